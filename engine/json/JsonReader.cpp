@@ -1,0 +1,211 @@
+#include <simdjson.h>
+
+#include <bitset>
+#include <charconv>
+#include <limits>
+
+#include "engine/json/Json.h"
+#include "engine/json/TextArena.h"
+
+namespace Zorvan {
+
+namespace {
+
+using simdjson::ondemand::json_type;
+using JsonValue = simdjson::ondemand::value;
+using JsonObject = simdjson::ondemand::object;
+
+constexpr std::size_t MaxFields = 256;
+
+bool SameIgnoringCase(std::string_view a, std::string_view b) {
+  const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
+  return a.size() == b.size() && std::equal(a.begin(), a.end(), b.begin(), [&](char x, char y) {
+           return lower(x) == lower(y);
+         });
+}
+
+std::string_view Trimmed(std::string_view token) {
+  while (!token.empty() && static_cast<unsigned char>(token.back()) <= ' ') token.remove_suffix(1);
+  return token;
+}
+
+class Reader {
+ public:
+  explicit Reader(TextArena* arena) : _arena(arena) {}
+
+  void Record(JsonObject object, const RecordInfo& info, void* record) {
+    std::bitset<MaxFields> seen;
+    std::size_t expected = 0;
+    for (auto member : object) {
+      const std::string_view key = member.unescaped_key().value();
+      const RecordInfo::Field* field = Match(info, key, expected);
+      if (!field) continue;
+      seen.set(field - info.Fields().data());
+      try {
+        Value(member.value().value(), *field->Info->Type, field->In(record));
+      } catch (const JsonError& error) {
+        throw JsonError(std::string(info.Name()) + "." + field->Info->Name + ": " + error.what());
+      }
+    }
+    for (std::size_t i = 0; i < info.Fields().size(); ++i) {
+      if (info.Fields()[i].Info->Marks.IsRequired && !seen[i]) {
+        throw JsonError(std::string("required key \"") + info.Fields()[i].Key +
+                        "\" not found for " + info.Name());
+      }
+    }
+  }
+
+ private:
+  // Keys mostly come in the order in which records are written, so the next one is tried first.
+  static const RecordInfo::Field* Match(const RecordInfo& info, std::string_view key,
+                                        std::size_t& expected) {
+    const auto& order = info.WriteOrder();
+    if (expected < order.size() && order[expected]->Key == key) return order[expected++];
+    for (std::size_t i = 0; i < order.size(); ++i) {
+      if (order[i]->Key == key) {
+        expected = i + 1;
+        return order[i];
+      }
+    }
+    for (const RecordInfo::Field* field : order) {
+      if (SameIgnoringCase(field->Key, key)) return field;
+    }
+    return nullptr;
+  }
+
+  void Value(JsonValue json, const FieldType& type, void* target) {
+    if (json.is_null().value()) {
+      if (!type.CanBeAbsent()) throw JsonError("null for a value that can't be absent");
+      Clear(type, target);
+      return;
+    }
+    switch (type.Kind) {
+      case FieldKind::Int32: As<std::int32_t>(target) = Integer<std::int32_t>(json); break;
+      case FieldKind::Int64: As<std::int64_t>(target) = Integer<std::int64_t>(json); break;
+      case FieldKind::Float: As<float>(target) = Number<float>(json); break;
+      case FieldKind::Double: As<double>(target) = Number<double>(json); break;
+      case FieldKind::Bool: As<bool>(target) = json.get_bool().value(); break;
+      case FieldKind::String: As<String>(target) = Text(json); break;
+      case FieldKind::Decimal: {
+        const auto value = Decimal::Parse(NumberToken(json));
+        if (!value) throw JsonError("number out of range");
+        As<Decimal>(target) = *value;
+        break;
+      }
+      case FieldKind::DateTime: {
+        const auto value = DateTime::ParseIso(json.get_string().value());
+        if (!value) throw JsonError("not a date");
+        As<DateTime>(target) = *value;
+        break;
+      }
+      case FieldKind::Uuid: {
+        const auto value = Uuid::Parse(json.get_string().value());
+        if (!value) throw JsonError("not a UUID");
+        As<Uuid>(target) = *value;
+        break;
+      }
+      case FieldKind::Enum: As<std::int32_t>(target) = Enum(json, type.Enum()); break;
+      case FieldKind::Record: Record(json.get_object().value(), type.Record(), target); break;
+      case FieldKind::Box:
+      case FieldKind::Optional: Value(json, *type.Element, type.Access->Add(target)); break;
+      case FieldKind::List:
+        type.Access->Reset(target);
+        type.Access->Open(target);
+        for (auto element : json.get_array()) {
+          Value(element.value(), *type.Element, type.Access->Add(target));
+        }
+        break;
+      case FieldKind::File: throw JsonError("a file can't travel in JSON");
+      case FieldKind::TextMap: {
+        auto& map = As<TextMap>(target);
+        map.Reset();
+        map.Edit();
+        for (auto member : json.get_object()) {
+          std::string key(member.unescaped_key().value());
+          map.Add({std::move(key), std::string(member.value().get_string().value())});
+        }
+        break;
+      }
+    }
+  }
+
+  static void Clear(const FieldType& type, void* target) {
+    if (type.Kind == FieldKind::String) {
+      As<String>(target) = nullptr;
+    } else if (type.Kind == FieldKind::TextMap) {
+      As<TextMap>(target).Reset();
+    } else {
+      type.Access->Reset(target);
+    }
+  }
+
+  static std::string_view NumberToken(JsonValue json) {
+    if (json.type().value() != json_type::number) throw JsonError("not a number");
+    return Trimmed(json.raw_json_token());
+  }
+
+  template <class T>
+  static T Number(JsonValue json) {
+    const std::string_view token = NumberToken(json);
+    T value{};
+    const auto [end, error] = std::from_chars(token.data(), token.data() + token.size(), value);
+    if (error == std::errc::invalid_argument) throw JsonError("not a number");
+    return value;
+  }
+
+  // Whole numbers may be written with a fraction of zeros.
+  template <class T>
+  static T Integer(JsonValue json) {
+    std::int64_t value;
+    if (json.get_int64().get(value) != simdjson::SUCCESS) {
+      const auto decimal = Decimal::Parse(NumberToken(json));
+      if (!decimal || Decimal(decimal->ToInt64()) != *decimal) throw JsonError("not an integer");
+      value = decimal->ToInt64();
+    }
+    if (value < std::numeric_limits<T>::min() || value > std::numeric_limits<T>::max()) {
+      throw JsonError("integer out of range");
+    }
+    return static_cast<T>(value);
+  }
+
+  static std::int32_t Enum(JsonValue json, const EnumInfo& info) {
+    if (json.type().value() == json_type::number) return Integer<std::int32_t>(json);
+    std::int32_t value = 0;
+    const std::string_view text = json.get_string().value();
+    if (!info.Read(text, value)) {
+      throw JsonError("\"" + std::string(text) + "\" is no " + info.Name);
+    }
+    return value;
+  }
+
+  String Text(JsonValue json) {
+    const std::string_view text = json.get_string().value();
+    return _arena ? String::Borrow(_arena->Add(text)) : String(text);
+  }
+
+  template <class T>
+  static T& As(void* target) {
+    return *static_cast<T*>(target);
+  }
+
+  TextArena* _arena;
+};
+
+}  // namespace
+
+void ReadJson(std::string_view json, const RecordInfo& info, void* record, TextArena* arena) {
+  try {
+    const simdjson::padded_string padded(json);
+    simdjson::ondemand::parser parser;
+    simdjson::ondemand::document document = parser.iterate(padded);
+    Reader(arena).Record(document.get_object().value(), info, record);
+    const char* rest;
+    if (document.current_location().get(rest) == simdjson::SUCCESS) {
+      throw JsonError("text behind the end");
+    }
+  } catch (const simdjson::simdjson_error& error) {
+    throw JsonError(error.what());
+  }
+}
+
+}  // namespace Zorvan

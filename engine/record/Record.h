@@ -1,0 +1,89 @@
+#pragma once
+
+#include <cstddef>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/record/Field.h"
+
+namespace Zorvan {
+
+// A record's fields, and the functions that all records share over them.
+class RecordInfo {
+ public:
+  struct Field {
+    const FieldInfo* Info;
+    std::string Key;
+
+    const void* In(const void* record) const {
+      return static_cast<const std::byte*>(record) + Info->Offset;
+    }
+    void* In(void* record) const { return static_cast<std::byte*>(record) + Info->Offset; }
+  };
+
+  RecordInfo(const char* name, std::span<const FieldInfo> fields);
+
+  const char* Name() const { return _name; }
+  const std::vector<Field>& Fields() const { return _fields; }
+  // Enumerations are written first, the others behind them.
+  const std::vector<const Field*>& WriteOrder() const { return _writeOrder; }
+  const Field* Find(std::string_view name) const;
+
+  bool Equal(const void* a, const void* b) const;
+  std::int32_t Hash(const void* record) const;
+  std::string Dump(const void* record) const;
+  // The message for the first required field that holds nothing; empty when all is there.
+  std::string MissingField(const void* record) const;
+
+ private:
+  const char* _name;
+  std::vector<Field> _fields;
+  std::vector<const Field*> _writeOrder;
+};
+
+template <class T>
+concept IsRecord = requires { T::Info(); };
+
+template <IsRecord T>
+std::int32_t HashOf(const T& record) {
+  return T::Info().Hash(&record);
+}
+
+// For people to read; it shows passwords and tokens, so it never goes into a log.
+template <IsRecord T>
+std::string Dump(const T& record) {
+  return T::Info().Dump(&record);
+}
+
+}  // namespace Zorvan
+
+#define ZORVAN_MEMBER_(type, name, ...) type name{};
+#define ZORVAN_MEMBER(c, field) ZORVAN_MEMBER_ field
+#define ZORVAN_FIELD_(type, name, ...) #name, &::Zorvan::FieldTypeOf<type>, offsetof(Self, name), {__VA_ARGS__}
+#define ZORVAN_FIELD(c, field) {ZORVAN_FIELD_ field},
+
+// Declares a record's fields, each as (type, Name, marks …), in schema order:
+//   struct InformationListRequest {
+//     RECORD(InformationListRequest, (int32_t, Limit, Required), (int32_t, Offset));
+//   };
+#define RECORD(name, ...)                                                                      \
+  ZORVAN_EACH(ZORVAN_MEMBER, , __VA_ARGS__)                                                    \
+  static const ::Zorvan::RecordInfo& Info() {                                                  \
+    using Self = name;                                                                         \
+    using namespace ::Zorvan;                                                                  \
+    static constexpr FieldInfo fields[] = {ZORVAN_EACH(ZORVAN_FIELD, , __VA_ARGS__)};          \
+    static const RecordInfo info(#name, fields);                                               \
+    return info;                                                                               \
+  }                                                                                            \
+  friend bool operator==(const name& a, const name& b) { return Info().Equal(&a, &b); }        \
+  static_assert(true)
+
+#define EMPTY_RECORD(name)                                          \
+  static const ::Zorvan::RecordInfo& Info() {                       \
+    static const ::Zorvan::RecordInfo info(#name, {});              \
+    return info;                                                    \
+  }                                                                 \
+  friend bool operator==(const name&, const name&) { return true; } \
+  static_assert(true)
