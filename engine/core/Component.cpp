@@ -1,0 +1,60 @@
+#include "engine/core/Component.h"
+
+#include "engine/core/App.h"
+#include "engine/core/SceneManager.h"
+#include "engine/core/SceneObject.h"
+
+namespace Zorvan {
+
+Component::Component() = default;
+
+Component::~Component() {
+  if (_owner) _owner->Life()->Release();
+}
+
+const std::string& Component::Name() const { return _owner->Name(); }
+
+void Component::SetEnabled(bool enabled) {
+  if (_enabled == enabled) return;
+  _enabled = enabled;
+  if (_created) UpdateActivation(_owner->IsActive());
+}
+
+CancelToken Component::LifeToken() {
+  if (!_lifeSource) {
+    _lifeSource = std::make_unique<CancelSource>();
+    if (IsDestroyed()) _lifeSource->Cancel();
+  }
+  return _lifeSource->Token();
+}
+
+void Component::UpdateActivation(bool objectActive) {
+  if (IsDestroyed()) return;
+  if (objectActive && !_created) {
+    _created = true;
+    OnCreate();
+    // Creation may have hidden or destroyed its own object.
+    if (IsDestroyed()) return;
+    objectActive = _owner->IsActive();
+  }
+  const bool on = objectActive && _enabled;
+  if (on == _notifiedEnabled) return;
+  _notifiedEnabled = on;
+  if (on) {
+    App::Current().Scenes().AddToHooks(this);
+    OnEnabled();
+  } else {
+    OnDisabled();
+  }
+}
+
+void Component::Bury() {
+  if (_notifiedEnabled) {
+    _notifiedEnabled = false;
+    OnDisabled();
+  }
+  if (_lifeSource) _lifeSource->Cancel();
+  if (_created) OnDestroyed();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,193 @@
+#include "engine/core/SceneManager.h"
+
+#include <algorithm>
+
+#include "engine/core/App.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+SceneManager::SceneManager()
+    : _physicsStep{Component::PhysicsStepHook, &Component::OnPhysicsStep, {}},
+      _eachFrame{Component::EachFrameHook, &Component::OnEachFrame, {}},
+      _lateFrame{Component::LateFrameHook, &Component::OnLateFrame, {}} {
+  _scenes.push_back(std::make_unique<Scene>("Resident"));
+  _resident = _scenes.back().get();
+  _active = _resident;
+}
+
+SceneManager::~SceneManager() = default;
+
+void SceneManager::Register(const std::string& name, std::function<void()> fill) {
+  _fillers[name] = std::move(fill);
+}
+
+Task<> SceneManager::LoadAsync(std::string name, SceneMode mode,
+                               std::function<void(float)> progress) {
+  const auto filler = _fillers.find(name);
+  if (filler == _fillers.end()) throw SceneError("no scene is named \"" + name + "\"");
+  const std::function<void()> fill = filler->second;
+  if (progress) progress(0);
+  co_await NextFrame();
+
+  if (mode == SceneMode::Single) {
+    const std::vector<Scene*> replaced = Loaded();
+    for (Scene* scene : replaced) UnloadNow(scene);
+  }
+  _scenes.push_back(std::make_unique<Scene>(name));
+  Scene* scene = _scenes.back().get();
+  Scene* previous = std::exchange(_active, scene);
+  fill();
+  if (mode == SceneMode::Additive) _active = previous;
+  _onLoaded.Publish(scene);
+  if (progress) progress(1);
+}
+
+Task<> SceneManager::UnloadAsync(std::string name) {
+  Scene* scene = Find(name);
+  if (!scene) throw SceneError("no scene named \"" + name + "\" is loaded");
+  UnloadNow(scene);
+  co_await NextFrame();
+}
+
+void SceneManager::UnloadNow(Scene* scene) {
+  const std::vector<SceneObject*> roots = scene->_roots;
+  for (SceneObject* root : roots) Destroy(root);
+  // What hooks ask of a marked object's scene must not outlive it.
+  for (SceneObject* root : roots) root->MoveToScene(_resident);
+  const bool wasActive = _active == scene;
+  std::erase_if(_scenes, [scene](const auto& held) { return held.get() == scene; });
+  if (wasActive) _active = _scenes.back().get();
+}
+
+Scene* SceneManager::Find(const std::string& name) const {
+  for (const auto& scene : _scenes) {
+    if (scene.get() != _resident && scene->Name() == name) return scene.get();
+  }
+  return nullptr;
+}
+
+std::vector<Scene*> SceneManager::Loaded() const {
+  std::vector<Scene*> loaded;
+  for (const auto& scene : _scenes) {
+    if (scene.get() != _resident) loaded.push_back(scene.get());
+  }
+  return loaded;
+}
+
+void SceneManager::KeepAcrossScenes(SceneObject* object) {
+  object->Detach();
+  _resident->_roots.push_back(object);
+  object->MoveToScene(_resident);
+}
+
+void SceneManager::AddToHooks(Component* component) {
+  if (!component->_started) _firstFrames.push_back(component);
+  for (HookList* list : {&_physicsStep, &_eachFrame, &_lateFrame}) {
+    if (!(component->_hooks & list->Hook) || (component->_listed & list->Hook)) continue;
+    component->_listed |= list->Hook;
+    list->Components.push_back(component);
+  }
+}
+
+void SceneManager::RunFirstFrames() {
+  // Hooks may activate more components, which then begin in this frame too.
+  for (std::size_t i = 0; i < _firstFrames.size(); ++i) {
+    Component* component = _firstFrames[i];
+    if (component->IsDestroyed() || component->_started || !component->_notifiedEnabled) continue;
+    component->_started = true;
+    try {
+      component->OnFirstFrame();
+    } catch (...) {
+      App::Current().ReportFailure(std::current_exception());
+    }
+  }
+  _firstFrames.clear();
+}
+
+void SceneManager::Run(HookList& list) {
+  bool unused = false;
+  const std::size_t count = list.Components.size();
+  for (std::size_t i = 0; i < count; ++i) {
+    Component* component = list.Components[i];
+    if (component->IsDestroyed() || !component->_started || !component->_notifiedEnabled) continue;
+    try {
+      (component->*list.Call)();
+    } catch (...) {
+      App::Current().ReportFailure(std::current_exception());
+    }
+    unused |= !(component->_hooks & list.Hook);
+  }
+  if (unused) {
+    std::erase_if(list.Components,
+                  [&list](Component* component) { return !(component->_hooks & list.Hook); });
+  }
+}
+
+void SceneManager::RunPhysicsStep() { Run(_physicsStep); }
+void SceneManager::RunEachFrame() { Run(_eachFrame); }
+void SceneManager::RunLateFrame() { Run(_lateFrame); }
+
+void SceneManager::DestroyMarked() {
+  if (_markedObjects.empty() && _markedComponents.empty()) return;
+  // Last hooks may destroy more.
+  std::vector<SceneObject*> objects;
+  std::vector<Component*> components;
+  while (!_markedObjects.empty() || !_markedComponents.empty()) {
+    for (Component* component : std::exchange(_markedComponents, {})) {
+      component->Bury();
+      components.push_back(component);
+    }
+    for (SceneObject* object : std::exchange(_markedObjects, {})) {
+      object->Bury();
+      objects.push_back(object);
+    }
+  }
+  const auto isDestroyed = [](Component* component) { return component->IsDestroyed(); };
+  std::erase_if(_firstFrames, isDestroyed);
+  for (HookList* list : {&_physicsStep, &_eachFrame, &_lateFrame}) {
+    std::erase_if(list->Components, isDestroyed);
+  }
+  for (std::size_t i = 0; i < objects.size(); ++i) {
+    SceneObject* object = objects[i];
+    object->_parent = nullptr;
+    const auto children = std::exchange(object->_children, {});
+    objects.insert(objects.end(), children.begin(), children.end());
+    const auto owned = std::exchange(object->_components, {});
+    components.insert(components.end(), owned.begin(), owned.end());
+  }
+  for (Component* component : components) component->Life()->Release();
+  for (SceneObject* object : objects) object->Life()->Release();
+}
+
+std::vector<Component*> SceneManager::AllComponents() const {
+  return FindAll<Component>(true);
+}
+
+void SceneManager::NotifyPaused(bool paused) {
+  for (const Ref<Component> component : AllComponents()) {
+    if (component && component->_created) component->OnAppPaused(paused);
+  }
+}
+
+void SceneManager::NotifyFocused(bool focused) {
+  for (const Ref<Component> component : AllComponents()) {
+    if (component && component->_created) component->OnAppFocused(focused);
+  }
+}
+
+void SceneManager::NotifyQuitting() {
+  for (const Ref<Component> component : AllComponents()) {
+    if (component && component->_created) component->OnAppQuitting();
+  }
+}
+
+void SceneManager::Close() {
+  for (Scene* scene : Loaded()) UnloadNow(scene);
+  DestroyMarked();
+  const std::vector<SceneObject*> roots = _resident->_roots;
+  for (SceneObject* root : roots) Destroy(root);
+  DestroyMarked();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,226 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Subscription.h"
+#include "engine/core/Task.h"
+
+namespace Zorvan {
+
+// The value of a stream that says only that something happened.
+struct Unit {
+  friend bool operator==(Unit, Unit) = default;
+};
+
+// Something to listen to. Listeners run inside the publishing call, in the order in which they came,
+// and may end subscriptions or destroy their owner meanwhile.
+template <class T>
+class Stream {
+ public:
+  using Handler = std::function<void(const T&)>;
+
+  virtual ~Stream() = default;
+
+  // The subscription is the caller's to end.
+  template <class F>
+  Subscription Subscribe(F handler) {
+    return AddListener(Adapt(std::move(handler)), nullptr);
+  }
+  // Ends with a scene object or component; it goes on while that is inactive.
+  template <class F>
+  Subscription Subscribe(Object* owner, F handler) {
+    return AddListener(Adapt(std::move(handler)), owner);
+  }
+  template <class F>
+  void Subscribe(SubscriptionBag& bag, F handler) {
+    bag.Add(AddListener(Adapt(std::move(handler)), nullptr));
+  }
+  template <class F>
+  void Subscribe(const CancelToken& token, F handler) {
+    if (token.IsCanceled()) return;
+    Subscription subscription = AddListener(Adapt(std::move(handler)), nullptr);
+    token.OnCancel([subscription]() mutable { subscription.Dispose(); });
+  }
+
+  // The first value from now on that passes the test; cancelled when the stream ends before.
+  Task<T> First(std::function<bool(const T&)> test = nullptr, CancelToken token = {}) {
+    CompletionSource<T> source(token);
+    Subscription subscription = AddListener(
+        [source, test = std::move(test)](const T& value) {
+          if (!test || test(value)) source.TrySetResult(value);
+        },
+        nullptr, [source] { source.TrySetCanceled(); });
+    source.GetTask().OnEnd([subscription]() mutable { subscription.Dispose(); });
+    return source.GetTask();
+  }
+
+ protected:
+  virtual Subscription AddListener(Handler handler, Object* owner,
+                                   std::function<void()> onEnded = nullptr) = 0;
+
+ private:
+  template <class F>
+  static Handler Adapt(F handler) {
+    if constexpr (std::is_invocable_v<F&, const T&>) {
+      return handler;
+    } else {
+      return [handler = std::move(handler)](const T&) mutable { handler(); };
+    }
+  }
+};
+
+// A stream that code publishes to. New listeners hear only what comes after them.
+template <class T = Unit>
+class Subject : public Stream<T> {
+ public:
+  Subject() : _state(std::make_shared<State>()) {}
+  Subject(const Subject&) = delete;
+  ~Subject() override { Complete(); }
+
+  void Publish(const T& value = T()) {
+    const std::shared_ptr<State> state = _state;
+    const std::size_t count = state->Listeners.size();
+    ++state->Depth;
+    for (std::size_t i = 0; i < count; ++i) {
+      const std::shared_ptr<Listener> listener = state->Listeners[i];
+      if (listener->IsGone()) continue;
+      listener->Function(value);
+    }
+    if (--state->Depth == 0) state->DropEnded();
+  }
+
+  // Ends all subscriptions; later publishing reaches nobody.
+  void Complete() {
+    const std::vector<std::shared_ptr<Listener>> listeners = _state->Listeners;
+    _state->IsCompleted = true;
+    for (const auto& listener : listeners) {
+      if (listener->IsGone()) continue;
+      listener->End();
+      if (listener->OnEnded) listener->OnEnded();
+    }
+    if (_state->Depth == 0) _state->Listeners.clear();
+  }
+  bool IsCompleted() const { return _state->IsCompleted; }
+  bool HasListeners() const {
+    for (const auto& listener : _state->Listeners) {
+      if (!listener->IsGone()) return true;
+    }
+    return false;
+  }
+
+ protected:
+  struct Listener : Subscription::Listener {
+    typename Stream<T>::Handler Function;
+    std::function<void()> OnEnded;
+    Ref<Object> Owner;
+    bool HasOwner = false;
+
+    bool IsGone() const { return this->IsEnded || (HasOwner && !Owner); }
+  };
+
+  Subscription AddListener(typename Stream<T>::Handler handler, Object* owner,
+                           std::function<void()> onEnded = nullptr) override {
+    auto listener = std::make_shared<Listener>();
+    listener->Function = std::move(handler);
+    listener->OnEnded = std::move(onEnded);
+    listener->Owner = owner;
+    listener->HasOwner = owner != nullptr;
+    if (_state->IsCompleted) {
+      listener->End();
+      if (listener->OnEnded) listener->OnEnded();
+    } else {
+      if (_state->Depth == 0 && _state->Listeners.size() >= _state->NextCleaning) {
+        _state->DropEnded();
+        _state->NextCleaning = _state->Listeners.size() * 2 + 16;
+      }
+      _state->Listeners.push_back(listener);
+    }
+    return Subscription(listener);
+  }
+
+ private:
+  struct State {
+    std::vector<std::shared_ptr<Listener>> Listeners;
+    std::size_t NextCleaning = 16;
+    int Depth = 0;
+    bool IsCompleted = false;
+
+    void DropEnded() {
+      std::erase_if(Listeners, [](const auto& listener) { return listener->IsGone(); });
+    }
+  };
+
+  std::shared_ptr<State> _state;
+};
+
+// A subject whose new listeners hear the latest value at once; equal values are published again.
+template <class T>
+class ReplaySubject : public Subject<T> {
+ public:
+  void Publish(const T& value) {
+    _latest = value;
+    Subject<T>::Publish(value);
+  }
+  const std::optional<T>& Latest() const { return _latest; }
+
+ protected:
+  Subscription AddListener(typename Stream<T>::Handler handler, Object* owner,
+                           std::function<void()> onEnded = nullptr) override {
+    const std::optional<T> latest = _latest;
+    if (latest) handler(*latest);
+    return Subject<T>::AddListener(std::move(handler), owner, std::move(onEnded));
+  }
+
+ private:
+  std::optional<T> _latest;
+};
+
+// A value that can be watched: new listeners get the current value at once, then real changes.
+template <class T>
+class ObservableValue : public Subject<T> {
+ public:
+  ObservableValue() = default;
+  explicit ObservableValue(T value) : _value(std::move(value)) {}
+
+  const T& Value() const { return _value; }
+  void Set(T value) {
+    if (_value == value) return;
+    _value = std::move(value);
+    ForceNotify();
+  }
+  // Publishes the value as it is, changed or not.
+  void ForceNotify() {
+    const T value = _value;
+    Subject<T>::Publish(value);
+  }
+
+  // Leaves out the current value.
+  template <class F>
+  Subscription SubscribeChanges(Object* owner, F handler) {
+    _skipCurrent = true;
+    return this->Subscribe(owner, std::move(handler));
+  }
+
+ protected:
+  Subscription AddListener(typename Stream<T>::Handler handler, Object* owner,
+                           std::function<void()> onEnded = nullptr) override {
+    if (!std::exchange(_skipCurrent, false) && !this->IsCompleted()) {
+      const T current = _value;
+      handler(current);
+    }
+    return Subject<T>::AddListener(std::move(handler), owner, std::move(onEnded));
+  }
+
+ private:
+  using Subject<T>::Publish;
+
+  T _value{};
+  bool _skipCurrent = false;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,79 @@
+#include "engine/core/Task.h"
+
+#include "engine/core/App.h"
+
+namespace Zorvan {
+
+TaskState::~TaskState() {
+  if (_status == TaskStatus::Failed && !_observed && App::HasCurrent()) {
+    App::Current().ReportFailure(_failure);
+  }
+}
+
+void TaskState::Add(Continuation continuation) {
+  if (!_first && _others.empty()) {
+    _first = std::move(continuation);
+  } else {
+    _others.push_back(std::move(continuation));
+  }
+}
+
+void TaskState::OnEnd(std::function<void()> continuation) {
+  if (IsPending()) {
+    Add({nullptr, std::move(continuation)});
+  } else {
+    continuation();
+  }
+}
+
+void TaskState::AddWaiter(std::coroutine_handle<> waiter) { Add({waiter, nullptr}); }
+
+void TaskState::DropWaiter(std::coroutine_handle<> waiter) {
+  if (_first.Waiter == waiter) _first = {};
+  for (Continuation& other : _others) {
+    if (other.Waiter == waiter) other = {};
+  }
+}
+
+void TaskState::End(TaskStatus status, std::exception_ptr failure) {
+  if (!IsPending()) return;
+  _status = status;
+  _failure = std::move(failure);
+  _ending = true;
+  std::exchange(_first, {}).Run();
+  for (std::size_t i = 0; i < _others.size(); ++i) std::exchange(_others[i], {}).Run();
+  _others.clear();
+  _ending = false;
+}
+
+void TaskState::ThrowIfUnsuccessful() {
+  _observed = true;
+  if (_status == TaskStatus::Canceled) throw Canceled();
+  if (_status == TaskStatus::Failed) std::rethrow_exception(_failure);
+  if (_status == TaskStatus::Pending) throw std::logic_error("result of a task that has not ended");
+}
+
+CoroutineList::Node::~Node() {
+  if (!List) return;
+  if (Previous) Previous->Next = Next;
+  if (Next) Next->Previous = Previous;
+  if (List->_first == this) List->_first = Next;
+}
+
+void CoroutineList::Add(Node& node, std::coroutine_handle<> handle) {
+  node.Handle = handle;
+  node.List = this;
+  node.Next = _first;
+  if (_first) _first->Previous = &node;
+  _first = &node;
+}
+
+void CoroutineList::DestroyAll() {
+  while (_first) _first->Handle.destroy();
+}
+
+void RegisterCoroutine(CoroutineList::Node& node, std::coroutine_handle<> handle) {
+  if (App::HasCurrent()) App::Current().Coroutines().Add(node, handle);
+}
+
+}  // namespace Zorvan

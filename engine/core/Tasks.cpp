@@ -1,0 +1,100 @@
+#include "engine/core/Tasks.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+namespace Zorvan {
+
+namespace {
+
+class WorkerPool {
+ public:
+  WorkerPool() {
+    for (std::thread& thread : _threads) thread = std::thread([this] { Work(); });
+  }
+  ~WorkerPool() {
+    {
+      const std::lock_guard lock(_mutex);
+      _closing = true;
+    }
+    _changed.notify_all();
+    for (std::thread& thread : _threads) thread.join();
+  }
+
+  void Post(std::function<void()> work) {
+    {
+      const std::lock_guard lock(_mutex);
+      _work.push_back(std::move(work));
+    }
+    _changed.notify_one();
+  }
+
+ private:
+  void Work() {
+    std::unique_lock lock(_mutex);
+    while (true) {
+      _changed.wait(lock, [this] { return _closing || !_work.empty(); });
+      if (_closing) return;
+      std::function<void()> work = std::move(_work.front());
+      _work.pop_front();
+      lock.unlock();
+      work();
+      work = nullptr;
+      lock.lock();
+    }
+  }
+
+  std::mutex _mutex;
+  std::condition_variable _changed;
+  std::deque<std::function<void()>> _work;
+  bool _closing = false;
+  std::array<std::thread, 3> _threads;
+};
+
+}  // namespace
+
+Task<> WhenAll(std::vector<Task<>> tasks) {
+  if (tasks.empty()) co_return;
+  CompletionSource<> all;
+  auto left = std::make_shared<std::size_t>(tasks.size());
+  for (const Task<>& task : tasks) {
+    task.State()->MarkObserved();
+    task.OnEnd([all, left, state = task.State().get()] {
+      if (state->Status() == TaskStatus::Canceled) {
+        all.TrySetCanceled();
+      } else if (state->Status() == TaskStatus::Failed) {
+        all.TrySetFailure(state->Failure());
+      } else if (--*left == 0) {
+        all.TrySetResult();
+      }
+    });
+  }
+  co_await all.GetTask();
+}
+
+Task<std::size_t> WhenAny(std::vector<Task<>> tasks) {
+  CompletionSource<std::size_t> first;
+  for (std::size_t i = 0; i < tasks.size(); ++i) {
+    tasks[i].State()->MarkObserved();
+    tasks[i].OnEnd([first, i] { first.TrySetResult(i); });
+  }
+  co_return co_await first.GetTask();
+}
+
+Task<bool> WithoutCancel(Task<> task) {
+  try {
+    co_await task;
+  } catch (const Canceled&) {
+    co_return false;
+  }
+  co_return true;
+}
+
+void PostToWorker(std::function<void()> work) {
+  static WorkerPool pool;
+  pool.Post(std::move(work));
+}
+
+}  // namespace Zorvan
