@@ -1,10 +1,9 @@
-#include "engine/http/CurlHttpClient.h"
-
 #include <gtest/gtest.h>
 
 #include <fstream>
 #include <sstream>
 
+#include "engine/http/CurlHttpClient.h"
 #include "tests/engine/http/JobQueue.h"
 #include "tests/engine/http/LoopbackServer.h"
 #include "tests/engine/store/TemporaryFolder.h"
@@ -149,8 +148,7 @@ TEST_F(CurlHttpClientTest, ResumesABrokenDownload) {
 TEST_F(CurlHttpClientTest, SaysNothingMoreAfterCancel) {
   bool isAnswered = false;
   const auto call = Client.Send({.Url = Server.Url("/")}, [&](auto) { isAnswered = true; });
-  // The answer may already wait in the queue.
-  EXPECT_EQ(Fetch({.Url = Server.Url("/second")}).Status, 200);
+  ASSERT_TRUE(Queue.WaitForJob()) << "the answer is there, but not delivered";
   call->Cancel();
 
   Respond = [](auto&) { return Answer{}; };
@@ -159,6 +157,7 @@ TEST_F(CurlHttpClientTest, SaysNothingMoreAfterCancel) {
   hanging->Cancel();
   EXPECT_FALSE(hanging->IsRunning());
   Queue.Run();
+  EXPECT_FALSE(isAnswered);
 }
 
 TEST_F(CurlHttpClientTest, EndsWithRequestsUnderWay) {

@@ -1,7 +1,6 @@
-#include "engine/http/HandlerHttpClient.h"
-
 #include <gtest/gtest.h>
 
+#include "engine/http/HandlerHttpClient.h"
 #include "tests/engine/http/JobQueue.h"
 
 namespace Zorvan {
@@ -19,7 +18,8 @@ class HandlerHttpClientTest : public testing::Test {
   std::vector<std::pair<double, std::function<void()>>> Timers;
   HandlerHttpClient Client{Queue.Post(), [](const HttpRequest& request) {
                              if (request.Url == "/throws") throw std::runtime_error("broken");
-                             if (request.Url == "/offline") return HttpResponse::NoConnection("off");
+                             if (request.Url == "/offline")
+                               return HttpResponse::NoConnection("off");
                              return HttpResponse::Answer(request.Url == "/none" ? 404 : 200,
                                                          request.Method + request.Url);
                            }};

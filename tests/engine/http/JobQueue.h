@@ -24,6 +24,12 @@ class JobQueue {
     while (auto job = Take(std::chrono::seconds(0))) job();
   }
 
+  // Until a job is there, which isn't run.
+  bool WaitForJob() {
+    std::unique_lock lock(_mutex);
+    return _isFilled.wait_for(lock, std::chrono::seconds(20), [this] { return !_jobs.empty(); });
+  }
+
   // Runs jobs as they come until the condition holds; false when it doesn't within 20 seconds.
   bool RunUntil(const std::function<bool()>& isDone) {
     while (!isDone()) {

@@ -1,6 +1,6 @@
-#include "engine/http/Url.h"
-
 #include <gtest/gtest.h>
+
+#include "engine/http/Url.h"
 
 namespace Zorvan {
 namespace {

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <mutex>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace Zorvan {
+
+// Samples between -1 and 1, interleaved by channel. A clip may be written while it plays.
+class AudioClip {
+ public:
+  // Silent at first; a clip of no frames is legal.
+  AudioClip(std::string name, int frames, int channels, int rate);
+  AudioClip(std::string name, std::vector<float> samples, int channels, int rate);
+
+  const std::string& Name() const { return _name; }
+  int Frames() const { return _frames; }
+  int Channels() const { return _channels; }
+  int Rate() const { return _rate; }
+  double Seconds() const { return static_cast<double>(_frames) / _rate; }
+
+  // From a frame on; what lies outside the clip reads as silence and isn't written.
+  void Read(std::span<float> samples, int frame = 0) const;
+  void Write(std::span<const float> samples, int frame = 0);
+
+ private:
+  const std::string _name;
+  const int _channels;
+  const int _rate;
+  const int _frames;
+  // The sound device's thread reads too.
+  mutable std::mutex _mutex;
+  std::vector<float> _samples;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,37 @@
+#include "engine/audio/AudioMixer.h"
+
+#include "engine/audio/AudioVoice.h"
+
+namespace Zorvan {
+
+AudioMixer::AudioMixer() : _shared(std::make_shared<Shared>()) {}
+
+AudioMixer::~AudioMixer() = default;
+
+std::shared_ptr<AudioSource> AudioMixer::CreateSource() {
+  auto state = std::make_shared<AudioSource::State>(_shared);
+  std::lock_guard lock(_shared->Mutex);
+  _shared->Sources.push_back(state.get());
+  return std::shared_ptr<AudioSource>(new AudioSource(std::move(state)));
+}
+
+void AudioMixer::Mix(std::span<float> samples) {
+  std::fill(samples.begin(), samples.end(), 0.0f);
+  while (!samples.empty()) {
+    const auto block = samples.first(std::min<std::size_t>(samples.size(), BlockFrames * Channels));
+    {
+      // Held for one block at a time, so that the main thread never waits long.
+      std::lock_guard lock(_shared->Mutex);
+      for (AudioSource::State* source : _shared->Sources) source->Mix(block);
+    }
+    for (float& sample : block) sample = std::clamp(sample, -1.0f, 1.0f);
+    samples = samples.subspan(block.size());
+  }
+}
+
+void AudioMixer::Skip(std::int64_t frames) {
+  std::lock_guard lock(_shared->Mutex);
+  for (AudioSource::State* source : _shared->Sources) source->Move(static_cast<double>(frames));
+}
+
+}  // namespace Zorvan

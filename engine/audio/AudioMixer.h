@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+
+#include "engine/audio/AudioSource.h"
+
+namespace Zorvan {
+
+// Mixes all sources into 48 kHz stereo. Sources are driven on the main thread while the sound
+// device's thread calls Mix.
+class AudioMixer {
+ public:
+  static constexpr int Rate = 48'000;
+  static constexpr int Channels = 2;
+  // The most frames that are mixed in one go; what listens in on a source sees such blocks.
+  static constexpr int BlockFrames = 256;
+
+  AudioMixer();
+  ~AudioMixer();
+
+  std::shared_ptr<AudioSource> CreateSource();
+
+  // Fills the samples, left and right in turn, and moves all sources on by as many frames.
+  void Mix(std::span<float> samples);
+  // Moves all sources on unheard; costs the same for an hour as for a second.
+  void Skip(std::int64_t frames);
+
+ private:
+  friend class AudioSource;
+  struct Shared;
+
+  std::shared_ptr<Shared> _shared;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,124 @@
+#include "engine/audio/AudioSource.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioVoice.h"
+
+namespace Zorvan {
+
+AudioSource::AudioSource(std::shared_ptr<State> state) : _state(std::move(state)) {}
+
+AudioSource::~AudioSource() {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  std::erase(_state->Mixer->Sources, _state.get());
+}
+
+void AudioSource::SetClip(std::shared_ptr<AudioClip> clip) {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  AudioVoice& main = _state->Main;
+  if (clip == main.Clip) return;
+  main = {.Clip = std::move(clip), .IsLooping = main.IsLooping};
+}
+
+std::shared_ptr<AudioClip> AudioSource::Clip() const {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  return _state->Main.Clip;
+}
+
+void AudioSource::SetVolume(float volume) {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  _state->Volume = std::max(volume, 0.0f);
+}
+
+float AudioSource::Volume() const {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  return _state->Volume;
+}
+
+void AudioSource::SetMute(bool isMuted) {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  _state->IsMuted = isMuted;
+}
+
+bool AudioSource::IsMuted() const {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  return _state->IsMuted;
+}
+
+void AudioSource::SetLoop(bool isLooping) {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  _state->Main.IsLooping = isLooping;
+}
+
+bool AudioSource::IsLooping() const {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  return _state->Main.IsLooping;
+}
+
+void AudioSource::Play() {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  AudioVoice& main = _state->Main;
+  if (!main.Clip) return;
+  if (main.IsHeard()) main.Position = 0;
+  main.IsPlaying = true;
+  main.IsPaused = false;
+}
+
+void AudioSource::Pause() {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  _state->Main.IsPaused = _state->Main.IsPlaying;
+  for (auto& shot : _state->OneShots) shot.IsPaused = true;
+}
+
+void AudioSource::Unpause() {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  _state->Main.IsPaused = false;
+  for (auto& shot : _state->OneShots) shot.IsPaused = false;
+}
+
+void AudioSource::Stop() {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  AudioVoice& main = _state->Main;
+  main.Position = 0;
+  main.IsPlaying = false;
+  main.IsPaused = false;
+  _state->OneShots.clear();
+}
+
+void AudioSource::PlayOneShot(std::shared_ptr<AudioClip> clip, float scale) {
+  if (!clip) return;
+  std::lock_guard lock(_state->Mixer->Mutex);
+  _state->OneShots.push_back({.Clip = std::move(clip), .Scale = scale, .IsPlaying = true});
+}
+
+bool AudioSource::IsPlaying() const {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  const auto& shots = _state->OneShots;
+  return _state->Main.IsHeard() ||
+         std::any_of(shots.begin(), shots.end(), [](const auto& shot) { return shot.IsHeard(); });
+}
+
+double AudioSource::Time() const {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  const AudioVoice& main = _state->Main;
+  return main.Clip ? main.Position / main.Clip->Rate() : 0;
+}
+
+void AudioSource::SetTime(double seconds) {
+  const auto clip = Clip();
+  if (!clip) return;
+  SetPosition(
+      static_cast<int>(std::lround(std::clamp(seconds, 0.0, clip->Seconds()) * clip->Rate())));
+}
+
+int AudioSource::Position() const {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  return static_cast<int>(_state->Main.Position);
+}
+
+void AudioSource::SetPosition(int frame) {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  AudioVoice& main = _state->Main;
+  if (main.Clip) main.Position = std::clamp(frame, 0, main.Clip->Frames());
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,97 @@
+#include "engine/audio/AudioVoice.h"
+
+#include "engine/audio/AudioClip.h"
+
+namespace Zorvan {
+
+namespace {
+
+// A smooth curve through four neighbours, between the middle two. Exact on the samples themselves.
+float Interpolate(float before, float from, float to, float after, float t) {
+  const float slope = 0.5f * (to - before);
+  const float square = before - 2.5f * from + 2 * to - 0.5f * after;
+  const float cube = 0.5f * (after - before) + 1.5f * (from - to);
+  return ((cube * t + square) * t + slope) * t + from;
+}
+
+}  // namespace
+
+void AudioVoice::AddTo(std::span<float> samples, float fromVolume, float toVolume,
+                       std::vector<float>& scratch) const {
+  const int frames = static_cast<int>(samples.size() / AudioMixer::Channels);
+  const int channels = Clip->Channels();
+  const double step = static_cast<double>(Clip->Rate()) / AudioMixer::Rate;
+  // One neighbour before the first frame and two after the last.
+  const int first = static_cast<int>(Position) - 1;
+  const int needed = static_cast<int>(Position + (frames - 1) * step) + 3 - first;
+  scratch.resize(static_cast<std::size_t>(needed) * channels);
+  Fetch(scratch, first);
+
+  // One channel goes to both sides; of more than two, the first two count.
+  const int right = channels > 1 ? 1 : 0;
+  for (int i = 0; i < frames; ++i) {
+    const double position = Position + i * step;
+    const int frame = static_cast<int>(position);
+    const float t = static_cast<float>(position - frame);
+    const float* near = &scratch[static_cast<std::size_t>(frame - 1 - first) * channels];
+    const float volume =
+        Scale * (fromVolume + (toVolume - fromVolume) * static_cast<float>(i + 1) / frames);
+    const auto at = [&](int channel) {
+      return volume * Interpolate(near[channel], near[channels + channel],
+                                  near[2 * channels + channel], near[3 * channels + channel], t);
+    };
+    samples[2 * i] += at(0);
+    samples[2 * i + 1] += at(right);
+  }
+}
+
+void AudioVoice::Fetch(std::span<float> samples, int frame) const {
+  const int length = Clip->Frames();
+  if (!IsLooping || length == 0) return Clip->Read(samples, frame);
+  const int channels = Clip->Channels();
+  while (!samples.empty()) {
+    frame = (frame % length + length) % length;
+    const auto rest = static_cast<std::size_t>(length - frame) * channels;
+    const auto part = samples.first(std::min(samples.size(), rest));
+    Clip->Read(part, frame);
+    samples = samples.subspan(part.size());
+    frame = 0;
+  }
+}
+
+void AudioVoice::Move(double frames) {
+  if (!IsHeard()) return;
+  const double length = Clip->Frames();
+  Position += frames * Clip->Rate() / AudioMixer::Rate;
+  // Many small steps may add up to a hair less than the whole.
+  if (Position < length - 1e-6) return;
+  if (IsLooping && length > 0) {
+    Position = std::fmod(std::max(Position, length), length);
+  } else {
+    Position = 0;
+    IsPlaying = false;
+  }
+}
+
+void AudioSource::State::Mix(std::span<float> samples) {
+  const float volume = IsMuted ? 0 : Volume;
+  const bool isHeard = Main.IsHeard() || !OneShots.empty();
+  const float from = _wasHeard ? _lastVolume : volume;
+  _lastVolume = volume;
+  _wasHeard = isHeard;
+  if (isHeard && (from != 0 || volume != 0)) {
+    if (Main.IsHeard()) Main.AddTo(samples, from, volume, _scratch);
+    for (const auto& shot : OneShots) {
+      if (shot.IsHeard()) shot.AddTo(samples, from, volume, _scratch);
+    }
+  }
+  Move(static_cast<double>(samples.size()) / AudioMixer::Channels);
+}
+
+void AudioSource::State::Move(double frames) {
+  Main.Move(frames);
+  for (auto& shot : OneShots) shot.Move(frames);
+  std::erase_if(OneShots, [](const AudioVoice& shot) { return !shot.IsPlaying; });
+}
+
+}  // namespace Zorvan

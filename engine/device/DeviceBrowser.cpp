@@ -1,0 +1,31 @@
+#include "engine/device/DeviceBrowser.h"
+
+#include "engine/device/DeviceLife.h"
+
+namespace Zorvan {
+
+void DeviceBrowser::Open(const std::string& url) {
+  Opened.push_back(url);
+  Leave(url);
+}
+
+void DeviceBrowser::Show(const std::string& url) {
+  Shown.push_back(url);
+  Leave(url);
+}
+
+void DeviceBrowser::Leave(const std::string& url) {
+  _post([this, url] {
+    _life.Leave();
+    if (StaysOnPage) return;
+    Return(Visit ? Visit(url) : std::nullopt);
+  });
+}
+
+void DeviceBrowser::Return(const std::optional<std::string>& link) {
+  // The link is there before the app's next frame, so that whoever waits for the return finds it.
+  if (link) _links.Activate(*link);
+  _life.Return();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,33 @@
+#include "engine/device/DeviceReports.h"
+
+namespace Zorvan {
+
+namespace {
+
+std::string Cut(std::string_view text) {
+  constexpr std::size_t limit = 1024;
+  if (text.size() <= limit) return std::string(text);
+  std::size_t end = limit;
+  // The following bytes of a character start with the bits 10.
+  while (end > 0 && (text[end] & 0xC0) == 0x80) --end;
+  return std::string(text.substr(0, end));
+}
+
+}  // namespace
+
+void DeviceCrashReports::SetKey(const std::string& key, std::string_view value) {
+  Keys[key] = Cut(value);
+}
+
+void DeviceCrashReports::SetUserId(std::string_view userId) {
+  UserId = Cut(userId);
+}
+
+void DeviceAttribution::RequestTracking(std::function<void(bool)> done) {
+  ++TrackingRequests;
+  _post([this, done = std::move(done)] {
+    if (done) done(IsTrackingAllowed);
+  });
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,315 @@
+#include "engine/graphics/Texture.h"
+
+#include <png.h>
+
+#include <csetjmp>
+#include <cstdio>
+#include <stdexcept>
+
+// jpeglib.h needs the types of <cstdio>.
+#include <jpeglib.h>
+
+namespace Zorvan {
+
+namespace {
+
+// Files come from outside: beyond this a header is taken for damaged or hostile.
+constexpr std::int64_t MaxPixels = 1 << 26;
+
+void FlipRows(std::vector<Color32>& pixels, int width, int height) {
+  for (int y = 0; y < height / 2; ++y) {
+    std::swap_ranges(pixels.begin() + std::ptrdiff_t(y) * width,
+                     pixels.begin() + std::ptrdiff_t(y + 1) * width,
+                     pixels.begin() + std::ptrdiff_t(height - 1 - y) * width);
+  }
+}
+
+struct Picture {
+  int Width = 0;
+  int Height = 0;
+  std::vector<Color32> Pixels;  // top row first
+};
+
+std::optional<Picture> DecodePng(std::string_view file) {
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) return std::nullopt;
+  Picture picture{int(image.width), int(image.height), {}};
+  if (std::int64_t(image.width) * image.height > MaxPixels) {
+    png_image_free(&image);
+    return std::nullopt;
+  }
+  picture.Pixels.resize(std::size_t(image.width) * image.height);
+  image.format = PNG_FORMAT_RGBA;
+  if (!png_image_finish_read(&image, nullptr, picture.Pixels.data(), 0, nullptr)) {
+    return std::nullopt;
+  }
+  return picture;
+}
+
+/// The Exif orientation, 1 to 8: how the camera was held.
+int Orientation(const jpeg_decompress_struct& jpeg) {
+  for (auto* marker = jpeg.marker_list; marker; marker = marker->next) {
+    const std::span data(marker->data, marker->data_length);
+    if (data.size() < 20 || std::memcmp(data.data(), "Exif\0\0", 6) != 0) continue;
+    const auto tiff = data.subspan(6);
+    const bool isBig = tiff[0] == 'M';
+    const auto number = [&](std::size_t at, int bytes) {
+      std::uint32_t value = 0;
+      for (int i = 0; i < bytes; ++i) {
+        const std::size_t from = at + std::size_t(isBig ? i : bytes - 1 - i);
+        value = value << 8 | (from < tiff.size() ? tiff[from] : 0u);
+      }
+      return value;
+    };
+    const std::size_t directory = number(4, 4);
+    if (directory >= tiff.size()) continue;
+    for (std::size_t i = 0, count = number(directory, 2); i < count; ++i) {
+      const auto entry = directory + 2 + i * 12;
+      if (entry + 12 > tiff.size()) break;
+      if (number(entry, 2) == 0x0112) return int(number(entry + 8, 2));
+    }
+  }
+  return 1;
+}
+
+Picture Upright(Picture picture, int orientation) {
+  if (orientation < 2 || orientation > 8) return picture;
+  const bool isTurned = orientation >= 5;
+  const int w = picture.Width, h = picture.Height;
+  Picture upright{isTurned ? h : w, isTurned ? w : h, {}};
+  upright.Pixels.resize(picture.Pixels.size());
+  for (int y = 0; y < upright.Height; ++y) {
+    for (int x = 0; x < upright.Width; ++x) {
+      int fromX = isTurned ? y : x, fromY = isTurned ? x : y;
+      if (orientation == 2 || orientation == 3 || orientation == 7 || orientation == 8) {
+        fromX = w - 1 - fromX;
+      }
+      if (orientation == 3 || orientation == 4 || orientation == 6 || orientation == 7) {
+        fromY = h - 1 - fromY;
+      }
+      upright.Pixels[std::size_t(y) * upright.Width + x] =
+          picture.Pixels[std::size_t(fromY) * w + fromX];
+    }
+  }
+  return upright;
+}
+
+struct JpegErrors {
+  jpeg_error_mgr Manager;
+  std::jmp_buf Leave;
+};
+
+/// Everything with a destructor lives in the caller: an error jumps out of here.
+bool ReadJpeg(jpeg_decompress_struct& jpeg, JpegErrors& errors, std::string_view file,
+              Picture& picture, int& orientation) {
+  if (setjmp(errors.Leave)) return false;
+  jpeg_create_decompress(&jpeg);
+  jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(file.data()), file.size());
+  jpeg_save_markers(&jpeg, JPEG_APP0 + 1, 0xFFFF);
+  jpeg_read_header(&jpeg, TRUE);
+  if (std::int64_t(jpeg.image_width) * jpeg.image_height > MaxPixels) return false;
+  orientation = Orientation(jpeg);
+  jpeg.out_color_space = JCS_EXT_RGBA;
+  jpeg_start_decompress(&jpeg);
+  picture.Width = int(jpeg.output_width);
+  picture.Height = int(jpeg.output_height);
+  picture.Pixels.resize(std::size_t(picture.Width) * picture.Height);
+  while (jpeg.output_scanline < jpeg.output_height) {
+    auto* line = reinterpret_cast<JSAMPLE*>(
+        &picture.Pixels[std::size_t(jpeg.output_scanline) * picture.Width]);
+    jpeg_read_scanlines(&jpeg, &line, 1);
+  }
+  jpeg_finish_decompress(&jpeg);
+  return true;
+}
+
+std::optional<Picture> DecodeJpeg(std::string_view file) {
+  jpeg_decompress_struct jpeg{};
+  JpegErrors errors{};
+  jpeg.err = jpeg_std_error(&errors.Manager);
+  errors.Manager.error_exit = [](j_common_ptr common) {
+    std::longjmp(reinterpret_cast<JpegErrors*>(common->err)->Leave, 1);
+  };
+  errors.Manager.output_message = [](j_common_ptr) {};
+  Picture picture;
+  int orientation = 1;
+  const bool isRead = ReadJpeg(jpeg, errors, file, picture, orientation);
+  jpeg_destroy_decompress(&jpeg);
+  if (!isRead) return std::nullopt;
+  return Upright(std::move(picture), orientation);
+}
+
+/// Weighs the source pixels that each target pixel covers (or, enlarging, lies between).
+struct Contribution {
+  int First;
+  std::vector<float> Weights;
+};
+
+std::vector<Contribution> Contributions(int from, int to) {
+  std::vector<Contribution> all(to);
+  const float ratio = float(from) / to, reach = std::max(1.f, ratio);
+  for (int i = 0; i < to; ++i) {
+    const float center = (i + 0.5f) * ratio - 0.5f;
+    const int first = std::max(0, int(std::ceil(center - reach)));
+    const int last = std::min(from - 1, int(std::floor(center + reach)));
+    auto& [start, weights] = all[i];
+    start = first;
+    float sum = 0;
+    for (int s = first; s <= last; ++s) {
+      weights.push_back(std::max(0.f, 1 - std::abs(s - center) / reach));
+      sum += weights.back();
+    }
+    if (sum <= 0) {
+      start = std::clamp(int(std::lround(center)), 0, from - 1);
+      weights = {1};
+      sum = 1;
+    }
+    for (auto& weight : weights) weight /= sum;
+  }
+  return all;
+}
+
+}  // namespace
+
+Texture::Texture(int width, int height, Color32 fill)
+    : _width(std::max(0, width)), _height(std::max(0, height)) {
+  _pixels.assign(std::size_t(_width) * _height, fill);
+}
+
+const std::shared_ptr<Texture>& Texture::White() {
+  static const auto white = [] {
+    auto texture = std::make_shared<Texture>(4, 4, Color32{255, 255, 255, 255});
+    texture->Name = "White";
+    return texture;
+  }();
+  return white;
+}
+
+std::shared_ptr<Texture> Texture::Decode(std::string_view file) {
+  auto picture = file.starts_with("\x89PNG")    ? DecodePng(file)
+                 : file.starts_with("\xFF\xD8") ? DecodeJpeg(file)
+                                                : std::nullopt;
+  if (!picture) return nullptr;
+  FlipRows(picture->Pixels, picture->Width, picture->Height);
+  auto texture = std::make_shared<Texture>(0, 0);
+  texture->_width = picture->Width;
+  texture->_height = picture->Height;
+  texture->_pixels = std::move(picture->Pixels);
+  if (!file.starts_with('\x89')) texture->Format = TextureFormat::Rgb24;
+  return texture;
+}
+
+std::string Texture::EncodePng() const {
+  if (IsDestroyed()) throw std::runtime_error("A texture without pixels has no PNG form");
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  image.width = png_uint_32(_width);
+  image.height = png_uint_32(_height);
+  image.format = PNG_FORMAT_RGBA;
+  image.flags = PNG_IMAGE_FLAG_FAST;
+  std::string file(PNG_IMAGE_PNG_SIZE_MAX(image), '\0');
+  png_alloc_size_t size = file.size();
+  // A negative stride: PNG wants the top row first.
+  if (!png_image_write_to_memory(&image, file.data(), &size, 0, _pixels.data(), -_width * 4,
+                                 nullptr)) {
+    throw std::runtime_error(std::string("PNG encoding failed: ") + image.message);
+  }
+  file.resize(size);
+  return file;
+}
+
+std::vector<Color32> Texture::GetPixels(int x, int y, int width, int height) const {
+  if (x < 0 || y < 0 || width < 0 || height < 0 || x > _width - width || y > _height - height) {
+    throw std::out_of_range("The pixel block leaves the texture");
+  }
+  std::vector<Color32> block;
+  block.reserve(std::size_t(width) * height);
+  for (int row = y; row < y + height; ++row) {
+    const auto from = _pixels.begin() + std::ptrdiff_t(row) * _width + x;
+    block.insert(block.end(), from, from + width);
+  }
+  return block;
+}
+
+void Texture::SetPixels(int x, int y, int width, int height, std::span<const Color32> pixels) {
+  if (x < 0 || y < 0 || width < 0 || height < 0 || x > _width - width || y > _height - height ||
+      pixels.size() < std::size_t(width) * height) {
+    throw std::out_of_range("The pixel block leaves the texture");
+  }
+  for (int row = 0; row < height; ++row) {
+    std::copy_n(pixels.begin() + std::ptrdiff_t(row) * width, width,
+                _pixels.begin() + std::ptrdiff_t(y + row) * _width + x);
+  }
+  Changed();
+}
+
+Color32 Texture::GetPixel(int x, int y) const {
+  if (IsDestroyed()) return {0, 0, 0, 0};
+  x = std::clamp(x, 0, _width - 1);
+  y = std::clamp(y, 0, _height - 1);
+  return _pixels[std::size_t(y) * _width + x];
+}
+
+void Texture::SetPixel(int x, int y, Color32 color) {
+  SetPixels(x, y, 1, 1, std::span(&color, 1));
+}
+
+std::shared_ptr<Texture> Texture::Scaled(int width, int height) const {
+  auto result = std::make_shared<Texture>(width, height);
+  result->Name = Name;
+  result->Format = Format;
+  if (IsDestroyed() || result->IsDestroyed()) return result;
+  // Colours count by their alpha, so that invisible pixels do not tint the edges.
+  struct Sum {
+    float R = 0, G = 0, B = 0, A = 0;
+  };
+  const auto columns = Contributions(_width, width), rows = Contributions(_height, height);
+  std::vector<Sum> narrowed(std::size_t(width) * _height);
+  for (int y = 0; y < _height; ++y) {
+    const auto* line = &_pixels[std::size_t(y) * _width];
+    for (int x = 0; x < width; ++x) {
+      auto& sum = narrowed[std::size_t(y) * width + x];
+      const auto* pixel = line + columns[x].First;
+      for (const float weight : columns[x].Weights) {
+        const float alpha = weight * pixel->A;
+        sum.R += alpha * pixel->R;
+        sum.G += alpha * pixel->G;
+        sum.B += alpha * pixel->B;
+        sum.A += alpha;
+        ++pixel;
+      }
+    }
+  }
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) {
+      Sum sum;
+      const auto* from = &narrowed[std::size_t(rows[y].First) * width + x];
+      for (const float weight : rows[y].Weights) {
+        sum.R += weight * from->R;
+        sum.G += weight * from->G;
+        sum.B += weight * from->B;
+        sum.A += weight * from->A;
+        from += width;
+      }
+      if (sum.A <= 0) continue;
+      const auto channel = [](float v) { return std::uint8_t(std::clamp(v + 0.5f, 0.f, 255.f)); };
+      result->_pixels[std::size_t(y) * width + x] = {channel(sum.R / sum.A), channel(sum.G / sum.A),
+                                                     channel(sum.B / sum.A), channel(sum.A)};
+    }
+  }
+  return result;
+}
+
+void Texture::Destroy() {
+  if (this == White().get()) return;
+  _width = _height = 0;
+  _pixels = {};
+  Changed();
+}
+
+void Texture::Changed() {
+  _copies = nullptr;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/graphics/Color.h"
+
+namespace Zorvan {
+
+/// Codes as they are stored beside raw pixel data.
+enum class TextureFormat { Rgb24 = 3, Rgba32 = 4 };
+
+/// A picture whose pixels the processor can read. Row 0 is the lowest. Shared by std::shared_ptr;
+/// whoever still holds a destroyed texture draws nothing.
+/// Decoding, scaling and encoding may run on any thread; one texture belongs to one thread a time.
+class Texture {
+ public:
+  Texture(int width, int height, Color32 fill = {0, 0, 0, 0});
+
+  /// The shared white texture: compare by identity. It cannot be destroyed.
+  static const std::shared_ptr<Texture>& White();
+
+  /// Reads a PNG or JPEG file's bytes (a JPEG is turned upright). None when they are neither.
+  static std::shared_ptr<Texture> Decode(std::string_view file);
+  std::string EncodePng() const;
+
+  std::string Name;
+  TextureFormat Format = TextureFormat::Rgba32;
+
+  int Width() const { return _width; }
+  int Height() const { return _height; }
+
+  /// All pixels, row by row from the lowest.
+  std::span<const Color32> Pixels() const { return _pixels; }
+  /// A block by its lower left corner; throws std::out_of_range when it leaves the texture.
+  std::vector<Color32> GetPixels(int x, int y, int width, int height) const;
+  void SetPixels(int x, int y, int width, int height, std::span<const Color32> pixels);
+  /// Outside the texture the nearest pixel of the edge counts.
+  Color32 GetPixel(int x, int y) const;
+  void SetPixel(int x, int y, Color32 color);
+  /// For changing many pixels in place.
+  template <class Change>
+  void ChangePixels(Change change) {
+    for (auto& pixel : _pixels) pixel = change(pixel);
+    Changed();
+  }
+
+  std::shared_ptr<Texture> Scaled(int width, int height) const;
+
+  /// Frees the pixels: the size becomes 0 × 0 and nothing is drawn any more.
+  void Destroy();
+  bool IsDestroyed() const { return _pixels.empty(); }
+
+ private:
+  friend class PainterSurfaces;
+  struct DrawingCopies;  // what the painter keeps to draw this texture fast
+
+  void Changed();
+
+  int _width;
+  int _height;
+  std::vector<Color32> _pixels;
+  mutable std::shared_ptr<DrawingCopies> _copies;
+};
+
+/// False for none and for a destroyed texture.
+inline bool IsUsable(const std::shared_ptr<Texture>& texture) {
+  return texture && !texture->IsDestroyed();
+}
+
+}  // namespace Zorvan

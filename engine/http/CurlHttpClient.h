@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/http/HttpClient.h"
+
+namespace Zorvan {
+
+// The real network, on one background thread that keeps its connections alive.
+class CurlHttpClient : public HttpClient {
+ public:
+  explicit CurlHttpClient(Post post);
+  ~CurlHttpClient() override;
+
+ protected:
+  void Start(Exchange exchange) override;
+  void Abort(std::uint64_t id) override;
+
+ private:
+  class Worker;
+  std::unique_ptr<Worker> _worker;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,91 @@
+#include "engine/http/HttpDownload.h"
+
+#include <charconv>
+#include <filesystem>
+
+namespace Zorvan {
+
+namespace {
+
+// "bytes 100-199/200" gives 100; "bytes */200" gives nothing.
+std::int64_t RangeStart(const std::string& contentRange) {
+  std::int64_t start = -1;
+  const auto digits = contentRange.find_first_of("0123456789*");
+  if (digits != std::string::npos) {
+    std::from_chars(contentRange.data() + digits, contentRange.data() + contentRange.size(), start);
+  }
+  return start;
+}
+
+std::int64_t RangeTotal(const std::string& contentRange) {
+  std::int64_t total = -1;
+  const auto slash = contentRange.find('/');
+  if (slash != std::string::npos) {
+    std::from_chars(contentRange.data() + slash + 1, contentRange.data() + contentRange.size(),
+                    total);
+  }
+  return total;
+}
+
+}  // namespace
+
+HttpDownload::HttpDownload(HttpRequest& request) : _path(request.DownloadPath) {
+  if (_path.empty() || !request.ResumeDownload) return;
+  std::error_code error;
+  const auto size = std::filesystem::file_size(_path, error);
+  if (error || size == 0) return;
+  _resumeAt = static_cast<std::int64_t>(size);
+  request.Headers.Set("Range", "bytes=" + std::to_string(_resumeAt) + "-");
+}
+
+bool HttpDownload::Begin(std::int64_t status, const HttpHeaders& headers) {
+  _offset = 0;
+  _received = 0;
+  _body.clear();
+  if (!IsIntoFile(status)) return true;
+
+  const bool isRest = status == 206 && _resumeAt > 0;
+  if (isRest && RangeStart(headers.Get("Content-Range")) != _resumeAt) {
+    return Fail("The server sent another part of the file than asked for.");
+  }
+  // A server that knows no ranges sends the whole file: start over.
+  if (isRest) _offset = _received = _resumeAt;
+  std::error_code ignored;
+  std::filesystem::create_directories(std::filesystem::path(_path).parent_path(), ignored);
+  _file.open(_path, std::ios::binary | (isRest ? std::ios::app : std::ios::trunc));
+  return _file.is_open() || Fail("Can't write " + _path);
+}
+
+bool HttpDownload::Write(std::string_view bytes) {
+  _received += static_cast<std::int64_t>(bytes.size());
+  if (!_file.is_open()) {
+    _body.append(bytes);
+    return true;
+  }
+  _file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+  return _file.good() || Fail("Can't write " + _path);
+}
+
+HttpResponse HttpDownload::Finish(std::int64_t status, HttpHeaders headers) {
+  if (_file.is_open()) {
+    _file.close();
+    if (_file.fail()) Fail("Can't write " + _path);
+  }
+  // "Nothing is missing" is how a server answers when the file had been complete before.
+  if (status == 416 && _resumeAt > 0 && RangeTotal(headers.Get("Content-Range")) == _resumeAt) {
+    return HttpResponse::Answer(206, {}, std::move(headers));
+  }
+  auto response = HttpResponse::Answer(status, std::move(_body), std::move(headers));
+  if (!_error.empty()) {
+    response.Result = HttpResult::DataProcessingError;
+    response.Error = _error;
+  }
+  return response;
+}
+
+bool HttpDownload::Fail(std::string error) {
+  _error = std::move(error);
+  return false;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/http/HttpHeaders.h"
+
+namespace Zorvan {
+
+struct HttpRequest {
+  // Travels upper-cased.
+  std::string Method = "GET";
+  std::string Url;
+  HttpHeaders Headers;
+  // A request without a body carries no Content-Type either.
+  std::optional<std::string> Body;
+  // For the whole exchange; 0 or less sets no limit.
+  int TimeoutSeconds = 0;
+
+  // When set, the body of a successful answer goes into this file instead of memory. A broken
+  // download leaves there what has come; ResumeDownload goes on from the end of the file.
+  std::string DownloadPath = {};
+  bool ResumeDownload = false;
+};
+
+}  // namespace Zorvan

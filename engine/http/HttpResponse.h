@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "engine/http/HttpHeaders.h"
+
+namespace Zorvan {
+
+enum class HttpResult {
+  Success,              // an exchange that ended with a status below 400
+  ConnectionError,      // no complete exchange, a timeout included
+  ProtocolError,        // a status of 400 or more
+  DataProcessingError,  // the answer came but could not be decoded or stored
+};
+
+std::string_view ToString(HttpResult result);
+
+struct HttpResponse {
+  HttpResult Result = HttpResult::ConnectionError;
+  // 0 when there was no complete exchange.
+  std::int64_t Status = 0;
+  // Empty on success.
+  std::string Error;
+  HttpHeaders Headers;
+  std::string Body;
+
+  bool IsSuccess() const { return Result == HttpResult::Success; }
+
+  // Result and error text follow from the status.
+  static HttpResponse Answer(std::int64_t status, std::string body = {}, HttpHeaders headers = {});
+  static HttpResponse NoConnection(std::string error);
+};
+
+}  // namespace Zorvan

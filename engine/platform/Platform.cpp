@@ -1,0 +1,105 @@
+#include "engine/platform/Platform.h"
+
+#include <cstdlib>
+#include <filesystem>
+#include <stdexcept>
+
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/AudioOutput.h"
+#include "engine/core/App.h"
+#include "engine/core/AppStatic.h"
+#include "engine/core/MainQueue.h"
+#include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
+#include "engine/device/Device.h"
+#include "engine/http/CurlHttpClient.h"
+#include "engine/http/HandlerHttpClient.h"
+#include "engine/store/FileStore.h"
+#include "engine/store/PreferenceStore.h"
+#include "engine/store/SecureStore.h"
+
+namespace Zorvan {
+
+namespace {
+
+AppStatic<std::unique_ptr<Platform>> InstalledPlatform;
+
+std::string MakeTemporaryFolder() {
+  std::string path = (std::filesystem::temp_directory_path() / "zorvan-XXXXXX").string();
+  if (!mkdtemp(path.data())) throw std::runtime_error("can't create a folder for the app's files");
+  return path;
+}
+
+void RunAfter(double seconds, std::function<void()> job) {
+  StartTask([seconds, job = std::move(job)]() -> Task<> {
+    co_await Delay(seconds);
+    job();
+  }).Forget();
+}
+
+}  // namespace
+
+Platform::Platform(App& app, const PlatformOptions& options) {
+  const auto post = [queue = app.Queue()](std::function<void()> work) {
+    queue->Post(std::move(work));
+  };
+  std::string folder = options.Folder;
+  if (folder.empty()) folder = _temporaryFolder = MakeTemporaryFolder();
+  _data = std::make_unique<FileStore>(folder + "/data");
+  _cache = std::make_unique<FileStore>(folder + "/cache");
+  _preferences = std::make_unique<PreferenceStore>(folder + "/preferences.db");
+  _secrets = std::make_unique<SecureStore>(folder + "/credentials");
+  if (options.HttpHandler) {
+    auto client = std::make_unique<HandlerHttpClient>(post, options.HttpHandler);
+    if (options.HttpDelay) client->SetDelay(options.HttpDelay, RunAfter);
+    _http = std::move(client);
+  } else {
+    _http = std::make_unique<CurlHttpClient>(post);
+  }
+  _audio = std::make_unique<AudioMixer>();
+  _audioOutput = std::make_unique<AudioOutput>(
+      *_audio, options.HasSound ? AudioOutput::Use::Device : AudioOutput::Use::Silence);
+  _device = std::make_unique<Zorvan::Device>(post);
+  _device->Life.OnPause = [this, &app](bool isPaused) {
+    app.SetPaused(isPaused);
+    _audioOutput->SetPaused(isPaused);
+    if (isPaused) _preferences->Save();
+  };
+  _device->Life.OnFocus = [&app](bool hasFocus) { app.SetFocused(hasFocus); };
+  app.OnPhase(FramePhase::LateFrame,
+              [this, &app] { _audioOutput->Advance(app.Time().UnscaledDelta()); });
+}
+
+Platform::~Platform() {
+  _http.reset();
+  _preferences.reset();
+  std::error_code ignored;
+  if (!_temporaryFolder.empty()) std::filesystem::remove_all(_temporaryFolder, ignored);
+}
+
+Platform& Platform::Install(App& app, const PlatformOptions& options) {
+  const App::Scope scope(app);
+  *InstalledPlatform = std::make_unique<Platform>(app, options);
+  return **InstalledPlatform;
+}
+
+Platform& Platform::Current() {
+  if (!*InstalledPlatform) throw std::logic_error("the app has no platform to run on");
+  return **InstalledPlatform;
+}
+
+Task<HttpResponse> SendHttp(HttpRequest request, CancelToken token, HttpClient::Progress progress) {
+  token.ThrowIfCanceled();
+  CompletionSource<HttpResponse> answer(token);
+  const std::shared_ptr<HttpCall> call = Platform::Current().Http().Send(
+      std::move(request), [answer](HttpResponse response) { answer.TrySetResult(std::move(response)); },
+      std::move(progress));
+  try {
+    co_return co_await answer.GetTask();
+  } catch (const Canceled&) {
+    call->Cancel();
+    throw;
+  }
+}
+
+}  // namespace Zorvan

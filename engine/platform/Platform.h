@@ -1,0 +1,65 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/core/Task.h"
+#include "engine/http/HttpClient.h"
+
+namespace Zorvan {
+
+class App;
+class AudioMixer;
+class AudioOutput;
+class FileStore;
+class PreferenceStore;
+class SecureStore;
+struct Device;
+
+struct PlatformOptions {
+  // Where the app keeps its files. Empty: a temporary folder that goes with the app.
+  std::string Folder;
+  // Answers requests in memory in place of the network.
+  std::function<HttpResponse(const HttpRequest&)> HttpHandler;
+  // How many seconds of game time such an answer takes; infinity for one that never comes.
+  std::function<double(const HttpRequest&)> HttpDelay;
+  bool HasSound = false;
+};
+
+// What an app runs on: network, storage, device and sound. Each running app has its own.
+class Platform {
+ public:
+  Platform(App& app, const PlatformOptions& options);
+  ~Platform();
+  Platform(const Platform&) = delete;
+
+  // Gives the app its platform; it stays until the app ends.
+  static Platform& Install(App& app, const PlatformOptions& options = {});
+  static Platform& Current();
+
+  HttpClient& Http() { return *_http; }
+  PreferenceStore& Preferences() { return *_preferences; }
+  SecureStore& Secrets() { return *_secrets; }
+  FileStore& Data() { return *_data; }
+  FileStore& Cache() { return *_cache; }
+  Zorvan::Device& Device() { return *_device; }
+  AudioMixer& Audio() { return *_audio; }
+
+ private:
+  std::string _temporaryFolder;
+  std::unique_ptr<HttpClient> _http;
+  std::unique_ptr<PreferenceStore> _preferences;
+  std::unique_ptr<SecureStore> _secrets;
+  std::unique_ptr<FileStore> _data;
+  std::unique_ptr<FileStore> _cache;
+  std::unique_ptr<Zorvan::Device> _device;
+  std::unique_ptr<AudioMixer> _audio;
+  std::unique_ptr<AudioOutput> _audioOutput;
+};
+
+// A failed exchange is an answer too. A cancelled wait abandons the request.
+Task<HttpResponse> SendHttp(HttpRequest request, CancelToken token = {},
+                            HttpClient::Progress progress = {});
+
+}  // namespace Zorvan

@@ -1,0 +1,97 @@
+#include "engine/text/Unicode.h"
+
+#include <unicode/ubrk.h>
+#include <unicode/uchar.h>
+#include <unicode/ucol.h>
+#include <unicode/uscript.h>
+#include <unicode/utext.h>
+
+#include <memory>
+
+namespace Zorvan::Unicode {
+
+namespace {
+
+struct Close {
+  void operator()(UBreakIterator* iterator) const { ubrk_close(iterator); }
+  void operator()(UCollator* collator) const { ucol_close(collator); }
+  void operator()(UText* text) const { utext_close(text); }
+};
+
+}  // namespace
+
+bool IsCombiningMark(char32_t character) {
+  return U_GET_GC_MASK(UChar32(character)) & U_GC_M_MASK;
+}
+
+bool StandsAlone(char32_t character) {
+  return U_GET_GC_MASK(UChar32(character)) &
+         (U_GC_M_MASK | U_GC_CF_MASK | U_GC_CC_MASK | U_GC_CN_MASK | U_GC_CS_MASK);
+}
+
+bool IsWhiteSpace(char32_t character) {
+  return u_isUWhiteSpace(UChar32(character));
+}
+
+bool IsWide(char32_t character) {
+  switch (u_getIntPropertyValue(UChar32(character), UCHAR_EAST_ASIAN_WIDTH)) {
+    case U_EA_WIDE:
+    case U_EA_FULLWIDTH:
+      return true;
+    case U_EA_AMBIGUOUS:
+      // Symbols are drawn full width in Japanese text, accented Latin, Greek and Cyrillic are not.
+      return character >= 0x2000;
+    default:
+      return false;
+  }
+}
+
+bool IsEmoji(char32_t character) {
+  const bool isPossible = character >= 0x1F000 || (character >= 0x231A && character < 0x2E80);
+  return isPossible && u_hasBinaryProperty(UChar32(character), UCHAR_EMOJI_PRESENTATION);
+}
+
+int ShapingScript(char32_t character) {
+  // Latin, Greek, Cyrillic, symbols, kana and kanji can share a run.
+  const bool isSimple = character < 0x590 || (character >= 0x1D00 && character < 0xA000);
+  if (isSimple) return 0;
+  UErrorCode error = U_ZERO_ERROR;
+  const auto script = uscript_getScript(UChar32(character), &error);
+  return script == USCRIPT_HAN || script == USCRIPT_HANGUL || script <= USCRIPT_INHERITED ? 0
+                                                                                          : script;
+}
+
+char32_t FoldCase(char32_t character) {
+  return char32_t(u_foldCase(UChar32(character), U_FOLD_CASE_DEFAULT));
+}
+
+std::vector<std::size_t> LineBreaks(std::string_view text) {
+  // Opening an iterator reads its rules; a thread keeps the one that it has.
+  thread_local std::unique_ptr<UBreakIterator, Close> iterator;
+  UErrorCode error = U_ZERO_ERROR;
+  if (!iterator) iterator.reset(ubrk_open(UBRK_LINE, "ja@lb=strict", nullptr, 0, &error));
+  std::unique_ptr<UText, Close> source(
+      utext_openUTF8(nullptr, text.data(), std::int64_t(text.size()), &error));
+  if (U_SUCCESS(error)) ubrk_setUText(iterator.get(), source.get(), &error);
+  std::vector<std::size_t> breaks;
+  if (U_FAILURE(error)) return breaks;
+  ubrk_first(iterator.get());
+  for (auto at = ubrk_next(iterator.get()); at != UBRK_DONE; at = ubrk_next(iterator.get())) {
+    if (std::size_t(at) < text.size()) breaks.push_back(std::size_t(at));
+  }
+  return breaks;
+}
+
+int CompareJapanese(std::string_view left, std::string_view right) {
+  thread_local std::unique_ptr<UCollator, Close> collator;
+  UErrorCode error = U_ZERO_ERROR;
+  if (!collator) collator.reset(ucol_open("ja", &error));
+  const auto order = U_SUCCESS(error)
+                         ? ucol_strcollUTF8(collator.get(), left.data(), std::int32_t(left.size()),
+                                            right.data(), std::int32_t(right.size()), &error)
+                         : UCOL_EQUAL;
+  if (U_FAILURE(error)) return left.compare(right);
+  return order == UCOL_LESS ? -1 : order == UCOL_GREATER ? 1 : 0;
+}
+
+}  // namespace Zorvan::Unicode

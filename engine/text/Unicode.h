@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstddef>
+#include <string_view>
+#include <vector>
+
+/// What Unicode knows about characters and texts.
+namespace Zorvan::Unicode {
+
+/// General categories Mn, Mc and Me.
+bool IsCombiningMark(char32_t character);
+/// Characters that no combining mark joins: other marks, controls, formats and unassigned ones.
+bool StandsAlone(char32_t character);
+bool IsWhiteSpace(char32_t character);
+/// Takes a full square in Japanese text.
+bool IsWide(char32_t character);
+/// Shown as a colour picture unless asked otherwise.
+bool IsEmoji(char32_t character);
+/// A number for each script whose letters join or reorder and so must be shaped by themselves;
+/// 0 for all others.
+int ShapingScript(char32_t character);
+char32_t FoldCase(char32_t character);
+
+/// The bytes before which a line may break, by the strict Japanese rules.
+std::vector<std::size_t> LineBreaks(std::string_view text);
+int CompareJapanese(std::string_view left, std::string_view right);
+
+}  // namespace Zorvan::Unicode

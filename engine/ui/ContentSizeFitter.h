@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+namespace Zorvan {
+
+enum class SizeFit { Unconstrained, Min, Preferred };
+
+// Makes its rectangle as large as its content wants.
+class ContentSizeFitter final : public Component {
+ public:
+  SizeFit Horizontal = SizeFit::Unconstrained;
+  SizeFit Vertical = SizeFit::Unconstrained;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/ui/Selectable.h"
+#include "engine/ui/UiEvent.h"
+
+namespace Zorvan {
+
+class Sprite;
+class Text;
+
+struct DropdownOption {
+  std::string Text;
+  std::shared_ptr<const Sprite> Picture;
+};
+
+// Shows one of several options and lets the user pick from a list over the screen.
+class Dropdown : public Selectable, public IPointerClickHandler {
+ public:
+  UiEvent<int> OnValueChanged;
+
+  const std::vector<DropdownOption>& Options() const { return _options; }
+  void AddOptions(std::vector<DropdownOption> options);
+  void AddOptions(const std::vector<std::string>& texts);
+  void ClearOptions();
+
+  int Value() const { return _value; }
+  void SetValue(int value) { Set(value, true); }
+  void SetValueWithoutNotify(int value) { Set(value, false); }
+  void RefreshShownValue();
+
+  void Show();
+  void Hide();
+  bool IsShown() const { return _list.Get() != nullptr; }
+
+  Text* Caption() const { return _caption; }
+  void SetCaption(Text* caption);
+
+  void OnPointerClick(PointerEvent& event) override;
+  void BuildParts() override;
+
+ protected:
+  void OnDisabled() override { Hide(); }
+
+ private:
+  void Set(int value, bool notify);
+
+  std::vector<DropdownOption> _options;
+  int _value = 0;
+  Ref<Text> _caption;
+  Ref<SceneObject> _list;
+};
+
+}  // namespace Zorvan

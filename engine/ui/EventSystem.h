@@ -1,0 +1,88 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+#include "engine/ui/PointerHandlers.h"
+
+namespace Zorvan {
+
+struct Touch;
+
+// Turns fingers into pointer events, once a frame, and knows the app-wide selection.
+class EventSystem {
+ public:
+  EventSystem();
+  static EventSystem& Current();
+
+  // How far a finger may slip, on a screen 1080 pixels wide, before it drags instead of clicking.
+  float DragThreshold = 20;
+  // Off: all fingers together act as one pointer.
+  bool IsMultiTouch = true;
+  bool IsEnabled = true;
+
+  SceneObject* Selected() const { return _selected; }
+  void SetSelected(SceneObject* object);
+
+  // The object of the topmost graphic there that takes touches, or none.
+  SceneObject* ObjectAt(Vector2 screenPoint) const;
+  // All of them, the topmost first.
+  std::vector<SceneObject*> ObjectsAt(Vector2 screenPoint) const;
+  // Whether the finger came down on a canvas; else its touch is meant for the world behind.
+  bool IsOverUi(int finger) const;
+  bool IsPressed(const SceneObject* object) const;
+  bool IsHovered(const SceneObject* object) const;
+
+  // Hands an event to all handlers of one object, for example to pass it on.
+  template <class THandler, class... TArgs>
+  static bool Send(SceneObject* object, void (THandler::*method)(TArgs...), TArgs... args) {
+    bool taken = false;
+    if (!object || !object->IsActive()) return false;
+    const std::vector<Component*> components = object->Components();
+    for (Component* component : components) {
+      auto* handler = dynamic_cast<THandler*>(component);
+      if (!handler || !component->IsActiveAndEnabled()) continue;
+      taken = true;
+      (handler->*method)(args...);
+    }
+    return taken;
+  }
+  // The object itself or the nearest above it that has such a handler.
+  template <class THandler>
+  static SceneObject* FindHandler(SceneObject* object) {
+    for (; object; object = object->Parent()) {
+      if (!object->IsActive()) continue;
+      for (Component* component : object->Components()) {
+        if (component->IsActiveAndEnabled() && dynamic_cast<THandler*>(component)) return object;
+      }
+    }
+    return nullptr;
+  }
+
+ private:
+  struct Pointer {
+    PointerEvent Event;
+    Ref<SceneObject> Down;  // took the press
+    Ref<SceneObject> Click;  // would take the click
+    Ref<SceneObject> Drag;
+    Ref<SceneObject> PressedOver;
+    std::vector<Ref<SceneObject>> Hovered;
+    bool IsDown = false;
+    bool CanClick = false;
+  };
+
+  void Process();
+  void Process(const Touch& touch);
+  void Press(Pointer& pointer);
+  void Move(Pointer& pointer);
+  void Release(Pointer& pointer, bool isCanceled);
+  void Hover(Pointer& pointer, SceneObject* over);
+  void Scroll();
+  Pointer& PointerOf(int finger);
+
+  std::vector<std::unique_ptr<Pointer>> _pointers;
+  Ref<SceneObject> _selected;
+};
+
+}  // namespace Zorvan

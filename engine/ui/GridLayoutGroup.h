@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/ui/LayoutGroup.h"
+
+namespace Zorvan {
+
+enum class GridCorner { UpperLeft, UpperRight, LowerLeft, LowerRight };
+enum class GridConstraint { Flexible, FixedColumnCount, FixedRowCount };
+
+class GridLayoutGroup : public LayoutGroup {
+ public:
+  Vector2 CellSize{100, 100};
+  Vector2 Spacing;
+  GridCorner StartCorner = GridCorner::UpperLeft;
+  // Along which the cells are filled first.
+  Axis StartAxis = Axis::Horizontal;
+  GridConstraint Constraint = GridConstraint::Flexible;
+  int ConstraintCount = 2;
+
+  LayoutSize Measure(Axis axis) override;
+  void Arrange(Axis axis) override;
+
+ private:
+  struct Shape {
+    int Columns;
+    int Rows;
+  };
+  Shape GetShape(int count) const;
+};
+
+}  // namespace Zorvan

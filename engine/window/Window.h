@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+namespace Zorvan {
+
+class App;
+
+// Shows the app's picture on the desktop and feeds its input. Without a window the app runs the
+// same; ScreenPicture has the picture then.
+class Window {
+ public:
+  struct Options {
+    std::string Title = "Zorvan";
+    // 0 fits the screen of the machine.
+    int Width = 0;
+    int Height = 0;
+  };
+
+  explicit Window(App& app, Options options);
+  ~Window();
+  Window(const Window&) = delete;
+
+  // Whether there is a display to open a window on.
+  static bool IsPossible();
+
+  // Feeds what has happened since the last call; false when the user has closed the window.
+  bool Pump();
+  // Shows what the last frame has changed and waits for the display's next picture.
+  void Present();
+  // Frames until the window is closed or the app quits.
+  void Run();
+
+ private:
+  struct State;
+  std::unique_ptr<State> _state;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,157 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/AudioOutput.h"
+
+namespace Zorvan {
+namespace {
+
+using testing::ElementsAre;
+
+class AudioMixerTest : public testing::Test {
+ protected:
+  static std::shared_ptr<AudioClip> Constant(float value, int frames, int rate = 48000) {
+    return std::make_shared<AudioClip>("", std::vector<float>(frames, value), 1, rate);
+  }
+
+  // The left side of the next frames.
+  std::vector<float> Mix(int frames) {
+    std::vector<float> samples(frames * 2), left;
+    Mixer.Mix(samples);
+    for (int i = 0; i < frames; ++i) left.push_back(samples[2 * i]);
+    return left;
+  }
+
+  AudioMixer Mixer;
+  std::shared_ptr<AudioSource> Source = Mixer.CreateSource();
+};
+
+TEST_F(AudioMixerTest, PlaysAClipToItsEnd) {
+  Source->SetClip(
+      std::make_shared<AudioClip>("", std::vector<float>{.1f, .2f, .3f, .4f, .5f, .6f}, 2, 48000));
+  EXPECT_FALSE(Source->IsPlaying());
+  Source->Play();
+  EXPECT_TRUE(Source->IsPlaying());
+  std::vector<float> samples(8);
+  Mixer.Mix(samples);
+  EXPECT_THAT(samples, ElementsAre(.1f, .2f, .3f, .4f, .5f, .6f, 0, 0));
+  EXPECT_FALSE(Source->IsPlaying());
+  EXPECT_EQ(Source->Position(), 0);
+}
+
+TEST_F(AudioMixerTest, LoopsPausesAndSeeks) {
+  Source->SetClip(std::make_shared<AudioClip>("", std::vector<float>{.1f, .2f, .3f}, 1, 48000));
+  Source->SetLoop(true);
+  Source->SetPosition(1);
+  Source->Play();
+  EXPECT_THAT(Mix(5), ElementsAre(.2f, .3f, .1f, .2f, .3f));
+  Source->Pause();
+  EXPECT_FALSE(Source->IsPlaying());
+  EXPECT_THAT(Mix(2), ElementsAre(0, 0));
+  Source->Unpause();
+  EXPECT_THAT(Mix(2), ElementsAre(.1f, .2f));
+  Source->Play();
+  EXPECT_THAT(Mix(2), ElementsAre(.1f, .2f)) << "starts over";
+  Source->Stop();
+  EXPECT_EQ(Source->Position(), 0);
+  Source->SetLoop(false);
+  Source->SetTime(1);
+  Source->Play();
+  EXPECT_THAT(Mix(2), ElementsAre(0, 0)) << "at the end there is silence";
+}
+
+TEST_F(AudioMixerTest, OneShotsOverlapAtTheSourcesVolume) {
+  Source->SetVolume(0.5f);
+  Source->SetClip(Constant(0.2f, 1000));
+  Source->Play();
+  Source->PlayOneShot(Constant(0.4f, 2), 2);
+  Source->PlayOneShot(Constant(0.2f, 1));
+  EXPECT_THAT(Mix(3), testing::Pointwise(testing::FloatEq(), {0.6f, 0.5f, 0.1f}));
+
+  Source->Stop();
+  Source->PlayOneShot(Constant(0.4f, 1000));
+  EXPECT_TRUE(Source->IsPlaying());
+  Source->Stop();
+  EXPECT_FALSE(Source->IsPlaying());
+  EXPECT_THAT(Mix(1), ElementsAre(0));
+}
+
+TEST_F(AudioMixerTest, MutedSoundPlaysOnAndLoudSoundIsCut) {
+  Source->SetClip(Constant(0.4f, 1000));
+  Source->SetMute(true);
+  Source->Play();
+  EXPECT_THAT(Mix(300), testing::Each(0));
+  EXPECT_EQ(Source->Position(), 300);
+  Source->SetMute(false);
+  Source->SetVolume(3);
+  const auto samples = Mix(256);
+  EXPECT_LT(samples.front(), 0.01f) << "glides instead of clicking";
+  EXPECT_EQ(samples.back(), 1);
+}
+
+TEST_F(AudioMixerTest, KeepsPitchAndLengthAtAnyRate) {
+  for (int rate : {8000, 44100, 96000}) {
+    std::vector<float> sine;
+    for (int i = 0; i < rate / 10; ++i) sine.push_back(std::sin(6.2831853f * 200 * i / rate));
+    Source->SetClip(std::make_shared<AudioClip>("", sine, 1, rate));
+    Source->Play();
+    const auto samples = Mix(4799);
+    EXPECT_TRUE(Source->IsPlaying());
+    for (int i = 10; i < 4780; ++i) {
+      ASSERT_NEAR(samples[i], std::sin(6.2831853f * 200 * i / 48000), 0.01) << rate << " " << i;
+    }
+    Mix(1);
+    EXPECT_FALSE(Source->IsPlaying());
+  }
+}
+
+TEST_F(AudioMixerTest, SilentOutputKeepsTime) {
+  AudioOutput output(Mixer, AudioOutput::Use::Silence);
+  EXPECT_FALSE(output.HasDevice());
+  Source->SetClip(Constant(1, 44100, 44100));
+  Source->Play();
+  for (int frame = 0; frame < 59; ++frame) output.Advance(1.0 / 60);
+  EXPECT_TRUE(Source->IsPlaying());
+  EXPECT_NEAR(Source->Time(), 59.0 / 60, 1e-4);
+  output.SetPaused(true);
+  output.Advance(10);
+  EXPECT_TRUE(Source->IsPlaying());
+  output.SetPaused(false);
+  output.Advance(1.0 / 60);
+  EXPECT_FALSE(Source->IsPlaying());
+
+  Source->SetLoop(true);
+  Source->Play();
+  output.Advance(3600.25);
+  EXPECT_NEAR(Source->Time(), 0.25, 1e-4);
+}
+
+TEST_F(AudioMixerTest, SurvivesChangesWhileTheDevicePlays) {
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  AudioOutput output(Mixer);
+  ASSERT_TRUE(output.HasDevice());
+  const auto clip = Constant(0.1f, 480);
+  Source->SetClip(clip);
+  Source->Play();
+  while (Source->IsPlaying()) {
+    const auto other = Mixer.CreateSource();
+    other->PlayOneShot(clip);
+    other->SetVolume(0.5f);
+    clip->Write(std::vector<float>(10, 0.2f), 5);
+    std::this_thread::yield();
+  }
+}
+
+TEST(AudioSourceTest, MayOutliveItsMixer) {
+  auto mixer = std::make_unique<AudioMixer>();
+  const auto source = mixer->CreateSource();
+  mixer.reset();
+  source->PlayOneShot(std::make_shared<AudioClip>("", 1, 1, 48000));
+}
+
+}  // namespace
+}  // namespace Zorvan
