@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <exception>
 #include <functional>
 #include <memory>
@@ -98,7 +99,8 @@ class App {
   std::unique_ptr<WaitList> _waits;
   std::unique_ptr<TweenRunner> _tweens;
   std::unique_ptr<SceneManager> _scenes;
-  std::vector<std::function<void()>> _work[static_cast<int>(FramePhase::Count)];
+  // Work may add work: what runs must not be moved meanwhile.
+  std::deque<std::function<void()>> _work[static_cast<int>(FramePhase::Count)];
   FramePhase _phase = FramePhase::Destruction;
   bool _paused = false;
   bool _quitting = false;

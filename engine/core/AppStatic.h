@@ -26,7 +26,7 @@ class AppStatic {
   T& Get() const {
     App& app = App::Current();
     if (void* made = app.FindStatic(_index)) return *static_cast<T*>(made);
-    const std::shared_ptr<T> made = _make ? std::make_shared<T>(_make()) : std::make_shared<T>();
+    const std::shared_ptr<T> made(_make ? new T(_make()) : new T());
     app.AddStatic(_index, made);
     return *made;
   }

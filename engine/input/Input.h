@@ -27,10 +27,59 @@ struct Touch {
 };
 
 enum class Key : std::uint8_t {
-  None, Escape, Enter, Tab, Space, Backspace, Delete, Left, Right, Up, Down, Home, End,
-  PageUp, PageDown, Shift, Control,
-  A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
-  Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
+  None,
+  Escape,
+  Enter,
+  Tab,
+  Space,
+  Backspace,
+  Delete,
+  Left,
+  Right,
+  Up,
+  Down,
+  Home,
+  End,
+  PageUp,
+  PageDown,
+  Shift,
+  Control,
+  A,
+  B,
+  C,
+  D,
+  E,
+  F,
+  G,
+  H,
+  I,
+  J,
+  K,
+  L,
+  M,
+  N,
+  O,
+  P,
+  Q,
+  R,
+  S,
+  T,
+  U,
+  V,
+  W,
+  X,
+  Y,
+  Z,
+  Digit0,
+  Digit1,
+  Digit2,
+  Digit3,
+  Digit4,
+  Digit5,
+  Digit6,
+  Digit7,
+  Digit8,
+  Digit9,
   Count
 };
 
@@ -60,6 +109,8 @@ class Input {
   int FingersDown() const;
   // Where the mouse or the last finger is.
   Vector2 PointerPosition() const { return _pointer; }
+  // A mouse rests somewhere even when nothing is pressed.
+  bool HasMouse() const { return _hasMouse; }
   // The wheel's turn in this frame, in notches; positive is up and right.
   Vector2 Scroll() const { return _scroll; }
   // The screen position of every finger that comes down.
@@ -70,6 +121,9 @@ class Input {
   bool WentUp(Key key) const { return _keys[Index(key)].WentUp; }
   bool IsDown(Key key) const { return _keys[Index(key)].IsDown; }
   const std::vector<TypingEvent>& Typing() const { return _typing; }
+
+  const std::string& Clipboard() const { return _clipboard; }
+  void SetClipboard(std::string text) { _clipboard = std::move(text); }
 
   void FeedTouch(int finger, TouchPhase phase, Vector2 position);
   void FeedPointer(Vector2 position);
@@ -100,6 +154,8 @@ class Input {
   KeyState _keys[static_cast<std::size_t>(Key::Count)];
   Vector2 _pointer;
   Vector2 _scroll;
+  bool _hasMouse = false;
+  std::string _clipboard;
   Subject<Vector2> _onFingerDown;
 };
 

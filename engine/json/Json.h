@@ -9,8 +9,6 @@
 
 namespace Zorvan {
 
-class TextArena;
-
 // A text that is no JSON, or not the JSON of the record that was asked for.
 class JsonError : public std::runtime_error {
  public:
@@ -20,9 +18,7 @@ class JsonError : public std::runtime_error {
 enum class JsonStyle { Compact, Indented };
 
 std::string WriteJson(const RecordInfo& info, const void* record, JsonStyle style);
-// With an arena, the record's texts lie in it and must not outlive it.
-void ReadJson(std::string_view json, const RecordInfo& info, void* record,
-              TextArena* arena = nullptr);
+void ReadJson(std::string_view json, const RecordInfo& info, void* record);
 
 template <IsRecord T>
 std::string ToJson(const T& record, JsonStyle style = JsonStyle::Compact) {

@@ -15,8 +15,6 @@ using simdjson::ondemand::json_type;
 using JsonValue = simdjson::ondemand::value;
 using JsonObject = simdjson::ondemand::object;
 
-constexpr std::size_t MaxFields = 256;
-
 bool SameIgnoringCase(std::string_view a, std::string_view b) {
   const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
   return a.size() == b.size() && std::equal(a.begin(), a.end(), b.begin(), [&](char x, char y) {
@@ -31,36 +29,53 @@ std::string_view Trimmed(std::string_view token) {
 
 class Reader {
  public:
-  explicit Reader(TextArena* arena) : _arena(arena) {}
+  explicit Reader(const std::shared_ptr<simdjson::padded_string>& source)
+      : _source(source), _end(source->data() + source->size()) {}
 
   void Record(JsonObject object, const RecordInfo& info, void* record) {
-    std::bitset<MaxFields> seen;
+    std::shared_ptr<TextArena>* texts = info.TextsIn(record);
+    if (!texts) return Fields(object, info, record);
+    *texts = std::make_shared<TextArena>();
+    (*texts)->Keep(_source);
+    TextArena* const outer = std::exchange(_texts, texts->get());
+    Fields(object, info, record);
+    _texts = outer;
+  }
+
+ private:
+  void Fields(JsonObject object, const RecordInfo& info, void* record) {
+    std::bitset<RecordInfo::MaxFields> seen;
     std::size_t expected = 0;
     for (auto member : object) {
-      const std::string_view key = member.unescaped_key().value();
-      const RecordInfo::Field* field = Match(info, key, expected);
+      const RecordInfo::Field* field = Match(info, member, expected);
       if (!field) continue;
       seen.set(field - info.Fields().data());
       try {
-        Value(member.value().value(), *field->Info->Type, field->In(record));
+        Element(member.value(), *field->Info->Type, field->In(record));
       } catch (const JsonError& error) {
         throw JsonError(std::string(info.Name()) + "." + field->Info->Name + ": " + error.what());
       }
     }
-    for (std::size_t i = 0; i < info.Fields().size(); ++i) {
-      if (info.Fields()[i].Info->Marks.IsRequired && !seen[i]) {
-        throw JsonError(std::string("required key \"") + info.Fields()[i].Key +
-                        "\" not found for " + info.Name());
-      }
+    const auto missing = info.Required() & ~seen;
+    if (missing.any()) {
+      throw JsonError("required key \"" + info.Fields()[missing._Find_first()].Key +
+                      "\" not found for " + info.Name());
     }
   }
 
- private:
   // Keys mostly come in the order in which records are written, so the next one is tried first.
-  static const RecordInfo::Field* Match(const RecordInfo& info, std::string_view key,
-                                        std::size_t& expected) {
+  template <class TMember>
+  const RecordInfo::Field* Match(const RecordInfo& info, TMember& member, std::size_t& expected) {
     const auto& order = info.WriteOrder();
-    if (expected < order.size() && order[expected]->Key == key) return order[expected++];
+    if (expected < order.size()) {
+      const std::string& next = order[expected]->Key;
+      const char* raw = member.key().value().raw();
+      if (static_cast<std::size_t>(_end - raw) > next.size() && raw[next.size()] == '"' &&
+          std::memcmp(raw, next.data(), next.size()) == 0) {
+        return order[expected++];
+      }
+    }
+    const std::string_view key = member.unescaped_key().value();
     for (std::size_t i = 0; i < order.size(); ++i) {
       if (order[i]->Key == key) {
         expected = i + 1;
@@ -73,8 +88,17 @@ class Reader {
     return nullptr;
   }
 
-  void Value(JsonValue json, const FieldType& type, void* target) {
-    if (json.is_null().value()) {
+  void Element(simdjson::simdjson_result<JsonValue>&& json, const FieldType& type, void* target) {
+    if (json.error()) throw simdjson::simdjson_error(json.error());
+    // By reference: a value that was just written is slow to copy.
+    JsonValue&& value = std::move(json).value_unsafe();
+    Value(value, type, target);
+  }
+
+  void Value(JsonValue& json, const FieldType& type, void* target) {
+    const std::string_view token = json.raw_json_token();
+    if (token.starts_with('n')) {
+      if (Trimmed(token) != "null") throw JsonError("not a value");
       if (!type.CanBeAbsent()) throw JsonError("null for a value that can't be absent");
       Clear(type, target);
       return;
@@ -108,13 +132,7 @@ class Reader {
       case FieldKind::Record: Record(json.get_object().value(), type.Record(), target); break;
       case FieldKind::Box:
       case FieldKind::Optional: Value(json, *type.Element, type.Access->Add(target)); break;
-      case FieldKind::List:
-        type.Access->Reset(target);
-        type.Access->Open(target);
-        for (auto element : json.get_array()) {
-          Value(element.value(), *type.Element, type.Access->Add(target));
-        }
-        break;
+      case FieldKind::List: List(json.get_array().value(), type, target); break;
       case FieldKind::File: throw JsonError("a file can't travel in JSON");
       case FieldKind::TextMap: {
         auto& map = As<TextMap>(target);
@@ -129,6 +147,14 @@ class Reader {
     }
   }
 
+  void List(simdjson::ondemand::array array, const FieldType& type, void* target) {
+    type.Access->Reset(target);
+    type.Access->Open(target, array.count_elements().value());
+    for (auto element : array) {
+      Element(std::move(element), *type.Element, type.Access->Add(target));
+    }
+  }
+
   static void Clear(const FieldType& type, void* target) {
     if (type.Kind == FieldKind::String) {
       As<String>(target) = nullptr;
@@ -139,13 +165,13 @@ class Reader {
     }
   }
 
-  static std::string_view NumberToken(JsonValue json) {
+  static std::string_view NumberToken(JsonValue& json) {
     if (json.type().value() != json_type::number) throw JsonError("not a number");
     return Trimmed(json.raw_json_token());
   }
 
   template <class T>
-  static T Number(JsonValue json) {
+  static T Number(JsonValue& json) {
     const std::string_view token = NumberToken(json);
     T value{};
     const auto [end, error] = std::from_chars(token.data(), token.data() + token.size(), value);
@@ -153,9 +179,22 @@ class Reader {
     return value;
   }
 
+  // Most integers are a few digits, which need none of what numbers can be.
+  template <class T>
+  static bool ShortInteger(std::string_view token, T& value) {
+    std::size_t i = 0;
+    value = 0;
+    for (; i < 9 && i < token.size() && token[i] >= '0' && token[i] <= '9'; ++i) {
+      value = value * 10 + (token[i] - '0');
+    }
+    return i > 0 && (i == token.size() || token[i] <= ' ') && (token[0] != '0' || i == 1);
+  }
+
   // Whole numbers may be written with a fraction of zeros.
   template <class T>
-  static T Integer(JsonValue json) {
+  static T Integer(JsonValue& json) {
+    const std::string_view token = json.raw_json_token();
+    if (T small; ShortInteger(token, small)) return small;
     std::int64_t value;
     if (json.get_int64().get(value) != simdjson::SUCCESS) {
       const auto decimal = Decimal::Parse(NumberToken(json));
@@ -168,7 +207,7 @@ class Reader {
     return static_cast<T>(value);
   }
 
-  static std::int32_t Enum(JsonValue json, const EnumInfo& info) {
+  static std::int32_t Enum(JsonValue& json, const EnumInfo& info) {
     if (json.type().value() == json_type::number) return Integer<std::int32_t>(json);
     std::int32_t value = 0;
     const std::string_view text = json.get_string().value();
@@ -178,9 +217,14 @@ class Reader {
     return value;
   }
 
-  String Text(JsonValue json) {
-    const std::string_view text = json.get_string().value();
-    return _arena ? String::Borrow(_arena->Add(text)) : String(text);
+  // Where texts are kept together, one without escapes stays where it was received.
+  String Text(JsonValue& json) {
+    if (!_texts) return String(json.get_string().value());
+    std::string_view token = Trimmed(json.raw_json_token());
+    if (token.size() < 2 || token.front() != '"') throw JsonError("not a text");
+    token = token.substr(1, token.size() - 2);
+    if (token.find('\\') == token.npos) return String::Borrow(token);
+    return String::Borrow(_texts->Add(json.get_string().value()));
   }
 
   template <class T>
@@ -188,17 +232,19 @@ class Reader {
     return *static_cast<T*>(target);
   }
 
-  TextArena* _arena;
+  std::shared_ptr<simdjson::padded_string> _source;
+  const char* _end;
+  TextArena* _texts = nullptr;
 };
 
 }  // namespace
 
-void ReadJson(std::string_view json, const RecordInfo& info, void* record, TextArena* arena) {
+void ReadJson(std::string_view json, const RecordInfo& info, void* record) {
   try {
-    const simdjson::padded_string padded(json);
+    const auto source = std::make_shared<simdjson::padded_string>(json);
     simdjson::ondemand::parser parser;
-    simdjson::ondemand::document document = parser.iterate(padded);
-    Reader(arena).Record(document.get_object().value(), info, record);
+    simdjson::ondemand::document document = parser.iterate(*source);
+    Reader(source).Record(document.get_object().value(), info, record);
     const char* rest;
     if (document.current_location().get(rest) == simdjson::SUCCESS) {
       throw JsonError("text behind the end");

@@ -19,6 +19,9 @@ class TextArena {
     return {start, text.size()};
   }
 
+  // Keeps what texts refer to that were not added.
+  void Keep(std::shared_ptr<const void> source) { _sources.push_back(std::move(source)); }
+
  private:
   static constexpr std::size_t BlockSize = 1 << 20;
 
@@ -30,6 +33,7 @@ class TextArena {
   }
 
   std::vector<std::unique_ptr<char[]>> _blocks;
+  std::vector<std::shared_ptr<const void>> _sources;
   char* _next = nullptr;
   std::size_t _left = 0;
 };

@@ -35,7 +35,8 @@ struct HolderAccess {
   std::size_t (*Count)(const void* holder);
   const void* (*At)(const void* holder, std::size_t index);
   void (*Reset)(void* holder);
-  void (*Open)(void* holder);
+  // Makes room for a number of elements.
+  void (*Open)(void* holder, std::size_t count);
   void* (*Add)(void* holder);
 };
 
@@ -68,7 +69,7 @@ inline constexpr HolderAccess SingleAccess = {
       return &**static_cast<const Holder*>(holder);
     },
     [](void* holder) { static_cast<Holder*>(holder)->reset(); },
-    [](void*) {},
+    [](void*, std::size_t) {},
     [](void* holder) -> void* { return &static_cast<Holder*>(holder)->emplace(); }};
 
 template <class T>
@@ -81,7 +82,7 @@ inline constexpr HolderAccess BoxAccess = {
       return &**static_cast<const Box<T>*>(holder);
     },
     [](void* holder) { static_cast<Box<T>*>(holder)->Reset(); },
-    [](void*) {},
+    [](void*, std::size_t) {},
     [](void* holder) -> void* { return &static_cast<Box<T>*>(holder)->Emplace(); }};
 
 template <class T>
@@ -92,7 +93,7 @@ inline constexpr HolderAccess ListAccess = {
       return &(*static_cast<const List<T>*>(holder))[index];
     },
     [](void* holder) { static_cast<List<T>*>(holder)->Reset(); },
-    [](void* holder) { static_cast<List<T>*>(holder)->Edit(); },
+    [](void* holder, std::size_t count) { static_cast<List<T>*>(holder)->Edit().reserve(count); },
     [](void* holder) -> void* { return &static_cast<List<T>*>(holder)->Edit().emplace_back(); }};
 
 template <class T>
@@ -156,10 +157,13 @@ struct FieldMark {
   bool IsRequired = false;
   bool IsDateOnly = false;
   const char* Key = nullptr;
+  const char* Name = nullptr;
 };
 inline constexpr FieldMark Required{.IsRequired = true};
 inline constexpr FieldMark DateOnly{.IsDateOnly = true};
 constexpr FieldMark WireKey(const char* key) { return {.Key = key}; }
+// For a name that a member can't have, such as "Info".
+constexpr FieldMark Named(const char* name) { return {.Name = name}; }
 
 struct FieldInfo {
   const char* Name;
@@ -174,6 +178,7 @@ struct FieldInfo {
       Marks.IsRequired |= mark.IsRequired;
       Marks.IsDateOnly |= mark.IsDateOnly;
       if (mark.Key) Marks.Key = mark.Key;
+      if (mark.Name) Name = mark.Name;
     }
   }
 };

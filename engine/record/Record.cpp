@@ -137,9 +137,12 @@ std::string DumpValue(const FieldType& type, const void* value) {
 
 }  // namespace
 
-RecordInfo::RecordInfo(const char* name, std::span<const FieldInfo> fields) : _name(name) {
+RecordInfo::RecordInfo(const char* name, std::span<const FieldInfo> fields,
+                       std::size_t textsOffset)
+    : _name(name), _textsOffset(textsOffset) {
   _fields.reserve(fields.size());
   for (const FieldInfo& field : fields) {
+    _required[_fields.size()] = field.Marks.IsRequired;
     _fields.push_back({&field, field.Marks.Key ? field.Marks.Key : LowerFirst(field.Name)});
   }
   const auto isEnum = [](const Field& field) {
@@ -159,6 +162,12 @@ const RecordInfo::Field* RecordInfo::Find(std::string_view name) const {
     if (field.Info->Name == name) return &field;
   }
   return nullptr;
+}
+
+std::shared_ptr<TextArena>* RecordInfo::TextsIn(void* record) const {
+  if (!_textsOffset) return nullptr;
+  return reinterpret_cast<std::shared_ptr<TextArena>*>(static_cast<std::byte*>(record) +
+                                                       _textsOffset);
 }
 
 bool RecordInfo::Equal(const void* a, const void* b) const {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <bitset>
 #include <cstddef>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
@@ -9,6 +11,8 @@
 #include "engine/record/Field.h"
 
 namespace Zorvan {
+
+class TextArena;
 
 // A record's fields, and the functions that all records share over them.
 class RecordInfo {
@@ -23,13 +27,20 @@ class RecordInfo {
     void* In(void* record) const { return static_cast<std::byte*>(record) + Info->Offset; }
   };
 
-  RecordInfo(const char* name, std::span<const FieldInfo> fields);
+  // A record that holds thousands of texts keeps their characters in one place: it has a member
+  // std::shared_ptr<TextArena> behind its fields, and gives the member's offset here.
+  RecordInfo(const char* name, std::span<const FieldInfo> fields, std::size_t textsOffset = 0);
 
   const char* Name() const { return _name; }
   const std::vector<Field>& Fields() const { return _fields; }
   // Enumerations are written first, the others behind them.
   const std::vector<const Field*>& WriteOrder() const { return _writeOrder; }
+  // One bit a field, in their order.
+  static constexpr std::size_t MaxFields = 256;
+  const std::bitset<MaxFields>& Required() const { return _required; }
   const Field* Find(std::string_view name) const;
+  // Where the record keeps the characters of its texts; null when each text has its own.
+  std::shared_ptr<TextArena>* TextsIn(void* record) const;
 
   bool Equal(const void* a, const void* b) const;
   std::int32_t Hash(const void* record) const;
@@ -41,6 +52,8 @@ class RecordInfo {
   const char* _name;
   std::vector<Field> _fields;
   std::vector<const Field*> _writeOrder;
+  std::bitset<MaxFields> _required;
+  std::size_t _textsOffset;
 };
 
 template <class T>

@@ -27,11 +27,24 @@ std::int64_t DateTicks(int year, int month, int day) {
   return days * TimeSpan::PerDay;
 }
 
+// Offsets change at full quarters of an hour at most. The last answers are kept, because the system
+// takes long for each and the same dates come by the thousand.
 std::int64_t LocalOffsetSeconds(std::int64_t unixSeconds) {
-  std::time_t time = unixSeconds;
-  std::tm local{};
-  localtime_r(&time, &local);
-  return local.tm_gmtoff;
+  struct Answer {
+    std::int64_t Quarter = INT64_MIN;
+    long Zone = 0;
+    std::int64_t Offset = 0;
+  };
+  static thread_local std::array<Answer, 64> answers;
+  const std::int64_t quarter = unixSeconds / 900 - (unixSeconds % 900 < 0);
+  Answer& answer = answers[static_cast<std::size_t>(quarter) % answers.size()];
+  if (answer.Quarter != quarter || answer.Zone != timezone) {
+    std::time_t time = unixSeconds;
+    std::tm local{};
+    localtime_r(&time, &local);
+    answer = {quarter, timezone, local.tm_gmtoff};
+  }
+  return answer.Offset;
 }
 
 // Reads numbers and marks from the front of a text.

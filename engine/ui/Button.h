@@ -20,6 +20,8 @@ class Button : public Selectable, public IPointerClickHandler {
   // The first text on the button, or none.
   Text* Label() const;
   void SetLabel(std::string text);
+  // A built-in icon in the middle, or before the label.
+  void SetIcon(std::string name);
 
   void OnPointerClick(PointerEvent& event) override { Click(); }
   void BuildParts() override;

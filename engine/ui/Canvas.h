@@ -10,7 +10,7 @@ class RectTransform;
 // Everything below a canvas is drawn over the whole screen, in its order among the canvases. It has
 // at least the reference size, in the screen's own proportions: the reference follows the screen to
 // landscape.
-// A canvas below another one only lifts what is below it to an order of its own.
+// A canvas below another one only lifts what is below it to a higher order.
 class Canvas final : public Component {
  public:
   static constexpr Vector2 DefaultResolution{1080, 1920};

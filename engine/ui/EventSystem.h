@@ -36,7 +36,8 @@ class EventSystem {
 
   // Hands an event to all handlers of one object, for example to pass it on.
   template <class THandler, class... TArgs>
-  static bool Send(SceneObject* object, void (THandler::*method)(TArgs...), TArgs... args) {
+  static bool Send(SceneObject* object, void (THandler::*method)(TArgs...),
+                   std::type_identity_t<TArgs>... args) {
     bool taken = false;
     if (!object || !object->IsActive()) return false;
     const std::vector<Component*> components = object->Components();
@@ -63,12 +64,12 @@ class EventSystem {
  private:
   struct Pointer {
     PointerEvent Event;
-    Ref<SceneObject> Down;  // took the press
+    Ref<SceneObject> Down;   // took the press
     Ref<SceneObject> Click;  // would take the click
     Ref<SceneObject> Drag;
-    Ref<SceneObject> PressedOver;
     std::vector<Ref<SceneObject>> Hovered;
     bool IsDown = false;
+    bool IsOverUi = false;
     bool CanClick = false;
   };
 

@@ -35,7 +35,8 @@ class Graphic : public Component {
   // What drawing may touch, shadows and overhang included.
   virtual Zorvan::Rect DrawnArea(const Zorvan::Rect& area) { return area; }
   virtual bool DrawsNothing() const { return true; }
-  // True only when every pixel of the rectangle is covered fully: what lies below need not be drawn.
+  // True only when every pixel of the rectangle is covered fully: what lies below need not be
+  // drawn.
   virtual bool IsOpaque() const { return false; }
 
   // What layouts give it; below 0 means no wish.
@@ -52,6 +53,8 @@ class Graphic : public Component {
   Color ShownColor() const { return _color * _tint; }
 
  private:
+  void ShowTint(const Color& tint);
+
   Color _color;
   Color _tint;
   Tween _tintFade;

@@ -30,7 +30,7 @@ class Image : public Graphic {
   // Takes the sprite's own size.
   void SetNativeSize();
 
-  // A built-in icon in the image's colour, over the rectangle if that has a colour of its own.
+  // A built-in icon in the image's colour.
   const std::string& Icon() const { return _icon; }
   void SetIcon(std::string name);
 

@@ -11,8 +11,15 @@ class Text;
 struct TypingEvent;
 
 enum class ContentType {
-  Standard, Autocorrected, IntegerNumber, DecimalNumber, Alphanumeric, Name, EmailAddress,
-  Password, Pin
+  Standard,
+  Autocorrected,
+  IntegerNumber,
+  DecimalNumber,
+  Alphanumeric,
+  Name,
+  EmailAddress,
+  Password,
+  Pin
 };
 
 enum class LineType {
@@ -27,9 +34,9 @@ enum class EndEditReason { UserDeselect, ProgrammaticDeselect, KeyboardDone, Key
 // An editable text. Positions and limits count UTF-16 units.
 class InputField : public Selectable,
                    public IPointerClickHandler,
-                   public IDragHandler,
                    public ISelectHandler,
-                   public IDeselectHandler {
+                   public IDeselectHandler,
+                   public ITypingHandler {
  public:
   UiEvent<const std::string&> OnValueChanged;
   UiEvent<BeginEditReason> OnBeginEdit;
@@ -69,44 +76,46 @@ class InputField : public Selectable,
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerClick(PointerEvent& event) override;
-  void OnDrag(PointerEvent& event) override;
   void OnSelect() override;
   void OnDeselect() override;
+  void OnTyping(const std::vector<TypingEvent>& typing) override;
   void BuildParts() override;
 
  protected:
-  void OnEachFrame() override;
   void OnDisabled() override;
 
  private:
   class Caret;
 
   void Set(std::string text, bool notify);
-  void Type(const TypingEvent& event);
+  void Begin();
   void PressKey(const TypingEvent& event);
+  void PressControlKey(const TypingEvent& event);
+  // Puts the text in place of the selection, as far as content type and limits let it through.
   void Insert(std::string_view text);
-  void Replace(int start, int end, std::string_view text);
+  void Erase(int start, int end);
   void MoveCaret(int position, bool keepAnchor);
-  int LineStep(int lines);
+  int Beside(int position, int step) const;
+  int OneLine(int step);
   int Length() const;
-  // What of the text the content type and the limits let through.
-  std::string Filter(std::string_view text, std::string_view around) const;
+  bool Allows(char32_t character, std::string_view before) const;
+  std::string Cut(std::string text) const;
   std::string ShownText() const;
+  int ShownCaret() const;
   void Show();
   void KeepCaretInView();
-  int PositionAt(Vector2 screenPoint);
 
   std::string _text;
   std::string _composition;
   int _anchor = 0;
   int _caret = 0;
   bool _isEditing = false;
-  bool _isEnding = false;
+  BeginEditReason _reason = BeginEditReason::ProgrammaticSelect;
   double _caretTime = 0;
-  std::string _textAtBegin;
+  Vector2 _restingPlace;  // the text's, when none of it is out of view
   Ref<Text> _textComponent;
   Ref<Text> _placeholder;
-  Ref<Caret> _caretGraphic;
+  Ref<Graphic> _caretGraphic;
 };
 
 }  // namespace Zorvan

@@ -26,9 +26,15 @@ struct Padding {
 
 // In reading order.
 enum class ChildAlignment {
-  UpperLeft, UpperCenter, UpperRight,
-  MiddleLeft, MiddleCenter, MiddleRight,
-  LowerLeft, LowerCenter, LowerRight
+  UpperLeft,
+  UpperCenter,
+  UpperRight,
+  MiddleLeft,
+  MiddleCenter,
+  MiddleRight,
+  LowerLeft,
+  LowerCenter,
+  LowerRight
 };
 
 struct LayoutSize {
@@ -58,7 +64,8 @@ class LayoutGroup : public Component {
 // A row or a column.
 class StackLayoutGroup : public LayoutGroup {
  public:
-  explicit StackLayoutGroup(Axis axis) : _axis(axis) {}
+  explicit StackLayoutGroup(Axis axis)
+      : ExpandWidth(axis == Axis::Vertical), ExpandHeight(axis == Axis::Horizontal), _axis(axis) {}
 
   float Spacing = 0;
   bool Reverse = false;
@@ -66,8 +73,8 @@ class StackLayoutGroup : public LayoutGroup {
   bool ControlWidth = true;
   bool ControlHeight = true;
   // Whether children share the room that is left over; across the stack they fill it by default.
-  bool ExpandWidth = _axis == Axis::Vertical;
-  bool ExpandHeight = _axis == Axis::Horizontal;
+  bool ExpandWidth;
+  bool ExpandHeight;
 
   LayoutSize Measure(Axis axis) override;
   void Arrange(Axis axis) override;

@@ -1,22 +1,25 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/graphics/Vector2.h"
 
 namespace Zorvan {
 
 class SceneObject;
+struct TypingEvent;
 
 // One finger's, or the mouse's, part in what happens; positions are screen pixels, y up.
 struct PointerEvent {
   int Finger = 0;
   Vector2 Position;
   Vector2 PressPosition;
-  Vector2 Delta;  // since the frame before
-  Vector2 Scroll;  // notches of the wheel
+  Vector2 Delta;         // since the frame before
+  Vector2 Scroll;        // notches of the wheel
   double PressTime = 0;  // unscaled
   bool IsDragging = false;
   SceneObject* Pressed = nullptr;  // the object whose handler took the press
-  SceneObject* Over = nullptr;  // the topmost object under the pointer
+  SceneObject* Over = nullptr;     // the topmost object under the pointer
 };
 
 // A component that wants pointer events derives from what it wants. An event goes to the topmost
@@ -44,6 +47,8 @@ struct IBeginDragHandler {
   virtual void OnBeginDrag(PointerEvent& event) = 0;
 };
 struct IDragHandler {
+  // A press that may become a drag.
+  virtual void OnDragPossible(PointerEvent& event) {}
   virtual void OnDrag(PointerEvent& event) = 0;
 };
 struct IEndDragHandler {
@@ -58,6 +63,10 @@ struct ISelectHandler {
 };
 struct IDeselectHandler {
   virtual void OnDeselect() = 0;
+};
+// What was typed in this frame, for the selected object.
+struct ITypingHandler {
+  virtual void OnTyping(const std::vector<TypingEvent>& typing) = 0;
 };
 
 }  // namespace Zorvan

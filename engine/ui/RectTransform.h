@@ -80,6 +80,8 @@ class RectTransform final : public Component {
   std::optional<Vector2> ToLocal(Vector2 screenPoint) const;
   Vector2 ToScreen(Vector2 localPoint) const;
   Affine Place() const;
+  // As it shows, within the object above.
+  Affine PlaceInParent() const;
   // The new size, inside the call that changes it.
   Stream<Vector2>& OnSizeChanged() { return _onSizeChanged; }
 
@@ -103,7 +105,9 @@ class RectTransform final : public Component {
 
   // For layouts: they place a rectangle without forgetting the size that it was given.
   void Drive(Axis axis, float fromCorner, float size);
+  void DriveSize(Axis axis, float size);
   Vector2 GivenSize() const { return _givenSize; }
+  bool HasGivenSize() const { return _hasGivenSize; }
   // For canvases.
   void DriveRoot(Vector2 size, float scale, Vector2 position);
   // Scale about the middle that only shows, like that of a pressed button.
@@ -121,6 +125,7 @@ class RectTransform final : public Component {
   void Follow() const { const_cast<RectTransform*>(this)->FollowObject(); }
   void FollowObject();
   void Update();
+  void Resize(Vector2 size);
   Vector2 AnchorPoint(Vector2 parentSize, Vector2 parentPivot) const;
 
   Vector2 _anchorMin{0.5f, 0.5f};
@@ -130,8 +135,10 @@ class RectTransform final : public Component {
   Vector2 _sizeDelta{100, 100};
   Vector2 _givenSize{100, 100};
   Vector2 _size;
+  Vector2 _pivotOfChildren{0.5f, 0.5f};
   Vector3 _written;  // the place that this rectangle gave its object last
   const SceneObject* _knownParent = nullptr;
+  bool _hasGivenSize = false;
   bool _isPlaced = false;
   bool _isRoot = false;
   bool _locked = false;

@@ -25,9 +25,10 @@ class ScreenPicture {
   void SetBackground(const Color& color);
   void SetLive(bool isLive) { _isLive = isLive; }
 
-  // Brings the picture up to date; gives the rectangles that changed, y down.
-  std::vector<Rect> Update();
-  Painter& Picture();
+  // The picture as it is now.
+  Painter& Update();
+  // Where it has changed since the last call, y down.
+  std::vector<Rect> TakeChanges();
   void SavePng(const std::string& path);
 
   // One rectangle with all below it, alone, as large as it is on the canvas.

@@ -16,7 +16,6 @@ enum class ScrollMovement {
 
 // Moves its content under a window. Override the drag handlers to add to what they do.
 class ScrollView : public Widget,
-                   public IPointerDownHandler,
                    public IBeginDragHandler,
                    public IDragHandler,
                    public IEndDragHandler,
@@ -62,7 +61,7 @@ class ScrollView : public Widget,
   Vector2 ContentStart() const { return _contentStart; }
   void SetContentStart(Vector2 position) { _contentStart = position; }
 
-  void OnPointerDown(PointerEvent& event) override { StopMovement(); }
+  void OnDragPossible(PointerEvent& event) override { StopMovement(); }
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
@@ -73,11 +72,11 @@ class ScrollView : public Widget,
   void OnLateFrame() override;
 
  private:
+  // In the viewport's own coordinates.
   struct Bounds {
-    Vector2 ViewMin, ViewMax, Min, Max;
+    Rect View, Content;
   };
   Bounds FindBounds() const;
-  // How far the content must move to leave no gap at an end.
   Vector2 FindGap(Vector2 moved) const;
   void MoveOn(float seconds);
   void Tell();
@@ -90,9 +89,8 @@ class ScrollView : public Widget,
   Vector2 _pointerStart;
   Vector2 _velocity;
   Vector2 _lastContent;
-  Vector2 _lastTold{-1e9f, -1e9f};
+  std::optional<Vector2> _lastTold;
   bool _isDragging = false;
-  bool _isFollowingBar = false;
 };
 
 }  // namespace Zorvan

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/ui/Selectable.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/SliderDirection.h"
 #include "engine/ui/UiEvent.h"
 
 namespace Zorvan {
 
-class Scrollbar : public Selectable, public IBeginDragHandler, public IDragHandler {
+class Scrollbar : public Selectable, public IDragHandler {
  public:
   UiEvent<float> OnValueChanged;
 
@@ -23,18 +23,17 @@ class Scrollbar : public Selectable, public IBeginDragHandler, public IDragHandl
   void SetHandle(RectTransform* handle);
 
   void OnPointerDown(PointerEvent& event) override;
-  void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void BuildParts() override;
 
  private:
   void Set(float value, bool notify);
   void ShowValue();
-  float PlaceOf(Vector2 screenPoint) const;
+  float ValueAt(Vector2 screenPoint) const;
 
   float _value = 0;
   float _size = 0.2f;
-  float _hold = 0;  // where on the bar the handle was taken, less the value
+  float _hold = 0;  // how far from its middle the handle was taken
   Ref<RectTransform> _handle;
 };
 

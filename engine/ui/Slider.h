@@ -1,11 +1,10 @@
 #pragma once
 
 #include "engine/ui/Selectable.h"
+#include "engine/ui/SliderDirection.h"
 #include "engine/ui/UiEvent.h"
 
 namespace Zorvan {
-
-enum class SliderDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
 
 class Slider : public Selectable,
                public IBeginDragHandler,

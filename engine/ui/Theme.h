@@ -14,7 +14,7 @@ enum class ButtonStyle {
   Secondary,  // soft accent on a pale ground
   Quiet,      // words only
   Danger,
-  Icon        // a round button for an icon
+  Icon  // a round button for an icon
 };
 
 enum class TextRole { Title, Heading, Body, Label, Caption };
@@ -52,6 +52,7 @@ struct Theme {
   float CaptionSize = 30;
 
   float ControlHeight = 112;
+  float IconSize = 56;
 
   float PressScale = 0.96f;
   double PressSeconds = 0.1;

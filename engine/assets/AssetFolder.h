@@ -1,0 +1,14 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Zorvan {
+
+// The folder of the files that come with the app.
+std::string AssetFolder();
+// A file below it; none when there is none or the path leads out of the folder.
+std::optional<std::string> ReadAssetFile(std::string_view path);
+
+}  // namespace Zorvan

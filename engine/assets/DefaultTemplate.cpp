@@ -1,0 +1,273 @@
+#include "engine/assets/DefaultTemplate.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/assets/TemplateBuilder.h"
+#include "engine/graphics/Icons.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/ContentSizeFitter.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/RawImage.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Theme.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr float DialogWidth = 920;
+constexpr float RowHeight = 168;
+constexpr float PictureHeight = 420;
+constexpr float CornerButton = 80;
+// Above so many parts a dialog scrolls instead of outgrowing the screen.
+constexpr std::size_t MostFixedParts = 9;
+
+std::string Lowered(std::string_view name) {
+  std::string text(name);
+  std::transform(text.begin(), text.end(), text.begin(),
+                 [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+  return text;
+}
+
+bool Contains(const ElementBase& element, std::string_view word) {
+  return Lowered(element.Name()).find(word) != std::string::npos;
+}
+
+// The longest icon name that the part's own name holds, not counting what it says of its kind.
+std::string IconFor(const ElementBase& element) {
+  const std::string name = Lowered(LabelFromName(element.Name()));
+  std::string best;
+  for (const Icon& icon : AllIcons()) {
+    if (icon.Name.size() > best.size() && name.find(icon.Name) != std::string::npos) best = icon.Name;
+  }
+  return best;
+}
+
+LayoutElement* SizeOf(SceneObject* object) { return object->GetOrAdd<LayoutElement>(); }
+
+}  // namespace
+
+void DefaultTemplate::Build() {
+  TemplateForm form = TemplateForm::Panel;
+  for (Component* component : _root->Components()) {
+    if (const auto* wish = dynamic_cast<ITemplateForm*>(component)) form = wish->GetTemplateForm();
+  }
+  // A container comes first: the other parts go inside.
+  SceneObject* around = _root;
+  for (ElementBase* element : _elements) {
+    if (!element->IsContainer() || element->IsLinked()) continue;
+    SceneObject* container = CreateUi(element->Name(), _root);
+    RectTransform::Of(container)->Stretch();
+    Component* component = AddElement(*element, container);
+    element->Link(*container);
+    around = dynamic_cast<ITemplateContainer*>(component)->PartsRoot();
+    break;
+  }
+  switch (form) {
+    case TemplateForm::Dialog: BuildDialog(around); break;
+    case TemplateForm::Screen: BuildScreen(); break;
+    case TemplateForm::Row: BuildRow(); break;
+    case TemplateForm::Panel: BuildPanel(); break;
+  }
+  for (ElementBase* element : _elements) {
+    if (element->DefaultCount() > 0 && !element->IsLinked()) Place(*element);
+  }
+  for (SceneObject* stack : {_header, _corner, _actions}) {
+    if (stack && stack != _root && stack->Children().empty()) stack->SetActive(false);
+  }
+}
+
+SceneObject* DefaultTemplate::Stack(std::string_view name, SceneObject* parent, bool isRow) {
+  SceneObject* object = CreateUi(std::string(name), parent);
+  const float spacing = Theme::Current().Space;
+  if (isRow) {
+    auto* row = object->Add<HorizontalLayoutGroup>();
+    row->Alignment = ChildAlignment::MiddleCenter;
+    row->Spacing = spacing;
+  } else {
+    auto* column = object->Add<VerticalLayoutGroup>();
+    column->Alignment = ChildAlignment::UpperCenter;
+    column->Spacing = spacing;
+  }
+  return object;
+}
+
+void DefaultTemplate::BuildDialog(SceneObject* around) {
+  const Theme& theme = Theme::Current();
+  if (_root != around) RectTransform::Of(_root)->Stretch();
+  SceneObject* card = Stack("Card", around, false);
+  auto* rect = RectTransform::Of(card);
+  rect->Pin({0.5f, 0.5f}, {}, {DialogWidth, 400});
+  Theme::StyleCard(card->Add<Image>());
+  auto* column = card->Get<VerticalLayoutGroup>();
+  column->Padding = Padding(theme.SpaceLarge + theme.SpaceSmall);
+  column->Spacing = theme.Space * 1.5f;
+  card->Add<ContentSizeFitter>()->Vertical = SizeFit::Preferred;
+
+  _header = Stack("Header", card, false);
+  if (_elements.size() > MostFixedParts) {
+    auto* scroll = CreateWidget<ScrollView>("Scroll", card);
+    SizeOf(scroll->Owner())->PreferredHeight = 1000;
+    auto* inner = scroll->Content()->Owner()->GetOrAdd<VerticalLayoutGroup>();
+    inner->Spacing = theme.Space;
+    inner->Alignment = ChildAlignment::UpperCenter;
+    _content = inner->Owner();
+  } else {
+    _content = Stack("Content", card, false);
+  }
+  const auto buttons = std::count_if(_elements.begin(), _elements.end(), [](const ElementBase* part) {
+    return part->Name().ends_with("Button") && !Contains(*part, "close");
+  });
+  _actions = Stack("Actions", card, buttons <= 2);
+  if (buttons <= 2) _actions->Get<HorizontalLayoutGroup>()->ExpandWidth = true;
+
+  _corner = Stack("Corner", card, true);
+  RectTransform::Of(_corner)->Pin({1, 1}, {-theme.Space, -theme.Space}, {CornerButton, CornerButton});
+  SizeOf(_corner)->IgnoreLayout = true;
+}
+
+void DefaultTemplate::BuildScreen() {
+  const Theme& theme = Theme::Current();
+  RectTransform::Of(_root)->Stretch();
+  auto* background = CreateUi("Background", _root)->Add<Image>();
+  background->Rect()->Stretch();
+  background->SetColor(theme.Background);
+
+  SceneObject* frame = Stack("Frame", _root, false);
+  RectTransform::Of(frame)->Stretch();
+  frame->Get<VerticalLayoutGroup>()->Padding = Padding(theme.SpaceLarge);
+
+  _header = Stack("Header", frame, true);
+  SizeOf(_header)->PreferredHeight = theme.ControlHeight;
+  _header->Get<HorizontalLayoutGroup>()->Alignment = ChildAlignment::MiddleLeft;
+  _corner = _header;
+
+  auto* scroll = CreateWidget<ScrollView>("Scroll", frame);
+  SizeOf(scroll->Owner())->FlexibleHeight = 1;
+  auto* column = scroll->Content()->Owner()->GetOrAdd<VerticalLayoutGroup>();
+  column->Spacing = theme.Space;
+  column->Alignment = ChildAlignment::UpperCenter;
+  _content = column->Owner();
+  _actions = _content;
+}
+
+void DefaultTemplate::BuildRow() {
+  const Theme& theme = Theme::Current();
+  auto* row = _root->GetOrAdd<HorizontalLayoutGroup>();
+  row->Padding = Padding(theme.Space, theme.SpaceSmall);
+  row->Spacing = theme.Space;
+  row->Alignment = ChildAlignment::MiddleLeft;
+  if (!_root->Get<Graphic>()) {
+    auto* ground = _root->Add<Image>();
+    ground->SetColor(theme.Surface);
+    ground->SetCorners(theme.Corner);
+  }
+  RectTransform::Of(_root)->SetSize(Axis::Vertical, RowHeight);
+  SizeOf(_root)->PreferredHeight = RowHeight;
+  _header = _corner = Stack("Pictures", _root, true);
+  _content = Stack("Words", _root, false);
+  SizeOf(_content)->FlexibleWidth = 1;
+  _content->Get<VerticalLayoutGroup>()->Alignment = ChildAlignment::MiddleLeft;
+  _content->Get<VerticalLayoutGroup>()->Spacing = 4;
+  _actions = Stack("Actions", _root, true);
+}
+
+void DefaultTemplate::BuildPanel() {
+  if (!_root->Get<LayoutGroup>()) {
+    auto* column = _root->Add<VerticalLayoutGroup>();
+    column->Spacing = Theme::Current().Space;
+    column->Alignment = ChildAlignment::UpperCenter;
+  }
+  _header = _corner = _content = _actions = _root;
+}
+
+void DefaultTemplate::Place(ElementBase& element) {
+  for (int i = 0; i < element.DefaultCount(); ++i) {
+    SceneObject* object = CreateUi(element.Name(), _content);
+    Component* component = AddElement(element, object);
+    // A group's values hold for the whole template, so it belongs on the root.
+    if (dynamic_cast<CanvasGroup*>(component)) {
+      Destroy(object);
+      if (!_root->Get<CanvasGroup>()) element.AddTo(*_root);
+      element.Link(*_root);
+      return;
+    }
+    object->SetParent(PlaceOf(element, component), false);
+    Dress(element, object, component);
+    element.Link(*object);
+  }
+}
+
+SceneObject* DefaultTemplate::PlaceOf(const ElementBase& element, const Component* component) const {
+  if (dynamic_cast<const Button*>(component)) {
+    const bool leaves = Contains(element, "close") || Contains(element, "back");
+    const bool hasOthers = std::any_of(_elements.begin(), _elements.end(), [&](const ElementBase* other) {
+      return other != &element && other->Name().ends_with("Button");
+    });
+    return leaves && (hasOthers || _corner == _header) ? _corner : _actions;
+  }
+  if (dynamic_cast<const Text*>(component) && !_hasTitle && Contains(element, "title")) return _header;
+  const bool isRow = _header && _header->Name() == "Pictures";
+  if (isRow && dynamic_cast<const Graphic*>(component) && !dynamic_cast<const Text*>(component)) {
+    return _header;
+  }
+  return _content;
+}
+
+void DefaultTemplate::Dress(const ElementBase& element, SceneObject* object, Component* component) {
+  const Theme& theme = Theme::Current();
+  const std::string label = LabelFromName(element.Name());
+  if (auto* button = dynamic_cast<Button*>(component)) {
+    const bool isQuiet = Contains(element, "cancel") || Contains(element, "no") ||
+                         Contains(element, "close") || Contains(element, "back");
+    if (object->Parent() == _corner && _corner != _root) {
+      button->SetLabel("");
+      button->SetIcon(Contains(element, "back") ? "back" : "close");
+      RectTransform::Of(object)->SetSize({CornerButton, CornerButton});
+      Theme::Style(button, ButtonStyle::Quiet);
+      SizeOf(object)->PreferredWidth = SizeOf(object)->PreferredHeight = CornerButton;
+      if (Contains(element, "back")) object->SetSiblingIndex(0);
+    } else {
+      button->SetLabel(label);
+      Theme::Style(button, isQuiet ? ButtonStyle::Secondary : ButtonStyle::Primary);
+      // The way out stands left of the way on.
+      if (isQuiet && _actions->Get<HorizontalLayoutGroup>()) object->SetSiblingIndex(0);
+    }
+  } else if (auto* text = dynamic_cast<Text*>(component)) {
+    const bool isTitle = object->Parent() == _header && Contains(element, "title");
+    Theme::Style(text, isTitle ? TextRole::Heading : TextRole::Body);
+    if (_content->Name() != "Words") text->SetAlignment(HorizontalAlignment::Center);
+    text->SetText(label);
+    _hasTitle |= isTitle;
+    if (isTitle) SizeOf(object)->FlexibleWidth = 1;
+  } else if (auto* field = dynamic_cast<InputField*>(component)) {
+    field->SetPlaceholderText(label);
+  } else if (auto* image = dynamic_cast<Image*>(component)) {
+    const std::string icon = IconFor(element);
+    if (!icon.empty()) {
+      image->SetIcon(icon);
+      image->SetColor(theme.Accent);
+    } else {
+      image->SetColor(theme.AccentPale);
+      image->SetCorners(theme.Corner);
+    }
+    SizeOf(object)->PreferredWidth = SizeOf(object)->PreferredHeight = 104;
+  } else if (dynamic_cast<RawImage*>(component)) {
+    SizeOf(object)->PreferredHeight = PictureHeight;
+  } else if (dynamic_cast<ScrollView*>(component)) {
+    SizeOf(object)->PreferredHeight = 900;
+    SizeOf(object)->FlexibleHeight = 1;
+  } else if (!component || dynamic_cast<RectTransform*>(component)) {
+    // Something will be put below it.
+    auto* column = object->GetOrAdd<VerticalLayoutGroup>();
+    column->Spacing = theme.Space;
+  }
+}
+
+}  // namespace Zorvan

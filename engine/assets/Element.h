@@ -1,0 +1,145 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+
+namespace Zorvan {
+
+// A component that the other parts of a template belong into, such as the window of a dialog.
+struct ITemplateContainer {
+  virtual SceneObject* PartsRoot() = 0;
+};
+
+// A part that a component declares of its template. The template fills it in before the component's
+// first hook runs.
+class ElementBase {
+ public:
+  ElementBase(Component* owner, std::string_view name);
+  virtual ~ElementBase() = default;
+  ElementBase(const ElementBase&) = delete;
+
+  // As declared, without the leading underscore: the name of the object in the template.
+  const std::string& Name() const { return _name; }
+
+  // Adds what the element is declared to be to a bare object; none for a plain object.
+  virtual Component* AddTo(SceneObject& object) const { return nullptr; }
+  // Takes the object for its own if that is of the right kind.
+  virtual bool Link(SceneObject& object) { return false; }
+  virtual bool IsLinked() const { return true; }
+  virtual bool IsContainer() const { return false; }
+  // How many objects the default template makes for it.
+  virtual int DefaultCount() const { return 1; }
+  // A value that the template sets.
+  virtual bool SetValue(std::string_view text) { return false; }
+
+ private:
+  std::string _name;
+};
+
+template <class T>
+T* FindPart(SceneObject& object) {
+  if constexpr (std::is_same_v<T, SceneObject>) {
+    return &object;
+  } else {
+    return object.Get<T>();
+  }
+}
+
+template <class T>
+Component* AddPart(SceneObject& object) {
+  if constexpr (std::is_same_v<T, SceneObject> || std::is_abstract_v<T>) {
+    return nullptr;
+  } else if constexpr (requires { T::Of(&object); }) {
+    return T::Of(&object);
+  } else {
+    return object.Add<T>();
+  }
+}
+
+// Reads like a reference to the part.
+template <class T>
+class Element : public ElementBase {
+ public:
+  using ElementBase::ElementBase;
+
+  T* Get() const { return _part.Get(); }
+  T* operator->() const { return _part.operator->(); }
+  T& operator*() const { return *_part; }
+  operator T*() const { return _part.Get(); }
+  explicit operator bool() const { return _part.Get() != nullptr; }
+
+  Component* AddTo(SceneObject& object) const override { return AddPart<T>(object); }
+  bool Link(SceneObject& object) override {
+    _part = FindPart<T>(object);
+    return IsLinked();
+  }
+  bool IsLinked() const override { return _part.Get() != nullptr; }
+  bool IsContainer() const override { return std::is_base_of_v<ITemplateContainer, T>; }
+
+ private:
+  Ref<T> _part;
+};
+
+// All parts of one name, in their order in the template.
+template <class T>
+class ElementList : public ElementBase {
+ public:
+  ElementList(Component* owner, std::string_view name, int defaultCount)
+      : ElementBase(owner, name), _defaultCount(defaultCount) {}
+
+  auto begin() const { return _parts.begin(); }
+  auto end() const { return _parts.end(); }
+  std::size_t size() const { return _parts.size(); }
+  bool empty() const { return _parts.empty(); }
+  T* operator[](std::size_t index) const { return _parts.at(index).Get(); }
+
+  Component* AddTo(SceneObject& object) const override { return AddPart<T>(object); }
+  bool Link(SceneObject& object) override {
+    T* part = FindPart<T>(object);
+    if (part) _parts.push_back(part);
+    return part != nullptr;
+  }
+  bool IsLinked() const override { return !_parts.empty(); }
+  int DefaultCount() const override { return _defaultCount; }
+
+ private:
+  std::vector<Ref<T>> _parts;
+  int _defaultCount;
+};
+
+bool ReadTuned(std::string_view text, float& value);
+bool ReadTuned(std::string_view text, double& value);
+bool ReadTuned(std::string_view text, int& value);
+bool ReadTuned(std::string_view text, bool& value);
+bool ReadTuned(std::string_view text, std::string& value);
+
+// A value that the template may set, with a default of its own.
+template <class T>
+class Tuned : public ElementBase {
+ public:
+  Tuned(Component* owner, std::string_view name, T value)
+      : ElementBase(owner, name), _value(std::move(value)) {}
+
+  operator const T&() const { return _value; }
+  const T& Value() const { return _value; }
+  void Set(T value) { _value = std::move(value); }
+
+  int DefaultCount() const override { return 0; }
+  bool SetValue(std::string_view text) override { return ReadTuned(text, _value); }
+
+ private:
+  T _value;
+};
+
+}  // namespace Zorvan
+
+#define ELEMENT(type, name) \
+  ::Zorvan::Element<type> name { this, #name }
+#define ELEMENT_LIST(type, name, defaultCount) \
+  ::Zorvan::ElementList<type> name { this, #name, defaultCount }
+#define TUNED(type, name, value) \
+  ::Zorvan::Tuned<type> name { this, #name, value }

@@ -1,0 +1,102 @@
+#include "engine/assets/Template.h"
+
+#include <vector>
+
+#include "engine/assets/AssetFolder.h"
+#include "engine/assets/DefaultTemplate.h"
+#include "engine/assets/Element.h"
+#include "engine/assets/TemplateBuilder.h"
+#include "engine/core/AppStatic.h"
+#include "engine/ui/RectTransform.h"
+
+namespace Zorvan {
+
+namespace {
+
+using Source = std::function<std::optional<std::string>(std::string_view)>;
+AppStatic<std::vector<Source>> Sources;
+
+// "Dialog/OkCancelDialog.prefab" and "Dialog/OkCancelDialog" are one template.
+std::string_view WithoutSuffix(std::string_view key) {
+  const std::size_t dot = key.rfind('.');
+  const std::size_t slash = key.rfind('/');
+  const bool hasSuffix =
+      dot != std::string_view::npos && (slash == std::string_view::npos || dot > slash);
+  return hasSuffix ? key.substr(0, dot) : key;
+}
+
+void CollectNamed(SceneObject* object, const std::string& name, std::vector<SceneObject*>& found) {
+  if (object->Name() == name) found.push_back(object);
+  for (SceneObject* child : object->Children()) CollectNamed(child, name, found);
+}
+
+void Link(std::string_view key, SceneObject* root, const std::vector<ElementBase*>& elements) {
+  for (ElementBase* element : elements) {
+    if (element->DefaultCount() == 0 || element->IsLinked()) continue;
+    std::vector<SceneObject*> named;
+    CollectNamed(root, element->Name(), named);
+    for (SceneObject* object : named) element->Link(*object);
+    if (!element->IsLinked()) {
+      throw TemplateError("template \"" + std::string(key) + "\" has no part \"" + element->Name() +
+                          "\" of the right kind");
+    }
+  }
+}
+
+}  // namespace
+
+void Template::AddSource(Source source) { Sources->push_back(std::move(source)); }
+
+std::optional<std::string> Template::FindText(std::string_view key) {
+  key = WithoutSuffix(key);
+  for (const Source& source : *Sources) {
+    if (auto text = source(key)) return text;
+  }
+  return ReadAssetFile("templates/" + std::string(key) + ".ui");
+}
+
+SceneObject* Template::Begin(std::string_view key, SceneObject* parent) {
+  key = WithoutSuffix(key);
+  const std::string name(key.substr(key.rfind('/') + 1));
+  SceneObject* object = CreateUi(name + "(Clone)", parent);
+  object->SetActive(false);
+  return object;
+}
+
+void Template::Finish(std::string_view key, SceneObject* object) {
+  try {
+    Build(key, object);
+  } catch (...) {
+    Destroy(object);
+    throw;
+  }
+  object->SetActive(true);
+}
+
+void Template::Build(std::string_view key, SceneObject* object) {
+  std::vector<ElementBase*> elements;
+  for (const Component* component : object->Components()) {
+    elements.insert(elements.end(), component->Elements().begin(), component->Elements().end());
+  }
+  if (const auto text = FindText(key)) {
+    try {
+      TemplateBuilder(elements).Build(TemplateNode::Parse(*text), object);
+    } catch (const TemplateError& error) {
+      throw TemplateError("template \"" + std::string(key) + "\", " + error.what());
+    }
+    Link(key, object, elements);
+  } else {
+    DefaultTemplate(object, elements).Build();
+  }
+}
+
+std::string Template::ShortName(std::string_view function) {
+  // "... [T = Zorvan::UI::OkCancelDialog]"
+  const std::size_t start = function.rfind("T = ") + 4;
+  std::string_view name = function.substr(start, function.rfind(']') - start);
+  const std::size_t scope = name.rfind("::");
+  if (scope != std::string_view::npos) name = name.substr(scope + 2);
+  return std::string(name);
+}
+
+}  // namespace Zorvan

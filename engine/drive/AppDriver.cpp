@@ -1,0 +1,177 @@
+#include "engine/drive/AppDriver.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <thread>
+
+#include "engine/core/MainQueue.h"
+#include "engine/core/SceneManager.h"
+#include "engine/input/Input.h"
+#include "engine/ui/CanvasList.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/ScreenPicture.h"
+#include "engine/ui/Text.h"
+
+namespace Zorvan {
+
+namespace {
+
+std::string Describe(std::exception_ptr failure) {
+  try {
+    std::rethrow_exception(failure);
+  } catch (const std::exception& error) {
+    return error.what();
+  } catch (...) {
+    return "unknown failure";
+  }
+}
+
+SceneObject* FindBelow(SceneObject* object, std::string_view name) {
+  if (!object->IsActive()) return nullptr;
+  if (object->Name() == name) return object;
+  for (SceneObject* child : object->Children()) {
+    if (SceneObject* found = FindBelow(child, name)) return found;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+AppDriver::AppDriver(const PlatformOptions& options) : _scope(_app) {
+  Platform::Install(_app, options);
+  _app.Time().SetManual();
+  _app.OnUnobservedFailure = [this](std::exception_ptr failure) {
+    Failures.push_back(Describe(failure));
+  };
+  EventSystem::Current();
+}
+
+AppDriver::~AppDriver() = default;
+
+void AppDriver::Step(double seconds) {
+  for (double left = seconds; left > 1e-9; left -= FrameTime) {
+    _app.Time().Advance(std::min(left, FrameTime));
+    _app.RunFrame();
+  }
+}
+
+void AppDriver::Frames(int count) {
+  for (int i = 0; i < count; ++i) Step();
+}
+
+void AppDriver::Until(const std::function<bool()>& condition, const std::string& what,
+                      double seconds) {
+  using WallClock = std::chrono::steady_clock;
+  const auto deadline = WallClock::now() + std::chrono::seconds(20);
+  double passed = 0;
+  while (!condition()) {
+    // Work on other threads takes real time, which the app's own clock knows nothing of.
+    if (passed >= seconds) {
+      if (WallClock::now() > deadline) throw DriveError("waited in vain for " + what);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    Step();
+    passed += FrameTime;
+  }
+}
+
+SceneObject* AppDriver::Find(std::string_view path) const {
+  const std::size_t slash = path.find('/');
+  const std::string_view name = path.substr(0, slash);
+  SceneObject* found = nullptr;
+  const std::vector<Canvas*> canvases = CanvasList::Current().InOrder();
+  for (auto canvas = canvases.rbegin(); canvas != canvases.rend() && !found; ++canvas) {
+    // Later siblings lie above earlier ones.
+    const std::vector<SceneObject*>& children = (*canvas)->Owner()->Children();
+    for (auto child = children.rbegin(); child != children.rend() && !found; ++child) {
+      found = FindBelow(*child, name);
+    }
+  }
+  for (std::string_view rest = path; found && rest.find('/') != std::string_view::npos;) {
+    rest = rest.substr(rest.find('/') + 1);
+    found = FindBelow(found, rest.substr(0, rest.find('/')));
+  }
+  return found;
+}
+
+SceneObject* AppDriver::Get(std::string_view path) const {
+  SceneObject* object = Find(path);
+  if (!object) throw DriveError("there is no \"" + std::string(path) + "\" on the screen");
+  return object;
+}
+
+void AppDriver::WaitFor(std::string_view path, double seconds) {
+  Until([&] { return Find(path) != nullptr; }, "\"" + std::string(path) + "\"", seconds);
+}
+
+Vector2 AppDriver::MiddleOf(SceneObject* object) const {
+  const Rect rect = RectTransform::Of(object)->WorldRect();
+  return {rect.X + rect.Width / 2, rect.Y + rect.Height / 2};
+}
+
+void AppDriver::Press(std::string_view path) { Press(Get(path)); }
+
+void AppDriver::Press(SceneObject* control) {
+  const Vector2 middle = MiddleOf(control);
+  SceneObject* hit = EventSystem::Current().ObjectAt(middle);
+  if (hit != control && !(hit && (hit->IsBelow(control) || control->IsBelow(hit)))) {
+    throw DriveError("\"" + control->Name() + "\" can't be pressed: " +
+                     (hit ? "\"" + hit->Name() + "\" lies over it" : "it is off the screen"));
+  }
+  Input::Current().FeedTouch(0, TouchPhase::Began, middle);
+  Step();
+  Input::Current().FeedTouch(0, TouchPhase::Ended, middle);
+  Frames(2);
+}
+
+void AppDriver::Drag(std::string_view path, Vector2 way, double seconds) {
+  const Vector2 start = MiddleOf(Get(path));
+  Input& input = Input::Current();
+  input.FeedTouch(0, TouchPhase::Began, start);
+  Step();
+  const int steps = std::max(2, static_cast<int>(std::round(seconds / FrameTime)));
+  for (int i = 1; i <= steps; ++i) {
+    const float part = static_cast<float>(i) / static_cast<float>(steps);
+    input.FeedTouch(0, TouchPhase::Moved, {start.X + way.X * part, start.Y + way.Y * part});
+    Step();
+  }
+  input.FeedTouch(0, TouchPhase::Ended, {start.X + way.X, start.Y + way.Y});
+  Frames(2);
+}
+
+void AppDriver::Type(std::string_view path, const std::string& text) {
+  SceneObject* object = Get(path);
+  auto* field = object->GetInChildren<InputField>();
+  if (!field) throw DriveError("\"" + std::string(path) + "\" takes no text");
+  if (!field->IsEditing()) Press(field->Owner());
+  Input::Current().FeedText(text);
+  Frames(2);
+}
+
+void AppDriver::PressBack() {
+  Input::Current().FeedKey(Key::Escape, true);
+  Step();
+  Input::Current().FeedKey(Key::Escape, false);
+  Step();
+}
+
+std::string AppDriver::TextOf(std::string_view path) const {
+  auto* text = Get(path)->GetInChildren<Text>();
+  if (!text) throw DriveError("\"" + std::string(path) + "\" shows no text");
+  return text->GetText();
+}
+
+bool AppDriver::IsTextShown(std::string_view text) const {
+  for (const Text* shown : App::Current().Scenes().FindAll<Text>()) {
+    if (shown->GetText().find(text) != std::string::npos) return true;
+  }
+  return false;
+}
+
+void AppDriver::SavePicture(const std::string& path) { ScreenPicture::Current().SavePng(path); }
+
+}  // namespace Zorvan

@@ -1,0 +1,152 @@
+#include "engine/ui/CanvasList.h"
+
+#include <algorithm>
+
+#include "engine/core/AppStatic.h"
+#include "engine/core/SceneObject.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/LayoutPass.h"
+#include "engine/ui/RectMask.h"
+#include "engine/ui/ScreenPicture.h"
+#include "engine/ui/Selectable.h"
+#include "engine/window/Screen.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr Rect Everywhere{-1e7f, -1e7f, 2e7f, 2e7f};
+
+// Equal ones keep their places.
+template <class T, class TOrder>
+std::vector<T> Sorted(const std::vector<T>& values, TOrder order) {
+  std::vector<T> sorted;
+  sorted.reserve(values.size());
+  for (const T& value : values) {
+    const auto place = std::ranges::upper_bound(sorted, std::invoke(order, value), {}, order);
+    sorted.insert(place, value);
+  }
+  return sorted;
+}
+
+class Walk {
+ public:
+  explicit Walk(bool forTouches) : _forTouches(forTouches) {}
+
+  // `state` already holds the rectangle's own place.
+  void Visit(RectTransform* rect, CanvasItem state) {
+    const RectTransform::PartList& parts = rect->Parts();
+    state.Area = rect->LocalRect();
+    if (parts.Canvas && parts.Canvas->IsEnabled() && !parts.Canvas->IsRoot()) {
+      state.Order = std::max(state.Order, parts.Canvas->SortOrder);
+      _isSorted &= _items.empty() || _items.back().Order <= state.Order;
+    }
+    if (parts.Group && parts.Group->IsEnabled()) {
+      if (parts.Group->IgnoresParents) state.Alpha = 1;
+      state.Alpha *= parts.Group->Alpha;
+      if (_forTouches ? !parts.Group->BlocksTouches : state.Alpha <= 0) return;
+    }
+    if (parts.Graphic && parts.Graphic->IsEnabled() && Counts(*parts.Graphic)) {
+      state.Graphic = parts.Graphic;
+      state.Version = parts.Graphic->Version();
+      _isSorted &= _items.empty() || _items.back().Order <= state.Order;
+      _items.push_back(state);
+    }
+    if (const RectMask* mask = parts.Mask; mask && mask->IsEnabled()) {
+      const Rect window = Rect::FromMinMax(state.Area.Min() + Vector2{mask->Left, mask->Bottom},
+                                           state.Area.Max() - Vector2{mask->Right, mask->Top});
+      state.Clip = state.Clip.Intersection(state.Place.Around(window));
+      if (state.Clip.IsEmpty()) return;
+    }
+    for (SceneObject* child : rect->Owner()->Children()) {
+      if (!child->IsActive()) continue;
+      auto* childRect = child->Get<RectTransform>();
+      if (!childRect) continue;
+      CanvasItem childState = state;
+      childState.Place = childRect->PlaceInParent().Within(state.Place);
+      Visit(childRect, childState);
+    }
+  }
+
+  std::vector<CanvasItem> Take() const {
+    return _isSorted ? _items : Sorted(_items, &CanvasItem::Order);
+  }
+
+ private:
+  bool Counts(const Graphic& graphic) const {
+    return _forTouches ? graphic.RaycastTarget : !graphic.DrawsNothing();
+  }
+
+  std::vector<CanvasItem> _items;
+  bool _forTouches;
+  bool _isSorted = true;
+};
+
+std::vector<CanvasItem> Collect(const std::vector<Canvas*>& canvases, bool forTouches) {
+  Walk walk(forTouches);
+  const Screen& screen = Screen::Current();
+  const Rect all(0, 0, screen.Width(), screen.Height());
+  for (const Canvas* canvas : canvases) {
+    walk.Visit(canvas->Rect(),
+               {.Place = canvas->Rect()->Place(), .Clip = all, .Order = canvas->SortOrder});
+  }
+  return walk.Take();
+}
+
+void UpdateLooks(const SceneObject& object) {
+  for (SceneObject* child : object.Children()) {
+    if (!child->IsActive()) continue;
+    if (const auto* rect = child->Get<RectTransform>()) {
+      if (Selectable* selectable = rect->Parts().Selectable) selectable->UpdateLook();
+    }
+    UpdateLooks(*child);
+  }
+}
+
+}  // namespace
+
+CanvasList& CanvasList::Current() {
+  static AppStatic<CanvasList> list;
+  return *list;
+}
+
+CanvasList::CanvasList() {
+  EventSystem::Current();
+  ScreenPicture::Current();
+  App::Current().OnPhase(FramePhase::Layout, [this] {
+    for (const Canvas* canvas : InOrder()) UpdateLooks(*canvas->Owner());
+    LayoutPass::RunAll();
+  });
+  Screen::Current().OnChanged().Subscribe([this] {
+    for (Canvas* canvas : InOrder()) canvas->FitScreen();
+  });
+}
+
+void CanvasList::Add(Canvas* canvas) {
+  _canvases.push_back(canvas);
+}
+void CanvasList::Remove(Canvas* canvas) {
+  std::erase(_canvases, canvas);
+}
+
+std::vector<Canvas*> CanvasList::InOrder() const {
+  return Sorted(_canvases, &Canvas::SortOrder);
+}
+
+std::vector<CanvasItem> CanvasList::DrawnItems() const {
+  return Collect(InOrder(), false);
+}
+std::vector<CanvasItem> CanvasList::TouchedItems() const {
+  return Collect(InOrder(), true);
+}
+
+std::vector<CanvasItem> CanvasList::DrawnItemsOf(RectTransform* root, const Affine& place) {
+  Walk walk(false);
+  walk.Visit(root, {.Place = place, .Clip = Everywhere});
+  return walk.Take();
+}
+
+}  // namespace Zorvan

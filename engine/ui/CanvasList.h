@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/graphics/Rect.h"
+#include "engine/ui/Affine.h"
+
+namespace Zorvan {
+
+class Canvas;
+class Graphic;
+class RectTransform;
+
+// A graphic as it stands on the screen; y up.
+struct CanvasItem {
+  Zorvan::Graphic* Graphic = nullptr;
+  std::uint64_t Version = 0;
+  Affine Place;
+  Rect Area;  // its rectangle, from the pivot
+  Rect Clip;
+  float Alpha = 1;
+  int Order = 0;
+
+  bool operator==(const CanvasItem&) const = default;
+};
+
+// The canvases that show, and the walk over what lies on them.
+class CanvasList {
+ public:
+  CanvasList();
+  static CanvasList& Current();
+
+  void Add(Canvas* canvas);
+  void Remove(Canvas* canvas);
+  // The lowest first.
+  std::vector<Canvas*> InOrder() const;
+
+  // From the bottom to the top.
+  std::vector<CanvasItem> DrawnItems() const;
+  std::vector<CanvasItem> TouchedItems() const;
+  // As if the root lay there.
+  static std::vector<CanvasItem> DrawnItemsOf(RectTransform* root, const Affine& place);
+
+ private:
+  std::vector<Canvas*> _canvases;
+};
+
+}  // namespace Zorvan

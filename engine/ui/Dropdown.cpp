@@ -1,0 +1,148 @@
+#include "engine/ui/Dropdown.h"
+
+#include <algorithm>
+
+#include "engine/core/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/LayoutPass.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Theme.h"
+
+namespace Zorvan {
+
+void Dropdown::AddOptions(std::vector<DropdownOption> options) {
+  std::ranges::move(options, std::back_inserter(_options));
+  RefreshShownValue();
+}
+
+void Dropdown::AddOptions(const std::vector<std::string>& texts) {
+  for (const std::string& text : texts) _options.push_back({text, nullptr});
+  RefreshShownValue();
+}
+
+void Dropdown::ClearOptions() {
+  _options.clear();
+  _value = 0;
+  RefreshShownValue();
+}
+
+void Dropdown::Set(int value, bool notify) {
+  value = std::clamp(value, 0, std::max(0, static_cast<int>(_options.size()) - 1));
+  if (value == _value) return;
+  _value = value;
+  RefreshShownValue();
+  if (notify) OnValueChanged.Invoke(value);
+}
+
+void Dropdown::RefreshShownValue() {
+  if (!_caption) return;
+  const bool isKnown = _value < static_cast<int>(_options.size());
+  _caption->SetText(isKnown ? _options[_value].Text : "");
+}
+
+void Dropdown::SetCaption(Text* caption) {
+  _caption = caption;
+  RefreshShownValue();
+}
+
+void Dropdown::OnPointerClick(PointerEvent& event) {
+  if (IsActiveAndEnabled() && Reacts()) Show();
+}
+
+// The list lies over everything on the canvas; a touch beside it closes it.
+void Dropdown::Show() {
+  if (IsShown() || _options.empty()) return;
+  const Theme& theme = Theme::Current();
+  SceneObject* top = Owner();
+  while (top->Parent() && top->Parent()->GetInParents<Canvas>()) top = top->Parent();
+
+  SceneObject* list = CreateUi("Dropdown List", top);
+  _list = list;
+  list->Add<LayoutElement>()->IgnoreLayout = true;
+  RectTransform::Of(list)->Stretch();
+  list->Add<Graphic>();
+  auto* outside = list->Add<Button>();
+  outside->GivesWay = false;
+  outside->OnClick.AddListener(Callback<void()>(this, &Dropdown::Hide));
+
+  const auto* own = RectTransform::Of(Owner());
+  const Rect field = own->WorldRect();
+  const RectTransform* screen = RectTransform::Of(list);
+  const Vector2 low = *screen->ToLocal(field.Min()), high = *screen->ToLocal(field.Max());
+  const Rect room = screen->LocalRect();
+  const float rowHeight = theme.ControlHeight;
+  const float wanted = rowHeight * _options.size() + 2 * theme.SpaceSmall;
+  const float below = low.Y - room.Y - theme.Space, above = room.MaxY() - high.Y - theme.Space;
+  const bool opensDown = below >= std::min(wanted, above);
+  const float height = std::min(wanted, opensDown ? below : above);
+
+  auto* card = CreateUi("Card", list)->Add<Image>();
+  Theme::StyleCard(card);
+  card->SetCorners(theme.Corner);
+  card->Rect()->SetPivot({0, opensDown ? 1.f : 0.f});
+  card->Rect()->SetSizeDelta({high.X - low.X, height});
+  card->Rect()->SetAnchoredPosition(Vector2{low.X, opensDown ? low.Y - 8 : high.Y + 8} -
+                                    room.Center());
+
+  auto* view = CreateUi("Rows", card->Owner())->Add<ScrollView>();
+  RectTransform::Of(view->Owner())
+      ->Stretch(theme.SpaceSmall, theme.SpaceSmall, theme.SpaceSmall, theme.SpaceSmall);
+  view->BuildParts();
+  view->Content()->Get<VerticalLayoutGroup>()->Spacing = 0;
+  for (int i = 0; i < static_cast<int>(_options.size()); ++i) {
+    SceneObject* row = CreateUi(_options[i].Text, view->Content()->Owner());
+    RectTransform::Of(row)->SetSize({high.X - low.X, rowHeight});
+    auto* button = row->Add<Button>();
+    button->BuildParts();
+    Theme::Style(button, i == _value ? ButtonStyle::Secondary : ButtonStyle::Quiet);
+    row->Get<Image>()->SetCorners(theme.CornerSmall);
+    button->SetLabel(_options[i].Text);
+    button->Label()->SetAlignment(HorizontalAlignment::Left);
+    if (i != _value) button->Label()->SetColor(theme.Ink);
+    button->OnClick.AddListener(this, [this, i] {
+      Hide();
+      SetValue(i);
+    });
+  }
+  const int last = static_cast<int>(_options.size()) - 1;
+  view->SetVerticalPosition(last > 0 ? 1 - static_cast<float>(_value) / last : 1);
+}
+
+void Dropdown::Hide() {
+  Destroy(_list.Get());
+}
+
+void Dropdown::BuildParts() {
+  const Theme& theme = Theme::Current();
+  auto* rect = RectTransform::Of(Owner());
+  if (!rect->HasGivenSize()) rect->SetSize({560, theme.ControlHeight});
+  if (!Get<LayoutElement>()) Owner()->Add<LayoutElement>()->MinWidth = 240;
+  if (!Get<Graphic>()) {
+    auto* ground = Owner()->Add<Image>();
+    ground->SetColor(theme.Surface);
+    ground->SetCorners(theme.Corner);
+    ground->SetBorder(theme.Line, 3);
+  }
+  if (_caption || !Owner()->Children().empty()) return;
+
+  auto* arrow = CreateUi("Arrow", Owner())->Add<Image>();
+  arrow->Rect()->Pin({1, 0.5f}, {-theme.Space, 0}, {theme.IconSize, theme.IconSize});
+  arrow->SetIcon("down");
+  arrow->SetColor(theme.InkSoft);
+  arrow->RaycastTarget = false;
+  auto* caption = CreateUi("Caption", Owner())->Add<Text>();
+  caption->Rect()->Stretch(theme.Space + 8, 0, theme.Space * 2 + theme.IconSize, 0);
+  caption->RaycastTarget = false;
+  TextStyle style = caption->Style();
+  style.Vertical = VerticalAlignment::Middle;
+  style.AutoSize = true;
+  style.MinSize = theme.CaptionSize;
+  caption->SetStyle(std::move(style));
+  SetCaption(caption);
+}
+
+}  // namespace Zorvan

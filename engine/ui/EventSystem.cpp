@@ -1,0 +1,225 @@
+#include "engine/ui/EventSystem.h"
+
+#include <algorithm>
+
+#include "engine/core/AppStatic.h"
+#include "engine/input/Input.h"
+#include "engine/ui/CanvasList.h"
+#include "engine/ui/Graphic.h"
+#include "engine/window/Screen.h"
+
+namespace Zorvan {
+
+EventSystem& EventSystem::Current() {
+  static AppStatic<EventSystem> events;
+  return *events;
+}
+
+EventSystem::EventSystem() {
+  Input::Current();
+  App::Current().OnPhase(FramePhase::Input, [this] { Process(); });
+}
+
+// Also hidden and disabled ones must learn that they are no longer selected.
+void EventSystem::SetSelected(SceneObject* object) {
+  if (_selected == object) return;
+  const Ref<SceneObject> old = std::exchange(_selected, Ref<SceneObject>(object));
+  if (old) {
+    const std::vector<Component*> components = old->Components();
+    for (Component* component : components) {
+      if (auto* handler = dynamic_cast<IDeselectHandler*>(component)) handler->OnDeselect();
+    }
+  }
+  // Who was deselected may have chosen another one.
+  if (object && _selected == object) Send(object, &ISelectHandler::OnSelect);
+}
+
+std::vector<SceneObject*> EventSystem::ObjectsAt(Vector2 point) const {
+  std::vector<SceneObject*> objects;
+  const std::vector<CanvasItem> items = CanvasList::Current().TouchedItems();
+  for (auto item = items.rbegin(); item != items.rend(); ++item) {
+    Vector2 local;
+    if (!item->Clip.Contains(point) || !item->Place.Invert(point, local)) continue;
+    if (item->Area.Contains(local) && item->Graphic->IsHit(local)) {
+      objects.push_back(item->Graphic->Owner());
+    }
+  }
+  return objects;
+}
+
+SceneObject* EventSystem::ObjectAt(Vector2 point) const {
+  const std::vector<SceneObject*> objects = ObjectsAt(point);
+  return objects.empty() ? nullptr : objects.front();
+}
+
+bool EventSystem::IsOverUi(int finger) const {
+  return std::ranges::any_of(_pointers, [&](const auto& pointer) {
+    return pointer->Event.Finger == finger && pointer->IsDown && pointer->IsOverUi;
+  });
+}
+
+bool EventSystem::IsPressed(const SceneObject* object) const {
+  return std::ranges::any_of(_pointers, [&](const auto& pointer) {
+    return pointer->IsDown && pointer->Down && pointer->Down.Get() == object;
+  });
+}
+
+bool EventSystem::IsHovered(const SceneObject* object) const {
+  return std::ranges::any_of(_pointers, [&](const auto& pointer) {
+    return std::ranges::any_of(pointer->Hovered,
+                               [&](const auto& hovered) { return hovered.Get() == object; });
+  });
+}
+
+void EventSystem::Process() {
+  if (!IsEnabled) return;
+  const Input& input = Input::Current();
+  if (_selected && !_selected->IsActive()) SetSelected(nullptr);
+
+  const std::vector<Touch> touches = input.Touches();
+  for (const Touch& touch : touches) {
+    if (IsMultiTouch || touch.Finger == touches.front().Finger) Process(touch);
+  }
+  if (input.HasMouse() && touches.empty()) {
+    Pointer& mouse = PointerOf(Input::MouseFinger);
+    if (mouse.Event.Position != input.PointerPosition() || mouse.Hovered.empty()) {
+      mouse.Event.Position = input.PointerPosition();
+      Hover(mouse, ObjectAt(mouse.Event.Position));
+    }
+  }
+  if (input.Scroll() != Vector2()) Scroll();
+  if (!input.Typing().empty()) {
+    Send<ITypingHandler, const std::vector<TypingEvent>&>(_selected, &ITypingHandler::OnTyping,
+                                                          input.Typing());
+  }
+}
+
+EventSystem::Pointer& EventSystem::PointerOf(int finger) {
+  const auto known = std::ranges::find_if(
+      _pointers, [&](const auto& pointer) { return pointer->Event.Finger == finger; });
+  if (known != _pointers.end()) return **known;
+  _pointers.push_back(std::make_unique<Pointer>());
+  _pointers.back()->Event.Finger = finger;
+  return *_pointers.back();
+}
+
+void EventSystem::Process(const Touch& touch) {
+  Pointer& pointer = PointerOf(touch.Finger);
+  pointer.Event.Position = touch.Position;
+  pointer.Event.Delta = touch.Delta;
+  switch (touch.Phase) {
+    case TouchPhase::Began:
+      Press(pointer);
+      break;
+    case TouchPhase::Moved:
+      Move(pointer);
+      break;
+    case TouchPhase::Ended:
+      // The last movement still belongs to the drag.
+      if (touch.Delta != Vector2()) Move(pointer);
+      Release(pointer, false);
+      break;
+    case TouchPhase::Canceled:
+      Release(pointer, true);
+      break;
+    default:
+      break;
+  }
+}
+
+void EventSystem::Press(Pointer& pointer) {
+  PointerEvent& event = pointer.Event;
+  SceneObject* over = ObjectAt(event.Position);
+  event.PressPosition = event.Position;
+  event.PressTime = App::Current().Time().UnscaledTime();
+  event.IsDragging = false;
+  event.Over = over;
+  pointer.IsDown = true;
+  pointer.IsOverUi = over != nullptr;
+  pointer.CanClick = true;
+  Hover(pointer, over);
+
+  // Pressing anything else takes the selection away.
+  if (_selected && (!over || (over != _selected && !over->IsBelow(_selected)))) {
+    SetSelected(nullptr);
+  }
+  pointer.Click = FindHandler<IPointerClickHandler>(over);
+  pointer.Drag = FindHandler<IDragHandler>(over);
+  pointer.Down = FindHandler<IPointerDownHandler>(over);
+  if (!pointer.Down) pointer.Down = pointer.Click;
+  event.Pressed = pointer.Down;
+  Send(pointer.Down, &IPointerDownHandler::OnPointerDown, event);
+  Send(pointer.Drag, &IDragHandler::OnDragPossible, event);
+}
+
+void EventSystem::Move(Pointer& pointer) {
+  PointerEvent& event = pointer.Event;
+  if (!pointer.IsDown) return;
+  SceneObject* over = ObjectAt(event.Position);
+  event.Over = over;
+  Hover(pointer, over);
+  if (!pointer.Drag) return;
+
+  if (!event.IsDragging) {
+    const Screen& screen = Screen::Current();
+    const float threshold = DragThreshold * std::min(screen.Width(), screen.Height()) / 1080;
+    if ((event.Position - event.PressPosition).Length() < threshold) return;
+    // The finger turned out to drag something else than what it had pressed.
+    if (pointer.Down != pointer.Drag) {
+      const Ref<SceneObject> pressed = std::exchange(pointer.Down, nullptr);
+      pointer.CanClick = false;
+      Send(pressed, &IPointerUpHandler::OnPointerUp, event);
+    }
+    event.IsDragging = true;
+    Send(pointer.Drag, &IBeginDragHandler::OnBeginDrag, event);
+  }
+  Send(pointer.Drag, &IDragHandler::OnDrag, event);
+}
+
+void EventSystem::Release(Pointer& pointer, bool isCanceled) {
+  PointerEvent& event = pointer.Event;
+  if (!pointer.IsDown) return;
+  SceneObject* over = ObjectAt(event.Position);
+  event.Over = over;
+  const bool clicks = pointer.CanClick && !isCanceled && pointer.Click &&
+                      FindHandler<IPointerClickHandler>(over) == pointer.Click;
+  const Ref<SceneObject> click = clicks ? pointer.Click : nullptr;
+  const Ref<SceneObject> drag = std::exchange(pointer.Drag, nullptr);
+  const Ref<SceneObject> pressed = std::exchange(pointer.Down, nullptr);
+  pointer.IsDown = false;
+
+  Send(pressed, &IPointerUpHandler::OnPointerUp, event);
+  Send(click, &IPointerClickHandler::OnPointerClick, event);
+  if (event.IsDragging) {
+    Send(drag, &IEndDragHandler::OnEndDrag, event);
+  }
+  event.IsDragging = false;
+  event.Pressed = nullptr;
+  const bool staysThere = event.Finger == Input::MouseFinger && Input::Current().HasMouse();
+  if (!staysThere) Hover(pointer, nullptr);
+}
+
+void EventSystem::Hover(Pointer& pointer, SceneObject* over) {
+  std::vector<Ref<SceneObject>> now;
+  for (SceneObject* object = over; object; object = object->Parent()) now.emplace_back(object);
+  const std::vector<Ref<SceneObject>> before = std::exchange(pointer.Hovered, now);
+  for (const Ref<SceneObject>& object : before) {
+    if (std::ranges::find(now, object) != now.end()) continue;
+    Send(object, &IPointerExitHandler::OnPointerExit, pointer.Event);
+  }
+  for (const Ref<SceneObject>& object : now) {
+    if (std::ranges::find(before, object) != before.end()) continue;
+    Send(object, &IPointerEnterHandler::OnPointerEnter, pointer.Event);
+  }
+}
+
+void EventSystem::Scroll() {
+  const Input& input = Input::Current();
+  PointerEvent event;
+  event.Position = input.PointerPosition();
+  event.Scroll = input.Scroll();
+  event.Over = ObjectAt(event.Position);
+  Send(FindHandler<IScrollHandler>(event.Over), &IScrollHandler::OnScroll, event);
+}
+
+}  // namespace Zorvan

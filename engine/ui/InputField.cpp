@@ -1,0 +1,437 @@
+#include "engine/ui/InputField.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/App.h"
+#include "engine/core/SceneObject.h"
+#include "engine/graphics/Painter.h"
+#include "engine/input/Input.h"
+#include "engine/input/ScreenKeyboard.h"
+#include "engine/text/Utf8.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/RectMask.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Theme.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::string_view Bullet = "•";
+
+bool IsDigit(char32_t c) {
+  return c >= '0' && c <= '9';
+}
+bool IsLetter(char32_t c) {
+  return (c | 32) >= 'a' && (c | 32) <= 'z';
+}
+
+int Units(std::string_view text) {
+  return static_cast<int>(Utf8::Utf16Length(text));
+}
+
+}  // namespace
+
+// The caret, the selection and the line under a text that is still being composed.
+class InputField::Caret : public Graphic {
+ public:
+  explicit Caret(InputField* field) : _field(field) { RaycastTarget = false; }
+
+  bool DrawsNothing() const override {
+    if (!_field || !_field->_isEditing || !_field->_textComponent) return true;
+    return _field->_anchor == _field->_caret && _field->_composition.empty() && !IsLit();
+  }
+
+  void Draw(Painter& painter, const Zorvan::Rect& area) override {
+    const Theme& theme = Theme::Current();
+    const TextLayout& layout = _field->_textComponent->Layout();
+    const int start = std::min(_field->_anchor, _field->_caret);
+    const int selected = std::max(_field->_anchor, _field->_caret) - start;
+    for (const Zorvan::Rect& line : layout.Areas(start, selected)) {
+      painter.Fill(line, theme.Accent.WithAlpha(0.25f));
+    }
+    for (Zorvan::Rect line : layout.Areas(_field->_caret, Units(_field->_composition))) {
+      painter.Fill({line.X, line.MaxY() - 3, line.Width, 3}, theme.Accent);
+    }
+    if (!IsLit()) return;
+    Zorvan::Rect caret = layout.CaretAt(_field->ShownCaret());
+    caret.X = std::max(caret.X - 2, 0.f);
+    caret.Width = 4;
+    painter.Fill(caret, theme.Accent, 2);
+  }
+
+  // The blinking shows as another version.
+  bool IsLit() const {
+    const double since = App::Current().Time().UnscaledTime() - _field->_caretTime;
+    return std::fmod(since, 1) < 0.5;
+  }
+
+ private:
+  Ref<InputField> _field;
+};
+
+void InputField::Set(std::string text, bool notify) {
+  text = Cut(std::move(text));
+  if (text == _text) return;
+  _text = std::move(text);
+  _composition.clear();
+  _caret = std::min(_caret, Length());
+  _anchor = std::min(_anchor, Length());
+  Show();
+  if (notify) OnValueChanged.Invoke(std::string(_text));
+}
+
+std::string InputField::Cut(std::string text) const {
+  std::erase(text, '\r');
+  if (Lines == LineType::Single) std::ranges::replace(text, '\n', ' ');
+  if (CharacterLimit > 0) text = std::string(Utf8::Utf16Substring(text, 0, CharacterLimit));
+  return text;
+}
+
+void InputField::Activate(BeginEditReason reason) {
+  if (_isEditing || !IsActiveAndEnabled() || !Reacts()) return;
+  _reason = reason;
+  if (EventSystem::Current().Selected() == Owner()) return Begin();
+  Select();
+  _reason = BeginEditReason::ProgrammaticSelect;
+}
+
+void InputField::OnSelect() {
+  OnSelectionChanged.Invoke(true);
+  // A listener may have taken the selection away again.
+  if (EventSystem::Current().Selected() == Owner() && Reacts()) Begin();
+}
+
+void InputField::Begin() {
+  if (_isEditing || IsReadOnly) return;
+  _isEditing = true;
+  SetCaretPosition(Length());
+  ScreenKeyboard::Current().Show();
+  OnBeginEdit.Invoke(_reason);
+}
+
+void InputField::Deactivate(EndEditReason reason) {
+  if (!_isEditing) return;
+  _isEditing = false;
+  _composition.clear();
+  ScreenKeyboard::Current().Hide();
+  Show();
+  OnEndEdit.Invoke(std::string(_text), reason);
+  EventSystem& events = EventSystem::Current();
+  if (!_isEditing && events.Selected() == Owner()) events.SetSelected(nullptr);
+}
+
+void InputField::OnDeselect() {
+  Deactivate(EndEditReason::UserDeselect);
+  OnSelectionChanged.Invoke(false);
+}
+
+void InputField::OnDisabled() {
+  Deactivate(EndEditReason::ProgrammaticDeselect);
+}
+
+void InputField::OnPointerDown(PointerEvent& event) {}
+
+void InputField::OnPointerClick(PointerEvent& event) {
+  if (!Reacts()) return;
+  Activate(BeginEditReason::UserSelect);
+  if (!_isEditing || !_textComponent || !_composition.empty()) return;
+  RectTransform* rect = _textComponent->Rect();
+  const std::optional<Vector2> point = rect->ToLocal(event.Position);
+  if (!point) return;
+  const Rect area = rect->LocalRect();
+  const int shown = _textComponent->Layout().CaretNear({point->X - area.X, area.MaxY() - point->Y});
+  SetCaretPosition(std::min(shown, Length()));
+}
+
+int InputField::Length() const {
+  return Units(_text);
+}
+
+void InputField::SetSelection(int start, int end) {
+  _anchor = std::clamp(start, 0, Length());
+  MoveCaret(end, true);
+}
+
+void InputField::MoveCaret(int position, bool keepAnchor) {
+  _caret = std::clamp(position, 0, Length());
+  if (!keepAnchor) _anchor = _caret;
+  _caretTime = App::Current().Time().UnscaledTime();
+  Show();
+}
+
+std::string InputField::SelectedText() const {
+  const int start = std::min(_anchor, _caret);
+  return std::string(Utf8::Utf16Substring(_text, start, std::max(_anchor, _caret) - start));
+}
+
+// The caret never stands within a text element.
+int InputField::Beside(int position, int step) const {
+  int place = 0;
+  for (const std::string_view element : Utf8::Elements(_text)) {
+    const int next = place + Units(element);
+    if (step > 0 ? place >= position : next >= position) return step > 0 ? next : place;
+    place = next;
+  }
+  return step > 0 ? Length() : place;
+}
+
+int InputField::OneLine(int step) {
+  if (!_textComponent || Lines == LineType::Single) return step < 0 ? 0 : Length();
+  const TextLayout& layout = _textComponent->Layout();
+  const Rect caret = layout.CaretAt(_caret);
+  const float y = caret.Center().Y + step * std::max(caret.Height, 1.f);
+  if (y < 0) return 0;
+  return std::min(layout.CaretNear({caret.X, y}), Length());
+}
+
+void InputField::OnTyping(const std::vector<TypingEvent>& typing) {
+  for (const TypingEvent& event : typing) {
+    if (!_isEditing) return;
+    switch (event.What) {
+      case TypingEvent::Kind::Text:
+        _composition.clear();
+        Insert(event.Text);
+        break;
+      case TypingEvent::Kind::Composition:
+        if (!event.Text.empty() && _anchor != _caret) Insert("");
+        _composition = event.Text;
+        MoveCaret(_caret, false);
+        break;
+      case TypingEvent::Kind::Key:
+        // Until it is done, a composition keeps the keys to itself.
+        if (_composition.empty()) event.Control ? PressControlKey(event) : PressKey(event);
+        break;
+    }
+  }
+}
+
+void InputField::PressKey(const TypingEvent& event) {
+  const bool hasSelection = _anchor != _caret;
+  const int start = std::min(_anchor, _caret), end = std::max(_anchor, _caret);
+  switch (event.Key) {
+    case Key::Left:
+      MoveCaret(hasSelection && !event.Shift ? start : Beside(_caret, -1), event.Shift);
+      break;
+    case Key::Right:
+      MoveCaret(hasSelection && !event.Shift ? end : Beside(_caret, 1), event.Shift);
+      break;
+    case Key::Up:
+      MoveCaret(OneLine(-1), event.Shift);
+      break;
+    case Key::Down:
+      MoveCaret(OneLine(1), event.Shift);
+      break;
+    case Key::Home:
+      MoveCaret(0, event.Shift);
+      break;
+    case Key::End:
+      MoveCaret(Length(), event.Shift);
+      break;
+    case Key::Backspace:
+      Erase(hasSelection ? start : Beside(_caret, -1), end);
+      break;
+    case Key::Delete:
+      Erase(start, hasSelection ? end : Beside(_caret, 1));
+      break;
+    case Key::Enter:
+      if (Lines == LineType::MultiNewline) return Insert("\n");
+      OnSubmit.Invoke(std::string(_text));
+      Deactivate(EndEditReason::KeyboardDone);
+      break;
+    case Key::Escape:
+      Deactivate(EndEditReason::KeyboardCancel);
+      break;
+    default:
+      break;
+  }
+}
+
+void InputField::PressControlKey(const TypingEvent& event) {
+  Input& input = Input::Current();
+  const bool canCopy = _anchor != _caret && Content != ContentType::Password;
+  switch (event.Key) {
+    case Key::A:
+      SetSelection(0, Length());
+      break;
+    case Key::C:
+      if (canCopy) input.SetClipboard(SelectedText());
+      break;
+    case Key::X:
+      if (canCopy) {
+        input.SetClipboard(SelectedText());
+        Erase(std::min(_anchor, _caret), std::max(_anchor, _caret));
+      }
+      break;
+    case Key::V:
+      Insert(input.Clipboard());
+      break;
+    default:
+      break;
+  }
+}
+
+bool InputField::Allows(char32_t c, std::string_view before) const {
+  if (c == '\n') return Lines == LineType::MultiNewline;
+  if (c < ' ' || c == 0x7f) return false;
+  switch (Content) {
+    case ContentType::IntegerNumber:
+      return IsDigit(c) || (c == '-' && before.empty());
+    case ContentType::DecimalNumber:
+      return IsDigit(c) || (c == '-' && before.empty()) ||
+             (c == '.' && before.find('.') == std::string_view::npos);
+    case ContentType::Pin:
+      return IsDigit(c);
+    case ContentType::Alphanumeric:
+      return IsDigit(c) || IsLetter(c);
+    case ContentType::EmailAddress:
+      return c > ' ' && c < 0x7f;
+    default:
+      return true;
+  }
+}
+
+void InputField::Insert(std::string_view text) {
+  const int start = std::min(_anchor, _caret), end = std::max(_anchor, _caret);
+  const std::string before(Utf8::Utf16Substring(_text, 0, start));
+  const std::string after(Utf8::Utf16Substring(_text, end));
+  std::string typed = before;
+  for (std::size_t i = 0; i < text.size();) {
+    const std::size_t from = i;
+    const char32_t character = Utf8::Next(text, i);
+    if (!Allows(character, typed)) continue;
+    // The limit stops what is typed; what stands behind the caret stays.
+    if (CharacterLimit > 0 &&
+        Units(typed) + Units(text.substr(from, i - from)) + Units(after) > CharacterLimit) {
+      break;
+    }
+    typed += text.substr(from, i - from);
+  }
+  if (LineLimit > 0 && _textComponent && Lines != LineType::Single) {
+    const TextLayout layout(typed + after, _textComponent->Style(),
+                            _textComponent->Rect()->Width());
+    if (static_cast<int>(layout.Lines().size()) > LineLimit) return;
+  }
+  const int caret = Units(typed);
+  const bool isChanged = typed + after != _text;
+  _text = typed + after;
+  MoveCaret(caret, false);
+  if (isChanged) OnValueChanged.Invoke(std::string(_text));
+}
+
+void InputField::Erase(int start, int end) {
+  if (start == end) return;
+  _anchor = start;
+  _caret = end;
+  Insert("");
+}
+
+std::string InputField::ShownText() const {
+  const std::size_t caret = Utf8::BytePosition(_text, _caret);
+  const std::string text = _text.substr(0, caret) + _composition + _text.substr(caret);
+  if (Content != ContentType::Password && Content != ContentType::Pin) return text;
+  std::string hidden;
+  for (int i = Units(text); i > 0; --i) hidden += Bullet;
+  return hidden;
+}
+
+int InputField::ShownCaret() const {
+  return _caret + Units(_composition);
+}
+
+void InputField::Show() {
+  if (_textComponent) _textComponent->SetText(ShownText());
+  if (_placeholder) _placeholder->SetEnabled(_text.empty() && _composition.empty());
+  if (_caretGraphic) _caretGraphic->Redraw();
+  KeepCaretInView();
+}
+
+void InputField::KeepCaretInView() {
+  if (!_textComponent) return;
+  RectTransform* rect = _textComponent->Rect();
+  const Vector2 room = rect->Size();
+  const TextLayout& layout = _textComponent->Layout();
+  const Rect caret = layout.CaretAt(ShownCaret());
+  const auto shift = [&](float old, float from, float to, float size, float length) {
+    if (!_isEditing || length <= size) return 0.f;
+    return std::clamp(old, size - to, -from);
+  };
+  Vector2 place = rect->AnchoredPosition() - _restingPlace;
+  if (Lines == LineType::Single) {
+    place = {shift(place.X, caret.X, caret.X + 4, room.X, layout.PreferredWidth() + 4), 0};
+  } else {
+    place = {0, -shift(-place.Y, caret.Y, caret.MaxY(), room.Y, layout.PreferredHeight())};
+  }
+  rect->SetAnchoredPosition(_restingPlace + place);
+  if (_caretGraphic) _caretGraphic->Rect()->SetAnchoredPosition(_restingPlace + place);
+}
+
+void InputField::SetTextComponent(Text* text) {
+  _textComponent = text;
+  if (!text) return;
+  TextStyle style = text->Style();
+  style.RichText = false;
+  style.Wrap = Lines != LineType::Single;
+  text->SetStyle(std::move(style));
+  _restingPlace = text->Rect()->AnchoredPosition();
+
+  // Behind the text, in just its place.
+  SceneObject* object = CreateUi("Caret", text->Owner()->Parent());
+  object->SetSiblingIndex(text->Owner()->SiblingIndex());
+  auto* rect = RectTransform::Of(object);
+  rect->SetPivot(text->Rect()->Pivot());
+  rect->SetAnchors(text->Rect()->AnchorMin(), text->Rect()->AnchorMax());
+  rect->SetSizeDelta(text->Rect()->SizeDelta());
+  rect->SetAnchoredPosition(_restingPlace);
+  _caretGraphic = object->Add<Caret>(this);
+  Show();
+}
+
+void InputField::SetPlaceholder(Text* text) {
+  _placeholder = text;
+  Show();
+}
+
+void InputField::SetPlaceholderText(std::string text) {
+  if (_placeholder) _placeholder->SetText(std::move(text));
+}
+
+void InputField::BuildParts() {
+  GivesWay = false;
+  const Theme& theme = Theme::Current();
+  auto* rect = RectTransform::Of(Owner());
+  if (!rect->HasGivenSize()) {
+    rect->SetSize({720, theme.ControlHeight * (Lines == LineType::Single ? 1 : 3)});
+  }
+  if (!Get<LayoutElement>()) Owner()->Add<LayoutElement>()->MinWidth = 240;
+  if (!Get<Graphic>()) {
+    auto* ground = Owner()->Add<Image>();
+    ground->SetColor(theme.Surface);
+    ground->SetCorners(theme.Corner);
+    ground->SetBorder(theme.Line, 3);
+  }
+  if (_textComponent || !Owner()->Children().empty()) return;
+
+  SceneObject* window = CreateUi("Text Area", Owner());
+  window->Add<RectMask>();
+  RectTransform::Of(window)->Stretch(theme.Space + 8, theme.SpaceSmall, theme.Space + 8,
+                                     theme.SpaceSmall);
+  const auto add = [&](const char* name) {
+    auto* text = CreateUi(name, window)->Add<Text>();
+    text->Rect()->Stretch();
+    text->RaycastTarget = false;
+    text->SetAlignment(HorizontalAlignment::Left, Lines == LineType::Single
+                                                      ? VerticalAlignment::Middle
+                                                      : VerticalAlignment::Top);
+    return text;
+  };
+  Text* placeholder = add("Placeholder");
+  placeholder->SetColor(theme.InkSoft);
+  SetPlaceholder(placeholder);
+  SetTextComponent(add("Text"));
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,26 @@
+#include "engine/ui/RawImage.h"
+
+#include "engine/graphics/Texture.h"
+
+namespace Zorvan {
+
+void RawImage::SetTexture(std::shared_ptr<Texture> texture) {
+  _texture = std::move(texture);
+  Redraw();
+}
+
+void RawImage::SetCorners(const Corners& corners) {
+  _corners = corners;
+  Redraw();
+}
+
+void RawImage::Draw(Painter& painter, const Zorvan::Rect& area) {
+  if (!_texture) return painter.Fill(area, ShownColor(), _corners);
+  if (_texture->IsDestroyed()) return;
+  painter.Push();
+  painter.Clip(area, _corners);
+  painter.Draw(*_texture, area, ShownColor());
+  painter.Pop();
+}
+
+}  // namespace Zorvan

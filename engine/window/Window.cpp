@@ -1,0 +1,344 @@
+#include "engine/window/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <stdexcept>
+#include <vector>
+
+#include "engine/core/App.h"
+#include "engine/core/SceneObject.h"
+#include "engine/input/Input.h"
+#include "engine/input/ScreenKeyboard.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/ScreenPicture.h"
+#include "engine/window/Screen.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr Uint32 IdleMilliseconds = 15;
+
+Key KeyOf(SDL_Keycode code) {
+  const auto from = [code](SDL_Keycode first, Key key) {
+    return static_cast<Key>(static_cast<int>(key) + code - first);
+  };
+  if (code >= SDLK_a && code <= SDLK_z) return from(SDLK_a, Key::A);
+  if (code >= SDLK_0 && code <= SDLK_9) return from(SDLK_0, Key::Digit0);
+  switch (code) {
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK:
+      return Key::Escape;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER:
+      return Key::Enter;
+    case SDLK_TAB:
+      return Key::Tab;
+    case SDLK_SPACE:
+      return Key::Space;
+    case SDLK_BACKSPACE:
+      return Key::Backspace;
+    case SDLK_DELETE:
+      return Key::Delete;
+    case SDLK_LEFT:
+      return Key::Left;
+    case SDLK_RIGHT:
+      return Key::Right;
+    case SDLK_UP:
+      return Key::Up;
+    case SDLK_DOWN:
+      return Key::Down;
+    case SDLK_HOME:
+      return Key::Home;
+    case SDLK_END:
+      return Key::End;
+    case SDLK_PAGEUP:
+      return Key::PageUp;
+    case SDLK_PAGEDOWN:
+      return Key::PageDown;
+    case SDLK_LSHIFT:
+    case SDLK_RSHIFT:
+      return Key::Shift;
+    case SDLK_LCTRL:
+    case SDLK_RCTRL:
+      return Key::Control;
+    default:
+      return Key::None;
+  }
+}
+
+}  // namespace
+
+struct Window::State {
+  Zorvan::App& App;
+  SDL_Window* Handle = nullptr;
+  SDL_Renderer* Renderer = nullptr;
+  SDL_Texture* Texture = nullptr;
+  int TextureWidth = 0;
+  int TextureHeight = 0;
+  std::vector<SDL_FingerID> Fingers;
+  std::string Clipboard;
+  bool IsClosed = false;
+  bool IsButtonDown = false;
+  bool IsTyping = false;
+  bool NeedsRepaint = true;
+
+  explicit State(Zorvan::App& app) : App(app) {}
+
+  ~State() {
+    if (Texture) SDL_DestroyTexture(Texture);
+    if (Renderer) SDL_DestroyRenderer(Renderer);
+    if (Handle) SDL_DestroyWindow(Handle);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+
+  void Open(const Options& options) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    int width = options.Width, height = options.Height;
+    if (width <= 0 || height <= 0) {
+      SDL_Rect room{0, 0, 1080, 1920};
+      SDL_GetDisplayUsableBounds(0, &room);
+      height = std::min(1920, room.h * 9 / 10);
+      width = height * 9 / 16;
+    }
+    Handle = SDL_CreateWindow(options.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                              width, height, SDL_WINDOW_RESIZABLE);
+    if (!Handle) throw std::runtime_error(SDL_GetError());
+    Renderer = SDL_CreateRenderer(Handle, -1, SDL_RENDERER_PRESENTVSYNC);
+    if (!Renderer) Renderer = SDL_CreateRenderer(Handle, -1, SDL_RENDERER_SOFTWARE);
+    if (!Renderer) throw std::runtime_error(SDL_GetError());
+    SDL_StopTextInput();
+    SDL_GetWindowSize(Handle, &width, &height);
+    Screen::Current().Resize(width, height);
+    ScreenPicture::Current().SetLive(true);
+    ReadClipboard();
+  }
+
+  Vector2 Place(float x, float y) const {
+    return {x, static_cast<float>(Screen::Current().Height()) - y};
+  }
+
+  void ReadClipboard() {
+    char* text = SDL_GetClipboardText();
+    Clipboard = text ? text : "";
+    SDL_free(text);
+    Input::Current().SetClipboard(Clipboard);
+  }
+
+  // The first finger that touches is 1: 0 is the mouse.
+  int FingerOf(SDL_FingerID id, bool isNew) {
+    auto place = std::ranges::find(Fingers, id);
+    if (place == Fingers.end() && isNew) {
+      place = std::ranges::find(Fingers, SDL_FingerID(-1));
+      if (place == Fingers.end()) place = Fingers.insert(place, id);
+      *place = id;
+    }
+    return place == Fingers.end() ? -1 : static_cast<int>(place - Fingers.begin()) + 1;
+  }
+
+  void HandleEvent(const SDL_Event& event);
+  void HandleWindow(const SDL_WindowEvent& event);
+  void HandleFinger(const SDL_TouchFingerEvent& event, TouchPhase phase);
+  void HandleButton(const SDL_MouseButtonEvent& event);
+  void FollowTyping();
+  void FollowScreen();
+  void Upload(const std::vector<Rect>& areas);
+};
+
+void Window::State::HandleWindow(const SDL_WindowEvent& event) {
+  switch (event.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      Screen::Current().Resize(event.data1, event.data2);
+      break;
+    case SDL_WINDOWEVENT_EXPOSED:
+      NeedsRepaint = true;
+      break;
+    case SDL_WINDOWEVENT_MINIMIZED:
+      App.SetPaused(true);
+      break;
+    case SDL_WINDOWEVENT_RESTORED:
+      App.SetPaused(false);
+      break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      App.SetFocused(true);
+      break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      Input::Current().Reset();
+      IsButtonDown = false;
+      App.SetFocused(false);
+      break;
+    default:
+      break;
+  }
+}
+
+void Window::State::HandleFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
+  const int finger = FingerOf(event.fingerId, phase == TouchPhase::Began);
+  if (finger < 0) return;
+  const Screen& screen = Screen::Current();
+  Input::Current().FeedTouch(finger, phase,
+                             Place(event.x * screen.Width(), event.y * screen.Height()));
+  if (phase == TouchPhase::Ended) Fingers[finger - 1] = SDL_FingerID(-1);
+}
+
+void Window::State::HandleButton(const SDL_MouseButtonEvent& event) {
+  if (event.button != SDL_BUTTON_LEFT || event.which == SDL_TOUCH_MOUSEID) return;
+  IsButtonDown = event.state == SDL_PRESSED;
+  Input& input = Input::Current();
+  input.FeedPointer(Place(event.x, event.y));
+  input.FeedTouch(Input::MouseFinger, IsButtonDown ? TouchPhase::Began : TouchPhase::Ended,
+                  Place(event.x, event.y));
+  // A drag goes on outside the window.
+  SDL_CaptureMouse(IsButtonDown ? SDL_TRUE : SDL_FALSE);
+}
+
+void Window::State::HandleEvent(const SDL_Event& event) {
+  Input& input = Input::Current();
+  switch (event.type) {
+    case SDL_QUIT:
+      IsClosed = true;
+      break;
+    case SDL_WINDOWEVENT:
+      HandleWindow(event.window);
+      break;
+    case SDL_FINGERDOWN:
+      HandleFinger(event.tfinger, TouchPhase::Began);
+      break;
+    case SDL_FINGERMOTION:
+      HandleFinger(event.tfinger, TouchPhase::Moved);
+      break;
+    case SDL_FINGERUP:
+      HandleFinger(event.tfinger, TouchPhase::Ended);
+      break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      HandleButton(event.button);
+      break;
+    case SDL_MOUSEMOTION:
+      input.FeedPointer(Place(event.motion.x, event.motion.y));
+      if (IsButtonDown) {
+        input.FeedTouch(Input::MouseFinger, TouchPhase::Moved,
+                        Place(event.motion.x, event.motion.y));
+      }
+      break;
+    case SDL_MOUSEWHEEL:
+      input.FeedScroll({event.wheel.preciseX, event.wheel.preciseY});
+      break;
+    case SDL_KEYDOWN:
+    case SDL_KEYUP: {
+      const SDL_Keysym& key = event.key.keysym;
+      input.FeedKey(KeyOf(key.sym), event.type == SDL_KEYDOWN, key.mod & KMOD_SHIFT,
+                    key.mod & KMOD_CTRL);
+      break;
+    }
+    case SDL_TEXTINPUT:
+      input.FeedText(event.text.text);
+      break;
+    case SDL_TEXTEDITING:
+      input.FeedComposition(event.edit.text);
+      break;
+    case SDL_CLIPBOARDUPDATE:
+      ReadClipboard();
+      break;
+    default:
+      break;
+  }
+}
+
+void Window::State::FollowTyping() {
+  const bool isWanted = ScreenKeyboard::Current().IsWanted();
+  if (isWanted != IsTyping) {
+    IsTyping = isWanted;
+    isWanted ? SDL_StartTextInput() : SDL_StopTextInput();
+    // The input method shows its suggestions beside the field.
+    if (SceneObject* field = EventSystem::Current().Selected(); field && isWanted) {
+      const Rect area = RectTransform::Of(field)->WorldRect();
+      const Vector2 corner = Place(area.X, area.MaxY());
+      const SDL_Rect place{static_cast<int>(corner.X), static_cast<int>(corner.Y),
+                           static_cast<int>(area.Width), static_cast<int>(area.Height)};
+      SDL_SetTextInputRect(&place);
+    }
+  }
+  if (const std::string& text = Input::Current().Clipboard(); text != Clipboard) {
+    Clipboard = text;
+    SDL_SetClipboardText(text.c_str());
+  }
+}
+
+// The app may have turned the screen.
+void Window::State::FollowScreen() {
+  const Screen& screen = Screen::Current();
+  int width = 0, height = 0;
+  SDL_GetWindowSize(Handle, &width, &height);
+  if (width != screen.Width() || height != screen.Height()) {
+    SDL_SetWindowSize(Handle, screen.Width(), screen.Height());
+  }
+}
+
+void Window::State::Upload(const std::vector<Rect>& areas) {
+  Painter& picture = ScreenPicture::Current().Update();
+  std::vector<Rect> changed = areas;
+  if (!Texture || TextureWidth != picture.Width() || TextureHeight != picture.Height()) {
+    if (Texture) SDL_DestroyTexture(Texture);
+    TextureWidth = picture.Width();
+    TextureHeight = picture.Height();
+    Texture = SDL_CreateTexture(Renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING,
+                                TextureWidth, TextureHeight);
+    if (!Texture) throw std::runtime_error(SDL_GetError());
+    changed = {Rect(0, 0, TextureWidth, TextureHeight)};
+  }
+  const int row = picture.Width();
+  for (const Rect& area : changed) {
+    const SDL_Rect place{static_cast<int>(area.X), static_cast<int>(area.Y),
+                         static_cast<int>(area.Width), static_cast<int>(area.Height)};
+    SDL_UpdateTexture(Texture, &place, picture.Pixels() + place.y * row + place.x,
+                      row * static_cast<int>(sizeof(std::uint32_t)));
+  }
+}
+
+bool Window::IsPossible() {
+  return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("SDL_VIDEODRIVER");
+}
+
+Window::Window(App& app, Options options) : _state(std::make_unique<State>(app)) {
+  const App::Scope scope(app);
+  _state->Open(options);
+}
+
+Window::~Window() = default;
+
+bool Window::Pump() {
+  const App::Scope scope(_state->App);
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) _state->HandleEvent(event);
+  return !_state->IsClosed;
+}
+
+void Window::Present() {
+  const App::Scope scope(_state->App);
+  _state->FollowTyping();
+  _state->FollowScreen();
+  const std::vector<Rect> areas = ScreenPicture::Current().TakeChanges();
+  if (areas.empty() && !std::exchange(_state->NeedsRepaint, false)) {
+    SDL_WaitEventTimeout(nullptr, IdleMilliseconds);
+    return;
+  }
+  _state->Upload(areas);
+  SDL_RenderClear(_state->Renderer);
+  SDL_RenderCopy(_state->Renderer, _state->Texture, nullptr, nullptr);
+  SDL_RenderPresent(_state->Renderer);
+}
+
+void Window::Run() {
+  while (Pump() && !_state->App.IsQuitting()) {
+    _state->App.RunFrame();
+    Present();
+  }
+}
+
+}  // namespace Zorvan

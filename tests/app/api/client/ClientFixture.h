@@ -1,0 +1,186 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <deque>
+#include <functional>
+#include <map>
+#include <thread>
+
+#include "app/api/client/ApiManager.h"
+#include "app/api/client/ClientHost.h"
+#include "app/api/client/IClientState.h"
+#include "app/api/client/IErrorDialogs.h"
+#include "app/api/client/NetworkShieldController.h"
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/ZorvanServiceSettings.h"
+#include "app/masterdata/tables/CampaignTables.h"
+#include "engine/core/MainQueue.h"
+#include "engine/core/SceneObject.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceReports.h"
+#include "engine/http/HandlerHttpClient.h"
+
+namespace Zorvan {
+
+// Dialogs that wait for the test to answer them.
+struct RecordedDialogs : IErrorDialogs {
+  struct Asked : ErrorQuestion {
+    CompletionSource<bool> Answer;
+  };
+
+  Task<bool> AskAsync(ErrorQuestion question, CancelToken token) override {
+    if (IsBroken) throw std::runtime_error("the dialog can't be loaded");
+    Questions.push_back({question, {}});
+    const CompletionSource<bool> answer = Questions.back().Answer;
+    token.OnCancel([answer] { answer.TrySetResult(false); });
+    return answer.GetTask();
+  }
+  Task<bool> ShowMaintenanceAsync(std::string notice) override {
+    Notices.push_back(notice);
+    co_return true;
+  }
+  void CloseAll() override { ++ClosedAll; }
+  bool IsAtTitle() const override { return AtTitle; }
+  void GoToTitle() override { ++WentToTitle; }
+  void GoToMyRoom() override { ++WentToMyRoom; }
+  Task<> ShowPageAsync(std::string url) override {
+    Pages.push_back(url);
+    co_return;
+  }
+
+  std::deque<Asked> Questions;
+  std::vector<std::string> Notices;
+  std::vector<std::string> Pages;
+  bool IsBroken = false;
+  bool AtTitle = false;
+  int ClosedAll = 0;
+  int WentToTitle = 0;
+  int WentToMyRoom = 0;
+};
+
+struct PlainState : IClientState {
+  std::string Text(std::string_view key, std::string_view japanese) const override {
+    return std::string(japanese.empty() ? key : japanese);
+  }
+  std::string ErrorText(std::int32_t code) const override {
+    const auto found = ErrorTexts.find(code);
+    return found == ErrorTexts.end() ? "" : found->second;
+  }
+  bool IsJapanese() const override { return Japanese; }
+  std::optional<std::int32_t> MasterDataVersion() const override { return MasterVersion; }
+  Task<bool> IsNewAssetAvailable() override {
+    ++AssetChecks;
+    co_return NewAssets;
+  }
+  DateTime ServerTime() const override { return Time; }
+  void SetServerTime(DateTime time) override { Time = time; }
+  std::string LoginAccessToken() const override { return LoginToken; }
+  void SetLoginAccessToken(std::string token) override { LoginToken = token; }
+  void UpdateSystemFlag(std::string label, std::string value) override { Flags[label] = value; }
+  Box<MasterIdCampaign> OpenIdCampaign() const override { return Campaign; }
+  void SetIdaasQvIdLinked(bool isLinked) override { QvIdLinked = isLinked; }
+  bool IsQvIdRewardDialogShown() const override { return RewardShown; }
+  void ReportApiError(const std::string& operationId, std::int64_t status,
+                      const std::string& text) override {
+    ApiErrors.push_back(operationId + " " + std::to_string(status) + " " + text);
+  }
+
+  std::map<std::int32_t, std::string> ErrorTexts;
+  std::map<std::string, std::string> Flags;
+  std::vector<std::string> ApiErrors;
+  std::optional<std::int32_t> MasterVersion;
+  Box<MasterIdCampaign> Campaign;
+  DateTime Time{2026, 4, 1};
+  std::string LoginToken;
+  bool Japanese = true;
+  bool NewAssets = false;
+  bool QvIdLinked = false;
+  bool RewardShown = false;
+  int AssetChecks = 0;
+};
+
+// The whole client as the app has it, on the test clock, with a server in memory.
+class ClientFixture : public testing::Test {
+ protected:
+  ClientFixture() : _scope(_app), Phone([this](auto job) { _app.Queue()->Post(job); }) {
+    _app.Time().SetManual();
+    _app.OnUnobservedFailure = [this](std::exception_ptr) { ++UnobservedFailures; };
+    const auto answer = [this](const HttpRequest& request) {
+      Requests.push_back(request);
+      return Server(request);
+    };
+    ClientHost::Current() = {
+        .Http = std::make_shared<HandlerHttpClient>(
+            [queue = _app.Queue()](auto job) { queue->Post(std::move(job)); }, answer),
+        .Dialogs = &Dialogs,
+        .State = &State,
+        .Phone = &Phone};
+    ZorvanServiceSettings::Current().APIUrl = "https://api";
+    ZorvanServiceSettings::Current().S3Url = "https://static";
+    ApiManager::SetBasePath("https://api");
+    ApiManager::SetAccessToken("token");
+
+    Shield = SceneObject::Create("shield");
+    Loading = SceneObject::Create("loading");
+    TransparentShield = SceneObject::Create("transparent");
+    SceneObject* resident = SceneObject::Create("resident");
+    auto* controller =
+        resident->Add<NetworkShieldController>(Shield, Loading, TransparentShield);
+    Client = resident->Add<NetworkClient>(controller);
+    Step();
+  }
+
+  void Step(int frames = 1) {
+    for (int i = 0; i < frames; ++i) {
+      _app.Time().Advance(1.0 / 60);
+      _app.RunFrame();
+    }
+  }
+  // Runs frames until something is so. Answers are read on another thread, which needs real time.
+  void StepUntil(const std::function<bool()>& condition) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    while (!condition() && std::chrono::steady_clock::now() < end) {
+      Step();
+      std::this_thread::yield();
+    }
+    ASSERT_TRUE(condition());
+  }
+  template <class T>
+  TaskStatus Finish(const Task<T>& task) {
+    StepUntil([&] { return !task.IsPending(); });
+    return task.Status();
+  }
+  template <class T>
+  T ResultOf(const Task<T>& task) {
+    Finish(task);
+    return task.Result();
+  }
+  void Answer(bool isOk) {
+    ASSERT_FALSE(Dialogs.Questions.empty());
+    Dialogs.Questions.back().Answer.TrySetResult(isOk);
+  }
+  // Answers every request with this body.
+  void Serve(std::string json) {
+    Server = [json](const HttpRequest&) { return HttpResponse::Answer(200, json); };
+  }
+  void ServeStatus(int status) {
+    Server = [status](const HttpRequest&) {
+      return status ? HttpResponse::Answer(status) : HttpResponse::NoConnection("off");
+    };
+  }
+
+  App _app;
+  App::Scope _scope;
+  int UnobservedFailures = 0;
+  RecordedDialogs Dialogs;
+  PlainState State;
+  Device Phone;
+  std::vector<HttpRequest> Requests;
+  std::function<HttpResponse(const HttpRequest&)> Server;
+  Ref<SceneObject> Shield, Loading, TransparentShield;
+  Ref<NetworkClient> Client;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,156 @@
+#include "app/api/ops/system/SystemApi.h"
+#include "city/IdServiceVisitor.h"
+#include "engine/http/Url.h"
+#include "tests/city/TestCity.h"
+
+namespace Zorvan {
+
+namespace {
+
+class AccountTest : public testing::Test {
+ protected:
+  int StatusWith(const std::string& token) {
+    return static_cast<int>(City.Town
+                                .Handle({.Method = "POST",
+                                         .Url = "http://city.test/user/heartbeat",
+                                         .Headers = {{"X-Client-Version", "1.0.0"},
+                                                     {"Authorization", "Bearer " + token}}})
+                                .Status);
+  }
+
+  UserLoginRequest IdLogin(const Url& link) {
+    auto request = TestCity::Client::GuestLogin(link.Parameter("code"), link.Parameter("state"));
+    request.AccountType = EnumAccountType::LINE;
+    return request;
+  }
+
+  TestCity City;
+};
+
+TEST_F(AccountTest, GuestSignsInWithTheRightPasswordOnly) {
+  auto client = City.NewClient();
+  const auto registered = client.Ask(UserApi::UserRegisterPost, {.Uuid = "a", .Password = "secret"});
+  EXPECT_EQ(registered.ResponseCode, UserRegisterResponseCode::_0);
+  EXPECT_EQ(client.Ask(UserApi::UserRegisterPost, {.Uuid = "a", .Password = "x"}).ResponseCode,
+            UserRegisterResponseCode::_1001);
+
+  for (const auto& [key, password] : {std::pair("a", "wrong"), {"a", ""}, {"b", "secret"}}) {
+    const auto refused =
+        client.Ask(UserApi::UserLoginPost, TestCity::Client::GuestLogin(key, password));
+    EXPECT_EQ(refused.ResponseCode, UserLoginResponseCode::_1002) << key << password;
+    EXPECT_TRUE(refused.Session.empty());
+  }
+  client.SignIn("a");
+  EXPECT_EQ(client.UserId, registered.UserId.Str());
+  EXPECT_EQ(client.Ask(UserApi::UserHeartbeatPost).DateTime.ToUtc(), City.Now);
+}
+
+TEST_F(AccountTest, TokenEndsAtLogoutAndNoOtherDoes) {
+  auto phone = City.NewClient().SignUp("a");
+  auto tablet = City.NewClient().SignIn("a");
+  EXPECT_FALSE(phone.Ask(UserApi::UserLogoutPost).IsIdaasUser);
+  EXPECT_EQ(StatusWith(phone.Token), 401);
+  EXPECT_EQ(StatusWith(tablet.Token), 200);
+  EXPECT_EQ(StatusWith(""), 401);
+
+  EXPECT_EQ(tablet.Ask(UserApi::UserDeletePost).ResponseCode, UserDeleteResponseCode::_0);
+  EXPECT_EQ(StatusWith(tablet.Token), 401);
+  EXPECT_EQ(tablet.Ask(UserApi::UserLoginPost, TestCity::Client::GuestLogin("a", "secret"))
+                .ResponseCode,
+            UserLoginResponseCode::_1002);
+}
+
+TEST_F(AccountTest, NothingSecretIsStoredInTheClear) {
+  auto client = City.NewClient().SignUp("a");
+  City.Town.Edit([&](Database& db) {
+    EXPECT_EQ(db.Number("SELECT count(*) FROM sessions WHERE token_hash = ?", client.Token), 0);
+    EXPECT_EQ(db.Number("SELECT count(*) FROM accounts WHERE password_hash LIKE '%secret%'"), 0);
+  });
+}
+
+TEST_F(AccountTest, BirthDateIsSetOnceAndChecksTheAge) {
+  using Check = UserCheckBirthDateResponseCode;
+  using Set = UserSetBirthDateResponseCode;
+  auto client = City.NewClient().SignUp("a");
+  EXPECT_EQ(client.Ask(UserApi::UserCheckBirthDatePost).ResponseCode, Check::_1602);
+  for (const int date : {0, 20000230, 19991301, 20260402, 20130400, -1}) {
+    EXPECT_EQ(client.Ask(UserApi::UserSetBirthDatePost, {date}).ResponseCode, Set::_1501) << date;
+  }
+  EXPECT_EQ(client.Ask(UserApi::UserSetBirthDatePost, {20130402}).ResponseCode, Set::_0);
+  EXPECT_EQ(client.Ask(UserApi::UserSetBirthDatePost, {20000101}).ResponseCode, Set::_1502);
+  EXPECT_EQ(client.Ask(UserApi::UserCheckBirthDatePost).ResponseCode, Check::_1603);
+  City.Now = City.Now + TimeSpan::FromDays(1);
+  EXPECT_EQ(client.Ask(UserApi::UserCheckBirthDatePost).ResponseCode, Check::_0);
+}
+
+TEST_F(AccountTest, IdServiceSignsInWithACodeForOneUse) {
+  auto client = City.NewClient();
+  const std::string page = client.Ask(UserApi::UserIdaasAuthPost).RedirectUrl.Str();
+  const IdServiceVisitor visitor(City.Town, "hana", "flower");
+  EXPECT_EQ(visitor(page), "kelmor://auth/signup");
+  const auto link = Url::Parse(visitor(page).value());
+  EXPECT_EQ(IdServiceVisitor(City.Town, "hana", "guess")(page), std::nullopt);
+
+  auto forged = IdLogin(link);
+  forged.Password = "another state";
+  EXPECT_EQ(client.Ask(UserApi::UserLoginPost, forged).ResponseCode, UserLoginResponseCode::_1005);
+  const auto login = client.Ask(UserApi::UserLoginPost, IdLogin(link));
+  EXPECT_EQ(login.ResponseCode, UserLoginResponseCode::_0);
+  EXPECT_EQ(client.Ask(UserApi::UserLoginPost, IdLogin(link)).ResponseCode,
+            UserLoginResponseCode::_1005);
+
+  const auto late = Url::Parse(visitor(page).value());
+  City.Now = City.Now + TimeSpan::FromMinutes(11);
+  EXPECT_EQ(client.Ask(UserApi::UserLoginPost, IdLogin(late)).ResponseCode,
+            UserLoginResponseCode::_1005);
+  const auto again = client.Ask(UserApi::UserLoginPost, IdLogin(Url::Parse(visitor(page).value())));
+  EXPECT_EQ(again.UserId, login.UserId);
+}
+
+TEST_F(AccountTest, GuestKeepsTheAccountWhenLinkingTheIdService) {
+  auto guest = City.NewClient().SignUp("a");
+  const std::string page = guest.Ask(UserApi::UserIdaasAuthPost).RedirectUrl.Str();
+  const IdServiceVisitor visitor(City.Town, "hana", "flower");
+  visitor(page);
+  const auto link = Url::Parse(visitor(page).value());
+  const auto linked =
+      guest.Ask(UserApi::UserIdaasRegisterPost,
+                {EnumAccountType::LINE, link.Parameter("code"), link.Parameter("state")});
+  EXPECT_EQ(linked.ResponseCode, UserIdaasRegisterResponseCode::_0);
+  const auto login = guest.Ask(UserApi::UserLoginPost, IdLogin(Url::Parse(visitor(page).value())));
+  EXPECT_EQ(login.UserId.Str(), guest.UserId);
+  EXPECT_TRUE(guest.Ask(UserApi::UserLogoutPost).IsIdaasUser);
+}
+
+TEST_F(AccountTest, MaintenanceLetsOnlyGameMastersIn) {
+  auto player = City.NewClient().SignUp("player");
+  auto master = City.NewClient().SignUp("master");
+  City.Town.Edit([&](Database& db) {
+    db.Run("UPDATE accounts SET is_game_master = 1 WHERE user_id = ?", master.UserId);
+  });
+  City.Town.BeginMaintenance("お休み中", "Closed \"today\"");
+  EXPECT_EQ(StatusWith(player.Token), 503);
+  EXPECT_EQ(StatusWith(master.Token), 200);
+  EXPECT_EQ(master.Ask(UserApi::UserMaintenanceLoginPost,
+                       TestCity::Client::GuestLogin("master", "secret"))
+                .ResponseCode,
+            UserLoginResponseCode::_0);
+  City.Town.EndMaintenance();
+  EXPECT_EQ(StatusWith(player.Token), 200);
+}
+
+TEST_F(AccountTest, FlagsBelongToTheAccount) {
+  auto one = City.NewClient().SignUp("one");
+  auto two = City.NewClient().SignUp("two");
+  one.Ask(SystemApi::SystemFlagSetPost, {{{"terms", "1"}, {"tips", "7"}}});
+  one.Ask(SystemApi::SystemFlagSetPost, {{{"terms", "2"}}});
+  const auto flags = one.Ask(SystemApi::SystemFlagGetPost, {{"tips", "terms", "none"}}).Flags;
+  ASSERT_EQ(flags.size(), 2u);
+  EXPECT_EQ(flags[0].Value, "7");
+  EXPECT_EQ(flags[1].Value, "2");
+  EXPECT_TRUE(two.Ask(SystemApi::SystemFlagGetPost, {{"tips", "terms"}}).Flags.empty());
+}
+
+}  // namespace
+
+}  // namespace Zorvan

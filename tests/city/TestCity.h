@@ -1,0 +1,77 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "app/api/client/Operation.h"
+#include "app/api/ops/user/UserApi.h"
+#include "city/City.h"
+#include "city/CityContent.h"
+#include "engine/json/Json.h"
+
+namespace Zorvan {
+
+// A city on a clock that stands still until it is set, and clients that talk to it as the app does.
+class TestCity {
+ public:
+  TestCity() : Town(Options()) {}
+
+  // A phone: it holds a token once it has signed in.
+  class Client {
+   public:
+    explicit Client(City& city) : _city(city) {}
+
+    template <class TRequest, class TResponse>
+    TResponse Ask(const Operation<TRequest, TResponse>& operation, const TRequest& request = {}) {
+      HttpRequest http{.Method = operation.Method == ApiMethod::Get ? "GET" : "POST",
+                       .Url = std::string("http://city.test") + operation.Path,
+                       .Headers = {{"X-Client-Version", "1.0.0"}}};
+      if (operation.HasRequest()) http.Body = ToJson(request);
+      if (!Token.empty()) http.Headers.Set("Authorization", "Bearer " + Token);
+      const HttpResponse response = _city.Handle(http);
+      EXPECT_EQ(response.Status, 200) << operation.Path << ": " << response.Body;
+      return response.Status == 200 ? FromJson<TResponse>(response.Body) : TResponse();
+    }
+
+    // Registers a guest and signs in.
+    Client& SignUp(const std::string& key) {
+      Ask(UserApi::UserRegisterPost, {.Uuid = key, .Password = "secret"});
+      return SignIn(key);
+    }
+    Client& SignIn(const std::string& key) {
+      const auto login = Ask(UserApi::UserLoginPost, GuestLogin(key, "secret"));
+      EXPECT_EQ(login.ResponseCode, UserLoginResponseCode::_0);
+      Token = login.Session.Str();
+      UserId = login.UserId.Str();
+      return *this;
+    }
+    static UserLoginRequest GuestLogin(const std::string& key, const std::string& password) {
+      return {.AccountType = EnumAccountType::DEFAULT,
+              .ApplicationVersion = "1.0.0",
+              .Os = "Android",
+              .Language = EnumSupportLanguage::ja,
+              .AuthenticactionKey = key,
+              .Password = password};
+    }
+
+    std::string Token;
+    std::string UserId;
+
+   private:
+    City& _city;
+  };
+
+  Client NewClient() { return Client(Town); }
+
+  DateTime Now = DateTime(2026, 4, 1, 3, 0, 0, 0, DateTime::Kind::Utc);
+  City Town;
+
+ private:
+  CityOptions Options() {
+    static const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+    return {.Content = content, .PasswordRounds = 1, .Clock = [this] { return Now; }};
+  }
+};
+
+}  // namespace Zorvan
