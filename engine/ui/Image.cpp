@@ -70,7 +70,8 @@ void Image::SetShadow(const ImageShadow& shadow) {
 
 void Image::Draw(Painter& painter, const Zorvan::Rect& area) {
   const Color color = ShownColor();
-  if (_shadow.Tint.A > 0) {
+  // Through a see-through sheet its own shadow would look like dirt.
+  if (_shadow.Tint.A > 0 && color.A >= 1) {
     painter.Shadow(area.Moved({_shadow.Offset.X, -_shadow.Offset.Y}), _shadow.Tint, _shadow.Blur,
                    _corners);
   }

@@ -108,6 +108,7 @@ void InputField::OnSelect() {
 void InputField::Begin() {
   if (_isEditing || IsReadOnly) return;
   _isEditing = true;
+  ShowFocus();
   SetCaretPosition(Length());
   ScreenKeyboard::Current().Show();
   OnBeginEdit.Invoke(_reason);
@@ -118,6 +119,8 @@ void InputField::Deactivate(EndEditReason reason) {
   _isEditing = false;
   _composition.clear();
   ScreenKeyboard::Current().Hide();
+  if (IsDestroyed()) return;
+  ShowFocus();
   Show();
   OnEndEdit.Invoke(std::string(_text), reason);
   EventSystem& events = EventSystem::Current();
@@ -145,6 +148,11 @@ void InputField::OnPointerClick(PointerEvent& event) {
   const Rect area = rect->LocalRect();
   const int shown = _textComponent->Layout().CaretNear({point->X - area.X, area.MaxY() - point->Y});
   SetCaretPosition(std::min(shown, Length()));
+}
+
+void InputField::ShowFocus() {
+  const Theme& theme = Theme::Current();
+  if (_ground) _ground->SetBorder(_isEditing ? theme.Accent : theme.Line, _isEditing ? 5 : 3);
 }
 
 int InputField::Length() const {
@@ -411,7 +419,8 @@ void InputField::BuildParts() {
     auto* ground = Owner()->Add<Image>();
     ground->SetColor(theme.Surface);
     ground->SetCorners(theme.Corner);
-    ground->SetBorder(theme.Line, 3);
+    _ground = ground;
+    ShowFocus();
   }
   if (_textComponent || !Owner()->Children().empty()) return;
 

@@ -7,6 +7,7 @@
 
 namespace Zorvan {
 
+class Image;
 class Text;
 struct TypingEvent;
 
@@ -102,6 +103,7 @@ class InputField : public Selectable,
   std::string Cut(std::string text) const;
   std::string ShownText() const;
   int ShownCaret() const;
+  void ShowFocus();
   void Show();
   void KeepCaretInView();
 
@@ -116,6 +118,7 @@ class InputField : public Selectable,
   Ref<Text> _textComponent;
   Ref<Text> _placeholder;
   Ref<Graphic> _caretGraphic;
+  Ref<Image> _ground;  // only the one of the theme
 };
 
 }  // namespace Zorvan

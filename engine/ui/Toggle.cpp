@@ -53,13 +53,13 @@ void Toggle::OnPointerClick(PointerEvent& event) {
 void Toggle::BuildParts() {
   const Theme& theme = Theme::Current();
   auto* rect = RectTransform::Of(Owner());
-  if (!rect->HasGivenSize()) rect->SetSize({480, theme.ControlHeight});
+  if (!rect->HasGivenSize()) rect->SetSize({480, 88});
   if (!Get<Graphic>()) Owner()->Add<Graphic>();
   if (_mark || !Owner()->Children().empty()) return;
 
   constexpr float BoxSize = 60;
   auto* box = CreateUi("Box", Owner())->Add<Image>();
-  box->Rect()->Pin({0, 0.5f}, {theme.SpaceSmall, 0}, {BoxSize, BoxSize});
+  box->Rect()->Pin({0, 0.5f}, {0, 0}, {BoxSize, BoxSize});
   box->SetColor(theme.Surface);
   box->SetCorners(theme.CornerSmall);
   box->SetBorder(theme.InkSoft, 4);
@@ -76,7 +76,7 @@ void Toggle::BuildParts() {
   SetMark(mark);
 
   auto* label = CreateUi("Label", Owner())->Add<Text>();
-  label->Rect()->Stretch(BoxSize + theme.SpaceSmall + theme.Space, 0, theme.SpaceSmall, 0);
+  label->Rect()->Stretch(BoxSize + theme.Space, 0, 0, 0);
   Theme::Style(label, TextRole::Body);
   label->SetAlignment(HorizontalAlignment::Left);
 }

@@ -16,6 +16,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/masterdata/tables/CampaignTables.h"
+#include "engine/core/App.h"
 #include "engine/core/MainQueue.h"
 #include "engine/core/SceneObject.h"
 #include "engine/device/Device.h"

@@ -12,6 +12,7 @@
 #include "app/api/ops/system/SystemApi.h"
 #include "app/api/ops/user/UserApi.h"
 #include "engine/core/App.h"
+#include "engine/core/Cancel.h"
 
 namespace Zorvan {
 namespace {

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <stdexcept>
+
+namespace Zorvan {
+
+// An asset that nobody has, or that can't be read as what it was asked for.
+class AssetError : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,204 @@
+#include "engine/assets/AssetLoader.h"
+
+#include <algorithm>
+
+#include "engine/assets/AssetFolder.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioCodec.h"
+#include "engine/core/AppStatic.h"
+#include "engine/core/Tasks.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/graphics/Texture.h"
+#include "engine/json/Json.h"
+#include "engine/platform/Platform.h"
+
+namespace Zorvan {
+
+namespace {
+
+std::string_view WithoutSuffix(std::string_view key) {
+  const std::size_t dot = key.rfind('.');
+  const std::size_t slash = key.rfind('/');
+  const bool hasSuffix = dot != std::string_view::npos && (slash == std::string_view::npos || dot > slash);
+  return hasSuffix ? key.substr(0, dot) : key;
+}
+
+}  // namespace
+
+template <>
+std::shared_ptr<std::string> DecodeAsset(std::string_view bytes, const std::string& key) {
+  return std::make_shared<std::string>(bytes);
+}
+
+template <>
+std::shared_ptr<Texture> DecodeAsset(std::string_view bytes, const std::string& key) {
+  std::shared_ptr<Texture> texture = Texture::Decode(bytes);
+  if (!texture) throw AssetError("\"" + key + "\" is no picture");
+  texture->Name = key;
+  return texture;
+}
+
+template <>
+std::shared_ptr<Sprite> DecodeAsset(std::string_view bytes, const std::string& key) {
+  return std::make_shared<Sprite>(DecodeAsset<Texture>(bytes, key));
+}
+
+template <>
+std::shared_ptr<AudioClip> DecodeAsset(std::string_view bytes, const std::string& key) {
+  return DecodeAudio(bytes, key);
+}
+
+AssetLoader& AssetLoader::Current() {
+  static AppStatic<AssetLoader> loader;
+  return *loader;
+}
+
+Task<std::string> AssetLoader::LoadCatalogAsync(std::string url, CancelToken token) {
+  HttpRequest request;
+  request.Url = url;
+  HttpResponse response = co_await SendHttp(std::move(request), token);
+  if (!response.IsSuccess()) throw AssetError("no catalogue at " + url + ": " + response.Error);
+  auto loaded = std::make_unique<Loaded>();
+  loaded->Content =
+      co_await OnWorker([json = std::move(response.Body)] { return FromJson<Catalog>(json); });
+  const auto bundles = static_cast<std::int32_t>(loaded->Content.Bundles.size());
+  for (const CatalogAsset& asset : loaded->Content.Assets) {
+    const bool isSound = !asset.Bundles.empty() &&
+                         std::all_of(asset.Bundles.begin(), asset.Bundles.end(),
+                                     [&](std::int32_t i) { return i >= 0 && i < bundles; });
+    if (!isSound) throw AssetError("the catalogue at " + url + " names a bundle that it lacks");
+    loaded->ByKey.emplace(asset.Key, &asset);
+    loaded->ByKey.emplace(WithoutSuffix(asset.Key), &asset);
+  }
+  loaded->BaseUrl = url.substr(0, url.rfind('/') + 1);
+  std::string id = loaded->Content.Id;
+  _catalogs.push_back(std::move(loaded));
+  co_return id;
+}
+
+void AssetLoader::ForgetCatalogs() { _catalogs.clear(); }
+
+std::set<std::string> AssetLoader::KeysOf(const std::string& catalogId) const {
+  std::set<std::string> keys;
+  for (const auto& catalog : _catalogs) {
+    if (catalog->Content.Id != catalogId) continue;
+    for (const CatalogAsset& asset : catalog->Content.Assets) {
+      keys.insert(asset.Key);
+      for (const String& label : asset.Labels) keys.insert(label);
+    }
+  }
+  return keys;
+}
+
+std::set<std::string> AssetLoader::AllKeys() const {
+  std::set<std::string> keys;
+  for (const auto& catalog : _catalogs) keys.merge(KeysOf(catalog->Content.Id));
+  return keys;
+}
+
+std::vector<std::string> AssetLoader::KeysWithLabel(std::string_view label) const {
+  std::vector<std::string> keys;
+  for (const auto& catalog : _catalogs) {
+    for (const CatalogAsset& asset : catalog->Content.Assets) {
+      const auto& labels = asset.Labels;
+      if (std::find(labels.begin(), labels.end(), label) != labels.end()) keys.push_back(asset.Key);
+    }
+  }
+  return keys;
+}
+
+std::optional<AssetLoader::Place> AssetLoader::Find(std::string_view key) const {
+  for (const auto& catalog : _catalogs) {
+    auto found = catalog->ByKey.find(key);
+    if (found == catalog->ByKey.end()) found = catalog->ByKey.find(WithoutSuffix(key));
+    if (found != catalog->ByKey.end()) return Place{found->second, &catalog->Content};
+  }
+  return std::nullopt;
+}
+
+std::vector<std::pair<CatalogBundle, std::string>> AssetLoader::MissingBundles(
+    const std::vector<std::string>& keys) {
+  std::vector<std::pair<CatalogBundle, std::string>> missing;
+  for (const auto& catalog : _catalogs) {
+    std::set<std::int32_t> needed;
+    for (const std::string& key : keys) {
+      if (const auto found = catalog->ByKey.find(key); found != catalog->ByKey.end()) {
+        needed.insert(found->second->Bundles.begin(), found->second->Bundles.end());
+      }
+    }
+    for (const CatalogAsset& asset : catalog->Content.Assets) {
+      const bool isAsked = std::any_of(asset.Labels.begin(), asset.Labels.end(), [&](const String& label) {
+        return std::find(keys.begin(), keys.end(), label.Str()) != keys.end();
+      });
+      if (isAsked) needed.insert(asset.Bundles.begin(), asset.Bundles.end());
+    }
+    for (const std::int32_t index : needed) {
+      const CatalogBundle& bundle = catalog->Content.Bundles[index];
+      if (!_bundles.Has(bundle)) missing.emplace_back(bundle, catalog->BaseUrl + bundle.Name.Str());
+    }
+  }
+  return missing;
+}
+
+std::int64_t AssetLoader::DownloadSize(const std::vector<std::string>& keys) {
+  std::int64_t size = 0;
+  for (const auto& [bundle, url] : MissingBundles(keys)) size += bundle.Size;
+  return size;
+}
+
+Task<> AssetLoader::DownloadAsync(std::vector<std::string> keys,
+                                  std::function<void(std::int64_t, std::int64_t)> progress,
+                                  CancelToken token) {
+  const auto missing = MissingBundles(keys);
+  std::int64_t total = 0, done = 0;
+  for (const auto& [bundle, url] : missing) total += bundle.Size;
+  for (const auto& [bundle, url] : missing) {
+    co_await _bundles.DownloadAsync(
+        bundle, url,
+        [progress, done, total](std::int64_t received) {
+          if (progress) progress(done + received, total);
+        },
+        token);
+    done += bundle.Size;
+  }
+}
+
+void AssetLoader::RemoveUnreferencedBundles(const std::string& catalogId) {
+  std::set<std::string> hashes;
+  for (const auto& catalog : _catalogs) {
+    if (catalog->Content.Id != catalogId) continue;
+    for (const CatalogBundle& bundle : catalog->Content.Bundles) hashes.insert(bundle.Hash);
+  }
+  _bundles.RemoveAllBut(hashes);
+}
+
+void AssetLoader::RemoveOwnBundles(const std::vector<std::string>& keys) {
+  for (const std::string& key : keys) {
+    if (const auto place = Find(key)) {
+      _bundles.Remove(place->From->Bundles[place->Asset->Bundles[0]]);
+    }
+  }
+}
+
+bool AssetLoader::Has(std::string_view key) const { return Find(key) || ReadAssetFile(key); }
+
+Task<> AssetLoader::FetchAsync(std::string key, CancelToken token) {
+  token.ThrowIfCanceled();
+  if (const auto place = Find(key)) co_await DownloadAsync({place->Asset->Key.Str()}, nullptr, token);
+}
+
+std::string_view AssetLoader::Read(const std::string& key) {
+  if (const auto place = Find(key)) {
+    const Bundle* bundle = _bundles.Open(place->From->Bundles[place->Asset->Bundles[0]]);
+    const std::string_view* bytes = bundle ? bundle->Find(place->Asset->Key) : nullptr;
+    if (!bytes) throw AssetError("\"" + key + "\" has not been downloaded");
+    return *bytes;
+  }
+  const auto own = _ownFiles.find(key);
+  if (own != _ownFiles.end()) return own->second;
+  auto file = ReadAssetFile(key);
+  if (!file) throw AssetError("there is no asset \"" + key + "\"");
+  return _ownFiles[key] = std::move(*file);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,93 @@
+#include "engine/assets/BundleCache.h"
+
+#include <filesystem>
+
+#include "engine/assets/AssetError.h"
+#include "engine/core/Tasks.h"
+#include "engine/platform/Platform.h"
+#include "engine/store/FileStore.h"
+#include "engine/store/Hash.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::string_view Unfinished = ".part";
+
+bool IsWhole(const std::string& path, const std::string& hash) {
+  const auto bytes = Platform::Current().Cache().Read(path);
+  return bytes && Sha256Hex(*bytes) == hash;
+}
+
+}  // namespace
+
+bool BundleCache::Has(const CatalogBundle& bundle) {
+  const std::string hash = bundle.Hash;
+  FileStore& files = Platform::Current().Cache();
+  if (_checked.contains(hash)) return true;
+  if (files.Size(PathOf(hash)) != bundle.Size) return false;
+  // Files may have been damaged since they were written; each run looks once.
+  if (!IsWhole(PathOf(hash), hash)) {
+    files.Delete(PathOf(hash));
+    return false;
+  }
+  _checked.insert(hash);
+  return true;
+}
+
+Task<> BundleCache::DownloadAsync(CatalogBundle bundle, std::string url, Progress progress,
+                                  CancelToken token) {
+  const std::string hash = bundle.Hash;
+  FileStore& files = Platform::Current().Cache();
+  const std::string part = PathOf(hash) + std::string(Unfinished);
+  files.CreateFolder("bundles");
+  HttpRequest request;
+  request.Url = url;
+  request.DownloadPath = files.FullPath(part);
+  request.ResumeDownload = true;
+  const HttpResponse response = co_await SendHttp(
+      request, token, [progress](std::int64_t received, std::int64_t) {
+        if (progress) progress(received);
+      });
+  if (!response.IsSuccess()) throw AssetError("download of " + url + " failed: " + response.Error);
+  // A wrong file must not be resumed for ever.
+  if (!IsWhole(part, hash)) {
+    files.Delete(part);
+    throw AssetError("download of " + url + " is damaged");
+  }
+  std::filesystem::rename(files.FullPath(part), files.FullPath(PathOf(hash)));
+  _checked.insert(hash);
+  if (progress) progress(bundle.Size);
+}
+
+const Bundle* BundleCache::Open(const CatalogBundle& bundle) {
+  const std::string hash = bundle.Hash;
+  if (const auto open = _open.find(hash); open != _open.end()) return &open->second;
+  if (!Has(bundle)) return nullptr;
+  auto bytes = Platform::Current().Cache().Read(PathOf(hash));
+  auto read = bytes ? Bundle::Read(std::move(*bytes)) : std::nullopt;
+  if (!read) return nullptr;
+  return &_open.emplace(hash, std::move(*read)).first->second;
+}
+
+void BundleCache::Remove(const CatalogBundle& bundle) {
+  _open.erase(bundle.Hash);
+  _checked.erase(bundle.Hash);
+  Platform::Current().Cache().Delete(PathOf(bundle.Hash));
+}
+
+void BundleCache::RemoveAllBut(const std::set<std::string>& hashes) {
+  FileStore& files = Platform::Current().Cache();
+  for (const std::string& path : files.List("bundles")) {
+    std::string hash = path.substr(path.rfind('/') + 1);
+    if (hash.ends_with(Unfinished)) hash.resize(hash.size() - Unfinished.size());
+    if (hashes.contains(hash)) continue;
+    _open.erase(hash);
+    _checked.erase(hash);
+    files.Delete(path);
+  }
+}
+
+void BundleCache::Clear() { RemoveAllBut({}); }
+
+}  // namespace Zorvan

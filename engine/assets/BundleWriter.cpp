@@ -1,0 +1,109 @@
+#include "engine/assets/BundleWriter.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <map>
+#include <set>
+#include <sstream>
+#include <vector>
+
+#include "engine/assets/Bundle.h"
+#include "engine/assets/Catalog.h"
+#include "engine/json/Json.h"
+#include "engine/store/AtomicFile.h"
+#include "engine/store/Hash.h"
+
+namespace Zorvan {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+std::string ReadFile(const fs::path& path) {
+  std::ifstream file(path, std::ios::binary);
+  return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+struct Labels {
+  std::map<std::string, std::set<std::string>> OfBundle;
+  std::map<std::string, std::vector<std::string>> Needs;
+
+  explicit Labels(const std::string& text) {
+    std::istringstream lines(text);
+    for (std::string line; std::getline(lines, line);) {
+      std::istringstream words(line);
+      std::string first, bundle;
+      if (!(words >> first) || first[0] == '#') continue;
+      if (first.back() == ':') {
+        first.pop_back();
+        while (words >> bundle) OfBundle[bundle].insert(first);
+      } else if (words >> bundle && bundle == "<") {
+        while (words >> bundle) Needs[first].push_back(bundle);
+      }
+    }
+  }
+};
+
+std::vector<std::string> FoldersIn(const fs::path& source) {
+  std::vector<std::string> names;
+  for (const auto& entry : fs::directory_iterator(source)) {
+    if (entry.is_directory()) names.push_back(entry.path().filename().string());
+  }
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+Bundle::Files FilesIn(const fs::path& folder) {
+  Bundle::Files files;
+  for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+    if (!entry.is_regular_file()) continue;
+    files[entry.path().lexically_relative(folder).generic_string()] = ReadFile(entry.path());
+  }
+  return files;
+}
+
+}  // namespace
+
+void WriteBundles(const std::string& source, const std::string& target, const std::string& version) {
+  fs::create_directories(target);
+  const Labels labels(ReadFile(fs::path(source) / "labels.txt"));
+  const std::vector<std::string> names = FoldersIn(source);
+  const auto indexOf = [&](const std::string& name) {
+    return static_cast<std::int32_t>(std::find(names.begin(), names.end(), name) - names.begin());
+  };
+
+  Catalog catalog;
+  catalog.Bundles.Edit();
+  catalog.Assets.Edit();
+  for (const std::string& name : names) {
+    const Bundle::Files files = FilesIn(fs::path(source) / name);
+    const std::string bytes = Bundle::Write(files);
+    const std::string hash = Sha256Hex(bytes);
+    const std::string fileName = name + "_" + hash.substr(0, 16) + ".bundle";
+    WriteFileAtomically(target + "/" + fileName, bytes);
+    catalog.Bundles.Add(
+        {.Name = fileName, .Hash = hash, .Size = static_cast<std::int64_t>(bytes.size())});
+
+    CatalogAsset asset;
+    asset.Bundles.Add(indexOf(name));
+    if (const auto needs = labels.Needs.find(name); needs != labels.Needs.end()) {
+      for (const std::string& needed : needs->second) asset.Bundles.Add(indexOf(needed));
+    }
+    if (const auto given = labels.OfBundle.find(name); given != labels.OfBundle.end()) {
+      for (const std::string& label : given->second) asset.Labels.Add(label);
+    }
+    for (const auto& [key, content] : files) {
+      asset.Key = key;
+      catalog.Assets.Add(asset);
+    }
+  }
+  catalog.Id = Sha256Hex(ToJson(catalog)).substr(0, 32);
+  const std::string json = ToJson(catalog, JsonStyle::Indented);
+  const std::string path = target + "/catalog_" + version;
+  WriteFileAtomically(path + ".json", json);
+  WriteFileAtomically(path + ".hash", Sha256Hex(json));
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,105 @@
+#include "engine/assets/AssetLoader.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/assets/BundleWriter.h"
+#include "engine/store/FileStore.h"
+#include "tests/engine/store/TemporaryFolder.h"
+#include "tests/support/AppTest.h"
+
+namespace Zorvan {
+namespace {
+
+std::string ReadFile(const std::filesystem::path& path) {
+  std::ifstream file(path, std::ios::binary);
+  return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+// A static host over a folder of packed bundles.
+struct Host {
+  TemporaryFolder Folder;
+  std::vector<std::string> Asked;
+
+  Host() { Pack("hello"); }
+  void Pack(const std::string& greeting) {
+    const std::string source = Folder.Path() + "/source";
+    std::filesystem::create_directories(source + "/Basics/Text");
+    std::filesystem::create_directories(source + "/Rooms");
+    std::ofstream(source + "/Basics/Text/greeting.txt") << greeting;
+    std::ofstream(source + "/Rooms/room.txt") << "a room";
+    std::ofstream(source + "/labels.txt") << "initial: Basics\nRooms < Basics\n";
+    WriteBundles(source, Folder.Path() + "/host", "1.0.0");
+  }
+  HttpResponse Answer(const HttpRequest& request) {
+    const std::string name = request.Url.substr(request.Url.rfind('/') + 1);
+    Asked.push_back(name);
+    const std::string body = ReadFile(Folder.Path() + "/host/" + name);
+    return body.empty() ? HttpResponse::Answer(404) : HttpResponse::Answer(200, body);
+  }
+};
+
+class AssetLoaderTest : public AppTest {
+ protected:
+  AssetLoaderTest() : AppTest({.HttpHandler = [this](const HttpRequest& r) { return _host.Answer(r); }}) {
+    _catalog = LoadCatalog();
+  }
+
+  std::string LoadCatalog() {
+    auto task = _loader.LoadCatalogAsync("http://host/assets/catalog_1.0.0.json");
+    Until([&] { return !task.IsPending(); }, "the catalogue");
+    return task.Result();
+  }
+  TaskStatus Download(const std::vector<std::string>& keys) {
+    auto task = _loader.DownloadAsync(keys, nullptr);
+    Until([&] { return !task.IsPending(); }, "the download");
+    task.State()->MarkObserved();
+    return task.Status();
+  }
+  std::string BundleFile() {
+    return Platform::Current().Cache().List("bundles").at(0);
+  }
+
+  Host _host;
+  AssetLoader& _loader = AssetLoader::Current();
+  std::string _catalog;
+};
+
+TEST_F(AssetLoaderTest, KeysBringTheirBundlesAndWhatThoseDependOn) {
+  EXPECT_EQ(_loader.KeysOf(_catalog), (std::set<std::string>{"Text/greeting.txt", "initial", "room.txt"}));
+  EXPECT_EQ(_loader.DownloadSize({"nothing"}), 0);
+  EXPECT_GT(_loader.DownloadSize({"room.txt"}), _loader.DownloadSize({"initial"}));
+  EXPECT_THROW(_loader.Load<std::string>("room.txt"), AssetError);
+  EXPECT_EQ(Download({"room.txt", "initial"}), TaskStatus::Succeeded);
+  EXPECT_EQ(_loader.DownloadSize({"room.txt", "initial"}), 0);
+  EXPECT_EQ(*_loader.Load<std::string>("room"), "a room");
+  EXPECT_EQ(*_loader.Load<std::string>("Text/greeting.txt"), "hello");
+}
+
+TEST_F(AssetLoaderTest, DamagedBundlesAreFetchedAgainAndNeverUsed) {
+  ASSERT_EQ(Download({"initial"}), TaskStatus::Succeeded);
+  std::string bytes = *Platform::Current().Cache().Read(BundleFile());
+  bytes.back() ^= 1;
+  Platform::Current().Cache().Write(BundleFile(), bytes);
+  AssetLoader fresh;
+  auto catalog = fresh.LoadCatalogAsync("http://host/assets/catalog_1.0.0.json");
+  Until([&] { return !catalog.IsPending(); }, "the catalogue");
+  EXPECT_GT(fresh.DownloadSize({"initial"}), 0);
+  auto load = fresh.LoadAsync<std::string>("Text/greeting.txt");
+  Until([&] { return !load.IsPending(); }, "the asset");
+  EXPECT_EQ(*load.Result(), "hello");
+}
+
+TEST_F(AssetLoaderTest, BundlesThatTheCatalogueDropsAreRemoved) {
+  ASSERT_EQ(Download({"initial"}), TaskStatus::Succeeded);
+  const std::string old = BundleFile();
+  _host.Pack("good day");
+  _loader.ForgetCatalogs();
+  _loader.RemoveUnreferencedBundles(LoadCatalog());
+  EXPECT_FALSE(Platform::Current().Cache().Exists(old));
+  ASSERT_EQ(Download({"initial"}), TaskStatus::Succeeded);
+  EXPECT_EQ(*_loader.Load<std::string>("Text/greeting"), "good day");
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,178 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectMask.h"
+#include "tests/engine/ui/UiTest.h"
+
+namespace Zorvan {
+namespace {
+
+using Log = std::vector<std::string>;
+
+struct Presses : Component, IPointerDownHandler, IPointerUpHandler, IPointerClickHandler {
+  Zorvan::Log* Log;
+  explicit Presses(Zorvan::Log* log) : Log(log) {}
+  void OnPointerDown(PointerEvent&) override { Log->push_back(Name() + " down"); }
+  void OnPointerUp(PointerEvent&) override { Log->push_back(Name() + " up"); }
+  void OnPointerClick(PointerEvent&) override { Log->push_back(Name() + " click"); }
+};
+
+struct Drags : Component, IBeginDragHandler, IDragHandler, IEndDragHandler {
+  Zorvan::Log* Log;
+  Vector2 Moved;
+  explicit Drags(Zorvan::Log* log) : Log(log) {}
+  void OnBeginDrag(PointerEvent&) override { Log->push_back(Name() + " begin"); }
+  void OnDrag(PointerEvent& event) override { Moved += event.Delta; }
+  void OnEndDrag(PointerEvent&) override { Log->push_back(Name() + " end"); }
+};
+
+class EventSystemTest : public UiTest {
+ protected:
+  SceneObject* PlaceImage(const char* name, Rect rect, SceneObject* parent = nullptr) {
+    SceneObject* object = Place(name, rect, parent);
+    object->Add<Image>();
+    return object;
+  }
+  Log _log;
+};
+
+TEST_F(EventSystemTest, ClickComesBeforeTheEndOfADrag) {
+  SceneObject* card = PlaceImage("card", {100, 100, 400, 400});
+  card->Add<Presses>(&_log);
+  card->Add<Drags>(&_log);
+  Drag({200, 200}, {300, 200});
+  Touch(TouchPhase::Ended, {310, 200});
+  EXPECT_EQ(_log, (Log{"card down", "card begin", "card up", "card click", "card end"}));
+  EXPECT_EQ(card->Get<Drags>()->Moved.X, 100);
+}
+
+TEST_F(EventSystemTest, DragOfTheListTakesTheClickFromItsRow) {
+  SceneObject* list = PlaceImage("list", {0, 0, 400, 400});
+  list->Add<Drags>(&_log);
+  SceneObject* row = PlaceImage("row", {0, 0, 400, 100}, list);
+  row->Add<Presses>(&_log);
+  Drag({50, 50}, {60, 50});
+  Touch(TouchPhase::Ended, {60, 50});
+  EXPECT_EQ(_log, (Log{"row down", "row up", "row click"}));
+  _log.clear();
+  Drag({50, 50}, {90, 50});
+  Touch(TouchPhase::Ended, {90, 50});
+  EXPECT_EQ(_log, (Log{"row down", "row up", "list begin", "list end"}));
+}
+
+TEST_F(EventSystemTest, TapOnlyClicksWhereItWasPressed) {
+  SceneObject* left = PlaceImage("left", {0, 0, 100, 100});
+  SceneObject* right = PlaceImage("right", {100, 0, 100, 100});
+  left->Add<Presses>(&_log);
+  right->Add<Presses>(&_log);
+  // Without anything to drag even a far slip clicks.
+  Drag({10, 50}, {90, 50});
+  Touch(TouchPhase::Ended, {90, 50});
+  EXPECT_EQ(_log, (Log{"left down", "left up", "left click"}));
+  _log.clear();
+  Drag({50, 50}, {150, 50});
+  Touch(TouchPhase::Ended, {150, 50});
+  EXPECT_EQ(_log, (Log{"left down", "left up"}));
+  _log.clear();
+  Touch(TouchPhase::Began, {50, 50});
+  Touch(TouchPhase::Canceled, {50, 50});
+  EXPECT_EQ(_log, (Log{"left down", "left up"}));
+}
+
+TEST_F(EventSystemTest, TopmostOpenGraphicIsHit) {
+  const EventSystem& events = EventSystem::Current();
+  SceneObject* below = PlaceImage("below", {0, 0, 200, 200});
+  SceneObject* above = PlaceImage("above", {0, 0, 200, 200});
+  SceneObject* higher = Canvas::Create("Higher", 5)->Owner();
+  EXPECT_EQ(events.ObjectAt({50, 50}), above);
+
+  above->Get<Image>()->RaycastTarget = false;
+  EXPECT_EQ(events.ObjectAt({50, 50}), below);
+  above->Get<Image>()->RaycastTarget = true;
+  auto* group = above->Add<CanvasGroup>();
+  group->BlocksTouches = false;
+  EXPECT_EQ(events.ObjectAt({50, 50}), below);
+  group->SetEnabled(false);
+  EXPECT_EQ(events.ObjectAt({50, 50}), above);
+
+  // Turned about its corner by a quarter, it lies left of where it was.
+  above->SetLocalRotation(Quaternion::FromEuler({0, 0, 90}));
+  EXPECT_EQ(events.ObjectAt({50, 50}), below);
+
+  SceneObject* window = Place("window", {0, 0, 100, 100}, higher);
+  window->Add<RectMask>()->Left = 20;
+  SceneObject* content = PlaceImage("content", {0, 0, 500, 500}, window);
+  EXPECT_EQ(events.ObjectAt({50, 50}), content);
+  EXPECT_EQ(events.ObjectAt({10, 50}), below);
+  EXPECT_EQ(events.ObjectAt({150, 50}), below);
+  EXPECT_EQ(events.ObjectAt({900, 900}), nullptr);
+}
+
+TEST_F(EventSystemTest, ButtonReactsOnlyWhenItMay) {
+  auto* button = CreateWidget<Button>("Button", _canvas);
+  int clicks = 0;
+  button->OnClick.AddTemplateListener([&] { ++clicks; });
+  button->OnClick.AddListener([&] { clicks += 100; });
+  button->OnClick.RemoveAllListeners();
+  const Vector2 place = Middle(button->Owner());
+  Tap(place);
+  EXPECT_EQ(clicks, 1);
+
+  button->SetInteractable(false);
+  Tap(place);
+  button->Click();
+  button->SetInteractable(true);
+  button->SetEnabled(false);
+  Tap(place);
+  button->SetEnabled(true);
+  auto* group = _canvas->Add<CanvasGroup>();
+  group->Interactable = false;
+  Tap(place);
+  EXPECT_EQ(clicks, 1);
+  group->Interactable = true;
+  button->Click();
+  EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(EventSystemTest, ButtonMayDestroyItselfAndItsListenersInItsClick) {
+  auto* button = CreateWidget<Button>("Button", _canvas);
+  Log log;
+  button->OnClick.AddListener([&] {
+    log.push_back("close");
+    button->OnClick.RemoveAllListeners();
+    Destroy(button->Owner());
+  });
+  button->OnClick.AddListener([&] { log.push_back("second"); });
+  Tap(Middle(button->Owner()));
+  EXPECT_EQ(log, (Log{"close", "second"}));
+}
+
+TEST_F(EventSystemTest, EachFingerIsAPointerOfItsOwn) {
+  SceneObject* left = PlaceImage("left", {0, 0, 100, 100});
+  SceneObject* right = PlaceImage("right", {100, 0, 100, 100});
+  left->Add<Presses>(&_log);
+  right->Add<Presses>(&_log);
+  Touch(TouchPhase::Began, {50, 50}, 1);
+  Touch(TouchPhase::Began, {150, 50}, 2);
+  Touch(TouchPhase::Ended, {50, 50}, 1);
+  Touch(TouchPhase::Ended, {150, 50}, 2);
+  EXPECT_EQ(_log,
+            (Log{"left down", "right down", "left up", "left click", "right up", "right click"}));
+}
+
+TEST_F(EventSystemTest, SelectionIsOneForTheWholeApp) {
+  auto* first = CreateWidget<Button>("First", _canvas);
+  auto* second = Place("Second", {0, 0, 100, 100})->Add<Button>();
+  second->BuildParts();
+  const EventSystem& events = EventSystem::Current();
+  Tap(Middle(first->Owner()));
+  EXPECT_EQ(events.Selected(), first->Owner());
+  Tap(Middle(second->Owner()));
+  EXPECT_EQ(events.Selected(), second->Owner());
+  Tap({1000, 1900});
+  EXPECT_EQ(events.Selected(), nullptr);
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,131 @@
+#include "engine/input/ScreenKeyboard.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
+#include "tests/engine/ui/UiTest.h"
+
+namespace Zorvan {
+namespace {
+
+using Log = std::vector<std::string>;
+
+class InputFieldTest : public UiTest {
+ protected:
+  InputFieldTest() : _field(CreateWidget<InputField>("Field", _canvas)) {
+    _field->OnValueChanged.AddListener([this](const std::string& text) { _log.push_back(text); });
+    _field->OnEndEdit.AddListener([this](const std::string& text, EndEditReason reason) {
+      _log.push_back("end " + text + " " + std::to_string(static_cast<int>(reason)));
+    });
+    _field->OnSelectionChanged.AddListener(
+        [this](bool isSelected) { _log.push_back(isSelected ? "selected" : "left"); });
+  }
+  void Press(Key key, bool shift = false, bool control = false) {
+    Input::Current().FeedKey(key, true, shift, control);
+    Input::Current().FeedKey(key, false);
+    Step();
+  }
+  void Type(const char* text) {
+    Input::Current().FeedText(text);
+    Step();
+  }
+
+  InputField* _field;
+  Log _log;
+};
+
+TEST_F(InputFieldTest, TapTypeAndLeave) {
+  Type("lost");
+  EXPECT_EQ(_field->GetText(), "");
+  Tap(Middle(_field->Owner()));
+  EXPECT_TRUE(_field->IsEditing());
+  EXPECT_TRUE(ScreenKeyboard::Current().IsWanted());
+  Type("ab");
+  Press(Key::Left);
+  Type("街");
+  EXPECT_EQ(_field->GetText(), "a街b");
+  EXPECT_FALSE(_field->Placeholder()->IsEnabled());
+  Tap({5, 5});
+  EXPECT_FALSE(ScreenKeyboard::Current().IsWanted());
+  EXPECT_EQ(_log, (Log{"selected", "ab", "a街b", "end a街b 0", "left"}));
+}
+
+TEST_F(InputFieldTest, CompositionShowsButDoesNotCountYet) {
+  _field->Activate();
+  Type("さ");
+  Input::Current().FeedComposition("まち");
+  Step();
+  EXPECT_EQ(_field->TextComponent()->GetText(), "さまち");
+  EXPECT_EQ(_field->GetText(), "さ");
+  Press(Key::Backspace);
+  EXPECT_EQ(_field->GetText(), "さ");
+  Input::Current().FeedComposition("");
+  Input::Current().FeedText("街");
+  Step();
+  EXPECT_EQ(_field->GetText(), "さ街");
+  EXPECT_EQ(_field->CaretPosition(), 2);
+}
+
+TEST_F(InputFieldTest, KeysRespectSurrogatesAndSelection) {
+  _field->SetText("a🎉b");
+  _field->Activate();
+  EXPECT_EQ(_field->CaretPosition(), 4);
+  Press(Key::Left);
+  Press(Key::Left);
+  EXPECT_EQ(_field->CaretPosition(), 1);
+  Press(Key::Delete);
+  EXPECT_EQ(_field->GetText(), "ab");
+  Press(Key::Home, true);
+  EXPECT_EQ(_field->SelectedText(), "a");
+  Press(Key::X, false, true);
+  EXPECT_EQ(_field->GetText(), "b");
+  Press(Key::End);
+  Press(Key::V, false, true);
+  EXPECT_EQ(_field->GetText(), "ba");
+}
+
+TEST_F(InputFieldTest, ContentAndLimitsHoldWhileTyping) {
+  struct Case {
+    ContentType Content;
+    int Limit;
+    const char* Typed;
+    const char* Expected;
+  };
+  const Case cases[] = {
+      {ContentType::IntegerNumber, 0, "-1a2-3", "-123"},
+      {ContentType::DecimalNumber, 0, "1.2.3", "1.23"},
+      {ContentType::Alphanumeric, 4, "a-b c1234", "abc1"},
+      {ContentType::Standard, 3, "ab🎉", "ab"},
+      {ContentType::Standard, 0, "a\nb", "ab"},
+  };
+  _field->Activate();
+  for (const Case& each : cases) {
+    _field->SetText("");
+    _field->Content = each.Content;
+    _field->CharacterLimit = each.Limit;
+    Type(each.Typed);
+    EXPECT_EQ(_field->GetText(), each.Expected);
+  }
+}
+
+TEST_F(InputFieldTest, DoneKeyEndsOnceEvenIfTheFieldIsHiddenInside) {
+  _field->OnEndEdit.AddListener([this](const std::string&, EndEditReason) {
+    _field->Owner()->SetActive(false);
+    _field->Owner()->SetActive(true);
+  });
+  _field->Activate();
+  _log.clear();
+  Press(Key::Enter);
+  Step(3);
+  EXPECT_EQ(_log, (Log{"end  2", "left"}));
+  EXPECT_EQ(EventSystem::Current().Selected(), nullptr);
+}
+
+TEST_F(InputFieldTest, SettingFromCodeTellsOnlyOfChanges) {
+  _field->SetText("x");
+  _field->SetText("x");
+  _field->SetTextWithoutNotify("y");
+  EXPECT_EQ(_log, Log{"x"});
+}
+
+}  // namespace
+}  // namespace Zorvan
