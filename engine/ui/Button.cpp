@@ -1,5 +1,8 @@
 #include "engine/ui/Button.h"
 
+#include <deque>
+
+#include "engine/ui/ClickAnimation.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/Text.h"
@@ -19,6 +22,36 @@ Task<> Button::WaitForClick(CancelToken token) {
     if (button) button->OnClick.RemoveListener(listener);
   });
   return source.GetTask();
+}
+
+void Button::AddClickWithAnimation(UiEvent<>::Listener action, const std::string& sound) {
+  if (!sound.empty()) AddClickSeEvent(sound);
+  OnClick.AddListener([this, action = std::move(action)] { ActAfterBounceAsync(action).Forget(); });
+}
+
+void Button::AddClickSeEvent(const std::string& sound, float volume) {
+  OnClick.AddListener([sound, volume] { ControlSound::Play(sound, volume); });
+}
+
+Task<> Button::ActAfterBounceAsync(UiEvent<>::Listener action) {
+  // Most actions belong to a component above the button, which may be gone with it after the bounce.
+  std::deque<KeepAlive> owners;
+  for (const SceneObject* object = Owner(); object; object = object->Parent()) {
+    for (const Component* component : object->Components()) owners.emplace_back(*component);
+  }
+  const Ref<Button> button = this;
+  SetEnabled(false);
+  co_await ClickAnimationAsync(Owner());
+  if (button) {
+    SetEnabled(true);
+    action();
+    co_return;
+  }
+  try {
+    action();
+  } catch (const MissingObjectError&) {
+    // What it would have worked on is gone as well.
+  }
 }
 
 Text* Button::Label() const {

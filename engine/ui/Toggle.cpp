@@ -1,6 +1,7 @@
 #include "engine/ui/Toggle.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/ui/ControlSound.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
@@ -15,6 +16,16 @@ void Toggle::Set(bool isOn, bool notify) {
   if (isOn && _group) _group->TurnOthersOff(this, notify);
   // A listener of the old one may have changed its mind.
   if (notify && _isOn == isOn) OnValueChanged.Invoke(isOn);
+}
+
+void Toggle::AddClickSeEvent(const std::string& sound) {
+  OnValueChanged.AddListener([sound](bool isOn) {
+    if (isOn) ControlSound::Play(sound);
+  });
+}
+
+void Toggle::AddClickSeEventForNonGroup(const std::string& sound) {
+  OnValueChanged.AddListener([sound](bool) { ControlSound::Play(sound); });
 }
 
 void Toggle::SetGroup(ToggleGroup* group) {

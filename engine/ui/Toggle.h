@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiEvent.h"
 
@@ -16,6 +18,11 @@ class Toggle : public Selectable, public IPointerClickHandler {
   void SetIsOn(bool isOn) { Set(isOn, true); }
   // Tells nobody, and neither do the toggles that the group turns off for it.
   void SetIsOnWithoutNotify(bool isOn) { Set(isOn, false); }
+
+  // Sounds when it turns on, so that in a group only the new choice is heard.
+  void AddClickSeEvent(const std::string& sound);
+  // Sounds either way.
+  void AddClickSeEventForNonGroup(const std::string& sound);
 
   ToggleGroup* Group() const { return _group; }
   // Leaves its old group. Of two toggles that are on the one that joins gives in.

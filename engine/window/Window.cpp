@@ -21,6 +21,7 @@ namespace Zorvan {
 namespace {
 
 constexpr Uint32 IdleMilliseconds = 15;
+constexpr int PatienceFrames = 30;
 
 Key KeyOf(SDL_Keycode code) {
   const auto from = [code](SDL_Keycode first, Key key) {
@@ -81,6 +82,7 @@ struct Window::State {
   int TextureHeight = 0;
   std::vector<SDL_FingerID> Fingers;
   std::string Clipboard;
+  int FramesOfOtherSize = 0;
   bool IsClosed = false;
   bool IsButtonDown = false;
   bool IsTyping = false;
@@ -270,13 +272,18 @@ void Window::State::FollowTyping() {
   }
 }
 
-// The app may have turned the screen.
+// The app may have turned the screen. A desktop that does not give the window the new size, after
+// some frames, has the last word.
 void Window::State::FollowScreen() {
-  const Screen& screen = Screen::Current();
+  Screen& screen = Screen::Current();
   int width = 0, height = 0;
   SDL_GetWindowSize(Handle, &width, &height);
-  if (width != screen.Width() || height != screen.Height()) {
+  if (width == screen.Width() && height == screen.Height()) {
+    FramesOfOtherSize = 0;
+  } else if (FramesOfOtherSize++ == 0) {
     SDL_SetWindowSize(Handle, screen.Width(), screen.Height());
+  } else if (FramesOfOtherSize > PatienceFrames) {
+    screen.Resize(width, height);
   }
 }
 
