@@ -40,7 +40,10 @@ App::App()
       _tweens(std::make_unique<TweenRunner>()),
       _scenes(std::make_unique<SceneManager>()) {}
 
-App::~App() {
+App::~App() { Close(); }
+
+void App::Close() {
+  if (!_scenes) return;
   const Scope scope(*this);
   Quit();
   _queue->Close();

@@ -76,6 +76,8 @@ class App {
   void SetPaused(bool paused);
   void SetFocused(bool focused);
   void Quit();
+  // Ends everything that runs in the app. Nothing can be asked of it afterwards.
+  void Close();
   bool IsPaused() const { return _paused; }
   bool IsQuitting() const { return _quitting; }
 

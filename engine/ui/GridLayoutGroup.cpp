@@ -55,11 +55,13 @@ void GridLayoutGroup::Arrange(Axis axis) {
   const bool isBackwards =
       isWidth ? StartCorner == GridCorner::UpperRight || StartCorner == GridCorner::LowerRight
               : StartCorner == GridCorner::LowerLeft || StartCorner == GridCorner::LowerRight;
-  for (int i = 0; i < static_cast<int>(children.size()); ++i) {
+  const int count = static_cast<int>(children.size());
+  for (int child = 0; child < count; ++child) {
+    const int i = CellOf(child, count);
     int place = StartAxis == Axis::Horizontal ? (isWidth ? i % shape.Columns : i / shape.Columns)
                                               : (isWidth ? i / shape.Rows : i % shape.Rows);
     if (isBackwards) place = cells - 1 - place;
-    children[i]->Drive(axis, start + place * step, cell);
+    children[child]->Drive(axis, start + place * step, cell);
   }
 }
 

@@ -20,6 +20,10 @@ class GridLayoutGroup : public LayoutGroup {
   LayoutSize Measure(Axis axis) override;
   void Arrange(Axis axis) override;
 
+ protected:
+  // Which cell of the grid a child takes, both counted from 0.
+  virtual int CellOf(int child, int count) const { return child; }
+
  private:
   struct Shape {
     int Columns;

@@ -131,6 +131,13 @@ void ScrollView::SetContentPosition(Vector2 position) {
   _content->SetAnchoredPosition({Horizontal ? position.X : old.X, Vertical ? position.Y : old.Y});
 }
 
+void ScrollView::ShiftContent(Vector2 by) {
+  if (!_content) return;
+  _content->SetAnchoredPosition(_content->AnchoredPosition() + by);
+  _contentStart += by;
+  _lastContent += by;
+}
+
 void ScrollView::OnBeginDrag(PointerEvent& event) {
   const std::optional<Vector2> point = Viewport()->ToLocal(event.Position);
   if (!_content || !point) return;

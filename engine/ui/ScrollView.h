@@ -52,6 +52,8 @@ class ScrollView : public Widget,
   void SetVerticalPosition(float position);
   void SetHorizontalPosition(float position);
   void SetContentPosition(Vector2 anchoredPosition);
+  // Moves the content under a drag or a glide, which goes on from there.
+  void ShiftContent(Vector2 by);
 
   Vector2 Velocity() const { return _velocity; }
   void SetVelocity(Vector2 velocity) { _velocity = velocity; }

@@ -10,7 +10,11 @@ namespace Zorvan {
 class AppTest : public testing::Test, public AppDriver {
  protected:
   explicit AppTest(const PlatformOptions& options = {}) : AppDriver(options) {}
-  void TearDown() override { EXPECT_EQ(Failures, std::vector<std::string>()); }
+  // The app ends before the members of the test that it may still call.
+  void TearDown() override {
+    GetApp().Close();
+    EXPECT_EQ(Failures, std::vector<std::string>());
+  }
 };
 
 }  // namespace Zorvan

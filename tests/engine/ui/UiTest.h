@@ -20,6 +20,9 @@ class UiTest : public testing::Test {
     _canvas = Canvas::Create("Canvas")->Owner();
   }
 
+  // The app ends before the members of the test that it may still call.
+  void TearDown() override { _app.Close(); }
+
   void Step(int frames = 1) {
     for (; frames > 0; --frames) {
       _app.Time().Advance(1.0 / 60);
