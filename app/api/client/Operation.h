@@ -16,6 +16,7 @@ enum OperationTraits : std::uint8_t {
   Form = 2,             // the request's fields travel as form parts, its files as file parts
   OptionalBody = 4,     // a request left out travels as the JSON literal null
   NoClientVersion = 8,  // the server's own entry points, which ask for no client version
+  BodyField = 16,       // the field named Body is the body, the others travel as the query
 };
 constexpr OperationTraits operator|(OperationTraits a, OperationTraits b) {
   return static_cast<OperationTraits>(static_cast<int>(a) | static_cast<int>(b));
@@ -25,9 +26,17 @@ constexpr OperationTraits operator|(OperationTraits a, OperationTraits b) {
 struct NoRequest {
   EMPTY_RECORD(NoRequest);
 };
+// The request of an operation that wants a JSON object without reading anything in it.
+struct EmptyRequest {
+  EMPTY_RECORD(EmptyRequest);
+};
 // The response of an operation whose answer nobody reads.
 struct NoResponse {
   EMPTY_RECORD(NoResponse);
+};
+// A body of any shape: its JSON text travels as it is, without a record around it.
+struct JsonBody {
+  RECORD(JsonBody, (String, Json, Required));
 };
 
 struct OperationInfo {

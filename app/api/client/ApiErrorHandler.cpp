@@ -1,0 +1,118 @@
+#include "app/api/client/ApiErrorHandler.h"
+
+#include <cstdio>
+
+#include "app/api/client/ApiExceptions.h"
+#include "app/api/client/ApiManager.h"
+#include "app/api/client/ClientHost.h"
+#include "app/api/client/ClientTexts.h"
+#include "app/api/client/IClientState.h"
+#include "app/api/client/IErrorDialogs.h"
+#include "app/api/client/RequestContext.h"
+#include "app/api/facade/ZorvanService.h"
+#include "engine/core/AppStatic.h"
+#include "engine/record/Enum.h"
+
+namespace Zorvan {
+
+namespace {
+
+// While a dialog is open that leads to the title, all further errors are part of the same trouble.
+const AppStatic<bool> BlockDisplayError;
+const AppStatic<bool> IsMaintenanceInProgress;
+
+// Set for as long as it lives, so that no way out leaves the app silent.
+class RaisedFlag {
+ public:
+  explicit RaisedFlag(bool& flag) : _flag(flag) { _flag = true; }
+  ~RaisedFlag() { _flag = false; }
+  RaisedFlag(const RaisedFlag&) = delete;
+
+ private:
+  bool& _flag;
+};
+
+void ShowWebRequestFailure(const RequestContext& context, const WebRequestException& failure) {
+  std::string message = ClientTexts::NetworkConnectionFailedReturnToTitleScreen();
+  const std::int64_t status = failure.Response.Status;
+  if (status != 0) {
+    message += "\nErrorCode: " + std::to_string(status);
+    ClientHost::Current().State->ReportApiError(
+        context.OperationId, status,
+        std::string(ToString(failure.Response.Result)) + ":" + failure.what());
+  }
+  ApiErrorHandler::ProcessFailureAsync(message, true).Forget();
+}
+
+std::string ErrorCodeLine(const EnumInfo& codes, std::int32_t code) {
+  char line[64];
+  // The sign comes on top of the four digits.
+  std::snprintf(line, sizeof line, "ErrorCode: %08X:%0*d", codes.Id, code < 0 ? 5 : 4, code);
+  return line;
+}
+
+}  // namespace
+
+Task<> ApiErrorHandler::ExecAsync(std::shared_ptr<RequestContext> context, ApiNext next,
+                                  CancelToken token) {
+  try {
+    co_await next(context, token);
+    co_return;
+  } catch (const std::exception& failure) {
+    if (context->SuppressErrorHandle) throw Canceled();
+    if (const auto* request = dynamic_cast<const WebRequestException*>(&failure)) {
+      ShowWebRequestFailure(*context, *request);
+    } else if (dynamic_cast<const UpdateMasterAvailableException*>(&failure)) {
+      ProcessFailureAsync(ClientTexts::InGameDataHasBeenUpdatedReturnToTitleScreen(), true)
+          .Forget();
+    } else if (dynamic_cast<const NewAssetAvailableException*>(&failure)) {
+      ProcessFailureAsync(ClientTexts::ThereIsNewDataReturnToTitleScreen(), true).Forget();
+    } else if (dynamic_cast<const MaintenanceInProgressException*>(&failure)) {
+      // The login has an answer of its own to maintenance.
+      if (context->OperationId == "UserLoginPost") throw;
+      ProcessMaintenanceAsync().Forget();
+    }
+  }
+  throw Canceled();
+}
+
+void ApiErrorHandler::ProcessFailure(const EnumInfo& codes, std::int32_t code, bool returnToTitle,
+                                     std::string message) {
+  if (message.empty()) message = ClientHost::Current().State->ErrorText(code);
+  if (message.empty()) message = ClientTexts::NetworkConnectionFailed();
+  message += '\n';
+  if (returnToTitle) message += ClientTexts::ReturnToTitleScreen() + "\n";
+  ProcessFailureAsync(message + ErrorCodeLine(codes, code), returnToTitle).Forget();
+}
+
+Task<> ApiErrorHandler::ProcessFailureAsync(std::string message, bool returnToTitle) {
+  if (*BlockDisplayError) co_return;
+  std::optional<RaisedFlag> blocking;
+  if (returnToTitle) blocking.emplace(*BlockDisplayError);
+
+  IErrorDialogs& dialogs = *ClientHost::Current().Dialogs;
+  const bool isOk = co_await dialogs.AskAsync(
+      {.Title = ClientTexts::Error(),
+       .Message = message,
+       .OkText = returnToTitle ? ClientTexts::ErrorReturnTitle() : ClientTexts::Close()},
+      {});
+  if (!isOk || !returnToTitle) co_return;
+  ApiManager::SetAccessToken("");
+  dialogs.CloseAll();
+  dialogs.GoToTitle();
+}
+
+Task<> ApiErrorHandler::ProcessMaintenanceAsync() {
+  if (*IsMaintenanceInProgress ||
+      ZorvanService::RunningStatus() == ZorvanServiceRunningStatus::Error) {
+    co_return;
+  }
+  const RaisedFlag inProgress(*IsMaintenanceInProgress);
+  if (ClientHost::Current().Dialogs->IsAtTitle()) {
+    co_await ZorvanService::MaintenanceDialogOpenAsync();
+  } else {
+    ProcessFailureAsync(ClientTexts::UnderMaintenanceReturnToTheTitleScreen(), true).Forget();
+  }
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,42 @@
+#include "app/api/client/ApiRetryHandler.h"
+
+#include "app/api/client/ClientHost.h"
+#include "app/api/client/ClientTexts.h"
+#include "app/api/client/IErrorDialogs.h"
+#include "app/api/client/RequestContext.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+Task<bool> ApiRetryHandler::CanRetryAsync(std::shared_ptr<RequestContext> context,
+                                          CancelToken token) {
+  if (context->SuppressErrorHandle) co_return false;
+  if (_isAsking) {
+    co_await WaitUntil([this] { return !_isAsking; }, token);
+    if (!_confirmed) throw Canceled();
+    co_return true;
+  }
+  _confirmed = co_await AskAsync(token);
+  if (!_confirmed) {
+    ClientHost::Current().Dialogs->GoToTitle();
+    throw Canceled();
+  }
+  co_return true;
+}
+
+Task<bool> ApiRetryHandler::AskAsync(CancelToken token) {
+  _confirmed = false;
+  _isAsking = true;
+  const struct Answered {
+    bool& IsAsking;
+    ~Answered() { IsAsking = false; }
+  } answered{_isAsking};
+  co_return co_await ClientHost::Current().Dialogs->AskAsync(
+      {.Title = ClientTexts::Error(),
+       .Message = ClientTexts::CommunicationErrorOccurrenceError(),
+       .OkText = ClientTexts::Retry(),
+       .CancelText = ClientTexts::ReturnToTitle()},
+      token);
+}
+
+}  // namespace Zorvan

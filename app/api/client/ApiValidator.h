@@ -1,0 +1,24 @@
+#pragma once
+
+#include "app/api/client/IAsynchronousClientComponent.h"
+#include "engine/time/DateTime.h"
+
+namespace Zorvan {
+
+// Looks after every answer whether the app's master data and assets are still the current ones.
+class ApiValidator : public IAsynchronousClientComponent {
+ public:
+  static constexpr const char* MasterHashKey = "X-Masterdata-Version";
+  static constexpr TimeSpan AssetCheckInterval = TimeSpan::FromMinutes(1);
+
+  Task<> ExecAsync(std::shared_ptr<RequestContext> context, ApiNext next,
+                   CancelToken token) override;
+
+ private:
+  static void CheckMasterData(const RequestContext& context);
+  Task<> CheckAssets();
+
+  DateTime _lastAssetCheckDateTime;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,125 @@
+#include "app/api/client/ClientUtils.h"
+
+#include <random>
+#include <stdexcept>
+
+#include "app/api/client/RequestContext.h"
+#include "engine/core/App.h"
+#include "engine/http/Url.h"
+#include "engine/record/Number.h"
+
+namespace Zorvan::ClientUtils {
+
+namespace {
+
+template <class T>
+const T& As(const void* value) {
+  return *static_cast<const T*>(value);
+}
+
+std::string NewBoundary() {
+  constexpr std::string_view letters =
+      "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
+  std::uniform_int_distribution<std::size_t> pick(0, letters.size() - 1);
+  std::string boundary(40, ' ');
+  for (char& letter : boundary) letter = letters[pick(App::Current().Random())];
+  return boundary;
+}
+
+// A name must not end its quotes or its line.
+std::string Quoted(std::string_view name) {
+  std::string text = "\"";
+  for (const char c : name) {
+    switch (c) {
+      case '"': text += "%22"; break;
+      case '\r': text += "%0D"; break;
+      case '\n': text += "%0A"; break;
+      default: text += c;
+    }
+  }
+  return text + '"';
+}
+
+void RefuseEmpty(const std::string& name, std::string_view content) {
+  if (content.empty()) throw std::invalid_argument("the form field " + name + " is empty");
+}
+
+}  // namespace
+
+std::string ParameterToString(const FieldType& type, const void* value) {
+  switch (type.Kind) {
+    case FieldKind::Int32: return std::to_string(As<std::int32_t>(value));
+    case FieldKind::Int64: return std::to_string(As<std::int64_t>(value));
+    case FieldKind::Float: return ShortestText(As<float>(value));
+    case FieldKind::Double: return ShortestText(As<double>(value));
+    case FieldKind::Decimal: return As<Decimal>(value).ToString();
+    case FieldKind::Bool: return As<bool>(value) ? "true" : "false";
+    case FieldKind::String: return As<String>(value);
+    case FieldKind::DateTime: return As<DateTime>(value).Format("O");
+    case FieldKind::Uuid: return As<Uuid>(value).ToString();
+    case FieldKind::Enum: return type.Enum().WireTextOf(As<std::int32_t>(value));
+    case FieldKind::Optional:
+      return type.Access->HasValue(value)
+                 ? ParameterToString(*type.Element, type.Access->At(value, 0))
+                 : std::string();
+    case FieldKind::List: {
+      std::string text;
+      for (std::size_t i = 0; i < type.Access->Count(value); ++i) {
+        if (i > 0) text += ',';
+        text += ParameterToString(*type.Element, type.Access->At(value, i));
+      }
+      return text;
+    }
+    case FieldKind::Record:
+    case FieldKind::Box:
+    case FieldKind::TextMap:
+    case FieldKind::File: break;
+  }
+  throw std::logic_error("this kind of value has no parameter text");
+}
+
+std::string BuildUrl(std::string_view baseUrl, std::string_view path, const Parameters& pathValues,
+                     const Parameters& query) {
+  std::string url = std::string(baseUrl).append(path);
+  for (const auto& [name, value] : pathValues) {
+    const std::string place = "{" + name + "}";
+    const std::string text = EscapeUriData(value);
+    for (std::size_t at = url.find(place); at != std::string::npos;
+         at = url.find(place, at + text.size())) {
+      url.replace(at, place.size(), text);
+    }
+  }
+  char mark = '?';
+  for (const auto& [name, value] : query) {
+    url += mark + name + "=" + EscapeUriData(value);
+    mark = '&';
+  }
+  return url;
+}
+
+void BuildFormData(RequestContext& context, const Parameters& texts,
+                   const std::vector<FilePart>& files) {
+  const std::string boundary = NewBoundary();
+  std::string body;
+  const auto append = [&](const std::string& disposition, const std::string& contentType,
+                          std::string_view content) {
+    body += "--" + boundary + "\r\nContent-Disposition: form-data; name=" + disposition +
+            "\r\nContent-Type: " + contentType + "\r\n\r\n";
+    body += content;
+    body += "\r\n";
+  };
+  for (const auto& [name, value] : texts) {
+    RefuseEmpty(name, value);
+    append(Quoted(name), "text/plain; encoding=utf-8", value);
+  }
+  for (const auto& [name, file] : files) {
+    RefuseEmpty(name, file.Data);
+    append(Quoted(name) + "; filename=" + Quoted(file.FileName.empty() ? "file.dat" : file.FileName),
+           file.ContentType.empty() ? "application/octet-stream" : file.ContentType, file.Data);
+  }
+  context.Data = body + "--" + boundary + "--\r\n";
+  context.ContentType = "multipart/form-data; boundary=" + boundary;
+  context.HttpMethod = "POST";
+}
+
+}  // namespace Zorvan::ClientUtils

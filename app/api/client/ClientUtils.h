@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/record/Field.h"
+
+namespace Zorvan {
+
+struct RequestContext;
+
+// How values travel outside of JSON: in paths, queries, headers and forms.
+namespace ClientUtils {
+
+using Parameters = std::vector<std::pair<std::string, std::string>>;
+
+struct FilePart {
+  std::string DataName;
+  FileData File;
+};
+
+// The text of one value; the elements of a list are joined by commas, none is empty.
+std::string ParameterToString(const FieldType& type, const void* value);
+
+// Fills the parts in braces with escaped values and appends the query, if there is any.
+std::string BuildUrl(std::string_view baseUrl, std::string_view path, const Parameters& pathValues,
+                     const Parameters& query);
+
+// Turns the context into a form upload: the texts first, then the files, in their order. A part
+// without content is refused with std::invalid_argument.
+void BuildFormData(RequestContext& context, const Parameters& texts,
+                   const std::vector<FilePart>& files);
+
+}  // namespace ClientUtils
+
+}  // namespace Zorvan

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Task.h"
+#include "engine/record/Box.h"
+#include "engine/time/DateTime.h"
+
+namespace Zorvan {
+
+struct MasterIdCampaign;
+
+// What the client of the web API reads and changes of the app's state.
+class IClientState {
+ public:
+  virtual ~IClientState() = default;
+
+  // The text of a key in the app's language, or the given one.
+  virtual std::string Text(std::string_view key, std::string_view japanese) const = 0;
+  // The master data's text for a response code, empty when it has none.
+  virtual std::string ErrorText(std::int32_t code) const = 0;
+  virtual bool IsJapanese() const = 0;
+
+  // None before the master data has been loaded.
+  virtual std::optional<std::int32_t> MasterDataVersion() const = 0;
+  virtual Task<bool> IsNewAssetAvailable() = 0;
+  virtual DateTime ServerTime() const = 0;
+  virtual void SetServerTime(DateTime time) = 0;
+
+  // The token that the next start signs in with; it lies in secure storage.
+  virtual std::string LoginAccessToken() const = 0;
+  virtual void SetLoginAccessToken(std::string token) = 0;
+  // A flag that the server keeps for the user.
+  virtual void UpdateSystemFlag(std::string label, std::string value) = 0;
+
+  // The account-link campaign that is open now.
+  virtual Box<MasterIdCampaign> OpenIdCampaign() const = 0;
+  virtual void SetIdaasQvIdLinked(bool isLinked) = 0;
+  virtual bool IsQvIdRewardDialogShown() const = 0;
+
+  // Sends the analytics event of a failed request.
+  virtual void ReportApiError(const std::string& operationId, std::int64_t status,
+                              const std::string& text) = 0;
+};
+
+}  // namespace Zorvan

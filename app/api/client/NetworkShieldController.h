@@ -1,0 +1,54 @@
+#pragma once
+
+#include <initializer_list>
+#include <vector>
+
+#include "app/api/client/IAsynchronousClientComponent.h"
+#include "engine/core/Component.h"
+#include "engine/core/Stream.h"
+
+namespace Zorvan {
+
+class SceneObject;
+
+// Shows that the app is waiting for the server, and keeps touches away meanwhile. Every overlay is
+// shown while somebody counts on it.
+class NetworkShieldController : public Component, public IAsynchronousClientComponent {
+ public:
+  // An overlay goes this many frames after its last request, so that requests in a row don't
+  // make it flicker.
+  static constexpr int FramesUntilDown = 5;
+
+  NetworkShieldController(SceneObject* shield, SceneObject* loading, SceneObject* transparentShield);
+
+  void BlockCountUp() { Raise({&_blockRequestCount, &_noticeRequestCount}); }
+  void BlockCountDown() { Lower({&_blockRequestCount, &_noticeRequestCount}).Forget(); }
+  void NoticeCountUp() { Raise({&_noticeRequestCount}); }
+  void NoticeCountDown() { Lower({&_noticeRequestCount}).Forget(); }
+  void TransparentCountUp() { Raise({&_transparentRequestCount, &_noticeRequestCount}); }
+  void TransparentCountDown() { Lower({&_transparentRequestCount, &_noticeRequestCount}).Forget(); }
+  void ClearCountUp() { Raise({&_transparentRequestCount}); }
+  void ClearCountDown() { Lower({&_transparentRequestCount}).Forget(); }
+
+  Task<> ExecAsync(std::shared_ptr<RequestContext> context, ApiNext next,
+                   CancelToken token) override;
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  using Counter = ObservableValue<int>;
+
+  void Raise(std::initializer_list<Counter*> counters);
+  Task<> Lower(std::vector<Counter*> counters);
+  void ShowWhileCounted(Counter& counter, Ref<SceneObject> overlay);
+
+  Ref<SceneObject> _shieldObject;
+  Ref<SceneObject> _loadingObject;
+  Ref<SceneObject> _transparentShieldObject;
+  Counter _blockRequestCount;
+  Counter _noticeRequestCount;
+  Counter _transparentRequestCount;
+};
+
+}  // namespace Zorvan

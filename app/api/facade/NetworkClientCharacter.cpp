@@ -1,0 +1,162 @@
+#include "app/api/facade/NetworkClientCharacter.h"
+
+#include "app/api/ops/character/CharacterApi.h"
+#include "app/core/Constants.h"
+#include "app/core/analytics/AnalyticsEventSender.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterItemController.h"
+
+namespace Zorvan {
+
+namespace {
+
+template <class TRow>
+Task<TRow> OnlyRow(Task<List<TRow>> request) {
+  const List<TRow> rows = co_await std::move(request);
+  if (rows.size() != 1) throw Canceled();
+  co_return rows[0];
+}
+
+// The master items of the clothes, joined by commas.
+std::string ClothesIn(const List<CharacterUpdateAvatarRequestAvatarParts>& parts) {
+  std::string ids;
+  for (const CharacterUpdateAvatarRequestAvatarParts& part : parts) {
+    const MasterItem* item = MasterDataManager::Current().Item->GetRecordById(part.MasterItemId);
+    if (!item || item->ItemType != static_cast<std::int32_t>(Constants::ItemType::Clothes))
+      continue;
+    if (!ids.empty()) ids += ',';
+    ids += std::to_string(part.MasterItemId);
+  }
+  return ids;
+}
+
+}  // namespace
+
+Task<> NetworkClientCharacter::RequestValidateProfile(String characterName, String profileText,
+                                                      CancelToken token) {
+  return Run(CharacterApi::CharacterValidateProfilePost,
+             {.CharacterName = characterName, .Profile = profileText}, token);
+}
+
+Task<String> NetworkClientCharacter::RequestCharacterCreate(
+    String characterName, List<CharacterCreateRequestAvatarParts> avatarParts, CancelToken token) {
+  return Call<&CharacterCreateResponse::CharacterId>(
+      CharacterApi::CharacterCreatePost,
+      {.CharacterName = characterName, .AvatarParts = avatarParts}, token,
+      {.OnError = CodePolicy::ShowToTitle});
+}
+
+Task<Box<Avatar>> NetworkClientCharacter::RequestCharacterUpdateAvatar(
+    String avatarId, List<CharacterUpdateAvatarRequestAvatarParts> avatarParts, CancelToken token) {
+  const Box<Avatar> saved = co_await Call<&CharacterUpdateAvatarResponse::Avatar>(
+      CharacterApi::CharacterUpdateAvatarPost, {.AvatarId = avatarId, .AvatarParts = avatarParts},
+      token);
+  const std::string clothes = ClothesIn(avatarParts);
+  if (!clothes.empty()) AnalyticsEventSender::SendAvatarChangeHistory(avatarId, clothes);
+  co_return saved;
+}
+
+Task<Box<Character>> NetworkClientCharacter::RequestCharacterSelect(String characterId,
+                                                                    CancelToken token) {
+  return Call<&CharacterSelectResponse::Character>(CharacterApi::CharacterSelectPost,
+                                                   {.CharacterId = characterId}, token);
+}
+
+Task<List<Character>> NetworkClientCharacter::RequestCharacterGetList(CancelToken token) {
+  return Call<&CharacterGetListResponse::Characters>(CharacterApi::CharacterGetListPost, {}, token);
+}
+
+Task<Box<CharacterPublicProfile>> NetworkClientCharacter::RequestCharacterSetProfile(
+    String characterName, String characterProfile, CancelToken token) {
+  return Call<&CharacterSetProfileResponse::CharacterPublicProfile>(
+      CharacterApi::CharacterSetProfilePost,
+      {.CharacterName = characterName, .Profile = characterProfile}, token);
+}
+
+Task<List<CharacterGetProfileList>> NetworkClientCharacter::RequestCharacterGetProfile(
+    List<String> characterIds, RequestLevel level, CancelToken token) {
+  return Call<&CharacterGetProfileResponse::CharactersPublicProfiles>(
+      CharacterApi::CharacterGetProfilePost, {.CharacterIds = characterIds}, token,
+      {.Level = level});
+}
+
+Task<Box<CharacterPublicProfileDetail>>
+NetworkClientCharacter::RequestCharacterGetProfileDetailAsync(String characterId,
+                                                              RequestLevel level,
+                                                              CancelToken token) {
+  return Call<&CharacterGetProfileDetailResponse::CharacterPublicProfile>(
+      CharacterApi::CharacterGetProfileDetailPost, {.CharacterId = characterId}, token,
+      {.Level = level, .OnError = CodePolicy::ShowUnlessSilent});
+}
+
+Task<List<CharacterSearchByNameResponseResult>>
+NetworkClientCharacter::RequestCharacterSearchByName(String keyword, std::int32_t offset,
+                                                     std::int32_t limit, CancelToken token) {
+  return Call<&CharacterSearchByNameResponse::Result>(
+      CharacterApi::FindByName, {.Keyword = keyword, .Offset = offset, .Limit = limit}, token);
+}
+
+Task<List<CharacterCheckIsLiverResponseCharacters>> NetworkClientCharacter::RequestCheckIsLiver(
+    List<String> characterIds, CancelToken token) {
+  return Call<&CharacterCheckIsLiverResponse::Characters>(CharacterApi::CharacterCheckIsLiver,
+                                                          {.CharacterIds = characterIds}, token);
+}
+
+Task<CharacterCheckIsLiverResponseCharacters> NetworkClientCharacter::RequestCheckIsLiver(
+    String characterId, CancelToken token) {
+  const auto rows = co_await RequestCheckIsLiver(List<String>{characterId}, token);
+  if (rows.empty()) throw Canceled();
+  co_return rows[0];
+}
+
+Task<List<CharacterExternalLinkListResponseExternalLinks>>
+NetworkClientCharacter::RequestCharacterExternalLinkListAsync(CancelToken token) {
+  return Call<&CharacterExternalLinkListResponse::ExternalLinks>(
+      CharacterApi::CharacterExternalLinkListPost, {}, token);
+}
+
+Task<CharacterExternalLinkSetResponse> NetworkClientCharacter::RequestCharacterExternalLinkSetAsync(
+    String snsName, String url, CancelToken token) {
+  return Call(CharacterApi::CharacterExternalLinkSetPost, {.Name = snsName, .Url = url}, token);
+}
+
+Task<CharacterExternalLinkUnsetResponse>
+NetworkClientCharacter::RequestCharacterExternalLinkUnsetAsync(std::int64_t externalLinkId,
+                                                               CancelToken token) {
+  return Call(CharacterApi::CharacterExternalLinkUnsetPost, {.ExternalLinkId = externalLinkId},
+              token, {.OnError = CodePolicy::Return});
+}
+
+Task<List<CharacterCheckIsMuteResponseCharacters>>
+NetworkClientCharacter::RequestCharactersCheckIsMute(std::int32_t masterAreaId,
+                                                     List<String> characterIds, CancelToken token) {
+  return RequestCharacterCheckIsMute({.MasterAreaId = masterAreaId, .CharacterIds = characterIds},
+                                     token);
+}
+
+Task<List<CharacterCheckIsMuteResponseCharacters>>
+NetworkClientCharacter::RequestCharactersCheckIsMute(std::int64_t buildingAreaId,
+                                                     List<String> characterIds, CancelToken token) {
+  return RequestCharacterCheckIsMute(
+      {.BuildingAreaId = buildingAreaId, .CharacterIds = characterIds}, token);
+}
+
+Task<CharacterCheckIsMuteResponseCharacters> NetworkClientCharacter::RequestCharacterCheckIsMute(
+    std::int32_t masterAreaId, String characterId, CancelToken token) {
+  return OnlyRow(RequestCharactersCheckIsMute(masterAreaId, {characterId}, token));
+}
+
+Task<CharacterCheckIsMuteResponseCharacters> NetworkClientCharacter::RequestCharacterCheckIsMute(
+    std::int64_t buildingAreaId, String characterId, CancelToken token) {
+  return OnlyRow(RequestCharactersCheckIsMute(buildingAreaId, {characterId}, token));
+}
+
+Task<List<CharacterCheckIsMuteResponseCharacters>>
+NetworkClientCharacter::RequestCharacterCheckIsMute(const CharacterCheckIsMuteRequest& request,
+                                                    CancelToken token) {
+  return Call<&CharacterCheckIsMuteResponse::Characters>(
+      CharacterApi::CharacterCheckIsMutePost, request, token,
+      {.Level = RequestLevel::Silent, .OnError = CodePolicy::Cancel});
+}
+
+}  // namespace Zorvan

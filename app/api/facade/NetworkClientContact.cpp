@@ -1,0 +1,63 @@
+#include "app/api/facade/NetworkClientContact.h"
+
+#include "app/api/ops/contact/ContactApi.h"
+
+namespace Zorvan {
+
+Task<ContactRequestResponse> NetworkClientContact::RequestContactRequest(String characterId,
+                                                                         CancelToken token) {
+  return Call(ContactApi::ContactRequestPost, {.CharacterId = characterId}, token,
+              {.OnError = CodePolicy::Return});
+}
+
+Task<ContactRequestApproveResponse> NetworkClientContact::RequestContactRequestApprove(
+    String characterId, CancelToken token) {
+  return Call(ContactApi::ContactRequestApprovePost, {.CharacterId = characterId}, token);
+}
+
+Task<ContactRequestDeclineResponse> NetworkClientContact::RequestContactRequestDecline(
+    String characterId, CancelToken token) {
+  return Call(ContactApi::ContactRequestDeclinePost, {.CharacterId = characterId}, token);
+}
+
+Task<ContactRequestCancelResponse> NetworkClientContact::RequestContactRequestCancelAsync(
+    String characterId, CancelToken token) {
+  return Call(ContactApi::ContactRequestCancelPost, {.CharacterId = characterId}, token);
+}
+
+Task<ContactDeleteResponse> NetworkClientContact::RequestContactDelete(String characterId,
+                                                                       CancelToken token) {
+  return Call(ContactApi::ContactDeletePost, {.CharacterId = characterId}, token);
+}
+
+Task<List<ContactListResponseFriends>> NetworkClientContact::RequestContactList(std::int32_t order,
+                                                                                std::int32_t offset,
+                                                                                std::int64_t limit,
+                                                                                CancelToken token) {
+  return Call<&ContactListResponse::Friends>(
+      ContactApi::ContactListPost, {.Order = order, .Offset = offset, .Limit = limit}, token);
+}
+
+Task<List<ContactPendingApprovalListResponsePendingApprovals>>
+NetworkClientContact::RequestContactPendingApprovalList(std::int32_t order, RequestLevel level,
+                                                        CancelToken token) {
+  return Call<&ContactPendingApprovalListResponse::PendingApprovals>(
+      ContactApi::ContactPendingApproveListPost, {.Order = order, .Offset = 0, .Limit = 100}, token,
+      {.Level = level, .OnError = CodePolicy::ShowUnlessSilent});
+}
+
+Task<ContactPendingRequestListResponse> NetworkClientContact::RequestContactPendingRequestListAsync(
+    std::int32_t order, CancelToken token) {
+  return Call(ContactApi::ContactPendingRequestListPost, {.Order = order}, token);
+}
+
+Task<std::int32_t> NetworkClientContact::RequestContactTotalCount(CancelToken token) {
+  return Call<&ContactTotalCountResponse::TotalCount>(ContactApi::ContactTotalCountPost, {}, token);
+}
+
+Task<ContactTotalRequestCountResponse> NetworkClientContact::RequestContactTotalRequestCountAsync(
+    RequestLevel level, CancelToken token) {
+  return Call(ContactApi::ContactTotalRequestCountPost, {}, token, {.Level = level});
+}
+
+}  // namespace Zorvan

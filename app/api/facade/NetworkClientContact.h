@@ -1,0 +1,45 @@
+#pragma once
+
+#include "app/api/facade/NetworkClientCore.h"
+
+namespace Zorvan {
+
+struct ContactDeleteResponse;
+struct ContactListResponseFriends;
+struct ContactPendingApprovalListResponsePendingApprovals;
+struct ContactPendingRequestListResponse;
+struct ContactRequestApproveResponse;
+struct ContactRequestCancelResponse;
+struct ContactRequestDeclineResponse;
+struct ContactRequestResponse;
+struct ContactTotalRequestCountResponse;
+
+// Friends and friend requests.
+class NetworkClientContact : protected NetworkClientCore {
+ public:
+  // The caller words the response code.
+  Task<ContactRequestResponse> RequestContactRequest(String characterId, CancelToken token = {});
+  Task<ContactRequestApproveResponse> RequestContactRequestApprove(String characterId,
+                                                                   CancelToken token = {});
+  Task<ContactRequestDeclineResponse> RequestContactRequestDecline(String characterId,
+                                                                   CancelToken token = {});
+  Task<ContactRequestCancelResponse> RequestContactRequestCancelAsync(String characterId,
+                                                                      CancelToken token = {});
+  Task<ContactDeleteResponse> RequestContactDelete(String characterId, CancelToken token = {});
+
+  // An order of 0 is ascending, 1 descending.
+  Task<List<ContactListResponseFriends>> RequestContactList(std::int32_t order = 0,
+                                                            std::int32_t offset = 0,
+                                                            std::int64_t limit = 1000,
+                                                            CancelToken token = {});
+  Task<List<ContactPendingApprovalListResponsePendingApprovals>> RequestContactPendingApprovalList(
+      std::int32_t order = 0, RequestLevel level = RequestLevel::Block, CancelToken token = {});
+  Task<ContactPendingRequestListResponse> RequestContactPendingRequestListAsync(
+      std::int32_t order = 0, CancelToken token = {});
+
+  Task<std::int32_t> RequestContactTotalCount(CancelToken token = {});
+  Task<ContactTotalRequestCountResponse> RequestContactTotalRequestCountAsync(
+      RequestLevel level = RequestLevel::Block, CancelToken token = {});
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,140 @@
+#include "app/api/facade/NetworkClientInventory.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/character/CharacterProfileRecords.h"
+#include "app/api/ops/gift/GiftRecords.h"
+#include "app/api/ops/item/ItemApi.h"
+#include "app/api/ops/riddleroom/RiddleRoomRecords.h"
+#include "app/core/player/CharacterHoldings.h"
+#include "engine/core/Tasks.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Of lists that the server gives in pages, the player sees the first.
+constexpr std::int32_t PageLimit = 100;
+
+template <class T>
+Task<> WithoutResult(Task<T> task) {
+  co_await std::move(task);
+}
+
+}  // namespace
+
+Task<> NetworkClientInventory::RequestUpdateCharacter(CancelToken token) {
+  co_await RequestUpdateCharacterInventories(token);
+  co_await RequestUpdateCharacterCurrency(token);
+}
+
+Task<> NetworkClientInventory::RequestUpdateCharacterCurrency(CancelToken token) {
+  return Client().RequestCurrencyGet(0, token);
+}
+
+Task<> NetworkClientInventory::RequestUpdateCharacterInventories(CancelToken token) {
+  constexpr RequestLevel level = RequestLevel::Block;
+  std::vector<Task<>> reloads = ReloadSpecialEvents(level, token);
+  reloads.push_back(Client().RequestItemInventory(level, token));
+  reloads.push_back(RequestUpdateCharacterPresents(PageLimit, 0, token));
+  reloads.push_back(
+      Client().RequestGiftSendableList(EnumGiftSendableListType::LIVERGIFT, level, token));
+  reloads.push_back(RequestUpdateReceivedGiftInventory(token));
+  co_await WhenAll(std::move(reloads));
+  _allInventoryUpdated.Publish();
+}
+
+Task<> NetworkClientInventory::RequestUpdateCharacterSpecialEventInventory(RequestLevel level,
+                                                                           CancelToken token) {
+  co_await WhenAll(ReloadSpecialEvents(level, token));
+  _specialEventInventoryUpdated.Publish();
+}
+
+std::vector<Task<>> NetworkClientInventory::ReloadSpecialEvents(RequestLevel level,
+                                                                const CancelToken& token) {
+  return {Client().RequestLiveDetails(0, 0, 100, level, token),
+          Client().RequestMeegreeDetails(0, 0, 100, level, token),
+          WithoutResult(Client().RequestRiddleRoomListAsync(10, 0, level, token))};
+}
+
+Task<> NetworkClientInventory::RequestUpdateReceivedGiftInventory(CancelToken token) {
+  const List<Gift> gifts = co_await Client().RequestGiftReceivedList(0, PageLimit, token);
+  List<String> senderIds = std::vector<String>();
+  for (const Gift& gift : gifts) senderIds.Add(gift.FromCharacterId);
+  const List<CharacterGetProfileList> senders =
+      co_await Client().RequestCharacterGetProfile(senderIds, RequestLevel::Block, token);
+  CharacterHoldings::Current().GiftInventory.UpdateReceivedInventory(gifts, senders);
+}
+
+Task<> NetworkClientInventory::RequestUpdateCharacterPresents(std::int32_t limit,
+                                                              std::int32_t offset,
+                                                              CancelToken token) {
+  co_await Client().RequestPresentRefresh(token);
+  const List<PresentBox> presents = co_await Client().RequestPresentGetList(limit, offset, token);
+  CharacterHoldings::Current().PresentInventory.UpdateInventory(presents);
+}
+
+Task<> NetworkClientInventory::RequestUseSequentialEmoteGift(std::int64_t giftId,
+                                                             CancelToken token) {
+  co_await Client().RequestUseForSequentialEmote(giftId, token);
+  co_await RequestUpdateReceivedGiftInventory(token);
+}
+
+Task<bool> NetworkClientInventory::RequestGiftUseForPhotoItem(std::int64_t giftId, std::string png,
+                                                              CancelToken token) {
+  const bool isUsed = co_await WithoutCancel(
+      Client().RequestGiftUseForPhotoItemPostAsync(giftId, std::move(png), token));
+  if (isUsed) RequestUpdateReceivedGiftInventory(token).Forget();
+  co_return isUsed;
+}
+
+Task<> NetworkClientInventory::SendPresentAsync(String characterId, ItemDetails itemDetails,
+                                                CancelToken token) {
+  co_await Client().RequestPresentSend(characterId, itemDetails, token);
+  co_await Client().RequestItemInventory(RequestLevel::Block, token);
+}
+
+Task<GiftSendResponse> NetworkClientInventory::SendLiverGiftAsync(
+    String characterId, ItemDetails itemDetails, Box<GiftMessageInfo> giftMessageInfo,
+    RequestLevel level, CancelToken token) {
+  return SendGiftAsync(EnumGiftSendType::LIVER, characterId, itemDetails, giftMessageInfo, level,
+                       token);
+}
+
+Task<GiftSendResponse> NetworkClientInventory::SendArchiveGiftAsync(
+    String characterId, ItemDetails itemDetails, Box<GiftMessageInfo> giftMessageInfo,
+    RequestLevel level, CancelToken token) {
+  return SendGiftAsync(EnumGiftSendType::KARAOKEARCHIVEUPLOADER, characterId, itemDetails,
+                       giftMessageInfo, level, token);
+}
+
+Task<GiftSendResponse> NetworkClientInventory::SendGiftAsync(EnumGiftSendType sendType,
+                                                             String characterId,
+                                                             ItemDetails itemDetails,
+                                                             Box<GiftMessageInfo> giftMessageInfo,
+                                                             RequestLevel level,
+                                                             CancelToken token) {
+  const GiftSendResponse response = co_await Client().RequestGiftSend(
+      characterId, itemDetails, sendType, giftMessageInfo, level, token);
+  co_await ReloadItems(level, token);
+  co_return response;
+}
+
+Task<> NetworkClientInventory::SendLiverGiftUseOnceEmote(String itemId, RequestLevel level,
+                                                         CancelToken token) {
+  co_await Run(ItemApi::ItemUseOnceEmotePost, {.ItemId = itemId}, token, {.Level = level});
+  co_await ReloadItems(level, token);
+}
+
+Task<> NetworkClientInventory::SendDiscardGiftAsync(ItemDetails details, RequestLevel level,
+                                                    CancelToken token) {
+  co_await Client().RequestDiscardGiftSend(details, level, token);
+  co_await ReloadItems(level, token);
+}
+
+Task<> NetworkClientInventory::ReloadItems(RequestLevel level, CancelToken token) {
+  return WhenAll({Client().RequestItemInventory(level, token),
+                  Client().RequestGiftSendableList(EnumGiftSendableListType::LIVERGIFT, level,
+                                                   token)});
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "app/api/facade/NetworkClientCore.h"
+#include "engine/core/Stream.h"
+
+namespace Zorvan {
+
+enum class EnumGiftSendType : std::int32_t;
+struct GiftMessageInfo;
+struct GiftSendResponse;
+struct ItemDetails;
+
+// Reloads of what the character owns, and the actions that are followed by one. They end with the
+// first failure, an action that succeeded before its reload failed included.
+class NetworkClientInventory : protected NetworkClientCore {
+ public:
+  // Everything, the balance last.
+  Task<> RequestUpdateCharacter(CancelToken token = {});
+  Task<> RequestUpdateCharacterCurrency(CancelToken token = {});
+  Task<> RequestUpdateCharacterInventories(CancelToken token = {});
+  Task<> RequestUpdateCharacterSpecialEventInventory(RequestLevel level, CancelToken token = {});
+  Task<> RequestUpdateReceivedGiftInventory(CancelToken token = {});
+  Task<> RequestUpdateCharacterPresents(std::int32_t limit, std::int32_t offset,
+                                        CancelToken token = {});
+  Stream<Unit>& CharacterAllInventoryUpdatedObservable() { return _allInventoryUpdated; }
+  Stream<Unit>& CharacterSpecialEventInventoryUpdatedObservable() {
+    return _specialEventInventoryUpdated;
+  }
+
+  Task<> RequestUseSequentialEmoteGift(std::int64_t giftId, CancelToken token = {});
+  // False when the server refused. The received gifts are reloaded behind the caller's back.
+  Task<bool> RequestGiftUseForPhotoItem(std::int64_t giftId, std::string png,
+                                        CancelToken token = {});
+
+  Task<> SendPresentAsync(String characterId, ItemDetails itemDetails, CancelToken token = {});
+  Task<GiftSendResponse> SendLiverGiftAsync(String characterId, ItemDetails itemDetails,
+                                            Box<GiftMessageInfo> giftMessageInfo,
+                                            RequestLevel level, CancelToken token = {});
+  Task<GiftSendResponse> SendArchiveGiftAsync(String characterId, ItemDetails itemDetails,
+                                              Box<GiftMessageInfo> giftMessageInfo,
+                                              RequestLevel level, CancelToken token = {});
+  Task<> SendLiverGiftUseOnceEmote(String itemId, RequestLevel level, CancelToken token = {});
+  Task<> SendDiscardGiftAsync(ItemDetails details, RequestLevel level, CancelToken token = {});
+
+ private:
+  static Task<GiftSendResponse> SendGiftAsync(EnumGiftSendType sendType, String characterId,
+                                              ItemDetails itemDetails,
+                                              Box<GiftMessageInfo> giftMessageInfo,
+                                              RequestLevel level, CancelToken token);
+  static Task<> ReloadItems(RequestLevel level, CancelToken token);
+  static std::vector<Task<>> ReloadSpecialEvents(RequestLevel level, const CancelToken& token);
+
+  Subject<> _allInventoryUpdated;
+  Subject<> _specialEventInventoryUpdated;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,67 @@
+#include "app/api/facade/NetworkClientItem.h"
+
+#include "app/api/ops/currency/CurrencyApi.h"
+#include "app/api/ops/item/ItemApi.h"
+#include "app/core/player/CharacterHoldings.h"
+
+namespace Zorvan {
+
+Task<> NetworkClientItem::RequestItemInventory(RequestLevel level, CancelToken token) {
+  constexpr std::int32_t limit = 1000;
+  List<ItemDetails> items;
+  for (bool hasNext = true; hasNext;) {
+    const ItemInventoryResponse page =
+        co_await Call(ItemApi::ItemInventoryPost,
+                      {.Limit = limit, .Offset = static_cast<std::int32_t>(items.size())}, token,
+                      {.Level = level});
+    for (const ItemDetails& item : page.InventoryItems) items.Add(item);
+    // An empty page would be asked for again and again.
+    hasNext = page.HasNext && !page.InventoryItems.empty();
+  }
+  CharacterHoldings::Current().ItemInventory.UpdateInventory(items);
+}
+
+Task<Box<StampCard>> NetworkClientItem::RequestStampCardAsync(String itemId, RequestLevel level,
+                                                              CancelToken token) {
+  return Call<&ItemGetStampCardResponse::StampCard>(ItemApi::ItemGetStampCardPost,
+                                                    {.ItemId = itemId}, token, {.Level = level});
+}
+
+Task<List<ItemDetails>> NetworkClientItem::RequestItemDebugAdd(
+    List<ItemDebugAddRequestMasterItemIds> masterItemIds, CancelToken token) {
+  return Call<&ItemDebugAddResponse::AddedItems>(ItemApi::ItemDebugAddPost,
+                                                 {.MasterItemIds = masterItemIds}, token);
+}
+
+Task<> NetworkClientItem::RequestCurrencyGet(std::int32_t category, CancelToken token) {
+  const CurrencyGetResponse response =
+      co_await Call(CurrencyApi::CurrencyGetPost, {.Category = category}, token,
+                    {.OnError = CodePolicy::ShowAndReturn});
+  if (response.ResponseCode != CurrencyGetResponseCode::_0 || category != 0) co_return;
+  CharacterHoldings::Current().Coin.Set(response.Amount);
+}
+
+Task<List<CurrencyHistoryResponseHistory>> NetworkClientItem::RequestCurrencyHistory(
+    std::int64_t offset, std::optional<std::int32_t> sign, std::int64_t limit,
+    std::optional<std::int32_t> category, CancelToken token) {
+  return Call<&CurrencyHistoryResponse::History>(
+      CurrencyApi::CurrencyHistoryPost,
+      {.Category = category, .Sign = sign, .Offset = offset, .Limit = limit}, token);
+}
+
+Task<List<CurrencyStoreElListResponseStoreItems>> NetworkClientItem::RequestStoreElList(
+    CancelToken token) {
+  constexpr std::int32_t platformStore = 1;
+  return Call<&CurrencyStoreElListResponse::StoreItems>(CurrencyApi::CurrencyStoreElListPost,
+                                                        {.Store = platformStore}, token);
+}
+
+Task<std::pair<bool, CurrencyBeginPurchaseResponse>>
+NetworkClientItem::RequestCurrencyBeginPurchase(std::int32_t masterShopElId, CancelToken token) {
+  const CurrencyBeginPurchaseResponse response =
+      co_await Call(CurrencyApi::CurrencyBeginPurchasePost, {.MasterShopElId = masterShopElId},
+                    token, {.OnError = CodePolicy::Return});
+  co_return std::pair(response.ResponseCode == CurrencyBeginPurchaseResponseCode::_0, response);
+}
+
+}  // namespace Zorvan

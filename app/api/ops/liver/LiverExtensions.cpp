@@ -1,0 +1,96 @@
+#include "app/api/ops/liver/LiverExtensions.h"
+
+#include <stdexcept>
+
+#include "app/api/ops/liver/LiverCustomRoomRecords.h"
+#include "app/api/ops/liver/LiverListRecords.h"
+#include "app/api/ops/liver/LiverLiveRoomRecords.h"
+#include "app/api/ops/liver/LiverPlace.h"
+#include "app/masterdata/Localized.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterBuildingController.h"
+#include "app/masterdata/controllers/MasterLiveRoomController.h"
+#include "app/masterdata/controllers/MasterNpcAiController.h"
+#include "app/masterdata/controllers/MasterNpcController.h"
+#include "app/masterdata/controllers/MasterStreamItemController.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t OpenShopAction = 12;
+
+bool SellsThings(std::int32_t masterNpcId) {
+  const MasterDataManager& master = MasterDataManager::Current();
+  const MasterNpc* npc = master.Npc->GetRecordById(masterNpcId);
+  return npc && master.NpcAi->Data()
+                    .Where(&MasterNpcAi::NpcAiGroupId, npc->NpcAiGroupId)
+                    .Where(&MasterNpcAi::ActionId, OpenShopAction)
+                    .Any();
+}
+
+const MasterWorld* WorldOfArea(std::int32_t masterAreaId) {
+  return LiverPlace(LiverListRow{.MasterAreaId = masterAreaId}).GetWorld();
+}
+
+}  // namespace
+
+LiverListRow ToLiverListRow(const LiverDetail& detail) {
+  return {.CharacterId = detail.CharacterId,
+          .CharacterName = detail.CharacterName,
+          .IconPath = detail.IconPath,
+          .MasterAreaId = detail.MasterAreaId,
+          .BuildingArea = detail.BuildingArea,
+          .IsStreaming = detail.IsStreaming,
+          .StreamStartAt = detail.StreamStartAt,
+          .RegisteredAt = detail.RegisteredAt};
+}
+
+LiverDetail ToLiverDetail(const LiverListRow& row) {
+  return {.CharacterId = row.CharacterId,
+          .CharacterName = row.CharacterName,
+          .IconPath = row.IconPath,
+          .MasterAreaId = row.MasterAreaId,
+          .BuildingArea = row.BuildingArea,
+          .IsStreaming = row.IsStreaming,
+          .StreamStartAt = row.StreamStartAt,
+          .RegisteredAt = row.RegisteredAt};
+}
+
+DateTime GetExpireAt(const LiverLiveRoomGetResponse& registration) {
+  const std::optional<DateTime> time = DateTime::Parse(registration.ExpiredAt);
+  if (!time) throw std::invalid_argument("the registration has no readable end");
+  return *time;
+}
+
+std::string GetName(const LiverLiveRoomSetRequest& request) {
+  const MasterDataManager& master = MasterDataManager::Current();
+  if (const MasterLiveRoom* room = master.LiveRoom->GetRecordById(request.LiveRoomId)) {
+    return Localized(room->Name, room->NameEn);
+  }
+  const MasterBuilding* building = master.Building->GetRecordById(request.MasterBuildingId);
+  return building ? Localized(building->Name, building->NameEn).Str() : std::string();
+}
+
+const MasterWorld* GetWorld(const LiverLiveRoomSetRequest& request) {
+  const MasterDataManager& master = MasterDataManager::Current();
+  if (const MasterLiveRoom* room = master.LiveRoom->GetRecordById(request.LiveRoomId)) {
+    if (const MasterWorld* world = WorldOfArea(room->LiveRoomAreaId)) return world;
+  }
+  const MasterBuilding* building = master.Building->GetRecordById(request.MasterBuildingId);
+  return building ? WorldOfArea(building->EntranceAreaId) : nullptr;
+}
+
+LiverCustomRoomProperties GetProperties(const LiverCustomRoom& room) {
+  LiverCustomRoomProperties properties;
+  for (const LiverCustomRoomStreamItem& fixture : room.StreamItems) {
+    const MasterStreamItem* item =
+        MasterDataManager::Current().StreamItem->GetRecordById(fixture.MasterStreamItemId);
+    if (!item) continue;
+    properties.HasShop |= item->Type == EnumStreamItemType::NPC && SellsThings(item->Param1);
+    properties.HasRoulette |= item->Type == EnumStreamItemType::ROULETTE;
+  }
+  return properties;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "app/api/ops/building/BuildingArea.h"
+
+namespace Zorvan {
+
+struct MasterArea;
+struct MasterBuilding;
+struct MasterWorld;
+
+// Where a performer streams: an area of the city or a room of a building, the area first when a
+// record names both. Works for every record that tells it.
+class LiverPlace {
+ public:
+  template <class TRecord>
+  explicit LiverPlace(const TRecord& record)
+      : _masterAreaId(record.MasterAreaId), _buildingArea(record.BuildingArea) {}
+
+  // None where the master data does not know it.
+  const MasterArea* GetArea() const;
+  const MasterBuilding* GetBuilding() const;
+  // Somebody in a building stands on the map at its entrance.
+  const MasterArea* GetAreaOrEntranceArea() const;
+  const MasterWorld* GetWorld() const;
+
+  bool IsLiveRoom() const { return GetArea() != nullptr; }
+  bool IsBuilding() const { return _buildingArea && _buildingArea->Id != 0; }
+  bool IsInUse() const { return IsLiveRoom() || IsBuilding(); }
+
+ private:
+  std::int32_t _masterAreaId;
+  Box<BuildingArea> _buildingArea;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Task.h"
+
+namespace Zorvan {
+
+class IBackButtonHandle;
+
+// What the core asks of the app's screens: views, dialogs and the global UI.
+class IScreens {
+ public:
+  virtual ~IScreens() = default;
+
+  // Runs the back action of the top main view, if there is a view to go back to.
+  virtual bool EnterBackButton() = 0;
+  // Dialogs, views, global UI: who gets the back key in the end, in this order.
+  virtual std::vector<IBackButtonHandle*> BackButtonHandles() = 0;
+
+  virtual Task<> CloseViewsAsync(CancelToken token) = 0;
+  // Dialogs, side menu and shared panels; the left shared buttons go back to their place.
+  virtual void CloseDialogsAndPanels() = 0;
+  // From portrait to landscape or back.
+  virtual Task<> RotateAsync() = 0;
+  virtual void ResetSticks() = 0;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,277 @@
+#include "app/core/SceneTransitionManager.h"
+
+#include <algorithm>
+#include <cctype>
+#include <ranges>
+
+#include "app/core/Constants.h"
+#include "app/core/IScreens.h"
+#include "app/core/MainSystem.h"
+#include "app/core/SceneMainBase.h"
+#include "app/core/scene/AreaSceneParams.h"
+#include "app/core/scene/Fader.h"
+#include "app/core/scene/ILoadingPanel.h"
+#include "app/core/scene/TransitionProgress.h"
+#include "engine/core/SceneManager.h"
+#include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceReports.h"
+#include "engine/platform/Platform.h"
+#include "engine/text/Utf8.h"
+#include "engine/window/Screen.h"
+
+namespace Zorvan {
+
+namespace {
+
+IScreens& Screens() { return *MainSystem::Instance()->Screens; }
+
+bool IsLandscape(ScreenOrientation orientation) {
+  return orientation == ScreenOrientation::LandscapeLeft ||
+         orientation == ScreenOrientation::LandscapeRight;
+}
+bool IsPortrait(ScreenOrientation orientation) {
+  return orientation == ScreenOrientation::Portrait ||
+         orientation == ScreenOrientation::PortraitUpsideDown;
+}
+
+bool EqualsIgnoringCase(std::string_view a, std::string_view b) {
+  return std::ranges::equal(a, b, [](unsigned char x, unsigned char y) {
+    return std::tolower(x) == std::tolower(y);
+  });
+}
+
+auto FindLast(const std::vector<SceneHistoryNode>& history, std::string_view sceneName) {
+  const auto found = std::find_if(history.rbegin(), history.rend(), [&](const auto& node) {
+    return EqualsIgnoringCase(node.SceneName, sceneName);
+  });
+  return found == history.rend() ? history.end() : found.base() - 1;
+}
+
+}  // namespace
+
+std::string SceneNameIn(std::string_view function) {
+  // "… [TScene = Zorvan::Scene::TitleScene]"
+  std::string_view type = function.substr(0, function.rfind(']'));
+  type.remove_prefix(type.find_last_of(" :") + 1);
+  std::string name(type);
+  for (std::size_t at; (at = name.find("Scene")) != std::string::npos;) name.erase(at, 5);
+  return name;
+}
+
+void SceneTransitionManager::SetLoadingPanels(ILoadingPanel* standard, ILoadingPanel* exclusive) {
+  _panel = _standardPanel = standard;
+  _exclusivePanel = exclusive;
+}
+
+void SceneTransitionManager::GoTo(std::string sceneName, SceneParamPtr param, GoToOptions options) {
+  ChangeSceneAsync(std::move(sceneName), std::move(param), std::move(options)).Forget();
+}
+
+bool SceneTransitionManager::GotoPreviousScene() {
+  const SceneHistoryNode* previous = PreviousScene();
+  if (!previous) return false;
+  GoTo(previous->SceneName, previous->Param);
+  return true;
+}
+
+bool SceneTransitionManager::BackToScene(std::string_view sceneName) {
+  if (!CanBackScene()) return false;
+  const auto node = FindLast(_history, sceneName);
+  if (node == _history.end()) return false;
+  GoTo(node->SceneName, node->Param);
+  return true;
+}
+
+void SceneTransitionManager::Reload() {
+  if (const SceneHistoryNode* last = LastOpenedScene()) GoTo(last->SceneName, last->Param);
+}
+
+Task<LiveTaskCompletionStatus> SceneTransitionManager::AddAsync(std::string sceneName) {
+  try {
+    co_await App::Current().Scenes().LoadAsync(sceneName, SceneMode::Additive);
+    co_return LiveTaskCompletionStatus::Succeed;
+  } catch (const SceneError&) {
+    co_return LiveTaskCompletionStatus::Fault;
+  }
+}
+
+Task<> SceneTransitionManager::ChangeSceneAsync(std::string sceneName, SceneParamPtr param,
+                                                GoToOptions options) {
+  if (!co_await PrepareAsync(sceneName, param, options)) {
+    options.OnCanceled(sceneName, param);
+    co_return;
+  }
+  const OrientationChange turn = CheckOrientationChange(sceneName, param.get());
+  if (_panel == _exclusivePanel) {
+    const bool isPortrait = IsPortrait(Screen::Current().Orientation()) != turn.NeedChange;
+    co_await _panel->SetExclusiveLoading(options.ExclusiveLoading, isPortrait);
+  }
+
+  OnSceneChangeStarted.Publish();
+  if (turn.NeedChange) Screens().RotateAsync().Forget();
+  co_await SceneFader()->FadeOutAsync();
+
+  // From here on the screen is covered: whatever fails leads to a scene that loads, and uncovers it.
+  Outcome outcome = co_await TryAsync(LeaveForAsync(sceneName, param, turn.IsForce));
+  const bool isCanceled = outcome.IsCanceled;
+  while (outcome.IsCanceled) outcome = co_await RollBackAsync();
+
+  co_await SceneFader()->FadeInAsync();
+  _panel->Hide();
+  OnSceneChangeFinished.Publish();
+  if (outcome.Main) outcome.Main->StartScene();
+  if (!isCanceled) options.OnCompleted(sceneName, param);
+  UpdateHistory(sceneName, param, isCanceled);
+}
+
+Task<bool> SceneTransitionManager::PrepareAsync(std::string sceneName, SceneParamPtr param,
+                                                GoToOptions& options) {
+  const auto area = std::dynamic_pointer_cast<const MasterAreaSceneParams>(param);
+  const std::string where = area ? sceneName + " (" + area->Area->Name.Str() + ")" : sceneName;
+  Platform::Current().Device().CrashReports->SetKey(CrashReportKeys::SCENE_TRANSITION_KEY, where);
+  if (!area) options.ExclusiveLoading.Reset();
+  if (area && DownloadAreaAssets) {
+    const bool isDownloaded = co_await WithoutCancel(
+        DownloadAreaAssets(*area->Area, options.AreaName, options.NeedConfirmAssetDownload));
+    if (!isDownloaded) co_return false;
+  }
+  UsePanel(options.ExclusiveLoading ? _exclusivePanel : _standardPanel);
+  co_return true;
+}
+
+void SceneTransitionManager::UsePanel(ILoadingPanel* panel) {
+  _panel = panel;
+  ILoadingPanel* other = panel == _standardPanel ? _exclusivePanel : _standardPanel;
+  if (other) other->SetActive(false);
+  _panel->SetActive(true);
+}
+
+Task<Ref<SceneMainBase>> SceneTransitionManager::LeaveForAsync(std::string sceneName,
+                                                               SceneParamPtr param, bool isForce) {
+  co_await Screens().CloseViewsAsync(LifeToken());
+  Screens().CloseDialogsAndPanels();
+  _panel->Show(isForce);
+  co_return co_await TransitionAsync(sceneName, param);
+}
+
+Task<SceneTransitionManager::Outcome> SceneTransitionManager::TryAsync(
+    Task<Ref<SceneMainBase>> transition) {
+  try {
+    co_return Outcome{.Main = co_await transition};
+  } catch (const std::exception&) {
+    co_return Outcome{.IsCanceled = true};
+  }
+}
+
+Task<Ref<SceneMainBase>> SceneTransitionManager::TransitionAsync(std::string sceneName,
+                                                                 SceneParamPtr param) {
+  if (CheckOrientationChange(sceneName, param.get()).NeedChange) co_await Screens().RotateAsync();
+  Screens().ResetSticks();
+  if (_goingTo == sceneName) co_return nullptr;
+
+  // Says that a scene is loading for as long as it does.
+  struct Going {
+    std::string& Name;
+    ~Going() { Name.clear(); }
+  };
+  _goingTo = sceneName;
+  const Going going{_goingTo};
+  const CancelToken token = LifeToken();
+  TransitionProgress progress(*_panel);
+  progress.BeginPhase(0.1f, true);
+  co_await CleanUpCurrentSceneAsync(token);
+  progress.BeginPhase(0.6f, false);
+  co_await App::Current().Scenes().LoadAsync(sceneName, SceneMode::Single,
+                                             [&](float loaded) { progress.Report(loaded); });
+  progress.BeginPhase(0.9f, true);
+  co_return co_await InitializeNewSceneAsync(param, token);
+}
+
+Task<> SceneTransitionManager::CleanUpCurrentSceneAsync(CancelToken token) {
+  const Ref<SceneMainBase> main = App::Current().Scenes().FindFirst<SceneMainBase>();
+  if (!main) co_return;
+  co_await main->FormatAsync(token);
+  main->OnFormatted();
+  co_await main->LeaveLiveServiceAsync(token);
+}
+
+Task<Ref<SceneMainBase>> SceneTransitionManager::InitializeNewSceneAsync(SceneParamPtr param,
+                                                                         CancelToken token) {
+  const Ref<SceneMainBase> main = App::Current().Scenes().FindFirst<SceneMainBase>();
+  if (main) {
+    const CancelSource life = CancelSource::Linked({token, main->LifeToken()});
+    co_await main->InitializeAsync(param, life.Token());
+    main->OnInitialized();
+  }
+  OnSceneMainBaseLoaded.Publish(main);
+  co_return main;
+}
+
+// Tries the last scene of the history, which falls out of it when it does not load either.
+Task<SceneTransitionManager::Outcome> SceneTransitionManager::RollBackAsync() {
+  if (_history.empty()) {
+    if (CheckOrientationChange(TITLE_SCENE, nullptr).NeedChange) co_await Screens().RotateAsync();
+    co_await App::Current().Scenes().LoadAsync(TITLE_SCENE);
+    co_return Outcome{};
+  }
+  const SceneHistoryNode last = _history.back();
+  _history.pop_back();
+  const Outcome outcome = co_await TryAsync(TransitionAsync(last.SceneName, last.Param));
+  if (!outcome.IsCanceled) _history.push_back(last);
+  co_return outcome;
+}
+
+// Going back to a scene forgets what was visited after it.
+void SceneTransitionManager::UpdateHistory(const std::string& sceneName, const SceneParamPtr& param,
+                                           bool isCanceled) {
+  if (sceneName == TITLE_SCENE) {
+    _history.clear();
+  } else if (!isCanceled) {
+    _history.erase(FindLast(_history, sceneName), _history.end());
+    if (!Utf8::IsBlank(sceneName)) _history.push_back({sceneName, param});
+  }
+}
+
+SceneTransitionManager::OrientationChange SceneTransitionManager::CheckOrientationChange(
+    const std::string& sceneName, const SceneParam* param) {
+  const bool isLandscape = IsLandscape(Screen::Current().Orientation());
+  if (const auto* area = dynamic_cast<const AreaControlSceneParams*>(param)) {
+    if (area->IsForceLandscapeScene()) return {!isLandscape, !isLandscape};
+    return {isLandscape && !area->LandscapeViewAllowed(), false};
+  }
+  const bool isFree = sceneName == "MyRoom" || sceneName == "UserRoom";
+  return {isLandscape && !isFree, false};
+}
+
+const SceneHistoryNode* SceneTransitionManager::LastOpenedScene() const {
+  return _history.empty() ? nullptr : &_history.back();
+}
+
+const SceneHistoryNode* SceneTransitionManager::PreviousScene() const {
+  return _history.size() < 2 ? nullptr : &_history[_history.size() - 2];
+}
+
+std::string SceneTransitionManager::LastLoadedSceneName() const {
+  return _history.empty() ? std::string() : _history.back().SceneName;
+}
+
+SceneParamPtr SceneTransitionManager::LastLoadedSceneParam() const {
+  return _history.empty() ? nullptr : _history.back().Param;
+}
+
+bool SceneTransitionManager::LoadingWindowActive() const { return _panel->IsLoadingWindowActive(); }
+
+Task<> SceneTransitionManager::WaitWhileLoadingWindowActive() {
+  return WaitUntil([this] { return !LoadingWindowActive(); }, LifeToken());
+}
+
+Task<> SceneTransitionManager::ShowBackgroundCanvasAsync(bool isShow) {
+  Fader* cover = _standardPanel->Cover();
+  return isShow ? cover->FadeOutAsync() : cover->FadeInAsync();
+}
+
+Fader* SceneTransitionManager::SceneFader() const { return _panel->Cover(); }
+
+}  // namespace Zorvan

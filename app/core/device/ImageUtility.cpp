@@ -1,0 +1,83 @@
+#include "app/core/device/ImageUtility.h"
+
+#include <fstream>
+#include <iterator>
+
+#include "app/core/Constants.h"
+#include "app/core/device/RuntimePermissionUtil.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceSharing.h"
+#include "engine/graphics/Texture.h"
+#include "engine/platform/Platform.h"
+
+namespace Zorvan {
+
+namespace {
+
+DeviceGallery& Gallery() { return *Platform::Current().Device().Gallery; }
+
+std::shared_ptr<Texture> Load(const std::string& path) {
+  std::ifstream file(path, std::ios::binary);
+  const std::string bytes(std::istreambuf_iterator<char>(file), {});
+  return Texture::Decode(bytes);
+}
+
+// The device's pictures begin at the top, textures at the bottom.
+DevicePicture ToPicture(const Texture& texture) {
+  DevicePicture picture{texture.Width(), texture.Height(), {}};
+  picture.Pixels.reserve(texture.Pixels().size() * 4);
+  for (int y = texture.Height() - 1; y >= 0; --y) {
+    for (const Color32& c : texture.Pixels().subspan(y * texture.Width(), texture.Width())) {
+      picture.Pixels.insert(picture.Pixels.end(), {c.R, c.G, c.B, c.A});
+    }
+  }
+  return picture;
+}
+
+std::shared_ptr<Texture> ToTexture(const DevicePicture& picture) {
+  auto texture = std::make_shared<Texture>(picture.Width, picture.Height);
+  std::vector<Color32> row(picture.Width);
+  for (int y = 0; y < picture.Height; ++y) {
+    const std::uint8_t* from = picture.Pixels.data() + std::size_t(4) * y * picture.Width;
+    for (Color32& pixel : row) {
+      pixel = {from[0], from[1], from[2], from[3]};
+      from += 4;
+    }
+    texture->SetPixels(0, picture.Height - 1 - y, picture.Width, 1, row);
+  }
+  return texture;
+}
+
+}  // namespace
+
+Task<std::shared_ptr<Texture>> ImageUtility::GetImageFromGalleryAsync(CropShape shape, float width,
+                                                                      float height) {
+  const CompletionSource<std::string> picked;
+  Gallery().Pick("image/*", [picked](std::string path) { picked.TrySetResult(std::move(path)); });
+  const std::string path = co_await picked.GetTask();
+  const std::shared_ptr<Texture> source = path.empty() ? nullptr : Load(path);
+  if (!source) throw Canceled();
+
+  const CompletionSource<std::optional<DevicePicture>> cropped;
+  Gallery().Crop({.Picture = ToPicture(*source),
+                  .Width = static_cast<int>(width),
+                  .Height = static_cast<int>(height),
+                  .IsOval = shape == CropShape::Oval},
+                 [cropped](std::optional<DevicePicture> result) {
+                   cropped.TrySetResult(std::move(result));
+                 });
+  const std::optional<DevicePicture> result = co_await cropped.GetTask();
+  if (!result) throw Canceled();
+  co_return ToTexture(*result);
+}
+
+Task<bool> ImageUtility::SaveImageToGalleryAsync(std::shared_ptr<Texture> texture,
+                                                 std::string fileName) {
+  if (!co_await RuntimePermissionUtil::RequestStorageImagePermissionAsync()) co_return false;
+  const CompletionSource<GallerySave> saved;
+  Gallery().Save({Constants::GALLERY_NAME, fileName, texture->EncodePng()},
+                 [saved](GallerySave result) { saved.TrySetResult(result); });
+  co_return co_await saved.GetTask() == GallerySave::Saved;
+}
+
+}  // namespace Zorvan

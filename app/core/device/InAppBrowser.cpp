@@ -1,0 +1,63 @@
+#include "app/core/device/InAppBrowser.h"
+
+#include <cstdio>
+
+#include "app/core/SingletonComponent.h"
+#include "app/core/Startup.h"
+#include "app/core/device/DeepLinks.h"
+#include "engine/core/Wait.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceBrowser.h"
+#include "engine/platform/Platform.h"
+
+namespace Zorvan {
+
+namespace {
+
+class WebViewRunner : public SingletonComponent<WebViewRunner> {
+ public:
+  bool IsRunning() const { return _isRunning; }
+  Task<> ShowWebViewAsync(std::string url) {
+    _isRunning = true;
+    Platform::Current().Device().Browser->Show(url);
+    co_await WaitUntil([this] { return !_isRunning; }, LifeToken());
+  }
+
+ protected:
+  // The page has covered the app; frames run again once it is gone.
+  void OnAppPaused(bool paused) override {
+    if (paused) _isRunning = false;
+  }
+
+ private:
+  bool _isRunning = false;
+};
+
+bool IsFree() {
+  if (!WebViewRunner::Instance()->IsRunning()) return true;
+  std::fputs("【InAppBrowser】webviewを表示中です\n", stderr);
+  return false;
+}
+
+}  // namespace
+
+void InAppBrowser::Init() { Startup::InstantiateResident<WebViewRunner>("InAppBrowser"); }
+
+void InAppBrowser::Show(std::string url) { ShowAsync(std::move(url)).Forget(); }
+
+Task<> InAppBrowser::ShowAsync(std::string url) {
+  if (IsFree()) co_await WebViewRunner::Instance()->ShowWebViewAsync(std::move(url));
+}
+
+Task<std::string> InAppBrowser::ShowAndWaitForDeeplinkAsync(std::string url) {
+  if (!IsFree()) co_return "";
+  // A link of an earlier visit must not pass for this page's answer.
+  std::string link;
+  SubscriptionBag subscriptions;
+  DeepLinks::OnActivated().Subscribe(subscriptions, [&](const std::string& url) { link = url; });
+  co_await WebViewRunner::Instance()->ShowWebViewAsync(std::move(url));
+  std::fprintf(stderr, "【InAppBrowser】deeplink=%s\n", DeepLinks::WithoutQuery(link).c_str());
+  co_return link;
+}
+
+}  // namespace Zorvan

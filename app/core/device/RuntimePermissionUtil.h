@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Task.h"
+
+// The permissions that the app needs at run time. A request ends true when the permission is, or
+// was already, granted; outside Android and iPhone everything is.
+namespace Zorvan::RuntimePermissionUtil {
+
+bool HasUserAuthorizedMicrophone();
+bool HasUserAuthorizedStorageAndroid();
+
+Task<bool> RequestMicrophonePermissionAsync();
+Task<bool> RequestCameraPermissionAsync();
+Task<bool> RequestNotificationPermissionAsync();
+Task<bool> RequestStorageImagePermissionAsync();
+
+// Tells the user that a permission is missing.
+Task<> OpenPermissionDeniedDialogAsync();
+
+}  // namespace Zorvan::RuntimePermissionUtil

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/record/Box.h"
+#include "engine/time/DateTime.h"
+
+namespace Zorvan {
+
+struct ItemDetails;
+
+// Tells the player, in the app, that the music of an item they wear runs out.
+struct EquipSoundEndNotice {
+  double DelaySeconds = 0;
+  std::string Title;
+  std::string Message;
+  std::string ItemId;
+  std::int32_t EquipSoundsId = 0;
+};
+
+// Makes these notices for newly acquired items.
+struct EquipSoundNotices {
+  // The server keeps a flag under the id of each item whose end was told already.
+  std::function<int(const std::string& itemId)> FlagValue;
+  std::function<void(const std::vector<EquipSoundEndNotice>&)> Schedule;
+
+  static EquipSoundNotices& Current();
+  void Announce(const std::vector<Box<ItemDetails>>& newItems, DateTime now) const;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,32 @@
+#include "app/core/scene/Fader.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/core/Tween.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Zorvan {
+
+void Fader::OnCreate() {
+  if (!Group) Group = Owner()->GetOrAdd<CanvasGroup>();
+  Group->Alpha = 0;
+  Group->BlocksTouches = false;
+}
+
+Task<> Fader::FadeOutAsync(float duration) {
+  return FadeAsync(0, 1, duration < 0 ? FadeOutDuration : duration);
+}
+
+Task<> Fader::FadeInAsync(float duration) {
+  return FadeAsync(1, 0, duration < 0 ? FadeInDuration : duration);
+}
+
+Task<> Fader::FadeAsync(float from, float to, float duration) {
+  Group->Alpha = from;
+  Group->BlocksTouches = true;
+  co_await Animate(Group.Get(), from, to, duration, [group = Group](float alpha) {
+    group->Alpha = alpha;
+  }).Wait();
+  Group->BlocksTouches = false;
+}
+
+}  // namespace Zorvan

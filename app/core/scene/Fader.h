@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Task.h"
+
+namespace Zorvan {
+
+class CanvasGroup;
+
+// A cover over the whole screen. It takes the touches only while it fades.
+class Fader : public Component {
+ public:
+  // In seconds.
+  float FadeOutDuration = 1;
+  float FadeInDuration = 1;
+  // The group whose alpha fades; without one it is that of the fader's own object.
+  Ref<CanvasGroup> Group;
+
+  // Covers the screen. A duration below 0 stands for the fader's own.
+  Task<> FadeOutAsync(float duration = -1);
+  // Uncovers it.
+  Task<> FadeInAsync(float duration = -1);
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  Task<> FadeAsync(float from, float to, float duration);
+};
+
+}  // namespace Zorvan

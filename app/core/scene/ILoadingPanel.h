@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/Task.h"
+#include "engine/record/Box.h"
+
+namespace Zorvan {
+
+class Fader;
+struct MasterExclusiveLoading;
+
+// What covers a scene change: a cover that fades, and a window with a progress bar on it.
+class ILoadingPanel {
+ public:
+  virtual ~ILoadingPanel() = default;
+
+  // The object with all of the panel.
+  virtual void SetActive(bool isActive) = 0;
+  virtual Fader* Cover() = 0;
+  // The window; with a notice when the screen turns because the next scene wants it so.
+  virtual void Show(bool isForceOrientationChange) = 0;
+  virtual void Hide() = 0;
+  virtual bool IsLoadingWindowActive() const = 0;
+  // From 0 to 1.
+  virtual void SetProgress(float value) = 0;
+  virtual void SetProgressMax() = 0;
+
+  // Only panels that look as the master data says need to get ready.
+  virtual Task<> SetExclusiveLoading(Box<MasterExclusiveLoading> record, bool isPortrait);
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,50 @@
+#include "app/core/scene/TransitionProgress.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/core/scene/ILoadingPanel.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+// After this many seconds a phase has covered about two thirds of its way.
+constexpr float TimeConstant = 3;
+
+TransitionProgress::TransitionProgress(ILoadingPanel& panel) : _panel(panel) {
+  _panel.SetProgress(0);
+  InterpolateAsync(_end.Token()).Forget();
+}
+
+TransitionProgress::~TransitionProgress() {
+  _end.Cancel();
+  _panel.SetProgressMax();
+}
+
+void TransitionProgress::BeginPhase(float max, bool isInterpolated) {
+  _min = _max;
+  _max = max;
+  _duration = 0;
+  _isInterpolated = isInterpolated;
+  Show(0);
+}
+
+void TransitionProgress::Report(float progress) {
+  if (progress >= _progress) Show(progress);
+}
+
+Task<> TransitionProgress::InterpolateAsync(CancelToken token) {
+  while (true) {
+    co_await NextFrame(token);
+    if (!_isInterpolated) continue;
+    _duration += App::Current().Time().Delta();
+    Show(1 - std::exp(-_duration / TimeConstant));
+  }
+}
+
+void TransitionProgress::Show(float progress) {
+  _progress = progress;
+  _panel.SetProgress(_min + std::clamp(progress, 0.f, 1.f) * (_max - _min));
+}
+
+}  // namespace Zorvan

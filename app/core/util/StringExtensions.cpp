@@ -1,0 +1,102 @@
+#include "app/core/util/StringExtensions.h"
+
+#include <charconv>
+#include <stdexcept>
+
+#include "engine/text/Utf8.h"
+
+namespace Zorvan::StringExtensions {
+
+namespace {
+
+template <class T>
+bool Read(std::string_view text, T& value) {
+  text = Utf8::Trim(text);
+  const char* end = text.data() + text.size();
+  const auto [read, error] = std::from_chars(text.data(), end, value);
+  return error == std::errc() && read == end;
+}
+
+template <class T>
+T ReadOr(std::string_view text, T defaultValue) {
+  T value{};
+  return Read(text, value) ? value : defaultValue;
+}
+
+}  // namespace
+
+std::string Format(std::string_view format, std::initializer_list<std::string> arguments) {
+  return Format(format, std::vector<std::string>(arguments));
+}
+
+std::string Format(std::string_view format, const std::vector<std::string>& arguments) {
+  std::string result;
+  for (std::size_t i = 0; i < format.size(); ++i) {
+    const char c = format[i];
+    const bool isDoubled = i + 1 < format.size() && format[i + 1] == c;
+    if ((c == '{' || c == '}') && isDoubled) {
+      result += c;
+      ++i;
+    } else if (c != '{') {
+      result += c;
+    } else {
+      const std::size_t end = std::min(format.find('}', i), format.size());
+      std::size_t index = 0;
+      if (!Read(format.substr(i + 1, end - i - 1), index) || index >= arguments.size()) {
+        throw std::invalid_argument("a format that asks for what it does not get");
+      }
+      result += arguments[index];
+      i = end;
+    }
+  }
+  return result;
+}
+
+std::vector<std::string> SplitLine(std::string_view text) {
+  std::vector<std::string> lines;
+  for (std::size_t end; (end = text.find_first_of("\r\n")) != text.npos;) {
+    lines.emplace_back(text.substr(0, end));
+    text.remove_prefix(end + (text.substr(end, 2) == "\r\n" ? 2 : 1));
+  }
+  lines.emplace_back(text);
+  return lines;
+}
+
+std::int32_t ToInt32(std::string_view text, std::int32_t defaultValue) {
+  return ReadOr(text, defaultValue);
+}
+std::int64_t ToInt64(std::string_view text, std::int64_t defaultValue) {
+  return ReadOr(text, defaultValue);
+}
+float ToSingle(std::string_view text, float defaultValue) { return ReadOr(text, defaultValue); }
+
+std::int32_t GetVersionCode(std::string_view version) {
+  std::uint32_t code = 0;
+  int parts = 0;
+  for (std::size_t start = 0; start <= version.size(); ++parts) {
+    const std::size_t end = std::min(version.find('.', start), version.size());
+    std::int32_t number = 0;
+    if (!Read(version.substr(start, end - start), number)) {
+      throw std::invalid_argument("not a version: " + std::string(version));
+    }
+    code = code * 1000 + static_cast<std::uint32_t>(number);
+    start = end + 1;
+  }
+  for (; parts < 3; ++parts) code *= 1000;
+  return static_cast<std::int32_t>(code);
+}
+
+int ShiftJisCount(std::string_view text) {
+  int count = 0;
+  for (const char16_t unit : Utf8::ToUtf16(text)) {
+    const bool isNarrow = unit <= 0x24F || (unit >= 0x287 && unit <= 0x29D);
+    count += isNarrow ? 1 : 2;
+  }
+  return count;
+}
+
+bool IsContains(std::string_view text, std::string_view part) {
+  return !Utf8::IsBlank(text) && !Utf8::IsBlank(part) && Utf8::ContainsFolded(text, part);
+}
+
+}  // namespace Zorvan::StringExtensions

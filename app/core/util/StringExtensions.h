@@ -1,0 +1,68 @@
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Zorvan {
+
+namespace StringExtensions {
+
+// "{0}" and "{1}" stand for the arguments; "{{" and "}}" for the braces themselves. Throws
+// std::invalid_argument when an argument is missing.
+std::string Format(std::string_view format, std::initializer_list<std::string> arguments);
+std::string Format(std::string_view format, const std::vector<std::string>& arguments);
+// At CR LF, CR and LF; empty lines stay.
+std::vector<std::string> SplitLine(std::string_view text);
+// The default where the text is no number.
+std::int32_t ToInt32(std::string_view text, std::int32_t defaultValue);
+std::int64_t ToInt64(std::string_view text, std::int64_t defaultValue);
+float ToSingle(std::string_view text, float defaultValue);
+// "1.2.3" becomes 1002003, for comparing. Throws std::invalid_argument when it is no version.
+std::int32_t GetVersionCode(std::string_view version);
+// Latin characters count 1, all others 2.
+int ShiftJisCount(std::string_view text);
+// For searching: without regard to case, kana type and width. An empty part is in no text.
+bool IsContains(std::string_view text, std::string_view part);
+
+}  // namespace StringExtensions
+
+// Small sets of small numbers.
+namespace BitMask {
+
+inline constexpr std::int32_t EVERYTHING = -1;
+inline constexpr std::int32_t NOTHING = 0;
+
+// Numbers below 0 are left out; others count by their remainder.
+template <class T = std::int32_t>
+constexpr std::int32_t GetMask(std::initializer_list<T> values) {
+  std::uint32_t mask = 0;
+  for (const T value : values) {
+    const auto number = static_cast<std::int32_t>(value);
+    if (number >= 0) mask |= 1u << (number & 31);
+  }
+  return static_cast<std::int32_t>(mask);
+}
+template <class T = std::int32_t>
+constexpr std::int64_t GetLongMask(std::initializer_list<T> values) {
+  std::uint64_t mask = 0;
+  for (const T value : values) {
+    const auto number = static_cast<std::int32_t>(value);
+    if (number >= 0) mask |= std::uint64_t{1} << (number & 63);
+  }
+  return static_cast<std::int64_t>(mask);
+}
+template <class T>
+constexpr bool Contain(std::int32_t mask, T value) {
+  return static_cast<std::uint32_t>(mask) >> (static_cast<std::int32_t>(value) & 31) & 1;
+}
+template <class T>
+constexpr bool Contain(std::int64_t mask, T value) {
+  return static_cast<std::uint64_t>(mask) >> (static_cast<std::int32_t>(value) & 63) & 1;
+}
+
+}  // namespace BitMask
+
+}  // namespace Zorvan

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "app/masterdata/Rows.h"
+#include "app/masterdata/SystemMasterdataGetResponse.h"
+#include "engine/core/Stream.h"
+
+namespace Zorvan {
+
+class MasterControllerBase;
+struct MasterArea;
+struct MasterAreaPortal;
+struct MasterLive;
+struct MasterMeegree;
+struct MasterMeegreeSection;
+#define TABLE(list, record, table) class Master##table##Controller;
+#include "app/masterdata/Tables.inc"
+
+// All tables of the last master-data download, each in its own controller. Include the controller
+// that you use:
+//   master.Area->GetRecordById(12)
+class MasterDataManager {
+ public:
+  using Download = std::function<Task<SystemMasterdataGetResponse>(CancelToken)>;
+
+  explicit MasterDataManager(Download download = nullptr);
+  ~MasterDataManager();
+  MasterDataManager(const MasterDataManager&) = delete;
+
+  // The store of the running app.
+  static MasterDataManager& Current();
+  // False until the app has made its store.
+  static bool HasCurrent();
+
+#define TABLE(list, record, table) const std::unique_ptr<Master##table##Controller> table;
+#include "app/masterdata/Tables.inc"
+
+  // Downloads everything, unless that is done. Nothing changes when it fails.
+  Task<> InitAsync(CancelToken token = {});
+  // The next InitAsync downloads again; until it is done, the old rows stay.
+  void Invalidate();
+
+  int32_t CurrentMasterDataVersion() const { return _version; }
+  bool IsMasterDataValid() const { return _isValid; }
+  bool IsInitialized() const { return _isInitialized.Value(); }
+  Stream<bool>& IsInitializedObservable() { return _isInitialized; }
+  // Each successful download.
+  Stream<MasterDataManager*>& OnUpdatedObservable() { return _onUpdated; }
+
+  // In the order of the download.
+  const std::vector<MasterControllerBase*>& Controllers() const { return _controllers; }
+
+  const MasterArea* TryGetAreaRecordBySpawnPointId(int32_t spawnPointId) const;
+  // The show or the meet-and-greet that an item is the ticket of; all are none for other items.
+  struct Event {
+    const MasterLive* Live = nullptr;
+    const MasterMeegree* Meegree = nullptr;
+    const MasterMeegreeSection* Section = nullptr;
+    explicit operator bool() const { return Live || Section; }
+  };
+  Event TryGetEventRecordByItemId(int32_t masterItemId) const;
+  // The portals that lead into an area; no sequence for an unknown one.
+  std::optional<Rows<const MasterAreaPortal*>> GetAreaPortalRecordsByTargetAreaId(
+      int32_t areaId) const;
+
+ private:
+  void SetData(const Box<AllMasterdata>& data);
+
+  Download _download;
+  std::vector<MasterControllerBase*> _controllers;
+  int32_t _version = 0;
+  bool _isValid = false;
+  ObservableValue<bool> _isInitialized;
+  Subject<MasterDataManager*> _onUpdated;
+};
+
+}  // namespace Zorvan

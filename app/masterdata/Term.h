@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/masterdata/ServerDateTime.h"
+
+namespace Zorvan {
+
+// A stretch of time. Both ends belong to it; before it begins it is neither open nor closed.
+class Term {
+ public:
+  Term(DateTime openAt, DateTime closeAt) : OpenAt(openAt), CloseAt(closeAt) {}
+  // Only the stretch between the breaks that the server time lies in.
+  Term(DateTime openAt, DateTime closeAt, const std::vector<Term>& breakTerms);
+
+  bool IsOpen(DateTime dateTime = ServerDateTime::Now()) const {
+    return OpenAt <= dateTime && dateTime <= CloseAt;
+  }
+  bool IsClose(DateTime dateTime = ServerDateTime::Now()) const { return dateTime > CloseAt; }
+  std::string ToString() const;
+
+  DateTime OpenAt;
+  DateTime CloseAt;
+};
+
+}  // namespace Zorvan

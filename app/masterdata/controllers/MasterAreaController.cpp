@@ -1,0 +1,20 @@
+#include "app/masterdata/controllers/MasterAreaController.h"
+
+#include "app/masterdata/ServerDateTime.h"
+
+namespace Zorvan {
+
+Rows<const MasterArea*> MasterAreaController::GetRecordsByWorldId(int32_t worldId) const {
+  return Data().Where(&MasterArea::WorldId, Decimal(worldId));
+}
+
+const MasterArea* MasterAreaController::GetRecordBySpawnPointGroup(
+    int32_t spawnPointGroupId) const {
+  return Data().FirstOrNone(&MasterArea::SpawnPointGroupId, spawnPointGroupId);
+}
+
+bool MasterAreaExtensions::IsOpen(const MasterArea& area) {
+  return !area.CloseAt || ServerDateTime::Now() < *area.CloseAt;
+}
+
+}  // namespace Zorvan

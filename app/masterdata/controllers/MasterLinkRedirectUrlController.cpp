@@ -1,0 +1,10 @@
+#include "app/masterdata/controllers/MasterLinkRedirectUrlController.h"
+
+namespace Zorvan {
+
+const MasterLinkRedirectUrl* MasterLinkRedirectUrlController::TryGetRecordByKey(
+    const String& key) const {
+  return Data().FirstOrNone(&MasterLinkRedirectUrl::Key, key);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "app/masterdata/Localized.h"
+#include "app/masterdata/MasterControllerBase.h"
+#include "app/masterdata/Term.h"
+#include "app/masterdata/tables/LiveTables.h"
+
+namespace Zorvan {
+
+class MasterMeegreeController : public MasterController<MasterMeegree> {
+ public:
+  using MasterController::MasterController;
+
+  Rows<const MasterMeegree*> GetRecordsByAreaId(int32_t areaId) const {
+    return Data().Where(&MasterMeegree::AreaId, areaId);
+  }
+  Rows<const MasterMeegree*> GetRecordsByWaitingAreaId(int32_t areaId) const {
+    return Data().Where(&MasterMeegree::WaitingAreaId, areaId);
+  }
+  Rows<const MasterMeegree*> GetRecordsByGiftingAreaId(int32_t areaId) const {
+    return Data().Where(&MasterMeegree::GiftingAreaId, areaId);
+  }
+  // The events that are open at the time of the call, whenever the rows are walked.
+  Rows<const MasterMeegree*> GetOpeningRecords() const;
+
+  Rows<String> GetAssetKeysOnInitialize() const override { return GetAllAssetKeys(); }
+  Rows<String> GetExpiredAssetKeys() const override;
+  Rows<String> GetAllAssetKeys() const override;
+};
+
+struct MasterMeegreeExtensions {
+  static Term OpenTerm(const MasterMeegree& meegree) { return {meegree.OpensAt, meegree.ClosesAt}; }
+  static bool IsClosed(const MasterMeegree& meegree) { return OpenTerm(meegree).IsClose(); }
+  static const String& LocalizedName(const MasterMeegree& meegree) {
+    return Localized(meegree.Name, meegree.NameEn);
+  }
+  static const String& LocalizedDescription(const MasterMeegree& meegree) {
+    return Localized(meegree.Description, meegree.DescriptionEn);
+  }
+  static const String& LocalizedPerformerName(const MasterMeegree& meegree) {
+    return Localized(meegree.PerformerName, meegree.PerformerNameEn);
+  }
+  static const String& LocalizedThumbnailAsset(const MasterMeegree& meegree) {
+    return Localized(meegree.ThumbnailAsset, meegree.ThumbnailAssetEn);
+  }
+};
+
+}  // namespace Zorvan

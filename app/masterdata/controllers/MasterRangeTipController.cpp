@@ -1,0 +1,24 @@
+#include "app/masterdata/controllers/MasterRangeTipController.h"
+
+#include "app/core/Prefs.h"
+#include "app/core/PrefsX.h"
+
+namespace Zorvan {
+
+namespace {
+
+std::string ReadKey(const MasterRangeTip& tip) {
+  return Prefs::RangeTipReadPrefix + std::to_string(tip.Id);
+}
+
+}  // namespace
+
+bool MasterRangeTipExtensions::CheckRangeTipRead(const MasterRangeTip& tip) {
+  return PrefsX::GetInt(ReadKey(tip)) == 1;
+}
+
+void MasterRangeTipExtensions::SetRangeTipRead(const MasterRangeTip& tip) {
+  PrefsX::SetInt(ReadKey(tip), 1);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/text/Font.h"
+
+namespace Zorvan::FontStringVerifier {
+
+// Whether every character can be shown by the font itself or is among the pictures. Characters
+// beyond U+FFFF count only as pictures.
+bool CheckIfCharactersExistInFontOrSprites(std::u32string_view pictures, const Font& font,
+                                           std::string_view text);
+
+}  // namespace Zorvan::FontStringVerifier

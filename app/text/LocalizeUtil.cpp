@@ -1,0 +1,30 @@
+#include "app/text/LocalizeUtil.h"
+
+#include "app/core/util/StringExtensions.h"
+#include "app/masterdata/Localized.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/masterdata/controllers/MasterStringTableController.h"
+
+namespace Zorvan::LocalizeUtil {
+
+std::string GetTextByMasterData(std::string_view key, std::string_view defaultText) {
+  if (!MasterDataManager::HasCurrent()) return std::string(defaultText);
+  const MasterDataManager& master = MasterDataManager::Current();
+  const String name = String::Borrow(key);
+  if (auto text = master.BasicText->TryGetValue(name)) return *text;
+  if (auto text = master.StringTable->TryGetValue(name)) return *text;
+  return std::string(defaultText);
+}
+
+std::string GetLocalizeText(std::string_view japanese, std::string_view english) {
+  return std::string(english.empty() || IsJapaneseChosen() ? japanese : english);
+}
+
+std::string Fill(std::string_view text, std::initializer_list<TextValue> values) {
+  std::vector<std::string> texts;
+  for (const TextValue& value : values) texts.push_back(value.Text);
+  return StringExtensions::Format(text, texts);
+}
+
+}  // namespace Zorvan::LocalizeUtil

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/core/Task.h"
+
+namespace Zorvan {
+
+// Keeps a picture with lettering in the user's language. Without an address it takes that of the
+// picture which its image shows.
+class LocalizedImage : public Component {
+ public:
+  explicit LocalizedImage(std::string address = {}, bool isNativeSize = false)
+      : _address(std::move(address)), _isNativeSize(isNativeSize) {}
+
+  // After each change of the picture.
+  std::function<void()> OnImageUpdated;
+
+  void UpdateLanguage() { UpdateLanguageInnerAsync().Forget(); }
+  Task<> UpdateLanguageInnerAsync();
+  Task<> SetLocalizeAddress(std::string address);
+
+ protected:
+  void OnFirstFrame() override;
+
+ private:
+  std::string _address;
+  bool _isNativeSize;
+};
+
+}  // namespace Zorvan

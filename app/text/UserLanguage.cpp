@@ -1,0 +1,21 @@
+#include "app/text/UserLanguage.h"
+
+#include "app/core/Prefs.h"
+#include "app/masterdata/Localized.h"
+#include "engine/core/AppStatic.h"
+
+namespace Zorvan {
+
+ObservableValue<SystemLanguage>& UserLanguage() {
+  static AppStatic<std::unique_ptr<ObservableValue<SystemLanguage>>> languages{[] {
+    auto language = std::make_unique<ObservableValue<SystemLanguage>>(
+        IsJapaneseChosen() ? SystemLanguage::Japanese : SystemLanguage::English);
+    language->SubscribeChanges(nullptr, [](SystemLanguage changed) {
+      Prefs::UserLanguageSetting.Set(static_cast<std::int32_t>(changed));
+    });
+    return language;
+  }};
+  return **languages;
+}
+
+}  // namespace Zorvan

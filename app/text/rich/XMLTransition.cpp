@@ -1,0 +1,28 @@
+#include "app/text/rich/XMLTransition.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/text/rich/XMLItemParam.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceBrowser.h"
+#include "engine/platform/Platform.h"
+#include "engine/text/Utf8.h"
+
+namespace Zorvan {
+
+void XMLTransition::OpenURL(const std::string& url) {
+  Platform::Current().Device().Browser->Open(url);
+}
+
+void XMLTransition::ChangeScene(const std::string& sceneName) {
+  MainSystem::Instance()->SceneTransition->GoTo(sceneName);
+}
+
+void XMLTransition::FollowRow(const XMLLink& link) {
+  const bool hasUrl = !Utf8::IsBlank(link.Url);
+  const bool hasScene = !Utf8::IsBlank(link.SceneName);
+  if (hasUrl && !hasScene) OpenURL(link.Url);
+  if (hasScene && !hasUrl) ChangeScene(link.SceneName);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,181 @@
+#include "app/text/tips/TutorialTips.h"
+
+#include "app/core/Constants.h"
+#include "app/text/LocalizedText.h"
+#include "app/text/tips/TutorialTipsItem.h"
+#include "app/text/tips/TutorialTipsManager.h"
+#include "app/text/tips/TutorialTipsOpendialog.h"
+#include "app/ui/animation/UiAnimation.h"
+#include "app/ui/sound/Se.h"
+#include "engine/assets/Template.h"
+#include "engine/input/Input.h"
+#include "engine/window/Screen.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr float SwipeDistance = 100;  // screen pixels
+
+struct TurnStyle {
+  float Way;
+  double Seconds;
+};
+TurnStyle TurnOfScreen() {
+  return Screen::Current().IsLandscape() ? TurnStyle{2500, 1.0} : TurnStyle{2000, 0.3};
+}
+
+void Pause(bool isPaused) {
+  const auto& pause = TutorialTipsManager::Current().PausePlayer;
+  if (pause) pause(isPaused);
+}
+
+}  // namespace
+
+void TutorialTips::OnCreate() {
+  Pause(true);
+  _leftButton->OnClick.AddListener([this] { ButtonEnter(false); });
+  _rightButton->OnClick.AddListener([this] { ButtonEnter(true); });
+  LocalizedText::Show(_closeButton->Label(), Texts::CloseText);
+  _closeButton->AddClickWithAnimation([this] { CloseButtonEnter(); }, Se::Close);
+  for (Button* button : {_leftButton.Get(), _rightButton.Get(), _closeButton.Get()}) {
+    button->Owner()->SetActive(false);
+  }
+}
+
+// However the tips go, also when their scene ends, the player moves again.
+void TutorialTips::OnDestroyed() { Pause(false); }
+
+Task<> TutorialTips::CreateAsync(int tutorialType, bool hasBackdrop, bool isForced,
+                                 Action onClosed) {
+  const bool isShown = TutorialTipsManager::Current().LoadTutorialTipsShowState(tutorialType);
+  const bool isDue = tutorialType != -1 && (isForced || !isShown);
+  _onClosed = std::move(onClosed);
+  co_await OpenAsync(isDue, [=] { return TipsPage::OfTutorialAsync(tutorialType); }, hasBackdrop);
+  if (!isForced) _tutorialType = tutorialType;
+}
+
+Task<> TutorialTips::CreateLocalTipsAsync(int tipsType, int areaId, bool hasBackdrop, bool isForced,
+                                          Action onClosed) {
+  const bool isShown = TutorialTipsManager::Current().CheckLocalTipsLoadData(tipsType, areaId);
+  _onClosed = std::move(onClosed);
+  return OpenAsync(tipsType != -1 && (isForced || !isShown), [=] { return TipsPage::OfAreaAsync(tipsType); },
+                   hasBackdrop);
+}
+
+Task<> TutorialTips::CreateRiddleGameAsync(int tipsGroupId, int areaId, bool isForced,
+                                           Action onClosed) {
+  constexpr auto type = static_cast<int>(Constants::TutorialType::RiddleGame);
+  const bool isShown = TutorialTipsManager::Current().CheckLocalTipsLoadData(type, areaId);
+  _onClosed = std::move(onClosed);
+  return OpenAsync(isForced || !isShown, [=] { return TipsPage::OfRiddleGameAsync(tipsGroupId); }, true);
+}
+
+Task<> TutorialTips::OpenAsync(bool isDue, PageLoader load, bool hasBackdrop) {
+  _backdrop->SetActive(hasBackdrop);
+  if (!isDue) {
+    Destroy(Owner());
+    co_return;
+  }
+  try {
+    _pages = co_await load();
+  } catch (...) {
+    // Nobody could close what has no pages.
+    Destroy(Owner());
+    throw;
+  }
+  if (IsDestroyed()) co_return;
+  if (_pages.empty()) {
+    CloseButtonEnter();
+    co_return;
+  }
+  _item = MakeItem();
+  _nextItem = MakeItem();
+  _nextItem->Owner()->SetActive(false);
+  _item->SetTextData(_pages[0]);
+  ShowControls();
+}
+
+TutorialTipsItem* TutorialTips::MakeItem() {
+  const bool isLandscape = Screen::Current().IsLandscape();
+  auto* item = Template::Instantiate<TutorialTipsItem>(
+      isLandscape ? "TutorialTipsItemLandscape" : "TutorialTipsItem", _pageStrip->Owner());
+  item->OnOpenSubPage = [this] { OpenSubPage(); };
+  return item;
+}
+
+void TutorialTips::ShowControls() {
+  const int last = static_cast<int>(_pages.size()) - 1;
+  _leftButton->Owner()->SetActive(_nowShowTips > 0);
+  _rightButton->Owner()->SetActive(_nowShowTips < last);
+  _closeButton->Owner()->SetActive(_nowShowTips == last);
+  _pager->Set(_nowShowTips, last + 1);
+}
+
+void TutorialTips::ButtonEnter(bool isRight) {
+  const int next = _nowShowTips + (isRight ? 1 : -1);
+  if (_turn.IsRunning() || _isOpenDialogState) return;
+  if (next < 0 || next >= static_cast<int>(_pages.size())) return;
+  _nowShowTips = next;
+  PlaySe(Se::Popup);
+  std::swap(_item, _nextItem);
+  _item->Owner()->SetActive(true);
+  _item->SetTextData(_pages[next]);
+  // The way back shows its end at once, the way on when it is there.
+  if (!isRight) ShowControls();
+  const TurnStyle style = TurnOfScreen();
+  const float start = isRight ? style.Way : -style.Way;
+  _turn = Animate(
+      this, start, 0.f, style.Seconds,
+      [this, start](float x) {
+        RectTransform::Of(_item->Owner())->SetAnchoredPosition({x, 0});
+        RectTransform::Of(_nextItem->Owner())->SetAnchoredPosition({x - start, 0});
+        if (x != 0) return;
+        _nextItem->Owner()->SetActive(false);
+        ShowControls();
+      },
+      {.Ease = Ease::Linear});
+}
+
+void TutorialTips::OpenSubPage() {
+  if (_turn.IsRunning() || _isOpenDialogState) return;
+  _isOpenDialogState = true;
+  auto* dialog = Template::Instantiate<TutorialTipsOpendialog>(Owner());
+  dialog->SetInit(*_pages[_nowShowTips].SubPage, [this] { _isOpenDialogState = false; });
+  UiAnimation::SetActiveWithAnimation(dialog->Owner());
+}
+
+void TutorialTips::OnEachFrame() {
+  if (!_pages.empty()) FollowSwipe();
+}
+
+// One finger turns one page, until it is lifted.
+void TutorialTips::FollowSwipe() {
+  for (const Touch& touch : Input::Current().Touches()) {
+    if (touch.Phase == TouchPhase::Began) {
+      _beforeX = touch.Position.X;
+      return;
+    }
+    if (touch.Phase == TouchPhase::Ended) {
+      _isMoved = false;
+      return;
+    }
+    if (touch.Phase != TouchPhase::Moved || _isMoved) continue;
+    const float way = touch.Position.X - _beforeX;
+    if (way > -SwipeDistance && way < SwipeDistance) return;
+    _isMoved = true;
+    ButtonEnter(way < 0);
+    return;
+  }
+}
+
+void TutorialTips::CloseButtonEnter() {
+  if (_tutorialType >= 0 && !_pages.empty()) {
+    TutorialTipsManager::Current().SendTutorialFlag(_tutorialType);
+  }
+  const Action onClosed = std::move(_onClosed);
+  Destroy(Owner());
+  if (onClosed) onClosed();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,35 @@
+#include "app/text/tips/TutorialTipsItem.h"
+
+#include "app/api/facade/ZorvanService.h"
+#include "app/text/LocalizedText.h"
+#include "app/text/tips/TipsPage.h"
+#include "app/ui/sound/Se.h"
+#include "engine/ui/Theme.h"
+
+namespace Zorvan {
+
+void TutorialTipsItem::OnCreate() {
+  _subPageButton->AddClickSeEvent(Se::Ok);
+  _subPageButton->OnClick.AddListener([this] {
+    if (OnOpenSubPage) OnOpenSubPage();
+  });
+  LocalizedText::Show(_faqButton->Label(), Texts::FaqButtonText);
+  _faqButton->OnClick.AddListener([] { ZorvanService::ShowFaqAsync().Forget(); });
+}
+
+void TutorialTipsItem::SetTextData(const TipsPage& page) {
+  _header->SetActive(!page.Title.empty() || page.Icon);
+  _titleText->SetText(page.Title);
+  Theme::Style(_titleText, page.IsLarge ? TextRole::Title : TextRole::Heading);
+  // The large form has no icon beside its title.
+  _iconImage->Owner()->SetActive(page.Icon && !page.IsLarge);
+  _iconImage->SetSprite(page.Icon);
+  _tipsImage->Owner()->SetActive(page.Picture != nullptr);
+  _tipsImage->SetSprite(page.Picture);
+  _descriptionText->SetText(page.Text);
+  _subPageButton->Owner()->SetActive(page.SubPage != nullptr);
+  if (page.SubPage) _subPageButton->SetLabel(page.SubPage->Title);
+  _faqButton->Owner()->SetActive(page.HasFaqButton);
+}
+
+}  // namespace Zorvan

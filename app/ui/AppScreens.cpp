@@ -1,0 +1,72 @@
+#include "app/ui/AppScreens.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/scene/ViewTransitionShield.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/layout/UiLayers.h"
+#include "app/ui/sound/Se.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/ui/views/ViewTransitionProvider.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Theme.h"
+
+namespace Zorvan {
+
+namespace {
+
+Canvas* AddCanvas(UIManager& ui, SceneObject* parent, const char* name, int order) {
+  Canvas* canvas = Canvas::Create(name, order, parent);
+  ui.ReferenceResolutions.Resolution().Subscribe(canvas, [canvas](Vector2 resolution) {
+    if (resolution.X > 0) canvas->SetReferenceResolution(resolution);
+  });
+  return canvas;
+}
+
+ViewTransitionShield* AddShield(SceneObject* canvas) {
+  SceneObject* cover = CreateUi("ViewShield", canvas);
+  RectTransform::Of(cover)->Stretch();
+  cover->Add<Image>()->SetColor(Theme::Current().Background);
+  auto* shield = canvas->Add<ViewTransitionShield>();
+  shield->Group = cover->Add<CanvasGroup>();
+  return shield;
+}
+
+}  // namespace
+
+void AppScreens::AddTo(MainSystem& mainSystem) {
+  SceneObject* resident = mainSystem.Owner();
+  mainSystem.Dialog = resident->Add<DialogManager>();
+  auto* ui = resident->Add<UIManager>();
+  ui->Dialoger = resident->Add<Dialoger>();
+  mainSystem.UIManager = ui;
+
+  const Canvas* views = AddCanvas(*ui, resident, "Views", UiLayers::Views);
+  const Canvas* popUps = AddCanvas(*ui, resident, "AdditiveViews", UiLayers::AdditiveViews);
+  const Canvas* shield = AddCanvas(*ui, resident, "ViewTransition", UiLayers::ViewShield);
+  mainSystem.PopupRoot = popUps->Owner();
+  mainSystem.ViewManager = std::make_unique<ViewManager>(
+      views->Owner(), popUps->Owner(),
+      std::make_unique<ViewTransitionProvider>(AddShield(shield->Owner())));
+
+  mainSystem.PlaySe = [](const std::string& key) { PlaySe(key); };
+  mainSystem.Screens = std::make_unique<AppScreens>();
+}
+
+bool AppScreens::EnterBackButton() { return MainSystem::Instance()->ViewManager->EnterBackButton(); }
+
+std::vector<IBackButtonHandle*> AppScreens::BackButtonHandles() {
+  const Ref<MainSystem> mainSystem = MainSystem::Instance();
+  return {mainSystem->Dialog.Get(), mainSystem->ViewManager.Get()};
+}
+
+Task<> AppScreens::CloseViewsAsync(CancelToken token) {
+  return MainSystem::Instance()->ViewManager->CloseAllAsync(token);
+}
+
+void AppScreens::CloseDialogsAndPanels() { MainSystem::Instance()->Dialog->CloseDialogAll(); }
+
+}  // namespace Zorvan

@@ -1,0 +1,17 @@
+#include "app/ui/MainServices.h"
+
+#include "app/core/MainSystem.h"
+
+namespace Zorvan {
+
+MasterDataManager& MainServices::masterData() { return *MainSystem::Instance()->MasterData; }
+RemoteAssetManager& MainServices::assets() { return *MainSystem::Instance()->RemoteAssets; }
+SceneTransitionManager& MainServices::sceneTransition() {
+  return *MainSystem::Instance()->SceneTransition;
+}
+ViewManager& MainServices::viewManager() { return *MainSystem::Instance()->ViewManager; }
+DialogManager& MainServices::dialogManager() { return *MainSystem::Instance()->Dialog; }
+PlayerDataManager& MainServices::playerData() { return *MainSystem::Instance()->PlayerData; }
+NetworkClient& MainServices::networkClient() { return *MainSystem::Instance()->NetworkClient; }
+
+}  // namespace Zorvan

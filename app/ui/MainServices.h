@@ -1,0 +1,25 @@
+#pragma once
+
+namespace Zorvan {
+
+class DialogManager;
+class MasterDataManager;
+class NetworkClient;
+class PlayerDataManager;
+class RemoteAssetManager;
+class SceneTransitionManager;
+class ViewManager;
+
+// Short ways to the app's managers for every view and dialog.
+class MainServices {
+ protected:
+  static MasterDataManager& masterData();
+  static RemoteAssetManager& assets();
+  static SceneTransitionManager& sceneTransition();
+  static ViewManager& viewManager();
+  static DialogManager& dialogManager();
+  static PlayerDataManager& playerData();
+  static NetworkClient& networkClient();
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,42 @@
+#include "app/ui/dialogs/DialogBase.h"
+
+#include "app/core/MainSystem.h"
+#include "app/ui/animation/UiAnimation.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "engine/core/Tween.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Zorvan {
+
+namespace {
+constexpr double FadeSeconds = 0.35;
+}
+
+SceneObject* DialogBase::RootOf(const DialogOptions& options) {
+  DialogManager& manager = dialogManager();
+  return options.IsPriority ? manager.PriorityDialogRoot() : manager.DialogRoot();
+}
+
+void DialogBase::Show(DialogOptions options) {
+  _options = std::move(options);
+  dialogManager().OpenDialog(this);
+}
+
+void DialogBase::Close() {
+  if (!_isClosed) dialogManager().CloseDialog();
+}
+
+void DialogBase::OnOpen(bool hasPopUpAnimation) {
+  SceneObject* panel = _windowPanelBase->Owner();
+  if (hasPopUpAnimation) UiAnimation::DialogPopUpAnimation(panel);
+  CanvasGroup* group = _windowPanelBase->Group();
+  group->Alpha = 0;
+  _windowPanelBase->Open();
+  Animate(group, 0.f, 1.f, FadeSeconds, [group](float alpha) { group->Alpha = alpha; });
+}
+
+void DialogBase::OnClose() {
+  _windowPanelBase->Close(nullptr, [this] { Destroy(Owner()); });
+}
+
+}  // namespace Zorvan

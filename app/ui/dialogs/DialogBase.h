@@ -1,0 +1,77 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "app/ui/MainServices.h"
+#include "app/ui/panels/AnimatedWindowPanel.h"
+#include "engine/assets/Element.h"
+#include "engine/assets/Template.h"
+#include "engine/graphics/Color.h"
+
+namespace Zorvan {
+
+enum class EDialogType {
+  Default,  // closes with the dialog directly above it
+  Leave     // stays
+};
+
+// How a dialog shows; few callers need any of it.
+struct DialogOptions {
+  EDialogType DialogType = EDialogType::Default;
+  // Above all dialogs that are not.
+  bool IsPriority = false;
+  bool HasPopUpAnimation = true;
+  // In place of the usual shade behind the dialog.
+  std::optional<Color> BlackoutColor;
+  // The template's name where that is not the class's.
+  std::string Template;
+};
+
+// What the dialog manager knows of a dialog. Dialogs derive from BaseDialog.
+class DialogBase : public Component, public ITemplateForm, protected MainServices {
+ public:
+  EDialogType DialogType() const { return _options.DialogType; }
+  void SetType(EDialogType type) { _options.DialogType = type; }
+  bool IsHighPriority() const { return _options.IsPriority; }
+
+  // Closes the top dialog, which as a rule is this one; nothing once this one has been closed.
+  void Close();
+
+  TemplateForm GetTemplateForm() const override { return TemplateForm::Dialog; }
+
+ protected:
+  // Another dialog has opened above this one, or the one directly above has closed.
+  virtual void OnOpenChildDialog() {}
+  virtual void OnCloseChildDialog() {}
+  virtual bool CanCloseByBackKey() const { return false; }
+  // The queued back actions of the app wait while it is open, so that the back key reaches it.
+  virtual bool SuspendsBackActions() const { return false; }
+  // Hands the argument to the dialog, before it shows.
+  virtual void RunInitialize() = 0;
+  virtual void OnOpen(bool hasPopUpAnimation);
+  virtual void OnClose();
+
+  ELEMENT(AnimatedWindowPanel, _windowPanelBase);
+
+ private:
+  friend class DialogManager;
+  template <class T>
+  friend class BaseDialog;
+
+  // Puts the dialog on the manager's stack.
+  void Show(DialogOptions options);
+  static SceneObject* RootOf(const DialogOptions& options);
+  static std::string TemplateKey(const std::string& name) { return "Dialog/" + name; }
+
+  DialogOptions _options;
+  std::string _className;
+  bool _isClosed = false;
+  // Tell those who wait for the answer.
+  std::vector<std::function<void()>> _onClosed;
+};
+
+}  // namespace Zorvan

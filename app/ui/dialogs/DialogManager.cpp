@@ -1,0 +1,174 @@
+#include "app/ui/dialogs/DialogManager.h"
+
+#include <algorithm>
+
+#include "app/core/Constants.h"
+#include "app/core/MainSystem.h"
+#include "app/ui/dialogs/DialogBase.h"
+#include "app/ui/layout/ReferenceResolutionManager.h"
+#include "app/ui/layout/UiLayers.h"
+#include "engine/core/Wait.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceReports.h"
+#include "engine/platform/Platform.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Deeper ones are hidden and cost nothing.
+constexpr std::size_t DisplayedDialogs = 5;
+constexpr Color DefaultShade{0, 0, 0, 200 / 255.f};
+// A dialog that opens right after the last one has closed finds the shade still there.
+constexpr double ShadeSeconds = 0.05;
+
+}  // namespace
+
+void DialogManager::OnCreate() {
+  _normalCanvas = Canvas::Create("Dialogs", UiLayers::Dialogs, Owner());
+  _priorityCanvas = Canvas::Create("PriorityDialogs", UiLayers::PriorityDialogs, Owner());
+  _normalRoot = _normalCanvas->Owner();
+  _priorityRoot = _priorityCanvas->Owner();
+
+  SceneObject* background = CreateUi("DialogBackground", _normalRoot.Get());
+  RectTransform::Of(background)->Stretch();
+  _background = background->Add<Image>();
+  background->SetActive(false);
+}
+
+void DialogManager::Initialize(ReferenceResolutionManager& resolutions) {
+  resolutions.DialogResolution().Subscribe(this, [this](Vector2 resolution) {
+    _normalCanvas->SetReferenceResolution(resolution);
+    _priorityCanvas->SetReferenceResolution(resolution);
+  });
+}
+
+DialogBase* DialogManager::Top() const {
+  return _dialogs.empty() ? nullptr : _dialogs.back().Dialog.Get();
+}
+
+void DialogManager::OpenDialog(DialogBase* dialog) {
+  Platform::Current().Device().CrashReports->SetKey(CrashReportKeys::OPEN_DIALOG_KEY,
+                                                    dialog->_className);
+  const Ref<DialogBase> parent = Top();
+  const std::optional<Color>& blackout = dialog->_options.BlackoutColor;
+  const Background behind =
+      blackout ? Background{*blackout, nullptr} : Background{DefaultShade, _backgroundSprite};
+
+  dialog->RunInitialize();
+  dialog->OnOpen(dialog->_options.HasPopUpAnimation);
+  _dialogs.push_back({dialog, dialog->Owner(), behind});
+  if (parent) parent->OnOpenChildDialog();
+  ShowOnlyNearestDialogs();
+  ApplyBackground();
+  UpdateBackActions();
+  PlaceBackgroundAsync().Forget();
+}
+
+void DialogManager::CloseDialog() {
+  std::vector<std::function<void()>> answers;
+  CloseWithFollowers(answers);
+  for (const auto& answer : answers) answer();
+}
+
+void DialogManager::CloseDialogAll() {
+  std::vector<std::function<void()>> answers;
+  while (!_dialogs.empty()) CloseTop(answers);
+  for (const auto& answer : answers) answer();
+}
+
+void DialogManager::CloseWithFollowers(std::vector<std::function<void()>>& answers) {
+  if (_dialogs.empty()) return;
+  CloseTop(answers);
+  const Ref<DialogBase> parent = Top();
+  if (!parent) return;
+  if (parent->DialogType() == EDialogType::Default) CloseWithFollowers(answers);
+  if (parent) parent->OnCloseChildDialog();
+}
+
+void DialogManager::CloseTop(std::vector<std::function<void()>>& answers) {
+  const Ref<DialogBase> dialog = Top();
+  _dialogs.pop_back();
+  ShowOnlyNearestDialogs();
+  if (dialog) {
+    dialog->_isClosed = true;
+    std::ranges::move(std::exchange(dialog->_onClosed, {}), std::back_inserter(answers));
+    dialog->OnClose();
+  }
+  ApplyBackground();
+  UpdateBackActions();
+  if (ResumePlayer) ResumePlayer();
+  _closed.Publish();
+  PlaceBackgroundAsync().Forget();
+}
+
+void DialogManager::ShowOnlyNearestDialogs() {
+  for (std::size_t i = 0; i < _dialogs.size(); ++i) {
+    if (_dialogs[i].Object) _dialogs[i].Object->SetActive(i + DisplayedDialogs >= _dialogs.size());
+  }
+}
+
+void DialogManager::SetBackGroundSprite(std::shared_ptr<const Sprite> sprite) {
+  if (!sprite) return;
+  _background->SetSprite(std::move(sprite));
+  _background->SetColor(Color::White());
+}
+
+void DialogManager::ApplyBackground() {
+  if (_dialogs.empty()) return;
+  _background->SetSprite(_dialogs.back().Behind.Picture);
+  _background->SetColor(_dialogs.back().Behind.Tint);
+}
+
+void DialogManager::UpdateBackActions() {
+  const Ref<MainSystem> mainSystem = MainSystem::Instance();
+  if (!mainSystem) return;
+  const bool suspends = std::ranges::any_of(_dialogs, [](const OpenDialogEntry& entry) {
+    return entry.Dialog && entry.Dialog->SuspendsBackActions();
+  });
+  if (suspends != std::exchange(_suspendsBackActions, suspends)) {
+    mainSystem->IsBackKeyEventTmpAvoidance = suspends;
+  }
+}
+
+// Directly under the newest dialog of the upper layer in use. What is still closing stays above.
+Task<> DialogManager::PlaceBackgroundAsync() {
+  const CancelToken token = LifeToken();
+  if (_dialogs.empty()) co_await Delay(ShadeSeconds, token);
+  const auto find = [this](bool isPriority) {
+    return std::find_if(_dialogs.rbegin(), _dialogs.rend(), [&](const OpenDialogEntry& entry) {
+      return entry.Dialog && entry.Dialog->IsHighPriority() == isPriority;
+    });
+  };
+  auto top = find(true);
+  if (top == _dialogs.rend()) top = find(false);
+  SceneObject* background = _background->Owner();
+  background->SetActive(top != _dialogs.rend());
+  if (top == _dialogs.rend()) co_return;
+  SceneObject* root = top->Object->Parent();
+  if (background->Parent() != root) {
+    background->SetParent(root, false);
+    RectTransform::Of(background)->Stretch();
+  }
+  // Out of the way first, so that the dialog's place counts without it.
+  background->SetSiblingIndex(static_cast<int>(root->Children().size()) - 1);
+  background->SetSiblingIndex(top->Object->SiblingIndex());
+}
+
+// An open dialog never lets the key through, whether it closes or not.
+bool DialogManager::BackButtonPressHandle() {
+  const DialogBase* top = Top();
+  if (!top) return false;
+  if (top->CanCloseByBackKey()) CloseByBackKeyAsync().Forget();
+  return true;
+}
+
+Task<> DialogManager::CloseByBackKeyAsync() {
+  const Ref<DialogBase> pressed = Top();
+  co_await NextFrame(LifeToken());
+  if (pressed && Top() == pressed.Get()) CloseDialog();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "app/core/IBackButtonHandle.h"
+#include "engine/core/Component.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Stream.h"
+#include "engine/graphics/Color.h"
+
+namespace Zorvan {
+
+class Canvas;
+class DialogBase;
+class Image;
+class ReferenceResolutionManager;
+class Sprite;
+
+// The open dialogs on one stack, over two layers, with a shade under the topmost one. Dialogs open
+// themselves (see BaseDialog); others only close them and ask what is open.
+class DialogManager : public Component, public IBackButtonHandle {
+ public:
+  // Closes the top dialog, and with it those below that do not stay. Whoever waits for an answer
+  // gets it when all of that is done, so a dialog opened in answer ends up on top.
+  void CloseDialog();
+  // All that are open now.
+  void CloseDialogAll();
+
+  bool IsOpenDialog() const { return !_dialogs.empty(); }
+  template <class T>
+  bool Contains() const {
+    return Find<T>() != nullptr;
+  }
+  // The topmost open dialog of the class.
+  template <class T>
+  T* Find() const {
+    for (auto dialog = _dialogs.rbegin(); dialog != _dialogs.rend(); ++dialog) {
+      if (T* found = dialog->Object ? dialog->Object->template Get<T>() : nullptr) return found;
+    }
+    return nullptr;
+  }
+  // Once for each closed dialog.
+  Stream<Unit>& CloseObservable() { return _closed; }
+
+  // Shown at once, until the next dialog opens or closes.
+  void SetBackGroundSprite(std::shared_ptr<const Sprite> sprite);
+  SceneObject* DialogRoot() const { return _normalRoot.Get(); }
+  SceneObject* PriorityDialogRoot() const { return _priorityRoot.Get(); }
+
+  // Lets the player's character move again; every dialog that closes does. Whoever has the character
+  // sets this.
+  std::function<void()> ResumePlayer;
+
+  void Initialize(ReferenceResolutionManager& resolutions);
+  bool BackButtonPressHandle() override;
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  friend class DialogBase;
+
+  struct Background {
+    Color Tint;
+    std::shared_ptr<const Sprite> Picture;
+  };
+  struct OpenDialogEntry {
+    Ref<DialogBase> Dialog;
+    Ref<SceneObject> Object;
+    Background Behind;
+  };
+
+  void OpenDialog(DialogBase* dialog);
+  DialogBase* Top() const;
+  // The top dialog alone; gives back those who wait for its answer.
+  void CloseTop(std::vector<std::function<void()>>& answers);
+  void CloseWithFollowers(std::vector<std::function<void()>>& answers);
+  void ShowOnlyNearestDialogs();
+  void ApplyBackground();
+  void UpdateBackActions();
+  Task<> PlaceBackgroundAsync();
+  Task<> CloseByBackKeyAsync();
+
+  std::vector<OpenDialogEntry> _dialogs;
+  Ref<SceneObject> _normalRoot;
+  Ref<SceneObject> _priorityRoot;
+  Ref<Canvas> _normalCanvas;
+  Ref<Canvas> _priorityCanvas;
+  Ref<Image> _background;
+  std::shared_ptr<const Sprite> _backgroundSprite;
+  bool _suspendsBackActions = false;
+  Subject<Unit> _closed;
+};
+
+}  // namespace Zorvan

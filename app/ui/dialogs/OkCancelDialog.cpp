@@ -1,0 +1,58 @@
+#include "app/ui/dialogs/OkCancelDialog.h"
+
+#include "app/text/LocalizeUtil.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/MessageText.h"
+#include "app/ui/sound/Se.h"
+#include "engine/core/Tasks.h"
+#include "engine/ui/Theme.h"
+
+namespace Zorvan {
+
+namespace {
+
+std::string Or(const std::string& text, std::string usual) { return text.empty() ? usual : text; }
+
+}  // namespace
+
+void OkCancelDialog::Initialize(const Argument& argument) {
+  MessageText::SetTitle(_titleText, argument.Title);
+  MessageText::SetMessage(_messageText, argument.Message, argument.AutoSizeMessage);
+
+  _okButton->SetLabel(Or(argument.OKButtonText, Texts::YesText()));
+  _okButton->SetInteractable(argument.OkButtonInteractable);
+  _okButton->AddClickWithAnimation([this] { CloseWith({.SelectOK = true}); },
+                                   Or(argument.OKButtonSe, Se::Ok));
+  if (argument.OKButtonBgType == OkButtonBgColor::Red) {
+    Theme::Style(_okButton.Get(), ButtonStyle::Danger);
+  }
+
+  _cancelButton->Owner()->SetActive(argument.DialogType == OK_Cancel);
+  _cancelButton->SetLabel(Or(argument.CancelButtonText, Texts::NoText()));
+  _cancelButton->AddClickWithAnimation([this] { CloseWith({}); },
+                                       Or(argument.CancelButtonSe, Se::Close));
+  PlaySe(Se::Popup);
+}
+
+void OkCancelDialog::ShowAreaClosedDialog(bool isAreaForceExit,
+                                          std::function<void()> closeCallback) {
+  using LocalizeUtil::GetTextByMasterData;
+  StartTask([=]() -> Task<> {
+    const auto answer = co_await OpenAsync(
+        {.DialogType = OK,
+         .Title = isAreaForceExit ? GetTextByMasterData("AREA_FORCED_EXIT_TITLE", "") : "",
+         .Message = GetTextByMasterData(
+             isAreaForceExit ? "AREA_FORCED_EXIT_TEXT" : "AREA_FORCED_TEXT", ""),
+         .OKButtonText = "OK"});
+    if (answer.SelectOK && closeCallback) closeCallback();
+  }).Forget();
+}
+
+void OkCancelDialog::ShowMutedDialog() {
+  OpenAsync({.DialogType = OK,
+             .Message = Texts::TheOperatorHasRestrictedSomeFunctionsText(),
+             .OKButtonText = Texts::CloseText()})
+      .Forget();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,23 @@
+#include "app/ui/dialogs/VerticalButtonDialog.h"
+
+#include "app/ui/dialogs/MessageText.h"
+#include "app/ui/sound/Se.h"
+
+namespace Zorvan {
+
+void VerticalButtonDialog::Initialize(const Argument& argument) {
+  MessageText::SetTitle(_titleText, argument.Title);
+  MessageText::SetMessage(_messageText, argument.Message);
+
+  MessageText::SetLabel(_button1->Label(), argument.Button1Text);
+  _button1->AddClickWithAnimation([this] { CloseWith({EButton::Button1}); },
+                                  argument.OKButtonSe.empty() ? Se::Ok : argument.OKButtonSe);
+
+  _button2->Owner()->SetActive(argument.DialogType == TwoButton);
+  MessageText::SetLabel(_button2->Label(), argument.Button2Text);
+  _button2->AddClickWithAnimation([this] { CloseWith({EButton::Button2}); },
+                                  argument.CancelButtonSe.empty() ? Se::Close : argument.CancelButtonSe);
+  PlaySe(Se::Popup);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Stream.h"
+#include "engine/graphics/Vector2.h"
+#include "engine/ui/PointerHandlers.h"
+
+namespace Zorvan {
+
+// Tells drags with one finger from pinches with two. All values are screen pixels.
+class GestureDetector : public Component, public IPointerDownHandler, public IDragHandler {
+ public:
+  // How much further apart the two fingers are than before.
+  Stream<float>& PinchObservable() { return _pinch; }
+  Stream<Vector2>& DragObservable() { return _drag; }
+
+  void OnPointerDown(PointerEvent& event) override;
+  void OnDrag(PointerEvent& event) override;
+
+ private:
+  Subject<float> _pinch;
+  Subject<Vector2> _drag;
+  float _lastDistance = 0;
+};
+
+}  // namespace Zorvan

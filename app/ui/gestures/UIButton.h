@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "app/ui/sound/Se.h"
+#include "engine/ui/Button.h"
+
+namespace Zorvan {
+
+// A button that can also be held. Its ordinary click keeps working beside all of this.
+class UIButton : public Button, public IPointerUpHandler {
+ public:
+  // Empty for none.
+  std::string TapSe = Se::Ok;
+  std::string LongTapSe = Se::Ok;
+
+  std::function<void()> OnTap;
+  std::function<void()> OnLongTap;
+  std::function<void()> OnLongTapRelease;
+
+  // Until a long tap, and between repeated ones.
+  float LongPressIntervalSeconds = 1;
+  // Long taps repeat for as long as it is held.
+  void EnableContinueAct() { _isContinueAct = true; }
+
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent& event) override;
+
+ protected:
+  void OnEachFrame() override;
+
+ private:
+  float _pressingSeconds = 0;
+  bool _isPressing = false;
+  bool _isLongTap = false;
+  bool _isContinueAct = false;
+};
+
+}  // namespace Zorvan

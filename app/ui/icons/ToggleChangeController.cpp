@@ -1,0 +1,54 @@
+#include "app/ui/icons/ToggleChangeController.h"
+
+#include "app/ui/animation/UiAnimation.h"
+#include "engine/core/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/RectMask.h"
+#include "engine/ui/Toggle.h"
+
+namespace Zorvan {
+
+namespace {
+
+// The tabs take no taps while one of them comes in, however that ends.
+class TabLock {
+ public:
+  explicit TabLock(const std::vector<Ref<Toggle>>& toggles) {
+    for (const Ref<Toggle>& toggle : toggles) {
+      if (!toggle || !toggle->IsInteractable() || !toggle->IsEnabled()) continue;
+      toggle->SetEnabled(false);
+      _locked.push_back(toggle);
+    }
+  }
+  ~TabLock() {
+    for (const Ref<Toggle>& toggle : _locked) {
+      if (toggle) toggle->SetEnabled(true);
+    }
+  }
+  TabLock(const TabLock&) = delete;
+
+ private:
+  std::vector<Ref<Toggle>> _locked;
+};
+
+}  // namespace
+
+ToggleChangeController::ToggleChangeController(std::vector<Toggle*> tabs, int slideDistance)
+    : _toggles(tabs.begin(), tabs.end()), _slideDistance(slideDistance) {
+  for (int i = 0; i < static_cast<int>(tabs.size()); ++i) {
+    tabs[i]->OnValueChanged.AddListener(this, [this, i](bool isOn) {
+      if (isOn) ClickToggleAnimationAsync(i).Forget();
+    });
+  }
+}
+
+Task<> ToggleChangeController::ClickToggleAnimationAsync(int index) {
+  const TabLock lock(_toggles);
+  const int before = std::exchange(_nowToggleIndex, index);
+  UiAnimation::DoUifade(Owner()->GetOrAdd<CanvasGroup>(), 0.55);
+  if (index == before) co_return;
+  co_await UiAnimation::SlideEdgeToCenterHorizontalUnitAsync(Owner(), _slideDistance,
+                                                             index > before, 0.4);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/core/Task.h"
+
+namespace Zorvan {
+
+class Toggle;
+
+// On the content of a tabbed screen: when another tab is chosen, the content fades and slides in
+// from that tab's side. What it shows is the screen's own business.
+//   content->Add<ToggleChangeController>(tabs, 900);
+class ToggleChangeController : public Component {
+ public:
+  // In the order of the tabs; the first one is taken to be on.
+  ToggleChangeController(std::vector<Toggle*> tabs, int slideDistance);
+
+  Task<> ClickToggleAnimationAsync(int index);
+
+ private:
+  std::vector<Ref<Toggle>> _toggles;
+  int _slideDistance;
+  int _nowToggleIndex = 0;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,69 @@
+#include "app/ui/icons/UIIcon.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Selectable.h"
+#include "engine/ui/Theme.h"
+
+namespace Zorvan {
+
+UIIcon::UIIcon() {
+  const StateColors colors;
+  Tints = {colors.Normal, colors.Highlighted, colors.Pressed, colors.Selected, colors.Disabled};
+}
+
+void UIIcon::BuildParts() {
+  const Theme& theme = Theme::Current();
+  auto* rect = RectTransform::Of(Owner());
+  if (!rect->HasGivenSize()) rect->SetSize({theme.IconSize, theme.IconSize});
+  if (!Get<Graphic>()) Owner()->Add<Image>()->SetColor(theme.Accent);
+}
+
+void UIIcon::SetInteractable(bool interactable) {
+  _interactable = interactable;
+  // The next touch brings another look back.
+  if (!interactable) Show(IconLook::Disabled);
+}
+
+void UIIcon::OnPointerClick(PointerEvent& event) {
+  if (!_interactable) return;
+  React(IconLook::Selected);
+  EventSystem::Current().SetSelected(Owner());
+  OnClick.Invoke();
+}
+
+void UIIcon::OnPointerDown(PointerEvent& event) {
+  if (!_interactable) return;
+  _downNow = true;
+  React(IconLook::Pressed);
+}
+
+void UIIcon::OnPointerUp(PointerEvent& event) {
+  if (_interactable && _downNow) React(IconLook::Pressed);
+}
+
+void UIIcon::OnPointerEnter(PointerEvent& event) { React(IconLook::Highlighted); }
+
+void UIIcon::OnPointerExit(PointerEvent& event) {
+  if (!_downNow) React(IconLook::Normal);
+}
+
+void UIIcon::OnDeselect() {
+  _downNow = false;
+  React(IconLook::Normal);
+}
+
+void UIIcon::React(IconLook look) {
+  if (_hasFeedback) Show(look);
+}
+
+void UIIcon::Show(IconLook look) {
+  const auto index = static_cast<std::size_t>(look);
+  if (auto* graphic = Get<Graphic>()) graphic->SetTint(Tints[index]);
+  auto* image = Get<Image>();
+  if (image && Sprites[index]) image->SetSprite(Sprites[index]);
+  OnLookChanged.Invoke(look);
+}
+
+}  // namespace Zorvan

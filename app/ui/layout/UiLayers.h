@@ -1,0 +1,15 @@
+#pragma once
+
+// The order of the app's canvases, the lowest first.
+namespace Zorvan::UiLayers {
+inline constexpr int Views = 0;
+inline constexpr int AdditiveViews = 10;
+inline constexpr int GlobalUi = 20;
+inline constexpr int ViewShield = 30;
+inline constexpr int Dialogs = 40;
+inline constexpr int MessageWindows = 45;
+inline constexpr int PriorityDialogs = 50;
+// Scene changes cover all of these.
+inline constexpr int SceneFade = 60;
+inline constexpr int TouchEffects = 70;
+}  // namespace Zorvan::UiLayers

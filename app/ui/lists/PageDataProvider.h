@@ -1,0 +1,63 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/core/Cancel.h"
+#include "engine/core/Task.h"
+
+namespace Zorvan {
+
+// Loads a list page by page. A list asks for the next page when it nears its end:
+//   if (!_pages.IsFinished() && !_pages.IsRequesting()) AddRows(co_await _pages.RequestAsync(token));
+template <class T>
+class PageDataProvider {
+ public:
+  using RequestFunc = std::function<Task<std::vector<T>>(int size, int offset, CancelToken token)>;
+
+  PageDataProvider(int pageSize, RequestFunc request)
+      : _pageSize(pageSize), _request(std::move(request)) {}
+
+  bool IsFinished() const { return _isFinished; }
+  bool IsRequesting() const { return _isRequesting; }
+  void Reset() {
+    _offset = 0;
+    _isFinished = false;
+    ++_run;
+  }
+
+  // Ends as cancelled after the last page, and when the request fails: the user has been told, and
+  // the next call asks for the same page again.
+  Task<std::vector<T>> RequestAsync(CancelToken token = {}) {
+    if (_isFinished) throw Canceled();
+    _isRequesting = true;
+    const int run = _run;
+    std::vector<T> page;
+    try {
+      page = co_await _request(_pageSize, _offset, token);
+    } catch (...) {
+      _isRequesting = false;
+      throw Canceled();
+    }
+    _isRequesting = false;
+    // A page that was asked for before a reset does not count.
+    if (run != _run) co_return page;
+    // A full page may have been the last one; only a shorter one tells.
+    if (static_cast<int>(page.size()) >= _pageSize) {
+      _offset += _pageSize;
+    } else {
+      _isFinished = true;
+    }
+    co_return page;
+  }
+
+ private:
+  int _pageSize;
+  RequestFunc _request;
+  int _offset = 0;
+  int _run = 0;
+  bool _isFinished = false;
+  bool _isRequesting = false;
+};
+
+}  // namespace Zorvan

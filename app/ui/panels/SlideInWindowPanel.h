@@ -1,0 +1,24 @@
+#pragma once
+
+#include "app/ui/panels/WindowPanelBase.h"
+
+namespace Zorvan {
+
+// The window comes in from one side and leaves to another.
+class SlideInWindowPanel : public WindowPanelBase {
+ public:
+  enum class OuterPointType { Up, Down, Left, Right };
+
+  OuterPointType EntryPoint = OuterPointType::Right;
+  OuterPointType ExitPoint = OuterPointType::Right;
+  double Duration = 0.25;
+
+ protected:
+  Task<> DoOpen(Action onPrepared, CancelToken token) override;
+  Task<> DoClose(Action onPrepared, CancelToken token) override;
+
+ private:
+  Task<> SlideAsync(OuterPointType side, bool comesIn, CancelToken token);
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,47 @@
+#include "app/ui/pickers/DOBInputScrollItem.h"
+
+#include "app/masterdata/Localized.h"
+#include "app/text/LocalizedTextList.h"
+
+namespace Zorvan {
+
+namespace {
+
+// The three wheels stand close together around the middle one.
+HorizontalAlignment AlignmentOf(DOBInputScrollData::DateType type) {
+  using enum DOBInputScrollData::DateType;
+  if (IsJapaneseChosen()) {
+    return type == Year    ? HorizontalAlignment::Right
+           : type == Month ? HorizontalAlignment::Center
+                           : HorizontalAlignment::Left;
+  }
+  return type == Year    ? HorizontalAlignment::Left
+         : type == Month ? HorizontalAlignment::Right
+                         : HorizontalAlignment::Center;
+}
+
+std::string UnitOf(DOBInputScrollData::DateType type) {
+  switch (type) {
+    case DOBInputScrollData::DateType::Year: return Texts::YearText();
+    case DOBInputScrollData::DateType::Month: return Texts::MonthText();
+    case DOBInputScrollData::DateType::Day: return Texts::DayText2();
+  }
+  return "";
+}
+
+}  // namespace
+
+void DOBInputScrollItem::OnUpdateItemData(const DOBInputScrollData& data) {
+  _dateOfBirthText->SetText(std::to_string(data.DateOfBirth) + UnitOf(data.Type));
+  _dateOfBirthText->SetAlignment(AlignmentOf(data.Type));
+  UpdateDisplay(data.IsSelected);
+}
+
+void DOBInputScrollItem::UpdateDisplay(bool isSelected) {
+  const bool isActive = Row() && Row()->IsActive;
+  const bool isLarge = isActive && (isSelected || Row()->IsSelected);
+  _dateOfBirthText->SetColor(Color(0.2f, 0.2f, 0.2f, isLarge ? 1 : isActive ? 0.8f : 0.5f));
+  _dateOfBirthText->Owner()->SetLocalScale(Vector3::One() * (isLarge ? 1.2f : 1));
+}
+
+}  // namespace Zorvan

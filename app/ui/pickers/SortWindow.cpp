@@ -1,0 +1,24 @@
+#include "app/ui/pickers/SortWindow.h"
+
+#include "app/text/LocalizedText.h"
+#include "app/ui/sound/Se.h"
+#include "engine/core/SceneObject.h"
+
+namespace Zorvan {
+
+void SortWindow::OnCreate() {
+  Owner()->SetActive(false);
+  LocalizedText::Show(_sortButton->Label(), Texts::AdoptionText);
+  _sortButton->AddClickSeEvent(Se::Ok);
+  _sortButton->OnClick.AddListener([this] {
+    Owner()->SetActive(false);
+    if (_sortAction) _sortAction(_scrollSnap->CurrentIndex());
+  });
+}
+
+void SortWindow::Open(int index) {
+  Owner()->SetActive(true);
+  _scrollSnap->SetTargetPosition(index);
+}
+
+}  // namespace Zorvan

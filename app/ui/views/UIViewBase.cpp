@@ -1,0 +1,38 @@
+#include "app/ui/views/UIViewBase.h"
+
+#include "app/core/MainSystem.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/sound/Se.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+void UIViewBase::OnCreate() {
+  EnterBackButtonAction.AddListener([this] { BackButtonActionAsync().Forget(); });
+  _backButton->AddClickWithAnimation([this] { EnterBackButtonAction.Invoke(); }, Se::Back);
+  _panel->BackButton = _backButton.Get();
+  _panel->AnimationEndCallBack = [this] { backButtonStandbyEnter = false; };
+  _panel->OpenAnimationAsync().Forget();
+}
+
+void UIViewBase::DisplayBackButton(bool display) { _backButton->Owner()->SetActive(display); }
+
+Task<> UIViewBase::BackButtonActionAsync() {
+  if (backButtonStandbyEnter || _isBackButtonEnter) co_return;
+  _isBackButtonEnter = true;
+  const Ref<MainSystem> mainSystem = MainSystem::Instance();
+  if (mainSystem->IsNowOpenCloseAnimation) {
+    co_await WaitUntil([mainSystem] { return !mainSystem->IsNowOpenCloseAnimation; }, LifeToken());
+  }
+  co_await _panel->CloseAnimationAsync();
+  if (!backButtonStandbyEnter) {
+    co_await CloseViewAsync();
+    dialogManager().CloseDialog();
+  }
+  if (IsDestroyed()) co_return;
+  // It was not closed after all.
+  _isBackButtonEnter = false;
+  _panel->ShowAgain();
+}
+
+}  // namespace Zorvan

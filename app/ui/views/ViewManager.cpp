@@ -1,0 +1,280 @@
+#include "app/ui/views/ViewManager.h"
+
+#include <algorithm>
+
+#include "engine/core/Tasks.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceReports.h"
+#include "engine/platform/Platform.h"
+
+namespace Zorvan {
+
+// A place on a stack. The view itself may have been thrown away meanwhile; it is built again with
+// the same parameters when it is needed.
+struct ViewManager::Item {
+  ViewClass View;
+  Initialize Init;
+  Ref<ViewBase> Live;
+};
+
+namespace {
+
+void ReportRequest(const char* key, ViewClass view) {
+  Platform::Current().Device().CrashReports->SetKey(key, view.Name());
+}
+
+}  // namespace
+
+ViewManager::ViewManager(SceneObject* mainViewRoot, SceneObject* additiveViewRoot,
+                         std::unique_ptr<IViewTransitionProvider> transitions,
+                         std::shared_ptr<IViewAssetProvider> assets)
+    : _mainViewRoot(mainViewRoot),
+      _additiveViewRoot(additiveViewRoot),
+      _transitions(std::move(transitions)),
+      _assets(std::move(assets)) {
+  if (!_transitions) _transitions = std::make_unique<DefaultViewTransitionProvider>();
+  if (!_assets) _assets = std::make_shared<ResourceViewAssetProvider>();
+}
+
+ViewManager::~ViewManager() = default;
+
+ViewManager::ItemPtr ViewManager::MakeItem(ViewClass view, Initialize initialize) {
+  return std::make_shared<Item>(view, std::move(initialize));
+}
+
+Task<> ViewManager::Nothing() { co_return; }
+
+ViewClass ViewManager::MainViewType() const {
+  return _mainStack.empty() ? ViewClass() : _mainStack.back()->View;
+}
+
+ViewClass ViewManager::PeekViewType() const {
+  return _additiveStack.empty() ? MainViewType() : _additiveStack.back()->View;
+}
+
+bool ViewManager::IsShowing() const {
+  return HasAdditiveView() || std::ranges::any_of(_mainStack, [](const ItemPtr& item) {
+           return item->Live && item->Live->CanCloseView();
+         });
+}
+
+ViewBase* ViewManager::FindMainView(ViewClass view) const {
+  for (auto item = _mainStack.rbegin(); item != _mainStack.rend(); ++item) {
+    if ((*item)->View == view) return (*item)->Live.Get();
+  }
+  return nullptr;
+}
+
+Task<Ref<ViewBase>> ViewManager::ChangeAsync(ItemPtr item, ChangeViewOptions options,
+                                             CancelToken token) {
+  ReportRequest("change_view", item->View);
+  if (item->View == MainViewType()) co_return _mainStack.back()->Live;
+  if (!options.ForceChange && (_nowChangeView || FindMainView(item->View))) co_return nullptr;
+
+  const Ref<ViewBase> view = co_await RunBehindCoverAsync(
+      item->View, [=, this] { return ReplaceMainAsync(item, options.ClearHistory, token); }, token);
+  FinishChange();
+  co_return view;
+}
+
+Task<Ref<ViewBase>> ViewManager::RunBehindCoverAsync(ViewClass view,
+                                                     std::function<Task<Ref<ViewBase>>()> change,
+                                                     CancelToken token) {
+  IViewTransition& cover = _transitions->Get(view);
+  _nowChangeView = true;
+  Ref<ViewBase> shown;
+  std::exception_ptr failure;
+  try {
+    co_await cover.TransitionInAsync(token);
+    shown = co_await change();
+    co_await cover.TransitionOutAsync(token);
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  _nowChangeView = false;
+  if (failure) {
+    cover.TransitionOutAsync({}).Forget();
+    std::rethrow_exception(failure);
+  }
+  co_return shown;
+}
+
+// The new view is ready before the old one goes.
+Task<Ref<ViewBase>> ViewManager::ReplaceMainAsync(ItemPtr item, bool clearHistory,
+                                                  CancelToken token) {
+  _changeStarted.Publish(item->View);
+  co_await ClearAdditiveStackAsync(token);
+  const ItemPtr previous = _mainStack.empty() ? nullptr : _mainStack.back();
+  const Ref<ViewBase> view = co_await ActivateAsync(item, &*_mainViewRoot, token);
+  if (previous) co_await CoverAsync(previous, token, item->View);
+  if (clearHistory) co_await ClearAsync(_mainStack, token);
+  _mainStack.push_back(item);
+  co_return view;
+}
+
+void ViewManager::FinishChange() {
+  for (const auto& action : std::exchange(_onChangeFinished, {})) action();
+}
+
+Task<Ref<ViewBase>> ViewManager::AddAsync(ItemPtr item, bool isOverlay, CancelToken token) {
+  _addStarted.Publish(item->View);
+  if (!_additiveStack.empty()) {
+    if (!isOverlay) co_await CoverAsync(_additiveStack.back(), token);
+  } else if (!_mainStack.empty()) {
+    co_await SetFocusAsync(_mainStack.back(), false, token);
+  } else {
+    throw std::logic_error("there is no view to open " + item->View.Name() + " over");
+  }
+  const Ref<ViewBase> view = co_await ActivateAsync(item, &*_additiveViewRoot, token);
+  _additiveStack.push_back(item);
+  _addFinished.Publish(item->View);
+  co_return view;
+}
+
+Task<Ref<ViewBase>> ViewManager::RotateAsync(ItemPtr item, bool clearHistory, CancelToken token) {
+  ReportRequest("rotate_view", item->View);
+  if (item->View == MainViewType() && !item->View.IsRotatable()) throw Canceled();
+  _changeStarted.Publish(item->View);
+  co_await ClearAdditiveStackAsync(token);
+  if (!_mainStack.empty()) co_await EndAsync(_mainStack.back(), token);
+  const Ref<ViewBase> view = co_await ActivateAsync(item, &*_mainViewRoot, token);
+  if (clearHistory) co_await ClearAsync(_mainStack, token);
+  _mainStack.push_back(item);
+  FinishChange();
+  co_return view;
+}
+
+Task<Ref<ViewBase>> ViewManager::BackViewAsync(CancelToken token) {
+  if (_nowChangeView || (_additiveStack.empty() && _mainStack.empty())) co_return nullptr;
+  _backStarted.Publish();
+  const Ref<ViewBase> view =
+      co_await (_additiveStack.empty() ? BackFromMainAsync(token) : BackFromAdditiveAsync(token));
+  _backFinished.Publish();
+  co_return view;
+}
+
+Task<Ref<ViewBase>> ViewManager::BackFromMainAsync(CancelToken token) {
+  return RunBehindCoverAsync(
+      MainViewType(),
+      [this, token] {
+        return StartTask([this, token]() -> Task<Ref<ViewBase>> {
+          const ItemPtr closed = _mainStack.back();
+          _mainStack.pop_back();
+          Ref<ViewBase> view;
+          if (!_mainStack.empty()) {
+            view = co_await ActivateAsync(_mainStack.back(), &*_mainViewRoot, token);
+          }
+          co_await EndAsync(closed, token);
+          co_return view;
+        });
+      },
+      token);
+}
+
+Task<Ref<ViewBase>> ViewManager::BackFromAdditiveAsync(CancelToken token) {
+  _nowChangeView = true;
+  Ref<ViewBase> view;
+  std::exception_ptr failure;
+  try {
+    const ItemPtr closed = _additiveStack.back();
+    _additiveStack.pop_back();
+    co_await EndAsync(closed, token);
+    if (!_additiveStack.empty()) {
+      view = co_await ActivateAsync(_additiveStack.back(), &*_additiveViewRoot, token);
+    } else if (!_mainStack.empty()) {
+      co_await SetFocusAsync(_mainStack.back(), true, token);
+      view = _mainStack.back()->Live;
+    }
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  _nowChangeView = false;
+  if (failure) std::rethrow_exception(failure);
+  co_return view;
+}
+
+Task<> ViewManager::ClosePeekView() {
+  const Stack& stack = _additiveStack.empty() ? _mainStack : _additiveStack;
+  if (!stack.empty() && stack.back()->Live) co_await stack.back()->Live->CloseViewAsync();
+}
+
+Task<> ViewManager::ClearAdditiveStackAsync(CancelToken token) {
+  return ClearAsync(_additiveStack, token);
+}
+
+Task<> ViewManager::CloseAllAsync(CancelToken token) {
+  co_await ClearAsync(_additiveStack, token);
+  co_await ClearAsync(_mainStack, token);
+}
+
+Task<> ViewManager::ClearAsync(Stack& stack, CancelToken token) {
+  while (!stack.empty()) {
+    const ItemPtr item = stack.back();
+    stack.pop_back();
+    co_await EndAsync(item, token);
+  }
+}
+
+bool ViewManager::EnterBackButton() {
+  if (!HasOtherView() || HasAdditiveView()) return false;
+  if (_mainStack.back()->Live) _mainStack.back()->Live->EnterBackButtonAction.Invoke();
+  return true;
+}
+
+bool ViewManager::BackButtonPressHandle() {
+  if (_mainStack.empty() && _additiveStack.empty()) return false;
+  ClosePeekView().Forget();
+  return true;
+}
+
+Task<Ref<ViewBase>> ViewManager::ActivateAsync(ItemPtr item, SceneObject* root, CancelToken token) {
+  if (item->Live) {
+    if (item->Live->IsCachedView()) co_await SetFocusAsync(item, true, token);
+    co_return item->Live;
+  }
+  item->Live = co_await _assets->InstantiateViewAsync(item->View, root, token);
+  if (!item->Live) throw std::runtime_error("there is no view " + item->View.Name());
+  try {
+    co_await item->Init(*item->Live, token);
+  } catch (...) {
+    Release(*item);
+    throw;
+  }
+  item->Live->BeginView();
+  co_return item->Live;
+}
+
+Task<> ViewManager::CoverAsync(ItemPtr item, CancelToken token, ViewClass covering) {
+  if (!item->Live) co_return;
+  if (item->Live->IsCachedView()) {
+    co_await SetFocusAsync(item, false, token, covering);
+  } else {
+    co_await EndAsync(item, token);
+  }
+}
+
+Task<> ViewManager::EndAsync(ItemPtr item, CancelToken token) {
+  if (!item->Live) co_return;
+  std::exception_ptr failure;
+  try {
+    co_await item->Live->EndViewAsync(token);
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  Release(*item);
+  if (failure) std::rethrow_exception(failure);
+}
+
+void ViewManager::Release(Item& item) {
+  const Ref<ViewBase> view = std::exchange(item.Live, nullptr);
+  if (!view) return;
+  view->Format();
+  _assets->ReleaseView(view.Get());
+}
+
+Task<> ViewManager::SetFocusAsync(ItemPtr item, bool isFocus, CancelToken token,
+                                  ViewClass covering) {
+  if (item->Live) co_await item->Live->OnFocusChangedAsync(isFocus, token, covering);
+}
+
+}  // namespace Zorvan

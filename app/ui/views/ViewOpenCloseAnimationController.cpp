@@ -1,0 +1,88 @@
+#include "app/ui/views/ViewOpenCloseAnimationController.h"
+
+#include "app/core/MainSystem.h"
+#include "app/ui/animation/UiAnimation.h"
+#include "engine/core/Tween.h"
+#include "engine/core/Wait.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Set for as long as it lives, also when the screen goes in the middle of its animation.
+class AnimationFlag {
+ public:
+  AnimationFlag() : _mainSystem(MainSystem::Instance()) { Set(true); }
+  ~AnimationFlag() { Set(false); }
+  AnimationFlag(const AnimationFlag&) = delete;
+
+ private:
+  void Set(bool isOn) {
+    if (_mainSystem) _mainSystem->IsNowOpenCloseAnimation = isOn;
+  }
+  Ref<MainSystem> _mainSystem;
+};
+
+}  // namespace
+
+Task<> ViewOpenCloseAnimationController::OpenAnimationAsync() {
+  {
+    const AnimationFlag flag;
+    auto* group = Owner()->GetOrAdd<CanvasGroup>();
+    group->Alpha = 0;
+    co_await Delay(0.3, LifeToken());
+    MoveBackButtonOut();
+    UiAnimation::DoUifade(group, 0.55);
+    FadeBackButtonAsync(0, 1, 0.25).Forget();
+    UiAnimation::SlideEdgeToCenterHorizontalAsync(BackButton->Owner(), BackButtonSlideDistance, false,
+                                                  0.4)
+        .Forget();
+    UiAnimation::SlideEdgeToCenterHorizontalUnitAsync(Owner(), PanelSlideDistance, true, 0.4).Forget();
+    MoveBackButtonIn();
+    co_await Delay(0.4, LifeToken());
+  }
+  if (AnimationEndCallBack) AnimationEndCallBack();
+}
+
+Task<> ViewOpenCloseAnimationController::CloseAnimationAsync() {
+  const AnimationFlag flag;
+  auto* group = Owner()->GetOrAdd<CanvasGroup>();
+  MoveBackButtonOut();
+  FadeBackButtonAsync(1, 0, 0.4).Forget();
+  Animate(group, group->Alpha, 0.f, 0.4, [group](float alpha) { group->Alpha = alpha; });
+  UiAnimation::SlideCenterToEdgeHorizontalAsync(BackButton->Owner(), BackButtonSlideDistance, false, 0.6)
+      .Forget();
+  co_await UiAnimation::SlideCenterToEdgeHorizontalAsync(Owner(), PanelSlideDistance, true, 0.6);
+  MoveBackButtonIn();
+}
+
+void ViewOpenCloseAnimationController::ShowAgain() {
+  Owner()->GetOrAdd<CanvasGroup>()->Alpha = 1;
+  auto* rect = RectTransform::Of(Owner());
+  rect->SetAnchoredPosition({0, rect->AnchoredPosition().Y});
+  BackButton->Owner()->GetOrAdd<CanvasGroup>()->Alpha = 1;
+  BackButton->Owner()->SetPosition(_backButtonPlace);
+}
+
+// Beside the panel it doesn't follow it.
+void ViewOpenCloseAnimationController::MoveBackButtonOut() {
+  SceneObject* button = BackButton->Owner();
+  _backButtonParent = button->Parent();
+  _backButtonIndex = button->SiblingIndex();
+  _backButtonPlace = button->Position();
+  button->SetParent(Owner()->Parent());
+}
+
+void ViewOpenCloseAnimationController::MoveBackButtonIn() {
+  BackButton->Owner()->SetParent(&*_backButtonParent);
+  BackButton->Owner()->SetSiblingIndex(_backButtonIndex);
+}
+
+Task<> ViewOpenCloseAnimationController::FadeBackButtonAsync(float from, float to, double seconds) {
+  auto* group = BackButton->Owner()->GetOrAdd<CanvasGroup>();
+  co_await Animate(group, from, to, seconds, [group](float alpha) { group->Alpha = alpha; }).Wait();
+}
+
+}  // namespace Zorvan

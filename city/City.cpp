@@ -1,0 +1,163 @@
+#include "city/City.h"
+
+#include <chrono>
+
+#include "city/Call.h"
+#include "city/CityContent.h"
+#include "city/HttpError.h"
+#include "city/Schema.h"
+#include "city/handlers/AllHandlers.h"
+#include "engine/http/Url.h"
+#include "engine/platform/Platform.h"
+#include "engine/store/Hash.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr const char* ServiceStatus = "/service/from11000/service_status.json";
+constexpr const char* MaintenanceInfo = "/service/from11000/maintenance_info.json";
+
+DateTime SystemClock() {
+  const auto now = std::chrono::system_clock::now().time_since_epoch();
+  return DateTime::FromUnixMilliseconds(
+      std::chrono::duration_cast<std::chrono::milliseconds>(now).count());
+}
+
+HttpResponse Refuse(int status, const std::string& message) {
+  return HttpResponse::Answer(status, message + "\n",
+                              {{"Content-Type", "text/plain; charset=utf-8"}});
+}
+
+}  // namespace
+
+City::City(CityOptions options)
+    : _options(std::move(options)),
+      _content(_options.Content ? _options.Content : CityContent::Load(_options.Folder)),
+      _db(_options.DatabasePath),
+      _masterdataVersion(_content->MasterdataVersion()) {
+  if (!_options.Clock) _options.Clock = SystemClock;
+  _host.AddFolder("/", _options.Folder + "/host");
+  if (!_options.AssetBuilds.empty()) _host.AddFolder("/assets/builds/", _options.AssetBuilds);
+  CreateTables(_db);
+  AddAllHandlers(_handlers);
+}
+
+City::~City() = default;
+
+HttpResponse City::Handle(const HttpRequest& request) { return *Answer(request).Response; }
+
+CityScript::Answer City::Answer(const HttpRequest& request) {
+  std::string path = Url::Parse(request.Url).Path;
+  if (path.empty()) path = "/";
+  CityScript::Answer answer = _script.Next(request, path);
+  if (!answer.Response) answer.Response = Dispatch(request, path);
+  return answer;
+}
+
+void City::Connect(PlatformOptions& options) {
+  const auto delay = std::make_shared<double>(0);
+  options.HttpHandler = [this, delay](const HttpRequest& request) {
+    CityScript::Answer answer = Answer(request);
+    *delay = answer.DelaySeconds;
+    return std::move(*answer.Response);
+  };
+  options.HttpDelay = [delay](const HttpRequest&) { return *delay; };
+}
+
+HttpResponse City::Dispatch(const HttpRequest& request, const std::string& path) {
+  try {
+    const Handlers::Match match = _handlers.Find(request.Method, path);
+    if (match.Found) return Run(request, match);
+    if (match.IsOtherMethod) return Refuse(405, "wrong method");
+    if (request.Method != "GET") return Refuse(404, "no such address");
+    if (auto file = _host.Serve(request, path)) return std::move(*file);
+    return Refuse(404, "no such file");
+  } catch (const HttpError& error) {
+    return Refuse(error.Status, error.what());
+  } catch (const std::exception& error) {
+    return Refuse(500, error.what());
+  }
+}
+
+HttpResponse City::Run(const HttpRequest& request, const Handlers::Match& match) {
+  const std::lock_guard lock(_mutex);
+  const OperationInfo* operation = match.Found->Operation;
+  const Url url = Url::Parse(request.Url);
+  Call call{.Town = *this,
+            .Db = _db,
+            .Content = *_content,
+            .Http = request,
+            .BaseUrl = url.Scheme + "://" + url.Authority,
+            .Now = _options.Clock()};
+
+  Database::Transaction transaction(_db);
+  if (operation) {
+    SignIn(call, operation->Has(Secured));
+    const bool isForStaff = match.Found->Path == "/user/maintenanceLogin";
+    if (_isInMaintenance && !call.IsGameMaster && !isForStaff) throw HttpError(503, "maintenance");
+    if (operation->Method == ApiMethod::Post && !operation->Has(NoClientVersion) &&
+        !request.Headers.Has("X-Client-Version")) {
+      throw HttpError(400, "no client version");
+    }
+  }
+  Handlers::Outcome outcome = match.Found->Handler(call, match.Path);
+  if (!outcome.IsRefused) transaction.Commit();
+  if (operation) {
+    outcome.Response.Headers.Set("X-Masterdata-Version", std::to_string(_masterdataVersion));
+  }
+  return std::move(outcome.Response);
+}
+
+void City::SignIn(Call& call, bool isNeeded) {
+  constexpr std::string_view scheme = "Bearer ";
+  const std::string header = call.Http.Headers.Get("Authorization");
+  if (header.starts_with(scheme)) {
+    const auto account = _db.First(
+        "SELECT id, character_id, is_game_master FROM accounts JOIN sessions ON account_id = id "
+        "WHERE token_hash = ?",
+        Sha256Hex(std::string_view(header).substr(scheme.size())));
+    if (account) {
+      call.AccountId = account->Number("id");
+      call.CharacterId = account->Text("character_id");
+      call.IsGameMaster = account->Number("is_game_master") != 0;
+    }
+  }
+  if (isNeeded && !call.AccountId) throw HttpError(401, "not signed in");
+}
+
+void City::BeginMaintenance(std::string_view noticeJa, std::string_view noticeEn) {
+  std::string notice = R"({"text":{"ja":)";
+  AppendJsonText(notice, noticeJa);
+  notice += R"(,"en":)";
+  AppendJsonText(notice, noticeEn);
+  _host.Put(MaintenanceInfo, notice + "}}");
+  _isInMaintenance = true;
+}
+
+void City::EndMaintenance() {
+  _host.Restore(MaintenanceInfo);
+  _isInMaintenance = false;
+}
+
+void City::RequireAppVersion(std::string_view version) {
+  std::string versions;
+  for (const std::string_view os : {"Android", "iOS", "Windows"}) {
+    versions += versions.empty() ? "" : ",";
+    versions += R"({"OS":)";
+    AppendJsonText(versions, os);
+    versions += R"(,"version":)";
+    AppendJsonText(versions, version);
+    versions += "}";
+  }
+  _host.Put(ServiceStatus, R"({"application_running":1,"application_version":[)" + versions + "]}");
+}
+
+void City::Edit(const std::function<void(Database& db)>& edit) {
+  const std::lock_guard lock(_mutex);
+  Database::Transaction transaction(_db);
+  edit(_db);
+  transaction.Commit();
+}
+
+}  // namespace Zorvan

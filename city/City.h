@@ -1,0 +1,89 @@
+#pragma once
+
+#include <atomic>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <string>
+
+#include "city/CityScript.h"
+#include "city/Database.h"
+#include "city/Handlers.h"
+#include "city/StaticHost.h"
+#include "engine/time/DateTime.h"
+
+namespace Zorvan {
+
+class CityContent;
+struct Call;
+struct PlatformOptions;
+
+struct CityOptions {
+  // Where accounts and all that belongs to them are kept. Empty: in memory.
+  std::string DatabasePath;
+  // The folder that holds masterdata/, content/ and host/.
+  std::string Folder = ZORVAN_SOURCE_DIR "/city";
+  // Read from the folder when it is missing; several cities may share one.
+  std::shared_ptr<const CityContent> Content;
+  // What the build made of the assets, served below /assets/builds/. Empty: nothing.
+  std::string AssetBuilds;
+  // How slow password hashes are; tests lower it.
+  int PasswordRounds = 100'000;
+  // The city's clock, in UTC. Empty: the real one.
+  std::function<DateTime()> Clock;
+};
+
+// The game server, the static host and the ID service in one, for one machine. Any thread may call.
+class City {
+ public:
+  explicit City(CityOptions options = {});
+  ~City();
+  City(const City&) = delete;
+
+  HttpResponse Handle(const HttpRequest& request);
+  // As Handle, with the delay that the script asks for.
+  CityScript::Answer Answer(const HttpRequest& request);
+  // Lets an app reach this city in memory, under any host name. The city must outlive the app.
+  void Connect(PlatformOptions& options);
+
+  CityScript& Script() { return _script; }
+  StaticHost& Host() { return _host; }
+  const CityOptions& Options() const { return _options; }
+  const CityContent& Content() const { return *_content; }
+
+  // From here on every answer of the web API is 503, except to game masters.
+  void BeginMaintenance(std::string_view noticeJa, std::string_view noticeEn);
+  void EndMaintenance();
+  bool IsInMaintenance() const { return _isInMaintenance; }
+  // Older apps are asked to update.
+  void RequireAppVersion(std::string_view version);
+  // Tells every app with older master data to fetch it anew.
+  void PublishMasterdataVersion(std::int32_t version) { _masterdataVersion = version; }
+  std::int32_t MasterdataVersion() const { return _masterdataVersion; }
+
+  // The app store tells that a user has paid for a pack of currency. An order counts once: false when
+  // it was known, or makes no sense.
+  bool CompleteStoreOrder(const std::string& orderId, const std::string& userId,
+                          const std::string& productId);
+
+  // The operator at the database: the changes of one edit are kept together or not at all.
+  void Edit(const std::function<void(Database& db)>& edit);
+
+ private:
+  HttpResponse Dispatch(const HttpRequest& request, const std::string& path);
+  HttpResponse Run(const HttpRequest& request, const Handlers::Match& match);
+  void SignIn(Call& call, bool isNeeded);
+
+  CityOptions _options;
+  CityScript _script;
+  StaticHost _host;
+  Handlers _handlers;
+  std::shared_ptr<const CityContent> _content;
+
+  mutable std::mutex _mutex;
+  Database _db;
+  std::atomic<bool> _isInMaintenance = false;
+  std::atomic<std::int32_t> _masterdataVersion = 0;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,60 @@
+#include "city/Items.h"
+
+#include "app/masterdata/AllMasterdata.h"
+#include "city/Call.h"
+#include "city/CityContent.h"
+#include "city/Database.h"
+#include "city/FindRow.h"
+#include "engine/json/Json.h"
+
+namespace Zorvan {
+
+ItemDetails ToItemDetails(const DatabaseRow& item) {
+  ItemDetails details{.ItemId = item.Text("item_id"),
+                      .MasterItemId = item.Int("master_item_id"),
+                      .IsPresented = item.Number("is_presented") != 0,
+                      .CreatedAt = item.Date("created_at")};
+  if (!item.IsNull("gift_info")) {
+    details.GiftedItemInfo = FromJson<GiftedItemInfo>(item.Text("gift_info"));
+  }
+  return details;
+}
+
+std::optional<DatabaseRow> FindOwnItem(Call& call, std::string_view itemId) {
+  return call.Db.First("SELECT * FROM items WHERE item_id = ? AND character_id = ?", itemId,
+                       call.CharacterId);
+}
+
+const MasterItem* MasterOf(const Call& call, std::int64_t masterItemId) {
+  return FindId(call.Content.Master().MasterItems, masterItemId);
+}
+
+ItemDetails GrantItem(Call& call, const NewItem& item) {
+  const std::string id = item.ItemId.empty() ? Uuid::Random().ToString() : item.ItemId;
+  call.Db.Run(
+      "INSERT INTO items (item_id, character_id, master_item_id, is_presented, gift_info, "
+      "created_at) VALUES (?, ?, ?, ?, ?, ?)",
+      id, item.Owner, item.MasterItemId, item.IsPresented,
+      item.Gift ? std::optional(ToJson(*item.Gift)) : std::nullopt, call.Now);
+  return ToItemDetails(*call.Db.First("SELECT * FROM items WHERE item_id = ?", id));
+}
+
+PresentBox LeavePresent(Call& call, std::string_view characterId, std::int32_t masterItemId,
+                        std::string_view title, std::string_view text, std::string_view senderId) {
+  const std::string itemId = Uuid::Random().ToString();
+  call.Db.Run(
+      "INSERT INTO presents (character_id, from_id, item_id, master_item_id, title, text, "
+      "created_at) VALUES (?, ?, ?, ?, ?, ?, ?)",
+      characterId, senderId, itemId, masterItemId, title, text, call.Now);
+  return {.PresentId = call.Db.LastId(),
+          .FromType = senderId.empty() ? 1 : 0,
+          .FromInformation = senderId,
+          .CharacterIdTo = characterId,
+          .CreateDate = call.Now,
+          .PresentTitle = title,
+          .PresentText = text,
+          .AttachedItem = ItemDetails{
+              .ItemId = itemId, .MasterItemId = masterItemId, .CreatedAt = call.Now}};
+}
+
+}  // namespace Zorvan

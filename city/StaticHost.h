@@ -1,0 +1,36 @@
+#pragma once
+
+#include <map>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/http/HttpRequest.h"
+#include "engine/http/HttpResponse.h"
+
+namespace Zorvan {
+
+// Serves files as they are, in whole or in ranges: the service documents, the asset catalogue and
+// its bundles, uploaded pictures.
+class StaticHost {
+ public:
+  // Files below the folder are found under the address; the longest fitting address counts.
+  void AddFolder(std::string address, std::string folder);
+
+  // Takes the place of a file; without bytes the address is missing until Restore.
+  void Put(std::string address, std::optional<std::string> bytes);
+  void Restore(std::string_view address);
+
+  // None when there is nothing at this address.
+  std::optional<HttpResponse> Serve(const HttpRequest& request, const std::string& address) const;
+
+ private:
+  std::optional<std::string> Find(const std::string& address) const;
+
+  mutable std::mutex _mutex;
+  std::map<std::string, std::string> _folders;
+  std::map<std::string, std::optional<std::string>, std::less<>> _documents;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,199 @@
+#include "app/api/ops/user/UserApi.h"
+#include "city/Call.h"
+#include "city/City.h"
+#include "city/HttpError.h"
+#include "city/IdService.h"
+#include "city/handlers/AllHandlers.h"
+#include "engine/store/Hash.h"
+#include "engine/store/Random.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::size_t LongestCredential = 200;
+constexpr int YoungestAge = 13;
+
+std::int64_t CreateAccount(Call& call) {
+  call.Db.Run("INSERT INTO accounts (user_id, last_seen) VALUES (?, ?)", Uuid::Random().ToString(),
+              call.Now);
+  return call.Db.LastId();
+}
+
+UserRegisterResponse Register(Call& call, const UserRegisterRequest& request) {
+  const bool isUsable = !request.Uuid.empty() && request.Uuid.size() <= LongestCredential &&
+                        !request.Password.empty() && request.Password.size() <= LongestCredential;
+  if (!isUsable || call.Db.First("SELECT 1 FROM accounts WHERE login_key = ?", request.Uuid)) {
+    return {.ResponseCode = UserRegisterResponseCode::_1001};
+  }
+  const std::int64_t account = CreateAccount(call);
+  call.Db.Run("UPDATE accounts SET login_key = ?, password_hash = ? WHERE id = ?", request.Uuid,
+              HashPassword(request.Password, call.Town.Options().PasswordRounds), account);
+  return {.UserId = call.Db.First("SELECT user_id FROM accounts WHERE id = ?", account)
+                        ->Text("user_id")};
+}
+
+// An unknown key takes as long as a wrong password, so that keys can't be found out by the clock.
+std::int64_t FindByPassword(Call& call, const UserLoginRequest& request) {
+  const auto account = call.Db.First("SELECT id, password_hash FROM accounts WHERE login_key = ?",
+                                     request.AuthenticactionKey);
+  if (!account) {
+    HashPassword(request.Password, call.Town.Options().PasswordRounds);
+    return 0;
+  }
+  return IsPassword(request.Password, account->Text("password_hash")) ? account->Number("id") : 0;
+}
+
+// Whoever signs in with the ID service for the first time gets an account by it.
+std::int64_t FindByIdService(Call& call, const UserLoginRequest& request) {
+  const auto user = RedeemIdCode(call, request.AuthenticactionKey, request.Password);
+  if (!user) return 0;
+  if (const auto id = call.Db.Number("SELECT id FROM accounts WHERE id_user = ?", *user)) return id;
+  const std::int64_t account = CreateAccount(call);
+  call.Db.Run("UPDATE accounts SET id_user = ? WHERE id = ?", *user, account);
+  return account;
+}
+
+UserLoginResponse Login(Call& call, const UserLoginRequest& request) {
+  std::int64_t account = 0;
+  if (request.AccountType == EnumAccountType::DEFAULT) {
+    account = FindByPassword(call, request);
+    if (!account) return {.ResponseCode = UserLoginResponseCode::_1002};
+  } else if (request.AccountType == EnumAccountType::LINE) {
+    account = FindByIdService(call, request);
+    if (!account) return {.ResponseCode = UserLoginResponseCode::_1005};
+  } else {
+    return {.ResponseCode = UserLoginResponseCode::_1006};
+  }
+  const auto row =
+      *call.Db.First("SELECT user_id, is_game_master FROM accounts WHERE id = ?", account);
+  if (call.Town.IsInMaintenance() && !row.Number("is_game_master")) {
+    throw HttpError(503, "maintenance");
+  }
+  call.Db.Run("UPDATE accounts SET language = ?, last_seen = ? WHERE id = ?",
+              static_cast<std::int32_t>(request.Language), call.Now, account);
+  const std::string token = Sha256Hex(RandomBytes(32));
+  call.Db.Run("INSERT INTO sessions VALUES (?, ?, ?)", Sha256Hex(token), account, call.Now);
+  return {.Session = token, .UserId = row.Text("user_id")};
+}
+
+UserEasyLoginResponse EasyLogin(Call& call, const UserEasyLoginRequest& request) {
+  call.Db.Run("UPDATE accounts SET language = ?, last_seen = ? WHERE id = ?",
+              static_cast<std::int32_t>(request.Language), call.Now, call.AccountId);
+  return {};
+}
+
+UserIdaasRegisterResponse LinkIdService(Call& call, const UserIdaasRegisterRequest& request) {
+  const auto user = RedeemIdCode(call, request.Code, request.State);
+  if (!user) return {.ResponseCode = UserIdaasRegisterResponseCode::_1101};
+  if (call.Db.First("SELECT 1 FROM accounts WHERE id_user = ?", *user)) {
+    return {.ResponseCode = UserIdaasRegisterResponseCode::_1102};
+  }
+  if (!call.Db.Run("UPDATE accounts SET id_user = ? WHERE id = ? AND id_user IS NULL", *user,
+                   call.AccountId)) {
+    return {.ResponseCode = UserIdaasRegisterResponseCode::_1103};
+  }
+  return {};
+}
+
+UserHeartbeatResponse Heartbeat(Call& call) {
+  call.Db.Run("UPDATE accounts SET last_seen = ? WHERE id = ?", call.Now, call.AccountId);
+  return {.UnixtimestampSeconds = call.Now.ToUnixMilliseconds() / 1000, .DateTime = call.Now};
+}
+
+bool IsIdUser(Call& call) {
+  return call.Db.Number("SELECT id_user IS NOT NULL FROM accounts WHERE id = ?", call.AccountId);
+}
+
+UserLogoutResponse Logout(Call& call) {
+  const bool isIdUser = IsIdUser(call);
+  const std::string token = call.Http.Headers.Get("Authorization").substr(7);
+  call.Db.Run("DELETE FROM sessions WHERE token_hash = ?", Sha256Hex(token));
+  return {.IsIdaasUser = isIdUser, .RedirectUrl = call.BaseUrl + "/id/signout"};
+}
+
+UserDeleteResponse Delete(Call& call) {
+  call.Db.Run("DELETE FROM accounts WHERE id = ?", call.AccountId);
+  return {};
+}
+
+// Dates travel as the digits yyyymmdd.
+int Digits(DateTime date) { return date.Year() * 10000 + date.Month() * 100 + date.Day(); }
+
+bool IsDate(std::int32_t digits) {
+  const int year = digits / 10000, month = digits / 100 % 100, day = digits % 100;
+  if (year < 1900 || year > 9999 || month < 1 || month > 12 || day < 1) return false;
+  return DateTime(year, month, 1) + TimeSpan::FromDays(day - 1) <
+         DateTime(year, month, 1).AddMonths(1);
+}
+
+UserCheckBirthDateResponse CheckBirthDate(Call& call) {
+  const auto date = call.Db.Number("SELECT birth_date FROM accounts WHERE id = ?", call.AccountId);
+  if (!date) return {.ResponseCode = UserCheckBirthDateResponseCode::_1602};
+  if ((Digits(call.Now) - date) / 10000 < YoungestAge) {
+    return {.ResponseCode = UserCheckBirthDateResponseCode::_1603};
+  }
+  return {};
+}
+
+UserSetBirthDateResponse SetBirthDate(Call& call, const UserSetBirthDateRequest& request) {
+  if (!IsDate(request.BirthDate) || request.BirthDate > Digits(call.Now)) {
+    return {.ResponseCode = UserSetBirthDateResponseCode::_1501};
+  }
+  if (!call.Db.Run("UPDATE accounts SET birth_date = ? WHERE id = ? AND birth_date IS NULL",
+                   request.BirthDate, call.AccountId)) {
+    return {.ResponseCode = UserSetBirthDateResponseCode::_1502};
+  }
+  return {};
+}
+
+UserGetLanguageResponse GetLanguage(Call& call) {
+  const auto account = call.Db.First("SELECT language FROM accounts WHERE id = ?", call.AccountId);
+  if (account->IsNull("language")) return {};
+  return {.Language = static_cast<EnumSupportLanguage>(account->Int("language"))};
+}
+
+UserSetLanguageResponse SetLanguage(Call& call, const UserSetLanguageRequest& request) {
+  call.Db.Run("UPDATE accounts SET language = ? WHERE id = ?",
+              static_cast<std::int32_t>(request.Language), call.AccountId);
+  return {};
+}
+
+UserCheckExistsResponse CheckExists(Call& call, const UserCheckExistsRequest& request) {
+  UserCheckExistsResponse response;
+  for (const String& userId : request.UserIds) {
+    const auto user = call.Db.First(
+        "SELECT coalesce(name, '') AS name FROM accounts LEFT JOIN characters USING (character_id) "
+        "WHERE user_id = ?",
+        userId);
+    response.Result.Add({userId, user ? user->Text("name") : "", user.has_value()});
+  }
+  return response;
+}
+
+UserIsLiverResponse IsLiver(Call& call) {
+  const auto account =
+      call.Db.First("SELECT liver_rank FROM accounts WHERE id = ?", call.AccountId);
+  return {.IsLiver = !account->IsNull("liver_rank"), .MasterLiverRankId = account->Int("liver_rank")};
+}
+
+}  // namespace
+
+void AddAccountHandlers(Handlers& handlers) {
+  handlers.On(UserApi::UserRegisterPost, Register);
+  handlers.On(UserApi::UserLoginPost, Login);
+  handlers.On(UserApi::UserMaintenanceLoginPost, Login);
+  handlers.On(UserApi::UserEasyLoginPost, EasyLogin);
+  handlers.On(UserApi::UserIdaasRegisterPost, LinkIdService);
+  handlers.On(UserApi::UserHeartbeatPost, Heartbeat);
+  handlers.On(UserApi::UserLogoutPost, Logout);
+  handlers.On(UserApi::UserDeletePost, Delete);
+  handlers.On(UserApi::UserCheckBirthDatePost, CheckBirthDate);
+  handlers.On(UserApi::UserSetBirthDatePost, SetBirthDate);
+  handlers.On(UserApi::UserGetLanguagePost, GetLanguage);
+  handlers.On(UserApi::UserSetLanguagePost, SetLanguage);
+  handlers.On(UserApi::UserCheckExistsPost, CheckExists);
+  handlers.On(UserApi::UserIsLiverPost, IsLiver);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,33 @@
+#pragma once
+
+namespace Zorvan {
+
+class Handlers;
+
+void AddAccountHandlers(Handlers& handlers);
+void AddIdServiceHandlers(Handlers& handlers);
+void AddSystemHandlers(Handlers& handlers);
+void AddCharacterHandlers(Handlers& handlers);
+void AddContactHandlers(Handlers& handlers);
+void AddPictureHandlers(Handlers& handlers);
+void AddItemHandlers(Handlers& handlers);
+void AddGiftHandlers(Handlers& handlers);
+void AddBonusHandlers(Handlers& handlers);
+void AddShopHandlers(Handlers& handlers);
+void AddRoomHandlers(Handlers& handlers);
+
+inline void AddAllHandlers(Handlers& handlers) {
+  AddAccountHandlers(handlers);
+  AddIdServiceHandlers(handlers);
+  AddSystemHandlers(handlers);
+  AddCharacterHandlers(handlers);
+  AddContactHandlers(handlers);
+  AddPictureHandlers(handlers);
+  AddItemHandlers(handlers);
+  AddGiftHandlers(handlers);
+  AddBonusHandlers(handlers);
+  AddShopHandlers(handlers);
+  AddRoomHandlers(handlers);
+}
+
+}  // namespace Zorvan

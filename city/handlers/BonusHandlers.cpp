@@ -1,0 +1,116 @@
+#include "app/api/ops/idcampaign/IdCampaignApi.h"
+#include "app/api/ops/loginbonus/LoginBonusApi.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "city/Call.h"
+#include "city/CityContent.h"
+#include "city/Database.h"
+#include "city/FindRow.h"
+#include "city/Handlers.h"
+#include "city/Items.h"
+#include "city/handlers/AllHandlers.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Days begin at midnight in Japan.
+std::int64_t DayOf(DateTime time) { return (time + TimeSpan::FromHours(9)).Ticks() / TimeSpan::PerDay; }
+
+std::vector<MasterLoginBonusPage> PagesOf(const Call& call, const MasterLoginBonus& bonus) {
+  std::vector<MasterLoginBonusPage> pages;
+  for (const auto& page : call.Content.Master().MasterLoginBonusPages) {
+    if (page.GroupId == bonus.LoginBonusPageGroupId) pages.push_back(page);
+  }
+  std::sort(pages.begin(), pages.end(),
+            [](const auto& a, const auto& b) { return a.PageCount < b.PageCount; });
+  return pages;
+}
+
+// The day that a visit now would count as; 0 when it counts for nothing. After its last page a
+// lasting bonus begins anew, one for a limited time has ended.
+std::int32_t NextDay(Call& call, const MasterLoginBonus& bonus) {
+  if (!IsBetween(call.Now, bonus.OpenAt, bonus.CloseAt) || call.CharacterId.empty()) return 0;
+  std::int32_t days = 0;
+  for (const auto& page : PagesOf(call, bonus)) days += page.TotalCount;
+  const auto counted =
+      call.Db.First("SELECT * FROM login_bonuses WHERE account_id = ? AND bonus_id = ?",
+                    call.AccountId, bonus.Id);
+  if (!counted) return days > 0 ? 1 : 0;
+  if (DayOf(counted->Date("counted_at")) >= DayOf(call.Now)) return 0;
+  if (counted->Int("count") < days) return counted->Int("count") + 1;
+  return bonus.Type == EnumLoginBonusType::NORMAL ? 1 : 0;
+}
+
+void LeaveReward(Call& call, const MasterLoginBonus& bonus, std::int32_t day) {
+  for (const auto& page : PagesOf(call, bonus)) {
+    if (day > page.TotalCount) {
+      day -= page.TotalCount;
+      continue;
+    }
+    for (const auto& reward : call.Content.Master().MasterLoginBonusRewards) {
+      if (reward.GroupId != page.LoginBonusRewardGroupId || reward.Count != day) continue;
+      LeavePresent(call, call.CharacterId, reward.ItemId, bonus.PresentHead, bonus.PresentBody);
+    }
+    return;
+  }
+}
+
+LoginBonusReceiveResponse Receive(Call& call) {
+  LoginBonusReceiveResponse response;
+  response.LoginBonuses.Edit();
+  for (const MasterLoginBonus& bonus : call.Content.Master().MasterLoginBonuses) {
+    const std::int32_t day = NextDay(call, bonus);
+    if (!day) continue;
+    call.Db.Run("INSERT OR REPLACE INTO login_bonuses VALUES (?, ?, ?, ?)", call.AccountId,
+                bonus.Id, day, call.Now);
+    LeaveReward(call, bonus, day);
+    response.LoginBonuses.Add({bonus.Id, day, call.Now});
+  }
+  return response;
+}
+
+LoginBonusReceivableListResponse ListReceivable(Call& call) {
+  LoginBonusReceivableListResponse response;
+  response.MasterLoginBonusIds.Edit();
+  for (const MasterLoginBonus& bonus : call.Content.Master().MasterLoginBonuses) {
+    if (NextDay(call, bonus)) response.MasterLoginBonusIds.Add(bonus.Id);
+  }
+  return response;
+}
+
+IdCampaignReceiveResponse ReceiveCampaign(Call& call, const IdCampaignReceiveRequest& request) {
+  using Code = IdCampaignReceiveResponseCode;
+  const auto* campaign =
+      FindId(call.Content.Master().MasterIdCampaign, request.MasterIdCampaignId);
+  if (!campaign) return {Code::NOT_EXIST_CAMPAIGN};
+  if (!IsBetween(call.Now, campaign->OpenAt, campaign->CloseAt)) return {Code::OUT_OF_DATE};
+  const bool isLinked =
+      call.Db.Number("SELECT count(*) FROM accounts JOIN id_users ON id_users.id = id_user "
+                     "WHERE accounts.id = ? AND instr(social_links, '1')",
+                     call.AccountId) > 0;
+  if (!isLinked || call.CharacterId.empty()) return {Code::HAS_NOT_ACHEIVED};
+  if (!call.Db.Run("INSERT OR IGNORE INTO id_campaigns VALUES (?, ?)", call.AccountId,
+                   campaign->Id)) {
+    return {Code::HAS_RECEIVED};
+  }
+  const std::pair<std::int32_t, std::int32_t> rewards[] = {
+      {campaign->ItemId1, campaign->ItemAmount1}, {campaign->ItemId2, campaign->ItemAmount2},
+      {campaign->ItemId3, campaign->ItemAmount3}, {campaign->ItemId4, campaign->ItemAmount4},
+      {campaign->ItemId5, campaign->ItemAmount5}};
+  for (const auto& [item, amount] : rewards) {
+    for (std::int32_t i = 0; item && i < amount; ++i) {
+      LeavePresent(call, call.CharacterId, item, campaign->PresentTitle, campaign->PresentText);
+    }
+  }
+  return {};
+}
+
+}  // namespace
+
+void AddBonusHandlers(Handlers& handlers) {
+  handlers.On(LoginBonusApi::LoginBonusReceivePost, Receive);
+  handlers.On(LoginBonusApi::LoginBonusReceivableListPost, ListReceivable);
+  handlers.On(IdCampaignApi::IdCampaignReceive, ReceiveCampaign);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,350 @@
+#include "app/api/ops/badge/BadgeApi.h"
+#include "app/api/ops/character/CharacterApi.h"
+#include "app/api/ops/ngword/NgWordApi.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "city/Call.h"
+#include "city/Characters.h"
+#include "city/CityContent.h"
+#include "city/Database.h"
+#include "city/FindRow.h"
+#include "city/Handlers.h"
+#include "city/Items.h"
+#include "city/Paging.h"
+#include "city/handlers/AllHandlers.h"
+#include "engine/http/Url.h"
+#include "engine/text/Utf8.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::size_t LongestName = 13;
+constexpr std::size_t LongestProfile = 100;
+constexpr std::size_t LongestLinkName = 15;
+constexpr std::size_t LongestUrl = 500;
+constexpr std::int64_t MostLinks = 6;
+constexpr std::int64_t CharacterSlots = 1;
+
+bool IsNameLength(std::string_view name) {
+  return !Utf8::IsBlank(name) && Utf8::ElementCount(name) <= LongestName;
+}
+
+CharacterCreateResponse Create(Call& call, const CharacterCreateRequest& request) {
+  using Code = CharacterCreateResponseCode;
+  if (HasBannedWord(call, request.CharacterName)) return {.ResponseCode = Code::_2001};
+  if (!IsNameLength(request.CharacterName)) return {.ResponseCode = Code::_2002};
+  const auto count =
+      call.Db.Number("SELECT count(*) FROM characters WHERE account_id = ?", call.AccountId);
+  if (count >= CharacterSlots) return {.ResponseCode = Code::_2003};
+
+  const std::string id = Uuid::Random().ToString();
+  const std::string avatarId = Uuid::Random().ToString();
+  call.Db.Run(
+      "INSERT INTO characters (character_id, account_id, avatar_id, name, created_at) "
+      "VALUES (?, ?, ?, ?, ?)",
+      id, call.AccountId, avatarId, request.CharacterName, call.Now);
+  const std::int64_t code = call.Db.LastId();
+  call.Db.Run("UPDATE accounts SET character_id = ? WHERE id = ?", id, call.AccountId);
+  for (const MasterInitialItem& row : call.Content.Master().MasterInitialItems) {
+    GrantItem(call, {.Owner = id, .MasterItemId = row.ItemId});
+  }
+
+  // The first clothes are chosen from what everyone owns from the start.
+  int position = 0;
+  for (const auto& part : request.AvatarParts) {
+    const auto item = call.Db.First(
+        "SELECT item_id FROM items WHERE character_id = ? AND master_item_id = ?", id,
+        part.MasterItemId);
+    if (!item) return {.ResponseCode = Code::_2004};
+    call.Db.Run("INSERT INTO avatar_parts VALUES (?, ?, ?, ?)", id, position++, part.MasterItemId,
+                item->Text("item_id"));
+  }
+  return {.CharacterId = id, .CharacterCode = code, .AvatarId = avatarId};
+}
+
+Character ToCharacter(Call& call, const DatabaseRow& row) {
+  const std::string id = row.Text("character_id");
+  return {.CharacterId = id,
+          .CharacterCode = row.Number("code"),
+          .Avatar = AvatarOf(call, id),
+          .CharacterPublicProfile = ToPublicProfile(call, row),
+          .CharacterPrivateProfile =
+              CharacterPrivateProfile{.UserId = row.Text("user_id"), .Details = ""}};
+}
+
+CharacterGetListResponse ListOwn(Call& call) {
+  CharacterGetListResponse response{.CharacterSlot = CharacterSlots};
+  for (const DatabaseRow& row :
+       call.Db.All("SELECT character_id FROM characters WHERE account_id = ?", call.AccountId)) {
+    response.Characters.Add(ToCharacter(call, *FindCharacter(call, row.Text("character_id"))));
+  }
+  return response;
+}
+
+CharacterSelectResponse Select(Call& call, const CharacterSelectRequest& request) {
+  if (!call.Db.First("SELECT 1 FROM characters WHERE character_id = ? AND account_id = ?",
+                     request.CharacterId, call.AccountId)) {
+    return {.ResponseCode = CharacterSelectResponseCode::_2009};
+  }
+  call.Db.Run("UPDATE accounts SET character_id = ? WHERE id = ?", request.CharacterId,
+              call.AccountId);
+  return {.Character = ToCharacter(call, *FindCharacter(call, request.CharacterId))};
+}
+
+CharacterUpdateAvatarResponse UpdateAvatar(Call& call,
+                                           const CharacterUpdateAvatarRequest& request) {
+  using Code = CharacterUpdateAvatarResponseCode;
+  if (!call.Db.First("SELECT 1 FROM characters WHERE character_id = ? AND avatar_id = ?",
+                     call.CharacterId, request.AvatarId)) {
+    return {.ResponseCode = Code::_2005};
+  }
+  call.Db.Run("DELETE FROM avatar_parts WHERE character_id = ?", call.CharacterId);
+  int position = 0;
+  for (const auto& part : request.AvatarParts) {
+    // The parts of a built-in avatar come without the ids of the owned items.
+    const auto item = call.Db.First(
+        "SELECT item_id FROM items WHERE character_id = ?1 AND master_item_id = ?2 "
+        "AND (item_id = ?3 OR ?3 = '')",
+        call.CharacterId, part.MasterItemId, part.ItemId);
+    if (!item) return {.ResponseCode = Code::_2006};
+    call.Db.Run("INSERT INTO avatar_parts VALUES (?, ?, ?, ?)", call.CharacterId, position++,
+                part.MasterItemId, item->Text("item_id"));
+  }
+  return {.Avatar = AvatarOf(call, call.CharacterId)};
+}
+
+CharacterGetProfileResponse GetProfiles(Call& call, const CharacterGetProfileRequest& request) {
+  CharacterGetProfileResponse response;
+  response.CharactersPublicProfiles.Edit();
+  for (const String& id : request.CharacterIds) {
+    const auto row = FindCharacter(call, id);
+    if (!row) continue;
+    response.CharactersPublicProfiles.Add({id, row->Number("code"), ToPublicProfile(call, *row)});
+  }
+  return response;
+}
+
+Box<BadgeDetail> WornBadge(Call& call, std::string_view characterId) {
+  const auto row = call.Db.First(
+      "SELECT items.rowid AS number, items.* FROM badges JOIN items USING (item_id) "
+      "WHERE badges.character_id = ?",
+      characterId);
+  if (!row) return {};
+  return BadgeDetail{row->Int("number"), row->Text("item_id"), row->Int("master_item_id"), true};
+}
+
+CharacterGetProfileDetailResponse GetProfileDetail(
+    Call& call, const CharacterGetProfileDetailRequest& request) {
+  const auto row = FindCharacter(call, request.CharacterId);
+  if (!row) return {.ResponseCode = CharacterGetProfileDetailResponseCode::_2035};
+  const CharacterPublicProfile profile = ToPublicProfile(call, *row);
+  CharacterPublicProfileDetail detail{.UserId = row->Text("user_id"),
+                                      .CharacterId = request.CharacterId,
+                                      .CharacterCode = row->Number("code"),
+                                      .CharacterName = profile.CharacterName,
+                                      .Profile = profile.Profile,
+                                      .IconPath = profile.IconPath,
+                                      .HeaderImagePath = profile.HeaderImagePath,
+                                      .CharacterStatus = profile.CharacterStatus,
+                                      .LastLogin = profile.LastLogin,
+                                      .ContactStatus = ContactStatusOf(call, request.CharacterId),
+                                      .Avatar = AvatarOf(call, request.CharacterId),
+                                      .IsOfficial = profile.IsOfficial,
+                                      .IsGameMaster = row->Number("is_game_master") != 0,
+                                      .BadgeDetail = WornBadge(call, request.CharacterId),
+                                      .CreatedAt = row->Date("created_at").Format("O")};
+  detail.ExternalLinks.Edit();
+  for (const DatabaseRow& link : call.Db.All(
+           "SELECT * FROM external_links WHERE character_id = ? ORDER BY id", request.CharacterId)) {
+    detail.ExternalLinks.Add({link.Text("name"), link.Text("url"), link.Date("created_at")});
+  }
+  return {.CharacterPublicProfile = std::move(detail)};
+}
+
+// An absent name or profile stays as it is.
+CharacterValidateProfileResponseCode CheckProfile(const Call& call, const String& name,
+                                                  const String& profile) {
+  using Code = CharacterValidateProfileResponseCode;
+  if (HasBannedWord(call, name)) return Code::NAME_NG_WORD;
+  if (HasBannedWord(call, profile)) return Code::PROFILE_NG_WORD;
+  if (name.HasValue() && !IsNameLength(name)) return Code::NAME_LIMIT_EXCEEDED;
+  if (Utf8::ElementCount(profile) > LongestProfile) return Code::PROFILE_LIMIT_EXCEEDED;
+  return Code::SUCCESS;
+}
+
+CharacterSetProfileResponse SetProfile(Call& call, const CharacterSetProfileRequest& request) {
+  using Code = CharacterSetProfileResponseCode;
+  switch (CheckProfile(call, request.CharacterName, request.Profile)) {
+    case CharacterValidateProfileResponseCode::NAME_NG_WORD:
+      return {.ResponseCode = Code::NAME_NG_WORD};
+    case CharacterValidateProfileResponseCode::PROFILE_NG_WORD:
+      return {.ResponseCode = Code::PROFILE_NG_WORD};
+    case CharacterValidateProfileResponseCode::NAME_LIMIT_EXCEEDED:
+      return {.ResponseCode = Code::NAME_LIMIT_EXCEEDED};
+    case CharacterValidateProfileResponseCode::PROFILE_LIMIT_EXCEEDED:
+      return {.ResponseCode = Code::PROFILE_LIMIT_EXCEEDED};
+    case CharacterValidateProfileResponseCode::SUCCESS: break;
+  }
+  if (!call.Db.Run("UPDATE characters SET name = coalesce(?, name), "
+                   "profile = coalesce(?, profile) WHERE character_id = ?",
+                   request.CharacterName, request.Profile, call.CharacterId)) {
+    return {.ResponseCode = Code::CHARACTER_NOT_FOUND};
+  }
+  return {.CharacterPublicProfile = ToPublicProfile(call, *FindCharacter(call, call.CharacterId))};
+}
+
+CharacterExternalLinkListResponse ListLinks(Call& call) {
+  CharacterExternalLinkListResponse response;
+  response.ExternalLinks.Edit();
+  for (const DatabaseRow& link : call.Db.All(
+           "SELECT * FROM external_links WHERE character_id = ? ORDER BY id", call.CharacterId)) {
+    response.ExternalLinks.Add(
+        {link.Number("id"), link.Text("name"), link.Text("url"), link.Date("created_at")});
+  }
+  return response;
+}
+
+CharacterExternalLinkSetResponse AddLink(Call& call,
+                                         const CharacterExternalLinkSetRequest& request) {
+  using Code = CharacterExternalLinkSetResponseCode;
+  if (call.CharacterId.empty()) return {.ResponseCode = Code::NOT_FOUND_CHARACTER};
+  const auto count = call.Db.Number("SELECT count(*) FROM external_links WHERE character_id = ?",
+                                    call.CharacterId);
+  if (count >= MostLinks) return {.ResponseCode = Code::EXTERNAL_LINK_MAX_EXCEED};
+  if (Utf8::IsBlank(request.Name) || Utf8::ElementCount(request.Name) > LongestLinkName ||
+      HasBannedWord(call, request.Name)) {
+    return {.ResponseCode = Code::INVALID_NAME};
+  }
+  const Url url = Url::Parse(request.Url);
+  if ((url.Scheme != "https" && url.Scheme != "http") || url.Host().empty() ||
+      Utf8::ElementCount(request.Url) > LongestUrl) {
+    return {.ResponseCode = Code::INVALID_URL};
+  }
+  call.Db.Run(
+      "INSERT INTO external_links (character_id, name, url, created_at) VALUES (?, ?, ?, ?)",
+      call.CharacterId, request.Name, request.Url, call.Now);
+  return {};
+}
+
+CharacterExternalLinkUnsetResponse RemoveLink(Call& call,
+                                              const CharacterExternalLinkUnsetRequest& request) {
+  if (!call.Db.Run("DELETE FROM external_links WHERE id = ? AND character_id = ?",
+                   request.ExternalLinkId, call.CharacterId)) {
+    return {.ResponseCode = CharacterExternalLinkUnsetResponseCode::NOT_FOUND_EXTERNAL_LINK};
+  }
+  return {};
+}
+
+CharacterSearchByNameResponse Search(Call& call, const CharacterSearchByNameRequest& request) {
+  CharacterSearchByNameResponse response;
+  response.Result.Edit();
+  if (Utf8::IsBlank(request.Keyword)) return response;
+  for (const DatabaseRow& row :
+       call.Db.All("SELECT character_id, name, icon, user_id FROM characters JOIN accounts "
+                   "ON accounts.id = account_id ORDER BY name")) {
+    if (!Utf8::ContainsFolded(row.Text("name"), request.Keyword)) continue;
+    const std::string id = row.Text("character_id");
+    response.Result.Add({row.Text("user_id"), id, row.Text("name"),
+                         PictureUrl(call, row.Text("icon")),
+                         ContactStatusOf(call, id) == EnumContactStatus::FRIEND});
+  }
+  response.Result =
+      Paging(request.Offset.value_or(0), request.Limit.value_or(0)).Of(response.Result);
+  return response;
+}
+
+CharacterGetCharacterIdByCodesResponse FindByCodes(
+    Call& call, const CharacterGetCharacterIdByCodesRequest& request) {
+  CharacterGetCharacterIdByCodesResponse response;
+  response.CharacterIds.Edit();
+  for (const std::int64_t code : request.CharacterCodes) {
+    const auto row = call.Db.First("SELECT character_id FROM characters WHERE code = ?", code);
+    if (row) response.CharacterIds.Add(row->Text("character_id"));
+  }
+  return response;
+}
+
+CharacterCheckIsLiverResponse CheckIsLiver(Call& call,
+                                           const CharacterCheckIsLiverRequest& request) {
+  CharacterCheckIsLiverResponse response;
+  response.Characters.Edit();
+  for (const String& id : request.CharacterIds) {
+    const auto row = FindCharacter(call, id);
+    response.Characters.Add({.CharacterId = id, .IsLiver = row && !row->IsNull("liver_rank")});
+  }
+  return response;
+}
+
+const MasterBadge* BadgeOf(const Call& call, const DatabaseRow& item) {
+  return FindRow(call.Content.Master().MasterBadges, [&](const MasterBadge& row) {
+    return row.ItemId == item.Number("master_item_id");
+  });
+}
+
+BadgeListResponse ListBadges(Call& call, const BadgeListRequest& request) {
+  BadgeListResponse response;
+  for (const DatabaseRow& row : call.Db.All(
+           "SELECT items.rowid AS number, items.*, badges.item_id IS NOT NULL AS is_worn "
+           "FROM items LEFT JOIN badges USING (item_id, character_id) "
+           "WHERE items.character_id = ? ORDER BY items.rowid",
+           call.CharacterId)) {
+    if (!BadgeOf(call, row)) continue;
+    response.Details.Add({row.Int("number"), row.Text("item_id"), row.Int("master_item_id"),
+                          row.Number("is_worn") != 0});
+  }
+  response.Details = Paging(request.Offset, request.Limit).Of(response.Details);
+  return response;
+}
+
+BadgeEquipResponse WearBadge(Call& call, const BadgeEquipRequest& request) {
+  const auto item = FindOwnItem(call, request.ItemId);
+  if (!item) return {.ResponseCode = BadgeResponseCode::NOT_BADGE_OWNER};
+  const MasterBadge* badge = BadgeOf(call, *item);
+  if (!badge) return {.ResponseCode = BadgeResponseCode::INVALID_INPUT};
+  if (!IsBetween(call.Now, badge->OpenAt, badge->CloseAt)) {
+    return {.ResponseCode = BadgeResponseCode::OUT_OF_PERIOD};
+  }
+  call.Db.Run("INSERT OR REPLACE INTO badges VALUES (?, ?)", call.CharacterId, request.ItemId);
+  return {};
+}
+
+BadgeUnequipResponse TakeOffBadge(Call& call, const BadgeUnequipRequest& request) {
+  if (!call.Db.Run("DELETE FROM badges WHERE character_id = ? AND item_id = ?", call.CharacterId,
+                   request.ItemId)) {
+    return {.ResponseCode = BadgeResponseCode::NOT_BADGE_OWNER};
+  }
+  return {};
+}
+
+}  // namespace
+
+void AddCharacterHandlers(Handlers& handlers) {
+  handlers.On(CharacterApi::CharacterCreatePost, Create);
+  handlers.On(CharacterApi::CharacterGetListPost, ListOwn);
+  handlers.On(CharacterApi::CharacterSelectPost, Select);
+  handlers.On(CharacterApi::CharacterUpdateAvatarPost, UpdateAvatar);
+  handlers.On(CharacterApi::CharacterGetProfilePost, GetProfiles);
+  handlers.On(CharacterApi::CharacterGetProfileDetailPost, GetProfileDetail);
+  handlers.On(CharacterApi::CharacterSetProfilePost, SetProfile);
+  handlers.On(CharacterApi::CharacterValidateProfilePost,
+              [](Call& call, const CharacterValidateProfileRequest& request) {
+                return CharacterValidateProfileResponse{
+                    CheckProfile(call, request.CharacterName, request.Profile)};
+              });
+  handlers.On(CharacterApi::CharacterExternalLinkListPost, ListLinks);
+  handlers.On(CharacterApi::CharacterExternalLinkSetPost, AddLink);
+  handlers.On(CharacterApi::CharacterExternalLinkUnsetPost, RemoveLink);
+  handlers.On(CharacterApi::FindByName, Search);
+  handlers.On(CharacterApi::CharacterIdGetByCodesPost, FindByCodes);
+  handlers.On(CharacterApi::CharacterCheckIsLiver, CheckIsLiver);
+
+  handlers.On(BadgeApi::BadgeListPost, ListBadges);
+  handlers.On(BadgeApi::BadgeEquipPost, WearBadge);
+  handlers.On(BadgeApi::BadgeUnequipPost, TakeOffBadge);
+
+  handlers.On(NgWordApi::NgWordCheckPost, [](Call& call, const NgWordCheckRequest& request) {
+    return NgWordCheckResponse{.IsInvalid = HasBannedWord(call, request.Text)};
+  });
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,181 @@
+#include "app/api/ops/contact/ContactApi.h"
+#include "city/Call.h"
+#include "city/Characters.h"
+#include "city/Database.h"
+#include "city/Handlers.h"
+#include "city/Paging.h"
+#include "city/handlers/AllHandlers.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int64_t MostFriends = 1000;
+constexpr std::int64_t MostRequests = 100;
+
+std::int64_t FriendCount(Call& call, std::string_view characterId) {
+  return call.Db.Number("SELECT count(*) FROM friends WHERE character_id = ?", characterId);
+}
+
+bool HasRequest(Call& call, std::string_view from, std::string_view to) {
+  return call.Db.First("SELECT 1 FROM friend_requests WHERE from_id = ? AND to_id = ?", from, to)
+      .has_value();
+}
+
+void RemoveRequests(Call& call, std::string_view characterId) {
+  call.Db.Run(
+      "DELETE FROM friend_requests WHERE (from_id = ?1 AND to_id = ?2) "
+      "OR (from_id = ?2 AND to_id = ?1)",
+      call.CharacterId, characterId);
+}
+
+ContactRequestResponse SendRequest(Call& call, const ContactRequestRequest& request) {
+  using Code = ContactRequestResponseCode;
+  const String& id = request.CharacterId;
+  if (id == OwnCharacter(call)) return {.ResponseCode = Code::INVALID_INPUT};
+  if (!FindCharacter(call, id)) return {.ResponseCode = Code::TARGET_NOT_FOUND};
+  if (ContactStatusOf(call, id) == EnumContactStatus::FRIEND) {
+    return {.ResponseCode = Code::EXISTED_FRIENDSHIP};
+  }
+  if (HasRequest(call, call.CharacterId, id)) return {.ResponseCode = Code::DUPLICATE_REQUEST};
+  if (FriendCount(call, call.CharacterId) >= MostFriends) {
+    return {.ResponseCode = Code::FRIEND_MAX_EXCEED};
+  }
+  if (call.Db.Number("SELECT count(*) FROM friend_requests WHERE from_id = ?", call.CharacterId) >=
+      MostRequests) {
+    return {.ResponseCode = Code::FRIEND_REQUEST_MAX_EXCEED};
+  }
+  call.Db.Run("INSERT INTO friend_requests VALUES (?, ?, ?)", call.CharacterId, id, call.Now);
+  return {.CharacterId = id, .Status = EnumContactStatus::REQUESTING_FRIEND};
+}
+
+ContactRequestApproveResponse Approve(Call& call, const ContactRequestApproveRequest& request) {
+  using Code = ContactRequestApproveResponseCode;
+  const String& id = request.CharacterId;
+  if (!FindCharacter(call, id)) return {.ResponseCode = Code::TARGET_NOT_FOUND};
+  if (ContactStatusOf(call, id) == EnumContactStatus::FRIEND) {
+    return {.ResponseCode = Code::EXISTED_FRIENDSHIP};
+  }
+  if (!HasRequest(call, id, call.CharacterId)) return {.ResponseCode = Code::REQUEST_NOT_FOUND};
+  if (FriendCount(call, call.CharacterId) >= MostFriends) {
+    return {.ResponseCode = Code::SELF_FRIEND_MAX_EXCEED};
+  }
+  if (FriendCount(call, id) >= MostFriends) return {.ResponseCode = Code::TARGET_FRIEND_MAX_EXCEED};
+  RemoveRequests(call, id);
+  call.Db.Run("INSERT INTO friends VALUES (?1, ?2, ?3), (?2, ?1, ?3)", call.CharacterId, id,
+              call.Now);
+  return {.CharacterId = id, .Status = EnumContactStatus::FRIEND};
+}
+
+ContactRequestDeclineResponse Decline(Call& call, const ContactRequestDeclineRequest& request) {
+  if (!call.Db.Run("DELETE FROM friend_requests WHERE from_id = ? AND to_id = ?",
+                   request.CharacterId, call.CharacterId)) {
+    return {.ResponseCode = ContactRequestDeclineResponseCode::TARGET_NOT_FOUND};
+  }
+  return {.CharacterId = request.CharacterId, .Status = EnumContactStatus::NONE};
+}
+
+ContactRequestCancelResponse Cancel(Call& call, const ContactRequestCancelRequest& request) {
+  using Code = ContactRequestCancelResponseCode;
+  const auto target = FindCharacter(call, request.CharacterId);
+  if (!target) return {.ResponseCode = Code::TARGET_NOT_FOUND};
+  if (ContactStatusOf(call, request.CharacterId) == EnumContactStatus::FRIEND) {
+    return {.ResponseCode = Code::EXISTED_FRIENDSHIP};
+  }
+  if (!call.Db.Run("DELETE FROM friend_requests WHERE from_id = ? AND to_id = ?", call.CharacterId,
+                   request.CharacterId)) {
+    return {.ResponseCode = Code::REQUEST_NOT_FOUND};
+  }
+  return {.UserId = target->Text("user_id"),
+          .CharacterId = request.CharacterId,
+          .Status = EnumContactStatus::NONE};
+}
+
+ContactDeleteResponse Unfriend(Call& call, const ContactDeleteRequest& request) {
+  if (!call.Db.Run("DELETE FROM friends WHERE (character_id = ?1 AND friend_id = ?2) "
+                   "OR (character_id = ?2 AND friend_id = ?1)",
+                   call.CharacterId, request.CharacterId)) {
+    return {.ResponseCode = ContactDeleteResponseCode::TARGET_NOT_FOUND};
+  }
+  return {.CharacterId = request.CharacterId, .Status = EnumContactStatus::NONE};
+}
+
+// The other characters of some relation, oldest or latest first.
+std::vector<DatabaseRow> Others(Call& call, const std::string& relation,
+                                std::optional<std::int32_t> order, const Paging& page) {
+  return call.Db.All(
+      "SELECT relation.created_at AS since, relation.other, user_id, name, icon FROM (" + relation +
+          ") AS relation JOIN characters ON characters.character_id = relation.other "
+          "JOIN accounts ON accounts.id = account_id ORDER BY relation.created_at" +
+          (order == 1 ? " DESC" : "") + " LIMIT ? OFFSET ?",
+      call.CharacterId, page.Limit, page.Offset);
+}
+
+template <class TRow>
+List<TRow> ToRows(const Call& call, const std::vector<DatabaseRow>& others) {
+  List<TRow> rows;
+  rows.Edit();
+  for (const DatabaseRow& other : others) {
+    TRow row;
+    row.UserId = other.Text("user_id");
+    row.CharacterId = other.Text("other");
+    row.CharacterName = other.Text("name");
+    row.IconPath = PictureUrl(call, other.Text("icon"));
+    row.CreatedAt = other.Date("since").Format("O");
+    rows.Add(std::move(row));
+  }
+  return rows;
+}
+
+template <class TRequest>
+Paging PageOf(const TRequest& request) {
+  return {request.Offset.value_or(0), request.Limit.value_or(100)};
+}
+
+}  // namespace
+
+void AddContactHandlers(Handlers& handlers) {
+  handlers.On(ContactApi::ContactRequestPost, SendRequest);
+  handlers.On(ContactApi::ContactRequestApprovePost, Approve);
+  handlers.On(ContactApi::ContactRequestDeclinePost, Decline);
+  handlers.On(ContactApi::ContactRequestCancelPost, Cancel);
+  handlers.On(ContactApi::ContactDeletePost, Unfriend);
+
+  handlers.On(ContactApi::ContactListPost, [](Call& call, const ContactListRequest& request) {
+    return ContactListResponse{
+        .Friends = ToRows<ContactListResponseFriends>(
+            call, Others(call,
+                         "SELECT friend_id AS other, created_at FROM friends "
+                         "WHERE character_id = ?",
+                         request.Order, PageOf(request)))};
+  });
+  handlers.On(ContactApi::ContactPendingApproveListPost,
+              [](Call& call, const ContactPendingApprovalListRequest& request) {
+                return ContactPendingApprovalListResponse{
+                    .PendingApprovals = ToRows<ContactPendingApprovalListResponsePendingApprovals>(
+                        call, Others(call,
+                                     "SELECT from_id AS other, created_at FROM friend_requests "
+                                     "WHERE to_id = ?",
+                                     request.Order, PageOf(request)))};
+              });
+  handlers.On(ContactApi::ContactPendingRequestListPost,
+              [](Call& call, const ContactPendingRequestListRequest& request) {
+                return ContactPendingRequestListResponse{
+                    .PendingRequests = ToRows<ContactPendingRequestListResponsePendingRequests>(
+                        call, Others(call,
+                                     "SELECT to_id AS other, created_at FROM friend_requests "
+                                     "WHERE from_id = ?",
+                                     request.Order, Paging(0, 0)))};
+              });
+  handlers.On(ContactApi::ContactTotalCountPost, [](Call& call) {
+    return ContactTotalCountResponse{
+        .TotalCount = static_cast<std::int32_t>(FriendCount(call, call.CharacterId))};
+  });
+  handlers.On(ContactApi::ContactTotalRequestCountPost, [](Call& call) {
+    return ContactTotalRequestCountResponse{
+        .TotalRequestCount = static_cast<std::int32_t>(call.Db.Number(
+            "SELECT count(*) FROM friend_requests WHERE to_id = ?", call.CharacterId))};
+  });
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,180 @@
+#include "app/api/ops/gift/GiftApi.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "city/Call.h"
+#include "city/Characters.h"
+#include "city/CityContent.h"
+#include "city/Database.h"
+#include "city/FindRow.h"
+#include "city/Handlers.h"
+#include "city/Items.h"
+#include "city/Paging.h"
+#include "city/handlers/AllHandlers.h"
+#include "engine/store/Hash.h"
+#include "engine/store/Random.h"
+#include "engine/text/Utf8.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::size_t LongestMessage = 200;
+
+const MasterLiverGift* GiftOf(const Call& call, std::int64_t masterItemId) {
+  return FindRow(call.Content.Master().MasterLiverGifts,
+                 [&](const auto& row) { return row.ItemId == masterItemId; });
+}
+
+std::string NameOf(Call& call, std::string_view characterId) {
+  const auto character = FindCharacter(call, characterId);
+  return character ? character->Text("name") : std::string();
+}
+
+GiftSendResponseCode CheckMessage(const Call& call, const Box<GiftMessageInfo>& message) {
+  if (!message || Utf8::IsBlank(message->Text)) return GiftSendResponseCode::MESSAGE_IS_NULL;
+  if (Utf8::ElementCount(message->Text) > LongestMessage) {
+    return GiftSendResponseCode::MESSAGE_IS_TOO_LONG;
+  }
+  if (HasBannedWord(call, message->Text)) return GiftSendResponseCode::MESSAGE_HAS_NG_WORD;
+  return GiftSendResponseCode::SUCCESS;
+}
+
+GiftSendResponse Send(Call& call, const GiftSendRequest& request) {
+  using Code = GiftSendResponseCode;
+  const auto item = FindOwnItem(call, request.ItemId);
+  if (!item) return {.ResponseCode = Code::NOT_EXIST_ITEM};
+  const MasterLiverGift* gift = GiftOf(call, item->Number("master_item_id"));
+  if (!gift) return {.ResponseCode = Code::NOT_GIFT_ITEM};
+  const auto receiver = FindCharacter(call, request.CharacterId);
+  if (!receiver || request.CharacterId == call.CharacterId) {
+    return {.ResponseCode = Code::NOT_EXIST_CHARACTER};
+  }
+  if (request.Type == EnumGiftSendType::LIVER && receiver->IsNull("liver_rank")) {
+    return {.ResponseCode = Code::NOT_LIVER_CHARACTER};
+  }
+  const bool hasMessage = gift->GiftType == EnumGiftType::MESSAGE_ITEM;
+  if (hasMessage) {
+    const Code code = CheckMessage(call, request.MessageInfo);
+    if (code != Code::SUCCESS) return {.ResponseCode = code};
+  }
+
+  call.Db.Run("DELETE FROM items WHERE item_id = ?", request.ItemId);
+  call.Db.Run(
+      "INSERT INTO gifts (character_id, from_id, master_gift_id, created_at) VALUES (?, ?, ?, ?)",
+      request.CharacterId, call.CharacterId, gift->Id, call.Now);
+  const std::int64_t giftId = call.Db.LastId();
+
+  // A message travels on something that the receiver can place in a room.
+  const auto& messageItems = call.Content.Master().MasterMessageItemGifts;
+  if (hasMessage && !messageItems.empty()) {
+    const GiftedItemInfo info{.LiverName = receiver->Text("name"),
+                              .FromUserName = NameOf(call, call.CharacterId),
+                              .ReceivedAt = call.Now,
+                              .MessageInfo = request.MessageInfo};
+    GrantItem(call, {.Owner = request.CharacterId,
+                     .MasterItemId = messageItems[0].ItemId,
+                     .IsPresented = true,
+                     .Gift = &info});
+  }
+  return {.UserGiftId = giftId, .MyPresents = List<PresentBox>{}};
+}
+
+GiftSendableListResponse ListSendable(Call& call, const GiftSendableListRequest& request) {
+  if (request.Offset < 0) {
+    return {.ResponseCode = GiftSendableListResponseCode::INVALID_OFFSET};
+  }
+  List<ItemDetails> items;
+  for (const DatabaseRow& item :
+       call.Db.All("SELECT * FROM items WHERE character_id = ? ORDER BY rowid", call.CharacterId)) {
+    if (GiftOf(call, item.Number("master_item_id"))) items.Add(ToItemDetails(item));
+  }
+  GiftSendableListResponse response{.Items = Paging(request.Offset, request.Limit).Of(items)};
+  response.HasNext = request.Offset + response.Items.size() < items.size();
+  return response;
+}
+
+GiftReceivedListResponse ListReceived(Call& call, const GiftReceivedListRequest& request) {
+  GiftReceivedListResponse response;
+  response.Gifts.Edit();
+  const Paging page(request.Offset, request.Limit);
+  for (const DatabaseRow& gift :
+       call.Db.All("SELECT gifts.*, name IS NULL AS is_sender_gone FROM gifts "
+                   "LEFT JOIN characters ON characters.character_id = from_id "
+                   "WHERE gifts.character_id = ? ORDER BY id DESC LIMIT ? OFFSET ?",
+                   call.CharacterId, page.Limit, page.Offset)) {
+    response.Gifts.Add({.UserGiftId = gift.Number("id"),
+                        .MasterLiverGiftId = gift.Int("master_gift_id"),
+                        .FromCharacterId = gift.Text("from_id"),
+                        .FromCharacterIsDeleted = gift.Number("is_sender_gone") != 0,
+                        .ReceivedAt = gift.Date("created_at"),
+                        .HasExhausted = gift.Number("is_used") != 0});
+  }
+  return response;
+}
+
+GiftDiscardGiftItemResponse Discard(Call& call, const GiftDiscardGiftItemRequest& request) {
+  using Code = GiftDiscardGiftItemResponseCode;
+  const auto item = FindOwnItem(call, request.ItemId);
+  if (!item) return {.ResponseCode = Code::NOT_EXIST_ITEM};
+  if (!GiftOf(call, item->Number("master_item_id"))) return {.ResponseCode = Code::NOT_GIFT_ITEM};
+  call.Db.Run("DELETE FROM items WHERE item_id = ?", request.ItemId);
+  return {};
+}
+
+// Uses up a received gift of one kind. The gift comes back only with success.
+template <class TCode>
+std::pair<TCode, std::optional<DatabaseRow>> UseGift(Call& call, std::int64_t giftId,
+                                                     EnumGiftType type, TCode otherKind) {
+  auto gift = call.Db.First("SELECT * FROM gifts WHERE id = ? AND character_id = ?", giftId,
+                            call.CharacterId);
+  if (!gift) return {TCode::NOT_EXIST_GIFT, std::nullopt};
+  const auto* master =
+      FindId(call.Content.Master().MasterLiverGifts, gift->Number("master_gift_id"));
+  if (!master || master->GiftType != type) return {otherKind, std::nullopt};
+  if (gift->Number("is_used")) return {TCode::EXHAUSTED_GIFT, std::nullopt};
+  call.Db.Run("UPDATE gifts SET is_used = 1 WHERE id = ?", giftId);
+  return {TCode::SUCCESS, std::move(gift)};
+}
+
+GiftUseForSequentialEmoteResponse Dance(Call& call,
+                                        const GiftUseForSequentialEmoteRequest& request) {
+  using Code = GiftUseForSequentialEmoteResponseCode;
+  return {UseGift(call, request.UserGiftId, EnumGiftType::SEQUENTIAL_EMOTE,
+                  Code::NOT_SEQUENTIAL_EMOTE_GIFT)
+              .first};
+}
+
+// The photo comes back to the giver, printed on the item that the gift names.
+GiftUseForPhotoItemResponse PrintPhoto(Call& call, const GiftUseForPhotoItemRequest& request) {
+  using Code = GiftUseForPhotoItemResponseCode;
+  const auto [code, gift] = UseGift(call, request.UserGiftId, EnumGiftType::PHOTO_ITEM,
+                                    Code::NOT_PHOTO_ITEM_GIFT);
+  if (!gift) return {code};
+  const std::string name = Sha256Hex(RandomBytes(32)).substr(0, 32) + ".png";
+  call.Db.Run("INSERT INTO pictures (character_id, name, bytes) VALUES (?, ?, ?)",
+              call.CharacterId, name, request.PhotoImage.Data);
+  const std::string giver = gift->Text("from_id");
+  if (!FindCharacter(call, giver)) return {};
+  const GiftedItemInfo info{.LiverName = NameOf(call, call.CharacterId),
+                            .FromUserName = NameOf(call, giver),
+                            .ReceivedAt = call.Now,
+                            .PhotoUrl = PictureUrl(call, name),
+                            .PhotoUploadedAt = call.Now};
+  const auto* master =
+      FindId(call.Content.Master().MasterLiverGifts, gift->Number("master_gift_id"));
+  GrantItem(call,
+            {.Owner = giver, .MasterItemId = master->Param1, .IsPresented = true, .Gift = &info});
+  return {};
+}
+
+}  // namespace
+
+void AddGiftHandlers(Handlers& handlers) {
+  handlers.On(GiftApi::GiftSendPost, Send);
+  handlers.On(GiftApi::GiftSendableListPost, ListSendable);
+  handlers.On(GiftApi::GiftReceivedListPost, ListReceived);
+  handlers.On(GiftApi::GiftDiscardGiftItemPost, Discard);
+  handlers.On(GiftApi::GiftUseForSequentialEmotePost, Dance);
+  handlers.On(GiftApi::GiftUseForPhotoItemPost, PrintPhoto);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,197 @@
+#include "app/api/ops/user/UserApi.h"
+#include "city/Call.h"
+#include "city/City.h"
+#include "city/IdService.h"
+#include "city/handlers/AllHandlers.h"
+#include "engine/http/Url.h"
+#include "engine/store/Hash.h"
+#include "engine/store/Random.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr TimeSpan CodeLife = TimeSpan::FromMinutes(10);
+constexpr std::size_t LongestInput = 200;
+constexpr std::string_view AppScheme = "kelmor://";
+
+std::string RandomToken() { return Sha256Hex(RandomBytes(32)); }
+
+std::string EscapeHtml(std::string_view text) {
+  std::string html;
+  for (const char c : text) {
+    switch (c) {
+      case '&': html += "&amp;"; break;
+      case '<': html += "&lt;"; break;
+      case '>': html += "&gt;"; break;
+      case '"': html += "&quot;"; break;
+      default: html += c;
+    }
+  }
+  return html;
+}
+
+HttpResponse Page(std::string_view title, std::string_view content) {
+  std::string html = R"(<!doctype html><html><head><meta charset="utf-8">
+<meta name="viewport" content="width=device-width"><title>)";
+  html += title;
+  html += R"(</title><style>
+body{font-family:sans-serif;max-width:22em;margin:3em auto;padding:0 1em;color:#333}
+input,button{font-size:1em;width:100%;box-sizing:border-box;padding:.7em;margin:.3em 0 1em;
+border:1px solid #ccc;border-radius:.6em}
+input[type=checkbox]{width:auto;margin-right:.6em}
+button{background:#4b6bfb;color:#fff;border:0}p.error{color:#c02942}
+</style></head><body><h1>)";
+  html += title;
+  html += "</h1>\n";
+  html += content;
+  return HttpResponse::Answer(200, html + "\n</body></html>\n",
+                              {{"Content-Type", "text/html; charset=utf-8"}});
+}
+
+HttpResponse BackToApp(const std::string& link) {
+  return HttpResponse::Answer(303, {}, {{"Location", link}});
+}
+
+// What the visitor sent, as the query of a link or the fields of a form.
+std::string Input(const Call& call, std::string_view name) {
+  const std::string source =
+      call.Http.Method == "POST" ? call.Http.Body.value_or("") : Url::Parse(call.Http.Url).Query;
+  for (const auto& [key, value] : ParseQuery(source)) {
+    if (key == name) return value.substr(0, LongestInput);
+  }
+  return {};
+}
+
+std::string CredentialFields(const Call& call) {
+  return R"(<input type="hidden" name="state" value=")" + EscapeHtml(Input(call, "state")) +
+         R"("><label>Name<input name="name" value=")" + EscapeHtml(Input(call, "name")) +
+         R"("></label><label>Password<input type="password" name="password"></label>)";
+}
+
+HttpResponse SignInPage(const Call& call, std::string_view error = {}) {
+  return Page("Sign in", std::string(error) + R"(<form method="post" action="/id/signin">)" +
+                             CredentialFields(call) + R"(<button>Sign in</button></form>
+<a href="/id/signup">Create an account</a>)");
+}
+
+HttpResponse SignUpPage(const Call& call, std::string_view error = {}) {
+  return Page("Create an account", std::string(error) +
+                                       R"(<form method="post" action="/id/signup">)" +
+                                       CredentialFields(call) + "<button>Create</button></form>");
+}
+
+std::int64_t FindUser(Call& call) {
+  const auto user = call.Db.First("SELECT id, password_hash FROM id_users WHERE name = ?",
+                                  Input(call, "name"));
+  if (!user) {
+    HashPassword(Input(call, "password"), call.Town.Options().PasswordRounds);
+    return 0;
+  }
+  return IsPassword(Input(call, "password"), user->Text("password_hash")) ? user->Number("id") : 0;
+}
+
+HttpResponse SignIn(Call& call) {
+  const std::int64_t user = FindUser(call);
+  if (!user) return SignInPage(call, "<p class=error>Name or password is wrong.</p>");
+  const std::string code = RandomToken();
+  const std::string state = Input(call, "state");
+  call.Db.Run("DELETE FROM id_codes WHERE created_at < ?", call.Now - CodeLife);
+  call.Db.Run("INSERT INTO id_codes VALUES (?, ?, ?, ?)", Sha256Hex(code), state, user, call.Now);
+  return BackToApp("kelmor://auth/signin?" + JoinQuery({{"code", code}, {"state", state}}));
+}
+
+HttpResponse SignUp(Call& call) {
+  const std::string name = Input(call, "name");
+  const std::string password = Input(call, "password");
+  if (name.empty() || password.empty()) {
+    return SignUpPage(call, "<p class=error>Choose a name and a password.</p>");
+  }
+  if (!call.Db.Run("INSERT OR IGNORE INTO id_users (name, password_hash) VALUES (?, ?)", name,
+                   HashPassword(password, call.Town.Options().PasswordRounds))) {
+    return SignUpPage(call, "<p class=error>This name is taken.</p>");
+  }
+  return BackToApp("kelmor://auth/signup");
+}
+
+HttpResponse SignOut(Call& call) {
+  const std::string target = Input(call, "targeturl");
+  if (target.starts_with(AppScheme)) return BackToApp(target);
+  return Page("Signed out", "<p>See you soon.</p>");
+}
+
+HttpResponse SocialPage(const Call& call, std::string_view error = {}) {
+  std::string boxes;
+  for (const EnumMember& kind : InfoOf(EnumSocialIdType{}).Members) {
+    const std::string name = InfoOf(EnumSocialIdType{}).WireTextOf(kind.Value);
+    boxes += "<p><label><input type=\"checkbox\" name=\"" + name + "\" value=\"on\">" + name +
+             "</label></p>";
+  }
+  return Page("Linked accounts", std::string(error) +
+                                     R"(<form method="post" action="/id/social">)" +
+                                     CredentialFields(call) + boxes +
+                                     "<button>Save</button></form>");
+}
+
+HttpResponse SaveSocialLinks(Call& call) {
+  const std::int64_t user = FindUser(call);
+  if (!user) return SocialPage(call, "<p class=error>Name or password is wrong.</p>");
+  std::string links;
+  for (const EnumMember& kind : InfoOf(EnumSocialIdType{}).Members) {
+    if (Input(call, InfoOf(EnumSocialIdType{}).WireTextOf(kind.Value)).empty()) continue;
+    links += (links.empty() ? "" : ",") + std::to_string(kind.Value);
+  }
+  call.Db.Run("UPDATE id_users SET social_links = ? WHERE id = ?", links, user);
+  return BackToApp("kelmor://auth/social");
+}
+
+UserIdaasRefreshSocialIdLinkResponse SocialLinks(Call& call) {
+  UserIdaasRefreshSocialIdLinkResponse response;
+  const auto user = call.Db.First(
+      "SELECT social_links FROM id_users JOIN accounts ON id_user = id_users.id "
+      "WHERE accounts.id = ?",
+      call.AccountId);
+  const std::string links = user ? user->Text("social_links") : "";
+  for (const EnumMember& kind : InfoOf(EnumSocialIdType{}).Members) {
+    if (links.find(std::to_string(kind.Value)) == std::string::npos) continue;
+    response.SocialIdLinks.Add({static_cast<EnumSocialIdType>(kind.Value)});
+  }
+  return response;
+}
+
+}  // namespace
+
+std::optional<std::int64_t> RedeemIdCode(Call& call, std::string_view code,
+                                         std::string_view state) {
+  const auto found = call.Db.First(
+      "DELETE FROM id_codes WHERE code_hash = ? AND state = ? AND created_at >= ? "
+      "RETURNING id_user",
+      Sha256Hex(code), state, call.Now - CodeLife);
+  if (!found) return std::nullopt;
+  return found->Number("id_user");
+}
+
+void AddIdServiceHandlers(Handlers& handlers) {
+  handlers.On(UserApi::UserIdaasAuthPost, [](Call& call) -> UserIdaasAuthResponse {
+    return {.RedirectUrl = call.BaseUrl + "/id/signin?state=" + RandomToken()};
+  });
+  handlers.On(UserApi::UserIdaasSocialEditPost, [](Call& call) -> UserIdaasSocialEditResponse {
+    return {.RedirectUrl = call.BaseUrl + "/id/social"};
+  });
+  handlers.On(UserApi::User, SocialLinks);
+
+  const auto page = [&](ApiMethod method, const char* path, auto handler) {
+    handlers.OnPage(method, path, [handler](Call& call, const PathValues&) {
+      return handler(call);
+    });
+  };
+  page(ApiMethod::Get, "/id/signin", [](Call& call) { return SignInPage(call); });
+  page(ApiMethod::Post, "/id/signin", SignIn);
+  page(ApiMethod::Get, "/id/signup", [](Call& call) { return SignUpPage(call); });
+  page(ApiMethod::Post, "/id/signup", SignUp);
+  page(ApiMethod::Get, "/id/signout", SignOut);
+  page(ApiMethod::Get, "/id/social", [](Call& call) { return SocialPage(call); });
+  page(ApiMethod::Post, "/id/social", SaveSocialLinks);
+}
+
+}  // namespace Zorvan

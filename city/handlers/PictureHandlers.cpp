@@ -1,0 +1,73 @@
+#include "app/api/ops/content/ContentApi.h"
+#include "app/api/ops/content/UserContentType.h"
+#include "city/Call.h"
+#include "city/Characters.h"
+#include "city/Database.h"
+#include "city/Handlers.h"
+#include "city/HttpError.h"
+#include "city/handlers/AllHandlers.h"
+#include "engine/store/Hash.h"
+#include "engine/store/Random.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::size_t LargestPicture = 8 << 20;
+
+// By the first bytes; empty for anything but a picture.
+std::string PictureEnding(std::string_view bytes) {
+  if (bytes.starts_with("\x89PNG\r\n\x1a\n")) return ".png";
+  if (bytes.starts_with("\xff\xd8\xff")) return ".jpg";
+  return {};
+}
+
+ContentUploadResponse Upload(Call& call, const ContentUploadRequest& request) {
+  const std::string& bytes = request.Data.Data;
+  if (PictureEnding(bytes).empty()) return {.ResponseCode = ContentUploadResponseCode::_14101};
+  if (bytes.size() > LargestPicture) return {.ResponseCode = ContentUploadResponseCode::_14102};
+  // An upload that was never given a use makes room for the next one.
+  call.Db.Run("DELETE FROM pictures WHERE character_id = ? AND name IS NULL", OwnCharacter(call));
+  call.Db.Run("INSERT INTO pictures (character_id, bytes) VALUES (?, ?)", call.CharacterId, bytes);
+  return {.TemporaryContentId = static_cast<std::int32_t>(call.Db.LastId())};
+}
+
+ContentDescribeResponse Describe(Call& call, const ContentDescribeRequest& request) {
+  const bool isIcon = request.ContentType == static_cast<int32_t>(UserContentType::ProfileIcon);
+  if (!isIcon && request.ContentType != static_cast<int32_t>(UserContentType::ProfileHeader)) {
+    return {.ResponseCode = ContentDescribeResponseCode::_14202};
+  }
+  const auto picture = call.Db.First(
+      "SELECT bytes FROM pictures WHERE id = ? AND character_id = ? AND name IS NULL",
+      request.TemporaryContentId, call.CharacterId);
+  if (!picture) return {.ResponseCode = ContentDescribeResponseCode::_14201};
+
+  const std::string name =
+      Sha256Hex(RandomBytes(32)).substr(0, 32) + PictureEnding(picture->Text("bytes"));
+  call.Db.Run("UPDATE pictures SET name = ? WHERE id = ?", name, request.TemporaryContentId);
+  const std::string column = isIcon ? "icon" : "header";
+  call.Db.Run("DELETE FROM pictures WHERE name = (SELECT " + column +
+                  " FROM characters WHERE character_id = ?)",
+              call.CharacterId);
+  call.Db.Run("UPDATE characters SET " + column + " = ? WHERE character_id = ?", name,
+              call.CharacterId);
+  return {.ContentId = name, .Path = PictureUrl(call, name)};
+}
+
+HttpResponse Show(Call& call, const PathValues& path) {
+  const auto picture = call.Db.First("SELECT bytes FROM pictures WHERE name = ?", path[0].second);
+  if (!picture) throw HttpError(404, "no such picture");
+  const bool isPng = path[0].second.ends_with(".png");
+  return HttpResponse::Answer(200, picture->Text("bytes"),
+                              {{"Content-Type", isPng ? "image/png" : "image/jpeg"}});
+}
+
+}  // namespace
+
+void AddPictureHandlers(Handlers& handlers) {
+  handlers.On(ContentApi::ContentUploadPost, Upload);
+  handlers.On(ContentApi::ContentDescribePost, Describe);
+  handlers.OnPage(ApiMethod::Get, "/pictures/{name}", Show);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,277 @@
+#include "app/api/ops/myroom/MyroomApi.h"
+#include "app/api/ops/myroom/RoomEnums.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "city/Call.h"
+#include "city/Characters.h"
+#include "city/CityContent.h"
+#include "city/Database.h"
+#include "city/FindRow.h"
+#include "city/Handlers.h"
+#include "city/Items.h"
+#include "city/Paging.h"
+#include "city/handlers/AllHandlers.h"
+#include "engine/json/Json.h"
+#include "engine/text/Utf8.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int64_t MostLayouts = 9;
+constexpr std::int64_t MostObjects = 100;
+constexpr std::size_t LongestName = 40;
+constexpr std::int32_t MostGuests = 100;
+// A room stays open as long as its host is heard of.
+constexpr TimeSpan HostSilence = TimeSpan::FromMinutes(5);
+
+std::optional<DatabaseRow> FindOwnRoom(Call& call, std::string_view roomId) {
+  return call.Db.First("SELECT * FROM rooms WHERE room_id = ? AND character_id = ?", roomId,
+                       call.CharacterId);
+}
+
+bool IsOpenToGuests(Call& call, std::string_view roomId) {
+  return call.Db.First("SELECT 1 FROM open_rooms WHERE room_id = ? AND seen_at > ?", roomId,
+                       call.Now - HostSilence)
+      .has_value();
+}
+
+// Guests see a room while its owner has it open.
+std::optional<DatabaseRow> FindVisibleRoom(Call& call, std::string_view roomId) {
+  if (auto own = FindOwnRoom(call, roomId)) return own;
+  if (!IsOpenToGuests(call, roomId)) return std::nullopt;
+  return call.Db.First("SELECT * FROM rooms WHERE room_id = ?", roomId);
+}
+
+bool IsStyle(const Call& call, std::int32_t category, std::int32_t floor, std::int32_t wall) {
+  const AllMasterdata& master = call.Content.Master();
+  return FindId(master.MasterRoomCategories, category) && FindId(master.MasterFloorStyles, floor) &&
+         FindId(master.MasterWallStyles, wall);
+}
+
+enum class Placing { Done, NotOwned, Full };
+
+// Every object is an owned item, which stands at one place of the room only.
+Placing PlaceObjects(Call& call, std::string_view roomId, const List<MyroomObject>& objects) {
+  for (const MyroomObject& object : objects) {
+    const std::string id = object.ItemInventoryId;
+    const bool isThere = call.Db.First(
+        "SELECT 1 FROM room_objects WHERE room_id = ? AND item_id = ?", roomId, id).has_value();
+    if (isThere || !FindOwnItem(call, id)) return Placing::NotOwned;
+    const auto place = object.Position ? *object.Position : MyroomGetObjectListResponsePosition();
+    const auto turn = object.Rotation ? *object.Rotation : MyroomGetObjectListResponseRotation();
+    call.Db.Run(
+        "INSERT INTO room_objects (room_id, item_id, type, x, y, z, turn_x, turn_y, turn_z, "
+        "direction) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+        roomId, id, object.ItemType, double{place.X}, double{place.Y}, double{place.Z}, turn.X,
+        turn.Y, turn.Z, object.Direction);
+  }
+  const auto count = call.Db.Number("SELECT count(*) FROM room_objects WHERE room_id = ?", roomId);
+  return count > MostObjects ? Placing::Full : Placing::Done;
+}
+
+MyroomGetListResponse ListRooms(Call& call, const MyroomGetListRequest& request) {
+  MyroomGetListResponse response;
+  response.Rooms.Edit();
+  const Paging page(request.Offset, request.Limit);
+  for (const DatabaseRow& room :
+       call.Db.All("SELECT *, (SELECT count(*) FROM room_objects "
+                   "WHERE room_objects.room_id = rooms.room_id) AS objects FROM rooms "
+                   "WHERE character_id = ? ORDER BY created_at LIMIT ? OFFSET ?",
+                   call.CharacterId, page.Limit, page.Offset)) {
+    response.Rooms.Add({.CustomRoomId = room.Text("room_id"),
+                        .Name = room.Text("name"),
+                        .Attribute = room.Int("attribute"),
+                        .CharacterId = call.CharacterId,
+                        .ObjectNum = room.Number("objects"),
+                        .ObjectNumLimit = MostObjects,
+                        .CretaedAt = room.Date("created_at").Format("O"),
+                        .UpdatedAt = room.Date("updated_at").Format("O")});
+  }
+  return response;
+}
+
+MyroomGetNewCustomRoomIdResponse CreateRoom(Call& call,
+                                            const MyroomGetNewCustomRoomIdRequest& request) {
+  using Code = MyroomGetNewCustomRoomIdResponseCode;
+  const std::string& owner = OwnCharacter(call);
+  // The room that the character lives in, and the layouts saved beside it.
+  const bool isActive = request.Attribute == static_cast<std::int32_t>(RoomAttribute::Active);
+  const auto count = call.Db.Number(
+      "SELECT count(*) FROM rooms WHERE character_id = ? AND (attribute = 1) = ?", owner, isActive);
+  if (count >= (isActive ? 1 : MostLayouts)) return {.ResponseCode = Code::_200601};
+
+  const MyroomStyle style = request.Style ? *request.Style : MyroomStyle();
+  const std::string id = Uuid::Random().ToString();
+  call.Db.Run(
+      "INSERT INTO rooms (room_id, character_id, name, attribute, room_data, floor_style, "
+      "wall_style, created_at, updated_at) VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?8)",
+      id, owner, Utf8::FirstElements(request.Name, LongestName), isActive,
+      style.RoomDataId.value_or(0), style.FloorStyleId.value_or(0), style.WallStyleId.value_or(0),
+      call.Now);
+  switch (PlaceObjects(call, id, request.Objects)) {
+    case Placing::NotOwned: return {.ResponseCode = Code::_200602};
+    case Placing::Full: return {.ResponseCode = Code::_200603};
+    case Placing::Done: break;
+  }
+  return {.CustomRoomId = id};
+}
+
+MyroomDeleteCustomRoomIdResponse DeleteRoom(Call& call,
+                                            const MyroomDeleteCustomRoomIdRequest& request) {
+  using Code = MyroomDeleteCustomRoomIdResponseCode;
+  const auto room = FindOwnRoom(call, request.CustomRoomId);
+  if (!room) return {Code::_200701};
+  if (room->Number("attribute") == 1) return {Code::_200702};
+  call.Db.Run("DELETE FROM rooms WHERE room_id = ?", request.CustomRoomId);
+  return {};
+}
+
+MyroomGetObjectListResponse ListObjects(Call& call, const MyroomGetObjectListRequest& request) {
+  const auto room = FindVisibleRoom(call, request.CustomRoomId);
+  if (!room) return {.ResponseCode = MyroomGetObjectListResponseCode::_200501};
+  MyroomGetObjectListResponse response{
+      .Style = MyroomStyle{room->Int("room_data"), room->Int("floor_style"),
+                           room->Int("wall_style")}};
+  response.RoomObjects.Edit();
+  const Paging page(request.Offset.value_or(0), request.Limit.value_or(0));
+  for (const DatabaseRow& row :
+       call.Db.All("SELECT room_objects.*, master_item_id, gift_info FROM room_objects "
+                   "JOIN items USING (item_id) WHERE room_id = ? ORDER BY id LIMIT ? OFFSET ?",
+                   request.CustomRoomId, page.Limit, page.Offset)) {
+    MyroomGetObjectListResponseRoomObjects object{
+        .ObjectId = row.Number("id"),
+        .CustomRoomId = request.CustomRoomId,
+        .ItemInventoryId = row.Text("item_id"),
+        .MasterItemId = std::to_string(row.Number("master_item_id")),
+        .ItemType = row.Int("type"),
+        .Position = MyroomGetObjectListResponsePosition{static_cast<float>(row.Real("x")),
+                                                        static_cast<float>(row.Real("y")),
+                                                        static_cast<float>(row.Real("z"))},
+        .Rotation = MyroomGetObjectListResponseRotation{row.Int("turn_x"), row.Int("turn_y"),
+                                                        row.Int("turn_z")},
+        .Direction = row.Int("direction")};
+    if (!row.IsNull("gift_info")) {
+      object.GiftedItemInfo = FromJson<GiftedItemInfo>(row.Text("gift_info"));
+    }
+    response.RoomObjects.Add(std::move(object));
+  }
+  return response;
+}
+
+MyroomUpdateObjectResponse SaveObjects(Call& call, const MyroomUpdateObjectRequest& request) {
+  using Code = MyroomUpdateObjectResponseCode;
+  if (!FindOwnRoom(call, request.CustomRoomId)) return {Code::_200901};
+  call.Db.Run("DELETE FROM room_objects WHERE room_id = ?", request.CustomRoomId);
+  switch (PlaceObjects(call, request.CustomRoomId, request.Objects)) {
+    case Placing::NotOwned: return {Code::_200902};
+    case Placing::Full: return {Code::_200903};
+    case Placing::Done: break;
+  }
+  call.Db.Run("UPDATE rooms SET updated_at = ? WHERE room_id = ?", call.Now, request.CustomRoomId);
+  return {};
+}
+
+MyroomGetStyleResponse GetStyle(Call& call, const MyroomGetStyleRequest& request) {
+  const auto room = FindVisibleRoom(call, request.CustomRoomId);
+  if (!room) return {.ResponseCode = MyroomGetStyleResponseCode::_200801};
+  return {.RoomDataId = room->Int("room_data"),
+          .FloorStyleId = room->Int("floor_style"),
+          .WallStyleId = room->Int("wall_style"),
+          .LightIntensity = room->Int("light")};
+}
+
+MyroomSetStyleResponse SetStyle(Call& call, const MyroomSetStyleRequest& request) {
+  using Code = MyroomSetStyleResponseCode;
+  const auto room = FindOwnRoom(call, request.CustomRoomId);
+  if (!room) return {Code::_200401};
+  const std::int32_t category = request.RoomDataId.value_or(room->Int("room_data"));
+  const std::int32_t floor = request.FloorStyleId.value_or(room->Int("floor_style"));
+  const std::int32_t wall = request.WallStyleId.value_or(room->Int("wall_style"));
+  if (!IsStyle(call, category, floor, wall)) return {Code::_200402};
+  call.Db.Run(
+      "UPDATE rooms SET room_data = ?, floor_style = ?, wall_style = ?, light = ?, updated_at = ? "
+      "WHERE room_id = ?",
+      category, floor, wall, request.LightIntensity.value_or(room->Int("light")), call.Now,
+      request.CustomRoomId);
+  return {};
+}
+
+MyroomSetVisibilityResponse SetVisibility(Call& call, const MyroomSetVisibilityRequest& request) {
+  using Code = MyroomSetVisibilityResponseCode;
+  if (!FindOwnRoom(call, request.RoomId)) return {.ResponseCode = Code::_200001};
+  if (request.Capacity < 0 || request.Capacity > MostGuests) return {.ResponseCode = Code::_200002};
+  call.Db.Run("DELETE FROM open_rooms WHERE character_id = ?", call.CharacterId);
+  if (request.Visibility != EnumMyroomVisibility::CLOSED) {
+    call.Db.Run("INSERT INTO open_rooms VALUES (?, ?, ?, ?, ?, ?, ?)", request.RoomId,
+                call.CharacterId, Utf8::FirstElements(request.RoomName, LongestName),
+                static_cast<std::int32_t>(request.Visibility), request.Capacity, request.ValidFrom,
+                call.Now);
+  }
+  return {.RoomId = request.RoomId,
+          .RoomName = request.RoomName,
+          .Visibility = request.Visibility,
+          .Password = request.Password,
+          .Capacity = request.Capacity,
+          .ValidFrom = request.ValidFrom};
+}
+
+MyroomHostHeartbeatResponse KeepOpen(Call& call, const MyroomHostHeartbeatRequest& request) {
+  if (!call.Db.Run("UPDATE open_rooms SET seen_at = ? WHERE room_id = ? AND character_id = ?",
+                   call.Now, request.RoomId, call.CharacterId)) {
+    return {.ResponseCode = MyroomHostHeartbeatResponseCode::_200001};
+  }
+  return {.UnixtimestampSeconds = call.Now.ToUnixMilliseconds() / 1000, .DateTime = call.Now};
+}
+
+MyroomInviteGuestsResponse Invite(Call& call, const MyroomInviteGuestsRequest& request) {
+  if (!FindOwnRoom(call, request.RoomId) || !IsOpenToGuests(call, request.RoomId)) {
+    return {.ResponseCode = MyroomInviteGuestsResponseCode::_200001};
+  }
+  MyroomInviteGuestsResponse response;
+  for (const String& guest : request.CharacterIds) {
+    if (!FindCharacter(call, guest)) continue;
+    call.Db.Run("INSERT OR IGNORE INTO room_invitations VALUES (?, ?)", request.RoomId, guest);
+    response.Guests.Add(guest);
+  }
+  return response;
+}
+
+MyroomGetJoinableListResponse ListJoinable(Call& call, const MyroomGetListRequest& request) {
+  MyroomGetJoinableListResponse response;
+  const Paging page(request.Offset, request.Limit);
+  for (const DatabaseRow& room : call.Db.All(
+           "SELECT open_rooms.*, characters.name AS owner FROM open_rooms "
+           "JOIN characters USING (character_id) "
+           "WHERE character_id <> ?1 AND seen_at > ?2 AND (visibility = ?3 OR room_id IN "
+           "(SELECT room_id FROM room_invitations WHERE room_invitations.character_id = ?1)) "
+           "ORDER BY seen_at DESC LIMIT ?4 OFFSET ?5",
+           call.CharacterId, call.Now - HostSilence,
+           static_cast<std::int32_t>(EnumMyroomVisibility::OPEN), page.Limit, page.Offset)) {
+    response.Rooms.Add({.OwnerId = room.Text("character_id"),
+                        .OwnerName = room.Text("owner"),
+                        .RoomId = room.Text("room_id"),
+                        .RoomName = room.Text("name"),
+                        .Visibility = static_cast<EnumMyroomVisibility>(room.Int("visibility")),
+                        .Capacity = room.Int("capacity")});
+  }
+  return response;
+}
+
+}  // namespace
+
+void AddRoomHandlers(Handlers& handlers) {
+  handlers.On(MyroomApi::MyroomGetListPost, ListRooms);
+  handlers.On(MyroomApi::MyroomGetNewCustomRoomIdPost, CreateRoom);
+  handlers.On(MyroomApi::MyroomdeleteCustomRoomIdPost, DeleteRoom);
+  handlers.On(MyroomApi::MyroomGetObjectListPost, ListObjects);
+  handlers.On(MyroomApi::MyroomUpdateObjectPost, SaveObjects);
+  handlers.On(MyroomApi::MyroomGetStylePost, GetStyle);
+  handlers.On(MyroomApi::MyroomSetStylePost, SetStyle);
+
+  handlers.On(MyroomApi::MyroomSetVisibilityPost, SetVisibility);
+  handlers.On(MyroomApi::MyroomHostHeartbeatPost, KeepOpen);
+  handlers.On(MyroomApi::MyroomInviteGuestsPost, Invite);
+  handlers.On(MyroomApi::MyroomGetJoinableListPost, ListJoinable);
+}
+
+}  // namespace Zorvan

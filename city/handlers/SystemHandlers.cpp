@@ -1,0 +1,218 @@
+#include "app/api/ops/information/InformationApi.h"
+#include "app/api/ops/link/LinkApi.h"
+#include "app/api/ops/realtimesession/RealtimeSessionApi.h"
+#include "app/api/ops/system/SystemApi.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "city/Call.h"
+#include "city/City.h"
+#include "city/CityContent.h"
+#include "city/HttpError.h"
+#include "city/Paging.h"
+#include "city/handlers/AllHandlers.h"
+#include "engine/http/Url.h"
+#include "engine/store/Hash.h"
+#include "engine/store/Random.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::size_t LongestFlag = 10'000;
+constexpr std::size_t LongestUrl = 2'000;
+
+SystemFlagDetail ToFlag(const DatabaseRow& row) {
+  return {row.Text("label"), row.Text("value"), row.Date("created_at"), row.Date("updated_at")};
+}
+
+SystemFlagGetResponse GetFlags(Call& call, const SystemFlagGetRequest& request) {
+  SystemFlagGetResponse response;
+  response.Flags.Edit();
+  for (const String& label : request.Flags) {
+    const auto flag = call.Db.First("SELECT * FROM flags WHERE account_id = ? AND label = ?",
+                                    call.AccountId, label);
+    if (flag) response.Flags.Add(ToFlag(*flag));
+  }
+  return response;
+}
+
+SystemFlagListResponse ListFlags(Call& call, const SystemFlagListRequest& request) {
+  SystemFlagListResponse response;
+  const Paging page(request.Offset, request.Limit);
+  for (const DatabaseRow& flag :
+       call.Db.All("SELECT * FROM flags WHERE account_id = ? ORDER BY label LIMIT ? OFFSET ?",
+                   call.AccountId, page.Limit, page.Offset)) {
+    response.Flags.Add(ToFlag(flag));
+  }
+  return response;
+}
+
+SystemFlagSetResponse SetFlags(Call& call, const SystemFlagSetRequest& request) {
+  for (const SystemFlagData& flag : request.Flags) {
+    if (flag.Label.empty() || flag.Label.size() + flag.Value.size() > LongestFlag) {
+      return {.ResponseCode = SystemFlagSetResponseCode::_1};
+    }
+    call.Db.Run(
+        "INSERT INTO flags VALUES (?1, ?2, ?3, ?4, ?4) "
+        "ON CONFLICT DO UPDATE SET value = excluded.value, updated_at = excluded.updated_at",
+        call.AccountId, flag.Label, flag.Value.View(), call.Now);
+  }
+  return {};
+}
+
+bool IsCurrent(const Notice& notice, DateTime now) {
+  return notice.PublicationDate <= now && now < notice.PeriodDate;
+}
+
+const String& InLanguage(bool isEnglish, const String& japanese, const String& english) {
+  return isEnglish && english.HasValue() ? english : japanese;
+}
+
+List<SystemInformations> ListNotices(const Call& call, bool isEnglish, Paging page) {
+  List<SystemInformations> notices;
+  for (const Notice& notice : call.Content.Notices) {
+    if (!IsCurrent(notice, call.Now)) continue;
+    notices.Add({notice.Id, notice.Tag, InLanguage(isEnglish, notice.Title, notice.TitleEn),
+                 notice.LandingNotificationFlag, notice.BannerImagePath, notice.DisplayPriority,
+                 notice.PublicationDate.Format("O"), notice.PeriodDate.Format("O"),
+                 notice.PublicationDate.Format("O")});
+  }
+  return page.Of(notices);
+}
+
+Box<SystemInformationDetail> FindNotice(const Call& call, bool isEnglish, std::int64_t id) {
+  for (const Notice& notice : call.Content.Notices) {
+    if (notice.Id != id || !IsCurrent(notice, call.Now)) continue;
+    return SystemInformationDetail{
+        notice.Id, notice.Tag, InLanguage(isEnglish, notice.Title, notice.TitleEn),
+        InLanguage(isEnglish, notice.Body, notice.BodyEn), notice.LandingNotificationFlag,
+        notice.BannerImagePath, notice.DisplayPriority, notice.SpawnPointId,
+        notice.PublicationDate.Format("O"), notice.PeriodDate.Format("O"),
+        notice.PublicationDate.Format("O")};
+  }
+  return {};
+}
+
+bool ReadsEnglish(Call& call) {
+  return call.Db.Number("SELECT language FROM accounts WHERE id = ?", call.AccountId) ==
+         static_cast<std::int64_t>(EnumSupportLanguage::en);
+}
+
+// One address keeps one code, however often it is published.
+SystemLinkShortPublishResponse PublishShortLink(Call& call,
+                                                const SystemLinkShortPublishRequest& request) {
+  const std::string scheme = Url::Parse(request.Url).Scheme;
+  const bool isUsable = scheme == "https" || scheme == "http" || scheme == "kelmor";
+  if (!isUsable || request.Url.size() > LongestUrl) {
+    return {.ResponseCode = SystemLinkShortPublishResponseCode::INVALID_URL};
+  }
+  call.Db.Run("INSERT OR IGNORE INTO short_links VALUES (?, ?)",
+              Sha256Hex(RandomBytes(32)).substr(0, 10), request.Url);
+  return {.ShortCode = call.Db.First("SELECT code FROM short_links WHERE url = ?", request.Url)
+                           ->Text("code")};
+}
+
+HttpResponse RedirectTo(std::string_view url) {
+  return HttpResponse::Answer(302, {}, {{"Location", std::string(url)}});
+}
+
+HttpResponse FollowShortLink(Call& call, const PathValues& path) {
+  const auto link = call.Db.First("SELECT url FROM short_links WHERE code = ?", path[0].second);
+  if (!link) throw HttpError(404, "no such link");
+  return RedirectTo(link->Text("url"));
+}
+
+const MasterLinkRedirectUrl* FindRedirect(const Call& call, std::int64_t id) {
+  for (const MasterLinkRedirectUrl& row : call.Content.Master().MasterLinkRedirectUrls) {
+    if (row.Id == id) return &row;
+  }
+  return nullptr;
+}
+
+LinkRedirectUrlPublishResponse PublishRedirect(Call& call,
+                                               const LinkRedirectUrlPublishRequest& request) {
+  if (!FindRedirect(call, request.MasterLinkRedirectUrlId)) {
+    return {.ResponseCode = LinkRedirectUrlPublishResponseCode::NOT_FOUND};
+  }
+  const Uuid uuid = Uuid::Random();
+  call.Db.Run("INSERT INTO redirect_links VALUES (?, ?)", uuid.ToString(),
+              request.MasterLinkRedirectUrlId);
+  return {.Uuid = uuid};
+}
+
+HttpResponse FollowRedirect(Call& call, const LinkRedirectUrlToRequest& request) {
+  const MasterLinkRedirectUrl* link =
+      FindRedirect(call, call.Db.Number("SELECT master_id FROM redirect_links WHERE uuid = ?",
+                                        request.Uuid.ToString()));
+  if (!link) throw HttpError(404, "no such link");
+  return RedirectTo(link->RedirectUrl);
+}
+
+SystemMasterdataGetVersionUpdateTextResponse UpdateTexts(Call& call) {
+  return {.VersionErrorMsg = "新しいバージョンがあります。\nストアから更新してください。",
+          .OpenStore = "ストアを開く",
+          .DialogClose = "閉じる",
+          .StoreUrliOS = call.BaseUrl + "/store.html",
+          .StoreUrlAndroid = call.BaseUrl + "/store.html"};
+}
+
+}  // namespace
+
+void AddSystemHandlers(Handlers& handlers) {
+  handlers.On(SystemApi::SystemFlagGetPost, GetFlags);
+  handlers.On(SystemApi::SystemFlagListPost, ListFlags);
+  handlers.On(SystemApi::SystemFlagSetPost, SetFlags);
+
+  handlers.On(SystemApi::SystemInformationListPost,
+              [](Call& call, const SystemInformationListRequest& request) {
+                const bool isEnglish = request.Language == EnumSupportLanguage::en;
+                return SystemInformationListResponse{
+                    .Informations =
+                        ListNotices(call, isEnglish, Paging(request.Offset, request.Limit))};
+              });
+  handlers.On(SystemApi::SystemInformationGetPost,
+              [](Call& call, const SystemInformationGetRequest& request) {
+                const bool isEnglish = request.Language == EnumSupportLanguage::en;
+                SystemInformationGetResponse response{
+                    .Information = FindNotice(call, isEnglish, request.Id)};
+                if (!response.Information) {
+                  response.ResponseCode = SystemInformationGetResponseCode::_1;
+                }
+                return response;
+              });
+  handlers.On(InformationApi::InformationListPost,
+              [](Call& call, const InformationListRequest& request) {
+                return InformationListResponse{
+                    .Informations = ListNotices(call, ReadsEnglish(call),
+                                                Paging(request.Offset, request.Limit))};
+              });
+  handlers.On(InformationApi::InformationGetPost,
+              [](Call& call, const InformationGetRequest& request) {
+                InformationGetResponse response{
+                    .Information = FindNotice(call, ReadsEnglish(call), request.Id)};
+                if (!response.Information) {
+                  response.ResponseCode = InformationGetResponseCode::_1;
+                }
+                return response;
+              });
+
+  handlers.On(SystemApi::SystemLinkShortPublishPost, PublishShortLink);
+  handlers.OnPage(ApiMethod::Get, "/link/{code}", FollowShortLink);
+  handlers.On(LinkApi::LinkRedirectUrlPublishPost, PublishRedirect);
+  handlers.On(LinkApi::LinkRedirectUrlToGet, FollowRedirect);
+
+  handlers.On(SystemApi::SystemMasterdataGetPost, [](Call& call) {
+    return HttpResponse::Answer(200, call.Content.MasterdataJson(call.Town.MasterdataVersion()),
+                                {{"Content-Type", "application/json"}});
+  });
+  handlers.On(SystemApi::SystemMasterdataGetVersionUpdateTextPost, UpdateTexts);
+  handlers.On(SystemApi::SystemTimeGetPost, [](Call& call) {
+    return SystemTimeGetResponse{.RealTime = call.Now};
+  });
+  handlers.On(RealtimeSessionApi::RealtimeSessionIdPatternPost,
+              [](Call&, const RealtimeSessionIdPatternRequest&) {
+                return RealtimeSessionIdPatternResponse{
+                    .ResponseCode = static_cast<RealtimeSessionResponseCode>(0), .Pattern = ""};
+              });
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,204 @@
+#include <gmock/gmock.h>
+
+#include "app/core/SceneMainBase.h"
+#include "app/core/scene/AreaSceneParams.h"
+#include "app/core/scene/GlobalUISetting.h"
+#include "engine/core/Wait.h"
+#include "engine/device/DeviceReports.h"
+#include "tests/app/core/CoreTestBase.h"
+
+namespace Zorvan {
+
+class RiddleRoomScene;
+
+namespace {
+
+using testing::ElementsAre;
+
+struct NumberParam : SceneParam {
+  explicit NumberParam(int number) : Number(number) {}
+  int Number;
+};
+
+struct LoggingScene : SceneMainBase {
+  explicit LoggingScene(std::vector<std::string>* log, bool* fails) : Log(log), Fails(fails) {}
+  void Write(const std::string& what) { Log->push_back(Owner()->GetScene()->Name() + " " + what); }
+
+  Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override {
+    if (Fails && *Fails) throw std::runtime_error("a scene that can't be entered");
+    co_await Delay(0.5, token);
+    const auto* number = dynamic_cast<const NumberParam*>(param.get());
+    Write("initialised" + (number ? " " + std::to_string(number->Number) : std::string()));
+  }
+  void StartScene() override { Write("started"); }
+  void OnFormatted() override { Write("tidied"); }
+  Task<> LeaveLiveServiceAsync(CancelToken) override {
+    Write("left");
+    co_return;
+  }
+  std::optional<GlobalUISetting> GetGlobalUISetting() override { return std::nullopt; }
+
+  std::vector<std::string>* Log;
+  bool* Fails;
+};
+
+class SceneTransitionTest : public CoreTestBase {
+ protected:
+  SceneTransitionTest() {
+    StartMainSystem();
+    for (const char* name : {"Title", "A", "B", "C", "D", "MyRoom"}) {
+      _app.Scenes().Register(name, [this, name] {
+        SceneObject::Create("main")->Add<LoggingScene>(&_log, &_failing[name]);
+      });
+    }
+  }
+  void Visit(std::initializer_list<const char*> names) {
+    for (const char* name : names) {
+      Scenes().GoTo(name);
+      Settle();
+    }
+    TakeLog();
+  }
+  std::string Shown() { return _app.Scenes().Active()->Name(); }
+  std::string History() {
+    const SceneHistoryNode* previous = Scenes().PreviousScene();
+    return (previous ? previous->SceneName + ">" : "") + Scenes().LastLoadedSceneName();
+  }
+
+  std::map<std::string, bool> _failing;
+};
+
+TEST_F(SceneTransitionTest, AChangeCoversTidiesLoadsStartsAndUncovers) {
+  Visit({"A"});
+  Scenes().OnSceneChangeStarted.Subscribe([this] { _log.push_back("change started"); });
+  Scenes().OnSceneChangeFinished.Subscribe([this] { _log.push_back("change finished"); });
+  _panel.Progress.clear();
+  Scenes().GoTo("B", std::make_shared<NumberParam>(7));
+  CanvasGroup& cover = *_panel.Fade->Get<CanvasGroup>();
+  for (int i = 0; i < 5; ++i) Step(0.1);
+  EXPECT_FALSE(Scenes().IsGoingToScene());
+  EXPECT_GT(cover.Alpha, 0.1f);
+  EXPECT_TRUE(cover.BlocksTouches);
+  for (int i = 0; i < 8; ++i) Step(0.1);
+  EXPECT_TRUE(Scenes().IsGoingToScene());
+  EXPECT_TRUE(_panel.IsShown);
+  EXPECT_EQ(cover.Alpha, 1);
+  Settle();
+  EXPECT_THAT(TakeLog(), ElementsAre("change started", "views closed", "dialogs closed", "A tidied",
+                                     "A left", "B initialised 7", "change finished", "B started"));
+  EXPECT_FALSE(_panel.IsShown);
+  EXPECT_EQ(cover.Alpha, 0);
+  EXPECT_FALSE(cover.BlocksTouches);
+  EXPECT_TRUE(std::ranges::is_sorted(_panel.Progress));
+  EXPECT_EQ(_panel.Progress.back(), 1);
+  EXPECT_GT(std::ranges::count_if(_panel.Progress, [](float p) { return p > 0.6f && p < 0.9f; }), 2);
+  EXPECT_EQ(_platform.Device().CrashReports->Keys["scene_transition"], "B");
+  EXPECT_EQ(History(), "A>B");
+}
+
+TEST_F(SceneTransitionTest, HistoryIsCutWhereTheUserReturnsTo) {
+  EXPECT_FALSE(Scenes().GotoPreviousScene());
+  Visit({"A", "B", "C", "D"});
+  EXPECT_FALSE(Scenes().BackToScene("Elsewhere"));
+  EXPECT_TRUE(Scenes().BackToScene("b"));
+  Settle();
+  EXPECT_EQ(History(), "A>B");
+  EXPECT_TRUE(Scenes().GotoPreviousScene());
+  Settle();
+  EXPECT_EQ(History(), "A");
+  Visit({"B", "Title"});
+  EXPECT_EQ(Scenes().LastOpenedScene(), nullptr);
+}
+
+TEST_F(SceneTransitionTest, AFailedChangeRollsBackToTheLastSceneThatLoads) {
+  Visit({"A", "B"});
+  Scenes().GoTo("Unregistered");
+  Settle();
+  EXPECT_EQ(Shown(), "B");
+  EXPECT_EQ(History(), "A>B");
+  EXPECT_THAT(TakeLog(), testing::Contains("B started"));
+
+  _failing["B"] = true;
+  Scenes().GoTo("Unregistered");
+  Settle();
+  EXPECT_EQ(Shown(), "A");
+  EXPECT_EQ(History(), "A");
+
+  _failing["A"] = true;
+  Scenes().GoTo("Unregistered");
+  Settle();
+  EXPECT_EQ(Shown(), "Title");
+  EXPECT_EQ(_panel.Fade->Get<CanvasGroup>()->Alpha, 0);
+  EXPECT_EQ(_failures, 0);
+}
+
+TEST_F(SceneTransitionTest, AViewThatFailsToCloseLeavesNobodyBehindTheCover) {
+  Visit({"A"});
+  _screens->FailsToClose = true;
+  Scenes().GoTo("B");
+  Settle();
+  EXPECT_EQ(Shown(), "A");
+  EXPECT_FALSE(_panel.IsShown);
+  EXPECT_EQ(_panel.Fade->Get<CanvasGroup>()->Alpha, 0);
+}
+
+TEST_F(SceneTransitionTest, ADeclinedDownloadLeavesEverythingAsItIs) {
+  Visit({"A"});
+  MasterArea area;
+  area.Name = "Park";
+  const auto param = std::make_shared<MasterAreaSceneParams>(area);
+  Scenes().DownloadAreaAssets = [this](const MasterArea& area, std::string name, bool) -> Task<> {
+    _log.push_back("download " + name);
+    throw Canceled();
+    co_return;
+  };
+  const auto note = [this](const char* what) {
+    return [this, what](const std::string& name, const SceneParamPtr&) {
+      _log.push_back(what + name);
+    };
+  };
+  Scenes().GoTo("B", param, {.AreaName = "the park", .OnCanceled = note("canceled "),
+                             .OnCompleted = note("completed ")});
+  Settle();
+  EXPECT_THAT(TakeLog(), ElementsAre("download the park", "canceled B"));
+  EXPECT_EQ(Shown(), "A");
+  EXPECT_EQ(_platform.Device().CrashReports->Keys["scene_transition"], "B (Park)");
+
+  Scenes().DownloadAreaAssets = nullptr;
+  Scenes().GoTo("B", param, {.OnCompleted = note("completed ")});
+  Settle();
+  EXPECT_EQ(TakeLog().back(), "completed B");
+}
+
+TEST_F(SceneTransitionTest, TheScreenTurnsAsTheNextSceneWants) {
+  const auto area = [](EnumAreaType type, bool allowsLandscape) {
+    MasterArea area;
+    area.Type = type;
+    area.LandscapeViewAllowed = allowsLandscape;
+    return std::make_shared<MasterAreaSceneParams>(area);
+  };
+  const auto check = [](const char* name, const SceneParamPtr& param = nullptr) {
+    const auto turn = SceneTransitionManager::CheckOrientationChange(name, param.get());
+    return std::pair(turn.NeedChange, turn.IsForce);
+  };
+  EXPECT_EQ(check("A"), std::pair(false, false));
+  EXPECT_EQ(check("A", area(EnumAreaType::KARAOKE_ROOM, false)), std::pair(true, true));
+
+  Screen::Current().Turn(ScreenOrientation::LandscapeRight);
+  EXPECT_EQ(check("A"), std::pair(true, false));
+  EXPECT_EQ(check("MyRoom"), std::pair(false, false));
+  EXPECT_EQ(check("A", area(EnumAreaType::CITY, true)), std::pair(false, false));
+  EXPECT_EQ(check("A", area(EnumAreaType::CITY, false)), std::pair(true, false));
+  EXPECT_EQ(check("A", area(EnumAreaType::KARAOKE_ROOM, false)), std::pair(false, false));
+
+  Scenes().GoTo("A");
+  Settle();
+  EXPECT_FALSE(Screen::Current().IsLandscape());
+}
+
+TEST_F(SceneTransitionTest, SceneNamesComeFromTheirClasses) {
+  EXPECT_EQ(SceneNameOf<RiddleRoomScene>(), "RiddleRoom");
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,144 @@
+#include "city/CityContent.h"
+
+#include <fstream>
+#include <set>
+
+#include "app/api/ops/system/SystemApi.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "city/TableFile.h"
+#include "tests/city/TestCity.h"
+#include "tests/engine/store/TemporaryFolder.h"
+
+namespace Zorvan {
+
+struct MasterReference {
+  RECORD(MasterReference, (String, From, Required), (String, To, Required));
+};
+
+namespace {
+
+// A column of a master table, as in "masterAreas.worldId".
+class Column {
+ public:
+  Column(const AllMasterdata& tables, std::string_view name) {
+    const auto dot = name.find('.');
+    _list = FieldOf(AllMasterdata::Info(), name.substr(0, dot));
+    if (!_list) return;
+    _rows = _list->In(&tables);
+    _column = FieldOf(_list->Info->Type->Element->Record(), name.substr(dot + 1));
+  }
+
+  bool Exists() const { return _column; }
+
+  std::vector<std::string> Values() const {
+    std::vector<std::string> values;
+    const HolderAccess& rows = *_list->Info->Type->Access;
+    for (std::size_t i = 0; i < rows.Count(_rows); ++i) {
+      const std::string text = TextOf(*_column->Info->Type, _column->In(rows.At(_rows, i)));
+      for (std::size_t start = 0; start <= text.size();) {
+        const auto end = std::min(text.find(',', start), text.size());
+        values.push_back(text.substr(start, end - start));
+        start = end + 1;
+      }
+    }
+    return values;
+  }
+
+ private:
+  static const RecordInfo::Field* FieldOf(const RecordInfo& info, std::string_view key) {
+    for (const auto& field : info.Fields()) {
+      if (field.Key == key) return &field;
+    }
+    return nullptr;
+  }
+
+  static std::string TextOf(const FieldType& type, const void* value) {
+    switch (type.Kind) {
+      case FieldKind::Int32: return std::to_string(*static_cast<const std::int32_t*>(value));
+      case FieldKind::Decimal: return static_cast<const Decimal*>(value)->ToString();
+      case FieldKind::String: return static_cast<const String*>(value)->Str();
+      case FieldKind::Optional:
+        return type.Access->HasValue(value) ? TextOf(*type.Element, type.Access->At(value, 0)) : "";
+      default: ADD_FAILURE() << "a column that can't point anywhere"; return {};
+    }
+  }
+
+  const RecordInfo::Field* _list = nullptr;
+  const RecordInfo::Field* _column = nullptr;
+  const void* _rows = nullptr;
+};
+
+TEST(CityContentTest, EveryRowLeadsSomewhere) {
+  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const auto references =
+      ReadTableFile<MasterReference>(ZORVAN_SOURCE_DIR "/city/masterdata/references.txt");
+  for (const MasterReference& reference : references) {
+    const Column from(content->Master(), reference.From);
+    const Column to(content->Master(), reference.To);
+    ASSERT_TRUE(from.Exists() && to.Exists()) << reference.From.View() << reference.To.View();
+    const auto targets = to.Values();
+    const std::set<std::string> known(targets.begin(), targets.end());
+    for (const std::string& value : from.Values()) {
+      EXPECT_TRUE(value.empty() || value == "0" || known.contains(value))
+          << reference.From.View() << " " << value << " is no " << reference.To.View();
+    }
+  }
+}
+
+TEST(CityContentTest, IdsAreUniqueAndShopsSellWhatExists) {
+  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  for (const auto& list : AllMasterdata::Info().Fields()) {
+    const auto ids = Column(content->Master(), list.Key + ".id").Values();
+    EXPECT_EQ(std::set<std::string>(ids.begin(), ids.end()).size(), ids.size()) << list.Key;
+  }
+  const auto items = Column(content->Master(), "masterItems.id").Values();
+  const std::set<std::string> known(items.begin(), items.end());
+  for (const ShopPackageRow& package : content->ShopPackages) {
+    EXPECT_FALSE(package.Items.empty()) << package.Id;
+    for (const int item : package.Items) EXPECT_TRUE(known.contains(std::to_string(item))) << item;
+  }
+}
+
+TEST(CityContentTest, AppsReadTheDownload) {
+  TestCity city;
+  const auto download = city.NewClient().Ask(SystemApi::SystemMasterdataGetPost);
+  EXPECT_EQ(download.MasterdataVersion, city.Town.MasterdataVersion());
+  ASSERT_TRUE(download.Data);
+  const auto& areas = download.Data->MasterAreas;
+  ASSERT_FALSE(areas.empty());
+  EXPECT_EQ(areas[0].Name, "みなも広場");
+  EXPECT_EQ(areas[0].Type, EnumAreaType::CITY);
+  // The clocks in Japan are nine hours ahead.
+  EXPECT_EQ(download.Data->MasterBgm[0].OpenAt.ToUtc(), DateTime(2024, 3, 31, 15));
+}
+
+TEST(TableFileTest, ReadsSharedValuesEscapesAndNamesMistakes) {
+  const TemporaryFolder folder;
+  const std::string path = folder.Path() + "/table.txt";
+  const auto read = [&](const std::string& text) {
+    std::ofstream(path) << text;
+    return ReadTableFile<Notice>(path);
+  };
+  const auto rows = read("# comment\ntag = 2\n\nid | title | body\n 5 | a \\| b | one\\ntwo\n6||\n");
+  ASSERT_EQ(rows.size(), 2u);
+  EXPECT_EQ(rows[0].Tag, 2);
+  EXPECT_EQ(rows[0].Title, "a | b");
+  EXPECT_EQ(rows[0].Body, "one\ntwo");
+  EXPECT_EQ(rows[1].Title, "");
+
+  for (const auto& [text, message] :
+       {std::pair("id | colour\n", ":1: Notice has no column colour"),
+        {"id | tag\n\n1\n", ":3: 1 cells in 2 columns"},
+        {"id | tag\n1 | x\n", ":2: tag can't be \"x\""}}) {
+    try {
+      read(text);
+      ADD_FAILURE() << text;
+    } catch (const std::runtime_error& error) {
+      EXPECT_EQ(error.what(), path + message);
+    }
+  }
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,88 @@
+#include "city/CityServer.h"
+
+#include <cmath>
+
+#include "engine/http/CurlHttpClient.h"
+#include "tests/city/TestCity.h"
+#include "tests/engine/http/JobQueue.h"
+
+namespace Zorvan {
+
+namespace {
+
+class CityServerTest : public testing::Test {
+ protected:
+  HttpResponse Fetch(HttpRequest request) {
+    request.Url = Server.Url() + request.Url;
+    std::optional<HttpResponse> response;
+    Client.Send(std::move(request), [&](HttpResponse answer) { response = std::move(answer); });
+    EXPECT_TRUE(Queue.RunUntil([&] { return response.has_value(); }));
+    return response.value_or(HttpResponse());
+  }
+
+  TestCity City;
+  CityServer Server{City.Town};
+  JobQueue Queue;
+  CurlHttpClient Client{Queue.Post()};
+};
+
+TEST_F(CityServerTest, CarriesRequestsAndAnswersUnchanged) {
+  const auto time = Fetch({.Method = "POST",
+                           .Url = "/system/time/get",
+                           .Headers = {{"X-Client-Version", "1.0.0"}}});
+  EXPECT_EQ(time.Status, 200) << time.Error;
+  EXPECT_EQ(time.Headers.Get("X-Masterdata-Version"),
+            std::to_string(City.Town.MasterdataVersion()));
+  EXPECT_FALSE(City.Town.Script().Requests("/system/time/get").at(0).Body);
+
+  const std::string form = "--x\r\nContent-Disposition: form-data; name=\"data\"\r\n\r\n" +
+                           std::string(3'000'000, '\r') + "\r\n--x--\r\n";
+  const auto upload = Fetch({.Method = "POST",
+                             .Url = "/content/upload",
+                             .Headers = {{"Content-Type", "multipart/form-data; boundary=x"}},
+                             .Body = form});
+  EXPECT_EQ(upload.Status, 401);
+  const auto received = City.Town.Script().Requests("/content/upload").at(0);
+  EXPECT_EQ(received.Headers.Get("Content-Type"), "multipart/form-data; boundary=x");
+  EXPECT_TRUE(received.Body == form);
+}
+
+TEST_F(CityServerTest, ServesRangesOfFiles) {
+  City.Town.Host().Put("/assets/builds/one.bundle", "0123456789");
+  const struct {
+    const char* Range;
+    int Status;
+    const char* Body;
+    const char* ContentRange;
+  } cases[] = {{"bytes=4-", 206, "456789", "bytes 4-9/10"}, {"bytes=2-3", 206, "23", "bytes 2-3/10"},
+               {"bytes=-3", 206, "789", "bytes 7-9/10"},    {"bytes=8-99", 206, "89", "bytes 8-9/10"},
+               {"bytes=10-", 416, "", "bytes */10"},        {"bytes=1-2,5-6", 200, "0123456789", ""}};
+  for (const auto& each : cases) {
+    const auto part = Fetch({.Url = "/assets/builds/one.bundle", .Headers = {{"Range", each.Range}}});
+    EXPECT_EQ(part.Status, each.Status) << each.Range;
+    EXPECT_EQ(part.Body, each.Body) << each.Range;
+    EXPECT_EQ(part.Headers.Get("Content-Range"), each.ContentRange) << each.Range;
+  }
+}
+
+TEST_F(CityServerTest, PlaysTroubleByTheScript) {
+  CityScript& script = City.Town.Script();
+  const HttpRequest status{.Url = "/service/from11000/service_status.json"};
+  script.Once(status.Url, CityScript::NoConnection());
+  script.Once(status.Url, CityScript::Status(502));
+  script.Once("*", CityScript::Late(0.05));
+  EXPECT_EQ(Fetch(status).Result, HttpResult::ConnectionError);
+  EXPECT_EQ(Fetch(status).Status, 502);
+  EXPECT_EQ(Fetch(status).Status, 200);
+  EXPECT_EQ(Fetch(status).Status, 200);
+
+  script.Always("*", CityScript::Late(INFINITY));
+  HttpRequest impatient = status;
+  impatient.TimeoutSeconds = 1;
+  EXPECT_EQ(Fetch(impatient).Result, HttpResult::ConnectionError);
+  EXPECT_EQ(script.Requests(status.Url).size(), 5u);
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,300 @@
+#include "app/api/ops/character/CharacterApi.h"
+#include "app/api/ops/contact/ContactApi.h"
+#include "app/api/ops/content/ContentApi.h"
+#include "app/api/ops/currency/CurrencyApi.h"
+#include "app/api/ops/gift/GiftApi.h"
+#include "app/api/ops/item/ItemApi.h"
+#include "app/api/ops/loginbonus/LoginBonusApi.h"
+#include "app/api/ops/myroom/MyroomApi.h"
+#include "app/api/ops/present/PresentApi.h"
+#include "app/api/ops/shop/ShopApi.h"
+#include "tests/city/TestCity.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Two players who meet in one city.
+class PlayerTest : public testing::Test {
+ protected:
+  struct Player : TestCity::Client {
+    Player(TestCity& city, const std::string& name) : Client(city.Town) {
+      SignUp(name);
+      CharacterCreateRequest create{.CharacterName = name};
+      for (const int part : {2011, 3031, 3041, 3061}) create.AvatarParts.Add({part});
+      const auto created = Ask(CharacterApi::CharacterCreatePost, create);
+      EXPECT_EQ(created.ResponseCode, CharacterCreateResponseCode::_0);
+      Id = created.CharacterId.Str();
+    }
+
+    // The id of an owned item of this kind; empty without one.
+    std::string Item(std::int32_t masterItemId) {
+      for (const ItemDetails& item : Inventory()) {
+        if (item.MasterItemId == masterItemId) return item.ItemId;
+      }
+      return {};
+    }
+    List<ItemDetails> Inventory() {
+      return Ask(ItemApi::ItemInventoryPost, {1000, 0}).InventoryItems;
+    }
+
+    std::string Id;
+  };
+
+  void Give(const Player& player, std::int64_t currency) {
+    City.Town.Edit([&](Database& db) {
+      db.Run("UPDATE accounts SET balance = ? WHERE user_id = ?", currency, player.UserId);
+    });
+  }
+  void MakePerformer(const Player& player) {
+    City.Town.Edit([&](Database& db) {
+      db.Run("UPDATE accounts SET liver_rank = 1 WHERE user_id = ?", player.UserId);
+    });
+  }
+
+  TestCity City;
+  Player Mio{City, "みお"};
+  Player Riku{City, "りく"};
+};
+
+TEST_F(PlayerTest, CharacterWearsOnlyWhatItOwns) {
+  using Code = CharacterUpdateAvatarResponseCode;
+  const auto character = Mio.Ask(CharacterApi::CharacterSelectPost, {Mio.Id}).Character;
+  EXPECT_EQ(character->CharacterPublicProfile->CharacterName, "みお");
+  EXPECT_EQ(character->Avatar->AvatarParts.size(), 4u);
+
+  const std::string avatar = character->Avatar->AvatarId;
+  const auto change = [&](const std::string& item, int master) {
+    return Mio.Ask(CharacterApi::CharacterUpdateAvatarPost, {avatar, {{item, master}}});
+  };
+  EXPECT_EQ(change(Mio.Item(3032), 3032).Avatar->AvatarParts.size(), 1u);
+  EXPECT_EQ(change("", 3031).ResponseCode, Code::_0);
+  EXPECT_EQ(change(Riku.Item(3031), 3031).ResponseCode, Code::_2006);
+  EXPECT_EQ(change("", 4001).ResponseCode, Code::_2006);
+  EXPECT_EQ(Riku.Ask(CharacterApi::CharacterUpdateAvatarPost, {avatar, {{"", 3031}}}).ResponseCode,
+            Code::_2005);
+  // A refused change leaves the avatar dressed.
+  EXPECT_EQ(Mio.Ask(CharacterApi::CharacterGetListPost).Characters[0].Avatar->AvatarParts.size(),
+            1u);
+  EXPECT_EQ(Riku.Ask(CharacterApi::CharacterSelectPost, {Mio.Id}).ResponseCode,
+            CharacterSelectResponseCode::_2009);
+}
+
+TEST_F(PlayerTest, ProfileRefusesBannedWordsAndLongTexts) {
+  using Code = CharacterSetProfileResponseCode;
+  const auto set = [&](String name, String profile) {
+    return Mio.Ask(CharacterApi::CharacterSetProfilePost, {name, profile}).ResponseCode;
+  };
+  const std::string longName = "一二三四五六七八九十一二三四";
+  EXPECT_EQ(set("みおん", "灯りが好きです。"), Code::SUCCESS);
+  EXPECT_EQ(set("NINCOMPOOP", nullptr), Code::NAME_NG_WORD);
+  EXPECT_EQ(set(nullptr, "このあほんだら"), Code::PROFILE_NG_WORD);
+  EXPECT_EQ(set(longName, nullptr), Code::NAME_LIMIT_EXCEEDED);
+  EXPECT_EQ(set(" ", nullptr), Code::NAME_LIMIT_EXCEEDED);
+  EXPECT_EQ(set(nullptr, std::string(101, 'a')), Code::PROFILE_LIMIT_EXCEEDED);
+  const auto seen = Riku.Ask(CharacterApi::CharacterGetProfileDetailPost, {Mio.Id});
+  EXPECT_EQ(seen.CharacterPublicProfile->CharacterName, "みおん");
+  EXPECT_EQ(seen.CharacterPublicProfile->Profile, "灯りが好きです。");
+}
+
+TEST_F(PlayerTest, FriendsFindEachOther) {
+  EXPECT_EQ(Riku.Ask(CharacterApi::FindByName, {.Keyword = "ミオ"}).Result[0].CharacterId.Str(),
+            Mio.Id);
+  using Request = ContactRequestResponseCode;
+  EXPECT_EQ(Mio.Ask(ContactApi::ContactRequestPost, {Mio.Id}).ResponseCode, Request::INVALID_INPUT);
+  EXPECT_EQ(Mio.Ask(ContactApi::ContactRequestPost, {"nobody"}).ResponseCode,
+            Request::TARGET_NOT_FOUND);
+  EXPECT_EQ(Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id}).ResponseCode, Request::SUCCESS);
+  EXPECT_EQ(Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id}).ResponseCode,
+            Request::DUPLICATE_REQUEST);
+  // Nobody can approve an own request.
+  EXPECT_EQ(Mio.Ask(ContactApi::ContactRequestApprovePost, {Riku.Id}).ResponseCode,
+            ContactRequestApproveResponseCode::REQUEST_NOT_FOUND);
+
+  const auto pending = Riku.Ask(ContactApi::ContactPendingApproveListPost).PendingApprovals;
+  ASSERT_EQ(pending.size(), 1u);
+  EXPECT_EQ(pending[0].CharacterName, "みお");
+  EXPECT_EQ(Riku.Ask(ContactApi::ContactRequestApprovePost, {Mio.Id}).Status,
+            EnumContactStatus::FRIEND);
+  EXPECT_EQ(Mio.Ask(ContactApi::ContactListPost).Friends[0].CharacterName, "りく");
+  EXPECT_EQ(Mio.Ask(ContactApi::ContactDeletePost, {Riku.Id}).Status, EnumContactStatus::NONE);
+  EXPECT_EQ(Riku.Ask(ContactApi::ContactTotalCountPost).TotalCount, 0);
+}
+
+TEST_F(PlayerTest, UploadedPictureShowsInTheProfile) {
+  const std::string png = std::string("\x89PNG\r\n\x1a\n", 8) + std::string("\0\r\n--x\r\n", 8);
+  const auto upload = [&](const std::string& bytes) {
+    const std::string body = "--b\r\nContent-Disposition: form-data; name=\"data\"; "
+                             "filename=\"a\"\r\n\r\n" + bytes + "\r\n--b--\r\n";
+    return FromJson<ContentUploadResponse>(
+        City.Town
+            .Handle({.Method = "POST",
+                     .Url = "http://city.test/content/upload",
+                     .Headers = {{"X-Client-Version", "1"},
+                                 {"Authorization", "Bearer " + Mio.Token},
+                                 {"Content-Type", "multipart/form-data; boundary=b"}},
+                     .Body = body})
+            .Body);
+  };
+  EXPECT_EQ(upload("<svg/>").ResponseCode, ContentUploadResponseCode::_14101);
+  const int id = upload(png).TemporaryContentId;
+  const ContentDescribeRequest describe{id, "ProfileIconImage", 1};
+  EXPECT_EQ(Riku.Ask(ContentApi::ContentDescribePost, describe).ResponseCode,
+            ContentDescribeResponseCode::_14201);
+  const auto picture = Mio.Ask(ContentApi::ContentDescribePost, describe);
+  EXPECT_EQ(City.Town.Handle({.Url = picture.Path}).Body, png);
+  EXPECT_EQ(Riku.Ask(CharacterApi::CharacterGetProfilePost, {{Mio.Id}})
+                .CharactersPublicProfiles[0]
+                .CharacterPublicProfile->IconPath,
+            picture.Path);
+}
+
+TEST_F(PlayerTest, ShopTakesThePriceOnce) {
+  using Code = ShopPurchaseResponseCode;
+  const auto buy = [&](int package, int amount) {
+    return *Mio.Ask(ShopApi::ShopPurchasePost, {1, package, amount}).ResponseCode;
+  };
+  const auto balance = [&] { return Mio.Ask(CurrencyApi::CurrencyGetPost).Amount; };
+  EXPECT_EQ(buy(1, 1), Code::_17308);
+  Give(Mio, 1000);
+  EXPECT_EQ(buy(1, 1), Code::_0);
+  EXPECT_EQ(balance(), 800);
+  EXPECT_FALSE(Mio.Item(4002).empty());
+  // Package 7 is sold in bulk, package 3 once a user.
+  EXPECT_EQ(buy(7, 2'000'000'000), Code::_17303);
+  EXPECT_EQ(buy(7, -1), Code::_17303);
+  EXPECT_EQ(buy(7, 100), Code::_17308);
+  EXPECT_EQ(buy(3, 1), Code::_0);
+  EXPECT_EQ(buy(3, 1), Code::_17307);
+  EXPECT_EQ(buy(10, 1), Code::_17302);
+  EXPECT_EQ(balance(), 100);
+  const auto history = Mio.Ask(CurrencyApi::CurrencyHistoryPost).History;
+  ASSERT_EQ(history.size(), 2u);
+  EXPECT_EQ(history[0].Amount, 700);
+}
+
+TEST_F(PlayerTest, StoreOrderCountsOnce) {
+  using Code = CurrencyBeginPurchaseResponseCode;
+  EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyBeginPurchasePost, {1}).ResponseCode, Code::_15402);
+  Mio.Ask(UserApi::UserSetBirthDatePost, {20120101});
+  EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyBeginPurchasePost, {3}).BeforeRestLimit, 5000);
+  EXPECT_FALSE(City.Town.CompleteStoreOrder("order 0", Mio.UserId, "unknown"));
+  for (int i = 1; i <= 3; ++i) {
+    const std::string order = "order " + std::to_string(i);
+    EXPECT_TRUE(City.Town.CompleteStoreOrder(order, Mio.UserId, "city.el.1200"));
+    EXPECT_FALSE(City.Town.CompleteStoreOrder(order, Mio.UserId, "city.el.1200"));
+  }
+  EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyGetPost).Amount, 3900);
+  EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyBeginPurchasePost, {3}).ResponseCode, Code::_15403);
+}
+
+TEST_F(PlayerTest, PresentChangesHandsOnce) {
+  EXPECT_EQ(Mio.Ask(LoginBonusApi::LoginBonusReceivableListPost).MasterLoginBonusIds.size(), 1u);
+  EXPECT_EQ(Mio.Ask(LoginBonusApi::LoginBonusReceivePost).LoginBonuses[0].Count, 1);
+  EXPECT_TRUE(Mio.Ask(LoginBonusApi::LoginBonusReceivePost).LoginBonuses.empty());
+  const auto presents = Mio.Ask(PresentApi::PresentGetListPost, {0, 100}).Presents;
+  ASSERT_EQ(presents.size(), 1u);
+  const PresentReadRequest read{presents[0].PresentId};
+  EXPECT_EQ(Riku.Ask(PresentApi::PresentReadPost, read).ResponseCode,
+            PresentReadResponseCode::_7101);
+  const std::string candy = Mio.Ask(PresentApi::PresentReadPost, read).ResultItem->ItemId;
+  EXPECT_EQ(Mio.Ask(PresentApi::PresentReadPost, read).ResponseCode,
+            PresentReadResponseCode::_7102);
+
+  using Send = PresentSendResponseCode;
+  EXPECT_EQ(Riku.Ask(PresentApi::PresentSendPost, {Mio.Id, candy}).ResponseCode, Send::_7401);
+  EXPECT_EQ(Mio.Ask(PresentApi::PresentSendPost, {Riku.Id, Mio.Item(3031)}).ResponseCode,
+            Send::_7402);
+  EXPECT_EQ(Mio.Ask(PresentApi::PresentSendPost, {"nobody", candy}).ResponseCode, Send::_7403);
+  EXPECT_EQ(Mio.Ask(PresentApi::PresentSendPost, {Riku.Id, candy}).ResponseCode, Send::_0);
+  EXPECT_EQ(Mio.Ask(PresentApi::PresentSendPost, {Riku.Id, candy}).ResponseCode, Send::_7401);
+  EXPECT_EQ(Riku.Ask(PresentApi::PresentReadAllPost).ResultItems.size(), 1u);
+  EXPECT_TRUE(Riku.Ask(PresentApi::PresentReadAllPost).ResultItems.empty());
+  EXPECT_FALSE(Riku.Item(7004).empty());
+}
+
+TEST_F(PlayerTest, LoginBonusCountsDaysInJapan) {
+  const auto count = [&] {
+    const auto bonuses = Mio.Ask(LoginBonusApi::LoginBonusReceivePost).LoginBonuses;
+    return bonuses.empty() ? 0 : bonuses[0].Count;
+  };
+  City.Now = DateTime(2026, 4, 1, 14, 59, 0, 0, DateTime::Kind::Utc);
+  EXPECT_EQ(count(), 1);
+  City.Now = City.Now + TimeSpan::FromMinutes(1);
+  EXPECT_EQ(count(), 2);
+  for (int day = 3; day <= 7; ++day) {
+    City.Now = City.Now + TimeSpan::FromDays(1);
+    EXPECT_EQ(count(), day);
+  }
+  City.Now = City.Now + TimeSpan::FromDays(1);
+  EXPECT_EQ(count(), 1);
+}
+
+TEST_F(PlayerTest, GiftReachesPerformersOnly) {
+  using Code = GiftSendResponseCode;
+  Give(Mio, 1000);
+  Mio.Ask(ShopApi::ShopPurchasePost, {1, 7, 1});
+  Mio.Ask(ShopApi::ShopPurchasePost, {1, 8, 1});
+  GiftSendRequest dance{EnumGiftSendType::LIVER, Mio.Item(7001), Riku.Id};
+  EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, dance).ResponseCode, Code::NOT_LIVER_CHARACTER);
+  MakePerformer(Riku);
+  EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, dance).ResponseCode, Code::SUCCESS);
+  EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, dance).ResponseCode, Code::NOT_EXIST_ITEM);
+
+  GiftSendRequest flowers{EnumGiftSendType::LIVER, Mio.Item(7003), Riku.Id};
+  EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, flowers).ResponseCode, Code::MESSAGE_IS_NULL);
+  flowers.MessageInfo = GiftMessageInfo{.Text = "おめでとう"};
+  EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, flowers).ResponseCode, Code::SUCCESS);
+  const auto stand = Riku.Inventory().Items().back();
+  EXPECT_EQ(stand.GiftedItemInfo->FromUserName, "みお");
+  EXPECT_EQ(stand.GiftedItemInfo->MessageInfo->Text, "おめでとう");
+
+  const auto gifts = Riku.Ask(GiftApi::GiftReceivedListPost, {0, 100}).Gifts;
+  ASSERT_EQ(gifts.size(), 2u);
+  using Use = GiftUseForSequentialEmoteResponseCode;
+  const auto use = [&](Player& player, std::int64_t gift) {
+    return player.Ask(GiftApi::GiftUseForSequentialEmotePost, {gift}).ResponseCode;
+  };
+  EXPECT_EQ(use(Mio, gifts[1].UserGiftId), Use::NOT_EXIST_GIFT);
+  EXPECT_EQ(use(Riku, gifts[0].UserGiftId), Use::NOT_SEQUENTIAL_EMOTE_GIFT);
+  EXPECT_EQ(use(Riku, gifts[1].UserGiftId), Use::SUCCESS);
+  EXPECT_EQ(use(Riku, gifts[1].UserGiftId), Use::EXHAUSTED_GIFT);
+}
+
+TEST_F(PlayerTest, GuestsSeeARoomWhileItIsOpen) {
+  const auto place = [&](const std::string& item) {
+    return MyroomObject{.ItemInventoryId = item,
+                        .ItemType = 3,
+                        .Position = MyroomGetObjectListResponsePosition{1.5F, 0, -2},
+                        .Rotation = MyroomGetObjectListResponseRotation{0, 90, 0}};
+  };
+  const std::string table = Mio.Item(6001);
+  const auto room = Mio.Ask(MyroomApi::MyroomGetNewCustomRoomIdPost,
+                            {1, "わたしの部屋", {place(table)}, MyroomStyle{1, 6101, 6201}});
+  const std::string id = room.CustomRoomId;
+  EXPECT_EQ(Mio.Ask(MyroomApi::MyroomGetNewCustomRoomIdPost, {.Attribute = 1}).ResponseCode,
+            MyroomGetNewCustomRoomIdResponseCode::_200601);
+  EXPECT_EQ(Mio.Ask(MyroomApi::MyroomUpdateObjectPost, {id, {place(Riku.Item(6001))}}).ResponseCode,
+            MyroomUpdateObjectResponseCode::_200902);
+  EXPECT_EQ(Mio.Ask(MyroomApi::MyroomSetStylePost, {id, 1, 6102, 6201, 2}).ResponseCode,
+            MyroomSetStyleResponseCode::_0);
+  EXPECT_EQ(Riku.Ask(MyroomApi::MyroomSetStylePost, {id, 1, 6101, 6201, 2}).ResponseCode,
+            MyroomSetStyleResponseCode::_200401);
+
+  const auto look = [&] {
+    return Riku.Ask(MyroomApi::MyroomGetObjectListPost, {.CustomRoomId = id}).RoomObjects.size();
+  };
+  EXPECT_EQ(look(), 0u);
+  MyroomSetVisibilityRequest open{id, EnumMyroomVisibility::SECURED, "1234", "room", 5};
+  Mio.Ask(MyroomApi::MyroomSetVisibilityPost, open);
+  EXPECT_EQ(look(), 1u);
+  EXPECT_TRUE(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms.empty());
+  Mio.Ask(MyroomApi::MyroomInviteGuestsPost, {id, {Riku.Id, "nobody"}});
+  EXPECT_EQ(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms[0].OwnerName, "みお");
+  City.Now = City.Now + TimeSpan::FromMinutes(6);
+  EXPECT_EQ(look(), 0u);
+}
+
+}  // namespace
+
+}  // namespace Zorvan
