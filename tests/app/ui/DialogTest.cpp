@@ -1,16 +1,15 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
-#include "tests/app/ui/UiTest.h"
+#include "tests/app/ui/ScreenTest.h"
 
 namespace Zorvan {
 namespace {
 
-class DialogTest : public UiTest {};
+class DialogTest : public ScreenTest {};
 
 TEST_F(DialogTest, TheAnswerComesFromTheButtonThatWasPressed) {
   const auto answer = OkCancelDialog::OpenAsync({.Title = "お部屋を公開しますか？",
       .Message = "公開すると、誰でもあなたのマイルームに遊びに来ることができます。"});
   Step(1);
-  SavePicture("/tmp/ui-a/ok.png");
   Press("okButton");
   EXPECT_TRUE(answer.IsPending());
   Step(0.25);

@@ -42,7 +42,6 @@ TEST_F(TemplateTest, DeclaredPartsAreEnoughForADialogThatCanBeUsed) {
   Press("okButton");
   EXPECT_EQ(dialog->Answers, 1);
   EXPECT_EQ(TextOf("cancelButton"), "Cancel");
-  SavePicture("/tmp/lead/dialog.png");
 }
 
 }  // namespace

@@ -147,7 +147,6 @@ TEST_F(LoopListTest, RowsAndTheirButtonsTakeTaps) {
   Press(_list->ItemOf(3)->Owner()->FindChild("Actions/callButton"));
   EXPECT_EQ(chosen, std::vector<std::string>{"Friend 2"});
   EXPECT_EQ(_called, std::vector<int>{3});
-  SavePicture("/tmp/ui-b-list.png");
 }
 
 TEST_F(LoopListTest, PullingBeyondTheBeginningReloads) {

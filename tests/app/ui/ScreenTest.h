@@ -11,9 +11,9 @@
 namespace Zorvan {
 
 // An app with its views and dialogs, and nothing behind them.
-class UiTest : public AppTest {
+class ScreenTest : public AppTest {
  protected:
-  UiTest() {
+  ScreenTest() {
     Startup::StartUp([](MainSystem& mainSystem) { AppScreens::AddTo(mainSystem); });
     ControlSound::Current().Player = [this](const std::string& key, float) { Sounds.push_back(key); };
     Dialogs().ResumePlayer = [this] { ++Resumed; };
