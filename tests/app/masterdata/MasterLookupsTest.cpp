@@ -1,3 +1,4 @@
+#include "app/core/util/TransformPoint.h"
 #include "app/masterdata/controllers/MasterAbdlTipController.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
@@ -19,7 +20,6 @@
 #include "app/masterdata/controllers/MasterTutorialTipController.h"
 #include "app/masterdata/controllers/MasterWebviewDisplayController.h"
 #include "app/masterdata/controllers/MasterWorldController.h"
-#include "app/core/util/TransformPoint.h"
 #include "tests/app/masterdata/MasterDataTest.h"
 
 namespace Zorvan {
@@ -27,20 +27,23 @@ namespace {
 
 class MasterLookupsTest : public MasterDataTest {};
 
-DateTime At(int hour) { return DateTime(2026, 4, 1, hour); }
+DateTime At(int hour) {
+  return DateTime(2026, 4, 1, hour);
+}
 constexpr TimeSpan Tick{1};
 const DateTime Always = DateTime::MaxValue();
 
 TEST_F(MasterLookupsTest, WorldsListTheirAreasAndOpenMaps) {
-  Install({.MasterWorlds = {MasterWorld{.Id = 3, .Name = "City_A"}},
-           .MasterAreas = {MasterArea{.Id = 1, .WorldId = 3},
-                           MasterArea{.Id = 2, .WorldId = *Decimal::Parse("3.5")},
-                           MasterArea{.Id = 3, .WorldId = *Decimal::Parse("3.0")}},
-           .MasterWorldMaps = {
-               MasterWorldMap{.Id = 1, .WorldId = 3, .Layer = 2, .OpenAt = At(12), .ClosesAt = Always},
-               MasterWorldMap{.Id = 2, .WorldId = 3, .Layer = 1, .ClosesAt = Always},
-               MasterWorldMap{.Id = 3, .WorldId = 3, .Layer = 0, .ClosesAt = At(12)},
-               MasterWorldMap{.Id = 4, .WorldId = 3, .Layer = 1, .ClosesAt = Always}}});
+  Install(
+      {.MasterWorlds = {MasterWorld{.Id = 3, .Name = "City_A"}},
+       .MasterAreas = {MasterArea{.Id = 1, .WorldId = 3},
+                       MasterArea{.Id = 2, .WorldId = *Decimal::Parse("3.5")},
+                       MasterArea{.Id = 3, .WorldId = *Decimal::Parse("3.0")}},
+       .MasterWorldMaps = {
+           MasterWorldMap{.Id = 1, .WorldId = 3, .Layer = 2, .OpenAt = At(12), .ClosesAt = Always},
+           MasterWorldMap{.Id = 2, .WorldId = 3, .Layer = 1, .ClosesAt = Always},
+           MasterWorldMap{.Id = 3, .WorldId = 3, .Layer = 0, .ClosesAt = At(12)},
+           MasterWorldMap{.Id = 4, .WorldId = 3, .Layer = 1, .ClosesAt = Always}}});
   const MasterWorld& world = Response.Data->MasterWorlds[0];
   EXPECT_EQ(MasterWorldExtensions::GetLabel(&world), "city_a");
   EXPECT_EQ(MasterWorldExtensions::GetLabel(nullptr), "");
@@ -91,8 +94,12 @@ TEST_F(MasterLookupsTest, ALimitedTuneReplacesTheStandingOneForItsTerm) {
                MasterBgm{.Id = 1, .GroupId = 1, .Key = "a", .Address = "shared", .CloseAt = At(8)},
                MasterBgm{.Id = 2, .GroupId = 1, .Type = standing, .Key = "a", .Address = "old"},
                MasterBgm{.Id = 3, .GroupId = 1, .Type = standing, .Address = "", .CloseAt = Always},
-               MasterBgm{.Id = 4, .GroupId = 1, .Type = limited, .Address = "shared",
-                         .OpenAt = At(10), .CloseAt = At(12)},
+               MasterBgm{.Id = 4,
+                         .GroupId = 1,
+                         .Type = limited,
+                         .Address = "shared",
+                         .OpenAt = At(10),
+                         .CloseAt = At(12)},
                MasterBgm{.Id = 5, .GroupId = 2, .Address = "old"},
                MasterBgm{.Id = 6, .Address = "none", .OpenAt = At(13), .CloseAt = At(14)}}});
   EXPECT_EQ(Master.Bgm->GetCurrentRecordByGroupId(1)->Id, 4);
@@ -107,16 +114,18 @@ TEST_F(MasterLookupsTest, ALimitedTuneReplacesTheStandingOneForItsTerm) {
 }
 
 TEST_F(MasterLookupsTest, NamedNumbersAndTextsFallBackToTheirDefaults) {
-  Install({.MasterBasic = {MasterBasic{.Name = "A", .Value = -2.9}, MasterBasic{.Name = "A"},
-                           MasterBasic{.Name = "HUGE", .Value = 1e12},
-                           MasterBasic{.Name = "KARAOKE_VOICE_BASE_VOLUME_ANDROID", .Value = 1500}},
+  Install({.MasterBasic =
+               {MasterBasic{.Id = 1, .Name = "A", .Value = -2.9}, MasterBasic{.Id = 2, .Name = "A"},
+                MasterBasic{.Id = 3, .Name = "HUGE", .Value = 1e12},
+                MasterBasic{.Id = 4, .Name = "KARAOKE_VOICE_BASE_VOLUME_ANDROID", .Value = 1500}},
            .MasterBasicText = {
-               MasterBasicText{.Name = "T_1", .Value = "ja", .ValueEn = "en"},
-               MasterBasicText{.Name = "T_2", .Value = "nur ja", .ValueEn = ""},
-               MasterBasicText{.Name = "OPEN", .Value = "2026/4/1 10:00"},
-               MasterBasicText{.Name = "CLOSE", .Value = "2026-04-01T12:00:00"},
-               MasterBasicText{.Name = "EMPTY", .Value = ""},
-               MasterBasicText{.Name = "KARAOKE_RESULT_TEXT_UNABLE_SCORE", .Value = "{0} {5}"}}});
+               MasterBasicText{.Id = 5, .Name = "T_1", .Value = "ja", .ValueEn = "en"},
+               MasterBasicText{.Id = 6, .Name = "T_2", .Value = "nur ja", .ValueEn = ""},
+               MasterBasicText{.Id = 7, .Name = "OPEN", .Value = "2026/4/1 10:00"},
+               MasterBasicText{.Id = 8, .Name = "CLOSE", .Value = "2026-04-01T12:00:00"},
+               MasterBasicText{.Id = 9, .Name = "EMPTY", .Value = ""},
+               MasterBasicText{
+                   .Id = 10, .Name = "KARAOKE_RESULT_TEXT_UNABLE_SCORE", .Value = "{0} {5}"}}});
   const MasterBasicController& basic = *Master.Basic;
   EXPECT_EQ(basic.GetValueInt("A", 1), -2);
   EXPECT_EQ(basic.GetValueInt("a", 1), 1);
@@ -157,12 +166,13 @@ TEST_F(MasterLookupsTest, ErrorsWithoutATextIdHaveTextZero) {
 }
 
 TEST_F(MasterLookupsTest, InteriorsAreLimitedByTheirKind) {
-  Install({.MasterInteriors = {MasterInterior{.Id = 1, .ItemId = 10, .FileName = "a", .PartsType = 1},
-                               MasterInterior{.Id = 2, .ItemId = 10, .PartsType = 2},
-                               MasterInterior{.Id = 3, .ItemId = 11, .PartsType = 0},
-                               MasterInterior{.Id = 4, .ItemId = 12},
-                               MasterInterior{.Id = 5, .ItemId = 13, .PartsType = 9}},
-           .MasterInteriorParts = {MasterInteriorPart{.Id = 0}, MasterInteriorPart{.Id = 1}}});
+  Install(
+      {.MasterInteriors = {MasterInterior{.Id = 1, .ItemId = 10, .FileName = "a", .PartsType = 1},
+                           MasterInterior{.Id = 2, .ItemId = 10, .PartsType = 2},
+                           MasterInterior{.Id = 3, .ItemId = 11, .PartsType = 0},
+                           MasterInterior{.Id = 4, .ItemId = 12},
+                           MasterInterior{.Id = 5, .ItemId = 13, .PartsType = 9}},
+       .MasterInteriorParts = {MasterInteriorPart{.Id = 0}, MasterInteriorPart{.Id = 1}}});
   EXPECT_EQ(Master.InteriorPart->TryGetRecordByItemId(10)->Id, 1);
   for (const int item : {11, 12, 13, 14}) {
     EXPECT_EQ(Master.InteriorPart->TryGetRecordByItemId(item), nullptr) << item;
@@ -171,10 +181,11 @@ TEST_F(MasterLookupsTest, InteriorsAreLimitedByTheirKind) {
 }
 
 TEST_F(MasterLookupsTest, BoardsShowWhatIsOpenOfTheirGroup) {
-  Install({.MasterWebviewDisplayAssets = {
-               MasterWebviewDisplayAsset{.Id = 1, .GroupId = 1, .OpenAt = At(13), .CloseAt = Always},
-               MasterWebviewDisplayAsset{.Id = 2, .GroupId = 1, .CloseAt = At(12)},
-               MasterWebviewDisplayAsset{.Id = 3, .GroupId = 1, .CloseAt = Always}}});
+  Install(
+      {.MasterWebviewDisplayAssets = {
+           MasterWebviewDisplayAsset{.Id = 1, .GroupId = 1, .OpenAt = At(13), .CloseAt = Always},
+           MasterWebviewDisplayAsset{.Id = 2, .GroupId = 1, .CloseAt = At(12)},
+           MasterWebviewDisplayAsset{.Id = 3, .GroupId = 1, .CloseAt = Always}}});
   const MasterWebviewDisplay board{.X = -1500, .Z = 2500, .DisplayAssetGroupId = 1};
   EXPECT_EQ(MasterWebviewDisplayExtensions::GetAsset(board)->Id, 2);
   SetNow(At(12) + Tick);
@@ -185,10 +196,14 @@ TEST_F(MasterLookupsTest, BoardsShowWhatIsOpenOfTheirGroup) {
 TEST_F(MasterLookupsTest, TutorialPagesAreListedByTypeWhileTheyAreOpen) {
   Install({.MasterTutorialTips = {
                MasterTutorialTip{.Id = 100000, .TutorialType = 1, .CloseAt = Always},
-               MasterTutorialTip{.Id = 1, .TutorialType = 1, .ThumbnailAddress = "p",
-                                 .IconAddress = "i", .ForcedDisplayItemType = 0, .CloseAt = At(11)},
-               MasterTutorialTip{.Id = 2, .TutorialType = 2, .ThumbnailAddress = "p",
-                                 .CloseAt = Always}}});
+               MasterTutorialTip{.Id = 1,
+                                 .TutorialType = 1,
+                                 .ThumbnailAddress = "p",
+                                 .IconAddress = "i",
+                                 .ForcedDisplayItemType = 0,
+                                 .CloseAt = At(11)},
+               MasterTutorialTip{
+                   .Id = 2, .TutorialType = 2, .ThumbnailAddress = "p", .CloseAt = Always}}});
   EXPECT_FALSE(Master.TutorialTip->CheckOpeningRecordsExistByTutorialType(1));
   EXPECT_TRUE(Master.TutorialTip->CheckOpeningRecordsExistByTutorialType(2));
   EXPECT_EQ(IdsOf(Master.TutorialTip->GetAllItemType(0)), (Ids{1}));
@@ -198,8 +213,11 @@ TEST_F(MasterLookupsTest, TutorialPagesAreListedByTypeWhileTheyAreOpen) {
 }
 
 TEST_F(MasterLookupsTest, EventPagesListThePicturesOfTheLanguage) {
-  Install({.MasterEventTips = {MasterEventTip{.Id = 1, .ThumbnailAddress = "p", .IconAddress = "i",
-                                              .ThumbnailAddressEn = "pe", .AreaId = 4}}});
+  Install({.MasterEventTips = {MasterEventTip{.Id = 1,
+                                              .ThumbnailAddress = "p",
+                                              .IconAddress = "i",
+                                              .ThumbnailAddressEn = "pe",
+                                              .AreaId = 4}}});
   const Rows<String> keys = Master.EventTip->GetAssetKeysOnAreaTransition(MasterArea{.Id = 4});
   EXPECT_EQ(TextsOf(keys), (Texts{"i", "p"}));
   UseEnglish(true);
@@ -227,13 +245,18 @@ TEST_F(MasterLookupsTest, OpenMeegreesAreThoseOfTheCall) {
 }
 
 TEST_F(MasterLookupsTest, PromptsNeverExpireWithoutAnEnd) {
-  Install({.MasterCallAndResponses = {
-               MasterCallAndResponse{.Id = 1, .TimelineFilename = "t", .BeforeTapBtnAddress = "bb",
-                                     .BeforeTapTxtAddress = "bt", .AfterTapBtnAddress = "ab",
-                                     .AfterTapTxtAddress = "at", .AfterTapTxtAddressEn = "ate",
-                                     .MotionGroupId = 3},
-               MasterCallAndResponse{.Id = 2, .TimelineFilename = "u", .BeforeTapBtnAddress = "bb",
-                                     .CloseAt = At(11)}}});
+  Install(
+      {.MasterCallAndResponses = {
+           MasterCallAndResponse{.Id = 1,
+                                 .TimelineFilename = "t",
+                                 .BeforeTapBtnAddress = "bb",
+                                 .BeforeTapTxtAddress = "bt",
+                                 .AfterTapBtnAddress = "ab",
+                                 .AfterTapTxtAddress = "at",
+                                 .AfterTapTxtAddressEn = "ate",
+                                 .MotionGroupId = 3},
+           MasterCallAndResponse{
+               .Id = 2, .TimelineFilename = "u", .BeforeTapBtnAddress = "bb", .CloseAt = At(11)}}});
   UseEnglish(true);
   EXPECT_EQ(TextsOf(Master.CallAndResponse->GetAssetKeysOnAreaTransition({.AreaMotionGroupId = 3})),
             (Texts{"t", "ab", "ate", "bb", "bt"}));
@@ -243,8 +266,12 @@ TEST_F(MasterLookupsTest, PromptsNeverExpireWithoutAnEnd) {
 TEST_F(MasterLookupsTest, RoulettesTakeTheThemesOfTheMoment) {
   Install({.MasterTalkThemeGroups = {
                MasterTalkThemeGroup{.Id = 1, .GroupId = 5, .TalkTheme = "a,, b", .CloseAt = At(12)},
-               MasterTalkThemeGroup{.Id = 2, .GroupId = 5, .TalkTheme = "c", .TalkThemeEn = "d",
-                                    .OpenAt = At(12), .CloseAt = At(13)}}});
+               MasterTalkThemeGroup{.Id = 2,
+                                    .GroupId = 5,
+                                    .TalkTheme = "c",
+                                    .TalkThemeEn = "d",
+                                    .OpenAt = At(12),
+                                    .CloseAt = At(13)}}});
   const MasterTalkTheme theme{.ThemeGroupId = 5};
   EXPECT_EQ(MasterTalkThemeExtensions::TalkThemeTexts(theme), (Texts{"a", "", " b"}));
   SetNow(At(13));
@@ -255,10 +282,11 @@ TEST_F(MasterLookupsTest, RoulettesTakeTheThemesOfTheMoment) {
 }
 
 TEST_F(MasterLookupsTest, DownloadTipsComeInTheOrderOfTheTable) {
-  Install({.MasterAbdlTips = {
-               MasterAbdlTip{.Id = 1, .Priority = 9, .ImageAddress = "a", .CloseAt = At(12)},
-               MasterAbdlTip{.Id = 2, .SceneType = EnumAbdlTipsSceneType::ADD_DL, .CloseAt = Always},
-               MasterAbdlTip{.Id = 3, .Priority = 1, .ImageAddress = "a", .CloseAt = Always}}});
+  Install(
+      {.MasterAbdlTips = {
+           MasterAbdlTip{.Id = 1, .Priority = 9, .ImageAddress = "a", .CloseAt = At(12)},
+           MasterAbdlTip{.Id = 2, .SceneType = EnumAbdlTipsSceneType::ADD_DL, .CloseAt = Always},
+           MasterAbdlTip{.Id = 3, .Priority = 1, .ImageAddress = "a", .CloseAt = Always}}});
   const auto tips = Master.AbdlTip->GetOpeningRecordsBySceneType(EnumAbdlTipsSceneType::FIRST_DL);
   EXPECT_EQ(IdsOf(tips), (Ids{1, 3}));
   SetNow(At(12) + Tick);

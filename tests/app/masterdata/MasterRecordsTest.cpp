@@ -21,7 +21,7 @@ class Table {
   }
   std::string Row(std::string_view changedKey = {}, const std::string& change = {}) const {
     return SampleRow(Info, [&](const RecordInfo::Field& field) {
-      return field.Key == changedKey ? change : SampleValue(*field.Info, 6);
+      return field.Key == changedKey ? change : SampleValue(*field.Info, 7);
     });
   }
   std::string RowWithout(const std::string& key) const {

@@ -12,6 +12,7 @@ constexpr TimeSpan Tick{1};
 
 TEST_F(ServerTimeTest, TheClockRunsOnFromTheServersTimeAndStandsStillWithinAFrame) {
   SetNow(At(10));
+  EXPECT_EQ(ServerDateTime::Now(), At(10));
   _app.Time().Advance(1.5004);
   EXPECT_EQ(ServerDateTime::Now(), At(10));
   _app.Time().BeginFrame();

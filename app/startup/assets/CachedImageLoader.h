@@ -1,0 +1,26 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/core/Task.h"
+#include "engine/graphics/Texture.h"
+
+namespace Zorvan {
+
+// Pictures by their address, kept in memory until ClearCache.
+class CachedImageLoader {
+ public:
+  static constexpr int MAX_PARALLEL_COUNT = 10;
+  // Stands in for a picture that is missing.
+  static const std::shared_ptr<Texture>& DefaultTexture() { return Texture::White(); }
+
+  // Never none; only a wait for its turn can be cancelled.
+  static Task<std::shared_ptr<Texture>> LoadImageAsync(std::string url, CancelToken token = {});
+  // The usual profile icon stands in for a missing one.
+  static Task<std::shared_ptr<Texture>> LoadUserIconAsync(std::string url, CancelToken token = {});
+  // Destroys the pictures, also where they are still shown.
+  static void ClearCache();
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <utility>
+
+#include "engine/core/Stream.h"
+
+namespace Zorvan {
+
+// A value that lives in a store and can be watched. A change is stored before anybody hears of it.
+//   StoredValue<bool> IsStealthState{Prefs::IsStealthState};
+template <class T>
+class StoredValue : public ObservableValue<T> {
+ public:
+  template <class TStore>
+  explicit StoredValue(TStore store) : ObservableValue<T>(static_cast<T>(store.Get())) {
+    using Kept = decltype(store.Get());
+    this->SubscribeChanges(nullptr, [store](const T& value) { store.Set(static_cast<Kept>(value)); });
+  }
+};
+
+}  // namespace Zorvan
