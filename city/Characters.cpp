@@ -5,7 +5,8 @@
 #include "city/Database.h"
 #include "city/FindRow.h"
 #include "city/HttpError.h"
-#include "engine/json/Json.h"
+#include "city/Items.h"
+#include "city/Pictures.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -45,14 +46,12 @@ Avatar AvatarOf(Call& call, std::string_view characterId) {
                    "JOIN items USING (item_id) WHERE avatar_parts.character_id = ? "
                    "ORDER BY position",
                    characterId)) {
-    AvatarPartItemDetails details{.ItemId = part.Text("item_id"),
-                                  .MasterItemId = part.Int("master_item_id"),
-                                  .IsPresented = part.Number("is_presented") != 0,
-                                  .CreatedAt = part.Date("created_at")};
-    if (!part.IsNull("gift_info")) {
-      details.GiftedItemInfo = FromJson<GiftedItemInfo>(part.Text("gift_info"));
-    }
-    avatar.AvatarParts.Add({part.Int("worn_id"), std::move(details)});
+    avatar.AvatarParts.Add(
+        {part.Int("worn_id"), AvatarPartItemDetails{.ItemId = part.Text("item_id"),
+                                                    .MasterItemId = part.Int("master_item_id"),
+                                                    .IsPresented = part.Number("is_presented") != 0,
+                                                    .CreatedAt = part.Date("created_at"),
+                                                    .GiftedItemInfo = GiftInfoOf(call, part)}});
   }
   return avatar;
 }
@@ -68,10 +67,6 @@ EnumContactStatus ContactStatusOf(Call& call, std::string_view characterId) {
     return EnumContactStatus::REQUESTING_FRIEND;
   }
   return EnumContactStatus::NONE;
-}
-
-std::string PictureUrl(const Call& call, const std::string& name) {
-  return name.empty() ? "" : call.BaseUrl + "/pictures/" + name;
 }
 
 bool HasBannedWord(const Call& call, std::string_view text) {

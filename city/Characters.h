@@ -21,8 +21,6 @@ Avatar AvatarOf(Call& call, std::string_view characterId);
 // Whether two characters are friends, as the signed-in one sees it.
 EnumContactStatus ContactStatusOf(Call& call, std::string_view characterId);
 
-// The address of an uploaded picture; empty when there is none.
-std::string PictureUrl(const Call& call, const std::string& name);
 bool HasBannedWord(const Call& call, std::string_view text);
 
 }  // namespace Zorvan

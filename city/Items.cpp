@@ -5,19 +5,24 @@
 #include "city/CityContent.h"
 #include "city/Database.h"
 #include "city/FindRow.h"
+#include "city/Pictures.h"
 #include "engine/json/Json.h"
 
 namespace Zorvan {
 
-ItemDetails ToItemDetails(const DatabaseRow& item) {
-  ItemDetails details{.ItemId = item.Text("item_id"),
-                      .MasterItemId = item.Int("master_item_id"),
-                      .IsPresented = item.Number("is_presented") != 0,
-                      .CreatedAt = item.Date("created_at")};
-  if (!item.IsNull("gift_info")) {
-    details.GiftedItemInfo = FromJson<GiftedItemInfo>(item.Text("gift_info"));
-  }
-  return details;
+ItemDetails ToItemDetails(const Call& call, const DatabaseRow& item) {
+  return {.ItemId = item.Text("item_id"),
+          .MasterItemId = item.Int("master_item_id"),
+          .IsPresented = item.Number("is_presented") != 0,
+          .CreatedAt = item.Date("created_at"),
+          .GiftedItemInfo = GiftInfoOf(call, item)};
+}
+
+Box<GiftedItemInfo> GiftInfoOf(const Call& call, const DatabaseRow& item) {
+  if (item.IsNull("gift_info")) return {};
+  auto info = FromJson<GiftedItemInfo>(item.Text("gift_info"));
+  if (info.PhotoUrl.HasValue()) info.PhotoUrl = PictureUrl(call, info.PhotoUrl);
+  return info;
 }
 
 std::optional<DatabaseRow> FindOwnItem(Call& call, std::string_view itemId) {
@@ -36,7 +41,7 @@ ItemDetails GrantItem(Call& call, const NewItem& item) {
       "created_at) VALUES (?, ?, ?, ?, ?, ?)",
       id, item.Owner, item.MasterItemId, item.IsPresented,
       item.Gift ? std::optional(ToJson(*item.Gift)) : std::nullopt, call.Now);
-  return ToItemDetails(*call.Db.First("SELECT * FROM items WHERE item_id = ?", id));
+  return ToItemDetails(call, *call.Db.First("SELECT * FROM items WHERE item_id = ?", id));
 }
 
 PresentBox LeavePresent(Call& call, std::string_view characterId, std::int32_t masterItemId,

@@ -12,8 +12,10 @@ class DatabaseRow;
 struct Call;
 struct MasterItem;
 
-// Takes a row of the items.
-ItemDetails ToItemDetails(const DatabaseRow& item);
+// These take a row that has the columns of the items.
+ItemDetails ToItemDetails(const Call& call, const DatabaseRow& item);
+// None for an item that nobody gave.
+Box<GiftedItemInfo> GiftInfoOf(const Call& call, const DatabaseRow& item);
 // None when the signed-in character doesn't own it.
 std::optional<DatabaseRow> FindOwnItem(Call& call, std::string_view itemId);
 const MasterItem* MasterOf(const Call& call, std::int64_t masterItemId);
@@ -24,6 +26,7 @@ struct NewItem {
   // Empty for a fresh one.
   std::string ItemId = {};
   bool IsPresented = false;
+  // Its photo is named as the city keeps it, without an address.
   const GiftedItemInfo* Gift = nullptr;
 };
 ItemDetails GrantItem(Call& call, const NewItem& item);

@@ -120,12 +120,13 @@ CREATE TABLE IF NOT EXISTS presents (
   title TEXT NOT NULL,
   text TEXT NOT NULL,
   created_at INTEGER NOT NULL,
+  is_announced INTEGER NOT NULL DEFAULT 0,
   opened_at INTEGER);
 CREATE TABLE IF NOT EXISTS gifts (
   id INTEGER PRIMARY KEY AUTOINCREMENT,
   character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
   from_id TEXT NOT NULL,
-  master_gift_id INTEGER NOT NULL,
+  master_item_id INTEGER NOT NULL,
   is_used INTEGER NOT NULL DEFAULT 0,
   created_at INTEGER NOT NULL);
 CREATE TABLE IF NOT EXISTS currency_history (

@@ -10,20 +10,30 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/analytics/AttributionTracker.h"
+#include "app/core/device/DeepLinks.h"
+#include "app/masterdata/MasterDataManager.h"
 #include "engine/input/Input.h"
 
 namespace Zorvan {
 
-MainSystem::MainSystem() = default;
+// The player's data are there before the managers that follow the player's area.
+MainSystem::MainSystem() { PlayerData = std::make_unique<PlayerDataManager>(); }
 MainSystem::~MainSystem() = default;
 
 void MainSystem::OnCreate() {
   SingletonComponent::OnCreate();
   if (IsDestroyed()) return;
   ApiManager::SetBasePath(ZorvanServiceSettings::Current().APIUrl);
-  // Before the managers that follow the player's area.
-  PlayerData = std::make_unique<PlayerDataManager>();
   AttributionTracker::Initialize();
+}
+
+void MainSystem::OnFirstFrame() { FollowLaunchLinkAsync().Forget(); }
+
+Task<> MainSystem::FollowLaunchLinkAsync() {
+  if (!MasterData) co_return;
+  co_await MasterData->IsInitializedObservable().First([](bool is) { return is; }, LifeToken());
+  const std::string url = DeepLinks::Current();
+  if (OpenDeepLink && !url.empty()) OpenDeepLink(url);
 }
 
 void MainSystem::OnEachFrame() {

@@ -7,6 +7,7 @@
 #include "app/core/Owned.h"
 #include "app/core/SingletonComponent.h"
 #include "engine/core/Callback.h"
+#include "engine/core/Task.h"
 
 namespace Zorvan {
 
@@ -47,8 +48,12 @@ class FlowerStandMessageBoardRenderer;
 }
 
 // The one resident object of the app, and the way to all its managers:
-//   MainSystem::Instance()->PlayerData->currentArea()
+//   MainSystem::Instance()->PlayerData->CurrentArea()
 // A manager that is not there reads as none; using it fails the caller's flow, nothing more.
+//
+// Whoever starts the app fills in the managers (see Startup). Those on the resident object are then
+// created in the order in which they were put there, after the main system, so that they find the
+// player's data and each other.
 class MainSystem : public SingletonComponent<MainSystem> {
  public:
   MainSystem();
@@ -90,6 +95,8 @@ class MainSystem : public SingletonComponent<MainSystem> {
 
   // Plays a sound effect by its key.
   std::function<void(const std::string& key)> PlaySe;
+  // Follows the link that opened the app, once there is master data to follow it with.
+  std::function<void(const std::string& url)> OpenDeepLink;
 
   // Back actions of pop-ups and, in a queue of their own, of whole scenes; the first one that was
   // added runs first. Remove an action by the hash it was added with.
@@ -110,6 +117,7 @@ class MainSystem : public SingletonComponent<MainSystem> {
 
  protected:
   void OnCreate() override;
+  void OnFirstFrame() override;
   void OnEachFrame() override;
   void OnAppPaused(bool paused) override;
   void OnDestroyed() override;
@@ -118,6 +126,7 @@ class MainSystem : public SingletonComponent<MainSystem> {
   using BackActions = std::deque<BackAction>;
 
   BackActions& QueueOf(bool isScene) { return isScene ? _backKeySceneEvents : _backKeyEvents; }
+  Task<> FollowLaunchLinkAsync();
   void DispatchBackKey();
   void PlayCancelSound();
 

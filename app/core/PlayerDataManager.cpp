@@ -1,11 +1,15 @@
 #include "app/core/PlayerDataManager.h"
 
 #include "app/api/ops/building/BuildingArea.h"
-#include "app/masterdata/tables/AreaTables.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/masterdata/controllers/MasterBuildingController.h"
+#include "app/masterdata/controllers/MasterWorldController.h"
+#include "app/startup/user/UserData.h"
 
 namespace Zorvan {
 
-PlayerDataManager::PlayerDataManager() = default;
+PlayerDataManager::PlayerDataManager() : User(std::make_unique<UserData>()) {}
 PlayerDataManager::~PlayerDataManager() = default;
 
 void PlayerDataManager::Register(Ref<CharacterBase> character) {
@@ -18,6 +22,17 @@ void PlayerDataManager::Unregister(Ref<CharacterBase> character) {
 
 std::int32_t PlayerDataManager::CurrentAreaId() const {
   return CurrentArea() ? CurrentArea()->Id : 0;
+}
+
+const MasterWorld* PlayerDataManager::CurrentWorld() const {
+  const MasterDataManager& master = MasterDataManager::Current();
+  const MasterArea* area = CurrentArea() ? &*CurrentArea() : nullptr;
+  if (!area && CurrentBuildingArea()) {
+    const MasterBuilding* building =
+        master.Building->GetRecordById(CurrentBuildingArea()->MasterBuildingId);
+    if (building) area = master.Area->GetRecordById(building->EntranceAreaId);
+  }
+  return area ? master.World->GetRecordById(area->WorldId.ToInt32()) : nullptr;
 }
 
 void PlayerDataManager::SetCurrentArea(Box<MasterArea> area) {

@@ -13,6 +13,7 @@ class SocialShareRecorder;
 class UserData;
 struct BuildingArea;
 struct MasterArea;
+struct MasterWorld;
 
 // Who plays on this device, and where they are.
 class PlayerDataManager {
@@ -35,6 +36,8 @@ class PlayerDataManager {
   // 0 outside the city areas.
   std::int32_t CurrentAreaId() const;
   const Box<BuildingArea>& CurrentBuildingArea() const { return _buildingArea.Value(); }
+  // The world that the area or the building stands in; none outside all worlds.
+  const MasterWorld* CurrentWorld() const;
   void SetCurrentArea(Box<MasterArea> area);
   void SetCurrentArea(Box<BuildingArea> area);
   void ClearCurrentArea();

@@ -1,10 +1,10 @@
 #include "app/core/PrefsX.h"
 
-#include <charconv>
 #include <cstdio>
 #include <optional>
 #include <stdexcept>
 
+#include "app/core/util/StringExtensions.h"
 #include "engine/platform/Platform.h"
 #include "engine/record/Number.h"
 #include "engine/store/PreferenceStore.h"
@@ -27,16 +27,6 @@ std::vector<std::string> Split(std::string_view text, char separator) {
   return parts;
 }
 
-template <class T>
-std::optional<T> Read(std::string_view text) {
-  text = Utf8::Trim(text);
-  if (text.starts_with('+')) text.remove_prefix(1);
-  T value{};
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-  return value;
-}
-
 std::string ToText(std::int32_t value) { return std::to_string(value); }
 std::string ToText(std::int64_t value) { return std::to_string(value); }
 std::string ToText(float value) { return ShortestText(value); }
@@ -56,7 +46,7 @@ std::vector<T> GetNumbers(std::string_view key, const std::vector<T>& defaultVal
   if (!HasKey(key)) return defaultValue;
   std::vector<T> values;
   for (const std::string& part : Split(GetString(key), Separator)) {
-    const std::optional<T> value = Read<T>(part);
+    const std::optional<T> value = StringExtensions::ParseNumber<T>(part);
     if (!value) return defaultValue;
     values.push_back(*value);
   }
@@ -70,7 +60,7 @@ std::int32_t GetInt(std::string_view key, std::int32_t defaultValue) {
   return Store().GetInt(key, defaultValue);
 }
 std::int64_t GetLong(std::string_view key, std::int64_t defaultValue) {
-  return Read<std::int64_t>(GetString(key)).value_or(defaultValue);
+  return StringExtensions::ToInt64(GetString(key), defaultValue);
 }
 float GetFloat(std::string_view key, float defaultValue) {
   return Store().GetFloat(key, defaultValue);
@@ -80,8 +70,8 @@ std::string GetString(std::string_view key, std::string_view defaultValue) {
 }
 
 DateTime GetDateTime(std::string_view key, DateTime defaultValue) {
-  const std::optional<std::int64_t> ticks =
-      Read<std::int64_t>(GetString(key, std::to_string(defaultValue.Ticks())));
+  const auto ticks = StringExtensions::ParseNumber<std::int64_t>(
+      GetString(key, std::to_string(defaultValue.Ticks())));
   if (!ticks) throw std::runtime_error("a stored date that is no number");
   return DateTime(*ticks);
 }

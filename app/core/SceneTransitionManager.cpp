@@ -12,6 +12,10 @@
 #include "app/core/scene/Fader.h"
 #include "app/core/scene/ILoadingPanel.h"
 #include "app/core/scene/TransitionProgress.h"
+#include "app/masterdata/Localized.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/OpenTermExtension.h"
+#include "app/masterdata/controllers/MasterExclusiveLoadingController.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -47,6 +51,18 @@ auto FindLast(const std::vector<SceneHistoryNode>& history, std::string_view sce
     return EqualsIgnoringCase(node.SceneName, sceneName);
   });
   return found == history.rend() ? history.end() : found.base() - 1;
+}
+
+// The loading screen that the area's world has at present.
+Box<MasterExclusiveLoading> LoadingScreenOf(const MasterArea& area) {
+  if (!MasterDataManager::HasCurrent()) return nullptr;
+  for (const MasterExclusiveLoading* screen : MasterDataManager::Current().ExclusiveLoading->Data()) {
+    if (screen->Type == EnumExclusiveLoadingType::WORLD && area.WorldId == Decimal(screen->Param1) &&
+        OpenTermExtension::IsOpen(*screen)) {
+      return *screen;
+    }
+  }
+  return nullptr;
 }
 
 }  // namespace
@@ -92,7 +108,7 @@ Task<LiveTaskCompletionStatus> SceneTransitionManager::AddAsync(std::string scen
   try {
     co_await App::Current().Scenes().LoadAsync(sceneName, SceneMode::Additive);
     co_return LiveTaskCompletionStatus::Succeed;
-  } catch (const SceneError&) {
+  } catch (const std::exception&) {
     co_return LiveTaskCompletionStatus::Fault;
   }
 }
@@ -129,15 +145,23 @@ Task<> SceneTransitionManager::ChangeSceneAsync(std::string sceneName, ScenePara
 Task<bool> SceneTransitionManager::PrepareAsync(std::string sceneName, SceneParamPtr param,
                                                 GoToOptions& options) {
   const auto area = std::dynamic_pointer_cast<const MasterAreaSceneParams>(param);
-  const std::string where = area ? sceneName + " (" + area->Area->Name.Str() + ")" : sceneName;
+  const std::string where =
+      area ? sceneName + " (" + Localized(area->Area->Name, area->Area->NameEn).Str() + ")"
+           : sceneName;
   Platform::Current().Device().CrashReports->SetKey(CrashReportKeys::SCENE_TRANSITION_KEY, where);
-  if (!area) options.ExclusiveLoading.Reset();
-  if (area && DownloadAreaAssets) {
+  if (!area) {
+    UsePanel(_standardPanel);
+    co_return true;
+  }
+  if (DownloadAreaAssets) {
     const bool isDownloaded = co_await WithoutCancel(
         DownloadAreaAssets(*area->Area, options.AreaName, options.NeedConfirmAssetDownload));
     if (!isDownloaded) co_return false;
   }
-  UsePanel(options.ExclusiveLoading ? _exclusivePanel : _standardPanel);
+  Box<MasterExclusiveLoading>& screen = options.ExclusiveLoading;
+  if (!screen) screen = LoadingScreenOf(*area->Area);
+  const bool isExclusive = _exclusivePanel && screen && OpenTermExtension::IsOpen(*screen);
+  UsePanel(isExclusive ? _exclusivePanel : _standardPanel);
   co_return true;
 }
 
@@ -212,6 +236,11 @@ Task<Ref<SceneMainBase>> SceneTransitionManager::InitializeNewSceneAsync(ScenePa
 // Tries the last scene of the history, which falls out of it when it does not load either.
 Task<SceneTransitionManager::Outcome> SceneTransitionManager::RollBackAsync() {
   if (_history.empty()) {
+    try {
+      co_await CleanUpCurrentSceneAsync(LifeToken());
+    } catch (const std::exception&) {
+      // A scene that can't be tidied up is left all the same.
+    }
     if (CheckOrientationChange(TITLE_SCENE, nullptr).NeedChange) co_await Screens().RotateAsync();
     co_await App::Current().Scenes().LoadAsync(TITLE_SCENE);
     co_return Outcome{};

@@ -2,6 +2,7 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
+#include "app/core/areas/AreaScenes.h"
 #include "app/core/device/InAppBrowser.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceScreen.h"
@@ -9,14 +10,21 @@
 
 namespace Zorvan {
 
+namespace {
+
+Task<> StartWhatNeedsAScene(CancelToken token) {
+  co_await App::Current().Scenes().OnLoaded().First(nullptr, token);
+  AnalyticsSessionManager::Initialize();
+  InAppBrowser::Init();
+}
+
+}  // namespace
+
 void Startup::StartUp(const std::function<void(MainSystem&)>& fill) {
   Platform::Current().Device().Screen->ShowStatusBar(true);
+  AreaScenes::Register();
   MainSystem* mainSystem = InstantiateResident<MainSystem>("MainSystem", fill);
-  // These wait for the first scene.
-  App::Current().Scenes().OnLoaded().First(nullptr, mainSystem->LifeToken()).OnEnd([] {
-    AnalyticsSessionManager::Initialize();
-    InAppBrowser::Init();
-  });
+  StartWhatNeedsAScene(mainSystem->LifeToken()).Forget();
 }
 
 }  // namespace Zorvan

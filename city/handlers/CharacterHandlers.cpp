@@ -10,6 +10,7 @@
 #include "city/Handlers.h"
 #include "city/Items.h"
 #include "city/Paging.h"
+#include "city/Pictures.h"
 #include "city/handlers/AllHandlers.h"
 #include "engine/http/Url.h"
 #include "engine/text/Utf8.h"
@@ -240,7 +241,7 @@ CharacterSearchByNameResponse Search(Call& call, const CharacterSearchByNameRequ
   response.Result.Edit();
   if (Utf8::IsBlank(request.Keyword)) return response;
   for (const DatabaseRow& row :
-       call.Db.All("SELECT character_id, name, icon, user_id FROM characters JOIN accounts "
+       call.Db.All("SELECT characters.character_id, name, icon, user_id FROM characters JOIN accounts "
                    "ON accounts.id = account_id ORDER BY name")) {
     if (!Utf8::ContainsFolded(row.Text("name"), request.Keyword)) continue;
     const std::string id = row.Text("character_id");

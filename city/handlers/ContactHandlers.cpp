@@ -4,6 +4,7 @@
 #include "city/Database.h"
 #include "city/Handlers.h"
 #include "city/Paging.h"
+#include "city/Pictures.h"
 #include "city/handlers/AllHandlers.h"
 
 namespace Zorvan {

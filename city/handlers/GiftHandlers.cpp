@@ -6,11 +6,11 @@
 #include "city/Database.h"
 #include "city/FindRow.h"
 #include "city/Handlers.h"
+#include "city/HttpError.h"
 #include "city/Items.h"
 #include "city/Paging.h"
+#include "city/Pictures.h"
 #include "city/handlers/AllHandlers.h"
-#include "engine/store/Hash.h"
-#include "engine/store/Random.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -22,6 +22,20 @@ constexpr std::size_t LongestMessage = 200;
 const MasterLiverGift* GiftOf(const Call& call, std::int64_t masterItemId) {
   return FindRow(call.Content.Master().MasterLiverGifts,
                  [&](const auto& row) { return row.ItemId == masterItemId; });
+}
+
+// A gift can be given until its last day and, where it says so, for some days after it was bought.
+bool IsExpired(const Call& call, const MasterLiverGift& gift, const DatabaseRow& item) {
+  const std::int32_t days = gift.ExpirationSpan.value_or(0);
+  if (days && item.Date("created_at") + TimeSpan::FromDays(days) <= call.Now) return true;
+  return gift.CloseDate && *gift.CloseDate <= call.Now;
+}
+
+bool IsMeantFor(const Call& call, const MasterLiverGift& gift, EnumGiftSendType type) {
+  return FindRow(call.Content.Master().MasterGiftTargets, [&](const MasterGiftTarget& row) {
+    return row.GroupId == gift.GiftTargetGroupId && row.Type &&
+           static_cast<std::int32_t>(*row.Type) == static_cast<std::int32_t>(type);
+  });
 }
 
 std::string NameOf(Call& call, std::string_view characterId) {
@@ -44,6 +58,8 @@ GiftSendResponse Send(Call& call, const GiftSendRequest& request) {
   if (!item) return {.ResponseCode = Code::NOT_EXIST_ITEM};
   const MasterLiverGift* gift = GiftOf(call, item->Number("master_item_id"));
   if (!gift) return {.ResponseCode = Code::NOT_GIFT_ITEM};
+  if (IsExpired(call, *gift, *item)) return {.ResponseCode = Code::EXPIRED_ITEM};
+  if (!IsMeantFor(call, *gift, request.Type)) return {.ResponseCode = Code::TYPE_MISMATCH};
   const auto receiver = FindCharacter(call, request.CharacterId);
   if (!receiver || request.CharacterId == call.CharacterId) {
     return {.ResponseCode = Code::NOT_EXIST_CHARACTER};
@@ -59,8 +75,8 @@ GiftSendResponse Send(Call& call, const GiftSendRequest& request) {
 
   call.Db.Run("DELETE FROM items WHERE item_id = ?", request.ItemId);
   call.Db.Run(
-      "INSERT INTO gifts (character_id, from_id, master_gift_id, created_at) VALUES (?, ?, ?, ?)",
-      request.CharacterId, call.CharacterId, gift->Id, call.Now);
+      "INSERT INTO gifts (character_id, from_id, master_item_id, created_at) VALUES (?, ?, ?, ?)",
+      request.CharacterId, call.CharacterId, gift->ItemId, call.Now);
   const std::int64_t giftId = call.Db.LastId();
 
   // A message travels on something that the receiver can place in a room.
@@ -85,7 +101,7 @@ GiftSendableListResponse ListSendable(Call& call, const GiftSendableListRequest&
   List<ItemDetails> items;
   for (const DatabaseRow& item :
        call.Db.All("SELECT * FROM items WHERE character_id = ? ORDER BY rowid", call.CharacterId)) {
-    if (GiftOf(call, item.Number("master_item_id"))) items.Add(ToItemDetails(item));
+    if (GiftOf(call, item.Number("master_item_id"))) items.Add(ToItemDetails(call, item));
   }
   GiftSendableListResponse response{.Items = Paging(request.Offset, request.Limit).Of(items)};
   response.HasNext = request.Offset + response.Items.size() < items.size();
@@ -102,7 +118,8 @@ GiftReceivedListResponse ListReceived(Call& call, const GiftReceivedListRequest&
                    "WHERE gifts.character_id = ? ORDER BY id DESC LIMIT ? OFFSET ?",
                    call.CharacterId, page.Limit, page.Offset)) {
     response.Gifts.Add({.UserGiftId = gift.Number("id"),
-                        .MasterLiverGiftId = gift.Int("master_gift_id"),
+                        // The app looks gifts up by their items.
+                        .MasterLiverGiftId = gift.Int("master_item_id"),
                         .FromCharacterId = gift.Text("from_id"),
                         .FromCharacterIsDeleted = gift.Number("is_sender_gone") != 0,
                         .ReceivedAt = gift.Date("created_at"),
@@ -115,7 +132,9 @@ GiftDiscardGiftItemResponse Discard(Call& call, const GiftDiscardGiftItemRequest
   using Code = GiftDiscardGiftItemResponseCode;
   const auto item = FindOwnItem(call, request.ItemId);
   if (!item) return {.ResponseCode = Code::NOT_EXIST_ITEM};
-  if (!GiftOf(call, item->Number("master_item_id"))) return {.ResponseCode = Code::NOT_GIFT_ITEM};
+  const MasterLiverGift* gift = GiftOf(call, item->Number("master_item_id"));
+  if (!gift) return {.ResponseCode = Code::NOT_GIFT_ITEM};
+  if (IsExpired(call, *gift, *item)) return {.ResponseCode = Code::EXPIRED_ITEM};
   call.Db.Run("DELETE FROM items WHERE item_id = ?", request.ItemId);
   return {};
 }
@@ -127,8 +146,7 @@ std::pair<TCode, std::optional<DatabaseRow>> UseGift(Call& call, std::int64_t gi
   auto gift = call.Db.First("SELECT * FROM gifts WHERE id = ? AND character_id = ?", giftId,
                             call.CharacterId);
   if (!gift) return {TCode::NOT_EXIST_GIFT, std::nullopt};
-  const auto* master =
-      FindId(call.Content.Master().MasterLiverGifts, gift->Number("master_gift_id"));
+  const MasterLiverGift* master = GiftOf(call, gift->Number("master_item_id"));
   if (!master || master->GiftType != type) return {otherKind, std::nullopt};
   if (gift->Number("is_used")) return {TCode::EXHAUSTED_GIFT, std::nullopt};
   call.Db.Run("UPDATE gifts SET is_used = 1 WHERE id = ?", giftId);
@@ -146,23 +164,28 @@ GiftUseForSequentialEmoteResponse Dance(Call& call,
 // The photo comes back to the giver, printed on the item that the gift names.
 GiftUseForPhotoItemResponse PrintPhoto(Call& call, const GiftUseForPhotoItemRequest& request) {
   using Code = GiftUseForPhotoItemResponseCode;
+  const std::string& photo = request.PhotoImage.Data;
+  if (PictureEnding(photo).empty() || photo.size() > LargestPicture) {
+    throw HttpError(400, "not a picture");
+  }
   const auto [code, gift] = UseGift(call, request.UserGiftId, EnumGiftType::PHOTO_ITEM,
                                     Code::NOT_PHOTO_ITEM_GIFT);
   if (!gift) return {code};
-  const std::string name = Sha256Hex(RandomBytes(32)).substr(0, 32) + ".png";
+  const std::string name = NewPictureName(photo);
   call.Db.Run("INSERT INTO pictures (character_id, name, bytes) VALUES (?, ?, ?)",
-              call.CharacterId, name, request.PhotoImage.Data);
+              call.CharacterId, name, photo);
   const std::string giver = gift->Text("from_id");
   if (!FindCharacter(call, giver)) return {};
   const GiftedItemInfo info{.LiverName = NameOf(call, call.CharacterId),
                             .FromUserName = NameOf(call, giver),
                             .ReceivedAt = call.Now,
-                            .PhotoUrl = PictureUrl(call, name),
+                            .PhotoUrl = name,
                             .PhotoUploadedAt = call.Now};
-  const auto* master =
-      FindId(call.Content.Master().MasterLiverGifts, gift->Number("master_gift_id"));
+  const MasterLiverGift* master = GiftOf(call, gift->Number("master_item_id"));
+  const auto* print = FindId(call.Content.Master().MasterPhotoItemGifts, master->Param1);
+  if (!print) throw HttpError(500, "the gift names no print");
   GrantItem(call,
-            {.Owner = giver, .MasterItemId = master->Param1, .IsPresented = true, .Gift = &info});
+            {.Owner = giver, .MasterItemId = print->ItemId, .IsPresented = true, .Gift = &info});
   return {};
 }
 

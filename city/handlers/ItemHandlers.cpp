@@ -22,7 +22,7 @@ ItemInventoryResponse Inventory(Call& call, const ItemInventoryRequest& request)
   for (const DatabaseRow& item :
        call.Db.All("SELECT * FROM items WHERE character_id = ? ORDER BY rowid LIMIT ? OFFSET ?",
                    call.CharacterId, page.Limit + 1, page.Offset)) {
-    response.InventoryItems.Add(ToItemDetails(item));
+    response.InventoryItems.Add(ToItemDetails(call, item));
   }
   if (response.InventoryItems.size() > static_cast<std::size_t>(page.Limit)) {
     response.InventoryItems.Edit().pop_back();
@@ -144,6 +144,30 @@ PresentReadAllResponse TakeAllPresents(Call& call) {
   return response;
 }
 
+// A present is announced until its owner has heard of it or taken it.
+PresentNotificationRequestResponse ListAnnouncements(Call& call) {
+  PresentNotificationRequestResponse response;
+  response.Notifications.Edit();
+  for (const DatabaseRow& present :
+       call.Db.All("SELECT 'present ' || id AS label, created_at FROM presents "
+                   "WHERE character_id = ? AND opened_at IS NULL AND is_announced = 0 ORDER BY id",
+                   call.CharacterId)) {
+    const DateTime since = present.Date("created_at");
+    response.Notifications.Add({present.Text("label"), "", since, since});
+  }
+  return response;
+}
+
+PresentNotificationReceivedResponse HearAnnouncements(
+    Call& call, const PresentNotificationReceivedRequest& request) {
+  for (const String& label : request.Flags) {
+    call.Db.Run(
+        "UPDATE presents SET is_announced = 1 WHERE character_id = ? AND 'present ' || id = ?",
+        call.CharacterId, label);
+  }
+  return {};
+}
+
 }  // namespace
 
 void AddItemHandlers(Handlers& handlers) {
@@ -156,6 +180,8 @@ void AddItemHandlers(Handlers& handlers) {
   handlers.On(PresentApi::PresentGetListPost, ListPresents);
   handlers.On(PresentApi::PresentReadPost, TakePresent);
   handlers.On(PresentApi::PresentReadAllPost, TakeAllPresents);
+  handlers.On(PresentApi::PresentNotificationRequestPost, ListAnnouncements);
+  handlers.On(PresentApi::PresentNotificationReceivedPost, HearAnnouncements);
   handlers.On(PresentApi::PresentRefreshPost, [](Call& call) {
     return PresentRefreshResponse{
         .PresentCount = call.Db.Number("SELECT count(*) FROM presents WHERE character_id = ? "

@@ -5,22 +5,12 @@
 #include "city/Database.h"
 #include "city/Handlers.h"
 #include "city/HttpError.h"
+#include "city/Pictures.h"
 #include "city/handlers/AllHandlers.h"
-#include "engine/store/Hash.h"
-#include "engine/store/Random.h"
 
 namespace Zorvan {
 
 namespace {
-
-constexpr std::size_t LargestPicture = 8 << 20;
-
-// By the first bytes; empty for anything but a picture.
-std::string PictureEnding(std::string_view bytes) {
-  if (bytes.starts_with("\x89PNG\r\n\x1a\n")) return ".png";
-  if (bytes.starts_with("\xff\xd8\xff")) return ".jpg";
-  return {};
-}
 
 ContentUploadResponse Upload(Call& call, const ContentUploadRequest& request) {
   const std::string& bytes = request.Data.Data;
@@ -42,8 +32,7 @@ ContentDescribeResponse Describe(Call& call, const ContentDescribeRequest& reque
       request.TemporaryContentId, call.CharacterId);
   if (!picture) return {.ResponseCode = ContentDescribeResponseCode::_14201};
 
-  const std::string name =
-      Sha256Hex(RandomBytes(32)).substr(0, 32) + PictureEnding(picture->Text("bytes"));
+  const std::string name = NewPictureName(picture->Text("bytes"));
   call.Db.Run("UPDATE pictures SET name = ? WHERE id = ?", name, request.TemporaryContentId);
   const std::string column = isIcon ? "icon" : "header";
   call.Db.Run("DELETE FROM pictures WHERE name = (SELECT " + column +

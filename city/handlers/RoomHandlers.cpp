@@ -10,7 +10,6 @@
 #include "city/Items.h"
 #include "city/Paging.h"
 #include "city/handlers/AllHandlers.h"
-#include "engine/json/Json.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -138,7 +137,7 @@ MyroomGetObjectListResponse ListObjects(Call& call, const MyroomGetObjectListReq
        call.Db.All("SELECT room_objects.*, master_item_id, gift_info FROM room_objects "
                    "JOIN items USING (item_id) WHERE room_id = ? ORDER BY id LIMIT ? OFFSET ?",
                    request.CustomRoomId, page.Limit, page.Offset)) {
-    MyroomGetObjectListResponseRoomObjects object{
+    response.RoomObjects.Add({
         .ObjectId = row.Number("id"),
         .CustomRoomId = request.CustomRoomId,
         .ItemInventoryId = row.Text("item_id"),
@@ -149,11 +148,8 @@ MyroomGetObjectListResponse ListObjects(Call& call, const MyroomGetObjectListReq
                                                         static_cast<float>(row.Real("z"))},
         .Rotation = MyroomGetObjectListResponseRotation{row.Int("turn_x"), row.Int("turn_y"),
                                                         row.Int("turn_z")},
-        .Direction = row.Int("direction")};
-    if (!row.IsNull("gift_info")) {
-      object.GiftedItemInfo = FromJson<GiftedItemInfo>(row.Text("gift_info"));
-    }
-    response.RoomObjects.Add(std::move(object));
+        .Direction = row.Int("direction"),
+        .GiftedItemInfo = GiftInfoOf(call, row)});
   }
   return response;
 }

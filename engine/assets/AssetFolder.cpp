@@ -1,10 +1,25 @@
 #include "engine/assets/AssetFolder.h"
 
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 
 namespace Zorvan {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+std::optional<std::string> ReadFile(const fs::path& path) {
+  std::error_code error;
+  if (!fs::is_regular_file(path, error)) return std::nullopt;
+  std::ifstream file(path, std::ios::binary);
+  if (!file) return std::nullopt;
+  return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+}  // namespace
 
 std::string AssetFolder() {
   const char* chosen = std::getenv("ZORVAN_ASSETS");
@@ -13,9 +28,14 @@ std::string AssetFolder() {
 
 std::optional<std::string> ReadAssetFile(std::string_view path) {
   if (path.find("..") != std::string_view::npos || path.starts_with('/')) return std::nullopt;
-  std::ifstream file(AssetFolder() + "/" + std::string(path), std::ios::binary);
-  if (!file) return std::nullopt;
-  return std::string(std::istreambuf_iterator<char>(file), {});
+  const fs::path file = fs::path(AssetFolder()) / path;
+  auto bytes = ReadFile(file);
+  if (bytes || file.has_extension()) return bytes;
+  std::error_code error;
+  for (const auto& entry : fs::directory_iterator(file.parent_path(), error)) {
+    if (entry.path().stem() == file.filename()) return ReadFile(entry.path());
+  }
+  return std::nullopt;
 }
 
 }  // namespace Zorvan

@@ -8,7 +8,8 @@ namespace Zorvan {
 
 // The folder of the files that come with the app.
 std::string AssetFolder();
-// A file below it; none when there is none or the path leads out of the folder.
+// A file below it, whose suffix may be left out; none when there is none or the path leads out of the
+// folder.
 std::optional<std::string> ReadAssetFile(std::string_view path);
 
 }  // namespace Zorvan

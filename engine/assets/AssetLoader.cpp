@@ -173,9 +173,14 @@ void AssetLoader::RemoveUnreferencedBundles(const std::string& catalogId) {
 }
 
 void AssetLoader::RemoveOwnBundles(const std::vector<std::string>& keys) {
-  for (const std::string& key : keys) {
-    if (const auto place = Find(key)) {
-      _bundles.Remove(place->From->Bundles[place->Asset->Bundles[0]]);
+  for (const auto& catalog : _catalogs) {
+    std::set<std::int32_t> own, shared;
+    for (const CatalogAsset& asset : catalog->Content.Assets) {
+      const bool isNamed = std::find(keys.begin(), keys.end(), asset.Key.Str()) != keys.end();
+      (isNamed ? own : shared).insert(asset.Bundles[0]);
+    }
+    for (const std::int32_t bundle : own) {
+      if (!shared.contains(bundle)) _bundles.Remove(catalog->Content.Bundles[bundle]);
     }
   }
 }

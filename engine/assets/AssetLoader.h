@@ -57,7 +57,7 @@ class AssetLoader {
   BundleCache& Bundles() { return _bundles; }
   // Deletes the bundles that the catalogue does not name.
   void RemoveUnreferencedBundles(const std::string& catalogId);
-  // Deletes the keys' own bundles, not those that they depend on.
+  // Deletes the keys' own bundles, not those that they depend on or share with other keys.
   void RemoveOwnBundles(const std::vector<std::string>& keys);
 
   bool Has(std::string_view key) const;

@@ -25,6 +25,7 @@ constexpr float DialogWidth = 920;
 constexpr float RowHeight = 168;
 constexpr float PictureHeight = 420;
 constexpr float CornerButton = 80;
+constexpr float RowButtonWidth = 240;
 // Above so many parts a dialog scrolls instead of outgrowing the screen.
 constexpr std::size_t MostFixedParts = 9;
 
@@ -176,6 +177,7 @@ void DefaultTemplate::BuildRow() {
   _content->Get<VerticalLayoutGroup>()->Alignment = ChildAlignment::MiddleLeft;
   _content->Get<VerticalLayoutGroup>()->Spacing = 4;
   _actions = Stack("Actions", _root, true);
+  _actions->Get<HorizontalLayoutGroup>()->ExpandHeight = false;
 }
 
 void DefaultTemplate::BuildPanel() {
@@ -235,6 +237,8 @@ void DefaultTemplate::Dress(const ElementBase& element, SceneObject* object, Com
       if (Contains(element, "back")) object->SetSiblingIndex(0);
     } else {
       button->SetLabel(label);
+      // In a row the words need the room.
+      if (_content->Name() == "Words") RectTransform::Of(object)->SetSize({RowButtonWidth, CornerButton});
       Theme::Style(button, isQuiet ? ButtonStyle::Secondary : ButtonStyle::Primary);
       // The way out stands left of the way on.
       if (isQuiet && _actions->Get<HorizontalLayoutGroup>()) object->SetSiblingIndex(0);
@@ -261,6 +265,8 @@ void DefaultTemplate::Dress(const ElementBase& element, SceneObject* object, Com
   } else if (dynamic_cast<RawImage*>(component)) {
     SizeOf(object)->PreferredHeight = PictureHeight;
   } else if (dynamic_cast<ScrollView*>(component)) {
+    // Wheels know their own height.
+    if (SizeOf(object)->PreferredHeight >= 0) return;
     SizeOf(object)->PreferredHeight = 900;
     SizeOf(object)->FlexibleHeight = 1;
   } else if (!component || dynamic_cast<RectTransform*>(component)) {

@@ -14,6 +14,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScreenPicture.h"
+#include "engine/ui/Selectable.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -115,13 +116,26 @@ Vector2 AppDriver::MiddleOf(SceneObject* object) const {
 
 void AppDriver::Press(std::string_view path) { Press(Get(path)); }
 
+std::string AppDriver::Cover(SceneObject* control) const {
+  SceneObject* hit = EventSystem::Current().ObjectAt(MiddleOf(control));
+  if (!hit) return "it is off the screen";
+  if (hit == control || hit->IsBelow(control) || control->IsBelow(hit)) return {};
+  return "\"" + hit->Name() + "\" lies over it";
+}
+
+bool AppDriver::CanPress(std::string_view path) const {
+  SceneObject* control = Find(path);
+  if (!control || !Cover(control).empty()) return false;
+  const auto* selectable = control->GetInChildren<Selectable>();
+  return !selectable || selectable->IsInteractable();
+}
+
 void AppDriver::Press(SceneObject* control) {
-  const Vector2 middle = MiddleOf(control);
-  SceneObject* hit = EventSystem::Current().ObjectAt(middle);
-  if (hit != control && !(hit && (hit->IsBelow(control) || control->IsBelow(hit)))) {
-    throw DriveError("\"" + control->Name() + "\" can't be pressed: " +
-                     (hit ? "\"" + hit->Name() + "\" lies over it" : "it is off the screen"));
+  const std::string cover = Cover(control);
+  if (!cover.empty()) {
+    throw DriveError("\"" + control->Name() + "\" can't be pressed: " + cover);
   }
+  const Vector2 middle = MiddleOf(control);
   Input::Current().FeedTouch(0, TouchPhase::Began, middle);
   Step();
   Input::Current().FeedTouch(0, TouchPhase::Ended, middle);

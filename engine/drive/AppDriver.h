@@ -48,6 +48,8 @@ class AppDriver {
   // A tap in the middle of the control. What covers the control would take the tap, so that fails.
   void Press(std::string_view path);
   void Press(SceneObject* control);
+  // Whether it is there, lies open and takes a tap.
+  bool CanPress(std::string_view path) const;
   void Drag(std::string_view path, Vector2 way, double seconds = 0.2);
   void Type(std::string_view path, const std::string& text);
   void PressBack();
@@ -65,6 +67,8 @@ class AppDriver {
  private:
   SceneObject* Get(std::string_view path) const;
   Vector2 MiddleOf(SceneObject* object) const;
+  // What would take a tap in the middle of the control in its place; none when it lies open.
+  std::string Cover(SceneObject* control) const;
 
   App _app;
   App::Scope _scope;

@@ -9,8 +9,10 @@
 
 #include "engine/core/App.h"
 #include "engine/core/SceneObject.h"
+#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/input/ScreenKeyboard.h"
+#include "engine/platform/Platform.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScreenPicture.h"
@@ -161,10 +163,11 @@ void Window::State::HandleWindow(const SDL_WindowEvent& event) {
       NeedsRepaint = true;
       break;
     case SDL_WINDOWEVENT_MINIMIZED:
-      App.SetPaused(true);
+      // Through the device, which also stops the sound and saves the settings.
+      Platform::Current().Device().Life.Leave();
       break;
     case SDL_WINDOWEVENT_RESTORED:
-      App.SetPaused(false);
+      Platform::Current().Device().Life.Return();
       break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
       App.SetFocused(true);

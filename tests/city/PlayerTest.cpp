@@ -208,6 +208,14 @@ TEST_F(PlayerTest, PresentChangesHandsOnce) {
   EXPECT_EQ(Mio.Ask(PresentApi::PresentSendPost, {"nobody", candy}).ResponseCode, Send::_7403);
   EXPECT_EQ(Mio.Ask(PresentApi::PresentSendPost, {Riku.Id, candy}).ResponseCode, Send::_0);
   EXPECT_EQ(Mio.Ask(PresentApi::PresentSendPost, {Riku.Id, candy}).ResponseCode, Send::_7401);
+  // It is announced until its owner has heard of it.
+  const auto announced = Riku.Ask(PresentApi::PresentNotificationRequestPost).Notifications;
+  ASSERT_EQ(announced.size(), 1u);
+  const PresentNotificationReceivedRequest heard{{announced[0].Label}};
+  Mio.Ask(PresentApi::PresentNotificationReceivedPost, heard);
+  EXPECT_EQ(Riku.Ask(PresentApi::PresentNotificationRequestPost).Notifications.size(), 1u);
+  Riku.Ask(PresentApi::PresentNotificationReceivedPost, heard);
+  EXPECT_TRUE(Riku.Ask(PresentApi::PresentNotificationRequestPost).Notifications.empty());
   EXPECT_EQ(Riku.Ask(PresentApi::PresentReadAllPost).ResultItems.size(), 1u);
   EXPECT_TRUE(Riku.Ask(PresentApi::PresentReadAllPost).ResultItems.empty());
   EXPECT_FALSE(Riku.Item(7004).empty());
@@ -238,6 +246,13 @@ TEST_F(PlayerTest, GiftReachesPerformersOnly) {
   GiftSendRequest dance{EnumGiftSendType::LIVER, Mio.Item(7001), Riku.Id};
   EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, dance).ResponseCode, Code::NOT_LIVER_CHARACTER);
   MakePerformer(Riku);
+  const DateTime today = City.Now;
+  City.Now = today + TimeSpan::FromDays(180);
+  EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, dance).ResponseCode, Code::EXPIRED_ITEM);
+  City.Now = today;
+  dance.Type = EnumGiftSendType::KARAOKEARCHIVEUPLOADER;
+  EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, dance).ResponseCode, Code::TYPE_MISMATCH);
+  dance.Type = EnumGiftSendType::LIVER;
   EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, dance).ResponseCode, Code::SUCCESS);
   EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, dance).ResponseCode, Code::NOT_EXIST_ITEM);
 
@@ -251,6 +266,7 @@ TEST_F(PlayerTest, GiftReachesPerformersOnly) {
 
   const auto gifts = Riku.Ask(GiftApi::GiftReceivedListPost, {0, 100}).Gifts;
   ASSERT_EQ(gifts.size(), 2u);
+  EXPECT_EQ(gifts[1].MasterLiverGiftId, 7001);
   using Use = GiftUseForSequentialEmoteResponseCode;
   const auto use = [&](Player& player, std::int64_t gift) {
     return player.Ask(GiftApi::GiftUseForSequentialEmotePost, {gift}).ResponseCode;

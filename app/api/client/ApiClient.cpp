@@ -3,9 +3,9 @@
 #include "app/api/client/ApiExceptions.h"
 #include "app/api/client/Operation.h"
 #include "app/api/client/RequestContext.h"
-#include "app/api/client/SendWebRequest.h"
 #include "engine/core/Tasks.h"
 #include "engine/json/Json.h"
+#include "engine/platform/Platform.h"
 
 namespace Zorvan {
 
@@ -49,7 +49,7 @@ HttpRequest ApiClient::NewRequest(const RequestContext& context) const {
 
 Task<> ApiClient::SendAsync(std::shared_ptr<RequestContext> context, CancelToken token) {
   for (int attempts = RetryCount; attempts > 0;) {
-    context->Response = co_await SendWebRequest(NewRequest(*context), token);
+    context->Response = co_await SendHttp(NewRequest(*context), token);
     const HttpResponse& response = context->Response;
     if (response.IsSuccess()) {
       co_await Deserialize(context, token);

@@ -1,9 +1,9 @@
 #include "app/api/client/ApiLogger.h"
 
-#include "app/api/client/ClientHost.h"
 #include "app/api/client/RequestContext.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
+#include "engine/platform/Platform.h"
 
 namespace Zorvan {
 
@@ -23,7 +23,7 @@ std::string NameOfCall(const RequestContext& context) {
 Task<> ApiLogger::ExecAsync(std::shared_ptr<RequestContext> context, ApiNext next,
                             CancelToken token) {
   const std::string name = NameOfCall(*context);
-  DeviceCrashReports& reports = *ClientHost::Current().Phone->CrashReports;
+  DeviceCrashReports& reports = *Platform::Current().Device().CrashReports;
   reports.SetKey("api_request", name + "Request");
   co_await next(context, token);
   reports.SetKey("api_response", name + "Response");

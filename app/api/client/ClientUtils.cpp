@@ -1,6 +1,12 @@
 #include "app/api/client/ClientUtils.h"
 
+#include <strings.h>
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
 #include <random>
+#include <regex>
 #include <stdexcept>
 
 #include "app/api/client/RequestContext.h"
@@ -120,6 +126,39 @@ void BuildFormData(RequestContext& context, const Parameters& texts,
   context.Data = body + "--" + boundary + "--\r\n";
   context.ContentType = "multipart/form-data; boundary=" + boundary;
   context.HttpMethod = "POST";
+}
+
+std::string SelectHeaderContentType(const std::vector<std::string>& contentTypes) {
+  if (contentTypes.empty()) return {};
+  const auto json = std::ranges::find_if(contentTypes, IsJsonMime);
+  return json == contentTypes.end() ? contentTypes[0] : *json;
+}
+
+std::string SelectHeaderAccept(const std::vector<std::string>& accepts) {
+  std::string all;
+  for (const std::string& type : accepts) {
+    if (strcasecmp(type.c_str(), "application/json") == 0) return "application/json";
+    all += (all.empty() ? "" : ",") + type;
+  }
+  return all;
+}
+
+bool IsJsonMime(const std::string& mime) {
+  static const std::regex json(R"((application/json|[^;/ \t]+/[^;/ \t]+[+]json)[ \t]*(;.*)?)",
+                               std::regex::icase);
+  return std::regex_match(mime, json);
+}
+
+std::string SanitizeFilename(const std::string& path) {
+  return path.substr(path.find_last_of("/\\") + 1);
+}
+
+FilePart CreateFile(std::string dataName, const std::string& path) {
+  std::ifstream file(path, std::ios::binary);
+  if (!file) throw std::runtime_error("can't read " + path);
+  return {std::move(dataName),
+          {.Data = std::string(std::istreambuf_iterator<char>(file), {}),
+           .FileName = SanitizeFilename(path)}};
 }
 
 }  // namespace Zorvan::ClientUtils

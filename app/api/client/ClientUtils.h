@@ -33,6 +33,17 @@ std::string BuildUrl(std::string_view baseUrl, std::string_view path, const Para
 void BuildFormData(RequestContext& context, const Parameters& texts,
                    const std::vector<FilePart>& files);
 
+// Which of the offered types a request travels as: JSON before all others, none for none.
+std::string SelectHeaderContentType(const std::vector<std::string>& contentTypes);
+// Which types the answer may have.
+std::string SelectHeaderAccept(const std::vector<std::string>& accepts);
+bool IsJsonMime(const std::string& mime);
+
+// The name behind the last slash of either kind.
+std::string SanitizeFilename(const std::string& path);
+// A file of the device as a part of a form. Throws std::runtime_error when it can't be read.
+FilePart CreateFile(std::string dataName, const std::string& path);
+
 }  // namespace ClientUtils
 
 }  // namespace Zorvan

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <vector>
 
 #include "engine/record/Record.h"
@@ -39,6 +40,13 @@ struct JsonBody {
   RECORD(JsonBody, (String, Json, Required));
 };
 
+// An empty record of a type that its owner only knows at run time.
+template <class T>
+std::shared_ptr<void> MakeRecord() {
+  void* record = new T();
+  return {record, +[](void* made) { delete static_cast<T*>(made); }};
+}
+
 struct OperationInfo {
   const char* Group;
   const char* Id;
@@ -49,6 +57,8 @@ struct OperationInfo {
   OperationTraits Traits;
   const RecordInfo& (*Request)();
   const RecordInfo& (*Response)();
+  std::shared_ptr<void> (*NewRequest)();
+  std::shared_ptr<void> (*NewResponse)();
 
   bool Has(OperationTraits trait) const { return (Traits & trait) != 0; }
   bool HasRequest() const { return &Request() != &NoRequest::Info(); }
@@ -61,7 +71,15 @@ template <class TRequest, class TResponse>
 struct Operation : OperationInfo {
   Operation(const char* group, const char* id, ApiMethod method, const char* path,
             OperationTraits traits)
-      : OperationInfo{group, id, method, path, traits, &TRequest::Info, &TResponse::Info} {
+      : OperationInfo{group,
+                      id,
+                      method,
+                      path,
+                      traits,
+                      &TRequest::Info,
+                      &TResponse::Info,
+                      &MakeRecord<TRequest>,
+                      &MakeRecord<TResponse>} {
     All().push_back(this);
   }
   Operation(const Operation&) = delete;
@@ -76,7 +94,7 @@ struct Operation : OperationInfo {
 //               InformationGetResponse);
 //   };
 #define API_GROUP(name) static constexpr const char* GroupName = #name
-#define OPERATION(id, method, path, traits, request, response)                       \
-  static inline const ::Zorvan::Operation<request, response> id {                    \
-    GroupName, #id, ::Zorvan::ApiMethod::method, path, (traits)                      \
+#define OPERATION(id, method, path, traits, request, response)    \
+  static inline const ::Zorvan::Operation<request, response> id { \
+    GroupName, #id, ::Zorvan::ApiMethod::method, path, (traits)   \
   }

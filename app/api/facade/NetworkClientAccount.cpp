@@ -15,13 +15,14 @@
 #include "app/masterdata/tables/CampaignTables.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
+#include "engine/platform/Platform.h"
 
 namespace Zorvan {
 
 namespace {
 
 IClientState& State() { return *ClientHost::Current().State; }
-Device& Phone() { return *ClientHost::Current().Phone; }
+Device& Phone() { return Platform::Current().Device(); }
 
 bool HasQvId(const UserIdaasRefreshSocialIdLinkResponse& response) {
   return std::ranges::any_of(response.SocialIdLinks, [](const SocialIdLink& link) {

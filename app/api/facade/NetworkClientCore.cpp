@@ -6,6 +6,7 @@
 #include "app/api/client/IClientState.h"
 #include "app/api/facade/NetworkClient.h"
 #include "engine/device/Device.h"
+#include "engine/platform/Platform.h"
 
 namespace Zorvan {
 
@@ -56,7 +57,7 @@ Task<> NetworkClientCore::RunErased(const OperationInfo& operation, const void* 
                                     std::shared_ptr<void> response, CancelToken token,
                                     CallOptions options) {
   co_await ApiManager::SendAsync(operation, request, response,
-                                 {.ClientVersion = ClientHost::Current().Phone->Info.AppVersion,
+                                 {.ClientVersion = Platform::Current().Device().Info.AppVersion,
                                   .Level = options.Level,
                                   .TimeoutSeconds = options.TimeoutSeconds,
                                   .SuppressErrorHandle = options.SuppressErrors},

@@ -101,7 +101,7 @@ class NetworkClientCore {
   static Task<> Run(const Operation<TRequest, TResponse>& operation,
                     const std::type_identity_t<TRequest>& request, CancelToken token = {},
                     CallOptions options = {}) {
-    return RunErased(operation, &request, std::make_shared<TResponse>(), std::move(token), options);
+    return RunErased(operation, &request, operation.NewResponse(), std::move(token), options);
   }
 
   // Opens the error dialog of a response code and returns at once.
@@ -119,7 +119,7 @@ class NetworkClientCore {
   template <class TResult, class TResponse, class TTake>
   static Task<TResult> Start(const OperationInfo& operation, const void* request, CancelToken token,
                              const CallOptions& options, TTake) {
-    auto response = std::make_shared<TResponse>();
+    const std::shared_ptr<void> response = operation.NewResponse();
     auto state = std::make_shared<TaskValue<TResult>>();
     Finish(RunErased(operation, request, response, std::move(token), options), state,
            [](TaskState& ended, void* from) {

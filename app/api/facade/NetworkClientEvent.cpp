@@ -1,7 +1,6 @@
 #include "app/api/facade/NetworkClientEvent.h"
 
 #include "app/api/client/ApiManager.h"
-#include "app/api/client/SendWebRequest.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/ops/forumevent/ForumEventApi.h"
 #include "app/api/ops/moderator/GmRecords.h"
@@ -10,6 +9,7 @@
 #include "engine/core/Wait.h"
 #include "engine/http/Url.h"
 #include "engine/json/Json.h"
+#include "engine/platform/Platform.h"
 
 namespace Zorvan {
 
@@ -155,7 +155,7 @@ Task<String> NetworkClientEvent::SendGmRequest(std::string path, std::optional<s
   try {
     const CancelSource limit = CancelSource::Linked({_gmTimeout->Restart(), token});
     limit.Token().ThrowIfCanceled();
-    const HttpResponse response = co_await SendWebRequest(std::move(request), limit.Token());
+    const HttpResponse response = co_await SendHttp(std::move(request), limit.Token());
     co_return response.IsSuccess() ? String() : String(response.Error);
   } catch (const Canceled&) {
     co_return "TimeOut";

@@ -8,13 +8,13 @@
 #include "app/api/client/ClientTexts.h"
 #include "app/api/client/IClientState.h"
 #include "app/api/client/IErrorDialogs.h"
-#include "app/api/client/NetworkUtils.h"
-#include "app/api/client/SendWebRequest.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/facade/ZorvanServiceStatus.h"
+#include "app/startup/assets/NetworkUtils.h"
 #include "engine/core/AppStatic.h"
 #include "engine/device/Device.h"
 #include "engine/json/Json.h"
+#include "engine/platform/Platform.h"
 
 namespace Zorvan {
 
@@ -25,7 +25,7 @@ const AppStatic<std::optional<ZorvanServiceStatus>> HeldStatus;
 IErrorDialogs& Dialogs() { return *ClientHost::Current().Dialogs; }
 
 std::string_view PlatformName() {
-  switch (ClientHost::Current().Phone->Info.Platform) {
+  switch (Platform::Current().Device().Info.Platform) {
     case PlatformKind::IPhone: return "iOS";
     case PlatformKind::Android: return "Android";
     case PlatformKind::Desktop: break;
@@ -87,7 +87,7 @@ bool ZorvanService::GetNewVersionStatus() {
   if (!*HeldStatus) return false;
   for (const ApplicationVersion& lowest : (*HeldStatus)->Versions) {
     if (lowest.OS == PlatformName()) {
-      return IsOlder(ClientHost::Current().Phone->Info.AppVersion, lowest.Version);
+      return IsOlder(Platform::Current().Device().Info.AppVersion, lowest.Version);
     }
   }
   return true;
@@ -100,7 +100,7 @@ Task<std::string> ZorvanService::GetTermOfServiceVersionAsync(CancelToken token)
 }
 
 Task<std::string> ZorvanService::GetMaintenanceInfoAsync(CancelToken token) {
-  const HttpResponse response = co_await SendWebRequest(
+  const HttpResponse response = co_await SendHttp(
       {.Url = ZorvanServiceSettings::Current().MaintenanceInfoAddress()}, token);
   if (!response.IsSuccess() || response.Body.empty()) co_return std::string();
   const auto info = FromJson<ZorvanMaintenanceInfo>(response.Body);

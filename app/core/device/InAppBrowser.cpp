@@ -18,8 +18,9 @@ class WebViewRunner : public SingletonComponent<WebViewRunner> {
  public:
   bool IsRunning() const { return _isRunning; }
   Task<> ShowWebViewAsync(std::string url) {
-    _isRunning = true;
+    // A page that could not be opened must not keep the next one away.
     Platform::Current().Device().Browser->Show(url);
+    _isRunning = true;
     co_await WaitUntil([this] { return !_isRunning; }, LifeToken());
   }
 

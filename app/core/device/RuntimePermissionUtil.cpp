@@ -1,8 +1,7 @@
 #include "app/core/device/RuntimePermissionUtil.h"
 
-#include "app/api/client/ClientHost.h"
-#include "app/api/client/ClientTexts.h"
-#include "app/api/client/IErrorDialogs.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/device/Device.h"
 #include "engine/device/DevicePermissions.h"
 #include "engine/platform/Platform.h"
@@ -59,12 +58,9 @@ Task<bool> RequestStorageImagePermissionAsync() {
 }
 
 Task<> OpenPermissionDeniedDialogAsync() {
-  static constexpr ClientText Denied{
-      "OpenPermissionDenied",
-      "この機能を利用する権限がありません。\n"
-      "お使いの端末の設定から本機能へのアクセスを許可してください。"};
-  co_await ClientHost::Current().Dialogs->AskAsync(
-      {.Message = Denied(), .OkText = ClientTexts::Close(), .IsPriority = false}, {});
+  co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK,
+                                      .Message = Texts::OpenPermissionDeniedText(),
+                                      .OKButtonText = Texts::CloseText()});
 }
 
 }  // namespace Zorvan::RuntimePermissionUtil

@@ -34,9 +34,8 @@ void OnScreenStick::Move(Vector2 offset) {
   RectTransform::Of(Owner())->SetAnchoredPosition(_restPosition + offset);
   const Ref<MainSystem> mainSystem = MainSystem::Instance();
   if (!mainSystem || !mainSystem->InputManager) return;
-  const Vector2 value = offset / MovementRange;
-  _use == StickUse::Move ? mainSystem->InputManager->SetMoveStick(value)
-                         : mainSystem->InputManager->SetLookStick(value);
+  ZorvanInputAction& actions = mainSystem->InputManager->Actions();
+  (_use == StickUse::Move ? actions.LeftStick : actions.RightStick) = offset / MovementRange;
 }
 
 }  // namespace Zorvan

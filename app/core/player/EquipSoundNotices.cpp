@@ -2,21 +2,19 @@
 
 #include <algorithm>
 
-#include "app/api/client/ClientHost.h"
-#include "app/api/client/ClientTexts.h"
-#include "app/api/client/IClientState.h"
 #include "app/api/ops/item/ItemDetails.h"
+#include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBgmController.h"
 #include "app/masterdata/controllers/MasterEquipSoundsController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
+#include "app/npc/NPCFlags.h"
+#include "app/text/LocalizedTextList.h"
 #include "engine/core/AppStatic.h"
 
 namespace Zorvan {
 
 namespace {
-
-constexpr ClientText News{"News", "お知らせ"};
 
 const MasterEquipSounds* SoundsOf(const ItemDetails& item) {
   const MasterDataManager& master = MasterDataManager::Current();
@@ -33,11 +31,6 @@ DateTime EndOf(const MasterEquipSounds& sounds, DateTime createdAt) {
   return std::min(music->CloseAt, createdAt.AddDays(*sounds.ExpirationSpan));
 }
 
-std::string MessageOf(const MasterEquipSounds& sounds) {
-  const bool isEnglish = !ClientHost::Current().State->IsJapanese() && !sounds.ExpireTextEn.empty();
-  return isEnglish ? sounds.ExpireTextEn : sounds.ExpireText;
-}
-
 }  // namespace
 
 EquipSoundNotices& EquipSoundNotices::Current() {
@@ -49,12 +42,13 @@ void EquipSoundNotices::Announce(const std::vector<Box<ItemDetails>>& newItems, 
   std::vector<EquipSoundEndNotice> notices;
   for (const Box<ItemDetails>& item : newItems) {
     const MasterEquipSounds* sounds = SoundsOf(*item);
-    if (!sounds || (FlagValue && FlagValue(item->ItemId) != 0)) continue;
+    // The server keeps a flag under the id of each item whose end was told already.
+    if (!sounds || NPCFlags::GetFlagValue(item->ItemId) != 0) continue;
     const DateTime end = EndOf(*sounds, item->CreatedAt);
     if (end <= item->CreatedAt) continue;
     notices.push_back({.DelaySeconds = std::max(0.0, (end - now).TotalSeconds()),
-                       .Title = News(),
-                       .Message = MessageOf(*sounds),
+                       .Title = Texts::NewsText(),
+                       .Message = Localized(sounds->ExpireText, sounds->ExpireTextEn),
                        .ItemId = item->ItemId,
                        .EquipSoundsId = sounds->Id});
   }

@@ -23,8 +23,6 @@ struct EquipSoundEndNotice {
 
 // Makes these notices for newly acquired items.
 struct EquipSoundNotices {
-  // The server keeps a flag under the id of each item whose end was told already.
-  std::function<int(const std::string& itemId)> FlagValue;
   std::function<void(const std::vector<EquipSoundEndNotice>&)> Schedule;
 
   static EquipSoundNotices& Current();

@@ -9,7 +9,7 @@ namespace Zorvan {
 
 // The remainder that has the divisor's sign: Mod(-1, 5) is 4.
 constexpr int Mod(int value, int by) {
-  if (by == 0) return 0;
+  if (by == 0 || by == -1) return 0;
   const int remainder = value % by;
   return remainder != 0 && (remainder < 0) != (by < 0) ? remainder + by : remainder;
 }
@@ -34,6 +34,13 @@ template <class TList>
 auto GetElementAtOrDefault(const TList& list, int index) -> typename TList::value_type {
   if (index < 0 || index >= static_cast<int>(list.size())) return {};
   return list[index];
+}
+
+// Where it stands first; -1 when it does not.
+template <class TList, class T>
+int FindIndex(const TList& list, const T& wanted) {
+  const auto found = std::ranges::find(list, wanted);
+  return found == std::ranges::end(list) ? -1 : static_cast<int>(found - std::ranges::begin(list));
 }
 
 // Beyond the ends the list begins anew.

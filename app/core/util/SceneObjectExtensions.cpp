@@ -19,6 +19,22 @@ SceneObject* Find(SceneObject& object, bool includeInactive, F isWanted) {
   return nullptr;
 }
 
+void SetPosition(SceneObject& object, float Vector3::*axis, float value) {
+  Vector3 position = object.Position();
+  position.*axis = value;
+  object.SetPosition(position);
+}
+void SetLocalPosition(SceneObject& object, float Vector3::*axis, float value) {
+  Vector3 position = object.LocalPosition();
+  position.*axis = value;
+  object.SetLocalPosition(position);
+}
+void SetEulerAngles(SceneObject& object, float Vector3::*axis, float degrees) {
+  Vector3 angles = object.Rotation().ToEuler();
+  angles.*axis = degrees;
+  object.SetRotation(Quaternion::FromEuler(angles));
+}
+
 }  // namespace
 
 SceneObject* FindChildName(SceneObject& object, std::string_view name, bool includeInactive) {
@@ -28,6 +44,13 @@ SceneObject* FindChildName(SceneObject& object, std::string_view name, bool incl
 SceneObject* FindChildByPartName(SceneObject& object, std::string_view text, bool includeInactive) {
   return Find(object, includeInactive,
               [&](SceneObject& one) { return one.Name().find(text) != std::string::npos; });
+}
+
+SceneObject* GetChildRecursive(SceneObject& object, std::string_view text) {
+  for (SceneObject* child : object.Children()) {
+    if (SceneObject* found = FindChildByPartName(*child, text, true)) return found;
+  }
+  return nullptr;
 }
 
 void SetLayerRecursively(SceneObject& object, int layer) {
@@ -40,6 +63,16 @@ void Identify(SceneObject& object) {
   object.SetLocalRotation({});
   object.SetLocalScale(Vector3::One());
 }
+
+void SetPositionX(SceneObject& o, float value) { SetPosition(o, &Vector3::X, value); }
+void SetPositionY(SceneObject& o, float value) { SetPosition(o, &Vector3::Y, value); }
+void SetPositionZ(SceneObject& o, float value) { SetPosition(o, &Vector3::Z, value); }
+void SetLocalPositionX(SceneObject& o, float value) { SetLocalPosition(o, &Vector3::X, value); }
+void SetLocalPositionY(SceneObject& o, float value) { SetLocalPosition(o, &Vector3::Y, value); }
+void SetLocalPositionZ(SceneObject& o, float value) { SetLocalPosition(o, &Vector3::Z, value); }
+void SetEulerAnglesX(SceneObject& o, float degrees) { SetEulerAngles(o, &Vector3::X, degrees); }
+void SetEulerAnglesY(SceneObject& o, float degrees) { SetEulerAngles(o, &Vector3::Y, degrees); }
+void SetEulerAnglesZ(SceneObject& o, float degrees) { SetEulerAngles(o, &Vector3::Z, degrees); }
 
 void AutoHideAsync(SceneObject& object, DateTime time) {
   StartTask([object = Ref<SceneObject>(&object), time]() -> Task<> {

@@ -7,23 +7,19 @@
 
 namespace Zorvan::StringExtensions {
 
-namespace {
-
 template <class T>
-bool Read(std::string_view text, T& value) {
+std::optional<T> ParseNumber(std::string_view text) {
   text = Utf8::Trim(text);
+  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
   const char* end = text.data() + text.size();
-  const auto [read, error] = std::from_chars(text.data(), end, value);
-  return error == std::errc() && read == end;
-}
-
-template <class T>
-T ReadOr(std::string_view text, T defaultValue) {
   T value{};
-  return Read(text, value) ? value : defaultValue;
+  const auto [read, error] = std::from_chars(text.data(), end, value);
+  if (error != std::errc() || read != end) return std::nullopt;
+  return value;
 }
-
-}  // namespace
+template std::optional<std::int32_t> ParseNumber(std::string_view text);
+template std::optional<std::int64_t> ParseNumber(std::string_view text);
+template std::optional<float> ParseNumber(std::string_view text);
 
 std::string Format(std::string_view format, std::initializer_list<std::string> arguments) {
   return Format(format, std::vector<std::string>(arguments));
@@ -41,11 +37,13 @@ std::string Format(std::string_view format, const std::vector<std::string>& argu
       result += c;
     } else {
       const std::size_t end = std::min(format.find('}', i), format.size());
-      std::size_t index = 0;
-      if (!Read(format.substr(i + 1, end - i - 1), index) || index >= arguments.size()) {
+      // What follows a comma or colon says how to write a number; the arguments are written already.
+      const std::size_t endOfIndex = std::min(format.find_first_of(",:", i), end);
+      const auto index = ParseNumber<std::int32_t>(format.substr(i + 1, endOfIndex - i - 1));
+      if (!index || *index < 0 || static_cast<std::size_t>(*index) >= arguments.size()) {
         throw std::invalid_argument("a format that asks for what it does not get");
       }
-      result += arguments[index];
+      result += arguments[*index];
       i = end;
     }
   }
@@ -63,23 +61,23 @@ std::vector<std::string> SplitLine(std::string_view text) {
 }
 
 std::int32_t ToInt32(std::string_view text, std::int32_t defaultValue) {
-  return ReadOr(text, defaultValue);
+  return ParseNumber<std::int32_t>(text).value_or(defaultValue);
 }
 std::int64_t ToInt64(std::string_view text, std::int64_t defaultValue) {
-  return ReadOr(text, defaultValue);
+  return ParseNumber<std::int64_t>(text).value_or(defaultValue);
 }
-float ToSingle(std::string_view text, float defaultValue) { return ReadOr(text, defaultValue); }
+float ToSingle(std::string_view text, float defaultValue) {
+  return ParseNumber<float>(text).value_or(defaultValue);
+}
 
 std::int32_t GetVersionCode(std::string_view version) {
   std::uint32_t code = 0;
   int parts = 0;
   for (std::size_t start = 0; start <= version.size(); ++parts) {
     const std::size_t end = std::min(version.find('.', start), version.size());
-    std::int32_t number = 0;
-    if (!Read(version.substr(start, end - start), number)) {
-      throw std::invalid_argument("not a version: " + std::string(version));
-    }
-    code = code * 1000 + static_cast<std::uint32_t>(number);
+    const auto number = ParseNumber<std::int32_t>(version.substr(start, end - start));
+    if (!number) throw std::invalid_argument("not a version: " + std::string(version));
+    code = code * 1000 + static_cast<std::uint32_t>(*number);
     start = end + 1;
   }
   for (; parts < 3; ++parts) code *= 1000;

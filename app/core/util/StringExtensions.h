@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <initializer_list>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,6 +17,10 @@ std::string Format(std::string_view format, std::initializer_list<std::string> a
 std::string Format(std::string_view format, const std::vector<std::string>& arguments);
 // At CR LF, CR and LF; empty lines stay.
 std::vector<std::string> SplitLine(std::string_view text);
+// A whole text that is a number, with or without a sign and white space around it; none otherwise.
+// For std::int32_t, std::int64_t and float.
+template <class T>
+std::optional<T> ParseNumber(std::string_view text);
 // The default where the text is no number.
 std::int32_t ToInt32(std::string_view text, std::int32_t defaultValue);
 std::int64_t ToInt64(std::string_view text, std::int64_t defaultValue);
@@ -36,23 +41,27 @@ inline constexpr std::int32_t EVERYTHING = -1;
 inline constexpr std::int32_t NOTHING = 0;
 
 // Numbers below 0 are left out; others count by their remainder.
-template <class T = std::int32_t>
-constexpr std::int32_t GetMask(std::initializer_list<T> values) {
-  std::uint32_t mask = 0;
-  for (const T value : values) {
-    const auto number = static_cast<std::int32_t>(value);
-    if (number >= 0) mask |= 1u << (number & 31);
-  }
-  return static_cast<std::int32_t>(mask);
-}
-template <class T = std::int32_t>
-constexpr std::int64_t GetLongMask(std::initializer_list<T> values) {
+template <class TValues>
+constexpr std::int64_t GetLongMask(const TValues& values) {
   std::uint64_t mask = 0;
-  for (const T value : values) {
+  for (const auto value : values) {
     const auto number = static_cast<std::int32_t>(value);
     if (number >= 0) mask |= std::uint64_t{1} << (number & 63);
   }
   return static_cast<std::int64_t>(mask);
+}
+template <class TValues>
+constexpr std::int32_t GetMask(const TValues& values) {
+  const std::int64_t mask = GetLongMask(values);
+  return static_cast<std::int32_t>(mask | mask >> 32);
+}
+template <class T>
+constexpr std::int32_t GetMask(std::initializer_list<T> values) {
+  return GetMask<std::initializer_list<T>>(values);
+}
+template <class T>
+constexpr std::int64_t GetLongMask(std::initializer_list<T> values) {
+  return GetLongMask<std::initializer_list<T>>(values);
 }
 template <class T>
 constexpr bool Contain(std::int32_t mask, T value) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/core/Component.h"
@@ -15,11 +16,11 @@ class RemoteAssetAutoRelease : public Component {
   static void Create(RemoteAssetManager& manager, SceneObject* object, const std::string& address);
 
  protected:
-  void OnAppQuitting() override { _remoteAssetManager = nullptr; }
+  void OnAppQuitting() override { _remoteAssetManager.reset(); }
   void OnDestroyed() override;
 
  private:
-  RemoteAssetManager* _remoteAssetManager = nullptr;
+  std::weak_ptr<RemoteAssetManager> _remoteAssetManager;
   std::string _assetPath;
 };
 

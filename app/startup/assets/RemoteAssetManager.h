@@ -23,7 +23,8 @@ struct MasterArea;
 
 // The app's one way to its downloadable assets: pictures, sounds, templates and scenes by key. The
 // catalogue says what there is; every visit to the title loads it anew. Keys are exact.
-class RemoteAssetManager : public IViewAssetProvider {
+class RemoteAssetManager : public IViewAssetProvider,
+                           public std::enable_shared_from_this<RemoteAssetManager> {
  public:
   using Keys = std::vector<std::string>;
   using Progress = std::function<void(std::int64_t downloaded, std::int64_t total)>;
@@ -69,14 +70,13 @@ class RemoteAssetManager : public IViewAssetProvider {
   Task<bool> DownloadAsync(Progress progress, Keys keys, CancelToken token = {});
   // Downloads what an area lacks, with everything that the user sees and is asked of it. Ends as
   // cancelled when that does not work out. Without a name the question does not mention the area.
-  Task<> DownloadAreaAssetsAsync(const MasterArea& area, std::optional<std::string> areaName,
-                                 bool needConfirm, CancelToken token = {});
+  Task<> DownloadAreaAssetsAsync(const MasterArea& area, std::string areaName, bool needConfirm,
+                                 CancelToken token = {});
 
   // These two lead back to the title when they are closed.
-  static void ShowNotEnoughSpaceDialog(double needMB, std::int64_t freeMB);
+  static void ShowNotEnoughSpaceDialog(std::int64_t needBytes, std::int64_t freeMB);
   static void ShowDownloadFailedDialog();
-  static Task<bool> ShowDownloadConfirmDialogAsync(std::int64_t needBytes,
-                                                   std::optional<std::string> areaName = std::nullopt);
+  static Task<bool> ShowDownloadConfirmDialogAsync(std::int64_t needBytes, std::string areaName = {});
 
   // Lets go of everything that is loaded; the files stay.
   Task<> ClearAsync();
@@ -140,13 +140,12 @@ class RemoteAssetManager : public IViewAssetProvider {
   void ReleaseAsset(const std::string& address);
   Task<> ReleaseAllAsync();
 
-  // --- Objects from templates. With autoRelease the object gives itself back when it is destroyed.
+  // --- Objects from templates, downloaded or the app's own.
   Task<Ref<SceneObject>> InstantiateAsync(std::string address, SceneObject* parent = nullptr,
-                                          bool autoRelease = true, CancelToken token = {});
-  Task<Ref<SceneObject>> InstantiateAsync(std::string address, TransformPoint place,
-                                          SceneObject* parent = nullptr, bool autoRelease = true,
                                           CancelToken token = {});
-  void ReleaseInstance(SceneObject* instance);
+  Task<Ref<SceneObject>> InstantiateAsync(std::string address, TransformPoint place,
+                                          SceneObject* parent = nullptr, CancelToken token = {});
+  static void ReleaseInstance(SceneObject* instance) { Destroy(instance); }
   Task<Ref<ViewBase>> InstantiateViewAsync(ViewClass view, SceneObject* parent,
                                            CancelToken token) override;
   void ReleaseView(ViewBase* view) override;
@@ -187,16 +186,19 @@ class RemoteAssetManager : public IViewAssetProvider {
   std::shared_ptr<void> LoadNow(const std::string& address, const AssetKind& kind);
   Task<> LoadForAsync(std::string address, AssetKind kind,
                       std::function<void(const std::shared_ptr<void>&)> use, bool isReleased);
-  LoadingAsset& Retain(const std::string& address, const AssetKind& kind);
+  // The asset's entry with one more user, or none when it is not being loaded.
+  LoadingAsset* Retain(const std::string& address, const AssetKind& kind);
   std::optional<std::string> FirstKnown(const Keys& addresses);
 
-  Task<> SetupInternalAsync();
+  Task<> SetupAsync();
+  Task<> FetchTemplateAsync(std::string key, CancelToken token);
   AssetRequest RequestFor(const Keys& keys) const { return AssetRequest(keys, _validKeys); }
   Task<std::int64_t> CalcDownloadSizeInternalAsync(AssetRequest request, CancelToken token);
   Task<bool> DownloadInternalAsync(AssetRequest request, Progress progress, CancelToken token);
-  Task<> DownloadForAreaAsync(AssetRequest request, std::optional<std::string> areaName,
-                              bool needConfirm, CancelToken token);
+  Task<> DownloadForAreaAsync(AssetRequest request, std::string areaName, bool needConfirm,
+                              CancelToken token);
 
+  Task<> _setup;
   std::optional<std::string> _currentHash;
   std::optional<std::string> _catalogId;
   std::set<std::string> _validKeys;

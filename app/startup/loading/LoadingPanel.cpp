@@ -6,6 +6,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAbdlTipController.h"
 #include "app/masterdata/controllers/MasterTipsTextController.h"
+#include "engine/core/App.h"
 
 namespace Zorvan {
 

@@ -5,12 +5,16 @@
 
 namespace Zorvan {
 
+// No text is nested so deeply, and each level copies what is inside it.
+constexpr std::size_t MostLevels = 256;
+
 std::string SourceReplacer::Replace(std::string_view source) const {
   // The text so far, and that of each placeholder that is open.
   std::vector<std::string> open(1);
   for (std::size_t i = 0; i < source.size();) {
     const std::string_view mark = source.substr(i, 2);
     if (mark == "<:") {
+      if (open.size() > MostLevels) throw std::length_error("placeholders nested too deeply");
       open.emplace_back();
       i += 2;
     } else if (mark == ":>") {

@@ -5,7 +5,9 @@
 #include "app/text/rich/XMLTextureProvider.h"
 #include "engine/core/Wait.h"
 #include "engine/text/TextLayout.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/LayoutElement.h"
+#include "engine/ui/LayoutPass.h"
 #include "engine/window/Screen.h"
 
 namespace Zorvan {
@@ -14,7 +16,14 @@ void XMLPanel::BuildParts() {
   if (_scroll) return;
   _scroll = CreateWidget<LoopList<XMLItem>>("xmlScroll", Owner());
   RectTransform::Of(_scroll->Owner())->Stretch();
+  _scroll->Spacing = 0;
   SetXmlPanelHeight(0);
+}
+
+void XMLPanel::OnCreate() {
+  RectTransform::Of(Owner())->OnSizeChanged().Subscribe(this, [this](Vector2 size) {
+    if (size.X != _measuredWidth) FitHeight();
+  });
 }
 
 void XMLPanel::SetXMLString(const std::string& xmlString, int defaultFontSize,
@@ -24,14 +33,21 @@ void XMLPanel::SetXMLString(const std::string& xmlString, int defaultFontSize,
     textureProvider = _ownTextures = std::make_shared<XMLTextureProvider>();
   }
   std::vector<XMLItemData> rows;
-  float total = 0;
   for (XMLItemParam& param : XMLTransfer::ToRichText(xmlString, defaultFontSize)) {
-    total += HeightOf(param);
     rows.push_back({std::move(param), textureProvider});
   }
-  SetXmlPanelHeight(total);
+  // Before its first layout the panel does not have its width yet.
+  if (const auto* canvas = GetInParents<Canvas>()) LayoutPass::Run(canvas->Rect());
   _scroll->Refill(std::move(rows));
+  FitHeight();
   CheckScrollableAsync().Forget();
+}
+
+void XMLPanel::FitHeight() {
+  _measuredWidth = RectTransform::Of(Owner())->Width();
+  float total = 0;
+  for (const XMLItemData& row : _scroll->Rows()) total += HeightOf(row.Param);
+  SetXmlPanelHeight(total);
 }
 
 // Pictures count as high as their text wishes; they don't change the panel when they come.

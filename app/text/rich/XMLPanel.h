@@ -32,14 +32,17 @@ class XMLPanel : public Widget {
   void BuildParts() override;
 
  protected:
+  void OnCreate() override;
   void OnDestroyed() override;
 
  private:
+  void FitHeight();
   float HeightOf(const XMLItemParam& param) const;
   Task<> CheckScrollableAsync();
 
   Ref<LoopList<XMLItem>> _scroll;
   std::shared_ptr<XMLTextureProvider> _ownTextures;
+  float _measuredWidth = 0;
   float _xmlContentHeight = CONTENT_HEIGHT_MIN;
 };
 

@@ -13,6 +13,8 @@ namespace Zorvan {
 namespace {
 
 constexpr int PaddingFontSize = 24;
+// More than any screen is high.
+constexpr int LargestGap = 1000;
 constexpr const char* FullWidthSpace = "　";
 
 std::optional<int> IntegerOf(const std::string& text) {
@@ -151,7 +153,7 @@ XMLTextItemParam GapOf(const XmlNode& padding) {
   const std::optional<int> lines = IntegerOf(padding.Get("value"));
   if (!lines) throw std::invalid_argument("a gap without value");
   XMLTextItemParam row;
-  row.Text.assign(std::max(*lines, 0), '\n');
+  row.Text.assign(std::clamp(*lines, 0, LargestGap), '\n');
   row.FontSize = PaddingFontSize;
   return row;
 }

@@ -13,7 +13,8 @@ namespace {
 // The tabs take no taps while one of them comes in, however that ends.
 class TabLock {
  public:
-  explicit TabLock(const std::vector<Ref<Toggle>>& toggles) {
+  TabLock(const std::vector<Ref<Toggle>>& toggles, Ref<RectMask> mask) : _mask(mask) {
+    if (_mask) _mask->SetEnabled(true);
     for (const Ref<Toggle>& toggle : toggles) {
       if (!toggle || !toggle->IsInteractable() || !toggle->IsEnabled()) continue;
       toggle->SetEnabled(false);
@@ -21,6 +22,7 @@ class TabLock {
     }
   }
   ~TabLock() {
+    if (_mask) _mask->SetEnabled(false);
     for (const Ref<Toggle>& toggle : _locked) {
       if (toggle) toggle->SetEnabled(true);
     }
@@ -28,13 +30,16 @@ class TabLock {
   TabLock(const TabLock&) = delete;
 
  private:
+  Ref<RectMask> _mask;
   std::vector<Ref<Toggle>> _locked;
 };
 
 }  // namespace
 
-ToggleChangeController::ToggleChangeController(std::vector<Toggle*> tabs, int slideDistance)
-    : _toggles(tabs.begin(), tabs.end()), _slideDistance(slideDistance) {
+ToggleChangeController::ToggleChangeController(std::vector<Toggle*> tabs, int slideDistance,
+                                               RectMask* mask)
+    : _toggles(tabs.begin(), tabs.end()), _mask(mask), _slideDistance(slideDistance) {
+  if (_mask) _mask->SetEnabled(false);
   for (int i = 0; i < static_cast<int>(tabs.size()); ++i) {
     tabs[i]->OnValueChanged.AddListener(this, [this, i](bool isOn) {
       if (isOn) ClickToggleAnimationAsync(i).Forget();
@@ -43,7 +48,7 @@ ToggleChangeController::ToggleChangeController(std::vector<Toggle*> tabs, int sl
 }
 
 Task<> ToggleChangeController::ClickToggleAnimationAsync(int index) {
-  const TabLock lock(_toggles);
+  const TabLock lock(_toggles, _mask);
   const int before = std::exchange(_nowToggleIndex, index);
   UiAnimation::DoUifade(Owner()->GetOrAdd<CanvasGroup>(), 0.55);
   if (index == before) co_return;

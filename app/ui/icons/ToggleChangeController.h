@@ -7,6 +7,7 @@
 
 namespace Zorvan {
 
+class RectMask;
 class Toggle;
 
 // On the content of a tabbed screen: when another tab is chosen, the content fades and slides in
@@ -14,13 +15,15 @@ class Toggle;
 //   content->Add<ToggleChangeController>(tabs, 900);
 class ToggleChangeController : public Component {
  public:
-  // In the order of the tabs; the first one is taken to be on.
-  ToggleChangeController(std::vector<Toggle*> tabs, int slideDistance);
+  // In the order of the tabs; the first one is taken to be on. The mask cuts the content off only
+  // while it slides.
+  ToggleChangeController(std::vector<Toggle*> tabs, int slideDistance, RectMask* mask = nullptr);
 
   Task<> ClickToggleAnimationAsync(int index);
 
  private:
   std::vector<Ref<Toggle>> _toggles;
+  Ref<RectMask> _mask;
   int _slideDistance;
   int _nowToggleIndex = 0;
 };

@@ -15,7 +15,7 @@ namespace Zorvan {
 class RecyclingScroll : public ScrollView {
  public:
   // Between rows, and around all of them.
-  float Spacing = 0;
+  float Spacing = 12;
   Zorvan::Padding Padding;
   // Rows beside each other.
   int Columns = 1;

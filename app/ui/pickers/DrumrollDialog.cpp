@@ -23,12 +23,18 @@ void DrumrollDialog::Initialize(const Argument& argument) {
   _closeButton->Owner()->SetActive(argument.ShowOpenCloseButton);
   _openButton->AddClickWithAnimation([this] { ShowWheel(true); }, Se::Ok);
   _closeButton->AddClickWithAnimation([this] { ShowWheel(false); }, Se::Cancel);
+  RaiseWheelAsync().Forget();
+}
+
+Task<> DrumrollDialog::RaiseWheelAsync() {
+  ShowWheel(false);
+  co_await Delay(0.05, LifeToken());
   ShowWheel(true);
 }
 
 // Let down, only the bar with the buttons is left.
 void DrumrollDialog::ShowWheel(bool isShown) {
-  const float hidden = _operatePanel->Height() - _inputPanel->Height();
+  const float hidden = _operatePanel->Height() - _inputPanel->Height() + 16;
   _inputPanel->SetAnchoredPosition({0, isShown ? 0 : hidden});
   _openButton->SetInteractable(!isShown);
   _closeButton->SetInteractable(isShown);

@@ -29,6 +29,7 @@ class DrumrollDialog : public BaseDialog<DrumrollDialog> {
   void Initialize(const Argument& argument);
 
  private:
+  Task<> RaiseWheelAsync();
   void ShowWheel(bool isShown);
   void Finish(int index);
 

@@ -19,6 +19,7 @@ void LongPressableParamController::BuildParts() {
 void LongPressableParamController::OnCreate() {
   Prepare(_plusButton, true);
   Prepare(_minusButton, false);
+  Theme::Style(_valueText, TextRole::Heading);
   _valueText->SetAlignment(HorizontalAlignment::Center);
   _valueText->Owner()->GetOrAdd<LayoutElement>()->MinWidth = 160;
 }

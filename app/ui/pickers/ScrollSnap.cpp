@@ -18,9 +18,10 @@ namespace Zorvan {
 namespace {
 
 constexpr float CellHeight = 104;
-// The chosen text stands in the middle of so many.
 constexpr int ShownCells = 5;
-constexpr float Rest = CellHeight * (ShownCells / 2);
+
+// Where the content stands, from the middle of the wheel, while this cell is in the middle.
+float PlaceOf(int cell) { return CellHeight * (static_cast<float>(cell) + 0.5f); }
 
 }  // namespace
 
@@ -42,7 +43,9 @@ void ScrollSnap::BuildParts() {
 
   SetContent(RectTransform::Of(CreateUi("Content", Owner())));
   Content()->SetPivot({0.5f, 1});
-  Content()->SetAnchors({0, 1}, {1, 1});
+  Content()->SetAnchors({0, 0.5f}, {1, 0.5f});
+  // The wheel has ends of its own.
+  Movement = ScrollMovement::Unrestricted;
   SetItems({});
 }
 
@@ -50,10 +53,10 @@ void ScrollSnap::SetItems(const std::vector<std::string>& texts) {
   Content()->Owner()->DestroyChildren();
   _cells.clear();
   for (const std::string& text : texts) AddCell(text, Count());
-  Content()->SetSizeDelta({0, CellHeight * (Count() + ShownCells - 1)});
+  Content()->SetSizeDelta({0, CellHeight * Count()});
   _cellIndex = std::clamp(_cellIndex, 0, std::max(Count() - 1, 0));
   _isLerping = false;
-  Content()->SetAnchoredPosition({0, CellHeight * _cellIndex});
+  Content()->SetAnchoredPosition({0, PlaceOf(_cellIndex)});
   ShowSelection();
 }
 
@@ -62,7 +65,7 @@ void ScrollSnap::AddCell(const std::string& text, int index) {
   cell->Rect()->SetAnchors({0, 1}, {1, 1});
   cell->Rect()->SetPivot({0.5f, 1});
   cell->Rect()->SetSizeDelta({0, CellHeight});
-  cell->Rect()->SetAnchoredPosition({0, -Rest - CellHeight * index});
+  cell->Rect()->SetAnchoredPosition({0, -CellHeight * index});
   TextStyle style = cell->Style();
   style.Horizontal = HorizontalAlignment::Center;
   style.Vertical = VerticalAlignment::Middle;
@@ -80,9 +83,8 @@ void ScrollSnap::AddCell(const std::string& text, int index) {
 }
 
 void ScrollSnap::SetTargetPosition(int index) {
+  Content()->SetAnchoredPosition({0, PlaceOf(index)});
   SnapToIndex(index);
-  Content()->SetAnchoredPosition({0, CellHeight * _cellIndex});
-  StartLerping();
   ShowSelection();
 }
 
@@ -106,6 +108,8 @@ void ScrollSnap::OnBeginDrag(PointerEvent& event) {
 void ScrollSnap::OnDrag(PointerEvent& event) {
   if (!IsDragging()) return;
   ScrollView::OnDrag(event);
+  const float y = Content()->AnchoredPosition().Y;
+  SetContentPosition({0, std::clamp(y, PlaceOf(-1), PlaceOf(Count()))});
   const float milliseconds = App::Current().Time().UnscaledDelta() * 1000;
   const float speed = std::abs(event.Delta.Y) / milliseconds;
   if (std::isfinite(speed) && speed > TriggerAcceleration) _indexChangeTriggered = true;
@@ -114,7 +118,7 @@ void ScrollSnap::OnDrag(PointerEvent& event) {
 void ScrollSnap::OnEndDrag(PointerEvent& event) {
   if (!IsDragging()) return;
   ScrollView::OnEndDrag(event);
-  const float moved = std::abs(Content()->AnchoredPosition().Y - CellHeight * _cellIndex);
+  const float moved = std::abs(Content()->AnchoredPosition().Y - PlaceOf(_cellIndex));
   const bool isFar = moved / CellHeight * 100 > TriggerPercent;
   if (std::exchange(_indexChangeTriggered, false) || isFar) {
     const bool wentDown = event.PressPosition.Y > event.Position.Y;
@@ -132,7 +136,7 @@ void ScrollSnap::OnLateFrame() {
   if (!_isLerping) return;
   const double passed = App::Current().Time().GameTime() - _lerpStartedAt;
   const auto way = static_cast<float>(std::clamp(passed * 1000 / LerpTimeMilliSeconds, 0.0, 1.0));
-  const float target = CellHeight * _cellIndex;
+  const float target = PlaceOf(_cellIndex);
   const float y = _releasedPosition + (target - _releasedPosition) * way;
   Content()->SetAnchoredPosition({0, y});
   if (std::abs(y - target) >= 0.001f) return;

@@ -34,7 +34,7 @@ class ScrollSnap : public ScrollView {
   int Count() const { return static_cast<int>(_cells.size()); }
   // 0 on an empty wheel.
   int CurrentIndex() const { return _cellIndex; }
-  // At once, and with a glide. Beyond the ends the last one counts.
+  // At once, and with a glide. Beyond an end the wheel comes back to it.
   void SetTargetPosition(int index);
   void SnapToIndex(int index);
 

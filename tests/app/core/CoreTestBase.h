@@ -1,7 +1,5 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include "app/core/IBackButtonHandle.h"
 #include "app/core/IScreens.h"
 #include "app/core/MainSystem.h"
@@ -9,11 +7,10 @@
 #include "app/core/Startup.h"
 #include "app/core/scene/Fader.h"
 #include "app/core/scene/ILoadingPanel.h"
-#include "engine/device/Device.h"
-#include "engine/input/Input.h"
-#include "engine/platform/Platform.h"
+#include "app/masterdata/tables/AreaTables.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/window/Screen.h"
+#include "tests/support/AppTest.h"
 
 namespace Zorvan {
 
@@ -54,6 +51,7 @@ struct RecordedPanel : ILoadingPanel {
   Ref<Fader> Fade;
   bool IsShown = false;
   bool IsForced = false;
+  Box<MasterExclusiveLoading> Look;
   std::vector<float> Progress;
 
   void SetActive(bool isActive) override {}
@@ -66,16 +64,15 @@ struct RecordedPanel : ILoadingPanel {
   bool IsLoadingWindowActive() const override { return IsShown; }
   void SetProgress(float value) override { Progress.push_back(value); }
   void SetProgressMax() override { Progress.push_back(1); }
+  Task<> SetExclusiveLoading(Box<MasterExclusiveLoading> record, bool) override {
+    Look = record;
+    co_return;
+  }
 };
 
-// An app whose main system runs between recorded screens, on a clock that the test steps.
-class CoreTestBase : public testing::Test {
+// An app whose main system runs between recorded screens.
+class CoreTestBase : public AppTest {
  protected:
-  CoreTestBase() : _platform(Platform::Install(_app)), _scope(_app) {
-    _app.Time().SetManual();
-    _app.OnUnobservedFailure = [this](std::exception_ptr) { ++_failures; };
-  }
-
   void StartMainSystem() {
     Startup::StartUp([this](MainSystem& main) {
       auto screens = std::make_unique<RecordedScreens>();
@@ -84,29 +81,24 @@ class CoreTestBase : public testing::Test {
       main.Screens = std::move(screens);
       main.PlaySe = [this](const std::string& key) { _log.push_back(key); };
       main.SceneTransition = main.Owner()->Add<SceneTransitionManager>();
-      _panel.Fade = main.Owner()->Add<Fader>();
-      main.SceneTransition->SetLoadingPanels(&_panel);
+      for (RecordedPanel* panel : {&_panel, &_exclusivePanel}) {
+        panel->Fade = SceneObject::Create("cover", main.Owner())->Add<Fader>();
+      }
+      main.SceneTransition->SetLoadingPanels(&_panel, &_exclusivePanel);
     });
   }
-  SceneTransitionManager& Scenes() { return *MainSystem::Instance()->SceneTransition; }
+  MainSystem& Main() { return *MainSystem::Instance(); }
+  SceneTransitionManager& Scenes() { return *Main().SceneTransition; }
+  SceneManager& LoadedScenes() { return GetApp().Scenes(); }
 
-  void Step(double seconds = 1.0 / 60) {
-    _app.Time().Advance(seconds);
-    _app.RunFrame();
-  }
   // Long enough for any scene change.
-  void Settle() {
-    for (int i = 0; i < 60; ++i) Step(0.1);
-  }
+  void Settle() { Step(6); }
   std::vector<std::string> TakeLog() { return std::exchange(_log, {}); }
 
-  int _failures = 0;
   std::vector<std::string> _log;
   RecordedScreens* _screens = nullptr;
   RecordedPanel _panel;
-  App _app;
-  Platform& _platform;
-  App::Scope _scope;
+  RecordedPanel _exclusivePanel;
 };
 
 }  // namespace Zorvan

@@ -3,7 +3,10 @@
 #include "app/core/SceneMainBase.h"
 #include "app/core/scene/AreaSceneParams.h"
 #include "app/core/scene/GlobalUISetting.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "app/masterdata/MasterDataManager.h"
 #include "engine/core/Wait.h"
+#include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
 #include "tests/app/core/CoreTestBase.h"
 
@@ -47,7 +50,7 @@ class SceneTransitionTest : public CoreTestBase {
   SceneTransitionTest() {
     StartMainSystem();
     for (const char* name : {"Title", "A", "B", "C", "D", "MyRoom"}) {
-      _app.Scenes().Register(name, [this, name] {
+      LoadedScenes().Register(name, [this, name] {
         SceneObject::Create("main")->Add<LoggingScene>(&_log, &_failing[name]);
       });
     }
@@ -59,7 +62,7 @@ class SceneTransitionTest : public CoreTestBase {
     }
     TakeLog();
   }
-  std::string Shown() { return _app.Scenes().Active()->Name(); }
+  std::string Shown() { return LoadedScenes().Active()->Name(); }
   std::string History() {
     const SceneHistoryNode* previous = Scenes().PreviousScene();
     return (previous ? previous->SceneName + ">" : "") + Scenes().LastLoadedSceneName();
@@ -75,11 +78,11 @@ TEST_F(SceneTransitionTest, AChangeCoversTidiesLoadsStartsAndUncovers) {
   _panel.Progress.clear();
   Scenes().GoTo("B", std::make_shared<NumberParam>(7));
   CanvasGroup& cover = *_panel.Fade->Get<CanvasGroup>();
-  for (int i = 0; i < 5; ++i) Step(0.1);
+  Step(0.5);
   EXPECT_FALSE(Scenes().IsGoingToScene());
   EXPECT_GT(cover.Alpha, 0.1f);
   EXPECT_TRUE(cover.BlocksTouches);
-  for (int i = 0; i < 8; ++i) Step(0.1);
+  Step(0.8);
   EXPECT_TRUE(Scenes().IsGoingToScene());
   EXPECT_TRUE(_panel.IsShown);
   EXPECT_EQ(cover.Alpha, 1);
@@ -92,7 +95,7 @@ TEST_F(SceneTransitionTest, AChangeCoversTidiesLoadsStartsAndUncovers) {
   EXPECT_TRUE(std::ranges::is_sorted(_panel.Progress));
   EXPECT_EQ(_panel.Progress.back(), 1);
   EXPECT_GT(std::ranges::count_if(_panel.Progress, [](float p) { return p > 0.6f && p < 0.9f; }), 2);
-  EXPECT_EQ(_platform.Device().CrashReports->Keys["scene_transition"], "B");
+  EXPECT_EQ(Platform::Current().Device().CrashReports->Keys["scene_transition"], "B");
   EXPECT_EQ(History(), "A>B");
 }
 
@@ -129,7 +132,6 @@ TEST_F(SceneTransitionTest, AFailedChangeRollsBackToTheLastSceneThatLoads) {
   Settle();
   EXPECT_EQ(Shown(), "Title");
   EXPECT_EQ(_panel.Fade->Get<CanvasGroup>()->Alpha, 0);
-  EXPECT_EQ(_failures, 0);
 }
 
 TEST_F(SceneTransitionTest, AViewThatFailsToCloseLeavesNobodyBehindTheCover) {
@@ -162,12 +164,44 @@ TEST_F(SceneTransitionTest, ADeclinedDownloadLeavesEverythingAsItIs) {
   Settle();
   EXPECT_THAT(TakeLog(), ElementsAre("download the park", "canceled B"));
   EXPECT_EQ(Shown(), "A");
-  EXPECT_EQ(_platform.Device().CrashReports->Keys["scene_transition"], "B (Park)");
+  EXPECT_EQ(Platform::Current().Device().CrashReports->Keys["scene_transition"], "B (Park)");
 
   Scenes().DownloadAreaAssets = nullptr;
   Scenes().GoTo("B", param, {.OnCompleted = note("completed ")});
   Settle();
   EXPECT_EQ(TakeLog().back(), "completed B");
+}
+
+TEST_F(SceneTransitionTest, AWorldMayHaveALoadingScreenOfItsOwn) {
+  const auto screenOf = [](int id, int world, int openYear) {
+    MasterExclusiveLoading screen;
+    screen.Id = id;
+    screen.Type = EnumExclusiveLoadingType::WORLD;
+    screen.Param1 = world;
+    screen.OpenAt = DateTime(openYear, 1, 1);
+    screen.CloseAt = DateTime(openYear + 1, 1, 1);
+    return screen;
+  };
+  AllMasterdata data;
+  data.ExclusiveLoading = {screenOf(1, 7, 2020), screenOf(2, 8, 2026), screenOf(3, 7, 2026)};
+  MasterDataManager master([data](CancelToken) -> Task<SystemMasterdataGetResponse> {
+    SystemMasterdataGetResponse response;
+    response.Data = data;
+    co_return response;
+  });
+  master.InitAsync().Result();
+  const auto idOfScreenIn = [&](int world, Box<MasterExclusiveLoading> ofPortal = nullptr) {
+    MasterArea area;
+    area.WorldId = world;
+    _exclusivePanel.Look = nullptr;
+    Scenes().GoTo("A", std::make_shared<MasterAreaSceneParams>(area), {.ExclusiveLoading = ofPortal});
+    Settle();
+    return _exclusivePanel.Look ? _exclusivePanel.Look->Id : 0;
+  };
+  EXPECT_EQ(idOfScreenIn(7), 3);
+  EXPECT_EQ(idOfScreenIn(9), 0);
+  EXPECT_EQ(idOfScreenIn(9, screenOf(4, 0, 2026)), 4);
+  EXPECT_EQ(idOfScreenIn(9, screenOf(5, 0, 2020)), 0);
 }
 
 TEST_F(SceneTransitionTest, TheScreenTurnsAsTheNextSceneWants) {

@@ -2,21 +2,28 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/Startup.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "app/masterdata/MasterDataManager.h"
 #include "app/ui/AppScreens.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/views/ViewManager.h"
+#include "city/CityContent.h"
 #include "engine/ui/ControlSound.h"
 #include "tests/support/AppTest.h"
 
 namespace Zorvan {
 
-// An app with its views and dialogs, and nothing behind them.
+// An app with its views and dialogs and the city's master data, and no server.
 class ScreenTest : public AppTest {
  protected:
   ScreenTest() {
-    Startup::StartUp([](MainSystem& mainSystem) { AppScreens::AddTo(mainSystem); });
+    Startup::StartUp([](MainSystem& mainSystem) {
+      mainSystem.MasterData = std::make_unique<MasterDataManager>([](CancelToken) { return Content(); });
+      AppScreens::AddTo(mainSystem);
+    });
     ControlSound::Current().Player = [this](const std::string& key, float) { Sounds.push_back(key); };
     Dialogs().ResumePlayer = [this] { ++Resumed; };
+    MainSystem::Instance()->MasterData->InitAsync().Result();
     Step();
   }
 
@@ -25,6 +32,14 @@ class ScreenTest : public AppTest {
 
   std::vector<std::string> Sounds;
   int Resumed = 0;
+
+ private:
+  static Task<SystemMasterdataGetResponse> Content() {
+    static const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+    SystemMasterdataGetResponse response;
+    response.Data = content->Master();
+    co_return response;
+  }
 };
 
 }  // namespace Zorvan

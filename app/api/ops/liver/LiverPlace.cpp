@@ -1,8 +1,12 @@
 #include "app/api/ops/liver/LiverPlace.h"
 
+#include "app/api/ops/area/AreaEntrance.h"
+#include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/Placement.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
+#include "app/masterdata/controllers/MasterLiveRoomController.h"
 #include "app/masterdata/controllers/MasterWorldController.h"
 
 namespace Zorvan {
@@ -28,6 +32,25 @@ const MasterWorld* LiverPlace::GetWorld() const {
   const MasterArea* area = GetAreaOrEntranceArea();
   if (!area) return nullptr;
   return MasterDataManager::Current().World->GetRecordById(area->WorldId.ToInt32());
+}
+
+std::string LiverPlace::GetAreaName() const {
+  if (const MasterArea* area = GetArea()) {
+    const MasterLiveRoom* room = AreaEntrance::GetLiveRoom(*area);
+    return room ? Localized(room->Name, room->NameEn) : Localized(area->Name, area->NameEn);
+  }
+  const MasterBuilding* building = IsBuilding() ? GetBuilding() : nullptr;
+  if (!building) return "未設定";
+  return Localized(building->Name, building->NameEn).Str() + " " +
+         std::to_string(_buildingArea->RoomNumber);
+}
+
+Vector3 LiverPlace::GetWorldPosition() const {
+  if (const MasterArea* area = GetArea()) return AreaEntrance::GetWorldPosition(*area);
+  const MasterBuilding* building = IsBuilding() ? GetBuilding() : nullptr;
+  if (!building) return {};
+  return Placement::FromThousandths(building->EntrancePortalX, building->EntrancePortalY,
+                                    building->EntrancePortalZ);
 }
 
 }  // namespace Zorvan

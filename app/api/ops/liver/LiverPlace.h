@@ -1,6 +1,9 @@
 #pragma once
 
+#include <string>
+
 #include "app/api/ops/building/BuildingArea.h"
+#include "engine/math/Vector3.h"
 
 namespace Zorvan {
 
@@ -22,6 +25,10 @@ class LiverPlace {
   // Somebody in a building stands on the map at its entrance.
   const MasterArea* GetAreaOrEntranceArea() const;
   const MasterWorld* GetWorld() const;
+  // For people to read, also when there is no place.
+  std::string GetAreaName() const;
+  // Where one enters it; zero when there is no place.
+  Vector3 GetWorldPosition() const;
 
   bool IsLiveRoom() const { return GetArea() != nullptr; }
   bool IsBuilding() const { return _buildingArea && _buildingArea->Id != 0; }

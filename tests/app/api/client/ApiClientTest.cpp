@@ -57,7 +57,7 @@ TEST_F(ApiClientTest, CallsThatFailTogetherShareOneQuestion) {
     const Task<InformationListResponse> first = Send();
     const Task<InformationListResponse> second = Send();
     StepUntil([&] { return !Dialogs.Questions.empty(); });
-    Step(3);
+    Frames(3);
     EXPECT_EQ(Dialogs.Questions.size(), 1u);
     Serve(Success);
     Answer(isRetry);
@@ -97,7 +97,8 @@ TEST_F(ApiClientTest, ADialogThatFailsToOpenSilencesNoLaterError) {
   ServeStatus(500);
   Dialogs.IsBroken = true;
   EXPECT_EQ(Finish(Send()), TaskStatus::Canceled);
-  EXPECT_EQ(UnobservedFailures, 1);
+  EXPECT_EQ(std::exchange(Failures, {}),
+            std::vector<std::string>{"the dialog can't be loaded"});
   Dialogs.IsBroken = false;
   EXPECT_EQ(Finish(Send()), TaskStatus::Canceled);
   EXPECT_EQ(Dialogs.Questions.size(), 1u);
@@ -135,7 +136,7 @@ TEST_F(ApiClientTest, CancellingAbandonsTheExchange) {
   const Task<InformationListResponse> task = Send(false, source.Token());
   source.Cancel();
   EXPECT_EQ(task.Status(), TaskStatus::Canceled);
-  Step(3);
+  Frames(3);
   EXPECT_EQ(Requests.size(), 1u);
 }
 
@@ -178,6 +179,8 @@ TEST_F(ApiClientTest, NewerMasterDataLeadsToTheTitle) {
   };
   for (const Case& test : {Case{"7", 7, false}, Case{"8", 7, true}, Case{"x8", 7, false},
                            Case{"8", std::nullopt, false}}) {
+    // Whoever has read that the data is old signs in anew.
+    ApiManager::SetAccessToken("token");
     Dialogs.Questions.clear();
     State.MasterVersion = test.Held;
     Server = [&](const HttpRequest&) {

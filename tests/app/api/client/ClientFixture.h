@@ -1,12 +1,8 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
-#include <chrono>
 #include <deque>
 #include <functional>
 #include <map>
-#include <thread>
 
 #include "app/api/client/ApiManager.h"
 #include "app/api/client/ClientHost.h"
@@ -16,12 +12,9 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/masterdata/tables/CampaignTables.h"
-#include "engine/core/App.h"
-#include "engine/core/MainQueue.h"
-#include "engine/core/SceneObject.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
-#include "engine/http/HandlerHttpClient.h"
+#include "tests/support/AppTest.h"
 
 namespace Zorvan {
 
@@ -103,24 +96,12 @@ struct PlainState : IClientState {
 };
 
 // The whole client as the app has it, on the test clock, with a server in memory.
-class ClientFixture : public testing::Test {
+class ClientFixture : public AppTest {
  protected:
-  ClientFixture() : _scope(_app), Phone([this](auto job) { _app.Queue()->Post(job); }) {
-    _app.Time().SetManual();
-    _app.OnUnobservedFailure = [this](std::exception_ptr) { ++UnobservedFailures; };
-    const auto answer = [this](const HttpRequest& request) {
-      Requests.push_back(request);
-      return Server(request);
-    };
-    ClientHost::Current() = {
-        .Http = std::make_shared<HandlerHttpClient>(
-            [queue = _app.Queue()](auto job) { queue->Post(std::move(job)); }, answer),
-        .Dialogs = &Dialogs,
-        .State = &State,
-        .Phone = &Phone};
-    ZorvanServiceSettings::Current().APIUrl = "https://api";
+  explicit ClientFixture(const PlatformOptions& options) : AppTest(options) {
+    ClientHost::Current() = {.Dialogs = &Dialogs, .State = &State};
     ZorvanServiceSettings::Current().S3Url = "https://static";
-    ApiManager::SetBasePath("https://api");
+    UseApi("https://api");
     ApiManager::SetAccessToken("token");
 
     Shield = SceneObject::Create("shield");
@@ -132,22 +113,21 @@ class ClientFixture : public testing::Test {
     Client = resident->Add<NetworkClient>(controller);
     Step();
   }
+  ClientFixture()
+      : ClientFixture({.HttpHandler =
+                           [this](const HttpRequest& request) {
+                             Requests.push_back(request);
+                             return Server(request);
+                           },
+                       .HttpDelay = [this](const HttpRequest&) { return AnswerDelay; }}) {}
 
-  void Step(int frames = 1) {
-    for (int i = 0; i < frames; ++i) {
-      _app.Time().Advance(1.0 / 60);
-      _app.RunFrame();
-    }
+  static void UseApi(std::string url) {
+    ZorvanServiceSettings::Current().APIUrl = url;
+    ApiManager::SetBasePath(url);
   }
-  // Runs frames until something is so. Answers are read on another thread, which needs real time.
-  void StepUntil(const std::function<bool()>& condition) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (!condition() && std::chrono::steady_clock::now() < end) {
-      Step();
-      std::this_thread::yield();
-    }
-    ASSERT_TRUE(condition());
-  }
+
+  // Answers are read on another thread, which needs real time.
+  void StepUntil(const std::function<bool()>& condition) { Until(condition, "the server", 1); }
   template <class T>
   TaskStatus Finish(const Task<T>& task) {
     StepUntil([&] { return !task.IsPending(); });
@@ -172,14 +152,12 @@ class ClientFixture : public testing::Test {
     };
   }
 
-  App _app;
-  App::Scope _scope;
-  int UnobservedFailures = 0;
   RecordedDialogs Dialogs;
   PlainState State;
-  Device Phone;
+  Device& Phone = Platform::Current().Device();
   std::vector<HttpRequest> Requests;
   std::function<HttpResponse(const HttpRequest&)> Server;
+  double AnswerDelay = 0;
   Ref<SceneObject> Shield, Loading, TransparentShield;
   Ref<NetworkClient> Client;
 };

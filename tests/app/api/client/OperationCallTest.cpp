@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "app/api/client/ApiExceptions.h"
+#include "app/api/client/ClientUtils.h"
 #include "app/api/client/Configuration.h"
 #include "app/api/client/RequestContext.h"
 #include "app/api/ops/content/ContentApi.h"
@@ -128,6 +129,27 @@ TEST_F(OperationCallTest, UploadsAreForms) {
 
   const ContentUploadRequest empty;
   EXPECT_EQ(FailureOf(ContentApi::ContentUploadPost, &empty, ""), "the form field data is empty");
+}
+
+TEST(ClientUtilsTest, ChoosesContentTypes) {
+  using Types = std::vector<std::string>;
+  const struct {
+    Types Offered;
+    std::string Sent, Accepted;
+  } cases[] = {
+      {{}, "", ""},
+      {{"text/xml", "a/b"}, "text/xml", "text/xml,a/b"},
+      {{"text/xml", "Application/JSON"}, "Application/JSON", "application/json"},
+      {{"a/b", "a/b+json ; c=d"}, "a/b+json ; c=d", "a/b,a/b+json ; c=d"},
+      {{"a/b", "application/jsonp", "+json", "a b/c+json"}, "a/b",
+       "a/b,application/jsonp,+json,a b/c+json"},
+  };
+  for (const auto& each : cases) {
+    EXPECT_EQ(ClientUtils::SelectHeaderContentType(each.Offered), each.Sent);
+    EXPECT_EQ(ClientUtils::SelectHeaderAccept(each.Offered), each.Accepted);
+  }
+  EXPECT_EQ(ClientUtils::SanitizeFilename("c:\\a/b\\c.png"), "c.png");
+  EXPECT_EQ(ClientUtils::SanitizeFilename("c.png"), "c.png");
 }
 
 }  // namespace

@@ -34,9 +34,9 @@ TEST_F(NetworkClientCharacterTest, AnAcceptedAvatarIsReportedWithItsClothes) {
   EXPECT_EQ(update({7}), TaskStatus::Canceled);
   Serve(R"({"responseCode":"0"})");
   EXPECT_EQ(update({8, 99}), TaskStatus::Succeeded);
-  EXPECT_EQ(ReportedClothes(Device), std::nullopt);
+  EXPECT_EQ(ReportedClothes(Phone), std::nullopt);
   EXPECT_EQ(update({7, 8, 99, 21}), TaskStatus::Succeeded);
-  EXPECT_EQ(ReportedClothes(Device), "7,21");
+  EXPECT_EQ(ReportedClothes(Phone), "7,21");
 }
 
 TEST_F(NetworkClientCharacterTest, AskingForOneCharacterNeedsItsRow) {

@@ -66,7 +66,7 @@ TEST_F(NetworkClientSpecialCodesTest, SomeRefusalsAreLeftToTheCaller) {
     ASSERT_EQ(Dialogs.Questions.size(), isShown ? 1u : 0u);
     if (!isShown) continue;
     Answer(true);
-    Step(2);
+    Frames(2);
     EXPECT_EQ(Dialogs.WentToTitle, test.Expected == ShownToTitle);
     EXPECT_EQ(Dialogs.WentToMyRoom, test.Expected == ShownToRoom);
     ApiManager::SetAccessToken("token");

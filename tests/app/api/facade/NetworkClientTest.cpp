@@ -80,13 +80,13 @@ TEST_F(NetworkClientTest, OverlaysStayForFiveFramesAfterTheLastRequest) {
   work.TrySetFailure(std::make_exception_ptr(std::runtime_error("broken")));
   EXPECT_EQ(covered.Status(), TaskStatus::Failed);
   EXPECT_EQ(clear.Status(), TaskStatus::Failed);
-  Step(4);
+  Frames(4);
   EXPECT_TRUE(Shield->IsActive() && Loading->IsActive() && TransparentShield->IsActive());
   Step();
   EXPECT_FALSE(Shield->IsActive() || Loading->IsActive() || TransparentShield->IsActive());
 
   Client->SetConnectingCanvas(false);
-  Step(6);
+  Frames(6);
   Client->SetConnectingCanvas(true);
   EXPECT_TRUE(Shield->IsActive()) << "counts never go below zero";
 }
@@ -98,7 +98,7 @@ TEST_F(NetworkClientTest, RequestsCoverTheScreenByTheirLevel) {
   const auto blocking = Client->RequestIsLiver();
   EXPECT_TRUE(Shield->IsActive() && Loading->IsActive());
   EXPECT_EQ(Finish(blocking), TaskStatus::Canceled);
-  Step(5);
+  Frames(5);
   EXPECT_FALSE(Shield->IsActive() || Loading->IsActive());
 }
 

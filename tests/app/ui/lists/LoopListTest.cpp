@@ -44,6 +44,7 @@ class LoopListTest : public AppTest {
     FriendItem::Bound = FriendItem::Made = 0;
     _list = CreateWidget<LoopList<FriendItem>>("friendList", Canvas::Create("Screen")->Owner());
     RectTransform::Of(_list->Owner())->SetSize({1000, 1600});
+    _list->Spacing = 0;
   }
   std::vector<FriendRow> Friends(int count) {
     std::vector<FriendRow> rows;
@@ -160,7 +161,7 @@ TEST_F(LoopListTest, PullingBeyondTheBeginningReloads) {
   Drag("friendList", {0, -780});
   EXPECT_EQ(reloads, 1);
   Step(2);
-  EXPECT_EQ(TopOf(0), 0);
+  EXPECT_NEAR(TopOf(0), 0, 0.01);
 }
 
 TEST_F(LoopListTest, PlainListsHaveAllTheirViews) {

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <memory>
+
+namespace Zorvan {
+
+class Texture;
+
+namespace TextureExtensions {
+
+// The middle of a texture, at most this large.
+std::shared_ptr<Texture> GetCenterClippedTexture(const Texture& texture, int width, int height);
+// For pictures whose colours were computed as light: makes them fit for the screen. Alpha stays.
+void LinearToGamma(Texture& texture);
+
+}  // namespace TextureExtensions
+
+}  // namespace Zorvan

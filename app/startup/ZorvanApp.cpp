@@ -1,0 +1,118 @@
+#include "app/startup/ZorvanApp.h"
+
+#include "app/api/client/ClientHost.h"
+#include "app/api/facade/NetworkClient.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/Startup.h"
+#include "app/core/analytics/AnalyticsEventSender.h"
+#include "app/core/input/InputManager.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/tables/AreaTables.h"
+#include "app/startup/SceneScreen.h"
+#include "app/startup/SplashScene.h"
+#include "app/startup/assets/RemoteAssetManager.h"
+#include "app/startup/avatar/CreateAvatarScene.h"
+#include "app/startup/client/ClientDialogs.h"
+#include "app/startup/client/ClientState.h"
+#include "app/startup/loading/LoadingPanel.h"
+#include "app/startup/loading/NetworkOverlays.h"
+#include "app/startup/scenes/PlainScene.h"
+#include "app/startup/sound/SoundManager.h"
+#include "app/startup/textures/TextureProcessingManager.h"
+#include "app/startup/title/TitleScene.h"
+#include "app/startup/user/MasterAvatarPartManager.h"
+#include "app/startup/user/SystemFlags.h"
+#include "app/startup/user/UserData.h"
+#include "app/text/tips/TutorialTipsManager.h"
+#include "app/ui/AppScreens.h"
+#include "app/ui/fields/GlobalInputField.h"
+#include "engine/core/AppStatic.h"
+#include "engine/platform/Platform.h"
+#include "engine/ui/ControlSound.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Above all dialogs, below the cover of a scene change.
+constexpr int OverlayLayer = UiLayers::PriorityDialogs + 5;
+
+const AppStatic<ClientDialogs> Dialogs;
+const AppStatic<ClientState> State;
+
+// A canvas on the resident object with one component that fills it.
+template <class T>
+T* AddCanvasOf(MainSystem& mainSystem, int layer) {
+  const std::string name = Template::ShortNameOf<T>();
+  return Template::Instantiate<T>(Canvas::Create(name, layer, mainSystem.Owner())->Owner());
+}
+
+}  // namespace
+
+void ZorvanApp::Start(ZorvanServiceSettings settings) {
+  ZorvanServiceSettings::Current() = std::move(settings);
+  ConnectClient();
+  RegisterScenes();
+  Startup::StartUp(AddManagers);
+  App::Current().Scenes().LoadAsync(SceneNameOf<SplashScene>()).Forget();
+}
+
+void ZorvanApp::ConnectClient() {
+  ClientHost::Current() = {.Dialogs = &*Dialogs, .State = &*State};
+}
+
+void ZorvanApp::AddManagers(MainSystem& mainSystem) {
+  mainSystem.MasterData = std::make_unique<MasterDataManager>();
+  mainSystem.MasterAvatarPartManager = std::make_unique<MasterAvatarPartManager>();
+  mainSystem.MasterData->OnUpdatedObservable().Subscribe(
+      &mainSystem, [parts = mainSystem.MasterAvatarPartManager.Get()](MasterDataManager* master) {
+        parts->UpdateData(*master);
+      });
+  mainSystem.RemoteAssets = std::make_unique<RemoteAssetManager>();
+  AppScreens::AddTo(mainSystem);
+  AddNetworkClient(mainSystem);
+  AddSceneTransition(mainSystem);
+
+  SceneObject* resident = mainSystem.Owner();
+  mainSystem.Sound = resident->Add<SoundManager>();
+  ControlSound::Current().Player = [sound = mainSystem.Sound](const std::string& key, float volume) {
+    if (sound) sound->PlaySe(key, volume);
+  };
+  mainSystem.InputManager = resident->Add<InputManager>();
+  mainSystem.GlobalInput = resident->Add<GlobalInputField>();
+  mainSystem.TextureProcessingManager = resident->Add<TextureProcessingManager>();
+  mainSystem.TutorialTipsManager = resident->Add<TutorialTipsManager>();
+  mainSystem.TutorialTipsManager->GetSystemFlag = SystemFlags::GetFlagValue;
+  AnalyticsEventSender::CurrentUser() = [] {
+    const UserData& user = *MainSystem::Instance()->PlayerData->User;
+    return AnalyticsUser{user.ID(), user.IsIDaaSRegistered()};
+  };
+}
+
+void ZorvanApp::AddNetworkClient(MainSystem& mainSystem) {
+  const auto* overlays = AddCanvasOf<NetworkOverlays>(mainSystem, OverlayLayer);
+  SceneObject* resident = mainSystem.Owner();
+  mainSystem.NetworkClient = resident->Add<NetworkClient>(overlays->AddController(resident));
+}
+
+void ZorvanApp::AddSceneTransition(MainSystem& mainSystem) {
+  auto* transition = mainSystem.Owner()->Add<SceneTransitionManager>();
+  transition->SetLoadingPanels(AddCanvasOf<LoadingPanel>(mainSystem, UiLayers::SceneFade));
+  transition->DownloadAreaAssets = [assets = mainSystem.RemoteAssets.Get()](
+                                       const MasterArea& area, std::string name, bool needConfirm) {
+    return assets->DownloadAreaAssetsAsync(area, name, needConfirm);
+  };
+  mainSystem.SceneTransition = transition;
+}
+
+void ZorvanApp::RegisterScenes() {
+  RegisterSceneScreen<SplashScene>();
+  RegisterSceneScreen<TitleScene>();
+  RegisterSceneScreen<CreateAvatarScene>(CreateAvatarScene::SceneName);
+  // Where the first scenes of the city will be.
+  for (const char* place : {"MyRoom", "City", "ExpoTutorial"}) RegisterSceneScreen<PlainScene>(place);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "app/startup/account/ConfirmUserController.h"
+
+namespace Zorvan {
+
+// Where a user without a character enters the first one's profile and confirms it. It stays open
+// after that until its owner closes it.
+class CreateAccountPopupWindow : public Component {
+ public:
+  UiEvent<> OnClose;
+  UiEvent<const CreateUserController::UserData&>& OnClickConfirmUser() {
+    return _confirmUser->OnClickConfirmUser;
+  }
+
+  void Open();
+  void Close();
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void ShowForm(bool isShown);
+
+  ELEMENT(CreateUserController, _createUser);
+  ELEMENT(ConfirmUserController, _confirmUser);
+  ELEMENT(Button, _closeButton);
+};
+
+}  // namespace Zorvan

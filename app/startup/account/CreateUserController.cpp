@@ -1,0 +1,113 @@
+#include "app/startup/account/CreateUserController.h"
+
+#include "app/core/PlayerDataManager.h"
+#include "app/core/device/ImageUtility.h"
+#include "app/startup/user/CharacterData.h"
+#include "app/startup/user/UserData.h"
+#include "app/text/FontStringVerifier.h"
+#include "app/text/LocalizedText.h"
+#include "app/text/UserLanguage.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/fields/InputFieldEmojiCountExt.h"
+#include "app/ui/sound/Se.h"
+#include "engine/core/App.h"
+#include "engine/text/Utf8.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr double GuardSeconds = 0.5;
+
+bool CanBeShown(const std::string& text) {
+  return FontStringVerifier::CheckIfCharactersExistInFontOrSprites({}, *Font::Default(), text);
+}
+
+void Limit(InputField* field, int length) {
+  field->Owner()->GetOrAdd<InputFieldEmojiCountExt>()->MaxLength = length;
+}
+
+}  // namespace
+
+void CreateUserController::OnCreate() {
+  _okButton->AddClickWithAnimation([this] { Guard([this] { OnClickOkButton(); }); }, Se::Ok);
+  _changeBaseImageButton->AddClickSeEvent(Se::Ok);
+  _changeBaseImageButton->OnClick.AddListener([this] {
+    Guard([this] { ChoosePictureAsync(Header(), CropShape::Rectangle).Forget(); });
+  });
+  _changeIconButton->AddClickSeEvent(Se::Ok);
+  _changeIconButton->OnClick.AddListener([this] {
+    Guard([this] { ChoosePictureAsync(Icon(), CropShape::Oval).Forget(); });
+  });
+
+  Limit(_userName, NameMax);
+  Limit(_bodyInput, IntroductionMax);
+  _bodyInput->Lines = LineType::MultiNewline;
+  _bodyInput->LineLimit = IntroductionRowMax;
+  _userName->OnValueChanged.AddListener([this](const std::string&) { UpdateUserNameLength(); });
+  UserLanguage().Subscribe(this, [this] { UpdateLocalizedTexts(); });
+}
+
+void CreateUserController::Guard(const std::function<void()>& action) {
+  const double now = App::Current().Time().GameTime();
+  if (now < _guardedUntil) return;
+  _guardedUntil = now + GuardSeconds;
+  action();
+}
+
+void CreateUserController::UpdateLocalizedTexts() {
+  _titleText->SetText(Texts::CreateUserText());
+  _userNameTitleText->SetText(Texts::UserNameText());
+  _selfIntroductionTitleText->SetText(Texts::SelfIntroductionText());
+  _setTheCoverArtText->SetText(Texts::SetTheCoverArtText());
+  _setUpYourProfileText->SetText(Texts::SetUpYourProfileText());
+  _okButton->SetLabel(Texts::DecisionText());
+  UpdateUserNameLength();
+}
+
+void CreateUserController::UpdateUserNameLength() {
+  const std::size_t length = Utf8::ElementCount(_userName->GetText());
+  _userNameLength->SetText(std::to_string(length) + "/" + std::to_string(NameMax) +
+                           Texts::MaxCharacterText());
+}
+
+void CreateUserController::UpdateProfile() {
+  const CharacterData& character = *playerData().User->CharacterData;
+  _userName->SetText(character.Name.Value());
+  _bodyInput->SetText(character.Profile.Value());
+  const auto& header = character.Header.Value();
+  const auto& icon = character.Icon.Value();
+  Show(Header(), header ? header->Texture : nullptr);
+  Show(Icon(), icon ? icon->Texture : nullptr);
+  UpdateUserNameLength();
+}
+
+Task<> CreateUserController::ChoosePictureAsync(Picture picture, CropShape shape) {
+  const Vector2 size = picture.Image->Rect()->Size();
+  Show(picture, co_await ImageUtility::GetImageFromGalleryAsync(shape, size.X, size.Y));
+}
+
+void CreateUserController::Show(Picture picture, std::shared_ptr<Texture> texture) {
+  picture.Held = texture;
+  picture.Placeholder->SetActive(!texture);
+  picture.Image->SetEnabled(texture != nullptr);
+  picture.Image->SetTexture(std::move(texture));
+}
+
+void CreateUserController::OnClickOkButton() {
+  const std::string& name = _userName->GetText();
+  const std::string& body = _bodyInput->GetText();
+  if (name.empty()) return ShowError(Texts::UsernameIsBlankText());
+  if (!CanBeShown(name) || !CanBeShown(body)) {
+    return ShowError(Texts::CharactersThatCannotBeEnteredText());
+  }
+  OnClickCreateUser.Invoke({name, body, _croppedBgImage, _croppedIconImage});
+}
+
+void CreateUserController::ShowError(const std::string& message) {
+  OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK, .Message = message, .OKButtonText = "OK"})
+      .Forget();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,61 @@
+#include "app/startup/age/AgeConfirmationDialog.h"
+
+#include "app/core/device/InAppBrowser.h"
+#include "app/startup/age/DOBInputController.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/text/UserLanguage.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/sound/Se.h"
+#include "engine/core/App.h"
+
+namespace Zorvan {
+
+namespace {
+
+void ShowErrorDialog(const std::string& message) {
+  OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK, .Message = message}).Forget();
+}
+
+}  // namespace
+
+void AgeConfirmationDialog::Initialize() {
+  _ageText->SetText("");
+  _okButton->SetInteractable(false);
+  _inputButton->AddClickWithAnimation([this] { OpenInput(); }, Se::Ok);
+  _okButton->AddClickWithAnimation([this] { Register(); }, Se::Ok);
+  _termOfServiceButton->OnClick.AddListener([] { InAppBrowser::Show(Texts::UrlTermsofservice()); });
+  _privacyButton->OnClick.AddListener([] { InAppBrowser::Show(Texts::UrlPrivacyPolicy()); });
+  UserLanguage().Subscribe(this, [this] { UpdateLocalizedTexts(); });
+}
+
+void AgeConfirmationDialog::UpdateLocalizedTexts() {
+  _titleText->SetText(Texts::AgeConfirmText());
+  _messageText->SetText(Texts::AgeInputMessageText());
+  _okButton->SetLabel(Texts::RegistrationText());
+  _termOfServiceButton->SetLabel(Texts::TermsOfServiceButtonText());
+  _privacyButton->SetLabel(Texts::PrivacyButtonText());
+}
+
+void AgeConfirmationDialog::OpenInput() {
+  auto* input = Template::Instantiate<DOBInputController>(Owner());
+  input->OnFinished = [this](int year, int month, int day) { SetDateOfBirth(year, month, day); };
+}
+
+void AgeConfirmationDialog::SetDateOfBirth(int year, int month, int day) {
+  _date = {.Year = year, .Month = month, .Day = day};
+  const std::string y = std::to_string(year), m = std::to_string(month), d = std::to_string(day);
+  const bool isJapanese = UserLanguage().Value() == SystemLanguage::Japanese;
+  _ageText->SetText(isJapanese ? y + Texts::YearText() + m + Texts::MonthText() + d + Texts::DayText2()
+                               : m + "/" + d + "/" + y);
+  _okButton->SetInteractable(true);
+}
+
+void AgeConfirmationDialog::Register() {
+  const bool isInFuture =
+      App::Current().Time().WallClock() < DateTime(_date.Year, _date.Month, _date.Day);
+  if (isInFuture) return ShowErrorDialog(Texts::AFutureDateIsSetText());
+  _date.IsDecide = true;
+  CloseWith(_date);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "app/ui/dialogs/BaseDialog.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+
+namespace Zorvan {
+
+// Asks for the birth date. There is no way past it but a date.
+class AgeConfirmationDialog : public BaseDialog<AgeConfirmationDialog> {
+ public:
+  struct Result {
+    bool IsDecide = false;
+    int Year = 0;
+    int Month = 0;
+    int Day = 0;
+  };
+
+  static DialogOptions DefaultOptions() { return {.DialogType = EDialogType::Leave}; }
+
+ protected:
+  void Initialize();
+
+ private:
+  void OpenInput();
+  void SetDateOfBirth(int year, int month, int day);
+  void Register();
+  void UpdateLocalizedTexts();
+
+  ELEMENT(Text, _titleText);
+  ELEMENT(Text, _messageText);
+  ELEMENT(Button, _inputButton);
+  ELEMENT(Text, _ageText);
+  ELEMENT(Button, _termOfServiceButton);
+  ELEMENT(Button, _privacyButton);
+  ELEMENT(Button, _okButton);
+
+  Result _date;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,91 @@
+#include "app/startup/age/DOBInputController.h"
+
+#include "app/text/LocalizedTextList.h"
+#include "app/text/UserLanguage.h"
+#include "app/ui/sound/Se.h"
+#include "engine/core/App.h"
+#include "engine/core/Tween.h"
+
+namespace Zorvan {
+
+namespace {
+
+using DateType = DOBInputScrollData::DateType;
+
+constexpr int YearCount = 100;
+// Where the wheel of the years stands at first: thirty years ago.
+constexpr int FirstYearIndex = 69;
+constexpr double SlideSeconds = 0.3;
+
+std::vector<DOBInputScrollData> Numbers(DateType type, int first, int count, int active = 1000) {
+  std::vector<DOBInputScrollData> entries;
+  for (int i = 0; i < count; ++i) {
+    entries.push_back({.Type = type, .DateOfBirth = first + i, .IsActive = i < active});
+  }
+  return entries;
+}
+
+int DaysIn(int year, int month) {
+  return (DateTime(year, month, 1).AddMonths(1) - TimeSpan::FromDays(1)).Day();
+}
+
+void Place(const DOBInputScrollRect& wheel, float x, float width) {
+  auto* rect = RectTransform::Of(wheel.Owner());
+  rect->SetAnchoredPosition({x, rect->AnchoredPosition().Y});
+  rect->SetSize(Axis::Horizontal, width);
+}
+
+}  // namespace
+
+void DOBInputController::OnCreate() {
+  _openButton->AddClickWithAnimation([this] { Slide(true); }, Se::Ok);
+  _closeButton->AddClickWithAnimation([this] { Slide(false); }, Se::Cancel);
+  _deleteButton->AddClickWithAnimation([this] { Destroy(Owner()); }, Se::Cancel);
+  _finishButton->AddClickWithAnimation([this] { Finish(); }, Se::Select);
+  _openButton->SetInteractable(false);
+  UserLanguage().Subscribe(this, [this] { UpdateLocalizedTexts(); });
+}
+
+void DOBInputController::OnFirstFrame() {
+  const int year = App::Current().Time().WallClock().Year();
+  _yearPanel->SetItemData(Numbers(DateType::Year, year - YearCount + 1, YearCount));
+  _monthPanel->SetItemData(Numbers(DateType::Month, 1, 12));
+  _dayPanel->SetItemData(Numbers(DateType::Day, 1, 31));
+  _yearPanel->MovePositionAt(FirstYearIndex);
+  _yearPanel->OnSelected.AddListener([this] { CheckLastDay(); });
+  _monthPanel->OnSelected.AddListener([this] { CheckLastDay(); });
+}
+
+void DOBInputController::CheckLastDay() {
+  const int days = DaysIn(_yearPanel->SelectedNumber(), _monthPanel->SelectedNumber());
+  _dayPanel->SetItemData(Numbers(DateType::Day, 1, 31, days));
+}
+
+void DOBInputController::Finish() {
+  OnFinished(_yearPanel->SelectedNumber(), _monthPanel->SelectedNumber(),
+             _dayPanel->SelectedNumber());
+  Destroy(Owner());
+}
+
+// Let down, only the bar with the buttons is left.
+void DOBInputController::Slide(bool isOpen) {
+  _openButton->SetInteractable(!isOpen);
+  _closeButton->SetInteractable(isOpen);
+  const float from = _inputPanel->AnchoredPosition().Y;
+  const float to = isOpen ? 0 : _operatePanel->Height() - _inputPanel->Height();
+  Animate(this, from, to, SlideSeconds, [panel = Ref<RectTransform>(_inputPanel)](float y) {
+    if (panel) panel->SetAnchoredPosition({0, y});
+  });
+}
+
+void DOBInputController::UpdateLocalizedTexts() {
+  _deleteButton->SetLabel(Texts::ErasureText());
+  _finishButton->SetLabel(Texts::CompletionText());
+  // Year, month, day in Japanese; month, day, year elsewhere.
+  const bool isJapanese = UserLanguage().Value() == SystemLanguage::Japanese;
+  Place(*_yearPanel, isJapanese ? -198 : 275, 300);
+  Place(*_monthPanel, isJapanese ? 54 : -275, isJapanese ? 200 : 300);
+  Place(*_dayPanel, isJapanese ? 307 : 0, isJapanese ? 300 : 250);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,75 @@
+#include "app/startup/client/ClientState.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/analytics/AnalyticsEventSender.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/OpenTermExtension.h"
+#include "app/masterdata/ServerDateTime.h"
+#include "app/masterdata/controllers/MasterErrorController.h"
+#include "app/masterdata/controllers/MasterIdCampaignController.h"
+#include "app/startup/assets/RemoteAssetManager.h"
+#include "app/startup/user/SystemFlags.h"
+#include "app/startup/user/UserData.h"
+#include "app/startup/user/UserSettings.h"
+#include "app/text/LocalizeUtil.h"
+
+namespace Zorvan {
+
+namespace {
+
+const MasterDataManager& Master() { return *MainSystem::Instance()->MasterData; }
+UserData& User() { return *MainSystem::Instance()->PlayerData->User; }
+
+}  // namespace
+
+std::string ClientState::Text(std::string_view key, std::string_view japanese) const {
+  return LocalizeUtil::GetTextByMasterData(key, japanese);
+}
+
+std::string ClientState::ErrorText(std::int32_t code) const {
+  return Master().Error->GetErrorTextById(code).Str();
+}
+
+bool ClientState::IsJapanese() const { return UserSettings::Current().IsJa(); }
+
+std::optional<std::int32_t> ClientState::MasterDataVersion() const {
+  if (!Master().IsInitialized()) return std::nullopt;
+  return Master().CurrentMasterDataVersion();
+}
+
+Task<bool> ClientState::IsNewAssetAvailable() {
+  return MainSystem::Instance()->RemoteAssets->IsNewAssetAvailable();
+}
+
+DateTime ClientState::ServerTime() const { return ServerDateTime::Now(); }
+void ClientState::SetServerTime(DateTime time) { ServerDateTime::SetServerTime(time); }
+
+std::string ClientState::LoginAccessToken() const {
+  return UserSettings::Current().LoginAccessToken.Value();
+}
+
+void ClientState::SetLoginAccessToken(std::string token) {
+  UserSettings::Current().LoginAccessToken.Set(std::move(token));
+}
+
+void ClientState::UpdateSystemFlag(std::string label, std::string value) {
+  SystemFlags::SetFlagValue(label, value);
+}
+
+Box<MasterIdCampaign> ClientState::OpenIdCampaign() const {
+  for (const MasterIdCampaign* campaign : Master().IdCampaign->Data()) {
+    if (OpenTermExtension::IsOpen(*campaign)) return *campaign;
+  }
+  return nullptr;
+}
+
+void ClientState::SetIdaasQvIdLinked(bool isLinked) { User().SetIdaasQvIdLinked(isLinked); }
+bool ClientState::IsQvIdRewardDialogShown() const { return User().IsQvIdRewardDialogShown(); }
+
+void ClientState::ReportApiError(const std::string& operationId, std::int64_t status,
+                                 const std::string& text) {
+  AnalyticsEventSender::SendApiError(operationId, status, text);
+}
+
+}  // namespace Zorvan

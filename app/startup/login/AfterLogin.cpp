@@ -1,0 +1,193 @@
+#include "app/startup/login/AfterLogin.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/ZorvanService.h"
+#include "app/api/ops/character/Character.h"
+#include "app/api/ops/character/CharacterProfileRecords.h"
+#include "app/api/ops/character/CharacterRecords.h"
+#include "app/api/ops/content/ContentRecords.h"
+#include "app/api/ops/content/UserContentType.h"
+#include "app/api/ops/npc/NpcRecords.h"
+#include "app/api/ops/system/SystemRecords.h"
+#include "app/api/ops/user/UserRecords.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/startup/assets/NetworkUtils.h"
+#include "app/startup/avatar/AvatarData.h"
+#include "app/startup/avatar/AvatarDataMigrator.h"
+#include "app/startup/user/AvatarDataExtension.h"
+#include "app/startup/user/CharacterData.h"
+#include "app/startup/user/SystemFlags.h"
+#include "app/startup/user/UserData.h"
+#include "app/startup/user/UserSettings.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "engine/core/Tasks.h"
+
+namespace Zorvan {
+
+namespace {
+
+using UpdateParts = List<CharacterUpdateAvatarRequestAvatarParts>;
+
+UpdateParts ToUpdateParts(const AvatarData& avatar) {
+  UpdateParts parts = std::vector<CharacterUpdateAvatarRequestAvatarParts>();
+  for (const std::int32_t item : avatar.ItemIds) parts.Add({.ItemId = "", .MasterItemId = item});
+  return parts;
+}
+
+// Parts are named by the owned item where there is one.
+UpdateParts ToUpdateParts(const Avatar& avatar) {
+  UpdateParts parts = std::vector<CharacterUpdateAvatarRequestAvatarParts>();
+  for (const AvatarPart& part : avatar.AvatarParts) {
+    if (const auto& item = part.ItemDetails) {
+      parts.Add({.ItemId = item->ItemId, .MasterItemId = item->MasterItemId});
+    } else {
+      parts.Add({.ItemId = "", .MasterItemId = part.MasterItemId});
+    }
+  }
+  return parts;
+}
+
+}  // namespace
+
+CharacterData& AfterLogin::Character() { return *playerData().User->CharacterData; }
+
+void AfterLogin::ReturnToTitle() {
+  sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
+  throw Canceled();
+}
+
+Task<> AfterLogin::CheckBirthDateAsync() {
+  using Code = UserCheckBirthDateResponseCode;
+  while (true) {
+    const Code code = co_await networkClient().RequestCheckBirthDate();
+    if (code == Code::_1603) {
+      co_await _callbacks.OnAgeInvalid();
+      ReturnToTitle();
+    }
+    if (code != Code::_1602) co_return;
+    while (!co_await _callbacks.OnAgeConfirm()) {
+    }
+  }
+}
+
+Task<> AfterLogin::GetTermOfServiceVersionAsync(CancelToken token) {
+  _termsOfServiceVersion = co_await ZorvanService::GetTermOfServiceVersionAsync(token);
+}
+
+Task<> AfterLogin::AfterLoginProcessAsync(
+    String characterId, std::optional<CreateUserController::UserData> createUserData,
+    CancelToken token) {
+  const Box<Zorvan::Character> selected = co_await SelectCharacterAsync(characterId, token);
+  co_await GetSystemFlagsAsync(token);
+  if (createUserData) {
+    co_await SaveProfileAsync(*createUserData, token);
+  } else {
+    co_await CheckTosVersionAsync(token);
+    const CharacterPublicProfile& profile = *selected->CharacterPublicProfile;
+    co_await WhenAll({DownloadAsync(profile.HeaderImagePath, &CharacterData::Header, token),
+                      DownloadAsync(profile.IconPath, &CharacterData::Icon, token)});
+  }
+  co_await networkClient().RequestNpcFlagList(0, 0, token);
+  co_await networkClient().RequestUpdateCharacter(token);
+  if (Character().IsLiver()) EndForgottenStreamAsync().Forget();
+  co_await networkClient().CheckAndLinkQvIdThenRequestReward(token);
+}
+
+Task<Box<Character>> AfterLogin::SelectCharacterAsync(String characterId, CancelToken token) {
+  Zorvan::Character selected = *co_await networkClient().RequestCharacterSelect(characterId, token);
+  selected.Avatar = co_await UpdateAvatarIfNeededAsync(selected.Avatar, token);
+  Character().UpdateCharacterData(selected);
+  co_await LoadRightsAsync(characterId, token);
+  co_return selected;
+}
+
+Task<Box<Avatar>> AfterLogin::UpdateAvatarIfNeededAsync(Box<Avatar> avatar, CancelToken token) {
+  if (AvatarDataExtension::IsEmpty(*avatar)) {
+    const AvatarData usual = co_await AvatarData::LoadDefaultAsync(token);
+    co_return co_await networkClient().RequestCharacterUpdateAvatar(avatar->AvatarId,
+                                                                    ToUpdateParts(usual), token);
+  }
+  UserSettings::Current().IsPassCreateAvatarTutorial.Set(true);
+  Avatar migrated = *avatar;
+  if (!AvatarDataMigrator::Migrate(migrated)) co_return avatar;
+  co_return co_await networkClient().RequestCharacterUpdateAvatar(migrated.AvatarId,
+                                                                  ToUpdateParts(migrated), token);
+}
+
+Task<> AfterLogin::LoadRightsAsync(String characterId, CancelToken token) {
+  Character().UpdateLiverStatus(co_await networkClient().RequestIsLiver(token));
+  const auto detail = co_await networkClient().RequestCharacterGetProfileDetailAsync(
+      characterId, RequestLevel::Block, token);
+  if (detail->IsGameMaster) {
+    Character().AssignAuthority(SystemAuthority::GM);
+  } else {
+    Character().RemoveAuthority(SystemAuthority::GM);
+    UserSettings::Current().IsStealthState.Set(false);
+  }
+}
+
+Task<> AfterLogin::GetSystemFlagsAsync(CancelToken token) {
+  // The server leaves out flags that it does not hold; those of another account must not stand in.
+  SystemFlags::Clear();
+  co_await networkClient().RequestSystemFlagGet(
+      {SystemFlags::FLAG_NAME_TERMS_OF_SERVICE_VERSION, SystemFlags::FLAG_NAME_TUTORIAL}, token);
+}
+
+Task<> AfterLogin::CheckTosVersionAsync(CancelToken token) {
+  const std::string agreed =
+      SystemFlags::GetFlagValue(SystemFlags::FLAG_NAME_TERMS_OF_SERVICE_VERSION);
+  if (agreed == _termsOfServiceVersion) co_return;
+  if (!co_await _callbacks.OnPolicyConfirm(agreed.empty())) ReturnToTitle();
+  co_await SetTermsOfServiceVersionAsync(token);
+}
+
+Task<> AfterLogin::SetTermsOfServiceVersionAsync(CancelToken token) {
+  return networkClient().RequestSystemFlagSet(
+      SystemFlagData{.Label = SystemFlags::FLAG_NAME_TERMS_OF_SERVICE_VERSION,
+                     .Value = _termsOfServiceVersion},
+      token);
+}
+
+Task<> AfterLogin::SaveProfileAsync(CreateUserController::UserData user, CancelToken token) {
+  return WhenAll({SetProfileAsync(user.UserName, user.BodyText, token),
+                  UploadAsync(user.BgTexture, UserContentType::ProfileHeader, &CharacterData::Header, token),
+                  UploadAsync(user.IconTexture, UserContentType::ProfileIcon, &CharacterData::Icon, token),
+                  SetTermsOfServiceVersionAsync(token)});
+}
+
+Task<> AfterLogin::SetProfileAsync(String userName, std::string bodyText, CancelToken token) {
+  co_await networkClient().RequestCharacterSetProfile(userName, bodyText, token);
+  Character().Profile.Set(bodyText);
+}
+
+Task<> AfterLogin::UploadAsync(std::shared_ptr<Texture> texture, UserContentType type, Image image,
+                               CancelToken token) {
+  if (!texture) co_return;
+  const ContentDescribeResponse content =
+      co_await networkClient().RequestContentRegistration(*texture, type, token);
+  (Character().*image).Set(std::make_shared<ProfileImage>(content.Path, texture));
+}
+
+Task<> AfterLogin::DownloadAsync(std::string path, Image image, CancelToken token) {
+  if (path.empty()) co_return;
+  try {
+    const auto texture = co_await NetworkUtils::DownloadTexture2DAsync(path, token);
+    (Character().*image).Set(std::make_shared<ProfileImage>(path, texture));
+  } catch (const Canceled&) {
+    token.ThrowIfCanceled();
+  }
+}
+
+// A performer whose app ended on air is still there for the server.
+Task<> AfterLogin::EndForgottenStreamAsync() {
+  co_await networkClient().RequestLiverStreamForceEndAsync(RequestLevel::Silent);
+  UserSettings::Current().IsLiveStreamingState.Set(false);
+  OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK,
+                             .Message = Texts::SessionEndedLIVEEndedText()},
+                            {.DialogType = EDialogType::Leave})
+      .Forget();
+}
+
+}  // namespace Zorvan

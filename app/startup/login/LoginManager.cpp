@@ -1,0 +1,145 @@
+#include "app/startup/login/LoginManager.h"
+
+#include <algorithm>
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/character/Character.h"
+#include "app/api/ops/character/CharacterRecords.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/analytics/AnalyticsEventSender.h"
+#include "app/core/analytics/AnalyticsSessionManager.h"
+#include "app/core/device/InAppBrowser.h"
+#include "app/startup/avatar/AvatarData.h"
+#include "app/startup/login/PushEndpoint.h"
+#include "app/startup/user/AvatarDataExtension.h"
+#include "app/startup/user/AvatarDataLoader.h"
+#include "app/startup/user/UserData.h"
+#include "engine/core/Wait.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceReports.h"
+#include "engine/http/Url.h"
+#include "engine/platform/Platform.h"
+#include "engine/record/Uuid.h"
+
+namespace Zorvan {
+
+namespace {
+
+// The ID service's page sends this when the user has just created an account there.
+constexpr std::string_view SignUpLink = "kelmor://auth/signup";
+
+bool IsUriReference(std::string_view text) {
+  return std::ranges::none_of(text, [](unsigned char c) { return c <= ' ' || c == 0x7f; });
+}
+
+}  // namespace
+
+UserData& LoginManager::User() { return *playerData().User; }
+
+Task<> LoginManager::LoginAsync(CancelToken token) {
+  if (co_await TryEasyLoginAsync(token)) {
+    co_await _afterLogin.CheckBirthDateAsync();
+  } else {
+    co_await LoginServiceAsync(co_await LoginIDaaSAsync(token), token);
+  }
+  const SelectedCharacter character = co_await CreateUserIfNeedAsync(false, token);
+  co_await _afterLogin.GetTermOfServiceVersionAsync(token);
+  co_await _afterLogin.AfterLoginProcessAsync(character.Id, character.Created, token);
+}
+
+Task<> LoginManager::LoginAsGuestAsync(CancelToken token) {
+  if (!User().HasGuestAuthData()) co_await RegisterGuestAccountAsync(token);
+  co_await LoginServiceAsGuestAsync(token);
+  const SelectedCharacter character = co_await CreateUserIfNeedAsync(true, token);
+  co_await _afterLogin.CheckBirthDateAsync();
+  co_await _afterLogin.GetTermOfServiceVersionAsync(token);
+  co_await _afterLogin.AfterLoginProcessAsync(character.Id, character.Created, token);
+}
+
+Task<bool> LoginManager::TryEasyLoginAsync(CancelToken token) {
+  if (!co_await networkClient().RequestEasyLogin(PushEndpoint::Token(), token)) co_return false;
+  AnalyticsSessionManager::Instance()->OnLogin();
+  Platform::Current().Device().CrashReports->SetUserId(User().ID());
+  co_return true;
+}
+
+Task<LoginManager::IdServiceAnswer> LoginManager::LoginIDaaSAsync(CancelToken token) {
+  while (true) {
+    const String url = co_await networkClient().RequestUserIDaaSAuth(token);
+    const auto answer = co_await OpenWebViewAsync(url, token);
+    if (answer) co_return *answer;
+  }
+}
+
+Task<std::optional<LoginManager::IdServiceAnswer>> LoginManager::OpenWebViewAsync(
+    std::string url, CancelToken token) {
+  const std::string link = co_await InAppBrowser::ShowAndWaitForDeeplinkAsync(url);
+  if (link == SignUpLink) {
+    co_await Delay(1, token);
+    co_return std::nullopt;
+  }
+  if (!IsUriReference(link)) co_return std::nullopt;
+  const Url answer = Url::Parse(link);
+  const std::string code = answer.Parameter("code");
+  if (code.empty()) throw Canceled();
+  co_return IdServiceAnswer{code, answer.Parameter("state")};
+}
+
+Task<> LoginManager::LoginServiceAsync(IdServiceAnswer answer, CancelToken token) {
+  // A guest of this device keeps the character: the ID service is linked to the guest's account.
+  const bool isConversion = User().HasGuestAuthData() && !User().IsIDaaSRegistered();
+  const auto [key, password] =
+      isConversion ? User().GetGuestAuthData() : std::pair(answer.Code, answer.State);
+  const String userId = co_await networkClient().RequestLogin(
+      false, isConversion ? EnumAccountType::DEFAULT : IDaaSAccountUseType, key, password,
+      PushEndpoint::Token(), token);
+  if (isConversion) {
+    co_await networkClient().RequestUserIDaaSRegister(IDaaSAccountUseType, answer.Code,
+                                                      answer.State, token);
+  }
+  co_await _afterLogin.CheckBirthDateAsync();
+  User().SetLogInState(userId, true);
+  AnalyticsSessionManager::Instance()->OnLogin();
+}
+
+Task<> LoginManager::RegisterGuestAccountAsync(CancelToken token) {
+  if (!co_await OnPolicyConfirm(true)) throw Canceled();
+  const std::string guestId = Uuid::Random().ToString();
+  std::string password = Uuid::Random().ToString();
+  std::erase(password, '-');
+  co_await networkClient().RequestRegister(guestId, password, token);
+  User().SaveGuestAuthData(guestId, password);
+}
+
+Task<> LoginManager::LoginServiceAsGuestAsync(CancelToken token) {
+  const auto [guestId, password] = User().GetGuestAuthData();
+  const String userId = co_await networkClient().RequestLogin(
+      true, EnumAccountType::DEFAULT, guestId, password, PushEndpoint::Token(), token);
+  User().SetLogInState(userId, false);
+}
+
+Task<LoginManager::SelectedCharacter> LoginManager::CreateUserIfNeedAsync(bool isGuest,
+                                                                          CancelToken token) {
+  const List<Character> characters = co_await networkClient().RequestCharacterGetList(token);
+  if (!characters.empty()) co_return SelectedCharacter{characters[0].CharacterId, std::nullopt};
+  const CreateUserController::UserData user = co_await OnOpenCreateUserDialog(token);
+  if (!isGuest) co_await OnCreateAvatar(user);
+  const String id = co_await CreateCharacterAsync(user.UserName, isGuest, token);
+  co_return SelectedCharacter{id, user};
+}
+
+// In the clothes that the avatar editor has saved; guests, who have not been there, in the usual ones.
+Task<String> LoginManager::CreateCharacterAsync(String userName, bool isGuest, CancelToken token) {
+  const auto saved = isGuest ? std::nullopt : AvatarDataLoader::LoadLocalData();
+  std::vector<std::int32_t> items;
+  if (saved) {
+    items = AvatarDataExtension::PartIds(*saved);
+  } else {
+    items = (co_await AvatarData::LoadDefaultAsync(token)).ItemIds.Items();
+  }
+  List<CharacterCreateRequestAvatarParts> parts = std::vector<CharacterCreateRequestAvatarParts>();
+  for (const std::int32_t item : items) parts.Add({.MasterItemId = item});
+  co_return co_await networkClient().RequestCharacterCreate(userName, parts, token);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,96 @@
+#include "app/startup/menu/MenuPopupWindow.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/facade/ZorvanService.h"
+#include "app/api/ops/system/SystemInformation.h"
+#include "app/core/device/InAppBrowser.h"
+#include "app/startup/assets/RemoteAssetManager.h"
+#include "app/startup/menu/NewsDialog.h"
+#include "app/startup/title/TitleMusic.h"
+#include "app/ui/dialogs/ClearCacheDialog.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/dialogs/TextDialog.h"
+#include "app/ui/sound/Se.h"
+
+namespace Zorvan {
+
+namespace {
+constexpr int MostNews = 100;
+}
+
+void MenuPopupWindow::OnCreate() {
+  LocalizedText::Show(_menuTitleText, Texts::MenuTitleText);
+  LocalizedText::Show(_helpButtonText, Texts::HelpButtonText);
+  Add(_newsButton, Texts::NewsText, [this] { OpenNewsAsync().Forget(); }, Se::Ok);
+  Add(_clearCacheButton, Texts::ClearCacheText, [this] { CacheClearAsync().Forget(); }, Se::Ok);
+  Add(_languageSettingButton, Texts::LanguageSettingText, [this] { ShowLanguagePage(true); }, Se::Ok);
+  Add(_faqButton, Texts::FaqButtonText, [] { ZorvanService::ShowFaqAsync().Forget(); });
+  Add(_contactButton, Texts::ContactButtonText, [] { ZorvanService::ShowContactAsync().Forget(); });
+  AddPage(_termsOfServiceButton, Texts::TermsOfServiceButtonText, Texts::UrlTermsofservice);
+  AddPage(_privacyButton, Texts::PrivacyButtonText, Texts::UrlPrivacyPolicy);
+  AddPage(_legalButton, Texts::LegalButtonText, Texts::UrlSpecifiedCommercialTransactionsLaw);
+  AddPage(_agreementLinkButton, Texts::AgreementLinkButtonText, Texts::UrlAgreement);
+  AddPage(_paymentServiceLinkButton, Texts::PaymentServiceLinkButtonText, Texts::UrlPaymentService);
+  Add(_licenseButton, Texts::LicenseText, [] {
+    TextDialog::OpenAsync({.title = Texts::LicenseText(), .body = Texts::LicenseBodyText()}).Forget();
+  });
+  _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Back);
+  _localizationController->OnClickBackButton.AddListener([this] { ShowLanguagePage(false); });
+}
+
+void MenuPopupWindow::Add(Button* button, LocalizedText::CatalogueText label,
+                          std::function<void()> action, const std::string& sound) {
+  LocalizedText::Show(button->Label(), label);
+  button->AddClickWithAnimation(action, sound);
+}
+
+void MenuPopupWindow::AddPage(Button* button, LocalizedText::CatalogueText label,
+                              LocalizedText::CatalogueText url) {
+  Add(button, label, [url] { InAppBrowser::Show(url({})); });
+}
+
+void MenuPopupWindow::Display(bool isVisible) {
+  Owner()->SetActive(isVisible);
+  MainSystem::Instance()->RemoveBackKeyHash(_backAction.Hash());
+  if (isVisible) ShowLanguagePage(false);
+}
+
+void MenuPopupWindow::Close() {
+  Display(false);
+  OnClose.Invoke();
+}
+
+void MenuPopupWindow::ShowLanguagePage(bool isShown) {
+  _contentRect->SetActive(!isShown);
+  _localizationController->Owner()->SetActive(isShown);
+  // Each press of the back key uses up the action.
+  MainSystem::Instance()->RemoveBackKeyHash(_backAction.Hash());
+  MainSystem::Instance()->AddBackKeyEvent(_backAction);
+}
+
+void MenuPopupWindow::OnEnterCloseButton() {
+  if (_contentRect->IsActive()) {
+    _closeButton->Click();
+  } else {
+    _localizationController->EnterBackKey();
+  }
+}
+
+Task<> MenuPopupWindow::OpenNewsAsync() {
+  const auto news = co_await networkClient().RequestSystemInformationList(0, MostNews, LifeToken());
+  NewsDialog::OpenAsync({.News = news}).Forget();
+}
+
+Task<> MenuPopupWindow::CacheClearAsync() {
+  const auto answer = co_await ClearCacheDialog::OpenAsync();
+  if (!answer.SelectOK || !co_await assets().ClearAllCache()) co_return;
+  TitleMusic::Play();
+  OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK,
+                             .Title = Texts::ClearCacheText(),
+                             .Message = Texts::ClearCacheCompletionText(),
+                             .OKButtonText = Texts::CloseText()},
+                            {.DialogType = EDialogType::Leave})
+      .Forget();
+}
+
+}  // namespace Zorvan

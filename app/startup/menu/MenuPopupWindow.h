@@ -1,0 +1,53 @@
+#pragma once
+
+#include "app/core/MainSystem.h"
+#include "app/text/LocalizationController.h"
+#include "app/text/LocalizedText.h"
+#include "app/ui/MainServices.h"
+#include "engine/assets/Element.h"
+
+namespace Zorvan {
+
+// What a user may need before signing in: notices, help, documents, the language.
+class MenuPopupWindow : public Component, private MainServices {
+ public:
+  UiEvent<> OnClose;
+
+  void Display(bool isVisible);
+  void Close();
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void Add(Button* button, LocalizedText::CatalogueText label, std::function<void()> action,
+           const std::string& sound = {});
+  void AddPage(Button* button, LocalizedText::CatalogueText label, LocalizedText::CatalogueText url);
+  // The menu, or the page for the language in its place.
+  void ShowLanguagePage(bool isShown);
+  void OnEnterCloseButton();
+
+  Task<> OpenNewsAsync();
+  Task<> CacheClearAsync();
+
+  ELEMENT(SceneObject, _contentRect);
+  ELEMENT(Text, _menuTitleText);
+  ELEMENT(Text, _helpButtonText);
+  ELEMENT(Button, _newsButton);
+  ELEMENT(Button, _clearCacheButton);
+  ELEMENT(Button, _languageSettingButton);
+  ELEMENT(Button, _faqButton);
+  ELEMENT(Button, _contactButton);
+  ELEMENT(Button, _termsOfServiceButton);
+  ELEMENT(Button, _privacyButton);
+  ELEMENT(Button, _legalButton);
+  ELEMENT(Button, _agreementLinkButton);
+  ELEMENT(Button, _paymentServiceLinkButton);
+  ELEMENT(Button, _licenseButton);
+  ELEMENT(Button, _closeButton);
+  ELEMENT(LocalizationController, _localizationController);
+
+  const MainSystem::BackAction _backAction{this, &MenuPopupWindow::OnEnterCloseButton};
+};
+
+}  // namespace Zorvan

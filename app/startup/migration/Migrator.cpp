@@ -1,0 +1,20 @@
+#include "app/startup/migration/Migrator.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/util/StringExtensions.h"
+#include "app/startup/assets/RemoteAssetManager.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Its bundles have another format.
+Task<> ClearAssetCache() { co_await MainSystem::Instance()->RemoteAssets->ClearAllCache(); }
+
+}  // namespace
+
+std::vector<Migrator> AllMigrators() {
+  return {{StringExtensions::GetVersionCode("01.02.00"), ClearAssetCache}};
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,48 @@
+#include "app/startup/scenes/PlainScene.h"
+
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/scene/AreaSceneParams.h"
+#include "app/masterdata/Localized.h"
+#include "app/startup/user/CharacterData.h"
+#include "app/startup/user/UserData.h"
+#include "app/text/LocalizedText.h"
+#include "app/ui/sound/Se.h"
+
+namespace Zorvan {
+
+namespace {
+
+void Show(RawImage* image, const std::shared_ptr<ProfileImage>& picture) {
+  image->SetEnabled(picture && picture->Texture);
+  if (picture) image->SetTexture(picture->Texture);
+}
+
+}  // namespace
+
+void PlainScene::OnCreate() {
+  LocalizedText::Show(_titleButton->Label(), Texts::GoToTitleText);
+  _titleButton->AddClickWithAnimation(
+      [] { sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE); }, Se::Back);
+  ShowUser();
+}
+
+Task<> PlainScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
+  const auto place = std::dynamic_pointer_cast<const MasterAreaSceneParams>(param);
+  _placeText->Owner()->Add<LocalizedText>([place] {
+    return place ? Localized(place->Area->Name, place->Area->NameEn).Str()
+                 : Texts::ShopTagMyRoomText();
+  });
+  co_return;
+}
+
+void PlainScene::ShowUser() {
+  const CharacterData& character = *playerData().User->CharacterData;
+  _userNameText->SetText(character.Name.Value());
+  _profileText->SetText(character.Profile.Value());
+  _coinText->SetText(std::to_string(character.Coin.Value()) + " eL");
+  Show(_headerImage, character.Header.Value());
+  Show(_iconImage, character.Icon.Value());
+}
+
+}  // namespace Zorvan

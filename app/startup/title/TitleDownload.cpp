@@ -1,0 +1,42 @@
+#include "app/startup/title/TitleDownload.h"
+
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/storage/Storage.h"
+#include "app/startup/assets/RemoteAssetManager.h"
+#include "app/ui/progress/ProgressDialog.h"
+#include "engine/core/Tasks.h"
+
+namespace Zorvan {
+
+Task<> TitleDownload::CheckDownloadAsync(CancelToken token) {
+  co_await WithoutCancel(assets().RemoveObsoleteAssetsIfNeededAsync());
+  const RemoteAssetManager::Keys keys = assets().GetAssetKeysOnInitialize();
+  const std::int64_t size = co_await assets().CalcNeedDownloadSizeAsync(keys, token);
+  if (size <= 0) co_return;
+
+  const std::int64_t freeMB = Storage::GetFreeDiscSpaceMB();
+  if (freeMB < size >> 20) {
+    RemoteAssetManager::ShowNotEnoughSpaceDialog(size, freeMB);
+    throw Canceled();
+  }
+  if (!co_await RemoteAssetManager::ShowDownloadConfirmDialogAsync(size)) {
+    sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
+    throw Canceled();
+  }
+  if (!co_await DownloadAsync(keys, token)) {
+    RemoteAssetManager::ShowDownloadFailedDialog();
+    throw Canceled();
+  }
+}
+
+Task<bool> TitleDownload::DownloadAsync(std::vector<std::string> keys, CancelToken token) {
+  const Ref<ProgressDialog> dialog = ProgressDialog::Open(EnumAbdlTipsSceneType::FIRST_DL);
+  const auto progress = [dialog](std::int64_t downloaded, std::int64_t total) {
+    if (dialog) dialog->UpdateLoadingText(downloaded, total);
+  };
+  if (!co_await assets().DownloadAsync(progress, keys, token)) co_return false;
+  if (dialog) co_await dialog->CloseDialogAsync();
+  co_return true;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,25 @@
+#include "app/startup/title/TitleLanguage.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/user/UserRecords.h"
+#include "app/startup/user/UserSettings.h"
+#include "app/text/EnumsExtensions.h"
+#include "app/text/LocalizationController.h"
+
+namespace Zorvan {
+
+Task<> TitleLanguage::InitializeLanguageSettingsAsync(CancelToken token) {
+  if (UserSettings::IsInitializedLanguageSetting()) co_return;
+  const UserGetLanguageResponse answer = co_await networkClient().RequestLanguageGetAsync(token);
+  UserSettings::Current().UserLanguageSetting.Set(
+      EnumsExtensions::ToSystemLanguage(answer.Language));
+  UserSettings::SetInitializedLanguageSetting();
+}
+
+Task<> TitleLanguage::UpdateTitleLanguageAsync(CancelToken token) {
+  if (!LocalizationController::IsTitleSceneLocalizationSetting()) co_return;
+  co_await networkClient().RequestLanguageSetAsync(token);
+  LocalizationController::SetIsTitleSceneLocalizationSetting(false);
+}
+
+}  // namespace Zorvan

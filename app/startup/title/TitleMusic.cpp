@@ -1,0 +1,19 @@
+#include "app/startup/title/TitleMusic.h"
+
+#include "app/core/MainSystem.h"
+#include "app/startup/sound/SoundManager.h"
+
+namespace Zorvan::TitleMusic {
+
+namespace {
+constexpr const char* Key = "bgm/0037_BGM_Title_Login.mp3";
+constexpr float FadeSeconds = 1;
+}  // namespace
+
+void Play(bool enforceRestart) {
+  MainSystem::Instance()->Sound->PlayBgm(Key, FadeSeconds, enforceRestart);
+}
+
+void Stop() { MainSystem::Instance()->Sound->StopBgm(0); }
+
+}  // namespace Zorvan::TitleMusic

@@ -1,0 +1,201 @@
+#include "app/startup/title/TitleScene.h"
+
+#include <cstdio>
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/analytics/AnalyticsSessionManager.h"
+#include "app/core/device/RuntimePermissionUtil.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/startup/ScreenScale.h"
+#include "app/startup/age/AgeConfirmationDialog.h"
+#include "app/startup/assets/RemoteAssetManager.h"
+#include "app/startup/avatar/AvatarDataMigrator.h"
+#include "app/startup/avatar/CreateAvatarScene.h"
+#include "app/startup/consent/PrivacyPolicyConfirmDialog.h"
+#include "app/startup/migration/MigrationManager.h"
+#include "app/startup/title/FirstScene.h"
+#include "app/startup/title/ServiceCheck.h"
+#include "app/startup/title/TitleDownload.h"
+#include "app/startup/title/TitleLanguage.h"
+#include "app/startup/title/TitleMusic.h"
+#include "app/startup/user/EmoteDataLoader.h"
+#include "app/startup/user/UserData.h"
+#include "app/startup/user/UserSettings.h"
+#include "app/text/LocalizeUtil.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/text/tips/TutorialTipsManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/sound/Se.h"
+#include "engine/core/Wait.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceReports.h"
+#include "engine/platform/Platform.h"
+#include "engine/ui/Canvas.h"
+
+namespace Zorvan {
+
+namespace {
+constexpr float StartSeVolume = 3;
+}
+
+void TitleScene::OnCreate() {
+  masterData().Invalidate();
+  assets().Invalidate();
+  SetUpButtons();
+  SetUpLogin();
+  UpdateText();
+  auto* canvas = GetInParents<Canvas>();
+  canvas->SetReferenceResolution(canvas->ReferenceResolution() / ScreenScale::Factor());
+}
+
+void TitleScene::OnDisabled() { TitleMusic::Stop(); }
+
+void TitleScene::SetUpButtons() {
+  for (Button* button : {_loginButton.Get(), _loginToContinueButton.Get(), _guestLoginButton.Get()}) {
+    const bool isGuest = button == _guestLoginButton.Get();
+    button->AddClickSeEvent(Se::LiveStart, StartSeVolume);
+    button->AddClickWithAnimation([this, isGuest] { LogInAsync(isGuest).Forget(); });
+  }
+  _menuButton->AddClickWithAnimation([this] { OpenMenuAsync().Forget(); }, Se::Ok);
+  _menuPopupWindow->OnClose.AddListener([this] { ShowTitlePanel(true); });
+  _createAccountPopupWindow->OnClose.AddListener([this] {
+    ShowTitlePanel(true);
+    _profile.TrySetCanceled();
+  });
+  _createAccountPopupWindow->OnClickConfirmUser().AddListener(
+      [this](const Profile& profile) { ConfirmProfileAsync(profile).Forget(); });
+
+  const bool isRegistered = playerData().User->IsIDaaSRegistered();
+  _loginToContinueButton->Owner()->SetActive(isRegistered);
+  _loginButton->Owner()->SetActive(!isRegistered);
+  _guestLoginButton->Owner()->SetActive(!isRegistered);
+}
+
+void TitleScene::SetUpLogin() {
+  _loginManager.OnAgeConfirm = [this] { return ShowAgeConfirmAsync(); };
+  _loginManager.OnAgeInvalid = [this] { return ShowAgeInvalidAsync(); };
+  _loginManager.OnPolicyConfirm = [this](bool isFirstTime) {
+    return OpenPolicyConfirmAsync(isFirstTime);
+  };
+  _loginManager.OnOpenCreateUserDialog = [this](CancelToken token) {
+    return OpenCreateUserDialogAsync(token);
+  };
+  _loginManager.OnCreateAvatar = [this](Profile profile) { return OpenAvatarMakerAsync(profile); };
+}
+
+Task<> TitleScene::StartAsync() {
+  const CancelToken token = LifeToken();
+  co_await WaitForNetworkAsync(token);
+  co_await MigrationManager().MigrateIfNeededAsync();
+  co_await masterData().InitAsync(token);
+  SetTitleInfo();
+  co_await assets().InitializeAsync();
+  token.ThrowIfCanceled();
+  TitleMusic::Play();
+  co_await AvatarDataMigrator::InitializeAsync(masterData(), assets(), token);
+  UserSettings::Current().UserLanguageSetting.Subscribe(this, [this] { UpdateText(); });
+  // The first start notes the emotes that everybody has, so that they never show as new.
+  EmoteDataLoader::LoadLocalData();
+  co_await AskForPermissionsAsync();
+  AnalyticsSessionManager::Instance()->OnReturnTitle();
+}
+
+Task<> TitleScene::WaitForNetworkAsync(CancelToken token) {
+  while (!Platform::Current().Device().Info.IsNetworkReachable) co_await Delay(1, token);
+}
+
+// The app works with any answer.
+Task<> TitleScene::AskForPermissionsAsync() {
+  co_await RuntimePermissionUtil::RequestMicrophonePermissionAsync();
+  co_await RuntimePermissionUtil::RequestNotificationPermissionAsync();
+  Platform::Current().Device().Attribution->RequestTracking([](bool) {});
+}
+
+void TitleScene::SetTitleInfo() {
+  _versionText->SetText("Ver." + Platform::Current().Device().Info.AppVersion);
+  const std::string& id = playerData().User->ID();
+  _userIdText->Owner()->SetActive(!id.empty());
+  _userIdText->SetText("ID: " + id);
+}
+
+void TitleScene::UpdateText() {
+  _loginButton->SetLabel(Texts::NewLoginButtonText());
+  _loginToContinueButton->SetLabel(LocalizeUtil::GetLocalizeText("ログイン", "Log in"));
+  _guestLoginButton->SetLabel(Texts::GuestLoginButtonText());
+}
+
+Task<> TitleScene::OpenMenuAsync() {
+  if (!co_await ServiceCheck::CheckServiceStatusAsync(LifeToken())) co_return;
+  ShowTitlePanel(false);
+  _menuPopupWindow->Display(true);
+}
+
+Task<> TitleScene::LogInAsync(bool isGuestLogin) {
+  const CancelToken token = LifeToken();
+  if (!co_await ServiceCheck::CheckServiceStatusAsync(token)) co_return;
+  co_await (isGuestLogin ? _loginManager.LoginAsGuestAsync(token) : _loginManager.LoginAsync(token));
+  co_await TitleLanguage::InitializeLanguageSettingsAsync(token);
+  co_await TitleLanguage::UpdateTitleLanguageAsync(token);
+  co_await TitleDownload::CheckDownloadAsync(token);
+  co_await TutorialTipsManager::Current().CarryOverLocalDataAsync();
+  co_await FirstScene::EnterAsync(token);
+}
+
+Task<bool> TitleScene::ShowAgeConfirmAsync() {
+  const auto date = co_await AgeConfirmationDialog::OpenAsync();
+  // The places in the text follow the language's own order.
+  const bool isJapanese = UserSettings::Current().IsJa();
+  const std::string message =
+      isJapanese ? Texts::AgeConfirmMessageText({date.Year, date.Month, date.Day})
+                 : Texts::AgeConfirmMessageText({date.Month, date.Day, date.Year});
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.Title = Texts::AgeConfirmText(),
+       .Message = message,
+       .OKButtonText = Texts::ConfirmationText(),
+       .CancelButtonText = Texts::StartOverText()},
+      {.DialogType = EDialogType::Leave});
+  if (!answer.SelectOK) co_return false;
+  char digits[16];
+  std::snprintf(digits, sizeof digits, "%d%02d%02d", date.Year, date.Month, date.Day);
+  // The login asks the server again afterwards.
+  co_await networkClient().RequestSetBirthDate(digits);
+  co_return true;
+}
+
+Task<> TitleScene::ShowAgeInvalidAsync() {
+  co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK, .Message = Texts::AgeRestrictionNotAvailableText()});
+}
+
+Task<bool> TitleScene::OpenPolicyConfirmAsync(bool isFirstTime) {
+  ShowTitlePanel(false);
+  const auto answer = co_await PrivacyPolicyConfirmDialog::OpenAsync({.IsFirstTime = isFirstTime});
+  ShowTitlePanel(true);
+  co_return answer.SelectOK;
+}
+
+Task<TitleScene::Profile> TitleScene::OpenCreateUserDialogAsync(CancelToken token) {
+  ShowTitlePanel(false);
+  _createAccountPopupWindow->Open();
+  _profile = CompletionSource<Profile>(token);
+  return _profile.GetTask();
+}
+
+Task<> TitleScene::ConfirmProfileAsync(Profile profile) {
+  // An error has shown its dialog; the pop-up stays for another try.
+  co_await networkClient().RequestValidateProfile(profile.UserName, profile.BodyText);
+  const CompletionSource<Profile> entered = _profile;
+  _profile = {};
+  _createAccountPopupWindow->Close();
+  entered.TrySetResult(profile);
+}
+
+Task<> TitleScene::OpenAvatarMakerAsync(Profile profile) {
+  co_await TitleDownload::CheckDownloadAsync({});
+  _contentRoot->SetActive(false);
+  co_await CreateAvatarScene::CreateAsync(profile);
+  _contentRoot->SetActive(true);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "app/startup/OutsideSceneBase.h"
+#include "app/startup/account/CreateAccountPopupWindow.h"
+#include "app/startup/login/LoginManager.h"
+#include "app/startup/menu/MenuPopupWindow.h"
+
+namespace Zorvan {
+
+// Where every way into the city begins, and where errors, updates and logouts lead back to. It gets
+// everything ready anew each time, then waits for the user to sign in.
+class TitleScene : public OutsideSceneBase, private MainServices {
+ protected:
+  void OnCreate() override;
+  void OnFirstFrame() override { StartAsync().Forget(); }
+  void OnDisabled() override;
+
+ private:
+  using Profile = CreateUserController::UserData;
+
+  void SetUpButtons();
+  void SetUpLogin();
+  void SetTitleInfo();
+  void UpdateText();
+  void ShowTitlePanel(bool isShown) { _titlePanel->SetActive(isShown); }
+
+  Task<> StartAsync();
+  static Task<> WaitForNetworkAsync(CancelToken token);
+  static Task<> AskForPermissionsAsync();
+  Task<> OpenMenuAsync();
+  Task<> LogInAsync(bool isGuestLogin);
+
+  // What the login asks of the user.
+  Task<bool> ShowAgeConfirmAsync();
+  Task<> ShowAgeInvalidAsync();
+  Task<bool> OpenPolicyConfirmAsync(bool isFirstTime);
+  Task<Profile> OpenCreateUserDialogAsync(CancelToken token);
+  Task<> ConfirmProfileAsync(Profile profile);
+  Task<> OpenAvatarMakerAsync(Profile profile);
+
+  ELEMENT(SceneObject, _contentRoot);
+  ELEMENT(SceneObject, _titlePanel);
+  ELEMENT(Button, _loginButton);
+  ELEMENT(Button, _loginToContinueButton);
+  ELEMENT(Button, _guestLoginButton);
+  ELEMENT(Button, _menuButton);
+  ELEMENT(Text, _versionText);
+  ELEMENT(Text, _userIdText);
+  ELEMENT(MenuPopupWindow, _menuPopupWindow);
+  ELEMENT(CreateAccountPopupWindow, _createAccountPopupWindow);
+
+  LoginManager _loginManager;
+  // For the login that waits for a profile.
+  CompletionSource<Profile> _profile;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+namespace Zorvan {
+
+// A file on this device with the ids of what the user has seen already.
+class LocalIdFile {
+ public:
+  explicit constexpr LocalIdFile(const char* path) : _path(path) {}
+
+  // None when the file is missing; one that can't be read, such as that of an earlier version, is
+  // empty.
+  std::optional<std::vector<std::int64_t>> Load() const;
+  void Save(const std::vector<std::int64_t>& ids) const;
+
+ private:
+  const char* _path;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/assets/Element.h"
+#include "engine/core/Component.h"
+#include "engine/core/SceneObject.h"
+#include "engine/ui/InputField.h"
+
+namespace Zorvan {
+
+// An input field that shows only while it is wanted.
+class InputFieldController : public Component {
+ public:
+  UiEvent<> OnOpened;
+  UiEvent<> OnClosed;
+
+  InputField* Field() const { return _inputField; }
+  // While the user types.
+  bool IsCloseBlocked() const { return _inputField->IsEditing(); }
+
+  // At once ready for typing, if wished.
+  void Open(bool isActive) {
+    Owner()->SetActive(true);
+    if (isActive) _inputField->Activate();
+    OnOpened.Invoke();
+  }
+  void Close() {
+    Owner()->SetActive(false);
+    OnClosed.Invoke();
+  }
+
+ protected:
+  void OnCreate() override {
+    if (!_defaultVisible) Owner()->SetActive(false);
+  }
+
+ private:
+  TUNED(bool, _defaultVisible, true);
+  ELEMENT(InputField, _inputField);
+};
+
+}  // namespace Zorvan

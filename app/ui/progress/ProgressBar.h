@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/ui/ProgressFill.h"
+
+namespace Zorvan {
+
+// Glides to the progress that is reported, in real time. Where that goes back, it follows at once.
+class ProgressBar : public ProgressFill {
+ public:
+  // From here on the bar counts as full.
+  float SnapThreshold = 0.99f;
+  // How much of the way is left behind, in parts a second.
+  float SmoothingSpeed = 10;
+
+  void SetProgress(float value);
+  void SetProgressMax();
+
+ protected:
+  void OnLateFrame() override;
+  void OnDisabled() override;
+
+ private:
+  float _rawProgress = 0;
+  float _smoothedProgress = 0;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,12 @@
+#include "app/ui/views/SceneViewBase.h"
+
+#include "engine/core/SceneObject.h"
+
+namespace Zorvan {
+
+Task<> SceneViewBase::OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) {
+  Owner()->SetActive(isFocus);
+  co_return;
+}
+
+}  // namespace Zorvan

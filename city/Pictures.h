@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Zorvan {
+
+struct Call;
+
+inline constexpr std::size_t LargestPicture = 8 << 20;
+
+// By the first bytes; empty for anything but a picture.
+std::string PictureEnding(std::string_view bytes);
+// A name that nobody can guess.
+std::string NewPictureName(std::string_view bytes);
+// The address of an uploaded picture; empty when there is none.
+std::string PictureUrl(const Call& call, std::string_view name);
+
+}  // namespace Zorvan

@@ -1,0 +1,140 @@
+#include <gmock/gmock.h>
+
+#include "app/core/MainSystem.h"
+#include "app/core/Startup.h"
+#include "app/core/input/InputManager.h"
+#include "app/core/input/MultiTouchDebugger.h"
+#include "app/core/input/OnScreenStick.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "tests/support/AppTest.h"
+
+namespace Zorvan {
+
+void PrintTo(const Vector2& vector, std::ostream* out) {
+  *out << "(" << vector.X << ", " << vector.Y << ")";
+}
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class InputTest : public AppTest {
+ protected:
+  InputTest() {
+    Startup::StartUp([](MainSystem& main) {
+      main.InputManager = main.Owner()->Add<InputManager>();
+    });
+    Manager().OnMoveInputObservable().Subscribe(
+        [this](const InputContext& context) { _moves.push_back(context.Value); });
+    Manager().OnLookInputObservable().Subscribe([this](const InputContext& context) {
+      if (context.Phase != InputPhase::Started) _looks.push_back(context.Value);
+    });
+    Manager().OnLongClickedObservable().Subscribe(
+        [this](Vector2 position) { _longClicks.push_back(position); });
+    Step();
+  }
+
+  InputManager& Manager() { return *MainSystem::Instance()->InputManager; }
+  void Feed(Key key, bool isDown) {
+    Input::Current().FeedKey(key, isDown);
+    Step();
+  }
+  void Touch(TouchPhase phase, Vector2 position) {
+    Input::Current().FeedTouch(Input::MouseFinger, phase, position);
+    Step();
+  }
+  static std::vector<Vector2> Take(std::vector<Vector2>& values) {
+    return std::exchange(values, {});
+  }
+
+  std::vector<Vector2> _moves, _looks, _longClicks;
+};
+
+TEST_F(InputTest, KeysMoveThePlayerUnlessTheyAreTyped) {
+  Feed(Key::W, true);
+  Step(1);
+  Feed(Key::D, true);
+  Feed(Key::W, false);
+  Feed(Key::D, false);
+  const float diagonal = std::sqrt(0.5f);
+  EXPECT_THAT(Take(_moves), ElementsAre(Vector2{0, 1}, Vector2{diagonal, diagonal}, Vector2{1, 0},
+                                        Vector2{0, 0}));
+
+  CreateWidget<InputField>("chatField", Canvas::Create("canvas")->Owner());
+  Step();
+  Press("chatField");
+  Feed(Key::W, true);
+  EXPECT_THAT(_moves, IsEmpty());
+}
+
+TEST_F(InputTest, AMovementEndsWithTheInput) {
+  Feed(Key::W, true);
+  Manager().SetEnabled(false);
+  Step();
+  EXPECT_THAT(Take(_moves), ElementsAre(Vector2{0, 1}, Vector2{0, 0}));
+  Manager().SetEnabled(true);
+  Step();
+  EXPECT_THAT(Take(_moves), ElementsAre(Vector2{0, 1}));
+  Manager().Actions().ControlScheme = "Gamepad";
+  Step();
+  EXPECT_THAT(Take(_moves), ElementsAre(Vector2{0, 0}));
+}
+
+TEST_F(InputTest, TheMouseTurnsTheViewWhileItsButtonIsHeld) {
+  Input::Current().FeedPointer({300, 300});
+  Step();
+  Input::Current().FeedPointer({500, 500});
+  Step();
+  EXPECT_THAT(_looks, IsEmpty());
+  Touch(TouchPhase::Began, {500, 500});
+  Touch(TouchPhase::Moved, {510, 500});
+  Touch(TouchPhase::Moved, {520, 500});
+  Touch(TouchPhase::Ended, {520, 500});
+  EXPECT_THAT(Take(_looks), ElementsAre(Vector2{5, 0}, Vector2{5, 0}, Vector2{0, 0}));
+}
+
+TEST_F(InputTest, AFingerThatStaysDownIsOneLongClick) {
+  Touch(TouchPhase::Began, {100, 200});
+  Touch(TouchPhase::Ended, {100, 200});
+  Step(1);
+  EXPECT_THAT(_longClicks, IsEmpty());
+  Touch(TouchPhase::Began, {100, 200});
+  Step(2);
+  Touch(TouchPhase::Ended, {100, 200});
+  EXPECT_THAT(_longClicks, ElementsAre(Vector2{100, 200}));
+}
+
+TEST_F(InputTest, AStickThatWasHiddenInAHandComesBackAtRest) {
+  SceneObject* handle = CreateUi("stick", Canvas::Create("canvas")->Owner());
+  handle->Add<Image>();
+  handle->Add<OnScreenStick>();
+  Step();
+  const Vector2 rest = RectTransform::Of(handle)->AnchoredPosition();
+
+  Touch(TouchPhase::Began, {540, 960});
+  Touch(TouchPhase::Moved, {540, 985});
+  Touch(TouchPhase::Moved, {940, 960});
+  EXPECT_THAT(Take(_moves), ElementsAre(Vector2{0, 0.5f}, Vector2{1, 0}));
+  EXPECT_EQ(RectTransform::Of(handle)->AnchoredPosition(), rest + (Vector2{50, 0}));
+  handle->SetActive(false);
+  Step();
+  handle->SetActive(true);
+  Touch(TouchPhase::Moved, {940, 900});
+  EXPECT_THAT(Take(_moves), ElementsAre(Vector2{0, 0}));
+  EXPECT_EQ(RectTransform::Of(handle)->AnchoredPosition(), rest);
+}
+
+TEST_F(InputTest, OneFingerCanPlayAPinch) {
+  auto* debugger = SceneObject::Create("debugger")->Add<MultiTouchDebugger>();
+  Step();
+  debugger->CalcDebugPinchInput({.Phase = TouchPhase::Moved, .Position = {440, 1400}});
+  debugger->CalcDebugPinchInput({.Phase = TouchPhase::Ended, .Position = {440, 1400}});
+  EXPECT_THAT(debugger->Touches(), ElementsAre(Vector2{440, 1400}, Vector2{640, 1480},
+                                               Vector2{440, 1400}, Vector2{440, 1400}));
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,78 @@
+#include "app/core/effects/WireframeObjectEmitter.h"
+
+#include "engine/core/SceneObject.h"
+#include "tests/support/AppTest.h"
+
+namespace Zorvan {
+namespace {
+
+class WireframeObjectEmitterTest : public AppTest {
+ protected:
+  WireframeObjectEmitterTest() {
+    _root->SetActive(false);
+    _emitter = _root->Add<WireframeObjectEmitter>();
+    for (const char* name : {"a", "b", "c"}) {
+      _emitter->BuildingPrefs.push_back([this, name] {
+        SceneObject* object = SceneObject::Create(name);
+        auto* shape = object->Add<WireframeObject>();
+        shape->Box = object->Add<BoxCollider>();
+        shape->Box->Size = {2, 4, 6};
+        shape->Shape = object->Add<Renderer>();
+        shape->Shape->SharedMaterial = _material;
+        return shape;
+      });
+    }
+  }
+  std::string Shapes() const {
+    std::string names;
+    for (const SceneObject* shape : _root->Children()) names += shape->Name();
+    return names;
+  }
+
+  SceneObject* _root = SceneObject::Create("emitter");
+  WireframeObjectEmitter* _emitter;
+  std::shared_ptr<Material> _material = std::make_shared<Material>();
+};
+
+TEST_F(WireframeObjectEmitterTest, EveryShapeComesOnceARound) {
+  _emitter->EmitNum = 4;
+  _emitter->InstanceLifeTime = 100;
+  _root->SetActive(true);
+  Step(0.9);
+  EXPECT_EQ(Shapes(), "");
+  Step(0.2);
+  ASSERT_EQ(Shapes().size(), 4u);
+  Step(2);
+  std::string shapes = Shapes();
+  ASSERT_EQ(shapes.size(), 12u);
+  for (std::size_t round = 0; round < 12; round += 3) {
+    std::string names = shapes.substr(round, 3);
+    std::ranges::sort(names);
+    EXPECT_EQ(names, "abc") << shapes;
+  }
+}
+
+TEST_F(WireframeObjectEmitterTest, ShapesDriftAndVanish) {
+  _emitter->AlignDirection = {1, 0, 1};
+  _emitter->ScaleBias = 3;
+  _emitter->Speed = {0, 0, 10};
+  _emitter->InstanceLifeTime = 0.5f;
+  _emitter->ColorTop = {2, 0, 0};
+  _root->SetPosition({100, 0, 0});
+  _root->SetActive(true);
+  Until([this] { return Shapes() != ""; }, "a shape");
+  const SceneObject* shape = _root->Children()[0];
+  // By half the size that it has before it is scaled; it has drifted for one frame at most.
+  EXPECT_NEAR(shape->Position().X, 101, 1e-4);
+  EXPECT_NEAR(shape->Position().Z, 3, 0.2);
+  EXPECT_EQ(shape->WorldScale(), (Vector3{3, 3, 3}));
+  EXPECT_EQ(_material->Colors["_WireframeColor"], Color(2, 0, 0));
+  const float start = shape->Position().Z;
+  Step(0.3);
+  EXPECT_NEAR(shape->Position().Z - start, 3, 0.2);
+  Step(0.3);
+  EXPECT_EQ(Shapes(), "");
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,154 @@
+#include "app/ui/gestures/GestureDetector.h"
+#include "app/ui/gestures/PointerClickListener.h"
+#include "app/ui/gestures/RepeatButtonTapper.h"
+#include "app/ui/gestures/SwipeClose.h"
+#include "app/ui/gestures/SwipeDetector.h"
+#include "app/ui/gestures/UIButton.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
+#include "tests/support/AppTest.h"
+
+namespace Zorvan {
+namespace {
+
+// An area as large as the screen.
+class GesturesTest : public AppTest {
+ protected:
+  GesturesTest() {
+    Area = CreateUi("area", Canvas::Create("Screen")->Owner());
+    RectTransform::Of(Area)->Stretch();
+    Area->Add<Graphic>();
+  }
+  void Touch(TouchPhase phase, Vector2 position, int finger = 0) {
+    Input::Current().FeedTouch(finger, phase, position);
+    Step();
+  }
+  // Along x, after a first step that makes it a drag.
+  void Swipe(std::vector<float> steps) {
+    float x = 540;
+    Touch(TouchPhase::Began, {x, 900});
+    for (const float step : steps) Touch(TouchPhase::Moved, {x += step, 900});
+    Touch(TouchPhase::Ended, {x, 900});
+    Step();
+  }
+
+  SceneObject* Area;
+};
+
+TEST_F(GesturesTest, ASwipeClosesAfterItsWayOrIsBrokenOff) {
+  auto* swipe = Area->Add<SwipeClose>();
+  std::string told;
+  swipe->OnBeginSwipe.AddListener([&] { told += "begin "; });
+  swipe->OnSwipe.AddListener([&](float step) { told += std::to_string(std::lround(step)) + " "; });
+  swipe->OnEndSwipe.AddListener([&] { told += "end"; });
+  swipe->OnSwipeClosing.AddListener([&] { told += "close"; });
+  swipe->OnSwipeBreakoff.AddListener([&] { told += "break"; });
+  struct {
+    SwipeClose::CloseDirection Direction;
+    std::vector<float> Steps;
+    std::string Told;
+  } cases[] = {{SwipeClose::CloseDirection::Left, {-30, -30, 5, -40, -35, -50}, "begin 0 -30 0 -40 -35 close"},
+               {SwipeClose::CloseDirection::Left, {-30, -30, 25, -90}, "begin 0 -30 break"},
+               {SwipeClose::CloseDirection::Right, {30, 99}, "begin 0 99 end"},
+               {SwipeClose::CloseDirection::Right, {30, 100}, "begin 0 100 close"}};
+  for (const auto& expected : cases) {
+    told.clear();
+    swipe->Direction = expected.Direction;
+    Swipe(expected.Steps);
+    EXPECT_EQ(told, expected.Told);
+  }
+}
+
+TEST_F(GesturesTest, DragsHaveADirectionAndShortOnesAreTaps) {
+  auto* detector = Area->Add<SwipeDetector>();
+  using enum SwipeDetector::SwipeDirection;
+  std::vector<SwipeDetector::SwipeDirection> steps, whole;
+  int taps = 0;
+  detector->OnSwipe.AddListener([&](Vector2, auto direction) { steps.push_back(direction); });
+  detector->OnEndSwipe.AddListener([&](auto direction) { whole.push_back(direction); });
+  detector->OnClick.AddListener([&] { ++taps; });
+  Swipe({60, 60, -20});
+  EXPECT_EQ(steps.back(), Left);
+  EXPECT_EQ(whole, std::vector{Right});
+  EXPECT_EQ(taps, 1);
+  Touch(TouchPhase::Began, {540, 900});
+  Step(0.2);
+  Touch(TouchPhase::Ended, {540, 900});
+  EXPECT_EQ(taps, 1);
+  EXPECT_EQ(detector->GetDirection({}, {3, -3}), Right);
+  detector->Axis = SwipeDetector::SwipeAxis::BothAxis;
+  EXPECT_EQ(detector->GetDirection({}, {3, -3}), Down);
+}
+
+TEST_F(GesturesTest, OneFingerDragsAndTwoPinch) {
+  auto* detector = Area->Add<GestureDetector>();
+  Vector2 dragged;
+  float pinched = 0;
+  detector->DragObservable().Subscribe(detector, [&](Vector2 way) { dragged += way; });
+  detector->PinchObservable().Subscribe(detector, [&](float way) { pinched += way; });
+  Touch(TouchPhase::Began, {500, 900});
+  Touch(TouchPhase::Moved, {500, 940});
+  Touch(TouchPhase::Moved, {500, 990});
+  EXPECT_GE(dragged.Y, 50);
+  EXPECT_EQ(pinched, 0);
+  const Vector2 before = dragged;
+  Touch(TouchPhase::Began, {600, 990}, 1);
+  Touch(TouchPhase::Moved, {470, 990});
+  EXPECT_NEAR(pinched, 30, 0.01);
+  EXPECT_EQ(dragged, before);
+}
+
+TEST_F(GesturesTest, OnlyShortPressesThatRestAreClicks) {
+  auto* listener = Area->Add<PointerClickListener>();
+  std::string told;
+  listener->OnClickedObservable().Subscribe(listener, [&](const PointerEvent&) { told += "click "; });
+  listener->OnDoubleClickedObservable().Subscribe(listener,
+                                                  [&](const PointerEvent&) { told += "double "; });
+  const auto press = [&](double seconds, Vector2 slip = {}) {
+    Touch(TouchPhase::Began, {540, 900});
+    Step(seconds);
+    Touch(TouchPhase::Ended, Vector2{540, 900} + slip);
+  };
+  press(0.35);
+  press(0.1, {8, 8});
+  EXPECT_EQ(told, "");
+  press(0.05);
+  press(0.05);
+  EXPECT_EQ(told, "click click double ");
+  Step(0.3);
+  press(0.05);
+  EXPECT_EQ(told, "click click double click ");
+}
+
+TEST_F(GesturesTest, AHeldButtonTellsOnceOrAgainAndAgain) {
+  auto* button = CreateWidget<UIButton>("held", Area);
+  std::string told;
+  button->OnTap = [&] { told += "tap "; };
+  button->OnLongTap = [&] { told += "long "; };
+  button->OnLongTapRelease = [&] { told += "release "; };
+  const auto hold = [&](double seconds) {
+    told.clear();
+    Drag("held", {}, seconds);
+    return told;
+  };
+  EXPECT_EQ(hold(0.1), "tap ");
+  EXPECT_EQ(hold(3), "long release ");
+  button->EnableContinueAct();
+  button->LongPressIntervalSeconds = 0.3f;
+  EXPECT_EQ(hold(1), "long long long release ");
+  button->OnLongTap = [&] { button->SetInteractable(false); };
+  EXPECT_EQ(hold(1), "");
+}
+
+TEST_F(GesturesTest, AHeldButtonClicksOn) {
+  auto* button = CreateWidget<Button>("repeated", Area);
+  button->Owner()->Add<RepeatButtonTapper>();
+  int clicks = 0;
+  button->OnClick.AddListener([&] { ++clicks; });
+  Drag("repeated", {}, 1.5);
+  // After 1, 1.2 and 1.4 seconds, and on release.
+  EXPECT_EQ(clicks, 4);
+}
+
+}  // namespace
+}  // namespace Zorvan

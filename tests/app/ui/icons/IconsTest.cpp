@@ -1,0 +1,121 @@
+#include "app/ui/icons/HelpPopUpController.h"
+#include "app/ui/icons/ToggleButtonSlide.h"
+#include "app/ui/icons/ToggleChangeController.h"
+#include "app/ui/icons/UIIcon.h"
+#include "app/ui/icons/UIToggleIcon.h"
+#include "engine/assets/Template.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/ToggleGroup.h"
+#include "tests/support/AppTest.h"
+
+namespace Zorvan {
+namespace {
+
+class IconsTest : public AppTest {
+ protected:
+  SceneObject* Screen = Canvas::Create("Screen")->Owner();
+
+  template <class T>
+  T* Put(const char* name, float y) {
+    T* widget = CreateWidget<T>(name, Screen);
+    RectTransform::Of(widget->Owner())->SetAnchoredPosition({0, y});
+    return widget;
+  }
+};
+
+TEST_F(IconsTest, AnIconShowsEachTouchUnlessItIsOff) {
+  auto* icon = Put<UIIcon>("icon", 0);
+  std::vector<IconLook> looks;
+  int clicks = 0;
+  icon->OnLookChanged.AddListener([&](IconLook look) { looks.push_back(look); });
+  icon->OnClick.AddListener([&] { ++clicks; });
+  Press("icon");
+  EXPECT_EQ(clicks, 1);
+  EXPECT_EQ(std::ranges::count(looks, IconLook::Pressed), 2);
+  EXPECT_EQ(std::ranges::count(looks, IconLook::Selected), 1);
+  icon->SetInteractable(false);
+  EXPECT_EQ(looks.back(), IconLook::Disabled);
+  Press("icon");
+  EXPECT_EQ(clicks, 1);
+  EXPECT_EQ(std::ranges::count(looks, IconLook::Pressed), 2);
+}
+
+TEST_F(IconsTest, AToggleIconTellsHowItChanged) {
+  auto* icon = Put<UIToggleIcon>("icon", 0);
+  std::string told;
+  icon->OnToggled.AddListener([&](bool isOn) { told += isOn ? "on " : "off "; });
+  icon->OnOpened.AddListener([&] { told += "opened "; });
+  icon->OnClosed.AddListener([&] { told += "closed "; });
+  EXPECT_FALSE(icon->Close());
+  Press("icon");
+  Press("icon");
+  Press("icon");
+  EXPECT_TRUE(icon->Close());
+  EXPECT_EQ(told, "on opened off on opened closed off ");
+}
+
+TEST_F(IconsTest, HelpGoesWithTheNextTouchElsewhere) {
+  auto* help = Template::Instantiate<HelpPopUpController>(Screen);
+  Put<Button>("other", -600);
+  const auto isShown = [&] { return Find("helpPopupContent") != nullptr; };
+  EXPECT_FALSE(isShown());
+  Press("helpButton");
+  EXPECT_TRUE(isShown());
+  Press("helpButton");
+  EXPECT_FALSE(isShown());
+  Press("helpButton");
+  Press("other");
+  EXPECT_FALSE(isShown());
+  EXPECT_TRUE(help->Owner()->IsActive());
+}
+
+TEST_F(IconsTest, ASwitchsHandleSlidesToTheSideOfItsState) {
+  auto* toggle = Put<Toggle>("toggle", 0);
+  toggle->SetIsOn(true);
+  toggle->Owner()->SetActive(false);
+  auto* slide = toggle->Owner()->Add<ToggleButtonSlide>();
+  Template::Build("Switch", toggle->Owner());
+  toggle->Owner()->SetActive(true);
+  auto* handle = RectTransform::Of(toggle->Owner()->FindChild("handle"));
+  handle->SetAnchoredPosition({-40, 0});
+  Step();
+  EXPECT_EQ(handle->AnchoredPosition().X, 40);
+  toggle->SetIsOn(false);
+  Step(0.09);
+  EXPECT_LT(std::abs(handle->AnchoredPosition().X), 40);
+  Step(0.1);
+  EXPECT_EQ(handle->AnchoredPosition().X, -40);
+  slide->SwitchDuration = 0;
+  toggle->SetIsOn(true);
+  Step();
+  EXPECT_EQ(handle->AnchoredPosition().X, 40);
+}
+
+TEST_F(IconsTest, ATabsContentComesFromTheTabsSide) {
+  auto* group = Screen->Add<ToggleGroup>();
+  std::vector<Toggle*> tabs;
+  for (int i = 0; i < 3; ++i) {
+    tabs.push_back(Put<Toggle>(("tab" + std::to_string(i)).c_str(), 600 - 200.f * i));
+    tabs.back()->SetGroup(group);
+  }
+  tabs[0]->SetIsOn(true);
+  SceneObject* content = CreateUi("content", Screen);
+  content->Add<ToggleChangeController>(tabs, 900);
+  const auto x = [&] { return RectTransform::Of(content)->AnchoredPosition().X; };
+  Press("tab2");
+  EXPECT_GT(x(), 0);
+  // The tabs wait for the slide.
+  Press("tab1");
+  EXPECT_TRUE(tabs[2]->IsOn());
+  Step(0.5);
+  EXPECT_EQ(x(), 0);
+  Press("tab1");
+  EXPECT_LT(x(), 0);
+  Step(0.5);
+  EXPECT_EQ(x(), 0);
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,31 @@
+#include "tour/LocalCity.h"
+
+#include <filesystem>
+
+#include "app/api/facade/ZorvanServiceSettings.h"
+
+namespace Zorvan {
+
+namespace {
+
+CityOptions OptionsFor(const std::string& folder) {
+  CityOptions options{.AssetBuilds = ZORVAN_BUNDLES};
+  if (!folder.empty()) {
+    std::filesystem::create_directories(folder);
+    options.DatabasePath = folder + "/city.db";
+  }
+  return options;
+}
+
+}  // namespace
+
+LocalCity::LocalCity(const std::string& folder) : _city(OptionsFor(folder)), _server(_city) {}
+
+void LocalCity::Invite() {
+  ZorvanServiceSettings& settings = ZorvanServiceSettings::Current();
+  settings.EnvironmentName = "Local";
+  settings.APIUrl = _server.Url();
+  settings.S3Url = _server.Url();
+}
+
+}  // namespace Zorvan

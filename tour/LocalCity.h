@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "city/City.h"
+#include "city/CityServer.h"
+
+namespace Zorvan {
+
+// The city that the app brings along: open on this machine for as long as it lives.
+class LocalCity {
+ public:
+  // Without a folder nothing is kept.
+  explicit LocalCity(const std::string& folder = {});
+
+  City& Servers() { return _city; }
+  // Leads the current app to this city.
+  void Invite();
+
+ private:
+  City _city;
+  CityServer _server;
+};
+
+}  // namespace Zorvan

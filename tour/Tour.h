@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/drive/AppDriver.h"
+#include "tour/LocalCity.h"
+
+namespace Zorvan {
+
+// Goes through the app like a visitor who shows it to others: presses the real controls, says what
+// it does and keeps a picture of each screen.
+class Tour {
+ public:
+  // Pictures go to `folder`.
+  explicit Tour(std::string folder);
+  ~Tour();
+
+  // Plays all chapters; false when one of them could not go on.
+  bool Play();
+
+  // Starts the app as from its icon, with all that it kept; a running one ends first.
+  void OpenApp();
+  // As on a phone that never had the app.
+  void ForgetApp();
+  AppDriver& App() { return *_app; }
+  City& Servers() { return _city.Servers(); }
+
+  // Each waits until the control is there and can be used.
+  void Press(std::string_view control);
+  void Type(std::string_view control, const std::string& text);
+  void Drag(std::string_view control, Vector2 way);
+  void WaitFor(std::string_view control);
+  // Lets what moves on the screen come to rest, then keeps its picture.
+  void Show(std::string_view picture);
+
+ private:
+  void Say(const std::string& step);
+  void CheckFailures();
+
+  std::string _folder;
+  std::string _phone;
+  LocalCity _city;
+  std::unique_ptr<AppDriver> _app;
+  int _pictures = 0;
+};
+
+}  // namespace Zorvan
