@@ -33,8 +33,7 @@ int RunInWindow(const std::string& folder) {
   Zorvan::App app;
   const Zorvan::App::Scope scope(app);
   Zorvan::Platform::Install(app, {.Folder = folder + "/phone", .HasSound = true});
-  city.Invite();
-  Zorvan::ZorvanApp::Start();
+  Zorvan::ZorvanApp::Start(city.Settings());
   Zorvan::Window(app, {}).Run();
   app.Close();
   return 0;

@@ -2,8 +2,6 @@
 
 #include <filesystem>
 
-#include "app/api/facade/ZorvanServiceSettings.h"
-
 namespace Zorvan {
 
 namespace {
@@ -21,11 +19,12 @@ CityOptions OptionsFor(const std::string& folder) {
 
 LocalCity::LocalCity(const std::string& folder) : _city(OptionsFor(folder)), _server(_city) {}
 
-void LocalCity::Invite() {
-  ZorvanServiceSettings& settings = ZorvanServiceSettings::Current();
+ZorvanServiceSettings LocalCity::Settings() const {
+  ZorvanServiceSettings settings;
   settings.EnvironmentName = "Local";
   settings.APIUrl = _server.Url();
   settings.S3Url = _server.Url();
+  return settings;
 }
 
 }  // namespace Zorvan

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "app/api/facade/ZorvanServiceSettings.h"
 #include "city/City.h"
 #include "city/CityServer.h"
 
@@ -14,8 +15,8 @@ class LocalCity {
   explicit LocalCity(const std::string& folder = {});
 
   City& Servers() { return _city; }
-  // Leads the current app to this city.
-  void Invite();
+  // What leads an app to this city.
+  ZorvanServiceSettings Settings() const;
 
  private:
   City _city;

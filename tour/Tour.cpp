@@ -52,8 +52,7 @@ void Tour::OpenApp() {
   }
   Say("open the app");
   _app = std::make_unique<AppDriver>(PlatformOptions{.Folder = _phone});
-  _city.Invite();
-  ZorvanApp::Start();
+  ZorvanApp::Start(_city.Settings());
 }
 
 void Tour::ForgetApp() { std::filesystem::remove_all(_phone); }
