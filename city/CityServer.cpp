@@ -95,6 +95,8 @@ CityServer::CityServer(City& city, int port) : _connection(std::make_unique<Conn
   server.set_pre_routing_handler(TakeOver);
   server.set_payload_max_length(LargestBody);
   server.set_keep_alive_timeout(1);
+  // Otherwise every answer waits for the client to acknowledge its headers.
+  server.set_tcp_nodelay(true);
 
   const auto withoutBody = [this](const httplib::Request& request, httplib::Response& response) {
     _connection->Answer(ToRequest(request), response);

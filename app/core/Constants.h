@@ -13,7 +13,7 @@ inline constexpr const char* TERMS_OF_SERVICE_VERSION_FILE_NAME = "terms_of_serv
 inline constexpr const char* SERVICE_STATUS_FILE_NAME = "service_status.json";
 inline constexpr const char* MAINTENANCE_INFO_FILE_NAME = "maintenance_info.json";
 inline constexpr const char* TUTORIAL_TIPS_NAME = "TutorialTips";
-inline constexpr const char* PRESENT_ICON_ASSET_PATH = "GiftIcon.template";
+inline constexpr const char* PRESENT_ICON_ASSET_PATH = "GiftIcon";
 // The assets that are downloaded first.
 inline constexpr const char* LABEL_AB_INITIAL = "initial";
 inline constexpr const char* KARAOKE_ROOM_FULL_MSG = "満席のため入室できません。";

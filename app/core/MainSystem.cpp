@@ -16,8 +16,7 @@
 
 namespace Zorvan {
 
-// The player's data are there before the managers that follow the player's area.
-MainSystem::MainSystem() { PlayerData = std::make_unique<PlayerDataManager>(); }
+MainSystem::MainSystem() = default;
 MainSystem::~MainSystem() = default;
 
 void MainSystem::OnCreate() {

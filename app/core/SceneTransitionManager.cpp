@@ -12,6 +12,7 @@
 #include "app/core/scene/Fader.h"
 #include "app/core/scene/ILoadingPanel.h"
 #include "app/core/scene/TransitionProgress.h"
+#include "app/core/util/ScreenOrientationExtensions.h"
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/OpenTermExtension.h"
@@ -23,6 +24,7 @@
 #include "engine/device/DeviceReports.h"
 #include "engine/platform/Platform.h"
 #include "engine/text/Utf8.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/window/Screen.h"
 
 namespace Zorvan {
@@ -30,15 +32,6 @@ namespace Zorvan {
 namespace {
 
 IScreens& Screens() { return *MainSystem::Instance()->Screens; }
-
-bool IsLandscape(ScreenOrientation orientation) {
-  return orientation == ScreenOrientation::LandscapeLeft ||
-         orientation == ScreenOrientation::LandscapeRight;
-}
-bool IsPortrait(ScreenOrientation orientation) {
-  return orientation == ScreenOrientation::Portrait ||
-         orientation == ScreenOrientation::PortraitUpsideDown;
-}
 
 bool EqualsIgnoringCase(std::string_view a, std::string_view b) {
   return std::ranges::equal(a, b, [](unsigned char x, unsigned char y) {
@@ -128,6 +121,8 @@ Task<> SceneTransitionManager::ChangeSceneAsync(std::string sceneName, ScenePara
   OnSceneChangeStarted.Publish();
   if (turn.NeedChange) Screens().RotateAsync().Forget();
   co_await SceneFader()->FadeOutAsync();
+  // Nobody presses what they can't see.
+  SceneFader()->Group->BlocksTouches = true;
 
   // From here on the screen is covered: whatever fails leads to a scene that loads, and uncovers it.
   Outcome outcome = co_await TryAsync(LeaveForAsync(sceneName, param, turn.IsForce));

@@ -1,6 +1,7 @@
 #include "app/core/Startup.h"
 
 #include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
 #include "app/core/areas/AreaScenes.h"
 #include "app/core/device/InAppBrowser.h"
@@ -23,7 +24,11 @@ Task<> StartWhatNeedsAScene(CancelToken token) {
 void Startup::StartUp(const std::function<void(MainSystem&)>& fill) {
   Platform::Current().Device().Screen->ShowStatusBar(true);
   AreaScenes::Register();
-  MainSystem* mainSystem = InstantiateResident<MainSystem>("MainSystem", fill);
+  MainSystem* mainSystem = InstantiateResident<MainSystem>("MainSystem", [&](MainSystem& main) {
+    // Before the managers that follow the player's area.
+    main.PlayerData = std::make_unique<PlayerDataManager>();
+    fill(main);
+  });
   StartWhatNeedsAScene(mainSystem->LifeToken()).Forget();
 }
 

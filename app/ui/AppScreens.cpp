@@ -13,6 +13,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Theme.h"
+#include "engine/window/Screen.h"
 
 namespace Zorvan {
 
@@ -68,5 +69,12 @@ Task<> AppScreens::CloseViewsAsync(CancelToken token) {
 }
 
 void AppScreens::CloseDialogsAndPanels() { MainSystem::Instance()->Dialog->CloseDialogAll(); }
+
+Task<> AppScreens::RotateAsync() {
+  Screen& screen = Screen::Current();
+  screen.Turn(screen.IsLandscape() ? ScreenOrientation::Portrait
+                                   : ScreenOrientation::LandscapeLeft);
+  co_return;
+}
 
 }  // namespace Zorvan

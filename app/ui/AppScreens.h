@@ -17,7 +17,7 @@ class AppScreens : public IScreens {
   std::vector<IBackButtonHandle*> BackButtonHandles() override;
   Task<> CloseViewsAsync(CancelToken token) override;
   void CloseDialogsAndPanels() override;
-  Task<> RotateAsync() override { co_return; }
+  Task<> RotateAsync() override;
   void ResetSticks() override {}
 };
 

@@ -164,13 +164,13 @@ GiftUseForSequentialEmoteResponse Dance(Call& call,
 // The photo comes back to the giver, printed on the item that the gift names.
 GiftUseForPhotoItemResponse PrintPhoto(Call& call, const GiftUseForPhotoItemRequest& request) {
   using Code = GiftUseForPhotoItemResponseCode;
+  const auto [code, gift] = UseGift(call, request.UserGiftId, EnumGiftType::PHOTO_ITEM,
+                                    Code::NOT_PHOTO_ITEM_GIFT);
+  if (!gift) return {code};
   const std::string& photo = request.PhotoImage.Data;
   if (PictureEnding(photo).empty() || photo.size() > LargestPicture) {
     throw HttpError(400, "not a picture");
   }
-  const auto [code, gift] = UseGift(call, request.UserGiftId, EnumGiftType::PHOTO_ITEM,
-                                    Code::NOT_PHOTO_ITEM_GIFT);
-  if (!gift) return {code};
   const std::string name = NewPictureName(photo);
   call.Db.Run("INSERT INTO pictures (character_id, name, bytes) VALUES (?, ?, ?)",
               call.CharacterId, name, photo);

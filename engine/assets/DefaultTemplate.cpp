@@ -13,6 +13,7 @@
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/RawImage.h"
+#include "engine/ui/ScrollFit.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
@@ -26,8 +27,6 @@ constexpr float RowHeight = 168;
 constexpr float PictureHeight = 420;
 constexpr float CornerButton = 80;
 constexpr float RowButtonWidth = 240;
-// Above so many parts a dialog scrolls instead of outgrowing the screen.
-constexpr std::size_t MostFixedParts = 9;
 
 std::string Lowered(std::string_view name) {
   std::string text(name);
@@ -38,6 +37,10 @@ std::string Lowered(std::string_view name) {
 
 bool Contains(const ElementBase& element, std::string_view word) {
   return Lowered(element.Name()).find(word) != std::string::npos;
+}
+
+bool IsButton(const ElementBase& element) {
+  return element.Name().ends_with("Button") || element.Name().ends_with("buttons");
 }
 
 // The longest icon name that the part's own name holds, not counting what it says of its kind.
@@ -54,22 +57,25 @@ LayoutElement* SizeOf(SceneObject* object) { return object->GetOrAdd<LayoutEleme
 
 }  // namespace
 
+SceneObject* AddContainer(const std::vector<ElementBase*>& elements, SceneObject* root) {
+  for (ElementBase* element : elements) {
+    if (!element->IsContainer() || element->IsLinked()) continue;
+    RectTransform::Of(root)->Stretch();
+    SceneObject* container = CreateUi(element->Name(), root);
+    RectTransform::Of(container)->Stretch();
+    Component* component = AddElement(*element, container);
+    element->Link(*container);
+    return dynamic_cast<ITemplateContainer*>(component)->PartsRoot();
+  }
+  return root;
+}
+
 void DefaultTemplate::Build() {
   TemplateForm form = TemplateForm::Panel;
   for (Component* component : _root->Components()) {
     if (const auto* wish = dynamic_cast<ITemplateForm*>(component)) form = wish->GetTemplateForm();
   }
-  // A container comes first: the other parts go inside.
-  SceneObject* around = _root;
-  for (ElementBase* element : _elements) {
-    if (!element->IsContainer() || element->IsLinked()) continue;
-    SceneObject* container = CreateUi(element->Name(), _root);
-    RectTransform::Of(container)->Stretch();
-    Component* component = AddElement(*element, container);
-    element->Link(*container);
-    around = dynamic_cast<ITemplateContainer*>(component)->PartsRoot();
-    break;
-  }
+  SceneObject* around = AddContainer(_elements, _root);
   switch (form) {
     case TemplateForm::Dialog: BuildDialog(around); break;
     case TemplateForm::Screen: BuildScreen(); break;
@@ -78,6 +84,9 @@ void DefaultTemplate::Build() {
   }
   for (ElementBase* element : _elements) {
     if (element->DefaultCount() > 0 && !element->IsLinked()) Place(*element);
+  }
+  if (form == TemplateForm::Dialog && _content->Children().empty()) {
+    _content->GetInParents<ScrollView>()->Owner()->SetActive(false);
   }
   for (SceneObject* stack : {_header, _corner, _actions}) {
     if (stack && stack != _root && stack->Children().empty()) stack->SetActive(false);
@@ -101,32 +110,31 @@ SceneObject* DefaultTemplate::Stack(std::string_view name, SceneObject* parent, 
 
 void DefaultTemplate::BuildDialog(SceneObject* around) {
   const Theme& theme = Theme::Current();
-  if (_root != around) RectTransform::Of(_root)->Stretch();
+  RectTransform::Of(_root)->Stretch();
   SceneObject* card = Stack("Card", around, false);
-  auto* rect = RectTransform::Of(card);
-  rect->Pin({0.5f, 0.5f}, {}, {DialogWidth, 400});
+  RectTransform::Of(card)->Pin({0.5f, 0.5f}, {}, {DialogWidth, 400});
   Theme::StyleCard(card->Add<Image>());
   auto* column = card->Get<VerticalLayoutGroup>();
   column->Padding = Padding(theme.SpaceLarge + theme.SpaceSmall);
   column->Spacing = theme.Space * 1.5f;
-  card->Add<ContentSizeFitter>()->Vertical = SizeFit::Preferred;
+  auto* fitter = card->Add<ContentSizeFitter>();
+  fitter->Vertical = SizeFit::Preferred;
+  fitter->MarginInParent = theme.SpaceLarge;
 
   _header = Stack("Header", card, false);
-  if (_elements.size() > MostFixedParts) {
-    auto* scroll = CreateWidget<ScrollView>("Scroll", card);
-    SizeOf(scroll->Owner())->PreferredHeight = 1000;
-    auto* inner = scroll->Content()->Owner()->GetOrAdd<VerticalLayoutGroup>();
-    inner->Spacing = theme.Space;
-    inner->Alignment = ChildAlignment::UpperCenter;
-    _content = inner->Owner();
-  } else {
-    _content = Stack("Content", card, false);
+  // Whatever it holds, the dialog stays on the screen.
+  auto* scroll = CreateWidget<ScrollView>("Scroll", card);
+  scroll->Owner()->Add<ScrollFit>();
+  _content = scroll->Content()->Owner();
+  _content->Get<VerticalLayoutGroup>()->Alignment = ChildAlignment::UpperCenter;
+
+  int buttons = 0;
+  for (const ElementBase* part : _elements) {
+    if (IsButton(*part) && !Contains(*part, "close")) buttons += part->DefaultCount();
   }
-  const auto buttons = std::count_if(_elements.begin(), _elements.end(), [](const ElementBase* part) {
-    return part->Name().ends_with("Button") && !Contains(*part, "close");
-  });
-  _actions = Stack("Actions", card, buttons <= 2);
-  if (buttons <= 2) _actions->Get<HorizontalLayoutGroup>()->ExpandWidth = true;
+  const bool areBeside = buttons <= 2;
+  _actions = Stack("Actions", card, areBeside);
+  if (areBeside) _actions->Get<HorizontalLayoutGroup>()->ExpandWidth = true;
 
   _corner = Stack("Corner", card, true);
   RectTransform::Of(_corner)->Pin({1, 1}, {-theme.Space, -theme.Space}, {CornerButton, CornerButton});

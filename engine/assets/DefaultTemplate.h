@@ -11,6 +11,9 @@ namespace Zorvan {
 class RectTransform;
 class Text;
 
+// Makes the container among the elements, if there is one, and gives back where the other parts go.
+SceneObject* AddContainer(const std::vector<ElementBase*>& elements, SceneObject* root);
+
 // Lays out declared parts where nobody has authored a template: a dialog as a card with title, text
 // and a row of buttons, a screen with header, content and back button, a row, or a plain column.
 class DefaultTemplate {

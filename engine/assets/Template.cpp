@@ -1,5 +1,6 @@
 #include "engine/assets/Template.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/assets/AssetFolder.h"
@@ -30,6 +31,22 @@ void CollectNamed(SceneObject* object, const std::string& name, std::vector<Scen
   for (SceneObject* child : object->Children()) CollectNamed(child, name, found);
 }
 
+bool Names(const TemplateNode& node, std::string_view name) {
+  return node.Name == name || std::ranges::any_of(node.Children, [&](const TemplateNode& child) {
+           return Names(child, name);
+         });
+}
+
+// Around the container of a dialog or a screen there is nothing to author, so most templates only
+// say what is in it.
+SceneObject* FindPlace(const TemplateNode& node, SceneObject* root,
+                       const std::vector<ElementBase*>& elements) {
+  const bool isNamed = std::ranges::any_of(elements, [&](const ElementBase* element) {
+    return element->IsContainer() && Names(node, element->Name());
+  });
+  return isNamed ? root : AddContainer(elements, root);
+}
+
 void Link(std::string_view key, SceneObject* root, const std::vector<ElementBase*>& elements) {
   for (ElementBase* element : elements) {
     if (element->DefaultCount() == 0 || element->IsLinked()) continue;
@@ -41,6 +58,20 @@ void Link(std::string_view key, SceneObject* root, const std::vector<ElementBase
                           "\" of the right kind");
     }
   }
+}
+
+// A widget may have built its parts already, all of them or some.
+bool LinkExisting(SceneObject* root, const std::vector<ElementBase*>& elements) {
+  bool hasParts = false, isWhole = true;
+  for (ElementBase* element : elements) {
+    if (element->DefaultCount() == 0) continue;
+    std::vector<SceneObject*> named;
+    if (!element->IsLinked()) CollectNamed(root, element->Name(), named);
+    for (SceneObject* object : named) element->Link(*object);
+    hasParts = true;
+    isWhole &= element->IsLinked();
+  }
+  return hasParts && isWhole;
 }
 
 }  // namespace
@@ -80,13 +111,14 @@ void Template::Build(std::string_view key, SceneObject* object) {
   }
   if (const auto text = FindText(key)) {
     try {
-      TemplateBuilder(elements).Build(TemplateNode::Parse(*text), object);
+      const TemplateNode node = TemplateNode::Parse(*text);
+      TemplateBuilder(elements).Build(node, FindPlace(node, object, elements));
     } catch (const TemplateError& error) {
       throw TemplateError("template \"" + std::string(key) + "\", " + error.what());
     }
     Link(key, object, elements);
   } else {
-    DefaultTemplate(object, elements).Build();
+    if (!LinkExisting(object, elements)) DefaultTemplate(object, elements).Build();
   }
 }
 

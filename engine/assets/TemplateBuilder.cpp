@@ -17,6 +17,7 @@
 #include "engine/ui/ProgressFill.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/RectMask.h"
+#include "engine/ui/ScrollFit.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -207,6 +208,7 @@ SceneObject* TemplateBuilder::AddKind(const TemplateNode& node, SceneObject* obj
   } else if (kind == "scroll") {
     auto* scroll = object->Add<ScrollView>();
     scroll->BuildParts();
+    if (!node.Find("at") && !node.Find("height") && !node.Find("flex")) object->Add<ScrollFit>();
     return scroll->Content()->Owner();
   } else if (kind == "part") {
     for (const ElementBase* element : _elements) {
@@ -250,6 +252,7 @@ void TemplateBuilder::ApplyPlace(const TemplateNode& node, SceneObject* object) 
       auto* fitter = object->GetOrAdd<ContentSizeFitter>();
       if (value != "height") fitter->Horizontal = SizeFit::Preferred;
       if (value != "width") fitter->Vertical = SizeFit::Preferred;
+      if (node.Kind == "card") fitter->MarginInParent = Theme::Current().SpaceLarge;
     }
   }
 }

@@ -397,9 +397,9 @@ void Painter::DrawGlyphs(const FontFace& face, float size, const Color& color,
     const int firstY = std::max(0, -top), lastY = std::min(bitmap->Height, height - top);
     for (int row = firstY; row < lastY; ++row) {
       const auto* from = &bitmap->Coverage[std::size_t(row) * bitmap->Width];
-      auto* to = &mask[std::size_t(top + row) * stride + left];
+      auto* to = &mask[std::size_t(top + row) * stride];
       for (int column = firstX; column < lastX; ++column) {
-        to[column] = std::max(to[column], from[column]);
+        to[left + column] = std::max(to[left + column], from[column]);
       }
     }
   }

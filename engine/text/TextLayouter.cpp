@@ -187,34 +187,59 @@ void TextLayouter::BreakLines() {
 }
 
 void TextLayouter::BreakParagraph(std::size_t first, std::size_t end) {
-  bool isAfterBreak = true;
-  const float whole = Extent(first, end, isAfterBreak);
+  const float whole = Extent(first, end, true);
   _preferredWidth = std::max(_preferredWidth, whole);
-  if (_style.Wrap && whole > _width + Tolerance) {
-    FindBreaks(first, end);
-    float x = LineStart(first, isAfterBreak);
-    std::size_t lastBreak = first;
-    for (std::size_t i = first; i < end; ++i) {
-      const auto& cluster = _clusters[i];
-      if (cluster.CanBreakBefore) lastBreak = i;
-      const float next = After(x, cluster);
-      const bool isTooLong = next > _width + Tolerance && !cluster.IsSpace &&
-                             cluster.Type != Kind::Break && cluster.Type != Kind::Space;
-      if (!isTooLong || i == first) {
-        x = next;
-        continue;
-      }
-      // A word longer than the line is cut where the line ends.
-      const auto cut = lastBreak > first ? lastBreak : i;
-      _isWordBroken |= lastBreak <= first;
-      _lines.push_back({first, cut, isAfterBreak, false});
-      isAfterBreak = false;
-      first = lastBreak = cut;
-      x = LineStart(first, false);
-      i = cut - 1;
+  if (!_style.Wrap || whole <= _width + Tolerance) {
+    _lines.push_back({first, end, true, true});
+    return;
+  }
+  FindBreaks(first, end);
+  const std::size_t firstLine = _lines.size();
+  Wrap(first, end, _width);
+  if (_style.Horizontal == HorizontalAlignment::Center) Balance(first, end, firstLine);
+}
+
+void TextLayouter::Wrap(std::size_t first, std::size_t end, float width) {
+  bool isAfterBreak = true;
+  float x = LineStart(first, isAfterBreak);
+  std::size_t lastBreak = first;
+  for (std::size_t i = first; i < end; ++i) {
+    const auto& cluster = _clusters[i];
+    if (cluster.CanBreakBefore) lastBreak = i;
+    const float next = After(x, cluster);
+    const bool isTooLong = next > width + Tolerance && !cluster.IsSpace &&
+                           cluster.Type != Kind::Break && cluster.Type != Kind::Space;
+    if (!isTooLong || i == first) {
+      x = next;
+      continue;
     }
+    // A word longer than the line is cut where the line ends.
+    const auto cut = lastBreak > first ? lastBreak : i;
+    _isWordBroken |= lastBreak <= first;
+    _lines.push_back({first, cut, isAfterBreak, false});
+    isAfterBreak = false;
+    first = lastBreak = cut;
+    x = LineStart(first, false);
+    i = cut - 1;
   }
   _lines.push_back({first, end, isAfterBreak, true});
+}
+
+// Centred lines look best about equally long: as narrow as the same number of them allows.
+void TextLayouter::Balance(std::size_t first, std::size_t end, std::size_t firstLine) {
+  if (_isWordBroken) return;
+  const std::size_t count = _lines.size() - firstLine;
+  const auto wrapAt = [&](float width) {
+    _lines.erase(_lines.begin() + std::ptrdiff_t(firstLine), _lines.end());
+    Wrap(first, end, width);
+    return !std::exchange(_isWordBroken, false) && _lines.size() - firstLine == count;
+  };
+  float enough = _width, tooNarrow = _width / 2;
+  while (enough - tooNarrow > _size / 4) {
+    const float middle = (enough + tooNarrow) / 2;
+    (wrapAt(middle) ? enough : tooNarrow) = middle;
+  }
+  wrapAt(enough);
 }
 
 void TextLayouter::FindBreaks(std::size_t first, std::size_t end) {

@@ -91,6 +91,8 @@ class TextLayouter {
   void Finish(Cluster& cluster, float natural) const;
   void BreakLines();
   void BreakParagraph(std::size_t first, std::size_t end);
+  void Wrap(std::size_t first, std::size_t end, float width);
+  void Balance(std::size_t first, std::size_t end, std::size_t firstLine);
   void FindBreaks(std::size_t first, std::size_t end);
   float LineStart(std::size_t first, bool isAfterBreak) const;
   float After(float x, const Cluster& cluster) const;

@@ -11,6 +11,8 @@ class ContentSizeFitter final : public Component {
  public:
   SizeFit Horizontal = SizeFit::Unconstrained;
   SizeFit Vertical = SizeFit::Unconstrained;
+  // At least so far from the parent's edges, whatever the content wants; below 0 it may outgrow it.
+  float MarginInParent = -1;
 };
 
 }  // namespace Zorvan

@@ -9,6 +9,17 @@
 
 namespace Zorvan {
 
+namespace {
+
+// A stack in which nothing shows takes no room, and no space beside it either.
+bool IsEmptyStack(RectTransform* rect) {
+  const RectTransform::PartList& parts = rect->Parts();
+  if (!dynamic_cast<StackLayoutGroup*>(parts.Layout) || parts.Graphic || parts.Element) return false;
+  return std::ranges::none_of(rect->Owner()->Children(), &SceneObject::IsActiveSelf);
+}
+
+}  // namespace
+
 std::vector<RectTransform*> LayoutGroup::Children() const {
   std::vector<RectTransform*> children;
   for (const SceneObject* child : Owner()->Children()) {
@@ -17,6 +28,7 @@ std::vector<RectTransform*> LayoutGroup::Children() const {
     if (!rect) continue;
     const LayoutElement* element = rect->Parts().Element;
     if (element && element->IsEnabled() && element->IgnoreLayout) continue;
+    if (IsEmptyStack(rect)) continue;
     children.push_back(rect);
   }
   return children;

@@ -20,7 +20,10 @@ AppStatic<std::uint32_t> CurrentPass;
 
 float FittingSize(RectTransform* rect, Axis axis, SizeFit fit) {
   const LayoutSize size = LayoutPass::Measure(rect, axis);
-  return fit == SizeFit::Min ? size.Min : size.Preferred;
+  const float wish = fit == SizeFit::Min ? size.Min : size.Preferred;
+  const float margin = rect->Parts().Fitter->MarginInParent;
+  if (margin < 0 || !rect->Parent()) return wish;
+  return std::min(wish, rect->Parent()->Size(axis) - 2 * margin);
 }
 
 }  // namespace

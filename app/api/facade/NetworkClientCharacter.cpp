@@ -5,6 +5,7 @@
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
+#include "app/startup/avatar/AvatarDataMigrator.h"
 
 namespace Zorvan {
 
@@ -84,9 +85,19 @@ Task<Box<CharacterPublicProfileDetail>>
 NetworkClientCharacter::RequestCharacterGetProfileDetailAsync(String characterId,
                                                               RequestLevel level,
                                                               CancelToken token) {
-  return Call<&CharacterGetProfileDetailResponse::CharacterPublicProfile>(
-      CharacterApi::CharacterGetProfileDetailPost, {.CharacterId = characterId}, token,
-      {.Level = level, .OnError = CodePolicy::ShowUnlessSilent});
+  Box<CharacterPublicProfileDetail> profile =
+      co_await Call<&CharacterGetProfileDetailResponse::CharacterPublicProfile>(
+          CharacterApi::CharacterGetProfileDetailPost, {.CharacterId = characterId}, token,
+          {.Level = level, .OnError = CodePolicy::ShowUnlessSilent});
+  if (profile && profile->Avatar) {
+    CharacterPublicProfileDetail detail = *profile;
+    Avatar avatar = *detail.Avatar;
+    if (AvatarDataMigrator::Migrate(avatar)) {
+      detail.Avatar = std::move(avatar);
+      profile = std::move(detail);
+    }
+  }
+  co_return profile;
 }
 
 Task<List<CharacterSearchByNameResponseResult>>

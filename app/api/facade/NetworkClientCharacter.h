@@ -38,6 +38,7 @@ class NetworkClientCharacter : protected NetworkClientCore {
                                                                CancelToken token = {});
   Task<List<CharacterGetProfileList>> RequestCharacterGetProfile(
       List<String> characterIds, RequestLevel level = RequestLevel::Block, CancelToken token = {});
+  // With the avatar brought up to date.
   Task<Box<CharacterPublicProfileDetail>> RequestCharacterGetProfileDetailAsync(
       String characterId, RequestLevel level = RequestLevel::Block, CancelToken token = {});
   Task<List<CharacterSearchByNameResponseResult>> RequestCharacterSearchByName(

@@ -21,7 +21,8 @@ class WebViewRunner : public SingletonComponent<WebViewRunner> {
     // A page that could not be opened must not keep the next one away.
     Platform::Current().Device().Browser->Show(url);
     _isRunning = true;
-    co_await WaitUntil([this] { return !_isRunning; }, LifeToken());
+    // The frame in which the page comes up still runs to its end.
+    co_await WaitUntil([this] { return !_isRunning && !App::Current().IsPaused(); }, LifeToken());
   }
 
  protected:

@@ -5,6 +5,8 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/window/Screen.h"
 
 namespace Zorvan {
 
@@ -17,8 +19,15 @@ SceneObject* DialogBase::RootOf(const DialogOptions& options) {
   return options.IsPriority ? manager.PriorityDialogRoot() : manager.DialogRoot();
 }
 
+std::string DialogBase::TemplateKey(const std::string& name) {
+  const std::string landscape = "Dialog/Landscape" + name;
+  const bool hasVariant = Screen::Current().IsLandscape() && Template::IsAuthored(landscape);
+  return hasVariant ? landscape : "Dialog/" + name;
+}
+
 void DialogBase::Show(DialogOptions options) {
   _options = std::move(options);
+  RectTransform::Of(Owner())->Stretch();
   dialogManager().OpenDialog(this);
 }
 

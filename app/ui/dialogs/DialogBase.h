@@ -65,7 +65,8 @@ class DialogBase : public Component, public ITemplateForm, protected MainService
   // Puts the dialog on the manager's stack.
   void Show(DialogOptions options);
   static SceneObject* RootOf(const DialogOptions& options);
-  static std::string TemplateKey(const std::string& name) { return "Dialog/" + name; }
+  // Some have another template while the screen lies.
+  static std::string TemplateKey(const std::string& name);
 
   DialogOptions _options;
   std::string _className;

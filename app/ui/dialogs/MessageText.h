@@ -15,6 +15,10 @@ void SetTitle(Text* text, const std::string& title);
 void SetMessage(Text* text, const std::string& message, bool autoSize = false);
 // Shows the label when there is one, else leaves the button's own.
 void SetLabel(Text* text, const std::string& label);
+// What the caller asks for, or else what is usual.
+inline std::string Or(const std::string& wish, std::string usual) {
+  return wish.empty() ? usual : wish;
+}
 
 }  // namespace MessageText
 

@@ -9,11 +9,7 @@
 
 namespace Zorvan {
 
-namespace {
-
-std::string Or(const std::string& text, std::string usual) { return text.empty() ? usual : text; }
-
-}  // namespace
+using MessageText::Or;
 
 void OkCancelDialog::Initialize(const Argument& argument) {
   MessageText::SetTitle(_titleText, argument.Title);

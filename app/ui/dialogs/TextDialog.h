@@ -1,8 +1,8 @@
 #pragma once
 
 #include "app/ui/dialogs/BaseDialog.h"
+#include "app/ui/lists/ScrollableTextController.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -17,20 +17,15 @@ class TextDialog : public BaseDialog<TextDialog> {
 
   static DialogOptions DefaultOptions() { return {.DialogType = EDialogType::Leave}; }
 
-  // The height of the lines that show at once.
-  float GetBodyTextMaxHeight();
-
  protected:
   void Initialize(const Argument& argument);
 
  private:
-  static constexpr int BODY_LINE_COUNT_LIMIT = 6;
-
-  void FitBody();
+  // Of the lines that show at once.
+  float GetBodyTextMaxHeight() const;
 
   ELEMENT(Text, _title);
-  ELEMENT(ScrollView, _bodyScroll);
-  ELEMENT(Text, _body);
+  ELEMENT(ScrollableTextController, _body);
   ELEMENT(Button, _closeButton);
 };
 

@@ -2,50 +2,42 @@
 
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/MessageText.h"
+#include "app/ui/fields/InputFieldEmojiCountExt.h"
 #include "app/ui/sound/Se.h"
-#include "engine/text/Utf8.h"
 #include "engine/ui/Theme.h"
 
 namespace Zorvan {
 
+using MessageText::Or;
+
 void TextInputDialog::Initialize(const Argument& argument) {
-  _maxLength = argument.MaxLength;
-  _inputField->SetText(argument.DefaultText);
-  _inputField->OnValueChanged.AddListener([this](const std::string&) {
-    const std::string text = EnteredText();
-    if (text != _inputField->GetText()) _inputField->SetTextWithoutNotify(text);
-    UpdateTextLength();
-  });
+  _limit = _inputField->Owner()->GetOrAdd<InputFieldEmojiCountExt>();
+  _limit->MaxLength = argument.MaxLength;
+  _inputField->SetTextWithoutNotify(argument.DefaultText);
+  _inputField->OnValueChanged.AddListener([this](const std::string&) { UpdateTextLength(); });
   MessageText::SetTitle(_titleText, argument.Title);
   MessageText::SetMessage(_messageText, argument.Message);
 
-  _okButton->SetLabel(argument.OKButtonText.empty() ? Texts::DecisionText() : argument.OKButtonText);
+  _okButton->SetLabel(Or(argument.OKButtonText, Texts::DecisionText()));
   _okButton->SetInteractable(argument.OkButtonInteractable);
-  _okButton->AddClickWithAnimation([this] { CloseWith({.text = EnteredText(), .selectOK = true}); },
-                                   argument.OKButtonSe.empty() ? Se::Ok : argument.OKButtonSe);
+  _okButton->AddClickWithAnimation([this] { CloseWith({.text = _limit->Text(), .selectOK = true}); },
+                                   Or(argument.OKButtonSe, Se::Ok));
   if (argument.OKButtonBgType == OkButtonBgColor::Red) {
     Theme::Style(_okButton.Get(), ButtonStyle::Danger);
   }
 
   _cancelButton->Owner()->SetActive(argument.DialogType == OK_Cancel);
-  _cancelButton->SetLabel(argument.CancelButtonText.empty() ? Texts::CancelText()
-                                                            : argument.CancelButtonText);
+  _cancelButton->SetLabel(Or(argument.CancelButtonText, Texts::CancelText()));
   _cancelButton->AddClickWithAnimation([this] { CloseWith({}); },
-                                       argument.CancelButtonSe.empty() ? Se::Close
-                                                                       : argument.CancelButtonSe);
+                                       Or(argument.CancelButtonSe, Se::Close));
   PlaySe(Se::Popup);
   UpdateTextLength();
 }
 
-std::string TextInputDialog::EnteredText() const {
-  const std::string& text = _inputField->GetText();
-  if (_maxLength < 1) return text;
-  return std::string(Utf8::FirstElements(text, static_cast<std::size_t>(_maxLength)));
-}
-
 void TextInputDialog::UpdateTextLength() {
-  const std::size_t length = Utf8::ElementCount(EnteredText());
-  _lengthText->SetText(_maxLength < 1 ? "" : std::to_string(length) + "/" + std::to_string(_maxLength));
+  const int max = _limit->MaxLength;
+  _lengthText->SetText(
+      max < 1 ? "" : std::to_string(_limit->TextLength()) + "/" + std::to_string(max));
 }
 
 }  // namespace Zorvan

@@ -7,6 +7,8 @@
 
 namespace Zorvan {
 
+class InputFieldEmojiCountExt;
+
 // Asks for one line of text and counts what is entered. The back key doesn't close it.
 class TextInputDialog : public BaseDialog<TextInputDialog> {
  public:
@@ -37,11 +39,9 @@ class TextInputDialog : public BaseDialog<TextInputDialog> {
   void Initialize(const Argument& argument);
 
  private:
-  // The entered text, within the limit.
-  std::string EnteredText() const;
   void UpdateTextLength();
 
-  int _maxLength = 0;
+  Ref<InputFieldEmojiCountExt> _limit;
 
   ELEMENT(Text, _titleText);
   ELEMENT(Text, _messageText);

@@ -5,18 +5,20 @@
 
 namespace Zorvan {
 
+using MessageText::Or;
+
 void VerticalButtonDialog::Initialize(const Argument& argument) {
   MessageText::SetTitle(_titleText, argument.Title);
   MessageText::SetMessage(_messageText, argument.Message);
 
   MessageText::SetLabel(_button1->Label(), argument.Button1Text);
   _button1->AddClickWithAnimation([this] { CloseWith({EButton::Button1}); },
-                                  argument.OKButtonSe.empty() ? Se::Ok : argument.OKButtonSe);
+                                  Or(argument.OKButtonSe, Se::Ok));
 
   _button2->Owner()->SetActive(argument.DialogType == TwoButton);
   MessageText::SetLabel(_button2->Label(), argument.Button2Text);
   _button2->AddClickWithAnimation([this] { CloseWith({EButton::Button2}); },
-                                  argument.CancelButtonSe.empty() ? Se::Close : argument.CancelButtonSe);
+                                  Or(argument.CancelButtonSe, Se::Close));
   PlaySe(Se::Popup);
 }
 

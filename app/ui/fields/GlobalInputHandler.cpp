@@ -3,8 +3,25 @@
 #include "app/ui/fields/GlobalInputField.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/Theme.h"
 
 namespace Zorvan {
+
+void GlobalInputHandler::BuildParts() {
+  if (!Owner()->Children().empty()) return;
+  const Theme& theme = Theme::Current();
+  auto* rect = RectTransform::Of(Owner());
+  if (!rect->HasGivenSize()) rect->SetSize({640, theme.ControlHeight});
+  auto* button = CreateWidget<Button>("button", Owner());
+  RectTransform::Of(button->Owner())->Stretch();
+  Theme::Style(button, ButtonStyle::Secondary);
+  for (const char* name : {"textField", "placeHolder"}) {
+    auto* text = CreateUi(name, Owner())->Add<Zorvan::Text>();
+    text->Rect()->Stretch(theme.Space * 2, 0, theme.Space * 2, 0);
+    text->SetAlignment(HorizontalAlignment::Left);
+    text->RaycastTarget = false;
+  }
+}
 
 void GlobalInputHandler::OnCreate() {
   _button->AddClickSeEvent(Se::Ok);

@@ -3,15 +3,15 @@
 #include <string>
 
 #include "engine/assets/Element.h"
-#include "engine/core/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Widget.h"
 
 namespace Zorvan {
 
 // A text that a tap makes editable in the app-wide field; it follows each keystroke.
-class GlobalInputHandler : public Component {
+class GlobalInputHandler : public Widget {
  public:
   ContentType Content = ContentType::Standard;
 
@@ -23,6 +23,8 @@ class GlobalInputHandler : public Component {
   const std::string& PlaceHolder() const { return _placeHolder->GetText(); }
   void SetPlaceHolder(std::string text) { _placeHolder->SetText(std::move(text)); }
   void SetInteractable(bool interactable) { _button->SetInteractable(interactable); }
+
+  void BuildParts() override;
 
  protected:
   void OnCreate() override;

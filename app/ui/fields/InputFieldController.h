@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/ui/panels/IClosable.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Component.h"
 #include "engine/core/SceneObject.h"
@@ -8,14 +9,11 @@
 namespace Zorvan {
 
 // An input field that shows only while it is wanted.
-class InputFieldController : public Component {
+class InputFieldController : public Component, public IClosable {
  public:
-  UiEvent<> OnOpened;
-  UiEvent<> OnClosed;
-
   InputField* Field() const { return _inputField; }
   // While the user types.
-  bool IsCloseBlocked() const { return _inputField->IsEditing(); }
+  bool IsCloseBlocked() const override { return _inputField->IsEditing(); }
 
   // At once ready for typing, if wished.
   void Open(bool isActive) {
@@ -23,9 +21,10 @@ class InputFieldController : public Component {
     if (isActive) _inputField->Activate();
     OnOpened.Invoke();
   }
-  void Close() {
+  CloseResult Close() override {
     Owner()->SetActive(false);
     OnClosed.Invoke();
+    return CloseResult::Closed;
   }
 
  protected:

@@ -27,6 +27,7 @@ Task<> PretendDownloadAsync(TDialog* dialog) {
   constexpr int Steps = 20;
   const Ref<TDialog> shown = dialog;
   for (int i = 0; i <= Steps; ++i) {
+    if (!shown) co_return;
     shown->UpdateLoadingText(Total * i / Steps, Total);
     co_await Delay(0.1);
   }

@@ -3,32 +3,30 @@
 #include <memory>
 
 #include "app/ui/icons/UIIcon.h"
-#include "engine/core/SceneObject.h"
+#include "app/ui/panels/IClosable.h"
 #include "engine/ui/Image.h"
 
 namespace Zorvan {
 
-// An icon that a tap turns on and off, with a picture for each.
-class UIToggleIcon : public UIIcon {
+// An icon that a tap turns on and off, with a picture for each. Being on counts as open; a tap that
+// turns it off tells only OnToggled.
+class UIToggleIcon : public UIIcon, public IClosable {
  public:
   std::shared_ptr<const Sprite> OnSprite;
   std::shared_ptr<const Sprite> OffSprite;
 
   UiEvent<bool> OnToggled;
-  // Turned on by a tap, and turned off by Close().
-  UiEvent<> OnOpened;
-  UiEvent<> OnClosed;
 
   UIToggleIcon() { _hasFeedback = false; }
 
   bool IsOn() const { return _isOn; }
-  // False when it was off already.
-  bool Close() {
-    if (!_isOn) return false;
+  bool IsCloseBlocked() const override { return false; }
+  CloseResult Close() override {
+    if (!_isOn) return CloseResult::Skip;
     SetOn(false);
     OnClosed.Invoke();
     OnToggled.Invoke(false);
-    return true;
+    return CloseResult::Closed;
   }
 
  protected:
@@ -45,7 +43,7 @@ class UIToggleIcon : public UIIcon {
   void SetOn(bool isOn) {
     _isOn = isOn;
     const auto& sprite = isOn ? OnSprite : OffSprite;
-    if (sprite) Get<Image>()->SetSprite(sprite);
+    if (auto* image = Get<Image>(); image && sprite) image->SetSprite(sprite);
   }
 
   bool _isOn = false;

@@ -8,8 +8,9 @@ inline constexpr int GlobalUi = 20;
 inline constexpr int ViewShield = 30;
 inline constexpr int Dialogs = 40;
 inline constexpr int MessageWindows = 45;
-inline constexpr int PriorityDialogs = 50;
 // Scene changes cover all of these.
-inline constexpr int SceneFade = 60;
+inline constexpr int SceneFade = 48;
+// A scene that is loading may have to ask whether to try again.
+inline constexpr int PriorityDialogs = 50;
 inline constexpr int TouchEffects = 70;
 }  // namespace Zorvan::UiLayers

@@ -11,11 +11,15 @@ namespace Zorvan {
 void TipsPanel::OnUpdateItemData(const TipsData& data) {
   const auto* text = MasterDataManager::Current().TipsText->GetRecordById(data.Tip.TextId);
   _tipsText->SetText(text ? Localized(text->Japanese, text->English).Str() : "");
-  const std::string address = MasterAbdlTipExtensions::LocalizedImageAddress(data.Tip).Str();
-  _tipsImage->Owner()->SetActive(!address.empty());
-  if (!address.empty()) {
-    ImageExtensions::SetSpriteAsync(_tipsImage, address, false, RowToken()).Forget();
-  }
+  ShowPictureAsync(MasterAbdlTipExtensions::LocalizedImageAddress(data.Tip).Str(), RowToken())
+      .Forget();
+}
+
+Task<> TipsPanel::ShowPictureAsync(std::string address, CancelToken token) {
+  _tipsImage->SetAlpha(0);
+  if (address.empty()) co_return;
+  co_await ImageExtensions::SetSpriteAsync(_tipsImage, address, false, token);
+  if (_tipsImage->GetSprite()) _tipsImage->SetAlpha(1);
 }
 
 void TipsLoopList::BuildParts() {
@@ -24,9 +28,11 @@ void TipsLoopList::BuildParts() {
   Vertical = false;
   // The pages turn by themselves and by swipes over the whole screen.
   Movement = ScrollMovement::Clamped;
-  Items.OnItemCreated = [this](TipsPanel& panel) {
-    panel.Owner()->GetOrAdd<LayoutElement>()->PreferredWidth = Viewport()->Width();
-  };
+}
+
+void TipsLoopList::ShowRow(SceneObject& cell, int row) {
+  cell.GetOrAdd<LayoutElement>()->PreferredWidth = Viewport()->Width();
+  LoopList::ShowRow(cell, row);
 }
 
 void TipsLoopList::GlideTo(int page) {

@@ -19,6 +19,8 @@ class TipsPanel : public ScrollItemBase<TipsData> {
   void OnUpdateItemData(const TipsData& data) override;
 
  private:
+  Task<> ShowPictureAsync(std::string address, CancelToken token);
+
   ELEMENT(Image, _tipsImage);
   ELEMENT(Text, _tipsText);
 };
@@ -29,6 +31,9 @@ class TipsLoopList : public LoopList<TipsPanel> {
   void BuildParts() override;
   // Takes about a third of a second.
   void GlideTo(int page);
+
+ protected:
+  void ShowRow(SceneObject& cell, int row) override;
 };
 
 }  // namespace Zorvan

@@ -9,8 +9,11 @@
 #include "app/core/areas/RoofScene.h"
 #include "app/core/areas/WaitingRoomScene.h"
 #include "app/startup/loading/LoadingPanel.h"
+#include "app/ui/layout/UiLayers.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceScreen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/window/Screen.h"
 #include "tests/app/ui/ScreenTest.h"
 
 namespace Zorvan {
@@ -111,6 +114,15 @@ TEST_F(AreaSceneTest, WhoCannotJoinOrBringsOtherParametersStaysOutside) {
   EXPECT_EQ(Shown(), "Title");
   EXPECT_EQ(MainSystem::Instance()->PlayerData->CurrentAreaId(), 0);
   EXPECT_EQ(TakeLog().size(), 1u);
+}
+
+TEST_F(AreaSceneTest, TheScreenLiesAsTheAreaWantsIt) {
+  MasterArea area = Area(1);
+  area.Type = EnumAreaType::KARAOKE_ROOM;
+  GoTo("Backstage", std::make_shared<BackstageScene::SceneParams>(area));
+  EXPECT_TRUE(Screen::Current().IsLandscape());
+  GoTo("Title");
+  EXPECT_FALSE(Screen::Current().IsLandscape());
 }
 
 TEST_F(AreaSceneTest, APerformersRoomHasAWayOut) {

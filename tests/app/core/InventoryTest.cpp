@@ -40,7 +40,7 @@ TEST_F(InventoryTest, ItemsAreFoundByThemselvesByKindAndByType) {
     return item;
   };
   AllMasterdata data;
-  data.Item = {masterItem(1, Constants::ItemType::Emote), masterItem(2, Constants::ItemType::Ticket)};
+  data.MasterItems = {masterItem(1, Constants::ItemType::Emote), masterItem(2, Constants::ItemType::Ticket)};
   Install(data);
 
   CharacterItemInventory& inventory = _holdings.ItemInventory;
@@ -66,10 +66,10 @@ TEST_F(InventoryTest, NewMusicIsToldToRunOut) {
     return item;
   };
   AllMasterdata data;
-  data.Item = {musicItem(1, 10), musicItem(2, 20)};
-  data.EquipSounds = {MasterEquipSounds{.Id = 10, .BgmId = 5, .ExpireText = "終わり", .ExpirationSpan = 2},
+  data.MasterItems = {musicItem(1, 10), musicItem(2, 20)};
+  data.MasterEquipSounds = {MasterEquipSounds{.Id = 10, .BgmId = 5, .ExpireText = "終わり", .ExpirationSpan = 2},
                       MasterEquipSounds{.Id = 20, .BgmId = 5, .ExpireText = "最後"}};
-  data.Bgm = {MasterBgm{.Id = 5, .CloseAt = now.AddDays(10)}};
+  data.MasterBgm = {MasterBgm{.Id = 5, .CloseAt = now.AddDays(10)}};
   Install(data);
   ServerDateTime::SetServerTime(now);
   GetApp().Time().BeginFrame();
@@ -93,7 +93,9 @@ TEST_F(InventoryTest, NewMusicIsToldToRunOut) {
 TEST_F(InventoryTest, SeenGiftsStaySeenOnThisDevice) {
   const auto receive = [this](std::initializer_list<int> ids) {
     List<Gift> gifts;
-    for (const int id : ids) gifts.push_back({.UserGiftId = id, .FromCharacterId = id == 9 ? "gone" : "a"});
+    for (const int id : ids) {
+      gifts.Add({.UserGiftId = id, .FromCharacterId = id == 9 ? "gone" : "a"});
+    }
     CharacterGiftInventory inventory;
     inventory.UpdateReceivedInventory(gifts, {CharacterGetProfileList{.CharacterId = "a"}});
     inventory.Save();
@@ -132,15 +134,15 @@ TEST_F(InventoryTest, JoinableEventsGoByTheirOwnStatusOrTheirSections) {
 
 TEST_F(InventoryTest, ThePlayerIsInAnAreaOrInABuilding) {
   AllMasterdata data;
-  data.World = {MasterWorld{.Id = 4, .Name = "Harbour"}};
+  data.MasterWorlds = {MasterWorld{.Id = 4, .Name = "Harbour"}};
   MasterArea area;
   area.Id = 6;
   area.WorldId = 4;
-  data.Area = {area};
+  data.MasterAreas = {area};
   MasterBuilding building;
   building.Id = 8;
   building.EntranceAreaId = 6;
-  data.Building = {building};
+  data.MasterBuildings = {building};
   Install(data);
 
   PlayerDataManager player;

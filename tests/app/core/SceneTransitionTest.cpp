@@ -86,6 +86,7 @@ TEST_F(SceneTransitionTest, AChangeCoversTidiesLoadsStartsAndUncovers) {
   EXPECT_TRUE(Scenes().IsGoingToScene());
   EXPECT_TRUE(_panel.IsShown);
   EXPECT_EQ(cover.Alpha, 1);
+  EXPECT_TRUE(cover.BlocksTouches);
   Settle();
   EXPECT_THAT(TakeLog(), ElementsAre("change started", "views closed", "dialogs closed", "A tidied",
                                      "A left", "B initialised 7", "change finished", "B started"));
@@ -183,7 +184,7 @@ TEST_F(SceneTransitionTest, AWorldMayHaveALoadingScreenOfItsOwn) {
     return screen;
   };
   AllMasterdata data;
-  data.ExclusiveLoading = {screenOf(1, 7, 2020), screenOf(2, 8, 2026), screenOf(3, 7, 2026)};
+  data.MasterExclusiveLoading = {screenOf(1, 7, 2020), screenOf(2, 8, 2026), screenOf(3, 7, 2026)};
   MasterDataManager master([data](CancelToken) -> Task<SystemMasterdataGetResponse> {
     SystemMasterdataGetResponse response;
     response.Data = data;

@@ -37,7 +37,7 @@ class ScreenTest : public AppTest {
   static Task<SystemMasterdataGetResponse> Content() {
     static const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
     SystemMasterdataGetResponse response;
-    response.Data = content->Master();
+    response.Data = std::shared_ptr<const AllMasterdata>(content, &content->Master());
     co_return response;
   }
 };

@@ -131,6 +131,7 @@ class ClientFixture : public AppTest {
   template <class T>
   TaskStatus Finish(const Task<T>& task) {
     StepUntil([&] { return !task.IsPending(); });
+    task.State()->MarkObserved();
     return task.Status();
   }
   template <class T>

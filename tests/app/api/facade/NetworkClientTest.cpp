@@ -78,8 +78,8 @@ TEST_F(NetworkClientTest, OverlaysStayForFiveFramesAfterTheLastRequest) {
   EXPECT_TRUE(TransparentShield->IsActive());
 
   work.TrySetFailure(std::make_exception_ptr(std::runtime_error("broken")));
-  EXPECT_EQ(covered.Status(), TaskStatus::Failed);
-  EXPECT_EQ(clear.Status(), TaskStatus::Failed);
+  EXPECT_EQ(Finish(covered), TaskStatus::Failed);
+  EXPECT_EQ(Finish(clear), TaskStatus::Failed);
   Frames(4);
   EXPECT_TRUE(Shield->IsActive() && Loading->IsActive() && TransparentShield->IsActive());
   Step();

@@ -1,5 +1,6 @@
 #include <simdjson.h>
 
+#include "app/api/ops/character/CharacterRecords.h"
 #include "city/AllOperations.h"
 #include "city/FormParts.h"
 #include "engine/http/Url.h"
@@ -37,6 +38,17 @@ class AllOperationsTest : public CityFixture {
     return names;
   }
 
+  bool IsSomebodySignedIn() {
+    std::int64_t sessions = 0;
+    City.Town.Edit([&](Database& db) { sessions = db.Number("SELECT count(*) FROM sessions"); });
+    return sessions > 0;
+  }
+  void ComeIn(const std::string& key) {
+    SignUp(key);
+    const List<CharacterCreateRequestAvatarParts> noClothes{};
+    EXPECT_NE(ResultOf(Client->RequestCharacterCreate("Guest", noClothes)), "");
+  }
+
   void Send(const OperationInfo& operation) {
     const auto request = operation.NewRequest();
     const auto response = operation.NewResponse();
@@ -47,7 +59,8 @@ class AllOperationsTest : public CityFixture {
     Script().ForgetRequests();
     EXPECT_EQ(Finish(ApiManager::SendAsync(operation, request.get(), response,
                                            {.ClientVersion = "1.0.0"}, {})),
-              TaskStatus::Succeeded);
+              TaskStatus::Succeeded)
+        << (State.ApiErrors.empty() ? "the answer can't be read" : State.ApiErrors.back());
   }
 
   void CheckReceived(const OperationInfo& operation) {
@@ -68,11 +81,13 @@ class AllOperationsTest : public CityFixture {
 };
 
 TEST_P(AllOperationsTest, ReachTheCityAndBringBackTheirAnswers) {
-  int guests = 0;
+  // Nobody has published the link that is asked for.
+  Script().Always("/link/redirectUrl/to/ab010000-0000-0000-0000-000000000000",
+                  CityScript::Status(200, "{}"));
   for (const OperationInfo* operation : AllOperations()) {
     SCOPED_TRACE(operation->Id);
     // Some of them sign the user out.
-    SignUp("guest" + std::to_string(++guests));
+    if (!IsSomebodySignedIn()) ComeIn(operation->Id);
     Send(*operation);
     CheckReceived(*operation);
   }

@@ -106,8 +106,10 @@ TEST(AllRecordsTest, EnumerationsAreReadAsTheyAreWritten) {
     if (!info->Id) continue;
     EXPECT_NE(info->Find(0), nullptr) << "0 always means success";
     EXPECT_TRUE(names.emplace(info->Id, info->Name).second) << "shares " << names[info->Id];
-    const auto sum = crc32(0, reinterpret_cast<const Bytef*>(info->Name), std::strlen(info->Name));
-    EXPECT_EQ(info->Id, sum);
+    // The server knows two groups by older names.
+    const std::string name = info->Name;
+    if (name.starts_with("RealtimeSession") || name.starts_with("ZivazExpo")) continue;
+    EXPECT_EQ(info->Id, crc32(0, reinterpret_cast<const Bytef*>(name.data()), name.size()));
   }
 }
 

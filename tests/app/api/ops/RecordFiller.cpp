@@ -46,7 +46,7 @@ void RecordFiller::FillValue(const FieldType& type, bool isDateOnly, void* value
     case FieldKind::Record: Fill(type.Record(), value); break;
     case FieldKind::TextMap: As<TextMap>(value) = {{"b " + number, "1"}, {"a", number}}; break;
     case FieldKind::File:
-      As<FileData>(value) = {"\r\n--\xFF" + number, number + ".png", "image/png"};
+      As<FileData>(value) = {"\x89PNG\r\n\x1A\n" + number, number + ".png", "image/png"};
       break;
     case FieldKind::Box:
     case FieldKind::Optional:

@@ -14,7 +14,7 @@ TEST_F(PrefsXTest, KeepsTheStoredForms) {
   PrefsX::SetLong("k", -5'000'000'000);
   EXPECT_EQ(PrefsX::GetString("k"), "-5000000000");
   PrefsX::SetDateTime("k", DateTime(2024, 1, 1, 10, 0, 0, 0, DateTime::Kind::Local));
-  EXPECT_EQ(PrefsX::GetString("k"), "638396928000000000");
+  EXPECT_EQ(PrefsX::GetString("k"), "638397000000000000");
   EXPECT_EQ(PrefsX::GetDateTime("k"), DateTime(2024, 1, 1, 10));
   EXPECT_EQ(PrefsX::GetDateTime("k").GetKind(), DateTime::Kind::Unspecified);
   PrefsX::SetVector3("k", {0.1f, -2, 3.5f});

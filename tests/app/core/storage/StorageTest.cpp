@@ -60,7 +60,7 @@ TEST(CrashTest, FilesAndPreferencesAreWholeAtAnyMoment) {
     close(progress[1]);
     char byte;
     for (int i = 0; i <= round % 4; ++i) ASSERT_EQ(read(progress[0], &byte, 1), 1);
-    usleep(round * 37);  // into the next version, a little further each time
+    usleep(round * 150);  // into the next versions, a little further each time
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
     close(progress[0]);

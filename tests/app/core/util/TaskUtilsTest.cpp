@@ -12,7 +12,7 @@ class TaskUtilsTest : public AppTest {
   std::vector<int> Run(decltype(&TaskUtils::Loop) repeat, double seconds) {
     const double start = GetApp().Time().GameTime();
     std::vector<int> rounds;
-    const CancelSource stop;
+    CancelSource stop;
     repeat(
         [&](CancelToken) -> Task<> {
           rounds.push_back(static_cast<int>(GetApp().Time().GameTime() - start + 0.5));
@@ -42,7 +42,7 @@ TEST_F(TaskUtilsTest, AFailedRoundIsTheLast) {
   EXPECT_EQ(rounds, 2);
   EXPECT_EQ(std::exchange(Failures, {}), std::vector<std::string>{"no second round"});
 
-  const CancelSource canceled;
+  CancelSource canceled;
   canceled.Cancel();
   TaskUtils::Loop(job, TimeSpan::FromSeconds(1), canceled.Token());
   EXPECT_EQ(rounds, 2);

@@ -64,7 +64,7 @@ TEST_F(UiExtensionsTest, FitsAPictureIntoABoxWhateverItsAnchors) {
 
 TEST_F(UiExtensionsTest, ChangesTheAlphaAfterTheDelay) {
   auto* image = _rect->Owner()->Add<RawImage>();
-  const CancelSource cancel;
+  CancelSource cancel;
   const Task<> late = GraphicExtensions::SetAlphaAsync(image, 0.5f, 2, cancel.Token());
   GraphicExtensions::SetAlphaAsync(image, -0.2f, 1, {}).Forget();
   Step(1.1);

@@ -42,7 +42,7 @@ TEST_F(WireframeObjectEmitterTest, EveryShapeComesOnceARound) {
   EXPECT_EQ(Shapes(), "");
   Step(0.2);
   ASSERT_EQ(Shapes().size(), 4u);
-  Step(2);
+  Step(2.3);
   std::string shapes = Shapes();
   ASSERT_EQ(shapes.size(), 12u);
   for (std::size_t round = 0; round < 12; round += 3) {

@@ -12,6 +12,10 @@
 namespace Zorvan {
 namespace {
 
+struct ProfileScreen : Component {
+  ELEMENT(GlobalInputHandler, _nameInput);
+};
+
 class FieldsTest : public ScreenTest {
  protected:
   FieldsTest() {
@@ -45,8 +49,7 @@ TEST_F(FieldsTest, TextsAreCountedAsPeopleReadThem) {
 }
 
 TEST_F(FieldsTest, TheAppWideFieldEditsWhatAScreenShows) {
-  auto* name = Template::Instantiate<GlobalInputHandler>("Name", Screen);
-  name->SetText("");
+  auto* name = Template::Instantiate<ProfileScreen>(Screen)->_nameInput.Get();
   name->SetPlaceHolder("Your name");
   std::string entered;
   name->OnEndInput.AddListener([&](const std::string& text, EndEditReason) { entered = text; });

@@ -1,9 +1,12 @@
 #include "app/ui/gestures/GestureDetector.h"
+#include "app/ui/gestures/PanelSwipeController.h"
 #include "app/ui/gestures/PointerClickListener.h"
 #include "app/ui/gestures/RepeatButtonTapper.h"
 #include "app/ui/gestures/SwipeClose.h"
 #include "app/ui/gestures/SwipeDetector.h"
 #include "app/ui/gestures/UIButton.h"
+#include "app/ui/panels/UIPanel.h"
+#include "engine/core/Wait.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "tests/support/AppTest.h"
@@ -78,6 +81,37 @@ TEST_F(GesturesTest, DragsHaveADirectionAndShortOnesAreTaps) {
   EXPECT_EQ(detector->GetDirection({}, {3, -3}), Right);
   detector->Axis = SwipeDetector::SwipeAxis::BothAxis;
   EXPECT_EQ(detector->GetDirection({}, {3, -3}), Down);
+}
+
+struct DrawerPanel : UIPanel {
+  Task<> ShowInternalAsync(CancelToken) override { co_return; }
+  Task<> HideInternalAsync(CancelToken token) override { co_await Delay(0.1, token); }
+  Task<> ButtonSelectHideInternalAsync(CancelToken) override { co_return; }
+};
+
+TEST_F(GesturesTest, APanelThatIsPulledFarEnoughAwayHides) {
+  auto* panel = Area->Add<DrawerPanel>();
+  SceneObject* handle = CreateUi("handle", Area);
+  handle->Add<Graphic>();
+  auto* swipe = handle->Add<PanelSwipeController>();
+  auto* target = RectTransform::Of(CreateUi("target", Area));
+  swipe->TargetPanel = target;
+  swipe->Along = Axis::Vertical;
+  Step();
+  Drag("handle", {0, 300});
+  EXPECT_TRUE(Area->IsActive());
+  Touch(TouchPhase::Began, {540, 960});
+  Touch(TouchPhase::Moved, {540, 860});
+  EXPECT_EQ(target->AnchoredPosition().Y, -100);
+  Touch(TouchPhase::Ended, {540, 860});
+  Step(0.2);
+  EXPECT_TRUE(Area->IsActive());
+  EXPECT_EQ(target->AnchoredPosition().Y, 0);
+  Drag("handle", {0, -250});
+  Step(0.2);
+  EXPECT_FALSE(Area->IsActive());
+  EXPECT_EQ(target->AnchoredPosition().Y, 0);
+  panel->ShowAsync().Forget();
 }
 
 TEST_F(GesturesTest, OneFingerDragsAndTwoPinch) {

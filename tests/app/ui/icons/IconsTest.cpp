@@ -6,6 +6,7 @@
 #include "engine/assets/Template.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/LayoutElement.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/ToggleGroup.h"
 #include "tests/support/AppTest.h"
@@ -48,11 +49,11 @@ TEST_F(IconsTest, AToggleIconTellsHowItChanged) {
   icon->OnToggled.AddListener([&](bool isOn) { told += isOn ? "on " : "off "; });
   icon->OnOpened.AddListener([&] { told += "opened "; });
   icon->OnClosed.AddListener([&] { told += "closed "; });
-  EXPECT_FALSE(icon->Close());
+  EXPECT_EQ(icon->Close(), IClosable::CloseResult::Skip);
   Press("icon");
   Press("icon");
   Press("icon");
-  EXPECT_TRUE(icon->Close());
+  EXPECT_EQ(icon->Close(), IClosable::CloseResult::Closed);
   EXPECT_EQ(told, "on opened off on opened closed off ");
 }
 
@@ -79,6 +80,7 @@ TEST_F(IconsTest, ASwitchsHandleSlidesToTheSideOfItsState) {
   Template::Build("Switch", toggle->Owner());
   toggle->Owner()->SetActive(true);
   auto* handle = RectTransform::Of(toggle->Owner()->FindChild("handle"));
+  handle->Owner()->GetOrAdd<LayoutElement>()->IgnoreLayout = true;
   handle->SetAnchoredPosition({-40, 0});
   Step();
   EXPECT_EQ(handle->AnchoredPosition().X, 40);

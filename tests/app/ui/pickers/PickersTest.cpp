@@ -4,6 +4,7 @@
 #include "app/ui/pickers/LongPressableParamController.h"
 #include "app/ui/pickers/SelectorUI.h"
 #include "app/ui/pickers/SortWindow.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "tests/app/ui/ScreenTest.h"
 
@@ -29,7 +30,7 @@ TEST_F(PickersTest, AWheelRestsOnAnEntryHoweverItIsLetGo) {
   } drags[] = {{CellHeight * 0.5f, 1, 3},      // far enough
                {-CellHeight * 0.5f, 1, 2},     //
                {CellHeight * 2.5f, 2, 3},      // one entry at most
-               {30, 0.034, 4},                 // a flick
+               {CellHeight, 1, 4},             //
                {CellHeight, 1, 4}};            // the end
   wheel->SetTargetPosition(2);
   Step(0.25);
@@ -39,6 +40,21 @@ TEST_F(PickersTest, AWheelRestsOnAnEntryHoweverItIsLetGo) {
     EXPECT_EQ(wheel->CurrentIndex(), drag.Index);
   }
   EXPECT_EQ(rests, 6);
+
+  // Back to where it began, only a quick movement counts.
+  const auto wag = [&](std::vector<float> way) {
+    Input::Current().FeedTouch(0, TouchPhase::Began, {540, 960});
+    Step();
+    for (const float y : way) {
+      Input::Current().FeedTouch(0, TouchPhase::Moved, {540, 960 - y});
+      Step();
+    }
+    Input::Current().FeedTouch(0, TouchPhase::Ended, {540, 960 - way.back()});
+    Step(0.25);
+    return wheel->CurrentIndex();
+  };
+  EXPECT_EQ(wag({12, 24, 36, 27}), 4);
+  EXPECT_EQ(wag({12, 24, 44, 27}), 3);
   wheel->SetTargetPosition(7);
   EXPECT_EQ(wheel->CurrentIndex(), 4);
   wheel->SetTargetPosition(-2);

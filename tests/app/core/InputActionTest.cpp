@@ -21,9 +21,9 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-class InputTest : public AppTest {
+class InputActionTest : public AppTest {
  protected:
-  InputTest() {
+  InputActionTest() {
     Startup::StartUp([](MainSystem& main) {
       main.InputManager = main.Owner()->Add<InputManager>();
     });
@@ -53,7 +53,7 @@ class InputTest : public AppTest {
   std::vector<Vector2> _moves, _looks, _longClicks;
 };
 
-TEST_F(InputTest, KeysMoveThePlayerUnlessTheyAreTyped) {
+TEST_F(InputActionTest, KeysMoveThePlayerUnlessTheyAreTyped) {
   Feed(Key::W, true);
   Step(1);
   Feed(Key::D, true);
@@ -70,7 +70,7 @@ TEST_F(InputTest, KeysMoveThePlayerUnlessTheyAreTyped) {
   EXPECT_THAT(_moves, IsEmpty());
 }
 
-TEST_F(InputTest, AMovementEndsWithTheInput) {
+TEST_F(InputActionTest, AMovementEndsWithTheInput) {
   Feed(Key::W, true);
   Manager().SetEnabled(false);
   Step();
@@ -83,7 +83,7 @@ TEST_F(InputTest, AMovementEndsWithTheInput) {
   EXPECT_THAT(Take(_moves), ElementsAre(Vector2{0, 0}));
 }
 
-TEST_F(InputTest, TheMouseTurnsTheViewWhileItsButtonIsHeld) {
+TEST_F(InputActionTest, TheMouseTurnsTheViewWhileItsButtonIsHeld) {
   Input::Current().FeedPointer({300, 300});
   Step();
   Input::Current().FeedPointer({500, 500});
@@ -96,7 +96,7 @@ TEST_F(InputTest, TheMouseTurnsTheViewWhileItsButtonIsHeld) {
   EXPECT_THAT(Take(_looks), ElementsAre(Vector2{5, 0}, Vector2{5, 0}, Vector2{0, 0}));
 }
 
-TEST_F(InputTest, AFingerThatStaysDownIsOneLongClick) {
+TEST_F(InputActionTest, AFingerThatStaysDownIsOneLongClick) {
   Touch(TouchPhase::Began, {100, 200});
   Touch(TouchPhase::Ended, {100, 200});
   Step(1);
@@ -107,7 +107,7 @@ TEST_F(InputTest, AFingerThatStaysDownIsOneLongClick) {
   EXPECT_THAT(_longClicks, ElementsAre(Vector2{100, 200}));
 }
 
-TEST_F(InputTest, AStickThatWasHiddenInAHandComesBackAtRest) {
+TEST_F(InputActionTest, AStickThatWasHiddenInAHandComesBackAtRest) {
   SceneObject* handle = CreateUi("stick", Canvas::Create("canvas")->Owner());
   handle->Add<Image>();
   handle->Add<OnScreenStick>();
@@ -127,7 +127,7 @@ TEST_F(InputTest, AStickThatWasHiddenInAHandComesBackAtRest) {
   EXPECT_EQ(RectTransform::Of(handle)->AnchoredPosition(), rest);
 }
 
-TEST_F(InputTest, OneFingerCanPlayAPinch) {
+TEST_F(InputActionTest, OneFingerCanPlayAPinch) {
   auto* debugger = SceneObject::Create("debugger")->Add<MultiTouchDebugger>();
   Step();
   debugger->CalcDebugPinchInput({.Phase = TouchPhase::Moved, .Position = {440, 1400}});

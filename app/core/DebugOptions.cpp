@@ -1,0 +1,57 @@
+#include "app/core/DebugOptions.h"
+
+#include <cstdio>
+
+#include "app/api/facade/ZorvanServiceSettings.h"
+#include "app/api/ops/character/Avatar.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/startup/user/CharacterData.h"
+#include "app/startup/user/UserData.h"
+#include "engine/input/Input.h"
+
+namespace Zorvan {
+
+namespace {
+
+const UserData& User() { return *MainSystem::Instance()->PlayerData->User; }
+const CharacterData& SelectedCharacter() { return *User().CharacterData; }
+
+void CopyIds() {
+  Input::Current().SetClipboard("\"userId\":\"" + User().ID() + "\",\"characterId\":\"" +
+                                SelectedCharacter().ID + "\"");
+}
+
+void LogAvatarItems() {
+  if (!SelectedCharacter().Avatar) return;
+  std::string ids;
+  for (const AvatarPart& part : SelectedCharacter().Avatar->AvatarParts) {
+    ids += (ids.empty() ? "" : ",") + std::to_string(part.MasterItemId);
+  }
+  std::fprintf(stderr, "%s\n", ids.c_str());
+}
+
+}  // namespace
+
+std::vector<DebugOption> DebugOptions::Options() {
+  const char* character = "キャラクター";
+  const char* server = "サーバー関連";
+  return {{.Category = character, .DisplayName = "コード",
+           .Read = [] { return std::to_string(SelectedCharacter().Code); }},
+          {.Category = character, .DisplayName = "UserID", .Read = [] { return User().ID(); }},
+          {.Category = character, .DisplayName = "CharacterID",
+           .Read = [] { return SelectedCharacter().ID; }},
+          {.Category = character, .DisplayName = "Copy To Clipboard", .Run = CopyIds},
+          {.Category = character, .DisplayName = "アバターアイテムidリストアップ",
+           .Run = LogAvatarItems},
+          {.Category = character, .DisplayName = "歩き速度(デフォルト1.5)", .Number = &WorkSpeed,
+           .Sort = 1},
+          {.Category = character, .DisplayName = "走り速度(デフォルト5)", .Number = &RunningSpeed,
+           .Sort = 1},
+          {.Category = server, .DisplayName = "接続先環境",
+           .Read = [] { return ZorvanServiceSettings::Current().EnvironmentName; }},
+          {.Category = server, .DisplayName = "APIサーバーアドレス",
+           .Read = [] { return ZorvanServiceSettings::Current().APIUrl; }, .Sort = 1}};
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace Zorvan {
+
+// One line of a debug panel: something to read, a number to change or a button.
+struct DebugOption {
+  std::string Category;
+  std::string DisplayName;
+  std::function<std::string()> Read;
+  std::function<void()> Run;
+  float* Number = nullptr;
+  // Lower ones come first within their category.
+  int Sort = 0;
+};
+
+// What developers look up and try out in the running app.
+class DebugOptions {
+ public:
+  // In metres per second.
+  float WorkSpeed = 0;
+  float RunningSpeed = 0;
+
+  std::vector<DebugOption> Options();
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+namespace Zorvan {
+
+// Something on the screen that can be told not to react.
+class UIComponent : public Component {
+ public:
+  bool IsInteractable() const { return _interactable; }
+  void SetInteractable(bool interactable) {
+    _interactable = interactable;
+    OnInteractable(interactable);
+  }
+
+ protected:
+  virtual void OnInteractable(bool interactable) {}
+
+ private:
+  bool _interactable = true;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,49 @@
+#include "app/ui/panels/UIPanel.h"
+
+#include <utility>
+
+namespace Zorvan {
+
+Task<> UIPanel::ShowAsync(CancelToken token) {
+  if (Owner()->IsActive()) co_return;
+  Owner()->SetActive(true);
+  try {
+    co_await ShowInternalAsync(token);
+  } catch (...) {
+    // A panel that stopped half way would never come again.
+    if (!IsDestroyed()) Owner()->SetActive(false);
+    throw;
+  }
+  _isShowing.Set(true);
+  _shown.Publish(this);
+}
+
+Task<> UIPanel::HideAsync(CancelToken token) {
+  return LeaveAsync(&UIPanel::HideInternalAsync, false, token);
+}
+
+Task<> UIPanel::ButtonSelectHideAsync(CancelToken token) {
+  return LeaveAsync(&UIPanel::ButtonSelectHideInternalAsync, IsSideMenuPanel, token);
+}
+
+Task<> UIPanel::LeaveAsync(Motion motion, bool staysShown, CancelToken token) {
+  if (!Owner()->IsActive() || _isHiding) co_return;
+  _isHiding = true;
+  try {
+    co_await (this->*motion)(token);
+  } catch (...) {
+    _isHiding = false;
+    throw;
+  }
+  _isHiding = false;
+  if (!staysShown) PanelHidden();
+  for (const auto& action : std::exchange(_oneTimeOnHidden, {})) action(this);
+}
+
+void UIPanel::PanelHidden() {
+  Owner()->SetActive(false);
+  _isShowing.Set(false);
+  _hidden.Publish(this);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,53 @@
+#include "app/api/ops/character/CharacterRecords.h"
+#include "app/api/ops/myroom/MyroomRecords.h"
+#include "app/api/ops/myroom/RoomEnums.h"
+#include "app/api/ops/shop/ShopRecords.h"
+#include "app/core/player/CharacterHoldings.h"
+#include "tests/app/api/CityFixture.h"
+
+namespace Zorvan {
+namespace {
+
+class HoldingsInTheCityTest : public CityFixture {
+ protected:
+  HoldingsInTheCityTest() {
+    const String userId = SignUp("hana");
+    ResultOf(Client->RequestCharacterCreate(
+        "はな", List<CharacterCreateRequestAvatarParts>{{.MasterItemId = 2011}}));
+    City.Town.Edit([&](Database& db) {
+      db.Run("UPDATE accounts SET balance = 500 WHERE user_id = ?", userId);
+    });
+  }
+
+  CharacterHoldings Holdings;
+};
+
+TEST_P(HoldingsInTheCityTest, WhatIsBoughtCanBePlaced) {
+  const Shop shop = ResultOf(Client->RequestShopListItem())[0];
+  const ShopPackage mirror =
+      ResultOf(Client->RequestShopPackage(shop.MasterShopId, EnumShopTab::MYROOM, 0, 300))
+          .ShopPackages[0];
+  EXPECT_EQ(ResultOf(Client->RequestShopPurchase(shop.MasterShopId, mirror.MasterShopPackageId, 1))
+                .ResponseCode,
+            ShopPurchaseResponseCode::_0);
+  {auto t = Client->RequestUpdateCharacter(); Finish(t); try { t.State()->ThrowIfUnsuccessful(); } catch (const std::exception& e) { ADD_FAILURE() << e.what(); } }
+  ASSERT_EQ(Finish(Client->RequestUpdateCharacter()), TaskStatus::Succeeded);
+  EXPECT_EQ(Holdings.Coin.Value(), 500 - mirror.PriceEl);
+
+  const std::int32_t kind = mirror.ShopItems[0].MasterItemId;
+  String item;
+  for (const Box<ItemDetails>& owned : Holdings.ItemInventory.AllItems()) {
+    if (owned->MasterItemId == kind) item = owned->ItemId;
+  }
+  const String room = ResultOf(Client->RequestGetNewCustomRoomId(
+      RoomAttribute::Active, "", {MyroomObject{.ItemInventoryId = item, .ItemType = 3}}, {}));
+  const auto placed = ResultOf(Client->RequestGetObjectList(room, 0, 100));
+  ASSERT_EQ(placed.size(), 1u);
+  EXPECT_EQ(placed[0].MasterItemId, std::to_string(kind));
+  EXPECT_TRUE(Dialogs.Questions.empty());
+}
+
+INSTANTIATE_TEST_SUITE_P(City, HoldingsInTheCityTest, testing::Values(Way::InMemory));
+
+}  // namespace
+}  // namespace Zorvan
