@@ -183,10 +183,35 @@ CREATE TABLE IF NOT EXISTS room_invitations (
   PRIMARY KEY (room_id, character_id));
 )";
 
+constexpr const char* Encounters = R"(
+CREATE TABLE IF NOT EXISTS npc_flags (
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  name TEXT NOT NULL,
+  value INTEGER NOT NULL,
+  PRIMARY KEY (character_id, name));
+CREATE TABLE IF NOT EXISTS trades (character_id TEXT NOT NULL, lineup_id INTEGER NOT NULL);
+CREATE INDEX IF NOT EXISTS trades_of_lineup ON trades (lineup_id, character_id);
+CREATE TABLE IF NOT EXISTS draws (
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  slip_id INTEGER NOT NULL,
+  lottery_id INTEGER NOT NULL,
+  drawn_at INTEGER NOT NULL,
+  PRIMARY KEY (character_id, slip_id));
+CREATE TABLE IF NOT EXISTS stamps (
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  page_id INTEGER NOT NULL,
+  PRIMARY KEY (character_id, page_id));
+CREATE TABLE IF NOT EXISTS phrases (
+  id INTEGER PRIMARY KEY AUTOINCREMENT,
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  value TEXT NOT NULL,
+  created_at INTEGER NOT NULL);
+)";
+
 }  // namespace
 
 void CreateTables(Database& db) {
-  for (const char* tables : {Accounts, Characters, Holdings, Rooms}) db.Script(tables);
+  for (const char* tables : {Accounts, Characters, Holdings, Rooms, Encounters}) db.Script(tables);
 }
 
 }  // namespace Zorvan

@@ -14,8 +14,12 @@ namespace Zorvan {
 
 namespace {
 
-const UserData& User() { return *MainSystem::Instance()->PlayerData->User; }
-const CharacterData& SelectedCharacter() { return *User().CharacterData; }
+const UserData& User() {
+  return *MainSystem::Instance()->PlayerData->User;
+}
+const CharacterData& SelectedCharacter() {
+  return *User().CharacterData;
+}
 
 void CopyIds() {
   Input::Current().SetClipboard("\"userId\":\"" + User().ID() + "\",\"characterId\":\"" +
@@ -36,22 +40,32 @@ void LogAvatarItems() {
 std::vector<DebugOption> DebugOptions::Options() {
   const char* character = "キャラクター";
   const char* server = "サーバー関連";
-  return {{.Category = character, .DisplayName = "コード",
+  return {{.Category = character,
+           .DisplayName = "コード",
            .Read = [] { return std::to_string(SelectedCharacter().Code); }},
           {.Category = character, .DisplayName = "UserID", .Read = [] { return User().ID(); }},
-          {.Category = character, .DisplayName = "CharacterID",
+          {.Category = character,
+           .DisplayName = "CharacterID",
            .Read = [] { return SelectedCharacter().ID; }},
           {.Category = character, .DisplayName = "Copy To Clipboard", .Run = CopyIds},
-          {.Category = character, .DisplayName = "アバターアイテムidリストアップ",
+          {.Category = character,
+           .DisplayName = "アバターアイテムidリストアップ",
            .Run = LogAvatarItems},
-          {.Category = character, .DisplayName = "歩き速度(デフォルト1.5)", .Number = &WorkSpeed,
+          {.Category = character,
+           .DisplayName = "歩き速度(デフォルト1.5)",
+           .Number = &WorkSpeed,
            .Sort = 1},
-          {.Category = character, .DisplayName = "走り速度(デフォルト5)", .Number = &RunningSpeed,
+          {.Category = character,
+           .DisplayName = "走り速度(デフォルト5)",
+           .Number = &RunningSpeed,
            .Sort = 1},
-          {.Category = server, .DisplayName = "接続先環境",
+          {.Category = server,
+           .DisplayName = "接続先環境",
            .Read = [] { return ZorvanServiceSettings::Current().EnvironmentName; }},
-          {.Category = server, .DisplayName = "APIサーバーアドレス",
-           .Read = [] { return ZorvanServiceSettings::Current().APIUrl; }, .Sort = 1}};
+          {.Category = server,
+           .DisplayName = "APIサーバーアドレス",
+           .Read = [] { return ZorvanServiceSettings::Current().APIUrl; },
+           .Sort = 1}};
 }
 
 }  // namespace Zorvan

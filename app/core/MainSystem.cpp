@@ -26,7 +26,9 @@ void MainSystem::OnCreate() {
   AttributionTracker::Initialize();
 }
 
-void MainSystem::OnFirstFrame() { FollowLaunchLinkAsync().Forget(); }
+void MainSystem::OnFirstFrame() {
+  FollowLaunchLinkAsync().Forget();
+}
 
 Task<> MainSystem::FollowLaunchLinkAsync() {
   if (!MasterData) co_return;
@@ -50,9 +52,8 @@ void MainSystem::DispatchBackKey() {
   }
   if (Screens->EnterBackButton()) return;
   if (!IsBackKeyEventTmpAvoidance && !_backKeyEvents.empty()) return ActionBackKeyEvent(false);
-  const bool isUsed = std::ranges::any_of(Screens->BackButtonHandles(), [](auto* handle) {
-    return handle->BackButtonPressHandle();
-  });
+  const bool isUsed = std::ranges::any_of(
+      Screens->BackButtonHandles(), [](auto* handle) { return handle->BackButtonPressHandle(); });
   if (isUsed) PlayCancelSound();
 }
 
@@ -80,6 +81,8 @@ void MainSystem::OnAppPaused(bool paused) {
   if (!paused && NetworkClient) NetworkClient->RequestHeartBeat().Forget();
 }
 
-void MainSystem::OnDestroyed() { PlayerData = nullptr; }
+void MainSystem::OnDestroyed() {
+  PlayerData = nullptr;
+}
 
 }  // namespace Zorvan

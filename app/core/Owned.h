@@ -7,7 +7,7 @@
 
 namespace Zorvan {
 
-// A manager that is no scene component, in the hands of whoever runs it. Using one that is not there
+// A manager that is no scene component, in the hands of whoever runs it. Using one that is missing
 // fails the caller's flow, like any missing object.
 template <class T>
 class Owned {

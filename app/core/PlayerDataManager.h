@@ -25,8 +25,8 @@ class PlayerDataManager {
   Owned<UserData> User;
   Owned<Zorvan::SocialShareRecorder> SocialShareRecorder;
 
-  // The character that the player controls in the current scene: the first living one that registers,
-  // until it leaves or is destroyed.
+  // The character that the player controls in the current scene: the first living one that
+  // registers, until it leaves or is destroyed.
   Ref<CharacterBase> PlayerCharacter;
   void Register(Ref<CharacterBase> character);
   void Unregister(Ref<CharacterBase> character);

@@ -31,12 +31,13 @@ namespace Zorvan {
 
 namespace {
 
-IScreens& Screens() { return *MainSystem::Instance()->Screens; }
+IScreens& Screens() {
+  return *MainSystem::Instance()->Screens;
+}
 
 bool EqualsIgnoringCase(std::string_view a, std::string_view b) {
-  return std::ranges::equal(a, b, [](unsigned char x, unsigned char y) {
-    return std::tolower(x) == std::tolower(y);
-  });
+  return std::ranges::equal(
+      a, b, [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
 }
 
 auto FindLast(const std::vector<SceneHistoryNode>& history, std::string_view sceneName) {
@@ -49,9 +50,10 @@ auto FindLast(const std::vector<SceneHistoryNode>& history, std::string_view sce
 // The loading screen that the area's world has at present.
 Box<MasterExclusiveLoading> LoadingScreenOf(const MasterArea& area) {
   if (!MasterDataManager::HasCurrent()) return nullptr;
-  for (const MasterExclusiveLoading* screen : MasterDataManager::Current().ExclusiveLoading->Data()) {
-    if (screen->Type == EnumExclusiveLoadingType::WORLD && area.WorldId == Decimal(screen->Param1) &&
-        OpenTermExtension::IsOpen(*screen)) {
+  for (const MasterExclusiveLoading* screen :
+       MasterDataManager::Current().ExclusiveLoading->Data()) {
+    if (screen->Type == EnumExclusiveLoadingType::WORLD &&
+        area.WorldId == Decimal(screen->Param1) && OpenTermExtension::IsOpen(*screen)) {
       return *screen;
     }
   }
@@ -124,7 +126,8 @@ Task<> SceneTransitionManager::ChangeSceneAsync(std::string sceneName, ScenePara
   // Nobody presses what they can't see.
   SceneFader()->Group->BlocksTouches = true;
 
-  // From here on the screen is covered: whatever fails leads to a scene that loads, and uncovers it.
+  // From here on the screen is covered: whatever fails leads to a scene that loads, and uncovers
+  // it.
   Outcome outcome = co_await TryAsync(LeaveForAsync(sceneName, param, turn.IsForce));
   const bool isCanceled = outcome.IsCanceled;
   while (outcome.IsCanceled) outcome = co_await RollBackAsync();
@@ -285,7 +288,9 @@ SceneParamPtr SceneTransitionManager::LastLoadedSceneParam() const {
   return _history.empty() ? nullptr : _history.back().Param;
 }
 
-bool SceneTransitionManager::LoadingWindowActive() const { return _panel->IsLoadingWindowActive(); }
+bool SceneTransitionManager::LoadingWindowActive() const {
+  return _panel->IsLoadingWindowActive();
+}
 
 Task<> SceneTransitionManager::WaitWhileLoadingWindowActive() {
   return WaitUntil([this] { return !LoadingWindowActive(); }, LifeToken());
@@ -296,6 +301,8 @@ Task<> SceneTransitionManager::ShowBackgroundCanvasAsync(bool isShow) {
   return isShow ? cover->FadeOutAsync() : cover->FadeInAsync();
 }
 
-Fader* SceneTransitionManager::SceneFader() const { return _panel->Cover(); }
+Fader* SceneTransitionManager::SceneFader() const {
+  return _panel->Cover();
+}
 
 }  // namespace Zorvan

@@ -47,8 +47,8 @@ std::string SceneNameOf() {
   return SceneNameIn(__PRETTY_FUNCTION__);
 }
 
-// Moves the app from scene to scene behind a cover, and remembers the way. A change that fails leads
-// back to the last scene that still loads, in the end to the title.
+// Moves the app from scene to scene behind a cover, and remembers the way. A change that fails
+// leads back to the last scene that still loads, in the end to the title.
 class SceneTransitionManager : public Component {
  public:
   static constexpr const char* TITLE_SCENE = "Title";

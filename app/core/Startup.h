@@ -13,8 +13,8 @@ class MainSystem;
 // Brings up what lives as long as the app.
 class Startup {
  public:
-  // Before the first scene is loaded. `fill` puts the managers on the resident object and links them
-  // to the main system; it runs before any of them is created.
+  // Before the first scene is loaded. `fill` puts the managers on the resident object and links
+  // them to the main system; it runs before any of them is created.
   static void StartUp(const std::function<void(MainSystem&)>& fill);
 
   // An object that stays across all scenes, with this component.

@@ -36,8 +36,8 @@ namespace Zorvan {
 
 namespace {
 
-// Above all dialogs, below the cover of a scene change.
-constexpr int OverlayLayer = UiLayers::PriorityDialogs + 5;
+// Below all dialogs: while a request waits the user may be asked whether to try again.
+constexpr int OverlayLayer = UiLayers::Dialogs - 5;
 
 const AppStatic<ClientDialogs> Dialogs;
 const AppStatic<ClientState> State;
@@ -64,7 +64,9 @@ void ZorvanApp::ConnectClient() {
 }
 
 void ZorvanApp::AddManagers(MainSystem& mainSystem) {
-  mainSystem.MasterData = std::make_unique<MasterDataManager>();
+  mainSystem.MasterData = std::make_unique<MasterDataManager>([](CancelToken token) {
+    return NetworkClient::Current().RequestMasterDataAsync(token);
+  });
   mainSystem.MasterAvatarPartManager = std::make_unique<MasterAvatarPartManager>();
   mainSystem.MasterData->OnUpdatedObservable().Subscribe(
       &mainSystem, [parts = mainSystem.MasterAvatarPartManager.Get()](MasterDataManager* master) {

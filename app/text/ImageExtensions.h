@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 #include "engine/core/Task.h"
 
@@ -20,9 +19,6 @@ Task<> SetSpriteByAddressOnCurrentLanguageAsync(Image* image, std::string addres
                                                 bool isNativeSize = false);
 // For an image that shows one variant already.
 Task<> SetSpriteOnCurrentLanguageAsync(Image* image, bool isNativeSize = false);
-
-// Where a picture lies in the user's language: "dir/name.png" has the variant "dir/en/name-en.png".
-std::string AddressOnCurrentLanguage(std::string_view address);
 
 }  // namespace ImageExtensions
 

@@ -15,6 +15,8 @@ void AddGiftHandlers(Handlers& handlers);
 void AddBonusHandlers(Handlers& handlers);
 void AddShopHandlers(Handlers& handlers);
 void AddRoomHandlers(Handlers& handlers);
+void AddNpcHandlers(Handlers& handlers);
+void AddTextEmoteHandlers(Handlers& handlers);
 
 inline void AddAllHandlers(Handlers& handlers) {
   AddAccountHandlers(handlers);
@@ -28,6 +30,8 @@ inline void AddAllHandlers(Handlers& handlers) {
   AddBonusHandlers(handlers);
   AddShopHandlers(handlers);
   AddRoomHandlers(handlers);
+  AddNpcHandlers(handlers);
+  AddTextEmoteHandlers(handlers);
 }
 
 }  // namespace Zorvan

@@ -31,22 +31,6 @@ ItemInventoryResponse Inventory(Call& call, const ItemInventoryRequest& request)
   return response;
 }
 
-ItemGetStampCardResponse GetStampCard(Call& call, const ItemGetStampCardRequest& request) {
-  using Code = ItemGetStampCardResponseCode;
-  const auto item = FindOwnItem(call, request.ItemId);
-  if (!item) return {.ResponseCode = Code::NOT_FOUND_ITEM};
-  const AllMasterdata& master = call.Content.Master();
-  const MasterStampCard* card = FindRow(master.MasterStampCards, [&](const auto& row) {
-    return row.ItemId == item->Number("master_item_id");
-  });
-  if (!card) return {.ResponseCode = Code::INVALID_ITEM_TYPE};
-  StampCard progress{.MasterStampCardId = card->Id, .Pages = List<StampCardPage>{}};
-  for (const MasterStampCardPage& page : master.MasterStampCardPages) {
-    if (page.GroupId == card->StampCardPageGroupId) progress.Pages.Add({page.Id, false});
-  }
-  return {.StampCard = std::move(progress)};
-}
-
 ItemUseOnceEmoteResponse UseOnceEmote(Call& call, const ItemUseOnceEmoteRequest& request) {
   using Code = ItemUseOnceEmoteResponseCode;
   const auto item = FindOwnItem(call, request.ItemId);
@@ -172,7 +156,6 @@ PresentNotificationReceivedResponse HearAnnouncements(
 
 void AddItemHandlers(Handlers& handlers) {
   handlers.On(ItemApi::ItemInventoryPost, Inventory);
-  handlers.On(ItemApi::ItemGetStampCardPost, GetStampCard);
   handlers.On(ItemApi::ItemUseOnceEmotePost, UseOnceEmote);
   handlers.On(ItemApi::ItemDebugAddPost, DebugAdd);
 

@@ -6,6 +6,7 @@
 #include "city/CityContent.h"
 #include "city/FindRow.h"
 #include "city/Items.h"
+#include "city/Limit.h"
 #include "city/Paging.h"
 #include "city/handlers/AllHandlers.h"
 
@@ -30,19 +31,14 @@ std::int64_t BoughtPackages(Call& call, std::int32_t package) {
       package, call.AccountId);
 }
 
-// What is left of a limit; 0 sets none.
-std::int32_t Rest(std::int32_t limit, std::int64_t used) {
-  return static_cast<std::int32_t>(std::max<std::int64_t>(limit - used, 0));
-}
-
 ShopPackage ToPackage(Call& call, const ShopPackageRow& row) {
   ShopPackage package{.MasterShopPackageId = row.Id,
                       .BasePriceEl = row.BasePrice,
                       .PriceEl = row.Price,
                       .Stocks = row.Stocks,
-                      .RestStocks = Rest(row.Stocks, SoldPackages(call, row.Id)),
+                      .RestStocks = RestOf(row.Stocks, SoldPackages(call, row.Id)),
                       .UserLimit = row.UserLimit,
-                      .RestUserLimit = Rest(row.UserLimit, BoughtPackages(call, row.Id)),
+                      .RestUserLimit = RestOf(row.UserLimit, BoughtPackages(call, row.Id)),
                       .OpenDate = row.OpenAt,
                       .CloseDate = row.CloseAt,
                       .HasCloseDate = row.CloseAt.Year() < 2099,
@@ -105,10 +101,10 @@ ShopPurchaseResponse Buy(Call& call, const ShopPurchaseRequest& request) {
     return {.ResponseCode = Code::_17303};
   }
   if (!IsBetween(call.Now, package->OpenAt, package->CloseAt)) return {.ResponseCode = Code::_17304};
-  if (package->Stocks && Rest(package->Stocks, SoldPackages(call, package->Id)) < amount) {
+  if (package->Stocks && RestOf(package->Stocks, SoldPackages(call, package->Id)) < amount) {
     return {.ResponseCode = Code::_17306};
   }
-  if (package->UserLimit && Rest(package->UserLimit, BoughtPackages(call, package->Id)) < amount) {
+  if (package->UserLimit && RestOf(package->UserLimit, BoughtPackages(call, package->Id)) < amount) {
     return {.ResponseCode = Code::_17307};
   }
   const std::int64_t price = std::int64_t{package->Price} * amount;
@@ -172,7 +168,7 @@ CurrencyBeginPurchaseResponse BeginPurchase(Call& call,
   if (!limit) return {};
   const DateTime month(call.Now.Year(), call.Now.Month(), 1, 0, 0, 0, 0, DateTime::Kind::Utc);
   const std::int32_t rest =
-      Rest(limit, call.Db.Number("SELECT coalesce(sum(price), 0) FROM store_orders "
+      RestOf(limit, call.Db.Number("SELECT coalesce(sum(price), 0) FROM store_orders "
                                  "WHERE account_id = ? AND created_at >= ?",
                                  call.AccountId, month));
   return {.ResponseCode = pack->Price > rest ? Code::_15403 : Code::_0,

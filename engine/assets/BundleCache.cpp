@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "engine/assets/AssetError.h"
-#include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/FileStore.h"
 #include "engine/store/Hash.h"
@@ -38,6 +38,15 @@ bool BundleCache::Has(const CatalogBundle& bundle) {
 Task<> BundleCache::DownloadAsync(CatalogBundle bundle, std::string url, Progress progress,
                                   CancelToken token) {
   const std::string hash = bundle.Hash;
+  // Two downloads would write to one file.
+  while (_running.contains(hash)) co_await NextFrame(token);
+  if (Has(bundle)) {
+    if (progress) progress(bundle.Size);
+    co_return;
+  }
+  _running.insert(hash);
+  const std::shared_ptr<void> end(nullptr, [this, hash](void*) { _running.erase(hash); });
+
   FileStore& files = Platform::Current().Cache();
   const std::string part = PathOf(hash) + std::string(Unfinished);
   files.CreateFolder("bundles");
@@ -45,15 +54,20 @@ Task<> BundleCache::DownloadAsync(CatalogBundle bundle, std::string url, Progres
   request.Url = url;
   request.DownloadPath = files.FullPath(part);
   request.ResumeDownload = true;
-  const HttpResponse response = co_await SendHttp(
-      request, token, [progress](std::int64_t received, std::int64_t) {
-        if (progress) progress(received);
-      });
-  if (!response.IsSuccess()) throw AssetError("download of " + url + " failed: " + response.Error);
-  // A wrong file must not be resumed for ever.
-  if (!IsWhole(part, hash)) {
+  // The rest of an earlier download may be damaged itself; then it starts anew.
+  bool isResumed = files.Exists(part);
+  while (true) {
+    const HttpResponse response =
+        co_await SendHttp(request, token, [progress](std::int64_t received, std::int64_t) {
+          if (progress) progress(received);
+        });
+    constexpr int nothingMissing = 416;
+    if (!response.IsSuccess() && response.Status != nothingMissing) {
+      throw AssetError("download of " + url + " failed: " + response.Error);
+    }
+    if (IsWhole(part, hash)) break;
     files.Delete(part);
-    throw AssetError("download of " + url + " is damaged");
+    if (!std::exchange(isResumed, false)) throw AssetError("download of " + url + " is damaged");
   }
   std::filesystem::rename(files.FullPath(part), files.FullPath(PathOf(hash)));
   _checked.insert(hash);
@@ -88,6 +102,8 @@ void BundleCache::RemoveAllBut(const std::set<std::string>& hashes) {
   }
 }
 
-void BundleCache::Clear() { RemoveAllBut({}); }
+void BundleCache::Clear() {
+  RemoveAllBut({});
+}
 
 }  // namespace Zorvan

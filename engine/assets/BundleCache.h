@@ -35,6 +35,7 @@ class BundleCache {
 
   std::map<std::string, Bundle> _open;
   std::set<std::string> _checked;
+  std::set<std::string> _running;
 };
 
 }  // namespace Zorvan

@@ -271,6 +271,8 @@ void TemplateBuilder::ApplyLook(const TemplateNode& node, SceneObject* object) {
       object->GetOrAdd<RectMask>();
     } else if (key == "touch") {
       if (auto* graphic = object->Get<Graphic>()) graphic->RaycastTarget = value == "true";
+    } else if (key == "label" && object->Get<Toggle>()) {
+      object->GetInChildren<Text>(true)->SetText(value);
     } else if (text && key == "text") {
       text->SetText(value);
     } else if (text && key == "role") {

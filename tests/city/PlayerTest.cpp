@@ -8,54 +8,13 @@
 #include "app/api/ops/myroom/MyroomApi.h"
 #include "app/api/ops/present/PresentApi.h"
 #include "app/api/ops/shop/ShopApi.h"
-#include "tests/city/TestCity.h"
+#include "tests/city/PlayerFixture.h"
 
 namespace Zorvan {
 
 namespace {
 
-// Two players who meet in one city.
-class PlayerTest : public testing::Test {
- protected:
-  struct Player : TestCity::Client {
-    Player(TestCity& city, const std::string& name) : Client(city.Town) {
-      SignUp(name);
-      CharacterCreateRequest create{.CharacterName = name};
-      for (const int part : {2011, 3031, 3041, 3061}) create.AvatarParts.Add({part});
-      const auto created = Ask(CharacterApi::CharacterCreatePost, create);
-      EXPECT_EQ(created.ResponseCode, CharacterCreateResponseCode::_0);
-      Id = created.CharacterId.Str();
-    }
-
-    // The id of an owned item of this kind; empty without one.
-    std::string Item(std::int32_t masterItemId) {
-      for (const ItemDetails& item : Inventory()) {
-        if (item.MasterItemId == masterItemId) return item.ItemId;
-      }
-      return {};
-    }
-    List<ItemDetails> Inventory() {
-      return Ask(ItemApi::ItemInventoryPost, {1000, 0}).InventoryItems;
-    }
-
-    std::string Id;
-  };
-
-  void Give(const Player& player, std::int64_t currency) {
-    City.Town.Edit([&](Database& db) {
-      db.Run("UPDATE accounts SET balance = ? WHERE user_id = ?", currency, player.UserId);
-    });
-  }
-  void MakePerformer(const Player& player) {
-    City.Town.Edit([&](Database& db) {
-      db.Run("UPDATE accounts SET liver_rank = 1 WHERE user_id = ?", player.UserId);
-    });
-  }
-
-  TestCity City;
-  Player Mio{City, "みお"};
-  Player Riku{City, "りく"};
-};
+using PlayerTest = PlayerFixture;
 
 TEST_F(PlayerTest, CharacterWearsOnlyWhatItOwns) {
   using Code = CharacterUpdateAvatarResponseCode;
@@ -124,17 +83,7 @@ TEST_F(PlayerTest, FriendsFindEachOther) {
 TEST_F(PlayerTest, UploadedPictureShowsInTheProfile) {
   const std::string png = std::string("\x89PNG\r\n\x1a\n", 8) + std::string("\0\r\n--x\r\n", 8);
   const auto upload = [&](const std::string& bytes) {
-    const std::string body = "--b\r\nContent-Disposition: form-data; name=\"data\"; "
-                             "filename=\"a\"\r\n\r\n" + bytes + "\r\n--b--\r\n";
-    return FromJson<ContentUploadResponse>(
-        City.Town
-            .Handle({.Method = "POST",
-                     .Url = "http://city.test/content/upload",
-                     .Headers = {{"X-Client-Version", "1"},
-                                 {"Authorization", "Bearer " + Mio.Token},
-                                 {"Content-Type", "multipart/form-data; boundary=b"}},
-                     .Body = body})
-            .Body);
+    return Mio.Ask(ContentApi::ContentUploadPost, {.Data = {.Data = bytes}});
   };
   EXPECT_EQ(upload("<svg/>").ResponseCode, ContentUploadResponseCode::_14101);
   const int id = upload(png).TemporaryContentId;
@@ -275,6 +224,27 @@ TEST_F(PlayerTest, GiftReachesPerformersOnly) {
   EXPECT_EQ(use(Riku, gifts[0].UserGiftId), Use::NOT_SEQUENTIAL_EMOTE_GIFT);
   EXPECT_EQ(use(Riku, gifts[1].UserGiftId), Use::SUCCESS);
   EXPECT_EQ(use(Riku, gifts[1].UserGiftId), Use::EXHAUSTED_GIFT);
+}
+
+TEST_F(PlayerTest, APhotoComesBackToTheGiver) {
+  const std::string png = "\x89PNG\r\n\x1a\n...";
+  MakePerformer(Riku);
+  City.Town.Edit([&](Database& db) {
+    db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+           "VALUES ('photo', ?, 7002, ?)",
+           Mio.Id, City.Now);
+  });
+  Mio.Ask(GiftApi::GiftSendPost, {EnumGiftSendType::LIVER, "photo", Riku.Id});
+  const std::int64_t gift = Riku.Ask(GiftApi::GiftReceivedListPost, {0, 100}).Gifts[0].UserGiftId;
+  const auto use = [&] {
+    return Riku.Ask(GiftApi::GiftUseForPhotoItemPost, {gift, {.Data = png}}).ResponseCode;
+  };
+  EXPECT_EQ(use(), GiftUseForPhotoItemResponseCode::SUCCESS);
+  EXPECT_EQ(use(), GiftUseForPhotoItemResponseCode::EXHAUSTED_GIFT);
+  const ItemDetails print = Mio.Inventory().Items().back();
+  EXPECT_EQ(print.MasterItemId, 7012);
+  EXPECT_EQ(print.GiftedItemInfo->LiverName, "りく");
+  EXPECT_EQ(City.Town.Handle({.Url = print.GiftedItemInfo->PhotoUrl}).Body, png);
 }
 
 TEST_F(PlayerTest, GuestsSeeARoomWhileItIsOpen) {

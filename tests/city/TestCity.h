@@ -4,6 +4,7 @@
 
 #include <string>
 
+#include "app/api/client/ClientUtils.h"
 #include "app/api/client/Operation.h"
 #include "app/api/ops/user/UserApi.h"
 #include "city/City.h"
@@ -27,7 +28,12 @@ class TestCity {
       HttpRequest http{.Method = operation.Method == ApiMethod::Get ? "GET" : "POST",
                        .Url = std::string("http://city.test") + operation.Path,
                        .Headers = {{"X-Client-Version", "1.0.0"}}};
-      if (operation.HasRequest()) http.Body = ToJson(request);
+      if (operation.Has(Form)) {
+        http.Body = FormOf(operation.Request(), &request);
+        http.Headers.Set("Content-Type", "multipart/form-data; boundary=part");
+      } else if (operation.HasRequest()) {
+        http.Body = ToJson(request);
+      }
       if (!Token.empty()) http.Headers.Set("Authorization", "Bearer " + Token);
       const HttpResponse response = _city.Handle(http);
       EXPECT_EQ(response.Status, 200) << operation.Path << ": " << response.Body;
@@ -59,6 +65,19 @@ class TestCity {
     std::string UserId;
 
    private:
+    static std::string FormOf(const RecordInfo& info, const void* request) {
+      std::string form;
+      for (const RecordInfo::Field& field : info.Fields()) {
+        const void* value = field.In(request);
+        form += "--part\r\nContent-Disposition: form-data; name=\"" + field.Key + "\"\r\n\r\n";
+        form += field.Info->Type->Kind == FieldKind::File
+                    ? static_cast<const FileData*>(value)->Data
+                    : ClientUtils::ParameterToString(*field.Info->Type, value);
+        form += "\r\n";
+      }
+      return form + "--part--\r\n";
+    }
+
     City& _city;
   };
 

@@ -2,9 +2,9 @@
 
 #include "app/api/ops/myroom/MyroomApi.h"
 #include "app/api/ops/myroom/RoomEnums.h"
-#include "app/core/Prefs.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
+#include "app/startup/user/UserSettings.h"
 
 namespace Zorvan {
 
@@ -78,7 +78,7 @@ Task<MyroomSetVisibilityResponse> NetworkClientMyroom::RequestMyRoomPublicSetVis
                     {.Level = level,
                      .OnError = CodePolicy::ShowUnlessSilent,
                      .SuppressErrors = isSuppressErrorHandle});
-  Prefs::IsMyRoomPublishing.Set(visibility != EnumMyroomVisibility::CLOSED);
+  UserSettings::Current().IsMyRoomPublishing.Set(visibility != EnumMyroomVisibility::CLOSED);
   co_return response;
 }
 

@@ -22,18 +22,28 @@ AnalyticsUser User() {
   return current ? current() : AnalyticsUser{};
 }
 
-std::string TimeText(DateTime time) { return time.Format("yyyy-MM-dd HH:mm:ss.ff"); }
+std::string TimeText(DateTime time) {
+  return time.Format("yyyy-MM-dd HH:mm:ss.ff");
+}
 
 // The service tells integers, floats and texts apart.
-std::int64_t Integer(std::int64_t value) { return value; }
-double Seconds(TimeSpan duration) { return static_cast<float>(duration.TotalSeconds()); }
+std::int64_t Integer(std::int64_t value) {
+  return value;
+}
+double Seconds(TimeSpan duration) {
+  return static_cast<float>(duration.TotalSeconds());
+}
 
 // The parameters that most events have in common.
-std::pair<std::string, AnalyticsEvent::Value> HistoryId() { return {"history_id", NewHistoryId()}; }
+std::pair<std::string, AnalyticsEvent::Value> HistoryId() {
+  return {"history_id", NewHistoryId()};
+}
 std::pair<std::string, AnalyticsEvent::Value> SessionId() {
   return {"session_id", AnalyticsEventSender::Session()};
 }
-std::pair<std::string, AnalyticsEvent::Value> UserId() { return {"user_id", User().Id}; }
+std::pair<std::string, AnalyticsEvent::Value> UserId() {
+  return {"user_id", User().Id};
+}
 std::pair<std::string, AnalyticsEvent::Value> CreatedAt() {
   return {"created_at", TimeText(ServerDateTime::Now().ToUtc())};
 }
@@ -56,16 +66,26 @@ std::string& AnalyticsEventSender::Session() {
   return *session;
 }
 
-void AnalyticsEventSender::LogCharacterCreateEvent() { Send("character_create"); }
+void AnalyticsEventSender::LogCharacterCreateEvent() {
+  Send("character_create");
+}
 
 void AnalyticsEventSender::SendEmoteHistory(std::int32_t emoteId, const std::string& areaName) {
-  Send("user_emote_history", {HistoryId(), SessionId(), UserId(), {"type", Integer(emoteId)},
-                              {"area_name", areaName}, CreatedAt()});
+  Send("user_emote_history", {HistoryId(),
+                              SessionId(),
+                              UserId(),
+                              {"type", Integer(emoteId)},
+                              {"area_name", areaName},
+                              CreatedAt()});
 }
 
 void AnalyticsEventSender::SendCameraHistory(const std::string& areaName, std::int32_t cameraId) {
-  Send("user_camera_history", {HistoryId(), SessionId(), UserId(), {"area_name", areaName},
-                               {"type", Integer(cameraId)}, CreatedAt()});
+  Send("user_camera_history", {HistoryId(),
+                               SessionId(),
+                               UserId(),
+                               {"area_name", areaName},
+                               {"type", Integer(cameraId)},
+                               CreatedAt()});
 }
 
 void AnalyticsEventSender::SendAvatarChangeHistory(const std::string& avatarId,
@@ -93,15 +113,18 @@ void AnalyticsEventSender::SendLiveVisitHistory(std::int32_t liveId) {
 void AnalyticsEventSender::SendAreaConnectionAmount(const std::string& areaName,
                                                     std::int32_t userAmount,
                                                     std::int32_t sessionHash) {
-  Send("area_concurrent_connection", {{"area_name", areaName}, {"connection", Integer(userAmount)},
-                                      {"session_hash", Integer(sessionHash)}, CreatedAt()});
+  Send("area_concurrent_connection", {{"area_name", areaName},
+                                      {"connection", Integer(userAmount)},
+                                      {"session_hash", Integer(sessionHash)},
+                                      CreatedAt()});
 }
 
 void AnalyticsEventSender::SendLiveConnectionAmount(std::int32_t liveId, std::int32_t userAmount,
                                                     std::int32_t sessionHash) {
-  Send("live_concurrent_connection",
-       {{"live_id", Integer(liveId)}, {"connection", Integer(userAmount)},
-        {"session_hash", Integer(sessionHash)}, CreatedAt()});
+  Send("live_concurrent_connection", {{"live_id", Integer(liveId)},
+                                      {"connection", Integer(userAmount)},
+                                      {"session_hash", Integer(sessionHash)},
+                                      CreatedAt()});
 }
 
 void AnalyticsEventSender::SendLiveCommentLog(std::int32_t liveId) {
@@ -110,8 +133,11 @@ void AnalyticsEventSender::SendLiveCommentLog(std::int32_t liveId) {
 
 void AnalyticsEventSender::SendUserSession(EventSessionType sessionType) {
   // The service's "guest" is the other way round: 1 stands for a registered user.
-  Send("user_session", {SessionId(), UserId(), {"status", Integer(static_cast<int>(sessionType))},
-                        CreatedAt(), {"is_guest", Integer(User().IsIDaaSRegistered)}});
+  Send("user_session", {SessionId(),
+                        UserId(),
+                        {"status", Integer(static_cast<int>(sessionType))},
+                        CreatedAt(),
+                        {"is_guest", Integer(User().IsIDaaSRegistered)}});
 }
 
 void AnalyticsEventSender::SendRoomVisitHistory(const std::string& visitorId) {
@@ -121,20 +147,24 @@ void AnalyticsEventSender::SendRoomVisitHistory(const std::string& visitorId) {
 void AnalyticsEventSender::SendEventStayDurationHistory(std::int32_t liveId,
                                                         DateTime eventInUtcTime,
                                                         DateTime eventOutUtcTime) {
-  Send("event_stay_duration_history",
-       {HistoryId(), {"event_id", Integer(liveId)}, UserId(),
-        {"duration", Seconds(eventOutUtcTime - eventInUtcTime)},
-        {"event_in_date", TimeText(eventInUtcTime)}, {"event_out_date", TimeText(eventOutUtcTime)},
-        CreatedAt()});
+  Send("event_stay_duration_history", {HistoryId(),
+                                       {"event_id", Integer(liveId)},
+                                       UserId(),
+                                       {"duration", Seconds(eventOutUtcTime - eventInUtcTime)},
+                                       {"event_in_date", TimeText(eventInUtcTime)},
+                                       {"event_out_date", TimeText(eventOutUtcTime)},
+                                       CreatedAt()});
 }
 
 void AnalyticsEventSender::SendAreaStayDurationHistory(std::int32_t areaId, DateTime eventInUtcTime,
                                                        DateTime eventOutUtcTime) {
-  Send("area_stay_duration_history",
-       {HistoryId(), {"area_id", Integer(areaId)}, UserId(),
-        {"duration", Seconds(eventOutUtcTime - eventInUtcTime)},
-        {"event_in_date", TimeText(eventInUtcTime)}, {"event_out_date", TimeText(eventOutUtcTime)},
-        CreatedAt()});
+  Send("area_stay_duration_history", {HistoryId(),
+                                      {"area_id", Integer(areaId)},
+                                      UserId(),
+                                      {"duration", Seconds(eventOutUtcTime - eventInUtcTime)},
+                                      {"event_in_date", TimeText(eventInUtcTime)},
+                                      {"event_out_date", TimeText(eventOutUtcTime)},
+                                      CreatedAt()});
 }
 
 void AnalyticsEventSender::SendVoiceFrameLost(std::int32_t frameLost,
@@ -147,17 +177,18 @@ void AnalyticsEventSender::SendVoiceFrameLost(std::int32_t frameLost,
 
 void AnalyticsEventSender::SendAreaVoiceChatUser(std::int32_t areaId, DateTime eventInUtcTime,
                                                  DateTime eventOutUtcTime) {
-  Send("area_voice_chat_user",
-       {HistoryId(), {"area_id", Integer(areaId)}, UserId(),
-        {"duration", Seconds(eventOutUtcTime - eventInUtcTime)},
-        {"event_in_date", TimeText(eventInUtcTime)},
-        {"event_out_date", TimeText(eventOutUtcTime)}});
+  Send("area_voice_chat_user", {HistoryId(),
+                                {"area_id", Integer(areaId)},
+                                UserId(),
+                                {"duration", Seconds(eventOutUtcTime - eventInUtcTime)},
+                                {"event_in_date", TimeText(eventInUtcTime)},
+                                {"event_out_date", TimeText(eventOutUtcTime)}});
 }
 
 void AnalyticsEventSender::SendApiError(const std::string& apiName, std::int64_t errorCode,
                                         const std::string& errorMessage) {
-  Send("api_error", {{"api_name", apiName}, {"error_code", errorCode},
-                     {"error_message", errorMessage}});
+  Send("api_error",
+       {{"api_name", apiName}, {"error_code", errorCode}, {"error_message", errorMessage}});
 }
 
 void AnalyticsEventSender::SendUnexpectedRealtimeError(const std::string& shutdownReason) {
@@ -166,15 +197,16 @@ void AnalyticsEventSender::SendUnexpectedRealtimeError(const std::string& shutdo
 
 void AnalyticsEventSender::SendExpoMiniGameSession(std::int32_t miniGameId,
                                                    EventSessionType sessionType) {
-  Send("mini_game_session",
-       {{"mini_game_id", std::to_string(miniGameId)}, UserId(),
-        {"status", Integer(static_cast<int>(sessionType))}, CreatedAt()});
+  Send("mini_game_session", {{"mini_game_id", std::to_string(miniGameId)},
+                             UserId(),
+                             {"status", Integer(static_cast<int>(sessionType))},
+                             CreatedAt()});
 }
 
 void AnalyticsEventSender::SendForumEventSession(const std::string& forumEventId,
                                                  std::int32_t sessionHash) {
-  Send("forum_event_session", {{"forum_event_id", forumEventId},
-                               {"session_hash", Integer(sessionHash)}, CreatedAt()});
+  Send("forum_event_session",
+       {{"forum_event_id", forumEventId}, {"session_hash", Integer(sessionHash)}, CreatedAt()});
 }
 
 }  // namespace Zorvan

@@ -22,13 +22,17 @@ void AnalyticsSessionManager::OnReturnTitle() {
   _isLogin = false;
 }
 
-void AnalyticsSessionManager::OnEachFrame() { _sendTimer += App::Current().Time().Delta(); }
+void AnalyticsSessionManager::OnEachFrame() {
+  _sendTimer += App::Current().Time().Delta();
+}
 
 void AnalyticsSessionManager::OnAppPaused(bool paused) {
   paused ? TrySendSessionEvent(EventSessionType::End) : Begin();
 }
 
-void AnalyticsSessionManager::OnAppQuitting() { TrySendSessionEvent(EventSessionType::End); }
+void AnalyticsSessionManager::OnAppQuitting() {
+  TrySendSessionEvent(EventSessionType::End);
+}
 
 void AnalyticsSessionManager::Begin() {
   AnalyticsEventSender::Session() = NewHistoryId();

@@ -11,7 +11,9 @@ namespace {
 
 constexpr const char* SessionParamKeyUserID = "userId";
 
-DeviceAttribution& Service() { return *Platform::Current().Device().Attribution; }
+DeviceAttribution& Service() {
+  return *Platform::Current().Device().Attribution;
+}
 
 }  // namespace
 

@@ -9,7 +9,8 @@ class TitleScene;
 
 Task<> IndoorScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   _sceneParams = Enter<SceneParams>(param);
-  const Ref<IndoorMainView> view = co_await viewManager().ChangeViewAsync<IndoorMainView>({}, {}, token);
+  const Ref<IndoorMainView> view =
+      co_await viewManager().ChangeViewAsync<IndoorMainView>({}, {}, token);
   if (_sceneParams->CustomRoom) {
     view->SetExitButtonEnable([scene = Ref(this)] { return scene->LeaveRoomAsync(); });
   }

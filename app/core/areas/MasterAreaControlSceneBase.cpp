@@ -13,7 +13,9 @@ namespace {
 
 constexpr int NeverSleeps = -1;
 
-DeviceScreen& PhoneScreen() { return *Platform::Current().Device().Screen; }
+DeviceScreen& PhoneScreen() {
+  return *Platform::Current().Device().Screen;
+}
 
 }  // namespace
 

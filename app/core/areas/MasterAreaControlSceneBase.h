@@ -34,9 +34,9 @@ class MasterAreaControlSceneBase : public SceneMainBase, protected MainServices 
       ControlType::Menu | ControlType::Motion | ControlType::Microphone | ControlType::Camera |
       ControlType::Chat | ControlType::HUD | ControlType::NameSwitcher | ControlType::LiverGift |
       ControlType::Live | ControlType::FPPCamera | ControlType::TextEmote;
-  static constexpr ControlType LonelyControls =
-      ControlType::Menu | ControlType::Motion | ControlType::Camera | ControlType::HUD |
-      ControlType::FPPCamera | ControlType::TextEmote;
+  static constexpr ControlType LonelyControls = ControlType::Menu | ControlType::Motion |
+                                                ControlType::Camera | ControlType::HUD |
+                                                ControlType::FPPCamera | ControlType::TextEmote;
 
   void OnCreate() override;
   virtual GlobalUISetting CreateGlobalUISetting() {

@@ -15,7 +15,8 @@ MeetAndGreetScene::SceneParams::SceneParams(Box<MasterArea> area,
 Task<> MeetAndGreetScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   const auto params = Enter<SceneParams>(param);
   co_await viewManager().ChangeViewAsync<MeetAndGreetMainView>({}, {}, token);
-  co_await JoinAsync(AreaSession::OfMeetAndGreet("MEEGREE_GREETING", params->MeegreeSectionId), token);
+  co_await JoinAsync(AreaSession::OfMeetAndGreet("MEEGREE_GREETING", params->MeegreeSectionId),
+                     token);
 }
 
 }  // namespace Zorvan

@@ -4,8 +4,8 @@
 
 namespace Zorvan {
 
-InputAction::InputAction(std::string name, InputActionType type,
-                         std::vector<InputBinding> bindings, double holdTime)
+InputAction::InputAction(std::string name, InputActionType type, std::vector<InputBinding> bindings,
+                         double holdTime)
     : _name(std::move(name)), _type(type), _holdTime(holdTime) {
   for (InputBinding& binding : bindings) _controls.push_back({std::move(binding), {}});
 }
@@ -32,8 +32,10 @@ void InputAction::Update(std::string_view scheme) {
 
 void InputAction::Follow(Vector2 value, bool isWay) {
   if (value == Vector2{}) return Cancel();
-  if (_value == Vector2{}) Tell(InputPhase::Started, value);
-  else if (_value == value && !isWay) return;
+  if (_value == Vector2{})
+    Tell(InputPhase::Started, value);
+  else if (_value == value && !isWay)
+    return;
   Tell(InputPhase::Performed, value);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/InputField.h"
 
 namespace Zorvan {
 
@@ -19,9 +20,15 @@ struct DirectionKeys {
 constexpr DirectionKeys Letters{Key::W, Key::S, Key::A, Key::D};
 constexpr DirectionKeys Arrows{Key::Up, Key::Down, Key::Left, Key::Right};
 
+bool IsTyping() {
+  const SceneObject* selected = EventSystem::Current().Selected();
+  const auto* field = selected ? selected->Get<InputField>() : nullptr;
+  return field && field->IsEditing();
+}
+
 // Two keys at once are no faster than one. Letters that are typed move nobody.
 Vector2 Direction(const DirectionKeys& keys) {
-  if (EventSystem::Current().Selected()) return {};
+  if (IsTyping()) return {};
   const auto axis = [](Key negative, Key positive) {
     const Input& input = Input::Current();
     return static_cast<float>(input.IsDown(positive)) - static_cast<float>(input.IsDown(negative));
@@ -31,7 +38,9 @@ Vector2 Direction(const DirectionKeys& keys) {
   return length > 1 ? direction / length : direction;
 }
 
-Vector2 Pressed(bool isPressed) { return {isPressed ? 1.f : 0.f, 0}; }
+Vector2 Pressed(bool isPressed) {
+  return {isPressed ? 1.f : 0.f, 0};
+}
 
 const Touch* FingerDown() {
   for (const Touch& touch : Input::Current().Touches()) {
@@ -42,7 +51,8 @@ const Touch* FingerDown() {
 
 // While its button is held; a drag on a canvas is meant for the canvas.
 Vector2 MouseDrag() {
-  if (!Input::Current().HasMouse() || EventSystem::Current().IsOverUi(Input::MouseFinger)) return {};
+  if (!Input::Current().HasMouse() || EventSystem::Current().IsOverUi(Input::MouseFinger))
+    return {};
   const Touch* touch = FingerDown();
   return touch && touch->Finger == Input::MouseFinger ? touch->Delta : Vector2{};
 }
@@ -50,31 +60,39 @@ Vector2 MouseDrag() {
 }  // namespace
 
 ZorvanInputAction::ZorvanInputAction()
-    : Player{.Move{"Move", InputActionType::PassThrough,
+    : Player{.Move{"Move",
+                   InputActionType::PassThrough,
                    {{Gamepad, [this] { return LeftStick; }},
                     {Keyboard, [] { return Direction(Letters); }}}},
-             .Look{"Look", InputActionType::Value,
+             .Look{"Look",
+                   InputActionType::Value,
                    {{Gamepad, [this] { return RightStick; }},
                     {"", [] { return MouseDrag() * MouseLookFactor; }, true}}}},
-      UI{.Navigate{"Navigate", InputActionType::PassThrough,
+      UI{.Navigate{"Navigate",
+                   InputActionType::PassThrough,
                    {{Gamepad, [this] { return LeftStick; }},
                     {Gamepad, [this] { return RightStick; }},
                     {Keyboard, [] { return Direction(Letters); }},
                     {Keyboard, [] { return Direction(Arrows); }}}},
-         .Cancel{"Cancel", InputActionType::Value,
+         .Cancel{"Cancel",
+                 InputActionType::Value,
                  {{"", [] { return Pressed(Input::Current().IsDown(Key::Escape)); }}}},
-         .Point{"Point", InputActionType::PassThrough,
+         .Point{"Point",
+                InputActionType::PassThrough,
                 {{"", [] { return Input::Current().PointerPosition(); }}}},
-         .Click{"Click", InputActionType::PassThrough,
+         .Click{"Click",
+                InputActionType::PassThrough,
                 {{"", [] { return Pressed(FingerDown() != nullptr); }}}},
-         .LongClick{"LongClick", InputActionType::PassThrough,
+         .LongClick{"LongClick",
+                    InputActionType::PassThrough,
                     {{"", [] { return FingerDown() ? FingerDown()->Position : Vector2{}; }}},
                     LongClickTime},
-         .ScrollWheel{"ScrollWheel", InputActionType::PassThrough,
+         .ScrollWheel{"ScrollWheel",
+                      InputActionType::PassThrough,
                       {{Keyboard, [] { return Input::Current().Scroll(); }, true}}}},
-      _all{{"Player", &Player.Move},    {"Player", &Player.Look}, {"UI", &UI.Navigate},
-           {"UI", &UI.Cancel},          {"UI", &UI.Point},        {"UI", &UI.Click},
-           {"UI", &UI.LongClick},       {"UI", &UI.ScrollWheel}} {}
+      _all{{"Player", &Player.Move}, {"Player", &Player.Look}, {"UI", &UI.Navigate},
+           {"UI", &UI.Cancel},       {"UI", &UI.Point},        {"UI", &UI.Click},
+           {"UI", &UI.LongClick},    {"UI", &UI.ScrollWheel}} {}
 
 InputAction* ZorvanInputAction::FindAction(std::string_view name) {
   for (const Entry& entry : _all) {

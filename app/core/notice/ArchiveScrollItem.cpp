@@ -5,7 +5,9 @@
 
 namespace Zorvan {
 
-void ArchiveScrollItem::OnCreate() { _buttonSelfPanel->AddClickSeEvent(Se::Ok); }
+void ArchiveScrollItem::OnCreate() {
+  _buttonSelfPanel->AddClickSeEvent(Se::Ok);
+}
 
 void ArchiveScrollItem::OnUpdateItemData(const ArchiveScrollData& data) {
   ImageExtensions::SetSpriteAsync(_thumbnail, data.ThumbnailAddress, false, RowToken()).Forget();

@@ -38,7 +38,8 @@ EquipSoundNotices& EquipSoundNotices::Current() {
   return *notices;
 }
 
-void EquipSoundNotices::Announce(const std::vector<Box<ItemDetails>>& newItems, DateTime now) const {
+void EquipSoundNotices::Announce(const std::vector<Box<ItemDetails>>& newItems,
+                                 DateTime now) const {
   std::vector<EquipSoundEndNotice> notices;
   for (const Box<ItemDetails>& item : newItems) {
     const MasterEquipSounds* sounds = SoundsOf(*item);

@@ -18,8 +18,8 @@ class AreaControlSceneParams : public SceneParam {
 
 class MasterAreaSceneParams : public AreaControlSceneParams {
  public:
-  explicit MasterAreaSceneParams(
-      Box<MasterArea> area, std::shared_ptr<const LiverCustomRoomDetail> customRoom = nullptr)
+  explicit MasterAreaSceneParams(Box<MasterArea> area,
+                                 std::shared_ptr<const LiverCustomRoomDetail> customRoom = nullptr)
       : Area(std::move(area)), CustomRoom(std::move(customRoom)) {}
 
   std::int32_t AreaId() const { return Area->Id; }

@@ -7,7 +7,9 @@
 
 namespace Zorvan {
 
-void ViewTransitionShield::OnCreate() { Group->Owner()->SetActive(false); }
+void ViewTransitionShield::OnCreate() {
+  Group->Owner()->SetActive(false);
+}
 
 Task<> ViewTransitionShield::TransitionInAsync(CancelToken token) {
   Group->Owner()->SetActive(true);
@@ -20,9 +22,9 @@ Task<> ViewTransitionShield::TransitionOutAsync(CancelToken token) {
 }
 
 Task<> ViewTransitionShield::FadeToAsync(float alpha, CancelToken token) {
-  co_await Animate(Group.Get(), Group->Alpha, alpha, TransitionDuration, [group = Group](float now) {
-    group->Alpha = now;
-  }).Wait(token);
+  co_await Animate(Group.Get(), Group->Alpha, alpha, TransitionDuration,
+                   [group = Group](float now) { group->Alpha = now; })
+      .Wait(token);
 }
 
 }  // namespace Zorvan

@@ -12,7 +12,8 @@ class SceneObject;
 namespace SceneObjectExtensions {
 
 // The object itself or the first below it, depth first, with this name, or with this text in it.
-SceneObject* FindChildName(SceneObject& object, std::string_view name, bool includeInactive = false);
+SceneObject* FindChildName(SceneObject& object, std::string_view name,
+                           bool includeInactive = false);
 SceneObject* FindChildByPartName(SceneObject& object, std::string_view text,
                                  bool includeInactive = false);
 // The first below the object with this text in its name, inactive ones included.

@@ -37,7 +37,7 @@ std::string Format(std::string_view format, const std::vector<std::string>& argu
       result += c;
     } else {
       const std::size_t end = std::min(format.find('}', i), format.size());
-      // What follows a comma or colon says how to write a number; the arguments are written already.
+      // A comma or colon tells how to write a number; the arguments are written already.
       const std::size_t endOfIndex = std::min(format.find_first_of(",:", i), end);
       const auto index = ParseNumber<std::int32_t>(format.substr(i + 1, endOfIndex - i - 1));
       if (!index || *index < 0 || static_cast<std::size_t>(*index) >= arguments.size()) {

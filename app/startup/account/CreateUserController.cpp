@@ -44,6 +44,7 @@ void CreateUserController::OnCreate() {
   Limit(_bodyInput, IntroductionMax);
   _bodyInput->Lines = LineType::MultiNewline;
   _bodyInput->LineLimit = IntroductionRowMax;
+  _bodyInput->TextComponent()->SetAlignment(HorizontalAlignment::Left, VerticalAlignment::Top);
   _userName->OnValueChanged.AddListener([this](const std::string&) { UpdateUserNameLength(); });
   UserLanguage().Subscribe(this, [this] { UpdateLocalizedTexts(); });
 }

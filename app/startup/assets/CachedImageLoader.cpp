@@ -31,7 +31,8 @@ Task<std::shared_ptr<Texture>> DownloadAsync(std::string url, CancelToken token)
 
 }  // namespace
 
-Task<std::shared_ptr<Texture>> CachedImageLoader::LoadImageAsync(std::string url, CancelToken token) {
+Task<std::shared_ptr<Texture>> CachedImageLoader::LoadImageAsync(std::string url,
+                                                                 CancelToken token) {
   if (url.empty()) co_return DefaultTexture();
   const auto known = TextureCache->find(url);
   if (known != TextureCache->end()) co_return known->second;

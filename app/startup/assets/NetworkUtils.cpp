@@ -36,7 +36,8 @@ Task<std::string> DownloadTextAsync(std::string url, CancelToken token) {
 
 Task<std::shared_ptr<Texture>> DownloadTexture2DAsync(std::string url, CancelToken token) {
   const std::string file = co_await DownloadDataAsync(url, token);
-  const std::shared_ptr<Texture> texture = co_await OnWorker([file] { return Texture::Decode(file); });
+  const std::shared_ptr<Texture> texture =
+      co_await OnWorker([file] { return Texture::Decode(file); });
   token.ThrowIfCanceled();
   if (!texture) Fail(url, ToString(HttpResult::DataProcessingError), "no picture");
   co_return texture;

@@ -14,7 +14,9 @@ namespace Zorvan {
 
 namespace {
 
-const MasterDataManager& Master() { return *MainSystem::Instance()->MasterData; }
+const MasterDataManager& Master() {
+  return *MainSystem::Instance()->MasterData;
+}
 
 // Each key once; empty ones are none.
 class KeySet {

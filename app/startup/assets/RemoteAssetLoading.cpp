@@ -82,7 +82,8 @@ std::string RemoteAssetManager::AddressInCurrentLanguage(const std::string& addr
   if (name.empty()) return RemoveDuplicateSegments(address);
   const std::string english = "en/" + name + "-en";
   std::string result = address;
-  for (std::size_t at = 0; (at = result.find(name, at)) != std::string::npos; at += english.size()) {
+  for (std::size_t at = 0; (at = result.find(name, at)) != std::string::npos;
+       at += english.size()) {
     result.replace(at, name.size(), english);
   }
   return RemoveDuplicateSegments(result);

@@ -13,7 +13,9 @@ namespace Zorvan {
 
 namespace {
 
-const DeviceInfo& Info() { return Platform::Current().Device().Info; }
+const DeviceInfo& Info() {
+  return Platform::Current().Device().Info;
+}
 
 }  // namespace
 
@@ -25,7 +27,9 @@ std::string RemoteAssetManager::RemoteURL() {
 }
 
 // Each version of the app has a catalogue of its own.
-std::string RemoteAssetManager::CatalogName() { return "catalog_" + Info().AppVersion + ".json"; }
+std::string RemoteAssetManager::CatalogName() {
+  return "catalog_" + Info().AppVersion + ".json";
+}
 std::string RemoteAssetManager::CatalogHashName() {
   return "catalog_" + Info().AppVersion + ".hash";
 }

@@ -76,7 +76,8 @@ class RemoteAssetManager : public IViewAssetProvider,
   // These two lead back to the title when they are closed.
   static void ShowNotEnoughSpaceDialog(std::int64_t needBytes, std::int64_t freeMB);
   static void ShowDownloadFailedDialog();
-  static Task<bool> ShowDownloadConfirmDialogAsync(std::int64_t needBytes, std::string areaName = {});
+  static Task<bool> ShowDownloadConfirmDialogAsync(std::int64_t needBytes,
+                                                   std::string areaName = {});
 
   // Lets go of everything that is loaded; the files stay.
   Task<> ClearAsync();
@@ -101,24 +102,26 @@ class RemoteAssetManager : public IViewAssetProvider,
   template <class T>
   void LoadAsset(std::string address, std::function<void(std::shared_ptr<T>)> completed,
                  bool releaseImmediately = false) {
-    LoadForAsync(std::move(address), KindOf<T>(),
-                 [completed = std::move(completed)](const std::shared_ptr<void>& asset) {
-                   if (completed) completed(std::static_pointer_cast<T>(asset));
-                 },
-                 releaseImmediately)
+    LoadForAsync(
+        std::move(address), KindOf<T>(),
+        [completed = std::move(completed)](const std::shared_ptr<void>& asset) {
+          if (completed) completed(std::static_pointer_cast<T>(asset));
+        },
+        releaseImmediately)
         .Forget();
   }
   // All assets with a label; they are released together, by the label.
   template <class T>
   Task<std::vector<std::shared_ptr<T>>> LoadAssetsAsync(std::string label, CancelToken token = {}) {
     using List = std::vector<std::shared_ptr<T>>;
-    const AssetKind kind = {typeid(List*), [](std::string key) -> Task<std::shared_ptr<void>> {
-                              List assets;
-                              for (const std::string& one : AssetLoader::Current().KeysWithLabel(key)) {
-                                assets.push_back(co_await AssetLoader::Current().LoadAsync<T>(one));
-                              }
-                              co_return std::make_shared<List>(std::move(assets));
-                            }};
+    const AssetKind kind = {
+        typeid(List*), [](std::string key) -> Task<std::shared_ptr<void>> {
+          List assets;
+          for (const std::string& one : AssetLoader::Current().KeysWithLabel(key)) {
+            assets.push_back(co_await AssetLoader::Current().LoadAsync<T>(one));
+          }
+          co_return std::make_shared<List>(std::move(assets));
+        }};
     co_return *std::static_pointer_cast<List>(
         co_await LoadAsync(std::move(label), kind, std::move(token)));
   }

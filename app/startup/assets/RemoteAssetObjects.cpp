@@ -27,10 +27,12 @@ const AppStatic<std::shared_ptr<Texts>> DownloadedTemplates{[] {
 Task<> RemoteAssetManager::FetchTemplateAsync(std::string key, CancelToken token) {
   const std::string file = key + ".ui";
   if (!AllAssetKeys().contains(file)) co_return;
-  (**DownloadedTemplates)[key] = *co_await AssetLoader::Current().LoadAsync<std::string>(file, token);
+  (**DownloadedTemplates)[key] =
+      *co_await AssetLoader::Current().LoadAsync<std::string>(file, token);
 }
 
-Task<Ref<SceneObject>> RemoteAssetManager::InstantiateAsync(std::string address, SceneObject* parent,
+Task<Ref<SceneObject>> RemoteAssetManager::InstantiateAsync(std::string address,
+                                                            SceneObject* parent,
                                                             CancelToken token) {
   const Ref<SceneObject> above = parent;
   co_await FetchTemplateAsync(address, token);
@@ -44,7 +46,8 @@ Task<Ref<SceneObject>> RemoteAssetManager::InstantiateAsync(std::string address,
 }
 
 Task<Ref<SceneObject>> RemoteAssetManager::InstantiateAsync(std::string address,
-                                                            TransformPoint place, SceneObject* parent,
+                                                            TransformPoint place,
+                                                            SceneObject* parent,
                                                             CancelToken token) {
   const Ref<SceneObject> object = co_await InstantiateAsync(std::move(address), parent, token);
   place.Apply(*object);
@@ -59,7 +62,9 @@ Task<Ref<ViewBase>> RemoteAssetManager::InstantiateViewAsync(ViewClass view, Sce
   co_return view.Instantiate(above);
 }
 
-void RemoteAssetManager::ReleaseView(ViewBase* view) { ReleaseInstance(view->Owner()); }
+void RemoteAssetManager::ReleaseView(ViewBase* view) {
+  ReleaseInstance(view->Owner());
+}
 
 Task<RemoteAssetManager::SceneResult> RemoteAssetManager::LoadSceneAsync(std::string key,
                                                                          SceneMode mode,

@@ -5,6 +5,7 @@
 
 #include "engine/assets/Element.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -20,8 +21,10 @@ class AvatarPartPicker : public Component {
 
  private:
   void Turn(int by);
+  Task<> ShowPictureAsync(std::string address);
 
   ELEMENT(Button, _previousButton);
+  ELEMENT(Image, _picture);
   ELEMENT(Text, _nameText);
   ELEMENT(Button, _nextButton);
 

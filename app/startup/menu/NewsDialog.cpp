@@ -15,7 +15,7 @@ NewsRow ToRow(const SystemInformations& notice) {
   const auto date = DateTime::Parse(notice.PublicationDate);
   return {.Id = notice.Id,
           .Title = notice.Title,
-          .Date = date ? DateTimeExtensions::ToLocalizedDateOnly(*date) : ""};
+          .Date = date ? DateTimeExtensions::ToLocalizedDateOnly(date->ToLocal()) : ""};
 }
 
 }  // namespace

@@ -17,10 +17,12 @@ constexpr float Border = 48, CaptionHeight = 200;
 
 // The whole photo fills the area; what sticks out at two sides is cut off.
 void DrawPhoto(Painter& painter, const Texture& photo, const Rect& area) {
-  const float width = static_cast<float>(photo.Width()), height = static_cast<float>(photo.Height());
+  const float width = static_cast<float>(photo.Width()),
+              height = static_cast<float>(photo.Height());
   const float scale = std::max(area.Width / width, area.Height / height);
   const float shownWidth = area.Width / scale, shownHeight = area.Height / scale;
-  painter.Draw(photo, {(width - shownWidth) / 2, (height - shownHeight) / 2, shownWidth, shownHeight},
+  painter.Draw(photo,
+               {(width - shownWidth) / 2, (height - shownHeight) / 2, shownWidth, shownHeight},
                area, Color::White());
 }
 
@@ -57,8 +59,8 @@ std::shared_ptr<Texture> DrawCheki(const Texture& photo, const PhotoCaption& cap
   painter.Clear(Color::Rgb(0xFCFBF7));
   DrawPhoto(painter, photo, {Border, Border, PhotoWidth, PhotoHeight});
   painter.Stroke({Border, Border, PhotoWidth, PhotoHeight}, Color::Black().WithAlpha(0.15f), 2);
-  DrawCaption(painter, caption,
-              {Border, Border + PhotoHeight + 16, PhotoWidth, CaptionHeight - 40}, false);
+  DrawCaption(painter, caption, {Border, Border + PhotoHeight + 16, PhotoWidth, CaptionHeight - 40},
+              false);
   return painter.ToTexture();
 }
 

@@ -17,7 +17,9 @@ namespace {
 
 constexpr const char* Folder = "Texture";
 
-FileStore& Files() { return Platform::Current().Cache(); }
+FileStore& Files() {
+  return Platform::Current().Cache();
+}
 
 // Pictures from different places may have the same name. Very long names fit no file system.
 std::string FilePathOf(const std::string& url, const std::string& kind = "") {
@@ -25,7 +27,9 @@ std::string FilePathOf(const std::string& url, const std::string& kind = "") {
   if (name.size() > 100) name.erase(0, name.size() - 100);
   return std::string(Folder) + "/" + Sha256Hex(url).substr(0, 32) + kind + "_" + name;
 }
-std::string CombinedFilePathOf(const std::string& url) { return FilePathOf(url, "_combined"); }
+std::string CombinedFilePathOf(const std::string& url) {
+  return FilePathOf(url, "_combined");
+}
 
 std::shared_ptr<Texture> LoadTexture(const std::string& filePath) {
   const std::optional<std::string> file = Files().Read(filePath);
@@ -38,7 +42,8 @@ void TextureProcessingManager::OnCreate() {
   _nftTextureProcessingController = Owner()->Add<Zorvan::NftTextureProcessingController>();
 }
 
-Task<std::shared_ptr<Texture>> TextureProcessingManager::DownloadOrLoadTextureAsync(std::string url) {
+Task<std::shared_ptr<Texture>> TextureProcessingManager::DownloadOrLoadTextureAsync(
+    std::string url) {
   const std::string filePath = FilePathOf(url);
   if (const auto known = LoadTexture(filePath)) co_return known;
 
@@ -86,6 +91,8 @@ Task<> TextureProcessingManager::CombineTextures(List<ItemDetails> items) {
   }
 }
 
-void TextureProcessingManager::RemoveCacheTexture() { Files().Delete(Folder); }
+void TextureProcessingManager::RemoveCacheTexture() {
+  Files().Delete(Folder);
+}
 
 }  // namespace Zorvan

@@ -25,6 +25,8 @@ void SaveLocal(List<CreateAvatarEquipItem> equipItems) {
   Platform::Current().Data().Write(Path, ToJson(data));
 }
 
-void ClearLocalData() { Platform::Current().Data().Delete(Path); }
+void ClearLocalData() {
+  Platform::Current().Data().Delete(Path);
+}
 
 }  // namespace Zorvan::AvatarDataLoader

@@ -45,7 +45,8 @@ class CharacterData : public CharacterHoldings {
   bool IsGM() const { return Has(SystemAuthority::GM); }
   bool IsAreaModerator() const { return Has(SystemAuthority::AreaModerator); }
 
-  // Takes over what the server says of the character. The avatar editor's file on this device follows.
+  // Takes over what the server says of the character. The avatar editor's file on this device
+  // follows.
   void UpdateCharacterData(const Box<Character>& data);
   void UpdateLiverStatus(const UserIsLiverResponse& response);
   // None changes nothing.

@@ -32,8 +32,12 @@ std::vector<std::int64_t> LoadLocalData() {
   return *File.Load();
 }
 
-void LocalDataSave(const std::vector<std::int64_t>& itemIds) { File.Save(itemIds); }
+void LocalDataSave(const std::vector<std::int64_t>& itemIds) {
+  File.Save(itemIds);
+}
 
-void ClearLocalData() { File.Save(InitialEmotes()); }
+void ClearLocalData() {
+  File.Save(InitialEmotes());
+}
 
 }  // namespace Zorvan::EmoteDataLoader

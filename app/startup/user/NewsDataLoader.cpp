@@ -14,9 +14,13 @@ std::vector<std::int64_t> LoadLocalData() {
   return *File.Load();
 }
 
-void LocalDataSave(const std::vector<std::int64_t>& noticeIds) { File.Save(noticeIds); }
+void LocalDataSave(const std::vector<std::int64_t>& noticeIds) {
+  File.Save(noticeIds);
+}
 
 // The entry of a new file is no notice's.
-void ClearLocalData() { File.Save({-1}); }
+void ClearLocalData() {
+  File.Save({-1});
+}
 
 }  // namespace Zorvan::NewsDataLoader

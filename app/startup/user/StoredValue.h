@@ -14,7 +14,8 @@ class StoredValue : public ObservableValue<T> {
   template <class TStore>
   explicit StoredValue(TStore store) : ObservableValue<T>(static_cast<T>(store.Get())) {
     using Kept = decltype(store.Get());
-    this->SubscribeChanges(nullptr, [store](const T& value) { store.Set(static_cast<Kept>(value)); });
+    this->SubscribeChanges(nullptr,
+                           [store](const T& value) { store.Set(static_cast<Kept>(value)); });
   }
 };
 

@@ -23,7 +23,9 @@ constexpr SystemAuthority operator&(SystemAuthority a, SystemAuthority b) {
 
 namespace SystemAuthorityExtensions {
 
-constexpr SystemAuthority Add(SystemAuthority self, SystemAuthority other) { return self | other; }
+constexpr SystemAuthority Add(SystemAuthority self, SystemAuthority other) {
+  return self | other;
+}
 constexpr SystemAuthority Remove(SystemAuthority self, SystemAuthority other) {
   return self & static_cast<SystemAuthority>(~static_cast<std::int32_t>(other));
 }

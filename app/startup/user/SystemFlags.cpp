@@ -34,8 +34,12 @@ std::string SystemFlags::GetFlagValue(std::string_view flagName) {
   return found == Flags->end() ? std::string() : found->second;
 }
 
-Stream<SystemFlags::Change>& SystemFlags::SystemFlagUpdatedObservable() { return *Changes; }
+Stream<SystemFlags::Change>& SystemFlags::SystemFlagUpdatedObservable() {
+  return *Changes;
+}
 
-void SystemFlags::Clear() { Flags->clear(); }
+void SystemFlags::Clear() {
+  Flags->clear();
+}
 
 }  // namespace Zorvan

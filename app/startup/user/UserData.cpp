@@ -47,9 +47,15 @@ void UserData::SetLogInState(const std::string& userId, bool isIDaaSRegistered) 
   AttributionTracker::SetUserId(userId);
 }
 
-bool UserData::IsIdaasQvIdLinked() const { return Prefs::IsIdaasQvIdLinked.Get(); }
-void UserData::SetIdaasQvIdLinked(bool isLinked) { Prefs::IsIdaasQvIdLinked.Set(isLinked); }
-bool UserData::IsQvIdRewardDialogShown() const { return Prefs::IsQvIdRewardDialogShown.Get(); }
+bool UserData::IsIdaasQvIdLinked() const {
+  return Prefs::IsIdaasQvIdLinked.Get();
+}
+void UserData::SetIdaasQvIdLinked(bool isLinked) {
+  Prefs::IsIdaasQvIdLinked.Set(isLinked);
+}
+bool UserData::IsQvIdRewardDialogShown() const {
+  return Prefs::IsQvIdRewardDialogShown.Get();
+}
 void UserData::SetQvIdRewardDialogShown(bool isShown) {
   Prefs::IsQvIdRewardDialogShown.Set(isShown);
 }
@@ -76,7 +82,7 @@ bool UserData::CheckNewEmoteNewState() const {
 }
 
 void UserData::Clear() {
-  SetLogInState("", false);
+  _userId.Set("");
   SaveGuestAuthData("", "");
   SetPromotionDialogShown(false);
   CharacterData->Reset();
@@ -90,13 +96,23 @@ void UserData::Clear() {
 namespace UserUtility {
 
 namespace {
-bool Has(UserRoleType role) { return MainSystem::Instance()->PlayerData->User->RoleType == role; }
+bool Has(UserRoleType role) {
+  return MainSystem::Instance()->PlayerData->User->RoleType == role;
+}
 }  // namespace
 
-bool IsNormalUser() { return Has(UserRoleType::User); }
-bool IsGM() { return Has(UserRoleType::GM); }
-bool IsRec() { return Has(UserRoleType::Rec); }
-bool IsVR() { return Has(UserRoleType::VR); }
+bool IsNormalUser() {
+  return Has(UserRoleType::User);
+}
+bool IsGM() {
+  return Has(UserRoleType::GM);
+}
+bool IsRec() {
+  return Has(UserRoleType::Rec);
+}
+bool IsVR() {
+  return Has(UserRoleType::VR);
+}
 
 }  // namespace UserUtility
 

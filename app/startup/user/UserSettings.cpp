@@ -50,18 +50,21 @@ UserSettings::UserSettings()
       _isArrowedInAppNotificationIndividual(Prefs::IsArrowedInAppNotificationIndividual),
       _individualNotificationIds(Split(_isArrowedInAppNotificationIndividual.Value())) {}
 
-UserSettings& UserSettings::Current() { return *Settings; }
+UserSettings& UserSettings::Current() {
+  return *Settings;
+}
 
 SystemLanguage UserSettings::GetTerminalLanguage() {
-  const bool isJapanese =
-      Platform::Current().Device().Info.Language == SystemLanguage::Japanese;
+  const bool isJapanese = Platform::Current().Device().Info.Language == SystemLanguage::Japanese;
   return isJapanese ? SystemLanguage::Japanese : SystemLanguage::English;
 }
 
 bool UserSettings::IsInitializedLanguageSetting() {
   return Prefs::UserInitializedLanguageSetting.Exists();
 }
-void UserSettings::SetInitializedLanguageSetting() { Prefs::UserInitializedLanguageSetting.Set(1); }
+void UserSettings::SetInitializedLanguageSetting() {
+  Prefs::UserInitializedLanguageSetting.Set(1);
+}
 
 bool UserSettings::GetEnabledNotification(std::string_view userId) const {
   return std::ranges::find(_individualNotificationIds, userId) != _individualNotificationIds.end();

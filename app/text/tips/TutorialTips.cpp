@@ -1,6 +1,7 @@
 #include "app/text/tips/TutorialTips.h"
 
 #include "app/core/Constants.h"
+#include "app/core/MainSystem.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/tips/TutorialTipsItem.h"
 #include "app/text/tips/TutorialTipsManager.h"
@@ -25,9 +26,11 @@ TurnStyle TurnOfScreen() {
   return Screen::Current().IsLandscape() ? TurnStyle{2500, 1.0} : TurnStyle{2000, 0.3};
 }
 
+// When the app ends, there may be nobody left to pause.
 void Pause(bool isPaused) {
-  const auto& pause = TutorialTipsManager::Current().PausePlayer;
-  if (pause) pause(isPaused);
+  const Ref<MainSystem> main = MainSystem::Instance();
+  const auto* manager = main ? main->TutorialTipsManager.Get() : nullptr;
+  if (manager && manager->PausePlayer) manager->PausePlayer(isPaused);
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "app/ui/dialogs/ClearCacheDialog.h"
 
+#include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/text/UserLanguage.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
@@ -9,14 +9,10 @@ namespace Zorvan {
 void ClearCacheDialog::Initialize() {
   _okButton->AddClickWithAnimation([this] { CloseWith({.SelectOK = true}); }, Se::Ok);
   _cancelButton->AddClickWithAnimation([this] { CloseWith({}); }, Se::Cancel);
-  UserLanguage().Subscribe(this, [this] { ShowTexts(); });
-}
-
-void ClearCacheDialog::ShowTexts() {
-  _titleText->SetText(Texts::ClearCacheText());
-  _bodyText->SetText(Texts::ClearCacheBodyMessageText());
-  _cancelButton->SetLabel(Texts::NoText());
-  _okButton->SetLabel(Texts::YesText());
+  LocalizedText::Show(_titleText, Texts::ClearCacheText);
+  LocalizedText::Show(_bodyText, Texts::ClearCacheBodyMessageText);
+  LocalizedText::Show(_cancelButton->Label(), Texts::NoText);
+  LocalizedText::Show(_okButton->Label(), Texts::YesText);
 }
 
 }  // namespace Zorvan

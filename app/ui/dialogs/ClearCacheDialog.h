@@ -21,7 +21,6 @@ class ClearCacheDialog : public BaseDialog<ClearCacheDialog> {
   bool SuspendsBackActions() const override { return true; }
 
  private:
-  void ShowTexts();
 
   ELEMENT(Text, _titleText);
   ELEMENT(Text, _bodyText);

@@ -1,6 +1,9 @@
 #include "app/ui/dialogs/Dialoger.h"
 
+#include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
+#include "app/text/tips/TutorialTips.h"
+#include "app/text/tips/TutorialTipsManager.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/DialogDestroyTrigger.h"
 #include "app/ui/layout/KindUi.h"
@@ -71,6 +74,51 @@ OkCancelDialog* Dialoger::OpenCommonDialog(OkCancelDialog::Argument argument, An
     answer.OnEnd([answer, onClicked = std::move(onClicked)] { onClicked(answer.Result()); });
   }
   return dialog;
+}
+
+TutorialTips* Dialoger::CreateTipsObject() {
+  auto* tips = Template::Instantiate<TutorialTips>(_dialogContainer->Owner());
+  _nowOpenTips = tips;
+  return tips;
+}
+
+Task<bool> Dialoger::TryCreateTutorialTipsAsync(int tutorialType, Action callBack, bool forcedOpen) {
+  if (CheckNowOpenTips()) co_return false;
+  const bool isShown = TutorialTipsManager::Current().LoadTutorialTipsShowState(tutorialType);
+  if (isShown && !forcedOpen) co_return false;
+  co_await CreateTipsObject()->CreateAsync(tutorialType, true, forcedOpen, std::move(callBack));
+  co_return true;
+}
+
+Dialoger::Action Dialoger::RememberAnd(int tipsType, int areaId, Action callBack) {
+  return [=] {
+    TutorialTipsManager::Current().AddLocalTipsData(tipsType, areaId);
+    if (callBack) callBack();
+  };
+}
+
+Task<> Dialoger::CreateTipsAsync(int tipsType, int areaId, Action callBack) {
+  if (TutorialTipsManager::Current().CheckLocalTipsLoadData(tipsType, areaId)) {
+    if (callBack) callBack();
+    co_return;
+  }
+  co_await CreateTipsObject()->CreateLocalTipsAsync(tipsType, areaId, true, false,
+                                                    RememberAnd(tipsType, areaId, std::move(callBack)));
+}
+
+Task<> Dialoger::CreateRiddleGameTipsAsync(int tipsGroupId, int areaId, bool forcedOpen,
+                                           Action callBack) {
+  constexpr auto type = static_cast<int>(Constants::TutorialType::RiddleGame);
+  if (!forcedOpen && TutorialTipsManager::Current().CheckLocalTipsLoadData(type, areaId)) {
+    if (callBack) callBack();
+    co_return;
+  }
+  co_await CreateTipsObject()->CreateRiddleGameAsync(tipsGroupId, areaId, forcedOpen,
+                                                     RememberAnd(type, areaId, std::move(callBack)));
+}
+
+void Dialoger::DeleteNowOpenTips() {
+  if (_nowOpenTips) Destroy(_nowOpenTips->Owner());
 }
 
 }  // namespace Zorvan

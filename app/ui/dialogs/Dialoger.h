@@ -8,9 +8,11 @@ namespace Zorvan {
 
 class Canvas;
 class KindUi;
+class TutorialTips;
 
 // An older host of message windows, beside the dialog manager's stack, with a back panel of its own.
-// It also opens plain dialogs for callers that want a callback instead of a wait.
+// It also opens plain dialogs for callers that want a callback instead of a wait, and the tips, of
+// which there are never two at a time.
 class Dialoger : public Component {
  public:
   using Action = std::function<void()>;
@@ -33,11 +35,27 @@ class Dialoger : public Component {
   OkCancelDialog* OpenCommonDialog(OkCancelDialog::Argument argument, Answer onClicked = nullptr,
                                    DialogOptions options = {});
 
+  // Tips over the screen; the callback runs when the user has closed them. The first opens the tips
+  // of a tutorial, unless others are open or the user knows them, and says whether it did.
+  Task<bool> TryCreateTutorialTipsAsync(int tutorialType, Action callBack = nullptr,
+                                        bool forcedOpen = false);
+  // These run the callback at once when the user knows the tips of the area.
+  Task<> CreateTipsAsync(int tipsType, int areaId, Action callBack = nullptr);
+  Task<> CreateRiddleGameTipsAsync(int tipsGroupId, int areaId, bool forcedOpen = false,
+                                   Action callBack = nullptr);
+  void DeleteNowOpenTips();
+  bool CheckNowOpenTips() const { return _nowOpenTips.Get() != nullptr; }
+
  protected:
   void OnCreate() override;
 
  private:
+  TutorialTips* CreateTipsObject();
+  // Remembers the tips of an area when they are closed.
+  static Action RememberAnd(int tipsType, int areaId, Action callBack);
+
   Ref<Canvas> _dialogContainer;
+  Ref<TutorialTips> _nowOpenTips;
   Ref<KindUi> _backPanel;
   int _counter = 0;
 };

@@ -7,11 +7,20 @@ namespace Zorvan::MessageText {
 
 namespace {
 
+// Breaks at the end would only push the buttons away.
 std::string WithLineBreaks(std::string message) {
   for (std::size_t at = message.find("\\n"); at != std::string::npos; at = message.find("\\n", at)) {
     message.replace(at, 2, "\n");
   }
+  while (message.ends_with('\n')) message.pop_back();
   return message;
+}
+
+// Many lines read better from the left.
+bool IsLong(Text* text) {
+  constexpr float UsualWidth = 800, CenteredLines = 4;
+  const float line = TextLayout::Measure("1", text->Style()).Y;
+  return text->PreferredHeight(UsualWidth) > line * (CenteredLines + 0.5f);
 }
 
 }  // namespace
@@ -27,6 +36,7 @@ void SetMessage(Text* text, const std::string& message, bool autoSize) {
   style.Wrap = !autoSize;
   text->SetStyle(std::move(style));
   text->SetText(WithLineBreaks(message));
+  text->SetAlignment(IsLong(text) ? HorizontalAlignment::Left : HorizontalAlignment::Center);
 }
 
 void SetLabel(Text* text, const std::string& label) {

@@ -22,7 +22,9 @@ void GlobalInputField::OnCreate() {
   auto* ground = _bar->Add<Image>();
   ground->SetColor(theme.Surface);
   ground->SetShadow({theme.Shadow, 32, {0, 8}});
-  _bar->Add<HorizontalLayoutGroup>()->Padding = Padding(theme.Space);
+  auto* row = _bar->Add<HorizontalLayoutGroup>();
+  row->Padding = Padding(theme.Space);
+  row->ExpandWidth = true;
   _bar->Add<SoftwareKeyboardEvasion>();
 
   _field = CreateWidget<InputField>("globalInputField", _bar);

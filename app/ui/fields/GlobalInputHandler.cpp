@@ -13,13 +13,14 @@ void GlobalInputHandler::BuildParts() {
   auto* rect = RectTransform::Of(Owner());
   if (!rect->HasGivenSize()) rect->SetSize({640, theme.ControlHeight});
   auto* button = CreateWidget<Button>("button", Owner());
-  RectTransform::Of(button->Owner())->Stretch();
   Theme::Style(button, ButtonStyle::Secondary);
+  RectTransform::Of(button->Owner())->Stretch();
   for (const char* name : {"textField", "placeHolder"}) {
     auto* text = CreateUi(name, Owner())->Add<Zorvan::Text>();
     text->Rect()->Stretch(theme.Space * 2, 0, theme.Space * 2, 0);
     text->SetAlignment(HorizontalAlignment::Left);
     text->RaycastTarget = false;
+    if (name == std::string_view("placeHolder")) text->SetColor(theme.InkSoft);
   }
 }
 

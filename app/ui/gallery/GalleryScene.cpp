@@ -1,13 +1,19 @@
 #include "app/ui/gallery/GalleryScene.h"
 
+#include "app/core/Constants.h"
+#include "app/core/MainSystem.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/UIManager.h"
 #include "app/ui/dialogs/ClearCacheDialog.h"
+#include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/FilterDialog.h"
 #include "app/ui/dialogs/MultiButtonDialog.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/dialogs/TextDialog.h"
 #include "app/ui/dialogs/TextInputDialog.h"
 #include "app/ui/dialogs/VerticalButtonDialog.h"
+#include "app/ui/dialogs/VolumeAdjustmentDialog.h"
+#include "app/ui/pickers/DrumrollDialog.h"
 #include "app/ui/progress/MiniProgressDialog.h"
 #include "app/ui/progress/ProgressDialog.h"
 #include "app/ui/sound/Se.h"
@@ -44,6 +50,7 @@ void GalleryScene::OnCreate() {
   }
   _cityToggle->SetIsOnWithoutNotify(true);
   _lockedButton->SetInteractable(false);
+  _nameField->SetPlaceholderText(Texts::CreateUserText());
   _languageDropdown->AddOptions(std::vector<std::string>{"日本語", "English"});
   _loadingBar->SetValue(0.4f);
   _volumeSlider->SetValue(0.4f);
@@ -93,11 +100,25 @@ void GalleryScene::OnCreate() {
   });
   AddDialog("ClearCacheDialog", [] { ClearCacheDialog::OpenAsync().Forget(); });
   AddDialog("FilterDialog", [] { FilterDialog::OpenAsync().Forget(); });
+  AddDialog("VolumeAdjustmentDialog", [] { VolumeAdjustmentDialog::OpenAsync().Forget(); });
+  AddDialog("DrumrollDialog", [] {
+    DrumrollDialog::OpenAsync({.DataStrings = {"10:00", "12:00", "14:00", "16:00", "18:00", "20:00"},
+                               .SelectedIndex = 2})
+        .Forget();
+  });
   AddDialog("ProgressDialog", [] {
     PretendDownloadAsync(ProgressDialog::Open(EnumAbdlTipsSceneType::FIRST_DL)).Forget();
   });
   AddDialog("MiniProgressDialog", [] {
     PretendDownloadAsync(MiniProgressDialog::Open()).Forget();
+  });
+  Dialoger& dialoger = *MainSystem::Instance()->UIManager->Dialoger;
+  AddDialog("DialogWindow", [&dialoger] {
+    dialoger.OpenOkCancelDialog(Texts::ConfirmationText(), Texts::VolumeAdjustmentWarningText());
+  });
+  AddDialog("TutorialTips", [&dialoger] {
+    constexpr auto type = static_cast<int>(Constants::TutorialType::City);
+    dialoger.TryCreateTutorialTipsAsync(type, nullptr, true).Forget();
   });
 }
 

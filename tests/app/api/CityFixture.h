@@ -45,10 +45,9 @@ class CityFixture : private CityAround,
   }
 };
 
-#define BOTH_WAYS(fixture)                                                                \
-  INSTANTIATE_TEST_SUITE_P(City, fixture, testing::Values(Way::InMemory, Way::OverHttp),  \
-                           [](const auto& info) {                                         \
-                             return info.param == Way::InMemory ? "InMemory" : "OverHttp"; \
-                           })
+#define BOTH_WAYS(fixture)                                          \
+  INSTANTIATE_TEST_SUITE_P(                                         \
+      City, fixture, testing::Values(Way::InMemory, Way::OverHttp), \
+      [](const auto& info) { return info.param == Way::InMemory ? "InMemory" : "OverHttp"; })
 
 }  // namespace Zorvan

@@ -75,19 +75,18 @@ TEST_F(AreaSceneTest, EachSceneSharesItsAreaAndLeavesIt) {
     SceneParamPtr Param;
     const char* Session;
     int Controls;
-  } cases[] = {
-      {"Indoor", std::make_shared<IndoorScene::SceneParams>(Area(12), here),
-       "join SESSION_PUBLIC_MASTER_AREA_12 in public_area_lobby", 3071},
-      {"Roof", std::make_shared<RoofScene::SceneParams>(Area(13), here),
-       "join SESSION_PUBLIC_MASTER_AREA_13 in public_area_lobby", 3071},
-      {"WaitingRoom", std::make_shared<WaitingRoomScene::SceneParams>(Area(14), here, 5),
-       "join SESSION_PRIVATE_MEEGREE_WAITING_ID5 in meegree_lobby", 3071},
-      {"MeetAndGreet",
-       std::make_shared<MeetAndGreetScene::SceneParams>(Area(15), here, 5'000'000'000),
-       "join SESSION_PRIVATE_MEEGREE_GREETING_ID5000000000 in meegree_lobby", 3071},
-      {"IndoorOffline", std::make_shared<IndoorOfflineScene::SceneParams>(Area(16), here), nullptr,
-       2603},
-      {"Backstage", std::make_shared<BackstageScene::SceneParams>(Area(17)), nullptr, 8}};
+  } cases[] = {{"Indoor", std::make_shared<IndoorScene::SceneParams>(Area(12), here),
+                "join SESSION_PUBLIC_MASTER_AREA_12 in public_area_lobby", 3071},
+               {"Roof", std::make_shared<RoofScene::SceneParams>(Area(13), here),
+                "join SESSION_PUBLIC_MASTER_AREA_13 in public_area_lobby", 3071},
+               {"WaitingRoom", std::make_shared<WaitingRoomScene::SceneParams>(Area(14), here, 5),
+                "join SESSION_PRIVATE_MEEGREE_WAITING_ID5 in meegree_lobby", 3071},
+               {"MeetAndGreet",
+                std::make_shared<MeetAndGreetScene::SceneParams>(Area(15), here, 5'000'000'000),
+                "join SESSION_PRIVATE_MEEGREE_GREETING_ID5000000000 in meegree_lobby", 3071},
+               {"IndoorOffline", std::make_shared<IndoorOfflineScene::SceneParams>(Area(16), here),
+                nullptr, 2603},
+               {"Backstage", std::make_shared<BackstageScene::SceneParams>(Area(17)), nullptr, 8}};
   for (const auto& test : cases) {
     GoTo(test.Scene, test.Param);
     ASSERT_EQ(Shown(), test.Scene);

@@ -5,6 +5,7 @@
 #include "app/core/input/InputManager.h"
 #include "app/core/input/MultiTouchDebugger.h"
 #include "app/core/input/OnScreenStick.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
@@ -24,9 +25,8 @@ using testing::IsEmpty;
 class InputActionTest : public AppTest {
  protected:
   InputActionTest() {
-    Startup::StartUp([](MainSystem& main) {
-      main.InputManager = main.Owner()->Add<InputManager>();
-    });
+    Startup::StartUp(
+        [](MainSystem& main) { main.InputManager = main.Owner()->Add<InputManager>(); });
     Manager().OnMoveInputObservable().Subscribe(
         [this](const InputContext& context) { _moves.push_back(context.Value); });
     Manager().OnLookInputObservable().Subscribe([this](const InputContext& context) {
@@ -54,6 +54,10 @@ class InputActionTest : public AppTest {
 };
 
 TEST_F(InputActionTest, KeysMoveThePlayerUnlessTheyAreTyped) {
+  SceneObject* canvas = Canvas::Create("canvas")->Owner();
+  CreateWidget<Button>("button", canvas);
+  Step();
+  Press("button");
   Feed(Key::W, true);
   Step(1);
   Feed(Key::D, true);
@@ -63,7 +67,8 @@ TEST_F(InputActionTest, KeysMoveThePlayerUnlessTheyAreTyped) {
   EXPECT_THAT(Take(_moves), ElementsAre(Vector2{0, 1}, Vector2{diagonal, diagonal}, Vector2{1, 0},
                                         Vector2{0, 0}));
 
-  CreateWidget<InputField>("chatField", Canvas::Create("canvas")->Owner());
+  Destroy(Find("button"));
+  CreateWidget<InputField>("chatField", canvas);
   Step();
   Press("chatField");
   Feed(Key::W, true);

@@ -40,7 +40,8 @@ TEST_F(InventoryTest, ItemsAreFoundByThemselvesByKindAndByType) {
     return item;
   };
   AllMasterdata data;
-  data.MasterItems = {masterItem(1, Constants::ItemType::Emote), masterItem(2, Constants::ItemType::Ticket)};
+  data.MasterItems = {masterItem(1, Constants::ItemType::Emote),
+                      masterItem(2, Constants::ItemType::Ticket)};
   Install(data);
 
   CharacterItemInventory& inventory = _holdings.ItemInventory;
@@ -50,7 +51,8 @@ TEST_F(InventoryTest, ItemsAreFoundByThemselvesByKindAndByType) {
   EXPECT_TRUE(inventory.HaveItem(99));
   EXPECT_FALSE(inventory.HaveItem(3));
   EXPECT_THAT(IdsOf(inventory.GetItemDetailsByMasterItemId(2)), ElementsAre("a", "d"));
-  const auto emotes = inventory.GetItemsByType({Constants::ItemType::Emote, Constants::ItemType::Emote});
+  const auto emotes =
+      inventory.GetItemsByType({Constants::ItemType::Emote, Constants::ItemType::Emote});
   EXPECT_EQ(emotes.size(), 2u);
   const auto groups = inventory.GroupUserItemDistinct();
   ASSERT_EQ(groups.size(), 2u) << "an item that the master data lacks is in no group";
@@ -67,8 +69,9 @@ TEST_F(InventoryTest, NewMusicIsToldToRunOut) {
   };
   AllMasterdata data;
   data.MasterItems = {musicItem(1, 10), musicItem(2, 20)};
-  data.MasterEquipSounds = {MasterEquipSounds{.Id = 10, .BgmId = 5, .ExpireText = "終わり", .ExpirationSpan = 2},
-                      MasterEquipSounds{.Id = 20, .BgmId = 5, .ExpireText = "最後"}};
+  data.MasterEquipSounds = {
+      MasterEquipSounds{.Id = 10, .BgmId = 5, .ExpireText = "終わり", .ExpirationSpan = 2},
+      MasterEquipSounds{.Id = 20, .BgmId = 5, .ExpireText = "最後"}};
   data.MasterBgm = {MasterBgm{.Id = 5, .CloseAt = now.AddDays(10)}};
   Install(data);
   ServerDateTime::SetServerTime(now);
@@ -81,10 +84,12 @@ TEST_F(InventoryTest, NewMusicIsToldToRunOut) {
                      std::to_string(std::lround(notice.DelaySeconds / 3600)));
     }
   };
-  const List<ItemDetails> items = {Item("days", 1, now.AddDays(-1)), Item("over", 1, now.AddDays(-3)),
-                                   Item("music", 2, now), Item("late", 2, now.AddDays(11))};
+  const List<ItemDetails> items = {Item("days", 1, now.AddDays(-1)),
+                                   Item("over", 1, now.AddDays(-3)), Item("music", 2, now),
+                                   Item("late", 2, now.AddDays(11))};
   _holdings.ItemInventory.UpdateInventory(items);
-  EXPECT_THAT(std::exchange(told, {}), ElementsAre("days 終わり 24", "over 終わり 0", "music 最後 240"));
+  EXPECT_THAT(std::exchange(told, {}),
+              ElementsAre("days 終わり 24", "over 終わり 0", "music 最後 240"));
   Step(1);
   _holdings.ItemInventory.UpdateInventory(items);
   EXPECT_THAT(std::exchange(told, {}), ElementsAre("music 最後 240")) << "known items are not new";
@@ -116,7 +121,8 @@ TEST_F(InventoryTest, JoinableEventsGoByTheirOwnStatusOrTheirSections) {
   using Section = CharacterSpecialEventDetailInventory::Section;
   inventory.UpdateMeegreeDetails(
       {{.Id = 1, .Status = ONLIVE, .Sections = {{.Seq = 1, .Status = ONLIVE, .CanJoin = false}}},
-       {.Id = 2, .Status = COMINGSOON,
+       {.Id = 2,
+        .Status = COMINGSOON,
         .Sections = {{.Seq = 1, .Status = EXPIRED, .CanJoin = false},
                      {.Seq = 2, .Status = ONLIVE, .CanJoin = true}}}});
   EXPECT_THAT(inventory.GetJoinableMeegrees({ONLIVE}), IsEmpty());

@@ -39,8 +39,8 @@ TEST_F(MainSystemTest, TheLinkThatOpenedTheAppWaitsForTheMasterData) {
   Phone.Links->Activate("kelmor://event?id=3");
   std::vector<std::string> opened;
   Startup::StartUp([&](MainSystem& main) {
-    main.MasterData = std::make_unique<MasterDataManager>(
-        [](CancelToken) -> Task<SystemMasterdataGetResponse> {
+    main.MasterData =
+        std::make_unique<MasterDataManager>([](CancelToken) -> Task<SystemMasterdataGetResponse> {
           co_return SystemMasterdataGetResponse{.Data = AllMasterdata()};
         });
     main.OpenDeepLink = [&](const std::string& url) { opened.push_back(url); };

@@ -42,9 +42,10 @@ class ArchiveRowTest : public AppTest {
  protected:
   ArchiveRowTest()
       : AppTest({.HttpHandler = [this](const HttpRequest& request) { return Answer(request); },
-                 .HttpDelay = [](const HttpRequest& request) {
-                   return request.Url.find("First") == std::string::npos ? 0.0 : 5.0;
-                 }}) {
+                 .HttpDelay =
+                     [](const HttpRequest& request) {
+                       return request.Url.find("First") == std::string::npos ? 0.0 : 5.0;
+                     }}) {
     const std::filesystem::path source = _folder.Path() + "/source";
     for (const char* name : {"First", "Second"}) {
       std::filesystem::create_directories(source / name);

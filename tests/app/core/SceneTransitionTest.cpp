@@ -95,7 +95,8 @@ TEST_F(SceneTransitionTest, AChangeCoversTidiesLoadsStartsAndUncovers) {
   EXPECT_FALSE(cover.BlocksTouches);
   EXPECT_TRUE(std::ranges::is_sorted(_panel.Progress));
   EXPECT_EQ(_panel.Progress.back(), 1);
-  EXPECT_GT(std::ranges::count_if(_panel.Progress, [](float p) { return p > 0.6f && p < 0.9f; }), 2);
+  EXPECT_GT(std::ranges::count_if(_panel.Progress, [](float p) { return p > 0.6f && p < 0.9f; }),
+            2);
   EXPECT_EQ(Platform::Current().Device().CrashReports->Keys["scene_transition"], "B");
   EXPECT_EQ(History(), "A>B");
 }
@@ -160,8 +161,9 @@ TEST_F(SceneTransitionTest, ADeclinedDownloadLeavesEverythingAsItIs) {
       _log.push_back(what + name);
     };
   };
-  Scenes().GoTo("B", param, {.AreaName = "the park", .OnCanceled = note("canceled "),
-                             .OnCompleted = note("completed ")});
+  Scenes().GoTo(
+      "B", param,
+      {.AreaName = "the park", .OnCanceled = note("canceled "), .OnCompleted = note("completed ")});
   Settle();
   EXPECT_THAT(TakeLog(), ElementsAre("download the park", "canceled B"));
   EXPECT_EQ(Shown(), "A");
@@ -195,7 +197,8 @@ TEST_F(SceneTransitionTest, AWorldMayHaveALoadingScreenOfItsOwn) {
     MasterArea area;
     area.WorldId = world;
     _exclusivePanel.Look = nullptr;
-    Scenes().GoTo("A", std::make_shared<MasterAreaSceneParams>(area), {.ExclusiveLoading = ofPortal});
+    Scenes().GoTo("A", std::make_shared<MasterAreaSceneParams>(area),
+                  {.ExclusiveLoading = ofPortal});
     Settle();
     return _exclusivePanel.Look ? _exclusivePanel.Look->Id : 0;
   };

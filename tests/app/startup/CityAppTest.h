@@ -1,36 +1,128 @@
 #pragma once
 
+#include <filesystem>
+#include <memory>
+
 #include "app/startup/ZorvanApp.h"
 #include "city/City.h"
 #include "city/CityContent.h"
+#include "engine/core/SceneManager.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceBrowser.h"
+#include "engine/record/Uuid.h"
 #include "tests/support/AppTest.h"
 
 namespace Zorvan {
 
-struct CityForTests {
-  CityForTests() : Town(Options()) {}
-
-  static CityOptions Options() {
-    static const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
-    return {.Content = content, .AssetBuilds = ZORVAN_BUNDLES, .PasswordRounds = 1};
+// A phone that the app runs on, in a city in memory. What it stores stays when the app starts anew.
+class Phone : public AppDriver {
+ public:
+  Phone(City& city, std::string folder) : AppDriver(Options(city, std::move(folder))) {}
+  ~Phone() {
+    GetApp().Close();
+    EXPECT_EQ(Failures, std::vector<std::string>());
   }
-  PlatformOptions Platform() {
-    PlatformOptions options;
-    Town.Connect(options);
+
+  void Start() { ZorvanApp::Start({.APIUrl = "http://city.test", .S3Url = "http://city.test"}); }
+
+  // Presses a control as soon as it is there and nothing covers it.
+  void Tap(const std::string& path) {
+    std::string obstacle;
+    const auto press = [&] {
+      try {
+        Press(path);
+        return true;
+      } catch (const DriveError& error) {
+        obstacle = error.what();
+        return false;
+      }
+    };
+    try {
+      Until(press, path);
+    } catch (const DriveError&) {
+      throw DriveError(obstacle);
+    }
+  }
+  void WaitForText(const std::string& text) {
+    Until([&] { return IsTextShown(text); }, "\"" + text + "\"");
+  }
+  std::string SceneName() { return GetApp().Scenes().Active()->Name(); }
+  Zorvan::Device& Device() { return Platform::Current().Device(); }
+
+  // The way of a new guest, in pieces.
+  void Agree() {
+    for (const char* document : {"tosAgreement", "privacyAgreement", "elAgreement"}) {
+      Tap(std::string(document) + "/linkTrigger");
+    }
+    Tap("okButton");
+  }
+  void EnterProfile(const std::string& name) {
+    Tap("userName");
+    Type("userName", name);
+    Step(0.6);
+    Tap("createUser/okButton");
+    Tap("confirmUser/okButton");
+  }
+  void EnterBirthDate() {
+    Tap("inputButton");
+    Tap("finishButton");
+    Step(0.5);
+    Tap("okButton");
+    WaitForText("変更はできません");
+    Tap("okButton");
+  }
+  void Download() {
+    WaitForText("ダウンロード容量");
+    Tap("okButton");
+  }
+  void EnterCityAsGuest(const std::string& name) {
+    Tap("guestLoginButton");
+    Agree();
+    EnterProfile(name);
+    EnterBirthDate();
+    Download();
+    WaitFor("titleButton");
+  }
+
+ private:
+  static PlatformOptions Options(City& city, std::string folder) {
+    PlatformOptions options{.Folder = std::move(folder)};
+    city.Connect(options);
     return options;
+  }
+};
+
+class CityAppTest : public testing::Test {
+ protected:
+  CityAppTest() : Town(Options()) { Restart(); }
+  ~CityAppTest() override {
+    _phone.reset();
+    std::filesystem::remove_all(_folder);
+  }
+
+  Phone& App() { return *_phone; }
+  // The user closes the app and opens it again.
+  void Restart(const std::function<void(Device&)>& change = nullptr) {
+    _phone.reset();
+    _phone = std::make_unique<Phone>(Town, _folder);
+    if (change) change(_phone->Device());
+    _phone->Start();
   }
 
   City Town;
-};
 
-// The whole app on the test clock, in a city that runs in memory.
-class CityAppTest : private CityForTests, public AppTest {
- protected:
-  CityAppTest() : AppTest(CityForTests::Platform()) {
-    ZorvanApp::Start({.APIUrl = "http://city.test", .S3Url = "http://city.test"});
+ private:
+  static CityOptions Options() {
+    static const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+    return {.Content = content,
+            .AssetBuilds = ZORVAN_BUNDLES,
+            .PasswordRounds = 1,
+            .Clock = [] { return DateTime(2026, 4, 1, 3, 0, 0, 0, DateTime::Kind::Utc); }};
   }
 
-  using CityForTests::Town;
+  const std::string _folder =
+      std::filesystem::temp_directory_path() / ("zorvan-test-" + Uuid::Random().ToString());
+  std::unique_ptr<Phone> _phone;
 };
 
 }  // namespace Zorvan

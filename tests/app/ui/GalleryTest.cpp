@@ -1,48 +1,77 @@
+#include "app/ui/gallery/GalleryScene.h"
+
 #include "app/startup/SceneScreen.h"
 #include "app/text/UserLanguage.h"
-#include "app/ui/gallery/GalleryScene.h"
-#include "engine/window/Screen.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/dialogs/Dialoger.h"
+#include "engine/ui/EventSystem.h"
+#include "tests/app/ui/LayoutCheck.h"
 #include "tests/app/ui/ScreenTest.h"
 
 namespace Zorvan {
 namespace {
 
-class GalleryTest : public ScreenTest {
+struct Look {
+  int Width, Height;
+  SystemLanguage Language;
+  const char* Name;
+};
+
+class GalleryTest : public ScreenTest, public testing::WithParamInterface<Look> {
  protected:
-  GalleryTest() {
-    RegisterSceneScreen<GalleryScene>();
+  // For people to look at, when they name a folder.
+  void Save(const std::string& name) {
+    const char* folder = std::getenv("ZORVAN_PICTURES");
+    if (folder) SavePicture(std::string(folder) + "/" + name + "-" + GetParam().Name + ".png");
   }
-  void Open() {
-    GetApp().Scenes().LoadAsync("Gallery").Forget();
-    WaitFor("dialogList");
+  void CloseAll() {
+    Dialogs().CloseDialogAll();
+    MainSystem::Instance()->UIManager->Dialoger->DeleteNowOpenTips();
+    if (Find("replyButton")) Press("replyButton");
     Step(1);
   }
-  void Save(const std::string& name) {
-    if (const char* folder = std::getenv("ZORVAN_PICTURES")) SavePicture(std::string(folder) + "/" + name + ".png");
+  bool IsCovered() {
+    for (const Canvas* canvas : CanvasList::Current().InOrder()) {
+      for (SceneObject* child : canvas->Owner()->Children()) {
+        if (child->IsActive() && canvas->SortOrder >= UiLayers::Dialogs) return true;
+      }
+    }
+    return false;
   }
 };
 
-TEST_F(GalleryTest, EveryBuiltInDialogOpens) {
-  for (const bool isLandscape : {false, true}) {
-    for (const auto language : {SystemLanguage::Japanese, SystemLanguage::English}) {
-      Screen::Current().Resize(isLandscape ? 1920 : 1080, isLandscape ? 1080 : 1920);
-      UserLanguage().Set(language);
-      const std::string suffix = std::string(isLandscape ? "-wide" : "") +
-                                 (language == SystemLanguage::English ? "-en" : "-ja");
-      Open();
-      Save("gallery" + suffix);
-      std::vector<SceneObject*> buttons = Find("dialogList")->Children();
-      for (SceneObject* button : buttons) {
-        button->Get<Button>()->Click();
-        Step(1.2);
-        EXPECT_TRUE(Dialogs().IsOpenDialog()) << button->Name();
-        Save(button->Name().substr(4) + suffix);
-        Dialogs().CloseDialogAll();
-        Step(1);
-      }
-    }
+TEST_P(GalleryTest, EveryBuiltInDialogOpensWithNothingCutOff) {
+  Screen::Current().Resize(GetParam().Width, GetParam().Height);
+  UserLanguage().Set(GetParam().Language);
+  RegisterSceneScreen<GalleryScene>();
+  GetApp().Scenes().LoadAsync("Gallery").Forget();
+  WaitFor("dialogList");
+  Step(1);
+  Save("gallery");
+  ExpectGoodLayout("gallery");
+  const std::vector<SceneObject*> buttons = Find("dialogList")->Children();
+  for (SceneObject* button : buttons) {
+    button->Get<Button>()->Click();
+    Step(1.2);
+    const std::string name = button->Name().substr(4);
+    EXPECT_TRUE(IsCovered()) << name;
+    ExpectGoodLayout(name);
+    Save(name);
+    CloseAll();
+    EXPECT_FALSE(IsCovered()) << name;
   }
 }
+
+INSTANTIATE_TEST_SUITE_P(Looks, GalleryTest,
+                         testing::Values(Look{1080, 1920, SystemLanguage::Japanese, "ja"},
+                                         Look{1080, 1920, SystemLanguage::English, "en"},
+                                         Look{1920, 1080, SystemLanguage::Japanese, "wide-ja"},
+                                         Look{1920, 1080, SystemLanguage::English, "wide-en"}),
+                         [](const auto& info) {
+                           std::string name = info.param.Name;
+                           std::erase(name, '-');
+                           return name;
+                         });
 
 }  // namespace
 }  // namespace Zorvan

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/core/Startup.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/text/tips/TutorialTipsManager.h"
 #include "app/ui/AppScreens.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/views/ViewManager.h"
@@ -20,6 +22,8 @@ class ScreenTest : public AppTest {
     Startup::StartUp([](MainSystem& mainSystem) {
       mainSystem.MasterData = std::make_unique<MasterDataManager>([](CancelToken) { return Content(); });
       AppScreens::AddTo(mainSystem);
+      mainSystem.TutorialTipsManager = mainSystem.Owner()->Add<TutorialTipsManager>();
+      mainSystem.SceneTransition = mainSystem.Owner()->Add<SceneTransitionManager>();
     });
     ControlSound::Current().Player = [this](const std::string& key, float) { Sounds.push_back(key); };
     Dialogs().ResumePlayer = [this] { ++Resumed; };

@@ -3,6 +3,7 @@
 #include "app/api/ops/myroom/RoomEnums.h"
 #include "app/api/ops/shop/ShopRecords.h"
 #include "app/core/player/CharacterHoldings.h"
+#include "app/masterdata/MasterDataManager.h"
 #include "tests/app/api/CityFixture.h"
 
 namespace Zorvan {
@@ -19,10 +20,13 @@ class HoldingsInTheCityTest : public CityFixture {
     });
   }
 
+  MasterDataManager Master{
+      [this](CancelToken token) { return Client->RequestMasterDataAsync(token); }};
   CharacterHoldings Holdings;
 };
 
 TEST_P(HoldingsInTheCityTest, WhatIsBoughtCanBePlaced) {
+  ASSERT_EQ(Finish(Master.InitAsync()), TaskStatus::Succeeded);
   const Shop shop = ResultOf(Client->RequestShopListItem())[0];
   const ShopPackage mirror =
       ResultOf(Client->RequestShopPackage(shop.MasterShopId, EnumShopTab::MYROOM, 0, 300))
@@ -30,7 +34,6 @@ TEST_P(HoldingsInTheCityTest, WhatIsBoughtCanBePlaced) {
   EXPECT_EQ(ResultOf(Client->RequestShopPurchase(shop.MasterShopId, mirror.MasterShopPackageId, 1))
                 .ResponseCode,
             ShopPurchaseResponseCode::_0);
-  {auto t = Client->RequestUpdateCharacter(); Finish(t); try { t.State()->ThrowIfUnsuccessful(); } catch (const std::exception& e) { ADD_FAILURE() << e.what(); } }
   ASSERT_EQ(Finish(Client->RequestUpdateCharacter()), TaskStatus::Succeeded);
   EXPECT_EQ(Holdings.Coin.Value(), 500 - mirror.PriceEl);
 

@@ -108,8 +108,7 @@ class ClientFixture : public AppTest {
     Loading = SceneObject::Create("loading");
     TransparentShield = SceneObject::Create("transparent");
     SceneObject* resident = SceneObject::Create("resident");
-    auto* controller =
-        resident->Add<NetworkShieldController>(Shield, Loading, TransparentShield);
+    auto* controller = resident->Add<NetworkShieldController>(Shield, Loading, TransparentShield);
     Client = resident->Add<NetworkClient>(controller);
     Step();
   }
@@ -127,7 +126,7 @@ class ClientFixture : public AppTest {
   }
 
   // Answers are read on another thread, which needs real time.
-  void StepUntil(const std::function<bool()>& condition) { Until(condition, "the server", 1); }
+  void StepUntil(const std::function<bool()>& condition) { Until(condition, "the server", 0.1); }
   template <class T>
   TaskStatus Finish(const Task<T>& task) {
     StepUntil([&] { return !task.IsPending(); });

@@ -29,6 +29,10 @@ class AllOperationsTest : public CityFixture {
     }
     return names;
   }
+  static std::string ExpectedType(const OperationInfo& operation) {
+    if (operation.Method == ApiMethod::Get || !operation.HasRequest()) return "";
+    return operation.Has(Form) ? "multipart/form-data" : "application/json";
+  }
   // A part of the path has its name in the declaration only.
   static Names ExpectedNames(const OperationInfo& operation) {
     Names names;
@@ -45,7 +49,7 @@ class AllOperationsTest : public CityFixture {
   }
   void ComeIn(const std::string& key) {
     SignUp(key);
-    const List<CharacterCreateRequestAvatarParts> noClothes{};
+    const std::vector<CharacterCreateRequestAvatarParts> noClothes;
     EXPECT_NE(ResultOf(Client->RequestCharacterCreate("Guest", noClothes)), "");
   }
 
@@ -66,16 +70,15 @@ class AllOperationsTest : public CityFixture {
   void CheckReceived(const OperationInfo& operation) {
     ASSERT_EQ(Script().Requests().size(), 1u);
     const HttpRequest received = Script().Requests()[0];
-    const bool isGet = operation.Method == ApiMethod::Get;
     const std::string type = received.Headers.Get("Content-Type");
-    EXPECT_EQ(received.Method, isGet ? "GET" : "POST");
+    const std::string path = operation.Path;
+    EXPECT_TRUE(Url::Parse(received.Url).Path.starts_with(path.substr(0, path.find('{'))));
+    EXPECT_EQ(received.Method, operation.Method == ApiMethod::Get ? "GET" : "POST");
     EXPECT_EQ(received.Headers.Get("X-Client-Version"),
               operation.Has(NoClientVersion) ? "" : "1.0.0");
     EXPECT_EQ(received.Headers.Get("Authorization"),
               operation.Has(Secured) ? "Bearer " + ApiManager::Settings().AccessToken : "");
-    EXPECT_EQ(type.substr(0, type.find(';')), isGet || !operation.HasRequest() ? ""
-                                              : operation.Has(Form)            ? "multipart/form-data"
-                                                                   : "application/json");
+    EXPECT_EQ(type.substr(0, type.find(';')), ExpectedType(operation));
     EXPECT_EQ(NamesIn(operation, received), ExpectedNames(operation));
   }
 };

@@ -52,7 +52,8 @@ TEST_F(BoundsTest, CarriesABoxToAnotherObject) {
   SceneObject* far = SceneObject::Create("far", Root);
   far->SetPosition({1000, 0, 0});
   const Bounds box{{1, 2, 3}, {0.1f, 0.2f, 0.3f}};
-  EXPECT_EQ(BoundsExtension::TransformBounds(box, *far, *Root), (Bounds{{1001, 2, 3}, box.Extents}));
+  EXPECT_EQ(BoundsExtension::TransformBounds(box, *far, *Root),
+            (Bounds{{1001, 2, 3}, box.Extents}));
 
   far->SetLocalScale({2, 2, 2});
   far->SetRotation(Quaternion::FromEuler({0, 90, 0}));

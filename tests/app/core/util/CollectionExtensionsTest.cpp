@@ -17,7 +17,8 @@ TEST(CollectionExtensionsTest, ReadsListsBeyondTheirEnds) {
   const std::vector<int> list{1, 2, 3};
   const struct {
     int Index, Nearest, OrDefault, Rounded;
-  } cases[] = {{-2, 1, 0, 2}, {-1, 1, 0, 3}, {0, 1, 1, 1}, {2, 3, 3, 3}, {3, 3, 0, 1}, {7, 3, 0, 2}};
+  } cases[] = {{-2, 1, 0, 2}, {-1, 1, 0, 3}, {0, 1, 1, 1}, {2, 3, 3, 3}, {3, 3, 0, 1},
+               {7, 3, 0, 2}};
   for (const auto& [index, nearest, orDefault, rounded] : cases) {
     EXPECT_EQ(SafeGet(list, index), nearest) << index;
     EXPECT_EQ(GetElementAtOrDefault(list, index), orDefault) << index;

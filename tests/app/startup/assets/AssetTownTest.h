@@ -20,7 +20,10 @@ namespace Zorvan {
 
 // A city whose downloads a test packs itself.
 struct AssetTown {
-  AssetTown() : Town({.Content = Content(), .AssetBuilds = Folder.Path() + "/builds", .PasswordRounds = 1}) {}
+  AssetTown()
+      : Town(
+            {.Content = Content(), .AssetBuilds = Folder.Path() + "/builds", .PasswordRounds = 1}) {
+  }
 
   static std::shared_ptr<const CityContent> Content() {
     static const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
@@ -60,7 +63,8 @@ class AssetTownTest : protected AssetTown, public AppTest {
     ZorvanServiceSettings::Current().S3Url = "http://city.test";
     GetApp().Scenes().Register("Title", [] {});
     Startup::StartUp([this](MainSystem& main) {
-      main.MasterData = std::make_unique<MasterDataManager>([this](CancelToken) { return Download(); });
+      main.MasterData =
+          std::make_unique<MasterDataManager>([this](CancelToken) { return Download(); });
       main.RemoteAssets = std::make_unique<RemoteAssetManager>();
       AppScreens::AddTo(main);
       main.SceneTransition = main.Owner()->Add<SceneTransitionManager>();

@@ -55,7 +55,8 @@ TEST_F(RemoteAssetCatalogTest, ANewCatalogueIsNoticedOnceAndThenUsed) {
   EXPECT_EQ(Asked(".hash"), asked);
 
   Finish(Assets().InitializeAsync());
-  EXPECT_EQ(*Finish(Assets().LoadByKeysAsync<std::string>({"ui/sun.txt", "ui/moon.txt"})), "a moon");
+  EXPECT_EQ(*Finish(Assets().LoadByKeysAsync<std::string>({"ui/sun.txt", "ui/moon.txt"})),
+            "a moon");
 }
 
 TEST_F(RemoteAssetCatalogTest, ACheckBetweenTwoVisitsToTheTitleAnswersNo) {

@@ -57,14 +57,34 @@ TEST_F(RemoteAssetDownloadTest, ABrokenDownloadGoesOnWhereItEnded) {
   ASSERT_TRUE(Finish(Assets().DownloadAsync(nullptr, {"minamo"})));
   const std::string file = Files().List("bundles").at(0);
   const std::string bytes = *Files().Read(file);
-  Finish(Assets().ClearAllCache());
-  Files().Write(file + ".part", bytes.substr(0, 2'000'000));
-  Town.Script().ForgetRequests();
+  struct {
+    std::string Left;
+    std::size_t Requests;
+  } const cases[] = {
+      {bytes.substr(0, 2'000'000), 1},
+      {bytes, 1},
+      // What is damaged starts anew.
+      {std::string(2'000'000, '?'), 2},
+      {bytes + "?", 2},
+  };
+  for (const auto& [left, requests] : cases) {
+    Finish(Assets().ClearAllCache());
+    Files().Write(file + ".part", left);
+    Town.Script().ForgetRequests();
+    ASSERT_TRUE(Finish(Assets().DownloadAsync(nullptr, {"minamo"})));
+    ASSERT_EQ(Town.Script().Requests().size(), requests);
+    EXPECT_EQ(Town.Script().Requests()[0].Headers.Get("Range"),
+              "bytes=" + std::to_string(left.size()) + "-");
+    EXPECT_EQ(Files().Read(file), bytes);
+  }
+}
 
-  ASSERT_TRUE(Finish(Assets().DownloadAsync(nullptr, {"minamo"})));
-  ASSERT_EQ(Town.Script().Requests().size(), 1u);
-  EXPECT_EQ(Town.Script().Requests()[0].Headers.Get("Range"), "bytes=2000000-");
-  EXPECT_EQ(Finish(Assets().LoadAssetAsync<std::string>("map/minamo.txt"))->size(), 3'000'000u);
+TEST_F(RemoteAssetDownloadTest, AnAssetThatIsUsedDuringItsDownloadComesWithIt) {
+  Town.Script().Always("*", CityScript::Late(5));
+  const Task<bool> download = Assets().DownloadAsync(nullptr, {"initial"});
+  EXPECT_EQ(*Finish(Assets().LoadAssetAsync<std::string>("ui/star.txt")), "a star");
+  EXPECT_TRUE(Finish(download));
+  EXPECT_EQ(Asked(".bundle"), 1);
 }
 
 TEST_F(RemoteAssetDownloadTest, WhatTheCatalogueDropsIsRemoved) {
@@ -99,7 +119,6 @@ TEST_F(RemoteAssetDownloadTest, AnAreaIsEnteredAfterItsDownload) {
   Press("okButton");
   Step(1);
   EXPECT_TRUE(MainSystem::Instance()->Dialog->Contains<ProgressDialog>());
-  SavePicture("/tmp/assets-progress.png");
   Finish(entering);
   Step(2);
   EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
@@ -125,7 +144,6 @@ TEST_F(RemoteAssetDownloadTest, TooLittleSpaceLeadsBackToTheTitle) {
   EXPECT_EQ(entering.Status(), TaskStatus::Canceled);
   EXPECT_TRUE(IsTextShown("2.86MB"));
   EXPECT_TRUE(IsTextShown("1.86MB"));
-  SavePicture("/tmp/assets-space.png");
   Press("okButton");
   Step(6);
   EXPECT_TRUE(IsAtTitle());

@@ -13,7 +13,7 @@ class RemoteAssetLoadingTest : public AssetTownTest {
     Write("Basics/ui/star.txt", "a star");
     Write("Basics/ui/title.txt", "タイトル");
     Write("Basics/ui/en/title-en.txt", "Title");
-    Write("Basics/View/Notice.ui", "text _text value=Welcome\n");
+    Write("Basics/View/Notice.ui", "text words text=Welcome\n");
     Write("labels.txt", "texts: Basics\n");
     PublishAndSetUp();
   }
@@ -23,7 +23,8 @@ class RemoteAssetLoadingTest : public AssetTownTest {
 };
 
 TEST_F(RemoteAssetLoadingTest, AnAssetStaysUntilItsLastUserReleasesIt) {
-  const std::weak_ptr<std::string> star = Finish(Assets().LoadAssetAsync<std::string>("ui/star.txt"));
+  const std::weak_ptr<std::string> star =
+      Finish(Assets().LoadAssetAsync<std::string>("ui/star.txt"));
   EXPECT_EQ(Finish(Assets().LoadAssetAsync<std::string>("ui/star.txt")), star.lock());
   EXPECT_EQ(Assets().LoadAsset<std::string>("ui/star.txt"), star.lock());
 
@@ -121,7 +122,8 @@ TEST_F(RemoteAssetLoadingTest, ObjectsAreBuiltFromDownloadedTemplates) {
 }
 
 TEST_F(RemoteAssetLoadingTest, AnObjectTakesItsAssetWithIt) {
-  const std::weak_ptr<std::string> star = Finish(Assets().LoadAssetAsync<std::string>("ui/star.txt"));
+  const std::weak_ptr<std::string> star =
+      Finish(Assets().LoadAssetAsync<std::string>("ui/star.txt"));
   SceneObject* user = SceneObject::Create("user");
   RemoteAssetAutoRelease::Create(Assets(), user, "ui/star.txt");
   Step(1);

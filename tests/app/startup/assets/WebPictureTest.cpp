@@ -5,13 +5,13 @@
 namespace Zorvan {
 namespace {
 
-constexpr const char* Missing = "http://city.test/pictures/missing.png";
+constexpr const char* Missing = "http://city.test/shown/missing.png";
 
 class WebPictureTest : public AssetTownTest {
  protected:
   // A picture that the host delivers, by a number that is also its width.
   std::string Picture(int number) {
-    const std::string path = "/pictures/" + std::to_string(number) + ".png";
+    const std::string path = "/shown/" + std::to_string(number) + ".png";
     Town.Host().Put(path, Texture(number, 1).EncodePng());
     return "http://city.test" + path;
   }
@@ -32,7 +32,7 @@ TEST_F(WebPictureTest, PicturesAreKeptUntilTheyAreCleared) {
   const std::string url = Picture(5);
   const auto picture = Finish(CachedImageLoader::LoadImageAsync(url));
   EXPECT_EQ(Finish(CachedImageLoader::LoadImageAsync(url)), picture);
-  EXPECT_EQ(Asked("/pictures/5.png"), 1);
+  EXPECT_EQ(Asked("/shown/5.png"), 1);
   CachedImageLoader::ClearCache();
   EXPECT_TRUE(picture->IsDestroyed());
   EXPECT_EQ(Finish(CachedImageLoader::LoadImageAsync(url))->Width(), 5);
@@ -62,11 +62,12 @@ TEST_F(WebPictureTest, TenDownloadsRunAtATime) {
   CancelSource leaving;
   const auto left = CachedImageLoader::LoadImageAsync(Picture(13), leaving.Token());
   Step(1);
-  EXPECT_EQ(Asked("/pictures/"), 10);
+  EXPECT_EQ(Asked("/shown/"), 10);
   leaving.Cancel();
   EXPECT_THROW(Finish(left), Canceled);
-  for (int number = 1; number <= 12; ++number) EXPECT_EQ(Finish(loads[number - 1])->Width(), number);
-  EXPECT_EQ(Asked("/pictures/"), 12);
+  for (int number = 1; number <= 12; ++number)
+    EXPECT_EQ(Finish(loads[number - 1])->Width(), number);
+  EXPECT_EQ(Asked("/shown/"), 12);
 }
 
 }  // namespace

@@ -48,16 +48,17 @@ TEST_F(TextureProcessingTest, PicturesOfOneNameFromTwoPlacesStayApart) {
 }
 
 TEST_F(TextureProcessingTest, APhotoIsFramedOnce) {
+  // A T-shirt wears the plain one.
+  EXPECT_EQ(Combined(TShirt), nullptr);
   const auto picture = Combined();
   ASSERT_NE(picture, nullptr);
   EXPECT_GT(picture->Width(), 700);
-  EXPECT_EQ(picture->GetPixel(picture->Width() / 2, picture->Height() / 2), (Color32{0x3F, 0x9F, 0xD0}));
-  std::ofstream("/tmp/assets-cheki.png", std::ios::binary) << picture->EncodePng();
+  EXPECT_EQ(picture->GetPixel(picture->Width() / 2, picture->Height() / 2),
+            (Color32{0x3F, 0x9F, 0xD0}));
   EXPECT_NE(Combined(), nullptr);
   EXPECT_EQ(Asked("photo.png"), 1);
-  // The plain photo is still there beside it.
+  // The plain photo is there beside it.
   EXPECT_EQ(Load("/a/photo.png")->Width(), 64);
-  EXPECT_EQ(Combined(TShirt), nullptr);
 }
 
 TEST_F(TextureProcessingTest, AMissingPhotoIsNeverKept) {

@@ -81,7 +81,7 @@ TEST(XMLTransferTest, HostileTextsAreReadInTimeAndRoom) {
   EXPECT_EQ(ReadInside(repeat("<div>a</div>", 20000)).size(), 20000u);
   EXPECT_LT(TextOf(ReadInside("<padding value=\"2147483647\"/>")[0]).Text.size(), 10000u);
   Read(R"(<!DOCTYPE a [<!ENTITY b "&c;&c;"><!ENTITY c "&b;">]><a><div>&b;</div></a>)");
-  Read(std::string("<a><div>\0\xff\xfe</div></a>", 25));
+  Read(std::string("<a><div>\0\xff\xfe</div></a>", 21));
   EXPECT_EQ(ReadInside("<div font-size=\"99999999999\" align=\"Left\">a</div>").size(), 1u);
 }
 

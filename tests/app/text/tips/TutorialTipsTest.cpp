@@ -66,10 +66,10 @@ class TutorialTipsTest : public TextTest {
   TutorialTips* Make() { return Template::Instantiate<TutorialTips>(Canvas::Create("Tips")->Owner()); }
   void Swipe(float way) {
     Input& input = Input::Current();
-    input.FeedTouch(0, TouchPhase::Began, {500, 900});
-    for (int i = 1; i <= 10; ++i) input.FeedTouch(0, TouchPhase::Moved, {500 + way * i / 10, 900});
+    input.FeedTouch(0, TouchPhase::Began, {500, 1700});
+    for (int i = 1; i <= 10; ++i) input.FeedTouch(0, TouchPhase::Moved, {500 + way * i / 10, 1700});
     Step(0.3);
-    input.FeedTouch(0, TouchPhase::Ended, {500 + way, 900});
+    input.FeedTouch(0, TouchPhase::Ended, {500 + way, 1700});
     Step(1);
   }
 

@@ -55,6 +55,10 @@ TEST_F(PickersTest, AWheelRestsOnAnEntryHoweverItIsLetGo) {
   };
   EXPECT_EQ(wag({12, 24, 36, 27}), 4);
   EXPECT_EQ(wag({12, 24, 44, 27}), 3);
+  Input::Current().FeedPointer({540, 960});
+  Input::Current().FeedScroll({0, -1});
+  Step(0.25);
+  EXPECT_EQ(wheel->CurrentIndex(), 4);
   wheel->SetTargetPosition(7);
   EXPECT_EQ(wheel->CurrentIndex(), 4);
   wheel->SetTargetPosition(-2);

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/PointerHandlers.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UiEvent.h"
+
+namespace Zorvan {
+
+// Beside a text: reports the taps on its links.
+class HyperLinkUI : public Component, public IPointerClickHandler {
+ public:
+  // The link's id.
+  UiEvent<const std::string&> OnClick;
+
+  void OnPointerClick(PointerEvent& event) override {
+    if (const std::string* link = Get<Text>()->LinkAt(event.Position)) OnClick.Invoke(*link);
+  }
+};
+
+}  // namespace Zorvan

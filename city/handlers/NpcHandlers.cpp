@@ -1,0 +1,250 @@
+#include <cstring>
+#include <map>
+
+#include "app/api/ops/item/ItemApi.h"
+#include "app/api/ops/npc/NpcApi.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "city/Call.h"
+#include "city/Characters.h"
+#include "city/CityContent.h"
+#include "city/Database.h"
+#include "city/FindRow.h"
+#include "city/Handlers.h"
+#include "city/Items.h"
+#include "city/Limit.h"
+#include "city/Paging.h"
+#include "city/handlers/AllHandlers.h"
+#include "engine/store/Random.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::size_t LongestFlagName = 200;
+
+NpcFlagListResponse ListFlags(Call& call, const NpcFlagListRequest& request) {
+  NpcFlagListResponse response;
+  response.NpcFlags.Edit();
+  const Paging page(request.Offset, request.Limit);
+  for (const DatabaseRow& flag :
+       call.Db.All("SELECT * FROM npc_flags WHERE character_id = ? ORDER BY name LIMIT ? OFFSET ?",
+                   call.CharacterId, page.Limit, page.Offset)) {
+    response.NpcFlags.Add({flag.Text("name"), flag.Int("value")});
+  }
+  return response;
+}
+
+NpcGetFlagResponse GetFlags(Call& call, const NpcGetFlagRequest& request) {
+  NpcGetFlagResponse response;
+  response.NpcFlags.Edit();
+  for (const String& name : request.FlagNames) {
+    const auto flag = call.Db.First("SELECT * FROM npc_flags WHERE character_id = ? AND name = ?",
+                                    call.CharacterId, name);
+    if (flag) response.NpcFlags.Add({name, flag->Int("value")});
+  }
+  return response;
+}
+
+NpcUpdateFlagResponse SetFlags(Call& call, const NpcUpdateFlagRequest& request) {
+  for (const NpcFlag& flag : request.NpcFlags) {
+    if (flag.FlagName.empty() || flag.FlagName.size() > LongestFlagName) continue;
+    call.Db.Run("INSERT OR REPLACE INTO npc_flags VALUES (?, ?, ?)", OwnCharacter(call),
+                flag.FlagName, flag.Value);
+  }
+  return {};
+}
+
+NpcExchangeLineup StateOf(Call& call, const MasterExchangeLineup& lineup) {
+  const auto all = call.Db.Number("SELECT count(*) FROM trades WHERE lineup_id = ?", lineup.Id);
+  const auto own =
+      call.Db.Number("SELECT count(*) FROM trades WHERE lineup_id = ? AND character_id = ?",
+                     lineup.Id, call.CharacterId);
+  return {lineup.Id, RestOf(lineup.Stocks, all), RestOf(lineup.UserLimit, own)};
+}
+
+NpcExchangeListResponse ListLineups(Call& call, const NpcExchangeListRequest& request) {
+  const AllMasterdata& master = call.Content.Master();
+  const auto* exchange = FindId(master.MasterExchanges, request.MasterExchangeId);
+  if (!exchange) return {.ResponseCode = NpcExchangeListResponseCode::NOT_FOUND_EXCHANGE};
+  NpcExchangeListResponse response;
+  response.Lineups.Edit();
+  for (const MasterExchangeLineup& lineup : master.MasterExchangeLineups) {
+    if (lineup.GroupId != exchange->ExchangeLineupGroupId) continue;
+    response.Lineups.Add(StateOf(call, lineup));
+  }
+  return response;
+}
+
+// Takes exactly the items that a thing costs.
+NpcExchangeTradeResponseCode Pay(Call& call, std::int32_t costGroupId, const List<String>& items) {
+  using enum NpcExchangeTradeResponseCode;
+  std::map<std::int64_t, std::int32_t> due;
+  for (const MasterExchangeCost& cost : call.Content.Master().MasterExchangeCosts) {
+    if (cost.GroupId == costGroupId) due[cost.ItemId] += cost.Count;
+  }
+  if (due.empty()) return NOT_FOUND_COST;
+  for (const String& id : items) {
+    const auto item = FindOwnItem(call, id);
+    if (!item || --due[item->Number("master_item_id")] < 0) return WRONG_COST_ITEMS;
+    call.Db.Run("DELETE FROM items WHERE item_id = ?", id);
+  }
+  const bool isPaid = std::ranges::all_of(due, [](const auto& rest) { return rest.second == 0; });
+  return isPaid ? SUCCESS : WRONG_COST_ITEMS;
+}
+
+NpcExchangeTradeResponse Trade(Call& call, const NpcExchangeTradeRequest& request) {
+  using Code = NpcExchangeTradeResponseCode;
+  const AllMasterdata& master = call.Content.Master();
+  const auto* exchange = FindId(master.MasterExchanges, request.MasterExchangeId);
+  const auto* lineup = FindId(master.MasterExchangeLineups, request.MasterExchangeLineupId);
+  if (!exchange || !lineup || lineup->GroupId != exchange->ExchangeLineupGroupId) {
+    return {Code::NOT_FOUND_EXCHANGE};
+  }
+  if (!IsBetween(call.Now, lineup->OpenAt, lineup->CloseAt.value_or(DateTime::MaxValue()))) {
+    return {Code::OUT_OF_TERM};
+  }
+  const NpcExchangeLineup state = StateOf(call, *lineup);
+  if (lineup->Stocks && !state.RestStocks) return {Code::NO_STOCKS};
+  if (lineup->UserLimit && !state.RestUserLimit) return {Code::REACHED_USER_LIMIT};
+  const Code paid = Pay(call, lineup->ExchangeCostGroupId, request.CostItemIds);
+  if (paid != Code::SUCCESS) return {paid};
+  call.Db.Run("INSERT INTO trades VALUES (?, ?)", call.CharacterId, lineup->Id);
+  GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = lineup->ItemId});
+  return {};
+}
+
+std::vector<MasterNpcOmikujiRate> SlipsOf(const Call& call, const MasterNpcOmikuji& lottery) {
+  std::vector<MasterNpcOmikujiRate> slips;
+  for (const MasterNpcOmikujiRate& row : call.Content.Master().MasterNpcOmikujiRates) {
+    if (row.GroupId == lottery.NpcOmikujiRateGroupId) slips.push_back(row);
+  }
+  return slips;
+}
+
+NpcOmikujiGetInfoResponse ListSlips(Call& call, const NpcOmikujiGetInfoRequest& request) {
+  const auto* lottery = FindId(call.Content.Master().MasterNpcOmikujis, request.MasterNpcOmikujiId);
+  if (!lottery) return {.ResponseCode = NpcOmikujiGetInfoResponseCode::NOT_FOUND};
+  NpcOmikujiGetInfoResponse response;
+  response.Items.Edit();
+  for (const MasterNpcOmikujiRate& slip : SlipsOf(call, *lottery)) {
+    const auto drawn = call.Db.First("SELECT 1 FROM draws WHERE character_id = ? AND slip_id = ?",
+                                     call.CharacterId, slip.Id);
+    response.Items.Add({slip.Id, drawn.has_value()});
+  }
+  return response;
+}
+
+// Heavier slips come up more often; none when there is nothing to draw.
+std::int32_t PickSlip(const std::vector<MasterNpcOmikujiRate>& slips) {
+  std::int64_t weight = 0;
+  for (const MasterNpcOmikujiRate& slip : slips) weight += slip.Weight;
+  if (weight <= 0) return 0;
+  std::uint32_t random = 0;
+  std::memcpy(&random, RandomBytes(sizeof random).data(), sizeof random);
+  std::int64_t ticket = random % weight;
+  for (const MasterNpcOmikujiRate& slip : slips) {
+    if (ticket < slip.Weight) return slip.Id;
+    ticket -= slip.Weight;
+  }
+  return 0;
+}
+
+NpcOmikujiLotteryResponse Draw(Call& call, const NpcOmikujiLotteryRequest& request) {
+  using Code = NpcOmikujiLotteryResponseCode;
+  const auto* lottery = FindId(call.Content.Master().MasterNpcOmikujis, request.MasterNpcOmikujiId);
+  if (!lottery) return {.ResponseCode = Code::NOT_FOUND};
+  // While one person draws, the others wait.
+  const TimeSpan turn = TimeSpan::FromSeconds(lottery->BlockDuration);
+  if (call.Db.First("SELECT 1 FROM draws WHERE lottery_id = ? AND character_id <> ? "
+                    "AND drawn_at > ?",
+                    lottery->Id, OwnCharacter(call), call.Now - turn)) {
+    return {.ResponseCode = Code::OCCUPIED};
+  }
+  const std::int32_t slip = PickSlip(SlipsOf(call, *lottery));
+  if (!slip) return {.ResponseCode = Code::NOT_FOUND};
+  call.Db.Run("INSERT OR REPLACE INTO draws VALUES (?, ?, ?, ?)", call.CharacterId, slip,
+              lottery->Id, call.Now);
+  return {.MasterNpcOmikujiRateId = slip};
+}
+
+StampCard ProgressOf(Call& call, const MasterStampCard& card) {
+  StampCard progress{.MasterStampCardId = card.Id, .IsCompleted = true};
+  progress.Pages.Edit();
+  for (const MasterStampCardPage& page : call.Content.Master().MasterStampCardPages) {
+    if (page.GroupId != card.StampCardPageGroupId) continue;
+    const bool isReceived =
+        call.Db.First("SELECT 1 FROM stamps WHERE character_id = ? AND page_id = ?",
+                      call.CharacterId, page.Id)
+            .has_value();
+    progress.Pages.Add({page.Id, isReceived});
+    progress.IsCompleted &= isReceived;
+  }
+  return progress;
+}
+
+ItemGetStampCardResponse GetStampCard(Call& call, const ItemGetStampCardRequest& request) {
+  using Code = ItemGetStampCardResponseCode;
+  const auto item = FindOwnItem(call, request.ItemId);
+  if (!item) return {.ResponseCode = Code::NOT_FOUND_ITEM};
+  const auto* card = FindRow(call.Content.Master().MasterStampCards, [&](const auto& row) {
+    return row.ItemId == item->Number("master_item_id");
+  });
+  if (!card) return {.ResponseCode = Code::INVALID_ITEM_TYPE};
+  return {.StampCard = ProgressOf(call, *card)};
+}
+
+// Whoever gets the first stamp gets the card with it.
+void GrantCard(Call& call, const MasterStampCard& card) {
+  if (call.Db.First("SELECT 1 FROM items WHERE character_id = ? AND master_item_id = ?",
+                    call.CharacterId, card.ItemId)) {
+    return;
+  }
+  GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = card.ItemId});
+}
+
+NpcStampCardReceiveResponse Stamp(Call& call, const NpcStampCardReceiveRequest& request) {
+  using Code = NpcStampCardReceiveResponseCode;
+  const AllMasterdata& master = call.Content.Master();
+  const auto* card = FindId(master.MasterStampCards, request.MasterStampCardId);
+  const auto* page = FindId(master.MasterStampCardPages, request.MasterStampCardPageId);
+  if (!card || !page || page->GroupId != card->StampCardPageGroupId) {
+    return {.ResponseCode = Code::NOT_FOUND_STAMP_CARD};
+  }
+  if (!IsBetween(call.Now, card->OpenAt, card->CloseAt)) return {.ResponseCode = Code::OUT_OF_TERM};
+
+  const bool isNew = call.Db.Run("INSERT OR IGNORE INTO stamps VALUES (?, ?)", OwnCharacter(call),
+                                 page->Id) > 0;
+  GrantCard(call, *card);
+  const StampCard progress = ProgressOf(call, *card);
+  NpcStampCardReceiveResponse response{.StampCard = progress,
+                                       .MasterStampCardPageId = page->Id,
+                                       .IsAlreadyReceived = !isNew,
+                                       .IsComplete = progress.IsCompleted};
+  response.Items.Edit();
+  const auto stamps = std::ranges::count_if(progress.Pages, &StampCardPage::IsReceived);
+  for (const MasterStampCardReward& reward : master.MasterStampCardRewards) {
+    const bool isDue = isNew && reward.GroupId == card->StampCardRewardGroupId &&
+                       reward.RequiredCount == stamps;
+    for (std::int32_t i = 0; isDue && i < reward.ItemAmount; ++i) {
+      response.Items.Add(
+          GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = reward.ItemId}));
+    }
+  }
+  return response;
+}
+
+}  // namespace
+
+void AddNpcHandlers(Handlers& handlers) {
+  handlers.On(NpcApi::NpcFlagListPost, ListFlags);
+  handlers.On(NpcApi::NpcGetFlagPost, GetFlags);
+  handlers.On(NpcApi::NpcUpdateFlagPost, SetFlags);
+  handlers.On(NpcApi::NpcExchangeListPost, ListLineups);
+  handlers.On(NpcApi::NpcExchangeTradePost, Trade);
+  handlers.On(NpcApi::NpcOmikujiGetInfo, ListSlips);
+  handlers.On(NpcApi::NpcOmikujiLottery, Draw);
+  handlers.On(NpcApi::NpcStampCardReceivePost, Stamp);
+  handlers.On(ItemApi::ItemGetStampCardPost, GetStampCard);
+}
+
+}  // namespace Zorvan

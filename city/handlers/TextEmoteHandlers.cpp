@@ -1,0 +1,80 @@
+#include "app/api/ops/textemote/Text2EmoteApi.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "city/Call.h"
+#include "city/Characters.h"
+#include "city/CityContent.h"
+#include "city/Database.h"
+#include "city/FindRow.h"
+#include "city/Handlers.h"
+#include "city/Paging.h"
+#include "city/handlers/AllHandlers.h"
+#include "engine/text/Utf8.h"
+
+namespace Zorvan {
+
+namespace {
+
+using Code = Text2EmoteResponseCode;
+
+std::int64_t Setting(const Call& call, std::string_view name, std::int64_t otherwise) {
+  const auto* row = FindRow(call.Content.Master().MasterBasic,
+                            [&](const MasterBasic& row) { return row.Name == name; });
+  return row ? static_cast<std::int64_t>(row->Value) : otherwise;
+}
+
+Text2EmoteListResponse ListPhrases(Call& call, Paging page) {
+  Text2EmoteListResponse response;
+  for (const DatabaseRow& phrase : call.Db.All(
+           "SELECT * FROM phrases WHERE character_id = ? ORDER BY id LIMIT ? OFFSET ?",
+           call.CharacterId, page.Limit, page.Offset)) {
+    response.Details.Add({phrase.Number("id"), phrase.Text("value"),
+                          phrase.Date("created_at").Format("O")});
+  }
+  return response;
+}
+
+// An id of 0 asks for a new one.
+Text2EmoteListResponse SavePhrase(Call& call, const Text2EmoteSaveRequest& request) {
+  if (Utf8::IsBlank(request.Value) ||
+      Utf8::ElementCount(request.Value) >
+          static_cast<std::size_t>(Setting(call, "TEXT_EMOTE_MAX_WORD_COUNT", 5))) {
+    return {.ResponseCode = Code::_900301};
+  }
+  if (HasBannedWord(call, request.Value)) return {.ResponseCode = Code::_900302};
+  const std::int64_t id = request.Id ? request.Id->ToInt64() : 0;
+  if (id) {
+    if (!call.Db.Run("UPDATE phrases SET value = ? WHERE id = ? AND character_id = ?",
+                     request.Value, id, call.CharacterId)) {
+      return {.ResponseCode = Code::_900304};
+    }
+    return ListPhrases(call, {0, 0});
+  }
+  if (call.Db.Number("SELECT count(*) FROM phrases WHERE character_id = ?", OwnCharacter(call)) >=
+      Setting(call, "TEXT_EMOTE_SAVED_NUMBER", 10)) {
+    return {.ResponseCode = Code::_900303};
+  }
+  call.Db.Run("INSERT INTO phrases (character_id, value, created_at) VALUES (?, ?, ?)",
+              call.CharacterId, request.Value, call.Now);
+  return ListPhrases(call, {0, 0});
+}
+
+Text2EmoteListResponse DeletePhrase(Call& call, const Text2EmoteDeleteRequest& request) {
+  if (!call.Db.Run("DELETE FROM phrases WHERE id = ? AND character_id = ?", request.Id.ToInt64(),
+                   call.CharacterId)) {
+    return {.ResponseCode = Code::_900304};
+  }
+  return ListPhrases(call, {0, 0});
+}
+
+}  // namespace
+
+void AddTextEmoteHandlers(Handlers& handlers) {
+  handlers.On(Text2EmoteApi::Text2EmoteListPost,
+              [](Call& call, const Text2EmoteListRequest& request) {
+                return ListPhrases(call, {request.Offset, request.Limit});
+              });
+  handlers.On(Text2EmoteApi::Text2EmoteSavePost, SavePhrase);
+  handlers.On(Text2EmoteApi::Text2EmoteDeletePost, DeletePhrase);
+}
+
+}  // namespace Zorvan

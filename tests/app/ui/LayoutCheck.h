@@ -1,0 +1,33 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "engine/ui/CanvasList.h"
+#include "engine/ui/Text.h"
+#include "engine/window/Screen.h"
+
+namespace Zorvan {
+
+// Every text on the screen has the room that it needs and is cut off at neither side.
+inline void ExpectGoodLayout(const std::string& where) {
+  const float screenWidth = static_cast<float>(Screen::Current().Width());
+  for (const CanvasItem& item : CanvasList::Current().DrawnItems()) {
+    auto* text = dynamic_cast<Text*>(item.Graphic);
+    if (!text || text->GetText().empty()) continue;
+    const std::string what = where + ": \"" + text->GetText() + "\" on " + text->Owner()->Parent()->Name();
+    const Rect place = text->Rect()->WorldRect();
+    const Rect shown = place.Intersection(item.Clip);
+    // A page of a list that is yet to come.
+    if (shown.IsEmpty()) continue;
+    EXPECT_GE(place.X, -1) << what;
+    EXPECT_LE(place.MaxX(), screenWidth + 1) << what;
+    EXPECT_GE(shown.Width, place.Width - 1) << what;
+    if (text->Style().AutoSize) continue;
+    EXPECT_LE(text->PreferredHeight(), text->Rect()->Height() + 1) << what;
+    if (!text->Style().Wrap) EXPECT_LE(text->PreferredWidth(), text->Rect()->Width() + 1) << what;
+  }
+}
+
+}  // namespace Zorvan

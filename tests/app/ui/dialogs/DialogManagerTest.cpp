@@ -1,0 +1,138 @@
+#include "app/ui/dialogs/DialogManager.h"
+
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/dialogs/TextDialog.h"
+#include "app/ui/dialogs/VerticalButtonDialog.h"
+#include "engine/core/Tasks.h"
+#include "tests/app/ui/ScreenTest.h"
+
+namespace Zorvan {
+namespace {
+
+class DialogManagerTest : public ScreenTest {
+ protected:
+  // Shows its name and closes by the back key.
+  OkCancelDialog* Open(const std::string& name, DialogOptions options = {}) {
+    auto* dialog = OkCancelDialog::Open({.Title = name}, std::move(options));
+    Step(1);
+    return dialog;
+  }
+  // What lies directly above the shade, by the title that it shows.
+  std::string AboveShade() {
+    SceneObject* shade = Find("DialogBackground");
+    if (!shade) return "no shade";
+    const auto& siblings = shade->Parent()->Children();
+    const std::size_t next = static_cast<std::size_t>(shade->SiblingIndex()) + 1;
+    return next < siblings.size() ? siblings[next]->GetInChildren<Text>()->GetText() : "nothing";
+  }
+};
+
+TEST_F(DialogManagerTest, OnlyTheFiveNewestDialogsAreActive) {
+  std::vector<OkCancelDialog*> dialogs;
+  for (int i = 0; i < 7; ++i) dialogs.push_back(Open(std::to_string(i), {.DialogType = EDialogType::Leave}));
+  const auto active = [&] {
+    std::string names;
+    for (int i = 0; i < 7; ++i) names += dialogs[i]->Owner()->IsActive() ? std::to_string(i) : "";
+    return names;
+  };
+  EXPECT_EQ(active(), "23456");
+  Dialogs().CloseDialog();
+  EXPECT_EQ(active(), "123456");  // the closed one still fades
+}
+
+TEST_F(DialogManagerTest, ClosingADialogTakesThoseBelowWithItThatDoNotStay) {
+  Open("stays", {.DialogType = EDialogType::Leave});
+  Open("goes");
+  Open("top");
+  int closed = 0;
+  Dialogs().CloseObservable().Subscribe([&] { ++closed; });
+  Press("okButton");
+  Step(1);
+  EXPECT_EQ(closed, 2);
+  EXPECT_EQ(Resumed, 2);
+  EXPECT_EQ(TextOf("titleText"), "stays");
+}
+
+TEST_F(DialogManagerTest, TheShadeLiesUnderTheNewestDialogOfTheUpperLayer) {
+  const DialogOptions stays{.DialogType = EDialogType::Leave};
+  Open("first", stays);
+  Open("second", stays);
+  EXPECT_EQ(AboveShade(), "second");
+  Open("urgent", {.DialogType = EDialogType::Leave, .IsPriority = true});
+  EXPECT_EQ(AboveShade(), "urgent");
+  Open("third", stays);
+  EXPECT_EQ(AboveShade(), "urgent");
+  Dialogs().CloseDialogAll();
+  Step(0.03);
+  EXPECT_NE(Find("DialogBackground"), nullptr);
+  Step(1);
+  EXPECT_EQ(AboveShade(), "no shade");
+}
+
+TEST_F(DialogManagerTest, TheBackKeyClosesOnlyDialogsThatLetItAndNeverPassesThem) {
+  MainSystem& main = *MainSystem::Instance();
+  int queued = 0;
+  main.AddBackKeyEvent([&] { ++queued; });
+  EXPECT_FALSE(Dialogs().BackButtonPressHandle());
+
+  const auto choice = VerticalButtonDialog::OpenAsync({.Message = "?"}, {.DialogType = EDialogType::Leave});
+  const auto answer = OkCancelDialog::OpenAsync({.Message = "?"});
+  const auto upper = OkCancelDialog::OpenAsync({.Message = "!"}, {.DialogType = EDialogType::Leave});
+  Step(1);
+  Press("cancelButton");
+  Step(1);
+  // The lower dialog has gone with it: only the choice is left, which the key can't close.
+  ASSERT_FALSE(answer.IsPending());
+  EXPECT_FALSE(answer.Result().SelectOK);
+  EXPECT_TRUE(choice.IsPending());
+  EXPECT_TRUE(Dialogs().BackButtonPressHandle());
+  Step(1);
+  EXPECT_TRUE(choice.IsPending());
+  EXPECT_EQ(queued, 0);
+}
+
+TEST_F(DialogManagerTest, QueuedBackActionsWaitUntilTheLastMessageHasClosed) {
+  const MainSystem& main = *MainSystem::Instance();
+  const DialogOptions stays{.DialogType = EDialogType::Leave};
+  Open("lower", stays);
+  Open("upper", stays);
+  PressBack();
+  Step(1);
+  EXPECT_TRUE(main.IsBackKeyEventTmpAvoidance);
+  PressBack();
+  Step(1);
+  EXPECT_FALSE(main.IsBackKeyEventTmpAvoidance);
+  EXPECT_FALSE(Dialogs().IsOpenDialog());
+  EXPECT_EQ(Resumed, 2);
+}
+
+TEST_F(DialogManagerTest, ADialogOpenedInAnswerEndsUpOnTop) {
+  Open("below");
+  StartTask([]() -> Task<> {
+    co_await OkCancelDialog::OpenAsync({.Title = "first"});
+    co_await OkCancelDialog::OpenAsync({.Title = "second"});
+  }).Forget();
+  Step(1);
+  Press("okButton");
+  Step(1);
+  EXPECT_EQ(TextOf("titleText"), "second");
+  EXPECT_EQ(AboveShade(), "second");
+}
+
+TEST_F(DialogManagerTest, ACancelledWaitClosesTheDialogAndAnswersNothing) {
+  CancelSource source;
+  const auto answer = OkCancelDialog::OpenAsync({.Message = "?"}, source.Token());
+  Step(1);
+  source.Cancel();
+  ASSERT_FALSE(answer.IsPending());
+  EXPECT_FALSE(answer.Result().SelectOK);
+  Step(1);
+  EXPECT_FALSE(Dialogs().IsOpenDialog());
+
+  const auto late = OkCancelDialog::OpenAsync({.Message = "?"}, source.Token());
+  EXPECT_FALSE(late.IsPending());
+  EXPECT_FALSE(Dialogs().IsOpenDialog());
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,117 @@
+#include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/dialogs/MultiButtonDialog.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/dialogs/TextDialog.h"
+#include "app/ui/dialogs/TextInputDialog.h"
+#include "app/ui/sound/Se.h"
+#include "app/ui/UIManager.h"
+#include "engine/ui/InputField.h"
+#include "tests/app/ui/ScreenTest.h"
+
+namespace Zorvan {
+namespace {
+
+class MessageDialogsTest : public ScreenTest {};
+
+TEST_F(MessageDialogsTest, TheAnswerIsTheButtonThatWasPressed) {
+  const auto answer = OkCancelDialog::OpenAsync({.Message = "One\\nTwo"});
+  Step(1);
+  EXPECT_EQ(TextOf("messageText"), "One\nTwo");
+  EXPECT_EQ(Find("titleText"), nullptr);
+  EXPECT_EQ(TextOf("okButton"), "はい");
+  EXPECT_EQ(TextOf("cancelButton"), "いいえ");
+  Press("okButton");
+  EXPECT_TRUE(answer.IsPending());  // it bounces first
+  Step(0.25);
+  ASSERT_FALSE(answer.IsPending());
+  EXPECT_TRUE(answer.Result().SelectOK);
+  EXPECT_EQ(Sounds, (std::vector<std::string>{Se::Popup, Se::Ok}));
+  Step(1);
+  EXPECT_EQ(Find("okButton"), nullptr);
+}
+
+TEST_F(MessageDialogsTest, TheAreaIsLeftOnlyAfterOk) {
+  int left = 0;
+  for (const bool isOk : {false, true}) {
+    OkCancelDialog::ShowAreaClosedDialog(true, [&] { ++left; });
+    Step(1);
+    EXPECT_EQ(Find("cancelButton"), nullptr);
+    isOk ? Press("okButton") : PressBack();
+    Step(1);
+    EXPECT_EQ(left, isOk);
+  }
+}
+
+TEST_F(MessageDialogsTest, AMultiButtonDialogAnswersWithTheButtonsValue) {
+  MultiButtonDialog::Argument argument{.Message = "?"};
+  for (int i = 0; i < 7; ++i) argument.ButtonParams.push_back({.Text = std::to_string(i), .Value = i});
+  for (const bool isPressed : {true, false}) {
+    const auto answer = MultiButtonDialog::OpenAsync(argument);
+    Step(1);
+    EXPECT_FALSE(IsTextShown("5"));  // more than it has buttons for
+    isPressed ? Press(Find("Actions")->Children()[3]) : PressBack();
+    Step(1);
+    ASSERT_FALSE(answer.IsPending());
+    ASSERT_EQ(answer.Result().Selected.has_value(), isPressed);
+    if (isPressed) EXPECT_EQ(std::any_cast<int>(answer.Result().Selected), 3);
+  }
+}
+
+TEST_F(MessageDialogsTest, ALongTextScrollsAndAShortOneTakesItsOwnHeight) {
+  for (const bool isLong : {false, true}) {
+    std::string body;
+    for (int i = 0; i < (isLong ? 12 : 3); ++i) body += std::to_string(i) + "\n";
+    TextDialog::OpenAsync({.body = body}).Forget();
+    Step(1);
+    EXPECT_EQ(Find<ScrollableTextController>("body")->IsScrollable(), isLong);
+    Press("closeButton");
+    Step(1);
+  }
+}
+
+TEST_F(MessageDialogsTest, EnteredTextIsCountedAndCutAsPeopleCountIt) {
+  const auto answer = TextInputDialog::OpenAsync({.MaxLength = 3});
+  Step(1);
+  EXPECT_EQ(TextOf("lengthText"), "0/3");
+  Type("inputField", "a🎤");
+  EXPECT_EQ(TextOf("lengthText"), "2/3");
+  Type("inputField", "bcd");
+  EXPECT_EQ(TextOf("lengthText"), "3/3");
+  PressBack();
+  Step(1);
+  EXPECT_TRUE(answer.IsPending());
+  Press("okButton");
+  Step(1);
+  ASSERT_FALSE(answer.IsPending());
+  EXPECT_TRUE(answer.Result().selectOK);
+  EXPECT_EQ(answer.Result().text, "a🎤b");
+
+  const auto canceled = TextInputDialog::OpenAsync({.DefaultText = "long enough", .MaxLength = 0});
+  Step(1);
+  EXPECT_EQ(TextOf("lengthText"), "");
+  Press("cancelButton");
+  Step(1);
+  EXPECT_EQ(canceled.Result().text, "");
+}
+
+TEST_F(MessageDialogsTest, MessageWindowsShareOneBackPanelAndGoWithTheObjectTheyBelongTo) {
+  Dialoger& dialoger = *MainSystem::Instance()->UIManager->Dialoger;
+  SceneObject* owner = SceneObject::Create("owner");
+  int pressed = 0;
+  dialoger.OpenOkDialog("A", "first", [&] { ++pressed; });
+  dialoger.OpenOkCancelDialog("B", "second", nullptr, nullptr, owner);
+  Step(1);
+  EXPECT_EQ(dialoger.DialogCount(), 2);
+  Destroy(owner);
+  Step();
+  EXPECT_EQ(dialoger.DialogCount(), 1);
+  EXPECT_NE(Find("BackPanel"), nullptr);
+  Press("replyButton");
+  Step(1);
+  EXPECT_EQ(pressed, 1);
+  EXPECT_EQ(dialoger.DialogCount(), 0);
+  EXPECT_EQ(Find("BackPanel"), nullptr);
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,210 @@
+#include "app/ui/views/ViewManager.h"
+
+#include "app/ui/views/SceneViewBase.h"
+#include "app/ui/views/TextPopupView.h"
+#include "app/ui/views/UIViewBase.h"
+#include "engine/core/AppStatic.h"
+#include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
+#include "engine/window/Screen.h"
+#include "tests/app/ui/ScreenTest.h"
+
+namespace Zorvan {
+namespace {
+
+const AppStatic<std::string> Log;
+
+// Writes down what the manager does with it.
+template <char Name, class TBase = ViewBase>
+class LoggedView : public TBase {
+ public:
+  void BeginView() override { *Log += std::string("+") + Name + " "; }
+  void Format() override { *Log += std::string("-") + Name + " "; }
+  Task<> OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) override {
+    *Log += std::string(isFocus ? "focus " : "blur ") + Name + (covering ? "<" + covering.Name() : "") + " ";
+    return TBase::OnFocusChangedAsync(isFocus, token, covering);
+  }
+};
+
+class MainView : public LoggedView<'M', SceneViewBase> {};
+class ShopView : public LoggedView<'S'> {
+ public:
+  struct Params {
+    int Shop = 0;
+  };
+  int Shop = 0;
+
+ protected:
+  Task<> InitAsync(const Params& params, CancelToken token) {
+    if (params.Shop < 0) throw std::runtime_error("no such shop");
+    co_await Delay(0.1, token);
+    Shop = params.Shop;
+  }
+};
+class ItemView : public LoggedView<'I'> {};
+class TurningView : public LoggedView<'T'>, public RotatableView {
+ public:
+  struct Params {
+    int Turn = 0;
+  };
+  int Turn = 0;
+
+ protected:
+  Task<> InitAsync(const Params& params, CancelToken token) {
+    Turn = params.Turn;
+    co_return;
+  }
+};
+
+class FeatureView : public UIViewBase {
+ public:
+  bool CanCloseView() const override { return IsFree; }
+  bool IsFree = true;
+};
+
+class ViewManagerTest : public ScreenTest {
+ protected:
+  std::string TakeLog() { return std::exchange(*Log, ""); }
+  template <class T>
+  void Change() {
+    Views().ChangeViewAsync<T>().Forget();
+    Step(1);
+  }
+};
+
+TEST_F(ViewManagerTest, ACachedScreenWaitsUnderTheNextOneAndComesBack) {
+  Change<MainView>();
+  Change<ShopView>();
+  EXPECT_EQ(TakeLog(), "+M +S blur M<ShopView ");
+  EXPECT_FALSE(Views().GetMainView<MainView>()->Owner()->IsActive());
+  const auto back = Views().BackViewAsync();
+  Step(1);
+  EXPECT_EQ(back.Result().Get(), Views().GetMainView<MainView>());
+  EXPECT_EQ(TakeLog(), "focus M -S ");
+}
+
+TEST_F(ViewManagerTest, AScreenThatWasThrownAwayIsBuiltAgainWithItsParameters) {
+  Views().ChangeViewAsync<ShopView>({.Shop = 7}).Forget();
+  Step(1);
+  Change<ItemView>();
+  EXPECT_EQ(Views().GetMainView<ShopView>(), nullptr);
+  Views().BackViewAsync().Forget();
+  Step(1);
+  EXPECT_EQ(Views().GetMainView<ShopView>()->Shop, 7);
+}
+
+TEST_F(ViewManagerTest, OneChangeAtATime) {
+  Change<MainView>();
+  const auto first = Views().ChangeViewAsync<ShopView>();
+  const auto refused = Views().ChangeViewAsync<ItemView>();
+  const auto same = Views().ChangeViewAsync<MainView>();
+  EXPECT_EQ(refused.Result().Get(), nullptr);
+  EXPECT_EQ(same.Result().Get(), Views().GetMainView<MainView>());
+  EXPECT_EQ(Views().BackViewAsync().Result().Get(), nullptr);
+  Step(1);
+  EXPECT_NE(first.Result().Get(), nullptr);
+  // A view that lives further down can't be opened a second time.
+  EXPECT_EQ(Views().ChangeViewAsync<MainView>().Result().Get(), nullptr);
+}
+
+TEST_F(ViewManagerTest, AChangeThatFailsLeavesNothingBlocked) {
+  Change<MainView>();
+  const auto failed = Views().ChangeViewAsync<ShopView>({.Shop = -1});
+  Step(1);
+  EXPECT_THROW(failed.Result(), std::runtime_error);
+  EXPECT_EQ(Views().MainViewType().Name(), "MainView");
+  Change<ItemView>();
+  EXPECT_EQ(Views().MainViewType().Name(), "ItemView");
+}
+
+TEST_F(ViewManagerTest, PopUpsReplaceEachOtherUnlessTheyAreOverlays) {
+  Change<MainView>();
+  Views().AddViewAsync<ShopView>({.Shop = 1}).Forget();
+  Step(1);
+  Views().AddViewAsync<ItemView>({}, true).Forget();
+  Step(1);
+  EXPECT_EQ(TakeLog(), "+M blur M +S +I ");
+  Views().BackViewAsync().Forget();
+  Step(1);
+  EXPECT_EQ(TakeLog(), "-I ");
+  Views().AddViewAsync<ItemView>().Forget();
+  Step(1);
+  EXPECT_EQ(TakeLog(), "-S +I ");
+  Views().CloseAllAsync().Forget();
+  Step(1);
+  EXPECT_EQ(TakeLog(), "-I -M ");
+  EXPECT_FALSE(Views().HasMainView() || Views().HasAdditiveView());
+}
+
+TEST_F(ViewManagerTest, OnlyARotatableScreenTakesItsOwnPlace) {
+  Change<MainView>();
+  EXPECT_EQ(Views().RotateViewAsync<MainView>().Status(), TaskStatus::Canceled);
+  int finished = 0;
+  Views().SetOnChangeViewFinishedAction([&] { ++finished; });
+  for (int turn = 1; turn <= 2; ++turn) {
+    const auto view = Views().RotateViewAsync<TurningView>({.Turn = turn});
+    EXPECT_EQ(view.Result()->Turn, turn);
+  }
+  EXPECT_EQ(TakeLog(), "+M -M +T -T +T ");
+  EXPECT_EQ(finished, 1);
+  EXPECT_FALSE(Views().HasOtherView());
+}
+
+TEST_F(ViewManagerTest, TheBackKeyGoesToTheScreenThatLiesOnTop) {
+  EXPECT_FALSE(Views().BackButtonPressHandle());
+  Change<MainView>();
+  EXPECT_FALSE(Views().IsShowing());  // it refuses to close
+  EXPECT_FALSE(Views().EnterBackButton());
+  PressBack();
+  Step(1);
+  EXPECT_EQ(Views().MainViewType().Name(), "MainView");
+
+  Views().AddViewAsync<ItemView>().Forget();
+  Step(1);
+  EXPECT_TRUE(Views().IsShowing());
+  EXPECT_FALSE(Views().EnterBackButton());
+  PressBack();
+  Step(1);
+  EXPECT_FALSE(Views().HasAdditiveView());
+}
+
+TEST_F(ViewManagerTest, OneBackActionOfAFeatureScreenClosesOneScreen) {
+  Change<MainView>();
+  Change<ItemView>();
+  Views().ChangeViewAsync<FeatureView>().Forget();
+  Step(0.5);
+  PressBack();  // still opening
+  Step(2);
+  auto* view = Views().GetMainView<FeatureView>();
+  ASSERT_NE(view, nullptr);
+
+  view->IsFree = false;
+  Press("backButton");
+  Step(2);
+  ASSERT_EQ(Views().GetMainView<FeatureView>(), view);
+  view->IsFree = true;
+  Press("backButton");
+  Step(0.3);
+  EXPECT_TRUE(view->IsBackButtonEnter());
+  view->BackButtonActionAsync().Forget();
+  Step(2);
+  EXPECT_EQ(Views().MainViewType().Name(), "ItemView");
+}
+
+TEST_F(ViewManagerTest, ATextPopUpTellsWhenItHasClosed) {
+  Change<MainView>();
+  for (const bool isWide : {false, true}) {
+    Screen::Current().Resize(isWide ? 1920 : 1080, isWide ? 1080 : 1920);
+    const auto closed = TextPopupView::ShowAsync("Welcome to the city");
+    Step(1);
+    EXPECT_TRUE(IsTextShown("Welcome"));
+    EXPECT_TRUE(closed.IsPending());
+    isWide ? PressBack() : Press("closeButton");
+    Step(1);
+    EXPECT_FALSE(closed.IsPending());
+    EXPECT_FALSE(Views().HasAdditiveView());
+  }
+}
+
+}  // namespace
+}  // namespace Zorvan

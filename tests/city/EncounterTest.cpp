@@ -1,0 +1,104 @@
+#include "app/api/ops/npc/NpcApi.h"
+#include "app/api/ops/textemote/Text2EmoteApi.h"
+#include "tests/city/PlayerFixture.h"
+
+namespace Zorvan {
+
+namespace {
+
+class EncounterTest : public PlayerFixture {
+ protected:
+  static constexpr int Fragment = 7201;
+
+  std::vector<String> GiveFragments(Player& player, int count) {
+    ItemDebugAddRequest add;
+    for (int i = 0; i < count; ++i) add.MasterItemIds.Add({Fragment});
+    City.Town.Edit([&](Database& db) {
+      db.Run("UPDATE accounts SET is_game_master = 1 WHERE user_id = ?", player.UserId);
+    });
+    std::vector<String> ids;
+    for (const ItemDetails& item : player.Ask(ItemApi::ItemDebugAddPost, add).AddedItems) {
+      ids.push_back(item.ItemId);
+    }
+    return ids;
+  }
+};
+
+TEST_F(EncounterTest, ATradeTakesItsPriceOnce) {
+  using Code = NpcExchangeTradeResponseCode;
+  const auto trade = [&](int lineup, std::vector<String> cost) {
+    return Mio.Ask(NpcApi::NpcExchangeTradePost, {1, lineup, std::move(cost)}).ResponseCode;
+  };
+  const std::vector<String> own = GiveFragments(Mio, 4);
+  const std::vector<String> foreign = GiveFragments(Riku, 1);
+  EXPECT_EQ(trade(1, {own[0], own[1]}), Code::WRONG_COST_ITEMS);
+  EXPECT_EQ(trade(1, {own[0], own[1], own[1]}), Code::WRONG_COST_ITEMS);
+  EXPECT_EQ(trade(1, {own[0], own[1], foreign[0]}), Code::WRONG_COST_ITEMS);
+  EXPECT_EQ(trade(1, own), Code::WRONG_COST_ITEMS);
+  EXPECT_EQ(trade(9, own), Code::NOT_FOUND_EXCHANGE);
+  EXPECT_TRUE(Mio.Item(4010).empty());
+  EXPECT_EQ(trade(1, {own[0], own[1], own[2]}), Code::SUCCESS);
+  EXPECT_FALSE(Mio.Item(4010).empty());
+  EXPECT_EQ(Mio.Item(Fragment), own[3].Str()) << "what was refused took nothing";
+  EXPECT_EQ(trade(1, {own[0], own[1], own[2]}), Code::REACHED_USER_LIMIT);
+  const auto lineups = Mio.Ask(NpcApi::NpcExchangeListPost, {1}).Lineups;
+  EXPECT_EQ(lineups[0].RestUserLimit, 0);
+  EXPECT_EQ(lineups[1].RestUserLimit, 1);
+}
+
+TEST_F(EncounterTest, AFullStampCardIsRewardedOnce) {
+  const auto stamp = [&](int page) {
+    return Mio.Ask(NpcApi::NpcStampCardReceivePost, {1, page});
+  };
+  EXPECT_EQ(stamp(9).ResponseCode, NpcStampCardReceiveResponseCode::NOT_FOUND_STAMP_CARD);
+  EXPECT_TRUE(stamp(1).Items.empty());
+  EXPECT_TRUE(stamp(1).IsAlreadyReceived);
+  stamp(3);
+  const auto last = stamp(2);
+  EXPECT_TRUE(last.IsComplete);
+  ASSERT_EQ(last.Items.size(), 1u);
+  EXPECT_EQ(last.Items[0].MasterItemId, 7102);
+  EXPECT_TRUE(stamp(2).Items.empty());
+  const auto card = Mio.Ask(ItemApi::ItemGetStampCardPost, {Mio.Item(7203)});
+  EXPECT_TRUE(card.StampCard->IsCompleted);
+}
+
+TEST_F(EncounterTest, OnePersonDrawsAtATime) {
+  const auto draw = [](Player& player) { return player.Ask(NpcApi::NpcOmikujiLottery, {1}); };
+  const int slip = draw(Mio).MasterNpcOmikujiRateId;
+  EXPECT_EQ(draw(Riku).ResponseCode, NpcOmikujiLotteryResponseCode::OCCUPIED);
+  City.Now = City.Now + TimeSpan::FromSeconds(3);
+  EXPECT_EQ(draw(Riku).ResponseCode, NpcOmikujiLotteryResponseCode::SUCCESS);
+  int drawn = 0;
+  for (const auto& item : Mio.Ask(NpcApi::NpcOmikujiGetInfo, {1}).Items) {
+    EXPECT_EQ(item.IsAlreadyGet, item.MasterNpcOmikujiRateId == slip);
+    drawn += item.IsAlreadyGet;
+  }
+  EXPECT_EQ(drawn, 1);
+}
+
+TEST_F(EncounterTest, FlagsAndPhrasesBelongToTheirCharacter) {
+  Mio.Ask(NpcApi::NpcUpdateFlagPost, {{{"met_cat", 1}, {"met_cat", 2}}});
+  const auto flags = Mio.Ask(NpcApi::NpcFlagListPost, {0, 0}).NpcFlags;
+  ASSERT_EQ(flags.size(), 1u);
+  EXPECT_EQ(flags[0].Value, 2);
+  EXPECT_TRUE(Riku.Ask(NpcApi::NpcGetFlagPost, {{"met_cat"}}).NpcFlags.empty());
+
+  using Code = Text2EmoteResponseCode;
+  const auto save = [&](Player& player, std::string phrase, Decimal id) {
+    return player.Ask(Text2EmoteApi::Text2EmoteSavePost, {phrase, id});
+  };
+  EXPECT_EQ(save(Mio, "ばかやろう", 0).ResponseCode, Code::_900302);
+  EXPECT_EQ(save(Mio, "ながすぎる言葉", 0).ResponseCode, Code::_900301);
+  const Decimal id = save(Mio, "やあ", 0).Details[0].Id;
+  EXPECT_EQ(save(Riku, "ねえ", id).ResponseCode, Code::_900304);
+  EXPECT_EQ(save(Mio, "おはよう", id).Details[0].Value, "おはよう");
+  for (int i = 1; i < 10; ++i) save(Mio, "やあ", 0);
+  EXPECT_EQ(save(Mio, "やあ", 0).ResponseCode, Code::_900303);
+  EXPECT_EQ(Riku.Ask(Text2EmoteApi::Text2EmoteDeletePost, {id}).ResponseCode, Code::_900304);
+  EXPECT_EQ(Mio.Ask(Text2EmoteApi::Text2EmoteDeletePost, {id}).Details.size(), 9u);
+}
+
+}  // namespace
+
+}  // namespace Zorvan
