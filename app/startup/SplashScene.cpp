@@ -2,12 +2,14 @@
 
 #include "app/core/SceneTransitionManager.h"
 #include "app/startup/ScreenScale.h"
+#include "app/startup/login/PushEndpoint.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
 
 Task<> SplashScene::RunAsync() {
   co_await ShowLogoAsync();
+  PushEndpoint::Fetch();
   sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
 }
 

@@ -173,8 +173,9 @@ StampCard ProgressOf(Call& call, const MasterStampCard& card) {
   for (const MasterStampCardPage& page : call.Content.Master().MasterStampCardPages) {
     if (page.GroupId != card.StampCardPageGroupId) continue;
     const bool isReceived =
-        call.Db.First("SELECT 1 FROM stamps WHERE character_id = ? AND page_id = ?",
-                      call.CharacterId, page.Id)
+        call.Db
+            .First("SELECT 1 FROM stamps WHERE character_id = ? AND page_id = ?", call.CharacterId,
+                   page.Id)
             .has_value();
     progress.Pages.Add({page.Id, isReceived});
     progress.IsCompleted &= isReceived;
@@ -212,8 +213,8 @@ NpcStampCardReceiveResponse Stamp(Call& call, const NpcStampCardReceiveRequest& 
   }
   if (!IsBetween(call.Now, card->OpenAt, card->CloseAt)) return {.ResponseCode = Code::OUT_OF_TERM};
 
-  const bool isNew = call.Db.Run("INSERT OR IGNORE INTO stamps VALUES (?, ?)", OwnCharacter(call),
-                                 page->Id) > 0;
+  const bool isNew =
+      call.Db.Run("INSERT OR IGNORE INTO stamps VALUES (?, ?)", OwnCharacter(call), page->Id) > 0;
   GrantCard(call, *card);
   const StampCard progress = ProgressOf(call, *card);
   NpcStampCardReceiveResponse response{.StampCard = progress,
@@ -223,8 +224,8 @@ NpcStampCardReceiveResponse Stamp(Call& call, const NpcStampCardReceiveRequest& 
   response.Items.Edit();
   const auto stamps = std::ranges::count_if(progress.Pages, &StampCardPage::IsReceived);
   for (const MasterStampCardReward& reward : master.MasterStampCardRewards) {
-    const bool isDue = isNew && reward.GroupId == card->StampCardRewardGroupId &&
-                       reward.RequiredCount == stamps;
+    const bool isDue =
+        isNew && reward.GroupId == card->StampCardRewardGroupId && reward.RequiredCount == stamps;
     for (std::int32_t i = 0; isDue && i < reward.ItemAmount; ++i) {
       response.Items.Add(
           GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = reward.ItemId}));

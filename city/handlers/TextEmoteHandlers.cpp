@@ -24,11 +24,11 @@ std::int64_t Setting(const Call& call, std::string_view name, std::int64_t other
 
 Text2EmoteListResponse ListPhrases(Call& call, Paging page) {
   Text2EmoteListResponse response;
-  for (const DatabaseRow& phrase : call.Db.All(
-           "SELECT * FROM phrases WHERE character_id = ? ORDER BY id LIMIT ? OFFSET ?",
-           call.CharacterId, page.Limit, page.Offset)) {
-    response.Details.Add({phrase.Number("id"), phrase.Text("value"),
-                          phrase.Date("created_at").Format("O")});
+  for (const DatabaseRow& phrase :
+       call.Db.All("SELECT * FROM phrases WHERE character_id = ? ORDER BY id LIMIT ? OFFSET ?",
+                   call.CharacterId, page.Limit, page.Offset)) {
+    response.Details.Add(
+        {phrase.Number("id"), phrase.Text("value"), phrase.Date("created_at").Format("O")});
   }
   return response;
 }

@@ -17,12 +17,15 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
+#include "engine/ui/Toggle.h"
 
 namespace Zorvan {
 
 namespace {
 
 constexpr float DialogWidth = 920;
+// Wider ones are hard to take in at a glance.
+constexpr float WidestContent = 1400;
 constexpr float RowHeight = 168;
 constexpr float PictureHeight = 420;
 constexpr float CornerButton = 80;
@@ -162,6 +165,7 @@ void DefaultTemplate::BuildScreen() {
   auto* column = scroll->Content()->Owner()->GetOrAdd<VerticalLayoutGroup>();
   column->Spacing = theme.Space;
   column->Alignment = ChildAlignment::UpperCenter;
+  column->Padding = Padding(std::max(0.f, (RectTransform::Of(_root)->Width() - WidestContent) / 2), 0);
   _content = column->Owner();
   _actions = _content;
 }
@@ -247,7 +251,9 @@ void DefaultTemplate::Dress(const ElementBase& element, SceneObject* object, Com
       button->SetLabel(label);
       // In a row the words need the room.
       if (_content->Name() == "Words") RectTransform::Of(object)->SetSize({RowButtonWidth, CornerButton});
-      Theme::Style(button, isQuiet ? ButtonStyle::Secondary : ButtonStyle::Primary);
+      // One thing stands out among all that can be done here.
+      const bool isSecond = isQuiet || std::exchange(_hasPrimary, true);
+      Theme::Style(button, isSecond ? ButtonStyle::Secondary : ButtonStyle::Primary);
       // The way out stands left of the way on.
       if (isQuiet && _actions->Get<HorizontalLayoutGroup>()) object->SetSiblingIndex(0);
     }
@@ -258,6 +264,8 @@ void DefaultTemplate::Dress(const ElementBase& element, SceneObject* object, Com
     text->SetText(label);
     _hasTitle |= isTitle;
     if (isTitle) SizeOf(object)->FlexibleWidth = 1;
+  } else if (auto* toggle = dynamic_cast<Toggle*>(component)) {
+    if (auto* words = toggle->GetInChildren<Text>(true)) words->SetText(label);
   } else if (auto* field = dynamic_cast<InputField*>(component)) {
     field->SetPlaceholderText(label);
   } else if (auto* image = dynamic_cast<Image*>(component)) {

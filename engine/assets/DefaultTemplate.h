@@ -42,6 +42,7 @@ class DefaultTemplate {
   SceneObject* _content = nullptr;
   SceneObject* _actions = nullptr;
   bool _hasTitle = false;
+  bool _hasPrimary = false;
 };
 
 }  // namespace Zorvan

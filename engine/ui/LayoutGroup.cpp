@@ -14,8 +14,9 @@ namespace {
 // A stack in which nothing shows takes no room, and no space beside it either.
 bool IsEmptyStack(RectTransform* rect) {
   const RectTransform::PartList& parts = rect->Parts();
-  if (!dynamic_cast<StackLayoutGroup*>(parts.Layout) || parts.Graphic || parts.Element) return false;
-  return std::ranges::none_of(rect->Owner()->Children(), &SceneObject::IsActiveSelf);
+  if (!parts.Layout || parts.Graphic || parts.Element) return false;
+  return std::ranges::none_of(rect->Owner()->Children(), &SceneObject::IsActiveSelf) &&
+         dynamic_cast<StackLayoutGroup*>(parts.Layout);
 }
 
 }  // namespace

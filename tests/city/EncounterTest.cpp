@@ -47,9 +47,7 @@ TEST_F(EncounterTest, ATradeTakesItsPriceOnce) {
 }
 
 TEST_F(EncounterTest, AFullStampCardIsRewardedOnce) {
-  const auto stamp = [&](int page) {
-    return Mio.Ask(NpcApi::NpcStampCardReceivePost, {1, page});
-  };
+  const auto stamp = [&](int page) { return Mio.Ask(NpcApi::NpcStampCardReceivePost, {1, page}); };
   EXPECT_EQ(stamp(9).ResponseCode, NpcStampCardReceiveResponseCode::NOT_FOUND_STAMP_CARD);
   EXPECT_TRUE(stamp(1).Items.empty());
   EXPECT_TRUE(stamp(1).IsAlreadyReceived);

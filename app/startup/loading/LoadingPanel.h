@@ -2,8 +2,8 @@
 
 #include "app/core/scene/Fader.h"
 #include "app/core/scene/ILoadingPanel.h"
+#include "app/ui/progress/ProgressBar.h"
 #include "engine/assets/Element.h"
-#include "engine/ui/ProgressFill.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -16,8 +16,8 @@ class LoadingPanel : public Component, public ILoadingPanel {
   void Show(bool isForceOrientationChange) override;
   void Hide() override;
   bool IsLoadingWindowActive() const override { return _loadingWindow->IsActive(); }
-  void SetProgress(float value) override { _loadingProgressBar->SetValue(value); }
-  void SetProgressMax() override { SetProgress(1); }
+  void SetProgress(float value) override { _loadingProgressBar->SetProgress(value); }
+  void SetProgressMax() override { _loadingProgressBar->SetProgressMax(); }
 
  protected:
   void OnEnabled() override { Hide(); }
@@ -27,7 +27,7 @@ class LoadingPanel : public Component, public ILoadingPanel {
 
   ELEMENT(Fader, _fader);
   ELEMENT(SceneObject, _loadingWindow);
-  ELEMENT(ProgressFill, _loadingProgressBar);
+  ELEMENT(ProgressBar, _loadingProgressBar);
   ELEMENT(Text, _loadingTipsText);
   ELEMENT(SceneObject, _forceOrientationChanging);
 };

@@ -1,11 +1,13 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <memory>
 
 #include "app/startup/ZorvanApp.h"
 #include "city/City.h"
 #include "city/CityContent.h"
+#include "city/Database.h"
 #include "engine/core/SceneManager.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
@@ -14,7 +16,8 @@
 
 namespace Zorvan {
 
-// A phone that the app runs on, in a city in memory. What it stores stays when the app starts anew.
+// A phone with the app, in a city that runs in memory. What the app keeps is in a folder, so that it
+// can be started again.
 class Phone : public AppDriver {
  public:
   Phone(City& city, std::string folder) : AppDriver(Options(city, std::move(folder))) {}
@@ -23,33 +26,19 @@ class Phone : public AppDriver {
     EXPECT_EQ(Failures, std::vector<std::string>());
   }
 
-  void Start() { ZorvanApp::Start({.APIUrl = "http://city.test", .S3Url = "http://city.test"}); }
-
-  // Presses a control as soon as it is there and nothing covers it.
-  void Tap(const std::string& path) {
-    std::string obstacle;
-    const auto press = [&] {
-      try {
-        Press(path);
-        return true;
-      } catch (const DriveError& error) {
-        obstacle = error.what();
-        return false;
-      }
-    };
-    try {
-      Until(press, path);
-    } catch (const DriveError&) {
-      throw DriveError(obstacle);
-    }
-  }
-  void WaitForText(const std::string& text) {
-    Until([&] { return IsTextShown(text); }, "\"" + text + "\"");
-  }
   std::string SceneName() { return GetApp().Scenes().Active()->Name(); }
   Zorvan::Device& Device() { return Platform::Current().Device(); }
 
-  // The way of a new guest, in pieces.
+  // As soon as the control can be pressed.
+  void Tap(std::string_view path) {
+    Until([&] { return CanPress(path); }, std::string(path));
+    Press(path);
+  }
+  void WaitForText(const std::string& text) {
+    Until([&] { return IsTextShown(text); }, text);
+  }
+
+  // The way of a new user, in pieces.
   void Agree() {
     for (const char* document : {"tosAgreement", "privacyAgreement", "elAgreement"}) {
       Tap(std::string(document) + "/linkTrigger");
@@ -59,14 +48,12 @@ class Phone : public AppDriver {
   void EnterProfile(const std::string& name) {
     Tap("userName");
     Type("userName", name);
-    Step(0.6);
     Tap("createUser/okButton");
     Tap("confirmUser/okButton");
   }
   void EnterBirthDate() {
     Tap("inputButton");
     Tap("finishButton");
-    Step(0.5);
     Tap("okButton");
     WaitForText("変更はできません");
     Tap("okButton");
@@ -75,7 +62,7 @@ class Phone : public AppDriver {
     WaitForText("ダウンロード容量");
     Tap("okButton");
   }
-  void EnterCityAsGuest(const std::string& name) {
+  void ArriveAsGuest(const std::string& name) {
     Tap("guestLoginButton");
     Agree();
     EnterProfile(name);
@@ -101,13 +88,14 @@ class CityAppTest : public testing::Test {
   }
 
   Phone& App() { return *_phone; }
-  // The user closes the app and opens it again.
+  // The user closes the app and opens it again, perhaps on a phone that has changed meanwhile.
   void Restart(const std::function<void(Device&)>& change = nullptr) {
     _phone.reset();
     _phone = std::make_unique<Phone>(Town, _folder);
     if (change) change(_phone->Device());
-    _phone->Start();
+    ZorvanApp::Start({.APIUrl = "http://city.test", .S3Url = "http://city.test"});
   }
+  std::size_t Asked(std::string_view path) { return Town.Script().Requests(path).size(); }
 
   City Town;
 

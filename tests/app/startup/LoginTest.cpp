@@ -1,19 +1,154 @@
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/startup/user/CharacterData.h"
+#include "app/startup/user/UserData.h"
+#include "city/IdServiceVisitor.h"
+#include "engine/http/Url.h"
 #include "tests/app/startup/CityAppTest.h"
 
 namespace Zorvan {
 namespace {
 
-class LoginTest : public CityAppTest {};
+class LoginTest : public CityAppTest {
+ protected:
+  // On the ID service's pages; the service knows nobody at first.
+  void VisitAs(const std::string& name) {
+    App().Device().Browser->Visit = IdServiceVisitor(Town, name, "flower");
+  }
+  void ArriveWithId(const std::string& name) {
+    VisitAs(name);
+    App().Tap("loginButton");
+    App().EnterBirthDate();
+    App().EnterProfile(name);
+    App().Download();
+    App().Tap("okButton");
+    App().WaitFor("titleButton");
+  }
+  std::size_t PagesShown() { return App().Device().Browser->Shown.size(); }
+  void Sql(const std::string& change) {
+    Town.Edit([&](Database& db) { db.Run(change); });
+  }
+};
 
 TEST_F(LoginTest, AGuestGetsFromTheIconToTheFirstSceneAndComesBack) {
-  App().EnterCityAsGuest("ハナ");
+  App().ArriveAsGuest("ハナ");
   EXPECT_EQ(App().SceneName(), "MyRoom");
-  EXPECT_TRUE(App().IsTextShown("ハナ"));
+  EXPECT_EQ(App().TextOf("userNameText"), "ハナ");
 
   Restart();
   App().Tap("guestLoginButton");
   App().WaitFor("titleButton");
-  EXPECT_TRUE(App().IsTextShown("ハナ"));
+  EXPECT_EQ(App().TextOf("userNameText"), "ハナ");
+  EXPECT_EQ(Asked("/user/register"), 1u);
+  EXPECT_EQ(Asked("/system/flag/set"), 1u);
+  App().Tap("titleButton");
+  App().WaitFor("userIdText");
+}
+
+TEST_F(LoginTest, AGuestWhoDoesNotAgreeIsNotRegistered) {
+  App().Tap("guestLoginButton");
+  App().Tap("tosAgreement/toggle");
+  App().Tap("privacyAgreement/linkTrigger");
+  App().Tap("okButton");
+  App().Step(1);
+  ASSERT_TRUE(App().Find("cancelButton"));
+  App().Tap("cancelButton");
+  App().Tap("guestLoginButton");
+  App().WaitFor("tosAgreement");
+  EXPECT_EQ(Asked("/user/register"), 0u);
+}
+
+TEST_F(LoginTest, AnIdServiceAccountNeedsNoPageTheNextTimeUntilItsTokenIsGone) {
+  ArriveWithId("hana");
+  EXPECT_EQ(App().TextOf("userNameText"), "hana");
+  // The first visit created the account there, the second signed in.
+  EXPECT_EQ(PagesShown(), 2u);
+
+  Restart();
+  VisitAs("hana");
+  App().Tap("loginToContinueButton");
+  App().WaitFor("titleButton");
+  EXPECT_EQ(PagesShown(), 0u);
+
+  Sql("DELETE FROM sessions");
+  Restart();
+  VisitAs("hana");
+  App().Tap("loginToContinueButton");
+  App().WaitFor("titleButton");
+  EXPECT_EQ(PagesShown(), 1u);
+  EXPECT_EQ(App().TextOf("userNameText"), "hana");
+}
+
+TEST_F(LoginTest, AGuestKeepsTheCharacterWhenLinkingAnIdServiceAccount) {
+  App().ArriveAsGuest("ハナ");
+  App().Tap("titleButton");
+  VisitAs("hana");
+  App().Tap("loginButton");
+  App().WaitFor("titleButton");
+  EXPECT_EQ(App().TextOf("userNameText"), "ハナ");
+  EXPECT_EQ(Asked("/user/idaasRegister"), 1u);
+}
+
+TEST_F(LoginTest, ClosingTheSignInPageIsNoAnswer) {
+  App().WaitFor("loginButton");
+  // A link of an earlier visit must not count.
+  App().Device().Links->Activate("kelmor://auth/signin?code=old&state=old");
+  App().Tap("loginButton");
+  App().Step(3);
+  EXPECT_EQ(PagesShown(), 1u);
+  EXPECT_EQ(Asked("/user/login"), 0u);
+  EXPECT_TRUE(App().CanPress("loginButton"));
+}
+
+TEST_F(LoginTest, ThoseWhoAreTooYoungGoBackToTheTitle) {
+  App().Tap("guestLoginButton");
+  App().Agree();
+  App().EnterProfile("ハナ");
+  Sql("UPDATE accounts SET birth_date = 20200101");
+  App().WaitFor("inputButton");
+  App().EnterBirthDate();
+  App().WaitForText("13歳未満");
+  App().Tap("okButton");
+  App().Tap("guestLoginButton");
+  App().WaitForText("13歳未満");
+  EXPECT_EQ(Asked("/character/select"), 0u);
+}
+
+TEST_F(LoginTest, NewTermsWantANewConsent) {
+  App().ArriveAsGuest("ハナ");
+  Town.Host().Put("/service/terms_of_service_version.json", R"({"version":"2026-05"})");
+  App().Tap("titleButton");
+  App().Tap("guestLoginButton");
+  App().WaitForText("変更がありました");
+  App().Tap("cancelButton");
+  App().Tap("guestLoginButton");
+  App().Agree();
+  App().WaitFor("titleButton");
+}
+
+TEST_F(LoginTest, NothingOfOneAccountStaysForTheNext) {
+  App().ArriveAsGuest("ハナ");
+  Sql("UPDATE accounts SET is_game_master = 1");
+  App().Tap("titleButton");
+  App().Tap("guestLoginButton");
+  App().WaitFor("titleButton");
+  CharacterData& character = *MainSystem::Instance()->PlayerData->User->CharacterData;
+  EXPECT_TRUE(character.IsGM());
+  Sql("UPDATE accounts SET is_game_master = 0");
+  Sql("DELETE FROM flags");
+  App().Tap("titleButton");
+  App().Tap("guestLoginButton");
+  App().Agree();
+  App().WaitFor("titleButton");
+  EXPECT_FALSE(character.IsGM());
+}
+
+TEST_F(LoginTest, AMissingPictureDoesNotStopTheLogin) {
+  App().ArriveAsGuest("ハナ");
+  Sql("UPDATE characters SET icon = 'gone.png'");
+  App().Tap("titleButton");
+  App().Tap("guestLoginButton");
+  App().WaitFor("titleButton");
 }
 
 }  // namespace

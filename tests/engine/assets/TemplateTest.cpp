@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "tests/support/AppTest.h"
 
@@ -42,6 +43,39 @@ TEST_F(TemplateTest, DeclaredPartsAreEnoughForADialogThatCanBeUsed) {
   Press("okButton");
   EXPECT_EQ(dialog->Answers, 1);
   EXPECT_EQ(TextOf("cancelButton"), "Cancel");
+}
+
+TEST_F(TemplateTest, ADialogNeverOutgrowsTheScreen) {
+  auto* dialog = Template::Instantiate<QuestionDialog>(_canvas->Owner());
+  auto* card = RectTransform::Of(Find("Card"));
+  const auto show = [&](int lines) {
+    std::string text = "line";
+    for (int i = 1; i < lines; ++i) text += "\nline";
+    Find<Text>("messageText")->SetText(text);
+    Step();
+  };
+  show(4);
+  const float small = card->Height();
+  show(8);
+  EXPECT_GT(card->Height(), small + 100);
+  EXPECT_FALSE(Find<ScrollView>("Scroll")->Vertical);
+
+  show(100);
+  EXPECT_LT(card->Height(), 1920);
+  EXPECT_TRUE(Find<ScrollView>("Scroll")->Vertical);
+  Press("okButton");
+  EXPECT_EQ(dialog->Answers, 1);
+}
+
+TEST_F(TemplateTest, WhatIsHiddenLeavesNoGap) {
+  Template::Instantiate<QuestionDialog>(_canvas->Owner());
+  Step();
+  auto* card = RectTransform::Of(Find("Card"));
+  const float whole = card->Height();
+  const float title = Find<Text>("titleText")->PreferredHeight();
+  Find("titleText")->SetActive(false);
+  Step();
+  EXPECT_LT(card->Height(), whole - title - 20);
 }
 
 }  // namespace

@@ -125,6 +125,14 @@ TEST_F(TextLayoutTest, AppliesTags) {
   EXPECT_EQ(Make("<b>x").PreferredWidth(), 40);
 }
 
+TEST_F(TextLayoutTest, CentredLinesAreAboutEquallyLong) {
+  EXPECT_THAT(Wrap("日本語文章", 80), ElementsAre("日本語文", "章"));
+  _style.Horizontal = HorizontalAlignment::Center;
+  EXPECT_THAT(Wrap("日本語文章", 80), ElementsAre("日本語", "文章"));
+  EXPECT_THAT(Wrap("one two three four\nfive", 150), ElementsAre("one two ", "three four\n", "five"));
+  EXPECT_THAT(Wrap("unbreakable", 40), ElementsAre("unbr", "eaka", "ble"));
+}
+
 TEST_F(TextLayoutTest, AlignsInTheBoxAndBeyondIt) {
   _style.Horizontal = HorizontalAlignment::Center;
   EXPECT_EQ(Make("ab", 100).Lines()[0].X, 40);

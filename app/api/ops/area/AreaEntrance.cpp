@@ -43,7 +43,8 @@ const MasterArea* AreaOf(const MasterAreaPortal& portal) {
 }
 
 // Depth first; what one branch has visited stays closed to the others.
-const MasterAreaPortal* FindWay(const MasterArea& area, int length, std::set<std::int32_t>& visited) {
+const MasterAreaPortal* FindWay(const MasterArea& area, int length,
+                                std::set<std::int32_t>& visited) {
   if (length < 1 || area.Type == EnumAreaType::CITY) return nullptr;
   visited.insert(area.AreaWarpGateGroupId);
   std::vector<const MasterAreaPortal*> portals = PortalsInto(area);

@@ -38,22 +38,23 @@ AllMasterdata City() {
                                   .CloseAt = DateTime(lastYear, 1, 1)};
   };
   using enum EnumAreaType;
-  return {.MasterWorlds = {{.Id = 9}},
-          .MasterAreas = {area(1, CITY), area(2, INDOOR), area(3, INDOOR), area(4, LIVE),
-                          area(5, LIVE)},
-          .MasterAreaPortals = {portal(1, 2), portal(2, 3)},
-          .MasterSpawnPoints = {{.Id = 2, .GroupId = 2}, {.Id = 3, .GroupId = 3}},
-          .MasterBuildings = {{.Id = 6, .Name = "tower", .EntranceAreaId = 2, .EntrancePortalZ = 500}},
-          .MasterLiveRooms = {room(4), room(5)},
-          .MasterLiveRoomOpenSpans = {span(4, 2100), span(5, 2001)},
-          .MasterStreamItems = {{.Id = 1, .Type = EnumStreamItemType::NPC, .Param1 = 1},
-                                {.Id = 2, .Type = EnumStreamItemType::NPC, .Param1 = 2},
-                                {.Id = 3, .Type = EnumStreamItemType::NPC, .Param1 = 99},
-                                {.Id = 4, .Type = EnumStreamItemType::ROULETTE},
-                                {.Id = 5, .Type = EnumStreamItemType::WEBVIEW_DISPLAY}},
-          .MasterNpcs = {{.Id = 1, .NpcAiGroupId = "sells"}, {.Id = 2, .NpcAiGroupId = "talks"}},
-          .MasterNpcAi = {{.Id = 1, .NpcAiGroupId = "sells", .ActionId = 12},
-                          {.Id = 2, .NpcAiGroupId = "talks", .ActionId = 3}}};
+  return {
+      .MasterWorlds = {{.Id = 9}},
+      .MasterAreas = {area(1, CITY), area(2, INDOOR), area(3, INDOOR), area(4, LIVE),
+                      area(5, LIVE)},
+      .MasterAreaPortals = {portal(1, 2), portal(2, 3)},
+      .MasterSpawnPoints = {{.Id = 2, .GroupId = 2}, {.Id = 3, .GroupId = 3}},
+      .MasterBuildings = {{.Id = 6, .Name = "tower", .EntranceAreaId = 2, .EntrancePortalZ = 500}},
+      .MasterLiveRooms = {room(4), room(5)},
+      .MasterLiveRoomOpenSpans = {span(4, 2100), span(5, 2001)},
+      .MasterStreamItems = {{.Id = 1, .Type = EnumStreamItemType::NPC, .Param1 = 1},
+                            {.Id = 2, .Type = EnumStreamItemType::NPC, .Param1 = 2},
+                            {.Id = 3, .Type = EnumStreamItemType::NPC, .Param1 = 99},
+                            {.Id = 4, .Type = EnumStreamItemType::ROULETTE},
+                            {.Id = 5, .Type = EnumStreamItemType::WEBVIEW_DISPLAY}},
+      .MasterNpcs = {{.Id = 1, .NpcAiGroupId = "sells"}, {.Id = 2, .NpcAiGroupId = "talks"}},
+      .MasterNpcAi = {{.Id = 1, .NpcAiGroupId = "sells", .ActionId = 12},
+                      {.Id = 2, .NpcAiGroupId = "talks", .ActionId = 3}}};
 }
 
 TEST_F(LiverPlaceTest, TellsWhereAPerformerStreams) {

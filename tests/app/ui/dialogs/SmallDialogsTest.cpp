@@ -1,9 +1,14 @@
+#include "app/core/Constants.h"
+#include "app/core/Prefs.h"
+#include "app/ui/UIManager.h"
 #include "app/ui/dialogs/CheckAlreadyDecide.h"
 #include "app/ui/dialogs/ClearCacheDialog.h"
+#include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/dialogs/LandingEventDialogItem.h"
 #include "app/ui/dialogs/RangeTipsItem.h"
 #include "app/ui/dialogs/VolumeAdjustmentDialog.h"
 #include "app/ui/sound/VolumeAdjustmentSetting.h"
-#include "app/core/Prefs.h"
+#include "engine/ui/Canvas.h"
 #include "tests/app/ui/ScreenTest.h"
 
 namespace Zorvan {
@@ -62,6 +67,62 @@ TEST_F(SmallDialogsTest, ASecondDecisionCountsOnlyAfterHalfASecond) {
   guard->Owner()->SetActive(true);
   press();
   EXPECT_EQ(decided, 3);
+}
+
+// A notice's page in a dialog that stands still.
+class NoticeDialog : public Component, public ILandingEventDialog {
+ public:
+  bool Moving() const override { return IsMoving; }
+  double LastMovedTime() const override { return MovedAt; }
+  void OpenDetail(const SystemInformationDetail& detail) override {}
+
+  bool IsMoving = false;
+  double MovedAt = 0;
+};
+
+TEST_F(SmallDialogsTest, ShowingANoticeMarksItAsRead) {
+  SceneObject* object = CreateUi("dialog", Canvas::Create("Screen", 100)->Owner());
+  auto* dialog = object->Add<NoticeDialog>();
+  auto* page = Template::Instantiate<LandingEventDialogItem>(object);
+  RectTransform::Of(page->Owner())->SetSize({920, 1200});
+  int back = 0;
+  page->OnClickBack.AddListener([&] { ++back; });
+  page->SetData({.Id = 1234, .Title = "Fireworks"}, true);
+  Step();
+  EXPECT_TRUE(PrefsX::GetBool("LandingEventReadFlagKey1234"));
+  EXPECT_EQ(TextOf("textDescription"), "Fireworks");
+  dialog->IsMoving = true;
+  Press("backButton");
+  Step(0.3);
+  EXPECT_EQ(back, 0);
+  dialog->IsMoving = false;
+  Press("backButton");
+  Step(0.3);
+  EXPECT_EQ(back, 1);
+  page->SetNoData();
+  EXPECT_EQ(Find("textDescription"), nullptr);
+}
+
+TEST_F(SmallDialogsTest, TipsOfAnAreaShowOnceAndLetThePlayerGoWhenTheyAreRemoved) {
+  Dialoger& dialoger = *MainSystem::Instance()->UIManager->Dialoger;
+  bool isPaused = false;
+  MainSystem::Instance()->TutorialTipsManager->PausePlayer = [&](bool paused) { isPaused = paused; };
+  constexpr auto type = static_cast<int>(Constants::TutorialType::City);
+  const auto first = dialoger.TryCreateTutorialTipsAsync(type, nullptr, true);
+  Step(0.5);
+  EXPECT_TRUE(first.Result());
+  EXPECT_TRUE(isPaused);
+  EXPECT_FALSE(dialoger.TryCreateTutorialTipsAsync(type, nullptr, true).Result());
+  dialoger.DeleteNowOpenTips();
+  Step();
+  EXPECT_FALSE(isPaused);
+  EXPECT_FALSE(dialoger.CheckNowOpenTips());
+
+  int closed = 0;
+  MainSystem::Instance()->TutorialTipsManager->AddLocalTipsData(3, 5);
+  dialoger.CreateTipsAsync(3, 5, [&] { ++closed; }).Forget();
+  EXPECT_EQ(closed, 1);
+  EXPECT_FALSE(dialoger.CheckNowOpenTips());
 }
 
 }  // namespace

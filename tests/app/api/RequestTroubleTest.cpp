@@ -1,0 +1,50 @@
+#include "engine/device/DeviceLife.h"
+#include "tests/app/startup/CityAppTest.h"
+
+namespace Zorvan {
+namespace {
+
+// What the user sees of requests that fail.
+class RequestTroubleTest : public CityAppTest {
+ protected:
+  // The app tells the server of every return, so this makes it send something.
+  void LeaveAndReturn() {
+    App().Device().Life.Leave();
+    App().Step(1);
+    App().Device().Life.Return();
+  }
+};
+
+TEST_F(RequestTroubleTest, TheUserTriesAgainWhileTheScreenIsCovered) {
+  for (int i = 0; i < 3; ++i) Town.Script().Once("/user/register", CityScript::NoConnection());
+  App().Tap("guestLoginButton");
+  App().Agree();
+  App().WaitForText("通信エラーが発生しました");
+  EXPECT_TRUE(App().Find("shieldObject"));
+  EXPECT_FALSE(App().CanPress("guestLoginButton"));
+  App().Tap("okButton");
+  App().WaitFor("userName");
+  EXPECT_EQ(Town.Script().Requests("/user/register").size(), 4u);
+}
+
+TEST_F(RequestTroubleTest, MaintenanceAndNewDataLeadToTheTitle) {
+  App().EnterCityAsGuest("ハナ");
+  Town.PublishMasterdataVersion(Town.MasterdataVersion() + 1);
+  LeaveAndReturn();
+  App().WaitForText("ゲーム内データが更新されました。");
+  App().Tap("okButton");
+  App().WaitFor("guestLoginButton");
+
+  App().Tap("guestLoginButton");
+  App().WaitFor("titleButton");
+  Town.BeginMaintenance("お休み中", "Closed");
+  LeaveAndReturn();
+  App().WaitForText("メンテナンス中です。");
+  App().Tap("okButton");
+  App().WaitFor("guestLoginButton");
+  App().Tap("guestLoginButton");
+  App().WaitForText("お休み中");
+}
+
+}  // namespace
+}  // namespace Zorvan
