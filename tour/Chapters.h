@@ -4,15 +4,25 @@ namespace Zorvan {
 
 class Tour;
 
-void FirstStart(Tour& tour);
+void NewGuest(Tour& tour);
+void ReturningGuest(Tour& tour);
+void IdServiceUser(Tour& tour);
+void Maintenance(Tour& tour);
+void ForcedUpdate(Tour& tour);
+void RefusedDownload(Tour& tour);
 
 struct Chapter {
   const char* Title;
   void (*Play)(Tour& tour);
 };
-// In the order in which the tour plays them; each begins where the last one ended.
+// In the order in which the tour plays them.
 constexpr Chapter Chapters[] = {
-    {"A new user comes to the city", FirstStart},
+    {"A new user comes to the city as a guest", NewGuest},
+    {"The guest comes back another day", ReturningGuest},
+    {"The city is closed for maintenance", Maintenance},
+    {"The app is too old for the city", ForcedUpdate},
+    {"A user signs in with the ID service", IdServiceUser},
+    {"A user does not want the download", RefusedDownload},
 };
 
 }  // namespace Zorvan

@@ -17,7 +17,7 @@ Tour::Tour(std::string folder) : _folder(std::move(folder)), _phone(_folder + "/
 Tour::~Tour() {
   if (_app) _app->GetApp().Close();
   _app.reset();
-  ForgetApp();
+  std::filesystem::remove_all(_phone);
 }
 
 bool Tour::Play() {
@@ -45,37 +45,51 @@ void Tour::Say(const std::string& step) {
 }
 
 void Tour::OpenApp() {
-  if (_app) {
-    CheckFailures();
-    _app->GetApp().Close();
-    _app.reset();
-  }
+  CloseApp();
   Say("open the app");
   _app = std::make_unique<AppDriver>(PlatformOptions{.Folder = _phone});
   ZorvanApp::Start(_city.Settings());
 }
 
-void Tour::ForgetApp() { std::filesystem::remove_all(_phone); }
+void Tour::CloseApp() {
+  if (!_app) return;
+  CheckFailures();
+  _app->GetApp().Close();
+  _app.reset();
+}
+
+void Tour::ForgetApp() {
+  CloseApp();
+  std::filesystem::remove_all(_phone);
+}
+
+void Tour::WaitUntilOpen(std::string_view control) {
+  _app->Until([&] { return _app->CanPress(control); }, "\"" + std::string(control) + "\"");
+}
 
 void Tour::Press(std::string_view control) {
-  _app->Until([&] { return _app->CanPress(control); }, "\"" + std::string(control) + "\"");
+  WaitUntilOpen(control);
   Say("press " + std::string(control));
   _app->Press(control);
 }
 
 void Tour::Type(std::string_view control, const std::string& text) {
-  WaitFor(control);
+  WaitUntilOpen(control);
   Say("type \"" + text + "\" into " + std::string(control));
   _app->Type(control, text);
 }
 
 void Tour::Drag(std::string_view control, Vector2 way) {
-  WaitFor(control);
+  WaitUntilOpen(control);
   Say("drag " + std::string(control));
   _app->Drag(control, way);
 }
 
 void Tour::WaitFor(std::string_view control) { _app->WaitFor(control); }
+
+void Tour::WaitForText(const std::string& text) {
+  _app->Until([&] { return _app->IsTextShown(text); }, "\"" + text + "\"");
+}
 
 void Tour::Show(std::string_view picture) {
   _app->Step(1);

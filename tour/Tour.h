@@ -23,7 +23,7 @@ class Tour {
 
   // Starts the app as from its icon, with all that it kept; a running one ends first.
   void OpenApp();
-  // As on a phone that never had the app.
+  // Closes the app and deletes all that it kept, as on a phone that never had it.
   void ForgetApp();
   AppDriver& App() { return *_app; }
   City& Servers() { return _city.Servers(); }
@@ -33,10 +33,13 @@ class Tour {
   void Type(std::string_view control, const std::string& text);
   void Drag(std::string_view control, Vector2 way);
   void WaitFor(std::string_view control);
+  void WaitForText(const std::string& text);
   // Lets what moves on the screen come to rest, then keeps its picture.
   void Show(std::string_view picture);
 
  private:
+  void CloseApp();
+  void WaitUntilOpen(std::string_view control);
   void Say(const std::string& step);
   void CheckFailures();
 

@@ -26,8 +26,8 @@ Task<> CreateAvatarScene::CreateAsync(CreateUserController::UserData profile) {
 void CreateAvatarScene::OnCreate() {
   LocalizedText::Show(_titleText, Texts::AvatarText);
   LocalizedText::Show(_messageText, Texts::AvatarCreateTutorial3Text);
-  LocalizedText::Show(_okButton->Label(), Texts::DecisionText);
-  _okButton->AddClickSeEvent(Se::Ok);
+  LocalizedText::Show(_decideButton->Label(), Texts::DecisionText);
+  _decideButton->AddClickSeEvent(Se::Ok);
   for (auto& [category, items] : StartingParts()) {
     auto* picker = Template::Instantiate<AvatarPartPicker>(_pickerList.Get());
     picker->Owner()->SetName("picker" + std::to_string(static_cast<int>(category)));
@@ -50,7 +50,7 @@ std::map<EnumAvatarPartCategory, std::vector<std::int32_t>> CreateAvatarScene::S
 }
 
 Task<> CreateAvatarScene::SaveAsync() {
-  co_await _okButton->WaitForClick(LifeToken());
+  co_await _decideButton->WaitForClick(LifeToken());
   const auto& parts = *MainSystem::Instance()->MasterAvatarPartManager;
   List<CreateAvatarEquipItem> worn = std::vector<CreateAvatarEquipItem>();
   for (const Ref<AvatarPartPicker>& picker : _pickers) {

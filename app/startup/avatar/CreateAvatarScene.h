@@ -28,7 +28,7 @@ class CreateAvatarScene : public Component, private MainServices {
   ELEMENT(Text, _userNameText);
   ELEMENT(Text, _messageText);
   ELEMENT(SceneObject, _pickerList);
-  ELEMENT(Button, _okButton);
+  ELEMENT(Button, _decideButton);
 
   std::vector<Ref<AvatarPartPicker>> _pickers;
 };

@@ -21,7 +21,7 @@ class LoginTest : public CityAppTest {
     App().EnterBirthDate();
     App().EnterProfile(name);
     App().Download();
-    App().Tap("okButton");
+    App().Tap("decideButton");
     App().WaitFor("titleButton");
   }
   std::size_t PagesShown() { return App().Device().Browser->Shown.size(); }
@@ -49,9 +49,7 @@ TEST_F(LoginTest, AGuestWhoDoesNotAgreeIsNotRegistered) {
   App().Tap("guestLoginButton");
   App().Tap("tosAgreement/toggle");
   App().Tap("privacyAgreement/linkTrigger");
-  App().Tap("okButton");
-  App().Step(1);
-  ASSERT_TRUE(App().Find("cancelButton"));
+  EXPECT_FALSE(App().CanPress("okButton"));
   App().Tap("cancelButton");
   App().Tap("guestLoginButton");
   App().WaitFor("tosAgreement");
@@ -105,8 +103,6 @@ TEST_F(LoginTest, ThoseWhoAreTooYoungGoBackToTheTitle) {
   App().Agree();
   App().EnterProfile("ハナ");
   Sql("UPDATE accounts SET birth_date = 20200101");
-  App().WaitFor("inputButton");
-  App().EnterBirthDate();
   App().WaitForText("13歳未満");
   App().Tap("okButton");
   App().Tap("guestLoginButton");
