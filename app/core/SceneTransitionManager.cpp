@@ -120,6 +120,8 @@ Task<> SceneTransitionManager::ChangeSceneAsync(std::string sceneName, ScenePara
     co_await _panel->SetExclusiveLoading(options.ExclusiveLoading, isPortrait);
   }
 
+  auto underWay = std::make_shared<char>();
+  _changeUnderWay = underWay;
   OnSceneChangeStarted.Publish();
   if (turn.NeedChange) Screens().RotateAsync().Forget();
   co_await SceneFader()->FadeOutAsync();
@@ -129,7 +131,10 @@ Task<> SceneTransitionManager::ChangeSceneAsync(std::string sceneName, ScenePara
   // From here on the screen is covered: whatever fails leads to a scene that loads, and uncovers
   // it.
   Outcome outcome = co_await TryAsync(LeaveForAsync(sceneName, param, turn.IsForce));
+  underWay.reset();
   const bool isCanceled = outcome.IsCanceled;
+  // A newer change goes on from here, such as the way to the title after a refused retry.
+  if (isCanceled && !_changeUnderWay.expired()) co_return;
   while (outcome.IsCanceled) outcome = co_await RollBackAsync();
 
   co_await SceneFader()->FadeInAsync();

@@ -123,6 +123,8 @@ class SceneTransitionManager : public Component {
   ILoadingPanel* _standardPanel = nullptr;
   ILoadingPanel* _exclusivePanel = nullptr;
   std::string _goingTo;
+  // The latest change that has not shown its scene yet.
+  std::weak_ptr<void> _changeUnderWay;
   std::vector<SceneHistoryNode> _history;
 };
 

@@ -28,8 +28,8 @@
 #include "app/text/tips/TutorialTipsManager.h"
 #include "app/ui/AppScreens.h"
 #include "app/ui/fields/GlobalInputField.h"
+#include "app/ui/gallery/GalleryScene.h"
 #include "engine/core/AppStatic.h"
-#include "engine/platform/Platform.h"
 #include "engine/ui/ControlSound.h"
 
 namespace Zorvan {
@@ -49,21 +49,7 @@ T* AddCanvasOf(MainSystem& mainSystem, int layer) {
   return Template::Instantiate<T>(Canvas::Create(name, layer, mainSystem.Owner())->Owner());
 }
 
-}  // namespace
-
-void ZorvanApp::Start(ZorvanServiceSettings settings) {
-  ZorvanServiceSettings::Current() = std::move(settings);
-  ConnectClient();
-  RegisterScenes();
-  Startup::StartUp(AddManagers);
-  App::Current().Scenes().LoadAsync(SceneNameOf<SplashScene>()).Forget();
-}
-
-void ZorvanApp::ConnectClient() {
-  ClientHost::Current() = {.Dialogs = &*Dialogs, .State = &*State};
-}
-
-void ZorvanApp::AddManagers(MainSystem& mainSystem) {
+void AddMasterData(MainSystem& mainSystem) {
   mainSystem.MasterData = std::make_unique<MasterDataManager>([](CancelToken token) {
     return NetworkClient::Current().RequestMasterDataAsync(token);
   });
@@ -72,34 +58,16 @@ void ZorvanApp::AddManagers(MainSystem& mainSystem) {
       &mainSystem, [parts = mainSystem.MasterAvatarPartManager.Get()](MasterDataManager* master) {
         parts->UpdateData(*master);
       });
-  mainSystem.RemoteAssets = std::make_unique<RemoteAssetManager>();
-  AppScreens::AddTo(mainSystem);
-  AddNetworkClient(mainSystem);
-  AddSceneTransition(mainSystem);
-
-  SceneObject* resident = mainSystem.Owner();
-  mainSystem.Sound = resident->Add<SoundManager>();
-  ControlSound::Current().Player = [sound = mainSystem.Sound](const std::string& key, float volume) {
-    if (sound) sound->PlaySe(key, volume);
-  };
-  mainSystem.InputManager = resident->Add<InputManager>();
-  mainSystem.GlobalInput = resident->Add<GlobalInputField>();
-  mainSystem.TextureProcessingManager = resident->Add<TextureProcessingManager>();
-  mainSystem.TutorialTipsManager = resident->Add<TutorialTipsManager>();
-  mainSystem.TutorialTipsManager->GetSystemFlag = SystemFlags::GetFlagValue;
-  AnalyticsEventSender::CurrentUser() = [] {
-    const UserData& user = *MainSystem::Instance()->PlayerData->User;
-    return AnalyticsUser{user.ID(), user.IsIDaaSRegistered()};
-  };
 }
 
-void ZorvanApp::AddNetworkClient(MainSystem& mainSystem) {
+void AddNetworkClient(MainSystem& mainSystem) {
+  ClientHost::Current() = {.Dialogs = &*Dialogs, .State = &*State};
   const auto* overlays = AddCanvasOf<NetworkOverlays>(mainSystem, OverlayLayer);
   SceneObject* resident = mainSystem.Owner();
   mainSystem.NetworkClient = resident->Add<NetworkClient>(overlays->AddController(resident));
 }
 
-void ZorvanApp::AddSceneTransition(MainSystem& mainSystem) {
+void AddSceneTransition(MainSystem& mainSystem) {
   auto* transition = mainSystem.Owner()->Add<SceneTransitionManager>();
   transition->SetLoadingPanels(AddCanvasOf<LoadingPanel>(mainSystem, UiLayers::SceneFade));
   transition->DownloadAreaAssets = [assets = mainSystem.RemoteAssets.Get()](
@@ -109,12 +77,49 @@ void ZorvanApp::AddSceneTransition(MainSystem& mainSystem) {
   mainSystem.SceneTransition = transition;
 }
 
-void ZorvanApp::RegisterScenes() {
+void AddSound(MainSystem& mainSystem) {
+  mainSystem.Sound = mainSystem.Owner()->Add<SoundManager>();
+  ControlSound::Current().Player = [sound = mainSystem.Sound](const std::string& key, float volume) {
+    if (sound) sound->PlaySe(key, volume);
+  };
+}
+
+void AddManagers(MainSystem& mainSystem) {
+  AddMasterData(mainSystem);
+  mainSystem.RemoteAssets = std::make_unique<RemoteAssetManager>();
+  AppScreens::AddTo(mainSystem);
+  AddNetworkClient(mainSystem);
+  AddSceneTransition(mainSystem);
+  AddSound(mainSystem);
+
+  SceneObject* resident = mainSystem.Owner();
+  mainSystem.InputManager = resident->Add<InputManager>();
+  mainSystem.GlobalInput = resident->Add<GlobalInputField>();
+  mainSystem.TextureProcessingManager = resident->Add<TextureProcessingManager>();
+  mainSystem.TutorialTipsManager = resident->Add<TutorialTipsManager>();
+  mainSystem.TutorialTipsManager->GetSystemFlag = SystemFlags::GetFlagValue;
+}
+
+void RegisterScenes() {
   RegisterSceneScreen<SplashScene>();
   RegisterSceneScreen<TitleScene>();
   RegisterSceneScreen<CreateAvatarScene>(CreateAvatarScene::SceneName);
+  RegisterSceneScreen<GalleryScene>();
   // Where the first scenes of the city will be.
   for (const char* place : {"MyRoom", "City", "ExpoTutorial"}) RegisterSceneScreen<PlainScene>(place);
+}
+
+}  // namespace
+
+void ZorvanApp::Start(ZorvanServiceSettings settings) {
+  ZorvanServiceSettings::Current() = std::move(settings);
+  AnalyticsEventSender::CurrentUser() = [] {
+    const UserData& user = *MainSystem::Instance()->PlayerData->User;
+    return AnalyticsUser{user.ID(), user.IsIDaaSRegistered()};
+  };
+  RegisterScenes();
+  Startup::StartUp(AddManagers);
+  App::Current().Scenes().LoadAsync(SceneNameOf<SplashScene>()).Forget();
 }
 
 }  // namespace Zorvan

@@ -10,8 +10,8 @@ namespace Zorvan {
 
 namespace LocalizeUtil {
 
-// The text of a key: from the basic texts, else from the string table, else the default. A row whose
-// text is empty counts.
+// The text of a key: from the basic texts, else from the string table, else the default. A row
+// whose text is empty counts.
 std::string GetTextByMasterData(std::string_view key, std::string_view defaultText);
 // The column of the user's language; the Japanese one where the English one is missing or empty.
 std::string GetLocalizeText(std::string_view japanese, std::string_view english);

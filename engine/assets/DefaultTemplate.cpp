@@ -226,9 +226,10 @@ SceneObject* DefaultTemplate::PlaceOf(const ElementBase& element, const Componen
     });
     return leaves && (hasOthers || _corner == _header) ? _corner : _actions;
   }
-  if (dynamic_cast<const Text*>(component) && !_hasTitle && Contains(element, "title")) return _header;
   const bool isRow = _header && _header->Name() == "Pictures";
-  if (isRow && dynamic_cast<const Graphic*>(component) && !dynamic_cast<const Text*>(component)) {
+  const bool isText = dynamic_cast<const Text*>(component);
+  if (!isRow && isText && !_hasTitle && Contains(element, "title")) return _header;
+  if (isRow && dynamic_cast<const Graphic*>(component) && !isText) {
     return _header;
   }
   return _content;
@@ -258,9 +259,14 @@ void DefaultTemplate::Dress(const ElementBase& element, SceneObject* object, Com
       if (isQuiet && _actions->Get<HorizontalLayoutGroup>()) object->SetSiblingIndex(0);
     }
   } else if (auto* text = dynamic_cast<Text*>(component)) {
+    const bool isRow = _content->Name() == "Words";
     const bool isTitle = object->Parent() == _header && Contains(element, "title");
-    Theme::Style(text, isTitle ? TextRole::Heading : TextRole::Body);
-    if (_content->Name() != "Words") text->SetAlignment(HorizontalAlignment::Center);
+    // The first words of a row say what it is.
+    const bool isFirst = isRow && _content->Children().size() == 1 && _elements.size() > 1;
+    Theme::Style(text, isTitle   ? TextRole::Heading
+                       : isFirst ? TextRole::Label
+                                 : TextRole::Body);
+    text->SetAlignment(isRow ? HorizontalAlignment::Left : HorizontalAlignment::Center);
     text->SetText(label);
     _hasTitle |= isTitle;
     if (isTitle) SizeOf(object)->FlexibleWidth = 1;

@@ -3,6 +3,7 @@
 #include "app/ui/lists/LoopList.h"
 #include "engine/drive/AppDriver.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ScreenPicture.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -27,7 +28,7 @@ class SongItem : public ScrollItemBase<SongRow> {
   ELEMENT(Button, _singButton);
 };
 
-// A frame of fast scrolling costs the same however long the list is.
+// A frame of fast scrolling, drawing included, costs the same however long the list is.
 void ScrollFrame(benchmark::State& state) {
   AppDriver driver;
   auto* list = CreateWidget<LoopList<SongItem>>("songList", Canvas::Create("Screen")->Owner());
@@ -45,6 +46,7 @@ void ScrollFrame(benchmark::State& state) {
     if (part <= 0) way = 60;
     list->ShiftContent({0, way});
     driver.Step();
+    ScreenPicture::Current().Update();
   }
 }
 BENCHMARK(ScrollFrame)

@@ -16,7 +16,9 @@ namespace {
 
 constexpr const char* SeenGiftsPath = "Data/received_gift_data.qv";
 
-std::string PassPhrase() { return ZorvanServiceSettings::Current().LocalFilePassPhrase; }
+std::string PassPhrase() {
+  return ZorvanServiceSettings::Current().LocalFilePassPhrase;
+}
 
 // "[12,34]"; anything else, such as a file of another pass phrase, holds nothing.
 std::set<std::int64_t> ParseIds(std::string_view json) {
@@ -61,9 +63,8 @@ void CharacterGiftInventory::UpdateReceivedInventory(const List<Gift>& gifts,
                                                      const List<CharacterGetProfileList>& senders) {
   _received.clear();
   for (const Gift& gift : gifts) {
-    const auto sender = std::ranges::find_if(senders, [&](const auto& profile) {
-      return profile.CharacterId == gift.FromCharacterId;
-    });
+    const auto sender = std::ranges::find_if(
+        senders, [&](const auto& profile) { return profile.CharacterId == gift.FromCharacterId; });
     if (sender == senders.end() || GetReceivedGift(gift.UserGiftId)) continue;
     _received.push_back({gift, sender->CharacterPublicProfile});
   }
@@ -76,7 +77,9 @@ void CharacterGiftInventory::UpdateReceivedInventory(const List<Gift>& gifts,
   OnReceivedInventoryUpdated.Publish();
 }
 
-std::size_t CharacterGiftInventory::ReceivedGiftCount() const { return _received.size(); }
+std::size_t CharacterGiftInventory::ReceivedGiftCount() const {
+  return _received.size();
+}
 
 const GiftDetail* CharacterGiftInventory::GetReceivedGift(std::int64_t userGiftId) const {
   const auto found = std::ranges::find_if(

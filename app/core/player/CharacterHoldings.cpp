@@ -12,7 +12,9 @@ const AppStatic<std::shared_ptr<CharacterHoldings*>> Selected{
 
 }  // namespace
 
-CharacterHoldings::CharacterHoldings() : _current(*Selected) { *_current = this; }
+CharacterHoldings::CharacterHoldings() : _current(*Selected) {
+  *_current = this;
+}
 
 CharacterHoldings::~CharacterHoldings() {
   if (*_current == this) *_current = nullptr;

@@ -44,8 +44,7 @@ class CharacterItemInventory {
 
   // These leave out items that the master data does not know. An item comes once for each time that
   // its type is listed.
-  std::vector<ItemOfMaster> GetItemsByType(
-      const std::vector<Constants::ItemType>& itemTypes) const;
+  std::vector<ItemOfMaster> GetItemsByType(const std::vector<Constants::ItemType>& itemTypes) const;
   std::vector<Group> GroupUserItemDistinct() const;
   std::vector<Item> GetItemDetailsWhereIsFlowerStand() const;
 

@@ -13,7 +13,9 @@ void CharacterPresentInventory::UpdateInventory(const List<PresentBox>& presents
   _presents = presents.Items();
 }
 
-std::size_t CharacterPresentInventory::Count() const { return _presents.size(); }
+std::size_t CharacterPresentInventory::Count() const {
+  return _presents.size();
+}
 
 std::vector<std::string> CharacterPresentInventory::CharacterIds() const {
   std::vector<std::string> ids;

@@ -24,7 +24,9 @@ class CharacterSpecialEventDetailInventory {
   void UpdateMeegreeDetails(List<SpecialEventMeegreeDetail> details) {
     _meegrees = std::move(details);
   }
-  void UpdateRiddleRoomDetails(List<RiddleRoomDetail> details) { _riddleRooms = std::move(details); }
+  void UpdateRiddleRoomDetails(List<RiddleRoomDetail> details) {
+    _riddleRooms = std::move(details);
+  }
 
   std::vector<std::int32_t> GetJoinableLives(Statuses statuses) const;
   // By the event's own status; one joinable section is enough, whatever that section's status.

@@ -13,7 +13,7 @@ void Fader::OnCreate() {
 }
 
 Task<> Fader::FadeOutAsync(float duration) {
-  return FadeAsync(0, 1, duration < 0 ? FadeOutDuration : duration);
+  return FadeAsync(Group->Alpha, 1, duration < 0 ? FadeOutDuration : duration);
 }
 
 Task<> Fader::FadeInAsync(float duration) {

@@ -16,7 +16,7 @@ class Fader : public Component {
   // The group whose alpha fades; without one it is that of the fader's own object.
   Ref<CanvasGroup> Group;
 
-  // Covers the screen. A duration below 0 stands for the fader's own.
+  // Covers the screen; one that is covered stays so. A duration below 0 stands for the fader's own.
   Task<> FadeOutAsync(float duration = -1);
   // Uncovers it.
   Task<> FadeInAsync(float duration = -1);

@@ -10,14 +10,11 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/fields/InputFieldEmojiCountExt.h"
 #include "app/ui/sound/Se.h"
-#include "engine/core/App.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
 
 namespace {
-
-constexpr double GuardSeconds = 0.5;
 
 bool CanBeShown(const std::string& text) {
   return FontStringVerifier::CheckIfCharactersExistInFontOrSprites({}, *Font::Default(), text);
@@ -30,15 +27,17 @@ void Limit(InputField* field, int length) {
 }  // namespace
 
 void CreateUserController::OnCreate() {
-  _okButton->AddClickWithAnimation([this] { Guard([this] { OnClickOkButton(); }); }, Se::Ok);
+  _checkAlreadyDecide = Owner()->GetOrAdd<CheckAlreadyDecide>();
+  const auto guarded = [this](std::function<void()> action) {
+    return [this, action] { _checkAlreadyDecide->AlreadyDecideCheck(action); };
+  };
+  _okButton->AddClickWithAnimation(guarded([this] { OnClickOkButton(); }), Se::Ok);
   _changeBaseImageButton->AddClickSeEvent(Se::Ok);
-  _changeBaseImageButton->OnClick.AddListener([this] {
-    Guard([this] { ChoosePictureAsync(Header(), CropShape::Rectangle).Forget(); });
-  });
+  _changeBaseImageButton->OnClick.AddListener(
+      guarded([this] { ChoosePictureAsync(Header(), CropShape::Rectangle).Forget(); }));
   _changeIconButton->AddClickSeEvent(Se::Ok);
-  _changeIconButton->OnClick.AddListener([this] {
-    Guard([this] { ChoosePictureAsync(Icon(), CropShape::Oval).Forget(); });
-  });
+  _changeIconButton->OnClick.AddListener(
+      guarded([this] { ChoosePictureAsync(Icon(), CropShape::Oval).Forget(); }));
 
   Limit(_userName, NameMax);
   Limit(_bodyInput, IntroductionMax);
@@ -47,13 +46,6 @@ void CreateUserController::OnCreate() {
   _bodyInput->TextComponent()->SetAlignment(HorizontalAlignment::Left, VerticalAlignment::Top);
   _userName->OnValueChanged.AddListener([this](const std::string&) { UpdateUserNameLength(); });
   UserLanguage().Subscribe(this, [this] { UpdateLocalizedTexts(); });
-}
-
-void CreateUserController::Guard(const std::function<void()>& action) {
-  const double now = App::Current().Time().GameTime();
-  if (now < _guardedUntil) return;
-  _guardedUntil = now + GuardSeconds;
-  action();
 }
 
 void CreateUserController::UpdateLocalizedTexts() {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "app/ui/MainServices.h"
+#include "app/ui/dialogs/CheckAlreadyDecide.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Task.h"
 #include "engine/ui/Button.h"
@@ -50,8 +51,6 @@ class CreateUserController : public Component, private MainServices {
   Picture Header() { return {_profileBgImage, _baseImageText, _croppedBgImage}; }
   Picture Icon() { return {_profileIconImage, _baseIconText, _croppedIconImage}; }
 
-  // Runs the action unless another one ran just before.
-  void Guard(const std::function<void()>& action);
   void UpdateLocalizedTexts();
   void UpdateUserNameLength();
   Task<> ChoosePictureAsync(Picture picture, CropShape shape);
@@ -77,7 +76,7 @@ class CreateUserController : public Component, private MainServices {
 
   std::shared_ptr<Texture> _croppedBgImage;
   std::shared_ptr<Texture> _croppedIconImage;
-  double _guardedUntil = 0;
+  Ref<CheckAlreadyDecide> _checkAlreadyDecide;
 };
 
 }  // namespace Zorvan

@@ -1,12 +1,10 @@
 #include "app/startup/avatar/AvatarPartPicker.h"
 
-#include "app/core/MainSystem.h"
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
-#include "app/startup/assets/RemoteAssetManager.h"
+#include "app/text/ImageExtensions.h"
 #include "app/ui/sound/Se.h"
-#include "engine/graphics/Sprite.h"
 
 namespace Zorvan {
 
@@ -25,15 +23,7 @@ void AvatarPartPicker::Turn(int by) {
   const MasterItem* item = MasterDataManager::Current().Item->GetRecordById(Chosen());
   if (!item) return;
   _nameText->SetText(Localized(item->Name, item->NameEn));
-  ShowPictureAsync(item->AddressS).Forget();
-}
-
-Task<> AvatarPartPicker::ShowPictureAsync(std::string address) {
-  RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
-  const std::int32_t shown = Chosen();
-  const auto picture = co_await assets.LoadAssetAsync<Sprite>(address, LifeToken());
-  assets.ReleaseAsset(address);
-  if (shown == Chosen()) _picture->SetSprite(picture);
+  ImageExtensions::SetSpriteAsync(_picture, item->AddressS, false, LifeToken()).Forget();
 }
 
 }  // namespace Zorvan

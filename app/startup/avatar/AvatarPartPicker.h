@@ -21,7 +21,6 @@ class AvatarPartPicker : public Component {
 
  private:
   void Turn(int by);
-  Task<> ShowPictureAsync(std::string address);
 
   ELEMENT(Button, _previousButton);
   ELEMENT(Image, _picture);

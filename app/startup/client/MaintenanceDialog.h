@@ -1,9 +1,8 @@
 #pragma once
 
 #include "app/ui/dialogs/BaseDialog.h"
+#include "app/ui/lists/ScrollableTextController.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ScrollView.h"
-#include "engine/ui/Text.h"
 
 namespace Zorvan {
 
@@ -27,8 +26,7 @@ class MaintenanceDialog : public BaseDialog<MaintenanceDialog> {
  private:
   static constexpr float INFO_HEIGHT_LIMIT = 500;
 
-  ELEMENT(ScrollView, _scrollRect);
-  ELEMENT(Text, _infoText);
+  ELEMENT(ScrollableTextController, _notice);
   ELEMENT(Button, _okButton);
 };
 

@@ -3,7 +3,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/text/DateTimeExtensions.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/ui/dialogs/TextDialog.h"
+#include "app/text/rich/XMLContentDialog.h"
 #include "app/ui/sound/Se.h"
 #include "engine/time/DateTime.h"
 
@@ -32,7 +32,7 @@ void NewsDialog::Initialize(const Argument& argument) {
 
 Task<> NewsDialog::ReadAsync(std::int64_t id) {
   const auto notice = co_await networkClient().RequestSystemInformationGet(id);
-  co_await TextDialog::OpenAsync({.title = notice->Title, .body = notice->Body});
+  co_await XMLContentDialog::OpenAsync({.XmlContent = notice->Body});
 }
 
 }  // namespace Zorvan

@@ -17,15 +17,19 @@ Task<bool> ServiceCheck::CheckServiceStatusAsync(CancelToken token) {
   co_await networkClient().ExecuteAsync(
       [token] { return ZorvanService::UpdateServiceStatusAsync(token); });
   if (ZorvanService::RunningStatus() != ZorvanServiceRunningStatus::Running) {
-    OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK,
-                               .Message = Texts::NetworkConnectionErrorText(),
-                               .OKButtonText = Texts::CloseText()})
-        .Forget();
+    ShowNetworkError();
     co_return false;
   }
   if (!ZorvanService::GetNewVersionStatus()) co_return true;
   ShowAppUpdateDialogAsync().Forget();
   co_return false;
+}
+
+void ServiceCheck::ShowNetworkError() {
+  OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK,
+                             .Message = Texts::NetworkConnectionErrorText(),
+                             .OKButtonText = Texts::CloseText()})
+      .Forget();
 }
 
 Task<> ServiceCheck::ShowAppUpdateDialogAsync() {

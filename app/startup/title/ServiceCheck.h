@@ -9,6 +9,7 @@ namespace Zorvan {
 class ServiceCheck : private MainServices {
  public:
   static Task<bool> CheckServiceStatusAsync(CancelToken token);
+  static void ShowNetworkError();
 
  private:
   static Task<> ShowAppUpdateDialogAsync();

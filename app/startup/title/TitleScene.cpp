@@ -27,6 +27,7 @@
 #include "app/text/tips/TutorialTipsManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
+#include "engine/assets/AssetError.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
@@ -101,6 +102,16 @@ Task<> TitleScene::StartAsync() {
   AnalyticsSessionManager::Instance()->OnReturnTitle();
 }
 
+Task<> TitleScene::WaitForStartAsync() {
+  if (!_start.IsPending() && _start.Status() != TaskStatus::Succeeded) _start = StartAsync();
+  try {
+    co_await networkClient().ExecuteAsync([this] { return _start; });
+  } catch (const AssetError&) {
+    ServiceCheck::ShowNetworkError();
+    throw Canceled();
+  }
+}
+
 Task<> TitleScene::WaitForNetworkAsync(CancelToken token) {
   while (!Platform::Current().Device().Info.IsNetworkReachable) co_await Delay(1, token);
 }
@@ -134,6 +145,7 @@ Task<> TitleScene::OpenMenuAsync() {
 Task<> TitleScene::LogInAsync(bool isGuestLogin) {
   const CancelToken token = LifeToken();
   if (!co_await ServiceCheck::CheckServiceStatusAsync(token)) co_return;
+  co_await WaitForStartAsync();
   co_await (isGuestLogin ? _loginManager.LoginAsGuestAsync(token) : _loginManager.LoginAsync(token));
   co_await TitleLanguage::InitializeLanguageSettingsAsync(token);
   co_await TitleLanguage::UpdateTitleLanguageAsync(token);

@@ -12,7 +12,7 @@ namespace Zorvan {
 class TitleScene : public OutsideSceneBase, private MainServices {
  protected:
   void OnCreate() override;
-  void OnFirstFrame() override { StartAsync().Forget(); }
+  void OnFirstFrame() override { _start = StartAsync(); }
   void OnDisabled() override;
 
  private:
@@ -27,6 +27,8 @@ class TitleScene : public OutsideSceneBase, private MainServices {
   Task<> StartAsync();
   static Task<> WaitForNetworkAsync(CancelToken token);
   static Task<> AskForPermissionsAsync();
+  // Signing in needs what the start gets ready. One that has failed is tried again.
+  Task<> WaitForStartAsync();
   Task<> OpenMenuAsync();
   Task<> LogInAsync(bool isGuestLogin);
 
@@ -49,6 +51,7 @@ class TitleScene : public OutsideSceneBase, private MainServices {
   ELEMENT(MenuPopupWindow, _menuPopupWindow);
   ELEMENT(CreateAccountPopupWindow, _createAccountPopupWindow);
 
+  Task<> _start;
   LoginManager _loginManager;
   // For the login that waits for a profile.
   CompletionSource<Profile> _profile;

@@ -13,14 +13,14 @@ namespace Zorvan {
 
 void GrayOutButton::OnFirstFrame() {
   if (Screen::Current().IsLandscape()) {
-    for (const Ref<Button>& button : _landscapeGrayOutButtons) button->SetInteractable(false);
+    for (const Ref<Button>& button : LandscapeGrayOutButtons) button->SetInteractable(false);
   }
-  for (const Ref<Button>& button : _grayOutButtons) {
+  for (const Ref<Button>& button : GrayOutButtons) {
     button->OnClick.AddListener(ComingSoonTabAction);
     button->AddClickSeEvent(Se::Ok);
   }
   if (MainSystem::Instance()->PlayerData->User->IsIDaaSRegistered()) return;
-  for (const Ref<Button>& button : _checkiDaasGrayOutButton) ReserveForAccounts(button);
+  for (const Ref<Button>& button : CheckiDaasGrayOutButtons) ReserveForAccounts(button);
 }
 
 void GrayOutButton::ComingSoonTabAction() {

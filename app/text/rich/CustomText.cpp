@@ -30,7 +30,8 @@ Emoji NextEmoji(std::string_view text, std::size_t from) {
   return {};
 }
 
-std::string ReplaceEmoji(std::string_view text, const std::function<std::string(std::string_view)>& by) {
+std::string ReplaceEmoji(std::string_view text,
+                         const std::function<std::string(std::string_view)>& by) {
   std::string result;
   std::size_t from = 0;
   while (const Emoji emoji = NextEmoji(text, from)) {

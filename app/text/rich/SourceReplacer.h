@@ -7,11 +7,12 @@
 
 namespace Zorvan {
 
-// Expands the placeholders "<:key:>" and "<:key,argument,…:>" of a text, the inner ones first. Throws
-// std::invalid_argument when a mark lacks its counterpart.
+// Expands the placeholders "<:key:>" and "<:key,argument,…:>" of a text, the inner ones first.
+// Throws std::invalid_argument when a mark lacks its counterpart.
 class SourceReplacer {
  public:
-  using GetValue = std::function<std::string(const std::string& key, std::vector<std::string> args)>;
+  using GetValue =
+      std::function<std::string(const std::string& key, std::vector<std::string> args)>;
 
   explicit SourceReplacer(GetValue getValue) : _getValue(std::move(getValue)) {}
 

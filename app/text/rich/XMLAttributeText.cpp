@@ -11,7 +11,8 @@ namespace Zorvan {
 
 void XMLAttributeText::SetClickable(Attribute run, OnClick onClick) {
   const int length = static_cast<int>(Utf8::Utf16Length(GetCustomText()));
-  if (!onClick || run.StartIndex < 0 || run.Length < 0 || run.StartIndex + run.Length > length) return;
+  if (!onClick || run.StartIndex < 0 || run.Length < 0 || run.StartIndex + run.Length > length)
+    return;
   _entries.push_back({std::move(run), std::move(onClick)});
 }
 

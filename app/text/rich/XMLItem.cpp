@@ -80,8 +80,8 @@ void XMLItem::Show(const XMLImageItemParam& param) {
   LoadImageAsync(param, Row()->TextureProvider, RowToken()).Forget();
 }
 
-Task<> XMLItem::LoadImageAsync(XMLImageItemParam param, std::shared_ptr<XMLTextureProvider> textures,
-                               CancelToken token) {
+Task<> XMLItem::LoadImageAsync(XMLImageItemParam param,
+                               std::shared_ptr<XMLTextureProvider> textures, CancelToken token) {
   if (!textures) co_return;
   _isLoading = true;
   const std::shared_ptr<Texture> texture = co_await textures->RequestAsync(param.ImageUrl, token);

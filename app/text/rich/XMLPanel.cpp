@@ -58,7 +58,8 @@ float XMLPanel::HeightOf(const XMLItemParam& param) const {
   TextStyle style;
   style.Size = static_cast<float>(text->FontSize);
   style.LineSpacing = XMLItem::LineSpacing;
-  const float width = RectTransform::Of(Owner())->Width() - text->Padding.Left - text->Padding.Right;
+  const float width =
+      RectTransform::Of(Owner())->Width() - text->Padding.Left - text->Padding.Right;
   return TextLayout::Measure(text->Text, style, width).Y + text->Padding.Top + text->Padding.Bottom;
 }
 

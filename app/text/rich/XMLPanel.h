@@ -10,8 +10,8 @@
 
 namespace Zorvan {
 
-// Shows a text in the markup of news and events. It is as high as the text wants, within limits, and
-// scrolls what is longer.
+// Shows a text in the markup of news and events. It is as high as the text wants, within limits,
+// and scrolls what is longer.
 //   ELEMENT(XMLPanel, _bodyPanel);
 //   _bodyPanel->SetXMLString(news.Body);
 class XMLPanel : public Widget {
@@ -21,7 +21,8 @@ class XMLPanel : public Widget {
   static constexpr float CONTENT_HEIGHT_MIN = 400;
 
   // Pictures are kept by the provider; without one the panel has its own.
-  void SetXMLString(const std::string& xmlString, int defaultFontSize = XMLTransfer::DEFAULT_FONT_SIZE,
+  void SetXMLString(const std::string& xmlString,
+                    int defaultFontSize = XMLTransfer::DEFAULT_FONT_SIZE,
                     std::shared_ptr<XMLTextureProvider> textureProvider = nullptr);
   // Until the rows in view have all that they show.
   Task<> WaitForAllAsync(CancelToken token = {});

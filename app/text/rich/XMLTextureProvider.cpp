@@ -8,12 +8,14 @@ namespace Zorvan {
 
 XMLTextureProvider::XMLTextureProvider() : _cache(std::make_shared<Cache>()) {}
 
-Task<std::shared_ptr<Texture>> XMLTextureProvider::RequestAsync(std::string url, CancelToken token) {
+Task<std::shared_ptr<Texture>> XMLTextureProvider::RequestAsync(std::string url,
+                                                                CancelToken token) {
   return RequestAsync(_cache, std::move(url), token);
 }
 
 Task<std::shared_ptr<Texture>> XMLTextureProvider::RequestAsync(std::shared_ptr<Cache> cache,
-                                                                std::string url, CancelToken token) {
+                                                                std::string url,
+                                                                CancelToken token) {
   const auto known = cache->Textures.find(url);
   if (known != cache->Textures.end() && IsUsable(known->second)) co_return known->second;
   if (!cache->Downloads.contains(url)) {

@@ -214,7 +214,8 @@ void AddRows(std::vector<XMLItemParam>& rows, const XmlNode& node, int defaultFo
 
 std::vector<XMLItemParam> XMLTransfer::ToRichText(const std::string& source, int defaultFontSize) {
   // A placeholder stands for its own key.
-  static const SourceReplacer replacer([](const std::string& key, std::vector<std::string>) { return key; });
+  static const SourceReplacer replacer(
+      [](const std::string& key, std::vector<std::string>) { return key; });
   std::vector<XMLItemParam> rows;
   try {
     const std::optional<XmlNode> root = XmlNode::Parse(replacer.Replace(source));

@@ -34,7 +34,9 @@ std::optional<XmlNode> XmlNode::Parse(const std::string& text) {
   if (!document.load_buffer(text.data(), text.size(), everything, pugi::encoding_utf8)) {
     return std::nullopt;
   }
-  const auto isElement = [](const pugi::xml_node& node) { return node.type() == pugi::node_element; };
+  const auto isElement = [](const pugi::xml_node& node) {
+    return node.type() == pugi::node_element;
+  };
   const auto nodes = document.children();
   if (std::count_if(nodes.begin(), nodes.end(), isElement) != 1) return std::nullopt;
   return Read(document.first_child());

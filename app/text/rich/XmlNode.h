@@ -8,8 +8,8 @@
 
 namespace Zorvan {
 
-// A read XML document: names, attributes, children and character data. Text that is only white space
-// is left out; entities from outside are not followed.
+// A read XML document: names, attributes, children and character data. Text that is only white
+// space is left out; entities from outside are not followed.
 struct XmlNode {
   // Empty for text, comments and the like.
   std::string Name;

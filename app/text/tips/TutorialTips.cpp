@@ -9,14 +9,12 @@
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/sound/Se.h"
 #include "engine/assets/Template.h"
-#include "engine/input/Input.h"
 #include "engine/window/Screen.h"
 
 namespace Zorvan {
 
 namespace {
 
-constexpr float SwipeDistance = 100;  // screen pixels
 
 struct TurnStyle {
   float Way;
@@ -62,8 +60,9 @@ Task<> TutorialTips::CreateLocalTipsAsync(int tipsType, int areaId, bool hasBack
                                           Action onClosed) {
   const bool isShown = TutorialTipsManager::Current().CheckLocalTipsLoadData(tipsType, areaId);
   _onClosed = std::move(onClosed);
-  return OpenAsync(tipsType != -1 && (isForced || !isShown), [=] { return TipsPage::OfAreaAsync(tipsType); },
-                   hasBackdrop);
+  return OpenAsync(
+      tipsType != -1 && (isForced || !isShown), [=] { return TipsPage::OfAreaAsync(tipsType); },
+      hasBackdrop);
 }
 
 Task<> TutorialTips::CreateRiddleGameAsync(int tipsGroupId, int areaId, bool isForced,
@@ -71,7 +70,8 @@ Task<> TutorialTips::CreateRiddleGameAsync(int tipsGroupId, int areaId, bool isF
   constexpr auto type = static_cast<int>(Constants::TutorialType::RiddleGame);
   const bool isShown = TutorialTipsManager::Current().CheckLocalTipsLoadData(type, areaId);
   _onClosed = std::move(onClosed);
-  return OpenAsync(isForced || !isShown, [=] { return TipsPage::OfRiddleGameAsync(tipsGroupId); }, true);
+  return OpenAsync(
+      isForced || !isShown, [=] { return TipsPage::OfRiddleGameAsync(tipsGroupId); }, true);
 }
 
 Task<> TutorialTips::OpenAsync(bool isDue, PageLoader load, bool hasBackdrop) {
@@ -149,27 +149,8 @@ void TutorialTips::OpenSubPage() {
 }
 
 void TutorialTips::OnEachFrame() {
-  if (!_pages.empty()) FollowSwipe();
-}
-
-// One finger turns one page, until it is lifted.
-void TutorialTips::FollowSwipe() {
-  for (const Touch& touch : Input::Current().Touches()) {
-    if (touch.Phase == TouchPhase::Began) {
-      _beforeX = touch.Position.X;
-      return;
-    }
-    if (touch.Phase == TouchPhase::Ended) {
-      _isMoved = false;
-      return;
-    }
-    if (touch.Phase != TouchPhase::Moved || _isMoved) continue;
-    const float way = touch.Position.X - _beforeX;
-    if (way > -SwipeDistance && way < SwipeDistance) return;
-    _isMoved = true;
-    ButtonEnter(way < 0);
-    return;
-  }
+  if (_pages.empty()) return;
+  if (const int pages = _swipe.PagesToTurn()) ButtonEnter(pages > 0);
 }
 
 void TutorialTips::CloseButtonEnter() {

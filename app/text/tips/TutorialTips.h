@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/text/tips/TipsPage.h"
+#include "app/ui/ScreenSwipe.h"
 #include "app/ui/lists/Pager.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Component.h"
@@ -45,7 +46,6 @@ class TutorialTips : public Component {
   TutorialTipsItem* MakeItem();
   void ShowControls();
   void OpenSubPage();
-  void FollowSwipe();
 
   std::vector<TipsPage> _pages;
   int _nowShowTips = 0;
@@ -56,8 +56,7 @@ class TutorialTips : public Component {
   Ref<TutorialTipsItem> _nextItem;
   Tween _turn;
   bool _isOpenDialogState = false;
-  bool _isMoved = false;
-  float _beforeX = 0;
+  ScreenSwipe _swipe;
 
   ELEMENT(SceneObject, _backdrop);
   ELEMENT(RectTransform, _pageStrip);

@@ -56,6 +56,7 @@ void GalleryScene::OnCreate() {
   _volumeSlider->SetValue(0.4f);
   _volumeSlider->OnValueChanged.AddListener([this](float value) { _loadingBar->SetProgress(value); });
   _pager->Set(1, 5);
+  _dialogsButton->AddClickWithAnimation([this] { _page->SetVerticalPosition(0); }, Se::Select);
 
   AddDialog("OkCancelDialog", [] {
     OkCancelDialog::OpenAsync({.Title = Texts::ClearCacheText(),

@@ -11,6 +11,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 
@@ -28,6 +29,9 @@ class GalleryScene : public SceneMainBase {
  private:
   void AddDialog(const std::string& name, std::function<void()> open);
 
+  ELEMENT(ScrollView, _page);
+  // Leads down to the buttons of the dialogs.
+  ELEMENT(Button, _dialogsButton);
   ELEMENT(Toggle, _cityToggle);
   ELEMENT(Toggle, _roomToggle);
   ELEMENT(Button, _lockedButton);

@@ -9,8 +9,8 @@ namespace Zorvan {
 
 class UIPanel;
 
-// On the part of a panel that the user drags: pulls the panel away, to the right or down, and hides it
-// when it was pulled far enough.
+// On the part of a panel that the user drags: pulls the panel away, to the right or down, and hides
+// it when it was pulled far enough.
 class PanelSwipeController : public Component, public IDragHandler, public IEndDragHandler {
  public:
   static constexpr float THRESHOLD = 200;

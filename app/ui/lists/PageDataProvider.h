@@ -9,7 +9,8 @@
 namespace Zorvan {
 
 // Loads a list page by page. A list asks for the next page when it nears its end:
-//   if (!_pages.IsFinished() && !_pages.IsRequesting()) AddRows(co_await _pages.RequestAsync(token));
+//   if (_pages.IsFinished() || _pages.IsRequesting()) co_return;
+//   AddRows(co_await _pages.RequestAsync(token));
 template <class T>
 class PageDataProvider {
  public:

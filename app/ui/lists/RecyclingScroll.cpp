@@ -3,10 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/ui/lists/ScrollbarFadeController.h"
 #include "engine/core/App.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/LayoutPass.h"
 #include "engine/ui/RectMask.h"
+#include "engine/ui/Scrollbar.h"
 
 namespace Zorvan {
 
@@ -14,6 +17,7 @@ namespace {
 
 // Rows are ready this far outside the view, as a part of its size.
 constexpr float Margin = 0.2f;
+constexpr float BarWidth = 8;
 
 }  // namespace
 
@@ -31,6 +35,20 @@ void RecyclingScroll::BuildParts() {
   Content()->SetPivot({0, 1});
   Content()->SetAnchors({0, 1}, {0, 1});
   Content()->SetAnchoredPosition({});
+  if (IsColumn()) AddBar();
+}
+
+// Only shows how far the list is; a finger there moves the list as anywhere else.
+void RecyclingScroll::AddBar() {
+  auto* bar = CreateWidget<Scrollbar>("Scrollbar", Owner());
+  auto* rect = RectTransform::Of(bar->Owner());
+  rect->SetAnchors({1, 0}, {1, 1});
+  rect->SetPivot({1, 0.5f});
+  rect->SetSizeDelta({BarWidth, -2 * BarWidth});
+  rect->SetAnchoredPosition({-BarWidth / 2, 0});
+  bar->Owner()->Add<ScrollbarFadeController>();
+  bar->Owner()->GetOrAdd<CanvasGroup>()->BlocksTouches = false;
+  SetVerticalBar(bar);
 }
 
 float RecyclingScroll::Top() const {
@@ -191,7 +209,8 @@ void RecyclingScroll::PlaceCells() {
     const int line = row / _columns;
     rect->Drive(along, Padding.First(along) + static_cast<float>(_lines.StartOf(line)),
                 static_cast<float>(_lines.Of(line)) - Spacing);
-    rect->Drive(across, Padding.First(across) + row % _columns * (_cellWidth + Spacing), _cellWidth);
+    rect->Drive(across, Padding.First(across) + row % _columns * (_cellWidth + Spacing),
+                _cellWidth);
   }
 }
 
@@ -209,7 +228,8 @@ void RecyclingScroll::GlideToTarget() {
   const float end = std::max(Content()->Size(Along()) - ViewSize(), 0.f);
   const float goal = std::min(static_cast<float>(_lines.StartOf(*_target / _columns)), end);
   const float way = goal - Top();
-  const float step = _targetSpeed > 0 ? _targetSpeed * App::Current().Time().Delta() : std::abs(way);
+  const float step =
+      _targetSpeed > 0 ? _targetSpeed * App::Current().Time().Delta() : std::abs(way);
   MoveTop(Top() + std::clamp(way, -step, step));
   if (std::abs(way) <= step) _target.reset();
   ShowVisible();

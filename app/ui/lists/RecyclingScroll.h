@@ -46,6 +46,7 @@ class RecyclingScroll : public ScrollView {
   void OnLateFrame() override;
 
  private:
+  void AddBar();
   // A list that scrolls neither way is a column, too.
   bool IsColumn() const { return Vertical || !Horizontal; }
   Axis Along() const { return IsColumn() ? Axis::Vertical : Axis::Horizontal; }

@@ -30,7 +30,8 @@ class ScrollItemBase : public Component, public ITemplateForm {
 
   // Shows a row; one that equals the row shown already is not bound again.
   void UpdateItemData(const TData& data) {
-    static_assert(std::equality_comparable<TData>, "rows need: bool operator==(...) const = default;");
+    static_assert(std::equality_comparable<TData>,
+                  "rows need: bool operator==(...) const = default;");
     Owner()->SetActive(true);
     if (_data && *_data == data) return;
     _rowLife.Cancel();

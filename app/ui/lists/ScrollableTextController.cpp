@@ -16,7 +16,7 @@ void ScrollableTextController::BuildParts() {
   _scroll->Owner()->GetOrAdd<LayoutElement>();
   _scroll->Owner()->SetActive(false);
   column->Spacing = 0;
-  _infoText = CreateUi("infoText", Owner())->Add<Text>();
+  _infoText = CreateUi("text", Owner())->Add<Text>();
 }
 
 void ScrollableTextController::SetText(std::string text, float bodyMaxHeight) {

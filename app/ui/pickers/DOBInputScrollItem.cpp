@@ -2,6 +2,7 @@
 
 #include "app/masterdata/Localized.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/text/UserLanguage.h"
 
 namespace Zorvan {
 
@@ -30,6 +31,12 @@ std::string UnitOf(DOBInputScrollData::DateType type) {
 }
 
 }  // namespace
+
+void DOBInputScrollItem::OnCreate() {
+  UserLanguage().Subscribe(this, [this] {
+    if (Row()) OnUpdateItemData(*Row());
+  });
+}
 
 void DOBInputScrollItem::OnUpdateItemData(const DOBInputScrollData& data) {
   _dateOfBirthText->SetText(std::to_string(data.DateOfBirth) + UnitOf(data.Type));

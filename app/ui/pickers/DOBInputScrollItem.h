@@ -26,6 +26,7 @@ class DOBInputScrollItem : public ScrollItemBase<DOBInputScrollData> {
   void UpdateDisplay(bool isSelected);
 
  protected:
+  void OnCreate() override;
   void OnUpdateItemData(const DOBInputScrollData& data) override;
 
  private:

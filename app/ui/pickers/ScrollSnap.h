@@ -11,8 +11,8 @@ namespace Zorvan {
 
 class Text;
 
-// A wheel of texts that always comes to rest on one of them. Letting go after a drag moves it by one
-// text at most; a tap goes straight to the one that was tapped.
+// A wheel of texts that always comes to rest on one of them. Letting go after a drag moves it by
+// one text at most; a tap goes straight to the one that was tapped.
 class ScrollSnap : public ScrollView {
  public:
   // How the chosen text differs from the others.

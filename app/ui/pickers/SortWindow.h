@@ -11,8 +11,8 @@
 
 namespace Zorvan {
 
-// A wheel of sort orders over a screen. It hides until it is opened, and again when the user applies
-// an order.
+// A wheel of sort orders over a screen. It hides until it is opened, and again when the user
+// applies an order.
 class SortWindow : public Component {
  public:
   void SetOrders(const std::vector<std::string>& names) { _scrollSnap->SetItems(names); }

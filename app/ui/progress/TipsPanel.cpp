@@ -4,6 +4,7 @@
 #include "app/masterdata/controllers/MasterAbdlTipController.h"
 #include "app/masterdata/controllers/MasterTipsTextController.h"
 #include "app/text/ImageExtensions.h"
+#include "engine/assets/AssetError.h"
 #include "engine/ui/LayoutElement.h"
 
 namespace Zorvan {
@@ -18,16 +19,20 @@ void TipsPanel::OnUpdateItemData(const TipsData& data) {
 Task<> TipsPanel::ShowPictureAsync(std::string address, CancelToken token) {
   _tipsImage->SetAlpha(0);
   if (address.empty()) co_return;
-  co_await ImageExtensions::SetSpriteAsync(_tipsImage, address, false, token);
+  try {
+    co_await ImageExtensions::SetSpriteAsync(_tipsImage, address, false, token);
+  } catch (const AssetError&) {
+    co_return;  // The download that it is shown during may fail as well.
+  }
   if (_tipsImage->GetSprite()) _tipsImage->SetAlpha(1);
 }
 
 void TipsLoopList::BuildParts() {
-  LoopList::BuildParts();
   Horizontal = true;
   Vertical = false;
   // The pages turn by themselves and by swipes over the whole screen.
   Movement = ScrollMovement::Clamped;
+  LoopList::BuildParts();
 }
 
 void TipsLoopList::ShowRow(SceneObject& cell, int row) {

@@ -1,4 +1,4 @@
-#include "engine/device/DeviceLife.h"
+#include "engine/device/Device.h"
 #include "tests/app/startup/CityAppTest.h"
 
 namespace Zorvan {
@@ -9,9 +9,9 @@ class RequestTroubleTest : public CityAppTest {
  protected:
   // The app tells the server of every return, so this makes it send something.
   void LeaveAndReturn() {
-    App().Device().Life.Leave();
+    Platform::Current().Device().Life.Leave();
     App().Step(1);
-    App().Device().Life.Return();
+    Platform::Current().Device().Life.Return();
   }
 };
 
@@ -28,12 +28,14 @@ TEST_F(RequestTroubleTest, TheUserTriesAgainWhileTheScreenIsCovered) {
 }
 
 TEST_F(RequestTroubleTest, MaintenanceAndNewDataLeadToTheTitle) {
-  App().EnterCityAsGuest("ハナ");
+  try {
+  App().ArriveAsGuest("ハナ");
   Town.PublishMasterdataVersion(Town.MasterdataVersion() + 1);
   LeaveAndReturn();
   App().WaitForText("ゲーム内データが更新されました。");
   App().Tap("okButton");
   App().WaitFor("guestLoginButton");
+
 
   App().Tap("guestLoginButton");
   App().WaitFor("titleButton");
@@ -44,6 +46,7 @@ TEST_F(RequestTroubleTest, MaintenanceAndNewDataLeadToTheTitle) {
   App().WaitFor("guestLoginButton");
   App().Tap("guestLoginButton");
   App().WaitForText("お休み中");
+  } catch (...) { App().SavePicture("/tmp/api-1.png"); throw; }
 }
 
 }  // namespace

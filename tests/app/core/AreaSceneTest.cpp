@@ -9,6 +9,7 @@
 #include "app/core/areas/RoofScene.h"
 #include "app/core/areas/WaitingRoomScene.h"
 #include "app/startup/loading/LoadingPanel.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/layout/UiLayers.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceScreen.h"
@@ -29,6 +30,8 @@ using testing::IsEmpty;
 struct RecordedSessions : IAreaSessions {
   Task<LiveTaskCompletionStatus> JoinAsync(AreaSession session, CancelToken) override {
     Log.push_back("join " + session.Name + " in " + session.Lobby);
+    if (Asks)
+      co_await OkCancelDialog::OpenAsync({.Message = "再接続しますか？"}, {.IsPriority = true});
     co_return Answer;
   }
   Task<> LeaveAsync(CancelToken) override {
@@ -36,6 +39,7 @@ struct RecordedSessions : IAreaSessions {
     co_return;
   }
 
+  bool Asks = false;
   LiveTaskCompletionStatus Answer = LiveTaskCompletionStatus::Succeed;
   std::vector<std::string> Log;
 };
@@ -113,6 +117,15 @@ TEST_F(AreaSceneTest, WhoCannotJoinOrBringsOtherParametersStaysOutside) {
   EXPECT_EQ(Shown(), "Title");
   EXPECT_EQ(MainSystem::Instance()->PlayerData->CurrentAreaId(), 0);
   EXPECT_EQ(TakeLog().size(), 1u);
+}
+
+TEST_F(AreaSceneTest, QuestionsAreSeenWhileTheSceneLoads) {
+  _sessions.Asks = true;
+  GoTo("Roof", std::make_shared<RoofScene::SceneParams>(Area(1), TransformPoint()));
+  EXPECT_TRUE(MainSystem::Instance()->SceneTransition->IsGoingToScene());
+  Press("okButton");
+  Step(6);
+  EXPECT_FALSE(MainSystem::Instance()->SceneTransition->LoadingWindowActive());
 }
 
 TEST_F(AreaSceneTest, TheScreenLiesAsTheAreaWantsIt) {

@@ -92,7 +92,7 @@ TEST_F(InventoryTest, NewMusicIsToldToRunOut) {
               ElementsAre("days 終わり 24", "over 終わり 0", "music 最後 240"));
   Step(1);
   _holdings.ItemInventory.UpdateInventory(items);
-  EXPECT_THAT(std::exchange(told, {}), ElementsAre("music 最後 240")) << "known items are not new";
+  EXPECT_THAT(std::exchange(told, {}), ElementsAre("music 最後 240")) << "others are known";
 }
 
 TEST_F(InventoryTest, SeenGiftsStaySeenOnThisDevice) {

@@ -146,6 +146,33 @@ TEST_F(SceneTransitionTest, AViewThatFailsToCloseLeavesNobodyBehindTheCover) {
   EXPECT_EQ(_panel.Fade->Get<CanvasGroup>()->Alpha, 0);
 }
 
+// What a refused retry of the scene's requests does.
+TEST_F(SceneTransitionTest, ASceneThatGivesUpMayLeadToTheTitle) {
+  struct HopelessScene : SceneMainBase {
+    Task<> InitializeAsync(SceneParamPtr, CancelToken token) override {
+      co_await Delay(0.5, token);
+      MainSystem::Instance()->SceneTransition->GoTo("Title");
+      throw Canceled();
+    }
+    std::optional<GlobalUISetting> GetGlobalUISetting() override { return std::nullopt; }
+  };
+  LoadedScenes().Register("Hopeless", [] { SceneObject::Create("main")->Add<HopelessScene>(); });
+  for (const bool hasHistory : {false, true}) {
+    if (hasHistory) Visit({"A", "B"});
+    Scenes().GoTo("Hopeless");
+    Step(1.2);
+    while (Shown() != "Title") {
+      EXPECT_EQ(_panel.Fade->Get<CanvasGroup>()->Alpha, 1);
+      Step();
+    }
+    Settle();
+    EXPECT_THAT(TakeLog(), testing::Not(testing::Contains("B initialised")));
+    EXPECT_EQ(History(), "");
+    EXPECT_FALSE(_panel.IsShown);
+    EXPECT_EQ(_panel.Fade->Get<CanvasGroup>()->Alpha, 0);
+  }
+}
+
 TEST_F(SceneTransitionTest, ADeclinedDownloadLeavesEverythingAsItIs) {
   Visit({"A"});
   MasterArea area;

@@ -2,6 +2,7 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/startup/user/CharacterData.h"
 #include "app/startup/user/UserData.h"
+#include "app/startup/user/UserSettings.h"
 #include "city/IdServiceVisitor.h"
 #include "engine/http/Url.h"
 #include "tests/app/startup/CityAppTest.h"
@@ -92,10 +93,10 @@ TEST_F(LoginTest, ClosingTheSignInPageIsNoAnswer) {
   // A link of an earlier visit must not count.
   App().Device().Links->Activate("kelmor://auth/signin?code=old&state=old");
   App().Tap("loginButton");
-  App().Step(3);
-  EXPECT_EQ(PagesShown(), 1u);
+  App().Until([this] { return PagesShown() == 1; }, "the page");
+  App().Tap("loginButton");
+  App().Until([this] { return PagesShown() == 2; }, "the page");
   EXPECT_EQ(Asked("/user/login"), 0u);
-  EXPECT_TRUE(App().CanPress("loginButton"));
 }
 
 TEST_F(LoginTest, ThoseWhoAreTooYoungGoBackToTheTitle) {
@@ -137,6 +138,16 @@ TEST_F(LoginTest, NothingOfOneAccountStaysForTheNext) {
   App().Agree();
   App().WaitFor("titleButton");
   EXPECT_FALSE(character.IsGM());
+}
+
+TEST_F(LoginTest, APerformerIsTakenOffTheAir) {
+  App().ArriveAsGuest("ハナ");
+  Sql("UPDATE accounts SET liver_rank = 1");
+  UserSettings::Current().IsLiveStreamingState.Set(true);
+  App().Tap("titleButton");
+  App().Tap("guestLoginButton");
+  App().WaitForText("LIVEが終了しました");
+  EXPECT_FALSE(UserSettings::Current().IsLiveStreamingState.Value());
 }
 
 TEST_F(LoginTest, AMissingPictureDoesNotStopTheLogin) {

@@ -1,5 +1,9 @@
+#include <algorithm>
+
+#include "app/masterdata/AllMasterdata.h"
+#include "app/masterdata/SystemMasterdataGetResponse.h"
+#include "engine/audio/AudioMixer.h"
 #include "engine/device/DeviceBrowser.h"
-#include "engine/ui/Dropdown.h"
 #include "tests/app/startup/CityAppTest.h"
 
 namespace Zorvan {
@@ -70,6 +74,57 @@ TEST_F(TitleTest, ADeclinedOrFailedDownloadLeadsBackToTheTitle) {
   ExpectFreshTitle();
 }
 
+TEST_F(TitleTest, NobodySignsInBeforeTheCatalogueIsThere) {
+  const std::string catalogue = "/assets/builds/Default/Android/catalog_1.0.0.json";
+  Town.Script().Always(catalogue, CityScript::Status(404));
+  App().Tap("guestLoginButton");
+  App().WaitForText("通信エラー");
+  App().Failures.clear();
+  App().Tap("okButton");
+
+  Town.Script().Clear();
+  Town.Script().Once(catalogue, CityScript::Late(20));
+  App().Tap("guestLoginButton");
+  App().Step(10);
+  EXPECT_EQ(App().Find("tosAgreement"), nullptr);
+  App().WaitFor("tosAgreement");
+}
+
+TEST_F(TitleTest, MusicPlaysUntilTheUserLeaves) {
+  const auto isHeard = [this] {
+    std::vector<float> samples(48'000);
+    Platform::Current().Audio().Mix(samples);
+    return std::ranges::any_of(samples, [](float sample) { return sample != 0; });
+  };
+  App().Until([&] { return App().CanPress("guestLoginButton") && isHeard(); }, "the music");
+  App().ArriveAsGuest("ハナ");
+  App().Step(2);
+  EXPECT_FALSE(isHeard());
+}
+
+TEST_F(TitleTest, TheExpoComesFirstWhileItIsOpen) {
+  SystemMasterdataGetResponse download;
+  AllMasterdata master = Town.Content().Master();
+  const auto area = std::to_string(master.MasterAreas[0].Id);
+  master.MasterExpoBasics = {{1, "expo_open_at", "2026/01/01 0:00:00"},
+                            {2, "expo_close_at", "2026/12/31 0:00:00"},
+                            {3, "expo_tutorial_area", area}};
+  download.MasterdataVersion = Town.MasterdataVersion();
+  download.Data = std::move(master);
+  Town.Script().Always("/system/masterdata/get", CityScript::Json(download));
+  Restart();
+  App().Tap("guestLoginButton");
+  App().Agree();
+  App().EnterProfile("ハナ");
+  App().EnterBirthDate();
+  App().Download();
+  App().Step(3);
+  // What the area needs besides.
+  App().Download();
+  App().WaitFor("titleButton");
+  EXPECT_EQ(App().SceneName(), "ExpoTutorial");
+}
+
 TEST_F(TitleTest, TheBackKeyLeavesTheMenuPageByPage) {
   App().Tap("menuButton");
   App().Tap("languageSettingButton");
@@ -87,13 +142,11 @@ TEST_F(TitleTest, TheLanguageChosenHereHoldsAtOnceAndForTheServer) {
   App().Tap("menuButton");
   App().Tap("languageSettingButton");
   App().Tap("langSelecter");
-  App().WaitForText("English");
-  App().Find<Dropdown>("langSelecter")->SetValue(1);
-  App().Step(1);
-  App().PressBack();
+  App().Tap("English");
+  App().Tap("backButton");
   App().WaitForText("Clear cache");
   App().Tap("closeButton");
-  EXPECT_EQ(App().TextOf("guestLoginButton"), "Guest login");
+  App().WaitForText("Guest login");
   App().Tap("guestLoginButton");
   App().WaitFor("titleButton");
   EXPECT_EQ(Asked("/user/setLanguage"), 1u);
@@ -103,7 +156,7 @@ TEST_F(TitleTest, NoticesAndTheCacheAreInTheMenu) {
   App().Tap("menuButton");
   App().Tap("newsButton");
   App().Tap("NewsItem(Clone)");
-  App().WaitFor("bodyScroll");
+  App().WaitForText("広場を歩いて");
   App().Tap("closeButton");
   App().Step(1);
   App().Tap("closeButton");

@@ -63,10 +63,11 @@ TEST_F(FormattingTest, HashtagsBecomeLinksButNumbersDoNot) {
   const auto link = [](const std::string& tag) {
     return "<color=#784296><b><link=\"" + tag + "\">" + tag + "</link></b></color>";
   };
-  const std::pair<std::string, std::string> cases[] = {{"#abc", link("#abc")},
-                                                       {"#123 #１２３ ＃abc # ##", "#123 #１２３ ＃abc # ##"},
-                                                       {"#123abc", link("#123abc")},
-                                                       {"a#日本語 text", "a" + link("#日本語") + " text"}};
+  const std::pair<std::string, std::string> cases[] = {
+      {"#abc", link("#abc")},
+      {"#123 #１２３ ＃abc # ##", "#123 #１２３ ＃abc # ##"},
+      {"#123abc", link("#123abc")},
+      {"a#日本語 text", "a" + link("#日本語") + " text"}};
   for (const auto& [text, converted] : cases) {
     EXPECT_EQ(HashTagUtil::ConvertHashTagToHyperLink(text), converted);
   }
@@ -74,7 +75,8 @@ TEST_F(FormattingTest, HashtagsBecomeLinksButNumbersDoNot) {
 }
 
 TEST_F(FormattingTest, TagsAndLabels) {
-  EXPECT_EQ(StringUtil::GetStringWithColor("x", Color(1, 0.5f, 0, 1)), "<color=#FF8000FF>x</color>");
+  EXPECT_EQ(StringUtil::GetStringWithColor("x", Color(1, 0.5f, 0, 1)),
+            "<color=#FF8000FF>x</color>");
   EXPECT_EQ(StringUtil::GetNumberSpriteTags("12"), "<sprite=1><sprite=2>");
   EXPECT_EQ(TextHelper::GetFontWeightText(TextHelper::FontType::Medium, "x"),
             "<font-weight=500>x</font-weight>");

@@ -29,7 +29,8 @@ struct PictureHost {
     WriteBundles(Folder / "source", Folder / "host", "1.0.0");
   }
   HttpResponse Answer(const HttpRequest& request) {
-    std::ifstream file(Folder / "host" + request.Url.substr(request.Url.rfind('/')), std::ios::binary);
+    std::ifstream file(Folder / "host" + request.Url.substr(request.Url.rfind('/')),
+                       std::ios::binary);
     return HttpResponse::Answer(200, std::string(std::istreambuf_iterator<char>(file), {}));
   }
 };
@@ -37,7 +38,8 @@ struct PictureHost {
 class LocalizedImageTest : public AppTest {
  protected:
   LocalizedImageTest()
-      : AppTest({.HttpHandler = [this](const HttpRequest& request) { return Host.Answer(request); }}) {
+      : AppTest(
+            {.HttpHandler = [this](const HttpRequest& request) { return Host.Answer(request); }}) {
     const auto catalog = AssetLoader::Current().LoadCatalogAsync("http://host/catalog_1.0.0.json");
     Until([&] { return !catalog.IsPending(); }, "the catalogue");
   }

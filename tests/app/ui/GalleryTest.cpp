@@ -49,10 +49,13 @@ TEST_P(GalleryTest, EveryBuiltInDialogOpensWithNothingCutOff) {
   Step(1);
   Save("gallery");
   ExpectGoodLayout("gallery");
+  Press("dialogsButton");
+  Step(0.5);
+  Save("dialogs");
   const std::vector<SceneObject*> buttons = Find("dialogList")->Children();
   for (SceneObject* button : buttons) {
-    button->Get<Button>()->Click();
-    Step(1.2);
+    Press(button);
+    Step(1.5);
     const std::string name = button->Name().substr(4);
     EXPECT_TRUE(IsCovered()) << name;
     ExpectGoodLayout(name);

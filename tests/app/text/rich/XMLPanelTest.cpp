@@ -64,8 +64,9 @@ TEST_F(XMLPanelTest, ItsHeightFollowsTheTextWithinLimits) {
 }
 
 TEST_F(XMLPanelTest, TapsFollowTheRunOrTheRow) {
-  Panel->SetXMLString(R"(<post><div>Read <span link="https://run">all of this</span></div>)"
-                      R"(<ul><li link="https://row">row</li><li link="https://x" scene="City">both</li></ul></post>)");
+  Panel->SetXMLString(
+      R"(<post><div>Read <span link="https://run">all of this</span></div>)"
+      R"(<ul><li link="https://row">row</li><li link="https://x" scene="City">both</li></ul></post>)");
   Step();
   PressPart(0, 20, 15);
   EXPECT_TRUE(Opened().empty());
@@ -76,8 +77,9 @@ TEST_F(XMLPanelTest, TapsFollowTheRunOrTheRow) {
 }
 
 TEST_F(XMLPanelTest, PicturesAreLoadedOnceAndKeepTheirShape) {
-  Panel->SetXMLString(R"(<post><img src="https://a.png" height="100"/><img src="https://a.png"/>)"
-                      R"(<img src="https://a.png" width="300" align="right"/><img src="https://missing"/></post>)");
+  Panel->SetXMLString(
+      R"(<post><img src="https://a.png" height="100"/><img src="https://a.png"/>)"
+      R"(<img src="https://a.png" width="300" align="right"/><img src="https://missing"/></post>)");
   Panel->SetXmlPanelHeight(1250);
   const Task<> shown = Panel->WaitForAllAsync();
   Until([&] { return !shown.IsPending(); }, "pictures");

@@ -7,8 +7,12 @@
 namespace Zorvan {
 namespace {
 
-std::vector<XMLItemParam> Read(const std::string& source) { return XMLTransfer::ToRichText(source); }
-std::vector<XMLItemParam> ReadInside(const std::string& rows) { return Read("<post>" + rows + "</post>"); }
+std::vector<XMLItemParam> Read(const std::string& source) {
+  return XMLTransfer::ToRichText(source);
+}
+std::vector<XMLItemParam> ReadInside(const std::string& rows) {
+  return Read("<post>" + rows + "</post>");
+}
 
 const XMLTextItemParam& TextOf(const XMLItemParam& row) { return std::get<XMLTextItemParam>(row); }
 

@@ -46,13 +46,30 @@ class TutorialTipsTest : public TextTest {
                                        .TutorialText = "More", .TipsId = -1, .OpenAt = open,
                                        .CloseAt = close});
     AllMasterdata data;
-    data.MasterEventTips = {
-        {.Id = 1, .TipsType = 20, .TipsText = "Hidden", .TipsId = -1, .AreaId = 5, .OpenAt = open,
-         .CloseAt = close},
-        {.Id = 2, .TipsType = 21, .TipsText = "Not yet", .TipsId = -1, .AreaId = 5, .OpenAt = close,
-         .CloseAt = close, .DialogShowState = true},
-        {.Id = 3, .TipsType = 22, .TipsTitle = "Fair", .TipsText = "Come!", .TipsId = -1, .AreaId = 5,
-         .OpenAt = open, .CloseAt = close, .DialogShowState = true}};
+    data.MasterEventTips = {{.Id = 1,
+                             .TipsType = 20,
+                             .TipsText = "Hidden",
+                             .TipsId = -1,
+                             .AreaId = 5,
+                             .OpenAt = open,
+                             .CloseAt = close},
+                            {.Id = 2,
+                             .TipsType = 21,
+                             .TipsText = "Not yet",
+                             .TipsId = -1,
+                             .AreaId = 5,
+                             .OpenAt = close,
+                             .CloseAt = close,
+                             .DialogShowState = true},
+                            {.Id = 3,
+                             .TipsType = 22,
+                             .TipsTitle = "Fair",
+                             .TipsText = "Come!",
+                             .TipsId = -1,
+                             .AreaId = 5,
+                             .OpenAt = open,
+                             .CloseAt = close,
+                             .DialogShowState = true}};
     for (const int priority : {3, 1, 2}) {
       riddles.push_back({.Id = priority, .GroupId = 9, .Priority = priority,
                                            .Text = "Riddle " + std::to_string(priority),
@@ -63,7 +80,9 @@ class TutorialTipsTest : public TextTest {
     Install(std::move(data));
   }
   TutorialTipsManager& Manager() { return TutorialTipsManager::Current(); }
-  TutorialTips* Make() { return Template::Instantiate<TutorialTips>(Canvas::Create("Tips")->Owner()); }
+  TutorialTips* Make() {
+    return Template::Instantiate<TutorialTips>(Canvas::Create("Tips")->Owner());
+  }
   void Swipe(float way) {
     Input& input = Input::Current();
     input.FeedTouch(0, TouchPhase::Began, {500, 1700});
@@ -172,8 +191,9 @@ TEST_F(TutorialTipsTest, TheDeviceRemembersLocalTips) {
   EXPECT_FALSE(Manager().CheckLocalTipsLoadData(5, 12));
   EXPECT_EQ(files.Read(TipsFile), R"({"_localData":[{"_id":-1,"_areaId":-1}]})");
   for (const int area : {12, 12, 13}) Manager().AddLocalTipsData(5, area);
-  EXPECT_EQ(files.Read(TipsFile), R"({"_localData":[{"_id":-1,"_areaId":-1},{"_id":5,"_areaId":12},)"
-                                  R"({"_id":5,"_areaId":13}]})");
+  EXPECT_EQ(files.Read(TipsFile),
+            R"({"_localData":[{"_id":-1,"_areaId":-1},{"_id":5,"_areaId":12},)"
+            R"({"_id":5,"_areaId":13}]})");
   for (const char* unreadable : {"[{\"_id\":5,\"_areaId\":12}]", "{", ""}) {
     files.Write(TipsFile, unreadable);
     EXPECT_FALSE(Manager().CheckLocalTipsLoadData(5, 12));

@@ -1,13 +1,18 @@
 #include "app/core/Constants.h"
 #include "app/core/Prefs.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/CheckAlreadyDecide.h"
 #include "app/ui/dialogs/ClearCacheDialog.h"
+#include "app/ui/dialogs/DialogLinkController.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/LandingEventDialogItem.h"
 #include "app/ui/dialogs/RangeTipsItem.h"
 #include "app/ui/dialogs/VolumeAdjustmentDialog.h"
 #include "app/ui/sound/VolumeAdjustmentSetting.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceBrowser.h"
+#include "engine/platform/Platform.h"
 #include "engine/ui/Canvas.h"
 #include "tests/app/ui/ScreenTest.h"
 
@@ -50,6 +55,15 @@ TEST_F(SmallDialogsTest, ATipsPageMayEndWithALink) {
   for (const char* text : {"no address", "a link to nowhere", "<link=\"https://a.example\">See", ""}) {
     EXPECT_FALSE(RangeTipsItem::ParseText(text)) << text;
   }
+}
+
+TEST_F(SmallDialogsTest, ButtonsNamedForALegalPageOpenIt) {
+  SceneObject* dialog = CreateUi("dialog", Canvas::Create("Screen", 100)->Owner());
+  CreateWidget<Button>("privacyPolicyButton", dialog);
+  dialog->Add<DialogLinkController>();
+  Step();
+  Press("privacyPolicyButton");
+  EXPECT_EQ(Platform::Current().Device().Browser->Shown, std::vector{Texts::UrlPrivacyPolicy()});
 }
 
 TEST_F(SmallDialogsTest, ASecondDecisionCountsOnlyAfterHalfASecond) {

@@ -50,7 +50,9 @@ TEST_F(GesturesTest, ASwipeClosesAfterItsWayOrIsBrokenOff) {
     SwipeClose::CloseDirection Direction;
     std::vector<float> Steps;
     std::string Told;
-  } cases[] = {{SwipeClose::CloseDirection::Left, {-30, -30, 5, -40, -35, -50}, "begin 0 -30 0 -40 -35 close"},
+  } cases[] = {{SwipeClose::CloseDirection::Left,
+                {-30, -30, 5, -40, -35, -50},
+                "begin 0 -30 0 -40 -35 close"},
                {SwipeClose::CloseDirection::Left, {-30, -30, 25, -90}, "begin 0 -30 break"},
                {SwipeClose::CloseDirection::Right, {30, 99}, "begin 0 99 end"},
                {SwipeClose::CloseDirection::Right, {30, 100}, "begin 0 100 close"}};
@@ -135,7 +137,8 @@ TEST_F(GesturesTest, OneFingerDragsAndTwoPinch) {
 TEST_F(GesturesTest, OnlyShortPressesThatRestAreClicks) {
   auto* listener = Area->Add<PointerClickListener>();
   std::string told;
-  listener->OnClickedObservable().Subscribe(listener, [&](const PointerEvent&) { told += "click "; });
+  listener->OnClickedObservable().Subscribe(listener,
+                                            [&](const PointerEvent&) { told += "click "; });
   listener->OnDoubleClickedObservable().Subscribe(listener,
                                                   [&](const PointerEvent&) { told += "double "; });
   const auto press = [&](double seconds, Vector2 slip = {}) {

@@ -66,7 +66,8 @@ TEST_F(PickersTest, AWheelRestsOnAnEntryHoweverItIsLetGo) {
 }
 
 TEST_F(PickersTest, ATapChoosesAndTheDrumrollAnswersWithIt) {
-  const DrumrollDialog::Argument argument{.DataStrings = {"one", "two", "three"}, .SelectedIndex = 1};
+  const DrumrollDialog::Argument argument{.DataStrings = {"one", "two", "three"},
+                                          .SelectedIndex = 1};
   const auto chosen = DrumrollDialog::OpenAsync(argument);
   Step(1);
   Press("cell2");
@@ -94,7 +95,8 @@ TEST_F(PickersTest, ASelectorHandsOverItsValues) {
   Press("decideButton");
   EXPECT_EQ(decided, std::vector<int>());
   selector->SetDataList({10, 20, 30}, [](int value) {
-    return std::to_string(value) + (UserLanguage().Value() == SystemLanguage::Japanese ? "点" : " points");
+    return std::to_string(value) +
+           (UserLanguage().Value() == SystemLanguage::Japanese ? "点" : " points");
   });
   selector->SetSelected(30);
   Step(0.3);
@@ -156,6 +158,9 @@ TEST_F(PickersTest, BirthDateEntriesCarryTheirUnit) {
   EXPECT_EQ(text->GetText(), "31日");
   EXPECT_EQ(text->Owner()->LocalScale().X, 1);
   EXPECT_FLOAT_EQ(text->GetColor().A, 0.5f);
+  EXPECT_EQ(text->Style().Horizontal, HorizontalAlignment::Left);
+  UserLanguage().Set(SystemLanguage::English);
+  EXPECT_EQ(text->Style().Horizontal, HorizontalAlignment::Center);
 }
 
 }  // namespace

@@ -1,0 +1,78 @@
+#include "app/startup/age/AgeConfirmationDialog.h"
+#include "engine/ui/Canvas.h"
+#include "tests/app/ui/ScreenTest.h"
+
+namespace Zorvan {
+namespace {
+
+// It is the first of April 2026 on the test clock.
+class BirthDateTest : public ScreenTest {
+ protected:
+  // Onwards.
+  void Turn(const char* wheel, int entries) {
+    auto* rect = RectTransform::Of(Find(wheel));
+    const float pixels = 104 * rect->GetInParents<Canvas>()->ScaleFactor();
+    Drag(wheel, {0, pixels * static_cast<float>(entries)}, 3);
+    Step(2);
+  }
+  void OpenWheels() {
+    WaitFor("inputButton");
+    Step(1);
+    Press("inputButton");
+    WaitFor("finishButton");
+    Step(0.5);
+  }
+  std::string Finish() {
+    Press("finishButton");
+    Step(0.5);
+    return TextOf("ageText");
+  }
+
+  Task<AgeConfirmationDialog::Result> Answer = AgeConfirmationDialog::OpenAsync();
+};
+
+TEST_F(BirthDateTest, TheWheelsGoRoundAndSkipDaysThatTheMonthLacks) {
+  OpenWheels();
+  EXPECT_EQ(Finish(), "1996年1月1日");
+  OpenWheels();
+  Turn("dayPanel", -1);
+  Turn("monthPanel", 1);
+  EXPECT_EQ(Finish(), "1996年2月29日");
+  OpenWheels();
+  Turn("dayPanel", -1);
+  Turn("monthPanel", 1);
+  Turn("yearPanel", 1);
+  EXPECT_EQ(Finish(), "1997年2月28日");
+}
+
+TEST_F(BirthDateTest, AFutureDateIsRefusedAndAnErasedOneChangesNothing) {
+  OpenWheels();
+  Turn("yearPanel", 3);
+  Press("deleteButton");
+  Step(0.5);
+  EXPECT_EQ(TextOf("ageText"), "");
+  EXPECT_FALSE(CanPress("okButton"));
+
+  OpenWheels();
+  for (int i = 0; i < 10; ++i) Turn("yearPanel", 3);
+  Turn("monthPanel", 3);
+  Turn("dayPanel", 1);
+  EXPECT_EQ(Finish(), "2026年4月2日");
+  Press("okButton");
+  Step(1);
+  EXPECT_TRUE(IsTextShown("未来日"));
+  Press("okButton");
+  Step(1);
+
+  OpenWheels();
+  for (int i = 0; i < 10; ++i) Turn("yearPanel", 3);
+  Turn("monthPanel", 3);
+  EXPECT_EQ(Finish(), "2026年4月1日");
+  Press("okButton");
+  Step(1);
+  ASSERT_FALSE(Answer.IsPending());
+  EXPECT_EQ(Answer.Result().Month, 4);
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,49 @@
+#include "app/startup/browser/WebPageScreen.h"
+#include "engine/assets/Template.h"
+#include "engine/ui/Canvas.h"
+#include "tests/city/TestCity.h"
+#include "tests/support/AppTest.h"
+
+namespace Zorvan {
+namespace {
+
+class WebPageScreenTest : public AppTest {
+ protected:
+  // Where the app sends those who want to sign in.
+  std::optional<std::string> Link;
+  TestCity City;
+  WebPageScreen* Page =
+      Template::Instantiate<WebPageScreen>(Canvas::Create("browser")->Owner());
+
+  void SetUp() override {
+    Page->Fetch = [this](const HttpRequest& request) { return City.Town.Handle(request); };
+    Page->OnLeave = [this](std::optional<std::string> link) { Link = link; };
+    Page->Open(City.NewClient().Ask(UserApi::UserIdaasAuthPost).RedirectUrl);
+    Step();
+  }
+  void Submit(const std::string& name, const std::string& password) {
+    Type("name", name);
+    Type("password", password);
+    Press("submit");
+    Step();
+  }
+};
+
+TEST_F(WebPageScreenTest, ANewUserCreatesAnAccountAndSignsIn) {
+  Submit("hana", "flower");
+  EXPECT_TRUE(IsTextShown("Name or password is wrong."));
+  Press("link");
+  Step();
+  Submit("hana", "flower");
+  EXPECT_EQ(Link, "kelmor://auth/signup");
+
+  Page->Open(City.NewClient().Ask(UserApi::UserIdaasAuthPost).RedirectUrl);
+  Step();
+  Submit("hana", "flower");
+  ASSERT_TRUE(Link);
+  EXPECT_TRUE(Link->starts_with("kelmor://auth/signin?code="));
+  SavePicture("/tmp/startup-page.png");
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,61 @@
+#include <benchmark/benchmark.h>
+
+#include "app/startup/ZorvanApp.h"
+#include "city/City.h"
+#include "city/CityContent.h"
+#include "engine/drive/AppDriver.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/GridLayoutGroup.h"
+#include "engine/ui/ScreenPicture.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Widget.h"
+
+namespace Zorvan {
+namespace {
+
+// From the icon to the first picture: under 1 s with the start of the process. A test that boots the
+// whole app pays the same without the picture: under 50 ms.
+void Start(benchmark::State& state) {
+  City city({.Content = CityContent::Load(ZORVAN_SOURCE_DIR "/city"), .AssetBuilds = ZORVAN_BUNDLES});
+  PlatformOptions options;
+  city.Connect(options);
+  for (auto _ : state) {
+    AppDriver driver(options);
+    ZorvanApp::Start({.APIUrl = "http://city.test", .S3Url = "http://city.test"});
+    driver.Step();
+    if (state.range(0)) ScreenPicture::Current().Update();
+    driver.GetApp().Close();
+  }
+}
+BENCHMARK(Start)->Name("App/Start")->Arg(0)->Unit(benchmark::kMillisecond);
+BENCHMARK(Start)->Name("App/FirstPicture")->Arg(1)->Unit(benchmark::kMillisecond);
+
+// A screen with 40 texts. Only what changes is drawn: a still one costs next to nothing.
+void Redraw(benchmark::State& state) {
+  AppDriver driver;
+  SceneObject* canvas = Canvas::Create("Screen")->Owner();
+  canvas->Add<GridLayoutGroup>()->CellSize = {500, 90};
+  std::vector<Text*> texts;
+  for (int i = 0; i < 40; ++i) {
+    texts.push_back(CreateWidget<Text>("text" + std::to_string(i), canvas));
+    texts.back()->SetText("街のあかり " + std::to_string(i));
+  }
+  driver.Frames(2);
+  ScreenPicture::Current().Update();
+  int round = 0;
+  for (auto _ : state) {
+    ++round;
+    for (int i = 0; i < state.range(0); ++i) texts[i]->SetText("夜のうた " + std::to_string(round + i));
+    driver.Step();
+    ScreenPicture::Current().Update();
+  }
+}
+BENCHMARK(Redraw)
+    ->Name("Screen/ChangedTexts")
+    ->Arg(0)
+    ->Arg(1)
+    ->Arg(40)
+    ->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace Zorvan
