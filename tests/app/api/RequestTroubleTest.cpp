@@ -28,25 +28,23 @@ TEST_F(RequestTroubleTest, TheUserTriesAgainWhileTheScreenIsCovered) {
 }
 
 TEST_F(RequestTroubleTest, MaintenanceAndNewDataLeadToTheTitle) {
-  try {
   App().ArriveAsGuest("ハナ");
   Town.PublishMasterdataVersion(Town.MasterdataVersion() + 1);
   LeaveAndReturn();
   App().WaitForText("ゲーム内データが更新されました。");
   App().Tap("okButton");
-  App().WaitFor("guestLoginButton");
-
-
   App().Tap("guestLoginButton");
   App().WaitFor("titleButton");
+
   Town.BeginMaintenance("お休み中", "Closed");
   LeaveAndReturn();
   App().WaitForText("メンテナンス中です。");
   App().Tap("okButton");
-  App().WaitFor("guestLoginButton");
-  App().Tap("guestLoginButton");
   App().WaitForText("お休み中");
-  } catch (...) { App().SavePicture("/tmp/api-1.png"); throw; }
+  Town.EndMaintenance();
+  App().Tap("okButton");
+  App().Tap("guestLoginButton");
+  App().WaitFor("titleButton");
 }
 
 }  // namespace
