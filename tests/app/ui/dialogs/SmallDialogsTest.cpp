@@ -1,5 +1,6 @@
 #include "app/core/Constants.h"
 #include "app/core/Prefs.h"
+#include "app/core/device/InAppBrowser.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/CheckAlreadyDecide.h"
@@ -58,6 +59,7 @@ TEST_F(SmallDialogsTest, ATipsPageMayEndWithALink) {
 }
 
 TEST_F(SmallDialogsTest, ButtonsNamedForALegalPageOpenIt) {
+  InAppBrowser::Init();
   SceneObject* dialog = CreateUi("dialog", Canvas::Create("Screen", 100)->Owner());
   CreateWidget<Button>("privacyPolicyButton", dialog);
   dialog->Add<DialogLinkController>();
