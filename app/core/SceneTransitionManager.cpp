@@ -128,8 +128,7 @@ Task<> SceneTransitionManager::ChangeSceneAsync(std::string sceneName, ScenePara
   // Nobody presses what they can't see.
   SceneFader()->Group->BlocksTouches = true;
 
-  // From here on the screen is covered: whatever fails leads to a scene that loads, and uncovers
-  // it.
+  // From here on whatever fails leads to a scene that loads, and uncovers the screen.
   Outcome outcome = co_await TryAsync(LeaveForAsync(sceneName, param, turn.IsForce));
   underWay.reset();
   const bool isCanceled = outcome.IsCanceled;

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/core/Component.h"
+#include "engine/ui/Widget.h"
 
 namespace Zorvan {
 
 // Something on the screen that can be told not to react.
-class UIComponent : public Component {
+class UIComponent : public Widget {
  public:
   bool IsInteractable() const { return _interactable; }
   void SetInteractable(bool interactable) {

@@ -1,5 +1,6 @@
 #include "engine/assets/TemplateBuilder.h"
 
+#include <algorithm>
 #include <array>
 #include <cstdlib>
 #include <map>
@@ -246,6 +247,8 @@ void TemplateBuilder::ApplyPlace(const TemplateNode& node, SceneObject* object) 
     } else if (key == "height") {
       rect->SetSize(Axis::Vertical, Number(node, value));
       element()->PreferredHeight = element()->MinHeight = Number(node, value);
+      // What scrolls gives way where the screen is low.
+      if (object->Get<ScrollView>()) element()->MinHeight = std::min(element()->MinHeight, 240.f);
     } else if (key == "flex") {
       element()->FlexibleWidth = element()->FlexibleHeight = Number(node, value);
     } else if (key == "fit") {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <functional>
-#include <string>
-
 #include "app/core/SceneMainBase.h"
 #include "app/core/scene/GlobalUISetting.h"
 #include "app/ui/lists/Pager.h"
@@ -27,8 +24,6 @@ class GalleryScene : public SceneMainBase {
   void OnCreate() override;
 
  private:
-  void AddDialog(const std::string& name, std::function<void()> open);
-
   ELEMENT(ScrollView, _page);
   // Leads down to the buttons of the dialogs.
   ELEMENT(Button, _dialogsButton);

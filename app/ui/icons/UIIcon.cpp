@@ -20,27 +20,26 @@ void UIIcon::BuildParts() {
   if (!Get<Graphic>()) Owner()->Add<Image>()->SetColor(theme.Accent);
 }
 
-void UIIcon::SetInteractable(bool interactable) {
-  _interactable = interactable;
+void UIIcon::OnInteractable(bool interactable) {
   // The next touch brings another look back.
   if (!interactable) Show(IconLook::Disabled);
 }
 
 void UIIcon::OnPointerClick(PointerEvent& event) {
-  if (!_interactable) return;
+  if (!IsInteractable()) return;
   React(IconLook::Selected);
   EventSystem::Current().SetSelected(Owner());
   OnClick.Invoke();
 }
 
 void UIIcon::OnPointerDown(PointerEvent& event) {
-  if (!_interactable) return;
+  if (!IsInteractable()) return;
   _downNow = true;
   React(IconLook::Pressed);
 }
 
 void UIIcon::OnPointerUp(PointerEvent& event) {
-  if (_interactable && _downNow) React(IconLook::Pressed);
+  if (IsInteractable() && _downNow) React(IconLook::Pressed);
 }
 
 void UIIcon::OnPointerEnter(PointerEvent& event) { React(IconLook::Highlighted); }

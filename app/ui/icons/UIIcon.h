@@ -3,10 +3,10 @@
 #include <array>
 #include <memory>
 
+#include "app/ui/UIComponent.h"
 #include "engine/graphics/Color.h"
 #include "engine/ui/PointerHandlers.h"
 #include "engine/ui/UiEvent.h"
-#include "engine/ui/Widget.h"
 
 namespace Zorvan {
 
@@ -17,7 +17,7 @@ class Sprite;
 enum class IconLook { Normal, Highlighted, Pressed, Selected, Disabled };
 
 // A picture that can be tapped and shows it by a tint, another sprite, or both.
-class UIIcon : public Widget,
+class UIIcon : public UIComponent,
                public IPointerDownHandler,
                public IPointerUpHandler,
                public IPointerClickHandler,
@@ -35,9 +35,6 @@ class UIIcon : public Widget,
 
   UIIcon();
 
-  bool IsInteractable() const { return _interactable; }
-  void SetInteractable(bool interactable);
-
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
   void OnPointerClick(PointerEvent& event) override;
@@ -48,6 +45,8 @@ class UIIcon : public Widget,
   void BuildParts() override;
 
  protected:
+  void OnInteractable(bool interactable) override;
+
   // Icons that show a state of their own don't react to each touch.
   bool _hasFeedback = true;
 
@@ -55,7 +54,6 @@ class UIIcon : public Widget,
   void React(IconLook look);
   void Show(IconLook look);
 
-  bool _interactable = true;
   bool _downNow = false;
 };
 

@@ -1,4 +1,5 @@
 #include "app/ui/icons/HelpPopUpController.h"
+#include "app/ui/icons/IconSlidePanels.h"
 #include "app/ui/icons/ToggleButtonSlide.h"
 #include "app/ui/icons/ToggleChangeController.h"
 #include "app/ui/icons/UIIcon.h"
@@ -55,6 +56,17 @@ TEST_F(IconsTest, AToggleIconTellsHowItChanged) {
   Press("icon");
   EXPECT_EQ(icon->Close(), IClosable::CloseResult::Closed);
   EXPECT_EQ(told, "on opened off on opened closed off ");
+}
+
+TEST_F(IconsTest, APanelFollowsItsIcon) {
+  auto* icon = Put<UIToggleIcon>("icon", 0);
+  auto* panel = CreateUi("panel", Screen)->Add<ToggleableSlidePanel>();
+  panel->Toggle = icon;
+  Step();
+  Press("icon");
+  EXPECT_TRUE(panel->IsOpen());
+  icon->Close();
+  EXPECT_FALSE(panel->IsOpen());
 }
 
 TEST_F(IconsTest, HelpGoesWithTheNextTouchElsewhere) {
