@@ -2,7 +2,6 @@
 
 #include "city/AllOperations.h"
 #include "city/Call.h"
-#include "city/RequestCheck.h"
 #include "city/SmallestRecord.h"
 #include "engine/http/Url.h"
 #include "engine/json/Json.h"
@@ -52,7 +51,8 @@ Handlers::Handlers() {
     Add({operation->Path, operation->Method, operation,
          [operation, json = SmallestRecordJson(operation->Response())](
              Call& call, const PathValues& path) -> Outcome {
-           CheckRequest(*operation, call.Http, path);
+           // Nobody reads it, but it must be one.
+           Read(*operation, call, path, operation->NewRequest().get());
            return {JsonAnswer(json)};
          }});
   }

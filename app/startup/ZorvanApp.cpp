@@ -50,9 +50,8 @@ T* AddCanvasOf(MainSystem& mainSystem, int layer) {
 }
 
 void AddMasterData(MainSystem& mainSystem) {
-  mainSystem.MasterData = std::make_unique<MasterDataManager>([](CancelToken token) {
-    return NetworkClient::Current().RequestMasterDataAsync(token);
-  });
+  mainSystem.MasterData = std::make_unique<MasterDataManager>(
+      [](CancelToken token) { return NetworkClient::Current().RequestMasterDataAsync(token); });
   mainSystem.MasterAvatarPartManager = std::make_unique<MasterAvatarPartManager>();
   mainSystem.MasterData->OnUpdatedObservable().Subscribe(
       &mainSystem, [parts = mainSystem.MasterAvatarPartManager.Get()](MasterDataManager* master) {
@@ -79,7 +78,8 @@ void AddSceneTransition(MainSystem& mainSystem) {
 
 void AddSound(MainSystem& mainSystem) {
   mainSystem.Sound = mainSystem.Owner()->Add<SoundManager>();
-  ControlSound::Current().Player = [sound = mainSystem.Sound](const std::string& key, float volume) {
+  ControlSound::Current().Player = [sound = mainSystem.Sound](const std::string& key,
+                                                              float volume) {
     if (sound) sound->PlaySe(key, volume);
   };
 }
@@ -106,7 +106,8 @@ void RegisterScenes() {
   RegisterSceneScreen<CreateAvatarScene>(CreateAvatarScene::SceneName);
   RegisterSceneScreen<GalleryScene>();
   // Where the first scenes of the city will be.
-  for (const char* place : {"MyRoom", "City", "ExpoTutorial"}) RegisterSceneScreen<PlainScene>(place);
+  for (const char* place : {"MyRoom", "City", "ExpoTutorial"})
+    RegisterSceneScreen<PlainScene>(place);
 }
 
 }  // namespace

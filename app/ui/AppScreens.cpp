@@ -57,7 +57,9 @@ void AppScreens::AddTo(MainSystem& mainSystem) {
   mainSystem.Screens = std::make_unique<AppScreens>();
 }
 
-bool AppScreens::EnterBackButton() { return MainSystem::Instance()->ViewManager->EnterBackButton(); }
+bool AppScreens::EnterBackButton() {
+  return MainSystem::Instance()->ViewManager->EnterBackButton();
+}
 
 std::vector<IBackButtonHandle*> AppScreens::BackButtonHandles() {
   const Ref<MainSystem> mainSystem = MainSystem::Instance();

@@ -80,10 +80,12 @@ void Template::AddSource(Source source) { Sources->push_back(std::move(source));
 
 std::optional<std::string> Template::FindText(std::string_view key) {
   key = WithoutSuffix(key);
+  // The dialogs that tell of errors must not depend on what was downloaded.
+  if (auto own = ReadAssetFile("templates/" + std::string(key) + ".ui")) return own;
   for (const Source& source : *Sources) {
     if (auto text = source(key)) return text;
   }
-  return ReadAssetFile("templates/" + std::string(key) + ".ui");
+  return std::nullopt;
 }
 
 SceneObject* Template::Begin(std::string_view key, SceneObject* parent) {

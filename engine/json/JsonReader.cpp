@@ -175,7 +175,9 @@ class Reader {
     const std::string_view token = NumberToken(json);
     T value{};
     const auto [end, error] = std::from_chars(token.data(), token.data() + token.size(), value);
-    if (error == std::errc::invalid_argument) throw JsonError("not a number");
+    if (error == std::errc::invalid_argument || end != token.data() + token.size()) {
+      throw JsonError("not a number");
+    }
     return value;
   }
 

@@ -1,5 +1,6 @@
 #include "city/CityContent.h"
 
+#include <cmath>
 #include <fstream>
 #include <set>
 
@@ -96,6 +97,22 @@ TEST(CityContentTest, IdsAreUniqueAndShopsSellWhatExists) {
   for (const ShopPackageRow& package : content->ShopPackages) {
     EXPECT_FALSE(package.Items.empty()) << package.Id;
     for (const int item : package.Items) EXPECT_TRUE(known.contains(std::to_string(item))) << item;
+  }
+}
+
+TEST(CityContentTest, NobodyArrivesInAPortal) {
+  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const AllMasterdata& tables = content->Master();
+  for (const MasterArea& area : tables.MasterAreas) {
+    for (const MasterAreaPortal& portal : tables.MasterAreaPortals) {
+      if (portal.GroupId != area.AreaWarpGateGroupId) continue;
+      for (const MasterSpawnPoint& point : tables.MasterSpawnPoints) {
+        if (point.GroupId != area.SpawnPointGroupId) continue;
+        const double distance = std::hypot(portal.X - point.X, portal.Z - point.Z);
+        EXPECT_GT(distance, portal.Radius + std::hypot(point.RangeX, point.RangeZ) / 2)
+            << "portal " << portal.Id << ", spawn point " << point.Id;
+      }
+    }
   }
 }
 

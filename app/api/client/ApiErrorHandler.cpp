@@ -5,11 +5,11 @@
 #include "app/api/client/ApiExceptions.h"
 #include "app/api/client/ApiManager.h"
 #include "app/api/client/ClientHost.h"
-#include "app/api/client/ClientTexts.h"
 #include "app/api/client/IClientState.h"
 #include "app/api/client/IErrorDialogs.h"
 #include "app/api/client/RequestContext.h"
 #include "app/api/facade/ZorvanService.h"
+#include "app/text/LocalizedTextList.h"
 #include "engine/core/AppStatic.h"
 #include "engine/record/Enum.h"
 
@@ -33,7 +33,7 @@ class RaisedFlag {
 };
 
 void ShowWebRequestFailure(const RequestContext& context, const WebRequestException& failure) {
-  std::string message = ClientTexts::NetworkConnectionFailedReturnToTitleScreen();
+  std::string message = Texts::NetworkConnectionFailedReturnToTitleScreenText();
   const std::int64_t status = failure.Response.Status;
   if (status != 0) {
     message += "\nErrorCode: " + std::to_string(status);
@@ -63,10 +63,9 @@ Task<> ApiErrorHandler::ExecAsync(std::shared_ptr<RequestContext> context, ApiNe
     if (const auto* request = dynamic_cast<const WebRequestException*>(&failure)) {
       ShowWebRequestFailure(*context, *request);
     } else if (dynamic_cast<const UpdateMasterAvailableException*>(&failure)) {
-      ProcessFailureAsync(ClientTexts::InGameDataHasBeenUpdatedReturnToTitleScreen(), true)
-          .Forget();
+      ProcessFailureAsync(Texts::InGameDataHasBeenUpdatedReturnToTitleScreenText(), true).Forget();
     } else if (dynamic_cast<const NewAssetAvailableException*>(&failure)) {
-      ProcessFailureAsync(ClientTexts::ThereIsNewDataReturnToTitleScreen(), true).Forget();
+      ProcessFailureAsync(Texts::ThereIsNewDataReturnToTitleScreenText(), true).Forget();
     } else if (dynamic_cast<const MaintenanceInProgressException*>(&failure)) {
       // The login has an answer of its own to maintenance.
       if (context->OperationId == "UserLoginPost") throw;
@@ -79,9 +78,9 @@ Task<> ApiErrorHandler::ExecAsync(std::shared_ptr<RequestContext> context, ApiNe
 void ApiErrorHandler::ProcessFailure(const EnumInfo& codes, std::int32_t code, bool returnToTitle,
                                      std::string message) {
   if (message.empty()) message = ClientHost::Current().State->ErrorText(code);
-  if (message.empty()) message = ClientTexts::NetworkConnectionFailed();
+  if (message.empty()) message = Texts::NetworkConnectionFailedText();
   message += '\n';
-  if (returnToTitle) message += ClientTexts::ReturnToTitleScreen() + "\n";
+  if (returnToTitle) message += Texts::ReturnToTitleScreenText() + "\n";
   ProcessFailureAsync(message + ErrorCodeLine(codes, code), returnToTitle).Forget();
 }
 
@@ -92,9 +91,9 @@ Task<> ApiErrorHandler::ProcessFailureAsync(std::string message, bool returnToTi
 
   IErrorDialogs& dialogs = *ClientHost::Current().Dialogs;
   const bool isOk = co_await dialogs.AskAsync(
-      {.Title = ClientTexts::Error(),
+      {.Title = Texts::ErrorText(),
        .Message = message,
-       .OkText = returnToTitle ? ClientTexts::ErrorReturnTitle() : ClientTexts::Close()},
+       .OkText = returnToTitle ? Texts::ErrorReturnTitleText() : Texts::CloseText()},
       {});
   if (!isOk || !returnToTitle) co_return;
   ApiManager::SetAccessToken("");
@@ -111,7 +110,7 @@ Task<> ApiErrorHandler::ProcessMaintenanceAsync() {
   if (ClientHost::Current().Dialogs->IsAtTitle()) {
     co_await ZorvanService::MaintenanceDialogOpenAsync();
   } else {
-    ProcessFailureAsync(ClientTexts::UnderMaintenanceReturnToTheTitleScreen(), true).Forget();
+    ProcessFailureAsync(Texts::UnderMaintenanceReturnToTheTitleScreenText(), true).Forget();
   }
 }
 

@@ -1,9 +1,9 @@
 #include "app/api/client/ApiRetryHandler.h"
 
 #include "app/api/client/ClientHost.h"
-#include "app/api/client/ClientTexts.h"
 #include "app/api/client/IErrorDialogs.h"
 #include "app/api/client/RequestContext.h"
+#include "app/text/LocalizedTextList.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -32,10 +32,10 @@ Task<bool> ApiRetryHandler::AskAsync(CancelToken token) {
     ~Answered() { IsAsking = false; }
   } answered{_isAsking};
   co_return co_await ClientHost::Current().Dialogs->AskAsync(
-      {.Title = ClientTexts::Error(),
-       .Message = ClientTexts::CommunicationErrorOccurrenceError(),
-       .OkText = ClientTexts::Retry(),
-       .CancelText = ClientTexts::ReturnToTitle()},
+      {.Title = Texts::ErrorText(),
+       .Message = Texts::CommunicationErrorOccurrenceErrorText(),
+       .OkText = Texts::RetryText(),
+       .CancelText = Texts::ReturnToTitleText()},
       token);
 }
 

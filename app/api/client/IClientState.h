@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <optional>
 #include <string>
-#include <string_view>
 
 #include "engine/core/Task.h"
 #include "engine/record/Box.h"
@@ -18,8 +17,6 @@ class IClientState {
  public:
   virtual ~IClientState() = default;
 
-  // The text of a key in the app's language, or the given one.
-  virtual std::string Text(std::string_view key, std::string_view japanese) const = 0;
   // The master data's text for a response code, empty when it has none.
   virtual std::string ErrorText(std::int32_t code) const = 0;
   virtual bool IsJapanese() const = 0;

@@ -44,6 +44,12 @@ std::string BodyName(const RecordInfo& request) {
   return name;
 }
 
+std::string CheckedJson(const RecordInfo& info, const void* record) {
+  const std::string missing = info.MissingField(record);
+  if (!missing.empty()) throw std::invalid_argument(missing);
+  return WriteJson(info, record, JsonStyle::Compact);
+}
+
 std::string JsonOf(const OperationInfo& operation, const void* request) {
   const RecordInfo& info = operation.Request();
   if (!request) {
@@ -55,20 +61,16 @@ std::string JsonOf(const OperationInfo& operation, const void* request) {
     if (!json.HasValue()) FailMissing(operation, BodyName(info));
     return json;
   }
-  const std::string missing = info.MissingField(request);
-  if (!missing.empty()) throw std::invalid_argument(missing);
-  return WriteJson(info, request, JsonStyle::Compact);
+  return CheckedJson(info, request);
 }
 
 // A record that stands in a field and is the whole body, or the literal null.
 std::string JsonOfField(const RecordInfo::Field& field, const void* request) {
   const HolderAccess& box = *field.Info->Type->Access;
   const void* holder = field.In(request);
-  if (!box.HasValue(holder)) return "null";
-  const RecordInfo& info = field.Info->Type->Element->Record();
-  const std::string missing = info.MissingField(box.At(holder, 0));
-  if (!missing.empty()) throw std::invalid_argument(missing);
-  return WriteJson(info, box.At(holder, 0), JsonStyle::Compact);
+  return box.HasValue(holder)
+             ? CheckedJson(field.Info->Type->Element->Record(), box.At(holder, 0))
+             : "null";
 }
 
 void SetJson(RequestContext& context, std::string json) {

@@ -6,9 +6,9 @@
 #include "app/api/client/ApiRetryHandler.h"
 #include "app/api/client/ApiValidator.h"
 #include "app/api/client/ClientHost.h"
-#include "app/api/client/ClientTexts.h"
 #include "app/api/client/IErrorDialogs.h"
 #include "app/api/client/NetworkShieldController.h"
+#include "app/text/LocalizedTextList.h"
 #include "engine/core/AppStatic.h"
 
 namespace Zorvan {
@@ -46,7 +46,7 @@ void NetworkClient::OpenApiErrorDialog(std::string message, bool gotoMyRoom) {
 Task<> NetworkClient::AskForMyRoom(std::string message, bool gotoMyRoom) {
   IErrorDialogs& dialogs = *ClientHost::Current().Dialogs;
   const bool isOk = co_await dialogs.AskAsync(
-      {.Message = message, .OkText = ClientTexts::ExitDo(), .IsPriority = false}, {});
+      {.Message = message, .OkText = Texts::ExitDoText(), .IsPriority = false}, {});
   if (isOk && gotoMyRoom) dialogs.GoToMyRoom();
 }
 

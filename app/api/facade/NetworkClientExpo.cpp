@@ -2,19 +2,18 @@
 
 #include <algorithm>
 
-#include "app/api/client/ClientTexts.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/expo/ZivazExpoApi.h"
 #include "app/api/ops/halloween2023/Halloween2023Api.h"
 #include "app/core/util/StringExtensions.h"
+#include "app/text/LocalizeUtil.h"
 
 namespace Zorvan {
 
 namespace {
 
-constexpr ClientText OutsideEventPeriod{"OutsideEventPeriod", ""};
-constexpr ClientText EventErrorMsg{"EventErrorMsg", ""};
-constexpr ClientText UserNotExist{"UserNotExist", ""};
+// These texts stand in the master data only.
+std::string EventText(const char* key) { return LocalizeUtil::GetTextByMasterData(key, ""); }
 
 // The server counts places and angles in thousandths.
 std::int32_t Thousandths(float value) {
@@ -23,7 +22,7 @@ std::int32_t Thousandths(float value) {
 
 // The text's "{0}" stands for the name of the code, "{0:D}" for its number.
 std::string EventError(const std::string& name, std::int32_t code) {
-  std::string text = EventErrorMsg();
+  std::string text = EventText("EventErrorMsg");
   constexpr std::string_view number = "{0:D}";
   for (auto at = text.find(number); at != std::string::npos; at = text.find(number, at)) {
     text.replace(at, number.size(), "{1}");
@@ -94,11 +93,11 @@ Task<TResponse> NetworkClientExpo::CallHalloween(const Operation<TRequest, TResp
   const auto code = static_cast<std::int32_t>(response.ResponseCode);
   if (response.ResponseCode == Code::SUCCESS) co_return response;
   if (response.ResponseCode == Code::NOT_IN_EVENT_TERM) {
-    Client().OpenApiErrorDialog(OutsideEventPeriod(), true);
+    Client().OpenApiErrorDialog(EventText("OutsideEventPeriod"), true);
   } else if (!InfoOf(response.ResponseCode).Find(code)) {
     ShowError(response.ResponseCode, true);
   } else if constexpr (requires { Code::NOT_EXIST_USER; }) {
-    Client().OpenApiErrorDialog(UserNotExist(), false);
+    Client().OpenApiErrorDialog(EventText("UserNotExist"), false);
   } else {
     Client().OpenApiErrorDialog(EventError(NameOf(response.ResponseCode), code), true);
   }

@@ -5,12 +5,12 @@
 #include <vector>
 
 #include "app/api/client/ClientHost.h"
-#include "app/api/client/ClientTexts.h"
 #include "app/api/client/IClientState.h"
 #include "app/api/client/IErrorDialogs.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/facade/ZorvanServiceStatus.h"
 #include "app/startup/assets/NetworkUtils.h"
+#include "app/text/LocalizedTextList.h"
 #include "engine/core/AppStatic.h"
 #include "engine/device/Device.h"
 #include "engine/json/Json.h"
@@ -71,9 +71,9 @@ Task<> ZorvanService::UpdateServiceStatusAsync(CancelToken token) {
   } catch (const std::exception&) {
   }
   Dialogs()
-      .AskAsync({.Title = ClientTexts::Error(),
-                 .Message = ClientTexts::NetworkConnectionFailed(),
-                 .OkText = ClientTexts::Close()},
+      .AskAsync({.Title = Texts::ErrorText(),
+                 .Message = Texts::NetworkConnectionFailedText(),
+                 .OkText = Texts::CloseText()},
                 {})
       .Forget();
   throw Canceled();
@@ -114,9 +114,9 @@ Task<bool> ZorvanService::MaintenanceDialogOpenAsync() {
   co_return co_await Dialogs().ShowMaintenanceAsync(notice);
 }
 
-Task<> ZorvanService::ShowFaqAsync() { return Dialogs().ShowPageAsync(ClientTexts::UrlFaq()); }
+Task<> ZorvanService::ShowFaqAsync() { return Dialogs().ShowPageAsync(Texts::UrlFaq()); }
 Task<> ZorvanService::ShowContactAsync() {
-  return Dialogs().ShowPageAsync(ClientTexts::UrlContact());
+  return Dialogs().ShowPageAsync(Texts::UrlContact());
 }
 
 }  // namespace Zorvan

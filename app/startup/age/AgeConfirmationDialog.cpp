@@ -45,8 +45,9 @@ void AgeConfirmationDialog::SetDateOfBirth(int year, int month, int day) {
   _date = {.Year = year, .Month = month, .Day = day};
   const std::string y = std::to_string(year), m = std::to_string(month), d = std::to_string(day);
   const bool isJapanese = UserLanguage().Value() == SystemLanguage::Japanese;
-  _ageText->SetText(isJapanese ? y + Texts::YearText() + m + Texts::MonthText() + d + Texts::DayText2()
-                               : m + "/" + d + "/" + y);
+  _ageText->SetText(isJapanese
+                        ? y + Texts::YearText() + m + Texts::MonthText() + d + Texts::DayText2()
+                        : m + "/" + d + "/" + y);
   _okButton->SetInteractable(true);
 }
 

@@ -92,7 +92,8 @@ void DOBInputScrollRect::ShowItems() {
     DOBInputScrollData entry = At(index);
     entry.IsSelected = entry.DateOfBirth == SelectedNumber();
     item.UpdateItemData(entry);
-    RectTransform::Of(item.Owner())->SetAnchoredPosition({0, -ItemHeight * static_cast<float>(index)});
+    RectTransform::Of(item.Owner())
+        ->SetAnchoredPosition({0, -ItemHeight * static_cast<float>(index)});
   }
 }
 

@@ -15,7 +15,7 @@ std::optional<std::string> BrowserWindow::operator()(const std::string& url) con
   const App::Scope scope(app);
   Platform::Install(app);
   EventSystem::Current();
-  Window window(app, {.Title = url, .Width = 480, .Height = 720});
+  Window window(app, {.Title = url, .Width = 450, .Height = 800});
 
   std::optional<std::string> link;
   bool isOpen = true;

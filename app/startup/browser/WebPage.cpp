@@ -72,8 +72,7 @@ class Reader {
                       : type == "password" ? Kind::Password
                       : type == "checkbox" ? Kind::Box
                                            : Kind::Field;
-    _page.Parts.push_back(
-        {kind, TakeText(), Attribute(tag, "name"), Attribute(tag, "value"), ""});
+    _page.Parts.push_back({kind, TakeText(), Attribute(tag, "name"), Attribute(tag, "value"), ""});
   }
 
   void EndLabel() {
@@ -84,7 +83,8 @@ class Reader {
   void Flush(Kind kind) {
     const std::string text = TakeText();
     if (text.empty()) return;
-    _page.Parts.push_back({.Type = kind, .Text = text, .Target = kind == Kind::Link ? _target : ""});
+    _page.Parts.push_back(
+        {.Type = kind, .Text = text, .Target = kind == Kind::Link ? _target : ""});
   }
 
   std::string TakeText() { return std::string(Utf8::Trim(std::exchange(_text, {}))); }

@@ -14,8 +14,8 @@
 
 namespace Zorvan {
 
-// A small browser: shows a page, follows its links and sends its form, until the user closes it or a
-// link leads back to the app.
+// A small browser: shows a page, follows its links and sends its form, until the user closes it or
+// a link leads back to the app.
 class WebPageScreen : public Component {
  public:
   std::function<HttpResponse(const HttpRequest&)> Fetch;

@@ -4,7 +4,6 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/OpenTermExtension.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterErrorController.h"
 #include "app/masterdata/controllers/MasterIdCampaignController.h"
@@ -12,7 +11,6 @@
 #include "app/startup/user/SystemFlags.h"
 #include "app/startup/user/UserData.h"
 #include "app/startup/user/UserSettings.h"
-#include "app/text/LocalizeUtil.h"
 
 namespace Zorvan {
 
@@ -22,10 +20,6 @@ const MasterDataManager& Master() { return *MainSystem::Instance()->MasterData; 
 UserData& User() { return *MainSystem::Instance()->PlayerData->User; }
 
 }  // namespace
-
-std::string ClientState::Text(std::string_view key, std::string_view japanese) const {
-  return LocalizeUtil::GetTextByMasterData(key, japanese);
-}
 
 std::string ClientState::ErrorText(std::int32_t code) const {
   return Master().Error->GetErrorTextById(code).Str();
@@ -58,10 +52,8 @@ void ClientState::UpdateSystemFlag(std::string label, std::string value) {
 }
 
 Box<MasterIdCampaign> ClientState::OpenIdCampaign() const {
-  for (const MasterIdCampaign* campaign : Master().IdCampaign->Data()) {
-    if (OpenTermExtension::IsOpen(*campaign)) return *campaign;
-  }
-  return nullptr;
+  const MasterIdCampaign* campaign = Master().IdCampaign->TryGetOpenRecord();
+  return campaign ? Box<MasterIdCampaign>(*campaign) : nullptr;
 }
 
 void ClientState::SetIdaasQvIdLinked(bool isLinked) { User().SetIdaasQvIdLinked(isLinked); }

@@ -7,7 +7,6 @@ namespace Zorvan {
 // The app's state, as the client of the web API reads and changes it.
 class ClientState : public IClientState {
  public:
-  std::string Text(std::string_view key, std::string_view japanese) const override;
   std::string ErrorText(std::int32_t code) const override;
   bool IsJapanese() const override;
 

@@ -11,7 +11,7 @@ void MaintenanceDialog::Initialize(const Argument& argument) {
   // How tall the text is depends on the room that it has.
   LayoutPass::Run(RectTransform::Of(Owner()));
   _notice->SetText(notice.empty() ? Texts::DefaultMaintenanceInfoText() : notice,
-                     INFO_HEIGHT_LIMIT);
+                   INFO_HEIGHT_LIMIT);
   LocalizedText::Show(_okButton->Label(), Texts::ReconnectText);
   _okButton->AddClickWithAnimation([this] { CloseWith({.SelectOK = true}); }, Se::Ok);
 }

@@ -9,8 +9,8 @@
 
 namespace Zorvan {
 
-// A document that the user agrees to: a box to tick, which the words beside it flip too, and the way
-// to read it.
+// A document that the user agrees to: a box to tick, which the words beside it flip too, and the
+// way to read it.
 class AgreementRow : public Component {
  public:
   bool IsAgreed() const { return _toggle->IsOn(); }

@@ -21,7 +21,8 @@ void PrivacyPolicyConfirmDialog::Initialize(const Argument& argument) {
                         : Texts::PrivacyPolicyConfirmDialogDescriptionChangedText());
   Add("tosAgreement", Texts::AgreeTermsOfServiceText,
       [] { InAppBrowser::Show(Texts::UrlTermsofservice()); });
-  Add("privacyAgreement", Texts::AgreePrivacyText, [] { InAppBrowser::Show(PrivacyPolicyAddress); });
+  Add("privacyAgreement", Texts::AgreePrivacyText,
+      [] { InAppBrowser::Show(PrivacyPolicyAddress); });
   Add("elAgreement", Texts::AgreeAgreementText, [] { InAppBrowser::Show(Texts::UrlAgreement()); });
   UpdateOkButton();
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/assets/Element.h"
 #include "app/startup/loading/Spinner.h"
+#include "engine/assets/Element.h"
 
 namespace Zorvan {
 

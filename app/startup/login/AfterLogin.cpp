@@ -151,10 +151,11 @@ Task<> AfterLogin::SetTermsOfServiceVersionAsync(CancelToken token) {
 }
 
 Task<> AfterLogin::SaveProfileAsync(CreateUserController::UserData user, CancelToken token) {
-  return WhenAll({SetProfileAsync(user.UserName, user.BodyText, token),
-                  UploadAsync(user.BgTexture, UserContentType::ProfileHeader, &CharacterData::Header, token),
-                  UploadAsync(user.IconTexture, UserContentType::ProfileIcon, &CharacterData::Icon, token),
-                  SetTermsOfServiceVersionAsync(token)});
+  return WhenAll(
+      {SetProfileAsync(user.UserName, user.BodyText, token),
+       UploadAsync(user.BgTexture, UserContentType::ProfileHeader, &CharacterData::Header, token),
+       UploadAsync(user.IconTexture, UserContentType::ProfileIcon, &CharacterData::Icon, token),
+       SetTermsOfServiceVersionAsync(token)});
 }
 
 Task<> AfterLogin::SetProfileAsync(String userName, std::string bodyText, CancelToken token) {
@@ -184,9 +185,9 @@ Task<> AfterLogin::DownloadAsync(std::string path, Image image, CancelToken toke
 Task<> AfterLogin::EndForgottenStreamAsync() {
   co_await networkClient().RequestLiverStreamForceEndAsync(RequestLevel::Silent);
   UserSettings::Current().IsLiveStreamingState.Set(false);
-  OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK,
-                             .Message = Texts::SessionEndedLIVEEndedText()},
-                            {.DialogType = EDialogType::Leave})
+  OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK, .Message = Texts::SessionEndedLIVEEndedText()},
+      {.DialogType = EDialogType::Leave})
       .Forget();
 }
 

@@ -128,7 +128,8 @@ Task<LoginManager::SelectedCharacter> LoginManager::CreateUserIfNeedAsync(bool i
   co_return SelectedCharacter{id, user};
 }
 
-// In the clothes that the avatar editor has saved; guests, who have not been there, in the usual ones.
+// In the clothes that the avatar editor has saved; guests, who have not been there, in the usual
+// ones.
 Task<String> LoginManager::CreateCharacterAsync(String userName, bool isGuest, CancelToken token) {
   const auto saved = isGuest ? std::nullopt : AvatarDataLoader::LoadLocalData();
   std::vector<std::int32_t> items;

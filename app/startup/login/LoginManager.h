@@ -11,8 +11,8 @@ namespace Zorvan {
 
 class UserData;
 
-// Signs the user in and makes sure that the account has a character. A login that fails, or that the
-// user declines, ends as cancelled; the user has been told by then.
+// Signs the user in and makes sure that the account has a character. A login that fails, or that
+// the user declines, ends as cancelled; the user has been told by then.
 class LoginManager : public LoginCallbacks, private MainServices {
  public:
   // With the token of the last login, else through the ID service.

@@ -21,9 +21,13 @@ constexpr int MostNews = 100;
 void MenuPopupWindow::OnCreate() {
   LocalizedText::Show(_menuTitleText, Texts::MenuTitleText);
   LocalizedText::Show(_helpButtonText, Texts::HelpButtonText);
-  Add(_newsButton, Texts::NewsText, [this] { OpenNewsAsync().Forget(); }, Se::Ok);
-  Add(_clearCacheButton, Texts::ClearCacheText, [this] { CacheClearAsync().Forget(); }, Se::Ok);
-  Add(_languageSettingButton, Texts::LanguageSettingText, [this] { ShowLanguagePage(true); }, Se::Ok);
+  Add(_newsButton, Texts::NewsText, [this] { OpenNewsAsync().Forget(); });
+  Add(_clearCacheButton, Texts::ClearCacheText, [this] { CacheClearAsync().Forget(); });
+  Add(_languageSettingButton, Texts::LanguageSettingText, [this] { ShowLanguagePage(true); });
+  for (Button* button :
+       {_newsButton.Get(), _clearCacheButton.Get(), _languageSettingButton.Get()}) {
+    button->AddClickSeEvent(Se::Ok);
+  }
   Add(_faqButton, Texts::FaqButtonText, [] { ZorvanService::ShowFaqAsync().Forget(); });
   Add(_contactButton, Texts::ContactButtonText, [] { ZorvanService::ShowContactAsync().Forget(); });
   AddPage(_termsOfServiceButton, Texts::TermsOfServiceButtonText, Texts::UrlTermsofservice);
@@ -32,16 +36,17 @@ void MenuPopupWindow::OnCreate() {
   AddPage(_agreementLinkButton, Texts::AgreementLinkButtonText, Texts::UrlAgreement);
   AddPage(_paymentServiceLinkButton, Texts::PaymentServiceLinkButtonText, Texts::UrlPaymentService);
   Add(_licenseButton, Texts::LicenseText, [] {
-    TextDialog::OpenAsync({.title = Texts::LicenseText(), .body = Texts::LicenseBodyText()}).Forget();
+    TextDialog::OpenAsync({.title = Texts::LicenseText(), .body = Texts::LicenseBodyText()})
+        .Forget();
   });
   _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Back);
   _localizationController->OnClickBackButton.AddListener([this] { ShowLanguagePage(false); });
 }
 
 void MenuPopupWindow::Add(Button* button, LocalizedText::CatalogueText label,
-                          std::function<void()> action, const std::string& sound) {
+                          std::function<void()> action) {
   LocalizedText::Show(button->Label(), label);
-  button->AddClickWithAnimation(action, sound);
+  button->AddClickWithAnimation(action);
 }
 
 void MenuPopupWindow::AddPage(Button* button, LocalizedText::CatalogueText label,
@@ -51,8 +56,12 @@ void MenuPopupWindow::AddPage(Button* button, LocalizedText::CatalogueText label
 
 void MenuPopupWindow::Display(bool isVisible) {
   Owner()->SetActive(isVisible);
-  MainSystem::Instance()->RemoveBackKeyHash(_backAction.Hash());
   if (isVisible) ShowLanguagePage(false);
+}
+
+void MenuPopupWindow::OnDisabled() {
+  const Ref<MainSystem> mainSystem = MainSystem::Instance();
+  if (mainSystem) mainSystem->RemoveBackKeyHash(_backAction.Hash());
 }
 
 void MenuPopupWindow::Close() {

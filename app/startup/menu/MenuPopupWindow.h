@@ -18,11 +18,12 @@ class MenuPopupWindow : public Component, private MainServices {
 
  protected:
   void OnCreate() override;
+  void OnDisabled() override;
 
  private:
-  void Add(Button* button, LocalizedText::CatalogueText label, std::function<void()> action,
-           const std::string& sound = {});
-  void AddPage(Button* button, LocalizedText::CatalogueText label, LocalizedText::CatalogueText url);
+  void Add(Button* button, LocalizedText::CatalogueText label, std::function<void()> action);
+  void AddPage(Button* button, LocalizedText::CatalogueText label,
+               LocalizedText::CatalogueText url);
   // The menu, or the page for the language in its place.
   void ShowLanguagePage(bool isShown);
   void OnEnterCloseButton();

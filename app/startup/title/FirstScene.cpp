@@ -18,9 +18,10 @@ namespace Zorvan {
 namespace {
 
 std::string ExpoText(const MasterDataManager& master, std::string_view key) {
-  const MasterExpoBasic* row = master.ExpoBasic->Data()
-                                   .Where([&](const MasterExpoBasic* one) { return one->Key == key; })
-                                   .FirstOrNone();
+  const MasterExpoBasic* row =
+      master.ExpoBasic->Data()
+          .Where([&](const MasterExpoBasic* one) { return one->Key == key; })
+          .FirstOrNone();
   return row ? row->Value.Str() : "";
 }
 
@@ -56,8 +57,8 @@ Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
     sceneTransition().GoTo("ExpoTutorial", std::make_shared<MasterAreaSceneParams>(*tutorialArea));
     co_return true;
   }
-  const MasterArea* expo = masterData().TryGetAreaRecordBySpawnPointId(
-      ExpoNumber(masterData(), "expo_spawn_point"));
+  const MasterArea* expo =
+      masterData().TryGetAreaRecordBySpawnPointId(ExpoNumber(masterData(), "expo_spawn_point"));
   if (!expo) co_return false;
   sceneTransition().GoTo("City", std::make_shared<MasterAreaSceneParams>(*expo));
   co_return true;

@@ -53,7 +53,8 @@ void TitleScene::OnCreate() {
 void TitleScene::OnDisabled() { TitleMusic::Stop(); }
 
 void TitleScene::SetUpButtons() {
-  for (Button* button : {_loginButton.Get(), _loginToContinueButton.Get(), _guestLoginButton.Get()}) {
+  for (Button* button :
+       {_loginButton.Get(), _loginToContinueButton.Get(), _guestLoginButton.Get()}) {
     const bool isGuest = button == _guestLoginButton.Get();
     button->AddClickSeEvent(Se::LiveStart, StartSeVolume);
     button->AddClickWithAnimation([this, isGuest] { LogInAsync(isGuest).Forget(); });
@@ -146,7 +147,8 @@ Task<> TitleScene::LogInAsync(bool isGuestLogin) {
   const CancelToken token = LifeToken();
   if (!co_await ServiceCheck::CheckServiceStatusAsync(token)) co_return;
   co_await WaitForStartAsync();
-  co_await (isGuestLogin ? _loginManager.LoginAsGuestAsync(token) : _loginManager.LoginAsync(token));
+  co_await (isGuestLogin ? _loginManager.LoginAsGuestAsync(token)
+                         : _loginManager.LoginAsync(token));
   co_await TitleLanguage::InitializeLanguageSettingsAsync(token);
   co_await TitleLanguage::UpdateTitleLanguageAsync(token);
   co_await TitleDownload::CheckDownloadAsync(token);
@@ -158,15 +160,15 @@ Task<bool> TitleScene::ShowAgeConfirmAsync() {
   const auto date = co_await AgeConfirmationDialog::OpenAsync();
   // The places in the text follow the language's own order.
   const bool isJapanese = UserSettings::Current().IsJa();
-  const std::string message =
-      isJapanese ? Texts::AgeConfirmMessageText({date.Year, date.Month, date.Day})
-                 : Texts::AgeConfirmMessageText({date.Month, date.Day, date.Year});
-  const auto answer = co_await OkCancelDialog::OpenAsync(
-      {.Title = Texts::AgeConfirmText(),
-       .Message = message,
-       .OKButtonText = Texts::ConfirmationText(),
-       .CancelButtonText = Texts::StartOverText()},
-      {.DialogType = EDialogType::Leave});
+  const std::string message = isJapanese
+                                  ? Texts::AgeConfirmMessageText({date.Year, date.Month, date.Day})
+                                  : Texts::AgeConfirmMessageText({date.Month, date.Day, date.Year});
+  const auto answer =
+      co_await OkCancelDialog::OpenAsync({.Title = Texts::AgeConfirmText(),
+                                          .Message = message,
+                                          .OKButtonText = Texts::ConfirmationText(),
+                                          .CancelButtonText = Texts::StartOverText()},
+                                         {.DialogType = EDialogType::Leave});
   if (!answer.SelectOK) co_return false;
   char digits[16];
   std::snprintf(digits, sizeof digits, "%d%02d%02d", date.Year, date.Month, date.Day);

@@ -6,8 +6,8 @@
 
 namespace Zorvan {
 
-// Marks the buttons of a menu that lead nowhere yet, not in landscape, or not for guests. Whoever has
-// the menu fills in the lists before the first frame.
+// Marks the buttons of a menu that lead nowhere yet, not in landscape, or not for guests. Whoever
+// has the menu fills in the lists before the first frame.
 class GrayOutButton : public Component {
  public:
   std::vector<Ref<Button>> GrayOutButtons;

@@ -80,18 +80,20 @@ Task<> UiAnimation::SlideAnimationToBottomRightAsync(SceneObject* object, int di
   return MoveAwayAndReturnAsync(object, {d, -d, 0});
 }
 
-Task<> UiAnimation::SlideAnimationToTopRightAsync(SceneObject* object, int distance, double seconds) {
+Task<> UiAnimation::SlideAnimationToTopRightAsync(SceneObject* object, int distance,
+                                                  double seconds) {
   const auto d = static_cast<float>(distance);
   return MoveByAsync(object, {d, d, d}, seconds);
 }
 
-Task<> UiAnimation::SlideAnimationToTopLeftAsync(SceneObject* object, int distance, double seconds) {
+Task<> UiAnimation::SlideAnimationToTopLeftAsync(SceneObject* object, int distance,
+                                                 double seconds) {
   const auto d = static_cast<float>(distance);
   return MoveByAsync(object, {-d, d, 0}, seconds);
 }
 
-Task<> UiAnimation::SlideEdgeToCenterHorizontalAsync(SceneObject* object, int distance, bool isRight,
-                                                     double seconds) {
+Task<> UiAnimation::SlideEdgeToCenterHorizontalAsync(SceneObject* object, int distance,
+                                                     bool isRight, double seconds) {
   return ArriveAsync(object, {Signed(distance, isRight), 0, 0}, seconds);
 }
 
@@ -110,8 +112,8 @@ Task<> UiAnimation::SlideEdgeToCenterHorizontalUnitAsync(SceneObject* object, in
   }).Wait();
 }
 
-Task<> UiAnimation::SlideCenterToEdgeHorizontalAsync(SceneObject* object, int distance, bool isRight,
-                                                     double seconds) {
+Task<> UiAnimation::SlideCenterToEdgeHorizontalAsync(SceneObject* object, int distance,
+                                                     bool isRight, double seconds) {
   return LeaveAsync(object, {Signed(distance, isRight), 0, 0}, seconds);
 }
 

@@ -14,15 +14,17 @@ class UiAnimation {
  public:
   static constexpr double ClickAnimationTime = ClickAnimationSeconds;
 
-  // Grows from a little smaller over its size and back. The first ends at scale 1, the second at the
-  // scale that the object had.
+  // Grows from a little smaller over its size and back. The first ends at scale 1, the second at
+  // the scale that the object had.
   static void DialogPopUpAnimationUnit(SceneObject* object);
   static void DialogPopUpAnimation(SceneObject* object);
   static void SetActiveWithAnimation(SceneObject* object);
-  static Task<> ClickAnimationAsync(SceneObject* object) { return Zorvan::ClickAnimationAsync(object); }
+  static Task<> ClickAnimationAsync(SceneObject* object) {
+    return Zorvan::ClickAnimationAsync(object);
+  }
 
-  // To the bottom they return at the end, so that the object can be hidden and is in its place later;
-  // to the top they stay.
+  // To the bottom they return at the end, so that the object can be hidden and is in its place
+  // later; to the top they stay.
   static Task<> SlideAnimationToBottomLeftAsync(SceneObject* object, int distance);
   static Task<> SlideAnimationToBottomRightAsync(SceneObject* object, int distance);
   static Task<> SlideAnimationToTopRightAsync(SceneObject* object, int distance, double seconds);
@@ -31,8 +33,8 @@ class UiAnimation {
   // Into the place that the object has; the Unit form ends at anchored x 0.
   static Task<> SlideEdgeToCenterHorizontalAsync(SceneObject* object, int distance, bool isRight,
                                                  double seconds);
-  static Task<> SlideEdgeToCenterHorizontalUnitAsync(SceneObject* object, int distance, bool isRight,
-                                                     double seconds);
+  static Task<> SlideEdgeToCenterHorizontalUnitAsync(SceneObject* object, int distance,
+                                                     bool isRight, double seconds);
   static Task<> SlideEdgeToCenterVerticalAsync(SceneObject* object, int distance, bool isTop,
                                                double seconds);
   // Out of it.

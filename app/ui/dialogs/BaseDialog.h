@@ -94,7 +94,8 @@ class BaseDialog : public DialogBase {
   };
 
   void RunInitialize() override {
-    Access<T>::Run(static_cast<T&>(*this), *static_cast<const typename T::Argument*>(_argument.get()));
+    Access<T>::Run(static_cast<T&>(*this),
+                   *static_cast<const typename T::Argument*>(_argument.get()));
   }
 
   template <class U>

@@ -14,9 +14,8 @@ void ClearCacheDialog::Initialize() {
   LocalizedText::Show(_titleText, Texts::ClearCacheText);
   LocalizedText::Show(_cancelButton->Label(), Texts::NoText);
   LocalizedText::Show(_okButton->Label(), Texts::YesText);
-  UserLanguage().Subscribe(this, [this] {
-    MessageText::SetMessage(_bodyText, Texts::ClearCacheBodyMessageText());
-  });
+  UserLanguage().Subscribe(
+      this, [this] { MessageText::SetMessage(_bodyText, Texts::ClearCacheBodyMessageText()); });
 }
 
 }  // namespace Zorvan

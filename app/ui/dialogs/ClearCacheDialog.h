@@ -21,7 +21,6 @@ class ClearCacheDialog : public BaseDialog<ClearCacheDialog> {
   bool SuspendsBackActions() const override { return true; }
 
  private:
-
   ELEMENT(Text, _titleText);
   ELEMENT(Text, _bodyText);
   ELEMENT(Button, _cancelButton);

@@ -50,8 +50,8 @@ class DialogManager : public Component, public IBackButtonHandle {
   SceneObject* DialogRoot() const { return _normalRoot.Get(); }
   SceneObject* PriorityDialogRoot() const { return _priorityRoot.Get(); }
 
-  // Lets the player's character move again; every dialog that closes does. Whoever has the character
-  // sets this.
+  // Lets the player's character move again; every dialog that closes does. Whoever has the
+  // character sets this.
   std::function<void()> ResumePlayer;
 
   void Initialize(ReferenceResolutionManager& resolutions);

@@ -33,7 +33,8 @@ void Dialoger::SetDialogCount(int count) {
 WindowPanelBase* Dialoger::OpenDialog(const std::string& title, const std::string& message,
                                       std::vector<DialogWindow::ButtonOption> buttonOptions,
                                       SceneObject* linkTo) {
-  auto* window = Template::Instantiate<DialogWindow>("Dialog/DialogWindow", _dialogContainer->Owner());
+  auto* window =
+      Template::Instantiate<DialogWindow>("Dialog/DialogWindow", _dialogContainer->Owner());
   WindowPanelBase* panel = window->Panel();
   panel->OnClosed.AddListener([this, window] {
     Destroy(window->Owner());
@@ -60,10 +61,10 @@ WindowPanelBase* Dialoger::OpenOkDialog(const std::string& title, const std::str
 WindowPanelBase* Dialoger::OpenOkCancelDialog(const std::string& title, const std::string& message,
                                               Action onOkClicked, Action onCancelClicked,
                                               SceneObject* linkTo) {
-  return OpenDialog(title, message,
-                    {{"Cancel", std::move(onCancelClicked), Se::Cancel},
-                     {"OK", std::move(onOkClicked), Se::Ok}},
-                    linkTo);
+  return OpenDialog(
+      title, message,
+      {{"Cancel", std::move(onCancelClicked), Se::Cancel}, {"OK", std::move(onOkClicked), Se::Ok}},
+      linkTo);
 }
 
 OkCancelDialog* Dialoger::OpenCommonDialog(OkCancelDialog::Argument argument, Answer onClicked,
@@ -82,7 +83,8 @@ TutorialTips* Dialoger::CreateTipsObject() {
   return tips;
 }
 
-Task<bool> Dialoger::TryCreateTutorialTipsAsync(int tutorialType, Action callBack, bool forcedOpen) {
+Task<bool> Dialoger::TryCreateTutorialTipsAsync(int tutorialType, Action callBack,
+                                                bool forcedOpen) {
   if (CheckNowOpenTips()) co_return false;
   const bool isShown = TutorialTipsManager::Current().LoadTutorialTipsShowState(tutorialType);
   if (isShown && !forcedOpen) co_return false;
@@ -102,8 +104,8 @@ Task<> Dialoger::CreateTipsAsync(int tipsType, int areaId, Action callBack) {
     if (callBack) callBack();
     co_return;
   }
-  co_await CreateTipsObject()->CreateLocalTipsAsync(tipsType, areaId, true, false,
-                                                    RememberAnd(tipsType, areaId, std::move(callBack)));
+  co_await CreateTipsObject()->CreateLocalTipsAsync(
+      tipsType, areaId, true, false, RememberAnd(tipsType, areaId, std::move(callBack)));
 }
 
 Task<> Dialoger::CreateRiddleGameTipsAsync(int tipsGroupId, int areaId, bool forcedOpen,
@@ -113,8 +115,8 @@ Task<> Dialoger::CreateRiddleGameTipsAsync(int tipsGroupId, int areaId, bool for
     if (callBack) callBack();
     co_return;
   }
-  co_await CreateTipsObject()->CreateRiddleGameAsync(tipsGroupId, areaId, forcedOpen,
-                                                     RememberAnd(type, areaId, std::move(callBack)));
+  co_await CreateTipsObject()->CreateRiddleGameAsync(
+      tipsGroupId, areaId, forcedOpen, RememberAnd(type, areaId, std::move(callBack)));
 }
 
 void Dialoger::DeleteNowOpenTips() {

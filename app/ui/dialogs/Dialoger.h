@@ -10,9 +10,9 @@ class Canvas;
 class KindUi;
 class TutorialTips;
 
-// An older host of message windows, beside the dialog manager's stack, with a back panel of its own.
-// It also opens plain dialogs for callers that want a callback instead of a wait, and the tips, of
-// which there are never two at a time.
+// An older host of message windows, beside the dialog manager's stack, with a back panel of its
+// own. It also opens plain dialogs for callers that want a callback instead of a wait, and the
+// tips, of which there are never two at a time.
 class Dialoger : public Component {
  public:
   using Action = std::function<void()>;
@@ -29,7 +29,8 @@ class Dialoger : public Component {
   WindowPanelBase* OpenOkDialog(const std::string& title, const std::string& message,
                                 Action onClicked = nullptr, SceneObject* linkTo = nullptr);
   WindowPanelBase* OpenOkCancelDialog(const std::string& title, const std::string& message,
-                                      Action onOkClicked = nullptr, Action onCancelClicked = nullptr,
+                                      Action onOkClicked = nullptr,
+                                      Action onCancelClicked = nullptr,
                                       SceneObject* linkTo = nullptr);
 
   OkCancelDialog* OpenCommonDialog(OkCancelDialog::Argument argument, Answer onClicked = nullptr,

@@ -10,7 +10,8 @@ namespace Zorvan {
 class RectTransform;
 class Sprite;
 
-// Fits a dialog to a screen that lies, once, when it first shows. What is left unset stays as it is.
+// Fits a dialog to a screen that lies, once, when it first shows. What is left unset stays as it
+// is.
 class LandscapeDialogLayoutController : public Component {
  public:
   Ref<RectTransform> Background;

@@ -9,7 +9,8 @@ namespace {
 
 // Breaks at the end would only push the buttons away.
 std::string WithLineBreaks(std::string message) {
-  for (std::size_t at = message.find("\\n"); at != std::string::npos; at = message.find("\\n", at)) {
+  for (std::size_t at = message.find("\\n"); at != std::string::npos;
+       at = message.find("\\n", at)) {
     message.replace(at, 2, "\n");
   }
   while (message.ends_with('\n')) message.pop_back();

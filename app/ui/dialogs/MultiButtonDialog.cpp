@@ -10,9 +10,12 @@ namespace {
 
 ButtonStyle StyleOf(MultiButtonDialog::ButtonBgColor color) {
   switch (color) {
-    case MultiButtonDialog::ButtonBgColor::Purple: return ButtonStyle::Primary;
-    case MultiButtonDialog::ButtonBgColor::Red: return ButtonStyle::Danger;
-    default: return ButtonStyle::Secondary;
+    case MultiButtonDialog::ButtonBgColor::Purple:
+      return ButtonStyle::Primary;
+    case MultiButtonDialog::ButtonBgColor::Red:
+      return ButtonStyle::Danger;
+    default:
+      return ButtonStyle::Secondary;
   }
 }
 

@@ -10,8 +10,8 @@
 namespace Zorvan {
 
 // A message over a list of buttons, each with the value that it stands for:
-//   const auto answer = co_await MultiButtonDialog::OpenAsync({.ButtonParams = {{.Text = …, .Value = 3}}});
-//   if (answer.Selected.has_value()) Use(std::any_cast<int>(answer.Selected));
+//   const auto answer = co_await MultiButtonDialog::OpenAsync({.ButtonParams = {{.Text = …, .Value
+//   = 3}}}); if (answer.Selected.has_value()) Use(std::any_cast<int>(answer.Selected));
 class MultiButtonDialog : public BaseDialog<MultiButtonDialog> {
  public:
   enum class ButtonBgColor { White, Purple, Red };

@@ -32,7 +32,8 @@ class OkCancelDialog : public BaseDialog<OkCancelDialog> {
   };
 
   // The area that the user is in has closed. The callback runs only after OK.
-  static void ShowAreaClosedDialog(bool isAreaForceExit, std::function<void()> closeCallback = nullptr);
+  static void ShowAreaClosedDialog(bool isAreaForceExit,
+                                   std::function<void()> closeCallback = nullptr);
   // The operator has restricted some of the user's functions.
   static void ShowMutedDialog();
 

@@ -32,8 +32,8 @@ Task<> RangeTipsItem::SetData(MasterRangeTipsPage page) {
   _textLinkButton->Owner()->SetActive(linked.has_value());
   if (linked) _textLinkButton->SetLabel(linked->Label);
 
-  co_await ImageExtensions::SetSpriteAsync(_image, Localized(page.AssetId, page.AssetIdEn).Str(), false,
-                                           LifeToken());
+  co_await ImageExtensions::SetSpriteAsync(_image, Localized(page.AssetId, page.AssetIdEn).Str(),
+                                           false, LifeToken());
   _image->Owner()->GetOrAdd<AdaptiveUIImage>()->OnImageAdaptive();
 }
 

@@ -20,8 +20,9 @@ void TextInputDialog::Initialize(const Argument& argument) {
 
   _okButton->SetLabel(Or(argument.OKButtonText, Texts::DecisionText()));
   _okButton->SetInteractable(argument.OkButtonInteractable);
-  _okButton->AddClickWithAnimation([this] { CloseWith({.text = _limit->Text(), .selectOK = true}); },
-                                   Or(argument.OKButtonSe, Se::Ok));
+  _okButton->AddClickWithAnimation(
+      [this] { CloseWith({.text = _limit->Text(), .selectOK = true}); },
+      Or(argument.OKButtonSe, Se::Ok));
   if (argument.OKButtonBgType == OkButtonBgColor::Red) {
     Theme::Style(_okButton.Get(), ButtonStyle::Danger);
   }
@@ -36,8 +37,8 @@ void TextInputDialog::Initialize(const Argument& argument) {
 
 void TextInputDialog::UpdateTextLength() {
   const int max = _limit->MaxLength;
-  _lengthText->SetText(
-      max < 1 ? "" : std::to_string(_limit->TextLength()) + "/" + std::to_string(max));
+  _lengthText->SetText(max < 1 ? ""
+                               : std::to_string(_limit->TextLength()) + "/" + std::to_string(max));
 }
 
 }  // namespace Zorvan

@@ -7,7 +7,8 @@
 
 namespace Zorvan {
 
-// The volume of the whole app with the microphone on and with it off, each with a button to hear it.
+// The volume of the whole app with the microphone on and with it off, each with a button to hear
+// it.
 class VolumeAdjustmentView : public Component {
  public:
   // The state that the user is in, which the tests change for a while.

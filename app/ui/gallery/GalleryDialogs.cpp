@@ -59,8 +59,8 @@ void OpenTextDialog() {
 }
 
 void OpenNewsDialog() {
-  const SystemInformations news{.Id = 1, .Title = Texts::ClearCacheText(),
-                                .PublicationDate = "2026-04-01T12:00:00+09:00"};
+  const SystemInformations news{
+      .Id = 1, .Title = Texts::ClearCacheText(), .PublicationDate = "2026-04-01T12:00:00+09:00"};
   NewsDialog::OpenAsync({.News = {news, news, news}}).Forget();
 }
 
@@ -69,71 +69,73 @@ Dialoger& MessageWindows() { return *MainSystem::Instance()->UIManager->Dialoger
 }  // namespace
 
 std::vector<GalleryDialog> GalleryDialogs() {
-  return {
-      {"OkCancelDialog",
-       [] {
-         OkCancelDialog::OpenAsync({.Title = Texts::ClearCacheText(),
-                                    .Message = Texts::ClearCacheBodyMessageText()})
-             .Forget();
-       }},
-      {"MutedDialog", [] { OkCancelDialog::ShowMutedDialog(); }},
-      {"DeleteDialog",
-       [] {
-         OkCancelDialog::OpenAsync({.Title = Texts::DeleteText(),
-                                    .Message = Texts::ClearCacheBodyMessageText(),
-                                    .OKButtonText = Texts::DeleteDoText(),
-                                    .CancelButtonText = Texts::CancelText(),
-                                    .OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red})
-             .Forget();
-       }},
-      {"MultiButtonDialog", OpenMultiButtonDialog},
-      {"VerticalButtonDialog",
-       [] {
-         VerticalButtonDialog::OpenAsync({.Title = Texts::ConfirmationText(),
-                                          .Message = Texts::ClearCacheBodyMessageText(),
-                                          .Button1Text = Texts::ViewDetailsText(),
-                                          .Button2Text = Texts::CloseText()})
-             .Forget();
-       }},
-      {"TextDialog", OpenTextDialog},
-      {"TextInputDialog",
-       [] {
-         TextInputDialog::OpenAsync({.Title = Texts::RegistrationText(),
-                                     .Message = Texts::CreateUserText(),
-                                     .DefaultText = "Zorvan"})
-             .Forget();
-       }},
-      {"ClearCacheDialog", [] { ClearCacheDialog::OpenAsync().Forget(); }},
-      {"FilterDialog", [] { FilterDialog::OpenAsync().Forget(); }},
-      {"VolumeAdjustmentDialog", [] { VolumeAdjustmentDialog::OpenAsync().Forget(); }},
-      {"DrumrollDialog",
-       [] {
-         DrumrollDialog::OpenAsync({.DataStrings = {"10:00", "12:00", "14:00", "16:00", "18:00"},
-                                    .SelectedIndex = 2})
-             .Forget();
-       }},
-      {"ProgressDialog",
-       [] { PretendDownloadAsync(ProgressDialog::Open(EnumAbdlTipsSceneType::FIRST_DL)).Forget(); }},
-      {"MiniProgressDialog", [] { PretendDownloadAsync(MiniProgressDialog::Open()).Forget(); }},
-      {"AgeConfirmationDialog", [] { AgeConfirmationDialog::OpenAsync().Forget(); }},
-      {"PrivacyPolicyConfirmDialog",
-       [] { PrivacyPolicyConfirmDialog::OpenAsync({.IsFirstTime = true}).Forget(); }},
-      {"MaintenanceDialog", [] { MaintenanceDialog::OpenAsync().Forget(); }},
-      {"NewsDialog", OpenNewsDialog},
-      {"XMLContentDialog",
-       [] {
-         const std::string text = "<post><div>" + Texts::VolumeAdjustmentWarningText() + "</div></post>";
-         XMLContentDialog::OpenAsync({.XmlContent = text}).Forget();
-       }},
-      {"DialogWindow",
-       [] {
-         MessageWindows().OpenOkCancelDialog(Texts::ConfirmationText(),
-                                             Texts::VolumeAdjustmentWarningText());
-       }},
-      {"TutorialTips", [] {
-         constexpr auto type = static_cast<int>(Constants::TutorialType::City);
-         MessageWindows().TryCreateTutorialTipsAsync(type, nullptr, true).Forget();
-       }}};
+  return {{"OkCancelDialog",
+           [] {
+             OkCancelDialog::OpenAsync(
+                 {.Title = Texts::ClearCacheText(), .Message = Texts::ClearCacheBodyMessageText()})
+                 .Forget();
+           }},
+          {"MutedDialog", [] { OkCancelDialog::ShowMutedDialog(); }},
+          {"DeleteDialog",
+           [] {
+             OkCancelDialog::OpenAsync({.Title = Texts::DeleteText(),
+                                        .Message = Texts::ClearCacheBodyMessageText(),
+                                        .OKButtonText = Texts::DeleteDoText(),
+                                        .CancelButtonText = Texts::CancelText(),
+                                        .OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red})
+                 .Forget();
+           }},
+          {"MultiButtonDialog", OpenMultiButtonDialog},
+          {"VerticalButtonDialog",
+           [] {
+             VerticalButtonDialog::OpenAsync({.Title = Texts::ConfirmationText(),
+                                              .Message = Texts::ClearCacheBodyMessageText(),
+                                              .Button1Text = Texts::ViewDetailsText(),
+                                              .Button2Text = Texts::CloseText()})
+                 .Forget();
+           }},
+          {"TextDialog", OpenTextDialog},
+          {"TextInputDialog",
+           [] {
+             TextInputDialog::OpenAsync({.Title = Texts::RegistrationText(),
+                                         .Message = Texts::CreateUserText(),
+                                         .DefaultText = "Zorvan"})
+                 .Forget();
+           }},
+          {"ClearCacheDialog", [] { ClearCacheDialog::OpenAsync().Forget(); }},
+          {"FilterDialog", [] { FilterDialog::OpenAsync().Forget(); }},
+          {"VolumeAdjustmentDialog", [] { VolumeAdjustmentDialog::OpenAsync().Forget(); }},
+          {"DrumrollDialog",
+           [] {
+             DrumrollDialog::OpenAsync(
+                 {.DataStrings = {"10:00", "12:00", "14:00", "16:00", "18:00"}, .SelectedIndex = 2})
+                 .Forget();
+           }},
+          {"ProgressDialog",
+           [] {
+             PretendDownloadAsync(ProgressDialog::Open(EnumAbdlTipsSceneType::FIRST_DL)).Forget();
+           }},
+          {"MiniProgressDialog", [] { PretendDownloadAsync(MiniProgressDialog::Open()).Forget(); }},
+          {"AgeConfirmationDialog", [] { AgeConfirmationDialog::OpenAsync().Forget(); }},
+          {"PrivacyPolicyConfirmDialog",
+           [] { PrivacyPolicyConfirmDialog::OpenAsync({.IsFirstTime = true}).Forget(); }},
+          {"MaintenanceDialog", [] { MaintenanceDialog::OpenAsync().Forget(); }},
+          {"NewsDialog", OpenNewsDialog},
+          {"XMLContentDialog",
+           [] {
+             const std::string text =
+                 "<post><div>" + Texts::VolumeAdjustmentWarningText() + "</div></post>";
+             XMLContentDialog::OpenAsync({.XmlContent = text}).Forget();
+           }},
+          {"DialogWindow",
+           [] {
+             MessageWindows().OpenOkCancelDialog(Texts::ConfirmationText(),
+                                                 Texts::VolumeAdjustmentWarningText());
+           }},
+          {"TutorialTips", [] {
+             constexpr auto type = static_cast<int>(Constants::TutorialType::City);
+             MessageWindows().TryCreateTutorialTipsAsync(type, nullptr, true).Forget();
+           }}};
 }
 
 }  // namespace Zorvan

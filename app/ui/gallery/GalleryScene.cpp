@@ -20,7 +20,8 @@ void GalleryScene::OnCreate() {
   _languageDropdown->AddOptions(std::vector<std::string>{"日本語", "English"});
   _loadingBar->SetValue(0.4f);
   _volumeSlider->SetValue(0.4f);
-  _volumeSlider->OnValueChanged.AddListener([this](float value) { _loadingBar->SetProgress(value); });
+  _volumeSlider->OnValueChanged.AddListener(
+      [this](float value) { _loadingBar->SetProgress(value); });
   _pager->Set(1, 5);
 
   _dialogsButton->AddClickWithAnimation([this] { _page->SetVerticalPosition(0); }, Se::Select);

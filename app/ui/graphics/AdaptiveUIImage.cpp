@@ -12,7 +12,8 @@ void AdaptiveUIImage::OnImageAdaptive() {
   auto* image = Get<Image>();
   const auto& picture = image->GetSprite();
   // Filled and stretched pictures have the size that the layout gives them.
-  if (!picture || image->Fill().Way != ImageFill::Direction::None || !picture->Border().IsEmpty()) return;
+  if (!picture || image->Fill().Way != ImageFill::Direction::None || !picture->Border().IsEmpty())
+    return;
   const Vector2 size = picture->NativeSize();
   const Vector2 room = image->Rect()->Parent()->Size();
   float scale = std::min(1.f, room.X / size.X);

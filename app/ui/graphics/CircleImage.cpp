@@ -30,15 +30,17 @@ void CircleImage::Draw(Painter& painter, const Zorvan::Rect& area) {
     const float radius = area.Width / 2;
     Vertex vertex{area.Center() + Vector2{way.X, -way.Y} * radius, color, {}};
     if (texture) {
-      vertex.Uv = {(part.X + part.Width * (way.X + 1) / 2) / static_cast<float>(texture->Width()),
-                   (part.Y + part.Height * (way.Y + 1) / 2) / static_cast<float>(texture->Height())};
+      vertex.Uv = {
+          (part.X + part.Width * (way.X + 1) / 2) / static_cast<float>(texture->Width()),
+          (part.Y + part.Height * (way.Y + 1) / 2) / static_cast<float>(texture->Height())};
     }
     return vertex;
   };
 
   const int shown = static_cast<int>(_showPercent * static_cast<float>(_segments));
   const auto rim = [&](int i) {
-    const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / static_cast<float>(_segments);
+    const float angle =
+        2 * std::numbers::pi_v<float> * static_cast<float>(i) / static_cast<float>(_segments);
     const bool isShown = i < shown || shown == _segments;
     return vertex({std::cos(angle), std::sin(angle)}, isShown ? ShownColor() : Rest);
   };

@@ -26,15 +26,15 @@ void KindUi::Hide() {
 void KindUi::FadeTo(float alpha, std::function<void()> onCompleted) {
   _fade.Stop();
   _group->Interactable = false;
-  _fade = Animate(
-      this, Duration,
-      [this, from = _group->Alpha, alpha, onCompleted = std::move(onCompleted)](float way) {
-        _group->Alpha = from + (alpha - from) * way;
-        if (way < 1) return;
-        if (onCompleted) onCompleted();
-        if (_group) _group->Interactable = true;
-      },
-      {.Ease = Ease::Linear, .Clock = TimeKind::Unscaled});
+  _fade =
+      Animate(this, Duration,
+              [this, from = _group->Alpha, alpha, onCompleted = std::move(onCompleted)](float way) {
+                _group->Alpha = from + (alpha - from) * way;
+                if (way < 1) return;
+                if (onCompleted) onCompleted();
+                if (_group) _group->Interactable = true;
+              },
+              {.Ease = Ease::Linear, .Clock = TimeKind::Unscaled});
 }
 
 }  // namespace Zorvan

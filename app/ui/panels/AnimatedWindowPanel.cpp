@@ -19,9 +19,12 @@ SceneObject* AnimatedWindowPanel::PartsRoot() { return Window()->Owner(); }
 Task<> AnimatedWindowPanel::DoOpen(Action onPrepared, CancelToken token) {
   if (onPrepared) onPrepared();
   RectTransform* window = Window();
-  co_await PlayAsync(Theme::Current().OpenSeconds, [window](float way) {
-    window->SetAnchoredPosition({0, -Rise * (1 - way)});
-  }, token);
+  co_await PlayAsync(
+      Theme::Current().OpenSeconds,
+      [window](float way) {
+        window->SetAnchoredPosition({0, -Rise * (1 - way)});
+      },
+      token);
 }
 
 Task<> AnimatedWindowPanel::DoClose(Action onPrepared, CancelToken token) {
@@ -29,17 +32,21 @@ Task<> AnimatedWindowPanel::DoClose(Action onPrepared, CancelToken token) {
   RectTransform* window = Window();
   CanvasGroup* group = Group();
   const float alpha = group->Alpha;
-  co_await PlayAsync(Theme::Current().CloseSeconds, [=](float way) {
-    window->Owner()->SetLocalScale(Vector3::One() * (1 - Shrink * way));
-    group->Alpha = alpha * (1 - way);
-  }, token);
+  co_await PlayAsync(
+      Theme::Current().CloseSeconds,
+      [=](float way) {
+        window->Owner()->SetLocalScale(Vector3::One() * (1 - Shrink * way));
+        group->Alpha = alpha * (1 - way);
+      },
+      token);
   window->Owner()->SetLocalScale(Vector3::One());
 }
 
 Task<> AnimatedWindowPanel::PlayAsync(double seconds, std::function<void(float)> show,
                                       CancelToken token) {
   show(0);
-  co_await Animate(this, seconds, std::move(show), {.Ease = Ease::OutQuad, .Clock = TimeKind::Unscaled})
+  co_await Animate(this, seconds, std::move(show),
+                   {.Ease = Ease::OutQuad, .Clock = TimeKind::Unscaled})
       .Wait(token);
   co_await NextFrame(token);
 }

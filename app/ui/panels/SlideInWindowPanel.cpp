@@ -20,10 +20,18 @@ Task<> SlideInWindowPanel::SlideAsync(OuterPointType side, bool comesIn, CancelT
   const Vector2 size = RectTransform::Of(Owner())->Size();
   Vector2 outside;
   switch (side) {
-    case OuterPointType::Up: outside = {0, size.Y}; break;
-    case OuterPointType::Down: outside = {0, -size.Y}; break;
-    case OuterPointType::Left: outside = {-size.X, 0}; break;
-    case OuterPointType::Right: outside = {size.X, 0}; break;
+    case OuterPointType::Up:
+      outside = {0, size.Y};
+      break;
+    case OuterPointType::Down:
+      outside = {0, -size.Y};
+      break;
+    case OuterPointType::Left:
+      outside = {-size.X, 0};
+      break;
+    case OuterPointType::Right:
+      outside = {size.X, 0};
+      break;
   }
   const Vector2 from = comesIn ? outside : Vector2();
   const Vector2 to = comesIn ? Vector2() : outside;

@@ -39,13 +39,12 @@ void SlidePanel::SlideTo(bool isOpen) {
   _slide.Stop();
   const Vector2 start = ViewPort->AnchoredPosition();
   const Vector2 end = isOpen ? _openPosition : _closePosition;
-  _slide = Animate(
-      this, 1 / Speed,
-      [=, this](float way) {
-        ViewPort->SetAnchoredPosition(start + (end - start) * way);
-        if (way == 1 && OnFinish) OnFinish(isOpen);
-      },
-      {.Ease = Ease::Linear});
+  _slide = Animate(this, 1 / Speed,
+                   [=, this](float way) {
+                     ViewPort->SetAnchoredPosition(start + (end - start) * way);
+                     if (way == 1 && OnFinish) OnFinish(isOpen);
+                   },
+                   {.Ease = Ease::Linear});
 }
 
 void SlidePanel::OnDisabled() {

@@ -9,8 +9,8 @@
 
 namespace Zorvan {
 
-// A panel that comes and goes over the world: emotes, menus, chats. Subclasses say how it moves, as a
-// rule with a sound and a UISlideAnimation.
+// A panel that comes and goes over the world: emotes, menus, chats. Subclasses say how it moves, as
+// a rule with a sound and a UISlideAnimation.
 class UIPanel : public Component {
  public:
   // The side menu stays there, and counts as shown, after something in it was chosen.

@@ -12,7 +12,8 @@ void LoadingProgressBar::BuildParts() {
   if (!_sparks.empty()) return;
   for (const bool isRight : {false, true}) {
     SceneObject* spark = CreateUi("Spark", Owner());
-    RectTransform::Of(spark)->Pin({isRight ? 1.f : 0.f, 0.5f}, {isRight ? 24.f : -24.f, 0}, {40, 40});
+    RectTransform::Of(spark)->Pin({isRight ? 1.f : 0.f, 0.5f}, {isRight ? 24.f : -24.f, 0},
+                                  {40, 40});
     spark->SetActive(false);
     auto* effect = spark->Add<LoadingEndEffect>();
     effect->IsRight = isRight;

@@ -22,7 +22,8 @@ void MiniProgressDialog::CloseDialog() {
 
 Task<> MiniProgressDialog::CloseDialogAsync() {
   auto* rect = RectTransform::Of(Owner());
-  co_await Animate(this, rect->AnchoredPosition(), Vector2{0, -DIALOG_HEIGHT}, CLOSE_ANIMATION_DURATION,
+  co_await Animate(this, rect->AnchoredPosition(), Vector2{0, -DIALOG_HEIGHT},
+                   CLOSE_ANIMATION_DURATION,
                    [rect](Vector2 place) { rect->SetAnchoredPosition(place); })
       .Wait();
   CloseDialog();

@@ -51,7 +51,8 @@ Task<> ProgressDialog::ShowTipAsync(int page) {
   _tipsList->GlideTo(page);
   co_await Delay(0.3, LifeToken());
   // Swings past its place a little.
-  co_await UiAnimation::SlideCenterToEdgeHorizontalWithReturnAsync(_tipsList->Owner(), 20, isBack, 0.1);
+  co_await UiAnimation::SlideCenterToEdgeHorizontalWithReturnAsync(_tipsList->Owner(), 20, isBack,
+                                                                   0.1);
 }
 
 Task<> ProgressDialog::CloseDialogAsync() {

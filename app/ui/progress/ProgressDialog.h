@@ -10,8 +10,8 @@ namespace Zorvan {
 
 // A download with tips to page through meanwhile:
 //   ProgressDialog* dialog = ProgressDialog::Open(EnumAbdlTipsSceneType::ADD_DL, true);
-//   co_await Download([=](auto downloaded, auto total) { dialog->UpdateLoadingText(downloaded, total); });
-//   co_await dialog->CloseDialogAsync();
+//   co_await Download([=](auto downloaded, auto total) { dialog->UpdateLoadingText(downloaded,
+//   total); }); co_await dialog->CloseDialogAsync();
 class ProgressDialog : public BaseDialog<ProgressDialog> {
  public:
   struct Argument {

@@ -14,7 +14,9 @@ struct VolumeAdjustmentSetting {
   ObservableValue<float> MicOnVolumeRate;
   ObservableValue<float> MicOffVolumeRate;
 
-  float Rate() const { return IsMicMute.Value() ? MicOffVolumeRate.Value() : MicOnVolumeRate.Value(); }
+  float Rate() const {
+    return IsMicMute.Value() ? MicOffVolumeRate.Value() : MicOnVolumeRate.Value();
+  }
 };
 
 }  // namespace Zorvan

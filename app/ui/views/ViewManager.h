@@ -78,8 +78,8 @@ class ViewManager : public IBackButtonHandle {
     co_return Cast<T>(co_await RotateAsync(MakeItem<T>(std::move(params)), clearHistory, token));
   }
 
-  // Closes the top view and gives back the one that then shows. Does nothing while a change is under
-  // way.
+  // Closes the top view and gives back the one that then shows. Does nothing while a change is
+  // under way.
   Task<Ref<ViewBase>> BackViewAsync(CancelToken token = {});
   // Asks the top view to close itself.
   Task<> ClosePeekView();
@@ -112,10 +112,10 @@ class ViewManager : public IBackButtonHandle {
   }
   template <class T>
   static ItemPtr MakeItem(ViewParams<T> params) {
-    return MakeItem(ViewClass::Of<T>(), [params = std::move(params)](ViewBase& view,
-                                                                     CancelToken token) -> Task<> {
-      return Access<T>::Init(static_cast<T&>(view), params, token);
-    });
+    return MakeItem(ViewClass::Of<T>(),
+                    [params = std::move(params)](ViewBase& view, CancelToken token) -> Task<> {
+                      return Access<T>::Init(static_cast<T&>(view), params, token);
+                    });
   }
   static ItemPtr MakeItem(ViewClass view, Initialize initialize);
 
@@ -144,7 +144,8 @@ class ViewManager : public IBackButtonHandle {
   Task<Ref<ViewBase>> BackFromAdditiveAsync(CancelToken token);
   Task<Ref<ViewBase>> BackFromMainAsync(CancelToken token);
   // One change at a time, behind its cover, which goes away also when the change fails.
-  Task<Ref<ViewBase>> RunBehindCoverAsync(ViewClass view, std::function<Task<Ref<ViewBase>>()> change,
+  Task<Ref<ViewBase>> RunBehindCoverAsync(ViewClass view,
+                                          std::function<Task<Ref<ViewBase>>()> change,
                                           CancelToken token);
   Task<> ClearAsync(Stack& stack, CancelToken token);
   void FinishChange();
@@ -154,7 +155,8 @@ class ViewManager : public IBackButtonHandle {
   Task<> CoverAsync(ItemPtr item, CancelToken token, ViewClass covering = {});
   Task<> EndAsync(ItemPtr item, CancelToken token);
   void Release(Item& item);
-  static Task<> SetFocusAsync(ItemPtr item, bool isFocus, CancelToken token, ViewClass covering = {});
+  static Task<> SetFocusAsync(ItemPtr item, bool isFocus, CancelToken token,
+                              ViewClass covering = {});
 
   Ref<SceneObject> _mainViewRoot;
   Ref<SceneObject> _additiveViewRoot;

@@ -36,10 +36,11 @@ Task<> ViewOpenCloseAnimationController::OpenAnimationAsync() {
     MoveBackButtonOut();
     UiAnimation::DoUifade(group, 0.55);
     FadeBackButtonAsync(0, 1, 0.25).Forget();
-    UiAnimation::SlideEdgeToCenterHorizontalAsync(BackButton->Owner(), BackButtonSlideDistance, false,
-                                                  0.4)
+    UiAnimation::SlideEdgeToCenterHorizontalAsync(BackButton->Owner(), BackButtonSlideDistance,
+                                                  false, 0.4)
         .Forget();
-    UiAnimation::SlideEdgeToCenterHorizontalUnitAsync(Owner(), PanelSlideDistance, true, 0.4).Forget();
+    UiAnimation::SlideEdgeToCenterHorizontalUnitAsync(Owner(), PanelSlideDistance, true, 0.4)
+        .Forget();
     MoveBackButtonIn();
     co_await Delay(0.4, LifeToken());
   }
@@ -52,7 +53,8 @@ Task<> ViewOpenCloseAnimationController::CloseAnimationAsync() {
   MoveBackButtonOut();
   FadeBackButtonAsync(1, 0, 0.4).Forget();
   Animate(group, group->Alpha, 0.f, 0.4, [group](float alpha) { group->Alpha = alpha; });
-  UiAnimation::SlideCenterToEdgeHorizontalAsync(BackButton->Owner(), BackButtonSlideDistance, false, 0.6)
+  UiAnimation::SlideCenterToEdgeHorizontalAsync(BackButton->Owner(), BackButtonSlideDistance, false,
+                                                0.6)
       .Forget();
   co_await UiAnimation::SlideCenterToEdgeHorizontalAsync(Owner(), PanelSlideDistance, true, 0.6);
   MoveBackButtonIn();

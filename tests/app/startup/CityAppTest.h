@@ -16,8 +16,8 @@
 
 namespace Zorvan {
 
-// A phone with the app, in a city that runs in memory. What the app keeps is in a folder, so that it
-// can be started again.
+// A phone with the app, in a city that runs in memory. What the app keeps is in a folder, so that
+// it can be started again.
 class Phone : public AppDriver {
  public:
   Phone(City& city, std::string folder) : AppDriver(Options(city, std::move(folder))) {}
@@ -102,10 +102,9 @@ class CityAppTest : public testing::Test {
  private:
   static CityOptions Options() {
     static const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
-    return {.Content = content,
-            .AssetBuilds = ZORVAN_BUNDLES,
-            .PasswordRounds = 1,
-            .Clock = [] { return DateTime(2026, 4, 1, 3, 0, 0, 0, DateTime::Kind::Utc); }};
+    return {.Content = content, .AssetBuilds = ZORVAN_BUNDLES, .PasswordRounds = 1, .Clock = [] {
+              return DateTime(2026, 4, 1, 3, 0, 0, 0, DateTime::Kind::Utc);
+            }};
   }
 
   const std::string _folder =

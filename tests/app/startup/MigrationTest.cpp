@@ -17,13 +17,23 @@ class MigrationTest : public AppTest {
     ran.clear();
     Platform::Current().Device().Info.AppVersion = version;
     MigrationManager manager({
-        {1'001'000, []() -> Task<> { ran += "1.1 "; co_return; }},
-        {1'002'000, []() -> Task<> {
-           if (Prefs::LastMigrationRunVersionCode.Get() == 1'001'005) throw std::runtime_error("full");
+        {1'001'000,
+         []() -> Task<> {
+           ran += "1.1 ";
+           co_return;
+         }},
+        {1'002'000,
+         []() -> Task<> {
+           if (Prefs::LastMigrationRunVersionCode.Get() == 1'001'005)
+             throw std::runtime_error("full");
            ran += "1.2 ";
            co_return;
          }},
-        {1'003'000, []() -> Task<> { ran += "1.3 "; co_return; }},
+        {1'003'000,
+         []() -> Task<> {
+           ran += "1.3 ";
+           co_return;
+         }},
     });
     const Task<> run = manager.MigrateIfNeededAsync();
     IsFailed = run.Status() == TaskStatus::Failed;

@@ -107,8 +107,8 @@ TEST_F(TitleTest, TheExpoComesFirstWhileItIsOpen) {
   AllMasterdata master = Town.Content().Master();
   const auto area = std::to_string(master.MasterAreas[0].Id);
   master.MasterExpoBasics = {{1, "expo_open_at", "2026/01/01 0:00:00"},
-                            {2, "expo_close_at", "2026/12/31 0:00:00"},
-                            {3, "expo_tutorial_area", area}};
+                             {2, "expo_close_at", "2026/12/31 0:00:00"},
+                             {3, "expo_tutorial_area", area}};
   download.MasterdataVersion = Town.MasterdataVersion();
   download.Data = std::move(master);
   Town.Script().Always("/system/masterdata/get", CityScript::Json(download));

@@ -12,8 +12,7 @@ class WebPageScreenTest : public AppTest {
   // Where the app sends those who want to sign in.
   std::optional<std::string> Link;
   TestCity City;
-  WebPageScreen* Page =
-      Template::Instantiate<WebPageScreen>(Canvas::Create("browser")->Owner());
+  WebPageScreen* Page = Template::Instantiate<WebPageScreen>(Canvas::Create("browser")->Owner());
 
   void SetUp() override {
     Page->Fetch = [this](const HttpRequest& request) { return City.Town.Handle(request); };

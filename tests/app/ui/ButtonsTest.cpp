@@ -14,7 +14,9 @@ namespace {
 class ButtonsTest : public AppTest {
  protected:
   ButtonsTest() {
-    ControlSound::Current().Player = [this](const std::string& key, float) { _sounds.push_back(key); };
+    ControlSound::Current().Player = [this](const std::string& key, float) {
+      _sounds.push_back(key);
+    };
   }
   template <class T>
   T* Make(const std::string& name, Vector2 place = {}) {

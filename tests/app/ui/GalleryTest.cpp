@@ -1,9 +1,8 @@
-#include "app/ui/gallery/GalleryScene.h"
-
 #include "app/startup/SceneScreen.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/gallery/GalleryScene.h"
 #include "engine/ui/EventSystem.h"
 #include "tests/app/ui/LayoutCheck.h"
 #include "tests/app/ui/ScreenTest.h"

@@ -53,7 +53,9 @@ TEST_F(GraphicsTest, ADiscShowsOnlyItsPartInColour) {
   disc->SetShowPercent(0.5f);
   Step();
   const Painter& picture = ScreenPicture::Current().Update();
-  const auto redAt = [&](int x, int y) { return picture.Pixels()[y * picture.Width() + x] >> 16 & 255; };
+  const auto redAt = [&](int x, int y) {
+    return picture.Pixels()[y * picture.Width() + x] >> 16 & 255;
+  };
   EXPECT_GT(redAt(540, 870), 180);  // the upper half
   EXPECT_LT(redAt(540, 1050), 100);
 }
@@ -67,10 +69,13 @@ TEST_F(GraphicsTest, APictureShrinksIntoItsParentButNeverGrows) {
     int Width, Height;
     bool AdaptsHeight;
     Vector2 Size;
-  } cases[] = {{50, 40, true, {50, 40}}, {400, 100, true, {200, 50}}, {400, 400, true, {100, 100}},
+  } cases[] = {{50, 40, true, {50, 40}},
+               {400, 100, true, {200, 50}},
+               {400, 400, true, {100, 100}},
                {400, 400, false, {200, 200}}};
   for (const auto& expected : cases) {
-    image->SetSprite(std::make_shared<Sprite>(std::make_shared<Texture>(expected.Width, expected.Height)));
+    image->SetSprite(
+        std::make_shared<Sprite>(std::make_shared<Texture>(expected.Width, expected.Height)));
     adaptive->IsAdaptHeight = expected.AdaptsHeight;
     adaptive->OnImageAdaptive();
     EXPECT_EQ(image->Rect()->Size(), expected.Size);
@@ -134,16 +139,15 @@ TEST_F(GraphicsTest, SmallHelpers) {
   auto* text = Make("text", {400, 60})->Add<Text>();
   text->SetText("<link=\"here\">Tap here and there, anywhere</link>");
   std::string tapped;
-  text->Owner()->Add<HyperLinkUI>()->OnClick.AddListener([&](const std::string& link) { tapped = link; });
+  text->Owner()->Add<HyperLinkUI>()->OnClick.AddListener(
+      [&](const std::string& link) { tapped = link; });
   Step();
   Press("text");
   EXPECT_EQ(tapped, "here");
 }
 
 TEST_F(GraphicsTest, AScenesWidgetsAppearWhereTheyBelong) {
-  GetApp().Scenes().Register("Shop", [] {
-    CreateUi("Header", Canvas::Create("Screen")->Owner());
-  });
+  GetApp().Scenes().Register("Shop", [] { CreateUi("Header", Canvas::Create("Screen")->Owner()); });
   SceneObject* resident = SceneObject::Create("resident");
   GetApp().Scenes().KeepAcrossScenes(resident);
   int clicked = 0;

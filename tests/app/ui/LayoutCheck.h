@@ -29,7 +29,8 @@ inline void ExpectGoodLayout(const std::string& where) {
   for (const CanvasItem& item : CanvasList::Current().DrawnItems()) {
     auto* text = dynamic_cast<Text*>(item.Graphic);
     if (!text || text->GetText().empty()) continue;
-    const std::string what = where + ": \"" + text->GetText() + "\" on " + text->Owner()->Parent()->Name();
+    const std::string what =
+        where + ": \"" + text->GetText() + "\" on " + text->Owner()->Parent()->Name();
     const Rect place = text->Rect()->WorldRect();
     const Rect shown = place.Intersection(item.Clip);
     // A page of a list that is yet to come.

@@ -20,12 +20,15 @@ class ScreenTest : public AppTest {
  protected:
   ScreenTest() {
     Startup::StartUp([](MainSystem& mainSystem) {
-      mainSystem.MasterData = std::make_unique<MasterDataManager>([](CancelToken) { return Content(); });
+      mainSystem.MasterData =
+          std::make_unique<MasterDataManager>([](CancelToken) { return Content(); });
       AppScreens::AddTo(mainSystem);
       mainSystem.TutorialTipsManager = mainSystem.Owner()->Add<TutorialTipsManager>();
       mainSystem.SceneTransition = mainSystem.Owner()->Add<SceneTransitionManager>();
     });
-    ControlSound::Current().Player = [this](const std::string& key, float) { Sounds.push_back(key); };
+    ControlSound::Current().Player = [this](const std::string& key, float) {
+      Sounds.push_back(key);
+    };
     Dialogs().ResumePlayer = [this] { ++Resumed; };
     MainSystem::Instance()->MasterData->InitAsync().Result();
     Step();

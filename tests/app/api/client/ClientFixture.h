@@ -55,9 +55,6 @@ struct RecordedDialogs : IErrorDialogs {
 };
 
 struct PlainState : IClientState {
-  std::string Text(std::string_view key, std::string_view japanese) const override {
-    return std::string(japanese.empty() ? key : japanese);
-  }
   std::string ErrorText(std::int32_t code) const override {
     const auto found = ErrorTexts.find(code);
     return found == ErrorTexts.end() ? "" : found->second;

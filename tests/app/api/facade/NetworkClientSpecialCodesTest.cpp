@@ -74,10 +74,7 @@ TEST_F(NetworkClientSpecialCodesTest, SomeRefusalsAreLeftToTheCaller) {
 }
 
 TEST_F(NetworkClientSpecialCodesTest, TheGamesErrorTextNamesTheRefusal) {
-  struct : PlainState {
-    std::string Text(std::string_view, std::string_view) const override { return "{0} ({0:D})"; }
-  } state;
-  ClientHost::Current().State = &state;
+  LoadMasterData({.MasterStringTables = {{.CodeName = "EventErrorMsg", .Japanese = "{0} ({0:D})"}}});
   Serve(R"({"responseCode":"400502"})");
   EXPECT_EQ(Finish(Client->Halloween2023GameNotifySnsSharedAsync("s")), TaskStatus::Canceled);
   EXPECT_EQ(Dialogs.Questions.at(0).Message, "HAS_SHARED_GAME_SESSION_ID (400502)");

@@ -1,5 +1,4 @@
 #include "app/ui/dialogs/DialogManager.h"
-
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/dialogs/TextDialog.h"
 #include "app/ui/dialogs/VerticalButtonDialog.h"
@@ -29,7 +28,8 @@ class DialogManagerTest : public ScreenTest {
 
 TEST_F(DialogManagerTest, OnlyTheFiveNewestDialogsAreActive) {
   std::vector<OkCancelDialog*> dialogs;
-  for (int i = 0; i < 7; ++i) dialogs.push_back(Open(std::to_string(i), {.DialogType = EDialogType::Leave}));
+  for (int i = 0; i < 7; ++i)
+    dialogs.push_back(Open(std::to_string(i), {.DialogType = EDialogType::Leave}));
   const auto active = [&] {
     std::string names;
     for (int i = 0; i < 7; ++i) names += dialogs[i]->Owner()->IsActive() ? std::to_string(i) : "";
@@ -75,9 +75,11 @@ TEST_F(DialogManagerTest, TheBackKeyClosesOnlyDialogsThatLetItAndNeverPassesThem
   main.AddBackKeyEvent([&] { ++queued; });
   EXPECT_FALSE(Dialogs().BackButtonPressHandle());
 
-  const auto choice = VerticalButtonDialog::OpenAsync({.Message = "?"}, {.DialogType = EDialogType::Leave});
+  const auto choice =
+      VerticalButtonDialog::OpenAsync({.Message = "?"}, {.DialogType = EDialogType::Leave});
   const auto answer = OkCancelDialog::OpenAsync({.Message = "?"});
-  const auto upper = OkCancelDialog::OpenAsync({.Message = "!"}, {.DialogType = EDialogType::Leave});
+  const auto upper =
+      OkCancelDialog::OpenAsync({.Message = "!"}, {.DialogType = EDialogType::Leave});
   Step(1);
   Press("cancelButton");
   Step(1);

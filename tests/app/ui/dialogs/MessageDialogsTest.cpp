@@ -1,10 +1,10 @@
+#include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/MultiButtonDialog.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/dialogs/TextDialog.h"
 #include "app/ui/dialogs/TextInputDialog.h"
 #include "app/ui/sound/Se.h"
-#include "app/ui/UIManager.h"
 #include "engine/ui/InputField.h"
 #include "tests/app/ui/ScreenTest.h"
 
@@ -44,7 +44,8 @@ TEST_F(MessageDialogsTest, TheAreaIsLeftOnlyAfterOk) {
 
 TEST_F(MessageDialogsTest, AMultiButtonDialogAnswersWithTheButtonsValue) {
   MultiButtonDialog::Argument argument{.Message = "?"};
-  for (int i = 0; i < 7; ++i) argument.ButtonParams.push_back({.Text = std::to_string(i), .Value = i});
+  for (int i = 0; i < 7; ++i)
+    argument.ButtonParams.push_back({.Text = std::to_string(i), .Value = i});
   for (const bool isPressed : {true, false}) {
     const auto answer = MultiButtonDialog::OpenAsync(argument);
     Step(1);

@@ -48,12 +48,14 @@ TEST_F(SmallDialogsTest, TheBackKeyKeepsTheCache) {
 }
 
 TEST_F(SmallDialogsTest, ATipsPageMayEndWithALink) {
-  const auto linked = RangeTipsItem::ParseText("Come in! <link=\"https://a.example\">See</link> more");
+  const auto linked =
+      RangeTipsItem::ParseText("Come in! <link=\"https://a.example\">See</link> more");
   ASSERT_TRUE(linked);
   EXPECT_EQ(linked->Description, "Come in! ");
   EXPECT_EQ(linked->Url, "https://a.example");
   EXPECT_EQ(linked->Label, "See");
-  for (const char* text : {"no address", "a link to nowhere", "<link=\"https://a.example\">See", ""}) {
+  for (const char* text :
+       {"no address", "a link to nowhere", "<link=\"https://a.example\">See", ""}) {
     EXPECT_FALSE(RangeTipsItem::ParseText(text)) << text;
   }
 }
@@ -122,7 +124,9 @@ TEST_F(SmallDialogsTest, ShowingANoticeMarksItAsRead) {
 TEST_F(SmallDialogsTest, TipsOfAnAreaShowOnceAndLetThePlayerGoWhenTheyAreRemoved) {
   Dialoger& dialoger = *MainSystem::Instance()->UIManager->Dialoger;
   bool isPaused = false;
-  MainSystem::Instance()->TutorialTipsManager->PausePlayer = [&](bool paused) { isPaused = paused; };
+  MainSystem::Instance()->TutorialTipsManager->PausePlayer = [&](bool paused) {
+    isPaused = paused;
+  };
   constexpr auto type = static_cast<int>(Constants::TutorialType::City);
   const auto first = dialoger.TryCreateTutorialTipsAsync(type, nullptr, true);
   Step(0.5);

@@ -20,7 +20,9 @@ class PanelsTest : public AppTest {
     RectTransform::Of(object)->SetSize(size);
     return object;
   }
-  static Vector2 PlaceOf(SceneObject* object) { return RectTransform::Of(object)->AnchoredPosition(); }
+  static Vector2 PlaceOf(SceneObject* object) {
+    return RectTransform::Of(object)->AnchoredPosition();
+  }
 
   Canvas* _canvas = Canvas::Create("Screen");
 };

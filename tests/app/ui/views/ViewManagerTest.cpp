@@ -1,8 +1,7 @@
-#include "app/ui/views/ViewManager.h"
-
 #include "app/ui/views/SceneViewBase.h"
 #include "app/ui/views/TextPopupView.h"
 #include "app/ui/views/UIViewBase.h"
+#include "app/ui/views/ViewManager.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -21,7 +20,8 @@ class LoggedView : public TBase {
   void BeginView() override { *Log += std::string("+") + Name + " "; }
   void Format() override { *Log += std::string("-") + Name + " "; }
   Task<> OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) override {
-    *Log += std::string(isFocus ? "focus " : "blur ") + Name + (covering ? "<" + covering.Name() : "") + " ";
+    *Log += std::string(isFocus ? "focus " : "blur ") + Name +
+            (covering ? "<" + covering.Name() : "") + " ";
     return TBase::OnFocusChangedAsync(isFocus, token, covering);
   }
 };
