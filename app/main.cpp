@@ -5,7 +5,10 @@
 #include <string>
 
 #include "app/startup/ZorvanApp.h"
+#include "app/startup/browser/BrowserWindow.h"
 #include "engine/core/App.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceBrowser.h"
 #include "engine/platform/Platform.h"
 #include "engine/window/Window.h"
 #include "tour/LocalCity.h"
@@ -23,7 +26,8 @@ int Usage() {
 }
 
 std::string HomeFolder() {
-  if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::string(data) + "/zorvan";
+  if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data)
+    return std::string(data) + "/zorvan";
   const char* home = std::getenv("HOME");
   return std::string(home && *home ? home : ".") + "/.local/share/zorvan";
 }
@@ -33,6 +37,8 @@ int RunInWindow(const std::string& folder) {
   Zorvan::App app;
   const Zorvan::App::Scope scope(app);
   Zorvan::Platform::Install(app, {.Folder = folder + "/phone", .HasSound = true});
+  Zorvan::Platform::Current().Device().Browser->Visit = Zorvan::BrowserWindow(
+      [&](const Zorvan::HttpRequest& request) { return city.Servers().Handle(request); });
   Zorvan::ZorvanApp::Start(city.Settings());
   Zorvan::Window(app, {}).Run();
   app.Close();

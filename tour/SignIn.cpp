@@ -64,7 +64,8 @@ void ReturningGuest(Tour& tour) {
 void Maintenance(Tour& tour) {
   tour.OpenApp();
   tour.WaitFor("guestLoginButton");
-  tour.Servers().BeginMaintenance("本日15時まで、街の工事をしています。", "We are rebuilding the city until 3 pm.");
+  tour.Servers().BeginMaintenance("本日15時まで、街の工事をしています。",
+                                  "We are rebuilding the city until 3 pm.");
   tour.Press("guestLoginButton");
   tour.WaitForText("15時");
   tour.Show("maintenance");

@@ -3,8 +3,8 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "engine/platform/Platform.h"
 #include "app/startup/ZorvanApp.h"
+#include "engine/platform/Platform.h"
 #include "tour/Chapters.h"
 
 namespace Zorvan {
@@ -85,7 +85,9 @@ void Tour::Drag(std::string_view control, Vector2 way) {
   _app->Drag(control, way);
 }
 
-void Tour::WaitFor(std::string_view control) { _app->WaitFor(control); }
+void Tour::WaitFor(std::string_view control) {
+  _app->WaitFor(control);
+}
 
 void Tour::WaitForText(const std::string& text) {
   _app->Until([&] { return _app->IsTextShown(text); }, "\"" + text + "\"");

@@ -38,4 +38,11 @@ std::optional<std::string> ReadAssetFile(std::string_view path) {
   return std::nullopt;
 }
 
+std::string_view WithoutSuffix(std::string_view key) {
+  const std::size_t dot = key.rfind('.');
+  const std::size_t slash = key.rfind('/');
+  const bool hasSuffix = dot != key.npos && (slash == key.npos || dot > slash);
+  return hasSuffix ? key.substr(0, dot) : key;
+}
+
 }  // namespace Zorvan

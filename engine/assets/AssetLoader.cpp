@@ -14,17 +14,6 @@
 
 namespace Zorvan {
 
-namespace {
-
-std::string_view WithoutSuffix(std::string_view key) {
-  const std::size_t dot = key.rfind('.');
-  const std::size_t slash = key.rfind('/');
-  const bool hasSuffix = dot != std::string_view::npos && (slash == std::string_view::npos || dot > slash);
-  return hasSuffix ? key.substr(0, dot) : key;
-}
-
-}  // namespace
-
 template <>
 std::shared_ptr<std::string> DecodeAsset(std::string_view bytes, const std::string& key) {
   return std::make_shared<std::string>(bytes);
@@ -118,6 +107,7 @@ std::optional<AssetLoader::Place> AssetLoader::Find(std::string_view key) const 
 
 std::vector<std::pair<CatalogBundle, std::string>> AssetLoader::MissingBundles(
     const std::vector<std::string>& keys) {
+  const std::set<std::string_view> asked(keys.begin(), keys.end());
   std::vector<std::pair<CatalogBundle, std::string>> missing;
   for (const auto& catalog : _catalogs) {
     std::set<std::int32_t> needed;
@@ -127,9 +117,9 @@ std::vector<std::pair<CatalogBundle, std::string>> AssetLoader::MissingBundles(
       }
     }
     for (const CatalogAsset& asset : catalog->Content.Assets) {
-      const bool isAsked = std::any_of(asset.Labels.begin(), asset.Labels.end(), [&](const String& label) {
-        return std::find(keys.begin(), keys.end(), label.Str()) != keys.end();
-      });
+      const bool isAsked = std::any_of(
+          asset.Labels.begin(), asset.Labels.end(),
+          [&](const String& label) { return asked.contains(label.Str()); });
       if (isAsked) needed.insert(asset.Bundles.begin(), asset.Bundles.end());
     }
     for (const std::int32_t index : needed) {

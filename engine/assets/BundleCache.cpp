@@ -24,8 +24,8 @@ bool IsWhole(const std::string& path, const std::string& hash) {
 bool BundleCache::Has(const CatalogBundle& bundle) {
   const std::string hash = bundle.Hash;
   FileStore& files = Platform::Current().Cache();
-  if (_checked.contains(hash)) return true;
   if (files.Size(PathOf(hash)) != bundle.Size) return false;
+  if (_checked.contains(hash)) return true;
   // Files may have been damaged since they were written; each run looks once.
   if (!IsWhole(PathOf(hash), hash)) {
     files.Delete(PathOf(hash));
@@ -95,7 +95,7 @@ void BundleCache::RemoveAllBut(const std::set<std::string>& hashes) {
   for (const std::string& path : files.List("bundles")) {
     std::string hash = path.substr(path.rfind('/') + 1);
     if (hash.ends_with(Unfinished)) hash.resize(hash.size() - Unfinished.size());
-    if (hashes.contains(hash)) continue;
+    if (hashes.contains(hash) || _running.contains(hash)) continue;
     _open.erase(hash);
     _checked.erase(hash);
     files.Delete(path);

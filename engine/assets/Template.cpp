@@ -17,15 +17,6 @@ namespace {
 using Source = std::function<std::optional<std::string>(std::string_view)>;
 AppStatic<std::vector<Source>> Sources;
 
-// "Dialog/OkCancelDialog.prefab" and "Dialog/OkCancelDialog" are one template.
-std::string_view WithoutSuffix(std::string_view key) {
-  const std::size_t dot = key.rfind('.');
-  const std::size_t slash = key.rfind('/');
-  const bool hasSuffix =
-      dot != std::string_view::npos && (slash == std::string_view::npos || dot > slash);
-  return hasSuffix ? key.substr(0, dot) : key;
-}
-
 void CollectNamed(SceneObject* object, const std::string& name, std::vector<SceneObject*>& found) {
   if (object->Name() == name) found.push_back(object);
   for (SceneObject* child : object->Children()) CollectNamed(child, name, found);

@@ -6,17 +6,18 @@
 #include "engine/drive/AppDriver.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/GridLayoutGroup.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/ScreenPicture.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/Widget.h"
 
 namespace Zorvan {
 namespace {
 
-// From the icon to the first picture: under 1 s with the start of the process. A test that boots the
-// whole app pays the same without the picture: under 50 ms.
+// From the icon to the first picture: under 1 s with the start of the process. A test that boots
+// the whole app pays the same without the picture: under 50 ms.
 void Start(benchmark::State& state) {
-  City city({.Content = CityContent::Load(ZORVAN_SOURCE_DIR "/city"), .AssetBuilds = ZORVAN_BUNDLES});
+  City city(
+      {.Content = CityContent::Load(ZORVAN_SOURCE_DIR "/city"), .AssetBuilds = ZORVAN_BUNDLES});
   PlatformOptions options;
   city.Connect(options);
   for (auto _ : state) {
@@ -37,7 +38,7 @@ void Redraw(benchmark::State& state) {
   canvas->Add<GridLayoutGroup>()->CellSize = {500, 90};
   std::vector<Text*> texts;
   for (int i = 0; i < 40; ++i) {
-    texts.push_back(CreateWidget<Text>("text" + std::to_string(i), canvas));
+    texts.push_back(CreateUi("text", canvas)->Add<Text>());
     texts.back()->SetText("街のあかり " + std::to_string(i));
   }
   driver.Frames(2);
@@ -45,7 +46,8 @@ void Redraw(benchmark::State& state) {
   int round = 0;
   for (auto _ : state) {
     ++round;
-    for (int i = 0; i < state.range(0); ++i) texts[i]->SetText("夜のうた " + std::to_string(round + i));
+    for (int i = 0; i < state.range(0); ++i)
+      texts[i]->SetText("夜のうた " + std::to_string(round + i));
     driver.Step();
     ScreenPicture::Current().Update();
   }

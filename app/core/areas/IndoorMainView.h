@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/core/SceneViewBase.h"
+#include "app/ui/views/SceneViewBase.h"
 #include "engine/ui/Button.h"
 
 namespace Zorvan {

@@ -5,6 +5,7 @@
 #include "app/core/MainSystem.h"
 #include "app/startup/assets/RemoteAssetManager.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/platform/Platform.h"
 
@@ -25,8 +26,9 @@ Task<std::shared_ptr<Texture>> DownloadAsync(std::string url, CancelToken token)
   const Place place;
   HttpRequest request;
   request.Url = std::move(url);
-  const HttpResponse response = co_await SendHttp(std::move(request), token);
-  co_return response.IsSuccess() ? Texture::Decode(response.Body) : nullptr;
+  HttpResponse response = co_await SendHttp(std::move(request), token);
+  if (!response.IsSuccess()) co_return nullptr;
+  co_return co_await OnWorker([file = std::move(response.Body)] { return Texture::Decode(file); });
 }
 
 }  // namespace

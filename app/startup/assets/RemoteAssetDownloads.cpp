@@ -90,7 +90,11 @@ Task<std::int64_t> RemoteAssetManager::CalcNeedDownloadSizeAsync(Keys keys, Canc
 Task<std::int64_t> RemoteAssetManager::CalcDownloadSizeInternalAsync(AssetRequest request,
                                                                      CancelToken token) {
   if (token.IsCanceled()) co_return 0;
-  co_return AssetLoader::Current().DownloadSize(request.Keys());
+  try {
+    co_return AssetLoader::Current().DownloadSize(request.Keys());
+  } catch (const std::exception&) {
+    co_return 0;
+  }
 }
 
 Task<bool> RemoteAssetManager::DownloadAsync(Progress progress, Keys keys, CancelToken token) {

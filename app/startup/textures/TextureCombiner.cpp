@@ -1,5 +1,9 @@
 #include "app/startup/textures/TextureCombiner.h"
 
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
 #include "engine/core/Tasks.h"
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Texture.h"
@@ -36,8 +40,12 @@ void DrawLine(Painter& painter, const std::string& text, const Rect& area, float
                         .AutoSize = true};
   if (isOutlined) {
     const TextLayout outline(TextLayout::PlainText(text), style, area.Width, area.Height);
-    for (const Vector2 by : {Vector2{-3, 0}, Vector2{3, 0}, Vector2{0, -3}, Vector2{0, 3}}) {
-      outline.Draw(painter, {area.X + by.X, area.Y + by.Y}, Color::White());
+    const float width = outline.FontSize() / 14;
+    for (int eighth = 0; eighth < 8; ++eighth) {
+      const float turn = eighth * std::numbers::pi_v<float> / 4;
+      outline.Draw(painter,
+                   {area.X + width * std::cos(turn), area.Y + width * std::sin(turn)},
+                   Color::White());
     }
   }
   TextLayout(text, style, area.Width, area.Height).Draw(painter, {area.X, area.Y}, color);
@@ -45,12 +53,12 @@ void DrawLine(Painter& painter, const std::string& text, const Rect& area, float
 
 void DrawCaption(Painter& painter, const PhotoCaption& caption, const Rect& area, bool isOutlined) {
   const Color ink = Color::Rgb(0x333333);
-  const float row = area.Height / 2, half = area.Width / 2;
+  const float row = area.Height / 2, date = area.Width * 0.3f, name = area.Width - date;
   DrawLine(painter, caption.DistributorName, {area.X, area.Y, area.Width, row}, 52, ink,
            HorizontalAlignment::Left, isOutlined);
-  DrawLine(painter, caption.UserName, {area.X, area.Y + row, half, row}, 36, ink,
+  DrawLine(painter, caption.UserName, {area.X, area.Y + row, name, row}, 36, ink,
            HorizontalAlignment::Left, isOutlined);
-  DrawLine(painter, caption.ShootingDate, {area.X + half, area.Y + row, half, row}, 36, ink,
+  DrawLine(painter, caption.ShootingDate, {area.X + name, area.Y + row, date, row}, 36, ink,
            HorizontalAlignment::Right, isOutlined);
 }
 

@@ -17,11 +17,12 @@ std::string WithLineBreaks(std::string message) {
   return message;
 }
 
-// Many lines read better from the left.
+// Many wrapped lines read better from the left.
 bool IsLong(Text* text) {
   constexpr float UsualWidth = 800, CenteredLines = 4;
   const float line = TextLayout::Measure("1", text->Style()).Y;
-  return text->PreferredHeight(UsualWidth) > line * (CenteredLines + 0.5f);
+  return text->PreferredWidth() > UsualWidth &&
+         text->PreferredHeight(UsualWidth) > line * (CenteredLines + 0.5f);
 }
 
 }  // namespace
