@@ -41,6 +41,7 @@ std::shared_ptr<const CityContent> CityContent::Load(const std::string& folder) 
   const auto content = std::make_shared<CityContent>();
   content->LoadMasterdata(folder + "/masterdata/");
   content->Notices = ReadTableFile<Notice>(folder + "/content/notices.txt");
+  content->Documents = ReadTableFile<Document>(folder + "/content/documents.txt");
   content->BannedWords = ReadTableFile<BannedWord>(folder + "/content/bannedWords.txt");
   content->Shops = ReadTableFile<ShopRow>(folder + "/content/shops.txt");
   content->ShopPackages = ReadTableFile<ShopPackageRow>(folder + "/content/shopPackages.txt");

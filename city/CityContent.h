@@ -21,6 +21,13 @@ struct Notice {
          (DateTime, PeriodDate));
 };
 
+// A page that people read in the browser: the terms of service, help.
+struct Document {
+  RECORD(Document,
+         (String, Address, Required), (String, Title, Required), (String, TitleEn, Required),
+         (String, Body, Required), (String, BodyEn, Required));
+};
+
 struct BannedWord {
   RECORD(BannedWord, (String, Word, Required));
 };
@@ -62,6 +69,7 @@ class CityContent {
   std::string MasterdataJson(std::int32_t version) const;
 
   List<Notice> Notices;
+  List<Document> Documents;
   List<BannedWord> BannedWords;
   List<ShopRow> Shops;
   List<ShopPackageRow> ShopPackages;

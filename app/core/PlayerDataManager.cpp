@@ -4,7 +4,6 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
-#include "app/masterdata/controllers/MasterWorldController.h"
 #include "app/startup/user/UserData.h"
 
 namespace Zorvan {
@@ -32,7 +31,7 @@ const MasterWorld* PlayerDataManager::CurrentWorld() const {
         master.Building->GetRecordById(CurrentBuildingArea()->MasterBuildingId);
     if (building) area = master.Area->GetRecordById(building->EntranceAreaId);
   }
-  return area ? master.World->GetRecordById(area->WorldId.ToInt32()) : nullptr;
+  return area ? MasterAreaExtensions::GetWorld(*area) : nullptr;
 }
 
 void PlayerDataManager::SetCurrentArea(Box<MasterArea> area) {

@@ -50,14 +50,10 @@ auto FindLast(const std::vector<SceneHistoryNode>& history, std::string_view sce
 // The loading screen that the area's world has at present.
 Box<MasterExclusiveLoading> LoadingScreenOf(const MasterArea& area) {
   if (!MasterDataManager::HasCurrent()) return nullptr;
-  for (const MasterExclusiveLoading* screen :
-       MasterDataManager::Current().ExclusiveLoading->Data()) {
-    if (screen->Type == EnumExclusiveLoadingType::WORLD &&
-        area.WorldId == Decimal(screen->Param1) && OpenTermExtension::IsOpen(*screen)) {
-      return *screen;
-    }
-  }
-  return nullptr;
+  const MasterExclusiveLoading* screen =
+      MasterDataManager::Current().ExclusiveLoading->GetOpeningRecordByWorldId(
+          area.WorldId.ToInt32());
+  return screen ? Box(*screen) : nullptr;
 }
 
 }  // namespace

@@ -31,7 +31,9 @@ const void* MasterTable::Lookup(std::int64_t id) const {
 std::size_t MasterTable::SlotOf(std::int64_t id) const {
   const std::uint64_t hash = static_cast<std::uint64_t>(id) * 0x9E3779B97F4A7C15U;
   std::size_t slot = (hash >> 32) & (_slots.size() - 1);
-  while (_slots[slot] && IdOf(_rows[_slots[slot] - 1]) != id) slot = (slot + 1) & (_slots.size() - 1);
+  while (_slots[slot] && IdOf(_rows[_slots[slot] - 1]) != id) {
+    slot = (slot + 1) & (_slots.size() - 1);
+  }
   return slot;
 }
 

@@ -27,6 +27,7 @@
 #include "app/startup/user/UserData.h"
 #include "app/text/tips/TutorialTipsManager.h"
 #include "app/ui/AppScreens.h"
+#include "app/ui/UIManager.h"
 #include "app/ui/fields/GlobalInputField.h"
 #include "app/ui/gallery/GalleryScene.h"
 #include "engine/core/AppStatic.h"
@@ -66,9 +67,17 @@ void AddNetworkClient(MainSystem& mainSystem) {
   mainSystem.NetworkClient = resident->Add<NetworkClient>(overlays->AddController(resident));
 }
 
+LoadingPanel* AddLoadingPanel(MainSystem& mainSystem) {
+  auto* panel = AddCanvasOf<LoadingPanel>(mainSystem, UiLayers::SceneFade);
+  auto* canvas = panel->GetInParents<Canvas>();
+  mainSystem.UIManager->ReferenceResolutions.FadeCanvasResolution().SubscribeChanges(
+      canvas, [canvas](Vector2 resolution) { canvas->SetReferenceResolution(resolution); });
+  return panel;
+}
+
 void AddSceneTransition(MainSystem& mainSystem) {
   auto* transition = mainSystem.Owner()->Add<SceneTransitionManager>();
-  transition->SetLoadingPanels(AddCanvasOf<LoadingPanel>(mainSystem, UiLayers::SceneFade));
+  transition->SetLoadingPanels(AddLoadingPanel(mainSystem));
   transition->DownloadAreaAssets = [assets = mainSystem.RemoteAssets.Get()](
                                        const MasterArea& area, std::string name, bool needConfirm) {
     return assets->DownloadAreaAssetsAsync(area, name, needConfirm);

@@ -6,6 +6,7 @@ class Handlers;
 
 void AddAccountHandlers(Handlers& handlers);
 void AddIdServiceHandlers(Handlers& handlers);
+void AddDocumentHandlers(Handlers& handlers);
 void AddSystemHandlers(Handlers& handlers);
 void AddCharacterHandlers(Handlers& handlers);
 void AddContactHandlers(Handlers& handlers);
@@ -21,6 +22,7 @@ void AddTextEmoteHandlers(Handlers& handlers);
 inline void AddAllHandlers(Handlers& handlers) {
   AddAccountHandlers(handlers);
   AddIdServiceHandlers(handlers);
+  AddDocumentHandlers(handlers);
   AddSystemHandlers(handlers);
   AddCharacterHandlers(handlers);
   AddContactHandlers(handlers);

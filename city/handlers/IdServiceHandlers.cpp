@@ -1,6 +1,7 @@
 #include "app/api/ops/user/UserApi.h"
 #include "city/Call.h"
 #include "city/City.h"
+#include "city/HtmlPage.h"
 #include "city/IdService.h"
 #include "city/handlers/AllHandlers.h"
 #include "engine/http/Url.h"
@@ -16,38 +17,6 @@ constexpr std::size_t LongestInput = 200;
 constexpr std::string_view AppScheme = "kelmor://";
 
 std::string RandomToken() { return Sha256Hex(RandomBytes(32)); }
-
-std::string EscapeHtml(std::string_view text) {
-  std::string html;
-  for (const char c : text) {
-    switch (c) {
-      case '&': html += "&amp;"; break;
-      case '<': html += "&lt;"; break;
-      case '>': html += "&gt;"; break;
-      case '"': html += "&quot;"; break;
-      default: html += c;
-    }
-  }
-  return html;
-}
-
-HttpResponse Page(std::string_view title, std::string_view content) {
-  std::string html = R"(<!doctype html><html><head><meta charset="utf-8">
-<meta name="viewport" content="width=device-width"><title>)";
-  html += title;
-  html += R"(</title><style>
-body{font-family:sans-serif;max-width:22em;margin:3em auto;padding:0 1em;color:#333}
-input,button{font-size:1em;width:100%;box-sizing:border-box;padding:.7em;margin:.3em 0 1em;
-border:1px solid #ccc;border-radius:.6em}
-input[type=checkbox]{width:auto;margin-right:.6em}
-button{background:#4b6bfb;color:#fff;border:0}p.error{color:#c02942}
-</style></head><body><h1>)";
-  html += title;
-  html += "</h1>\n";
-  html += content;
-  return HttpResponse::Answer(200, html + "\n</body></html>\n",
-                              {{"Content-Type", "text/html; charset=utf-8"}});
-}
 
 HttpResponse BackToApp(const std::string& link) {
   return HttpResponse::Answer(303, {}, {{"Location", link}});
@@ -70,13 +39,13 @@ std::string CredentialFields(const Call& call) {
 }
 
 HttpResponse SignInPage(const Call& call, std::string_view error = {}) {
-  return Page("Sign in", std::string(error) + R"(<form method="post" action="/id/signin">)" +
+  return HtmlPage("Sign in", std::string(error) + R"(<form method="post" action="/id/signin">)" +
                              CredentialFields(call) + R"(<button>Sign in</button></form>
 <a href="/id/signup">Create an account</a>)");
 }
 
 HttpResponse SignUpPage(const Call& call, std::string_view error = {}) {
-  return Page("Create an account", std::string(error) +
+  return HtmlPage("Create an account", std::string(error) +
                                        R"(<form method="post" action="/id/signup">)" +
                                        CredentialFields(call) + "<button>Create</button></form>");
 }
@@ -117,7 +86,7 @@ HttpResponse SignUp(Call& call) {
 HttpResponse SignOut(Call& call) {
   const std::string target = Input(call, "targeturl");
   if (target.starts_with(AppScheme)) return BackToApp(target);
-  return Page("Signed out", "<p>See you soon.</p>");
+  return HtmlPage("Signed out", "<p>See you soon.</p>");
 }
 
 HttpResponse SocialPage(const Call& call, std::string_view error = {}) {
@@ -127,7 +96,7 @@ HttpResponse SocialPage(const Call& call, std::string_view error = {}) {
     boxes += "<p><label><input type=\"checkbox\" name=\"" + name + "\" value=\"on\">" + name +
              "</label></p>";
   }
-  return Page("Linked accounts", std::string(error) +
+  return HtmlPage("Linked accounts", std::string(error) +
                                      R"(<form method="post" action="/id/social">)" +
                                      CredentialFields(call) + boxes +
                                      "<button>Save</button></form>");

@@ -65,7 +65,9 @@ Task<std::string> AssetLoader::LoadCatalogAsync(std::string url, CancelToken tok
   co_return id;
 }
 
-void AssetLoader::ForgetCatalogs() { _catalogs.clear(); }
+void AssetLoader::ForgetCatalogs() {
+  _catalogs.clear();
+}
 
 std::set<std::string> AssetLoader::KeysOf(const std::string& catalogId) const {
   std::set<std::string> keys;
@@ -117,9 +119,9 @@ std::vector<std::pair<CatalogBundle, std::string>> AssetLoader::MissingBundles(
       }
     }
     for (const CatalogAsset& asset : catalog->Content.Assets) {
-      const bool isAsked = std::any_of(
-          asset.Labels.begin(), asset.Labels.end(),
-          [&](const String& label) { return asked.contains(label.Str()); });
+      const bool isAsked =
+          std::any_of(asset.Labels.begin(), asset.Labels.end(),
+                      [&](const String& label) { return asked.contains(label.Str()); });
       if (isAsked) needed.insert(asset.Bundles.begin(), asset.Bundles.end());
     }
     for (const std::int32_t index : needed) {
@@ -175,11 +177,14 @@ void AssetLoader::RemoveOwnBundles(const std::vector<std::string>& keys) {
   }
 }
 
-bool AssetLoader::Has(std::string_view key) const { return Find(key) || ReadAssetFile(key); }
+bool AssetLoader::Has(std::string_view key) const {
+  return Find(key) || ReadAssetFile(key);
+}
 
 Task<> AssetLoader::FetchAsync(std::string key, CancelToken token) {
   token.ThrowIfCanceled();
-  if (const auto place = Find(key)) co_await DownloadAsync({place->Asset->Key.Str()}, nullptr, token);
+  if (const auto place = Find(key))
+    co_await DownloadAsync({place->Asset->Key.Str()}, nullptr, token);
 }
 
 std::string_view AssetLoader::Read(const std::string& key) {

@@ -35,8 +35,8 @@ template <>
 std::shared_ptr<AudioClip> DecodeAsset(std::string_view bytes, const std::string& key);
 
 // Finds assets by key: in the catalogues that were loaded, then among the files that come with the
-// app. A key is exact but for its file suffix, which may be left out or another. Loaded assets live as
-// long as somebody holds them.
+// app. A key is exact but for its file suffix, which may be left out or another. Loaded assets live
+// as long as somebody holds them.
 class AssetLoader {
  public:
   static AssetLoader& Current();
@@ -85,7 +85,8 @@ class AssetLoader {
   };
 
   std::optional<Place> Find(std::string_view key) const;
-  std::vector<std::pair<CatalogBundle, std::string>> MissingBundles(const std::vector<std::string>& keys);
+  std::vector<std::pair<CatalogBundle, std::string>> MissingBundles(
+      const std::vector<std::string>& keys);
   Task<> FetchAsync(std::string key, CancelToken token);
 
   struct Loaded {

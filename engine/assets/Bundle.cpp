@@ -17,7 +17,8 @@ void AppendNumber(std::string& bytes, std::uint32_t number) {
 bool TakePiece(std::string_view& rest, std::string_view& piece) {
   if (rest.size() < 4) return false;
   std::uint32_t size = 0;
-  for (int i = 0; i < 4; ++i) size |= static_cast<std::uint32_t>(static_cast<unsigned char>(rest[i])) << i * 8;
+  for (int i = 0; i < 4; ++i)
+    size |= static_cast<std::uint32_t>(static_cast<unsigned char>(rest[i])) << i * 8;
   rest.remove_prefix(4);
   if (rest.size() < size) return false;
   piece = rest.substr(0, size);

@@ -95,6 +95,7 @@ void BundleCache::RemoveAllBut(const std::set<std::string>& hashes) {
   for (const std::string& path : files.List("bundles")) {
     std::string hash = path.substr(path.rfind('/') + 1);
     if (hash.ends_with(Unfinished)) hash.resize(hash.size() - Unfinished.size());
+    // A download that is on its way still writes to its file.
     if (hashes.contains(hash) || _running.contains(hash)) continue;
     _open.erase(hash);
     _checked.erase(hash);

@@ -12,8 +12,8 @@
 
 namespace Zorvan {
 
-// The bundles that have been downloaded. A bundle counts only after its bytes were found to be those
-// that the catalogue names, so a damaged or incomplete one is fetched again.
+// The bundles that have been downloaded. A bundle counts only after its bytes were found to be
+// those that the catalogue names, so a damaged or incomplete one is fetched again.
 class BundleCache {
  public:
   using Progress = std::function<void(std::int64_t received)>;

@@ -66,7 +66,8 @@ Bundle::Files FilesIn(const fs::path& folder) {
 
 }  // namespace
 
-void WriteBundles(const std::string& source, const std::string& target, const std::string& version) {
+void WriteBundles(const std::string& source, const std::string& target,
+                  const std::string& version) {
   fs::create_directories(target);
   const Labels labels(ReadFile(fs::path(source) / "labels.txt"));
   const std::vector<std::string> names = FoldersIn(source);

@@ -51,7 +51,8 @@ std::string IconFor(const ElementBase& element) {
   const std::string name = Lowered(LabelFromName(element.Name()));
   std::string best;
   for (const Icon& icon : AllIcons()) {
-    if (icon.Name.size() > best.size() && name.find(icon.Name) != std::string::npos) best = icon.Name;
+    if (icon.Name.size() > best.size() && name.find(icon.Name) != std::string::npos)
+      best = icon.Name;
   }
   return best;
 }
@@ -140,7 +141,8 @@ void DefaultTemplate::BuildDialog(SceneObject* around) {
   if (areBeside) _actions->Get<HorizontalLayoutGroup>()->ExpandWidth = true;
 
   _corner = Stack("Corner", card, true);
-  RectTransform::Of(_corner)->Pin({1, 1}, {-theme.Space, -theme.Space}, {CornerButton, CornerButton});
+  RectTransform::Of(_corner)->Pin({1, 1}, {-theme.Space, -theme.Space},
+                                  {CornerButton, CornerButton});
   SizeOf(_corner)->IgnoreLayout = true;
 }
 
@@ -165,7 +167,8 @@ void DefaultTemplate::BuildScreen() {
   auto* column = scroll->Content()->Owner()->GetOrAdd<VerticalLayoutGroup>();
   column->Spacing = theme.Space;
   column->Alignment = ChildAlignment::UpperCenter;
-  column->Padding = Padding(std::max(0.f, (RectTransform::Of(_root)->Width() - WidestContent) / 2), 0);
+  column->Padding =
+      Padding(std::max(0.f, (RectTransform::Of(_root)->Width() - WidestContent) / 2), 0);
   _content = column->Owner();
   _actions = _content;
 }
@@ -218,12 +221,14 @@ void DefaultTemplate::Place(ElementBase& element) {
   }
 }
 
-SceneObject* DefaultTemplate::PlaceOf(const ElementBase& element, const Component* component) const {
+SceneObject* DefaultTemplate::PlaceOf(const ElementBase& element,
+                                      const Component* component) const {
   if (dynamic_cast<const Button*>(component)) {
     const bool leaves = Contains(element, "close") || Contains(element, "back");
-    const bool hasOthers = std::any_of(_elements.begin(), _elements.end(), [&](const ElementBase* other) {
-      return other != &element && other->Name().ends_with("Button");
-    });
+    const bool hasOthers =
+        std::any_of(_elements.begin(), _elements.end(), [&](const ElementBase* other) {
+          return other != &element && other->Name().ends_with("Button");
+        });
     return leaves && (hasOthers || _corner == _header) ? _corner : _actions;
   }
   const bool isRow = _header && _header->Name() == "Pictures";
@@ -251,7 +256,8 @@ void DefaultTemplate::Dress(const ElementBase& element, SceneObject* object, Com
     } else {
       button->SetLabel(label);
       // In a row the words need the room.
-      if (_content->Name() == "Words") RectTransform::Of(object)->SetSize({RowButtonWidth, CornerButton});
+      if (_content->Name() == "Words")
+        RectTransform::Of(object)->SetSize({RowButtonWidth, CornerButton});
       // One thing stands out among all that can be done here.
       const bool isSecond = isQuiet || std::exchange(_hasPrimary, true);
       Theme::Style(button, isSecond ? ButtonStyle::Secondary : ButtonStyle::Primary);

@@ -70,6 +70,7 @@ bool LinkExisting(SceneObject* root, const std::vector<ElementBase*>& elements) 
 void Template::AddSource(Source source) { Sources->push_back(std::move(source)); }
 
 std::optional<std::string> Template::FindText(std::string_view key) {
+  // "Dialog/OkCancelDialog.prefab" and "Dialog/OkCancelDialog" are one template.
   key = WithoutSuffix(key);
   // The dialogs that tell of errors must not depend on what was downloaded.
   if (auto own = ReadAssetFile("templates/" + std::string(key) + ".ui")) return own;

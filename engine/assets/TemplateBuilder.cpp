@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <map>
 
+#include "engine/assets/AssetLoader.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -80,7 +81,8 @@ Color ColorOf(const TemplateNode& node, const std::string& text) {
 }
 
 template <class T>
-T Choice(const TemplateNode& node, const std::string& text, const std::map<std::string, T>& choices) {
+T Choice(const TemplateNode& node, const std::string& text,
+         const std::map<std::string, T>& choices) {
   const auto found = choices.find(text);
   if (found == choices.end()) throw ErrorAt(node, "\"" + text + "\" is no choice here");
   return found->second;
@@ -314,6 +316,8 @@ void TemplateBuilder::ApplyLook(const TemplateNode& node, SceneObject* object) {
       image->SetCorners(Number(node, value));
     } else if (image && key == "gradient") {
       image->SetGradient(ColorOf(node, value));
+    } else if (image && key == "sprite") {
+      image->SetSprite(AssetLoader::Current().Load<Sprite>(value));
     }
   }
 }

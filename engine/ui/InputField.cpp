@@ -86,7 +86,7 @@ void InputField::Set(std::string text, bool notify) {
 
 std::string InputField::Cut(std::string text) const {
   std::erase(text, '\r');
-  if (Lines == LineType::Single) std::ranges::replace(text, '\n', ' ');
+  if (_lines == LineType::Single) std::ranges::replace(text, '\n', ' ');
   if (CharacterLimit > 0) text = std::string(Utf8::Utf16Substring(text, 0, CharacterLimit));
   return text;
 }
@@ -188,7 +188,7 @@ int InputField::Beside(int position, int step) const {
 }
 
 int InputField::OneLine(int step) {
-  if (!_textComponent || Lines == LineType::Single) return step < 0 ? 0 : Length();
+  if (!_textComponent || _lines == LineType::Single) return step < 0 ? 0 : Length();
   const TextLayout& layout = _textComponent->Layout();
   const Rect caret = layout.CaretAt(_caret);
   const float y = caret.Center().Y + step * std::max(caret.Height, 1.f);
@@ -246,7 +246,7 @@ void InputField::PressKey(const TypingEvent& event) {
       Erase(start, hasSelection ? end : Beside(_caret, 1));
       break;
     case Key::Enter:
-      if (Lines == LineType::MultiNewline) return Insert("\n");
+      if (_lines == LineType::MultiNewline) return Insert("\n");
       OnSubmit.Invoke(std::string(_text));
       Deactivate(EndEditReason::KeyboardDone);
       break;
@@ -283,7 +283,7 @@ void InputField::PressControlKey(const TypingEvent& event) {
 }
 
 bool InputField::Allows(char32_t c, std::string_view before) const {
-  if (c == '\n') return Lines == LineType::MultiNewline;
+  if (c == '\n') return _lines == LineType::MultiNewline;
   if (c < ' ' || c == 0x7f) return false;
   switch (Content) {
     case ContentType::IntegerNumber:
@@ -318,7 +318,7 @@ void InputField::Insert(std::string_view text) {
     }
     typed += text.substr(from, i - from);
   }
-  if (LineLimit > 0 && _textComponent && Lines != LineType::Single) {
+  if (LineLimit > 0 && _textComponent && _lines != LineType::Single) {
     const TextLayout layout(typed + after, _textComponent->Style(),
                             _textComponent->Rect()->Width());
     if (static_cast<int>(layout.Lines().size()) > LineLimit) return;
@@ -368,7 +368,7 @@ void InputField::KeepCaretInView() {
     return std::clamp(old, size - to, -from);
   };
   Vector2 place = rect->AnchoredPosition() - _restingPlace;
-  if (Lines == LineType::Single) {
+  if (_lines == LineType::Single) {
     place = {shift(place.X, caret.X, caret.X + 4, room.X, layout.PreferredWidth() + 4), 0};
   } else {
     place = {0, -shift(-place.Y, caret.Y, caret.MaxY(), room.Y, layout.PreferredHeight())};
@@ -377,12 +377,26 @@ void InputField::KeepCaretInView() {
   if (_caretGraphic) _caretGraphic->Rect()->SetAnchoredPosition(_restingPlace + place);
 }
 
+void InputField::SetLines(LineType lines) {
+  _lines = lines;
+  const bool isSingle = lines == LineType::Single;
+  for (Text* text : {_textComponent.Get(), _placeholder.Get()}) {
+    if (!text) continue;
+    TextStyle style = text->Style();
+    style.Wrap = !isSingle;
+    text->SetStyle(std::move(style));
+    text->SetAlignment(HorizontalAlignment::Left,
+                       isSingle ? VerticalAlignment::Middle : VerticalAlignment::Top);
+  }
+  Show();
+}
+
 void InputField::SetTextComponent(Text* text) {
   _textComponent = text;
   if (!text) return;
   TextStyle style = text->Style();
   style.RichText = false;
-  style.Wrap = Lines != LineType::Single;
+  style.Wrap = _lines != LineType::Single;
   text->SetStyle(std::move(style));
   _restingPlace = text->Rect()->AnchoredPosition();
 
@@ -412,7 +426,7 @@ void InputField::BuildParts() {
   const Theme& theme = Theme::Current();
   auto* rect = RectTransform::Of(Owner());
   if (!rect->HasGivenSize()) {
-    rect->SetSize({720, theme.ControlHeight * (Lines == LineType::Single ? 1 : 3)});
+    rect->SetSize({720, theme.ControlHeight * (_lines == LineType::Single ? 1 : 3)});
   }
   if (!Get<LayoutElement>()) Owner()->Add<LayoutElement>()->MinWidth = 240;
   if (!Get<Graphic>()) {
@@ -432,15 +446,13 @@ void InputField::BuildParts() {
     auto* text = CreateUi(name, window)->Add<Text>();
     text->Rect()->Stretch();
     text->RaycastTarget = false;
-    text->SetAlignment(HorizontalAlignment::Left, Lines == LineType::Single
-                                                      ? VerticalAlignment::Middle
-                                                      : VerticalAlignment::Top);
     return text;
   };
   Text* placeholder = add("Placeholder");
   placeholder->SetColor(theme.InkSoft);
   SetPlaceholder(placeholder);
   SetTextComponent(add("Text"));
+  SetLines(_lines);
 }
 
 }  // namespace Zorvan

@@ -47,10 +47,12 @@ class InputField : public Selectable,
   UiEvent<bool> OnSelectionChanged;
 
   ContentType Content = ContentType::Standard;
-  LineType Lines = LineType::Single;
   int CharacterLimit = 0;  // 0 = none
   int LineLimit = 0;
   bool IsReadOnly = false;
+
+  // Several lines wrap and begin at the top.
+  void SetLines(LineType lines);
 
   const std::string& GetText() const { return _text; }
   // Cut to the limits; an equal text tells nobody.
@@ -108,6 +110,7 @@ class InputField : public Selectable,
   void KeepCaretInView();
 
   std::string _text;
+  LineType _lines = LineType::Single;
   std::string _composition;
   int _anchor = 0;
   int _caret = 0;

@@ -145,6 +145,7 @@ struct Window::State {
     return place == Fingers.end() ? -1 : static_cast<int>(place - Fingers.begin()) + 1;
   }
 
+  bool IsForOther(const SDL_Event& event) const;
   void HandleEvent(const SDL_Event& event);
   void HandleWindow(const SDL_WindowEvent& event);
   void HandleFinger(const SDL_TouchFingerEvent& event, TouchPhase phase);
@@ -154,8 +155,21 @@ struct Window::State {
   void Upload(const std::vector<Rect>& areas);
 };
 
+bool Window::State::IsForOther(const SDL_Event& event) const {
+  Uint32 window = 0;
+  if (event.type >= SDL_FINGERDOWN && event.type <= SDL_FINGERMOTION) {
+    window = event.tfinger.windowID;
+  } else if (event.type >= SDL_WINDOWEVENT && event.type <= SDL_MOUSEWHEEL) {
+    window = event.window.windowID;  // stands at the same place in all of these
+  }
+  return window != 0 && window != SDL_GetWindowID(Handle);
+}
+
 void Window::State::HandleWindow(const SDL_WindowEvent& event) {
   switch (event.event) {
+    case SDL_WINDOWEVENT_CLOSE:
+      IsClosed = true;
+      break;
     case SDL_WINDOWEVENT_SIZE_CHANGED:
       Screen::Current().Resize(event.data1, event.data2);
       break;
@@ -205,9 +219,6 @@ void Window::State::HandleButton(const SDL_MouseButtonEvent& event) {
 void Window::State::HandleEvent(const SDL_Event& event) {
   Input& input = Input::Current();
   switch (event.type) {
-    case SDL_QUIT:
-      IsClosed = true;
-      break;
     case SDL_WINDOWEVENT:
       HandleWindow(event.window);
       break;
@@ -324,9 +335,20 @@ Window::~Window() = default;
 
 bool Window::Pump() {
   const App::Scope scope(_state->App);
+  SDL_PumpEvents();
+  // A window opened over another one takes the input; what happened to the other waits for it. The
+  // wish to quit is for all and stays.
+  std::vector<SDL_Event> waiting;
   SDL_Event event;
-  while (SDL_PollEvent(&event)) _state->HandleEvent(event);
-  return !_state->IsClosed;
+  while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT + 1, SDL_LASTEVENT) > 0) {
+    if (!_state->IsForOther(event)) {
+      _state->HandleEvent(event);
+    } else if (event.type == SDL_WINDOWEVENT) {
+      waiting.push_back(event);
+    }
+  }
+  for (SDL_Event& other : waiting) SDL_PushEvent(&other);
+  return !_state->IsClosed && !SDL_HasEvent(SDL_QUIT);
 }
 
 void Window::Present() {

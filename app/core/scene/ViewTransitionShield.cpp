@@ -8,6 +8,7 @@
 namespace Zorvan {
 
 void ViewTransitionShield::OnCreate() {
+  Group->Alpha = 0;
   Group->Owner()->SetActive(false);
 }
 

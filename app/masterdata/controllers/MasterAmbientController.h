@@ -4,8 +4,8 @@
 
 namespace Zorvan {
 
-class MasterAmbientController
-    : public MasterGroupedSoundController<MasterAmbient, EnumAmbientType, &MasterArea::AmbientGroupId> {
+class MasterAmbientController : public MasterGroupedSoundController<MasterAmbient, EnumAmbientType,
+                                                                    &MasterArea::AmbientGroupId> {
  public:
   using MasterGroupedSoundController::MasterGroupedSoundController;
 };

@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-class MasterApplyCampaignInputFieldController : public MasterController<MasterApplyCampaignInputField> {
+class MasterApplyCampaignInputFieldController
+    : public MasterController<MasterApplyCampaignInputField> {
  public:
   using MasterController::MasterController;
 };

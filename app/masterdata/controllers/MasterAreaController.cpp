@@ -1,6 +1,8 @@
 #include "app/masterdata/controllers/MasterAreaController.h"
 
+#include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/ServerDateTime.h"
+#include "app/masterdata/controllers/MasterWorldController.h"
 
 namespace Zorvan {
 
@@ -15,6 +17,10 @@ const MasterArea* MasterAreaController::GetRecordBySpawnPointGroup(
 
 bool MasterAreaExtensions::IsOpen(const MasterArea& area) {
   return !area.CloseAt || ServerDateTime::Now() < *area.CloseAt;
+}
+
+const MasterWorld* MasterAreaExtensions::GetWorld(const MasterArea& area) {
+  return MasterDataManager::Current().World->GetRecordById(area.WorldId.ToInt32());
 }
 
 }  // namespace Zorvan

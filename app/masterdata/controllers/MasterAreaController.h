@@ -16,6 +16,7 @@ class MasterAreaController : public MasterController<MasterArea> {
 struct MasterAreaExtensions {
   // Up to CloseAt, which is no longer open.
   static bool IsOpen(const MasterArea& area);
+  static const MasterWorld* GetWorld(const MasterArea& area);
 };
 
 }  // namespace Zorvan

@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-class MasterAreaPortalSpawnPointGroupController : public MasterController<MasterAreaPortalSpawnPointGroup> {
+class MasterAreaPortalSpawnPointGroupController
+    : public MasterController<MasterAreaPortalSpawnPointGroup> {
  public:
   using MasterController::MasterController;
 };

@@ -13,7 +13,8 @@ std::optional<std::string> MasterBasicTextController::TryGetValue(const String& 
 DateTime MasterBasicTextController::GetDateTime(const String& key, DateTime defaultValue) const {
   const std::optional<std::string> text = TryGetValue(key);
   const std::optional<DateTime> value = text ? DateTime::Parse(*text) : std::nullopt;
-  return value.value_or(DateTime(defaultValue.Ticks() - defaultValue.Ticks() % TimeSpan::PerSecond));
+  return value.value_or(
+      DateTime(defaultValue.Ticks() - defaultValue.Ticks() % TimeSpan::PerSecond));
 }
 
 Term MasterBasicTextController::GetTerm(const String& openKey, const String& closeKey) const {

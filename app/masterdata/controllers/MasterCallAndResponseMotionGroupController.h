@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-class MasterCallAndResponseMotionGroupController : public MasterController<MasterCallAndResponseMotionGroup> {
+class MasterCallAndResponseMotionGroupController
+    : public MasterController<MasterCallAndResponseMotionGroup> {
  public:
   using MasterController::MasterController;
 };

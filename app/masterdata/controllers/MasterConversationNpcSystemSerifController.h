@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-class MasterConversationNpcSystemSerifController : public MasterController<MasterConversationNpcSystemSerif> {
+class MasterConversationNpcSystemSerifController
+    : public MasterController<MasterConversationNpcSystemSerif> {
  public:
   using MasterController::MasterController;
 };

@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-class MasterEventRoomDisplaySettingController : public MasterController<MasterEventRoomDisplaySetting> {
+class MasterEventRoomDisplaySettingController
+    : public MasterController<MasterEventRoomDisplaySetting> {
  public:
   using MasterController::MasterController;
 };

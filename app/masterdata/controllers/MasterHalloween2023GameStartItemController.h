@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-class MasterHalloween2023GameStartItemController : public MasterController<MasterHalloween2023GameStartItem> {
+class MasterHalloween2023GameStartItemController
+    : public MasterController<MasterHalloween2023GameStartItem> {
  public:
   using MasterController::MasterController;
 };

@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-class MasterHalloween2023IngameParameterController : public MasterController<MasterHalloween2023IngameParameter> {
+class MasterHalloween2023IngameParameterController
+    : public MasterController<MasterHalloween2023IngameParameter> {
  public:
   using MasterController::MasterController;
 };

@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-class MasterHalloween2023PlacementRestrictionController : public MasterController<MasterHalloween2023PlacementRestriction> {
+class MasterHalloween2023PlacementRestrictionController
+    : public MasterController<MasterHalloween2023PlacementRestriction> {
  public:
   using MasterController::MasterController;
 };

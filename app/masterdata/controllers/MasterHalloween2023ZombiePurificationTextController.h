@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-class MasterHalloween2023ZombiePurificationTextController : public MasterController<MasterHalloween2023ZombiePurificationText> {
+class MasterHalloween2023ZombiePurificationTextController
+    : public MasterController<MasterHalloween2023ZombiePurificationText> {
  public:
   using MasterController::MasterController;
 };

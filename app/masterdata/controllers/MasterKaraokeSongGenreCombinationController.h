@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-class MasterKaraokeSongGenreCombinationController : public MasterController<MasterKaraokeSongGenreCombination> {
+class MasterKaraokeSongGenreCombinationController
+    : public MasterController<MasterKaraokeSongGenreCombination> {
  public:
   using MasterController::MasterController;
 };

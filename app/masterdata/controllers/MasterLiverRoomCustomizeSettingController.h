@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-class MasterLiverRoomCustomizeSettingController : public MasterController<MasterLiverRoomCustomizeSetting> {
+class MasterLiverRoomCustomizeSettingController
+    : public MasterController<MasterLiverRoomCustomizeSetting> {
  public:
   using MasterController::MasterController;
 };

@@ -27,7 +27,7 @@ class MasterSoundController : public MasterController<TRecord> {
   Rows<String> GetAllAssetKeys() const override { return Data().Select(&TRecord::Address); }
 };
 
-// Sounds of which an area plays one at a time: a group's standing one, or a limited one in its term.
+// An area plays one sound of its group: the standing one, or a limited one during its term.
 template <class TRecord, class TType, auto AreaGroupId>
 class MasterGroupedSoundController : public MasterSoundController<TRecord> {
  public:
@@ -38,8 +38,8 @@ class MasterGroupedSoundController : public MasterSoundController<TRecord> {
   }
   const TRecord* GetCurrentRecordByGroupId(int32_t groupId) const {
     const Rows<const TRecord*> group = GetRecordsByGroupId(groupId);
-    const TRecord* limited = group.Where(&TRecord::Type, TType::LIMITED_TIME)
-                                 .FirstOrNone(OpenTermExtension::WhenOpen);
+    const TRecord* limited =
+        group.Where(&TRecord::Type, TType::LIMITED_TIME).FirstOrNone(OpenTermExtension::WhenOpen);
     return limited ? limited : group.FirstOrNone(&TRecord::Type, TType::DEFAULT);
   }
 

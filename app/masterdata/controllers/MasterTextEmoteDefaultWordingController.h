@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-class MasterTextEmoteDefaultWordingController : public MasterController<MasterTextEmoteDefaultWording> {
+class MasterTextEmoteDefaultWordingController
+    : public MasterController<MasterTextEmoteDefaultWording> {
  public:
   using MasterController::MasterController;
 };

@@ -41,9 +41,8 @@ void CreateUserController::OnCreate() {
 
   Limit(_userName, NameMax);
   Limit(_bodyInput, IntroductionMax);
-  _bodyInput->Lines = LineType::MultiNewline;
+  _bodyInput->SetLines(LineType::MultiNewline);
   _bodyInput->LineLimit = IntroductionRowMax;
-  _bodyInput->TextComponent()->SetAlignment(HorizontalAlignment::Left, VerticalAlignment::Top);
   _userName->OnValueChanged.AddListener([this](const std::string&) { UpdateUserNameLength(); });
   UserLanguage().Subscribe(this, [this] { UpdateLocalizedTexts(); });
 }

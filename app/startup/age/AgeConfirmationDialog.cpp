@@ -37,8 +37,9 @@ void AgeConfirmationDialog::UpdateLocalizedTexts() {
 }
 
 void AgeConfirmationDialog::OpenInput() {
-  auto* input = Template::Instantiate<DOBInputController>(Owner());
-  input->OnFinished = [this](int year, int month, int day) { SetDateOfBirth(year, month, day); };
+  if (_input) return;
+  _input = Template::Instantiate<DOBInputController>(Owner());
+  _input->OnFinished = [this](int year, int month, int day) { SetDateOfBirth(year, month, day); };
 }
 
 void AgeConfirmationDialog::SetDateOfBirth(int year, int month, int day) {

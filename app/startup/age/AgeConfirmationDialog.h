@@ -6,6 +6,8 @@
 
 namespace Zorvan {
 
+class DOBInputController;
+
 // Asks for the birth date. There is no way past it but a date.
 class AgeConfirmationDialog : public BaseDialog<AgeConfirmationDialog> {
  public:
@@ -36,6 +38,7 @@ class AgeConfirmationDialog : public BaseDialog<AgeConfirmationDialog> {
   ELEMENT(Button, _okButton);
 
   Result _date;
+  Ref<DOBInputController> _input;
 };
 
 }  // namespace Zorvan

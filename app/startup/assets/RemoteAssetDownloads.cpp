@@ -61,7 +61,7 @@ RemoteAssetManager::Keys RemoteAssetManager::GetAssetKeysOnInitialize() const {
 RemoteAssetManager::Keys RemoteAssetManager::GetAssetKeysOnAreaTransition(
     const MasterArea& area) const {
   KeySet keys;
-  if (const MasterWorld* world = Master().World->GetRecordById(area.WorldId.ToInt32())) {
+  if (const MasterWorld* world = MasterAreaExtensions::GetWorld(area)) {
     keys.Add(MasterWorldExtensions::GetLabel(world));
     keys.AddAll(&MasterControllerBase::GetAssetKeysOnWorldTransition, *world);
   }

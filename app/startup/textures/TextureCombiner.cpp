@@ -43,8 +43,7 @@ void DrawLine(Painter& painter, const std::string& text, const Rect& area, float
     const float width = outline.FontSize() / 14;
     for (int eighth = 0; eighth < 8; ++eighth) {
       const float turn = eighth * std::numbers::pi_v<float> / 4;
-      outline.Draw(painter,
-                   {area.X + width * std::cos(turn), area.Y + width * std::sin(turn)},
+      outline.Draw(painter, {area.X + width * std::cos(turn), area.Y + width * std::sin(turn)},
                    Color::White());
     }
   }

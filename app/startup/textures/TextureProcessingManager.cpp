@@ -5,6 +5,7 @@
 #include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterPhotoItemGiftController.h"
+#include "app/startup/assets/NetworkUtils.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tasks.h"
 #include "engine/platform/Platform.h"
@@ -47,11 +48,12 @@ Task<std::shared_ptr<Texture>> TextureProcessingManager::DownloadOrLoadTextureAs
   const std::string filePath = FilePathOf(url);
   if (const auto known = LoadTexture(filePath)) co_return known;
 
-  HttpRequest request;
-  request.Url = url;
-  const HttpResponse response = co_await SendHttp(std::move(request));
-  const auto texture = response.IsSuccess() ? Texture::Decode(response.Body) : nullptr;
-  if (!texture) co_return Texture::White();
+  std::shared_ptr<Texture> texture;
+  try {
+    texture = co_await NetworkUtils::DownloadTexture2DAsync(url);
+  } catch (const Canceled&) {
+    co_return Texture::White();
+  }
   const std::string png = co_await OnWorker([texture] { return texture->EncodePng(); });
   try {
     Files().Write(filePath, png);

@@ -1,7 +1,5 @@
 #include "app/startup/title/FirstScene.h"
 
-#include <charconv>
-
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/expo/ExpoRecords.h"
 #include "app/core/SceneTransitionManager.h"

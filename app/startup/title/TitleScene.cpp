@@ -25,6 +25,8 @@
 #include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/tips/TutorialTipsManager.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 #include "engine/assets/AssetError.h"
@@ -88,6 +90,7 @@ void TitleScene::SetUpLogin() {
 
 Task<> TitleScene::StartAsync() {
   const CancelToken token = LifeToken();
+  MainSystem::Instance()->UIManager->Dialoger->DeleteNowOpenTips();
   co_await WaitForNetworkAsync(token);
   co_await MigrationManager().MigrateIfNeededAsync();
   co_await masterData().InitAsync(token);

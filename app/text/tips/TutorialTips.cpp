@@ -15,7 +15,6 @@ namespace Zorvan {
 
 namespace {
 
-
 struct TurnStyle {
   float Way;
   double Seconds;

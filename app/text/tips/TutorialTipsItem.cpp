@@ -18,11 +18,12 @@ void TutorialTipsItem::OnCreate() {
 }
 
 void TutorialTipsItem::SetTextData(const TipsPage& page) {
-  _header->SetActive(!page.Title.empty() || page.Icon);
+  // The large form has no icon beside its title.
+  const bool hasIcon = page.Icon && !page.IsLarge;
+  _header->SetActive(!page.Title.empty() || hasIcon);
   _titleText->SetText(page.Title);
   Theme::Style(_titleText, page.IsLarge ? TextRole::Title : TextRole::Heading);
-  // The large form has no icon beside its title.
-  _iconImage->Owner()->SetActive(page.Icon && !page.IsLarge);
+  _iconImage->Owner()->SetActive(hasIcon);
   _iconImage->SetSprite(page.Icon);
   _tipsImage->Owner()->SetActive(page.Picture != nullptr);
   _tipsImage->SetSprite(page.Picture);

@@ -18,6 +18,7 @@ void TextUIIcon::Edit() {
   if (field.IsOpen()) return;
   const Ref<TextUIIcon> self = this;
   field.SetText(Text());
+  field.SetPlaceHolderText("");
   field.Open(Content, {.OnEnd =
                            [self](const std::string& text, EndEditReason reason) {
                              if (!self) return;

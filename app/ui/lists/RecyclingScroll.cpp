@@ -116,12 +116,20 @@ void RecyclingScroll::OnLateFrame() {
   ScrollView::OnLateFrame();
   if (!Content()) return;
   GlideToTarget();
-  if (Viewport()->Size() != _shownView) {
-    // The columns may be others now, and with them the rows of every line.
-    _lines.Reset(0, 0);
-    FillInPlace(_count);
-  }
+  if (Viewport()->Size() != _shownView) FitView();
   if (_isDirty || Top() != _shownTop) ShowVisible();
+}
+
+void RecyclingScroll::FitView() {
+  const float across = _cellWidth;
+  const int columns = _columns;
+  FindColumns();
+  if (_cellWidth == across && _columns == columns) return FillInPlace(_count);
+  // Every line is new; the first row in view stays there.
+  const int row = _lines.RowAt(Top() - Padding.First(Along())) * columns;
+  _lines.Reset(0, 0);
+  FillInPlace(_count);
+  if (!_target) ScrollTo(row);
 }
 
 // The first line in view stays where it is, whatever the sizes around it turn out to be.

@@ -56,6 +56,8 @@ class RecyclingScroll : public ScrollView {
   float Top() const;
   void MoveTop(float to);
   void FindColumns();
+  // The view has another size.
+  void FitView();
   int LineCount() const { return (_count + _columns - 1) / _columns; }
   void MeasureGuess();
 

@@ -78,9 +78,9 @@ void LongPressableParamController::ForceDisableButton() {
   _minusButton->SetInteractable(false);
 }
 
-void LongPressableParamController::SetActiveTextColor(const Color& color) {
+void LongPressableParamController::SetActiveTextColor(const Color& color, bool isShownNow) {
   _activeTextColor = color;
-  _valueText->SetColor(color);
+  if (isShownNow) _valueText->SetColor(color);
 }
 
 }  // namespace Zorvan

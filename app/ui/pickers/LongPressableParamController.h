@@ -26,7 +26,7 @@ class LongPressableParamController : public Widget {
 
   void SetInteractable(bool interactable);
   void ForceDisableButton();
-  void SetActiveTextColor(const Color& color);
+  void SetActiveTextColor(const Color& color, bool isShownNow = true);
 
   // One step; never beyond the bounds.
   void UpdateCurrentValue(bool isPlus, bool isLongPress);

@@ -74,10 +74,10 @@ void ScrollSnap::AddCell(const std::string& text, int index) {
   style.MinSize = DefaultFontSize / 2;
   cell->SetStyle(std::move(style));
   cell->SetText(text);
-  auto* button = cell->Owner()->Add<Button>();
-  button->AddClickSeEvent(Se::Ok);
-  button->OnClick.AddListener([this, index] {
-    if (!_isLerping) SetTargetPosition(index);
+  cell->Owner()->Add<Button>()->OnClick.AddListener([this, index] {
+    if (_isLerping) return;
+    PlaySe(Se::Ok);
+    SetTargetPosition(index);
   });
   _cells.push_back(cell);
 }

@@ -47,5 +47,21 @@ TEST_F(RequestTroubleTest, MaintenanceAndNewDataLeadToTheTitle) {
   App().WaitFor("titleButton");
 }
 
+TEST_F(RequestTroubleTest, TroublesThatMeetLeadToOneTitle) {
+  App().ArriveAsGuest("ハナ");
+  for (int i = 0; i < 3; ++i) Town.Script().Once("/user/heartbeat", CityScript::NoConnection());
+  LeaveAndReturn();
+  App().WaitForText("通信エラーが発生しました");
+  Town.Script().Once("/user/heartbeat", CityScript::Status(500));
+  LeaveAndReturn();
+  App().WaitForText("ErrorCode: 500");
+  App().Tap("okButton");
+  App().WaitFor("guestLoginButton");
+  App().Step(5);
+  EXPECT_EQ(App().SceneName(), "Title");
+  App().Tap("guestLoginButton");
+  App().WaitFor("titleButton");
+}
+
 }  // namespace
 }  // namespace Zorvan

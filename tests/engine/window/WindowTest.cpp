@@ -58,6 +58,29 @@ TEST_F(WindowTest, MouseAndKeyboardReachTheControls) {
   EXPECT_EQ(field->GetText(), "街");
 }
 
+TEST_F(WindowTest, EachWindowIsClosedAloneButQuittingIsForAll) {
+  const auto close = [](int window) {
+    SDL_Event event{};
+    event.window = {.type = SDL_WINDOWEVENT,
+                    .windowID = static_cast<Uint32>(window),
+                    .event = SDL_WINDOWEVENT_CLOSE};
+    SDL_PushEvent(&event);
+  };
+  Window above(_app, {.Width = 300, .Height = 300});
+  close(1);
+  EXPECT_TRUE(above.Pump());
+  close(2);
+  EXPECT_FALSE(above.Pump());
+  EXPECT_FALSE(_window->Pump());
+
+  Window another(_app, {.Width = 300, .Height = 300});
+  SDL_Event quit{.type = SDL_QUIT};
+  SDL_PushEvent(&quit);
+  EXPECT_FALSE(another.Pump());
+  EXPECT_FALSE(another.Pump());
+  SDL_FlushEvent(SDL_QUIT);
+}
+
 TEST_F(WindowTest, TurnsWithTheApp) {
   Screen::Current().Turn(ScreenOrientation::LandscapeLeft);
   Frame();

@@ -7,7 +7,6 @@
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
-#include "app/masterdata/controllers/MasterWorldController.h"
 
 namespace Zorvan {
 
@@ -30,8 +29,7 @@ const MasterArea* LiverPlace::GetAreaOrEntranceArea() const {
 const MasterWorld* LiverPlace::GetWorld() const {
   if (!IsInUse()) return nullptr;
   const MasterArea* area = GetAreaOrEntranceArea();
-  if (!area) return nullptr;
-  return MasterDataManager::Current().World->GetRecordById(area->WorldId.ToInt32());
+  return area ? MasterAreaExtensions::GetWorld(*area) : nullptr;
 }
 
 std::string LiverPlace::GetAreaName() const {

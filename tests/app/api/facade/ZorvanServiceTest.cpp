@@ -56,5 +56,12 @@ TEST_F(ZorvanServiceTest, TermsVersionFailuresReachTheCaller) {
   EXPECT_TRUE(Dialogs.Questions.empty());
 }
 
+TEST_F(ZorvanServiceTest, HelpPagesHaveAnAddressBeforeThereIsMasterData) {
+  EXPECT_EQ(Finish(ZorvanService::ShowFaqAsync()), TaskStatus::Succeeded);
+  EXPECT_EQ(Finish(ZorvanService::ShowContactAsync()), TaskStatus::Succeeded);
+  ASSERT_EQ(Dialogs.Pages.size(), 2u);
+  for (const std::string& page : Dialogs.Pages) EXPECT_TRUE(page.starts_with("https://")) << page;
+}
+
 }  // namespace
 }  // namespace Zorvan

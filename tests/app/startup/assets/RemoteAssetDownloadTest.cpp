@@ -87,6 +87,14 @@ TEST_F(RemoteAssetDownloadTest, AnAssetThatIsUsedDuringItsDownloadComesWithIt) {
   EXPECT_EQ(Asked(".bundle"), 1);
 }
 
+// The device or the user may empty the cache behind the app's back.
+TEST_F(RemoteAssetDownloadTest, FilesThatVanishDuringTheRunAreFetchedAgain) {
+  ASSERT_TRUE(Finish(Assets().DownloadAsync(nullptr, {"initial"})));
+  Files().Delete("bundles");
+  EXPECT_GT(SizeOf({"initial"}), 0);
+  EXPECT_EQ(*Finish(Assets().LoadAssetAsync<std::string>("ui/star.txt")), "a star");
+}
+
 TEST_F(RemoteAssetDownloadTest, WhatTheCatalogueDropsIsRemoved) {
   ASSERT_TRUE(Finish(Assets().DownloadAsync(nullptr, {"initial", "minamo"})));
   const auto before = Files().List("bundles");

@@ -4,12 +4,14 @@
 namespace Zorvan {
 namespace {
 
-constexpr int InstantPhoto = 7012, TShirt = 7090;
+constexpr int InstantPhoto = 7012, TShirt = 7090, Poster = 7091;
 
 class TextureProcessingTest : public AssetTownTest {
  protected:
   TextureProcessingTest() {
     Master.MasterPhotoItemGifts.Add({.Id = TShirt, .Type = EnumPhotoItemType::T_SHIRT});
+    Master.MasterPhotoItemGifts.Add(
+        {.Id = Poster, .Type = EnumPhotoItemType::POSTER, .Param1 = "F0527D"});
     MainSystem::Instance()->MasterData->Invalidate();
     MainSystem::Instance()->MasterData->InitAsync().Result();
     Manager = MainSystem::Instance()->Owner()->Add<TextureProcessingManager>();
@@ -59,6 +61,17 @@ TEST_F(TextureProcessingTest, APhotoIsFramedOnce) {
   EXPECT_EQ(Asked("photo.png"), 1);
   // The plain photo is there beside it.
   EXPECT_EQ(Load("/a/photo.png")->Width(), 64);
+}
+
+TEST_F(TextureProcessingTest, APosterIsThePhotoWithItsCaptionOnIt) {
+  const auto picture = Combined(Poster);
+  ASSERT_NE(picture, nullptr);
+  const Color32 photo{0x3F, 0x9F, 0xD0};
+  for (const int x : {0, picture->Width() - 1}) {
+    for (const int y : {0, picture->Height() - 1}) EXPECT_EQ(picture->GetPixel(x, y), photo);
+  }
+  // The performer's name has its colour.
+  EXPECT_TRUE(std::ranges::count(picture->Pixels(), Color32{0xF0, 0x52, 0x7D}));
 }
 
 TEST_F(TextureProcessingTest, AMissingPhotoIsNeverKept) {

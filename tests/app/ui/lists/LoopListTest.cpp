@@ -116,6 +116,31 @@ TEST_F(LoopListTest, RowsOfAnySizeNeverJumpWhileScrolling) {
   }
 }
 
+TEST_F(LoopListTest, TheFirstRowInViewStaysThereWhenTheListGetsAnotherSize) {
+  std::vector<FriendRow> rows = Friends(200);
+  for (int i = 0; i < 200; ++i) rows[i].Height = 100 + i * 37 % 300;
+  _list->Refill(rows);
+  for (int row = 0; row <= 60; ++row) _list->ScrollTo(row);
+  // Above the keyboard, and on the turned screen.
+  for (const Vector2 size : {Vector2{1000, 900}, Vector2{1800, 900}}) {
+    RectTransform::Of(_list->Owner())->SetSize(size);
+    Frames(2);
+    EXPECT_EQ(TopOf(60), 0);
+  }
+}
+
+TEST_F(LoopListTest, AListThatGotShorterShowsItsEnd) {
+  _list->Refill(Friends(100));
+  _list->ScrollTo(80);
+  Step();
+  _list->Refresh(Friends(50));
+  Step();
+  EXPECT_EQ(TopOf(49), 1600 - 160);
+  _list->Refresh(Friends(3));
+  Step();
+  EXPECT_EQ(TopOf(0), 0);
+}
+
 TEST_F(LoopListTest, ReversedListsShowTheLastRowFirst) {
   _list->Refill(Friends(3), true);
   Step();

@@ -1,0 +1,43 @@
+#include <sstream>
+
+#include "city/Call.h"
+#include "city/CityContent.h"
+#include "city/HtmlPage.h"
+#include "city/HttpError.h"
+#include "city/handlers/AllHandlers.h"
+#include "engine/http/Url.h"
+
+namespace Zorvan {
+
+namespace {
+
+std::string Paragraphs(const String& text) {
+  std::istringstream lines(text.Str());
+  std::string html, line;
+  while (std::getline(lines, line)) html += "<p>" + EscapeHtml(line) + "</p>\n";
+  return html;
+}
+
+// In both languages, as an address does not say who reads.
+HttpResponse ShowDocument(Call& call, const PathValues&) {
+  const Url url = Url::Parse(call.Http.Url);
+  const std::string address = url.Query.empty() ? url.Path : url.Path + "?" + url.Query;
+  for (const Document& document : call.Content.Documents) {
+    if (document.Address != address) continue;
+    return HtmlPage(EscapeHtml(document.Title), Paragraphs(document.Body) + "<h1>" +
+                                                    EscapeHtml(document.TitleEn) + "</h1>\n" +
+                                                    Paragraphs(document.BodyEn));
+  }
+  throw HttpError(404, "no such page");
+}
+
+}  // namespace
+
+void AddDocumentHandlers(Handlers& handlers) {
+  for (const char* path :
+       {"/t005/net/wmn036/terms-view", "/legal/{name}", "/hc/ja", "/hc/ja/requests/new"}) {
+    handlers.OnPage(ApiMethod::Get, path, ShowDocument);
+  }
+}
+
+}  // namespace Zorvan
