@@ -10,6 +10,7 @@ void IdServiceUser(Tour& tour);
 void Maintenance(Tour& tour);
 void ForcedUpdate(Tour& tour);
 void RefusedDownload(Tour& tour);
+void Gallery(Tour& tour);
 
 struct Chapter {
   const char* Title;
@@ -23,6 +24,7 @@ constexpr Chapter Chapters[] = {
     {"The app is too old for the city", ForcedUpdate},
     {"A user signs in with the ID service", IdServiceUser},
     {"A user does not want the download", RefusedDownload},
+    {"All widgets and built-in dialogs, in both languages", Gallery},
 };
 
 }  // namespace Zorvan

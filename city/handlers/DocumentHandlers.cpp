@@ -2,9 +2,11 @@
 
 #include "city/Call.h"
 #include "city/CityContent.h"
+#include "city/Handlers.h"
 #include "city/HtmlPage.h"
 #include "city/HttpError.h"
 #include "city/handlers/AllHandlers.h"
+#include "engine/http/HttpRequest.h"
 #include "engine/http/Url.h"
 
 namespace Zorvan {

@@ -34,20 +34,20 @@ std::string Input(const Call& call, std::string_view name) {
 
 std::string CredentialFields(const Call& call) {
   return R"(<input type="hidden" name="state" value=")" + EscapeHtml(Input(call, "state")) +
-         R"("><label>Name<input name="name" value=")" + EscapeHtml(Input(call, "name")) +
-         R"("></label><label>Password<input type="password" name="password"></label>)";
+         R"("><label>名前 · Name<input name="name" value=")" + EscapeHtml(Input(call, "name")) +
+         R"("></label><label>パスワード · Password<input type="password" name="password"></label>)";
 }
 
 HttpResponse SignInPage(const Call& call, std::string_view error = {}) {
-  return HtmlPage("Sign in", std::string(error) + R"(<form method="post" action="/id/signin">)" +
-                             CredentialFields(call) + R"(<button>Sign in</button></form>
-<a href="/id/signup">Create an account</a>)");
+  return HtmlPage("ログイン · Sign in", std::string(error) + R"(<form method="post" action="/id/signin">)" +
+                             CredentialFields(call) + R"(<button>ログイン · Sign in</button></form>
+<a href="/id/signup">アカウントを作る · Create an account</a>)");
 }
 
 HttpResponse SignUpPage(const Call& call, std::string_view error = {}) {
-  return HtmlPage("Create an account", std::string(error) +
+  return HtmlPage("アカウント作成 · Create an account", std::string(error) +
                                        R"(<form method="post" action="/id/signup">)" +
-                                       CredentialFields(call) + "<button>Create</button></form>");
+                                       CredentialFields(call) + "<button>作成 · Create</button></form>");
 }
 
 std::int64_t FindUser(Call& call) {
@@ -62,7 +62,7 @@ std::int64_t FindUser(Call& call) {
 
 HttpResponse SignIn(Call& call) {
   const std::int64_t user = FindUser(call);
-  if (!user) return SignInPage(call, "<p class=error>Name or password is wrong.</p>");
+  if (!user) return SignInPage(call, "<p class=error>名前かパスワードが違います。 Name or password is wrong.</p>");
   const std::string code = RandomToken();
   const std::string state = Input(call, "state");
   call.Db.Run("DELETE FROM id_codes WHERE created_at < ?", call.Now - CodeLife);
@@ -74,11 +74,11 @@ HttpResponse SignUp(Call& call) {
   const std::string name = Input(call, "name");
   const std::string password = Input(call, "password");
   if (name.empty() || password.empty()) {
-    return SignUpPage(call, "<p class=error>Choose a name and a password.</p>");
+    return SignUpPage(call, "<p class=error>名前とパスワードを決めてください。 Choose a name and a password.</p>");
   }
   if (!call.Db.Run("INSERT OR IGNORE INTO id_users (name, password_hash) VALUES (?, ?)", name,
                    HashPassword(password, call.Town.Options().PasswordRounds))) {
-    return SignUpPage(call, "<p class=error>This name is taken.</p>");
+    return SignUpPage(call, "<p class=error>この名前は使われています。 This name is taken.</p>");
   }
   return BackToApp("kelmor://auth/signup");
 }
@@ -86,7 +86,7 @@ HttpResponse SignUp(Call& call) {
 HttpResponse SignOut(Call& call) {
   const std::string target = Input(call, "targeturl");
   if (target.starts_with(AppScheme)) return BackToApp(target);
-  return HtmlPage("Signed out", "<p>See you soon.</p>");
+  return HtmlPage("ログアウトしました · Signed out", "<p>またお会いしましょう。 See you soon.</p>");
 }
 
 HttpResponse SocialPage(const Call& call, std::string_view error = {}) {
@@ -96,15 +96,15 @@ HttpResponse SocialPage(const Call& call, std::string_view error = {}) {
     boxes += "<p><label><input type=\"checkbox\" name=\"" + name + "\" value=\"on\">" + name +
              "</label></p>";
   }
-  return HtmlPage("Linked accounts", std::string(error) +
+  return HtmlPage("外部サービス連携 · Linked accounts", std::string(error) +
                                      R"(<form method="post" action="/id/social">)" +
                                      CredentialFields(call) + boxes +
-                                     "<button>Save</button></form>");
+                                     "<button>保存 · Save</button></form>");
 }
 
 HttpResponse SaveSocialLinks(Call& call) {
   const std::int64_t user = FindUser(call);
-  if (!user) return SocialPage(call, "<p class=error>Name or password is wrong.</p>");
+  if (!user) return SocialPage(call, "<p class=error>名前かパスワードが違います。 Name or password is wrong.</p>");
   std::string links;
   for (const EnumMember& kind : InfoOf(EnumSocialIdType{}).Members) {
     if (Input(call, InfoOf(EnumSocialIdType{}).WireTextOf(kind.Value)).empty()) continue;

@@ -276,8 +276,8 @@ void TemplateBuilder::ApplyLook(const TemplateNode& node, SceneObject* object) {
       object->GetOrAdd<RectMask>();
     } else if (key == "touch") {
       if (auto* graphic = object->Get<Graphic>()) graphic->RaycastTarget = value == "true";
-    } else if (key == "label" && object->Get<Toggle>()) {
-      object->GetInChildren<Text>(true)->SetText(value);
+    } else if (auto* toggle = object->Get<Toggle>(); toggle && key == "label") {
+      toggle->SetLabel(value);
     } else if (text && key == "text") {
       text->SetText(value);
     } else if (text && key == "role") {
@@ -312,6 +312,8 @@ void TemplateBuilder::ApplyLook(const TemplateNode& node, SceneObject* object) {
     } else if (key == "color") {
       if (!image) image = object->Add<Image>();
       image->SetColor(ColorOf(node, value));
+    } else if (key == "corner" && object->Get<RawImage>()) {
+      object->Get<RawImage>()->SetCorners(Number(node, value));
     } else if (image && key == "corner") {
       image->SetCorners(Number(node, value));
     } else if (image && key == "gradient") {

@@ -18,6 +18,10 @@ void Toggle::Set(bool isOn, bool notify) {
   if (notify && _isOn == isOn) OnValueChanged.Invoke(isOn);
 }
 
+void Toggle::SetLabel(std::string text) {
+  if (auto* label = GetInChildren<Text>(true)) label->SetText(std::move(text));
+}
+
 void Toggle::AddClickSeEvent(const std::string& sound) {
   OnValueChanged.AddListener([sound](bool isOn) {
     if (isOn) ControlSound::Play(sound);

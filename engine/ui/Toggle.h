@@ -19,6 +19,7 @@ class Toggle : public Selectable, public IPointerClickHandler {
   // Tells nobody, and neither do the toggles that the group turns off for it.
   void SetIsOnWithoutNotify(bool isOn) { Set(isOn, false); }
 
+  void SetLabel(std::string text);
   // Sounds when it turns on, so that in a group only the new choice is heard.
   void AddClickSeEvent(const std::string& sound);
   // Sounds either way.

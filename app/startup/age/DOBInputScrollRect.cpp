@@ -46,14 +46,8 @@ const DOBInputScrollData& DOBInputScrollRect::At(int index) const {
   return _entries[Wrap(index, _entries.size())];
 }
 
-int DOBInputScrollRect::ActiveAt(int index) const {
-  while (!At(index).IsActive) --index;
-  return index;
-}
-
 void DOBInputScrollRect::SetItemData(std::vector<DOBInputScrollData> entries) {
   _entries = std::move(entries);
-  _selectIndex = ActiveAt(_selectIndex);
   ShowItems();
 }
 
@@ -73,7 +67,8 @@ void DOBInputScrollRect::OnLateFrame() {
 
 void DOBInputScrollRect::Snap() {
   const float position = Content()->AnchoredPosition().Y;
-  const int target = ActiveAt(static_cast<int>(std::nearbyint(position / ItemHeight)));
+  int target = static_cast<int>(std::nearbyint(position / ItemHeight));
+  while (!At(target).IsActive) --target;
   const float goal = ItemHeight * static_cast<float>(target);
   if (position != goal) {
     const float moved = position + (goal - position) * SnapRate;

@@ -14,7 +14,6 @@ class DOBInputScrollRect : public ScrollView {
   // Another number was selected.
   UiEvent<> OnSelected;
 
-  // The selection leaves an entry that is no longer active at once; the wheel rolls after it.
   void SetItemData(std::vector<DOBInputScrollData> entries);
   // At once.
   void MovePositionAt(int index);
@@ -29,8 +28,6 @@ class DOBInputScrollRect : public ScrollView {
  private:
   // Beyond its ends the list begins anew.
   const DOBInputScrollData& At(int index) const;
-  // The entry itself or, where that is switched off, the next one before it.
-  int ActiveAt(int index) const;
   void Snap();
   void Select(int index);
   void ShowItems();

@@ -22,6 +22,7 @@ void Show(RawImage* image, const std::shared_ptr<ProfileImage>& picture) {
 
 void PlainScene::OnCreate() {
   LocalizedText::Show(_titleButton->Label(), Texts::GoToTitleText);
+  LocalizedText::Show(_noteText, Texts::ComingSoonBodyText);
   _titleButton->AddClickWithAnimation(
       [] { sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE); }, Se::Back);
   ShowUser();

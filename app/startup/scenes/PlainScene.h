@@ -27,6 +27,7 @@ class PlainScene : public OutsideSceneBase, private MainServices {
   ELEMENT(RawImage, _headerImage);
   ELEMENT(RawImage, _iconImage);
   ELEMENT(Text, _coinText);
+  ELEMENT(Text, _noteText);
   ELEMENT(Button, _titleButton);
 };
 

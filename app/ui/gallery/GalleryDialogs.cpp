@@ -10,6 +10,8 @@
 #include "app/text/rich/XMLContentDialog.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/ClearCacheDialog.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/DialogWindow.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/FilterDialog.h"
 #include "app/ui/dialogs/MultiButtonDialog.h"
@@ -21,6 +23,8 @@
 #include "app/ui/pickers/DrumrollDialog.h"
 #include "app/ui/progress/MiniProgressDialog.h"
 #include "app/ui/progress/ProgressDialog.h"
+#include "engine/core/App.h"
+#include "engine/core/SceneManager.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
@@ -136,6 +140,14 @@ std::vector<GalleryDialog> GalleryDialogs() {
              constexpr auto type = static_cast<int>(Constants::TutorialType::City);
              MessageWindows().TryCreateTutorialTipsAsync(type, nullptr, true).Forget();
            }}};
+}
+
+void CloseGalleryDialogs() {
+  MainSystem::Instance()->Dialog->CloseDialogAll();
+  MessageWindows().DeleteNowOpenTips();
+  for (DialogWindow* window : App::Current().Scenes().FindAll<DialogWindow>()) {
+    window->Panel()->Close();
+  }
 }
 
 }  // namespace Zorvan

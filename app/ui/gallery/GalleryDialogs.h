@@ -13,5 +13,7 @@ struct GalleryDialog {
 };
 
 std::vector<GalleryDialog> GalleryDialogs();
+// Whatever is open, whether it lets itself be closed or not.
+void CloseGalleryDialogs();
 
 }  // namespace Zorvan

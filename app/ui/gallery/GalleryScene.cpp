@@ -8,7 +8,20 @@
 
 namespace Zorvan {
 
+void GalleryScene::SetTexts() {
+  _heading->SetText(Texts::GoOutsideText());
+  _body->SetText(Texts::AvatarCreateTutorial2Text());
+  _quietButton->SetLabel(Texts::CancelText());
+  _primaryButton->SetLabel(Texts::DecisionText());
+  _dangerButton->SetLabel(Texts::DeleteDoText());
+  _lockedButton->SetLabel(Texts::DownloadText());
+  _cityToggle->SetLabel(Texts::AboutCityText());
+  _roomToggle->SetLabel(Texts::ShopTagMyRoomText());
+  _nameField->SetPlaceholderText(Texts::CreateUserText());
+}
+
 void GalleryScene::OnCreate() {
+  SetTexts();
   auto* places = Owner()->Add<ToggleGroup>();
   for (Toggle* toggle : {_cityToggle.Get(), _roomToggle.Get()}) {
     toggle->SetGroup(places);
@@ -16,7 +29,6 @@ void GalleryScene::OnCreate() {
   }
   _cityToggle->SetIsOnWithoutNotify(true);
   _lockedButton->SetInteractable(false);
-  _nameField->SetPlaceholderText(Texts::CreateUserText());
   _languageDropdown->AddOptions(std::vector<std::string>{"日本語", "English"});
   _loadingBar->SetValue(0.4f);
   _volumeSlider->SetValue(0.4f);

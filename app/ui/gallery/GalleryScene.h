@@ -10,6 +10,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 
 namespace Zorvan {
@@ -24,12 +25,19 @@ class GalleryScene : public SceneMainBase {
   void OnCreate() override;
 
  private:
+  void SetTexts();
+
   ELEMENT(ScrollView, _page);
   // Leads down to the buttons of the dialogs.
   ELEMENT(Button, _dialogsButton);
+  ELEMENT(Text, _heading);
+  ELEMENT(Text, _body);
+  ELEMENT(Button, _quietButton);
+  ELEMENT(Button, _primaryButton);
+  ELEMENT(Button, _dangerButton);
+  ELEMENT(Button, _lockedButton);
   ELEMENT(Toggle, _cityToggle);
   ELEMENT(Toggle, _roomToggle);
-  ELEMENT(Button, _lockedButton);
   ELEMENT(InputField, _nameField);
   ELEMENT(Dropdown, _languageDropdown);
   ELEMENT(Slider, _volumeSlider);

@@ -61,9 +61,12 @@ void RecyclingScroll::MoveTop(float to) {
   if (by != 0) ShiftContent(IsColumn() ? Vector2{0, by} : Vector2{-by, 0});
 }
 
+float RecyclingScroll::LastTop() const {
+  return std::max(Content()->Size(Along()) - ViewSize(), 0.f);
+}
+
 float RecyclingScroll::ScrolledPart() const {
-  const float hidden = Content()->Size(Along()) - ViewSize();
-  return hidden > 0 ? std::clamp(Top() / hidden, 0.f, 1.f) : 0;
+  return LastTop() > 0 ? std::clamp(Top() / LastTop(), 0.f, 1.f) : 0;
 }
 
 void RecyclingScroll::FindColumns() {
@@ -92,6 +95,8 @@ void RecyclingScroll::FillInPlace(int count) {
   DropCellsOutside(_lines.RowAt(Top()), _lines.RowAt(Top() + ViewSize()));
   for (const auto& [row, cell] : _cells) ShowRow(*cell, row);
   ShowVisible();
+  // A list that got shorter may have no rows there any more.
+  if (Top() > LastTop()) ScrollTo(_count - 1);
 }
 
 // All sizes are those of the first row until they are known better.
@@ -233,8 +238,7 @@ void RecyclingScroll::ScrollTo(int row, float speed) {
 void RecyclingScroll::GlideToTarget() {
   if (!_target || _lines.Count() == 0) return;
   if (IsDragging()) return _target.reset();
-  const float end = std::max(Content()->Size(Along()) - ViewSize(), 0.f);
-  const float goal = std::min(static_cast<float>(_lines.StartOf(*_target / _columns)), end);
+  const float goal = std::min(static_cast<float>(_lines.StartOf(*_target / _columns)), LastTop());
   const float way = goal - Top();
   const float step =
       _targetSpeed > 0 ? _targetSpeed * App::Current().Time().Delta() : std::abs(way);

@@ -54,6 +54,7 @@ class RecyclingScroll : public ScrollView {
   float ViewSize() const { return Viewport()->Size(Along()); }
   // Where the view begins in the content.
   float Top() const;
+  float LastTop() const;
   void MoveTop(float to);
   void FindColumns();
   // The view has another size.

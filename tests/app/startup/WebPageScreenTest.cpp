@@ -41,7 +41,6 @@ TEST_F(WebPageScreenTest, ANewUserCreatesAnAccountAndSignsIn) {
   Submit("hana", "flower");
   ASSERT_TRUE(Link);
   EXPECT_TRUE(Link->starts_with("kelmor://auth/signin?code="));
-  SavePicture("/tmp/startup-page.png");
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "app/startup/SceneScreen.h"
 #include "app/text/UserLanguage.h"
-#include "app/ui/UIManager.h"
-#include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/gallery/GalleryDialogs.h"
 #include "app/ui/gallery/GalleryScene.h"
 #include "engine/ui/EventSystem.h"
 #include "tests/app/ui/LayoutCheck.h"
@@ -24,9 +23,7 @@ class GalleryTest : public ScreenTest, public testing::WithParamInterface<Look> 
     if (folder) SavePicture(std::string(folder) + "/" + name + "-" + GetParam().Name + ".png");
   }
   void CloseAll() {
-    Dialogs().CloseDialogAll();
-    MainSystem::Instance()->UIManager->Dialoger->DeleteNowOpenTips();
-    if (Find("replyButton")) Press("replyButton");
+    CloseGalleryDialogs();
     Step(1);
   }
   bool IsCovered() {

@@ -120,6 +120,17 @@ TEST_F(InputFieldTest, DoneKeyEndsOnceEvenIfTheFieldIsHiddenInside) {
   EXPECT_EQ(EventSystem::Current().Selected(), nullptr);
 }
 
+TEST_F(InputFieldTest, SeveralLinesWrapAndTakeTheEnterKey) {
+  _field->SetLines(LineType::MultiNewline);
+  _field->SetText("はじめまして！歌うことと海辺の散歩が好きです。見かけたら声をかけてください。");
+  const auto lines = [this] { return _field->TextComponent()->Layout().Lines().size(); };
+  const std::size_t wrapped = lines();
+  EXPECT_GT(wrapped, 1u);
+  _field->Activate();
+  Press(Key::Enter);
+  EXPECT_EQ(lines(), wrapped + 1);
+}
+
 TEST_F(InputFieldTest, SettingFromCodeTellsOnlyOfChanges) {
   _field->SetText("x");
   _field->SetText("x");

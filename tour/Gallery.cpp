@@ -1,0 +1,29 @@
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/text/UserLanguage.h"
+#include "app/ui/gallery/GalleryDialogs.h"
+#include "tour/Chapters.h"
+#include "tour/Tour.h"
+
+namespace Zorvan {
+
+void Gallery(Tour& tour) {
+  tour.OpenApp();
+  tour.WaitFor("guestLoginButton");
+  for (const auto& [language, name] :
+       {std::pair(SystemLanguage::Japanese, "-ja"), std::pair(SystemLanguage::English, "-en")}) {
+    UserLanguage().Set(language);
+    MainSystem::Instance()->SceneTransition->GoTo("Gallery");
+    tour.WaitFor("dialogList");
+    tour.Show(std::string("widgets") + name);
+    tour.Press("dialogsButton");
+    tour.Show(std::string("dialogs") + name);
+    for (const GalleryDialog& dialog : GalleryDialogs()) {
+      tour.Press("open" + dialog.Name);
+      tour.Show(dialog.Name + name);
+      CloseGalleryDialogs();
+    }
+  }
+}
+
+}  // namespace Zorvan
