@@ -14,7 +14,8 @@ void Gallery(Tour& tour) {
        {std::pair(SystemLanguage::Japanese, "-ja"), std::pair(SystemLanguage::English, "-en")}) {
     UserLanguage().Set(language);
     MainSystem::Instance()->SceneTransition->GoTo("Gallery");
-    tour.WaitFor("dialogList");
+    tour.App().Step();
+    tour.WaitFor("dialogsButton");
     tour.Show(std::string("widgets") + name);
     tour.Press("dialogsButton");
     tour.Show(std::string("dialogs") + name);

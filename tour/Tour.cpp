@@ -63,30 +63,26 @@ void Tour::ForgetApp() {
   std::filesystem::remove_all(_phone);
 }
 
-void Tour::WaitUntilOpen(std::string_view control) {
+void Tour::WaitFor(std::string_view control) {
   _app->Until([&] { return _app->CanPress(control); }, "\"" + std::string(control) + "\"");
 }
 
 void Tour::Press(std::string_view control) {
-  WaitUntilOpen(control);
+  WaitFor(control);
   Say("press " + std::string(control));
   _app->Press(control);
 }
 
 void Tour::Type(std::string_view control, const std::string& text) {
-  WaitUntilOpen(control);
+  WaitFor(control);
   Say("type \"" + text + "\" into " + std::string(control));
   _app->Type(control, text);
 }
 
 void Tour::Drag(std::string_view control, Vector2 way) {
-  WaitUntilOpen(control);
+  WaitFor(control);
   Say("drag " + std::string(control));
   _app->Drag(control, way);
-}
-
-void Tour::WaitFor(std::string_view control) {
-  _app->WaitFor(control);
 }
 
 void Tour::WaitForText(const std::string& text) {

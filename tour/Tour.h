@@ -28,18 +28,17 @@ class Tour {
   AppDriver& App() { return *_app; }
   City& Servers() { return _city.Servers(); }
 
-  // Each waits until the control is there and can be used.
+  // Until the control is there and can be used; what follows waits for that too.
+  void WaitFor(std::string_view control);
   void Press(std::string_view control);
   void Type(std::string_view control, const std::string& text);
   void Drag(std::string_view control, Vector2 way);
-  void WaitFor(std::string_view control);
   void WaitForText(const std::string& text);
   // Lets what moves on the screen come to rest, then keeps its picture.
   void Show(std::string_view picture);
 
  private:
   void CloseApp();
-  void WaitUntilOpen(std::string_view control);
   void Say(const std::string& step);
   void CheckFailures();
 

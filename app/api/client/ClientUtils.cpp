@@ -46,6 +46,10 @@ std::string Quoted(std::string_view name) {
   return text + '"';
 }
 
+void RefuseEmpty(const std::string& name, std::string_view content) {
+  if (content.empty()) throw std::invalid_argument("the form field " + name + " is empty");
+}
+
 }  // namespace
 
 std::string ParameterToString(const FieldType& type, const void* value) {
@@ -111,10 +115,11 @@ void BuildFormData(RequestContext& context, const Parameters& texts,
     body += "\r\n";
   };
   for (const auto& [name, value] : texts) {
+    RefuseEmpty(name, value);
     append(Quoted(name), "text/plain; encoding=utf-8", value);
   }
   for (const auto& [name, file] : files) {
-    if (file.Data.empty()) throw std::invalid_argument("the form field " + name + " is empty");
+    RefuseEmpty(name, file.Data);
     const std::string fileName = file.FileName.empty() ? "file.dat" : file.FileName;
     append(Quoted(name) + "; filename=" + Quoted(fileName),
            file.ContentType.empty() ? "application/octet-stream" : file.ContentType, file.Data);

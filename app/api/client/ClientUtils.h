@@ -28,7 +28,7 @@ std::string ParameterToString(const FieldType& type, const void* value);
 std::string BuildUrl(std::string_view baseUrl, std::string_view path, const Parameters& pathValues,
                      const Parameters& query);
 
-// Turns the context into a form upload: the texts first, then the files, in their order. A file
+// Turns the context into a form upload: the texts first, then the files, in their order. A part
 // without content is refused with std::invalid_argument.
 void BuildFormData(RequestContext& context, const Parameters& texts,
                    const std::vector<FilePart>& files);
