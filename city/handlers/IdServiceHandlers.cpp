@@ -15,6 +15,8 @@ namespace {
 constexpr TimeSpan CodeLife = TimeSpan::FromMinutes(10);
 constexpr std::size_t LongestInput = 200;
 constexpr std::string_view AppScheme = "kelmor://";
+constexpr std::string_view WrongPassword =
+    "<p class=error>名前かパスワードが違います。 Name or password is wrong.</p>";
 
 std::string RandomToken() { return Sha256Hex(RandomBytes(32)); }
 
@@ -62,7 +64,7 @@ std::int64_t FindUser(Call& call) {
 
 HttpResponse SignIn(Call& call) {
   const std::int64_t user = FindUser(call);
-  if (!user) return SignInPage(call, "<p class=error>名前かパスワードが違います。 Name or password is wrong.</p>");
+  if (!user) return SignInPage(call, WrongPassword);
   const std::string code = RandomToken();
   const std::string state = Input(call, "state");
   call.Db.Run("DELETE FROM id_codes WHERE created_at < ?", call.Now - CodeLife);
@@ -104,7 +106,7 @@ HttpResponse SocialPage(const Call& call, std::string_view error = {}) {
 
 HttpResponse SaveSocialLinks(Call& call) {
   const std::int64_t user = FindUser(call);
-  if (!user) return SocialPage(call, "<p class=error>名前かパスワードが違います。 Name or password is wrong.</p>");
+  if (!user) return SocialPage(call, WrongPassword);
   std::string links;
   for (const EnumMember& kind : InfoOf(EnumSocialIdType{}).Members) {
     if (Input(call, InfoOf(EnumSocialIdType{}).WireTextOf(kind.Value)).empty()) continue;
