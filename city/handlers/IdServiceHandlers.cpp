@@ -41,15 +41,16 @@ std::string CredentialFields(const Call& call) {
 }
 
 HttpResponse SignInPage(const Call& call, std::string_view error = {}) {
-  return HtmlPage("ログイン · Sign in", std::string(error) + R"(<form method="post" action="/id/signin">)" +
-                             CredentialFields(call) + R"(<button>ログイン · Sign in</button></form>
+  return HtmlPage("ログイン · Sign in",
+                  std::string(error) + R"(<form method="post" action="/id/signin">)" +
+                      CredentialFields(call) + R"(<button>ログイン · Sign in</button></form>
 <a href="/id/signup">アカウントを作る · Create an account</a>)");
 }
 
 HttpResponse SignUpPage(const Call& call, std::string_view error = {}) {
-  return HtmlPage("アカウント作成 · Create an account", std::string(error) +
-                                       R"(<form method="post" action="/id/signup">)" +
-                                       CredentialFields(call) + "<button>作成 · Create</button></form>");
+  return HtmlPage("アカウント作成 · Create an account",
+                  std::string(error) + R"(<form method="post" action="/id/signup">)" +
+                      CredentialFields(call) + "<button>作成 · Create</button></form>");
 }
 
 std::int64_t FindUser(Call& call) {
@@ -76,7 +77,9 @@ HttpResponse SignUp(Call& call) {
   const std::string name = Input(call, "name");
   const std::string password = Input(call, "password");
   if (name.empty() || password.empty()) {
-    return SignUpPage(call, "<p class=error>名前とパスワードを決めてください。 Choose a name and a password.</p>");
+    return SignUpPage(call,
+                      "<p class=error>名前とパスワードを決めてください。 "
+                      "Choose a name and a password.</p>");
   }
   if (!call.Db.Run("INSERT OR IGNORE INTO id_users (name, password_hash) VALUES (?, ?)", name,
                    HashPassword(password, call.Town.Options().PasswordRounds))) {
@@ -98,10 +101,9 @@ HttpResponse SocialPage(const Call& call, std::string_view error = {}) {
     boxes += "<p><label><input type=\"checkbox\" name=\"" + name + "\" value=\"on\">" + name +
              "</label></p>";
   }
-  return HtmlPage("外部サービス連携 · Linked accounts", std::string(error) +
-                                     R"(<form method="post" action="/id/social">)" +
-                                     CredentialFields(call) + boxes +
-                                     "<button>保存 · Save</button></form>");
+  return HtmlPage("外部サービス連携 · Linked accounts",
+                  std::string(error) + R"(<form method="post" action="/id/social">)" +
+                      CredentialFields(call) + boxes + "<button>保存 · Save</button></form>");
 }
 
 HttpResponse SaveSocialLinks(Call& call) {

@@ -4,8 +4,7 @@
 
 namespace Zorvan {
 
-// A grid that can fill its cells from the last one on, and can let the third and the fourth child
-// trade places.
+// A grid that can fill its cells from the last one on, and can exchange its third and fourth cell.
 class GridLayoutGroupExtend : public GridLayoutGroup {
  public:
   bool Reverse = false;
@@ -14,8 +13,7 @@ class GridLayoutGroupExtend : public GridLayoutGroup {
  protected:
   int CellOf(int child, int count) const override {
     const int cell = Reverse ? count - 1 - child : child;
-    if (!SecondThirdCellSwitch || count < 4 || (cell != 2 && cell != 3)) return cell;
-    return 5 - cell;
+    return SecondThirdCellSwitch && (cell == 2 || cell == 3) ? 5 - cell : cell;
   }
 };
 

@@ -1,4 +1,5 @@
 #include "app/startup/browser/WebPageScreen.h"
+#include "app/text/LocalizedTextList.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/Canvas.h"
 #include "tests/city/TestCity.h"
@@ -41,6 +42,22 @@ TEST_F(WebPageScreenTest, ANewUserCreatesAnAccountAndSignsIn) {
   Submit("hana", "flower");
   ASSERT_TRUE(Link);
   EXPECT_TRUE(Link->starts_with("kelmor://auth/signin?code="));
+}
+
+TEST_F(WebPageScreenTest, WhatTheAppOffersToReadIsThere) {
+  const std::pair<std::string, const char*> pages[] = {
+      {Texts::UrlTermsofservice(), "利用規約"},
+      {Texts::UrlPrivacyPolicy(), "プライバシーポリシー"},
+      {Texts::UrlAgreement(), "eL利用規約"},
+      {Texts::UrlSpecifiedCommercialTransactionsLaw(), "特定商取引法"},
+      {Texts::UrlPaymentService(), "資金決済法"},
+      {Texts::UrlFaq(), "よくあるご質問"},
+      {Texts::UrlContact(), "お問い合わせ"}};
+  for (const auto& [address, title] : pages) {
+    Page->Open(address);
+    Step();
+    EXPECT_TRUE(IsTextShown(title)) << address;
+  }
 }
 
 }  // namespace

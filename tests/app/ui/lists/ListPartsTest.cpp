@@ -71,6 +71,12 @@ TEST_F(ListPartsTest, AGridFillsItsCellsInAnotherOrder) {
   EXPECT_EQ(order(), "0132");
   grid->Reverse = true;
   EXPECT_EQ(order(), "2310");
+  // Three children leave the third cell free, not the corner.
+  grid->Reverse = false;
+  grid->ConstraintCount = 2;
+  Destroy(grid->Owner()->Children().back());
+  Step();
+  EXPECT_EQ(order(), "011");
   EXPECT_EQ(GridLayoutAutoConstraint::ColumnsFor(960, 300, 20), 3);
 }
 
