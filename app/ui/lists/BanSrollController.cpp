@@ -15,6 +15,12 @@ class HoverGuard : public Component, public IPointerEnterHandler, public IPointe
   void OnPointerEnter(PointerEvent&) override { _list->UnenabledScroll(); }
   void OnPointerExit(PointerEvent&) override { _list->EnabledScroll(); }
 
+ protected:
+  // A button that goes away under the pointer is never told that it left.
+  void OnDisabled() override {
+    if (_list) _list->EnabledScroll();
+  }
+
  private:
   Ref<BanSrollController> _list;
 };

@@ -88,6 +88,7 @@ void RecyclingScroll::FillFromStart(int count) {
 
 void RecyclingScroll::FillInPlace(int count) {
   _count = count;
+  if (_target >= count) _target.reset();
   FindColumns();
   _shownView = Viewport()->Size();
   SizesChanged();

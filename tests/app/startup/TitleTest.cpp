@@ -4,6 +4,7 @@
 #include "app/masterdata/SystemMasterdataGetResponse.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/device/DeviceBrowser.h"
+#include "engine/window/Screen.h"
 #include "tests/app/startup/CityAppTest.h"
 
 namespace Zorvan {
@@ -150,6 +151,19 @@ TEST_F(TitleTest, TheLanguageChosenHereHoldsAtOnceAndForTheServer) {
   App().Tap("guestLoginButton");
   App().WaitFor("titleButton");
   EXPECT_EQ(Asked("/user/setLanguage"), 1u);
+}
+
+TEST_F(TitleTest, ALowWindowScrollsTheProfileForm) {
+  App().Tap("guestLoginButton");
+  App().Agree();
+  App().WaitFor("userName");
+  Screen::Current().Resize(1280, 720);
+  App().Step(0.5);
+  App().Type("userName", "ハナ");
+  App().Drag("userNameTitleText", {0, 500});
+  App().Step(1);
+  App().Press("createUser/okButton");
+  App().WaitFor("confirmUser");
 }
 
 TEST_F(TitleTest, NoticesAndTheCacheAreInTheMenu) {

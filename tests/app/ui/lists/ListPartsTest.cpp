@@ -6,6 +6,7 @@
 #include "app/ui/lists/ScrollableTextController.h"
 #include "app/ui/lists/ScrollbarFadeController.h"
 #include "app/ui/lists/TextScroller.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -129,6 +130,12 @@ TEST_F(ListPartsTest, AListStandsStillUnderItsButtons) {
   Step();
   Drag("list", {0, 300});
   EXPECT_EQ(list->VerticalPosition(), 1);
+  Input::Current().FeedTouch(0, TouchPhase::Began, {540, 960});
+  Step();
+  EXPECT_FALSE(list->IsEnabled());
+  list->Content()->Owner()->DestroyChildren();
+  Step();
+  EXPECT_TRUE(list->IsEnabled());
 }
 
 }  // namespace

@@ -133,6 +133,8 @@ TEST_F(LoopListTest, AListThatGotShorterShowsItsEnd) {
   _list->Refill(Friends(100));
   _list->ScrollTo(80);
   Step();
+  // On its way to a row that is gone then.
+  _list->ScrollTo(90, 100);
   _list->Refresh(Friends(50));
   Step();
   EXPECT_EQ(TopOf(49), 1600 - 160);
