@@ -62,6 +62,8 @@ void CityContent::LoadMasterdata(const std::string& folder) {
   }
   if (!_masterdataVersion) throw std::runtime_error("No master data in " + folder);
   AddAppTexts(*tables);
+  _masterdataVersion =
+      std::max(_masterdataVersion, ChangeTime(ZORVAN_SOURCE_DIR "/app/text/TextList.inc"));
   _masterdataJson = ToJson(*tables);
   _master = tables;
 }

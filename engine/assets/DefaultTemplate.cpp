@@ -23,7 +23,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr float DialogWidth = 920;
+constexpr float DialogWidth = 880;
 // Wider ones are hard to take in at a glance.
 constexpr float WidestContent = 1400;
 constexpr float RowHeight = 168;

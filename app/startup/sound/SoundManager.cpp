@@ -67,7 +67,8 @@ void SoundManager::PlaySe(const std::string& key, float volume) {
 }
 
 Task<> SoundManager::PlaySeAsync(SoundData sound, float volume) {
-  const auto clip = co_await LoadAsync(sound.Address, LifeToken());
+  std::shared_ptr<AudioClip> clip = _effects[sound.Address];
+  if (!clip) clip = _effects[sound.Address] = co_await LoadAsync(sound.Address, LifeToken());
   if (!clip) co_return;
   const float loudness = volume < 0 ? Prefs::SeVolume.Get() : volume;
   _seAudioSource->PlayOneShot(clip, loudness * sound.VolumeFactor);

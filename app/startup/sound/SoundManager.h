@@ -1,6 +1,6 @@
 #pragma once
 
-#include <cstdint>
+#include <map>
 #include <memory>
 #include <string>
 
@@ -34,6 +34,8 @@ class SoundManager : public Component {
 
   std::shared_ptr<AudioSource> _bgmAudioSource;
   std::shared_ptr<AudioSource> _seAudioSource;
+  // Effects are short and come often: they stay decoded.
+  std::map<std::string, std::shared_ptr<AudioClip>> _effects;
   std::string _currentBgm;
   Tween _fade;
 };
