@@ -6,6 +6,7 @@
 
 #include "app/startup/ZorvanApp.h"
 #include "app/startup/browser/BrowserWindow.h"
+#include "app/startup/gallery/DesktopGallery.h"
 #include "engine/core/App.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
@@ -37,8 +38,11 @@ int RunInWindow(const std::string& folder) {
   Zorvan::App app;
   const Zorvan::App::Scope scope(app);
   Zorvan::Platform::Install(app, {.Folder = folder + "/phone", .HasSound = true});
-  Zorvan::Platform::Current().Device().Browser->Visit = Zorvan::BrowserWindow(
+  Zorvan::Device& device = Zorvan::Platform::Current().Device();
+  device.Browser->Visit = Zorvan::BrowserWindow(
       [&](const Zorvan::HttpRequest& request) { return city.Servers().Handle(request); });
+  device.Gallery =
+      std::make_unique<Zorvan::DesktopGallery>(app, Zorvan::PictureFolder::OfUser());
   Zorvan::ZorvanApp::Start(city.Settings());
   Zorvan::Window(app, {}).Run();
   app.Close();

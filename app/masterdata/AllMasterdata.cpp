@@ -2,6 +2,13 @@
 
 namespace Zorvan {
 
+AllMasterdata::AllMasterdata() = default;
+AllMasterdata::AllMasterdata(const AllMasterdata& other) = default;
+AllMasterdata::AllMasterdata(AllMasterdata&& other) noexcept = default;
+AllMasterdata& AllMasterdata::operator=(const AllMasterdata& other) = default;
+AllMasterdata& AllMasterdata::operator=(AllMasterdata&& other) noexcept = default;
+AllMasterdata::~AllMasterdata() = default;
+
 const RecordInfo& AllMasterdata::Info() {
 #define TABLE(list, record, table) \
   {#list, &FieldTypeOf<List<::Zorvan::record>>, offsetof(AllMasterdata, list), {}},

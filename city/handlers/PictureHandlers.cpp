@@ -16,8 +16,12 @@ ContentUploadResponse Upload(Call& call, const ContentUploadRequest& request) {
   const std::string& bytes = request.Data.Data;
   if (PictureEnding(bytes).empty()) return {.ResponseCode = ContentUploadResponseCode::_14101};
   if (bytes.size() > LargestPicture) return {.ResponseCode = ContentUploadResponseCode::_14102};
-  // An upload that was never given a use makes room for the next one.
-  call.Db.Run("DELETE FROM pictures WHERE character_id = ? AND name IS NULL", OwnCharacter(call));
+  // Uploads that were never given a use make room, but for the last one: a new user's cover and icon
+  // arrive at the same time.
+  call.Db.Run(
+      "DELETE FROM pictures WHERE character_id = ?1 AND name IS NULL AND id <"
+      " (SELECT MAX(id) FROM pictures WHERE character_id = ?1 AND name IS NULL)",
+      OwnCharacter(call));
   call.Db.Run("INSERT INTO pictures (character_id, bytes) VALUES (?, ?)", call.CharacterId, bytes);
   return {.TemporaryContentId = static_cast<std::int32_t>(call.Db.LastId())};
 }

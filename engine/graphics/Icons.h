@@ -15,8 +15,8 @@ struct Icon {
 
 /// The built-in icons: back, forward, up, down, close, check, plus, minus, search, menu, more,
 /// person, people, star, star-outline, heart, heart-outline, lock, mic, mic-off, camera, bell,
-/// gear, gift, home, chat, edit, trash, share, play, pause, music, image, info, warning, refresh,
-/// map, bag, calendar, eye, send.
+/// gear, gift, home, chat, edit, trash, share, play, pause, music, image, folder, info, warning,
+/// refresh, map, bag, calendar, eye, send.
 std::span<const Icon> AllIcons();
 const Icon* FindIcon(std::string_view name);
 

@@ -87,6 +87,7 @@ TEST_F(PlayerTest, UploadedPictureShowsInTheProfile) {
   };
   EXPECT_EQ(upload("<svg/>").ResponseCode, ContentUploadResponseCode::_14101);
   const int id = upload(png).TemporaryContentId;
+  upload(png);  // the cover, at the same time
   const ContentDescribeRequest describe{id, "ProfileIconImage", 1};
   EXPECT_EQ(Riku.Ask(ContentApi::ContentDescribePost, describe).ResponseCode,
             ContentDescribeResponseCode::_14201);
@@ -230,9 +231,10 @@ TEST_F(PlayerTest, APhotoComesBackToTheGiver) {
   const std::string png = "\x89PNG\r\n\x1a\n...";
   MakePerformer(Riku);
   City.Town.Edit([&](Database& db) {
-    db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-           "VALUES ('photo', ?, 7002, ?)",
-           Mio.Id, City.Now);
+    db.Run(
+        "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+        "VALUES ('photo', ?, 7002, ?)",
+        Mio.Id, City.Now);
   });
   Mio.Ask(GiftApi::GiftSendPost, {EnumGiftSendType::LIVER, "photo", Riku.Id});
   const std::int64_t gift = Riku.Ask(GiftApi::GiftReceivedListPost, {0, 100}).Gifts[0].UserGiftId;

@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "app/core/Constants.h"
+#include "app/core/device/DevicePictures.h"
 #include "app/core/device/RuntimePermissionUtil.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceSharing.h"
@@ -22,32 +23,6 @@ std::shared_ptr<Texture> Load(const std::string& path) {
   return Texture::Decode(bytes);
 }
 
-// The device's pictures begin at the top, textures at the bottom.
-DevicePicture ToPicture(const Texture& texture) {
-  DevicePicture picture{texture.Width(), texture.Height(), {}};
-  picture.Pixels.reserve(texture.Pixels().size() * 4);
-  for (int y = texture.Height() - 1; y >= 0; --y) {
-    for (const Color32& c : texture.Pixels().subspan(y * texture.Width(), texture.Width())) {
-      picture.Pixels.insert(picture.Pixels.end(), {c.R, c.G, c.B, c.A});
-    }
-  }
-  return picture;
-}
-
-std::shared_ptr<Texture> ToTexture(const DevicePicture& picture) {
-  auto texture = std::make_shared<Texture>(picture.Width, picture.Height);
-  std::vector<Color32> row(picture.Width);
-  for (int y = 0; y < picture.Height; ++y) {
-    const std::uint8_t* from = picture.Pixels.data() + std::size_t(4) * y * picture.Width;
-    for (Color32& pixel : row) {
-      pixel = {from[0], from[1], from[2], from[3]};
-      from += 4;
-    }
-    texture->SetPixels(0, picture.Height - 1 - y, picture.Width, 1, row);
-  }
-  return texture;
-}
-
 }  // namespace
 
 Task<std::shared_ptr<Texture>> ImageUtility::GetImageFromGalleryAsync(CropShape shape, float width,
@@ -59,7 +34,7 @@ Task<std::shared_ptr<Texture>> ImageUtility::GetImageFromGalleryAsync(CropShape 
   if (!source) throw Canceled();
 
   const CompletionSource<std::optional<DevicePicture>> cropped;
-  Gallery().Crop({.Picture = ToPicture(*source),
+  Gallery().Crop({.Picture = ToDevicePicture(*source),
                   .Width = static_cast<int>(width),
                   .Height = static_cast<int>(height),
                   .IsOval = shape == CropShape::Oval},

@@ -2,35 +2,21 @@
 
 #include "app/startup/browser/WebPageScreen.h"
 #include "engine/assets/Template.h"
-#include "engine/core/App.h"
-#include "engine/platform/Platform.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/EventSystem.h"
-#include "engine/window/Window.h"
+#include "engine/window/SideWindow.h"
 
 namespace Zorvan {
 
 std::optional<std::string> BrowserWindow::operator()(const std::string& url) const {
-  App app;
-  const App::Scope scope(app);
-  Platform::Install(app);
-  EventSystem::Current();
-  Window window(app, {.Title = url, .Width = 450, .Height = 800});
-
   std::optional<std::string> link;
-  bool isOpen = true;
-  auto* page = Template::Instantiate<WebPageScreen>(Canvas::Create("page")->Owner());
+  SideWindow window(url);
+  auto* page = Template::Instantiate<WebPageScreen>(window.Root());
   page->Fetch = _fetch;
   page->OnLeave = [&](std::optional<std::string> answer) {
     link = std::move(answer);
-    isOpen = false;
+    window.Close();
   };
   page->Open(url);
-  while (isOpen && window.Pump()) {
-    app.RunFrame();
-    window.Present();
-  }
-  app.Close();
+  window.Run();
   return link;
 }
 

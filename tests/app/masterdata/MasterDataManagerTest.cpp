@@ -1,5 +1,4 @@
 #include "app/masterdata/MasterDataManager.h"
-
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/masterdata/controllers/MasterKaraokeController.h"
@@ -22,7 +21,7 @@ TEST_F(MasterDataManagerTest, ADownloadReachesTheTablesBeforeAnybodyHearsOfIt) {
       [&](bool ready) { log.push_back((ready ? "ready " : "not ready ") + state()); });
   Master.OnUpdatedObservable().Subscribe([&] { log.push_back("updated " + state()); });
   Response.MasterdataVersion = 9;
-  Response.Data = AllMasterdata{.MasterAreas = {MasterArea{.Id = 1}}};
+  Response.Data = AllMasterdata{List<MasterArea>{MasterArea{.Id = 1}}};
   Master.InitAsync().Result();
   Master.InitAsync().Result();
   EXPECT_EQ(log, (std::vector<std::string>{"not ready 0", "ready 1", "updated 1 valid"}));
@@ -33,7 +32,7 @@ TEST_F(MasterDataManagerTest, ADownloadReachesTheTablesBeforeAnybodyHearsOfIt) {
 
 TEST_F(MasterDataManagerTest, AFailedDownloadChangesNothing) {
   Response.MasterdataVersion = 3;
-  Install({.MasterAreas = {MasterArea{.Id = 1}}});
+  Install({List<MasterArea>{MasterArea{.Id = 1}}});
   Master.Invalidate();
   Response.MasterdataVersion = 4;
   IsOffline = true;
@@ -48,20 +47,20 @@ TEST_F(MasterDataManagerTest, AFailedDownloadChangesNothing) {
 }
 
 TEST_F(MasterDataManagerTest, ListsReplaceTheirTablesAndAbsentOnesLeaveThem) {
-  Install({.MasterAreas = {MasterArea{.Id = 5, .Name = "old"}, MasterArea{.Id = 7},
-                           MasterArea{.Id = 5, .Name = "new"}}});
+  Install({List<MasterArea>{MasterArea{.Id = 5, .Name = "old"}, MasterArea{.Id = 7},
+                            MasterArea{.Id = 5, .Name = "new"}}});
   const Rows<const MasterArea*> areas = Master.Area->Data();
   EXPECT_EQ(IdsOf(areas), (Ids{5, 7}));
   EXPECT_EQ(Master.Area->Count(), 2);
   const MasterArea* held = Master.Area->GetRecordById(5);
   EXPECT_EQ(held->Name, "new");
 
-  Install({.MasterWorlds = {MasterWorld{.Id = 1}}});
+  Install({List<MasterWorld>{MasterWorld{.Id = 1}}});
   EXPECT_EQ(IdsOf(areas), (Ids{5, 7}));
-  Install({.MasterAreas = {MasterArea{.Id = 9}}});
+  Install({List<MasterArea>{MasterArea{.Id = 9}}});
   EXPECT_EQ(IdsOf(areas), (Ids{9}));
   EXPECT_EQ(held->Name, "new");
-  Install({.MasterAreas = List<MasterArea>(std::vector<MasterArea>())});
+  Install({List<MasterArea>(std::vector<MasterArea>())});
   EXPECT_EQ(Master.Area->Count(), 0);
   EXPECT_FALSE(Master.Area->HasRecord(9));
 }
@@ -69,7 +68,7 @@ TEST_F(MasterDataManagerTest, ListsReplaceTheirTablesAndAbsentOnesLeaveThem) {
 TEST_F(MasterDataManagerTest, ATableFindsEveryIdOfMany) {
   std::vector<MasterItem> items;
   for (int i = 0; i < 5000; ++i) items.push_back({.Id = i * 1024 - 70000});
-  Install({.MasterItems = items});
+  Install({List<MasterItem>(items)});
   for (const MasterItem& item : items) {
     ASSERT_EQ(Master.Item->GetRecordById(item.Id)->Id, item.Id);
     ASSERT_EQ(Master.Item->GetRecordById(item.Id + 1), nullptr);
@@ -83,15 +82,15 @@ TEST_F(MasterDataManagerTest, ControllersComeInTheOrderOfTheDownload) {
 }
 
 TEST_F(MasterDataManagerTest, AreasAreFoundThroughTheirSpawnPoints) {
-  Install({.MasterAreas = {MasterArea{.Id = 1, .SpawnPointGroupId = 10},
-                           MasterArea{.Id = 2, .SpawnPointGroupId = 10},
-                           MasterArea{.Id = 3, .SpawnPointGroupId = 20}},
-           .MasterAreaPortals = {MasterAreaPortal{.Id = 61, .SpawnPointId = 102},
-                                 MasterAreaPortal{.Id = 62, .SpawnPointId = 101},
-                                 MasterAreaPortal{.Id = 63, .SpawnPointId = 999}},
-           .MasterSpawnPoints = {MasterSpawnPoint{.Id = 101, .GroupId = 10},
-                                 MasterSpawnPoint{.Id = 102, .GroupId = 10},
-                                 MasterSpawnPoint{.Id = 103, .GroupId = 30}}});
+  Install({List<MasterArea>{MasterArea{.Id = 1, .SpawnPointGroupId = 10},
+                            MasterArea{.Id = 2, .SpawnPointGroupId = 10},
+                            MasterArea{.Id = 3, .SpawnPointGroupId = 20}},
+           List<MasterAreaPortal>{MasterAreaPortal{.Id = 61, .SpawnPointId = 102},
+                                  MasterAreaPortal{.Id = 62, .SpawnPointId = 101},
+                                  MasterAreaPortal{.Id = 63, .SpawnPointId = 999}},
+           List<MasterSpawnPoint>{MasterSpawnPoint{.Id = 101, .GroupId = 10},
+                                  MasterSpawnPoint{.Id = 102, .GroupId = 10},
+                                  MasterSpawnPoint{.Id = 103, .GroupId = 30}}});
   EXPECT_EQ(Master.TryGetAreaRecordBySpawnPointId(102)->Id, 1);
   EXPECT_EQ(Master.TryGetAreaRecordBySpawnPointId(103), nullptr);
   EXPECT_EQ(Master.TryGetAreaRecordBySpawnPointId(104), nullptr);
@@ -101,9 +100,9 @@ TEST_F(MasterDataManagerTest, AreasAreFoundThroughTheirSpawnPoints) {
 }
 
 TEST_F(MasterDataManagerTest, TicketsLeadToTheirEvents) {
-  Install({.MasterLives = {MasterLive{.Id = 1, .TicketMasterItemId = 50}, MasterLive{.Id = 2}},
-           .MasterMeegrees = {MasterMeegree{.Id = 2}, MasterMeegree{.Id = 3}},
-           .MasterMeegreeSections = {
+  Install({List<MasterLive>{MasterLive{.Id = 1, .TicketMasterItemId = 50}, MasterLive{.Id = 2}},
+           List<MasterMeegree>{MasterMeegree{.Id = 2}, MasterMeegree{.Id = 3}},
+           List<MasterMeegreeSection>{
                MasterMeegreeSection{.Id = 1LL << 40, .MeegreeId = 2, .TicketMasterItemId = 51},
                MasterMeegreeSection{.Id = 2, .MeegreeId = 3, .TicketMasterItemId = 52}}});
   const auto live = Master.TryGetEventRecordByItemId(50);

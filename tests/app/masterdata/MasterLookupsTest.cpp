@@ -35,11 +35,11 @@ const DateTime Always = DateTime::MaxValue();
 
 TEST_F(MasterLookupsTest, WorldsListTheirAreasAndOpenMaps) {
   Install(
-      {.MasterWorlds = {MasterWorld{.Id = 3, .Name = "City_A"}},
-       .MasterAreas = {MasterArea{.Id = 1, .WorldId = 3},
-                       MasterArea{.Id = 2, .WorldId = *Decimal::Parse("3.5")},
-                       MasterArea{.Id = 3, .WorldId = *Decimal::Parse("3.0")}},
-       .MasterWorldMaps = {
+      {List<MasterWorld>{MasterWorld{.Id = 3, .Name = "City_A"}},
+       List<MasterArea>{MasterArea{.Id = 1, .WorldId = 3},
+                        MasterArea{.Id = 2, .WorldId = *Decimal::Parse("3.5")},
+                        MasterArea{.Id = 3, .WorldId = *Decimal::Parse("3.0")}},
+       List<MasterWorldMap>{
            MasterWorldMap{.Id = 1, .WorldId = 3, .Layer = 2, .OpenAt = At(12), .ClosesAt = Always},
            MasterWorldMap{.Id = 2, .WorldId = 3, .Layer = 1, .ClosesAt = Always},
            MasterWorldMap{.Id = 3, .WorldId = 3, .Layer = 0, .ClosesAt = At(12)},
@@ -64,7 +64,7 @@ TEST_F(MasterLookupsTest, SpawnPointsPlaceAvatarsAndKnowWhetherTheirAreaIsOpen) 
     EXPECT_NEAR(place.X, -1.5f, 0.0001f);
     EXPECT_LE(std::abs(place.Z), 1.0001f);
   }
-  Install({.MasterAreas = {MasterArea{.Id = 1, .SpawnPointGroupId = 10, .CloseAt = At(12)}}});
+  Install({List<MasterArea>{MasterArea{.Id = 1, .SpawnPointGroupId = 10, .CloseAt = At(12)}}});
   EXPECT_FALSE(MasterSpawnPointExtensions::IsOpenArea({.GroupId = 10}));
   EXPECT_TRUE(MasterSpawnPointExtensions::IsOpenArea({.GroupId = 11}));
   SetNow(At(12) - Tick);
@@ -90,18 +90,18 @@ TEST_F(MasterLookupsTest, PlacesWithoutAPriorityComeFirst) {
 
 TEST_F(MasterLookupsTest, ALimitedTuneReplacesTheStandingOneForItsTerm) {
   const auto limited = EnumBgmType::LIMITED_TIME, standing = EnumBgmType::DEFAULT;
-  Install({.MasterBgm = {
-               MasterBgm{.Id = 1, .GroupId = 1, .Key = "a", .Address = "shared", .CloseAt = At(8)},
-               MasterBgm{.Id = 2, .GroupId = 1, .Type = standing, .Key = "a", .Address = "old"},
-               MasterBgm{.Id = 3, .GroupId = 1, .Type = standing, .Address = "", .CloseAt = Always},
-               MasterBgm{.Id = 4,
-                         .GroupId = 1,
-                         .Type = limited,
-                         .Address = "shared",
-                         .OpenAt = At(10),
-                         .CloseAt = At(12)},
-               MasterBgm{.Id = 5, .GroupId = 2, .Address = "old"},
-               MasterBgm{.Id = 6, .Address = "none", .OpenAt = At(13), .CloseAt = At(14)}}});
+  Install({List<MasterBgm>{
+      MasterBgm{.Id = 1, .GroupId = 1, .Key = "a", .Address = "shared", .CloseAt = At(8)},
+      MasterBgm{.Id = 2, .GroupId = 1, .Type = standing, .Key = "a", .Address = "old"},
+      MasterBgm{.Id = 3, .GroupId = 1, .Type = standing, .Address = "", .CloseAt = Always},
+      MasterBgm{.Id = 4,
+                .GroupId = 1,
+                .Type = limited,
+                .Address = "shared",
+                .OpenAt = At(10),
+                .CloseAt = At(12)},
+      MasterBgm{.Id = 5, .GroupId = 2, .Address = "old"},
+      MasterBgm{.Id = 6, .Address = "none", .OpenAt = At(13), .CloseAt = At(14)}}});
   EXPECT_EQ(Master.Bgm->GetCurrentRecordByGroupId(1)->Id, 4);
   EXPECT_EQ(TextsOf(Master.Bgm->GetExpiredAssetKeys()), (Texts{"old", "old"}));
   SetNow(At(12) + Tick);
@@ -114,11 +114,11 @@ TEST_F(MasterLookupsTest, ALimitedTuneReplacesTheStandingOneForItsTerm) {
 }
 
 TEST_F(MasterLookupsTest, NamedNumbersAndTextsFallBackToTheirDefaults) {
-  Install({.MasterBasic =
-               {MasterBasic{.Id = 1, .Name = "A", .Value = -2.9}, MasterBasic{.Id = 2, .Name = "A"},
-                MasterBasic{.Id = 3, .Name = "HUGE", .Value = 1e12},
-                MasterBasic{.Id = 4, .Name = "KARAOKE_VOICE_BASE_VOLUME_ANDROID", .Value = 1500}},
-           .MasterBasicText = {
+  Install({List<MasterBasic>{
+               MasterBasic{.Id = 1, .Name = "A", .Value = -2.9}, MasterBasic{.Id = 2, .Name = "A"},
+               MasterBasic{.Id = 3, .Name = "HUGE", .Value = 1e12},
+               MasterBasic{.Id = 4, .Name = "KARAOKE_VOICE_BASE_VOLUME_ANDROID", .Value = 1500}},
+           List<MasterBasicText>{
                MasterBasicText{.Id = 5, .Name = "T_1", .Value = "ja", .ValueEn = "en"},
                MasterBasicText{.Id = 6, .Name = "T_2", .Value = "nur ja", .ValueEn = ""},
                MasterBasicText{.Id = 7, .Name = "OPEN", .Value = "2026/4/1 10:00"},
@@ -156,9 +156,9 @@ TEST_F(MasterLookupsTest, NamedNumbersAndTextsFallBackToTheirDefaults) {
 }
 
 TEST_F(MasterLookupsTest, ErrorsWithoutATextIdHaveTextZero) {
-  Install({.MasterErrors = {MasterError{.Id = 16001, .TextId = 7}, MasterError{.Id = 2}},
-           .MasterErrorTexts = {MasterErrorText{.Id = 0, .Japanese = "零", .English = "zero"},
-                                MasterErrorText{.Id = 7, .Japanese = "七"}}});
+  Install({List<MasterError>{MasterError{.Id = 16001, .TextId = 7}, MasterError{.Id = 2}},
+           List<MasterErrorText>{MasterErrorText{.Id = 0, .Japanese = "零", .English = "zero"},
+                                 MasterErrorText{.Id = 7, .Japanese = "七"}}});
   UseEnglish(true);
   EXPECT_EQ(Master.Error->GetErrorTextById(16001), "七");
   EXPECT_EQ(Master.Error->GetErrorTextById(2), "zero");
@@ -167,12 +167,12 @@ TEST_F(MasterLookupsTest, ErrorsWithoutATextIdHaveTextZero) {
 
 TEST_F(MasterLookupsTest, InteriorsAreLimitedByTheirKind) {
   Install(
-      {.MasterInteriors = {MasterInterior{.Id = 1, .ItemId = 10, .FileName = "a", .PartsType = 1},
-                           MasterInterior{.Id = 2, .ItemId = 10, .PartsType = 2},
-                           MasterInterior{.Id = 3, .ItemId = 11, .PartsType = 0},
-                           MasterInterior{.Id = 4, .ItemId = 12},
-                           MasterInterior{.Id = 5, .ItemId = 13, .PartsType = 9}},
-       .MasterInteriorParts = {MasterInteriorPart{.Id = 0}, MasterInteriorPart{.Id = 1}}});
+      {List<MasterInterior>{MasterInterior{.Id = 1, .ItemId = 10, .FileName = "a", .PartsType = 1},
+                            MasterInterior{.Id = 2, .ItemId = 10, .PartsType = 2},
+                            MasterInterior{.Id = 3, .ItemId = 11, .PartsType = 0},
+                            MasterInterior{.Id = 4, .ItemId = 12},
+                            MasterInterior{.Id = 5, .ItemId = 13, .PartsType = 9}},
+       List<MasterInteriorPart>{MasterInteriorPart{.Id = 0}, MasterInteriorPart{.Id = 1}}});
   EXPECT_EQ(Master.InteriorPart->TryGetRecordByItemId(10)->Id, 1);
   for (const int item : {11, 12, 13, 14}) {
     EXPECT_EQ(Master.InteriorPart->TryGetRecordByItemId(item), nullptr) << item;
@@ -181,11 +181,10 @@ TEST_F(MasterLookupsTest, InteriorsAreLimitedByTheirKind) {
 }
 
 TEST_F(MasterLookupsTest, BoardsShowWhatIsOpenOfTheirGroup) {
-  Install(
-      {.MasterWebviewDisplayAssets = {
-           MasterWebviewDisplayAsset{.Id = 1, .GroupId = 1, .OpenAt = At(13), .CloseAt = Always},
-           MasterWebviewDisplayAsset{.Id = 2, .GroupId = 1, .CloseAt = At(12)},
-           MasterWebviewDisplayAsset{.Id = 3, .GroupId = 1, .CloseAt = Always}}});
+  Install({List<MasterWebviewDisplayAsset>{
+      MasterWebviewDisplayAsset{.Id = 1, .GroupId = 1, .OpenAt = At(13), .CloseAt = Always},
+      MasterWebviewDisplayAsset{.Id = 2, .GroupId = 1, .CloseAt = At(12)},
+      MasterWebviewDisplayAsset{.Id = 3, .GroupId = 1, .CloseAt = Always}}});
   const MasterWebviewDisplay board{.X = -1500, .Z = 2500, .DisplayAssetGroupId = 1};
   EXPECT_EQ(MasterWebviewDisplayExtensions::GetAsset(board)->Id, 2);
   SetNow(At(12) + Tick);
@@ -194,16 +193,15 @@ TEST_F(MasterLookupsTest, BoardsShowWhatIsOpenOfTheirGroup) {
 }
 
 TEST_F(MasterLookupsTest, TutorialPagesAreListedByTypeWhileTheyAreOpen) {
-  Install({.MasterTutorialTips = {
-               MasterTutorialTip{.Id = 100000, .TutorialType = 1, .CloseAt = Always},
-               MasterTutorialTip{.Id = 1,
-                                 .TutorialType = 1,
-                                 .ThumbnailAddress = "p",
-                                 .IconAddress = "i",
-                                 .ForcedDisplayItemType = 0,
-                                 .CloseAt = At(11)},
-               MasterTutorialTip{
-                   .Id = 2, .TutorialType = 2, .ThumbnailAddress = "p", .CloseAt = Always}}});
+  Install({List<MasterTutorialTip>{
+      MasterTutorialTip{.Id = 100000, .TutorialType = 1, .CloseAt = Always},
+      MasterTutorialTip{.Id = 1,
+                        .TutorialType = 1,
+                        .ThumbnailAddress = "p",
+                        .IconAddress = "i",
+                        .ForcedDisplayItemType = 0,
+                        .CloseAt = At(11)},
+      MasterTutorialTip{.Id = 2, .TutorialType = 2, .ThumbnailAddress = "p", .CloseAt = Always}}});
   EXPECT_FALSE(Master.TutorialTip->CheckOpeningRecordsExistByTutorialType(1));
   EXPECT_TRUE(Master.TutorialTip->CheckOpeningRecordsExistByTutorialType(2));
   EXPECT_EQ(IdsOf(Master.TutorialTip->GetAllItemType(0)), (Ids{1}));
@@ -213,11 +211,11 @@ TEST_F(MasterLookupsTest, TutorialPagesAreListedByTypeWhileTheyAreOpen) {
 }
 
 TEST_F(MasterLookupsTest, EventPagesListThePicturesOfTheLanguage) {
-  Install({.MasterEventTips = {MasterEventTip{.Id = 1,
-                                              .ThumbnailAddress = "p",
-                                              .IconAddress = "i",
-                                              .ThumbnailAddressEn = "pe",
-                                              .AreaId = 4}}});
+  Install({List<MasterEventTip>{MasterEventTip{.Id = 1,
+                                               .ThumbnailAddress = "p",
+                                               .IconAddress = "i",
+                                               .ThumbnailAddressEn = "pe",
+                                               .AreaId = 4}}});
   const Rows<String> keys = Master.EventTip->GetAssetKeysOnAreaTransition(MasterArea{.Id = 4});
   EXPECT_EQ(TextsOf(keys), (Texts{"i", "p"}));
   UseEnglish(true);
@@ -236,8 +234,8 @@ TEST_F(MasterLookupsTest, RangeTipsAreReadOnce) {
 }
 
 TEST_F(MasterLookupsTest, OpenMeegreesAreThoseOfTheCall) {
-  Install({.MasterMeegrees = {MasterMeegree{.Id = 1, .OpensAt = At(13), .ClosesAt = At(14)},
-                              MasterMeegree{.Id = 2, .OpensAt = At(11), .ClosesAt = At(12)}}});
+  Install({List<MasterMeegree>{MasterMeegree{.Id = 1, .OpensAt = At(13), .ClosesAt = At(14)},
+                               MasterMeegree{.Id = 2, .OpensAt = At(11), .ClosesAt = At(12)}}});
   const auto open = Master.Meegree->GetOpeningRecords();
   SetNow(At(13));
   EXPECT_EQ(IdsOf(open), (Ids{2}));
@@ -245,18 +243,17 @@ TEST_F(MasterLookupsTest, OpenMeegreesAreThoseOfTheCall) {
 }
 
 TEST_F(MasterLookupsTest, PromptsNeverExpireWithoutAnEnd) {
-  Install(
-      {.MasterCallAndResponses = {
-           MasterCallAndResponse{.Id = 1,
-                                 .TimelineFilename = "t",
-                                 .BeforeTapBtnAddress = "bb",
-                                 .BeforeTapTxtAddress = "bt",
-                                 .AfterTapBtnAddress = "ab",
-                                 .AfterTapTxtAddress = "at",
-                                 .AfterTapTxtAddressEn = "ate",
-                                 .MotionGroupId = 3},
-           MasterCallAndResponse{
-               .Id = 2, .TimelineFilename = "u", .BeforeTapBtnAddress = "bb", .CloseAt = At(11)}}});
+  Install({List<MasterCallAndResponse>{
+      MasterCallAndResponse{.Id = 1,
+                            .TimelineFilename = "t",
+                            .BeforeTapBtnAddress = "bb",
+                            .BeforeTapTxtAddress = "bt",
+                            .AfterTapBtnAddress = "ab",
+                            .AfterTapTxtAddress = "at",
+                            .AfterTapTxtAddressEn = "ate",
+                            .MotionGroupId = 3},
+      MasterCallAndResponse{
+          .Id = 2, .TimelineFilename = "u", .BeforeTapBtnAddress = "bb", .CloseAt = At(11)}}});
   UseEnglish(true);
   EXPECT_EQ(TextsOf(Master.CallAndResponse->GetAssetKeysOnAreaTransition({.AreaMotionGroupId = 3})),
             (Texts{"t", "ab", "ate", "bb", "bt"}));
@@ -264,14 +261,14 @@ TEST_F(MasterLookupsTest, PromptsNeverExpireWithoutAnEnd) {
 }
 
 TEST_F(MasterLookupsTest, RoulettesTakeTheThemesOfTheMoment) {
-  Install({.MasterTalkThemeGroups = {
-               MasterTalkThemeGroup{.Id = 1, .GroupId = 5, .TalkTheme = "a,, b", .CloseAt = At(12)},
-               MasterTalkThemeGroup{.Id = 2,
-                                    .GroupId = 5,
-                                    .TalkTheme = "c",
-                                    .TalkThemeEn = "d",
-                                    .OpenAt = At(12),
-                                    .CloseAt = At(13)}}});
+  Install({List<MasterTalkThemeGroup>{
+      MasterTalkThemeGroup{.Id = 1, .GroupId = 5, .TalkTheme = "a,, b", .CloseAt = At(12)},
+      MasterTalkThemeGroup{.Id = 2,
+                           .GroupId = 5,
+                           .TalkTheme = "c",
+                           .TalkThemeEn = "d",
+                           .OpenAt = At(12),
+                           .CloseAt = At(13)}}});
   const MasterTalkTheme theme{.ThemeGroupId = 5};
   EXPECT_EQ(MasterTalkThemeExtensions::TalkThemeTexts(theme), (Texts{"a", "", " b"}));
   SetNow(At(13));
@@ -282,11 +279,10 @@ TEST_F(MasterLookupsTest, RoulettesTakeTheThemesOfTheMoment) {
 }
 
 TEST_F(MasterLookupsTest, DownloadTipsComeInTheOrderOfTheTable) {
-  Install(
-      {.MasterAbdlTips = {
-           MasterAbdlTip{.Id = 1, .Priority = 9, .ImageAddress = "a", .CloseAt = At(12)},
-           MasterAbdlTip{.Id = 2, .SceneType = EnumAbdlTipsSceneType::ADD_DL, .CloseAt = Always},
-           MasterAbdlTip{.Id = 3, .Priority = 1, .ImageAddress = "a", .CloseAt = Always}}});
+  Install({List<MasterAbdlTip>{
+      MasterAbdlTip{.Id = 1, .Priority = 9, .ImageAddress = "a", .CloseAt = At(12)},
+      MasterAbdlTip{.Id = 2, .SceneType = EnumAbdlTipsSceneType::ADD_DL, .CloseAt = Always},
+      MasterAbdlTip{.Id = 3, .Priority = 1, .ImageAddress = "a", .CloseAt = Always}}});
   const auto tips = Master.AbdlTip->GetOpeningRecordsBySceneType(EnumAbdlTipsSceneType::FIRST_DL);
   EXPECT_EQ(IdsOf(tips), (Ids{1, 3}));
   SetNow(At(12) + Tick);

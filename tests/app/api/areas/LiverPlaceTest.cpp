@@ -1,8 +1,7 @@
-#include "app/api/ops/liver/LiverPlace.h"
-
 #include "app/api/ops/liver/LiverCustomRoomRecords.h"
 #include "app/api/ops/liver/LiverExtensions.h"
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
+#include "app/api/ops/liver/LiverPlace.h"
 #include "tests/app/api/facade/MasterDataFixture.h"
 
 namespace Zorvan {
@@ -39,22 +38,22 @@ AllMasterdata City() {
   };
   using enum EnumAreaType;
   return {
-      .MasterWorlds = {{.Id = 9}},
-      .MasterAreas = {area(1, CITY), area(2, INDOOR), area(3, INDOOR), area(4, LIVE),
-                      area(5, LIVE)},
-      .MasterAreaPortals = {portal(1, 2), portal(2, 3)},
-      .MasterSpawnPoints = {{.Id = 2, .GroupId = 2}, {.Id = 3, .GroupId = 3}},
-      .MasterBuildings = {{.Id = 6, .Name = "tower", .EntranceAreaId = 2, .EntrancePortalZ = 500}},
-      .MasterLiveRooms = {room(4), room(5)},
-      .MasterLiveRoomOpenSpans = {span(4, 2100), span(5, 2001)},
-      .MasterStreamItems = {{.Id = 1, .Type = EnumStreamItemType::NPC, .Param1 = 1},
-                            {.Id = 2, .Type = EnumStreamItemType::NPC, .Param1 = 2},
-                            {.Id = 3, .Type = EnumStreamItemType::NPC, .Param1 = 99},
-                            {.Id = 4, .Type = EnumStreamItemType::ROULETTE},
-                            {.Id = 5, .Type = EnumStreamItemType::WEBVIEW_DISPLAY}},
-      .MasterNpcs = {{.Id = 1, .NpcAiGroupId = "sells"}, {.Id = 2, .NpcAiGroupId = "talks"}},
-      .MasterNpcAi = {{.Id = 1, .NpcAiGroupId = "sells", .ActionId = 12},
-                      {.Id = 2, .NpcAiGroupId = "talks", .ActionId = 3}}};
+      List<MasterWorld>{{.Id = 9}},
+      List<MasterArea>{area(1, CITY), area(2, INDOOR), area(3, INDOOR), area(4, LIVE),
+                       area(5, LIVE)},
+      List<MasterAreaPortal>{portal(1, 2), portal(2, 3)},
+      List<MasterSpawnPoint>{{.Id = 2, .GroupId = 2}, {.Id = 3, .GroupId = 3}},
+      List<MasterBuilding>{{.Id = 6, .Name = "tower", .EntranceAreaId = 2, .EntrancePortalZ = 500}},
+      List<MasterLiveRoom>{room(4), room(5)},
+      List<MasterLiveRoomOpenSpan>{span(4, 2100), span(5, 2001)},
+      List<MasterStreamItem>{{.Id = 1, .Type = EnumStreamItemType::NPC, .Param1 = 1},
+                             {.Id = 2, .Type = EnumStreamItemType::NPC, .Param1 = 2},
+                             {.Id = 3, .Type = EnumStreamItemType::NPC, .Param1 = 99},
+                             {.Id = 4, .Type = EnumStreamItemType::ROULETTE},
+                             {.Id = 5, .Type = EnumStreamItemType::WEBVIEW_DISPLAY}},
+      List<MasterNpc>{{.Id = 1, .NpcAiGroupId = "sells"}, {.Id = 2, .NpcAiGroupId = "talks"}},
+      List<MasterNpcAi>{{.Id = 1, .NpcAiGroupId = "sells", .ActionId = 12},
+                        {.Id = 2, .NpcAiGroupId = "talks", .ActionId = 3}}};
 }
 
 TEST_F(LiverPlaceTest, TellsWhereAPerformerStreams) {

@@ -21,9 +21,9 @@ TEST_F(NetworkClientCharacterTest, AnAcceptedAvatarIsReportedWithItsClothes) {
   const auto item = [](std::int32_t id, Constants::ItemType type) {
     return MasterItem{.Id = id, .ItemType = static_cast<std::int32_t>(type)};
   };
-  LoadMasterData({.MasterItems = {item(7, Constants::ItemType::Clothes),
-                                  item(8, Constants::ItemType::Accessory),
-                                  item(21, Constants::ItemType::Clothes)}});
+  LoadMasterData({List<MasterItem>{item(7, Constants::ItemType::Clothes),
+                                   item(8, Constants::ItemType::Accessory),
+                                   item(21, Constants::ItemType::Clothes)}});
   const auto update = [&](std::vector<std::int32_t> masterItemIds) {
     List<CharacterUpdateAvatarRequestAvatarParts> parts;
     for (const std::int32_t id : masterItemIds) parts.Add({.ItemId = "i", .MasterItemId = id});

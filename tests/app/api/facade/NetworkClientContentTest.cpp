@@ -61,7 +61,7 @@ TEST_F(NetworkClientContentTest, MasterDataLimitsTheSavedPhrases) {
   Serve(R"({"responseCode":"0","details":[]})");
   EXPECT_EQ(Finish(Client->RequestText2EmoteList()), TaskStatus::Succeeded);
   EXPECT_EQ(Requests.back().Body, R"({"limit":10,"offset":0})");
-  LoadMasterData({.MasterBasic = {{.Id = 1, .Name = "TEXT_EMOTE_SAVED_NUMBER", .Value = 12}}});
+  LoadMasterData({List<MasterBasic>{{.Id = 1, .Name = "TEXT_EMOTE_SAVED_NUMBER", .Value = 12}}});
   EXPECT_EQ(Finish(Client->RequestText2EmoteList()), TaskStatus::Succeeded);
   EXPECT_EQ(Requests.back().Body, R"({"limit":12,"offset":0})");
 }

@@ -75,7 +75,7 @@ TEST_F(NetworkClientSpecialCodesTest, SomeRefusalsAreLeftToTheCaller) {
 
 TEST_F(NetworkClientSpecialCodesTest, TheGamesErrorTextNamesTheRefusal) {
   LoadMasterData(
-      {.MasterStringTables = {{.CodeName = "EventErrorMsg", .Japanese = "{0} ({0:D})"}}});
+      {List<MasterStringTable>{{.CodeName = "EventErrorMsg", .Japanese = "{0} ({0:D})"}}});
   Serve(R"({"responseCode":"400502"})");
   EXPECT_EQ(Finish(Client->Halloween2023GameNotifySnsSharedAsync("s")), TaskStatus::Canceled);
   EXPECT_EQ(Dialogs.Questions.at(0).Message, "HAS_SHARED_GAME_SESSION_ID (400502)");
