@@ -16,7 +16,7 @@ ContentUploadResponse Upload(Call& call, const ContentUploadRequest& request) {
   const std::string& bytes = request.Data.Data;
   if (PictureEnding(bytes).empty()) return {.ResponseCode = ContentUploadResponseCode::_14101};
   if (bytes.size() > LargestPicture) return {.ResponseCode = ContentUploadResponseCode::_14102};
-  // Uploads that were never given a use make room, but for the last one: a new user's cover and icon
+  // Uploads that were never given a use make room, but for the last: a new user's cover and icon
   // arrive at the same time.
   call.Db.Run(
       "DELETE FROM pictures WHERE character_id = ?1 AND name IS NULL AND id <"

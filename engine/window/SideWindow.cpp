@@ -9,12 +9,14 @@ namespace Zorvan {
 SideWindow::SideWindow(const std::string& title) {
   Platform::Install(_app);
   EventSystem::Current();
-  _window = std::make_unique<Window>(
-      _app, Window::Options{.Title = title, .Width = 450, .Height = 800});
+  _window =
+      std::make_unique<Window>(_app, Window::Options{.Title = title, .Width = 450, .Height = 800});
   _root = Canvas::Create("screen")->Owner();
 }
 
-SideWindow::~SideWindow() { _app.Close(); }
+SideWindow::~SideWindow() {
+  _app.Close();
+}
 
 void SideWindow::Run() {
   while (_isOpen && _window->Pump()) {

@@ -65,9 +65,8 @@ DesktopGallery::DesktopGallery(App& app, PictureFolder folder)
     : DeviceGallery(PostTo(app)), _app(app), _folder(std::move(folder)) {}
 
 void DesktopGallery::Pick(const std::string& mimeType, std::function<void(std::string)> done) {
-  _app.Queue()->Post([this, done = std::move(done)] {
-    done(OverApp([this] { return LetPick(_folder); }));
-  });
+  _app.Queue()->Post(
+      [this, done = std::move(done)] { done(OverApp([this] { return LetPick(_folder); })); });
 }
 
 void DesktopGallery::Save(GalleryPicture picture, std::function<void(GallerySave)> done) {

@@ -35,9 +35,8 @@ Task<> PictureItem::ShowPictureAsync(PictureFile file) {
   // Pictures that were scrolled away before their turn are not even opened.
   const auto isWanted = std::make_shared<std::atomic<bool>>(true);
   token.OnCancel([isWanted] { *isWanted = false; });
-  std::shared_ptr<Texture> picture = co_await OnWorker([file, isWanted] {
-    return *isWanted ? file.ReadThumbnail(ThumbnailSize) : nullptr;
-  });
+  std::shared_ptr<Texture> picture = co_await OnWorker(
+      [file, isWanted] { return *isWanted ? file.ReadThumbnail(ThumbnailSize) : nullptr; });
   token.ThrowIfCanceled();
   if (!picture) co_return ShowSign("warning");
   _picture->SetTexture(std::move(picture));

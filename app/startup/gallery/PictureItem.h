@@ -9,8 +9,8 @@
 
 namespace Zorvan {
 
-// A tile of the gallery: a folder by its name, or a picture. One that can't be read shows a sign and
-// takes no tap.
+// A tile of the gallery: a folder by its name, or a picture. One that can't be read shows a sign
+// and takes no tap.
 class PictureItem : public ScrollItemBase<PictureFile> {
  protected:
   void OnCreate() override;

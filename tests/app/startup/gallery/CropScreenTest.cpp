@@ -1,5 +1,4 @@
 #include "app/startup/gallery/CropScreen.h"
-
 #include "engine/assets/Template.h"
 #include "engine/graphics/Texture.h"
 #include "engine/ui/Canvas.h"

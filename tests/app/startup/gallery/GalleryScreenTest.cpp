@@ -1,7 +1,6 @@
-#include "app/startup/gallery/GalleryScreen.h"
-
 #include <fstream>
 
+#include "app/startup/gallery/GalleryScreen.h"
 #include "engine/assets/Template.h"
 #include "engine/graphics/Texture.h"
 #include "engine/ui/Canvas.h"
@@ -15,8 +14,7 @@ class GalleryScreenTest : public AppTest {
  protected:
   TemporaryFolder Folder;
   std::optional<std::string> Chosen;
-  GalleryScreen* Gallery =
-      Template::Instantiate<GalleryScreen>(Canvas::Create("gallery")->Owner());
+  GalleryScreen* Gallery = Template::Instantiate<GalleryScreen>(Canvas::Create("gallery")->Owner());
 
   GalleryScreenTest() {
     Gallery->OnLeave = [this](std::string path) { Chosen = path; };

@@ -1,10 +1,9 @@
-#include "app/startup/gallery/PictureFolder.h"
-
 #include <chrono>
 #include <fstream>
 
 #include "app/core/device/ImageUtility.h"
 #include "app/startup/gallery/DesktopGallery.h"
+#include "app/startup/gallery/PictureFolder.h"
 #include "engine/device/Device.h"
 #include "engine/graphics/Texture.h"
 #include "tests/engine/store/TemporaryFolder.h"
@@ -22,8 +21,8 @@ class PictureFolderTest : public AppTest {
 
   void Write(const std::string& name, const std::string& bytes, int daysAgo = 0) {
     std::ofstream(Home / name, std::ios::binary) << bytes;
-    files::last_write_time(
-        Home / name, files::file_time_type::clock::now() - std::chrono::hours(24 * daysAgo));
+    files::last_write_time(Home / name,
+                           files::file_time_type::clock::now() - std::chrono::hours(24 * daysAgo));
   }
   std::vector<std::string> Names() {
     std::vector<std::string> names;
@@ -37,7 +36,8 @@ TEST_F(PictureFolderTest, IsWhereTheDesktopKeepsPictures) {
   EXPECT_EQ(find(), Home.Path());
   files::create_directory(Home / "Pictures");
   EXPECT_EQ(find(), Home / "Pictures");
-  Write("user-dirs.dirs", "# places\nXDG_MUSIC_DIR=\"$HOME/M\"\nXDG_PICTURES_DIR=\"$HOME/Bilder/\"\n");
+  Write("user-dirs.dirs",
+        "# places\nXDG_MUSIC_DIR=\"$HOME/M\"\nXDG_PICTURES_DIR=\"$HOME/Bilder/\"\n");
   EXPECT_EQ(find(), Home / "Pictures") << "the folder that is set does not exist";
   files::create_directory(Home / "Bilder");
   EXPECT_EQ(find(), Home / "Bilder");
