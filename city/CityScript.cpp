@@ -36,12 +36,18 @@ std::vector<HttpRequest> CityScript::Requests(std::string_view path) const {
 void CityScript::ForgetRequests() {
   const std::lock_guard lock(_mutex);
   _requests.clear();
+  _keptBytes = 0;
 }
 
 CityScript::Answer CityScript::Next(const HttpRequest& request, std::string_view path) {
   const std::lock_guard lock(_mutex);
+  const auto sizeOf = [](const HttpRequest& kept) { return kept.Body ? kept.Body->size() : 0; };
   _requests.emplace_back(path, request);
-  if (_requests.size() > KeptRequests) _requests.pop_front();
+  _keptBytes += sizeOf(request);
+  while (_requests.size() > KeptRequests || _keptBytes > KeptBytes) {
+    _keptBytes -= sizeOf(_requests.front().second);
+    _requests.pop_front();
+  }
 
   for (const std::string_view key : {path, std::string_view("*")}) {
     const auto once = _once.find(key);

@@ -51,11 +51,14 @@ class CityScript {
 
  private:
   static constexpr std::size_t KeptRequests = 1000;
+  // Of their bodies: a server that runs for long must not fill the memory with uploads.
+  static constexpr std::size_t KeptBytes = 64 << 20;
 
   mutable std::mutex _mutex;
   std::map<std::string, std::deque<Answer>, std::less<>> _once;
   std::map<std::string, Answer, std::less<>> _always;
   std::deque<std::pair<std::string, HttpRequest>> _requests;
+  std::size_t _keptBytes = 0;
 };
 
 }  // namespace Zorvan

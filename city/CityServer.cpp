@@ -108,6 +108,9 @@ CityServer::CityServer(City& city, int port) : _connection(std::make_unique<Conn
     const bool hasBody = from.has_header("Transfer-Encoding") || (!length.empty() && length != "0");
     if (hasBody || from.has_header(KeptContentType)) request.Body.emplace();
     const auto append = [&](const char* bytes, std::size_t count) {
+      // The library looks only at the length that is announced, not at what is sent in pieces or
+      // unpacked.
+      if (count > LargestBody - request.Body->size()) return false;
       request.Body->append(bytes, count);
       return true;
     };

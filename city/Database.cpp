@@ -47,6 +47,8 @@ Database::Database(const std::string& path) {
     sqlite3_close(_database);
     throw std::runtime_error("The city's database " + path + " can't be opened: " + error);
   }
+  // The operator's tools, and a second city on this file, write at times too.
+  sqlite3_busy_timeout(_database, 5000);
   Script("PRAGMA foreign_keys = ON; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
 }
 

@@ -84,7 +84,10 @@ class Database {
   // All or nothing: without Commit the changes are undone.
   class Transaction {
    public:
-    explicit Transaction(Database& database) : _database(database) { database.Script("BEGIN"); }
+    // Takes the right to write at once: later, another may have written meanwhile, and it is gone.
+    explicit Transaction(Database& database) : _database(database) {
+      database.Script("BEGIN IMMEDIATE");
+    }
     ~Transaction();
     Transaction(const Transaction&) = delete;
     void Commit();

@@ -90,7 +90,7 @@ void DefaultTemplate::Build() {
     if (element->DefaultCount() > 0 && !element->IsLinked()) Place(*element);
   }
   if (form == TemplateForm::Dialog && _content->Children().empty()) {
-    _content->GetInParents<ScrollView>()->Owner()->SetActive(false);
+    _content->GetInParents<ScrollView>()->SetActive(false);
   }
   for (SceneObject* stack : {_header, _corner, _actions}) {
     if (stack && stack != _root && stack->Children().empty()) stack->SetActive(false);

@@ -4,6 +4,7 @@
 #include <array>
 #include <cstdlib>
 #include <map>
+#include <set>
 
 #include "engine/assets/AssetLoader.h"
 #include "engine/assets/Template.h"
@@ -99,6 +100,12 @@ const std::map<std::string, ChildAlignment> Alignments = {
     {"right", ChildAlignment::MiddleRight},      {"top-left", ChildAlignment::UpperLeft},
     {"top-right", ChildAlignment::UpperRight},   {"bottom-left", ChildAlignment::LowerLeft},
     {"bottom-right", ChildAlignment::LowerRight}};
+
+// What ApplyPlace and AddKind read.
+const std::set<std::string_view> PlaceKeys = {"at",     "offset", "margin", "width",
+                                              "height", "flex",   "fit",    "layout"};
+const std::set<std::string_view> LayoutKeys = {"padding", "align", "spacing",
+                                               "expand",  "cell",  "columns"};
 
 }  // namespace
 
@@ -320,6 +327,9 @@ void TemplateBuilder::ApplyLook(const TemplateNode& node, SceneObject* object) {
       image->SetGradient(ColorOf(node, value));
     } else if (image && key == "sprite") {
       image->SetSprite(AssetLoader::Current().Load<Sprite>(value));
+    } else if (!PlaceKeys.contains(key) &&
+               !(LayoutKeys.contains(key) && object->Get<LayoutGroup>())) {
+      throw ErrorAt(node, "\"" + key + "\" says nothing about a " + node.Kind);
     }
   }
 }

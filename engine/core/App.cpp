@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/AppStatic.h"
+#include "engine/core/Guard.h"
 #include "engine/core/MainQueue.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Task.h"
@@ -77,7 +78,7 @@ void App::RunPhase(FramePhase phase) {
     default: break;
   }
   const auto& work = _work[static_cast<int>(phase)];
-  for (std::size_t i = 0; i < work.size(); ++i) work[i]();
+  for (std::size_t i = 0; i < work.size(); ++i) RunGuarded(work[i]);
   if (phase == FramePhase::PhysicsStep || phase == FramePhase::LateFrame ||
       phase == FramePhase::EndOfFrame) {
     _waits->Run(phase);

@@ -1,6 +1,6 @@
 #include "engine/core/Component.h"
 
-#include "engine/core/App.h"
+#include "engine/core/Guard.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/SceneObject.h"
 
@@ -13,6 +13,10 @@ Component::~Component() {
 }
 
 const std::string& Component::Name() const { return _owner->Name(); }
+
+void Component::SetActive(bool active) { _owner->SetActive(active); }
+
+bool Component::IsActive() const { return _owner->IsActive(); }
 
 void Component::SetEnabled(bool enabled) {
   if (_enabled == enabled) return;
@@ -32,7 +36,7 @@ void Component::UpdateActivation(bool objectActive) {
   if (IsDestroyed()) return;
   if (objectActive && !_created) {
     _created = true;
-    OnCreate();
+    RunGuarded([this] { OnCreate(); });
     // Creation may have hidden or destroyed its own object.
     if (IsDestroyed()) return;
     objectActive = _owner->IsActive();
@@ -42,19 +46,19 @@ void Component::UpdateActivation(bool objectActive) {
   _notifiedEnabled = on;
   if (on) {
     App::Current().Scenes().AddToHooks(this);
-    OnEnabled();
+    RunGuarded([this] { OnEnabled(); });
   } else {
-    OnDisabled();
+    RunGuarded([this] { OnDisabled(); });
   }
 }
 
 void Component::Bury() {
   if (_notifiedEnabled) {
     _notifiedEnabled = false;
-    OnDisabled();
+    RunGuarded([this] { OnDisabled(); });
   }
   if (_lifeSource) _lifeSource->Cancel();
-  if (_created) OnDestroyed();
+  if (_created) RunGuarded([this] { OnDestroyed(); });
 }
 
 }  // namespace Zorvan

@@ -14,7 +14,8 @@ class ElementBase;
 class SceneObject;
 
 // Behaviour attached to a scene object. The hooks run in the order in which they stand here; one
-// that is not overridden costs nothing.
+// that is not overridden costs nothing. An override calls that of its own base class, if there is
+// one, but never those of this class, which switch the hook off.
 class Component : public Object {
  public:
   Component();
@@ -22,6 +23,9 @@ class Component : public Object {
 
   SceneObject* Owner() const { return _owner; }
   const std::string& Name() const;
+  // Of the whole object.
+  void SetActive(bool active);
+  bool IsActive() const;
 
   bool IsEnabled() const { return _enabled; }
   void SetEnabled(bool enabled);

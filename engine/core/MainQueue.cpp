@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "engine/core/Guard.h"
+
 namespace Zorvan {
 
 void MainQueue::Post(std::function<void()> work) {
@@ -20,7 +22,7 @@ void MainQueue::Run() {
     const std::lock_guard lock(_mutex);
     work.swap(_work);
   }
-  for (auto& item : work) item();
+  for (auto& item : work) RunGuarded(item);
 }
 
 void MainQueue::Close() {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/App.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -96,11 +96,7 @@ void SceneManager::RunFirstFrames() {
     Component* component = _firstFrames[i];
     if (component->IsDestroyed() || component->_started || !component->_notifiedEnabled) continue;
     component->_started = true;
-    try {
-      component->OnFirstFrame();
-    } catch (...) {
-      App::Current().ReportFailure(std::current_exception());
-    }
+    RunGuarded([component] { component->OnFirstFrame(); });
   }
   _firstFrames.clear();
 }
@@ -111,11 +107,7 @@ void SceneManager::Run(HookList& list) {
   for (std::size_t i = 0; i < count; ++i) {
     Component* component = list.Components[i];
     if (component->IsDestroyed() || !component->_started || !component->_notifiedEnabled) continue;
-    try {
-      (component->*list.Call)();
-    } catch (...) {
-      App::Current().ReportFailure(std::current_exception());
-    }
+    RunGuarded([&] { (component->*list.Call)(); });
     unused |= !(component->_hooks & list.Hook);
   }
   if (unused) {
@@ -160,26 +152,25 @@ void SceneManager::DestroyMarked() {
   for (SceneObject* object : objects) object->Life()->Release();
 }
 
-std::vector<Component*> SceneManager::AllComponents() const {
-  return FindAll<Component>(true);
+// A notice may destroy components that it has not reached yet.
+template <class F>
+void SceneManager::Notify(F notice) {
+  const std::vector<Component*> components = FindAll<Component>(true);
+  for (Component* component : components) {
+    if (component->_created && !component->IsDestroyed()) RunGuarded([&] { notice(*component); });
+  }
 }
 
 void SceneManager::NotifyPaused(bool paused) {
-  for (const Ref<Component> component : AllComponents()) {
-    if (component && component->_created) component->OnAppPaused(paused);
-  }
+  Notify([paused](Component& component) { component.OnAppPaused(paused); });
 }
 
 void SceneManager::NotifyFocused(bool focused) {
-  for (const Ref<Component> component : AllComponents()) {
-    if (component && component->_created) component->OnAppFocused(focused);
-  }
+  Notify([focused](Component& component) { component.OnAppFocused(focused); });
 }
 
 void SceneManager::NotifyQuitting() {
-  for (const Ref<Component> component : AllComponents()) {
-    if (component && component->_created) component->OnAppQuitting();
-  }
+  Notify([](Component& component) { component.OnAppQuitting(); });
 }
 
 void SceneManager::Close() {

@@ -102,7 +102,8 @@ class SceneManager {
   void AddToHooks(Component* component);
   void Run(HookList& list);
   void UnloadNow(Scene* scene);
-  std::vector<Component*> AllComponents() const;
+  template <class F>
+  void Notify(F notice);
 
   std::map<std::string, std::function<void()>> _fillers;
   std::vector<std::unique_ptr<Scene>> _scenes;

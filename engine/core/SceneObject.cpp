@@ -34,9 +34,12 @@ void SceneObject::UpdateActivation(bool parentActive) {
   if (on == _activeInTree) return;
   _activeInTree = on;
   // A hook may change the tree or this object's own state; the inner call has done the rest then.
-  for (std::size_t i = 0; i < _components.size(); ++i) {
-    _components[i]->UpdateActivation(on);
+  for (std::size_t i = 0; i < _components.size();) {
+    Component* component = _components[i];
+    component->UpdateActivation(on);
     if (_activeInTree != on || IsDestroyed()) return;
+    // One that removed itself has made room for the next.
+    if (i < _components.size() && _components[i] == component) ++i;
   }
   const std::vector<SceneObject*> children = _children;
   for (SceneObject* child : children) {

@@ -84,14 +84,13 @@ class Subject : public Stream<T> {
 
   void Publish(const T& value = T()) {
     const std::shared_ptr<State> state = _state;
+    const Publishing publishing(*state);
     const std::size_t count = state->Listeners.size();
-    ++state->Depth;
     for (std::size_t i = 0; i < count; ++i) {
       const std::shared_ptr<Listener> listener = state->Listeners[i];
       if (listener->IsGone()) continue;
       listener->Function(value);
     }
-    if (--state->Depth == 0) state->DropEnded();
   }
 
   // Ends all subscriptions; later publishing reaches nobody.
@@ -152,6 +151,15 @@ class Subject : public Stream<T> {
 
     void DropEnded() {
       std::erase_if(Listeners, [](const auto& listener) { return listener->IsGone(); });
+    }
+  };
+
+  // A listener may end the call by a failure, which goes to whoever published.
+  struct Publishing {
+    State& Of;
+    explicit Publishing(State& state) : Of(state) { ++Of.Depth; }
+    ~Publishing() {
+      if (--Of.Depth == 0) Of.DropEnded();
     }
   };
 

@@ -1,12 +1,21 @@
 #include "engine/core/Task.h"
 
-#include "engine/core/App.h"
+#include "engine/core/Guard.h"
 
 namespace Zorvan {
 
 TaskState::~TaskState() {
   if (_status == TaskStatus::Failed && !_observed && App::HasCurrent()) {
     App::Current().ReportFailure(_failure);
+  }
+}
+
+// Whoever ends a task has nothing to do with what others make of it.
+void TaskState::Continuation::Run() {
+  if (Waiter) {
+    Waiter.resume();
+  } else if (Function) {
+    RunGuarded(Function);
   }
 }
 

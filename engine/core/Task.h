@@ -47,7 +47,7 @@ class TaskState {
     std::function<void()> Function;
 
     explicit operator bool() const { return Waiter || Function; }
-    void Run() { Waiter ? Waiter.resume() : Function ? Function() : void(); }
+    void Run();
   };
   void Add(Continuation continuation);
 

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/core/Guard.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/PointerHandlers.h"
 
@@ -45,7 +46,7 @@ class EventSystem {
       auto* handler = dynamic_cast<THandler*>(component);
       if (!handler || !component->IsActiveAndEnabled()) continue;
       taken = true;
-      (handler->*method)(args...);
+      RunGuarded([&] { (handler->*method)(args...); });
     }
     return taken;
   }

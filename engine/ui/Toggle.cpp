@@ -55,7 +55,7 @@ void Toggle::ShowValue() {
   if (_mark->Owner() == Owner()) {
     _mark->SetEnabled(_isOn);
   } else {
-    _mark->Owner()->SetActive(_isOn);
+    _mark->SetActive(_isOn);
   }
 }
 

@@ -1,7 +1,11 @@
+#include <chrono>
+#include <thread>
+
 #include "app/api/ops/system/SystemApi.h"
 #include "city/IdServiceVisitor.h"
 #include "engine/http/Url.h"
 #include "tests/city/TestCity.h"
+#include "tests/engine/store/TemporaryFolder.h"
 
 namespace Zorvan {
 
@@ -149,6 +153,24 @@ TEST_F(AccountTest, FlagsBelongToTheAccount) {
   EXPECT_EQ(flags[0].Value, "7");
   EXPECT_EQ(flags[1].Value, "2");
   EXPECT_TRUE(two.Ask(SystemApi::SystemFlagGetPost, {{"tips", "terms"}}).Flags.empty());
+}
+
+TEST_F(AccountTest, WaitsWhileTheOperatorEdits) {
+  const TemporaryFolder folder;
+  CityOptions options = City.Town.Options();
+  options.DatabasePath = folder / "city.db";
+  Zorvan::City town(options);
+  TestCity::Client client(town);
+  client.SignUp("a");
+
+  Database tool(options.DatabasePath);
+  Database::Transaction edit(tool);
+  std::thread end([&] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    edit.Commit();
+  });
+  client.Ask(UserApi::UserHeartbeatPost);
+  end.join();
 }
 
 }  // namespace

@@ -65,6 +65,18 @@ TEST_F(CityServerTest, ServesRangesOfFiles) {
   }
 }
 
+TEST_F(CityServerTest, LargeBodiesDontFillTheMemory) {
+  const HttpRequest inPieces{.Method = "POST",
+                             .Url = "/nowhere",
+                             .Headers = {{"Transfer-Encoding", "chunked"}},
+                             .Body = std::string(65 << 20, 'a')};
+  EXPECT_EQ(Fetch(inPieces).Status, 400);
+
+  const HttpRequest upload{.Method = "POST", .Url = "/nowhere", .Body = std::string(30 << 20, 'a')};
+  for (int i = 0; i < 4; ++i) EXPECT_EQ(City.Town.Handle(upload).Status, 404);
+  EXPECT_EQ(City.Town.Script().Requests().size(), 2u);
+}
+
 TEST_F(CityServerTest, PlaysTroubleByTheScript) {
   CityScript& script = City.Town.Script();
   const HttpRequest status{.Url = "/service/from11000/service_status.json"};

@@ -21,8 +21,12 @@ namespace Zorvan {
 
 namespace {
 
-IClientState& State() { return *ClientHost::Current().State; }
-Device& Phone() { return Platform::Current().Device(); }
+IClientState& State() {
+  return *ClientHost::Current().State;
+}
+Device& Phone() {
+  return Platform::Current().Device();
+}
 
 bool HasQvId(const UserIdaasRefreshSocialIdLinkResponse& response) {
   return std::ranges::any_of(response.SocialIdLinks, [](const SocialIdLink& link) {
@@ -64,13 +68,13 @@ Task<bool> NetworkClientAccount::RequestEasyLogin(String endpointArn, CancelToke
   if (loginToken.empty()) co_return false;
   ApiManager::SetAccessToken(loginToken);
   try {
-    const UserEasyLoginResponse response = co_await Call(
-        UserApi::UserEasyLoginPost,
-        {.ApplicationVersion = Phone().Info.AppVersion,
-         .Os = Phone().Info.Platform == PlatformKind::IPhone ? "iOS" : "Android",
-         .Language = GetSupportLanguage(),
-         .EndpointArn = endpointArn},
-        token, {.OnError = CodePolicy::Return, .SuppressErrors = true});
+    const UserEasyLoginResponse response =
+        co_await Call(UserApi::UserEasyLoginPost,
+                      {.ApplicationVersion = Phone().Info.AppVersion,
+                       .Os = Phone().Info.Platform == PlatformKind::IPhone ? "iOS" : "Android",
+                       .Language = GetSupportLanguage(),
+                       .EndpointArn = endpointArn},
+                      token, {.OnError = CodePolicy::Return, .SuppressErrors = true});
     if (response.ResponseCode != UserLoginResponseCode::_0) co_return false;
   } catch (const Canceled&) {
     co_return false;
@@ -91,9 +95,8 @@ Task<String> NetworkClientAccount::RequestUserIDaaSAuth(CancelToken token) {
 }
 
 Task<String> NetworkClientAccount::RequestUserIdaasSocialEdit(CancelToken token) {
-  return Call<&UserIdaasSocialEditResponse::RedirectUrl>(UserApi::UserIdaasSocialEditPost, {},
-                                                         token,
-                                                         {.OnError = CodePolicy::ShowToTitle});
+  return Call<&UserIdaasSocialEditResponse::RedirectUrl>(
+      UserApi::UserIdaasSocialEditPost, {}, token, {.OnError = CodePolicy::ShowToTitle});
 }
 
 Task<> NetworkClientAccount::RequestUserIDaaSRegister(EnumAccountType accountType, String code,
@@ -115,7 +118,8 @@ Task<IdCampaignReward> NetworkClientAccount::CheckAndLinkQvIdThenRequestReward(C
     co_return IdCampaignReward{};
   }
   // A failed refresh has no links, as if there were none.
-  const UserIdaasRefreshSocialIdLinkResponse links = co_await RequestIdaasRefreshSocialIdLink(token);
+  const UserIdaasRefreshSocialIdLinkResponse links =
+      co_await RequestIdaasRefreshSocialIdLink(token);
   if (links.SocialIdLinks.empty()) co_return IdCampaignReward{};
   if (!HasQvId(links)) co_return IdCampaignReward{.Campaign = campaign};
 
@@ -127,15 +131,15 @@ Task<IdCampaignReward> NetworkClientAccount::CheckAndLinkQvIdThenRequestReward(C
     co_return IdCampaignReward{true, campaign};
   }
   // Received before, but the user has not been told yet.
-  const bool isNews = code == IdCampaignReceiveResponseCode::HAS_RECEIVED &&
-                      !State().IsQvIdRewardDialogShown();
+  const bool isNews =
+      code == IdCampaignReceiveResponseCode::HAS_RECEIVED && !State().IsQvIdRewardDialogShown();
   co_return IdCampaignReward{isNews, campaign};
 }
 
 Task<List<UserCheckExistsResponseResult>> NetworkClientAccount::RequestUserCheckExists(
-    List<String> userIds, CancelToken token) {
-  return Call<&UserCheckExistsResponse::Result>(UserApi::UserCheckExistsPost,
-                                                {.UserIds = userIds}, token);
+    std::vector<String> userIds, CancelToken token) {
+  return Call<&UserCheckExistsResponse::Result>(UserApi::UserCheckExistsPost, {.UserIds = userIds},
+                                                token);
 }
 
 Task<> NetworkClientAccount::RequestHeartBeat(CancelToken token) {

@@ -38,11 +38,12 @@ class NetworkClientAccount : protected NetworkClientCore {
   // Turns the signed-in guest into an account of the ID service.
   Task<> RequestUserIDaaSRegister(EnumAccountType accountType, String code, String state,
                                   CancelToken token = {});
-  Task<UserIdaasRefreshSocialIdLinkResponse> RequestIdaasRefreshSocialIdLink(CancelToken token = {});
+  Task<UserIdaasRefreshSocialIdLinkResponse> RequestIdaasRefreshSocialIdLink(
+      CancelToken token = {});
   // Receives the reward of the open campaign when the maker's ID is linked.
   Task<IdCampaignReward> CheckAndLinkQvIdThenRequestReward(CancelToken token = {});
 
-  Task<List<UserCheckExistsResponseResult>> RequestUserCheckExists(List<String> userIds,
+  Task<List<UserCheckExistsResponseResult>> RequestUserCheckExists(std::vector<String> userIds,
                                                                    CancelToken token = {});
   // Also sets the server clock.
   Task<> RequestHeartBeat(CancelToken token = {});

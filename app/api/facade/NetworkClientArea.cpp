@@ -8,13 +8,13 @@
 namespace Zorvan {
 
 Task<List<AreaLiveRoomData>> NetworkClientArea::RequestAreaLiverRoomGetAsync(
-    List<std::int32_t> areaIds, RequestLevel level, CancelToken token) {
+    std::vector<std::int32_t> areaIds, RequestLevel level, CancelToken token) {
   return Call<&AreaLiveRoomResponse::LiveRooms>(
       AreaApi::AreaLiveRoomPost, {.MasterAreaIds = areaIds}, token,
       {.Level = level, .OnError = CodePolicy::ShowUnlessSilent});
 }
 
-Task<List<std::int32_t>> NetworkClientArea::GetInUseAreaIdsAsync(List<std::int32_t> areaIds,
+Task<List<std::int32_t>> NetworkClientArea::GetInUseAreaIdsAsync(std::vector<std::int32_t> areaIds,
                                                                  RequestLevel level,
                                                                  CancelToken token) {
   std::vector<std::int32_t> inUse;

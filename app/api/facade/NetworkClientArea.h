@@ -15,9 +15,9 @@ struct BuildingRoomListResponse;
 class NetworkClientArea : protected NetworkClientCore {
  public:
   Task<List<AreaLiveRoomData>> RequestAreaLiverRoomGetAsync(
-      List<std::int32_t> areaIds, RequestLevel level = RequestLevel::Silent,
+      std::vector<std::int32_t> areaIds, RequestLevel level = RequestLevel::Silent,
       CancelToken token = {});
-  Task<List<std::int32_t>> GetInUseAreaIdsAsync(List<std::int32_t> areaIds,
+  Task<List<std::int32_t>> GetInUseAreaIdsAsync(std::vector<std::int32_t> areaIds,
                                                 RequestLevel level = RequestLevel::Transparent,
                                                 CancelToken token = {});
   Task<bool> IsInUsedAreaAsync(std::int32_t areaId);

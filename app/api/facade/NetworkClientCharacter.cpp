@@ -19,7 +19,7 @@ Task<TRow> OnlyRow(Task<List<TRow>> request) {
 }
 
 // The master items of the clothes, joined by commas.
-std::string ClothesIn(const List<CharacterUpdateAvatarRequestAvatarParts>& parts) {
+std::string ClothesIn(const std::vector<CharacterUpdateAvatarRequestAvatarParts>& parts) {
   std::string ids;
   for (const CharacterUpdateAvatarRequestAvatarParts& part : parts) {
     const MasterItem* item = MasterDataManager::Current().Item->GetRecordById(part.MasterItemId);
@@ -40,7 +40,8 @@ Task<> NetworkClientCharacter::RequestValidateProfile(String characterName, Stri
 }
 
 Task<String> NetworkClientCharacter::RequestCharacterCreate(
-    String characterName, List<CharacterCreateRequestAvatarParts> avatarParts, CancelToken token) {
+    String characterName, std::vector<CharacterCreateRequestAvatarParts> avatarParts,
+    CancelToken token) {
   return Call<&CharacterCreateResponse::CharacterId>(
       CharacterApi::CharacterCreatePost,
       {.CharacterName = characterName, .AvatarParts = avatarParts}, token,
@@ -48,7 +49,8 @@ Task<String> NetworkClientCharacter::RequestCharacterCreate(
 }
 
 Task<Box<Avatar>> NetworkClientCharacter::RequestCharacterUpdateAvatar(
-    String avatarId, List<CharacterUpdateAvatarRequestAvatarParts> avatarParts, CancelToken token) {
+    String avatarId, std::vector<CharacterUpdateAvatarRequestAvatarParts> avatarParts,
+    CancelToken token) {
   const Box<Avatar> saved = co_await Call<&CharacterUpdateAvatarResponse::Avatar>(
       CharacterApi::CharacterUpdateAvatarPost, {.AvatarId = avatarId, .AvatarParts = avatarParts},
       token);
@@ -75,7 +77,7 @@ Task<Box<CharacterPublicProfile>> NetworkClientCharacter::RequestCharacterSetPro
 }
 
 Task<List<CharacterGetProfileList>> NetworkClientCharacter::RequestCharacterGetProfile(
-    List<String> characterIds, RequestLevel level, CancelToken token) {
+    std::vector<String> characterIds, RequestLevel level, CancelToken token) {
   return Call<&CharacterGetProfileResponse::CharactersPublicProfiles>(
       CharacterApi::CharacterGetProfilePost, {.CharacterIds = characterIds}, token,
       {.Level = level});
@@ -108,14 +110,14 @@ NetworkClientCharacter::RequestCharacterSearchByName(String keyword, std::int32_
 }
 
 Task<List<CharacterCheckIsLiverResponseCharacters>> NetworkClientCharacter::RequestCheckIsLiver(
-    List<String> characterIds, CancelToken token) {
+    std::vector<String> characterIds, CancelToken token) {
   return Call<&CharacterCheckIsLiverResponse::Characters>(CharacterApi::CharacterCheckIsLiver,
                                                           {.CharacterIds = characterIds}, token);
 }
 
 Task<CharacterCheckIsLiverResponseCharacters> NetworkClientCharacter::RequestCheckIsLiver(
     String characterId, CancelToken token) {
-  const auto rows = co_await RequestCheckIsLiver(List<String>{characterId}, token);
+  const auto rows = co_await RequestCheckIsLiver(std::vector<String>{characterId}, token);
   if (rows.empty()) throw Canceled();
   co_return rows[0];
 }
@@ -140,14 +142,16 @@ NetworkClientCharacter::RequestCharacterExternalLinkUnsetAsync(std::int64_t exte
 
 Task<List<CharacterCheckIsMuteResponseCharacters>>
 NetworkClientCharacter::RequestCharactersCheckIsMute(std::int32_t masterAreaId,
-                                                     List<String> characterIds, CancelToken token) {
+                                                     std::vector<String> characterIds,
+                                                     CancelToken token) {
   return RequestCharacterCheckIsMute({.MasterAreaId = masterAreaId, .CharacterIds = characterIds},
                                      token);
 }
 
 Task<List<CharacterCheckIsMuteResponseCharacters>>
 NetworkClientCharacter::RequestCharactersCheckIsMute(std::int64_t buildingAreaId,
-                                                     List<String> characterIds, CancelToken token) {
+                                                     std::vector<String> characterIds,
+                                                     CancelToken token) {
   return RequestCharacterCheckIsMute(
       {.BuildingAreaId = buildingAreaId, .CharacterIds = characterIds}, token);
 }

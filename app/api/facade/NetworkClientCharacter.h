@@ -25,10 +25,10 @@ class NetworkClientCharacter : protected NetworkClientCore {
   Task<> RequestValidateProfile(String characterName, String profileText, CancelToken token = {});
   // The new character's id.
   Task<String> RequestCharacterCreate(String characterName,
-                                      List<CharacterCreateRequestAvatarParts> avatarParts,
+                                      std::vector<CharacterCreateRequestAvatarParts> avatarParts,
                                       CancelToken token = {});
   Task<Box<Avatar>> RequestCharacterUpdateAvatar(
-      String avatarId, List<CharacterUpdateAvatarRequestAvatarParts> avatarParts,
+      String avatarId, std::vector<CharacterUpdateAvatarRequestAvatarParts> avatarParts,
       CancelToken token = {});
   Task<Box<Character>> RequestCharacterSelect(String characterId, CancelToken token = {});
   Task<List<Character>> RequestCharacterGetList(CancelToken token = {});
@@ -37,7 +37,8 @@ class NetworkClientCharacter : protected NetworkClientCore {
                                                                String characterProfile,
                                                                CancelToken token = {});
   Task<List<CharacterGetProfileList>> RequestCharacterGetProfile(
-      List<String> characterIds, RequestLevel level = RequestLevel::Block, CancelToken token = {});
+      std::vector<String> characterIds, RequestLevel level = RequestLevel::Block,
+      CancelToken token = {});
   // With the avatar brought up to date.
   Task<Box<CharacterPublicProfileDetail>> RequestCharacterGetProfileDetailAsync(
       String characterId, RequestLevel level = RequestLevel::Block, CancelToken token = {});
@@ -45,8 +46,8 @@ class NetworkClientCharacter : protected NetworkClientCore {
       String keyword, std::int32_t offset = 0, std::int32_t limit = 100, CancelToken token = {});
 
   // Whether characters are performers, and how the player stands to them.
-  Task<List<CharacterCheckIsLiverResponseCharacters>> RequestCheckIsLiver(List<String> characterIds,
-                                                                          CancelToken token = {});
+  Task<List<CharacterCheckIsLiverResponseCharacters>> RequestCheckIsLiver(
+      std::vector<String> characterIds, CancelToken token = {});
   Task<CharacterCheckIsLiverResponseCharacters> RequestCheckIsLiver(String characterId,
                                                                     CancelToken token = {});
 
@@ -60,9 +61,9 @@ class NetworkClientCharacter : protected NetworkClientCore {
 
   // Whether characters are muted in an area of the city (32-bit id) or of a building (64-bit id).
   Task<List<CharacterCheckIsMuteResponseCharacters>> RequestCharactersCheckIsMute(
-      std::int32_t masterAreaId, List<String> characterIds, CancelToken token);
+      std::int32_t masterAreaId, std::vector<String> characterIds, CancelToken token);
   Task<List<CharacterCheckIsMuteResponseCharacters>> RequestCharactersCheckIsMute(
-      std::int64_t buildingAreaId, List<String> characterIds, CancelToken token);
+      std::int64_t buildingAreaId, std::vector<String> characterIds, CancelToken token);
   Task<CharacterCheckIsMuteResponseCharacters> RequestCharacterCheckIsMute(
       std::int32_t masterAreaId, String characterId, CancelToken token);
   Task<CharacterCheckIsMuteResponseCharacters> RequestCharacterCheckIsMute(

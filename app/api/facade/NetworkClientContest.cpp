@@ -52,7 +52,7 @@ Task<RiddleRoomWhisperResponse> NetworkClientContest::WhisperPostAsync(Decimal e
 }
 
 Task<bool> NetworkClientContest::RequestPhotoContestCampaignApply(std::int32_t campaignId,
-                                                                  List<String> inputs,
+                                                                  std::vector<String> inputs,
                                                                   CancelToken token) {
   const auto code = co_await Call<&PhotoContestCampaignApplyPostResponse::ResponseCode>(
       PhotoContestCampaignApi::PhotoContestCampaignApplyPost,

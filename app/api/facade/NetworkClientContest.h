@@ -25,7 +25,7 @@ class NetworkClientContest : protected NetworkClientCore {
                                                    CancelToken token = {});
 
   // False when the player has had the campaign's reward already.
-  Task<bool> RequestPhotoContestCampaignApply(std::int32_t campaignId, List<String> inputs,
+  Task<bool> RequestPhotoContestCampaignApply(std::int32_t campaignId, std::vector<String> inputs,
                                               CancelToken token = {});
 };
 

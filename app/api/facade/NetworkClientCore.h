@@ -6,6 +6,7 @@
 #include <string>
 #include <type_traits>
 #include <utility>
+#include <vector>
 
 #include "app/api/client/Operation.h"
 #include "app/api/client/RequestLevel.h"
@@ -27,14 +28,18 @@ class NetworkClient;
 //
 // - The answer is tested for you: a response code other than 0 shows its error dialog and ends the
 //   caller's flow as cancelled. `.OnError` and `.Accept` say where a call departs from that.
-// - One field of the answer:   return Call<&AreaLiveRoomResponse::LiveRooms>(AreaApi::…, {…}, token);
+// - One field of the answer:   return Call<&AreaLiveRoomResponse::LiveRooms>(AreaApi::…, {…},
+// token);
 // - Nothing of the answer:     return Run(MyroomApi::MyroomUpdateObjectPost, {…}, token);
 // - An operation that takes no request gets `{}` in its place.
+// - A list is taken as a std::vector: unlike that of a record it is never absent, so that an empty
+//   one arrives as an empty one.
 // - Options stand last:        {.Level = RequestLevel::Silent, .OnError = CodePolicy::Cancel}
 // - What follows a success:    a coroutine, `auto response = co_await Call(…); …; co_return …;`
 // - A code that the call handles itself: `.OnError = CodePolicy::Return`, then look at
 //   `ResponseCode`; `ShowError(code)` opens the usual dialog, `throw Canceled()` stops the caller.
-// - `Client()` is the whole facade, for a call of another area. What an area keeps (a cached list, a
+// - `Client()` is the whole facade, for a call of another area. What an area keeps (a cached list,
+// a
 //   stream of events) is a member of its class.
 
 // What becomes of an answer whose response code is not 0. An optional code that is absent counts
@@ -53,8 +58,9 @@ class AcceptedCodes {
  public:
   constexpr AcceptedCodes() = default;
   template <class... TCode>
-    requires(sizeof...(TCode) > 0 && (std::is_enum_v<TCode> && ...))
-  constexpr AcceptedCodes(TCode... codes) : _codes{static_cast<std::int32_t>(codes)...} {}
+  requires(sizeof...(TCode) > 0 &&
+           (std::is_enum_v<TCode> && ...)) constexpr AcceptedCodes(TCode... codes)
+      : _codes{static_cast<std::int32_t>(codes)...} {}
 
   constexpr bool Has(std::int32_t code) const {
     for (const std::int32_t accepted : _codes) {
@@ -121,12 +127,13 @@ class NetworkClientCore {
                              const CallOptions& options, TTake) {
     const std::shared_ptr<void> response = operation.NewResponse();
     auto state = std::make_shared<TaskValue<TResult>>();
-    Finish(RunErased(operation, request, response, std::move(token), options), state,
-           [](TaskState& ended, void* from) {
-             static_cast<TaskValue<TResult>&>(ended).Value.emplace(
-                 TTake{}(*static_cast<TResponse*>(from)));
-           },
-           response);
+    Finish(
+        RunErased(operation, request, response, std::move(token), options), state,
+        [](TaskState& ended, void* from) {
+          static_cast<TaskValue<TResult>&>(ended).Value.emplace(
+              TTake{}(*static_cast<TResponse*>(from)));
+        },
+        response);
     return Task<TResult>(std::move(state));
   }
 

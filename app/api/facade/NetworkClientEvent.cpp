@@ -61,16 +61,16 @@ Task<List<SpecialEventGmGetJoinableListDetail>> NetworkClientEvent::RequestSpeci
 }
 
 Task<ForumEventCreateResponse> NetworkClientEvent::RequestForumEventCreate(
-    std::int32_t areaId, DateTime startTime, DateTime endTime, List<String> moderators,
+    std::int32_t areaId, DateTime startTime, DateTime endTime, std::vector<String> moderators,
     CancelToken token) {
-  return Call(
-      ForumEventApi::ForumEventCreate,
-      {.AreaId = areaId, .StartAt = startTime, .EndAt = endTime, .Moderators = moderators}, token);
+  return Call(ForumEventApi::ForumEventCreate,
+              {.AreaId = areaId, .StartAt = startTime, .EndAt = endTime, .Moderators = moderators},
+              token);
 }
 
 Task<Box<ForumEventDetail>> NetworkClientEvent::RequestForumEventUpdate(
     String forumEventId, std::int32_t areaId, DateTime startTime, DateTime endTime,
-    List<String> moderators, CancelToken token) {
+    std::vector<String> moderators, CancelToken token) {
   return Call<&ForumEventUpdateResponse::Result>(ForumEventApi::ForumEventUpdate,
                                                  {.ForumEventId = forumEventId,
                                                   .AreaId = areaId,
@@ -87,9 +87,11 @@ Task<ForumEventDeleteResponseCode> NetworkClientEvent::RequestForumEventDelete(S
                                                        {.OnError = CodePolicy::Return});
 }
 
-Task<List<ForumEventDetail>> NetworkClientEvent::RequestForumEventGetListByDate(
-    std::int32_t areaId, std::int32_t month, std::int32_t year, std::int32_t day,
-    CancelToken token) {
+Task<List<ForumEventDetail>> NetworkClientEvent::RequestForumEventGetListByDate(std::int32_t areaId,
+                                                                                std::int32_t month,
+                                                                                std::int32_t year,
+                                                                                std::int32_t day,
+                                                                                CancelToken token) {
   return Call<&ForumEventGetListByDateResponse::Events>(
       ForumEventApi::ForumEventGetListByDate,
       {.Year = year, .Month = month, .Day = day, .AreaId = areaId}, token);
@@ -116,7 +118,8 @@ Task<List<ForumEventDetail>> NetworkClientEvent::RequestForumEventGetSchedule(
                                                       {.Level = requestLevel});
 }
 
-Task<> NetworkClientEvent::RequestForumEventBan(String forumEventId, List<String> targetUserIds,
+Task<> NetworkClientEvent::RequestForumEventBan(String forumEventId,
+                                                std::vector<String> targetUserIds,
                                                 CancelToken token) {
   return Run(ForumEventApi::ForumEventBan,
              {.ForumEventId = forumEventId, .TargetUserIds = targetUserIds}, token);
@@ -128,8 +131,7 @@ Task<RegisterGmCommandResult> NetworkClientEvent::RegisterGmCommandAsync(String 
                                                                          CancelToken token) {
   const GmCommandRequestData command{
       .Target = targetId, .SessionName = sessionName, .Issuer = issuer};
-  const String error =
-      co_await SendGmRequest("/liveMeegree/gmMoveCmd", ToJson(command), token);
+  const String error = co_await SendGmRequest("/liveMeegree/gmMoveCmd", ToJson(command), token);
   co_return RegisterGmCommandResult{error.empty(), error};
 }
 
@@ -138,8 +140,7 @@ Task<RegisterGmUserResult> NetworkClientEvent::RegisterGmUserAsync(std::int64_t 
                                                                    CancelToken token) {
   const std::string query =
       JoinQuery({{"masterId", std::to_string(masterId)}, {"user", userId.Str()}});
-  const String error =
-      co_await SendGmRequest("/liveMeegree/gmUser?" + query, std::nullopt, token);
+  const String error = co_await SendGmRequest("/liveMeegree/gmUser?" + query, std::nullopt, token);
   co_return RegisterGmUserResult{error.empty(), error};
 }
 

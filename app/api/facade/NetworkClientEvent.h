@@ -34,11 +34,12 @@ class NetworkClientEvent : protected NetworkClientCore {
       String userId, RequestLevel level = RequestLevel::Block, CancelToken token = {});
 
   Task<ForumEventCreateResponse> RequestForumEventCreate(std::int32_t areaId, DateTime startTime,
-                                                         DateTime endTime, List<String> moderators,
+                                                         DateTime endTime,
+                                                         std::vector<String> moderators,
                                                          CancelToken token = {});
   Task<Box<ForumEventDetail>> RequestForumEventUpdate(String forumEventId, std::int32_t areaId,
                                                       DateTime startTime, DateTime endTime,
-                                                      List<String> moderators,
+                                                      std::vector<String> moderators,
                                                       CancelToken token = {});
   // The caller looks at the code.
   Task<ForumEventDeleteResponseCode> RequestForumEventDelete(String forumEventId,
@@ -54,11 +55,11 @@ class NetworkClientEvent : protected NetworkClientCore {
   Task<List<ForumEventDetail>> RequestForumEventGetSchedule(
       std::int32_t areaId, std::int32_t limit = 1, RequestLevel requestLevel = RequestLevel::Block,
       CancelToken token = {});
-  Task<> RequestForumEventBan(String forumEventId, List<String> targetUserIds,
+  Task<> RequestForumEventBan(String forumEventId, std::vector<String> targetUserIds,
                               CancelToken token = {});
 
-  // Moderators of meet-and-greets. These two always end with a result, also when they are cancelled;
-  // they cover nothing and show nothing.
+  // Moderators of meet-and-greets. These two always end with a result, also when they are
+  // cancelled; they cover nothing and show nothing.
   Task<RegisterGmCommandResult> RegisterGmCommandAsync(String issuer, String targetId,
                                                        String sessionName, CancelToken token = {});
   Task<RegisterGmUserResult> RegisterGmUserAsync(std::int64_t masterId, String userId,

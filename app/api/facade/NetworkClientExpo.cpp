@@ -13,7 +13,9 @@ namespace Zorvan {
 namespace {
 
 // These texts stand in the master data only.
-std::string EventText(const char* key) { return LocalizeUtil::GetTextByMasterData(key, ""); }
+std::string EventText(const char* key) {
+  return LocalizeUtil::GetTextByMasterData(key, "");
+}
 
 // The server counts places and angles in thousandths.
 std::int32_t Thousandths(float value) {
@@ -32,7 +34,7 @@ std::string EventError(const std::string& name, std::int32_t code) {
 
 }  // namespace
 
-Task<List<ItemDetails>> NetworkClientExpo::RequestExpoItemAdd(List<std::int32_t> itemIds,
+Task<List<ItemDetails>> NetworkClientExpo::RequestExpoItemAdd(std::vector<std::int32_t> itemIds,
                                                               CancelToken token) {
   return Call<&ZivazExpoItemAddResponse::Items>(ZivazExpoApi::ZivazExpoItemAddPost,
                                                 {.MasterItemIds = itemIds}, token);
@@ -127,7 +129,7 @@ NetworkClientExpo::Halloween2023GameNotifySnsSharedAsync(String gameSessionId, C
 }
 
 Task<Halloween2023GetUserInfoResponse> NetworkClientExpo::Halloween2023GetUserInfoAsync(
-    List<String> userIds, CancelToken token) {
+    std::vector<String> userIds, CancelToken token) {
   return CallHalloween(Halloween2023Api::Halloween2023GetUserInfoPost, {.UserIds = userIds}, token);
 }
 

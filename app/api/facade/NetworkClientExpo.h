@@ -20,7 +20,8 @@ struct ZivazExpoVirtualCpsShowAggregateResponse;
 // The Expo and the Halloween game.
 class NetworkClientExpo : protected NetworkClientCore {
  public:
-  Task<List<ItemDetails>> RequestExpoItemAdd(List<std::int32_t> itemIds, CancelToken token = {});
+  Task<List<ItemDetails>> RequestExpoItemAdd(std::vector<std::int32_t> itemIds,
+                                             CancelToken token = {});
 
   // How far the player came in the tutorial, and where they stood. The rotation is in degrees.
   Task<> RequestSaveExpoTutorialProgress(std::int32_t masterExpoTutorialTextId, Vector3 position,
@@ -48,7 +49,7 @@ class NetworkClientExpo : protected NetworkClientCore {
                                                                CancelToken token = {});
   Task<Halloween2023GameNotifySnsSharedResponse> Halloween2023GameNotifySnsSharedAsync(
       String gameSessionId, CancelToken token = {});
-  Task<Halloween2023GetUserInfoResponse> Halloween2023GetUserInfoAsync(List<String> userIds,
+  Task<Halloween2023GetUserInfoResponse> Halloween2023GetUserInfoAsync(std::vector<String> userIds,
                                                                        CancelToken token = {});
 
  private:

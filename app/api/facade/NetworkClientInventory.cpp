@@ -58,8 +58,8 @@ std::vector<Task<>> NetworkClientInventory::ReloadSpecialEvents(RequestLevel lev
 
 Task<> NetworkClientInventory::RequestUpdateReceivedGiftInventory(CancelToken token) {
   const List<Gift> gifts = co_await Client().RequestGiftReceivedList(0, PageLimit, token);
-  List<String> senderIds = std::vector<String>();
-  for (const Gift& gift : gifts) senderIds.Add(gift.FromCharacterId);
+  std::vector<String> senderIds;
+  for (const Gift& gift : gifts) senderIds.push_back(gift.FromCharacterId);
   const List<CharacterGetProfileList> senders =
       co_await Client().RequestCharacterGetProfile(senderIds, RequestLevel::Block, token);
   CharacterHoldings::Current().GiftInventory.UpdateReceivedInventory(gifts, senders);
@@ -107,12 +107,9 @@ Task<GiftSendResponse> NetworkClientInventory::SendArchiveGiftAsync(
                        giftMessageInfo, level, token);
 }
 
-Task<GiftSendResponse> NetworkClientInventory::SendGiftAsync(EnumGiftSendType sendType,
-                                                             String characterId,
-                                                             ItemDetails itemDetails,
-                                                             Box<GiftMessageInfo> giftMessageInfo,
-                                                             RequestLevel level,
-                                                             CancelToken token) {
+Task<GiftSendResponse> NetworkClientInventory::SendGiftAsync(
+    EnumGiftSendType sendType, String characterId, ItemDetails itemDetails,
+    Box<GiftMessageInfo> giftMessageInfo, RequestLevel level, CancelToken token) {
   const GiftSendResponse response = co_await Client().RequestGiftSend(
       characterId, itemDetails, sendType, giftMessageInfo, level, token);
   co_await ReloadItems(level, token);
@@ -132,9 +129,9 @@ Task<> NetworkClientInventory::SendDiscardGiftAsync(ItemDetails details, Request
 }
 
 Task<> NetworkClientInventory::ReloadItems(RequestLevel level, CancelToken token) {
-  return WhenAll({Client().RequestItemInventory(level, token),
-                  Client().RequestGiftSendableList(EnumGiftSendableListType::LIVERGIFT, level,
-                                                   token)});
+  return WhenAll(
+      {Client().RequestItemInventory(level, token),
+       Client().RequestGiftSendableList(EnumGiftSendableListType::LIVERGIFT, level, token)});
 }
 
 }  // namespace Zorvan

@@ -28,7 +28,7 @@ Task<Box<StampCard>> NetworkClientItem::RequestStampCardAsync(String itemId, Req
 }
 
 Task<List<ItemDetails>> NetworkClientItem::RequestItemDebugAdd(
-    List<ItemDebugAddRequestMasterItemIds> masterItemIds, CancelToken token) {
+    std::vector<ItemDebugAddRequestMasterItemIds> masterItemIds, CancelToken token) {
   return Call<&ItemDebugAddResponse::AddedItems>(ItemApi::ItemDebugAddPost,
                                                  {.MasterItemIds = masterItemIds}, token);
 }

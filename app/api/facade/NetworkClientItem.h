@@ -23,8 +23,8 @@ class NetworkClientItem : protected NetworkClientCore {
   Task<Box<StampCard>> RequestStampCardAsync(String itemId,
                                              RequestLevel level = RequestLevel::Block,
                                              CancelToken token = {});
-  Task<List<ItemDetails>> RequestItemDebugAdd(List<ItemDebugAddRequestMasterItemIds> masterItemIds,
-                                              CancelToken token = {});
+  Task<List<ItemDetails>> RequestItemDebugAdd(
+      std::vector<ItemDebugAddRequestMasterItemIds> masterItemIds, CancelToken token = {});
 
   // The balance of category 0 is the one that the player sees. A refusal is shown, and the caller
   // goes on.

@@ -5,7 +5,7 @@
 namespace Zorvan {
 
 Task<KaraokeRoomGetInfoResponse> NetworkClientKaraoke::GetKaraokeRoomsInfoAsync(
-    List<std::int32_t> masterKaraokeRoomIds, CancelToken token) {
+    std::vector<std::int32_t> masterKaraokeRoomIds, CancelToken token) {
   return Call(KaraokeApi::KaraokeRoomGetInfoPost, {.MasterKaraokeRoomIds = masterKaraokeRoomIds},
               token);
 }
@@ -50,7 +50,7 @@ Task<KaraokeRoomUpdateConfigResponse> NetworkClientKaraoke::UpdateKaraokeRoomCon
 }
 
 Task<KaraokeRoomInviteGuestsResponse> NetworkClientKaraoke::InviteKaraokeGuestsAsync(
-    std::int32_t masterKaraokeRoomId, List<String> characterIds, CancelToken token) {
+    std::int32_t masterKaraokeRoomId, std::vector<String> characterIds, CancelToken token) {
   return Call(KaraokeApi::KaraokeRoomInviteGuests,
               {.MasterKaraokeRoomId = masterKaraokeRoomId, .CharacterIds = characterIds}, token);
 }
@@ -162,7 +162,7 @@ Task<KaraokeArchiveGetVotableListResponse> NetworkClientKaraoke::KaraokeArchiveG
 }
 
 Task<KaraokeArchiveVoteResponse> NetworkClientKaraoke::KaraokeArchiveVoteAsync(
-    String archiveRecordId, List<String> itemIdList, CancelToken token) {
+    String archiveRecordId, std::vector<String> itemIdList, CancelToken token) {
   return Call(KaraokeApi::KaraokeArchiveVote,
               {.KaraokeArchiveRecordId = archiveRecordId, .ItemIds = itemIdList}, token,
               {.Accept = KaraokeArchiveVoteResponseCode::EXPIRED_ITEM});

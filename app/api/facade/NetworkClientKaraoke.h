@@ -54,8 +54,8 @@ struct KaraokeSongStartResponse;
 // Karaoke rooms, songs and archives.
 class NetworkClientKaraoke : protected NetworkClientCore {
  public:
-  Task<KaraokeRoomGetInfoResponse> GetKaraokeRoomsInfoAsync(List<std::int32_t> masterKaraokeRoomIds,
-                                                            CancelToken token = {});
+  Task<KaraokeRoomGetInfoResponse> GetKaraokeRoomsInfoAsync(
+      std::vector<std::int32_t> masterKaraokeRoomIds, CancelToken token = {});
   Task<KaraokeRoomGetJoinableListResponse> GetJoinableKaraokeRoomListAsync(CancelToken token = {});
   Task<List<KaraokeRoomGetMembersResponseMembers>> GetKaraokeRoomMembersAsync(
       std::int32_t masterKaraokeRoomId, RequestLevel requestLevel = RequestLevel::Block,
@@ -71,7 +71,7 @@ class NetworkClientKaraoke : protected NetworkClientCore {
   Task<KaraokeRoomUpdateConfigResponse> UpdateKaraokeRoomConfigAsync(
       EnumKaraokeRoomVisibilityType visibility, bool canMembersInvite, CancelToken token = {});
   Task<KaraokeRoomInviteGuestsResponse> InviteKaraokeGuestsAsync(std::int32_t masterKaraokeRoomId,
-                                                                 List<String> characterIds,
+                                                                 std::vector<String> characterIds,
                                                                  CancelToken token = {});
   Task<KaraokeRoomHeartbeatResponse> KaraokeRoomHeartbeatAsync(CancelToken token = {});
 
@@ -116,7 +116,7 @@ class NetworkClientKaraoke : protected NetworkClientCore {
       CancelToken token = {});
   // Also answers when an item's time has run out: the caller tells the user.
   Task<KaraokeArchiveVoteResponse> KaraokeArchiveVoteAsync(String archiveRecordId,
-                                                           List<String> itemIdList,
+                                                           std::vector<String> itemIdList,
                                                            CancelToken token = {});
 
   Task<KaraokeArchiveSearchResponse> GetKaraokeArchiveSearchAsync(EnumKaraokeArchiveSearchType type,

@@ -18,7 +18,8 @@ void AppendNewLivers(List<LiverListRow>& rows, const List<LiverListRow>& more) {
   std::vector<LiverListRow> all = rows.Items();
   all.insert(all.end(), more.begin(), more.end());
   std::set<std::string, std::less<>> known;
-  std::erase_if(all, [&](const LiverListRow& row) { return !known.insert(row.CharacterId).second; });
+  std::erase_if(all,
+                [&](const LiverListRow& row) { return !known.insert(row.CharacterId).second; });
   rows = std::move(all);
 }
 
@@ -181,8 +182,7 @@ Task<LiverSignboardGetResponse> NetworkClientLiver::RequestSignboardImageGetAsyn
   return Call(LiverApi::LiverSignboardGet, {}, token);
 }
 
-Task<String> NetworkClientLiver::RequestSignboardImageSetAsync(std::string png,
-                                                               CancelToken token) {
+Task<String> NetworkClientLiver::RequestSignboardImageSetAsync(std::string png, CancelToken token) {
   return Call<&LiverSignboardSetResponse::ImagePath>(LiverApi::LiverSignboardSet,
                                                      {.Image = {.Data = std::move(png)}}, token);
 }
@@ -230,8 +230,8 @@ Task<bool> NetworkClientLiver::RequestMuteUnsetAsync(String userId, CancelToken 
 
 Task<LiverListenersResponse> NetworkClientLiver::RequestListenersAsync(
     EnumUserInteractionSortByType sortType, EnumOrderType orderType, CancelToken token) {
-  return Call(LiverApi::LiverListenersPost,
-              {.Limit = 1000, .SortBy = sortType, .Order = orderType}, token);
+  return Call(LiverApi::LiverListenersPost, {.Limit = 1000, .SortBy = sortType, .Order = orderType},
+              token);
 }
 
 Task<List<LiverHistory>> NetworkClientLiver::RequestListenersDetailAsync(String characterId,
@@ -241,15 +241,15 @@ Task<List<LiverHistory>> NetworkClientLiver::RequestListenersDetailAsync(String 
 }
 
 Task<List<LiverListenerSummary>> NetworkClientLiver::RequestLiverListenerSummariesAsync(
-    List<String> characterIds, CancelToken token) {
-  return Call<&LiverListenerSummariesResponse::Visitors>(
-      LiverApi::LiverListenerSummariesPost, {.CharacterIds = characterIds}, token,
-      {.Level = RequestLevel::Silent});
+    std::vector<String> characterIds, CancelToken token) {
+  return Call<&LiverListenerSummariesResponse::Visitors>(LiverApi::LiverListenerSummariesPost,
+                                                         {.CharacterIds = characterIds}, token,
+                                                         {.Level = RequestLevel::Silent});
 }
 
 Task<Box<LiverCustomRoom>> NetworkClientLiver::RequestLiverCustomRoomCreate(
     String roomName, std::int32_t masterLiverRoomCustomizeSettingId,
-    List<LiverCustomRoomObject> objects, List<LiverCustomRoomStreamItem> streamItems,
+    std::vector<LiverCustomRoomObject> objects, std::vector<LiverCustomRoomStreamItem> streamItems,
     Box<LiverCustomRoomStyle> style, CancelToken token) {
   return Call<&LiverCustomRoomCreateResponse::LiverCustomRoom>(
       LiverApi::LiverCustomRoomCreatePost,
@@ -273,7 +273,7 @@ Task<Box<LiverCustomRoom>> NetworkClientLiver::RequestLiverCustomRoomGet(String 
 
 Task<Box<LiverCustomRoom>> NetworkClientLiver::RequestLiverCustomRoomUpdate(
     String roomId, String roomName, std::optional<std::int32_t> masterLiverRoomCustomizeSettingId,
-    List<LiverCustomRoomObject> objects, List<LiverCustomRoomStreamItem> streamItems,
+    std::vector<LiverCustomRoomObject> objects, std::vector<LiverCustomRoomStreamItem> streamItems,
     Box<LiverCustomRoomStyle> style, CancelToken token) {
   return Call<&LiverCustomRoomUpdateResponse::LiverCustomRoom>(
       LiverApi::LiverCustomRoomUpdatePost,

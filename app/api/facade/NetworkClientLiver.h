@@ -62,7 +62,8 @@ class NetworkClientLiver : protected NetworkClientCore {
       RequestLevel level = RequestLevel::Silent, CancelToken token = {});
   Task<List<String>> RequestLiverRecommendTag(RequestLevel level = RequestLevel::Silent,
                                               CancelToken token = {});
-  // Everybody who streams now; listeners of StreamingLiversObservable hear of them before the caller.
+  // Everybody who streams now; listeners of StreamingLiversObservable hear of them before the
+  // caller.
   Task<LiverListResponse> RequestLiverListWhereIsStreamingAll(CancelToken token = {});
   Stream<List<LiverListRow>>& StreamingLiversObservable() { return _streamingLivers; }
   // Moves the request on, so give the same one again for the next page.
@@ -107,22 +108,24 @@ class NetworkClientLiver : protected NetworkClientCore {
                                                      EnumOrderType orderType,
                                                      CancelToken token = {});
   Task<List<LiverHistory>> RequestListenersDetailAsync(String characterId, CancelToken token = {});
-  Task<List<LiverListenerSummary>> RequestLiverListenerSummariesAsync(List<String> characterIds,
-                                                                      CancelToken token = {});
+  Task<List<LiverListenerSummary>> RequestLiverListenerSummariesAsync(
+      std::vector<String> characterIds, CancelToken token = {});
 
   // Rooms that the performer furnished.
   Task<Box<LiverCustomRoom>> RequestLiverCustomRoomCreate(
       String roomName, std::int32_t masterLiverRoomCustomizeSettingId,
-      List<LiverCustomRoomObject> objects, List<LiverCustomRoomStreamItem> streamItems,
-      Box<LiverCustomRoomStyle> style, CancelToken token = {});
+      std::vector<LiverCustomRoomObject> objects,
+      std::vector<LiverCustomRoomStreamItem> streamItems, Box<LiverCustomRoomStyle> style,
+      CancelToken token = {});
   Task<Box<LiverCustomRoom>> RequestLiverCustomRoomGet(String roomId,
                                                        RequestLevel level = RequestLevel::Block,
                                                        bool suppressErrorHandle = false,
                                                        CancelToken token = {});
   Task<Box<LiverCustomRoom>> RequestLiverCustomRoomUpdate(
       String roomId, String roomName, std::optional<std::int32_t> masterLiverRoomCustomizeSettingId,
-      List<LiverCustomRoomObject> objects, List<LiverCustomRoomStreamItem> streamItems,
-      Box<LiverCustomRoomStyle> style, CancelToken token = {});
+      std::vector<LiverCustomRoomObject> objects,
+      std::vector<LiverCustomRoomStreamItem> streamItems, Box<LiverCustomRoomStyle> style,
+      CancelToken token = {});
   Task<List<LiverCustomRoomGetListResponseLiverCustomRooms>> RequestLiverCustomRoomGetList(
       std::int32_t offset = 0, std::int32_t limit = 10, CancelToken token = {});
 

@@ -10,7 +10,7 @@ namespace Zorvan {
 
 Task<String> NetworkClientMyroom::RequestGetNewCustomRoomId(RoomAttribute attribute,
                                                             String roomName,
-                                                            List<MyroomObject> objects,
+                                                            std::vector<MyroomObject> objects,
                                                             MyroomStyle style, CancelToken token) {
   return Call<&MyroomGetNewCustomRoomIdResponse::CustomRoomId>(
       MyroomApi::MyroomGetNewCustomRoomIdPost,
@@ -40,7 +40,8 @@ Task<MyroomGetStyleResponse> NetworkClientMyroom::RequestGetStyle(String customR
   return Call(MyroomApi::MyroomGetStylePost, {.CustomRoomId = customRoomId}, token);
 }
 
-Task<> NetworkClientMyroom::RequestUpdateObject(String customRoomId, List<MyroomObject> objects,
+Task<> NetworkClientMyroom::RequestUpdateObject(String customRoomId,
+                                                std::vector<MyroomObject> objects,
                                                 RequestLevel requestLevel, CancelToken token) {
   return Run(MyroomApi::MyroomUpdateObjectPost, {.CustomRoomId = customRoomId, .Objects = objects},
              token, {.Level = requestLevel});
@@ -89,7 +90,7 @@ Task<List<MyroomJoinableRoom>> NetworkClientMyroom::RequestMyRoomPublicGetJoinab
 }
 
 Task<> NetworkClientMyroom::RequestMyRoomPublicInviteGuests(String roomId,
-                                                            List<String> characterIds,
+                                                            std::vector<String> characterIds,
                                                             CancelToken token) {
   return Run(MyroomApi::MyroomInviteGuestsPost, {.RoomId = roomId, .CharacterIds = characterIds},
              token);

@@ -20,7 +20,7 @@ class NetworkClientMyroom : protected NetworkClientCore {
  public:
   // The new room's id.
   Task<String> RequestGetNewCustomRoomId(RoomAttribute attribute, String roomName,
-                                         List<MyroomObject> objects, MyroomStyle style,
+                                         std::vector<MyroomObject> objects, MyroomStyle style,
                                          CancelToken token = {});
   Task<List<MyroomGetListResponseRooms>> RequestGetList(std::int64_t offset, std::int64_t limit,
                                                         CancelToken token = {});
@@ -29,7 +29,7 @@ class NetworkClientMyroom : protected NetworkClientCore {
                                                                           std::int64_t limit,
                                                                           CancelToken token = {});
   Task<MyroomGetStyleResponse> RequestGetStyle(String customRoomId, CancelToken token = {});
-  Task<> RequestUpdateObject(String customRoomId, List<MyroomObject> objects,
+  Task<> RequestUpdateObject(String customRoomId, std::vector<MyroomObject> objects,
                              RequestLevel requestLevel = RequestLevel::Block,
                              CancelToken token = {});
   Task<> RequestSetStyle(String customRoomId, std::int32_t roomDataId, std::int32_t floorStyleId,
@@ -45,7 +45,7 @@ class NetworkClientMyroom : protected NetworkClientCore {
   Task<List<MyroomJoinableRoom>> RequestMyRoomPublicGetJoinableList(std::int64_t offset = 0,
                                                                     std::int64_t limit = 1000,
                                                                     CancelToken token = {});
-  Task<> RequestMyRoomPublicInviteGuests(String roomId, List<String> characterIds,
+  Task<> RequestMyRoomPublicInviteGuests(String roomId, std::vector<String> characterIds,
                                          CancelToken token = {});
   Task<> RequestMyRoomPublicHostHeartBeat(String roomId, RequestLevel level = RequestLevel::Silent,
                                           bool suppressErrorHandle = true, CancelToken token = {});

@@ -19,14 +19,15 @@ Task<List<NpcFlag>> NetworkClientNpc::RequestNpcFlagList(std::int32_t limit, std
   co_return flags;
 }
 
-Task<List<NpcFlag>> NetworkClientNpc::RequestNpcGetFlag(List<String> flags, CancelToken token) {
+Task<List<NpcFlag>> NetworkClientNpc::RequestNpcGetFlag(std::vector<String> flags,
+                                                        CancelToken token) {
   const auto values = co_await Call<&NpcGetFlagResponse::NpcFlags>(NpcApi::NpcGetFlagPost,
                                                                    {.FlagNames = flags}, token);
   NPCFlags::Update(values);
   co_return values;
 }
 
-Task<> NetworkClientNpc::RequestNpcUpdateFlag(List<NpcFlag> npcFlags, RequestLevel level,
+Task<> NetworkClientNpc::RequestNpcUpdateFlag(std::vector<NpcFlag> npcFlags, RequestLevel level,
                                               CancelToken token) {
   co_await Run(NpcApi::NpcUpdateFlagPost, {.NpcFlags = npcFlags}, token, {.Level = level});
   NPCFlags::Update(npcFlags);
@@ -49,7 +50,8 @@ Task<List<NpcExchangeLineup>> NetworkClientNpc::RequestExchangeList(std::int32_t
 
 Task<bool> NetworkClientNpc::RequestExchangeTrade(std::int32_t masterExchangeId,
                                                   std::int32_t masterExchangeLineUpId,
-                                                  List<String> costItemIds, CancelToken token) {
+                                                  std::vector<String> costItemIds,
+                                                  CancelToken token) {
   const auto code = co_await Call<&NpcExchangeTradeResponse::ResponseCode>(
       NpcApi::NpcExchangeTradePost,
       {.MasterExchangeId = masterExchangeId,
@@ -112,7 +114,7 @@ Task<bool> NetworkClientNpc::RequestReceiveStampCardShareRewardAsync(std::int32_
 }
 
 Task<NpcConversationGetRemainResponse> NetworkClientNpc::NpcConversationGetRemainAsync(
-    List<std::int32_t> masterConversationNpcIds, RequestLevel level, CancelToken token) {
+    std::vector<std::int32_t> masterConversationNpcIds, RequestLevel level, CancelToken token) {
   return Call(NpcApi::NpcConversationGetRemain,
               {.MasterConversationNpcIds = masterConversationNpcIds}, token,
               {.Level = level, .OnError = CodePolicy::ShowToTitle});
@@ -131,14 +133,14 @@ Task<NpcConversationAskResponse> NetworkClientNpc::NpcConversationAskAsync(
 
 Task<NpcConversationSpeechToTextResponse> NetworkClientNpc::NpcConversationSpeechToTextAsync(
     std::int32_t masterConversationNpcId, std::string speech, CancelToken token) {
-  return Call(NpcApi::NpcConversationSpeechToText,
-              {.MasterConversationNpcId = masterConversationNpcId,
-               .Speech = {.Data = std::move(speech)}},
-              token,
-              {.Level = RequestLevel::Silent,
-               .OnError = CodePolicy::ShowToTitle,
-               .Accept = {NpcConversationSpeechToTextResponseCode::OPENAI_API_TIMEOUT},
-               .TimeoutSeconds = ConversationTimeoutSeconds});
+  return Call(
+      NpcApi::NpcConversationSpeechToText,
+      {.MasterConversationNpcId = masterConversationNpcId, .Speech = {.Data = std::move(speech)}},
+      token,
+      {.Level = RequestLevel::Silent,
+       .OnError = CodePolicy::ShowToTitle,
+       .Accept = {NpcConversationSpeechToTextResponseCode::OPENAI_API_TIMEOUT},
+       .TimeoutSeconds = ConversationTimeoutSeconds});
 }
 
 }  // namespace Zorvan

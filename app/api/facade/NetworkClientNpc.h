@@ -22,9 +22,9 @@ class NetworkClientNpc : protected NetworkClientCore {
   // All three keep the app's table of flags up to date.
   Task<List<NpcFlag>> RequestNpcFlagList(std::int32_t limit = 0, std::int32_t offset = 0,
                                          CancelToken token = {});
-  Task<List<NpcFlag>> RequestNpcGetFlag(List<String> flags, CancelToken token = {});
-  Task<> RequestNpcUpdateFlag(List<NpcFlag> npcFlags, RequestLevel level = RequestLevel::Block,
-                              CancelToken token = {});
+  Task<List<NpcFlag>> RequestNpcGetFlag(std::vector<String> flags, CancelToken token = {});
+  Task<> RequestNpcUpdateFlag(std::vector<NpcFlag> npcFlags,
+                              RequestLevel level = RequestLevel::Block, CancelToken token = {});
 
   Task<List<ItemDetails>> RequestNpcReceiveItem(std::int32_t npcId, std::int32_t groupId,
                                                 std::int32_t count, CancelToken token = {});
@@ -33,8 +33,8 @@ class NetworkClientNpc : protected NetworkClientCore {
                                                     CancelToken token = {});
   // False when the server refused; the dialog has told why.
   Task<bool> RequestExchangeTrade(std::int32_t masterExchangeId,
-                                  std::int32_t masterExchangeLineUpId, List<String> costItemIds,
-                                  CancelToken token = {});
+                                  std::int32_t masterExchangeLineUpId,
+                                  std::vector<String> costItemIds, CancelToken token = {});
   // The lineup of every trade that was made.
   Stream<std::int32_t>& ExchangeTradeObservable() { return _exchangeTrades; }
 
@@ -58,7 +58,7 @@ class NetworkClientNpc : protected NetworkClientCore {
 
   // Answers take a while. The caller words a timeout and a refused question itself.
   Task<NpcConversationGetRemainResponse> NpcConversationGetRemainAsync(
-      List<std::int32_t> masterConversationNpcIds, RequestLevel level = RequestLevel::Block,
+      std::vector<std::int32_t> masterConversationNpcIds, RequestLevel level = RequestLevel::Block,
       CancelToken token = {});
   Task<NpcConversationAskResponse> NpcConversationAskAsync(std::int32_t masterConversationNpcId,
                                                            String question, CancelToken token = {});

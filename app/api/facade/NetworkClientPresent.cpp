@@ -50,7 +50,7 @@ Task<List<SystemFlagDetail>> NetworkClientPresent::RequestPresentNotification(Ca
       PresentApi::PresentNotificationRequestPost, {}, token);
 }
 
-Task<> NetworkClientPresent::RequestPresentNotificationReceivedRequest(List<String> flags,
+Task<> NetworkClientPresent::RequestPresentNotificationReceivedRequest(std::vector<String> flags,
                                                                        CancelToken token) {
   return Run(PresentApi::PresentNotificationReceivedPost, {.Flags = flags}, token);
 }
@@ -59,12 +59,9 @@ Task<> NetworkClientPresent::DebugRequestSystemFlagSetPresentNotification(String
   return Client().RequestSystemFlagSet(SystemFlagData{.Label = notificationFlag, .Value = ""});
 }
 
-Task<GiftSendResponse> NetworkClientPresent::RequestGiftSend(String characterId,
-                                                             ItemDetails itemDetails,
-                                                             EnumGiftSendType sendType,
-                                                             Box<GiftMessageInfo> giftMessageInfo,
-                                                             RequestLevel level,
-                                                             CancelToken token) {
+Task<GiftSendResponse> NetworkClientPresent::RequestGiftSend(
+    String characterId, ItemDetails itemDetails, EnumGiftSendType sendType,
+    Box<GiftMessageInfo> giftMessageInfo, RequestLevel level, CancelToken token) {
   const GiftSendResponse response = co_await Call(GiftApi::GiftSendPost,
                                                   {.Type = sendType,
                                                    .ItemId = itemDetails.ItemId,

@@ -37,7 +37,8 @@ class NetworkClientPresent : protected NetworkClientCore {
 
   // Flags that announce newly delivered presents, until the player has seen them.
   Task<List<SystemFlagDetail>> RequestPresentNotification(CancelToken token = {});
-  Task<> RequestPresentNotificationReceivedRequest(List<String> flags, CancelToken token = {});
+  Task<> RequestPresentNotificationReceivedRequest(std::vector<String> flags,
+                                                   CancelToken token = {});
   Task<> DebugRequestSystemFlagSetPresentNotification(String notificationFlag);
 
   Task<GiftSendResponse> RequestGiftSend(String characterId, ItemDetails itemDetails,

@@ -37,7 +37,7 @@ Task<ShopPurchaseResponse> NetworkClientShop::RequestShopPurchase(std::int32_t s
 }
 
 Task<List<ShopPackage>> NetworkClientShop::RequestShopPackagesByIds(
-    List<std::int32_t> masterShopPackageIds, CancelToken token) {
+    std::vector<std::int32_t> masterShopPackageIds, CancelToken token) {
   return Call<&ShopGetPackagesByIdsResponse::ShopPackages>(
       ShopApi::ShopGetPackagesByIdsPost, {.MasterShopPackageIds = masterShopPackageIds}, token);
 }

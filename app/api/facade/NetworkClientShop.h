@@ -34,7 +34,7 @@ class NetworkClientShop : protected NetworkClientCore {
   // The caller looks at the response code.
   Task<ShopPurchaseResponse> RequestShopPurchase(std::int32_t shopId, std::int32_t packageId,
                                                  std::int32_t amount, CancelToken token = {});
-  Task<List<ShopPackage>> RequestShopPackagesByIds(List<std::int32_t> masterShopPackageIds,
+  Task<List<ShopPackage>> RequestShopPackagesByIds(std::vector<std::int32_t> masterShopPackageIds,
                                                    CancelToken token = {});
 
  private:

@@ -15,31 +15,30 @@ namespace Zorvan {
 
 namespace {
 
-template <class TFlag>
-void UpdateSystemFlags(const List<TFlag>& flags) {
-  for (const TFlag& flag : flags) {
+void UpdateSystemFlags(const auto& flags) {
+  for (const auto& flag : flags) {
     ClientHost::Current().State->UpdateSystemFlag(flag.Label, flag.Value);
   }
 }
 
 }  // namespace
 
-Task<List<SystemFlagDetail>> NetworkClientSystem::RequestSystemFlagGet(List<String> flags,
+Task<List<SystemFlagDetail>> NetworkClientSystem::RequestSystemFlagGet(std::vector<String> flags,
                                                                        CancelToken token) {
-  List<SystemFlagDetail> details =
-      co_await Call<&SystemFlagGetResponse::Flags>(SystemApi::SystemFlagGetPost, {.Flags = flags},
-                                                   token, {.Level = RequestLevel::Silent});
+  List<SystemFlagDetail> details = co_await Call<&SystemFlagGetResponse::Flags>(
+      SystemApi::SystemFlagGetPost, {.Flags = flags}, token, {.Level = RequestLevel::Silent});
   UpdateSystemFlags(details);
   co_return details;
 }
 
-Task<> NetworkClientSystem::RequestSystemFlagSet(List<SystemFlagData> flags, CancelToken token) {
+Task<> NetworkClientSystem::RequestSystemFlagSet(std::vector<SystemFlagData> flags,
+                                                 CancelToken token) {
   co_await Run(SystemApi::SystemFlagSetPost, {.Flags = flags}, token);
   UpdateSystemFlags(flags);
 }
 
 Task<> NetworkClientSystem::RequestSystemFlagSet(SystemFlagData flag, CancelToken token) {
-  return RequestSystemFlagSet(List<SystemFlagData>{std::move(flag)}, std::move(token));
+  return RequestSystemFlagSet(std::vector<SystemFlagData>{std::move(flag)}, std::move(token));
 }
 
 Task<List<SystemInformations>> NetworkClientSystem::RequestSystemInformationList(
@@ -112,9 +111,9 @@ Task<List<int32_t>> NetworkClientSystem::CheckLoginBonus(CancelToken token) {
 
 Task<IdCampaignReceiveResponseCode> NetworkClientSystem::RequestIdCampaignReceive(
     int32_t masterIdCampaignId, CancelToken token) {
-  return Call<&IdCampaignReceiveResponse::ResponseCode>(
-      IdCampaignApi::IdCampaignReceive, {.MasterIdCampaignId = masterIdCampaignId}, token,
-      {.OnError = CodePolicy::Return});
+  return Call<&IdCampaignReceiveResponse::ResponseCode>(IdCampaignApi::IdCampaignReceive,
+                                                        {.MasterIdCampaignId = masterIdCampaignId},
+                                                        token, {.OnError = CodePolicy::Return});
 }
 
 Task<> NetworkClientSystem::ReportRealtimeSessionIdAsync(String sessionName, CancelToken token) {

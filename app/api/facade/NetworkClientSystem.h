@@ -18,8 +18,9 @@ struct SystemMasterdataGetVersionUpdateTextResponse;
 class NetworkClientSystem : protected NetworkClientCore {
  public:
   // Flags that the server keeps for the user; the app's own table follows both calls.
-  Task<List<SystemFlagDetail>> RequestSystemFlagGet(List<String> flags, CancelToken token = {});
-  Task<> RequestSystemFlagSet(List<SystemFlagData> flags, CancelToken token = {});
+  Task<List<SystemFlagDetail>> RequestSystemFlagGet(std::vector<String> flags,
+                                                    CancelToken token = {});
+  Task<> RequestSystemFlagSet(std::vector<SystemFlagData> flags, CancelToken token = {});
   Task<> RequestSystemFlagSet(SystemFlagData flag, CancelToken token = {});
 
   // Notices for everybody, and those of a signed-in user.

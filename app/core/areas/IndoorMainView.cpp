@@ -9,13 +9,13 @@
 namespace Zorvan {
 
 void IndoorMainView::OnCreate() {
-  _exitButton->Owner()->SetActive(false);
+  _exitButton->SetActive(false);
   _exitButton->AddClickWithAnimation([this] { OpenExitConfirmAsync().Forget(); }, Se::Ok);
 }
 
 void IndoorMainView::SetExitButtonEnable(ExitAction onExit) {
   _onExit = std::move(onExit);
-  _exitButton->Owner()->SetActive(true);
+  _exitButton->SetActive(true);
 }
 
 Task<> IndoorMainView::OpenExitConfirmAsync() {

@@ -9,7 +9,7 @@ void MultiTouchDebugger::OnFirstFrame() {
   _center = screen * Vector2{0.5f, 0.75f};
   if (!DebugCenterPoint) return;
   DebugCenterPoint->Rect()->SetAnchoredPosition({0, screen.Y * 0.25f});
-  DebugCenterPoint->Owner()->SetActive(false);
+  DebugCenterPoint->SetActive(false);
 }
 
 void MultiTouchDebugger::CalcDebugPinchInput(const Touch& touch) {

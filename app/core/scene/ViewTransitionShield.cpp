@@ -9,17 +9,17 @@ namespace Zorvan {
 
 void ViewTransitionShield::OnCreate() {
   Group->Alpha = 0;
-  Group->Owner()->SetActive(false);
+  Group->SetActive(false);
 }
 
 Task<> ViewTransitionShield::TransitionInAsync(CancelToken token) {
-  Group->Owner()->SetActive(true);
+  Group->SetActive(true);
   return FadeToAsync(1, token);
 }
 
 Task<> ViewTransitionShield::TransitionOutAsync(CancelToken token) {
   co_await WithoutCancel(FadeToAsync(0, token));
-  Group->Owner()->SetActive(false);
+  Group->SetActive(false);
 }
 
 Task<> ViewTransitionShield::FadeToAsync(float alpha, CancelToken token) {

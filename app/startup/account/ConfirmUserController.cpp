@@ -22,7 +22,7 @@ void ConfirmUserController::OnCreate() {
   _okButton->AddClickWithAnimation([this] { OnClickConfirmUser.Invoke(_userData); }, Se::Ok);
   _backButton->AddClickWithAnimation(
       [this] {
-        Owner()->SetActive(false);
+        SetActive(false);
         OnClickBack.Invoke();
       },
       Se::Back);
@@ -46,7 +46,7 @@ void ConfirmUserController::Open(const UserData& data) {
   _bodyText->SetText(data.BodyText);
   Show(_headerImage, data.BgTexture);
   Show(_iconImage, data.IconTexture);
-  Owner()->SetActive(true);
+  SetActive(true);
   UpdateLocalizedTexts();
 }
 

@@ -16,18 +16,18 @@ void CreateAccountPopupWindow::OnCreate() {
 
 void CreateAccountPopupWindow::Open() {
   ShowForm(true);
-  _confirmUser->Owner()->SetActive(false);
-  Owner()->SetActive(true);
+  _confirmUser->SetActive(false);
+  SetActive(true);
 }
 
 void CreateAccountPopupWindow::Close() {
-  Owner()->SetActive(false);
+  SetActive(false);
   OnClose.Invoke();
 }
 
 void CreateAccountPopupWindow::ShowForm(bool isShown) {
-  _createUser->Owner()->SetActive(isShown);
-  _closeButton->Owner()->SetActive(isShown);
+  _createUser->SetActive(isShown);
+  _closeButton->SetActive(isShown);
 }
 
 }  // namespace Zorvan

@@ -76,6 +76,7 @@ class Reader {
   }
 
   void EndLabel() {
+    if (_page.Parts.empty()) return Flush(Kind::Text);
     const std::string text = TakeText();
     if (!text.empty()) _page.Parts.back().Text = text;
   }

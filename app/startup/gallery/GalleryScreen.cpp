@@ -43,7 +43,7 @@ void GalleryScreen::GoBack() {
 Task<> GalleryScreen::ShowAsync() {
   const PictureFolder folder = _way.back();
   _titleText->SetText(PictureFile{folder.Path()}.Name());
-  _backButton->Owner()->SetActive(_way.size() > 1);
+  _backButton->SetActive(_way.size() > 1);
   _emptyText->SetEnabled(false);
   _pictureList->Refill({});
   std::vector<PictureFile> files = co_await OnWorker([folder] { return folder.List(); });

@@ -32,7 +32,7 @@ void LoadingPanel::ShowTip() {
       texts.push_back(text);
     }
   }
-  _loadingTipsText->Owner()->SetActive(!texts.empty());
+  _loadingTipsText->SetActive(!texts.empty());
   if (texts.empty()) return;
   std::uniform_int_distribution<std::size_t> any(0, texts.size() - 1);
   const MasterTipsText& text = *texts[any(App::Current().Random())];

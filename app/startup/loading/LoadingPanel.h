@@ -11,7 +11,7 @@ namespace Zorvan {
 // What the user sees while a scene changes: a cover with a progress bar and a tip.
 class LoadingPanel : public Component, public ILoadingPanel {
  public:
-  void SetActive(bool isActive) override { Owner()->SetActive(isActive); }
+  void SetActive(bool isActive) override { Component::SetActive(isActive); }
   Fader* Cover() override { return _fader; }
   void Show(bool isForceOrientationChange) override;
   void Hide() override;

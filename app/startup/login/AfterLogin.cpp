@@ -28,22 +28,24 @@ namespace Zorvan {
 
 namespace {
 
-using UpdateParts = List<CharacterUpdateAvatarRequestAvatarParts>;
+using UpdateParts = std::vector<CharacterUpdateAvatarRequestAvatarParts>;
 
 UpdateParts ToUpdateParts(const AvatarData& avatar) {
-  UpdateParts parts = std::vector<CharacterUpdateAvatarRequestAvatarParts>();
-  for (const std::int32_t item : avatar.ItemIds) parts.Add({.ItemId = "", .MasterItemId = item});
+  UpdateParts parts;
+  for (const std::int32_t item : avatar.ItemIds) {
+    parts.push_back({.ItemId = "", .MasterItemId = item});
+  }
   return parts;
 }
 
 // Parts are named by the owned item where there is one.
 UpdateParts ToUpdateParts(const Avatar& avatar) {
-  UpdateParts parts = std::vector<CharacterUpdateAvatarRequestAvatarParts>();
+  UpdateParts parts;
   for (const AvatarPart& part : avatar.AvatarParts) {
     if (const auto& item = part.ItemDetails) {
-      parts.Add({.ItemId = item->ItemId, .MasterItemId = item->MasterItemId});
+      parts.push_back({.ItemId = item->ItemId, .MasterItemId = item->MasterItemId});
     } else {
-      parts.Add({.ItemId = "", .MasterItemId = part.MasterItemId});
+      parts.push_back({.ItemId = "", .MasterItemId = part.MasterItemId});
     }
   }
   return parts;

@@ -138,8 +138,8 @@ Task<String> LoginManager::CreateCharacterAsync(String userName, bool isGuest, C
   } else {
     items = (co_await AvatarData::LoadDefaultAsync(token)).ItemIds.Items();
   }
-  List<CharacterCreateRequestAvatarParts> parts = std::vector<CharacterCreateRequestAvatarParts>();
-  for (const std::int32_t item : items) parts.Add({.MasterItemId = item});
+  std::vector<CharacterCreateRequestAvatarParts> parts;
+  for (const std::int32_t item : items) parts.push_back({.MasterItemId = item});
   co_return co_await networkClient().RequestCharacterCreate(userName, parts, token);
 }
 

@@ -55,7 +55,7 @@ void MenuPopupWindow::AddPage(Button* button, LocalizedText::CatalogueText label
 }
 
 void MenuPopupWindow::Display(bool isVisible) {
-  Owner()->SetActive(isVisible);
+  SetActive(isVisible);
   if (isVisible) ShowLanguagePage(false);
 }
 
@@ -71,7 +71,7 @@ void MenuPopupWindow::Close() {
 
 void MenuPopupWindow::ShowLanguagePage(bool isShown) {
   _contentRect->SetActive(!isShown);
-  _localizationController->Owner()->SetActive(isShown);
+  _localizationController->SetActive(isShown);
   // Each press of the back key uses up the action.
   MainSystem::Instance()->RemoveBackKeyHash(_backAction.Hash());
   MainSystem::Instance()->AddBackKeyEvent(_backAction);

@@ -71,9 +71,9 @@ void TitleScene::SetUpButtons() {
       [this](const Profile& profile) { ConfirmProfileAsync(profile).Forget(); });
 
   const bool isRegistered = playerData().User->IsIDaaSRegistered();
-  _loginToContinueButton->Owner()->SetActive(isRegistered);
-  _loginButton->Owner()->SetActive(!isRegistered);
-  _guestLoginButton->Owner()->SetActive(!isRegistered);
+  _loginToContinueButton->SetActive(isRegistered);
+  _loginButton->SetActive(!isRegistered);
+  _guestLoginButton->SetActive(!isRegistered);
 }
 
 void TitleScene::SetUpLogin() {
@@ -130,7 +130,7 @@ Task<> TitleScene::AskForPermissionsAsync() {
 void TitleScene::SetTitleInfo() {
   _versionText->SetText("Ver." + Platform::Current().Device().Info.AppVersion);
   const std::string& id = playerData().User->ID();
-  _userIdText->Owner()->SetActive(!id.empty());
+  _userIdText->SetActive(!id.empty());
   _userIdText->SetText("ID: " + id);
 }
 

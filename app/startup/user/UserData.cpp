@@ -34,8 +34,10 @@ std::pair<std::string, std::string> UserData::GetGuestAuthData() const {
 }
 
 void UserData::SaveGuestAuthData(const std::string& uuid, const std::string& password) {
-  _uuid.Set(uuid);
+  // The id alone makes an account, so it never stands without its password, whatever fails here.
+  _uuid.Set("");
   _password.Set(password);
+  _uuid.Set(uuid);
   _idaasRegistered.Set(false);
   SetQvIdRewardDialogShown(false);
   SetIdaasQvIdLinked(false);

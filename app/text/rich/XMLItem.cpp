@@ -33,7 +33,7 @@ void FollowRun(const Attribute& run) {
 
 void XMLItem::OnUpdateItemData(const XMLItemData& data) {
   _isLoading = false;
-  _backImage->Owner()->SetActive(std::holds_alternative<XMLTextItemParam>(data.Param));
+  _backImage->SetActive(std::holds_alternative<XMLTextItemParam>(data.Param));
   _imageContent->SetActive(std::holds_alternative<XMLImageItemParam>(data.Param));
   _linkContent->SetActive(std::holds_alternative<XMLLinkItemParam>(data.Param));
   std::visit([this](const auto& param) { Show(param); }, data.Param);
@@ -67,7 +67,7 @@ void XMLItem::ShowText(XMLAttributeText* text, const XMLTextItemParam& param) {
 void XMLItem::Show(const XMLLinkItemParam& param) {
   for (std::size_t i = 0; i < _linkText.size(); ++i) {
     const bool isShown = i < param.ParamList.size();
-    _linkText[i]->Owner()->SetActive(isShown);
+    _linkText[i]->SetActive(isShown);
     if (!isShown) continue;
     ShowText(_linkText[i], param.ParamList[i]);
     _linkText[i]->RemoveClickable();

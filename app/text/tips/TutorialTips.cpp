@@ -39,7 +39,7 @@ void TutorialTips::OnCreate() {
   LocalizedText::Show(_closeButton->Label(), Texts::CloseText);
   _closeButton->AddClickWithAnimation([this] { CloseButtonEnter(); }, Se::Close);
   for (Button* button : {_leftButton.Get(), _rightButton.Get(), _closeButton.Get()}) {
-    button->Owner()->SetActive(false);
+    button->SetActive(false);
   }
 }
 
@@ -93,7 +93,7 @@ Task<> TutorialTips::OpenAsync(bool isDue, PageLoader load, bool hasBackdrop) {
   }
   _item = MakeItem();
   _nextItem = MakeItem();
-  _nextItem->Owner()->SetActive(false);
+  _nextItem->SetActive(false);
   _item->SetTextData(_pages[0]);
   ShowControls();
 }
@@ -108,9 +108,9 @@ TutorialTipsItem* TutorialTips::MakeItem() {
 
 void TutorialTips::ShowControls() {
   const int last = static_cast<int>(_pages.size()) - 1;
-  _leftButton->Owner()->SetActive(_nowShowTips > 0);
-  _rightButton->Owner()->SetActive(_nowShowTips < last);
-  _closeButton->Owner()->SetActive(_nowShowTips == last);
+  _leftButton->SetActive(_nowShowTips > 0);
+  _rightButton->SetActive(_nowShowTips < last);
+  _closeButton->SetActive(_nowShowTips == last);
   _pager->Set(_nowShowTips, last + 1);
 }
 
@@ -121,7 +121,7 @@ void TutorialTips::ButtonEnter(bool isRight) {
   _nowShowTips = next;
   PlaySe(Se::Popup);
   std::swap(_item, _nextItem);
-  _item->Owner()->SetActive(true);
+  _item->SetActive(true);
   _item->SetTextData(_pages[next]);
   // The way back shows its end at once, the way on when it is there.
   if (!isRight) ShowControls();
@@ -133,7 +133,7 @@ void TutorialTips::ButtonEnter(bool isRight) {
         RectTransform::Of(_item->Owner())->SetAnchoredPosition({x, 0});
         RectTransform::Of(_nextItem->Owner())->SetAnchoredPosition({x - start, 0});
         if (x != 0) return;
-        _nextItem->Owner()->SetActive(false);
+        _nextItem->SetActive(false);
         ShowControls();
       },
       {.Ease = Ease::Linear});

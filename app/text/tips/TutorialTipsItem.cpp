@@ -23,14 +23,14 @@ void TutorialTipsItem::SetTextData(const TipsPage& page) {
   _header->SetActive(!page.Title.empty() || hasIcon);
   _titleText->SetText(page.Title);
   Theme::Style(_titleText, page.IsLarge ? TextRole::Title : TextRole::Heading);
-  _iconImage->Owner()->SetActive(hasIcon);
+  _iconImage->SetActive(hasIcon);
   _iconImage->SetSprite(page.Icon);
-  _tipsImage->Owner()->SetActive(page.Picture != nullptr);
+  _tipsImage->SetActive(page.Picture != nullptr);
   _tipsImage->SetSprite(page.Picture);
   _descriptionText->SetText(page.Text);
-  _subPageButton->Owner()->SetActive(page.SubPage != nullptr);
+  _subPageButton->SetActive(page.SubPage != nullptr);
   if (page.SubPage) _subPageButton->SetLabel(page.SubPage->Title);
-  _faqButton->Owner()->SetActive(page.HasFaqButton);
+  _faqButton->SetActive(page.HasFaqButton);
 }
 
 }  // namespace Zorvan

@@ -10,7 +10,7 @@ namespace Zorvan {
 void TutorialTipsOpendialog::SetInit(const TipsPage& page, std::function<void()> onClosed) {
   _titleText->SetText(page.Title);
   _descriptionText->SetText(page.Text);
-  _tipsImage->Owner()->SetActive(page.Picture != nullptr);
+  _tipsImage->SetActive(page.Picture != nullptr);
   _tipsImage->SetSprite(page.Picture);
   LocalizedText::Show(_subCloseButton->Label(), Texts::CloseText);
   _subCloseButton->AddClickWithAnimation(

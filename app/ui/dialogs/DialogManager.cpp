@@ -57,7 +57,12 @@ void DialogManager::OpenDialog(DialogBase* dialog) {
   const Background behind =
       blackout ? Background{*blackout, nullptr} : Background{DefaultShade, _backgroundSprite};
 
-  dialog->RunInitialize();
+  try {
+    dialog->RunInitialize();
+  } catch (...) {
+    Destroy(dialog->Owner());  // Nobody could close it.
+    throw;
+  }
   dialog->OnOpen(dialog->_options.HasPopUpAnimation);
   _dialogs.push_back({dialog, dialog->Owner(), behind});
   if (parent) parent->OnOpenChildDialog();

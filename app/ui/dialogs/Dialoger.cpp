@@ -6,6 +6,7 @@
 #include "app/text/tips/TutorialTipsManager.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/DialogDestroyTrigger.h"
+#include "app/ui/dialogs/MessageText.h"
 #include "app/ui/layout/KindUi.h"
 #include "app/ui/layout/UiLayers.h"
 #include "app/ui/sound/Se.h"
@@ -67,8 +68,22 @@ WindowPanelBase* Dialoger::OpenOkCancelDialog(const std::string& title, const st
       linkTo);
 }
 
+OkCancelDialog* Dialoger::OpenCommonOkDialog(OkCancelDialog::Argument argument, Answer onClicked,
+                                             DialogOptions options) {
+  argument.DialogType = OkCancelDialog::OK;
+  return OpenCommonDialog(std::move(argument), std::move(onClicked), std::move(options));
+}
+
+OkCancelDialog* Dialoger::OpenCommonOkCancelDialog(OkCancelDialog::Argument argument,
+                                                   Answer onClicked, DialogOptions options) {
+  argument.DialogType = OkCancelDialog::OK_Cancel;
+  return OpenCommonDialog(std::move(argument), std::move(onClicked), std::move(options));
+}
+
 OkCancelDialog* Dialoger::OpenCommonDialog(OkCancelDialog::Argument argument, Answer onClicked,
                                            DialogOptions options) {
+  argument.OKButtonText = MessageText::Or(argument.OKButtonText, "OK");
+  argument.CancelButtonText = MessageText::Or(argument.CancelButtonText, "Cancel");
   OkCancelDialog* dialog = OkCancelDialog::Open(std::move(argument), std::move(options));
   if (onClicked) {
     const Task<OkCancelDialog::Result> answer = dialog->WaitForResult();

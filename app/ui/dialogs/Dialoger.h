@@ -33,8 +33,11 @@ class Dialoger : public Component {
                                       Action onCancelClicked = nullptr,
                                       SceneObject* linkTo = nullptr);
 
-  OkCancelDialog* OpenCommonDialog(OkCancelDialog::Argument argument, Answer onClicked = nullptr,
-                                   DialogOptions options = {});
+  // Their buttons say "OK" and "Cancel" unless the argument labels them.
+  OkCancelDialog* OpenCommonOkDialog(OkCancelDialog::Argument argument, Answer onClicked = nullptr,
+                                     DialogOptions options = {});
+  OkCancelDialog* OpenCommonOkCancelDialog(OkCancelDialog::Argument argument,
+                                           Answer onClicked = nullptr, DialogOptions options = {});
 
   // Tips over the screen; the callback runs when the user has closed them. The first opens the tips
   // of a tutorial, unless others are open or the user knows them, and says whether it did.
@@ -51,6 +54,8 @@ class Dialoger : public Component {
   void OnCreate() override;
 
  private:
+  static OkCancelDialog* OpenCommonDialog(OkCancelDialog::Argument argument, Answer onClicked,
+                                          DialogOptions options);
   TutorialTips* CreateTipsObject();
   // Remembers the tips of an area when they are closed.
   static Action RememberAnd(int tipsType, int areaId, Action callBack);

@@ -32,7 +32,7 @@ void LandingEventDialogItem::SetData(SystemInformations data, bool hasBackButton
   _dialogNoData->SetActive(false);
   _textDescription->SetText(data.Title.Str());
   _backButton->Owner()->SetActive(hasBackButton);
-  if (!data.BannerImagePath.IsEmpty()) LoadBannerAsync(data.BannerImagePath.Str()).Forget();
+  LoadBannerAsync(data.BannerImagePath.Str()).Forget();
   PrefsX::SetBool(Constants::GetLandingEventReadFlagKey(data.Id), true);
   _data = std::move(data);
 }
@@ -47,6 +47,7 @@ Task<> LandingEventDialogItem::LoadBannerAsync(std::string url) {
   _bannerLoad.Cancel();
   _bannerLoad = CancelSource::Linked({LifeToken()});
   _rawBanner->SetTexture(nullptr);
+  if (url.empty()) co_return;
   const auto banner = co_await _textureProvider.RequestAsync(url, _bannerLoad.Token());
   if (banner) _rawBanner->SetTexture(banner);
 }

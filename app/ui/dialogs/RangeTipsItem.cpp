@@ -1,5 +1,7 @@
 #include "app/ui/dialogs/RangeTipsItem.h"
 
+#include <regex>
+
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/tables/TipTables.h"
 #include "app/text/ImageExtensions.h"
@@ -38,14 +40,10 @@ Task<> RangeTipsItem::SetData(MasterRangeTipsPage page) {
 }
 
 std::optional<RangeTipsItem::LinkedText> RangeTipsItem::ParseText(const std::string& text) {
-  constexpr std::string_view Open = "<link=\"", Middle = "\">", Close = "</link>";
-  const std::size_t open = text.find(Open);
-  const std::size_t middle = open == text.npos ? open : text.find(Middle, open);
-  const std::size_t close = middle == text.npos ? middle : text.find(Close, middle);
-  if (close == text.npos) return std::nullopt;
-  const std::size_t url = open + Open.size(), label = middle + Middle.size();
-  return LinkedText{text.substr(0, open), text.substr(url, middle - url),
-                    text.substr(label, close - label)};
+  static const std::regex link(R"(<link=["']([^>]*)["']>([^<]*)</link>)");
+  std::smatch found;
+  if (!std::regex_search(text, found, link)) return std::nullopt;
+  return LinkedText{found.prefix(), found[1], found[2]};
 }
 
 Vector2 RangeTipsItem::NowSelectObjectPos() {

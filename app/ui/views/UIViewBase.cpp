@@ -25,14 +25,21 @@ Task<> UIViewBase::BackButtonActionAsync() {
     co_await WaitUntil([mainSystem] { return !mainSystem->IsNowOpenCloseAnimation; }, LifeToken());
   }
   co_await _panel->CloseAnimationAsync();
-  if (!backButtonStandbyEnter) {
-    co_await CloseViewAsync();
-    dialogManager().CloseDialog();
+  std::exception_ptr failure;
+  try {
+    if (!backButtonStandbyEnter) {
+      co_await CloseViewAsync();
+      dialogManager().CloseDialog();
+    }
+  } catch (...) {
+    failure = std::current_exception();
   }
-  if (IsDestroyed()) co_return;
-  // It was not closed after all.
-  _isBackButtonEnter = false;
-  _panel->ShowAgain();
+  if (!IsDestroyed()) {
+    // It was not closed after all.
+    _isBackButtonEnter = false;
+    _panel->ShowAgain();
+  }
+  if (failure) std::rethrow_exception(failure);
 }
 
 }  // namespace Zorvan

@@ -69,18 +69,19 @@ Task<Ref<ViewBase>> ViewManager::ChangeAsync(ItemPtr item, ChangeViewOptions opt
                                              CancelToken token) {
   ReportRequest("change_view", item->View);
   if (item->View == MainViewType()) co_return _mainStack.back()->Live;
-  if (!options.ForceChange && (_nowChangeView || FindMainView(item->View))) co_return nullptr;
+  const bool isBusy = _nowChangeView && !options.ForceChange;
+  if (isBusy || FindMainView(item->View)) co_return nullptr;
 
   const Ref<ViewBase> view = co_await RunBehindCoverAsync(
-      item->View, [=, this] { return ReplaceMainAsync(item, options.ClearHistory, token); }, token);
+      _transitions->Get(item->View),
+      [=, this] { return ReplaceMainAsync(item, options.ClearHistory, token); }, token);
   FinishChange();
   co_return view;
 }
 
-Task<Ref<ViewBase>> ViewManager::RunBehindCoverAsync(ViewClass view,
+Task<Ref<ViewBase>> ViewManager::RunBehindCoverAsync(IViewTransition& cover,
                                                      std::function<Task<Ref<ViewBase>>()> change,
                                                      CancelToken token) {
-  IViewTransition& cover = _transitions->Get(view);
   _nowChangeView = true;
   Ref<ViewBase> shown;
   std::exception_ptr failure;
@@ -105,7 +106,7 @@ Task<Ref<ViewBase>> ViewManager::ReplaceMainAsync(ItemPtr item, bool clearHistor
   _changeStarted.Publish(item->View);
   co_await ClearAdditiveStackAsync(token);
   const ItemPtr previous = _mainStack.empty() ? nullptr : _mainStack.back();
-  const Ref<ViewBase> view = co_await ActivateAsync(item, &*_mainViewRoot, token);
+  const Ref<ViewBase> view = co_await BuildAsync(item, &*_mainViewRoot, token);
   if (previous) co_await CoverAsync(previous, token, item->View);
   if (clearHistory) co_await ClearAsync(_mainStack, token);
   _mainStack.push_back(item);
@@ -125,7 +126,7 @@ Task<Ref<ViewBase>> ViewManager::AddAsync(ItemPtr item, bool isOverlay, CancelTo
   } else {
     throw std::logic_error("there is no view to open " + item->View.Name() + " over");
   }
-  const Ref<ViewBase> view = co_await ActivateAsync(item, &*_additiveViewRoot, token);
+  const Ref<ViewBase> view = co_await BuildAsync(item, &*_additiveViewRoot, token);
   _additiveStack.push_back(item);
   _addFinished.Publish(item->View);
   co_return view;
@@ -137,7 +138,7 @@ Task<Ref<ViewBase>> ViewManager::RotateAsync(ItemPtr item, bool clearHistory, Ca
   _changeStarted.Publish(item->View);
   co_await ClearAdditiveStackAsync(token);
   if (!_mainStack.empty()) co_await EndAsync(_mainStack.back(), token);
-  const Ref<ViewBase> view = co_await ActivateAsync(item, &*_mainViewRoot, token);
+  const Ref<ViewBase> view = co_await BuildAsync(item, &*_mainViewRoot, token);
   if (clearHistory) co_await ClearAsync(_mainStack, token);
   _mainStack.push_back(item);
   FinishChange();
@@ -155,14 +156,19 @@ Task<Ref<ViewBase>> ViewManager::BackViewAsync(CancelToken token) {
 
 Task<Ref<ViewBase>> ViewManager::BackFromMainAsync(CancelToken token) {
   return RunBehindCoverAsync(
-      MainViewType(),
+      _transitions->Get(MainViewType()),
       [this, token] {
         return StartTask([this, token]() -> Task<Ref<ViewBase>> {
           const ItemPtr closed = _mainStack.back();
           _mainStack.pop_back();
           Ref<ViewBase> view;
-          if (!_mainStack.empty()) {
-            view = co_await ActivateAsync(_mainStack.back(), &*_mainViewRoot, token);
+          try {
+            if (!_mainStack.empty()) {
+              view = co_await ActivateAsync(_mainStack.back(), &*_mainViewRoot, token);
+            }
+          } catch (...) {
+            _mainStack.push_back(closed);  // There is no way back, so it stays.
+            throw;
           }
           co_await EndAsync(closed, token);
           co_return view;
@@ -172,30 +178,27 @@ Task<Ref<ViewBase>> ViewManager::BackFromMainAsync(CancelToken token) {
 }
 
 Task<Ref<ViewBase>> ViewManager::BackFromAdditiveAsync(CancelToken token) {
-  _nowChangeView = true;
-  Ref<ViewBase> view;
-  std::exception_ptr failure;
-  try {
-    const ItemPtr closed = _additiveStack.back();
-    _additiveStack.pop_back();
-    co_await EndAsync(closed, token);
-    if (!_additiveStack.empty()) {
-      view = co_await ActivateAsync(_additiveStack.back(), &*_additiveViewRoot, token);
-    } else if (!_mainStack.empty()) {
-      co_await SetFocusAsync(_mainStack.back(), true, token);
-      view = _mainStack.back()->Live;
-    }
-  } catch (...) {
-    failure = std::current_exception();
-  }
-  _nowChangeView = false;
-  if (failure) std::rethrow_exception(failure);
-  co_return view;
+  return RunBehindCoverAsync(
+      _noCover,
+      [this, token] {
+        return StartTask([this, token]() -> Task<Ref<ViewBase>> {
+          const ItemPtr closed = _additiveStack.back();
+          _additiveStack.pop_back();
+          co_await EndAsync(closed, token);
+          co_return co_await ShowTopAsync(token);
+        });
+      },
+      token);
 }
 
 Task<> ViewManager::ClosePeekView() {
   const Stack& stack = _additiveStack.empty() ? _mainStack : _additiveStack;
-  if (!stack.empty() && stack.back()->Live) co_await stack.back()->Live->CloseViewAsync();
+  if (stack.empty()) co_return;
+  if (const Ref<ViewBase> top = stack.back()->Live) {
+    co_await top->CloseViewAsync();
+  } else if (HasAdditiveView()) {
+    co_await BackViewAsync();  // It could not be built again and must not block the way.
+  }
 }
 
 Task<> ViewManager::ClearAdditiveStackAsync(CancelToken token) {
@@ -242,6 +245,28 @@ Task<Ref<ViewBase>> ViewManager::ActivateAsync(ItemPtr item, SceneObject* root, 
   }
   item->Live->BeginView();
   co_return item->Live;
+}
+
+Task<Ref<ViewBase>> ViewManager::BuildAsync(ItemPtr item, SceneObject* root, CancelToken token) {
+  std::exception_ptr failure;
+  try {
+    co_return co_await ActivateAsync(item, root, token);
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  co_await ShowTopAsync({});
+  std::rethrow_exception(failure);
+}
+
+Task<Ref<ViewBase>> ViewManager::ShowTopAsync(CancelToken token) {
+  if (HasAdditiveView()) {
+    co_return co_await ActivateAsync(_additiveStack.back(), &*_additiveViewRoot, token);
+  }
+  if (!HasMainView()) co_return nullptr;
+  const ItemPtr top = _mainStack.back();
+  if (!top->Live) co_return co_await ActivateAsync(top, &*_mainViewRoot, token);
+  co_await SetFocusAsync(top, true, token);
+  co_return top->Live;
 }
 
 Task<> ViewManager::CoverAsync(ItemPtr item, CancelToken token, ViewClass covering) {

@@ -144,13 +144,16 @@ class ViewManager : public IBackButtonHandle {
   Task<Ref<ViewBase>> BackFromAdditiveAsync(CancelToken token);
   Task<Ref<ViewBase>> BackFromMainAsync(CancelToken token);
   // One change at a time, behind its cover, which goes away also when the change fails.
-  Task<Ref<ViewBase>> RunBehindCoverAsync(ViewClass view,
+  Task<Ref<ViewBase>> RunBehindCoverAsync(IViewTransition& cover,
                                           std::function<Task<Ref<ViewBase>>()> change,
                                           CancelToken token);
   Task<> ClearAsync(Stack& stack, CancelToken token);
   void FinishChange();
 
   Task<Ref<ViewBase>> ActivateAsync(ItemPtr item, SceneObject* root, CancelToken token);
+  // For a new view. When it fails, what it was meant to cover shows again.
+  Task<Ref<ViewBase>> BuildAsync(ItemPtr item, SceneObject* root, CancelToken token);
+  Task<Ref<ViewBase>> ShowTopAsync(CancelToken token);
   // Another view comes over it: it stays unfocused when it is cached, and is thrown away otherwise.
   Task<> CoverAsync(ItemPtr item, CancelToken token, ViewClass covering = {});
   Task<> EndAsync(ItemPtr item, CancelToken token);
@@ -161,6 +164,7 @@ class ViewManager : public IBackButtonHandle {
   Ref<SceneObject> _mainViewRoot;
   Ref<SceneObject> _additiveViewRoot;
   std::unique_ptr<IViewTransitionProvider> _transitions;
+  IViewTransition _noCover;
   std::shared_ptr<IViewAssetProvider> _assets;
   Stack _mainStack;
   Stack _additiveStack;

@@ -44,6 +44,12 @@ TEST_F(WebPageScreenTest, ANewUserCreatesAnAccountAndSignsIn) {
   EXPECT_TRUE(Link->starts_with("kelmor://auth/signin?code="));
 }
 
+TEST_F(WebPageScreenTest, ALabelWithoutAFieldIsText) {
+  const WebPage page = WebPage::Parse("<label>Name</label>");
+  ASSERT_EQ(page.Parts.size(), 1u);
+  EXPECT_EQ(page.Parts[0].Text, "Name");
+}
+
 TEST_F(WebPageScreenTest, WhatTheAppOffersToReadIsThere) {
   const std::pair<std::string, const char*> pages[] = {
       {Texts::UrlTermsofservice(), "利用規約"},

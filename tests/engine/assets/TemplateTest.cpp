@@ -1,6 +1,7 @@
 #include "engine/assets/Template.h"
 
 #include "engine/assets/Element.h"
+#include "engine/assets/TemplateNode.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -76,6 +77,25 @@ TEST_F(TemplateTest, WhatIsHiddenLeavesNoGap) {
   Find("titleText")->SetActive(false);
   Step();
   EXPECT_LT(card->Height(), whole - title - 20);
+}
+
+// A slip of the pen must not go unnoticed.
+TEST_F(TemplateTest, ATemplateSaysOnlyWhatHasAMeaning) {
+  std::string authored;
+  Template::AddSource([&](std::string_view) { return authored; });
+  const auto errorOf = [&](std::string text) -> std::string {
+    authored = std::move(text);
+    try {
+      Template::Instantiate<Component>("Authored", _canvas->Owner());
+    } catch (const TemplateError& error) {
+      return error.what();
+    }
+    return "";
+  };
+  EXPECT_EQ(errorOf("column padding=8\n  text name role=title width=300"), "");
+  EXPECT_EQ(errorOf("column\n  text name colour=ink"),
+            "template \"Authored\", line 2: \"colour\" says nothing about a text");
+  EXPECT_NE(errorOf("panel padding=8"), "");
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/core/App.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/Callback.h"
+#include "engine/core/MainQueue.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Stream.h"
 #include "engine/core/Tasks.h"
@@ -90,6 +91,46 @@ TEST_F(CoreTest, DestroyingInsideAHookLeavesTheRunningMethodItsMemory) {
   };
   EXPECT_TRUE(SceneObject::Create("short")->Add<Suicide>()->IsDestroyed());
   Step();
+}
+
+TEST_F(CoreTest, WhatFailsEndsAloneAndTheAppGoesOn) {
+  struct Broken : Component {
+    void OnCreate() override { throw std::runtime_error("create"); }
+    void OnDisabled() override { throw std::runtime_error("disabled"); }
+    void OnDestroyed() override { throw std::runtime_error("destroyed"); }
+  };
+  std::vector<std::string> log;
+  SceneObject* object = SceneObject::Create("thing");
+  object->SetActive(false);
+  object->Add<Broken>();
+  SceneObject::Create("part", object)->Add<Probe>(&log);
+  object->SetActive(true);
+  EXPECT_EQ(log, (std::vector<std::string>{"create", "enabled"}));
+  EXPECT_EQ(_failures, 1);
+
+  Destroy(object);
+  CompletionSource<> source;
+  source.GetTask().OnEnd([] { throw std::runtime_error("end"); });
+  source.GetTask().OnEnd([&] { log.push_back("told"); });
+  _app.Queue()->Post([] { throw std::runtime_error("answer"); });
+  _app.Queue()->Post([source] { source.TrySetResult(); });
+  Step();
+  EXPECT_EQ(log, (std::vector<std::string>{"create", "enabled", "told", "disabled", "destroyed",
+                                           "freed"}));
+  EXPECT_EQ(_failures, 5);
+}
+
+TEST_F(CoreTest, AComponentThatRemovesItselfDoesNotHideTheNext) {
+  struct Short : Component {
+    void OnCreate() override { Destroy(this); }
+  };
+  std::vector<std::string> log;
+  SceneObject* object = SceneObject::Create("thing");
+  object->SetActive(false);
+  object->Add<Short>();
+  object->Add<Probe>(&log);
+  object->SetActive(true);
+  EXPECT_EQ(log, (std::vector<std::string>{"create", "enabled"}));
 }
 
 TEST_F(CoreTest, TasksRunAtOnceUpToTheirFirstRealWait) {
@@ -193,6 +234,16 @@ TEST_F(CoreTest, ListenersMayEndThemselvesAndTheirOwnerWhileTheyAreCalled) {
   subject.Publish(1);
   subject.Publish(2);
   EXPECT_EQ(log, "a1c2");
+}
+
+TEST_F(CoreTest, AFailedListenerLeavesTheStreamInOrder) {
+  Subject<int> subject;
+  auto held = std::make_shared<int>(0);
+  Subscription subscription = subject.Subscribe([held](int) { throw std::runtime_error("heard"); });
+  EXPECT_THROW(subject.Publish(1), std::runtime_error);
+  subscription.Dispose();
+  subject.Publish(2);
+  EXPECT_EQ(held.use_count(), 1);
 }
 
 TEST_F(CoreTest, ObservableValuesTellTheCurrentValueAndRealChanges) {

@@ -47,6 +47,19 @@ TEST_F(EventSystemTest, ClickComesBeforeTheEndOfADrag) {
   EXPECT_EQ(card->Get<Drags>()->Moved.X, 100);
 }
 
+TEST_F(EventSystemTest, AFailedPressIsReportedAndTheNextOneCounts) {
+  int failures = 0, clicks = 0;
+  _app.OnUnobservedFailure = [&](std::exception_ptr) { ++failures; };
+  auto* button = PlaceImage("button", {100, 100, 400, 100})->Add<Button>();
+  button->OnClick.AddListener([&] {
+    if (++clicks == 1) throw std::runtime_error("pressed");
+  });
+  Tap({200, 150});
+  Tap({200, 150});
+  EXPECT_EQ(clicks, 2);
+  EXPECT_EQ(failures, 1);
+}
+
 TEST_F(EventSystemTest, DragOfTheListTakesTheClickFromItsRow) {
   SceneObject* list = PlaceImage("list", {0, 0, 400, 400});
   list->Add<Drags>(&_log);

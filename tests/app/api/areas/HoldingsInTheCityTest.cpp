@@ -14,7 +14,7 @@ class HoldingsInTheCityTest : public CityFixture {
   HoldingsInTheCityTest() {
     const String userId = SignUp("hana");
     ResultOf(Client->RequestCharacterCreate(
-        "はな", List<CharacterCreateRequestAvatarParts>{{.MasterItemId = 2011}}));
+        "はな", {CharacterCreateRequestAvatarParts{.MasterItemId = 2011}}));
     City.Town.Edit([&](Database& db) {
       db.Run("UPDATE accounts SET balance = 500 WHERE user_id = ?", userId);
     });

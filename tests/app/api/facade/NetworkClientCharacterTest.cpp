@@ -25,8 +25,10 @@ TEST_F(NetworkClientCharacterTest, AnAcceptedAvatarIsReportedWithItsClothes) {
                                    item(8, Constants::ItemType::Accessory),
                                    item(21, Constants::ItemType::Clothes)}});
   const auto update = [&](std::vector<std::int32_t> masterItemIds) {
-    List<CharacterUpdateAvatarRequestAvatarParts> parts;
-    for (const std::int32_t id : masterItemIds) parts.Add({.ItemId = "i", .MasterItemId = id});
+    std::vector<CharacterUpdateAvatarRequestAvatarParts> parts;
+    for (const std::int32_t id : masterItemIds) {
+      parts.push_back({.ItemId = "i", .MasterItemId = id});
+    }
     return Finish(Client->RequestCharacterUpdateAvatar("a1", parts));
   };
 

@@ -1,4 +1,6 @@
+#include "app/api/ops/karaoke/JSContentInfo.h"
 #include "app/api/ops/karaoke/KaraokeArchiveAdminRecords.h"
+#include "app/api/ops/karaoke/KaraokeSongRecords.h"
 #include "tests/app/api/client/ClientFixture.h"
 
 namespace Zorvan {
@@ -37,6 +39,18 @@ TEST_F(NetworkClientKaraokeTest, APerformanceTravelsAsAForm) {
     at = Requests[0].Body->find(part, at);
     ASSERT_NE(at, std::string::npos) << part;
   }
+}
+
+TEST_F(NetworkClientKaraokeTest, ASongStartsWithItsWriterAsLyricist) {
+  Serve(R"({"responseCode":"0","singingRecordId":"s","musicUrl":"m","telopUrl":"t"})");
+  const auto start =
+      ResultOf(Client->StartKaraokeSongAsync(7, EnumKaraokeSongStartType::KARAOKE, true));
+  const JSContentInfo content =
+      CreateJSContentInfo(start, {.Title = "song", .Writer = "W", .Composer = "C"});
+  EXPECT_EQ(content.Lyricist, "W");
+  EXPECT_EQ(content.Composer, "C");
+  EXPECT_EQ(content.TelopUrl, "t");
+  EXPECT_TRUE(content.ExampleUrl.IsAbsent());
 }
 
 }  // namespace

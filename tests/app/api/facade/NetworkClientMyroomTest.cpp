@@ -1,3 +1,4 @@
+#include "app/api/ops/myroom/MyroomObject.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
 #include "app/core/Prefs.h"
 #include "tests/app/api/facade/MasterDataFixture.h"
@@ -33,6 +34,12 @@ TEST_F(NetworkClientMyroomTest, OnlyASilentHeartbeatMayBeRefused) {
   EXPECT_EQ(Finish(Client->RequestMyRoomPublicHostHeartBeat("r", RequestLevel::Block)),
             TaskStatus::Canceled);
   EXPECT_EQ(Dialogs.Questions.size(), 1u);
+}
+
+TEST_F(NetworkClientMyroomTest, AnEmptiedRoomIsSavedAsEmpty) {
+  Serve(R"({"responseCode":"0"})");
+  EXPECT_EQ(Finish(Client->RequestUpdateObject("r", {})), TaskStatus::Succeeded);
+  EXPECT_EQ(Requests.back().Body, R"({"customRoomId":"r","objects":[],"style":null})");
 }
 
 }  // namespace

@@ -49,8 +49,7 @@ class AllOperationsTest : public CityFixture {
   }
   void ComeIn(const std::string& key) {
     SignUp(key);
-    const std::vector<CharacterCreateRequestAvatarParts> noClothes;
-    EXPECT_NE(ResultOf(Client->RequestCharacterCreate("Guest", noClothes)), "");
+    EXPECT_NE(ResultOf(Client->RequestCharacterCreate("Guest", {})), "");
   }
 
   void Send(const OperationInfo& operation) {

@@ -84,6 +84,16 @@ TEST(UserStorageTest, AccountAndSettingsOutliveTheApp) {
   }
 }
 
+TEST(UserStorageTest, AnAccountThatCantBeStoredIsNone) {
+  const TemporaryFolder folder;
+  AppDriver app({.Folder = folder.Path()});
+  UserData user;
+  // Nothing can be written in the place of this folder.
+  std::filesystem::create_directories(folder / "credentials/x");
+  EXPECT_THROW(user.SaveGuestAuthData("guest-id", "guest-password"), std::system_error);
+  EXPECT_FALSE(user.HasGuestAuthData());
+}
+
 TEST_F(UserDataTest, SigningOutForgetsTheUser) {
   User().SaveGuestAuthData("guest-id", "guest-password");
   User().SetLogInState("u1", true);

@@ -121,6 +121,18 @@ TEST_F(DialogManagerTest, ADialogOpenedInAnswerEndsUpOnTop) {
   EXPECT_EQ(AboveShade(), "second");
 }
 
+class BrokenDialog : public BaseDialog<BrokenDialog> {
+ protected:
+  void Initialize() { throw std::runtime_error("no such shop"); }
+};
+
+TEST_F(DialogManagerTest, ADialogThatCantSetItselfUpLeavesNothingBehind) {
+  EXPECT_THROW(BrokenDialog::Open(), std::runtime_error);
+  Step(1);
+  EXPECT_FALSE(Dialogs().IsOpenDialog());
+  EXPECT_TRUE(Dialogs().DialogRoot()->AllInChildren<BrokenDialog>(true).empty());
+}
+
 TEST_F(DialogManagerTest, ACancelledWaitClosesTheDialogAndAnswersNothing) {
   CancelSource source;
   const auto answer = OkCancelDialog::OpenAsync({.Message = "?"}, source.Token());

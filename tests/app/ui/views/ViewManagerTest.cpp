@@ -56,6 +56,16 @@ class TurningView : public LoggedView<'T'>, public RotatableView {
   }
 };
 
+// Opens only once.
+class ClosedShopView : public ViewBase {
+ protected:
+  Task<> InitAsync(CancelToken token) {
+    static const AppStatic<int> opened;
+    if (++*opened > 1) throw Canceled();
+    co_return;
+  }
+};
+
 class FeatureView : public UIViewBase {
  public:
   bool CanCloseView() const override { return IsFree; }
@@ -115,6 +125,35 @@ TEST_F(ViewManagerTest, AChangeThatFailsLeavesNothingBlocked) {
   EXPECT_EQ(Views().MainViewType().Name(), "MainView");
   Change<ItemView>();
   EXPECT_EQ(Views().MainViewType().Name(), "ItemView");
+}
+
+TEST_F(ViewManagerTest, APopUpThatFailsGivesBackTheScreenThatItCovered) {
+  Change<MainView>();
+  const SceneObject* main = Views().GetMainView<MainView>()->Owner();
+  for (const bool isOpen : {false, true}) {
+    if (isOpen) Views().AddViewAsync<ItemView>().Forget();
+    TakeLog();
+    const auto failed = Views().AddViewAsync<ShopView>({.Shop = -1});
+    Step(1);
+    EXPECT_THROW(failed.Result(), std::runtime_error);
+    EXPECT_EQ(TakeLog(), isOpen ? "-I -S +I " : "blur M -S focus M ");
+  }
+  PressBack();
+  Step(1);
+  EXPECT_TRUE(main->IsActive());
+}
+
+TEST_F(ViewManagerTest, AScreenStaysWhenTheOneBelowCantBeBuiltAgain) {
+  Change<MainView>();
+  Change<ClosedShopView>();
+  Views().ChangeViewAsync<FeatureView>().Forget();
+  Step(2);
+  auto* view = Views().GetMainView<FeatureView>();
+  Press("backButton");
+  Step(2);
+  EXPECT_EQ(Views().GetMainView<FeatureView>(), view);
+  EXPECT_FALSE(view->IsBackButtonEnter());
+  EXPECT_NE(Find("backButton"), nullptr);
 }
 
 TEST_F(ViewManagerTest, PopUpsReplaceEachOtherUnlessTheyAreOverlays) {

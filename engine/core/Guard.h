@@ -1,0 +1,20 @@
+#pragma once
+
+#include <exception>
+
+#include "engine/core/App.h"
+
+namespace Zorvan {
+
+// Runs work that nobody waits for, such as a hook or a press. What it throws ends this work alone
+// and is reported; the app goes on.
+template <class F>
+void RunGuarded(F&& work) {
+  try {
+    work();
+  } catch (...) {
+    App::Current().ReportFailure(std::current_exception());
+  }
+}
+
+}  // namespace Zorvan
