@@ -33,6 +33,8 @@ void CharacterData::SetAuthority(SystemAuthority authority, bool isAssigned) {
 void CharacterData::UpdateCharacterData(const Box<Character>& data) {
   if (!data) return;
   const CharacterPublicProfile& profile = *data->CharacterPublicProfile;
+  // Somebody else has signed in without a logout between.
+  if (!ID.empty() && ID != data->CharacterId) Reset();
   ID = data->CharacterId;
   Code = data->CharacterCode;
   Name.Set(profile.CharacterName);

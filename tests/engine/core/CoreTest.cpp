@@ -131,6 +131,8 @@ TEST_F(CoreTest, AComponentThatRemovesItselfDoesNotHideTheNext) {
   object->Add<Probe>(&log);
   object->SetActive(true);
   EXPECT_EQ(log, (std::vector<std::string>{"create", "enabled"}));
+  Destroy(object);
+  Step();
 }
 
 TEST_F(CoreTest, TasksRunAtOnceUpToTheirFirstRealWait) {

@@ -154,6 +154,17 @@ TEST_F(UserDataTest, TheSelectedCharacterFollowsTheServer) {
   EXPECT_TRUE(Selected().IsGM());
 }
 
+TEST_F(UserDataTest, PicturesStayWithTheirCharacter) {
+  Selected().UpdateCharacterData(NewCharacter({}));
+  Selected().Icon.Set(std::make_shared<ProfileImage>("icon.png", std::make_shared<Texture>(2, 2)));
+  Selected().UpdateCharacterData(NewCharacter({}));
+  EXPECT_EQ(Selected().Icon.Value()->Path, "icon.png");
+  Character another = *NewCharacter({});
+  another.CharacterId = "c2";
+  Selected().UpdateCharacterData(another);
+  EXPECT_EQ(Selected().Icon.Value()->Path, "");
+}
+
 TEST_F(UserDataTest, AnEmoteIsNewUntilTheUserHasSeenIt) {
   const std::vector<std::int64_t> fromTheStart = EmoteDataLoader::LoadLocalData();
   EXPECT_FALSE(fromTheStart.empty());
