@@ -8,6 +8,7 @@
 
 #include "engine/assets/AssetLoader.h"
 #include "engine/assets/Template.h"
+#include "engine/graphics/Icons.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/ContentSizeFitter.h"
@@ -79,6 +80,11 @@ Color ColorOf(const TemplateNode& node, const std::string& text) {
     return Color::Rgb(static_cast<std::uint32_t>(std::strtoul(text.c_str() + 1, nullptr, 16)));
   }
   throw ErrorAt(node, "\"" + text + "\" is no colour");
+}
+
+const std::string& IconOf(const TemplateNode& node, const std::string& name) {
+  if (!FindIcon(name)) throw ErrorAt(node, "there is no icon \"" + name + "\"");
+  return name;
 }
 
 template <class T>
@@ -274,6 +280,7 @@ void TemplateBuilder::ApplyLook(const TemplateNode& node, SceneObject* object) {
   auto* image = object->Get<Image>();
   auto* button = object->Get<Button>();
   if (text && !node.Find("text")) text->SetText("");
+  if (!text && !image && node.Find("color")) image = object->Add<Image>();
   for (const auto& [key, value] : node.Values) {
     if (key == "active") {
       object->SetActive(value == "true");
@@ -313,11 +320,10 @@ void TemplateBuilder::ApplyLook(const TemplateNode& node, SceneObject* object) {
     } else if (button && key == "label") {
       button->SetLabel(value);
     } else if (button && key == "icon") {
-      button->SetIcon(value);
+      button->SetIcon(IconOf(node, value));
     } else if (key == "icon" && image) {
-      image->SetIcon(value);
+      image->SetIcon(IconOf(node, value));
     } else if (key == "color") {
-      if (!image) image = object->Add<Image>();
       image->SetColor(ColorOf(node, value));
     } else if (key == "corner" && object->Get<RawImage>()) {
       object->Get<RawImage>()->SetCorners(Number(node, value));

@@ -76,7 +76,8 @@ class Reader {
   }
 
   void EndLabel() {
-    if (_page.Parts.empty()) return Flush(Kind::Text);
+    const bool isOfInput = !_page.Parts.empty() && !_page.Parts.back().Name.empty();
+    if (!isOfInput) return Flush(Kind::Text);
     const std::string text = TakeText();
     if (!text.empty()) _page.Parts.back().Text = text;
   }

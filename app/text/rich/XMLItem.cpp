@@ -24,6 +24,16 @@ HorizontalAlignment AlignmentOf(XMLAlign align) {
   return HorizontalAlignment::Left;
 }
 
+// None where the text names nothing that is a picture and on the device.
+std::shared_ptr<Sprite> BackgroundOf(const std::string& name) {
+  if (name.empty()) return nullptr;
+  try {
+    return AssetLoader::Current().Load<Sprite>(name);
+  } catch (const AssetError&) {
+    return nullptr;
+  }
+}
+
 void FollowRun(const Attribute& run) {
   if (run.Type() == Attribute::LinkType::Website) XMLTransition::OpenURL(run.Link.Url);
   if (run.Type() == Attribute::LinkType::Scene) XMLTransition::ChangeScene(run.Link.SceneName);
@@ -43,9 +53,7 @@ void XMLItem::Show(const XMLTextItemParam& param) {
   ShowText(_text, param);
   const XMLTextItemParam::Insets& inset = param.Padding;
   _backImage->Get<LayoutGroup>()->Padding = {inset.Left, inset.Top, inset.Right, inset.Bottom};
-  AssetLoader& assets = AssetLoader::Current();
-  const bool hasSprite = !param.SpriteName.empty() && assets.Has(param.SpriteName);
-  _backImage->SetSprite(hasSprite ? assets.Load<Sprite>(param.SpriteName) : nullptr);
+  _backImage->SetSprite(BackgroundOf(param.SpriteName));
   _backImage->SetColor(param.BgColor);
 }
 

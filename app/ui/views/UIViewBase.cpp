@@ -15,7 +15,9 @@ void UIViewBase::OnCreate() {
   _panel->OpenAnimationAsync().Forget();
 }
 
-void UIViewBase::DisplayBackButton(bool display) { _backButton->Owner()->SetActive(display); }
+void UIViewBase::DisplayBackButton(bool display) {
+  _backButton->Owner()->SetActive(display);
+}
 
 Task<> UIViewBase::BackButtonActionAsync() {
   if (backButtonStandbyEnter || _isBackButtonEnter) co_return;

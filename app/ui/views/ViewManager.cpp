@@ -42,7 +42,9 @@ ViewManager::ItemPtr ViewManager::MakeItem(ViewClass view, Initialize initialize
   return std::make_shared<Item>(view, std::move(initialize));
 }
 
-Task<> ViewManager::Nothing() { co_return; }
+Task<> ViewManager::Nothing() {
+  co_return;
+}
 
 ViewClass ViewManager::MainViewType() const {
   return _mainStack.empty() ? ViewClass() : _mainStack.back()->View;

@@ -45,9 +45,10 @@ TEST_F(WebPageScreenTest, ANewUserCreatesAnAccountAndSignsIn) {
 }
 
 TEST_F(WebPageScreenTest, ALabelWithoutAFieldIsText) {
-  const WebPage page = WebPage::Parse("<label>Name</label>");
-  ASSERT_EQ(page.Parts.size(), 1u);
+  const WebPage page = WebPage::Parse("<label>Name</label><label>Age</label>");
+  ASSERT_EQ(page.Parts.size(), 2u);
   EXPECT_EQ(page.Parts[0].Text, "Name");
+  EXPECT_EQ(page.Parts[1].Text, "Age");
 }
 
 TEST_F(WebPageScreenTest, WhatTheAppOffersToReadIsThere) {

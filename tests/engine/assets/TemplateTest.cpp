@@ -96,6 +96,7 @@ TEST_F(TemplateTest, ATemplateSaysOnlyWhatHasAMeaning) {
   EXPECT_EQ(errorOf("column\n  text name colour=ink"),
             "template \"Authored\", line 2: \"colour\" says nothing about a text");
   EXPECT_NE(errorOf("panel padding=8"), "");
+  EXPECT_NE(errorOf("button ok icon=rocket"), "");
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ struct JSContentInfo {
   String ExampleUrl = "";
 };
 
-// From any answer that tells where the song's data lie: to sing, to listen or to test the microphone.
+// From any answer that tells where the song's data lie, be it to sing, to listen or to test.
 template <class TResponse>
 JSContentInfo CreateJSContentInfo(const TResponse& response, const MasterKaraokeSong& song) {
   return {.Title = song.Title,

@@ -1,3 +1,4 @@
+#include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/api/ops/character/CharacterRecords.h"
 #include "app/api/ops/character/CharacterSearchRecords.h"
 #include "app/core/Constants.h"
@@ -64,6 +65,20 @@ TEST_F(NetworkClientCharacterTest, AskingForOneCharacterNeedsItsRow) {
     EXPECT_EQ(Finish(Client->RequestCheckIsLiver("c")), test.Liver);
   }
   EXPECT_TRUE(Dialogs.Questions.empty());
+}
+
+TEST_F(NetworkClientCharacterTest, AProfileComesWithAnAvatarOfToday) {
+  Serve(R"({"responseCode":"0","characterPublicProfile":{"userId":"u","characterId":"c",)"
+        R"("characterCode":1,"characterName":"A","profile":"","iconPath":"","headerImagePath":"",)"
+        R"("characterStatus":0,"contactStatus":2,"createdAt":"","avatar":{"avatarId":"a",)"
+        R"("details":"{\"_equipItems\":[{\"_partsID\":7},{\"_partsID\":9},{\"_partsID\":7}]}",)"
+        R"("avatarParts":[]}}})");
+  const auto profile = ResultOf(Client->RequestCharacterGetProfileDetailAsync("c"));
+  const List<AvatarPart>& parts = profile->Avatar->AvatarParts;
+  ASSERT_EQ(parts.size(), 2u);
+  EXPECT_EQ(parts[0].MasterItemId, 7);
+  EXPECT_EQ(parts[1].MasterItemId, 9);
+  EXPECT_EQ(profile->CharacterName, "A");
 }
 
 }  // namespace

@@ -102,6 +102,7 @@ TEST_F(XMLPanelTest, HostileRowsShowWithoutHarm) {
         "<div padding=\"nan\">odd</div>", "<div padding=\"-900\">in</div>",
         "<img src=\"https://a.png\" width=\"2000000000\" height=\"2000000000\"/>",
         "<img src=\"\"/>", "<div><emoji><emoji>x</emoji></emoji><s link=\"x\"/></div>",
+        "<div bg-src=\"templates/XMLItem.ui\">no picture</div>",
         "<div>&lt;size=999999999&gt;tag&lt;/size&gt;&lt;color=#zz&gt;&lt;/b&gt;</div>"}) {
     Panel->SetXMLString("<post>" + std::string(row) + "<div>end</div></post>");
     Step(0.5);

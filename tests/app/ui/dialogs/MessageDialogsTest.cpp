@@ -95,6 +95,25 @@ TEST_F(MessageDialogsTest, EnteredTextIsCountedAndCutAsPeopleCountIt) {
   EXPECT_EQ(canceled.Result().text, "");
 }
 
+TEST_F(MessageDialogsTest, ACallerWithoutAWaitIsCalledBackWithTheAnswer) {
+  Dialoger& dialoger = *MainSystem::Instance()->UIManager->Dialoger;
+  std::string answers;
+  const auto note = [&](const OkCancelDialog::Result& answer) {
+    answers += answer.SelectOK ? "ok " : "cancel ";
+  };
+  dialoger.OpenCommonOkDialog({.Message = "Arrived"}, note);
+  Step(1);
+  EXPECT_EQ(TextOf("okButton"), "OK");
+  EXPECT_EQ(Find("cancelButton"), nullptr);
+  Press("okButton");
+  Step(1);
+  dialoger.OpenCommonOkCancelDialog({.Message = "Leave?"}, note);
+  Step(1);
+  Press("cancelButton");
+  Step(1);
+  EXPECT_EQ(answers, "ok cancel ");
+}
+
 TEST_F(MessageDialogsTest, MessageWindowsShareOneBackPanelAndGoWithTheObjectTheyBelongTo) {
   Dialoger& dialoger = *MainSystem::Instance()->UIManager->Dialoger;
   SceneObject* owner = SceneObject::Create("owner");
