@@ -81,8 +81,12 @@ Task<std::optional<LoginManager::IdServiceAnswer>> LoginManager::OpenWebViewAsyn
   if (!IsUriReference(link)) co_return std::nullopt;
   const Url answer = Url::Parse(link);
   const std::string code = answer.Parameter("code");
-  if (code.empty()) throw Canceled();
-  co_return IdServiceAnswer{code, answer.Parameter("state")};
+  const std::string state = answer.Parameter("state");
+  // A link that somebody else sent while the page was open would sign in to their account.
+  const std::string askedState = Url::Parse(url).Parameter("state");
+  const bool isForeign = !askedState.empty() && !state.empty() && state != askedState;
+  if (code.empty() || isForeign) throw Canceled();
+  co_return IdServiceAnswer{code, state};
 }
 
 Task<> LoginManager::LoginServiceAsync(IdServiceAnswer answer, CancelToken token) {

@@ -99,6 +99,17 @@ TEST_F(LoginTest, ClosingTheSignInPageIsNoAnswer) {
   EXPECT_EQ(Asked("/user/login"), 0u);
 }
 
+TEST_F(LoginTest, ALinkFromSomebodyElseDoesNotSignIn) {
+  App().Device().Browser->Visit = [](const std::string&) {
+    return "kelmor://auth/signin?code=theirs&state=theirs";
+  };
+  App().Tap("loginButton");
+  App().Step(3);
+  EXPECT_EQ(PagesShown(), 1u);
+  EXPECT_EQ(Asked("/user/login"), 0u);
+  EXPECT_TRUE(App().CanPress("loginButton"));
+}
+
 TEST_F(LoginTest, ThoseWhoAreTooYoungGoBackToTheTitle) {
   App().Tap("guestLoginButton");
   App().Agree();
