@@ -12,6 +12,8 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <random>
+#include <ranges>
 #include <span>
 #include <stdexcept>
 #include <string>

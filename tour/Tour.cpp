@@ -86,7 +86,7 @@ void Tour::Drag(std::string_view control, Vector2 way) {
 }
 
 void Tour::WaitForText(const std::string& text) {
-  _app->Until([&] { return _app->IsTextShown(text); }, "\"" + text + "\"");
+  _app->WaitForText(text);
 }
 
 void Tour::Show(std::string_view picture) {

@@ -169,13 +169,18 @@ const AppStatic<MasterDataManager*> current;
 
 }  // namespace
 
-#define TABLE(list, record, table) table(std::make_unique<Master##table##Controller>(*this)),
+template <class T>
+T* MasterDataManager::Own(std::unique_ptr<T> controller) {
+  T* owned = controller.get();
+  _controllers.push_back(std::move(controller));
+  return owned;
+}
+
+#define TABLE(list, record, table) table(Own(std::make_unique<Master##table##Controller>(*this))),
 MasterDataManager::MasterDataManager(Download download)
     :
 #include "app/masterdata/Tables.inc"
       _download(std::move(download)) {
-#define TABLE(list, record, table) _controllers.push_back(table.get());
-#include "app/masterdata/Tables.inc"
   if (App::HasCurrent()) *current = this;
 }
 

@@ -24,6 +24,9 @@ struct MasterMeegreeSection;
 // that you use:
 //   master.Area->GetRecordById(12)
 class MasterDataManager {
+  // Made before the tables that it owns.
+  std::vector<std::unique_ptr<MasterControllerBase>> _controllers;
+
  public:
   using Download = std::function<Task<SystemMasterdataGetResponse>(CancelToken)>;
 
@@ -36,7 +39,8 @@ class MasterDataManager {
   // False until the app has made its store.
   static bool HasCurrent();
 
-#define TABLE(list, record, table) const std::unique_ptr<Master##table##Controller> table;
+  // Plain pointers, because every screen that uses one table compiles them all.
+#define TABLE(list, record, table) Master##table##Controller* const table;
 #include "app/masterdata/Tables.inc"
 
   // Downloads everything, unless that is done. Nothing changes when it fails.
@@ -52,7 +56,9 @@ class MasterDataManager {
   Stream<MasterDataManager*>& OnUpdatedObservable() { return _onUpdated; }
 
   // In the order of the download.
-  const std::vector<MasterControllerBase*>& Controllers() const { return _controllers; }
+  const std::vector<std::unique_ptr<MasterControllerBase>>& Controllers() const {
+    return _controllers;
+  }
 
   const MasterArea* TryGetAreaRecordBySpawnPointId(int32_t spawnPointId) const;
   // The show or the meet-and-greet that an item is the ticket of; all are none for other items.
@@ -68,10 +74,11 @@ class MasterDataManager {
       int32_t areaId) const;
 
  private:
+  template <class T>
+  T* Own(std::unique_ptr<T> controller);
   void SetData(const Box<AllMasterdata>& data);
 
   Download _download;
-  std::vector<MasterControllerBase*> _controllers;
   int32_t _version = 0;
   bool _isValid = false;
   ObservableValue<bool> _isInitialized;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/core/Guard.h"
+
 namespace Zorvan {
 
 struct CancelToken::State {
@@ -65,7 +67,7 @@ void CancelSource::Cancel() {
   while (!state->Callbacks.empty()) {
     const std::function<void()> callback = std::move(state->Callbacks.front().second);
     state->Callbacks.erase(state->Callbacks.begin());
-    callback();
+    RunGuarded(callback);
   }
 }
 

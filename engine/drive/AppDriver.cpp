@@ -142,6 +142,11 @@ void AppDriver::Press(SceneObject* control) {
   Frames(2);
 }
 
+void AppDriver::Tap(std::string_view path) {
+  Until([&] { return CanPress(path); }, "\"" + std::string(path) + "\"");
+  Press(path);
+}
+
 void AppDriver::Drag(std::string_view path, Vector2 way, double seconds) {
   const Vector2 start = MiddleOf(Get(path));
   Input& input = Input::Current();
@@ -184,6 +189,10 @@ bool AppDriver::IsTextShown(std::string_view text) const {
     if (shown->GetText().find(text) != std::string::npos) return true;
   }
   return false;
+}
+
+void AppDriver::WaitForText(std::string_view text) {
+  Until([&] { return IsTextShown(text); }, "\"" + std::string(text) + "\"");
 }
 
 void AppDriver::SavePicture(const std::string& path) { ScreenPicture::Current().SavePng(path); }

@@ -50,12 +50,15 @@ class AppDriver {
   void Press(SceneObject* control);
   // Whether it is there, lies open and takes a tap.
   bool CanPress(std::string_view path) const;
+  // Presses the control as soon as that is possible, as somebody does who waits for a screen.
+  void Tap(std::string_view path);
   void Drag(std::string_view path, Vector2 way, double seconds = 0.2);
   void Type(std::string_view path, const std::string& text);
   void PressBack();
   // What can be read on the control.
   std::string TextOf(std::string_view path) const;
   bool IsTextShown(std::string_view text) const;
+  void WaitForText(std::string_view text);
 
   void SavePicture(const std::string& path);
 

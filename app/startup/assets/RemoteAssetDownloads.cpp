@@ -28,8 +28,8 @@ class KeySet {
   template <class... TArgs>
   void AddAll(Rows<String> (MasterControllerBase::*question)(TArgs...) const,
               std::type_identity_t<TArgs>... args) {
-    for (const MasterControllerBase* table : Master().Controllers()) {
-      for (const String& key : (table->*question)(args...)) Add(key.Str());
+    for (const auto& table : Master().Controllers()) {
+      for (const String& key : ((*table).*question)(args...)) Add(key.Str());
     }
   }
   void Remove(const RemoteAssetManager::Keys& keys) {

@@ -16,7 +16,7 @@ void AddClickWithSlideAway(Button* button, int distance, std::function<void()> a
       }
       if (shown) {
         shown->SetEnabled(true);
-        shown->Owner()->SetActive(false);
+        shown->SetActive(false);
       }
       if (action) action();
     }).Forget();

@@ -31,7 +31,7 @@ void LandingEventDialogItem::SetData(SystemInformations data, bool hasBackButton
   _dialog->SetActive(true);
   _dialogNoData->SetActive(false);
   _textDescription->SetText(data.Title.Str());
-  _backButton->Owner()->SetActive(hasBackButton);
+  _backButton->SetActive(hasBackButton);
   LoadBannerAsync(data.BannerImagePath.Str()).Forget();
   PrefsX::SetBool(Constants::GetLandingEventReadFlagKey(data.Id), true);
   _data = std::move(data);

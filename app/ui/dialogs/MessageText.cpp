@@ -28,7 +28,7 @@ bool IsLong(Text* text) {
 }  // namespace
 
 void SetTitle(Text* text, const std::string& title) {
-  text->Owner()->SetActive(!title.empty());
+  text->SetActive(!title.empty());
   text->SetText(title);
 }
 

@@ -33,7 +33,7 @@ void MultiButtonDialog::Initialize(const Argument& argument) {
   for (std::size_t i = 0; i < _buttons.size(); ++i) {
     Button* button = _buttons[i];
     const bool isUsed = i < argument.ButtonParams.size();
-    button->Owner()->SetActive(isUsed);
+    button->SetActive(isUsed);
     if (!isUsed) continue;
     const ButtonParam& param = argument.ButtonParams[i];
     Theme::Style(button, StyleOf(param.BgColor));

@@ -31,7 +31,7 @@ Task<> RangeTipsItem::SetData(MasterRangeTipsPage page) {
   const std::optional<LinkedText> linked = ParseText(text);
   _description->SetText(linked ? linked->Description : text);
   _linkUrl = linked ? linked->Url : "";
-  _textLinkButton->Owner()->SetActive(linked.has_value());
+  _textLinkButton->SetActive(linked.has_value());
   if (linked) _textLinkButton->SetLabel(linked->Label);
 
   co_await ImageExtensions::SetSpriteAsync(_image, Localized(page.AssetId, page.AssetIdEn).Str(),

@@ -27,7 +27,7 @@ void TextInputDialog::Initialize(const Argument& argument) {
     Theme::Style(_okButton.Get(), ButtonStyle::Danger);
   }
 
-  _cancelButton->Owner()->SetActive(argument.DialogType == OK_Cancel);
+  _cancelButton->SetActive(argument.DialogType == OK_Cancel);
   _cancelButton->SetLabel(Or(argument.CancelButtonText, Texts::CancelText()));
   _cancelButton->AddClickWithAnimation([this] { CloseWith({}); },
                                        Or(argument.CancelButtonSe, Se::Close));

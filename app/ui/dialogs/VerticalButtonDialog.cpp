@@ -15,7 +15,7 @@ void VerticalButtonDialog::Initialize(const Argument& argument) {
   _button1->AddClickWithAnimation([this] { CloseWith({EButton::Button1}); },
                                   Or(argument.OKButtonSe, Se::Ok));
 
-  _button2->Owner()->SetActive(argument.DialogType == TwoButton);
+  _button2->SetActive(argument.DialogType == TwoButton);
   MessageText::SetLabel(_button2->Label(), argument.Button2Text);
   _button2->AddClickWithAnimation([this] { CloseWith({EButton::Button2}); },
                                   Or(argument.CancelButtonSe, Se::Close));

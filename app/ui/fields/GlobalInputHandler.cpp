@@ -32,8 +32,8 @@ void GlobalInputHandler::OnCreate() {
 
 // The placeholder stands where there is no text.
 void GlobalInputHandler::SetText(std::string text) {
-  _textField->Owner()->SetActive(!text.empty());
-  _placeHolder->Owner()->SetActive(text.empty());
+  _textField->SetActive(!text.empty());
+  _placeHolder->SetActive(text.empty());
   _textField->SetText(std::move(text));
 }
 

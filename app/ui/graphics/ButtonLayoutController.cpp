@@ -18,8 +18,8 @@ void ButtonLayoutController::OnFirstFrame() {
 void ButtonLayoutController::Move2NextLayout(bool next) {
   for (const auto& button : RootButtons) button->SetActive(!next);
   for (const auto& button : ChildrenButtons) button->SetActive(next);
-  ReturnButton->Owner()->SetActive(next);
-  CloseButton->Owner()->SetActive(!next);
+  ReturnButton->SetActive(next);
+  CloseButton->SetActive(!next);
   TitleText->SetText(next ? _ownTitle : _rootTitle);
 }
 

@@ -36,7 +36,7 @@ void Pager::Set(int selectedIndex, int totalCount) {
     _dots.push_back(dot);
   }
   for (int i = 0; i < static_cast<int>(_dots.size()); ++i) {
-    _dots[i]->Owner()->SetActive(i < totalCount);
+    _dots[i]->SetActive(i < totalCount);
     _dots[i]->SetColor(i == selectedIndex ? OnColor : OffColor);
   }
 }

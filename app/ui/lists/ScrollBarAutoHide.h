@@ -11,7 +11,7 @@ class ScrollBarAutoHide : public Component {
  protected:
   void OnEachFrame() override {
     auto* bar = Get<Scrollbar>();
-    if (bar->Handle()) bar->Handle()->Owner()->SetActive(bar->Size() != 1);
+    if (bar->Handle()) bar->Handle()->SetActive(bar->Size() != 1);
   }
 };
 

@@ -14,7 +14,7 @@ void ScrollableTextController::BuildParts() {
   auto* column = Owner()->GetOrAdd<VerticalLayoutGroup>();
   _scroll = CreateWidget<ScrollView>("Scroll", Owner());
   _scroll->Owner()->GetOrAdd<LayoutElement>();
-  _scroll->Owner()->SetActive(false);
+  _scroll->SetActive(false);
   column->Spacing = 0;
   _infoText = CreateUi("text", Owner())->Add<Text>();
 }
@@ -24,7 +24,7 @@ void ScrollableTextController::SetText(std::string text, float bodyMaxHeight) {
   const float height = _infoText->PreferredHeight(RectTransform::Of(Owner())->Width());
   _isScrollable = height > bodyMaxHeight;
   _scroll->Owner()->Get<LayoutElement>()->PreferredHeight = bodyMaxHeight;
-  _scroll->Owner()->SetActive(_isScrollable);
+  _scroll->SetActive(_isScrollable);
   _infoText->Owner()->SetParent(_isScrollable ? _scroll->Content()->Owner() : Owner(), false);
 }
 

@@ -19,8 +19,8 @@ void DrumrollDialog::Initialize(const Argument& argument) {
   LocalizedText::Show(_finishButton->Label(), Texts::CompletionText);
   _finishButton->AddClickWithAnimation([this] { Finish(_scrollSnap->CurrentIndex()); }, Se::Ok);
 
-  _openButton->Owner()->SetActive(argument.ShowOpenCloseButton);
-  _closeButton->Owner()->SetActive(argument.ShowOpenCloseButton);
+  _openButton->SetActive(argument.ShowOpenCloseButton);
+  _closeButton->SetActive(argument.ShowOpenCloseButton);
   _openButton->AddClickWithAnimation([this] { ShowWheel(true); }, Se::Ok);
   _closeButton->AddClickWithAnimation([this] { ShowWheel(false); }, Se::Cancel);
   RaiseWheelAsync().Forget();

@@ -40,7 +40,7 @@ Task<> LoadingProgressBar::DoLoadingEndEffectAsync() {
   co_await scaleTo(0.95f);
   co_await scaleTo(1.05f);
   for (const Ref<LoadingEndEffect>& spark : _sparks) {
-    spark->Owner()->SetActive(true);
+    spark->SetActive(true);
     spark->SparkAsync().Forget();
   }
   co_await scaleTo(1);

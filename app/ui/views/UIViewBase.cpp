@@ -16,7 +16,7 @@ void UIViewBase::OnCreate() {
 }
 
 void UIViewBase::DisplayBackButton(bool display) {
-  _backButton->Owner()->SetActive(display);
+  _backButton->SetActive(display);
 }
 
 Task<> UIViewBase::BackButtonActionAsync() {

@@ -96,7 +96,7 @@ TEST_F(InventoryTest, NewMusicIsToldToRunOut) {
 }
 
 TEST_F(InventoryTest, SeenGiftsStaySeenOnThisDevice) {
-  const auto receive = [this](std::initializer_list<int> ids) {
+  const auto receive = [](std::initializer_list<int> ids) {
     List<Gift> gifts;
     for (const int id : ids) {
       gifts.Add({.UserGiftId = id, .FromCharacterId = id == 9 ? "gone" : "a"});

@@ -77,8 +77,8 @@ TEST_F(MasterDataManagerTest, ATableFindsEveryIdOfMany) {
 
 TEST_F(MasterDataManagerTest, ControllersComeInTheOrderOfTheDownload) {
   ASSERT_EQ(Master.Controllers().size(), 158u);
-  EXPECT_EQ(Master.Controllers().front(), Master.Item.get());
-  EXPECT_EQ(Master.Controllers().back(), Master.Karaoke.get());
+  EXPECT_EQ(Master.Controllers().front().get(), Master.Item);
+  EXPECT_EQ(Master.Controllers().back().get(), Master.Karaoke);
 }
 
 TEST_F(MasterDataManagerTest, AreasAreFoundThroughTheirSpawnPoints) {

@@ -29,15 +29,6 @@ class Phone : public AppDriver {
   std::string SceneName() { return GetApp().Scenes().Active()->Name(); }
   Zorvan::Device& Device() { return Platform::Current().Device(); }
 
-  // As soon as the control can be pressed.
-  void Tap(std::string_view path) {
-    Until([&] { return CanPress(path); }, std::string(path));
-    Press(path);
-  }
-  void WaitForText(const std::string& text) {
-    Until([&] { return IsTextShown(text); }, text);
-  }
-
   // The way of a new user, in pieces.
   void Agree() {
     for (const char* document : {"tosAgreement", "privacyAgreement", "elAgreement"}) {

@@ -92,7 +92,7 @@ TEST_F(TitleTest, NobodySignsInBeforeTheCatalogueIsThere) {
 }
 
 TEST_F(TitleTest, MusicPlaysUntilTheUserLeaves) {
-  const auto isHeard = [this] {
+  const auto isHeard = [] {
     std::vector<float> samples(48'000);
     Platform::Current().Audio().Mix(samples);
     return std::ranges::any_of(samples, [](float sample) { return sample != 0; });

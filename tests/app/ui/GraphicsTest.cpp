@@ -101,7 +101,7 @@ TEST_F(GraphicsTest, AMenuLevelHasItsOwnTitleAndGivesBackTheFirstOne) {
   auto* close = CreateWidget<Button>("close", _canvas->Owner());
   RectTransform::Of(back->Owner())->SetAnchoredPosition({0, 300});
   RectTransform::Of(close->Owner())->SetAnchoredPosition({0, 600});
-  back->Owner()->SetActive(false);
+  back->SetActive(false);
   auto* level = shops->Owner()->Add<ButtonLayoutController>();
   level->RootButtons = {shops->Owner()};
   level->ReturnButton = back;

@@ -108,6 +108,7 @@ TEST_F(CoreTest, WhatFailsEndsAloneAndTheAppGoesOn) {
   EXPECT_EQ(log, (std::vector<std::string>{"create", "enabled"}));
   EXPECT_EQ(_failures, 1);
 
+  object->LifeToken().OnCancel([] { throw std::runtime_error("cancel"); });
   Destroy(object);
   CompletionSource<> source;
   source.GetTask().OnEnd([] { throw std::runtime_error("end"); });
@@ -117,7 +118,7 @@ TEST_F(CoreTest, WhatFailsEndsAloneAndTheAppGoesOn) {
   Step();
   EXPECT_EQ(log, (std::vector<std::string>{"create", "enabled", "told", "disabled", "destroyed",
                                            "freed"}));
-  EXPECT_EQ(_failures, 5);
+  EXPECT_EQ(_failures, 6);
 }
 
 TEST_F(CoreTest, AComponentThatRemovesItselfDoesNotHideTheNext) {

@@ -109,8 +109,8 @@ TEST_F(InputFieldTest, ContentAndLimitsHoldWhileTyping) {
 
 TEST_F(InputFieldTest, DoneKeyEndsOnceEvenIfTheFieldIsHiddenInside) {
   _field->OnEndEdit.AddListener([this](const std::string&, EndEditReason) {
-    _field->Owner()->SetActive(false);
-    _field->Owner()->SetActive(true);
+    _field->SetActive(false);
+    _field->SetActive(true);
   });
   _field->Activate();
   _log.clear();

@@ -62,7 +62,7 @@ TEST_F(ScreenPictureTest, WhateverMovesAPieceShows) {
   const std::function<void()> changes[] = {
       [&] { _red->Owner()->SetLocalPosition(_red->Owner()->LocalPosition() + Vector3{500, 0, 0}); },
       [&] { _red->Owner()->SetLocalScale({0.1f, 0.1f, 1}); },
-      [&] { _red->Owner()->SetActive(false); },
+      [&] { _red->SetActive(false); },
       [&] { _red->SetEnabled(false); },
       [&] { _red->Owner()->Add<CanvasGroup>()->Alpha = 0; },
       [&] { Destroy(_red->Owner()); },

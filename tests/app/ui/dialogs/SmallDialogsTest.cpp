@@ -81,8 +81,8 @@ TEST_F(SmallDialogsTest, ASecondDecisionCountsOnlyAfterHalfASecond) {
   Step(0.4);
   press();
   EXPECT_EQ(decided, 2);
-  guard->Owner()->SetActive(false);
-  guard->Owner()->SetActive(true);
+  guard->SetActive(false);
+  guard->SetActive(true);
   press();
   EXPECT_EQ(decided, 3);
 }

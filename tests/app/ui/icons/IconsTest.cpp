@@ -87,10 +87,10 @@ TEST_F(IconsTest, HelpGoesWithTheNextTouchElsewhere) {
 TEST_F(IconsTest, ASwitchsHandleSlidesToTheSideOfItsState) {
   auto* toggle = Put<Toggle>("toggle", 0);
   toggle->SetIsOn(true);
-  toggle->Owner()->SetActive(false);
+  toggle->SetActive(false);
   auto* slide = toggle->Owner()->Add<ToggleButtonSlide>();
   Template::Build("Switch", toggle->Owner());
-  toggle->Owner()->SetActive(true);
+  toggle->SetActive(true);
   auto* handle = RectTransform::Of(toggle->Owner()->FindChild("handle"));
   handle->Owner()->GetOrAdd<LayoutElement>()->IgnoreLayout = true;
   handle->SetAnchoredPosition({-40, 0});

@@ -76,7 +76,7 @@ TEST_F(ProgressTest, TheBarGlidesForwardAndFollowsBackwardsAtOnce) {
   bar->SetProgress(1);
   Step(1);
   EXPECT_EQ(bar->Value(), 1);
-  bar->Owner()->SetActive(false);
+  bar->SetActive(false);
   EXPECT_EQ(bar->Value(), 0);
 }
 
