@@ -2,12 +2,14 @@
 
 #include <chrono>
 
+#include "app/api/facade/ZorvanServiceStatus.h"
 #include "city/Call.h"
 #include "city/CityContent.h"
 #include "city/HttpError.h"
 #include "city/Schema.h"
 #include "city/handlers/AllHandlers.h"
 #include "engine/http/Url.h"
+#include "engine/json/Json.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/Hash.h"
 
@@ -40,7 +42,7 @@ City::City(CityOptions options)
   _host.AddFolder("/", _options.Folder + "/host");
   if (!_options.AssetBuilds.empty()) _host.AddFolder("/assets/builds/", _options.AssetBuilds);
   CreateTables(_db);
-  AddAllHandlers(_handlers);
+  AddAllHandlers(_handlers, *_content);
 }
 
 City::~City() = default;
@@ -127,11 +129,8 @@ void City::SignIn(Call& call, bool isNeeded) {
 }
 
 void City::BeginMaintenance(std::string_view noticeJa, std::string_view noticeEn) {
-  std::string notice = R"({"text":{"ja":)";
-  AppendJsonText(notice, noticeJa);
-  notice += R"(,"en":)";
-  AppendJsonText(notice, noticeEn);
-  _host.Put(MaintenanceInfo, notice + "}}");
+  _host.Put(MaintenanceInfo,
+            ToJson(ZorvanMaintenanceInfo{.MaintenanceInfo = InfoText{noticeJa, noticeEn}}));
   _isInMaintenance = true;
 }
 
@@ -141,16 +140,9 @@ void City::EndMaintenance() {
 }
 
 void City::RequireAppVersion(std::string_view version) {
-  std::string versions;
-  for (const std::string_view os : {"Android", "iOS", "Windows"}) {
-    versions += versions.empty() ? "" : ",";
-    versions += R"({"OS":)";
-    AppendJsonText(versions, os);
-    versions += R"(,"version":)";
-    AppendJsonText(versions, version);
-    versions += "}";
-  }
-  _host.Put(ServiceStatus, R"({"application_running":1,"application_version":[)" + versions + "]}");
+  ZorvanServiceStatus status{.RunningStatus = 1};
+  for (const char* os : {"Android", "iOS", "Windows"}) status.Versions.Add({os, version});
+  _host.Put(ServiceStatus, ToJson(status));
 }
 
 void City::Edit(const std::function<void(Database& db)>& edit) {

@@ -44,22 +44,12 @@ ItemDetails GrantItem(Call& call, const NewItem& item) {
   return ToItemDetails(call, *call.Db.First("SELECT * FROM items WHERE item_id = ?", id));
 }
 
-PresentBox LeavePresent(Call& call, std::string_view characterId, std::int32_t masterItemId,
-                        std::string_view title, std::string_view text, std::string_view senderId) {
-  const std::string itemId = Uuid::Random().ToString();
+void LeavePresent(Call& call, std::string_view characterId, std::int32_t masterItemId,
+                  std::string_view title, std::string_view text, std::string_view senderId) {
   call.Db.Run(
       "INSERT INTO presents (character_id, from_id, item_id, master_item_id, title, text, "
       "created_at) VALUES (?, ?, ?, ?, ?, ?, ?)",
-      characterId, senderId, itemId, masterItemId, title, text, call.Now);
-  return {.PresentId = call.Db.LastId(),
-          .FromType = senderId.empty() ? 1 : 0,
-          .FromInformation = senderId,
-          .CharacterIdTo = characterId,
-          .CreateDate = call.Now,
-          .PresentTitle = title,
-          .PresentText = text,
-          .AttachedItem = ItemDetails{
-              .ItemId = itemId, .MasterItemId = masterItemId, .CreatedAt = call.Now}};
+      characterId, senderId, Uuid::Random().ToString(), masterItemId, title, text, call.Now);
 }
 
 }  // namespace Zorvan

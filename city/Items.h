@@ -4,7 +4,6 @@
 #include <string_view>
 
 #include "app/api/ops/item/ItemDetails.h"
-#include "app/api/ops/present/PresentBox.h"
 
 namespace Zorvan {
 
@@ -33,8 +32,7 @@ ItemDetails GrantItem(Call& call, const NewItem& item);
 
 // Puts an item into the box where presents wait until their owner takes them. Without a sender it
 // comes from the operator.
-PresentBox LeavePresent(Call& call, std::string_view characterId, std::int32_t masterItemId,
-                        std::string_view title, std::string_view text,
-                        std::string_view senderId = {});
+void LeavePresent(Call& call, std::string_view characterId, std::int32_t masterItemId,
+                  std::string_view title, std::string_view text, std::string_view senderId = {});
 
 }  // namespace Zorvan

@@ -1,8 +1,7 @@
 #include "city/Pictures.h"
 
 #include "city/Call.h"
-#include "engine/store/Hash.h"
-#include "engine/store/Random.h"
+#include "city/Token.h"
 
 namespace Zorvan {
 
@@ -13,7 +12,7 @@ std::string PictureEnding(std::string_view bytes) {
 }
 
 std::string NewPictureName(std::string_view bytes) {
-  return Sha256Hex(RandomBytes(32)).substr(0, 32) + PictureEnding(bytes);
+  return NewToken().substr(0, 32) + PictureEnding(bytes);
 }
 
 std::string PictureUrl(const Call& call, std::string_view name) {

@@ -2,10 +2,9 @@
 
 #include <charconv>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 
 #include "engine/http/Url.h"
+#include "engine/store/ReadFile.h"
 
 namespace Zorvan {
 
@@ -46,14 +45,6 @@ bool ReadRange(std::string_view header, std::size_t size, std::size_t& start, st
   if (!read(header.substr(dash + 1), last) || last < start) return false;
   end = std::min(last, size - 1) + 1;
   return true;
-}
-
-std::optional<std::string> ReadFile(const std::filesystem::path& path) {
-  std::error_code error;
-  if (!std::filesystem::is_regular_file(path, error)) return std::nullopt;
-  std::ifstream file(path, std::ios::binary);
-  if (!file) return std::nullopt;
-  return std::string(std::istreambuf_iterator<char>(file), {});
 }
 
 // An address may name files below a folder, whatever escapes, ".." or links it holds.

@@ -5,20 +5,15 @@
 
 #include "city/FieldText.h"
 #include "city/SmallestRecord.h"
+#include "engine/text/Utf8.h"
 
 namespace Zorvan {
 
 namespace {
 
-constexpr TimeSpan JapanOffset{9 * 3600 * TimeSpan::PerSecond};
+using Utf8::Trim;
 
-std::string_view Trim(std::string_view text) {
-  while (!text.empty() && (text.front() == ' ' || text.front() == '\t')) text.remove_prefix(1);
-  while (!text.empty() && (text.back() == ' ' || text.back() == '\t' || text.back() == '\r')) {
-    text.remove_suffix(1);
-  }
-  return text;
-}
+constexpr TimeSpan JapanOffset{9 * 3600 * TimeSpan::PerSecond};
 
 std::string Unescape(std::string_view text) {
   std::string result;

@@ -79,12 +79,6 @@ void Tour::Type(std::string_view control, const std::string& text) {
   _app->Type(control, text);
 }
 
-void Tour::Drag(std::string_view control, Vector2 way) {
-  WaitFor(control);
-  Say("drag " + std::string(control));
-  _app->Drag(control, way);
-}
-
 void Tour::WaitForText(const std::string& text) {
   _app->WaitForText(text);
 }

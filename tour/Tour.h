@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -32,7 +31,6 @@ class Tour {
   void WaitFor(std::string_view control);
   void Press(std::string_view control);
   void Type(std::string_view control, const std::string& text);
-  void Drag(std::string_view control, Vector2 way);
   void WaitForText(const std::string& text);
   // Lets what moves on the screen come to rest, then keeps its picture.
   void Show(std::string_view picture);

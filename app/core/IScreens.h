@@ -23,7 +23,6 @@ class IScreens {
   virtual void CloseDialogsAndPanels() = 0;
   // From portrait to landscape or back.
   virtual Task<> RotateAsync() = 0;
-  virtual void ResetSticks() = 0;
 };
 
 }  // namespace Zorvan

@@ -12,6 +12,7 @@
 #include "app/core/analytics/AttributionTracker.h"
 #include "app/core/device/DeepLinks.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/ui/sound/Se.h"
 #include "engine/input/Input.h"
 
 namespace Zorvan {
@@ -44,7 +45,7 @@ void MainSystem::OnEachFrame() {
 
 // The first who can use the key gets it.
 void MainSystem::DispatchBackKey() {
-  if (!EnableAndroidBackKey) return PlayCancelSound();
+  if (!EnableAndroidBackKey) return PlaySe(Se::Cancel);
   if (SceneTransition->IsGoingToScene()) return;
   if (!_backKeySceneEvents.empty()) {
     if (SceneTransition->CanBackScene()) ActionBackKeyEvent(true);
@@ -54,11 +55,7 @@ void MainSystem::DispatchBackKey() {
   if (!IsBackKeyEventTmpAvoidance && !_backKeyEvents.empty()) return ActionBackKeyEvent(false);
   const bool isUsed = std::ranges::any_of(
       Screens->BackButtonHandles(), [](auto* handle) { return handle->BackButtonPressHandle(); });
-  if (isUsed) PlayCancelSound();
-}
-
-void MainSystem::PlayCancelSound() {
-  if (PlaySe) PlaySe("se/0004_UI_Cancel.wav");
+  if (isUsed) PlaySe(Se::Cancel);
 }
 
 void MainSystem::AddBackKeyEvent(BackAction action, bool isScene) {

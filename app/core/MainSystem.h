@@ -13,7 +13,6 @@ namespace Zorvan {
 
 class AreaBuilder;
 class CharacterCameraManager;
-class CharacterNameOffsetFactorDataBase;
 class DialogManager;
 class EffectManager;
 class EmoteDataManager;
@@ -93,8 +92,6 @@ class MainSystem : public SingletonComponent<MainSystem> {
   Ref<Zorvan::NavigationManager> NavigationManager;
   Ref<Zorvan::AreaBuilder> AreaBuilder;
 
-  // Plays a sound effect by its key.
-  std::function<void(const std::string& key)> PlaySe;
   // Follows the link that opened the app, once there is master data to follow it with.
   std::function<void(const std::string& url)> OpenDeepLink;
 
@@ -128,7 +125,6 @@ class MainSystem : public SingletonComponent<MainSystem> {
   BackActions& QueueOf(bool isScene) { return isScene ? _backKeySceneEvents : _backKeyEvents; }
   Task<> FollowLaunchLinkAsync();
   void DispatchBackKey();
-  void PlayCancelSound();
 
   BackActions _backKeyEvents;
   BackActions _backKeySceneEvents;

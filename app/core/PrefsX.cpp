@@ -14,18 +14,11 @@ namespace Zorvan::PrefsX {
 
 namespace {
 
+using StringExtensions::Split;
+
 constexpr char Separator = '|';
 
 PreferenceStore& Store() { return Platform::Current().Preferences(); }
-
-std::vector<std::string> Split(std::string_view text, char separator) {
-  std::vector<std::string> parts;
-  for (std::size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1)) {
-    parts.emplace_back(text.substr(0, end));
-  }
-  parts.emplace_back(text);
-  return parts;
-}
 
 std::string ToText(std::int32_t value) { return std::to_string(value); }
 std::string ToText(std::int64_t value) { return std::to_string(value); }

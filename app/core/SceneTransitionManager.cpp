@@ -8,6 +8,7 @@
 #include "app/core/IScreens.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneMainBase.h"
+#include "app/core/input/OnScreenStick.h"
 #include "app/core/scene/AreaSceneParams.h"
 #include "app/core/scene/Fader.h"
 #include "app/core/scene/ILoadingPanel.h"
@@ -190,7 +191,7 @@ Task<SceneTransitionManager::Outcome> SceneTransitionManager::TryAsync(
 Task<Ref<SceneMainBase>> SceneTransitionManager::TransitionAsync(std::string sceneName,
                                                                  SceneParamPtr param) {
   if (CheckOrientationChange(sceneName, param.get()).NeedChange) co_await Screens().RotateAsync();
-  Screens().ResetSticks();
+  for (OnScreenStick* stick : App::Current().Scenes().FindAll<OnScreenStick>()) stick->Release();
   if (_goingTo == sceneName) co_return nullptr;
 
   // Says that a scene is loading for as long as it does.

@@ -45,7 +45,6 @@ struct OpenTermExtension {
   }
 
   static constexpr auto WhenOpen = [](const auto* row) { return IsOpen(*row); };
-  static constexpr auto WhenNotClosed = [](const auto* row) { return !IsClose(*row); };
 };
 
 }  // namespace Zorvan

@@ -6,7 +6,6 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/layout/UiLayers.h"
-#include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/ui/views/ViewTransitionProvider.h"
 #include "engine/ui/Canvas.h"
@@ -53,7 +52,6 @@ void AppScreens::AddTo(MainSystem& mainSystem) {
       views->Owner(), popUps->Owner(),
       std::make_unique<ViewTransitionProvider>(AddShield(shield->Owner())));
 
-  mainSystem.PlaySe = [](const std::string& key) { PlaySe(key); };
   mainSystem.Screens = std::make_unique<AppScreens>();
 }
 

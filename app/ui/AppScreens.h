@@ -18,7 +18,6 @@ class AppScreens : public IScreens {
   Task<> CloseViewsAsync(CancelToken token) override;
   void CloseDialogsAndPanels() override;
   Task<> RotateAsync() override;
-  void ResetSticks() override {}
 };
 
 }  // namespace Zorvan

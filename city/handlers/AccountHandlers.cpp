@@ -1,11 +1,12 @@
 #include "app/api/ops/user/UserApi.h"
+#include "city/BirthDate.h"
 #include "city/Call.h"
 #include "city/City.h"
 #include "city/HttpError.h"
 #include "city/IdService.h"
+#include "city/Token.h"
 #include "city/handlers/AllHandlers.h"
 #include "engine/store/Hash.h"
-#include "engine/store/Random.h"
 
 namespace Zorvan {
 
@@ -72,7 +73,7 @@ UserLoginResponse Login(Call& call, const UserLoginRequest& request) {
   }
   call.Db.Run("UPDATE accounts SET language = ?, last_seen = ? WHERE id = ?",
               static_cast<std::int32_t>(request.Language), call.Now, account);
-  const std::string token = Sha256Hex(RandomBytes(32));
+  const std::string token = NewToken();
   call.Db.Run("INSERT INTO sessions VALUES (?, ?, ?)", Sha256Hex(token), account, call.Now);
   return {.Session = token, .UserId = row.Text("user_id")};
 }
@@ -117,27 +118,23 @@ UserDeleteResponse Delete(Call& call) {
   return {};
 }
 
-// Dates travel as the digits yyyymmdd.
-int Digits(DateTime date) { return date.Year() * 10000 + date.Month() * 100 + date.Day(); }
-
 bool IsDate(std::int32_t digits) {
   const int year = digits / 10000, month = digits / 100 % 100, day = digits % 100;
-  if (year < 1900 || year > 9999 || month < 1 || month > 12 || day < 1) return false;
-  return DateTime(year, month, 1) + TimeSpan::FromDays(day - 1) <
-         DateTime(year, month, 1).AddMonths(1);
+  return year >= 1900 && year <= 9999 && month >= 1 && month <= 12 && day >= 1 &&
+         day <= DateTime::DaysInMonth(year, month);
 }
 
 UserCheckBirthDateResponse CheckBirthDate(Call& call) {
   const auto date = call.Db.Number("SELECT birth_date FROM accounts WHERE id = ?", call.AccountId);
   if (!date) return {.ResponseCode = UserCheckBirthDateResponseCode::_1602};
-  if ((Digits(call.Now) - date) / 10000 < YoungestAge) {
+  if (AgeOn(call.Now, date) < YoungestAge) {
     return {.ResponseCode = UserCheckBirthDateResponseCode::_1603};
   }
   return {};
 }
 
 UserSetBirthDateResponse SetBirthDate(Call& call, const UserSetBirthDateRequest& request) {
-  if (!IsDate(request.BirthDate) || request.BirthDate > Digits(call.Now)) {
+  if (!IsDate(request.BirthDate) || request.BirthDate > DateDigits(call.Now)) {
     return {.ResponseCode = UserSetBirthDateResponseCode::_1501};
   }
   if (!call.Db.Run("UPDATE accounts SET birth_date = ? WHERE id = ? AND birth_date IS NULL",

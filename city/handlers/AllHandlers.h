@@ -2,11 +2,12 @@
 
 namespace Zorvan {
 
+class CityContent;
 class Handlers;
 
 void AddAccountHandlers(Handlers& handlers);
 void AddIdServiceHandlers(Handlers& handlers);
-void AddDocumentHandlers(Handlers& handlers);
+void AddDocumentHandlers(Handlers& handlers, const CityContent& content);
 void AddSystemHandlers(Handlers& handlers);
 void AddCharacterHandlers(Handlers& handlers);
 void AddContactHandlers(Handlers& handlers);
@@ -19,10 +20,10 @@ void AddRoomHandlers(Handlers& handlers);
 void AddNpcHandlers(Handlers& handlers);
 void AddTextEmoteHandlers(Handlers& handlers);
 
-inline void AddAllHandlers(Handlers& handlers) {
+inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddAccountHandlers(handlers);
   AddIdServiceHandlers(handlers);
-  AddDocumentHandlers(handlers);
+  AddDocumentHandlers(handlers, content);
   AddSystemHandlers(handlers);
   AddCharacterHandlers(handlers);
   AddContactHandlers(handlers);

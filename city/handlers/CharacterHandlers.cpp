@@ -30,6 +30,16 @@ bool IsNameLength(std::string_view name) {
   return !Utf8::IsBlank(name) && Utf8::ElementCount(name) <= LongestName;
 }
 
+// False when the character owns no such item. Without an item's id any of the kind will do.
+bool Wear(Call& call, std::string_view characterId, int position, std::int32_t masterItemId,
+          std::string_view itemId = {}) {
+  return call.Db.Run(
+             "INSERT INTO avatar_parts SELECT character_id, ?1, master_item_id, item_id FROM items "
+             "WHERE character_id = ?2 AND master_item_id = ?3 AND (item_id = ?4 OR ?4 = '') "
+             "LIMIT 1",
+             position, characterId, masterItemId, itemId) > 0;
+}
+
 CharacterCreateResponse Create(Call& call, const CharacterCreateRequest& request) {
   using Code = CharacterCreateResponseCode;
   if (HasBannedWord(call, request.CharacterName)) return {.ResponseCode = Code::_2001};
@@ -53,12 +63,7 @@ CharacterCreateResponse Create(Call& call, const CharacterCreateRequest& request
   // The first clothes are chosen from what everyone owns from the start.
   int position = 0;
   for (const auto& part : request.AvatarParts) {
-    const auto item = call.Db.First(
-        "SELECT item_id FROM items WHERE character_id = ? AND master_item_id = ?", id,
-        part.MasterItemId);
-    if (!item) return {.ResponseCode = Code::_2004};
-    call.Db.Run("INSERT INTO avatar_parts VALUES (?, ?, ?, ?)", id, position++, part.MasterItemId,
-                item->Text("item_id"));
+    if (!Wear(call, id, position++, part.MasterItemId)) return {.ResponseCode = Code::_2004};
   }
   return {.CharacterId = id, .CharacterCode = code, .AvatarId = avatarId};
 }
@@ -103,13 +108,9 @@ CharacterUpdateAvatarResponse UpdateAvatar(Call& call,
   int position = 0;
   for (const auto& part : request.AvatarParts) {
     // The parts of a built-in avatar come without the ids of the owned items.
-    const auto item = call.Db.First(
-        "SELECT item_id FROM items WHERE character_id = ?1 AND master_item_id = ?2 "
-        "AND (item_id = ?3 OR ?3 = '')",
-        call.CharacterId, part.MasterItemId, part.ItemId);
-    if (!item) return {.ResponseCode = Code::_2006};
-    call.Db.Run("INSERT INTO avatar_parts VALUES (?, ?, ?, ?)", call.CharacterId, position++,
-                part.MasterItemId, item->Text("item_id"));
+    if (!Wear(call, call.CharacterId, position++, part.MasterItemId, part.ItemId)) {
+      return {.ResponseCode = Code::_2006};
+    }
   }
   return {.Avatar = AvatarOf(call, call.CharacterId)};
 }

@@ -1,3 +1,4 @@
+#include <set>
 #include <sstream>
 
 #include "city/Call.h"
@@ -35,11 +36,13 @@ HttpResponse ShowDocument(Call& call, const PathValues&) {
 
 }  // namespace
 
-void AddDocumentHandlers(Handlers& handlers) {
-  for (const char* path :
-       {"/t005/net/wmn036/terms-view", "/legal/{name}", "/hc/ja", "/hc/ja/requests/new"}) {
-    handlers.OnPage(ApiMethod::Get, path, ShowDocument);
+void AddDocumentHandlers(Handlers& handlers, const CityContent& content) {
+  // Some documents share a path and differ in the query.
+  std::set<std::string> paths;
+  for (const Document& document : content.Documents) {
+    paths.insert(Url::Parse(document.Address).Path);
   }
+  for (const std::string& path : paths) handlers.OnPage(ApiMethod::Get, path, ShowDocument);
 }
 
 }  // namespace Zorvan

@@ -3,10 +3,10 @@
 #include "city/City.h"
 #include "city/HtmlPage.h"
 #include "city/IdService.h"
+#include "city/Token.h"
 #include "city/handlers/AllHandlers.h"
 #include "engine/http/Url.h"
 #include "engine/store/Hash.h"
-#include "engine/store/Random.h"
 
 namespace Zorvan {
 
@@ -17,8 +17,6 @@ constexpr std::size_t LongestInput = 200;
 constexpr std::string_view AppScheme = "kelmor://";
 constexpr std::string_view WrongPassword =
     "<p class=error>名前かパスワードが違います。 Name or password is wrong.</p>";
-
-std::string RandomToken() { return Sha256Hex(RandomBytes(32)); }
 
 HttpResponse BackToApp(const std::string& link) {
   return HttpResponse::Answer(303, {}, {{"Location", link}});
@@ -66,7 +64,7 @@ std::int64_t FindUser(Call& call) {
 HttpResponse SignIn(Call& call) {
   const std::int64_t user = FindUser(call);
   if (!user) return SignInPage(call, WrongPassword);
-  const std::string code = RandomToken();
+  const std::string code = NewToken();
   const std::string state = Input(call, "state");
   call.Db.Run("DELETE FROM id_codes WHERE created_at < ?", call.Now - CodeLife);
   call.Db.Run("INSERT INTO id_codes VALUES (?, ?, ?, ?)", Sha256Hex(code), state, user, call.Now);
@@ -146,7 +144,7 @@ std::optional<std::int64_t> RedeemIdCode(Call& call, std::string_view code,
 
 void AddIdServiceHandlers(Handlers& handlers) {
   handlers.On(UserApi::UserIdaasAuthPost, [](Call& call) -> UserIdaasAuthResponse {
-    return {.RedirectUrl = call.BaseUrl + "/id/signin?state=" + RandomToken()};
+    return {.RedirectUrl = call.BaseUrl + "/id/signin?state=" + NewToken()};
   });
   handlers.On(UserApi::UserIdaasSocialEditPost, [](Call& call) -> UserIdaasSocialEditResponse {
     return {.RedirectUrl = call.BaseUrl + "/id/social"};

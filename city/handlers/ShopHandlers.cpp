@@ -1,5 +1,6 @@
 #include "app/api/ops/currency/CurrencyApi.h"
 #include "app/api/ops/shop/ShopApi.h"
+#include "city/BirthDate.h"
 #include "city/Call.h"
 #include "city/Characters.h"
 #include "city/City.h"
@@ -151,8 +152,7 @@ CurrencyHistoryResponse History(Call& call, const CurrencyHistoryRequest& reques
 
 // What a user of this age may spend in a month, in yen; 0 without a limit.
 std::int32_t MonthlyLimit(DateTime now, std::int64_t birthDate) {
-  const std::int64_t today = now.Year() * 10000 + now.Month() * 100 + now.Day();
-  const std::int64_t age = (today - birthDate) / 10000;
+  const std::int64_t age = AgeOn(now, birthDate);
   return age < 16 ? 5000 : age < 18 ? 20000 : 0;
 }
 

@@ -6,12 +6,12 @@
 #include "city/Call.h"
 #include "city/City.h"
 #include "city/CityContent.h"
+#include "city/FindRow.h"
 #include "city/HttpError.h"
 #include "city/Paging.h"
+#include "city/Token.h"
 #include "city/handlers/AllHandlers.h"
 #include "engine/http/Url.h"
-#include "engine/store/Hash.h"
-#include "engine/store/Random.h"
 
 namespace Zorvan {
 
@@ -60,7 +60,7 @@ SystemFlagSetResponse SetFlags(Call& call, const SystemFlagSetRequest& request) 
 }
 
 bool IsCurrent(const Notice& notice, DateTime now) {
-  return notice.PublicationDate <= now && now < notice.PeriodDate;
+  return IsBetween(now, notice.PublicationDate, notice.PeriodDate);
 }
 
 const String& InLanguage(bool isEnglish, const String& japanese, const String& english) {
@@ -80,16 +80,14 @@ List<SystemInformations> ListNotices(const Call& call, bool isEnglish, Paging pa
 }
 
 Box<SystemInformationDetail> FindNotice(const Call& call, bool isEnglish, std::int64_t id) {
-  for (const Notice& notice : call.Content.Notices) {
-    if (notice.Id != id || !IsCurrent(notice, call.Now)) continue;
-    return SystemInformationDetail{
-        notice.Id, notice.Tag, InLanguage(isEnglish, notice.Title, notice.TitleEn),
-        InLanguage(isEnglish, notice.Body, notice.BodyEn), notice.LandingNotificationFlag,
-        notice.BannerImagePath, notice.DisplayPriority, notice.SpawnPointId,
-        notice.PublicationDate.Format("O"), notice.PeriodDate.Format("O"),
-        notice.PublicationDate.Format("O")};
-  }
-  return {};
+  const Notice* notice = FindId(call.Content.Notices, id);
+  if (!notice || !IsCurrent(*notice, call.Now)) return {};
+  return SystemInformationDetail{
+      notice->Id, notice->Tag, InLanguage(isEnglish, notice->Title, notice->TitleEn),
+      InLanguage(isEnglish, notice->Body, notice->BodyEn), notice->LandingNotificationFlag,
+      notice->BannerImagePath, notice->DisplayPriority, notice->SpawnPointId,
+      notice->PublicationDate.Format("O"), notice->PeriodDate.Format("O"),
+      notice->PublicationDate.Format("O")};
 }
 
 bool ReadsEnglish(Call& call) {
@@ -106,7 +104,7 @@ SystemLinkShortPublishResponse PublishShortLink(Call& call,
     return {.ResponseCode = SystemLinkShortPublishResponseCode::INVALID_URL};
   }
   call.Db.Run("INSERT OR IGNORE INTO short_links VALUES (?, ?)",
-              Sha256Hex(RandomBytes(32)).substr(0, 10), request.Url);
+              NewToken().substr(0, 10), request.Url);
   return {.ShortCode = call.Db.First("SELECT code FROM short_links WHERE url = ?", request.Url)
                            ->Text("code")};
 }
@@ -121,16 +119,9 @@ HttpResponse FollowShortLink(Call& call, const PathValues& path) {
   return RedirectTo(link->Text("url"));
 }
 
-const MasterLinkRedirectUrl* FindRedirect(const Call& call, std::int64_t id) {
-  for (const MasterLinkRedirectUrl& row : call.Content.Master().MasterLinkRedirectUrls) {
-    if (row.Id == id) return &row;
-  }
-  return nullptr;
-}
-
 LinkRedirectUrlPublishResponse PublishRedirect(Call& call,
                                                const LinkRedirectUrlPublishRequest& request) {
-  if (!FindRedirect(call, request.MasterLinkRedirectUrlId)) {
+  if (!FindId(call.Content.Master().MasterLinkRedirectUrls, request.MasterLinkRedirectUrlId)) {
     return {.ResponseCode = LinkRedirectUrlPublishResponseCode::NOT_FOUND};
   }
   const Uuid uuid = Uuid::Random();
@@ -140,9 +131,9 @@ LinkRedirectUrlPublishResponse PublishRedirect(Call& call,
 }
 
 HttpResponse FollowRedirect(Call& call, const LinkRedirectUrlToRequest& request) {
-  const MasterLinkRedirectUrl* link =
-      FindRedirect(call, call.Db.Number("SELECT master_id FROM redirect_links WHERE uuid = ?",
-                                        request.Uuid.ToString()));
+  const auto* link = FindId(call.Content.Master().MasterLinkRedirectUrls,
+                            call.Db.Number("SELECT master_id FROM redirect_links WHERE uuid = ?",
+                                           request.Uuid.ToString()));
   if (!link) throw HttpError(404, "no such link");
   return RedirectTo(link->RedirectUrl);
 }
@@ -209,10 +200,7 @@ void AddSystemHandlers(Handlers& handlers) {
     return SystemTimeGetResponse{.RealTime = call.Now};
   });
   handlers.On(RealtimeSessionApi::RealtimeSessionIdPatternPost,
-              [](Call&, const RealtimeSessionIdPatternRequest&) {
-                return RealtimeSessionIdPatternResponse{
-                    .ResponseCode = static_cast<RealtimeSessionResponseCode>(0), .Pattern = ""};
-              });
+              [](Call&) { return RealtimeSessionIdPatternResponse{.Pattern = ""}; });
 }
 
 }  // namespace Zorvan

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/assets/AssetError.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/FileStore.h"
@@ -45,7 +46,7 @@ Task<> BundleCache::DownloadAsync(CatalogBundle bundle, std::string url, Progres
     co_return;
   }
   _running.insert(hash);
-  const std::shared_ptr<void> end(nullptr, [this, hash](void*) { _running.erase(hash); });
+  const AtEnd ended([this, hash] { _running.erase(hash); });
 
   FileStore& files = Platform::Current().Cache();
   const std::string part = PathOf(hash) + std::string(Unfinished);

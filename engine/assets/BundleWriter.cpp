@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <map>
 #include <set>
 #include <sstream>
@@ -14,17 +12,13 @@
 #include "engine/json/Json.h"
 #include "engine/store/AtomicFile.h"
 #include "engine/store/Hash.h"
+#include "engine/store/ReadFile.h"
 
 namespace Zorvan {
 
 namespace {
 
 namespace fs = std::filesystem;
-
-std::string ReadFile(const fs::path& path) {
-  std::ifstream file(path, std::ios::binary);
-  return std::string(std::istreambuf_iterator<char>(file), {});
-}
 
 struct Labels {
   std::map<std::string, std::set<std::string>> OfBundle;
@@ -59,7 +53,9 @@ Bundle::Files FilesIn(const fs::path& folder) {
   Bundle::Files files;
   for (const auto& entry : fs::recursive_directory_iterator(folder)) {
     if (!entry.is_regular_file()) continue;
-    files[entry.path().lexically_relative(folder).generic_string()] = ReadFile(entry.path());
+    auto bytes = ReadFile(entry.path());
+    if (!bytes) throw std::runtime_error("can't read " + entry.path().string());
+    files[entry.path().lexically_relative(folder).generic_string()] = std::move(*bytes);
   }
   return files;
 }
@@ -69,7 +65,7 @@ Bundle::Files FilesIn(const fs::path& folder) {
 void WriteBundles(const std::string& source, const std::string& target,
                   const std::string& version) {
   fs::create_directories(target);
-  const Labels labels(ReadFile(fs::path(source) / "labels.txt"));
+  const Labels labels(ReadFile(source + "/labels.txt").value_or(""));
   const std::vector<std::string> names = FoldersIn(source);
   const auto indexOf = [&](const std::string& name) {
     return static_cast<std::int32_t>(std::find(names.begin(), names.end(), name) - names.begin());

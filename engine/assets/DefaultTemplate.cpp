@@ -1,10 +1,10 @@
 #include "engine/assets/DefaultTemplate.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/assets/TemplateBuilder.h"
 #include "engine/graphics/Icons.h"
+#include "engine/text/Ascii.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/ContentSizeFitter.h"
@@ -31,15 +31,8 @@ constexpr float PictureHeight = 420;
 constexpr float CornerButton = 80;
 constexpr float RowButtonWidth = 240;
 
-std::string Lowered(std::string_view name) {
-  std::string text(name);
-  std::transform(text.begin(), text.end(), text.begin(),
-                 [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-  return text;
-}
-
 bool Contains(const ElementBase& element, std::string_view word) {
-  return Lowered(element.Name()).find(word) != std::string::npos;
+  return Ascii::Lower(element.Name()).find(word) != std::string::npos;
 }
 
 bool IsButton(const ElementBase& element) {
@@ -48,7 +41,7 @@ bool IsButton(const ElementBase& element) {
 
 // The longest icon name that the part's own name holds, not counting what it says of its kind.
 std::string IconFor(const ElementBase& element) {
-  const std::string name = Lowered(LabelFromName(element.Name()));
+  const std::string name = Ascii::Lower(LabelFromName(element.Name()));
   std::string best;
   for (const Icon& icon : AllIcons()) {
     if (icon.Name.size() > best.size() && name.find(icon.Name) != std::string::npos)
@@ -75,12 +68,11 @@ SceneObject* AddContainer(const std::vector<ElementBase*>& elements, SceneObject
 }
 
 void DefaultTemplate::Build() {
-  TemplateForm form = TemplateForm::Panel;
   for (Component* component : _root->Components()) {
-    if (const auto* wish = dynamic_cast<ITemplateForm*>(component)) form = wish->GetTemplateForm();
+    if (const auto* wish = dynamic_cast<ITemplateForm*>(component)) _form = wish->GetTemplateForm();
   }
   SceneObject* around = AddContainer(_elements, _root);
-  switch (form) {
+  switch (_form) {
     case TemplateForm::Dialog: BuildDialog(around); break;
     case TemplateForm::Screen: BuildScreen(); break;
     case TemplateForm::Row: BuildRow(); break;
@@ -89,7 +81,7 @@ void DefaultTemplate::Build() {
   for (ElementBase* element : _elements) {
     if (element->DefaultCount() > 0 && !element->IsLinked()) Place(*element);
   }
-  if (form == TemplateForm::Dialog && _content->Children().empty()) {
+  if (_form == TemplateForm::Dialog && _content->Children().empty()) {
     _content->GetInParents<ScrollView>()->SetActive(false);
   }
   for (SceneObject* stack : {_header, _corner, _actions}) {
@@ -231,7 +223,7 @@ SceneObject* DefaultTemplate::PlaceOf(const ElementBase& element,
         });
     return leaves && (hasOthers || _corner == _header) ? _corner : _actions;
   }
-  const bool isRow = _header && _header->Name() == "Pictures";
+  const bool isRow = _form == TemplateForm::Row;
   const bool isText = dynamic_cast<const Text*>(component);
   if (!isRow && isText && !_hasTitle && Contains(element, "title")) return _header;
   if (isRow && dynamic_cast<const Graphic*>(component) && !isText) {
@@ -256,8 +248,9 @@ void DefaultTemplate::Dress(const ElementBase& element, SceneObject* object, Com
     } else {
       button->SetLabel(label);
       // In a row the words need the room.
-      if (_content->Name() == "Words")
+      if (_form == TemplateForm::Row) {
         RectTransform::Of(object)->SetSize({RowButtonWidth, CornerButton});
+      }
       // One thing stands out among all that can be done here.
       const bool isSecond = isQuiet || std::exchange(_hasPrimary, true);
       Theme::Style(button, isSecond ? ButtonStyle::Secondary : ButtonStyle::Primary);
@@ -265,7 +258,7 @@ void DefaultTemplate::Dress(const ElementBase& element, SceneObject* object, Com
       if (isQuiet && _actions->Get<HorizontalLayoutGroup>()) object->SetSiblingIndex(0);
     }
   } else if (auto* text = dynamic_cast<Text*>(component)) {
-    const bool isRow = _content->Name() == "Words";
+    const bool isRow = _form == TemplateForm::Row;
     const bool isTitle = object->Parent() == _header && Contains(element, "title");
     // The first words of a row say what it is.
     const bool isFirst = isRow && _content->Children().size() == 1 && _elements.size() > 1;

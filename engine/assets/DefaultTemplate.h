@@ -37,6 +37,7 @@ class DefaultTemplate {
 
   SceneObject* _root;
   const std::vector<ElementBase*>& _elements;
+  TemplateForm _form = TemplateForm::Panel;
   SceneObject* _header = nullptr;
   SceneObject* _corner = nullptr;
   SceneObject* _content = nullptr;

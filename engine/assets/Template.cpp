@@ -111,8 +111,8 @@ void Template::Build(std::string_view key, SceneObject* object) {
       throw TemplateError("template \"" + std::string(key) + "\", " + error.what());
     }
     Link(key, object, elements);
-  } else {
-    if (!LinkExisting(object, elements)) DefaultTemplate(object, elements).Build();
+  } else if (!LinkExisting(object, elements)) {
+    DefaultTemplate(object, elements).Build();
   }
 }
 

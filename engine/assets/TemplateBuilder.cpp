@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cstdlib>
 #include <map>
 #include <set>
 
@@ -76,8 +75,8 @@ Color ColorOf(const TemplateNode& node, const std::string& text) {
       {"white", Color::White()}};
   const auto found = named.find(text);
   if (found != named.end()) return found->second;
-  if (text.size() == 7 && text[0] == '#') {
-    return Color::Rgb(static_cast<std::uint32_t>(std::strtoul(text.c_str() + 1, nullptr, 16)));
+  if (text.starts_with('#')) {
+    if (const auto color = Color::Parse(text)) return *color;
   }
   throw ErrorAt(node, "\"" + text + "\" is no colour");
 }
@@ -143,29 +142,21 @@ std::string LabelFromName(std::string_view name) {
   return label;
 }
 
-void TemplateBuilder::Build(const TemplateNode& node, SceneObject* root) {
-  BuildChildren(node, root);
-}
-
-void TemplateBuilder::BuildChildren(const TemplateNode& node, SceneObject* parent) {
+void TemplateBuilder::Build(const TemplateNode& node, SceneObject* parent) {
   for (const TemplateNode& child : node.Children) {
     if (child.Kind == "set") {
       SetValues(child);
     } else if (child.Kind == "root") {
       ApplyPlace(child, parent);
-      BuildChildren(child, AddKind(child, parent));
+      Build(child, AddKind(child, parent));
       ApplyLook(child, parent);
     } else {
-      SceneObject* object = MakeObject(child, parent);
-      BuildChildren(child, AddKind(child, object));
+      SceneObject* object = CreateUi(child.Name.empty() ? child.Kind : child.Name, parent);
+      Build(child, AddKind(child, object));
       ApplyPlace(child, object);
       ApplyLook(child, object);
     }
   }
-}
-
-SceneObject* TemplateBuilder::MakeObject(const TemplateNode& node, SceneObject* parent) {
-  return CreateUi(node.Name.empty() ? node.Kind : node.Name, parent);
 }
 
 // Gives back the object below which the node's children go.

@@ -16,11 +16,10 @@ class TemplateBuilder {
  public:
   explicit TemplateBuilder(const std::vector<ElementBase*>& elements) : _elements(elements) {}
 
-  void Build(const TemplateNode& node, SceneObject* root);
+  // Makes the node's children below the parent.
+  void Build(const TemplateNode& node, SceneObject* parent);
 
  private:
-  void BuildChildren(const TemplateNode& node, SceneObject* parent);
-  SceneObject* MakeObject(const TemplateNode& node, SceneObject* parent);
   SceneObject* AddKind(const TemplateNode& node, SceneObject* object);
   void ApplyPlace(const TemplateNode& node, SceneObject* object);
   void ApplyLook(const TemplateNode& node, SceneObject* object);

@@ -19,14 +19,11 @@ struct SharedContent {
   std::string FilePath = {};
 };
 
-// Clipboard and share sheet.
+// The share sheet. The clipboard is that of Input.
 class DeviceSharing {
  public:
   DeviceSharing(DevicePost post, DeviceLife& life) : _post(std::move(post)), _life(life) {}
   virtual ~DeviceSharing() = default;
-
-  virtual void Copy(const std::string& text) { _clipboard = text; }
-  virtual std::string Clipboard() const { return _clipboard; }
 
   // Returns at once; that the sheet has closed is only seen as the app regaining the focus.
   virtual void Share(SharedContent content);
@@ -35,7 +32,6 @@ class DeviceSharing {
  private:
   DevicePost _post;
   DeviceLife& _life;
-  std::string _clipboard;
 };
 
 struct DevicePicture {

@@ -110,8 +110,7 @@ void AppDriver::WaitFor(std::string_view path, double seconds) {
 }
 
 Vector2 AppDriver::MiddleOf(SceneObject* object) const {
-  const Rect rect = RectTransform::Of(object)->WorldRect();
-  return {rect.X + rect.Width / 2, rect.Y + rect.Height / 2};
+  return RectTransform::Of(object)->WorldRect().Center();
 }
 
 void AppDriver::Press(std::string_view path) { Press(Get(path)); }
@@ -127,7 +126,7 @@ bool AppDriver::CanPress(std::string_view path) const {
   SceneObject* control = Find(path);
   if (!control || !Cover(control).empty()) return false;
   const auto* selectable = control->GetInChildren<Selectable>();
-  return !selectable || selectable->IsInteractable();
+  return !selectable || selectable->Reacts();
 }
 
 void AppDriver::Press(SceneObject* control) {

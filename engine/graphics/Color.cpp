@@ -5,6 +5,8 @@
 #include <cmath>
 #include <cstdio>
 
+#include "engine/text/Ascii.h"
+
 namespace Zorvan {
 
 namespace {
@@ -23,13 +25,6 @@ constexpr NamedColor Names[] = {
     {"olive", 0x808000},
 };
 
-int HexDigit(char c) {
-  if (c >= '0' && c <= '9') return c - '0';
-  if (c >= 'a' && c <= 'f') return c - 'a' + 10;
-  if (c >= 'A' && c <= 'F') return c - 'A' + 10;
-  return -1;
-}
-
 }  // namespace
 
 std::optional<Color> Color::Parse(std::string_view text) {
@@ -42,7 +37,8 @@ std::optional<Color> Color::Parse(std::string_view text) {
   std::array<std::uint8_t, 4> channels = {255, 255, 255, 255};
   const std::size_t digits = isShort ? 1 : 2;
   for (std::size_t i = 0; i < text.size() / digits; ++i) {
-    const int high = HexDigit(text[i * digits]), low = HexDigit(text[i * digits + digits - 1]);
+    const int high = Ascii::HexDigit(text[i * digits]);
+    const int low = Ascii::HexDigit(text[i * digits + digits - 1]);
     if (high < 0 || low < 0) return std::nullopt;
     channels[i] = std::uint8_t(high * 16 + low);
   }

@@ -19,6 +19,13 @@ double Radians(float degrees) {
   return degrees * Pi / 180;
 }
 
+/// Radii as they come out in the picture.
+Corners Scaled(const Corners& corners, const cairo_matrix_t& matrix) {
+  const float factor = float(std::sqrt(std::abs(matrix.xx * matrix.yy - matrix.xy * matrix.yx)));
+  return {corners.TopLeft * factor, corners.TopRight * factor, corners.BottomRight * factor,
+          corners.BottomLeft * factor};
+}
+
 }  // namespace
 
 Painter::State::State(int width, int height)
@@ -83,6 +90,18 @@ void Painter::State::AddPath(const Rect& rect, const Corners& corners) {
   corner(rect.X, rect.Y, corners.TopLeft, 2);
   corner(rect.MaxX(), rect.Y, corners.TopRight, 3);
   cairo_close_path(cairo);
+}
+
+void Painter::State::UsePath(const Rect& rect, const Corners& corners, void (*use)(cairo_t*)) {
+  if (!IsUpright()) {
+    AddPath(rect, corners);
+    return use(Cairo());
+  }
+  const auto area = Snap(rect);
+  const auto radii = Scaled(corners, Matrix());
+  const InPixels pixels(Cairo());
+  AddPath(area, radii);
+  use(Cairo());
 }
 
 void Painter::State::DrawMask(const std::uint8_t* coverage, int stride, const Rect& place,
@@ -159,29 +178,8 @@ bool Painter::CanShow(const Rect& rect) const {
   return left < clipRight && clipLeft < right && top < clipBottom && clipTop < bottom;
 }
 
-namespace {
-
-/// Radii as they come out in the picture.
-Corners Scaled(const Corners& corners, const cairo_matrix_t& matrix) {
-  const float factor = float(std::sqrt(std::abs(matrix.xx * matrix.yy - matrix.xy * matrix.yx)));
-  return {corners.TopLeft * factor, corners.TopRight * factor, corners.BottomRight * factor,
-          corners.BottomLeft * factor};
-}
-
-}  // namespace
-
 void Painter::Clip(const Rect& rect, const Corners& corners) {
-  auto* cairo = _state->Cairo();
-  if (_state->IsUpright()) {
-    const auto area = _state->Snap(rect);
-    const auto radii = Scaled(corners, _state->Matrix());
-    const InPixels pixels(cairo);
-    _state->AddPath(area, radii);
-    cairo_clip(cairo);
-  } else {
-    _state->AddPath(rect, corners);
-    cairo_clip(cairo);
-  }
+  _state->UsePath(rect, corners, cairo_clip);
 }
 
 void Painter::Clear(const Color& color) {
@@ -194,18 +192,8 @@ void Painter::Clear(const Color& color) {
 
 void Painter::Fill(const Rect& rect, const Color& color, const Corners& corners) {
   if (rect.IsEmpty() || color.A * _state->Alpha <= 0) return;
-  auto* cairo = _state->Cairo();
   _state->SetColor(color);
-  if (_state->IsUpright()) {
-    const auto area = _state->Snap(rect);
-    const auto radii = Scaled(corners, _state->Matrix());
-    const InPixels pixels(cairo);
-    _state->AddPath(area, radii);
-    cairo_fill(cairo);
-  } else {
-    _state->AddPath(rect, corners);
-    cairo_fill(cairo);
-  }
+  _state->UsePath(rect, corners, cairo_fill);
 }
 
 void Painter::FillGradient(const Rect& rect, const Color& top, const Color& bottom,

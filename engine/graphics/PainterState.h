@@ -41,6 +41,8 @@ struct Painter::State {
   Rect Snap(const Rect& rect) const;
   /// A path around the rectangle, in the picture's pixels when upright.
   void AddPath(const Rect& rect, const Corners& corners);
+  /// Fills the rectangle or clips to it, its edges on whole pixels when upright.
+  void UsePath(const Rect& rect, const Corners& corners, void (*use)(cairo_t*));
   /// Draws coverage, one byte a pixel with `stride` bytes a row, at whole pixels of the picture.
   void DrawMask(const std::uint8_t* coverage, int stride, const Rect& place, const Color& color);
 };

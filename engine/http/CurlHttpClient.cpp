@@ -7,6 +7,7 @@
 
 #include "engine/http/HttpDownload.h"
 #include "engine/http/Url.h"
+#include "engine/text/Utf8.h"
 
 namespace Zorvan {
 
@@ -90,8 +91,7 @@ void Transfer::SetUp() {
 }
 
 void Transfer::SetMethod() {
-  std::string& method = _request.Method;
-  for (char& c : method) c = c >= 'a' && c <= 'z' ? static_cast<char>(c - 32) : c;
+  const std::string& method = _request.Method;
 
   const bool hasBody = _request.Body || method == "POST" || method == "PUT" || method == "PATCH";
   if (hasBody) {
@@ -138,10 +138,7 @@ void Transfer::ReadHeader(std::string_view line) {
   const auto colon = line.find(':');
   if (colon == std::string_view::npos) return;
   const auto name = line.substr(0, colon);
-  auto value = line.substr(colon + 1);
-  constexpr std::string_view blanks = " \t\r\n";
-  value.remove_prefix(std::min(value.find_first_not_of(blanks), value.size()));
-  value = value.substr(0, value.find_last_not_of(blanks) + 1);
+  const auto value = Utf8::Trim(line.substr(colon + 1));
   try {
     _headers.Set(name, value);
   } catch (const std::invalid_argument&) {

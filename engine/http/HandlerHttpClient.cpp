@@ -14,7 +14,6 @@ void HandlerHttpClient::SetDelay(Delay delay, After after) {
 
 void HandlerHttpClient::Start(Exchange exchange) {
   HttpRequest& request = exchange.Request;
-  for (char& c : request.Method) c = c >= 'a' && c <= 'z' ? static_cast<char>(c - 32) : c;
   HttpDownload download(request);
 
   HttpResponse response;

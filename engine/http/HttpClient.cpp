@@ -2,6 +2,8 @@
 
 #include <mutex>
 
+#include "engine/text/Ascii.h"
+
 namespace Zorvan {
 
 // The callbacks of the requests under way. Only the main thread touches them; other threads hold
@@ -27,6 +29,7 @@ std::shared_ptr<HttpCall> HttpClient::Send(HttpRequest request, Done done, Progr
   Exchange exchange;
   exchange.Id = id;
   exchange.Request = std::move(request);
+  exchange.Request.Method = Ascii::Upper(exchange.Request.Method);
 
   exchange.Finish = [post = _post, calls = std::weak_ptr(_calls), id](HttpResponse response) {
     // Shared, because a queue may copy its jobs and a body may be large.

@@ -1,14 +1,10 @@
 #include "engine/http/HttpHeaders.h"
 
-#include <strings.h>
+#include "engine/text/Ascii.h"
 
 namespace Zorvan {
 
 namespace {
-
-bool IsSameName(std::string_view a, std::string_view b) {
-  return a.size() == b.size() && strncasecmp(a.data(), b.data(), a.size()) == 0;
-}
 
 bool IsNameCharacter(char c) {
   return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') ||
@@ -31,7 +27,7 @@ void HttpHeaders::Set(std::string_view name, std::string_view value) {
                                 " holds a line break.");
   }
   for (auto& header : _headers) {
-    if (IsSameName(header.first, name)) {
+    if (Ascii::IsSame(header.first, name)) {
       header.second = value;
       return;
     }
@@ -40,12 +36,12 @@ void HttpHeaders::Set(std::string_view name, std::string_view value) {
 }
 
 void HttpHeaders::Remove(std::string_view name) {
-  std::erase_if(_headers, [&](const Header& header) { return IsSameName(header.first, name); });
+  std::erase_if(_headers, [&](const Header& header) { return Ascii::IsSame(header.first, name); });
 }
 
 const std::string* HttpHeaders::Find(std::string_view name) const {
   for (const auto& header : _headers) {
-    if (IsSameName(header.first, name)) return &header.second;
+    if (Ascii::IsSame(header.first, name)) return &header.second;
   }
   return nullptr;
 }

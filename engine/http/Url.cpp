@@ -1,8 +1,12 @@
 #include "engine/http/Url.h"
 
+#include "engine/text/Ascii.h"
+
 namespace Zorvan {
 
 namespace {
+
+using Ascii::HexDigit;
 
 bool IsUnreserved(char c) {
   return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '-' ||
@@ -26,13 +30,6 @@ std::string Escape(std::string_view text, bool isForm) {
   return result;
 }
 
-int HexDigit(char c) {
-  if (c >= '0' && c <= '9') return c - '0';
-  if (c >= 'a' && c <= 'f') return c - 'a' + 10;
-  if (c >= 'A' && c <= 'F') return c - 'A' + 10;
-  return -1;
-}
-
 std::string Unescape(std::string_view text, bool isForm) {
   std::string result;
   result.reserve(text.size());
@@ -45,12 +42,6 @@ std::string Unescape(std::string_view text, bool isForm) {
       result += isForm && text[i] == '+' ? ' ' : text[i];
     }
   }
-  return result;
-}
-
-std::string Lower(std::string_view text) {
-  std::string result(text);
-  for (char& c : result) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
   return result;
 }
 
@@ -128,7 +119,7 @@ Url Url::Parse(std::string_view text) {
   Url url;
   const auto end = text.find_first_of(":/?#");
   if (end != std::string_view::npos && end > 0 && text[end] == ':') {
-    url.Scheme = Lower(text.substr(0, end));
+    url.Scheme = Ascii::Lower(text.substr(0, end));
     text.remove_prefix(end + 1);
   }
   if (text.starts_with("//")) {
@@ -159,7 +150,7 @@ std::string Url::Host() const {
   if (port != std::string_view::npos && host.find(']', port) == std::string_view::npos) {
     host = host.substr(0, port);
   }
-  return Lower(host);
+  return Ascii::Lower(host);
 }
 
 std::string Url::Parameter(std::string_view name) const {

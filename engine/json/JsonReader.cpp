@@ -6,6 +6,7 @@
 
 #include "engine/json/Json.h"
 #include "engine/json/TextArena.h"
+#include "engine/text/Ascii.h"
 
 namespace Zorvan {
 
@@ -14,13 +15,6 @@ namespace {
 using simdjson::ondemand::json_type;
 using JsonValue = simdjson::ondemand::value;
 using JsonObject = simdjson::ondemand::object;
-
-bool SameIgnoringCase(std::string_view a, std::string_view b) {
-  const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
-  return a.size() == b.size() && std::equal(a.begin(), a.end(), b.begin(), [&](char x, char y) {
-           return lower(x) == lower(y);
-         });
-}
 
 std::string_view Trimmed(std::string_view token) {
   while (!token.empty() && static_cast<unsigned char>(token.back()) <= ' ') token.remove_suffix(1);
@@ -83,7 +77,7 @@ class Reader {
       }
     }
     for (const RecordInfo::Field* field : order) {
-      if (SameIgnoringCase(field->Key, key)) return field;
+      if (Ascii::IsSame(field->Key, key)) return field;
     }
     return nullptr;
   }

@@ -24,7 +24,7 @@ std::optional<Decimal> Decimal::Parse(std::string_view text) {
       fraction = true;
     } else if (c >= '0' && c <= '9') {
       any = true;
-      if (digits == MaxDigits) {
+      if (digits == MaxDigits || result._scale == MaxDigits) {
         if (!fraction) return std::nullopt;
         continue;
       }
@@ -48,7 +48,13 @@ std::optional<Decimal> Decimal::Parse(std::string_view text) {
       result._digits *= 10;
     }
   }
-  for (; exponent < 0 && result._scale < MaxDigits; ++exponent) ++result._scale;
+  for (; exponent < 0 && result._digits != 0; ++exponent) {
+    if (result._scale < MaxDigits) {
+      ++result._scale;
+    } else {
+      result._digits /= 10;
+    }
+  }
   if (negative) result._digits = -result._digits;
   return result;
 }

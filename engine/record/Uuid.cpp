@@ -2,18 +2,9 @@
 
 #include <random>
 
+#include "engine/text/Ascii.h"
+
 namespace Zorvan {
-
-namespace {
-
-int HexDigit(char c) {
-  if (c >= '0' && c <= '9') return c - '0';
-  if (c >= 'a' && c <= 'f') return c - 'a' + 10;
-  if (c >= 'A' && c <= 'F') return c - 'A' + 10;
-  return -1;
-}
-
-}  // namespace
 
 std::optional<Uuid> Uuid::Parse(std::string_view text) {
   Uuid result;
@@ -23,7 +14,7 @@ std::optional<Uuid> Uuid::Parse(std::string_view text) {
       if (i != 8 && i != 13 && i != 18 && i != 23) return std::nullopt;
       continue;
     }
-    const int digit = HexDigit(text[i]);
+    const int digit = Ascii::HexDigit(text[i]);
     if (digit < 0 || digits == 32) return std::nullopt;
     result.Bytes[digits / 2] = static_cast<std::uint8_t>(result.Bytes[digits / 2] << 4 | digit);
     ++digits;

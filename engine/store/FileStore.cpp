@@ -1,11 +1,10 @@
 #include "engine/store/FileStore.h"
 
-#include <strings.h>
-
 #include <filesystem>
-#include <fstream>
 
 #include "engine/store/AtomicFile.h"
+#include "engine/store/ReadFile.h"
+#include "engine/text/Ascii.h"
 
 namespace Zorvan {
 
@@ -29,16 +28,7 @@ std::string FileStore::FullPath(std::string_view path) const {
 }
 
 std::optional<std::string> FileStore::Read(std::string_view path) const {
-  const std::string full = FullPath(path);
-  std::error_code error;
-  const auto size = fs::file_size(full, error);
-  std::ifstream file(full, std::ios::binary);
-  if (error || !file) return std::nullopt;
-  std::string bytes(size, '\0');
-  file.read(bytes.data(), static_cast<std::streamsize>(size));
-  if (file.bad()) return std::nullopt;
-  bytes.resize(static_cast<std::size_t>(file.gcount()));
-  return bytes;
+  return ReadFile(FullPath(path));
 }
 
 void FileStore::Write(std::string_view path, std::string_view bytes) const {
@@ -85,9 +75,7 @@ std::vector<std::string> FileStore::List(std::string_view folder,
   for (const auto& entry : fs::directory_iterator(FullPath(folder), error)) {
     const std::string found = entry.path().extension().string();
     if (!entry.is_regular_file(error)) continue;
-    if (!extension.empty() && strcasecmp(found.c_str(), std::string(extension).c_str()) != 0) {
-      continue;
-    }
+    if (!extension.empty() && !Ascii::IsSame(found, extension)) continue;
     files.push_back(entry.path().lexically_relative(_folder).string());
   }
   std::sort(files.begin(), files.end());

@@ -44,6 +44,13 @@ std::string ColumnText(sqlite3_stmt* statement, int column) {
               : std::string();
 }
 
+template <class TValues, class T>
+T ValueOf(const TValues& values, std::string_view key, T defaultValue) {
+  const auto found = values.find(key);
+  const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
+  return value ? *value : defaultValue;
+}
+
 }  // namespace
 
 void PreferenceStore::CloseDatabase::operator()(sqlite3* database) const {
@@ -112,21 +119,15 @@ void PreferenceStore::Load() {
 }
 
 std::int32_t PreferenceStore::GetInt(std::string_view key, std::int32_t defaultValue) const {
-  const auto found = _values.find(key);
-  const auto* value = found == _values.end() ? nullptr : std::get_if<std::int32_t>(&found->second);
-  return value ? *value : defaultValue;
+  return ValueOf(_values, key, defaultValue);
 }
 
 float PreferenceStore::GetFloat(std::string_view key, float defaultValue) const {
-  const auto found = _values.find(key);
-  const auto* value = found == _values.end() ? nullptr : std::get_if<float>(&found->second);
-  return value ? *value : defaultValue;
+  return ValueOf(_values, key, defaultValue);
 }
 
 std::string PreferenceStore::GetString(std::string_view key, std::string_view defaultValue) const {
-  const auto found = _values.find(key);
-  const auto* value = found == _values.end() ? nullptr : std::get_if<std::string>(&found->second);
-  return value ? *value : std::string(defaultValue);
+  return ValueOf(_values, key, std::string(defaultValue));
 }
 
 void PreferenceStore::SetInt(std::string_view key, std::int32_t value) {

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/text/Ascii.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -29,7 +30,7 @@ struct Tag {
       body.remove_prefix(1);
     }
     const auto end = std::min(body.find_first_of("= "), body.size());
-    for (const char c : body.substr(0, end)) Name += c >= 'A' && c <= 'Z' ? char(c + 32) : c;
+    Name = Ascii::Lower(body.substr(0, end));
     body.remove_prefix(end);
     if (body.starts_with('=')) {
       body.remove_prefix(1);

@@ -63,7 +63,7 @@ class InputField::Caret : public Graphic {
     painter.Fill(caret, theme.Accent, 2);
   }
 
-  // The blinking shows as another version.
+  // It blinks: in the dark half of each second the caret draws nothing.
   bool IsLit() const {
     const double since = App::Current().Time().UnscaledTime() - _field->_caretTime;
     return std::fmod(since, 1) < 0.5;
@@ -136,6 +136,7 @@ void InputField::OnDisabled() {
   Deactivate(EndEditReason::ProgrammaticDeselect);
 }
 
+// A press may become a drag of the list around: only the click selects.
 void InputField::OnPointerDown(PointerEvent& event) {}
 
 void InputField::OnPointerClick(PointerEvent& event) {

@@ -9,6 +9,11 @@ void RawImage::SetTexture(std::shared_ptr<Texture> texture) {
   Redraw();
 }
 
+void RawImage::ShowIfAny(std::shared_ptr<Texture> texture) {
+  SetEnabled(texture != nullptr);
+  SetTexture(std::move(texture));
+}
+
 void RawImage::SetCorners(const Corners& corners) {
   _corners = corners;
   Redraw();

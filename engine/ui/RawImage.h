@@ -15,6 +15,8 @@ class RawImage : public Graphic {
   const std::shared_ptr<Texture>& GetTexture() const { return _texture; }
   // Also redraws when the same texture's pixels have changed.
   void SetTexture(std::shared_ptr<Texture> texture);
+  // Without one the image itself is switched off, and what lies behind it shows.
+  void ShowIfAny(std::shared_ptr<Texture> texture);
   void SetCorners(const Corners& corners);
 
   void Draw(Painter& painter, const Zorvan::Rect& area) override;

@@ -43,20 +43,12 @@ RectTransform* ScrollView::Viewport() const {
 
 void ScrollView::SetHorizontalBar(Scrollbar* bar) {
   _horizontalBar = bar;
-  if (bar) {
-    bar->OnValueChanged.AddTemplateListener([this, view = Ref<ScrollView>(this)](float value) {
-      if (view) SetHorizontalPosition(value);
-    });
-  }
+  if (bar) bar->OnValueChanged.AddTemplateListener({this, &ScrollView::SetHorizontalPosition});
 }
 
 void ScrollView::SetVerticalBar(Scrollbar* bar) {
   _verticalBar = bar;
-  if (bar) {
-    bar->OnValueChanged.AddTemplateListener([this, view = Ref<ScrollView>(this)](float value) {
-      if (view) SetVerticalPosition(value);
-    });
-  }
+  if (bar) bar->OnValueChanged.AddTemplateListener({this, &ScrollView::SetVerticalPosition});
 }
 
 ScrollView::Bounds ScrollView::FindBounds() const {

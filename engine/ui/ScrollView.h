@@ -59,9 +59,6 @@ class ScrollView : public Widget,
   void SetVelocity(Vector2 velocity) { _velocity = velocity; }
   void StopMovement() { _velocity = {}; }
   bool IsDragging() const { return _isDragging; }
-  // The content's position when the drag began; whoever moves the content during a drag shifts it.
-  Vector2 ContentStart() const { return _contentStart; }
-  void SetContentStart(Vector2 position) { _contentStart = position; }
 
   void OnDragPossible(PointerEvent& event) override { StopMovement(); }
   void OnBeginDrag(PointerEvent& event) override;

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <fstream>
+#include <map>
 #include <set>
 
 #include "app/api/ops/system/SystemApi.h"
@@ -127,6 +128,21 @@ TEST(CityContentTest, AppsReadTheDownload) {
   EXPECT_EQ(areas[0].Type, EnumAreaType::CITY);
   // The clocks in Japan are nine hours ahead.
   EXPECT_EQ(download.Data->MasterBgm[0].OpenAt.ToUtc(), DateTime(2024, 3, 31, 15));
+}
+
+TEST(CityContentTest, EveryPageThatScreensOpenIsThere) {
+  TestCity city;
+  const auto update = city.NewClient().Ask(SystemApi::SystemMasterdataGetVersionUpdateTextPost);
+  std::map<std::string, std::string> pages = {{"iOS", update.StoreUrliOS},
+                                              {"Android", update.StoreUrlAndroid}};
+  for (const MasterStringTable& text : city.Town.Content().Master().MasterStringTables) {
+    const std::string name = text.CodeName;
+    if (name.starts_with("Url") || name.starts_with("StoreUrl")) pages[name] = text.Japanese;
+  }
+  EXPECT_TRUE(pages.contains("StoreUrlAndroid"));
+  for (const auto& [name, url] : pages) {
+    EXPECT_EQ(city.Town.Handle({.Url = url}).Status, 200) << name << " " << url;
+  }
 }
 
 TEST(TableFileTest, ReadsSharedValuesEscapesAndNamesMistakes) {

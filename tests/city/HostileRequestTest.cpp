@@ -18,7 +18,7 @@ class HostileRequestTest : public testing::Test {
     return City.Town.Handle(request);
   }
 
-  // Everything that belongs to an account, as text.
+  // How many rows each table has.
   std::string Snapshot() {
     std::string text;
     City.Town.Edit([&](Database& db) {

@@ -11,6 +11,7 @@
 #include "app/api/facade/ZorvanService.h"
 #include "app/text/LocalizedTextList.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/AtEnd.h"
 #include "engine/record/Enum.h"
 
 namespace Zorvan {
@@ -20,17 +21,6 @@ namespace {
 // While a dialog is open that leads to the title, all further errors are part of the same trouble.
 const AppStatic<bool> BlockDisplayError;
 const AppStatic<bool> IsMaintenanceInProgress;
-
-// Set for as long as it lives, so that no way out leaves the app silent.
-class RaisedFlag {
- public:
-  explicit RaisedFlag(bool& flag) : _flag(flag) { _flag = true; }
-  ~RaisedFlag() { _flag = false; }
-  RaisedFlag(const RaisedFlag&) = delete;
-
- private:
-  bool& _flag;
-};
 
 void ShowWebRequestFailure(const RequestContext& context, const WebRequestException& failure) {
   std::string message = Texts::NetworkConnectionFailedReturnToTitleScreenText();
@@ -86,8 +76,11 @@ void ApiErrorHandler::ProcessFailure(const EnumInfo& codes, std::int32_t code, b
 
 Task<> ApiErrorHandler::ProcessFailureAsync(std::string message, bool returnToTitle) {
   if (*BlockDisplayError) co_return;
-  std::optional<RaisedFlag> blocking;
-  if (returnToTitle) blocking.emplace(*BlockDisplayError);
+  bool& isBlocked = *BlockDisplayError;
+  isBlocked = returnToTitle;
+  const AtEnd shown([&isBlocked, returnToTitle] {
+    if (returnToTitle) isBlocked = false;
+  });
 
   IErrorDialogs& dialogs = *ClientHost::Current().Dialogs;
   const bool isOk = co_await dialogs.AskAsync(
@@ -106,7 +99,9 @@ Task<> ApiErrorHandler::ProcessMaintenanceAsync() {
       ZorvanService::RunningStatus() == ZorvanServiceRunningStatus::Error) {
     co_return;
   }
-  const RaisedFlag inProgress(*IsMaintenanceInProgress);
+  bool& isInProgress = *IsMaintenanceInProgress;
+  isInProgress = true;
+  const AtEnd done([&isInProgress] { isInProgress = false; });
   if (ClientHost::Current().Dialogs->IsAtTitle()) {
     co_await ZorvanService::MaintenanceDialogOpenAsync();
   } else {

@@ -1,6 +1,7 @@
 #include "app/api/client/ApiLogger.h"
 
 #include "app/api/client/RequestContext.h"
+#include "app/core/util/StringExtensions.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
 #include "engine/platform/Platform.h"
@@ -10,12 +11,7 @@ namespace Zorvan {
 namespace {
 
 std::string NameOfCall(const RequestContext& context) {
-  std::string name = context.OperationId;
-  const std::string& method = context.HttpMethod;
-  for (std::size_t at = name.find(method); at != std::string::npos; at = name.find(method, at)) {
-    name.erase(at, method.size());
-  }
-  return name;
+  return StringExtensions::ReplaceAll(context.OperationId, context.HttpMethod, "");
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "app/api/client/IErrorDialogs.h"
 #include "app/api/client/RequestContext.h"
 #include "app/text/LocalizedTextList.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -27,10 +28,7 @@ Task<bool> ApiRetryHandler::CanRetryAsync(std::shared_ptr<RequestContext> contex
 Task<bool> ApiRetryHandler::AskAsync(CancelToken token) {
   _confirmed = false;
   _isAsking = true;
-  const struct Answered {
-    bool& IsAsking;
-    ~Answered() { IsAsking = false; }
-  } answered{_isAsking};
+  const AtEnd asked([this] { _isAsking = false; });
   co_return co_await ClientHost::Current().Dialogs->AskAsync(
       {.Title = Texts::ErrorText(),
        .Message = Texts::CommunicationErrorOccurrenceErrorText(),

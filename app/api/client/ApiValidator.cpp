@@ -1,11 +1,10 @@
 #include "app/api/client/ApiValidator.h"
 
-#include <charconv>
-
 #include "app/api/client/ApiExceptions.h"
 #include "app/api/client/ClientHost.h"
 #include "app/api/client/IClientState.h"
 #include "app/api/client/RequestContext.h"
+#include "app/core/util/StringExtensions.h"
 
 namespace Zorvan {
 
@@ -20,11 +19,8 @@ void ApiValidator::CheckMasterData(const RequestContext& context) {
   const std::string* header = context.Response.Headers.Find(MasterHashKey);
   const std::optional<std::int32_t> held = ClientHost::Current().State->MasterDataVersion();
   if (!header || !held) return;
-  std::int32_t announced = 0;
-  const char* end = header->data() + header->size();
-  const auto read = std::from_chars(header->data(), end, announced);
-  if (read.ec != std::errc() || read.ptr != end) return;
-  if (*held < announced) throw UpdateMasterAvailableException();
+  const auto announced = StringExtensions::ParseNumber<std::int32_t>(*header);
+  if (announced && *held < *announced) throw UpdateMasterAvailableException();
 }
 
 Task<> ApiValidator::CheckAssets() {

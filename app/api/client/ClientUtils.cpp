@@ -3,16 +3,17 @@
 #include <strings.h>
 
 #include <algorithm>
-#include <fstream>
-#include <iterator>
+#include <optional>
 #include <random>
 #include <regex>
 #include <stdexcept>
 
 #include "app/api/client/RequestContext.h"
+#include "app/core/util/StringExtensions.h"
 #include "engine/core/App.h"
 #include "engine/http/Url.h"
 #include "engine/record/Number.h"
+#include "engine/store/ReadFile.h"
 
 namespace Zorvan::ClientUtils {
 
@@ -88,12 +89,7 @@ std::string BuildUrl(std::string_view baseUrl, std::string_view path, const Para
                      const Parameters& query) {
   std::string url = std::string(baseUrl).append(path);
   for (const auto& [name, value] : pathValues) {
-    const std::string place = "{" + name + "}";
-    const std::string text = EscapeUriData(value);
-    for (std::size_t at = url.find(place); at != std::string::npos;
-         at = url.find(place, at + text.size())) {
-      url.replace(at, place.size(), text);
-    }
+    url = StringExtensions::ReplaceAll(std::move(url), "{" + name + "}", EscapeUriData(value));
   }
   char mark = '?';
   for (const auto& [name, value] : query) {
@@ -155,11 +151,9 @@ std::string SanitizeFilename(const std::string& path) {
 }
 
 FilePart CreateFile(std::string dataName, const std::string& path) {
-  std::ifstream file(path, std::ios::binary);
-  if (!file) throw std::runtime_error("can't read " + path);
-  return {std::move(dataName),
-          {.Data = std::string(std::istreambuf_iterator<char>(file), {}),
-           .FileName = SanitizeFilename(path)}};
+  std::optional<std::string> bytes = ReadFile(path);
+  if (!bytes) throw std::runtime_error("can't read " + path);
+  return {std::move(dataName), {.Data = *std::move(bytes), .FileName = SanitizeFilename(path)}};
 }
 
 }  // namespace Zorvan::ClientUtils

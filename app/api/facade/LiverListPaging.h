@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 
 #include "app/api/ops/liver/LiverListRecords.h"
 
@@ -24,7 +23,7 @@ struct RequestLiverListForSignageResult {
 struct RequestLiverListForLiverListDialogHandler {
   LiverListRequest NextRequest;
   // All rows so far, each performer once.
-  std::optional<LiverListResponse> ResponseCache;
+  LiverListResponse ResponseCache;
   bool HasMore = true;
   bool Loading = false;
 

@@ -1,7 +1,6 @@
 #include "app/api/facade/NetworkClientAccount.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cstdio>
 #include <stdexcept>
 
@@ -12,6 +11,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/idcampaign/IdCampaignApi.h"
 #include "app/api/ops/user/UserApi.h"
+#include "app/core/util/StringExtensions.h"
 #include "app/masterdata/tables/CampaignTables.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
@@ -171,14 +171,10 @@ Task<UserCheckBirthDateResponseCode> NetworkClientAccount::RequestCheckBirthDate
 }
 
 Task<bool> NetworkClientAccount::RequestSetBirthDate(String birthDateString, CancelToken token) {
-  const std::string_view digits = birthDateString;
-  std::int32_t birthDate = 0;
-  const auto read = std::from_chars(digits.data(), digits.data() + digits.size(), birthDate);
-  if (read.ec != std::errc() || read.ptr != digits.data() + digits.size()) {
-    throw std::invalid_argument("a birth date that is no number");
-  }
+  const auto birthDate = StringExtensions::ParseNumber<std::int32_t>(birthDateString);
+  if (!birthDate) throw std::invalid_argument("a birth date that is no number");
   const UserSetBirthDateResponse response =
-      co_await Call(UserApi::UserSetBirthDatePost, {.BirthDate = birthDate}, token,
+      co_await Call(UserApi::UserSetBirthDatePost, {.BirthDate = *birthDate}, token,
                     {.OnError = CodePolicy::Return});
   co_return response.ResponseCode == UserSetBirthDateResponseCode::_0;
 }

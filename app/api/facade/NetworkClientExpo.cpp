@@ -24,11 +24,8 @@ std::int32_t Thousandths(float value) {
 
 // The text's "{0}" stands for the name of the code, "{0:D}" for its number.
 std::string EventError(const std::string& name, std::int32_t code) {
-  std::string text = EventText("EventErrorMsg");
-  constexpr std::string_view number = "{0:D}";
-  for (auto at = text.find(number); at != std::string::npos; at = text.find(number, at)) {
-    text.replace(at, number.size(), "{1}");
-  }
+  const std::string text =
+      StringExtensions::ReplaceAll(EventText("EventErrorMsg"), "{0:D}", "{1}");
   return StringExtensions::Format(text, {name, std::to_string(code)});
 }
 

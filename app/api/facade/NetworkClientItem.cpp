@@ -1,5 +1,6 @@
 #include "app/api/facade/NetworkClientItem.h"
 
+#include "app/api/facade/ItemPages.h"
 #include "app/api/ops/currency/CurrencyApi.h"
 #include "app/api/ops/item/ItemApi.h"
 #include "app/core/player/CharacterHoldings.h"
@@ -7,17 +8,11 @@
 namespace Zorvan {
 
 Task<> NetworkClientItem::RequestItemInventory(RequestLevel level, CancelToken token) {
-  constexpr std::int32_t limit = 1000;
-  List<ItemDetails> items;
-  for (bool hasNext = true; hasNext;) {
-    const ItemInventoryResponse page =
-        co_await Call(ItemApi::ItemInventoryPost,
-                      {.Limit = limit, .Offset = static_cast<std::int32_t>(items.size())}, token,
-                      {.Level = level});
-    for (const ItemDetails& item : page.InventoryItems) items.Add(item);
-    // An empty page would be asked for again and again.
-    hasNext = page.HasNext && !page.InventoryItems.empty();
-  }
+  const auto items = co_await AllItems<ItemInventoryResponse>(
+      &ItemInventoryResponse::InventoryItems, [=](std::int32_t offset) {
+        return Call(ItemApi::ItemInventoryPost, {.Limit = 1000, .Offset = offset}, token,
+                    {.Level = level});
+      });
   CharacterHoldings::Current().ItemInventory.UpdateInventory(items);
 }
 

@@ -131,11 +131,7 @@ NetworkClientLiver::RequestLiverListForLiverListDialog(
   } else {
     handler->ToNext();
   }
-  if (handler->ResponseCache) {
-    AppendNewLivers(handler->ResponseCache->Livers, page.Livers);
-  } else {
-    handler->ResponseCache = page;
-  }
+  AppendNewLivers(handler->ResponseCache.Livers, page.Livers);
   handler->Loading = false;
   co_return handler;
 }

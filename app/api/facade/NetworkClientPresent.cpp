@@ -1,5 +1,6 @@
 #include "app/api/facade/NetworkClientPresent.h"
 
+#include "app/api/facade/ItemPages.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/gift/GiftApi.h"
 #include "app/api/ops/present/PresentApi.h"
@@ -74,17 +75,11 @@ Task<GiftSendResponse> NetworkClientPresent::RequestGiftSend(
 
 Task<> NetworkClientPresent::RequestGiftSendableList(EnumGiftSendableListType type,
                                                      RequestLevel level, CancelToken token) {
-  constexpr std::int32_t limit = 1000;
-  List<ItemDetails> items;
-  for (bool hasNext = true; hasNext;) {
-    const GiftSendableListResponse page = co_await Call(
-        GiftApi::GiftSendableListPost,
-        {.Type = type, .Offset = static_cast<std::int32_t>(items.size()), .Limit = limit}, token,
-        {.Level = level});
-    for (const ItemDetails& item : page.Items) items.Add(item);
-    // An empty page would be asked for again and again.
-    hasNext = page.HasNext && !page.Items.empty();
-  }
+  const auto items = co_await AllItems<GiftSendableListResponse>(
+      &GiftSendableListResponse::Items, [=](std::int32_t offset) {
+        return Call(GiftApi::GiftSendableListPost, {.Type = type, .Offset = offset, .Limit = 1000},
+                    token, {.Level = level});
+      });
   CharacterHoldings::Current().GiftInventory.UpdateSendableInventory(items);
 }
 

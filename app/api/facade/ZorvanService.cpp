@@ -1,6 +1,5 @@
 #include "app/api/facade/ZorvanService.h"
 
-#include <charconv>
 #include <optional>
 #include <vector>
 
@@ -9,6 +8,7 @@
 #include "app/api/client/IErrorDialogs.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/facade/ZorvanServiceStatus.h"
+#include "app/core/util/StringExtensions.h"
 #include "app/startup/assets/NetworkUtils.h"
 #include "app/text/LocalizedTextList.h"
 #include "engine/core/AppStatic.h"
@@ -33,28 +33,16 @@ std::string_view PlatformName() {
   return "Windows";
 }
 
-// A part that is no number is none.
-std::vector<std::optional<int>> VersionParts(std::string_view version) {
-  std::vector<std::optional<int>> parts;
-  for (std::size_t start = 0; start <= version.size();) {
-    const std::size_t end = std::min(version.find('.', start), version.size());
-    int number = 0;
-    const auto read = std::from_chars(version.data() + start, version.data() + end, number);
-    const bool isNumber = read.ec == std::errc() && read.ptr == version.data() + end;
-    parts.push_back(isNumber ? std::optional(number) : std::nullopt);
-    start = end + 1;
-  }
-  return parts;
-}
-
 // Versions that can't be compared count as older.
 bool IsOlder(std::string_view version, std::string_view lowest) {
-  const auto parts = VersionParts(version);
-  const auto lowestParts = VersionParts(lowest);
+  const std::vector<std::string> parts = StringExtensions::Split(version, '.');
+  const std::vector<std::string> lowestParts = StringExtensions::Split(lowest, '.');
   if (parts.size() != lowestParts.size()) return true;
   for (std::size_t i = 0; i < parts.size(); ++i) {
-    if (!parts[i] || !lowestParts[i]) return true;
-    if (*parts[i] != *lowestParts[i]) return *parts[i] < *lowestParts[i];
+    const auto part = StringExtensions::ParseNumber<std::int32_t>(parts[i]);
+    const auto lowestPart = StringExtensions::ParseNumber<std::int32_t>(lowestParts[i]);
+    if (!part || !lowestPart) return true;
+    if (*part != *lowestPart) return *part < *lowestPart;
   }
   return false;
 }

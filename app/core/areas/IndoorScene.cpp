@@ -8,10 +8,10 @@ namespace Zorvan {
 class TitleScene;
 
 Task<> IndoorScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
-  _sceneParams = Enter<SceneParams>(param);
+  const auto params = Enter<SceneParams>(param);
   const Ref<IndoorMainView> view =
       co_await viewManager().ChangeViewAsync<IndoorMainView>({}, {}, token);
-  if (_sceneParams->CustomRoom) {
+  if (params->CustomRoom) {
     view->SetExitButtonEnable([scene = Ref(this)] { return scene->LeaveRoomAsync(); });
   }
   co_await JoinAsync(AreaSession::OfArea(AreaRecord().Id), token);

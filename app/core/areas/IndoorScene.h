@@ -19,9 +19,6 @@ class IndoorScene : public MasterAreaControlSceneBase {
   Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
   // Back to where the player came from, or to the title.
   Task<> LeaveRoomAsync();
-
- private:
-  std::shared_ptr<const SceneParams> _sceneParams;
 };
 
 }  // namespace Zorvan

@@ -14,7 +14,7 @@ namespace Zorvan {
 
 // Base of the scenes in which the player is in one area of the city.
 //   Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override {
-//     _sceneParams = Enter<SceneParams>(param);
+//     const auto params = Enter<SceneParams>(param);
 //     …
 //     co_await JoinAsync(AreaSession::OfArea(AreaRecord().Id), token);
 //   }

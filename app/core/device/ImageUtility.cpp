@@ -1,8 +1,5 @@
 #include "app/core/device/ImageUtility.h"
 
-#include <fstream>
-#include <iterator>
-
 #include "app/core/Constants.h"
 #include "app/core/device/DevicePictures.h"
 #include "app/core/device/RuntimePermissionUtil.h"
@@ -10,6 +7,7 @@
 #include "engine/device/DeviceSharing.h"
 #include "engine/graphics/Texture.h"
 #include "engine/platform/Platform.h"
+#include "engine/store/ReadFile.h"
 
 namespace Zorvan {
 
@@ -18,9 +16,7 @@ namespace {
 DeviceGallery& Gallery() { return *Platform::Current().Device().Gallery; }
 
 std::shared_ptr<Texture> Load(const std::string& path) {
-  std::ifstream file(path, std::ios::binary);
-  const std::string bytes(std::istreambuf_iterator<char>(file), {});
-  return Texture::Decode(bytes);
+  return Texture::Decode(ReadFile(path).value_or(""));
 }
 
 }  // namespace

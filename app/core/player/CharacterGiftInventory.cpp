@@ -1,7 +1,6 @@
 #include "app/core/player/CharacterGiftInventory.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
@@ -9,6 +8,7 @@
 #include "app/core/Prefs.h"
 #include "app/core/player/GiftDetail.h"
 #include "app/core/storage/SecureFileUtil.h"
+#include "app/core/util/StringExtensions.h"
 
 namespace Zorvan {
 
@@ -24,14 +24,10 @@ std::string PassPhrase() {
 std::set<std::int64_t> ParseIds(std::string_view json) {
   std::set<std::int64_t> ids;
   if (!json.starts_with('[') || !json.ends_with(']')) return ids;
-  const char* at = json.data() + 1;
-  const char* end = json.data() + json.size() - 1;
-  while (at < end) {
-    std::int64_t id = 0;
-    const auto [next, error] = std::from_chars(at, end, id);
-    if (error != std::errc() || (next < end && *next != ',')) return {};
-    ids.insert(id);
-    at = next + 1;
+  for (const std::string& text : StringExtensions::Split(json.substr(1, json.size() - 2), ',')) {
+    const auto id = StringExtensions::ParseNumber<std::int64_t>(text);
+    if (!id) return {};
+    ids.insert(*id);
   }
   return ids;
 }

@@ -60,6 +60,23 @@ std::vector<std::string> SplitLine(std::string_view text) {
   return lines;
 }
 
+std::vector<std::string> Split(std::string_view text, char separator) {
+  std::vector<std::string> pieces;
+  for (std::size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1)) {
+    pieces.emplace_back(text.substr(0, end));
+  }
+  pieces.emplace_back(text);
+  return pieces;
+}
+
+std::string ReplaceAll(std::string text, std::string_view part, std::string_view replacement) {
+  for (std::size_t at = text.find(part); at != std::string::npos;
+       at = text.find(part, at + replacement.size())) {
+    text.replace(at, part.size(), replacement);
+  }
+  return text;
+}
+
 std::int32_t ToInt32(std::string_view text, std::int32_t defaultValue) {
   return ParseNumber<std::int32_t>(text).value_or(defaultValue);
 }
@@ -71,16 +88,14 @@ float ToSingle(std::string_view text, float defaultValue) {
 }
 
 std::int32_t GetVersionCode(std::string_view version) {
+  std::vector<std::string> parts = Split(version, '.');
+  if (parts.size() < 3) parts.resize(3, "0");
   std::uint32_t code = 0;
-  int parts = 0;
-  for (std::size_t start = 0; start <= version.size(); ++parts) {
-    const std::size_t end = std::min(version.find('.', start), version.size());
-    const auto number = ParseNumber<std::int32_t>(version.substr(start, end - start));
+  for (const std::string& part : parts) {
+    const auto number = ParseNumber<std::int32_t>(part);
     if (!number) throw std::invalid_argument("not a version: " + std::string(version));
     code = code * 1000 + static_cast<std::uint32_t>(*number);
-    start = end + 1;
   }
-  for (; parts < 3; ++parts) code *= 1000;
   return static_cast<std::int32_t>(code);
 }
 

@@ -17,6 +17,9 @@ std::string Format(std::string_view format, std::initializer_list<std::string> a
 std::string Format(std::string_view format, const std::vector<std::string>& arguments);
 // At CR LF, CR and LF; empty lines stay.
 std::vector<std::string> SplitLine(std::string_view text);
+// Empty pieces stay; an empty text is one.
+std::vector<std::string> Split(std::string_view text, char separator);
+std::string ReplaceAll(std::string text, std::string_view part, std::string_view replacement);
 // A whole text that is a number, with or without a sign and white space around it; none otherwise.
 // For std::int32_t, std::int64_t and float.
 template <class T>

@@ -5,14 +5,6 @@
 
 namespace Zorvan {
 
-namespace {
-
-std::vector<String> AssetKeys(const MasterCallAndResponse* prompt) {
-  return MasterCallAndResponseExtensions::GetAssetKeys(*prompt);
-}
-
-}  // namespace
-
 const MasterCallAndResponse* MasterCallAndResponseController::GetRecordByTimelineFilename(
     const String& timelineFilename) const {
   return Data().FirstOrNone(&MasterCallAndResponse::TimelineFilename, timelineFilename);
@@ -20,20 +12,7 @@ const MasterCallAndResponse* MasterCallAndResponseController::GetRecordByTimelin
 
 Rows<String> MasterCallAndResponseController::GetAssetKeysOnAreaTransition(
     const MasterArea& area) const {
-  return Data()
-      .Where(&MasterCallAndResponse::MotionGroupId, area.AreaMotionGroupId)
-      .SelectMany(AssetKeys);
-}
-
-Rows<String> MasterCallAndResponseController::GetExpiredAssetKeys() const {
-  const auto notClosed = [](const MasterCallAndResponse* prompt) {
-    return !MasterCallAndResponseExtensions::IsClosed(*prompt);
-  };
-  return FilterKeys(GetAllAssetKeys(), Data().Where(notClosed).SelectMany(AssetKeys));
-}
-
-Rows<String> MasterCallAndResponseController::GetAllAssetKeys() const {
-  return Data().SelectMany(AssetKeys);
+  return AssetKeys(Data().Where(&MasterCallAndResponse::MotionGroupId, area.AreaMotionGroupId));
 }
 
 bool MasterCallAndResponseExtensions::IsClosed(const MasterCallAndResponse& prompt) {

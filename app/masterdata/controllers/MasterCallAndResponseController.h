@@ -1,21 +1,10 @@
 #pragma once
 
 #include "app/masterdata/Localized.h"
-#include "app/masterdata/MasterControllerBase.h"
+#include "app/masterdata/MasterAssetController.h"
 #include "app/masterdata/tables/LiveTables.h"
 
 namespace Zorvan {
-
-class MasterCallAndResponseController : public MasterController<MasterCallAndResponse> {
- public:
-  using MasterController::MasterController;
-
-  const MasterCallAndResponse* GetRecordByTimelineFilename(const String& timelineFilename) const;
-
-  Rows<String> GetAssetKeysOnAreaTransition(const MasterArea& area) const override;
-  Rows<String> GetExpiredAssetKeys() const override;
-  Rows<String> GetAllAssetKeys() const override;
-};
 
 struct MasterCallAndResponseExtensions {
   static bool IsClosed(const MasterCallAndResponse& prompt);
@@ -35,6 +24,18 @@ struct MasterCallAndResponseExtensions {
   static const String& LocalizedAfterTapTxtAddress(const MasterCallAndResponse& prompt) {
     return Localized(prompt.AfterTapTxtAddress, prompt.AfterTapTxtAddressEn);
   }
+};
+
+class MasterCallAndResponseController
+    : public MasterAssetController<MasterCallAndResponse,
+                                   MasterCallAndResponseExtensions::GetAssetKeys,
+                                   MasterCallAndResponseExtensions::IsClosed> {
+ public:
+  using MasterAssetController::MasterAssetController;
+
+  const MasterCallAndResponse* GetRecordByTimelineFilename(const String& timelineFilename) const;
+
+  Rows<String> GetAssetKeysOnAreaTransition(const MasterArea& area) const override;
 };
 
 }  // namespace Zorvan

@@ -1,28 +1,10 @@
 #pragma once
 
 #include "app/masterdata/Localized.h"
-#include "app/masterdata/MasterControllerBase.h"
+#include "app/masterdata/MasterAssetController.h"
 #include "app/masterdata/tables/TipTables.h"
 
 namespace Zorvan {
-
-class MasterEventTipController : public MasterController<MasterEventTip> {
- public:
-  using MasterController::MasterController;
-
-  // These don't look at the terms.
-  Rows<const MasterEventTip*> GetRecordByTipsType(int32_t type) const {
-    return Data().Where(&MasterEventTip::TipsType, type);
-  }
-  Rows<const MasterEventTip*> GetRecordsByAreaId(int32_t areaId) const {
-    return Data().Where(&MasterEventTip::AreaId, areaId);
-  }
-  Rows<const MasterEventTip*> GetAllLocalTips() const { return Data(); }
-
-  Rows<String> GetAssetKeysOnAreaTransition(const MasterArea& area) const override;
-  Rows<String> GetExpiredAssetKeys() const override;
-  Rows<String> GetAllAssetKeys() const override;
-};
 
 struct MasterEventTipExtensions {
   // The pictures of the chosen language.
@@ -41,6 +23,23 @@ struct MasterEventTipExtensions {
   static const String& LocalizedIconAddress(const MasterEventTip& tip) {
     return Localized(tip.IconAddress, tip.IconAddressEn);
   }
+};
+
+class MasterEventTipController
+    : public MasterAssetController<MasterEventTip, MasterEventTipExtensions::GetAssetKeys> {
+ public:
+  using MasterAssetController::MasterAssetController;
+
+  // These don't look at the terms.
+  Rows<const MasterEventTip*> GetRecordByTipsType(int32_t type) const {
+    return Data().Where(&MasterEventTip::TipsType, type);
+  }
+  Rows<const MasterEventTip*> GetRecordsByAreaId(int32_t areaId) const {
+    return Data().Where(&MasterEventTip::AreaId, areaId);
+  }
+  Rows<const MasterEventTip*> GetAllLocalTips() const { return Data(); }
+
+  Rows<String> GetAssetKeysOnAreaTransition(const MasterArea& area) const override;
 };
 
 }  // namespace Zorvan

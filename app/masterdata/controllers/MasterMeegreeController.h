@@ -1,32 +1,11 @@
 #pragma once
 
 #include "app/masterdata/Localized.h"
-#include "app/masterdata/MasterControllerBase.h"
+#include "app/masterdata/MasterAssetController.h"
 #include "app/masterdata/Term.h"
 #include "app/masterdata/tables/LiveTables.h"
 
 namespace Zorvan {
-
-class MasterMeegreeController : public MasterController<MasterMeegree> {
- public:
-  using MasterController::MasterController;
-
-  Rows<const MasterMeegree*> GetRecordsByAreaId(int32_t areaId) const {
-    return Data().Where(&MasterMeegree::AreaId, areaId);
-  }
-  Rows<const MasterMeegree*> GetRecordsByWaitingAreaId(int32_t areaId) const {
-    return Data().Where(&MasterMeegree::WaitingAreaId, areaId);
-  }
-  Rows<const MasterMeegree*> GetRecordsByGiftingAreaId(int32_t areaId) const {
-    return Data().Where(&MasterMeegree::GiftingAreaId, areaId);
-  }
-  // The events that are open at the time of the call, whenever the rows are walked.
-  Rows<const MasterMeegree*> GetOpeningRecords() const;
-
-  Rows<String> GetAssetKeysOnInitialize() const override { return GetAllAssetKeys(); }
-  Rows<String> GetExpiredAssetKeys() const override;
-  Rows<String> GetAllAssetKeys() const override;
-};
 
 struct MasterMeegreeExtensions {
   static Term OpenTerm(const MasterMeegree& meegree) { return {meegree.OpensAt, meegree.ClosesAt}; }
@@ -43,6 +22,27 @@ struct MasterMeegreeExtensions {
   static const String& LocalizedThumbnailAsset(const MasterMeegree& meegree) {
     return Localized(meegree.ThumbnailAsset, meegree.ThumbnailAssetEn);
   }
+};
+
+class MasterMeegreeController
+    : public MasterAssetController<MasterMeegree, MasterMeegreeExtensions::LocalizedThumbnailAsset,
+                                   MasterMeegreeExtensions::IsClosed> {
+ public:
+  using MasterAssetController::MasterAssetController;
+
+  Rows<const MasterMeegree*> GetRecordsByAreaId(int32_t areaId) const {
+    return Data().Where(&MasterMeegree::AreaId, areaId);
+  }
+  Rows<const MasterMeegree*> GetRecordsByWaitingAreaId(int32_t areaId) const {
+    return Data().Where(&MasterMeegree::WaitingAreaId, areaId);
+  }
+  Rows<const MasterMeegree*> GetRecordsByGiftingAreaId(int32_t areaId) const {
+    return Data().Where(&MasterMeegree::GiftingAreaId, areaId);
+  }
+  // The events that are open at the time of the call, whenever the rows are walked.
+  Rows<const MasterMeegree*> GetOpeningRecords() const;
+
+  Rows<String> GetAssetKeysOnInitialize() const override { return GetAllAssetKeys(); }
 };
 
 }  // namespace Zorvan

@@ -1,15 +1,23 @@
 #pragma once
 
 #include "app/masterdata/Localized.h"
-#include "app/masterdata/MasterControllerBase.h"
+#include "app/masterdata/MasterAssetController.h"
 #include "app/masterdata/Placement.h"
 #include "app/masterdata/tables/DisplayTables.h"
 
 namespace Zorvan {
 
-class MasterRecommendDisplayController : public MasterController<MasterRecommendDisplay> {
+struct MasterRecommendDisplayExtensions : Placement {
+  static const String& LocalizedDefaultAssetId(const MasterRecommendDisplay& display) {
+    return Localized(display.DefaultAssetId, display.DefaultAssetIdEn);
+  }
+};
+
+class MasterRecommendDisplayController
+    : public MasterAssetController<MasterRecommendDisplay,
+                                   MasterRecommendDisplayExtensions::LocalizedDefaultAssetId> {
  public:
-  using MasterController::MasterController;
+  using MasterAssetController::MasterAssetController;
 
   // Whatever their terms.
   Rows<const MasterRecommendDisplay*> GetRecordsByGroupId(int32_t groupId) const {
@@ -17,14 +25,6 @@ class MasterRecommendDisplayController : public MasterController<MasterRecommend
   }
 
   Rows<String> GetAssetKeysOnInitialize() const override { return GetAllAssetKeys(); }
-  Rows<String> GetExpiredAssetKeys() const override;
-  Rows<String> GetAllAssetKeys() const override;
-};
-
-struct MasterRecommendDisplayExtensions : Placement {
-  static const String& LocalizedDefaultAssetId(const MasterRecommendDisplay& display) {
-    return Localized(display.DefaultAssetId, display.DefaultAssetIdEn);
-  }
 };
 
 }  // namespace Zorvan

@@ -1,30 +1,34 @@
 #pragma once
 
-#include "app/masterdata/MasterControllerBase.h"
-#include "app/masterdata/OpenTermExtension.h"
+#include "app/masterdata/MasterAssetController.h"
 #include "app/masterdata/SoundData.h"
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/masterdata/tables/SoundTables.h"
 
 namespace Zorvan {
 
+struct MasterSoundExtensions {
+  template <class TRecord>
+  static SoundData ToSoundData(const TRecord& sound) {
+    return {sound.Address, sound.VolumeFactor};
+  }
+  template <class TRecord>
+  static const String& GetAssetKeys(const TRecord& sound) {
+    return sound.Address;
+  }
+};
+
 // A table of sounds: features ask for them by key, and each names one asset.
 template <class TRecord>
-class MasterSoundController : public MasterController<TRecord> {
+class MasterSoundController
+    : public MasterAssetController<TRecord, MasterSoundExtensions::GetAssetKeys<TRecord>> {
  public:
-  using MasterController<TRecord>::MasterController;
-  using MasterController<TRecord>::Data;
+  using MasterAssetController<TRecord,
+                              MasterSoundExtensions::GetAssetKeys<TRecord>>::MasterAssetController;
 
   const TRecord* GetRecordByKey(const String& key) const {
-    return Data().FirstOrNone(&TRecord::Key, key);
+    return this->Data().FirstOrNone(&TRecord::Key, key);
   }
-
-  Rows<String> GetExpiredAssetKeys() const override {
-    return this->FilterKeys(
-        GetAllAssetKeys(),
-        Data().Where(OpenTermExtension::WhenNotClosed).Select(&TRecord::Address));
-  }
-  Rows<String> GetAllAssetKeys() const override { return Data().Select(&TRecord::Address); }
 };
 
 // An area plays one sound of its group: the standing one, or a limited one during its term.
@@ -44,18 +48,7 @@ class MasterGroupedSoundController : public MasterSoundController<TRecord> {
   }
 
   Rows<String> GetAssetKeysOnAreaTransition(const MasterArea& area) const override {
-    return GetRecordsByGroupId((area.*AreaGroupId).value_or(0)).Select(&TRecord::Address);
-  }
-};
-
-struct MasterSoundExtensions {
-  template <class TRecord>
-  static SoundData ToSoundData(const TRecord& sound) {
-    return {sound.Address, sound.VolumeFactor};
-  }
-  template <class TRecord>
-  static const String& GetAssetKeys(const TRecord& sound) {
-    return sound.Address;
+    return this->AssetKeys(GetRecordsByGroupId((area.*AreaGroupId).value_or(0)));
   }
 };
 

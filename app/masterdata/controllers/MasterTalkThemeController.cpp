@@ -1,5 +1,6 @@
 #include "app/masterdata/controllers/MasterTalkThemeController.h"
 
+#include "app/core/util/StringExtensions.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterTalkThemeGroupController.h"
 
@@ -16,13 +17,7 @@ std::vector<std::string> MasterTalkThemeExtensions::TalkThemeTexts(const MasterT
   if (!group) return {};
   const String& themes = MasterTalkThemeGroupExtensions::LocalizedTalkTheme(*group);
   if (themes.IsAbsent()) return {};
-  std::vector<std::string> texts;
-  std::string_view rest = themes;
-  for (std::size_t comma; (comma = rest.find(',')) != rest.npos; rest.remove_prefix(comma + 1)) {
-    texts.emplace_back(rest.substr(0, comma));
-  }
-  texts.emplace_back(rest);
-  return texts;
+  return StringExtensions::Split(themes, ',');
 }
 
 }  // namespace Zorvan

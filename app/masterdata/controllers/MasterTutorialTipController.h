@@ -1,29 +1,10 @@
 #pragma once
 
 #include "app/masterdata/Localized.h"
-#include "app/masterdata/MasterControllerBase.h"
+#include "app/masterdata/MasterAssetController.h"
 #include "app/masterdata/tables/TipTables.h"
 
 namespace Zorvan {
-
-class MasterTutorialTipController : public MasterController<MasterTutorialTip> {
- public:
-  using MasterController::MasterController;
-
-  // The pages of a tutorial that are open now.
-  Rows<const MasterTutorialTip*> GetOpeningRecordsByTutorialType(int32_t type) const;
-  bool CheckOpeningRecordsExistByTutorialType(int32_t type) const {
-    return GetOpeningRecordsByTutorialType(type).Any();
-  }
-  // The pages that buying an item of a type brings up, whatever their terms.
-  Rows<const MasterTutorialTip*> GetAllItemType(int32_t itemType) const {
-    return Data().Where(&MasterTutorialTip::ForcedDisplayItemType, itemType);
-  }
-
-  Rows<String> GetAssetKeysOnInitialize() const override { return GetAllAssetKeys(); }
-  Rows<String> GetExpiredAssetKeys() const override;
-  Rows<String> GetAllAssetKeys() const override;
-};
 
 struct MasterTutorialTipExtensions {
   // The pictures of both languages.
@@ -39,6 +20,24 @@ struct MasterTutorialTipExtensions {
   static const String& LocalizedThumbnailAddress(const MasterTutorialTip& tip) {
     return Localized(tip.ThumbnailAddress, tip.ThumbnailAddressEn);
   }
+};
+
+class MasterTutorialTipController
+    : public MasterAssetController<MasterTutorialTip, MasterTutorialTipExtensions::GetAssetKeys> {
+ public:
+  using MasterAssetController::MasterAssetController;
+
+  // The pages of a tutorial that are open now.
+  Rows<const MasterTutorialTip*> GetOpeningRecordsByTutorialType(int32_t type) const;
+  bool CheckOpeningRecordsExistByTutorialType(int32_t type) const {
+    return GetOpeningRecordsByTutorialType(type).Any();
+  }
+  // The pages that buying an item of a type brings up, whatever their terms.
+  Rows<const MasterTutorialTip*> GetAllItemType(int32_t itemType) const {
+    return Data().Where(&MasterTutorialTip::ForcedDisplayItemType, itemType);
+  }
+
+  Rows<String> GetAssetKeysOnInitialize() const override { return GetAllAssetKeys(); }
 };
 
 }  // namespace Zorvan

@@ -2,23 +2,17 @@
 
 #include "app/core/PlayerDataManager.h"
 #include "app/startup/user/UserData.h"
-#include "app/text/LocalizedTextList.h"
-#include "app/text/UserLanguage.h"
+#include "app/text/LocalizedText.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
 
-namespace {
-
-// Without a picture the one behind it shows.
-void Show(RawImage* image, const std::shared_ptr<Texture>& texture) {
-  image->SetTexture(texture);
-  image->SetEnabled(texture != nullptr);
-}
-
-}  // namespace
-
 void ConfirmUserController::OnCreate() {
+  LocalizedText::Show(_createUserWithThisText, Texts::CreateUserWithThisText);
+  LocalizedText::Show(_canChangeUserInformationLaterText, Texts::CanChangeUserInformationLaterText);
+  LocalizedText::Show(_userNameTitleText, Texts::UserNameText);
+  LocalizedText::Show(_selfIntroductionText, Texts::SelfIntroductionText);
+  LocalizedText::Show(_backButton->Label(), Texts::ReturnText);
   _okButton->AddClickWithAnimation([this] { OnClickConfirmUser.Invoke(_userData); }, Se::Ok);
   _backButton->AddClickWithAnimation(
       [this] {
@@ -26,28 +20,19 @@ void ConfirmUserController::OnCreate() {
         OnClickBack.Invoke();
       },
       Se::Back);
-  UserLanguage().Subscribe(this, [this] { UpdateLocalizedTexts(); });
-}
-
-void ConfirmUserController::UpdateLocalizedTexts() {
-  _createUserWithThisText->SetText(Texts::CreateUserWithThisText());
-  _canChangeUserInformationLaterText->SetText(Texts::CanChangeUserInformationLaterText());
-  _userNameTitleText->SetText(Texts::UserNameText());
-  _selfIntroductionText->SetText(Texts::SelfIntroductionText());
-  _backButton->SetLabel(Texts::ReturnText());
-  // Guests get the usual avatar.
-  const bool isRegister = playerData().User->IsIDaaSRegistered();
-  _okButton->SetLabel(isRegister ? Texts::NextCreateAnAvatarText() : Texts::DecisionText());
 }
 
 void ConfirmUserController::Open(const UserData& data) {
   _userData = data;
   _userText->SetText(data.UserName);
   _bodyText->SetText(data.BodyText);
-  Show(_headerImage, data.BgTexture);
-  Show(_iconImage, data.IconTexture);
+  _headerImage->ShowIfAny(data.BgTexture);
+  _iconImage->ShowIfAny(data.IconTexture);
+  // Guests get the usual avatar.
+  const bool isRegister = playerData().User->IsIDaaSRegistered();
+  LocalizedText::Show(_okButton->Label(),
+                      isRegister ? Texts::NextCreateAnAvatarText : Texts::DecisionText);
   SetActive(true);
-  UpdateLocalizedTexts();
 }
 
 }  // namespace Zorvan

@@ -18,8 +18,6 @@ class ConfirmUserController : public Component, private MainServices {
   void OnCreate() override;
 
  private:
-  void UpdateLocalizedTexts();
-
   ELEMENT(Text, _createUserWithThisText);
   ELEMENT(Text, _userNameTitleText);
   ELEMENT(Text, _userText);

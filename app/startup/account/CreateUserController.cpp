@@ -27,6 +27,13 @@ void Limit(InputField* field, int length) {
 }  // namespace
 
 void CreateUserController::OnCreate() {
+  LocalizedText::Show(_titleText, Texts::CreateUserText);
+  LocalizedText::Show(_userNameTitleText, Texts::UserNameText);
+  LocalizedText::Show(_selfIntroductionTitleText, Texts::SelfIntroductionText);
+  LocalizedText::Show(_setTheCoverArtText, Texts::SetTheCoverArtText);
+  LocalizedText::Show(_setUpYourProfileText, Texts::SetUpYourProfileText);
+  LocalizedText::Show(_okButton->Label(), Texts::DecisionText);
+
   _checkAlreadyDecide = Owner()->GetOrAdd<CheckAlreadyDecide>();
   const auto guarded = [this](std::function<void()> action) {
     return [this, action] { _checkAlreadyDecide->AlreadyDecideCheck(action); };
@@ -44,17 +51,7 @@ void CreateUserController::OnCreate() {
   _bodyInput->SetLines(LineType::MultiNewline);
   _bodyInput->LineLimit = IntroductionRowMax;
   _userName->OnValueChanged.AddListener([this](const std::string&) { UpdateUserNameLength(); });
-  UserLanguage().Subscribe(this, [this] { UpdateLocalizedTexts(); });
-}
-
-void CreateUserController::UpdateLocalizedTexts() {
-  _titleText->SetText(Texts::CreateUserText());
-  _userNameTitleText->SetText(Texts::UserNameText());
-  _selfIntroductionTitleText->SetText(Texts::SelfIntroductionText());
-  _setTheCoverArtText->SetText(Texts::SetTheCoverArtText());
-  _setUpYourProfileText->SetText(Texts::SetUpYourProfileText());
-  _okButton->SetLabel(Texts::DecisionText());
-  UpdateUserNameLength();
+  UserLanguage().Subscribe(this, [this] { UpdateUserNameLength(); });
 }
 
 void CreateUserController::UpdateUserNameLength() {
@@ -82,8 +79,7 @@ Task<> CreateUserController::ChoosePictureAsync(Picture picture, CropShape shape
 void CreateUserController::Show(Picture picture, std::shared_ptr<Texture> texture) {
   picture.Held = texture;
   picture.Placeholder->SetActive(!texture);
-  picture.Image->SetEnabled(texture != nullptr);
-  picture.Image->SetTexture(std::move(texture));
+  picture.Image->ShowIfAny(std::move(texture));
 }
 
 void CreateUserController::OnClickOkButton() {

@@ -51,7 +51,6 @@ class CreateUserController : public Component, private MainServices {
   Picture Header() { return {_profileBgImage, _baseImageText, _croppedBgImage}; }
   Picture Icon() { return {_profileIconImage, _baseIconText, _croppedIconImage}; }
 
-  void UpdateLocalizedTexts();
   void UpdateUserNameLength();
   Task<> ChoosePictureAsync(Picture picture, CropShape shape);
   static void Show(Picture picture, std::shared_ptr<Texture> texture);

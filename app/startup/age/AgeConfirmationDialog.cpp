@@ -2,7 +2,7 @@
 
 #include "app/core/device/InAppBrowser.h"
 #include "app/startup/age/DOBInputController.h"
-#include "app/text/LocalizedTextList.h"
+#include "app/text/LocalizedText.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
@@ -19,21 +19,17 @@ void ShowErrorDialog(const std::string& message) {
 }  // namespace
 
 void AgeConfirmationDialog::Initialize() {
+  LocalizedText::Show(_titleText, Texts::AgeConfirmText);
+  LocalizedText::Show(_messageText, Texts::AgeInputMessageText);
+  LocalizedText::Show(_okButton->Label(), Texts::RegistrationText);
+  LocalizedText::Show(_termOfServiceButton->Label(), Texts::TermsOfServiceButtonText);
+  LocalizedText::Show(_privacyButton->Label(), Texts::PrivacyButtonText);
   _ageText->SetText("");
   _okButton->SetInteractable(false);
   _inputButton->AddClickWithAnimation([this] { OpenInput(); }, Se::Ok);
   _okButton->AddClickWithAnimation([this] { Register(); }, Se::Ok);
   _termOfServiceButton->OnClick.AddListener([] { InAppBrowser::Show(Texts::UrlTermsofservice()); });
   _privacyButton->OnClick.AddListener([] { InAppBrowser::Show(Texts::UrlPrivacyPolicy()); });
-  UserLanguage().Subscribe(this, [this] { UpdateLocalizedTexts(); });
-}
-
-void AgeConfirmationDialog::UpdateLocalizedTexts() {
-  _titleText->SetText(Texts::AgeConfirmText());
-  _messageText->SetText(Texts::AgeInputMessageText());
-  _okButton->SetLabel(Texts::RegistrationText());
-  _termOfServiceButton->SetLabel(Texts::TermsOfServiceButtonText());
-  _privacyButton->SetLabel(Texts::PrivacyButtonText());
 }
 
 void AgeConfirmationDialog::OpenInput() {

@@ -27,7 +27,6 @@ class AgeConfirmationDialog : public BaseDialog<AgeConfirmationDialog> {
   void OpenInput();
   void SetDateOfBirth(int year, int month, int day);
   void Register();
-  void UpdateLocalizedTexts();
 
   ELEMENT(Text, _titleText);
   ELEMENT(Text, _messageText);

@@ -1,6 +1,6 @@
 #include "app/startup/age/DOBInputController.h"
 
-#include "app/text/LocalizedTextList.h"
+#include "app/text/LocalizedText.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/App.h"
@@ -25,10 +25,6 @@ std::vector<DOBInputScrollData> Numbers(DateType type, int first, int count, int
   return entries;
 }
 
-int DaysIn(int year, int month) {
-  return (DateTime(year, month, 1).AddMonths(1) - TimeSpan::FromDays(1)).Day();
-}
-
 void Place(const DOBInputScrollRect& wheel, float x, float width) {
   auto* rect = RectTransform::Of(wheel.Owner());
   rect->SetAnchoredPosition({x, rect->AnchoredPosition().Y});
@@ -43,7 +39,9 @@ void DOBInputController::OnCreate() {
   _deleteButton->AddClickWithAnimation([this] { Destroy(Owner()); }, Se::Cancel);
   _finishButton->AddClickWithAnimation([this] { Finish(); }, Se::Select);
   _openButton->SetInteractable(false);
-  UserLanguage().Subscribe(this, [this] { UpdateLocalizedTexts(); });
+  LocalizedText::Show(_deleteButton->Label(), Texts::ErasureText);
+  LocalizedText::Show(_finishButton->Label(), Texts::CompletionText);
+  UserLanguage().Subscribe(this, [this] { PlaceWheels(); });
 }
 
 void DOBInputController::OnFirstFrame() {
@@ -57,7 +55,8 @@ void DOBInputController::OnFirstFrame() {
 }
 
 void DOBInputController::CheckLastDay() {
-  const int days = DaysIn(_yearPanel->SelectedNumber(), _monthPanel->SelectedNumber());
+  const int days =
+      DateTime::DaysInMonth(_yearPanel->SelectedNumber(), _monthPanel->SelectedNumber());
   _dayPanel->SetItemData(Numbers(DateType::Day, 1, 31, days));
 }
 
@@ -78,10 +77,8 @@ void DOBInputController::Slide(bool isOpen) {
   });
 }
 
-void DOBInputController::UpdateLocalizedTexts() {
-  _deleteButton->SetLabel(Texts::ErasureText());
-  _finishButton->SetLabel(Texts::CompletionText());
-  // Year, month, day in Japanese; month, day, year elsewhere.
+// Year, month, day in Japanese; month, day, year elsewhere.
+void DOBInputController::PlaceWheels() {
   const bool isJapanese = UserLanguage().Value() == SystemLanguage::Japanese;
   Place(*_yearPanel, isJapanese ? -198 : 275, 300);
   Place(*_monthPanel, isJapanese ? 54 : -275, isJapanese ? 200 : 300);

@@ -22,7 +22,7 @@ class DOBInputController : public Component {
   void Slide(bool isOpen);
   // Switches off the days that the chosen month does not have.
   void CheckLastDay();
-  void UpdateLocalizedTexts();
+  void PlaceWheels();
 
   ELEMENT(RectTransform, _inputPanel);
   ELEMENT(RectTransform, _operatePanel);

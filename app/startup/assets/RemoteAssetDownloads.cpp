@@ -14,10 +14,6 @@ namespace Zorvan {
 
 namespace {
 
-const MasterDataManager& Master() {
-  return *MainSystem::Instance()->MasterData;
-}
-
 // Each key once; empty ones are none.
 class KeySet {
  public:
@@ -28,7 +24,7 @@ class KeySet {
   template <class... TArgs>
   void AddAll(Rows<String> (MasterControllerBase::*question)(TArgs...) const,
               std::type_identity_t<TArgs>... args) {
-    for (const auto& table : Master().Controllers()) {
+    for (const auto& table : MasterDataManager::Current().Controllers()) {
       for (const String& key : ((*table).*question)(args...)) Add(key.Str());
     }
   }
@@ -66,7 +62,8 @@ RemoteAssetManager::Keys RemoteAssetManager::GetAssetKeysOnAreaTransition(
     keys.AddAll(&MasterControllerBase::GetAssetKeysOnWorldTransition, *world);
   }
   if (area.Type == EnumAreaType::CITY) {
-    for (const MasterArea* neighbour : Master().Area->GetRecordsByWorldId(area.WorldId.ToInt32())) {
+    const MasterAreaController& areas = *MasterDataManager::Current().Area;
+    for (const MasterArea* neighbour : areas.GetRecordsByWorldId(area.WorldId.ToInt32())) {
       if (neighbour->Type != EnumAreaType::CITY) continue;
       keys.AddAll(&MasterControllerBase::GetAssetKeysOnAreaTransition, *neighbour);
     }

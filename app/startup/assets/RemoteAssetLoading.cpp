@@ -1,3 +1,4 @@
+#include "app/core/util/StringExtensions.h"
 #include "app/startup/assets/RemoteAssetManager.h"
 #include "app/startup/user/UserSettings.h"
 
@@ -80,27 +81,19 @@ std::string RemoteAssetManager::AddressInCurrentLanguage(const std::string& addr
   const std::size_t start = address.rfind('/') + 1;
   const std::string name = address.substr(start, address.rfind('.') - start);
   if (name.empty()) return RemoveDuplicateSegments(address);
-  const std::string english = "en/" + name + "-en";
-  std::string result = address;
-  for (std::size_t at = 0; (at = result.find(name, at)) != std::string::npos;
-       at += english.size()) {
-    result.replace(at, name.size(), english);
-  }
-  return RemoveDuplicateSegments(result);
+  return RemoveDuplicateSegments(
+      StringExtensions::ReplaceAll(address, name, "en/" + name + "-en"));
 }
 
 std::string RemoteAssetManager::RemoveDuplicateSegments(std::string_view text) {
-  std::set<std::string_view> known;
+  std::set<std::string> known;
   std::string result;
-  while (true) {
-    const std::string_view segment = text.substr(0, text.find('-'));
-    if (!segment.empty() && known.insert(segment).second) {
-      if (!result.empty()) result += '-';
-      result += segment;
-    }
-    if (segment.size() == text.size()) return result;
-    text.remove_prefix(segment.size() + 1);
+  for (const std::string& segment : StringExtensions::Split(text, '-')) {
+    if (segment.empty() || !known.insert(segment).second) continue;
+    if (!result.empty()) result += '-';
+    result += segment;
   }
+  return result;
 }
 
 }  // namespace Zorvan

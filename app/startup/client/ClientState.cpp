@@ -16,20 +16,20 @@ namespace Zorvan {
 
 namespace {
 
-const MasterDataManager& Master() { return *MainSystem::Instance()->MasterData; }
 UserData& User() { return *MainSystem::Instance()->PlayerData->User; }
 
 }  // namespace
 
 std::string ClientState::ErrorText(std::int32_t code) const {
-  return Master().Error->GetErrorTextById(code).Str();
+  return MasterDataManager::Current().Error->GetErrorTextById(code).Str();
 }
 
 bool ClientState::IsJapanese() const { return UserSettings::Current().IsJa(); }
 
 std::optional<std::int32_t> ClientState::MasterDataVersion() const {
-  if (!Master().IsInitialized()) return std::nullopt;
-  return Master().CurrentMasterDataVersion();
+  const MasterDataManager& master = MasterDataManager::Current();
+  if (!master.IsInitialized()) return std::nullopt;
+  return master.CurrentMasterDataVersion();
 }
 
 Task<bool> ClientState::IsNewAssetAvailable() {
@@ -52,7 +52,7 @@ void ClientState::UpdateSystemFlag(std::string label, std::string value) {
 }
 
 Box<MasterIdCampaign> ClientState::OpenIdCampaign() const {
-  const MasterIdCampaign* campaign = Master().IdCampaign->TryGetOpenRecord();
+  const MasterIdCampaign* campaign = MasterDataManager::Current().IdCampaign->TryGetOpenRecord();
   return campaign ? Box<MasterIdCampaign>(*campaign) : nullptr;
 }
 

@@ -8,6 +8,8 @@
 #include <fstream>
 
 #include "engine/graphics/Texture.h"
+#include "engine/store/ReadFile.h"
+#include "engine/text/Ascii.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -34,8 +36,7 @@ std::string ReadPicturesSetting(const std::string& home, const std::string& sett
 
 // By the first bytes: names lie.
 bool IsPicture(const files::path& path) {
-  std::string ending = path.extension();
-  std::ranges::transform(ending, ending.begin(), [](unsigned char c) { return std::tolower(c); });
+  const std::string ending = Ascii::Lower(path.extension().string());
   if (ending != ".png" && ending != ".jpg" && ending != ".jpeg") return false;
   char start[4] = {};
   std::ifstream(path, std::ios::binary).read(start, sizeof(start));
@@ -46,8 +47,7 @@ bool IsPicture(const files::path& path) {
 }  // namespace
 
 std::shared_ptr<Texture> PictureFile::ReadThumbnail(int size) const {
-  std::ifstream file(Path, std::ios::binary);
-  const auto picture = Texture::Decode(std::string(std::istreambuf_iterator<char>(file), {}));
+  const auto picture = Texture::Decode(ReadFile(Path).value_or(""));
   if (!IsUsable(picture)) return nullptr;
   const int side = std::min(picture->Width(), picture->Height());
   Texture middle(side, side);

@@ -39,8 +39,7 @@ Task<> PictureItem::ShowPictureAsync(PictureFile file) {
       [file, isWanted] { return *isWanted ? file.ReadThumbnail(ThumbnailSize) : nullptr; });
   token.ThrowIfCanceled();
   if (!picture) co_return ShowSign("warning");
-  _picture->SetTexture(std::move(picture));
-  _picture->SetEnabled(true);
+  _picture->ShowIfAny(std::move(picture));
   _sign->SetEnabled(false);
   AllowTap(true);
 }
@@ -48,8 +47,7 @@ Task<> PictureItem::ShowPictureAsync(PictureFile file) {
 void PictureItem::ShowSign(const std::string& icon) {
   _sign->SetIcon(icon);
   _sign->SetEnabled(true);
-  _picture->SetTexture(nullptr);
-  _picture->SetEnabled(false);
+  _picture->ShowIfAny(nullptr);
 }
 
 void PictureItem::AllowTap(bool isAllowed) {

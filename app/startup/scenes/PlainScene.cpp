@@ -14,8 +14,7 @@ namespace Zorvan {
 namespace {
 
 void Show(RawImage* image, const std::shared_ptr<ProfileImage>& picture) {
-  image->SetEnabled(picture && picture->Texture);
-  if (picture) image->SetTexture(picture->Texture);
+  image->ShowIfAny(picture ? picture->Texture : nullptr);
 }
 
 }  // namespace

@@ -13,12 +13,6 @@
 
 namespace Zorvan {
 
-namespace {
-
-const MasterDataManager& Master() { return *MainSystem::Instance()->MasterData; }
-
-}  // namespace
-
 void SoundManager::OnCreate() {
   AudioMixer& mixer = Platform::Current().Audio();
   _bgmAudioSource = mixer.CreateSource();
@@ -26,8 +20,9 @@ void SoundManager::OnCreate() {
 }
 
 void SoundManager::PlayBgm(std::string key, float transition, bool enforceRestart, bool isOneShot) {
-  if (!Master().IsInitialized() || (key == _currentBgm && !enforceRestart)) return;
-  const MasterBgm* music = Master().Bgm->GetRecordByKey(key);
+  const MasterDataManager& master = MasterDataManager::Current();
+  if (!master.IsInitialized() || (key == _currentBgm && !enforceRestart)) return;
+  const MasterBgm* music = master.Bgm->GetRecordByKey(key);
   if (!music) return;
   _currentBgm = key;
   PlayBgmAsync(MasterBgmExtensions::ToSoundData(*music), transition, isOneShot).Forget();
@@ -60,8 +55,9 @@ void SoundManager::StopBgm(float transition) {
 }
 
 void SoundManager::PlaySe(const std::string& key, float volume) {
-  if (!Master().IsInitialized() || !Prefs::SeOn.Get()) return;
-  if (const MasterSe* sound = Master().Se->GetRecordByKey(key)) {
+  const MasterDataManager& master = MasterDataManager::Current();
+  if (!master.IsInitialized() || !Prefs::SeOn.Get()) return;
+  if (const MasterSe* sound = master.Se->GetRecordByKey(key)) {
     PlaySeAsync(MasterSeExtensions::ToSoundData(*sound), volume).Forget();
   }
 }

@@ -14,7 +14,6 @@ constexpr LocalIdFile File("Data/emoteLocalData.json");
 
 std::vector<std::int64_t> InitialEmotes() {
   std::vector<std::int64_t> itemIds;
-  if (!MasterDataManager::HasCurrent()) return itemIds;
   const MasterDataManager& master = MasterDataManager::Current();
   for (const MasterInitialItem* initial : master.InitialItem->Data()) {
     const MasterItem* item = master.Item->GetRecordById(initial->ItemId);

@@ -1,5 +1,6 @@
 #include "app/startup/user/MasterAvatarPartManager.h"
 
+#include "app/core/util/StringExtensions.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAvatarAccessoryController.h"
 #include "app/masterdata/controllers/MasterAvatarBodyPartController.h"
@@ -11,14 +12,9 @@ namespace Zorvan {
 namespace {
 
 List<String> SplitExclusions(std::string_view text) {
-  List<String> pieces;
-  pieces.Edit();
-  if (text.empty()) return pieces;
-  for (std::size_t end; (end = text.find('#')) != text.npos; text.remove_prefix(end + 1)) {
-    pieces.Add(text.substr(0, end));
-  }
-  pieces.Add(text);
-  return pieces;
+  if (text.empty()) return std::vector<String>();
+  const std::vector<std::string> pieces = StringExtensions::Split(text, '#');
+  return std::vector<String>(pieces.begin(), pieces.end());
 }
 
 // Categories stand there by name or by number; what is neither is left out.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/core/Prefs.h"
+#include "app/core/util/StringExtensions.h"
 #include "app/startup/user/Secret.h"
 #include "app/text/UserLanguage.h"
 #include "engine/core/AppStatic.h"
@@ -23,14 +24,10 @@ struct NotificationKinds {
   void Set(std::int32_t kinds) const { Prefs::IsArrowedInAppNotification.Set(kinds); }
 };
 
-std::vector<std::string> Split(const std::string& ids) {
-  std::vector<std::string> list;
-  for (std::size_t start = 0; start < ids.size();) {
-    const std::size_t end = std::min(ids.find(',', start), ids.size());
-    if (end > start) list.push_back(ids.substr(start, end - start));
-    start = end + 1;
-  }
-  return list;
+std::vector<std::string> ReadIds(const std::string& text) {
+  std::vector<std::string> ids = StringExtensions::Split(text, ',');
+  std::erase(ids, "");
+  return ids;
 }
 
 }  // namespace
@@ -48,7 +45,7 @@ UserSettings::UserSettings()
       BadgeIds(Prefs::BadgeIdsPublishing),
       UserLanguageSetting(UserLanguage()),
       _isArrowedInAppNotificationIndividual(Prefs::IsArrowedInAppNotificationIndividual),
-      _individualNotificationIds(Split(_isArrowedInAppNotificationIndividual.Value())) {}
+      _individualNotificationIds(ReadIds(_isArrowedInAppNotificationIndividual.Value())) {}
 
 UserSettings& UserSettings::Current() {
   return *Settings;

@@ -1,9 +1,10 @@
 #include "app/text/rich/XMLTransfer.h"
 
-#include <charconv>
 #include <exception>
+#include <ranges>
 #include <stdexcept>
 
+#include "app/core/util/StringExtensions.h"
 #include "app/text/rich/SourceReplacer.h"
 #include "app/text/rich/XmlNode.h"
 #include "engine/text/Utf8.h"
@@ -12,31 +13,15 @@ namespace Zorvan {
 
 namespace {
 
+using StringExtensions::ParseNumber;
+
 constexpr int PaddingFontSize = 24;
 // More than any screen is high.
 constexpr int LargestGap = 1000;
 constexpr const char* FullWidthSpace = "　";
 
-std::optional<int> IntegerOf(const std::string& text) {
-  const std::string_view trimmed = Utf8::Trim(text);
-  int value = 0;
-  const char* end = trimmed.data() + trimmed.size();
-  const auto [read, error] = std::from_chars(trimmed.data(), end, value);
-  if (error != std::errc() || read != end || trimmed.empty()) return std::nullopt;
-  return value;
-}
-
-std::optional<float> FloatOf(std::string_view text) {
-  text = Utf8::Trim(text);
-  float value = 0;
-  const char* end = text.data() + text.size();
-  const auto [read, error] = std::from_chars(text.data(), end, value);
-  if (error != std::errc() || read != end) return std::nullopt;
-  return value;
-}
-
 int FontSizeOf(const XmlNode& node, int defaultSize) {
-  return IntegerOf(node.Get("font-size")).value_or(defaultSize);
+  return ParseNumber<std::int32_t>(node.Get("font-size")).value_or(defaultSize);
 }
 
 Color BackgroundOf(const XmlNode& node) {
@@ -49,12 +34,10 @@ Color BackgroundOf(const XmlNode& node) {
 XMLTextItemParam::Insets PaddingOf(const XmlNode& node) {
   const std::string value = node.Get("padding");
   std::vector<float> sides;
-  for (std::size_t start = 0; start <= value.size();) {
-    const std::size_t end = std::min(value.find(',', start), value.size());
-    const std::optional<float> side = FloatOf(std::string_view(value).substr(start, end - start));
+  for (const auto part : std::views::split(value, ',')) {
+    const auto side = ParseNumber<float>(std::string_view(part.begin(), part.end()));
     if (!side) return {};
     sides.push_back(*side);
-    start = end + 1;
   }
   if (sides.size() == 1) return {sides[0], sides[0], sides[0], sides[0]};
   if (sides.size() == 4) return {sides[0], sides[1], sides[2], sides[3]};
@@ -136,7 +119,7 @@ XMLImageItemParam ImageOf(const XmlNode& img) {
   const std::string* source = img.Find("src");
   if (!source) throw std::invalid_argument("an image without src");
   const auto size = [&](const char* attribute) -> std::optional<float> {
-    const int value = IntegerOf(img.Get(attribute)).value_or(0);
+    const int value = ParseNumber<std::int32_t>(img.Get(attribute)).value_or(0);
     if (value <= 0) return std::nullopt;
     return static_cast<float>(value);
   };
@@ -150,7 +133,7 @@ XMLImageItemParam ImageOf(const XmlNode& img) {
 }
 
 XMLTextItemParam GapOf(const XmlNode& padding) {
-  const std::optional<int> lines = IntegerOf(padding.Get("value"));
+  const std::optional<int> lines = ParseNumber<std::int32_t>(padding.Get("value"));
   if (!lines) throw std::invalid_argument("a gap without value");
   XMLTextItemParam row;
   row.Text.assign(std::clamp(*lines, 0, LargestGap), '\n');

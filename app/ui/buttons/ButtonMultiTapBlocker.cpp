@@ -2,6 +2,7 @@
 
 #include "app/ui/animation/UiAnimation.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/ui/Button.h"
@@ -21,9 +22,7 @@ void ButtonMultiTapBlocker::OnFirstFrame() {
 Task<> ButtonMultiTapBlocker::OnClickAsync() {
   if (std::exchange(*isInProgress, true)) co_return;
   // Whatever becomes of the action, the controls must not stay blocked.
-  struct Release {
-    ~Release() { *isInProgress = false; }
-  } const release;
+  const AtEnd release([] { *isInProgress = false; });
   if (OnClickInternal) co_await WithoutCancel(OnClickInternal());
   co_await Delay(UiAnimation::ClickAnimationTime);
 }

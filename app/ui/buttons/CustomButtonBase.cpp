@@ -1,5 +1,6 @@
 #include "app/ui/buttons/CustomButtonBase.h"
 
+#include "engine/core/AtEnd.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/ClickAnimation.h"
 
@@ -17,13 +18,7 @@ Task<> CustomButtonBase::ClickAnimationAsync() { return Zorvan::ClickAnimationAs
 
 Task<> CustomButtonBase::ActAsync() {
   SetEnabled(false);
-  // Also after an animation or an action that fails.
-  struct Enabler {
-    Ref<Button> Target;
-    ~Enabler() {
-      if (Target) Target->SetEnabled(true);
-    }
-  } const enabler{this};
+  const AtEnd enable([this] { SetEnabled(true); });
   co_await ClickAnimationAsync();
   if (_thisEvent) _thisEvent();
 }

@@ -5,22 +5,21 @@
 
 namespace Zorvan {
 
+static Task<> SlideAwayAsync(Ref<Button> button, int distance, std::function<void()> action) {
+  if (button) {
+    button->SetEnabled(false);
+    co_await WithoutCancel(UiAnimation::SlideAnimationToBottomLeftAsync(button->Owner(), distance));
+  }
+  if (button) {
+    button->SetEnabled(true);
+    button->SetActive(false);
+  }
+  if (action) action();
+}
+
 void AddClickWithSlideAway(Button* button, int distance, std::function<void()> action) {
-  button->OnClick.AddListener([=] {
-    StartTask([=, shown = Ref<Button>(button)]() -> Task<> {
-      shown->SetEnabled(false);
-      co_await UiAnimation::ClickAnimationAsync(shown->Owner());
-      if (shown) {
-        co_await WithoutCancel(
-            UiAnimation::SlideAnimationToBottomLeftAsync(shown->Owner(), distance));
-      }
-      if (shown) {
-        shown->SetEnabled(true);
-        shown->SetActive(false);
-      }
-      if (action) action();
-    }).Forget();
-  });
+  button->AddClickWithAnimation(
+      [=, shown = Ref<Button>(button)] { SlideAwayAsync(shown, distance, action).Forget(); });
 }
 
 }  // namespace Zorvan

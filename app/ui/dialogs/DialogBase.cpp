@@ -3,7 +3,6 @@
 #include "app/core/MainSystem.h"
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/dialogs/DialogManager.h"
-#include "engine/core/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/window/Screen.h"
@@ -38,10 +37,8 @@ void DialogBase::Close() {
 void DialogBase::OnOpen(bool hasPopUpAnimation) {
   SceneObject* panel = _windowPanelBase->Owner();
   if (hasPopUpAnimation) UiAnimation::DialogPopUpAnimation(panel);
-  CanvasGroup* group = _windowPanelBase->Group();
-  group->Alpha = 0;
   _windowPanelBase->Open();
-  Animate(group, 0.f, 1.f, FadeSeconds, [group](float alpha) { group->Alpha = alpha; });
+  UiAnimation::DoUifade(_windowPanelBase->Group(), FadeSeconds);
 }
 
 void DialogBase::OnClose() {

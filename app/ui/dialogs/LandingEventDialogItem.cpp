@@ -7,6 +7,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/App.h"
+#include "engine/core/AtEnd.h"
 
 namespace Zorvan {
 
@@ -66,15 +67,9 @@ void LandingEventDialogItem::ClickDetails() {
 
 Task<> LandingEventDialogItem::OpenDetailDialogAsync() {
   _opening = true;
-  try {
-    const auto detail = co_await networkClient().RequestInformationGet(_data->Id, LifeToken());
-    if (detail) GetInParents<ILandingEventDialog>()->OpenDetail(*detail);
-  } catch (...) {
-    // The user has been told; the next tap may try again.
-    _opening = false;
-    throw;
-  }
-  _opening = false;
+  const AtEnd opened([this] { _opening = false; });
+  const auto detail = co_await networkClient().RequestInformationGet(_data->Id, LifeToken());
+  if (detail) GetInParents<ILandingEventDialog>()->OpenDetail(*detail);
 }
 
 void LandingEventDialogItem::OnDestroyed() {

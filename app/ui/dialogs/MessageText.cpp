@@ -1,5 +1,6 @@
 #include "app/ui/dialogs/MessageText.h"
 
+#include "app/core/util/StringExtensions.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Text.h"
 
@@ -9,10 +10,7 @@ namespace {
 
 // Breaks at the end would only push the buttons away.
 std::string WithLineBreaks(std::string message) {
-  for (std::size_t at = message.find("\\n"); at != std::string::npos;
-       at = message.find("\\n", at)) {
-    message.replace(at, 2, "\n");
-  }
+  message = StringExtensions::ReplaceAll(std::move(message), "\\n", "\n");
   while (message.ends_with('\n')) message.pop_back();
   return message;
 }

@@ -29,17 +29,17 @@ void GlobalInputField::OnCreate() {
 
   _field = CreateWidget<InputField>("globalInputField", _bar);
   _field->OnValueChanged.AddListener([this](const std::string& text) {
-    if (_user.OnChanged) _user.OnChanged(text);
+    if (_user.Owner) _user.OnChanged(text);
   });
   _field->OnBeginEdit.AddListener([this](BeginEditReason reason) {
-    if (_user.OnBegin) _user.OnBegin(reason);
+    if (_user.Owner) _user.OnBegin(reason);
   });
   _field->OnEndEdit.AddListener([this](const std::string& text, EndEditReason reason) {
     // What ends here may open the field for somebody else.
     const User user = std::exchange(_user, {});
     const std::string entered = text;
     Close();
-    if (user.OnEnd) user.OnEnd(entered, reason);
+    if (user.Owner) user.OnEnd(entered, reason);
   });
   _field->OnSelectionChanged.AddListener([this](bool isSelected) { _isOpen = isSelected; });
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
+#include "engine/core/Callback.h"
 #include "engine/core/Component.h"
 #include "engine/ui/InputField.h"
 
@@ -13,9 +13,11 @@ namespace Zorvan {
 class GlobalInputField : public Component {
  public:
   struct User {
-    std::function<void(BeginEditReason)> OnBegin;
-    std::function<void(const std::string& text, EndEditReason)> OnEnd;
-    std::function<void(const std::string& text)> OnChanged;
+    // Once it is destroyed, nobody is told anything more.
+    Ref<Object> Owner;
+    Callback<void(BeginEditReason)> OnBegin;
+    Callback<void(const std::string& text, EndEditReason)> OnEnd;
+    Callback<void(const std::string& text)> OnChanged;
   };
 
   // The resident one of the running app.

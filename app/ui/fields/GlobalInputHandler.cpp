@@ -41,16 +41,11 @@ void GlobalInputHandler::Edit() {
   GlobalInputField& field = GlobalInputField::Current();
   field.SetText(Text());
   field.SetPlaceHolderText(PlaceHolder());
-  const Ref<GlobalInputHandler> self = this;
-  field.Open(Content, {.OnBegin = [self](BeginEditReason reason) {
-                         if (self) self->OnBeginInput.Invoke(reason);
-                       },
-                       .OnEnd = [self](const std::string& text, EndEditReason reason) {
-                         if (self) self->OnEndInput.Invoke(text, reason);
-                       },
-                       .OnChanged = [self](const std::string& text) {
-                         if (self) self->SetText(text);
-                       }});
+  field.Open(Content, {.Owner = this,
+                       .OnBegin = [this](BeginEditReason reason) { OnBeginInput.Invoke(reason); },
+                       .OnEnd = [this](const std::string& text,
+                                       EndEditReason reason) { OnEndInput.Invoke(text, reason); },
+                       .OnChanged = [this](const std::string& text) { SetText(text); }});
 }
 
 }  // namespace Zorvan

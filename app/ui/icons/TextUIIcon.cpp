@@ -16,20 +16,18 @@ void TextUIIcon::SetText(const std::string& text) {
 void TextUIIcon::Edit() {
   GlobalInputField& field = GlobalInputField::Current();
   if (field.IsOpen()) return;
-  const Ref<TextUIIcon> self = this;
   field.SetText(Text());
   field.SetPlaceHolderText("");
-  field.Open(Content, {.OnEnd =
-                           [self](const std::string& text, EndEditReason reason) {
-                             if (!self) return;
-                             self->SetText(text);
-                             self->OnClose.Invoke(text, reason);
+  field.Open(Content, {.Owner = this,
+                       .OnEnd =
+                           [this](const std::string& text, EndEditReason reason) {
+                             SetText(text);
+                             OnClose.Invoke(text, reason);
                            },
                        .OnChanged =
-                           [self](const std::string& text) {
-                             if (!self) return;
-                             self->SetText(text);
-                             self->OnValueChanged.Invoke(text);
+                           [this](const std::string& text) {
+                             SetText(text);
+                             OnValueChanged.Invoke(text);
                            }});
   OnOpen.Invoke();
 }

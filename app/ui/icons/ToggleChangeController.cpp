@@ -1,40 +1,13 @@
 #include "app/ui/icons/ToggleChangeController.h"
 
 #include "app/ui/animation/UiAnimation.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectMask.h"
 #include "engine/ui/Toggle.h"
 
 namespace Zorvan {
-
-namespace {
-
-// The tabs take no taps while one of them comes in, however that ends.
-class TabLock {
- public:
-  TabLock(const std::vector<Ref<Toggle>>& toggles, Ref<RectMask> mask) : _mask(mask) {
-    if (_mask) _mask->SetEnabled(true);
-    for (const Ref<Toggle>& toggle : toggles) {
-      if (!toggle || !toggle->IsInteractable() || !toggle->IsEnabled()) continue;
-      toggle->SetEnabled(false);
-      _locked.push_back(toggle);
-    }
-  }
-  ~TabLock() {
-    if (_mask) _mask->SetEnabled(false);
-    for (const Ref<Toggle>& toggle : _locked) {
-      if (toggle) toggle->SetEnabled(true);
-    }
-  }
-  TabLock(const TabLock&) = delete;
-
- private:
-  Ref<RectMask> _mask;
-  std::vector<Ref<Toggle>> _locked;
-};
-
-}  // namespace
 
 ToggleChangeController::ToggleChangeController(std::vector<Toggle*> tabs, int slideDistance,
                                                RectMask* mask)
@@ -48,7 +21,20 @@ ToggleChangeController::ToggleChangeController(std::vector<Toggle*> tabs, int sl
 }
 
 Task<> ToggleChangeController::ClickToggleAnimationAsync(int index) {
-  const TabLock lock(_toggles, _mask);
+  // The tabs take no taps while one of them comes in.
+  std::vector<Ref<Toggle>> locked;
+  for (const Ref<Toggle>& toggle : _toggles) {
+    if (!toggle || !toggle->IsInteractable() || !toggle->IsEnabled()) continue;
+    toggle->SetEnabled(false);
+    locked.push_back(toggle);
+  }
+  if (_mask) _mask->SetEnabled(true);
+  const AtEnd unlock([this, &locked] {
+    if (_mask) _mask->SetEnabled(false);
+    for (const Ref<Toggle>& toggle : locked) {
+      if (toggle) toggle->SetEnabled(true);
+    }
+  });
   const int before = std::exchange(_nowToggleIndex, index);
   UiAnimation::DoUifade(Owner()->GetOrAdd<CanvasGroup>(), 0.55);
   if (index == before) co_return;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/ui/lists/GridLayoutAutoConstraint.h"
 #include "app/ui/lists/ScrollbarFadeController.h"
 #include "engine/core/App.h"
 #include "engine/ui/CanvasGroup.h"
@@ -72,9 +73,7 @@ float RecyclingScroll::ScrolledPart() const {
 void RecyclingScroll::FindColumns() {
   const float room = Viewport()->Size(Across()) - Padding.Sum(Across());
   _columns = std::max(Columns, 1);
-  if (CellWidth > 0) {
-    _columns = std::max(1, static_cast<int>(room / (CellWidth + Spacing * 0.5f)));
-  }
+  if (CellWidth > 0) _columns = GridLayoutAutoConstraint::ColumnsFor(room, CellWidth, Spacing);
   _cellWidth = (room - (_columns - 1) * Spacing) / _columns;
 }
 

@@ -16,8 +16,7 @@ constexpr float Shrink = 0.06f;
 
 SceneObject* AnimatedWindowPanel::PartsRoot() { return Window()->Owner(); }
 
-Task<> AnimatedWindowPanel::DoOpen(Action onPrepared, CancelToken token) {
-  if (onPrepared) onPrepared();
+Task<> AnimatedWindowPanel::DoOpen(CancelToken token) {
   RectTransform* window = Window();
   co_await PlayAsync(
       Theme::Current().OpenSeconds,
@@ -27,8 +26,7 @@ Task<> AnimatedWindowPanel::DoOpen(Action onPrepared, CancelToken token) {
       token);
 }
 
-Task<> AnimatedWindowPanel::DoClose(Action onPrepared, CancelToken token) {
-  if (onPrepared) onPrepared();
+Task<> AnimatedWindowPanel::DoClose(CancelToken token) {
   RectTransform* window = Window();
   CanvasGroup* group = Group();
   const float alpha = group->Alpha;

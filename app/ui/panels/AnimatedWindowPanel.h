@@ -12,8 +12,8 @@ class AnimatedWindowPanel : public WindowPanelBase, public ITemplateContainer {
   SceneObject* PartsRoot() override;
 
  protected:
-  Task<> DoOpen(Action onPrepared, CancelToken token) override;
-  Task<> DoClose(Action onPrepared, CancelToken token) override;
+  Task<> DoOpen(CancelToken token) override;
+  Task<> DoClose(CancelToken token) override;
 
  private:
   // Hands on the way through a state, from 0 to 1.

@@ -6,13 +6,11 @@
 
 namespace Zorvan {
 
-Task<> SlideInWindowPanel::DoOpen(Action onPrepared, CancelToken token) {
-  if (onPrepared) onPrepared();
+Task<> SlideInWindowPanel::DoOpen(CancelToken token) {
   return SlideAsync(EntryPoint, true, token);
 }
 
-Task<> SlideInWindowPanel::DoClose(Action onPrepared, CancelToken token) {
-  if (onPrepared) onPrepared();
+Task<> SlideInWindowPanel::DoClose(CancelToken token) {
   return SlideAsync(ExitPoint, false, token);
 }
 

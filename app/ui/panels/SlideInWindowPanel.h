@@ -14,8 +14,8 @@ class SlideInWindowPanel : public WindowPanelBase {
   double Duration = 0.25;
 
  protected:
-  Task<> DoOpen(Action onPrepared, CancelToken token) override;
-  Task<> DoClose(Action onPrepared, CancelToken token) override;
+  Task<> DoOpen(CancelToken token) override;
+  Task<> DoClose(CancelToken token) override;
 
  private:
   Task<> SlideAsync(OuterPointType side, bool comesIn, CancelToken token);

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "engine/core/AtEnd.h"
+
 namespace Zorvan {
 
 Task<> UIPanel::ShowAsync(CancelToken token) {
@@ -28,14 +30,11 @@ Task<> UIPanel::ButtonSelectHideAsync(CancelToken token) {
 
 Task<> UIPanel::LeaveAsync(Motion motion, bool staysShown, CancelToken token) {
   if (!Owner()->IsActive() || _isHiding) co_return;
-  _isHiding = true;
-  try {
+  {
+    _isHiding = true;
+    const AtEnd arrived([this] { _isHiding = false; });
     co_await (this->*motion)(token);
-  } catch (...) {
-    _isHiding = false;
-    throw;
   }
-  _isHiding = false;
   if (!staysShown) PanelHidden();
   for (const auto& action : std::exchange(_oneTimeOnHidden, {})) action(this);
 }

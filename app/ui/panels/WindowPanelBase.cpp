@@ -37,7 +37,8 @@ Task<> WindowPanelBase::RunAsync(bool opens, Action onPrepared, Action onComplet
   _process.Cancel();
   _process = CancelSource::Linked({LifeToken()});
   const CancelToken token = _process.Token();
-  co_await (opens ? DoOpen(std::move(onPrepared), token) : DoClose(std::move(onPrepared), token));
+  if (onPrepared) onPrepared();
+  co_await (opens ? DoOpen(token) : DoClose(token));
   if (onCompleted) onCompleted();
   if (opens) {
     Group()->Interactable = true;
@@ -48,15 +49,9 @@ Task<> WindowPanelBase::RunAsync(bool opens, Action onPrepared, Action onComplet
   }
 }
 
-Task<> WindowPanelBase::DoOpen(Action onPrepared, CancelToken token) {
-  if (onPrepared) onPrepared();
-  co_await NextFrame(token);
-}
+Task<> WindowPanelBase::DoOpen(CancelToken token) { co_await NextFrame(token); }
 
-Task<> WindowPanelBase::DoClose(Action onPrepared, CancelToken token) {
-  if (onPrepared) onPrepared();
-  co_await NextFrame(token);
-}
+Task<> WindowPanelBase::DoClose(CancelToken token) { co_await NextFrame(token); }
 
 void WindowPanelBase::OpenImmediately() {
   _isOpen = true;

@@ -36,9 +36,9 @@ class WindowPanelBase : public Component {
   CanvasGroup* Group() const;
 
  protected:
-  // The animations; they begin by running `onPrepared`.
-  virtual Task<> DoOpen(Action onPrepared, CancelToken token);
-  virtual Task<> DoClose(Action onPrepared, CancelToken token);
+  // The animations.
+  virtual Task<> DoOpen(CancelToken token);
+  virtual Task<> DoClose(CancelToken token);
   void OnDisabled() override { _process.Cancel(); }
 
  private:

@@ -35,7 +35,7 @@ Task<> ViewOpenCloseAnimationController::OpenAnimationAsync() {
     co_await Delay(0.3, LifeToken());
     MoveBackButtonOut();
     UiAnimation::DoUifade(group, 0.55);
-    FadeBackButtonAsync(0, 1, 0.25).Forget();
+    UiAnimation::DoUifade(BackButton->Owner()->GetOrAdd<CanvasGroup>(), 0.25);
     UiAnimation::SlideEdgeToCenterHorizontalAsync(BackButton->Owner(), BackButtonSlideDistance,
                                                   false, 0.4)
         .Forget();
@@ -49,10 +49,11 @@ Task<> ViewOpenCloseAnimationController::OpenAnimationAsync() {
 
 Task<> ViewOpenCloseAnimationController::CloseAnimationAsync() {
   const AnimationFlag flag;
-  auto* group = Owner()->GetOrAdd<CanvasGroup>();
   MoveBackButtonOut();
-  FadeBackButtonAsync(1, 0, 0.4).Forget();
-  Animate(group, group->Alpha, 0.f, 0.4, [group](float alpha) { group->Alpha = alpha; });
+  for (SceneObject* leaving : {Owner(), BackButton->Owner()}) {
+    auto* group = leaving->GetOrAdd<CanvasGroup>();
+    Animate(group, group->Alpha, 0.f, 0.4, [group](float alpha) { group->Alpha = alpha; });
+  }
   UiAnimation::SlideCenterToEdgeHorizontalAsync(BackButton->Owner(), BackButtonSlideDistance, false,
                                                 0.6)
       .Forget();
@@ -80,11 +81,6 @@ void ViewOpenCloseAnimationController::MoveBackButtonOut() {
 void ViewOpenCloseAnimationController::MoveBackButtonIn() {
   BackButton->Owner()->SetParent(&*_backButtonParent);
   BackButton->Owner()->SetSiblingIndex(_backButtonIndex);
-}
-
-Task<> ViewOpenCloseAnimationController::FadeBackButtonAsync(float from, float to, double seconds) {
-  auto* group = BackButton->Owner()->GetOrAdd<CanvasGroup>();
-  co_await Animate(group, from, to, seconds, [group](float alpha) { group->Alpha = alpha; }).Wait();
 }
 
 }  // namespace Zorvan

@@ -31,7 +31,6 @@ class ViewOpenCloseAnimationController : public Component, public ITemplateConta
  private:
   void MoveBackButtonOut();
   void MoveBackButtonIn();
-  Task<> FadeBackButtonAsync(float from, float to, double seconds);
 
   Ref<SceneObject> _backButtonParent;
   int _backButtonIndex = 0;

@@ -9,6 +9,7 @@
 #include "app/core/scene/ILoadingPanel.h"
 #include "app/masterdata/tables/AreaTables.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/ControlSound.h"
 #include "engine/window/Screen.h"
 #include "tests/support/AppTest.h"
 
@@ -44,7 +45,6 @@ struct RecordedScreens : IScreens {
     Log->push_back("rotated");
     co_return;
   }
-  void ResetSticks() override {}
 };
 
 struct RecordedPanel : ILoadingPanel {
@@ -74,12 +74,12 @@ struct RecordedPanel : ILoadingPanel {
 class CoreTestBase : public AppTest {
  protected:
   void StartMainSystem() {
+    ControlSound::Current().Player = [this](const std::string& key, float) { _log.push_back(key); };
     Startup::StartUp([this](MainSystem& main) {
       auto screens = std::make_unique<RecordedScreens>();
       _screens = screens.get();
       _screens->Log = &_log;
       main.Screens = std::move(screens);
-      main.PlaySe = [this](const std::string& key) { _log.push_back(key); };
       main.SceneTransition = main.Owner()->Add<SceneTransitionManager>();
       for (RecordedPanel* panel : {&_panel, &_exclusivePanel}) {
         panel->Fade = SceneObject::Create("cover", main.Owner())->Add<Fader>();

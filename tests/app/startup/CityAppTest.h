@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <functional>
 #include <memory>
 
@@ -11,7 +10,7 @@
 #include "engine/core/SceneManager.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
-#include "engine/record/Uuid.h"
+#include "tests/engine/store/TemporaryFolder.h"
 #include "tests/support/AppTest.h"
 
 namespace Zorvan {
@@ -73,16 +72,12 @@ class Phone : public AppDriver {
 class CityAppTest : public testing::Test {
  protected:
   CityAppTest() : Town(Options()) { Restart(); }
-  ~CityAppTest() override {
-    _phone.reset();
-    std::filesystem::remove_all(_folder);
-  }
 
   Phone& App() { return *_phone; }
   // The user closes the app and opens it again, perhaps on a phone that has changed meanwhile.
   void Restart(const std::function<void(Device&)>& change = nullptr) {
     _phone.reset();
-    _phone = std::make_unique<Phone>(Town, _folder);
+    _phone = std::make_unique<Phone>(Town, _folder.Path());
     if (change) change(_phone->Device());
     ZorvanApp::Start({.APIUrl = "http://city.test", .S3Url = "http://city.test"});
   }
@@ -98,8 +93,7 @@ class CityAppTest : public testing::Test {
             }};
   }
 
-  const std::string _folder =
-      std::filesystem::temp_directory_path() / ("zorvan-test-" + Uuid::Random().ToString());
+  const TemporaryFolder _folder;
   std::unique_ptr<Phone> _phone;
 };
 

@@ -104,8 +104,8 @@ TEST_F(LoginTest, ALinkFromSomebodyElseDoesNotSignIn) {
     return "kelmor://auth/signin?code=theirs&state=theirs";
   };
   App().Tap("loginButton");
+  App().Until([this] { return PagesShown() == 1; }, "the page");
   App().Step(3);
-  EXPECT_EQ(PagesShown(), 1u);
   EXPECT_EQ(Asked("/user/login"), 0u);
   EXPECT_TRUE(App().CanPress("loginButton"));
 }
@@ -167,6 +167,7 @@ TEST_F(LoginTest, AMissingPictureDoesNotStopTheLogin) {
   App().Tap("titleButton");
   App().Tap("guestLoginButton");
   App().WaitFor("titleButton");
+  EXPECT_EQ(Asked("/pictures/gone.png"), 1u);
 }
 
 }  // namespace

@@ -5,16 +5,12 @@
 
 #include "engine/assets/BundleWriter.h"
 #include "engine/store/FileStore.h"
+#include "engine/store/ReadFile.h"
 #include "tests/engine/store/TemporaryFolder.h"
 #include "tests/support/AppTest.h"
 
 namespace Zorvan {
 namespace {
-
-std::string ReadFile(const std::filesystem::path& path) {
-  std::ifstream file(path, std::ios::binary);
-  return std::string(std::istreambuf_iterator<char>(file), {});
-}
 
 // A static host over a folder of packed bundles.
 struct Host {
@@ -34,8 +30,8 @@ struct Host {
   HttpResponse Answer(const HttpRequest& request) {
     const std::string name = request.Url.substr(request.Url.rfind('/') + 1);
     Asked.push_back(name);
-    const std::string body = ReadFile(Folder.Path() + "/host/" + name);
-    return body.empty() ? HttpResponse::Answer(404) : HttpResponse::Answer(200, body);
+    const auto body = ReadFile(Folder / "host/" + name);
+    return body ? HttpResponse::Answer(200, *body) : HttpResponse::Answer(404);
   }
 };
 

@@ -97,6 +97,7 @@ TEST_F(TemplateTest, ATemplateSaysOnlyWhatHasAMeaning) {
             "template \"Authored\", line 2: \"colour\" says nothing about a text");
   EXPECT_NE(errorOf("panel padding=8"), "");
   EXPECT_NE(errorOf("button ok icon=rocket"), "");
+  EXPECT_NE(errorOf("text name color=#12345g"), "");
 }
 
 }  // namespace

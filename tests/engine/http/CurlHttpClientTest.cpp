@@ -1,9 +1,7 @@
 #include <gtest/gtest.h>
 
-#include <fstream>
-#include <sstream>
-
 #include "engine/http/CurlHttpClient.h"
+#include "engine/store/ReadFile.h"
 #include "tests/engine/http/JobQueue.h"
 #include "tests/engine/http/LoopbackServer.h"
 #include "tests/engine/store/TemporaryFolder.h"
@@ -23,12 +21,6 @@ class CurlHttpClientTest : public testing::Test {
     EXPECT_FALSE(response);
     EXPECT_TRUE(Queue.RunUntil([&] { return response.has_value(); }));
     return response.value_or(HttpResponse());
-  }
-
-  static std::string ReadFile(const std::string& path) {
-    std::ostringstream text;
-    text << std::ifstream(path, std::ios::binary).rdbuf();
-    return text.str();
   }
 
   // Filled on the server's thread, read after its answer has come.

@@ -122,6 +122,11 @@ class ClientFixture : public AppTest {
     ApiManager::SetBasePath(url);
   }
 
+  // What stands behind the address of the API.
+  static std::string PathOf(const HttpRequest& request) {
+    return request.Url.substr(ApiManager::Settings().BasePath.size());
+  }
+
   // Answers are read on another thread, which needs real time.
   void StepUntil(const std::function<bool()>& condition) { Until(condition, "the server", 0.1); }
   template <class T>

@@ -23,9 +23,6 @@ class HoldingsFixture : public MasterDataFixture {
     };
   }
 
-  static std::string PathOf(const HttpRequest& request) {
-    return request.Url.substr(std::string("https://api").size());
-  }
   // The bodies that were sent to a path.
   Strings Sent(std::string path) const {
     Strings bodies;

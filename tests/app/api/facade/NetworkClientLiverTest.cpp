@@ -67,7 +67,7 @@ TEST_F(NetworkClientLiverTest, TheListDialogShowsEveryPerformerOnce) {
   EXPECT_TRUE(handler->HasMore);
   ResultOf(Client->RequestLiverListForLiverListDialog(handler));
   EXPECT_FALSE(handler->HasMore || handler->Loading);
-  EXPECT_EQ(handler->ResponseCache->Livers.size(), 59u);
+  EXPECT_EQ(handler->ResponseCache.Livers.size(), 59u);
   EXPECT_EQ(Asked(), (Strings{"50 from 0", "50 from 50"}));
   EXPECT_EQ(Finish(Client->RequestLiverListForLiverListDialog(handler)), TaskStatus::Canceled);
   EXPECT_TRUE(handler->Loading) << "a failed page keeps the dialog from asking again";

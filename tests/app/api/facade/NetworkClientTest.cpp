@@ -12,14 +12,14 @@ class NetworkClientTest : public ClientFixture {
   // Answers by the request's path, without the host.
   void ServePaths(std::map<std::string, HttpResponse> answers) {
     Server = [answers](const HttpRequest& request) {
-      const auto found = answers.find(request.Url.substr(std::string("https://api").size()));
+      const auto found = answers.find(PathOf(request));
       return found == answers.end() ? HttpResponse::Answer(404) : found->second;
     };
   }
   static HttpResponse Json(std::string json) { return HttpResponse::Answer(200, json); }
   std::vector<std::string> Paths() const {
     std::vector<std::string> paths;
-    for (const HttpRequest& request : Requests) paths.push_back(request.Url.substr(11));
+    for (const HttpRequest& request : Requests) paths.push_back(PathOf(request));
     return paths;
   }
 };

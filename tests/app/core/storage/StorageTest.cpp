@@ -51,7 +51,6 @@ TEST_F(StorageTest, TellsTheFreeSpaceWhereTheDeviceDoes) {
 
 TEST(CrashTest, FilesAndPreferencesAreWholeAtAnyMoment) {
   const TemporaryFolder folder;
-  int lastVersion = 0;
   for (int round = 0; round < 15; ++round) {
     int progress[2];
     ASSERT_EQ(pipe(progress), 0);
@@ -70,7 +69,7 @@ TEST(CrashTest, FilesAndPreferencesAreWholeAtAnyMoment) {
     Platform::Install(app, {.Folder = folder.Path()});
     const std::string text = SecureFileUtil::ReadAllText("Data/x", "p");
     EXPECT_EQ(text, std::string(100'000, text.empty() ? '?' : text[0]));
-    lastVersion = PrefsX::GetInt("a");
+    const int lastVersion = PrefsX::GetInt("a");
     EXPECT_GE(lastVersion, 1 + round % 4);
     EXPECT_EQ(PrefsX::GetInt("b"), lastVersion);
   }

@@ -12,6 +12,7 @@
 #include "app/startup/user/UserData.h"
 #include "app/startup/user/UserSettings.h"
 #include "engine/store/FileStore.h"
+#include "engine/store/ReadFile.h"
 #include "tests/app/startup/assets/AssetTownTest.h"
 
 namespace Zorvan {
@@ -76,8 +77,7 @@ TEST(UserStorageTest, AccountAndSettingsOutliveTheApp) {
     EXPECT_TRUE(settings.GetEnabledNotification("c"));
   }
   // Nothing secret lies among the ordinary settings.
-  std::ifstream file(folder / "preferences.db", std::ios::binary);
-  const std::string preferences(std::istreambuf_iterator<char>(file), {});
+  const std::string preferences = ReadFile(folder / "preferences.db").value();
   EXPECT_NE(preferences.find("UserData.IdForTitle"), std::string::npos);
   for (const char* secret : {"guest-id", "guest-password", "session-token"}) {
     EXPECT_EQ(preferences.find(secret), std::string::npos) << secret;

@@ -107,6 +107,7 @@ TEST_F(XMLPanelTest, HostileRowsShowWithoutHarm) {
     Panel->SetXMLString("<post>" + std::string(row) + "<div>end</div></post>");
     Step(0.5);
     ScreenPicture::Current().Update();
+    EXPECT_EQ(List().Rows().size(), 2u) << row;
   }
 }
 

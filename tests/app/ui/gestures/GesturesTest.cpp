@@ -92,7 +92,7 @@ struct DrawerPanel : UIPanel {
 };
 
 TEST_F(GesturesTest, APanelThatIsPulledFarEnoughAwayHides) {
-  auto* panel = Area->Add<DrawerPanel>();
+  Area->Add<DrawerPanel>();
   SceneObject* handle = CreateUi("handle", Area);
   handle->Add<Graphic>();
   auto* swipe = handle->Add<PanelSwipeController>();
@@ -113,7 +113,6 @@ TEST_F(GesturesTest, APanelThatIsPulledFarEnoughAwayHides) {
   Step(0.2);
   EXPECT_FALSE(Area->IsActive());
   EXPECT_EQ(target->AnchoredPosition().Y, 0);
-  panel->ShowAsync().Forget();
 }
 
 TEST_F(GesturesTest, OneFingerDragsAndTwoPinch) {
