@@ -3,15 +3,18 @@
 #include <chrono>
 
 #include "app/api/facade/ZorvanServiceStatus.h"
-#include "city/Call.h"
-#include "city/CityContent.h"
-#include "city/HttpError.h"
-#include "city/Schema.h"
+#include "city/content/CityContent.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/relay/Relay.h"
+#include "city/server/Call.h"
+#include "city/server/HttpError.h"
+#include "city/store/Characters.h"
+#include "city/store/Schema.h"
+#include "engine/core/AtEnd.h"
 #include "engine/http/Url.h"
 #include "engine/json/Json.h"
 #include "engine/platform/Platform.h"
-#include "engine/store/Hash.h"
+#include "engine/realtime/transport/MemoryHub.h"
 
 namespace Zorvan {
 
@@ -19,6 +22,7 @@ namespace {
 
 constexpr const char* ServiceStatus = "/service/from11000/service_status.json";
 constexpr const char* MaintenanceInfo = "/service/from11000/maintenance_info.json";
+constexpr std::size_t LargestRecord = 256 << 10;
 
 DateTime SystemClock() {
   const auto now = std::chrono::system_clock::now().time_since_epoch();
@@ -36,12 +40,15 @@ HttpResponse Refuse(int status, const std::string& message) {
 City::City(CityOptions options)
     : _options(std::move(options)),
       _content(_options.Content ? _options.Content : CityContent::Load(_options.Folder)),
+      _relay(std::make_shared<Zorvan::Relay>(ChatRules(
+          [content = _content](std::string_view text) { return HasBannedWord(*content, text); }))),
+      _relayHub(std::make_shared<MemoryHub>(_relay)),
       _db(_options.DatabasePath),
       _masterdataVersion(_content->MasterdataVersion()) {
   if (!_options.Clock) _options.Clock = SystemClock;
   _host.AddFolder("/", _options.Folder + "/host");
   if (!_options.AssetBuilds.empty()) _host.AddFolder("/assets/builds/", _options.AssetBuilds);
-  CreateTables(_db);
+  Migrate(_db);
   AddAllHandlers(_handlers, *_content);
 }
 
@@ -65,6 +72,7 @@ void City::Connect(PlatformOptions& options) {
     return std::move(*answer.Response);
   };
   options.HttpDelay = [delay](const HttpRequest&) { return *delay; };
+  options.RelayHub = _relayHub;
 }
 
 HttpResponse City::Dispatch(const HttpRequest& request, const std::string& path) {
@@ -83,9 +91,12 @@ HttpResponse City::Dispatch(const HttpRequest& request, const std::string& path)
 }
 
 HttpResponse City::Run(const HttpRequest& request, const Handlers::Match& match) {
-  const std::lock_guard lock(_mutex);
   const OperationInfo* operation = match.Found->Operation;
   const Url url = Url::Parse(request.Url);
+  if (operation && !operation->Has(Form) && request.Body && request.Body->size() > LargestRecord) {
+    throw HttpError(413, "the request is too large");
+  }
+  std::unique_lock lock(_mutex);
   Call call{.Town = *this,
             .Db = _db,
             .Content = *_content,
@@ -93,7 +104,21 @@ HttpResponse City::Run(const HttpRequest& request, const Handlers::Match& match)
             .BaseUrl = url.Scheme + "://" + url.Authority,
             .Now = _options.Clock()};
 
-  Database::Transaction transaction(_db);
+  // No page of another site may send a visitor's browser here with a form.
+  const std::string* origin = request.Headers.Find("Origin");
+  if (origin && *origin != call.BaseUrl) throw HttpError(403, "foreign origin");
+
+  std::optional<Database::Transaction> transaction(_db);
+  call.Aside = [&](const std::function<void()>& work) {
+    transaction->Commit();
+    transaction.reset();
+    {
+      lock.unlock();
+      const AtEnd back([&] { lock.lock(); });
+      work();
+    }
+    transaction.emplace(_db);
+  };
   if (operation) {
     SignIn(call, operation->Has(Secured));
     const bool isForStaff = match.Found->Path == "/user/maintenanceLogin";
@@ -104,7 +129,7 @@ HttpResponse City::Run(const HttpRequest& request, const Handlers::Match& match)
     }
   }
   Handlers::Outcome outcome = match.Found->Handler(call, match.Path);
-  if (!outcome.IsRefused) transaction.Commit();
+  if (!outcome.IsRefused) transaction->Commit();
   if (operation) {
     outcome.Response.Headers.Set("X-Masterdata-Version", std::to_string(_masterdataVersion));
   }
@@ -114,17 +139,7 @@ HttpResponse City::Run(const HttpRequest& request, const Handlers::Match& match)
 void City::SignIn(Call& call, bool isNeeded) {
   constexpr std::string_view scheme = "Bearer ";
   const std::string header = call.Http.Headers.Get("Authorization");
-  if (header.starts_with(scheme)) {
-    const auto account = _db.First(
-        "SELECT id, character_id, is_game_master FROM accounts JOIN sessions ON account_id = id "
-        "WHERE token_hash = ?",
-        Sha256Hex(std::string_view(header).substr(scheme.size())));
-    if (account) {
-      call.AccountId = account->Number("id");
-      call.CharacterId = account->Text("character_id");
-      call.IsGameMaster = account->Number("is_game_master") != 0;
-    }
-  }
+  if (header.starts_with(scheme)) SignInWithToken(call, header.substr(scheme.size()));
   if (isNeeded && !call.AccountId) throw HttpError(401, "not signed in");
 }
 

@@ -6,15 +6,18 @@
 #include <mutex>
 #include <string>
 
-#include "city/CityScript.h"
-#include "city/Database.h"
-#include "city/Handlers.h"
-#include "city/StaticHost.h"
+#include "city/server/CityScript.h"
+#include "city/server/Handlers.h"
+#include "city/server/StaticHost.h"
+#include "city/server/WrongPasswords.h"
+#include "engine/store/Database.h"
 #include "engine/time/DateTime.h"
 
 namespace Zorvan {
 
 class CityContent;
+class MemoryHub;
+class Relay;
 struct Call;
 struct PlatformOptions;
 
@@ -33,7 +36,7 @@ struct CityOptions {
   std::function<DateTime()> Clock;
 };
 
-// The game server, the static host and the ID service in one, for one machine. Any thread may call.
+// The game server, the relay, the static host and the ID service in one. Any thread may call.
 class City {
  public:
   explicit City(CityOptions options = {});
@@ -48,6 +51,8 @@ class City {
 
   CityScript& Script() { return _script; }
   StaticHost& Host() { return _host; }
+  Zorvan::Relay& Relay() { return *_relay; }
+  WrongPasswords& Guesses() { return _guesses; }
   const CityOptions& Options() const { return _options; }
   const CityContent& Content() const { return *_content; }
 
@@ -79,9 +84,12 @@ class City {
   StaticHost _host;
   Handlers _handlers;
   std::shared_ptr<const CityContent> _content;
+  std::shared_ptr<Zorvan::Relay> _relay;
+  std::shared_ptr<MemoryHub> _relayHub;
 
   mutable std::mutex _mutex;
   Database _db;
+  WrongPasswords _guesses;
   std::atomic<bool> _isInMaintenance = false;
   std::atomic<std::int32_t> _masterdataVersion = 0;
 };

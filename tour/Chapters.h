@@ -10,6 +10,7 @@ void IdServiceUser(Tour& tour);
 void Maintenance(Tour& tour);
 void ForcedUpdate(Tour& tour);
 void RefusedDownload(Tour& tour);
+void SideMenuAndSettings(Tour& tour);
 void Gallery(Tour& tour);
 
 struct Chapter {
@@ -24,6 +25,7 @@ constexpr Chapter Chapters[] = {
     {"The app is too old for the city", ForcedUpdate},
     {"A user signs in with the ID service", IdServiceUser},
     {"A user does not want the download", RefusedDownload},
+    {"The side menu and the settings, upright and turned", SideMenuAndSettings},
     {"All widgets and built-in dialogs, in both languages", Gallery},
 };
 

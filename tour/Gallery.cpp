@@ -1,14 +1,17 @@
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/text/UserLanguage.h"
-#include "app/ui/gallery/GalleryDialogs.h"
+#include "app/ui/SceneScreen.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
+#include "tour/gallery/GalleryDialogs.h"
+#include "tour/gallery/GalleryScene.h"
 
 namespace Zorvan {
 
 void Gallery(Tour& tour) {
   tour.OpenApp();
+  RegisterSceneScreen<GalleryScene>();
   tour.WaitFor("guestLoginButton");
   for (const auto& [language, name] :
        {std::pair(SystemLanguage::Japanese, "-ja"), std::pair(SystemLanguage::English, "-en")}) {

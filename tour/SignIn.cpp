@@ -1,4 +1,4 @@
-#include "city/IdServiceVisitor.h"
+#include "city/handlers/IdServiceVisitor.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/platform/Platform.h"

@@ -3,7 +3,7 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "app/startup/ZorvanApp.h"
+#include "app/ZorvanApp.h"
 #include "engine/platform/Platform.h"
 #include "tour/Chapters.h"
 
@@ -20,9 +20,10 @@ Tour::~Tour() {
   std::filesystem::remove_all(_phone);
 }
 
-bool Tour::Play() {
+bool Tour::Play(std::string_view part) {
   try {
     for (const Chapter& chapter : Chapters) {
+      if (std::string_view(chapter.Title).find(part) == std::string_view::npos) continue;
       std::printf("\n%s\n", chapter.Title);
       chapter.Play(*this);
       CheckFailures();

@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "desktop/LocalCity.h"
 #include "engine/drive/AppDriver.h"
-#include "tour/LocalCity.h"
 
 namespace Zorvan {
 
@@ -17,8 +17,8 @@ class Tour {
   explicit Tour(std::string folder);
   ~Tour();
 
-  // Plays all chapters; false when one of them could not go on.
-  bool Play();
+  // Plays the chapters whose title holds `part`; false when one of them could not go on.
+  bool Play(std::string_view part = {});
 
   // Starts the app as from its icon, with all that it kept; a running one ends first.
   void OpenApp();

@@ -6,8 +6,8 @@
 #include "app/api/ops/character/Avatar.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
-#include "app/startup/user/CharacterData.h"
-#include "app/startup/user/UserData.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
 #include "engine/input/Input.h"
 
 namespace Zorvan {

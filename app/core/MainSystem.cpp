@@ -5,6 +5,7 @@
 #include "app/api/client/ApiManager.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
+#include "app/core/CharacterNameOffsetFactorDataBase.h"
 #include "app/core/IBackButtonHandle.h"
 #include "app/core/IScreens.h"
 #include "app/core/PlayerDataManager.h"
@@ -56,6 +57,14 @@ void MainSystem::DispatchBackKey() {
   const bool isUsed = std::ranges::any_of(
       Screens->BackButtonHandles(), [](auto* handle) { return handle->BackButtonPressHandle(); });
   if (isUsed) PlaySe(Se::Cancel);
+}
+
+float MainSystem::GetCharacterNameOffsetFactor(const std::string& avatarName) {
+  return CharacterNameOffsetFactorDataBase::Current().GetFactor(avatarName);
+}
+
+bool MainSystem::IsFixedOffset(const std::string& avatarName) {
+  return CharacterNameOffsetFactorDataBase::Current().IsFixedOffsetCharacter(avatarName);
 }
 
 void MainSystem::AddBackKeyEvent(BackAction action, bool isScene) {

@@ -110,6 +110,10 @@ class MainSystem : public SingletonComponent<MainSystem> {
   // On while a dialog is open: the key passes the queued actions by and reaches the dialog.
   bool IsBackKeyEventTmpAvoidance = false;
 
+  // How high the nameplate of a model of this name floats; see CharacterNameOffsetFactorDataBase.
+  static float GetCharacterNameOffsetFactor(const std::string& avatarName);
+  static bool IsFixedOffset(const std::string& avatarName);
+
   bool PauseStatus() const { return _isPaused; }
 
  protected:

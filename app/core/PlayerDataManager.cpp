@@ -4,7 +4,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
-#include "app/startup/user/UserData.h"
+#include "app/user/UserData.h"
 
 namespace Zorvan {
 

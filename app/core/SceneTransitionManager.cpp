@@ -8,7 +8,7 @@
 #include "app/core/IScreens.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneMainBase.h"
-#include "app/core/input/OnScreenStick.h"
+#include "app/core/input/OnScreenStickExt.h"
 #include "app/core/scene/AreaSceneParams.h"
 #include "app/core/scene/Fader.h"
 #include "app/core/scene/ILoadingPanel.h"
@@ -27,6 +27,7 @@
 #include "engine/text/Utf8.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/window/Screen.h"
+#include "engine/assets/AssetError.h"
 
 namespace Zorvan {
 
@@ -96,12 +97,12 @@ void SceneTransitionManager::Reload() {
   if (const SceneHistoryNode* last = LastOpenedScene()) GoTo(last->SceneName, last->Param);
 }
 
-Task<LiveTaskCompletionStatus> SceneTransitionManager::AddAsync(std::string sceneName) {
+Task<TaskCompletionStatus> SceneTransitionManager::AddAsync(std::string sceneName) {
   try {
     co_await App::Current().Scenes().LoadAsync(sceneName, SceneMode::Additive);
-    co_return LiveTaskCompletionStatus::Succeed;
+    co_return TaskCompletionStatus::Succeed;
   } catch (const std::exception&) {
-    co_return LiveTaskCompletionStatus::Fault;
+    co_return TaskCompletionStatus::Fault;
   }
 }
 
@@ -114,7 +115,12 @@ Task<> SceneTransitionManager::ChangeSceneAsync(std::string sceneName, ScenePara
   const OrientationChange turn = CheckOrientationChange(sceneName, param.get());
   if (_panel == _exclusivePanel) {
     const bool isPortrait = IsPortrait(Screen::Current().Orientation()) != turn.NeedChange;
-    co_await _panel->SetExclusiveLoading(options.ExclusiveLoading, isPortrait);
+    try {
+      co_await _panel->SetExclusiveLoading(options.ExclusiveLoading, isPortrait);
+    } catch (const AssetError&) {
+      // The way there does not depend on its picture.
+      UsePanel(_standardPanel);
+    }
   }
 
   auto underWay = std::make_shared<char>();
@@ -145,7 +151,7 @@ Task<bool> SceneTransitionManager::PrepareAsync(std::string sceneName, ScenePara
                                                 GoToOptions& options) {
   const auto area = std::dynamic_pointer_cast<const MasterAreaSceneParams>(param);
   const std::string where =
-      area ? sceneName + " (" + Localized(area->Area->Name, area->Area->NameEn).Str() + ")"
+      area ? sceneName + " (" + Localized(area->MasterArea->Name, area->MasterArea->NameEn).Str() + ")"
            : sceneName;
   Platform::Current().Device().CrashReports->SetKey(CrashReportKeys::SCENE_TRANSITION_KEY, where);
   if (!area) {
@@ -154,11 +160,11 @@ Task<bool> SceneTransitionManager::PrepareAsync(std::string sceneName, ScenePara
   }
   if (DownloadAreaAssets) {
     const bool isDownloaded = co_await WithoutCancel(
-        DownloadAreaAssets(*area->Area, options.AreaName, options.NeedConfirmAssetDownload));
+        DownloadAreaAssets(*area->MasterArea, options.AreaName, options.NeedConfirmAssetDownload));
     if (!isDownloaded) co_return false;
   }
   Box<MasterExclusiveLoading>& screen = options.ExclusiveLoading;
-  if (!screen) screen = LoadingScreenOf(*area->Area);
+  if (!screen) screen = LoadingScreenOf(*area->MasterArea);
   const bool isExclusive = _exclusivePanel && screen && OpenTermExtension::IsOpen(*screen);
   UsePanel(isExclusive ? _exclusivePanel : _standardPanel);
   co_return true;
@@ -184,6 +190,7 @@ Task<SceneTransitionManager::Outcome> SceneTransitionManager::TryAsync(
   try {
     co_return Outcome{.Main = co_await transition};
   } catch (const std::exception&) {
+    App::Current().ReportFailure(std::current_exception());
     co_return Outcome{.IsCanceled = true};
   }
 }
@@ -191,7 +198,7 @@ Task<SceneTransitionManager::Outcome> SceneTransitionManager::TryAsync(
 Task<Ref<SceneMainBase>> SceneTransitionManager::TransitionAsync(std::string sceneName,
                                                                  SceneParamPtr param) {
   if (CheckOrientationChange(sceneName, param.get()).NeedChange) co_await Screens().RotateAsync();
-  for (OnScreenStick* stick : App::Current().Scenes().FindAll<OnScreenStick>()) stick->Release();
+  for (OnScreenStickExt* stick : App::Current().Scenes().FindAll<OnScreenStickExt>()) stick->Release();
   if (_goingTo == sceneName) co_return nullptr;
 
   // Says that a scene is loading for as long as it does.
@@ -301,6 +308,9 @@ Task<> SceneTransitionManager::ShowBackgroundCanvasAsync(bool isShow) {
   Fader* cover = _standardPanel->Cover();
   return isShow ? cover->FadeOutAsync() : cover->FadeInAsync();
 }
+
+void SceneTransitionManager::SetTips(std::int32_t id) { _panel->SetTips(id); }
+void SceneTransitionManager::SetTipsImage(std::int32_t id) { _panel->SetTipsImage(id); }
 
 Fader* SceneTransitionManager::SceneFader() const {
   return _panel->Cover();

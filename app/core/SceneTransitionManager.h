@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/core/SceneParam.h"
+#include "app/core/TaskCompletionStatus.h"
 #include "engine/core/Callback.h"
 #include "engine/core/Component.h"
 #include "engine/core/Stream.h"
@@ -18,9 +19,6 @@ class ILoadingPanel;
 class SceneMainBase;
 struct MasterArea;
 struct MasterExclusiveLoading;
-
-// The result of joining a realtime session and of loading a further scene.
-enum class LiveTaskCompletionStatus { Unknown, Succeed, Cancelled, Timeout, Fault };
 
 struct SceneHistoryNode {
   std::string SceneName;
@@ -65,7 +63,7 @@ class SceneTransitionManager : public Component {
   bool BackToScene(std::string_view sceneName);
   void Reload();
   // Loads a scene beside those that are there.
-  Task<LiveTaskCompletionStatus> AddAsync(std::string sceneName);
+  Task<TaskCompletionStatus> AddAsync(std::string sceneName);
 
   // Only while the next scene is loading, not during the fades.
   bool IsGoingToScene() const { return !_goingTo.empty(); }
@@ -80,6 +78,9 @@ class SceneTransitionManager : public Component {
   // The cover alone, for changes within a scene.
   Task<> ShowBackgroundCanvasAsync(bool isShow);
   Fader* SceneFader() const;
+  // In place of the tip that the loading screen has chosen by itself.
+  void SetTips(std::int32_t id);
+  void SetTipsImage(std::int32_t id);
 
   // From the cover's coming to its end.
   Subject<> OnSceneChangeStarted;

@@ -36,7 +36,7 @@ class MasterControllerBase {
   static Rows<String> FilterKeys(Rows<String> sourceKeys, Rows<String> filterKeys);
 };
 
-// A table of the store. Its rows stay valid until the download after next.
+// A table of the store. Its rows stay valid for as long as the app runs.
 template <class TRecord>
 class MasterController : public MasterControllerBase {
  public:
@@ -49,8 +49,7 @@ class MasterController : public MasterControllerBase {
     const MasterTable::Layout layout{sizeof(TRecord), offsetof(TRecord, Id), sizeof(Key)};
     const TRecord* rows = data->Items().data();
     const std::size_t count = data->size();
-    _replaced = std::exchange(
-        _table, std::make_shared<const MasterTable>(std::move(data), rows, count, layout));
+    _table = std::make_shared<const MasterTable>(std::move(data), rows, count, layout);
   }
 
   // The rows in the order of the download.
@@ -68,10 +67,10 @@ class MasterController : public MasterControllerBase {
   const TRecord* GetRecordById(Key id) const {
     return _table ? static_cast<const TRecord*>(_table->Find(id)) : nullptr;
   }
+  const TRecord* TryGetRecordById(Key id) const { return GetRecordById(id); }
 
  private:
   std::shared_ptr<const MasterTable> _table;
-  std::shared_ptr<const MasterTable> _replaced;
 };
 
 }  // namespace Zorvan

@@ -208,7 +208,8 @@ Task<> MasterDataManager::InitAsync(CancelToken token) {
 }
 
 void MasterDataManager::SetData(const Box<AllMasterdata>& data) {
-  const std::shared_ptr<const AllMasterdata> all = data.Shared();
+  if (_downloads.empty() || !(*_downloads.back() == *data)) _downloads.push_back(data.Shared());
+  const std::shared_ptr<const AllMasterdata> all = _downloads.back();
 #define TABLE(list, record, table) \
   table->SetData(std::shared_ptr<const List<::Zorvan::record>>(all, &all->list));
 #include "app/masterdata/Tables.inc"
@@ -221,7 +222,7 @@ void MasterDataManager::Invalidate() {
 
 const MasterArea* MasterDataManager::TryGetAreaRecordBySpawnPointId(int32_t spawnPointId) const {
   const MasterSpawnPoint* point = SpawnPoint->GetRecordById(spawnPointId);
-  return point ? Area->GetRecordBySpawnPointGroup(point->GroupId) : nullptr;
+  return point ? Area->TryGetRecordBySpawnPointGroup(point->GroupId) : nullptr;
 }
 
 MasterDataManager::Event MasterDataManager::TryGetEventRecordByItemId(int32_t masterItemId) const {

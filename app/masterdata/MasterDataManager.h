@@ -79,6 +79,8 @@ class MasterDataManager {
   void SetData(const Box<AllMasterdata>& data);
 
   Download _download;
+  // Features hold rows for long, so no download is let go; one like the last is not kept twice.
+  std::vector<std::shared_ptr<const AllMasterdata>> _downloads;
   int32_t _version = 0;
   bool _isValid = false;
   ObservableValue<bool> _isInitialized;

@@ -1,8 +1,8 @@
 #include "app/startup/SplashScene.h"
 
 #include "app/core/SceneTransitionManager.h"
-#include "app/startup/ScreenScale.h"
 #include "app/startup/login/PushEndpoint.h"
+#include "app/ui/layout/ScreenScale.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {

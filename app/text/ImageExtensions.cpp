@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/startup/assets/RemoteAssetManager.h"
-#include "engine/assets/AssetLoader.h"
+#include "app/assets/RemoteAssetManager.h"
+#include "app/core/MainSystem.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Image.h"
 
@@ -21,6 +21,10 @@ std::string WithoutLanguage(std::string address) {
   return address;
 }
 
+RemoteAssetManager& Assets() {
+  return *MainSystem::Instance()->RemoteAssets;
+}
+
 void Show(Image* image, std::shared_ptr<Sprite> sprite, bool isNativeSize) {
   const bool hasSize = isNativeSize && sprite;
   image->SetSprite(std::move(sprite));
@@ -33,18 +37,14 @@ Task<> SetSpriteAsync(Image* image, std::string address, bool isNativeSize, Canc
   const Ref<Image> target = image;
   if (!AssetLoader::Current().Has(address)) co_return;
   std::shared_ptr<Sprite> sprite =
-      co_await AssetLoader::Current().LoadAsync<Sprite>(address, token);
-  if (target) Show(target, std::move(sprite), isNativeSize);
+      co_await Assets().LoadAssetAsync<Sprite>(address, token);
+  if (target && sprite) Show(target, std::move(sprite), isNativeSize);
 }
 
 Task<> SetSpriteByAddressOnCurrentLanguageAsync(Image* image, std::string address,
                                                 bool isNativeSize) {
   const Ref<Image> target = image;
-  AssetLoader& assets = AssetLoader::Current();
-  const std::string variant = RemoteAssetManager::AddressInCurrentLanguage(address);
-  const std::string known = assets.Has(variant) ? variant : address;
-  std::shared_ptr<Sprite> sprite;
-  if (assets.Has(known)) sprite = co_await assets.LoadAsync<Sprite>(known);
+  std::shared_ptr<Sprite> sprite = co_await Assets().LoadOnCurrentLanguageAsync<Sprite>(address);
   if (target) Show(target, std::move(sprite), isNativeSize);
 }
 

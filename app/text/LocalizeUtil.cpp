@@ -1,6 +1,5 @@
 #include "app/text/LocalizeUtil.h"
 
-#include "app/core/util/StringExtensions.h"
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicTextController.h"
@@ -19,12 +18,6 @@ std::string GetTextByMasterData(std::string_view key, std::string_view defaultTe
 
 std::string GetLocalizeText(std::string_view japanese, std::string_view english) {
   return std::string(english.empty() || IsJapaneseChosen() ? japanese : english);
-}
-
-std::string Fill(std::string_view text, std::initializer_list<TextValue> values) {
-  std::vector<std::string> texts;
-  for (const TextValue& value : values) texts.push_back(value.Text);
-  return StringExtensions::Format(text, texts);
 }
 
 }  // namespace Zorvan::LocalizeUtil

@@ -1,10 +1,7 @@
 #pragma once
 
-#include <initializer_list>
 #include <string>
 #include <string_view>
-
-#include "app/text/TextValue.h"
 
 namespace Zorvan {
 
@@ -15,8 +12,6 @@ namespace LocalizeUtil {
 std::string GetTextByMasterData(std::string_view key, std::string_view defaultText);
 // The column of the user's language; the Japanese one where the English one is missing or empty.
 std::string GetLocalizeText(std::string_view japanese, std::string_view english);
-// Puts the values in the places of "{0}", "{1}" …
-std::string Fill(std::string_view text, std::initializer_list<TextValue> values);
 
 }  // namespace LocalizeUtil
 

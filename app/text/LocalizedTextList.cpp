@@ -1,5 +1,6 @@
 #include "app/text/LocalizedTextList.h"
 
+#include "app/core/util/StringExtensions.h"
 #include "app/text/LocalizeUtil.h"
 
 namespace Zorvan {
@@ -7,7 +8,7 @@ namespace Zorvan {
 static std::string Resolve(const char* key, const char* defaultText,
                            std::initializer_list<TextValue> values) {
   std::string text = LocalizeUtil::GetTextByMasterData(key, defaultText);
-  return values.size() == 0 ? text : LocalizeUtil::Fill(text, values);
+  return values.size() == 0 ? text : StringExtensions::Format(text, values);
 }
 
 #define TEXT(member, key, japanese, english)                                     \

@@ -27,9 +27,9 @@ std::string StringUtil::GetNumberSpriteTags(std::string_view number) {
 }
 
 std::string TextHelper::GetFontWeightText(FontType type, std::string_view text) {
-  constexpr const char* weights[] = {"400", "500", "700"};
+  const char* weight = type == FontType::Bold ? "700" : type == FontType::Medium ? "500" : "400";
   std::string result = "<font-weight=";
-  result.append(weights[static_cast<int>(type)]).append(">").append(text);
+  result.append(weight).append(">").append(text);
   return result.append("</font-weight>");
 }
 

@@ -1,5 +1,6 @@
 #include "app/ui/AppScreens.h"
 
+#include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/scene/ViewTransitionShield.h"
 #include "app/ui/UIManager.h"
@@ -13,10 +14,14 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Theme.h"
 #include "engine/window/Screen.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/global/touch/TouchEffectManager.h"
 
 namespace Zorvan {
 
 namespace {
+
+constexpr int LeftButtonTop = 65;
 
 Canvas* AddCanvas(UIManager& ui, SceneObject* parent, const char* name, int order) {
   Canvas* canvas = Canvas::Create(name, order, parent);
@@ -50,8 +55,12 @@ void AppScreens::AddTo(MainSystem& mainSystem) {
   mainSystem.PopupRoot = popUps->Owner();
   mainSystem.ViewManager = std::make_unique<ViewManager>(
       views->Owner(), popUps->Owner(),
-      std::make_unique<ViewTransitionProvider>(AddShield(shield->Owner())));
+      std::make_unique<ViewTransitionProvider>(AddShield(shield->Owner())),
+      mainSystem.RemoteAssets ? mainSystem.RemoteAssets->shared_from_this() : nullptr);
 
+  if (getenv("GLOBALUI")) GlobalUIManager::AddTo(mainSystem, views->Owner());
+  const Canvas* touches = AddCanvas(*ui, resident, "TouchEffects", UiLayers::TouchEffects);
+  ui->TouchEffects = touches->Owner()->Add<TouchEffectManager>();
   mainSystem.Screens = std::make_unique<AppScreens>();
 }
 
@@ -61,16 +70,25 @@ bool AppScreens::EnterBackButton() {
 
 std::vector<IBackButtonHandle*> AppScreens::BackButtonHandles() {
   const Ref<MainSystem> mainSystem = MainSystem::Instance();
-  return {mainSystem->Dialog.Get(), mainSystem->ViewManager.Get()};
+  if (!getenv("GLOBALUI")) return {mainSystem->Dialog.Get(), mainSystem->ViewManager.Get()};
+  return {mainSystem->Dialog.Get(), mainSystem->ViewManager.Get(), &GlobalUIManager::Current()};
 }
 
 Task<> AppScreens::CloseViewsAsync(CancelToken token) {
   return MainSystem::Instance()->ViewManager->CloseAllAsync(token);
 }
 
-void AppScreens::CloseDialogsAndPanels() { MainSystem::Instance()->Dialog->CloseDialogAll(); }
+void AppScreens::CloseDialogsAndPanels() {
+  MainSystem::Instance()->Dialog->CloseDialogAll();
+  if (!getenv("GLOBALUI")) return;
+  GlobalUIManager& globalUi = GlobalUIManager::Current();
+  globalUi.SetShareControlLeftButtonTop(LeftButtonTop, LeftButtonTop);
+  globalUi.CloseGlobalSideMenu();
+  globalUi.CloseAllSharePanels();
+}
 
 Task<> AppScreens::RotateAsync() {
+  if (getenv("GLOBALUI")) co_return co_await GlobalUIManager::Current().ScreenRotate();
   Screen& screen = Screen::Current();
   screen.Turn(screen.IsLandscape() ? ScreenOrientation::Portrait
                                    : ScreenOrientation::LandscapeLeft);

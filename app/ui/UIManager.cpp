@@ -2,14 +2,26 @@
 
 #include "app/core/MainSystem.h"
 #include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/global/touch/TouchEffectManager.h"
 #include "engine/window/Screen.h"
 
 namespace Zorvan {
 
-void UIManager::OnCreate() {
+void UIManager::Initialize() {
+  const Ref<MainSystem> mainSystem = MainSystem::Instance();
+  if (TouchEffects) TouchEffects->Initialize();
   ReferenceResolutions.Refresh();
   Screen::Current().OnChanged().Subscribe(this, [this] { ReferenceResolutions.Refresh(); });
-  MainSystem::Instance()->Dialog->Initialize(ReferenceResolutions);
+  mainSystem->Dialog->Initialize(ReferenceResolutions);
+  if (GlobalUIManager* globalUi = mainSystem->GlobalUIManager) {
+    globalUi->InitGlobalCanvasScaler(ReferenceResolutions);
+  }
+}
+
+void UIManager::SetVisibility(bool isVisible) {
+  TouchEffects->SetVisible(isVisible);
+  GlobalUIManager::Current().SetVisibility(isVisible);
 }
 
 }  // namespace Zorvan

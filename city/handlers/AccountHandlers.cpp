@@ -1,11 +1,13 @@
+#include "app/api/ops/liver/LiverApi.h"
 #include "app/api/ops/user/UserApi.h"
-#include "city/BirthDate.h"
-#include "city/Call.h"
 #include "city/City.h"
-#include "city/HttpError.h"
-#include "city/IdService.h"
-#include "city/Token.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/BirthDate.h"
+#include "city/handlers/IdService.h"
+#include "city/handlers/Passwords.h"
+#include "city/server/Call.h"
+#include "city/server/HttpError.h"
+#include "city/store/Token.h"
 #include "engine/store/Hash.h"
 
 namespace Zorvan {
@@ -24,25 +26,26 @@ std::int64_t CreateAccount(Call& call) {
 UserRegisterResponse Register(Call& call, const UserRegisterRequest& request) {
   const bool isUsable = !request.Uuid.empty() && request.Uuid.size() <= LongestCredential &&
                         !request.Password.empty() && request.Password.size() <= LongestCredential;
-  if (!isUsable || call.Db.First("SELECT 1 FROM accounts WHERE login_key = ?", request.Uuid)) {
+  if (!isUsable) return {.ResponseCode = UserRegisterResponseCode::_1001};
+  const std::string key = Sha256Hex(request.Uuid);
+  const std::string password = NewPasswordHash(call, request.Password);
+  if (call.Db.First("SELECT 1 FROM accounts WHERE login_key_hash = ?", key)) {
     return {.ResponseCode = UserRegisterResponseCode::_1001};
   }
   const std::int64_t account = CreateAccount(call);
-  call.Db.Run("UPDATE accounts SET login_key = ?, password_hash = ? WHERE id = ?", request.Uuid,
-              HashPassword(request.Password, call.Town.Options().PasswordRounds), account);
+  call.Db.Run("UPDATE accounts SET login_key_hash = ?, password_hash = ? WHERE id = ?", key,
+              password, account);
   return {.UserId = call.Db.First("SELECT user_id FROM accounts WHERE id = ?", account)
                         ->Text("user_id")};
 }
 
-// An unknown key takes as long as a wrong password, so that keys can't be found out by the clock.
 std::int64_t FindByPassword(Call& call, const UserLoginRequest& request) {
-  const auto account = call.Db.First("SELECT id, password_hash FROM accounts WHERE login_key = ?",
-                                     request.AuthenticactionKey);
-  if (!account) {
-    HashPassword(request.Password, call.Town.Options().PasswordRounds);
-    return 0;
-  }
-  return IsPassword(request.Password, account->Text("password_hash")) ? account->Number("id") : 0;
+  const std::string key = Sha256Hex(request.AuthenticactionKey);
+  const auto account =
+      call.Db.First("SELECT password_hash FROM accounts WHERE login_key_hash = ?", key);
+  const std::string hash = account ? account->Text("password_hash") : "";
+  if (!CheckPassword(call, "guest " + key, request.Password, hash)) return 0;
+  return call.Db.Number("SELECT id FROM accounts WHERE login_key_hash = ?", key);
 }
 
 // Whoever signs in with the ID service for the first time gets an account by it.
@@ -74,11 +77,18 @@ UserLoginResponse Login(Call& call, const UserLoginRequest& request) {
   call.Db.Run("UPDATE accounts SET language = ?, last_seen = ? WHERE id = ?",
               static_cast<std::int32_t>(request.Language), call.Now, account);
   const std::string token = NewToken();
+  call.Db.Run("DELETE FROM sessions WHERE renewed_at <= ?", call.Now - TokenLife);
   call.Db.Run("INSERT INTO sessions VALUES (?, ?, ?)", Sha256Hex(token), account, call.Now);
   return {.Session = token, .UserId = row.Text("user_id")};
 }
 
+std::string TokenHashOf(const Call& call) {
+  return Sha256Hex(call.Http.Headers.Get("Authorization").substr(std::strlen("Bearer ")));
+}
+
 UserEasyLoginResponse EasyLogin(Call& call, const UserEasyLoginRequest& request) {
+  call.Db.Run("UPDATE sessions SET renewed_at = ? WHERE token_hash = ?", call.Now,
+              TokenHashOf(call));
   call.Db.Run("UPDATE accounts SET language = ?, last_seen = ? WHERE id = ?",
               static_cast<std::int32_t>(request.Language), call.Now, call.AccountId);
   return {};
@@ -108,8 +118,7 @@ bool IsIdUser(Call& call) {
 
 UserLogoutResponse Logout(Call& call) {
   const bool isIdUser = IsIdUser(call);
-  const std::string token = call.Http.Headers.Get("Authorization").substr(7);
-  call.Db.Run("DELETE FROM sessions WHERE token_hash = ?", Sha256Hex(token));
+  call.Db.Run("DELETE FROM sessions WHERE token_hash = ?", TokenHashOf(call));
   return {.IsIdaasUser = isIdUser, .RedirectUrl = call.BaseUrl + "/id/signout"};
 }
 
@@ -191,6 +200,11 @@ void AddAccountHandlers(Handlers& handlers) {
   handlers.On(UserApi::UserSetLanguagePost, SetLanguage);
   handlers.On(UserApi::UserCheckExistsPost, CheckExists);
   handlers.On(UserApi::UserIsLiverPost, IsLiver);
+  // LATER(live): a stream that was left running ends here
+  handlers.On(LiverApi::LiverStreamForceEndPost, [](Call& call) -> LiverStreamForceEndResponse {
+    using Code = LiverStreamForceEndResponseCode;
+    return {IsLiver(call).IsLiver ? Code::NOT_STREAMING : Code::INVALID_LIVER};
+  });
 }
 
 }  // namespace Zorvan

@@ -17,6 +17,7 @@ void AddGiftHandlers(Handlers& handlers);
 void AddBonusHandlers(Handlers& handlers);
 void AddShopHandlers(Handlers& handlers);
 void AddRoomHandlers(Handlers& handlers);
+void AddRelayHandlers(Handlers& handlers);
 void AddNpcHandlers(Handlers& handlers);
 void AddTextEmoteHandlers(Handlers& handlers);
 
@@ -33,6 +34,7 @@ inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddBonusHandlers(handlers);
   AddShopHandlers(handlers);
   AddRoomHandlers(handlers);
+  AddRelayHandlers(handlers);
   AddNpcHandlers(handlers);
   AddTextEmoteHandlers(handlers);
 }

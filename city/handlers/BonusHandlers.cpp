@@ -1,13 +1,13 @@
 #include "app/api/ops/idcampaign/IdCampaignApi.h"
 #include "app/api/ops/loginbonus/LoginBonusApi.h"
 #include "app/masterdata/AllMasterdata.h"
-#include "city/Call.h"
-#include "city/CityContent.h"
-#include "city/Database.h"
-#include "city/FindRow.h"
-#include "city/Handlers.h"
-#include "city/Items.h"
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/server/Call.h"
+#include "city/server/Handlers.h"
+#include "city/store/Items.h"
+#include "engine/store/Database.h"
 
 namespace Zorvan {
 

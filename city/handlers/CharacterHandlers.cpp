@@ -2,17 +2,18 @@
 #include "app/api/ops/character/CharacterApi.h"
 #include "app/api/ops/ngword/NgWordApi.h"
 #include "app/masterdata/AllMasterdata.h"
-#include "city/Call.h"
-#include "city/Characters.h"
-#include "city/CityContent.h"
-#include "city/Database.h"
-#include "city/FindRow.h"
-#include "city/Handlers.h"
-#include "city/Items.h"
-#include "city/Paging.h"
-#include "city/Pictures.h"
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Paging.h"
+#include "city/handlers/UserText.h"
+#include "city/server/Call.h"
+#include "city/server/Handlers.h"
+#include "city/store/Characters.h"
+#include "city/store/Items.h"
+#include "city/store/Pictures.h"
 #include "engine/http/Url.h"
+#include "engine/store/Database.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -26,13 +27,14 @@ constexpr std::size_t LongestUrl = 500;
 constexpr std::int64_t MostLinks = 6;
 constexpr std::int64_t CharacterSlots = 1;
 
-bool IsNameLength(std::string_view name) {
-  return !Utf8::IsBlank(name) && Utf8::ElementCount(name) <= LongestName;
-}
-
 // False when the character owns no such item. Without an item's id any of the kind will do.
 bool Wear(Call& call, std::string_view characterId, int position, std::int32_t masterItemId,
           std::string_view itemId = {}) {
+  for (const RetiredItem& retired : call.Content.RetiredItems) {
+    if (retired.DestinationItemId != masterItemId) continue;
+    call.Db.Run("UPDATE items SET master_item_id = ? WHERE character_id = ? AND master_item_id = ?",
+                masterItemId, characterId, retired.SourceItemId);
+  }
   return call.Db.Run(
              "INSERT INTO avatar_parts SELECT character_id, ?1, master_item_id, item_id FROM items "
              "WHERE character_id = ?2 AND master_item_id = ?3 AND (item_id = ?4 OR ?4 = '') "
@@ -43,7 +45,7 @@ bool Wear(Call& call, std::string_view characterId, int position, std::int32_t m
 CharacterCreateResponse Create(Call& call, const CharacterCreateRequest& request) {
   using Code = CharacterCreateResponseCode;
   if (HasBannedWord(call, request.CharacterName)) return {.ResponseCode = Code::_2001};
-  if (!IsNameLength(request.CharacterName)) return {.ResponseCode = Code::_2002};
+  if (!IsName(request.CharacterName, LongestName)) return {.ResponseCode = Code::_2002};
   const auto count =
       call.Db.Number("SELECT count(*) FROM characters WHERE account_id = ?", call.AccountId);
   if (count >= CharacterSlots) return {.ResponseCode = Code::_2003};
@@ -169,8 +171,8 @@ CharacterValidateProfileResponseCode CheckProfile(const Call& call, const String
   using Code = CharacterValidateProfileResponseCode;
   if (HasBannedWord(call, name)) return Code::NAME_NG_WORD;
   if (HasBannedWord(call, profile)) return Code::PROFILE_NG_WORD;
-  if (name.HasValue() && !IsNameLength(name)) return Code::NAME_LIMIT_EXCEEDED;
-  if (Utf8::ElementCount(profile) > LongestProfile) return Code::PROFILE_LIMIT_EXCEEDED;
+  if (name.HasValue() && !IsName(name, LongestName)) return Code::NAME_LIMIT_EXCEEDED;
+  if (!IsParagraph(profile, LongestProfile)) return Code::PROFILE_LIMIT_EXCEEDED;
   return Code::SUCCESS;
 }
 
@@ -213,13 +215,12 @@ CharacterExternalLinkSetResponse AddLink(Call& call,
   const auto count = call.Db.Number("SELECT count(*) FROM external_links WHERE character_id = ?",
                                     call.CharacterId);
   if (count >= MostLinks) return {.ResponseCode = Code::EXTERNAL_LINK_MAX_EXCEED};
-  if (Utf8::IsBlank(request.Name) || Utf8::ElementCount(request.Name) > LongestLinkName ||
-      HasBannedWord(call, request.Name)) {
+  if (!IsName(request.Name, LongestLinkName) || HasBannedWord(call, request.Name)) {
     return {.ResponseCode = Code::INVALID_NAME};
   }
   const Url url = Url::Parse(request.Url);
   if ((url.Scheme != "https" && url.Scheme != "http") || url.Host().empty() ||
-      Utf8::ElementCount(request.Url) > LongestUrl) {
+      !IsName(request.Url, LongestUrl)) {
     return {.ResponseCode = Code::INVALID_URL};
   }
   call.Db.Run(
@@ -273,6 +274,20 @@ CharacterCheckIsLiverResponse CheckIsLiver(Call& call,
   for (const String& id : request.CharacterIds) {
     const auto row = FindCharacter(call, id);
     response.Characters.Add({.CharacterId = id, .IsLiver = row && !row->IsNull("liver_rank")});
+  }
+  return response;
+}
+
+// LATER(live): whom a performer has muted counts in the performer's area
+CharacterCheckIsMuteResponse CheckIsMute(Call& call, const CharacterCheckIsMuteRequest& request) {
+  CharacterCheckIsMuteResponse response;
+  response.Characters.Edit();
+  for (const String& id : request.CharacterIds) {
+    const auto isMuted = call.Db.Number(
+        "SELECT is_muted FROM accounts JOIN characters ON account_id = accounts.id "
+        "WHERE characters.character_id = ?",
+        id);
+    response.Characters.Add({.CharacterId = id, .IsMute = isMuted != 0});
   }
   return response;
 }
@@ -339,6 +354,7 @@ void AddCharacterHandlers(Handlers& handlers) {
   handlers.On(CharacterApi::FindByName, Search);
   handlers.On(CharacterApi::CharacterIdGetByCodesPost, FindByCodes);
   handlers.On(CharacterApi::CharacterCheckIsLiver, CheckIsLiver);
+  handlers.On(CharacterApi::CharacterCheckIsMutePost, CheckIsMute);
 
   handlers.On(BadgeApi::BadgeListPost, ListBadges);
   handlers.On(BadgeApi::BadgeEquipPost, WearBadge);

@@ -1,11 +1,11 @@
 #include "app/api/ops/contact/ContactApi.h"
-#include "city/Call.h"
-#include "city/Characters.h"
-#include "city/Database.h"
-#include "city/Handlers.h"
-#include "city/Paging.h"
-#include "city/Pictures.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Paging.h"
+#include "city/server/Call.h"
+#include "city/server/Handlers.h"
+#include "city/store/Characters.h"
+#include "city/store/Pictures.h"
+#include "engine/store/Database.h"
 
 namespace Zorvan {
 

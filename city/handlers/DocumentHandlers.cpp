@@ -1,12 +1,12 @@
 #include <set>
 #include <sstream>
 
-#include "city/Call.h"
-#include "city/CityContent.h"
-#include "city/Handlers.h"
-#include "city/HtmlPage.h"
-#include "city/HttpError.h"
+#include "city/content/CityContent.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/server/Call.h"
+#include "city/server/Handlers.h"
+#include "city/server/HtmlPage.h"
+#include "city/server/HttpError.h"
 #include "engine/http/HttpRequest.h"
 #include "engine/http/Url.h"
 

@@ -1,16 +1,16 @@
 #include "app/api/ops/gift/GiftApi.h"
 #include "app/masterdata/AllMasterdata.h"
-#include "city/Call.h"
-#include "city/Characters.h"
-#include "city/CityContent.h"
-#include "city/Database.h"
-#include "city/FindRow.h"
-#include "city/Handlers.h"
-#include "city/HttpError.h"
-#include "city/Items.h"
-#include "city/Paging.h"
-#include "city/Pictures.h"
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Paging.h"
+#include "city/server/Call.h"
+#include "city/server/Handlers.h"
+#include "city/server/HttpError.h"
+#include "city/store/Characters.h"
+#include "city/store/Items.h"
+#include "city/store/Pictures.h"
+#include "engine/store/Database.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -164,13 +164,12 @@ GiftUseForSequentialEmoteResponse Dance(Call& call,
 // The photo comes back to the giver, printed on the item that the gift names.
 GiftUseForPhotoItemResponse PrintPhoto(Call& call, const GiftUseForPhotoItemRequest& request) {
   using Code = GiftUseForPhotoItemResponseCode;
+  const std::string& photo = request.PhotoImage.Data;
+  const bool isPicture = photo.size() <= LargestPicture && IsPicture(call, photo);
   const auto [code, gift] = UseGift(call, request.UserGiftId, EnumGiftType::PHOTO_ITEM,
                                     Code::NOT_PHOTO_ITEM_GIFT);
   if (!gift) return {code};
-  const std::string& photo = request.PhotoImage.Data;
-  if (PictureEnding(photo).empty() || photo.size() > LargestPicture) {
-    throw HttpError(400, "not a picture");
-  }
+  if (!isPicture) throw HttpError(400, "not a picture");
   const std::string name = NewPictureName(photo);
   call.Db.Run("INSERT INTO pictures (character_id, name, bytes) VALUES (?, ?, ?)",
               call.CharacterId, name, photo);

@@ -1,10 +1,12 @@
 #include "app/api/ops/user/UserApi.h"
-#include "city/Call.h"
 #include "city/City.h"
-#include "city/HtmlPage.h"
-#include "city/IdService.h"
-#include "city/Token.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/IdService.h"
+#include "city/handlers/Passwords.h"
+#include "city/server/Call.h"
+#include "city/server/HtmlPage.h"
+#include "city/server/HttpError.h"
+#include "city/store/Token.h"
 #include "engine/http/Url.h"
 #include "engine/store/Hash.h"
 
@@ -14,6 +16,7 @@ namespace {
 
 constexpr TimeSpan CodeLife = TimeSpan::FromMinutes(10);
 constexpr std::size_t LongestInput = 200;
+constexpr std::size_t LargestForm = 8 << 10;
 constexpr std::string_view AppScheme = "kelmor://";
 constexpr std::string_view WrongPassword =
     "<p class=error>名前かパスワードが違います。 Name or password is wrong.</p>";
@@ -24,6 +27,9 @@ HttpResponse BackToApp(const std::string& link) {
 
 // What the visitor sent, as the query of a link or the fields of a form.
 std::string Input(const Call& call, std::string_view name) {
+  if (call.Http.Body && call.Http.Body->size() > LargestForm) {
+    throw HttpError(413, "the form is too large");
+  }
   const std::string source =
       call.Http.Method == "POST" ? call.Http.Body.value_or("") : Url::Parse(call.Http.Url).Query;
   for (const auto& [key, value] : ParseQuery(source)) {
@@ -54,11 +60,9 @@ HttpResponse SignUpPage(const Call& call, std::string_view error = {}) {
 std::int64_t FindUser(Call& call) {
   const auto user = call.Db.First("SELECT id, password_hash FROM id_users WHERE name = ?",
                                   Input(call, "name"));
-  if (!user) {
-    HashPassword(Input(call, "password"), call.Town.Options().PasswordRounds);
-    return 0;
-  }
-  return IsPassword(Input(call, "password"), user->Text("password_hash")) ? user->Number("id") : 0;
+  const bool isRight = CheckPassword(call, "id " + Input(call, "name"), Input(call, "password"),
+                                     user ? user->Text("password_hash") : "");
+  return isRight ? user->Number("id") : 0;
 }
 
 HttpResponse SignIn(Call& call) {
@@ -80,7 +84,7 @@ HttpResponse SignUp(Call& call) {
                       "Choose a name and a password.</p>");
   }
   if (!call.Db.Run("INSERT OR IGNORE INTO id_users (name, password_hash) VALUES (?, ?)", name,
-                   HashPassword(password, call.Town.Options().PasswordRounds))) {
+                   NewPasswordHash(call, password))) {
     return SignUpPage(call, "<p class=error>この名前は使われています。 This name is taken.</p>");
   }
   return BackToApp("kelmor://auth/signup");

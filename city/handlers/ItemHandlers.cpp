@@ -1,15 +1,15 @@
 #include "app/api/ops/item/ItemApi.h"
 #include "app/api/ops/present/PresentApi.h"
 #include "app/masterdata/AllMasterdata.h"
-#include "city/Call.h"
-#include "city/Characters.h"
-#include "city/CityContent.h"
-#include "city/Database.h"
-#include "city/FindRow.h"
-#include "city/Handlers.h"
-#include "city/Items.h"
-#include "city/Paging.h"
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Paging.h"
+#include "city/server/Call.h"
+#include "city/server/Handlers.h"
+#include "city/store/Characters.h"
+#include "city/store/Items.h"
+#include "engine/store/Database.h"
 
 namespace Zorvan {
 

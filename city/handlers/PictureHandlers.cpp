@@ -1,12 +1,12 @@
 #include "app/api/ops/content/ContentApi.h"
 #include "app/api/ops/content/UserContentType.h"
-#include "city/Call.h"
-#include "city/Characters.h"
-#include "city/Database.h"
-#include "city/Handlers.h"
-#include "city/HttpError.h"
-#include "city/Pictures.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/server/Call.h"
+#include "city/server/Handlers.h"
+#include "city/server/HttpError.h"
+#include "city/store/Characters.h"
+#include "city/store/Pictures.h"
+#include "engine/store/Database.h"
 
 namespace Zorvan {
 
@@ -14,8 +14,8 @@ namespace {
 
 ContentUploadResponse Upload(Call& call, const ContentUploadRequest& request) {
   const std::string& bytes = request.Data.Data;
-  if (PictureEnding(bytes).empty()) return {.ResponseCode = ContentUploadResponseCode::_14101};
   if (bytes.size() > LargestPicture) return {.ResponseCode = ContentUploadResponseCode::_14102};
+  if (!IsPicture(call, bytes)) return {.ResponseCode = ContentUploadResponseCode::_14101};
   // Uploads that were never given a use make room, but for the last: a new user's cover and icon
   // arrive at the same time.
   call.Db.Run(

@@ -1,15 +1,17 @@
 #include "app/api/ops/myroom/MyroomApi.h"
 #include "app/api/ops/myroom/RoomEnums.h"
 #include "app/masterdata/AllMasterdata.h"
-#include "city/Call.h"
-#include "city/Characters.h"
-#include "city/CityContent.h"
-#include "city/Database.h"
-#include "city/FindRow.h"
-#include "city/Handlers.h"
-#include "city/Items.h"
-#include "city/Paging.h"
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Paging.h"
+#include "city/handlers/Passwords.h"
+#include "city/server/Call.h"
+#include "city/server/Handlers.h"
+#include "city/store/Characters.h"
+#include "city/store/Items.h"
+#include "city/store/Rooms.h"
+#include "engine/store/Database.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -20,8 +22,6 @@ constexpr std::int64_t MostLayouts = 9;
 constexpr std::int64_t MostObjects = 100;
 constexpr std::size_t LongestName = 40;
 constexpr std::int32_t MostGuests = 100;
-// A room stays open as long as its host is heard of.
-constexpr TimeSpan HostSilence = TimeSpan::FromMinutes(5);
 
 std::optional<DatabaseRow> FindOwnRoom(Call& call, std::string_view roomId) {
   return call.Db.First("SELECT * FROM rooms WHERE room_id = ? AND character_id = ?", roomId,
@@ -34,10 +34,8 @@ bool IsOpenToGuests(Call& call, std::string_view roomId) {
       .has_value();
 }
 
-// Guests see a room while its owner has it open.
 std::optional<DatabaseRow> FindVisibleRoom(Call& call, std::string_view roomId) {
-  if (auto own = FindOwnRoom(call, roomId)) return own;
-  if (!IsOpenToGuests(call, roomId)) return std::nullopt;
+  if (!MayEnterRoom(call, roomId)) return std::nullopt;
   return call.Db.First("SELECT * FROM rooms WHERE room_id = ?", roomId);
 }
 
@@ -194,14 +192,17 @@ MyroomSetStyleResponse SetStyle(Call& call, const MyroomSetStyleRequest& request
 
 MyroomSetVisibilityResponse SetVisibility(Call& call, const MyroomSetVisibilityRequest& request) {
   using Code = MyroomSetVisibilityResponseCode;
+  const bool hasPassword =
+      request.Visibility == EnumMyroomVisibility::SECURED && !request.Password.Str().empty();
+  const std::string passwordHash = hasPassword ? NewPasswordHash(call, request.Password.Str()) : "";
   if (!FindOwnRoom(call, request.RoomId)) return {.ResponseCode = Code::_200001};
   if (request.Capacity < 0 || request.Capacity > MostGuests) return {.ResponseCode = Code::_200002};
   call.Db.Run("DELETE FROM open_rooms WHERE character_id = ?", call.CharacterId);
   if (request.Visibility != EnumMyroomVisibility::CLOSED) {
-    call.Db.Run("INSERT INTO open_rooms VALUES (?, ?, ?, ?, ?, ?, ?)", request.RoomId,
+    call.Db.Run("INSERT INTO open_rooms VALUES (?, ?, ?, ?, ?, ?, ?, ?)", request.RoomId,
                 call.CharacterId, Utf8::FirstElements(request.RoomName, LongestName),
                 static_cast<std::int32_t>(request.Visibility), request.Capacity, request.ValidFrom,
-                call.Now);
+                call.Now, passwordHash);
   }
   return {.RoomId = request.RoomId,
           .RoomName = request.RoomName,

@@ -1,15 +1,15 @@
 #include "app/api/ops/currency/CurrencyApi.h"
 #include "app/api/ops/shop/ShopApi.h"
-#include "city/BirthDate.h"
-#include "city/Call.h"
-#include "city/Characters.h"
 #include "city/City.h"
-#include "city/CityContent.h"
-#include "city/FindRow.h"
-#include "city/Items.h"
-#include "city/Limit.h"
-#include "city/Paging.h"
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/BirthDate.h"
+#include "city/handlers/Limit.h"
+#include "city/handlers/Paging.h"
+#include "city/server/Call.h"
+#include "city/store/Characters.h"
+#include "city/store/Items.h"
 
 namespace Zorvan {
 

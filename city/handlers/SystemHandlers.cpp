@@ -1,16 +1,18 @@
+#include <set>
+
 #include "app/api/ops/information/InformationApi.h"
 #include "app/api/ops/link/LinkApi.h"
 #include "app/api/ops/realtimesession/RealtimeSessionApi.h"
 #include "app/api/ops/system/SystemApi.h"
 #include "app/masterdata/AllMasterdata.h"
-#include "city/Call.h"
 #include "city/City.h"
-#include "city/CityContent.h"
-#include "city/FindRow.h"
-#include "city/HttpError.h"
-#include "city/Paging.h"
-#include "city/Token.h"
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Paging.h"
+#include "city/server/Call.h"
+#include "city/server/HttpError.h"
+#include "city/store/Token.h"
 #include "engine/http/Url.h"
 
 namespace Zorvan {
@@ -18,6 +20,9 @@ namespace Zorvan {
 namespace {
 
 constexpr std::size_t LongestFlag = 10'000;
+// Of one account.
+constexpr std::int64_t MostFlags = 1'000;
+constexpr std::int64_t MostFlagBytes = 256 << 10;
 constexpr std::size_t LongestUrl = 2'000;
 
 SystemFlagDetail ToFlag(const DatabaseRow& row) {
@@ -27,7 +32,9 @@ SystemFlagDetail ToFlag(const DatabaseRow& row) {
 SystemFlagGetResponse GetFlags(Call& call, const SystemFlagGetRequest& request) {
   SystemFlagGetResponse response;
   response.Flags.Edit();
+  std::set<std::string_view> seen;
   for (const String& label : request.Flags) {
+    if (!seen.insert(label.View()).second) continue;
     const auto flag = call.Db.First("SELECT * FROM flags WHERE account_id = ? AND label = ?",
                                     call.AccountId, label);
     if (flag) response.Flags.Add(ToFlag(*flag));
@@ -55,6 +62,11 @@ SystemFlagSetResponse SetFlags(Call& call, const SystemFlagSetRequest& request) 
         "INSERT INTO flags VALUES (?1, ?2, ?3, ?4, ?4) "
         "ON CONFLICT DO UPDATE SET value = excluded.value, updated_at = excluded.updated_at",
         call.AccountId, flag.Label, flag.Value.View(), call.Now);
+  }
+  if (call.Db.Number("SELECT count(*) > ? OR sum(length(CAST(label || value AS BLOB))) > ? "
+                     "FROM flags WHERE account_id = ?",
+                     MostFlags, MostFlagBytes, call.AccountId)) {
+    return {.ResponseCode = SystemFlagSetResponseCode::_1};
   }
   return {};
 }
@@ -95,12 +107,21 @@ bool ReadsEnglish(Call& call) {
          static_cast<std::int64_t>(EnumSupportLanguage::en);
 }
 
+// The city's good name must not lead anywhere else.
+bool LeadsHome(const Call& call, std::string_view address) {
+  const Url url = Url::Parse(address);
+  const bool isPlain = std::ranges::none_of(
+      address, [](unsigned char c) { return c < ' ' || c == 0x7F || c == '\\'; });
+  const bool isOwnSite = url.Scheme == "https" && url.Authority == url.Host() &&
+                         ("." + url.Host()).ends_with(".zorvan.example");
+  return isPlain &&
+         (url.Scheme == "kelmor" || isOwnSite || url.Scheme + "://" + url.Authority == call.BaseUrl);
+}
+
 // One address keeps one code, however often it is published.
 SystemLinkShortPublishResponse PublishShortLink(Call& call,
                                                 const SystemLinkShortPublishRequest& request) {
-  const std::string scheme = Url::Parse(request.Url).Scheme;
-  const bool isUsable = scheme == "https" || scheme == "http" || scheme == "kelmor";
-  if (!isUsable || request.Url.size() > LongestUrl) {
+  if (!LeadsHome(call, request.Url) || request.Url.size() > LongestUrl) {
     return {.ResponseCode = SystemLinkShortPublishResponseCode::INVALID_URL};
   }
   call.Db.Run("INSERT OR IGNORE INTO short_links VALUES (?, ?)",
@@ -115,7 +136,7 @@ HttpResponse RedirectTo(std::string_view url) {
 
 HttpResponse FollowShortLink(Call& call, const PathValues& path) {
   const auto link = call.Db.First("SELECT url FROM short_links WHERE code = ?", path[0].second);
-  if (!link) throw HttpError(404, "no such link");
+  if (!link || !LeadsHome(call, link->Text("url"))) throw HttpError(404, "no such link");
   return RedirectTo(link->Text("url"));
 }
 

@@ -10,4 +10,10 @@ class AssetError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
+// It is there, but is no such thing: a sound that was asked for as a picture.
+class WrongAssetKind : public AssetError {
+ public:
+  using AssetError::AssetError;
+};
+
 }  // namespace Zorvan

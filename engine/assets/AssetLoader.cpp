@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/assets/AssetFolder.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
 #include "engine/core/AppStatic.h"
@@ -13,6 +12,22 @@
 #include "engine/platform/Platform.h"
 
 namespace Zorvan {
+
+namespace {
+
+// A key that is a file's whole key stands for that file alone.
+std::set<std::string> CatalogFilesOfAll(const AssetLoader& loader,
+                                        const std::vector<std::string>& keys) {
+  std::set<std::string> all;
+  for (const std::string& key : keys) {
+    std::vector<std::string> files = loader.CatalogFilesOf(key);
+    if (std::ranges::count(files, key) > 0) files = {key};
+    all.insert(files.begin(), files.end());
+  }
+  return all;
+}
+
+}  // namespace
 
 template <>
 std::shared_ptr<std::string> DecodeAsset(std::string_view bytes, const std::string& key) {
@@ -29,7 +44,7 @@ std::shared_ptr<Texture> DecodeAsset(std::string_view bytes, const std::string& 
 
 template <>
 std::shared_ptr<Sprite> DecodeAsset(std::string_view bytes, const std::string& key) {
-  return std::make_shared<Sprite>(DecodeAsset<Texture>(bytes, key));
+  return std::make_shared<Sprite>(AssetLoader::Current().Load<Texture>(key));
 }
 
 template <>
@@ -57,7 +72,6 @@ Task<std::string> AssetLoader::LoadCatalogAsync(std::string url, CancelToken tok
                                      [&](std::int32_t i) { return i >= 0 && i < bundles; });
     if (!isSound) throw AssetError("the catalogue at " + url + " names a bundle that it lacks");
     loaded->ByKey.emplace(asset.Key, &asset);
-    loaded->ByKey.emplace(WithoutSuffix(asset.Key), &asset);
   }
   loaded->BaseUrl = url.substr(0, url.rfind('/') + 1);
   std::string id = loaded->Content.Id;
@@ -67,6 +81,7 @@ Task<std::string> AssetLoader::LoadCatalogAsync(std::string url, CancelToken tok
 
 void AssetLoader::ForgetCatalogs() {
   _catalogs.clear();
+  _held.clear();
 }
 
 std::set<std::string> AssetLoader::KeysOf(const std::string& catalogId) const {
@@ -98,10 +113,9 @@ std::vector<std::string> AssetLoader::KeysWithLabel(std::string_view label) cons
   return keys;
 }
 
-std::optional<AssetLoader::Place> AssetLoader::Find(std::string_view key) const {
+std::optional<AssetLoader::Place> AssetLoader::Find(std::string_view file) const {
   for (const auto& catalog : _catalogs) {
-    auto found = catalog->ByKey.find(key);
-    if (found == catalog->ByKey.end()) found = catalog->ByKey.find(WithoutSuffix(key));
+    const auto found = catalog->ByKey.find(file);
     if (found != catalog->ByKey.end()) return Place{found->second, &catalog->Content};
   }
   return std::nullopt;
@@ -110,11 +124,12 @@ std::optional<AssetLoader::Place> AssetLoader::Find(std::string_view key) const 
 std::vector<std::pair<CatalogBundle, std::string>> AssetLoader::MissingBundles(
     const std::vector<std::string>& keys) {
   const std::set<std::string_view> asked(keys.begin(), keys.end());
+  const std::set<std::string> files = CatalogFilesOfAll(*this, keys);
   std::vector<std::pair<CatalogBundle, std::string>> missing;
   for (const auto& catalog : _catalogs) {
     std::set<std::int32_t> needed;
-    for (const std::string& key : keys) {
-      if (const auto found = catalog->ByKey.find(key); found != catalog->ByKey.end()) {
+    for (const std::string& file : files) {
+      if (const auto found = catalog->ByKey.find(file); found != catalog->ByKey.end()) {
         needed.insert(found->second->Bundles.begin(), found->second->Bundles.end());
       }
     }
@@ -165,40 +180,16 @@ void AssetLoader::RemoveUnreferencedBundles(const std::string& catalogId) {
 }
 
 void AssetLoader::RemoveOwnBundles(const std::vector<std::string>& keys) {
+  const std::set<std::string> files = CatalogFilesOfAll(*this, keys);
   for (const auto& catalog : _catalogs) {
     std::set<std::int32_t> own, shared;
     for (const CatalogAsset& asset : catalog->Content.Assets) {
-      const bool isNamed = std::find(keys.begin(), keys.end(), asset.Key.Str()) != keys.end();
-      (isNamed ? own : shared).insert(asset.Bundles[0]);
+      (files.contains(asset.Key.Str()) ? own : shared).insert(asset.Bundles[0]);
     }
     for (const std::int32_t bundle : own) {
       if (!shared.contains(bundle)) _bundles.Remove(catalog->Content.Bundles[bundle]);
     }
   }
-}
-
-bool AssetLoader::Has(std::string_view key) const {
-  return Find(key) || ReadAssetFile(key);
-}
-
-Task<> AssetLoader::FetchAsync(std::string key, CancelToken token) {
-  token.ThrowIfCanceled();
-  if (const auto place = Find(key))
-    co_await DownloadAsync({place->Asset->Key.Str()}, nullptr, token);
-}
-
-std::string_view AssetLoader::Read(const std::string& key) {
-  if (const auto place = Find(key)) {
-    const Bundle* bundle = _bundles.Open(place->From->Bundles[place->Asset->Bundles[0]]);
-    const std::string_view* bytes = bundle ? bundle->Find(place->Asset->Key) : nullptr;
-    if (!bytes) throw AssetError("\"" + key + "\" has not been downloaded");
-    return *bytes;
-  }
-  const auto own = _ownFiles.find(key);
-  if (own != _ownFiles.end()) return own->second;
-  auto file = ReadAssetFile(key);
-  if (!file) throw AssetError("there is no asset \"" + key + "\"");
-  return _ownFiles[key] = std::move(*file);
 }
 
 }  // namespace Zorvan

@@ -8,6 +8,7 @@
 #include <set>
 #include <string>
 #include <string_view>
+#include <typeindex>
 #include <vector>
 
 #include "engine/assets/AssetError.h"
@@ -17,12 +18,13 @@
 
 namespace Zorvan {
 
+class AnimationClip;
 class AudioClip;
 class Sprite;
 class Texture;
 
 // Makes an asset of a kind from a file's bytes, named by its key; throws when it can't. Every kind
-// that can be loaded has one.
+// that can be loaded has one, or a static FromFile with the same arguments.
 template <class T>
 std::shared_ptr<T> DecodeAsset(std::string_view bytes, const std::string& key);
 template <>
@@ -34,9 +36,29 @@ std::shared_ptr<Sprite> DecodeAsset(std::string_view bytes, const std::string& k
 template <>
 std::shared_ptr<AudioClip> DecodeAsset(std::string_view bytes, const std::string& key);
 
-// Finds assets by key: in the catalogues that were loaded, then among the files that come with the
-// app. A key is exact but for its file suffix, which may be left out or another. Loaded assets live
-// as long as somebody holds them.
+template <>
+std::shared_ptr<AnimationClip> DecodeAsset(std::string_view bytes, const std::string& key);
+
+// The files that a kind of asset is made of, the preferred first; empty for any.
+template <class T>
+constexpr std::string_view SuffixesOf() {
+  if constexpr (std::is_same_v<T, Texture> || std::is_same_v<T, Sprite>) {
+    return ".png .jpg .jpeg";
+  } else if constexpr (std::is_same_v<T, AudioClip>) {
+    return ".ogg .wav";
+  } else if constexpr (std::is_same_v<T, AnimationClip>) {
+    return ".anim .glb";
+  } else if constexpr (requires { T::Suffixes; }) {
+    return T::Suffixes;
+  } else {
+    return {};
+  }
+}
+
+// Finds assets by key: among the files that were added, in the catalogues that were loaded, then
+// among the files that come with the app. A key is exact but for its file suffix, which may be left
+// out or another. A loaded asset lives, and is the one that its key gives, as long as somebody holds
+// it.
 class AssetLoader {
  public:
   static AssetLoader& Current();
@@ -60,34 +82,72 @@ class AssetLoader {
   // Deletes the keys' own bundles, not those that they depend on or share with other keys.
   void RemoveOwnBundles(const std::vector<std::string>& keys);
 
-  bool Has(std::string_view key) const;
+  // Files that need no download, for the studio and for tests. A file's path below the folder is its
+  // key.
+  void AddFile(const std::string& key, std::string bytes);
+  void AddFolder(const std::string& folder);
+
+  // The whole key of the file that a key stands for.
+  std::optional<std::string> Resolve(std::string_view key, std::string_view suffixes = {}) const;
+  template <class T>
+  std::optional<std::string> Resolve(std::string_view key) const {
+    return Resolve(key, SuffixesOf<T>());
+  }
+  // All that it may stand for in the catalogues.
+  std::vector<std::string> CatalogFilesOf(std::string_view key) const;
+  bool Has(std::string_view key) const { return Resolve(key).has_value(); }
+  bool IsOnDevice(const std::string& file);
   std::vector<std::string> KeysWithLabel(std::string_view label) const;
 
-  // Fetches the asset's bundles first where they are missing.
+  // Downloads what is missing of a file and of all that it names, and has the models among them
+  // read. The second form holds up the frame meanwhile.
+  Task<> FetchAsync(std::string key, std::string_view suffixes, CancelToken token = {});
+  void FetchNow(const std::string& key, std::string_view suffixes);
+
   template <class T>
   Task<std::shared_ptr<T>> LoadAsync(std::string key, CancelToken token = {}) {
-    co_await FetchAsync(key, token);
+    if (!Held(key, typeid(T*))) co_await FetchAsync(key, SuffixesOf<T>(), token);
     token.ThrowIfCanceled();
     co_return Load<T>(key);
   }
   // At once; the asset's bundle must be on the device.
   template <class T>
   std::shared_ptr<T> Load(const std::string& key) {
-    return DecodeAsset<T>(Read(key), key);
+    return std::static_pointer_cast<T>(Load(key, typeid(T*), SuffixesOf<T>(), Decode<T>));
   }
   // Valid until bundles are closed or removed.
-  std::string_view Read(const std::string& key);
+  std::string_view Read(const std::string& key, std::string_view suffixes = {});
 
  private:
   struct Place {
     const CatalogAsset* Asset;
     const Catalog* From;
   };
+  struct LocalFile {
+    std::string Path;
+    std::optional<std::string> Bytes;
+  };
+  using Decoder = std::shared_ptr<void> (*)(std::string_view bytes, const std::string& key);
 
-  std::optional<Place> Find(std::string_view key) const;
+  template <class T>
+  static std::shared_ptr<void> Decode(std::string_view bytes, const std::string& key) {
+    if constexpr (requires { T::FromFile(bytes, key); }) {
+      return T::FromFile(bytes, key);
+    } else {
+      return DecodeAsset<T>(bytes, key);
+    }
+  }
+  std::shared_ptr<void> Load(const std::string& key, std::type_index type,
+                             std::string_view suffixes, Decoder decode);
+  std::shared_ptr<void> Held(const std::string& key, std::type_index type) const;
+
+  // By its whole key.
+  std::optional<Place> Find(std::string_view file) const;
   std::vector<std::pair<CatalogBundle, std::string>> MissingBundles(
       const std::vector<std::string>& keys);
-  Task<> FetchAsync(std::string key, CancelToken token);
+  // Those that are not known yet, and become so.
+  std::vector<std::string> FilesNamedBy(const std::vector<std::string>& files,
+                                        std::set<std::string>& known);
 
   struct Loaded {
     Catalog Content;
@@ -97,7 +157,19 @@ class AssetLoader {
 
   std::vector<std::unique_ptr<Loaded>> _catalogs;
   BundleCache _bundles;
-  std::map<std::string, std::string, std::less<>> _ownFiles;
+  std::map<std::string, LocalFile, std::less<>> _added;
+  std::map<std::string, LocalFile, std::less<>> _ownFiles;
+  std::map<std::pair<std::string, std::type_index>, std::weak_ptr<void>> _held;
+  std::size_t _nested = 0;
 };
+
+// "@key" in a template; an empty text is none.
+template <class T>
+bool ReadTuned(std::string_view text, std::shared_ptr<T>& asset) {
+  if (text.starts_with('@')) text.remove_prefix(1);
+  asset = text.empty() ? nullptr
+                       : AssetLoader::Current().Load<std::remove_const_t<T>>(std::string(text));
+  return true;
+}
 
 }  // namespace Zorvan

@@ -5,6 +5,7 @@
 #include "engine/assets/AssetError.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
+#include "engine/http/SendAndWait.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/FileStore.h"
 #include "engine/store/Hash.h"
@@ -73,6 +74,20 @@ Task<> BundleCache::DownloadAsync(CatalogBundle bundle, std::string url, Progres
   std::filesystem::rename(files.FullPath(part), files.FullPath(PathOf(hash)));
   _checked.insert(hash);
   if (progress) progress(bundle.Size);
+}
+
+void BundleCache::DownloadNow(const CatalogBundle& bundle, const std::string& url) {
+  HttpRequest request;
+  request.Url = url;
+  const HttpResponse response = SendAndWait(Platform::Current().Http(), std::move(request));
+  if (!response.IsSuccess()) throw AssetError("download of " + url + " failed: " + response.Error);
+  if (Sha256Hex(response.Body) != bundle.Hash.Str()) {
+    throw AssetError("download of " + url + " is damaged");
+  }
+  FileStore& files = Platform::Current().Cache();
+  files.CreateFolder("bundles");
+  files.Write(PathOf(bundle.Hash), response.Body);
+  _checked.insert(bundle.Hash);
 }
 
 const Bundle* BundleCache::Open(const CatalogBundle& bundle) {

@@ -1,19 +1,52 @@
 #include <cstdio>
 #include <exception>
 #include <filesystem>
+#include <set>
 
 #include "engine/assets/BundleWriter.h"
 #include "engine/device/DeviceInfo.h"
+#include "engine/store/AtomicFile.h"
+#include "engine/store/ReadFile.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+std::string StampOf(const fs::path& file) {
+  return file.string() + " " + std::to_string(fs::file_size(file)) + " " +
+         std::to_string(fs::last_write_time(file).time_since_epoch().count()) + "\n";
+}
+
+// Changes when any of the files does, or this program.
+std::string ListingOf(const std::vector<std::string>& sources) {
+  std::set<std::string> lines{StampOf(fs::canonical("/proc/self/exe"))};
+  for (const std::string& source : sources) {
+    for (const auto& entry : fs::recursive_directory_iterator(source)) {
+      if (entry.is_regular_file()) lines.insert(StampOf(entry.path()));
+    }
+  }
+  std::string listing;
+  for (const std::string& line : lines) listing += line;
+  return listing;
+}
+
+}  // namespace
 
 // The build packs the downloadable assets with this program, for the version that it builds.
 int main(int argc, char** argv) {
-  if (argc != 3) {
-    std::fprintf(stderr, "usage: %s SOURCE TARGET\n", argv[0]);
+  if (argc < 3) {
+    std::fprintf(stderr, "usage: %s TARGET SOURCE...\n", argv[0]);
     return 2;
   }
   try {
-    std::filesystem::remove_all(argv[2]);
-    Zorvan::WriteBundles(argv[1], argv[2], Zorvan::DeviceInfo().AppVersion);
+    const std::string target = argv[1];
+    const std::vector<std::string> sources(argv + 2, argv + argc);
+    const std::string listing = ListingOf(sources);
+    if (Zorvan::ReadFile(target + ".packed") == listing) return 0;
+    fs::remove(target + ".packed");
+    fs::remove_all(target);
+    Zorvan::WriteBundles(sources, target, Zorvan::DeviceInfo().AppVersion);
+    Zorvan::WriteFileAtomically(target + ".packed", listing);
     return 0;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

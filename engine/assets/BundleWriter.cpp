@@ -40,33 +40,34 @@ struct Labels {
   }
 };
 
-std::vector<std::string> FoldersIn(const fs::path& source) {
-  std::vector<std::string> names;
-  for (const auto& entry : fs::directory_iterator(source)) {
-    if (entry.is_directory()) names.push_back(entry.path().filename().string());
+std::vector<std::string> FoldersIn(const std::vector<std::string>& sources) {
+  std::set<std::string> names;
+  for (const std::string& source : sources) {
+    for (const auto& entry : fs::directory_iterator(source)) {
+      const std::string name = entry.path().filename();
+      if (entry.is_directory() && !name.starts_with('.')) names.insert(name);
+    }
   }
-  std::sort(names.begin(), names.end());
-  return names;
+  return {names.begin(), names.end()};
 }
 
-Bundle::Files FilesIn(const fs::path& folder) {
-  Bundle::Files files;
+void AddFiles(Bundle::Files& files, const fs::path& folder) {
+  if (!fs::is_directory(folder)) return;
   for (const auto& entry : fs::recursive_directory_iterator(folder)) {
     if (!entry.is_regular_file()) continue;
     auto bytes = ReadFile(entry.path());
     if (!bytes) throw std::runtime_error("can't read " + entry.path().string());
     files[entry.path().lexically_relative(folder).generic_string()] = std::move(*bytes);
   }
-  return files;
 }
 
 }  // namespace
 
-void WriteBundles(const std::string& source, const std::string& target,
+void WriteBundles(const std::vector<std::string>& sources, const std::string& target,
                   const std::string& version) {
   fs::create_directories(target);
-  const Labels labels(ReadFile(source + "/labels.txt").value_or(""));
-  const std::vector<std::string> names = FoldersIn(source);
+  const Labels labels(ReadFile(sources.at(0) + "/labels.txt").value_or(""));
+  const std::vector<std::string> names = FoldersIn(sources);
   const auto indexOf = [&](const std::string& name) {
     return static_cast<std::int32_t>(std::find(names.begin(), names.end(), name) - names.begin());
   };
@@ -75,7 +76,8 @@ void WriteBundles(const std::string& source, const std::string& target,
   catalog.Bundles.Edit();
   catalog.Assets.Edit();
   for (const std::string& name : names) {
-    const Bundle::Files files = FilesIn(fs::path(source) / name);
+    Bundle::Files files;
+    for (const std::string& source : sources) AddFiles(files, fs::path(source) / name);
     const std::string bytes = Bundle::Write(files);
     const std::string hash = Sha256Hex(bytes);
     const std::string fileName = name + "_" + hash.substr(0, 16) + ".bundle";

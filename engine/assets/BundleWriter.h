@@ -1,13 +1,15 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 namespace Zorvan {
 
-// Packs a folder of assets for the static host: each folder in `source` becomes a bundle, its
-// files' paths are the keys. `source`/labels.txt may give bundles more names ("initial: Basics
-// Sounds") and say what they depend on ("Rooms < Basics"). Writes the bundles, the catalogue of
-// this version and its hash to `target`.
-void WriteBundles(const std::string& source, const std::string& target, const std::string& version);
+// Packs folders of assets for the static host: the folders of one name in all `sources` become a
+// bundle, their files' paths are the keys. labels.txt in the first source may give bundles more
+// names ("initial: Basics Sounds") and say what they depend on ("Rooms < Basics"). Writes the
+// bundles, the catalogue of this version and its hash to `target`.
+void WriteBundles(const std::vector<std::string>& sources, const std::string& target,
+                  const std::string& version);
 
 }  // namespace Zorvan

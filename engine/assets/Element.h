@@ -5,6 +5,8 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/assets/ReadTuned.h"
+#include "engine/core/CloneMap.h"
 #include "engine/core/SceneObject.h"
 
 namespace Zorvan {
@@ -18,12 +20,14 @@ struct ITemplateContainer {
 // first hook runs.
 class ElementBase {
  public:
-  ElementBase(Component* owner, std::string_view name);
+  ElementBase(Component* owner, std::string_view name, bool isOptional = false);
   virtual ~ElementBase() = default;
   ElementBase(const ElementBase&) = delete;
 
   // As declared, without the leading underscore: the name of the object in the template.
   const std::string& Name() const { return _name; }
+  // A template may lack it.
+  bool IsOptional() const { return _isOptional; }
 
   // Adds what the element is declared to be to a bare object; none for a plain object.
   virtual Component* AddTo(SceneObject& object) const { return nullptr; }
@@ -35,9 +39,12 @@ class ElementBase {
   virtual int DefaultCount() const { return 1; }
   // A value that the template sets.
   virtual bool SetValue(std::string_view text) { return false; }
+  // From the same element of the component that this one's is a copy of.
+  virtual void CopyFrom(const ElementBase& original, const CloneMap& copies) {}
 
  private:
   std::string _name;
+  bool _isOptional;
 };
 
 template <class T>
@@ -71,6 +78,8 @@ class Element : public ElementBase {
   T& operator*() const { return *_part; }
   operator T*() const { return _part.Get(); }
   explicit operator bool() const { return _part.Get() != nullptr; }
+  // For what is put together by code.
+  void Set(T* part) { _part = part; }
 
   Component* AddTo(SceneObject& object) const override { return AddPart<T>(object); }
   bool Link(SceneObject& object) override {
@@ -79,6 +88,9 @@ class Element : public ElementBase {
   }
   bool IsLinked() const override { return _part.Get() != nullptr; }
   bool IsContainer() const override { return std::is_base_of_v<ITemplateContainer, T>; }
+  void CopyFrom(const ElementBase& original, const CloneMap& copies) override {
+    _part = copies.Of(static_cast<const Element&>(original)._part);
+  }
 
  private:
   Ref<T> _part;
@@ -88,14 +100,16 @@ class Element : public ElementBase {
 template <class T>
 class ElementList : public ElementBase {
  public:
-  ElementList(Component* owner, std::string_view name, int defaultCount)
-      : ElementBase(owner, name), _defaultCount(defaultCount) {}
+  ElementList(Component* owner, std::string_view name, int defaultCount, bool isOptional = false)
+      : ElementBase(owner, name, isOptional), _defaultCount(defaultCount) {}
 
   auto begin() const { return _parts.begin(); }
   auto end() const { return _parts.end(); }
   std::size_t size() const { return _parts.size(); }
   bool empty() const { return _parts.empty(); }
   T* operator[](std::size_t index) const { return _parts.at(index).Get(); }
+  // For what is put together by code.
+  void Add(T* part) { _parts.push_back(part); }
 
   Component* AddTo(SceneObject& object) const override { return AddPart<T>(object); }
   bool Link(SceneObject& object) override {
@@ -105,17 +119,15 @@ class ElementList : public ElementBase {
   }
   bool IsLinked() const override { return !_parts.empty(); }
   int DefaultCount() const override { return _defaultCount; }
+  void CopyFrom(const ElementBase& original, const CloneMap& copies) override {
+    _parts = static_cast<const ElementList&>(original)._parts;
+    for (Ref<T>& part : _parts) part = copies.Of(part);
+  }
 
  private:
   std::vector<Ref<T>> _parts;
   int _defaultCount;
 };
-
-bool ReadTuned(std::string_view text, float& value);
-bool ReadTuned(std::string_view text, double& value);
-bool ReadTuned(std::string_view text, int& value);
-bool ReadTuned(std::string_view text, bool& value);
-bool ReadTuned(std::string_view text, std::string& value);
 
 // A value that the template may set, with a default of its own.
 template <class T>
@@ -126,10 +138,15 @@ class Tuned : public ElementBase {
 
   operator const T&() const { return _value; }
   const T& Value() const { return _value; }
+  const T& operator*() const { return _value; }
+  const T* operator->() const { return &_value; }
   void Set(T value) { _value = std::move(value); }
 
   int DefaultCount() const override { return 0; }
   bool SetValue(std::string_view text) override { return ReadTuned(text, _value); }
+  void CopyFrom(const ElementBase& original, const CloneMap& copies) override {
+    _value = static_cast<const Tuned&>(original)._value;
+  }
 
  private:
   T _value;
@@ -137,9 +154,23 @@ class Tuned : public ElementBase {
 
 }  // namespace Zorvan
 
-#define ELEMENT(type, name) \
-  ::Zorvan::Element<type> name { this, #name }
+#define ELEMENT(type, name)      \
+  ::Zorvan::Element<type> name { \
+    this, #name                  \
+  }
 #define ELEMENT_LIST(type, name, defaultCount) \
-  ::Zorvan::ElementList<type> name { this, #name, defaultCount }
-#define TUNED(type, name, value) \
-  ::Zorvan::Tuned<type> name { this, #name, value }
+  ::Zorvan::ElementList<type> name {           \
+    this, #name, defaultCount                  \
+  }
+#define OPTIONAL_ELEMENT(type, name) \
+  ::Zorvan::Element<type> name {     \
+    this, #name, true                \
+  }
+#define OPTIONAL_ELEMENT_LIST(type, name) \
+  ::Zorvan::ElementList<type> name {      \
+    this, #name, 1, true                  \
+  }
+#define TUNED(type, name, ...) \
+  ::Zorvan::Tuned<type> name { \
+    this, #name, __VA_ARGS__   \
+  }

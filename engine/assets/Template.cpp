@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/assets/AssetFolder.h"
+#include "engine/assets/AssetLoader.h"
 #include "engine/assets/DefaultTemplate.h"
 #include "engine/assets/Element.h"
 #include "engine/assets/TemplateBuilder.h"
@@ -44,7 +45,7 @@ void Link(std::string_view key, SceneObject* root, const std::vector<ElementBase
     std::vector<SceneObject*> named;
     CollectNamed(root, element->Name(), named);
     for (SceneObject* object : named) element->Link(*object);
-    if (!element->IsLinked()) {
+    if (!element->IsLinked() && !element->IsOptional()) {
       throw TemplateError("template \"" + std::string(key) + "\" has no part \"" + element->Name() +
                           "\" of the right kind");
     }
@@ -60,7 +61,7 @@ bool LinkExisting(SceneObject* root, const std::vector<ElementBase*>& elements) 
     if (!element->IsLinked()) CollectNamed(root, element->Name(), named);
     for (SceneObject* object : named) element->Link(*object);
     hasParts = true;
-    isWhole &= element->IsLinked();
+    isWhole &= element->IsLinked() || element->IsOptional();
   }
   return hasParts && isWhole;
 }
@@ -77,7 +78,10 @@ std::optional<std::string> Template::FindText(std::string_view key) {
   for (const Source& source : *Sources) {
     if (auto text = source(key)) return text;
   }
-  return std::nullopt;
+  AssetLoader& loader = AssetLoader::Current();
+  const std::optional<std::string> file = loader.Resolve(key, ".ui");
+  if (!file || !loader.IsOnDevice(*file)) return std::nullopt;
+  return std::string(loader.Read(*file));
 }
 
 SceneObject* Template::Begin(std::string_view key, SceneObject* parent) {

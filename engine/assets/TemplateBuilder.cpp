@@ -26,18 +26,15 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/Switch.h"
 
 namespace Zorvan {
 
 namespace {
 
-TemplateError ErrorAt(const TemplateNode& node, const std::string& what) {
-  return TemplateError("line " + std::to_string(node.Line) + ": " + what);
-}
-
 float Number(const TemplateNode& node, std::string_view text) {
   float value;
-  if (!ReadTuned(text, value)) throw ErrorAt(node, "\"" + std::string(text) + "\" is no number");
+  if (!ReadTuned(text, value)) throw node.Error("\"" + std::string(text) + "\" is no number");
   return value;
 }
 
@@ -78,11 +75,11 @@ Color ColorOf(const TemplateNode& node, const std::string& text) {
   if (text.starts_with('#')) {
     if (const auto color = Color::Parse(text)) return *color;
   }
-  throw ErrorAt(node, "\"" + text + "\" is no colour");
+  throw node.Error("\"" + text + "\" is no colour");
 }
 
 const std::string& IconOf(const TemplateNode& node, const std::string& name) {
-  if (!FindIcon(name)) throw ErrorAt(node, "there is no icon \"" + name + "\"");
+  if (!FindIcon(name)) throw node.Error("there is no icon \"" + name + "\"");
   return name;
 }
 
@@ -90,7 +87,7 @@ template <class T>
 T Choice(const TemplateNode& node, const std::string& text,
          const std::map<std::string, T>& choices) {
   const auto found = choices.find(text);
-  if (found == choices.end()) throw ErrorAt(node, "\"" + text + "\" is no choice here");
+  if (found == choices.end()) throw node.Error("\"" + text + "\" is no choice here");
   return found->second;
 }
 
@@ -108,7 +105,7 @@ const std::map<std::string, ChildAlignment> Alignments = {
 
 // What ApplyPlace and AddKind read.
 const std::set<std::string_view> PlaceKeys = {"at",     "offset", "margin", "width",
-                                              "height", "flex",   "fit",    "layout"};
+                                              "height", "flex",   "fit",    "layout", "least"};
 const std::set<std::string_view> LayoutKeys = {"padding", "align", "spacing",
                                                "expand",  "cell",  "columns"};
 
@@ -204,6 +201,8 @@ SceneObject* TemplateBuilder::AddKind(const TemplateNode& node, SceneObject* obj
     object->Add<Button>()->BuildParts();
   } else if (kind == "toggle") {
     object->Add<Toggle>()->BuildParts();
+  } else if (kind == "switch") {
+    object->Add<Switch>()->BuildParts();
   } else if (kind == "slider") {
     object->Add<Slider>()->BuildParts();
   } else if (kind == "input") {
@@ -223,10 +222,10 @@ SceneObject* TemplateBuilder::AddKind(const TemplateNode& node, SceneObject* obj
       AddElement(*element, object);
       return object;
     }
-    throw ErrorAt(node, "no part is declared as \"" + node.Name + "\"");
+    throw node.Error("no part is declared as \"" + node.Name + "\"");
   } else if (kind != "column" && kind != "row" && kind != "grid" && kind != "panel" &&
              kind != "root" && kind != "spacer") {
-    throw ErrorAt(node, "unknown kind \"" + kind + "\"");
+    throw node.Error("unknown kind \"" + kind + "\"");
   }
   return object;
 }
@@ -255,6 +254,8 @@ void TemplateBuilder::ApplyPlace(const TemplateNode& node, SceneObject* object) 
       element()->PreferredHeight = element()->MinHeight = Number(node, value);
       // What scrolls gives way where the screen is low.
       if (object->Get<ScrollView>()) element()->MinHeight = std::min(element()->MinHeight, 240.f);
+    } else if (key == "least") {
+      element()->MinWidth = Number(node, value);
     } else if (key == "flex") {
       element()->FlexibleWidth = element()->FlexibleHeight = Number(node, value);
     } else if (key == "fit") {
@@ -299,6 +300,11 @@ void TemplateBuilder::ApplyLook(const TemplateNode& node, SceneObject* object) {
                                                       {"right", HorizontalAlignment::Right}}));
     } else if (text && key == "size") {
       text->SetFontSize(Number(node, value));
+    } else if (text && key == "shrink") {
+      TextStyle style = text->Style();
+      style.AutoSize = value == "true";
+      style.MinSize = style.Size * 0.6f;
+      text->SetStyle(std::move(style));
     } else if (text && key == "color") {
       text->SetColor(ColorOf(node, value));
     } else if (button && key == "style") {
@@ -319,14 +325,22 @@ void TemplateBuilder::ApplyLook(const TemplateNode& node, SceneObject* object) {
     } else if (key == "corner" && object->Get<RawImage>()) {
       object->Get<RawImage>()->SetCorners(Number(node, value));
     } else if (image && key == "corner") {
-      image->SetCorners(Number(node, value));
+      const std::vector<float> radii = Numbers(node, value);
+      image->SetCorners(radii.size() == 4 ? Corners(radii[0], radii[1], radii[2], radii[3])
+                                          : Corners(radii[0]));
+    } else if (image && key == "border") {
+      const std::size_t comma = value.find(',');
+      image->SetBorder(ColorOf(node, value.substr(0, comma)), Number(node, value.substr(comma + 1)));
+    } else if (image && key == "shadow") {
+      const float blur = Number(node, value);
+      image->SetShadow({Theme::Current().Shadow, blur, {0, -blur / 3}});
     } else if (image && key == "gradient") {
       image->SetGradient(ColorOf(node, value));
     } else if (image && key == "sprite") {
       image->SetSprite(AssetLoader::Current().Load<Sprite>(value));
     } else if (!PlaceKeys.contains(key) &&
                !(LayoutKeys.contains(key) && object->Get<LayoutGroup>())) {
-      throw ErrorAt(node, "\"" + key + "\" says nothing about a " + node.Kind);
+      throw node.Error("\"" + key + "\" says nothing about a " + node.Kind);
     }
   }
 }
@@ -337,7 +351,7 @@ void TemplateBuilder::SetValues(const TemplateNode& node) {
     for (ElementBase* element : _elements) {
       if (element->Name() == key) taken = element->SetValue(value);
     }
-    if (!taken) throw ErrorAt(node, "\"" + key + "\" can't be set to \"" + value + "\"");
+    if (!taken) throw node.Error("\"" + key + "\" can't be set to \"" + value + "\"");
   }
 }
 

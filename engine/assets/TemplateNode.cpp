@@ -4,6 +4,9 @@ namespace Zorvan {
 
 namespace {
 
+// Whoever walks the tree calls itself for each level.
+constexpr std::size_t MostDepth = 64;
+
 // Words are parted by blanks; double quotes keep blanks in them, and \n is a line break.
 std::vector<std::string> SplitWords(std::string_view line, int number) {
   std::vector<std::string> words;
@@ -38,7 +41,8 @@ TemplateNode TemplateNode::Parse(std::string_view text) {
   int number = 0;
   while (!text.empty()) {
     const std::size_t end = text.find('\n');
-    const std::string_view line = text.substr(0, end);
+    std::string_view line = text.substr(0, end);
+    if (line.ends_with('\r')) line.remove_suffix(1);
     text = end == std::string_view::npos ? std::string_view() : text.substr(end + 1);
     ++number;
     const std::size_t indent = line.find_first_not_of(' ');
@@ -61,6 +65,7 @@ TemplateNode TemplateNode::Parse(std::string_view text) {
     }
 
     while (!open.empty() && open.back().first >= indent) open.pop_back();
+    if (open.size() >= MostDepth) throw node.Error("nested too deeply");
     TemplateNode* parent = &root;
     std::vector<std::size_t> path = open.empty() ? std::vector<std::size_t>() : open.back().second;
     for (const std::size_t index : path) parent = &parent->Children[index];
@@ -69,6 +74,10 @@ TemplateNode TemplateNode::Parse(std::string_view text) {
     open.emplace_back(indent, std::move(path));
   }
   return root;
+}
+
+TemplateError TemplateNode::Error(const std::string& what) const {
+  return TemplateError("line " + std::to_string(Line) + ": " + what);
 }
 
 const std::string* TemplateNode::Find(std::string_view key) const {

@@ -28,6 +28,7 @@ struct TemplateNode {
   static TemplateNode Parse(std::string_view text);
 
   const std::string* Find(std::string_view key) const;
+  TemplateError Error(const std::string& what) const;
 };
 
 }  // namespace Zorvan

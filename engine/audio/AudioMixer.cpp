@@ -15,6 +15,11 @@ std::shared_ptr<AudioSource> AudioMixer::CreateSource() {
   return std::shared_ptr<AudioSource>(new AudioSource(std::move(state)));
 }
 
+void AudioMixer::SetEars(std::optional<Ears> ears) {
+  std::lock_guard lock(_shared->Mutex);
+  _shared->Ears = ears;
+}
+
 void AudioMixer::Mix(std::span<float> samples) {
   std::fill(samples.begin(), samples.end(), 0.0f);
   while (!samples.empty()) {
@@ -25,13 +30,24 @@ void AudioMixer::Mix(std::span<float> samples) {
       for (AudioSource::State* source : _shared->Sources) source->Mix(block);
     }
     for (float& sample : block) sample = std::clamp(sample, -1.0f, 1.0f);
+    _output.Run(block);
     samples = samples.subspan(block.size());
   }
 }
 
 void AudioMixer::Skip(std::int64_t frames) {
-  std::lock_guard lock(_shared->Mutex);
-  for (AudioSource::State* source : _shared->Sources) source->Move(static_cast<double>(frames));
+  std::int64_t mixed = 0;
+  {
+    std::lock_guard lock(_shared->Mutex);
+    if (!_output.IsEmpty() || std::ranges::any_of(_shared->Sources, &AudioSource::State::IsLive)) {
+      mixed = std::clamp<std::int64_t>(frames, 0, Rate);
+    }
+    for (AudioSource::State* source : _shared->Sources) {
+      source->Move(static_cast<double>(frames - mixed));
+    }
+  }
+  std::vector<float> unheard(mixed * Channels);
+  Mix(unheard);
 }
 
 }  // namespace Zorvan

@@ -2,9 +2,11 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <span>
 
 #include "engine/audio/AudioSource.h"
+#include "engine/audio/AudioTaps.h"
 
 namespace Zorvan {
 
@@ -17,14 +19,24 @@ class AudioMixer {
   // The most frames that are mixed in one go; what listens in on a source sees such blocks.
   static constexpr int BlockFrames = 256;
 
+  struct Ears {
+    Vector3 Place;
+    Vector3 Right;
+  };
+
   AudioMixer();
   ~AudioMixer();
 
   std::shared_ptr<AudioSource> CreateSource();
+  // An AudioListener keeps them up to date. Without any, no sound has a place.
+  void SetEars(std::optional<Ears> ears);
+  // What goes to the loudspeaker, block by block.
+  AudioTaps<const float>& Output() { return _output; }
 
   // Fills the samples, left and right in turn, and moves all sources on by as many frames.
   void Mix(std::span<float> samples);
-  // Moves all sources on unheard; costs the same for an hour as for a second.
+  // Moves all sources on unheard; costs the same for an hour as for a second. Streams, filters and
+  // taps of the output still get the last second of it.
   void Skip(std::int64_t frames);
 
  private:
@@ -32,6 +44,7 @@ class AudioMixer {
   struct Shared;
 
   std::shared_ptr<Shared> _shared;
+  AudioTaps<const float> _output;
 };
 
 }  // namespace Zorvan

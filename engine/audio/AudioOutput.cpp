@@ -12,7 +12,7 @@ AudioOutput::AudioOutput(AudioMixer& mixer, Use use) : _mixer(mixer) {
   wanted.freq = AudioMixer::Rate;
   wanted.format = AUDIO_F32SYS;
   wanted.channels = AudioMixer::Channels;
-  wanted.samples = 4 * AudioMixer::BlockFrames;
+  wanted.samples = DeviceFrames;
   wanted.userdata = &mixer;
   wanted.callback = [](void* mixer, Uint8* bytes, int count) {
     static_cast<AudioMixer*>(mixer)->Mix(

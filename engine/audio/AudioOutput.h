@@ -11,6 +11,8 @@ class AudioMixer;
 class AudioOutput {
  public:
   enum class Use { Device, Silence };
+  // The device's buffer: short, because speech waits in it.
+  static constexpr int DeviceFrames = 512;
 
   explicit AudioOutput(AudioMixer& mixer, Use use = Use::Device);
   ~AudioOutput();

@@ -121,4 +121,52 @@ void AudioSource::SetPosition(int frame) {
   if (main.Clip) main.Position = std::clamp(frame, 0, main.Clip->Frames());
 }
 
+void AudioSource::SetStream(std::shared_ptr<IAudioStream> stream) {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  _state->Stream = std::move(stream);
+}
+
+void AudioSource::SetPlace(Vector3 place) {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  _state->Place = place;
+}
+
+void AudioSource::SetMaxDistance(float distance) {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  _state->MaxDistance = distance;
+}
+
+float AudioSource::MaxDistance() const {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  return _state->MaxDistance;
+}
+
+void AudioSource::SetRolloffCurve(DistanceCurve curve) {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  _state->Rolloff = std::move(curve);
+}
+
+DistanceCurve AudioSource::RolloffCurve() const {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  return _state->Rolloff;
+}
+
+void AudioSource::SetSpatialBlendCurve(DistanceCurve curve) {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  _state->SpatialBlend = std::move(curve);
+}
+
+DistanceCurve AudioSource::SpatialBlendCurve() const {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  return _state->SpatialBlend;
+}
+
+int AudioSource::AddFilter(std::function<void(std::span<float>)> filter) {
+  return _state->Filters.Add(std::move(filter));
+}
+
+void AudioSource::RemoveFilter(int id) {
+  _state->Filters.Remove(id);
+}
+
 }  // namespace Zorvan

@@ -1,11 +1,17 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <span>
+
+#include "engine/audio/DistanceCurve.h"
+#include "engine/math/Vector3.h"
 
 namespace Zorvan {
 
 class AudioClip;
 class AudioMixer;
+class IAudioStream;
 
 // One place from which sound comes. Made by the mixer; it falls silent when it is dropped.
 class AudioSource {
@@ -44,6 +50,29 @@ class AudioSource {
   void SetTime(double seconds);
   int Position() const;
   void SetPosition(int frame);
+
+  // Plays beside the clip until it is replaced, whatever Play and Stop say; none ends it.
+  void SetStream(std::shared_ptr<IAudioStream> stream);
+
+  // Where the sound comes from, in the world; an AudioEmitter keeps it up to date.
+  void SetPlace(Vector3 place);
+  void SetMaxDistance(float distance);
+  float MaxDistance() const;
+  // The volume over the distance.
+  void SetRolloffCurve(DistanceCurve curve);
+  DistanceCurve RolloffCurve() const;
+  // How much the place counts: at 0, as it begins, the sound is plain; at 1 it has a direction and
+  // follows the roll-off.
+  void SetSpatialBlendCurve(DistanceCurve curve);
+  DistanceCurve SpatialBlendCurve() const;
+  // The same at every distance.
+  void SetSpatialBlend(float blend) { SetSpatialBlendCurve({{{0, blend}}}); }
+
+  // A filter sees and may change every block, also a silent one, before volume, mute and place:
+  // left and right samples in turn, on the sound thread. It must not call into any source. The
+  // number takes it back.
+  int AddFilter(std::function<void(std::span<float> samples)> filter);
+  void RemoveFilter(int id);
 
  private:
   friend class AudioMixer;

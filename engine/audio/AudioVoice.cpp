@@ -1,10 +1,14 @@
 #include "engine/audio/AudioVoice.h"
 
 #include "engine/audio/AudioClip.h"
+#include "engine/audio/IAudioStream.h"
 
 namespace Zorvan {
 
 namespace {
+
+// A sound from the side is still heard by the far ear.
+constexpr float WidestPan = 0.8f;
 
 // A smooth curve through four neighbours, between the middle two. Exact on the samples themselves.
 float Interpolate(float before, float from, float to, float after, float t) {
@@ -16,8 +20,7 @@ float Interpolate(float before, float from, float to, float after, float t) {
 
 }  // namespace
 
-void AudioVoice::AddTo(std::span<float> samples, float fromVolume, float toVolume,
-                       std::vector<float>& scratch) const {
+void AudioVoice::AddTo(std::span<float> samples, std::vector<float>& scratch) const {
   const int frames = static_cast<int>(samples.size() / AudioMixer::Channels);
   const int channels = Clip->Channels();
   const double step = static_cast<double>(Clip->Rate()) / AudioMixer::Rate;
@@ -34,10 +37,8 @@ void AudioVoice::AddTo(std::span<float> samples, float fromVolume, float toVolum
     const int frame = static_cast<int>(position);
     const float t = static_cast<float>(position - frame);
     const float* near = &scratch[static_cast<std::size_t>(frame - 1 - first) * channels];
-    const float volume =
-        Scale * (fromVolume + (toVolume - fromVolume) * static_cast<float>(i + 1) / frames);
     const auto at = [&](int channel) {
-      return volume * Interpolate(near[channel], near[channels + channel],
+      return Scale * Interpolate(near[channel], near[channels + channel],
                                   near[2 * channels + channel], near[3 * channels + channel], t);
     };
     samples[2 * i] += at(0);
@@ -74,18 +75,47 @@ void AudioVoice::Move(double frames) {
 }
 
 void AudioSource::State::Mix(std::span<float> samples) {
-  const float volume = IsMuted ? 0 : Volume;
-  const bool isHeard = Main.IsHeard() || !OneShots.empty();
-  const float from = _wasHeard ? _lastVolume : volume;
-  _lastVolume = volume;
-  _wasHeard = isHeard;
-  if (isHeard && (from != 0 || volume != 0)) {
-    if (Main.IsHeard()) Main.AddTo(samples, from, volume, _scratch);
-    for (const auto& shot : OneShots) {
-      if (shot.IsHeard()) shot.AddTo(samples, from, volume, _scratch);
+  const bool isHeard = Main.IsHeard() || !OneShots.empty() || IsLive();
+  const bool wasHeard = std::exchange(_wasHeard, isHeard);
+  if (!isHeard) return;
+  const Gains to = CurrentGains();
+  const Gains from = wasHeard ? _lastGains : to;
+  _lastGains = to;
+  const std::size_t frames = samples.size() / AudioMixer::Channels;
+  if (IsLive() || !from.IsSilent() || !to.IsSilent()) {
+    Render(samples.size());
+    for (std::size_t i = 0; i < frames; ++i) {
+      const float glide = static_cast<float>(i + 1) / static_cast<float>(frames);
+      const float left = _block[2 * i], right = _block[2 * i + 1];
+      const float inward = (right - left) / 2 * to.Fold;
+      samples[2 * i] += (left + inward) * (from.Left + (to.Left - from.Left) * glide);
+      samples[2 * i + 1] += (right - inward) * (from.Right + (to.Right - from.Right) * glide);
     }
   }
-  Move(static_cast<double>(samples.size()) / AudioMixer::Channels);
+  Move(static_cast<double>(frames));
+}
+
+AudioSource::State::Gains AudioSource::State::CurrentGains() const {
+  const float volume = IsMuted ? 0 : Volume;
+  if (!Mixer->Ears) return {volume, volume};
+  const Vector3 way = Place - Mixer->Ears->Place;
+  const float distance = MaxDistance > 0 ? way.Length() / MaxDistance : 1;
+  const float blend = std::clamp(SpatialBlend.Evaluate(distance), 0.f, 1.f);
+  if (blend == 0) return {volume, volume};
+  const float heard = volume * std::lerp(1.f, Rolloff.Evaluate(distance), blend);
+  const float pan = WidestPan * blend * Vector3::Dot(way.Normalized(), Mixer->Ears->Right);
+  if (!std::isfinite(heard + pan)) return {};
+  return {heard * std::sqrt(1 - pan), heard * std::sqrt(1 + pan), blend};
+}
+
+void AudioSource::State::Render(std::size_t count) {
+  _block.assign(count, 0);
+  if (Main.IsHeard()) Main.AddTo(_block, _scratch);
+  for (const auto& shot : OneShots) {
+    if (shot.IsHeard()) shot.AddTo(_block, _scratch);
+  }
+  if (Stream) Stream->AddTo(_block);
+  Filters.Run(_block);
 }
 
 void AudioSource::State::Move(double frames) {

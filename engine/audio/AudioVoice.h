@@ -21,9 +21,8 @@ struct AudioVoice {
 
   bool IsHeard() const { return IsPlaying && !IsPaused; }
 
-  // Adds the next frames to left and right samples; the volume glides from one value to the other.
-  void AddTo(std::span<float> samples, float fromVolume, float toVolume,
-             std::vector<float>& scratch) const;
+  // Adds the next frames to left and right samples.
+  void AddTo(std::span<float> samples, std::vector<float>& scratch) const;
   // Goes on by frames of the mixer. At its natural end the voice no longer plays and stands at 0.
   void Move(double frames);
 
@@ -37,24 +36,44 @@ struct AudioSource::State {
 
   void Mix(std::span<float> samples);
   void Move(double frames);
+  // It has work that can't be skipped.
+  bool IsLive() const { return Stream || !Filters.IsEmpty(); }
 
   const std::shared_ptr<AudioMixer::Shared> Mixer;
   AudioVoice Main;
   std::vector<AudioVoice> OneShots;
   float Volume = 1;
   bool IsMuted = false;
+  std::shared_ptr<IAudioStream> Stream;
+  AudioTaps<float> Filters;
+  Vector3 Place;
+  float MaxDistance = 500;
+  DistanceCurve Rolloff{{{0, 1}, {0.002f, 1}, {1, 0}}};
+  DistanceCurve SpatialBlend{{{0, 0}}};
 
  private:
+  struct Gains {
+    float Left = 0, Right = 0;
+    // How far the two sides are folded into one point.
+    float Fold = 0;
+
+    bool IsSilent() const { return Left == 0 && Right == 0; }
+  };
+
+  Gains CurrentGains() const;
+  void Render(std::size_t count);
+
   // Where the last block left the volume. A source that was silent starts at its full volume, one
   // that sounds glides there, because a jump can be heard as a click.
-  float _lastVolume = 0;
+  Gains _lastGains;
   bool _wasHeard = false;
-  std::vector<float> _scratch;
+  std::vector<float> _block, _scratch;
 };
 
 struct AudioMixer::Shared {
   std::mutex Mutex;
   std::vector<AudioSource::State*> Sources;
+  std::optional<AudioMixer::Ears> Ears;
 };
 
 }  // namespace Zorvan

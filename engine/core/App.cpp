@@ -24,14 +24,18 @@ constexpr int MostPhysicsSteps = 16;
 }  // namespace
 
 App::Scope::Scope(App& app) : _previous(std::exchange(CurrentApp, &app)) {}
-App::Scope::~Scope() { CurrentApp = _previous; }
+App::Scope::~Scope() {
+  CurrentApp = _previous;
+}
 
 App& App::Current() {
   if (!CurrentApp) throw std::logic_error("no app is running on this thread");
   return *CurrentApp;
 }
 
-bool App::HasCurrent() { return CurrentApp != nullptr; }
+bool App::HasCurrent() {
+  return CurrentApp != nullptr;
+}
 
 App::App()
     : _random(std::random_device()()),
@@ -41,7 +45,9 @@ App::App()
       _tweens(std::make_unique<TweenRunner>()),
       _scenes(std::make_unique<SceneManager>()) {}
 
-App::~App() { Close(); }
+App::~App() {
+  Close();
+}
 
 void App::Close() {
   if (!_scenes) return;
@@ -67,20 +73,40 @@ void App::OnPhase(FramePhase phase, std::function<void()> work) {
 void App::RunPhase(FramePhase phase) {
   _phase = phase;
   switch (phase) {
-    case FramePhase::Input: _queue->Run(); break;
-    case FramePhase::FirstFrame: _scenes->RunFirstFrames(); break;
-    case FramePhase::Waits: _waits->Run(phase); break;
-    case FramePhase::EachFrame: _scenes->RunEachFrame(); break;
-    case FramePhase::Animation: _tweens->Run(); break;
-    case FramePhase::LateFrame: _scenes->RunLateFrame(); break;
-    case FramePhase::PhysicsStep: _scenes->RunPhysicsStep(); break;
-    case FramePhase::Destruction: _scenes->DestroyMarked(); break;
-    default: break;
+    case FramePhase::Input:
+      _queue->Run();
+      break;
+    case FramePhase::FirstFrame:
+      _scenes->RunFirstFrames();
+      break;
+    case FramePhase::Waits:
+      _waits->Run(phase);
+      break;
+    case FramePhase::EachFrame:
+      _scenes->RunEachFrame();
+      break;
+    case FramePhase::EndOfUpdate:
+      _scenes->RunEndOfUpdate();
+      break;
+    case FramePhase::Animation:
+      _tweens->Run();
+      break;
+    case FramePhase::LateFrame:
+      _scenes->RunLateFrame();
+      break;
+    case FramePhase::PhysicsStep:
+      _scenes->RunPhysicsStep();
+      break;
+    case FramePhase::Destruction:
+      _scenes->DestroyMarked();
+      break;
+    default:
+      break;
   }
   const auto& work = _work[static_cast<int>(phase)];
   for (std::size_t i = 0; i < work.size(); ++i) RunGuarded(work[i]);
-  if (phase == FramePhase::PhysicsStep || phase == FramePhase::LateFrame ||
-      phase == FramePhase::EndOfFrame) {
+  if (phase == FramePhase::PhysicsStep || phase == FramePhase::EndOfUpdate ||
+      phase == FramePhase::LateFrame || phase == FramePhase::EndOfFrame) {
     _waits->Run(phase);
   }
 }

@@ -25,8 +25,15 @@ enum class FramePhase {
   FirstFrame,
   Waits,
   EachFrame,
-  Animation,
+  Navigation,   // agents walk
+  EndOfUpdate,  // all has moved that code moves
+  Animation,    // tweens
+  Animator,
+  Ik,
   LateFrame,
+  SpringBones,
+  Cameras,
+  Effects,  // what needs the last poses of all, the camera's too: particles, visibility
   Layout,
   Draw,
   EndOfFrame,

@@ -12,11 +12,17 @@ Component::~Component() {
   if (_owner) _owner->Life()->Release();
 }
 
-const std::string& Component::Name() const { return _owner->Name(); }
+const std::string& Component::Name() const {
+  return _owner->Name();
+}
 
-void Component::SetActive(bool active) { _owner->SetActive(active); }
+void Component::SetActive(bool active) {
+  _owner->SetActive(active);
+}
 
-bool Component::IsActive() const { return _owner->IsActive(); }
+bool Component::IsActive() const {
+  return _owner->IsActive();
+}
 
 void Component::SetEnabled(bool enabled) {
   if (_enabled == enabled) return;

@@ -53,6 +53,8 @@ class Component : public Object {
   virtual void OnFirstFrame() {}
   virtual void OnPhysicsStep() { _hooks &= ~PhysicsStepHook; }
   virtual void OnEachFrame() { _hooks &= ~EachFrameHook; }
+  // After all frame hooks and waits, before the animators.
+  virtual void OnEndOfUpdate() { _hooks &= ~EndOfUpdateHook; }
   virtual void OnLateFrame() { _hooks &= ~LateFrameHook; }
   virtual void OnAppPaused(bool paused) {}
   virtual void OnAppFocused(bool focused) {}
@@ -61,6 +63,8 @@ class Component : public Object {
   virtual void OnDestroyed() {}
   // The children of the component's object changed, inside the call that changed them.
   virtual void OnChildrenChanged() {}
+  // Its own object has another parent, inside the call that gave it one.
+  virtual void OnParentChanged() {}
 
  private:
   friend class ElementBase;
@@ -68,7 +72,12 @@ class Component : public Object {
   friend class SceneObject;
   friend void Destroy(Component* component);
 
-  enum Hook : std::uint8_t { PhysicsStepHook = 1, EachFrameHook = 2, LateFrameHook = 4 };
+  enum Hook : std::uint8_t {
+    PhysicsStepHook = 1,
+    EachFrameHook = 2,
+    EndOfUpdateHook = 4,
+    LateFrameHook = 8
+  };
 
   void UpdateActivation(bool objectActive);
   void Bury();
@@ -76,7 +85,7 @@ class Component : public Object {
   SceneObject* _owner = nullptr;
   std::vector<ElementBase*> _elements;
   std::unique_ptr<CancelSource> _lifeSource;
-  std::uint8_t _hooks = PhysicsStepHook | EachFrameHook | LateFrameHook;
+  std::uint8_t _hooks = PhysicsStepHook | EachFrameHook | EndOfUpdateHook | LateFrameHook;
   std::uint8_t _listed = 0;
   bool _enabled = true;
   bool _created = false;

@@ -10,6 +10,7 @@ namespace Zorvan {
 SceneManager::SceneManager()
     : _physicsStep{Component::PhysicsStepHook, &Component::OnPhysicsStep, {}},
       _eachFrame{Component::EachFrameHook, &Component::OnEachFrame, {}},
+      _endOfUpdate{Component::EndOfUpdateHook, &Component::OnEndOfUpdate, {}},
       _lateFrame{Component::LateFrameHook, &Component::OnLateFrame, {}} {
   _scenes.push_back(std::make_unique<Scene>("Resident"));
   _resident = _scenes.back().get();
@@ -22,25 +23,44 @@ void SceneManager::Register(const std::string& name, std::function<void()> fill)
   _fillers[name] = std::move(fill);
 }
 
-Task<> SceneManager::LoadAsync(std::string name, SceneMode mode,
+std::string SceneManager::NameOfKey(std::string_view key) {
+  key.remove_prefix(key.rfind('/') + 1);
+  return std::string(key.substr(0, key.rfind('.')));
+}
+
+Task<> SceneManager::LoadAsync(std::string key, SceneMode mode,
                                std::function<void(float)> progress) {
-  const auto filler = _fillers.find(name);
-  if (filler == _fillers.end()) throw SceneError("no scene is named \"" + name + "\"");
-  const std::function<void()> fill = filler->second;
+  const bool isRegistered = IsRegistered(key);
+  if (!isRegistered && !_source) throw SceneError("no scene is named \"" + key + "\"");
+  std::function<void()> fill;
+  if (isRegistered) {
+    fill = _fillers[key];
+  } else {
+    fill = co_await _source(key);
+  }
   if (progress) progress(0);
   co_await NextFrame();
+  Open(isRegistered ? key : NameOfKey(key), mode, fill);
+  if (progress) progress(1);
+}
 
+Scene* SceneManager::Open(std::string name, SceneMode mode, const std::function<void()>& fill) {
   if (mode == SceneMode::Single) {
-    const std::vector<Scene*> replaced = Loaded();
-    for (Scene* scene : replaced) UnloadNow(scene);
+    for (Scene* scene : Loaded()) UnloadNow(scene);
   }
-  _scenes.push_back(std::make_unique<Scene>(name));
+  _scenes.push_back(std::make_unique<Scene>(std::move(name)));
   Scene* scene = _scenes.back().get();
   Scene* previous = std::exchange(_active, scene);
-  fill();
+  try {
+    fill();
+  } catch (...) {
+    _active = previous;
+    UnloadNow(scene);
+    throw;
+  }
   if (mode == SceneMode::Additive) _active = previous;
   _onLoaded.Publish(scene);
-  if (progress) progress(1);
+  return scene;
 }
 
 Task<> SceneManager::UnloadAsync(std::string name) {
@@ -56,8 +76,10 @@ void SceneManager::UnloadNow(Scene* scene) {
   // What hooks ask of a marked object's scene must not outlive it.
   for (SceneObject* root : roots) root->MoveToScene(_resident);
   const bool wasActive = _active == scene;
+  const std::string name = scene->Name();
   std::erase_if(_scenes, [scene](const auto& held) { return held.get() == scene; });
   if (wasActive) _active = _scenes.back().get();
+  _onUnloaded.Publish(name);
 }
 
 Scene* SceneManager::Find(const std::string& name) const {
@@ -76,14 +98,19 @@ std::vector<Scene*> SceneManager::Loaded() const {
 }
 
 void SceneManager::KeepAcrossScenes(SceneObject* object) {
+  MoveToScene(object, _resident);
+}
+
+void SceneManager::MoveToScene(SceneObject* object, Scene* scene) {
+  if (object->IsDestroyed()) return;
   object->Detach();
-  _resident->_roots.push_back(object);
-  object->MoveToScene(_resident);
+  scene->_roots.push_back(object);
+  object->MoveToScene(scene);
 }
 
 void SceneManager::AddToHooks(Component* component) {
   if (!component->_started) _firstFrames.push_back(component);
-  for (HookList* list : {&_physicsStep, &_eachFrame, &_lateFrame}) {
+  for (HookList* list : {&_physicsStep, &_eachFrame, &_endOfUpdate, &_lateFrame}) {
     if (!(component->_hooks & list->Hook) || (component->_listed & list->Hook)) continue;
     component->_listed |= list->Hook;
     list->Components.push_back(component);
@@ -116,9 +143,18 @@ void SceneManager::Run(HookList& list) {
   }
 }
 
-void SceneManager::RunPhysicsStep() { Run(_physicsStep); }
-void SceneManager::RunEachFrame() { Run(_eachFrame); }
-void SceneManager::RunLateFrame() { Run(_lateFrame); }
+void SceneManager::RunPhysicsStep() {
+  Run(_physicsStep);
+}
+void SceneManager::RunEachFrame() {
+  Run(_eachFrame);
+}
+void SceneManager::RunEndOfUpdate() {
+  Run(_endOfUpdate);
+}
+void SceneManager::RunLateFrame() {
+  Run(_lateFrame);
+}
 
 void SceneManager::DestroyMarked() {
   if (_markedObjects.empty() && _markedComponents.empty()) return;
@@ -137,7 +173,7 @@ void SceneManager::DestroyMarked() {
   }
   const auto isDestroyed = [](Component* component) { return component->IsDestroyed(); };
   std::erase_if(_firstFrames, isDestroyed);
-  for (HookList* list : {&_physicsStep, &_eachFrame, &_lateFrame}) {
+  for (HookList* list : {&_physicsStep, &_eachFrame, &_endOfUpdate, &_lateFrame}) {
     std::erase_if(list->Components, isDestroyed);
   }
   for (std::size_t i = 0; i < objects.size(); ++i) {

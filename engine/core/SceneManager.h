@@ -43,9 +43,18 @@ class SceneManager {
   void Register(const std::string& name, std::function<void()> fill);
   bool IsRegistered(const std::string& name) const { return _fillers.contains(name); }
 
+  // Where scenes come from that nobody registered, such as files. The source fetches what the scene
+  // needs and tells how it is filled, or throws.
+  using Source = std::function<Task<std::function<void()>>(std::string key)>;
+  void SetSource(Source source) { _source = std::move(source); }
+  // "Scenes/Plaza.scene" is loaded as "Plaza".
+  static std::string NameOfKey(std::string_view key);
+
   // A single scene replaces all others; what is kept across scenes stays.
-  Task<> LoadAsync(std::string name, SceneMode mode = SceneMode::Single,
+  Task<> LoadAsync(std::string key, SceneMode mode = SceneMode::Single,
                    std::function<void(float)> progress = nullptr);
+  // At once. A scene whose filling fails is gone again.
+  Scene* Open(std::string name, SceneMode mode, const std::function<void()>& fill);
   Task<> UnloadAsync(std::string name);
 
   Scene* Active() const { return _active; }
@@ -55,8 +64,12 @@ class SceneManager {
   // In the order in which they were loaded.
   std::vector<Scene*> Loaded() const;
   void KeepAcrossScenes(SceneObject* object);
+  // To the top of the scene, with its local values.
+  void MoveToScene(SceneObject* object, Scene* scene);
   // A scene has been loaded and its objects are there.
   Subject<Scene*>& OnLoaded() { return _onLoaded; }
+  // By its name; its objects are destroyed.
+  Subject<std::string>& OnUnloaded() { return _onUnloaded; }
 
   // Search all loaded scenes, in their order, depth first.
   template <class T>
@@ -80,6 +93,7 @@ class SceneManager {
   void RunFirstFrames();
   void RunPhysicsStep();
   void RunEachFrame();
+  void RunEndOfUpdate();
   void RunLateFrame();
   void DestroyMarked();
   void NotifyPaused(bool paused);
@@ -109,8 +123,10 @@ class SceneManager {
   std::vector<std::unique_ptr<Scene>> _scenes;
   Scene* _active = nullptr;
   Scene* _resident = nullptr;
+  Source _source;
   Subject<Scene*> _onLoaded;
-  HookList _physicsStep, _eachFrame, _lateFrame;
+  Subject<std::string> _onUnloaded;
+  HookList _physicsStep, _eachFrame, _endOfUpdate, _lateFrame;
   std::vector<Component*> _firstFrames;
   std::vector<SceneObject*> _markedObjects;
   std::vector<Component*> _markedComponents;

@@ -7,6 +7,15 @@
 
 namespace Zorvan {
 
+namespace {
+
+Vector3 Unscaled(Vector3 v, Vector3 scale) {
+  const auto ratio = [](float a, float b) { return b == 0 ? 0 : a / b; };
+  return {ratio(v.X, scale.X), ratio(v.Y, scale.Y), ratio(v.Z, scale.Z)};
+}
+
+}  // namespace
+
 SceneObject* SceneObject::Create(std::string name, SceneObject* parent) {
   auto* object = new SceneObject(std::move(name));
   if (parent) {
@@ -21,6 +30,11 @@ SceneObject* SceneObject::Create(std::string name, SceneObject* parent) {
     object->_activeInTree = true;
   }
   return object;
+}
+
+void SceneObject::SetName(std::string name) {
+  _name = std::move(name);
+  MarkTreeChanged();
 }
 
 void SceneObject::SetActive(bool active) {
@@ -53,6 +67,7 @@ void SceneObject::Detach() {
   if (_parent) {
     std::erase(_parent->_children, this);
     SceneObject* parent = std::exchange(_parent, nullptr);
+    MarkMoved();
     parent->NotifyChildrenChanged();
   } else if (_scene) {
     std::erase(_scene->_roots, this);
@@ -67,18 +82,17 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorldPlace) {
   const Vector3 scale = WorldScale();
   Detach();
   _parent = parent;
+  MarkMoved();
   Scene* scene = parent ? parent->_scene : App::Current().Scenes().Active();
   (parent ? parent->_children : scene->_roots).push_back(this);
   MoveToScene(scene);
   if (keepWorldPlace) {
-    const Vector3 outer = parent ? parent->WorldScale() : Vector3::One();
-    const auto ratio = [](float a, float b) { return b == 0 ? 0 : a / b; };
-    _scale = {ratio(scale.X, outer.X), ratio(scale.Y, outer.Y), ratio(scale.Z, outer.Z)};
-    SetRotation(rotation);
-    SetPosition(position);
+    SetLocalScale(parent ? Unscaled(scale, parent->WorldScale()) : scale);
+    SetPositionAndRotation(position, rotation);
   }
+  for (std::size_t i = 0; i < _components.size(); ++i) _components[i]->OnParentChanged();
   if (parent) parent->NotifyChildrenChanged();
-  UpdateActivation(parent ? parent->_activeInTree : true);
+  if (!IsDestroyed()) UpdateActivation(_parent ? _parent->_activeInTree : true);
 }
 
 void SceneObject::MoveToScene(Scene* scene) {
@@ -86,7 +100,12 @@ void SceneObject::MoveToScene(Scene* scene) {
   for (SceneObject* child : _children) child->MoveToScene(scene);
 }
 
+void SceneObject::MarkTreeChanged() {
+  for (SceneObject* object = this; object; object = object->_parent) ++object->_treeVersion;
+}
+
 void SceneObject::NotifyChildrenChanged() {
+  MarkTreeChanged();
   for (std::size_t i = 0; i < _components.size(); ++i) _components[i]->OnChildrenChanged();
 }
 
@@ -111,6 +130,30 @@ SceneObject* SceneObject::FindChild(std::string_view path) const {
     return slash == std::string_view::npos ? child : child->FindChild(path.substr(slash + 1));
   }
   return nullptr;
+}
+
+SceneObject* SceneObject::FindDescendant(std::string_view name) {
+  if (_name == name) return this;
+  for (SceneObject* child : _children) {
+    if (SceneObject* found = child->FindDescendant(name)) return found;
+  }
+  return nullptr;
+}
+
+std::vector<SceneObject*> SceneObject::Descendants(bool includeInactive) {
+  std::vector<SceneObject*> found, open{this};
+  while (!open.empty()) {
+    SceneObject* object = open.back();
+    open.pop_back();
+    if (!includeInactive && !object->_activeInTree) continue;
+    found.push_back(object);
+    open.insert(open.end(), object->_children.rbegin(), object->_children.rend());
+  }
+  return found;
+}
+
+SceneObject* SceneObject::Root() {
+  return _parent ? _parent->Root() : this;
 }
 
 void SceneObject::DestroyChildren() {
@@ -141,12 +184,42 @@ CancelToken SceneObject::LifeToken() {
   return _lifeSource->Token();
 }
 
-Vector3 SceneObject::Position() const {
-  return _parent ? _parent->TransformPoint(_position) : _position;
+void SceneObject::MarkMoved() {
+  _moved = true;
+  for (SceneObject* child : _children) {
+    if (!child->_moved) child->MarkMoved();
+  }
+}
+
+void SceneObject::UpdateWorld() const {
+  _world = Matrix4::TRS(_position, _rotation, _scale);
+  if (_parent) _world = _parent->LocalToWorld() * _world;
+  _moved = false;
+  if (++_poseVersion == 0) _poseVersion = 1;
+}
+
+void SceneObject::SetLocalPosition(Vector3 position) {
+  if (position != _position) SetLocalPose(position, _rotation, _scale);
+}
+
+void SceneObject::SetLocalRotation(Quaternion rotation) {
+  const float square = Quaternion::Dot(rotation, rotation);
+  if (!(square > 1e-12f) || std::isinf(square)) return;
+  // One that is whole but for rounding reads back exactly as it was given.
+  if (std::abs(square - 1) > 1e-6f) rotation = rotation.Normalized();
+  if (rotation != _rotation) SetLocalPose(_position, rotation, _scale);
+}
+
+void SceneObject::SetLocalScale(Vector3 scale) {
+  if (scale != _scale) SetLocalPose(_position, _rotation, scale);
 }
 
 Quaternion SceneObject::Rotation() const {
-  return _parent ? _parent->Rotation() * _rotation : _rotation;
+  Quaternion rotation = _rotation;
+  for (const SceneObject* above = _parent; above; above = above->_parent) {
+    rotation = above->_rotation * rotation;
+  }
+  return rotation;
 }
 
 Vector3 SceneObject::WorldScale() const {
@@ -154,23 +227,40 @@ Vector3 SceneObject::WorldScale() const {
 }
 
 void SceneObject::SetPosition(Vector3 position) {
-  _position = _parent ? _parent->InverseTransformPoint(position) : position;
+  SetLocalPosition(_parent ? _parent->InverseTransformPoint(position) : position);
 }
 
 void SceneObject::SetRotation(Quaternion rotation) {
-  _rotation = _parent ? _parent->Rotation().Inverse() * rotation : rotation;
+  SetLocalRotation(_parent ? _parent->Rotation().Inverse() * rotation : rotation);
 }
 
-Vector3 SceneObject::TransformPoint(Vector3 local) const {
-  const Vector3 point = _position + _rotation.Rotate(Vector3::Scale(_scale, local));
-  return _parent ? _parent->TransformPoint(point) : point;
+void SceneObject::SetPositionAndRotation(Vector3 position, Quaternion rotation) {
+  SetPosition(position);
+  SetRotation(rotation);
+}
+
+void SceneObject::LookAt(Vector3 point, Vector3 up) {
+  const Vector3 forward = (point - Position()).Normalized();
+  if (forward != Vector3{}) SetRotation(Quaternion::LookRotation(forward, up));
+}
+
+void SceneObject::RotateAround(Vector3 point, Vector3 axis, float degrees) {
+  const Quaternion turn = Quaternion::FromAxisAngle(axis, degrees);
+  SetPositionAndRotation(point + turn * (Position() - point), turn * Rotation());
 }
 
 Vector3 SceneObject::InverseTransformPoint(Vector3 world) const {
   const Vector3 outer = _parent ? _parent->InverseTransformPoint(world) : world;
-  const Vector3 turned = _rotation.Inverse().Rotate(outer - _position);
-  const auto ratio = [](float a, float b) { return b == 0 ? 0 : a / b; };
-  return {ratio(turned.X, _scale.X), ratio(turned.Y, _scale.Y), ratio(turned.Z, _scale.Z)};
+  return Unscaled(_rotation.Inverse().Rotate(outer - _position), _scale);
+}
+
+Vector3 SceneObject::InverseTransformVector(Vector3 world) const {
+  const Vector3 outer = _parent ? _parent->InverseTransformVector(world) : world;
+  return Unscaled(_rotation.Inverse().Rotate(outer), _scale);
+}
+
+Vector3 SceneObject::InverseTransformDirection(Vector3 world) const {
+  return Rotation().Inverse().Rotate(world);
 }
 
 void SceneObject::MarkDestroyed() {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/math/Matrix4.h"
 #include "engine/math/Quaternion.h"
 #include "engine/math/Vector3.h"
 
@@ -23,8 +24,8 @@ class SceneObject final : public Object {
   static SceneObject* Create(std::string name, SceneObject* parent = nullptr);
 
   const std::string& Name() const { return _name; }
-  void SetName(std::string name) { _name = std::move(name); }
-  int Layer = 0;
+  void SetName(std::string name);
+  int Layer = 0;  // see Layers.h
   std::string Tag;
 
   // Building a tree: an object made inactive runs no hook until it is first activated, so all its
@@ -41,6 +42,13 @@ class SceneObject final : public Object {
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
   SceneObject* FindChild(std::string_view path) const;
+  // Itself or the first below it of this name, depth first, inactive ones too.
+  SceneObject* FindDescendant(std::string_view name);
+  // Itself first, then all below it, depth first.
+  std::vector<SceneObject*> Descendants(bool includeInactive = false);
+  SceneObject* Root();
+  // Another number whenever an object below it has come, gone or been renamed.
+  std::uint32_t TreeVersion() const { return _treeVersion; }
   void DestroyChildren();
   bool IsBelow(const SceneObject* ancestor) const;
   Scene* GetScene() const { return _scene; }
@@ -103,16 +111,57 @@ class SceneObject final : public Object {
   const Vector3& LocalPosition() const { return _position; }
   const Quaternion& LocalRotation() const { return _rotation; }
   const Vector3& LocalScale() const { return _scale; }
-  void SetLocalPosition(Vector3 position) { _position = position; }
-  void SetLocalRotation(Quaternion rotation) { _rotation = rotation; }
-  void SetLocalScale(Vector3 scale) { _scale = scale; }
-  Vector3 Position() const;
+  void SetLocalPosition(Vector3 position);
+  // Rotations are brought to length 1 and keep their sign; one of no length changes nothing.
+  void SetLocalRotation(Quaternion rotation);
+  void SetLocalScale(Vector3 scale);
+  // All three as they are, for those who pose many objects a frame.
+  void SetLocalPose(const Vector3& position, const Quaternion& rotation, const Vector3& scale) {
+    _position = position;
+    _rotation = rotation;
+    _scale = scale;
+    if (!_moved) MarkMoved();
+  }
+
+  // The place in the world is worked out when it is asked for, once after each change.
+  const Matrix4& LocalToWorld() const {
+    if (_moved) UpdateWorld();
+    return _world;
+  }
+  Matrix4 WorldToLocal() const { return LocalToWorld().Inverse(); }
+  // Another number whenever the object or one of its ancestors has been moved; never 0.
+  std::uint32_t PoseVersion() const {
+    if (_moved) UpdateWorld();
+    return _poseVersion;
+  }
+  Vector3 Position() const { return LocalToWorld().Position(); }
   Quaternion Rotation() const;
   Vector3 WorldScale() const;
   void SetPosition(Vector3 position);
   void SetRotation(Quaternion rotation);
-  Vector3 TransformPoint(Vector3 local) const;
+  void SetPositionAndRotation(Vector3 position, Quaternion rotation);
+
+  // Degrees in 0 to 360.
+  Vector3 EulerAngles() const { return Rotation().ToEuler(); }
+  Vector3 LocalEulerAngles() const { return _rotation.ToEuler(); }
+  void SetEulerAngles(Vector3 degrees) { SetRotation(Quaternion::FromEuler(degrees)); }
+  void SetLocalEulerAngles(Vector3 degrees) { SetLocalRotation(Quaternion::FromEuler(degrees)); }
+  Vector3 Forward() const { return TransformDirection(Vector3::Forward()); }
+  Vector3 Right() const { return TransformDirection(Vector3::Right()); }
+  Vector3 Up() const { return TransformDirection(Vector3::Up()); }
+  // A point at the object's own place changes nothing.
+  void LookAt(Vector3 point, Vector3 up = Vector3::Up());
+  // About its own axes.
+  void Rotate(Vector3 degrees) { SetLocalRotation(_rotation * Quaternion::FromEuler(degrees)); }
+  void RotateAround(Vector3 point, Vector3 axis, float degrees);
+
+  // Between its own space and the world. A vector is not moved, a direction not scaled either.
+  Vector3 TransformPoint(Vector3 local) const { return LocalToWorld().MultiplyPoint(local); }
+  Vector3 TransformVector(Vector3 local) const { return LocalToWorld().MultiplyVector(local); }
+  Vector3 TransformDirection(Vector3 local) const { return Rotation().Rotate(local); }
   Vector3 InverseTransformPoint(Vector3 world) const;
+  Vector3 InverseTransformVector(Vector3 world) const;
+  Vector3 InverseTransformDirection(Vector3 world) const;
 
  private:
   friend class Component;
@@ -129,6 +178,9 @@ class SceneObject final : public Object {
   void Bury();
   void MoveToScene(Scene* scene);
   void NotifyChildrenChanged();
+  void MarkTreeChanged();
+  void MarkMoved();
+  void UpdateWorld() const;
 
   std::string _name;
   Scene* _scene = nullptr;
@@ -139,6 +191,11 @@ class SceneObject final : public Object {
   Vector3 _position;
   Quaternion _rotation;
   Vector3 _scale = Vector3::One();
+  mutable Matrix4 _world;
+  mutable std::uint32_t _poseVersion = 0;
+  std::uint32_t _treeVersion = 0;
+  // Whatever lies below a moved object is marked as moved too.
+  mutable bool _moved = true;
   bool _active = true;
   bool _activeInTree = false;
 };

@@ -16,6 +16,7 @@ Task<> WaitUntil(std::function<bool()> condition, CancelToken token = {});
 
 // The next time that a frame comes by this point: the next physics step, the end of this frame.
 Task<> NextPhysicsStep(CancelToken token = {});
+Task<> EndOfUpdate(CancelToken token = {});
 Task<> LateFrame(CancelToken token = {});
 Task<> EndOfFrame(CancelToken token = {});
 
@@ -39,6 +40,7 @@ class WaitList {
 
   std::vector<Wait> _atWaits;
   std::vector<Wait> _atPhysicsStep;
+  std::vector<Wait> _atEndOfUpdate;
   std::vector<Wait> _atLateFrame;
   std::vector<Wait> _atEndOfFrame;
 };

@@ -7,6 +7,7 @@
 #include "engine/device/DeviceReports.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/device/DeviceSharing.h"
+#include "engine/device/DeviceAudioFocus.h"
 
 namespace Zorvan {
 
@@ -29,6 +30,7 @@ Device::Device(DevicePost post) : _isAlive(std::make_shared<bool>(true)) {
   Purchases = std::make_unique<DevicePurchases>(guarded);
   Analytics = std::make_unique<DeviceAnalytics>();
   CrashReports = std::make_unique<DeviceCrashReports>();
+  AudioFocus = std::make_unique<DeviceAudioFocus>();
   Attribution = std::make_unique<DeviceAttribution>(guarded);
 }
 

@@ -10,6 +10,7 @@ namespace Zorvan {
 
 class DeviceAnalytics;
 class DeviceAttribution;
+class DeviceAudioFocus;
 class DeviceBrowser;
 class DeviceCrashReports;
 class DeviceGallery;
@@ -43,6 +44,7 @@ struct Device {
   std::unique_ptr<DeviceAnalytics> Analytics;
   std::unique_ptr<DeviceCrashReports> CrashReports;
   std::unique_ptr<DeviceAttribution> Attribution;
+  std::unique_ptr<DeviceAudioFocus> AudioFocus;
 
  private:
   std::shared_ptr<bool> _isAlive;

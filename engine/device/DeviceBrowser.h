@@ -42,6 +42,8 @@ class DeviceBrowser {
 
   std::vector<std::string> Opened;
   std::vector<std::string> Shown;
+  // What pages have left in the tab.
+  std::vector<std::string> Cookies;
 
   // Plays the user on a page: returns the deep link that leads back, or none for closing the page.
   std::function<std::optional<std::string>(const std::string& url)> Visit;

@@ -8,6 +8,7 @@
 #include "engine/core/MainQueue.h"
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
+#include "engine/model/SharedModel.h"
 #include "engine/ui/CanvasList.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
@@ -49,14 +50,29 @@ AppDriver::AppDriver(const PlatformOptions& options) : _scope(_app) {
     Failures.push_back(Describe(failure));
   };
   EventSystem::Current();
+  _together = std::make_shared<std::vector<AppDriver*>>(1, this);
 }
 
-AppDriver::~AppDriver() = default;
+AppDriver::~AppDriver() { std::erase(*_together, this); }
+
+void AppDriver::StepWith(AppDriver& other) {
+  const auto theirs = other._together;
+  if (theirs == _together) return;
+  for (AppDriver* driver : *theirs) {
+    _together->push_back(driver);
+    driver->_together = _together;
+  }
+}
 
 void AppDriver::Step(double seconds) {
   for (double left = seconds; left > 1e-9; left -= FrameTime) {
-    _app.Time().Advance(std::min(left, FrameTime));
-    _app.RunFrame();
+    if (WaitsForModels) SharedModel::FinishReadings();
+    for (std::size_t i = 0; i < _together->size(); ++i) {
+      App& app = (*_together)[i]->_app;
+      if (app.IsQuitting() && &app != &_app) continue;
+      app.Time().Advance(std::min(left, FrameTime));
+      app.RunFrame();
+    }
   }
 }
 
@@ -66,6 +82,7 @@ void AppDriver::Frames(int count) {
 
 void AppDriver::Until(const std::function<bool()>& condition, const std::string& what,
                       double seconds) {
+  const App::Scope scope(_app);
   using WallClock = std::chrono::steady_clock;
   const auto deadline = WallClock::now() + std::chrono::seconds(20);
   double passed = 0;
@@ -81,6 +98,7 @@ void AppDriver::Until(const std::function<bool()>& condition, const std::string&
 }
 
 SceneObject* AppDriver::Find(std::string_view path) const {
+  const App::Scope scope(_app);
   const std::size_t slash = path.find('/');
   const std::string_view name = path.substr(0, slash);
   SceneObject* found = nullptr;
@@ -123,6 +141,7 @@ std::string AppDriver::Cover(SceneObject* control) const {
 }
 
 bool AppDriver::CanPress(std::string_view path) const {
+  const App::Scope scope(_app);
   SceneObject* control = Find(path);
   if (!control || !Cover(control).empty()) return false;
   const auto* selectable = control->GetInChildren<Selectable>();
@@ -130,14 +149,19 @@ bool AppDriver::CanPress(std::string_view path) const {
 }
 
 void AppDriver::Press(SceneObject* control) {
+  const App::Scope scope(_app);
   const std::string cover = Cover(control);
   if (!cover.empty()) {
     throw DriveError("\"" + control->Name() + "\" can't be pressed: " + cover);
   }
-  const Vector2 middle = MiddleOf(control);
-  Input::Current().FeedTouch(0, TouchPhase::Began, middle);
+  TapAt(MiddleOf(control));
+}
+
+void AppDriver::TapAt(Vector2 screenPoint) {
+  const App::Scope scope(_app);
+  Input::Current().FeedTouch(0, TouchPhase::Began, screenPoint);
   Step();
-  Input::Current().FeedTouch(0, TouchPhase::Ended, middle);
+  Input::Current().FeedTouch(0, TouchPhase::Ended, screenPoint);
   Frames(2);
 }
 
@@ -147,21 +171,28 @@ void AppDriver::Tap(std::string_view path) {
 }
 
 void AppDriver::Drag(std::string_view path, Vector2 way, double seconds) {
-  const Vector2 start = MiddleOf(Get(path));
-  Input& input = Input::Current();
-  input.FeedTouch(0, TouchPhase::Began, start);
-  Step();
+  const App::Scope scope(_app);
+  Stroke({{MiddleOf(Get(path)), way}}, seconds);
+}
+
+void AppDriver::Stroke(const std::vector<Finger>& fingers, double seconds) {
+  const auto feed = [&](TouchPhase phase, float part) {
+    for (int i = 0; i < std::ssize(fingers); ++i) {
+      Input::Current().FeedTouch(i, phase, fingers[i].Start + fingers[i].Way * part);
+    }
+    Step();
+  };
+  feed(TouchPhase::Began, 0);
   const int steps = std::max(2, static_cast<int>(std::round(seconds / FrameTime)));
   for (int i = 1; i <= steps; ++i) {
-    const float part = static_cast<float>(i) / static_cast<float>(steps);
-    input.FeedTouch(0, TouchPhase::Moved, {start.X + way.X * part, start.Y + way.Y * part});
-    Step();
+    feed(TouchPhase::Moved, static_cast<float>(i) / static_cast<float>(steps));
   }
-  input.FeedTouch(0, TouchPhase::Ended, {start.X + way.X, start.Y + way.Y});
-  Frames(2);
+  feed(TouchPhase::Ended, 1);
+  Step();
 }
 
 void AppDriver::Type(std::string_view path, const std::string& text) {
+  const App::Scope scope(_app);
   SceneObject* object = Get(path);
   auto* field = object->GetInChildren<InputField>();
   if (!field) throw DriveError("\"" + std::string(path) + "\" takes no text");
@@ -171,6 +202,7 @@ void AppDriver::Type(std::string_view path, const std::string& text) {
 }
 
 void AppDriver::PressBack() {
+  const App::Scope scope(_app);
   Input::Current().FeedKey(Key::Escape, true);
   Step();
   Input::Current().FeedKey(Key::Escape, false);
@@ -178,12 +210,14 @@ void AppDriver::PressBack() {
 }
 
 std::string AppDriver::TextOf(std::string_view path) const {
+  const App::Scope scope(_app);
   auto* text = Get(path)->GetInChildren<Text>();
   if (!text) throw DriveError("\"" + std::string(path) + "\" shows no text");
   return text->GetText();
 }
 
 bool AppDriver::IsTextShown(std::string_view text) const {
+  const App::Scope scope(_app);
   for (const Text* shown : App::Current().Scenes().FindAll<Text>()) {
     if (shown->GetText().find(text) != std::string::npos) return true;
   }
@@ -194,6 +228,7 @@ void AppDriver::WaitForText(std::string_view text) {
   Until([&] { return IsTextShown(text); }, "\"" + std::string(text) + "\"");
 }
 
-void AppDriver::SavePicture(const std::string& path) { ScreenPicture::Current().SavePng(path); }
+void AppDriver::SavePicture(const std::string& path) {
+  const App::Scope scope(_app); ScreenPicture::Current().SavePng(path); }
 
 }  // namespace Zorvan

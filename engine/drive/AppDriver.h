@@ -2,6 +2,7 @@
 
 #include <exception>
 #include <functional>
+#include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -28,6 +29,16 @@ class AppDriver {
   ~AppDriver();
 
   App& GetApp() { return _app; }
+
+  // From now on each frame of one is a frame of the other, and of all that step with either. Drivers
+  // end in the reverse order of their making, and the last one made is the current app: code for
+  // another runs `In` it. A driver's own functions always work on its own app.
+  void StepWith(AppDriver& other);
+  template <class F>
+  decltype(auto) In(F&& work) const {
+    const App::Scope scope(_app);
+    return work();
+  }
 
   // Runs frames until so much time has passed.
   void Step(double seconds = FrameTime);
@@ -60,21 +71,45 @@ class AppDriver {
   bool IsTextShown(std::string_view text) const;
   void WaitForText(std::string_view text);
 
+  // With the keys, as the main camera shows the way, and round what the navigation mesh knows of.
+  // Ends early when the walker is gone, as through a door, or when the condition holds.
+  void WalkTo(SceneObject* walker, Vector3 place, float within = 0.3f,
+              const std::function<bool()>& orUntil = nullptr);
+  // A drag of so many pixels over the middle of the screen.
+  void LookAround(Vector2 way, double seconds = 0.3);
+  // Drags until the place lies ahead.
+  void LookTowards(Vector3 place);
+  // Two fingers end this many times as far apart as they began.
+  void Pinch(float factor, double seconds = 0.3);
+  // Where the main camera shows it; fails when that is out of view.
+  void TapInWorld(SceneObject* thing);
+  void TapInWorld(Vector3 point);
+  void TapAt(Vector2 screenPoint);
+
   void SavePicture(const std::string& path);
 
   // Failures that nobody awaited.
   std::vector<std::string> Failures;
 
+  // Reading a model on another thread takes no time on the app's clock; a benchmark wants it to.
+  bool WaitsForModels = true;
+
   static constexpr double FrameTime = 1.0 / 60;
 
  private:
+  struct Finger {
+    Vector2 Start, Way;
+  };
+
+  void Stroke(const std::vector<Finger>& fingers, double seconds);
   SceneObject* Get(std::string_view path) const;
   Vector2 MiddleOf(SceneObject* object) const;
   // What would take a tap in the middle of the control in its place; none when it lies open.
   std::string Cover(SceneObject* control) const;
 
-  App _app;
+  mutable App _app;
   App::Scope _scope;
+  std::shared_ptr<std::vector<AppDriver*>> _together;
 };
 
 }  // namespace Zorvan

@@ -13,10 +13,7 @@ struct Icon {
   std::string_view Areas;  ///< filled
 };
 
-/// The built-in icons: back, forward, up, down, close, check, plus, minus, search, menu, more,
-/// person, people, star, star-outline, heart, heart-outline, lock, mic, mic-off, camera, bell,
-/// gear, gift, home, chat, edit, trash, share, play, pause, music, image, folder, info, warning,
-/// refresh, map, bag, calendar, eye, send.
+/// The built-in icons; their names stand in Icons.cpp.
 std::span<const Icon> AllIcons();
 const Icon* FindIcon(std::string_view name);
 

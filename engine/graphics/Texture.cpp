@@ -14,7 +14,13 @@ namespace Zorvan {
 namespace {
 
 // Files come from outside: beyond this a header is taken for damaged or hostile.
-constexpr std::int64_t MaxPixels = 1 << 26;
+constexpr std::int64_t MaxPixels = 4096 * 4096;
+// A photo of more pixels is read at half its size. One that comes in
+// several scans needs memory for its full size all the same, and time for each scan.
+constexpr std::int64_t MaxPhotoPixels = 8192 * 8192;
+constexpr int MaxScans = 32;
+// No picture is stored in less, so a shorter file lies about its size.
+constexpr std::int64_t MaxPixelsPerByte = 1024;
 
 void FlipRows(std::vector<Color32>& pixels, int width, int height) {
   for (int y = 0; y < height / 2; ++y) {
@@ -98,6 +104,7 @@ Picture Upright(Picture picture, int orientation) {
 struct JpegErrors {
   jpeg_error_mgr Manager;
   std::jmp_buf Leave;
+  jpeg_progress_mgr Progress;
 };
 
 /// Everything with a destructor lives in the caller: an error jumps out of here.
@@ -108,7 +115,11 @@ bool ReadJpeg(jpeg_decompress_struct& jpeg, JpegErrors& errors, std::string_view
   jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(file.data()), file.size());
   jpeg_save_markers(&jpeg, JPEG_APP0 + 1, 0xFFFF);
   jpeg_read_header(&jpeg, TRUE);
-  if (std::int64_t(jpeg.image_width) * jpeg.image_height > MaxPixels) return false;
+  const std::int64_t pixels = std::int64_t(jpeg.image_width) * jpeg.image_height;
+  if (pixels > (jpeg_has_multiple_scans(&jpeg) ? MaxPixels : MaxPhotoPixels)) return false;
+  if (pixels > std::int64_t(file.size()) * MaxPixelsPerByte) return false;
+  if (pixels > MaxPixels) jpeg.scale_denom = 2 * jpeg.scale_num;
+  jpeg.progress = &errors.Progress;
   orientation = Orientation(jpeg);
   jpeg.out_color_space = JCS_EXT_RGBA;
   jpeg_start_decompress(&jpeg);
@@ -132,6 +143,10 @@ std::optional<Picture> DecodeJpeg(std::string_view file) {
     std::longjmp(reinterpret_cast<JpegErrors*>(common->err)->Leave, 1);
   };
   errors.Manager.output_message = [](j_common_ptr) {};
+  errors.Progress.progress_monitor = [](j_common_ptr common) {
+    const int scan = reinterpret_cast<j_decompress_ptr>(common)->input_scan_number;
+    if (scan > MaxScans) common->err->error_exit(common);
+  };
   Picture picture;
   int orientation = 1;
   const bool isRead = ReadJpeg(jpeg, errors, file, picture, orientation);
@@ -310,6 +325,7 @@ void Texture::Destroy() {
 
 void Texture::Changed() {
   _copies = nullptr;
+  ++_version;
 }
 
 }  // namespace Zorvan

@@ -48,6 +48,9 @@ class Texture {
     Changed();
   }
 
+  /// Counts the changes of the pixels, for those who keep a copy.
+  std::uint32_t Version() const { return _version; }
+
   std::shared_ptr<Texture> Scaled(int width, int height) const;
 
   /// Frees the pixels: the size becomes 0 × 0 and nothing is drawn any more.
@@ -62,6 +65,7 @@ class Texture {
 
   int _width;
   int _height;
+  std::uint32_t _version = 0;
   std::vector<Color32> _pixels;
   mutable std::shared_ptr<DrawingCopies> _copies;
 };

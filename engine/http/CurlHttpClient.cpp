@@ -58,7 +58,7 @@ void Transfer::SetUp() {
   curl_easy_setopt(_easy, CURLOPT_URL, _request.Url.c_str());
   curl_easy_setopt(_easy, CURLOPT_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(_easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-  curl_easy_setopt(_easy, CURLOPT_FOLLOWLOCATION, 1L);
+  curl_easy_setopt(_easy, CURLOPT_FOLLOWLOCATION, long{_request.FollowsRedirects});
   curl_easy_setopt(_easy, CURLOPT_MAXREDIRS, 20L);
   curl_easy_setopt(_easy, CURLOPT_TCP_KEEPALIVE, 1L);
   // A range counts the bytes as they travel, so a file travels as it is.

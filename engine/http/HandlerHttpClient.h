@@ -15,6 +15,7 @@ class HandlerHttpClient : public HttpClient {
   using After = std::function<void(double seconds, std::function<void()> job)>;
 
   HandlerHttpClient(Post post, Handler handler);
+  const Handler& GetHandler() const { return _handler; }
 
   // An answer that takes longer than the request's timeout becomes a connection error.
   void SetDelay(Delay delay, After after);

@@ -21,6 +21,8 @@ struct HttpRequest {
   // download leaves there what has come; ResumeDownload goes on from the end of the file.
   std::string DownloadPath = {};
   bool ResumeDownload = false;
+  // Off for a browser, which wants to see where it is sent.
+  bool FollowsRedirects = true;
 };
 
 }  // namespace Zorvan

@@ -49,6 +49,7 @@ void Input::FeedComposition(std::string text) {
 }
 
 void Input::Reset() {
+  _fedSticks = {};
   for (const Touch& touch : _touches) {
     if (touch.IsDown()) FeedTouch(touch.Finger, TouchPhase::Canceled, touch.Position);
   }
@@ -101,6 +102,7 @@ void Input::BeginFrame() {
   }
   _typing = std::exchange(_fedTyping, {});
   _scroll = std::exchange(_fedScroll, {});
+  _sticks = _fedSticks;
 
   const std::vector<Touch> touches = _touches;
   for (const Touch& touch : touches) {

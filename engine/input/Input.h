@@ -94,6 +94,11 @@ struct TypingEvent {
   std::string Text;
 };
 
+// Each is at most 1 long; positive is up and right.
+struct GamepadSticks {
+  Vector2 Left, Right;
+};
+
 // What the user's hands do, constant within a frame. The window feeds it, and so do tests: what is
 // fed counts from the next frame on. A tap fed at once still takes two frames, so that no phase is
 // lost.
@@ -113,6 +118,7 @@ class Input {
   bool HasMouse() const { return _hasMouse; }
   // The wheel's turn in this frame, in notches; positive is up and right.
   Vector2 Scroll() const { return _scroll; }
+  const GamepadSticks& Sticks() const { return _sticks; }
   // The screen position of every finger that comes down.
   Stream<Vector2>& OnFingerDown() { return _onFingerDown; }
 
@@ -128,6 +134,8 @@ class Input {
   void FeedTouch(int finger, TouchPhase phase, Vector2 position);
   void FeedPointer(Vector2 position);
   void FeedScroll(Vector2 notches);
+  // They stay as they are until they are fed again.
+  void FeedSticks(const GamepadSticks& sticks) { _fedSticks = sticks; }
   void FeedKey(Key key, bool isDown, bool shift = false, bool control = false);
   void FeedText(std::string text);
   // Replaces the composed text; an empty one ends the composition.
@@ -148,12 +156,14 @@ class Input {
   std::vector<TypingEvent> _fedTyping;
   std::vector<std::pair<Key, bool>> _fedKeys;
   Vector2 _fedScroll;
+  GamepadSticks _fedSticks;
 
   std::vector<Touch> _touches;
   std::vector<TypingEvent> _typing;
   KeyState _keys[static_cast<std::size_t>(Key::Count)];
   Vector2 _pointer;
   Vector2 _scroll;
+  GamepadSticks _sticks;
   bool _hasMouse = false;
   std::string _clipboard;
   Subject<Vector2> _onFingerDown;

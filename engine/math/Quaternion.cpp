@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/math/Math.h"
+
 namespace Zorvan {
 
 namespace {
 
-constexpr float ToRadians = 0.017453292f;
-constexpr float ToDegrees = 57.29578f;
+using Math::ToDegrees;
+using Math::ToRadians;
 
 float Positive(float degrees) {
   const float turned = std::fmod(degrees, 360.0f);
@@ -32,7 +34,7 @@ Quaternion Quaternion::LookRotation(Vector3 forward, Vector3 up) {
   const Vector3 z = forward.Normalized();
   if (z == Vector3{}) return {};
   Vector3 x = Vector3::Cross(up, z).Normalized();
-  if (x == Vector3{}) x = Vector3::Right();
+  if (x == Vector3{}) return FromToRotation(Vector3::Forward(), z);
   const Vector3 y = Vector3::Cross(z, x);
   const float trace = x.X + y.Y + z.Z;
   if (trace > 0) {
@@ -68,6 +70,49 @@ Quaternion Quaternion::Slerp(Quaternion a, Quaternion b, float t) {
                      a.W * from + b.W * to};
   const float length = std::sqrt(Dot(q, q));
   return {q.X / length, q.Y / length, q.Z / length, q.W / length};
+}
+
+Quaternion Quaternion::Lerp(Quaternion a, Quaternion b, float t) {
+  t = Math::Clamp01(t);
+  const float from = 1 - t, to = Dot(a, b) < 0 ? -t : t;
+  return Quaternion{a.X * from + b.X * to, a.Y * from + b.Y * to, a.Z * from + b.Z * to,
+                    a.W * from + b.W * to}
+      .Normalized();
+}
+
+Quaternion Quaternion::FromToRotation(Vector3 from, Vector3 to) {
+  from = from.Normalized();
+  to = to.Normalized();
+  const float dot = Vector3::Dot(from, to);
+  if (dot < -0.999999f) {
+    const Vector3 other = std::abs(from.Y) < 0.9f ? Vector3::Up() : Vector3::Right();
+    return FromAxisAngle(Vector3::ProjectOnPlane(other, from), 180);
+  }
+  const Vector3 axis = Vector3::Cross(from, to);
+  return Quaternion{axis.X, axis.Y, axis.Z, 1 + dot}.Normalized();
+}
+
+Quaternion Quaternion::RotateTowards(Quaternion from, Quaternion to, float maxDegrees) {
+  const float angle = Angle(from, to);
+  return angle <= maxDegrees || angle == 0 ? to : Slerp(from, to, maxDegrees / angle);
+}
+
+float Quaternion::Angle(Quaternion a, Quaternion b) {
+  const Quaternion between = a.Inverse() * b;
+  const float sine = Vector3{between.X, between.Y, between.Z}.Length();
+  return 2 * std::atan2(sine, std::abs(between.W)) * ToDegrees;
+}
+
+Quaternion Quaternion::Normalized() const {
+  const float length = std::sqrt(Dot(*this, *this));
+  if (!(length > 1e-10f) || std::isinf(length)) return {};
+  return {X / length, Y / length, Z / length, W / length};
+}
+
+void Quaternion::ToAxisAngle(Vector3& axis, float& degrees) const {
+  const float sine = Vector3{X, Y, Z}.Length();
+  axis = sine > 1e-10f ? Vector3{X, Y, Z} / sine : Vector3::Right();
+  degrees = 2 * std::atan2(sine, W) * ToDegrees;
 }
 
 Vector3 Quaternion::ToEuler() const {

@@ -6,14 +6,18 @@
 
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioOutput.h"
+#include "engine/audio/MicrophoneDevice.h"
 #include "engine/core/App.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/MainQueue.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
+#include "engine/device/DevicePermissions.h"
 #include "engine/http/CurlHttpClient.h"
 #include "engine/http/HandlerHttpClient.h"
+#include "engine/realtime/transport/MemoryNetwork.h"
+#include "engine/realtime/transport/UdpEndpoint.h"
 #include "engine/store/FileStore.h"
 #include "engine/store/PreferenceStore.h"
 #include "engine/store/SecureStore.h"
@@ -59,15 +63,36 @@ Platform::Platform(App& app, const PlatformOptions& options) {
   _audio = std::make_unique<AudioMixer>();
   _audioOutput = std::make_unique<AudioOutput>(
       *_audio, options.HasSound ? AudioOutput::Use::Device : AudioOutput::Use::Silence);
+  _microphone = std::make_unique<MicrophoneDevice>(
+      options.HasSound ? MicrophoneDevice::Use::Device : MicrophoneDevice::Use::Signal);
   _device = std::make_unique<Zorvan::Device>(post);
+  if (!_microphone->IsPresent()) {
+    _device->Permissions->Answers[std::string(MicrophoneDevice::Permission)] =
+        PermissionAnswer::DeniedForGood;
+  }
   _device->Life.OnPause = [this, &app](bool isPaused) {
     app.SetPaused(isPaused);
     _audioOutput->SetPaused(isPaused);
+    _microphone->SetPaused(isPaused);
     if (isPaused) _preferences->Save();
   };
   _device->Life.OnFocus = [&app](bool hasFocus) { app.SetFocused(hasFocus); };
-  app.OnPhase(FramePhase::LateFrame,
-              [this, &app] { _audioOutput->Advance(app.Time().UnscaledDelta()); });
+  app.OnPhase(FramePhase::LateFrame, [this, &app] {
+    _audioOutput->Advance(app.Time().UnscaledDelta());
+    _microphone->Advance(app.Time().UnscaledDelta());
+  });
+  if (options.RelayHub) {
+    auto network = std::make_unique<MemoryNetwork>(options.RelayHub);
+    app.OnPhase(FramePhase::Input,
+                [&app, memory = network.get()] { memory->Advance(app.Time().UnscaledDelta()); });
+    _realtime = std::move(network);
+  }
+}
+
+// An app that meets nobody opens no socket.
+RelayNetwork& Platform::Realtime() {
+  if (!_realtime) _realtime = std::make_unique<UdpEndpoint>();
+  return *_realtime;
 }
 
 Platform::~Platform() {

@@ -13,7 +13,10 @@ class App;
 class AudioMixer;
 class AudioOutput;
 class FileStore;
+class MemoryHub;
+class MicrophoneDevice;
 class PreferenceStore;
+class RelayNetwork;
 class SecureStore;
 struct Device;
 
@@ -24,6 +27,9 @@ struct PlatformOptions {
   std::function<HttpResponse(const HttpRequest&)> HttpHandler;
   // How many seconds of game time such an answer takes; infinity for one that never comes.
   std::function<double(const HttpRequest&)> HttpDelay;
+  // Leads to a relay in memory in place of the network.
+  std::shared_ptr<MemoryHub> RelayHub;
+  // A real loudspeaker and microphone.
   bool HasSound = false;
 };
 
@@ -45,6 +51,8 @@ class Platform {
   FileStore& Cache() { return *_cache; }
   Zorvan::Device& Device() { return *_device; }
   AudioMixer& Audio() { return *_audio; }
+  MicrophoneDevice& Microphone() { return *_microphone; }
+  RelayNetwork& Realtime();
 
  private:
   std::string _temporaryFolder;
@@ -56,6 +64,8 @@ class Platform {
   std::unique_ptr<Zorvan::Device> _device;
   std::unique_ptr<AudioMixer> _audio;
   std::unique_ptr<AudioOutput> _audioOutput;
+  std::unique_ptr<MicrophoneDevice> _microphone;
+  std::unique_ptr<RelayNetwork> _realtime;
 };
 
 // A failed exchange is an answer too. A cancelled wait abandons the request.

@@ -68,22 +68,15 @@ inline constexpr HolderAccess SingleAccess = {
     [](const void* holder, std::size_t) -> const void* {
       return &**static_cast<const Holder*>(holder);
     },
-    [](void* holder) { static_cast<Holder*>(holder)->reset(); },
+    [](void* holder) { *static_cast<Holder*>(holder) = Holder(); },
     [](void*, std::size_t) {},
-    [](void* holder) -> void* { return &static_cast<Holder*>(holder)->emplace(); }};
-
-template <class T>
-inline constexpr HolderAccess BoxAccess = {
-    [](const void* holder) { return static_cast<const Box<T>*>(holder)->HasValue(); },
-    [](const void* holder) -> std::size_t {
-      return static_cast<const Box<T>*>(holder)->HasValue() ? 1 : 0;
-    },
-    [](const void* holder, std::size_t) -> const void* {
-      return &**static_cast<const Box<T>*>(holder);
-    },
-    [](void* holder) { static_cast<Box<T>*>(holder)->Reset(); },
-    [](void*, std::size_t) {},
-    [](void* holder) -> void* { return &static_cast<Box<T>*>(holder)->Emplace(); }};
+    [](void* holder) -> void* {
+      if constexpr (std::is_same_v<Holder, Box<Element>>) {
+        return &static_cast<Holder*>(holder)->Emplace();
+      } else {
+        return &static_cast<Holder*>(holder)->emplace();
+      }
+    }};
 
 template <class T>
 inline constexpr HolderAccess ListAccess = {
@@ -110,7 +103,7 @@ template <class T>
 struct HolderOf<Box<T>> {
   static constexpr FieldKind Kind = FieldKind::Box;
   static constexpr const FieldType* Element = &FieldTypeOf<T>;
-  static constexpr const HolderAccess* Access = &BoxAccess<T>;
+  static constexpr const HolderAccess* Access = &SingleAccess<Box<T>, T>;
 };
 template <class T>
 struct HolderOf<List<T>> {

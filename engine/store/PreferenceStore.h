@@ -8,9 +8,9 @@
 #include <string_view>
 #include <variant>
 
-struct sqlite3;
-
 namespace Zorvan {
+
+class Database;
 
 // The user's small settings under fixed keys. Writes are held in memory until Save, which makes
 // them durable in one step: after a crash the file holds one of the states that were saved.
@@ -43,9 +43,6 @@ class PreferenceStore {
 
  private:
   using Value = std::variant<std::int32_t, float, std::string>;
-  struct CloseDatabase {
-    void operator()(sqlite3* database) const;
-  };
 
   void Open(const std::string& path);
   void Load();
@@ -54,7 +51,7 @@ class PreferenceStore {
   std::map<std::string, Value, std::less<>> _values;
   std::set<std::string, std::less<>> _changedKeys;
   bool _isCleared = false;
-  std::unique_ptr<sqlite3, CloseDatabase> _database;
+  std::unique_ptr<Database> _database;
 };
 
 }  // namespace Zorvan

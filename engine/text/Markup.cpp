@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/text/Ascii.h"
+#include "engine/text/Unicode.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -10,6 +11,9 @@ namespace Zorvan {
 namespace {
 
 constexpr std::size_t MaxTagLength = 512;
+// What one glyph and one cluster may cost, whoever wrote the text.
+constexpr float MaxTaggedSize = 256;
+constexpr int MaxJoinedCharacters = 24;
 
 std::string_view Unquoted(std::string_view value) {
   const bool isQuoted = value.size() >= 2 && (value.front() == '"' || value.front() == '\'') &&
@@ -135,11 +139,12 @@ class Reader {
   void ReadCharacter() {
     auto end = _at;
     char32_t c = Utf8::Next(_text, end);
+    _joined = Unicode::IsJoined(c) ? _joined + 1 : 0;
     if (c == '\n' || c == '\v' || c == 0x2028 || c == 0x2029) {
       Add({.Type = MarkupItem::Kind::Break});
     } else if (c == '\t') {
       Add({.Character = ' '});
-    } else if (c >= 0x20 && c != 0x7F) {
+    } else if (c >= 0x20 && c != 0x7F && _joined <= MaxJoinedCharacters) {
       Add({.Character = c});
     }
     AddUnits(end, false);
@@ -183,7 +188,7 @@ class Reader {
     if (name == "size") {
       const bool isStep = length->IsRelative && length->Unit == Length::Pixels;
       const float size = length->In(_size, _size) + (isStep ? _size : 0);
-      return Push(_sizes, std::optional(std::clamp(size, 0.f, 4096.f)));
+      return Push(_sizes, std::optional(std::clamp(size, 0.f, std::max(MaxTaggedSize, 2 * _size))));
     }
     if (name == "font-weight") return Push(_weights, std::optional(NearestWeight(length->Value)));
     if (name == "cspace") return _now.Spacing = pixels, true;
@@ -319,6 +324,7 @@ class Reader {
   float _boxWidth;
   std::size_t _at = 0;
   int _order = 0;
+  int _joined = 0;
   bool _isRaw = false;
   bool _isChanged = false;
   TextAttributes _now;

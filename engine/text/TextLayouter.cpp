@@ -15,12 +15,6 @@ constexpr float Tolerance = 0.05f;
 constexpr char32_t EmojiSelector = 0xFE0F;
 constexpr char32_t Keycap = 0x20E3;
 
-bool IsJoined(char32_t c) {
-  const bool isModifier = c == 0x200D || (c >= 0xFE00 && c <= EmojiSelector) ||
-                          (c >= 0x1F3FB && c <= 0x1F3FF) || (c >= 0xE0020 && c <= 0xE007F);
-  return isModifier || (c >= 0x300 && Unicode::IsCombiningMark(c));
-}
-
 bool IsSpace(char32_t c) {
   return c == ' ' || c == 0x3000;
 }
@@ -104,7 +98,7 @@ std::size_t TextLayouter::ShapeRun(std::size_t first) {
   std::size_t i = first;
   for (; i < items.size() && items[i].Type == Kind::Character; ++i) {
     const char32_t c = items[i].Character;
-    if (i > first && !IsJoined(c)) {
+    if (i > first && !Unicode::IsJoined(c)) {
       if (items[i].Attributes != items[first].Attributes) break;
       // A space between words of another script belongs to them, so that they stay one text.
       const bool isInside = c == ' ' && face->Has(c) && !face->IsColored();

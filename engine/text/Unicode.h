@@ -9,6 +9,12 @@ namespace Zorvan::Unicode {
 
 /// General categories Mn, Mc and Me.
 bool IsCombiningMark(char32_t character);
+/// Marks, joiners, selectors and skin tones: all that belongs to the character before it.
+inline bool IsJoined(char32_t c) {
+  const bool isModifier = c == 0x200D || (c >= 0xFE00 && c <= 0xFE0F) ||
+                          (c >= 0x1F3FB && c <= 0x1F3FF) || (c >= 0xE0020 && c <= 0xE007F);
+  return isModifier || (c >= 0x300 && IsCombiningMark(c));
+}
 /// Characters that no combining mark joins: other marks, controls, formats and unassigned ones.
 bool StandsAlone(char32_t character);
 bool IsWhiteSpace(char32_t character);

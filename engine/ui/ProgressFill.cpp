@@ -13,6 +13,8 @@ void ProgressFill::SetValue(float value) {
   ShowValue();
 }
 
+RectTransform* ProgressFill::Fill() const { return _fill; }
+
 void ProgressFill::SetFill(RectTransform* fill) {
   _fill = fill;
   ShowValue();

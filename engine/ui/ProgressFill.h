@@ -10,6 +10,7 @@ class ProgressFill : public Widget {
   float Value() const { return _value; }
   // From 0 to 1.
   void SetValue(float value);
+  RectTransform* Fill() const;
   void SetFill(RectTransform* fill);
   void BuildParts() override;
 

@@ -2,10 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <fstream>
 #include <numbers>
+#include <stdexcept>
 #include <unordered_map>
 
 #include "engine/core/AppStatic.h"
+#include "engine/graphics/Texture.h"
+#include "engine/render/WorldPicture.h"
 #include "engine/ui/CanvasList.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/LayoutPass.h"
@@ -141,6 +145,7 @@ struct ScreenPicture::State {
   std::vector<Shown> Items;
   std::vector<Rect> Changes;
   Color Background = Theme::Current().Background;
+  bool HasWorld = false;
 };
 
 ScreenPicture::ScreenPicture() : _state(std::make_unique<State>()) {
@@ -167,6 +172,8 @@ Painter& ScreenPicture::Update() {
   const Rect all(0, 0, screen.Width(), screen.Height());
   std::vector<Shown> items = WithBounds(CanvasList::Current().DrawnItems(), all.Height);
   std::vector<Rect> areas;
+  const bool hasWorld = WorldPicture::IsShown();
+  if (std::exchange(_state->HasWorld, hasWorld) != hasWorld) painter = nullptr;
   if (!painter || painter->Width() != screen.Width() || painter->Height() != screen.Height()) {
     painter = std::make_unique<Painter>(screen.Width(), screen.Height());
     areas = {all};
@@ -177,7 +184,7 @@ Painter& ScreenPicture::Update() {
   for (const Rect& area : areas) {
     const Rect visible = area.Intersection(all);
     if (visible.IsEmpty()) continue;
-    DrawArea(*painter, _state->Items, visible, _state->Background);
+    DrawArea(*painter, _state->Items, visible, hasWorld ? Color::Clear() : _state->Background);
     AddArea(_state->Changes, visible);
   }
   return *painter;
@@ -187,9 +194,30 @@ std::vector<Rect> ScreenPicture::TakeChanges() {
   return std::exchange(_state->Changes, {});
 }
 
-void ScreenPicture::SavePng(const std::string& path) {
+bool ScreenPicture::ShowsWorld() const {
+  if (!_state->HasWorld || !_state->Picture) return false;
+  const Rect all(0, 0, _state->Picture->Width(), _state->Picture->Height());
+  return std::ranges::none_of(
+      _state->Items, [&all](const Shown& shown) { return Covers(shown, all.Grown(-2), all.Height); });
+}
+
+std::shared_ptr<Texture> ScreenPicture::Take() {
   LayoutPass::RunAll();
-  Update().SavePng(path);
+  const std::shared_ptr<Texture> canvases = Update().ToTexture();
+  if (!ShowsWorld()) return canvases;
+  const Rect all(0, 0, canvases->Width(), canvases->Height());
+  Painter both(canvases->Width(), canvases->Height());
+  both.Clear(_state->Background);
+  both.Draw(*WorldPicture::Current().Draw(), all);
+  both.Draw(*canvases, all);
+  return both.ToTexture();
+}
+
+void ScreenPicture::SavePng(const std::string& path) {
+  const std::string file = Take()->EncodePng();
+  std::ofstream out(path, std::ios::binary);
+  out.write(file.data(), std::ssize(file)).flush();
+  if (!out) throw std::runtime_error("Cannot write " + path);
 }
 
 std::shared_ptr<Texture> ScreenPicture::Capture(RectTransform* rect, int width, int height) {

@@ -21,14 +21,18 @@ class ScreenPicture {
   ~ScreenPicture();
   static ScreenPicture& Current();
 
-  // Behind all canvases; what the 3D world draws shows through a clear one.
+  // Behind all canvases, unless a camera shows the world there.
   void SetBackground(const Color& color);
   void SetLive(bool isLive) { _isLive = isLive; }
 
-  // The picture as it is now.
+  // The canvases as they are now; transparent where the world shows.
   Painter& Update();
   // Where it has changed since the last call, y down.
   std::vector<Rect> TakeChanges();
+  // Whether a camera draws to the screen and the last update left room for it.
+  bool ShowsWorld() const;
+  // All that the user sees: the canvases over the world.
+  std::shared_ptr<Texture> Take();
   void SavePng(const std::string& path);
 
   // One rectangle with all below it, alone, as large as it is on the canvas.

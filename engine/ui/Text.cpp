@@ -25,6 +25,10 @@ void Text::SetText(std::string text) {
   Changed();
 }
 
+void Text::SetPlainText(std::string_view text) {
+  SetText(_style.RichText ? Plain(text) : std::string(text));
+}
+
 void Text::SetStyle(TextStyle style) {
   _style = std::move(style);
   Changed();

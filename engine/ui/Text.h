@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/text/Plain.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Graphic.h"
 
@@ -14,6 +15,8 @@ class Text : public Graphic {
 
   const std::string& GetText() const { return _text; }
   void SetText(std::string text);
+  // For what other people wrote: no tag in it has an effect. As a piece of a text, see Plain.
+  void SetPlainText(std::string_view text);
 
   const TextStyle& Style() const { return _style; }
   void SetStyle(TextStyle style);

@@ -10,7 +10,7 @@ SideWindow::SideWindow(const std::string& title) {
   Platform::Install(_app);
   EventSystem::Current();
   _window =
-      std::make_unique<Window>(_app, Window::Options{.Title = title, .Width = 450, .Height = 800});
+      std::make_unique<Window>(_app, Window::Options{.Title = title, .Width = 450, .Height = 800, .ShowsWorld = false});
   _root = Canvas::Create("screen")->Owner();
 }
 

@@ -3,8 +3,11 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdlib>
+#include <optional>
 #include <stdexcept>
+#include <thread>
 #include <vector>
 
 #include "engine/core/App.h"
@@ -13,16 +16,21 @@
 #include "engine/input/Input.h"
 #include "engine/input/ScreenKeyboard.h"
 #include "engine/platform/Platform.h"
+#include "engine/render/RenderSettings.h"
+#include "engine/render/WorldPicture.h"
+#include "engine/render/gl/Gpu.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScreenPicture.h"
+#include "engine/window/Gamepads.h"
 #include "engine/window/Screen.h"
+#include "engine/window/WindowPicture.h"
 
 namespace Zorvan {
 
 namespace {
 
-constexpr Uint32 IdleMilliseconds = 15;
+constexpr int HighestFrameRate = 240;
 constexpr int PatienceFrames = 30;
 
 Key KeyOf(SDL_Keycode code) {
@@ -78,10 +86,9 @@ Key KeyOf(SDL_Keycode code) {
 struct Window::State {
   Zorvan::App& App;
   SDL_Window* Handle = nullptr;
-  SDL_Renderer* Renderer = nullptr;
-  SDL_Texture* Texture = nullptr;
-  int TextureWidth = 0;
-  int TextureHeight = 0;
+  std::optional<WindowPicture> Picture;
+  std::optional<Zorvan::Gamepads> Gamepads;
+  std::chrono::steady_clock::time_point NextFrame;
   std::vector<SDL_FingerID> Fingers;
   std::string Clipboard;
   int FramesOfOtherSize = 0;
@@ -93,13 +100,14 @@ struct Window::State {
   explicit State(Zorvan::App& app) : App(app) {}
 
   ~State() {
-    if (Texture) SDL_DestroyTexture(Texture);
-    if (Renderer) SDL_DestroyRenderer(Renderer);
+    Gamepads.reset();
+    Picture.reset();
     if (Handle) SDL_DestroyWindow(Handle);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
 
   void Open(const Options& options) {
+    const bool usesGraphicsCard = options.ShowsWorld && !Gpu::IsSoftware();
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
@@ -113,9 +121,8 @@ struct Window::State {
     Handle = SDL_CreateWindow(options.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                               width, height, SDL_WINDOW_RESIZABLE);
     if (!Handle) throw std::runtime_error(SDL_GetError());
-    Renderer = SDL_CreateRenderer(Handle, -1, SDL_RENDERER_PRESENTVSYNC);
-    if (!Renderer) Renderer = SDL_CreateRenderer(Handle, -1, SDL_RENDERER_SOFTWARE);
-    if (!Renderer) throw std::runtime_error(SDL_GetError());
+    Picture.emplace(Handle, usesGraphicsCard);
+    if (options.ShowsWorld) Gamepads.emplace();
     SDL_StopTextInput();
     SDL_GetWindowSize(Handle, &width, &height);
     Screen::Current().Resize(width, height);
@@ -152,7 +159,7 @@ struct Window::State {
   void HandleButton(const SDL_MouseButtonEvent& event);
   void FollowTyping();
   void FollowScreen();
-  void Upload(const std::vector<Rect>& areas);
+  void WaitForNextFrame(bool isIdle);
 };
 
 bool Window::State::IsForOther(const SDL_Event& event) const {
@@ -262,6 +269,7 @@ void Window::State::HandleEvent(const SDL_Event& event) {
       ReadClipboard();
       break;
     default:
+      if (Gamepads) Gamepads->Handle(event);
       break;
   }
 }
@@ -301,25 +309,15 @@ void Window::State::FollowScreen() {
   }
 }
 
-void Window::State::Upload(const std::vector<Rect>& areas) {
-  Painter& picture = ScreenPicture::Current().Update();
-  std::vector<Rect> changed = areas;
-  if (!Texture || TextureWidth != picture.Width() || TextureHeight != picture.Height()) {
-    if (Texture) SDL_DestroyTexture(Texture);
-    TextureWidth = picture.Width();
-    TextureHeight = picture.Height();
-    Texture = SDL_CreateTexture(Renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING,
-                                TextureWidth, TextureHeight);
-    if (!Texture) throw std::runtime_error(SDL_GetError());
-    changed = {Rect(0, 0, TextureWidth, TextureHeight)};
-  }
-  const int row = picture.Width();
-  for (const Rect& area : changed) {
-    const SDL_Rect place{static_cast<int>(area.X), static_cast<int>(area.Y),
-                         static_cast<int>(area.Width), static_cast<int>(area.Height)};
-    SDL_UpdateTexture(Texture, &place, picture.Pixels() + place.y * row + place.x,
-                      row * static_cast<int>(sizeof(std::uint32_t)));
-  }
+// A still screen also wakes for input, so that it answers at once.
+void Window::State::WaitForNextFrame(bool isIdle) {
+  using namespace std::chrono;
+  const int rate = RenderSettings::Current().TargetFrameRate;
+  const auto now = steady_clock::now();
+  NextFrame = std::max(NextFrame + microseconds(seconds(1)) / (rate > 0 ? rate : HighestFrameRate), now);
+  if (!isIdle) return std::this_thread::sleep_until(NextFrame);
+  SDL_WaitEventTimeout(nullptr, static_cast<int>(ceil<milliseconds>(NextFrame - now).count()));
+  NextFrame = steady_clock::now();
 }
 
 bool Window::IsPossible() {
@@ -355,15 +353,17 @@ void Window::Present() {
   const App::Scope scope(_state->App);
   _state->FollowTyping();
   _state->FollowScreen();
-  const std::vector<Rect> areas = ScreenPicture::Current().TakeChanges();
-  if (areas.empty() && !std::exchange(_state->NeedsRepaint, false)) {
-    SDL_WaitEventTimeout(nullptr, IdleMilliseconds);
-    return;
+  ScreenPicture& screen = ScreenPicture::Current();
+  const Painter& canvases = screen.Update();
+  std::vector<Rect> areas = screen.TakeChanges();
+  // Nobody sees the world of an app that is put away.
+  const bool showsWorld = screen.ShowsWorld() && !_state->App.IsPaused();
+  const bool isIdle = !std::exchange(_state->NeedsRepaint, false) && areas.empty() && !showsWorld;
+  if (!isIdle) {
+    _state->Picture->UpdateCanvases(canvases, std::move(areas));
+    _state->Picture->Show(showsWorld ? WorldPicture::Current().Draw().get() : nullptr);
   }
-  _state->Upload(areas);
-  SDL_RenderClear(_state->Renderer);
-  SDL_RenderCopy(_state->Renderer, _state->Texture, nullptr, nullptr);
-  SDL_RenderPresent(_state->Renderer);
+  _state->WaitForNextFrame(isIdle);
 }
 
 void Window::Run() {

@@ -16,6 +16,8 @@ class Window {
     // 0 fits the screen of the machine.
     int Width = 0;
     int Height = 0;
+    // It takes gamepads, and does not open without OpenGL.
+    bool ShowsWorld = true;
   };
 
   explicit Window(App& app, Options options);

@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include "app/startup/ZorvanApp.h"
+#include "app/ZorvanApp.h"
 #include "city/City.h"
-#include "city/CityContent.h"
+#include "city/content/CityContent.h"
 #include "engine/drive/AppDriver.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"

@@ -2,10 +2,10 @@
 #include <thread>
 
 #include "app/api/ops/system/SystemApi.h"
-#include "city/IdServiceVisitor.h"
+#include "city/handlers/IdServiceVisitor.h"
 #include "engine/http/Url.h"
-#include "tests/city/TestCity.h"
-#include "tests/engine/store/TemporaryFolder.h"
+#include "tests/support/TemporaryFolder.h"
+#include "tests/support/TestCity.h"
 
 namespace Zorvan {
 

@@ -1,4 +1,4 @@
-#include "city/CityContent.h"
+#include "city/content/CityContent.h"
 
 #include <cmath>
 #include <fstream>
@@ -7,9 +7,9 @@
 
 #include "app/api/ops/system/SystemApi.h"
 #include "app/masterdata/AllMasterdata.h"
-#include "city/TableFile.h"
-#include "tests/city/TestCity.h"
-#include "tests/engine/store/TemporaryFolder.h"
+#include "city/content/TableFile.h"
+#include "tests/support/TemporaryFolder.h"
+#include "tests/support/TestCity.h"
 
 namespace Zorvan {
 

@@ -1,14 +1,35 @@
-#include "city/CityServer.h"
+#include "city/server/CityServer.h"
+
+#include <arpa/inet.h>
+#include <unistd.h>
 
 #include <cmath>
 
+#include "desktop/browser/FetchPage.h"
 #include "engine/http/CurlHttpClient.h"
-#include "tests/city/TestCity.h"
 #include "tests/engine/http/JobQueue.h"
+#include "tests/support/TestCity.h"
 
 namespace Zorvan {
 
 namespace {
+
+// Sends the beginning of a request and no more.
+class Dawdler {
+ public:
+  explicit Dawdler(int port) {
+    const sockaddr_in address{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}, {}};
+    EXPECT_EQ(connect(_socket, reinterpret_cast<const sockaddr*>(&address), sizeof(address)), 0);
+    Say("GET / HTTP/1.1\r\nX: ");
+  }
+  ~Dawdler() { close(_socket); }
+  bool Say(std::string_view text) {
+    return send(_socket, text.data(), text.size(), MSG_NOSIGNAL) > 0;
+  }
+
+ private:
+  int _socket = socket(AF_INET, SOCK_STREAM, 0);
+};
 
 class CityServerTest : public testing::Test {
  protected:
@@ -70,11 +91,46 @@ TEST_F(CityServerTest, LargeBodiesDontFillTheMemory) {
                              .Url = "/nowhere",
                              .Headers = {{"Transfer-Encoding", "chunked"}},
                              .Body = std::string(65 << 20, 'a')};
-  EXPECT_EQ(Fetch(inPieces).Status, 400);
+  EXPECT_EQ(Fetch(inPieces).Result, HttpResult::ConnectionError);
+  EXPECT_EQ(Fetch({.Url = "/", .Headers = {{"Cookie", std::string(60'000, 'a')}}}).Status, 431);
 
   const HttpRequest upload{.Method = "POST", .Url = "/nowhere", .Body = std::string(30 << 20, 'a')};
   for (int i = 0; i < 4; ++i) EXPECT_EQ(City.Town.Handle(upload).Status, 404);
   EXPECT_EQ(City.Town.Script().Requests().size(), 2u);
+}
+
+TEST_F(CityServerTest, ConnectionsThatWaitKeepNobodyOut) {
+  std::deque<Dawdler> idle;
+  for (int i = 0; i < 64; ++i) idle.emplace_back(Server.Port());
+  City.Town.Script().Always("/never", CityScript::Late(INFINITY));
+  for (int i = 0; i < 3; ++i) Client.Send({.Url = Server.Url() + "/never"}, [](HttpResponse) {});
+  EXPECT_EQ(Fetch({.Url = "/service/from11000/service_status.json", .TimeoutSeconds = 5}).Status,
+            200);
+}
+
+TEST_F(CityServerTest, ARequestThatTricklesMeetsItsDeadline) {
+  const CityServer strict(City.Town, {.Http = {.DeadlineSeconds = 0.2}});
+  Dawdler dawdler(strict.Port());
+  int bytes = 0;
+  while (bytes < 500 && dawdler.Say("a")) {
+    ++bytes;
+    usleep(20'000);
+  }
+  EXPECT_LT(bytes, 500);
+}
+
+TEST_F(CityServerTest, AnswersOnlyToItsOwnNamesAndOnAPortOfItsOwn) {
+  const std::pair<const char*, int> cases[] = {
+      {"localhost:80", 200}, {"evil.example", 421}, {"localhost:1@evil.example", 421}};
+  for (const auto& [host, status] : cases) {
+    EXPECT_EQ(Fetch({.Url = "/id/signin", .Headers = {{"Host", host}}}).Status, status) << host;
+  }
+  EXPECT_THROW(CityServer(City.Town, {.Http = {.Port = Server.Port()}}), std::runtime_error);
+}
+
+TEST_F(CityServerTest, TheBrowserWindowSeesTheWayBackToTheApp) {
+  const HttpResponse page = FetchPage({.Url = Server.Url() + "/id/signout?targeturl=kelmor://bye"});
+  EXPECT_EQ(page.Headers.Get("Location"), "kelmor://bye");
 }
 
 TEST_F(CityServerTest, PlaysTroubleByTheScript) {

@@ -1,5 +1,5 @@
-#include "city/AllOperations.h"
-#include "tests/city/TestCity.h"
+#include "city/server/AllOperations.h"
+#include "tests/support/TestCity.h"
 
 namespace Zorvan {
 

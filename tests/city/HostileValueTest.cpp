@@ -1,7 +1,7 @@
 #include <limits>
 
 #include "app/api/ops/myroom/MyroomApi.h"
-#include "city/AllOperations.h"
+#include "city/server/AllOperations.h"
 #include "tests/city/PlayerFixture.h"
 
 namespace Zorvan {

@@ -2,7 +2,7 @@
 
 #include "app/api/ops/character/CharacterApi.h"
 #include "app/api/ops/item/ItemApi.h"
-#include "tests/city/TestCity.h"
+#include "tests/support/TestCity.h"
 
 namespace Zorvan {
 

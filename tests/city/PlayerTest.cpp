@@ -8,6 +8,7 @@
 #include "app/api/ops/myroom/MyroomApi.h"
 #include "app/api/ops/present/PresentApi.h"
 #include "app/api/ops/shop/ShopApi.h"
+#include "engine/graphics/Texture.h"
 #include "tests/city/PlayerFixture.h"
 
 namespace Zorvan {
@@ -81,7 +82,7 @@ TEST_F(PlayerTest, FriendsFindEachOther) {
 }
 
 TEST_F(PlayerTest, UploadedPictureShowsInTheProfile) {
-  const std::string png = std::string("\x89PNG\r\n\x1a\n", 8) + std::string("\0\r\n--x\r\n", 8);
+  const std::string png = Texture(2, 2).EncodePng() + std::string("\0\r\n--x\r\n", 8);
   const auto upload = [&](const std::string& bytes) {
     return Mio.Ask(ContentApi::ContentUploadPost, {.Data = {.Data = bytes}});
   };
@@ -198,6 +199,7 @@ TEST_F(PlayerTest, GiftReachesPerformersOnly) {
   MakePerformer(Riku);
   const DateTime today = City.Now;
   City.Now = today + TimeSpan::FromDays(180);
+  Mio.SignIn("みお");
   EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, dance).ResponseCode, Code::EXPIRED_ITEM);
   City.Now = today;
   dance.Type = EnumGiftSendType::KARAOKEARCHIVEUPLOADER;
@@ -228,7 +230,7 @@ TEST_F(PlayerTest, GiftReachesPerformersOnly) {
 }
 
 TEST_F(PlayerTest, APhotoComesBackToTheGiver) {
-  const std::string png = "\x89PNG\r\n\x1a\n...";
+  const std::string png = Texture(2, 2).EncodePng();
   MakePerformer(Riku);
   City.Town.Edit([&](Database& db) {
     db.Run(

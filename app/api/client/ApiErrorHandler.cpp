@@ -41,6 +41,14 @@ std::string ErrorCodeLine(const EnumInfo& codes, std::int32_t code) {
   return line;
 }
 
+// What network and server may always do; all else is a fault that somebody must learn of.
+bool IsTroubleOfTheWay(const std::exception& failure) {
+  return dynamic_cast<const WebRequestException*>(&failure) ||
+         dynamic_cast<const UpdateMasterAvailableException*>(&failure) ||
+         dynamic_cast<const NewAssetAvailableException*>(&failure) ||
+         dynamic_cast<const MaintenanceInProgressException*>(&failure);
+}
+
 }  // namespace
 
 Task<> ApiErrorHandler::ExecAsync(std::shared_ptr<RequestContext> context, ApiNext next,
@@ -49,6 +57,7 @@ Task<> ApiErrorHandler::ExecAsync(std::shared_ptr<RequestContext> context, ApiNe
     co_await next(context, token);
     co_return;
   } catch (const std::exception& failure) {
+    if (!IsTroubleOfTheWay(failure)) App::Current().ReportFailure(std::current_exception());
     if (context->SuppressErrorHandle) throw Canceled();
     if (const auto* request = dynamic_cast<const WebRequestException*>(&failure)) {
       ShowWebRequestFailure(*context, *request);

@@ -10,10 +10,16 @@ namespace Zorvan {
 // A call that lacks a parameter which it can't be sent without.
 class ApiException : public std::runtime_error {
  public:
-  ApiException(int errorCode, const std::string& message)
-      : std::runtime_error(message), ErrorCode(errorCode) {}
+  ApiException(int errorCode, const std::string& message, std::string content = {},
+               HttpHeaders headers = {})
+      : std::runtime_error(message),
+        ErrorCode(errorCode),
+        ErrorContent(std::move(content)),
+        Headers(std::move(headers)) {}
 
   int ErrorCode;
+  std::string ErrorContent;
+  HttpHeaders Headers;
 };
 
 class MaintenanceInProgressException : public std::runtime_error {
@@ -45,6 +51,29 @@ class UpdateMasterAvailableException : public std::runtime_error {
 class NewAssetAvailableException : public std::runtime_error {
  public:
   NewAssetAvailableException() : std::runtime_error("New asset available.") {}
+};
+
+// For links of the chain that want to tell more than WebRequestException does.
+class ConnectionException : public std::runtime_error {
+ public:
+  ConnectionException(HttpResult result, std::string error)
+      : std::runtime_error("result=" + std::string(ToString(result)) + " error=" + error),
+        Result(result),
+        Error(std::move(error)) {}
+
+  HttpResult Result;
+  std::string Error;
+};
+
+class UnexpectedResponseException : public std::runtime_error {
+ public:
+  UnexpectedResponseException(std::int64_t status, const std::string& expectedType,
+                              const std::string& data)
+      : std::runtime_error("httpcode=" + std::to_string(status) + ", expected " + expectedType +
+                           " but got data: " + data),
+        ErrorCode(status) {}
+
+  std::int64_t ErrorCode;
 };
 
 }  // namespace Zorvan

@@ -99,8 +99,39 @@ std::string BuildUrl(std::string_view baseUrl, std::string_view path, const Para
   return url;
 }
 
+Parameters ParameterToMultiMap(std::string_view collectionFormat, const std::string& name,
+                               const FieldType& type, const void* value) {
+  Parameters pairs;
+  if (type.Kind == FieldKind::TextMap) {
+    for (const auto& [key, text] : As<TextMap>(value)) {
+      pairs.emplace_back(collectionFormat == "deepObject" ? name + "[" + key + "]" : key, text);
+    }
+  } else if (type.Kind == FieldKind::List && collectionFormat == "multi") {
+    for (std::size_t i = 0; i < type.Access->Count(value); ++i) {
+      pairs.emplace_back(name, ParameterToString(*type.Element, type.Access->At(value, i)));
+    }
+  } else {
+    pairs.emplace_back(name, ParameterToString(type, value));
+  }
+  return pairs;
+}
+
+static std::string WebForm(Parameters fields, const std::vector<FilePart>& files) {
+  for (const auto& [name, file] : files) fields.emplace_back(name, file.Data);
+  std::string body;
+  for (const auto& [name, value] : fields) {
+    body += (body.empty() ? "" : "&") + EscapeFormData(name) + "=" + EscapeFormData(value);
+  }
+  return body;
+}
+
 void BuildFormData(RequestContext& context, const Parameters& texts,
                    const std::vector<FilePart>& files) {
+  context.HttpMethod = "POST";
+  if (context.ContentType == "application/x-www-form-urlencoded") {
+    context.Data = WebForm(texts, files);
+    return;
+  }
   const std::string boundary = NewBoundary();
   std::string body;
   const auto append = [&](const std::string& disposition, const std::string& contentType,
@@ -122,7 +153,6 @@ void BuildFormData(RequestContext& context, const Parameters& texts,
   }
   context.Data = body + "--" + boundary + "--\r\n";
   context.ContentType = "multipart/form-data; boundary=" + boundary;
-  context.HttpMethod = "POST";
 }
 
 std::string SelectHeaderContentType(const std::vector<std::string>& contentTypes) {

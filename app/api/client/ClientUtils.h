@@ -24,12 +24,18 @@ struct FilePart {
 // The text of one value; the elements of a list are joined by commas, none is empty.
 std::string ParameterToString(const FieldType& type, const void* value);
 
+// The pairs of one query parameter. With "multi" each element of a list is one; each entry of a map
+// is one, with "deepObject" under "name[key]".
+Parameters ParameterToMultiMap(std::string_view collectionFormat, const std::string& name,
+                               const FieldType& type, const void* value);
+
 // Fills the parts in braces with escaped values and appends the query, if there is any.
 std::string BuildUrl(std::string_view baseUrl, std::string_view path, const Parameters& pathValues,
                      const Parameters& query);
 
 // Turns the context into a form upload: the texts first, then the files, in their order. A part
-// without content is refused with std::invalid_argument.
+// without content is refused with std::invalid_argument. A context of the content type of a web
+// form gets such a one.
 void BuildFormData(RequestContext& context, const Parameters& texts,
                    const std::vector<FilePart>& files);
 

@@ -10,6 +10,7 @@
 
 namespace Zorvan {
 
+class CharacterHoldings;
 struct MasterIdCampaign;
 
 // What the client of the web API reads and changes of the app's state.
@@ -24,6 +25,8 @@ class IClientState {
   // None before the master data has been loaded.
   virtual std::optional<std::int32_t> MasterDataVersion() const = 0;
   virtual Task<bool> IsNewAssetAvailable() = 0;
+  // Of the player's character.
+  virtual CharacterHoldings& Holdings() = 0;
   virtual DateTime ServerTime() const = 0;
   virtual void SetServerTime(DateTime time) = 0;
 

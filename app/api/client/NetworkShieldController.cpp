@@ -8,27 +8,6 @@
 
 namespace Zorvan {
 
-namespace {
-
-// Counts down on every way out, also when the flow that holds it is dropped.
-class Counted {
- public:
-  using Step = void (NetworkShieldController::*)();
-
-  Counted(NetworkShieldController* shield, Step up, Step down) : _shield(shield), _down(down) {
-    (shield->*up)();
-  }
-  ~Counted() {
-    if (_shield) (_shield.Get()->*_down)();
-  }
-
- private:
-  Ref<NetworkShieldController> _shield;
-  Step _down;
-};
-
-}  // namespace
-
 NetworkShieldController::NetworkShieldController(SceneObject* shield, SceneObject* loading,
                                                  SceneObject* transparentShield)
     : _shieldObject(shield),

@@ -19,6 +19,25 @@ class NetworkShieldController : public Component, public IAsynchronousClientComp
   // make it flicker.
   static constexpr int FramesUntilDown = 5;
 
+  // Counts on an overlay for as long as it lives, however the work ends.
+  class Counted {
+   public:
+    using Step = void (NetworkShieldController::*)();
+
+    Counted(Ref<NetworkShieldController> shield, Step up, Step down)
+        : _shield(shield), _down(down) {
+      (*shield.*up)();
+    }
+    ~Counted() {
+      if (_shield) (*_shield.*_down)();
+    }
+    Counted(const Counted&) = delete;
+
+   private:
+    Ref<NetworkShieldController> _shield;
+    Step _down;
+  };
+
   NetworkShieldController(SceneObject* shield, SceneObject* loading, SceneObject* transparentShield);
 
   void BlockCountUp() { Raise({&_blockRequestCount, &_noticeRequestCount}); }

@@ -50,14 +50,4 @@ Task<> NetworkClient::AskForMyRoom(std::string message, bool gotoMyRoom) {
   if (isOk && gotoMyRoom) dialogs.GoToMyRoom();
 }
 
-NetworkClient::Cover::Cover(Ref<NetworkShieldController> shield, bool isVisible)
-    : _shield(shield), _isVisible(isVisible) {
-  _isVisible ? _shield->BlockCountUp() : _shield->ClearCountUp();
-}
-
-NetworkClient::Cover::~Cover() {
-  if (!_shield) return;
-  _isVisible ? _shield->BlockCountDown() : _shield->ClearCountDown();
-}
-
 }  // namespace Zorvan

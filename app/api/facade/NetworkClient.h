@@ -3,6 +3,7 @@
 #include <string>
 #include <type_traits>
 
+#include "app/api/client/NetworkShieldController.h"
 #include "app/api/facade/NetworkClientAccount.h"
 #include "app/api/facade/NetworkClientArea.h"
 #include "app/api/facade/NetworkClientCharacter.h"
@@ -24,7 +25,6 @@
 
 namespace Zorvan {
 
-class NetworkShieldController;
 
 // The one facade through which the app talks to the game server. Its calls stand in the headers of
 // their areas; NetworkClientCore.h tells how to write one. A new area is a class in a header of its
@@ -58,13 +58,13 @@ class NetworkClient : public Component,
   // Runs a task under the loading indicator and a screen that takes no touch.
   template <class F>
   auto ExecuteAsync(F taskSource) -> std::invoke_result_t<F&> {
-    const Cover cover(_shieldController, true);
+    const Shield::Counted cover(_shieldController, &Shield::BlockCountUp, &Shield::BlockCountDown);
     co_return co_await taskSource();
   }
   // The same without anything to be seen.
   template <class F>
   auto ExecuteClearAsync(F taskSource) -> std::invoke_result_t<F&> {
-    const Cover cover(_shieldController, false);
+    const Shield::Counted cover(_shieldController, &Shield::ClearCountUp, &Shield::ClearCountDown);
     co_return co_await taskSource();
   }
 
@@ -77,16 +77,7 @@ class NetworkClient : public Component,
   void OnCreate() override;
 
  private:
-  class Cover {
-   public:
-    Cover(Ref<NetworkShieldController> shield, bool isVisible);
-    ~Cover();
-    Cover(const Cover&) = delete;
-
-   private:
-    Ref<NetworkShieldController> _shield;
-    bool _isVisible;
-  };
+  using Shield = NetworkShieldController;
 
   Task<> AskForMyRoom(std::string message, bool gotoMyRoom);
 

@@ -5,7 +5,7 @@
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
-#include "app/startup/avatar/AvatarDataMigrator.h"
+#include "app/user/AvatarDataMigrator.h"
 
 namespace Zorvan {
 

@@ -1,5 +1,7 @@
 #include "app/api/facade/NetworkClientContest.h"
 
+#include "app/api/client/ClientHost.h"
+#include "app/api/client/IClientState.h"
 #include "app/api/ops/photocontest/PhotoContestCampaignApi.h"
 #include "app/api/ops/riddleroom/RiddleRoomApi.h"
 #include "app/core/player/CharacterHoldings.h"
@@ -19,7 +21,7 @@ Task<RiddleRoomListResponse> NetworkClientContest::RequestRiddleRoomListAsync(st
   const RiddleRoomListResponse response =
       co_await Call(RiddleRoomApi::RiddleRoomListPost, {.Limit = limit, .Offset = offset}, token,
                     {.Level = level, .OnError = CodePolicy::ShowToTitle});
-  CharacterHoldings::Current().SpecialEventDetailInventory.UpdateRiddleRoomDetails(
+  ClientHost::Current().State->Holdings().SpecialEventDetailInventory.UpdateRiddleRoomDetails(
       response.Details);
   co_return response;
 }

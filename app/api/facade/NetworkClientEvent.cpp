@@ -1,5 +1,7 @@
 #include "app/api/facade/NetworkClientEvent.h"
 
+#include "app/api/client/ClientHost.h"
+#include "app/api/client/IClientState.h"
 #include "app/api/client/ApiManager.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/ops/forumevent/ForumEventApi.h"
@@ -42,7 +44,7 @@ Task<> NetworkClientEvent::RequestLiveDetails(std::int32_t daysBefore, std::int3
   auto details = co_await Call<&SpecialEventLivesResponse::Details>(
       SpecialEventApi::SpecialEventLivesPost,
       {.DaysBefore = daysBefore, .DaysAfter = daysAfter, .Limit = limit}, token, {.Level = level});
-  CharacterHoldings::Current().SpecialEventDetailInventory.UpdateLiveDetails(std::move(details));
+  ClientHost::Current().State->Holdings().SpecialEventDetailInventory.UpdateLiveDetails(std::move(details));
 }
 
 Task<> NetworkClientEvent::RequestMeegreeDetails(std::int32_t daysBefore, std::int32_t daysAfter,
@@ -51,7 +53,7 @@ Task<> NetworkClientEvent::RequestMeegreeDetails(std::int32_t daysBefore, std::i
   auto details = co_await Call<&SpecialEventMeegreesResponse::Details>(
       SpecialEventApi::SpecialEventMeegreesPost,
       {.DaysBefore = daysBefore, .DaysAfter = daysAfter, .Limit = limit}, token, {.Level = level});
-  CharacterHoldings::Current().SpecialEventDetailInventory.UpdateMeegreeDetails(std::move(details));
+  ClientHost::Current().State->Holdings().SpecialEventDetailInventory.UpdateMeegreeDetails(std::move(details));
 }
 
 Task<List<SpecialEventGmGetJoinableListDetail>> NetworkClientEvent::RequestSpecialEventJoinableList(

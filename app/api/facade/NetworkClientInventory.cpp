@@ -1,5 +1,7 @@
 #include "app/api/facade/NetworkClientInventory.h"
 
+#include "app/api/client/ClientHost.h"
+#include "app/api/client/IClientState.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/api/ops/gift/GiftRecords.h"
@@ -62,7 +64,7 @@ Task<> NetworkClientInventory::RequestUpdateReceivedGiftInventory(CancelToken to
   for (const Gift& gift : gifts) senderIds.push_back(gift.FromCharacterId);
   const List<CharacterGetProfileList> senders =
       co_await Client().RequestCharacterGetProfile(senderIds, RequestLevel::Block, token);
-  CharacterHoldings::Current().GiftInventory.UpdateReceivedInventory(gifts, senders);
+  ClientHost::Current().State->Holdings().GiftInventory.UpdateReceivedInventory(gifts, senders);
 }
 
 Task<> NetworkClientInventory::RequestUpdateCharacterPresents(std::int32_t limit,
@@ -70,7 +72,7 @@ Task<> NetworkClientInventory::RequestUpdateCharacterPresents(std::int32_t limit
                                                               CancelToken token) {
   co_await Client().RequestPresentRefresh(token);
   const List<PresentBox> presents = co_await Client().RequestPresentGetList(limit, offset, token);
-  CharacterHoldings::Current().PresentInventory.UpdateInventory(presents);
+  ClientHost::Current().State->Holdings().PresentInventory.UpdateInventory(presents);
 }
 
 Task<> NetworkClientInventory::RequestUseSequentialEmoteGift(std::int64_t giftId,

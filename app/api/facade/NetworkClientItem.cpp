@@ -1,5 +1,7 @@
 #include "app/api/facade/NetworkClientItem.h"
 
+#include "app/api/client/ClientHost.h"
+#include "app/api/client/IClientState.h"
 #include "app/api/facade/ItemPages.h"
 #include "app/api/ops/currency/CurrencyApi.h"
 #include "app/api/ops/item/ItemApi.h"
@@ -13,7 +15,7 @@ Task<> NetworkClientItem::RequestItemInventory(RequestLevel level, CancelToken t
         return Call(ItemApi::ItemInventoryPost, {.Limit = 1000, .Offset = offset}, token,
                     {.Level = level});
       });
-  CharacterHoldings::Current().ItemInventory.UpdateInventory(items);
+  ClientHost::Current().State->Holdings().ItemInventory.UpdateInventory(items);
 }
 
 Task<Box<StampCard>> NetworkClientItem::RequestStampCardAsync(String itemId, RequestLevel level,
@@ -33,7 +35,7 @@ Task<> NetworkClientItem::RequestCurrencyGet(std::int32_t category, CancelToken 
       co_await Call(CurrencyApi::CurrencyGetPost, {.Category = category}, token,
                     {.OnError = CodePolicy::ShowAndReturn});
   if (response.ResponseCode != CurrencyGetResponseCode::_0 || category != 0) co_return;
-  CharacterHoldings::Current().Coin.Set(response.Amount);
+  ClientHost::Current().State->Holdings().Coin.Set(response.Amount);
 }
 
 Task<List<CurrencyHistoryResponseHistory>> NetworkClientItem::RequestCurrencyHistory(

@@ -4,7 +4,7 @@
 #include "app/api/ops/myroom/RoomEnums.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
-#include "app/startup/user/UserSettings.h"
+#include "app/user/UserSettings.h"
 
 namespace Zorvan {
 

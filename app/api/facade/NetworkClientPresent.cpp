@@ -1,5 +1,7 @@
 #include "app/api/facade/NetworkClientPresent.h"
 
+#include "app/api/client/ClientHost.h"
+#include "app/api/client/IClientState.h"
 #include "app/api/facade/ItemPages.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/gift/GiftApi.h"
@@ -80,7 +82,7 @@ Task<> NetworkClientPresent::RequestGiftSendableList(EnumGiftSendableListType ty
         return Call(GiftApi::GiftSendableListPost, {.Type = type, .Offset = offset, .Limit = 1000},
                     token, {.Level = level});
       });
-  CharacterHoldings::Current().GiftInventory.UpdateSendableInventory(items);
+  ClientHost::Current().State->Holdings().GiftInventory.UpdateSendableInventory(items);
 }
 
 Task<List<Gift>> NetworkClientPresent::RequestGiftReceivedList(std::int32_t offset,

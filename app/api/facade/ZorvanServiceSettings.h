@@ -16,7 +16,19 @@ struct ZorvanServiceSettings {
   // What the attribution service issued for this app.
   std::string AttributionAppToken;
   std::string AttributionUserIdEventToken;
+  // Outside services for avatars. Where none is named the city plays it.
+  std::string AvatarServerUrl;
+  std::string AvatarServerToken;
+  std::string AvatarUploadUrl;
+  // A prepared archive, for trying the upload without the export.
+  std::string DebugAvatarZipUrl;
 
+  std::string AvatarServerAddress() const {
+    return AvatarServerUrl.empty() ? APIUrl + "/avatar-server" : AvatarServerUrl;
+  }
+  std::string AvatarUploadAddress() const {
+    return AvatarUploadUrl.empty() ? APIUrl + "/avatar-service" : AvatarUploadUrl;
+  }
   std::string ServiceStatusAddress() const {
     return S3Url + "/service/from11000/service_status.json";
   }

@@ -8,7 +8,7 @@ namespace Zorvan {
 class BackstageScene : public MasterAreaControlSceneBase {
  public:
   struct SceneParams : MasterAreaSceneParams {
-    explicit SceneParams(Box<MasterArea> area) : MasterAreaSceneParams(std::move(area)) {}
+    explicit SceneParams(Box<Zorvan::MasterArea> area) : MasterAreaSceneParams(std::move(area)) {}
   };
 
   Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override {

@@ -1,19 +1,19 @@
 #include "app/core/areas/IAreaSessions.h"
 
 #include "app/core/Constants.h"
-#include "app/text/LocalizeUtil.h"
+#include "app/core/util/StringExtensions.h"
 #include "engine/core/AppStatic.h"
 
 namespace Zorvan {
 
 AreaSession AreaSession::OfArea(std::int32_t areaId) {
   return {"public_area_lobby",
-          LocalizeUtil::Fill(Constants::PUBLIC_SESSION_NAME_FORMAT,
+          StringExtensions::Format(Constants::PUBLIC_SESSION_NAME_FORMAT,
                              {Constants::PUBLIC_SESSION_TYPE_MASTER_AREA, areaId})};
 }
 
 AreaSession AreaSession::OfMeetAndGreet(const char* phase, std::int64_t id) {
-  return {"meegree_lobby", LocalizeUtil::Fill(Constants::PRIVATE_SESSION_NAME_FORMAT, {phase, id})};
+  return {"meegree_lobby", StringExtensions::Format(Constants::PRIVATE_SESSION_NAME_FORMAT, {phase, id})};
 }
 
 IAreaSessions*& IAreaSessions::Current() {

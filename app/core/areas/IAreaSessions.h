@@ -28,7 +28,7 @@ class IAreaSessions {
   // Without a service everybody is alone in their area.
   static IAreaSessions*& Current();
 
-  virtual Task<LiveTaskCompletionStatus> JoinAsync(AreaSession session, CancelToken token) = 0;
+  virtual Task<TaskCompletionStatus> JoinAsync(AreaSession session, CancelToken token) = 0;
   virtual Task<> LeaveAsync(CancelToken token) = 0;
 };
 

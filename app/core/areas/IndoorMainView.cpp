@@ -21,7 +21,7 @@ void IndoorMainView::SetExitButtonEnable(ExitAction onExit) {
 Task<> IndoorMainView::OpenExitConfirmAsync() {
   _exitButton->SetEnabled(false);
   const OkCancelDialog::Result answer = co_await OkCancelDialog::OpenAsync(
-      {.Title = LocalizeUtil::GetTextByMasterData("STREAM_ROOM_EXIT_TITLE", ""),
+      {.DialogType = OkCancelDialog::OK_Cancel, .Title = LocalizeUtil::GetTextByMasterData("STREAM_ROOM_EXIT_TITLE", ""),
        .Message = LocalizeUtil::GetTextByMasterData("STREAM_ROOM_EXIT_TEXT", ""),
        .OKButtonText = Texts::ExitText(),
        .CancelButtonText = Texts::CancelText()});

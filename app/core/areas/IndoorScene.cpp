@@ -11,7 +11,7 @@ Task<> IndoorScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   const auto params = Enter<SceneParams>(param);
   const Ref<IndoorMainView> view =
       co_await viewManager().ChangeViewAsync<IndoorMainView>({}, {}, token);
-  if (params->CustomRoom) {
+  if (params->LiverCustomRoomDetail) {
     view->SetExitButtonEnable([scene = Ref(this)] { return scene->LeaveRoomAsync(); });
   }
   co_await JoinAsync(AreaSession::OfArea(AreaRecord().Id), token);

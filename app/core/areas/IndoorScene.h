@@ -9,8 +9,8 @@ namespace Zorvan {
 class IndoorScene : public MasterAreaControlSceneBase {
  public:
   struct SceneParams : MasterAreaSceneParams {
-    SceneParams(Box<MasterArea> area, TransformPoint spawnPoint,
-                std::shared_ptr<const LiverCustomRoomDetail> customRoom = nullptr)
+    SceneParams(Box<Zorvan::MasterArea> area, TransformPoint spawnPoint,
+                std::shared_ptr<const Zorvan::LiverCustomRoomDetail> customRoom = nullptr)
         : MasterAreaSceneParams(std::move(area), std::move(customRoom)), SpawnPoint(spawnPoint) {}
 
     const TransformPoint SpawnPoint;

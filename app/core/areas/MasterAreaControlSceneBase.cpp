@@ -32,8 +32,8 @@ void MasterAreaControlSceneBase::EnterArea(Box<MasterArea> area) {
 Task<> MasterAreaControlSceneBase::JoinAsync(AreaSession session, CancelToken token) {
   IAreaSessions* sessions = IAreaSessions::Current();
   if (!sessions) co_return;
-  const LiveTaskCompletionStatus status = co_await sessions->JoinAsync(std::move(session), token);
-  if (status != LiveTaskCompletionStatus::Succeed) throw Canceled();
+  const TaskCompletionStatus status = co_await sessions->JoinAsync(std::move(session), token);
+  if (status != TaskCompletionStatus::Succeed) throw Canceled();
   _isInSession = true;
 }
 

@@ -48,7 +48,7 @@ class MasterAreaControlSceneBase : public SceneMainBase, protected MainServices 
   std::shared_ptr<const TParams> Enter(const SceneParamPtr& param) {
     auto params = std::dynamic_pointer_cast<const TParams>(param);
     if (!params) throw std::invalid_argument("these are no parameters of " + Name());
-    EnterArea(params->Area);
+    EnterArea(params->MasterArea);
     return params;
   }
   // Ends as cancelled when the session can't be joined.

@@ -6,7 +6,7 @@
 
 namespace Zorvan {
 
-MeetAndGreetScene::SceneParams::SceneParams(Box<MasterArea> area,
+MeetAndGreetScene::SceneParams::SceneParams(Box<Zorvan::MasterArea> area,
                                             const MasterSpawnPoint& spawnPoint,
                                             std::int64_t meegreeSectionId)
     : SceneParams(std::move(area), MasterSpawnPointExtensions::TransformPoint(spawnPoint),

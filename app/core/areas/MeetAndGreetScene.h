@@ -11,12 +11,12 @@ struct MasterSpawnPoint;
 class MeetAndGreetScene : public MasterAreaControlSceneBase {
  public:
   struct SceneParams : MasterAreaSceneParams {
-    SceneParams(Box<MasterArea> area, TransformPoint spawnPoint, std::int64_t meegreeSectionId)
+    SceneParams(Box<Zorvan::MasterArea> area, TransformPoint spawnPoint, std::int64_t meegreeSectionId)
         : MasterAreaSceneParams(std::move(area)),
           SpawnPoint(spawnPoint),
           MeegreeSectionId(meegreeSectionId) {}
     // Anywhere within the spawn point's range.
-    SceneParams(Box<MasterArea> area, const MasterSpawnPoint& spawnPoint,
+    SceneParams(Box<Zorvan::MasterArea> area, const MasterSpawnPoint& spawnPoint,
                 std::int64_t meegreeSectionId);
 
     const TransformPoint SpawnPoint;

@@ -9,7 +9,7 @@ namespace Zorvan {
 class RoofScene : public MasterAreaControlSceneBase {
  public:
   struct SceneParams : MasterAreaSceneParams {
-    SceneParams(Box<MasterArea> area, TransformPoint spawnPoint)
+    SceneParams(Box<Zorvan::MasterArea> area, TransformPoint spawnPoint)
         : MasterAreaSceneParams(std::move(area)), SpawnPoint(spawnPoint) {}
 
     const TransformPoint SpawnPoint;

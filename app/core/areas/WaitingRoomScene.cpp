@@ -6,7 +6,7 @@
 
 namespace Zorvan {
 
-WaitingRoomScene::SceneParams::SceneParams(Box<MasterArea> area, const MasterSpawnPoint& spawnPoint,
+WaitingRoomScene::SceneParams::SceneParams(Box<Zorvan::MasterArea> area, const MasterSpawnPoint& spawnPoint,
                                            std::int32_t meegreeId)
     : SceneParams(std::move(area), MasterSpawnPointExtensions::TransformPoint(spawnPoint),
                   meegreeId) {}

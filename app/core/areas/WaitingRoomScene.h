@@ -11,10 +11,10 @@ struct MasterSpawnPoint;
 class WaitingRoomScene : public MasterAreaControlSceneBase {
  public:
   struct SceneParams : MasterAreaSceneParams {
-    SceneParams(Box<MasterArea> area, TransformPoint spawnPoint, std::int32_t meegreeId)
+    SceneParams(Box<Zorvan::MasterArea> area, TransformPoint spawnPoint, std::int32_t meegreeId)
         : MasterAreaSceneParams(std::move(area)), SpawnPoint(spawnPoint), MeegreeId(meegreeId) {}
     // Anywhere within the spawn point's range.
-    SceneParams(Box<MasterArea> area, const MasterSpawnPoint& spawnPoint, std::int32_t meegreeId);
+    SceneParams(Box<Zorvan::MasterArea> area, const MasterSpawnPoint& spawnPoint, std::int32_t meegreeId);
 
     const TransformPoint SpawnPoint;
     const std::int32_t MeegreeId;

@@ -28,7 +28,9 @@ class WebViewRunner : public SingletonComponent<WebViewRunner> {
  protected:
   // The page has covered the app; frames run again once it is gone.
   void OnAppPaused(bool paused) override {
-    if (paused) _isRunning = false;
+    if (paused && std::exchange(_isRunning, false)) {
+      std::fputs("【InAppBrowser】Android処理中フラグオフ\n", stderr);
+    }
   }
 
  private:
@@ -44,6 +46,8 @@ bool IsFree() {
 }  // namespace
 
 void InAppBrowser::Init() { Startup::InstantiateResident<WebViewRunner>("InAppBrowser"); }
+
+void InAppBrowser::CleanUp() { Platform::Current().Device().Browser->Cookies.clear(); }
 
 void InAppBrowser::Show(std::string url) { ShowAsync(std::move(url)).Forget(); }
 

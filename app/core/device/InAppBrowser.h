@@ -18,6 +18,8 @@ class InAppBrowser {
   static Task<> ShowAsync(std::string url);
   // The deep link that led back from this page; empty when the user just closed it.
   static Task<std::string> ShowAndWaitForDeeplinkAsync(std::string url);
+  // Forgets what pages have left in the tab.
+  static void CleanUp();
 };
 
 }  // namespace Zorvan

@@ -20,7 +20,7 @@ void WireframeObject::OnPhysicsStep() {
 }
 
 void WireframeObject::Paint(const char* property, const Color& color) {
-  if (Shape && Shape->SharedMaterial) Shape->SharedMaterial->Colors[property] = color;
+  if (Shape && Shape->SharedMaterial()) Shape->SharedMaterial()->SetColor(property, color);
 }
 
 }  // namespace Zorvan

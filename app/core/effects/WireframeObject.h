@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/core/authoring/Colliders.h"
-#include "app/core/authoring/Renderer.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Renderer.h"
 
 namespace Zorvan {
 

@@ -1,18 +1,19 @@
 #include "app/core/effects/WireframeObjectEmitter.h"
 
 #include <algorithm>
-#include <random>
 
 #include "app/core/util/TaskUtils.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneObject.h"
+#include "engine/math/Random.h"
+#include "engine/scene/Thing.h"
 
 namespace Zorvan {
 
 namespace {
 
 float RandomUpTo(float most) {
-  return std::uniform_real_distribution<float>(-1, 1)(App::Current().Random()) * most;
+  return Random::Range(-most, most);
 }
 
 }  // namespace
@@ -48,7 +49,11 @@ WireframeObject* WireframeObjectEmitter::CreateNext() {
   }
   const Template next = std::move(_createQueue.back());
   _createQueue.pop_back();
-  return next();
+  SceneObject* copy = next->Instantiate();
+  auto* shape = copy->Get<WireframeObject>();
+  if (shape) return shape;
+  Destroy(copy);
+  throw TemplateError("\"" + next->Name() + "\" is no wireframe object");
 }
 
 void WireframeObjectEmitter::InstansingNext() {

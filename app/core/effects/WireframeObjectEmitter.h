@@ -1,17 +1,20 @@
 #pragma once
 
-#include <functional>
+#include <memory>
+#include <vector>
 
 #include "app/core/effects/WireframeObject.h"
 #include "engine/core/Task.h"
 
 namespace Zorvan {
 
+class Thing;
+
 // Lets wireframe buildings appear around it at a steady rate, drift by and vanish.
 class WireframeObjectEmitter : public Component {
  public:
-  // Each makes a new copy of one shape.
-  using Template = std::function<WireframeObject*()>;
+  // With a WireframeObject on its root.
+  using Template = std::shared_ptr<Thing>;
 
   std::vector<Template> BuildingPrefs;
   Vector3 Speed = Vector3::Forward();  // a second

@@ -1,5 +1,6 @@
 #include "app/core/input/ZorvanInputAction.h"
 
+#include "engine/core/App.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/InputField.h"
@@ -13,6 +14,7 @@ constexpr const char* Gamepad = "Gamepad";
 
 constexpr double LongClickTime = 0.4;
 constexpr float MouseLookFactor = 0.5f;
+constexpr float GamepadLookSpeed = 400;
 
 struct DirectionKeys {
   Key Up, Down, Left, Right;
@@ -57,21 +59,28 @@ Vector2 MouseDrag() {
   return touch && touch->Finger == Input::MouseFinger ? touch->Delta : Vector2{};
 }
 
+// Looking is a way a frame, like a drag; a stick that is held stands for a steady one.
+Vector2 GamepadLook() {
+  return Input::Current().Sticks().Right * (GamepadLookSpeed * App::Current().Time().UnscaledDelta());
+}
+
 }  // namespace
 
 ZorvanInputAction::ZorvanInputAction()
     : Player{.Move{"Move",
                    InputActionType::PassThrough,
-                   {{Gamepad, [this] { return LeftStick; }},
+                   {{Gamepad, [this] { return Left(); }},
                     {Keyboard, [] { return Direction(Letters); }}}},
              .Look{"Look",
                    InputActionType::Value,
                    {{Gamepad, [this] { return RightStick; }},
+                    {Gamepad, GamepadLook, true},
                     {"", [] { return MouseDrag() * MouseLookFactor; }, true}}}},
       UI{.Navigate{"Navigate",
                    InputActionType::PassThrough,
-                   {{Gamepad, [this] { return LeftStick; }},
+                   {{Gamepad, [this] { return Left(); }},
                     {Gamepad, [this] { return RightStick; }},
+                    {Gamepad, [] { return Input::Current().Sticks().Right; }},
                     {Keyboard, [] { return Direction(Letters); }},
                     {Keyboard, [] { return Direction(Arrows); }}}},
          .Cancel{"Cancel",
@@ -93,6 +102,10 @@ ZorvanInputAction::ZorvanInputAction()
       _all{{"Player", &Player.Move}, {"Player", &Player.Look}, {"UI", &UI.Navigate},
            {"UI", &UI.Cancel},       {"UI", &UI.Point},        {"UI", &UI.Click},
            {"UI", &UI.LongClick},    {"UI", &UI.ScrollWheel}} {}
+
+Vector2 ZorvanInputAction::Left() const {
+  return LeftStick != Vector2() ? LeftStick : Input::Current().Sticks().Left;
+}
 
 InputAction* ZorvanInputAction::FindAction(std::string_view name) {
   for (const Entry& entry : _all) {

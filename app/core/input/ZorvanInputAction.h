@@ -31,7 +31,7 @@ class ZorvanInputAction {
   PlayerActions Player;
   UIActions UI;
 
-  // The sticks of a gamepad. Those on the screen stand for them.
+  // The sticks on the screen, which count as a gamepad's.
   Vector2 LeftStick;
   Vector2 RightStick;
   // Only these controls count; empty: all.
@@ -47,6 +47,8 @@ class ZorvanInputAction {
     std::string_view Map;
     InputAction* Action;
   };
+  Vector2 Left() const;
+
   const std::vector<Entry> _all;
 };
 

@@ -61,7 +61,7 @@ void CharacterGiftInventory::UpdateReceivedInventory(const List<Gift>& gifts,
   for (const Gift& gift : gifts) {
     const auto sender = std::ranges::find_if(
         senders, [&](const auto& profile) { return profile.CharacterId == gift.FromCharacterId; });
-    if (sender == senders.end() || GetReceivedGift(gift.UserGiftId)) continue;
+    if (sender == senders.end() || TryGetReceivedGift(gift.UserGiftId)) continue;
     _received.push_back({gift, sender->CharacterPublicProfile});
   }
 
@@ -77,7 +77,7 @@ std::size_t CharacterGiftInventory::ReceivedGiftCount() const {
   return _received.size();
 }
 
-const GiftDetail* CharacterGiftInventory::GetReceivedGift(std::int64_t userGiftId) const {
+const GiftDetail* CharacterGiftInventory::TryGetReceivedGift(std::int64_t userGiftId) const {
   const auto found = std::ranges::find_if(
       _received, [&](const GiftDetail& detail) { return detail.Gift.UserGiftId == userGiftId; });
   return found == _received.end() ? nullptr : &*found;

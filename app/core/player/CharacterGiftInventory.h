@@ -31,7 +31,7 @@ class CharacterGiftInventory {
                                const List<CharacterGetProfileList>& senders);
   std::size_t ReceivedGiftCount() const;
   const std::vector<GiftDetail>& ReceivedGifts() const { return _received; }
-  const GiftDetail* GetReceivedGift(std::int64_t userGiftId) const;
+  const GiftDetail* TryGetReceivedGift(std::int64_t userGiftId) const;
   // As of the last update; Save does not change them.
   const std::vector<std::int64_t>& NewReceivedGiftIds() const { return _newIds; }
   // Marks all received gifts as seen, on this device.

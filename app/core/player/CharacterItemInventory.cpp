@@ -48,10 +48,10 @@ bool CharacterItemInventory::HaveItem(std::int32_t masterItemId) const {
 }
 
 bool CharacterItemInventory::HaveItem(std::string_view itemId) const {
-  return GetItemByItemId(itemId).HasValue();
+  return TryGetItemByItemId(itemId).HasValue();
 }
 
-CharacterItemInventory::Item CharacterItemInventory::GetItemByItemId(
+CharacterItemInventory::Item CharacterItemInventory::TryGetItemByItemId(
     std::string_view itemId) const {
   const auto found = _indexOfItem.find(std::string(itemId));
   return found == _indexOfItem.end() ? Item() : _items[found->second];

@@ -39,7 +39,7 @@ class CharacterItemInventory {
   bool HaveItem(std::int32_t masterItemId) const;
   bool HaveItem(std::string_view itemId) const;
   // None when the item is not owned.
-  Item GetItemByItemId(std::string_view itemId) const;
+  Item TryGetItemByItemId(std::string_view itemId) const;
   std::vector<Item> GetItemDetailsByMasterItemId(std::int32_t masterItemId) const;
 
   // These leave out items that the master data does not know. An item comes once for each time that

@@ -9,7 +9,7 @@ namespace {
 using Statuses = CharacterSpecialEventDetailInventory::Statuses;
 
 bool IsIn(Statuses statuses, SpecialEventStatus status) {
-  return std::ranges::find(statuses, status) != statuses.end();
+  return BitMask::Contain(statuses.Mask, status);
 }
 
 }  // namespace

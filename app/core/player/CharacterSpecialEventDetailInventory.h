@@ -6,14 +6,22 @@
 
 #include "app/api/ops/riddleroom/RiddleRoomRecords.h"
 #include "app/api/ops/specialevent/SpecialEventRecords.h"
+#include "app/core/util/StringExtensions.h"
 
 namespace Zorvan {
 
 // The special events that the selected character may take part in, as the server listed them last.
-// A query names one status or several, GetJoinableLives({ONLIVE, COMINGSOON}).
+// A query names one status, a mask or several: GetJoinableLives({ONLIVE, COMINGSOON}).
 class CharacterSpecialEventDetailInventory {
  public:
-  using Statuses = std::initializer_list<SpecialEventStatus>;
+  struct Statuses {
+    std::int32_t Mask;
+
+    // As BitMask makes it.
+    Statuses(std::int32_t mask) : Mask(mask) {}
+    Statuses(SpecialEventStatus status) : Mask(BitMask::GetMask({status})) {}
+    Statuses(std::initializer_list<SpecialEventStatus> all) : Mask(BitMask::GetMask(all)) {}
+  };
   struct Section {
     std::int32_t MeegreeId;
     std::int32_t Seq;

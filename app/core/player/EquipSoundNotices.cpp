@@ -5,33 +5,12 @@
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterBgmController.h"
 #include "app/masterdata/controllers/MasterEquipSoundsController.h"
-#include "app/masterdata/controllers/MasterItemController.h"
 #include "app/npc/NPCFlags.h"
 #include "app/text/LocalizedTextList.h"
 #include "engine/core/AppStatic.h"
 
 namespace Zorvan {
-
-namespace {
-
-const MasterEquipSounds* SoundsOf(const ItemDetails& item) {
-  const MasterDataManager& master = MasterDataManager::Current();
-  const MasterItem* masterItem = master.Item->GetRecordById(item.MasterItemId);
-  if (!masterItem || !masterItem->EquipSoundsId) return nullptr;
-  return master.EquipSounds->GetRecordById(*masterItem->EquipSoundsId);
-}
-
-// With the music itself, or some days after the item was acquired.
-DateTime EndOf(const MasterEquipSounds& sounds, DateTime createdAt) {
-  const MasterBgm* music = MasterDataManager::Current().Bgm->GetRecordById(sounds.BgmId);
-  if (!music) return DateTime::MinValue();
-  if (!sounds.ExpirationSpan) return music->CloseAt;
-  return std::min(music->CloseAt, createdAt.AddDays(*sounds.ExpirationSpan));
-}
-
-}  // namespace
 
 EquipSoundNotices& EquipSoundNotices::Current() {
   static const AppStatic<EquipSoundNotices> notices;
@@ -40,12 +19,13 @@ EquipSoundNotices& EquipSoundNotices::Current() {
 
 void EquipSoundNotices::Announce(const std::vector<Box<ItemDetails>>& newItems,
                                  DateTime now) const {
-  std::vector<EquipSoundEndNotice> notices;
+  std::vector<EquipSoundEndNotificationData> notices;
   for (const Box<ItemDetails>& item : newItems) {
-    const MasterEquipSounds* sounds = SoundsOf(*item);
+    const MasterEquipSounds* sounds =
+        MasterDataManager::Current().EquipSounds->GetRecordByItemId(item->MasterItemId);
     // The server keeps a flag under the id of each item whose end was told already.
     if (!sounds || NPCFlags::GetFlagValue(item->ItemId) != 0) continue;
-    const DateTime end = EndOf(*sounds, item->CreatedAt);
+    const DateTime end = MasterEquipSoundsExtensions::GetExpirationDateTime(*sounds, item->CreatedAt);
     if (end <= item->CreatedAt) continue;
     notices.push_back({.DelaySeconds = std::max(0.0, (end - now).TotalSeconds()),
                        .Title = Texts::NewsText(),

@@ -18,21 +18,21 @@ class AreaControlSceneParams : public SceneParam {
 
 class MasterAreaSceneParams : public AreaControlSceneParams {
  public:
-  explicit MasterAreaSceneParams(Box<MasterArea> area,
-                                 std::shared_ptr<const LiverCustomRoomDetail> customRoom = nullptr)
-      : Area(std::move(area)), CustomRoom(std::move(customRoom)) {}
+  explicit MasterAreaSceneParams(Box<Zorvan::MasterArea> area,
+ std::shared_ptr<const Zorvan::LiverCustomRoomDetail> customRoom = nullptr)
+      : MasterArea(std::move(area)), LiverCustomRoomDetail(std::move(customRoom)) {}
 
-  std::int32_t AreaId() const { return Area->Id; }
-  bool LandscapeViewAllowed() const override { return Area->LandscapeViewAllowed; }
+  std::int32_t AreaId() const { return MasterArea->Id; }
+  bool LandscapeViewAllowed() const override { return MasterArea->LandscapeViewAllowed; }
   // Karaoke is sung in landscape.
   bool IsForceLandscapeScene() const override {
-    return Area->Type == EnumAreaType::KARAOKE_FRONT || Area->Type == EnumAreaType::KARAOKE_ROOM ||
-           Area->Type == EnumAreaType::KARAOKE_ARCHIVE_ROOM;
+    return MasterArea->Type == EnumAreaType::KARAOKE_FRONT || MasterArea->Type == EnumAreaType::KARAOKE_ROOM ||
+           MasterArea->Type == EnumAreaType::KARAOKE_ARCHIVE_ROOM;
   }
 
-  const Box<MasterArea> Area;
+  const Box<Zorvan::MasterArea> MasterArea;
   // A performer's own room in place of the area's, or none.
-  const std::shared_ptr<const LiverCustomRoomDetail> CustomRoom;
+  const std::shared_ptr<const Zorvan::LiverCustomRoomDetail> LiverCustomRoomDetail;
 };
 
 }  // namespace Zorvan

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/core/scene/IProgressIndicator.h"
 #include "engine/core/Task.h"
 #include "engine/record/Box.h"
 
@@ -9,10 +10,8 @@ class Fader;
 struct MasterExclusiveLoading;
 
 // What covers a scene change: a cover that fades, and a window with a progress bar on it.
-class ILoadingPanel {
+class ILoadingPanel : public IProgressIndicator {
  public:
-  virtual ~ILoadingPanel() = default;
-
   // The object with all of the panel.
   virtual void SetActive(bool isActive) = 0;
   virtual Fader* Cover() = 0;
@@ -20,9 +19,10 @@ class ILoadingPanel {
   virtual void Show(bool isForceOrientationChange) = 0;
   virtual void Hide() = 0;
   virtual bool IsLoadingWindowActive() const = 0;
-  // From 0 to 1.
-  virtual void SetProgress(float value) = 0;
-  virtual void SetProgressMax() = 0;
+
+  // A tip of the master data, with its picture; the picture alone.
+  virtual void SetTips(std::int32_t id) {}
+  virtual void SetTipsImage(std::int32_t id) {}
 
   // Only panels that look as the master data says need to get ready.
   virtual Task<> SetExclusiveLoading(Box<MasterExclusiveLoading> record, bool isPortrait);

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/core/scene/ILoadingPanel.h"
+#include "app/core/scene/IProgressIndicator.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -11,14 +11,16 @@ namespace Zorvan {
 // After this many seconds a phase has covered about two thirds of its way.
 constexpr float TimeConstant = 3;
 
-TransitionProgress::TransitionProgress(ILoadingPanel& panel) : _panel(panel) {
-  _panel.SetProgress(0);
+TransitionProgress::TransitionProgress(IProgressIndicator& progressBar) : _progressBar(progressBar) {
+  _progressBar.SetProgress(0);
   InterpolateAsync(_end.Token()).Forget();
 }
 
 TransitionProgress::~TransitionProgress() {
+  // An app that closes has taken the bar and the moving task away already.
+  if (App::Current().IsQuitting()) return;
   _end.Cancel();
-  _panel.SetProgressMax();
+  _progressBar.SetProgressMax();
 }
 
 void TransitionProgress::BeginPhase(float max, bool isInterpolated) {
@@ -44,7 +46,7 @@ Task<> TransitionProgress::InterpolateAsync(CancelToken token) {
 
 void TransitionProgress::Show(float progress) {
   _progress = progress;
-  _panel.SetProgress(_min + std::clamp(progress, 0.f, 1.f) * (_max - _min));
+  _progressBar.SetProgress(_min + std::clamp(progress, 0.f, 1.f) * (_max - _min));
 }
 
 }  // namespace Zorvan

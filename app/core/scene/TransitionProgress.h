@@ -5,12 +5,12 @@
 
 namespace Zorvan {
 
-class ILoadingPanel;
+class IProgressIndicator;
 
 // Moves the progress bar of a scene change through its phases; its end fills the bar.
 class TransitionProgress {
  public:
-  explicit TransitionProgress(ILoadingPanel& panel);
+  explicit TransitionProgress(IProgressIndicator& progressBar);
   ~TransitionProgress();
   TransitionProgress(const TransitionProgress&) = delete;
 
@@ -23,7 +23,7 @@ class TransitionProgress {
   Task<> InterpolateAsync(CancelToken token);
   void Show(float progress);
 
-  ILoadingPanel& _panel;
+  IProgressIndicator& _progressBar;
   CancelSource _end;
   float _min = 0;
   float _max = 0;

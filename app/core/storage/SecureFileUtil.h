@@ -8,6 +8,10 @@
 // Failed writes throw.
 namespace Zorvan::SecureFileUtil {
 
+std::string GetFullPath(std::string_view path);
+void CreateDirectoryIfNeeded(std::string_view filePath);
+void WriteBytes(std::string_view bytes, std::string_view path, std::string_view passPhrase);
+std::string ReadBytes(std::string_view path, std::string_view passPhrase);
 void WriteAllText(std::string_view text, std::string_view path, std::string_view passPhrase);
 std::string ReadAllText(std::string_view path, std::string_view passPhrase);
 bool Exists(std::string_view path);

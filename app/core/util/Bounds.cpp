@@ -3,32 +3,10 @@
 #include <algorithm>
 #include <vector>
 
-#include "app/core/authoring/Colliders.h"
-#include "app/core/authoring/Renderer.h"
-#include "engine/core/SceneObject.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/render/Renderer.h"
 
 namespace Zorvan {
-
-namespace {
-
-// Vectors are turned and scaled like points, but not moved.
-Vector3 ToWorld(Vector3 vector, const SceneObject* space) {
-  for (; space; space = space->Parent()) {
-    vector = space->LocalRotation().Rotate(Vector3::Scale(space->LocalScale(), vector));
-  }
-  return vector;
-}
-
-Vector3 ToLocal(Vector3 vector, const SceneObject* space) {
-  if (!space) return vector;
-  const Vector3 turned =
-      space->LocalRotation().Inverse().Rotate(ToLocal(vector, space->Parent()));
-  const auto ratio = [](float a, float b) { return b == 0 ? 0 : a / b; };
-  const Vector3 scale = space->LocalScale();
-  return {ratio(turned.X, scale.X), ratio(turned.Y, scale.Y), ratio(turned.Z, scale.Z)};
-}
-
-}  // namespace
 
 std::array<Vector3, 8> BoundsExtension::GetVertices(const Bounds& bounds) {
   const Vector3 min = bounds.Min(), max = bounds.Max();
@@ -45,7 +23,7 @@ std::array<Vector3, 8> BoundsExtension::GetVertices(const Bounds& bounds) {
 Bounds BoundsExtension::TransformBounds(const Bounds& bounds, const SceneObject& current,
                                         const SceneObject& target) {
   return {target.InverseTransformPoint(current.TransformPoint(bounds.Center)),
-          ToLocal(ToWorld(bounds.Extents, &current), &target)};
+          target.InverseTransformVector(current.TransformVector(bounds.Extents))};
 }
 
 Bounds BoundsUtils::CalculateBounds(const SceneObject& object) {
@@ -75,8 +53,8 @@ std::pair<Vector3, Vector3> VectorUtils::GetMinMax(std::span<const Vector3> vect
   if (vectors.empty()) return {};
   Vector3 min = vectors[0], max = vectors[0];
   for (const Vector3& v : vectors) {
-    min = {std::min(min.X, v.X), std::min(min.Y, v.Y), std::min(min.Z, v.Z)};
-    max = {std::max(max.X, v.X), std::max(max.Y, v.Y), std::max(max.Z, v.Z)};
+    min = Vector3::Min(min, v);
+    max = Vector3::Max(max, v);
   }
   return {min, max};
 }

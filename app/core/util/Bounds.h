@@ -4,27 +4,13 @@
 #include <span>
 #include <utility>
 
-#include "engine/math/Vector3.h"
+#include "engine/graphics/Vector2.h"
+#include "engine/math/Bounds.h"
 
 namespace Zorvan {
 
 class CapsuleCollider;
 class SceneObject;
-
-// A box along the axes.
-struct Bounds {
-  Vector3 Center;
-  Vector3 Extents;  // half the size
-
-  static constexpr Bounds FromMinMax(Vector3 min, Vector3 max) {
-    return {(min + max) / 2, (max - min) / 2};
-  }
-  constexpr Vector3 Size() const { return Extents * 2; }
-  constexpr Vector3 Min() const { return Center - Extents; }
-  constexpr Vector3 Max() const { return Center + Extents; }
-
-  friend constexpr bool operator==(const Bounds&, const Bounds&) = default;
-};
 
 namespace BoundsExtension {
 
@@ -47,10 +33,22 @@ void SetCapsuleSize(const Bounds& bounds, CapsuleCollider& collider);
 
 }  // namespace BoundsUtils
 
+// A copy with one component replaced is Vector3's own WithX, WithY or WithZ.
+namespace VectorExtension {
+
+inline Vector2 ToVector2XZ(Vector3 v) { return {v.X, v.Z}; }
+inline Vector2 Abs(Vector2 v) { return {std::abs(v.X), std::abs(v.Y)}; }
+inline Vector2 SetX(Vector2 v, float x) { return {x, v.Y}; }
+inline Vector2 SetY(Vector2 v, float y) { return {v.X, y}; }
+
+}  // namespace VectorExtension
+
 namespace VectorUtils {
 
 // The smallest and the largest of each component; zero without any vector.
 std::pair<Vector3, Vector3> GetMinMax(std::span<const Vector3> vectors);
+inline Vector3 GetMin(std::span<const Vector3> vectors) { return GetMinMax(vectors).first; }
+inline Vector3 GetMax(std::span<const Vector3> vectors) { return GetMinMax(vectors).second; }
 
 }  // namespace VectorUtils
 

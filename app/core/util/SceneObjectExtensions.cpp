@@ -1,7 +1,7 @@
 #include "app/core/util/SceneObjectExtensions.h"
 
 #include "app/masterdata/ServerDateTime.h"
-#include "engine/core/SceneObject.h"
+#include "engine/core/Layers.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
@@ -58,6 +58,24 @@ void SetLayerRecursively(SceneObject& object, int layer) {
   for (SceneObject* child : object.Children()) SetLayerRecursively(*child, layer);
 }
 
+void SetLayer(SceneObject& object, std::string_view name) {
+  if (const int layer = Layers::NameToLayer(name); layer >= 0) object.Layer = layer;
+}
+
+void SetLayerRecursively(SceneObject& object, std::string_view name) {
+  if (const int layer = Layers::NameToLayer(name); layer >= 0) SetLayerRecursively(object, layer);
+}
+
+SceneObject* GetChild(const SceneObject& object, int index) {
+  return index >= 0 && index < std::ssize(object.Children()) ? object.Children()[index] : nullptr;
+}
+
+void ToggleActive(SceneObject& object) { object.SetActive(!object.IsActiveSelf()); }
+
+void Set(SceneObject& object, const SceneObject& other) {
+  object.SetLocalPose(other.LocalPosition(), other.LocalRotation(), other.LocalScale());
+}
+
 void Identify(SceneObject& object) {
   object.SetLocalPosition({});
   object.SetLocalRotation({});
@@ -70,6 +88,9 @@ void SetPositionZ(SceneObject& o, float value) { SetPosition(o, &Vector3::Z, val
 void SetLocalPositionX(SceneObject& o, float value) { SetLocalPosition(o, &Vector3::X, value); }
 void SetLocalPositionY(SceneObject& o, float value) { SetLocalPosition(o, &Vector3::Y, value); }
 void SetLocalPositionZ(SceneObject& o, float value) { SetLocalPosition(o, &Vector3::Z, value); }
+void SetLocalScaleX(SceneObject& o, float value) { o.SetLocalScale(o.LocalScale().WithX(value)); }
+void SetLocalScaleY(SceneObject& o, float value) { o.SetLocalScale(o.LocalScale().WithY(value)); }
+void SetLocalScaleZ(SceneObject& o, float value) { o.SetLocalScale(o.LocalScale().WithZ(value)); }
 void SetEulerAnglesX(SceneObject& o, float degrees) { SetEulerAngles(o, &Vector3::X, degrees); }
 void SetEulerAnglesY(SceneObject& o, float degrees) { SetEulerAngles(o, &Vector3::Y, degrees); }
 void SetEulerAnglesZ(SceneObject& o, float degrees) { SetEulerAngles(o, &Vector3::Z, degrees); }
@@ -79,6 +100,17 @@ void AutoHideAsync(SceneObject& object, DateTime time) {
     co_await WaitUntil([time] { return ServerDateTime::Now() >= time; }, object->LifeToken());
     object->SetActive(false);
   }).Forget();
+}
+
+std::vector<SceneObject*> GetChildrenRecursive(SceneObject& object) {
+  std::vector<SceneObject*> below = object.Descendants(true);
+  std::erase(below, &object);
+  return below;
+}
+
+void CopyPositionAndRotation(SceneObject& object, const SceneObject& source) {
+  object.SetPosition(source.Position());
+  object.SetRotation(source.Rotation());
 }
 
 }  // namespace Zorvan::SceneObjectExtensions

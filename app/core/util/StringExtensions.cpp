@@ -21,11 +21,25 @@ template std::optional<std::int32_t> ParseNumber(std::string_view text);
 template std::optional<std::int64_t> ParseNumber(std::string_view text);
 template std::optional<float> ParseNumber(std::string_view text);
 
-std::string Format(std::string_view format, std::initializer_list<std::string> arguments) {
-  return Format(format, std::vector<std::string>(arguments));
+// What stands between the braces: "index,width:pattern".
+static std::string FormatItem(std::string_view item, std::initializer_list<TextValue> arguments) {
+  constexpr int WidestColumn = 1000;
+  const std::size_t colon = std::min(item.find(':'), item.size());
+  const std::size_t comma = std::min(item.find(','), colon);
+  const auto index = ParseNumber<std::int32_t>(item.substr(0, comma));
+  if (!index || *index < 0 || static_cast<std::size_t>(*index) >= arguments.size()) {
+    throw std::invalid_argument("a format that asks for what it does not get");
+  }
+  std::string text =
+      arguments.begin()[*index].ToString(item.substr(std::min(colon + 1, item.size())));
+  if (comma == colon) return text;
+  const int width =
+      std::clamp(ToInt32(item.substr(comma + 1, colon - comma - 1), 0), -WidestColumn, WidestColumn);
+  const std::string gap(std::max(0, std::abs(width) - static_cast<int>(text.size())), ' ');
+  return width < 0 ? text + gap : gap + text;
 }
 
-std::string Format(std::string_view format, const std::vector<std::string>& arguments) {
+std::string Format(std::string_view format, std::initializer_list<TextValue> arguments) {
   std::string result;
   for (std::size_t i = 0; i < format.size(); ++i) {
     const char c = format[i];
@@ -37,13 +51,7 @@ std::string Format(std::string_view format, const std::vector<std::string>& argu
       result += c;
     } else {
       const std::size_t end = std::min(format.find('}', i), format.size());
-      // A comma or colon tells how to write a number; the arguments are written already.
-      const std::size_t endOfIndex = std::min(format.find_first_of(",:", i), end);
-      const auto index = ParseNumber<std::int32_t>(format.substr(i + 1, endOfIndex - i - 1));
-      if (!index || *index < 0 || static_cast<std::size_t>(*index) >= arguments.size()) {
-        throw std::invalid_argument("a format that asks for what it does not get");
-      }
-      result += arguments[*index];
+      result += FormatItem(format.substr(i + 1, end - i - 1), arguments);
       i = end;
     }
   }

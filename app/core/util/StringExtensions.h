@@ -7,19 +7,24 @@
 #include <string_view>
 #include <vector>
 
+#include "app/text/TextValue.h"
+
 namespace Zorvan {
 
 namespace StringExtensions {
 
-// "{0}" and "{1}" stand for the arguments; "{{" and "}}" for the braces themselves. Throws
-// std::invalid_argument when an argument is missing.
-std::string Format(std::string_view format, std::initializer_list<std::string> arguments);
-std::string Format(std::string_view format, const std::vector<std::string>& arguments);
+// "{0}" and "{1}" stand for the arguments, "{0:D2}" for one in a pattern (see TextValue), "{0,5}"
+// for one in a column; "{{" and "}}" for the braces themselves. Throws std::invalid_argument when
+// an argument is missing.
+std::string Format(std::string_view format, std::initializer_list<TextValue> arguments);
 // At CR LF, CR and LF; empty lines stay.
 std::vector<std::string> SplitLine(std::string_view text);
 // Empty pieces stay; an empty text is one.
 std::vector<std::string> Split(std::string_view text, char separator);
 std::string ReplaceAll(std::string text, std::string_view part, std::string_view replacement);
+// Every match; "$1" in the replacement is the first group.
+std::string ReplaceRegex(std::string_view text, const std::string& pattern,
+                         const std::string& replacement, bool ignoresCase = false);
 // A whole text that is a number, with or without a sign and white space around it; none otherwise.
 // For std::int32_t, std::int64_t and float.
 template <class T>

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/graphics/Texture.h"
+#include "engine/render/RenderTexture.h"
 
 namespace Zorvan {
 
@@ -27,5 +28,13 @@ void TextureExtensions::LinearToGamma(Texture& texture) {
     return Color32{gamma[pixel.R], gamma[pixel.G], gamma[pixel.B], pixel.A};
   });
 }
+
+std::shared_ptr<Texture> TextureExtensions::ToTexture2D(const Texture& texture) {
+  auto copy = std::make_shared<Texture>(texture.Width(), texture.Height());
+  copy->SetPixels(0, 0, texture.Width(), texture.Height(), texture.Pixels());
+  return copy;
+}
+
+std::shared_ptr<Texture> TextureExtensions::ToTexture2D(RenderTexture& target) { return target.ReadBack(); }
 
 }  // namespace Zorvan

@@ -10,7 +10,7 @@ Rows<const MasterArea*> MasterAreaController::GetRecordsByWorldId(int32_t worldI
   return Data().Where(&MasterArea::WorldId, Decimal(worldId));
 }
 
-const MasterArea* MasterAreaController::GetRecordBySpawnPointGroup(
+const MasterArea* MasterAreaController::TryGetRecordBySpawnPointGroup(
     int32_t spawnPointGroupId) const {
   return Data().FirstOrNone(&MasterArea::SpawnPointGroupId, spawnPointGroupId);
 }

@@ -10,7 +10,7 @@ class MasterAreaController : public MasterController<MasterArea> {
   using MasterController::MasterController;
 
   Rows<const MasterArea*> GetRecordsByWorldId(int32_t worldId) const;
-  const MasterArea* GetRecordBySpawnPointGroup(int32_t spawnPointGroupId) const;
+  const MasterArea* TryGetRecordBySpawnPointGroup(int32_t spawnPointGroupId) const;
 };
 
 struct MasterAreaExtensions {

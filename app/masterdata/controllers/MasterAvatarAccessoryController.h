@@ -1,13 +1,13 @@
 #pragma once
 
-#include "app/masterdata/MasterControllerBase.h"
-#include "app/masterdata/tables/AvatarPartTables.h"
+#include "app/masterdata/controllers/MasterAvatarPartController.h"
 
 namespace Zorvan {
 
-class MasterAvatarAccessoryController : public MasterController<MasterAvatarAccessory> {
+class MasterAvatarAccessoryController : public MasterAvatarPartController<MasterAvatarAccessory> {
  public:
-  using MasterController::MasterController;
+  using MasterAvatarPartController::MasterAvatarPartController;
 };
+using MasterAvatarAccessoryExtensions = MasterAvatarPartExtensions;
 
 }  // namespace Zorvan

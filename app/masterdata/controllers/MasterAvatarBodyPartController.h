@@ -1,13 +1,13 @@
 #pragma once
 
-#include "app/masterdata/MasterControllerBase.h"
-#include "app/masterdata/tables/AvatarPartTables.h"
+#include "app/masterdata/controllers/MasterAvatarPartController.h"
 
 namespace Zorvan {
 
-class MasterAvatarBodyPartController : public MasterController<MasterAvatarBodyPart> {
+class MasterAvatarBodyPartController : public MasterAvatarPartController<MasterAvatarBodyPart> {
  public:
-  using MasterController::MasterController;
+  using MasterAvatarPartController::MasterAvatarPartController;
 };
+using MasterAvatarBodyPartExtensions = MasterAvatarPartExtensions;
 
 }  // namespace Zorvan

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "app/masterdata/MasterControllerBase.h"
-#include "app/masterdata/tables/AvatarPartTables.h"
+#include "app/masterdata/controllers/MasterAvatarPartController.h"
 
 namespace Zorvan {
 
-class MasterAvatarCostumeController : public MasterController<MasterAvatarCostume> {
+class MasterAvatarCostumeController : public MasterAvatarPartController<MasterAvatarCostume> {
  public:
-  using MasterController::MasterController;
+  using MasterAvatarPartController::MasterAvatarPartController;
 };
+using MasterAvatarCostumeExtensions = MasterAvatarPartExtensions;
 
 }  // namespace Zorvan

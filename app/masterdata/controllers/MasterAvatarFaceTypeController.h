@@ -1,13 +1,13 @@
 #pragma once
 
-#include "app/masterdata/MasterControllerBase.h"
-#include "app/masterdata/tables/AvatarPartTables.h"
+#include "app/masterdata/controllers/MasterAvatarPartController.h"
 
 namespace Zorvan {
 
-class MasterAvatarFaceTypeController : public MasterController<MasterAvatarFaceType> {
+class MasterAvatarFaceTypeController : public MasterAvatarPartController<MasterAvatarFaceType> {
  public:
-  using MasterController::MasterController;
+  using MasterAvatarPartController::MasterAvatarPartController;
 };
+using MasterAvatarFaceTypeExtensions = MasterAvatarPartExtensions;
 
 }  // namespace Zorvan

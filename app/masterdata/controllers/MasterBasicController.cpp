@@ -63,7 +63,7 @@ std::string MasterBasicController::GetKaraokeResultUnableScoreShareText(
 }
 
 std::string MasterBasicController::FormatShareText(
-    const char* key, const char* builtIn, std::initializer_list<std::string> arguments) const {
+    const char* key, const char* builtIn, std::initializer_list<TextValue> arguments) const {
   try {
     return StringExtensions::Format(Manager.BasicText->GetText(key, builtIn), arguments);
   } catch (const std::invalid_argument&) {

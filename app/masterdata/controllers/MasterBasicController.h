@@ -9,6 +9,8 @@
 
 namespace Zorvan {
 
+class TextValue;
+
 // Named numbers, so that limits and durations can change without a new version of the app.
 class MasterBasicController : public MasterController<MasterBasic> {
  public:
@@ -43,7 +45,7 @@ class MasterBasicController : public MasterController<MasterBasic> {
  private:
   float GetKaraokeVolume(const char* sound, float defaultValue, bool isOnline) const;
   std::string FormatShareText(const char* key, const char* builtIn,
-                              std::initializer_list<std::string> arguments) const;
+                              std::initializer_list<TextValue> arguments) const;
 };
 
 }  // namespace Zorvan

@@ -8,6 +8,11 @@ namespace Zorvan {
 class MasterEmotesGroupController : public MasterController<MasterEmotesGroup> {
  public:
   using MasterController::MasterController;
+
+  // The emotes that wearing an item makes usable.
+  Rows<const MasterEmotesGroup*> GetRecordsByUsableItemsId(std::int32_t itemId) const {
+    return Data().Where(&MasterEmotesGroup::UsableItemsId, itemId);
+  }
 };
 
 }  // namespace Zorvan

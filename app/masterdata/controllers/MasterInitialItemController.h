@@ -5,9 +5,15 @@
 
 namespace Zorvan {
 
+// What everybody owns from the start.
 class MasterInitialItemController : public MasterController<MasterInitialItem> {
  public:
   using MasterController::MasterController;
+
+  const MasterInitialItem* GetRecordByItemId(std::int32_t itemId) const {
+    return Data().FirstOrNone(&MasterInitialItem::ItemId, itemId);
+  }
+  bool IsInitialItem(std::int32_t itemId) const { return GetRecordByItemId(itemId) != nullptr; }
 };
 
 }  // namespace Zorvan

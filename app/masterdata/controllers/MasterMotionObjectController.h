@@ -10,4 +10,11 @@ class MasterMotionObjectController : public MasterController<MasterMotionObject>
   using MasterController::MasterController;
 };
 
+namespace MasterMotionObjectExtensions {
+
+// None stands for an id without a motion; what is no number is left out.
+Rows<const MasterAvatarMotion*> GetAvatarMotions(const MasterMotionObject& motionObject);
+
+}  // namespace MasterMotionObjectExtensions
+
 }  // namespace Zorvan

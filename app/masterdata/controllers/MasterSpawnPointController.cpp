@@ -44,7 +44,7 @@ TransformPoint MasterSpawnPointExtensions::CenterTransformPoint(
 }
 
 const MasterArea* MasterSpawnPointExtensions::GetArea(const MasterSpawnPoint& spawnPoint) {
-  return MasterDataManager::Current().Area->GetRecordBySpawnPointGroup(spawnPoint.GroupId);
+  return MasterDataManager::Current().Area->TryGetRecordBySpawnPointGroup(spawnPoint.GroupId);
 }
 
 bool MasterSpawnPointExtensions::IsOpenArea(const MasterSpawnPoint& spawnPoint) {

@@ -1,9 +1,9 @@
 #include "app/startup/account/ConfirmUserController.h"
 
 #include "app/core/PlayerDataManager.h"
-#include "app/startup/user/UserData.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/sound/Se.h"
+#include "app/user/UserData.h"
 
 namespace Zorvan {
 
@@ -24,8 +24,8 @@ void ConfirmUserController::OnCreate() {
 
 void ConfirmUserController::Open(const UserData& data) {
   _userData = data;
-  _userText->SetText(data.UserName);
-  _bodyText->SetText(data.BodyText);
+  _userText->SetPlainText(data.UserName);
+  _bodyText->SetPlainText(data.BodyText);
   _headerImage->ShowIfAny(data.BgTexture);
   _iconImage->ShowIfAny(data.IconTexture);
   // Guests get the usual avatar.

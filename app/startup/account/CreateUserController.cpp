@@ -2,14 +2,14 @@
 
 #include "app/core/PlayerDataManager.h"
 #include "app/core/device/ImageUtility.h"
-#include "app/startup/user/CharacterData.h"
-#include "app/startup/user/UserData.h"
 #include "app/text/FontStringVerifier.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/fields/InputFieldEmojiCountExt.h"
 #include "app/ui/sound/Se.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {

@@ -49,6 +49,10 @@ void AgeConfirmationDialog::SetDateOfBirth(int year, int month, int day) {
 }
 
 void AgeConfirmationDialog::Register() {
+  // The day wheel may not have settled yet after a change of the month.
+  const bool isSet = _date.Year >= 1 && _date.Month >= 1 && _date.Day >= 1 &&
+                     _date.Day <= DateTime::DaysInMonth(_date.Year, _date.Month);
+  if (!isSet) return ShowErrorDialog(Texts::DateOfBirthNotSetText());
   const bool isInFuture =
       App::Current().Time().WallClock() < DateTime(_date.Year, _date.Month, _date.Day);
   if (isInFuture) return ShowErrorDialog(Texts::AFutureDateIsSetText());

@@ -21,6 +21,10 @@ int Wrap(int index, std::size_t count) {
   return (index % size + size) % size;
 }
 
+void Require(bool condition, const char* otherwise) {
+  if (!condition) throw std::out_of_range(otherwise);
+}
+
 }  // namespace
 
 void DOBInputScrollRect::BuildParts() {
@@ -51,9 +55,67 @@ void DOBInputScrollRect::SetItemData(std::vector<DOBInputScrollData> entries) {
   ShowItems();
 }
 
+void DOBInputScrollRect::InsertRangeItemData(int index, const Entries& entries) {
+  Require(index >= 0 && index <= Count(), "Index is out of range.");
+  const int selected = _entries.empty() ? 0 : Wrap(_selectIndex, _entries.size());
+  const bool isBefore = !_entries.empty() && index <= selected;
+  _entries.insert(_entries.begin() + index, entries.begin(), entries.end());
+  MovePositionAt(selected + (isBefore ? static_cast<int>(entries.size()) : 0));
+  ShowItems();
+}
+
+void DOBInputScrollRect::RemoveRangeItemData(int index, int count) {
+  Require(index >= 0, "Index is out of range.");
+  Require(count >= 0, "Count is out of range.");
+  Require(count <= Count() - index, "Deleted range is out of range.");
+  if (count == Count()) return ClearItemData();
+  const int selected = Wrap(_selectIndex, _entries.size());
+  _entries.erase(_entries.begin() + index, _entries.begin() + index + count);
+  MovePositionAt(selected < index ? selected
+                                  : std::min(std::max(index, selected - count), Count() - 1));
+  ShowItems();
+}
+
+void DOBInputScrollRect::ClearItemData() {
+  _entries.clear();
+  _selectIndex = 0;
+  MovePosition(0);
+  ShowItems();
+}
+
+const DOBInputScrollData& DOBInputScrollRect::GetItemData(int index) const {
+  Require(index >= 0 && index < Count(), "Index is out of range.");
+  return _entries[index];
+}
+
+float DOBInputScrollRect::GetItemSize(int index) const {
+  Require(index >= 0 && index < Count(), "Index is out of range.");
+  return ItemHeight;
+}
+
+float DOBInputScrollRect::GetPositionAt(int index) const {
+  Require(index >= 0 && index <= Count(), "Index is out of range.");
+  return ItemHeight * static_cast<float>(index);
+}
+
+Vector2 DOBInputScrollRect::Direction() const {
+  return (Vertical ? Vector2{0, 1} : Vector2{-1, 0}) * (isReverse ? -1.f : 1.f);
+}
+
+float DOBInputScrollRect::CurrentPosition() const {
+  const Vector2 place = Content()->AnchoredPosition();
+  return place.X * Direction().X + place.Y * Direction().Y;
+}
+
+float DOBInputScrollRect::MaxScrollPosition() const {
+  return GetPositionAt(Count()) - (Vertical ? Viewport()->Height() : Viewport()->Width());
+}
+
+void DOBInputScrollRect::MovePosition(float position) { SetContentPosition(Direction() * position); }
+
 void DOBInputScrollRect::MovePositionAt(int index) {
   StopMovement();
-  SetContentPosition({0, ItemHeight * static_cast<float>(index)});
+  MovePosition(GetPositionAt(index));
   Select(index);
 }
 
@@ -61,18 +123,18 @@ void DOBInputScrollRect::OnLateFrame() {
   ScrollView::OnLateFrame();
   if (_entries.empty()) return;
   if (!IsDragging()) Snap();
-  const int middle = static_cast<int>(std::lround(Content()->AnchoredPosition().Y / ItemHeight));
+  const int middle = static_cast<int>(std::lround(CurrentPosition() / ItemHeight));
   if (std::exchange(_shownIndex, middle) != middle) ShowItems();
 }
 
 void DOBInputScrollRect::Snap() {
-  const float position = Content()->AnchoredPosition().Y;
+  const float position = CurrentPosition();
   int target = static_cast<int>(std::nearbyint(position / ItemHeight));
-  while (!At(target).IsActive) --target;
+  for (int left = Count(); left > 0 && !At(target).IsActive; --left) --target;
   const float goal = ItemHeight * static_cast<float>(target);
   if (position != goal) {
     const float moved = position + (goal - position) * SnapRate;
-    SetContentPosition({0, std::abs(goal - moved) < SnapEnd ? goal : moved});
+    MovePosition(std::abs(goal - moved) < SnapEnd ? goal : moved);
   }
   Select(target);
 }
@@ -85,6 +147,7 @@ void DOBInputScrollRect::Select(int index) {
 
 // A few views take turns for all entries.
 void DOBInputScrollRect::ShowItems() {
+  for (const auto& item : _items) item->SetActive(!_entries.empty());
   if (_entries.empty()) return;
   for (int i = 0; i < static_cast<int>(_items.size()); ++i) {
     const int index = _shownIndex - ItemCount / 2 + i;
@@ -93,7 +156,7 @@ void DOBInputScrollRect::ShowItems() {
     entry.IsSelected = entry.DateOfBirth == SelectedNumber();
     item.UpdateItemData(entry);
     RectTransform::Of(item.Owner())
-        ->SetAnchoredPosition({0, -ItemHeight * static_cast<float>(index)});
+        ->SetAnchoredPosition(Direction() * (-ItemHeight * static_cast<float>(index)));
   }
 }
 

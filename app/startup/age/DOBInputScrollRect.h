@@ -8,14 +8,37 @@
 
 namespace Zorvan {
 
-// An endless wheel of numbers. It always comes to rest on one that is active.
+// An endless wheel of numbers, upright or, when it only scrolls that way, sideways.
+// It always comes to rest on one that is active.
 class DOBInputScrollRect : public ScrollView {
  public:
+  using Entries = std::vector<DOBInputScrollData>;
+
   // Another number was selected.
   UiEvent<> OnSelected;
 
+  // Entries follow each other upwards, or to the left.
+  bool isReverse = false;
+
   void SetItemData(std::vector<DOBInputScrollData> entries);
+  // What is in view stays there. Places outside the list throw std::out_of_range.
+  void AddItemData(DOBInputScrollData entry) { InsertRangeItemData(Count(), {entry}); }
+  void AddRangeItemData(const Entries& entries) { InsertRangeItemData(Count(), entries); }
+  void InsertItemData(int index, DOBInputScrollData entry) { InsertRangeItemData(index, {entry}); }
+  void InsertRangeItemData(int index, const Entries& entries);
+  void RemoveAtItemData(int index) { RemoveRangeItemData(index, 1); }
+  void RemoveRangeItemData(int index, int count);
+  void ClearItemData();
+
+  int Count() const { return static_cast<int>(_entries.size()); }
+  int SelectIndex() const { return _selectIndex; }
+  const DOBInputScrollData& GetItemData(int index) const;
+  float GetItemSize(int index) const;
+  float GetPositionAt(int index) const;
+  float CurrentPosition() const;
+  float MaxScrollPosition() const;
   // At once.
+  void MovePosition(float position);
   void MovePositionAt(int index);
   int SelectedNumber() const { return At(_selectIndex).DateOfBirth; }
 
@@ -28,6 +51,8 @@ class DOBInputScrollRect : public ScrollView {
  private:
   // Beyond its ends the list begins anew.
   const DOBInputScrollData& At(int index) const;
+  // The way that the content moves for later entries.
+  Vector2 Direction() const;
   void Snap();
   void Select(int index);
   void ShowItems();

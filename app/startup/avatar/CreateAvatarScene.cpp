@@ -4,10 +4,10 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAvatarBodyPartController.h"
 #include "app/masterdata/controllers/MasterAvatarCostumeController.h"
-#include "app/startup/user/AvatarDataLoader.h"
-#include "app/startup/user/MasterAvatarPartManager.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/sound/Se.h"
+#include "app/user/AvatarDataLoader.h"
+#include "app/user/MasterAvatarPartManager.h"
 #include "engine/assets/Template.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
@@ -52,9 +52,9 @@ std::map<EnumAvatarPartCategory, std::vector<std::int32_t>> CreateAvatarScene::S
 Task<> CreateAvatarScene::SaveAsync() {
   co_await _decideButton->WaitForClick(LifeToken());
   const auto& parts = *MainSystem::Instance()->MasterAvatarPartManager;
-  List<CreateAvatarEquipItem> worn = std::vector<CreateAvatarEquipItem>();
+  std::vector<CreateAvatarEquipItem> worn;
   for (const Ref<AvatarPartPicker>& picker : _pickers) {
-    if (auto part = parts.TryGetCreateAvatarEquipItem(picker->Chosen())) worn.Add(*part);
+    if (auto part = parts.TryGetCreateAvatarEquipItem(picker->Chosen())) worn.push_back(*part);
   }
   AvatarDataLoader::SaveLocal(worn);
 }

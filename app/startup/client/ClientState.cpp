@@ -1,5 +1,6 @@
 #include "app/startup/client/ClientState.h"
 
+#include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
@@ -7,10 +8,10 @@
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterErrorController.h"
 #include "app/masterdata/controllers/MasterIdCampaignController.h"
-#include "app/startup/assets/RemoteAssetManager.h"
-#include "app/startup/user/SystemFlags.h"
-#include "app/startup/user/UserData.h"
-#include "app/startup/user/UserSettings.h"
+#include "app/user/CharacterData.h"
+#include "app/user/SystemFlags.h"
+#include "app/user/UserData.h"
+#include "app/user/UserSettings.h"
 
 namespace Zorvan {
 
@@ -34,6 +35,10 @@ std::optional<std::int32_t> ClientState::MasterDataVersion() const {
 
 Task<bool> ClientState::IsNewAssetAvailable() {
   return MainSystem::Instance()->RemoteAssets->IsNewAssetAvailable();
+}
+
+CharacterHoldings& ClientState::Holdings() {
+  return *MainSystem::Instance()->PlayerData->User->CharacterData;
 }
 
 DateTime ClientState::ServerTime() const { return ServerDateTime::Now(); }

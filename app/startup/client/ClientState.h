@@ -12,6 +12,7 @@ class ClientState : public IClientState {
 
   std::optional<std::int32_t> MasterDataVersion() const override;
   Task<bool> IsNewAssetAvailable() override;
+  CharacterHoldings& Holdings() override;
   DateTime ServerTime() const override;
   void SetServerTime(DateTime time) override;
 

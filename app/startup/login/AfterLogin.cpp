@@ -10,48 +10,21 @@
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/api/ops/system/SystemRecords.h"
 #include "app/api/ops/user/UserRecords.h"
+#include "app/assets/NetworkUtils.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
-#include "app/startup/assets/NetworkUtils.h"
-#include "app/startup/avatar/AvatarData.h"
-#include "app/startup/avatar/AvatarDataMigrator.h"
-#include "app/startup/user/AvatarDataExtension.h"
-#include "app/startup/user/CharacterData.h"
-#include "app/startup/user/SystemFlags.h"
-#include "app/startup/user/UserData.h"
-#include "app/startup/user/UserSettings.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/user/AvatarData.h"
+#include "app/user/AvatarDataExtension.h"
+#include "app/user/AvatarDataMigrator.h"
+#include "app/user/CharacterData.h"
+#include "app/user/SystemFlags.h"
+#include "app/user/UserData.h"
+#include "app/user/UserSettings.h"
 #include "engine/core/Tasks.h"
 
 namespace Zorvan {
-
-namespace {
-
-using UpdateParts = std::vector<CharacterUpdateAvatarRequestAvatarParts>;
-
-UpdateParts ToUpdateParts(const AvatarData& avatar) {
-  UpdateParts parts;
-  for (const std::int32_t item : avatar.ItemIds) {
-    parts.push_back({.ItemId = "", .MasterItemId = item});
-  }
-  return parts;
-}
-
-// Parts are named by the owned item where there is one.
-UpdateParts ToUpdateParts(const Avatar& avatar) {
-  UpdateParts parts;
-  for (const AvatarPart& part : avatar.AvatarParts) {
-    if (const auto& item = part.ItemDetails) {
-      parts.push_back({.ItemId = item->ItemId, .MasterItemId = item->MasterItemId});
-    } else {
-      parts.push_back({.ItemId = "", .MasterItemId = part.MasterItemId});
-    }
-  }
-  return parts;
-}
-
-}  // namespace
 
 CharacterData& AfterLogin::Character() { return *playerData().User->CharacterData; }
 
@@ -108,14 +81,14 @@ Task<Box<Character>> AfterLogin::SelectCharacterAsync(String characterId, Cancel
 Task<Box<Avatar>> AfterLogin::UpdateAvatarIfNeededAsync(Box<Avatar> avatar, CancelToken token) {
   if (AvatarDataExtension::IsEmpty(*avatar)) {
     const AvatarData usual = co_await AvatarData::LoadDefaultAsync(token);
-    co_return co_await networkClient().RequestCharacterUpdateAvatar(avatar->AvatarId,
-                                                                    ToUpdateParts(usual), token);
+    co_return co_await networkClient().RequestCharacterUpdateAvatar(
+        avatar->AvatarId, usual.CreateDefaultUpdateRequestParts(), token);
   }
   UserSettings::Current().IsPassCreateAvatarTutorial.Set(true);
   Avatar migrated = *avatar;
   if (!AvatarDataMigrator::Migrate(migrated)) co_return avatar;
-  co_return co_await networkClient().RequestCharacterUpdateAvatar(migrated.AvatarId,
-                                                                  ToUpdateParts(migrated), token);
+  co_return co_await networkClient().RequestCharacterUpdateAvatar(
+      migrated.AvatarId, AvatarData::CreateUpdateRequestPartsFromAvatar(migrated), token);
 }
 
 Task<> AfterLogin::LoadRightsAsync(String characterId, CancelToken token) {

@@ -9,11 +9,11 @@
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
 #include "app/core/device/InAppBrowser.h"
-#include "app/startup/avatar/AvatarData.h"
 #include "app/startup/login/PushEndpoint.h"
-#include "app/startup/user/AvatarDataExtension.h"
-#include "app/startup/user/AvatarDataLoader.h"
-#include "app/startup/user/UserData.h"
+#include "app/user/AvatarData.h"
+#include "app/user/AvatarDataExtension.h"
+#include "app/user/AvatarDataLoader.h"
+#include "app/user/UserData.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
@@ -84,7 +84,7 @@ Task<std::optional<LoginManager::IdServiceAnswer>> LoginManager::OpenWebViewAsyn
   const std::string state = answer.Parameter("state");
   // A link that somebody else sent while the page was open would sign in to their account.
   const std::string askedState = Url::Parse(url).Parameter("state");
-  const bool isForeign = !askedState.empty() && !state.empty() && state != askedState;
+  const bool isForeign = !askedState.empty() && state != askedState;
   if (code.empty() || isForeign) throw Canceled();
   co_return IdServiceAnswer{code, state};
 }
@@ -136,14 +136,12 @@ Task<LoginManager::SelectedCharacter> LoginManager::CreateUserIfNeedAsync(bool i
 // ones.
 Task<String> LoginManager::CreateCharacterAsync(String userName, bool isGuest, CancelToken token) {
   const auto saved = isGuest ? std::nullopt : AvatarDataLoader::LoadLocalData();
-  std::vector<std::int32_t> items;
-  if (saved) {
-    items = AvatarDataExtension::PartIds(*saved);
-  } else {
-    items = (co_await AvatarData::LoadDefaultAsync(token)).ItemIds.Items();
-  }
   std::vector<CharacterCreateRequestAvatarParts> parts;
-  for (const std::int32_t item : items) parts.push_back({.MasterItemId = item});
+  if (saved) {
+    parts = AvatarDataExtension::ToAvatarParts(*saved);
+  } else {
+    parts = (co_await AvatarData::LoadDefaultAsync(token)).CharacterCreateAvatarParts();
+  }
   co_return co_await networkClient().RequestCharacterCreate(userName, parts, token);
 }
 

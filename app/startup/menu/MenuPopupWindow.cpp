@@ -3,8 +3,8 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/facade/ZorvanService.h"
 #include "app/api/ops/system/SystemInformation.h"
+#include "app/assets/RemoteAssetManager.h"
 #include "app/core/device/InAppBrowser.h"
-#include "app/startup/assets/RemoteAssetManager.h"
 #include "app/startup/menu/NewsDialog.h"
 #include "app/startup/title/TitleMusic.h"
 #include "app/ui/dialogs/ClearCacheDialog.h"
@@ -40,6 +40,7 @@ void MenuPopupWindow::OnCreate() {
         .Forget();
   });
   _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Back);
+  if (_returnButton) _returnButton->AddClickSeEvent(Se::Back);
   _localizationController->OnClickBackButton.AddListener([this] { ShowLanguagePage(false); });
 }
 
@@ -78,7 +79,10 @@ void MenuPopupWindow::ShowLanguagePage(bool isShown) {
 }
 
 void MenuPopupWindow::OnEnterCloseButton() {
-  if (_contentRect->IsActive()) {
+  if (_returnButton && _returnButton->IsActive()) {
+    _returnButton->Click();
+    MainSystem::Instance()->AddBackKeyEvent(_backAction);
+  } else if (_contentRect->IsActive()) {
     _closeButton->Click();
   } else {
     _localizationController->EnterBackKey();

@@ -46,6 +46,8 @@ class MenuPopupWindow : public Component, private MainServices {
   ELEMENT(Button, _paymentServiceLinkButton);
   ELEMENT(Button, _licenseButton);
   ELEMENT(Button, _closeButton);
+  // For a look of the menu that has levels; the back key presses it while it shows.
+  OPTIONAL_ELEMENT(Button, _returnButton);
   ELEMENT(LocalizationController, _localizationController);
 
   const MainSystem::BackAction _backAction{this, &MenuPopupWindow::OnEnterCloseButton};

@@ -1,8 +1,8 @@
 #include "app/startup/migration/Migrator.h"
 
+#include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/util/StringExtensions.h"
-#include "app/startup/assets/RemoteAssetManager.h"
 
 namespace Zorvan {
 

@@ -4,10 +4,12 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/scene/AreaSceneParams.h"
 #include "app/masterdata/Localized.h"
-#include "app/startup/user/CharacterData.h"
-#include "app/startup/user/UserData.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/sound/Se.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "app/ui/layout/UiLayers.h"
+#include "engine/ui/Canvas.h"
 
 namespace Zorvan {
 
@@ -19,7 +21,15 @@ void Show(RawImage* image, const std::shared_ptr<ProfileImage>& picture) {
 
 }  // namespace
 
+std::optional<GlobalUISetting> PlainScene::GetGlobalUISetting() {
+  return GlobalUISetting{.EnableOnScreenControl = true,
+                         .EnableElPanel = true,
+                         .Control = ControlType::Menu | ControlType::LeftControls};
+}
+
 void PlainScene::OnCreate() {
+  // Where the world would be.
+  GetInParents<Canvas>()->SortOrder = UiLayers::Controls - 1;
   LocalizedText::Show(_titleButton->Label(), Texts::GoToTitleText);
   LocalizedText::Show(_noteText, Texts::ComingSoonBodyText);
   _titleButton->AddClickWithAnimation(
@@ -30,7 +40,7 @@ void PlainScene::OnCreate() {
 Task<> PlainScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   const auto place = std::dynamic_pointer_cast<const MasterAreaSceneParams>(param);
   _placeText->Owner()->Add<LocalizedText>([place] {
-    return place ? Localized(place->Area->Name, place->Area->NameEn).Str()
+    return place ? Localized(place->MasterArea->Name, place->MasterArea->NameEn).Str()
                  : Texts::ShopTagMyRoomText();
   });
   co_return;
@@ -38,8 +48,8 @@ Task<> PlainScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
 
 void PlainScene::ShowUser() {
   const CharacterData& character = *playerData().User->CharacterData;
-  _userNameText->SetText(character.Name.Value());
-  _profileText->SetText(character.Profile.Value());
+  _userNameText->SetPlainText(character.Name.Value());
+  _profileText->SetPlainText(character.Profile.Value());
   _coinText->SetText(std::to_string(character.Coin.Value()) + " eL");
   Show(_headerImage, character.Header.Value());
   Show(_iconImage, character.Icon.Value());

@@ -14,6 +14,7 @@ namespace Zorvan {
 class PlainScene : public OutsideSceneBase, private MainServices {
  public:
   Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
+  std::optional<GlobalUISetting> GetGlobalUISetting() override;
 
  protected:
   void OnCreate() override;

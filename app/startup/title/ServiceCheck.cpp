@@ -47,6 +47,7 @@ Task<> ServiceCheck::ShowAppUpdateDialogAsync() {
                 .CancelButtonText = texts.DialogClose};
     storeUrl = texts.StoreUrlAndroid.Str();
   }
+  question.DialogType = OkCancelDialog::OK_Cancel;
   const auto answer = co_await OkCancelDialog::OpenAsync(question);
   if (answer.SelectOK) Platform::Current().Device().Browser->Open(storeUrl);
 }

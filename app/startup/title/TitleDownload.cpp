@@ -1,8 +1,12 @@
 #include "app/startup/title/TitleDownload.h"
 
+#include "app/assets/RemoteAssetManager.h"
+#include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/storage/Storage.h"
-#include "app/startup/assets/RemoteAssetManager.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/progress/ProgressDialog.h"
 #include "engine/core/Tasks.h"
 
@@ -24,7 +28,11 @@ Task<> TitleDownload::CheckDownloadAsync(CancelToken token) {
     throw Canceled();
   }
   if (!co_await DownloadAsync(keys, token)) {
-    RemoteAssetManager::ShowDownloadFailedDialog();
+    MainSystem::Instance()->UIManager->Dialoger->OpenCommonOkDialog(
+        {.Title = Texts::ErrorText(), .Message = Texts::ResourceDownloadFailedText()},
+        [](const OkCancelDialog::Result&) {
+          sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
+        });
     throw Canceled();
   }
 }

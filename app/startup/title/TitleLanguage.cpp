@@ -2,9 +2,9 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/user/UserRecords.h"
-#include "app/startup/user/UserSettings.h"
 #include "app/text/EnumsExtensions.h"
 #include "app/text/LocalizationController.h"
+#include "app/user/UserSettings.h"
 
 namespace Zorvan {
 

@@ -1,7 +1,7 @@
 #include "app/startup/title/TitleMusic.h"
 
+#include "app/audio/SoundManager.h"
 #include "app/core/MainSystem.h"
-#include "app/startup/sound/SoundManager.h"
 
 namespace Zorvan::TitleMusic {
 

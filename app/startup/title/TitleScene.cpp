@@ -3,14 +3,12 @@
 #include <cstdio>
 
 #include "app/api/facade/NetworkClient.h"
+#include "app/assets/RemoteAssetManager.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
 #include "app/core/device/RuntimePermissionUtil.h"
 #include "app/masterdata/MasterDataManager.h"
-#include "app/startup/ScreenScale.h"
 #include "app/startup/age/AgeConfirmationDialog.h"
-#include "app/startup/assets/RemoteAssetManager.h"
-#include "app/startup/avatar/AvatarDataMigrator.h"
 #include "app/startup/avatar/CreateAvatarScene.h"
 #include "app/startup/consent/PrivacyPolicyConfirmDialog.h"
 #include "app/startup/migration/MigrationManager.h"
@@ -19,16 +17,18 @@
 #include "app/startup/title/TitleDownload.h"
 #include "app/startup/title/TitleLanguage.h"
 #include "app/startup/title/TitleMusic.h"
-#include "app/startup/user/EmoteDataLoader.h"
-#include "app/startup/user/UserData.h"
-#include "app/startup/user/UserSettings.h"
 #include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/tips/TutorialTipsManager.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/layout/ScreenScale.h"
 #include "app/ui/sound/Se.h"
+#include "app/user/AvatarDataMigrator.h"
+#include "app/user/EmoteDataLoader.h"
+#include "app/user/UserData.h"
+#include "app/user/UserSettings.h"
 #include "engine/assets/AssetError.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
@@ -167,7 +167,7 @@ Task<bool> TitleScene::ShowAgeConfirmAsync() {
                                   ? Texts::AgeConfirmMessageText({date.Year, date.Month, date.Day})
                                   : Texts::AgeConfirmMessageText({date.Month, date.Day, date.Year});
   const auto answer =
-      co_await OkCancelDialog::OpenAsync({.Title = Texts::AgeConfirmText(),
+      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Title = Texts::AgeConfirmText(),
                                           .Message = message,
                                           .OKButtonText = Texts::ConfirmationText(),
                                           .CancelButtonText = Texts::StartOverText()},

@@ -34,15 +34,17 @@ std::shared_ptr<Sprite> BackgroundOf(const std::string& name) {
   }
 }
 
-void FollowRun(const Attribute& run) {
-  if (run.Type() == Attribute::LinkType::Website) XMLTransition::OpenURL(run.Link.Url);
-  if (run.Type() == Attribute::LinkType::Scene) XMLTransition::ChangeScene(run.Link.SceneName);
-}
-
 }  // namespace
+
+void XMLItem::FollowRun(const Attribute& run) {
+  if (run.Type() == Attribute::LinkType::Website) XMLTransition::OpenURL(run.Link.Url);
+  if (run.Type() != Attribute::LinkType::Scene) return;
+  XMLTransition::ChangeScene(run.Link.SceneName, _prepare).Forget();
+}
 
 void XMLItem::OnUpdateItemData(const XMLItemData& data) {
   _isLoading = false;
+  _prepare = nullptr;
   _backImage->SetActive(std::holds_alternative<XMLTextItemParam>(data.Param));
   _imageContent->SetActive(std::holds_alternative<XMLImageItemParam>(data.Param));
   _linkContent->SetActive(std::holds_alternative<XMLLinkItemParam>(data.Param));
@@ -67,7 +69,8 @@ void XMLItem::ShowText(XMLAttributeText* text, const XMLTextItemParam& param) {
   text->SetCustomText(param.Text);
   text->RemoveClickable();
   for (const Attribute& run : param.Attributes) {
-    if (run.Type() != Attribute::LinkType::None) text->SetClickable(run, FollowRun);
+    if (run.Type() == Attribute::LinkType::None) continue;
+    text->SetClickable(run, [this](const Attribute& tapped) { FollowRun(tapped); });
   }
 }
 
@@ -121,7 +124,7 @@ void XMLItem::OnPointerClick(PointerEvent& event) {
     }
     return;
   }
-  std::visit([](const auto& param) { XMLTransition::FollowRow(param.Link); }, Row()->Param);
+  std::visit([this](const auto& param) { XMLTransition::FollowRow(param.Link, _prepare); }, Row()->Param);
 }
 
 }  // namespace Zorvan

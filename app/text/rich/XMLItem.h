@@ -4,6 +4,7 @@
 
 #include "app/text/rich/XMLAttributeText.h"
 #include "app/text/rich/XMLItemParam.h"
+#include "app/text/rich/XMLTransition.h"
 #include "app/ui/lists/ScrollItemBase.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerHandlers.h"
@@ -27,6 +28,8 @@ class XMLItem : public ScrollItemBase<XMLItemData>, public IPointerClickHandler 
 
   // Its picture is on the way.
   bool IsLoading() const { return _isLoading; }
+  // A step before a tap changes the scene; the next row that it shows has none.
+  void SetPrepareSceneChange(XMLTransition::Prepare prepare) { _prepare = std::move(prepare); }
   void OnPointerClick(PointerEvent& event) override;
 
  protected:
@@ -41,7 +44,10 @@ class XMLItem : public ScrollItemBase<XMLItemData>, public IPointerClickHandler 
                         CancelToken token);
   void PlaceImage(const XMLImageItemParam& param, Vector2 size);
 
+  void FollowRun(const Attribute& run);
+
   bool _isLoading = false;
+  XMLTransition::Prepare _prepare;
 
   ELEMENT(Image, _backImage);
   ELEMENT(XMLAttributeText, _text);

@@ -210,4 +210,11 @@ std::vector<XMLItemParam> XMLTransfer::ToRichText(const std::string& source, int
   return rows;
 }
 
+std::string XMLTransfer::EscapeCanvasGUIRichTextTag(std::string_view richText) {
+  const std::string pattern = StringExtensions::Format(
+      R"(<{0}\s*=\s*{1}\s*>|</{0}>|<quad\s*({2}\s*=\s*{1}\s*)*/>)",
+      {"(size|material)", R"(((\d+)|(\d*[.]\d+)))", "(material|size|x|y|width|height)"});
+  return StringExtensions::ReplaceRegex(richText, pattern, "");
+}
+
 }  // namespace Zorvan

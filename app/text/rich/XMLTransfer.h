@@ -16,6 +16,8 @@ class XMLTransfer {
   // Never throws: a row that can't be read ends the text there, and what is no markup has no rows.
   static std::vector<XMLItemParam> ToRichText(const std::string& source,
                                               int defaultFontSize = DEFAULT_FONT_SIZE);
+  // Without the tags of size, material and quads that have numbers for values.
+  static std::string EscapeCanvasGUIRichTextTag(std::string_view richText);
 };
 
 }  // namespace Zorvan

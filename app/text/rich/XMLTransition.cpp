@@ -14,15 +14,16 @@ void XMLTransition::OpenURL(const std::string& url) {
   Platform::Current().Device().Browser->Open(url);
 }
 
-void XMLTransition::ChangeScene(const std::string& sceneName) {
+Task<> XMLTransition::ChangeScene(std::string sceneName, Prepare prepare) {
+  if (prepare) co_await prepare();
   MainSystem::Instance()->SceneTransition->GoTo(sceneName);
 }
 
-void XMLTransition::FollowRow(const XMLLink& link) {
+void XMLTransition::FollowRow(const XMLLink& link, Prepare prepare) {
   const bool hasUrl = !Utf8::IsBlank(link.Url);
   const bool hasScene = !Utf8::IsBlank(link.SceneName);
   if (hasUrl && !hasScene) OpenURL(link.Url);
-  if (hasScene && !hasUrl) ChangeScene(link.SceneName);
+  if (hasScene && !hasUrl) ChangeScene(link.SceneName, std::move(prepare)).Forget();
 }
 
 }  // namespace Zorvan

@@ -5,10 +5,12 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/tips/TutorialTipsItem.h"
 #include "app/text/tips/TutorialTipsManager.h"
+#include "app/text/tips/TutorialTipsNowSelectItem.h"
 #include "app/text/tips/TutorialTipsOpendialog.h"
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/sound/Se.h"
 #include "engine/assets/Template.h"
+#include "engine/core/AppStatic.h"
 #include "engine/window/Screen.h"
 
 namespace Zorvan {
@@ -23,8 +25,16 @@ TurnStyle TurnOfScreen() {
   return Screen::Current().IsLandscape() ? TurnStyle{2500, 1.0} : TurnStyle{2000, 0.3};
 }
 
+constexpr float DotSpacing = 46;
+constexpr float DotHeight = -70;
+
+// Tips that open when others close are there before those have gone.
+const AppStatic<int> OpenTips;
+
 // When the app ends, there may be nobody left to pause.
 void Pause(bool isPaused) {
+  *OpenTips += isPaused ? 1 : -1;
+  if (!isPaused && *OpenTips > 0) return;
   const Ref<MainSystem> main = MainSystem::Instance();
   const auto* manager = main ? main->TutorialTipsManager.Get() : nullptr;
   if (manager && manager->PausePlayer) manager->PausePlayer(isPaused);
@@ -50,6 +60,7 @@ Task<> TutorialTips::CreateAsync(int tutorialType, bool hasBackdrop, bool isForc
                                  Action onClosed) {
   const bool isShown = TutorialTipsManager::Current().LoadTutorialTipsShowState(tutorialType);
   const bool isDue = tutorialType != -1 && (isForced || !isShown);
+  _isKaraoke = TutorialTipsManager::CheckIsKaraokeTutorial(tutorialType);
   _onClosed = std::move(onClosed);
   co_await OpenAsync(isDue, [=] { return TipsPage::OfTutorialAsync(tutorialType); }, hasBackdrop);
   if (!isForced) _tutorialType = tutorialType;
@@ -91,19 +102,43 @@ Task<> TutorialTips::OpenAsync(bool isDue, PageLoader load, bool hasBackdrop) {
     CloseButtonEnter();
     co_return;
   }
+  if (Screen::Current().IsLandscape()) TurnSideways();
+  MakeDots();
   _item = MakeItem();
   _nextItem = MakeItem();
   _nextItem->SetActive(false);
-  _item->SetTextData(_pages[0]);
+  ShowPage();
   ShowControls();
 }
 
 TutorialTipsItem* TutorialTips::MakeItem() {
-  const bool isLandscape = Screen::Current().IsLandscape();
-  auto* item = Template::Instantiate<TutorialTipsItem>(
-      isLandscape ? "TutorialTipsItemLandscape" : "TutorialTipsItem", _pageStrip->Owner());
+  auto* item = Template::Instantiate<TutorialTipsItem>(_pageStrip->Owner());
   item->OnOpenSubPage = [this] { OpenSubPage(); };
   return item;
+}
+
+void TutorialTips::TurnSideways() {
+  const auto put = [](Component* part, Vector2 position) {
+    RectTransform::Of(part->Owner())->SetAnchoredPosition(position);
+  };
+  put(_leftButton, {-850, 0});
+  put(_rightButton, {850, 0});
+  put(_closeButton, _isKaraoke ? Vector2{0, -500} : Vector2{400, -360});
+  if (_isKaraoke) put(this, {0, 50});
+  _dotOffset = _isKaraoke ? 280 : 170;
+}
+
+void TutorialTips::MakeDots() {
+  for (std::size_t i = 0; i < _pages.size(); ++i) {
+    _dots.push_back(Template::Instantiate<TutorialTipsNowSelectItem>(_dotRow->Owner()));
+    RectTransform::Of(_dots.back()->Owner())->SetAnchoredPosition({DotSpacing * i, DotHeight});
+  }
+}
+
+void TutorialTips::ShowPage() {
+  _item->SetTextData(_pages[_nowShowTips], _isKaraoke);
+  const float width = DotSpacing * static_cast<float>(_pages.size() - 1);
+  _dotRow->SetAnchoredPosition({-width / 2, _item->DotRowY() + _dotOffset});
 }
 
 void TutorialTips::ShowControls() {
@@ -111,7 +146,7 @@ void TutorialTips::ShowControls() {
   _leftButton->SetActive(_nowShowTips > 0);
   _rightButton->SetActive(_nowShowTips < last);
   _closeButton->SetActive(_nowShowTips == last);
-  _pager->Set(_nowShowTips, last + 1);
+  for (int i = 0; i <= last; ++i) _dots[i]->IsShowState(i == _nowShowTips);
 }
 
 void TutorialTips::ButtonEnter(bool isRight) {
@@ -122,7 +157,7 @@ void TutorialTips::ButtonEnter(bool isRight) {
   PlaySe(Se::Popup);
   std::swap(_item, _nextItem);
   _item->SetActive(true);
-  _item->SetTextData(_pages[next]);
+  ShowPage();
   // The way back shows its end at once, the way on when it is there.
   if (!isRight) ShowControls();
   const TurnStyle style = TurnOfScreen();

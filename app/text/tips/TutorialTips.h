@@ -5,7 +5,6 @@
 
 #include "app/text/tips/TipsPage.h"
 #include "app/ui/ScreenSwipe.h"
-#include "app/ui/lists/Pager.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Component.h"
 #include "engine/core/Tween.h"
@@ -15,6 +14,7 @@
 namespace Zorvan {
 
 class TutorialTipsItem;
+class TutorialTipsNowSelectItem;
 
 // Tips over the screen, one page at a time. The last page has the button that closes them; the
 // player's character stands still until then. Whoever makes it calls one of the three openers, each
@@ -44,6 +44,9 @@ class TutorialTips : public Component {
   using PageLoader = std::function<Task<std::vector<TipsPage>>()>;
   Task<> OpenAsync(bool isDue, PageLoader load, bool hasBackdrop);
   TutorialTipsItem* MakeItem();
+  void TurnSideways();
+  void MakeDots();
+  void ShowPage();
   void ShowControls();
   void OpenSubPage();
 
@@ -54,6 +57,9 @@ class TutorialTips : public Component {
   Action _onClosed;
   Ref<TutorialTipsItem> _item;
   Ref<TutorialTipsItem> _nextItem;
+  std::vector<Ref<TutorialTipsNowSelectItem>> _dots;
+  float _dotOffset = 0;
+  bool _isKaraoke = false;
   Tween _turn;
   bool _isOpenDialogState = false;
   ScreenSwipe _swipe;
@@ -62,7 +68,7 @@ class TutorialTips : public Component {
   ELEMENT(RectTransform, _pageStrip);
   ELEMENT(Button, _leftButton);
   ELEMENT(Button, _rightButton);
-  ELEMENT(Pager, _pager);
+  ELEMENT(RectTransform, _dotRow);
   ELEMENT(Button, _closeButton);
 };
 

@@ -19,13 +19,21 @@ class TutorialTipsItem : public Component {
   // The button that leads to the page behind this one was tapped.
   std::function<void()> OnOpenSubPage;
 
-  void SetTextData(const TipsPage& page);
+  void SetTextData(const TipsPage& page, bool isKaraoke);
+  // Where the row of dots belongs under this page.
+  float DotRowY() const { return _dotRowY; }
 
  protected:
   void OnCreate() override;
 
  private:
-  ELEMENT(SceneObject, _header);
+  void Arrange(const TipsPage& page, bool isKaraoke);
+
+  float _dotRowY = 0;
+
+  ELEMENT(Image, _panelImage);
+  ELEMENT(Image, _speechBalloon);
+  ELEMENT(Text, _largeTitleText);
   ELEMENT(Image, _iconImage);
   ELEMENT(Text, _titleText);
   ELEMENT(Image, _tipsImage);

@@ -3,6 +3,7 @@
 #include <type_traits>
 #include <utility>
 
+#include "app/ui/SetUpHooks.h"
 #include "app/ui/dialogs/DialogBase.h"
 #include "engine/core/Task.h"
 
@@ -19,7 +20,8 @@ namespace Zorvan {
 //   };
 //   const auto answer = co_await NameDialog::OpenAsync({.Name = name}, LifeToken());
 // The default result is the answer of a dialog that is closed without one, by the back key for
-// example or because the caller's token was cancelled.
+// example or because the caller's token was cancelled. A dialog that builds on another one is a
+// DerivedDialog.
 template <class T>
 class BaseDialog : public DialogBase {
  public:
@@ -47,7 +49,10 @@ class BaseDialog : public DialogBase {
     if (options.Template.empty()) options.Template = Template::ShortNameOf<U>();
     U* dialog = Template::Instantiate<U>(TemplateKey(options.Template), RootOf(options));
     dialog->_className = Template::ShortNameOf<U>();
-    dialog->_argument = std::make_shared<typename U::Argument>(std::move(argument));
+    dialog->_initialize = [dialog,
+                           kept = std::make_shared<typename U::Argument>(std::move(argument))] {
+      Access<U>::Run(*dialog, *kept);
+    };
     dialog->Show(std::move(options));
     return dialog;
   }
@@ -87,24 +92,21 @@ class BaseDialog : public DialogBase {
       } else if constexpr (requires { (dialog.*&Access::Initialize)(); }) {
         (dialog.*&Access::Initialize)();
       } else {
-        static_assert(std::is_empty_v<typename U::Argument>,
-                      "a dialog with an argument needs a protected Initialize(const Argument&)");
+        static_assert(std::is_empty_v<typename U::Argument> && !SetUpHooks::HasInitialize<U>,
+                      "the dialog needs a protected Initialize(const Argument&)");
       }
     }
   };
 
-  void RunInitialize() override {
-    Access<T>::Run(static_cast<T&>(*this),
-                   *static_cast<const typename T::Argument*>(_argument.get()));
-  }
+  void RunInitialize() override { _initialize(); }
 
   template <class U>
   typename U::Result ResultOf() const {
     return _result ? *static_cast<const typename U::Result*>(_result.get()) : typename U::Result();
   }
 
-  // Their types are not known yet where this class is made.
-  std::shared_ptr<void> _argument;
+  std::function<void()> _initialize;
+  // Its type is not known yet where this class is made.
   std::shared_ptr<void> _result;
 };
 

@@ -30,6 +30,7 @@ class DialogManager : public Component, public IBackButtonHandle {
   void CloseDialogAll();
 
   bool IsOpenDialog() const { return !_dialogs.empty(); }
+  bool HasOpenedDialog() const { return IsOpenDialog(); }
   template <class T>
   bool Contains() const {
     return Find<T>() != nullptr;

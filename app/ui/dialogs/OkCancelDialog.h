@@ -16,7 +16,7 @@ class OkCancelDialog : public BaseDialog<OkCancelDialog> {
 
   // Texts and sounds that are left empty are the usual ones.
   struct Argument {
-    EDialogType DialogType = OK_Cancel;
+    EDialogType DialogType = OK;
     std::string Title;
     std::string Message;
     std::string OKButtonText;
@@ -26,6 +26,8 @@ class OkCancelDialog : public BaseDialog<OkCancelDialog> {
     std::string CancelButtonSe;
     bool OkButtonInteractable = true;
     bool AutoSizeMessage = false;
+    // Off: the back key goes to the actions that are queued, while there are any.
+    bool SuspendsBackActions = true;
   };
   struct Result {
     bool SelectOK = false;
@@ -40,9 +42,11 @@ class OkCancelDialog : public BaseDialog<OkCancelDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
+  bool SuspendsBackActions() const override { return _suspendsBackActions; }
 
  private:
+  bool _suspendsBackActions = true;
+
   ELEMENT(Text, _titleText);
   ELEMENT(Text, _messageText);
   ELEMENT(Button, _cancelButton);

@@ -3,7 +3,7 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
-#include "app/ui/sound/VolumeAdjustmentSetting.h"
+#include "app/audio/settings/VolumeAdjustmentSetting.h"
 
 namespace Zorvan {
 

@@ -8,6 +8,8 @@ namespace Zorvan {
 
 namespace {
 
+constexpr float PinchOfANotch = 60;
+
 std::vector<Vector2> FingersDown() {
   std::vector<Vector2> fingers;
   for (const Touch& touch : Input::Current().Touches()) {
@@ -34,6 +36,10 @@ void GestureDetector::OnDrag(PointerEvent& event) {
   if (fingers.size() < 2) return;
   const float distance = Distance(fingers);
   _pinch.Publish(distance - std::exchange(_lastDistance, distance));
+}
+
+void GestureDetector::OnScroll(PointerEvent& event) {
+  if (event.Scroll.Y != 0) _pinch.Publish(event.Scroll.Y * PinchOfANotch);
 }
 
 }  // namespace Zorvan

@@ -7,8 +7,8 @@
 
 namespace Zorvan {
 
-// Tells drags with one finger from pinches with two. All values are screen pixels.
-class GestureDetector : public Component, public IPointerDownHandler, public IDragHandler {
+// Tells drags with one finger from pinches with two; the wheel pinches too. All values are screen pixels.
+class GestureDetector : public Component, public IPointerDownHandler, public IDragHandler, public IScrollHandler {
  public:
   // How much further apart the two fingers are than before.
   Stream<float>& PinchObservable() { return _pinch; }
@@ -16,6 +16,7 @@ class GestureDetector : public Component, public IPointerDownHandler, public IDr
 
   void OnPointerDown(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
+  void OnScroll(PointerEvent& event) override;
 
  private:
   Subject<float> _pinch;

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "app/ui/gestures/LongPress.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/Button.h"
 
@@ -31,9 +32,7 @@ class UIButton : public Button, public IPointerUpHandler {
   void OnEachFrame() override;
 
  private:
-  float _pressingSeconds = 0;
-  bool _isPressing = false;
-  bool _isLongTap = false;
+  LongPress _press;
   bool _isContinueAct = false;
 };
 

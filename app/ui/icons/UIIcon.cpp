@@ -10,7 +10,8 @@ namespace Zorvan {
 
 UIIcon::UIIcon() {
   const StateColors colors;
-  Tints = {colors.Normal, colors.Highlighted, colors.Pressed, colors.Selected, colors.Disabled};
+  Feedback.Type = Transition::ColorTint | Transition::SpriteSwap;
+  Feedback.Colors = {colors.Normal, colors.Highlighted, colors.Pressed, colors.Selected, colors.Disabled};
 }
 
 void UIIcon::BuildParts() {
@@ -39,7 +40,9 @@ void UIIcon::OnPointerDown(PointerEvent& event) {
 }
 
 void UIIcon::OnPointerUp(PointerEvent& event) {
-  if (IsInteractable() && _downNow) React(IconLook::Pressed);
+  if (!IsInteractable() || !_downNow) return;
+  React(IconLook::Pressed);
+  if (_hasFeedback) Feedback.Burst();
 }
 
 void UIIcon::OnPointerEnter(PointerEvent& event) { React(IconLook::Highlighted); }
@@ -58,11 +61,8 @@ void UIIcon::React(IconLook look) {
 }
 
 void UIIcon::Show(IconLook look) {
-  const auto index = static_cast<std::size_t>(look);
-  if (auto* graphic = Get<Graphic>()) graphic->SetTint(Tints[index]);
-  auto* image = Get<Image>();
-  if (image && Sprites[index]) image->SetSprite(Sprites[index]);
-  OnLookChanged.Invoke(look);
+  if (!Feedback.TargetGraphicIcon) Feedback.TargetGraphicIcon = Get<Graphic>();
+  Feedback.Show(look);
 }
 
 }  // namespace Zorvan

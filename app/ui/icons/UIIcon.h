@@ -1,22 +1,13 @@
 #pragma once
 
-#include <array>
-#include <memory>
-
 #include "app/ui/UIComponent.h"
-#include "engine/graphics/Color.h"
+#include "app/ui/icons/Transition.h"
 #include "engine/ui/PointerHandlers.h"
 #include "engine/ui/UiEvent.h"
 
 namespace Zorvan {
 
-class Graphic;
-class Image;
-class Sprite;
-
-enum class IconLook { Normal, Highlighted, Pressed, Selected, Disabled };
-
-// A picture that can be tapped and shows it by a tint, another sprite, or both.
+// A picture that can be tapped and shows it by an animation, a tint, another sprite or a burst.
 class UIIcon : public UIComponent,
                public IPointerDownHandler,
                public IPointerUpHandler,
@@ -26,12 +17,8 @@ class UIIcon : public UIComponent,
                public IDeselectHandler {
  public:
   UiEvent<> OnClick;
-  // Each look that it takes on; for animations and effects beside the picture.
-  UiEvent<IconLook> OnLookChanged;
-
-  // By look. Without sprites the icon keeps its own.
-  std::array<Color, 5> Tints;
-  std::array<std::shared_ptr<const Sprite>, 5> Sprites;
+  // By default a tint and the sprites that it is given, on the icon's own graphic.
+  Transition Feedback;
 
   UIIcon();
 

@@ -2,6 +2,8 @@
 
 // The order of the app's canvases, the lowest first.
 namespace Zorvan::UiLayers {
+// The stick and the shared buttons, which every view covers.
+inline constexpr int Controls = -10;
 inline constexpr int Views = 0;
 inline constexpr int AdditiveViews = 10;
 inline constexpr int GlobalUi = 20;

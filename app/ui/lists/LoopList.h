@@ -11,7 +11,7 @@ namespace Zorvan {
 // A list of any length: the records of its rows and the view of one of them.
 //   ELEMENT(LoopList<FriendItem>, _friendList);
 //   _friendList->Refill(rows);   // from the first row on
-//   _friendList->Refresh(rows);  // keeps its place; only what is different is bound again
+//   _friendList->Refresh(rows);  // keeps its place
 template <class TItem>
 class LoopList : public RecyclingScroll {
  public:
@@ -29,12 +29,14 @@ class LoopList : public RecyclingScroll {
     _rows = std::move(rows);
     FillInPlace(Count());
   }
-  // Changes some rows where they are:
+  // Changes some rows where they are; where rows can be compared, only these are bound again:
   //   list->Change([&](auto& rows) { rows[3].IsSelected = true; });
   template <class F>
   void Change(F change) {
     change(_rows);
+    _bindsOnlyChanged = true;
     FillInPlace(Count());
+    _bindsOnlyChanged = false;
   }
 
   // The view of a row, or none while it is not on the screen.
@@ -46,7 +48,8 @@ class LoopList : public RecyclingScroll {
  protected:
   SceneObject* CreateCell() override { return Items.Create(Content()->Owner()); }
   void ShowRow(SceneObject& cell, int row) override {
-    Items.Show(cell, _rows[_isReverse ? Count() - 1 - row : row]);
+    const Row& data = _rows[_isReverse ? Count() - 1 - row : row];
+    if (!_bindsOnlyChanged || !cell.Get<TItem>()->Shows(data)) Items.Show(cell, data);
   }
 
  private:
@@ -54,6 +57,7 @@ class LoopList : public RecyclingScroll {
 
   std::vector<Row> _rows;
   bool _isReverse = false;
+  bool _bindsOnlyChanged = false;
 };
 
 }  // namespace Zorvan

@@ -17,10 +17,9 @@ namespace Zorvan {
 //   struct FriendRow {
 //     std::string Name;
 //     Callback<void()> OnOpen;
-//     bool operator==(const FriendRow&) const = default;
 //   };
 //   class FriendItem : public ScrollItemBase<FriendRow> {
-//     void OnUpdateItemData(const FriendRow& row) override { _nameText->SetText(row.Name); }
+//     void OnUpdateItemData(const FriendRow& row) override { _nameText->SetPlainText(row.Name); }
 //     ELEMENT(Text, _nameText);
 //   };
 template <class TData>
@@ -28,16 +27,17 @@ class ScrollItemBase : public Component, public ITemplateForm {
  public:
   using Data = TData;
 
-  // Shows a row; one that equals the row shown already is not bound again.
+  // Also a row that equals the shown one is bound again: its look may follow a mode or the language.
   void UpdateItemData(const TData& data) {
-    static_assert(std::equality_comparable<TData>,
-                  "rows need: bool operator==(...) const = default;");
     Owner()->SetActive(true);
-    if (_data && *_data == data) return;
     _rowLife.Cancel();
     _rowLife = CancelSource();
     _data = data;
     OnUpdateItemData(*_data);
+  }
+  bool Shows(const TData& data) const {
+    if constexpr (std::equality_comparable<TData>) return _data == data;
+    return false;
   }
   void Hide() { Owner()->SetActive(false); }
   // The row that it shows.

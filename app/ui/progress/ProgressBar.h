@@ -1,19 +1,20 @@
 #pragma once
 
+#include "app/core/scene/IProgressIndicator.h"
 #include "engine/ui/ProgressFill.h"
 
 namespace Zorvan {
 
 // Glides to the progress that is reported, in real time. Where that goes back, it follows at once.
-class ProgressBar : public ProgressFill {
+class ProgressBar : public ProgressFill, public IProgressIndicator {
  public:
   // From here on the bar counts as full.
   float SnapThreshold = 0.99f;
   // How much of the way is left behind, in parts a second.
   float SmoothingSpeed = 10;
 
-  void SetProgress(float value);
-  void SetProgressMax();
+  void SetProgress(float value) override;
+  void SetProgressMax() override;
 
  protected:
   void OnLateFrame() override;

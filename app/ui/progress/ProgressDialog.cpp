@@ -21,8 +21,9 @@ void ProgressDialog::Initialize(const Argument& argument) {
   std::vector<TipsData> tips;
   for (const MasterAbdlTip* tip :
        masterData().AbdlTip->GetOpeningRecordsBySceneType(argument.SceneType)) {
-    tips.push_back({*tip});
+    tips.push_back({*tip, static_cast<int>(tips.size())});
   }
+  for (TipsData& tip : tips) tip.TotalTipsCount = static_cast<int>(tips.size());
   _selectCircle->Set(0, static_cast<int>(tips.size()));
   _tipsList->Refill(std::move(tips));
   _download->Show(0, 0);

@@ -9,6 +9,8 @@ namespace Zorvan {
 
 struct TipsData {
   MasterAbdlTip Tip;
+  int TipIndex = 0;
+  int TotalTipsCount = 0;
 
   bool operator==(const TipsData&) const = default;
 };
@@ -31,6 +33,11 @@ class TipsLoopList : public LoopList<TipsPanel> {
   void BuildParts() override;
   // Takes about a third of a second.
   void GlideTo(int page);
+
+  // Only whole pages: a swipe is the dialog's to answer.
+  void OnBeginDrag(PointerEvent& event) override {}
+  void OnDrag(PointerEvent& event) override {}
+  void OnScroll(PointerEvent& event) override {}
 
  protected:
   void ShowRow(SceneObject& cell, int row) override;

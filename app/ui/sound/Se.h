@@ -14,6 +14,7 @@ inline constexpr const char* Cancel = "se/0004_UI_Cancel.wav";
 inline constexpr const char* Close = "se/0005_UI_Close.wav";
 inline constexpr const char* Popup = "se/0006_UI_Popup.wav";
 inline constexpr const char* MenuOpen = "se/0007_UI_Menu_Open.wav";
+inline constexpr const char* MenuClose = "se/0008_UI_Menu_Close.wav";
 inline constexpr const char* Checkbox = "se/0013_UI_Checkbox_Select.wav";
 inline constexpr const char* Select = "se/0014_UI_Select.wav";
 inline constexpr const char* LiveStart = "se/0019_UI_Live_Start.wav";

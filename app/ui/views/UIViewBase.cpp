@@ -2,14 +2,17 @@
 
 #include "app/core/MainSystem.h"
 #include "app/ui/dialogs/DialogManager.h"
-#include "app/ui/sound/Se.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
 
 void UIViewBase::OnCreate() {
   EnterBackButtonAction.AddListener([this] { BackButtonActionAsync().Forget(); });
-  _backButton->AddClickWithAnimation([this] { EnterBackButtonAction.Invoke(); }, Se::Back);
+  _backButton->AddClickWithAnimation([this] { EnterBackButtonAction.Invoke(); });
+  if (!_panel) {
+    backButtonStandbyEnter = false;
+    return;
+  }
   _panel->BackButton = _backButton.Get();
   _panel->AnimationEndCallBack = [this] { backButtonStandbyEnter = false; };
   _panel->OpenAnimationAsync().Forget();
@@ -23,10 +26,10 @@ Task<> UIViewBase::BackButtonActionAsync() {
   if (backButtonStandbyEnter || _isBackButtonEnter) co_return;
   _isBackButtonEnter = true;
   const Ref<MainSystem> mainSystem = MainSystem::Instance();
-  if (mainSystem->IsNowOpenCloseAnimation) {
+  if (_panel && mainSystem->IsNowOpenCloseAnimation) {
     co_await WaitUntil([mainSystem] { return !mainSystem->IsNowOpenCloseAnimation; }, LifeToken());
   }
-  co_await _panel->CloseAnimationAsync();
+  if (_panel) co_await _panel->CloseAnimationAsync();
   std::exception_ptr failure;
   try {
     if (!backButtonStandbyEnter) {
@@ -39,7 +42,7 @@ Task<> UIViewBase::BackButtonActionAsync() {
   if (!IsDestroyed()) {
     // It was not closed after all.
     _isBackButtonEnter = false;
-    _panel->ShowAgain();
+    if (_panel) _panel->ShowAgain();
   }
   if (failure) std::rethrow_exception(failure);
 }

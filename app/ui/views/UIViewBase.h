@@ -29,7 +29,8 @@ class UIViewBase : public ViewBase, public EmptyTransitionView {
   // While this is on, back actions do nothing.
   bool backButtonStandbyEnter = true;
 
-  ELEMENT(ViewOpenCloseAnimationController, _panel);
+  // None in a view whose template has no "panel": it is there at once.
+  OPTIONAL_ELEMENT(ViewOpenCloseAnimationController, _panel);
   ELEMENT(Button, _backButton);
 
  private:

@@ -161,6 +161,7 @@ Task<Ref<ViewBase>> ViewManager::BackFromMainAsync(CancelToken token) {
       _transitions->Get(MainViewType()),
       [this, token] {
         return StartTask([this, token]() -> Task<Ref<ViewBase>> {
+          if (_mainStack.empty()) co_return nullptr;  // All was closed while the cover came.
           const ItemPtr closed = _mainStack.back();
           _mainStack.pop_back();
           Ref<ViewBase> view;
@@ -184,6 +185,7 @@ Task<Ref<ViewBase>> ViewManager::BackFromAdditiveAsync(CancelToken token) {
       _noCover,
       [this, token] {
         return StartTask([this, token]() -> Task<Ref<ViewBase>> {
+          if (_additiveStack.empty()) co_return nullptr;
           const ItemPtr closed = _additiveStack.back();
           _additiveStack.pop_back();
           co_await EndAsync(closed, token);

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "app/core/IBackButtonHandle.h"
+#include "app/ui/SetUpHooks.h"
 #include "app/ui/views/IViewAssetProvider.h"
 #include "app/ui/views/IViewTransition.h"
 #include "app/ui/views/ViewBase.h"
@@ -128,8 +129,8 @@ class ViewManager : public IBackButtonHandle {
       } else if constexpr (requires { (view.*&Access::InitAsync)(token); }) {
         return (view.*&Access::InitAsync)(token);
       } else {
-        static_assert(std::is_empty_v<ViewParams<T>>,
-                      "a view with Params needs a protected InitAsync(const Params&, CancelToken)");
+        static_assert(std::is_empty_v<ViewParams<T>> && !SetUpHooks::HasInitAsync<T>,
+                      "the view needs a protected InitAsync(const Params&, CancelToken)");
         return Nothing();
       }
     }

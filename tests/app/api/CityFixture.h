@@ -1,8 +1,8 @@
 #pragma once
 
-#include "city/CityServer.h"
+#include "city/server/CityServer.h"
 #include "tests/app/api/client/ClientFixture.h"
-#include "tests/city/TestCity.h"
+#include "tests/support/TestCity.h"
 
 namespace Zorvan {
 

@@ -1,5 +1,5 @@
 #include "engine/device/Device.h"
-#include "tests/app/startup/CityAppTest.h"
+#include "tests/support/CityAppTest.h"
 
 namespace Zorvan {
 namespace {

@@ -8,14 +8,14 @@
 #include "app/core/areas/MeetAndGreetScene.h"
 #include "app/core/areas/RoofScene.h"
 #include "app/core/areas/WaitingRoomScene.h"
-#include "app/startup/loading/LoadingPanel.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/layout/UiLayers.h"
+#include "app/ui/loading/LoadingPanel.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/window/Screen.h"
-#include "tests/app/ui/ScreenTest.h"
+#include "tests/support/ScreenTest.h"
 
 namespace Zorvan {
 
@@ -28,10 +28,10 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 struct RecordedSessions : IAreaSessions {
-  Task<LiveTaskCompletionStatus> JoinAsync(AreaSession session, CancelToken) override {
+  Task<TaskCompletionStatus> JoinAsync(AreaSession session, CancelToken) override {
     Log.push_back("join " + session.Name + " in " + session.Lobby);
     if (Asks)
-      co_await OkCancelDialog::OpenAsync({.Message = "再接続しますか？"}, {.IsPriority = true});
+      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Message = "再接続しますか？"}, {.IsPriority = true});
     co_return Answer;
   }
   Task<> LeaveAsync(CancelToken) override {
@@ -40,7 +40,7 @@ struct RecordedSessions : IAreaSessions {
   }
 
   bool Asks = false;
-  LiveTaskCompletionStatus Answer = LiveTaskCompletionStatus::Succeed;
+  TaskCompletionStatus Answer = TaskCompletionStatus::Succeed;
   std::vector<std::string> Log;
 };
 
@@ -112,11 +112,12 @@ TEST_F(AreaSceneTest, EachSceneSharesItsAreaAndLeavesIt) {
 TEST_F(AreaSceneTest, WhoCannotJoinOrBringsOtherParametersStaysOutside) {
   GoTo("Roof", std::make_shared<BackstageScene::SceneParams>(Area(1)));
   EXPECT_EQ(Shown(), "Title");
-  _sessions.Answer = LiveTaskCompletionStatus::Timeout;
+  _sessions.Answer = TaskCompletionStatus::Timeout;
   GoTo("Roof", std::make_shared<RoofScene::SceneParams>(Area(1), TransformPoint()));
   EXPECT_EQ(Shown(), "Title");
   EXPECT_EQ(MainSystem::Instance()->PlayerData->CurrentAreaId(), 0);
   EXPECT_EQ(TakeLog().size(), 1u);
+  ExpectFailures(1);
 }
 
 TEST_F(AreaSceneTest, QuestionsAreSeenWhileTheSceneLoads) {

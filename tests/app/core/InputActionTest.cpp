@@ -4,7 +4,7 @@
 #include "app/core/Startup.h"
 #include "app/core/input/InputManager.h"
 #include "app/core/input/MultiTouchDebugger.h"
-#include "app/core/input/OnScreenStick.h"
+#include "app/core/input/OnScreenStickExt.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -115,7 +115,7 @@ TEST_F(InputActionTest, AFingerThatStaysDownIsOneLongClick) {
 TEST_F(InputActionTest, AStickThatWasHiddenInAHandComesBackAtRest) {
   SceneObject* handle = CreateUi("stick", Canvas::Create("canvas")->Owner());
   handle->Add<Image>();
-  handle->Add<OnScreenStick>();
+  handle->Add<OnScreenStickExt>();
   Step();
   const Vector2 rest = RectTransform::Of(handle)->AnchoredPosition();
 

@@ -8,8 +8,8 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "engine/ui/Canvas.h"
-#include "tests/engine/store/TemporaryFolder.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace Zorvan {
 namespace {
@@ -52,7 +52,7 @@ class ArchiveRowTest : public AppTest {
       std::ofstream(source / name / (std::string(name) + ".png"), std::ios::binary)
           << Texture(2, 2).EncodePng();
     }
-    WriteBundles(source.string(), _folder.Path() + "/host", "1.0.0");
+    WriteBundles({source.string()}, _folder.Path() + "/host", "1.0.0");
     auto catalog = AssetLoader::Current().LoadCatalogAsync("http://host/catalog_1.0.0.json");
     Until([&] { return !catalog.IsPending(); }, "the catalogue");
   }

@@ -134,6 +134,7 @@ TEST_F(SceneTransitionTest, AFailedChangeRollsBackToTheLastSceneThatLoads) {
   Settle();
   EXPECT_EQ(Shown(), "Title");
   EXPECT_EQ(_panel.Fade->Get<CanvasGroup>()->Alpha, 0);
+  ExpectFailures(5);
 }
 
 TEST_F(SceneTransitionTest, AViewThatFailsToCloseLeavesNobodyBehindTheCover) {
@@ -144,6 +145,7 @@ TEST_F(SceneTransitionTest, AViewThatFailsToCloseLeavesNobodyBehindTheCover) {
   EXPECT_EQ(Shown(), "A");
   EXPECT_FALSE(_panel.IsShown);
   EXPECT_EQ(_panel.Fade->Get<CanvasGroup>()->Alpha, 0);
+  ExpectFailures(1);
 }
 
 // What a refused retry of the scene's requests does.

@@ -1,6 +1,6 @@
 #include "app/startup/age/AgeConfirmationDialog.h"
 #include "engine/ui/Canvas.h"
-#include "tests/app/ui/ScreenTest.h"
+#include "tests/support/ScreenTest.h"
 
 namespace Zorvan {
 namespace {

@@ -1,11 +1,11 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
-#include "app/startup/user/CharacterData.h"
-#include "app/startup/user/UserData.h"
-#include "app/startup/user/UserSettings.h"
-#include "city/IdServiceVisitor.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "app/user/UserSettings.h"
+#include "city/handlers/IdServiceVisitor.h"
 #include "engine/http/Url.h"
-#include "tests/app/startup/CityAppTest.h"
+#include "tests/support/CityAppTest.h"
 
 namespace Zorvan {
 namespace {
@@ -100,12 +100,15 @@ TEST_F(LoginTest, ClosingTheSignInPageIsNoAnswer) {
 }
 
 TEST_F(LoginTest, ALinkFromSomebodyElseDoesNotSignIn) {
-  App().Device().Browser->Visit = [](const std::string&) {
-    return "kelmor://auth/signin?code=theirs&state=theirs";
-  };
-  App().Tap("loginButton");
-  App().Until([this] { return PagesShown() == 1; }, "the page");
-  App().Step(3);
+  for (const std::string state : {"&state=theirs", ""}) {
+    App().Device().Browser->Visit = [state](const std::string&) {
+      return "kelmor://auth/signin?code=theirs" + state;
+    };
+    const auto shown = PagesShown();
+    App().Tap("loginButton");
+    App().Until([&] { return PagesShown() > shown; }, "the page");
+    App().Step(3);
+  }
   EXPECT_EQ(Asked("/user/login"), 0u);
   EXPECT_TRUE(App().CanPress("loginButton"));
 }
@@ -154,6 +157,7 @@ TEST_F(LoginTest, NothingOfOneAccountStaysForTheNext) {
 TEST_F(LoginTest, APerformerIsTakenOffTheAir) {
   App().ArriveAsGuest("ハナ");
   Sql("UPDATE accounts SET liver_rank = 1");
+  Town.Script().Once("/liver/stream/forceEnd", CityScript::Status(200, R"({"responseCode":"0"})"));
   UserSettings::Current().IsLiveStreamingState.Set(true);
   App().Tap("titleButton");
   App().Tap("guestLoginButton");

@@ -5,7 +5,7 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/window/Screen.h"
-#include "tests/app/startup/CityAppTest.h"
+#include "tests/support/CityAppTest.h"
 
 namespace Zorvan {
 namespace {

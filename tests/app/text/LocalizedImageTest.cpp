@@ -10,8 +10,8 @@
 #include "engine/graphics/Texture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
-#include "tests/engine/store/TemporaryFolder.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace Zorvan {
 namespace {
@@ -26,7 +26,7 @@ struct PictureHost {
       std::filesystem::create_directories(path.parent_path());
       std::ofstream(path, std::ios::binary) << Texture(40, 20).EncodePng();
     }
-    WriteBundles(Folder / "source", Folder / "host", "1.0.0");
+    WriteBundles({Folder / "source"}, Folder / "host", "1.0.0");
   }
   HttpResponse Answer(const HttpRequest& request) {
     std::ifstream file(Folder / "host" + request.Url.substr(request.Url.rfind('/')),

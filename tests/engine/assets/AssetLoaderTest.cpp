@@ -6,8 +6,8 @@
 #include "engine/assets/BundleWriter.h"
 #include "engine/store/FileStore.h"
 #include "engine/store/ReadFile.h"
-#include "tests/engine/store/TemporaryFolder.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace Zorvan {
 namespace {
@@ -25,7 +25,7 @@ struct Host {
     std::ofstream(source + "/Basics/Text/greeting.txt") << greeting;
     std::ofstream(source + "/Rooms/room.txt") << "a room";
     std::ofstream(source + "/labels.txt") << "initial: Basics\nRooms < Basics\n";
-    WriteBundles(source, Folder.Path() + "/host", "1.0.0");
+    WriteBundles({source}, Folder.Path() + "/host", "1.0.0");
   }
   HttpResponse Answer(const HttpRequest& request) {
     const std::string name = request.Url.substr(request.Url.rfind('/') + 1);

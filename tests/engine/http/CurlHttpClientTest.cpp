@@ -4,7 +4,7 @@
 #include "engine/store/ReadFile.h"
 #include "tests/engine/http/JobQueue.h"
 #include "tests/engine/http/LoopbackServer.h"
-#include "tests/engine/store/TemporaryFolder.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace Zorvan {
 namespace {

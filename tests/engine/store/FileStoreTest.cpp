@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/store/FileStore.h"
-#include "tests/engine/store/TemporaryFolder.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace Zorvan {
 namespace {

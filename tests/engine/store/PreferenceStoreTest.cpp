@@ -5,7 +5,7 @@
 #include <fstream>
 
 #include "engine/store/PreferenceStore.h"
-#include "tests/engine/store/TemporaryFolder.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace Zorvan {
 namespace {

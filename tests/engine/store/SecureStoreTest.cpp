@@ -2,7 +2,7 @@
 #include <sys/stat.h>
 
 #include "engine/store/SecureStore.h"
-#include "tests/engine/store/TemporaryFolder.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace Zorvan {
 namespace {

@@ -128,6 +128,7 @@ TEST_F(ApiClientTest, AnAnswerThatCantBeReadCancelsTheCall) {
     EXPECT_EQ(Finish(Send()), TaskStatus::Canceled) << body;
   }
   EXPECT_TRUE(Dialogs.Questions.empty());
+  ExpectFailures(3);
 }
 
 TEST_F(ApiClientTest, CancellingAbandonsTheExchange) {

@@ -11,6 +11,7 @@
 #include "app/api/client/NetworkShieldController.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
+#include "app/core/player/CharacterHoldings.h"
 #include "app/masterdata/tables/CampaignTables.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
@@ -65,6 +66,7 @@ struct PlainState : IClientState {
     ++AssetChecks;
     co_return NewAssets;
   }
+  CharacterHoldings& Holdings() override { return Owned; }
   DateTime ServerTime() const override { return Time; }
   void SetServerTime(DateTime time) override { Time = time; }
   std::string LoginAccessToken() const override { return LoginToken; }
@@ -78,6 +80,7 @@ struct PlainState : IClientState {
     ApiErrors.push_back(operationId + " " + std::to_string(status) + " " + text);
   }
 
+  CharacterHoldings Owned;
   std::map<std::int32_t, std::string> ErrorTexts;
   std::map<std::string, std::string> Flags;
   std::vector<std::string> ApiErrors;

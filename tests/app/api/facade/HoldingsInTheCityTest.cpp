@@ -22,7 +22,7 @@ class HoldingsInTheCityTest : public CityFixture {
 
   MasterDataManager Master{
       [this](CancelToken token) { return Client->RequestMasterDataAsync(token); }};
-  CharacterHoldings Holdings;
+  CharacterHoldings& Holdings = State.Holdings();
 };
 
 TEST_P(HoldingsInTheCityTest, WhatIsBoughtCanBePlaced) {

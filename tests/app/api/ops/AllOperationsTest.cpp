@@ -1,8 +1,8 @@
 #include <simdjson.h>
 
 #include "app/api/ops/character/CharacterRecords.h"
-#include "city/AllOperations.h"
-#include "city/FormParts.h"
+#include "city/server/AllOperations.h"
+#include "city/server/FormParts.h"
 #include "engine/http/Url.h"
 #include "tests/app/api/CityFixture.h"
 #include "tests/app/api/ops/RecordFiller.h"

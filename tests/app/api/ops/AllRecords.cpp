@@ -3,7 +3,7 @@
 #include <set>
 
 #include "app/api/client/Operation.h"
-#include "city/AllOperations.h"
+#include "city/server/AllOperations.h"
 
 namespace Zorvan {
 

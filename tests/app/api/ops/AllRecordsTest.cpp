@@ -2,7 +2,7 @@
 #include <simdjson.h>
 #include <zlib.h>
 
-#include "city/SmallestRecord.h"
+#include "city/server/SmallestRecord.h"
 #include "engine/json/Json.h"
 #include "tests/app/api/ops/AllRecords.h"
 #include "tests/app/api/ops/RecordFiller.h"

@@ -10,7 +10,7 @@
 #include "engine/device/DeviceSharing.h"
 #include "engine/graphics/Texture.h"
 #include "engine/store/FileStore.h"
-#include "tests/app/ui/ScreenTest.h"
+#include "tests/support/ScreenTest.h"
 
 namespace Zorvan {
 namespace {

@@ -7,8 +7,8 @@
 #include "app/core/storage/SecureFileUtil.h"
 #include "engine/device/Device.h"
 #include "engine/store/FileStore.h"
-#include "tests/engine/store/TemporaryFolder.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace Zorvan {
 namespace {

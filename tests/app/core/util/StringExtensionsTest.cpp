@@ -11,7 +11,7 @@ TEST(StringExtensionsTest, FillsTheArgumentsIn) {
   const struct {
     const char* Format;
     const char* Expected;
-  } cases[] = {{"{1}の{0}", "bのa"}, {"{{{0}}}", "{a}"},   {"{0:F2}MB {1,5}", "aMB b"},
+  } cases[] = {{"{1}の{0}", "bのa"}, {"{{{0}}}", "{a}"},   {"{0:F2}MB {1,5}", "aMB     b"},
                {"100%}", "100%}"},  {"{2}", "throws"},    {"{-1}", "throws"},
                {"{x}", "throws"},   {"open {0", "open a"}};
   for (const auto& [format, expected] : cases) {

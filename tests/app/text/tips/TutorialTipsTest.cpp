@@ -216,5 +216,14 @@ TEST_F(TutorialTipsTest, WhatAnOldVersionKeptIsAddedToTheServersFlag) {
   EXPECT_FALSE(Prefs::TutorialTips.Exists());
 }
 
+TEST_F(TutorialTipsTest, TipsThatFollowOthersKeepThePlayerStill) {
+  const auto next = [this] { Make()->CreateRiddleGameAsync(9, 5, true).Forget(); };
+  Make()->CreateLocalTipsAsync(22, 5, true, true, next).Forget();
+  Tap("closeButton");
+  WaitForText("Riddle 1");
+  Step(1);
+  EXPECT_TRUE(IsPaused);
+}
+
 }  // namespace
 }  // namespace Zorvan

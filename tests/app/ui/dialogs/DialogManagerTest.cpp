@@ -3,7 +3,7 @@
 #include "app/ui/dialogs/TextDialog.h"
 #include "app/ui/dialogs/VerticalButtonDialog.h"
 #include "engine/core/Tasks.h"
-#include "tests/app/ui/ScreenTest.h"
+#include "tests/support/ScreenTest.h"
 
 namespace Zorvan {
 namespace {
@@ -12,7 +12,7 @@ class DialogManagerTest : public ScreenTest {
  protected:
   // Shows its name and closes by the back key.
   OkCancelDialog* Open(const std::string& name, DialogOptions options = {}) {
-    auto* dialog = OkCancelDialog::Open({.Title = name}, std::move(options));
+    auto* dialog = OkCancelDialog::Open({.DialogType = OkCancelDialog::OK_Cancel, .Title = name}, std::move(options));
     Step(1);
     return dialog;
   }
@@ -77,9 +77,9 @@ TEST_F(DialogManagerTest, TheBackKeyClosesOnlyDialogsThatLetItAndNeverPassesThem
 
   const auto choice =
       VerticalButtonDialog::OpenAsync({.Message = "?"}, {.DialogType = EDialogType::Leave});
-  const auto answer = OkCancelDialog::OpenAsync({.Message = "?"});
+  const auto answer = OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Message = "?"});
   const auto upper =
-      OkCancelDialog::OpenAsync({.Message = "!"}, {.DialogType = EDialogType::Leave});
+      OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Message = "!"}, {.DialogType = EDialogType::Leave});
   Step(1);
   Press("cancelButton");
   Step(1);
@@ -111,8 +111,8 @@ TEST_F(DialogManagerTest, QueuedBackActionsWaitUntilTheLastMessageHasClosed) {
 TEST_F(DialogManagerTest, ADialogOpenedInAnswerEndsUpOnTop) {
   Open("below");
   StartTask([]() -> Task<> {
-    co_await OkCancelDialog::OpenAsync({.Title = "first"});
-    co_await OkCancelDialog::OpenAsync({.Title = "second"});
+    co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Title = "first"});
+    co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Title = "second"});
   }).Forget();
   Step(1);
   Press("okButton");
@@ -135,7 +135,7 @@ TEST_F(DialogManagerTest, ADialogThatCantSetItselfUpLeavesNothingBehind) {
 
 TEST_F(DialogManagerTest, ACancelledWaitClosesTheDialogAndAnswersNothing) {
   CancelSource source;
-  const auto answer = OkCancelDialog::OpenAsync({.Message = "?"}, source.Token());
+  const auto answer = OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Message = "?"}, source.Token());
   Step(1);
   source.Cancel();
   ASSERT_FALSE(answer.IsPending());
@@ -143,7 +143,7 @@ TEST_F(DialogManagerTest, ACancelledWaitClosesTheDialogAndAnswersNothing) {
   Step(1);
   EXPECT_FALSE(Dialogs().IsOpenDialog());
 
-  const auto late = OkCancelDialog::OpenAsync({.Message = "?"}, source.Token());
+  const auto late = OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Message = "?"}, source.Token());
   EXPECT_FALSE(late.IsPending());
   EXPECT_FALSE(Dialogs().IsOpenDialog());
 }

@@ -6,7 +6,7 @@
 #include "app/ui/dialogs/TextInputDialog.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/InputField.h"
-#include "tests/app/ui/ScreenTest.h"
+#include "tests/support/ScreenTest.h"
 
 namespace Zorvan {
 namespace {
@@ -14,7 +14,7 @@ namespace {
 class MessageDialogsTest : public ScreenTest {};
 
 TEST_F(MessageDialogsTest, TheAnswerIsTheButtonThatWasPressed) {
-  const auto answer = OkCancelDialog::OpenAsync({.Message = "One\\nTwo"});
+  const auto answer = OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Message = "One\\nTwo"});
   Step(1);
   EXPECT_EQ(TextOf("messageText"), "One\nTwo");
   EXPECT_EQ(Find("titleText"), nullptr);

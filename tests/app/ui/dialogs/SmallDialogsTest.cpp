@@ -10,12 +10,12 @@
 #include "app/ui/dialogs/LandingEventDialogItem.h"
 #include "app/ui/dialogs/RangeTipsItem.h"
 #include "app/ui/dialogs/VolumeAdjustmentDialog.h"
-#include "app/ui/sound/VolumeAdjustmentSetting.h"
+#include "app/audio/settings/VolumeAdjustmentSetting.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/Canvas.h"
-#include "tests/app/ui/ScreenTest.h"
+#include "tests/support/ScreenTest.h"
 
 namespace Zorvan {
 namespace {

@@ -7,7 +7,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/ScreenKeyboard.h"
 #include "engine/ui/Canvas.h"
-#include "tests/app/ui/ScreenTest.h"
+#include "tests/support/ScreenTest.h"
 
 namespace Zorvan {
 namespace {

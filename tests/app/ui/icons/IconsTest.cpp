@@ -29,19 +29,19 @@ class IconsTest : public AppTest {
 
 TEST_F(IconsTest, AnIconShowsEachTouchUnlessItIsOff) {
   auto* icon = Put<UIIcon>("icon", 0);
-  std::vector<IconLook> looks;
+  const auto looks = [&](IconLook look) {
+    return icon->Get<Graphic>()->Tint() == icon->Feedback.Colors[static_cast<int>(look)];
+  };
+  for (int i = 0; i < 5; ++i) icon->Feedback.Colors[i] = Color::Rgb(i);
   int clicks = 0;
-  icon->OnLookChanged.AddListener([&](IconLook look) { looks.push_back(look); });
-  icon->OnClick.AddListener([&] { ++clicks; });
+  icon->OnClick.AddListener([&] { clicks += looks(IconLook::Selected); });
   Press("icon");
   EXPECT_EQ(clicks, 1);
-  EXPECT_EQ(std::ranges::count(looks, IconLook::Pressed), 2);
-  EXPECT_EQ(std::ranges::count(looks, IconLook::Selected), 1);
   icon->SetInteractable(false);
-  EXPECT_EQ(looks.back(), IconLook::Disabled);
+  EXPECT_TRUE(looks(IconLook::Disabled));
   Press("icon");
   EXPECT_EQ(clicks, 1);
-  EXPECT_EQ(std::ranges::count(looks, IconLook::Pressed), 2);
+  EXPECT_FALSE(looks(IconLook::Pressed));
 }
 
 TEST_F(IconsTest, AToggleIconTellsHowItChanged) {

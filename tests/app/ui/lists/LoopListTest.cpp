@@ -89,9 +89,10 @@ TEST_F(LoopListTest, ChangedRowsAreBoundAloneAndStayInPlace) {
   _list->Refill(rows);
   _list->ScrollTo(50);
   Step();
-  const int bound = FriendItem::Bound;
+  const int before = FriendItem::Bound;
   _list->Refresh(rows);
-  EXPECT_EQ(FriendItem::Bound, bound);
+  const int bound = FriendItem::Bound;
+  EXPECT_GT(bound, before + 5) << "equal rows may look different in another mode or language";
   _list->Change([](auto& changed) { changed[52].Name = "Somebody else"; });
   EXPECT_EQ(FriendItem::Bound, bound + 1);
   Step();

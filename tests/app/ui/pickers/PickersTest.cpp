@@ -6,7 +6,7 @@
 #include "app/ui/pickers/SortWindow.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
-#include "tests/app/ui/ScreenTest.h"
+#include "tests/support/ScreenTest.h"
 
 namespace Zorvan {
 namespace {

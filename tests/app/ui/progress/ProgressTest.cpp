@@ -4,7 +4,7 @@
 #include "app/ui/sound/Se.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
-#include "tests/app/ui/ScreenTest.h"
+#include "tests/support/ScreenTest.h"
 
 namespace Zorvan {
 namespace {

@@ -6,7 +6,7 @@
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/window/Screen.h"
-#include "tests/app/ui/ScreenTest.h"
+#include "tests/support/ScreenTest.h"
 
 namespace Zorvan {
 namespace {

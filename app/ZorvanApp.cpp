@@ -1,0 +1,139 @@
+#include "app/ZorvanApp.h"
+
+#include "app/api/client/ClientHost.h"
+#include "app/api/facade/NetworkClient.h"
+#include "app/assets/RemoteAssetManager.h"
+#include "app/assets/textures/TextureProcessingManager.h"
+#include "app/audio/SoundManager.h"
+#include "app/avatar/motion/MotionFeature.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/Startup.h"
+#include "app/core/analytics/AnalyticsEventSender.h"
+#include "app/core/effects/SceneryFeature.h"
+#include "app/core/input/InputManager.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/tables/AreaTables.h"
+#include "app/startup/SplashScene.h"
+#include "app/startup/avatar/CreateAvatarScene.h"
+#include "app/startup/client/ClientDialogs.h"
+#include "app/startup/client/ClientState.h"
+#include "app/startup/scenes/PlainScene.h"
+#include "app/startup/title/TitleScene.h"
+#include "app/text/tips/TutorialTipsManager.h"
+#include "app/ui/AppScreens.h"
+#include "app/ui/SceneScreen.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/fields/GlobalInputField.h"
+#include "app/ui/loading/LoadingPanel.h"
+#include "app/ui/loading/NetworkOverlays.h"
+#include "app/user/MasterAvatarPartManager.h"
+#include "app/user/SystemFlags.h"
+#include "app/user/UserData.h"
+#include "engine/core/AppStatic.h"
+#include "engine/ui/ControlSound.h"
+#include "app/ui/GlobalUIFeature.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Below all dialogs: while a request waits the user may be asked whether to try again.
+constexpr int OverlayLayer = UiLayers::Dialogs - 5;
+
+const AppStatic<ClientDialogs> Dialogs;
+const AppStatic<ClientState> State;
+
+// A canvas on the resident object with one component that fills it.
+template <class T>
+T* AddCanvasOf(MainSystem& mainSystem, int layer) {
+  const std::string name = Template::ShortNameOf<T>();
+  return Template::Instantiate<T>(Canvas::Create(name, layer, mainSystem.Owner())->Owner());
+}
+
+void AddMasterData(MainSystem& mainSystem) {
+  mainSystem.MasterData = std::make_unique<MasterDataManager>(
+      [](CancelToken token) { return NetworkClient::Current().RequestMasterDataAsync(token); });
+  mainSystem.MasterAvatarPartManager = std::make_unique<MasterAvatarPartManager>();
+  mainSystem.MasterData->OnUpdatedObservable().Subscribe(
+      &mainSystem, [parts = mainSystem.MasterAvatarPartManager.Get()](MasterDataManager* master) {
+        parts->UpdateData(*master);
+      });
+}
+
+void AddNetworkClient(MainSystem& mainSystem) {
+  ClientHost::Current() = {.Dialogs = &*Dialogs, .State = &*State};
+  const auto* overlays = AddCanvasOf<NetworkOverlays>(mainSystem, OverlayLayer);
+  SceneObject* resident = mainSystem.Owner();
+  mainSystem.NetworkClient = resident->Add<NetworkClient>(overlays->AddController(resident));
+}
+
+LoadingPanel* AddLoadingPanel(MainSystem& mainSystem) {
+  auto* panel = AddCanvasOf<LoadingPanel>(mainSystem, UiLayers::SceneFade);
+  auto* canvas = panel->GetInParents<Canvas>();
+  mainSystem.UIManager->ReferenceResolutions.FadeCanvasResolution().SubscribeChanges(
+      canvas, [canvas](Vector2 resolution) { canvas->SetReferenceResolution(resolution); });
+  return panel;
+}
+
+void AddSceneTransition(MainSystem& mainSystem) {
+  auto* transition = mainSystem.Owner()->Add<SceneTransitionManager>();
+  if (!getenv("GLOBALUI")) transition->SetLoadingPanels(AddLoadingPanel(mainSystem));
+  transition->DownloadAreaAssets = [assets = mainSystem.RemoteAssets.Get()](
+                                       const MasterArea& area, std::string name, bool needConfirm) {
+    return assets->DownloadAreaAssetsAsync(area, name, needConfirm);
+  };
+  mainSystem.SceneTransition = transition;
+}
+
+void AddSound(MainSystem& mainSystem) {
+  mainSystem.Sound = mainSystem.Owner()->Add<SoundManager>();
+  ControlSound::Current().Player = [sound = mainSystem.Sound](const std::string& key,
+                                                              float volume) {
+    if (sound) sound->PlaySe(key, volume);
+  };
+}
+
+void AddManagers(MainSystem& mainSystem) {
+  AddMasterData(mainSystem);
+  mainSystem.RemoteAssets = std::make_unique<RemoteAssetManager>();
+  AppScreens::AddTo(mainSystem);
+  AddNetworkClient(mainSystem);
+  AddSceneTransition(mainSystem);
+  AddSound(mainSystem);
+  if (getenv("GLOBALUI")) AddGlobalUIFeature(mainSystem);
+  AddMotionFeature(mainSystem);
+
+  SceneObject* resident = mainSystem.Owner();
+  mainSystem.InputManager = resident->Add<InputManager>();
+  mainSystem.GlobalInput = resident->Add<GlobalInputField>();
+  mainSystem.TextureProcessingManager = resident->Add<TextureProcessingManager>();
+  mainSystem.TutorialTipsManager = resident->Add<TutorialTipsManager>();
+  mainSystem.TutorialTipsManager->GetSystemFlag = SystemFlags::GetFlagValue;
+}
+
+void RegisterScenes() {
+  RegisterSceneScreen<SplashScene>();
+  RegisterSceneScreen<TitleScene>();
+  RegisterSceneScreen<CreateAvatarScene>(CreateAvatarScene::SceneName);
+  // Where the first scenes of the city will be.
+  for (const char* place : {"MyRoom", "City", "ExpoTutorial"})
+    RegisterSceneScreen<PlainScene>(place);
+}
+
+}  // namespace
+
+void ZorvanApp::Start(ZorvanServiceSettings settings) {
+  ZorvanServiceSettings::Current() = std::move(settings);
+  AnalyticsEventSender::CurrentUser() = [] {
+    const UserData& user = *MainSystem::Instance()->PlayerData->User;
+    return AnalyticsUser{user.ID(), user.IsIDaaSRegistered()};
+  };
+  RegisterScenes();
+  RegisterSceneryFeature();
+  Startup::StartUp(AddManagers);
+  App::Current().Scenes().LoadAsync(SceneNameOf<SplashScene>()).Forget();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,112 @@
+#include "app/audio/SoundManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/masterdata/ServerDateTime.h"
+#include "app/masterdata/tables/SoundTables.h"
+#include "app/user/AvatarDataExtension.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/core/Wait.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceAudioFocus.h"
+#include "engine/platform/Platform.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr float FadeSeconds = 1;
+
+std::optional<AvatarPartBgm> WornMusic() {
+  const auto& avatar = MainSystem::Instance()->PlayerData->User->CharacterData->Avatar;
+  return avatar ? AvatarDataExtension::TryGetValidAvatarPartBgm(*avatar) : std::nullopt;
+}
+
+}  // namespace
+
+SoundManager& SoundManager::Current() { return *MainSystem::Instance()->Sound; }
+
+void SoundManager::OnCreate() {
+  const auto start = [this](SoundPlayer& player, SoundSettings& settings) {
+    settings.Init();
+    player.Init(Platform::Current().Audio().CreateSource(), settings, LifeToken());
+    VolumeAdjustmentRate.Subscribe(
+        this, [&player](float rate) { player.OnVolumeAdjustmentRateChanged(rate); });
+  };
+  start(_bgmPlayer, BgmSettings);
+  start(_sePlayer, SeSettings);
+  start(_ambientPlayer, AmbientSettings);
+  start(_voicePlayer, VoiceSettings);
+
+  MediaSettings.Init();
+  _mediaPlayer.Init(MediaSettings);
+  VolumeAdjustmentRate.Subscribe(
+      this, [this](float rate) { _mediaPlayer.OnVolumeAdjustmentRateChanged(rate); });
+}
+
+void SoundManager::PlaySe(const std::string& key, float volume) {
+  volume < 0 ? _sePlayer.Play(key) : _sePlayer.Play(key, volume);
+}
+
+void SoundManager::PlayVoice(const std::string& key) {
+  _voicePlayer.Stop();
+  _voicePlayer.Play(key);
+}
+
+void SoundManager::PlayAreaSounds(SceneObject* holder, const std::string& bgmKey,
+                                  const std::string& ambientKey) {
+  _areaSounds.Cancel();
+  _areaSounds = CancelSource::Linked({holder->LifeToken(), LifeToken()});
+  PlayAreaSoundsAsync(bgmKey, ambientKey, _areaSounds.Token()).Forget();
+
+  holder->LifeToken().OnCancel([sound = Ref(this), area = ++_areaCount] {
+    // A holder that goes late must not silence the next area.
+    if (!sound || sound->_areaCount != area) return;
+    sound->StopBgm();
+    sound->StopAmbient();
+  });
+}
+
+Task<> SoundManager::PlayAreaSoundsAsync(std::string bgmKey, std::string ambientKey,
+                                         CancelToken token) {
+  if (const auto worn = WornMusic()) {
+    co_await PlayAvatarPartBgmAsync(*worn, bgmKey, token);
+  } else {
+    PlayBgm(bgmKey, FadeSeconds);
+  }
+  PlayAmbient(ambientKey, FadeSeconds);
+}
+
+Task<> SoundManager::PlayAvatarPartBgmAsync(AvatarPartBgm avatarPartBgm, std::string alternativeBgm,
+                                            CancelToken token) {
+  PlayBgm(avatarPartBgm.MasterBgm->Key.Str(), FadeSeconds);
+  co_await WaitUntil([end = avatarPartBgm.ExpireTime] { return ServerDateTime::Now() >= end; },
+                     token);
+  PlayBgm(alternativeBgm, FadeSeconds);
+}
+
+float SoundManager::Pa01ToDb(float pa01) { return 20 * std::log10(std::clamp(pa01, 0.0001f, 1.f)); }
+
+void SoundManager::OnAppFocused(bool focused) {
+  DeviceAudioFocus& focus = *Platform::Current().Device().AudioFocus;
+  if (focused) {
+    focus.RequestFocus();
+  } else if (focus.IsHeld()) {
+    focus.ReleaseFocus();
+  }
+}
+
+void SoundManager::OnDestroyed() {
+  _bgmPlayer.Dispose();
+  _sePlayer.Dispose();
+  _ambientPlayer.Dispose();
+  _voicePlayer.Dispose();
+  _mediaPlayer.Dispose();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,74 @@
+#include "app/audio/players/LoopPlayer.h"
+
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAmbientController.h"
+#include "app/masterdata/controllers/MasterBgmController.h"
+#include "engine/audio/AudioSource.h"
+
+namespace Zorvan {
+
+void LoopPlayer::Play(const std::string& key, float transition, bool enforceRestart,
+                      bool isOneShot) {
+  if (!MasterDataManager::Current().IsInitialized()) return;
+  const std::optional<SoundData> sound = Find(key);
+  if (!sound || (!enforceRestart && key == _currentKey && *sound == _current)) return;
+
+  _currentKey = key;
+  _current = *sound;
+  _volumeOnPaused.reset();
+  const CancelToken fade = NextFade();
+  if (transition > 0) FadeInAsync(ChannelVolume(), transition, fade).Forget();
+  PlayAsync(*sound, ChannelVolume(), isOneShot).Forget();
+}
+
+void LoopPlayer::Stop(float transition) {
+  _currentKey.clear();
+  _volumeOnPaused.reset();
+  StopAsync(transition).Forget();
+}
+
+Task<> LoopPlayer::StopAsync(float transition) {
+  co_await FadeOutAsync(transition, NextFade());
+  StopAudioSource();
+}
+
+void LoopPlayer::Pause(float transition) {
+  if (!_volumeOnPaused) _volumeOnPaused = Level();
+  const CancelToken fade = NextFade();
+  if (transition > 0) FadeOutAsync(transition, fade).Forget();
+  Source()->Pause();
+}
+
+void LoopPlayer::Resume(float transition) {
+  if (!_volumeOnPaused) return;
+  FadeInAsync(*std::exchange(_volumeOnPaused, std::nullopt), transition, NextFade()).Forget();
+  Source()->Unpause();
+}
+
+void LoopPlayer::Dispose() {
+  SoundPlayer::Dispose();
+  _fade.Cancel();
+}
+
+CancelToken LoopPlayer::NextFade() {
+  _fade.Cancel();
+  _fade = CancelSource::Linked({OwnerToken()});
+  return _fade.Token();
+}
+
+std::optional<SoundData> BgmPlayer::Find(const std::string& key) const {
+  const MasterBgm* row = MasterDataManager::Current().Bgm->GetRecordByKey(key);
+  return row ? std::optional(MasterBgmExtensions::ToSoundData(*row)) : std::nullopt;
+}
+
+std::span<const std::string_view> BgmPlayer::ResourceAssetKeys() const {
+  static constexpr std::string_view keys[] = {"bgm/0037_BGM_Title_Login.mp3"};
+  return keys;
+}
+
+std::optional<SoundData> AmbientPlayer::Find(const std::string& key) const {
+  const MasterAmbient* row = MasterDataManager::Current().Ambient->GetRecordByKey(key);
+  return row ? std::optional(MasterAmbientExtensions::ToSoundData(*row)) : std::nullopt;
+}
+
+}  // namespace Zorvan

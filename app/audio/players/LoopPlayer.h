@@ -1,0 +1,47 @@
+#pragma once
+
+#include <optional>
+
+#include "app/audio/players/SoundPlayer.h"
+
+namespace Zorvan {
+
+// A channel that plays one thing at a time, with fades. Transitions are seconds; 0 is a cut.
+class LoopPlayer : public SoundPlayer {
+ public:
+  // What plays already goes on unless a restart is enforced. An unknown key changes nothing.
+  void Play(const std::string& key, float transition, bool enforceRestart, bool isOneShot);
+  void Stop(float transition);
+  void Pause(float transition);
+  void Resume(float transition);
+  void Dispose() override;
+
+  // Empty while nothing plays.
+  const std::string& CurrentKey() const { return _currentKey; }
+
+ protected:
+  virtual std::optional<SoundData> Find(const std::string& key) const = 0;
+
+ private:
+  // Ends the fade under way.
+  CancelToken NextFade();
+  Task<> StopAsync(float transition);
+
+  std::string _currentKey;
+  SoundData _current;
+  std::optional<float> _volumeOnPaused;
+  CancelSource _fade;
+};
+
+class BgmPlayer : public LoopPlayer {
+ protected:
+  std::optional<SoundData> Find(const std::string& key) const override;
+  std::span<const std::string_view> ResourceAssetKeys() const override;
+};
+
+class AmbientPlayer : public LoopPlayer {
+ protected:
+  std::optional<SoundData> Find(const std::string& key) const override;
+};
+
+}  // namespace Zorvan

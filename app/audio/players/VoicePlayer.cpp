@@ -1,0 +1,18 @@
+#include "app/audio/players/VoicePlayer.h"
+
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterVoiceController.h"
+#include "app/user/UserSettings.h"
+
+namespace Zorvan {
+
+void VoicePlayer::Play(const std::string& key) {
+  const MasterDataManager& master = MasterDataManager::Current();
+  if (!master.IsInitialized()) return;
+  if (const MasterVoice* line = master.Voice->GetRecordByKey(key)) {
+    const String& address = UserSettings::Current().IsJa() ? line->Address : line->AddressEn;
+    PlayOneShotAsync({address, line->VolumeFactor}, ChannelVolume()).Forget();
+  }
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Zorvan {
+
+// Registers the avatar editor's scene and the components of its stage.
+void AddAvatarFeature();
+
+}  // namespace Zorvan

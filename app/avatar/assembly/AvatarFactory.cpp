@@ -1,0 +1,94 @@
+#include "app/avatar/assembly/AvatarFactory.h"
+
+#include "app/avatar/assembly/AccessoriesPartBuilder.h"
+#include "app/avatar/assembly/CostumePartBuilder.h"
+#include "app/avatar/assembly/FacePartBuilder.h"
+#include "app/avatar/assembly/LoadFor.h"
+#include "app/avatar/assembly/SkinBuilder.h"
+#include "app/core/util/SceneObjectExtensions.h"
+#include "engine/core/Tasks.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Thing.h"
+
+namespace Zorvan {
+
+namespace AvatarFactory {
+
+namespace {
+
+constexpr Vector3 WaitingPlace{0, 100000, 0};
+
+const AvatarPartBuilder& BuilderOf(EnumAvatarPartCategory category) {
+  const AvatarPartBuilder* const builders[] = {
+      &GetAvatarPartBuilder<SkinBuilder>(), &GetAvatarPartBuilder<FacePartBuilder>(),
+      &GetAvatarPartBuilder<CostumePartBuilder>(), &GetAvatarPartBuilder<AccessoriesPartBuilder>()};
+  for (const AvatarPartBuilder* builder : builders) {
+    if (BitMask::Contain(builder->TargetMask(), category)) return *builder;
+  }
+  return GetAvatarPartBuilder<DefaultAvatarPartBuilder>();
+}
+
+Task<> EquipItemAsync(AvatarEquipData::Equip equip, AvatarPartBuilder::Structure structure,
+                      CancelToken token) {
+  if (equip.Part.AssetId.empty()) co_return;
+  co_await BuilderOf(equip.Part.AvatarPartCategory).BuildAsync(equip, structure, token);
+}
+
+}  // namespace
+
+Task<Ref<SceneObject>> CreateAvatarAsync(const Avatar& avatar, Ref<SceneObject> parent,
+                                         CancelToken token) {
+  return CreateAvatarAsync(AvatarEquipData(avatar), parent, token);
+}
+
+Task<Ref<SceneObject>> CreateAvatarAsync(AvatarEquipData equipData, Ref<SceneObject> parent,
+                                         CancelToken callerToken) {
+  const auto body = co_await CreateBodyAsync(equipData.BodyAssetPath, parent, callerToken);
+  const CancelSource building = CancelSource::Linked({callerToken, body->LifeToken()});
+  const CancelToken token = building.Token();
+  const auto structure = std::make_shared<AvatarStructure>(*body);
+  structure->ModifyHeadPartsRenderersBounds();
+
+  std::vector<Task<>> parts;
+  for (const auto& equip : equipData.EquipItems) {
+    parts.push_back(EquipItemAsync(equip, structure, token));
+  }
+  co_await WhenAll(std::move(parts));
+  for (const auto& equip : equipData.EquipItems) structure->HidePartIfNeeded(equip.Part);
+  if (equipData.Skin) co_await EquipItemAsync({*equipData.Skin, nullptr}, structure, token);
+  structure->ModifyFoodPartsRenderers();
+
+  co_await SetUpShadowAsync(body, token);
+  SceneObjectExtensions::Identify(*body);
+  co_return body;
+}
+
+Task<Ref<SceneObject>> CreateBodyAsync(std::string assetAddress, Ref<SceneObject> parent,
+                                       CancelToken callerToken) {
+  const CancelSource waiting =
+      CancelSource::Linked({callerToken, parent ? parent->LifeToken() : CancelToken()});
+  const auto model = co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<Thing>(assetAddress);
+  const bool hasTurn = co_await WithoutCancel(AvatarPartBuilder::TakeTurnAsync(waiting.Token()));
+  RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
+  if (!hasTurn) {
+    assets.ReleaseAsset(assetAddress);
+    throw Canceled();
+  }
+  SceneObject* body = model->Instantiate(WaitingPlace, {}, parent);
+  RemoteAssetAutoRelease::Create(assets, body, assetAddress);
+  co_return body;
+}
+
+Task<> SetUpShadowAsync(Ref<SceneObject> body, CancelToken token) {
+  SetShadowCastingMode(*body, ShadowMode::Off);
+  const auto shadow = co_await LoadForAsync<Thing>(body, ShadowKey, token);
+  shadow->Instantiate(body);
+}
+
+void SetShadowCastingMode(SceneObject& body, ShadowMode mode) {
+  for (Renderer* renderer : ActiveWithin<Renderer>(body)) renderer->Shadows = mode;
+}
+
+}  // namespace AvatarFactory
+
+}  // namespace Zorvan

@@ -1,0 +1,75 @@
+#include "app/avatar/assembly/AvatarPartBuilder.h"
+
+#include "app/avatar/assembly/LoadFor.h"
+#include "app/avatar/motion/SpringBoneColliderSwitch.h"
+#include "engine/animation/SpringBone.h"
+#include "engine/animation/SpringBoneColliderGroup.h"
+#include "engine/core/AppStatic.h"
+#include "engine/core/Wait.h"
+#include "engine/scene/Thing.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Two avatars in all their clothes.
+constexpr int TurnsPerFrame = 28;
+
+struct Turns {
+  std::int64_t Frame = -1;
+  int Taken = 0;
+
+  bool TryTake() {
+    const std::int64_t now = App::Current().Time().FrameNumber();
+    if (std::exchange(Frame, now) != now) Taken = 0;
+    return ++Taken <= TurnsPerFrame;
+  }
+};
+const AppStatic<Turns> TurnsOfFrame;
+
+}  // namespace
+
+Task<> AvatarPartBuilder::TakeTurnAsync(CancelToken token) {
+  while (!TurnsOfFrame->TryTake()) co_await NextFrame(token);
+  token.ThrowIfCanceled();
+}
+
+Task<Ref<SceneObject>> AvatarPartBuilder::InstancePartAsync(Structure structure,
+                                                            std::string dataPath,
+                                                            CancelToken token) {
+  const auto part = co_await LoadForAsync<Thing>(structure->Body, dataPath, token);
+  if (!part) throw Canceled();
+  co_await TakeTurnAsync(token);
+  SceneObject* instance = part->Instantiate(structure->Body);
+  instance->SetLocalPose({}, {}, instance->LocalScale());
+  co_return instance;
+}
+
+void AvatarPartBuilder::CopySpringBone(AvatarStructure& structure, SceneObject& partInstance) {
+  for (auto* group : ActiveWithin<SpringBoneColliderGroup>(partInstance)) {
+    CopyColliderGroupIfNeeded(structure, *group);
+  }
+  for (auto* source : ActiveWithin<SpringBone>(partInstance)) {
+    SpringBone* copy = structure.Skeleton.CopySpring(*source, *structure.SpringRoot);
+    for (Ref<SpringBoneColliderGroup>& group : copy->ColliderGroups) {
+      if (!group) continue;
+      const auto onBody = structure.SpringBoneColliderGroups.find(group->Name());
+      group = onBody == structure.SpringBoneColliderGroups.end() ? nullptr : onBody->second;
+    }
+    structure.SpringBones.emplace_back(copy);
+  }
+}
+
+void AvatarPartBuilder::CopyColliderGroupIfNeeded(AvatarStructure& structure,
+                                                  SpringBoneColliderGroup& group) {
+  SceneObject* bone = structure.Skeleton.First(group.Name());
+  if (!bone || structure.SpringBoneColliderGroups.contains(group.Name())) return;
+  auto* copy = bone->Add<SpringBoneColliderGroup>();
+  copy->Colliders = group.Colliders;
+  structure.SpringBoneColliderGroups[group.Name()] = copy;
+  if (const auto* colliderSwitch = group.Get<SpringBoneColliderSwitch>()) {
+    bone->Add<SpringBoneColliderSwitch>()->Copy(*colliderSwitch);
+  }
+}
+
+}  // namespace Zorvan

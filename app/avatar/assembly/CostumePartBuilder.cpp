@@ -1,0 +1,46 @@
+#include "app/avatar/assembly/CostumePartBuilder.h"
+
+#include "app/assets/textures/TextureProcessingManager.h"
+#include "app/avatar/assembly/SkinTextures.h"
+#include "app/core/MainSystem.h"
+#include "engine/render/SkinnedMeshRenderer.h"
+
+namespace Zorvan {
+
+namespace {
+
+std::vector<Ref<Renderer>> Dress(AvatarStructure& structure, SceneObject& part) {
+  const AvatarStructure::Near near(*structure.Body);
+  std::vector<Ref<Renderer>> meshes;
+  for (SkinnedMeshRenderer* mesh : ActiveWithin<SkinnedMeshRenderer>(part)) {
+    mesh->Owner()->SetParent(structure.Body);
+    structure.Skeleton.BoneSwitch(*mesh, BodySkeleton::Keep::WorldPose);
+    meshes.emplace_back(mesh);
+  }
+  return meshes;
+}
+
+Task<> PrintPhotoAsync(Ref<Renderer> mesh, std::string url, CancelToken token) {
+  const std::shared_ptr<Material> cloth = mesh->SharedMaterial();
+  if (!cloth || !SkinTextures::Shows(*cloth, SkinTextures::PhotoMaterial)) co_return;
+  const auto photo =
+      co_await MainSystem::Instance()->TextureProcessingManager->DownloadOrLoadTextureAsync(url);
+  token.ThrowIfCanceled();
+  SkinTextures::ApplyTexture(*mesh->OwnMaterial(), photo);
+}
+
+}  // namespace
+
+Task<> CostumePartBuilder::BuildAsync(Equip equip, Structure structure, CancelToken token) const {
+  const auto part = co_await InstancePartAsync(structure, std::string(equip.Part.AssetId), token);
+  CopySpringBone(*structure, *part);
+  const std::vector<Ref<Renderer>> meshes = Dress(*structure, *part);
+  structure->ItemRenderers[equip.Part.AvatarPartCategory] = meshes;
+  Destroy(part);
+
+  const auto gift = equip.ItemDetails ? equip.ItemDetails->GiftedItemInfo : nullptr;
+  if (!gift || gift->PhotoUrl.empty()) co_return;
+  for (const Ref<Renderer>& mesh : meshes) co_await PrintPhotoAsync(mesh, gift->PhotoUrl, token);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,89 @@
+#include "app/avatar/camera/FirstViewCameraController.h"
+
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "engine/animation/Animator.h"
+#include "engine/camera/FollowBody.h"
+#include "engine/camera/PovAim.h"
+#include "engine/camera/VirtualCamera.h"
+#include "engine/core/App.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr float SitDownSeconds = 1;
+constexpr float LieDownSeconds = 4.5f;
+
+}  // namespace
+
+FirstViewCameraController* FirstViewCameraController::Create(SceneObject* parent) {
+  SceneObject* object = SceneObject::Create("FirstView", parent);
+  auto* view = object->Add<FirstViewCameraController>();
+  view->_virtualCamera = object->Add<VirtualCamera>();
+  view->_virtualCamera->SetEnabled(false);
+  view->_aim = object->Add<PovAim>();
+  view->_body = object->Add<FollowBody>();
+  // Takes the jolt out of kerbs.
+  view->_body->DampSeconds = 0.08f;
+  return view;
+}
+
+Task<> FirstViewCameraController::SetCharacterAsync(Ref<CharacterBase> character,
+                                                    CharacterCameraOptions options) {
+  _character = character;
+  // A character whose model has not come has no head yet.
+  const Ref<SceneObject> head = character->HeadObjectTransform ? character->HeadObjectTransform
+                                                               : character->CameraLookTarget();
+  _yOffset = head->Position().Y - character->Owner()->Position().Y + DEFAULT_EYE_OFFSET;
+  FollowRoot();
+  _virtualCamera->SetEnabled(true);
+  _interactType.Dispose();
+  _interactType = character->ObjectInteractTypeObservable().SubscribeChanges(
+      this, [this](InteractableType type) { OnInteractTypeChanged(type); });
+  co_return;
+}
+
+void FirstViewCameraController::SetActivate(bool isActivate) {
+  _isActivated = isActivate;
+  SetVirtualCameraEnable(*_virtualCamera, isActivate);
+  if (!_character) return;
+  _character->SetHiddenCharacter(isActivate);
+  if (isActivate) DoCentering();
+}
+
+void FirstViewCameraController::DoCentering() { _aim->Recenter(); }
+
+void FirstViewCameraController::FollowRoot() {
+  _virtualCamera->Follow = _character->Owner();
+  _body->Offset = {0, _yOffset, 0};
+}
+
+void FirstViewCameraController::OnInteractTypeChanged(InteractableType type) {
+  if (type == InteractableType::None) {
+    FollowRoot();
+    _character->SetAvatarAnimatorCullingMode(AnimatorCullingMode::CullUpdateTransforms);
+  } else {
+    _virtualCamera->Follow = _character->HeadObjectTransform;
+    _body->Offset = {};
+    _character->SetAvatarAnimatorCullingMode(AnimatorCullingMode::AlwaysAnimate);
+  }
+  _centeringSeconds = type == InteractableType::Bed    ? LieDownSeconds
+                      : type == InteractableType::Seat ? SitDownSeconds
+                                                       : 0;
+  DoCentering();
+}
+
+void FirstViewCameraController::OnEachFrame() {
+  if (!_character) return _virtualCamera->SetEnabled(false);
+  if (_centeringSeconds > 0) {
+    _centeringSeconds -= App::Current().Time().Delta();
+    return DoCentering();
+  }
+  if (_hasTurned) _character->AvatarController()->RefreshDirection();
+  const Vector2 look = _isActivated ? LookInput() : Vector2{};
+  _hasTurned = look.X != 0;
+  _aim->Turn(look.X, -look.Y);
+}
+
+}  // namespace Zorvan

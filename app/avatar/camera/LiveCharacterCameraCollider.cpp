@@ -1,0 +1,103 @@
+#include "app/avatar/camera/LiveCharacterCameraCollider.h"
+
+#include <algorithm>
+
+#include "app/avatar/camera/CharacterTransparencyController.h"
+#include "app/avatar/character/LiveCharacter.h"
+#include "app/avatar/character/LiveCharacterCameraTrigger.h"
+#include "app/avatar/motion/MotionController.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/util/ZorvanLayers.h"
+#include "engine/core/SceneObject.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/SphereCollider.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr float TriggerRadius = 0.5f;
+
+bool IsPlayerStanding() {
+  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  return player && player->MotionController() && player->MotionController()->IsStand();
+}
+
+void SetHidden(const LiveCharacterCameraTrigger* trigger, bool isHidden) {
+  if (trigger && trigger->LiveCharacter) trigger->LiveCharacter->SetHiddenCharacter(isHidden);
+}
+
+}  // namespace
+
+LiveCharacterCameraCollider* LiveCharacterCameraCollider::Create(SceneObject* camera) {
+  SceneObject* object = SceneObject::Create("CameraCollider", camera);
+  object->Layer = ZorvanLayers::Sensor;
+  auto* trigger = object->Add<SphereCollider>();
+  trigger->Radius = TriggerRadius;
+  trigger->IsTrigger = true;
+  return object->Add<LiveCharacterCameraCollider>();
+}
+
+void LiveCharacterCameraCollider::EnableCheckCharacterTransparency(bool checkCameraDistance) {
+  if (!IsPlayerStanding()) return;
+  _checkTransparency = true;
+  if (!checkCameraDistance) return;
+  for (Collider* collider : Physics::OverlapSphere(Owner()->Position(), _checkSphereRadius)) {
+    if (TouchOwnAvatar(*collider)) return;
+  }
+}
+
+void LiveCharacterCameraCollider::DisableCheckCharacterTransparency() {
+  _checkTransparency = false;
+  ReleaseOwnAvatar();
+}
+
+void LiveCharacterCameraCollider::OnTriggerEnter(Collider& other) {
+  if (_checkTransparency && TouchOwnAvatar(other)) return;
+  auto* trigger = other.Get<LiveCharacterCameraTrigger>();
+  if (!trigger || !trigger->LiveCharacter || trigger->LiveCharacter->IsLocal()) return;
+  if (std::ranges::count(_hiddenTriggers, trigger, &Ref<LiveCharacterCameraTrigger>::Get)) return;
+  SetHidden(trigger, true);
+  _hiddenTriggers.push_back(trigger);
+}
+
+void LiveCharacterCameraCollider::OnTriggerExit(Collider& other) {
+  auto* trigger = other.Get<LiveCharacterCameraTrigger>();
+  if (trigger && std::erase(_hiddenTriggers, trigger)) SetHidden(trigger, false);
+}
+
+// The player has several colliders, and they come and go with motions: no single exit tells that
+// the camera is clear of the avatar.
+void LiveCharacterCameraCollider::OnPhysicsStep() {
+  if (!_transparencyController) return;
+  const SceneObject* avatar = _transparencyController->Owner();
+  const auto isOfAvatar = [&](const Collider* collider) {
+    return collider->Get<CharacterBase>() && avatar->IsBelow(collider->Owner());
+  };
+  if (std::ranges::none_of(Physics::OverlapSphere(Owner()->Position(), TriggerRadius), isOfAvatar)) {
+    ReleaseOwnAvatar();
+  }
+}
+
+void LiveCharacterCameraCollider::OnDisabled() {
+  for (const auto& trigger : std::exchange(_hiddenTriggers, {})) SetHidden(trigger, false);
+  ReleaseOwnAvatar();
+}
+
+bool LiveCharacterCameraCollider::TouchOwnAvatar(Collider& collider) {
+  if (!collider.Get<CharacterBase>()) return false;
+  auto* controller = collider.GetInChildren<CharacterTransparencyController>();
+  if (!controller) return false;
+  _transparencyController = controller;
+  controller->MakeTransparent();
+  return true;
+}
+
+void LiveCharacterCameraCollider::ReleaseOwnAvatar() {
+  if (const auto controller = std::exchange(_transparencyController, nullptr)) {
+    controller->RevertTransparent();
+  }
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,53 @@
+#include "app/avatar/camera/LiveCharacterTapController.h"
+
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/character/LiveCharacter.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/util/ZorvanLayers.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr float ReachMetres = 10;
+constexpr int SingleTapMask =
+    ZorvanLayers::PlayerMask | ZorvanLayers::DefaultMask | ZorvanLayers::NPCMask;
+
+}  // namespace
+
+void LiveCharacterTapController::OnCreate() {
+  const MainSystem* system = MainSystem::Instance();
+  if (!system || !system->GlobalUIManager) return;
+  system->GlobalUIManager->OnControlBackPanelClickedObservable().Subscribe(
+      this, [this](const PointerEvent& tap) { OnTap(tap.PressPosition, false); });
+  system->GlobalUIManager->OnControlBackPanelDoubleClickedObservable().Subscribe(
+      this, [this](const PointerEvent& tap) { OnTap(tap.PressPosition, true); });
+}
+
+void LiveCharacterTapController::OnTap(Vector2 pressPosition, bool isDoubleTap) {
+  // LATER(media): taps are ignored while the main view is the photo camera's CameraView
+  const Ref<Camera> camera = MainSystem::Instance()->CharacterCameraManager->MainCamera();
+  const std::optional<RaycastHit> hit =
+      Physics::Raycast(camera->ScreenPointToRay(pressPosition), ReachMetres,
+                       isDoubleTap ? ZorvanLayers::PlayerMask : SingleTapMask);
+  if (!hit) return;
+  SceneObject& object = *hit->Collider->Owner();
+  if (object.Layer == ZorvanLayers::Player) return OnTapPlayer(object, isDoubleTap);
+  // LATER(npc): on the NPC layer the object's INPCController is asked to TryBeginInteract
+  // LATER(live): on any other the object's SignageController gets OnPointerDown
+}
+
+void LiveCharacterTapController::OnTapPlayer(SceneObject& hit, bool isDoubleTap) {
+  const LiveCharacter* member = hit.Get<LiveCharacter>();
+  if (!member || !member->IsAvatarVisible() || member->IsLocal()) return;
+  // LATER(realtime): the id is that of the hit's NetworkAvatarModel; the player's own ends here
+  // LATER(karaoke): while the player sings, an OK dialog says that no profile can be opened
+  // LATER(realtime): in an INDOOR area a single tap goes on only for a Liver, a double tap for others
+  // LATER(social): unless a dialog is open, UserDialog shows the profile, with live status and presents
+}
+
+}  // namespace Zorvan

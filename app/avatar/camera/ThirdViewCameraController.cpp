@@ -1,0 +1,76 @@
+#include "app/avatar/camera/ThirdViewCameraController.h"
+
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "engine/camera/OrbitBody.h"
+#include "engine/camera/VirtualCamera.h"
+#include "engine/core/Layers.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+namespace {
+
+// From the bottom ring to the top one.
+constexpr float OrbitDegrees = 100;
+
+}  // namespace
+
+ThirdViewCameraController* ThirdViewCameraController::Create(SceneObject* parent) {
+  SceneObject* object = SceneObject::Create("ThirdView", parent);
+  auto* view = object->Add<ThirdViewCameraController>();
+  view->FreeLook = object->Add<VirtualCamera>();
+  view->FreeLook->SetEnabled(false);
+  view->_orbit = object->Add<OrbitBody>();
+  view->_orbit->ObstacleMask =
+      Layers::GetMask({"BackGroundObject", "RoomFloor", "RoomWall", "RoomCeiling"});
+  return view;
+}
+
+Task<> ThirdViewCameraController::SetCharacterAsync(Ref<CharacterBase> character,
+                                                    CharacterCameraOptions options) {
+  Target(*character);
+  FreeLook->SetEnabled(true);
+  Place(options);
+  // A character that has just come is still being put in its place.
+  co_await Frames(2, LifeToken());
+  if (character && character == _character) Place(options);
+}
+
+void ThirdViewCameraController::SetActivate(bool isActivate) {
+  _isActivated = isActivate;
+  SetVirtualCameraEnable(*FreeLook, isActivate);
+}
+
+void ThirdViewCameraController::Reset(CharacterBase& character) {
+  Target(character);
+  Place({});
+}
+
+void ThirdViewCameraController::Target(CharacterBase& character) {
+  _character = &character;
+  FreeLook->LookAt = character.CameraLookTarget();
+  FreeLook->Follow = character.Owner();
+}
+
+void ThirdViewCameraController::Place(const CharacterCameraOptions& options) {
+  if (options.Type == CharacterCameraOptionType::Custom) {
+    return FreeLook->ForcePose(options.TransformPoint.Position, options.TransformPoint.Rotation);
+  }
+  const OrbitBody::Orbit middle = _orbit->Middle;
+  const float side = options.Type == CharacterCameraOptionType::Reverse ? 1 : -1;
+  const Vector3 away = FreeLook->LookAt->Forward().WithY(0).Normalized() * middle.Radius * side;
+  FreeLook->ForcePose(FreeLook->Follow->Position() + away.WithY(middle.Height),
+                      Quaternion::LookRotation(-away));
+}
+
+void ThirdViewCameraController::OnEachFrame() {
+  if (!_character) return FreeLook->SetEnabled(false);
+  // The camera turns late in the frame, so the walk follows it in the next.
+  if (_hasTurned) _character->AvatarController()->RefreshDirection();
+  const Vector2 look = _isActivated ? LookInput() : Vector2{};
+  _hasTurned = look.X != 0;
+  _orbit->Turn(look.X, -look.Y / OrbitDegrees);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "app/avatar/camera/CameraViewController.h"
+
+namespace Zorvan {
+
+class OrbitBody;
+
+// Follows the character from behind, and circles it as the player looks around.
+class ThirdViewCameraController : public CameraViewController {
+ public:
+  // With its virtual camera, which rests until there is a character.
+  static ThirdViewCameraController* Create(SceneObject* parent);
+
+  Ref<VirtualCamera> FreeLook;
+
+  CharacterCameraMode TargetMode() const override { return CharacterCameraMode::ThirdPerson; }
+  Task<> SetCharacterAsync(Ref<CharacterBase> character, CharacterCameraOptions options) override;
+  void SetActivate(bool isActivate) override;
+  // Behind the character, at once.
+  void Reset(CharacterBase& character);
+
+ protected:
+  void OnEachFrame() override;
+
+ private:
+  void Target(CharacterBase& character);
+  void Place(const CharacterCameraOptions& options);
+
+  Ref<OrbitBody> _orbit;
+  Ref<CharacterBase> _character;
+  bool _isActivated = false;
+  bool _hasTurned = false;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,24 @@
+#include "app/avatar/character/CharacterAvatar.h"
+
+#include "app/avatar/assembly/LoadFor.h"
+#include "app/avatar/motion/MotionController.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/AnimatorController.h"
+#include "engine/render/Outline.h"
+
+namespace Zorvan {
+
+Task<> CharacterAvatar::InitializeAsync(CancelToken token) {
+  const auto controller = co_await LoadForAsync<AnimatorController>(Owner(), ControllerKey, token);
+  Animator = Owner()->GetOrAdd<Zorvan::Animator>();
+  Animator->SetController(controller);
+  // LATER(emote): PlaybackEmote is added here and handed the animator
+  MotionController = Owner()->Add<Zorvan::MotionController>();
+  MotionController->SetAnimator(Animator);
+  Outline = Owner()->Add<Zorvan::Outline>();
+  Outline->Mode = OutlineMode::Visible;
+  Outline->Width = 4;
+  Outline->SetEnabled(false);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,306 @@
+#include "app/avatar/character/CharacterBase.h"
+
+#include <algorithm>
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/character/CharacterProfileRecords.h"
+#include "app/api/ops/present/PresentEvents.h"
+#include "app/avatar/assembly/AvatarFactory.h"
+#include "app/avatar/camera/CharacterTransparencyController.h"
+#include "app/avatar/character/CharacterAvatar.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/avatar/motion/MotionController.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/input/InputManager.h"
+#include "app/core/util/Bounds.h"
+#include "app/core/util/SceneObjectExtensions.h"
+#include "app/core/util/TaskUtils.h"
+#include "app/core/util/ZorvanLayers.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterHandHeldItemController.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/animation/Animator.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/SphereCollider.h"
+#include "engine/render/Camera.h"
+#include "engine/render/LODGroup.h"
+#include "engine/render/Outline.h"
+#include "engine/render/Renderer.h"
+
+namespace Zorvan {
+
+namespace {
+
+using namespace SceneObjectExtensions;
+
+constexpr float SpeakingSeconds = 5;
+
+bool Wears(const Box<Avatar>& avatar, std::int32_t masterItemId) {
+  return avatar && std::ranges::any_of(avatar->AvatarParts, [&](const AvatarPart& part) {
+           return part.MasterItemId == masterItemId;
+         });
+}
+
+}  // namespace
+
+void CharacterBase::OnCreate() {
+  _characterController = Get<CharacterController>();
+  _defaultAvatarController = Get<DefaultAvatarController>();
+}
+
+void CharacterBase::OnDestroyed() {
+  StopEmote();
+  StopSequentialEmote();
+  UnbindInputEvents();
+  FinishObjectInteract();
+  _objectInteractType.Complete();
+  if (MainSystem::IsInstance()) MainSystem::Instance()->PlayerData->Unregister(this);
+}
+
+// --- The model.
+
+Task<Ref<CharacterAvatar>> CharacterBase::InitializeAsync(Box<Avatar> avatar, CancelToken token) {
+  if (!CharacterAvatar) co_await InitializeAvatarAsync(avatar, token);
+  co_return CharacterAvatar;
+}
+
+Task<Ref<CharacterAvatar>> CharacterBase::ReplaceAvatarAsync(Box<Avatar> avatar,
+                                                             CancelToken token) {
+  co_await InitializeAvatarAsync(avatar, token);
+  co_return CharacterAvatar;
+}
+
+Task<> CharacterBase::InitializeAvatarAsync(Box<Avatar> avatar, CancelToken callerToken) {
+  const CancelSource settingUp = CancelSource::Linked({callerToken, LifeToken()});
+  const CancelToken token = settingUp.Token();
+  const auto object = co_await AvatarFactory::CreateAvatarAsync(*avatar, Owner(), token);
+  if (!object) co_return;
+  SetLayerRecursively(*object, ZorvanLayers::Player);
+  const Ref<Zorvan::CharacterAvatar> model = object->GetOrAdd<Zorvan::CharacterAvatar>();
+  co_await model->InitializeAsync(token);
+
+  // Whatever shows by now goes, also when it came from another set-up that overtook this one.
+  const Ref<SceneObject> oldModel = CharacterAvatar ? CharacterAvatar->Owner() : nullptr;
+  const Ref<SceneObject> oldShadow = _shadow;
+  TakeShadowAndHips(*object);
+  const AtEnd replaced([oldModel, oldShadow] {
+    Destroy(oldModel);
+    Destroy(oldShadow);
+  });
+  MeasureNameplate(*model);
+  _defaultAvatarController->SetCharacterAvatar(model);
+  if (!IsLocal()) CullWhenSmall(*object);
+  CharacterAvatar = model;
+
+  co_await SetupTransparencyController(token);
+  _avatarSetUpSubject.Publish(model);
+  co_await SetupEmoteAsync(avatar, token);
+}
+
+void CharacterBase::TakeShadowAndHips(SceneObject& model) {
+  SceneObject* shadow = FindChildName(model, "Shadow(Clone)", true);
+  SceneObject* hips = FindChildName(model, "hips", true);
+  if (!shadow || !hips) throw std::runtime_error(model.Name() + " lacks its shadow or its hips");
+  shadow->SetParent(Owner());
+  _shadow = shadow;
+  _hips = hips;
+}
+
+void CharacterBase::MeasureNameplate(const Zorvan::CharacterAvatar& model) {
+  HeadObjectTransform = model.Animator->Bone(HumanBone::Head);
+  IsFixedOffset = MainSystem::IsFixedOffset(model.Name());
+  NameplateOffset = MainSystem::GetCharacterNameOffsetFactor(model.Name());
+  if (IsFixedOffset || !HeadObjectTransform) return;
+  const float top = BoundsUtils::CalculateBounds(*model.Owner()).Max().Y;
+  NameplateOffset *= top - HeadObjectTransform->Position().Y;
+}
+
+// The group that an earlier model had knows nothing of this one's meshes.
+void CharacterBase::CullWhenSmall(SceneObject& model) {
+  LOD level{.ScreenHeight = _lodCullRatio};
+  for (SceneObject* shown : {&model, _shadow.Get()}) {
+    for (Renderer* renderer : shown->AllInChildren<Renderer>()) level.Renderers.push_back(renderer);
+  }
+  if (!level.Renderers.empty()) Owner()->GetOrAdd<LODGroup>()->SetLODs({std::move(level)});
+}
+
+Task<> CharacterBase::SetupTransparencyController(CancelToken token) {
+  if (!IsLocal()) co_return;
+  auto* head = Owner()->GetOrAdd<SphereCollider>();
+  head->Radius = 0.2f;
+  head->Center = {0, 1.5f, 0};
+  co_await CharacterAvatar->Owner()->GetOrAdd<CharacterTransparencyController>()->StartAsync(token);
+}
+
+Task<> CharacterBase::SetupEmoteAsync(Box<Avatar> avatar, CancelToken token) {
+  const Ref<Zorvan::MotionController> motions = MotionController();
+  if (IsLocal()) motions->SetAnimatorCullingMode(AnimatorCullingMode::AlwaysAnimate);
+  // LATER(emote): the model's PlaybackEmote is handed _defaultAvatarController
+  motions->SetDefaultAvatarController(_defaultAvatarController);
+  for (const AvatarPart& part : avatar->AvatarParts) {
+    const auto* hold = MasterDataManager::Current().HandHeldItem->GetAvatarMotion(part.MasterItemId);
+    if (hold && motions) co_await motions->PlayEquipMotion(hold, token);
+  }
+}
+
+void CharacterBase::CleanUp() {
+  if (CharacterAvatar) Destroy(CharacterAvatar->Owner());
+}
+
+Ref<PlaybackEmote> CharacterBase::EmoteController() const {
+  return CharacterAvatar ? CharacterAvatar->PlaybackEmote : nullptr;
+}
+
+Ref<MotionController> CharacterBase::MotionController() const {
+  return CharacterAvatar ? CharacterAvatar->MotionController : nullptr;
+}
+
+Ref<Outline> CharacterBase::Outline() const {
+  return CharacterAvatar ? CharacterAvatar->Outline : nullptr;
+}
+
+bool CharacterBase::IsAvatarVisible() const {
+  return CharacterAvatar && CharacterAvatar->Owner()->Layer != ZorvanLayers::Hidden &&
+         CharacterAvatar->Owner()->IsActiveSelf();
+}
+
+void CharacterBase::SetHiddenCharacter(bool isHidden) {
+  if (CharacterAvatar) {
+    SetLayerRecursively(*CharacterAvatar->Owner(),
+                        isHidden ? ZorvanLayers::Hidden : ZorvanLayers::Player);
+  }
+  DisplayShadow(!isHidden);
+}
+
+void CharacterBase::DisplayShadow(bool display) {
+  if (_shadow) _shadow->SetActive(display);
+}
+
+void CharacterBase::SetAvatarAnimatorCullingMode(AnimatorCullingMode mode) {
+  if (CharacterAvatar) CharacterAvatar->Animator->CullingMode = mode;
+}
+
+void CharacterBase::OnLateFrame() { SetShadowPos(); }
+
+void CharacterBase::SetShadowPos() {
+  if (!_shadow || !_hips) return;
+  const Vector3& hips = _hips->LocalPosition();
+  _shadow->SetLocalPosition({hips.X, _shadow->LocalPosition().Y, hips.Z});
+}
+
+Task<> CharacterBase::TryUpdateAvatarAsync(std::int32_t masterItemId) {
+  const auto own = [] { return MainSystem::Instance()->PlayerData->User->CharacterData.Get(); };
+  if (!Wears(own()->Avatar, masterItemId)) co_return;
+  const auto detail = co_await NetworkClient::Current().RequestCharacterGetProfileDetailAsync(
+      own()->ID, RequestLevel::Silent, LifeToken());
+  own()->UpdateAvatarData(detail->Avatar);
+  if (!Wears(detail->Avatar, masterItemId)) co_await ReplaceAvatarAsync(detail->Avatar);
+}
+
+// --- Moving.
+
+Ref<SceneObject> CharacterBase::CameraLookTarget() const {
+  return _defaultAvatarController->CameraLookTarget();
+}
+
+void CharacterBase::SetMainCamera(Ref<Camera> camera) {
+  _defaultAvatarController->SetMainCamera(camera);
+}
+
+void CharacterBase::SetAvatarControllerActive(bool isEnable) {
+  if (CharacterAvatar) {
+    _defaultAvatarController->SetSpeedParam(0);
+    CharacterAvatar->Animator->Play("Idle Walk Run Blend");
+  }
+  _defaultAvatarController->SetEnabled(isEnable);
+}
+
+Vector3 CharacterBase::GetCharacterCenterPosition() const {
+  const Vector3 center = _characterController->Center;
+  return _hips ? Vector3{_hips->LocalPosition().X, center.Y, _hips->LocalPosition().Z} : center;
+}
+
+void CharacterBase::ResetCharacterControllerCenterZ() { _characterController->Center.Z = 0; }
+
+void CharacterBase::SetUserControlCharacter(bool isUserControl) {
+  if (isUserControl == _isUserControl) return;
+  _isUserControl = isUserControl;
+  if (!isUserControl) return UnbindInputEvents();
+  BindInputEvents();
+  _presentSent.Dispose();
+  _presentSent = NetworkClient::Current().PresentSentObservable().Subscribe(
+      this, [this](const PresentSentEventArgs& present) {
+        TryUpdateAvatarAsync(present.ItemDetails.MasterItemId).Forget();
+      });
+}
+
+void CharacterBase::BindInputEvents() {
+  UnbindInputEvents();
+  InputManager& input = *MainSystem::Instance()->InputManager;
+  _bindDisposable.Add(input.OnMoveInputObservable().Subscribe(
+      this, [this](const InputContext& context) { OnMove(context); }));
+  _bindDisposable.Add(input.OnLookInputObservable().Subscribe(
+      this, [this] { _defaultAvatarController->RefreshDirection(); }));
+}
+
+void CharacterBase::OnMove(const InputContext& context) {
+  if (!_paused) _defaultAvatarController->SetMoveInput(context.Value);
+}
+
+void CharacterBase::Pause(bool paused) {
+  _paused = paused;
+  ClearMoveInputAsync().Forget();
+}
+
+Task<> CharacterBase::ClearMoveInputAsync() {
+  co_await NextFrame(LifeToken());
+  _defaultAvatarController->SetMoveInput({});
+}
+
+void CharacterBase::SendRequestApiHeatBeatLoop() {
+  const auto beat = [](CancelToken token) -> Task<> {
+    co_await WithoutCancel(NetworkClient::Current().RequestHeartBeat(token));
+  };
+  TaskUtils::Loop(beat, TimeSpan::FromMinutes(10), LifeToken());
+}
+
+// --- Emotes.
+
+bool CharacterBase::CanPlayEmote(std::int32_t id) const {
+  // LATER(emote): the answer of EmoteController()->CanPlayEmote(id)
+  return false;
+}
+
+void CharacterBase::EmoteExecute(std::int32_t emoteId) {
+  StopEmote();
+  _emoteExecuteCts = CancelSource();
+  // LATER(emote): PlayEmoteAsync(emoteId, _emoteExecuteCts.Token(), false, true, true), not awaited
+}
+
+void CharacterBase::TextEmoteExecute(const std::string& text) {
+  StopEmote();
+  StopSequentialEmote();
+  // LATER(emote): with QualityManager's LipSyncSetting on, TextEmoteUtil::Speak in place of FixMouth
+  FixMouth(SpeakingSeconds).Forget();
+  _emoteExecuteCts = CancelSource();
+  // LATER(emote): PlayTextEmoteAsync(text, not on a Bed, _emoteExecuteCts.Token(), false, false)
+}
+
+void CharacterBase::StopSequentialEmote() {
+  // LATER(emote): if IsLocal() and MainSystem::IsInstance(), the global UI's sequential emote stops
+}
+
+Task<> CharacterBase::FixMouth(float duration) {
+  const Ref<SceneObject> face = GetChildRecursive(*Owner(), "head_GP");
+  if (!face) co_return;
+  face->SetName("head_GP_");
+  co_await Delay(duration, face->LifeToken());
+  face->SetName("head_GP");
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,134 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "app/world/interactables/InteractableType.h"
+#include "engine/core/Component.h"
+#include "engine/core/Stream.h"
+#include "engine/math/Vector3.h"
+#include "engine/record/Box.h"
+
+namespace Zorvan {
+
+class Camera;
+class CharacterAvatar;
+class CharacterController;
+class DefaultAvatarController;
+class MotionController;
+class Outline;
+class PlaybackEmote;
+enum class AnimatorCullingMode;
+struct Avatar;
+struct InputContext;
+
+// At the root of everybody who stands in a scene: joins the capsule and the movement controller on
+// its object with the model that is assembled from the avatar's parts.
+//   auto character = Characters::Create<RoomCharacter>(parent);
+//   co_await character->InitializeAsync(avatar, token);
+//   character->SetUserControlCharacter(true);
+class CharacterBase : public Component {
+ public:
+  // The player's own character. Set before the model is loaded.
+  virtual bool IsLocal() const { return _isLocal; }
+  virtual void SetIsLocal(bool isLocal) { _isLocal = isLocal; }
+
+  // --- The model.
+  // A character that has a model keeps it.
+  Task<Ref<Zorvan::CharacterAvatar>> InitializeAsync(Box<Avatar> avatar, CancelToken token = {});
+  // The old model shows until the new one is whole, and stays when there is none.
+  Task<Ref<Zorvan::CharacterAvatar>> ReplaceAvatarAsync(Box<Avatar> avatar, CancelToken token = {});
+  void CleanUp();
+  Stream<Ref<Zorvan::CharacterAvatar>>& AvatarSetUpObservable() { return _avatarSetUpSubject; }
+
+  Ref<Zorvan::CharacterAvatar> CharacterAvatar;
+  bool HasAvatar() const { return static_cast<bool>(CharacterAvatar); }
+  // These three are none without a model.
+  Ref<PlaybackEmote> EmoteController() const;
+  Ref<Zorvan::MotionController> MotionController() const;
+  Ref<Zorvan::Outline> Outline() const;
+
+  bool IsAvatarVisible() const;
+  void SetHiddenCharacter(bool isHidden);
+  void DisplayShadow(bool display);
+  void SetAvatarAnimatorCullingMode(AnimatorCullingMode mode);
+
+  // The nameplate floats this far above the head bone.
+  Ref<SceneObject> HeadObjectTransform;
+  float NameplateOffset = 0;
+  bool IsFixedOffset = false;
+
+  // --- Moving.
+  Ref<DefaultAvatarController> AvatarController() const { return _defaultAvatarController; }
+  Ref<CharacterController> Capsule() const { return _characterController; }
+  Ref<SceneObject> CameraLookTarget() const;
+  void SetMainCamera(Ref<Camera> camera);
+  // Stops the walk, then lets the character move or not.
+  void SetAvatarControllerActive(bool isEnable);
+  // The middle of the capsule, moved under the hips; in the character's own space.
+  Vector3 GetCharacterCenterPosition() const;
+  void ResetCharacterControllerCenterZ();
+
+  bool IsUserControl() const { return _isUserControl; }
+  void SetUserControlCharacter(bool isUserControl);
+  void BindInputEvents();
+  void UnbindInputEvents() { _bindDisposable.Clear(); }
+  // A paused character comes to a halt and ignores the stick.
+  void Pause(bool paused);
+  bool IsPaused() const { return _paused; }
+
+  // --- Emotes.
+  bool CanPlayEmote(std::int32_t id) const;
+  virtual void EmoteExecute(std::int32_t emoteId);
+  virtual void TextEmoteExecute(const std::string& text);
+  void StopEmote() { _emoteExecuteCts.Cancel(); }
+  void StopSequentialEmote();
+  // Keeps motions and lip sync from the face for so many seconds.
+  Task<> FixMouth(float duration);
+
+  // --- Seats, beds and the like.
+  void BeginObjectInteract(InteractableType type) { _objectInteractType.Set(type); }
+  void FinishObjectInteract() { _objectInteractType.Set(InteractableType::None); }
+  bool IsObjectInteracting() const { return _objectInteractType.Value() != InteractableType::None; }
+  ObservableValue<InteractableType>& ObjectInteractTypeObservable() { return _objectInteractType; }
+
+ protected:
+  explicit CharacterBase(bool isLocal = false) : _isLocal(isLocal) {}
+
+  void OnCreate() override;
+  void OnLateFrame() override;
+  void OnDestroyed() override;
+
+  // Tells the server every ten minutes that the player is there, until the character is gone.
+  void SendRequestApiHeatBeatLoop();
+
+ private:
+  Task<> InitializeAvatarAsync(Box<Avatar> avatar, CancelToken token);
+  void TakeShadowAndHips(SceneObject& model);
+  void MeasureNameplate(const Zorvan::CharacterAvatar& model);
+  void CullWhenSmall(SceneObject& model);
+  Task<> SetupTransparencyController(CancelToken token);
+  Task<> SetupEmoteAsync(Box<Avatar> avatar, CancelToken token);
+  void SetShadowPos();
+  // After a worn item was given away.
+  Task<> TryUpdateAvatarAsync(std::int32_t masterItemId);
+  void OnMove(const InputContext& context);
+  Task<> ClearMoveInputAsync();
+
+  Ref<CharacterController> _characterController;
+  Ref<DefaultAvatarController> _defaultAvatarController;
+  Ref<SceneObject> _shadow;
+  Ref<SceneObject> _hips;
+  Subject<Ref<Zorvan::CharacterAvatar>> _avatarSetUpSubject;
+  ObservableValue<InteractableType> _objectInteractType{InteractableType::None};
+  CancelSource _emoteExecuteCts;
+  SubscriptionBag _bindDisposable;
+  Subscription _presentSent;
+  // Others are not drawn once they cover less than this of the screen's height.
+  float _lodCullRatio = 0.06f;
+  bool _isLocal;
+  bool _isUserControl = false;
+  bool _paused = false;
+};
+
+}  // namespace Zorvan

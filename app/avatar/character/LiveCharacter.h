@@ -1,0 +1,36 @@
+#pragma once
+
+#include "app/avatar/character/CharacterBase.h"
+
+namespace Zorvan {
+
+class LiveCharacterCollider;
+
+struct LiveCharacterSetting {
+  static constexpr bool EnableNavmesh = true;
+};
+
+// A member of a realtime session, the player or somebody else.
+class LiveCharacter : public CharacterBase {
+ public:
+  // What was played last. Each emote is told, also the same one again.
+  ObservableValue<std::int32_t> ExecuteEmoteId;
+  ObservableValue<std::string> ExecuteTextEmote;
+  // LATER(events): MiniGamePlayer and InitMiniGamePlayerController, which stores and initialises it
+
+  void EmoteExecute(std::int32_t emoteId) override;
+  void TextEmoteExecute(const std::string& text) override;
+  // For other people: lets the camera know when it is inside them.
+  void CreateCameraTrigger();
+  // Model and shadow.
+  void SetDrawingCharacter(bool enable);
+
+ protected:
+  void OnFirstFrame() override;
+  void OnLateFrame() override;
+
+ private:
+  Ref<LiveCharacterCollider> _collider;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Stream.h"
+#include "engine/physics/Collider.h"
+
+namespace Zorvan {
+
+class CharacterBase;
+
+namespace ColliderExtension {
+// On the very object of the player's character.
+bool IsMyPlayerCollider(const Collider& collider);
+}  // namespace ColliderExtension
+
+// Beside a trigger: whether the player's own character is in it. The character has several
+// colliders, so it may enter more than once; it leaves with the last of them.
+//   portal->GetOrAdd<PlayerZone>()->OnEntered.Subscribe(this, [this] { Warp(); });
+class PlayerZone : public Component, public ITriggerListener {
+ public:
+  Subject<Ref<CharacterBase>> OnEntered;
+  Subject<Ref<CharacterBase>> OnExited;
+
+  bool IsPlayerInside() const;
+
+  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerStay(Collider& other) override;
+  void OnTriggerExit(Collider& other) override;
+
+ protected:
+  void OnPhysicsStep() override;
+  void OnDisabled() override { _inside.clear(); }
+
+ private:
+  struct Contact {
+    Ref<Collider> With;
+    int StepsUnheard = 0;
+  };
+
+  std::vector<Contact> _inside;
+};
+
+}  // namespace Zorvan

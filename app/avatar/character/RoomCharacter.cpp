@@ -1,0 +1,16 @@
+#include "app/avatar/character/RoomCharacter.h"
+
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+
+namespace Zorvan {
+
+void RoomCharacter::OnFirstFrame() {
+  AvatarController()->SetEnableNavmesh(false);
+  AvatarController()->SetAllowRun(false);
+  MainSystem::Instance()->PlayerData->Register(this);
+  SendRequestApiHeatBeatLoop();
+}
+
+}  // namespace Zorvan

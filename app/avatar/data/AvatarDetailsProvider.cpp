@@ -1,0 +1,66 @@
+#include "app/avatar/data/AvatarDetailsProvider.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/character/CharacterProfileRecords.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/npc/NPCAvatarDataFactory.h"
+#include "app/user/AvatarData.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/core/AppStatic.h"
+#include "engine/assets/AssetError.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+namespace AvatarDetailsProvider {
+
+namespace {
+
+const AppStatic<unsigned> RequestCount;
+
+const CharacterData& Own() { return *MainSystem::Instance()->PlayerData->User->CharacterData; }
+
+// Only the wait for a free slot ends as cancelled; whatever ends the request gives none.
+Task<Box<CharacterPublicProfileDetail>> RequestInTurnAsync(std::string id, CancelToken token) {
+  while (!CanExecuteNewRequest()) co_await NextFrame(token);
+  token.ThrowIfCanceled();
+  ++*RequestCount;
+  Box<CharacterPublicProfileDetail> detail;
+  try {
+    detail = co_await NetworkClient::Current().RequestCharacterGetProfileDetailAsync(
+        id, RequestLevel::Silent, token);
+  } catch (const std::exception&) {
+  }
+  --*RequestCount;
+  co_return detail;
+}
+
+}  // namespace
+
+bool CanExecuteNewRequest() { return *RequestCount <= MaxParallelRequest; }
+
+Task<Box<Avatar>> RequestAvatarDetailAsync(std::string characterId, CancelToken token) {
+  if (characterId == Own().ID) co_return Own().Avatar;
+  const auto detail = co_await RequestInTurnAsync(characterId, token);
+  co_return detail ? detail->Avatar : Box<Avatar>();
+}
+
+Task<Box<Avatar>> RequestRandomAsync(CancelToken token) {
+  if (!co_await RequestInTurnAsync(Own().ID, token)) co_return nullptr;
+  co_return co_await NPCAvatarDataFactory::GetRandomAsync();
+}
+
+Task<Box<Avatar>> CreateDefaultAvatarAsync() {
+  try {
+    co_return (co_await AvatarData::LoadDefaultAsync()).ToAvatar();
+  } catch (const Canceled&) {
+  } catch (const AssetError&) {
+  }
+  co_return Own().Avatar;
+}
+
+}  // namespace AvatarDetailsProvider
+
+}  // namespace Zorvan

@@ -1,0 +1,337 @@
+#include "app/avatar/editor/CreateAvatarManager.h"
+
+#include <algorithm>
+#include <set>
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/character/CharacterRecords.h"
+#include "app/audio/SoundManager.h"
+#include "app/avatar/data/AvatarDataUtils.h"
+#include "app/avatar/editor/CreateAvatarScreen.h"
+#include "app/avatar/editor/collabo/CollaboAppealManager.h"
+#include "app/avatar/editor/menus/UnderSlideMenu.h"
+#include "app/avatar/editor/modes/SelectCharacterController.h"
+#include "app/avatar/editor/modes/SelectControllers.h"
+#include "app/avatar/editor/preview/AvatarModelLoader.h"
+#include "app/avatar/editor/preview/SelectCharacterManager.h"
+#include "app/avatar/editor/tutorial/AvatarCreateTutorialController.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/analytics/AnalyticsEventSender.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAvatarAccessoryController.h"
+#include "app/masterdata/controllers/MasterAvatarBodyPartController.h"
+#include "app/masterdata/controllers/MasterAvatarCostumeController.h"
+#include "app/masterdata/controllers/MasterAvatarFaceTypeController.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/FilterDialog.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/sound/Se.h"
+#include "app/user/AvatarData.h"
+#include "app/user/AvatarDataLoader.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "app/user/UserSettings.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/Watch.h"
+#include "engine/json/Json.h"
+
+namespace Zorvan {
+
+namespace {
+
+using enum CreateAvatarMenuState;
+
+CharacterData& Own() { return *MainSystem::Instance()->PlayerData->User->CharacterData; }
+SoundManager& Sound() { return *MainSystem::Instance()->Sound; }
+
+}  // namespace
+
+CreateAvatarManager::CreateAvatarManager(Ref<CreateAvatarScreen> screen) : _screen(std::move(screen)) {}
+CreateAvatarManager::~CreateAvatarManager() = default;
+
+std::optional<CreateAvatarManager::Registration>& CreateAvatarManager::PendingRegistration() {
+  static const AppStatic<std::optional<Registration>> registration;
+  return *registration;
+}
+
+Box<ItemDetails> CreateAvatarManager::OwnedCopy(std::int32_t masterItemId, std::string_view itemId) {
+  const auto copies = Own().ItemInventory.GetItemDetailsByMasterItemId(masterItemId);
+  for (const Box<ItemDetails>& copy : copies) {
+    if (copy->ItemId == itemId) return copy;
+  }
+  return copies.empty() ? nullptr : copies.front();
+}
+
+bool CreateAvatarManager::IsFirst() const {
+  return !UserSettings::Current().IsPassCreateAvatarTutorial.Value();
+}
+
+void CreateAvatarManager::SetIsFirst(bool isFirst) {
+  UserSettings::Current().IsPassCreateAvatarTutorial.Set(!isFirst);
+}
+
+void CreateAvatarManager::OnCreate() {
+  if (!CheckInstance()) return;
+  _isRegisterAccount = PendingRegistration().has_value();
+  const MainSystem::BackAction back(this, &CreateAvatarManager::OnClickBack);
+  _tmpClickHashCode = back.Hash();
+  MainSystem::Instance()->AddBackKeyEvent(back);
+}
+
+void CreateAvatarManager::OnDisabled() {
+  if (MainSystem::IsInstance()) MainSystem::Instance()->RemoveBackKeyHash(_tmpClickHashCode);
+}
+
+void CreateAvatarManager::OnDestroyed() {
+  _avatarPartBgmCts.Cancel();
+  // Or the next visit, from the city, would take itself for a registration.
+  if (_isRegisterAccount) PendingRegistration().reset();
+}
+
+// --- Opening.
+
+Task<> CreateAvatarManager::Setup() {
+  WatchEachFrame(
+      this, [this] { return State; }, [this](CreateAvatarMenuState state) { _screen->Show(state); });
+  _isFirstBuckUp = IsFirst();
+  _screen->BackButton().SetActive(!_isFirstBuckUp);
+  State = AvatarEdit;
+  ReadSavedAvatar();
+  GenerateCreateMenuDataListFromMasterData();
+  ConnectControls();
+
+  const AtEnd opened([screen = _screen] {
+    if (screen) screen->Reveal();
+  });
+  if (_isFirstBuckUp) {
+    Sound().PlayBgm(Music, 1);
+    co_await _screen->Tutorial().StartTutorialAvatar([this] { return StartUpAsync(); });
+  } else {
+    co_await StartUpAsync();
+  }
+  OnEquipChanged();
+  UserDataManager.OnChangedObservable().Subscribe(this, [this] { OnEquipChanged(); });
+}
+
+// Somebody who registers owns nothing yet: a file that an earlier try has left would only undress
+// them.
+void CreateAvatarManager::ReadSavedAvatar() {
+  if (_isRegisterAccount) return;
+  try {
+    _saveEquipItem = AvatarDataLoader::LoadLocalData().value_or(CreateAvatarData()).EquipItems;
+  } catch (const JsonError&) {
+    // The next save replaces it.
+  }
+}
+
+void CreateAvatarManager::GenerateCreateMenuDataListFromMasterData() {
+  const auto offer = [this](const auto& table) {
+    for (const auto* row : table.Data()) {
+      CreateMenuData::Copies copies;
+      if (!_isRegisterAccount) copies = Own().ItemInventory.GetItemDetailsByMasterItemId(row->ItemId);
+      if (_isRegisterAccount ? row->IsTutorial : !copies.empty()) MenuItems.emplace_back(*row, copies);
+    }
+  };
+  offer(*masterData().AvatarFaceType);
+  offer(*masterData().AvatarBodyPart);
+  offer(*masterData().AvatarCostume);
+  offer(*masterData().AvatarAccessory);
+  MotionDatas = AssetLoader::Current().Load<CreateAvatarMotionBase>("Create/Motions");
+
+  std::vector<CreateMenuData>& bodies = SelectCharacterManager::Instance()->CharacterData;
+  std::ranges::copy_if(MenuItems, std::back_inserter(bodies), [](const CreateMenuData& entry) {
+    return entry.ItemCategory == EnumItemCategory::Character;
+  });
+  std::ranges::stable_sort(bodies, {}, &CreateMenuData::Priority);
+}
+
+void CreateAvatarManager::ConnectControls() {
+  const auto onClick = [this](Button& button, const char* sound, std::function<void()> action) {
+    button.OnClick.AddListener(this, std::move(action));
+    if (sound) button.AddClickSeEvent(sound);
+  };
+  onClick(_screen->BackButton(), Se::Back, [this] { OnClickBack(); });
+  onClick(_screen->SaveButton(), Se::Ok, [this] { OnclickSave(); });
+  onClick(_screen->PreviewButton(), Se::Ok, [this] { OpenPreviewMenu(); });
+  onClick(_screen->ResetButton(), Se::Cancel, [this] { OnClickReset(); });
+  onClick(_screen->PartsButton(), Se::Ok, [this] { OnClickChangeMenu(AvatarEdit); });
+  onClick(_screen->ClothingButton(), Se::Ok, [this] { OnClickChangeMenu(CostumeEdit); });
+  onClick(_screen->FilterButton(), nullptr, OpenFilterDialog);
+  for (const auto& [toggle, change] :
+       {std::pair(&_screen->CostumeToggle(), &CreateAvatarManager::ChangeCostumeMenu),
+        std::pair(&_screen->AccessoriesToggle(), &CreateAvatarManager::ChangeAccessoriesMenu)}) {
+    toggle->OnValueChanged.AddListener({this, change});
+    toggle->AddClickSeEvent(Se::Checkbox);
+  }
+}
+
+Task<> CreateAvatarManager::StartUpAsync() {
+  co_await SelectCharacterManager::Instance()->CreateCharacter(0);
+  TakeSelectedCharacter();
+  co_await EquipStartUpAsync();
+  ChangeAvatarMenu(true);
+  IsStartUp = true;
+}
+
+void CreateAvatarManager::TakeSelectedCharacter() {
+  const SelectCharacterManager& characters = *SelectCharacterManager::Instance();
+  const CreateMenuData& body = characters.SelectData();
+  SetEquipData(body, body.ToEquip(EnumMenuCategory::Character, 0, body.FirstCopy()));
+  AvatarModelLoader::Instance()->SetCharacterModel(*characters.SelectCharacter());
+}
+
+Task<> CreateAvatarManager::EquipStartUpAsync() {
+  const auto modes = _screen->PartsModes();
+  for (const auto& mode : modes) {
+    mode->Delete();
+    mode->Init();
+  }
+  if (_saveEquipItem.empty()) co_return;
+  for (const auto& mode : modes) co_await mode->SetEquipDataAsync(_saveEquipItem);
+}
+
+void CreateAvatarManager::OnEquipChanged() {
+  std::vector<std::string> worn;
+  for (const auto& selection : UserDataManager.UserDatas) worn.push_back(selection.Equip.ItemDetailsId);
+  const std::optional<AvatarPartBgm> music = AvatarDataUtils::TryGetValidAvatarPartBgm(worn);
+  if (!music) return Sound().PlayBgm(Music, 1);
+  std::exchange(_avatarPartBgmCts, {}).Cancel();
+  Sound().PlayAvatarPartBgmAsync(*music, Music, _avatarPartBgmCts.Token()).Forget();
+}
+
+// --- Modes.
+
+void CreateAvatarManager::OnClickChangeMenu(CreateAvatarMenuState state) {
+  const bool isParts = state == CharacterEdit || state == AvatarEdit;
+  State = isParts ? AvatarEdit : CostumeEdit;
+  isParts ? ChangeAvatarMenu(true) : ChangeCostumeMenu(true);
+}
+
+void CreateAvatarManager::ChangeAvatarMenu(bool on) {
+  HideCollabo();
+  if (on) _screen->ShowOnly(_screen->AvatarMode());
+}
+
+void CreateAvatarManager::ChangeCostumeMenu(bool on) {
+  HideCollabo();
+  if (!on) return;
+  _screen->ShowOnly(_screen->CostumeMode());
+  _screen->CostumeToggle().SetIsOnWithoutNotify(true);
+}
+
+void CreateAvatarManager::ChangeAccessoriesMenu(bool on) {
+  HideCollabo();
+  if (on) _screen->ShowOnly(_screen->AccessoriesMode());
+}
+
+void CreateAvatarManager::OpenPreviewMenu() {
+  SaveMenuType = std::exchange(MenuType, EnumMenuCategory::Preview);
+  _screen->ShowMenus(false);
+}
+
+void CreateAvatarManager::OpenCreateMenu() {
+  if (_screen->ShowsMenus()) return;
+  MenuType = SaveMenuType;
+  _screen->ShowMenus(true);
+}
+
+UnderSlideMenu& CreateAvatarManager::Palette() const { return _screen->Palette(); }
+
+void CreateAvatarManager::OpenFilterDialog() { FilterDialog::Open(); }
+
+// --- Selections.
+
+void CreateAvatarManager::ChangeEyebrow(std::string_view dataPath) {
+  _screen->AvatarMode().ChangeEyebrow(dataPath);
+}
+
+void CreateAvatarManager::OnClickReset() {
+  AvatarModelLoader::Instance()->ResetMeshRenderer();
+  for (const auto& mode : _screen->PartsModes()) mode->SelectReset();
+  Palette().ResetColor();
+}
+
+void CreateAvatarManager::FillExclusionList() {
+  ExclusionList.clear();
+  for (const auto& [item, equip] : UserDataManager.UserDatas) {
+    for (const auto& categories : {item.ExclusionBodyCategory, item.ExclusionCostumeCategory,
+                                   item.ExclusionAccessoryCategory}) {
+      for (const EnumItemCategory category : *categories) {
+        if (std::ranges::count(ExclusionList, category, &ExclusionItem::Category)) continue;
+        ExclusionList.push_back({category, item.ItemName});
+      }
+    }
+  }
+}
+
+void CreateAvatarManager::ShowCollabo(std::int64_t collaboId) {
+  _screen->Collaborations().SetAppear(collaboId != 0, collaboId);
+}
+
+std::string CreateAvatarManager::GetCollaboThumbnailPath(std::int64_t collaboId) const {
+  return _screen->Collaborations().GetThumbnailPath(collaboId);
+}
+
+std::vector<std::int64_t> CreateAvatarManager::GetOpenCollaboIds() const {
+  return _screen->Collaborations().GetOpenCollaboIds();
+}
+
+// --- Leaving.
+
+void CreateAvatarManager::OnclickSave() {
+  // An editor that could not start has chosen nothing, and must not save that.
+  if (State != CharacterEdit && IsStartUp) SaveAsync().Forget();
+}
+
+Task<> CreateAvatarManager::SaveAsync() {
+  const Ref<Button> button = &_screen->SaveButton();
+  button->SetInteractable(false);
+  const AtEnd ended([button] {
+    if (button) button->SetInteractable(true);
+  });
+  if (_isFirstBuckUp) {
+    const auto answer = co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                                            .Title = Texts::CreateConfirmText(),
+                                                            .Message = Texts::CreateAvatarText(),
+                                                            .OKButtonText = Texts::OKText(),
+                                                            .CancelButtonText = Texts::CancelText()},
+                                                           {.DialogType = EDialogType::Leave},
+                                                           LifeToken());
+    if (!answer.SelectOK) co_return;
+    SetIsFirst(false);
+  }
+  co_await ProcSave();
+}
+
+Task<> CreateAvatarManager::ProcSave() {
+  AvatarDataLoader::SaveLocal(UserDataManager.UserDatas);
+  if (_isRegisterAccount) {
+    const std::optional<Registration> registration = std::exchange(PendingRegistration(), {});
+    if (!registration) co_return;
+    AnalyticsEventSender::LogCharacterCreateEvent();
+    registration->CompletionSource.TrySetResult();
+    co_return;
+  }
+
+  std::vector<AvatarData::UpdatePart> parts;
+  std::set<std::int32_t> taken;
+  for (const auto& [item, equip] : UserDataManager.UserDatas) {
+    if (!taken.insert(equip.PartsID).second) continue;
+    parts.push_back(AvatarData::CreateAvatarFromParts(equip.ItemDetailsId, equip.PartsID));
+  }
+  const Box<Avatar> saved =
+      co_await networkClient().RequestCharacterUpdateAvatar(Own().Avatar->AvatarId, parts);
+  Own().UpdateAvatarData(saved);
+  // Whoever has left meanwhile is not sent back a second time.
+  if (!IsDestroyed() && !sceneTransition().LoadingWindowActive()) OnClickBack();
+}
+
+void CreateAvatarManager::OnClickBack() {
+  if (_isRegisterAccount) return App::Current().Scenes().UnloadAsync(SceneName).Forget();
+  Sound().StopBgm(0);
+  sceneTransition().GotoPreviousScene();
+}
+
+}  // namespace Zorvan

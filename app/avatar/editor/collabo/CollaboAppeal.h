@@ -1,0 +1,25 @@
+#pragma once
+
+#include "app/avatar/assembly/LoadFor.h"
+#include "engine/assets/Element.h"
+#include "engine/ui/Image.h"
+
+namespace Zorvan {
+
+// The banner of one collaboration.
+class CollaboAppeal : public Component {
+ public:
+  std::int64_t CollaboId() const { return _collaboId; }
+
+  void SetData(const std::string& buttonImagePath, std::int64_t collaboId) {
+    _buttonImage->SetSprite(LoadFor<Sprite>(*Owner(), buttonImagePath));
+    _buttonImage->SetPreserveAspect(true);
+    _collaboId = collaboId;
+  }
+
+ private:
+  ELEMENT(Image, _buttonImage);
+  std::int64_t _collaboId = 0;
+};
+
+}  // namespace Zorvan

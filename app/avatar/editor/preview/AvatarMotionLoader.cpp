@@ -1,0 +1,43 @@
+#include "app/avatar/editor/preview/AvatarMotionLoader.h"
+
+#include "app/avatar/assembly/LoadFor.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterHandHeldItemController.h"
+#include "app/masterdata/tables/MotionTables.h"
+#include "engine/animation/AnimationClip.h"
+#include "engine/animation/Animator.h"
+
+namespace Zorvan {
+
+void AvatarMotionLoader::SetAnimator(Ref<Animator> animator) {
+  _avatarAnimator = std::move(animator);
+}
+
+void AvatarMotionLoader::LoadOverrideAnimation(const CreateAvatarEquipItem& equipItem) {
+  ResetOverrideAnimation(equipItem.ItemCategory);
+  const auto* motion = MasterDataManager::Current().HandHeldItem->GetAvatarMotion(equipItem.PartsID);
+  if (!motion || !AssetLoader::Current().Has(motion->LoopAnimAddress)) return;
+  const MotionState state = ConvertIntToMotionState(motion->State);
+  SetOverrideAnimationClip(LoadFor<AnimationClip>(*Owner(), motion->LoopAnimAddress), state);
+  _changeAnimations[equipItem.ItemCategory] = state;
+}
+
+void AvatarMotionLoader::SetOverrideAnimationClip(std::shared_ptr<const AnimationClip> clip,
+                                                  MotionState motionState) {
+  constexpr const char* slots[] = {"Stand", "Sit", "LeftHand", "RightHand"};
+  if (motionState == MotionState::None || !_avatarAnimator) return;
+  _avatarAnimator->OverrideClip(slots[static_cast<int>(motionState)], std::move(clip));
+}
+
+void AvatarMotionLoader::ResetOverrideAnimation(EnumItemCategory itemCategory) {
+  if (const auto swap = _changeAnimations.extract(itemCategory)) {
+    SetOverrideAnimationClip(nullptr, swap.mapped());
+  }
+}
+
+AvatarMotionLoader::MotionState AvatarMotionLoader::ConvertIntToMotionState(int state) {
+  const bool isKnown = state >= 0 && state <= static_cast<int>(MotionState::RightHand);
+  return isKnown ? static_cast<MotionState>(state) : MotionState::None;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace Zorvan {
+
+class MainSystem;
+
+void AddRealtimeFeature(MainSystem& mainSystem);
+
+}  // namespace Zorvan

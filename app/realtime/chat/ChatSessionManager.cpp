@@ -1,0 +1,153 @@
+#include "app/realtime/chat/ChatSessionManager.h"
+
+#include "app/core/Constants.h"
+#include "app/realtime/session/AuthenticationExtensions.h"
+#include "app/realtime/session/LiveServiceExtension.h"
+#include "app/realtime/session/LiveTaskExtensions.h"
+#include "app/realtime/session/SessionParam.h"
+#include "app/user/UserRoleType.h"
+#include "engine/realtime/SessionRunner.h"
+
+namespace Zorvan {
+
+namespace {
+
+using Status = TaskCompletionStatus;
+
+constexpr double AnswerSeconds = Constants::REALTIME_CONNECT_TIMEOUT;
+
+}  // namespace
+
+void ChatSessionManager::Send(const ChatPayload& payload, bool forwardAsWebhook) {
+  _client.Publish(_currentChannel, ChatPayload::Serialize(payload), forwardAsWebhook);
+}
+
+void ChatSessionManager::SendCommand(const std::string& command, bool forwardAsWebhook) {
+  _client.Publish(_moderatorChannel, command, forwardAsWebhook);
+}
+
+std::vector<std::string> ChatSessionManager::GetChannelSubscribers(
+    const std::string& channelName) const {
+  const ChatServiceChannel* channel = _client.FindChannel(channelName);
+  if (!channel || !channel->PublishSubscribers) return {};
+  return {channel->Subscribers.begin(), channel->Subscribers.end()};
+}
+
+int ChatSessionManager::GetChannelSubscriberCount(const std::string& channelName) const {
+  return static_cast<int>(GetChannelSubscribers(channelName).size());
+}
+
+Task<Status> ChatSessionManager::SubscribeChannelAsync(std::string channelName, int maxPlayer,
+                                                       CancelToken token) {
+  if (!ChatAllowed.Value()) co_return Status::Cancelled;
+  const Status status = co_await SubscribeChannelInternalAsync(channelName, maxPlayer, true, token);
+  if (status != Status::Succeed) co_return status;
+  _currentChannel = channelName;
+  UpdateSubscriberCount();
+  co_return status;
+}
+
+Task<Status> ChatSessionManager::UnsubscribeChannelAsync(std::string channelName,
+                                                         CancelToken token) {
+  if (channelName == _moderatorChannel) co_return Status::Cancelled;
+  if (!_client.Unsubscribe(channelName)) co_return Status::Fault;
+  co_return co_await AwaitAnswerAsync(&ChatSessionManager::_unsubscribing, channelName, token);
+}
+
+Task<Status> ChatSessionManager::ConnectAsync(SessionParam param, CancelToken token) {
+  if (!_client.Connect(AuthenticationExtensions::ToChatAuthValues(param.AuthParam))) {
+    co_return Status::Fault;
+  }
+  Status status = co_await LiveTaskExtensions::SetCancellationTokenWithTimeout(
+      _connecting.emplace(), AnswerSeconds, token);
+  _connecting.reset();
+  if (status != Status::Succeed) _client.Disconnect();
+  if (status != Status::Succeed || !param.GmAllowed) co_return status;
+
+  const std::string channel = LiveServiceExtension::GetGMChatChannelName(param);
+  status = co_await SubscribeChannelInternalAsync(channel, 0, !UserUtility::IsNormalUser(), token);
+  if (status == Status::Succeed) _moderatorChannel = channel;
+  co_return status;
+}
+
+Task<Status> ChatSessionManager::JoinSessionAsync(Ref<SessionRunner> runner, SessionParam param,
+                                                  CancelToken token) {
+  return SubscribeChannelAsync(LiveServiceExtension::GetChatChannelName(*runner, param),
+                               param.TextChatShared ? 0 : param.MaxPlayer, token);
+}
+
+Task<Status> ChatSessionManager::SubscribeChannelInternalAsync(std::string name, int maxPlayer,
+                                                               bool showMissedMsg,
+                                                               CancelToken token) {
+  if (_client.FindChannel(name)) co_return Status::Succeed;
+  if (!_client.Subscribe(name, {.History = showMissedMsg ? -1 : 0, .MaxSubscribers = maxPlayer})) {
+    co_return Status::Fault;
+  }
+  co_return co_await AwaitAnswerAsync(&ChatSessionManager::_subscribing, name, token);
+}
+
+Task<Status> ChatSessionManager::AwaitAnswerAsync(std::optional<Request> ChatSessionManager::* slot,
+                                                  std::string channel, CancelToken token) {
+  this->*slot = Request{channel};
+  const auto [status, isGranted] = co_await LiveTaskExtensions::SetCancellationTokenWithTimeout(
+      (this->*slot)->Answer, AnswerSeconds, token);
+  if (this->*slot && (this->*slot)->Channel == channel) (this->*slot).reset();
+  if (status == Status::Cancelled || status == Status::Timeout) co_return status;
+  co_return isGranted ? Status::Succeed : Status::Fault;
+}
+
+void ChatSessionManager::UpdateSubscriberCount() {
+  _subscriberCount.Set(GetChannelSubscriberCount(_currentChannel));
+}
+
+void ChatSessionManager::OnConnected() {
+  if (const auto connecting = _connecting) connecting->TrySetResult();
+}
+
+void ChatSessionManager::OnDisconnected(ChatDisconnectReason reason) {
+  _currentChannel.clear();
+  _moderatorChannel.clear();
+  const auto connecting = std::exchange(_connecting, {});
+  const auto requests = {std::exchange(_subscribing, {}), std::exchange(_unsubscribing, {})};
+  // The session ends first: a join that fails below may be tried again at once, and this notice
+  // would then end the new one.
+  _disconnects.Publish(reason);
+  if (connecting) connecting->TrySetFailure(std::make_exception_ptr(ChatDisconnectedError()));
+  for (const std::optional<Request>& request : requests) {
+    if (request) request->Answer.TrySetResult(false);
+  }
+}
+
+void ChatSessionManager::OnSubscribed(const std::string& channel, bool isAccepted) {
+  const auto request = _subscribing;
+  if (request && request->Channel == channel) request->Answer.TrySetResult(isAccepted);
+}
+
+void ChatSessionManager::OnUnsubscribed(const std::string& channel) {
+  if (channel == _moderatorChannel) {
+    _client.Disconnect();
+  } else if (channel == _currentChannel) {
+    _currentChannel.clear();
+    for (const ChatServiceChannel& held : _client.Channels()) {
+      if (held.Name != _moderatorChannel) _currentChannel = held.Name;
+    }
+    if (!_client.Channels().empty()) UpdateSubscriberCount();
+  }
+  const auto request = _unsubscribing;
+  if (request && request->Channel == channel) request->Answer.TrySetResult(true);
+}
+
+void ChatSessionManager::OnSubscriberChanged(const std::string&, const std::string&) {
+  UpdateSubscriberCount();
+}
+
+void ChatSessionManager::OnMessage(const std::string& channel, const std::string& sender,
+                                   const std::string& text) {
+  if (channel == _moderatorChannel) {
+    _commands.Publish({sender, GmCommandPayload::Create(text)});
+  } else if (channel == _currentChannel) {
+    if (const auto payload = ChatPayload::Deserialize(text)) _chatUpdates.Publish({sender, *payload});
+  }
+}
+
+}  // namespace Zorvan

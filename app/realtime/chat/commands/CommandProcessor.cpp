@@ -1,0 +1,79 @@
+#include "app/realtime/chat/commands/CommandProcessor.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneMainBase.h"
+#include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/chat/CommandCodes.h"
+#include "app/realtime/chat/commands/ModeratorExecutors.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/user/UserData.h"
+
+namespace Zorvan {
+
+namespace {
+
+struct Commands {
+  std::map<std::string, std::unique_ptr<CommandProcessor::Executor>> Executors;
+  Ref<SceneMainBase> Scene;
+  SubscriptionBag Listening;
+  Subject<CommandProcessor::Pong> Pongs;
+};
+
+AppStatic<Commands> State;
+
+std::vector<std::string> FieldsOf(const std::string& command) {
+  std::vector<std::string> fields(1);
+  for (const char character : command) {
+    if (character == ':') {
+      fields.emplace_back();
+    } else {
+      fields.back() += character;
+    }
+  }
+  return fields;
+}
+
+}  // namespace
+
+void CommandProcessor::Init() {
+  AddModeratorExecutors();
+  // LATER(karaoke): the karaoke rooms add their four executors.
+}
+
+void CommandProcessor::Add(std::unique_ptr<Executor> executor) {
+  const std::string code = executor->CommandCode();
+  State->Executors[code] = std::move(executor);
+}
+
+void CommandProcessor::AttachScene(SceneMainBase* scene) {
+  State->Scene = scene;
+  State->Listening.Clear();
+  const Ref<LiveSessionManager> manager = LiveSessionManager::Instance();
+  if (!manager) return;
+  State->Listening.Add(manager->Chat().OnGotMessageFromManager().Subscribe(
+      scene, [](const ChatSessionManager::Command& got) { Execute(got.UserId, got.Payload); }));
+}
+
+void CommandProcessor::DetachScene() {
+  State->Scene = nullptr;
+}
+
+void CommandProcessor::Execute(const std::string& senderId, const GmCommandPayload& payload) {
+  const std::vector<std::string> fields = FieldsOf(payload.Message);
+  const auto executor = State->Executors.find(fields[0]);
+  if (fields.size() < 2 || executor == State->Executors.end() || !IsCmdTarget(fields[1])) return;
+  // LATER(realtime): a moderation code (not karaoke's) of a member without AreaManager bits ends here.
+  executor->second->Execute({fields.begin() + 2, fields.end()}, senderId, State->Scene);
+}
+
+bool CommandProcessor::IsCmdTarget(const std::string& targetUserId) {
+  return targetUserId == CommandCodes::Everybody ||
+         targetUserId == MainSystem::Instance()->PlayerData->User->ID();
+}
+
+Subject<CommandProcessor::Pong>& CommandProcessor::PongReceivedSubject() {
+  return State->Pongs;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,19 @@
+#include "app/realtime/chat/commands/GMChatButton.h"
+
+#include "app/realtime/chat/commands/GMChatPanel.h"
+#include "engine/assets/Template.h"
+#include "engine/ui/Canvas.h"
+
+namespace Zorvan {
+
+void GMChatButton::OnCreate() {
+  _consoleButton->OnClick.Add([this] { Open(); });
+  SetActive(false);
+}
+
+void GMChatButton::Open() {
+  if (!_panel) _panel = Template::Instantiate<GMChatPanel>(GetInParents<Canvas>()->Owner());
+  _panel->Get<GMChatPanel>()->Open();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,29 @@
+#include "app/realtime/chat/commands/GMChatPanel.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+
+namespace Zorvan {
+
+void GMChatPanel::OnCreate() {
+  _slidePanel->Speed = 4;
+  _historyText->SetText("");
+  _commandInput->SetText("");
+  _commandInput->SetPlaceholderText("NOTICE:0:…");
+  _sendButton->OnClick.Add([this] { Send(); });
+  _closeButton->OnClick.Add([this] { _slidePanel->Close(); });
+}
+
+void GMChatPanel::Send() {
+  const CharacterData& character = *MainSystem::Instance()->PlayerData->User->CharacterData;
+  const bool mayModerate = character.IsGM() || character.IsAreaModerator();
+  if (!mayModerate || _commandInput->GetText().empty()) return;
+  LiveSessionManager::Instance()->Chat().SendCommand(_commandInput->GetText(), false);
+  _commandInput->SetText("");
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,166 @@
+#include "app/realtime/chat/commands/ModeratorExecutors.h"
+
+#include <charconv>
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/util/TransformPoint.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/masterdata/controllers/MasterSpawnPointController.h"
+#include "app/realtime/chat/CommandCodes.h"
+#include "app/realtime/chat/commands/CommandProcessor.h"
+#include "app/realtime/chat/commands/SendCommandProcessor.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/global/SceneNames.h"
+#include "app/user/UserData.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+namespace {
+
+using Args = std::vector<std::string>;
+
+constexpr double KickSeconds = 5;
+
+std::optional<std::int32_t> NumberAt(const Args& args, std::size_t index) {
+  if (index >= args.size()) return std::nullopt;
+  const std::string& text = args[index];
+  std::int32_t number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+  return number;
+}
+
+void Tell(std::string title, std::string message, CancelToken token = {}) {
+  OkCancelDialog::OpenAsync(
+      {.Title = std::move(title), .Message = std::move(message), .OKButtonText = Texts::CloseText()},
+      token)
+      .Forget();
+}
+
+void GoToOwnRoom(GoToOptions options = {}) {
+  MainSystem::Instance()->SceneTransition->GoTo(std::string(SceneNames::MyRoom), nullptr,
+                                                std::move(options));
+}
+
+class KickExecutor : public CommandProcessor::Executor {
+  std::string CommandCode() const override { return CommandCodes::Kick; }
+  void Execute(const Args&, const std::string&, SceneMainBase* scene) override {
+    if (scene) LeaveAsync(scene->LifeToken()).Forget();
+  }
+
+  static Task<> LeaveAsync(CancelToken sceneLife) {
+    CancelSource answered;
+    OkCancelDialog::OpenAsync({.Message = Texts::ProblemBehaviorConfirmedExitProcessingText()},
+                              sceneLife)
+        .OnEnd([answered, sceneLife]() mutable {
+          if (!sceneLife.IsCanceled()) answered.Cancel();
+        });
+    try {
+      co_await Delay(KickSeconds, answered.Token());
+    } catch (const Canceled&) {
+    }
+    if (!App::Current().IsQuitting()) GoToOwnRoom();
+  }
+};
+
+class EventAreaKickExecutor : public CommandProcessor::Executor {
+  std::string CommandCode() const override { return CommandCodes::EventAreaKick; }
+  void Execute(const Args&, const std::string&, SceneMainBase*) override {
+    GoToOwnRoom({.OnCompleted = [](const std::string&, const SceneParamPtr&) {
+      Tell(Texts::ForceLeaveArea(), Texts::ForceLeaveAreaMessage());
+    }});
+  }
+};
+
+// Arguments: the session's name and a spawn point.
+class MoveExecutor : public CommandProcessor::Executor {
+  std::string CommandCode() const override { return CommandCodes::Move; }
+  void Execute(const Args& args, const std::string&, SceneMainBase*) override {
+    const std::optional<std::int32_t> id = NumberAt(args, 1);
+    if (!id) return;
+    const MasterDataManager& master = MasterDataManager::Current();
+    const MasterSpawnPoint* spawnPoint = master.SpawnPoint->GetRecordById(*id);
+    const MasterArea* area = master.TryGetAreaRecordBySpawnPointId(*id);
+    if (!spawnPoint || !area) return;
+    if (!MasterAreaExtensions::IsOpen(*area)) {
+      return Tell(Texts::TransferFailureText(), Texts::AreaReleasePeriodHasExpiredText());
+    }
+    // LATER(world): a warp that can be built is taken here, and ends with MoveCompletedText.
+    if (NeedsTicket(area->Type)) {
+      Tell(Texts::TransferFailureText(), Texts::AreaEntryConditionsNotMetText());
+    }
+  }
+
+  static bool NeedsTicket(EnumAreaType type) {
+    return type == EnumAreaType::LIVE || type == EnumAreaType::WAITING_ROOM ||
+           type == EnumAreaType::MEET_AND_GREET || type == EnumAreaType::GIFTING_ROOM;
+  }
+};
+
+class GMMoveExecutor : public MoveExecutor {
+  std::string CommandCode() const override { return CommandCodes::GmMove; }
+};
+
+// 0 gives the microphone's button back; the microphone stays off either way.
+class MuteExecutor : public CommandProcessor::Executor {
+  std::string CommandCode() const override { return CommandCodes::Mute; }
+  void Execute(const Args& args, const std::string&, SceneMainBase* scene) override {
+    const auto setting = scene ? scene->GetGlobalUISetting() : std::nullopt;
+    if (!setting || !Contain(setting->Control, ControlType::Microphone)) return;
+    // LATER(realtime): the voice manager's SetMute(true).
+    GlobalUIManager& ui = GlobalUIManager::Current();
+    ui.SetShareControlType(scene, NumberAt(args, 0) == 0
+                                      ? ui.CurrentControlType() | ControlType::Microphone
+                                      : Remove(ui.CurrentControlType(), ControlType::Microphone));
+  }
+};
+
+class NoticeExecutor : public CommandProcessor::Executor {
+  std::string CommandCode() const override { return CommandCodes::Notice; }
+  void Execute(const Args& args, const std::string&, SceneMainBase* scene) override {
+    if (!scene || args.empty() || args[0].empty()) return;
+    Tell(Texts::InformationText(), Plain(args[0]), scene->LifeToken());
+  }
+};
+
+class PingExecutor : public CommandProcessor::Executor {
+  std::string CommandCode() const override { return CommandCodes::Ping; }
+  void Execute(const Args&, const std::string& senderId, SceneMainBase*) override {
+    SendCommandProcessor::Send(CommandCodes::Pong, senderId);
+  }
+};
+
+class PongExecutor : public CommandProcessor::Executor {
+  std::string CommandCode() const override { return CommandCodes::Pong; }
+  void Execute(const Args& args, const std::string& senderId, SceneMainBase*) override {
+    const bool isOwn = senderId == MainSystem::Instance()->PlayerData->User->ID();
+    if (isOwn || args.empty() || args[0].empty()) return;
+    CommandProcessor::PongReceivedSubject().Publish({senderId, args[0]});
+  }
+};
+
+// The code is taken, and has no effect.
+class CanpeExecutor : public CommandProcessor::Executor {
+  std::string CommandCode() const override { return CommandCodes::Canpe; }
+  void Execute(const Args&, const std::string&, SceneMainBase*) override {}
+};
+
+template <class... T>
+void AddAll() {
+  (CommandProcessor::Add(std::make_unique<T>()), ...);
+}
+
+}  // namespace
+
+void AddModeratorExecutors() {
+  AddAll<KickExecutor, EventAreaKickExecutor, MoveExecutor, GMMoveExecutor, MuteExecutor,
+         NoticeExecutor, PingExecutor, PongExecutor, CanpeExecutor>();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,42 @@
+#include "app/realtime/session/AuthenticationExtensions.h"
+
+#include "app/api/client/ApiManager.h"
+#include "app/api/ops/realtimesession/RealtimeSessionHookRecords.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/realtime/session/AuthParam.h"
+#include "app/user/UserData.h"
+#include "engine/device/Device.h"
+#include "engine/platform/Platform.h"
+
+namespace Zorvan {
+
+namespace {
+
+AuthenticationValues ValuesFor(const AuthParam& param, EnumRealtimeSessionServiceType caller) {
+  AuthenticationValues values{
+      .UserId = MainSystem::Instance()->PlayerData->User->ID(),
+      .PostData = {{"accessToken", ApiManager::Settings().AccessToken},
+                   {"sessionName", param.SessionName},
+                   {"masterVersion", param.MasterDataVersion},
+                   {"caller", NameOf(caller)}},
+      .QueryParameters = {{"clientVersion", Platform::Current().Device().Info.AppVersion}}};
+  if (!param.Password.empty()) values.PostData["password"] = param.Password;
+  return values;
+}
+
+}  // namespace
+
+AuthenticationValues AuthenticationExtensions::ToGameAuthValues(const AuthParam& param) {
+  return ValuesFor(param, EnumRealtimeSessionServiceType::ROZIDA);
+}
+
+AuthenticationValues AuthenticationExtensions::ToChatAuthValues(const AuthParam& param) {
+  return ValuesFor(param, EnumRealtimeSessionServiceType::CHAT);
+}
+
+AuthenticationValues AuthenticationExtensions::ToVoiceAuthValues(const AuthParam& param) {
+  return ValuesFor(param, EnumRealtimeSessionServiceType::VOICE);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "app/realtime/session/LiveServices.h"
+
+namespace Zorvan {
+
+// A scene that is in the sessions of a live service: ILiveServiceSubscriber<PublicAreaService>.
+// Whoever only needs to know that there is one asks for ILiveServiceSubscriber<>.
+template <class T = void>
+class ILiveServiceSubscriber;
+
+template <>
+class ILiveServiceSubscriber<void> {
+ public:
+  virtual ~ILiveServiceSubscriber() = default;
+  virtual ILiveService* LiveService() const = 0;
+};
+
+template <class T>
+class ILiveServiceSubscriber : public ILiveServiceSubscriber<> {
+ public:
+  ILiveService* LiveService() const override { return LiveServices::Get<T>(); }
+  T* GetLiveService() const { return static_cast<T*>(LiveService()); }
+};
+
+}  // namespace Zorvan

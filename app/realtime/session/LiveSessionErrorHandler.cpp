@@ -1,0 +1,72 @@
+#include "app/realtime/session/LiveSessionErrorHandler.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/core/analytics/AnalyticsEventSender.h"
+#include "app/realtime/session/ILiveService.h"
+#include "app/realtime/session/SessionParam.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+
+namespace Zorvan {
+
+namespace {
+
+using Reason = SessionShutdownReason;
+using Status = TaskCompletionStatus;
+
+Task<> ShowAsync(std::string message, std::string okText = {}) {
+  co_await OkCancelDialog::OpenAsync({.Message = message, .OKButtonText = okText},
+                                     {.IsPriority = true});
+}
+
+std::string FullMessage(LiveServiceKind kind) {
+  switch (kind) {
+    case LiveServiceKind::Karaoke:
+      return Texts::CrowdedEntryErrorText();
+    case LiveServiceKind::UserRoom:
+      return Texts::MyRoomNumberLimitEntryErrorText() + "\n<cspace=-0.01em>" +
+             Texts::PleaseReEnterTheRoomAfterSomeTimeText() + "</cspace>";
+    case LiveServiceKind::Venue:
+      break;
+  }
+  return Texts::CongestionInVenueEntranceErrorText();
+}
+
+}  // namespace
+
+Task<> LiveSessionErrorHandler::HandleAsync(const SessionParam& param, SessionJoinResult result) {
+  if (result == SessionJoinResult{Status::Fault, Reason::GameIsFull}) {
+    return HandleGameIsFullAsync(param);
+  }
+  return HandleLobbyAsync(param.LobbyName, param.AuthParam, result);
+}
+
+Task<> LiveSessionErrorHandler::HandleLobbyAsync(const std::string& lobbyName,
+                                                 const AuthParam& authParam,
+                                                 SessionJoinResult result) {
+  if (result == SessionJoinResult{Status::Fault, Reason::CustomAuthenticationFailed}) {
+    return HandleAuthFailedAsync(lobbyName);
+  }
+  if (result == SessionJoinResult{Status::Timeout, Reason::ConnectionTimeout}) {
+    return HandleTimeoutErrorAsync(authParam);
+  }
+  AnalyticsEventSender::SendUnexpectedRealtimeError(NameOf(result.ShutdownReason));
+  return ShowAsync(Texts::AnUnexpectedErrorHasOccurredText());
+}
+
+Task<> LiveSessionErrorHandler::HandleGameIsFullAsync(const SessionParam& param) {
+  const LiveServiceKind kind = param.LiveService ? param.LiveService->Kind() : LiveServiceKind::Venue;
+  return ShowAsync(FullMessage(kind), Texts::CloseText());
+}
+
+Task<> LiveSessionErrorHandler::HandleAuthFailedAsync(const std::string& lobbyName) {
+  return ShowAsync(lobbyName == ForumLobbyName ? Texts::AreaReentryNotPermitted()
+                                               : Texts::AuthenticationFailedText());
+}
+
+Task<> LiveSessionErrorHandler::HandleTimeoutErrorAsync(const AuthParam& authParam) {
+  NetworkClient::Current().ReportRealtimeSessionIdAsync(authParam.SessionName).Forget();
+  return ShowAsync(Texts::CommunicationIsUnstableErrorText());
+}
+
+}  // namespace Zorvan

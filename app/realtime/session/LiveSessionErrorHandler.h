@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "app/realtime/session/SessionJoinResult.h"
+#include "engine/core/Task.h"
+
+namespace Zorvan {
+
+struct AuthParam;
+struct SessionParam;
+
+// Tells the user why a join failed. Each task ends when the dialog is closed.
+class LiveSessionErrorHandler {
+ public:
+  static Task<> HandleAsync(const SessionParam& param, SessionJoinResult result);
+  static Task<> HandleLobbyAsync(const std::string& lobbyName, const AuthParam& authParam,
+                                 SessionJoinResult result);
+
+ private:
+  static Task<> HandleGameIsFullAsync(const SessionParam& param);
+  static Task<> HandleAuthFailedAsync(const std::string& lobbyName);
+  static Task<> HandleTimeoutErrorAsync(const AuthParam& authParam);
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,254 @@
+#include "app/realtime/session/LiveSessionManager.h"
+
+#include "app/api/facade/ZorvanServiceSettings.h"
+#include "app/core/Constants.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/session/AuthenticationExtensions.h"
+#include "app/realtime/session/LiveServices.h"
+#include "app/realtime/session/LiveSessionErrorHandler.h"
+#include "app/realtime/session/LiveTaskExtensions.h"
+#include "app/realtime/session/SessionComponent.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/Wait.h"
+#include "engine/device/Device.h"
+#include "engine/platform/Platform.h"
+#include "engine/realtime/RealtimeSettings.h"
+
+namespace Zorvan {
+
+namespace {
+
+using Reason = SessionShutdownReason;
+using Status = TaskCompletionStatus;
+
+constexpr double RandomJoinSeconds = 60;
+
+}  // namespace
+
+LiveSessionManager::LiveSessionManager() : _chatSessionMng(std::make_unique<ChatSessionManager>()) {
+  // LATER(realtime): makes the voice manager, and the AvatarFocusManager in _sessionComponents.
+}
+
+LiveSessionManager::~LiveSessionManager() = default;
+
+void LiveSessionManager::OnCreate() {
+  if (!CheckInstance()) return;
+  RealtimeSettings::Current().AppVersion = Platform::Current().Device().Info.AppVersion;
+  RealtimeSettings::Current().CityUrl = ZorvanServiceSettings::Current().APIUrl;
+  // Before the services can subscribe: whoever joins again must find everything shut down.
+  _sessionEvent.DisconnectedFromServer().Subscribe(
+      this, [this] { DisconnectAsync(Reason::CloudTimeout).Forget(); });
+  _sessionEvent.Shutdown().Subscribe(this, [this](Reason reason) { OnShutdown(reason); });
+  _sessionEvent.PlayerCountChange().Subscribe(this, [this](int count) { _playerCount = count; });
+  Chat().OnDisconnect().Subscribe(this,
+                                  [this](ChatDisconnectReason why) { OnChatDisconnected(why); });
+  // LATER(realtime): makes the member manager.
+  LiveServices::Initialize(*this);
+  for (const auto& component : _sessionComponents) component->Initialize(*this);
+}
+
+void LiveSessionManager::OnFirstFrame() {
+  StartUpAsync().Forget();
+}
+
+Task<> LiveSessionManager::StartUpAsync() {
+  co_await WaitUntil(
+      [] { return MasterDataManager::HasCurrent() && MasterDataManager::Current().IsInitialized(); },
+      LifeToken());
+  const MasterBasicTextController& texts = *MasterDataManager::Current().BasicText;
+  RealtimeSettings& settings = RealtimeSettings::Current();
+  settings.SessionAppId = texts.GetText("REALTIME_SESSION_APPID", "");
+  settings.ChatAppId = texts.GetText("REALTIME_CHAT_APPID", "");
+  settings.VoiceAppId = texts.GetText("REALTIME_VOICE_APPID", "");
+  settings.FixedRegion = texts.GetText("REALTIME_REGION", "");
+  // LATER(realtime): the voice manager's Init gets the sound service's voice settings.
+}
+
+void LiveSessionManager::OnEachFrame() {
+  Chat().Update();
+}
+
+void LiveSessionManager::OnAppQuitting() {
+  LiveServices::CleanUp();
+}
+
+void LiveSessionManager::OnDestroyed() {
+  // LATER(realtime): disposes the member manager.
+  _sessionEvent.Dispose();
+}
+
+Task<SessionJoinResult> LiveSessionManager::EnterLobbyAsync(std::string lobbyName,
+                                                            AuthParam authParam,
+                                                            bool isHandleErrorAsync,
+                                                            CancelToken token) {
+  SessionJoinResult result{Status::Cancelled};
+  try {
+    co_await EndLastSessionAsync(token);
+    EnsureRunner();
+    result.ShutdownReason = co_await _runner->JoinSessionLobbyAsync(
+        lobbyName, AuthenticationExtensions::ToGameAuthValues(authParam), token);
+    result.Status = result.ShutdownReason == Reason::Ok ? Status::Succeed : Status::Fault;
+  } catch (const Canceled&) {
+  }
+  if (result.IsSuccess()) co_return result;
+  co_await FailAsync(LiveSessionErrorHandler::HandleLobbyAsync(lobbyName, authParam, result),
+                     isHandleErrorAsync, result.ShutdownReason);
+  co_return result;
+}
+
+Task<SessionJoinResult> LiveSessionManager::JoinSessionAsync(SessionParam param,
+                                                             bool isHandleErrorAsync,
+                                                             CancelToken token) {
+  const double deadline = App::Current().Time().RealTime() + RandomJoinSeconds;
+  SessionJoinResult result;
+  do {
+    result = co_await StartAsync(param, token);
+  } while (param.IsRandomJoin && result.ShutdownReason == Reason::GameIsFull &&
+           App::Current().Time().RealTime() < deadline);
+  if (result.IsSuccess()) co_return result;
+  co_await FailAsync(LiveSessionErrorHandler::HandleAsync(param, result), isHandleErrorAsync,
+                     result.ShutdownReason);
+  co_return result;
+}
+
+Task<> LiveSessionManager::DisconnectAsync(Reason reason, CancelToken) {
+  if (!_runner || _runner->IsShutdown()) co_return;
+  _isShuttingDown = true;
+  const AtEnd done([this] { _isShuttingDown = false; });
+  _runner->Shutdown(reason);
+}
+
+Task<bool> LiveSessionManager::CheckAdmissionAsync(AuthParam authParam, CancelToken token) {
+  const RelayTicket ticket = co_await RelayTicket::RequestAsync(
+      RealtimeSettings::Current().SessionAppId,
+      AuthenticationExtensions::ToGameAuthValues(authParam), token);
+  co_return ticket.Refusal == Reason::Ok;
+}
+
+std::string LiveSessionManager::SessionName() const {
+  return IsAlreadyJoinedSession() ? _runner->Session().Name : std::string();
+}
+
+float LiveSessionManager::PlayerRTT() const {
+  return IsAlreadyJoinedSession() ? static_cast<float>(_runner->RoundTripTime()) : 0;
+}
+
+Task<Ref<ReplicatedObject>> LiveSessionManager::SpawnAsync(std::string templateKey,
+                                                           CancelToken token) {
+  co_return co_await RunnerExtensions::SpawnAsync(JoinedRunner(), templateKey, token);
+}
+
+Task<Ref<ReplicatedObject>> LiveSessionManager::SpawnAsync(std::string templateKey,
+                                                           Vector3 position, Quaternion rotation,
+                                                           CancelToken token) {
+  co_return co_await RunnerExtensions::SpawnAsync(JoinedRunner(), templateKey, position, rotation,
+                                                  token);
+}
+
+void LiveSessionManager::Despawn(ReplicatedObject* object, bool allowPredicted) {
+  JoinedRunner().Despawn(object, allowPredicted);
+}
+
+Task<SessionJoinResult> LiveSessionManager::StartAsync(SessionParam param, CancelToken token) {
+  co_await EndLastSessionAsync(token);
+  EnsureRunner();
+  _runner->ProvideInput = true;
+  _hasStarted = true;
+  // LATER(realtime): the voice manager's SetAuth gets the runner and param.AuthParam.
+  StartGameArgs args;
+  try {
+    args = co_await param.BuildStartGameArgsAsync(_sessionPatternProvider, token);
+  } catch (const Canceled&) {
+    co_return SessionJoinResult{Status::Cancelled};
+  }
+  // LATER(realtime): awaits the member manager's StartSessionAsync(param, token).
+  const SessionJoinResult started = co_await StartRunnerAsync(std::move(args), token);
+  if (!started.IsSuccess()) co_return started;
+
+  Status status = co_await ConnectChatAsync(param, token);
+  if (status == Status::Succeed) status = co_await JoinComponentsAsync(param, token);
+  if (status != Status::Succeed) co_return SessionJoinResult{status, Reason::Error};
+  for (std::size_t i = 0; i < _sessionComponents.size(); ++i) {
+    co_await _sessionComponents[i]->StartSessionAsync(token);
+  }
+  // Nobody listens for the shutdown yet, so a session that ended meanwhile would go unnoticed.
+  if (!IsAlreadyJoinedSession()) co_return SessionJoinResult{Status::Fault, Reason::Error};
+  co_return SessionJoinResult::Succeed();
+}
+
+// The last chat's notice of its end would otherwise shut the next runner down.
+Task<> LiveSessionManager::EndLastSessionAsync(CancelToken token) {
+  if (_hasStarted) co_await DisconnectAsync(Reason::Ok);
+  while (!Chat().IsClosed() || _isShuttingDown) co_await NextFrame(token);
+}
+
+void LiveSessionManager::EnsureRunner() {
+  if (_runner && !_runner->IsShutdown()) return;
+  _runner = SessionRunner::Create(Owner());
+  _runner->SetCallbacks(&_sessionEvent);
+  // LATER(realtime): the LiveCustomEvent goes on the runner's object.
+}
+
+Task<SessionJoinResult> LiveSessionManager::StartRunnerAsync(StartGameArgs args, CancelToken token) {
+  if (!_runner || _runner->IsShutdown()) co_return SessionJoinResult{Status::Cancelled};
+  const Task<Reason> start = _runner->StartGameAsync(std::move(args), token);
+  const Status status = co_await LiveTaskExtensions::WaitWithTimeout(
+      start.State(), Constants::REALTIME_CONNECT_TIMEOUT, token);
+  if (status == Status::Timeout) co_return SessionJoinResult{status, Reason::ConnectionTimeout};
+  if (status != Status::Succeed) co_return SessionJoinResult{Status::Cancelled};
+  const Reason reason = start.Result();
+  if (reason == Reason::Ok) co_return SessionJoinResult::Succeed();
+  co_return SessionJoinResult{reason == Reason::ConnectionTimeout ? Status::Timeout : Status::Fault,
+                              reason};
+}
+
+Task<Status> LiveSessionManager::ConnectChatAsync(SessionParam param, CancelToken token) {
+  Chat().ChatAllowed.Set(param.TextChatAllowed);
+  if (!param.TextChatAllowed && !param.GmAllowed) co_return Status::Succeed;
+  try {
+    co_return co_await Chat().ConnectAsync(param, token);
+  } catch (const ChatDisconnectedError&) {
+    co_return Status::Fault;
+  }
+}
+
+Task<Status> LiveSessionManager::JoinComponentsAsync(SessionParam param, CancelToken token) {
+  std::vector<ILiveComponent*> liveComponents;
+  // LATER(realtime): the voice manager comes first, in every session.
+  if (param.TextChatAllowed) liveComponents.push_back(&Chat());
+  for (ILiveComponent* component : liveComponents) {
+    if (!IsAlreadyJoinedSession()) co_return Status::Fault;
+    const Status status = co_await component->JoinSessionAsync(_runner, param, token);
+    if (status != Status::Succeed) co_return status;
+  }
+  co_return Status::Succeed;
+}
+
+// Only the runner that failed is shut down: another may have started behind the dialog.
+Task<> LiveSessionManager::FailAsync(Task<> dialog, bool waitsForDialog, Reason reason) {
+  const Ref<SessionRunner> failed = _runner;
+  if (waitsForDialog) co_await dialog;
+  if (failed) co_await DisconnectAsync(reason);
+}
+
+void LiveSessionManager::OnShutdown(Reason reason) {
+  _hasStarted = false;
+  for (const auto& component : _sessionComponents) component->Shutdown();
+  // LATER(realtime): the voice manager's OnShutdown.
+  Chat().OnShutdown(reason);
+  // LATER(realtime): the member manager's ShutdownSession.
+}
+
+void LiveSessionManager::OnChatDisconnected(ChatDisconnectReason reason) {
+  const bool wasRefused = reason == ChatDisconnectReason::CustomAuthenticationFailed;
+  DisconnectAsync(wasRefused ? Reason::CustomAuthenticationFailed : Reason::CloudTimeout).Forget();
+}
+
+SessionRunner& LiveSessionManager::JoinedRunner() const {
+  if (!IsAlreadyJoinedSession()) throw Canceled();
+  return *_runner;
+}
+
+}  // namespace Zorvan

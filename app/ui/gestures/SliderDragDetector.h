@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/ui/PointerHandlers.h"
+#include "engine/ui/UiEvent.h"
+
+namespace Zorvan {
+
+// Beside a slider: tells while the user holds it.
+class SliderDragDetector : public Component,
+                           public IPointerDownHandler,
+                           public IDragHandler,
+                           public IEndDragHandler {
+ public:
+  bool isDragging = false;
+  UiEvent<> onDragStart;
+  UiEvent<> onDragEnd;
+
+  void OnPointerDown(PointerEvent& event) override { onDragStart.Invoke(); }
+  void OnDrag(PointerEvent& event) override { isDragging = true; }
+  void OnEndDrag(PointerEvent& event) override {
+    if (std::exchange(isDragging, false)) onDragEnd.Invoke();
+  }
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,34 @@
+#include "app/ui/global/ElPanel.h"
+
+#include <algorithm>
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/ui/LayoutElement.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr int BaseWidth = 130;
+constexpr int WordWidthPixel = 25;
+constexpr int DefaultLength = 5;
+
+}  // namespace
+
+void ElPanel::OnEnabled() {
+  CharacterData& character = *MainSystem::Instance()->PlayerData->User->CharacterData;
+  _balance = character.Coin.Subscribe(this, [this](std::int64_t value) { UpdateText(value); });
+}
+
+void ElPanel::UpdateText(std::int64_t value) {
+  const std::string digits = std::to_string(value);
+  const int extraDigits = std::max(0, static_cast<int>(digits.size()) - DefaultLength);
+  _text->SetText(digits);
+  _text->Owner()->GetOrAdd<LayoutElement>()->PreferredWidth =
+      static_cast<float>(BaseWidth + extraDigits * WordWidthPixel);
+}
+
+}  // namespace Zorvan

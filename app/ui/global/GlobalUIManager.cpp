@@ -1,0 +1,324 @@
+#include "app/ui/global/GlobalUIManager.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneMainBase.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/scene/AreaSceneParams.h"
+#include "app/core/util/ScreenOrientationExtensions.h"
+#include "app/masterdata/Localized.h"
+#include "app/ui/gestures/PointerClickListener.h"
+#include "app/ui/global/ElPanel.h"
+#include "app/ui/global/IEmoteButton.h"
+#include "app/ui/global/SafeAreaPanel.h"
+#include "app/ui/global/SceneNames.h"
+#include "app/ui/global/ScreenRotateButton.h"
+#include "app/ui/global/nameplates/NameplatePanel.h"
+#include "app/ui/global/nameplates/PlayerNameSwitcher.h"
+#include "app/ui/global/sticks/OnScreenControls.h"
+#include "app/ui/global/sticks/StickMoveController.h"
+#include "app/ui/global/sticks/WorldTouchArea.h"
+#include "app/ui/layout/ReferenceResolutionManager.h"
+#include "app/ui/layout/ScreenScale.h"
+#include "app/ui/layout/UiLayers.h"
+#include "app/ui/sidemenu/GlobalSideMenuControls.h"
+#include "app/ui/sidemenu/GlobalSideMenuPanel.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/Wait.h"
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Platform.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/GridLayoutGroup.h"
+#include "engine/window/Screen.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr float EmoteMenuLandscapeMargin = 550;
+
+SceneObject* CreateFilling(std::string name, SceneObject* parent) {
+  SceneObject* object = CreateUi(std::move(name), parent);
+  RectTransform::Of(object)->Stretch();
+  return object;
+}
+
+}  // namespace
+
+GlobalUIManager& GlobalUIManager::Current() { return *MainSystem::Instance()->GlobalUIManager; }
+
+GlobalUIManager* GlobalUIManager::AddTo(MainSystem& mainSystem, SceneObject* viewCanvas) {
+  auto* manager = SceneObject::Create("GlobalUI", mainSystem.Owner())->Add<GlobalUIManager>();
+  manager->_viewCanvas = viewCanvas;
+  manager->_nameplatePanel =
+      SceneObject::Create("Nameplates", manager->Owner())->Add<Zorvan::NameplatePanel>();
+  manager->BuildControlCanvas();
+  manager->BuildFrontCanvas();
+  mainSystem.GlobalUIManager = manager;
+  return manager;
+}
+
+void GlobalUIManager::BuildControlCanvas() {
+  _controlCanvas = Canvas::Create("ControlCanvas", UiLayers::Controls, Owner());
+  SceneObject* world = CreateFilling("WorldTouchArea", _controlCanvas->Owner());
+  _controlPanelClickListener = world->Add<PointerClickListener>();
+  world->Add<WorldTouchArea>();
+
+  SceneObject* safeArea = CreateFilling("SafeArea", _controlCanvas->Owner());
+  safeArea->Add<SafeAreaPanel>();
+  _onScreenControl = CreateFilling("OnScreenControls", safeArea)->Add<OnScreenControls>();
+  _onScreenControl->Build(_controlPanelClickListener);
+  _shareControlManager =
+      Template::Instantiate<ShareControlManager>("GlobalUI/ShareControls", safeArea);
+  _header = CreateFilling("Header", safeArea);
+  _elPanel = Template::Instantiate<ElPanel>("GlobalUI/ElPanel", _header);
+}
+
+void GlobalUIManager::BuildFrontCanvas() {
+  _frontCanvas = Canvas::Create("FrontCanvas", UiLayers::GlobalUi, Owner());
+  SceneObject* front = _frontCanvas->Owner();
+  _frontBackPanel = CreateFilling("frontBackPanel", front);
+  _frontBackPanel->Add<Graphic>();
+  _frontBackPanel->Add<Button>()->OnClick.AddListener([this] { OnClickFrontBackPanel(); });
+  _emoteMenuPanel = CreateFilling("EmoteMenus", front);
+  _sharePanelRoot = CreateFilling("SharePanels", front);
+
+  _sideMenuControls = AddControl<GlobalSideMenuControls>(ControlType::Menu, ControlPlace::Corner);
+  _sideMenuControls->SetPanel(AddPanel<GlobalSideMenuPanel>("SideMenu/Panel"));
+}
+
+void GlobalUIManager::InitGlobalCanvasScaler(ReferenceResolutionManager& resolutions) {
+  resolutions.Resolution().Subscribe(this, [this](Vector2 resolution) {
+    _controlCanvas->SetReferenceResolution(resolution);
+    _frontCanvas->SetReferenceResolution(resolution);
+  });
+}
+
+void GlobalUIManager::OnCreate() {
+  _frontBackPanel->SetActive(false);
+  _panelGroup.PanelShowingObservable().Subscribe(
+      this, [this](bool isShowing) { _frontBackPanel->SetActive(isShowing); });
+  if (SceneTransitionManager* transition = MainSystem::Instance()->SceneTransition) {
+    transition->OnSceneMainBaseLoaded.Subscribe(
+        this, [this](SceneMainBase* sceneBase) { OnSceneMainBaseLoaded(sceneBase); });
+  }
+  // On a desktop the user turns the screen by giving the window another shape.
+  Screen::Current().OnChanged().Subscribe(this, [this] {
+    if (_isScreenRotating || IsScreenLandscape() != _isPortrait) return;
+    FollowScreen();
+    orientation.Set(Screen::Current().Orientation());
+  });
+  FollowScreen();
+  orientation.Set(Screen::Current().Orientation());
+  SetVisibility(false);
+}
+
+GlobalSideMenuPanel& GlobalUIManager::SideMenu() const { return _sideMenuControls->Panel(); }
+
+void GlobalUIManager::OnSceneMainBaseLoaded(SceneMainBase* sceneBase) {
+  if (!sceneBase) return SetVisibility(false);
+  if (const auto setting = sceneBase->GetGlobalUISetting()) {
+    ApplySetting(sceneBase, *setting);
+  } else {
+    SetVisibility(false);
+  }
+  TellControlsWhere(*sceneBase);
+}
+
+void GlobalUIManager::ApplySetting(SceneMainBase* sceneBase, const GlobalUISetting& setting) {
+  SetOnScreenControlEnable(setting.EnableOnScreenControl);
+  SetElPanelActive(setting.EnableElPanel);
+  SetShareControlEnable(true);
+  SetShareControlType(sceneBase, setting.Control);
+}
+
+void GlobalUIManager::TellControlsWhere(const SceneMainBase& sceneBase) {
+  const Box<MasterArea>& area = MainSystem::Instance()->PlayerData->CurrentArea();
+  if (IsScene(&sceneBase, SceneNames::MyRoom)) {
+    _shareControlManager->SetCurrentArea("MyRoom", 0);
+  } else if (area) {
+    _shareControlManager->SetCurrentArea(Localized(area->Name, area->NameEn).Str(), area->Id);
+  } else {
+    _shareControlManager->SetCurrentArea("", 0);
+  }
+}
+
+std::vector<SceneObject*> GlobalUIManager::MainObjects() const {
+  return {_onScreenControl->Owner(), _shareControlManager->Owner(), _elPanel->Owner()};
+}
+
+void GlobalUIManager::SetVisibility(bool isVisible) {
+  for (SceneObject* object : MainObjects()) object->SetActive(isVisible);
+}
+
+void GlobalUIManager::SetUIVisible(bool isVisible) {
+  SetMoveControlEnable(isVisible);
+  _header->SetActive(isVisible);
+  SetViewVisible(isVisible);
+  SetShareControlEnable(isVisible);
+}
+
+Canvas* GlobalUIManager::ControlCanvas() const { return _controlCanvas; }
+
+void GlobalUIManager::SetControlCanvasVisible(bool isVisible) {
+  _controlCanvas->SetActive(isVisible);
+}
+
+bool GlobalUIManager::GetControlCanvasVisible() const {
+  return _controlCanvas->Owner()->IsActiveSelf();
+}
+
+void GlobalUIManager::SetMoveControlEnable(bool isEnabled) {
+  _onScreenControl->MoveStick().SetActive(isEnabled);
+}
+
+void GlobalUIManager::SetOnScreenControlEnable(bool isEnabled) {
+  _onScreenControl->SetActive(isEnabled);
+}
+
+void GlobalUIManager::SetElPanelActive(bool isActive) { _elPanel->SetActive(isActive); }
+bool GlobalUIManager::IsElPanelActive() const { return _elPanel->Owner()->IsActiveSelf(); }
+void GlobalUIManager::SetShowRange(bool isShown) { _onScreenControl->MoveStick().ShowRange(isShown); }
+void GlobalUIManager::ResetJoyStick() { _onScreenControl->ResetToDefault(); }
+
+void GlobalUIManager::SetUserInputEnable(bool isEnabled) {
+  if (!isEnabled) ResetJoyStick();
+  _onScreenControl->SetEnable(isEnabled);
+  _controlPanelClickListener->Get<WorldTouchArea>()->TurnsView = isEnabled;
+}
+
+PlayerNameSwitcher* GlobalUIManager::PlayerNameSwitcher() const {
+  return GetGlobalControl<Zorvan::PlayerNameSwitcher>();
+}
+
+ScreenRotateButton* GlobalUIManager::ScreenRotateButton() const {
+  return GetGlobalControl<Zorvan::ScreenRotateButton>();
+}
+
+GridLayoutGroup* GlobalUIManager::LeftShareButtonsGridLayout() const {
+  return _shareControlManager->LeftButtonsGridLayout();
+}
+
+void GlobalUIManager::SetShareControlLeftButtonTop(int topValuePortrait, int topValueLandscape) {
+  _shareControlManager->TopValuePortrait = topValuePortrait;
+  _shareControlManager->TopValueLandscape = topValueLandscape;
+  _shareControlManager->SetLeftControlTop(IsScreenLandscape() ? topValueLandscape
+                                                              : topValuePortrait);
+}
+
+void GlobalUIManager::MenuButtonInteractState(bool isInteractable) {
+  _menuButtonInteractState = isInteractable;
+  _shareControlManager->SetMenuButtonInteract(isInteractable);
+  _shareControlManager->SetLeftButtonLayoutShowState(isInteractable);
+}
+
+void GlobalUIManager::UpdateEmoteButtonNotificationState() {
+  if (auto* button = GetGlobalControl<IEmoteButton>()) button->UpdateNotificationState();
+}
+
+bool GlobalUIManager::GetEmoteButtonInteractable() const {
+  const auto* button = GetGlobalControl<IEmoteButton>();
+  return button && dynamic_cast<const GlobalControlBase&>(*button).IsInteractable();
+}
+
+void GlobalUIManager::SetEmoteButtonInteractable(bool isInteractable) {
+  if (auto* button = GetGlobalControl<IEmoteButton>()) {
+    dynamic_cast<GlobalControlBase&>(*button).SetInteractable(isInteractable);
+  }
+}
+
+bool GlobalUIManager::IsOpenSideMenu() const { return SideMenu().IsOpenSideMenu(); }
+void GlobalUIManager::OpenSideMenu() { _sideMenuControls->OpenSideMenu(); }
+void GlobalUIManager::ReturnToSideMenu() { _sideMenuControls->ReturnToSideMenu(); }
+void GlobalUIManager::CloseGlobalSideMenu() { SideMenu().CloseGlobalSideMenu(); }
+void GlobalUIManager::SetLiverUserInfoUI() { SideMenu().SetLiverUserInfoUI(); }
+
+void GlobalUIManager::SetOneTimeOnHiddenEvent(std::function<void()> action) {
+  SideMenu().SetOneTimeOnHiddenEvent(std::move(action));
+}
+
+Task<> GlobalUIManager::ScreenRotate() {
+  {
+    _isScreenRotating = true;
+    const AtEnd turned([this] { _isScreenRotating = false; });
+    co_await ScreenSwitch();
+    FollowScreen();
+    // What a finger did before the turn means something else after it.
+    Input::Current().Reset();
+  }
+  orientation.Set(Screen::Current().Orientation());
+}
+
+Task<> GlobalUIManager::ScreenSwitch() {
+  const bool toPortrait = !Zorvan::IsPortrait(Screen::Current().Orientation());
+  const auto wanted = toPortrait ? ScreenOrientation::Portrait : ScreenOrientation::LandscapeLeft;
+  Platform::Current().Device().Screen->ShowStatusBar(toPortrait);
+  Platform::Current().Device().Screen->RequestOrientation(wanted);
+  // A later request for the other way must not leave this one waiting for ever.
+  co_await WaitUntil(
+      [] {
+        const DeviceScreen& device = *Platform::Current().Device().Screen;
+        return device.Orientation() == device.RequestedOrientation();
+      },
+      LifeToken());
+  Screen::Current().Turn(Platform::Current().Device().Screen->Orientation());
+}
+
+void GlobalUIManager::FollowScreen() {
+  using ScreenType = StickMoveController::ScreenType;
+  _isPortrait = !IsScreenLandscape();
+  _shareControlManager->ScreenRotated();
+  SetEmotePanelLayout();
+  _onScreenControl->MoveStick().SetSize(_isPortrait ? ScreenType::Vertical : ScreenType::Horizontal);
+}
+
+void GlobalUIManager::SetEmotePanelLayout() {
+  const float margin = _isPortrait ? 0 : EmoteMenuLandscapeMargin;
+  RectTransform::Of(_emoteMenuPanel)->Stretch(margin, 0, margin, 0);
+}
+
+void GlobalUIManager::ForcePortrait() {
+  if (IsScreenLandscape()) ScreenRotate().Forget();
+}
+
+Task<> GlobalUIManager::TryApplyForceLandscapeAsync() {
+  const auto area = std::dynamic_pointer_cast<const AreaControlSceneParams>(
+      MainSystem::Instance()->SceneTransition->LastLoadedSceneParam());
+  if (area && area->IsForceLandscapeScene() && !IsScreenLandscape()) co_await ScreenRotate();
+}
+
+void GlobalUIManager::ScreenRotatedAction(const std::function<void()>& portraitAction,
+                                          const std::function<void()>& landscapeAction) {
+  const auto& action = IsScreenLandscape() ? landscapeAction : portraitAction;
+  if (action) action();
+}
+
+bool GlobalUIManager::IsScreenLandscape() { return IsLandscape(Screen::Current().Orientation()); }
+bool GlobalUIManager::CheckIsTablet() { return ScreenScale::IsTablet(); }
+float GlobalUIManager::Scalefactor() const { return ScreenScale::Factor(); }
+
+void GlobalUIManager::CloseAllSharePanels() {
+  for (const Ref<UIPanel>& panel : _panelGroup.Panels()) {
+    if (panel && !panel->IsSideMenuPanel) panel->HideAsync().Forget();
+  }
+}
+
+Stream<PointerEvent>& GlobalUIManager::OnControlBackPanelClickedObservable() const {
+  return _controlPanelClickListener->OnClickedObservable();
+}
+
+Stream<PointerEvent>& GlobalUIManager::OnControlBackPanelDoubleClickedObservable() const {
+  return _controlPanelClickListener->OnDoubleClickedObservable();
+}
+
+NameplatePanel* GlobalUIManager::NameplatePanel() const { return _nameplatePanel; }
+
+void GlobalUIManager::DisplayLiverUI(bool isShown) {
+  // LATER(live): the stream timer shows and hides with the summaries.
+  _nameplatePanel->DisplayLiverListenerSummaryUI(isShown);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "app/ui/global/nameplates/INameplateSource.h"
+#include "app/ui/widgets/GlobalBadge.h"
+
+namespace Zorvan {
+
+class SpriteRenderer;
+
+// One nameplate. Its parts lie on no canvas: they are painted into a picture when they have
+// changed, and the world's renderer shows that picture, so a plate that moves costs no drawing.
+class NameplateElement : public Component {
+ public:
+  // How the plates of one frame are seen.
+  struct View {
+    Vector3 Position;
+    Vector3 Forward;
+    Quaternion Rotation;
+    float MaxDistanceSqr = 0;
+    // The size in the world of a unit of the screen's canvases, one metre ahead.
+    float UnitAtOneMetre = 0;
+    // How many more may be painted in this frame.
+    int Repaints = 0;
+  };
+
+  void Initialize(INameplateSource* source, bool displayLiverOnlyUserSummaryUI);
+  void DoStep(View& view);
+  void Hide();
+  bool IsShown() const;
+  bool IsOfficial() const { return _officialIcon->IsActiveSelf(); }
+
+  void DisplayUserSummaryUI(bool isDisplay);
+  void SetSummaryState(const Box<LiverListenerSummary>& summary);
+  void SetOfficialState(SystemAuthority authorities);
+  void SetLiveState(bool isLive);
+  void SetVoiceState(VoiceState state);
+  void SetCharacterId(const std::string& id);
+  Task<> LoadBadgeAsync();
+
+ protected:
+  void OnDestroyed() override;
+
+ private:
+  void SetName(const std::string& name);
+  void UpdateSummaryLayout();
+  void Paint();
+
+  INameplateSource* _source = nullptr;
+  Ref<SpriteRenderer> _picture;
+  std::string _characterId;
+  CancelSource _badgeLoad;
+  bool _isChanged = true;
+  bool _isBadgeDue = false;
+  bool _isSummaryWanted = false;
+  bool _hasSummary = false;
+
+  ELEMENT(Image, _backImage);
+  ELEMENT(Text, _nameText);
+  ELEMENT(SceneObject, _liveMark);
+  ELEMENT(SceneObject, _voiceOff);
+  ELEMENT(SceneObject, _voiceOn);
+  ELEMENT(SceneObject, _speaking);
+  ELEMENT(SceneObject, _officialIcon);
+  ELEMENT(GlobalBadge, _nameplateBadge);
+  ELEMENT(SceneObject, _userSummary);
+  ELEMENT(Text, _purchaseTotalAmount);
+  ELEMENT(Text, _userId);
+  ELEMENT(Text, _lastVisitedAt);
+  TUNED(float, _maxNameWidth, 420);
+  TUNED(Color, _normalColor, Color::Rgb(0x17152e));
+  TUNED(Color, _officialColor, Color::Rgb(0x5847d6));
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,93 @@
+#include "app/ui/global/nameplates/NameplatePanel.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/global/nameplates/NameplateElement.h"
+#include "app/ui/global/nameplates/PlayerNameSwitcher.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/core/App.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr int RepaintsPerFrame = 2;
+
+}  // namespace
+
+void NameplatePanel::OnCreate() {
+  // After the cameras have moved.
+  App::Current().OnPhase(FramePhase::Effects, [panel = Ref(this)] {
+    if (panel && panel->IsActiveAndEnabled()) panel->Step();
+  });
+}
+
+void NameplatePanel::Register(INameplateSource* source) {
+  if (std::ssize(_elements) >= MaxCount || ElementOf(source)) return;
+  auto* element = Template::Instantiate<NameplateElement>("GlobalUI/Nameplate", Owner());
+  element->Initialize(source, ShowsSummaries());
+  _elements.push_back({source, element});
+}
+
+void NameplatePanel::Unregister(INameplateSource* source) {
+  if (NameplateElement* element = ElementOf(source)) Destroy(element->Owner());
+  std::erase_if(_elements, [source](const Entry& entry) { return entry.Source == source; });
+}
+
+NameplateElement* NameplatePanel::ElementOf(const INameplateSource* source) const {
+  const auto found = std::ranges::find(_elements, source, &Entry::Source);
+  return found == _elements.end() ? nullptr : found->Element.Get();
+}
+
+void NameplatePanel::SetCamera(Camera* camera) { _camera = camera; }
+
+bool NameplatePanel::ShowsSummaries() const {
+  return _isDisplayUserSummaryUI && MainSystem::Instance()->PlayerData->User->CharacterData->IsLiver();
+}
+
+void NameplatePanel::DisplayLiverListenerSummaryUI(bool display) {
+  _isDisplayUserSummaryUI = display;
+  for (const Entry& entry : _elements) {
+    if (entry.Source->IsRemote()) entry.Element->DisplayUserSummaryUI(ShowsSummaries());
+  }
+}
+
+void NameplatePanel::Step() {
+  if (_elements.empty()) return;
+  const Camera* camera = _camera ? _camera.Get() : Camera::Main();
+  if (!camera) {
+    for (const Entry& entry : _elements) entry.Element->Hide();
+    return;
+  }
+
+  const GlobalUIManager& ui = GlobalUIManager::Current();
+  const float seenHeight = 2 * std::tan(camera->FieldOfView * std::numbers::pi_v<float> / 360);
+  NameplateElement::View view{.Position = camera->Owner()->Position(),
+                              .Forward = camera->Owner()->Forward(),
+                              .Rotation = camera->Owner()->Rotation(),
+                              .MaxDistanceSqr = MaxDistance * MaxDistance,
+                              .UnitAtOneMetre = seenHeight * ui.ControlCanvas()->ScaleFactor() /
+                                                static_cast<float>(camera->PixelHeight()),
+                              .Repaints = RepaintsPerFrame};
+  const PlayerNameSwitcher* switcher = ui.PlayerNameSwitcher();
+  const std::size_t first = _first;
+  for (std::size_t i = 0; i < _elements.size(); ++i) {
+    const std::size_t at = (first + i) % _elements.size();
+    const Entry& entry = _elements[at];
+    if (view.Repaints > 0) _first = at + 1;
+    if (!switcher || switcher->ShowsNameOf(entry.Source->IsRemote(), entry.Element->IsOfficial())) {
+      entry.Element->DoStep(view);
+    } else {
+      entry.Element->Hide();
+    }
+  }
+}
+
+}  // namespace Zorvan

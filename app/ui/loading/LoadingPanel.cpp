@@ -1,0 +1,89 @@
+#include "app/ui/loading/LoadingPanel.h"
+
+#include <random>
+
+#include "app/assets/RemoteAssetManager.h"
+#include "app/core/MainSystem.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/OpenTermExtension.h"
+#include "app/masterdata/controllers/MasterAbdlTipController.h"
+#include "app/masterdata/controllers/MasterTipsTextController.h"
+#include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
+#include "engine/assets/AssetError.h"
+#include "engine/core/App.h"
+#include "engine/graphics/Sprite.h"
+
+namespace Zorvan {
+
+void LoadingPanel::OnCreate() {
+  LocalizedText::Show(_loadingText, Texts::NowLoadingText);
+  LocalizedText::Show(_orientationText, Texts::ScreenTurnsText);
+  _loadingTipsImage->SetPreserveAspect(true);
+}
+
+void LoadingPanel::Show(bool isForceOrientationChange) {
+  SetProgress(0);
+  ShowAnyTip();
+  _loadingText->Get<LocalizedText>()->UpdateLanguage();
+  _orientationText->Get<LocalizedText>()->UpdateLanguage();
+  _loadingWindow->SetActive(true);
+  _forceOrientationChanging->SetActive(isForceOrientationChange);
+}
+
+void LoadingPanel::Hide() {
+  _imageLoad.Cancel();
+  _loadingWindow->SetActive(false);
+  _forceOrientationChanging->SetActive(false);
+}
+
+void LoadingPanel::ShowAnyTip() {
+  const auto tips =
+      MasterDataManager::Current()
+          .AbdlTip->Data()
+          .Where([](const MasterAbdlTip* tip) { return OpenTermExtension::IsOpen(*tip); })
+          .ToList();
+  if (tips.empty()) return SetLoadingTipsTextActive(false);
+  std::uniform_int_distribution<std::size_t> any(0, tips.size() - 1);
+  SetTips(tips[any(App::Current().Random())]->Id);
+}
+
+void LoadingPanel::SetTips(std::int32_t id) {
+  const MasterDataManager& master = MasterDataManager::Current();
+  const MasterAbdlTip* tip = master.AbdlTip->GetRecordById(id);
+  SetLoadingTipsTextActive(tip != nullptr);
+  if (!tip) return;
+  SetLoadingTipsText(master.TipsText->GetTextById(tip->TextId));
+  SetTipsImage(id);
+}
+
+void LoadingPanel::SetTipsImage(std::int32_t id) {
+  HideLoadingTipsImage();
+  _imageLoad.Cancel();
+  _imageLoad = CancelSource::Linked({LifeToken()});
+  const MasterAbdlTip* tip = MasterDataManager::Current().AbdlTip->GetRecordById(id);
+  if (!tip) return;
+  const std::string address = MasterAbdlTipExtensions::LocalizedImageAddress(*tip).Str();
+  // A picture is no reason for a download that the user has not agreed to.
+  if (address.empty() || AssetLoader::Current().DownloadSize({address}) > 0) return;
+  LoadTipsImageAsync(address, _imageLoad.Token()).Forget();
+}
+
+Task<> LoadingPanel::LoadTipsImageAsync(std::string address, CancelToken token) {
+  std::shared_ptr<Sprite> sprite;
+  try {
+    sprite = co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<Sprite>(address, token);
+  } catch (const AssetError&) {
+    // The tip reads without it.
+  }
+  if (!sprite) co_return;
+  MainSystem::Instance()->RemoteAssets->ReleaseAsset(address);
+  SetLoadingTipsImage(sprite);
+  ShowLoadingTipsImage();
+}
+
+void LoadingPanel::SetLoadingTipsImage(std::shared_ptr<const Sprite> sprite) {
+  _loadingTipsImage->SetSprite(std::move(sprite));
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,100 @@
+#include "app/ui/settings/AccountFlows.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/user/UserRecords.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/PrefsX.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/device/InAppBrowser.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/text/tips/TutorialTipsManager.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/settings/quality/QualityManager.h"
+#include "app/user/UserData.h"
+#include "app/user/UserSettings.h"
+#include "engine/platform/Platform.h"
+#include "engine/store/FileStore.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr const char* LogoutTarget = "?targeturl=kelmor://auth/logout";
+
+void GoToTitle() {
+  MainSystem::Instance()->Dialog->CloseDialogAll();
+  MainSystem::Instance()->SceneTransition->GoTo(SceneTransitionManager::TITLE_SCENE);
+}
+
+// The app goes on running, and would hand them to the next user.
+void ForgetAccountSettings() {
+  UserSettings& settings = UserSettings::Current();
+  settings.IsStealthState.Set(false);
+  settings.IsLiveStreamingState.Set(false);
+  settings.IsMyRoomPublishing.Set(false);
+  settings.IsPassCreateAvatarTutorial.Set(false);
+  settings.BadgeIds.Set("");
+}
+
+}  // namespace
+
+// Once the server has been asked, the flows go on to their end: the session is gone either way.
+Task<> AccountFlows::LogoutAsync(CancelToken token) {
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel, .Title = Texts::SettingLogoutTitleText(), .Message = Texts::SettingLogoutMsgText()}, token);
+  if (!answer.SelectOK) co_return;
+
+  const UserLogoutResponse logout = co_await NetworkClient::Current().RequestLogout();
+  if (logout.IsIdaasUser) {
+    co_await InAppBrowser::ShowAndWaitForDeeplinkAsync(logout.RedirectUrl.Str() + LogoutTarget);
+  }
+  DeleteLocalUserData();
+  GoToTitle();
+}
+
+Task<> AccountFlows::DeleteAccountAsync(CancelToken token) {
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel, .Title = Texts::AccountDeleteText(),
+       .Message = Texts::AccountDeleteMsgText(),
+       .OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red},
+      {.DialogType = EDialogType::Leave}, token);
+  if (!answer.SelectOK) co_return;
+
+  co_await NetworkClient::Current().RequestDelete();
+  co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK,
+                                      .Title = Texts::AccountDeleteText(),
+                                      .Message = Texts::AccountDeleteSuccessText()},
+                                     {.DialogType = EDialogType::Leave});
+  DeleteLocalUserData();
+  GoToTitle();
+}
+
+Task<> AccountFlows::ReturnToTitleAsync(CancelToken token) {
+  const auto answer = co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Title = Texts::ConfirmationText(),
+                                                          .Message = Texts::MoveToTitleText(),
+                                                          .OKButtonText = Texts::MoveToTitleDoText(),
+                                                          .CancelButtonText = Texts::CancelText()},
+                                                         {.DialogType = EDialogType::Leave}, token);
+  if (!answer.SelectOK) co_return;
+  MainSystem::Instance()->PlayerData->User->SetPromotionDialogShown(false);
+  GoToTitle();
+}
+
+Task<> AccountFlows::LinkAccountAsync(CancelToken token) {
+  const String page = co_await NetworkClient::Current().RequestUserIdaasSocialEdit(token);
+  co_await InAppBrowser::ShowAsync(page.Str());
+  // LATER(economy): the account-link campaign's reward is claimed and shown here.
+}
+
+void AccountFlows::DeleteLocalUserData() {
+  TutorialTipsManager::Current().DeleteLocalData();
+  MainSystem::Instance()->PlayerData->User->Clear();
+  ForgetAccountSettings();
+  PrefsX::DeleteAllAndSave();
+  Platform::Current().Data().DeleteAll();
+  QualityManager::Current().ApplyAll();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,91 @@
+#include "app/ui/settings/SettingPopupWindow.h"
+
+#include "app/core/MainSystem.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/settings/SettingController.h"
+#include "engine/core/AtEnd.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr float PortraitRatio = 0.4620536f;
+constexpr float LandscapeRatio = 1.5f;
+
+}  // namespace
+
+void SettingPopupWindow::Initialize(const Argument& argument) {
+  _onClosed = argument.OnClosed;
+  _backgroundAspectRatioFitter->Mode = AspectMode::FitInParent;
+  _backgroundAspectRatioFitter->Ratio =
+      GlobalUIManager::IsScreenLandscape() ? LandscapeRatio : PortraitRatio;
+  _closeButton->AddClickWithAnimation(
+      [this] {
+        if (!_isOpen || _isChildTransition) return;
+        Close();
+        GlobalUIManager::Current().ReturnToSideMenu();
+      },
+      Se::Back);
+
+  _settingController =
+      Template::Instantiate<SettingController>("Settings/SettingController", _pageRoot);
+  _settingController->OnClickPage.AddListener([this](SettingPageKind kind) {
+    if (!std::exchange(_isChildTransition, true)) ShowPage(kind);
+  });
+  _settingController->OnClickFlow.AddListener(
+      [this](const SettingController::Flow& flow) { RunFlowAsync(flow).Forget(); });
+  RegisterBackAction();
+
+  _isSinglePage = argument.SkipToInAppNotification;
+  if (_isSinglePage) ShowPage(SettingPageKind::InAppNotification);
+}
+
+void SettingPopupWindow::ShowPage(SettingPageKind kind) {
+  if (kind != SettingPageKind::Root && !_pages.contains(kind)) {
+    _pages[kind] = SettingExtensions::Current().Pages.at(kind)(_pageRoot, [popup = Ref(this)] {
+      if (popup) popup->OnPageBack();
+    });
+  }
+  _shownPage = kind;
+  _isChildTransition = kind != SettingPageKind::Root;
+  _settingController->SetActive(kind == SettingPageKind::Root);
+  _closeButton->SetActive(kind == SettingPageKind::Root);
+  for (const auto& [other, page] : _pages) page.Object->SetActive(other == kind);
+}
+
+void SettingPopupWindow::OnPageBack() { _isSinglePage ? Close() : ShowPage(SettingPageKind::Root); }
+
+Task<> SettingPopupWindow::RunFlowAsync(std::function<Task<>(CancelToken)> flow) {
+  if (std::exchange(_isChildTransition, true)) co_return;
+  const AtEnd resume([this] { _isChildTransition = false; });
+  co_await flow(LifeToken());
+}
+
+void SettingPopupWindow::OnBackKey() {
+  // Each press uses up the action.
+  RegisterBackAction();
+  if (_shownPage != SettingPageKind::Root) {
+    _pages.at(_shownPage).EnterBackKey();
+  } else if (!_settingController->EnterBackKey()) {
+    _closeButton->Click();
+  }
+}
+
+void SettingPopupWindow::RegisterBackAction() {
+  RemoveBackAction();
+  if (_isOpen) MainSystem::Instance()->AddBackKeyEvent({this, &SettingPopupWindow::OnBackKey});
+}
+
+void SettingPopupWindow::RemoveBackAction() {
+  MainSystem::Instance()->RemoveBackKeyHash(
+      MainSystem::BackAction(this, &SettingPopupWindow::OnBackKey).Hash());
+}
+
+void SettingPopupWindow::OnClose() {
+  _isOpen = false;
+  RemoveBackAction();
+  DialogBase::OnClose();
+  if (_onClosed) _onClosed();
+}
+
+}  // namespace Zorvan

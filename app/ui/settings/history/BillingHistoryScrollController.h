@@ -1,0 +1,25 @@
+#pragma once
+
+#include "app/ui/lists/LoopList.h"
+#include "app/ui/settings/SettingPage.h"
+#include "app/ui/settings/history/BillingHistoryScrollItem.h"
+
+namespace Zorvan {
+
+// The page with the user's balance and its latest movements, fetched whenever it shows.
+class BillingHistoryScrollController : public SettingPage {
+ protected:
+  void OnCreate() override;
+  void OnEnabled() override;
+
+ private:
+  Task<> LoadAsync(CancelToken token);
+
+  ELEMENT(LoopList<BillingHistoryScrollItem>, _billingHistoryScroll);
+  ELEMENT(Text, _coinText);
+  ELEMENT(Text, _infoCoinTitle);
+  ELEMENT(SceneObject, _none);
+  ELEMENT(Text, _noneText);
+};
+
+}  // namespace Zorvan

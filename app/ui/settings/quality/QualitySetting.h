@@ -1,0 +1,74 @@
+#pragma once
+
+#include "app/core/Prefs.h"
+#include "engine/core/Stream.h"
+
+namespace Zorvan {
+
+// One stored choice about how well the world is drawn.
+class QualitySetting {
+ public:
+  explicit QualitySetting(Prefs::Integer stored) : _stored(stored) {}
+  virtual ~QualitySetting() = default;
+
+  std::int32_t Value() const { return _stored.Get(); }
+  // Another value is stored and applied at once.
+  void SetValue(std::int32_t value);
+  virtual void ApplySetting() = 0;
+
+ private:
+  Prefs::Integer _stored;
+};
+
+// A switch that others follow.
+class ObservedQualitySetting : public QualitySetting {
+ public:
+  using QualitySetting::QualitySetting;
+
+  bool IsOn() const { return Value() == 1; }
+  // Tells its value at once, and again at every application.
+  Stream<bool>& IsOnObservable() { return _isOnSubject; }
+  void ApplySetting() override { _isOnSubject.Publish(IsOn()); }
+
+ private:
+  ReplaySubject<bool> _isOnSubject;
+};
+
+struct FXAASetting : QualitySetting {
+  FXAASetting() : QualitySetting(Prefs::QualityFXAA) {}
+  void ApplySetting() override;
+};
+
+// Bloom, and the depth that full-screen effects need.
+struct VisualEffectSetting : QualitySetting {
+  VisualEffectSetting() : QualitySetting(Prefs::QualityVisualEffect) {}
+  void ApplySetting() override;
+};
+
+struct HDRSetting : QualitySetting {
+  HDRSetting() : QualitySetting(Prefs::QualityHDR) {}
+  void ApplySetting() override;
+};
+
+struct LipSyncSetting : ObservedQualitySetting {
+  LipSyncSetting() : ObservedQualitySetting(Prefs::QualityLipSync) {}
+};
+
+// 0 is 30 frames a second, 1 is 60.
+struct FPSSetting : QualitySetting {
+  FPSSetting() : QualitySetting(Prefs::NewFPSResolution) {}
+  void ApplySetting() override;
+};
+
+// 0 is the screen's own, then full HD, HD and SD; never more than the screen has.
+struct ResolutionSetting : QualitySetting {
+  ResolutionSetting() : QualitySetting(Prefs::QualityResolution) {}
+  void ApplySetting() override;
+};
+
+// Far buildings as plain boxes.
+struct SimplifySetting : ObservedQualitySetting {
+  SimplifySetting() : ObservedQualitySetting(Prefs::QualitySimplify) {}
+};
+
+}  // namespace Zorvan

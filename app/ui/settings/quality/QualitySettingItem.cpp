@@ -1,0 +1,41 @@
+#include "app/ui/settings/quality/QualitySettingItem.h"
+
+#include "app/ui/settings/quality/QualitySetting.h"
+#include "app/ui/sound/Se.h"
+#include "engine/ui/EventSystem.h"
+
+namespace Zorvan {
+
+void QualitySettingItem::Init(QualitySetting& setting, LocalizedText::CatalogueText title,
+                              LocalizedText::CatalogueText explanation,
+                              const std::vector<std::string>& options) {
+  LocalizedText::Show(_nameText, title);
+  LocalizedText::Show(_faqText, explanation);
+
+  _toggle->SetActive(options.empty());
+  _toggle->SetIsOnWithoutNotify(setting.Value() == 1);
+  _toggle->AddClickSeEventForNonGroup(Se::Checkbox);
+  _toggle->OnValueChanged.AddListener([&setting](bool isOn) { setting.SetValue(isOn ? 1 : 0); });
+
+  _dropdown->SetActive(!options.empty());
+  _dropdown->AddOptions(options);
+  _dropdown->SetValueWithoutNotify(setting.Value());
+  _dropdown->OnValueChanged.AddListener([&setting](int index) { setting.SetValue(index); });
+
+  _buttonHelp->OnClick.AddListener([this] { OnButtonHelp(); });
+  // It grows upwards, over the rows that were drawn before it.
+  RectTransform::Of(_popupInfo)->SetPivot({0.5f, 0});
+  RectTransform::Of(_popupInfo)->SetAnchoredPosition({0, -16});
+  HidePopup();
+}
+
+void QualitySettingItem::OnButtonHelp() {
+  _popupInfo->SetActive(!_popupInfo->IsActiveSelf());
+  _buttonHelp->Select();
+}
+
+void QualitySettingItem::OnEachFrame() {
+  if (EventSystem::Current().Selected() != _buttonHelp->Owner()) HidePopup();
+}
+
+}  // namespace Zorvan

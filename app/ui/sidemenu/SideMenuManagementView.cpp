@@ -1,0 +1,76 @@
+#include "app/ui/sidemenu/SideMenuManagementView.h"
+
+#include <map>
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/user/UserRecords.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/sound/Se.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/core/AppStatic.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+namespace {
+
+const AppStatic<std::map<SideMenuManagementView::Page, std::function<Task<>()>>> Pages;
+
+Task<> OpenUprightAsync(std::function<Task<>()> open) {
+  if (GlobalUIManager::IsScreenLandscape()) co_await GlobalUIManager::Current().ScreenRotate();
+  co_await open();
+}
+
+}  // namespace
+
+void SideMenuManagementView::AddPage(Page page, std::function<Task<>()> open) {
+  (*Pages)[page] = std::move(open);
+}
+
+bool SideMenuManagementView::HasPages() { return !Pages->empty(); }
+
+Task<> SideMenuManagementView::InitAsync(CancelToken token) {
+  LocalizedText::Show(_titleText, Texts::ManagementButtonText);
+  co_await NextFrame(token);
+  co_await networkClient().RequestUpdateReceivedGiftInventory(token);
+  const bool isLiver = (co_await networkClient().RequestIsLiver(token)).IsLiver;
+
+  const CharacterData& character = *playerData().User->CharacterData;
+  if (isLiver) AddRow(Page::Liver, "liverManagementButton", "broadcast", Texts::LiverManagementText);
+  // The archives are announced, but not offered yet.
+  MenuRow::Create(_rows, "karaokeManagementButton", "music", Texts::KaraokeManagementText)
+      ->SetInteractable(false);
+  if (character.IsLiver()) {
+    _giftManagementButton =
+        AddRow(Page::Gift, "giftManagementButton", "gift", Texts::GiftManagementText);
+  }
+  if (character.IsGM()) {
+    AddRow(Page::Event, "eventManagementButton", "calendar", Texts::EventManagementText);
+  }
+}
+
+MenuRow* SideMenuManagementView::AddRow(Page page, std::string name, std::string icon,
+                                        LocalizedText::CatalogueText label) {
+  if (!Pages->contains(page)) return nullptr;
+  MenuRow* row = MenuRow::Create(_rows, std::move(name), std::move(icon), label);
+  row->AddClickWithAnimation([page] { OpenUprightAsync(Pages->at(page)).Forget(); }, Se::Ok);
+  return row;
+}
+
+void SideMenuManagementView::UpdateNotification() {
+  if (!_giftManagementButton) return;
+  _giftManagementButton->Badge().SetCount(
+      playerData().User->CharacterData->GiftInventory.NewReceivedGiftIds().size());
+}
+
+Task<> SideMenuManagementView::BackButtonActionAsync() {
+  if (backButtonStandbyEnter || IsBackButtonEnter()) co_return;
+  co_await GlobalUIManager::Current().TryApplyForceLandscapeAsync();
+  co_await UIViewBase::BackButtonActionAsync();
+  GlobalUIManager::Current().ReturnToSideMenu();
+}
+
+}  // namespace Zorvan

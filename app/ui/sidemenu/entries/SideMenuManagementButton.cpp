@@ -1,0 +1,25 @@
+#include "app/ui/sidemenu/entries/SideMenuManagementButton.h"
+
+#include "app/core/PlayerDataManager.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/sidemenu/SideMenuManagementView.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+
+namespace Zorvan {
+
+void SideMenuManagementButton::OnInitialize() {
+  _isOpenView = true;
+  SetActive(SideMenuManagementView::HasPages());
+}
+
+Task<> SideMenuManagementButton::OpenAsync() {
+  if (GlobalUIManager::IsScreenLandscape()) co_await GlobalUIManager::Current().ScreenRotate();
+  co_await OpenViewAsync<SideMenuManagementView>();
+}
+
+void SideMenuManagementButton::UpdateNoticeIcon() {
+  _noticeBadge->SetCount(playerData().User->CharacterData->GiftInventory.NewReceivedGiftIds().size());
+}
+
+}  // namespace Zorvan

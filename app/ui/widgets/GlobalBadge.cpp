@@ -1,0 +1,87 @@
+#include "app/ui/widgets/GlobalBadge.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/badge/BadgeRecords.h"
+#include "app/core/Prefs.h"
+#include "app/masterdata/Localized.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterBadgeController.h"
+#include "app/masterdata/controllers/MasterBasicController.h"
+#include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/masterdata/controllers/MasterItemController.h"
+#include "app/text/ImageExtensions.h"
+#include "engine/text/Utf8.h"
+#include "engine/ui/Theme.h"
+
+namespace Zorvan {
+
+namespace {
+
+const MasterBadge* BadgeOf(std::int32_t masterItemId) {
+  return MasterDataManager::Current()
+      .Badge->Data()
+      .Where(&MasterBadge::ItemId, masterItemId)
+      .FirstOrNone();
+}
+
+}  // namespace
+
+Task<> GlobalBadge::SetIconAsync(std::int32_t masterItemId) {
+  const MasterBadge* badge = BadgeOf(masterItemId);
+  if (!badge) co_return;
+  co_await ImageExtensions::SetSpriteAsync(_badgeIcon, badge->AssetId.Str(), false, LifeToken());
+  _badgeIcon->SetIcon("");
+  _badgeIcon->SetColor(Color::White());
+  SetActive(true);
+}
+
+void GlobalBadge::SetName(std::int32_t masterItemId) {
+  const MasterDataManager& master = MasterDataManager::Current();
+  const MasterItem* item = master.Item->GetRecordById(masterItemId);
+  if (!item || !_badgeNameText) return;
+
+  std::string name = Localized(item->Name, item->NameEn).Str();
+  const auto length = static_cast<std::int32_t>(Utf8::Utf16Length(name));
+  const std::int32_t most = std::max(1, master.Basic->GetValueInt("BADGE_ITEM_NAME_WORD_COUNT", 12));
+  if (length > most / 2) _badgeNameText->SetAlignment(HorizontalAlignment::Left);
+  if (length > most) name = std::string(Utf8::Utf16Substring(name, 0, most - 1)) + "...";
+  _badgeNameText->SetText(name);
+}
+
+Task<> GlobalBadge::EquipBadgeViewAsync(BadgeViewOption option) {
+  SetActive(true);
+  if (_badgeButton) _badgeButton->SetEnabled(option.IsButton);
+  const List<BadgeDetail> owned =
+      co_await NetworkClient::Current().RequestBadgeListAsync(nullptr, LifeToken());
+
+  const std::vector<std::int32_t> seen = Prefs::BadgePackageIsDisplayed.Get();
+  bool hasUnseen = false;
+  std::optional<std::int32_t> worn;
+  for (const BadgeDetail& badge : owned) {
+    hasUnseen |= std::ranges::count(seen, badge.Id) == 0;
+    if (badge.IsActive && !worn) worn = badge.MasterItemId;
+  }
+  if (_newBadge) _newBadge->SetActive(option.IsNewBadge && hasUnseen);
+
+  if (!worn) {
+    ShowNone();
+    SetActive(option.IsActive);
+  } else if (BadgeOf(*worn)) {
+    SetName(*worn);
+    co_await SetIconAsync(*worn);
+  } else {
+    SetActive(false);
+  }
+}
+
+void GlobalBadge::ShowNone() {
+  _badgeIcon->SetSprite(nullptr);
+  _badgeIcon->SetIcon("star-outline");
+  _badgeIcon->SetColor(Theme::Current().InkSoft);
+  if (_badgeNameText) {
+    _badgeNameText->SetText(
+        MasterDataManager::Current().BasicText->GetText("BADGE_NOT_SET_TEXT", ""));
+  }
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,40 @@
+#include "app/ui/widgets/GrayOutButton.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/sound/Se.h"
+#include "app/ui/widgets/RestrictedAccessHelper.h"
+#include "app/user/UserData.h"
+#include "engine/window/Screen.h"
+
+namespace Zorvan {
+
+void GrayOutButton::OnFirstFrame() {
+  if (Screen::Current().IsLandscape()) {
+    for (const Ref<Button>& button : LandscapeGrayOutButtons) button->SetInteractable(false);
+  }
+  for (const Ref<Button>& button : GrayOutButtons) {
+    button->OnClick.AddListener(ComingSoonTabAction);
+    button->AddClickSeEvent(Se::Ok);
+  }
+  if (MainSystem::Instance()->PlayerData->User->IsIDaaSRegistered()) return;
+  for (const Ref<Button>& button : CheckiDaasGrayOutButtons) ReserveForAccounts(button);
+}
+
+void GrayOutButton::ComingSoonTabAction() {
+  OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK,
+                             .Message = Texts::ComingSoonBodyText(),
+                             .OKButtonText = Texts::CloseText()})
+      .Forget();
+}
+
+void GrayOutButton::ReserveForAccounts(Button* button) {
+  button->TargetGraphic()->SetColor(Color(1, 1, 1, 0.5f));
+  button->OnClick.RemoveAllListeners();
+  button->OnClick.AddListener(RestrictedAccessHelper::ShowGuestRestrictedDialog);
+  button->AddClickSeEvent(Se::Ok);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstddef>
+
+#include "engine/assets/Element.h"
+#include "engine/ui/Text.h"
+
+namespace Zorvan {
+
+// A red mark that says that there is something new, or how many; it shows nothing at first.
+class NoticeBadge : public Component {
+ public:
+  void SetMark(bool isShown) { Show(isShown, ""); }
+  // None hides it; from 100 on it reads "99+".
+  void SetCount(std::size_t count) { Show(count > 0, count > 99 ? "99+" : std::to_string(count)); }
+
+ private:
+  void Show(bool isShown, std::string text) {
+    _badge->SetActive(isShown);
+    _badgeText->SetText(std::move(text));
+  }
+
+  ELEMENT(SceneObject, _badge);
+  ELEMENT(Text, _badgeText);
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+#include <utility>
+
+#include "app/core/Owned.h"
+#include "app/user/StoredValue.h"
+#include "app/user/UserRoleType.h"
+
+namespace Zorvan {
+
+class CharacterData;
+
+// Who is signed in on this device, and with which character.
+class UserData {
+ public:
+  UserData();
+  ~UserData();
+  UserData(const UserData&) = delete;
+
+  // Of the last login; the title still shows it.
+  const std::string& ID() const { return _userId.Value(); }
+  // False for guests.
+  bool IsIDaaSRegistered() const { return _idaasRegistered.Value(); }
+  const UserRoleType RoleType = UserRoleType::User;
+  // The server has taken the word from the user.
+  ObservableValue<bool> IsMute;
+  // Never none.
+  Owned<Zorvan::CharacterData> CharacterData;
+
+  // The account with which a guest comes back.
+  bool HasGuestAuthData() const { return !_uuid.Value().empty(); }
+  std::pair<std::string, std::string> GetGuestAuthData() const;
+  void SaveGuestAuthData(const std::string& uuid, const std::string& password);
+  void SetLogInState(const std::string& userId, bool isIDaaSRegistered);
+
+  bool IsIdaasQvIdLinked() const;
+  void SetIdaasQvIdLinked(bool isLinked);
+  bool IsQvIdRewardDialogShown() const;
+  void SetQvIdRewardDialogShown(bool isShown);
+  bool IsPromotionDialogShown() const { return _isPromotionDialogShown; }
+  void SetPromotionDialogShown(bool isShown) { _isPromotionDialogShown = isShown; }
+
+  // Whether the character can do an emote that the player has not seen in the list yet.
+  bool CheckNewEmoteNewState() const;
+
+  // Signs the user out and forgets all that is theirs.
+  void Clear();
+
+ private:
+  StoredValue<std::string> _userId;
+  StoredValue<std::string> _uuid;
+  StoredValue<std::string> _password;
+  StoredValue<bool> _idaasRegistered;
+  bool _isPromotionDialogShown = false;
+};
+
+}  // namespace Zorvan

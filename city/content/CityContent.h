@@ -1,0 +1,91 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "app/api/ops/shop/ShopRecords.h"
+#include "engine/record/Record.h"
+
+namespace Zorvan {
+
+struct AllMasterdata;
+
+// A notice of the operator in both languages; Tag 1 is an event, 2 a known fault.
+struct Notice {
+  RECORD(Notice,
+         (int64_t, Id, Required), (int32_t, Tag), (String, Title, Required), (String, TitleEn),
+         (String, Body, Required), (String, BodyEn), (bool, LandingNotificationFlag),
+         (String, BannerImagePath), (std::optional<int32_t>, DisplayPriority),
+         (std::optional<int32_t>, SpawnPointId), (DateTime, PublicationDate),
+         (DateTime, PeriodDate));
+};
+
+// A page that people read in the browser: the terms of service, help.
+struct Document {
+  RECORD(Document,
+         (String, Address, Required), (String, Title, Required), (String, TitleEn, Required),
+         (String, Body, Required), (String, BodyEn, Required));
+};
+
+struct BannedWord {
+  RECORD(BannedWord, (String, Word, Required));
+};
+
+struct RetiredItem {
+  RECORD(RetiredItem, (int32_t, SourceItemId, Required), (int32_t, DestinationItemId, Required));
+};
+
+// Tutorial tips of type 0 are none.
+struct ShopRow {
+  RECORD(ShopRow,
+         (int32_t, Id, Required), (String, Name, Required), (String, NameEn), (String, ResourceId),
+         (String, ResourceIdEn), (int32_t, TutorialTipsTypeId), (DateTime, OpenAt),
+         (DateTime, CloseAt));
+};
+
+// Items are master items; stocks and a user limit of 0 set none.
+struct ShopPackageRow {
+  RECORD(ShopPackageRow,
+         (int32_t, Id, Required), (int32_t, ShopId, Required), (EnumShopTab, Tab), (String, Name),
+         (String, NameEn), (String, ResourceId), (List<int32_t>, Items), (int32_t, BasePrice),
+         (int32_t, Price), (int32_t, Stocks), (int32_t, UserLimit), (bool, BulkPurchase),
+         (DateTime, OpenAt), (DateTime, CloseAt));
+};
+
+// A pack of the shop's currency that the app store sells for money.
+struct CurrencyPack {
+  RECORD(CurrencyPack,
+         (int32_t, Id, Required), (String, ProductId, Required), (String, ThumbnailAddress),
+         (int32_t, Price), (int32_t, Amount));
+};
+
+// What the city is filled with: the master tables, which the apps download, and tables that only
+// the server knows. All of it is text files that people edit; see city/README.md.
+class CityContent {
+ public:
+  // Reads masterdata/ and content/ below the folder. Master tables without a file are empty.
+  static std::shared_ptr<const CityContent> Load(const std::string& folder);
+
+  const AllMasterdata& Master() const { return *_master; }
+  // Grows whenever a master table changes.
+  std::int32_t MasterdataVersion() const { return _masterdataVersion; }
+  std::string MasterdataJson(std::int32_t version) const;
+
+  List<Notice> Notices;
+  List<Document> Documents;
+  List<BannedWord> BannedWords;
+  List<RetiredItem> RetiredItems;
+  List<ShopRow> Shops;
+  List<ShopPackageRow> ShopPackages;
+  List<CurrencyPack> CurrencyPacks;
+
+ private:
+  void LoadMasterdata(const std::string& folder);
+
+  std::shared_ptr<const AllMasterdata> _master;
+  std::string _masterdataJson;
+  std::int32_t _masterdataVersion = 0;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,129 @@
+#include "city/content/TableFile.h"
+
+#include <fstream>
+#include <stdexcept>
+
+#include "city/content/FieldText.h"
+#include "city/server/SmallestRecord.h"
+#include "engine/text/Utf8.h"
+
+namespace Zorvan {
+
+namespace {
+
+using Utf8::Trim;
+
+constexpr TimeSpan JapanOffset{9 * 3600 * TimeSpan::PerSecond};
+
+std::string Unescape(std::string_view text) {
+  std::string result;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    if (text[i] != '\\' || i + 1 == text.size()) {
+      result += text[i];
+    } else {
+      result += text[++i] == 'n' ? '\n' : text[i];
+    }
+  }
+  return result;
+}
+
+std::vector<std::string> SplitCells(std::string_view line) {
+  std::vector<std::string> cells;
+  std::size_t start = 0;
+  for (std::size_t i = 0; i <= line.size(); ++i) {
+    if (i < line.size() && line[i] == '\\') {
+      ++i;
+    } else if (i == line.size() || line[i] == '|') {
+      cells.push_back(Unescape(Trim(line.substr(start, i - start))));
+      start = i + 1;
+    }
+  }
+  return cells;
+}
+
+// Dates are written as the clocks in Japan show them.
+void FromJapanTime(const FieldType& type, void* field) {
+  if (type.Kind == FieldKind::Optional) {
+    field = const_cast<void*>(type.Access->At(field, 0));
+  }
+  auto& time = *static_cast<DateTime*>(field);
+  if (time.GetKind() == DateTime::Kind::Unspecified) {
+    time = DateTime((time - JapanOffset).Ticks(), DateTime::Kind::Utc);
+  }
+}
+
+class TableReader {
+ public:
+  TableReader(std::string path, const FieldType& listType, void* list)
+      : _path(std::move(path)), _info(listType.Element->Record()), _access(*listType.Access),
+        _list(list) {}
+
+  void Read() {
+    std::ifstream file(_path);
+    if (!file) throw std::runtime_error("Can't read " + _path);
+    _access.Open(_list, 0);
+    std::string line;
+    while (std::getline(file, line)) {
+      ++_line;
+      const std::string_view text = Trim(line);
+      if (text.empty() || text.starts_with('#')) continue;
+      if (!_columns.empty()) {
+        AddRow(SplitCells(text));
+      } else if (const auto equals = text.find(" = "); equals != std::string_view::npos) {
+        _shared.emplace_back(Column(Trim(text.substr(0, equals))),
+                             Unescape(Trim(text.substr(equals + 3))));
+      } else {
+        for (const std::string& cell : SplitCells(text)) _columns.push_back(Column(cell));
+      }
+    }
+  }
+
+ private:
+  const RecordInfo::Field* Column(std::string_view key) const {
+    for (const RecordInfo::Field& field : _info.Fields()) {
+      if (field.Key == key) return &field;
+    }
+    Fail(std::string(_info.Name()) + " has no column " + std::string(key));
+  }
+
+  void AddRow(const std::vector<std::string>& cells) {
+    if (cells.size() != _columns.size()) {
+      Fail(std::to_string(cells.size()) + " cells in " + std::to_string(_columns.size()) +
+           " columns");
+    }
+    void* row = _access.Add(_list);
+    for (const auto& [field, text] : _shared) Set(*field, text, row);
+    for (std::size_t i = 0; i < cells.size(); ++i) Set(*_columns[i], cells[i], row);
+    FillRequiredFields(_info, row);
+  }
+
+  void Set(const RecordInfo::Field& field, const std::string& text, void* row) const {
+    if (text.empty()) return;
+    const FieldType& type = *field.Info->Type;
+    if (!ReadFieldText(type, text, field.In(row))) Fail(field.Key + " can't be \"" + text + "\"");
+    if (type.Kind == FieldKind::DateTime ||
+        (type.Element && type.Element->Kind == FieldKind::DateTime)) {
+      FromJapanTime(type, field.In(row));
+    }
+  }
+
+  [[noreturn]] void Fail(const std::string& message) const {
+    throw std::runtime_error(_path + ":" + std::to_string(_line) + ": " + message);
+  }
+
+  std::string _path;
+  const RecordInfo& _info;
+  const HolderAccess& _access;
+  void* _list;
+  int _line = 0;
+  std::vector<std::pair<const RecordInfo::Field*, std::string>> _shared;
+  std::vector<const RecordInfo::Field*> _columns;
+};
+
+}  // namespace
+
+void ReadTableFile(const std::string& path, const FieldType& listType, void* list) {
+  TableReader(path, listType, list).Read();
+}
+
+}  // namespace Zorvan

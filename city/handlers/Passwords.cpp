@@ -1,0 +1,31 @@
+#include "city/handlers/Passwords.h"
+
+#include "city/City.h"
+#include "city/server/Call.h"
+#include "city/server/HttpError.h"
+#include "engine/store/Hash.h"
+
+namespace Zorvan {
+
+std::string NewPasswordHash(Call& call, std::string_view password) {
+  std::string hash;
+  call.Aside([&] { hash = HashPassword(password, call.Town.Options().PasswordRounds); });
+  return hash;
+}
+
+bool CheckPassword(Call& call, const std::string& name, std::string_view password,
+                   const std::string& hash) {
+  if (!call.Town.Guesses().TakeTry(name, call.Now)) {
+    throw HttpError(429, "too many wrong passwords; try again in a minute");
+  }
+  if (hash.empty()) {
+    NewPasswordHash(call, password);
+    return false;
+  }
+  bool isRight = false;
+  call.Aside([&] { isRight = IsPassword(password, hash); });
+  if (isRight) call.Town.Guesses().Forgive(name);
+  return isRight;
+}
+
+}  // namespace Zorvan

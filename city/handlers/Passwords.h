@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Zorvan {
+
+struct Call;
+
+// Both are slow on purpose, and work aside (see Call).
+std::string NewPasswordHash(Call& call, std::string_view password);
+// `name` tells whose password it is; too many wrong ones end the call with 429. Without a hash the
+// answer takes as long, so that names can't be found out by the clock.
+bool CheckPassword(Call& call, const std::string& name, std::string_view password,
+                   const std::string& hash);
+
+}  // namespace Zorvan

@@ -1,0 +1,86 @@
+#include "app/api/ops/realtimesession/RealtimeSessionHookRecords.h"
+#include "city/City.h"
+#include "city/handlers/AllHandlers.h"
+#include "city/relay/Relay.h"
+#include "city/server/Call.h"
+#include "city/server/HttpError.h"
+#include "city/store/Characters.h"
+#include "city/store/Rooms.h"
+#include "engine/json/Json.h"
+#include "engine/realtime/protocol/RelayLimits.h"
+#include "engine/realtime/protocol/TicketRecords.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::size_t LargestRequest = 4096;
+constexpr std::string_view RoomSessionPrefix = "SESSION_PRIVATE_MYROOM_ID";
+
+RelayTicketRequest ReadTicketRequest(const Call& call) {
+  const std::string body = call.Http.Body.value_or("");
+  if (body.size() > LargestRequest) throw HttpError(413, "the request is too large");
+  try {
+    return FromJson<RelayTicketRequest>(body);
+  } catch (const JsonError& error) {
+    throw HttpError(400, error.what());
+  }
+}
+
+std::string ValueOf(const RelayTicketRequest& request, std::string_view key) {
+  for (const RelayTicketValue& value : request.PostData) {
+    if (value.Key == key) return value.Value.Str();
+  }
+  return {};
+}
+
+RelayService ServiceOf(const std::string& caller) {
+  if (caller == NameOf(EnumRealtimeSessionServiceType::ROZIDA)) return RelayService::Session;
+  if (caller == NameOf(EnumRealtimeSessionServiceType::CHAT)) return RelayService::Chat;
+  if (caller == NameOf(EnumRealtimeSessionServiceType::VOICE)) return RelayService::Voice;
+  throw HttpError(400, "unknown caller");
+}
+
+// The user whom the request names counts for nothing: the token says who it is.
+Admission Admit(Call& call, const RelayTicketRequest& request) {
+  SignInWithToken(call, ValueOf(request, "accessToken"));
+  if (!call.AccountId || call.CharacterId.empty()) throw HttpError(401, "not signed in");
+  if (call.Town.IsInMaintenance() && !call.IsGameMaster) throw HttpError(503, "maintenance");
+  Admission admission{
+      .Service = ServiceOf(ValueOf(request, "caller")),
+      .UserId =
+          call.Db.First("SELECT user_id FROM accounts WHERE id = ?", call.AccountId)->Text("user_id"),
+      .CharacterId = call.CharacterId,
+      .IsGameMaster = call.IsGameMaster};
+
+  std::string room;
+  if (const std::string name = ValueOf(request, "sessionName"); name.starts_with(RoomSessionPrefix)) {
+    room = name.substr(RoomSessionPrefix.size());
+    if (!MayEnterRoom(call, room) && !TryRoomPassword(call, room, ValueOf(request, "password"))) {
+      throw HttpError(403, "not invited");
+    }
+    admission.MayCreateSession = IsOwnRoom(call, room);
+  }
+  // LATER(events): an event's bans refuse here, and its moderators get its ModeratedChannels.
+  // Each part with its length, so that no app id can spell out somebody's room.
+  admission.Realm = ToWire(std::vector<std::string>{request.AppId.Str(), request.Region.Str(),
+                                                    request.AppVersion.Str(), room});
+  return admission;
+}
+
+HttpResponse IssueTicket(Call& call, const PathValues&) {
+  const RelayTicketRequest request = ReadTicketRequest(call);
+  if (request.Protocol != RelayLimits::ProtocolVersion) throw HttpError(409, "another protocol");
+  Relay& relay = call.Town.Relay();
+  const RelayTicketResponse answer{relay.IssueTicket(Admit(call, request)), relay.Port};
+  return HttpResponse::Answer(200, ToJson(answer),
+                              {{"Content-Type", "application/json"}, {"Cache-Control", "no-store"}});
+}
+
+}  // namespace
+
+void AddRelayHandlers(Handlers& handlers) {
+  handlers.OnPage(ApiMethod::Post, RelayTicketPath, IssueTicket);
+}
+
+}  // namespace Zorvan

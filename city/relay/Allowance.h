@@ -1,0 +1,24 @@
+#pragma once
+
+#include <algorithm>
+#include <cstddef>
+
+namespace Zorvan {
+
+// So much a second, of which a store can be saved up.
+class Allowance {
+ public:
+  Allowance(double perSecond, double store) : _perSecond(perSecond), _store(store), _left(store) {}
+
+  void Refill(double seconds) { _left = std::min(_store, _left + seconds * _perSecond); }
+  bool TryTake(std::size_t amount) {
+    if (_left < static_cast<double>(amount)) return false;
+    _left -= static_cast<double>(amount);
+    return true;
+  }
+
+ private:
+  double _perSecond, _store, _left;
+};
+
+}  // namespace Zorvan

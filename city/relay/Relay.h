@@ -1,0 +1,59 @@
+#pragma once
+
+#include <atomic>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "city/relay/RelayChat.h"
+#include "city/relay/RelayLobbies.h"
+#include "city/relay/RelayTickets.h"
+
+namespace Zorvan {
+
+// Where apps meet: sessions, voices and chat, over whatever transport brings it connections. It
+// knows a user only by the ticket that the city gave, and keeps nothing. Any thread may call.
+class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
+ public:
+  explicit Relay(ChatRules rules) : _chat(std::move(rules)) {}
+
+  std::string IssueTicket(Admission admission);
+  // The city speaks on a channel, with all rights and without a sender.
+  void Announce(const std::string& channel, const std::string& text);
+  // Ends every connection, as a restart does.
+  void DropAll();
+  std::size_t ConnectionCount() const;
+
+  // The UDP port that apps are told; 0 while there is none.
+  std::atomic<int> Port = 0;
+
+  std::shared_ptr<ILinkListener> Accept(std::shared_ptr<RelayLink> link) override;
+  void Advance(double seconds) override;
+
+ private:
+  class Listener;
+
+  void Receive(RelayMember& member, std::string_view packet);
+  bool IsWithinRate(RelayMember& member, const Messages::ToRelay& message, std::size_t bytes);
+  void Dispatch(RelayMember& member, Messages::ToRelay& message);
+  void Admit(RelayMember& member, const std::string& ticket, RelayService service);
+  void Drop(RelayMember& member);
+  void DropStrangers();
+
+  void On(RelayMember& member, Messages::EnterLobby& request);
+  void On(RelayMember& member, Messages::JoinSession& request);
+  void On(RelayMember& member, Messages::JoinVoice& request);
+  void On(RelayMember& member, Messages::ConnectChat& request);
+
+  mutable std::mutex _mutex;
+  std::vector<std::shared_ptr<RelayMember>> _members;
+  RelayTickets _tickets;
+  RelayLobbies _lobbies;
+  RelayChat _chat;
+  double _now = 0;
+  double _lastTick = 0;
+  double _nextTick = 0;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,47 @@
+#include "city/relay/RelayTickets.h"
+
+#include "city/relay/RelayMember.h"
+#include "engine/store/Hash.h"
+#include "engine/store/Random.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr double LifeSeconds = 30;
+constexpr int MostOfOneUser = 8;
+
+}  // namespace
+
+std::string RelayTickets::Issue(Admission admission, double now) {
+  DropExpired(now);
+  const auto isOfUser = [&](const Ticket& other) {
+    return other.Admitted.UserId == admission.UserId;
+  };
+  if (std::ranges::count_if(_tickets, isOfUser) >= MostOfOneUser) {
+    _tickets.erase(std::ranges::find_if(_tickets, isOfUser));
+  }
+  std::string ticket = Sha256Hex(RandomBytes(32));
+  _tickets.push_back({Sha256Hex(ticket), now, std::move(admission)});
+  return ticket;
+}
+
+Admission RelayTickets::Redeem(const std::string& ticket, RelayService service, double now) {
+  const auto found = std::ranges::find(_tickets, Sha256Hex(ticket), &Ticket::Hash);
+  if (found == _tickets.end()) throw RelayRefusal(SessionShutdownReason::InvalidAuthentication);
+  const Ticket used = std::move(*found);
+  _tickets.erase(found);
+  if (now - used.IssuedAt > LifeSeconds) {
+    throw RelayRefusal(SessionShutdownReason::AuthenticationTicketExpired);
+  }
+  if (used.Admitted.Service != service) {
+    throw RelayRefusal(SessionShutdownReason::InvalidAuthentication);
+  }
+  return used.Admitted;
+}
+
+void RelayTickets::DropExpired(double now) {
+  while (!_tickets.empty() && now - _tickets.front().IssuedAt > LifeSeconds) _tickets.pop_front();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <list>
+#include <string>
+
+#include "city/relay/Admission.h"
+
+namespace Zorvan {
+
+// The tickets that are out. Each is good once, for half a minute.
+class RelayTickets {
+ public:
+  std::string Issue(Admission admission, double now);
+  // Throws RelayRefusal for one that is unknown, used, too old or for another service.
+  Admission Redeem(const std::string& ticket, RelayService service, double now);
+
+ private:
+  struct Ticket {
+    // Only its hash is kept and compared, so the time of a comparison gives nothing away.
+    std::string Hash;
+    double IssuedAt;
+    Admission Admitted;
+  };
+
+  void DropExpired(double now);
+
+  // Oldest first.
+  std::list<Ticket> _tickets;
+};
+
+}  // namespace Zorvan

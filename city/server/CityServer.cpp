@@ -1,0 +1,67 @@
+#include "city/server/CityServer.h"
+
+#include <arpa/inet.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+
+#include "city/City.h"
+#include "engine/http/Url.h"
+#include "engine/text/Ascii.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Those of a network first.
+std::vector<std::string> AddressesOfThisMachine() {
+  std::vector<std::string> addresses;
+  ifaddrs* all = nullptr;
+  if (getifaddrs(&all) != 0) return {"127.0.0.1"};
+  for (const ifaddrs* each = all; each; each = each->ifa_next) {
+    if (!each->ifa_addr || each->ifa_addr->sa_family != AF_INET) continue;
+    if (!(each->ifa_flags & IFF_UP) || (each->ifa_flags & IFF_LOOPBACK)) continue;
+    char text[INET_ADDRSTRLEN];
+    inet_ntop(AF_INET, &reinterpret_cast<const sockaddr_in*>(each->ifa_addr)->sin_addr, text,
+              sizeof(text));
+    addresses.push_back(text);
+  }
+  freeifaddrs(all);
+  addresses.push_back("127.0.0.1");
+  return addresses;
+}
+
+// Another site can point a name of its own at this machine, but can't be one of its addresses.
+bool IsOwnHost(const HttpRequest& request, const std::string& name) {
+  const std::string authority = request.Headers.Get("Host");
+  const std::string host = Ascii::Lower(authority.substr(0, authority.find(':')));
+  in_addr address{};
+  const bool isKnown = host == "localhost" || (!name.empty() && host == Ascii::Lower(name)) ||
+                       inet_pton(AF_INET, host.c_str(), &address) == 1;
+  return isKnown && authority.find_first_not_of("0123456789", host.size() + 1) == authority.npos &&
+         Url::Parse(request.Url).Authority == authority;
+}
+
+}  // namespace
+
+CityServer::CityServer(City& city, CityServerOptions options)
+    : _city(city),
+      _options(std::move(options)),
+      _relay(city.Relay(), _options.Http.Address, _options.Http.Port),
+      _http(_options.Http, [this](const HttpRequest& request) { return Answer(request); }) {}
+
+std::string CityServer::Url() const {
+  std::string host = _options.Name.empty() ? _options.Http.Address : _options.Name;
+  if (host == "0.0.0.0") host = AddressesOfThisMachine().front();
+  return (_options.Http.Certificate.empty() ? "http://" : "https://") + host + ":" +
+         std::to_string(Port());
+}
+
+HttpServer::Answer CityServer::Answer(const HttpRequest& request) {
+  if (!IsOwnHost(request, _options.Name)) {
+    return {HttpResponse::Answer(421, "this city has another name\n")};
+  }
+  CityScript::Answer answer = _city.Answer(request);
+  return {std::move(*answer.Response), answer.DelaySeconds};
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "city/relay/RelayServer.h"
+#include "city/server/HttpServer.h"
+
+namespace Zorvan {
+
+class City;
+
+struct CityServerOptions {
+  HttpServerOptions Http;
+  // The host name under which guests know the city; without one they use its address.
+  std::string Name;
+};
+
+// Opens a city to the network until it is destroyed; unless told otherwise, to this machine only.
+class CityServer {
+ public:
+  // Throws std::runtime_error when the address can't be had.
+  explicit CityServer(City& city, CityServerOptions options = {});
+
+  int Port() const { return _http.Port(); }
+  // What leads an app here, without a slash at the end.
+  std::string Url() const;
+
+ private:
+  HttpServer::Answer Answer(const HttpRequest& request);
+
+  City& _city;
+  const CityServerOptions _options;
+  // On the same port number as HTTP where one is given, so that one rule opens a firewall to both.
+  RelayServer _relay;
+  HttpServer _http;
+};
+
+}  // namespace Zorvan

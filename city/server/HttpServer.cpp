@@ -1,0 +1,307 @@
+#include "city/server/HttpServer.h"
+
+#include <arpa/inet.h>
+#include <microhttpd.h>
+#include <sys/resource.h>
+
+#include <chrono>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+namespace Zorvan {
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+constexpr int Workers = 16;
+constexpr unsigned MostConnections = 4096;
+constexpr unsigned MostConnectionsOfOneAddress = 1024;
+constexpr std::size_t RoomForHeaders = 32 << 10;
+constexpr std::size_t LargestBody = 32 << 20;
+// Of all large requests that are coming in; small ones always find room.
+constexpr std::size_t RoomForBodies = 256 << 20;
+constexpr std::size_t SmallBody = 16 << 10;
+// In deadlines.
+constexpr double TimeForBody = 4, TimeForAnswer = 20;
+
+Clock::time_point After(double seconds) {
+  if (std::isinf(seconds)) return Clock::time_point::max();
+  return Clock::now() +
+         std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(seconds));
+}
+
+void AllowManySockets() {
+  rlimit limit{};
+  getrlimit(RLIMIT_NOFILE, &limit);
+  limit.rlim_cur = std::max(limit.rlim_cur, std::min<rlim_t>(limit.rlim_max, 2 * MostConnections));
+  setrlimit(RLIMIT_NOFILE, &limit);
+}
+
+// One request, from its first line to the end of its answer.
+struct Exchange {
+  std::string Target;
+  MHD_Connection* Connection = nullptr;
+  HttpRequest Request;
+  std::size_t BodyBytes = 0;
+  std::optional<HttpResponse> Response;
+};
+
+HttpRequest ReadHeaders(MHD_Connection* connection, std::string_view method) {
+  HttpRequest request{.Method = std::string(method == "HEAD" ? "GET" : method)};
+  const auto add = [](void* headers, MHD_ValueKind, const char* name, const char* value) {
+    static_cast<HttpHeaders*>(headers)->Set(name, value ? value : "");
+    return MHD_YES;
+  };
+  MHD_get_connection_values(connection, MHD_HEADER_KIND, add, &request.Headers);
+  if (request.Headers.Has("Content-Type")) request.Body.emplace();
+  return request;
+}
+
+// Promises a body and breaks off. After no word at all a client would quietly ask again.
+MHD_Result BreakOff(MHD_Connection* connection) {
+  const auto fail = [](void*, std::uint64_t, char*, std::size_t) -> ssize_t {
+    return MHD_CONTENT_READER_END_WITH_ERROR;
+  };
+  MHD_Response* response = MHD_create_response_from_callback(1, 1, fail, nullptr, nullptr);
+  const MHD_Result result = MHD_queue_response(connection, 200, response);
+  MHD_destroy_response(response);
+  return result;
+}
+
+MHD_Result Send(MHD_Connection* connection, HttpResponse& from) {
+  if (from.Status == 0) return BreakOff(connection);
+  // The exchange outlives the sending.
+  MHD_Response* response =
+      MHD_create_response_from_buffer(from.Body.size(), from.Body.data(), MHD_RESPMEM_PERSISTENT);
+  for (const auto& [name, value] : from.Headers) {
+    MHD_add_response_header(response, name.c_str(), value.c_str());
+  }
+  const MHD_Result result = MHD_queue_response(connection, from.Status, response);
+  MHD_destroy_response(response);
+  return result;
+}
+
+}  // namespace
+
+// The library's one thread reads and writes all sockets; whole requests go to the workers, and
+// their connections sleep meanwhile.
+class HttpServer::Daemon {
+ public:
+  Daemon(HttpServerOptions options, Handler handler)
+      : _options(std::move(options)), _handler(std::move(handler)) {
+    Listen();
+    for (int i = 0; i < Workers; ++i) _threads.emplace_back([this] { Work(); });
+    _threads.emplace_back([this] { KeepTime(); });
+  }
+
+  ~Daemon() {
+    {
+      const std::lock_guard lock(_mutex);
+      _isStopping = true;
+    }
+    _hasWork.notify_all();
+    _hasLateAnswer.notify_all();
+    for (std::thread& thread : _threads) thread.join();
+    // The library can't stop while a connection sleeps.
+    for (const auto& [due, exchange] : _lateAnswers) _waiting.push_back(exchange);
+    for (Exchange* exchange : _waiting) {
+      exchange->Response = HttpResponse::NoConnection("stopped");
+      MHD_resume_connection(exchange->Connection);
+    }
+    MHD_stop_daemon(_daemon);
+  }
+
+  int Port() const { return MHD_get_daemon_info(_daemon, MHD_DAEMON_INFO_BIND_PORT)->port; }
+
+ private:
+  void Listen() {
+    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(_options.Port)};
+    if (inet_pton(AF_INET, _options.Address.c_str(), &address.sin_addr) != 1) {
+      throw std::runtime_error(_options.Address + " is no IPv4 address");
+    }
+    AllowManySockets();
+    const auto call = [](MHD_OPTION option, auto* function, Daemon* self) {
+      return MHD_OptionItem{option, reinterpret_cast<intptr_t>(function), self};
+    };
+    std::vector<MHD_OptionItem> options = {
+        {MHD_OPTION_SOCK_ADDR, 0, &address},
+        {MHD_OPTION_CONNECTION_LIMIT, MostConnections, nullptr},
+        {MHD_OPTION_PER_IP_CONNECTION_LIMIT, MostConnectionsOfOneAddress, nullptr},
+        {MHD_OPTION_CONNECTION_MEMORY_LIMIT, RoomForHeaders, nullptr},
+        call(MHD_OPTION_NOTIFY_CONNECTION, &OnConnection, this),
+        call(MHD_OPTION_URI_LOG_CALLBACK, &OnFirstLine, this),
+        call(MHD_OPTION_NOTIFY_COMPLETED, &OnCompleted, this)};
+    unsigned flags = MHD_USE_EPOLL_INTERNAL_THREAD | MHD_ALLOW_SUSPEND_RESUME;
+    if (IsSecure()) {
+      flags |= MHD_USE_TLS;
+      options.push_back({MHD_OPTION_HTTPS_MEM_CERT, 0, _options.Certificate.data()});
+      options.push_back({MHD_OPTION_HTTPS_MEM_KEY, 0, _options.Key.data()});
+    }
+    options.push_back({MHD_OPTION_END, 0, nullptr});
+    _daemon = MHD_start_daemon(flags, _options.Port, nullptr, nullptr, &OnRequest, this,
+                               MHD_OPTION_ARRAY, options.data(), MHD_OPTION_END);
+    if (_daemon) return;
+    throw std::runtime_error("Port " + std::to_string(_options.Port) + " of " + _options.Address +
+                             " can't be opened" +
+                             (IsSecure() ? ", or certificate and key don't fit" : ""));
+  }
+  bool IsSecure() const { return !_options.Certificate.empty(); }
+
+  static void OnConnection(void* daemon, MHD_Connection* connection, void**,
+                           MHD_ConnectionNotificationCode event) {
+    Daemon& self = *static_cast<Daemon*>(daemon);
+    const std::lock_guard lock(self._mutex);
+    if (event == MHD_CONNECTION_NOTIFY_CLOSED) {
+      self._sockets.erase(connection);
+      return;
+    }
+    self._sockets[connection] = {
+        MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd,
+        After(self._options.DeadlineSeconds)};
+  }
+
+  static void* OnFirstLine(void* daemon, const char* target, MHD_Connection* connection) {
+    // Kept here, since the library does not tell of every request's end.
+    auto exchange = std::make_unique<Exchange>(target ? target : "");
+    Daemon& self = *static_cast<Daemon*>(daemon);
+    const std::lock_guard lock(self._mutex);
+    return (self._sockets[connection].Current = std::move(exchange)).get();
+  }
+
+  static void OnCompleted(void* daemon, MHD_Connection* connection, void** state,
+                          MHD_RequestTerminationCode) {
+    Daemon& self = *static_cast<Daemon*>(daemon);
+    if (*state) self._bodyBytes -= static_cast<Exchange*>(*state)->BodyBytes;
+    *state = nullptr;
+    const std::lock_guard lock(self._mutex);
+    self._sockets[connection].Current.reset();
+    self._sockets[connection].Deadline = After(self._options.DeadlineSeconds);
+  }
+
+  // Called with the headers, with each piece of the body, at its end, and after the sleep.
+  static MHD_Result OnRequest(void* daemon, MHD_Connection* connection, const char*,
+                              const char* method, const char*, const char* piece,
+                              std::size_t* pieceSize, void** state) {
+    Daemon& self = *static_cast<Daemon*>(daemon);
+    Exchange& exchange = *static_cast<Exchange*>(*state);
+    if (!exchange.Connection) return self.Begin(exchange, connection, method);
+    if (*pieceSize) return self.Receive(exchange, {piece, std::exchange(*pieceSize, 0)});
+    if (!exchange.Response) return self.HandOver(exchange);
+    self.GiveTime(connection, TimeForAnswer);
+    return Send(connection, *exchange.Response);
+  }
+
+  MHD_Result Begin(Exchange& exchange, MHD_Connection* connection, const char* method) {
+    exchange.Connection = connection;
+    exchange.Request = ReadHeaders(connection, method);
+    const HttpHeaders& headers = exchange.Request.Headers;
+    exchange.Request.Url =
+        (IsSecure() ? "https://" : "http://") + headers.Get("Host") + exchange.Target;
+    GiveTime(connection, TimeForBody);
+    if (std::strtoull(headers.Get("Content-Length").c_str(), nullptr, 10) <= LargestBody) {
+      return MHD_YES;
+    }
+    return Send(connection, exchange.Response.emplace(HttpResponse::Answer(413)));
+  }
+
+  MHD_Result Receive(Exchange& exchange, std::string_view piece) {
+    const std::size_t size = exchange.BodyBytes + piece.size();
+    if (size > LargestBody || (size > SmallBody && _bodyBytes > RoomForBodies)) return MHD_NO;
+    if (!exchange.Request.Body) exchange.Request.Body.emplace();
+    exchange.Request.Body->append(piece);
+    exchange.BodyBytes = size;
+    _bodyBytes += piece.size();
+    return MHD_YES;
+  }
+
+  MHD_Result HandOver(Exchange& exchange) {
+    GiveTime(exchange.Connection, INFINITY);
+    const std::lock_guard lock(_mutex);
+    if (_isStopping) return MHD_NO;
+    MHD_suspend_connection(exchange.Connection);
+    _waiting.push_back(&exchange);
+    _hasWork.notify_one();
+    return MHD_YES;
+  }
+
+  void GiveTime(MHD_Connection* connection, double deadlines) {
+    const std::lock_guard lock(_mutex);
+    _sockets[connection].Deadline = After(deadlines * _options.DeadlineSeconds);
+  }
+
+  void Work() {
+    while (Exchange* exchange = NextWaiting()) {
+      Answer answer = _handler(exchange->Request);
+      exchange->Response = std::move(answer.Response);
+      if (answer.DelaySeconds <= 0) {
+        MHD_resume_connection(exchange->Connection);
+        continue;
+      }
+      const std::lock_guard lock(_mutex);
+      _lateAnswers.emplace(After(answer.DelaySeconds), exchange);
+      _hasLateAnswer.notify_one();
+    }
+  }
+
+  // None when the server stops.
+  Exchange* NextWaiting() {
+    std::unique_lock lock(_mutex);
+    _hasWork.wait(lock, [this] { return _isStopping || !_waiting.empty(); });
+    if (_isStopping) return nullptr;
+    Exchange* exchange = _waiting.front();
+    _waiting.pop_front();
+    return exchange;
+  }
+
+  void KeepTime() {
+    std::unique_lock lock(_mutex);
+    while (!_isStopping) {
+      const Clock::time_point now = Clock::now();
+      for (const auto& [connection, socket] : _sockets) {
+        if (socket.Deadline < now) shutdown(socket.File, SHUT_RDWR);
+      }
+      if (!_lateAnswers.empty() && _lateAnswers.begin()->first <= now) {
+        MHD_Connection* due = _lateAnswers.extract(_lateAnswers.begin()).mapped()->Connection;
+        lock.unlock();
+        MHD_resume_connection(due);
+        lock.lock();
+        continue;
+      }
+      const Clock::time_point next = After(_options.DeadlineSeconds / 10);
+      _hasLateAnswer.wait_until(
+          lock, _lateAnswers.empty() ? next : std::min(next, _lateAnswers.begin()->first));
+    }
+  }
+
+  struct Socket {
+    int File = -1;
+    Clock::time_point Deadline;
+    std::unique_ptr<Exchange> Current = {};
+  };
+
+  HttpServerOptions _options;
+  Handler _handler;
+  MHD_Daemon* _daemon = nullptr;
+  std::vector<std::thread> _threads;
+  // Only the library's thread counts them.
+  std::size_t _bodyBytes = 0;
+
+  std::mutex _mutex;
+  std::condition_variable _hasWork, _hasLateAnswer;
+  std::map<MHD_Connection*, Socket> _sockets;
+  std::deque<Exchange*> _waiting;
+  std::multimap<Clock::time_point, Exchange*> _lateAnswers;
+  bool _isStopping = false;
+};
+
+HttpServer::HttpServer(HttpServerOptions options, Handler handler)
+    : _daemon(std::make_unique<Daemon>(std::move(options), std::move(handler))) {}
+
+HttpServer::~HttpServer() = default;
+
+int HttpServer::Port() const { return _daemon->Port(); }
+
+}  // namespace Zorvan

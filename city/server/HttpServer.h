@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/http/HttpRequest.h"
+#include "engine/http/HttpResponse.h"
+
+namespace Zorvan {
+
+struct HttpServerOptions {
+  // An address of this machine, in digits; 0.0.0.0 stands for all.
+  std::string Address = "127.0.0.1";
+  // 0 takes any free one.
+  int Port = 0;
+  // Both as PEM texts, for HTTPS.
+  std::string Certificate, Key;
+  // How long a connection may take to send a request's headers. Bodies get some times as long.
+  double DeadlineSeconds = 30;
+};
+
+// Real HTTP until it is destroyed. A connection that waits holds no thread, and one that dawdles is
+// closed.
+class HttpServer {
+ public:
+  struct Answer {
+    // Status 0 breaks the connection off.
+    HttpResponse Response;
+    // Infinity for an answer that never comes.
+    double DelaySeconds = 0;
+  };
+  // Runs on several threads at once. The request's address has the host that the caller named.
+  using Handler = std::function<Answer(const HttpRequest&)>;
+
+  // Throws std::runtime_error when the address can't be had.
+  HttpServer(HttpServerOptions options, Handler handler);
+  ~HttpServer();
+
+  int Port() const;
+
+ private:
+  class Daemon;
+  std::unique_ptr<Daemon> _daemon;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,96 @@
+#include "city/store/Characters.h"
+
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
+#include "city/handlers/UserText.h"
+#include "city/server/Call.h"
+#include "city/server/HttpError.h"
+#include "city/store/Items.h"
+#include "city/store/Pictures.h"
+#include "city/store/Token.h"
+#include "engine/store/Database.h"
+#include "engine/text/Utf8.h"
+
+namespace Zorvan {
+
+void SignInWithToken(Call& call, std::string_view token) {
+  const auto account = call.Db.First(
+      "SELECT id, character_id, is_game_master FROM accounts JOIN sessions ON account_id = id "
+      "WHERE token_hash = ? AND renewed_at > ?",
+      Sha256Hex(token), call.Now - TokenLife);
+  if (!account) return;
+  call.AccountId = account->Number("id");
+  call.CharacterId = account->Text("character_id");
+  call.IsGameMaster = account->Number("is_game_master") != 0;
+}
+
+const std::string& OwnCharacter(const Call& call) {
+  if (call.CharacterId.empty()) throw HttpError(400, "no character yet");
+  return call.CharacterId;
+}
+
+std::optional<DatabaseRow> FindCharacter(Call& call, std::string_view characterId) {
+  return call.Db.First(
+      "SELECT characters.*, user_id, last_seen, is_game_master, liver_rank FROM characters "
+      "JOIN accounts ON accounts.id = account_id WHERE characters.character_id = ?",
+      characterId);
+}
+
+CharacterPublicProfile ToPublicProfile(const Call& call, const DatabaseRow& character) {
+  return {.CharacterName = character.Text("name"),
+          .CharacterStatus = character.Int("status"),
+          .IconPath = PictureUrl(call, character.Text("icon")),
+          .HeaderImagePath = PictureUrl(call, character.Text("header")),
+          .Profile = character.Text("profile"),
+          .LastLogin = character.Date("last_seen").Format("O"),
+          .SelectedAvatarId = character.Text("avatar_id"),
+          .IsOfficial = character.Number("is_official") != 0};
+}
+
+Avatar AvatarOf(Call& call, std::string_view characterId) {
+  Avatar avatar{.AvatarId = call.Db
+                                .First("SELECT avatar_id FROM characters WHERE character_id = ?",
+                                       characterId)
+                                ->Text("avatar_id"),
+                .Details = "",
+                .AvatarParts = List<AvatarPart>{}};
+  for (const DatabaseRow& part :
+       call.Db.All("SELECT avatar_parts.master_item_id AS worn_id, items.* FROM avatar_parts "
+                   "JOIN items USING (item_id) WHERE avatar_parts.character_id = ? "
+                   "ORDER BY position",
+                   characterId)) {
+    avatar.AvatarParts.Add(
+        {part.Int("worn_id"), AvatarPartItemDetails{.ItemId = part.Text("item_id"),
+                                                    .MasterItemId = part.Int("master_item_id"),
+                                                    .IsPresented = part.Number("is_presented") != 0,
+                                                    .CreatedAt = part.Date("created_at"),
+                                                    .GiftedItemInfo = GiftInfoOf(call, part)}});
+  }
+  return avatar;
+}
+
+EnumContactStatus ContactStatusOf(Call& call, std::string_view characterId) {
+  if (characterId == call.CharacterId) return EnumContactStatus::SELF;
+  if (call.Db.First("SELECT 1 FROM friends WHERE character_id = ? AND friend_id = ?",
+                    call.CharacterId, characterId)) {
+    return EnumContactStatus::FRIEND;
+  }
+  if (call.Db.First("SELECT 1 FROM friend_requests WHERE from_id = ? AND to_id = ?",
+                    call.CharacterId, characterId)) {
+    return EnumContactStatus::REQUESTING_FRIEND;
+  }
+  return EnumContactStatus::NONE;
+}
+
+bool HasBannedWord(const Call& call, std::string_view text) {
+  return HasBannedWord(call.Content, text);
+}
+
+bool HasBannedWord(const CityContent& content, std::string_view text) {
+  const std::string bare = WithoutDisguise(text);
+  return FindRow(content.BannedWords, [&](const BannedWord& row) {
+    return Utf8::ContainsFolded(text, row.Word) || Utf8::ContainsFolded(bare, row.Word);
+  });
+}
+
+}  // namespace Zorvan

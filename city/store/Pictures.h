@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Zorvan {
+
+struct Call;
+
+inline constexpr std::size_t LargestPicture = 8 << 20;
+
+// By the first bytes; empty for anything but a picture.
+std::string PictureEnding(std::string_view bytes);
+// Whether apps can show it. Reads all of it, aside: ask before anything is written.
+bool IsPicture(Call& call, std::string_view bytes);
+// A name that nobody can guess.
+std::string NewPictureName(std::string_view bytes);
+// The address of an uploaded picture; empty when there is none.
+std::string PictureUrl(const Call& call, std::string_view name);
+
+}  // namespace Zorvan

@@ -1,0 +1,42 @@
+#include "city/store/Rooms.h"
+
+#include "app/api/ops/myroom/MyroomVisitRecords.h"
+#include "city/handlers/Passwords.h"
+#include "city/server/Call.h"
+#include "engine/store/Database.h"
+
+namespace Zorvan {
+
+bool IsOwnRoom(Call& call, std::string_view roomId) {
+  return call.Db.Number("SELECT 1 FROM rooms WHERE room_id = ? AND character_id = ?", roomId,
+                        call.CharacterId);
+}
+
+bool MayEnterRoom(Call& call, std::string_view roomId) {
+  return IsOwnRoom(call, roomId) ||
+         call.Db.Number(
+             "SELECT 1 FROM open_rooms WHERE room_id = ?1 AND seen_at > ?2 AND (visibility = ?3 OR "
+             "EXISTS (SELECT 1 FROM room_invitations WHERE room_id = ?1 AND character_id = ?4))",
+             roomId, call.Now - HostSilence, static_cast<std::int32_t>(EnumMyroomVisibility::OPEN),
+             call.CharacterId);
+}
+
+bool TryRoomPassword(Call& call, const std::string& roomId, std::string_view password) {
+  if (password.empty()) return false;
+  const auto room = call.Db.First(
+      "SELECT password_hash FROM open_rooms WHERE room_id = ? AND seen_at > ?", roomId,
+      call.Now - HostSilence);
+  const std::string hash = room ? room->Text("password_hash") : std::string();
+  // Counted by guesser: by room, a stranger could lock the real guests out.
+  if (!CheckPassword(call, "room guest " + call.CharacterId + " " + roomId, password, hash)) {
+    return false;
+  }
+  // The room may have been opened anew while the password was checked.
+  call.Db.Run(
+      "INSERT OR IGNORE INTO room_invitations SELECT room_id, ? FROM open_rooms "
+      "WHERE room_id = ? AND password_hash = ?",
+      call.CharacterId, roomId, hash);
+  return MayEnterRoom(call, roomId);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/time/TimeSpan.h"
+
+namespace Zorvan {
+
+struct Call;
+
+// A room stays open as long as its host is heard of.
+inline constexpr TimeSpan HostSilence = TimeSpan::FromMinutes(5);
+
+bool IsOwnRoom(Call& call, std::string_view roomId);
+// The owner always; others while the room is open, to everybody or to them as invited guests.
+bool MayEnterRoom(Call& call, std::string_view roomId);
+// The right password makes the caller an invited guest until the room closes.
+bool TryRoomPassword(Call& call, const std::string& roomId, std::string_view password);
+
+}  // namespace Zorvan

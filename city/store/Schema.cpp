@@ -1,0 +1,256 @@
+#include "city/store/Schema.h"
+
+#include <span>
+
+#include "engine/store/Database.h"
+#include "engine/store/Hash.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Times are milliseconds since 1970. What belongs to an account goes with it. Passwords, tokens and
+// codes are kept as hashes only.
+constexpr const char* Accounts = R"(
+CREATE TABLE IF NOT EXISTS accounts (
+  id INTEGER PRIMARY KEY AUTOINCREMENT,
+  user_id TEXT NOT NULL UNIQUE,
+  login_key TEXT UNIQUE,
+  password_hash TEXT,
+  id_user INTEGER UNIQUE REFERENCES id_users ON DELETE SET NULL,
+  language INTEGER,
+  birth_date INTEGER,
+  character_id TEXT,
+  balance INTEGER NOT NULL DEFAULT 0 CHECK (balance >= 0),
+  is_game_master INTEGER NOT NULL DEFAULT 0,
+  liver_rank INTEGER,
+  last_seen INTEGER NOT NULL);
+CREATE TABLE IF NOT EXISTS sessions (
+  token_hash TEXT PRIMARY KEY,
+  account_id INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+  created_at INTEGER NOT NULL);
+CREATE TABLE IF NOT EXISTS id_users (
+  id INTEGER PRIMARY KEY,
+  name TEXT NOT NULL UNIQUE,
+  password_hash TEXT NOT NULL,
+  social_links TEXT NOT NULL DEFAULT '');
+CREATE TABLE IF NOT EXISTS id_codes (
+  code_hash TEXT PRIMARY KEY,
+  state TEXT NOT NULL,
+  id_user INTEGER NOT NULL REFERENCES id_users ON DELETE CASCADE,
+  created_at INTEGER NOT NULL);
+CREATE TABLE IF NOT EXISTS flags (
+  account_id INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+  label TEXT NOT NULL,
+  value TEXT NOT NULL,
+  created_at INTEGER NOT NULL,
+  updated_at INTEGER NOT NULL,
+  PRIMARY KEY (account_id, label));
+CREATE TABLE IF NOT EXISTS login_bonuses (
+  account_id INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+  bonus_id INTEGER NOT NULL,
+  count INTEGER NOT NULL,
+  counted_at INTEGER NOT NULL,
+  PRIMARY KEY (account_id, bonus_id));
+CREATE TABLE IF NOT EXISTS id_campaigns (
+  account_id INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+  campaign_id INTEGER NOT NULL,
+  PRIMARY KEY (account_id, campaign_id));
+CREATE TABLE IF NOT EXISTS short_links (code TEXT PRIMARY KEY, url TEXT NOT NULL UNIQUE);
+CREATE TABLE IF NOT EXISTS redirect_links (uuid TEXT PRIMARY KEY, master_id INTEGER NOT NULL);
+)";
+
+constexpr const char* Characters = R"(
+CREATE TABLE IF NOT EXISTS characters (
+  code INTEGER PRIMARY KEY AUTOINCREMENT,
+  character_id TEXT NOT NULL UNIQUE,
+  account_id INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+  avatar_id TEXT NOT NULL UNIQUE,
+  name TEXT NOT NULL,
+  profile TEXT NOT NULL DEFAULT '',
+  icon TEXT NOT NULL DEFAULT '',
+  header TEXT NOT NULL DEFAULT '',
+  status INTEGER NOT NULL DEFAULT 0,
+  is_official INTEGER NOT NULL DEFAULT 0,
+  created_at INTEGER NOT NULL);
+CREATE TABLE IF NOT EXISTS avatar_parts (
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  position INTEGER NOT NULL,
+  master_item_id INTEGER NOT NULL,
+  item_id TEXT REFERENCES items ON DELETE CASCADE,
+  PRIMARY KEY (character_id, position));
+CREATE TABLE IF NOT EXISTS external_links (
+  id INTEGER PRIMARY KEY AUTOINCREMENT,
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  name TEXT NOT NULL,
+  url TEXT NOT NULL,
+  created_at INTEGER NOT NULL);
+CREATE TABLE IF NOT EXISTS friends (
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  friend_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  created_at INTEGER NOT NULL,
+  PRIMARY KEY (character_id, friend_id));
+CREATE TABLE IF NOT EXISTS friend_requests (
+  from_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  to_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  created_at INTEGER NOT NULL,
+  PRIMARY KEY (from_id, to_id));
+CREATE TABLE IF NOT EXISTS pictures (
+  id INTEGER PRIMARY KEY AUTOINCREMENT,
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  name TEXT UNIQUE,
+  bytes BLOB NOT NULL);
+CREATE TABLE IF NOT EXISTS badges (
+  character_id TEXT PRIMARY KEY REFERENCES characters (character_id) ON DELETE CASCADE,
+  item_id TEXT NOT NULL REFERENCES items ON DELETE CASCADE);
+)";
+
+constexpr const char* Holdings = R"(
+CREATE TABLE IF NOT EXISTS items (
+  item_id TEXT PRIMARY KEY,
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  master_item_id INTEGER NOT NULL,
+  is_presented INTEGER NOT NULL DEFAULT 0,
+  gift_info TEXT,
+  created_at INTEGER NOT NULL);
+CREATE INDEX IF NOT EXISTS items_of_character ON items (character_id, created_at);
+CREATE TABLE IF NOT EXISTS presents (
+  id INTEGER PRIMARY KEY AUTOINCREMENT,
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  from_id TEXT NOT NULL DEFAULT '',
+  item_id TEXT NOT NULL UNIQUE,
+  master_item_id INTEGER NOT NULL,
+  title TEXT NOT NULL,
+  text TEXT NOT NULL,
+  created_at INTEGER NOT NULL,
+  is_announced INTEGER NOT NULL DEFAULT 0,
+  opened_at INTEGER);
+CREATE TABLE IF NOT EXISTS gifts (
+  id INTEGER PRIMARY KEY AUTOINCREMENT,
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  from_id TEXT NOT NULL,
+  master_item_id INTEGER NOT NULL,
+  is_used INTEGER NOT NULL DEFAULT 0,
+  created_at INTEGER NOT NULL);
+CREATE TABLE IF NOT EXISTS currency_history (
+  id INTEGER PRIMARY KEY AUTOINCREMENT,
+  account_id INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+  amount INTEGER NOT NULL,
+  package_id INTEGER NOT NULL DEFAULT 0,
+  reason TEXT NOT NULL,
+  count INTEGER NOT NULL,
+  created_at INTEGER NOT NULL);
+CREATE TABLE IF NOT EXISTS store_orders (
+  order_id TEXT PRIMARY KEY,
+  account_id INTEGER REFERENCES accounts ON DELETE SET NULL,
+  price INTEGER NOT NULL,
+  created_at INTEGER NOT NULL);
+CREATE TABLE IF NOT EXISTS purchases (
+  account_id INTEGER NOT NULL,
+  package_id INTEGER NOT NULL,
+  amount INTEGER NOT NULL);
+CREATE INDEX IF NOT EXISTS purchases_of_package ON purchases (package_id, account_id);
+)";
+
+constexpr const char* Rooms = R"(
+CREATE TABLE IF NOT EXISTS rooms (
+  room_id TEXT PRIMARY KEY,
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  name TEXT NOT NULL,
+  attribute INTEGER NOT NULL,
+  room_data INTEGER NOT NULL,
+  floor_style INTEGER NOT NULL,
+  wall_style INTEGER NOT NULL,
+  light INTEGER NOT NULL DEFAULT 0,
+  created_at INTEGER NOT NULL,
+  updated_at INTEGER NOT NULL);
+CREATE TABLE IF NOT EXISTS room_objects (
+  id INTEGER PRIMARY KEY AUTOINCREMENT,
+  room_id TEXT NOT NULL REFERENCES rooms ON DELETE CASCADE,
+  item_id TEXT NOT NULL REFERENCES items ON DELETE CASCADE,
+  type INTEGER NOT NULL,
+  x REAL NOT NULL, y REAL NOT NULL, z REAL NOT NULL,
+  turn_x INTEGER NOT NULL, turn_y INTEGER NOT NULL, turn_z INTEGER NOT NULL,
+  direction INTEGER NOT NULL);
+CREATE TABLE IF NOT EXISTS open_rooms (
+  room_id TEXT PRIMARY KEY,
+  character_id TEXT NOT NULL UNIQUE REFERENCES characters (character_id) ON DELETE CASCADE,
+  name TEXT NOT NULL,
+  visibility INTEGER NOT NULL,
+  capacity INTEGER NOT NULL,
+  valid_from INTEGER NOT NULL,
+  seen_at INTEGER NOT NULL);
+CREATE TABLE IF NOT EXISTS room_invitations (
+  room_id TEXT NOT NULL REFERENCES open_rooms ON DELETE CASCADE,
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  PRIMARY KEY (room_id, character_id));
+)";
+
+constexpr const char* Encounters = R"(
+CREATE TABLE IF NOT EXISTS npc_flags (
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  name TEXT NOT NULL,
+  value INTEGER NOT NULL,
+  PRIMARY KEY (character_id, name));
+CREATE TABLE IF NOT EXISTS trades (character_id TEXT NOT NULL, lineup_id INTEGER NOT NULL);
+CREATE INDEX IF NOT EXISTS trades_of_lineup ON trades (lineup_id, character_id);
+CREATE TABLE IF NOT EXISTS draws (
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  slip_id INTEGER NOT NULL,
+  lottery_id INTEGER NOT NULL,
+  drawn_at INTEGER NOT NULL,
+  PRIMARY KEY (character_id, slip_id));
+CREATE TABLE IF NOT EXISTS stamps (
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  page_id INTEGER NOT NULL,
+  PRIMARY KEY (character_id, page_id));
+CREATE TABLE IF NOT EXISTS phrases (
+  id INTEGER PRIMARY KEY AUTOINCREMENT,
+  character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE,
+  value TEXT NOT NULL,
+  created_at INTEGER NOT NULL);
+)";
+
+void FirstTables(Database& db) {
+  for (const char* tables : {Accounts, Characters, Holdings, Rooms, Encounters}) db.Script(tables);
+}
+
+void HashLoginKeys(Database& db) {
+  db.Script("ALTER TABLE accounts RENAME COLUMN login_key TO login_key_hash");
+  for (const DatabaseRow& row : db.All("SELECT * FROM accounts WHERE login_key_hash NOT NULL")) {
+    db.Run("UPDATE accounts SET login_key_hash = ? WHERE id = ?",
+           Sha256Hex(row.Text("login_key_hash")), row.Number("id"));
+  }
+}
+
+// A database knows how many of these it has been through. Add a change at the end; never edit or
+// move one that was released.
+const std::variant<const char*, void (*)(Database&)> Migrations[] = {
+    FirstTables,
+    HashLoginKeys,
+    "ALTER TABLE sessions RENAME COLUMN created_at TO renewed_at",
+    "ALTER TABLE accounts ADD COLUMN is_muted INTEGER NOT NULL DEFAULT 0",
+    "ALTER TABLE open_rooms ADD COLUMN password_hash TEXT NOT NULL DEFAULT ''",
+};
+
+}  // namespace
+
+void Migrate(Database& db) {
+  db.Script("PRAGMA secure_delete = ON");
+  Database::Transaction transaction(db);
+  const auto done = static_cast<std::size_t>(db.Number("PRAGMA user_version"));
+  if (done > std::size(Migrations)) {
+    throw std::runtime_error("The city's database is of a later version than this program");
+  }
+  for (const auto& migration : std::span(Migrations).subspan(done)) {
+    if (const auto* script = std::get_if<const char*>(&migration)) {
+      db.Script(*script);
+    } else {
+      std::get<1>(migration)(db);
+    }
+  }
+  db.Script(("PRAGMA user_version = " + std::to_string(std::size(Migrations))).c_str());
+  transaction.Commit();
+}
+
+}  // namespace Zorvan

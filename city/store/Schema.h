@@ -1,0 +1,10 @@
+#pragma once
+
+namespace Zorvan {
+
+class Database;
+
+// Brings the city's database, new or of an earlier version, to that of this program.
+void Migrate(Database& db);
+
+}  // namespace Zorvan

@@ -1,0 +1,27 @@
+#include "desktop/CityAddress.h"
+
+#include <stdexcept>
+
+#include "engine/http/Url.h"
+#include "engine/store/Hash.h"
+#include "engine/text/Ascii.h"
+
+namespace Zorvan {
+
+CityAddress::CityAddress(const std::string& url) {
+  const Url parts = Url::Parse(url);
+  if ((parts.Scheme != "http" && parts.Scheme != "https") || parts.Host().empty()) {
+    throw std::invalid_argument("A city's address looks like http://192.168.0.5:8080");
+  }
+  _url = parts.Scheme + "://" + Ascii::Lower(parts.Authority);
+}
+
+ZorvanServiceSettings CityAddress::Settings() const {
+  return {.EnvironmentName = "Local", .APIUrl = _url, .S3Url = _url};
+}
+
+std::string CityAddress::FolderName() const {
+  return EscapeUriData(Url::Parse(_url).Host()) + "-" + Sha256Hex(_url).substr(0, 16);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "app/api/facade/ZorvanServiceSettings.h"
+
+namespace Zorvan {
+
+// Where a city is, as a guest types it.
+class CityAddress {
+ public:
+  // Throws std::invalid_argument when it is no address of HTTP or HTTPS.
+  explicit CityAddress(const std::string& url);
+
+  // What leads an app there.
+  ZorvanServiceSettings Settings() const;
+  // Another for each city, so that what the phone keeps for one never goes to another.
+  std::string FolderName() const;
+
+ private:
+  std::string _url;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,28 @@
+#include "desktop/LocalCity.h"
+
+#include <filesystem>
+
+#include "desktop/CityAddress.h"
+
+namespace Zorvan {
+
+namespace {
+
+CityOptions OptionsFor(const std::string& folder) {
+  CityOptions options{.AssetBuilds = ZORVAN_BUNDLES};
+  if (!folder.empty()) {
+    std::filesystem::create_directories(folder);
+    options.DatabasePath = folder + "/city.db";
+  }
+  return options;
+}
+
+}  // namespace
+
+LocalCity::LocalCity(const std::string& folder) : _city(OptionsFor(folder)), _server(_city) {}
+
+ZorvanServiceSettings LocalCity::Settings() const {
+  return CityAddress(_server.Url()).Settings();
+}
+
+}  // namespace Zorvan

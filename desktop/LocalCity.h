@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "app/api/facade/ZorvanServiceSettings.h"
+#include "city/City.h"
+#include "city/server/CityServer.h"
+
+namespace Zorvan {
+
+// The city that the app brings along: open on this machine for as long as it lives.
+class LocalCity {
+ public:
+  // Without a folder nothing is kept.
+  explicit LocalCity(const std::string& folder = {});
+
+  City& Servers() { return _city; }
+  // What leads an app to this city.
+  ZorvanServiceSettings Settings() const;
+
+ private:
+  City _city;
+  CityServer _server;
+};
+
+}  // namespace Zorvan

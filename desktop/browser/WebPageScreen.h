@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "desktop/browser/WebPage.h"
+#include "engine/assets/Element.h"
+#include "engine/http/HttpRequest.h"
+#include "engine/http/HttpResponse.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+
+namespace Zorvan {
+
+// A small browser: shows a page, follows its links and sends its form, until the user closes it or
+// a link leads back to the app.
+class WebPageScreen : public Component {
+ public:
+  std::function<HttpResponse(const HttpRequest&)> Fetch;
+  // With the link that leads to the app; none when the page was closed.
+  std::function<void(std::optional<std::string> link)> OnLeave;
+
+  void Open(const std::string& url) { Load({.Url = url}); }
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void Load(HttpRequest request);
+  void Show(const WebPage& page);
+  void Add(const WebPage::Part& part);
+  void Submit();
+
+  ELEMENT(Text, _addressText);
+  ELEMENT(Button, _closeButton);
+  ELEMENT(SceneObject, _content);
+
+  std::string _url;
+  std::string _action;
+  // What the form sends: each input's name, and its value at that time.
+  std::vector<std::pair<std::string, std::function<std::string()>>> _inputs;
+};
+
+}  // namespace Zorvan

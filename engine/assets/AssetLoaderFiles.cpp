@@ -1,0 +1,204 @@
+#include <algorithm>
+#include <filesystem>
+
+#include "engine/assets/AssetFolder.h"
+#include "engine/assets/AssetLoader.h"
+#include "engine/assets/AssetReferences.h"
+#include "engine/assets/ReadTuned.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/Wait.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/model/SharedModel.h"
+#include "engine/store/ReadFile.h"
+#include "engine/text/Ascii.h"
+
+// From a key to its file, and from there to the asset.
+namespace Zorvan {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// Assets are read within each other; no sound file needs a longer chain.
+constexpr std::size_t MostNested = 24;
+
+std::string_view WithoutFragment(std::string_view key) { return key.substr(0, key.find('#')); }
+
+// The key may have the file's suffix, another or none.
+bool IsFileOf(std::string_view file, std::string_view key) {
+  const std::string_view stem = WithoutSuffix(file);
+  return file == key || stem == key || stem == WithoutSuffix(key);
+}
+
+template <class TMap>
+std::vector<std::string> FilesIn(const TMap& files, std::string_view key) {
+  std::vector<std::string> found;
+  const std::string_view stem = WithoutSuffix(key);
+  for (auto file = files.lower_bound(stem); file != files.end(); ++file) {
+    if (!file->first.starts_with(stem)) break;
+    if (IsFileOf(file->first, key)) found.push_back(file->first);
+  }
+  return found;
+}
+
+std::vector<std::string> OwnFilesOf(std::string_view key) {
+  std::vector<std::string> found;
+  if (key.find("..") != key.npos || key.starts_with('/')) return found;
+  const std::string folder(key.substr(0, key.rfind('/') + 1));
+  std::error_code error;
+  for (const auto& entry : fs::directory_iterator(AssetFolder() + "/" + folder, error)) {
+    const std::string file = folder + entry.path().filename().string();
+    if (IsFileOf(file, key) && entry.is_regular_file(error)) found.push_back(file);
+  }
+  std::ranges::sort(found);
+  return found;
+}
+
+bool HasSuffix(std::string_view file, std::string_view suffix) {
+  return Ascii::Lower(file.substr(WithoutSuffix(file).size())) == suffix;
+}
+
+std::optional<std::string> Choose(const std::vector<std::string>& files, std::string_view key,
+                                  std::string_view suffixes) {
+  const std::vector<std::string_view> wanted = SplitTuned(suffixes, ' ');
+  const auto fits = [&](std::string_view file) {
+    return wanted.empty() || WithoutSuffix(file) == file ||
+           std::ranges::any_of(wanted, [&](std::string_view one) { return HasSuffix(file, one); });
+  };
+  if (std::ranges::count(files, key) > 0 && fits(key)) return std::string(key);
+  for (const std::string_view suffix : wanted) {
+    for (const std::string& file : files) {
+      if (HasSuffix(file, suffix)) return file;
+    }
+  }
+  const auto any = std::ranges::find_if(files, fits);
+  return any == files.end() ? std::nullopt : std::optional(*any);
+}
+
+bool IsUsable(const std::shared_ptr<void>& asset, std::type_index type) {
+  if (!asset) return false;
+  if (type == typeid(Texture*)) return !static_cast<Texture*>(asset.get())->IsDestroyed();
+  return type != typeid(Sprite*) || !static_cast<Sprite*>(asset.get())->IsDestroyed();
+}
+
+}  // namespace
+
+void AssetLoader::AddFile(const std::string& key, std::string bytes) {
+  _added[key] = {.Bytes = std::move(bytes)};
+  _held.clear();
+}
+
+void AssetLoader::AddFolder(const std::string& folder) {
+  for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+    if (!entry.is_regular_file()) continue;
+    _added[entry.path().lexically_relative(folder).generic_string()] = {.Path = entry.path()};
+  }
+  _held.clear();
+}
+
+std::vector<std::string> AssetLoader::CatalogFilesOf(std::string_view key) const {
+  std::vector<std::string> files;
+  for (const auto& catalog : _catalogs) {
+    for (std::string& file : FilesIn(catalog->ByKey, WithoutFragment(key))) files.push_back(file);
+  }
+  return files;
+}
+
+std::optional<std::string> AssetLoader::Resolve(std::string_view key,
+                                                std::string_view suffixes) const {
+  key = WithoutFragment(key);
+  if (key.empty()) return std::nullopt;
+  if (auto added = Choose(FilesIn(_added, key), key, suffixes)) return added;
+  if (auto downloaded = Choose(CatalogFilesOf(key), key, suffixes)) return downloaded;
+  return Choose(OwnFilesOf(key), key, suffixes);
+}
+
+bool AssetLoader::IsOnDevice(const std::string& file) {
+  const auto place = _added.contains(file) ? std::nullopt : Find(file);
+  return !place || _bundles.Has(place->From->Bundles[place->Asset->Bundles[0]]);
+}
+
+std::string_view AssetLoader::Read(const std::string& key, std::string_view suffixes) {
+  const std::optional<std::string> file = Resolve(key, suffixes);
+  if (!file && Has(key)) throw WrongAssetKind("\"" + key + "\" is an asset of another kind");
+  if (!file) throw AssetError("there is no asset \"" + key + "\"");
+  const auto added = _added.find(*file);
+  if (const auto place = added == _added.end() ? Find(*file) : std::nullopt) {
+    const Bundle* bundle = _bundles.Open(place->From->Bundles[place->Asset->Bundles[0]]);
+    const std::string_view* bytes = bundle ? bundle->Find(*file) : nullptr;
+    if (!bytes) throw AssetError("\"" + key + "\" has not been downloaded");
+    return *bytes;
+  }
+  LocalFile& local =
+      added != _added.end()
+          ? added->second
+          : _ownFiles.try_emplace(*file, LocalFile{.Path = AssetFolder() + "/" + *file}).first->second;
+  if (!local.Bytes) local.Bytes = ReadFile(local.Path);
+  if (!local.Bytes) throw AssetError("\"" + key + "\" can't be read");
+  return *local.Bytes;
+}
+
+std::vector<std::string> AssetLoader::FilesNamedBy(const std::vector<std::string>& files,
+                                                   std::set<std::string>& known) {
+  std::vector<std::string> named;
+  for (const std::string& file : files) {
+    if (!AssetReferences::CanHaveAny(file)) continue;
+    for (const std::string& key : AssetReferences::Of(Read(file), file)) {
+      // Which file of that name is meant shows only when it is loaded.
+      const std::string_view name = WithoutFragment(key);
+      for (const auto& some : {FilesIn(_added, name), CatalogFilesOf(name), OwnFilesOf(name)}) {
+        for (const std::string& one : some) {
+          if (known.insert(one).second) named.push_back(one);
+        }
+      }
+    }
+  }
+  return named;
+}
+
+Task<> AssetLoader::FetchAsync(std::string key, std::string_view suffixes, CancelToken token) {
+  token.ThrowIfCanceled();
+  const std::optional<std::string> first = Resolve(key, suffixes);
+  if (!first) co_return;
+  std::set<std::string> known{*first};
+  for (std::vector<std::string> files{*first}; !files.empty(); files = FilesNamedBy(files, known)) {
+    co_await DownloadAsync(files, nullptr, token);
+    std::vector<SharedModel::Reading> readings;
+    for (const std::string& file : files) {
+      if (!AssetReferences::IsModel(file)) continue;
+      readings.push_back(SharedModel::BeginReading(Read(file), file));
+    }
+    // Always for a frame at least: what happens must not depend on what another app has read.
+    if (readings.empty()) continue;
+    co_await WaitUntil([readings] { return std::ranges::all_of(readings, SharedModel::IsOver); },
+                       token);
+  }
+}
+
+void AssetLoader::FetchNow(const std::string& key, std::string_view suffixes) {
+  const std::optional<std::string> first = Resolve(key, suffixes);
+  if (!first) return;
+  std::set<std::string> known{*first};
+  for (std::vector<std::string> files{*first}; !files.empty(); files = FilesNamedBy(files, known)) {
+    for (const auto& [bundle, url] : MissingBundles(files)) _bundles.DownloadNow(bundle, url);
+  }
+}
+
+std::shared_ptr<void> AssetLoader::Held(const std::string& key, std::type_index type) const {
+  const auto found = _held.find({key, type});
+  const std::shared_ptr<void> asset = found == _held.end() ? nullptr : found->second.lock();
+  return IsUsable(asset, type) ? asset : nullptr;
+}
+
+std::shared_ptr<void> AssetLoader::Load(const std::string& key, std::type_index type,
+                                        std::string_view suffixes, Decoder decode) {
+  if (std::shared_ptr<void> held = Held(key, type)) return held;
+  if (_nested >= MostNested) throw AssetError("\"" + key + "\" needs itself");
+  ++_nested;
+  const AtEnd done([this] { --_nested; });
+  std::shared_ptr<void> asset = decode(Read(key, suffixes), key);
+  _held.insert_or_assign({key, type}, asset);
+  return asset;
+}
+
+}  // namespace Zorvan

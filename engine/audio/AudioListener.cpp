@@ -1,0 +1,35 @@
+#include "engine/audio/AudioListener.h"
+
+#include "engine/audio/AudioMixer.h"
+#include "engine/core/AppStatic.h"
+#include "engine/core/SceneObject.h"
+#include "engine/platform/Platform.h"
+
+namespace Zorvan {
+
+namespace {
+
+AppStatic<std::vector<AudioListener*>> Listeners;
+
+}  // namespace
+
+AudioListener* AudioListener::Current() {
+  return Listeners->empty() ? nullptr : Listeners->back();
+}
+
+void AudioListener::OnEnabled() {
+  Listeners->push_back(this);
+}
+
+void AudioListener::OnLateFrame() {
+  if (Current() != this) return;
+  Platform::Current().Audio().SetEars(
+      AudioMixer::Ears{Owner()->Position(), Owner()->Rotation().Rotate(Vector3::Right())});
+}
+
+void AudioListener::OnDisabled() {
+  std::erase(*Listeners, this);
+  if (Listeners->empty()) Platform::Current().Audio().SetEars(std::nullopt);
+}
+
+}  // namespace Zorvan

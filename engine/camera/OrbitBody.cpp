@@ -1,0 +1,83 @@
+#include "engine/camera/OrbitBody.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/math/Math.h"
+#include "engine/physics/Physics.h"
+
+namespace Zorvan {
+
+namespace {
+
+// It gives way to a wall at once, and takes this long to come back out.
+constexpr float ReturnSeconds = 0.8f;
+constexpr float NearestMetres = 0.05f;
+
+}  // namespace
+
+void OrbitBody::Turn(float xDegrees, float yShare) {
+  XAxis = Math::DeltaAngle(0, XAxis + xDegrees);
+  YAxis = Math::Clamp01(YAxis + yShare);
+}
+
+// On the parabola through the three rings.
+OrbitBody::Orbit OrbitBody::RingAt(float y) const {
+  const auto between = [y](float bottom, float middle, float top) {
+    return bottom * (1 - y) * (1 - 2 * y) + middle * 4 * y * (1 - y) + top * y * (2 * y - 1);
+  };
+  return {between(Bottom.Height, Middle.Height, Top.Height),
+          between(Bottom.Radius, Middle.Radius, Top.Radius)};
+}
+
+void OrbitBody::Apply(CameraShot& shot) {
+  if (!shot.Follow) return;
+  const Vector3 feet = shot.Follow->Position();
+  _groundHeight = Math::Lerp(_groundHeight, feet.Y, shot.CatchUp(HeightDampSeconds));
+  const Vector3 lag{0, std::clamp(_groundHeight - feet.Y, -0.5f, 0.5f), 0};
+
+  const Orbit ring = RingAt(YAxis);
+  const Quaternion heading = Quaternion::FromEuler({0, _heading + XAxis, 0});
+  const Vector3 wanted = feet + lag + heading * Vector3{0, ring.Height, -ring.Radius};
+  const Vector3 target = (shot.LookAt ? shot.LookAt->Position() : feet) + lag;
+  shot.Rotation = Quaternion::LookRotation(target - wanted);
+  shot.Position = InFrontOfObstacles(shot, target, wanted);
+}
+
+Vector3 OrbitBody::InFrontOfObstacles(const CameraShot& shot, Vector3 target, Vector3 wanted) {
+  const float whole = Vector3::Distance(target, wanted);
+  if (ObstacleMask == 0 || whole < NearestMetres) return wanted;
+  const Ray ray{target, (wanted - target) / whole};
+  const auto ball =
+      Physics::SphereCast(ray, ObstacleRadius, whole, ObstacleMask, QueryTriggers::Ignore);
+  float free = ball ? ball->Distance : whole;
+  // The ball passes through a wall that it touches at the start.
+  if (const auto line = Physics::Raycast(ray, free, ObstacleMask, QueryTriggers::Ignore)) {
+    free = line->Distance - ObstacleRadius;
+  }
+  const float share = std::max(free, NearestMetres) / whole;
+  _freeShare = std::min(share, Math::Lerp(_freeShare, share, shot.CatchUp(ReturnSeconds)));
+  return Vector3::Lerp(target, wanted, _freeShare);
+}
+
+void OrbitBody::Adopt(const CameraShot& shot) {
+  if (!shot.Follow) return;
+  const Vector3 feet = shot.Follow->Position();
+  const Vector3 target = shot.LookAt ? shot.LookAt->Position() : feet;
+  const Vector3 toTarget = target - shot.Position;
+  const bool isAside = toTarget.WithY(0).Length() > NearestMetres;
+  const Vector3 view = isAside ? toTarget : shot.Rotation * Vector3::Forward();
+  _heading = std::atan2(view.X, view.Z) * Math::ToDegrees;
+  XAxis = 0;
+
+  // The place between the rings that looks down as steeply; a wall may have shortened the way.
+  const float steepness = std::atan2(-view.Y, view.WithY(0).Length());
+  float low = 0, high = 1;
+  for (int i = 0; i < 16; ++i) {
+    YAxis = (low + high) / 2;
+    const Orbit ring = RingAt(YAxis);
+    (std::atan2(feet.Y + ring.Height - target.Y, ring.Radius) < steepness ? low : high) = YAxis;
+  }
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,49 @@
+#pragma once
+
+// Circles the followed object on three rings, one above the other, and looks at the look-at object.
+// Where a wall is in between, the camera comes in front of it.
+//
+//   OrbitBody* orbit = view->Owner()->Add<OrbitBody>();
+//   orbit->ObstacleMask = walls;
+//   orbit->Turn(degreesRight, shareUp);
+
+#include "engine/camera/CameraStage.h"
+
+namespace Zorvan {
+
+class OrbitBody : public CameraStage {
+ public:
+  struct Orbit {
+    float Height, Radius;
+  };
+
+  Orbit Top{4.5f, 1.2f};
+  Orbit Middle{1.9f, 3.6f};
+  Orbit Bottom{0.3f, 1.6f};
+  // Degrees to the right of the heading that it was last forced into.
+  float XAxis = 0;
+  // 0 on the bottom ring, 1 on the top one.
+  float YAxis = 0.5f;
+  // How far the camera lags behind steps up and down.
+  float HeightDampSeconds = 0.25f;
+  // The layers that it stays in front of, and by how much.
+  int ObstacleMask = 0;
+  float ObstacleRadius = 0.2f;
+
+  void Turn(float xDegrees, float yShare);
+
+  Step RunsAt() const override { return Step::Body; }
+  void Apply(CameraShot& shot) override;
+  void Adopt(const CameraShot& shot) override;
+
+ private:
+  Orbit RingAt(float y) const;
+  Vector3 InFrontOfObstacles(const CameraShot& shot, Vector3 target, Vector3 wanted);
+
+  float _heading = 0;
+  float _groundHeight = 0;
+  // How much of the way from the target to the ring is free.
+  float _freeShare = 1;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+
+#include "engine/realtime/protocol/Messages.h"
+#include "engine/realtime/transport/RelayLink.h"
+
+namespace Zorvan {
+
+struct RelayTicket;
+
+// An app's connection to the relay. Messages wait here until a frame asks for them; only speech
+// goes on at once. Any thread may send.
+class RelayConnection {
+ public:
+  using VoiceSink = std::function<void(const Messages::VoiceFrame&)>;
+
+  // To where the ticket is good.
+  explicit RelayConnection(const RelayTicket& ticket);
+  ~RelayConnection();
+  RelayConnection(const RelayConnection&) = delete;
+
+  void Send(const Messages::ToRelay& message, Delivery delivery = Delivery::Reliable);
+  std::optional<Messages::FromRelay> Next();
+  // Runs on the transport's thread.
+  void SetVoiceSink(VoiceSink sink);
+  void Close();
+
+  // It has ended, and all that came before has been read.
+  bool IsLost() const;
+  double RoundTrip() const { return _link->RoundTrip(); }
+
+ private:
+  class Inbox;
+
+  std::shared_ptr<Inbox> _inbox;
+  std::shared_ptr<RelayLink> _link;
+};
+
+}  // namespace Zorvan

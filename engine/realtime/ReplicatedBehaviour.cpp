@@ -1,0 +1,17 @@
+#include "engine/realtime/ReplicatedBehaviour.h"
+
+#include "engine/realtime/SessionRunner.h"
+#include "engine/realtime/protocol/Messages.h"
+
+namespace Zorvan {
+
+bool ReplicatedBehaviour::IsMasterClient() const {
+  return Runner() && Runner()->IsMasterClient();
+}
+
+void ReplicatedBehaviour::Address(Messages::RemoteCall& call) const {
+  call.Object = Id();
+  call.Behaviour = _index;
+}
+
+}  // namespace Zorvan

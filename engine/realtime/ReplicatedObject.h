@@ -1,0 +1,90 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/assets/Element.h"
+#include "engine/core/Task.h"
+#include "engine/realtime/PlayerRef.h"
+
+namespace Zorvan {
+
+class ReplicatedBehaviour;
+class ReplicatedState;
+class SessionRunner;
+namespace Messages {
+struct RemoteCall;
+}
+
+// The root of an object that exists on every peer of a session. It outlasts changes of scene, and
+// goes with its despawn or with the session.
+class ReplicatedObject : public Component {
+ public:
+  ReplicatedObject();
+  ~ReplicatedObject() override;
+
+  // A personal object, such as an avatar, vanishes with its spawner, who alone ever writes it or
+  // calls on it to others. A shared one stays without a holder and goes to whoever asks.
+  bool IsShared() const { return _shared; }
+  // For the template.
+  void SetShared(bool isShared) { _shared.Set(isShared); }
+
+  // 0 before the spawn; it stays after the despawn.
+  ReplicatedObjectId Id() const { return _id; }
+  const std::string& TemplateKey() const { return _templateKey; }
+  bool IsSpawned() const { return _isSpawned; }
+  // None unless spawned.
+  SessionRunner* Runner() const;
+
+  // NoPlayer where there is none.
+  PlayerRef StateAuthority() const { return _stateAuthority; }
+  PlayerRef InputAuthority() const { return _inputAuthority; }
+  bool HasStateAuthority() const;
+  bool HasInputAuthority() const;
+  // The user behind the state authority, as the city vouches; a property says what its writer likes.
+  std::string AuthorityUserId() const;
+
+  void RequestStateAuthority();
+  // Asks, and ends after the behaviours have heard of it. Cancelled when the object is despawned.
+  Task<> TakeStateAuthorityAsync(CancelToken token = {});
+  // For the state authority.
+  void AssignInputAuthority(PlayerRef player);
+
+ protected:
+  void OnDestroyed() override;
+
+ private:
+  friend class ReplicatedObjects;
+  friend class ReplicatedProperty;
+
+  // Finds the behaviours and lays out their slots.
+  void Prepare(std::string templateKey);
+  void BeforeSpawn();
+  void Begin(SessionRunner& runner, ReplicatedObjectId id, PlayerRef stateAuthority);
+  void Tick();
+  void Render();
+  void Receive(const Messages::RemoteCall& call);
+  void OnAuthorityChanged(PlayerRef authority, const std::vector<std::string>& slots);
+  void End();
+  ReplicatedState& State() { return *_state; }
+  template <class F>
+  void ForEachBehaviour(F work);
+
+  Ref<Component> _runner;
+  std::string _templateKey;
+  std::vector<ReplicatedBehaviour*> _behaviours;
+  // The state points into the behaviours, which anybody may destroy.
+  std::vector<std::unique_ptr<KeepAlive>> _keptBehaviours;
+  std::unique_ptr<ReplicatedState> _state;
+  std::vector<CompletionSource<>> _authorityWaits;
+  ReplicatedObjectId _id = 0;
+  PlayerRef _localPlayer = NoPlayer;
+  PlayerRef _stateAuthority = NoPlayer;
+  PlayerRef _inputAuthority = NoPlayer;
+  bool _isSpawned = false;
+
+  TUNED(bool, _shared, false);
+};
+
+}  // namespace Zorvan

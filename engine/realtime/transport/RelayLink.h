@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace Zorvan {
+
+enum class Delivery {
+  Reliable,   // once and in order
+  Unreliable  // at most once, in any order, and never held up by a reliable packet
+};
+
+// One end of a connection between an app and the relay. Any thread may call.
+class RelayLink {
+ public:
+  virtual ~RelayLink() = default;
+
+  // What is sent while the connection is still being made waits for it.
+  virtual void Send(std::string packet, Delivery delivery) = 0;
+  // What was sent reliably before still arrives.
+  virtual void Close() = 0;
+  // In seconds.
+  virtual double RoundTrip() const = 0;
+};
+
+// Hears one end of a connection, on the transport's thread.
+class ILinkListener {
+ public:
+  virtual ~ILinkListener() = default;
+
+  virtual void OnPacket(std::string_view packet) = 0;
+  // Once and last, whoever or whatever ended the connection.
+  virtual void OnClosed() = 0;
+};
+
+// An app's way to relays.
+class RelayNetwork {
+ public:
+  virtual ~RelayNetwork() = default;
+
+  virtual std::shared_ptr<RelayLink> Connect(const std::string& host, int port,
+                                             std::shared_ptr<ILinkListener> listener) = 0;
+};
+
+// What stands at the other end of all connections.
+class IRelayHost {
+ public:
+  virtual ~IRelayHost() = default;
+
+  virtual std::shared_ptr<ILinkListener> Accept(std::shared_ptr<RelayLink> link) = 0;
+  // The transport tells the time.
+  virtual void Advance(double seconds) = 0;
+};
+
+}  // namespace Zorvan

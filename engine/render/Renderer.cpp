@@ -1,0 +1,82 @@
+#include "engine/render/Renderer.h"
+
+#include "engine/render/frame/RenderWorld.h"
+
+namespace Zorvan {
+
+Renderer::Renderer() = default;
+Renderer::~Renderer() = default;
+
+std::shared_ptr<Material> Renderer::SharedMaterial() const {
+  return _materials.empty() ? nullptr : _materials[0];
+}
+
+void Renderer::SetMaterials(MaterialList materials) {
+  // Own copies that were read, changed and handed back stay its own.
+  std::vector<bool> isOwn(materials.size());
+  for (std::size_t slot = 0; slot < materials.size() && slot < _materials.size(); ++slot) {
+    isOwn[slot] = _isOwn[slot] && materials[slot] == _materials[slot];
+  }
+  _materials = std::move(materials);
+  _isOwn = std::move(isOwn);
+}
+
+void Renderer::SetMaterial(std::shared_ptr<Material> material) {
+  MaterialList materials = _materials;
+  if (materials.empty()) materials.emplace_back();
+  materials[0] = std::move(material);
+  SetMaterials(std::move(materials));
+}
+
+const Renderer::MaterialList& Renderer::OwnMaterials() {
+  for (std::size_t slot = 0; slot < _materials.size(); ++slot) {
+    if (_isOwn[slot] || !_materials[slot]) continue;
+    _materials[slot] = _materials[slot]->Clone();
+    _isOwn[slot] = true;
+  }
+  return _materials;
+}
+
+std::shared_ptr<Material> Renderer::OwnMaterial() {
+  OwnMaterials();
+  return SharedMaterial();
+}
+
+void Renderer::CopyLookFrom(const Renderer& other) {
+  _materials = other._materials;
+  _isOwn = other._isOwn;
+  for (std::size_t slot = 0; slot < _materials.size(); ++slot) {
+    if (_isOwn[slot]) _materials[slot] = _materials[slot]->Clone();
+  }
+  _properties = other._properties;
+  SortingOrder = other.SortingOrder;
+  Shadows = other.Shadows;
+  FarDistance = other.FarDistance;
+}
+
+void Renderer::OnEnabled() {
+  RenderWorld::Current().Add(*this);
+}
+
+void Renderer::OnDisabled() {
+  RenderWorld::Current().Remove(*this);
+  SetVisible(false);
+}
+
+void Renderer::SetVisible(bool isVisible) {
+  if (std::exchange(_isVisible, isVisible) != isVisible) _onVisibleChanged.Publish(isVisible);
+}
+
+std::shared_ptr<const Look> Renderer::LookOf(std::size_t slot, const MaterialProperties& globals) {
+  if (slot >= _materials.size() || !_materials[slot]) return nullptr;
+  const std::shared_ptr<const Look>& base = _materials[slot]->Resolved(globals);
+  if (_properties.All().empty()) return base;
+  _overlaid.resize(_materials.size());
+  Overlaid& overlaid = _overlaid[slot];
+  if (overlaid.Base != base || overlaid.Version != _properties.Version()) {
+    overlaid = {base, Look::Of(*_materials[slot], &_properties, globals), _properties.Version()};
+  }
+  return overlaid.Result;
+}
+
+}  // namespace Zorvan

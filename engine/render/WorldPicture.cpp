@@ -1,0 +1,44 @@
+#include "engine/render/WorldPicture.h"
+
+#include <algorithm>
+
+#include "engine/core/AppStatic.h"
+#include "engine/math/Math.h"
+#include "engine/window/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/render/RenderSettings.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/frame/FrameRecorder.h"
+
+namespace Zorvan {
+
+WorldPicture& WorldPicture::Current() {
+  static AppStatic<WorldPicture> picture;
+  return *picture;
+}
+
+bool WorldPicture::IsShown() {
+  return std::ranges::any_of(RenderWorld::Current().Cameras, [](const Camera* camera) {
+    return !camera->IsDestroyed() && !camera->Target;
+  });
+}
+
+std::shared_ptr<Texture> WorldPicture::Draw() {
+  return Record()->ReadBack();
+}
+
+const std::shared_ptr<RenderTexture>& WorldPicture::Record() {
+  const float scale = std::clamp(RenderSettings::Current().RenderScale, 0.1f, 1.f);
+  const int width = std::max(Math::RoundToInt(Screen::Current().Width() * scale), 1);
+  const int height = std::max(Math::RoundToInt(Screen::Current().Height() * scale), 1);
+  if (!_target || _target->Width() != width || _target->Height() != height) {
+    _target = RenderTexture::Create(width, height);
+  }
+  _target->Clear();
+  for (const Camera* camera : RenderWorld::Current().CamerasInOrder()) {
+    if (!camera->Target) _target->Submit(FrameRecorder::Record(*camera, scale));
+  }
+  return _target;
+}
+
+}  // namespace Zorvan

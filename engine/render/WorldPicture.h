@@ -1,0 +1,28 @@
+#pragma once
+
+#include <memory>
+
+namespace Zorvan {
+
+class RenderTexture;
+class Texture;
+
+// What the cameras without a target show on the screen, below all canvases. It is drawn when
+// somebody asks for it.
+//   if (WorldPicture::IsShown()) std::shared_ptr<Texture> world = WorldPicture::Current().Draw();
+class WorldPicture {
+ public:
+  static WorldPicture& Current();
+  // Whether any camera draws to the screen.
+  static bool IsShown();
+
+  // The world as it is now, in the screen's size times the render scale.
+  std::shared_ptr<Texture> Draw();
+  // Only notes the draws, which is all of a picture's work that does not need the GPU.
+  const std::shared_ptr<RenderTexture>& Record();
+
+ private:
+  std::shared_ptr<RenderTexture> _target;
+};
+
+}  // namespace Zorvan

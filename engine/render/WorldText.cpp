@@ -1,0 +1,69 @@
+#include "engine/render/WorldText.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/graphics/Painter.h"
+#include "engine/text/TextLayout.h"
+#include "engine/render/frame/FrameRecorder.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Letters are painted this high, with room around them for their glow.
+constexpr float PaintedSize = 64;
+constexpr float Padding = 20;
+constexpr float LongestSide = 2048;
+
+}  // namespace
+
+WorldText::WorldText() {
+  SetMaterial(Material::Create("Text", "text"));
+}
+
+TextStyle WorldText::Style() const {
+  return {.Size = PaintedSize, .Weight = Weight, .Horizontal = Alignment, .RichText = RichText};
+}
+
+void WorldText::Measure() const {
+  const float width =
+      MaxWidth > 0 && FontSize > 0 ? MaxWidth / FontSize * PaintedSize : TextLayout::Unbounded;
+  Content wanted{_text, width, Weight, Alignment, RichText};
+  if (wanted == _measured) return;
+  _measured = std::move(wanted);
+  const Vector2 size = TextLayout::Measure(_text, Style(), width);
+  _pixels = {std::ceil(std::min(size.X + 1, width)), std::ceil(size.Y)};
+  _isPainted = false;
+}
+
+Vector2 WorldText::Size() const {
+  Measure();
+  return _pixels * (FontSize / PaintedSize);
+}
+
+Matrix4 WorldText::Place() const {
+  const Vector2 size = Size() + Vector2{2, 2} * (Padding * FontSize / PaintedSize);
+  return Owner()->LocalToWorld() * Matrix4::Scale({size.X, size.Y, 1});
+}
+
+Bounds WorldText::WorldBounds() const {
+  return Mesh::Quad()->LocalBounds().Transformed(Place());
+}
+
+void WorldText::Record(FrameRecorder& recorder) {
+  if (_text.empty()) return;
+  const Matrix4 place = Place();
+  if (!std::exchange(_isPainted, true)) {
+    const Vector2 padded = _pixels + Vector2{2, 2} * Padding;
+    const float scale = std::min(1.f, LongestSide / std::max(padded.X, padded.Y));
+    Painter painter(static_cast<int>(std::ceil(padded.X * scale)),
+                    static_cast<int>(std::ceil(padded.Y * scale)));
+    painter.Scale({scale, scale});
+    TextLayout(_text, Style(), _pixels.X).Draw(painter, {Padding, Padding}, Color::White());
+    Properties().SetTexture("_MainTex", painter.ToTexture());
+  }
+  recorder.AddMesh(Mesh::Quad(), place);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,26 @@
+#include "engine/render/frame/Frame.h"
+
+#include <algorithm>
+
+#include "engine/math/Math.h"
+
+namespace Zorvan {
+
+float FrameLight::StrengthAt(Vector3 point) const {
+  if (Place.W == 0) return 1;
+  const Vector3 way = point - Place.Xyz();
+  const float fade = std::max(1 - way.Length() * Place.W, 0.f);
+  const float cosine = Vector3::Dot(way.Normalized(), Aim.Xyz());
+  return fade * fade * Math::SmoothStep(Aim.W, Aim.W * 0.6f + 0.4f, cosine);
+}
+
+int Frame::TriangleCount() const {
+  std::size_t count = 0;
+  for (const MeshDraw& draw : Draws) {
+    const std::size_t copies = draw.Instances ? draw.Instances->size() : draw.HasInk ? 2 : 1;
+    count += draw.Range.IndexCount / 3 * copies;
+  }
+  return static_cast<int>(count);
+}
+
+}  // namespace Zorvan

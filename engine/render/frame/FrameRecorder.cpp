@@ -1,0 +1,319 @@
+#include "engine/render/frame/FrameRecorder.h"
+
+#include <algorithm>
+#include <bit>
+#include <cmath>
+#include <limits>
+
+#include "engine/core/App.h"
+#include "engine/core/Layers.h"
+#include "engine/math/Math.h"
+#include "engine/math/Plane.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Environment.h"
+#include "engine/render/Light.h"
+#include "engine/render/PostVolume.h"
+#include "engine/render/RenderSettings.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/frame/BuiltInPictures.h"
+#include "engine/render/frame/Quads.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Shaders count in single precision; the jump of wind and water once an hour goes unnoticed.
+constexpr double TimePeriod = 3600;
+constexpr Color BlobColor{0.2f, 0.15f, 0.36f};
+// Mirrors take sizes in such steps, so that the same buffers serve from frame to frame.
+constexpr int ReflectionStep = 64;
+
+const std::shared_ptr<const Look>& BlobLook() {
+  static const std::shared_ptr<const Look> look = [] {
+    Look made{.Kind = ShaderKind::Unlit,
+              .Blending = Blending::Alpha,
+              .Queue = Material::LastOpaqueQueue + 1,
+              .WritesDepth = false,
+              .IsClamped = true};
+    made.Main.Picture = BuiltInPictures::Blob();
+    return std::make_shared<Look>(made);
+  }();
+  return look;
+}
+
+// Solid things from near to far, so that hidden pixels are not shaded; then the sky, in the order
+// of its queues; then all that is blended, from far to near.
+std::uint64_t SortKeyOf(const MeshDraw& draw) {
+  const Look& look = *draw.Look;
+  const std::uint64_t queue = std::clamp(look.Queue, 0, 0x3fff);
+  const std::uint32_t distance = std::bit_cast<std::uint32_t>(std::max(draw.Distance, 0.f));
+  if (look.IsBackdrop) return 1ull << 62 | queue;
+  if (look.Queue <= Material::LastOpaqueQueue) return queue << 32 | distance;
+  const std::uint64_t order = std::clamp(draw.SortingOrder, -0x8000, 0x7fff) + 0x8000;
+  return 2ull << 62 | order << 46 | queue << 32 | ~distance;
+}
+
+Matrix4 MirroringIn(const Plane& plane) {
+  Matrix4 matrix;
+  for (int row = 0; row < 3; ++row) {
+    for (int column = 0; column < 3; ++column) {
+      matrix(row, column) -= 2 * plane.Normal[row] * plane.Normal[column];
+    }
+    matrix(row, 3) = -2 * plane.Distance * plane.Normal[row];
+  }
+  return matrix;
+}
+
+// Moves the near plane into the mirror, so that nothing behind the glass shows in it.
+Matrix4 ClippedAt(Matrix4 projection, Vector4 planeInView) {
+  const Vector4 corner =
+      projection.Inverse() * Vector4{Math::Sign(planeInView.X), Math::Sign(planeInView.Y), 1, 1};
+  projection.SetRow(2, planeInView * (2 / Vector4::Dot(planeInView, corner)) - projection.Row(3));
+  return projection;
+}
+
+Matrix4 CroppedTo(const Matrix4& projection, const Rect& viewport) {
+  const Vector3 scale{1 / viewport.Width, 1 / viewport.Height, 1};
+  const Vector3 shift{1 - 2 * viewport.Center().X, 1 - 2 * viewport.Center().Y, 0};
+  return Matrix4::TRS(Vector3::Scale(shift, scale), {}, scale) * projection;
+}
+
+}  // namespace
+
+std::shared_ptr<Frame> FrameRecorder::Record(const Camera& camera, float scale, float detail) {
+  Viewpoint from = Viewpoint::Of(camera);
+  from.Width = std::max(Math::RoundToInt(from.Width * scale), 1);
+  from.Height = std::max(Math::RoundToInt(from.Height * scale), 1);
+  from.Detail = detail;
+  const bool isOverlay = camera.Clear == CameraClear::Nothing;
+  FrameRecorder recorder(from, isOverlay ? Color::Clear() : camera.Background,
+                         camera.Clear == CameraClear::Sky);
+  recorder._frame->Source = &camera;
+  recorder._frame->IsOverlay = isOverlay;
+  recorder.FindOutlines();
+  recorder.RecordWorld();
+  if (camera.PostProcessing) recorder.SetPostProcessing(camera);
+  return recorder._frame;
+}
+
+FrameRecorder::FrameRecorder(const Viewpoint& from, const Color& background, bool showsSky)
+    : _globals(RenderSettings::Current().Globals) {
+  Frame& frame = *_frame;
+  frame.From = from;
+  frame.Background = background;
+  frame.InkScale = static_cast<float>(std::max(from.Width, from.Height)) / 960;
+  frame.Time = static_cast<float>(std::fmod(App::Current().Time().GameTime(), TimePeriod));
+  frame.HasHdr = RenderSettings::Current().SupportsHdr;
+  frame.Mood = Environment::CurrentMood();
+  const std::shared_ptr<Material> sky = std::exchange(frame.Mood.Sky, nullptr);
+  frame.SkyColor = sky ? sky->GetColor("_Low") : frame.Mood.FogColor;
+  if (sky && showsSky && !from.IsOrthographic()) {
+    _sky = sky;
+    frame.Background.A = 1;
+  }
+}
+
+void FrameRecorder::RecordWorld() {
+  _frame->Shadows = _world.Shadows(_frame->Mood, From().CullingMask);
+  _probes = &_world.Probes();
+  FindLights();
+  const std::vector<RenderWorld::Seen> inView = _world.Cull(From());
+  _frame->Draws.reserve(inView.size() * 2);
+  for (const RenderWorld::Seen& seen : inView) {
+    _seen = &seen;
+    seen.Renderer->Record(*this);
+  }
+  _seen = nullptr;
+  AddBatches();
+  AddBlobShadows();
+  if (_sky) _world.Sky.AddTo(*_frame, *_sky);
+  Sort();
+}
+
+void FrameRecorder::FindLights() {
+  for (const Light* light : _world.Lights) {
+    if (light->IsDestroyed() || light->Intensity <= 0) continue;
+    const bool isDirectional = light->Type == LightType::Directional;
+    const Vector3 position = light->Owner()->Position();
+    if (!isDirectional &&
+        (light->Range <= 0 || !From().Sees({position, Vector3::One() * light->Range}))) {
+      continue;
+    }
+    const Vector3 tint{light->Tint.R, light->Tint.G, light->Tint.B};
+    // Lights that are no spots have a cone so wide that even its soft edge lies behind them.
+    const float cone =
+        light->Type == LightType::Spot ? std::cos(light->SpotAngle / 2 * Math::ToRadians) : -3;
+    _frame->Lights.push_back({Vector4::From(position, isDirectional ? 0 : 1 / light->Range),
+                              Vector4::From(Vector3::Scale(tint, tint) * light->Intensity, 0),
+                              Vector4::From(light->Owner()->Forward(), cone)});
+    _lightMasks.push_back(light->CullingMask);
+  }
+}
+
+void FrameRecorder::FindOutlines() {
+  for (const Outline* outline : _world.Outlines) {
+    if (outline->IsDestroyed() || outline->Width <= 0) continue;
+    std::optional<Bounds> around;
+    for (const Renderer* renderer : outline->Owner()->AllInChildren<Renderer>()) {
+      _outlined[renderer] = static_cast<int>(_frame->Outlines.size());
+      if (!around) around = renderer->WorldBounds();
+      around->Encapsulate(renderer->WorldBounds());
+    }
+    if (!around) continue;
+    _frame->Outlines.push_back({outline->Tint, outline->Width, outline->Mode, *around});
+  }
+}
+
+void FrameRecorder::Illuminate(MeshDraw& draw, const Bounds& bounds, int layer) const {
+  if (_frame->Lights.empty()) return;
+  std::vector<std::pair<float, std::uint16_t>> reaching;
+  for (std::size_t i = 0; i < _frame->Lights.size(); ++i) {
+    const FrameLight& light = _frame->Lights[i];
+    const Vector3 place = light.Place.Xyz();
+    const float fade = 1 - Vector3::Distance(bounds.ClosestPoint(place), place) * light.Place.W;
+    if (fade <= 0 || !Layers::IsInMask(layer, _lightMasks[i])) continue;
+    reaching.emplace_back(-fade * fade * light.Tint.Xyz().Length(), i);
+  }
+  std::ranges::sort(reaching);
+  const int most = std::clamp(RenderSettings::Current().LightsPerObject, 0, MeshDraw::MostLights);
+  draw.LightCount = std::min<int>(reaching.size(), most);
+  for (int i = 0; i < draw.LightCount; ++i) draw.Lights[i] = reaching[i].second;
+}
+
+MeshDraw FrameRecorder::DrawOfRenderer(const SceneObject* anchor) {
+  const Renderer& renderer = *_seen->Renderer;
+  if (renderer.ProbeAnchor) anchor = renderer.ProbeAnchor;
+  MeshDraw draw{.Center = anchor ? anchor->Position() : _seen->Around.Center,
+                .SortingOrder = renderer.SortingOrder};
+  if (!_lastProbe || _lastProbe->first != draw.Center) {
+    _lastProbe.emplace(draw.Center, _probes->Sample(draw.Center));
+  }
+  draw.Probe = _lastProbe->second;
+  draw.Distance = Vector3::Distance(draw.Center, From().Eye);
+  Illuminate(draw, _seen->Around, renderer.Owner()->Layer);
+  return draw;
+}
+
+void FrameRecorder::AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matrix4& place,
+                            const SceneObject* anchor, PoseRange pose) {
+  Renderer& renderer = *_seen->Renderer;
+  MeshDraw draw = DrawOfRenderer(anchor);
+  draw.Place = place;
+  draw.Pose = pose;
+  if (const auto found = _outlined.find(&renderer); found != _outlined.end()) {
+    draw.Outline = found->second;
+  }
+  const float toCenter = draw.Distance, distance = anchor ? toCenter : _seen->Distance;
+  const bool isFar = From().SeemingDistance(distance) > renderer.FarDistance;
+  const MeshData& data = mesh->Data();
+  const auto& ranges = isFar && !data.FarSubMeshes.empty() ? data.FarSubMeshes : data.SubMeshes;
+  for (std::size_t slot = 0; slot < renderer.SharedMaterials().size(); ++slot) {
+    draw.Range = ranges[std::min(slot, ranges.size() - 1)];
+    std::shared_ptr<const Look> look = renderer.LookOf(slot, _globals);
+    if (!look || draw.Range.IndexCount == 0) continue;
+    draw.HasInk = !isFar && look->InkWidth > 0;
+    draw.Distance = look->Queue <= Material::LastOpaqueQueue ? distance : toCenter;
+    MeshDraw& added = _frame->Draws.emplace_back(draw);
+    added.Mesh = mesh;
+    added.Look = std::move(look);
+  }
+}
+
+void FrameRecorder::AddDraw(std::shared_ptr<const Mesh> mesh, const Matrix4& place,
+                            std::shared_ptr<const Look> look,
+                            std::shared_ptr<const std::vector<MeshInstance>> instances) {
+  MeshDraw draw = DrawOfRenderer(nullptr);
+  draw.Range = mesh->Data().SubMeshes[0];
+  draw.Mesh = std::move(mesh);
+  draw.Look = std::move(look);
+  draw.Place = place;
+  draw.Instances = std::move(instances);
+  _frame->Draws.push_back(std::move(draw));
+}
+
+void FrameRecorder::AddBatches() {
+  for (const RenderWorld::Batch& batch : _world.Batches) {
+    if (!Layers::IsInMask(batch.Layer, From().CullingMask) || !From().Sees(batch.Around)) continue;
+    MeshDraw& draw = _frame->Draws.emplace_back(batch.Draw);
+    draw.Center = batch.Around.Center;
+    draw.Probe = _probes->Sample(draw.Center);
+    draw.Distance = Vector3::Distance(draw.Center, From().Eye);
+    Illuminate(draw, batch.Around, batch.Layer);
+  }
+}
+
+void FrameRecorder::AddBlobShadow(Vector3 center, float radius, float opacity) {
+  AddQuad(_blobs, center, {radius, 0, 0}, {0, 0, radius}, BlobColor.WithAlpha(opacity));
+}
+
+void FrameRecorder::AddBlobShadows() {
+  if (_blobs.Indices.empty()) return;
+  const auto mesh = Mesh::Create(std::move(_blobs));
+  _frame->Draws.push_back({.Mesh = mesh,
+                           .Look = BlobLook(),
+                           .Range = mesh->Data().SubMeshes[0],
+                           .SortingOrder = std::numeric_limits<int>::min()});
+}
+
+std::shared_ptr<const Look> FrameRecorder::Reflect(const Plane& plane, const Color& tint) {
+  const Rect shown = From().ViewportAround(_seen->Around);
+  if (shown.IsEmpty() || plane.DistanceTo(From().Eye) < 0.01f) return nullptr;
+  const Matrix4 view = From().View * MirroringIn(plane);
+  const Vector4 planeInView =
+      view.Inverse().Transposed() * Vector4::From(plane.Normal, plane.Distance);
+  const auto stepped = [](float pixels) {
+    return (static_cast<int>(pixels) / ReflectionStep + 1) * ReflectionStep;
+  };
+  Viewpoint from(view, CroppedTo(ClippedAt(From().Projection, planeInView), shown),
+                 stepped(shown.Width * From().Width), stepped(shown.Height * From().Height),
+                 From().CullingMask);
+  from.Spread = From().Spread;
+  from.Detail = From().Detail;
+
+  FrameRecorder inner(from, _frame->Background.WithAlpha(1), _sky != nullptr);
+  inner._isReflection = true;
+  inner._frame->InkScale = _frame->InkScale;
+  inner.RecordWorld();
+  const auto target = RenderTexture::Create(from.Width, from.Height);
+  target->Submit(inner._frame);
+  _frame->Reflections.push_back(target);
+
+  Look look{.Kind = ShaderKind::Unlit,
+            .Queue = Material::OpaqueQueue,
+            .IsDoubleSided = true,
+            .IsClamped = true,
+            .IsScreenMapped = true};
+  look.Main.Target = target;
+  look.Values.Tint = {tint.R, tint.G, tint.B, 1};
+  look.Values.UvPlace = {1 / shown.Width, 1 / shown.Height, -shown.X / shown.Width,
+                         -shown.Y / shown.Height};
+  return std::make_shared<Look>(look);
+}
+
+void FrameRecorder::SetPostProcessing(const Camera& camera) {
+  const RenderSettings& settings = RenderSettings::Current();
+  _frame->HasFxaa = camera.Antialiasing != Antialiasing::None;
+  _frame->HasDepthTexture = settings.SupportsDepthTexture;
+  const PostVolume* volume = PostVolume::First();
+  if (volume && volume->Bloom && volume->Bloom->IsActive && _frame->Background.A >= 1) {
+    _frame->Bloom = volume->Bloom->Intensity * _frame->Mood.Bloom * (_frame->HasHdr ? 1 : 0.5f);
+  }
+  std::vector<FullScreenPass> passes;
+  for (const auto& feature : settings.Features) feature->AddRenderPasses(passes);
+  std::ranges::stable_sort(passes, {}, &FullScreenPass::Event);
+  for (const FullScreenPass& pass : passes) {
+    if (pass.Material) _frame->Effects.push_back({pass.Material->Resolved(_globals), pass.Event});
+  }
+}
+
+void FrameRecorder::Sort() {
+  std::vector<std::pair<std::uint64_t, std::uint32_t>> keys;
+  keys.reserve(_frame->Draws.size());
+  for (const MeshDraw& draw : _frame->Draws) keys.emplace_back(SortKeyOf(draw), keys.size());
+  std::ranges::sort(keys);
+  _frame->Order.reserve(keys.size());
+  for (const auto& [key, place] : keys) _frame->Order.push_back(place);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+
+#include "engine/render/frame/Frame.h"
+#include "engine/render/frame/RenderWorld.h"
+
+namespace Zorvan {
+
+class MaterialProperties;
+struct Plane;
+
+// Writes down what one camera sees. Each renderer in view adds its own draws.
+class FrameRecorder {
+ public:
+  // `detail` is that of the Viewpoint; `scale` the share of the camera's pixels that is drawn.
+  static std::shared_ptr<Frame> Record(const Camera& camera, float scale = 1, float detail = 1);
+
+  const Viewpoint& From() const { return _frame->From; }
+  bool IsReflection() const { return _isReflection; }
+
+  // A draw for each of the renderer's materials. The distance that chooses the level is taken to
+  // the anchor, if there is one, else to the bounds.
+  void AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matrix4& place,
+               const SceneObject* anchor = nullptr, PoseRange pose = {});
+  void AddDraw(std::shared_ptr<const Mesh> mesh, const Matrix4& place,
+               std::shared_ptr<const Look> look,
+               std::shared_ptr<const std::vector<MeshInstance>> instances = nullptr);
+  void AddBlobShadow(Vector3 center, float radius, float opacity);
+  // The world as it shows in the renderer, which lies in the plane; none when nothing of it shows.
+  std::shared_ptr<const Look> Reflect(const Plane& plane, const Color& tint);
+
+  std::vector<Matrix4>& Bones() { return _frame->Bones; }
+  std::vector<float>& BlendWeights() { return _frame->BlendWeights; }
+  const MaterialProperties& Globals() const { return _globals; }
+
+ private:
+  FrameRecorder(const Viewpoint& from, const Color& background, bool showsSky);
+
+  void RecordWorld();
+  void FindLights();
+  void FindOutlines();
+  void AddBatches();
+  void AddBlobShadows();
+  void SetPostProcessing(const Camera& camera);
+  void Sort();
+  MeshDraw DrawOfRenderer(const SceneObject* anchor);
+  void Illuminate(MeshDraw& draw, const Bounds& bounds, int layer) const;
+
+  RenderWorld& _world = RenderWorld::Current();
+  const MaterialProperties& _globals;
+  std::shared_ptr<Frame> _frame = std::make_shared<Frame>();
+  std::shared_ptr<Material> _sky;
+  const LightProbes* _probes = nullptr;
+  const RenderWorld::Seen* _seen = nullptr;
+  std::vector<int> _lightMasks;
+  std::unordered_map<const Renderer*, int> _outlined;
+  MeshData _blobs;
+  // The parts of an avatar ask for the same place, one after the other.
+  std::optional<std::pair<Vector3, BakedLight>> _lastProbe;
+  bool _isReflection = false;
+};
+
+}  // namespace Zorvan

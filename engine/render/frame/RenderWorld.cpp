@@ -1,0 +1,228 @@
+#include "engine/render/frame/RenderWorld.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/core/AppStatic.h"
+#include "engine/core/Layers.h"
+#include "engine/render/Camera.h"
+#include "engine/render/LODGroup.h"
+#include "engine/render/RenderSettings.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/frame/SunView.h"
+
+namespace Zorvan {
+
+namespace {
+
+// A caster is back in the shadow map when it has stood still for so long.
+constexpr int FramesToRest = 30;
+constexpr std::size_t MostKeptShadows = 3;
+
+class Signature {
+ public:
+  template <class T>
+  void Add(const T& value) {
+    const std::string_view bytes(reinterpret_cast<const char*>(&value), sizeof value);
+    _value = _value * 1099511628211ull ^ std::hash<std::string_view>()(bytes);
+  }
+  std::uint64_t Value() const { return _value; }
+
+ private:
+  std::uint64_t _value = 1;
+};
+
+}  // namespace
+
+RenderWorld::RenderWorld() {
+  App& app = App::Current();
+  app.OnPhase(FramePhase::Input, [this] { Batches.clear(); });
+  app.OnPhase(FramePhase::Draw, [this] { EndFrame(); });
+}
+
+RenderWorld& RenderWorld::Current() {
+  static AppStatic<RenderWorld> world;
+  return *world;
+}
+
+void RenderWorld::Add(Renderer& renderer) {
+  renderer._place = static_cast<int>(_entries.size());
+  _entries.push_back({.Renderer = &renderer});
+}
+
+void RenderWorld::Remove(Renderer& renderer) {
+  _entries[std::exchange(renderer._place, -1)].Renderer = nullptr;
+  _hasGaps = true;
+}
+
+std::vector<Camera*> RenderWorld::CamerasInOrder() const {
+  std::vector<Camera*> cameras = Cameras;
+  std::erase_if(cameras, [](const Camera* camera) { return camera->IsDestroyed(); });
+  std::ranges::stable_sort(cameras, {}, &Camera::Depth);
+  return cameras;
+}
+
+void RenderWorld::EndFrame() {
+  CloseGaps();
+  FollowCasters();
+  TellVisibility();
+  for (Camera* camera : CamerasInOrder()) camera->Render();
+}
+
+void RenderWorld::CloseGaps() {
+  if (!std::exchange(_hasGaps, false)) return;
+  std::erase_if(_entries, [](const Entry& entry) { return !entry.Renderer; });
+  for (int place = 0; Entry& entry : _entries) entry.Renderer->_place = place++;
+  // They would keep the meshes of a place that has been left.
+  if (_entries.empty()) _shadows.clear();
+}
+
+void RenderWorld::ChooseLevels(const Viewpoint& from) {
+  for (Entry& entry : _entries) entry.IsLeftOut = false;
+  for (const LODGroup* group : Groups) {
+    if (group->IsDestroyed()) continue;
+    const std::vector<LOD>& levels = group->LODs();
+    const int chosen =
+        group->LevelFor(from.ScreenHeightOf(group->WorldCenter(), group->WorldSize()));
+    for (int level = 0; level < std::ssize(levels); ++level) {
+      if (level == chosen) continue;
+      for (const Ref<Renderer>& renderer : levels[level].Renderers) {
+        if (!renderer || renderer->_place < 0) continue;
+        if (chosen >= 0 && std::ranges::count(levels[chosen].Renderers, renderer) > 0) continue;
+        _entries[renderer->_place].IsLeftOut = true;
+      }
+    }
+  }
+}
+
+std::vector<RenderWorld::Seen> RenderWorld::Cull(const Viewpoint& from) {
+  ChooseLevels(from);
+  std::vector<Seen> seen;
+  seen.reserve(_entries.size());
+  for (const Entry& entry : _entries) {
+    Renderer* renderer = entry.Renderer;
+    if (!renderer || entry.IsLeftOut || renderer->IsDestroyed() ||
+        !Layers::IsInMask(renderer->Owner()->Layer, from.CullingMask)) {
+      continue;
+    }
+    const Bounds bounds = renderer->WorldBounds();
+    if (!from.Sees(bounds)) continue;
+    seen.push_back({renderer, bounds, Vector3::Distance(bounds.ClosestPoint(from.Eye), from.Eye)});
+  }
+  return seen;
+}
+
+void RenderWorld::TellVisibility() {
+  constexpr float Unseen = std::numeric_limits<float>::infinity();
+  for (const Entry& entry : _entries) entry.Renderer->_seenDistance = Unseen;
+  for (const Camera* camera : CamerasInOrder()) {
+    const Viewpoint from = Viewpoint::Of(*camera);
+    for (const Seen& seen : Cull(from)) {
+      float& distance = seen.Renderer->_seenDistance;
+      distance = std::min(distance, from.SeemingDistance(seen.Distance));
+    }
+  }
+  // Whoever is told may enable and disable others.
+  std::vector<Ref<Renderer>> changed;
+  for (const Entry& entry : _entries) {
+    Renderer& renderer = *entry.Renderer;
+    if (renderer._isVisible != (renderer._seenDistance != Unseen)) changed.emplace_back(&renderer);
+  }
+  for (const Ref<Renderer>& renderer : changed) {
+    if (renderer && renderer->_place >= 0) renderer->SetVisible(renderer->_seenDistance != Unseen);
+  }
+}
+
+const Mesh* RenderWorld::CastingMeshOf(const Renderer& renderer) {
+  if (renderer.Shadows == ShadowMode::Off || renderer.IsDestroyed()) return nullptr;
+  const auto* mesh = renderer.RigidMesh();
+  if (!mesh || !*mesh) return nullptr;
+  return renderer.Shadows == ShadowMode::On || !(*mesh)->Data().Baked.empty() ? mesh->get()
+                                                                              : nullptr;
+}
+
+void RenderWorld::FollowCasters() {
+  const std::int64_t frame = App::Current().Time().FrameNumber();
+  for (Entry& entry : _entries) {
+    if (!CastingMeshOf(*entry.Renderer)) continue;
+    const Matrix4& place = entry.Renderer->Owner()->LocalToWorld();
+    if (place == entry.Place) continue;
+    // One jump is no motion: things are put in their place after they were made.
+    if (frame - entry.MovedAt <= 4) entry.MovingAt = frame;
+    entry.Place = place;
+    entry.MovedAt = frame;
+  }
+}
+
+std::vector<Renderer*> RenderWorld::RestingCasters(int cullingMask) const {
+  const std::int64_t frame = App::Current().Time().FrameNumber();
+  std::vector<Renderer*> casters;
+  for (const Entry& entry : _entries) {
+    if (entry.Renderer && !entry.IsLeftOut && frame - entry.MovingAt > FramesToRest &&
+        Layers::IsInMask(entry.Renderer->Owner()->Layer, cullingMask) &&
+        CastingMeshOf(*entry.Renderer)) {
+      casters.push_back(entry.Renderer);
+    }
+  }
+  return casters;
+}
+
+std::shared_ptr<const ShadowCasters> RenderWorld::Shadows(const Mood& mood, int cullingMask) {
+  if (mood.ShadowReach <= 0 || mood.SunLight == Vector3()) return nullptr;
+  // The finest level casts, wherever the camera is.
+  Viewpoint everywhere;
+  everywhere.Detail = 1e9f;
+  ChooseLevels(everywhere);
+  const std::vector<Renderer*> casters = RestingCasters(cullingMask);
+  if (casters.empty()) return nullptr;
+
+  Signature signature;
+  signature.Add(mood.ToSun);
+  signature.Add(Vector4::From(mood.ShadowCenter, mood.ShadowReach));
+  for (const Renderer* caster : casters) {
+    signature.Add(CastingMeshOf(*caster));
+    signature.Add(caster->Owner()->LocalToWorld());
+  }
+  const auto known = std::ranges::find(_shadows, signature.Value(), &KeptShadows::Signature);
+  if (known != _shadows.end()) return known->Casters;
+
+  std::vector<MeshDraw> draws;
+  for (Renderer* caster : casters) {
+    const std::shared_ptr<const Mesh>& mesh = *caster->RigidMesh();
+    for (int slot = 0; slot < mesh->SubMeshCount(); ++slot) {
+      auto look = caster->LookOf(slot, RenderSettings::Current().Globals);
+      if (!look || look->Blending != Blending::Opaque) continue;
+      draws.push_back({.Mesh = mesh, .Look = std::move(look), .Range = mesh->Data().SubMeshes[slot], .Place =
+                       caster->Owner()->LocalToWorld()});
+    }
+  }
+  std::erase_if(_shadows, [&](const KeptShadows& kept) { return kept.CullingMask == cullingMask; });
+  if (_shadows.size() >= MostKeptShadows) _shadows.erase(_shadows.begin());
+  _shadows.push_back({cullingMask, signature.Value(), SeeFromSun(std::move(draws), mood)});
+  return _shadows.back().Casters;
+}
+
+const LightProbes& RenderWorld::Probes() {
+  std::vector<const Renderer*> baked;
+  Signature signature;
+  for (const Entry& entry : _entries) {
+    const auto* mesh = entry.Renderer ? entry.Renderer->RigidMesh() : nullptr;
+    if (!mesh || !*mesh || (*mesh)->Data().Baked.empty() || entry.MovingAt >= 0 ||
+        entry.Renderer->IsDestroyed()) {
+      continue;
+    }
+    baked.push_back(entry.Renderer);
+    signature.Add(mesh->get());
+    signature.Add((*mesh)->LocalBounds());
+    signature.Add(entry.Renderer->Owner()->LocalToWorld());
+  }
+  if (std::exchange(_probeSignature, signature.Value()) != signature.Value()) {
+    _probes = {};
+    for (const Renderer* renderer : baked) {
+      _probes.Gather((*renderer->RigidMesh())->Data(), renderer->Owner()->LocalToWorld());
+    }
+  }
+  return _probes;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,99 @@
+#include "engine/render/gl/GlCopies.h"
+
+#include <algorithm>
+#include <bit>
+
+#include "engine/graphics/Texture.h"
+#include "engine/render/RenderTexture.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr int MostIdlePictures = 8;
+// Large textures are atlases, whose tiles would run into each other in smaller levels.
+constexpr int AtlasSide = 1024;
+constexpr int AtlasLevels = 5;
+
+GLuint Upload(const Texture& texture) {
+  GLint longest = 0;
+  glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);
+  const int width = texture.Width(), height = texture.Height(), side = std::max(width, height);
+  if (side > longest) return Upload(*texture.Scaled(std::min(width, longest), std::min(height, longest)));
+
+  // With alpha multiplied in, filtering takes no colour from what is transparent.
+  std::vector<Color32> pixels(texture.Pixels().begin(), texture.Pixels().end());
+  for (Color32& pixel : pixels) {
+    if (pixel.A == 255) continue;
+    for (std::uint8_t* channel : {&pixel.R, &pixel.G, &pixel.B}) {
+      *channel = static_cast<std::uint8_t>((*channel * pixel.A + 127) / 255);
+    }
+  }
+  const int levels = side > AtlasSide ? AtlasLevels : std::bit_width(static_cast<unsigned>(side));
+  GLuint name = 0;
+  glGenTextures(1, &name);
+  glActiveTexture(GL_TEXTURE0);
+  glBindTexture(GL_TEXTURE_2D, name);
+  glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+  glGenerateMipmap(GL_TEXTURE_2D);
+  return name;
+}
+
+}  // namespace
+
+const MeshPiece& GlCopies::PieceOf(const std::shared_ptr<const Mesh>& mesh, SubMesh range) {
+  const std::uint64_t key = std::uint64_t{range.FirstIndex} << 32 | range.IndexCount;
+  return _meshes.Of(mesh).try_emplace(key, *mesh, range).first->second;
+}
+
+GLuint GlCopies::TextureOf(const TextureSource& source) {
+  if (const auto target = source.Target.lock()) return CopyOf(target).Target->ColorTexture;
+  if (!IsUsable(source.Picture)) return 0;
+  TextureCopy& copy = _textures.Of(source.Picture);
+  if (copy.Name == 0 || copy.Version != source.Picture->Version()) {
+    glDeleteTextures(1, &copy.Name);
+    copy.Name = Upload(*source.Picture);
+    copy.Version = source.Picture->Version();
+  }
+  return copy.Name;
+}
+
+GlCopies::TargetCopy& GlCopies::CopyOf(const std::shared_ptr<RenderTexture>& target) {
+  TargetCopy& copy = _targets.Of(target);
+  if (!copy.Target) {
+    copy.Target =
+        std::make_unique<GlTarget>(target->Width(), target->Height(), GlTarget::Kind::Color);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+  }
+  return copy;
+}
+
+std::unique_ptr<GlTarget>& GlCopies::MapOf(const std::shared_ptr<const ShadowCasters>& casters) {
+  return _shadowMaps.Of(casters);
+}
+
+std::shared_ptr<GlTarget> GlCopies::Scratch(int width, int height, GlTarget::Kind kind) {
+  for (ScratchTarget& scratch : _scratch) {
+    const GlTarget& target = *scratch.Target;
+    if (scratch.Target.use_count() > 1 || target.Width != width || target.Height != height ||
+        target.What != kind) {
+      continue;
+    }
+    scratch.IdlePictures = 0;
+    return scratch.Target;
+  }
+  return _scratch.emplace_back(std::make_shared<GlTarget>(width, height, kind)).Target;
+}
+
+void GlCopies::Sweep() {
+  _meshes.Sweep();
+  _textures.Sweep();
+  _targets.Sweep();
+  _shadowMaps.Sweep();
+  for (ScratchTarget& scratch : _scratch) ++scratch.IdlePictures;
+  std::erase_if(_scratch, [](const auto& scratch) { return scratch.IdlePictures > MostIdlePictures; });
+}
+
+}  // namespace Zorvan

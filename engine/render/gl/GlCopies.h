@@ -1,0 +1,73 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <unordered_map>
+
+#include <GLES3/gl3.h>
+#include "engine/render/frame/Frame.h"
+#include "engine/render/gl/GlTarget.h"
+#include "engine/render/gl/MeshPiece.h"
+
+namespace Zorvan {
+
+// What the GPU holds of meshes, textures and targets. A copy goes some time after its original.
+class GlCopies {
+ public:
+  struct TargetCopy {
+    std::unique_ptr<GlTarget> Target;
+    std::uint64_t Version = 0;
+  };
+
+  const MeshPiece& PieceOf(const std::shared_ptr<const Mesh>& mesh, SubMesh range);
+  // 0 for none, and for a texture that is destroyed.
+  GLuint TextureOf(const TextureSource& source);
+  TargetCopy& CopyOf(const std::shared_ptr<RenderTexture>& target);
+  // Empty until it has been drawn.
+  std::unique_ptr<GlTarget>& MapOf(const std::shared_ptr<const ShadowCasters>& casters);
+
+  // A target to work in; it is free for the next one to ask once it is let go of.
+  std::shared_ptr<GlTarget> Scratch(int width, int height, GlTarget::Kind kind);
+  // Between pictures.
+  void Sweep();
+
+ private:
+  // Addresses are used again, so a copy counts only while its very original lives.
+  template <class Original, class Copy>
+  class Table {
+   public:
+    Copy& Of(const std::shared_ptr<Original>& original) {
+      auto& [owner, copy] = _copies[original.get()];
+      if (owner.expired()) {
+        owner = original;
+        copy = std::make_unique<Copy>();
+      }
+      return *copy;
+    }
+    void Sweep() {
+      std::erase_if(_copies, [](const auto& entry) { return entry.second.first.expired(); });
+    }
+
+   private:
+    std::unordered_map<const void*, std::pair<std::weak_ptr<Original>, std::unique_ptr<Copy>>>
+        _copies;
+  };
+  struct TextureCopy {
+    ~TextureCopy() { glDeleteTextures(1, &Name); }
+
+    GLuint Name = 0;
+    std::uint32_t Version = 0;
+  };
+  struct ScratchTarget {
+    std::shared_ptr<GlTarget> Target;
+    int IdlePictures = 0;
+  };
+
+  Table<const Mesh, std::map<std::uint64_t, MeshPiece>> _meshes;
+  Table<Texture, TextureCopy> _textures;
+  Table<RenderTexture, TargetCopy> _targets;
+  Table<const ShadowCasters, std::unique_ptr<GlTarget>> _shadowMaps;
+  std::vector<ScratchTarget> _scratch;
+};
+
+}  // namespace Zorvan

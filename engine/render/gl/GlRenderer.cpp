@@ -1,0 +1,101 @@
+#include "engine/render/gl/GlRenderer.h"
+
+#include <numeric>
+#include <string_view>
+
+#include "engine/render/RenderTexture.h"
+#include "engine/render/gl/PostPasses.h"
+#include "engine/render/gl/SurfacePass.h"
+
+namespace Zorvan {
+
+namespace {
+
+bool IsContextSoftware() {
+  const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
+}
+
+// Both sides of everything cast shadows: houses have no backs where nobody sees them.
+Frame FrameOf(const ShadowCasters& casters) {
+  Frame frame{.From = {Matrix4(), casters.ToClip, casters.MapSize, casters.MapSize, -1},
+              .Draws = casters.Draws};
+  for (MeshDraw& draw : frame.Draws) {
+    Look look{.IsCutout = draw.Look->IsCutout, .IsDoubleSided = true, .Values = draw.Look->Values};
+    if (look.IsCutout) look.Main = draw.Look->Main;
+    look.Values.Motion = {0, 0, 0, look.Values.Motion.W};
+    draw.Look = std::make_shared<Look>(look);
+  }
+  frame.Order.resize(frame.Draws.size());
+  std::iota(frame.Order.begin(), frame.Order.end(), 0);
+  return frame;
+}
+
+}  // namespace
+
+GlRenderer::GlRenderer() : _isSoftware(IsContextSoftware()), _tools(_isSoftware) {}
+
+void GlRenderer::Read(const std::shared_ptr<RenderTexture>& target, std::span<Color32> pixels) {
+  _tools.Copies.Sweep();
+  const GlTarget& drawn = Update(target);
+  drawn.Bind();
+  glReadPixels(0, 0, drawn.Width, drawn.Height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+}
+
+const GlTarget& GlRenderer::Update(const std::shared_ptr<RenderTexture>& target) {
+  GlCopies::TargetCopy& copy = _tools.Copies.CopyOf(target);
+  // Noted first, so that a target that is seen in itself shows its picture before.
+  if (std::exchange(copy.Version, target->Version()) == target->Version()) return *copy.Target;
+  for (const auto& frame : target->Frames()) {
+    UpdateShownTargets(*frame);
+    Draw(*frame, *copy.Target, frame == target->Frames().front());
+  }
+  return *copy.Target;
+}
+
+void GlRenderer::UpdateShownTargets(const Frame& frame) {
+  for (const MeshDraw& draw : frame.Draws) {
+    const Look& look = *draw.Look;
+    for (const TextureSource* source : {&look.Main, &look.Night, &look.Shade, &look.Rim, &look.Emission}) {
+      if (const auto target = source->Target.lock()) Update(target);
+    }
+  }
+}
+
+void GlRenderer::Draw(const Frame& frame, const GlTarget& into, bool clears) {
+  const GlTarget* shadowMap = frame.Shadows ? &ShadowMapOf(frame.Shadows) : nullptr;
+  const auto scene =
+      _tools.Copies.Scratch(frame.From.Width, frame.From.Height, GlTarget::Kind::ColorAndDepth);
+  SurfacePass surfaces(_tools, frame);
+  surfaces.Draw(*scene, shadowMap);
+  PostPasses post(_tools, frame, scene);
+  post.DrawOutlines(surfaces);
+  if (clears && frame.IsOverlay) {
+    into.Bind();
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+  }
+  post.Finish(into);
+  ++FramesDrawn;
+}
+
+const GlTarget& GlRenderer::ShadowMapOf(const std::shared_ptr<const ShadowCasters>& casters) {
+  std::unique_ptr<GlTarget>& map = _tools.Copies.MapOf(casters);
+  if (map) return *map;
+  const Frame frame = FrameOf(*casters);
+  SurfacePass surfaces(_tools, frame);
+  const int size = casters->MapSize;
+  map = std::make_unique<GlTarget>(size, size, GlTarget::Kind::ShadowMap);
+  map->Bind();
+  glDepthMask(GL_TRUE);
+  glClear(GL_DEPTH_BUFFER_BIT);
+  // The rim stays empty: all that lies beyond the map reads it, and is in the sun.
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(1, 1, size - 2, size - 2);
+  surfaces.DrawDepths();
+  glDisable(GL_SCISSOR_TEST);
+  ++ShadowMapsDrawn;
+  return *map;
+}
+
+}  // namespace Zorvan

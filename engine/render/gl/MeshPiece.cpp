@@ -1,0 +1,93 @@
+#include "engine/render/gl/MeshPiece.h"
+
+#include <algorithm>
+
+#include "engine/render/Mesh.h"
+
+namespace Zorvan {
+
+namespace {
+
+template <class T>
+GLuint Upload(GLenum kind, const std::vector<T>& values) {
+  GLuint buffer = 0;
+  glGenBuffers(1, &buffer);
+  glBindBuffer(kind, buffer);
+  glBufferData(kind, static_cast<GLsizeiptr>(values.size() * sizeof(T)), values.data(),
+               GL_STATIC_DRAW);
+  return buffer;
+}
+
+// Numbers the vertices in the order of their first use and gives their old numbers.
+std::vector<std::uint32_t> Renumber(std::vector<std::uint32_t>& indices, std::size_t vertexCount) {
+  constexpr std::uint32_t Unused = ~0u;
+  std::vector<std::uint32_t> used, places(vertexCount, Unused);
+  for (std::uint32_t& index : indices) {
+    if (places[index] == Unused) {
+      places[index] = static_cast<std::uint32_t>(used.size());
+      used.push_back(index);
+    }
+    index = places[index];
+  }
+  return used;
+}
+
+PaintVertex PaintOf(const MeshData& data, std::uint32_t vertex) {
+  PaintVertex paint;
+  if (!data.Uvs.empty()) paint.Uv = data.Uvs[vertex];
+  if (!data.Colors.empty()) paint.Tint = data.Colors[vertex];
+  if (!data.Baked.empty()) paint.Baked = data.Baked[vertex];
+  if (!data.Traits.empty()) paint.Traits = data.Traits[vertex];
+  return paint;
+}
+
+BoneWeights AmongUsed(BoneWeights skin, const std::vector<std::uint16_t>& used) {
+  for (int i = 0; i < 4; ++i) {
+    const auto place = std::ranges::lower_bound(used, skin.Bones[i]) - used.begin();
+    skin.Bones[i] = skin.Weights[i] != 0 ? static_cast<std::uint16_t>(place) : 0;
+  }
+  return skin;
+}
+
+std::vector<MeshPiece::Offset> OffsetsOf(const BlendShape& shape,
+                                         const std::vector<std::uint32_t>& used) {
+  std::vector<MeshPiece::Offset> offsets;
+  for (std::uint32_t vertex = 0; vertex < used.size(); ++vertex) {
+    const Vector3 position = shape.PositionOffsets[used[vertex]];
+    const Vector3 normal = shape.NormalOffsets.empty() ? Vector3() : shape.NormalOffsets[used[vertex]];
+    if (position != Vector3() || normal != Vector3()) offsets.push_back({vertex, position, normal});
+  }
+  return offsets;
+}
+
+}  // namespace
+
+MeshPiece::MeshPiece(const Mesh& mesh, SubMesh range) {
+  const MeshData& data = mesh.Data();
+  const auto first = data.Indices.begin() + range.FirstIndex;
+  Indices.assign(first, first + range.IndexCount);
+  const std::vector<std::uint32_t> used = Renumber(Indices, data.Positions.size());
+
+  std::vector<PaintVertex> paints;
+  paints.reserve(used.size());
+  Shapes.reserve(used.size());
+  for (const std::uint32_t vertex : used) {
+    Shapes.push_back({data.Positions[vertex], data.Normals[vertex]});
+    paints.push_back(PaintOf(data, vertex));
+    Sways |= paints.back().Traits.Sway > 0;
+    if (!data.OutlineNormals.empty()) OutlineNormals.push_back(data.OutlineNormals[vertex]);
+    if (!mesh.UsedBones().empty()) Skin.push_back(AmongUsed(data.Skin[vertex], mesh.UsedBones()));
+  }
+  for (const BlendShape& shape : data.BlendShapes) BlendShapes.push_back(OffsetsOf(shape, used));
+
+  ShapeBuffer = Upload(GL_ARRAY_BUFFER, Shapes);
+  PaintBuffer = Upload(GL_ARRAY_BUFFER, paints);
+  IndexBuffer = Upload(GL_ELEMENT_ARRAY_BUFFER, Indices);
+}
+
+MeshPiece::~MeshPiece() {
+  const GLuint buffers[] = {ShapeBuffer, PaintBuffer, IndexBuffer};
+  glDeleteBuffers(3, buffers);
+}
+
+}  // namespace Zorvan

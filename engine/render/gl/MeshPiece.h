@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include <GLES3/gl3.h>
+#include "engine/render/MeshData.h"
+
+namespace Zorvan {
+
+class Mesh;
+
+struct ShapeVertex {
+  Vector3 Position;
+  Vector3 Normal;
+};
+
+struct PaintVertex {
+  Vector2 Uv;
+  Color32 Tint{255, 255, 255, 255};
+  BakedLight Baked;
+  VertexTraits Traits;
+};
+
+// One range of a mesh's triangles with only the vertices that it uses, in memory and on the GPU.
+struct MeshPiece {
+  struct Offset {
+    std::uint32_t Vertex;
+    Vector3 Position, Normal;
+  };
+
+  MeshPiece(const Mesh& mesh, SubMesh range);
+  ~MeshPiece();
+  MeshPiece(const MeshPiece&) = delete;
+
+  std::vector<ShapeVertex> Shapes;
+  std::vector<std::uint32_t> Indices;
+  // The rest is there as far as the mesh has it. Bones are places among its used bones.
+  std::vector<Vector3> OutlineNormals;
+  std::vector<BoneWeights> Skin;
+  // For each blend shape, the vertices that it moves.
+  std::vector<std::vector<Offset>> BlendShapes;
+  bool Sways = false;
+
+  GLuint ShapeBuffer = 0;
+  GLuint PaintBuffer = 0;
+  GLuint IndexBuffer = 0;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/render/gl/GlTools.h"
+
+namespace Zorvan {
+
+class SurfacePass;
+
+// All that is done to a frame's picture as a whole: outlines, effects, bloom and anti-aliasing.
+class PostPasses {
+ public:
+  PostPasses(GlTools& tools, const Frame& frame, std::shared_ptr<GlTarget> scene);
+
+  void DrawOutlines(SurfacePass& surfaces);
+  void Finish(const GlTarget& into);
+
+ private:
+  void Run(std::uint64_t variant, const GlTarget& from, const GlTarget& into, PassValues values);
+  void RunEffect(const Look& look, const GlTarget& into);
+  void RunLast(const GlTarget& into);
+  std::shared_ptr<GlTarget> Glow();
+  std::shared_ptr<GlTarget> NewPicture();
+
+  GlTools& _tools;
+  const Frame& _frame;
+  std::shared_ptr<GlTarget> _scene;
+  // The picture so far.
+  std::shared_ptr<GlTarget> _picture;
+  const GlTarget* _final = nullptr;
+};
+
+}  // namespace Zorvan

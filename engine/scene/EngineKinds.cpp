@@ -1,0 +1,15 @@
+#include "engine/scene/EngineKinds.h"
+
+namespace Zorvan {
+
+void AddEngineKinds() {
+  AddAnimationKinds();
+  AddAudioKinds();
+  AddCameraKinds();
+  AddNavigationKinds();
+  AddPhysicsKinds();
+  AddRealtimeKinds();
+  AddRenderKinds();
+}
+
+}  // namespace Zorvan

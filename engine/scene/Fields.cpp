@@ -1,0 +1,37 @@
+#include "engine/scene/Fields.h"
+
+#include <algorithm>
+
+namespace Zorvan {
+
+void FieldTable::Read(void* target, const TemplateNode& line, const ObjectFinder& find,
+                      const Others& others) const {
+  for (const auto& [name, text] : line.Values) {
+    const auto entry = std::ranges::find_if(
+        Entries, [&](const Entry& one) { return one.Read && one.Name == name; });
+    const bool isTaken =
+        entry != Entries.end() ? entry->Read(target, text, find) : others && others(name, text);
+    if (!isTaken) {
+      throw line.Error("\"" + name + "\" of " + line.Kind + " can't be set to \"" + text + "\"");
+    }
+  }
+  for (const TemplateNode& child : line.Children) {
+    const auto entry = std::ranges::find_if(
+        Entries, [&](const Entry& one) { return one.ReadGroup && one.Name == child.Kind; });
+    if (entry != Entries.end()) {
+      entry->ReadGroup(target, child, find);
+    } else if (child.Kind == "set") {
+      Read(target, child, find, others);
+    } else {
+      throw child.Error("\"" + child.Kind + "\" says nothing about " + line.Kind);
+    }
+  }
+}
+
+void FieldTable::Copy(void* target, const void* original, const CloneMap& copies) const {
+  for (const Entry& entry : Entries) {
+    if (entry.Copy) entry.Copy(target, original, copies);
+  }
+}
+
+}  // namespace Zorvan

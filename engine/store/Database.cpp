@@ -1,0 +1,169 @@
+#include "engine/store/Database.h"
+
+#include <fcntl.h>
+#include <sqlite3.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <stdexcept>
+
+namespace Zorvan {
+
+const DatabaseRow::Value& DatabaseRow::Get(std::string_view column) const {
+  if (column.empty()) return _values.at(0);
+  for (std::size_t i = 0; i < _names->size(); ++i) {
+    if ((*_names)[i] == column) return _values[i];
+  }
+  throw std::logic_error("no column " + std::string(column));
+}
+
+bool DatabaseRow::IsNull(std::string_view column) const { return Get(column).index() == 0; }
+
+std::int64_t DatabaseRow::Number(std::string_view column) const {
+  const auto* value = std::get_if<std::int64_t>(&Get(column));
+  return value ? *value : 0;
+}
+
+std::int32_t DatabaseRow::Int(std::string_view column) const {
+  return static_cast<std::int32_t>(Number(column));
+}
+
+double DatabaseRow::Real(std::string_view column) const {
+  const auto* value = std::get_if<double>(&Get(column));
+  return value ? *value : static_cast<double>(Number(column));
+}
+
+std::string DatabaseRow::Text(std::string_view column) const {
+  const auto* value = std::get_if<std::string>(&Get(column));
+  return value ? *value : std::string();
+}
+
+DateTime DatabaseRow::Date(std::string_view column) const {
+  return DateTime::FromUnixMilliseconds(Number(column));
+}
+
+// SQLite gives its side files the rights of the main one.
+static void KeepFromOthers(const std::string& path) {
+  const int file = open(path.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+  if (file >= 0) close(file);
+  for (const char* ending : {"", "-wal", "-shm"}) chmod((path + ending).c_str(), 0600);
+}
+
+Database::Database(const std::string& path) {
+  if (!path.empty()) KeepFromOthers(path);
+  const bool isOpen =
+      sqlite3_open_v2(path.empty() ? ":memory:" : path.c_str(), &_database,
+                      SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX,
+                      nullptr) == SQLITE_OK &&
+      // The operator's tools, and a second program on this file, write at times too.
+      sqlite3_busy_timeout(_database, 5000) == SQLITE_OK &&
+      sqlite3_exec(_database,
+                   "PRAGMA foreign_keys = ON; PRAGMA journal_mode = WAL;"
+                   "PRAGMA synchronous = NORMAL;",
+                   nullptr, nullptr, nullptr) == SQLITE_OK;
+  if (isOpen) return;
+  const DatabaseError error = LastError();
+  sqlite3_close(_database);
+  throw DatabaseError(path + " can't be opened: " + error.what(), error.IsDamaged);
+}
+
+Database::~Database() {
+  for (const auto& [sql, statement] : _statements) sqlite3_finalize(statement);
+  sqlite3_close(_database);
+}
+
+std::int64_t Database::LastId() const { return sqlite3_last_insert_rowid(_database); }
+std::int64_t Database::ChangedRows() const { return sqlite3_changes(_database); }
+
+void Database::Script(const char* sql) {
+  if (sqlite3_exec(_database, sql, nullptr, nullptr, nullptr) != SQLITE_OK) Fail();
+}
+
+DatabaseError Database::LastError() const {
+  const int reason = sqlite3_errcode(_database);
+  return {std::string("database: ") + sqlite3_errmsg(_database),
+          reason == SQLITE_NOTADB || reason == SQLITE_CORRUPT};
+}
+
+Database::Transaction::~Transaction() {
+  if (!_isOpen) return;
+  try {
+    _database.Script("ROLLBACK");
+  } catch (const std::exception&) {
+    // Some failures have ended the transaction already.
+  }
+}
+
+void Database::Transaction::Commit() {
+  _database.Script("COMMIT");
+  _isOpen = false;
+}
+
+Database::Statement::Statement(Database& database, std::string_view sql) : _database(database) {
+  const auto known = database._statements.find(sql);
+  if (known != database._statements.end()) {
+    _statement = known->second;
+    return;
+  }
+  if (sqlite3_prepare_v2(database._database, sql.data(), static_cast<int>(sql.size()), &_statement,
+                         nullptr) != SQLITE_OK) {
+    database.Fail();
+  }
+  database._statements.emplace(sql, _statement);
+}
+
+Database::Statement::~Statement() {
+  sqlite3_reset(_statement);
+  sqlite3_clear_bindings(_statement);
+}
+
+void Database::Statement::Bind(int index, std::int64_t value) {
+  if (sqlite3_bind_int64(_statement, index, value) != SQLITE_OK) _database.Fail();
+}
+
+void Database::Statement::Bind(int index, double value) {
+  if (sqlite3_bind_double(_statement, index, value) != SQLITE_OK) _database.Fail();
+}
+
+void Database::Statement::Bind(int index, std::string_view text) {
+  if (sqlite3_bind_text64(_statement, index, text.data() ? text.data() : "", text.size(),
+                          SQLITE_TRANSIENT, SQLITE_UTF8) != SQLITE_OK) {
+    _database.Fail();
+  }
+}
+
+void Database::Statement::Bind(int index, const String& text) {
+  if (text.HasValue()) Bind(index, text.View());
+}
+
+void Database::Statement::Bind(int index, DateTime time) { Bind(index, time.ToUnixMilliseconds()); }
+
+std::vector<DatabaseRow> Database::Statement::Rows() {
+  std::vector<DatabaseRow> rows;
+  const int columns = sqlite3_column_count(_statement);
+  auto names = std::make_shared<std::vector<std::string>>();
+  for (int i = 0; i < columns; ++i) names->push_back(sqlite3_column_name(_statement, i));
+
+  int step = sqlite3_step(_statement);
+  for (; step == SQLITE_ROW; step = sqlite3_step(_statement)) {
+    std::vector<DatabaseRow::Value> values;
+    for (int i = 0; i < columns; ++i) {
+      switch (sqlite3_column_type(_statement, i)) {
+        case SQLITE_NULL: values.emplace_back(); break;
+        case SQLITE_INTEGER: values.emplace_back(sqlite3_column_int64(_statement, i)); break;
+        case SQLITE_FLOAT: values.emplace_back(sqlite3_column_double(_statement, i)); break;
+        default: {
+          const void* bytes = sqlite3_column_blob(_statement, i);
+          const auto size = static_cast<std::size_t>(sqlite3_column_bytes(_statement, i));
+          values.emplace_back(bytes ? std::string(static_cast<const char*>(bytes), size)
+                                    : std::string());
+        }
+      }
+    }
+    rows.emplace_back(names, std::move(values));
+  }
+  if (step != SQLITE_DONE) _database.Fail();
+  return rows;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,49 @@
+#include "engine/voice/MicrophoneCapture.h"
+
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/MicrophoneDevice.h"
+#include "engine/platform/Platform.h"
+#include "engine/voice/EchoCanceller.h"
+
+namespace Zorvan {
+
+MicrophoneCapture::MicrophoneCapture(Platform& platform, bool cancelsEcho) : _platform(&platform) {
+  if (cancelsEcho) {
+    _canceller = std::make_unique<EchoCanceller>();
+    _loudspeakerTap = platform.Audio().Output().Add(
+        [this](std::span<const float> samples) { _canceller->OnPlayed(samples); });
+  }
+  _microphoneTap =
+      platform.Microphone().AddListener([this](std::span<const float> block) { OnBlock(block); });
+  if (!platform.Microphone().IsPresent()) _error = "there is no microphone";
+}
+
+MicrophoneCapture::~MicrophoneCapture() {
+  Stop();
+}
+
+int MicrophoneCapture::SamplingRate() const {
+  return MicrophoneDevice::Rate;
+}
+
+void MicrophoneCapture::SetCallback(BlockCallback callback) {
+  const std::lock_guard lock(_mutex);
+  _callback = std::move(callback);
+}
+
+void MicrophoneCapture::Stop() {
+  Platform* platform = std::exchange(_platform, nullptr);
+  if (!platform) return;
+  platform->Microphone().RemoveListener(_microphoneTap);
+  platform->Audio().Output().Remove(_loudspeakerTap);
+  SetCallback(nullptr);
+}
+
+void MicrophoneCapture::OnBlock(std::span<const float> block) {
+  _block.assign(block.begin(), block.end());
+  if (_canceller) _canceller->Clean(_block);
+  const std::lock_guard lock(_mutex);
+  if (_callback) _callback(_block);
+}
+
+}  // namespace Zorvan

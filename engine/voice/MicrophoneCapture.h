@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+#include <mutex>
+#include <vector>
+
+#include "engine/voice/AudioPushSource.h"
+
+namespace Zorvan {
+
+class EchoCanceller;
+class Platform;
+
+// The microphone as the source of a voice.
+class MicrophoneCapture : public AudioPushSource<float> {
+ public:
+  MicrophoneCapture(Platform& platform, bool cancelsEcho);
+  ~MicrophoneCapture() override;
+
+  int SamplingRate() const override;
+  int Channels() const override { return 1; }
+  std::string Error() const override { return _error; }
+  void SetCallback(BlockCallback callback) override;
+  // Lets go of the microphone, whoever still holds the capture.
+  void Stop();
+
+ private:
+  void OnBlock(std::span<const float> block);
+
+  Platform* _platform;
+  std::string _error;
+  std::unique_ptr<EchoCanceller> _canceller;
+  std::vector<float> _block;
+  std::mutex _mutex;
+  BlockCallback _callback;
+  int _microphoneTap = 0;
+  int _loudspeakerTap = 0;
+};
+
+}  // namespace Zorvan

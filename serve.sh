@@ -1,0 +1,7 @@
+#!/usr/bin/env bash
+# Builds the city and opens it for others; "./serve.sh --help" tells how.
+set -euo pipefail
+cd "$(dirname "$0")"
+scripts/setup
+scripts/build fast zorvan_city_server
+exec build/fast/zorvan_city_server "$@"

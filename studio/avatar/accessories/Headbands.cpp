@@ -1,0 +1,41 @@
+#include "studio/avatar/kit/Garments.h"
+#include "studio/avatar/kit/Part.h"
+
+namespace Zorvan::Studio::Tailoring {
+namespace {
+
+void Band(Tailor& t, Paint paint) {
+  OnHead(t);
+  t.Hoop({0, 0, .03}, {.222, 0, 0}, {0, .232, .01}, {.007, .016}, paint, .5);
+}
+
+void Ribbon(Tailor& t) {
+  Band(t, t.Main);
+  t.Within({.085, .24, .06}, {-10, 0, -22}, [&] {
+    t.Ball({}, .028, t.Main);
+    for (const float side : {-1, 1}) {
+      t.Loft({{{}, .014}, {{side * .11f, .025, 0}, .075, .035}, {{side * .13f, .03, 0}, 0}}, t.Main, {10, 2, {}});
+    }
+  });
+}
+
+void Ears(Tailor& t) {
+  Band(t, t.Main);
+  CatEars(t, t.Main, t.Trim, .012);
+}
+
+void Headphones(Tailor& t) {
+  OnHead(t);
+  t.Hoop({0, -.03, .02}, {.25, 0, 0}, {0, .275, 0}, {.011, .024}, Cream, .5);
+  t.Pair([&] {
+    t.Blob({.222, -.055, .02}, {.036, .066, .06}, Cream, 14, .7);
+    t.Blob({.252, -.055, .02}, {.022, .05, .046}, t.Main, 14, .8);
+  });
+}
+
+const Accessory bands[] = {{"head/headband", "head_attach", Ribbon, {0xf0506a}},
+                           {"head/cat_ears", "head_attach", Ears, {0x4a4266, 0xffb3c0}},
+                           {"head/headphones", "head_attach", Headphones, {0xff8a5c}}};
+
+}  // namespace
+}  // namespace Zorvan::Studio::Tailoring

@@ -1,0 +1,42 @@
+#include "engine/graphics/Texture.h"
+#include "studio/avatar/kit/Mannequin.h"
+#include "studio/avatar/kit/Part.h"
+
+namespace Zorvan::Studio::Tailoring {
+namespace {
+
+// A skin has no model. Its row names "avatar/skin/ch004_skn_<number>", from which the app forms the
+// keys of these two pictures.
+struct Skin {
+  Skin(const std::string& number, Paint colour) {
+    const std::string name = "avatar/skin/ch004_skn_" + number;
+    Commission{name, [=](Work& work) {
+      const auto paths = "Avatar/avatar/skin/ch004_";
+      const ModelData swatches = Tailor::Sew([&](Tailor& t) {
+        t.Piece("bdy");
+        PaintBodySkin(t, colour);
+        t.Piece("hed");
+        PaintHeadSkin(t, colour);
+      }, {}, "neck_attach");
+      work.Write(paths + ("bdy_" + number) + "_col.png", swatches.Images[0].File);
+      work.Write(paths + ("hed_" + number) + "_col.png", swatches.Images[1].File);
+    }};
+
+    std::vector<std::string> after = Mannequin::Plain();
+    after.push_back(name);
+    Commission{name + "/picture", [=](Work& work) {
+      Mannequin mannequin(work);
+      mannequin.WearOutfit(Mannequin::Plain());
+      mannequin.WearSkin(number);
+      mannequin.Strike(Acting::Standing());
+      work.Write("Avatar/avatar/skin/" + number + ".png",
+                 mannequin.Photograph({{0, 1.2, 0}, .28, 10})->EncodePng());
+    }, after};
+  }
+};
+
+const Skin skins[] = {{"001", FairSkin}, {"002", 0xeebf98}, {"003", 0xa06a46},
+                      {"004", 0xffeee6}, {"005", 0xf8d2b2}, {"006", 0xc48a60}};
+
+}  // namespace
+}  // namespace Zorvan::Studio::Tailoring

@@ -1,0 +1,177 @@
+#include "studio/avatar/kit/Hairdo.h"
+
+#include "studio/avatar/kit/Body.h"
+
+namespace Zorvan::Studio::Tailoring {
+
+namespace {
+
+constexpr float LongFrom = 165, SwingsFrom = 128;
+
+Decal& BeginHair(Tailor& t) {
+  t.Piece("hair_obj");
+  return t.Print({0, -.45}, {.6, .25}, 400);
+}
+
+}  // namespace
+
+Hairdo::Hairdo(Tailor& t, bool hasSheen) : _t(t), _sheen(BeginHair(t)) {
+  const Color own = t.Main.Tint, pale = t.Main.Mixed(Cream, .55).Tint;
+  const auto lift = [](float channel, float most) { return std::min(channel * 1.25f + .14f, most); };
+  const Paint sheen = Color(lift(own.R, pale.R), lift(own.G, pale.G), lift(own.B, pale.B));
+  _sheen.Fill(Box({0, 0}, {1, -1}), Fade(-.05, sheen.Faded(0), -.42, sheen.Faded(.7)));
+  Path upper, lower;
+  for (int i = 0; i < 80; ++i) {
+    const float x = .6f * i / 79, height = i % 2 ? .008f + .022f * Scatter(i) : .002f;
+    upper.push_back({x, .125f + height * .7f});
+    lower.insert(lower.begin(), {x, .125f - height});
+  }
+  if (hasSheen) _sheen.Fill(upper + lower, sheen.Faded(.8));
+
+  OnHead(t);
+  const int rows = t.IsFar ? 5 : 9;
+  Groom(t.Grid(rows, t.IsFar ? 10 : 20, t.Main, [&](int row, float around) {
+    const float azimuth = 180 - 360 * around, away = std::abs(azimuth);
+    const float edge =
+        52 + 44 * Math::SmoothStep(35, 80, away) + 32 * Math::SmoothStep(95, 130, away);
+    // The last row turns in to the skull, so that the cap cannot be seen from inside.
+    const Vector3 p = Scalp(azimuth, edge * std::min(row / (rows - 2.f), 1.f), .003, .45);
+    return Ring{.At = p * (row + 1 < rows ? 1 : .6f), .Shade = .4};
+  }), .6);
+}
+
+Vector3 Hairdo::Scalp(float azimuth, float polar, float lift, float tuck) {
+  const float hang = std::max(polar - 90, 0.f) * Math::ToRadians;
+  const float p = std::min(polar, 90.f) * Math::ToRadians, a = azimuth * Math::ToRadians;
+  const float r = std::sin(p) * (1 - tuck * hang * hang);
+  return Vector3::Scale({r * std::sin(a), std::cos(p) - hang, r * std::cos(a)},
+                        Vector3{.194, .204, .188} + Vector3::One() * lift);
+}
+
+// Shades hair as one volume rather than clump by clump, and wraps the sheen round it.
+void Hairdo::Groom(Stitches clump, float calm) {
+  for (Stitch& stitch : clump) {
+    const Vector3 p = stitch.At - SkullCentre, out = p.WithY(std::max(p.Y, -.02f)).Normalized();
+    stitch.Shade += calm * Math::SmoothStep(0, .6f, -Vector3::Dot(stitch.Normal, out));
+    stitch.Normal = Vector3::Lerp(stitch.Normal, out, calm).Normalized();
+    stitch.Uv = _sheen.Uv({std::abs(std::atan2(p.X, p.Z)) * .6f / Math::Pi, p.Y});
+    stitch.Hull *= Math::SmoothStep(.23f, .1f, p.Y) * .6f + .4f;
+  }
+}
+
+// Neighbouring locks share a strand: five are enough for a head.
+void Hairdo::OnStrandNear(float azimuth, const Fall& fall) {
+  OnHead(_t);
+  if (fall.End < SwingsFrom || fall.Tuck > .4f) return;
+  const int sector = Math::RoundToInt(Math::Repeat(azimuth, 360) / 60);
+  const bool isLong = fall.End > LongFrom;
+  const auto at = [&](float polar) { return Scalp(sector * 60, polar, .015, fall.Tuck); };
+  const auto points = isLong ? std::vector{at(104), at(145), at(190)} : std::vector{at(100), at(138)};
+  const auto strand = _t.Strand((isLong ? "hair_long" : "hair_tip") + std::to_string(sector), Head,
+                                points, isLong ? Loose : Spring{1.4, .05, .5, .005});
+  _t.On(strand, {.At = SkullCentre});
+}
+
+void Hairdo::Lock(float from, float to, float width, Fall fall) {
+  const bool isLong = fall.End > LongFrom;
+  const Path taper = isLong ? Path{{0, .2}, {.22, .8}, {.4, 1.1}, {.55, 1.1}, {.68, 1.05}, {.8, .95}, {.92, .62}, {1, 0}}
+                     : _t.IsFar ? Path{{0, .2}, {.28, .9}, {.58, 1.05}, {.84, .72}, {1, 0}}
+                            : Path{{0, .2}, {.22, .8}, {.48, 1.1}, {.7, 1}, {.88, .66}, {1, 0}};
+  const float lift = .006f + .012f * Scatter(to);
+  Rings rings;
+  Path left, right;
+  for (const auto [t, girth] : taper) {
+    const float polar = Math::Lerp(1, fall.End, fall.End > 130 ? std::pow(t, 1.25f) : t);
+    const float puff = .012f * std::sin(t * 3) + fall.Flick * t * t * t * t +
+                       fall.Wave * std::sin(polar / 10) * Math::SmoothStep(80, 120, polar);
+    const Vector3 at = Scalp(Math::Lerp(from, to, isLong ? t * t : t * (2 - t)), polar,
+                             (t > 0 ? lift : .012f) + puff, fall.Tuck);
+    rings.push_back({at, width * girth, width * girth * .36f});
+    const float half = width * girth * at.Z / .21f;
+    left.push_back({at.X - half, at.Y});
+    right.insert(right.begin(), {at.X + half, at.Y});
+  }
+  if (std::abs(Math::DeltaAngle(0, to)) < 60) _overForehead.push_back(left + right);
+  OnStrandNear(to, fall);
+  const auto outward = [](Vector3 p) { return p.WithY(std::max(p.Y, 0.f)); };
+  Groom(_t.Loft(rings, _t.Main, {6, 1, {}, 1, outward}), .6);
+}
+
+// Broad and narrow clumps of unequal length: equal ones look like saw teeth.
+void Hairdo::Fringe(Bangs bangs) {
+  const Vector3 clumps[] = {{-47, 13, .036}, {-31, 2, .034}, {-17, 3, .019}, {0, 8, .043},
+                            {19, 1, .021},   {33, 4, .034},  {48, 14, .034}};
+  for (const auto [azimuth, longer, width] : clumps) {
+    Lock(azimuth * .9f - 4 * bangs.Sweep, azimuth + bangs.Sweep * (1 - std::abs(azimuth) / 50),
+         bangs.IsBlunt ? .046f : width, {bangs.End + (bangs.IsBlunt ? 5 + longer / 5 : longer)});
+  }
+  for (const float side : {-1, 1}) {
+    Lock(side * 64, side * 62, .036, {bangs.Sides, bangs.Sides > 145 ? .16f : .3f});
+  }
+}
+
+void Hairdo::Back(Fall fall, float firstAzimuth) {
+  for (int i = 0; i < 10; ++i) {
+    const float azimuth = Math::Lerp(firstAzimuth, 360 - firstAzimuth, i / 9.f);
+    const float overEar = fall.End < 135 ? Math::SmoothStep(65, 90, std::abs(180 - azimuth)) : 0;
+    // Long hair is gathered behind the shoulders.
+    Lock(azimuth, fall.End > LongFrom ? Math::Lerp(azimuth, 180, .3f) : azimuth, .06,
+         {fall.End + 10 * Scatter(azimuth) - 30 * overEar, fall.Tuck,
+          fall.Flick * (.5f + Scatter(azimuth + 1)), fall.Wave});
+  }
+  OnHead(_t);
+}
+
+void Hairdo::Tuft(const std::vector<Vector3>& path, float width, Vector3 front) {
+  Rings rings;
+  for (size_t i = 0; i < path.size(); ++i) {
+    const float t = float(i) / (path.size() - 1);
+    const float radius = t < 1 ? width * std::sin(.4f + 2.6f * std::pow(t, .85f)) : 0;
+    rings.push_back({path[i], radius, radius * .8f});
+  }
+  Groom(_t.Loft(rings, _t.Main, {8, width > .05f && !_t.IsFar ? 2 : 1, {}, 1, [&](Vector3) { return front; }}), .15);
+}
+
+void Hairdo::Tail(const std::vector<Vector3>& path, float width, Vector3 front) {
+  OnHead(_t);
+  _t.On(_t.Strand("hair_tail", Head, {path[1], path[path.size() / 2], path.back()}, Loose),
+        {.At = SkullCentre});
+  const Vector3 across = Vector3::Cross(Vector3::Up(), front);
+  for (const Vector3 fan : {Vector3{}, front * .045f + across * .03f + Vector3{0, .07, 0},
+                            front * -.05f + Vector3{0, .04, 0}}) {
+    std::vector<Vector3> fanned = path;
+    for (size_t i = 0; i < path.size(); ++i) fanned[i] += fan * std::min(i / 3.f, 1.f);
+    if (!_t.IsFar || fan == Vector3{}) Tuft(fanned, width * (_t.IsFar ? 1.25f : 1), front);
+  }
+  OnHead(_t);
+}
+
+void Hairdo::Puff(Vector3 at, Vector3 radii, int sides) {
+  Groom(_t.Blob(at, radii, _t.Main, sides), .3);
+}
+
+void Hairdo::CastShadow() {
+  _t.Piece("hair_obj", Fabric::Feature);
+  if (_t.IsFar) return;
+  Decal& decal = _t.Print({-.16, -.06}, {.16, .14}, 500);
+  Path hairline;
+  for (int azimuth = -70; azimuth <= 70; azimuth += 10) {
+    const Vector3 p = Scalp(azimuth, 54 + 44 * Math::SmoothStep(35, 80, std::abs(azimuth)));
+    hairline.push_back({p.X, p.Y});
+  }
+  _overForehead.push_back(hairline + Path{{.2, .2}, {-.2, .2}});
+  decal.Within({-.003, -.013}, {1, 1}, [&] {
+    for (const Path& lock : _overForehead) decal.Fill(lock, 0xa8484a);
+  });
+  OnHead(_t);
+  const Stitches shadow = _t.Sheet(10, 5, [&](Vector2 p) {
+    const float y = .035f + p.Y * .085f;
+    const Vector2 place{p.X * (.155f - .03f * Math::SmoothStep(.07, .12, y)), y};
+    return Stitch{.At = {place.X, place.Y, FaceDepth(place) + .0016f},
+                  .Uv = decal.Uv(place),
+                  .Colour = Paint().Faded(std::abs(p.X) < 1 ? .24f : 0)};
+  });
+  for (Stitch& stitch : shadow) LightAsFace(stitch, (stitch.At - SkullCentre).Normalized());
+}
+
+}  // namespace Zorvan::Studio::Tailoring

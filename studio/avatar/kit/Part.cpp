@@ -1,0 +1,110 @@
+#include "studio/avatar/kit/Part.h"
+
+#include "engine/graphics/Texture.h"
+#include "engine/model/Glb.h"
+#include "studio/avatar/kit/Mannequin.h"
+
+namespace Zorvan::Studio::Tailoring {
+
+namespace {
+
+void OrderModel(const std::string& key, const std::string& attachPoint,
+                Tailor::Description description, Tailor::Colours colours,
+                std::source_location where) {
+  const auto sew = [=](Work& work) {
+    work.Write("Avatar/" + key + ".glb", WriteGlb(Tailor::Sew(description, colours, attachPoint)));
+  };
+  Commission{key, sew, {}, where};
+}
+
+View ViewOf(const std::string& name) {
+  if (name.starts_with("hair/")) return {{0, 1.17, 0}, .37, 28};
+  if (name.starts_with("eye")) return {{0, 1.19, .15}, .16, 0};
+  if (name.starts_with("nose/") || name.starts_with("mouth/")) return {{0, 1.125, .15}, .1, 10};
+  if (name.starts_with("freckles/")) return {{0, 1.15, .15}, .16, 10};
+  if (name.starts_with("face/")) return {{0, 1.2, 0}, .27, 18};
+  if (name.starts_with("mask/")) return {{0, 1.24, 0}, .31, -30};
+  if (name.starts_with("ear/")) return {{0, 1.14, .05}, .2, -50};
+  return {{0, 1.27, 0}, .4, 22};
+}
+
+// What belongs to the head is shown on one, everything else by itself.
+void OrderThumbnail(const std::string& name, const std::string& attachPoint,
+                    std::source_location where) {
+  const std::string key = "avatar/" + name, folder = name.substr(0, name.find('/'));
+  const bool isOnHead =
+      std::string(" hair eye eyebrow nose mouth freckles head face mask ear covering ")
+          .find(" " + folder + " ") != std::string::npos;
+  const auto shoot = [=](Work& work) {
+    Mannequin mannequin(work);
+    if (isOnHead) mannequin.WearOutfit(Mannequin::Plain());
+    if (folder == "set") mannequin.Wear(Mannequin::Plain().front());
+    if (folder == "covering") mannequin.Hide("hair_obj");
+    mannequin.Wear(key, attachPoint);
+    for (const char* covered : {"torso_obj", "hip_obj", "ankle_obj"}) mannequin.Hide(covered);
+    const bool isInHand = attachPoint.starts_with("hand_");
+    mannequin.Strike(isInHand ? Acting::Standing().Arms({{.2, .8, .2}, Acting::Forward})
+                              : Acting::Standing());
+    const float turn = folder == "back" ? 160 : folder == "handback" || isInHand ? 70 : 22;
+    const View view = isOnHead ? ViewOf(name) : mannequin.Whole(attachPoint.ends_with("_L") ? -turn : turn);
+    work.Write("Avatar/" + key + ".png", mannequin.Photograph(view)->EncodePng());
+  };
+  std::vector<std::string> after = isOnHead || folder == "set" ? Mannequin::Plain() : std::vector<std::string>{};
+  after.push_back(key);
+  Commission{key + "/picture", shoot, after, where};
+}
+
+// The editor wears the first part with the body's prefix in its key.
+void OrderColours(const std::string& folder, const std::string& style, const std::string& byDefault,
+                  std::span<const std::pair<const char*, Tailor::Colours>> palette,
+                  const Tailor::Description& description, std::source_location where) {
+  for (const auto& [colour, colours] : palette) {
+    const std::string name = style + "_" + colour;
+    Part{folder + (name == byDefault ? "/ch004_" : "/") + name, description, colours, where};
+  }
+}
+
+}  // namespace
+
+Hairstyle::Hairstyle(const std::string& style, Tailor::Description description,
+                     std::source_location where) {
+  const std::pair<const char*, Tailor::Colours> palette[] = {
+      {"brown", {0x8a5238, 0xffc845}}, {"black", {0x3f3142, 0xff6f91}},
+      {"blond", {0xf3cf85, 0x5d9fe0}}, {"ginger", {0xe8793a, 0x4f9d7e}},
+      {"pink", {0xf99ab8, 0xf0506a}},  {"navy", {0x39436b, 0xfffaf2}},
+      {"lilac", {0xc3b4f0, 0x6a58b0}}};
+  OrderColours("hair", style, "short_brown", palette, description, where);
+}
+
+EyeShape::EyeShape(const std::string& style, EyeStyle shape, std::source_location where) {
+  const std::pair<const char*, Tailor::Colours> palette[] = {
+      {"brown", {0xb0703a}},  {"blue", {0x38a8e8}},  {"green", {0x3fb27a}},
+      {"violet", {0x9a6bd8}}, {"amber", {0xe8a83a}}, {"rose", {0xf0628f}}};
+  OrderColours("eye", style, "bright_brown", palette, [=](Tailor& t) { Eyes(t, t.Main, shape); }, where);
+}
+
+Part::Part(const std::string& name, Tailor::Description description, Tailor::Colours colours,
+           std::source_location where) {
+  OrderModel("avatar/" + name, {}, std::move(description), colours, where);
+  OrderThumbnail(name, {}, where);
+}
+
+Accessory::Accessory(const std::string& name, const std::string& attachPoint,
+                     Tailor::Description description, Tailor::Colours colours,
+                     std::source_location where) {
+  OrderModel("avatar/" + name, attachPoint, std::move(description), colours, where);
+  OrderThumbnail(name, attachPoint, where);
+}
+
+Prop::Prop(const std::string& name, Tailor::Description description, std::source_location where) {
+  OrderModel("emote/" + name, "hand_attach_R", std::move(description), {}, where);
+}
+
+void InFist(Tailor& t, bool isLeft) {
+  const Joint& point = AttachPoint(isLeft ? "hand_attach_L" : "hand_attach_R");
+  const Vector3 knuckles{isLeft ? -1.f : 1.f, 0, 0};
+  t.On({point.Parent}, BindPose()[point.Parent] *
+                           Frame{point.Offset, Quaternion::LookRotation(knuckles, Vector3::Forward())});
+}
+
+}  // namespace Zorvan::Studio::Tailoring

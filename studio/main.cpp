@@ -1,0 +1,20 @@
+#include <iostream>
+
+#include "studio/frame/Workshop.h"
+
+int main(int count, char** arguments) try {
+  using namespace Zorvan::Studio;
+  if (count < 2 || count > 3) {
+    std::cerr << "usage: zorvan_studio FOLDER [FILTER]\n";
+    return 2;
+  }
+  const WorkshopPlan plan{.Orders = Commission::All(),
+                          .Sources = ZORVAN_SOURCE_DIR,
+                          .Folder = arguments[1],
+                          .Filter = count == 3 ? arguments[2] : "",
+                          .BuiltAt = std::filesystem::last_write_time("/proc/self/exe")};
+  return RunWorkshop(plan, std::cout) ? 0 : 1;
+} catch (const std::exception& failure) {
+  std::cerr << failure.what() << "\n";
+  return 1;
+}

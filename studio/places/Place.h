@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+
+#include "studio/frame/Work.h"
+#include "studio/kit/Kit.h"
+
+namespace Zorvan::Studio {
+
+// All that makes a place. Its texts are lines as in a .thing file.
+struct Place {
+  std::string Bundle;
+  std::string Name;  // its scene is "area/<Name>.scene"
+  std::function<void(Kit&)> Build;
+
+  // Each holds an Environment. A place with a Night also gets the scenes "<Name>_day" and
+  // "<Name>_night", one of which is loaded after its own; in any other it is always Day.
+  std::string Day;
+  std::string Dusk = {};
+  std::string Night = {};
+  // What the engine alone can show, such as particles; and what needs components of the app.
+  std::string Effects = {};
+  std::string Life = {};
+
+  struct Turning {
+    std::string Part;
+    Vector3 Axis;
+    float Seconds;
+  };
+  std::optional<Turning> Turns = {};
+  float BakeReach = 4;
+  float FarDistance = 20;
+};
+
+// Writes the scenes, and below "area/<Name>/" what they are made of: model, navigation mesh, and
+// the things "set", "day", "dusk" and "night".
+void MakePlace(Work& work, const Place& place);
+
+}  // namespace Zorvan::Studio

@@ -1,0 +1,141 @@
+// On top of the broadcast tower: the lift in the south, a pool, a lawn and a bar under strings of
+// bulbs, and the whole city around.
+#include "studio/places/Palette.h"
+#include "studio/places/Place.h"
+#include "studio/places/parts/Furnishings.h"
+#include "studio/places/parts/Ground.h"
+#include "studio/places/parts/Interiors.h"
+#include "studio/places/parts/Landmarks.h"
+#include "studio/places/parts/Lights.h"
+#include "studio/places/parts/Plants.h"
+#include "studio/places/parts/Skyline.h"
+#include "studio/places/pictures/Greenery.h"
+#include "studio/places/pictures/Patterns.h"
+#include "studio/places/pictures/Signs.h"
+
+namespace Zorvan::Studio {
+namespace {
+
+using namespace Palette;
+
+constexpr float Half = 12, Street = -23;
+
+void Parapet(Kit& kit) {
+  for (float yaw = 0; yaw < 360; yaw += 90) {
+    const auto side = kit.At({}, yaw);
+    kit.Box({0, -.6, Half}, {Half * 2 + .5f, .85, .5}, Cream);
+    Railing(kit, {-Half, .25, Half}, {Half, .25, Half}, White, .75f);
+    Fence(kit, {{-Half, 0, Half}, {Half, 0, Half}});
+    for (const float x : {-7.5f, 7.5f}) Planter(kit, {x, 0, Half - .55f}, 4, Cream);
+    const Vector3 corner{Half - 1.7f, 0, Half - 1.7f};
+    FlowerBed(kit, corner, 1.2f);
+    yaw == 0 || yaw == 270 ? Palm(kit, corner.WithY(.3f)) : Tree(kit, corner.WithY(.3f), .9f);
+  }
+}
+
+void Lift(Kit& kit) {
+  const auto here = kit.At({0, 0, -9});
+  {
+    const auto solid = kit.Solid();
+    kit.Box({0, 0, -1.4}, {6.4, 4.2, 2.8}, 0xd8d0f4);
+  }
+  kit.Box({0, 4.2, -1.3}, {6.9, .3, 3.3}, Violet, .08f);
+  Doorway(kit, Violet, Signs::Board("みなも広場へ", "LIFT TO MINAMO PLAZA", 0x1f8a7d, White));
+  VendingMachine(kit, {2.4, 0, .4}, 0x3c8ce8);
+  PottedPalm(kit, {-2.3, 0, .6}, 1.2f);
+  Mast(kit, {0, 4.5, -1.4}, 14);
+}
+
+void Pool(Kit& kit) {
+  const auto here = kit.At({6.6, 0, 3});
+  kit.Block({}, {5, .9, 8});
+  for (const float side : {-1, 1}) {
+    kit.Box({side * 2.3f, 0, 0}, {.4, .36, 8}, White, .05f);
+    kit.Box({0, 0, side * 3.8f}, {4.3, .355, .4}, White, .05f);
+    kit.Lamp({0, .9, side * 2}, 0x70e0ff, 2.4f, 6);
+    const auto afloat = kit.At({side * .8f, .3, side * 1.8f});
+    for (int i = 0; i < 6; ++i) {
+      kit.Sweep([i](float t) { return Toward((i + t) * 60, .42f); }, .15f, i % 2 ? White : Candy(side > 0 ? 0 : 1), 3, 7);
+    }
+  }
+  const auto water = kit.Of(Finish::Water);
+  kit.Mat({0, .26, 0}, {4.3, 7.3}, {0x48d0e8, .6f});
+}
+
+void Deckchair(Kit& kit, Vector3 foot, float yaw, Paint cloth) {
+  const auto here = kit.At(foot, yaw);
+  kit.Block({}, {.7, .9, 1.6});
+  kit.Box({0, 0, .1}, {.66, .22, 1.3}, Wood);
+  kit.Box({0, .22, .25}, {.6, .08, 1.05}, cloth, .035f);
+  const auto back = kit.At({0, .24, -.25}, 0, -50);
+  kit.Box({}, {.6, .75, .08}, cloth, .035f);
+}
+
+void Lawn(Kit& kit) {
+  kit.Tiled({-10.5, .02, -1.5}, {7, 0, 0}, {0, 0, 9}, 1.5f, Grass, Patterns::Lawn());
+  CherryTree(kit, {-7.4, 0, 4.6}, 1.05f);
+  Decal(kit, {-6.6, .01, 3.4}, {4, 4}, 0xffb8d0, Greenery::Petals());
+  Bench(kit, {-7.6, 0, 1.6}, 110);
+  for (float z = -1; z < 7.5f; z += 1.1f) Tuft(kit, {-10.2, 0, z}, {.9, .5}, White, Greenery::Flowers());
+}
+
+void Bulbs(Kit& kit) {
+  for (const float z : {-5.f, 1.5f, 8.f}) {
+    for (const float x : {-3.3f, 3.3f}) {
+      const auto solid = kit.Solid();
+      kit.Lathe({x, 0, z}, {{.12, 0}, {.05, .2}, {.05, 3.9}, {0, 4}}, White, 6);
+      if (z < 8) Garland(kit, {x, 3.85, z}, {-x, 3.85, z + 6.5f}, .6f, Hanging::Bulbs, 16);
+    }
+  }
+  Garland(kit, {-3.3, 3.85, 8}, {3.3, 3.85, 8}, .5f, Hanging::Flags, 17);
+}
+
+void City(Kit& kit) {
+  const Vector3 below{0, Street, 0};
+  Tower(kit, below, {Half * 2, -Street - 5, Half * 2}, 0xe0d8f8);
+  Skyline(kit, below, {0, 80});
+  Neighbourhood(kit, below, 125, [](Vector3 lot) {
+    return std::max(std::abs(lot.X), std::abs(lot.Z)) > 20 && (lot - Vector3{0, lot.Y, 42}).Length() > 20;
+  });
+  BigWheel(kit, below + Vector3{0, 0, 150}, 36);
+  Mountain(kit, below + Vector3{230, -2, 42}, 110, 56, 0x58a878, 0x88c870);
+  const auto backdrop = kit.Shown(Reach::Backdrop);
+  const auto plaza = kit.At({0, Street - 1.5f, 42});
+  kit.Drum({}, 20, .1f, 0xe4d0bc, 20);
+  kit.Drum({}, 3.4f, .5f, {0x48c0e4, .7f}, 16);
+  for (float yaw = 38; yaw < 360; yaw += 90) CherryTree(kit, Toward(yaw, 12), 1.4f);
+}
+
+void Build(Kit& kit) {
+  Floor(kit, {-Half, -Half}, {Half, Half}, 0, 0xe0b488, Patterns::Planks());
+  Parapet(kit);
+  Lift(kit);
+  Pool(kit);
+  for (const float x : {5.4f, 7.8f}) Deckchair(kit, {x, 0, -3}, 0, Candy(x < 6 ? 0 : 2));
+  Parasol(kit, {6.6, 0, -3.6}, Gold, Cream);
+  Lawn(kit);
+  Stall(kit, {-8.5, 0, -5.6}, 60, 0x38a898, Signs::Board("空のカフェ", "SKY CAFE", 0x1f8a7d, Cream));
+  CafeTable(kit, {-5.4, 0, -3}, Gold);
+  Rug(kit, {0, 0, 8.6}, 2.3f, 0x98d8e0, 0x4898c0);
+  for (const float side : {-1, 1}) {
+    Sofa(kit, {side * 1.9f, 0, 9}, side * -50, 1.9f, 0xfff0dc);
+    Bollard(kit, {side * 3.3f, 0, 11});
+  }
+  Bulbs(kit);
+  City(kit);
+}
+
+const Commission roof("places/roof", [](Work& work) {
+  const std::string air = " shadowReach=20 fogDensity=0.003\n";
+  MakePlace(work, {.Bundle = "Roof",
+                   .Name = "roof",
+                   .Build = Build,
+                   .Day = "Environment mood=day" + air,
+                   .Dusk = "Environment mood=dusk" + air,
+                   .Night = "Environment mood=night" + air,
+                   .Turns = Place::Turning{"wheel", Vector3::Forward(), 240},
+                   .BakeReach = 3});
+});
+
+}  // namespace
+}  // namespace Zorvan::Studio

@@ -1,0 +1,119 @@
+#include "studio/places/pictures/Greenery.h"
+
+#include "studio/kit/Kit.h"
+#include "studio/places/Palette.h"
+
+namespace Zorvan::Studio::Greenery {
+
+namespace {
+
+Paint Grey(Brush& brush) {
+  const float shade = brush.Roll(.86f, 1);
+  return Color(shade, shade, shade);
+}
+
+Vector2 InSpiral(Brush& brush, int index) {
+  const float out = std::sqrt(1.f * index) * brush.Roll(7, 10);
+  return {100 + Cos(index * 137.5f) * out, 100 + Sin(index * 137.5f) * out};
+}
+
+void Flower(Brush& brush, Vector2 at, float size, Paint paint) {
+  for (float turn = 0; turn < 360; turn += 72) {
+    brush.Oval(at.X + size * Cos(turn), at.Y + size * Sin(turn), size * .92f, size * .65f, paint,
+               turn);
+  }
+}
+
+}  // namespace
+
+Picture Leaves() {
+  return {"leaves", 2, 2, [](Brush& brush) {
+            for (int i = 75; i > 0; --i) {
+              const Vector2 at = InSpiral(brush, i);
+              brush.Oval(at.X, at.Y, 15, 7.5f, Grey(brush), i * 137.5f + brush.Roll(-35, 35));
+            }
+          }};
+}
+
+Picture Blossom() {
+  return {"blossom", 2, 2, [](Brush& brush) {
+            for (int i = 75; i > 0; --i) {
+              const Vector2 at = InSpiral(brush, i);
+              const float shade = brush.Roll(.86f, 1);
+              Flower(brush, at, 6.5f, Color(1, shade, shade));
+              brush.Dot(at.X, at.Y, 1.8f, 0xffd8c0);
+            }
+          }};
+}
+
+Picture Strands() {
+  return {"strands", 1, 3, [](Brush& brush) {
+            for (float x = 14; x < 95; x += 18) {
+              const float length = brush.Roll(190, 290);
+              for (float y = 8; y < length; y += 7) {
+                const float side = static_cast<int>(y) % 2 ? 1 : -1;
+                brush.Oval(x + side * 3 + 2 * Sin(y + x * 9), y, 10 - y / 80, 4 - y / 200,
+                           Grey(brush), 90 - side * 28);
+              }
+            }
+          }};
+}
+
+Picture Frond() {
+  return {"frond", 1, 2, [](Brush& brush) {
+            for (float y = 176; y > 10; y -= 9) {
+              const float length = 6 + 21 * Sin(y * .85f);
+              for (const float side : {-1, 1}) {
+                brush.Oval(50 + side * length * .85f, y - length * .4f, length, 4.2f, Grey(brush),
+                           -side * 28);
+              }
+            }
+            brush.Line({{50, 205}, {50, 8}}, 0xf4f4d8, 4);
+          }};
+}
+
+Picture BroadLeaf() {
+  return {"broad leaf", 1, 2, [](Brush& brush) {
+            brush.Oval(50, 84, 46, 72, 0xeeeeee);
+            brush.Shape({{22, 28}, {50, 1}, {78, 28}}, 0xeeeeee);
+            for (float y = 50; y < 150; y += 20) {
+              brush.Line({{16, y - 20}, {50, y}, {84, y - 20}}, 0xffffe8, 1.6f);
+            }
+            brush.Line({{50, 205}, {50, 14}}, 0xffffe0, 4);
+          }};
+}
+
+Picture Blades() {
+  return {"blades", 1, 1, [](Brush& brush) {
+            for (float x = 16; x < 86; x += 7) {
+              const float tip = x + (x - 50) * .35f + brush.Roll(-5, 5);
+              brush.Shape({{x - 5, 108}, {tip, brush.Roll(4, 50)}, {x + 5, 108}}, Grey(brush));
+            }
+          }};
+}
+
+Picture Flowers() {
+  return {"flowers", 2, 1, [](Brush& brush) {
+            for (float x = 14; x < 190; x += 9) {
+              brush.Oval(x, 88, 24, 6, Paint(0x5cb060).Darker(brush.Roll(0, .3f)),
+                         brush.Roll(55, 125));
+            }
+            for (int i = 0; i < 11; ++i) {
+              const Vector2 head{18 + i * 16.4f, 16 + i % 3 * 17 + brush.Roll(0, 8)};
+              brush.Line({{head.X * .9f + 10, 105}, head}, 0x4c9c54, 3);
+              Flower(brush, head, 6.5f, i % 4 ? Palette::Candy(i % 4 * 3 % 4) : Palette::White);
+              brush.Dot(head.X, head.Y, 3.5f, 0xfff0a0);
+            }
+          }};
+}
+
+Picture Petals() {
+  return {"petals", 2, 2, [](Brush& brush) {
+            for (int i = 0; i < 70; ++i) {
+              const Vector2 at = InSpiral(brush, i + 12);
+              brush.Oval(at.X, at.Y, 2.8f, 1.9f, Grey(brush), i * 50);
+            }
+          }};
+}
+
+}  // namespace Zorvan::Studio::Greenery

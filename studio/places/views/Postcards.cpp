@@ -1,0 +1,64 @@
+// The pictures by which menus, maps, tips and loading screens show a place.
+#include "engine/graphics/Texture.h"
+#include "studio/places/PlaceStill.h"
+
+namespace Zorvan::Studio {
+namespace {
+
+struct Postcard {
+  std::string Path;
+  std::string Hour;
+  Vector3 Eye;
+  Vector3 Target;
+  int Width = 640;
+  int Height = 360;
+};
+
+Commission Postcards(std::string bundle, std::string place, std::vector<Postcard> cards) {
+  const auto make = [=](Work& work) {
+    std::unique_ptr<PlaceStill> still;
+    std::string hour;
+    for (const Postcard& card : cards) {
+      if (std::exchange(hour, card.Hour) != hour) {
+        still.reset();
+        still = std::make_unique<PlaceStill>(work, bundle, place, hour);
+      }
+      const Shot shot{.Width = card.Width,
+                      .Height = card.Height,
+                      .Eye = card.Eye,
+                      .Target = card.Target,
+                      .FieldOfView = card.Width > card.Height ? 46.f : 66.f};
+      work.Write(card.Path, still->Take(shot)->EncodePng());
+    }
+  };
+  return {"postcards/" + place, make, {"places/" + place}};
+}
+
+const Commission all[] = {
+    Postcards("Plaza", "plaza",
+              {{"Minamo/menu/plaza.png", "day", {-2.6, 1.9, 0}, {0, 3.6, 14}},
+               {"Minamo/map/fountain.png", "day", {4, 2.2, 2.4}, {0, 2.2, 10}},
+               {"Minamo/map/conservatory.png", "day", {-17, 1.8, 7}, {-34, 5.2, 10}},
+               {"Tips/tips/city.png", "dusk", {0, 1.7, 21}, {0, 4.4, 36}, 600, 360},
+               {"Tips/tips/fountain.png", "dusk", {-2.6, 1.7, 2}, {0, 2.6, 10}, 600, 360}}),
+    Postcards("Riverside", "riverside",
+              {{"Minamo/menu/riverside.png", "dusk", {-.8, 2, 86.4}, {0, 3.8, 104}},
+               {"Minamo/menu/song_house.png", "dusk", {0, 3, 113}, {12, 5.4, 109}},
+               {"Minamo/map/song_house.png", "dusk", {0, 3, 113}, {12, 5.4, 109}}}),
+    Postcards("Conservatory", "conservatory",
+              {{"Minamo/menu/conservatory.png", "day", {0, 1.8, -10}, {0, 3.4, 0}},
+               {"Tips/tips/flowers.png", "day", {3, 1.6, 3.4}, {7, 1.6, 7}, 600, 360}}),
+    Postcards("Roof", "roof", {{"Minamo/menu/roof.png", "dusk", {-1, 2.4, -8}, {1, 2, 6}}}),
+    Postcards("Tower", "stream_lounge",
+              {{"Minamo/menu/stream_lounge.png", "day", {-1, 1.8, -3}, {0, 1.9, 6}}}),
+    Postcards("Tower", "stream_stage",
+              {{"Minamo/menu/stream_stage.png", "day", {1, 1.8, -3}, {0, 1.9, 6}}}),
+    Postcards("Hill", "hill",
+              {{"Hoshimi/menu/hill.png", "night", {0, 3.4, -3}, {0, 6, 14}},
+               {"Hoshimi/map/telescope.png", "night", {-4.6, 3.2, 9.4}, {0, 4.2, 15}},
+               {"Hoshimi/loading/hill_landscape.png", "night", {0, 3.4, -3}, {0, 6.4, 14}, 1280, 720},
+               {"Hoshimi/loading/hill_portrait.png", "night", {-2, 3.4, 0}, {3.4, 7, 16}, 720, 1280}}),
+};
+
+}  // namespace
+}  // namespace Zorvan::Studio

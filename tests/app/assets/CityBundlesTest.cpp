@@ -1,0 +1,51 @@
+#include "app/masterdata/controllers/MasterItemController.h"
+#include "app/user/AvatarData.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/graphics/Texture.h"
+#include "tests/app/assets/AssetTownTest.h"
+
+namespace Zorvan {
+namespace {
+
+// What the build packs for the city's own host.
+class CityBundlesTest : public AssetTownTest {
+ protected:
+  CityBundlesTest() {
+    Town.Host().AddFolder("/assets/builds/", ZORVAN_BUNDLES);
+    Finish(Assets().InitializeAsync());
+  }
+};
+
+TEST_F(CityBundlesTest, EveryPictureAndSoundCanBeRead) {
+  int pictures = 0, sounds = 0;
+  for (const std::string& key : Assets().ValidKeys()) {
+    SCOPED_TRACE(key);
+    if (key.ends_with(".png")) {
+      EXPECT_GT(Finish(Assets().LoadAssetAsync<Texture>(key))->Width(), 0);
+      ++pictures;
+    } else if (key.ends_with(".ogg") || key.ends_with(".wav")) {
+      EXPECT_NE(Finish(Assets().LoadAssetAsync<AudioClip>(key)), nullptr);
+      ++sounds;
+    }
+  }
+  EXPECT_GT(pictures, 100);
+  EXPECT_GT(sounds, 10);
+}
+
+TEST_F(CityBundlesTest, TheStartAndEachWorldHaveTheirDownload) {
+  for (const MasterArea& area : Master.MasterAreas) {
+    if (area.Type != EnumAreaType::CITY) continue;
+    EXPECT_GT(
+        Finish(Assets().CalcNeedDownloadSizeAsync(Assets().GetAssetKeysOnAreaTransition(area))), 0)
+        << area.NameEn.Str();
+  }
+  EXPECT_TRUE(Finish(Assets().DownloadAsync(nullptr, Assets().GetAssetKeysOnInitialize())));
+  const AvatarData avatar = Finish(AvatarData::LoadDefaultAsync());
+  EXPECT_FALSE(avatar.ItemIds.empty());
+  for (const std::int32_t item : avatar.ItemIds) {
+    EXPECT_TRUE(MainSystem::Instance()->MasterData->Item->HasRecord(item)) << item;
+  }
+}
+
+}  // namespace
+}  // namespace Zorvan

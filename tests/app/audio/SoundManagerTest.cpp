@@ -1,0 +1,133 @@
+#include "app/audio/SoundManager.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/ServerDateTime.h"
+#include "app/masterdata/controllers/MasterAmbientController.h"
+#include "app/masterdata/controllers/MasterBgmController.h"
+#include "app/ui/sound/Se.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceAudioFocus.h"
+#include "engine/platform/Platform.h"
+#include "tests/app/ui/global/GlobalUiTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+class SoundManagerTest : public GlobalUiTest {
+ protected:
+  static SoundManager& Sound() { return SoundManager::Current(); }
+  static AudioSource& Music() { return *Sound().Bgm().Source(); }
+  static std::string Playing() { return Music().IsPlaying() ? Music().Clip()->Name() : ""; }
+  static float Loudest() {
+    std::vector<float> samples(9600);
+    Platform::Current().Audio().Mix(samples);
+    return std::ranges::max(samples);
+  }
+};
+
+TEST_F(SoundManagerTest, MusicFadesInAndFollowsChannelMasterAndMicrophone) {
+  Sound().PlayBgm("Plaza", 1);
+  App().Step(0.5);
+  EXPECT_NEAR(Music().Volume(), 0.25 * 0.5 / 2, 0.01);
+  App().Step(1);
+  EXPECT_FLOAT_EQ(Music().Volume(), 0.25f * 0.5f);
+
+  const double time = Music().Time();
+  Sound().PlayBgm("Plaza");
+  Sound().PlayBgm("no such music");
+  EXPECT_EQ(Music().Time(), time);
+
+  VolumeAdjustmentSetting& rates = Sound().VolumeAdjustmentSetting;
+  rates.MicOnVolumeRate.Set(0.2f);
+  EXPECT_FLOAT_EQ(Music().Volume(), 0.25f * 0.5f);
+  rates.IsMicMute.Set(false);
+  Sound().BgmSettings.Volume.Set(0.8f);
+  EXPECT_FLOAT_EQ(Music().Volume(), 0.8f * 0.2f);
+  rates.MasterAdjustmentSettings.IsOn.Set(false);
+  EXPECT_EQ(Music().Volume(), 0);
+}
+
+TEST_F(SoundManagerTest, TheLastWishHoldsWhateverStillLoadsOrFades) {
+  Sound().PlayBgm("Night");
+  Sound().StopBgm();
+  App().Step(2);
+  EXPECT_EQ(Playing(), "");
+
+  Sound().PlayBgm("Plaza");
+  App().Step(1);
+  Sound().StopBgm(1);
+  App().Step(0.5);
+  Sound().PlayBgm("Riverside");
+  App().Step(2);
+  EXPECT_NE(Playing().find("riverside"), std::string::npos);
+  EXPECT_FLOAT_EQ(Music().Volume(), 0.125f);
+
+  for (const float fadeIn : {0.f, 1.f}) {
+    Sound().PauseBgm(1);
+    App().Step(2);
+    EXPECT_EQ(Playing(), "");
+    Sound().ResumeBgm(fadeIn);
+    App().Step(2);
+    EXPECT_TRUE(Music().IsPlaying());
+    EXPECT_FLOAT_EQ(Music().Volume(), 0.125f);
+  }
+}
+
+TEST_F(SoundManagerTest, AnAreaSoundsAsLongAsItsHolderLives) {
+  const std::string ambient = MasterDataManager::Current().Ambient->Data().FirstOrNone()->Key.Str();
+  SceneObject* former = SceneObject::Create("former");
+  SceneObject* area = SceneObject::Create("area");
+  Sound().PlayAreaSounds(former, "Night", "");
+  Sound().PlayAreaSounds(area, "Plaza", ambient);
+  Destroy(former);
+  App().Step(2);
+  EXPECT_TRUE(Music().IsPlaying() && Sound().Ambient().Source()->IsPlaying());
+  Destroy(area);
+  App().Step();
+  EXPECT_FALSE(Music().IsPlaying() || Sound().Ambient().Source()->IsPlaying());
+}
+
+TEST_F(SoundManagerTest, WornMusicGivesWayWhenItsTimeIsOver) {
+  const AvatarPartBgm worn{MasterDataManager::Current().Bgm->GetRecordByKey("MusicBox"),
+                           ServerDateTime::Now().AddSeconds(10)};
+  Sound().PlayAvatarPartBgmAsync(worn, "Plaza", {}).Forget();
+  App().Step(9);
+  EXPECT_EQ(Sound().Bgm().CurrentKey(), "MusicBox");
+  App().Step(2);
+  EXPECT_EQ(Sound().Bgm().CurrentKey(), "Plaza");
+}
+
+TEST_F(SoundManagerTest, EffectsAreHeardUnlessMuted) {
+  Sound().StopBgm();
+  App().Step(2);
+  for (const bool isMuted : {true, false}) {
+    Sound().SetForceMuteSePlayer(isMuted);
+    Sound().PlaySe(Se::Ok);
+    EXPECT_EQ(Loudest() > 0.001f, !isMuted);
+  }
+}
+
+TEST_F(SoundManagerTest, MediaFollowTheirChannelWhileRegistered) {
+  const auto video = Platform::Current().Audio().CreateSource();
+  Sound().RegisterMediaAudioSource(video);
+  Sound().RegisterMediaAudioSource(video);
+  Sound().MediaSettings.IsOn.Set(false);
+  Sound().UnregisterMediaAudioSource(video);
+  Sound().MediaSettings.Volume.Set(1);
+  EXPECT_TRUE(video->IsMuted());
+  EXPECT_FLOAT_EQ(video->Volume(), 0.25f);
+}
+
+TEST_F(SoundManagerTest, TheAudioFocusGoesWithTheApp) {
+  for (const bool hasFocus : {false, true, false}) {
+    App().GetApp().SetFocused(hasFocus);
+    EXPECT_EQ(App().Device().AudioFocus->IsHeld(), hasFocus);
+  }
+}
+
+}  // namespace
+
+}  // namespace Zorvan

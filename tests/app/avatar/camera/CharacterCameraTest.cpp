@@ -1,0 +1,153 @@
+#include "app/avatar/camera/CharacterCameraNearClipSettingsContainer.h"
+#include "app/avatar/camera/CharacterTransparencyController.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "engine/camera/VirtualCamera.h"
+#include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/scene/Thing.h"
+#include "tests/app/avatar/motion/PlayerTest.h"
+
+namespace Zorvan {
+namespace {
+
+using enum CharacterCameraMode;
+
+struct FixedView : CustomViewCameraController {
+  std::optional<CharacterCameraOptionType> Options;
+
+  Task<> SetCharacterAsync(Ref<CharacterBase>, CharacterCameraOptions options) override {
+    Options = options.Type;
+    co_return;
+  }
+  void OnActivateChanged(bool isActivate) override {
+    EXPECT_TRUE(!isActivate || Manager->Mode() == Custom);
+    SetVirtualCameraEnable(*Get<VirtualCamera>(), isActivate);
+  }
+};
+
+class CharacterCameraTest : public PlayerTest {
+ protected:
+  FixedView* ViewFrom(Vector3 place) {
+    SceneObject* object = SceneObject::Create("view");
+    object->SetPosition(place);
+    object->Add<VirtualCamera>();
+    FixedView* view = object->Add<FixedView>();
+    Cameras().RegisterCustomCamera(view);
+    return view;
+  }
+  void Settle() { Await(Cameras().WaitForCameraChanged()); }
+  std::string SkinShader() {
+    return Body().Owner()->FindDescendant("hand_obj")->Get<Renderer>()->SharedMaterial()->Shader();
+  }
+};
+
+TEST_F(CharacterCameraTest, TheViewBeginsBehindBeforeOrWhereItIsTold) {
+  Movement().SetPosAndRot({5, 0, 0}, Quaternion::FromEuler({0, 90, 0}));
+  const auto after = [&](CharacterCameraOptions options) {
+    Cameras().SetCharacter(Player, options);
+    App().Frames(4);
+    return Eye().Position() - Place();
+  };
+  EXPECT_LT(after({}).X, -3);
+  const TransformPoint behind(Eye());
+  EXPECT_GT(after(CharacterCameraOptions::Reverse()).X, 3);
+  after(CharacterCameraOptions::Custom(behind));
+  EXPECT_LT(Vector3::Distance(Eye().Position(), behind.Position), 0.02f);
+
+  after(CharacterCameraOptions::Reverse());
+  Cameras().ResetThirdPersonView();
+  App().Frames(1);
+  EXPECT_LT(Vector3::Distance(Eye().Position(), behind.Position), 0.02f);
+}
+
+TEST_F(CharacterCameraTest, FirstPersonLooksThroughTheEyesAndHidesTheAvatar) {
+  Hold(Key::D, 0.5);
+  EXPECT_TRUE(Cameras().TrySetMode(FirstPerson));
+  Settle();
+  EXPECT_LT(Vector3::Distance(Eye().Position(), PlaceOf(HumanBone::Head)), 0.12f);
+  EXPECT_NEAR(Eye().Forward().X, 1, 0.01f);
+  EXPECT_FALSE(Player->IsAvatarVisible());
+  EXPECT_FALSE(Body().GetInChildren<SkinnedMeshRenderer>()->IsVisible());
+
+  EXPECT_FALSE(Cameras().TrySetMode(Custom));
+  Cameras().TrySetMode(ThirdPerson);
+  EXPECT_EQ(SkinShader(), "DitherNearCamera");
+  Settle();
+  EXPECT_TRUE(Player->IsAvatarVisible());
+  EXPECT_EQ(SkinShader(), "Toon");
+}
+
+TEST_F(CharacterCameraTest, CustomViewsTakeOverInTurnAndReturnToTheModeThatTheFirstFound) {
+  FixedView *first = ViewFrom({10, 1, 0}), *second = ViewFrom({-10, 1, 0});
+  EXPECT_EQ(first->Options, CharacterCameraOptionType::Reverse);
+  Cameras().ChangeToFirstPersonView();
+  first->RequestActivate();
+  second->RequestActivate();
+  Cameras().SetCharacter(Player);
+  Settle();
+  EXPECT_EQ(Eye().Position().X, -10);
+  EXPECT_FALSE(first->IsActivated());
+
+  first->RequestDeactivate();
+  EXPECT_FALSE(second->IsActivated());
+  EXPECT_EQ(Cameras().Mode(), FirstPerson);
+  Cameras().UnregisterCustomCamera(first);
+  first->RequestActivate();
+  EXPECT_EQ(Cameras().Mode(), FirstPerson);
+  EXPECT_EQ(Cameras().FirstOrDefaultCustomCamera<FixedView>(), second);
+}
+
+TEST_F(CharacterCameraTest, AWallBringsTheCameraNearAndTheAvatarOutOfItsWay) {
+  Block({0, 2, -2.5f}, {10, 4, 1});
+  Hold(Key::S, 2);
+  EXPECT_GT(Eye().Position().Z, -1.9f);
+  EXPECT_EQ(SkinShader(), "DitherNearCamera");
+  Hold(Key::W, 2);
+  EXPECT_EQ(SkinShader(), "Toon");
+  EXPECT_TRUE(Body().Owner()->FindDescendant("head_GP")->IsActive());
+}
+
+TEST_F(CharacterCameraTest, OthersVanishWhileTheCameraIsInsideThem) {
+  const Ref<LiveCharacter> other = Characters::Create<LiveCharacter>();
+  Dress(*other);
+  other->CreateCameraTrigger();
+  const auto isVisibleAt = [&](Vector3 place) {
+    other->Owner()->SetPosition(place);
+    App().Frames(4);
+    return other->IsAvatarVisible();
+  };
+  const Vector3 inCamera = Eye().Position() - Vector3::Up();
+  EXPECT_FALSE(isVisibleAt(inCamera));
+  EXPECT_TRUE(isVisibleAt({3, 0, 0}));
+  EXPECT_FALSE(isVisibleAt(inCamera));
+  Cameras().SetEnable(false);
+  EXPECT_TRUE(other->IsAvatarVisible());
+}
+
+TEST_F(CharacterCameraTest, TheNextCharacterKeepsTheCameraWhenTheLastOneGoes) {
+  const Ref<CharacterBase> next = Characters::Create<Walker>();
+  next->Owner()->SetPosition({8, 0, 0});
+  Cameras().SetCharacter(next);
+  Destroy(Player->Owner());
+  App().Frames(4);
+  next->Owner()->SetPosition({9, 0, 0});
+  App().Frames(1);
+  EXPECT_NEAR(Eye().Position().X, 9, 0.01f);
+}
+
+TEST_F(CharacterCameraTest, TheNearPlaneFollowsTheSceneAndHowTheScreenLies) {
+  const auto nearClip = [&] {
+    App().Frames(2);
+    return Cameras().MainCamera()->NearClip;
+  };
+  SceneObject* settings =
+      Thing::FromFile("CharacterCameraNearClipSettingsContainer portraitNearClip=0.3", "Near.thing")
+          ->Instantiate();
+  EXPECT_EQ(nearClip(), 0.3f);
+  Destroy(settings);
+  EXPECT_EQ(nearClip(), 0.1f);
+  Await(GlobalUIManager::Current().ScreenRotate());
+  EXPECT_EQ(nearClip(), 0.01f);
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,243 @@
+#include "app/avatar/motion/EquipItemAnimatorController.h"
+#include "app/avatar/motion/ZorvanMotion.h"
+#include "app/masterdata/controllers/MasterAvatarMotionController.h"
+#include "app/masterdata/controllers/MasterEmoteController.h"
+#include "app/masterdata/controllers/MasterHandHeldItemController.h"
+#include "app/masterdata/controllers/MasterMotionObjectController.h"
+#include "tests/app/avatar/motion/PlayerTest.h"
+
+namespace Zorvan {
+namespace {
+
+// Emotes of the demo city, each with the motion of the same number.
+constexpr int Wave = 1, Dance = 6, Cheer = 7, Popper = 41, SeatedWave = 101;
+constexpr int SitDown = 20, Fan = 4012;
+
+class MotionControllerTest : public PlayerTest {
+ protected:
+  MotionControllerTest() {
+    Effects->Subscribe([this] { ++EndedEffects; });
+  }
+
+  static const MasterAvatarMotion* Motion(int id) {
+    return MasterDataManager::Current().AvatarMotion->GetRecordById(id);
+  }
+  static MasterAvatarEmoteRecord EmoteOf(int id) {
+    return *MasterDataManager::Current().Emote->GetEmoteById(id);
+  }
+  // As the character does it: a new emote cancels the one before.
+  Task<> Emote(MasterAvatarEmoteRecord emote) {
+    std::exchange(_emoting, CancelSource()).Cancel();
+    return Motions().PlayEmoteAsync(emote, Effects, _emoting.Token(), false, true);
+  }
+  Task<> Emote(int id) { return Emote(EmoteOf(id)); }
+  void Reach(AnimatorName state, int layer = 0) {
+    App().Until([&] { return Body().CurrentState(layer).Name == state; }, "a state", 10);
+  }
+  bool CanWalk() {
+    const Vector3 from = Place();
+    Hold(Key::D, 0.1);
+    return Vector3::Distance(from, Place()) > 0.1f;
+  }
+  std::vector<SceneObject*> ShownInHand() {
+    std::vector<SceneObject*> shown = Body().Owner()->FindDescendant("hand_attach_R")->Children();
+    std::erase_if(shown, [](SceneObject* held) { return !held->IsActive(); });
+    return shown;
+  }
+
+  MotionController::EffectSubject Effects = std::make_shared<Subject<>>();
+  int EndedEffects = 0;
+
+ private:
+  CancelSource _emoting;
+};
+
+TEST_F(MotionControllerTest, AnEmoteHoldsTheCharacterUntilItHasEndedByItself) {
+  const Task<> waving = Emote(Wave);
+  App().Step(0.7);
+  EXPECT_GT(PlaceOf(HumanBone::RightHand).Y, 0.9f);
+  EXPECT_FALSE(CanWalk());
+  Await(waving);
+  EXPECT_EQ(EndedEffects, 1);
+  EXPECT_TRUE(CanWalk());
+
+  // An end that was asked of a motion without a loop does not end the next one.
+  const Task<> again = Emote(Wave);
+  Reach("EmoteOneShot");
+  Motions().TriggerLoopEnd();
+  Await(again);
+  const Task<> dancing = Emote(Dance);
+  App().Step(8);
+  EXPECT_TRUE(dancing.IsPending());
+}
+
+TEST_F(MotionControllerTest, ALoopIsEndedOnceByMovingButNotWhileItBegins) {
+  int loopEnds = 0;
+  Motions().OnTriggerLoopEnd.Subscribe([&] { ++loopEnds; });
+  const Task<> dancing = Emote(Dance);
+  Reach("EmoteIn");
+  Hold(Key::W, 0.02);
+  EXPECT_EQ(loopEnds, 0);
+  App().Step(6);
+  EXPECT_TRUE(Body().CurrentState().Name == "EmoteLoop");
+  Hold(Key::W, 0.02);
+  Hold(Key::A, 0.02);
+  Await(dancing);
+  EXPECT_EQ(loopEnds, 1);
+  EXPECT_TRUE(CanWalk());
+}
+
+TEST_F(MotionControllerTest, WhoEmotesInASeatStaysSeatedUntilGettingUp) {
+  int gotUp = 0;
+  const Task<> sitting = Motions().PlayMotionAsync(Motion(SitDown), false, [&] { ++gotUp; });
+  EXPECT_TRUE(Motions().IsSit());
+  Reach("MotionLoop");
+  const float hips = PlaceOf(HumanBone::Hips).Y;
+  const auto playable = MasterDataManager::Current().Emote->GetPlayableEmoteList();
+  EXPECT_EQ(std::ranges::count(playable, SeatedWave, &MasterAvatarEmoteRecord::id), 1);
+  EXPECT_EQ(std::ranges::count(playable, Wave, &MasterAvatarEmoteRecord::id), 0);
+
+  const Task<> waving = Emote(SeatedWave);
+  App().Step(0.7);
+  EXPECT_TRUE(Body().CurrentState(1).Name == "EmoteOneShot");
+  EXPECT_NEAR(PlaceOf(HumanBone::Hips).Y, hips, 0.02f);
+  Await(waving);
+  EXPECT_TRUE(Motions().IsSit());
+  EXPECT_FALSE(Movement().IsEnabled());
+
+  const Task<> talking = Motions().PlayTextEmoteAsync(Effects, {}, false);
+  Reach("EmoteOneShot", 1);
+  Await(talking);
+  Hold(Key::W, 0.02);
+  Await(sitting);
+  EXPECT_EQ(gotUp, 1);
+  EXPECT_TRUE(Motions().IsStand() && CanWalk());
+}
+
+TEST_F(MotionControllerTest, AMotionForAnotherPostureEndsAtOnce) {
+  Motions().OnStartPlayMotion.Subscribe([] { ADD_FAILURE(); });
+  Await(Emote(SeatedWave));
+  EXPECT_TRUE(CanWalk());
+  EXPECT_EQ(EndedEffects, 1);
+}
+
+TEST_F(MotionControllerTest, ARequestThatCannotPlayReleasesWhomTheLastEmoteHeld) {
+  MasterAvatarMotion broken = *Motion(Wave);
+  broken.StartAnimAddress = "motion/missing.anim";
+  CancelSource first;
+  Motions().PlayAvatarMotionAsync(Motion(Dance), false, nullptr, first.Token()).Forget();
+  Reach("EmoteLoop");
+  first.Cancel();
+
+  int ends = 0;
+  Await(Motions().PlayAvatarMotionAsync(&broken, false, [&] { ++ends; }));
+  App().Frames(2);
+  EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u);
+  EXPECT_EQ(ends, 1);
+  EXPECT_TRUE(Motions().IsDefaultState() && CanWalk());
+}
+
+TEST_F(MotionControllerTest, AModelThatIsReplacedDuringAMotionLetsTheCharacterGo) {
+  const Task<> dancing = Emote(Dance);
+  Reach("EmoteLoop");
+  Dress(*Player);
+  Await(dancing);
+  EXPECT_TRUE(CanWalk());
+}
+
+TEST_F(MotionControllerTest, APropTakesThePlaceOfTheHeldItemForItsEmote) {
+  Dress(*Player, {Fan});
+  App().Step(0.5);
+  const std::vector<SceneObject*> fan = ShownInHand();
+  ASSERT_EQ(fan.size(), 1u);
+  EXPECT_TRUE(Body().CurrentState(3).Name == "RightHand");
+
+  const Task<> cheering = Emote(Cheer);
+  App().Step(2);
+  ASSERT_EQ(ShownInHand().size(), 1u);
+  const Ref<SceneObject> prop = ShownInHand().front();
+  EXPECT_EQ(prop->Name(), "light_stick(Clone)");
+  EXPECT_EQ(Body().LayerWeight(3), 0);
+
+  Motions().TriggerLoopEnd();
+  Await(cheering);
+  App().Step(0.6);
+  EXPECT_FALSE(prop);
+  EXPECT_EQ(ShownInHand(), fan);
+  EXPECT_EQ(Body().LayerWeight(3), 1);
+}
+
+TEST_F(MotionControllerTest, TheStepsOfASequenceShareTheirPropAndEndWithTheLast) {
+  Await(Emote(Popper));
+  App().Step(1);
+  ASSERT_EQ(ShownInHand().size(), 1u);
+  const Ref<SceneObject> prop = ShownInHand().front();
+  Await(Emote(Popper + 1));
+  EXPECT_TRUE(prop);
+  EXPECT_TRUE(Body().CurrentState().Name == "EmoteOneShot");
+  EXPECT_EQ(EndedEffects, 0);
+
+  Await(Emote(Popper + 2));
+  EXPECT_FALSE(prop);
+  EXPECT_TRUE(CanWalk());
+  Reach(ZorvanMotion::DefaultState);
+}
+
+TEST_F(MotionControllerTest, APropsOwnAnimatorFollowsTheEmoteAndItsGripDrawsTheHand) {
+  AssetLoader::Current().AddFile("Drum.controller", "trigger LoopEnd\nlayer Base\n  state idle\n"
+                                                    "  state in\n    to out when=LoopEnd\n  state out");
+  AssetLoader::Current().AddFile("Drum.thing", "Animator controller=@Drum.controller\n"
+                                               "EquipItemAnimatorController\n"
+                                               "object leftHandIKPoint at=-0.1,0,0.2");
+  MasterAvatarEmoteRecord drumming = EmoteOf(Dance);
+  drumming.attach_item_address = "Drum.thing";
+  drumming.attach_item_parent = "chest";
+  const Task<> playing = Emote(drumming);
+  Reach("EmoteLoop");
+  const Ref<EquipItemAnimatorController> drum = Body().GetInChildren<EquipItemAnimatorController>();
+  EXPECT_TRUE(drum->Get<Animator>()->CurrentState().Name == "in");
+  drum->OnAnimationEvent({.Name = "SetLeftHandWeightAnimEvent", .Number = 1});
+  App().Frames(1);
+  EXPECT_LT(Vector3::Distance(PlaceOf(HumanBone::LeftHand), drum->Owner()->Children()[0]->Position()), 0.01f);
+
+  Motions().TriggerLoopEnd();
+  App().Frames(3);
+  EXPECT_TRUE(drum->Get<Animator>()->CurrentState().Name == "out");
+  Await(playing);
+}
+
+TEST_F(MotionControllerTest, AtALowSeatTheModelSinksAndRisesWhileItsFeetStayOnTheFloor) {
+  const auto height = [&] { return Body().Owner()->LocalPosition().Y; };
+  const Task<> sitting = Motions().PlayMotionAsync(Motion(SitDown), false, nullptr);
+  Reach("MotionIn");
+  Motions().SetEnableIK(InteractableType::Seat, true, {}, {0, 0.1f, 0});
+  EXPECT_EQ(height(), 0);
+
+  Player->Owner()->SetPosition({0, -0.15f, 0});
+  Motions().SetEnableIK(InteractableType::Seat, true, {}, Place());
+  EXPECT_FLOAT_EQ(height(), 0.15f);
+  App().Step(0.5);
+  EXPECT_NEAR(height(), 0.05f, 0.005f);
+  Reach("MotionLoop");
+  App().Step(0.5);
+  EXPECT_EQ(height(), 0);
+  EXPECT_NEAR(PlaceOf(HumanBone::LeftFoot).Y, 0.085f, 0.005f);
+
+  Motions().TriggerLoopEnd();
+  App().Step(0.9);
+  EXPECT_EQ(height(), 0);
+  App().Step(0.2);
+  EXPECT_NEAR(height(), 0.05f, 0.02f);
+}
+
+TEST_F(MotionControllerTest, LookupsPassOverWhatTheTablesLack) {
+  const MasterDataManager& master = MasterDataManager::Current();
+  EXPECT_EQ(master.HandHeldItem->GetAvatarMotion(1), nullptr);
+  EXPECT_EQ(MasterMotionObjectExtensions::GetAvatarMotions({.AvatarMotionIdList = "1,x,,999,20"}).ToList(),
+            (std::vector<const MasterAvatarMotion*>{Motion(Wave), nullptr, Motion(SitDown)}));
+  EXPECT_FALSE(MasterAvatarMotionExtensions::IsEmote(*Motion(SitDown)));
+  EXPECT_TRUE(master.Emote->GetRecordsByItemId(0).empty());
+}
+
+}  // namespace
+}  // namespace Zorvan

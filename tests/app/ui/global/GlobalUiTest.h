@@ -1,0 +1,65 @@
+#pragma once
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneMainBase.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/window/Screen.h"
+#include "tests/support/CityAppTest.h"
+
+namespace Zorvan {
+
+// A place with nothing in it but the global UI.
+class BareScene : public SceneMainBase {
+ public:
+  std::optional<GlobalUISetting> GetGlobalUISetting() override {
+    return GlobalUISetting{.EnableOnScreenControl = true,
+                           .EnableElPanel = true,
+                           .Control = ControlType::Menu | ControlType::LeftControls};
+  }
+};
+
+// A guest in such a place.
+class GlobalUiTest : public CityAppTest {
+ protected:
+  static constexpr const char* MenuButton = "GlobalSideMenuControls/button";
+
+  void SetUp() override {
+    for (const char* name : {"MyRoom", "City", "Live", "Elsewhere"}) {
+      App().GetApp().Scenes().Register(name, [] { SceneObject::Create("Main")->Add<BareScene>(); });
+    }
+    App().Tap("guestLoginButton");
+    App().Agree();
+    App().EnterProfile("ミオ");
+    App().EnterBirthDate();
+    App().Download();
+    WaitForControls();
+  }
+
+  void WaitForControls() {
+    App().Until([&] { return App().CanPress(MenuButton); }, "the menu button");
+    App().Step(0.1);
+  }
+  void Enter(const std::string& scene) {
+    MainSystem::Instance()->SceneTransition->GoTo(scene);
+    App().Until([&] { return App().SceneName() == scene; }, scene);
+    WaitForControls();
+  }
+  // And lets what follows come to rest.
+  void Use(std::string_view control) {
+    App().Tap(control);
+    App().Step(1.2);
+  }
+  void Back() {
+    App().PressBack();
+    App().Step(1.2);
+  }
+
+  static GlobalUIManager& Ui() { return GlobalUIManager::Current(); }
+  static CharacterData& Me() { return *MainSystem::Instance()->PlayerData->User->CharacterData; }
+};
+
+}  // namespace Zorvan

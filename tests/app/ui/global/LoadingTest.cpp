@@ -1,0 +1,79 @@
+#include "app/core/scene/AreaSceneParams.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/masterdata/controllers/MasterExclusiveLoadingController.h"
+#include "app/ui/loading/ExclusiveLoadingPanel.h"
+#include "engine/core/Wait.h"
+#include "tests/app/ui/global/GlobalUiTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+struct SlowScene : BareScene {
+  Task<> InitializeAsync(SceneParamPtr, CancelToken token) override { return Delay(6, token); }
+};
+
+class LoadingTest : public GlobalUiTest {
+ protected:
+  void StartLoading(Box<MasterExclusiveLoading> screen = nullptr) {
+    App().GetApp().Scenes().Register("Slow", [] { SceneObject::Create("Main")->Add<SlowScene>(); });
+    SceneParamPtr area;
+    if (screen) {
+      area = std::make_shared<MasterAreaSceneParams>(
+          *MasterDataManager::Current().Area->Data().FirstOrNone());
+    }
+    Transition().DownloadAreaAssets = nullptr;
+    Transition().GoTo("Slow", area, {.ExclusiveLoading = screen});
+    App().WaitFor("loadingWindow");
+    App().Step(1);
+  }
+  static SceneTransitionManager& Transition() { return *MainSystem::Instance()->SceneTransition; }
+  static MasterExclusiveLoading Hill() {
+    return *MasterDataManager::Current().ExclusiveLoading->GetOpeningRecordByWorldId(2);
+  }
+};
+
+TEST_F(LoadingTest, ASceneChangeShowsATipWithItsPicture) {
+  StartLoading();
+  EXPECT_NE(App().TextOf("loadingTipsText"), "");
+  EXPECT_TRUE(App().Find("loadingTipsImage"));
+  App().SavePicture("/tmp/globalui/t-load.png");  // SCRATCH
+  Screen::Current().Resize(1920, 1080); App().Step(); App().SavePicture("/tmp/globalui/t-load2.png");  // SCRATCH
+  Transition().SetTips(987654);
+  EXPECT_FALSE(App().Find("loadingTipsText"));
+}
+
+TEST_F(LoadingTest, AWorldsOwnScreenMovesWithTheProgressAndLetsGoOfItsPictures) {
+  StartLoading(Hill());
+  const Ref<Image> background = App().Find<Image>("backgroundImage");
+  ASSERT_TRUE(background->GetSprite());
+  EXPECT_LT(background->GetSprite()->NativeSize().X, background->GetSprite()->NativeSize().Y);
+  const Ref<RectTransform> performance = App().Find<RectTransform>("Performance");
+  const float start = performance->AnchoredPosition().X;
+  App().Step(1);
+  App().SavePicture("/tmp/globalui/t-load3.png");  // SCRATCH
+  EXPECT_GT(performance->AnchoredPosition().X, start);
+  EXPECT_TRUE(App().Find("loadingProgressBar"));
+
+  WaitForControls();
+  EXPECT_FALSE(performance || background->GetSprite());
+}
+
+TEST_F(LoadingTest, AScreenWithMissingPiecesStillLeadsThere) {
+  MasterExclusiveLoading screen = Hill();
+  screen.PerformanceAssetId = screen.LoadingAssetId = screen.PortraitBackgroundAssetId = "";
+  StartLoading(screen);
+  EXPECT_FALSE(App().Find("loadingProgressBar") || App().Find<Image>("backgroundImage")->IsEnabled());
+  WaitForControls();
+
+  Enter("Elsewhere");
+  screen.PortraitBackgroundAssetId = "loading/nowhere.png";
+  StartLoading(screen);
+  WaitForControls();
+  EXPECT_EQ(App().SceneName(), "Slow");
+}
+
+}  // namespace
+
+}  // namespace Zorvan

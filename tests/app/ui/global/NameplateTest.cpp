@@ -1,0 +1,165 @@
+#include <chrono>
+#include <deque>
+
+#include "app/api/ops/liver/LiverVisitorRecords.h"
+#include "app/ui/global/nameplates/NameplateElement.h"
+#include "app/ui/global/nameplates/NameplatePanel.h"
+#include "app/ui/global/nameplates/PlayerNameSwitcher.h"
+#include "app/user/UserSettings.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Environment.h"
+#include "engine/render/SpriteRenderer.h"
+#include "tests/app/ui/global/GlobalUiTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+struct Person : INameplateSource {
+  bool IsEnable() const override { return true; }
+  bool IsRemote() const override { return IsOther; }
+  Vector3 Position() const override { return Place; }
+  Stream<std::string>* Name() override { return &Called; }
+  Stream<SystemAuthority>* Authorities() override { return &Rights; }
+  Stream<Zorvan::VoiceState>* VoiceState() override { return &Voice; }
+  Stream<bool>* IsLive() override { return &Live; }
+  Stream<std::string>* CharacterId() override { return &Id; }
+  Stream<Box<LiverListenerSummary>>* VisitorSummary() override { return &Summary; }
+
+  bool IsOther = true;
+  Vector3 Place;
+  ObservableValue<std::string> Called{"ハナ"};
+  ObservableValue<std::string> Id;
+  ObservableValue<SystemAuthority> Rights;
+  ObservableValue<Zorvan::VoiceState> Voice;
+  ObservableValue<bool> Live;
+  Subject<Box<LiverListenerSummary>> Summary;
+};
+
+class NameplateTest : public GlobalUiTest {
+ protected:
+  void SetUp() override {
+    GlobalUiTest::SetUp();
+    Plates().SetCamera(SceneObject::Create("eye")->Add<Camera>());
+  }
+  void TearDown() override {
+    for (Person& person : People) Plates().Unregister(&person);
+  }
+
+  static NameplatePanel& Plates() { return *Ui().NameplatePanel(); }
+  Person& Add(Vector3 place = {0, 0, 5}) {
+    Person& person = People.emplace_back();
+    person.Place = place;
+    Plates().Register(&person);
+    return person;
+  }
+  std::vector<bool> Shown() {
+    App().Frames(4);
+    std::vector<bool> shown;
+    for (const Person& person : People) {
+      const NameplateElement* element = Plates().ElementOf(&person);
+      shown.push_back(element && element->IsShown());
+    }
+    return shown;
+  }
+  static std::string Words(const Person& person) {
+    std::string words;
+    for (const Text* text : Plates().ElementOf(&person)->Owner()->AllInChildren<Text>()) {
+      words += text->GetText() + "|";
+    }
+    return words;
+  }
+
+  std::deque<Person> People;
+};
+
+TEST_F(NameplateTest, APlateShowsAheadWithinItsDistanceAndCount) {
+  Plates().MaxCount = 4;
+  for (const Vector3 place : {Vector3{0, 0, 30}, {0, 0, 30.1f}, {3, 0, 0}, {0, 0, -2}, {0, 0, 2}}) {
+    Add(place);
+  }
+  EXPECT_EQ(Shown(), (std::vector{true, false, false, false, false}));
+  Plates().Unregister(&People[0]);
+  Plates().Register(&People[4]);
+  EXPECT_EQ(Shown(), (std::vector{false, false, false, false, true}));
+}
+
+TEST_F(NameplateTest, TheSwitcherGoesRoundAndOnlyTheCityRemembersIt) {
+  Add().IsOther = false;
+  Add().Rights.Set(SystemAuthority::Official);
+  Add();
+  for (const auto& shown : {std::vector{true, true, false}, {true, false, false},
+                            {false, false, false}, {true, true, true}}) {
+    Use("PlayerNameSwitcher/button");
+    EXPECT_EQ(Shown(), shown);
+  }
+
+  using enum PlayerNameSwitcher::ShowMode;
+  Enter("City");
+  Use("PlayerNameSwitcher/button");
+  for (const auto& [scene, mode] : {std::pair{"Live", OFF}, {"MyRoom", ON}, {"City", OFFICIAL_ME}}) {
+    Enter(scene);
+    EXPECT_EQ(Ui().PlayerNameSwitcher()->Mode.Value(), mode) << scene;
+  }
+}
+
+TEST_F(NameplateTest, OnlyAPerformerReadsWhatListenersHaveSpent) {
+  const LiverListenerSummary summary{.UserId = "u1", .LastVisitedAt = 1704067200000, .EL = 1200};
+  Person& before = Add();
+  before.Summary.Publish(summary);
+  Ui().DisplayLiverUI(true);
+  EXPECT_EQ(Words(before), "ハナ|");
+
+  Me().AssignAuthority(SystemAuthority::Liver);
+  Person& listener = Add();
+  listener.Summary.Publish(summary);
+  EXPECT_EQ(Words(listener), "1200|eL|ID: u1|2024/01/01|ハナ|");
+  listener.Summary.Publish(LiverListenerSummary{.UserId = "u1"});
+  EXPECT_EQ(Words(listener), "0|eL|ID: u1|来場なし|ハナ|");
+  UserSettings::Current().IsVisitorInfoDisplay.Set(false);
+  EXPECT_EQ(Words(listener), "0|eL|ハナ|");
+  Ui().DisplayLiverUI(false);
+  UserSettings::Current().IsVisitorInfoDisplay.Set(true);
+  EXPECT_EQ(Words(listener), "ハナ|");
+}
+
+TEST_F(NameplateTest, ACrowdThatMovesIsNotPaintedAgainAndNoNameBlowsUpItsPlate) {
+  for (int i = 0; i < 100; ++i) Add({(i % 10 - 5) * 0.6f, i / 10 * 0.1f, 5.f + i / 10});
+  People[0].Called.Set("<size=999>" + std::string(200, 'W'));
+  App().Step(1);
+  const auto pictures = [] {
+    std::vector<std::shared_ptr<const Sprite>> sprites;
+    for (const auto* picture : Plates().Owner()->AllInChildren<SpriteRenderer>()) {
+      sprites.push_back(picture->GetSprite());
+    }
+    return sprites;
+  };
+  const auto before = pictures();
+  ASSERT_EQ(std::ranges::count(before, nullptr), 0);
+  EXPECT_LT(before[0]->NativeSize().X, 600);
+  EXPECT_EQ(before[0]->NativeSize().Y, before[1]->NativeSize().Y);
+
+  for (Person& person : People) person.Place.X += 1;
+  People[7].Voice.Set(VoiceState::Speaking);
+  App().Step(0.1);
+  const auto after = pictures();
+  for (std::size_t i = 0; i < 100; ++i) EXPECT_EQ(before[i] == after[i], i != 7) << i;
+  auto t0 = std::chrono::steady_clock::now(); App().Frames(200); auto t1 = std::chrono::steady_clock::now(); Plates().SetEnabled(false); App().Frames(200); auto t2 = std::chrono::steady_clock::now(); printf("with %f without %f ms\n", (t1-t0).count()/2e8, (t2-t1).count()/2e8);  // SCRATCH
+}
+
+TEST_F(NameplateTest, TheBadgeIsAskedForOnceThePlateIsSeen) {
+  Person& person = Add({0, 0, 50});
+  const std::size_t before = Asked("/character/getProfileDetail");
+  person.Id.Set(Me().ID);
+  App().Step(1);
+  EXPECT_EQ(Asked("/character/getProfileDetail"), before);
+  person.Place.Z = 5;
+  App().Step(1);
+  EXPECT_EQ(Asked("/character/getProfileDetail"), before + 1);
+}
+
+TEST_F(NameplateTest, Scratch) { Me().AssignAuthority(SystemAuthority::Liver); QualityScratch: Add({0,0,4}).Voice.Set(VoiceState::Speaking); Person& a = Add({0.5f,1,5}); a.Rights.Set(SystemAuthority::Official); a.Live.Set(true); a.Called.Set("Sora the Singer"); a.Voice.Set(VoiceState::On); Add({-2,-3,20}); Add({0,-1.5f,5}).Summary.Publish(LiverListenerSummary{.UserId="abcdef12",.EL=1200}); App().Step(1); App().SavePicture("/tmp/globalui/t-plates.png"); auto* c = App().GetApp().Scenes().FindFirst<Camera>(); c->Clear = CameraClear::Color; c->Background = Color::Rgb(0x0c0c20); App().Step(); App().SavePicture("/tmp/globalui/t-plates2.png"); }  // SCRATCH
+
+}  // namespace
+
+}  // namespace Zorvan

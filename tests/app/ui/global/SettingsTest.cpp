@@ -1,0 +1,220 @@
+#include "app/audio/SoundManager.h"
+#include "app/text/UserLanguage.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/settings/SettingPopupWindow.h"
+#include "app/ui/settings/account/DataTakeoverUI.h"
+#include "app/ui/settings/quality/QualityManager.h"
+#include "app/user/UserSettings.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceBrowser.h"
+#include "engine/platform/Platform.h"
+#include "engine/render/Camera.h"
+#include "engine/render/PostVolume.h"
+#include "engine/render/RenderSettings.h"
+#include "engine/store/FileStore.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/Slider.h"
+#include "tests/app/ui/global/GlobalUiTest.h"
+#include "tests/support/LayoutCheck.h"
+
+namespace Zorvan {
+
+namespace {
+
+class SettingsTest : public GlobalUiTest {
+ protected:
+  void Open(std::initializer_list<const char*> rows = {}) {
+    Use(MenuButton);
+    Use("SideMenuSettingButton/button");
+    for (const char* row : rows) Use(row);
+  }
+  static SettingPopupWindow* Popup() {
+    return MainSystem::Instance()->Dialog->Find<SettingPopupWindow>();
+  }
+  int Accounts() {
+    int count = 0;
+    Town.Edit([&](Database& db) { count = static_cast<int>(db.All("SELECT id FROM accounts").size()); });
+    return count;
+  }
+};
+
+TEST_F(SettingsTest, TheBackKeyLeadsOutOneStepAtATime) {
+  Open({"licenseButton"});
+  Back();
+  Use("playingButton");
+  Use("tutorialButton2");
+  EXPECT_TRUE(App().IsTextShown("左のスティック"));
+  Back();
+  EXPECT_TRUE(App().CanPress("tutorialButton2"));
+  Back();
+  Use("environmentButton");
+  Use("volumeButton");
+  for (const char* next : {"volumeButton", "environmentButton", "SideMenuSettingButton/button", MenuButton}) {
+    Back();
+    EXPECT_TRUE(App().CanPress(next)) << next;
+  }
+}
+
+TEST_F(SettingsTest, EachQualityRowChangesHowTheWorldIsDrawnAndTheNextSceneToo) {
+  const auto addWorld = [] {
+    SceneObject* eye = SceneObject::Create("eye");
+    eye->Tag = Camera::MainTag;
+    eye->Add<Camera>();
+    eye->Add<PostVolume>();
+    eye->Add<BareScene>();
+  };
+  App().GetApp().Scenes().Register("World", addWorld);
+  Enter("World");
+  const RenderSettings& render = RenderSettings::Current();
+  EXPECT_EQ(render.TargetFrameRate, 30);
+  EXPECT_NEAR(render.RenderScale, 1280 / 1920., 0.001);
+  bool isSimple = false, hasLipSync = false;
+  QualityManager::Current().SimplifySetting.IsOnObservable().Subscribe([&](bool on) { isSimple = on; });
+  QualityManager::Current().LipSyncSetting.IsOnObservable().Subscribe([&](bool on) { hasLipSync = on; });
+  EXPECT_TRUE(hasLipSync);
+
+  Open({"environmentButton", "qualityButton", "itemHDR/buttonHelp"});
+  EXPECT_TRUE(App().Find("popupInfo"));
+  for (const char* control : {"itemSimplify/toggle", "itemFXAA/toggle", "itemVisualEffect/toggle", "itemHDR/toggle",
+        "itemLipSync/toggle", "itemFPS/dropdown", "Option 1", "itemResolution/dropdown", "Option 3"}) {
+    Use(control);
+  }
+  EXPECT_FALSE(App().Find("popupInfo"));
+  EXPECT_TRUE(isSimple && !hasLipSync);
+
+  for (int visit = 0; visit < 2; ++visit) {
+    EXPECT_EQ(Camera::Main()->Antialiasing, Antialiasing::None);
+    EXPECT_FALSE(PostVolume::First()->Bloom->IsActive || render.SupportsHdr);
+    EXPECT_EQ(render.TargetFrameRate, 60);
+    EXPECT_NEAR(render.RenderScale, 854 / 1920., 0.001);
+    Enter("Elsewhere");
+    Enter("World");
+  }
+}
+
+TEST_F(SettingsTest, AChannelKeepsItsLevelWhileOffAndTheMicrophoneTestIsUndone) {
+  SoundManager& sound = SoundManager::Current();
+  Open({"environmentButton", "volumeButton", "bgmSliderUnit/levelSlider", "bgmSliderUnit/muteToggle"});
+  const auto* slider = App().Find<Slider>("bgmSliderUnit/levelSlider");
+  EXPECT_FALSE(sound.BgmSettings.IsOn.Value() || slider->IsInteractable());
+  EXPECT_EQ(slider->Value(), 0);
+  Use("bgmSliderUnit/muteToggle");
+  EXPECT_NEAR(slider->Value(), 0.5, 0.01);
+
+  Use("testButtonMicOn");
+  EXPECT_FALSE(sound.VolumeAdjustmentSetting.IsMicMute.Value());
+  Enter("Elsewhere");
+  EXPECT_TRUE(sound.VolumeAdjustmentSetting.IsMicMute.Value());
+
+  Restart();
+  EXPECT_NEAR(SoundManager::Current().BgmSettings.Volume.Value(), 0.5, 0.01);
+}
+
+TEST_F(SettingsTest, TheHistoryIsFetchedEachTimeAndTellsGainsFromSpending) {
+  Open({"purchaseHistoryButton"});
+  EXPECT_TRUE(App().IsTextShown("課金履歴はありません"));
+  Back();
+  Town.Edit([](Database& db) {
+    db.Run(
+        "INSERT INTO currency_history (account_id, amount, package_id, reason, count, created_at) "
+        "SELECT id, column1, column2, 'x', column3, created_at FROM accounts, "
+        "(VALUES (500, 1, 2), (-30, 0, 3), (-120, 1, 1))");
+  });
+  Use("purchaseHistoryButton");
+  App().SavePicture("/tmp/globalui/t-history.png");  // SCRATCH
+  for (const char* text : {"エル購入", "+500", "フィール", "-30", "購入数：3", "-120", "2026/04/01"}) {
+    EXPECT_TRUE(App().IsTextShown(text)) << text;
+  }
+  EXPECT_FALSE(App().IsTextShown("購入数：2") || App().IsTextShown("課金履歴はありません"));
+  EXPECT_EQ(Asked("/shop/getPackagesByIds"), 1u);
+}
+
+TEST_F(SettingsTest, LogoutWipesTheUserAndKeepsTheDownloads) {
+  Platform::Current().Data().Write("album/1.png", "picture");
+  Platform::Current().Cache().Write("kept", "bundle");
+  UserSettings::Current().IsStealthState.Set(true);
+  QualityManager::Current().FPSSetting.SetValue(1);
+
+  Open({"logoutButton", "cancelButton"});
+  EXPECT_EQ(Asked("/user/logout"), 0u);
+  Use("logoutButton");
+  App().Tap("okButton");
+  App().WaitFor("guestLoginButton");
+
+  EXPECT_FALSE(Platform::Current().Data().Exists("album/1.png"));
+  EXPECT_TRUE(Platform::Current().Cache().Exists("kept"));
+  EXPECT_FALSE(Prefs::IsStealthState.Exists() || UserSettings::Current().IsStealthState.Value());
+  EXPECT_EQ(RenderSettings::Current().TargetFrameRate, 30);
+  EXPECT_FALSE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
+  EXPECT_FALSE(App().Find(MenuButton) || App().Find("moveStick"));
+}
+
+TEST_F(SettingsTest, ARefusedDeletionWipesNothingAndLeavesTheRowsAlive) {
+  const int accounts = Accounts();
+  Town.Script().Answer("/user/delete", R"({"responseCode":"1201"})");
+  Open({"accountDeleteButton", "okButton", "okButton"});
+  EXPECT_TRUE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
+  EXPECT_EQ(Accounts(), accounts);
+
+  Use("accountDeleteButton");
+  Use("okButton");
+  App().WaitForText("アカウントを削除しました");
+  App().Tap("okButton");
+  App().WaitFor("guestLoginButton");
+  EXPECT_EQ(Accounts(), accounts - 1);
+  EXPECT_FALSE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
+}
+
+TEST_F(SettingsTest, WebPagesOpenOneAfterTheOtherAndTheTitleKeepsTheUser) {
+  App().Device().Browser->Shown.clear();
+  Open({"faqButton", "privacyButton", "accountConnectButton"});
+  ASSERT_EQ(App().Device().Browser->Shown.size(), 3u);
+  EXPECT_TRUE(App().Device().Browser->Shown.back().ends_with("/id/social"));
+
+  Use("returnToTitleButton");
+  App().Tap("okButton");
+  App().WaitFor("guestLoginButton");
+  EXPECT_TRUE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
+}
+
+TEST_F(SettingsTest, OnlyAGameMasterHasTheTools) {
+  int transfers = 0;
+  SettingExtensions::Current().Tools[SettingTool::Transfer] = [&] { ++transfers; };
+  Open({"environmentButton"});
+  EXPECT_FALSE(App().Find("transparencyButton") || App().Find("transferButton"));
+
+  Enter("Elsewhere");
+  Me().AssignAuthority(SystemAuthority::GM);
+  Open({"environmentButton", "transparencyButton", "transferButton"});
+  EXPECT_TRUE(UserSettings::Current().IsStealthState.Value());
+  EXPECT_EQ(App().TextOf("transparencyButton"), "透明化　ON");
+  EXPECT_EQ(transfers, 1);
+}
+
+TEST_F(SettingsTest, EveryPageFitsInBothLanguagesAndOrientations) {
+  // No row leads to this one, so it borrows a place.
+  SettingExtensions::Current().Pages.erase(SettingPageKind::BlockList);
+  SettingExtensions::Current().AddPage<DataTakeoverUI>(SettingPageKind::BlockList);
+  for (int turn = 0; turn < 2; ++turn) {
+    Open();
+    for (const SystemLanguage language : {SystemLanguage::English, SystemLanguage::Japanese}) {
+      UserLanguage().Set(language);
+      App().Step();
+      ExpectGoodLayout("root");
+      for (const auto& [kind, make] : SettingExtensions::Current().Pages) {
+        Popup()->ShowPage(kind);
+        App().Step(0.5);
+        ExpectGoodLayout("page " + std::to_string(static_cast<int>(kind)));
+        Back();
+        EXPECT_TRUE(App().Find("environmentButton"));
+      }
+    }
+    Back();
+    Back();
+    Use("ScreenRotateButton/button");
+  }
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,164 @@
+#include "app/text/UserLanguage.h"
+#include "app/ui/sidemenu/GlobalSideMenuPanel.h"
+#include "app/ui/sidemenu/SideMenuManagementView.h"
+#include "app/ui/sidemenu/animations/SideMenuButtonAnimation.h"
+#include "app/ui/sidemenu/animations/SideMenuSlideAnimation.h"
+#include "app/user/UserSettings.h"
+#include "engine/core/Wait.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "tests/app/ui/global/GlobalUiTest.h"
+#include "tests/support/LayoutCheck.h"
+
+namespace Zorvan {
+
+namespace {
+
+struct TestEntry : SideMenuButtonBase {
+  Task<> OpenAsync() override {
+    ++Opened;
+    co_await Delay(1);
+    if (Fails) throw Canceled();
+  }
+  int Opened = 0;
+  bool Fails = false;
+};
+
+class SideMenuTest : public GlobalUiTest {
+ protected:
+  TestEntry* Add(SideMenuSlot slot, const char* name = "entry") {
+    auto* entry = Ui().SideMenu().AddEntry<TestEntry>(slot);
+    entry->Owner()->SetName(name);
+    entry->Initialize(App().GetApp().Scenes().FindFirst<SceneMainBase>());
+    return entry;
+  }
+};
+
+TEST_F(SideMenuTest, OfTwoEntriesTappedTogetherOnlyTheFirstActs) {
+  const TestEntry* news = Add(SideMenuSlot::News, "news");
+  const TestEntry* shop = Add(SideMenuSlot::Shop, "shop");
+  Use(MenuButton);
+  bool wasHidden = false;
+  Ui().SetOneTimeOnHiddenEvent([&] { wasHidden = true; });
+  App().Press("news/button");
+  App().Press("shop/button");
+  App().Step(2);
+
+  EXPECT_EQ(std::pair(news->Opened, shop->Opened), std::pair(1, 0));
+  EXPECT_TRUE(wasHidden);
+  EXPECT_FALSE(Ui().IsOpenSideMenu());
+  EXPECT_TRUE(App().CanPress(MenuButton));
+}
+
+TEST_F(SideMenuTest, AFailedOpeningGivesTheMenuBack) {
+  TestEntry* entry = Add(SideMenuSlot::News);
+  entry->Fails = true;
+  Use(MenuButton);
+  Use("entry/button");
+  Use("entry/button");
+  EXPECT_EQ(entry->Opened, 2);
+  App().Step(1);
+  Back();
+  EXPECT_FALSE(Ui().IsOpenSideMenu());
+}
+
+TEST_F(SideMenuTest, DressUpIsForAccountsInTheirRoom) {
+  Use(MenuButton);
+  Use("SideMenuDressUpButton/overlayButton");
+  EXPECT_TRUE(App().Find("okButton"));
+  Back();
+  EXPECT_EQ(App().SceneName(), "MyRoom");
+
+  MainSystem::Instance()->PlayerData->User->SetLogInState("someone", true);
+  Enter("City");
+  Use(MenuButton);
+  EXPECT_FALSE(App().Find("SideMenuDressUpButton"));
+
+  Enter("MyRoom");
+  Use("ScreenRotateButton/button");
+  Use(MenuButton);
+  EXPECT_FALSE(App().CanPress("SideMenuDressUpButton/button"));
+  Ui().ForcePortrait();
+  App().GetApp().Scenes().Register("Create", [] {});
+  App().Tap("SideMenuDressUpButton/button");
+  App().Until([&] { return App().SceneName() == "Create"; }, "the editor");
+}
+
+TEST_F(SideMenuTest, ManagementOpensUprightWithThePagesOfOnesRightsAndLeadsBack) {
+  using Page = SideMenuManagementView::Page;
+  std::vector<Page> opened;
+  for (const Page page : {Page::Liver, Page::Gift, Page::Event}) {
+    SideMenuManagementView::AddPage(page, [&opened, page] {
+      opened.push_back(page);
+      return NextFrame();
+    });
+  }
+  Enter("Elsewhere");
+  // As a scene's main view lies below.
+  struct GroundView : ViewBase {};
+  MainSystem::Instance()->ViewManager->ChangeViewAsync<GroundView>().Forget();
+  App().Step(2);
+  App().GetApp().Scenes().FindFirst<GroundView>()->Owner()->DestroyChildren();
+  Me().AssignAuthority(SystemAuthority::GM);
+
+  Use("ScreenRotateButton/button");
+  Use(MenuButton);
+  Use("SideMenuManagementButton/button");
+  Use("eventManagementButton");
+  EXPECT_TRUE(Ui().IsPortrait());
+  EXPECT_FALSE(Ui().IsOpenSideMenu());
+  EXPECT_EQ(opened, std::vector{Page::Event});
+  EXPECT_FALSE(App().Find("liverManagementButton") || App().Find("giftManagementButton"));
+  EXPECT_TRUE(App().Find("karaokeManagementButton") && !App().CanPress("karaokeManagementButton"));
+  App().SavePicture("/tmp/globalui/t-manage.png");  // SCRATCH
+
+  Back();
+  App().Step(1);
+  EXPECT_TRUE(App().CanPress("SideMenuSettingButton/button"));
+}
+
+TEST_F(SideMenuTest, TheFullMenuFitsOrScrollsInBothLanguagesAndOrientations) {
+  for (int slot = static_cast<int>(SideMenuSlot::Setting); slot >= 0; --slot) {
+    Add(static_cast<SideMenuSlot>(slot), slot == 0 ? "first" : "entry");
+  }
+  Me().AssignAuthority(SystemAuthority::Liver);
+  Use(MenuButton);
+  EXPECT_EQ(App().Find("first")->SiblingIndex(), 0);
+  Use("toggleOfficialUserInfo");
+  EXPECT_FALSE(UserSettings::Current().IsVisitorInfoDisplay.Value());
+
+  for (const bool isPortrait : {true, false}) {
+    for (const SystemLanguage language : {SystemLanguage::English, SystemLanguage::Japanese}) {
+      UserLanguage().Set(language);
+      App().Step();
+      ExpectGoodLayout("side menu");
+      App().SavePicture("/tmp/globalui/t-menu" + std::to_string(isPortrait) + std::to_string(language == SystemLanguage::English) + ".png");  // SCRATCH
+    }
+    EXPECT_EQ(App().Find("arrowMark") == nullptr, isPortrait);
+    Ui().ScreenRotate().Forget();
+    App().Step(0.5);
+  }
+}
+
+TEST_F(SideMenuTest, AFoldingPanelSlidesByItsWidthAndItsButtonChangesAtTheDip) {
+  SceneObject* panel = CreateUi("panel", Canvas::Create("Map")->Owner());
+  SceneObject *open = CreateUi("open", panel), *close = CreateUi("close", panel);
+  auto* slide =
+      panel->Add<SideMenuSlideAnimation>(panel->Add<CanvasGroup>(), RectTransform::Of(panel), true);
+  auto* button = panel->Add<SideMenuButtonAnimation>(panel, open, close);
+  for (SideMenuAnimation* animation : panel->AllInChildren<SideMenuAnimation>()) {
+    animation->Initialize();
+    animation->CloseImmediate();
+    animation->OpenAsync({}).Forget();
+  }
+  App().Step(0.1);
+  EXPECT_FALSE(slide->IsOpenSideMenu() || close->IsActive());
+  App().Step(0.5);
+  EXPECT_TRUE(slide->IsOpenSideMenu() && close->IsActive() && !open->IsActive());
+  EXPECT_EQ(RectTransform::Of(panel)->AnchoredPosition().X, -100);
+  EXPECT_EQ(button->Owner()->LocalScale().X, 1);
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,87 @@
+#include <chrono>
+#include <fstream>
+
+#include "app/core/device/ImageUtility.h"
+#include "desktop/gallery/DesktopGallery.h"
+#include "desktop/gallery/PictureFolder.h"
+#include "engine/device/Device.h"
+#include "engine/graphics/Texture.h"
+#include "tests/support/AppTest.h"
+#include "tests/support/TemporaryFolder.h"
+
+namespace Zorvan {
+namespace {
+
+namespace files = std::filesystem;
+
+class PictureFolderTest : public AppTest {
+ protected:
+  TemporaryFolder Home;
+  PictureFolder Folder{Home.Path()};
+
+  void Write(const std::string& name, const std::string& bytes, int daysAgo = 0) {
+    std::ofstream(Home / name, std::ios::binary) << bytes;
+    files::last_write_time(Home / name,
+                           files::file_time_type::clock::now() - std::chrono::hours(24 * daysAgo));
+  }
+  std::vector<std::string> Names() {
+    std::vector<std::string> names;
+    for (const PictureFile& file : Folder.List()) names.push_back(file.Name());
+    return names;
+  }
+};
+
+TEST_F(PictureFolderTest, IsWhereTheDesktopKeepsPictures) {
+  const auto find = [this] { return PictureFolder::OfUser(Home.Path(), Home.Path()).Path(); };
+  EXPECT_EQ(find(), Home.Path());
+  files::create_directory(Home / "Pictures");
+  EXPECT_EQ(find(), Home / "Pictures");
+  Write("user-dirs.dirs",
+        "# places\nXDG_MUSIC_DIR=\"$HOME/M\"\nXDG_PICTURES_DIR=\"$HOME/Bilder/\"\n");
+  EXPECT_EQ(find(), Home / "Pictures") << "the folder that is set does not exist";
+  files::create_directory(Home / "Bilder");
+  EXPECT_EQ(find(), Home / "Bilder");
+}
+
+TEST_F(PictureFolderTest, ListsFoldersAndThePicturesByAge) {
+  const std::string png = Texture(2, 2).EncodePng();
+  Write("old.png", png, 3);
+  Write("new.JPG", "\xFF\xD8\xFF\xE0", 1);
+  Write("middle.png", png, 2);
+  Write("text.png", "no picture");
+  Write("empty.jpg", "");
+  Write("picture.txt", png);
+  Write(".hidden.png", png);
+  Write("huge.png", png);
+  files::resize_file(Home / "huge.png", 100 << 20);
+  files::create_directory(Home / "trip.png");
+  files::create_symlink(Home / "gone.png", Home / "link.png");
+  EXPECT_EQ(Names(), (std::vector<std::string>{"trip.png", "new.JPG", "middle.png", "old.png"}));
+  EXPECT_TRUE(PictureFolder(Home / "gone").List().empty());
+}
+
+TEST_F(PictureFolderTest, TakesThePhotosOfTheAppAndKeepsWhatIsThere) {
+  Platform::Current().Device().Gallery = std::make_unique<DesktopGallery>(GetApp(), Folder);
+  const auto save = [this](Color32 color) {
+    const auto saved =
+        ImageUtility::SaveImageToGalleryAsync(std::make_shared<Texture>(2, 2, color), "photo");
+    Until([&] { return !saved.IsPending(); }, "the gallery");
+    return saved.Result();
+  };
+  GetApp().Time().SetWallClock(DateTime(2026, 4, 1, 9, 5, 7));
+  EXPECT_TRUE(save({255, 0, 0}));
+  GetApp().Time().SetWallClock(DateTime(2026, 4, 1, 9, 5, 7));
+  EXPECT_TRUE(save({0, 0, 255}));
+  const auto colorOf = [this](const std::string& name) {
+    return PictureFile{Home / name}.ReadThumbnail(2)->GetPixel(0, 0);
+  };
+  EXPECT_EQ(colorOf("Zorvan/2026-04-01 09-05-07.png"), (Color32{255, 0, 0}));
+  EXPECT_EQ(colorOf("Zorvan/2026-04-01 09-05-07 (2).png"), (Color32{0, 0, 255}));
+
+  files::remove_all(Home / "Zorvan");
+  Write("Zorvan", "a file in the folder's place");
+  EXPECT_FALSE(save({}));
+}
+
+}  // namespace
+}  // namespace Zorvan

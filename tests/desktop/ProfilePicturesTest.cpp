@@ -1,0 +1,50 @@
+#include <fstream>
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/user/CharacterData.h"
+#include "app/user/ProfileImage.h"
+#include "app/user/UserData.h"
+#include "engine/device/DeviceSharing.h"
+#include "engine/graphics/Texture.h"
+#include "tests/support/CityAppTest.h"
+#include "tests/support/TemporaryFolder.h"
+
+namespace Zorvan {
+namespace {
+
+class ProfilePicturesTest : public CityAppTest {
+ protected:
+  TemporaryFolder Folder;
+
+  void Choose(const std::string& button, Color32 color) {
+    const std::string path = Folder / button;
+    std::ofstream(path, std::ios::binary) << Texture(30, 20, color).EncodePng();
+    App().Device().Gallery->PickedPath = path;
+    App().Tap(button);
+    App().Step(1);
+  }
+};
+
+TEST_F(ProfilePicturesTest, ANewUserComesWithCoverAndPicture) {
+  App().Tap("guestLoginButton");
+  App().Agree();
+  App().WaitFor("createUser");
+  Choose("changeBaseImageButton", {255, 0, 0});
+  Choose("changeIconButton", {0, 0, 255});
+  App().EnterProfile("ハナ");
+  App().EnterBirthDate();
+  App().Download();
+  App().WaitFor("titleButton");
+
+  // As the city gives them back.
+  Restart();
+  App().Tap("guestLoginButton");
+  App().WaitFor("titleButton");
+  const CharacterData& character = *MainSystem::Instance()->PlayerData->User->CharacterData;
+  EXPECT_EQ(character.Header.Value()->Texture->GetPixel(9, 9), (Color32{255, 0, 0}));
+  EXPECT_EQ(character.Icon.Value()->Texture->GetPixel(9, 9), (Color32{0, 0, 255}));
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,71 @@
+#include "app/text/LocalizedTextList.h"
+#include "desktop/browser/WebPageScreen.h"
+#include "engine/assets/Template.h"
+#include "engine/ui/Canvas.h"
+#include "tests/support/AppTest.h"
+#include "tests/support/TestCity.h"
+
+namespace Zorvan {
+namespace {
+
+class WebPageScreenTest : public AppTest {
+ protected:
+  // Where the app sends those who want to sign in.
+  std::optional<std::string> Link;
+  TestCity City;
+  WebPageScreen* Page = Template::Instantiate<WebPageScreen>(Canvas::Create("browser")->Owner());
+
+  void SetUp() override {
+    Page->Fetch = [this](const HttpRequest& request) { return City.Town.Handle(request); };
+    Page->OnLeave = [this](std::optional<std::string> link) { Link = link; };
+    Page->Open(City.NewClient().Ask(UserApi::UserIdaasAuthPost).RedirectUrl);
+    Step();
+  }
+  void Submit(const std::string& name, const std::string& password) {
+    Type("name", name);
+    Type("password", password);
+    Press("submit");
+    Step();
+  }
+};
+
+TEST_F(WebPageScreenTest, ANewUserCreatesAnAccountAndSignsIn) {
+  Submit("hana", "flower");
+  EXPECT_TRUE(IsTextShown("Name or password is wrong."));
+  Press("link");
+  Step();
+  Submit("hana", "flower");
+  EXPECT_EQ(Link, "kelmor://auth/signup");
+
+  Page->Open(City.NewClient().Ask(UserApi::UserIdaasAuthPost).RedirectUrl);
+  Step();
+  Submit("hana", "flower");
+  ASSERT_TRUE(Link);
+  EXPECT_TRUE(Link->starts_with("kelmor://auth/signin?code="));
+}
+
+TEST_F(WebPageScreenTest, ALabelWithoutAFieldIsText) {
+  const WebPage page = WebPage::Parse("<label>Name</label><label>Age</label>");
+  ASSERT_EQ(page.Parts.size(), 2u);
+  EXPECT_EQ(page.Parts[0].Text, "Name");
+  EXPECT_EQ(page.Parts[1].Text, "Age");
+}
+
+TEST_F(WebPageScreenTest, WhatTheAppOffersToReadIsThere) {
+  const std::pair<std::string, const char*> pages[] = {
+      {Texts::UrlTermsofservice(), "利用規約"},
+      {Texts::UrlPrivacyPolicy(), "プライバシーポリシー"},
+      {Texts::UrlAgreement(), "eL利用規約"},
+      {Texts::UrlSpecifiedCommercialTransactionsLaw(), "特定商取引法"},
+      {Texts::UrlPaymentService(), "資金決済法"},
+      {Texts::UrlFaq(), "よくあるご質問"},
+      {Texts::UrlContact(), "お問い合わせ"}};
+  for (const auto& [address, title] : pages) {
+    Page->Open(address);
+    Step();
+    EXPECT_TRUE(IsTextShown(title)) << address;
+  }
+}
+
+}  // namespace
+}  // namespace Zorvan

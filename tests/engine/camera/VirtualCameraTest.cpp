@@ -1,0 +1,151 @@
+#include "engine/camera/VirtualCamera.h"
+
+#include "engine/camera/CameraBrain.h"
+#include "engine/camera/CameraOffsetStage.h"
+#include "engine/camera/FollowBody.h"
+#include "engine/camera/FollowZoom.h"
+#include "engine/camera/FramingBody.h"
+#include "engine/camera/LookAtAim.h"
+#include "engine/camera/OrbitBody.h"
+#include "engine/camera/PovAim.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
+#include "tests/support/AppTest.h"
+
+namespace Zorvan {
+namespace {
+
+class VirtualCameraTest : public AppTest {
+ protected:
+  static SceneObject* At(Vector3 position) {
+    SceneObject* object = SceneObject::Create("object");
+    object->SetPosition(position);
+    return object;
+  }
+  template <class T>
+  T* Stage() {
+    View->Follow = View->LookAt = Target;
+    return View->Owner()->Add<T>();
+  }
+  void ExpectInPicture(Vector3 point, float x, float y) {
+    EXPECT_NEAR(Eye->WorldToViewportPoint(point).X, x, 1e-3f);
+    EXPECT_NEAR(Eye->WorldToViewportPoint(point).Y, y, 1e-3f);
+  }
+  Vector3 EyePosition() { return Eye->Owner()->Position(); }
+
+  Camera* Eye = At({})->Add<Camera>();
+  CameraBrain* Brain = Eye->Owner()->Add<CameraBrain>();
+  VirtualCamera* View = At({})->Add<VirtualCamera>();
+  SceneObject* Target = At({0, 1, 5});
+};
+
+TEST_F(VirtualCameraTest, TheHighestPriorityIsBlendedToAndAnInterruptionDoesNotJump) {
+  VirtualCamera* other = At({10, 0, 0})->Add<VirtualCamera>();
+  other->Lens.FieldOfView = 40;
+  View->SetPriority(1);
+  Brain->BlendSeconds = 1;
+  Frames(2);
+  EXPECT_FALSE(Brain->IsBlending());
+
+  other->SetPriority(1);
+  Frames(30);
+  EXPECT_TRUE(Brain->IsBlending());
+  EXPECT_NEAR(EyePosition().X, 5, 0.01f);
+  EXPECT_NEAR(Eye->FieldOfView, 50, 0.1f);
+
+  Destroy(other->Owner());
+  Frames(1);
+  EXPECT_NEAR(EyePosition().X, 5, 0.01f);
+  Step(1.1);
+  EXPECT_EQ(EyePosition().X, 0);
+  EXPECT_FALSE(Brain->IsBlending());
+}
+
+TEST_F(VirtualCameraTest, ACutCountsAsABlendForOneFrame) {
+  Frames(2);
+  Brain->BlendSeconds = 0;
+  At({10, 0, 0})->Add<VirtualCamera>();
+  Frames(1);
+  EXPECT_TRUE(Brain->IsBlending());
+  EXPECT_EQ(EyePosition().X, 10);
+  Frames(1);
+  EXPECT_FALSE(Brain->IsBlending());
+}
+
+TEST_F(VirtualCameraTest, FramingPutsTheTargetAtItsSpotFromAnySide) {
+  FramingBody* framing = Stage<FramingBody>();
+  framing->ScreenX = 0.7f;
+  framing->ScreenY = 0.2f;
+  View->Owner()->SetEulerAngles({20, 130, 0});
+  Frames(1);
+  ExpectInPicture(Target->Position(), 0.7f, 0.8f);
+  EXPECT_NEAR(Eye->WorldToViewportPoint(Target->Position()).Z, framing->CameraDistance, 1e-3f);
+}
+
+TEST_F(VirtualCameraTest, AFollowerKeepsBehindItsTargetAndLooksAtIt) {
+  Stage<LookAtAim>();
+  Stage<FollowBody>()->Offset = {0, 1, -2};
+  Target->SetEulerAngles({0, 90, 0});
+  Frames(1);
+  EXPECT_LT(Vector3::Distance(EyePosition(), {-2, 2, 5}), 1e-4f);
+  ExpectInPicture(Target->Position(), 0.5f, 0.5f);
+}
+
+TEST_F(VirtualCameraTest, ACloseUpAimsInItsParentsSpaceFillsTheWidthAndKeepsItsRawPose) {
+  SceneObject* rig = At({});
+  rig->SetEulerAngles({0, 60, 0});
+  View->Owner()->SetParent(rig);
+  Target->SetPosition({10, 0, 0});
+  Stage<PovAim>()->Horizontal = 30;
+  Stage<FollowZoom>()->Width = 2;
+  CameraOffsetStage* offset = Stage<CameraOffsetStage>();
+  offset->Offset = {0, 0, 2};
+  Frames(3);
+  ExpectInPicture({10, 0, -1}, 1, 0.5f);
+  EXPECT_NEAR(EyePosition().X, 2, 1e-4f);
+  EXPECT_EQ(View->Owner()->Position(), Vector3());
+
+  offset->Offset.Z = 9.9f;
+  Frames(1);
+  EXPECT_EQ(Eye->FieldOfView, 60);
+}
+
+TEST_F(VirtualCameraTest, AnOrbitGoesOnFromAForcedPose) {
+  OrbitBody* orbit = Stage<OrbitBody>();
+  View->LookAt = At({0, 2.15f, 5});
+  orbit->Turn(70, 0.3f);
+  Frames(1);
+  const Vector3 before = EyePosition();
+  ExpectInPicture(View->LookAt->Position(), 0.5f, 0.5f);
+
+  orbit->Turn(100, -2);
+  Frames(1);
+  EXPECT_NEAR(EyePosition().Y, 1 + orbit->Bottom.Height, 1e-4f);
+  View->ForcePose(before, {});
+  Frames(1);
+  EXPECT_LT(Vector3::Distance(EyePosition(), before), 0.01f);
+}
+
+TEST_F(VirtualCameraTest, AnOrbitComesBeforeAWallAtOnceAndReturnsGently) {
+  OrbitBody* orbit = Stage<OrbitBody>();
+  orbit->ObstacleMask = -1;
+  BoxCollider* wall = At({0, 0, -20})->Add<BoxCollider>();
+  wall->Size = {20, 20, 1};
+  Frames(1);
+  const float free = EyePosition().Z;
+
+  // Also where the target stands closer to the wall than the camera may.
+  for (const float face : {4.0f, 4.85f}) {
+    wall->Owner()->SetPosition({0, 0, face - 0.5f});
+    Frames(1);
+    EXPECT_GT(EyePosition().Z, face + 0.09f);
+  }
+  wall->IsTrigger = true;
+  Frames(1);
+  EXPECT_GT(EyePosition().Z, 4);
+  Step(2);
+  EXPECT_NEAR(EyePosition().Z, free, 0.01f);
+}
+
+}  // namespace
+}  // namespace Zorvan

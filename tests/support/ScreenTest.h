@@ -1,0 +1,53 @@
+#pragma once
+
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/Startup.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/text/tips/TutorialTipsManager.h"
+#include "app/ui/AppScreens.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/views/ViewManager.h"
+#include "city/content/CityContent.h"
+#include "engine/ui/ControlSound.h"
+#include "tests/support/TestCityOptions.h"
+#include "tests/support/AppTest.h"
+
+namespace Zorvan {
+
+// An app with its views and dialogs and the city's master data, and no server.
+class ScreenTest : public AppTest {
+ protected:
+  ScreenTest() {
+    Startup::StartUp([](MainSystem& mainSystem) {
+      mainSystem.MasterData =
+          std::make_unique<MasterDataManager>([](CancelToken) { return Content(); });
+      AppScreens::AddTo(mainSystem);
+      mainSystem.TutorialTipsManager = mainSystem.Owner()->Add<TutorialTipsManager>();
+      mainSystem.SceneTransition = mainSystem.Owner()->Add<SceneTransitionManager>();
+    });
+    ControlSound::Current().Player = [this](const std::string& key, float) {
+      Sounds.push_back(key);
+    };
+    Dialogs().ResumePlayer = [this] { ++Resumed; };
+    MainSystem::Instance()->MasterData->InitAsync().Result();
+    Step();
+  }
+
+  DialogManager& Dialogs() { return *MainSystem::Instance()->Dialog; }
+  ViewManager& Views() { return *MainSystem::Instance()->ViewManager; }
+
+  std::vector<std::string> Sounds;
+  int Resumed = 0;
+
+ private:
+  static Task<SystemMasterdataGetResponse> Content() {
+    const auto& content = DemoContent();
+    SystemMasterdataGetResponse response;
+    response.Data = std::shared_ptr<const AllMasterdata>(content, &content->Master());
+    co_return response;
+  }
+};
+
+}  // namespace Zorvan

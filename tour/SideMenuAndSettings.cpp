@@ -1,0 +1,112 @@
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/settings/SettingPopupWindow.h"
+#include "tour/Chapters.h"
+#include "tour/Tour.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr const char* MenuButton = "GlobalSideMenuControls/button";
+
+void Arrive(Tour& tour) {
+  tour.ForgetApp();
+  tour.OpenApp();
+  tour.Press("guestLoginButton");
+  for (const char* document : {"tosAgreement", "privacyAgreement", "elAgreement"}) {
+    tour.Press(std::string(document) + "/linkTrigger");
+  }
+  tour.Press("okButton");
+  tour.Type("userName", "ミオ");
+  for (const char* button : {"createUser/okButton", "confirmUser/okButton", "inputButton",
+                             "finishButton", "okButton"}) {
+    tour.Press(button);
+  }
+  tour.WaitForText("変更はできません");
+  tour.Press("okButton");
+  tour.WaitForText("ダウンロード容量");
+  tour.Press("okButton");
+  tour.WaitFor(MenuButton);
+}
+
+void VisitPage(Tour& tour, const char* row, const std::string& picture) {
+  tour.Press(row);
+  tour.Show(picture);
+  tour.Press("backButton");
+}
+
+// From the closed menu to the general settings, with a look at all on the way.
+void VisitSettings(Tour& tour, const std::string& suffix) {
+  tour.Show("controls" + suffix);
+  tour.Press(MenuButton);
+  tour.Show("side-menu" + suffix);
+  tour.Press("SideMenuSettingButton/button");
+  tour.Show("settings" + suffix);
+
+  tour.Press("playingButton");
+  tour.Show("how-to-play" + suffix);
+  VisitPage(tour, "tutorialButton2", "how-to-play-tips" + suffix);
+  tour.WaitFor("tutorialButton2");
+  tour.Press("backButton");
+  VisitPage(tour, "purchaseHistoryButton", "purchase-history" + suffix);
+
+  tour.Press("environmentButton");
+  tour.Show("general-settings" + suffix);
+  tour.Press("qualityButton");
+  tour.Press("itemHDR/buttonHelp");
+  tour.Show("quality" + suffix);
+  tour.Press("backButton");
+  tour.Press("volumeButton");
+  tour.Press("masterVolumeSliderUnit/muteToggle");
+  tour.Show("volume" + suffix);
+  tour.Press("backButton");
+}
+
+// No row leads to these.
+void ShowUnlistedPages(Tour& tour) {
+  for (const auto& [kind, picture] : {std::pair{SettingPageKind::IncomeHistory, "income-history"},
+                                      std::pair{SettingPageKind::NftLinkage, "wallet"},
+                                      std::pair{SettingPageKind::BlockList, "block-list"}}) {
+    if (!SettingExtensions::Current().Pages.contains(kind)) continue;
+    MainSystem::Instance()->Dialog->Find<SettingPopupWindow>()->ShowPage(kind);
+    tour.Show(picture);
+    tour.Press("backButton");
+    tour.WaitFor("returnButton");
+  }
+}
+
+}  // namespace
+
+void SideMenuAndSettings(Tour& tour) {
+  Arrive(tour);
+  VisitSettings(tour, "");
+  tour.Press("langSettingButton");
+  tour.Press("langSelecter");
+  tour.Show("language");
+  tour.Press("Option 1");
+  tour.Press("backButton");
+  tour.WaitFor("returnButton");
+  ShowUnlistedPages(tour);
+  tour.Press("returnButton");
+  tour.Press("licenseButton");
+  tour.Show("licences");
+  tour.Press("sheet/closeButton");
+  tour.WaitFor("licenseButton");
+  tour.Press("frame/closeButton");
+  tour.Press("header/closeButton");
+
+  tour.Press("ScreenRotateButton/button");
+  VisitSettings(tour, "-turned");
+  tour.Press("returnButton");
+  tour.WaitFor("environmentButton");
+  tour.App().Drag("SettingController(Clone)/scroll", {0, 900});
+  tour.Show("settings-end-turned");
+  tour.Press("logoutButton");
+  tour.Show("logout");
+  tour.Press("okButton");
+  tour.WaitFor("guestLoginButton");
+}
+
+}  // namespace Zorvan
