@@ -4,7 +4,9 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/assets/textures/TextureProcessingManager.h"
+#include "app/audio/AudioFeature.h"
 #include "app/audio/SoundManager.h"
+#include "app/avatar/AvatarFeature.h"
 #include "app/avatar/motion/MotionFeature.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
@@ -15,8 +17,8 @@
 #include "app/core/input/InputManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/tables/AreaTables.h"
+#include "app/realtime/RealtimeFeature.h"
 #include "app/startup/SplashScene.h"
-#include "app/startup/avatar/CreateAvatarScene.h"
 #include "app/startup/client/ClientDialogs.h"
 #include "app/startup/client/ClientState.h"
 #include "app/startup/scenes/PlainScene.h"
@@ -26,11 +28,11 @@
 #include "app/ui/SceneScreen.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/fields/GlobalInputField.h"
-#include "app/ui/loading/LoadingPanel.h"
 #include "app/ui/loading/NetworkOverlays.h"
 #include "app/user/MasterAvatarPartManager.h"
 #include "app/user/SystemFlags.h"
 #include "app/user/UserData.h"
+#include "app/world/effects/EffectsFeature.h"
 #include "engine/core/AppStatic.h"
 #include "engine/ui/ControlSound.h"
 #include "app/ui/GlobalUIFeature.h"
@@ -69,17 +71,8 @@ void AddNetworkClient(MainSystem& mainSystem) {
   mainSystem.NetworkClient = resident->Add<NetworkClient>(overlays->AddController(resident));
 }
 
-LoadingPanel* AddLoadingPanel(MainSystem& mainSystem) {
-  auto* panel = AddCanvasOf<LoadingPanel>(mainSystem, UiLayers::SceneFade);
-  auto* canvas = panel->GetInParents<Canvas>();
-  mainSystem.UIManager->ReferenceResolutions.FadeCanvasResolution().SubscribeChanges(
-      canvas, [canvas](Vector2 resolution) { canvas->SetReferenceResolution(resolution); });
-  return panel;
-}
-
 void AddSceneTransition(MainSystem& mainSystem) {
   auto* transition = mainSystem.Owner()->Add<SceneTransitionManager>();
-  if (!getenv("GLOBALUI")) transition->SetLoadingPanels(AddLoadingPanel(mainSystem));
   transition->DownloadAreaAssets = [assets = mainSystem.RemoteAssets.Get()](
                                        const MasterArea& area, std::string name, bool needConfirm) {
     return assets->DownloadAreaAssetsAsync(area, name, needConfirm);
@@ -102,8 +95,10 @@ void AddManagers(MainSystem& mainSystem) {
   AddNetworkClient(mainSystem);
   AddSceneTransition(mainSystem);
   AddSound(mainSystem);
-  if (getenv("GLOBALUI")) AddGlobalUIFeature(mainSystem);
+  AddGlobalUIFeature(mainSystem);
   AddMotionFeature(mainSystem);
+  AddRealtimeFeature(mainSystem);
+  AddEffectsFeature(mainSystem);
 
   SceneObject* resident = mainSystem.Owner();
   mainSystem.InputManager = resident->Add<InputManager>();
@@ -116,7 +111,7 @@ void AddManagers(MainSystem& mainSystem) {
 void RegisterScenes() {
   RegisterSceneScreen<SplashScene>();
   RegisterSceneScreen<TitleScene>();
-  RegisterSceneScreen<CreateAvatarScene>(CreateAvatarScene::SceneName);
+  AddAvatarFeature();
   // Where the first scenes of the city will be.
   for (const char* place : {"MyRoom", "City", "ExpoTutorial"})
     RegisterSceneScreen<PlainScene>(place);
@@ -131,7 +126,8 @@ void ZorvanApp::Start(ZorvanServiceSettings settings) {
     return AnalyticsUser{user.ID(), user.IsIDaaSRegistered()};
   };
   RegisterScenes();
-  RegisterSceneryFeature();
+  AddAudioFeature();
+  AddSceneryFeature();
   Startup::StartUp(AddManagers);
   App::Current().Scenes().LoadAsync(SceneNameOf<SplashScene>()).Forget();
 }

@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
+#include <malloc.h>
 
 int main(int argc, char** argv) {
+  // Each test brings up an app: memory that went back to the system would be paid for again.
+  mallopt(M_MMAP_MAX, 0);
+  mallopt(M_TRIM_THRESHOLD, 1 << 30);
   testing::InitGoogleTest(&argc, argv);
   return RUN_ALL_TESTS();
 }

@@ -4,6 +4,9 @@ namespace Zorvan {
 
 class Tour;
 
+// For chapters that begin in the city: a new guest's way there, without pictures.
+void ArriveAsGuest(Tour& tour);
+
 void NewGuest(Tour& tour);
 void ReturningGuest(Tour& tour);
 void IdServiceUser(Tour& tour);
@@ -11,6 +14,9 @@ void Maintenance(Tour& tour);
 void ForcedUpdate(Tour& tour);
 void RefusedDownload(Tour& tour);
 void SideMenuAndSettings(Tour& tour);
+void AvatarLineUp(Tour& tour);
+void Walking(Tour& tour);
+void AvatarEditor(Tour& tour);
 void Gallery(Tour& tour);
 
 struct Chapter {
@@ -26,6 +32,9 @@ constexpr Chapter Chapters[] = {
     {"A user signs in with the ID service", IdServiceUser},
     {"A user does not want the download", RefusedDownload},
     {"The side menu and the settings, upright and turned", SideMenuAndSettings},
+    {"A line-up of avatars", AvatarLineUp},
+    {"An avatar walks, runs, cheers and sits down", Walking},
+    {"The avatar editor: at registration, and later for other clothes", AvatarEditor},
     {"All widgets and built-in dialogs, in both languages", Gallery},
 };
 

@@ -1,5 +1,4 @@
 #include "app/core/MainSystem.h"
-#include "app/core/SceneTransitionManager.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/settings/SettingPopupWindow.h"
 #include "tour/Chapters.h"
@@ -10,26 +9,6 @@ namespace Zorvan {
 namespace {
 
 constexpr const char* MenuButton = "GlobalSideMenuControls/button";
-
-void Arrive(Tour& tour) {
-  tour.ForgetApp();
-  tour.OpenApp();
-  tour.Press("guestLoginButton");
-  for (const char* document : {"tosAgreement", "privacyAgreement", "elAgreement"}) {
-    tour.Press(std::string(document) + "/linkTrigger");
-  }
-  tour.Press("okButton");
-  tour.Type("userName", "ミオ");
-  for (const char* button : {"createUser/okButton", "confirmUser/okButton", "inputButton",
-                             "finishButton", "okButton"}) {
-    tour.Press(button);
-  }
-  tour.WaitForText("変更はできません");
-  tour.Press("okButton");
-  tour.WaitForText("ダウンロード容量");
-  tour.Press("okButton");
-  tour.WaitFor(MenuButton);
-}
 
 void VisitPage(Tour& tour, const char* row, const std::string& picture) {
   tour.Press(row);
@@ -50,7 +29,10 @@ void VisitSettings(Tour& tour, const std::string& suffix) {
   VisitPage(tour, "tutorialButton2", "how-to-play-tips" + suffix);
   tour.WaitFor("tutorialButton2");
   tour.Press("backButton");
-  VisitPage(tour, "purchaseHistoryButton", "purchase-history" + suffix);
+  tour.Press("purchaseHistoryButton");
+  tour.App().WaitFor("noneText");
+  tour.Show("purchase-history" + suffix);
+  tour.Press("backButton");
 
   tour.Press("environmentButton");
   tour.Show("general-settings" + suffix);
@@ -80,12 +62,13 @@ void ShowUnlistedPages(Tour& tour) {
 }  // namespace
 
 void SideMenuAndSettings(Tour& tour) {
-  Arrive(tour);
+  ArriveAsGuest(tour);
+  tour.WaitFor(MenuButton);
   VisitSettings(tour, "");
   tour.Press("langSettingButton");
   tour.Press("langSelecter");
   tour.Show("language");
-  tour.Press("Option 1");
+  tour.Press("English");
   tour.Press("backButton");
   tour.WaitFor("returnButton");
   ShowUnlistedPages(tour);

@@ -39,6 +39,26 @@ void EnterBirthDate(Tour& tour) {
 
 }  // namespace
 
+void ArriveAsGuest(Tour& tour) {
+  tour.ForgetApp();
+  tour.OpenApp();
+  tour.Press("guestLoginButton");
+  for (const char* document : {"tosAgreement", "privacyAgreement", "elAgreement"}) {
+    tour.Press(std::string(document) + "/linkTrigger");
+  }
+  tour.Press("okButton");
+  tour.Type("userName", "ミオ");
+  for (const char* button : {"createUser/okButton", "confirmUser/okButton", "inputButton",
+                             "finishButton", "okButton"}) {
+    tour.Press(button);
+  }
+  tour.WaitForText("変更はできません");
+  tour.Press("okButton");
+  tour.WaitForText("ダウンロード容量");
+  tour.Press("okButton");
+  tour.WaitFor("titleButton");
+}
+
 void NewGuest(Tour& tour) {
   tour.OpenApp();
   tour.WaitFor("guestLoginButton");
@@ -91,9 +111,11 @@ void IdServiceUser(Tour& tour) {
   EnterProfile(tour, "ソラ", "歌うのが好きです");
   tour.WaitForText("ダウンロード容量");
   tour.Press("okButton");
-  tour.WaitFor("decideButton");
-  tour.Show("avatar");
-  tour.Press("decideButton");
+  for (const char* button : {"nextTapButton", "nextTapButton", "okButton", "saveButton"}) {
+    tour.Press(button);
+  }
+  tour.WaitForText("作成確認");
+  tour.Press("okButton");
   tour.WaitFor("titleButton");
   tour.Show("first-scene-with-id");
 }

@@ -76,7 +76,8 @@ Task<> RemoteAssetManager::ReleaseAllAsync() {
   while (!_sceneInstances.empty()) co_await UnloadSceneAsync(_sceneInstances.begin()->first);
 }
 
-std::optional<std::string> RemoteAssetManager::FirstKnown(const Keys& addresses, std::string_view suffixes) {
+std::optional<std::string> RemoteAssetManager::FirstKnown(const Keys& addresses,
+                                                          std::string_view suffixes) {
   for (const std::string& address : addresses) {
     if (AssetLoader::Current().Resolve(address, suffixes)) return address;
   }
@@ -88,8 +89,7 @@ std::string RemoteAssetManager::AddressInCurrentLanguage(const std::string& addr
   const std::size_t start = address.rfind('/') + 1;
   const std::string name = address.substr(start, address.rfind('.') - start);
   if (name.empty()) return RemoveDuplicateSegments(address);
-  return RemoveDuplicateSegments(
-      StringExtensions::ReplaceAll(address, name, "en/" + name + "-en"));
+  return RemoveDuplicateSegments(StringExtensions::ReplaceAll(address, name, "en/" + name + "-en"));
 }
 
 std::string RemoteAssetManager::RemoveDuplicateSegments(std::string_view text) {

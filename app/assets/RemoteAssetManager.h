@@ -150,8 +150,8 @@ class RemoteAssetManager : public IViewAssetProvider,
   // --- Objects from things, models and templates of screens. An instance is handed back with
   // ReleaseInstance, or with automatic release by being destroyed. A parent that goes meanwhile
   // cancels the load.
-  Task<Ref<SceneObject>> InstantiateAsync(std::string address, SceneObject* parent, bool autoRelease,
-                                          CancelToken token = {}) {
+  Task<Ref<SceneObject>> InstantiateAsync(std::string address, SceneObject* parent,
+                                          bool autoRelease, CancelToken token = {}) {
     return InstantiateAtAsync(std::move(address), std::nullopt, parent, autoRelease, token);
   }
   Task<Ref<SceneObject>> InstantiateAsync(std::string address, TransformPoint place,
@@ -218,8 +218,10 @@ class RemoteAssetManager : public IViewAssetProvider,
   static std::optional<std::string> FirstKnown(const Keys& addresses, std::string_view suffixes);
 
   Task<> SetupAsync();
-  Task<Ref<SceneObject>> InstantiateAtAsync(std::string address, std::optional<TransformPoint> place,
-                                            SceneObject* parent, bool autoRelease, CancelToken token);
+  Task<Ref<SceneObject>> InstantiateAtAsync(std::string address,
+                                            std::optional<TransformPoint> place,
+                                            SceneObject* parent, bool autoRelease,
+                                            CancelToken token);
   Scene* FindScene(const std::string& key) const;
   AssetRequest RequestFor(const Keys& keys) const { return AssetRequest(keys, _validKeys); }
   Task<std::int64_t> CalcDownloadSizeInternalAsync(AssetRequest request, CancelToken token);

@@ -29,7 +29,9 @@ std::optional<AvatarPartBgm> WornMusic() {
 
 }  // namespace
 
-SoundManager& SoundManager::Current() { return *MainSystem::Instance()->Sound; }
+SoundManager& SoundManager::Current() {
+  return *MainSystem::Instance()->Sound;
+}
 
 void SoundManager::OnCreate() {
   const auto start = [this](SoundPlayer& player, SoundSettings& settings) {
@@ -90,7 +92,9 @@ Task<> SoundManager::PlayAvatarPartBgmAsync(AvatarPartBgm avatarPartBgm, std::st
   PlayBgm(alternativeBgm, FadeSeconds);
 }
 
-float SoundManager::Pa01ToDb(float pa01) { return 20 * std::log10(std::clamp(pa01, 0.0001f, 1.f)); }
+float SoundManager::Pa01ToDb(float pa01) {
+  return 20 * std::log10(std::clamp(pa01, 0.0001f, 1.f));
+}
 
 void SoundManager::OnAppFocused(bool focused) {
   DeviceAudioFocus& focus = *Platform::Current().Device().AudioFocus;

@@ -6,6 +6,8 @@
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/global/touch/TouchEffectManager.h"
 #include "app/ui/layout/UiLayers.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/ui/views/ViewTransitionProvider.h"
@@ -13,9 +15,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Theme.h"
-#include "engine/window/Screen.h"
-#include "app/ui/global/GlobalUIManager.h"
-#include "app/ui/global/touch/TouchEffectManager.h"
 
 namespace Zorvan {
 
@@ -58,7 +57,7 @@ void AppScreens::AddTo(MainSystem& mainSystem) {
       std::make_unique<ViewTransitionProvider>(AddShield(shield->Owner())),
       mainSystem.RemoteAssets ? mainSystem.RemoteAssets->shared_from_this() : nullptr);
 
-  if (getenv("GLOBALUI")) GlobalUIManager::AddTo(mainSystem, views->Owner());
+  GlobalUIManager::AddTo(mainSystem, views->Owner());
   const Canvas* touches = AddCanvas(*ui, resident, "TouchEffects", UiLayers::TouchEffects);
   ui->TouchEffects = touches->Owner()->Add<TouchEffectManager>();
   mainSystem.Screens = std::make_unique<AppScreens>();
@@ -70,7 +69,6 @@ bool AppScreens::EnterBackButton() {
 
 std::vector<IBackButtonHandle*> AppScreens::BackButtonHandles() {
   const Ref<MainSystem> mainSystem = MainSystem::Instance();
-  if (!getenv("GLOBALUI")) return {mainSystem->Dialog.Get(), mainSystem->ViewManager.Get()};
   return {mainSystem->Dialog.Get(), mainSystem->ViewManager.Get(), &GlobalUIManager::Current()};
 }
 
@@ -80,7 +78,6 @@ Task<> AppScreens::CloseViewsAsync(CancelToken token) {
 
 void AppScreens::CloseDialogsAndPanels() {
   MainSystem::Instance()->Dialog->CloseDialogAll();
-  if (!getenv("GLOBALUI")) return;
   GlobalUIManager& globalUi = GlobalUIManager::Current();
   globalUi.SetShareControlLeftButtonTop(LeftButtonTop, LeftButtonTop);
   globalUi.CloseGlobalSideMenu();
@@ -88,11 +85,7 @@ void AppScreens::CloseDialogsAndPanels() {
 }
 
 Task<> AppScreens::RotateAsync() {
-  if (getenv("GLOBALUI")) co_return co_await GlobalUIManager::Current().ScreenRotate();
-  Screen& screen = Screen::Current();
-  screen.Turn(screen.IsLandscape() ? ScreenOrientation::Portrait
-                                   : ScreenOrientation::LandscapeLeft);
-  co_return;
+  return GlobalUIManager::Current().ScreenRotate();
 }
 
 }  // namespace Zorvan

@@ -10,13 +10,11 @@ namespace Zorvan {
 
 void UIManager::Initialize() {
   const Ref<MainSystem> mainSystem = MainSystem::Instance();
-  if (TouchEffects) TouchEffects->Initialize();
+  TouchEffects->Initialize();
   ReferenceResolutions.Refresh();
   Screen::Current().OnChanged().Subscribe(this, [this] { ReferenceResolutions.Refresh(); });
   mainSystem->Dialog->Initialize(ReferenceResolutions);
-  if (GlobalUIManager* globalUi = mainSystem->GlobalUIManager) {
-    globalUi->InitGlobalCanvasScaler(ReferenceResolutions);
-  }
+  mainSystem->GlobalUIManager->InitGlobalCanvasScaler(ReferenceResolutions);
 }
 
 void UIManager::SetVisibility(bool isVisible) {

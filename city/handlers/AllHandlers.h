@@ -10,6 +10,7 @@ void AddIdServiceHandlers(Handlers& handlers);
 void AddDocumentHandlers(Handlers& handlers, const CityContent& content);
 void AddSystemHandlers(Handlers& handlers);
 void AddCharacterHandlers(Handlers& handlers);
+void AddAvatarServerHandlers(Handlers& handlers);
 void AddContactHandlers(Handlers& handlers);
 void AddPictureHandlers(Handlers& handlers);
 void AddItemHandlers(Handlers& handlers);
@@ -27,6 +28,7 @@ inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddDocumentHandlers(handlers, content);
   AddSystemHandlers(handlers);
   AddCharacterHandlers(handlers);
+  AddAvatarServerHandlers(handlers);
   AddContactHandlers(handlers);
   AddPictureHandlers(handlers);
   AddItemHandlers(handlers);

@@ -68,7 +68,8 @@ AnimationClip::AnimationClip(std::string name, std::vector<AnimationTrack> track
     : _name(std::move(name)), _tracks(std::move(tracks)), _events(std::move(events)) {
   for (const AnimationTrack& track : _tracks) {
     if (!IsSound(track)) {
-      throw std::invalid_argument("clip " + _name + ": the keys of '" + track.Path + "' are damaged");
+      throw std::invalid_argument("clip " + _name + ": the keys of '" + track.Path +
+                                  "' are damaged");
     }
     _length = std::max(_length, track.Times.back());
   }

@@ -29,7 +29,9 @@ struct AnimationTrack {
   // Holds each key until the next one.
   bool IsStepped = false;
 
-  int Width() const { return Kind == TrackKind::Rotation ? 4 : Kind == TrackKind::BlendShape ? 1 : 3; }
+  int Width() const {
+    return Kind == TrackKind::Rotation ? 4 : Kind == TrackKind::BlendShape ? 1 : 3;
+  }
   // Writes Width() numbers. Before the first key and after the last, these hold.
   void Sample(float seconds, float* value) const;
 };

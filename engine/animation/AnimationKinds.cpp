@@ -33,7 +33,8 @@ void AddAnimationKinds() {
 
   ComponentKinds::Add<ClipPlayer>("ClipPlayer")
       .With<std::shared_ptr<AnimationClip>>(
-          "clip", [](ClipPlayer& player, std::shared_ptr<AnimationClip> clip) { player.Play(clip); })
+          "clip",
+          [](ClipPlayer& player, std::shared_ptr<AnimationClip> clip) { player.Play(clip); })
       .Field("loop", &ClipPlayer::Loops)
       .Field("speed", &ClipPlayer::Speed)
       .OnCopy([](ClipPlayer& copy, const ClipPlayer& original, const CloneMap&) {

@@ -12,11 +12,15 @@ namespace {
 
 AppStatic<AnimationSystem> TheSystem;
 
-float FrameSeconds() { return App::Current().Time().Delta(); }
+float FrameSeconds() {
+  return App::Current().Time().Delta();
+}
 
 }  // namespace
 
-AnimationSystem& AnimationSystem::Current() { return *TheSystem; }
+AnimationSystem& AnimationSystem::Current() {
+  return *TheSystem;
+}
 
 AnimationSystem::AnimationSystem() {
   App& app = App::Current();
@@ -36,8 +40,7 @@ void AnimationSystem::Animate() {
   const bool hasViewer = Camera::Main() != nullptr;
   // Those that are posed seldom take turns, so that all frames cost the same.
   std::size_t turn = App::Current().Time().FrameNumber();
-  Animators.ForEach(
-      [&](Animator& animator) { animator.PoseIfDue(hasViewer, turn++); });
+  Animators.ForEach([&](Animator& animator) { animator.PoseIfDue(hasViewer, turn++); });
 }
 
 }  // namespace Zorvan

@@ -29,7 +29,9 @@ void Animator::OnEnabled() {
   AnimationSystem::Current().Animators.Add(this);
 }
 
-void Animator::OnDisabled() { AnimationSystem::Current().Animators.Remove(this); }
+void Animator::OnDisabled() {
+  AnimationSystem::Current().Animators.Remove(this);
+}
 
 void Animator::SetController(std::shared_ptr<const AnimatorController> controller) {
   if (controller == _controller) return;
@@ -79,7 +81,9 @@ bool Animator::HasPendingState(int layer) const {
   return HasLayer(layer) && _machine->HasPendingState(layer);
 }
 
-int Animator::LayerCount() const { return _machine->Controller()->Layers.size(); }
+int Animator::LayerCount() const {
+  return _machine->Controller()->Layers.size();
+}
 
 float Animator::LayerWeight(int layer) const {
   return HasLayer(layer) ? _machine->LayerWeight(layer) : 0;
@@ -113,7 +117,8 @@ void Animator::Advance(float seconds) {
 }
 
 void Animator::PoseIfDue(bool hasViewer, std::size_t turn) {
-  _framesPerPose = hasViewer && CullingMode != AnimatorCullingMode::AlwaysAnimate ? FramesPerPose() : 1;
+  _framesPerPose =
+      hasViewer && CullingMode != AnimatorCullingMode::AlwaysAnimate ? FramesPerPose() : 1;
   if (!_hasBeenPosed || turn % _framesPerPose == 0) Pose();
 }
 

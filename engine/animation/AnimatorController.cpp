@@ -50,7 +50,8 @@ bool Flag(const TemplateNode& line, std::string_view key) {
 std::vector<std::string> List(const TemplateNode& line, std::string_view key) {
   std::vector<std::string> items;
   if (const std::string* text = line.Find(key)) {
-    for (const auto item : std::views::split(*text, ',')) items.emplace_back(item.begin(), item.end());
+    for (const auto item : std::views::split(*text, ','))
+      items.emplace_back(item.begin(), item.end());
   }
   return items;
 }
@@ -94,15 +95,17 @@ class Reader {
   void ReadParameter(const TemplateNode& line, Controller::Parameter::Type type) {
     ExpectKeys(line, {"default"});
     const bool isFlag = type >= Controller::Parameter::Type::Bool;
-    _controller.Parameters.push_back({NewName(line, _controller.Parameters), type,
-                                      isFlag ? Flag(line, "default") : NumberOr(line, "default", 0)});
+    _controller.Parameters.push_back(
+        {NewName(line, _controller.Parameters), type,
+         isFlag ? Flag(line, "default") : NumberOr(line, "default", 0)});
   }
 
   void ReadSlot(const TemplateNode& line) {
     ExpectKeys(line, {"key"});
     const std::string* key = line.Find("key");
     if (key && !key->starts_with('@')) Fail(line, "an asset's key begins with @");
-    _controller.Slots.push_back({NewName(line, _controller.Slots), key ? _load(key->substr(1)) : nullptr});
+    _controller.Slots.push_back(
+        {NewName(line, _controller.Slots), key ? _load(key->substr(1)) : nullptr});
   }
 
   void ReadLayer(const TemplateNode& line) {
@@ -133,7 +136,8 @@ class Reader {
     state.BlendParameter = ParameterAt(line, "blend");
     state.DampSeconds = NumberOr(line, "damp", 0);
     if (const std::string* clip = line.Find("clip")) {
-      state.Motions.push_back({Known(line, _controller.Slots, *clip), 0, ParameterAt(line, "speed")});
+      state.Motions.push_back(
+          {Known(line, _controller.Slots, *clip), 0, ParameterAt(line, "speed")});
     }
     for (const TemplateNode& child : line.Children) {
       if (child.Kind != "play") {
@@ -164,11 +168,15 @@ class Reader {
 
   Controller::Condition ReadCondition(const TemplateNode& line, const std::string& text) const {
     using Test = Controller::Condition::Test;
-    const auto parameter = [&](std::string name) { return Known(line, _controller.Parameters, name); };
+    const auto parameter = [&](std::string name) {
+      return Known(line, _controller.Parameters, name);
+    };
     if (text.starts_with('!')) return {parameter(text.substr(1)), Test::Unset};
     const std::size_t sign = text.find_first_of("<>=");
     if (sign == text.npos) return {parameter(text), Test::Set};
-    const Test test = text[sign] == '<' ? Test::Less : text[sign] == '>' ? Test::Greater : Test::Equal;
+    const Test test = text[sign] == '<'   ? Test::Less
+                      : text[sign] == '>' ? Test::Greater
+                                          : Test::Equal;
     return {parameter(text.substr(0, sign)), test, Number(line, text.substr(sign + 1))};
   }
 
@@ -178,9 +186,15 @@ class Reader {
 
 }  // namespace
 
-int AnimatorController::Layer::FindState(AnimatorName name) const { return IndexOf(States, name); }
-int AnimatorController::FindParameter(AnimatorName name) const { return IndexOf(Parameters, name); }
-int AnimatorController::FindSlot(AnimatorName name) const { return IndexOf(Slots, name); }
+int AnimatorController::Layer::FindState(AnimatorName name) const {
+  return IndexOf(States, name);
+}
+int AnimatorController::FindParameter(AnimatorName name) const {
+  return IndexOf(Parameters, name);
+}
+int AnimatorController::FindSlot(AnimatorName name) const {
+  return IndexOf(Slots, name);
+}
 
 std::shared_ptr<AnimatorController> AnimatorController::Parse(std::string_view text,
                                                               const ClipLoader& load) {
@@ -190,7 +204,8 @@ std::shared_ptr<AnimatorController> AnimatorController::Parse(std::string_view t
   return controller;
 }
 
-std::shared_ptr<AnimatorController> AnimatorController::FromFile(std::string_view bytes, const std::string& key) {
+std::shared_ptr<AnimatorController> AnimatorController::FromFile(std::string_view bytes,
+                                                                 const std::string& key) {
   try {
     return AnimatorController::Parse(bytes, [](const std::string& clip) {
       return AssetLoader::Current().Load<AnimationClip>(clip);

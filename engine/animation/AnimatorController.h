@@ -93,7 +93,8 @@ struct AnimatorController {
   static std::shared_ptr<AnimatorController> Parse(std::string_view text, const ClipLoader& load);
 
   static constexpr std::string_view Suffixes = ".controller";
-  static std::shared_ptr<AnimatorController> FromFile(std::string_view bytes, const std::string& key);
+  static std::shared_ptr<AnimatorController> FromFile(std::string_view bytes,
+                                                      const std::string& key);
 };
 
 }  // namespace Zorvan

@@ -12,8 +12,12 @@ namespace Zorvan {
 ClipPlayer::ClipPlayer() = default;
 ClipPlayer::~ClipPlayer() = default;
 
-void ClipPlayer::OnEnabled() { AnimationSystem::Current().ClipPlayers.Add(this); }
-void ClipPlayer::OnDisabled() { AnimationSystem::Current().ClipPlayers.Remove(this); }
+void ClipPlayer::OnEnabled() {
+  AnimationSystem::Current().ClipPlayers.Add(this);
+}
+void ClipPlayer::OnDisabled() {
+  AnimationSystem::Current().ClipPlayers.Remove(this);
+}
 
 void ClipPlayer::Play(std::shared_ptr<const AnimationClip> clip) {
   _clip = clip ? std::make_unique<BoundClip>(std::move(clip)) : nullptr;
@@ -21,7 +25,9 @@ void ClipPlayer::Play(std::shared_ptr<const AnimationClip> clip) {
   Play();
 }
 
-std::shared_ptr<const AnimationClip> ClipPlayer::Clip() const { return _clip ? _clip->Clip : nullptr; }
+std::shared_ptr<const AnimationClip> ClipPlayer::Clip() const {
+  return _clip ? _clip->Clip : nullptr;
+}
 
 void ClipPlayer::SetTime(float seconds) {
   _time = seconds;

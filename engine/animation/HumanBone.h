@@ -33,9 +33,9 @@ enum class HumanBone {
 
 constexpr std::string_view NameOf(HumanBone bone) {
   constexpr std::string_view names[] = {
-      "hips",        "spine",       "chest",       "neck",        "head",   "upper_arm_L",
-      "lower_arm_L", "hand_L",      "upper_arm_R", "lower_arm_R", "hand_R", "upper_leg_L",
-      "lower_leg_L", "foot_L",      "upper_leg_R", "lower_leg_R", "foot_R"};
+      "hips",        "spine",  "chest",       "neck",        "head",   "upper_arm_L",
+      "lower_arm_L", "hand_L", "upper_arm_R", "lower_arm_R", "hand_R", "upper_leg_L",
+      "lower_leg_L", "foot_L", "upper_leg_R", "lower_leg_R", "foot_R"};
   return names[static_cast<int>(bone)];
 }
 

@@ -34,7 +34,8 @@ Vector3 MiddleJoint(const Limb& limb, Vector3 target, Vector3 bendSide) {
   const float upper = Vector3::Distance(root, limb.Lower->Position());
   const float lower = Vector3::Distance(limb.Lower->Position(), limb.End->Position());
   const float span = std::max(std::min(Vector3::Distance(root, target), upper + lower), 0.001f);
-  const float along = std::clamp((span * span + upper * upper - lower * lower) / (2 * span), -upper, upper);
+  const float along =
+      std::clamp((span * span + upper * upper - lower * lower) / (2 * span), -upper, upper);
   const Vector3 direction = (target - root).Normalized();
   const Vector3 aside = Vector3::ProjectOnPlane(bendSide, direction).Normalized();
   return root + direction * along + aside * std::sqrt(upper * upper - along * along);

@@ -10,7 +10,9 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::uint8_t BitOf(TrackKind kind) { return 1 << static_cast<int>(kind); }
+constexpr std::uint8_t BitOf(TrackKind kind) {
+  return 1 << static_cast<int>(kind);
+}
 
 // Visits every node at the path: a part may stand beside the hidden one that it replaces.
 template <class F>
@@ -40,8 +42,12 @@ std::string OtherSide(std::string path) {
   return path;
 }
 
-Quaternion Reflected(Quaternion q) { return {q.X, -q.Y, -q.Z, q.W}; }
-Vector3 Reflected(Vector3 v) { return {-v.X, v.Y, v.Z}; }
+Quaternion Reflected(Quaternion q) {
+  return {q.X, -q.Y, -q.Z, q.W};
+}
+Vector3 Reflected(Vector3 v) {
+  return {-v.X, v.Y, v.Z};
+}
 
 bool LeadsThrough(const std::string& path, const std::vector<std::string>& names) {
   return std::ranges::any_of(names, [&](const std::string& name) {
@@ -129,7 +135,8 @@ void Rig::FindNode(std::size_t channel) {
 void Rig::FindShape(std::size_t channel) {
   auto take = [&](SceneObject& node) {
     SkinnedMeshRenderer* mesh = node.Get<SkinnedMeshRenderer>();
-    const int index = mesh && mesh->GetMesh() ? mesh->GetMesh()->BlendShapeIndex(_shapes[channel].Shape) : -1;
+    const int index =
+        mesh && mesh->GetMesh() ? mesh->GetMesh()->BlendShapeIndex(_shapes[channel].Shape) : -1;
     if (index >= 0) _shapeTargets.push_back({mesh, index, channel});
   };
   ForEachAt(_root, _shapes[channel].Path, take);
@@ -139,9 +146,9 @@ Quaternion Rig::RestRotationInRoot(const SceneObject* node) const {
   if (!node || node == &_root) return {};
   const auto isIt = [&](const NodeChannel& channel) { return channel.Node.Get() == node; };
   const auto channel = std::ranges::find_if(_nodes, isIt);
-  return RestRotationInRoot(node->Parent()) * (channel == _nodes.end()
-                                                   ? node->LocalRotation()
-                                                   : _rest.Nodes[channel - _nodes.begin()].Rotation);
+  return RestRotationInRoot(node->Parent()) *
+         (channel == _nodes.end() ? node->LocalRotation()
+                                  : _rest.Nodes[channel - _nodes.begin()].Rotation);
 }
 
 const Pose& Rig::Rest() {

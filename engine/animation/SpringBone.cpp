@@ -17,14 +17,17 @@ constexpr float StepsPerSecond = 60;
 constexpr float LongestStep = 1 / 50.0f;
 constexpr int MostSteps = 3;
 constexpr float LastBoneMetres = 0.07f;
-// People here run faster than their legs suggest; with the whole headwind their hair would lie flat.
+// People here run faster than their legs suggest; with the whole headwind their hair would lie
+// flat.
 constexpr float FeltShareOfTravel = 0.2f;
 // A longer way in one frame is a warp.
 constexpr float LongestTravel = 2;
 
 }  // namespace
 
-void SpringBone::OnEnabled() { AnimationSystem::Current().SpringBones.Add(this); }
+void SpringBone::OnEnabled() {
+  AnimationSystem::Current().SpringBones.Add(this);
+}
 
 void SpringBone::OnDisabled() {
   Rest();

@@ -7,7 +7,9 @@ namespace Zorvan {
 
 namespace {
 
-float Smoothed(float share) { return share * share * (3 - 2 * share); }
+float Smoothed(float share) {
+  return share * share * (3 - 2 * share);
+}
 
 // An empty slot and a single pose take a second, so that their states end too.
 float LengthOf(const BoundClip& bound) {
@@ -181,11 +183,16 @@ bool StateMachine::IsOpen(const Transition& transition, const Playing& playing) 
     using Test = AnimatorController::Condition::Test;
     const float value = _parameters[condition.Parameter];
     switch (condition.Is) {
-      case Test::Set: return value != 0;
-      case Test::Unset: return value == 0;
-      case Test::Greater: return value > condition.Value;
-      case Test::Less: return value < condition.Value;
-      case Test::Equal: return value == condition.Value;
+      case Test::Set:
+        return value != 0;
+      case Test::Unset:
+        return value == 0;
+      case Test::Greater:
+        return value > condition.Value;
+      case Test::Less:
+        return value < condition.Value;
+      case Test::Equal:
+        return value == condition.Value;
     }
     return false;
   });
@@ -205,7 +212,8 @@ const Pose& StateMachine::MakePose(Rig& rig) {
     if (layer.IsFading()) layer.HasClips |= BindState(rig, index, layer.Next);
   }
   _pose = rig.Rest();
-  // What only now has a channel stood at rest so far; a body that was never posed comes from nowhere.
+  // What only now has a channel stood at rest so far; a body that was never posed comes from
+  // nowhere.
   if (_easedSeconds < _easeSeconds && !_easedFrom.Nodes.empty()) _easedFrom.Extend(_pose);
 
   for (int index = 0; index < std::ssize(_layers); ++index) {

@@ -57,8 +57,8 @@ constexpr std::string_view SuffixesOf() {
 
 // Finds assets by key: among the files that were added, in the catalogues that were loaded, then
 // among the files that come with the app. A key is exact but for its file suffix, which may be left
-// out or another. A loaded asset lives, and is the one that its key gives, as long as somebody holds
-// it.
+// out or another. A loaded asset lives, and is the one that its key gives, as long as somebody
+// holds it.
 class AssetLoader {
  public:
   static AssetLoader& Current();
@@ -82,8 +82,8 @@ class AssetLoader {
   // Deletes the keys' own bundles, not those that they depend on or share with other keys.
   void RemoveOwnBundles(const std::vector<std::string>& keys);
 
-  // Files that need no download, for the studio and for tests. A file's path below the folder is its
-  // key.
+  // Files that need no download, for the studio and for tests. A file's path below the folder is
+  // its key.
   void AddFile(const std::string& key, std::string bytes);
   void AddFolder(const std::string& folder);
 

@@ -22,7 +22,9 @@ namespace fs = std::filesystem;
 // Assets are read within each other; no sound file needs a longer chain.
 constexpr std::size_t MostNested = 24;
 
-std::string_view WithoutFragment(std::string_view key) { return key.substr(0, key.find('#')); }
+std::string_view WithoutFragment(std::string_view key) {
+  return key.substr(0, key.find('#'));
+}
 
 // The key may have the file's suffix, another or none.
 bool IsFileOf(std::string_view file, std::string_view key) {
@@ -132,7 +134,8 @@ std::string_view AssetLoader::Read(const std::string& key, std::string_view suff
   LocalFile& local =
       added != _added.end()
           ? added->second
-          : _ownFiles.try_emplace(*file, LocalFile{.Path = AssetFolder() + "/" + *file}).first->second;
+          : _ownFiles.try_emplace(*file, LocalFile{.Path = AssetFolder() + "/" + *file})
+                .first->second;
   if (!local.Bytes) local.Bytes = ReadFile(local.Path);
   if (!local.Bytes) throw AssetError("\"" + key + "\" can't be read");
   return *local.Bytes;

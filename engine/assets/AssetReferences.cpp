@@ -32,11 +32,14 @@ void Collect(const TemplateNode& line, std::vector<std::string>& keys) {
 
 }  // namespace
 
-bool IsModel(std::string_view file) { return file.ends_with(".glb") || file.ends_with(".anim"); }
+bool IsModel(std::string_view file) {
+  return file.ends_with(".glb") || file.ends_with(".anim");
+}
 
 bool CanHaveAny(std::string_view file) {
-  return IsModel(file) ||
-         std::ranges::any_of(TextSuffixes, [&](std::string_view end) { return file.ends_with(end); });
+  return IsModel(file) || std::ranges::any_of(TextSuffixes, [&](std::string_view end) {
+           return file.ends_with(end);
+         });
 }
 
 std::vector<std::string> Of(std::string_view bytes, const std::string& file) {

@@ -23,10 +23,10 @@
 #include "engine/ui/ScrollFit.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Switch.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
-#include "engine/ui/Switch.h"
 
 namespace Zorvan {
 
@@ -62,14 +62,19 @@ Padding PaddingOf(const TemplateNode& node, std::string_view text) {
 
 Color ColorOf(const TemplateNode& node, const std::string& text) {
   const Theme& theme = Theme::Current();
-  const std::map<std::string, Color> named = {
-      {"accent", theme.Accent},         {"accent-bright", theme.AccentBright},
-      {"accent-pale", theme.AccentPale}, {"background", theme.Background},
-      {"surface", theme.Surface},       {"line", theme.Line},
-      {"ink", theme.Ink},               {"ink-soft", theme.InkSoft},
-      {"danger", theme.Danger},         {"success", theme.Success},
-      {"shade", theme.Shade},           {"clear", Color::Clear()},
-      {"white", Color::White()}};
+  const std::map<std::string, Color> named = {{"accent", theme.Accent},
+                                              {"accent-bright", theme.AccentBright},
+                                              {"accent-pale", theme.AccentPale},
+                                              {"background", theme.Background},
+                                              {"surface", theme.Surface},
+                                              {"line", theme.Line},
+                                              {"ink", theme.Ink},
+                                              {"ink-soft", theme.InkSoft},
+                                              {"danger", theme.Danger},
+                                              {"success", theme.Success},
+                                              {"shade", theme.Shade},
+                                              {"clear", Color::Clear()},
+                                              {"white", Color::White()}};
   const auto found = named.find(text);
   if (found != named.end()) return found->second;
   if (text.starts_with('#')) {
@@ -92,9 +97,9 @@ T Choice(const TemplateNode& node, const std::string& text,
 }
 
 const std::map<std::string, Vector2> Places = {
-    {"center", {0.5f, 0.5f}},   {"top", {0.5f, 1}},      {"bottom", {0.5f, 0}},
-    {"left", {0, 0.5f}},        {"right", {1, 0.5f}},    {"top-left", {0, 1}},
-    {"top-right", {1, 1}},      {"bottom-left", {0, 0}}, {"bottom-right", {1, 0}}};
+    {"center", {0.5f, 0.5f}}, {"top", {0.5f, 1}},      {"bottom", {0.5f, 0}},
+    {"left", {0, 0.5f}},      {"right", {1, 0.5f}},    {"top-left", {0, 1}},
+    {"top-right", {1, 1}},    {"bottom-left", {0, 0}}, {"bottom-right", {1, 0}}};
 
 const std::map<std::string, ChildAlignment> Alignments = {
     {"center", ChildAlignment::MiddleCenter},    {"top", ChildAlignment::UpperCenter},
@@ -104,8 +109,8 @@ const std::map<std::string, ChildAlignment> Alignments = {
     {"bottom-right", ChildAlignment::LowerRight}};
 
 // What ApplyPlace and AddKind read.
-const std::set<std::string_view> PlaceKeys = {"at",     "offset", "margin", "width",
-                                              "height", "flex",   "fit",    "layout", "least"};
+const std::set<std::string_view> PlaceKeys = {"at",   "offset", "margin", "width", "height",
+                                              "flex", "fit",    "layout", "least"};
 const std::set<std::string_view> LayoutKeys = {"padding", "align", "spacing",
                                                "expand",  "cell",  "columns"};
 
@@ -330,7 +335,8 @@ void TemplateBuilder::ApplyLook(const TemplateNode& node, SceneObject* object) {
                                           : Corners(radii[0]));
     } else if (image && key == "border") {
       const std::size_t comma = value.find(',');
-      image->SetBorder(ColorOf(node, value.substr(0, comma)), Number(node, value.substr(comma + 1)));
+      image->SetBorder(ColorOf(node, value.substr(0, comma)),
+                       Number(node, value.substr(comma + 1)));
     } else if (image && key == "shadow") {
       const float blur = Number(node, value);
       image->SetShadow({Theme::Current().Shadow, blur, {0, -blur / 3}});

@@ -2,18 +2,26 @@
 
 #include <SDL.h>
 
+#include <cstdio>
+
 #include "engine/audio/AudioMixer.h"
+#include "engine/audio/SoundSystem.h"
 
 namespace Zorvan {
 
 AudioOutput::AudioOutput(AudioMixer& mixer, Use use) : _mixer(mixer) {
-  if (use == Use::Silence || SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
+  if (use == Use::Silence) return;
+  if (OpenSoundSystem()) OpenDevice();
+  if (_device == 0) std::fputs("No sound device was found; going on without sound.\n", stderr);
+}
+
+void AudioOutput::OpenDevice() {
   SDL_AudioSpec wanted{};
   wanted.freq = AudioMixer::Rate;
   wanted.format = AUDIO_F32SYS;
   wanted.channels = AudioMixer::Channels;
   wanted.samples = DeviceFrames;
-  wanted.userdata = &mixer;
+  wanted.userdata = &_mixer;
   wanted.callback = [](void* mixer, Uint8* bytes, int count) {
     static_cast<AudioMixer*>(mixer)->Mix(
         {reinterpret_cast<float*>(bytes), static_cast<std::size_t>(count) / sizeof(float)});

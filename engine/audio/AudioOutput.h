@@ -29,6 +29,8 @@ class AudioOutput {
   void SetPaused(bool isPaused);
 
  private:
+  void OpenDevice();
+
   AudioMixer& _mixer;
   std::uint32_t _device = 0;
   bool _isPaused = false;

@@ -2,11 +2,13 @@
 
 #include <SDL.h>
 
+#include "engine/audio/SoundSystem.h"
+
 namespace Zorvan {
 
 MicrophoneDevice::MicrophoneDevice(Use use) : _use(use) {
   if (use == Use::Signal) return;
-  _hasSystem = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+  _hasSystem = OpenSoundSystem();
   // Below 0 the system can't list them, but has a default.
   _isPresent = _hasSystem && SDL_GetNumAudioDevices(1) != 0;
 }

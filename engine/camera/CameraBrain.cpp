@@ -22,7 +22,9 @@ CameraState Mix(const CameraState& from, const CameraState& to, float share) {
 
 }  // namespace
 
-void CameraBrain::OnEnabled() { CameraSystem::Current().Brains.Add(this); }
+void CameraBrain::OnEnabled() {
+  CameraSystem::Current().Brains.Add(this);
+}
 
 void CameraBrain::OnDisabled() {
   CameraSystem::Current().Brains.Remove(this);
@@ -30,7 +32,9 @@ void CameraBrain::OnDisabled() {
   _isShowing = _isBlending = false;
 }
 
-VirtualCamera* CameraBrain::ActiveCamera() const { return _active; }
+VirtualCamera* CameraBrain::ActiveCamera() const {
+  return _active;
+}
 
 void CameraBrain::Advance(float seconds, VirtualCamera* leading) {
   const bool hasChanged = leading && _active != leading;

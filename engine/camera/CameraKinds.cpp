@@ -30,6 +30,7 @@ void AddCameraKinds() {
       .Group("top", &OrbitBody::Top, ring)
       .Group("middle", &OrbitBody::Middle, ring)
       .Group("bottom", &OrbitBody::Bottom, ring)
+      .Field("aimHeight", &OrbitBody::AimHeight)
       .Field("xAxis", &OrbitBody::XAxis)
       .Field("yAxis", &OrbitBody::YAxis)
       .Field("heightDampSeconds", &OrbitBody::HeightDampSeconds)

@@ -2,6 +2,8 @@
 
 namespace Zorvan {
 
-void CameraOffsetStage::Apply(CameraShot& shot) { shot.Position += shot.Rotation * Offset; }
+void CameraOffsetStage::Apply(CameraShot& shot) {
+  shot.Position += shot.Rotation * Offset;
+}
 
 }  // namespace Zorvan

@@ -12,7 +12,9 @@ AppStatic<CameraSystem> TheSystem;
 
 }  // namespace
 
-CameraSystem& CameraSystem::Current() { return *TheSystem; }
+CameraSystem& CameraSystem::Current() {
+  return *TheSystem;
+}
 
 CameraSystem::CameraSystem() {
   App::Current().OnPhase(FramePhase::Cameras, [this] { Advance(); });
@@ -20,11 +22,14 @@ CameraSystem::CameraSystem() {
 
 void CameraSystem::Advance() {
   VirtualCamera* leading = nullptr;
-  const auto rank = [](const VirtualCamera& camera) { return std::pair(camera._priority, camera._turn); };
+  const auto rank = [](const VirtualCamera& camera) {
+    return std::pair(camera._priority, camera._turn);
+  };
   VirtualCameras.ForEach([&](VirtualCamera& camera) {
     if (!leading || rank(camera) > rank(*leading)) leading = &camera;
   });
-  Brains.ForEach([&](CameraBrain& brain) { brain.Advance(App::Current().Time().Delta(), leading); });
+  Brains.ForEach(
+      [&](CameraBrain& brain) { brain.Advance(App::Current().Time().Delta(), leading); });
 }
 
 }  // namespace Zorvan

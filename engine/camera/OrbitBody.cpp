@@ -13,6 +13,8 @@ namespace {
 // It gives way to a wall at once, and takes this long to come back out.
 constexpr float ReturnSeconds = 0.8f;
 constexpr float NearestMetres = 0.05f;
+// What can be passed at this distance on both sides is a post or a trunk.
+constexpr float DetourMetres = 0.6f;
 
 }  // namespace
 
@@ -40,24 +42,46 @@ void OrbitBody::Apply(CameraShot& shot) {
   const Quaternion heading = Quaternion::FromEuler({0, _heading + XAxis, 0});
   const Vector3 wanted = feet + lag + heading * Vector3{0, ring.Height, -ring.Radius};
   const Vector3 target = (shot.LookAt ? shot.LookAt->Position() : feet) + lag;
-  shot.Rotation = Quaternion::LookRotation(target - wanted);
+  shot.Rotation = Quaternion::LookRotation(target + Vector3{0, AimHeight, 0} - wanted);
   shot.Position = InFrontOfObstacles(shot, target, wanted);
 }
 
 Vector3 OrbitBody::InFrontOfObstacles(const CameraShot& shot, Vector3 target, Vector3 wanted) {
   const float whole = Vector3::Distance(target, wanted);
   if (ObstacleMask == 0 || whole < NearestMetres) return wanted;
-  const Ray ray{target, (wanted - target) / whole};
-  const auto ball =
-      Physics::SphereCast(ray, ObstacleRadius, whole, ObstacleMask, QueryTriggers::Ignore);
-  float free = ball ? ball->Distance : whole;
-  // The ball passes through a wall that it touches at the start.
-  if (const auto line = Physics::Raycast(ray, free, ObstacleMask, QueryTriggers::Ignore)) {
-    free = line->Distance - ObstacleRadius;
+  float free = FreeWay(target, wanted, ObstacleRadius).value_or(whole);
+  // A lamp post may cross the picture; a camera that dodged each would never rest.
+  if (free < whole - DetourMetres &&
+      IsSlim(target, Vector3::Lerp(target, wanted, free / whole), wanted)) {
+    free = whole;
   }
   const float share = std::max(free, NearestMetres) / whole;
   _freeShare = std::min(share, Math::Lerp(_freeShare, share, shot.CatchUp(ReturnSeconds)));
   return Vector3::Lerp(target, wanted, _freeShare);
+}
+
+// None when nothing is in the way.
+std::optional<float> OrbitBody::FreeWay(Vector3 from, Vector3 to, float radius) const {
+  const Ray ray{from, (to - from).Normalized()};
+  const float whole = Vector3::Distance(from, to);
+  const auto ball = Physics::SphereCast(ray, radius, whole, ObstacleMask, QueryTriggers::Ignore);
+  // The ball passes through a wall that it touches at the start.
+  const auto line =
+      Physics::Raycast(ray, ball ? ball->Distance : whole, ObstacleMask, QueryTriggers::Ignore);
+  if (line) return line->Distance - radius;
+  return ball ? std::optional(ball->Distance) : std::nullopt;
+}
+
+bool OrbitBody::IsSlim(Vector3 target, Vector3 obstacle, Vector3 wanted) const {
+  const Vector3 aside = Vector3::Cross(Vector3::Up(), wanted - target).Normalized() * DetourMetres;
+  const auto isOpen = [&](Vector3 by) {
+    const Vector3 way[] = {target, obstacle + by, wanted + by, wanted};
+    const auto isBarred = [&](Vector3 from, Vector3 to) {
+      return FreeWay(from, to, ObstacleRadius / 2).has_value();
+    };
+    return std::ranges::adjacent_find(way, isBarred) == std::end(way);
+  };
+  return isOpen(aside) && isOpen(-aside);
 }
 
 void OrbitBody::Adopt(const CameraShot& shot) {

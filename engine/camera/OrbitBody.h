@@ -1,11 +1,13 @@
 #pragma once
 
 // Circles the followed object on three rings, one above the other, and looks at the look-at object.
-// Where a wall is in between, the camera comes in front of it.
+// Where a wall is in between, the camera comes in front of it; a post it lets pass.
 //
 //   OrbitBody* orbit = view->Owner()->Add<OrbitBody>();
 //   orbit->ObstacleMask = walls;
 //   orbit->Turn(degreesRight, shareUp);
+
+#include <optional>
 
 #include "engine/camera/CameraStage.h"
 
@@ -18,8 +20,10 @@ class OrbitBody : public CameraStage {
   };
 
   Orbit Top{4.5f, 1.2f};
-  Orbit Middle{1.9f, 3.6f};
-  Orbit Bottom{0.3f, 1.6f};
+  Orbit Middle{1.65f, 3.9f};
+  Orbit Bottom{0.3f, 2};
+  // It aims this far above the look-at object, to show more of the place and less of the ground.
+  float AimHeight = 0;
   // Degrees to the right of the heading that it was last forced into.
   float XAxis = 0;
   // 0 on the bottom ring, 1 on the top one.
@@ -39,6 +43,8 @@ class OrbitBody : public CameraStage {
  private:
   Orbit RingAt(float y) const;
   Vector3 InFrontOfObstacles(const CameraShot& shot, Vector3 target, Vector3 wanted);
+  std::optional<float> FreeWay(Vector3 from, Vector3 to, float radius) const;
+  bool IsSlim(Vector3 target, Vector3 obstacle, Vector3 wanted) const;
 
   float _heading = 0;
   float _groundHeight = 0;

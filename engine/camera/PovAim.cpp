@@ -23,7 +23,9 @@ void PovAim::Apply(CameraShot& shot) {
   shot.Rotation = ParentRotation() * Quaternion::FromEuler({Vertical, Horizontal, 0});
 }
 
-void PovAim::Adopt(const CameraShot& shot) { Face(shot.Rotation * Vector3::Forward()); }
+void PovAim::Adopt(const CameraShot& shot) {
+  Face(shot.Rotation * Vector3::Forward());
+}
 
 Quaternion PovAim::ParentRotation() const {
   return Owner()->Parent() ? Owner()->Parent()->Rotation() : Quaternion();

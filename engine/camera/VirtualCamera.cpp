@@ -21,7 +21,9 @@ void VirtualCamera::OnEnabled() {
   CameraSystem::Current().VirtualCameras.Add(this);
 }
 
-void VirtualCamera::OnDisabled() { CameraSystem::Current().VirtualCameras.Remove(this); }
+void VirtualCamera::OnDisabled() {
+  CameraSystem::Current().VirtualCameras.Remove(this);
+}
 
 void VirtualCamera::SetPriority(int priority) {
   if (std::exchange(_priority, priority) < priority) _turn = CameraSystem::Current().NextTurn();

@@ -5,6 +5,7 @@
 #include "engine/device/DeviceInfo.h"
 #include "engine/device/DeviceLife.h"
 #include "engine/device/DevicePost.h"
+#include "engine/device/DeviceVolume.h"
 
 namespace Zorvan {
 
@@ -32,6 +33,7 @@ struct Device {
 
   DeviceInfo Info;
   DeviceLife Life;
+  DeviceVolume Volume;
   std::unique_ptr<DeviceScreen> Screen;
   std::unique_ptr<DevicePermissions> Permissions;
   std::unique_ptr<DeviceLinks> Links;

@@ -9,8 +9,8 @@
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
 #include "engine/model/SharedModel.h"
-#include "engine/ui/CanvasList.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasList.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/RectTransform.h"
@@ -53,7 +53,9 @@ AppDriver::AppDriver(const PlatformOptions& options) : _scope(_app) {
   _together = std::make_shared<std::vector<AppDriver*>>(1, this);
 }
 
-AppDriver::~AppDriver() { std::erase(*_together, this); }
+AppDriver::~AppDriver() {
+  std::erase(*_together, this);
+}
 
 void AppDriver::StepWith(AppDriver& other) {
   const auto theirs = other._together;
@@ -131,7 +133,9 @@ Vector2 AppDriver::MiddleOf(SceneObject* object) const {
   return RectTransform::Of(object)->WorldRect().Center();
 }
 
-void AppDriver::Press(std::string_view path) { Press(Get(path)); }
+void AppDriver::Press(std::string_view path) {
+  Press(Get(path));
+}
 
 std::string AppDriver::Cover(SceneObject* control) const {
   SceneObject* hit = EventSystem::Current().ObjectAt(MiddleOf(control));
@@ -229,6 +233,8 @@ void AppDriver::WaitForText(std::string_view text) {
 }
 
 void AppDriver::SavePicture(const std::string& path) {
-  const App::Scope scope(_app); ScreenPicture::Current().SavePng(path); }
+  const App::Scope scope(_app);
+  ScreenPicture::Current().SavePng(path);
+}
 
 }  // namespace Zorvan

@@ -30,9 +30,9 @@ class AppDriver {
 
   App& GetApp() { return _app; }
 
-  // From now on each frame of one is a frame of the other, and of all that step with either. Drivers
-  // end in the reverse order of their making, and the last one made is the current app: code for
-  // another runs `In` it. A driver's own functions always work on its own app.
+  // From now on each frame of one is a frame of the other, and of all that step with either.
+  // Drivers end in the reverse order of their making, and the last one made is the current app:
+  // code for another runs `In` it. A driver's own functions always work on its own app.
   void StepWith(AppDriver& other);
   template <class F>
   decltype(auto) In(F&& work) const {

@@ -29,7 +29,8 @@ void HoldKeysFor(Vector3 way) {
   // The sine of half the angle between two of those ways.
   constexpr float Enough = 0.38f;
   Input& input = Input::Current();
-  const std::pair<Key, float> keys[] = {{Key::W, way.Z}, {Key::S, -way.Z}, {Key::D, way.X}, {Key::A, -way.X}};
+  const std::pair<Key, float> keys[] = {
+      {Key::W, way.Z}, {Key::S, -way.Z}, {Key::D, way.X}, {Key::A, -way.X}};
   for (const auto& [key, part] : keys) {
     if (input.IsDown(key) != (part > Enough)) input.FeedKey(key, part > Enough);
   }
@@ -46,7 +47,8 @@ Vector3 NextTurn(Vector3 from, Vector3 to) {
 
 Vector2 OpenSpot() {
   const Screen& screen = Screen::Current();
-  return Vector2{0.5f, 0.6f} * Vector2{static_cast<float>(screen.Width()), static_cast<float>(screen.Height())};
+  return Vector2{0.5f, 0.6f} *
+         Vector2{static_cast<float>(screen.Width()), static_cast<float>(screen.Height())};
 }
 
 Vector3 MiddleInWorld(SceneObject& thing) {
@@ -93,7 +95,8 @@ void AppDriver::LookTowards(Vector3 place) {
   const App::Scope scope(_app);
   const auto offBy = [&] {
     const SceneObject& eye = *MainCamera().Owner();
-    return Vector3::SignedAngle(eye.Forward().WithY(0), (place - eye.Position()).WithY(0), Vector3::Up());
+    return Vector3::SignedAngle(eye.Forward().WithY(0), (place - eye.Position()).WithY(0),
+                                Vector3::Up());
   };
   // How far a stroke turns the view is the app's matter, and is learnt from the strokes.
   const float longest = static_cast<float>(Screen::Current().Width()) * 0.6f;

@@ -105,11 +105,21 @@ void JsonValue::Write(std::string& json) const {
   }
 }
 
-bool JsonValue::Flag() const { return std::holds_alternative<bool>(_value) && std::get<bool>(_value); }
-double JsonValue::Number(double otherwise) const { return IsNumber() ? std::get<double>(_value) : otherwise; }
-const std::string& JsonValue::Text() const { return OrEmpty<std::string>(_value); }
-const JsonValue::List& JsonValue::Items() const { return OrEmpty<List>(_value); }
-const JsonValue::Object& JsonValue::Members() const { return OrEmpty<Object>(_value); }
+bool JsonValue::Flag() const {
+  return std::holds_alternative<bool>(_value) && std::get<bool>(_value);
+}
+double JsonValue::Number(double otherwise) const {
+  return IsNumber() ? std::get<double>(_value) : otherwise;
+}
+const std::string& JsonValue::Text() const {
+  return OrEmpty<std::string>(_value);
+}
+const JsonValue::List& JsonValue::Items() const {
+  return OrEmpty<List>(_value);
+}
+const JsonValue::Object& JsonValue::Members() const {
+  return OrEmpty<Object>(_value);
+}
 
 const JsonValue& JsonValue::operator[](std::string_view name) const {
   static const JsonValue null;

@@ -20,8 +20,7 @@ class JsonValue {
   JsonValue() = default;
   JsonValue(bool flag) : _value(flag) {}
   template <class T>
-    requires std::is_arithmetic_v<T>
-  JsonValue(T number) : _value(static_cast<double>(number)) {}
+  requires std::is_arithmetic_v<T> JsonValue(T number) : _value(static_cast<double>(number)) {}
   JsonValue(std::string text) : _value(std::move(text)) {}
   JsonValue(const char* text) : _value(std::string(text)) {}
   JsonValue(List items) : _value(std::move(items)) {}

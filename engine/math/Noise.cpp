@@ -18,7 +18,9 @@ float Slope(int cornerX, int cornerY, float x, float y) {
   return std::cos(angle) * x + std::sin(angle) * y;
 }
 
-float Eased(float t) { return t * t * t * (t * (t * 6 - 15) + 10); }
+float Eased(float t) {
+  return t * t * t * (t * (t * 6 - 15) + 10);
+}
 
 }  // namespace
 
@@ -31,7 +33,8 @@ float Smooth(float x, float y) {
   y -= static_cast<float>(low);
   const auto row = [&](int up) {
     const float above = y - static_cast<float>(up);
-    return Math::Lerp(Slope(left, low + up, x, above), Slope(left + 1, low + up, x - 1, above), Eased(x));
+    return Math::Lerp(Slope(left, low + up, x, above), Slope(left + 1, low + up, x - 1, above),
+                      Eased(x));
   };
   return Math::Clamp01(0.5f + Math::Lerp(row(0), row(1), Eased(y)) * 0.7071f);
 }

@@ -105,6 +105,11 @@ int GlbFile::WidthOf(const JsonValue& accessor) const {
   return 0;
 }
 
+bool GlbFile::IsBlank(const JsonValue& place) const {
+  const JsonValue& accessor = Item("accessors", place);
+  return accessor["bufferView"].IsNull() && accessor["sparse"].IsNull();
+}
+
 void GlbFile::Spend(std::size_t bytes) {
   if (bytes > _budget) throw AssetError("it unfolds to too much data");
   _budget -= bytes;

@@ -21,6 +21,8 @@ class GlbFile {
 
   std::string_view View(const JsonValue& view) const;
   int WidthOf(const JsonValue& accessor) const;
+  // Without any data.
+  bool IsBlank(const JsonValue& accessor) const;
   // `width` numbers for each element, whatever they are stored as.
   std::vector<float> Floats(const JsonValue& accessor, int width);
   std::vector<std::uint32_t> Indices(const JsonValue& accessor);

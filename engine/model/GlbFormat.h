@@ -29,8 +29,12 @@ constexpr const char* TypeOfWidth(int width) {
 inline constexpr const char* TrackTargets[] = {"translation", "rotation", "scale", "weights"};
 
 // Between the file's space and ours, either way.
-constexpr Vector3 Mirrored(Vector3 v) { return {-v.X, v.Y, v.Z}; }
-constexpr Quaternion Mirrored(Quaternion q) { return {q.X, -q.Y, -q.Z, q.W}; }
+constexpr Vector3 Mirrored(Vector3 v) {
+  return {-v.X, v.Y, v.Z};
+}
+constexpr Quaternion Mirrored(Quaternion q) {
+  return {q.X, -q.Y, -q.Z, q.W};
+}
 constexpr Matrix4 Mirrored(Matrix4 m) {
   for (int i = 1; i < 4; ++i) {
     m(0, i) = -m(0, i);

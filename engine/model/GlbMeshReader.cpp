@@ -12,7 +12,9 @@ namespace {
 
 constexpr double Triangles = 4, Strip = 5, Fan = 6;
 
-Vector3 VectorAt(const float* v) { return Glb::Mirrored(Vector3{v[0], v[1], v[2]}); }
+Vector3 VectorAt(const float* v) {
+  return Glb::Mirrored(Vector3{v[0], v[1], v[2]});
+}
 
 template <class T>
 T BytesAt(const float* v) {
@@ -71,7 +73,7 @@ MeshData GlbMeshReader::Read(const JsonValue& mesh, const JsonValue& skin) {
 // Primitives need not have the same attributes; those before this one get the default.
 template <class T, class F>
 void GlbMeshReader::Add(std::vector<T>& list, const JsonValue& accessor, int width, F make) {
-  if (accessor.IsNull()) return;
+  if (accessor.IsNull() || _file.IsBlank(accessor)) return;
   const std::vector<float> values = _file.Floats(accessor, width);
   if (values.size() != std::size_t{_last.Count} * width) {
     throw AssetError("the attributes of mesh \"" + _mesh.Name + "\" differ in length");
@@ -94,7 +96,9 @@ GlbMeshReader::Vertices GlbMeshReader::AddVertices(const JsonValue& primitive) {
     _mesh.Positions.push_back(VectorAt(&positions[i]));
   }
   Add(_mesh.Normals, attributes["NORMAL"], 3, VectorAt);
-  Add(_mesh.Uvs, attributes["TEXCOORD_0"], 2, [](const float* v) { return Vector2{v[0], 1 - v[1]}; });
+  Add(_mesh.Uvs, attributes["TEXCOORD_0"], 2, [](const float* v) {
+    return Vector2{v[0], 1 - v[1]};
+  });
   const JsonValue& colors = attributes["COLOR_0"];
   const int channels = !colors.IsNull() && _file.WidthOf(colors) == 3 ? 3 : 4;
   Add(_mesh.Colors, colors, channels, [channels](const float* v) {
@@ -120,7 +124,8 @@ void GlbMeshReader::AddSkin(const JsonValue& attributes) {
     BoneWeights skin;
     for (int i = 0; i < 4; ++i, ++joint) {
       if (weights[i] == 0 || sum < 1e-6f) continue;
-      if (*joint < 0 || *joint >= bones) throw AssetError("a vertex follows a bone that is not there");
+      if (*joint < 0 || *joint >= bones)
+        throw AssetError("a vertex follows a bone that is not there");
       skin.Bones[i] = static_cast<std::uint16_t>(*joint);
     }
     for (int i = 0; i < 4 && sum >= 1e-6f; ++i) skin.Weights[i] = weights[i] / sum;

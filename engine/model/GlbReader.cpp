@@ -60,7 +60,8 @@ class GlbReader {
 
   ModelData Read() {
     for (const JsonValue& needed : _json["extensionsRequired"].Items()) {
-      if (needed.Text() == "KHR_mesh_quantization" || needed.Text() == "KHR_materials_unlit") continue;
+      if (needed.Text() == "KHR_mesh_quantization" || needed.Text() == "KHR_materials_unlit")
+        continue;
       throw AssetError("it needs the extension " + needed.Text().substr(0, 60));
     }
     for (const JsonValue& material : _json["materials"].Items()) AddMaterial(material);
@@ -78,7 +79,8 @@ class GlbReader {
  private:
   // Of a texture of the file, or of a key.
   int ImageOf(const JsonValue& texture) {
-    const JsonValue& source = texture.IsText() ? texture : _file.Item("textures", texture)["source"];
+    const JsonValue& source =
+        texture.IsText() ? texture : _file.Item("textures", texture)["source"];
     const auto [known, isNew] = _images.try_emplace(source.Write());
     if (!isNew) return known->second;
     if (source.IsText()) return known->second = _model.Add(ModelImage{.Key = source.Text()});
@@ -105,10 +107,13 @@ class GlbReader {
       const auto [x, y, z, w] = Floats<4>(value, {});
       material.Vectors[name] = {x, y, z, w};
     }
-    for (const auto& [name, at] : extras["textures"].Members()) material.Textures[name] = ImageOf(at);
-    for (const JsonValue& word : extras["keywords"].Items()) material.Keywords.push_back(word.Text());
+    for (const auto& [name, at] : extras["textures"].Members())
+      material.Textures[name] = ImageOf(at);
+    for (const JsonValue& word : extras["keywords"].Items())
+      material.Keywords.push_back(word.Text());
     for (const auto& [name, value] : extras["tags"].Members()) material.Tags[name] = value.Text();
-    if (extras["queue"].IsNumber()) material.RenderQueue = static_cast<int>(FloatOf(extras["queue"]));
+    if (extras["queue"].IsNumber())
+      material.RenderQueue = static_cast<int>(FloatOf(extras["queue"]));
     _model.Add(std::move(material));
   }
 
@@ -176,7 +181,8 @@ class GlbReader {
   void AddMesh(const JsonValue& json, ModelNode& node) {
     if (json["mesh"].IsNull()) return;
     const JsonValue& mesh = _file.Item("meshes", json["mesh"]);
-    const JsonValue& skin = json["skin"].IsNull() ? json["skin"] : _file.Item("skins", json["skin"]);
+    const JsonValue& skin =
+        json["skin"].IsNull() ? json["skin"] : _file.Item("skins", json["skin"]);
     for (const JsonValue& joint : skin["joints"].Items()) node.Bones.push_back(NodeOf(joint));
     for (const JsonValue* root : {&skin["skeleton"], &skin["extras"]["rootBone"]}) {
       if (!root->IsNull()) node.RootBone = NodeOf(*root);

@@ -20,7 +20,9 @@ using Members = JsonValue::Object;
 
 enum Target { NoTarget = 0, Vertices = 34962, Indices = 34963 };
 
-JsonValue ListOf(Vector3 v) { return List{v.X, v.Y, v.Z}; }
+JsonValue ListOf(Vector3 v) {
+  return List{v.X, v.Y, v.Z};
+}
 
 template <class T, class F>
 auto Each(const std::vector<T>& items, F change) {
@@ -141,7 +143,9 @@ class GlbWriter {
     _json.At("materials")
         .Push(Members{{"name", material.Name},
                       {"pbrMetallicRoughness", surface},
-                      {"alphaMode", isBlended ? "BLEND" : has(Material::AlphaTest) ? "MASK" : "OPAQUE"},
+                      {"alphaMode", isBlended                  ? "BLEND"
+                                    : has(Material::AlphaTest) ? "MASK"
+                                                               : "OPAQUE"},
                       {"doubleSided", has(Material::DoubleSided)},
                       {"extras", extras}});
   }
@@ -171,6 +175,13 @@ class GlbWriter {
     add("_BAKED", mesh.Baked, UInt8, 4);
     add("_TRAITS", mesh.Traits, UInt8, 4);
     add("_OUTLINE", AllMirrored(mesh.OutlineNormals), Float, 3);
+    if (mesh.Uvs.empty()) {
+      // The format wants them under any texture. These have no data, which reads as all zero.
+      attributes.At("TEXCOORD_0") = _json.At("accessors")
+                                        .Push(Members{{"componentType", static_cast<int>(Float)},
+                                                      {"count", mesh.Positions.size()},
+                                                      {"type", "VEC2"}});
+    }
     return attributes;
   }
 
@@ -178,7 +189,8 @@ class GlbWriter {
   int AddIndices(const MeshData& mesh, SubMesh range) {
     const auto first = mesh.Indices.begin() + range.FirstIndex;
     std::vector<std::uint32_t> indices(first, first + range.IndexCount);
-    for (std::size_t i = 0; i + 2 < indices.size(); i += 3) std::swap(indices[i + 1], indices[i + 2]);
+    for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
+      std::swap(indices[i + 1], indices[i + 2]);
     if (indices.empty()) indices = {0, 0, 0};
     if (mesh.Positions.size() >= 65535) return AddAccessor(indices, UInt32, 1, Indices);
     return AddAccessor(std::vector<std::uint16_t>(indices.begin(), indices.end()), UInt16, 1,
@@ -223,11 +235,10 @@ class GlbWriter {
   }
 
   int AddSkin(const ModelNode& node) {
-    const auto poses =
-        Each(_model.Meshes[node.Mesh].BindPoses, [](Matrix4 pose) {
-          pose.SetRow(3, {0, 0, 0, 1});
-          return Mirrored(pose);
-        });
+    const auto poses = Each(_model.Meshes[node.Mesh].BindPoses, [](Matrix4 pose) {
+      pose.SetRow(3, {0, 0, 0, 1});
+      return Mirrored(pose);
+    });
     JsonValue skin = Members{{"joints", List(node.Bones.begin(), node.Bones.end())},
                              {"inverseBindMatrices", AddAccessor(poses, Float, 16, NoTarget)}};
     // The format's own "skeleton" must lie above all bones, which ours need not.
@@ -270,8 +281,9 @@ class GlbWriter {
     }
     const auto [times, isNew] = _times.try_emplace(track.Times);
     if (isNew) {
-      times->second = AddAccessor(track.Times, Float, 1, NoTarget,
-                                  {{"min", List{track.Times.front()}}, {"max", List{track.Times.back()}}});
+      times->second =
+          AddAccessor(track.Times, Float, 1, NoTarget,
+                      {{"min", List{track.Times.front()}}, {"max", List{track.Times.back()}}});
     }
     return Members{{"input", times->second},
                    {"output", AddAccessor(track.Values, Float, track.Width(), NoTarget)},
@@ -288,21 +300,27 @@ class GlbWriter {
       JsonValue sampler = AddSampler(track);
       const int node = _model.FindPath(track.Path);
       const char* target = TrackTargets[static_cast<int>(track.Kind)];
-      const bool isPlain = node >= 0 && track.Kind != TrackKind::BlendShape && track.Times[0] >= 0 &&
+      const bool isPlain = node >= 0 && track.Kind != TrackKind::BlendShape &&
+                           track.Times[0] >= 0 &&
                            std::ranges::adjacent_find(track.Times) == track.Times.end();
       if (isPlain && taken.emplace(node, track.Kind).second) {
         const int place = json.At("samplers").Push(std::move(sampler));
-        json.At("channels").Push(Members{{"sampler", place},
-                                         {"target", Members{{"node", node}, {"path", target}}},
-                                         {"extras", Members{{"path", track.Path}}}});
+        json.At("channels")
+            .Push(Members{{"sampler", place},
+                          {"target", Members{{"node", node}, {"path", target}}},
+                          {"extras", Members{{"path", track.Path}}}});
       } else {
-        json.At("extras").At("tracks").Push(Members{
-            {"path", track.Path}, {"target", target}, {"shape", track.Shape}, {"sampler", sampler}});
+        json.At("extras").At("tracks").Push(Members{{"path", track.Path},
+                                                    {"target", target},
+                                                    {"shape", track.Shape},
+                                                    {"sampler", sampler}});
       }
     }
     for (const AnimationEvent& event : animation.Events) {
-      json.At("extras").At("events").Push(Members{
-          {"time", event.Time}, {"name", event.Name}, {"number", event.Number}, {"text", event.Text}});
+      json.At("extras").At("events").Push(Members{{"time", event.Time},
+                                                  {"name", event.Name},
+                                                  {"number", event.Number},
+                                                  {"text", event.Text}});
     }
     (taken.empty() ? _json.At("extras") : _json).At("animations").Push(std::move(json));
   }

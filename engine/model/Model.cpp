@@ -25,8 +25,8 @@ std::shared_ptr<Material> MaterialOf(const ModelMaterial& data, const SharedMode
   for (const auto& [name, value] : data.Vectors) material->SetVector(name, value);
   for (const auto& [name, image] : data.Textures) {
     const std::shared_ptr<Texture>& own = model.Textures[image];
-    material->SetTexture(name,
-                         own ? own : AssetLoader::Current().Load<Texture>(model.TextureKeys[image]));
+    material->SetTexture(
+        name, own ? own : AssetLoader::Current().Load<Texture>(model.TextureKeys[image]));
   }
   for (const std::string& keyword : data.Keywords) material->EnableKeyword(keyword);
   for (const auto& [tag, value] : data.Tags) material->SetOverrideTag(tag, value);
@@ -109,16 +109,22 @@ Model::Model(std::shared_ptr<const SharedModel> shared) : _shared(std::move(shar
   }
 }
 
-const std::vector<std::shared_ptr<AnimationClip>>& Model::Clips() const { return _shared->Clips; }
+const std::vector<std::shared_ptr<AnimationClip>>& Model::Clips() const {
+  return _shared->Clips;
+}
 
 std::shared_ptr<AnimationClip> Model::FindClip(std::string_view name) const {
   const auto found = std::ranges::find(Clips(), name, &AnimationClip::Name);
   return found == Clips().end() ? nullptr : *found;
 }
 
-const std::string& Model::Setup() const { return _shared->Setup; }
+const std::string& Model::Setup() const {
+  return _shared->Setup;
+}
 
-std::size_t Model::NodeCount() const { return _shared->Nodes.size(); }
+std::size_t Model::NodeCount() const {
+  return _shared->Nodes.size();
+}
 
 void Model::Build(SceneObject& root) const {
   const SharedModel& model = *_shared;

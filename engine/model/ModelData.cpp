@@ -58,10 +58,18 @@ std::string FaultOf(const ModelMaterial& material, const ModelData& model) {
 
 }  // namespace
 
-int ModelData::Add(ModelNode node) { return Append(Nodes, std::move(node)); }
-int ModelData::Add(MeshData mesh) { return Append(Meshes, std::move(mesh)); }
-int ModelData::Add(ModelMaterial material) { return Append(Materials, std::move(material)); }
-int ModelData::Add(ModelImage image) { return Append(Images, std::move(image)); }
+int ModelData::Add(ModelNode node) {
+  return Append(Nodes, std::move(node));
+}
+int ModelData::Add(MeshData mesh) {
+  return Append(Meshes, std::move(mesh));
+}
+int ModelData::Add(ModelMaterial material) {
+  return Append(Materials, std::move(material));
+}
+int ModelData::Add(ModelImage image) {
+  return Append(Images, std::move(image));
+}
 
 int ModelData::FindNode(std::string_view name) const {
   const auto found = std::ranges::find(Nodes, name, &ModelNode::Name);

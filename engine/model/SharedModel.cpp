@@ -99,7 +99,8 @@ SharedModel::SharedModel(ModelData data, const std::string& key)
   std::size_t pixels = 0;
   for (const ModelImage& image : data.Images) {
     TextureKeys.push_back(image.Key);
-    auto& texture = Textures.emplace_back(image.File.empty() ? nullptr : Texture::Decode(image.File));
+    auto& texture =
+        Textures.emplace_back(image.File.empty() ? nullptr : Texture::Decode(image.File));
     if (!texture && image.Key.empty()) throw AssetError("\"" + image.Name + "\" is no picture");
     if (!texture) continue;
     texture->Name = image.Name.empty() ? key : image.Name;
@@ -131,6 +132,8 @@ bool SharedModel::IsOver(const Reading& reading) {
   return reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
-void SharedModel::FinishReadings() { Library::Get().Finish(); }
+void SharedModel::FinishReadings() {
+  Library::Get().Finish();
+}
 
 }  // namespace Zorvan

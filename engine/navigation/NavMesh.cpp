@@ -64,7 +64,8 @@ struct NavMesh::Search {
   void Open(int areaMask) {
     if (std::exchange(Mask, areaMask) == areaMask) return;
     const dtPolyRef first = Mesh.getPolyRefBase(std::as_const(Mesh).getTile(0));
-    for (dtPolyRef i = 0; i < Areas.size(); ++i) Mesh.setPolyFlags(first | i, areaMask >> Areas[i] & 1);
+    for (dtPolyRef i = 0; i < Areas.size(); ++i)
+      Mesh.setPolyFlags(first | i, areaMask >> Areas[i] & 1);
   }
 
   Spot Nearest(Vector3 point, float distance) const {
@@ -149,16 +150,16 @@ NavPath NavMesh::FindPath(Vector3 from, Vector3 to, int areaMask) const {
   dtPolyRef polygons[MostPolygons];
   int count = 0;
   if (start.Polygon && goal.Polygon) {
-    search.Query.findPath(start.Polygon, goal.Polygon, &start.Point.X, &goal.Point.X, &search.Filter,
-                          polygons, &count, MostPolygons);
+    search.Query.findPath(start.Polygon, goal.Polygon, &start.Point.X, &goal.Point.X,
+                          &search.Filter, polygons, &count, MostPolygons);
   }
   if (count == 0) return {};
   const dtPolyRef last = polygons[count - 1];
   const Vector3 end = last == goal.Polygon ? goal.Point : search.OnPolygon(last, goal.Point);
   NavPath path{std::vector<Vector3>(count + 2), isGoalOnMesh && last == goal.Polygon};
   int corners = 0;
-  search.Query.findStraightPath(&start.Point.X, &end.X, polygons, count, &path.Corners[0].X, nullptr,
-                                nullptr, &corners, count + 2);
+  search.Query.findStraightPath(&start.Point.X, &end.X, polygons, count, &path.Corners[0].X,
+                                nullptr, nullptr, &corners, count + 2);
   path.Corners.resize(corners);
   return path;
 }
@@ -171,8 +172,8 @@ std::optional<Vector3> NavMesh::Slide(Vector3 from, Vector3 to, int areaMask) co
   dtPolyRef passed[64];
   int count = 0;
   Vector3 end;
-  search.Query.moveAlongSurface(start.Polygon, &start.Point.X, &to.X, &search.Filter, &end.X, passed,
-                                &count, 64);
+  search.Query.moveAlongSurface(start.Polygon, &start.Point.X, &to.X, &search.Filter, &end.X,
+                                passed, &count, 64);
   return count == 0 ? start.Point : search.OnPolygon(passed[count - 1], end);
 }
 

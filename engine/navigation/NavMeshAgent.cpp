@@ -17,7 +17,9 @@ constexpr float AgentHeight = 1.5f;
 constexpr float LongestStride = 0.5f;
 constexpr float MostStrides = 400;
 
-float LevelDistance(Vector3 a, Vector3 b) { return (a - b).WithY(0).Length(); }
+float LevelDistance(Vector3 a, Vector3 b) {
+  return (a - b).WithY(0).Length();
+}
 
 }  // namespace
 
@@ -38,18 +40,26 @@ struct NavMeshAgent::Crowd {
   std::vector<NavMeshAgent*> Agents;
 };
 
-void NavMeshAgent::OnEnabled() { Crowd::Current().Agents.push_back(this); }
+void NavMeshAgent::OnEnabled() {
+  Crowd::Current().Agents.push_back(this);
+}
 
 void NavMeshAgent::OnDisabled() {
   std::erase(Crowd::Current().Agents, this);
   ResetPath();
 }
 
-Vector3 NavMeshAgent::Feet() const { return Owner()->Position() - Vector3::Up() * BaseOffset; }
+Vector3 NavMeshAgent::Feet() const {
+  return Owner()->Position() - Vector3::Up() * BaseOffset;
+}
 
-void NavMeshAgent::PlaceFeet(Vector3 feet) { Owner()->SetPosition(feet + Vector3::Up() * BaseOffset); }
+void NavMeshAgent::PlaceFeet(Vector3 feet) {
+  Owner()->SetPosition(feet + Vector3::Up() * BaseOffset);
+}
 
-bool NavMeshAgent::IsOnNavMesh() const { return NavMesh::Near(Feet()) != nullptr; }
+bool NavMeshAgent::IsOnNavMesh() const {
+  return NavMesh::Near(Feet()) != nullptr;
+}
 
 void NavMeshAgent::SetDestination(Vector3 destination) {
   if (!destination.IsFinite()) return;
@@ -69,12 +79,15 @@ void NavMeshAgent::ResetPath() {
   _velocity = {};
 }
 
-Vector3 NavMeshAgent::Destination() const { return HasPath() ? _corners.back() : Feet(); }
+Vector3 NavMeshAgent::Destination() const {
+  return HasPath() ? _corners.back() : Feet();
+}
 
 float NavMeshAgent::RemainingDistance() const {
   float distance = 0;
   Vector3 from = Feet();
-  for (const Vector3& corner : _corners) distance += LevelDistance(std::exchange(from, corner), corner);
+  for (const Vector3& corner : _corners)
+    distance += LevelDistance(std::exchange(from, corner), corner);
   return distance;
 }
 
@@ -100,14 +113,16 @@ void NavMeshAgent::Move(Vector3 offset) {
 
 void NavMeshAgent::Advance(float seconds) {
   // Somebody else may have moved it.
-  if (HasPath() && (Vector3::Distance(Feet(), _plannedAt) > 0.001f || AreaMask != _plannedMask)) Plan();
+  if (HasPath() && (Vector3::Distance(Feet(), _plannedAt) > 0.001f || AreaMask != _plannedMask))
+    Plan();
   const float left = RemainingDistance() - StoppingDistance;
   if (!HasPath() || IsStopped || (left <= 0 && StoppingDistance > 0)) {
     _velocity = {};
     return;
   }
   const Vector3 from = Feet();
-  const float speed = std::clamp(_velocity.Length() + Acceleration * seconds, 0.f, std::max(Speed, 0.f));
+  const float speed =
+      std::clamp(_velocity.Length() + Acceleration * seconds, 0.f, std::max(Speed, 0.f));
   // A hair further, so that rounding leaves it within its stopping distance.
   Walk(std::min(speed * seconds, left + 0.001f));
 
@@ -116,7 +131,8 @@ void NavMeshAgent::Advance(float seconds) {
   _velocity = hasArrived ? Vector3{} : moved / seconds;
   if (!UpdateRotation || moved.WithY(0).Length() < 0.0001f) return;
   const Quaternion ahead = Quaternion::LookRotation(moved.WithY(0));
-  Owner()->SetRotation(Quaternion::RotateTowards(Owner()->Rotation(), ahead, AngularSpeed * seconds));
+  Owner()->SetRotation(
+      Quaternion::RotateTowards(Owner()->Rotation(), ahead, AngularSpeed * seconds));
 }
 
 void NavMeshAgent::Walk(float distance) {

@@ -33,17 +33,20 @@ void Require(bool hasWorked, const char* what = "the navigation mesh can't be wo
   if (!hasWorked) throw AssetError(what);
 }
 
-int Cells(float length, float cell) { return static_cast<int>(std::ceil(length / cell - 0.001f)); }
+int Cells(float length, float cell) {
+  return static_cast<int>(std::clamp(std::ceil(length / cell - 0.001f), 0.0f, 1e8f));
+}
 
 // The room above the ground where an agent can stand.
 Held<rcCompactHeightfield> Room(rcContext& context, const std::vector<Vector3>& corners,
-                                 std::vector<std::uint8_t> areas, const NavMeshSettings& settings) {
+                                std::vector<std::uint8_t> areas, const NavMeshSettings& settings) {
   const float size = settings.CellSize, height = settings.CellHeight;
   const Bounds bounds = Bounds::Around(corners);
   Vector3 min = bounds.Min() - Vector3::One() * size, max = bounds.Max() + Vector3::One() * size;
   // Floors at round heights lie in the middle of a cell.
   min.Y = (std::floor(min.Y / height) - 0.5f) * height;
-  Require(size >= 0.01f && height >= 0.001f && (max.X - min.X) * (max.Z - min.Z) < MostCells * size * size,
+  Require(size >= 0.01f && height >= 0.001f &&
+              (max.X - min.X) * (max.Z - min.Z) < MostCells * size * size,
           "the ground is too large for so fine a navigation mesh");
 
   const Held<rcHeightfield> field(rcAllocHeightfield(), rcFreeHeightField);
@@ -77,7 +80,9 @@ std::vector<T> ListOf(const TStored* items, int count) {
 NavMeshFile FileOf(const rcPolyMesh& mesh, const rcPolyMeshDetail& detail) {
   NavMeshFile file{
       .Cells = {{mesh.bmin[0], mesh.bmin[1], mesh.bmin[2]},
-                {mesh.bmax[0], mesh.bmax[1], mesh.bmax[2]}, mesh.cs, mesh.ch},
+                {mesh.bmax[0], mesh.bmax[1], mesh.bmax[2]},
+                mesh.cs,
+                mesh.ch},
       .Corners = ListOf<std::array<std::uint16_t, 3>>(mesh.verts, mesh.nverts),
       .Polygons = ListOf<NavMeshFile::Polygon>(mesh.polys, mesh.npolys),
       .Areas = ListOf<std::uint8_t>(mesh.areas, mesh.npolys),
@@ -110,7 +115,8 @@ void NavMeshBaker::Add(std::span<const Vector3> positions, std::span<const std::
     for (const std::size_t corner : {i, i + second, i + 3 - second}) {
       _corners.push_back(place.MultiplyPoint(positions[indices[corner]]));
     }
-    _areaOfTriangle.push_back(area == NotWalkable ? Blocked : static_cast<std::uint8_t>(number + 1));
+    _areaOfTriangle.push_back(area == NotWalkable ? Blocked
+                                                  : static_cast<std::uint8_t>(number + 1));
   }
 }
 
@@ -128,8 +134,8 @@ void NavMeshBaker::Add(const ModelData& model, const Matrix4& place) {
       Add(mesh.Positions, mesh.Indices, own, rules.Area);
     } else {
       for (const SubMesh& range : mesh.SubMeshes) {
-        Add(mesh.Positions, std::span(mesh.Indices).subspan(range.FirstIndex, range.IndexCount), own,
-            rules.Area);
+        Add(mesh.Positions, std::span(mesh.Indices).subspan(range.FirstIndex, range.IndexCount),
+            own, rules.Area);
       }
     }
   }
@@ -143,7 +149,8 @@ void NavMeshBaker::AddColliders(const SceneObject& root, int layerMask) {
     for (const SceneObject* each = collider->Owner(); each != &root; each = each->Parent()) {
       isOn &= each->IsActiveSelf();
     }
-    if (!isOn || collider->IsTrigger || dynamic_cast<const CharacterController*>(collider)) continue;
+    if (!isOn || collider->IsTrigger || dynamic_cast<const CharacterController*>(collider))
+      continue;
     if (!Layers::IsInMask(collider->Owner()->Layer, layerMask)) continue;
     const Solid solid = collider->GetSolid();
     if (solid.Kind == Solid::Form::Mesh) {
@@ -152,7 +159,8 @@ void NavMeshBaker::AddColliders(const SceneObject& root, int layerMask) {
       Add(cube.Positions, cube.Indices, solid.Place * Matrix4::Scale({2, 2, 2}));
     } else if (solid.Kind == Solid::Form::Round) {
       const Bounds bounds = solid.WorldBounds();
-      Add(post.Positions, post.Indices, Matrix4::TRS(bounds.Center, {}, bounds.Size()), NotWalkable);
+      Add(post.Positions, post.Indices, Matrix4::TRS(bounds.Center, {}, bounds.Size()),
+          NotWalkable);
     }
   }
 }
@@ -173,7 +181,8 @@ std::string NavMeshBaker::Bake(const NavMeshSettings& settings) const {
   Require(outlines->nconts > 0, NoGround);
   Require(rcBuildPolyMesh(&context, *outlines, NavMeshFile::MostCorners, *mesh));
   Require(mesh->npolys > 0, NoGround);
-  Require(rcBuildPolyMeshDetail(&context, *mesh, *room, size * 3, settings.CellHeight * 1.5f, *detail));
+  Require(
+      rcBuildPolyMeshDetail(&context, *mesh, *room, size * 3, settings.CellHeight * 1.5f, *detail));
   NavMeshFile file = FileOf(*mesh, *detail);
   file.AreaNames = _areas;
   return file.Write();

@@ -25,7 +25,9 @@ void ForEachList(TFile& file, F use) {
   use("triangles", file.DetailTriangles);
 }
 
-bool IsNear(Vector3 point) { return point.Length() < 1e6f; }
+bool IsNear(Vector3 point) {
+  return point.Length() < 1e6f;
+}
 
 void CheckPolygon(const NavMeshFile& file, std::size_t index) {
   const NavMeshFile::Polygon& polygon = file.Polygons[index];
@@ -71,7 +73,8 @@ NavMeshFile NavMeshFile::Read(std::string_view bytes) {
   NavMeshFile file;
   Require(part("grid").size() == sizeof file.Cells);
   std::memcpy(&file.Cells, part("grid").data(), sizeof file.Cells);
-  for (const std::string_view name : SplitTuned(part("names"), '\n')) file.AreaNames.emplace_back(name);
+  for (const std::string_view name : SplitTuned(part("names"), '\n'))
+    file.AreaNames.emplace_back(name);
   ForEachList(file, [&]<class T>(const char* name, std::vector<T>& list) {
     Require(part(name).size() % sizeof(T) == 0);
     list.resize(part(name).size() / sizeof(T));
@@ -81,7 +84,8 @@ NavMeshFile NavMeshFile::Read(std::string_view bytes) {
   const Grid& grid = file.Cells;
   const std::size_t polygons = file.Polygons.size();
   Require(IsNear(grid.Min) && IsNear(grid.Max) && std::ranges::all_of(file.DetailPoints, IsNear));
-  Require(grid.CellSize > 0.001f && grid.CellSize < 10 && grid.CellHeight > 0 && grid.CellHeight < 10);
+  Require(grid.CellSize > 0.001f && grid.CellSize < 10 && grid.CellHeight > 0 &&
+          grid.CellHeight < 10);
   Require(file.AreaNames.size() <= MostAreas && polygons < 0x8000 && file.Corners.size() < None);
   Require(file.Areas.size() == polygons && file.Details.size() == polygons);
   for (std::size_t i = 0; i < polygons; ++i) CheckPolygon(file, i);

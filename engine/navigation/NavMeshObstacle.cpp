@@ -10,10 +10,16 @@ const AppStatic<std::vector<NavMeshObstacle*>> Obstacles;
 
 }  // namespace
 
-const std::vector<NavMeshObstacle*>& NavMeshObstacle::All() { return *Obstacles; }
+const std::vector<NavMeshObstacle*>& NavMeshObstacle::All() {
+  return *Obstacles;
+}
 
-void NavMeshObstacle::OnEnabled() { Obstacles->push_back(this); }
+void NavMeshObstacle::OnEnabled() {
+  Obstacles->push_back(this);
+}
 
-void NavMeshObstacle::OnDisabled() { std::erase(*Obstacles, this); }
+void NavMeshObstacle::OnDisabled() {
+  std::erase(*Obstacles, this);
+}
 
 }  // namespace Zorvan

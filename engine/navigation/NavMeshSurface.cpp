@@ -11,7 +11,9 @@ const AppStatic<std::vector<NavMeshSurface*>> Surfaces;
 
 }  // namespace
 
-const std::vector<NavMeshSurface*>& NavMeshSurface::All() { return *Surfaces; }
+const std::vector<NavMeshSurface*>& NavMeshSurface::All() {
+  return *Surfaces;
+}
 
 void NavMeshSurface::OnCreate() {
   if (!Mesh) Bake();
@@ -23,8 +25,12 @@ void NavMeshSurface::Bake() {
   Mesh = NavMesh::FromFile(baker.Bake(Settings), Name());
 }
 
-void NavMeshSurface::OnEnabled() { Surfaces->push_back(this); }
+void NavMeshSurface::OnEnabled() {
+  Surfaces->push_back(this);
+}
 
-void NavMeshSurface::OnDisabled() { std::erase(*Surfaces, this); }
+void NavMeshSurface::OnDisabled() {
+  std::erase(*Surfaces, this);
+}
 
 }  // namespace Zorvan

@@ -12,7 +12,8 @@ void AddNavigationKinds() {
   using Surface = NavMeshSurface;
   ComponentKinds::Add<Surface>("NavMeshSurface")
       .Field("mesh", &Surface::Mesh)
-      .With<LayerNames>("layers", [](Surface& surface, LayerNames layers) { surface.LayerMask = layers.Mask; })
+      .With<LayerNames>(
+          "layers", [](Surface& surface, LayerNames layers) { surface.LayerMask = layers.Mask; })
       .Group("baking", &Surface::Settings,
              Fields<NavMeshSettings>()
                  .Field("radius", &NavMeshSettings::AgentRadius)

@@ -12,7 +12,9 @@
 
 namespace Zorvan {
 
-inline btVector3 ToBullet(Vector3 v) { return {v.X, v.Y, v.Z}; }
+inline btVector3 ToBullet(Vector3 v) {
+  return {v.X, v.Y, v.Z};
+}
 inline Vector3 FromBullet(const btVector3& v) {
   return {static_cast<float>(v.x()), static_cast<float>(v.y()), static_cast<float>(v.z())};
 }

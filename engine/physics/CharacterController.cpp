@@ -63,7 +63,8 @@ class Walker {
     const auto ground = Go(Vector3::Down() * (Moved.Y - start.Y + _step));
     // The round foot would roll over an edge that is higher than a step.
     const float highest = feet + _step + 0.01f;
-    if (ground && IsFooting(*ground) && (ground->Point.Y <= highest || IsSlope(*ground))) return true;
+    if (ground && IsFooting(*ground) && (ground->Point.Y <= highest || IsSlope(*ground)))
+      return true;
     Moved = start;
     Slide(way, false);
     const Vector3 level = Moved;
@@ -128,8 +129,9 @@ class Walker {
  private:
   // The surface just beyond the point of contact.
   std::optional<Contact> SurfaceAt(const Contact& contact) const {
-    const Ray down(contact.Point - contact.Normal.WithY(0).Normalized() * 0.01f + Vector3{0, 0.03f, 0},
-                   Vector3::Down());
+    const Ray down(
+        contact.Point - contact.Normal.WithY(0).Normalized() * 0.01f + Vector3{0, 0.03f, 0},
+        Vector3::Down());
     std::optional<Contact> top;
     for (const Solid& part : _parts) {
       if (const auto hit = part.Raycast(down, top ? top->Distance : 0.06f, true)) top = hit;

@@ -1,7 +1,7 @@
 #pragma once
 
-// An upright capsule that walks: it slides along walls, climbs steps and gentle slopes, and keeps to
-// the ground on the way down. While it is switched off it neither moves nor is in anybody's way.
+// An upright capsule that walks: it slides along walls, climbs steps and gentle slopes, and keeps
+// to the ground on the way down. While it is switched off it neither moves nor is in anybody's way.
 //
 //   auto* body = avatar->Add<CharacterController>();
 //   body->Center = {0, body->Height / 2, 0};   // the feet are at the object's place

@@ -13,19 +13,29 @@ namespace Zorvan {
 
 namespace {
 
-float ScaleOf(const Matrix4& place, int axis) { return place.Column(axis).Xyz().Length(); }
+float ScaleOf(const Matrix4& place, int axis) {
+  return place.Column(axis).Xyz().Length();
+}
 
 }  // namespace
 
 Collider::Collider() : _order(PhysicsWorld::Current().NextOrder()) {}
 
-void Collider::OnEnabled() { PhysicsWorld::Current().Add(*this); }
+void Collider::OnEnabled() {
+  PhysicsWorld::Current().Add(*this);
+}
 
-void Collider::OnDisabled() { PhysicsWorld::Current().Remove(*this); }
+void Collider::OnDisabled() {
+  PhysicsWorld::Current().Remove(*this);
+}
 
-Bounds Collider::WorldBounds() const { return GetSolid().WorldBounds(); }
+Bounds Collider::WorldBounds() const {
+  return GetSolid().WorldBounds();
+}
 
-Vector3 Collider::ClosestPoint(Vector3 point) const { return GetSolid().ClosestPoint(point); }
+Vector3 Collider::ClosestPoint(Vector3 point) const {
+  return GetSolid().ClosestPoint(point);
+}
 
 Solid BoxCollider::GetSolid() const {
   return Solid::Box(Owner()->LocalToWorld() * Matrix4::TRS(Center, {}, Size / 2));
@@ -47,6 +57,8 @@ Solid CapsuleCollider::GetSolid() const {
   return Solid::Round(center - up, center + up, radius);
 }
 
-Solid MeshCollider::GetSolid() const { return Solid::Mesh(SharedMesh.get(), Owner()->LocalToWorld()); }
+Solid MeshCollider::GetSolid() const {
+  return Solid::Mesh(SharedMesh.get(), Owner()->LocalToWorld());
+}
 
 }  // namespace Zorvan

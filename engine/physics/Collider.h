@@ -17,10 +17,10 @@ namespace Zorvan {
 class Collider;
 struct Solid;
 
-// For components on the object of either collider, or on that of its Rigidbody. In each physics step,
-// once for each pair of colliders of which one at least is a trigger: also for the ground, so look
-// at who it is. Colliders of one object or one Rigidbody ignore each other. One that is switched
-// off or destroyed leaves without an exit, and enters anew when it is back.
+// For components on the object of either collider, or on that of its Rigidbody. In each physics
+// step, once for each pair of colliders of which one at least is a trigger: also for the ground, so
+// look at who it is. Colliders of one object or one Rigidbody ignore each other. One that is
+// switched off or destroyed leaves without an exit, and enters anew when it is back.
 struct ITriggerListener {
   virtual void OnTriggerEnter(Collider& other) {}
   // In every later step while it is inside.

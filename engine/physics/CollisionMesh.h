@@ -10,7 +10,8 @@
 
 namespace Zorvan {
 
-// Triangles that are sorted for quick searches. It never changes, so all apps of a process share it.
+// Triangles that are sorted for quick searches. It never changes, so all apps of a process share
+// it.
 class CollisionMesh {
  public:
   using Triangle = std::array<Vector3, 3>;

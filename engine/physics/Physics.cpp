@@ -21,18 +21,20 @@ std::optional<float> Approach(const Ray& ray, float radius, float distance, cons
   return along && *along <= distance ? along : std::nullopt;
 }
 
-std::optional<Contact> SweepSphere(const Ray& ray, float radius, float distance, const Solid& solid) {
+std::optional<Contact> SweepSphere(const Ray& ray, float radius, float distance,
+                                   const Solid& solid) {
   const Solid sphere = Solid::Round(ray.Origin, ray.Origin, radius);
   const Bounds bounds = solid.WorldBounds();
-  distance = std::min(distance, Vector3::Distance(ray.Origin, bounds.Center) +
-                                    bounds.Extents.Length() + radius);
+  distance = std::min(
+      distance, Vector3::Distance(ray.Origin, bounds.Center) + bounds.Extents.Length() + radius);
   Bounds way = sphere.WorldBounds();
   way.Encapsulate(sphere.Moved(ray.Direction * distance).WorldBounds());
   std::optional<Contact> nearest;
   solid.VisitConvexParts(way, [&](const Solid& part) {
     const float reach = nearest ? nearest->Distance : distance;
-    const bool isBack = part.Kind == Solid::Form::Triangle &&
-                        Vector3::Dot(Vector3::Cross(part.B - part.A, part.C - part.A), ray.Direction) > 0;
+    const bool isBack =
+        part.Kind == Solid::Form::Triangle &&
+        Vector3::Dot(Vector3::Cross(part.B - part.A, part.C - part.A), ray.Direction) > 0;
     if ((isBack && !Settings().QueriesHitBackfaces) || !Approach(ray, radius, reach, part)) return;
     if (const auto hit = sphere.Sweep(ray.Direction, reach, part)) nearest = hit;
   });
@@ -68,13 +70,17 @@ std::vector<Collider*> Overlapping(const Solid& shape, int mask, QueryTriggers t
 
 }  // namespace
 
-Switches& Settings() { return PhysicsWorld::Current().Switches; }
+Switches& Settings() {
+  return PhysicsWorld::Current().Switches;
+}
 
-std::optional<RaycastHit> Raycast(const Ray& ray, float distance, int mask, QueryTriggers triggers) {
+std::optional<RaycastHit> Raycast(const Ray& ray, float distance, int mask,
+                                  QueryTriggers triggers) {
   return Nearest(RaycastAll(ray, distance, mask, triggers));
 }
 
-std::vector<RaycastHit> RaycastAll(const Ray& ray, float distance, int mask, QueryTriggers triggers) {
+std::vector<RaycastHit> RaycastAll(const Ray& ray, float distance, int mask,
+                                   QueryTriggers triggers) {
   const bool hitsBackfaces = Settings().QueriesHitBackfaces;
   std::vector<RaycastHit> hits;
   PhysicsWorld::Current().Visit(mask, triggers, [&](Collider& collider, const Solid& solid) {
@@ -95,15 +101,18 @@ std::vector<RaycastHit> SphereCastAll(const Ray& ray, float radius, float distan
   return CastSphere(ray, radius, distance, mask, triggers, true);
 }
 
-std::vector<Collider*> OverlapSphere(Vector3 center, float radius, int mask, QueryTriggers triggers) {
+std::vector<Collider*> OverlapSphere(Vector3 center, float radius, int mask,
+                                     QueryTriggers triggers) {
   return Overlapping(Solid::Round(center, center, radius), mask, triggers);
 }
 
-std::vector<Collider*> OverlapBox(Vector3 center, Vector3 halfExtents, Quaternion rotation, int mask,
-                                  QueryTriggers triggers) {
+std::vector<Collider*> OverlapBox(Vector3 center, Vector3 halfExtents, Quaternion rotation,
+                                  int mask, QueryTriggers triggers) {
   return Overlapping(Solid::Box(Matrix4::TRS(center, rotation, halfExtents)), mask, triggers);
 }
 
-bool Overlaps(const Collider& a, const Collider& b) { return a.GetSolid().Overlaps(b.GetSolid()); }
+bool Overlaps(const Collider& a, const Collider& b) {
+  return a.GetSolid().Overlaps(b.GetSolid());
+}
 
 }  // namespace Zorvan::Physics

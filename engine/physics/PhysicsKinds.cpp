@@ -34,7 +34,8 @@ void AddPhysicsKinds() {
       .Field("height", &Character::Height)
       .Field("stepOffset", &Character::StepOffset)
       .Field("slopeLimit", &Character::SlopeLimit)
-      .With<LayerNames>("collides", [](Character& body, LayerNames layers) { body.CollisionMask = layers.Mask; })
+      .With<LayerNames>(
+          "collides", [](Character& body, LayerNames layers) { body.CollisionMask = layers.Mask; })
       .OnCopy([](Character& copy, const Character& original, const CloneMap&) {
         copy.CollisionMask = original.CollisionMask;
       });

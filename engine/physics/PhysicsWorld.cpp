@@ -116,7 +116,8 @@ void PhysicsWorld::Step() {
   }
   // A listener may switch off or destroy anything.
   for (const auto& [event, pair] : events) {
-    if (!pair.A || !pair.B || !pair.A->IsActiveAndEnabled() || !pair.B->IsActiveAndEnabled()) continue;
+    if (!pair.A || !pair.B || !pair.A->IsActiveAndEnabled() || !pair.B->IsActiveAndEnabled())
+      continue;
     Collider &a = *pair.A, &b = *pair.B;
     Tell(event, a, b);
     Tell(event, b, a);

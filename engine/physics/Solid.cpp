@@ -115,7 +115,9 @@ Solid Solid::Round(Vector3 from, Vector3 to, float radius) {
   return {.Kind = Form::Round, .A = from, .B = to, .Radius = std::abs(radius)};
 }
 
-Solid Solid::Box(const Matrix4& place) { return {.Kind = Form::Box, .Place = place}; }
+Solid Solid::Box(const Matrix4& place) {
+  return {.Kind = Form::Box, .Place = place};
+}
 
 Solid Solid::Triangle(Vector3 a, Vector3 b, Vector3 c) {
   return {.Kind = Form::Triangle, .A = a, .B = b, .C = c};
@@ -128,11 +130,16 @@ Solid Solid::Mesh(const CollisionMesh* mesh, const Matrix4& place) {
 
 Bounds Solid::WorldBounds() const {
   switch (Kind) {
-    case Form::Round: return {(A + B) / 2, (B - A).Abs() / 2 + Vector3::One() * Radius};
-    case Form::Box: return Bounds{{}, Vector3::One()}.Transformed(Place);
-    case Form::Triangle: return Bounds::Around(std::array{A, B, C});
-    case Form::Mesh: return Triangles->LocalBounds().Transformed(Place);
-    default: return {Place.Position(), {}};
+    case Form::Round:
+      return {(A + B) / 2, (B - A).Abs() / 2 + Vector3::One() * Radius};
+    case Form::Box:
+      return Bounds{{}, Vector3::One()}.Transformed(Place);
+    case Form::Triangle:
+      return Bounds::Around(std::array{A, B, C});
+    case Form::Mesh:
+      return Triangles->LocalBounds().Transformed(Place);
+    default:
+      return {Place.Position(), {}};
   }
 }
 
@@ -167,11 +174,16 @@ Vector3 Solid::ClosestPoint(Vector3 point) const {
 
 std::optional<Contact> Solid::Raycast(const Ray& ray, float distance, bool hitsBackfaces) const {
   switch (Kind) {
-    case Form::Round: return RaycastRound(*this, ray, distance);
-    case Form::Box: return RaycastBox(Place, ray, distance);
-    case Form::Triangle: return RaycastTriangle(*this, ray, distance, hitsBackfaces);
-    case Form::Mesh: return RaycastMesh(*this, ray, distance, hitsBackfaces);
-    default: return std::nullopt;
+    case Form::Round:
+      return RaycastRound(*this, ray, distance);
+    case Form::Box:
+      return RaycastBox(Place, ray, distance);
+    case Form::Triangle:
+      return RaycastTriangle(*this, ray, distance, hitsBackfaces);
+    case Form::Mesh:
+      return RaycastMesh(*this, ray, distance, hitsBackfaces);
+    default:
+      return std::nullopt;
   }
 }
 

@@ -67,6 +67,14 @@ Contact Solid::ContactWith(const Solid& other) const {
     return {static_cast<float>(results.distance - Radius - other.Radius),
             FromBullet(results.witnesses[1] + normal * other.Radius), FromBullet(normal)};
   }
+  if (Kind == Form::Round && other.Kind == Form::Triangle) {
+    // The shortest way out might lead past an edge, into the next triangle of the same floor.
+    const Vector3 face = Vector3::Cross(other.B - other.A, other.C - other.A);
+    const Vector3 normal = face == Vector3{} ? Vector3::Up() : face / face.Length();
+    const Vector3 deepest = Vector3::Dot(A - B, normal) < 0 ? A : B;
+    const float height = Vector3::Dot(deepest - other.A, normal);
+    return {height - Radius, deepest - normal * height, normal};
+  }
   if (!btGjkEpaSolver2::Penetration(&own, InPlace, &theirs, InPlace, {0, 1, 0}, results)) {
     return {0, WorldBounds().Center};
   }

@@ -30,7 +30,7 @@ class RenderFeature {
  public:
   virtual ~RenderFeature() = default;
 
-  // Asked for each picture. A pass without a material draws nothing.
+  // Asked for each picture. A pass without a material, or without strength, is left out.
   virtual void AddRenderPasses(std::vector<FullScreenPass>& passes) = 0;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "engine/scene/ComponentKinds.h"
+#include "engine/scene/LayerNames.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/render/BlobShadow.h"
 #include "engine/render/Camera.h"
@@ -39,9 +40,6 @@ bool ReadChoice(std::string_view text, E& value, std::string_view members) {
 }
 
 // Values that are written in a way of their own.
-struct LayerMask {
-  int Bits = 0;
-};
 struct ShapeName {
   std::shared_ptr<const Mesh> Shape;
 };
@@ -54,19 +52,6 @@ struct MoodName {
 struct TargetSize {
   Vector2 Size;
 };
-
-// "all", "Default;Player", or all but some: "-Hidden;-UI".
-bool ReadTuned(std::string_view text, LayerMask& mask) {
-  mask.Bits = text == "all" || text.starts_with('-') ? Layers::AllMask : 0;
-  if (text == "all") return true;
-  for (const std::string_view name : SplitTuned(text, text.find(';') == text.npos ? ',' : ';')) {
-    const bool isLeftOut = name.starts_with('-');
-    const int bit = Layers::MaskOf(Layers::NameToLayer(name.substr(isLeftOut)));
-    if (bit == 0) return false;
-    mask.Bits = isLeftOut ? mask.Bits & ~bit : mask.Bits | bit;
-  }
-  return true;
-}
 
 bool ReadTuned(std::string_view text, ShapeName& value) {
   value.Shape = Mesh::Shape(text);
@@ -301,7 +286,7 @@ void AddCameraKind() {
       .Field("farClip", &Camera::FarClip)
       .Field("isOrthographic", &Camera::IsOrthographic)
       .Field("orthographicSize", &Camera::OrthographicSize)
-      .With<LayerMask>("cullingMask", [](Camera& camera, LayerMask mask) { camera.CullingMask = mask.Bits; })
+      .With<LayerNames>("cullingMask", [](Camera& camera, LayerNames mask) { camera.CullingMask = mask.Mask; })
       .Field("depth", &Camera::Depth)
       .Field("clear", &Camera::Clear)
       .Field("background", &Camera::Background)
@@ -309,6 +294,9 @@ void AddCameraKind() {
       .Field("antialiasing", &Camera::Antialiasing)
       .With<TargetSize>("target", [](Camera& camera, TargetSize target) {
         camera.Target = RenderTexture::Create(target.Size.X, target.Size.Y);
+      })
+      .With<std::vector<Ref<Renderer>>>("shownOn", [](Camera& camera, const auto& screens) {
+        for (const auto& screen : screens) FirstOwnMaterial(*screen).SetRenderTexture("_MainTex", camera.Target);
       })
       .OnCopy([](Camera& copy, const Camera& original, auto&) { copy.Settings() = original; });
 }
@@ -320,7 +308,7 @@ void AddLightKinds() {
       .Field("intensity", &Light::Intensity)
       .Field("range", &Light::Range)
       .Field("spotAngle", &Light::SpotAngle)
-      .With<LayerMask>("cullingMask", [](Light& light, LayerMask mask) { light.CullingMask = mask.Bits; })
+      .With<LayerNames>("cullingMask", [](Light& light, LayerNames mask) { light.CullingMask = mask.Mask; })
       .OnCopy([](auto& copy, const auto& original, auto&) { copy.CullingMask = original.CullingMask; });
   ComponentKinds::Add<Outline>("Outline")
       .Field("mode", &Outline::Mode)

@@ -26,6 +26,8 @@ struct RenderSettings {
   int TargetFrameRate = 60;
   // How many live lights one object takes; 8 at most.
   int LightsPerObject = 8;
+  // In a throng only so many characters, the nearest, show their fine level and ink lines.
+  int MostNearCharacters = 8;
 
   // Count for every material that does not have a property of the name.
   MaterialProperties Globals;

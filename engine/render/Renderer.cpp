@@ -73,9 +73,15 @@ std::shared_ptr<const Look> Renderer::LookOf(std::size_t slot, const MaterialPro
   if (_properties.All().empty()) return base;
   _overlaid.resize(_materials.size());
   Overlaid& overlaid = _overlaid[slot];
-  if (overlaid.Base != base || overlaid.Version != _properties.Version()) {
-    overlaid = {base, Look::Of(*_materials[slot], &_properties, globals), _properties.Version()};
-  }
+  if (overlaid.Base == base && overlaid.Version == _properties.Version()) return overlaid.Result;
+  Look look = *Look::Of(*_materials[slot], &_properties, globals);
+  // A texture whose speed changes goes on from where it is, not from where it would have been.
+  const Vector4 slower = (overlaid.Result ? overlaid.Result : base)->Values.Motion - look.Values.Motion;
+  Vector4& scrolled = overlaid.Scrolled;
+  scrolled = {0, 0, std::fmod(scrolled.Z + slower.X * Frame::TimeNow(), 1.f),
+              std::fmod(scrolled.W + slower.Y * Frame::TimeNow(), 1.f)};
+  look.Values.UvPlace = look.Values.UvPlace + scrolled;
+  overlaid = {base, std::make_shared<Look>(look), _properties.Version(), scrolled};
   return overlaid.Result;
 }
 

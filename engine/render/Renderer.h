@@ -69,6 +69,8 @@ class Renderer : public Component {
 
   // Adds its draws to a picture that has it in view.
   virtual void Record(FrameRecorder& recorder) = 0;
+  // Where it counts as standing, for light and levels; none is its bounds.
+  virtual const SceneObject* Anchor() const { return ProbeAnchor; }
   // The mesh that stands with its object, for shadows and probes.
   virtual const std::shared_ptr<const Mesh>* RigidMesh() const { return nullptr; }
 
@@ -79,6 +81,7 @@ class Renderer : public Component {
   struct Overlaid {
     std::shared_ptr<const Look> Base, Result;
     std::uint64_t Version = 0;
+    Vector4 Scrolled;
   };
   void SetVisible(bool isVisible);
   // None for an empty slot.

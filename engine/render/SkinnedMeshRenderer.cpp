@@ -78,7 +78,7 @@ void SkinnedMeshRenderer::Record(FrameRecorder& recorder) {
     pose.WeightCount = static_cast<std::uint32_t>(_weights.size());
     for (const float weight : _weights) weights.push_back(weight / 100);
   }
-  recorder.AddMesh(_mesh, Owner()->LocalToWorld(), ProbeAnchor ? ProbeAnchor : RootBone, pose);
+  recorder.AddMesh(_mesh, Owner()->LocalToWorld(), pose);
 }
 
 }  // namespace Zorvan

@@ -80,8 +80,7 @@ template <class T>
 class Fields {
  public:
   template <class V, class B>
-    requires(!std::is_function_v<V>)
-  Fields& Field(std::string name, V B::*member) {
+  requires(!std::is_function_v<V>) Fields& Field(std::string name, V B::*member) {
     return Add({std::move(name),
                 [member](void* target, std::string_view text, const ObjectFinder& find) {
                   return ReadField(text, Of(target).*member, find);
@@ -160,9 +159,9 @@ class Fields {
  private:
   // A setter that takes a pointer is given the object that a value names.
   template <class V>
-  using Stored = std::conditional_t<std::is_pointer_v<V>,
-                                    Ref<std::remove_const_t<std::remove_pointer_t<V>>>,
-                                    std::remove_cvref_t<V>>;
+  using Stored =
+      std::conditional_t<std::is_pointer_v<V>, Ref<std::remove_const_t<std::remove_pointer_t<V>>>,
+                         std::remove_cvref_t<V>>;
 
   static T& Of(void* target) { return *static_cast<T*>(target); }
   static const T& Of(const void* target) { return *static_cast<const T*>(target); }

@@ -2,7 +2,6 @@
 
 #include "engine/assets/AssetLoader.h"
 #include "engine/core/App.h"
-#include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
 #include "engine/model/Model.h"
 #include "engine/scene/ComponentKinds.h"
@@ -34,7 +33,8 @@ struct Copier {
       Components.emplace_back(component, twin);
     }
     for (const SceneObject* child : original.Children()) {
-      CopyObjects(*child, SceneObject::Create(child->Name(), copy))->SetActive(child->IsActiveSelf());
+      CopyObjects(*child, SceneObject::Create(child->Name(), copy))
+          ->SetActive(child->IsActiveSelf());
     }
     return copy;
   }
@@ -176,7 +176,8 @@ SceneObject* Clone(const SceneObject& original, SceneObject* parent, bool keepWo
   Copier copier;
   copier.CopyObjects(original, copy);
   copier.CopyValues();
-  if (keepWorldPlace) copy->SetLocalPose(original.Position(), original.Rotation(), original.WorldScale());
+  if (keepWorldPlace)
+    copy->SetLocalPose(original.Position(), original.Rotation(), original.WorldScale());
   copy->SetParent(parent, keepWorldPlace);
   copy->SetActive(original.IsActiveSelf());
   return copy;

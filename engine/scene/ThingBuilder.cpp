@@ -47,7 +47,9 @@ std::vector<SceneObject*> Below(SceneObject& object, std::string_view path) {
   return found;
 }
 
-bool IsValue(const ElementBase& element) { return element.DefaultCount() == 0 && element.IsLinked(); }
+bool IsValue(const ElementBase& element) {
+  return element.DefaultCount() == 0 && element.IsLinked();
+}
 
 }  // namespace
 

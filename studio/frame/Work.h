@@ -10,7 +10,8 @@
 
 namespace Zorvan::Studio {
 
-// One piece of art while it is being made. Paths begin with the bundle: "Room/interior/chair.model".
+// One piece of art while it is being made. Paths begin with the bundle:
+// "Room/interior/chair.model".
 //
 //   const Commission chair("room/chair", [](Work& work) {
 //     work.Write("Room/interior/chair.model", ...);

@@ -61,7 +61,8 @@ class Workshop {
     job.IsVouchedFor = code.ChangedAt <= _plan.BuiltAt;
     for (const std::string& earlierName : job.Order->After) {
       const auto earlier = _jobs.find(earlierName);
-      if (earlier == _jobs.end()) throw std::runtime_error(name + " follows no work: " + earlierName);
+      if (earlier == _jobs.end())
+        throw std::runtime_error(name + " follows no work: " + earlierName);
       Consider(earlier->second);
       stamp += earlier->second.Stamp;
       job.IsVouchedFor &= earlier->second.IsVouchedFor;

@@ -28,9 +28,8 @@ Atlas::Atlas(std::vector<Picture> pictures)
 bool Atlas::Pack() {
   std::vector<int> order(_pictures.size());
   std::iota(order.begin(), order.end(), 0);
-  std::ranges::sort(order, {}, [&](int i) {
-    return std::tuple(-_pictures[i].Height, -_pictures[i].Width, i);
-  });
+  std::ranges::sort(
+      order, {}, [&](int i) { return std::tuple(-_pictures[i].Height, -_pictures[i].Width, i); });
   std::vector<Rect> taken;
   for (const int index : order) {
     const Picture& picture = _pictures[index];

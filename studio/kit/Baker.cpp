@@ -49,10 +49,11 @@ Vector3 Inset(const Patch& patch, int column, int row, float by) {
     const Vector3 way = patch.At(otherColumn, otherRow).Position - here;
     return way.Normalized() * std::min(by, way.Length() / 2);
   };
-  return here + toward(std::clamp(column, patch.Columns == 1 ? 1 - column : 1,
-                                  patch.Columns == 1 ? 1 - column : patch.Columns - 1), row) +
-         toward(column, std::clamp(row, patch.Rows == 1 ? 1 - row : 1,
-                                   patch.Rows == 1 ? 1 - row : patch.Rows - 1));
+  const auto inward = [](int line, int last) {
+    return line == 0 ? 1 : line == last ? last - 1 : line;
+  };
+  return here + toward(inward(column, patch.Columns), row) +
+         toward(column, inward(row, patch.Rows));
 }
 
 }  // namespace
@@ -74,6 +75,11 @@ void Baker::Bake(Kit& kit) const {
         const Light light = LightAt(start, point.Normal);
         point.Open = light.Open;
         point.Lamplight = light.Lamplight;
+        // A plain face with nothing but corners would be as dark as they are all over.
+        if (patch.Picture != 0 || std::min(patch.Columns, patch.Rows) > 1 || light.Open > .8f)
+          continue;
+        const Vector3 within = Inset(patch, column, row, _reach / 8) + point.Normal * lift;
+        point.Open = (light.Open + 2 * LightAt(within, point.Normal).Open) / 3;
       }
     }
   });
@@ -110,7 +116,7 @@ Baker::Light Baker::LightAt(Vector3 position, Vector3 normal) const {
     const bool isWithin = hit && !hit->IsFront;
     fromWithin += isWithin;
     // A buried point stands for the corner next to what buries it, and must not blacken its face.
-    open += isWithin ? std::max(share, .55f) : share * (.4f + .6f * share);
+    open += isWithin ? std::max(share, .65f) : share * (.4f + .6f * share);
   }
   open /= Rays;
   return {LamplightAt(position, normal, open), open, fromWithin >= Rays - 2};

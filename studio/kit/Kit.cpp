@@ -88,7 +88,8 @@ Kit::Scope Kit::Part(std::string name) {
 }
 
 void Kit::Mark(const std::string& kind, Vector3 position, float yaw) {
-  const auto others = std::ranges::count_if(Nodes, [&](const Node& node) { return node.Name.starts_with(kind + "_"); });
+  const auto others = std::ranges::count_if(
+      Nodes, [&](const Node& node) { return node.Name.starts_with(kind + "_"); });
   const auto there = At(position, yaw);
   const auto marker = Part(kind + "_" + std::to_string(others + 1));
 }
@@ -116,9 +117,10 @@ std::span<Point> Kit::Grid(int columns, int rows, Paint paint, const Picture& pi
       const Sample sample = at(column, row);
       const Vector3 normal = sample.Normal / (sample.Normal.Length() + 1e-20f);
       const Vector2 uv{1.f * column / columns, 1.f * row / rows};
-      patch.Points.push_back({Here().Apply(sample.Position), Here().Rotation.Rotate(normal),
-                              picture.Draw || _state.Finish >= Finish::Screen ? uv : Vector2{.5f, .5f}, paint.Tint, paint.Glow,
-                              _state.Sway});
+      patch.Points.push_back(
+          {Here().Apply(sample.Position), Here().Rotation.Rotate(normal),
+           picture.Draw || _state.Finish >= Finish::Screen ? uv : Vector2{.5f, .5f}, paint.Tint,
+           paint.Glow, _state.Sway});
     }
   }
   if (_state.IsSolid && _state.Reach != Reach::Backdrop) {

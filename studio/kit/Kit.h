@@ -35,7 +35,8 @@ class Kit {
 
     Vector3 Apply(Vector3 point) const { return Position + Rotation.Rotate(point * Scale); }
   };
-  // A node of its own in the model, which can be moved, hidden or looked for. The first is the root.
+  // A node of its own in the model, which can be moved, hidden or looked for. The first is the
+  // root.
   struct Node {
     std::string Name;
     Pose Pivot;
@@ -143,7 +144,9 @@ class Kit {
 class Kit::Scope {
  public:
   Scope(Kit& kit, State outer, const Dice* outerRoll = nullptr)
-      : _kit(kit), _outer(outer), _outerRoll(outerRoll ? std::optional(*outerRoll) : std::nullopt) {}
+      : _kit(kit),
+        _outer(outer),
+        _outerRoll(outerRoll ? std::optional(*outerRoll) : std::nullopt) {}
   Scope(const Scope&) = delete;
   ~Scope() {
     _kit._state = _outer;

@@ -10,7 +10,8 @@ namespace {
 std::vector<float> CutsAcross(float half, float bevel, int count) {
   std::vector<float> cuts;
   if (bevel > 0) cuts.push_back(-half);
-  for (int i = 0; i <= count; ++i) cuts.push_back(std::max(half - bevel, 0.f) * (2.f * i / count - 1));
+  for (int i = 0; i <= count; ++i)
+    cuts.push_back(std::max(half - bevel, 0.f) * (2.f * i / count - 1));
   if (bevel > 0) cuts.push_back(half);
   return cuts;
 }
@@ -37,8 +38,7 @@ void Kit::Quad(Vector3 corner, Vector3 right, Vector3 up, Paint paint, const Pic
 void Kit::Tiled(Vector3 corner, Vector3 right, Vector3 up, float tile, Paint paint,
                 const Picture& picture) {
   const float columns = std::max(1.f, std::round(right.Length() / tile));
-  const float rows =
-      std::max(1.f, std::round(up.Length() / tile * picture.Width / picture.Height));
+  const float rows = std::max(1.f, std::round(up.Length() / tile * picture.Width / picture.Height));
   for (float j = 0; j < rows; ++j) {
     for (float i = 0; i < columns; ++i) {
       Quad(corner + right * (i / columns) + up * (j / rows), right / columns, up / rows, paint,
@@ -142,14 +142,16 @@ void Kit::Rod(Vector3 from, Vector3 to, float radius, Paint paint, int sides) {
 }
 
 void Kit::Sweep(const Path& path, float radius, Paint paint, int steps, int sides) {
-  Sweep(path, [radius](float) { return radius; }, paint, steps, sides);
+  Sweep(
+      path, [radius](float) { return radius; }, paint, steps, sides);
 }
 
 void Kit::Sweep(const Path& path, const std::function<float(float)>& radius, Paint paint, int steps,
                 int sides) {
   Vector3 side{.8f, .1f, .59f};  // carried from ring to ring, so that the tube does not twist
   Grid(sides, steps, paint, {}, [&](int i, int j) {
-    const float t = 1.f * j / steps, before = std::max(t - .02f, 0.f), after = std::min(t + .02f, 1.f);
+    const float t = 1.f * j / steps, before = std::max(t - .02f, 0.f),
+                after = std::min(t + .02f, 1.f);
     const Vector3 step = path(after) - path(before), along = step / step.Length();
     side = (side - along * Vector3::Dot(side, along)).Normalized();
     const float turn = 360.f * i / sides;
@@ -182,7 +184,8 @@ void Kit::Foliage(Vector3 center, Vector3 radii, Paint dark, Paint light, int ca
     const Vector3 right = Vector3::Cross(facing, AnyDirection(Roll)).Normalized() * size;
     const Vector3 up = Vector3::Cross(right, facing);
     const Paint paint = dark.Mixed(light, std::clamp(out.Y * .5f + Roll(.3f, .8f), 0.f, 1.f));
-    const auto level = Shown(card % 3 == 2 && _state.Reach == Reach::Always ? Reach::Near : _state.Reach);
+    const auto level =
+        Shown(card % 3 == 2 && _state.Reach == Reach::Always ? Reach::Near : _state.Reach);
     Grid(1, 1, paint, picture, [&](int i, int j) {
       const Vector3 point =
           Vector3::Scale(out, radii) * .75f + right * (2.f * i - 1) + up * (2.f * j - 1);

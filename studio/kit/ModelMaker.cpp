@@ -87,7 +87,9 @@ class Maker {
     if (patch.Reach == Reach::Backdrop) {
       return "backdrop_" + std::to_string(static_cast<int>(YawAlong({}, center) / 45 + 4));
     }
-    const auto cell = [&](float at) { return std::to_string(std::lround(at / _options.ChunkSize)); };
+    const auto cell = [&](float at) {
+      return std::to_string(std::lround(at / _options.ChunkSize));
+    };
     return "chunk_" + cell(center.X) + "_" + cell(center.Z);
   }
 
@@ -109,8 +111,9 @@ class Maker {
     _model.Nodes[node].Mesh = _model.Add(std::move(mesh));
     if (isBackdrop) _model.Nodes[node].Extras["shadows"] = "false";
     if (hasFarLevel) {
-      _model.Setup += "node " + _model.PathOf(node) + "\n  set MeshRenderer farDistance=" +
-                      std::to_string(_options.FarDistance) + "\n";
+      _model.Setup += "node " + _model.PathOf(node) +
+                      "\n  set MeshRenderer farDistance=" + std::to_string(_options.FarDistance) +
+                      "\n";
     }
   }
 
@@ -119,19 +122,23 @@ class Maker {
     for (const Patch* whole : patches) {
       if (isFar ? !ShowsFromAfar(*whole) : whole->Reach == Reach::Far) continue;
       const Patch patch = whole->Thinned(isFar ? ForFar : _options.IsPlace ? ForNear : ForThings);
-      for (const int corner : patch.Triangles()) mesh.Indices.push_back(mesh.Positions.size() + corner);
+      for (const int corner : patch.Triangles())
+        mesh.Indices.push_back(mesh.Positions.size() + corner);
       for (const Point& point : patch.Points) AddVertex(mesh, point, patch, pivot);
     }
     return {first, static_cast<std::uint32_t>(mesh.Indices.size()) - first};
   }
 
-  void AddVertex(MeshData& mesh, const Point& point, const Patch& patch, const Kit::Pose& pivot) const {
+  void AddVertex(MeshData& mesh, const Point& point, const Patch& patch,
+                 const Kit::Pose& pivot) const {
     const Vector3 normal = pivot.Rotation.Inverse().Rotate(point.Normal).Normalized();
     const float crease = _options.IsPlace ? 0 : (1 - point.Open) * (1 - point.Glow) * .55f;
     mesh.Positions.push_back(Into(pivot, point.Position));
     mesh.Normals.push_back(normal == Vector3{} ? Vector3::Up() : normal);
-    mesh.Uvs.push_back(patch.Finish >= Finish::Screen ? point.Uv : _atlas.UvOf(patch.Picture, point.Uv));
-    if (_options.IsPuppet) mesh.Skin.push_back({.Bones = {static_cast<std::uint16_t>(patch.Part - 1)}});
+    mesh.Uvs.push_back(patch.Finish >= Finish::Screen ? point.Uv
+                                                      : _atlas.UvOf(patch.Picture, point.Uv));
+    if (_options.IsPuppet)
+      mesh.Skin.push_back({.Bones = {static_cast<std::uint16_t>(patch.Part - 1)}});
     mesh.Colors.push_back(Paint(point.Tint).Darker(crease).Tint.To32());
     mesh.Traits.push_back({.Glow = Byte(point.Glow), .Sway = Byte(point.Sway)});
     if (_options.IsPlace) mesh.Baked.push_back(BakedLight::Of(point.Lamplight, point.Open));
@@ -143,8 +150,10 @@ class Maker {
   }
 
   ModelMaterial NewMaterial(Finish finish) const {
-    const auto painted = [&](std::string name, std::string shader, std::vector<std::string> keywords) {
-      return ModelMaterial{.Name = name, .Shader = shader, .Textures = _textures, .Keywords = keywords};
+    const auto painted = [&](std::string name, std::string shader,
+                             std::vector<std::string> keywords) {
+      return ModelMaterial{
+          .Name = name, .Shader = shader, .Textures = _textures, .Keywords = keywords};
     };
     switch (finish) {
       case Finish::Matt:
@@ -158,7 +167,8 @@ class Maker {
       case Finish::Screen:
         return {.Name = "screen", .Shader = "Unlit"};
       case Finish::Whirl:
-        return {.Name = "whirl", .Shader = "Portal", .Keywords = {"_ALPHABLEND_ON", "_DOUBLESIDED_ON"}};
+        return {
+            .Name = "whirl", .Shader = "Portal", .Keywords = {"_ALPHABLEND_ON", "_DOUBLESIDED_ON"}};
       case Finish::Water:
         return {.Name = "water", .Shader = "Water"};
     }
@@ -168,13 +178,15 @@ class Maker {
     MeshData mesh{.Name = "COL_" + (part == 0 ? "body" : _kit.Nodes[part].Name)};
     for (const Patch& patch : _kit.Colliders) {
       if (patch.Part != part) continue;
-      for (const int corner : patch.Triangles()) mesh.Indices.push_back(mesh.Positions.size() + corner);
+      for (const int corner : patch.Triangles())
+        mesh.Indices.push_back(mesh.Positions.size() + corner);
       for (const Point& point : patch.Points) {
         mesh.Positions.push_back(Into(_kit.Nodes[part].Pivot, point.Position));
       }
     }
     if (mesh.Indices.empty()) return;
-    ModelNode node{.Name = mesh.Name, .Parent = _nodes[part], .Materials = {MaterialFor(Finish::Matt)}};
+    ModelNode node{
+        .Name = mesh.Name, .Parent = _nodes[part], .Materials = {MaterialFor(Finish::Matt)}};
     node.Mesh = _model.Add(std::move(mesh));
     _model.Add(std::move(node));
   }

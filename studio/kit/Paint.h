@@ -17,7 +17,9 @@ struct Paint {
   constexpr Paint Mixed(Paint other, float share) const {
     return {Color::Lerp(Tint, other.Tint, share), Glow + (other.Glow - Glow) * share};
   }
-  constexpr Paint Lighter(float share) const { return Mixed({Color(1, 1, 1, Tint.A), Glow}, share); }
+  constexpr Paint Lighter(float share) const {
+    return Mixed({Color(1, 1, 1, Tint.A), Glow}, share);
+  }
   // Towards violet: grey shades look dead.
   constexpr Paint Darker(float share) const {
     return Mixed({Tint * Tint * Color(.3f, .26f, .42f), Glow}, share).Faded(Tint.A);

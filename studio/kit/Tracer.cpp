@@ -8,14 +8,8 @@ namespace Zorvan::Studio {
 namespace {
 
 constexpr float Far = 1e30f;
-
-Vector3 Least(Vector3 a, Vector3 b) {
-  return {std::min(a.X, b.X), std::min(a.Y, b.Y), std::min(a.Z, b.Z)};
-}
-
-Vector3 Most(Vector3 a, Vector3 b) {
-  return {std::max(a.X, b.X), std::max(a.Y, b.Y), std::max(a.Z, b.Z)};
-}
+// Where two things touch, a ray from within the one meets that one first.
+constexpr float BackLead = .0005f;
 
 Vector3 MiddleOf(const Tracer::Triangle& triangle) {
   return triangle.Corner + (triangle.ToSecond + triangle.ToThird) / 3;
@@ -31,7 +25,9 @@ std::optional<Tracer::Hit> Meet(const Tracer::Triangle& triangle, Vector3 from, 
   const Vector3 up = Vector3::Cross(offset, triangle.ToSecond);
   const float v = Vector3::Dot(direction, up) / facing;
   if (v < 0 || u + v > 1) return {};
-  return Tracer::Hit{Vector3::Dot(triangle.ToThird, up) / facing, facing > 0, triangle.Owner};
+  const float lead = facing > 0 ? 0 : BackLead;
+  return Tracer::Hit{Vector3::Dot(triangle.ToThird, up) / facing - lead, facing > 0,
+                     triangle.Owner};
 }
 
 }  // namespace
@@ -48,11 +44,11 @@ void Tracer::Split(int index) {
   Vector3 low{Far, Far, Far}, high = -low, lowMiddle = low, highMiddle = high;
   for (const Triangle& triangle : own) {
     for (const Vector3 edge : {Vector3{}, triangle.ToSecond, triangle.ToThird}) {
-      low = Least(low, triangle.Corner + edge);
-      high = Most(high, triangle.Corner + edge);
+      low = Vector3::Min(low, triangle.Corner + edge);
+      high = Vector3::Max(high, triangle.Corner + edge);
     }
-    lowMiddle = Least(lowMiddle, MiddleOf(triangle));
-    highMiddle = Most(highMiddle, MiddleOf(triangle));
+    lowMiddle = Vector3::Min(lowMiddle, MiddleOf(triangle));
+    highMiddle = Vector3::Max(highMiddle, MiddleOf(triangle));
   }
   _branches[index] = {low, high, first, count};
   if (count <= 4) return;
@@ -85,16 +81,17 @@ std::optional<Tracer::Hit> Tracer::Cast(Vector3 from, Vector3 direction, float r
     const Branch& branch = _branches[open[--size]];
     const Vector3 a = Vector3::Scale(branch.Low - from, pace);
     const Vector3 b = Vector3::Scale(branch.High - from, pace);
-    const Vector3 in = Least(a, b), out = Most(a, b);
+    const Vector3 in = Vector3::Min(a, b), out = Vector3::Max(a, b);
     if (std::max(std::max(in.X, in.Y), std::max(in.Z, 0.f)) >
-        std::min(std::min(out.X, out.Y), std::min(out.Z, reach))) {
+        std::min(std::min(out.X, out.Y), std::min(out.Z, reach + BackLead))) {
       continue;
     }
     if (branch.Count == 0) {
       open[size++] = branch.First;
       open[size++] = branch.First + 1;
+      continue;
     }
-    for (const Triangle& triangle : std::span(_triangles.data() + (branch.Count ? branch.First : 0), branch.Count)) {
+    for (const Triangle& triangle : std::span(_triangles).subspan(branch.First, branch.Count)) {
       const auto hit = Meet(triangle, from, direction);
       if (!hit || hit->Distance <= 0 || hit->Distance >= reach || hit->Owner == ignored) continue;
       nearest = hit;

@@ -15,7 +15,8 @@ AnimationTrack Sampled(const ModelData& model, std::string_view part, TrackKind 
   AnimationTrack track{.Path = model.PathOf(node), .Kind = kind};
   for (float step = 0; step <= Steps; ++step) {
     track.Times.push_back(seconds * step / Steps);
-    for (const float value : valuesAt(model.Nodes[node], step / Steps)) track.Values.push_back(value);
+    for (const float value : valuesAt(model.Nodes[node], step / Steps))
+      track.Values.push_back(value);
   }
   return track;
 }

@@ -23,11 +23,11 @@ constexpr Paint Moonlight = 0xd8ecff;
 
 Picture Craters() {
   return {"craters", 6, 3, [](Brush& brush) {
-            brush.Ground(0xfff4c8);
+            brush.Ground(0xffeca8);
             for (int i = 0; i < 46; ++i) {
               const float radius = i < 8 ? brush.Roll(26, 42) : brush.Roll(5, 15);
               const float x = brush.Roll(radius, 600 - radius), y = brush.Roll(55, 245);
-              brush.Dot(x, y, radius, Paint(0xe8c888).Faded(i < 8 ? .4f : .7f));
+              brush.Dot(x, y, radius, Paint(0xd8b070).Faded(i < 8 ? .45f : .8f));
               if (i >= 8) brush.Dot(x + 1.5f, y + 1.5f, radius * .75f, 0xf8e4ac);
             }
           }};
@@ -36,9 +36,10 @@ Picture Craters() {
 void Moon(Kit& kit) {
   const auto here = kit.At({0, 5.3, 0});
   kit.Rod({0, 1.7, 0}, {0, 10.5, 0}, .02f, Gold, 4);
-  kit.Lamp({0, -2, 0}, 0xfff0c8, 3.2f, 14);
+  kit.Lamp({0, -2, 0}, 0xfff0c8, 2.2f, 13);
   for (int i = 0; i < 16; ++i) {
-    const auto hung = kit.At(Toward(i * 137.5f, kit.Roll(2.6f, 6.5f)).WithY(kit.Roll(-.8f, 2.6f)), kit.Roll(-40, 40));
+    const auto hung = kit.At(Toward(i * 137.5f, kit.Roll(2.6f, 6.5f)).WithY(kit.Roll(-.8f, 2.6f)),
+                             kit.Roll(-40, 40));
     kit.Rod({}, {0, 14.2f - kit.Here().Position.Y, 0}, .006f, Gold, 3);
     PlumpStar(kit, {}, kit.Roll(.14f, .26f), Bulb);
   }
@@ -58,9 +59,11 @@ void Pond(Kit& kit) {
   kit.Post({}, 3.4f, .9f);
   kit.Lathe({}, {{3.4, 0}, {3.4, .24}, {3.3, .32}, {3.05, .32}, {3, .1}}, Stone, 36);
   for (int i = 0; i < 20; ++i) {
-    const Vector3 at = Toward(i * 137.5f, .9f + 1.75f * std::sqrt(i / 20.f)).WithY(.215f + i * .001f);
+    const Vector3 at =
+        Toward(i * 137.5f, .9f + 1.75f * std::sqrt(i / 20.f)).WithY(.215f + i * .001f);
     const auto turned = kit.At(at, kit.Roll(0, 360));
-    kit.Lathe({}, {{kit.Roll(.22f, .38f), .02}, {0, 0}}, Paint(0x58b870, .3f).Lighter(kit.Roll(0, .2f)), 9, 330);
+    kit.Lathe({}, {{kit.Roll(.22f, .38f), .02}, {0, 0}},
+              Paint(0x58b870, .3f).Lighter(kit.Roll(0, .2f)), 9, 330);
     if (i % 3 == 0) Lotus(kit, {}, {0xffa0d0, .94f});
   }
   const auto water = kit.Of(Finish::Water);
@@ -74,7 +77,8 @@ void MoonBells(Kit& kit, Vector3 root, Paint light) {
     const auto scaled = kit.Scaled(kit.Roll(.7f, 1.35f));
     const auto stalk = [](float t) { return Vector3{0, Sin(t * 125) * 1.1f, t * t * .5f}; };
     kit.Sweep(stalk, .014f, 0x68c078, 5, 3);
-    kit.Lathe(stalk(1), {{0, -.12}, {.13, -.2}, {.085, -.13}, {.07, -.03}, {0, .01}}, light.Glowing(1), 6);
+    kit.Lathe(stalk(1), {{0, -.12}, {.13, -.2}, {.085, -.13}, {.07, -.03}, {0, .01}},
+              light.Glowing(1), 6);
   }
   kit.Lamp(root + Vector3{0, 1.1, 0}, light, 1.8f, 4.5f);
 }
@@ -83,7 +87,8 @@ void MoonBells(Kit& kit, Vector3 root, Paint light) {
 void Bed(Kit& kit) {
   constexpr float Soil = .3f;
   kit.Lathe({}, {{Radius, Soil}, {11, Soil}, {BedsFrom + .25f, Soil}}, 0x3c7858, 8, BedArc);
-  kit.Lathe({}, {{BedsFrom + .25f, Soil}, {BedsFrom + .25f, .4}, {BedsFrom, .4}, {BedsFrom, 0}}, Stone, 8, BedArc);
+  kit.Lathe({}, {{BedsFrom + .25f, Soil}, {BedsFrom + .25f, .4}, {BedsFrom, .4}, {BedsFrom, 0}},
+            Stone, 8, BedArc);
   {
     const auto unseen = kit.Unseen();
     kit.Lathe({}, {{Radius, 1}, {BedsFrom, 1}, {BedsFrom, 0}}, {}, 8, BedArc);
@@ -93,7 +98,8 @@ void Bed(Kit& kit) {
     kit.Box({0, 0, (BedsFrom + Radius) / 2}, {.25, .41, Radius - BedsFrom}, Stone);
     kit.Block({0, 0, (BedsFrom + Radius) / 2}, {.25, 1, Radius - BedsFrom});
     Palm(kit, Toward(side * -11, 10.5f + side).WithY(Soil), 1.3f + side * .25f);
-    for (const float out : {9.f, 12.f}) MoonBells(kit, Toward(side * -3, out).WithY(Soil), out < 10 ? 0x88e0ff : 0xd8a8ff);
+    for (const float out : {9.f, 12.f})
+      MoonBells(kit, Toward(side * -3, out).WithY(Soil), out < 10 ? 0x88e0ff : 0xd8a8ff);
   }
   Tree(kit, {0, Soil, 12.6}, 1.2f);
   MoonBells(kit, {0, Soil, 8.4}, 0xffd8a0);
@@ -106,7 +112,7 @@ void Bed(Kit& kit) {
     } else if (i % 4 == 0) {
       Tuft(kit, root, {1.1, .6}, White.Glowing(.4f), Greenery::Flowers());
     } else {
-      Rosette(kit, root, kit.Roll(.9f, 1.3f) * (i % 4 * .6f + .6f), green, 8,
+      Rosette(kit, root, kit.Roll(.9f, 1.3f) * (i % 4 * .85f + .7f), green.Glowing(.2f), 8,
               kit.Roll.OneIn(2) ? Greenery::Frond() : Greenery::BroadLeaf());
     }
   }
@@ -115,16 +121,18 @@ void Bed(Kit& kit) {
 
 void Arbour(Kit& kit) {
   for (float z = 8; z < 14; z += 1.7f) {
-    const auto hoop = [z](float t) { return Vector3{Cos(t * 180) * 2.4f, 2.3f + Sin(t * 180) * 1.5f, z}; };
+    const auto hoop = [z](float t) {
+      return Vector3{Cos(t * 180) * 2.4f, 2.3f + Sin(t * 180) * 1.5f, z};
+    };
     kit.Sweep(hoop, .05f, White, 10, 4);
     for (const float x : {-2.4f, 2.4f}) {
       const auto solid = kit.Solid();
       kit.Rod({x, 0, z}, {x, 2.3, z}, .06f, White);
     }
     for (float t = .06f; t < 1; t += .11f) {
-      kit.Foliage(hoop(t), {.5, .25, .8}, 0x3c9870, 0x98d868, 4, Greenery::Leaves());
+      kit.Foliage(hoop(t), {.4, .15, .6}, 0x3c9870, 0x98d868, 5, Greenery::Leaves());
       const float length = kit.Roll(.8f, 1.3f);
-      Tuft(kit, hoop(t) + Vector3{0, -length, kit.Roll(-.6f, .6f)}, {.6, length},
+      Tuft(kit, hoop(t) + Vector3{0, -length - .1f, kit.Roll(-.6f, .6f)}, {.85, length},
            Paint(0xb088f8, .75f).Lighter(kit.Roll(0, .5f)), Greenery::Strands());
     }
     kit.Lamp({0, 2, z}, 0xd0a8ff, 1.6f, 5);
@@ -138,16 +146,32 @@ void TeaTerrace(Kit& kit) {
     kit.Ball(at + Vector3{0, .76, 0}, .09f, Bulb);
     kit.Lamp(at + Vector3{0, 1.3, 0}, Warm, 2.2f, 5);
   }
-  for (const float z : {9.f, 12.f}) Garland(kit, {-4.6, 4, z}, {4.6, 4, z + 1}, .8f, Hanging::Bulbs, 14);
+  for (const float z : {9.f, 12.f})
+    Garland(kit, {-4.6, 4, z}, {4.6, 4, z + 1}, .8f, Hanging::Bulbs, 14);
   PottedPalm(kit, {-2, 0, 13.8}, 1.3f);
+}
+
+// Ivy climbs each post of the wall, and baskets hang between them.
+void Creepers(Kit& kit) {
+  for (float yaw = 9; yaw < 360; yaw += 18) {
+    const auto post = kit.At(Toward(yaw, Radius - .35f), yaw + 180);
+    kit.Foliage({0, 4.9, 0}, {1.3, .4, .3}, {0x3c9870, .25f}, {0x98d868, .25f}, 12,
+                Greenery::Leaves());
+    for (const float x : {-.8f, 0.f, .8f}) {
+      const float length = kit.Roll(1.8f, 3.6f);
+      Tuft(kit, {x, 4.8f - length, .1}, {.9, length}, {0x68c078, .3f}, Greenery::Strands());
+    }
+    HangingBasket(kit, {0, 11.6, 3.2}, kit.Roll(6, 7.4f));
+  }
 }
 
 void Door(Kit& kit) {
   {
     const auto solid = kit.Solid();
-    kit.Box({}, {4.4, 4.8, .5}, White);
+    kit.Box({}, {4.4, 4.8, .5}, White.Glowing(.25f));
   }
-  Signboard(kit, {0, 3.6, .3}, 3.4f, Gold, Signs::Board("みなも広場", "MINAMO PLAZA", 0x1f8a7d, Cream));
+  Signboard(kit, {0, 3.6, .3}, 3.4f, Gold,
+            Signs::Board("みなも広場", "MINAMO PLAZA", 0x1f8a7d, Cream));
   for (const float side : {-1, 1}) {
     PottedPalm(kit, {side * 2.8f, 0, .8}, 1.4f);
     Bollard(kit, {side * 2.4f, 0, 4});
@@ -157,7 +181,7 @@ void Door(Kit& kit) {
 }
 
 void Build(Kit& kit) {
-  Floor(kit, {-16, -16}, {16, 16}, 0, 0xd0dcdc, Patterns::Chequers());
+  Floor(kit, {-16, -16}, {16, 16}, 0, 0x98c4c4, Patterns::Chequers());
   StoneRings(kit, {}, 3.3f, {0x68b0b0, Stone, Stone, 0x9890d0});
   GlassDome(kit, {}, Radius, 5, true);
   kit.Lathe({}, {{Radius, .7}, {Radius - .4f, .7}, {Radius - .4f, 0}}, Stone, 40);
@@ -165,6 +189,7 @@ void Build(Kit& kit) {
     const auto unseen = kit.Unseen();
     kit.Lathe({}, {{Radius - .4f, 9}, {Radius - .4f, 0}}, {}, 40);
   }
+  Creepers(kit);
   Moon(kit);
   Pond(kit);
   for (float yaw = 0; yaw < 360; yaw += 90) {
@@ -174,6 +199,7 @@ void Build(Kit& kit) {
     const auto between = kit.At({}, 45);
     Bed(kit);
     kit.Lamp({0, 5, 7}, Moonlight, 1.5f, 9);
+    kit.Lamp({0, 4, 11}, 0xa0ffd8, 2, 6);
   }
   {
     const auto south = kit.At({0, 0, .7f - Radius});
@@ -182,14 +208,16 @@ void Build(Kit& kit) {
   Skyline(kit, {}, {0});
   const auto garden = kit.Shown(Reach::Backdrop);
   kit.Lathe({0, -.05, 0}, {{60, 0}, {15, 0}}, 0x4c8c60, 20);
-  for (float yaw = 0; yaw < 360; yaw += 9) Pine(kit, Toward(yaw, kit.Roll(20, 27)), kit.Roll(1.4f, 2));
+  for (float yaw = 0; yaw < 360; yaw += 9)
+    Pine(kit, Toward(yaw, kit.Roll(20, 27)), kit.Roll(1.4f, 2));
 }
 
 const Commission conservatory("places/conservatory", [](Work& work) {
   MakePlace(work, {.Bundle = "Conservatory",
                    .Name = "conservatory",
                    .Build = Build,
-                   .Day = "Environment mood=night skyLight=0.16,0.22,0.38 skyClouds=0 skyStars=1 skyMoon=0 shadowReach=0\n",
+                   .Day = "Environment mood=night skyLight=0.16,0.22,0.38 skyClouds=0 skyStars=1 "
+                          "skyMoon=0 shadowReach=0\n",
                    .Effects = R"(object pollen at=0,2,0
   ParticleSystem picture=glow isAdditive=true shape=box boxSize=22,4,22 emissionRate=20 prewarm=true startLifetime=5,8 startSpeed=0,0.12 startSize=0.07,0.14 startColor=#a0f0ff,#ffe8b0 colorOverLifetime=#ffffff00,#ffffff,#ffffff00 flutter=0.3
 )",

@@ -5,7 +5,7 @@
 namespace Zorvan::Studio::Palette {
 
 inline constexpr Paint White = 0xffffff, Cream = 0xfff6e2, Ink = 0x2f2c4a, Iron = 0x3c4060,
-                       Wood = 0xb9794a, DarkWood = 0x65402f, Stone = 0xe6dcd2, Red = 0xe0483e,
+                       Wood = 0xb9794a, DarkWood = 0x7c4e38, Stone = 0xe6dcd2, Red = 0xe0483e,
                        Slate = 0x66749c, Gold = 0xffd060, Violet = 0x7c6cf0, Grass = 0x7cbc58,
                        Terracotta = 0xd0805c;
 inline constexpr Paint Warm = 0xffc488;

@@ -40,8 +40,9 @@ void MakePlace(Work& work, const Place& place) {
   if (!hasHours) return;
   work.Write(path + "/dusk.thing", place.Dusk);
   work.Write(path + "/night.thing", place.Night);
-  work.Write(path + "_day.scene", object("day"));
-  work.Write(path + "_night.scene", object("night"));
+  const std::string twilight = object("dusk") + "  ShownAtHours hours=5;17;18\n";
+  work.Write(path + "_day.scene", object("day") + twilight);
+  work.Write(path + "_night.scene", object("night") + twilight);
 }
 
 }  // namespace Zorvan::Studio

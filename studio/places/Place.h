@@ -14,7 +14,8 @@ struct Place {
   std::function<void(Kit&)> Build;
 
   // Each holds an Environment. A place with a Night also gets the scenes "<Name>_day" and
-  // "<Name>_night", one of which is loaded after its own; in any other it is always Day.
+  // "<Name>_night", one of which is loaded after its own; both show Dusk around six. In any other
+  // place it is always Day.
   std::string Day;
   std::string Dusk = {};
   std::string Night = {};

@@ -21,7 +21,8 @@ SceneObject* PlaceStill::Add(const std::string& bundle, const std::string& key) 
 void PlaceStill::LeaveOutTheDistance() {
   Environment::CurrentMood().Sky = nullptr;
   for (SceneObject* object : _set->Descendants()) {
-    if (object->Name().starts_with("backdrop") || object->Name() == "wheel") object->SetActive(false);
+    if (object->Name().starts_with("backdrop") || object->Name() == "wheel")
+      object->SetActive(false);
   }
 }
 
@@ -29,8 +30,8 @@ Shot PlaceStill::Behind(Vector3 feet, float yaw, int width, int height) {
   const Vector3 ahead = Quaternion::FromEuler({0, yaw, 0}).Rotate(Vector3::Forward());
   return {.Width = width,
           .Height = height,
-          .Eye = feet - ahead * 3.6f + Vector3{0, 1.9, 0},
-          .Target = feet + Vector3{0, 1.3, 0},
+          .Eye = feet - ahead * 3.9f + Vector3{0, 1.6, 0},
+          .Target = feet + Vector3{0, 1.65, 0},
           .FieldOfView = 60};
 }
 

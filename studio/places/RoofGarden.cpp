@@ -55,7 +55,8 @@ void Pool(Kit& kit) {
     kit.Lamp({0, .9, side * 2}, 0x70e0ff, 2.4f, 6);
     const auto afloat = kit.At({side * .8f, .3, side * 1.8f});
     for (int i = 0; i < 6; ++i) {
-      kit.Sweep([i](float t) { return Toward((i + t) * 60, .42f); }, .15f, i % 2 ? White : Candy(side > 0 ? 0 : 1), 3, 7);
+      kit.Sweep([i](float t) { return Toward((i + t) * 60, .42f); }, .15f,
+                i % 2 ? White : Candy(side > 0 ? 0 : 1), 3, 7);
     }
   }
   const auto water = kit.Of(Finish::Water);
@@ -76,18 +77,48 @@ void Lawn(Kit& kit) {
   CherryTree(kit, {-7.4, 0, 4.6}, 1.05f);
   Decal(kit, {-6.6, .01, 3.4}, {4, 4}, 0xffb8d0, Greenery::Petals());
   Bench(kit, {-7.6, 0, 1.6}, 110);
-  for (float z = -1; z < 7.5f; z += 1.1f) Tuft(kit, {-10.2, 0, z}, {.9, .5}, White, Greenery::Flowers());
+  for (float z = -1; z < 7.5f; z += 1.1f)
+    Tuft(kit, {-10.2, 0, z}, {.9, .5}, White, Greenery::Flowers());
 }
 
 void Bulbs(Kit& kit) {
+  Garland(kit, {-3.3, 3.85, -5}, {3.3, 3.85, -5}, .4f, Hanging::Flags, 17);
   for (const float z : {-5.f, 1.5f, 8.f}) {
     for (const float x : {-3.3f, 3.3f}) {
       const auto solid = kit.Solid();
       kit.Lathe({x, 0, z}, {{.12, 0}, {.05, .2}, {.05, 3.9}, {0, 4}}, White, 6);
-      if (z < 8) Garland(kit, {x, 3.85, z}, {-x, 3.85, z + 6.5f}, .6f, Hanging::Bulbs, 16);
+      if (z < 8) Garland(kit, {x, 3.85, z}, {x, 3.85, z + 6.5f}, .6f, Hanging::Bulbs, 12);
+      HangingBasket(kit, {x * .9f, 3.5, z}, .6f);
+      kit.Rod({x, 3.5, z}, {x * .89f, 3.5, z}, .02f, White);
     }
   }
-  Garland(kit, {-3.3, 3.85, 8}, {3.3, 3.85, 8}, .5f, Hanging::Flags, 17);
+}
+
+// A ring of roses that frames the wheel.
+void MoonGate(Kit& kit, Vector3 foot) {
+  const auto here = kit.At(foot);
+  const auto ring = [](float t) {
+    return Vector3{Sin(t * 290 - 145) * 2.3f, 1.85f + Cos(t * 290 - 145) * 2.3f, 0};
+  };
+  kit.Sweep(ring, .07f, White, 28);
+  for (int i = 0; i <= 24; ++i) {
+    kit.Foliage(ring(i / 24.f), Vector3::One() * .24f, 0x3c8c54, 0xa4d860, 6, Greenery::Leaves());
+    kit.Foliage(ring(i / 24.f) - Vector3{0, 0, .15}, Vector3::One() * .17f,
+                Candy(i % 2 * 3).Glowing(.3f), {0xffe8e8, .3f}, 5, Greenery::Blossom());
+    if (i % 4 == 0) kit.Lamp(ring(i / 24.f) - Vector3{0, 0, .7}, 0xffd8d0, 1, 3.5f);
+  }
+  for (const float x : {-1.7f, 1.7f}) kit.Block({x, 0, 0}, {.9, 1, .4});
+}
+
+void Aisle(Kit& kit) {
+  kit.Tiled({-1.1, .012, -8.8}, {2.2, 0, 0}, {0, 0, 15.4}, 1.1f, 0xa8d8e0, Patterns::Chequers());
+  for (const float x : {-2.4f, 2.4f}) {
+    const auto along = kit.At({x, 0, 3.6}, 90);
+    Planter(kit, {}, 2.6f, Cream);
+    FlowerPot(kit, {2.1, 0, 0}, .9f);
+  }
+  for (const float z : {-2, 3}) kit.Lamp({0, 3, z}, Warm, 1.8f, 7);
+  MoonGate(kit, {0, 0, 6.4});
 }
 
 void City(Kit& kit) {
@@ -95,10 +126,12 @@ void City(Kit& kit) {
   Tower(kit, below, {Half * 2, -Street - 5, Half * 2}, 0xe0d8f8);
   Skyline(kit, below, {0, 80});
   Neighbourhood(kit, below, 125, [](Vector3 lot) {
-    return std::max(std::abs(lot.X), std::abs(lot.Z)) > 20 && (lot - Vector3{0, lot.Y, 42}).Length() > 20;
+    return std::max(std::abs(lot.X), std::abs(lot.Z)) > 20 &&
+           (lot - Vector3{0, lot.Y, 42}).Length() > 20;
   });
   BigWheel(kit, below + Vector3{0, 0, 150}, 36);
-  Mountain(kit, below + Vector3{230, -2, 42}, 110, 56, 0x58a878, 0x88c870);
+  DistantHill(kit, below + Vector3{235, -2, 42});
+  Balloon(kit, {-34, 22, 95}, Candy(0), Cream);
   const auto backdrop = kit.Shown(Reach::Backdrop);
   const auto plaza = kit.At({0, Street - 1.5f, 42});
   kit.Drum({}, 20, .1f, 0xe4d0bc, 20);
@@ -114,14 +147,16 @@ void Build(Kit& kit) {
   for (const float x : {5.4f, 7.8f}) Deckchair(kit, {x, 0, -3}, 0, Candy(x < 6 ? 0 : 2));
   Parasol(kit, {6.6, 0, -3.6}, Gold, Cream);
   Lawn(kit);
-  Stall(kit, {-8.5, 0, -5.6}, 60, 0x38a898, Signs::Board("空のカフェ", "SKY CAFE", 0x1f8a7d, Cream));
+  Stall(kit, {-8.5, 0, -5.6}, 60, 0x38a898,
+        Signs::Board("空のカフェ", "SKY CAFE", 0x1f8a7d, Cream));
   CafeTable(kit, {-5.4, 0, -3}, Gold);
-  Rug(kit, {0, 0, 8.6}, 2.3f, 0x98d8e0, 0x4898c0);
+  Rug(kit, {0, 0, 9}, 2.3f, 0x98d8e0, 0x4898c0);
   for (const float side : {-1, 1}) {
-    Sofa(kit, {side * 1.9f, 0, 9}, side * -50, 1.9f, 0xfff0dc);
+    Sofa(kit, {side * 2, 0, 9}, side * -60, 1.9f, side > 0 ? 0xf890a8 : 0xffc870);
     Bollard(kit, {side * 3.3f, 0, 11});
   }
   Bulbs(kit);
+  Aisle(kit);
   City(kit);
 }
 

@@ -18,7 +18,7 @@ namespace {
 
 using namespace Palette;
 
-constexpr Vector3 Summit{0, 2, 8}, Middle{0, 0, 2}, City{-60, -45, -190};
+constexpr Vector3 Summit{0, 2, 8}, Middle{0, 0, 2}, City{-70, -26, -185};
 constexpr float Rim = 24;
 
 float Apart(Vector3 a, Vector3 b) {
@@ -50,7 +50,8 @@ void Meadow(Kit& kit) {
       if (Apart({x + Tile / 2, 0, z + Tile / 2}, Middle) > 30) continue;
       const auto solid = kit.Solid();
       const auto tile = [&](float u, float v) { return OnGround({x + u * Tile, 0, z + v * Tile}); };
-      for (Point& point : kit.Surface(1, 1, tile, {}, Patterns::Lawn())) point.Tint = GrassAt(point.Position).Tint;
+      for (Point& point : kit.Surface(1, 1, tile, {}, Patterns::Lawn()))
+        point.Tint = GrassAt(point.Position).Tint;
     }
   }
   const auto backdrop = kit.Shown(Reach::Backdrop);
@@ -80,13 +81,13 @@ bool IsWild(Vector3 at) {
 }
 
 void Wildflowers(Kit& kit) {
-  for (int i = 0; i < 1500; ++i) {
+  for (int i = 0; i < 3000; ++i) {
     const Vector3 at = OnGround(Middle + Toward(kit.Roll(0, 360), 27 * std::sqrt(kit.Roll(0, 1))));
     if (!IsWild(at)) continue;
     const bool isDrift = Sin(at.X * 24 + 90) * Sin(at.Z * 21) < -.12f;
     if (isDrift) {
-      kit.Foliage(at + Vector3{0, .12, 0}, {.5, .1, .5}, {0x68a0f8, .35f}, {0xd0e8ff, .35f}, 5, Greenery::Blossom());
-    } else if (i % 5 == 0) {
+      Tuft(kit, at, {1.05, .42}, White.Glowing(.3f), Greenery::Bluebells());
+    } else if (i % 8 == 0) {
       Tuft(kit, at, {.8, .42}, White, Greenery::Flowers());
     } else {
       const auto near = kit.Shown(Reach::Near);
@@ -135,9 +136,10 @@ void StarTree(Kit& kit, Vector3 foot) {
   Tree(kit, foot, 2.3f);
   const auto here = kit.At(foot);
   for (int i = 0; i < 26; ++i) {
-    const auto hung = kit.At(Toward(i * 137.5f, kit.Roll(1.6f, 4)).WithY(kit.Roll(3.4f, 5.2f)), kit.Roll(0, 180));
+    const auto hung =
+        kit.At(Toward(i * 137.5f, kit.Roll(1.6f, 4)).WithY(kit.Roll(3.4f, 5.2f)), kit.Roll(0, 180));
     kit.Rod({}, {0, 2.2, 0}, .008f, Cream, 3);
-    PlumpStar(kit, {}, kit.Roll(.16f, .28f), Candy(i).Lighter(.5f).Glowing(1));
+    PlumpStar(kit, {}, kit.Roll(.16f, .28f), Candy(i).Lighter(.15f).Glowing(1));
     if (i % 4 == 0) kit.Lamp({}, 0xffe8b8, 1.8f, 7);
   }
 }
@@ -147,7 +149,8 @@ void Camp(Kit& kit, Vector3 at) {
   kit.Post({}, 1.5f, 2);
   kit.Lathe({}, {{1.7, -.3}, {.8, 1.3}, {.06, 2.7}}, {0xffe8c0, .55f}, 8);
   kit.Triangle({.5, -.1, 1.6}, {-.5, -.1, 1.6}, {0, 1.5, .74}, {0xffb060, .9f});
-  for (const float yaw : {0, 120, 240}) kit.Rod({0, 2.4, 0}, Toward(yaw, .25f).WithY(3.2f), .025f, Wood, 4);
+  for (const float yaw : {0, 120, 240})
+    kit.Rod({0, 2.4, 0}, Toward(yaw, .25f).WithY(3.2f), .025f, Wood, 4);
   kit.Rod({3.6, -.5, 1.6}, {3.6, 2.2, 1.6}, .035f, Wood);
   Garland(kit, {0, 2.7, 0}, {3.6, 2.2, 1.6}, .3f, Hanging::Flags, 9);
   kit.Lamp({0, 1, 2.4}, Warm, 2.4f, 6);
@@ -156,29 +159,34 @@ void Camp(Kit& kit, Vector3 at) {
 // Rails all round, but for the station and the trail.
 void RimFence(Kit& kit) {
   for (float yaw = 2.5f; yaw < 360; yaw += 5) {
-    const Vector3 from = OnGround(Middle + Toward(yaw, Rim)), to = OnGround(Middle + Toward(yaw + 5, Rim));
+    const Vector3 from = OnGround(Middle + Toward(yaw, Rim)),
+                  to = OnGround(Middle + Toward(yaw + 5, Rim));
     kit.Lathe(from, {{.07, -.2}, {.07, .95}, {0, 1.02}}, Wood, 5);
     if (yaw == 87.5f || std::abs(yaw + 2.5f - 180) < 8) continue;
-    for (const float height : {.4f, .8f}) kit.Rod(from + Vector3{0, height, 0}, to + Vector3{0, height, 0}, .04f, Wood.Lighter(.2f), 4);
+    for (const float height : {.4f, .8f})
+      kit.Rod(from + Vector3{0, height, 0}, to + Vector3{0, height, 0}, .04f, Wood.Lighter(.2f), 4);
     Fence(kit, {from, to});
   }
   Fence(kit, {{Rim, 0, .95}, {29, 0, .95}, {29, 0, 3.05}, {Rim, 0, 3.05}});
   const auto arch = kit.At(OnGround({Rim, 0, 2}), 270);
   for (const float x : {-1.15f, 1.15f}) kit.Box({x, -.2, 0}, {.18, 3.3, .18}, DarkWood);
-  Signboard(kit, {0, 2.45, .1}, 2.4f, DarkWood, Signs::Board("みなも広場へ", "TRAIL TO MINAMO PLAZA", Cream, 0x2c6c50));
+  Signboard(kit, {0, 2.45, .1}, 2.4f, DarkWood,
+            Signs::Board("みなも広場へ", "TRAIL TO MINAMO PLAZA", Cream, 0x2c6c50));
   kit.Lamp({0, 2, 1}, Warm, 2, 5);
 }
 
 void Woods(Kit& kit) {
   for (float yaw = 0; yaw < 360; yaw += 5.5f) {
-    const bool isView = std::abs(Math::DeltaAngle(yaw, 205)) < 40 || std::abs(Math::DeltaAngle(yaw, 0)) < 22;
+    const bool isView =
+        std::abs(Math::DeltaAngle(yaw, 205)) < 40 || std::abs(Math::DeltaAngle(yaw, 0)) < 22;
     if (isView || std::abs(yaw - 90) < 5) continue;
     Pine(kit, OnGround(Middle + Toward(yaw, kit.Roll(26, 29))), kit.Roll(1.1f, 1.9f));
     const auto backdrop = kit.Shown(Reach::Backdrop);
     Pine(kit, OnGround(Middle + Toward(yaw + 3, kit.Roll(32, 40))), kit.Roll(1.8f, 2.6f));
   }
   Pine(kit, OnGround({33, 0, 2}), 2);
-  for (const Vector3 at : {Vector3{-9, 0, -12}, {12, 0, -9}}) CherryTree(kit, OnGround(at), 1.1f);
+  for (const Vector3 at : {Vector3{-5.6, 0, -3}, {7, 0, -8}, {-17, 0, 9}})
+    CherryTree(kit, OnGround(at), 1.1f);
   for (int i = 0; i < 26; ++i) {
     const Vector3 at = OnGround(Middle + Toward(i * 137.5f, kit.Roll(19, 23)));
     if (!IsWild(at)) continue;
@@ -188,14 +196,21 @@ void Woods(Kit& kit) {
 }
 
 void Distance(Kit& kit) {
+  Peak(kit, {-30, City.Y, 380}, 230, 132);
+  Balloon(kit, {-4, 34, 96}, Candy(0), Cream);
+  Balloon(kit, {12, 40, 160}, Candy(2), Gold);
+  Balloon(kit, {-70, 14, -60}, Candy(3), Cream);
   for (float yaw = -110; yaw < 150; yaw += 24) {
-    Mountain(kit, Toward(yaw, kit.Roll(270, 340)).WithY(City.Y), kit.Roll(100, 140), kit.Roll(62, 100), 0x4c8c90, 0x98b8d8);
+    if (std::abs(yaw) < 20) continue;
+    Mountain(kit, Toward(yaw, kit.Roll(270, 340)).WithY(City.Y), kit.Roll(100, 140),
+             kit.Roll(42, 70), 0x3c8c78, 0x70a8b8);
   }
-  for (int i = 0; i < 130; ++i) {
-    const float out = 9.5f * std::sqrt(i + .5f), width = kit.Roll(8, 13);
-    Tower(kit, City + Toward(i * 137.5f, out), {width, kit.Roll(8, 46 - out * .3f), width}, Candy(i).Mixed(0xe4ecff, .75f), 20);
+  for (int i = 0; i < 220; ++i) {
+    const float out = 7.6f * std::sqrt(i + .5f), width = kit.Roll(7, 11);
+    Tower(kit, City + Toward(i * 137.5f, out), {width, kit.Roll(10, 62 - out * .42f), width},
+          Candy(i).Mixed(0xe4ecff, .75f), 20);
   }
-  const auto turned = kit.At(City + Vector3{-60, 0, 50}, 220);
+  const auto turned = kit.At(City + Vector3{-55, 0, 75}, 225);
   BigWheel(kit, {}, 24);
 }
 
@@ -205,7 +220,8 @@ void Build(Kit& kit) {
   Pave(kit, Trail, 1.7f, 15);
   for (int i = 0; i < 6; ++i) {
     const float side = i % 2 ? 1 : -1;
-    StarLamp(kit, OnGround(MainPath(.1f + i * .17f) + Vector3{side * 1.9f, 0, 0}), side * -90, i % 3 ? Gold : Paint(0x90d8ff));
+    StarLamp(kit, OnGround(MainPath(.36f + i * .11f) + Vector3{side * 2.1f, 0, 0}), side * -90,
+             i % 3 ? Gold : Paint(0x90d8ff));
     if (i % 2) StarLamp(kit, OnGround(Trail(i * .13f) + Vector3{0, 0, 1.3}), 180, Gold);
   }
   Wildflowers(kit);
@@ -219,7 +235,8 @@ void Build(Kit& kit) {
   Woods(kit);
   Distance(kit);
   const auto station = kit.At({0, 0, -19});
-  RopewayStation(kit, Signs::Board("星見の丘駅", "ROPEWAY TO MINAMO PLAZA", 0x38409c, Cream), {-20, -38, -130});
+  RopewayStation(kit, Signs::Board("星見の丘駅", "ROPEWAY TO MINAMO PLAZA", 0x38409c, Cream),
+                 {-20, -20, -110});
 }
 
 const Commission hill("places/hill", [](Work& work) {

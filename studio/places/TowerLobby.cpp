@@ -25,7 +25,8 @@ void Studios(Kit& kit) {
     const float side = i % 2 ? 1 : -1;
     const std::string number = std::to_string(i + 1);
     const auto wall = kit.At({side * Size.X / 2, 0, i / 2 * 6.f - 4}, side * -90);
-    Doorway(kit, Candy(i), Signs::Board("スタジオ " + number, "STUDIO " + number, Candy(i).Darker(.45f), White));
+    Doorway(kit, Candy(i),
+            Signs::Board("スタジオ " + number, "STUDIO " + number, Candy(i).Darker(.45f), White));
     kit.Mat({0, .015, 1.1}, {2.4, 1.8}, Candy(i).Lighter(.3f), Patterns::Stripes());
     kit.Mark("signboard", {side * 2.2f, 0, .7});
     FramedPicture(kit, {side * -3, 1.8, 0}, {1.8, 1.2}, Gold, Signs::Poster(i % Signs::Posters));
@@ -36,14 +37,18 @@ void Studios(Kit& kit) {
 void Skylights(Kit& kit) {
   for (const float z : {-6, 0, 6}) {
     const auto here = kit.At({0, Size.Y, z});
-    kit.Lathe({}, {{0, -.04}, {2.1, -.04}}, {0xb8e0ff, .92f}, 28);
+    {
+      const auto overhead = kit.At({0, -.02, 0}, 0, 180);
+      Decal(kit, {}, {4.3, 4.3}, White.Glowing(.92f), Signs::StarChart());
+    }
     kit.Sweep([](float t) { return Toward(t * 360, 2.15f).WithY(-.08f); }, .12f, Gold, 28, 6);
     kit.Lamp({0, -1.2, 0}, 0xf0f0ff, 1.7f, 9.5f);
     for (int i = 0; i < 7; ++i) {
       const float drop = kit.Roll(.9f, 1.9f);
       const auto hung = kit.At(Toward(i * 51.4f, 2.15f).WithY(-drop), kit.Roll(-30, 30));
       kit.Rod({}, {0, drop, 0}, .006f, Gold, 3);
-      i % 2 ? kit.Ball({}, .17f, Candy(i).Glowing(.8f), 12) : PlumpStar(kit, {}, .22f, Bulb);
+      i % 2 ? kit.Ball({}, .17f, Candy(i).Glowing(.4f), 12)
+            : PlumpStar(kit, {}, .22f, Gold.Glowing(1));
     }
     for (const float x : {-4.6f, 4.6f}) PendantLamp(kit, {x, 0, -1}, 1.5f, Violet);
   }
@@ -58,7 +63,7 @@ void Lounge(Kit& kit) {
   }
   const auto solid = kit.Solid();
   kit.Lathe({}, {{.3, 0}, {.12, .1}, {.12, .4}, {.75, .42}, {.75, .48}, {0, .48}}, Cream, 20);
-  Crescent(kit, {0, .76, 0}, .28f, Gold.Glowing(1));
+  FlowerPot(kit, {0, .48, 0}, .35f);
 }
 
 void FrontDesk(Kit& kit) {
@@ -70,7 +75,8 @@ void FrontDesk(Kit& kit) {
     kit.Box({0, 0, 1.5}, {5, .82, .8}, Violet, .1f);
   }
   kit.Box({0, .82, 1.5}, {5.3, .08, 1}, Cream, .03f);
-  kit.Panel({0, .14, 1.91}, {2.3, .575}, Backlit, Signs::Board("みなも放送", "MINAMO BROADCAST", 0x5848c8, White));
+  kit.Panel({0, .14, 1.91}, {2.3, .575}, Backlit,
+            Signs::Board("みなも放送", "MINAMO BROADCAST", 0x5848c8, White));
   for (const float side : {-1, 1}) {
     FlowerPot(kit, {side * 2.1f, .9, 1.5}, .45f);
     CherryTree(kit, {side * 5.3f, .3, 1.4}, .62f);
@@ -98,12 +104,14 @@ void Build(Kit& kit) {
 }
 
 const Commission lobby("places/lobby", [](Work& work) {
-  MakePlace(work, {.Bundle = "Tower",
-                   .Name = "lobby",
-                   .Build = Build,
-                   .Day = "Environment mood=room sky=none sunLight=0,0,0 shadowReach=0\n",
-                   .BakeReach = 1.8f,
-                   .FarDistance = 0});
+  MakePlace(
+      work,
+      {.Bundle = "Tower",
+       .Name = "lobby",
+       .Build = Build,
+       .Day = "Environment mood=room sky=none sunLight=0,0,0 ambientIntensity=1.2 shadowReach=0\n",
+       .BakeReach = 1.8f,
+       .FarDistance = 0});
 });
 
 }  // namespace

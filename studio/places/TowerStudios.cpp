@@ -30,7 +30,9 @@ void Drapes(Kit& kit, float x, Paint cloth) {
 void Stage(Kit& kit, Paint boards, Paint cloth) {
   {
     const auto solid = kit.Solid();
-    kit.Lathe({}, {{4.2, 0}, {4.2, StageHeight}, {3, StageHeight}, {1.5, StageHeight}, {0, StageHeight}}, boards, 24, 180);
+    kit.Lathe(
+        {}, {{4.2, 0}, {4.2, StageHeight}, {3, StageHeight}, {1.5, StageHeight}, {0, StageHeight}},
+        boards, 24, 180);
   }
   for (float yaw = -84; yaw < 85; yaw += 8) kit.Ball(Toward(yaw, 4.22f).WithY(.09f), .05f, Bulb, 6);
   FramedPicture(kit, {0, 1.1, .1}, {6, 3}, Gold, Panorama());
@@ -61,7 +63,8 @@ void Lounge(Kit& kit) {
     }
     FlowerPot(kit, {side * 4.8f, 0, -1}, 1.1f);
     PottedPalm(kit, {side * 4.7f, 0, 5.8}, 1.4f);
-    Garland(kit, {-5.2, 4.3, 2 + side * 2.5f}, {5.2, 4.3, 2 - side * 2.5f}, .6f, Hanging::Flags, 26);
+    Garland(kit, {-5.2, 4.3, 2 + side * 2.5f}, {5.2, 4.3, 2 - side * 2.5f}, .6f, Hanging::Flags,
+            26);
   }
   const auto north = kit.At({0, 0, Size.Z / 2}, 180);
   Stage(kit, 0xfff0dc, 0xf890a8);
@@ -90,10 +93,13 @@ void Spotlight(Kit& kit, Vector3 at, float lean, Paint colour) {
   kit.Ball({0, -.33, 0}, .15f, colour.Glowing(1));
   kit.Lamp({0, -2.6, 0}, colour, 2.4f, 4.5f);
   const auto beam = kit.Of(Finish::Light);
-  const auto cone = [](float u, float v) { return Toward(-u * 360, .85f - v * .7f).WithY(v * 3.5f - 3.85f); };
+  const auto cone = [](float u, float v) {
+    return Toward(-u * 360, .85f - v * .7f).WithY(v * 3.5f - 3.85f);
+  };
   const float top = kit.Here().Position.Y;
   for (Point& point : kit.Surface(14, 2, cone, colour)) {
-    point.Tint = Color::Lerp(Color::Black(), colour.Tint, .24f * std::max(0.f, point.Position.Y - .6f) / top);
+    point.Tint = Color::Lerp(Color::Black(), colour.Tint,
+                             .24f * std::max(0.f, point.Position.Y - .6f) / top);
   }
 }
 
@@ -118,16 +124,20 @@ void LiveHouse(Kit& kit) {
 }
 
 void MakeStudio(Work& work, std::string name, std::function<void(Kit&)> build) {
-  MakePlace(work, {.Bundle = "Tower",
-                   .Name = std::move(name),
-                   .Build = std::move(build),
-                   .Day = "Environment mood=room sky=none sunLight=0,0,0 shadowReach=0\n",
-                   .BakeReach = 1.6f,
-                   .FarDistance = 0});
+  MakePlace(
+      work,
+      {.Bundle = "Tower",
+       .Name = std::move(name),
+       .Build = std::move(build),
+       .Day = "Environment mood=room sky=none sunLight=0,0,0 ambientIntensity=1.3 shadowReach=0\n",
+       .BakeReach = 1.6f,
+       .FarDistance = 0});
 }
 
-const Commission lounge("places/stream_lounge", [](Work& work) { MakeStudio(work, "stream_lounge", Lounge); });
-const Commission stage("places/stream_stage", [](Work& work) { MakeStudio(work, "stream_stage", LiveHouse); });
+const Commission lounge("places/stream_lounge",
+                        [](Work& work) { MakeStudio(work, "stream_lounge", Lounge); });
+const Commission stage("places/stream_stage",
+                       [](Work& work) { MakeStudio(work, "stream_stage", LiveHouse); });
 
 }  // namespace
 }  // namespace Zorvan::Studio

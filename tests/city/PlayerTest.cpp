@@ -200,6 +200,7 @@ TEST_F(PlayerTest, GiftReachesPerformersOnly) {
   const DateTime today = City.Now;
   City.Now = today + TimeSpan::FromDays(180);
   Mio.SignIn("みお");
+  Riku.SignIn("りく");
   EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, dance).ResponseCode, Code::EXPIRED_ITEM);
   City.Now = today;
   dance.Type = EnumGiftSendType::KARAOKEARCHIVEUPLOADER;
@@ -277,9 +278,10 @@ TEST_F(PlayerTest, GuestsSeeARoomWhileItIsOpen) {
   EXPECT_EQ(look(), 0u);
   MyroomSetVisibilityRequest open{id, EnumMyroomVisibility::SECURED, "1234", "room", 5};
   Mio.Ask(MyroomApi::MyroomSetVisibilityPost, open);
-  EXPECT_EQ(look(), 1u);
+  EXPECT_EQ(look(), 0u);
   EXPECT_TRUE(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms.empty());
   Mio.Ask(MyroomApi::MyroomInviteGuestsPost, {id, {Riku.Id, "nobody"}});
+  EXPECT_EQ(look(), 1u);
   EXPECT_EQ(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms[0].OwnerName, "みお");
   City.Now = City.Now + TimeSpan::FromMinutes(6);
   EXPECT_EQ(look(), 0u);

@@ -53,6 +53,12 @@ class Phone : public AppDriver {
     WaitForText("ダウンロード容量");
     Tap("okButton");
   }
+  // Past the navigator, in the clothes that the editor starts with.
+  void CreateAvatar() {
+    for (const char* button : {"nextTapButton", "nextTapButton", "okButton", "saveButton"}) Tap(button);
+    WaitForText("作成確認");
+    Tap("okButton");
+  }
   void ArriveAsGuest(const std::string& name) {
     Tap("guestLoginButton");
     Agree();

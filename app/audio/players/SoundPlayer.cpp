@@ -53,9 +53,15 @@ void SoundPlayer::SetForceMute(bool isMuted) {
   UpdateMute();
 }
 
-void SoundPlayer::UpdateMute() { _source->SetMute(!_settings->IsOn.Value() || _forceMute); }
-bool SoundPlayer::IsMute() const { return _source->IsMuted(); }
-float SoundPlayer::ChannelVolume() const { return _settings->Volume.Value(); }
+void SoundPlayer::UpdateMute() {
+  _source->SetMute(!_settings->IsOn.Value() || _forceMute);
+}
+bool SoundPlayer::IsMute() const {
+  return _source->IsMuted();
+}
+float SoundPlayer::ChannelVolume() const {
+  return _settings->Volume.Value();
+}
 
 void SoundPlayer::OnVolumeAdjustmentRateChanged(float rate) {
   _volumeAdjustmentRate = rate;

@@ -54,6 +54,7 @@ Task<Ref<SceneObject>> CreateAvatarAsync(AvatarEquipData equipData, Ref<SceneObj
     parts.push_back(EquipItemAsync(equip, structure, token));
   }
   co_await WhenAll(std::move(parts));
+  if (!body) throw Canceled();
   for (const auto& equip : equipData.EquipItems) structure->HidePartIfNeeded(equip.Part);
   if (equipData.Skin) co_await EquipItemAsync({*equipData.Skin, nullptr}, structure, token);
   structure->ModifyFoodPartsRenderers();
@@ -64,13 +65,12 @@ Task<Ref<SceneObject>> CreateAvatarAsync(AvatarEquipData equipData, Ref<SceneObj
 }
 
 Task<Ref<SceneObject>> CreateBodyAsync(std::string assetAddress, Ref<SceneObject> parent,
-                                       CancelToken callerToken) {
-  const CancelSource waiting =
-      CancelSource::Linked({callerToken, parent ? parent->LifeToken() : CancelToken()});
+                                       CancelToken token) {
+  const bool hasParent = parent != nullptr;
   const auto model = co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<Thing>(assetAddress);
-  const bool hasTurn = co_await WithoutCancel(AvatarPartBuilder::TakeTurnAsync(waiting.Token()));
+  const bool hasTurn = co_await WithoutCancel(AvatarPartBuilder::TakeTurnAsync(token));
   RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
-  if (!hasTurn) {
+  if (!hasTurn || (hasParent && !parent)) {
     assets.ReleaseAsset(assetAddress);
     throw Canceled();
   }

@@ -40,6 +40,8 @@ Task<Ref<SceneObject>> AvatarPartBuilder::InstancePartAsync(Structure structure,
   const auto part = co_await LoadForAsync<Thing>(structure->Body, dataPath, token);
   if (!part) throw Canceled();
   co_await TakeTurnAsync(token);
+  // Its token is cancelled only at the end of the frame.
+  if (!structure->Body) throw Canceled();
   SceneObject* instance = part->Instantiate(structure->Body);
   instance->SetLocalPose({}, {}, instance->LocalScale());
   co_return instance;

@@ -25,7 +25,7 @@ Task<> PrintPhotoAsync(Ref<Renderer> mesh, std::string url, CancelToken token) {
   if (!cloth || !SkinTextures::Shows(*cloth, SkinTextures::PhotoMaterial)) co_return;
   const auto photo =
       co_await MainSystem::Instance()->TextureProcessingManager->DownloadOrLoadTextureAsync(url);
-  token.ThrowIfCanceled();
+  if (!mesh || token.IsCanceled()) throw Canceled();
   SkinTextures::ApplyTexture(*mesh->OwnMaterial(), photo);
 }
 

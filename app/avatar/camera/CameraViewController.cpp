@@ -19,7 +19,9 @@ constexpr Vector2 DragDegrees{2 * 160, 2 * 100};
 
 }  // namespace
 
-void CameraViewController::SetManager(Ref<CharacterCameraManager> manager) { Manager = manager; }
+void CameraViewController::SetManager(Ref<CharacterCameraManager> manager) {
+  Manager = manager;
+}
 
 void CameraViewController::SetVirtualCameraEnable(VirtualCamera& virtualCamera, bool isEnable) {
   virtualCamera.SetPriority(isEnable ? ActivePriority : IdlePriority);

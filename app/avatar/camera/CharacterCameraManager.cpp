@@ -37,8 +37,12 @@ void CharacterCameraManager::Init(Stream<ScreenOrientation>& screenOrientationOb
   screenOrientationObservable.Subscribe(this, [this] { ApplyNearClipSettings(); });
 }
 
-Ref<Camera> CharacterCameraManager::MainCamera() const { return _mainCamera; }
-Ref<CameraBrain> CharacterCameraManager::CameraBrain() const { return _cameraBrain; }
+Ref<Camera> CharacterCameraManager::MainCamera() const {
+  return _mainCamera;
+}
+Ref<CameraBrain> CharacterCameraManager::CameraBrain() const {
+  return _cameraBrain;
+}
 
 std::vector<Ref<CameraViewController>> CharacterCameraManager::CameraViewControllers() const {
   std::vector<Ref<CameraViewController>> views{_firstView, _thirdView};
@@ -110,8 +114,10 @@ void CharacterCameraManager::RegisterCustomCamera(Ref<CustomViewCameraController
 
   SubscriptionBag requests;
   requests.Add(view->RequestActivateObservable().Subscribe(
-      this, [this](const CustomViewCameraController::Request& asking) { OnRequestActivate(asking); }));
-  requests.Add(view->RequestDeactivateObservable().Subscribe(this, [this] { OnRequestDeactivate(); }));
+      this,
+      [this](const CustomViewCameraController::Request& asking) { OnRequestActivate(asking); }));
+  requests.Add(
+      view->RequestDeactivateObservable().Subscribe(this, [this] { OnRequestDeactivate(); }));
   _customViews.push_back({view, std::move(requests)});
 }
 
@@ -151,10 +157,15 @@ void CharacterCameraManager::ApplyNearClipSettings() {
   float& nearClip = _thirdView->FreeLook->Lens.NearClip;
   switch (Screen::Current().Orientation()) {
     case ScreenOrientation::Portrait:
-    case ScreenOrientation::PortraitUpsideDown: nearClip = _nearClipSettings.PortraitNearClip; break;
+    case ScreenOrientation::PortraitUpsideDown:
+      nearClip = _nearClipSettings.PortraitNearClip;
+      break;
     case ScreenOrientation::LandscapeLeft:
-    case ScreenOrientation::LandscapeRight: nearClip = _nearClipSettings.LandscapeNearClip; break;
-    default: break;
+    case ScreenOrientation::LandscapeRight:
+      nearClip = _nearClipSettings.LandscapeNearClip;
+      break;
+    default:
+      break;
   }
 }
 

@@ -17,8 +17,12 @@ Task<> CharacterTransparencyController::StartAsync(CancelToken cancellation) {
   co_return;
 }
 
-void CharacterTransparencyController::MakeTransparent() { SetTransparent(true); }
-void CharacterTransparencyController::RevertTransparent() { SetTransparent(false); }
+void CharacterTransparencyController::MakeTransparent() {
+  SetTransparent(true);
+}
+void CharacterTransparencyController::RevertTransparent() {
+  SetTransparent(false);
+}
 
 void CharacterTransparencyController::SetTransparent(bool isTransparent) {
   if (std::exchange(_isTransparent, isTransparent) == isTransparent) return;
@@ -41,7 +45,8 @@ void CharacterTransparencyController::GetCharacterRenderers() {
   }
   const auto save = [this](Renderer* renderer) {
     for (const std::shared_ptr<Material>& material : renderer->OwnMaterials()) {
-      if (material) _savedMaterials.push_back({material, material->Shader(), material->MainColor()});
+      if (material)
+        _savedMaterials.push_back({material, material->Shader(), material->MainColor()});
     }
   };
   std::ranges::for_each(Owner()->AllInChildren<MeshRenderer>(), save);

@@ -52,7 +52,9 @@ void FirstViewCameraController::SetActivate(bool isActivate) {
   if (isActivate) DoCentering();
 }
 
-void FirstViewCameraController::DoCentering() { _aim->Recenter(); }
+void FirstViewCameraController::DoCentering() {
+  _aim->Recenter();
+}
 
 void FirstViewCameraController::FollowRoot() {
   _virtualCamera->Follow = _character->Owner();

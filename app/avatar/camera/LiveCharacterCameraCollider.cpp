@@ -17,7 +17,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr float TriggerRadius = 0.5f;
+constexpr float TriggerRadius = 0.7f;
 
 bool IsPlayerStanding() {
   const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
@@ -75,7 +75,8 @@ void LiveCharacterCameraCollider::OnPhysicsStep() {
   const auto isOfAvatar = [&](const Collider* collider) {
     return collider->Get<CharacterBase>() && avatar->IsBelow(collider->Owner());
   };
-  if (std::ranges::none_of(Physics::OverlapSphere(Owner()->Position(), TriggerRadius), isOfAvatar)) {
+  if (std::ranges::none_of(Physics::OverlapSphere(Owner()->Position(), TriggerRadius),
+                           isOfAvatar)) {
     ReleaseOwnAvatar();
   }
 }

@@ -17,7 +17,8 @@ class LiveCharacterCameraCollider : public Component, public ITriggerListener {
   static LiveCharacterCameraCollider* Create(SceneObject* camera);
 
   bool CheckTransparency() const { return _checkTransparency; }
-  // Only for a player who stands. With the distance, an avatar that the camera is in already counts.
+  // Only for a player who stands. With the distance, an avatar that the camera is in already
+  // counts.
   void EnableCheckCharacterTransparency(bool checkCameraDistance);
   void DisableCheckCharacterTransparency();
 

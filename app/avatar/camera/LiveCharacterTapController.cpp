@@ -46,8 +46,8 @@ void LiveCharacterTapController::OnTapPlayer(SceneObject& hit, bool isDoubleTap)
   if (!member || !member->IsAvatarVisible() || member->IsLocal()) return;
   // LATER(realtime): the id is that of the hit's NetworkAvatarModel; the player's own ends here
   // LATER(karaoke): while the player sings, an OK dialog says that no profile can be opened
-  // LATER(realtime): in an INDOOR area a single tap goes on only for a Liver, a double tap for others
-  // LATER(social): unless a dialog is open, UserDialog shows the profile, with live status and presents
+  // LATER(realtime): in an INDOOR area single taps go on for a Liver only, double ones for others
+  // LATER(social): with no dialog open, UserDialog shows the profile with live status and presents
 }
 
 }  // namespace Zorvan

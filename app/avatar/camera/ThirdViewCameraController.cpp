@@ -22,6 +22,7 @@ ThirdViewCameraController* ThirdViewCameraController::Create(SceneObject* parent
   view->FreeLook = object->Add<VirtualCamera>();
   view->FreeLook->SetEnabled(false);
   view->_orbit = object->Add<OrbitBody>();
+  view->_orbit->AimHeight = 0.45f;
   view->_orbit->ObstacleMask =
       Layers::GetMask({"BackGroundObject", "RoomFloor", "RoomWall", "RoomCeiling"});
   return view;

@@ -199,7 +199,7 @@ Task<> CharacterBase::TryUpdateAvatarAsync(std::int32_t masterItemId) {
   const auto detail = co_await NetworkClient::Current().RequestCharacterGetProfileDetailAsync(
       own()->ID, RequestLevel::Silent, LifeToken());
   own()->UpdateAvatarData(detail->Avatar);
-  if (!Wears(detail->Avatar, masterItemId)) co_await ReplaceAvatarAsync(detail->Avatar);
+  if (!IsDestroyed() && !Wears(detail->Avatar, masterItemId)) co_await ReplaceAvatarAsync(detail->Avatar);
 }
 
 // --- Moving.
@@ -259,7 +259,7 @@ void CharacterBase::Pause(bool paused) {
 
 Task<> CharacterBase::ClearMoveInputAsync() {
   co_await NextFrame(LifeToken());
-  _defaultAvatarController->SetMoveInput({});
+  if (_defaultAvatarController) _defaultAvatarController->SetMoveInput({});
 }
 
 void CharacterBase::SendRequestApiHeatBeatLoop() {
@@ -300,7 +300,7 @@ Task<> CharacterBase::FixMouth(float duration) {
   if (!face) co_return;
   face->SetName("head_GP_");
   co_await Delay(duration, face->LifeToken());
-  face->SetName("head_GP");
+  if (face) face->SetName("head_GP");
 }
 
 }  // namespace Zorvan

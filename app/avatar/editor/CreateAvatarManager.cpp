@@ -56,6 +56,17 @@ std::optional<CreateAvatarManager::Registration>& CreateAvatarManager::PendingRe
   return *registration;
 }
 
+Task<bool> CreateAvatarManager::CreateOverTitleAsync(CreateUserController::UserData userData,
+                                                     std::function<void()> onOpened) {
+  const CompletionSource<> saved;
+  PendingRegistration() = {std::move(userData), saved};
+  co_await App::Current().Scenes().LoadAsync(SceneName, SceneMode::Additive);
+  onOpened();
+  co_await WaitUntil([saved] { return !saved.IsPending() || !IsInstance(); });
+  if (IsInstance()) co_await App::Current().Scenes().UnloadAsync(SceneName);
+  co_return !saved.IsPending();
+}
+
 Box<ItemDetails> CreateAvatarManager::OwnedCopy(std::int32_t masterItemId, std::string_view itemId) {
   const auto copies = Own().ItemInventory.GetItemDetailsByMasterItemId(masterItemId);
   for (const Box<ItemDetails>& copy : copies) {

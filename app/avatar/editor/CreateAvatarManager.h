@@ -36,6 +36,9 @@ class CreateAvatarManager : public SingletonComponent<CreateAvatarManager>, priv
     Zorvan::CompletionSource<> CompletionSource;
   };
   static std::optional<Registration>& PendingRegistration();
+  // For the title: false when the user has left without saving. The editor is gone by then.
+  static Task<bool> CreateOverTitleAsync(CreateUserController::UserData userData,
+                                         std::function<void()> onOpened);
   // That copy of an item if the player has it, else their first; none without any.
   static Box<ItemDetails> OwnedCopy(std::int32_t masterItemId, std::string_view itemId = {});
 

@@ -48,7 +48,8 @@ void AvatarGait::FitPace(Animator& animator) {
                             ? ZorvanMotion::WalkClipSpeed * blend / Normalizer::WALK_MAGNITUDE
                             : Math::Lerp(ZorvanMotion::WalkClipSpeed, ZorvanMotion::RunClipSpeed,
                                          Math::InverseLerp(Normalizer::WALK_MAGNITUDE, 1, blend));
-  const float pace = std::clamp(way.WithY(0).Length() / seconds / ofClips, SlowestPace, FastestPace);
+  const float pace =
+      std::clamp(way.WithY(0).Length() / seconds / ofClips, SlowestPace, FastestPace);
   _pace = Math::Lerp(pace, _pace, std::exp(-seconds / PaceLagSeconds));
   animator.SetFloat(ZorvanMotion::PaceParam, _pace);
 }

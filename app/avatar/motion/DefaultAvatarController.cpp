@@ -20,7 +20,9 @@ float DefaultAvatarController::InputMagnitudeNormalizer::Normalize(Vector2 input
 DefaultAvatarController::DefaultAvatarController() = default;
 DefaultAvatarController::~DefaultAvatarController() = default;
 
-void DefaultAvatarController::OnCreate() { Owner()->GetOrAdd<AvatarGait>(); }
+void DefaultAvatarController::OnCreate() {
+  Owner()->GetOrAdd<AvatarGait>();
+}
 
 void DefaultAvatarController::OnEnabled() {
   if (_moveRunner) _moveRunner->SetEnable(true);
@@ -41,7 +43,9 @@ Ref<SceneObject> DefaultAvatarController::CameraLookTarget() const {
   return Owner()->FindChild("CameraLookTarget");
 }
 
-void DefaultAvatarController::SetMainCamera(Ref<Camera> camera) { _mainCamera = camera; }
+void DefaultAvatarController::SetMainCamera(Ref<Camera> camera) {
+  _mainCamera = camera;
+}
 
 void DefaultAvatarController::SetCharacterAvatar(Ref<Zorvan::CharacterAvatar> avatar) {
   CharacterAvatar = avatar;
@@ -75,7 +79,8 @@ void DefaultAvatarController::SetSpeedParam(float value) {
 }
 
 std::int32_t DefaultAvatarController::GetSpeedNetworkParam() const {
-  return static_cast<std::int32_t>(std::clamp<double>(GetSpeedParam() * 1000, INT32_MIN, INT32_MAX));
+  return static_cast<std::int32_t>(
+      std::clamp<double>(GetSpeedParam() * 1000, INT32_MIN, INT32_MAX));
 }
 
 void DefaultAvatarController::SetMoveInput(Vector2 input) {

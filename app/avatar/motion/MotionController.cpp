@@ -10,7 +10,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAvatarMotionController.h"
 #include "app/masterdata/controllers/MasterSequentialEmoteController.h"
-#include "app/realtime/avatar/NetworkAvatarController.h"
+#include "app/realtime/avatars/NetworkAvatarController.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/user/EnumItemCategory.h"
 #include "engine/animation/Animator.h"
@@ -29,7 +29,8 @@ constexpr double ResetSeconds = 0.1;
 // The reindeer has four legs to sit and lie down with.
 constexpr std::string_view ReindeerBody = "ch101_bdy_001";
 constexpr std::pair<std::string_view, std::string_view> ReindeerMotions[] = {
-    {"座る", "Motions/Vodedoz/vodedoz01_sit01"}, {"ベッドで寝る", "Motions/Vodedoz/vodedoz01_lie02"}};
+    {"座る", "Motions/Vodedoz/vodedoz01_sit01"},
+    {"ベッドで寝る", "Motions/Vodedoz/vodedoz01_lie02"}};
 
 bool IsScreenRotating() {
   const Ref<GlobalUIManager> globalUi = MainSystem::Instance()->GlobalUIManager;
@@ -50,7 +51,9 @@ Task<> DeliverClipAsync(std::string address, CompletionSource<MotionController::
 
 }  // namespace
 
-void MotionController::OnCreate() { Owner()->SetLocalPose({}, {}, Owner()->LocalScale()); }
+void MotionController::OnCreate() {
+  Owner()->SetLocalPose({}, {}, Owner()->LocalScale());
+}
 
 void MotionController::OnDestroyed() {
   _moveInputDisposable.Dispose();
@@ -80,7 +83,9 @@ bool MotionController::IsDefaultState() const {
   return _animator && _animator->CurrentState(StandLayer).Name == ZorvanMotion::DefaultState;
 }
 
-bool MotionController::IsMyRoomScene() { return App::Current().Scenes().IsLoaded("MyRoom"); }
+bool MotionController::IsMyRoomScene() {
+  return App::Current().Scenes().IsLoaded("MyRoom");
+}
 
 bool MotionController::IsRemote() const {
   return _networkAvatarController && !_networkAvatarController->IsLocal;
@@ -163,7 +168,8 @@ Task<> MotionController::PlayMotionWithClipsAsync(
     ResetPosRotation();
   };
   const MotionState needed{motionData->State};
-  if (needed != _currentMotionState && motionData->StateChange == 0) co_return EndMotion(atEnd, true);
+  if (needed != _currentMotionState && motionData->StateChange == 0)
+    co_return EndMotion(atEnd, true);
 
   const int layer = needed == MotionState::Sit && IsSit() ? SitLayer : StandLayer;
   SetEnableCharacterControllers(false);

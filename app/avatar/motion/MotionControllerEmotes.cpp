@@ -59,6 +59,7 @@ Task<> MotionController::PlayEmoteAsync(MasterAvatarEmoteRecord avatarEmote,
 
   const MasterSequentialEmote* step = SequentialStepOf(avatarEmote);
   if (!IsLaterStep(step)) co_await DestroyAttachObjAsync();
+  token.ThrowIfCanceled();
   DisplayExistingItem(true);
   if (!avatarEmote.attach_item_address.empty() && !_emoteAttachObj) {
     AttachItemAsync(avatarEmote).Forget();

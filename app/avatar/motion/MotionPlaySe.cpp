@@ -16,7 +16,9 @@ void MotionPlaySe::OnAnimationEvent(const AnimationEvent& event) {
   if (event.Name == "PlayCracker01Se") PlayCracker01Se();
 }
 
-void MotionPlaySe::PlayCracker01Se() { Play("se/0027_SE_Cracker.wav"); }
+void MotionPlaySe::PlayCracker01Se() {
+  Play("se/0027_SE_Cracker.wav");
+}
 
 void MotionPlaySe::Play(const std::string& key) {
   // The user may have changed the volume since the last time.

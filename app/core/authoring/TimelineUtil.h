@@ -13,6 +13,10 @@ struct TimelineTrack {
   std::vector<TimelineTrack> Children;
 };
 
+struct TimelineAsset {
+  std::vector<TimelineTrack> RootTracks;
+};
+
 namespace TimelineUtil {
 
 // The first track of this name, each before those that it holds; none when there is none.
@@ -23,6 +27,10 @@ inline const TimelineTrack* FindTrackByName(std::span<const TimelineTrack> track
     if (const TimelineTrack* found = FindTrackByName(track.Children, name)) return found;
   }
   return nullptr;
+}
+
+inline const TimelineTrack* GetTrackByName(const TimelineAsset& timeline, std::string_view name) {
+  return FindTrackByName(timeline.RootTracks, name);
 }
 
 }  // namespace TimelineUtil

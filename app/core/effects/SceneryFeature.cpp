@@ -3,13 +3,15 @@
 #include "app/core/authoring/CushionTransformer.h"
 #include "app/core/authoring/ObjectPlacer.h"
 #include "app/core/effects/BillBoard.h"
+#include "app/core/effects/ShownAtHours.h"
 #include "app/core/effects/WireframeObjectEmitter.h"
 #include "engine/scene/ComponentKinds.h"
 #include "engine/scene/Thing.h"
 
 namespace Zorvan {
 
-void RegisterSceneryFeature() {
+void AddSceneryFeature() {
+  ComponentKinds::Add<ShownAtHours>("ShownAtHours");
   ComponentKinds::Add<BillBoard>("BillBoard");
   ComponentKinds::Add<ObjectPlacer>("ObjectPlacer").Field("debugCam", &ObjectPlacer::DebugCam);
   ComponentKinds::Add<CushionTransformer>("CushionTransformer")

@@ -3,6 +3,6 @@
 namespace Zorvan {
 
 // The components that any scene may carry.
-void RegisterSceneryFeature();
+void AddSceneryFeature();
 
 }  // namespace Zorvan

@@ -36,10 +36,18 @@ void SetCapsuleSize(const Bounds& bounds, CapsuleCollider& collider);
 // A copy with one component replaced is Vector3's own WithX, WithY or WithZ.
 namespace VectorExtension {
 
-inline Vector2 ToVector2XZ(Vector3 v) { return {v.X, v.Z}; }
-inline Vector2 Abs(Vector2 v) { return {std::abs(v.X), std::abs(v.Y)}; }
-inline Vector2 SetX(Vector2 v, float x) { return {x, v.Y}; }
-inline Vector2 SetY(Vector2 v, float y) { return {v.X, y}; }
+inline Vector2 ToVector2XZ(Vector3 v) {
+  return {v.X, v.Z};
+}
+inline Vector2 Abs(Vector2 v) {
+  return {std::abs(v.X), std::abs(v.Y)};
+}
+inline Vector2 SetX(Vector2 v, float x) {
+  return {x, v.Y};
+}
+inline Vector2 SetY(Vector2 v, float y) {
+  return {v.X, y};
+}
 
 }  // namespace VectorExtension
 
@@ -47,8 +55,12 @@ namespace VectorUtils {
 
 // The smallest and the largest of each component; zero without any vector.
 std::pair<Vector3, Vector3> GetMinMax(std::span<const Vector3> vectors);
-inline Vector3 GetMin(std::span<const Vector3> vectors) { return GetMinMax(vectors).first; }
-inline Vector3 GetMax(std::span<const Vector3> vectors) { return GetMinMax(vectors).second; }
+inline Vector3 GetMin(std::span<const Vector3> vectors) {
+  return GetMinMax(vectors).first;
+}
+inline Vector3 GetMax(std::span<const Vector3> vectors) {
+  return GetMinMax(vectors).second;
+}
 
 }  // namespace VectorUtils
 

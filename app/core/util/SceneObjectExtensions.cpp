@@ -70,7 +70,9 @@ SceneObject* GetChild(const SceneObject& object, int index) {
   return index >= 0 && index < std::ssize(object.Children()) ? object.Children()[index] : nullptr;
 }
 
-void ToggleActive(SceneObject& object) { object.SetActive(!object.IsActiveSelf()); }
+void ToggleActive(SceneObject& object) {
+  object.SetActive(!object.IsActiveSelf());
+}
 
 void Set(SceneObject& object, const SceneObject& other) {
   object.SetLocalPose(other.LocalPosition(), other.LocalRotation(), other.LocalScale());
@@ -82,18 +84,42 @@ void Identify(SceneObject& object) {
   object.SetLocalScale(Vector3::One());
 }
 
-void SetPositionX(SceneObject& o, float value) { SetPosition(o, &Vector3::X, value); }
-void SetPositionY(SceneObject& o, float value) { SetPosition(o, &Vector3::Y, value); }
-void SetPositionZ(SceneObject& o, float value) { SetPosition(o, &Vector3::Z, value); }
-void SetLocalPositionX(SceneObject& o, float value) { SetLocalPosition(o, &Vector3::X, value); }
-void SetLocalPositionY(SceneObject& o, float value) { SetLocalPosition(o, &Vector3::Y, value); }
-void SetLocalPositionZ(SceneObject& o, float value) { SetLocalPosition(o, &Vector3::Z, value); }
-void SetLocalScaleX(SceneObject& o, float value) { o.SetLocalScale(o.LocalScale().WithX(value)); }
-void SetLocalScaleY(SceneObject& o, float value) { o.SetLocalScale(o.LocalScale().WithY(value)); }
-void SetLocalScaleZ(SceneObject& o, float value) { o.SetLocalScale(o.LocalScale().WithZ(value)); }
-void SetEulerAnglesX(SceneObject& o, float degrees) { SetEulerAngles(o, &Vector3::X, degrees); }
-void SetEulerAnglesY(SceneObject& o, float degrees) { SetEulerAngles(o, &Vector3::Y, degrees); }
-void SetEulerAnglesZ(SceneObject& o, float degrees) { SetEulerAngles(o, &Vector3::Z, degrees); }
+void SetPositionX(SceneObject& o, float value) {
+  SetPosition(o, &Vector3::X, value);
+}
+void SetPositionY(SceneObject& o, float value) {
+  SetPosition(o, &Vector3::Y, value);
+}
+void SetPositionZ(SceneObject& o, float value) {
+  SetPosition(o, &Vector3::Z, value);
+}
+void SetLocalPositionX(SceneObject& o, float value) {
+  SetLocalPosition(o, &Vector3::X, value);
+}
+void SetLocalPositionY(SceneObject& o, float value) {
+  SetLocalPosition(o, &Vector3::Y, value);
+}
+void SetLocalPositionZ(SceneObject& o, float value) {
+  SetLocalPosition(o, &Vector3::Z, value);
+}
+void SetLocalScaleX(SceneObject& o, float value) {
+  o.SetLocalScale(o.LocalScale().WithX(value));
+}
+void SetLocalScaleY(SceneObject& o, float value) {
+  o.SetLocalScale(o.LocalScale().WithY(value));
+}
+void SetLocalScaleZ(SceneObject& o, float value) {
+  o.SetLocalScale(o.LocalScale().WithZ(value));
+}
+void SetEulerAnglesX(SceneObject& o, float degrees) {
+  SetEulerAngles(o, &Vector3::X, degrees);
+}
+void SetEulerAnglesY(SceneObject& o, float degrees) {
+  SetEulerAngles(o, &Vector3::Y, degrees);
+}
+void SetEulerAnglesZ(SceneObject& o, float degrees) {
+  SetEulerAngles(o, &Vector3::Z, degrees);
+}
 
 void AutoHideAsync(SceneObject& object, DateTime time) {
   StartTask([object = Ref<SceneObject>(&object), time]() -> Task<> {

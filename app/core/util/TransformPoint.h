@@ -16,6 +16,7 @@ struct TransformPoint {
   explicit TransformPoint(const SceneObject& object)
       : Position(object.Position()), Rotation(object.Rotation()) {}
 
+  void Copy(const SceneObject& object) { *this = TransformPoint(object); }
   void Apply(SceneObject& object) const {
     object.SetPosition(Position);
     object.SetRotation(Rotation);

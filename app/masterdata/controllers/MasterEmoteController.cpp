@@ -45,10 +45,12 @@ void MasterEmoteController::SetData(std::shared_ptr<const List<MasterEmote>> dat
 }
 
 Rows<String> MasterEmoteController::GetAllAssetKeys() const {
-  return Data().SelectMany([](const MasterEmote* row) { return MasterEmoteExtensions::GetAssetKeys(*row); });
+  return Data().SelectMany(
+      [](const MasterEmote* row) { return MasterEmoteExtensions::GetAssetKeys(*row); });
 }
 
-std::vector<const MasterEmote*> MasterEmoteController::GetRecordsByItemId(std::int32_t itemId) const {
+std::vector<const MasterEmote*> MasterEmoteController::GetRecordsByItemId(
+    std::int32_t itemId) const {
   return Data().Where(&MasterEmote::ItemId, itemId).ToList();
 }
 

@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-const MasterAvatarMotion* MasterHandHeldItemController::GetAvatarMotion(std::int32_t equipItemId) const {
+const MasterAvatarMotion* MasterHandHeldItemController::GetAvatarMotion(
+    std::int32_t equipItemId) const {
   const MasterHandHeldItem* item = Data().FirstOrNone(&MasterHandHeldItem::ItemId, equipItemId);
   return item ? Manager.AvatarMotion->GetRecordById(item->MotionId) : nullptr;
 }

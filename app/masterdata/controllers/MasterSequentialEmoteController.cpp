@@ -16,15 +16,18 @@ std::int32_t LeadingEmoteId(const Rows<const MasterSequentialEmote*>& group, TOr
 
 }  // namespace
 
-Rows<const MasterSequentialEmote*> MasterSequentialEmoteController::GetRecordsByGroupId(std::int32_t groupId) const {
+Rows<const MasterSequentialEmote*> MasterSequentialEmoteController::GetRecordsByGroupId(
+    std::int32_t groupId) const {
   return Data().Where(&MasterSequentialEmote::GroupId, groupId);
 }
 
-bool MasterSequentialEmoteController::IsFirstSequentialEmote(std::int32_t sequentialGroupId, std::int32_t emoteId) const {
+bool MasterSequentialEmoteController::IsFirstSequentialEmote(std::int32_t sequentialGroupId,
+                                                             std::int32_t emoteId) const {
   return LeadingEmoteId(GetRecordsByGroupId(sequentialGroupId), std::less()) == emoteId;
 }
 
-bool MasterSequentialEmoteController::IsLastSequentialEmote(std::int32_t sequentialGroupId, std::int32_t emoteId) const {
+bool MasterSequentialEmoteController::IsLastSequentialEmote(std::int32_t sequentialGroupId,
+                                                            std::int32_t emoteId) const {
   return LeadingEmoteId(GetRecordsByGroupId(sequentialGroupId), std::greater()) == emoteId;
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterControllerBase.h"
 #include "app/masterdata/tables/TextTables.h"
-#include "app/masterdata/Localized.h"
 
 namespace Zorvan {
 

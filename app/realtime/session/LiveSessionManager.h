@@ -14,6 +14,7 @@
 
 namespace Zorvan {
 
+class IVoiceSessionManager;
 class ChatSessionManager;
 class ILiveComponent;
 class SessionComponent;
@@ -28,7 +29,8 @@ class LiveSessionManager : public SingletonComponent<LiveSessionManager> {
   ~LiveSessionManager() override;
 
   ChatSessionManager& Chat() { return *_chatSessionMng; }
-  // LATER(realtime): Voice() and MemberManager().
+  // LATER(realtime): MemberManager(), and the body of Voice().
+  IVoiceSessionManager& Voice();
   Zorvan::SessionEvent& SessionEvent() { return _sessionEvent; }
   ISessionPatternProvider& SessionPatternProvider() { return _sessionPatternProvider; }
 

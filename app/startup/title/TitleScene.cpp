@@ -4,12 +4,12 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/assets/RemoteAssetManager.h"
+#include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
 #include "app/core/device/RuntimePermissionUtil.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/startup/age/AgeConfirmationDialog.h"
-#include "app/startup/avatar/CreateAvatarScene.h"
 #include "app/startup/consent/PrivacyPolicyConfirmDialog.h"
 #include "app/startup/migration/MigrationManager.h"
 #include "app/startup/title/FirstScene.h"
@@ -210,9 +210,15 @@ Task<> TitleScene::ConfirmProfileAsync(Profile profile) {
 
 Task<> TitleScene::OpenAvatarMakerAsync(Profile profile) {
   co_await TitleDownload::CheckDownloadAsync({});
-  _contentRoot->SetActive(false);
-  co_await CreateAvatarScene::CreateAsync(profile);
-  _contentRoot->SetActive(true);
+  const auto show = [this](bool isShown) {
+    _backdrop->SetActive(isShown);
+    _contentRoot->SetActive(isShown);
+  };
+  const bool isSaved = co_await CreateAvatarManager::CreateOverTitleAsync(profile, [=] { show(false); });
+  show(true);
+  if (isSaved) co_return;
+  ShowTitlePanel(true);
+  throw Canceled();
 }
 
 }  // namespace Zorvan

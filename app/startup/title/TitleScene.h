@@ -40,6 +40,7 @@ class TitleScene : public OutsideSceneBase, private MainServices {
   Task<> ConfirmProfileAsync(Profile profile);
   Task<> OpenAvatarMakerAsync(Profile profile);
 
+  ELEMENT(SceneObject, _backdrop);
   ELEMENT(SceneObject, _contentRoot);
   ELEMENT(SceneObject, _titlePanel);
   ELEMENT(Button, _loginButton);

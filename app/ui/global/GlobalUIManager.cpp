@@ -48,7 +48,9 @@ SceneObject* CreateFilling(std::string name, SceneObject* parent) {
 
 }  // namespace
 
-GlobalUIManager& GlobalUIManager::Current() { return *MainSystem::Instance()->GlobalUIManager; }
+GlobalUIManager& GlobalUIManager::Current() {
+  return *MainSystem::Instance()->GlobalUIManager;
+}
 
 GlobalUIManager* GlobalUIManager::AddTo(MainSystem& mainSystem, SceneObject* viewCanvas) {
   auto* manager = SceneObject::Create("GlobalUI", mainSystem.Owner())->Add<GlobalUIManager>();
@@ -116,7 +118,9 @@ void GlobalUIManager::OnCreate() {
   SetVisibility(false);
 }
 
-GlobalSideMenuPanel& GlobalUIManager::SideMenu() const { return _sideMenuControls->Panel(); }
+GlobalSideMenuPanel& GlobalUIManager::SideMenu() const {
+  return _sideMenuControls->Panel();
+}
 
 void GlobalUIManager::OnSceneMainBaseLoaded(SceneMainBase* sceneBase) {
   if (!sceneBase) return SetVisibility(false);
@@ -161,7 +165,9 @@ void GlobalUIManager::SetUIVisible(bool isVisible) {
   SetShareControlEnable(isVisible);
 }
 
-Canvas* GlobalUIManager::ControlCanvas() const { return _controlCanvas; }
+Canvas* GlobalUIManager::ControlCanvas() const {
+  return _controlCanvas;
+}
 
 void GlobalUIManager::SetControlCanvasVisible(bool isVisible) {
   _controlCanvas->SetActive(isVisible);
@@ -179,10 +185,18 @@ void GlobalUIManager::SetOnScreenControlEnable(bool isEnabled) {
   _onScreenControl->SetActive(isEnabled);
 }
 
-void GlobalUIManager::SetElPanelActive(bool isActive) { _elPanel->SetActive(isActive); }
-bool GlobalUIManager::IsElPanelActive() const { return _elPanel->Owner()->IsActiveSelf(); }
-void GlobalUIManager::SetShowRange(bool isShown) { _onScreenControl->MoveStick().ShowRange(isShown); }
-void GlobalUIManager::ResetJoyStick() { _onScreenControl->ResetToDefault(); }
+void GlobalUIManager::SetElPanelActive(bool isActive) {
+  _elPanel->SetActive(isActive);
+}
+bool GlobalUIManager::IsElPanelActive() const {
+  return _elPanel->Owner()->IsActiveSelf();
+}
+void GlobalUIManager::SetShowRange(bool isShown) {
+  _onScreenControl->MoveStick().ShowRange(isShown);
+}
+void GlobalUIManager::ResetJoyStick() {
+  _onScreenControl->ResetToDefault();
+}
 
 void GlobalUIManager::SetUserInputEnable(bool isEnabled) {
   if (!isEnabled) ResetJoyStick();
@@ -230,11 +244,21 @@ void GlobalUIManager::SetEmoteButtonInteractable(bool isInteractable) {
   }
 }
 
-bool GlobalUIManager::IsOpenSideMenu() const { return SideMenu().IsOpenSideMenu(); }
-void GlobalUIManager::OpenSideMenu() { _sideMenuControls->OpenSideMenu(); }
-void GlobalUIManager::ReturnToSideMenu() { _sideMenuControls->ReturnToSideMenu(); }
-void GlobalUIManager::CloseGlobalSideMenu() { SideMenu().CloseGlobalSideMenu(); }
-void GlobalUIManager::SetLiverUserInfoUI() { SideMenu().SetLiverUserInfoUI(); }
+bool GlobalUIManager::IsOpenSideMenu() const {
+  return SideMenu().IsOpenSideMenu();
+}
+void GlobalUIManager::OpenSideMenu() {
+  _sideMenuControls->OpenSideMenu();
+}
+void GlobalUIManager::ReturnToSideMenu() {
+  _sideMenuControls->ReturnToSideMenu();
+}
+void GlobalUIManager::CloseGlobalSideMenu() {
+  SideMenu().CloseGlobalSideMenu();
+}
+void GlobalUIManager::SetLiverUserInfoUI() {
+  SideMenu().SetLiverUserInfoUI();
+}
 
 void GlobalUIManager::SetOneTimeOnHiddenEvent(std::function<void()> action) {
   SideMenu().SetOneTimeOnHiddenEvent(std::move(action));
@@ -272,7 +296,8 @@ void GlobalUIManager::FollowScreen() {
   _isPortrait = !IsScreenLandscape();
   _shareControlManager->ScreenRotated();
   SetEmotePanelLayout();
-  _onScreenControl->MoveStick().SetSize(_isPortrait ? ScreenType::Vertical : ScreenType::Horizontal);
+  _onScreenControl->MoveStick().SetSize(_isPortrait ? ScreenType::Vertical
+                                                    : ScreenType::Horizontal);
 }
 
 void GlobalUIManager::SetEmotePanelLayout() {
@@ -296,9 +321,15 @@ void GlobalUIManager::ScreenRotatedAction(const std::function<void()>& portraitA
   if (action) action();
 }
 
-bool GlobalUIManager::IsScreenLandscape() { return IsLandscape(Screen::Current().Orientation()); }
-bool GlobalUIManager::CheckIsTablet() { return ScreenScale::IsTablet(); }
-float GlobalUIManager::Scalefactor() const { return ScreenScale::Factor(); }
+bool GlobalUIManager::IsScreenLandscape() {
+  return IsLandscape(Screen::Current().Orientation());
+}
+bool GlobalUIManager::CheckIsTablet() {
+  return ScreenScale::IsTablet();
+}
+float GlobalUIManager::Scalefactor() const {
+  return ScreenScale::Factor();
+}
 
 void GlobalUIManager::CloseAllSharePanels() {
   for (const Ref<UIPanel>& panel : _panelGroup.Panels()) {
@@ -314,7 +345,9 @@ Stream<PointerEvent>& GlobalUIManager::OnControlBackPanelDoubleClickedObservable
   return _controlPanelClickListener->OnDoubleClickedObservable();
 }
 
-NameplatePanel* GlobalUIManager::NameplatePanel() const { return _nameplatePanel; }
+NameplatePanel* GlobalUIManager::NameplatePanel() const {
+  return _nameplatePanel;
+}
 
 void GlobalUIManager::DisplayLiverUI(bool isShown) {
   // LATER(live): the stream timer shows and hides with the summaries.

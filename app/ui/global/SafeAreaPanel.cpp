@@ -37,7 +37,8 @@ void SafeAreaPanel::Refresh() {
   if (size.X < 1 || size.Y < 1) return;
 
   const DeviceScreen& device = *Platform::Current().Device().Screen;
-  const float statusBar = device.IsStatusBarShown() ? static_cast<float>(device.StatusBarHeight) : 0;
+  const float statusBar =
+      device.IsStatusBarShown() ? static_cast<float>(device.StatusBarHeight) : 0;
   const float extraTop = std::max(0.f, statusBar - std::trunc(size.Y - safe.Height));
   const Vector2 min{safe.X / size.X, safe.Y / size.Y};
   const Vector2 max{safe.MaxX() / size.X, (safe.MaxY() - extraTop) / size.Y};

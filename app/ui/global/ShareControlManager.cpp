@@ -28,11 +28,16 @@ std::string ShareControlManager::TemplateKey(const std::string& name, const char
 
 SceneObject* ShareControlManager::RootOf(ControlPlace place) const {
   switch (place) {
-    case ControlPlace::Corner: return _corner;
-    case ControlPlace::Left: return _leftButtonsGridLayout->Owner();
-    case ControlPlace::Right: return _rightButtonsGridLayout->Owner();
-    case ControlPlace::Bottom: return _down;
-    case ControlPlace::Free: break;
+    case ControlPlace::Corner:
+      return _corner;
+    case ControlPlace::Left:
+      return _leftButtonsGridLayout->Owner();
+    case ControlPlace::Right:
+      return _rightButtonsGridLayout->Owner();
+    case ControlPlace::Bottom:
+      return _down;
+    case ControlPlace::Free:
+      break;
   }
   return _free;
 }
@@ -118,8 +123,8 @@ void ShareControlManager::ScreenLandscape() {
   MoveBottomButtonsTo(right.Owner());
   _down->SetActive(false);
 
-  const bool hasTwoColumns =
-      std::ranges::count_if(right.Owner()->Children(), &SceneObject::IsActiveSelf) > MostInOneColumn;
+  const bool hasTwoColumns = std::ranges::count_if(right.Owner()->Children(),
+                                                   &SceneObject::IsActiveSelf) > MostInOneColumn;
   right.StartCorner = GridCorner::LowerRight;
   right.ConstraintCount = hasTwoColumns ? RIGHT_BUTTON_CONSTRAINTCOUNT : 1;
   right.Spacing = RIGHT_BUTTON_SPACING;

@@ -14,7 +14,9 @@ namespace Zorvan {
 
 namespace {
 
-RemoteAssetManager& Assets() { return *MainSystem::Instance()->RemoteAssets; }
+RemoteAssetManager& Assets() {
+  return *MainSystem::Instance()->RemoteAssets;
+}
 
 }  // namespace
 
@@ -29,9 +31,7 @@ Task<> ExclusiveLoadingPanel::SetExclusiveLoading(Box<MasterExclusiveLoading> re
 
   isPortrait ? SetPortrait() : SetLandscape();
   SetProgressBarVisible(gauge != nullptr);
-  auto* gaugeImage = _loadingProgressBar->Fill()->Get<Image>();
-  gaugeImage->SetSprite(gauge);
-  gaugeImage->SetColor(Color::White());
+  _loadingProgressBar->Fill()->Get<Image>()->SetSprite(gauge);
 }
 
 Task<ExclusiveLoadingPanel::SpritePtr> ExclusiveLoadingPanel::LoadSpriteAsync(std::string key) {

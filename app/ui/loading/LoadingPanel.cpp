@@ -20,6 +20,7 @@ void LoadingPanel::OnCreate() {
   LocalizedText::Show(_loadingText, Texts::NowLoadingText);
   LocalizedText::Show(_orientationText, Texts::ScreenTurnsText);
   _loadingTipsImage->SetPreserveAspect(true);
+  _loadingProgressBar->Fill()->Get<Image>()->SetColor(Color::White());
 }
 
 void LoadingPanel::Show(bool isForceOrientationChange) {
@@ -65,7 +66,8 @@ void LoadingPanel::SetTipsImage(std::int32_t id) {
   if (!tip) return;
   const std::string address = MasterAbdlTipExtensions::LocalizedImageAddress(*tip).Str();
   // A picture is no reason for a download that the user has not agreed to.
-  if (address.empty() || AssetLoader::Current().DownloadSize({address}) > 0) return;
+  AssetLoader& loader = AssetLoader::Current();
+  if (!loader.Has(address) || loader.DownloadSize({address}) > 0) return;
   LoadTipsImageAsync(address, _imageLoad.Token()).Forget();
 }
 

@@ -42,8 +42,10 @@ void ForgetAccountSettings() {
 
 // Once the server has been asked, the flows go on to their end: the session is gone either way.
 Task<> AccountFlows::LogoutAsync(CancelToken token) {
-  const auto answer = co_await OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel, .Title = Texts::SettingLogoutTitleText(), .Message = Texts::SettingLogoutMsgText()}, token);
+  const auto answer = co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                                          .Title = Texts::SettingLogoutTitleText(),
+                                                          .Message = Texts::SettingLogoutMsgText()},
+                                                         token);
   if (!answer.SelectOK) co_return;
 
   const UserLogoutResponse logout = co_await NetworkClient::Current().RequestLogout();
@@ -55,11 +57,12 @@ Task<> AccountFlows::LogoutAsync(CancelToken token) {
 }
 
 Task<> AccountFlows::DeleteAccountAsync(CancelToken token) {
-  const auto answer = co_await OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel, .Title = Texts::AccountDeleteText(),
-       .Message = Texts::AccountDeleteMsgText(),
-       .OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red},
-      {.DialogType = EDialogType::Leave}, token);
+  const auto answer =
+      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                          .Title = Texts::AccountDeleteText(),
+                                          .Message = Texts::AccountDeleteMsgText(),
+                                          .OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red},
+                                         {.DialogType = EDialogType::Leave}, token);
   if (!answer.SelectOK) co_return;
 
   co_await NetworkClient::Current().RequestDelete();
@@ -72,11 +75,13 @@ Task<> AccountFlows::DeleteAccountAsync(CancelToken token) {
 }
 
 Task<> AccountFlows::ReturnToTitleAsync(CancelToken token) {
-  const auto answer = co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Title = Texts::ConfirmationText(),
-                                                          .Message = Texts::MoveToTitleText(),
-                                                          .OKButtonText = Texts::MoveToTitleDoText(),
-                                                          .CancelButtonText = Texts::CancelText()},
-                                                         {.DialogType = EDialogType::Leave}, token);
+  const auto answer =
+      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                          .Title = Texts::ConfirmationText(),
+                                          .Message = Texts::MoveToTitleText(),
+                                          .OKButtonText = Texts::MoveToTitleDoText(),
+                                          .CancelButtonText = Texts::CancelText()},
+                                         {.DialogType = EDialogType::Leave}, token);
   if (!answer.SelectOK) co_return;
   MainSystem::Instance()->PlayerData->User->SetPromotionDialogShown(false);
   GoToTitle();

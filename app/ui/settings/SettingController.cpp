@@ -80,8 +80,8 @@ void SettingController::AddEnvironmentRows() {
 
   const CharacterData& character = *playerData().User->CharacterData;
   const Box<MasterArea>& area = playerData().CurrentArea();
-  const bool mayKick =
-      area && area->Type == EnumAreaType::FORUM && (character.IsGM() || character.IsAreaModerator());
+  const bool mayKick = area && area->Type == EnumAreaType::FORUM &&
+                       (character.IsGM() || character.IsAreaModerator());
   if (!character.IsGM() && !mayKick) return;
 
   SceneObject* tools = AddSection(_environmentRows, Texts::ModeratorToolsText);

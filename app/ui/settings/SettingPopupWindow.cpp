@@ -53,7 +53,9 @@ void SettingPopupWindow::ShowPage(SettingPageKind kind) {
   for (const auto& [other, page] : _pages) page.Object->SetActive(other == kind);
 }
 
-void SettingPopupWindow::OnPageBack() { _isSinglePage ? Close() : ShowPage(SettingPageKind::Root); }
+void SettingPopupWindow::OnPageBack() {
+  _isSinglePage ? Close() : ShowPage(SettingPageKind::Root);
+}
 
 Task<> SettingPopupWindow::RunFlowAsync(std::function<Task<>(CancelToken)> flow) {
   if (std::exchange(_isChildTransition, true)) co_return;

@@ -8,7 +8,9 @@
 
 namespace Zorvan {
 
-bool AccountTypeMenuButtonBase::HasAccount() { return playerData().User->IsIDaaSRegistered(); }
+bool AccountTypeMenuButtonBase::HasAccount() {
+  return playerData().User->IsIDaaSRegistered();
+}
 
 bool AccountTypeMenuButtonBase::IsInMyRoomOrUserRoom() const {
   return IsScene(SceneBase, SceneNames::MyRoom) || IsScene(SceneBase, SceneNames::UserRoom);

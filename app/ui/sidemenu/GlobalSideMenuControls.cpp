@@ -15,14 +15,18 @@ void GlobalSideMenuControls::SetPanel(GlobalSideMenuPanel* panel) {
   panel->IsSideMenuPanel = true;
 }
 
-GlobalSideMenuPanel& GlobalSideMenuControls::Panel() const { return *_sideMenu; }
+GlobalSideMenuPanel& GlobalSideMenuControls::Panel() const {
+  return *_sideMenu;
+}
 
 void GlobalSideMenuControls::Activate(SceneMainBase* sceneBase) {
   _sideMenu->Initialize(sceneBase);
   SetActive(true);
 }
 
-Task<> GlobalSideMenuControls::OnClickInternal() { return _sideMenu->ShowAsync(); }
+Task<> GlobalSideMenuControls::OnClickInternal() {
+  return _sideMenu->ShowAsync();
+}
 
 void GlobalSideMenuControls::ReturnToSideMenu(CancelToken token) {
   // What closes may have been opened without the menu, in a scene that has none.

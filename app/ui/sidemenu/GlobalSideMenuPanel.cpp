@@ -47,7 +47,9 @@ constexpr float ShadeAlpha = 0.45f;
 constexpr float ShadowWidth = 80;
 constexpr float ScrollTop = 0.98f;
 
-const SlotLook& LookOf(SideMenuSlot slot) { return SlotLooks[static_cast<int>(slot)]; }
+const SlotLook& LookOf(SideMenuSlot slot) {
+  return SlotLooks[static_cast<int>(slot)];
+}
 
 }  // namespace
 
@@ -85,8 +87,9 @@ void GlobalSideMenuPanel::OnCreate() {
   _closeButton->AddClickWithAnimation([this] { CloseGlobalSideMenu(); });
   _toggleOfficialUserInfo->OnValueChanged.AddListener(
       [](bool isOn) { UserSettings::Current().IsVisitorInfoDisplay.Set(isOn); });
-  _scroll->OnValueChanged.AddListener(
-      [this](Vector2 position) { _arrowMark->SetActive(_scroll->Vertical && position.Y > ScrollTop); });
+  _scroll->OnValueChanged.AddListener([this](Vector2 position) {
+    _arrowMark->SetActive(_scroll->Vertical && position.Y > ScrollTop);
+  });
   GlobalUIManager::Current().orientation.SubscribeChanges(this, [this] {
     if (!IsOpenSideMenu()) return;
     SetOrientation(!GlobalUIManager::IsScreenLandscape());
@@ -124,7 +127,8 @@ void GlobalSideMenuPanel::UpdateButtonsNoticeIcon() {
 }
 
 void GlobalSideMenuPanel::CheckScrollable() {
-  _wideEntries->SetActive(std::ranges::any_of(_wideEntries->Children(), &SceneObject::IsActiveSelf));
+  _wideEntries->SetActive(
+      std::ranges::any_of(_wideEntries->Children(), &SceneObject::IsActiveSelf));
   LayoutPass::Run(RectTransform::Of(Owner()));
   _scroll->Vertical = _scroll->Content()->Height() > _scroll->Viewport()->Height();
   _scroll->SetContentPosition({});
@@ -181,7 +185,9 @@ Task<> GlobalSideMenuPanel::ReturnToSideMenuAsync(CancelToken token) {
   _sidemenuOpenCloseAnimation->SetEndState();
 }
 
-void GlobalSideMenuPanel::CloseGlobalSideMenu() { HideAsync().Forget(); }
+void GlobalSideMenuPanel::CloseGlobalSideMenu() {
+  HideAsync().Forget();
+}
 
 void GlobalSideMenuPanel::SetOneTimeOnHiddenEvent(std::function<void()> action) {
   OneTimeOnHidden([action = std::move(action)](UIPanel*) { action(); });

@@ -11,8 +11,8 @@ void SideMenuFPPButton::OnCreate() {
   RoundControl::OnCreate();
   UpdateButtonIcon(CharacterCameraMode::ThirdPerson);
   if (CharacterCameraManager* cameras = MainSystem::Instance()->CharacterCameraManager) {
-    cameras->ModeObservable().Subscribe(this,
-                                        [this](CharacterCameraMode mode) { UpdateButtonIcon(mode); });
+    cameras->ModeObservable().Subscribe(
+        this, [this](CharacterCameraMode mode) { UpdateButtonIcon(mode); });
   }
 }
 

@@ -30,7 +30,9 @@ void SideMenuManagementView::AddPage(Page page, std::function<Task<>()> open) {
   (*Pages)[page] = std::move(open);
 }
 
-bool SideMenuManagementView::HasPages() { return !Pages->empty(); }
+bool SideMenuManagementView::HasPages() {
+  return !Pages->empty();
+}
 
 Task<> SideMenuManagementView::InitAsync(CancelToken token) {
   LocalizedText::Show(_titleText, Texts::ManagementButtonText);
@@ -39,7 +41,8 @@ Task<> SideMenuManagementView::InitAsync(CancelToken token) {
   const bool isLiver = (co_await networkClient().RequestIsLiver(token)).IsLiver;
 
   const CharacterData& character = *playerData().User->CharacterData;
-  if (isLiver) AddRow(Page::Liver, "liverManagementButton", "broadcast", Texts::LiverManagementText);
+  if (isLiver)
+    AddRow(Page::Liver, "liverManagementButton", "broadcast", Texts::LiverManagementText);
   // The archives are announced, but not offered yet.
   MenuRow::Create(_rows, "karaokeManagementButton", "music", Texts::KaraokeManagementText)
       ->SetInteractable(false);

@@ -24,7 +24,8 @@ class SideMenuManagementView : public UIViewBase {
   Task<> InitAsync(CancelToken token);
 
  private:
-  MenuRow* AddRow(Page page, std::string name, std::string icon, LocalizedText::CatalogueText label);
+  MenuRow* AddRow(Page page, std::string name, std::string icon,
+                  LocalizedText::CatalogueText label);
 
   Ref<MenuRow> _giftManagementButton;
 

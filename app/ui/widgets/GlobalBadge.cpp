@@ -42,7 +42,8 @@ void GlobalBadge::SetName(std::int32_t masterItemId) {
 
   std::string name = Localized(item->Name, item->NameEn).Str();
   const auto length = static_cast<std::int32_t>(Utf8::Utf16Length(name));
-  const std::int32_t most = std::max(1, master.Basic->GetValueInt("BADGE_ITEM_NAME_WORD_COUNT", 12));
+  const std::int32_t most =
+      std::max(1, master.Basic->GetValueInt("BADGE_ITEM_NAME_WORD_COUNT", 12));
   if (length > most / 2) _badgeNameText->SetAlignment(HorizontalAlignment::Left);
   if (length > most) name = std::string(Utf8::Utf16Substring(name, 0, most - 1)) + "...";
   _badgeNameText->SetText(name);

@@ -7,7 +7,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr float Precision = 0.001f;
+constexpr double Precision = 0.001;
 
 std::int32_t ToSteps(float scaled) {
   if (std::isnan(scaled)) return 0;
@@ -46,7 +46,7 @@ void WireWriter::PutSigned(std::int64_t value) {
 }
 
 void WireReader::Get(float& value) {
-  value = static_cast<float>(Read<std::int32_t>()) * Precision;
+  value = static_cast<float>(Read<std::int32_t>() * Precision);
 }
 
 void WireReader::Get(std::string& text) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/App.h"
 #include "engine/math/Math.h"
 
 namespace Zorvan {
@@ -12,6 +13,12 @@ float FrameLight::StrengthAt(Vector3 point) const {
   const float fade = std::max(1 - way.Length() * Place.W, 0.f);
   const float cosine = Vector3::Dot(way.Normalized(), Aim.Xyz());
   return fade * fade * Math::SmoothStep(Aim.W, Aim.W * 0.6f + 0.4f, cosine);
+}
+
+float Frame::TimeNow() {
+  // Shaders count in single precision; the jump of wind and water once an hour goes unnoticed.
+  constexpr double Period = 3600;
+  return static_cast<float>(std::fmod(App::Current().Time().GameTime(), Period));
 }
 
 int Frame::TriangleCount() const {

@@ -83,6 +83,8 @@ struct ShadowCasters {
 // All that one camera saw at one moment. It refers to nothing of the scene, so it can be drawn at
 // any later time, or never.
 struct Frame {
+  // The current app's time, as shaders count it.
+  static float TimeNow();
   int TriangleCount() const;
 
   Viewpoint From;

@@ -23,8 +23,6 @@ namespace Zorvan {
 
 namespace {
 
-// Shaders count in single precision; the jump of wind and water once an hour goes unnoticed.
-constexpr double TimePeriod = 3600;
 constexpr Color BlobColor{0.2f, 0.15f, 0.36f};
 // Mirrors take sizes in such steps, so that the same buffers serve from frame to frame.
 constexpr int ReflectionStep = 64;
@@ -103,7 +101,7 @@ FrameRecorder::FrameRecorder(const Viewpoint& from, const Color& background, boo
   frame.From = from;
   frame.Background = background;
   frame.InkScale = static_cast<float>(std::max(from.Width, from.Height)) / 960;
-  frame.Time = static_cast<float>(std::fmod(App::Current().Time().GameTime(), TimePeriod));
+  frame.Time = Frame::TimeNow();
   frame.HasHdr = RenderSettings::Current().SupportsHdr;
   frame.Mood = Environment::CurrentMood();
   const std::shared_ptr<Material> sky = std::exchange(frame.Mood.Sky, nullptr);
@@ -120,6 +118,7 @@ void FrameRecorder::RecordWorld() {
   FindLights();
   const std::vector<RenderWorld::Seen> inView = _world.Cull(From());
   _frame->Draws.reserve(inView.size() * 2);
+  FindThrong(inView);
   for (const RenderWorld::Seen& seen : inView) {
     _seen = &seen;
     seen.Renderer->Record(*this);
@@ -149,6 +148,22 @@ void FrameRecorder::FindLights() {
                               Vector4::From(light->Owner()->Forward(), cone)});
     _lightMasks.push_back(light->CullingMask);
   }
+}
+
+// The parts of one character share their anchor, and so their distance.
+void FrameRecorder::FindThrong(const std::vector<RenderWorld::Seen>& inView) {
+  const auto most = static_cast<std::size_t>(std::max(RenderSettings::Current().MostNearCharacters, 0));
+  std::vector<float> distances;
+  for (const RenderWorld::Seen& seen : inView) {
+    const SceneObject* anchor = seen.Renderer->Anchor();
+    if (anchor && !seen.Renderer->RigidMesh()) {
+      distances.push_back(Vector3::Distance(anchor->Position(), From().Eye));
+    }
+  }
+  std::erase_if(distances, [](float distance) { return std::isnan(distance); });
+  std::ranges::sort(distances);
+  distances.erase(std::ranges::unique(distances).begin(), distances.end());
+  if (distances.size() > most && From().Detail <= 1) _throngDistance = distances[most];
 }
 
 void FrameRecorder::FindOutlines() {
@@ -181,9 +196,9 @@ void FrameRecorder::Illuminate(MeshDraw& draw, const Bounds& bounds, int layer) 
   for (int i = 0; i < draw.LightCount; ++i) draw.Lights[i] = reaching[i].second;
 }
 
-MeshDraw FrameRecorder::DrawOfRenderer(const SceneObject* anchor) {
+MeshDraw FrameRecorder::DrawOfRenderer() {
   const Renderer& renderer = *_seen->Renderer;
-  if (renderer.ProbeAnchor) anchor = renderer.ProbeAnchor;
+  const SceneObject* anchor = renderer.Anchor();
   MeshDraw draw{.Center = anchor ? anchor->Position() : _seen->Around.Center,
                 .SortingOrder = renderer.SortingOrder};
   if (!_lastProbe || _lastProbe->first != draw.Center) {
@@ -196,16 +211,18 @@ MeshDraw FrameRecorder::DrawOfRenderer(const SceneObject* anchor) {
 }
 
 void FrameRecorder::AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matrix4& place,
-                            const SceneObject* anchor, PoseRange pose) {
+                            PoseRange pose) {
   Renderer& renderer = *_seen->Renderer;
-  MeshDraw draw = DrawOfRenderer(anchor);
+  MeshDraw draw = DrawOfRenderer();
   draw.Place = place;
   draw.Pose = pose;
   if (const auto found = _outlined.find(&renderer); found != _outlined.end()) {
     draw.Outline = found->second;
   }
-  const float toCenter = draw.Distance, distance = anchor ? toCenter : _seen->Distance;
-  const bool isFar = From().SeemingDistance(distance) > renderer.FarDistance;
+  const bool isAnchored = renderer.Anchor() != nullptr;
+  const float toCenter = draw.Distance, distance = isAnchored ? toCenter : _seen->Distance;
+  const bool isFar = From().SeemingDistance(distance) > renderer.FarDistance ||
+      (isAnchored && distance >= _throngDistance);
   const MeshData& data = mesh->Data();
   const auto& ranges = isFar && !data.FarSubMeshes.empty() ? data.FarSubMeshes : data.SubMeshes;
   for (std::size_t slot = 0; slot < renderer.SharedMaterials().size(); ++slot) {
@@ -223,7 +240,7 @@ void FrameRecorder::AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matri
 void FrameRecorder::AddDraw(std::shared_ptr<const Mesh> mesh, const Matrix4& place,
                             std::shared_ptr<const Look> look,
                             std::shared_ptr<const std::vector<MeshInstance>> instances) {
-  MeshDraw draw = DrawOfRenderer(nullptr);
+  MeshDraw draw = DrawOfRenderer();
   draw.Range = mesh->Data().SubMeshes[0];
   draw.Mesh = std::move(mesh);
   draw.Look = std::move(look);
@@ -303,7 +320,9 @@ void FrameRecorder::SetPostProcessing(const Camera& camera) {
   for (const auto& feature : settings.Features) feature->AddRenderPasses(passes);
   std::ranges::stable_sort(passes, {}, &FullScreenPass::Event);
   for (const FullScreenPass& pass : passes) {
-    if (pass.Material) _frame->Effects.push_back({pass.Material->Resolved(_globals), pass.Event});
+    if (!pass.Material) continue;
+    const std::shared_ptr<const Look>& look = pass.Material->Resolved(_globals);
+    if (look->Values.Inner != Vector4()) _frame->Effects.push_back({look, pass.Event});
   }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <memory>
 #include <unordered_map>
 
@@ -21,9 +22,9 @@ class FrameRecorder {
   bool IsReflection() const { return _isReflection; }
 
   // A draw for each of the renderer's materials. The distance that chooses the level is taken to
-  // the anchor, if there is one, else to the bounds.
+  // its anchor, if it has one, else to the bounds.
   void AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matrix4& place,
-               const SceneObject* anchor = nullptr, PoseRange pose = {});
+               PoseRange pose = {});
   void AddDraw(std::shared_ptr<const Mesh> mesh, const Matrix4& place,
                std::shared_ptr<const Look> look,
                std::shared_ptr<const std::vector<MeshInstance>> instances = nullptr);
@@ -40,12 +41,13 @@ class FrameRecorder {
 
   void RecordWorld();
   void FindLights();
+  void FindThrong(const std::vector<RenderWorld::Seen>& inView);
   void FindOutlines();
   void AddBatches();
   void AddBlobShadows();
   void SetPostProcessing(const Camera& camera);
   void Sort();
-  MeshDraw DrawOfRenderer(const SceneObject* anchor);
+  MeshDraw DrawOfRenderer();
   void Illuminate(MeshDraw& draw, const Bounds& bounds, int layer) const;
 
   RenderWorld& _world = RenderWorld::Current();
@@ -59,6 +61,8 @@ class FrameRecorder {
   MeshData _blobs;
   // The parts of an avatar ask for the same place, one after the other.
   std::optional<std::pair<Vector3, BakedLight>> _lastProbe;
+  // Characters from here on are far, whatever their renderers say.
+  float _throngDistance = std::numeric_limits<float>::infinity();
   bool _isReflection = false;
 };
 

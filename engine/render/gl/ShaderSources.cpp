@@ -196,7 +196,7 @@ vec3 Rippled(vec3 c, inout float glint) {
   n = normalize(n + vec3(a + .5 * d, 0, b - .5 * d) * (.075 * near));
   float grazing = 1. - abs(dot(n, toEye));
   c = mix(c, SkyColor.rgb, .08 + .5 * grazing * grazing * grazing);
-  c += (c * .3 + .06) * (smoothstep(.72, .98, 1. - abs(a + b + .4 * d) * .7) * near);
+  c += (c * .3 + .06) * (smoothstep(.72, .98, 1. - abs(a + b + .4 * d) * .7) * near * smoothstep(-.5, .7, d * b + a * .4));
   c *= 1. + .04 * a * b;
   glint = smoothstep(.985, .997, dot(reflect(-toEye, n), ToSun.xyz)) * InSunlight();
   return c + sqrt(SunLight.rgb) * glint;
@@ -295,9 +295,9 @@ void main() {
   c = mix(Outer, Inner, c.r) * vec4(1, 1, 1, c.a);
 #elif TEXT && MAIN_MAP
   float halo = min((textureLod(mainMap, uv, 2.5).a + textureLod(mainMap, uv, 3.7).a) * 1.7, 1.) * Outer.a;
-  vec4 both = vec4(texel.rgb * Inner.rgb, texel.a) * Inner.a;
+  vec4 both = vec4(texel.rgb * Inner.rgb * tint.rgb, texel.a) * Inner.a;
   both += vec4(Outer.rgb, 1) * halo * (1. - both.a);
-  c = vec4(Straight(both), both.a) * tint;
+  c = vec4(Straight(both), both.a * tint.a);
 #elif UNLIT && EMISSION_MAP
   c.rgb += texture(emissionMap, uv).rgb * sqrt(Emission.rgb);
 #elif UNLIT

@@ -13,6 +13,7 @@ namespace {
 
 // From here on light rolls off towards white.
 constexpr float Shoulder = 0.7f;
+constexpr std::size_t IndicesOfAFlush = 9000;
 
 Vector3 Squared(const Color& color) {
   return {color.R * color.R, color.G * color.G, color.B * color.B};
@@ -130,9 +131,14 @@ void SurfacePass::Draw(const GlTarget& target, const GlTarget* shadowMap) {
   const Color& back = _frame.Background;
   glClearColor(back.R * back.A, back.G * back.A, back.B * back.A, back.A < 1 ? back.A : 0);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  std::size_t waiting = 0;
   for (const DrawCall& call : _calls) {
     SetBlending(*call.Draw->Look);
     Submit(call, VariantOf(call, shadowMap != nullptr));
+    // The software rasteriser fills these triangles on its other cores while it sets up the next.
+    if ((waiting += call.IndexCount) < IndicesOfAFlush) continue;
+    glFlush();
+    waiting = 0;
   }
 }
 

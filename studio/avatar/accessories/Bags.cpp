@@ -13,12 +13,17 @@ const Accessory pouch("waist/pouch", "waist_attach", [](Tailor& t) {
   });
 });
 
-const Accessory backpack("back/backpack", "back_attach", [](Tailor& t) {
-  t.Blob({0, .83, -.155}, {.105, .125, .062}, t.Main, 14, .6);
-  t.Blob({0, .785, -.212}, {.075, .052, .024}, t.Trim, 12, .5);
-  t.Blob({0, .915, -.162}, {.108, .05, .065}, t.Main.Darker(.2), 14, .6);
-  t.Pair([&] { t.Hoop({.082, .89, -.005}, {-.008, .125, 0}, {0, 0, .104}, {.006, .014}, t.Main.Darker(.4)); });
-}, {0xf29a48});
+const Accessory backpack(
+    "back/backpack", "back_attach",
+    [](Tailor& t) {
+      t.Blob({0, .83, -.155}, {.105, .125, .062}, t.Main, 14, .6);
+      t.Blob({0, .785, -.212}, {.075, .052, .024}, t.Trim, 12, .5);
+      t.Blob({0, .915, -.162}, {.108, .05, .065}, t.Main.Darker(.2), 14, .6);
+      t.Pair([&] {
+        t.Hoop({.082, .89, -.005}, {-.008, .125, 0}, {0, 0, .104}, {.006, .014}, t.Main.Darker(.4));
+      });
+    },
+    {0xf29a48});
 
 }  // namespace
 }  // namespace Zorvan::Studio::Tailoring

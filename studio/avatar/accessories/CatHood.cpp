@@ -6,11 +6,13 @@ namespace Zorvan::Studio::Tailoring {
 namespace {
 
 // It hides the wearer's hair and brings a fringe of its own.
-const Accessory hood("covering/kigurumi", "head_attach", [](Tailor& t) {
-  Helmet(t, 0xb9bfd4, Cream);
-  CatEars(t, 0xb9bfd4, 0xffb3c0, .025);
-  Hairdo(t).Fringe({.End = 78, .Sides = 100});
-}, {0x8a5238});
+const Accessory hood("covering/kigurumi", "head_attach",
+                     [](Tailor& t) {
+                       Helmet(t, 0xb9bfd4, Cream);
+                       CatEars(t, 0xb9bfd4, 0xffb3c0, .025);
+                       Hairdo(t).Fringe({.End = 78, .Sides = 100});
+                     },
+                     {0x8a5238});
 
 }  // namespace
 }  // namespace Zorvan::Studio::Tailoring

@@ -13,7 +13,9 @@ void Pendants(Tailor& t, const std::function<void()>& pendant) {
 }
 
 void Drops(Tailor& t) {
-  Pendants(t, [&] { t.Loft({Level(-.02, 0), Level(-.055, .02), Level(-.07, .012), Level(-.072, 0)}, t.Main, {8}); });
+  Pendants(t, [&] {
+    t.Loft({Level(-.02, 0), Level(-.055, .02), Level(-.07, .012), Level(-.072, 0)}, t.Main, {8});
+  });
 }
 
 void Stars(Tailor& t) {

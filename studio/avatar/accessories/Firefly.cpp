@@ -10,7 +10,8 @@ const Commission hover("motion/hover", [](Work& work) {
   for (int key = 0; key <= 60; ++key) {
     const float angle = Tau * key / 60;
     drift.Times.push_back(key / 12.f);
-    drift.Values.insert(drift.Values.end(), {.025f * std::sin(angle), .04f * std::sin(3 * angle), .1f * std::sin(2 * angle)});
+    drift.Values.insert(drift.Values.end(), {.025f * std::sin(angle), .04f * std::sin(3 * angle),
+                                             .1f * std::sin(2 * angle)});
   }
   ModelData model;
   model.Add(ModelNode{.Name = "item"});

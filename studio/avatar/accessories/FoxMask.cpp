@@ -18,7 +18,8 @@ const Accessory mask("mask/fox_mask", "mask_attach", [](Tailor& t) {
   for (Stitch& stitch : t.Gather([&] {
          t.Blob({}, {.098, .105, .04}, Cream, 16);
          t.Blob({0, -.05, .03}, {.036, .03, .04}, Cream);
-         for (const float s : {-1, 1}) t.Cushion({{s * .02f, .07}, {s * .092f, .04}, {s * .08f, .17}}, .014, Cream);
+         for (const float s : {-1, 1})
+           t.Cushion({{s * .02f, .07}, {s * .092f, .04}, {s * .08f, .17}}, .014, Cream);
        })) {
     const Vector3 p = flat * stitch.At;
     stitch.Uv = decal.Uv({p.X, p.Y});

@@ -16,7 +16,8 @@ void Frames(Tailor& t, float height, bool isDark) {
       });
     });
     t.Hoop({0, -.047, .199}, {.02, 0, 0}, {0, .01, 0}, {.004, .004}, t.Main, .5);
-  }), 0);
+  }),
+              0);
 }
 
 const Accessory glasses[] = {

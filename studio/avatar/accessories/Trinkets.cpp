@@ -17,7 +17,9 @@ Frame OnLeft(Frame right) {
 const Accessory bracelet("hand/bracelet", "wrist_attach_L", [](Tailor& t) {
   t.On({Hips}, OnLeft(Hanging(LowerArm) * Frame{.At = {0, -.15, 0}}));
   const Paint glass[] = {0x7fd8ff, 0xc8a8ff, 0x9ff0d0};
-  Beads(t, .036, 9, [&](Vector3 at, int i) { t.Blob(at, Vector3::One() * .013, glass[i % 3].Glowing(.25), 6); });
+  Beads(t, .036, 9, [&](Vector3 at, int i) {
+    t.Blob(at, Vector3::One() * .013, glass[i % 3].Glowing(.25), 6);
+  });
 });
 
 const Accessory anklet("leg/anklet", "ankle_attach_L", [](Tailor& t) {
@@ -42,7 +44,8 @@ const Accessory tattoo("handback/tattoo", "backhand_attach_R", [](Tailor& t) {
     Rings moon;
     for (int i = 0; i <= 8; ++i) {
       const float angle = (30 + 30 * i) * Math::ToRadians, girth = std::sin(Math::Pi * i / 8);
-      moon.push_back({{std::cos(angle) * .014f, std::sin(angle) * .014f, 0}, girth * .0055f, girth * .0012f});
+      moon.push_back(
+          {{std::cos(angle) * .014f, std::sin(angle) * .014f, 0}, girth * .0055f, girth * .0012f});
     }
     ThinOutline(t.Loft(moon, 0x5a58b8, {6, 0, {}}), 0);
     ThinOutline(t.Cushion(Star({.006, -.003}, .007), .0012, Gold), 0);

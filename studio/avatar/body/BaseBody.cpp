@@ -42,12 +42,16 @@ const Commission body("ch004_bdy_001", [](Work& work) {
   work.Write("Avatar/ch004_bdy_001.glb", WriteGlb(Tailor::Sew(BaseBody, {0x8a5238})));
 });
 
-const Commission picture("avatar/face/round/picture", [](Work& work) {
-  Mannequin mannequin(work);
-  mannequin.WearOutfit(Mannequin::Plain());
-  mannequin.Strike(Acting::Standing());
-  work.Write("Avatar/avatar/face/round.png", mannequin.Photograph({{0, 1.2, 0}, .32, 0})->EncodePng());
-}, Mannequin::Plain());
+const Commission picture(
+    "avatar/face/round/picture",
+    [](Work& work) {
+      Mannequin mannequin(work);
+      mannequin.WearOutfit(Mannequin::Plain());
+      mannequin.Strike(Acting::Standing());
+      work.Write("Avatar/avatar/face/round.png",
+                 mannequin.Photograph({{0, 1.2, 0}, .32, 0})->EncodePng());
+    },
+    Mannequin::Plain());
 
 }  // namespace
 }  // namespace Zorvan::Studio::Tailoring

@@ -11,27 +11,26 @@ struct Skin {
   Skin(const std::string& number, Paint colour) {
     const std::string name = "avatar/skin/ch004_skn_" + number;
     Commission{name, [=](Work& work) {
-      const auto paths = "Avatar/avatar/skin/ch004_";
-      const ModelData swatches = Tailor::Sew([&](Tailor& t) {
-        t.Piece("bdy");
-        PaintBodySkin(t, colour);
-        t.Piece("hed");
-        PaintHeadSkin(t, colour);
-      }, {}, "neck_attach");
-      work.Write(paths + ("bdy_" + number) + "_col.png", swatches.Images[0].File);
-      work.Write(paths + ("hed_" + number) + "_col.png", swatches.Images[1].File);
-    }};
+                 for (const auto& [code, paint] :
+                      {std::pair{"bdy_", &PaintBodySkin}, {"hed_", &PaintHeadSkin}}) {
+                   const auto swatch = [=](Tailor& t) { t.Piece("skin"), paint(t, colour); };
+                   work.Write("Avatar/avatar/skin/ch004_" + (code + number) + "_col.png",
+                              Tailor::Swatch(swatch, {}));
+                 }
+               }};
 
     std::vector<std::string> after = Mannequin::Plain();
     after.push_back(name);
-    Commission{name + "/picture", [=](Work& work) {
-      Mannequin mannequin(work);
-      mannequin.WearOutfit(Mannequin::Plain());
-      mannequin.WearSkin(number);
-      mannequin.Strike(Acting::Standing());
-      work.Write("Avatar/avatar/skin/" + number + ".png",
-                 mannequin.Photograph({{0, 1.2, 0}, .28, 10})->EncodePng());
-    }, after};
+    Commission{name + "/picture",
+               [=](Work& work) {
+                 Mannequin mannequin(work);
+                 mannequin.WearOutfit(Mannequin::Plain());
+                 mannequin.WearSkin(number);
+                 mannequin.Strike(Acting::Standing());
+                 work.Write("Avatar/avatar/skin/" + number + ".png",
+                            mannequin.Photograph({{0, 1.2, 0}, .28, 10})->EncodePng());
+               },
+               after};
   }
 };
 

@@ -26,7 +26,8 @@ void Dotted(Tailor& t) {
   Decal& decal = Garment(t, "bottoms_obj", .35, .75);
   for (int row = 0; row < 5; ++row) {
     for (int i = 0; i <= 14; ++i) {
-      decal.Fill(Oval({-.35f + (i + row % 2 * .5f) * .05f, .425f + row * .05f}, {.007, .01}), t.Trim);
+      decal.Fill(Oval({-.35f + (i + row % 2 * .5f) * .05f, .425f + row * .05f}, {.007, .01}),
+                 t.Trim);
     }
   }
   Skirt(t, t.Main, {.Hem = .39, .Flare = .02});

@@ -3,8 +3,6 @@
 namespace Zorvan::Studio::Tailoring {
 namespace {
 
-
-
 void Few(Decal& decal) {
   decal.Pair([&] {
     for (int i = 0; i < 7; ++i) {

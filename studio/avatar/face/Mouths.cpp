@@ -8,7 +8,9 @@ void Calm(Decal& decal) {
 }
 
 void Cat(Decal& decal) {
-  decal.Pair([&] { decal.Stroke(Bezier({{0, .05}, {.2, -.4}, {.8, -.4}, {.9, .1}}), .14, LipLine); });
+  decal.Pair([&] {
+    decal.Stroke(Bezier({{0, .05}, {.2, -.4}, {.8, -.4}, {.9, .1}}), .14, LipLine);
+  });
 }
 
 void Smirk(Decal& decal) {
@@ -20,8 +22,13 @@ void Smirk(Decal& decal) {
 void Open(Decal& decal, float width, float depth, float teeth) {
   const float w = width;
   PaintOpenMouth(decal,
-                 Bezier({{-w, .25}, {-.3, .1}, {.3, .1}, {w, .25}, {w * .8f, -depth},
-                         {-w * .8f, -depth}, {-w, .25}}),
+                 Bezier({{-w, .25},
+                         {-.3, .1},
+                         {.3, .1},
+                         {w, .25},
+                         {w * .8f, -depth},
+                         {-w * .8f, -depth},
+                         {-w, .25}}),
                  .15, -depth * .7f, teeth);
 }
 

@@ -6,7 +6,7 @@ namespace {
 
 void StrapShoes(Tailor& t) {
   Decal& decal = Footwear(t);
-  decal.Fill(Oval({0, .022}, {.046, .082}), Cream);
+  decal.Fill(Oval({0, .062}, {.036, .042}), Cream);
   decal.Stroke({{-.06, .066}, {.06, .066}}, .013, t.Main);
   decal.Fill(Oval({.026, .066}, {.007, .006}), Gold);
   t.Pair([&] { Shoe(t, t.Main, t.Main.Darker(.7), .016, &decal); });

@@ -11,7 +11,7 @@ const Hairstyle style("buns", [](Tailor& t) {
   t.Pair([&] {
     OnHead(t, {.235, .035, -.085}, {0, 22, -80});
     hair.Puff({0, .012, 0}, {.078, .07, .078}, 14);
-    t.Hoop({0, -.022, 0}, {.07, 0, 0}, {0, 0, .07}, {.015, .015}, t.Trim);
+    hair.Tie(t.Hoop({0, -.022, 0}, {.07, 0, 0}, {0, 0, .07}, {.015, .015}, t.Trim));
   });
   hair.CastShadow();
 });

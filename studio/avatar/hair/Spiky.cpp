@@ -11,8 +11,11 @@ const Hairstyle style("spiky", [](Tailor& t) {
   for (int a = 50; a < 330; a += 37) hair.Lock(a - 20, a, .052, {84 + 14 * Scatter(a), 0, .07});
   for (const float x : {-.1, -.035, .03, .095}) {
     const float y = .175f - 4 * x * x, z = .05f * Scatter(x);
-    hair.Tuft({{x * .6f, y - .04f, z + .07f}, {x, y + .03f, z + .05f},
-               {x * 1.3f + .02f, y + .065f, z}, {x * 1.4f + .04f, y + .1f, z - .04f}}, .04);
+    hair.Tuft({{x * .6f, y - .04f, z + .07f},
+               {x, y + .03f, z + .05f},
+               {x * 1.3f + .02f, y + .065f, z},
+               {x * 1.4f + .04f, y + .1f, z - .04f}},
+              .04);
   }
   hair.CastShadow();
 });

@@ -28,7 +28,11 @@ float Relief(Vector2 place) {
 void Finger(Tailor& t, Bone first, float z, float length) {
   t.On({Hand, first, first + 1}, Hanging(Hand));
   const auto at = [&](float share) { return Vector3{0, -.062f - length * share, z}; };
-  t.Loft({{at(-.25), .0098}, {at(.15), .0098}, {at(.5), .0096}, {at(.88), .009}, {at(1), .005},
+  t.Loft({{at(-.25), .0098},
+          {at(.15), .0098},
+          {at(.5), .0096},
+          {at(.88), .009},
+          {at(1), .005},
           {at(1.03), 0}},
          FairSkin, {6, 0});
 }
@@ -44,7 +48,9 @@ Decal& PaintBodySkin(Tailor& t, Paint skin) {
 Decal& PaintHeadSkin(Tailor& t, Paint skin) {
   Decal& decal = t.Print({-.2, -.2}, {.2, .2}, 400);
   decal.Fill(Box({-1, -1}, {1, 1}), skin);
-  decal.Pair([&] { decal.Blush({.104, -.11}, {.044, .027}, skin.Mixed(0xff5a78, .7f).Faded(.55)); });
+  decal.Pair([&] {
+    decal.Blush({.104, -.11}, {.044, .027}, skin.Mixed(0xff5a78, .7f).Faded(.55));
+  });
   return decal;
 }
 
@@ -60,7 +66,7 @@ float FaceDepth(Vector2 place) {
 
 void LightAsFace(Stitch& stitch, Vector3 trueNormal) {
   stitch.Normal = (Vector3::Scale(trueNormal, {1, .3, 1}) + Vector3{0, .25, .8}).Normalized();
-  stitch.Shade = -.5f * Math::SmoothStep(0, .1f, stitch.At.Z - SkullCentre.Z);
+  stitch.Shade = -.5f * Math::SmoothStep(-.08f, .02f, stitch.At.Z - SkullCentre.Z);
 }
 
 void BareHead(Tailor& t, Paint skin) {
@@ -71,8 +77,8 @@ void BareHead(Tailor& t, Paint skin) {
   };
   const std::vector<float> heights =
       t.IsFar ? std::vector<float>{.185, .13, .03, -.06, -.125, -.168, -.186}
-              : std::vector<float>{.185, .15,  .1,    .05,  .01,   -.025, -.052, -.074, -.09,
-                                   -.104, -.12, -.138, -.155, -.168, -.178, -.186};
+              : std::vector<float>{.185, .15,   .1,   .05,   .01,   -.025, -.052, -.074,
+                                   -.09, -.104, -.12, -.138, -.155, -.168, -.178, -.186};
   OnHead(t);
   // The columns crowd at the front, where the nose and the chin need them.
   const auto skull = t.Grid(heights.size(), t.IsFar ? 12 : 28, skin, [&](int row, float around) {
@@ -86,6 +92,7 @@ void BareHead(Tailor& t, Paint skin) {
     const Vector3 p = stitch.At - SkullCentre;
     stitch.Uv = decal.Uv({p.Z > 0 ? p.X : 9 * (.5f - stitch.Around), p.Y});
     LightAsFace(stitch, p.Normalized());
+    if (p.Z > .1f) stitch.Hull *= Math::SmoothStep(.003, 0, Relief({p.X, p.Y}));
   }
   t.Pair([&] {
     OnHead(t, {.18, -.06, .005}, {0, 35, -12});
@@ -124,8 +131,11 @@ void BareHand(Tailor& t, std::optional<Paint> glove) {
     Finger(t, Ring1, -.026, .04);
     t.On({Thumb}, Hanging(Hand));
     const Vector3 root{-.004, -.02, .016}, way{-.003, -.036, .04};
-    t.Loft({{root, .014}, {root + way * .5f, .012}, {root + way * .9f, .0105},
-            {root + way * 1.04f, .006}, {root + way * 1.07f, 0}},
+    t.Loft({{root, .014},
+            {root + way * .5f, .012},
+            {root + way * .9f, .0105},
+            {root + way * 1.04f, .006},
+            {root + way * 1.07f, 0}},
            FairSkin, {6, 0, {}, 1, [](Vector3) { return Vector3::Right(); }});
   });
   ThinOutline(hand, .7f);
@@ -138,10 +148,10 @@ void OnLeg(Tailor& t) {
 }
 
 Rings LegRings(float top, float bottom, float grow) {
-  static const Rings leg{Level(.6, .061, .063, 0, 1),    Level(.47, .056, .059, 0, .2),
-                         Level(.39, .046, .049),         Level(.35, .043, .046, .003),
-                         Level(.31, .045, .048),         Level(.26, .046, .05, -.004),
-                         Level(.14, .032, .034),         Level(.06, .029, .031)};
+  static const Rings leg{Level(.6, .061, .063, 0, 1), Level(.47, .056, .059, 0, .2),
+                         Level(.39, .046, .049),      Level(.35, .043, .046, .003),
+                         Level(.31, .045, .048),      Level(.26, .046, .05, -.004),
+                         Level(.14, .032, .034),      Level(.06, .029, .031)};
   Rings rings{RingAt(leg, top)};
   std::ranges::copy_if(leg, std::back_inserter(rings),
                        [&](const Ring& ring) { return ring.At.Y < top && ring.At.Y > bottom; });

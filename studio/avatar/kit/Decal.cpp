@@ -131,7 +131,8 @@ void Decal::Blend(const Path& pixels, float reach, const Wash& wash) {
   const auto [low, high] = std::ranges::minmax(pixels, {}, &Vector2::Y);
   const std::uint32_t* stencil = _stencil.Pixels();
   for (int y = std::max<int>(low.Y - reach, 0); y < std::min<int>(high.Y + reach, _height); ++y) {
-    for (int x = std::max<int>(left.X - reach, 0); x < std::min<int>(right.X + reach, _width); ++x) {
+    for (int x = std::max<int>(left.X - reach, 0); x < std::min<int>(right.X + reach, _width);
+         ++x) {
       const int i = y * _width + x;
       const float covered = Coverage(stencil[i]) * (_clip.empty() ? 1 : Coverage(_clip[i]));
       Color& pixel = _pixels[i];

@@ -63,32 +63,40 @@ void PaintOpenEye(Decal& decal, Paint iris, const EyeStyle& style, float side) {
     decal.Fill(Oval({-.35f * side * style.Iris, -.36}, {.1, .1}), Paint().Faded(.9));
   });
   const Vector2 wing = out + (style.HasLashes ? Vector2{.26, .16} : Vector2{.12, 0});
-  decal.Fill(Bezier({in, a, b, out - Vector2{.02, .28}}) +
-                 Bezier({wing, b + Vector2{.16, thick}, a + Vector2{-.06, thick}, in - Vector2{.05, 0}}),
-             Ink);
+  decal.Fill(
+      Bezier({in, a, b, out - Vector2{.02, .28}}) +
+          Bezier({wing, b + Vector2{.16, thick}, a + Vector2{-.06, thick}, in - Vector2{.05, 0}}),
+      Ink);
   for (int i = 0; style.HasLashes && i < 2; ++i) {
     const Vector2 root = lid[14 - 2 * i] + Vector2{.04, .1};
-    decal.Fill({root + Vector2{-.18, .1}, root + Vector2{.32, .26}, root + Vector2{.04, -.12}}, Ink);
+    decal.Fill({root + Vector2{-.18, .1}, root + Vector2{.32, .26}, root + Vector2{.04, -.12}},
+               Ink);
   }
   decal.Stroke(Bezier({{-.2, -.91}, {.1, -.96}, {.45, -.92}, {.68, -.74}}), .05, Ink.Faded(.6));
 }
 
 void PaintShutEye(Decal& decal, float arch, bool hasLashes) {
-  const Path line = Bezier({{-.8, -arch / 3}, {-.5, arch * .62f}, {.55, arch * .65f}, {1, -arch / 3},
-                            {.5, arch * .3f}, {-.4, arch * .3f}, {-.8, -arch / 3}});
+  const Path line = Bezier({{-.8, -arch / 3},
+                            {-.5, arch * .62f},
+                            {.55, arch * .65f},
+                            {1, -arch / 3},
+                            {.5, arch * .3f},
+                            {-.4, arch * .3f},
+                            {-.8, -arch / 3}});
   decal.Fill(line, Ink);
   decal.Stroke(line, .08, Ink);
   if (hasLashes) decal.Stroke({line[14], line[14] + Vector2{.3, arch * .12f}}, .09, Ink);
 }
 
 void PaintSqueezedEye(Decal& decal) {
-  decal.Stroke(Bezier({{.85, .55}, {.3, .4}, {-.3, .2}, {-.7, 0}, {-.2, -.1}, {.3, -.2}, {.85, -.4}}),
-               .19, Ink);
+  decal.Stroke(
+      Bezier({{.85, .55}, {.3, .4}, {-.3, .2}, {-.7, 0}, {-.2, -.1}, {.3, -.2}, {.85, -.4}}), .19,
+      Ink);
 }
 
 void PaintTear(Decal& decal) {
-  const Path tear = Bezier({{.75, -.45}, {1.3, -1.1}, {.9, -1.25}, {.78, -1.25}, {.55, -1.25},
-                            {.3, -1}, {.75, -.45}});
+  const Path tear = Bezier(
+      {{.75, -.45}, {1.3, -1.1}, {.9, -1.25}, {.78, -1.25}, {.55, -1.25}, {.3, -1}, {.75, -.45}});
   decal.Fill(tear, 0x9fe0ff);
   decal.Fill(Oval({.68, -1}, {.07, .11}), 0xffffff);
 }
@@ -98,14 +106,29 @@ void Marks(Tailor& t, const std::string& name, Vector2 extent, float lift,
   t.Piece(name, Fabric::Feature);
   if (t.IsFar) return;
   paint(t.Print(-extent, extent, 1400));
-  Lay(t, {extent.X > .05f ? 14 : 4, 4, {}, extent, lift, 0,
-          [](int, Vector2 place) { return NoseTip + place; }});
+  Lay(t, {extent.X > .05f ? 14 : 4, 4, {}, extent, lift, 0, [](int, Vector2 place) {
+            return NoseTip + place;
+          }});
 }
 
 }  // namespace
 
 void Eyes(Tailor& t, Paint iris, EyeStyle style) {
-  enum { Blink, BlinkL, BlinkR, Joy, Sorrow, Surprise, LookUp, LookDown, LookLeft, LookRight, Angry, Squeeze, Count };
+  enum {
+    Blink,
+    BlinkL,
+    BlinkR,
+    Joy,
+    Sorrow,
+    Surprise,
+    LookUp,
+    LookDown,
+    LookLeft,
+    LookRight,
+    Angry,
+    Squeeze,
+    Count
+  };
   t.Piece("eye_obj", Fabric::Feature,
           {"Blink", "Blink_L", "Blink_R", "Joy", "Sorrow", "Surprise", "LookUp", "LookDown",
            "LookLeft", "LookRight", "Angry", "Squeeze"});
@@ -114,7 +137,8 @@ void Eyes(Tailor& t, Paint iris, EyeStyle style) {
   Decal& decal = t.Print({-1.5, -1.5}, {16.5, 1.5}, 48);
   decal.Within(cell(0), {1, 1}, [&] { PaintOpenEye(decal, iris, style, 1); });
   decal.Within(cell(1), {1, 1}, [&] { PaintOpenEye(decal, iris, style, -1); });
-  decal.Within(cell(2) + Vector2{0, -.25}, {1, 1}, [&] { PaintShutEye(decal, -.55, style.HasLashes); });
+  decal.Within(cell(2) + Vector2{0, -.25}, {1, 1},
+               [&] { PaintShutEye(decal, -.55, style.HasLashes); });
   decal.Within(cell(3), {1, 1}, [&] { PaintShutEye(decal, .85, style.HasLashes); });
   decal.Within(cell(4), {1, 1}, [&] { PaintSqueezedEye(decal), PaintTear(decal); });
   decal.Within(cell(5), {1, 1}, [&] { PaintSqueezedEye(decal); });
@@ -124,17 +148,20 @@ void Eyes(Tailor& t, Paint iris, EyeStyle style) {
     const auto folded = [=](Vector2 p) { return onFace({p.X, -.3}); };
     const int wink = side > 0 ? BlinkR : BlinkL;
     Lay(t, {6, 6, cell(side < 0), extent, .002, Count, [&](int shape, Vector2 p) {
-              if (shape == Blink || shape == wink || shape == Joy || shape == Sorrow || shape == Squeeze) {
-return folded(p);
-}
-if (shape == Angry) return onFace({p.X, p.Y - std::max(p.Y, 0.f) * (.3f - .28f * p.X)});
+              if (shape == Blink || shape == wink || shape == Joy || shape == Sorrow ||
+                  shape == Squeeze) {
+                return folded(p);
+              }
+              if (shape == Angry)
+                return onFace({p.X, p.Y - std::max(p.Y, 0.f) * (.3f - .28f * p.X)});
               if (shape == Surprise) return onFace(p * Vector2{1.03, 1.16});
               const Vector2 gaze[] = {{0, .16}, {0, -.16}, {-.2f * side, 0}, {.2f * side, 0}};
               const float isInner = std::abs(p.X) < .7f && std::abs(p.Y) < .7f;
               return onFace(shape < LookUp ? p : p + gaze[shape - LookUp] * isInner);
             }});
     // A wink smiles.
-    const std::pair<int, int> unfolding[] = {{Blink, Blink}, {Joy, wink}, {Sorrow, Sorrow}, {Squeeze, Squeeze}};
+    const std::pair<int, int> unfolding[] = {
+        {Blink, Blink}, {Joy, wink}, {Sorrow, Sorrow}, {Squeeze, Squeeze}};
     for (int i = 0; i < 4; ++i) {
       Lay(t, {4, 3, cell(2 + i), extent, .003, Count, [&](int shape, Vector2 p) {
                 return shape == unfolding[i].first || shape == unfolding[i].second ? onFace(p)
@@ -152,8 +179,13 @@ void Eyebrows(Tailor& t, BrowStyle style) {
   const Vector2 inner{-.65, -.06f - style.Tilt}, outer{.85, -.12f + style.Tilt};
   Decal& decal = t.Print({-1.2, -.6}, {1.2, .6}, 48);
   decal.Within({}, {style.Length, 1}, [&] {
-    const Path brow = Bezier({inner, {-.2, .16}, {.4, .16}, outer, {.4, .14f - thick},
-                              {-.2, .14f - thick}, inner - Vector2{0, thick * .7f}});
+    const Path brow = Bezier({inner,
+                              {-.2, .16},
+                              {.4, .16},
+                              outer,
+                              {.4, .14f - thick},
+                              {-.2, .14f - thick},
+                              inner - Vector2{0, thick * .7f}});
     decal.Fill(brow, 0x55383a);
     decal.Stroke(brow, .03, 0x55383a);
   });
@@ -186,11 +218,11 @@ void Mouth(Tailor& t, const std::function<void(Decal&)>& paint) {
     float Width, Height, Curl, LipWidth, LipHeight;
   };
   static constexpr Form forms[] = {
-      {.7, 0, .25, 1, 1},     // at rest
-      {.8, .62, .25, .6, .6},   {1, .24, .2, .7, .6},     {.36, .3, 0, .35, .5},  // A, I, U
-      {.9, .4, .25, .65, .6},   {.52, .58, 0, .45, .5},                           // E, O
-      {1.08, .62, .55, 0, 0},   {.7, 0, .25, .85, -1},    {.95, .5, -.4, 0, -1},  // joy, anger, sorrow
-      {.7, 0, .25, 1.25, 1.3},  {.5, .6, 0, 0, 0}};                               // fun, surprise
+      {.7, 0, .25, 1, 1},                                                      // at rest
+      {.8, .62, .25, .6, .6},  {1, .24, .2, .7, .35},  {.36, .3, 0, .3, .3},   // A, I, U
+      {.9, .4, .25, .65, .6},  {.52, .58, 0, .45, .5},                         // E, O
+      {1.08, .62, .55, 0, 0},  {.7, 0, .25, .85, -1},  {.95, .5, -.4, 0, -1},  // joy, anger, sorrow
+      {.7, 0, .25, 1.25, 1.3}, {.5, .6, 0, 0, 0}};                             // fun, surprise
   t.Piece("mouth_obj", Fabric::Feature,
           {"A", "I", "U", "E", "O", "Joy", "Angry", "Sorrow", "Fun", "Surprise"});
   Decal& decal = t.Print({-1.5, -1.3}, {4.5, 1.3}, 44);
@@ -202,13 +234,14 @@ void Mouth(Tailor& t, const std::function<void(Decal&)>& paint) {
   Lay(t, {6, 4, {}, {1.45, 1.2}, .002, shapes, [&](int shape, Vector2 p) {
             const Form& form = forms[shape + 1];
             // Turned over, the sheet would face away: a frown bends it instead.
-            const float y = form.LipHeight < 0 ? p.Y - .95f * p.X * p.X + .25f : p.Y * form.LipHeight;
+            const float y = form.LipHeight < 0 ? p.Y - .95f * p.X * p.X + .25f
+                                               : (p.Y + .35f) * form.LipHeight - .35f;
             return onFace({p.X * form.LipWidth, y});
           }});
   Lay(t, {6, 4, {3, 0}, {1.15, 1.15}, .0032, shapes, [&](int shape, Vector2 p) {
             const Form& form = forms[shape + 1];
-            return onFace({p.X * form.Width,
-                           -.22f + (p.Y - .3f) * form.Height + form.Curl * p.X * p.X});
+            return onFace(
+                {p.X * form.Width, -.22f + (p.Y - .3f) * form.Height + form.Curl * p.X * p.X});
           }});
 }
 

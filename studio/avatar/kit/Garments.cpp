@@ -42,13 +42,13 @@ Decal& Garment(Tailor& t, const std::string& name, float bottom, float top) {
 void Bodice(Tailor& t, Paint paint, BodiceCut cut) {
   const float e = cut.Ease, in = cut.IsTuckedIn ? .026 : 0;
   t.On({Hips, Spine, Chest});
-  WrapRoundBody(
-      t, t.Loft({Level(1.028, .036, .034), Level(1.004, .108, .062 + e),
-                 Level(.945, .122 + e, .086 + e), Level(.86, .112 + e, .094 + e, .004),
-                 Level(.78, .108 + 2 * e, .086 + 2 * e),
-                 Level(cut.Hem + .03, .134 + 2 * e - in, .102 + 2 * e - in * .7f),
-                 Level(cut.Hem, .142 - e - in, .108 - e - in * .7f), Level(cut.Hem + .005, .08, .06, 0, 1)},
-                paint, {20}));
+  WrapRoundBody(t, t.Loft({Level(1.028, .036, .034), Level(1.004, .108, .062 + e),
+                           Level(.945, .122 + e, .086 + e), Level(.86, .112 + e, .094 + e, .004),
+                           Level(.78, .108 + 2 * e, .086 + 2 * e),
+                           Level(cut.Hem + .03, .134 + 2 * e - in, .102 + 2 * e - in * .7f),
+                           Level(cut.Hem, .142 - e - in, .108 - e - in * .7f),
+                           Level(cut.Hem + .005, .08, .06, 0, 1)},
+                          paint, {20}));
 }
 
 void Waistband(Tailor& t, Paint paint) {
@@ -83,17 +83,20 @@ void Helmet(Tailor& t, Paint paint, Paint rim) {
   const auto slice = [](float z, float radius, float y = 0) {
     return Ring{{0, y, z}, radius, radius * .96f};
   };
-  t.Loft({slice(.15, .17, -.025), slice(.11, .225, -.005), slice(0, .255), slice(-.13, .225),
+  t.Loft({slice(.168, .172, -.025), slice(.145, .235, .005), slice(0, .26), slice(-.13, .225),
           slice(-.22, .13), slice(-.235, 0)},
          paint, {20, 1, Vector3::Back(), 1, [](Vector3) { return Vector3::Up(); }});
-  t.Hoop({0, -.028, .145}, {0, -.168, -.02}, {.175, 0, 0}, {.02, .02}, rim);
+  t.Hoop({0, -.026, .162}, {0, -.168, -.022}, {.175, 0, 0}, {.02, .02}, rim);
 }
 
 void CatEars(Tailor& t, Paint fur, Paint inside, float lift) {
   t.Pair([&] {
     OnHead(t, {.13f + lift / 2, .18f + lift, .02}, {0, 0, -28});
     t.Loft({Level(.135, 0), Level(.08, .052, .024), Level(-.02, .075, .035)}, fur);
-    ThinOutline(t.Loft({Level(.108, 0, 0, .012), Level(.07, .03, .014, .016), Level(0, .048, .02, .022)}, inside), .3);
+    ThinOutline(
+        t.Loft({Level(.108, 0, 0, .012), Level(.07, .03, .014, .016), Level(0, .048, .02, .022)},
+               inside),
+        .3);
   });
 }
 
@@ -133,13 +136,15 @@ void Sleeves(Tailor& t, Sleeve cut, Paint paint, Paint cuff) {
 
 void Trousers(Tailor& t, Paint paint, Paint cuff, TrouserCut cut) {
   t.On({Hips, Spine});
-  WrapRoundBody(t, t.Loft({Level(.74, .098, .076), Level(.64, .13, .094), Level(.57, .085, .06, 0, .3),
-                           Level(.545, 0, 0, 0, .3)},
+  WrapRoundBody(t, t.Loft({Level(.74, .098, .076), Level(.64, .13, .094),
+                           Level(.57, .085, .06, 0, .3), Level(.545, 0, 0, 0, .3)},
                           paint, {16}));
   t.Pair([&] {
     OnLeg(t);
     const float e = cut.Ease;
-    Rings rings{{{-.02, .69, 0}, .04, .05}, {{-.008, .62, 0}, .074, .092}, Level(.52, .069f + e, .076f + e)};
+    Rings rings{{{-.02, .69, 0}, .04, .05},
+                {{-.008, .62, 0}, .074, .092},
+                Level(.52, .069f + e, .076f + e)};
     if (cut.Hem < .3f) {
       rings.insert(rings.end(), {Level(.4, .057f + e, .061f + e), Level(.35, .055f + e, .059f + e),
                                  Level(.28, .055, .062, -.003), Level(cut.Hem, .042, .045)});
@@ -157,7 +162,8 @@ void Trousers(Tailor& t, Paint paint, Paint cuff, TrouserCut cut) {
 void PaintSeams(Decal& decal, Paint thread) {
   decal.Stroke({{.475, .7}, {.475, 0}}, .003, thread);
   decal.Stroke(Bezier({{.475, .585}, {.52, .585}, {.535, .6}, {.535, .66}}), .003, thread);
-  decal.Stroke({{.41, .61}, {.41, .56}, {.43, .545}, {.45, .56}, {.45, .61}, {.41, .61}}, .003, thread);
+  decal.Stroke({{.41, .61}, {.41, .56}, {.43, .545}, {.45, .56}, {.45, .61}, {.41, .61}}, .003,
+               thread);
 }
 
 // The cloth hangs from the thighs, so it follows the stride and lies on the lap; on top of that it
@@ -168,27 +174,32 @@ void Skirt(Tailor& t, Paint paint, SkirtCut cut) {
   std::array<int, 3> strands;
   for (int i = 0; i < 3; ++i) {
     const Vector3 out[] = {{.4, 0, 1}, {1, 0, 0}, {.4, 0, -1}};
-    const Vector3 top = Vector3::Scale(out[i], {.15, 0, .1}), hem = Vector3::Scale(out[i], {width, 0, depth});
+    const Vector3 top = Vector3::Scale(out[i], {.15, 0, .1}),
+                  hem = Vector3::Scale(out[i], {width, 0, depth});
     strands[i] = t.Strand("skirt" + std::to_string(i), UpperLeg, {top.WithY(.6), hem.WithY(y)},
-                          {1.1, .45, .5, .015})[1];
+                          {1.6, i == 0 ? 2.f : 0, .55, .02})[1];
   }
-  const Rings rings{Level(.74, .098, .075), Level(.66, .122, .093), Level(.58, .16, .112),
-                    Level(y + .008, width, depth), Level(y, width, depth),
-                    Level(y + .03, .12, .05, 0, 1)};
+  const Rings rings{Level(.74, .098, .075), Level(.66, .122, .093),
+                    Level(.58, .16, .112),  Level(y + .008, width, depth),
+                    Level(y, width, depth), Level(y + .03, .12, .05, 0, 1)};
   const Stitches cloth = t.Loft(rings, paint, {cut.Pleats ? 2 * cut.Pleats : 24});
   WrapRoundBody(t, cloth);
   for (Stitch& stitch : cloth) {
     const Vector3 p = stitch.At;
-    const float ripple = cut.Pleats ? std::cos(stitch.Around * Tau * cut.Pleats) : std::cos(stitch.Around * Tau * 8);
+    const float ripple =
+        cut.Pleats ? std::cos(stitch.Around * Tau * cut.Pleats) : std::cos(stitch.Around * Tau * 8);
     if (!t.IsFar) stitch.At += p.WithY(0) * ripple * .03f * Math::SmoothStep(.66, .5, p.Y);
     const float follow = Math::SmoothStep(.7, .56, p.Y) * (p.Z > 0 ? 1 : 1 + p.Z * 1.2f);
-    const float right = Math::SmoothStep(-.08, .08, p.X);
-    const float sideways = std::abs(std::sin(stitch.Around * Tau)), beside = Math::SmoothStep(.55, .95, sideways);
-    const int lengthwise = strands[p.Z > 0 ? 0 : 2];
-    const std::uint16_t near = p.X > 0 ? strands[1] : t.OppositeOf(strands[1]);
-    stitch.Skin = {{Hips, std::uint16_t(lengthwise), std::uint16_t(t.OppositeOf(lengthwise)), near},
-                   {1 - follow, follow * (1 - beside) * right, follow * (1 - beside) * (1 - right),
-                    follow * beside}};
+    const float right = Math::SmoothStep(-.06, .06, p.X);
+    // The strands get the lesser share, or a quick knee would come through before they follow.
+    const float beside = Math::SmoothStep(.55, .95, std::abs(std::sin(stitch.Around * Tau)));
+    const float swing = .4f * follow * std::abs(2 * beside - 1);
+    const bool isRight = p.X > -.001f;
+    const int strand = strands[beside > .5f ? 1 : p.Z > 0 ? 0 : 2];
+    stitch.Skin = {{Hips, UpperLeg, Opposite(UpperLeg),
+                    std::uint16_t(isRight ? strand : t.OppositeOf(strand))},
+                   {1 - follow, follow * right - swing * isRight,
+                    follow * (1 - right) - swing * !isRight, swing}};
   }
   if (t.IsFar) return;
   t.Pair([&] {
@@ -218,9 +229,10 @@ void Socks(Tailor& t, Paint paint, float top) {
 
 void Shoe(Tailor& t, Paint upper, Paint sole, float soleHeight, const Decal* print) {
   t.On({Foot}, {.At = {.068, 0, 0}});
-  const Stitches leather = t.Loft({Level(.118, .03, .034), Level(.112, .043, .049), Level(.085, .046, .06, .008),
-          Level(.066, .053, .095, .036), Level(.015, .055, .099, .037)},
-         upper, {.Sides = 14, .Roundness = .85});
+  const Stitches leather =
+      t.Loft({Level(.118, .03, .034), Level(.112, .043, .049), Level(.085, .046, .06, .008),
+              Level(.066, .053, .095, .036), Level(.015, .055, .099, .037)},
+             upper, {.Sides = 14, .Roundness = .85});
   for (Stitch& stitch : leather) {
     if (print) stitch.Uv = print->Uv({stitch.At.X - .068f, stitch.At.Z});
   }

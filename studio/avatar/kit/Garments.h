@@ -50,7 +50,8 @@ void Socks(Tailor& t, Paint paint, float top);
 // Begins shoes with a picture of the right one from above: the ankle at 0, the toes at 0.135.
 Decal& Footwear(Tailor& t);
 // These model the right one.
-void Shoe(Tailor& t, Paint upper, Paint sole, float soleHeight = .028, const Decal* print = nullptr);
+void Shoe(Tailor& t, Paint upper, Paint sole, float soleHeight = .028,
+          const Decal* print = nullptr);
 void BootShaft(Tailor& t, Paint paint, Paint rim, float top);
 
 }  // namespace Zorvan::Studio::Tailoring

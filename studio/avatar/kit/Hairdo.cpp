@@ -8,36 +8,45 @@ namespace {
 
 constexpr float LongFrom = 165, SwingsFrom = 128;
 
-Decal& BeginHair(Tailor& t) {
-  t.Piece("hair_obj");
-  return t.Print({0, -.45}, {.6, .25}, 400);
-}
+constexpr float TieSwatch = .3;
 
 }  // namespace
 
-Hairdo::Hairdo(Tailor& t, bool hasSheen) : _t(t), _sheen(BeginHair(t)) {
+Decal& Hairdo::Dye(Tailor& t) {
+  t.Piece("hair_obj");
+  Decal& decal = t.Print({0, -.45}, {.6, .35}, 320);
+  decal.Fill(Box({-1, -1}, {1, 1}), t.Main);
+  decal.Fill(Box({-1, TieSwatch - .04f}, {1, 1}), t.Trim);
   const Color own = t.Main.Tint, pale = t.Main.Mixed(Cream, .55).Tint;
-  const auto lift = [](float channel, float most) { return std::min(channel * 1.25f + .14f, most); };
+  const auto lift = [](float channel, float most) {
+    return std::min(channel * 1.25f + .14f, most);
+  };
   const Paint sheen = Color(lift(own.R, pale.R), lift(own.G, pale.G), lift(own.B, pale.B));
-  _sheen.Fill(Box({0, 0}, {1, -1}), Fade(-.05, sheen.Faded(0), -.42, sheen.Faded(.7)));
+  decal.Fill(Box({0, 0}, {1, -1}), Fade(-.05, sheen.Faded(0), -.42, sheen.Faded(.7)));
   Path upper, lower;
   for (int i = 0; i < 80; ++i) {
     const float x = .6f * i / 79, height = i % 2 ? .008f + .022f * Scatter(i) : .002f;
     upper.push_back({x, .125f + height * .7f});
     lower.insert(lower.begin(), {x, .125f - height});
   }
-  if (hasSheen) _sheen.Fill(upper + lower, sheen.Faded(.8));
+  decal.Fill(upper + lower, sheen.Faded(.8));
+  return decal;
+}
 
+Hairdo::Hairdo(Tailor& t, bool hasSheen) : _t(t), _dye(Dye(t)), _hasSheen(hasSheen) {
   OnHead(t);
   const int rows = t.IsFar ? 5 : 9;
-  Groom(t.Grid(rows, t.IsFar ? 10 : 20, t.Main, [&](int row, float around) {
-    const float azimuth = 180 - 360 * around, away = std::abs(azimuth);
-    const float edge =
-        52 + 44 * Math::SmoothStep(35, 80, away) + 32 * Math::SmoothStep(95, 130, away);
-    // The last row turns in to the skull, so that the cap cannot be seen from inside.
-    const Vector3 p = Scalp(azimuth, edge * std::min(row / (rows - 2.f), 1.f), .003, .45);
-    return Ring{.At = p * (row + 1 < rows ? 1 : .6f), .Shade = .4};
-  }), .6);
+  Groom(t.Grid(rows, t.IsFar ? 10 : 20, t.Main,
+               [&](int row, float around) {
+                 const float azimuth = 180 - 360 * around, away = std::abs(azimuth);
+                 const float edge = 52 + 44 * Math::SmoothStep(35, 80, away) +
+                                    32 * Math::SmoothStep(95, 130, away);
+                 // The last row turns in to the skull, so that the cap cannot be seen from inside.
+                 const Vector3 p =
+                     Scalp(azimuth, edge * std::min(row / (rows - 2.f), 1.f), .003, .45);
+                 return Ring{.At = p * (row + 1 < rows ? 1 : .6f), .Shade = .4};
+               }),
+        .6);
 }
 
 Vector3 Hairdo::Scalp(float azimuth, float polar, float lift, float tuck) {
@@ -54,7 +63,8 @@ void Hairdo::Groom(Stitches clump, float calm) {
     const Vector3 p = stitch.At - SkullCentre, out = p.WithY(std::max(p.Y, -.02f)).Normalized();
     stitch.Shade += calm * Math::SmoothStep(0, .6f, -Vector3::Dot(stitch.Normal, out));
     stitch.Normal = Vector3::Lerp(stitch.Normal, out, calm).Normalized();
-    stitch.Uv = _sheen.Uv({std::abs(std::atan2(p.X, p.Z)) * .6f / Math::Pi, p.Y});
+    stitch.Uv = _dye.Uv(
+        {std::abs(std::atan2(p.X, p.Z)) * .6f / Math::Pi, std::min(p.Y, _hasSheen ? .2f : 0)});
     stitch.Hull *= Math::SmoothStep(.23f, .1f, p.Y) * .6f + .4f;
   }
 }
@@ -66,7 +76,8 @@ void Hairdo::OnStrandNear(float azimuth, const Fall& fall) {
   const int sector = Math::RoundToInt(Math::Repeat(azimuth, 360) / 60);
   const bool isLong = fall.End > LongFrom;
   const auto at = [&](float polar) { return Scalp(sector * 60, polar, .015, fall.Tuck); };
-  const auto points = isLong ? std::vector{at(104), at(145), at(190)} : std::vector{at(100), at(138)};
+  const auto points =
+      isLong ? std::vector{at(104), at(145), at(190)} : std::vector{at(100), at(138)};
   const auto strand = _t.Strand((isLong ? "hair_long" : "hair_tip") + std::to_string(sector), Head,
                                 points, isLong ? Loose : Spring{1.4, .05, .5, .005});
   _t.On(strand, {.At = SkullCentre});
@@ -74,9 +85,10 @@ void Hairdo::OnStrandNear(float azimuth, const Fall& fall) {
 
 void Hairdo::Lock(float from, float to, float width, Fall fall) {
   const bool isLong = fall.End > LongFrom;
-  const Path taper = isLong ? Path{{0, .2}, {.22, .8}, {.4, 1.1}, {.55, 1.1}, {.68, 1.05}, {.8, .95}, {.92, .62}, {1, 0}}
+  const Path taper = isLong     ? Path{{0, .2},     {.22, .8}, {.4, 1.1},  {.55, 1.1},
+                                   {.68, 1.05}, {.8, .95}, {.92, .62}, {1, 0}}
                      : _t.IsFar ? Path{{0, .2}, {.28, .9}, {.58, 1.05}, {.84, .72}, {1, 0}}
-                            : Path{{0, .2}, {.22, .8}, {.48, 1.1}, {.7, 1}, {.88, .66}, {1, 0}};
+                                : Path{{0, .2}, {.22, .8}, {.48, 1.1}, {.7, 1}, {.88, .66}, {1, 0}};
   const float lift = .006f + .012f * Scatter(to);
   Rings rings;
   Path left, right;
@@ -129,7 +141,9 @@ void Hairdo::Tuft(const std::vector<Vector3>& path, float width, Vector3 front) 
     const float radius = t < 1 ? width * std::sin(.4f + 2.6f * std::pow(t, .85f)) : 0;
     rings.push_back({path[i], radius, radius * .8f});
   }
-  Groom(_t.Loft(rings, _t.Main, {8, width > .05f && !_t.IsFar ? 2 : 1, {}, 1, [&](Vector3) { return front; }}), .15);
+  Groom(_t.Loft(rings, _t.Main,
+                {8, width > .05f && !_t.IsFar ? 2 : 1, {}, 1, [&](Vector3) { return front; }}),
+        .15);
 }
 
 void Hairdo::Tail(const std::vector<Vector3>& path, float width, Vector3 front) {
@@ -150,8 +164,12 @@ void Hairdo::Puff(Vector3 at, Vector3 radii, int sides) {
   Groom(_t.Blob(at, radii, _t.Main, sides), .3);
 }
 
+void Hairdo::Tie(Stitches band) {
+  for (Stitch& stitch : band) stitch.Uv = _dye.Uv({.3, TieSwatch});
+}
+
 void Hairdo::CastShadow() {
-  _t.Piece("hair_obj", Fabric::Feature);
+  _t.Piece("hairshade_obj", Fabric::Feature);
   if (_t.IsFar) return;
   Decal& decal = _t.Print({-.16, -.06}, {.16, .14}, 500);
   Path hairline;

@@ -15,9 +15,9 @@ namespace Zorvan::Studio::Tailoring {
 class Hairdo {
  public:
   struct Fall {
-    float End;         // the polar angle of the tips
-    float Tuck = .3;   // past the equator hair hangs; 0.5 follows the skull instead
-    float Flick = 0;   // lifts the tips
+    float End;        // the polar angle of the tips
+    float Tuck = .3;  // past the equator hair hangs; 0.5 follows the skull instead
+    float Flick = 0;  // lifts the tips
     float Wave = 0;
   };
   struct Bangs {
@@ -36,9 +36,13 @@ class Hairdo {
   // Three tufts that swing together.
   void Tail(const std::vector<Vector3>& path, float width, Vector3 front = Vector3::Forward());
   void Puff(Vector3 at, Vector3 radii, int sides = 12);
+  // Gives a band or bobble the trim's colour.
+  void Tie(Stitches band);
   // Lays the shadow of all that hangs over the forehead on the skin. It comes last.
   void CastShadow();
 
+  // All the colour of hair is in this picture, which fits every style.
+  static Decal& Dye(Tailor& t);
   static Vector3 Scalp(float azimuth, float polar, float lift = 0, float tuck = .4);
   static constexpr Spring Loose{.55, .12, .35, .035};
 
@@ -47,7 +51,8 @@ class Hairdo {
   void OnStrandNear(float azimuth, const Fall& fall);
 
   Tailor& _t;
-  Decal& _sheen;
+  const Decal& _dye;
+  const bool _hasSheen;
   std::vector<Path> _overForehead;
 };
 

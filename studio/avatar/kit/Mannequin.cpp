@@ -1,10 +1,10 @@
 #include "studio/avatar/kit/Mannequin.h"
 
+#include "engine/assets/AssetLoader.h"
 #include "engine/core/SceneObject.h"
 #include "engine/graphics/Texture.h"
 #include "engine/math/Math.h"
-#include "engine/model/Glb.h"
-#include "engine/model/Model.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/render/Still.h"
 #include "engine/scene/Thing.h"
@@ -13,7 +13,6 @@
 namespace Zorvan::Studio::Tailoring {
 
 struct Mannequin::Worn {
-  ModelData Data;
   SceneObject* Root;
   std::string Hook;
 
@@ -47,7 +46,9 @@ Mood StudioLight() {
 }  // namespace
 
 Mannequin::Mannequin(const Work& work)
-    : _work(work), _still(std::make_unique<Still>(StudioLight())) {}
+    : _work(work), _still(std::make_unique<Still>(StudioLight())) {
+  AssetLoader::Current().AddFolder(work.Folder() + "/Avatar");
+}
 
 Mannequin::~Mannequin() = default;
 
@@ -57,7 +58,7 @@ std::vector<std::string> Mannequin::Plain() {
 }
 
 std::vector<std::string> Mannequin::Actor() {
-  return {"ch004_bdy_001",      "avatar/hair/bob_brown",            "avatar/eye/lashes_blue",
+  return {"ch004_bdy_001",      "avatar/hair/bob_brown",      "avatar/eye/lashes_blue",
           "avatar/tops/hoodie", "avatar/bottoms/ch004_jeans", "avatar/shoes/ch004_sneakers"};
 }
 
@@ -67,20 +68,20 @@ void Mannequin::WearOutfit(const std::vector<std::string>& keys) {
 }
 
 void Mannequin::Wear(const std::string& key, const std::string& attachPoint) {
-  ModelData data = ReadGlb(_work.Read("Avatar/" + key + ".glb"));
-  data.Setup.clear();
-  for (const MeshData& mesh : data.Meshes) Hide(mesh.Name);
-  SceneObject* root = Thing::FromModel(Model::Create(data), key)->Instantiate();
-  _worn.push_back({std::move(data), root, attachPoint});
+  SceneObject* root = AssetLoader::Current().Load<Thing>(key)->InstantiateInactive();
+  for (const SceneObject* node : root->Descendants(true)) Hide(node->Name());
+  root->SetActive(true);
+  _worn.push_back({root, attachPoint});
 }
 
 void Mannequin::WearSkin(const std::string& number) {
   for (const std::string code : {"bdy", "hed"}) {
     const auto texture =
         Texture::Decode(_work.Read("Avatar/avatar/skin/ch004_" + code + "_" + number + "_col.png"));
-    for (const ModelNode& node : _worn.front().Data.Nodes) {
-      SkinnedMeshRenderer* mesh = _worn.front().Skinned(node.Name);
-      if (mesh && mesh->SharedMaterial()->Name == code) mesh->OwnMaterial()->SetMainTexture(texture);
+    for (SceneObject* node : _worn.front().Root->Descendants()) {
+      auto* mesh = node->Get<SkinnedMeshRenderer>();
+      if (mesh && mesh->SharedMaterial()->Name == code)
+        mesh->OwnMaterial()->SetMainTexture(texture);
     }
   }
 }
@@ -121,16 +122,18 @@ View Mannequin::Whole(float turn) const {
   const Quaternion toCamera = Quaternion::FromEuler({0, -turn, 0});
   Vector3 low = Vector3::One() * 9, high = -low;
   for (const Worn& worn : _worn) {
-    for (const ModelNode& node : worn.Data.Nodes) {
-      if (node.Mesh < 0) continue;
-      const MeshData& mesh = worn.Data.Meshes[node.Mesh];
+    for (SceneObject* node : worn.Root->Descendants()) {
+      const auto* skinned = node->Get<SkinnedMeshRenderer>();
+      const auto* rigid = node->Get<MeshRenderer>();
+      if (!skinned && !rigid) continue;
+      const MeshData& mesh = (skinned ? skinned->GetMesh() : rigid->GetMesh())->Data();
       std::vector<Matrix4> bones;
-      for (size_t i = 0; i < node.Bones.size(); ++i) {
-        const SceneObject* bone = worn.Root->FindDescendant(worn.Data.Nodes[node.Bones[i]].Name);
-        bones.push_back(bone->LocalToWorld() * mesh.BindPoses[i]);
+      for (size_t i = 0; skinned && i < skinned->Bones.size(); ++i) {
+        bones.push_back(skinned->Bones[i]->LocalToWorld() * mesh.BindPoses[i]);
       }
       for (size_t i = 0; i < mesh.Positions.size(); ++i) {
-        const Matrix4& space = bones.empty() ? worn.Root->LocalToWorld() : bones[mesh.Skin[i].Bones[0]];
+        const Matrix4& space =
+            bones.empty() ? worn.Root->LocalToWorld() : bones[mesh.Skin[i].Bones[0]];
         const Vector3 seen = toCamera * space.MultiplyPoint(mesh.Positions[i]);
         low = Vector3::Min(low, seen);
         high = Vector3::Max(high, seen);
@@ -138,8 +141,8 @@ View Mannequin::Whole(float turn) const {
     }
   }
   const Vector3 size = high - low;
-  return {toCamera.Inverse() * ((low + high) / 2),
-          std::max(size.X, size.Y + size.Z * .2f) * .58f, turn};
+  return {toCamera.Inverse() * ((low + high) / 2), std::max(size.X, size.Y + size.Z * .2f) * .58f,
+          turn};
 }
 
 std::shared_ptr<Texture> Mannequin::Photograph(const View& view, int width, int height) {

@@ -30,8 +30,8 @@ struct EyeShape {
 
 // Hangs from an attach point. It is modelled where it is on the body.
 struct Accessory {
-  Accessory(const std::string& name, const std::string& attachPoint, Tailor::Description description,
-            Tailor::Colours colours = {},
+  Accessory(const std::string& name, const std::string& attachPoint,
+            Tailor::Description description, Tailor::Colours colours = {},
             std::source_location where = std::source_location::current());
 };
 

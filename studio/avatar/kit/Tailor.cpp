@@ -66,6 +66,12 @@ ModelData Tailor::Sew(const Description& description, Colours colours,
   return tailor.ToModel(attachPoint);
 }
 
+std::string Tailor::Swatch(const Description& description, Colours colours) {
+  Tailor tailor(colours);
+  description(tailor);
+  return tailor.Print().ToPng();
+}
+
 void Tailor::Piece(const std::string& name, Fabric fabric, std::vector<std::string> blendShapes) {
   const auto known = std::ranges::find_if(
       _panels, [&](const Panel& panel) { return panel.Name == name && panel.Kind == fabric; });
@@ -108,8 +114,11 @@ std::vector<int> Tailor::Strand(const std::string& name, int parent,
     const std::string own = name + "_" + (isTip ? "end" : std::to_string(i + 1));
     if (FindBone(own) < 0) {
       const Vector3 onward = isTip ? Vector3{} : _frame.Turn * (points[i + 1] - points[i]);
-      _bones.push_back({own, chain.back(), {_frame * points[i], _bones[parent].Bind.Turn},
-                        onward.Normalized(), onward.Length() * .45f,
+      _bones.push_back({own,
+                        chain.back(),
+                        {_frame * points[i], _bones[parent].Bind.Turn},
+                        onward.Normalized(),
+                        onward.Length() * .45f,
                         i == 0 ? std::optional(spring) : std::nullopt});
     }
     if (!isTip) chain.push_back(FindBone(own));
@@ -177,8 +186,11 @@ Stitches Tailor::Grid(int rows, int columns, Paint paint,
       const float around = float(c) / columns;
       const Ring spot = point(r, around);
       const Vector3 at = _frame * spot.At;
-      vertices.push_back(
-          {.At = at, .Colour = paint, .Shade = spot.Shade, .Around = around, .Skin = WeightsAt(at)});
+      vertices.push_back({.At = at,
+                          .Colour = paint,
+                          .Shade = spot.Shade,
+                          .Around = around,
+                          .Skin = WeightsAt(at)});
     }
   }
   const auto at = [&](int r, int c) {
@@ -211,9 +223,9 @@ Stitches Tailor::Loft(Rings rings, Paint paint, const Shape& shape) {
     const Vector3 along = (shape.Axis == Vector3{} ? path : shape.Axis).Normalized();
     const Vector3 front = shape.Front ? shape.Front(ring.At).Normalized() : Vector3::Forward();
     const Vector3 side = Vector3::Cross(front, along).Normalized();
-    ring.At += side * Squared(std::sin(around * Tau), shape.Roundness) * ring.Width -
-               Vector3::Cross(along, side) * Squared(std::cos(around * Tau), shape.Roundness) *
-                   ring.Depth;
+    ring.At +=
+        side * Squared(std::sin(around * Tau), shape.Roundness) * ring.Width -
+        Vector3::Cross(along, side) * Squared(std::cos(around * Tau), shape.Roundness) * ring.Depth;
     return ring;
   });
 }
@@ -242,16 +254,19 @@ Stitches Tailor::Hoop(Vector3 at, Vector3 a, Vector3 b, Vector2 radii, Paint pai
     const float angle = Tau * turns * i / steps;
     rings.push_back({at + a * std::cos(angle) + b * std::sin(angle), radii.X, radii.Y});
   }
-  return Loft(rings, paint, {6, 0, {}, 1, [&](Vector3) { return Vector3::Cross(a.Normalized(), b); }});
+  return Loft(rings, paint,
+              {6, 0, {}, 1, [&](Vector3) { return Vector3::Cross(a.Normalized(), b); }});
 }
 
 Stitches Tailor::Cord(const std::vector<Vector3>& points, float radius, Paint paint) {
   if (IsFar && radius < .005f) return {};
   Rings rings{{points.front() - (points[1] - points[0]).Normalized() * radius * .5f, 0}};
   for (const Vector3 point : points) rings.push_back({point, radius});
-  rings.push_back({points.back() + (points.back() - points.end()[-2]).Normalized() * radius * .5f, 0});
-  const Stitches cord =
-      Loft(rings, paint, {6, 0, {}, 1, [](Vector3) { return Vector3{.61f, .13f, .78f}; }});
+  rings.push_back(
+      {points.back() + (points.back() - points.end()[-2]).Normalized() * radius * .5f, 0});
+  const Stitches cord = Loft(rings, paint, {6, 0, {}, 1, [](Vector3) {
+                                              return Vector3{.61f, .13f, .78f};
+                                            }});
   ThinOutline(cord, Math::InverseLerp(.002f, .014f, radius));
   return cord;
 }
@@ -265,8 +280,8 @@ Stitches Tailor::Cushion(const Path& outline, float thickness, Paint paint) {
     middle += a / count;
     area += a.X * b.Y - a.Y * b.X;
   }
-  const Path profile = IsFar ? Path{{0, 1}, {1, 0}, {0, -1}}
-                             : Path{{0, 1}, {.8, .75}, {1, 0}, {.8, -.75}, {0, -1}};
+  const Path profile =
+      IsFar ? Path{{0, 1}, {1, 0}, {0, -1}} : Path{{0, 1}, {.8, .75}, {1, 0}, {.8, -.75}, {0, -1}};
   const int columns = IsFar && count > 12 ? count / 2 : count;
   return Grid(profile.size(), columns, paint, [&](int r, float around) {
     const int corner = Math::RoundToInt((area < 0 ? around : 1 - around) * count) % count;

@@ -77,6 +77,8 @@ class Tailor {
   // With an attach point the model is rigid, and in that point's space.
   static ModelData Sew(const Description& description, Colours colours,
                        std::string_view attachPoint = {});
+  // Only the picture of the last piece, as a PNG file.
+  static std::string Swatch(const Description& description, Colours colours);
 
   // What follows belongs to the mesh of this name, with a material of its own.
   void Piece(const std::string& name, Fabric fabric = Fabric::Cloth,

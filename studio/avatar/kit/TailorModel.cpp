@@ -57,7 +57,8 @@ MeshData Tailor::ToMesh(const std::vector<const Panel*>& panels, Frame space) co
       const auto& [vertices, indices] = panel->Levels[level];
       (level ? mesh.FarSubMeshes : mesh.SubMeshes)
           .push_back({std::uint32_t(mesh.Indices.size()), std::uint32_t(indices.size())});
-      for (const std::uint32_t index : indices) mesh.Indices.push_back(index + mesh.Positions.size());
+      for (const std::uint32_t index : indices)
+        mesh.Indices.push_back(index + mesh.Positions.size());
       for (const Stitch& stitch : vertices) {
         const bool isAllPicture = panel->Kind == Fabric::HeadSkin || panel->Kind == Fabric::Photo;
         mesh.Positions.push_back(space * stitch.At);
@@ -65,7 +66,8 @@ MeshData Tailor::ToMesh(const std::vector<const Panel*>& panels, Frame space) co
         mesh.OutlineNormals.push_back(space.Turn * stitch.Hull);
         mesh.Uvs.push_back(stitch.Uv);
         mesh.Colors.push_back((isAllPicture ? Color::White() : stitch.Colour.Tint).To32());
-        mesh.Traits.push_back({Byte(stitch.Colour.Glow), 0, Byte(stitch.Shade), Byte(-stitch.Shade)});
+        mesh.Traits.push_back(
+            {Byte(stitch.Colour.Glow), 0, Byte(stitch.Shade), Byte(-stitch.Shade)});
         mesh.Skin.push_back(stitch.Skin);
         for (size_t shape = 0; shape < mesh.BlendShapes.size(); ++shape) {
           mesh.BlendShapes[shape].PositionOffsets.push_back(stitch.Moves.at(shape));
@@ -97,11 +99,11 @@ std::vector<int> Tailor::AddBones(ModelData& model) const {
   for (int bone = 0; bone < static_cast<int>(_bones.size()); ++bone) {
     if (!isNeeded[bone]) continue;
     const RigBone& rig = _bones[bone];
-    nodes[bone] = model.Add(ModelNode{
-        .Name = rig.Name,
-        .Parent = rig.Parent < 0 ? -1 : nodes[rig.Parent],
-        .Position = bone < BoneCount ? Joints()[bone].Offset
-                                     : _bones[rig.Parent].Bind.Inverse() * rig.Bind.At});
+    nodes[bone] = model.Add(
+        ModelNode{.Name = rig.Name,
+                  .Parent = rig.Parent < 0 ? -1 : nodes[rig.Parent],
+                  .Position = bone < BoneCount ? Joints()[bone].Offset
+                                               : _bones[rig.Parent].Bind.Inverse() * rig.Bind.At});
     // Before the bones below: the pattern for the back also fits the backs of the hands.
     for (const Joint& point : AttachPoints()) {
       if (!_isWhole || point.Parent != bone) continue;
@@ -136,7 +138,8 @@ std::string Tailor::SpringSetup(const ModelData& model) const {
   for (const RigBone& bone : _bones) {
     if (!bone.Swing) continue;
     hasHair |= bone.Parent == Head;
-    const auto same = std::ranges::find(springs, *bone.Swing, [](auto& pair) { return pair.first; });
+    const auto same =
+        std::ranges::find(springs, *bone.Swing, [](auto& pair) { return pair.first; });
     if (same == springs.end()) {
       springs.emplace_back(*bone.Swing, bone.Name);
     } else {

@@ -14,7 +14,9 @@ const Part happi("set/happi", [](Tailor& t) {
   decal.Fill(Box({-.03, .65}, {.03, 2}), Cream);
   decal.Pair([&] {
     decal.Stroke({{.075, 1.05}, {.035, .9}, {.03, .66}}, .026, dark);
-    decal.Inside(Box({0, 0}, {.36, 2}), [&] { decal.Fill(Oval({.35, .87}, {.06, .06}), 0xe8504f); });
+    decal.Inside(Box({0, 0}, {.36, 2}), [&] {
+      decal.Fill(Oval({.35, .87}, {.06, .06}), 0xe8504f);
+    });
   });
   decal.Fill(Box({-.36, .745}, {.36, .78}), 0xe8504f);
   Bodice(t, blue, {.Ease = .008, .Hem = .645});

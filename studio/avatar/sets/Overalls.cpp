@@ -15,7 +15,7 @@ const Part overalls("set/overall", [](Tailor& t) {
     decal.Stroke({{0, .87}, {.04, .87}, {.04, .82}, {0, .805}}, .003, Cream);
   });
   PaintSeams(decal, Cream.Faded(.7));
-  Bodice(t, shirt);
+  Bodice(t, shirt, {.Hem = .67, .IsTuckedIn = true});
   CrewNeck(t, Cream);
   Sleeves(t, Sleeve::Short, shirt, Cream);
   Trousers(t, denim, denim.Lighter(.4), {.Ease = .005});

@@ -10,7 +10,8 @@ const Part dress("set/dress", [](Tailor& t) {
   decal.Fill(Box({-.36, .35}, {.36, .62}), Fade(.62, night, .38, 0xa888e0));
   for (int i = 0; i < 48; ++i) {
     const Vector2 at{-.35f + .7f * i / 48, .405f + .2f * std::pow(Scatter(i), 2.f)};
-    decal.Within(at, {.65, 1}, [&] { decal.Fill(Star({}, i % 3 ? .006 : .015), i % 3 ? Cream : Gold); });
+    decal.Within(at, {.65, 1},
+                 [&] { decal.Fill(Star({}, i % 3 ? .006 : .015), i % 3 ? Cream : Gold); });
   }
   decal.Fill(Crescent({0, .88}, .03), Gold);
   decal.Fill(Box({-.36, .715}, {.36, .75}), Gold);

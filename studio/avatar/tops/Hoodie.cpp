@@ -7,7 +7,8 @@ namespace {
 void Hoodie(Tailor& t) {
   Decal& decal = Garment(t, "tops_obj", .62, 1.05);
   decal.Pair([&] {
-    decal.Stroke({{0, .8}, {.045, .8}, {.075, .74}, {.075, .705}, {0, .705}}, .004, t.Main.Darker(.45));
+    decal.Stroke({{0, .8}, {.045, .8}, {.075, .74}, {.075, .705}, {0, .705}}, .004,
+                 t.Main.Darker(.45));
     decal.Stroke({{.025, 1}, {.028, .885}}, .008, t.Trim);
   });
   Bodice(t, t.Main, {.Ease = .012});

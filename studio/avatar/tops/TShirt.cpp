@@ -16,8 +16,14 @@ void WithRipples(Tailor& t) {
   Decal& decal = Tee(t);
   decal.Fill(Oval({-.018, .89}, {.02, .02}), 0xffb84d);
   for (const float y : {.865, .84}) {
-    decal.Stroke(Bezier({{-.048, y}, {-.03, y + .025f}, {-.02, y - .02f}, {0, y},
-                         {.02, y + .025f}, {.03, y - .02f}, {.048, y}}), .011, t.Trim);
+    decal.Stroke(Bezier({{-.048, y},
+                         {-.03, y + .025f},
+                         {-.02, y - .02f},
+                         {0, y},
+                         {.02, y + .025f},
+                         {.03, y - .02f},
+                         {.048, y}}),
+                 .011, t.Trim);
   }
 }
 
@@ -39,8 +45,11 @@ void WithPhoto(Tailor& t) {
   photo.Fill(Oval({-.4, -1.1}, {1.5, .9}), 0x62b878);
   t.On({Hips, Spine, Chest});
   t.Sheet(4, 4, [](Vector2 p) {
-    const Vector3 at{p.X * .058f, .865f + p.Y * .058f, .102f - .014f * p.X * p.X - .004f * p.Y * p.Y};
-    return Stitch{.At = at, .Normal = Vector3{p.X * .4f, 0, 1}.Normalized(), .Uv = {(1 - p.X) / 2, (1 + p.Y) / 2}};
+    const Vector3 at{p.X * .058f, .865f + p.Y * .058f,
+                     .102f - .014f * p.X * p.X - .004f * p.Y * p.Y};
+    return Stitch{.At = at,
+                  .Normal = Vector3{p.X * .4f, 0, 1}.Normalized(),
+                  .Uv = {(1 - p.X) / 2, (1 + p.Y) / 2}};
   });
 }
 

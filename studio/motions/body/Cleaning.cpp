@@ -35,7 +35,8 @@ const Motion takeDamage("take_damage", [] {
   const Pose dizzy = Ready(.05).Arms(Hanging).Face({.Squeeze = 1, .Sad = 1});
   return Take(Ready())
       .To(.12, hit.Bend({-20, 0, 0}).Look({-14, 0, 0}).Face(Startled))
-      .Swing(2, .25, dizzy.Bend({10, 0, 8}).Look({6, 0, 12}), dizzy.Bend({10, 0, -8}).Look({6, 0, -12}))
+      .Swing(2, .25, dizzy.Bend({10, 0, 8}).Look({6, 0, 12}),
+             dizzy.Bend({10, 0, -8}).Look({6, 0, -12}))
       .To(.3, Ready());
 });
 

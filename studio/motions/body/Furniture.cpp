@@ -8,8 +8,12 @@ constexpr Reach OnLap{{.125, .735, .135}, {-.25, -.25, 1}, Down, Loose, {1, -.3,
 constexpr Reach Propping{{.22, .66, -.03}, {.6, -.4, .6}, Down, Open, {.4, 0, -1}};
 
 Pose Lowering() {
-  return Standing().Move({0, -.09, -.15}).Turn({18, 0, 0}).Bend({12, 0, 0}).Arms(Propping).Look(
-      {-12, 0, 0});
+  return Standing()
+      .Move({0, -.09, -.15})
+      .Turn({18, 0, 0})
+      .Bend({12, 0, 0})
+      .Arms(Propping)
+      .Look({-12, 0, 0});
 }
 
 Pose Seated(float kick = 0) {

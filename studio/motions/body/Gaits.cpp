@@ -7,8 +7,8 @@ namespace {
 // A foot on the ground slides back at exactly the gait's speed, rolling from heel to toe.
 struct Gait {
   float Speed, Seconds;
-  float Contact;             // the share of the cycle that a foot is on the ground
-  float Landing;             // how far ahead it comes down
+  float Contact;  // the share of the cycle that a foot is on the ground
+  float Landing;  // how far ahead it comes down
   float HeelPitch, ToePitch;
   float Lift, LiftEarliness;  // of the swinging foot
 
@@ -16,8 +16,8 @@ struct Gait {
     const float leaving = Landing - Speed * Seconds * Contact;
     if (phase < Contact) {
       const float t = phase / Contact;
-      const float pitch =
-          HeelPitch * Math::SmoothStep(.25f, 0, t) + ToePitch * std::pow(Math::InverseLerp(.5f, 1, t), 2.f);
+      const float pitch = HeelPitch * Math::SmoothStep(.25f, 0, t) +
+                          ToePitch * std::pow(Math::InverseLerp(.5f, 1, t), 2.f);
       return Rolled(Math::Lerp(Landing, leaving, t), pitch);
     }
     const float t = (phase - Contact) / (1 - Contact);

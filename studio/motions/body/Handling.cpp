@@ -28,20 +28,16 @@ Pose Touching(float height) {
 const Motion reach("reach", [] { return Take().To(.35, Touching(.95)).Hold(.15).Rest(.4); });
 
 Pose Reading(float line = 0) {
-  return Standing()
-      .Look({17, line, 0})
-      .Arms({{.09, .84, .19}, {-.1, .5, 1}, {-.6, 1, -.4}, Flat});
+  return Standing().Look({17, line, 0}).Arms({{.09, .84, .19}, {-.1, .5, 1}, {-.6, 1, -.4}, Flat});
 }
 
-const Motion readStart("read_start", [] {
-  return Take().To(.45, Touching(1.03)).Hold(.15).To(.5, Reading());
-});
+const Motion readStart("read_start",
+                       [] { return Take().To(.45, Touching(1.03)).Hold(.15).To(.5, Reading()); });
 const Motion readLoop("read_loop", [] {
   return Take(Reading()).To(.8, Reading(7)).To(.4, Reading(-7)).Loop(.8).Blink(1);
 });
-const Motion readEnd("read_end", [] {
-  return Take(Reading()).To(.45, Touching(1.03)).Hold(.1).Rest(.4);
-});
+const Motion readEnd("read_end",
+                     [] { return Take(Reading()).To(.45, Touching(1.03)).Hold(.1).Rest(.4); });
 
 }  // namespace
 }  // namespace Zorvan::Studio::Acting

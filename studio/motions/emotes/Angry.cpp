@@ -15,7 +15,13 @@ const Emote angry("angry", [] {
                           .Bend({5, 0, 5})
                           .Arms({{.25, .96, .15}, Up, In, Fist})
                           .RightFoot({{.04, .13, .08}, {-8, 14, 0}});
-  return Take().To(.35, raised).Poster().To(.12, cross).Swing(2, .17, raised, cross).Hold(.5).Rest(.45);
+  return Take()
+      .To(.35, raised)
+      .Poster()
+      .To(.12, cross)
+      .Swing(2, .17, raised, cross)
+      .Hold(.5)
+      .Rest(.45);
 });
 
 }  // namespace

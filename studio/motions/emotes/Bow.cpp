@@ -3,11 +3,22 @@
 namespace Zorvan::Studio::Acting {
 namespace {
 
-const Emote bow("bow", [] {
-  const Pose upright = Standing().Arms({{.1, .69, .125}, {-.7, -1, .1}, Back, Flat, {1, 0, -.3}});
-  const Pose low = upright.Move({0, -.008, -.05}).Turn({26, 0, 0}).Bend({18, 0, 0}).Look({6, 0, 0});
-  return Take().To(.3, upright).To(.45, low.Face(Calm)).Hold(.55).Poster().To(.5, upright.Face(Glad)).Rest(.3);
-}, {.ShowsLegs = true, .Turn = 55});
+const Emote bow(
+    "bow",
+    [] {
+      const Pose upright =
+          Standing().Arms({{.1, .69, .125}, {-.7, -1, .1}, Back, Flat, {1, 0, -.3}});
+      const Pose low =
+          upright.Move({0, -.008, -.05}).Turn({26, 0, 0}).Bend({18, 0, 0}).Look({6, 0, 0});
+      return Take()
+          .To(.3, upright)
+          .To(.45, low.Face(Calm))
+          .Hold(.55)
+          .Poster()
+          .To(.5, upright.Face(Glad))
+          .Rest(.3);
+    },
+    {.ShowsLegs = true, .Turn = 55});
 
 }  // namespace
 }  // namespace Zorvan::Studio::Acting

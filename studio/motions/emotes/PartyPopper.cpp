@@ -27,14 +27,16 @@ Pose Popped() {
 const Emote ready("popper", [] { return Take().To(.5, Ready()).Poster().Hold(.2); },
                   {.Prop = "emote/popper"});
 
-const Emote pop("popper_pop", [] {
-  return Take(Ready())
-      .To(.2, Ready().Move({0, -.04, 0}).Face({.Squeeze = 1}))
-      .Event("PlayCracker01Se")
-      .To(.12, Popped())
-      .Hold(.8)
-      .Poster();
-}, {.Prop = "emote/popper"});
+const Emote pop("popper_pop",
+                [] {
+                  return Take(Ready())
+                      .To(.2, Ready().Move({0, -.04, 0}).Face({.Squeeze = 1}))
+                      .Event("PlayCracker01Se")
+                      .To(.12, Popped())
+                      .Hold(.8)
+                      .Poster();
+                },
+                {.Prop = "emote/popper"});
 
 const Motion tada("popper_tada", [] {
   const Pose wide = Popped().Bend({6, 0, -5}).Look({0, 0, -8}).Left({{.38, .9, .1}, {}, Up, Open});

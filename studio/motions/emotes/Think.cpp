@@ -5,10 +5,11 @@ namespace {
 
 // A hand at the chin and the eyes on the ceiling, until the idea comes.
 const Emote think("think", [] {
-  const Pose pondering = Standing()
-                             .Right({{.075, .955, .175}, {-.3, 1, 0}, {-.5, 0, -1}, Pointing, {.2, -1, .4}})
-                             .Left({{.02, .8, .15}, {-1, .1, 0}, Down, Loose, {1, -.6, .3}})
-                             .Face({.Sad = .35, .LookUp = 1});
+  const Pose pondering =
+      Standing()
+          .Right({{.075, .955, .175}, {-.3, 1, 0}, {-.5, 0, -1}, Pointing, {.2, -1, .4}})
+          .Left({{.02, .8, .15}, {-1, .1, 0}, Down, Loose, {1, -.6, .3}})
+          .Face({.Sad = .35, .LookUp = 1});
   const Pose idea = Standing()
                         .Look({-5, 0, 0})
                         .Right({{.28, 1.05, .15}, Up, {-.3, 0, 1}, Pointing})

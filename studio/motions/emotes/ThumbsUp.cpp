@@ -9,7 +9,12 @@ const Emote thumbsUp("thumbs_up", [] {
                          .Look({0, 10, 7})
                          .Right({{.25, .96, .26}, {-.7, 0, 1}, {-1, 0, -.7}, ThumbUp})
                          .Face(Winking);
-  return Take().To(.3, proud.Right({{.2, .87, .14}, Forward, In, Fist})).To(.18, given).Hold(1.2).Poster().Rest(.45);
+  return Take()
+      .To(.3, proud.Right({{.2, .87, .14}, Forward, In, Fist}))
+      .To(.18, given)
+      .Hold(1.2)
+      .Poster()
+      .Rest(.45);
 });
 
 }  // namespace

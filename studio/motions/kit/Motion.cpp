@@ -30,7 +30,12 @@ void WriteLoop(Work& work, const std::string& name, const Take& loop) {
   Take start, end(first);
   if (first.Shift.Y < -.3f) {
     // The way to the ground leads through a squat.
-    const Pose squat = Standing().Move({0, -.33, -.13}).Turn({20, 0, 0}).Bend({16, 0, 0}).Look({-20, 0, 0}).Arms({{.2, .85, .27}, {}, Down});
+    const Pose squat = Standing()
+                           .Move({0, -.33, -.13})
+                           .Turn({20, 0, 0})
+                           .Bend({16, 0, 0})
+                           .Look({-20, 0, 0})
+                           .Arms({{.2, .85, .27}, {}, Down});
     start.To(.45, squat);
     end.To(.45, squat);
   }

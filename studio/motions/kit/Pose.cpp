@@ -78,7 +78,7 @@ Frames SolveRightSide(const Pose& pose) {
 }
 
 template <class T>
-Pose With(Pose pose, T Pose::* member, const T& value) {
+Pose With(Pose pose, T Pose::*member, const T& value) {
   pose.*member = value;
   return pose;
 }
@@ -123,8 +123,15 @@ Pose Pose::Face(Expression expression) const {
 
 Pose Pose::Mirrored() const {
   const auto flip = [](Vector3 turn) { return Vector3{turn.X, -turn.Y, -turn.Z}; };
-  return {Tailoring::Mirrored(Shift), flip(HipsTurn), flip(BackTurn), flip(HeadTurn),
-          LeftArm, RightArm, LeftStep, RightStep, Mood};
+  return {Tailoring::Mirrored(Shift),
+          flip(HipsTurn),
+          flip(BackTurn),
+          flip(HeadTurn),
+          LeftArm,
+          RightArm,
+          LeftStep,
+          RightStep,
+          Mood};
 }
 
 Frames Pose::Solve() const {

@@ -48,22 +48,14 @@ void Thin(AnimationTrack& track) {
 }  // namespace
 
 std::vector<ShapeWeight> ShapesOf(const Expression& e) {
-  return {{"eye_obj", "Blink", e.Blink},
-          {"eye_obj", "Blink_L", e.Wink},
-          {"eye_obj", "Joy", e.SmilingEyes},
-          {"eye_obj", "Sorrow", e.Tears},
-{"eye_obj", "Squeeze", e.Squeeze},
-{"eye_obj", "Angry", e.Angry * (1 - e.Squeeze)},
-          {"eye_obj", "Surprise", e.Surprise},
-          {"eye_obj", "LookUp", e.LookUp},
-          {"eyebrow_obj", "Joy", e.Laugh},
-          {"eyebrow_obj", "Angry", e.Angry},
-          {"eyebrow_obj", "Sorrow", e.Sad},
-          {"eyebrow_obj", "Surprise", e.Surprise},
-          {"mouth_obj", "Joy", e.Laugh},
-          {"mouth_obj", "Angry", e.Angry},
-          {"mouth_obj", "Sorrow", e.Sad},
-          {"mouth_obj", "Fun", e.Smile},
+  return {{"eye_obj", "Blink", e.Blink},        {"eye_obj", "Blink_L", e.Wink},
+          {"eye_obj", "Joy", e.SmilingEyes},    {"eye_obj", "Sorrow", e.Tears},
+          {"eye_obj", "Squeeze", e.Squeeze},    {"eye_obj", "Angry", e.Angry * (1 - e.Squeeze)},
+          {"eye_obj", "Surprise", e.Surprise},  {"eye_obj", "LookUp", e.LookUp},
+          {"eyebrow_obj", "Joy", e.Laugh},      {"eyebrow_obj", "Angry", e.Angry},
+          {"eyebrow_obj", "Sorrow", e.Sad},     {"eyebrow_obj", "Surprise", e.Surprise},
+          {"mouth_obj", "Joy", e.Laugh},        {"mouth_obj", "Angry", e.Angry},
+          {"mouth_obj", "Sorrow", e.Sad},       {"mouth_obj", "Fun", e.Smile},
           {"mouth_obj", "Surprise", e.Surprise}};
 }
 
@@ -143,6 +135,11 @@ Pose Take::At(float seconds) const {
   pose.HeadTurn = earlier.HeadTurn;
   pose.RightArm.Wrist = earlier.RightArm.Wrist;
   pose.LeftArm.Wrist = earlier.LeftArm.Wrist;
+  // Eyes that linger half shut look drowsy.
+  Expression& face = pose.Mood;
+  for (float* lid : {&face.Blink, &face.Wink, &face.SmilingEyes, &face.Tears, &face.Squeeze}) {
+    *lid = Math::SmoothStep(.3f, .7f, *lid);
+  }
   for (const float blink : _blinks) {
     pose.Mood.Blink += Math::SmoothStep(.11f, .03f, std::abs(seconds - blink));
   }
@@ -154,7 +151,9 @@ AnimationClip Take::ToClip(std::string name) const {
   for (int bone = 0; bone < BoneCount; ++bone) tracks.push_back({.Path = PathOf(bone)});
   tracks.push_back({.Path = PathOf(Hips), .Kind = TrackKind::Position});
   for (const ShapeWeight& shape : ShapesOf({})) {
-    tracks.push_back({.Path = std::string("head_GP/") + shape.Mesh, .Kind = TrackKind::BlendShape, .Shape = shape.Shape});
+    tracks.push_back({.Path = std::string("head_GP/") + shape.Mesh,
+                      .Kind = TrackKind::BlendShape,
+                      .Shape = shape.Shape});
   }
 
   const int steps =

@@ -128,12 +128,18 @@ void Bicycle(Kit& kit, Vector3 foot, float yaw, Paint colour) {
   kit.Block({}, {.3, .9, 1.5});
   const auto near = kit.Shown(Reach::Near);
   for (const float z : {-.48f, .48f}) {
-    kit.Sweep([z](float t) { return Vector3{0, .3f + Cos(t * 360) * .28f, z + Sin(t * 360) * .28f}; },
-              .022f, Ink, 12, 3);
+    kit.Sweep(
+        [z](float t) {
+          return Vector3{0, .3f + Cos(t * 360) * .28f, z + Sin(t * 360) * .28f};
+        },
+        .022f, Ink, 12, 3);
   }
   const Vector3 rear{0, .3, -.48}, crank{0, .28, -.05}, seat{0, .72, -.2}, head{0, .86, .33};
-  for (const auto& [from, to] : {std::pair{rear, crank}, {rear, seat}, {crank, seat},
-                                 {crank, head - Vector3{0, .2, -.05}}, {head, {0, .3, .48}}}) {
+  for (const auto& [from, to] : {std::pair{rear, crank},
+                                 {rear, seat},
+                                 {crank, seat},
+                                 {crank, head - Vector3{0, .2, -.05}},
+                                 {head, {0, .3, .48}}}) {
     kit.Rod(from, to, .02f, colour, 4);
   }
   kit.Rod(head - Vector3{.22, 0, .05}, head + Vector3{.22, 0, -.05}, .016f, Stone, 4);
@@ -144,7 +150,8 @@ void Bicycle(Kit& kit, Vector3 foot, float yaw, Paint colour) {
 void PostBox(Kit& kit, Vector3 foot, float yaw) {
   const auto here = kit.At(foot, yaw);
   kit.Post({}, .27f, 1.3f);
-  kit.Lathe({}, {{.28, 0}, {.28, .16}, {.22, .2}, {.22, 1.08}, {.28, 1.1}, {.24, 1.2}, {0, 1.28}}, Red, 12);
+  kit.Lathe({}, {{.28, 0}, {.28, .16}, {.22, .2}, {.22, 1.08}, {.28, 1.1}, {.24, 1.2}, {0, 1.28}},
+            Red, 12);
   kit.Box({0, .9, .2}, {.26, .05, .06}, Ink);
   kit.Box({0, .5, .2}, {.18, .24, .05}, Cream);
 }

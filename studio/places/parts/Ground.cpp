@@ -15,7 +15,7 @@ void Floor(Kit& kit, Vector2 low, Vector2 high, float y, Paint paint, const Pict
 void StoneRings(Kit& kit, Vector3 center, float radius, const std::vector<Paint>& rings) {
   constexpr float Width = .45f;
   for (const Paint paint : rings) {
-    const float count = std::round(radius * 3.2f) + 2, first = kit.Roll(0, 360);
+    const float count = std::max(6.f, std::round(radius * 3.2f) + 2), first = kit.Roll(0, 360);
     for (float i = 0; i < count; ++i) {
       // Neighbours are cut differently; so they overlap a little, and one lies lower.
       const auto arc = [&](float u, float v) {

@@ -26,7 +26,7 @@ class Builder {
         _house(house),
         _width(width),
         _height(ShopHeight + house.Floors * Storey),
-        _trim(house.Style == Old                             ? DarkWood
+        _trim(house.Style == Old                              ? DarkWood
               : house.Style == Townhouse || kit.Roll.OneIn(2) ? Plaster
                                                               : house.Wall.Darker(.55f)) {}
 
@@ -37,6 +37,10 @@ class Builder {
       const auto turned = _kit.At({side * _width / 2, 0, -HouseDepth / 2}, side * 90);
       const Shop* shop = side > 0 ? _house.Left : _house.Right;
       shop ? Front(*shop, HouseDepth) : SideWall();
+    }
+    {
+      const auto back = _kit.At({0, 0, -HouseDepth}, 180);
+      SideWall();
     }
     const auto top = _kit.At({0, _height, -HouseDepth / 2});
     if (_house.Style == Flats || _house.Style == Offices) return FlatRoof();
@@ -72,7 +76,8 @@ class Builder {
     }
     TallSign(_kit, {width / 2 - .3f, 4.15, 0}, _house.Floors > 1 ? .85f : .62f, shop);
     const auto near = _kit.Shown(Reach::Near);
-    _kit.Rod({.14f - width / 2, ShopHeight, .1}, {.14f - width / 2, _height, .1}, .05f, 0xc8c4d0, 4);
+    _kit.Rod({.14f - width / 2, ShopHeight, .1}, {.14f - width / 2, _height, .1}, .05f, 0xc8c4d0,
+             4);
   }
 
   void Balcony(float width) {
@@ -132,7 +137,8 @@ class Builder {
   }
 
   void PitchedRoof() {
-    const Paint tiles = _house.Style == Old ? Slate : _kit.Roll.Of<Paint>({0xe8705c, 0x4cb0a8, 0x6c84d4});
+    const Paint tiles =
+        _house.Style == Old ? Slate : _kit.Roll.Of<Paint>({0xe8705c, 0x4cb0a8, 0x6c84d4});
     if (_house.Style != Cottage) {
       GabledRoof(_kit, {}, {_width, HouseDepth}, 2.1f, tiles, _house.Wall);
       if (_house.Style == Townhouse) _kit.Box({_width / 4, 1, 1}, {.7, 2, .7}, Terracotta);
@@ -153,11 +159,14 @@ class Builder {
     _kit.Box({-_width / 5, .45, -1}, {2.4, 2.2, 3}, _house.Wall);
     if (_house.Style == Offices) {
       _kit.Box({0, 1.1, front - .5f}, {4.7, 3.2, .2}, White);
-      _kit.Panel({0, 1.2, front - .38f}, {4.5, 3}, Backlit, Signs::Poster(_kit.Roll.Below(Signs::Posters)));
-      for (const float x : {-1.8f, 1.8f}) _kit.Rod({x, 0, front - .6f}, {x, 1.2, front - .6f}, .07f, Iron, 4);
+      _kit.Panel({0, 1.2, front - .38f}, {4.5, 3}, Backlit,
+                 Signs::Poster(_kit.Roll.Below(Signs::Posters)));
+      for (const float x : {-1.8f, 1.8f})
+        _kit.Rod({x, 0, front - .6f}, {x, 1.2, front - .6f}, .07f, Iron, 4);
       return;
     }
-    _kit.Lathe({_width / 4, .45, 1.7}, {{.5, 0}, {.5, .8}, {.95, .8}, {.95, 2.3}, {0, 2.7}}, 0xe8ecf0);
+    _kit.Lathe({_width / 4, .45, 1.7}, {{.5, 0}, {.5, .8}, {.95, .8}, {.95, 2.3}, {0, 2.7}},
+               0xe8ecf0);
     _kit.Rod({-_width / 4, 0, 2}, {-_width / 4, 4.5, 2}, .03f, Iron, 3);
     _kit.Rod({-_width / 4 - .6f, 4, 2}, {-_width / 4 + .6f, 4, 2}, .025f, Iron, 3);
   }

@@ -1,9 +1,11 @@
 #include "studio/places/parts/Landmarks.h"
 
+#include "engine/math/Math.h"
 #include "studio/places/Palette.h"
 #include "studio/places/parts/Furnishings.h"
 #include "studio/places/parts/Lights.h"
 #include "studio/places/parts/Roofs.h"
+#include "studio/places/parts/Skyline.h"
 #include "studio/places/pictures/Patterns.h"
 #include "studio/places/pictures/Windows.h"
 
@@ -17,12 +19,15 @@ namespace {
 Picture HothousePane() {
   return {"hothouse pane", 1, 2, [](Brush& brush) {
             brush.Ground(0x58b8a8);
-            brush.Fade(-9, 0, 120, 200, brush.IsNight ? 0x88d8e8 : 0xa8e4f0, brush.IsNight ? 0xe0ffc8 : 0x88d8c0);
+            brush.Fade(-9, 0, 120, 200, brush.IsNight ? 0x88d8e8 : 0xa8e4f0,
+                       brush.IsNight ? 0xe0ffc8 : 0x88d8c0);
             for (int i = 0; i < 26; ++i) {
-              brush.Oval(brush.Roll(0, 100), 90 + i * 4.4f, 26, 8, Paint(0x2c9070).Lighter(brush.Roll(0, .35f)).Faded(.8f),
+              brush.Oval(brush.Roll(0, 100), 90 + i * 4.4f, 26, 8,
+                         Paint(0x2c9070).Lighter(brush.Roll(0, .35f)).Faded(.8f),
                          brush.Roll(20, 160));
             }
-            for (int i = 0; i < 6; ++i) brush.Dot(brush.Roll(8, 92), brush.Roll(110, 190), 4, Candy(i).Lighter(.4f));
+            for (int i = 0; i < 6; ++i)
+              brush.Dot(brush.Roll(8, 92), brush.Roll(110, 190), 4, Candy(i).Lighter(.4f));
             brush.Oval(50, 70, 110, 9, White.Faded(.25f), -60);
             brush.Box(48, -9, 4, 220, White);
             for (const float y : {50, 100, 150}) brush.Box(-9, y, 120, 3, White);
@@ -55,8 +60,11 @@ void GlassDome(Kit& kit, Vector3 foot, float radius, float wallHeight, bool isSe
     const Vector3 corner = Toward(left, radius), next = Toward(right, radius);
     kit.Rod(corner, corner.WithY(wallHeight), .11f, rib, 6);
     kit.Sweep([&](float t) { return dome(left, t); }, .09f, rib, 8, 4);
-    for (const float t : {0.f, .25f, .5f, .75f, 1.f}) kit.Rod(dome(left, t), dome(right, t), t ? .05f : .14f, rib, 4);
-    const auto roof = [&](float u, float v) { return Vector3::Lerp(dome(left, v), dome(right, v), u); };
+    for (const float t : {0.f, .25f, .5f, .75f, 1.f})
+      kit.Rod(dome(left, t), dome(right, t), t ? .05f : .14f, rib, 4);
+    const auto roof = [&](float u, float v) {
+      return Vector3::Lerp(dome(left, v), dome(right, v), u);
+    };
     if (isSeenFromWithin) {
       const auto glass = kit.Of(Finish::Glass);
       kit.Surface(1, 8, roof, Paint(0x88c8f0, .5f).Faded(i % 2 ? .07f : .12f));
@@ -70,7 +78,8 @@ void GlassDome(Kit& kit, Vector3 foot, float radius, float wallHeight, bool isSe
     }
   }
   const Vector3 crown = dome(0, 1).WithZ(0);
-  kit.Lathe(crown, {{0, 0}, {radius * .12f, 0}, {radius * .12f, .3}, {.3, .8}, {.06, 1.6}}, rib, 12);
+  kit.Lathe(crown, {{0, 0}, {radius * .12f, 0}, {radius * .12f, .3}, {.3, .8}, {.06, 1.6}}, rib,
+            12);
   Crescent(kit, crown + Vector3{0, 2.5, 0}, 1, Gold.Glowing(1));
 }
 
@@ -79,7 +88,7 @@ void RopewayStation(Kit& kit, const Picture& sign, Vector3 far) {
   {
     const auto solid = kit.Solid();
     for (const float side : {-1, 1}) {
-      kit.Box({side * 3.3f, 0, -4}, {2.4, 4.4, 8}, Cream);
+      kit.Box({side * 3.3f, 0, -4}, {2.4, 4.4, 8}, Cream.Glowing(.15f));
       kit.Box({side * 3.3f, 0, -4}, {2.5, .8, 8.1}, Navy);
     }
     kit.Box({0, 3.5, -.3}, {4.2, .9, .6}, Cream);
@@ -100,15 +109,23 @@ void RopewayStation(Kit& kit, const Picture& sign, Vector3 far) {
     const auto gableFirst = kit.At({0, 4.4, -4}, 90);
     GabledRoof(kit, {}, {8, 9}, 3, 0x6878d0, Cream);
   }
-  PlumpStar(kit, {0, 5.9, .15}, .8f, Gold.Glowing(1));
+  for (float x = -3.6f; x < 4; x += .9f)
+    kit.Box({x, 4.4, .02}, {.1, 2.9f - std::abs(x) * .667f, .08}, Navy.Lighter(.35f));
+  kit.Box({0, 4.3, .03}, {9.1, .2, .14}, Navy);
+  for (const float side : {-1, 1})
+    Garland(kit, {0, 7.1, .4}, {side * 4.7f, 4.1, .4}, .25f, Hanging::Bulbs, 9);
+  PlumpStar(kit, {0, 5.9, .25}, .8f, Gold.Glowing(1));
   Cabin(kit, {0, 3.7, -5.6}, Candy(0));
 
   const auto backdrop = kit.Shown(Reach::Backdrop);
   for (const float x : {-1.4f, 1.4f}) {
     const Vector3 near{x, 4, -8};
-    const auto cable = [&](float t) { return Vector3::Lerp(near, far + Vector3{x, 0, 0}, t) - Vector3{0, t * (1 - t) * 8, 0}; };
+    const auto cable = [&](float t) {
+      return Vector3::Lerp(near, far + Vector3{x, 0, 0}, t) - Vector3{0, t * (1 - t) * 8, 0};
+    };
     kit.Sweep(cable, .05f, Iron, 10, 3);
-    for (int i = 0; i < 3; ++i) Cabin(kit, cable(.3f + x * .07f + i * .26f), Candy(i + (x > 0 ? 1 : 3)));
+    for (int i = 0; i < 3; ++i)
+      Cabin(kit, cable(.3f + x * .07f + i * .26f), Candy(i + (x > 0 ? 1 : 3)));
   }
 }
 
@@ -122,8 +139,9 @@ void Observatory(Kit& kit, Vector3 foot, float yaw) {
     return Toward(yaw, radius * Cos(up)).WithY(4.3f + radius * Sin(up));
   };
   for (float turn = 0; turn < 360; turn += 30) {
-    kit.Surface(2, 7, [&](float u, float v) { return dome(turn - u * 30, v * 90, 3.55f); },
-                Paint(0xdce8fc).Darker(static_cast<int>(turn) % 60 * .003f).Glowing(.2f));
+    kit.Surface(
+        2, 7, [&](float u, float v) { return dome(turn - u * 30, v * 90, 3.55f); },
+        Paint(0xdce8fc).Darker(static_cast<int>(turn) % 60 * .003f).Glowing(.2f));
     const auto bay = kit.At({}, turn);
     if (turn > 0) {
       const auto cutOut = kit.Of(Finish::CutOut);
@@ -131,9 +149,12 @@ void Observatory(Kit& kit, Vector3 foot, float yaw) {
       kit.Lamp({0, 2, 4.5}, Warm, 1, 4.5f);
     }
   }
-  const auto slit = [&](float u, float v) { return dome(0, v * 105, 3.6f) + Vector3{(.5f - u) * 1.4f, 0, 0}; };
+  const auto slit = [&](float u, float v) {
+    return dome(0, v * 105, 3.6f) + Vector3{(.5f - u) * 1.4f, 0, 0};
+  };
   kit.Surface(1, 10, slit, 0x2c2860);
-  for (const float edge : {0, 1}) kit.Sweep([&](float t) { return slit(edge, t); }, .11f, White, 10, 4);
+  for (const float edge : {0, 1})
+    kit.Sweep([&](float t) { return slit(edge, t); }, .11f, White, 10, 4);
   {
     const auto aimed = kit.At({0, 5, .6}, 0, 50);
     kit.Lathe({}, {{.42, 0}, {.5, 4}, {.6, 4}, {.6, 4.5}, {.5, 4.5}}, White, 12);
@@ -144,6 +165,35 @@ void Observatory(Kit& kit, Vector3 foot, float yaw) {
   kit.Panel({0, .1, 4.06}, {1.3, 2.4}, Wood, Patterns::Slats());
   PlumpStar(kit, {0, 3.2, 4}, .36f, Bulb);
   kit.Lamp({0, 2.8, 5}, Warm, 3, 7);
+}
+
+void DistantHill(Kit& kit, Vector3 foot) {
+  const auto seeded = kit.Seeded("distant hill");
+  const auto backdrop = kit.Shown(Reach::Backdrop);
+  const auto here = kit.At(foot);
+  Mountain(kit, {}, 125, 50, 0x58a878, 0x88c870);
+  Mountain(kit, {70, 0, -70}, 130, 66, 0x58a090, 0x70b088);
+  for (int i = 0; i < 70; ++i) {
+    const float out = kit.Roll(22, 85), size = kit.Roll(1, 1.6f);
+    const Vector3 root =
+        Toward(kit.Roll(190, 350), out).WithY(50 * Math::SmoothStep(125, 0, out) - 3);
+    kit.Lathe(root, {{2.6f * size, 0}, {0, 9 * size}}, Paint(0x348868).Lighter(kit.Roll(0, .15f)),
+              4);
+  }
+  const auto summit = kit.At({-4, 48, 9});
+  const auto larger = kit.Scaled(1.7f);
+  Observatory(kit, {}, 270);
+}
+
+void Balloon(Kit& kit, Vector3 basket, Paint colour, Paint stripe) {
+  const auto backdrop = kit.Shown(Reach::Backdrop);
+  kit.Drum(basket, .6f, .7f, Wood, 6);
+  for (int i = 0; i < 12; ++i) {
+    const auto gore = kit.At(basket, i * 30);
+    if (i % 3 == 0) kit.Rod({0, .7, .55}, {0, 2, .8}, .04f, DarkWood, 3);
+    kit.Lathe({}, {{.8, 2}, {2.6, 4.4}, {3.7, 6.4}, {3.8, 8}, {3, 9.6}, {1.6, 10.6}, {0, 10.9}},
+              (i % 2 ? colour : stripe).Glowing(.55f), 1, 30);
+  }
 }
 
 void Mast(Kit& kit, Vector3 foot, float height) {

@@ -11,6 +11,9 @@ void GlassDome(Kit& kit, Vector3 foot, float radius, float wallHeight, bool isSe
 void RopewayStation(Kit& kit, const Picture& sign, Vector3 far);
 // Its door faces +z; the drum has a radius of 3.6.
 void Observatory(Kit& kit, Vector3 foot, float yaw);
+// Stargazer Hill as the city sees it, from the west.
+void DistantHill(Kit& kit, Vector3 foot);
+void Balloon(Kit& kit, Vector3 basket, Paint colour, Paint stripe);
 // A red and white mast with a beacon.
 void Mast(Kit& kit, Vector3 foot, float height);
 

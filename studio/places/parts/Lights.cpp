@@ -12,10 +12,10 @@ namespace {
 void Hang(Kit& kit, Vector3 at, Vector3 along, Hanging what, int index) {
   constexpr Paint paper[] = {0xf85838, 0xffd088, 0xff88a0, 0xffd088};
   if (what == Hanging::Lanterns) PaperLantern(kit, at, paper[index % 4], .75f);
-  if (what == Hanging::Bulbs) kit.Egg(at - Vector3{0, .08, 0}, {.055, .075, .055}, Bulb, 5);
+  if (what == Hanging::Bulbs) kit.Egg(at - Vector3{0, .08, 0}, {.05, .06, .05}, {0xffd078, 1}, 6);
   if (what == Hanging::Stars) {
     const auto turned = kit.At(at, YawAlong({}, along));
-    PlumpStar(kit, {0, -.14, 0}, .14f, Candy(index).Lighter(.45f).Glowing(1));
+    PlumpStar(kit, {0, -.14, 0}, .14f, Candy(index).Lighter(.15f).Glowing(1));
   }
   if (what == Hanging::Flags) {
     const auto cloth = kit.Of(Finish::CutOut);
@@ -82,8 +82,11 @@ void StarLamp(Kit& kit, Vector3 foot, float yaw, Paint colour) {
   const auto here = kit.At(foot, yaw);
   kit.Post({}, .1f, 2);
   kit.Lathe({}, {{.12, -.2}, {.1, .12}, {.04, .3}, {.035, 2.2}}, Iron, 6);
-  kit.Sweep([](float t) { return Vector3{0, 2.2f + Sin(t * 190) * .32f, (1 - Cos(t * 190)) * .32f}; },
-            .03f, Iron, 7, 4);
+  kit.Sweep(
+      [](float t) {
+        return Vector3{0, 2.2f + Sin(t * 190) * .32f, (1 - Cos(t * 190)) * .32f};
+      },
+      .03f, Iron, 7, 4);
   const auto turned = kit.At({0, 1.93, .63}, 90);
   PlumpStar(kit, {}, .25f, colour.Glowing(1));
   kit.Lamp({0, -.2, 0}, colour, 3, 6.5f);

@@ -9,7 +9,7 @@ using namespace Palette;
 
 namespace {
 
-constexpr Paint Bark = 0x7a5448, DarkLeaf = 0x2f8a5c, LightLeaf = 0xb4e060;
+constexpr Paint Bark = 0x8c6454, DarkLeaf = 0x2f8a5c, LightLeaf = 0xb4e060;
 
 // A trunk with seven boughs; `crown` is called at the tip of each.
 void Boughs(Kit& kit, Vector3 foot, float size, float spread, auto crown) {
@@ -23,8 +23,11 @@ void Boughs(Kit& kit, Vector3 foot, float size, float spread, auto crown) {
     const Vector3 tip = Toward(i * (isLow ? 72 : 144), isLow ? spread : .45f)
                             .WithY((isLow ? 3.2f : 4.3f) + kit.Roll(-.3f, .3f));
     if (isLow) {
-      kit.Sweep([&](float t) { return Vector3::Lerp(fork, tip, t) - Vector3{0, t * (1 - t), 0}; },
-                [](float t) { return .085f - t * .055f; }, Bark, 2, 4);
+      kit.Sweep(
+          [&](float t) {
+            return Vector3::Lerp(fork, tip, t) - Vector3{0, t * (1 - t), 0};
+          },
+          [](float t) { return .085f - t * .055f; }, Bark, 2, 4);
     }
     crown(tip);
   }
@@ -40,7 +43,8 @@ void Tree(Kit& kit, Vector3 foot, float size) {
 
 void CherryTree(Kit& kit, Vector3 foot, float size) {
   Boughs(kit, foot, size, 1.6f, [&](Vector3 tip) {
-    kit.Foliage(tip, {1.25, .85, 1.25}, 0xf58cb4, 0xffe0ea, 27, Greenery::Blossom());
+    kit.Foliage(tip, {1.25, .85, 1.25}, {0xf898bc, .15f}, {0xffe0ea, .15f}, 27,
+                Greenery::Blossom());
   });
   for (const float side : {-2, 2}) kit.Lamp(foot + Vector3{0, 1.6, side} * size, 0xffc8d8, 1.8f, 6);
 }
@@ -54,7 +58,8 @@ void Willow(Kit& kit, Vector3 foot, float size) {
       const auto turned = kit.At(top, yaw + kit.Roll(-25, 25));
       const float length = kit.Roll(2, 2.7f);
       const auto hang = [&](float u, float v) {
-        return Vector3{(.5f - u) * .95f, .25f - length * (1 - v) * (1.4f - v) / 1.4f, 1.05f - .75f * v * v * v};
+        return Vector3{(.5f - u) * .95f, .25f - length * (1 - v) * (1.4f - v) / 1.4f,
+                       1.05f - .75f * v * v * v};
       };
       const Paint green = Paint(0x68b458).Mixed(0xc8ec78, kit.Roll(0, 1));
       for (Point& point : kit.Surface(1, 3, hang, green, Greenery::Strands())) {
@@ -82,7 +87,11 @@ void Pine(Kit& kit, Vector3 foot, float size) {
     for (Point& point : kit.Surface(12, 1, skirt, green.Mixed(LightLeaf, tier * .09f))) {
       point.Normal = (point.Normal + Vector3::Up() * .3f).Normalized();
     }
-    kit.Lathe({0, base + .1f, 0}, {{0, .2}, {radius * .86f, 0}}, green.Darker(.4f), 6);
+    const auto underside = [&](float u, float v) {
+      return Vector3::Lerp({0, base + .4f, 0}, skirt(u, 0), v);
+    };
+    const auto near = kit.Shown(Reach::Near);
+    kit.Surface(12, 1, underside, green.Darker(.2f));
   }
 }
 
@@ -91,8 +100,9 @@ void Palm(Kit& kit, Vector3 foot, float size) {
   const auto scaled = kit.Scaled(size);
   const auto trunk = [](float t) { return Vector3{0, t * 4.4f, t * t * .8f}; };
   kit.Post({}, .2f, 1.9f);
-  kit.Sweep(trunk, [](float t) { return .17f - t * .07f + Cos(t * 360 * 7) * .014f; }, 0xa8805c, 14, 6);
-  Rosette(kit, trunk(1), 2.5f, 0x58b060, 13, Greenery::Frond());
+  kit.Sweep(
+      trunk, [](float t) { return .17f - t * .07f + Cos(t * 360 * 7) * .014f; }, 0xa8805c, 14, 6);
+  Rosette(kit, trunk(1), 2.5f, {0x68c068, .15f}, 15, Greenery::Frond());
 }
 
 void Bush(Kit& kit, Vector3 center, float radius, bool hasFlowers) {
@@ -111,7 +121,8 @@ void Rosette(Kit& kit, Vector3 root, float length, Paint paint, int leaves, cons
     const float steep = (i + .5f) / leaves;
     const auto arch = [&](float u, float v) {
       return Vector3{(u - .5f) * .48f, v * (.55f + steep * .75f) - v * v * (.7f - steep * .25f),
-                     v * (.9f - steep * .45f)} * length;
+                     v * (.9f - steep * .45f)} *
+             length;
     };
     for (Point& point : kit.Surface(1, 3, arch, paint.Darker(.3f * (1 - steep)), leaf)) {
       point.Normal = (point.Normal * .4f + Vector3::Up()).Normalized();
@@ -151,6 +162,14 @@ void PottedPalm(Kit& kit, Vector3 foot, float size) {
   Rosette(kit, {0, .48, 0}, .6f, 0x48a060, 6, Greenery::BroadLeaf());
 }
 
+void HangingBasket(Kit& kit, Vector3 hook, float drop) {
+  const auto here = kit.At(hook - Vector3{0, drop, 0});
+  kit.Rod({}, {0, drop, 0}, .008f, Iron, 3);
+  kit.Lathe({}, {{0, -.3}, {.22, -.22}, {.32, 0}}, Wood, 8);
+  Bush(kit, {0, .12, 0}, .42f, true);
+  Tuft(kit, {0, -1.2, 0}, {.85, 1.25}, {0x78c868, .2f}, Greenery::Strands());
+}
+
 void Planter(Kit& kit, Vector3 foot, float width, Paint box) {
   const auto here = kit.At(foot);
   kit.Block({}, {width, .9, .44});
@@ -162,7 +181,8 @@ void Planter(Kit& kit, Vector3 foot, float width, Paint box) {
 void FlowerBed(Kit& kit, Vector3 foot, float radius) {
   const auto here = kit.At(foot);
   kit.Post({}, radius, .9f);
-  kit.Lathe({}, {{radius, 0}, {radius, .36}, {radius - .25f, .36}, {radius - .25f, .28}}, 0xd8a088, 18);
+  kit.Lathe({}, {{radius, 0}, {radius, .36}, {radius - .25f, .36}, {radius - .25f, .28}}, 0xd8a088,
+            18);
   kit.Lathe({}, {{radius - .2f, .28}, {0, .45}}, Grass, 12);
   const int count = radius * 5.5f;
   for (int i = 0; i < count; ++i) {
@@ -179,11 +199,11 @@ void Hedge(Kit& kit, Vector3 from, Vector3 to, float height) {
   const float length = Vector3::Distance(from, to);
   const auto here = kit.At((from + to) / 2, YawAlong(from, to));
   kit.Block({}, {length, height, .9});
-  kit.Box({}, {length, height - .15f, .6}, 0x3c8c54);
-  const float count = std::round(length / 1.1f);
+  kit.Box({}, {length, height - .25f, .45}, 0x48985c);
+  const float count = std::round(length / .9f);
   for (float i = .5f; i < count; ++i) {
     kit.Foliage({(i / count - .5f) * length, height * .6f, 0}, {.75, height * .5f, .42}, DarkLeaf,
-                LightLeaf, 12, Greenery::Leaves());
+                LightLeaf, 18, Greenery::Leaves());
   }
 }
 

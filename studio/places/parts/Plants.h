@@ -18,6 +18,7 @@ void Rosette(Kit& kit, Vector3 root, float length, Paint paint, int leaves, cons
 void Tuft(Kit& kit, Vector3 foot, Vector2 size, Paint paint, const Picture& picture);
 void FlowerPot(Kit& kit, Vector3 foot, float size = 1);
 void PottedPalm(Kit& kit, Vector3 foot, float size = 1);
+void HangingBasket(Kit& kit, Vector3 hook, float drop);
 void Planter(Kit& kit, Vector3 foot, float width, Paint box);
 // A round raised bed with flowers along its rim; its soil is 0.4 high.
 void FlowerBed(Kit& kit, Vector3 foot, float radius);

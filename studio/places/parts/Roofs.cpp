@@ -42,12 +42,17 @@ void TempleRoof(Kit& kit, Vector3 foot, Vector2 eaves, Vector2 top, float height
     };
     const float count = std::max(1.f, std::round((side % 2 ? eaves.Y : eaves.X) / 2.4f));
     for (float i = 0; i < count; ++i) {
-      kit.Surface(2, 3, [&](float u, float v) { return slope((i + u) / count, v); }, tiles,
-                  Patterns::RoofTiles());
+      kit.Surface(
+          2, 3, [&](float u, float v) { return slope((i + u) / count, v); }, tiles,
+          Patterns::RoofTiles());
     }
     const int steps = std::max(2, static_cast<int>(count)) * 2;
-    kit.Surface(steps, 2, [&](float u, float v) { return slope(1 - u, v) - Vector3{0, .1, 0}; },
-                Red.Darker(.25f));
+    kit.Surface(
+        steps, 2,
+        [&](float u, float v) {
+          return slope(1 - u, v) - Vector3{0, .1, 0};
+        },
+        Red.Darker(.25f));
     kit.Sweep([&](float t) { return slope(t, 0) - Vector3{0, .05, 0}; }, .09f, Cream, steps, 4);
     kit.Sweep([&](float t) { return slope(0, t); }, .12f, tiles.Darker(.3f), 4, 4);
   }

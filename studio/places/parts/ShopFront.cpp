@@ -17,7 +17,8 @@ namespace {
 
 constexpr float WindowHeight = 2.55f, DoorWidth = 1.15f;
 
-void BothFaces(Kit& kit, Vector3 foot, float width, float thickness, Paint paint, const Shop& shop) {
+void BothFaces(Kit& kit, Vector3 foot, float width, float thickness, Paint paint,
+               const Shop& shop) {
   for (const float yaw : {90, -90}) {
     const auto face = kit.At(foot, yaw);
     kit.Panel({0, 0, thickness / 2}, {width, width * 3}, paint, shop.TallSign());
@@ -97,7 +98,8 @@ void ShopFront(Kit& kit, const Shop& shop, float width, Paint trim, bool isOld) 
     Signboard(kit, {0, 3.1, .7}, 3.4f, DarkWood, shop.Fascia());
   } else {
     const Paint cloth = shop.Colour.Lighter(.12f);
-    Awning(kit, {0, 2.88, .18}, open, 1.15f, cloth, kit.Roll.OneIn(4) ? cloth.Lighter(.25f) : Cream);
+    Awning(kit, {0, 2.88, .18}, open, 1.15f, cloth,
+           kit.Roll.OneIn(4) ? cloth.Lighter(.25f) : Cream);
     Signboard(kit, {0, 2.9, .25}, 3.5f, shop.Colour.Darker(.4f), shop.Fascia());
   }
   Wares(kit, shop, {-doorSide * (width / 2 - 1.7f), 0, .46}, {doorSide * (width / 2 - .3f), 0, .6},

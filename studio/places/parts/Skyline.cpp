@@ -13,8 +13,10 @@ namespace {
 
 void WheelRim(Kit& kit, float z) {
   for (const float radius : {14.f, 22.f}) {
-    const auto ring = [=](float t) { return Vector3{Sin(t * 360) * radius, Cos(t * 360) * radius, z}; };
-    kit.Sweep(ring, .22f, radius > 20 ? Paint(0xff6898, 1) : Paint(0x48c0f0, 1), 54, 3);
+    const auto ring = [=](float t) {
+      return Vector3{Sin(t * 360) * radius, Cos(t * 360) * radius, z};
+    };
+    kit.Sweep(ring, .3f, radius > 20 ? Paint(0xff5088, 1) : Paint(0x28a8f0, 1), 54, 3);
   }
   for (float turn = 0; turn < 360; turn += 20) {
     kit.Rod({0, 0, z}, {Sin(turn) * 22, Cos(turn) * 22, z}, .11f, {0xfff4e0, .8f}, 3);
@@ -32,7 +34,9 @@ void Tower(Kit& kit, Vector3 foot, Vector3 size, Paint wall, float yaw) {
     const float width = side % 2 ? size.Z : size.X, out = (side % 2 ? size.X : size.Z) / 2;
     for (float y = 0; y < size.Y; y += PictureHeight) {
       const float height = std::min(PictureHeight, size.Y - y);
-      const auto face = [&](float u, float v) { return Vector3{(.5f - u) * width, y + v * height, out}; };
+      const auto face = [&](float u, float v) {
+        return Vector3{(.5f - u) * width, y + v * height, out};
+      };
       for (Point& point : kit.Surface(1, 1, face, wall.Glowing(.7f), Windows::Tower())) {
         point.Uv.Y *= std::max(1.f, std::round(height / PictureHeight * 12)) / 12;
       }
@@ -52,8 +56,11 @@ void Skyline(Kit& kit, Vector3 center, const std::vector<float>& openings) {
     const bool isFar = i >= 48;
     const float yaw = i * 7.5f + kit.Roll(0, 4), width = kit.Roll(14, 22);
     const float height = kit.Roll(26, 56) * (isFar ? 1.8f : 1);
-    const float distance = isFar ? kit.Roll(220, 280) : kit.Roll(130, 170), turn = kit.Roll(-30, 30);
-    if (std::ranges::any_of(openings, [&](float open) { return std::abs(Math::DeltaAngle(yaw, open)) < 17; })) continue;
+    const float distance = isFar ? kit.Roll(220, 280) : kit.Roll(130, 170),
+                turn = kit.Roll(-30, 30);
+    if (std::ranges::any_of(openings,
+                            [&](float open) { return std::abs(Math::DeltaAngle(yaw, open)) < 17; }))
+      continue;
     Tower(kit, Toward(yaw, distance).WithY(-2), {width, height, width},
           Candy(i).Mixed(0xe4ecff, .8f), yaw + turn);
   }
@@ -79,7 +86,8 @@ void BigWheel(Kit& kit, Vector3 foot, float radius) {
   const auto scaled = kit.Scaled(radius / 22);
   const auto hub = kit.At({0, 27, 0});
   for (const float z : {-1.8f, 1.8f}) {
-    for (const float x : {-11, 11}) kit.Rod({0, 0, z}, {x, -28, z * 2.7f}, .5f, White.Glowing(.4f), 6);
+    for (const float x : {-11, 11})
+      kit.Rod({0, 0, z}, {x, -28, z * 2.7f}, .5f, White.Glowing(.4f), 6);
   }
   {
     const auto cutOut = kit.Of(Finish::CutOut);
@@ -96,16 +104,34 @@ void BigWheel(Kit& kit, Vector3 foot, float radius) {
   }
 }
 
+void Peak(Kit& kit, Vector3 foot, float radius, float height) {
+  const auto backdrop = kit.Shown(Reach::Backdrop);
+  const auto cone = [&](float u, float v) {
+    return foot +
+           Toward(-u * 360, radius * (.07f + .93f * std::pow(1 - v, 1.6f))).WithY(height * v);
+  };
+  const auto snowLine = [](float u) {
+    return .76f + .04f * Cos(u * 360 * 20) + .025f * Sin(u * 360 * 7);
+  };
+  kit.Surface(
+      40, 5, [&](float u, float v) { return cone(u, v * snowLine(u)); }, 0x4878c8);
+  kit.Surface(
+      40, 2, [&](float u, float v) { return cone(u, Math::Lerp(snowLine(u), 1, v)); },
+      White.Glowing(.45f));
+}
+
 void Mountain(Kit& kit, Vector3 foot, float radius, float height, Paint low, Paint high) {
   const auto backdrop = kit.Shown(Reach::Backdrop);
   const float phase = kit.Roll(0, 360);
   const auto slope = [&](float u, float v) {
     const float ridges = 1 + .13f * Sin(u * 1080 + phase) + .07f * Sin(u * 2520 + phase * 2);
-    return foot + Toward(-u * 360, radius * (1 - v) * ridges).WithY(height * Math::SmoothStep(0, 1, v));
+    return foot +
+           Toward(-u * 360, radius * (1 - v) * ridges).WithY(height * Math::SmoothStep(0, 1, v));
   };
   const float base = kit.Here().Apply(foot).Y;
   for (Point& point : kit.Surface(21, 6, slope, low)) {
-    point.Tint = low.Mixed(high, (point.Position.Y - base) / height).Tint;
+    point.Tint =
+        low.Mixed(high, Math::SmoothStep(.4f, .9f, (point.Position.Y - base) / height)).Tint;
   }
 }
 

@@ -14,6 +14,8 @@ void Neighbourhood(Kit& kit, Vector3 center, float reach,
                    const std::function<bool(Vector3)>& isFree);
 // The city's landmark, facing -z. Its part "wheel" turns.
 void BigWheel(Kit& kit, Vector3 foot, float radius);
+// With a cap of snow.
+void Peak(Kit& kit, Vector3 foot, float radius, float height);
 void Mountain(Kit& kit, Vector3 foot, float radius, float height, Paint low, Paint high);
 
 }  // namespace Zorvan::Studio

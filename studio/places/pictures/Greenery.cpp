@@ -107,6 +107,22 @@ Picture Flowers() {
           }};
 }
 
+Picture Bluebells() {
+  return {"bluebells", 2, 1, [](Brush& brush) {
+            for (float x = 16; x < 188; x += 7) {
+              brush.Oval(x, 90, 30, 5, Paint(0x78c068).Darker(brush.Roll(0, .2f)),
+                         brush.Roll(60, 120));
+            }
+            for (int i = 0; i < 34; ++i) {
+              const float x = 12 + i * 53 % 176;
+              const Vector2 head{x, brush.Roll(22, 70) - 12 * Sin(x * .9f)};
+              brush.Line({{x * .9f + 10, 105}, head}, 0x68b060, 1.6f);
+              Flower(brush, head, 4.6f, Paint(0x58a0ff).Lighter(brush.Roll(0, .55f)));
+              brush.Dot(head.X, head.Y, 2.6f, Palette::White);
+            }
+          }};
+}
+
 Picture Petals() {
   return {"petals", 2, 2, [](Brush& brush) {
             for (int i = 0; i < 70; ++i) {

@@ -11,7 +11,8 @@ Picture Strands();  // hanging: willow, wisteria, ivy
 Picture Frond();    // from its stalk at the bottom
 Picture BroadLeaf();
 Picture Blades();
-Picture Flowers();  // a clump seen from the side, in its own colours
-Picture Petals();   // strewn on the ground
+Picture Flowers();    // a clump seen from the side, in its own colours
+Picture Bluebells();  // likewise
+Picture Petals();     // strewn on the ground
 
 }  // namespace Zorvan::Studio::Greenery

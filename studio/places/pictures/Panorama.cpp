@@ -40,7 +40,8 @@ Picture Panorama() {
   return {"panorama", 8, 4, [](Brush& brush) {
             brush.Fade(-10, -10, 820, 181, 0x3c34a0, 0xa868d0);
             brush.Fade(-10, 170, 820, 240, 0xa868d0, 0xffd0a0);
-            for (int i = 0; i < 60; ++i) brush.Star(brush.Roll(0, 800), i * 3, brush.Roll(2, 6), Cream, 4);
+            for (int i = 0; i < 60; ++i)
+              brush.Star(brush.Roll(0, 800), i * 3, brush.Roll(2, 6), Cream, 4);
             brush.Crescent(640, 80, 40, 0xffe27a);
             Wheel(brush, {400, 190});
             Roofline(brush, 270, 190, 0x8c6cc0);

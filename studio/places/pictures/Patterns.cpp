@@ -1,6 +1,6 @@
 #include "studio/places/pictures/Patterns.h"
 
-#include <cmath>
+#include "studio/kit/Kit.h"
 
 namespace Zorvan::Studio::Patterns {
 
@@ -92,19 +92,6 @@ Picture Lawn() {
           }};
 }
 
-Picture Waves() {
-  return {"waves", 2, 2, [](Brush& brush) {
-            brush.Ground(0xffffff);
-            for (int row = -1; row < 19; ++row) {
-              for (float x = (row & 1) * -25; x < 240; x += 50) {
-                for (int ring = 0; ring < 6; ++ring) {
-                  brush.Dot(x, row * 12.5f, 25 - ring * 4, ring % 2 ? 0xc4d4e8 : 0xffffff);
-                }
-              }
-            }
-          }};
-}
-
 Picture Chequers() {
   return {"chequers", 2, 2, [](Brush& brush) {
             brush.Ground(0xffffff);
@@ -114,6 +101,29 @@ Picture Chequers() {
                 brush.Star(x + 50, y + 50, 9, 0xf0d090, 4);
               }
             }
+          }};
+}
+
+Picture Coffer() {
+  return {"coffer", 1, 1, [](Brush& brush) {
+            brush.Ground(0xffffff);
+            brush.Box(9, 9, 82, 82, 0xdcd0dc, 4);
+            brush.Box(12, 12, 76, 76, 0xf0e8f0, 3);
+            brush.Star(50, 50, 13, 0xf8d898, 4);
+          }};
+}
+
+Picture Medallion() {
+  return {"medallion", 4, 4, [](Brush& brush) {
+            brush.Ground(0xe8e0e8);
+            for (float turn = 0; turn < 360; turn += 15) {
+              const Vector2 out{Cos(turn), Sin(turn)};
+              brush.Dot(200 + out.X * 200, 200 + out.Y * 200, 25, 0xffffff);
+              brush.Star(200 + out.X * 150, 200 + out.Y * 150, 8, 0xffffff, 4);
+              brush.Oval(200 + out.X * 84, 200 + out.Y * 84, 38, 9, 0xffffff, turn);
+            }
+            brush.Dot(200, 200, 62, 0xd8c8dc);
+            brush.Crescent(200, 200, 40, 0xffffff);
           }};
 }
 

@@ -13,8 +13,9 @@ Picture Planks();
 Picture Asphalt();
 Picture RoofTiles();
 Picture Lawn();
-Picture Waves();
 Picture Chequers();
+Picture Coffer();
+Picture Medallion();  // round, for a rug
 Picture Slats();
 Picture Stripes();
 Picture Rails();     // cut out

@@ -64,7 +64,8 @@ void Games(Brush& brush) {
     brush.Star(x + 20, 70, 7, White);
     brush.Box(x + 4, 82, 33, 46, 0xd8fbff, 3);
     brush.Line({{x + 20, 82}, {x + 20, 98}, {x + 14, 104}}, Iron, 1.5f);
-    for (int i = 0; i < 4; ++i) brush.Dot(x + 9 + i * 7.5f, brush.Roll(114, 123), 5, AnyColour(brush));
+    for (int i = 0; i < 4; ++i)
+      brush.Dot(x + 9 + i * 7.5f, brush.Roll(114, 123), 5, AnyColour(brush));
     brush.Box(x, 134, 41, 8, Ink);
   }
 }
@@ -106,7 +107,8 @@ void Wares(Brush& brush, Goods goods) {
       });
     case Goods::Groceries:
       return Shelves(brush, 35, [&](float x, float y) {
-        const Paint fruit = brush.Roll.Of<Paint>({0xf0503c, 0xffa030, 0x8ccc50, 0xffdc50, 0x9c60c8});
+        const Paint fruit =
+            brush.Roll.Of<Paint>({0xf0503c, 0xffa030, 0x8ccc50, 0xffdc50, 0x9c60c8});
         for (int i = 0; i < 7; ++i) brush.Dot(x - 12 + i * 4, y - 11 - i % 2 * 7, 5, fruit);
         brush.Box(x - 16, y - 9, 32, 9, 0xe8c088, 2);
       });
@@ -138,19 +140,20 @@ Picture Shop::TallSign() const {
 }
 
 Picture Shop::Interior() const {
-  return {"interior " + std::to_string(static_cast<int>(Goods)), 3, 2, [goods = Goods](Brush& brush) {
-            const bool isNeon = goods == Goods::Games || goods == Goods::Records;
-            brush.Ground(0xb07850);
-            brush.Fade(-10, -10, 320, 176, isNeon ? 0xc9a0ff : 0xffe4a8, isNeon ? 0x5a3fb0 : 0xd89458);
-            brush.Box(-10, -10, 320, 24, Paint(0x6a3c30).Faded(.5f));
-            Wares(brush, goods);
-            for (float x = 50; x < 300; x += 100) {
-              for (float halo = 14; halo < 44; halo += 6) brush.Dot(x, 28, halo, White.Faded(.1f));
-              brush.Box(x - 1, 0, 2, 22, Ink);
-              brush.Oval(x, 28, 11, 9, White);
-            }
-            for (const float x : {70, 210}) brush.Oval(x, 100, 190, 12, White.Faded(.07f), -63);
-          }};
+  return {
+      "interior " + std::to_string(static_cast<int>(Goods)), 3, 2, [goods = Goods](Brush& brush) {
+        const bool isNeon = goods == Goods::Games || goods == Goods::Records;
+        brush.Ground(0xb07850);
+        brush.Fade(-10, -10, 320, 176, isNeon ? 0xc9a0ff : 0xffe4a8, isNeon ? 0x5a3fb0 : 0xd89458);
+        brush.Box(-10, -10, 320, 24, Paint(0x6a3c30).Faded(.5f));
+        Wares(brush, goods);
+        for (float x = 50; x < 300; x += 100) {
+          for (float halo = 14; halo < 44; halo += 6) brush.Dot(x, 28, halo, White.Faded(.1f));
+          brush.Box(x - 1, 0, 2, 22, Ink);
+          brush.Oval(x, 28, 11, 9, White);
+        }
+        for (const float x : {70, 210}) brush.Oval(x, 100, 190, 12, White.Faded(.07f), -63);
+      }};
 }
 
 }  // namespace Zorvan::Studio

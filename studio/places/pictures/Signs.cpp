@@ -92,7 +92,8 @@ Picture Lantern() {
             brush.Ground(0x40344c);
             brush.Fade(-9, 15, 120, 35, 0xe8d0c0, White);
             brush.Fade(-9, 49.5f, 120, 35, White, 0xe8d0c0);
-            for (float y = 22; y < 84; y += 7) brush.Box(-9, y, 120, .9f, Paint(0xa06040).Faded(.3f));
+            for (float y = 22; y < 84; y += 7)
+              brush.Box(-9, y, 120, .9f, Paint(0xa06040).Faded(.3f));
           }};
 }
 
@@ -141,10 +142,6 @@ Picture Clock() {
           }};
 }
 
-Picture Star() {
-  return {"star", 1, 1, [](Brush& brush) { brush.Star(50, 53, 51, White); }};
-}
-
 Picture Manhole() {
   return {"manhole", 1, 1, [](Brush& brush) {
             brush.Dot(50, 50, 49, 0x6c6880);
@@ -172,16 +169,6 @@ Picture StarChart() {
               for (const Vector2 star : figure) brush.Dot(star.X, star.Y, brush.Roll(2, 4), Cream);
             }
             brush.Star(200, 200, 44, 0xffe9a8, 4);
-          }};
-}
-
-Picture Halo() {
-  return {"halo", 1, 1, [](Brush& brush) {
-            brush.Ground(0x000000);
-            for (float radius = 49; radius > 0; radius -= 1) {
-              const float share = (1 - radius / 50) * (1 - radius / 50);
-              brush.Dot(50, 50, radius, Color(share, share, share));
-            }
           }};
 }
 

@@ -17,10 +17,8 @@ Picture Lantern();         // wraps an egg
 Picture Menu();
 Picture Drinks();
 Picture Cooler();
-Picture Clock();  // cut out
-Picture Star();   // cut out
-Picture Manhole();  // cut out
+Picture Clock();      // cut out
+Picture Manhole();    // cut out
 Picture StarChart();  // cut out
-Picture Halo();  // for Finish::Light
 
 }  // namespace Zorvan::Studio::Signs

@@ -55,15 +55,16 @@ void ShoppingLane(Kit& kit) {
   const Picture river = Signs::Board("水辺の通り", "RIVERSIDE STREET", 0x2c6c9c, Cream);
   StreetGate(kit, {0, 0, 30.2}, 6.6f, lane, lane);
   StreetGate(kit, {0, 0, 59}, 6.6f, river, river);
-  Fence(kit, {{-4, 0, 60}, {4, 0, 60}});
+  Fence(kit, {{-4, 0, 57}, {-4, 0, 60}, {4, 0, 60}, {4, 0, 57}});
 
   // A glimpse of the riverside closes the view.
   Floor(kit, {-14, 61}, {14, 68}, 0, 0xc8c4d0, Patterns::Flagstones());
-  HouseRow(kit, "lane end", {-10, 0, 68}, {10, 0, 68}, {{Diner, Old, 1}, {Coffee, Old, 1}, {Sweets, Old, 1}});
+  HouseRow(kit, "lane end", {-10, 0, 68}, {10, 0, 68},
+           {{Diner, Old, 1}, {Coffee, Old, 1}, {Sweets, Old, 1}});
   for (const float side : {-1, 1}) {
     Floor(kit, {side * 9 - 5, 58}, {side * 9 + 5, 61}, 0, 0xc8c4d0, Patterns::Flagstones());
     CherryTree(kit, {side * 6, 0, 63}, 1.1f);
-    Hedge(kit, {side * 4, 0, 59}, {side * 4, 0, 61}, 1.6f);
+    Hedge(kit, {side * 4.2f, 0, 58}, {side * 4.2f, 0, 61}, 1.6f);
   }
 }
 
@@ -72,22 +73,18 @@ void RopewayCourt(Kit& kit) {
   for (const float side : {-1, 1}) {
     const float z = Center.Z + side * 6.8f;
     Hedge(kit, {29.5, 0, z - 2.3f}, {29.5, 0, z + 2.3f}, 1.5f);
-    StarLamp(kit, {24, 0, Center.Z + side * 3.2f}, 90 + side * 90, Gold);
+    StarLamp(kit, {25, 0, Center.Z + side * 5}, 90 + side * 90, Gold);
     Pine(kit, {32, 0, z}, 1.5f);
     Pine(kit, {35, 0, z + side * 1.5f}, 1.9f);
     Fence(kit, {{29.5, 0, z - 2.4f}, {29.5, 0, z + 2.4f}});
   }
   {
     const auto facingTheSquare = kit.At({28, 0, Center.Z}, 270);
-    RopewayStation(kit, Signs::Board("ほしみロープウェイ", "ROPEWAY TO STARGAZER HILL", 0x38409c, Cream),
+    RopewayStation(kit,
+                   Signs::Board("ほしみロープウェイ", "ROPEWAY TO STARGAZER HILL", 0x38409c, Cream),
                    {0, 50, -150});
   }
-  Mountain(kit, {190, -2, Center.Z}, 125, 50, 0x58a878, 0x88c870);
-  Mountain(kit, {260, -2, -60}, 130, 66, 0x58a090, 0x70b088);
-  const auto backdrop = kit.Shown(Reach::Backdrop);
-  const auto summit = kit.At({186, 47, Center.Z + 9});
-  const auto larger = kit.Scaled(1.7f);
-  Observatory(kit, {}, 270);
+  DistantHill(kit, {190, -2, Center.Z});
 }
 
 void Beyond(Kit& kit) {
@@ -99,6 +96,7 @@ void Beyond(Kit& kit) {
                             (lot.X > -58 && std::abs(lot.Z - Center.Z) < 16);
     return !isOnTheSet;
   });
+  Balloon(kit, {150, 52, 45}, Candy(0), Cream);
   BigWheel(kit, {0, 0, 175}, 36);
 }
 
@@ -115,11 +113,11 @@ void Build(Kit& kit) {
 }
 
 const Commission plaza("places/plaza", [](Work& work) {
-  const std::string air = " shadowCenter=0,0,18 shadowReach=62 fogDensity=0.0036\n";
+  const std::string air = " shadowCenter=0,0,18 shadowReach=62 fogDensity=0.003\n";
   MakePlace(work, {.Bundle = "Plaza",
                    .Name = "plaza",
                    .Build = Build,
-                   .Day = "Environment mood=day" + air,
+                   .Day = "Environment mood=day toSun=-0.58,0.72,-0.38" + air,
                    .Dusk = "Environment mood=dusk" + air,
                    .Night = "Environment mood=night" + air,
                    .Effects = R"(object petals at=0,5,10

@@ -19,14 +19,16 @@ namespace {
 void Porch(Kit& kit) {
   {
     const auto solid = kit.Solid();
-    kit.Box({0, 0, -3}, {4.6, 4, 3}, White);
-    for (const float x : {-2.1f, 2.1f}) kit.Drum({x, 0, 0}, .2f, 4, White);
+    kit.Box({0, 0, -3}, {4.6, 4, 3}, White.Glowing(.3f));
+    for (const float x : {-2.1f, 2.1f}) kit.Drum({x, 0, 0}, .2f, 4, White.Glowing(.3f));
   }
   {
     const auto cutOut = kit.Of(Finish::CutOut);
-    for (const float x : {-.8f, .8f}) kit.Panel({x, 0, -1.47}, {1.6, 3.3}, {0xc0fff0, .85f}, Windows::Arched());
+    for (const float x : {-.8f, .8f})
+      kit.Panel({x, 0, -1.47}, {1.6, 3.3}, {0xc0fff0, .85f}, Windows::Arched());
   }
-  Signboard(kit, {0, 3.6, .5}, 3.8f, Gold, Signs::Board("月の温室", "MOON CONSERVATORY", 0x1f8a7d, Cream));
+  Signboard(kit, {0, 3.6, .5}, 3.8f, Gold,
+            Signs::Board("月の温室", "MOON CONSERVATORY", 0x1f8a7d, Cream));
   kit.Lamp({0, 2.8, .6}, 0xc0ffe8, 3, 7);
   const auto gableFirst = kit.At({0, 4, -2.2}, 90);
   GabledRoof(kit, {}, {5, 4.8}, 1.6f, 0x5cc0b4, White);
@@ -47,6 +49,7 @@ void ConservatoryCourt(Kit& kit) {
     Hedge(kit, {side * 9.2f, 0, -1.4}, {side * 9.2f, 0, 0}, 1.3f);
     Palm(kit, {side * 5.2f, 0, -2.8}, 1.25f);
     Tree(kit, {side * 10.5f, 0, -4}, 1.5f);
+    HangingBasket(kit, {side * 2.7f, 3.8, .2}, .7f);
     FlowerPot(kit, {side * 2.9f, 0, .2}, 1.4f);
     Bench(kit, {side * 5.5f, 0, -.4}, 0);
     Bollard(kit, {side * 2.6f, 0, 4.5});

@@ -16,6 +16,11 @@ namespace {
 
 // The caller turns it four times about the fountain.
 void Quarter(Kit& kit) {
+  // An avenue leads from the rings to each way out.
+  kit.Tiled({-1.5, .006, 8.9}, {3, 0, 0}, {0, 0, 13.1}, 1.5f, 0xe8c4b4, Patterns::Flagstones());
+  for (const float x : {-1.5f, 1.85f}) {
+    kit.Tiled({x, .006, 8.9}, {0, 0, 13.1}, {-.35, 0, 0}, 1.6f, 0x84acd0, Patterns::Setts());
+  }
   const Vector3 cherry{8.2, 0, 10.4}, corner{15, 0, 15};
   FlowerBed(kit, cherry, 1.9f);
   CherryTree(kit, cherry.WithY(.3f), kit.Roll(1.15f, 1.35f));
@@ -29,6 +34,7 @@ void Quarter(Kit& kit) {
   Bench(kit, {6.6, 0, 8.5}, 220);
   Bench(kit, {13.5, 0, 13.5}, 225);
   Bollard(kit, Toward(45, 6.4f));
+  kit.Lamp({0, 3.3, 6}, Warm, 1.6f, 8);  // the shine of the crescent
   for (const float x : {-3.9f, 3.9f}) {
     StreetLamp(kit, {x, 0, 12}, x > 0 ? 0 : 180);
     StreetLamp(kit, {x, 0, 18.4}, x > 0 ? 0 : 180);
@@ -40,8 +46,11 @@ void Jets(Kit& kit) {
   const auto glass = kit.Of(Finish::Glass);
   for (float yaw = 15; yaw < 360; yaw += 30) {
     const auto turned = kit.At({}, yaw);
-    const auto jet = [](float t) { return Vector3{0, 1.58f + 1.1f * t - 2.4f * t * t, 1.3f + t * 1.1f}; };
-    kit.Sweep(jet, [](float t) { return .018f + t * .02f; }, Paint(0xd8f6ff, .8f).Faded(.55f), 7, 4);
+    const auto jet = [](float t) {
+      return Vector3{0, 1.58f + 1.1f * t - 2.4f * t * t, 1.3f + t * 1.1f};
+    };
+    kit.Sweep(
+        jet, [](float t) { return .018f + t * .02f; }, Paint(0xd8f6ff, .8f).Faded(.55f), 7, 4);
     kit.Egg(jet(1), {.17, .08, .17}, White.Glowing(.8f).Faded(.6f), 6);
   }
 }
@@ -53,12 +62,14 @@ void Square(Kit& kit) {
   Floor(kit, {-22, -12}, {22, 32}, 0, 0xe4d0bc, Patterns::Paving());
   const auto here = kit.At(Center);
   constexpr Paint sand = 0xecdccc, blue = 0x84acd0, coral = 0xeca890;
-  StoneRings(kit, {}, 3.3f, {blue, sand, sand, coral, sand, sand, blue, sand, sand, coral, sand, sand, blue});
+  StoneRings(kit, {}, 3.3f,
+             {blue, sand, sand, coral, sand, sand, blue, sand, sand, coral, sand, sand, blue});
   for (float yaw = 0; yaw < 360; yaw += 90) {
     const auto turned = kit.At({}, yaw);
     Quarter(kit);
   }
-  Stall(kit, {-10.5, 0, 16.5}, 165, Candy(0), Signs::Board("月のアイス", "MOON ICE CREAM", Candy(0), White));
+  Stall(kit, {-10.5, 0, 16.5}, 165, Candy(0),
+        Signs::Board("月のアイス", "MOON ICE CREAM", Candy(0), White));
   for (const Vector3 table : {Vector3{-16.5, 0, -8}, {-13, 0, -10.5}, {16.5, 0, 8.5}}) {
     CafeTable(kit, table, 0x38a898);
     Parasol(kit, table, 0x38a898, Cream);
@@ -70,8 +81,17 @@ void Square(Kit& kit) {
 void Fountain(Kit& kit) {
   const auto here = kit.At(Center);
   kit.Post({}, 3.4f, .9f);
-  kit.Lathe({}, {{3.4, 0}, {3.3, .32}, {3.42, .36}, {3.42, .46}, {2.95, .46}, {2.95, .2}}, Stone, 36);
-  kit.Lathe({}, {{.8, .2}, {.48, .5}, {.36, .8}, {.38, 1.1}, {.9, 1.28}, {1.3, 1.45}, {1.4, 1.6}, {1.28, 1.6}},
+  kit.Lathe({}, {{3.4, 0}, {3.3, .32}, {3.42, .36}, {3.42, .46}, {2.95, .46}, {2.95, .2}}, Stone,
+            36);
+  kit.Lathe({},
+            {{.8, .2},
+             {.48, .5},
+             {.36, .8},
+             {.38, 1.1},
+             {.9, 1.28},
+             {1.3, 1.45},
+             {1.4, 1.6},
+             {1.28, 1.6}},
             Stone.Glowing(.2f), 20);
   kit.Lathe({}, {{.3, 1.5}, {.18, 1.9}, {.16, 2.3}, {.3, 2.5}, {0, 2.6}}, Stone.Glowing(.2f), 14);
   Crescent(kit, {0, 3.35, 0}, .88f, Gold.Glowing(1));

@@ -18,7 +18,8 @@ constexpr float End = 42, Middle = -18, RoadLevel = -.12f, South = -24;
 
 void Road(Kit& kit) {
   Floor(kit, {-End + 3, -21}, {End - 3, -15}, RoadLevel, 0x8486a0, Patterns::Asphalt());
-  for (const float z : {South, -15.f}) Floor(kit, {-End, z}, {End, z + 3}, 0, 0xe4cfc0, Patterns::Paving(), 1.75f);
+  for (const float z : {South, -15.f})
+    Floor(kit, {-End, z}, {End, z + 3}, 0, 0xe4cfc0, Patterns::Paving(), 1.75f);
   for (const float side : {-1, 1}) {
     const float x = side * (End - 1.5f);
     Floor(kit, {x - 1.5f, -21}, {x + 1.5f, -15}, 0, 0xe4cfc0, Patterns::Paving(), 1.75f);

@@ -15,7 +15,7 @@ using namespace Palette;
 
 namespace {
 
-constexpr Paint Wall = 0xf4f0fa;
+constexpr Paint Wall{0xf4f0fa, .25f};
 constexpr int Storeys = 6;
 
 // The main doors in the middle, the lift to the roof at x = 6.
@@ -24,13 +24,15 @@ void Entrance(Kit& kit) {
   {
     const auto solid = kit.Solid();
     kit.Box({0, 0, -9}, {18, 4.4, 12}, Wall);
-    for (const float x : {-8.6f, -3.3f, 3.3f, 8.6f}) kit.Box({x, 0, -1.6}, {.8, 4.4, 3}, Violet);
+    for (const float x : {-8.6f, -3.3f, 3.3f, 8.6f})
+      kit.Box({x, 0, -1.6}, {.8, 4.4, 3}, Violet.Glowing(.3f));
   }
   for (const float x : {-2.2f, -.73f, .73f, 2.2f}) {
-    kit.Panel({x, 0, -2.97}, {1.46, 3}, Backlit, Windows::Pane(5));
+    kit.Panel({x, 0, -2.97}, {1.46, 3}, Backlit, Windows::GlassDoor());
   }
   for (const float x : {5.45f, 6.55f}) kit.Box({x, 0, -2.97}, {1.07, 2.7, .08}, {0xa8d8e8, .3f});
-  Signboard(kit, {6, 2.85, -2.9}, 3.2f, Gold, Signs::Board("屋上庭園", "LIFT TO THE ROOF GARDEN", 0x1f8a7d, Cream));
+  Signboard(kit, {6, 2.85, -2.9}, 3.2f, Gold,
+            Signs::Board("屋上庭園", "LIFT TO THE ROOF GARDEN", 0x1f8a7d, Cream));
   kit.Panel({-6, .8, -2.97}, {4.2, 2.8}, Backlit, Signs::Poster(0));
   Planter(kit, {-6, 0, -2.6}, 3.6f, Cream);
   for (const float x : {-6, 0, 6}) {
@@ -38,7 +40,8 @@ void Entrance(Kit& kit) {
     kit.Egg({x, 4.38, -1.2}, {.5, .12, .5}, Bulb);
   }
   kit.Box({0, 4.4, -7.2}, {18.4, .7, 15.6}, Wall, .15f);
-  Signboard(kit, {0, 4.3, .7}, 7, Gold, Signs::Board("みなも放送タワー", "MINAMO BROADCAST TOWER", 0x5848c8, White));
+  Signboard(kit, {0, 4.3, .7}, 7, Gold,
+            Signs::Board("みなも放送タワー", "MINAMO BROADCAST TOWER", 0x5848c8, White));
 }
 
 void Shaft(Kit& kit) {

@@ -36,11 +36,18 @@ void Houses(Kit& kit) {
             {Coffee, Townhouse, 1, Celadon},
             {Sweets, Old, 1, Ochre}});
   HouseRow(kit, "east bank, south", {HalfWidth, 0, 103}, {HalfWidth, 0, South},
-           {{Diner, Old, 1}, {Coffee, Cottage, 1, Ochre}, {Inn, Old, 2}, {Ramen, Old, 1, Rouge}, {Tea, Old, 1, Celadon}});
-  HouseRow(kit, "east bank, north", {HalfWidth, 0, North}, {HalfWidth, 0, 115},
-           {{Lanterns, Old, 1, Rouge}, {Tea, Old, 2}, {Books, Townhouse, 1, Ochre}, {Sweets, Old, 1}});
-  HouseRow(kit, "gate, east", {HalfWidth, 0, South}, {4, 0, South}, {{Florist, Old, 1, Plaster, nullptr, &Diner}});
-  HouseRow(kit, "gate, west", {-4, 0, South}, {-HalfWidth, 0, South}, {{Ramen, Old, 1, Ochre, &Sweets}});
+           {{Diner, Old, 1},
+            {Coffee, Cottage, 1, Ochre},
+            {Inn, Old, 2},
+            {Ramen, Old, 1, Rouge},
+            {Tea, Old, 1, Celadon}});
+  HouseRow(
+      kit, "east bank, north", {HalfWidth, 0, North}, {HalfWidth, 0, 115},
+      {{Lanterns, Old, 1, Rouge}, {Tea, Old, 2}, {Books, Townhouse, 1, Ochre}, {Sweets, Old, 1}});
+  HouseRow(kit, "gate, east", {HalfWidth, 0, South}, {4, 0, South},
+           {{Florist, Old, 1, Plaster, nullptr, &Diner}});
+  HouseRow(kit, "gate, west", {-4, 0, South}, {-HalfWidth, 0, South},
+           {{Ramen, Old, 1, Ochre, &Sweets}});
   {
     const auto here = kit.At({HalfWidth, 0, 109}, 270);
     SongHouse(kit);
@@ -61,13 +68,15 @@ void WayToThePlaza(Kit& kit) {
 
 void Life(Kit& kit) {
   const auto seeded = kit.Seeded("life");
-  StoneRings(kit, {0, 0, 79}, .01f, {0xf0d890, 0x84acd0, 0xdcd8e4, 0x84acd0, 0xdcd8e4, 0xdcd8e4, 0x6c8cc0});
+  StoneRings(kit, {0, 0, 79}, .8f, {0x84acd0, 0xe8e0e4, 0xe8e0e4, 0xeca890, 0xe8e0e4, 0x84acd0});
+  Decal(kit, {0, 0, 79}, {1.8, 1.8}, White, Signs::Manhole());
   Stall(kit, {7.6, 0, 82}, 235, Red, Signs::Board("りんご飴", "CANDY APPLES", Red, Cream));
   Stall(kit, {-7.6, 0, 82.5}, 125, 0x3c8ce8, Signs::Board("かき氷", "SHAVED ICE", 0x3c8ce8, White));
   for (const float side : {-1, 1}) {
     CherryTree(kit, {side * 8.2f, 0, 137}, 1.25f);
-    Parasol(kit, {side * 6.4f, 0, 109.5}, Red, Red.Lighter(.12f));
-    kit.Post({side * 6.4f, 0, 109.5}, .06f, 2);
+    const Vector3 table{side * 6.4f, 0, side > 0 ? 123.8f : 101.2f};
+    Parasol(kit, table, Red, Red.Lighter(.12f));
+    CafeTable(kit, table, Red);
   }
   // Where the crab begins to climb, and where the drummer turns.
   kit.Mark("crab", {.2f - HalfWidth, 5.3, 92.4}, 90);
@@ -79,7 +88,7 @@ void Beyond(Kit& kit) {
   Skyline(kit, middle, {0, 120});
   Neighbourhood(kit, middle, 75, [](Vector3 lot) { return std::abs(lot.X) > 30 || lot.Z < 42; });
   BigWheel(kit, {0, 0, 200}, 36);
-  Mountain(kit, {190, -2, 10}, 125, 50, 0x58a878, 0x88c870);
+  DistantHill(kit, {190, -2, 10});
   const auto backdrop = kit.Shown(Reach::Backdrop);
   Tower(kit, {0, 0, -32}, {15, 23, 13}, 0xe0d8f8);
   Mast(kit, {0, 23, -32}, 19);
@@ -94,7 +103,7 @@ void Build(Kit& kit) {
 }
 
 const Commission riverside("places/riverside", [](Work& work) {
-  const std::string air = " shadowCenter=0,0,108 shadowReach=54 fogDensity=0.0036\n";
+  const std::string air = " shadowCenter=0,0,108 shadowReach=54 fogDensity=0.003\n";
   MakePlace(work, {.Bundle = "Riverside",
                    .Name = "riverside",
                    .Build = Build,

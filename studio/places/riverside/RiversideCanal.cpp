@@ -17,13 +17,14 @@ namespace {
 
 constexpr float Bank = 3.6f, Begin = 86, End = 132, WaterLevel = -.8f;
 constexpr float Bridges[] = {98, 120}, BridgeWidth = 3;
-constexpr Paint Granite = 0xd4ccd4;
+constexpr Paint Granite = 0xdcd0cc;
 
 // A wall down to the water, with its coping; it faces +z.
 void Quay(Kit& kit, Vector3 left, Vector3 right) {
   const float length = Vector3::Distance(left, right);
   const auto along = kit.At((left + right) / 2, YawAlong(left, right));
-  kit.Tiled({length / 2, -1.3, 0}, {-length, 0, 0}, {0, 1.3, 0}, 1.6f, 0xa8a4b8, Patterns::Flagstones());
+  kit.Tiled({length / 2, -1.3, 0}, {-length, 0, 0}, {0, 1.3, 0}, 1.6f, 0xa8a4b8,
+            Patterns::Flagstones());
   kit.Box({0, -.1, -.17}, {length, .14, .46}, Stone);
   for (float x = 1.5f - length / 2; x < length / 2; x += kit.Roll(2.5f, 5)) {
     const auto cutOut = kit.Of(Finish::CutOut);
@@ -37,14 +38,22 @@ void Bridge(Kit& kit, float z) {
   const auto arch = [](float t) { return Vector3{(2 * t - 1) * Half, Sin(t * 180) * 1.05f, 0}; };
   for (float i = 0; i < 6; ++i) {
     const auto solid = kit.Solid();
-    const auto deck = [&](float u, float v) { return arch((i + v) / 6) + Vector3{0, .01, Edge - u * BridgeWidth}; };
+    const auto deck = [&](float u, float v) {
+      return arch((i + v) / 6) + Vector3{0, .01, Edge - u * BridgeWidth};
+    };
     kit.Surface(2, 2, deck, 0xd8a070, Patterns::Planks());
   }
   for (const float yaw : {0, 180}) {
     const auto side = kit.At({}, yaw);
     const auto edge = [&](float t, float height) { return arch(t) + Vector3{0, height, Edge}; };
-    kit.Surface(12, 1, [&](float u, float v) { return edge(1 - u, v * .45f - .38f); }, Red);
-    kit.Surface(12, 1, [&](float u, float v) { return edge(1 - u, -.3f) - Vector3{0, 0, (1 - v) * Edge}; }, DarkWood);
+    kit.Surface(
+        12, 1, [&](float u, float v) { return edge(1 - u, v * .45f - .38f); }, Red);
+    kit.Surface(
+        12, 1,
+        [&](float u, float v) {
+          return edge(1 - u, -.3f) - Vector3{0, 0, (1 - v) * Edge};
+        },
+        DarkWood);
     for (const float height : {.08f, .5f, .9f}) {
       kit.Sweep([&](float t) { return edge(t, height); }, height > .8f ? .06f : .04f, Red, 12, 5);
     }
@@ -54,7 +63,8 @@ void Bridge(Kit& kit, float z) {
       kit.Lathe(foot, {{.1, 1.05}, {.05, 1.12}, {.1, 1.22}, {0, 1.38}}, Gold.Glowing(.4f), 6);
       if (post % 2) PaperLantern(kit, foot + Vector3{0, -.05, .2}, 0xffd088, .8f);
     }
-    for (const float x : {-1.9f, 1.9f}) kit.Rod({x, -1.2, Edge - .2f}, {x, .6, Edge - .2f}, .14f, Red, 6);
+    for (const float x : {-1.9f, 1.9f})
+      kit.Rod({x, -1.2, Edge - .2f}, {x, .6, Edge - .2f}, .14f, Red, 6);
     kit.Block({0, 0, Edge}, {Half * 2, 2.1, .16});
     kit.Lamp({0, 1.6, Edge + .8f}, Warm, 2.6f, 6);
   }
@@ -63,11 +73,17 @@ void Bridge(Kit& kit, float z) {
 void Boat(Kit& kit, Vector3 at, float yaw) {
   const auto here = kit.At(at, yaw);
   const auto hull = [](float u, float v) {
-    const float beam = .06f + .75f * std::pow(Sin(v * 180), .6f), sheer = (2 * v - 1) * (2 * v - 1) * .35f;
+    const float beam = .06f + .75f * std::pow(Sin(v * 180), .6f),
+                sheer = (2 * v - 1) * (2 * v - 1) * .35f;
     return Vector3{Cos(u * 180) * beam, .3f + sheer - Sin(u * 180) * .45f, (v - .5f) * 5.4f};
   };
   kit.Surface(6, 10, hull, Wood);
-  kit.Surface(1, 10, [&](float u, float v) { return hull(1 - u, v) - Vector3{0, .05, 0}; }, 0xe0b484, Patterns::Planks());
+  kit.Surface(
+      1, 10,
+      [&](float u, float v) {
+        return hull(1 - u, v) - Vector3{0, .05, 0};
+      },
+      0xe0b484, Patterns::Planks());
   kit.Box({0, .25, 0}, {1.15, .8, 2.2}, DarkWood);
   for (const float side : {90, 270}) {
     const auto turned = kit.At({}, side);
@@ -117,13 +133,13 @@ void Canal(Kit& kit) {
   const Vector3 corners[] = {{-Bank, 0, Begin}, {-Bank, 0, End}, {Bank, 0, End}, {Bank, 0, Begin}};
   for (int i = 0; i < 4; ++i) Quay(kit, corners[i], corners[(i + 1) % 4]);
   for (const float z : {Begin - .2f, End + .2f}) {
-    Railing(kit, {-Bank - .2f, 0, z}, {Bank + .2f, 0, z}, DarkWood, .75f);
+    Railing(kit, {-Bank - .2f, 0, z}, {Bank + .2f, 0, z}, Red, .6f);
   }
   Promenade(kit, -1);
   Promenade(kit, 1);
   for (const float z : Bridges) Bridge(kit, z);
-  for (const float z : {88, 99, 110, 121, 132}) {
-    Garland(kit, {-HalfWidth, 6.5, z}, {HalfWidth, 6.5, z + 1}, 1.1f, Hanging::Lanterns, 22);
+  for (const float z : {88, 100, 116, 130}) {
+    Garland(kit, {-HalfWidth, 6.4, z}, {HalfWidth, 6.4, z + 1}, 1.1f, Hanging::Lanterns, 22);
   }
   Boat(kit, {1.9, WaterLevel, 92}, 6);
   Boat(kit, {-1.7, WaterLevel, 110}, 176);

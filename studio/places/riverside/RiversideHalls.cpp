@@ -18,7 +18,11 @@ void Note(Kit& kit, Vector3 at, float tilt, Paint paint) {
   const auto here = kit.At(at, 0, 0, tilt);
   kit.Egg({}, {.3, .22, .12}, paint, 10);
   kit.Rod({-.25, 0, 0}, {-.25, 1, 0}, .05f, paint);
-  kit.Sweep([](float t) { return Vector3{-.25f - Sin(t * 110) * .35f, 1 - t * t * .55f, 0}; }, .06f, paint, 5);
+  kit.Sweep(
+      [](float t) {
+        return Vector3{-.25f - Sin(t * 110) * .35f, 1 - t * t * .55f, 0};
+      },
+      .06f, paint, 5);
 }
 
 void Microphone(Kit& kit, Vector3 foot) {
@@ -33,8 +37,13 @@ void ClosedNotice(Kit& kit, Vector3 foot) {
   for (const float x : {-1.3f, 1.3f}) {
     kit.Lathe({x, 0, 0}, {{.16, 0}, {.03, .06}, {.03, .85}, {.06, .9}, {0, .97}}, Gold, 8);
   }
-  kit.Sweep([](float t) { return Vector3{t * 2.6f - 1.3f, .85f - t * (1 - t) * .6f, 0}; }, .025f, Red, 8, 4);
-  kit.Panel({0, .42, .04}, {1.2, .3}, White.Glowing(.5f), Signs::Board("準備中", "OPENING SOON", Cream, Red));
+  kit.Sweep(
+      [](float t) {
+        return Vector3{t * 2.6f - 1.3f, .85f - t * (1 - t) * .6f, 0};
+      },
+      .025f, Red, 8, 4);
+  kit.Panel({0, .42, .04}, {1.2, .3}, White.Glowing(.5f),
+            Signs::Board("準備中", "OPENING SOON", Cream, Red));
 }
 
 // One storey of the hall: paper windows between red posts, and a row of lanterns under its roof.
@@ -49,12 +58,14 @@ void HallStorey(Kit& kit, Vector3 foot, Vector3 size, Vector2 roofTop) {
     if (i == bays) break;
     kit.Panel({x + bay / 2, 1, front + .03f}, {bay - .5f, size.Y - 2}, Backlit, Windows::Lattice());
     for (const float share : {.25f, .75f}) {
-      PaperLantern(kit, {x + bay * share, size.Y - .3f, front + 1.1f}, share < .5f ? 0xf85838 : 0xffd088, 1.3f);
+      PaperLantern(kit, {x + bay * share, size.Y - .3f, front + 1.1f},
+                   share < .5f ? 0xf85838 : 0xffd088, 1.3f);
     }
     kit.Lamp({x + bay / 2, size.Y - 1.4f, front + 1.6f}, Warm, 1.4f, 5.5f);
   }
   kit.Box({0, size.Y - .6f, 0}, {size.X + .4f, .3, size.Z + .4f}, Red);
-  TempleRoof(kit, {0, size.Y - .25f, 0}, {size.X + 3.4f, size.Z + 3.4f}, roofTop, roofTop.Y < 1 ? 3 : 1.6f, 0x58a0a0);
+  TempleRoof(kit, {0, size.Y - .25f, 0}, {size.X + 3.4f, size.Z + 3.4f}, roofTop,
+             roofTop.Y < 1 ? 3 : 1.6f, 0x58a0a0);
 }
 
 }  // namespace
@@ -66,11 +77,13 @@ void SongHouse(Kit& kit) {
   kit.Box({0, 0, -3.5}, {12, 9.4, 7}, 0xc8b4f4);
   kit.Tiled({6, 0, .02}, {-12, 0, 0}, {0, 3.4, 0}, 2, Plum, Patterns::Bricks());
   kit.Box({0, 9.4, -3.5}, {12.4, .5, 7.4}, Plum, .1f);
-  for (const float x : {-.7f, .7f}) kit.Panel({x, 0, .06}, {1.4, 2.7}, {0xffc8f0, .85f}, Windows::Pane(3));
+  for (const float x : {-.7f, .7f})
+    kit.Panel({x, 0, .06}, {1.4, 2.7}, {0xffc8f0, .85f}, Windows::Pane(3));
   ClosedNotice(kit, {0, 0, .45});
   kit.Box({0, 3, .7}, {6.6, .5, 1.8}, 0xff7cb0, .12f);
   for (float x = -3; x < 3.1f; x += .4f) kit.Ball({x, 3.25, 1.62}, .08f, Bulb, 5);
-  Signboard(kit, {0, 3.55, 1.2}, 5.6f, Gold, Signs::Board("歌の家", "SONG HOUSE KARAOKE", 0x5840c0, White));
+  Signboard(kit, {0, 3.55, 1.2}, 5.6f, Gold,
+            Signs::Board("歌の家", "SONG HOUSE KARAOKE", 0x5840c0, White));
   for (const float side : {-1, 1}) {
     kit.Box({side * 4, .7, .05}, {2.9, 2, .12}, Gold);
     kit.Panel({side * 4, .8, .12}, {2.7, 1.8}, Backlit, Signs::Poster(side > 0 ? 2 : 0));
@@ -80,11 +93,14 @@ void SongHouse(Kit& kit) {
     kit.Lamp({side * 3, 7, 2}, 0x90c0ff, 2.6f, 6);
   }
   for (float line = 0; line < 5; ++line) {
-    const auto stave = [=](float t) { return Vector3{5.5f - t * 11, 6.2f + line * .45f + Sin(t * 400) * .4f, .08}; };
+    const auto stave = [=](float t) {
+      return Vector3{5.5f - t * 11, 6.2f + line * .45f + Sin(t * 400) * .4f, .08};
+    };
     kit.Sweep(stave, .03f, White.Glowing(.8f), 16, 3);
   }
   for (int i = 0; i < 5; ++i) {
-    Note(kit, {4.2f - i * 2.05f, 6.5f + i * 3 % 4 * .35f, .25}, kit.Roll(-12, 12), Candy(i).Glowing(1));
+    Note(kit, {4.2f - i * 2.05f, 6.5f + i * 3 % 4 * .35f, .25}, kit.Roll(-12, 12),
+         Candy(i).Glowing(1));
   }
   Microphone(kit, {4.2, 9.6, -.6});
 }
@@ -106,7 +122,8 @@ void LanternHall(Kit& kit) {
   }
   kit.Box({0, 4.1, 2.6}, {7, .3, .3}, Red);
   TempleRoof(kit, {0, 4.5, 1.4}, {8.4, 4.4}, {5, .05}, 1.5f, 0x58a0a0);
-  Signboard(kit, {0, 5.1, 3.1}, 5, Gold, Signs::Board("灯りホール", "LANTERN HALL", 0x382c60, 0xffe0a0));
+  Signboard(kit, {0, 5.1, 3.1}, 5, Gold,
+            Signs::Board("灯りホール", "LANTERN HALL", 0x382c60, 0xffe0a0));
   ClosedNotice(kit, {0, 0, .55});
 }
 

@@ -24,7 +24,8 @@ void Leg(Kit& kit, float side, int index) {
   const Vector3 knee{side * .65f, .12, .22}, toe{side * 1.15f, -.22, -.2};
   kit.Rod({}, knee, .085f, Shell, 7);
   kit.Ball(knee, .1f, Shell.Lighter(.2f));
-  kit.Sweep([&](float t) { return Vector3::Lerp(knee, toe, t); }, [](float t) { return .085f - t * t * .075f; }, Shell, 3, 7);
+  kit.Sweep([&](float t) { return Vector3::Lerp(knee, toe, t); },
+            [](float t) { return .085f - t * t * .075f; }, Shell, 3, 7);
 }
 
 void Claw(Kit& kit, float side) {
@@ -33,8 +34,12 @@ void Claw(Kit& kit, float side) {
   kit.Rod({}, {side * .4f, .3, .08}, .09f, Shell, 7);
   kit.Egg({side * .46f, .5, .1}, {.24, .28, .17}, Shell, 10);
   for (const float finger : {-1, 1}) {
-    const auto curve = [=](float t) { return Vector3{side * .46f + finger * (.11f + Sin(t * 190) * .07f), .6f + t * .45f, .1}; };
-    kit.Sweep(curve, [](float t) { return .115f * (1 - t * t) + .004f; }, finger == side ? Shell : Pale, 5, 7);
+    const auto curve = [=](float t) {
+      return Vector3{side * .46f + finger * (.11f + Sin(t * 190) * .07f), .6f + t * .45f, .1};
+    };
+    kit.Sweep(
+        curve, [](float t) { return .115f * (1 - t * t) + .004f; }, finger == side ? Shell : Pale,
+        5, 7);
   }
 }
 
@@ -42,7 +47,11 @@ ModelData CrabModel() {
   Kit kit;
   const auto shell = kit.Part("shell");
   kit.Egg({0, 0, .3}, {.75, .55, .3}, Shell, 16);
-  kit.Sweep([](float t) { return Vector3{(t - .5f) * .36f, .16f - Sin(t * 180) * .12f, .595}; }, .022f, Ink, 8);
+  kit.Sweep(
+      [](float t) {
+        return Vector3{(t - .5f) * .36f, .16f - Sin(t * 180) * .12f, .595};
+      },
+      .022f, Ink, 8);
   for (const float side : {-1, 1}) {
     kit.Rod({side * .2f, .4, .4}, {side * .24f, .68, .46}, .045f, Shell);
     kit.Ball({side * .24f, .74, .46}, .14f, White.Glowing(.6f), 10);
@@ -65,9 +74,9 @@ ModelAnimation Clip(const ModelData& model, std::string name, float from, float 
     clip.Tracks.push_back(TurnTrack(model, Limb("claw", side), Vector3::Forward(), Seconds,
                                     [=](float t) { return side * 14 * Sin(t * 1080); }));
     for (int i = 0; i < 3; ++i) {
-      clip.Tracks.push_back(TurnTrack(model, Limb("leg", side, i), Vector3::Forward(), Seconds, [=](float t) {
-        return stride * Sin(t * 180) * Sin(t * 2160 + i * 180);
-      }));
+      clip.Tracks.push_back(
+          TurnTrack(model, Limb("leg", side, i), Vector3::Forward(), Seconds,
+                    [=](float t) { return stride * Sin(t * 180) * Sin(t * 2160 + i * 180); }));
     }
   }
   return clip;
@@ -77,7 +86,8 @@ const Commission crab("things/crab", [](Work& work) {
   ModelData model = CrabModel();
   ModelAnimation up = Clip(model, "Up", 0, Climb), down = Clip(model, "Down", Climb, 0);
   up.Events = {{.Time = Seconds - .05f, .Name = "OnFinishedClimbUp"}};
-  down.Events = {{.Time = .05f, .Name = "OnClimbingDown"}, {.Time = Seconds - .05f, .Name = "OnFinishedClimbDown"}};
+  down.Events = {{.Time = .05f, .Name = "OnClimbingDown"},
+                 {.Time = Seconds - .05f, .Name = "OnFinishedClimbDown"}};
   model.Animations = {Clip(model, "Below", 0, 0), up, Clip(model, "Above", Climb, Climb), down};
   work.Write("Riverside/creature/crab.glb", WriteGlb(model));
   work.Write("Riverside/creature/crab.controller", R"(float speed default=1

@@ -89,7 +89,8 @@ ModelAnimation March(const ModelData& model) {
   for (const float side : {-1, 1}) {
     const float beat = .5f + side * .25f;
     turn(Sided("leg", side), Vector3::Right(), [=](float t) { return side * 26 * Sin(t * 360); });
-    turn(Sided("arm", side), Vector3::Right(), [=](float t) { return -55 * std::abs(Sin((t - beat) * 180)); });
+    turn(Sided("arm", side), Vector3::Right(),
+         [=](float t) { return -55 * std::abs(Sin((t - beat) * 180)); });
     clip.Events.push_back({.Time = beat * Seconds, .Name = "DrumBeat"});
   }
   return clip;

@@ -15,7 +15,9 @@ constexpr Vector3 Middle{0, 1.3, 0};
 constexpr Vector2 Half{.95, 1.2};
 
 void Frame(Kit& kit) {
-  const auto rim = [](float t) { return Middle + Vector3{Sin(t * 360) * Half.X, Cos(t * 360) * Half.Y, 0}; };
+  const auto rim = [](float t) {
+    return Middle + Vector3{Sin(t * 360) * Half.X, Cos(t * 360) * Half.Y, 0};
+  };
   kit.Sweep(rim, .05f, Gold.Glowing(.8f), 36, 6);
   for (const float t : {.14f, .3f, .7f, .86f}) PlumpStar(kit, rim(t), .13f, Bulb);
   kit.Lathe({}, {{.7, 0}, {.66, .05}, {.3, .06}, {.1, .14}, {0, .14}}, Cream.Glowing(.4f), 20);
@@ -27,13 +29,19 @@ void Gate(Kit& kit) {
   {
     const auto surface = kit.Part("surface");
     const auto whirl = kit.Of(Finish::Whirl);
-    const auto whole = kit.CutTo(10);
-    kit.Panel(Middle - Vector3{0, Half.Y, 0}, Half * 2, White);
+    const auto oval = [](float u, float v) {
+      return Middle + Vector3{Sin(u * 360) * Half.X, Cos(u * 360) * Half.Y, 0} * (1 - v);
+    };
+    for (Point& point : kit.Surface(36, 1, oval, White)) {
+      const Vector3 offset = point.Position - Middle;
+      point.Uv = {.5f - offset.X / Half.X / 2, .5f + offset.Y / Half.Y / 2};
+    }
   }
   {
     const auto arrow = kit.Part("arrow");
     for (const float z : {1.15f, 1.55f}) {
-      for (const float side : {-1, 1}) kit.Rod({0, .04, z}, {side * .3f, .04, z + .26f}, .04f, Bulb, 4);
+      for (const float side : {-1, 1})
+        kit.Rod({0, .04, z}, {side * .3f, .04, z + .26f}, .04f, Bulb, 4);
     }
   }
   const auto corner = kit.At({-.85, 2.25, 0});

@@ -44,7 +44,8 @@ void TalkBoard(Kit& kit) {
   for (const float x : {-.92f, .92f}) kit.Box({x, 0, 0}, {.12, 2.2, .12}, DarkWood, .015f);
   kit.Box({0, .7, 0}, {1.8, 1.05, .07}, Wood, .015f);
   kit.Panel({0, .77, .04}, {1.64, .91}, 0x2f4a44);
-  Signboard(kit, {0, 1.75, 0}, 1.3f, Wood, Signs::Board("きょうの話題", "SOMETHING TO TALK ABOUT", Cream, 0x2c6c50));
+  Signboard(kit, {0, 1.75, 0}, 1.3f, Wood,
+            Signs::Board("きょうの話題", "SOMETHING TO TALK ABOUT", Cream, 0x2c6c50));
   for (const float yaw : {0, 180}) {
     const auto slope = kit.At({}, yaw);
     Eave(kit, {0, 2.45, 0}, 2.3f, .38f, .2f, 0x4cb0a8);

@@ -10,12 +10,12 @@ namespace {
 
 constexpr int Pixels = 1280, SmallPixels = 1024;
 
-// Each place shows a glimpse of its neighbour, so only a band of it goes onto the map.
+// Each place shows a glimpse of its neighbour, so only a part of it goes onto the map.
 struct District {
   std::string Bundle;
   std::string Name;
-  float South = -1000;
-  float North = 1000;
+  Rect Shown;  // x and z
+  float Rounding = 0;
 };
 
 struct WorldMap {
@@ -26,7 +26,8 @@ struct WorldMap {
   void (*Surroundings)(Brush&);
 };
 
-std::shared_ptr<Texture> FromAbove(const Work& work, const WorldMap& map, const District& district) {
+std::shared_ptr<Texture> FromAbove(const Work& work, const WorldMap& map,
+                                   const District& district) {
   PlaceStill still(work, district.Bundle, district.Name, "day");
   still.LeaveOutTheDistance();
   return still.Take({.Width = Pixels,
@@ -41,10 +42,16 @@ void Draw(Work& work, const WorldMap& map) {
   Painter painter(Pixels, Pixels);
   Brush brush(painter, work.Roll);
   map.Surroundings(brush);
-  const auto rowOf = [&](float z) { return std::round(Pixels * (.5f - (z - map.Center.Z) / map.Size)); };
+  const float scale = Pixels / map.Size;
+  const auto pixelOf = [&](float x, float z) {
+    return Vector2{std::round(Pixels / 2 + (x - map.Center.X) * scale),
+                   std::round(Pixels / 2 - (z - map.Center.Z) * scale)};
+  };
   for (const District& district : map.Districts) {
+    const Rect& shown = district.Shown;
     painter.Push();
-    painter.Clip(Rect::FromMinMax({0, rowOf(district.North)}, {Pixels, rowOf(district.South)}));
+    painter.Clip(Rect::FromMinMax(pixelOf(shown.X, shown.MaxY()), pixelOf(shown.MaxX(), shown.Y)),
+                 district.Rounding * scale);
     painter.Draw(*FromAbove(work, map, district), {0, 0, Pixels, Pixels});
     painter.Pop();
   }
@@ -53,7 +60,8 @@ void Draw(Work& work, const WorldMap& map) {
   work.Write(map.Path + "_small.png", picture->Scaled(SmallPixels, SmallPixels)->EncodePng());
   const std::string size = std::to_string(map.Size);
   const std::string settings = "set center=" + std::to_string(map.Center.X) + ",0," +
-                               std::to_string(map.Center.Z) + " mapSize=" + size + "," + size + "\n";
+                               std::to_string(map.Center.Z) + " mapSize=" + size + "," + size +
+                               "\n";
   work.Write(map.Path + ".data", settings);
   work.Write(map.Path + "_small.data", settings);
 }
@@ -77,21 +85,34 @@ void TownBlocks(Brush& brush) {
 }
 
 void Forest(Brush& brush) {
-  brush.Ground(0x98c488);
-  for (int i = 0; i < 500; ++i) {
+  brush.Ground(0x4c9068);
+  for (int i = 0; i < 1100; ++i) {
     brush.Dot(brush.Roll(0, Pixels), brush.Roll(0, Pixels), brush.Roll(20, 38),
-              Paint(0x6cac84).Lighter(brush.Roll(0, .22f)));
+              Paint(0x3c8864).Lighter(brush.Roll(0, .22f)));
   }
 }
 
-const Commission minamo("maps/minamo", [](Work& work) {
-  Draw(work, {"Minamo/map/minamo", {0, 0, 60}, 204,
-              {{"Plaza", "plaza", -1000, 61}, {"Riverside", "riverside", 61, 1000}}, TownBlocks});
-}, {"places/plaza", "places/riverside"});
+const Commission minamo("maps/minamo",
+                        [](Work& work) {
+                          Draw(work, {"Minamo/map/minamo",
+                                      {0, 0, 60},
+                                      204,
+                                      {{"Plaza", "plaza", {-60, -42, 120, 100}},
+                                       {"Riverside", "riverside", {-20, 63, 40, 100}},
+                                       {"Plaza", "plaza", {-5, 58, 10, 5}}},
+                                      TownBlocks});
+                        },
+                        {"places/plaza", "places/riverside"});
 
-const Commission hoshimi("maps/hoshimi", [](Work& work) {
-  Draw(work, {"Hoshimi/map/hoshimi", {0, 0, 2}, 90, {{"Hill", "hill"}}, Forest});
-}, {"places/hill"});
+const Commission hoshimi("maps/hoshimi",
+                         [](Work& work) {
+                           Draw(work, {"Hoshimi/map/hoshimi",
+                                       {0, 0, 2},
+                                       76,
+                                       {{"Hill", "hill", {-28.5, -26.5, 57, 57}, 28.5}},
+                                       Forest});
+                         },
+                         {"places/hill"});
 
 }  // namespace
 }  // namespace Zorvan::Studio

@@ -1,6 +1,10 @@
 #include "app/assets/RemoteAssetAutoRelease.h"
 #include "app/text/UserLanguage.h"
-#include "engine/graphics/Texture.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/model/Glb.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/scene/Thing.h"
 #include "engine/ui/Text.h"
 #include "tests/app/assets/AssetTownTest.h"
 
@@ -148,6 +152,94 @@ TEST_F(RemoteAssetLoadingTest, ASceneIsThereOnceUntilItIsUnloaded) {
   Finish(Assets().LoadSceneAsync("Stage"));
   Finish(Assets().ClearAsync());
   EXPECT_FALSE(GetApp().Scenes().IsLoaded("Stage"));
+}
+
+// A scene, its thing, that one's model and the model's picture, each in a bundle of its own.
+class RemoteThingsTest : public AssetTownTest {
+ protected:
+  RemoteThingsTest() {
+    ModelData model;
+    const int picture = model.Add(ModelImage{.Key = "wood"});
+    const int wood = model.Add(ModelMaterial{.Textures = {{"_MainTex", picture}}});
+    model.Add(
+        ModelNode{.Name = "seat", .Mesh = model.Add(Mesh::Cube()->Data()), .Materials = {wood}});
+    Write("Pictures/wood.png", Texture(4, 4).EncodePng());
+    Write("Pictures/en/wood-en.png", Texture(8, 8).EncodePng());
+    Write("Models/Things/Bench.glb", WriteGlb(model));
+    Write("Things/Things/Bench.thing", "root model=Things/Bench tag=Seat\n");
+    Write("Park/Areas/Park.scene", "object bench thing=Things/Bench\n");
+    Write("Park/Areas/Ruin.scene", "object bench\n  Rubble\n");
+    PublishAndSetUp();
+  }
+};
+
+TEST_F(RemoteThingsTest, ASceneBringsAllThatItNames) {
+  auto first = Assets().LoadSceneAsync("Areas/Park.level"),
+       second = Assets().LoadSceneAsync("Areas/Park.level");
+  const Scene* park = Finish(first).Instance;
+  ASSERT_TRUE(park);
+  EXPECT_EQ(Finish(second).Instance, park);
+  EXPECT_EQ(park->Name(), "Park");
+  EXPECT_EQ(
+      park->Roots().at(0)->GetInChildren<Renderer>()->SharedMaterial()->MainTexture()->Width(), 4);
+  Finish(Assets().UnloadSceneAsync("Areas/Park.level"));
+  EXPECT_FALSE(GetApp().Scenes().IsLoaded("Park"));
+}
+
+TEST_F(RemoteThingsTest, ASceneThatIsFaultyOrNoLongerWantedIsNotThere) {
+  EXPECT_FALSE(Finish(Assets().LoadSceneAsync("Areas/Ruin")).IsSuccess);
+  CancelSource leaving;
+  auto late = Assets().LoadSceneAsync("Areas/Park", SceneMode::Additive, leaving.Token());
+  leaving.Cancel();
+  EXPECT_THROW(Finish(late), Canceled);
+  EXPECT_THROW(Finish(Assets().LoadSceneAsync("Title", SceneMode::Additive, leaving.Token())),
+               Canceled);
+  Step(1);
+  EXPECT_TRUE(GetApp().Scenes().Loaded().empty());
+}
+
+TEST_F(RemoteThingsTest, AnInstanceHoldsItsThingUntilItIsHandedBack) {
+  const std::string key = "Things/Bench.prefab";
+  const Ref<SceneObject> kept = Finish(Assets().InstantiateAsync(key, nullptr, false));
+  const Ref<SceneObject> other = Finish(Assets().InstantiateAsync(key, nullptr, true));
+  EXPECT_EQ(kept->Tag, "Seat");
+  const std::weak_ptr<Thing> thing = AssetLoader::Current().Load<Thing>(key);
+  Assets().ReleaseInstance(kept);
+  Step();
+  EXPECT_FALSE(thing.expired());
+  Destroy(other);
+  Step();
+  EXPECT_TRUE(thing.expired());
+
+  SceneObject* parent = SceneObject::Create("parent");
+  auto orphan = Assets().InstantiateAsync(key, parent);
+  Destroy(parent);
+  EXPECT_THROW(Finish(orphan), Canceled);
+}
+
+TEST_F(RemoteThingsTest, AKeyMeansTheSameForSizesLanguagesAndLoads) {
+  const std::int64_t size = Finish(Assets().CalcNeedDownloadSizeAsync({"wood.png"}));
+  EXPECT_GT(size, 0);
+  EXPECT_EQ(Finish(Assets().CalcNeedDownloadSizeAsync({"wood"})), size);
+  UserLanguage().Set(SystemLanguage::English);
+  EXPECT_EQ(Finish(Assets().LoadOnCurrentLanguageAsync<Texture>("wood"))->Width(), 8);
+  EXPECT_TRUE(Finish(Assets().LoadOnCurrentLanguageAsync<Texture>("imgProfileDefault@2x")));
+
+  const auto texture = Finish(Assets().LoadAssetAsync<Texture>("wood"));
+  EXPECT_EQ(Finish(Assets().LoadAssetAsync<Sprite>("wood"))->Texture(), texture);
+  EXPECT_EQ(Finish(Assets().LoadAssetAsync<AudioClip>("wood")), nullptr);
+  EXPECT_THROW(Assets().LoadAsset<AudioClip>("wood"), AssetError);
+}
+
+TEST_F(RemoteThingsTest, TheOlderFormsCopeWithWhatIsNotOnTheDevice) {
+  Town.Script().Always("*", CityScript::NoConnection());
+  bool isRefused = false;
+  Assets().LoadAsset<Thing>("Things/Bench",
+                            [&](std::shared_ptr<Thing> thing) { isRefused = !thing; });
+  Step(1);
+  EXPECT_TRUE(isRefused);
+  Town.Script().Clear();
+  EXPECT_TRUE(Assets().LoadAsset<Thing>("Things/Bench")->Instantiate()->FindChild("seat"));
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "app/audio/SoundManager.h"
+#include "app/audio/players/SoundAsset.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterAmbientController.h"
@@ -98,6 +99,14 @@ TEST_F(SoundManagerTest, WornMusicGivesWayWhenItsTimeIsOver) {
   EXPECT_EQ(Sound().Bgm().CurrentKey(), "MusicBox");
   App().Step(2);
   EXPECT_EQ(Sound().Bgm().CurrentKey(), "Plaza");
+}
+
+TEST_F(SoundManagerTest, ASoundAssetNamesItsClipsAndWhichOfThemLoops) {
+  const auto asset = DecodeAsset<SoundAsset>(
+      "# An opening\nsounds/0002_UI_OK.wav\n\nsounds/0003_UI_Back.wav loop\n", "tune.asset");
+  ASSERT_EQ(asset->Tracks.size(), 2u);
+  EXPECT_GT(asset->Tracks[0].Clip->Seconds(), 0);
+  EXPECT_TRUE(!asset->Tracks[0].IsLoop && asset->Tracks[1].IsLoop);
 }
 
 TEST_F(SoundManagerTest, EffectsAreHeardUnlessMuted) {

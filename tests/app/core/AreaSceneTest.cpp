@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/assets/RemoteAssetManager.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/areas/BackstageScene.h"
@@ -49,6 +50,7 @@ class AreaSceneTest : public ScreenTest {
   AreaSceneTest() {
     IAreaSessions::Current() = &_sessions;
     MainSystem& main = *MainSystem::Instance();
+    main.RemoteAssets = std::make_unique<RemoteAssetManager>();
     SceneObject* canvas = Canvas::Create("loading", UiLayers::SceneFade, main.Owner())->Owner();
     main.SceneTransition = main.Owner()->Add<SceneTransitionManager>();
     main.SceneTransition->SetLoadingPanels(Template::Instantiate<LoadingPanel>(canvas));

@@ -1,6 +1,9 @@
 #include <filesystem>
 #include <fstream>
 
+#include "app/assets/RemoteAssetManager.h"
+#include "app/core/MainSystem.h"
+#include "app/core/Startup.h"
 #include "app/core/notice/AppPushNotifyManager.h"
 #include "app/core/notice/ArchiveScrollItem.h"
 #include "engine/assets/AssetLoader.h"
@@ -53,6 +56,8 @@ class ArchiveRowTest : public AppTest {
           << Texture(2, 2).EncodePng();
     }
     WriteBundles({source.string()}, _folder.Path() + "/host", "1.0.0");
+    Startup::StartUp(
+        [](MainSystem& main) { main.RemoteAssets = std::make_unique<RemoteAssetManager>(); });
     auto catalog = AssetLoader::Current().LoadCatalogAsync("http://host/catalog_1.0.0.json");
     Until([&] { return !catalog.IsPending(); }, "the catalogue");
   }

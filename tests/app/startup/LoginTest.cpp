@@ -22,7 +22,7 @@ class LoginTest : public CityAppTest {
     App().EnterBirthDate();
     App().EnterProfile(name);
     App().Download();
-    App().Tap("decideButton");
+    App().CreateAvatar();
     App().WaitFor("titleButton");
   }
   std::size_t PagesShown() { return App().Device().Browser->Shown.size(); }

@@ -3,6 +3,9 @@
 #include <filesystem>
 #include <fstream>
 
+#include "app/assets/RemoteAssetManager.h"
+#include "app/core/MainSystem.h"
+#include "app/core/Startup.h"
 #include "app/text/UserLanguage.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/assets/BundleWriter.h"
@@ -40,6 +43,8 @@ class LocalizedImageTest : public AppTest {
   LocalizedImageTest()
       : AppTest(
             {.HttpHandler = [this](const HttpRequest& request) { return Host.Answer(request); }}) {
+    Startup::StartUp(
+        [](MainSystem& main) { main.RemoteAssets = std::make_unique<RemoteAssetManager>(); });
     const auto catalog = AssetLoader::Current().LoadCatalogAsync("http://host/catalog_1.0.0.json");
     Until([&] { return !catalog.IsPending(); }, "the catalogue");
   }

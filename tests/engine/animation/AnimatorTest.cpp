@@ -1,6 +1,5 @@
-#include "engine/animation/Animator.h"
-
 #include "engine/animation/AnimationClip.h"
+#include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/HumanIk.h"
@@ -59,7 +58,8 @@ class AnimatorTest : public AppTest {
   Animator* Player = Model->Add<Animator>();
   std::map<std::string, Clip> Clips{
       {"still", ClipOf({Slide("hips", 0, 0)})},
-      {"slide", ClipOf({Slide("hips", 0, 1)}, {{.Time = 0, .Name = "a"}, {.Time = 1, .Name = "z"}})},
+      {"slide",
+       ClipOf({Slide("hips", 0, 1)}, {{.Time = 0, .Name = "a"}, {.Time = 1, .Name = "z"}})},
       {"far", ClipOf({Slide("hips", 10, 10, 0.5f), Slide("hips/spine", 4, 4, 0.5f)})}};
 };
 
@@ -86,7 +86,8 @@ layer Upper mask=spine
 TEST_F(AnimatorTest, AMotionGoesInLoopsUntilItsTriggerAndFadesOut) {
   Load(Phases);
   std::vector<AnimatorName> entered;
-  Player->StateEntered().Subscribe([&](const AnimatorStateInfo& state) { entered.push_back(state.Name); });
+  Player->StateEntered().Subscribe(
+      [&](const AnimatorStateInfo& state) { entered.push_back(state.Name); });
   Player->SetFloat("Rate", 2);
   Player->Play("In");
   EXPECT_TRUE(IsIn("Idle"));
@@ -166,8 +167,9 @@ layer Base
 }
 
 TEST_F(AnimatorTest, AfterAJumpTheStateIsThereAtOnceAndTheBodyFollows) {
-  Load("clip Still key=@still\nclip Far key=@far\nlayer Base ease=0.2\n"
-       "  state Idle clip=Still\n  state Far clip=Far");
+  Load(
+      "clip Still key=@still\nclip Far key=@far\nlayer Base ease=0.2\n"
+      "  state Idle clip=Still\n  state Far clip=Far");
   Frames(1);
   Player->Play("Far");
   Frames(6);
@@ -203,9 +205,10 @@ TEST_F(AnimatorTest, AMirroredClipMovesTheOtherSideWhateverTheRestPose) {
 }
 
 TEST_F(AnimatorTest, ShapesFollowTheirPathThroughRenamingAndNewParts) {
-  const auto mesh = Mesh::Create({.Positions = {{0, 0, 0}, {0, 1, 0}, {1, 0, 0}},
-                                  .Indices = {0, 1, 2},
-                                  .BlendShapes = {{.Name = "Joy", .PositionOffsets = {{}, {}, {}}}}});
+  const auto mesh =
+      Mesh::Create({.Positions = {{0, 0, 0}, {0, 1, 0}, {1, 0, 0}},
+                    .Indices = {0, 1, 2},
+                    .BlendShapes = {{.Name = "Joy", .PositionOffsets = {{}, {}, {}}}}});
   SceneObject* head = Node("head_GP", Model);
   const auto addMouth = [&] {
     auto* mouth = Node("mouth", head)->Add<SkinnedMeshRenderer>();
@@ -296,12 +299,12 @@ TEST_F(AnimatorTest, OneClipPlaysToItsEndOrRoundAndRound) {
 }
 
 TEST_F(AnimatorTest, DamagedControllersAndClipsAreRefused) {
-  for (const char* text : {"layer Base", "wobble X", "float A\nfloat A", "float A default=nan",
-                           "layer Base\n  state A clip=Missing",
-                           "layer Base\n  state A\n    to B exit=1",
-                           "layer Base\n  state A\n    to A", "layer Base\n  state A colour=red",
-                           "layer Base\n  state A\n    to A when=Missing>1",
-                           "clip C\nlayer Base\n  state A\n    play C at=1\n    play C at=1"}) {
+  for (const char* text :
+       {"layer Base", "wobble X", "float A\nfloat A", "float A default=nan",
+        "layer Base\n  state A clip=Missing", "layer Base\n  state A\n    to B exit=1",
+        "layer Base\n  state A\n    to A", "layer Base\n  state A colour=red",
+        "layer Base\n  state A\n    to A when=Missing>1",
+        "clip C\nlayer Base\n  state A\n    play C at=1\n    play C at=1"}) {
     EXPECT_THROW(Load(text), TemplateError) << text;
   }
   for (const AnimationTrack& track :

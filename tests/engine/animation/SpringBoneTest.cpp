@@ -1,5 +1,4 @@
 #include "engine/animation/SpringBone.h"
-
 #include "engine/animation/SpringBoneColliderGroup.h"
 #include "engine/scene/Thing.h"
 #include "tests/support/AppTest.h"

@@ -1,5 +1,3 @@
-#include "engine/camera/VirtualCamera.h"
-
 #include "engine/camera/CameraBrain.h"
 #include "engine/camera/CameraOffsetStage.h"
 #include "engine/camera/FollowBody.h"
@@ -8,6 +6,7 @@
 #include "engine/camera/LookAtAim.h"
 #include "engine/camera/OrbitBody.h"
 #include "engine/camera/PovAim.h"
+#include "engine/camera/VirtualCamera.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "tests/support/AppTest.h"
@@ -145,6 +144,26 @@ TEST_F(VirtualCameraTest, AnOrbitComesBeforeAWallAtOnceAndReturnsGently) {
   EXPECT_GT(EyePosition().Z, 4);
   Step(2);
   EXPECT_NEAR(EyePosition().Z, free, 0.01f);
+}
+
+TEST_F(VirtualCameraTest, AnOrbitLetsAPostPassButNoWallThatItGrazes) {
+  OrbitBody* orbit = Stage<OrbitBody>();
+  orbit->ObstacleMask = -1;
+  BoxCollider* obstacle = At({})->Add<BoxCollider>();
+  obstacle->Size = {0.25f, 20, 0.25f};
+  for (float x = -1; x < 1; x += 0.05f) {
+    obstacle->Owner()->SetPosition({x, 0, 3});
+    Frames(1);
+    EXPECT_NEAR(EyePosition().Z, 5 - orbit->Middle.Radius, 1e-3f) << x;
+  }
+
+  obstacle->Size = {0.1f, 20, 20};
+  obstacle->Owner()->SetPosition({0.35f, 0, 0});
+  for (int i = 0; i < 90; ++i) {
+    orbit->Turn(-1, 0);
+    Frames(1);
+    EXPECT_LT(EyePosition().X, 0.21f) << i;
+  }
 }
 
 }  // namespace

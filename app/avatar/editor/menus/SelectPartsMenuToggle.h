@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/assets/Element.h"
+#include "engine/ui/Text.h"
 
 namespace Zorvan {
 
 class Image;
 class PartsMenuBase;
-class Text;
 class Toggle;
 class UIToggle;
 

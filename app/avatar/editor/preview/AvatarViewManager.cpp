@@ -26,6 +26,7 @@ constexpr float HeadLimit = 1.8f;
 constexpr float FootLimit = 0.2f;
 
 constexpr float ZoomSpeed = 0.1f;
+constexpr float ZoomPerNotch = 0.06f;
 constexpr float MaxPinchAxcel = 0.1f;
 constexpr float ZoomNearRatio = 0.75f;
 constexpr float ZoomFarRatio = 1.5f;
@@ -38,6 +39,9 @@ float FrameTime() { return App::Current().Time().Delta(); }
 void AvatarViewManager::SetPreviewArea(TouchDetector& area) {
   _previewArea = &area;
   area.OnReleased.Subscribe(this, [this] { OnPointerUp(); });
+  area.OnWheel.Subscribe(this, [this](float notches) {
+    _pinchAxel = Limited(_pinchAxel - notches * ZoomPerNotch, MaxPinchAxcel);
+  });
 }
 
 void AvatarViewManager::OnFirstFrame() {

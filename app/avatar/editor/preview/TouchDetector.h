@@ -7,13 +7,15 @@
 namespace Zorvan {
 
 // On the part of the screen in which the avatar can be turned.
-class TouchDetector : public Component, public IPointerDownHandler, public IPointerUpHandler {
+class TouchDetector : public Component, public IPointerDownHandler, public IPointerUpHandler, public IScrollHandler {
  public:
   enum class TouchStatus { None, Touched };
 
   TouchStatus CurrentStatus = TouchStatus::None;
   Subject<> OnReleased;
+  Subject<float> OnWheel;
 
+  void OnScroll(PointerEvent& event) override { OnWheel.Publish(event.Scroll.Y); }
   void OnPointerDown(PointerEvent&) override { CurrentStatus = TouchStatus::Touched; }
   void OnPointerUp(PointerEvent&) override {
     CurrentStatus = TouchStatus::None;

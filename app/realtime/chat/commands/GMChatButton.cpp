@@ -7,7 +7,7 @@
 namespace Zorvan {
 
 void GMChatButton::OnCreate() {
-  _consoleButton->OnClick.Add([this] { Open(); });
+  _consoleButton->OnClick.AddListener([this] { Open(); });
   SetActive(false);
 }
 

@@ -14,8 +14,8 @@ void GMChatPanel::OnCreate() {
   _historyText->SetText("");
   _commandInput->SetText("");
   _commandInput->SetPlaceholderText("NOTICE:0:…");
-  _sendButton->OnClick.Add([this] { Send(); });
-  _closeButton->OnClick.Add([this] { _slidePanel->Close(); });
+  _sendButton->OnClick.AddListener([this] { Send(); });
+  _closeButton->OnClick.AddListener([this] { _slidePanel->Close(); });
 }
 
 void GMChatPanel::Send() {

@@ -18,6 +18,7 @@
 #include "app/ui/global/SceneNames.h"
 #include "app/user/UserData.h"
 #include "engine/core/Wait.h"
+#include "engine/text/Plain.h"
 
 namespace Zorvan {
 

@@ -77,7 +77,9 @@ void NameplateElement::Hide() {
   if (_picture) _picture->SetEnabled(false);
 }
 
-bool NameplateElement::IsShown() const { return _picture && _picture->IsEnabled(); }
+bool NameplateElement::IsShown() const {
+  return _picture && _picture->IsEnabled();
+}
 
 void NameplateElement::Paint() {
   _isChanged = false;

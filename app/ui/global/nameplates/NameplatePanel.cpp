@@ -46,10 +46,13 @@ NameplateElement* NameplatePanel::ElementOf(const INameplateSource* source) cons
   return found == _elements.end() ? nullptr : found->Element.Get();
 }
 
-void NameplatePanel::SetCamera(Camera* camera) { _camera = camera; }
+void NameplatePanel::SetCamera(Camera* camera) {
+  _camera = camera;
+}
 
 bool NameplatePanel::ShowsSummaries() const {
-  return _isDisplayUserSummaryUI && MainSystem::Instance()->PlayerData->User->CharacterData->IsLiver();
+  return _isDisplayUserSummaryUI &&
+         MainSystem::Instance()->PlayerData->User->CharacterData->IsLiver();
 }
 
 void NameplatePanel::DisplayLiverListenerSummaryUI(bool display) {

@@ -49,10 +49,14 @@ Task<> PlayerNameSwitcher::OnClickInternal() {
 
 bool PlayerNameSwitcher::ShowsNameOf(bool isRemote, bool isOfficial) const {
   switch (Mode.Value()) {
-    case ShowMode::ON: return true;
-    case ShowMode::OFFICIAL_ME: return !isRemote || isOfficial;
-    case ShowMode::ONLY_ME: return !isRemote;
-    case ShowMode::OFF: break;
+    case ShowMode::ON:
+      return true;
+    case ShowMode::OFFICIAL_ME:
+      return !isRemote || isOfficial;
+    case ShowMode::ONLY_ME:
+      return !isRemote;
+    case ShowMode::OFF:
+      break;
   }
   return false;
 }

@@ -11,9 +11,13 @@ void OnScreenControls::Build(PointerClickListener* worldTaps) {
   _moveStick->SetPointerListener(worldTaps);
 }
 
-StickMoveController& OnScreenControls::MoveStick() const { return *_moveStick; }
+StickMoveController& OnScreenControls::MoveStick() const {
+  return *_moveStick;
+}
 
-void OnScreenControls::ResetToDefault() { _moveStick->Release(); }
+void OnScreenControls::ResetToDefault() {
+  _moveStick->Release();
+}
 
 void OnScreenControls::SetEnable(bool isEnabled) {
   for (auto* stick : Owner()->AllInChildren<OnScreenStickExt>(true)) stick->SetEnabled(isEnabled);

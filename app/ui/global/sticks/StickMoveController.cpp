@@ -47,7 +47,9 @@ void StickMoveController::SetSize(ScreenType screenType) {
                     Share("HORIZONTAL_SCREEN_STICK_AREA_X") * MaxSize_X});
 }
 
-void StickMoveController::ShowRange(bool isShow) { _rangeImage->SetActive(isShow); }
+void StickMoveController::ShowRange(bool isShow) {
+  _rangeImage->SetActive(isShow);
+}
 
 void StickMoveController::Release() {
   _finger.reset();

@@ -42,7 +42,7 @@ class StickMoveController : public Component,
   ELEMENT(RectTransform, _moveControl);
   ELEMENT(OnScreenStickExt, _stick);
   TUNED(float, _movementRange, 90);
-  TUNED(float, _restingAlpha, 0.7f);
+  TUNED(float, _restingAlpha, 0.85f);
 };
 
 }  // namespace Zorvan

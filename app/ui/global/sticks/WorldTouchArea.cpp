@@ -20,7 +20,8 @@ void WorldTouchArea::OnEachFrame() {
   Vector2 look;
   for (const Touch& touch : Input::Current().Touches()) {
     if (!_press && touch.Phase == TouchPhase::Began && !events.IsOverUi(touch.Finger)) {
-      _press = {.Finger = touch.Finger, .Position = touch.Position, .PressPosition = touch.Position};
+      _press = {
+          .Finger = touch.Finger, .Position = touch.Position, .PressPosition = touch.Position};
       listener->OnPointerDown(*_press);
     }
     if (!_press || _press->Finger != touch.Finger) continue;

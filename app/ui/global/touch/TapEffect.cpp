@@ -33,7 +33,8 @@ void TapEffect::Draw(Painter& painter, const Zorvan::Rect& area) {
   const Vector2 middle = area.Size() / 2;
   const float radius = 16 + (Size / 2 - 22) * _way, alpha = 1 - _way;
   painter.Circle(middle, radius, Color::White().WithAlpha(0.35f * alpha));
-  painter.Arc(middle, radius, 0, 360, Theme::Current().AccentBright.WithAlpha(alpha), 3 + 5 * alpha);
+  painter.Arc(middle, radius, 0, 360, Theme::Current().AccentBright.WithAlpha(alpha),
+              3 + 5 * alpha);
 }
 
 }  // namespace Zorvan

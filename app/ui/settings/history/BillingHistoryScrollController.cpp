@@ -14,7 +14,9 @@ namespace {
 
 using HistoryRow = CurrencyHistoryResponseHistory;
 
-bool IsPurchaseOfEl(const HistoryRow& row) { return row.Sign == 0; }
+bool IsPurchaseOfEl(const HistoryRow& row) {
+  return row.Sign == 0;
+}
 
 std::string Describe(const HistoryRow& row, const List<ShopPackage>& packages) {
   if (IsPurchaseOfEl(row)) return Texts::BillingBuyEleText();
@@ -27,7 +29,8 @@ std::string Describe(const HistoryRow& row, const List<ShopPackage>& packages) {
 
 BillingHistoryScrollData ToScrollData(const HistoryRow& row, const List<ShopPackage>& packages) {
   const std::optional<DateTime> date = DateTime::Parse(row.Date.Str());
-  if (!date) throw std::runtime_error("The currency history has no date in \"" + row.Date.Str() + "\"");
+  if (!date)
+    throw std::runtime_error("The currency history has no date in \"" + row.Date.Str() + "\"");
   return {.Infomation = Describe(row, packages),
           .Value = row.Sign.value_or(0) != 0 ? -row.Amount : row.Amount,
           .ReasonCount = row.ReasonCount,

@@ -36,7 +36,8 @@ void PlayingPanelController::OnCreate() {
     const MasterTutorialTip* first =
         masterData().TutorialTip->GetOpeningRecordsByTutorialType(type).FirstOrNone();
     if (!first) continue;
-    MenuRow* row = MenuRow::Create(_tutorialButtons, "tutorialButton" + std::to_string(type), topic.Icon);
+    MenuRow* row =
+        MenuRow::Create(_tutorialButtons, "tutorialButton" + std::to_string(type), topic.Icon);
     row->Label()->Owner()->Add<LocalizedText>(
         [first] { return MasterTutorialTipExtensions::LocalizedTutorialTitle(*first).Str(); });
     row->AddClickWithAnimation(

@@ -12,14 +12,19 @@ SettingPlayingController::SettingPlayingController(Text* titleText, SceneObject*
                                                    SceneObject* parent)
     : _titleText(titleText), _rootContents(rootContents), _parent(parent) {}
 
-bool SettingPlayingController::IsOpen() const { return !_rootContents->IsActiveSelf(); }
+bool SettingPlayingController::IsOpen() const {
+  return !_rootContents->IsActiveSelf();
+}
 
 void SettingPlayingController::Create(int tutorialType, std::string titleName) {
   if (IsOpen()) return;
   _titleText->SetText(std::move(titleName));
   _rootContents->SetActive(false);
+  _parent->SetActive(true);
   _tips = Template::Instantiate<TutorialTips>(_parent);
-  _tips->CreateAsync(tutorialType, false, true, Callback<void()>(this, &SettingPlayingController::CloseEvent))
+  _tips
+      ->CreateAsync(tutorialType, false, true,
+                    Callback<void()>(this, &SettingPlayingController::CloseEvent))
       .Forget();
   PlaySe(Se::Popup);
 }
@@ -27,6 +32,7 @@ void SettingPlayingController::Create(int tutorialType, std::string titleName) {
 void SettingPlayingController::CloseEvent() {
   if (_tips) Destroy(_tips->Owner());
   _titleText->SetText(Texts::PlayingText());
+  _parent->SetActive(false);
   _rootContents->SetActive(true);
 }
 

@@ -8,7 +8,9 @@
 
 namespace Zorvan {
 
-QualityManager& QualityManager::Current() { return *MainSystem::Instance()->QualityManager; }
+QualityManager& QualityManager::Current() {
+  return *MainSystem::Instance()->QualityManager;
+}
 
 void QualityManager::Init() {
   ApplyAll();

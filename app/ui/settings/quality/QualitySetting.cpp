@@ -22,13 +22,22 @@ void FXAASetting::ApplySetting() {
 }
 
 void VisualEffectSetting::ApplySetting() {
-  const bool isOn = Value() == 1;
-  RenderSettings::Current().SupportsDepthTexture = isOn;
-  PostVolume* volume = PostVolume::First();
-  if (volume && volume->Bloom) volume->Bloom->IsActive = isOn;
+  ApplyBloomActive(Value() == 1);
+  ApplyDepthTextureSupport(Value() == 1);
 }
 
-void HDRSetting::ApplySetting() { RenderSettings::Current().SupportsHdr = Value() == 1; }
+void VisualEffectSetting::ApplyBloomActive(bool active) {
+  PostVolume* volume = PostVolume::First();
+  if (volume && volume->Bloom) volume->Bloom->IsActive = active;
+}
+
+void VisualEffectSetting::ApplyDepthTextureSupport(bool active) {
+  RenderSettings::Current().SupportsDepthTexture = active;
+}
+
+void HDRSetting::ApplySetting() {
+  RenderSettings::Current().SupportsHdr = Value() == 1;
+}
 
 void FPSSetting::ApplySetting() {
   if (Value() == 0) RenderSettings::Current().TargetFrameRate = 30;

@@ -43,6 +43,8 @@ struct FXAASetting : QualitySetting {
 struct VisualEffectSetting : QualitySetting {
   VisualEffectSetting() : QualitySetting(Prefs::QualityVisualEffect) {}
   void ApplySetting() override;
+  static void ApplyBloomActive(bool active);
+  static void ApplyDepthTextureSupport(bool active);
 };
 
 struct HDRSetting : QualitySetting {

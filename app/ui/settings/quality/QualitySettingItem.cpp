@@ -24,14 +24,19 @@ void QualitySettingItem::Init(QualitySetting& setting, LocalizedText::CatalogueT
 
   _buttonHelp->OnClick.AddListener([this] { OnButtonHelp(); });
   // It grows upwards, over the rows that were drawn before it.
-  RectTransform::Of(_popupInfo)->SetPivot({0.5f, 0});
-  RectTransform::Of(_popupInfo)->SetAnchoredPosition({0, -16});
+  RectTransform::Of(_popupInfo)->SetPivot({0, 0});
+  RectTransform::Of(_popupInfo)->SetAnchoredPosition({28, -16});
   HidePopup();
 }
 
 void QualitySettingItem::OnButtonHelp() {
   _popupInfo->SetActive(!_popupInfo->IsActiveSelf());
   _buttonHelp->Select();
+
+  const auto* popup = RectTransform::Of(_popupInfo);
+  const Vector2 button = RectTransform::Of(_buttonHelp->Owner())->WorldRect().Center();
+  _tail->SetAnchoredPosition({popup->ToLocal(button).value_or(Vector2()).X - _tail->Width() / 2,
+                              _tail->AnchoredPosition().Y});
 }
 
 void QualitySettingItem::OnEachFrame() {

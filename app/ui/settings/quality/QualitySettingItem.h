@@ -30,6 +30,7 @@ class QualitySettingItem : public Component {
   ELEMENT(Dropdown, _dropdown);
   ELEMENT(Button, _buttonHelp);
   ELEMENT(SceneObject, _popupInfo);
+  ELEMENT(RectTransform, _tail);
   ELEMENT(Text, _faqText);
 };
 

@@ -3,9 +3,9 @@
 #include "app/audio/SoundManager.h"
 #include "app/core/PrefsX.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/VolumeAdjustmentView.h"
 #include "app/ui/settings/volume/VolumeSliderUnit.h"
 #include "engine/assets/Template.h"
-#include "app/ui/dialogs/VolumeAdjustmentView.h"
 
 namespace Zorvan {
 
@@ -28,7 +28,8 @@ void VolumeController::OnCreate() {
   AddRow(_masterRows, "masterVolumeSliderUnit", "speaker", Texts::MasterVolumeTitleText)
       ->Bind(sound.VolumeAdjustmentSetting.MasterAdjustmentSettings);
   _isMicMute = sound.VolumeAdjustmentSetting.IsMicMute.Value();
-  Template::Instantiate<VolumeAdjustmentView>("Settings/MicRates", _masterRows)->Initialize(_isMicMute);
+  Template::Instantiate<VolumeAdjustmentView>("Settings/MicRates", _masterRows)
+      ->Initialize(_isMicMute);
 
   AddRow(_channelRows, "bgmSliderUnit", "music", Texts::BgmTitleTextText)->Bind(sound.BgmSettings);
   AddRow(_channelRows, "ambientSliderUnit", "wind", Texts::AmbientSoundTitleText)

@@ -9,7 +9,9 @@ SideMenuSlideAnimation::SideMenuSlideAnimation(CanvasGroup* background, RectTran
                                                bool isReverse)
     : _background(background), _viewPortRect(viewPortRect), _isReverse(isReverse) {}
 
-bool SideMenuSlideAnimation::IsOpenSideMenu() const { return _background->Alpha == 1; }
+bool SideMenuSlideAnimation::IsOpenSideMenu() const {
+  return _background->Alpha == 1;
+}
 
 void SideMenuSlideAnimation::Initialize() {
   const float y = _viewPortRect->AnchoredPosition().Y;
@@ -44,8 +46,9 @@ void SideMenuSlideAnimation::Fade(float alpha, double seconds, CancelToken token
 
 Task<> SideMenuSlideAnimation::SlideAsync(Vector2 position, Ease ease, CancelToken token) {
   _slide.Stop();
-  _slide = Animate(this, _viewPortRect->AnchoredPosition(), position, CloseDuration,
-                   [this](Vector2 now) { _viewPortRect->SetAnchoredPosition(now); }, {.Ease = ease});
+  _slide =
+      Animate(this, _viewPortRect->AnchoredPosition(), position, CloseDuration,
+              [this](Vector2 now) { _viewPortRect->SetAnchoredPosition(now); }, {.Ease = ease});
   return _slide.Wait(token);
 }
 

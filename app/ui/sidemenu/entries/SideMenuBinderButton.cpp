@@ -12,8 +12,9 @@ namespace Zorvan {
 void SideMenuBinderButton::OnInitialize() {
   SetActive(IsExpoOpen());
   _inventory.Dispose();
-  _inventory = playerData().User->CharacterData->ItemInventory.InventoryUpdatedObservable().Subscribe(
-      this, [this] { LookForStampCard(); });
+  _inventory =
+      playerData().User->CharacterData->ItemInventory.InventoryUpdatedObservable().Subscribe(
+          this, [this] { LookForStampCard(); });
   LookForStampCard();
 }
 

@@ -19,7 +19,8 @@ Task<> SideMenuManagementButton::OpenAsync() {
 }
 
 void SideMenuManagementButton::UpdateNoticeIcon() {
-  _noticeBadge->SetCount(playerData().User->CharacterData->GiftInventory.NewReceivedGiftIds().size());
+  _noticeBadge->SetCount(
+      playerData().User->CharacterData->GiftInventory.NewReceivedGiftIds().size());
 }
 
 }  // namespace Zorvan

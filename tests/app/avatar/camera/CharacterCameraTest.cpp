@@ -1,9 +1,9 @@
 #include "app/avatar/camera/CharacterCameraNearClipSettingsContainer.h"
 #include "app/avatar/camera/CharacterTransparencyController.h"
-#include "app/ui/global/GlobalUIManager.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/scene/Thing.h"
+#include "engine/window/Screen.h"
 #include "tests/app/avatar/motion/PlayerTest.h"
 
 namespace Zorvan {
@@ -44,7 +44,7 @@ TEST_F(CharacterCameraTest, TheViewBeginsBehindBeforeOrWhereItIsTold) {
   Movement().SetPosAndRot({5, 0, 0}, Quaternion::FromEuler({0, 90, 0}));
   const auto after = [&](CharacterCameraOptions options) {
     Cameras().SetCharacter(Player, options);
-    App().Frames(4);
+    Frames(4);
     return Eye().Position() - Place();
   };
   EXPECT_LT(after({}).X, -3);
@@ -55,7 +55,7 @@ TEST_F(CharacterCameraTest, TheViewBeginsBehindBeforeOrWhereItIsTold) {
 
   after(CharacterCameraOptions::Reverse());
   Cameras().ResetThirdPersonView();
-  App().Frames(1);
+  Frames(1);
   EXPECT_LT(Vector3::Distance(Eye().Position(), behind.Position), 0.02f);
 }
 
@@ -112,7 +112,7 @@ TEST_F(CharacterCameraTest, OthersVanishWhileTheCameraIsInsideThem) {
   other->CreateCameraTrigger();
   const auto isVisibleAt = [&](Vector3 place) {
     other->Owner()->SetPosition(place);
-    App().Frames(4);
+    Frames(4);
     return other->IsAvatarVisible();
   };
   const Vector3 inCamera = Eye().Position() - Vector3::Up();
@@ -128,15 +128,17 @@ TEST_F(CharacterCameraTest, TheNextCharacterKeepsTheCameraWhenTheLastOneGoes) {
   next->Owner()->SetPosition({8, 0, 0});
   Cameras().SetCharacter(next);
   Destroy(Player->Owner());
-  App().Frames(4);
+  Frames(4);
   next->Owner()->SetPosition({9, 0, 0});
-  App().Frames(1);
+  Frames(1);
   EXPECT_NEAR(Eye().Position().X, 9, 0.01f);
 }
 
 TEST_F(CharacterCameraTest, TheNearPlaneFollowsTheSceneAndHowTheScreenLies) {
+  Subject<ScreenOrientation> turns;
+  Cameras().Init(turns);
   const auto nearClip = [&] {
-    App().Frames(2);
+    Frames(2);
     return Cameras().MainCamera()->NearClip;
   };
   SceneObject* settings =
@@ -145,7 +147,8 @@ TEST_F(CharacterCameraTest, TheNearPlaneFollowsTheSceneAndHowTheScreenLies) {
   EXPECT_EQ(nearClip(), 0.3f);
   Destroy(settings);
   EXPECT_EQ(nearClip(), 0.1f);
-  Await(GlobalUIManager::Current().ScreenRotate());
+  Screen::Current().Turn(ScreenOrientation::LandscapeLeft);
+  turns.Publish(ScreenOrientation::LandscapeLeft);
   EXPECT_EQ(nearClip(), 0.01f);
 }
 

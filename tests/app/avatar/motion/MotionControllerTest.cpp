@@ -32,7 +32,7 @@ class MotionControllerTest : public PlayerTest {
   }
   Task<> Emote(int id) { return Emote(EmoteOf(id)); }
   void Reach(AnimatorName state, int layer = 0) {
-    App().Until([&] { return Body().CurrentState(layer).Name == state; }, "a state", 10);
+    Until([&] { return Body().CurrentState(layer).Name == state; }, "a state", 10);
   }
   bool CanWalk() {
     const Vector3 from = Place();
@@ -54,7 +54,7 @@ class MotionControllerTest : public PlayerTest {
 
 TEST_F(MotionControllerTest, AnEmoteHoldsTheCharacterUntilItHasEndedByItself) {
   const Task<> waving = Emote(Wave);
-  App().Step(0.7);
+  Step(0.7);
   EXPECT_GT(PlaceOf(HumanBone::RightHand).Y, 0.9f);
   EXPECT_FALSE(CanWalk());
   Await(waving);
@@ -67,7 +67,7 @@ TEST_F(MotionControllerTest, AnEmoteHoldsTheCharacterUntilItHasEndedByItself) {
   Motions().TriggerLoopEnd();
   Await(again);
   const Task<> dancing = Emote(Dance);
-  App().Step(8);
+  Step(8);
   EXPECT_TRUE(dancing.IsPending());
 }
 
@@ -78,7 +78,7 @@ TEST_F(MotionControllerTest, ALoopIsEndedOnceByMovingButNotWhileItBegins) {
   Reach("EmoteIn");
   Hold(Key::W, 0.02);
   EXPECT_EQ(loopEnds, 0);
-  App().Step(6);
+  Step(6);
   EXPECT_TRUE(Body().CurrentState().Name == "EmoteLoop");
   Hold(Key::W, 0.02);
   Hold(Key::A, 0.02);
@@ -98,7 +98,7 @@ TEST_F(MotionControllerTest, WhoEmotesInASeatStaysSeatedUntilGettingUp) {
   EXPECT_EQ(std::ranges::count(playable, Wave, &MasterAvatarEmoteRecord::id), 0);
 
   const Task<> waving = Emote(SeatedWave);
-  App().Step(0.7);
+  Step(0.7);
   EXPECT_TRUE(Body().CurrentState(1).Name == "EmoteOneShot");
   EXPECT_NEAR(PlaceOf(HumanBone::Hips).Y, hips, 0.02f);
   Await(waving);
@@ -131,8 +131,8 @@ TEST_F(MotionControllerTest, ARequestThatCannotPlayReleasesWhomTheLastEmoteHeld)
 
   int ends = 0;
   Await(Motions().PlayAvatarMotionAsync(&broken, false, [&] { ++ends; }));
-  App().Frames(2);
-  EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u);
+  Frames(2);
+  EXPECT_EQ(std::exchange(Failures, {}).size(), 1u);
   EXPECT_EQ(ends, 1);
   EXPECT_TRUE(Motions().IsDefaultState() && CanWalk());
 }
@@ -147,13 +147,13 @@ TEST_F(MotionControllerTest, AModelThatIsReplacedDuringAMotionLetsTheCharacterGo
 
 TEST_F(MotionControllerTest, APropTakesThePlaceOfTheHeldItemForItsEmote) {
   Dress(*Player, {Fan});
-  App().Step(0.5);
+  Step(0.5);
   const std::vector<SceneObject*> fan = ShownInHand();
   ASSERT_EQ(fan.size(), 1u);
   EXPECT_TRUE(Body().CurrentState(3).Name == "RightHand");
 
   const Task<> cheering = Emote(Cheer);
-  App().Step(2);
+  Step(2);
   ASSERT_EQ(ShownInHand().size(), 1u);
   const Ref<SceneObject> prop = ShownInHand().front();
   EXPECT_EQ(prop->Name(), "light_stick(Clone)");
@@ -161,7 +161,7 @@ TEST_F(MotionControllerTest, APropTakesThePlaceOfTheHeldItemForItsEmote) {
 
   Motions().TriggerLoopEnd();
   Await(cheering);
-  App().Step(0.6);
+  Step(0.6);
   EXPECT_FALSE(prop);
   EXPECT_EQ(ShownInHand(), fan);
   EXPECT_EQ(Body().LayerWeight(3), 1);
@@ -169,7 +169,7 @@ TEST_F(MotionControllerTest, APropTakesThePlaceOfTheHeldItemForItsEmote) {
 
 TEST_F(MotionControllerTest, TheStepsOfASequenceShareTheirPropAndEndWithTheLast) {
   Await(Emote(Popper));
-  App().Step(1);
+  Step(1);
   ASSERT_EQ(ShownInHand().size(), 1u);
   const Ref<SceneObject> prop = ShownInHand().front();
   Await(Emote(Popper + 1));
@@ -184,11 +184,13 @@ TEST_F(MotionControllerTest, TheStepsOfASequenceShareTheirPropAndEndWithTheLast)
 }
 
 TEST_F(MotionControllerTest, APropsOwnAnimatorFollowsTheEmoteAndItsGripDrawsTheHand) {
-  AssetLoader::Current().AddFile("Drum.controller", "trigger LoopEnd\nlayer Base\n  state idle\n"
-                                                    "  state in\n    to out when=LoopEnd\n  state out");
-  AssetLoader::Current().AddFile("Drum.thing", "Animator controller=@Drum.controller\n"
-                                               "EquipItemAnimatorController\n"
-                                               "object leftHandIKPoint at=-0.1,0,0.2");
+  AssetLoader::Current().AddFile("Drum.controller",
+                                 "trigger LoopEnd\nlayer Base\n  state idle\n"
+                                 "  state in\n    to out when=LoopEnd\n  state out");
+  AssetLoader::Current().AddFile("Drum.thing",
+                                 "Animator controller=@Drum.controller\n"
+                                 "EquipItemAnimatorController\n"
+                                 "object leftHandIKPoint at=-0.1,0,0.2");
   MasterAvatarEmoteRecord drumming = EmoteOf(Dance);
   drumming.attach_item_address = "Drum.thing";
   drumming.attach_item_parent = "chest";
@@ -197,11 +199,13 @@ TEST_F(MotionControllerTest, APropsOwnAnimatorFollowsTheEmoteAndItsGripDrawsTheH
   const Ref<EquipItemAnimatorController> drum = Body().GetInChildren<EquipItemAnimatorController>();
   EXPECT_TRUE(drum->Get<Animator>()->CurrentState().Name == "in");
   drum->OnAnimationEvent({.Name = "SetLeftHandWeightAnimEvent", .Number = 1});
-  App().Frames(1);
-  EXPECT_LT(Vector3::Distance(PlaceOf(HumanBone::LeftHand), drum->Owner()->Children()[0]->Position()), 0.01f);
+  Frames(1);
+  EXPECT_LT(
+      Vector3::Distance(PlaceOf(HumanBone::LeftHand), drum->Owner()->Children()[0]->Position()),
+      0.01f);
 
   Motions().TriggerLoopEnd();
-  App().Frames(3);
+  Frames(3);
   EXPECT_TRUE(drum->Get<Animator>()->CurrentState().Name == "out");
   Await(playing);
 }
@@ -216,24 +220,25 @@ TEST_F(MotionControllerTest, AtALowSeatTheModelSinksAndRisesWhileItsFeetStayOnTh
   Player->Owner()->SetPosition({0, -0.15f, 0});
   Motions().SetEnableIK(InteractableType::Seat, true, {}, Place());
   EXPECT_FLOAT_EQ(height(), 0.15f);
-  App().Step(0.5);
+  Step(0.5);
   EXPECT_NEAR(height(), 0.05f, 0.005f);
   Reach("MotionLoop");
-  App().Step(0.5);
+  Step(0.5);
   EXPECT_EQ(height(), 0);
   EXPECT_NEAR(PlaceOf(HumanBone::LeftFoot).Y, 0.085f, 0.005f);
 
   Motions().TriggerLoopEnd();
-  App().Step(0.9);
+  Step(0.9);
   EXPECT_EQ(height(), 0);
-  App().Step(0.2);
+  Step(0.2);
   EXPECT_NEAR(height(), 0.05f, 0.02f);
 }
 
 TEST_F(MotionControllerTest, LookupsPassOverWhatTheTablesLack) {
   const MasterDataManager& master = MasterDataManager::Current();
   EXPECT_EQ(master.HandHeldItem->GetAvatarMotion(1), nullptr);
-  EXPECT_EQ(MasterMotionObjectExtensions::GetAvatarMotions({.AvatarMotionIdList = "1,x,,999,20"}).ToList(),
+  EXPECT_EQ(MasterMotionObjectExtensions::GetAvatarMotions({.AvatarMotionIdList = "1,x,,999,20"})
+                .ToList(),
             (std::vector<const MasterAvatarMotion*>{Motion(Wave), nullptr, Motion(SitDown)}));
   EXPECT_FALSE(MasterAvatarMotionExtensions::IsEmote(*Motion(SitDown)));
   EXPECT_TRUE(master.Emote->GetRecordsByItemId(0).empty());

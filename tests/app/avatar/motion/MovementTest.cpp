@@ -22,14 +22,17 @@ TEST_F(MovementTest, TheSticksLengthChoosesStandingWalkingOrRunning) {
     bool AllowRun;
     float Metres;
     int NetworkSpeed;
-  } cases[] = {{0.009f, true, 0, 0},      {0.01f, true, 1.2f, 333}, {0.8f, true, 1.2f, 333},
-               {1, false, 1.2f, 333}, {0.81f, true, 4, 1000}};
+  } cases[] = {{0.009f, true, 0, 0},
+               {0.01f, true, 1.2f, 333},
+               {0.8f, true, 1.2f, 333},
+               {1, false, 1.2f, 333},
+               {0.81f, true, 4, 1000}};
   for (const auto& one : cases) {
     Movement().SetAllowRun(one.AllowRun);
     Stick({0, one.Stick});
-    App().Frames(2);
+    Frames(2);
     const float from = Place().Z;
-    App().Frames(60);
+    Frames(60);
     EXPECT_NEAR(Place().Z - from, one.Metres, 0.01f) << one.Stick;
     EXPECT_EQ(Movement().GetSpeedNetworkParam(), one.NetworkSpeed);
   }
@@ -43,10 +46,10 @@ TEST_F(MovementTest, KeysWalkAsSeenFromTheCameraAlsoWhileItTurns) {
   Input::Current().FeedKey(Key::W, true);
   ZorvanInputAction& actions = MainSystem::Instance()->InputManager->Actions();
   actions.RightStick = {-4, 0};
-  App().Frames(30);
+  Frames(30);
   EXPECT_LT(Heading(), -20);
   actions.RightStick = {};
-  App().Frames(20);
+  Frames(20);
   EXPECT_NEAR(Heading(), Math::DeltaAngle(0, Eye().EulerAngles().Y), 0.1f);
 }
 
@@ -56,11 +59,11 @@ TEST_F(MovementTest, TheStandingFootKeepsItsPlaceAtEverySpeed) {
     Movement().SetPosAndRot({0, 0, -15}, {});
     Movement().SetSceneMoveSpeed(speed, speed);
     Stick({0, stick});
-    App().Step(1.5);
+    Step(1.5);
     std::vector<float> slips;
     for (int i = 0; i < 120; ++i) {
       const Vector3 before = PlaceOf(HumanBone::LeftFoot);
-      App().Frames(1);
+      Frames(1);
       slips.push_back(std::abs(PlaceOf(HumanBone::LeftFoot).Z - before.Z) * 60);
     }
     // Even a running foot is down for a twelfth of the time.
@@ -72,7 +75,7 @@ TEST_F(MovementTest, TheStandingFootKeepsItsPlaceAtEverySpeed) {
 TEST_F(MovementTest, BothRunnersClimbAKerbStopAtAWallAndStayInTheWorld) {
   Block({0, 0.075f, 3}, {4, 0.15f, 4});
   Block({0, 1.5f, 4.5f}, {4, 3, 1});
-  SceneObject::Create("navigation")->Add<NavMeshSurface>()->Bake();
+  Ground->Add<NavMeshSurface>();
   for (const bool byMesh : {false, true}) {
     Movement().SetEnableNavmesh(byMesh);
     Movement().SetPosAndRot({}, {});
@@ -82,7 +85,7 @@ TEST_F(MovementTest, BothRunnersClimbAKerbStopAtAWallAndStayInTheWorld) {
 
     Movement().SetPosAndRot({0, 0, -19}, {});
     Hold(Key::S, 1.5);
-    App().Step(3);
+    Step(3);
     EXPECT_NEAR(Place().Y, 0, 0.04f) << byMesh;
     EXPECT_GT(Place().Z, -20);
   }
@@ -91,11 +94,11 @@ TEST_F(MovementTest, BothRunnersClimbAKerbStopAtAWallAndStayInTheWorld) {
 TEST_F(MovementTest, OnlyAPlacedCharacterKeepsItsNewHeading) {
   Movement().SetPosAndRot({1, 0, 0}, Quaternion::FromEuler({0, 40, 0}));
   Movement().Warp({2, 0, 0}, Quaternion::FromEuler({0, -90, 0}));
-  App().Step(0.5);
+  Step(0.5);
   EXPECT_NEAR(Place().X, 2, 0.01f);
   EXPECT_NEAR(Heading(), 40, 0.1f);
   Movement().FaceCamera();
-  App().Step(0.5);
+  Step(0.5);
   EXPECT_NEAR(std::abs(Heading()), 180, 0.1f);
 }
 
@@ -108,15 +111,17 @@ TEST_F(MovementTest, TheCapsuleFollowsAShiftedModelWhileMovementIsOff) {
 }
 
 TEST_F(MovementTest, SwitchedSpringCollidersAreAllOnOnlyWhileWalking) {
-  const auto* group = Thing::FromFile("SpringBoneColliderGroup colliders=0,0,0,1;0,0,0,2;0,0,0,3\n"
-                                      "SpringBoneColliderSwitch takeRange=1", "Balls.thing")
+  const auto* group = Thing::FromFile(
+                          "SpringBoneColliderGroup colliders=0,0,0,1;0,0,0,2;0,0,0,3\n"
+                          "SpringBoneColliderSwitch takeRange=1",
+                          "Balls.thing")
                           ->Instantiate(Body().Owner())
                           ->Get<SpringBoneColliderGroup>();
   Movement().SetCharacterAvatar(Player->CharacterAvatar);
-  App().Frames(1);
+  Frames(1);
   EXPECT_EQ(group->Colliders.size(), 1u);
   Stick({1, 0});
-  App().Frames(2);
+  Frames(2);
   EXPECT_EQ(group->Colliders.size(), 3u);
 }
 

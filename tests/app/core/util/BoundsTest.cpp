@@ -1,9 +1,11 @@
 #include "app/core/util/Bounds.h"
 
 #include "app/core/authoring/CushionTransformer.h"
-#include "app/core/authoring/LODGroup.h"
+#include "app/core/authoring/LODUtility.h"
 #include "app/core/authoring/TimelineUtil.h"
-#include "engine/core/SceneObject.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/render/LODGroup.h"
+#include "engine/render/MeshRenderer.h"
 #include "tests/support/AppTest.h"
 
 namespace Zorvan {
@@ -12,9 +14,9 @@ namespace {
 class BoundsTest : public AppTest {
  protected:
   Renderer* Draw(SceneObject* object, Vector3 size) {
-    auto* renderer = object->Add<Renderer>();
-    renderer->LocalBounds = {{}, size / 2};
-    return renderer;
+    MeshData box = Mesh::Cube()->Data();
+    for (Vector3& corner : box.Positions) corner = Vector3::Scale(corner, size);
+    return object->Add<MeshRenderer>(Mesh::Create(box), Material::Create("Scenery"));
   }
   static void ExpectNear(Vector3 a, Vector3 b) {
     EXPECT_LT(Vector3::Distance(a, b), 1e-4f) << a.X << ' ' << a.Y << ' ' << a.Z;
@@ -82,12 +84,12 @@ TEST_F(BoundsTest, AnObjectGetsOneLevelOfDetailGroup) {
   LODUtility::AddSingleLODGroup(*Root, 0.5f);
   EXPECT_EQ(Root->AllInChildren<LODGroup>().size(), 1u);
   auto* group = avatar->Get<LODGroup>();
-  EXPECT_EQ(group->Size, 1.6f);
-  ASSERT_EQ(group->Levels.size(), 1u);
-  EXPECT_EQ(group->Levels[0].ScreenHeight, 0.08f);
-  EXPECT_EQ(group->Levels[0].Renderers, std::vector<Ref<Renderer>>{body});
+  EXPECT_EQ(group->Size(), 1.6f);
+  ASSERT_EQ(group->LODs().size(), 1u);
+  EXPECT_EQ(group->LODs()[0].ScreenHeight, 0.08f);
+  EXPECT_EQ(group->LODs()[0].Renderers, std::vector<Ref<Renderer>>{body});
   group->RecalculateBounds();
-  EXPECT_EQ(group->Size, 1.2f);
+  EXPECT_EQ(group->Size(), 1.2f);
 }
 
 TEST_F(BoundsTest, SetsACushionUpright) {

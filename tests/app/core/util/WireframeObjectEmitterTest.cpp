@@ -1,6 +1,6 @@
+#include "app/core/effects/SceneryFeature.h"
 #include "app/core/effects/WireframeObjectEmitter.h"
-
-#include "engine/core/SceneObject.h"
+#include "engine/scene/Thing.h"
 #include "tests/support/AppTest.h"
 
 namespace Zorvan {
@@ -9,29 +9,24 @@ namespace {
 class WireframeObjectEmitterTest : public AppTest {
  protected:
   WireframeObjectEmitterTest() {
+    AddSceneryFeature();
     _root->SetActive(false);
     _emitter = _root->Add<WireframeObjectEmitter>();
     for (const char* name : {"a", "b", "c"}) {
-      _emitter->BuildingPrefs.push_back([this, name] {
-        SceneObject* object = SceneObject::Create(name);
-        auto* shape = object->Add<WireframeObject>();
-        shape->Box = object->Add<BoxCollider>();
-        shape->Box->Size = {2, 4, 6};
-        shape->Shape = object->Add<Renderer>();
-        shape->Shape->SharedMaterial = _material;
-        return shape;
-      });
+      _emitter->BuildingPrefs.push_back(
+          Thing::FromFile("WireframeObject renderer=. collider=.\nBoxCollider "
+                          "size=2,4,6\nMeshRenderer shape=cube\n",
+                          name));
     }
   }
   std::string Shapes() const {
     std::string names;
-    for (const SceneObject* shape : _root->Children()) names += shape->Name();
+    for (const SceneObject* shape : _root->Children()) names += shape->Name()[0];
     return names;
   }
 
   SceneObject* _root = SceneObject::Create("emitter");
   WireframeObjectEmitter* _emitter;
-  std::shared_ptr<Material> _material = std::make_shared<Material>();
 };
 
 TEST_F(WireframeObjectEmitterTest, EveryShapeComesOnceARound) {
@@ -66,7 +61,7 @@ TEST_F(WireframeObjectEmitterTest, ShapesDriftAndVanish) {
   EXPECT_NEAR(shape->Position().X, 101, 1e-4);
   EXPECT_NEAR(shape->Position().Z, 3, 0.2);
   EXPECT_EQ(shape->WorldScale(), (Vector3{3, 3, 3}));
-  EXPECT_EQ(_material->Colors["_WireframeColor"], Color(2, 0, 0));
+  EXPECT_EQ(shape->Get<Renderer>()->SharedMaterial()->GetColor("_WireframeColor"), Color(2, 0, 0));
   const float start = shape->Position().Z;
   Step(0.3);
   EXPECT_NEAR(shape->Position().Z - start, 3, 0.2);

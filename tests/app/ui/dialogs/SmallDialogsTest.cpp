@@ -30,7 +30,7 @@ TEST_F(SmallDialogsTest, TheVolumeTestsLeaveTheMicrophoneAsItWas) {
   Step(0.3);
   EXPECT_FALSE(setting.IsMicMute.Value());
   Find<Slider>("sliderMicOn")->SetValue(0.8f);
-  EXPECT_FLOAT_EQ(setting.Rate(), 0.8f);
+  EXPECT_FLOAT_EQ(setting.GetVolumeAdjustmentRate(), 0.8f);
   Press("okButton");
   Step(1);
   EXPECT_TRUE(setting.IsMicMute.Value());

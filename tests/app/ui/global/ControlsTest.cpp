@@ -1,5 +1,4 @@
 #include "app/core/input/InputManager.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/global/DebugToastManager.h"
 #include "app/ui/global/RoundControl.h"
@@ -58,7 +57,8 @@ TEST_F(ControlsTest, NoButtonCoversAnotherOrLeavesTheScreenEitherWay) {
   Ui().SetShareControlType(nullptr, Ui().CurrentControlType());
   for (int turn = 0; turn < 3; ++turn) {
     App().Step();
-    std::vector<Rect> taken{PlaceOf("moveStick"), Ui().MainObjects()[2]->Get<RectTransform>()->WorldRect()};
+    std::vector<Rect> taken{PlaceOf("moveStick"),
+                            Ui().MainObjects()[2]->Get<RectTransform>()->WorldRect()};
     for (const RoundControl* control : Ui().GetGlobalControls<RoundControl>()) {
       if (!control->IsActive()) continue;
       const Rect place = control->GetInChildren<Button>()->Get<RectTransform>()->WorldRect();
@@ -141,6 +141,13 @@ TEST_F(ControlsTest, OnePanelIsOpenAtATimeAndGoesByBackKeyTapOrSceneChange) {
   first->ShowAsync().Forget();
   Enter("Elsewhere");
   EXPECT_FALSE(first->IsActive());
+}
+
+TEST_F(ControlsTest, TheViewSwitchGoesToTheEyesAndBack) {
+  for (const char* caption : {"一人称", "三人称"}) {
+    Use("SideMenuFPPButton/button");
+    EXPECT_EQ(App().TextOf("SideMenuFPPButton/captionText"), caption);
+  }
 }
 
 TEST_F(ControlsTest, TheBalanceFollowsAndItsPanelGrows) {

@@ -4,6 +4,7 @@
 #include "app/masterdata/controllers/MasterExclusiveLoadingController.h"
 #include "app/ui/loading/ExclusiveLoadingPanel.h"
 #include "engine/core/Wait.h"
+#include "engine/graphics/Sprite.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
 
 namespace Zorvan {
@@ -37,9 +38,7 @@ class LoadingTest : public GlobalUiTest {
 TEST_F(LoadingTest, ASceneChangeShowsATipWithItsPicture) {
   StartLoading();
   EXPECT_NE(App().TextOf("loadingTipsText"), "");
-  EXPECT_TRUE(App().Find("loadingTipsImage"));
-  App().SavePicture("/tmp/globalui/t-load.png");  // SCRATCH
-  Screen::Current().Resize(1920, 1080); App().Step(); App().SavePicture("/tmp/globalui/t-load2.png");  // SCRATCH
+  App().WaitFor("loadingTipsImage");
   Transition().SetTips(987654);
   EXPECT_FALSE(App().Find("loadingTipsText"));
 }
@@ -52,7 +51,6 @@ TEST_F(LoadingTest, AWorldsOwnScreenMovesWithTheProgressAndLetsGoOfItsPictures) 
   const Ref<RectTransform> performance = App().Find<RectTransform>("Performance");
   const float start = performance->AnchoredPosition().X;
   App().Step(1);
-  App().SavePicture("/tmp/globalui/t-load3.png");  // SCRATCH
   EXPECT_GT(performance->AnchoredPosition().X, start);
   EXPECT_TRUE(App().Find("loadingProgressBar"));
 
@@ -64,7 +62,8 @@ TEST_F(LoadingTest, AScreenWithMissingPiecesStillLeadsThere) {
   MasterExclusiveLoading screen = Hill();
   screen.PerformanceAssetId = screen.LoadingAssetId = screen.PortraitBackgroundAssetId = "";
   StartLoading(screen);
-  EXPECT_FALSE(App().Find("loadingProgressBar") || App().Find<Image>("backgroundImage")->IsEnabled());
+  EXPECT_FALSE(App().Find("loadingProgressBar") ||
+               App().Find<Image>("backgroundImage")->IsEnabled());
   WaitForControls();
 
   Enter("Elsewhere");

@@ -1,4 +1,3 @@
-#include <chrono>
 #include <deque>
 
 #include "app/api/ops/liver/LiverVisitorRecords.h"
@@ -6,8 +5,8 @@
 #include "app/ui/global/nameplates/NameplatePanel.h"
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
 #include "app/user/UserSettings.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Environment.h"
 #include "engine/render/SpriteRenderer.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
 
@@ -88,8 +87,10 @@ TEST_F(NameplateTest, TheSwitcherGoesRoundAndOnlyTheCityRemembersIt) {
   Add().IsOther = false;
   Add().Rights.Set(SystemAuthority::Official);
   Add();
-  for (const auto& shown : {std::vector{true, true, false}, {true, false, false},
-                            {false, false, false}, {true, true, true}}) {
+  for (const auto& shown : {std::vector{true, true, false},
+                            {true, false, false},
+                            {false, false, false},
+                            {true, true, true}}) {
     Use("PlayerNameSwitcher/button");
     EXPECT_EQ(Shown(), shown);
   }
@@ -97,7 +98,8 @@ TEST_F(NameplateTest, TheSwitcherGoesRoundAndOnlyTheCityRemembersIt) {
   using enum PlayerNameSwitcher::ShowMode;
   Enter("City");
   Use("PlayerNameSwitcher/button");
-  for (const auto& [scene, mode] : {std::pair{"Live", OFF}, {"MyRoom", ON}, {"City", OFFICIAL_ME}}) {
+  for (const auto& [scene, mode] :
+       {std::pair{"Live", OFF}, {"MyRoom", ON}, {"City", OFFICIAL_ME}}) {
     Enter(scene);
     EXPECT_EQ(Ui().PlayerNameSwitcher()->Mode.Value(), mode) << scene;
   }
@@ -144,7 +146,6 @@ TEST_F(NameplateTest, ACrowdThatMovesIsNotPaintedAgainAndNoNameBlowsUpItsPlate) 
   App().Step(0.1);
   const auto after = pictures();
   for (std::size_t i = 0; i < 100; ++i) EXPECT_EQ(before[i] == after[i], i != 7) << i;
-  auto t0 = std::chrono::steady_clock::now(); App().Frames(200); auto t1 = std::chrono::steady_clock::now(); Plates().SetEnabled(false); App().Frames(200); auto t2 = std::chrono::steady_clock::now(); printf("with %f without %f ms\n", (t1-t0).count()/2e8, (t2-t1).count()/2e8);  // SCRATCH
 }
 
 TEST_F(NameplateTest, TheBadgeIsAskedForOnceThePlateIsSeen) {
@@ -157,8 +158,6 @@ TEST_F(NameplateTest, TheBadgeIsAskedForOnceThePlateIsSeen) {
   App().Step(1);
   EXPECT_EQ(Asked("/character/getProfileDetail"), before + 1);
 }
-
-TEST_F(NameplateTest, Scratch) { Me().AssignAuthority(SystemAuthority::Liver); QualityScratch: Add({0,0,4}).Voice.Set(VoiceState::Speaking); Person& a = Add({0.5f,1,5}); a.Rights.Set(SystemAuthority::Official); a.Live.Set(true); a.Called.Set("Sora the Singer"); a.Voice.Set(VoiceState::On); Add({-2,-3,20}); Add({0,-1.5f,5}).Summary.Publish(LiverListenerSummary{.UserId="abcdef12",.EL=1200}); App().Step(1); App().SavePicture("/tmp/globalui/t-plates.png"); auto* c = App().GetApp().Scenes().FindFirst<Camera>(); c->Clear = CameraClear::Color; c->Background = Color::Rgb(0x0c0c20); App().Step(); App().SavePicture("/tmp/globalui/t-plates2.png"); }  // SCRATCH
 
 }  // namespace
 

@@ -33,7 +33,8 @@ class SettingsTest : public GlobalUiTest {
   }
   int Accounts() {
     int count = 0;
-    Town.Edit([&](Database& db) { count = static_cast<int>(db.All("SELECT id FROM accounts").size()); });
+    Town.Edit(
+        [&](Database& db) { count = static_cast<int>(db.All("SELECT id FROM accounts").size()); });
     return count;
   }
 };
@@ -43,13 +44,14 @@ TEST_F(SettingsTest, TheBackKeyLeadsOutOneStepAtATime) {
   Back();
   Use("playingButton");
   Use("tutorialButton2");
-  EXPECT_TRUE(App().IsTextShown("左のスティック"));
+  App().WaitForText("左のスティック");
   Back();
   EXPECT_TRUE(App().CanPress("tutorialButton2"));
   Back();
   Use("environmentButton");
   Use("volumeButton");
-  for (const char* next : {"volumeButton", "environmentButton", "SideMenuSettingButton/button", MenuButton}) {
+  for (const char* next :
+       {"volumeButton", "environmentButton", "SideMenuSettingButton/button", MenuButton}) {
     Back();
     EXPECT_TRUE(App().CanPress(next)) << next;
   }
@@ -69,14 +71,17 @@ TEST_F(SettingsTest, EachQualityRowChangesHowTheWorldIsDrawnAndTheNextSceneToo) 
   EXPECT_EQ(render.TargetFrameRate, 30);
   EXPECT_NEAR(render.RenderScale, 1280 / 1920., 0.001);
   bool isSimple = false, hasLipSync = false;
-  QualityManager::Current().SimplifySetting.IsOnObservable().Subscribe([&](bool on) { isSimple = on; });
-  QualityManager::Current().LipSyncSetting.IsOnObservable().Subscribe([&](bool on) { hasLipSync = on; });
+  QualityManager::Current().SimplifySetting.IsOnObservable().Subscribe(
+      [&](bool on) { isSimple = on; });
+  QualityManager::Current().LipSyncSetting.IsOnObservable().Subscribe(
+      [&](bool on) { hasLipSync = on; });
   EXPECT_TRUE(hasLipSync);
 
   Open({"environmentButton", "qualityButton", "itemHDR/buttonHelp"});
   EXPECT_TRUE(App().Find("popupInfo"));
-  for (const char* control : {"itemSimplify/toggle", "itemFXAA/toggle", "itemVisualEffect/toggle", "itemHDR/toggle",
-        "itemLipSync/toggle", "itemFPS/dropdown", "Option 1", "itemResolution/dropdown", "Option 3"}) {
+  for (const char* control :
+       {"itemSimplify/toggle", "itemFXAA/toggle", "itemVisualEffect/toggle", "itemHDR/toggle",
+        "itemLipSync/toggle", "itemFPS/dropdown", "60", "itemResolution/dropdown", "SD"}) {
     Use(control);
   }
   EXPECT_FALSE(App().Find("popupInfo"));
@@ -94,7 +99,8 @@ TEST_F(SettingsTest, EachQualityRowChangesHowTheWorldIsDrawnAndTheNextSceneToo) 
 
 TEST_F(SettingsTest, AChannelKeepsItsLevelWhileOffAndTheMicrophoneTestIsUndone) {
   SoundManager& sound = SoundManager::Current();
-  Open({"environmentButton", "volumeButton", "bgmSliderUnit/levelSlider", "bgmSliderUnit/muteToggle"});
+  Open({"environmentButton", "volumeButton", "bgmSliderUnit/levelSlider",
+        "bgmSliderUnit/muteToggle"});
   const auto* slider = App().Find<Slider>("bgmSliderUnit/levelSlider");
   EXPECT_FALSE(sound.BgmSettings.IsOn.Value() || slider->IsInteractable());
   EXPECT_EQ(slider->Value(), 0);
@@ -112,17 +118,17 @@ TEST_F(SettingsTest, AChannelKeepsItsLevelWhileOffAndTheMicrophoneTestIsUndone) 
 
 TEST_F(SettingsTest, TheHistoryIsFetchedEachTimeAndTellsGainsFromSpending) {
   Open({"purchaseHistoryButton"});
-  EXPECT_TRUE(App().IsTextShown("課金履歴はありません"));
+  App().WaitForText("課金履歴はありません");
   Back();
   Town.Edit([](Database& db) {
     db.Run(
         "INSERT INTO currency_history (account_id, amount, package_id, reason, count, created_at) "
-        "SELECT id, column1, column2, 'x', column3, created_at FROM accounts, "
+        "SELECT id, column1, column2, 'x', column3, last_seen FROM accounts, "
         "(VALUES (500, 1, 2), (-30, 0, 3), (-120, 1, 1))");
   });
   Use("purchaseHistoryButton");
-  App().SavePicture("/tmp/globalui/t-history.png");  // SCRATCH
-  for (const char* text : {"エル購入", "+500", "フィール", "-30", "購入数：3", "-120", "2026/04/01"}) {
+  App().WaitForText("エル購入");
+  for (const char* text : {"+500", "フィール", "-30", "購入数：3", "-120", "2026/04/01"}) {
     EXPECT_TRUE(App().IsTextShown(text)) << text;
   }
   EXPECT_FALSE(App().IsTextShown("購入数：2") || App().IsTextShown("課金履歴はありません"));
@@ -151,7 +157,7 @@ TEST_F(SettingsTest, LogoutWipesTheUserAndKeepsTheDownloads) {
 
 TEST_F(SettingsTest, ARefusedDeletionWipesNothingAndLeavesTheRowsAlive) {
   const int accounts = Accounts();
-  Town.Script().Answer("/user/delete", R"({"responseCode":"1201"})");
+  Town.Script().Once("/user/delete", CityScript::Status(200, R"({"responseCode":"1201"})"));
   Open({"accountDeleteButton", "okButton", "okButton"});
   EXPECT_TRUE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
   EXPECT_EQ(Accounts(), accounts);
@@ -168,7 +174,8 @@ TEST_F(SettingsTest, ARefusedDeletionWipesNothingAndLeavesTheRowsAlive) {
 TEST_F(SettingsTest, WebPagesOpenOneAfterTheOtherAndTheTitleKeepsTheUser) {
   App().Device().Browser->Shown.clear();
   Open({"faqButton", "privacyButton", "accountConnectButton"});
-  ASSERT_EQ(App().Device().Browser->Shown.size(), 3u);
+  App().Until([&] { return App().Device().Browser->Shown.size() == 3; }, "three pages");
+  App().Step(1);
   EXPECT_TRUE(App().Device().Browser->Shown.back().ends_with("/id/social"));
 
   Use("returnToTitleButton");

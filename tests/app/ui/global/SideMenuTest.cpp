@@ -110,7 +110,6 @@ TEST_F(SideMenuTest, ManagementOpensUprightWithThePagesOfOnesRightsAndLeadsBack)
   EXPECT_EQ(opened, std::vector{Page::Event});
   EXPECT_FALSE(App().Find("liverManagementButton") || App().Find("giftManagementButton"));
   EXPECT_TRUE(App().Find("karaokeManagementButton") && !App().CanPress("karaokeManagementButton"));
-  App().SavePicture("/tmp/globalui/t-manage.png");  // SCRATCH
 
   Back();
   App().Step(1);
@@ -132,7 +131,6 @@ TEST_F(SideMenuTest, TheFullMenuFitsOrScrollsInBothLanguagesAndOrientations) {
       UserLanguage().Set(language);
       App().Step();
       ExpectGoodLayout("side menu");
-      App().SavePicture("/tmp/globalui/t-menu" + std::to_string(isPortrait) + std::to_string(language == SystemLanguage::English) + ".png");  // SCRATCH
     }
     EXPECT_EQ(App().Find("arrowMark") == nullptr, isPortrait);
     Ui().ScreenRotate().Forget();

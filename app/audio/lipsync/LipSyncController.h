@@ -1,0 +1,34 @@
+#pragma once
+
+#include "app/audio/lipsync/MouthShapes.h"
+#include "app/audio/lipsync/VoiceRing.h"
+#include "app/realtime/voice/VoiceState.h"
+#include "engine/core/Stream.h"
+
+namespace Zorvan {
+
+// Moves an avatar's mouth while its user speaks: a performer's by the vowels of the voice,
+// everybody else's at random.
+class LipSyncController : public Component {
+ public:
+  // Only the first call counts.
+  void Initialize(bool isLiver, Stream<VoiceState>& voiceStateObservable,
+                  const MouthShapes::Renderers& targetRenderers);
+  void UpdateControllerState(VoiceState voiceState);
+
+  void ProcessAudioSamples(std::span<float> data, int channels) { Input()->Write(data, channels); }
+  // For writers on other threads; set its Rate to that of the voice.
+  const std::shared_ptr<VoiceRing>& Input() const { return _input; }
+
+ private:
+  void ListenToVowels(const MouthShapes::Renderers& targetRenderers);
+  void SetEnable(bool isEnable);
+
+  const std::shared_ptr<VoiceRing> _input = std::make_shared<VoiceRing>();
+  // Whatever moves the mouth.
+  std::vector<Ref<Component>> _runners;
+  bool _isInitialized = false;
+  bool _isLipSyncEnable = false;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,54 @@
+#include "app/audio/recording/DynamicRecorder.h"
+
+#include "app/audio/recording/DynamicDeviceMicrophone.h"
+#include "app/audio/recording/DynamicVoiceMicrophone.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
+#include "engine/core/App.h"
+#include "engine/core/Wait.h"
+#include "engine/voice/VoiceRecorder.h"
+
+namespace Zorvan {
+
+namespace {
+
+std::unique_ptr<IDynamicMicrophone> ChooseSource() {
+  const Ref<LiveSessionManager> sessions = LiveSessionManager::Instance();
+  const VoiceRecorder* chat = sessions ? sessions->Voice().Recorder() : nullptr;
+  if (chat && chat->RecordingEnabled() && chat->Microphone() == MicrophoneKind::Native) {
+    return std::make_unique<DynamicVoiceMicrophone>(sessions->Voice());
+  }
+  return std::make_unique<DynamicDeviceMicrophone>();
+}
+
+}  // namespace
+
+Task<bool> DynamicRecorder::StartRecordingAsync(CancelToken callerToken) {
+  std::exchange(_life, CancelSource()).Cancel();
+  const CancelSource linked = CancelSource::Linked({callerToken, _life.Token()});
+  const CancelToken token = linked.Token();
+  RecordingTime.Set(0);
+  _isRecording = false;
+  _keptClip.reset();
+  _source = ChooseSource();
+  if (!co_await _source->StartAsync(MaximumLengthInSeconds, token)) co_return false;
+
+  _isRecording = _source->IsRecording();
+  while (_isRecording && RecordingTime.Value() < MaximumLengthInSeconds) {
+    co_await NextFrame(token);
+    RecordingTime.Set(RecordingTime.Value() + static_cast<float>(App::Current().Time().Delta()));
+  }
+  if (!_isRecording) co_return true;
+  _keptClip = _source->End();
+  OnRecordingLengthMaxed.Publish();
+  co_return true;
+}
+
+std::shared_ptr<AudioClip> DynamicRecorder::EndRecording() {
+  _isRecording = false;
+  if (!_source) return nullptr;
+  // One that still waits for its first samples ends too.
+  return _keptClip ? _keptClip : _source->End();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/assets/Element.h"
+#include "engine/core/Task.h"
+
+namespace Zorvan {
+
+class AudioSource;
+
+// Makes the sound of its object obey the user's settings for effects. With a clip it also plays
+// that one, round and round.
+class FieldSoundPlayer : public Component {
+ public:
+  Zorvan::AudioSource& AudioSource();
+  void SetData();
+
+ protected:
+  void OnEnabled() override;
+  void OnFirstFrame() override;
+
+ private:
+  Task<> PlayAsync();
+
+  TUNED(std::string, _clip, "");
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "app/world/effects/overlap/OverlapAreaBase.h"
+#include "engine/assets/Element.h"
+#include "engine/physics/MeshCollider.h"
+
+namespace Zorvan {
+
+// A closed mesh that fades outside its surface.
+class OverlapAreaMesh : public OverlapAreaBase {
+ public:
+  OverlapInfo CalcOverlapRatio(Vector3 point) const override;
+
+ private:
+  bool Encloses(Vector3 point) const;
+
+  ELEMENT(MeshCollider, _meshCollider);
+  OPTIONAL_ELEMENT(SceneObject, _centerTrans);
+  TUNED(float, _fadeDistance, 0);
+  TUNED(bool, _useCenterTrans, false);
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,186 @@
+// The studio's places against the master rows that point into them.
+#include <filesystem>
+#include <map>
+
+#include "app/masterdata/AllMasterdata.h"
+#include "app/masterdata/ServerDateTime.h"
+#include "engine/assets/AssetLoader.h"
+#include "engine/navigation/NavMesh.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Environment.h"
+#include "engine/scene/Thing.h"
+#include "tests/support/CityAppTest.h"
+
+namespace Zorvan {
+namespace {
+
+Vector3 PlaceOf(const auto& row) {
+  return Vector3{1.f * row.X, 1.f * row.Y, 1.f * row.Z} / 1000;
+}
+
+// All the ground that a walker gets to from one spot, sounded out with the colliders.
+class Stroll {
+ public:
+  explicit Stroll(Vector3 start) {
+    Visit(std::lround(start.X / Pace), std::lround(start.Z / Pace), start.Y);
+    while (!_open.empty() && Falls.empty()) {
+      const auto [x, z] = _open.back();
+      _open.pop_back();
+      for (const auto [dx, dz] : {std::pair{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) {
+        if (_heights.contains({x + dx, z + dz})) continue;
+        const float y = _heights[{x, z}];
+        const Ray ahead{{x * Pace, y + Knee, z * Pace}, {1.f * dx, 0, 1.f * dz}};
+        if (!Physics::SphereCast(ahead, .2f, Pace, Layers::AllMask, QueryTriggers::Ignore)) {
+          Visit(x + dx, z + dz, y);
+        }
+      }
+    }
+  }
+
+  bool Reaches(Vector3 place, float within = Pace) const {
+    return std::ranges::any_of(_heights, [&](const auto& spot) {
+      const Vector3 there{spot.first.first * Pace, spot.second, spot.first.second * Pace};
+      return Vector3::Distance(there, place) < within;
+    });
+  }
+
+  std::string Falls;  // where the ground ends
+
+ private:
+  static constexpr float Pace = .5f, Knee = .6f;
+
+  void Visit(int x, int z, float fromY) {
+    const Ray down{{x * Pace, fromY + Knee, z * Pace}, Vector3::Down()};
+    const auto ground = Physics::SphereCast(down, .1f, 2, Layers::AllMask, QueryTriggers::Ignore);
+    if (!ground) {
+      Falls = std::to_string(x * Pace) + ", " + std::to_string(z * Pace);
+      return;
+    }
+    _heights[{x, z}] = ground->Point.Y;
+    _open.push_back({x, z});
+  }
+
+  std::map<std::pair<int, int>, float> _heights;
+  std::vector<std::pair<int, int>> _open;
+};
+
+class PlacesTest : public CityAppTest {
+ protected:
+  PlacesTest() {
+    for (const char* root : {"/assets/remote", "/build/art"}) {
+      for (const auto& bundle :
+           std::filesystem::directory_iterator(ZORVAN_SOURCE_DIR + std::string(root))) {
+        if (bundle.is_directory()) AssetLoader::Current().AddFolder(bundle.path());
+      }
+    }
+  }
+
+  Ref<SceneObject> Load(const std::string& key) {
+    return AssetLoader::Current().Load<Thing>(key)->Instantiate();
+  }
+  void Unload(Ref<SceneObject> place) {
+    Destroy(place.Get());
+    App().Step();
+  }
+
+  // From the first spawn point a walker gets to all others and into each door, and never off the
+  // set.
+  void ExpectToFit(const std::string& scene, const std::vector<int>& spawnPoints,
+                   const std::vector<int>& portals, const std::vector<Vector3>& spots = {}) {
+    SCOPED_TRACE(scene);
+    const auto place = Load(scene);
+    const Vector3 start = PlaceOf(Row(Tables.MasterSpawnPoints, spawnPoints.at(0)));
+    const Stroll stroll(start);
+    ASSERT_EQ(stroll.Falls, "");
+    const auto expectWay = [&](Vector3 goal, float within, const std::string& what) {
+      EXPECT_TRUE(stroll.Reaches(goal, within)) << what;
+      const auto mesh = NavMesh::Near(start);
+      const auto near = mesh->SamplePosition(goal, within);
+      EXPECT_TRUE(near && mesh->FindPath(start, *near).IsComplete) << "no path to " << what;
+    };
+    for (const int id : spawnPoints) {
+      const MasterSpawnPoint& point = Row(Tables.MasterSpawnPoints, id);
+      for (const Vector3 corner : {Vector3{-1, 0, -1}, {-1, 0, 1}, {1, 0, -1}, {1, 0, 1}}) {
+        const Vector3 offset =
+            Vector3::Scale(corner, {point.RangeX / 2000.f, 0, point.RangeZ / 2000.f});
+        expectWay(PlaceOf(point) + offset, .45f, "spawn point " + std::to_string(id));
+      }
+    }
+    for (const int id : portals) {
+      const MasterAreaPortal& portal = Row(Tables.MasterAreaPortals, id);
+      expectWay(PlaceOf(portal), portal.Radius / 1000.f, "portal " + std::to_string(id));
+    }
+    for (const Vector3 spot : spots)
+      expectWay(spot, .6f, "the spot at x = " + std::to_string(spot.X));
+    Unload(place);
+  }
+
+  template <class T>
+  static const T& Row(const List<T>& rows, int id) {
+    for (const T& row : rows) {
+      if (row.Id == id) return row;
+    }
+    throw std::out_of_range("no row " + std::to_string(id));
+  }
+
+  static std::vector<int> IdsOfGroup(const auto& rows, int group) {
+    std::vector<int> ids;
+    for (const auto& row : rows) {
+      if (row.GroupId == group) ids.push_back(row.Id);
+    }
+    return ids;
+  }
+
+  const AllMasterdata& Tables = DemoContent()->Master();
+};
+
+TEST_F(PlacesTest, OpenAreasAreFencedAndTheirDoorsCanBeReached) {
+  for (const MasterArea& area : Tables.MasterAreas) {
+    if (area.CloseAt) continue;
+    std::vector<Vector3> spots;
+    for (const int id : IdsOfGroup(Tables.MasterZonePortals, area.ZoneWarpGroupId)) {
+      spots.push_back(PlaceOf(Row(Tables.MasterZonePortals, id)));
+    }
+    for (const MasterBuilding& building : Tables.MasterBuildings) {
+      if (building.EntranceAreaId != area.Id) continue;
+      spots.push_back({building.EntrancePortalX / 1000.f, 0, building.EntrancePortalZ / 1000.f});
+      spots.push_back({building.ExitSpawnPointX / 1000.f, 0, building.ExitSpawnPointZ / 1000.f});
+    }
+    const int scene = IdsOfGroup(Tables.MasterAreaAssets, area.AreaAssetGroupId).at(0);
+    ExpectToFit(Row(Tables.MasterAreaAssets, scene).AssetId,
+                IdsOfGroup(Tables.MasterSpawnPoints, area.SpawnPointGroupId),
+                IdsOfGroup(Tables.MasterAreaPortals, area.AreaWarpGateGroupId), spots);
+  }
+}
+
+TEST_F(PlacesTest, SoAreTheRoomsOfBuildings) {
+  for (const MasterBuildingSetting& lobby : Tables.MasterBuildingSettings) {
+    std::vector<int> points{lobby.EntranceSpawnPointsId}, doors{lobby.ExitAreaPortalId};
+    for (const int id : lobby.ExitSpawnPointIds()) points.push_back(id);
+    for (const int id : lobby.EntranceAreaPortalIds()) doors.push_back(id);
+    ExpectToFit(lobby.EntranceAssetId, points, doors);
+  }
+  for (const MasterStreamRoomSetting& room : Tables.MasterStreamRoomSettings) {
+    if (room.AssetId.Str().starts_with("area/")) {
+      ExpectToFit(room.AssetId, {room.SpawnPointId}, {room.ExitAreaPortalId});
+    }
+  }
+}
+
+TEST_F(PlacesTest, DuskLiesBetweenDayAndNight) {
+  const std::tuple<int, const char*, Mood> hours[] = {
+      {16, "day", Mood::Day()},     {17, "day", Mood::Dusk()},  {18, "night", Mood::Dusk()},
+      {19, "night", Mood::Night()}, {5, "night", Mood::Dusk()}, {6, "day", Mood::Day()}};
+  App().WaitFor("guestLoginButton");
+  for (const auto& [hour, scene, mood] : hours) {
+    const DateTime now = ServerDateTime::Now();
+    ServerDateTime::SetServerTime(now.AddHours(hour - now.Hour()));
+    App().Step();
+    const auto sky = Load("area/plaza_" + std::string(scene) + ".scene");
+    EXPECT_EQ(Environment::CurrentMood().FogColor, mood.FogColor) << hour;
+    Unload(sky);
+  }
+}
+
+}  // namespace
+}  // namespace Zorvan

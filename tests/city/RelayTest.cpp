@@ -1,0 +1,239 @@
+#include <gmock/gmock.h>
+
+#include <list>
+
+#include "engine/realtime/chat/ChatClient.h"
+#include "engine/realtime/transport/MemoryHub.h"
+#include "engine/voice/VoiceRecorder.h"
+#include "tests/engine/realtime/Puppet.h"
+#include "tests/support/RelayFixture.h"
+
+namespace Zorvan {
+
+namespace {
+
+using Reason = SessionShutdownReason;
+
+// A connection that says whatever the test likes.
+struct Socket : RelayLink {
+  void Send(std::string packet, Delivery) override {
+    Packets.push_back(std::move(packet));
+  }
+  void Close() override { IsClosed = true; }
+  double RoundTrip() const override { return 0; }
+
+  void Say(const Messages::ToRelay& message) { SayBytes(Messages::Encode(message)); }
+  void SayBytes(std::string_view packet) { Listener.lock()->OnPacket(packet); }
+  Reason Refusal() const {
+    const auto last = Messages::DecodeAnswer(Packets.back());
+    const auto* refused = std::get_if<Messages::Refused>(&last.value());
+    return refused ? refused->Reason : Reason::Ok;
+  }
+  template <class T>
+  int Count() const {
+    return std::ranges::count_if(Packets, [](const std::string& packet) {
+      return std::holds_alternative<T>(*Messages::DecodeAnswer(packet));
+    });
+  }
+
+  std::weak_ptr<ILinkListener> Listener;
+  std::vector<std::string> Packets;
+  bool IsClosed = false;
+};
+
+// Mostly a few bytes off, because pure noise never gets past the first field.
+std::string Mutated(std::string packet, std::mt19937& random) {
+  for (int changes = random() % 4; changes > 0 && !packet.empty(); --changes) {
+    const std::size_t at = random() % std::min<std::size_t>(packet.size(), random() % 2 ? 12 : 999);
+    switch (random() % 6) {
+      case 0: packet.resize(at); break;
+      case 1: packet.insert(at, random() % 11, '\xFF'); break;
+      case 2: packet[at] = static_cast<char>(random()); break;
+      default: packet[at] = static_cast<char>(random() % 8); break;
+    }
+  }
+  return packet;
+}
+
+class RelayTest : public RelayFixture {
+ protected:
+  void Equip() override { Puppet::Register(); }
+  Relay& TheRelay() { return City.Town.Relay(); }
+  std::string Ticket(const std::string& user, RelayService service = RelayService::Session) {
+    return TheRelay().IssueTicket(
+        {.Service = service, .UserId = user, .Realm = ToWire(std::vector<std::string>(4))});
+  }
+  Socket& Open() {
+    const auto socket = std::make_shared<Socket>();
+    socket->Listener = _sockets.emplace_back(socket, TheRelay().Accept(socket)).second;
+    return *socket;
+  }
+  Socket& Enter(const std::string& user) {
+    Socket& socket = Open();
+    socket.Say(Messages::JoinSession{.Ticket = Ticket(user), .Name = "plaza"});
+    socket.Say(Messages::JoinVoice{});
+    return socket;
+  }
+  Socket& EnterChat(const std::string& user) {
+    Socket& socket = Open();
+    socket.Say(Messages::ConnectChat{Ticket(user, RelayService::Chat)});
+    socket.Say(Messages::Subscribe{"plaza"});
+    return socket;
+  }
+
+ private:
+  std::list<std::pair<std::shared_ptr<Socket>, std::shared_ptr<ILinkListener>>> _sockets;
+};
+
+TEST_F(RelayTest, ATicketIsGoodOnceAndBriefly) {
+  const std::string used = Ticket("a"), old = Ticket("a");
+  const auto show = [&](const std::string& ticket) {
+    Socket& socket = Open();
+    socket.Say(Messages::JoinSession{.Ticket = ticket});
+    EXPECT_EQ(socket.IsClosed, socket.Refusal() != Reason::Ok);
+    return socket.Refusal();
+  };
+  EXPECT_EQ(show(used), Reason::Ok);
+  EXPECT_EQ(show(used), Reason::InvalidAuthentication);
+  EXPECT_EQ(show(""), Reason::InvalidAuthentication);
+  Socket& silent = Open();
+  TheRelay().Advance(31);
+  EXPECT_EQ(show(old), Reason::AuthenticationTicketExpired);
+  EXPECT_TRUE(silent.IsClosed);
+}
+
+TEST_F(RelayTest, WhoGoesBeyondABoundLosesTheConnectionAndNobodyElseDoes) {
+  Socket& bystander = Enter("bystander");
+  const std::string large(RelayLimits::ObjectBytes + 1, 'x');
+  const std::pair<Messages::ToRelay, int> cases[] = {
+      {Messages::Spawn{.Description = {.Slots = {large}}}, 1},
+      {Messages::Spawn{.Description = {.Slots = std::vector<std::string>(2000)}}, 1},
+      {Messages::RemoteCall{.Arguments = large}, 1},
+      {Messages::VoiceFrame{.Sound = std::string(500, 'x')}, 1},
+      {Messages::Subscribe{"plaza"}, 1},
+      {Messages::ListenToGroup{}, 3000},
+      {Messages::RemoteCall{.Arguments = std::string(8000, 'x')}, 200}};
+  for (const auto& [message, times] : cases) {
+    Socket& socket = Enter("flooder");
+    for (int i = 0; i < times; ++i) socket.Say(message);
+    EXPECT_TRUE(socket.IsClosed) << message.index();
+  }
+  EXPECT_FALSE(bystander.IsClosed);
+  EXPECT_EQ(bystander.Count<Messages::PlayerLeft>(), std::ssize(cases));
+}
+
+TEST_F(RelayTest, ObjectsSpeechLinesAndConnectionsOfOneMemberAreBounded) {
+  Socket &listener = Enter("listener"), &member = Enter("member");
+  Socket &reader = EnterChat("listener"), &writer = EnterChat("member");
+  member.Say(Messages::VoiceBegan{});
+  for (int i = 0; i < 1000; ++i) {
+    member.Say(Messages::Spawn{});
+    member.Say(Messages::VoiceFrame{.Sound = std::string(400, 'x')});
+    writer.Say(Messages::ChatLine{.Channel = "plaza", .Text = "spam"});
+  }
+  EXPECT_EQ(listener.Count<Messages::Spawned>(), 32);
+  EXPECT_LT(listener.Count<Messages::VoiceFrame>(), 300);
+  EXPECT_EQ(reader.Count<Messages::ChatLine>(), 60);
+  TheRelay().Advance(1);
+  writer.Say(Messages::ChatLine{.Channel = "plaza", .Text = "again"});
+  EXPECT_EQ(reader.Count<Messages::ChatLine>(), 61);
+  for (int i = 0; i < 10; ++i) Enter("member");
+  EXPECT_EQ(Enter("member").Refusal(), Reason::MaxCcuReached);
+}
+
+TEST_F(RelayTest, NoPacketHarmsTheRelayOrAnHonestApp) {
+  Peer& honest = AddMember(Mio);
+  const Ref<Puppet> own = honest.Spawn<Puppet>("puppet");
+  honest.Spawn<Puppet>("ball");
+  const std::vector<std::string> slots(4, ToWire(1));
+  const std::vector<Messages::SlotValue> values{{0, ToWire(3)}, {3, ToWire(std::string("a"))}};
+  std::mt19937 random(1);
+  std::vector<Ref<ReplicatedObject>> objects = honest.Runner->Objects();
+  Socket *member = &Enter("fuzzer"), *chatter = &EnterChat("fuzzer");
+  for (int round = 0; round < 6'000; ++round) {
+    if (member->IsClosed) member = &Enter("fuzzer");
+    if (chatter->IsClosed) chatter = &EnterChat("fuzzer");
+    const auto time = static_cast<std::uint32_t>(random());
+    const ReplicatedObjectId id = objects[random() % objects.size()]->Id();
+    const Messages::ToRelay samples[] = {
+        Messages::ChatLine{"plaza", "", R"({"Message":"hello"})", true},
+        Messages::Subscribe{"CHAT_GM_ID1", -1, true, 2},
+        Messages::Unsubscribe{"plaza"},
+        Messages::Spawn{1, false, {.Template = "ball", .IsShared = true, .Slots = slots}},
+        Messages::RequestAuthority{id},
+        Messages::State{0, time, id, values},
+        Messages::Poses{{{0, time, id, {{305, ToWire(Vector3::One())}}}}},
+        Messages::RemoteCall{0, id, 0, own->Wave.NameHash(), RpcTarget::Others, "\2\1a"},
+        Messages::PlayerObject{0, id},
+        Messages::Despawn{id},
+        Messages::VoiceBegan{0, 0, true, id},
+        Messages::VoiceFrame{0, 0, 0, static_cast<std::uint8_t>(round), std::string(60, 'x')},
+        Messages::JoinSession{"ticket", "lobby", "name", 2, {{"a", 1}, {"b", "text"}}}};
+    const std::size_t kind = random() % std::size(samples);
+    (kind < 3 ? chatter : member)->SayBytes(Mutated(Messages::Encode(samples[kind]), random));
+    if (round % 8 != 0) continue;
+    honest.Step();
+    objects = honest.Runner->Objects();
+  }
+  EXPECT_TRUE(own && own->HasStateAuthority());
+  EXPECT_EQ(own->Score, 7);
+}
+
+// Lets an app in, and then tells it anything.
+struct FalseRelay : IRelayHost, ILinkListener, std::enable_shared_from_this<FalseRelay> {
+  std::shared_ptr<ILinkListener> Accept(std::shared_ptr<RelayLink> link) override {
+    Links.push_back(std::move(link));
+    return shared_from_this();
+  }
+  void Advance(double) override {}
+  void OnPacket(std::string_view) override {}
+  void OnClosed() override {}
+
+  std::vector<std::shared_ptr<RelayLink>> Links;
+};
+
+TEST_F(RelayTest, NoPacketOfARelayHarmsAnApp) {
+  const auto relay = std::make_shared<FalseRelay>();
+  PlatformOptions options;
+  City.Town.Connect(options);
+  options.RelayHub = std::make_shared<MemoryHub>(relay);
+  Peer& peer = AddPeer(Mio, options, "http://city.test");
+  IChatListener listener;
+  ChatClient chat(listener);
+  const std::vector<std::string> slots(306, ToWire(1));
+  const Messages::State state{2, 50, 1, {{0, ToWire(3)}, {305, ToWire(Vector3::One())}}};
+  const Messages::FromRelay story[] = {
+      Messages::Welcome{1, {"plaza"}, {{1, "a"}, {2, "b"}}},
+      Messages::Spawned{1, 2, {.Template = "puppet", .Slots = slots}},
+      Messages::PlayerJoined{1, "a"}, Messages::VoiceJoined{}, Messages::VoiceBegan{2, 0, false, 1},
+      Messages::VoiceFrame{2, 0, 0, 0, std::string(60, 'x')}, state, Messages::Poses{{state}},
+      Messages::AuthorityChanged{1, 1, slots}, Messages::SpawnAnswer{1, 1, true},
+      Messages::RemoteCall{2, 1, 0, 5, RpcTarget::All, "\2"}, Messages::SessionList{{{"a"}}},
+      Messages::ChatConnected{}, Messages::Subscribed{"a", true, true, {"b"}},
+      Messages::SubscriberChanged{"a", "c", true}, Messages::ChatLine{"a", "b", "text"},
+      Messages::Unsubscribe{"a"}, Messages::Despawn{1}, Messages::PlayerLeft{2}};
+  std::mt19937 random(2);
+  for (int round = 0; round < 400; ++round) {
+    peer.NewRunner()->StartGameAsync({.AuthValues = peer.Credentials("ROZIDA")}).Forget();
+    chat.Connect(peer.Credentials("CHAT"));
+    relay->Links.clear();
+    peer.Until([&] { return chat.Service(), relay->Links.size() == 2; }, "both connections");
+    for (const Messages::FromRelay& usual : story) {
+      const std::string packet =
+          Messages::EncodeAnswer(random() % 8 ? usual : story[random() % std::size(story)]);
+      for (const auto& link : relay->Links) {
+        link->Send(random() % 5 ? packet : Mutated(packet, random), Delivery::Reliable);
+      }
+      peer.Step();
+      chat.Service();
+    }
+    if (peer.Runner) peer.Leave();
+    chat.Disconnect();
+    chat.Service();
+  }
+  EXPECT_GT(std::ranges::count(peer.Events, "disconnected"), 50) << "malformed packets end it";
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,67 @@
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/MicrophoneDevice.h"
+#include "engine/audio/MicrophoneRecording.h"
+#include "engine/device/Device.h"
+#include "engine/device/DevicePermissions.h"
+#include "engine/drive/AppDriver.h"
+
+namespace Zorvan {
+
+namespace {
+
+TEST(MicrophoneTest, ARecordingFillsItsClipAtItsOwnRateAndStopsOrLoops) {
+  MicrophoneDevice microphone(MicrophoneDevice::Use::Signal);
+  microphone.SetSignal([](double seconds) { return static_cast<float>(seconds / 2); });
+  const MicrophoneRecording once(microphone, 1, 44'100, false), looping(microphone, 1, 44'100, true);
+  EXPECT_EQ(once.Position(), 0);
+  microphone.Advance(1.5);
+  EXPECT_EQ(once.Position(), 44'100);
+  EXPECT_NEAR(looping.Position(), 22'050, 2);
+  float sample = 0;
+  once.Clip()->Read({&sample, 1}, 11'025);
+  EXPECT_NEAR(sample, 0.125, 0.002);
+  looping.Clip()->Read({&sample, 1}, 11'025);
+  EXPECT_NEAR(sample, 0.625, 0.002);
+}
+
+TEST(MicrophoneTest, ADeviceDeliversOnItsOwnThreadAndWithoutOneThePermissionIsRefused) {
+  for (const std::string driver : {"dummy", "none"}) {
+    SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, driver.c_str(), SDL_HINT_OVERRIDE);
+    AppDriver app({.HasSound = true});
+    Platform& platform = Platform::Current();
+    const std::string permission(MicrophoneDevice::Permission);
+    platform.Device().Permissions->Request(permission, [](PermissionAnswer) {});
+    ASSERT_EQ(platform.Device().Permissions->IsGranted(permission), driver == "dummy");
+    if (driver != "dummy") continue;
+    const MicrophoneRecording recording(platform.Microphone(), 1, 48'000, false);
+    app.Until([&] { return recording.Position() > 0; }, "samples");
+  }
+  SDL_ResetHint(SDL_HINT_AUDIODRIVER);
+}
+
+TEST(AudioFilterTest, AFilterSeesEveryBlockBeforeVolumeAndMuteAlsoWithoutADevice) {
+  AudioMixer mixer;
+  const auto source = mixer.CreateSource();
+  std::vector<float> seen;
+  const int filter = source->AddFilter(
+      [&](std::span<float> block) { seen.insert(seen.end(), block.begin(), block.end()); });
+  mixer.Skip(300);
+  source->SetMute(true);
+  source->PlayOneShot(std::make_shared<AudioClip>("", std::vector(1000, 0.5f), 1, AudioMixer::Rate));
+  mixer.Skip(300);
+  source->RemoveFilter(filter);
+  mixer.Skip(300);
+  ASSERT_EQ(seen.size(), 1200u);
+  EXPECT_EQ(seen[599], 0);
+  EXPECT_EQ(seen[600], 0.5f);
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,114 @@
+#include <gmock/gmock.h>
+
+#include "app/realtime/chat/ChatPayload.h"
+#include "engine/realtime/chat/ChatClient.h"
+#include "tests/support/RelayFixture.h"
+
+namespace Zorvan {
+
+namespace {
+
+using testing::ElementsAre;
+
+struct Chatter : Component, IChatListener {
+  void OnEachFrame() override { Client.Service(); }
+  void OnDisconnected(ChatDisconnectReason reason) override {
+    EXPECT_FALSE(Client.IsConnected());
+    Ends.push_back(reason);
+  }
+  void OnSubscribed(const std::string&, bool isAccepted) override { Answers.push_back(isAccepted); }
+  void OnMessage(const std::string&, const std::string& sender, const std::string& text) override {
+    Senders.push_back(sender);
+    Texts.push_back(text);
+  }
+
+  ChatClient Client{*this};
+  Peer* On = nullptr;
+  std::vector<ChatDisconnectReason> Ends;
+  std::vector<bool> Answers;
+  std::vector<std::string> Senders, Texts;
+};
+
+class ChatClientTest : public RelayFixture {
+ protected:
+  Chatter& Enter(const Player& user, const std::string& channel, ChatSubscription options = {}) {
+    Peer& peer = AddPeer(user);
+    Chatter& chatter = *SceneObject::Create("chatter")->Add<Chatter>();
+    chatter.On = &peer;
+    chatter.Client.Connect(peer.Credentials("CHAT"));
+    peer.Until([&] { return chatter.Client.IsConnected(); }, "the chat");
+    chatter.Client.Subscribe(channel, options);
+    Step(0.1);
+    return chatter;
+  }
+};
+
+TEST_F(ChatClientTest, LinesArriveInOrderInBadWeatherAlsoWhenTheirSenderLeavesAtOnce) {
+  Chatter &host = Enter(Mio, "room"), &guest = Enter(Riku, "room");
+  host.On->Weather() = guest.On->Weather() = BadWeather;
+  std::vector<std::string> lines;
+  for (int i = 0; i < 50; ++i) {
+    Step(0.05);
+    host.Client.Publish("room", lines.emplace_back(std::to_string(i)));
+  }
+  host.Client.Disconnect();
+  EXPECT_TRUE(host.Client.IsConnected()) << "until the notice";
+  Step(3);
+  EXPECT_EQ(guest.Texts, lines);
+  EXPECT_EQ(guest.Senders, std::vector(50, Mio.UserId));
+  EXPECT_THAT(host.Ends, ElementsAre(ChatDisconnectReason::ByClientLogic));
+}
+
+TEST_F(ChatClientTest, AChannelHasItsHistoryItsSubscribersAndItsMaximum) {
+  Chatter& first = Enter(Mio, "room", {.PublishSubscribers = true, .MaxSubscribers = 3});
+  first.Client.Publish("room", "old");
+  Step(0.1);
+  EXPECT_THAT(first.Texts, ElementsAre("old"));
+  EXPECT_THAT(Enter(Riku, "room", {.History = -1}).Texts, ElementsAre("old"));
+  Chatter& third = Enter(Sora, "room");
+  EXPECT_TRUE(third.Texts.empty());
+  EXPECT_THAT(Enter(Sora, "room").Answers, ElementsAre(false));
+  third.Client.Unsubscribe("room");
+  Step(0.1);
+  EXPECT_EQ(first.Client.FindChannel("room")->Subscribers, (std::set{Mio.UserId, Riku.UserId}));
+}
+
+TEST_F(ChatClientTest, TheCityMasksBannedWordsAndDropsLinesInAnothersName) {
+  Chatter& mio = Enter(Mio, "plaza");
+  const std::string kind = ChatPayload::Serialize({.SenderId = Mio.Id, .Message = "hello"});
+  mio.Client.Publish("plaza", kind, true);
+  mio.Client.Publish("plaza", R"({"Message":"you \u0042lockhead"})", true);
+  mio.Client.Publish("plaza", ChatPayload::Serialize({.SenderId = Riku.Id, .Message = "hi"}));
+  Step(0.1);
+  EXPECT_THAT(mio.Texts, ElementsAre(kind, "******"));
+}
+
+TEST_F(ChatClientTest, OnlyAGameMasterOrTheCityModerates) {
+  City.Town.Edit([&](Database& db) {
+    db.Run("UPDATE accounts SET is_game_master = 1 WHERE user_id = ?", Mio.UserId);
+  });
+  const std::string channel = "CHAT_GM_ID1";
+  Chatter &master = Enter(Mio, channel), &visitor = Enter(Riku, channel);
+  for (const std::string code : {"KICK", "EVENT_AREA_KICK", "MOVE", "GM_MOVE", "MUTE", "NOTICE",
+                                 "KARAOKE_ROOM_KICK"}) {
+    for (const std::string& text : {code + ":0:1", "/rpc " + code + " 0 1", "/rpc " + code + ":0"}) {
+      visitor.Client.Publish(channel, text, true);
+      visitor.Client.Publish(channel, text, false);
+    }
+  }
+  visitor.Client.Publish(channel, "PING:0");
+  visitor.Client.Publish(channel, "/rpc KARAOKE_ROOM_DELEGATE_OWNER 5 ", true);
+  Step(0.1);
+  master.Client.Publish(channel, "/rpc GM_MOVE 5 SESSION 12", true);
+  master.Client.Publish(channel, "KICK:0");
+  Step(0.1);
+  City.Town.Relay().Announce(channel, "NOTICE:0:closing");
+  Step(0.1);
+  EXPECT_THAT(visitor.Texts, ElementsAre("PING:0", "KARAOKE_ROOM_DELEGATE_OWNER:5:",
+                                         "GM_MOVE:5:SESSION:12", "KICK:0", "NOTICE:0:closing"));
+  EXPECT_THAT(visitor.Senders, ElementsAre(Riku.UserId, Riku.UserId, Mio.UserId, Mio.UserId, ""));
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,101 @@
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <poll.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <chrono>
+#include <thread>
+
+#include "engine/realtime/transport/UdpEndpoint.h"
+
+namespace Zorvan {
+
+namespace {
+
+using namespace std::chrono_literals;
+
+struct End : ILinkListener {
+  void OnPacket(std::string_view) override { ++Packets; }
+  void OnClosed() override { ++Closings; }
+  std::atomic<int> Packets = 0, Closings = 0;
+};
+
+struct Host : IRelayHost {
+  std::shared_ptr<ILinkListener> Accept(std::shared_ptr<RelayLink>) override { return Heard; }
+  void Advance(double) override {}
+  const std::shared_ptr<End> Heard = std::make_shared<End>();
+};
+
+// Passes datagrams on between one app and a port, until it is destroyed.
+class Cable {
+ public:
+  explicit Cable(int port) : _relay{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}, {}} {
+    socklen_t size = sizeof _own;
+    EXPECT_EQ(bind(_socket, reinterpret_cast<sockaddr*>(&_own), size), 0);
+    getsockname(_socket, reinterpret_cast<sockaddr*>(&_own), &size);
+    _thread = std::thread([this] {
+      while (!_isPulled) PassOne();
+    });
+  }
+  ~Cable() {
+    _isPulled = true;
+    _thread.join();
+    close(_socket);
+  }
+  int Port() const { return ntohs(_own.sin_port); }
+
+ private:
+  void PassOne() {
+    pollfd wait{_socket, POLLIN, 0};
+    if (poll(&wait, 1, 10) <= 0) return;
+    char bytes[2048];
+    sockaddr_in from{};
+    socklen_t size = sizeof from;
+    const auto count = recvfrom(_socket, bytes, 2048, 0, reinterpret_cast<sockaddr*>(&from), &size);
+    const bool isAnswer = from.sin_port == _relay.sin_port;
+    if (!isAnswer) _app = from;
+    if (count <= 0) return;
+    sendto(_socket, bytes, count, 0, reinterpret_cast<sockaddr*>(isAnswer ? &_app : &_relay), size);
+  }
+
+  const int _socket = socket(AF_INET, SOCK_DGRAM, 0);
+  sockaddr_in _relay, _app{}, _own{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
+  std::atomic<bool> _isPulled = false;
+  std::thread _thread;
+};
+
+template <class F>
+bool Within(std::chrono::seconds time, F condition) {
+  const auto end = std::chrono::steady_clock::now() + time;
+  while (!condition() && std::chrono::steady_clock::now() < end) std::this_thread::sleep_for(10ms);
+  return condition();
+}
+
+// In real time, for ENet has no other.
+TEST(UdpEndpointTest, AnIdleConnectionStaysWhileAPulledOneEndsOnBothSidesInTenSeconds) {
+  const auto host = std::make_shared<Host>();
+  UdpEndpoint relay(host, "127.0.0.1", 0), app;
+  std::optional<Cable> cable(relay.Port());
+  const auto idle = std::make_shared<End>(), pulled = std::make_shared<End>(),
+             unanswered = std::make_shared<End>();
+  const auto idleLink = app.Connect("localhost", relay.Port(), idle);
+  idleLink->Send("hello", Delivery::Reliable);
+  app.Connect("127.0.0.1", cable->Port(), pulled)->Send("hello", Delivery::Reliable);
+  ASSERT_TRUE(Within(5s, [&] { return host->Heard->Packets == 2; }));
+
+  const int deadPort = cable->Port();
+  cable.reset();
+  app.Connect("127.0.0.1", deadPort, unanswered);
+  EXPECT_TRUE(Within(10s, [&] {
+    return pulled->Closings == 1 && unanswered->Closings == 1 && host->Heard->Closings == 1;
+  }));
+  idleLink->Send("still here", Delivery::Unreliable);
+  EXPECT_TRUE(Within(5s, [&] { return host->Heard->Packets == 3; }));
+  EXPECT_EQ(idle->Closings, 0);
+  EXPECT_LT(idleLink->RoundTrip(), 0.25);
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,82 @@
+#include "app/text/UserLanguage.h"
+#include "city/handlers/IdServiceVisitor.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceBrowser.h"
+#include "engine/window/Screen.h"
+#include "tour/Chapters.h"
+#include "tour/Tour.h"
+
+namespace Zorvan {
+
+namespace {
+
+void Register(Tour& tour) {
+  tour.ForgetApp();
+  tour.OpenApp();
+  Platform::Current().Device().Browser->Visit = IdServiceVisitor(tour.Servers(), "yui", "flower");
+  for (const char* button : {"loginButton", "inputButton", "finishButton", "okButton"}) tour.Press(button);
+  tour.WaitForText("変更はできません");
+  tour.Press("okButton");
+  tour.Type("userName", "ユイ");
+  tour.Press("createUser/okButton");
+  tour.Press("confirmUser/okButton");
+  tour.WaitForText("ダウンロード容量");
+  tour.Press("okButton");
+}
+
+void MeetTheNavigator(Tour& tour) {
+  tour.WaitFor("nextTapButton");
+  tour.Show("navigator");
+  tour.Press("nextTapButton");
+  tour.Show("navigator-talks");
+  tour.Press("nextTapButton");
+  tour.Show("navigator-last");
+  tour.Press("okButton");
+}
+
+void Choose(Tour& tour, std::initializer_list<const char*> controls, const char* picture) {
+  for (const char* control : controls) tour.Press(control);
+  tour.Show(picture);
+}
+
+void MakeAnAvatar(Tour& tour) {
+  tour.WaitFor("item2011");
+  tour.Show("editor");
+  Choose(tour, {"item2141", "color4"}, "editor-hair");
+  Choose(tour, {"tabSkin", "item2064"}, "editor-skin");
+  Choose(tour, {"tabEye", "item2231", "color9"}, "editor-eyes");
+  Choose(tour, {"tabMouth", "item2043", "changeCostumeMenuButton", "item3109"}, "editor-tops");
+  Choose(tour, {"tabBottoms", "item3206", "tabShoes", "item3067"}, "editor-shoes");
+  Choose(tour, {"changeAccessoriesToggle", "item4021"}, "editor-hats");
+  tour.Press("previewButton");
+  tour.App().LookAround({120, 0}, 0.2);
+  tour.Show("editor-preview");
+  tour.Press("previewArea");
+  Choose(tour, {"saveButton"}, "editor-confirmation");
+  tour.Press("okButton");
+}
+
+void ChangeClothes(Tour& tour) {
+  tour.Press("GlobalSideMenuControls/button");
+  tour.Press("SideMenuDressUpButton");
+  tour.WaitFor("item2145");
+  UserLanguage().Set(SystemLanguage::English);
+  Screen::Current().Turn(ScreenOrientation::LandscapeLeft);
+  tour.Show("editor-turned");
+  Choose(tour, {"changeCostumeMenuButton", "tabSet", "item3022"}, "editor-turned-outfits");
+  Screen::Current().Turn(ScreenOrientation::Portrait);
+  tour.Show("editor-english");
+  tour.Press("saveButton");
+  tour.WaitFor("GlobalSideMenuControls/button");
+}
+
+}  // namespace
+
+void AvatarEditor(Tour& tour) {
+  Register(tour);
+  MeetTheNavigator(tour);
+  MakeAnAvatar(tour);
+  ChangeClothes(tour);
+}
+
+}  // namespace Zorvan
