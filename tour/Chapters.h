@@ -16,6 +16,7 @@ void RefusedDownload(Tour& tour);
 void SideMenuAndSettings(Tour& tour);
 void AvatarLineUp(Tour& tour);
 void Walking(Tour& tour);
+void WorldEffects(Tour& tour);
 void AvatarEditor(Tour& tour);
 void Gallery(Tour& tour);
 
@@ -34,6 +35,7 @@ constexpr Chapter Chapters[] = {
     {"The side menu and the settings, upright and turned", SideMenuAndSettings},
     {"A line-up of avatars", AvatarLineUp},
     {"An avatar walks, runs, cheers and sits down", Walking},
+    {"Effects in the world: a mirror, signs, a crowd, a balloon", WorldEffects},
     {"The avatar editor: at registration, and later for other clothes", AvatarEditor},
     {"All widgets and built-in dialogs, in both languages", Gallery},
 };

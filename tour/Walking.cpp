@@ -12,6 +12,7 @@
 #include "app/user/AvatarData.h"
 #include "engine/input/Input.h"
 #include "tour/Chapters.h"
+#include "tour/StandInPlaza.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -21,11 +22,19 @@ namespace {
 const std::vector<std::int32_t> Outfit{2145, 2234, 2031, 2043, 2051, 2061, 3109, 3206, 3053, 3067};
 constexpr std::int32_t Cheer = 7, SeatedWave = 101, SitDown = 20;
 
-template <class T>
-T Await(Tour& tour, const Task<T>& task) {
-  tour.App().Until([&] { return !task.IsPending(); }, "the plaza");
-  return task.Result();
+void ShowWhileHolding(Tour& tour, Key key, std::string_view picture) {
+  Input::Current().FeedKey(key, true);
+  tour.Show(picture);
+  Input::Current().FeedKey(key, false);
+  tour.App().Frames(1);
 }
+
+Task<> Emote(CharacterBase& player, std::int32_t id) {
+  return player.MotionController()->PlayEmoteAsync(
+      *MasterDataManager::Current().Emote->GetEmoteById(id), nullptr, {}, false, true);
+}
+
+}  // namespace
 
 Ref<CharacterBase> StandInPlaza(Tour& tour) {
   const MainSystem& mainSystem = *MainSystem::Instance();
@@ -42,20 +51,6 @@ Ref<CharacterBase> StandInPlaza(Tour& tour) {
   mainSystem.CharacterCameraManager->SetCharacter(player);
   return player;
 }
-
-void ShowWhileHolding(Tour& tour, Key key, std::string_view picture) {
-  Input::Current().FeedKey(key, true);
-  tour.Show(picture);
-  Input::Current().FeedKey(key, false);
-  tour.App().Frames(1);
-}
-
-Task<> Emote(CharacterBase& player, std::int32_t id) {
-  return player.MotionController()->PlayEmoteAsync(
-      *MasterDataManager::Current().Emote->GetEmoteById(id), nullptr, {}, false, true);
-}
-
-}  // namespace
 
 void Walking(Tour& tour) {
   ArriveAsGuest(tour);

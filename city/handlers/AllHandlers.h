@@ -11,6 +11,7 @@ void AddDocumentHandlers(Handlers& handlers, const CityContent& content);
 void AddSystemHandlers(Handlers& handlers);
 void AddCharacterHandlers(Handlers& handlers);
 void AddAvatarServerHandlers(Handlers& handlers);
+void AddAvatarServiceHandlers(Handlers& handlers);
 void AddContactHandlers(Handlers& handlers);
 void AddPictureHandlers(Handlers& handlers);
 void AddItemHandlers(Handlers& handlers);
@@ -29,6 +30,7 @@ inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddSystemHandlers(handlers);
   AddCharacterHandlers(handlers);
   AddAvatarServerHandlers(handlers);
+  AddAvatarServiceHandlers(handlers);
   AddContactHandlers(handlers);
   AddPictureHandlers(handlers);
   AddItemHandlers(handlers);

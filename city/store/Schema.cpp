@@ -231,6 +231,10 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "ALTER TABLE sessions RENAME COLUMN created_at TO renewed_at",
     "ALTER TABLE accounts ADD COLUMN is_muted INTEGER NOT NULL DEFAULT 0",
     "ALTER TABLE open_rooms ADD COLUMN password_hash TEXT NOT NULL DEFAULT ''",
+    "CREATE TABLE avatar_service_tokens (id INTEGER PRIMARY KEY, token_hash TEXT NOT NULL UNIQUE);"
+    "CREATE TABLE avatar_uploads (id INTEGER PRIMARY KEY, key TEXT NOT NULL UNIQUE, "
+    "signature_hash TEXT NOT NULL, size INTEGER NOT NULL, status TEXT NOT NULL DEFAULT 'WAITING', "
+    "archive BLOB)",
 };
 
 }  // namespace

@@ -80,6 +80,7 @@ enum class Key : std::uint8_t {
   Digit7,
   Digit8,
   Digit9,
+  MouseRight,
   Count
 };
 

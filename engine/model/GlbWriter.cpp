@@ -57,7 +57,7 @@ class GlbWriter {
  public:
   explicit GlbWriter(const ModelData& model) : _model(model) {}
 
-  std::string Write() {
+  std::string Write(const std::function<void(JsonValue&)>& extend) {
     _json.At("asset") = Members{{"version", "2.0"}, {"generator", "Zorvan studio"}};
     for (const ModelImage& image : _model.Images) _textures.push_back(AddImage(image));
     for (const ModelMaterial& material : _model.Materials) AddMaterial(material);
@@ -65,6 +65,7 @@ class GlbWriter {
     for (const ModelAnimation& animation : _model.Animations) AddAnimation(animation);
     if (!_model.Setup.empty()) _json.At("extras").At("setup") = _model.Setup;
     if (!_binary.empty()) _json.At("buffers").Push(Members{{"byteLength", _binary.size()}});
+    if (extend) extend(_json);
     return Packed();
   }
 
@@ -348,10 +349,12 @@ class GlbWriter {
 
 }  // namespace
 
-std::string WriteGlb(const ModelData& model) {
+std::string WriteGlb(const ModelData& model) { return WriteGlb(model, nullptr); }
+
+std::string WriteGlb(const ModelData& model, const std::function<void(JsonValue&)>& extend) {
   if (const std::string fault = model.Fault(); !fault.empty()) throw AssetError(fault);
   try {
-    return GlbWriter(model).Write();
+    return GlbWriter(model).Write(extend);
   } catch (const std::invalid_argument& error) {
     throw AssetError(error.what());
   }

@@ -46,7 +46,7 @@ class Renderer : public Component {
   // Among transparent things higher ones are drawn later, whatever their distance.
   int SortingOrder = 0;
   ShadowMode Shadows = ShadowMode::Baked;
-  // Where the light probes are asked; without one the middle of the bounds.
+  // Where the light probes are asked; without one in the middle of the bounds or the character.
   Ref<SceneObject> ProbeAnchor;
   // From how many metres on a mesh shows its far level and has no ink line, for a field of view of
   // 60 degrees.
@@ -69,8 +69,8 @@ class Renderer : public Component {
 
   // Adds its draws to a picture that has it in view.
   virtual void Record(FrameRecorder& recorder) = 0;
-  // Where it counts as standing, for light and levels; none is its bounds.
-  virtual const SceneObject* Anchor() const { return ProbeAnchor; }
+  // The character that it is a part of. All its parts take one light and change levels together.
+  virtual const SceneObject* Figure() const { return nullptr; }
   // The mesh that stands with its object, for shadows and probes.
   virtual const std::shared_ptr<const Mesh>* RigidMesh() const { return nullptr; }
 

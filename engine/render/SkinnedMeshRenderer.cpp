@@ -37,6 +37,14 @@ Bounds SkinnedMeshRenderer::WorldBounds() const {
   return LocalBounds().Transformed((RootBone ? RootBone.Get() : Owner())->LocalToWorld());
 }
 
+// The nearest object that has both the mesh and its bones below it.
+const SceneObject* SkinnedMeshRenderer::Figure() const {
+  if (!RootBone) return nullptr;
+  const SceneObject* figure = Owner();
+  while (figure && figure != RootBone && !RootBone->IsBelow(figure)) figure = figure->Parent();
+  return figure;
+}
+
 Matrix4 SkinnedMeshRenderer::PlaceOfBone(std::size_t index) const {
   if (index < Bones.size() && Bones[index]) return Bones[index]->LocalToWorld();
   return Owner()->LocalToWorld() * _mesh->Data().BindPoses[index].Inverse();

@@ -36,7 +36,7 @@ class SkinnedMeshRenderer final : public Renderer {
 
  private:
   void Record(FrameRecorder& recorder) override;
-  const SceneObject* Anchor() const override { return ProbeAnchor ? ProbeAnchor : RootBone; }
+  const SceneObject* Figure() const override;
   Matrix4 PlaceOfBone(std::size_t index) const;
 
   std::shared_ptr<const Mesh> _mesh;

@@ -213,6 +213,9 @@ void Window::State::HandleFinger(const SDL_TouchFingerEvent& event, TouchPhase p
 }
 
 void Window::State::HandleButton(const SDL_MouseButtonEvent& event) {
+  if (event.button == SDL_BUTTON_RIGHT) {
+    Input::Current().FeedKey(Key::MouseRight, event.state == SDL_PRESSED);
+  }
   if (event.button != SDL_BUTTON_LEFT || event.which == SDL_TOUCH_MOUSEID) return;
   IsButtonDown = event.state == SDL_PRESSED;
   Input& input = Input::Current();

@@ -10,6 +10,7 @@ namespace Zorvan::Studio {
 namespace {
 
 constexpr int Cell = 128;
+constexpr int MostColumns = 16;
 // What is painted beyond a picture's edge lands here, and keeps its neighbours out of the mipmaps.
 constexpr int Margin = 8;
 
@@ -22,7 +23,11 @@ Color32 WhiteWhereClear(Color32 pixel) {
 
 Atlas::Atlas(std::vector<Picture> pictures)
     : _pictures(std::move(pictures)), _areas(_pictures.size()) {
-  while (!Pack()) (_columns > _rows ? _rows : _columns) *= 2;
+  for (const Picture& picture : _pictures) _columns = std::max(_columns, picture.Width);
+  while (!Pack()) {
+    const bool widens = _columns <= _rows && _columns < MostColumns;
+    widens ? ++_columns : ++_rows;
+  }
 }
 
 bool Atlas::Pack() {

@@ -1,11 +1,24 @@
 #include "studio/places/Place.h"
 
+#include <sstream>
+
 #include "engine/model/Glb.h"
 #include "engine/navigation/NavMeshBaker.h"
 #include "studio/kit/ModelMaker.h"
 #include "studio/kit/Tracks.h"
 
 namespace Zorvan::Studio {
+
+namespace {
+
+std::string Indented(const std::string& text) {
+  std::istringstream lines(text);
+  std::string indented;
+  for (std::string line; std::getline(lines, line);) indented += "  " + line + "\n";
+  return indented;
+}
+
+}  // namespace
 
 void MakePlace(Work& work, const Place& place) {
   const std::string key = "area/" + place.Name, path = place.Bundle + "/" + key;
@@ -34,9 +47,9 @@ void MakePlace(Work& work, const Place& place) {
   work.Write(path + "/day.thing", place.Day);
 
   const bool hasHours = !place.Night.empty();
-  work.Write(path + ".scene", object("set") + (hasHours ? "" : object("day")) +
-                                  "object navigation\n  NavMeshSurface mesh=@" + key +
-                                  "/ground.navmesh\n" + place.Life);
+  work.Write(path + ".scene",
+             object("set") + Indented(place.Life) + (hasHours ? "" : object("day")) +
+                 "object navigation\n  NavMeshSurface mesh=@" + key + "/ground.navmesh\n");
   if (!hasHours) return;
   work.Write(path + "/dusk.thing", place.Dusk);
   work.Write(path + "/night.thing", place.Night);

@@ -20,6 +20,7 @@ struct Place {
   std::string Dusk = {};
   std::string Night = {};
   // What the engine alone can show, such as particles; and what needs components of the app.
+  // Both stand below the model, so `node` finds its markers.
   std::string Effects = {};
   std::string Life = {};
 

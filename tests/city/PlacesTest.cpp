@@ -4,6 +4,9 @@
 
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/ServerDateTime.h"
+#include "engine/animation/AnimationClip.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/AnimatorController.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics.h"
@@ -180,6 +183,29 @@ TEST_F(PlacesTest, DuskLiesBetweenDayAndNight) {
     EXPECT_EQ(Environment::CurrentMood().FogColor, mood.FogColor) << hour;
     Unload(sky);
   }
+}
+
+struct Cues : Component, IAnimationEventReceiver {
+  void OnAnimationEvent(const AnimationEvent& event) override { Heard += event.Name + " "; }
+  std::string Heard;
+};
+
+TEST_F(PlacesTest, TheCreaturesGiveTheirCues) {
+  const auto cuesOf = [&](const std::string& key, const std::vector<const char*>& triggers,
+                          int tenthsEach) {
+    const auto creature = Load(key + ".glb");
+    const Cues* cues = creature->Add<Cues>();
+    Animator* animator = creature->Add<Animator>();
+    animator->SetController(AssetLoader::Current().Load<AnimatorController>(key + ".controller"));
+    for (const char* trigger : triggers) {
+      if (trigger) animator->SetTrigger(trigger);
+      for (int i = 0; i < tenthsEach; ++i) animator->Step(.1f);
+    }
+    return cues->Heard;
+  };
+  EXPECT_EQ(cuesOf("creature/crab", {nullptr, "climbup", "climbdown"}, 80),
+            "OnFinishedClimbUp OnClimbingDown OnFinishedClimbDown ");
+  EXPECT_EQ(cuesOf("creature/drummer", {nullptr}, 20), "DrumBeat DrumBeat DrumBeat ");
 }
 
 }  // namespace

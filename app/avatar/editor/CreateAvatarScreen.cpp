@@ -15,6 +15,7 @@
 #include "engine/assets/AssetLoader.h"
 #include "engine/scene/Thing.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/ToggleGroup.h"
@@ -80,24 +81,29 @@ void CreateAvatarScreen::BuildStage() {
   App::Current().Scenes().MoveToScene(stage, Owner()->GetScene());
   _previewArea->Owner()->GetOrAdd<Graphic>();
   stage->Get<AvatarViewManager>()->SetPreviewArea(*_previewArea);
-  stage->GetInChildren<PreviewLens>()->SetFreeArea(_freeArea);
+  _lens = stage->GetInChildren<PreviewLens>();
+  _lens->SetFreeArea(CreateAvatarManager::Instance()->IsFirst() ? _tutorialArea : _freeArea);
 }
 
 void CreateAvatarScreen::Arrange() {
+  constexpr float round = 52;
   if (Screen::Current().IsLandscape()) {
+    _sheet->Get<Image>()->SetCorners({round, 0, 0, round});
     _freeArea->Stretch(0, 0, _sheetWidth, 0);
     _sheet->SetAnchors({1, 0}, {1, 1});
-    _sheet->SetOffsetMin({-_sheetWidth, 28});
-    _sheet->SetOffsetMax({-28, -28});
+    _sheet->SetOffsetMin({-_sheetWidth, 0});
+    _sheet->SetOffsetMax({0, 0});
   } else {
+    _sheet->Get<Image>()->SetCorners({round, round, 0, 0});
     _freeArea->Stretch(0, 0, 0, _sheetHeight);
     _sheet->SetAnchors({0, 0}, {1, 0});
-    _sheet->SetOffsetMin({16, 16});
-    _sheet->SetOffsetMax({-16, _sheetHeight});
+    _sheet->SetOffsetMin({0, 0});
+    _sheet->SetOffsetMax({0, _sheetHeight});
   }
 }
 
 void CreateAvatarScreen::Reveal() {
+  _lens->SetFreeArea(_freeArea);
   auto* menus = _createMenu->Get<CanvasGroup>();
   menus->BlocksTouches = true;
   Animate(menus, 0.3, [menus](float alpha) { menus->Alpha = alpha; });

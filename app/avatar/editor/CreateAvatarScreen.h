@@ -13,6 +13,7 @@ class AvatarCreateTutorialController;
 class CollaboAppealManager;
 class MenuControllerBase;
 class PartsMenusController;
+class PreviewLens;
 class SelectAccessoriesController;
 class SelectAvatarController;
 class SelectCharacterController;
@@ -71,6 +72,7 @@ class CreateAvatarScreen : public SceneMainBase {
   ELEMENT(SceneObject, _createMenu);
   // What the sheet leaves of the screen.
   ELEMENT(RectTransform, _freeArea);
+  ELEMENT(RectTransform, _tutorialArea);
   ELEMENT(RectTransform, _sheet);
   ELEMENT(SceneObject, _modes);
   ELEMENT(SceneObject, _topMenu);
@@ -94,6 +96,7 @@ class CreateAvatarScreen : public SceneMainBase {
   Ref<SelectAvatarController> _selectAvatar;
   Ref<SelectCostumeController> _selectCostume;
   Ref<SelectAccessoriesController> _selectAccessories;
+  Ref<PreviewLens> _lens;
   Ref<UnderSlideMenu> _palette;
   Ref<CollaboAppealManager> _collaboManager;
   Ref<AvatarCreateTutorialController> _tutorial;

@@ -25,7 +25,6 @@ void LoadingPanel::OnCreate() {
 
 void LoadingPanel::Show(bool isForceOrientationChange) {
   SetProgress(0);
-  ShowAnyTip();
   _loadingText->Get<LocalizedText>()->UpdateLanguage();
   _orientationText->Get<LocalizedText>()->UpdateLanguage();
   _loadingWindow->SetActive(true);
@@ -36,17 +35,6 @@ void LoadingPanel::Hide() {
   _imageLoad.Cancel();
   _loadingWindow->SetActive(false);
   _forceOrientationChanging->SetActive(false);
-}
-
-void LoadingPanel::ShowAnyTip() {
-  const auto tips =
-      MasterDataManager::Current()
-          .AbdlTip->Data()
-          .Where([](const MasterAbdlTip* tip) { return OpenTermExtension::IsOpen(*tip); })
-          .ToList();
-  if (tips.empty()) return SetLoadingTipsTextActive(false);
-  std::uniform_int_distribution<std::size_t> any(0, tips.size() - 1);
-  SetTips(tips[any(App::Current().Random())]->Id);
 }
 
 void LoadingPanel::SetTips(std::int32_t id) {

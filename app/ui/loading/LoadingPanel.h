@@ -41,7 +41,6 @@ class LoadingPanel : public Component, public ILoadingPanel {
   ELEMENT(ProgressBar, _loadingProgressBar);
 
  private:
-  void ShowAnyTip();
   Task<> LoadTipsImageAsync(std::string address, CancelToken token);
 
   CancelSource _imageLoad;

@@ -52,6 +52,10 @@ std::uint64_t SortKeyOf(const MeshDraw& draw) {
   return 2ull << 62 | order << 46 | queue << 32 | ~distance;
 }
 
+Vector3 MiddleOf(const SceneObject& figure) {
+  return figure.Position() + Vector3{0, 0.7f, 0};
+}
+
 Matrix4 MirroringIn(const Plane& plane) {
   Matrix4 matrix;
   for (int row = 0; row < 3; ++row) {
@@ -150,14 +154,12 @@ void FrameRecorder::FindLights() {
   }
 }
 
-// The parts of one character share their anchor, and so their distance.
 void FrameRecorder::FindThrong(const std::vector<RenderWorld::Seen>& inView) {
   const auto most = static_cast<std::size_t>(std::max(RenderSettings::Current().MostNearCharacters, 0));
   std::vector<float> distances;
   for (const RenderWorld::Seen& seen : inView) {
-    const SceneObject* anchor = seen.Renderer->Anchor();
-    if (anchor && !seen.Renderer->RigidMesh()) {
-      distances.push_back(Vector3::Distance(anchor->Position(), From().Eye));
+    if (const SceneObject* figure = seen.Renderer->Figure()) {
+      distances.push_back(Vector3::Distance(MiddleOf(*figure), From().Eye));
     }
   }
   std::erase_if(distances, [](float distance) { return std::isnan(distance); });
@@ -196,14 +198,12 @@ void FrameRecorder::Illuminate(MeshDraw& draw, const Bounds& bounds, int layer) 
   for (int i = 0; i < draw.LightCount; ++i) draw.Lights[i] = reaching[i].second;
 }
 
-MeshDraw FrameRecorder::DrawOfRenderer() {
+MeshDraw FrameRecorder::DrawOfRenderer(const SceneObject* figure) {
   const Renderer& renderer = *_seen->Renderer;
-  const SceneObject* anchor = renderer.Anchor();
-  MeshDraw draw{.Center = anchor ? anchor->Position() : _seen->Around.Center,
+  MeshDraw draw{.Center = figure ? MiddleOf(*figure) : _seen->Around.Center,
                 .SortingOrder = renderer.SortingOrder};
-  if (!_lastProbe || _lastProbe->first != draw.Center) {
-    _lastProbe.emplace(draw.Center, _probes->Sample(draw.Center));
-  }
+  const Vector3 probed = renderer.ProbeAnchor ? renderer.ProbeAnchor->Position() : draw.Center;
+  if (!_lastProbe || _lastProbe->first != probed) _lastProbe.emplace(probed, _probes->Sample(probed));
   draw.Probe = _lastProbe->second;
   draw.Distance = Vector3::Distance(draw.Center, From().Eye);
   Illuminate(draw, _seen->Around, renderer.Owner()->Layer);
@@ -213,16 +213,16 @@ MeshDraw FrameRecorder::DrawOfRenderer() {
 void FrameRecorder::AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matrix4& place,
                             PoseRange pose) {
   Renderer& renderer = *_seen->Renderer;
-  MeshDraw draw = DrawOfRenderer();
+  const SceneObject* figure = renderer.Figure();
+  MeshDraw draw = DrawOfRenderer(figure);
   draw.Place = place;
   draw.Pose = pose;
   if (const auto found = _outlined.find(&renderer); found != _outlined.end()) {
     draw.Outline = found->second;
   }
-  const bool isAnchored = renderer.Anchor() != nullptr;
-  const float toCenter = draw.Distance, distance = isAnchored ? toCenter : _seen->Distance;
+  const float toCenter = draw.Distance, distance = figure ? toCenter : _seen->Distance;
   const bool isFar = From().SeemingDistance(distance) > renderer.FarDistance ||
-      (isAnchored && distance >= _throngDistance);
+      (figure && distance >= _throngDistance);
   const MeshData& data = mesh->Data();
   const auto& ranges = isFar && !data.FarSubMeshes.empty() ? data.FarSubMeshes : data.SubMeshes;
   for (std::size_t slot = 0; slot < renderer.SharedMaterials().size(); ++slot) {
@@ -240,7 +240,7 @@ void FrameRecorder::AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matri
 void FrameRecorder::AddDraw(std::shared_ptr<const Mesh> mesh, const Matrix4& place,
                             std::shared_ptr<const Look> look,
                             std::shared_ptr<const std::vector<MeshInstance>> instances) {
-  MeshDraw draw = DrawOfRenderer();
+  MeshDraw draw = DrawOfRenderer(nullptr);
   draw.Range = mesh->Data().SubMeshes[0];
   draw.Mesh = std::move(mesh);
   draw.Look = std::move(look);

@@ -22,7 +22,7 @@ class FrameRecorder {
   bool IsReflection() const { return _isReflection; }
 
   // A draw for each of the renderer's materials. The distance that chooses the level is taken to
-  // its anchor, if it has one, else to the bounds.
+  // its figure, if it has one, else to the bounds.
   void AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matrix4& place,
                PoseRange pose = {});
   void AddDraw(std::shared_ptr<const Mesh> mesh, const Matrix4& place,
@@ -47,7 +47,7 @@ class FrameRecorder {
   void AddBlobShadows();
   void SetPostProcessing(const Camera& camera);
   void Sort();
-  MeshDraw DrawOfRenderer();
+  MeshDraw DrawOfRenderer(const SceneObject* figure);
   void Illuminate(MeshDraw& draw, const Bounds& bounds, int layer) const;
 
   RenderWorld& _world = RenderWorld::Current();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/graphics/Texture.h"
 #include "engine/math/Math.h"
 #include "engine/render/Material.h"
 
@@ -94,8 +95,9 @@ void ReadEffects(Look& look, const Layered& from) {
 void ReadToon(Look& look, const Layered& from, bool isDithered) {
   const TextureSource shade = from.Source("_ShadeTexture"), rim = from.Source("_RimTexture");
   if ((shade && !shade.IsSameAs(look.Main)) || (rim && !rim.IsSameAs(look.Main))) {
-    look.Shade = shade ? shade : look.Main;
-    look.Rim = rim ? rim : look.Main;
+    const TextureSource main = look.Main ? look.Main : TextureSource{.Picture = Texture::White()};
+    look.Shade = shade ? shade : main;
+    look.Rim = rim ? rim : main;
   }
   if (isDithered) {
     look.Values.Fades.Y = 1 - std::exchange(look.Values.Tint.W, 1);

@@ -64,6 +64,7 @@ void ShoppingLane(Kit& kit) {
   for (const float side : {-1, 1}) {
     Floor(kit, {side * 9 - 5, 58}, {side * 9 + 5, 61}, 0, 0xc8c4d0, Patterns::Flagstones());
     CherryTree(kit, {side * 6, 0, 63}, 1.1f);
+    Hedge(kit, {side * 10.4f, 0, 58}, {side * 10.4f, 0, 68}, 2.2f);
     Hedge(kit, {side * 4.2f, 0, 58}, {side * 4.2f, 0, 61}, 1.6f);
   }
 }

@@ -31,6 +31,7 @@ void Quarter(Kit& kit) {
   }
   FlowerBed(kit, corner, 1.6f);
   Tree(kit, corner.WithY(.3f), kit.Roll(1.1f, 1.3f));
+  kit.Lamp(corner + Vector3{-1.8, 2, -1.8}, 0xfff0c0, 2.2f, 7);
   Bench(kit, {6.6, 0, 8.5}, 220);
   Bench(kit, {13.5, 0, 13.5}, 225);
   Bollard(kit, Toward(45, 6.4f));

@@ -24,8 +24,11 @@ void Entrance(Kit& kit) {
   {
     const auto solid = kit.Solid();
     kit.Box({0, 0, -9}, {18, 4.4, 12}, Wall);
-    for (const float x : {-8.6f, -3.3f, 3.3f, 8.6f})
-      kit.Box({x, 0, -1.6}, {.8, 4.4, 3}, Violet.Glowing(.3f));
+    for (const float x : {-8.8f, 8.8f}) kit.Box({x, 0, -1.6}, {.4, 4.4, 3}, Violet.Lighter(.6f));
+    for (const float x : {-8.3f, -3.4f, 3.4f, 8.3f}) {
+      kit.Drum({x, 0, -.4}, .32f, 4.4f, Violet.Glowing(.2f), 14);
+      for (const float y : {0.f, 4.1f}) kit.Drum({x, y, -.4}, .4f, .3f, Gold, 14);
+    }
   }
   for (const float x : {-2.2f, -.73f, .73f, 2.2f}) {
     kit.Panel({x, 0, -2.97}, {1.46, 3}, Backlit, Windows::GlassDoor());
@@ -33,11 +36,12 @@ void Entrance(Kit& kit) {
   for (const float x : {5.45f, 6.55f}) kit.Box({x, 0, -2.97}, {1.07, 2.7, .08}, {0xa8d8e8, .3f});
   Signboard(kit, {6, 2.85, -2.9}, 3.2f, Gold,
             Signs::Board("屋上庭園", "LIFT TO THE ROOF GARDEN", 0x1f8a7d, Cream));
+  for (const float x : {-3.5f, 3.7f, 7.9f}) PottedPalm(kit, {x, 0, -2.4}, 1.25f);
   kit.Panel({-6, .8, -2.97}, {4.2, 2.8}, Backlit, Signs::Poster(0));
   Planter(kit, {-6, 0, -2.6}, 3.6f, Cream);
   for (const float x : {-6, 0, 6}) {
     kit.Lamp({x, 3, -.8}, Warm, 3, 7);
-    kit.Egg({x, 4.38, -1.2}, {.5, .12, .5}, Bulb);
+    kit.Egg({x, 4.38, -1.2}, {.5, .12, .5}, Bulb, 14);
   }
   kit.Box({0, 4.4, -7.2}, {18.4, .7, 15.6}, Wall, .15f);
   Signboard(kit, {0, 4.3, .7}, 7, Gold,

@@ -72,14 +72,17 @@ void Life(Kit& kit) {
   Decal(kit, {0, 0, 79}, {1.8, 1.8}, White, Signs::Manhole());
   Stall(kit, {7.6, 0, 82}, 235, Red, Signs::Board("りんご飴", "CANDY APPLES", Red, Cream));
   Stall(kit, {-7.6, 0, 82.5}, 125, 0x3c8ce8, Signs::Board("かき氷", "SHAVED ICE", 0x3c8ce8, White));
+  kit.Lamp({0, 4, 78}, Warm, 2.2f, 10);
   for (const float side : {-1, 1}) {
+    LanternPost(kit, {side * 4.2f, 0, 78});
+    kit.Drum({side * 8.2f, 0, 137}, .7f, .08f, Grass, 10);
     CherryTree(kit, {side * 8.2f, 0, 137}, 1.25f);
     const Vector3 table{side * 6.4f, 0, side > 0 ? 123.8f : 101.2f};
     Parasol(kit, table, Red, Red.Lighter(.12f));
     CafeTable(kit, table, Red);
   }
   // Where the crab begins to climb, and where the drummer turns.
-  kit.Mark("crab", {.2f - HalfWidth, 5.3, 92.4}, 90);
+  kit.Mark("crab", {.2f - HalfWidth, 5.3, 93.2}, 90);
   for (const float z : {88, 109, 130}) kit.Mark("route", {-8.4, 0, z});
 }
 

@@ -57,6 +57,7 @@ void HallStorey(Kit& kit, Vector3 foot, Vector3 size, Vector2 roofTop) {
     kit.Box({x, 0, front}, {.32, size.Y, .32}, Red);
     if (i == bays) break;
     kit.Panel({x + bay / 2, 1, front + .03f}, {bay - .5f, size.Y - 2}, Backlit, Windows::Lattice());
+    kit.Panel({x + bay / 2, 0, front + .03f}, {bay, 1}, Wood, Patterns::Slats());
     for (const float share : {.25f, .75f}) {
       PaperLantern(kit, {x + bay * share, size.Y - .3f, front + 1.1f},
                    share < .5f ? 0xf85838 : 0xffd088, 1.3f);

@@ -93,10 +93,10 @@ const Commission crab("things/crab", [](Work& work) {
   work.Write("Riverside/creature/crab.controller", R"(float speed default=1
 trigger climbup
 trigger climbdown
-clip Below key=creature/crab.glb#Below
-clip Up key=creature/crab.glb#Up
-clip Above key=creature/crab.glb#Above
-clip Down key=creature/crab.glb#Down
+clip Below key=@creature/crab.glb#Below
+clip Up key=@creature/crab.glb#Up
+clip Above key=@creature/crab.glb#Above
+clip Down key=@creature/crab.glb#Down
 layer Crab
   state Below clip=Below loop=true
     to Up when=climbup fade=0.3

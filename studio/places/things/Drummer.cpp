@@ -101,7 +101,7 @@ const Commission drummer("things/drummer", [](Work& work) {
   model.Animations = {March(model)};
   work.Write("Riverside/creature/drummer.glb", WriteGlb(model));
   work.Write("Riverside/creature/drummer.controller", R"(float speed default=0.2
-clip March key=creature/drummer.glb#March
+clip March key=@creature/drummer.glb#March
 layer Drummer
   state March clip=March speed=speed loop=true
 )");

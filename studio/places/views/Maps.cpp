@@ -92,27 +92,20 @@ void Forest(Brush& brush) {
   }
 }
 
-const Commission minamo("maps/minamo",
-                        [](Work& work) {
-                          Draw(work, {"Minamo/map/minamo",
-                                      {0, 0, 60},
-                                      204,
-                                      {{"Plaza", "plaza", {-60, -42, 120, 100}},
-                                       {"Riverside", "riverside", {-20, 63, 40, 100}},
-                                       {"Plaza", "plaza", {-5, 58, 10, 5}}},
-                                      TownBlocks});
-                        },
-                        {"places/plaza", "places/riverside"});
+void Minamo(Work& work) {
+  const District plaza{"Plaza", "plaza", {-60, -42, 120, 100}};
+  const District gate{"Plaza", "plaza", {-5, 58, 10, 5}};
+  const District riverside{"Riverside", "riverside", {-20, 63, 40, 100}};
+  Draw(work, {"Minamo/map/minamo", {0, 0, 60}, 204, {plaza, gate, riverside}, TownBlocks});
+}
 
-const Commission hoshimi("maps/hoshimi",
-                         [](Work& work) {
-                           Draw(work, {"Hoshimi/map/hoshimi",
-                                       {0, 0, 2},
-                                       76,
-                                       {{"Hill", "hill", {-28.5, -26.5, 57, 57}, 28.5}},
-                                       Forest});
-                         },
-                         {"places/hill"});
+void Hoshimi(Work& work) {
+  const District hill{"Hill", "hill", {-28.5, -26.5, 57, 57}, 28.5};
+  Draw(work, {"Hoshimi/map/hoshimi", {0, 0, 2}, 76, {hill}, Forest});
+}
+
+const Commission minamo("maps/minamo", Minamo, {"places/plaza", "places/riverside"});
+const Commission hoshimi("maps/hoshimi", Hoshimi, {"places/hill"});
 
 }  // namespace
 }  // namespace Zorvan::Studio

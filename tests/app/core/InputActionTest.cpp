@@ -53,6 +53,17 @@ class InputActionTest : public AppTest {
   std::vector<Vector2> _moves, _looks, _longClicks;
 };
 
+TEST_F(InputActionTest, AGamepadMovesAndLooksAsFarAtAnyFrameRate) {
+  Input::Current().FeedSticks({.Left = {0, 1}, .Right = {1, 0}});
+  Step();
+  EXPECT_THAT(_moves, ElementsAre(Vector2{0, 1}));
+  const float inAFrame = Manager().Actions().Player.Look.Value().X;
+  EXPECT_GT(inAFrame, 1);
+  GetApp().Time().Advance(3 * FrameTime);
+  GetApp().RunFrame();
+  EXPECT_NEAR(Manager().Actions().Player.Look.Value().X, 3 * inAFrame, 0.01);
+}
+
 TEST_F(InputActionTest, KeysMoveThePlayerUnlessTheyAreTyped) {
   SceneObject* canvas = Canvas::Create("canvas")->Owner();
   CreateWidget<Button>("button", canvas);

@@ -39,8 +39,10 @@ class BasesTest : public ScreenTest {
   T* Put(const char* name) {
     SceneObject* object = CreateUi(name, Canvas::Create("canvas", 1000)->Owner());
     RectTransform::Of(object)->SetSize({400, 600});
+    object->SetActive(false);
     auto* widget = object->Add<T>();
     widget->BuildParts();
+    object->SetActive(true);
     return widget;
   }
 };
@@ -61,6 +63,7 @@ TEST_F(BasesTest, AViewWithoutSlidingPanelOpensAndCloses) {
   Views().ChangeViewAsync<FirstView>().Forget();
   Step(2);
   Views().ChangeViewAsync<BareView>().Forget();
+  Step(2);
   Tap("backButton");
   Step(2);
   EXPECT_EQ(Views().MainViewType(), ViewClass::Of<FirstView>());

@@ -1,6 +1,10 @@
 #include <SDL.h>
 
+#include "engine/render/Camera.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/RenderSettings.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/RawImage.h"
 #include "engine/ui/InputField.h"
 #include "engine/window/Window.h"
 #include "tests/engine/ui/UiTest.h"
@@ -79,6 +83,47 @@ TEST_F(WindowTest, EachWindowIsClosedAloneButQuittingIsForAll) {
   EXPECT_FALSE(another.Pump());
   EXPECT_FALSE(another.Pump());
   SDL_FlushEvent(SDL_QUIT);
+}
+
+TEST_F(WindowTest, ShowsTheWorldUprightBelowTheCanvases) {
+  SceneObject::Create("eye")->Add<Camera>()->Background = {0, 0, 1};
+  SceneObject* card = SceneObject::Create("card");
+  card->SetLocalPosition({0, 0.5f, 1});
+  card->Add<MeshRenderer>(Mesh::Quad(), Material::Create("Unlit"));
+  auto* veil = Place("Veil", {0, 0, 200, 200})->Add<RawImage>();
+  const auto shown = [](int x, int y) {
+    SDL_Window* window = nullptr;
+    for (Uint32 id = 1; !window; ++id) window = SDL_GetWindowFromID(id);
+    const SDL_Surface& surface = *SDL_GetWindowSurface(window);
+    return static_cast<const Uint32*>(surface.pixels)[y * surface.pitch / 4 + x] & 0xfcfcfc;
+  };
+  RenderSettings::Current().RenderScale = 0.5f;
+  veil->SetColor({1, 0, 0, 0.5f});
+  Frame();
+  EXPECT_EQ(shown(270, 200), 0xfcfcfcu);
+  EXPECT_EQ(shown(270, 700), 0x0000fcu);
+  EXPECT_NEAR(shown(50, 910) >> 16, 0x80, 4);
+  EXPECT_NEAR(shown(50, 910) & 0xff, 0x80, 4);
+  veil->SetEnabled(false);
+  Frame();
+  EXPECT_EQ(shown(50, 910), 0x0000fcu);
+}
+
+TEST_F(WindowTest, AGamepadFeedsItsSticksUntilItIsUnplugged) {
+  SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1");
+  const int device = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, 6, 15, 0);
+  ASSERT_GE(device, 0) << SDL_GetError();
+  SDL_Joystick* pad = SDL_JoystickOpen(device);
+  Frame();
+  SDL_JoystickSetVirtualAxis(pad, SDL_CONTROLLER_AXIS_LEFTY, SDL_JOYSTICK_AXIS_MIN);
+  SDL_JoystickSetVirtualAxis(pad, SDL_CONTROLLER_AXIS_RIGHTX, 3000);
+  Frame();
+  EXPECT_EQ(Input::Current().Sticks().Left, (Vector2{0, 1}));
+  EXPECT_EQ(Input::Current().Sticks().Right, Vector2()) << "a stick that only trembles";
+  SDL_JoystickClose(pad);
+  SDL_JoystickDetachVirtual(device);
+  Frame();
+  EXPECT_EQ(Input::Current().Sticks().Left, Vector2());
 }
 
 TEST_F(WindowTest, TurnsWithTheApp) {

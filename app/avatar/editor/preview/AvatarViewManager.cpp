@@ -9,6 +9,7 @@
 #include "engine/core/Tween.h"
 #include "engine/core/Watch.h"
 #include "engine/input/Input.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/math/Math.h"
 
 namespace Zorvan {
@@ -67,6 +68,12 @@ void AvatarViewManager::OnPointerUp() {
 }
 
 void AvatarViewManager::CameraOperation() {
+  // The wheel pinches, unless it is over the menus.
+  const Input& input = Input::Current();
+  if (input.Scroll().Y != 0 && _previewArea &&
+      EventSystem::Current().ObjectAt(input.PointerPosition()) == _previewArea->Owner()) {
+    _pinchAxel = Limited(-input.Scroll().Y * MaxPinchAxcel / 2, MaxPinchAxcel);
+  }
   const std::vector<Touch>& touches = Input::Current().Touches();
   if (!IsTouched()) {
     _rotState = RotState::None;

@@ -131,6 +131,9 @@ TEST_F(GesturesTest, OneFingerDragsAndTwoPinch) {
   Touch(TouchPhase::Moved, {470, 990});
   EXPECT_NEAR(pinched, 30, 0.01);
   EXPECT_EQ(dragged, before);
+  Input::Current().FeedScroll({0, -1});
+  Step();
+  EXPECT_LT(pinched, 0) << "the wheel pinches too";
 }
 
 TEST_F(GesturesTest, OnlyShortPressesThatRestAreClicks) {

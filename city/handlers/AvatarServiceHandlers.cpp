@@ -1,0 +1,125 @@
+#include <algorithm>
+
+#include "engine/http/HttpRequest.h"
+#include "city/handlers/AllHandlers.h"
+#include "city/server/Call.h"
+#include "city/server/FormParts.h"
+#include "city/server/Handlers.h"
+#include "city/server/HttpError.h"
+#include "city/store/Token.h"
+#include "engine/graphics/Texture.h"
+#include "engine/json/JsonValue.h"
+#include "engine/model/Glb.h"
+#include "engine/model/GlbFile.h"
+#include "engine/store/Database.h"
+#include "engine/store/Zip.h"
+
+namespace Zorvan {
+
+// The outside service that takes exported avatars, and the storage behind it.
+
+namespace {
+
+using Members = JsonValue::Object;
+
+constexpr std::size_t LargestArchive = 200 << 20;
+// Anybody may get a token, so only the latest tokens and uploads are kept.
+constexpr int KeptTokens = 1000;
+constexpr int KeptUploads = 20;
+
+HttpResponse Answer(const JsonValue& json) {
+  return HttpResponse::Answer(200, json.Write(), {{"Content-Type", "application/json"}});
+}
+
+HttpResponse IssueToken(Call& call, const PathValues&) {
+  const std::string token = NewToken();
+  call.Db.Run("INSERT INTO avatar_service_tokens (token_hash) VALUES (?)", Sha256Hex(token));
+  call.Db.Run("DELETE FROM avatar_service_tokens WHERE id <= ?", call.Db.LastId() - KeptTokens);
+  return HttpResponse::Answer(200, token, {{"Content-Type", "text/plain"}, {"Cache-Control", "no-store"}});
+}
+
+std::int64_t AnnouncedSize(const Call& call) {
+  try {
+    const double size = JsonValue::Parse(call.Http.Body.value_or(""))["fileSize"].Number();
+    if (size > 0 && size <= LargestArchive) return static_cast<std::int64_t>(size);
+  } catch (const std::invalid_argument&) {
+  }
+  throw HttpError(400, "no such size");
+}
+
+HttpResponse IssuePolicy(Call& call, const PathValues&) {
+  const std::int64_t user = call.Db.Number("SELECT id FROM avatar_service_tokens WHERE token_hash = ?",
+                                           Sha256Hex(call.Http.Headers.Get("X-Cluster-Access-Token")));
+  if (user == 0) throw HttpError(401, "unknown token");
+  const std::string key = NewToken(), signature = NewToken();
+  call.Db.Run("INSERT INTO avatar_uploads (key, signature_hash, size) VALUES (?, ?, ?)", key,
+              Sha256Hex(signature), AnnouncedSize(call));
+  const std::int64_t id = call.Db.LastId();
+  call.Db.Run("DELETE FROM avatar_uploads WHERE id <= ?", id - KeptUploads);
+
+  const std::string service = call.BaseUrl + "/avatar-service";
+  const Members form{{"Content-Type", "application/zip"},
+                     {"Policy", key},
+                     {"X-Amz-Algorithm", "AWS4-HMAC-SHA256"},
+                     {"X-Amz-Credential", "city"},
+                     {"X-Amz-Date", call.Now.Format("yyyyMMdd")},
+                     {"X-Amz-Signature", signature},
+                     {"key", key},
+                     {"x-amz-meta-avatarid", std::to_string(id)},
+                     {"x-amz-meta-filename", "avatar.zip"},
+                     {"x-amz-meta-userid", std::to_string(user)}};
+  return Answer(Members{
+      {"form", form}, {"uploadUrl", service + "/storage"}, {"statusApiUrl", service + "/status/" + key}});
+}
+
+bool IsAvatar(std::string_view archive) {
+  try {
+    const std::vector<ZipEntry> files = ReadZip(archive, LargestArchive);
+    const auto vrm = std::ranges::find(files, "avatar.vrm", &ZipEntry::Name);
+    const auto picture = std::ranges::find(files, "thumbnail.png", &ZipEntry::Name);
+    if (vrm == files.end() || picture == files.end()) return false;
+    return !GlbFile(vrm->Bytes).Json()["extensions"]["VRM"]["humanoid"].IsNull() &&
+           !ReadGlb(vrm->Bytes).Meshes.empty() && Texture::Decode(picture->Bytes);
+  } catch (const std::runtime_error&) {
+    return false;
+  }
+}
+
+// A policy is good for one archive of the size that was announced.
+HttpResponse Store(Call& call, const PathValues&) {
+  const std::vector<FormPart> parts =
+      ReadFormParts(call.Http.Headers.Get("Content-Type"), call.Http.Body.value_or(""));
+  const auto field = [&](std::string_view name) -> std::string_view {
+    const auto part = std::ranges::find(parts, name, &FormPart::Name);
+    return part == parts.end() ? std::string_view() : part->Data;
+  };
+  const std::string_view archive = field("file");
+  const std::int64_t stored = call.Db.Run(
+      "UPDATE avatar_uploads SET status = 'PROCESSING' "
+      "WHERE key = ? AND signature_hash = ? AND size = ? AND status = 'WAITING'",
+      field("key"), Sha256Hex(field("X-Amz-Signature")), static_cast<std::int64_t>(archive.size()));
+  if (stored == 0) throw HttpError(403, "the policy does not allow this");
+
+  bool isAvatar = false;
+  call.Aside([&] { isAvatar = IsAvatar(archive); });
+  call.Db.Run("UPDATE avatar_uploads SET status = ?, archive = ? WHERE key = ?",
+              isAvatar ? "COMPLETED" : "ERROR", isAvatar ? archive : "", field("key"));
+  return HttpResponse::Answer(204);
+}
+
+HttpResponse Status(Call& call, const PathValues& path) {
+  const auto upload = call.Db.First("SELECT status FROM avatar_uploads WHERE key = ?", path[0].second);
+  if (!upload) throw HttpError(404, "no such upload");
+  return Answer(Members{{"status", upload->Text("status")}});
+}
+
+}  // namespace
+
+void AddAvatarServiceHandlers(Handlers& handlers) {
+  handlers.OnPage(ApiMethod::Get, "/avatar-service/token", IssueToken);
+  handlers.OnPage(ApiMethod::Post, "/avatar-service/v1/upload/kelmor_avatar/policies", IssuePolicy);
+  handlers.OnPage(ApiMethod::Post, "/avatar-service/storage", Store);
+  handlers.OnPage(ApiMethod::Get, "/avatar-service/status/{key}", Status);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,158 @@
+#include "tests/engine/render/RenderTest.h"
+#include "engine/render/Outline.h"
+#include "engine/render/PostVolume.h"
+#include "engine/render/RenderSettings.h"
+
+namespace Zorvan {
+namespace {
+
+using MaterialTest = RenderTest;
+
+std::shared_ptr<Texture> Plain(const Color& color) {
+  return std::make_shared<Texture>(2, 2, color.To32());
+}
+
+TEST_F(MaterialTest, SharedOwnAndLaidOverValuesReachWhomTheyShould) {
+  MeshRenderer *left = Card({-3, 0, 0}, 2, White), *middle = Card({}, 2, White), *right = Card({3, 0, 0}, 2, White);
+  const auto shared = left->SharedMaterial();
+  middle->SetMaterial(shared);
+  right->SetMaterial(shared);
+  const auto own = middle->OwnMaterial();
+  middle->SetMaterials(middle->OwnMaterials());
+  EXPECT_EQ(middle->OwnMaterial(), own);
+  own->SetColor("_BaseColor", Green);
+  right->Properties().SetColor("_Color", Blue);
+  shared->SetMainColor(Red);
+  EXPECT_TRUE(Shows({-3, 0, 0}, Red));
+  EXPECT_TRUE(Shows({}, Green));
+  EXPECT_TRUE(Shows({3, 0, 0}, Blue));
+
+  RenderSettings::Current().Globals.SetFloat("_HueOffset", 1.f / 3);
+  EXPECT_TRUE(Shows({-3, 0, 0}, Green));
+  EXPECT_THROW(shared->SetShader("Velvet"), std::invalid_argument);
+}
+
+TEST_F(MaterialTest, ATextureStandsUprightFollowsItsPixelsAndIsGoneWhenDestroyed) {
+  const auto texture = std::make_shared<Texture>(8, 8, Red.To32());
+  texture->SetPixels(0, 0, 4, 4, std::vector(16, Green.To32()));
+  Card({}, 8, White)->OwnMaterial()->SetMainTexture(texture);
+  EXPECT_TRUE(Shows({-2, -2, 0}, Green));
+  EXPECT_TRUE(Shows({-2, 2, 0}, Red));
+  EXPECT_TRUE(Shows({2, -2, 0}, Red));
+  texture->ChangePixels([](Color32) { return Blue.To32(); });
+  EXPECT_TRUE(Shows({}, Blue));
+  texture->Destroy();
+  EXPECT_TRUE(Shows({}, Black));
+}
+
+TEST_F(MaterialTest, BlendedThingsGoBySortingOrderThenQueueThenDistance) {
+  MeshRenderer *near = Card({0, 0, -1}, 2, Red), *far = Card({0, 0, 1}, 2, Green);
+  for (MeshRenderer* card : {near, far}) card->OwnMaterial()->EnableKeyword(Material::AlphaBlend);
+  EXPECT_TRUE(Shows({}, Red));
+  far->OwnMaterial()->SetRenderQueue(3001);
+  EXPECT_TRUE(Shows({}, Green));
+  near->SortingOrder = 1;
+  near->OwnMaterial()->SetMainColor(Red.WithAlpha(0.25f));
+  EXPECT_TRUE(Shows({}, {0.25f, 0.75f, 0}));
+  near->OwnMaterial()->EnableKeyword(Material::Additive);
+  EXPECT_TRUE(Shows({}, {0.25f, 1, 0}));
+}
+
+TEST_F(MaterialTest, CutOutsAndDecalsGoByTheTexturesAlpha) {
+  const auto material = Card({}, 4, White)->OwnMaterial();
+  material->SetMainTexture(Plain(Red.WithAlpha(0.4f)));
+  material->EnableKeyword(Material::AlphaTest);
+  EXPECT_EQ(material->GetTag("RenderType"), "TransparentCutout");
+  EXPECT_TRUE(Shows({}, Black));
+  material->SetFloat("_Cutoff", 0.3f);
+  EXPECT_TRUE(Shows({}, Red));
+  material->DisableKeyword(Material::AlphaTest);
+  material->EnableKeyword(Material::Decal);
+  EXPECT_TRUE(Shows({}, {1, 0.6f, 0.6f}));
+}
+
+TEST_F(MaterialTest, EveryPropertyThatFeaturesSetIsSeen) {
+  const Vector4 top{0, 2, 0, 0}, bottom{0, -2, 0, 0};
+  const std::tuple<const char*, const char*, MaterialProperties::Value> cases[] = {
+      {"Scenery", "_EmissionColor", White},
+      {"Scenery", "_EmissionMap", Plain(Blue)},
+      {"Scenery", "_Alpha", 0.5f},
+      {"Scenery", "_BaseAlpha", 0.f},
+      {"Scenery", "_Transition", 0.5f},
+      {"Scenery", "_HsvRatio", Vector4{1, 0, 1, 0}},
+      {"Scenery", "_HsvShift", Vector4{0.5f, 0, 0, 0}},
+      {"Scenery", "_Highlighting", 1.f},
+      {"Scenery", "_Expansion", 3.f},
+      {"Scenery", "_Dithering", 0.5f},
+      {"Scenery", "_ClipDither", 0.5f},
+      {"Scenery", "_FadeRatio", 0.5f},
+      {"Scenery", "_SuckStrength", 0.5f},
+      {"Toon", "_MainTex", Plain(Blue)},
+      {"Toon", "_ShadeTexture", Plain(Blue)},
+      {"Toon", "_EmissionColor", White},
+      {"Water", "_RippleScale", 0.3f},
+      {"Portal", "_ColorInner", Blue},
+      {"Portal", "_ColorOuter", Green}};
+  for (const auto& [shader, name, value] : cases) {
+    MeshRenderer* ball = Show(Mesh::Sphere(), {}, 4, {0.7f, 0.4f, 0.3f}, shader);
+    ball->Properties().SetVector("_TopPosition", top);
+    ball->Properties().SetVector("_BottomPosition", bottom);
+    EXPECT_GT(ChangedBy([&] { ball->OwnMaterial()->Set(name, value); }), 30) << shader << name;
+    Destroy(ball->Owner());
+  }
+}
+
+TEST_F(MaterialTest, TheDitherShaderLeavesAsManyPixelsAsItsAlphaSays) {
+  const auto material = Card({}, 20, White, "Toon")->OwnMaterial();
+  material->SetShader("DitherNearCamera");
+  material->SetMainColor(White.WithAlpha(0.2f));
+  EXPECT_NEAR(CountOf(Black), 8000, 200);
+}
+
+TEST_F(MaterialTest, AScrollingTextureDoesNotJumpWhenItsSpeedChanges) {
+  const auto stripes = std::make_shared<Texture>(2, 1, Red.To32());
+  stripes->SetPixel(0, 0, Blue.To32());
+  MeshRenderer* band = Card({}, 10, White);
+  band->OwnMaterial()->SetMainTexture(stripes);
+  band->OwnMaterial()->SetFloat("_ScrollSpeed", 1);
+  EXPECT_GT(ChangedBy([&] { Step(1.3); }), 5000);
+  EXPECT_EQ(ChangedBy([&] { band->Properties().SetFloat("_ScrollSpeed", 0); }), 0);
+  EXPECT_EQ(ChangedBy([&] { Step(0.4); }), 0);
+}
+
+TEST_F(MaterialTest, OnlyWhatGlowsBloomsAndOnlyWhileTheVolumeSaysSo) {
+  Environment::CurrentMood().Bloom = 1;
+  Card({-2.5f, 0, 0}, 1, White)->OwnMaterial()->SetFloat("_Glow", 1);
+  Card({2.5f, 0, 0}, 1, White);
+  PostVolume* volume = Place({})->Add<PostVolume>();
+  EXPECT_GT(Seen({-2.5f, 0.65f, 0}).R, 0.1f);
+  EXPECT_TRUE(Shows({2.5f, 0.65f, 0}, Black));
+  volume->Bloom->IsActive = false;
+  EXPECT_TRUE(Shows({-2.5f, 0.65f, 0}, Black));
+}
+
+TEST_F(MaterialTest, AntiAliasingSoftensASlantedEdge) {
+  Card({}, 5, White)->Owner()->SetEulerAngles({0, 0, 20});
+  EXPECT_EQ(CountOf(Black) + CountOf(White), 10000);
+  Eye->Antialiasing = Antialiasing::Fxaa;
+  EXPECT_LT(CountOf(Black) + CountOf(White), 9900);
+}
+
+TEST_F(MaterialTest, AnOutlineRunsAroundWhatShowsOfAllPartsTogether) {
+  MeshRenderer* left = Card({-1, 0, 0}, 2, Red);
+  Card({1, 0, 0}, 2, Red)->Owner()->SetParent(left->Owner());
+  auto* outline = left->Owner()->Add<Outline>();
+  outline->Tint = Green;
+  outline->Width = 50;
+  EXPECT_TRUE(Shows({2.2f, 0, 0}, Green));
+  EXPECT_TRUE(Shows({0.05f, 0, 0}, Red));
+  Card({0, 0, -1}, 9, Blue);
+  EXPECT_EQ(CountOf(Green), 0);
+  outline->Mode = OutlineMode::All;
+  EXPECT_TRUE(Shows({2.2f, 0, 0}, Green));
+  outline->SetEnabled(false);
+  EXPECT_EQ(CountOf(Green), 0);
+}
+
+}  // namespace
+}  // namespace Zorvan
