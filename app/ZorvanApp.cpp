@@ -18,10 +18,11 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/realtime/RealtimeFeature.h"
+#include "app/room/editor/RoomEditorFeature.h"
+#include "app/room/RoomFeature.h"
 #include "app/startup/SplashScene.h"
 #include "app/startup/client/ClientDialogs.h"
 #include "app/startup/client/ClientState.h"
-#include "app/startup/scenes/PlainScene.h"
 #include "app/startup/title/TitleScene.h"
 #include "app/text/tips/TutorialTipsManager.h"
 #include "app/ui/AppScreens.h"
@@ -32,7 +33,11 @@
 #include "app/user/MasterAvatarPartManager.h"
 #include "app/user/SystemFlags.h"
 #include "app/user/UserData.h"
+#include "app/world/areas/AreasFeature.h"
 #include "app/world/effects/EffectsFeature.h"
+#include "app/world/interactables/InteractablesFeature.h"
+#include "app/world/maps/MapsFeature.h"
+#include "app/world/portals/PortalsFeature.h"
 #include "engine/core/AppStatic.h"
 #include "engine/ui/ControlSound.h"
 #include "app/ui/GlobalUIFeature.h"
@@ -95,26 +100,29 @@ void AddManagers(MainSystem& mainSystem) {
   AddNetworkClient(mainSystem);
   AddSceneTransition(mainSystem);
   AddSound(mainSystem);
+  mainSystem.TutorialTipsManager = mainSystem.Owner()->Add<TutorialTipsManager>();
+  mainSystem.TutorialTipsManager->GetSystemFlag = SystemFlags::GetFlagValue;
   AddGlobalUIFeature(mainSystem);
   AddMotionFeature(mainSystem);
   AddRealtimeFeature(mainSystem);
   AddEffectsFeature(mainSystem);
+  AddAreasFeature(mainSystem);
+  AddInteractablesFeature(mainSystem);
+  AddPortalsFeature(mainSystem);
+  AddMapsFeature(mainSystem);
+  AddRoomFeature(mainSystem);
+  AddRoomEditorFeature(mainSystem);
 
   SceneObject* resident = mainSystem.Owner();
   mainSystem.InputManager = resident->Add<InputManager>();
   mainSystem.GlobalInput = resident->Add<GlobalInputField>();
   mainSystem.TextureProcessingManager = resident->Add<TextureProcessingManager>();
-  mainSystem.TutorialTipsManager = resident->Add<TutorialTipsManager>();
-  mainSystem.TutorialTipsManager->GetSystemFlag = SystemFlags::GetFlagValue;
 }
 
 void RegisterScenes() {
   RegisterSceneScreen<SplashScene>();
   RegisterSceneScreen<TitleScene>();
   AddAvatarFeature();
-  // Where the first scenes of the city will be.
-  for (const char* place : {"MyRoom", "City", "ExpoTutorial"})
-    RegisterSceneScreen<PlainScene>(place);
 }
 
 }  // namespace

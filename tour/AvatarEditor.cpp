@@ -1,7 +1,17 @@
+#include "app/avatar/editor/CreateAvatarManager.h"
+#include "app/avatar/export/ClusterS3UploadManager.h"
+#include "app/avatar/export/ExportFiles.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/text/UserLanguage.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
 #include "city/handlers/IdServiceVisitor.h"
+#include "engine/assets/Template.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
+#include "engine/store/FileStore.h"
+#include "engine/store/Zip.h"
 #include "engine/window/Screen.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
@@ -14,7 +24,8 @@ void Register(Tour& tour) {
   tour.ForgetApp();
   tour.OpenApp();
   Platform::Current().Device().Browser->Visit = IdServiceVisitor(tour.Servers(), "yui", "flower");
-  for (const char* button : {"loginButton", "inputButton", "finishButton", "okButton"}) tour.Press(button);
+  for (const char* button : {"loginButton", "inputButton", "finishButton", "okButton"})
+    tour.Press(button);
   tour.WaitForText("変更はできません");
   tour.Press("okButton");
   tour.Type("userName", "ユイ");
@@ -66,8 +77,37 @@ void ChangeClothes(Tour& tour) {
   Choose(tour, {"changeCostumeMenuButton", "tabSet", "item3022"}, "editor-turned-outfits");
   Screen::Current().Turn(ScreenOrientation::Portrait);
   tour.Show("editor-english");
+}
+
+// No screen offers it yet, so the tour puts its button on the editor.
+void Export(Tour& tour) {
+  auto* upload = Template::Instantiate<ClusterS3UploadManager>(
+      "Export/Upload", CreateAvatarManager::Instance()->Owner());
+  tour.App().Frames(2);
+  Choose(tour, {"uploadButton"}, "export");
+  tour.Press("proceedButton");
+  tour.WaitFor("accessTokenField");
+  tour.App().Type("accessTokenField",
+                  tour.Servers().Handle({.Url = "http://city/avatar-service/token"}).Body);
+  tour.Show("export-token");
+  Choose(tour, {"sendButton"}, "export-uploading");
+  tour.WaitForText("has been uploaded");
+  tour.Press("okButton");
+  tour.WaitFor("saveButton");
+  Destroy(upload->Owner());
+
+  const std::string zip = Platform::Current().Data().Read(ExportFiles::Zip).value();
+  const FileStore out(tour.Folder());
+  out.Write(ExportFiles::ZIP_FILE_NAME, zip);
+  for (const ZipEntry& file : ReadZip(zip, 200 << 20)) out.Write(file.Name, file.Bytes);
+}
+
+void BeSeen(Tour& tour) {
   tour.Press("saveButton");
   tour.WaitFor("GlobalSideMenuControls/button");
+  const std::string id = MainSystem::Instance()->PlayerData->User->CharacterData->ID;
+  ArriveAsGuest(tour);
+  ShowAvatarOf(tour, id, "seen-by-somebody-else");
 }
 
 }  // namespace
@@ -77,6 +117,8 @@ void AvatarEditor(Tour& tour) {
   MeetTheNavigator(tour);
   MakeAnAvatar(tour);
   ChangeClothes(tour);
+  Export(tour);
+  BeSeen(tour);
 }
 
 }  // namespace Zorvan

@@ -3,8 +3,10 @@
 #include "app/avatar/character/CharacterAvatar.h"
 #include "app/avatar/character/Characters.h"
 #include "app/avatar/character/LiveCharacter.h"
+#include "app/avatar/data/AvatarDetailsProvider.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/npc/NPCAvatarDataFactory.h"
+#include "app/ui/global/GlobalUIManager.h"
 #include "app/user/AvatarData.h"
 #include "engine/core/SceneManager.h"
 #include "engine/render/Camera.h"
@@ -18,11 +20,11 @@ namespace Zorvan {
 namespace {
 
 constexpr const char* Stage = R"(
-Environment mood=day fogStart=9 fogDensity=0.08 toSun=0.35,0.6,0.7
+Environment mood=day fogStart=14 fogDensity=0.08 toSun=0.35,0.6,0.7
 object floor scale=20,1,20
   MeshRenderer shape=plane shader=Unlit color=#f2ece4
   BoxCollider size=10,1,10 center=0,-0.5,0
-object eye at=0,1.05,7.4 turn=2.4,180,0
+object eye at=0,1.05,7.1 turn=1.4,180,0
   Camera fieldOfView=27 depth=10
 )";
 
@@ -49,10 +51,17 @@ void Stand(Tour& tour, Box<Avatar> avatar, Vector3 place) {
 
 SceneObject* OpenStage() {
   App::Current().Scenes().Open("LineUp", SceneMode::Single, [] {});
+  GlobalUIManager::Current().SetUIVisible(false);
   return Thing::FromFile(Stage, "LineUp.thing")->Instantiate()->FindChild("eye");
 }
 
 }  // namespace
+
+void ShowAvatarOf(Tour& tour, const std::string& characterId, std::string_view picture) {
+  OpenStage();
+  Stand(tour, Await(tour, AvatarDetailsProvider::RequestAvatarDetailAsync(characterId)), {});
+  tour.Show(picture);
+}
 
 void AvatarLineUp(Tour& tour) {
   ArriveAsGuest(tour);
@@ -65,7 +74,7 @@ void AvatarLineUp(Tour& tour) {
   }
   tour.Show("line-up");
 
-  OpenStage()->SetPositionAndRotation({0, 3.6f, 9.4f}, Quaternion::FromEuler({15, 180, 0}));
+  OpenStage()->SetPositionAndRotation({0, 3.8f, 8.2f}, Quaternion::FromEuler({17.5f, 180, 0}));
   Await(tour, NPCAvatarDataFactory::InitializeAsync());
   for (int i = 0; i < 21; ++i) {
     const int row = i / 7;

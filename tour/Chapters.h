@@ -1,11 +1,18 @@
 #pragma once
 
+#include <string>
+#include <string_view>
+
 namespace Zorvan {
 
 class Tour;
 
 // For chapters that begin in the city: a new guest's way there, without pictures.
 void ArriveAsGuest(Tour& tour);
+// The same for a new user of the ID service.
+void ArriveWithId(Tour& tour, const std::string& account);
+// Somebody else, as the running app learns of them from the city.
+void ShowAvatarOf(Tour& tour, const std::string& characterId, std::string_view picture);
 
 void NewGuest(Tour& tour);
 void ReturningGuest(Tour& tour);
@@ -16,6 +23,16 @@ void RefusedDownload(Tour& tour);
 void SideMenuAndSettings(Tour& tour);
 void AvatarLineUp(Tour& tour);
 void Walking(Tour& tour);
+void Home(Tour& tour);
+void Furnishing(Tour& tour);
+void Places(Tour& tour);
+void Doors(Tour& tour);
+void MoveMenu(Tour& tour);
+void Maps(Tour& tour);
+void Meeting(Tour& tour);
+void MeetingOverTheNetwork(Tour& tour);
+void Moderating(Tour& tour);
+void Things(Tour& tour);
 void WorldEffects(Tour& tour);
 void AvatarEditor(Tour& tour);
 void Gallery(Tour& tour);
@@ -35,6 +52,16 @@ constexpr Chapter Chapters[] = {
     {"The side menu and the settings, upright and turned", SideMenuAndSettings},
     {"A line-up of avatars", AvatarLineUp},
     {"An avatar walks, runs, cheers and sits down", Walking},
+    {"At home: the light, the cat, a visit, the door to the city", Home},
+    {"Furnishing: the room editor, a restart, a performer's room", Furnishing},
+    {"Every place by day and by night, upright and turned", Places},
+    {"On foot through every door: gates, tips, the lift and the tower", Doors},
+    {"The move menu leads to every place", MoveMenu},
+    {"The maps: a spot is found by its marker, another by warp", Maps},
+    {"People meet, chat, speak and part; one loses the connection", Meeting},
+    {"Two meet over real sockets", MeetingOverTheNetwork},
+    {"A game master mutes, kicks and transfers", Moderating},
+    {"Things to use: a bench for two, displays, a window, a lamp, a bed", Things},
     {"Effects in the world: a mirror, signs, a crowd, a balloon", WorldEffects},
     {"The avatar editor: at registration, and later for other clothes", AvatarEditor},
     {"All widgets and built-in dialogs, in both languages", Gallery},

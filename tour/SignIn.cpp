@@ -2,6 +2,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/platform/Platform.h"
+#include "tour/AtHome.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
 
@@ -56,7 +57,26 @@ void ArriveAsGuest(Tour& tour) {
   tour.Press("okButton");
   tour.WaitForText("ダウンロード容量");
   tour.Press("okButton");
-  tour.WaitFor("titleButton");
+  SettleAtHome(tour.App());
+}
+
+void ArriveWithId(Tour& tour, const std::string& account) {
+  tour.ForgetApp();
+  tour.OpenApp();
+  Platform::Current().Device().Browser->Visit = IdServiceVisitor(tour.Servers(), account, "flower");
+  for (const char* button : {"loginButton", "inputButton", "finishButton", "okButton"}) tour.Press(button);
+  tour.WaitForText("変更はできません");
+  tour.Press("okButton");
+  tour.Type("userName", "ハナ");
+  tour.Press("createUser/okButton");
+  tour.Press("confirmUser/okButton");
+  tour.WaitForText("ダウンロード容量");
+  for (const char* button : {"okButton", "nextTapButton", "nextTapButton", "okButton", "saveButton"}) {
+    tour.Press(button);
+  }
+  tour.WaitForText("作成確認");
+  tour.Press("okButton");
+  SettleAtHome(tour.App());
 }
 
 void NewGuest(Tour& tour) {
@@ -70,14 +90,17 @@ void NewGuest(Tour& tour) {
   tour.WaitForText("ダウンロード容量");
   tour.Show("download-question");
   tour.Press("okButton");
-  tour.WaitFor("titleButton");
+  tour.WaitFor("TutorialTips(Clone)/closeButton");
+  tour.App().Step(2);
+  tour.Show("first-tips");
+  SettleAtHome(tour.App());
   tour.Show("first-scene");
 }
 
 void ReturningGuest(Tour& tour) {
   tour.OpenApp();
   tour.Press("guestLoginButton");
-  tour.WaitFor("titleButton");
+  SettleAtHome(tour.App());
   tour.Show("first-scene-again");
 }
 
@@ -116,7 +139,7 @@ void IdServiceUser(Tour& tour) {
   }
   tour.WaitForText("作成確認");
   tour.Press("okButton");
-  tour.WaitFor("titleButton");
+  SettleAtHome(tour.App());
   tour.Show("first-scene-with-id");
 }
 

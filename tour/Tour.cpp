@@ -15,8 +15,8 @@ Tour::Tour(std::string folder) : _folder(std::move(folder)), _phone(_folder + "/
 }
 
 Tour::~Tour() {
-  if (_app) _app->GetApp().Close();
-  _app.reset();
+  if (_phoneApp) _phoneApp->GetApp().Close();
+  _phoneApp.reset();
   std::filesystem::remove_all(_phone);
 }
 
@@ -31,6 +31,9 @@ bool Tour::Play(std::string_view part) {
     return true;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "The tour can't go on: %s\n", error.what());
+    if (_app && !_app->Failures.empty()) {
+      std::fprintf(stderr, "Before that: %s\n", _app->Failures.front().c_str());
+    }
     if (_app) _app->SavePicture(_folder + "/failed.png");
     return false;
   }
@@ -48,15 +51,37 @@ void Tour::Say(const std::string& step) {
 void Tour::OpenApp() {
   CloseApp();
   Say("open the app");
-  _app = std::make_unique<AppDriver>(PlatformOptions{.Folder = _phone});
+  _phoneApp = std::make_unique<AppDriver>(PlatformOptions{.Folder = _phone});
+  _app = _phoneApp.get();
   ZorvanApp::Start(_city.Settings());
 }
 
 void Tour::CloseApp() {
   if (!_app) return;
   CheckFailures();
-  _app->GetApp().Close();
-  _app.reset();
+  _app = nullptr;
+  if (_phoneApp) _phoneApp->GetApp().Close();
+  _phoneApp.reset();
+  if (!_outing) return;
+  const std::vector<std::string> failures = std::exchange(_outing, nullptr)->End();
+  if (!failures.empty()) throw DriveError(failures.front());
+}
+
+Visitor& Tour::SignIn(const VisitorProfile& profile, int hour) {
+  CloseApp();
+  Say(profile.Name + " signs in");
+  _outing = std::make_unique<Outing>();
+  _outing->SetHour(hour);
+  Visitor& visitor = _outing->SignIn(profile);
+  _app = &visitor;
+  return visitor;
+}
+
+Visitor& Tour::Arrive(std::int32_t spawnPointId, const VisitorProfile& profile, int hour) {
+  Visitor& visitor = SignIn(profile, hour);
+  Say("arrives at " + std::to_string(spawnPointId));
+  visitor.GoTo(spawnPointId);
+  return visitor;
 }
 
 void Tour::ForgetApp() {
@@ -84,12 +109,12 @@ void Tour::WaitForText(const std::string& text) {
   _app->WaitForText(text);
 }
 
-void Tour::Show(std::string_view picture) {
-  _app->Step(1);
+void Tour::Show(std::string_view picture, AppDriver& app) {
+  app.Step(1);
   char number[8];
   std::snprintf(number, sizeof(number), "%02d-", ++_pictures);
   const std::string name = number + std::string(picture) + ".png";
-  _app->SavePicture(_folder + "/" + name);
+  app.SavePicture(_folder + "/" + name);
   Say("see " + name);
 }
 

@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "desktop/LocalCity.h"
-#include "engine/drive/AppDriver.h"
+#include "tour/Outing.h"
 
 namespace Zorvan {
 
@@ -25,15 +25,32 @@ class Tour {
   // Closes the app and deletes all that it kept, as on a phone that never had it.
   void ForgetApp();
   AppDriver& App() { return *_app; }
-  City& Servers() { return _city.Servers(); }
+  // Where the pictures go.
+  const std::string& Folder() const { return _folder; }
+  City& Servers() { return _outing ? _outing->Town() : _city.Servers(); }
+  // Of the city that OpenApp leads to.
+  std::string CityUrl() const { return _city.Settings().APIUrl; }
+
+  // Begins anew in a city of its own, with somebody who stands at a spawn point at this hour. That
+  // app is App() from then on; more people come by Out().Arrive.
+  Visitor& Arrive(std::int32_t spawnPointId, const VisitorProfile& profile = {}, int hour = 12);
+  // The same, but still at the title.
+  Visitor& SignIn(const VisitorProfile& profile = {}, int hour = 12);
+  Outing& Out() { return *_outing; }
 
   // Until the control is there and can be used; what follows waits for that too.
   void WaitFor(std::string_view control);
   void Press(std::string_view control);
   void Type(std::string_view control, const std::string& text);
   void WaitForText(const std::string& text);
+  template <class T>
+  T Await(const Task<T>& task) {
+    _app->Until([&] { return !task.IsPending(); }, "a task");
+    return task.Result();
+  }
   // Lets what moves on the screen come to rest, then keeps its picture.
-  void Show(std::string_view picture);
+  void Show(std::string_view picture) { Show(picture, App()); }
+  void Show(std::string_view picture, AppDriver& app);
 
  private:
   void CloseApp();
@@ -43,7 +60,10 @@ class Tour {
   std::string _folder;
   std::string _phone;
   LocalCity _city;
-  std::unique_ptr<AppDriver> _app;
+  // The one or the other runs the app.
+  std::unique_ptr<AppDriver> _phoneApp;
+  std::unique_ptr<Outing> _outing;
+  AppDriver* _app = nullptr;
   int _pictures = 0;
 };
 

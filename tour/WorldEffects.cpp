@@ -7,7 +7,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/RenderSettings.h"
 #include "tour/Chapters.h"
-#include "tour/StandInPlaza.h"
+#include "tour/Tour.h"
 
 namespace Zorvan {
 
@@ -16,7 +16,7 @@ namespace {
 Ref<SceneObject> Put(Tour& tour, const std::string& name, Vector3 position, float yaw = 0) {
   EffectManager& effects = *MainSystem::Instance()->EffectManager;
   const Quaternion rotation = Quaternion::FromEuler({0, yaw, 0});
-  return Await(tour, effects.GenerateEffectAsync("effect/" + name, position, rotation))->Owner();
+  return tour.Await(effects.GenerateEffectAsync("effect/" + name, position, rotation))->Owner();
 }
 
 void ClearAway() {
@@ -25,7 +25,7 @@ void ClearAway() {
 
 void ShowMirrorAndSign(Tour& tour, SceneObject* player) {
   Put(tour, "traffic_sign", {-0.6f, 0, -5.5f}, -90)->SetLocalScale({2.6f, 1, 1});
-  Put(tour, "wall_mirror", {0.75f, 0.95f, -4.6f}, 207);
+  Put(tour, "wall_mirror", {0.8f, 0.96f, -4.2f}, 199);
   tour.Show("a-sign-leads-to-a-mirror");
   tour.App().WalkTo(player, {0, 0, -5.8f});
   tour.Show("before-the-mirror");
@@ -38,7 +38,7 @@ void ShowBalloon(Tour& tour, Vector3 above) {
   tour.Show("a-balloon-over-the-crowd");
   const Task<> burst = balloon->StartBurstAsync(1);
   tour.Show("the-balloon-bursts");
-  Await(tour, burst);
+  tour.Await(burst);
 }
 
 void ShowScreenEffects(Tour& tour) {
@@ -54,8 +54,9 @@ void ShowScreenEffects(Tour& tour) {
 }  // namespace
 
 void WorldEffects(Tour& tour) {
-  ArriveAsGuest(tour);
-  const Ref<SceneObject> player = StandInPlaza(tour)->Owner();
+  Visitor& visitor = tour.Arrive(10101);
+  visitor.StandAt({0, 0, -8});
+  const Ref<SceneObject> player = visitor.Player()->Owner();
   ShowMirrorAndSign(tour, player);
 
   const Vector3 here = player->Position();
@@ -65,7 +66,7 @@ void WorldEffects(Tour& tour) {
     ClearAway();
   }
 
-  Await(tour, MainSystem::Instance()->RemoteAssets->LoadSceneAsync("area/plaza_night.scene"));
+  tour.Await(MainSystem::Instance()->RemoteAssets->LoadSceneAsync("area/plaza_night.scene"));
   Put(tour, "audience", {4.1f, 0, 3.5f}, 180);
   Put(tour, "fragment_light", here + Vector3{-1, 0, 1.8f});
   ShowBalloon(tour, here + Vector3{0, 2.2f, 0});

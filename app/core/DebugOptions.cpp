@@ -1,11 +1,16 @@
 #include "app/core/DebugOptions.h"
 
+#include <cmath>
 #include <cstdio>
 
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/ops/character/Avatar.h"
+#include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/realtime/avatars/NetworkAvatarController.h"
+#include "app/room/data/CharacterRoomDataManager.h"
+#include "app/room/data/RoomDataManagerProvider.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "engine/input/Input.h"
@@ -19,6 +24,10 @@ const UserData& User() {
 }
 const CharacterData& SelectedCharacter() {
   return *User().CharacterData;
+}
+
+std::string ActiveRoomId() {
+  return RoomDataManagerProvider::GetManager<CharacterRoomDataManager>()->ActiveRoomId;
 }
 
 void CopyIds() {
@@ -37,6 +46,15 @@ void LogAvatarItems() {
 
 }  // namespace
 
+void DebugOptions::SetCharacterSpeed() const {
+  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  auto* controller = player ? player->Get<NetworkAvatarController>() : nullptr;
+  const auto thousandths = [](float speed) {
+    return static_cast<std::int32_t>(std::floor(speed * 1000));
+  };
+  if (controller) controller->SetSceneMoveSpeed(thousandths(RunningSpeed), thousandths(WorkSpeed));
+}
+
 std::vector<DebugOption> DebugOptions::Options() {
   const char* character = "キャラクター";
   const char* server = "サーバー関連";
@@ -47,6 +65,7 @@ std::vector<DebugOption> DebugOptions::Options() {
           {.Category = character,
            .DisplayName = "CharacterID",
            .Read = [] { return SelectedCharacter().ID; }},
+          {.Category = character, .DisplayName = "RoomId", .Read = ActiveRoomId},
           {.Category = character, .DisplayName = "Copy To Clipboard", .Run = CopyIds},
           {.Category = character,
            .DisplayName = "アバターアイテムidリストアップ",
@@ -59,6 +78,10 @@ std::vector<DebugOption> DebugOptions::Options() {
            .DisplayName = "走り速度(デフォルト5)",
            .Number = &RunningSpeed,
            .Sort = 1},
+          {.Category = character,
+           .DisplayName = "速度反映",
+           .Run = [this] { SetCharacterSpeed(); },
+           .Sort = 2},
           {.Category = server,
            .DisplayName = "接続先環境",
            .Read = [] { return ZorvanServiceSettings::Current().EnvironmentName; }},

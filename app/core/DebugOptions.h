@@ -24,6 +24,9 @@ class DebugOptions {
   float WorkSpeed = 0;
   float RunningSpeed = 0;
 
+  // Gives them to the player, in a session.
+  void SetCharacterSpeed() const;
+
   std::vector<DebugOption> Options();
 };
 

@@ -4,6 +4,5 @@ namespace Zorvan {
 
 Task<> SceneMainBase::InitializeAsync(SceneParamPtr param, CancelToken token) { co_return; }
 Task<> SceneMainBase::FormatAsync(CancelToken token) { co_return; }
-Task<> SceneMainBase::LeaveLiveServiceAsync(CancelToken token) { co_return; }
 
 }  // namespace Zorvan

@@ -22,9 +22,8 @@ class SceneMainBase : public Component {
   virtual void StartScene() {}
   // Tidies up before the next scene comes.
   virtual Task<> FormatAsync(CancelToken token);
+  // After this, a scene that is an ILiveServiceSubscriber leaves its session.
   virtual void OnFormatted() {}
-  // Scenes with a realtime session leave it here.
-  virtual Task<> LeaveLiveServiceAsync(CancelToken token);
 
   // None hides the global UI.
   virtual std::optional<GlobalUISetting> GetGlobalUISetting() = 0;

@@ -18,6 +18,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/OpenTermExtension.h"
 #include "app/masterdata/controllers/MasterExclusiveLoadingController.h"
+#include "app/realtime/session/ILiveServiceSubscriber.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -224,7 +225,10 @@ Task<> SceneTransitionManager::CleanUpCurrentSceneAsync(CancelToken token) {
   if (!main) co_return;
   co_await main->FormatAsync(token);
   main->OnFormatted();
-  co_await main->LeaveLiveServiceAsync(token);
+  const auto* subscriber = dynamic_cast<const ILiveServiceSubscriber<>*>(main.Get());
+  if (ILiveService* service = subscriber ? subscriber->LiveService() : nullptr) {
+    co_await service->LeaveAsync(token);
+  }
 }
 
 Task<Ref<SceneMainBase>> SceneTransitionManager::InitializeNewSceneAsync(SceneParamPtr param,

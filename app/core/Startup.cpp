@@ -3,7 +3,6 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
-#include "app/core/areas/AreaScenes.h"
 #include "app/core/device/InAppBrowser.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceScreen.h"
@@ -23,7 +22,6 @@ Task<> StartWhatNeedsAScene(CancelToken token) {
 
 void Startup::StartUp(const std::function<void(MainSystem&)>& fill) {
   Platform::Current().Device().Screen->ShowStatusBar(true);
-  AreaScenes::Register();
   MainSystem* mainSystem = InstantiateResident<MainSystem>("MainSystem", [&](MainSystem& main) {
     // Before the managers that follow the player's area.
     main.PlayerData = std::make_unique<PlayerDataManager>();

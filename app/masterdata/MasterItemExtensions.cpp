@@ -24,8 +24,12 @@ namespace {
 
 using Type = Constants::ItemType;
 
-const MasterDataManager& Master() { return MasterDataManager::Current(); }
-Type TypeOf(const MasterItem& item) { return static_cast<Type>(item.ItemType); }
+const MasterDataManager& Master() {
+  return MasterDataManager::Current();
+}
+Type TypeOf(const MasterItem& item) {
+  return static_cast<Type>(item.ItemType);
+}
 
 const MasterMeegreeSection* SectionOfTicket(const MasterItem& item) {
   return Master().MeegreeSection->Data().FirstOrNone(&MasterMeegreeSection::TicketMasterItemId,
@@ -40,7 +44,9 @@ std::int32_t ExpoTicketId() {
 
 }  // namespace
 
-std::string LocalizedName(const MasterItem& item) { return Localized(item.Name, item.NameEn); }
+std::string LocalizedName(const MasterItem& item) {
+  return Localized(item.Name, item.NameEn);
+}
 
 std::string LocalizedExplanation(const MasterItem& item) {
   return Localized(item.Explanation, item.ExplanationEn);
@@ -52,23 +58,38 @@ std::string LocalizedAddressS(const MasterItem& item) {
 
 std::string ItemTypeName(const MasterItem& item) {
   switch (TypeOf(item)) {
-    case Type::Avatar: return Texts::AvatarText();
+    case Type::Avatar:
+      return Texts::AvatarText();
     case Type::Emote:
-    case Type::ItemUsableEmote: return Texts::EmoteText();
-    case Type::Interior: return Texts::InteriorText();
-    case Type::Room: return Texts::RoomText();
-    case Type::Floor: return Texts::FloorStyleText();
-    case Type::Wall: return Texts::WallStyleText();
-    case Type::Feel: return Texts::FeelText();
+    case Type::ItemUsableEmote:
+      return Texts::EmoteText();
+    case Type::Interior:
+      return Texts::InteriorText();
+    case Type::Room:
+      return Texts::RoomText();
+    case Type::Floor:
+      return Texts::FloorStyleText();
+    case Type::Wall:
+      return Texts::WallStyleText();
+    case Type::Feel:
+      return Texts::FeelText();
     case Type::Gift:
-    case Type::LiverGift: return Texts::OtherText();
-    case Type::Character: return Texts::CharacterText();
-    case Type::Parts: return Texts::PartsText();
-    case Type::Clothes: return Texts::ClothingText();
-    case Type::Accessory: return Texts::AccessoryText();
-    case Type::Material: return Texts::MaterialText();
-    case Type::StampCard: return Texts::StampCardText();
-    default: return "";
+    case Type::LiverGift:
+      return Texts::OtherText();
+    case Type::Character:
+      return Texts::CharacterText();
+    case Type::Parts:
+      return Texts::PartsText();
+    case Type::Clothes:
+      return Texts::ClothingText();
+    case Type::Accessory:
+      return Texts::AccessoryText();
+    case Type::Material:
+      return Texts::MaterialText();
+    case Type::StampCard:
+      return Texts::StampCardText();
+    default:
+      return "";
   }
 }
 
@@ -107,12 +128,15 @@ bool HasTag(const MasterItem& item, ItemTagType tag) {
 
 bool IsShowDetail(const MasterItem& item) {
   if (TypeOf(item) == Type::LiverGift) return CheckLiverGiftItemGiftType(item);
-  constexpr auto detailed = BitMask::GetMask({Type::Interior, Type::Floor, Type::Wall, Type::Clothes,
-                                              Type::Accessory, Type::ItemUsableEmote});
+  constexpr auto detailed =
+      BitMask::GetMask({Type::Interior, Type::Floor, Type::Wall, Type::Clothes, Type::Accessory,
+                        Type::ItemUsableEmote});
   return BitMask::Contain(detailed, item.ItemType);
 }
 
-bool IsInitial(const MasterItem& item) { return Master().InitialItem->IsInitialItem(item.Id); }
+bool IsInitial(const MasterItem& item) {
+  return Master().InitialItem->IsInitialItem(item.Id);
+}
 
 bool IsLive(const MasterItem& item) {
   if (Master().Live->Data().FirstOrNone(&MasterLive::TicketMasterItemId, item.Id)) return true;

@@ -44,7 +44,9 @@ bool IsInitial(const MasterItem& item);
 // Tickets.
 bool IsLive(const MasterItem& item);
 bool IsMeegree(const MasterItem& item);
-inline bool IsGallery(const MasterItem&) { return false; }
+inline bool IsGallery(const MasterItem&) {
+  return false;
+}
 
 // Whether a copy that is acquired now brings music along.
 bool HasOpeningSound(const MasterItem& item);

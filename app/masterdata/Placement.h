@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "app/core/Constants.h"
 #include "engine/math/Quaternion.h"
 
@@ -13,7 +15,7 @@ struct Placement {
   }
   template <class T>
   static Quaternion Rotation(const T& row) {
-    return Quaternion::FromEuler(FromThousandths(row.RotationX, row.RotationY, row.RotationZ));
+    return Turn(row.RotationX, row.RotationY, row.RotationZ);
   }
 
   template <class T>
@@ -21,6 +23,13 @@ struct Placement {
     return Vector3{static_cast<float>(x), static_cast<float>(y), static_cast<float>(z)} /
            Constants::MasterDataUnit;
   }
+  template <class T>
+  static Quaternion Turn(T x, T y, T z) {
+    return Quaternion::FromEuler(FromThousandths(x, y, z));
+  }
+
+  // For debug lines.
+  static std::string ToText(Vector3 position);
 };
 
 }  // namespace Zorvan

@@ -19,6 +19,7 @@ class Term {
   }
   bool IsClose(DateTime dateTime = ServerDateTime::Now()) const { return dateTime > CloseAt; }
   std::string ToString() const;
+  bool operator==(const Term&) const = default;
 
   DateTime OpenAt;
   DateTime CloseAt;

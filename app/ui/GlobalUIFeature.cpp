@@ -75,7 +75,6 @@ void AddSettingPages() {
   settings.AddPage<IncomeHistory>(SettingPageKind::IncomeHistory);
   settings.AddPage<NFTLinkageController>(SettingPageKind::NftLinkage);
   // LATER(social): adds the pages Notification, InAppNotification and BlockList.
-  // LATER(realtime): adds the tools Transfer and EventAreaKick.
 }
 
 }  // namespace

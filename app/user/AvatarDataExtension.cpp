@@ -15,7 +15,9 @@ namespace Zorvan {
 namespace AvatarDataExtension {
 
 namespace {
-const MasterAvatarPartManager& Parts() { return *MainSystem::Instance()->MasterAvatarPartManager; }
+const MasterAvatarPartManager& Parts() {
+  return *MainSystem::Instance()->MasterAvatarPartManager;
+}
 }  // namespace
 
 std::vector<CharacterCreateRequestAvatarParts> ToAvatarParts(const CreateAvatarData& data) {
@@ -63,7 +65,9 @@ Avatar Clone(const Avatar& avatar) {
   return clone;
 }
 
-AvatarPart Clone(const AvatarPart& part) { return {.MasterItemId = part.MasterItemId}; }
+AvatarPart Clone(const AvatarPart& part) {
+  return {.MasterItemId = part.MasterItemId};
+}
 
 std::vector<AvatarPartBgm> FindOpeningAvatarPartBgm(const Avatar& avatar) {
   using namespace MasterEquipSoundsExtensions;
@@ -71,7 +75,8 @@ std::vector<AvatarPartBgm> FindOpeningAvatarPartBgm(const Avatar& avatar) {
   for (const AvatarPart& part : avatar.AvatarParts) {
     // The music belongs to an owned item: what is only tried on has none.
     if (!part.ItemDetails) continue;
-    const auto* sounds = MasterDataManager::Current().EquipSounds->GetRecordByItemId(part.MasterItemId);
+    const auto* sounds =
+        MasterDataManager::Current().EquipSounds->GetRecordByItemId(part.MasterItemId);
     if (!sounds) continue;
     const DateTime end = GetExpirationDateTime(*sounds, part.ItemDetails->CreatedAt);
     if (end >= ServerDateTime::Now()) tunes.push_back({GetMasterBgm(*sounds), end});

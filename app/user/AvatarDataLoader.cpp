@@ -17,13 +17,17 @@ std::optional<CreateAvatarData> LoadLocalData() {
   return CreateAvatarData::Parse(*text);
 }
 
-std::string LoadLocalRawData() { return Platform::Current().Data().Read(Path).value_or(""); }
+std::string LoadLocalRawData() {
+  return Platform::Current().Data().Read(Path).value_or("");
+}
 
 void SaveLocal(std::vector<CreateAvatarEquipItem> equipItems) {
   Platform::Current().Data().Write(Path, CreateAvatarData{std::move(equipItems)}.ToJsonText());
 }
 
-void ClearLocalData() { Platform::Current().Data().Delete(Path); }
+void ClearLocalData() {
+  Platform::Current().Data().Delete(Path);
+}
 
 }  // namespace AvatarDataLoader
 

@@ -17,13 +17,17 @@ void ClearLocalData();
 
 // The editor's selections, each once.
 template <class TSelections>
-  requires requires(TSelections rows) { rows.front().Equip; }
+requires requires(TSelections rows) {
+  rows.front().Equip;
+}
 void SaveLocal(const TSelections& selections) {
   std::vector<CreateAvatarEquipItem> items;
   for (const auto& selection : selections) items.push_back(selection.Equip);
   SaveLocal(std::move(items));
 }
-void SaveGuestLocal(const auto& selections) { SaveLocal(selections); }
+void SaveGuestLocal(const auto& selections) {
+  SaveLocal(selections);
+}
 
 }  // namespace AvatarDataLoader
 

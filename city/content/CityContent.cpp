@@ -50,6 +50,16 @@ std::shared_ptr<const CityContent> CityContent::Load(const std::string& folder) 
   return content;
 }
 
+std::shared_ptr<const CityContent> CityContent::With(
+    const std::function<void(AllMasterdata&)>& edit) const {
+  const auto tables = std::make_shared<AllMasterdata>(*_master);
+  edit(*tables);
+  const auto content = std::make_shared<CityContent>(*this);
+  content->_masterdataJson = ToJson(*tables);
+  content->_master = tables;
+  return content;
+}
+
 void CityContent::LoadMasterdata(const std::string& folder) {
   const auto tables = std::make_shared<AllMasterdata>();
   for (const RecordInfo::Field& list : AllMasterdata::Info().Fields()) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -66,6 +67,8 @@ class CityContent {
  public:
   // Reads masterdata/ and content/ below the folder. Master tables without a file are empty.
   static std::shared_ptr<const CityContent> Load(const std::string& folder);
+  // A copy with other master rows.
+  std::shared_ptr<const CityContent> With(const std::function<void(AllMasterdata&)>& edit) const;
 
   const AllMasterdata& Master() const { return *_master; }
   // Grows whenever a master table changes.

@@ -1,4 +1,3 @@
-#include "app/api/ops/liver/LiverApi.h"
 #include "app/api/ops/user/UserApi.h"
 #include "city/City.h"
 #include "city/handlers/AllHandlers.h"
@@ -200,11 +199,6 @@ void AddAccountHandlers(Handlers& handlers) {
   handlers.On(UserApi::UserSetLanguagePost, SetLanguage);
   handlers.On(UserApi::UserCheckExistsPost, CheckExists);
   handlers.On(UserApi::UserIsLiverPost, IsLiver);
-  // LATER(live): a stream that was left running ends here
-  handlers.On(LiverApi::LiverStreamForceEndPost, [](Call& call) -> LiverStreamForceEndResponse {
-    using Code = LiverStreamForceEndResponseCode;
-    return {IsLiver(call).IsLiver ? Code::NOT_STREAMING : Code::INVALID_LIVER};
-  });
 }
 
 }  // namespace Zorvan

@@ -19,7 +19,9 @@ void AddGiftHandlers(Handlers& handlers);
 void AddBonusHandlers(Handlers& handlers);
 void AddShopHandlers(Handlers& handlers);
 void AddRoomHandlers(Handlers& handlers);
+void AddCustomRoomHandlers(Handlers& handlers);
 void AddRelayHandlers(Handlers& handlers);
+void AddLiveAreaHandlers(Handlers& handlers);
 void AddNpcHandlers(Handlers& handlers);
 void AddTextEmoteHandlers(Handlers& handlers);
 
@@ -38,7 +40,9 @@ inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddBonusHandlers(handlers);
   AddShopHandlers(handlers);
   AddRoomHandlers(handlers);
+  AddCustomRoomHandlers(handlers);
   AddRelayHandlers(handlers);
+  AddLiveAreaHandlers(handlers);
   AddNpcHandlers(handlers);
   AddTextEmoteHandlers(handlers);
 }

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "engine/http/HttpRequest.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/server/Call.h"
 #include "city/server/FormParts.h"
@@ -8,6 +7,7 @@
 #include "city/server/HttpError.h"
 #include "city/store/Token.h"
 #include "engine/graphics/Texture.h"
+#include "engine/http/HttpRequest.h"
 #include "engine/json/JsonValue.h"
 #include "engine/model/Glb.h"
 #include "engine/model/GlbFile.h"
@@ -35,7 +35,8 @@ HttpResponse IssueToken(Call& call, const PathValues&) {
   const std::string token = NewToken();
   call.Db.Run("INSERT INTO avatar_service_tokens (token_hash) VALUES (?)", Sha256Hex(token));
   call.Db.Run("DELETE FROM avatar_service_tokens WHERE id <= ?", call.Db.LastId() - KeptTokens);
-  return HttpResponse::Answer(200, token, {{"Content-Type", "text/plain"}, {"Cache-Control", "no-store"}});
+  return HttpResponse::Answer(200, token,
+                              {{"Content-Type", "text/plain"}, {"Cache-Control", "no-store"}});
 }
 
 std::int64_t AnnouncedSize(const Call& call) {
@@ -48,8 +49,9 @@ std::int64_t AnnouncedSize(const Call& call) {
 }
 
 HttpResponse IssuePolicy(Call& call, const PathValues&) {
-  const std::int64_t user = call.Db.Number("SELECT id FROM avatar_service_tokens WHERE token_hash = ?",
-                                           Sha256Hex(call.Http.Headers.Get("X-Cluster-Access-Token")));
+  const std::int64_t user =
+      call.Db.Number("SELECT id FROM avatar_service_tokens WHERE token_hash = ?",
+                     Sha256Hex(call.Http.Headers.Get("X-Cluster-Access-Token")));
   if (user == 0) throw HttpError(401, "unknown token");
   const std::string key = NewToken(), signature = NewToken();
   call.Db.Run("INSERT INTO avatar_uploads (key, signature_hash, size) VALUES (?, ?, ?)", key,
@@ -68,8 +70,9 @@ HttpResponse IssuePolicy(Call& call, const PathValues&) {
                      {"x-amz-meta-avatarid", std::to_string(id)},
                      {"x-amz-meta-filename", "avatar.zip"},
                      {"x-amz-meta-userid", std::to_string(user)}};
-  return Answer(Members{
-      {"form", form}, {"uploadUrl", service + "/storage"}, {"statusApiUrl", service + "/status/" + key}});
+  return Answer(Members{{"form", form},
+                        {"uploadUrl", service + "/storage"},
+                        {"statusApiUrl", service + "/status/" + key}});
 }
 
 bool IsAvatar(std::string_view archive) {
@@ -108,7 +111,8 @@ HttpResponse Store(Call& call, const PathValues&) {
 }
 
 HttpResponse Status(Call& call, const PathValues& path) {
-  const auto upload = call.Db.First("SELECT status FROM avatar_uploads WHERE key = ?", path[0].second);
+  const auto upload =
+      call.Db.First("SELECT status FROM avatar_uploads WHERE key = ?", path[0].second);
   if (!upload) throw HttpError(404, "no such upload");
   return Answer(Members{{"status", upload->Text("status")}});
 }

@@ -48,13 +48,14 @@ Admission Admit(Call& call, const RelayTicketRequest& request) {
   if (call.Town.IsInMaintenance() && !call.IsGameMaster) throw HttpError(503, "maintenance");
   Admission admission{
       .Service = ServiceOf(ValueOf(request, "caller")),
-      .UserId =
-          call.Db.First("SELECT user_id FROM accounts WHERE id = ?", call.AccountId)->Text("user_id"),
+      .UserId = call.Db.First("SELECT user_id FROM accounts WHERE id = ?", call.AccountId)
+                    ->Text("user_id"),
       .CharacterId = call.CharacterId,
       .IsGameMaster = call.IsGameMaster};
 
   std::string room;
-  if (const std::string name = ValueOf(request, "sessionName"); name.starts_with(RoomSessionPrefix)) {
+  if (const std::string name = ValueOf(request, "sessionName");
+      name.starts_with(RoomSessionPrefix)) {
     room = name.substr(RoomSessionPrefix.size());
     if (!MayEnterRoom(call, room) && !TryRoomPassword(call, room, ValueOf(request, "password"))) {
       throw HttpError(403, "not invited");
@@ -73,8 +74,8 @@ HttpResponse IssueTicket(Call& call, const PathValues&) {
   if (request.Protocol != RelayLimits::ProtocolVersion) throw HttpError(409, "another protocol");
   Relay& relay = call.Town.Relay();
   const RelayTicketResponse answer{relay.IssueTicket(Admit(call, request)), relay.Port};
-  return HttpResponse::Answer(200, ToJson(answer),
-                              {{"Content-Type", "application/json"}, {"Cache-Control", "no-store"}});
+  return HttpResponse::Answer(
+      200, ToJson(answer), {{"Content-Type", "application/json"}, {"Cache-Control", "no-store"}});
 }
 
 }  // namespace

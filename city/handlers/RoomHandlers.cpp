@@ -1,11 +1,13 @@
 #include "app/api/ops/myroom/MyroomApi.h"
 #include "app/api/ops/myroom/RoomEnums.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Paging.h"
 #include "city/handlers/Passwords.h"
+#include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
@@ -249,6 +251,7 @@ MyroomGetJoinableListResponse ListJoinable(Call& call, const MyroomGetListReques
                         .RoomId = room.Text("room_id"),
                         .RoomName = room.Text("name"),
                         .Visibility = static_cast<EnumMyroomVisibility>(room.Int("visibility")),
+                        .Participants = call.Town.Relay().PlayersInRoom(room.Text("room_id")),
                         .Capacity = room.Int("capacity")});
   }
   return response;

@@ -140,6 +140,22 @@ HttpResponse FollowShortLink(Call& call, const PathValues& path) {
   return RedirectTo(link->Text("url"));
 }
 
+// Plays the attribution service: hands on the deep link that ends the address. The app leaves names
+// in it as they are, so it is not read as a parameter.
+HttpResponse OpenInApp(Call& call, const PathValues&) {
+  constexpr std::string_view Mark = "deeplink=";
+  const std::size_t found = call.Http.Url.find(Mark);
+  const std::string link =
+      found == std::string::npos ? "" : UnescapeUriData(call.Http.Url.substr(found + Mark.size()));
+  if (!link.starts_with("kelmor://")) throw HttpError(404, "no such link");
+  std::string location;
+  for (const char& c : link) {
+    const bool isPlain = c > ' ' && c < 0x7F && c != '%' && c != '#';
+    location += isPlain ? std::string(1, c) : EscapeUriData({&c, 1});
+  }
+  return RedirectTo(location);
+}
+
 LinkRedirectUrlPublishResponse PublishRedirect(Call& call,
                                                const LinkRedirectUrlPublishRequest& request) {
   if (!FindId(call.Content.Master().MasterLinkRedirectUrls, request.MasterLinkRedirectUrlId)) {
@@ -209,6 +225,7 @@ void AddSystemHandlers(Handlers& handlers) {
 
   handlers.On(SystemApi::SystemLinkShortPublishPost, PublishShortLink);
   handlers.OnPage(ApiMethod::Get, "/link/{code}", FollowShortLink);
+  handlers.OnPage(ApiMethod::Get, "/open/{tracker}", OpenInApp);
   handlers.On(LinkApi::LinkRedirectUrlPublishPost, PublishRedirect);
   handlers.On(LinkApi::LinkRedirectUrlToGet, FollowRedirect);
 

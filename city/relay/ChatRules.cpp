@@ -17,6 +17,14 @@ bool ChatRules::MayModerate(const Admission& sender, const std::string& channel)
   return sender.IsGameMaster || std::ranges::count(sender.ModeratedChannels, channel) > 0;
 }
 
+// Moderators get a channel's past. An old order to leave would send them away at each return.
+bool ChatRules::IsRemembered(const Messages::ChatLine& line) {
+  if (!line.Channel.starts_with(CommandCodes::ChannelPrefix)) return true;
+  const std::string code = line.Text.substr(0, line.Text.find(':'));
+  return !CommandCodes::IsModeration(code) || code == CommandCodes::Notice ||
+         code == CommandCodes::Mute;
+}
+
 std::optional<std::string> ChatRules::ReviewCommand(const Admission& sender,
                                                     const Messages::ChatLine& line) {
   std::string command = line.Text;

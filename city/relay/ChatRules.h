@@ -22,6 +22,8 @@ class ChatRules {
   // The text that the channel gets; none when it gets nothing.
   std::optional<std::string> Review(const Admission& sender, const Messages::ChatLine& line) const;
   static bool MayModerate(const Admission& sender, const std::string& channel);
+  // Whether those who come later are told of it too.
+  static bool IsRemembered(const Messages::ChatLine& line);
 
  private:
   static std::optional<std::string> ReviewCommand(const Admission& sender,

@@ -51,6 +51,11 @@ void Relay::DropAll() {
   for (const auto& member : std::vector(_members)) Drop(*member);
 }
 
+int Relay::PlayersInRoom(std::string_view roomId) const {
+  const std::lock_guard lock(_mutex);
+  return _lobbies.PlayersInRoom(roomId);
+}
+
 std::size_t Relay::ConnectionCount() const {
   const std::lock_guard lock(_mutex);
   return _members.size();

@@ -24,6 +24,8 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   // Ends every connection, as a restart does.
   void DropAll();
   std::size_t ConnectionCount() const;
+  // In the sessions of a user's room, its host included.
+  int PlayersInRoom(std::string_view roomId) const;
 
   // The UDP port that apps are told; 0 while there is none.
   std::atomic<int> Port = 0;

@@ -87,11 +87,13 @@ void RelayChat::SendHistory(RelayMember& member, const Channel& channel, std::in
 }
 
 void RelayChat::Publish(Channel& channel, const Messages::ChatLine& line) {
-  if (channel.History.size() == HistoryLength) channel.History.pop_front();
-  channel.History.push_back(Messages::EncodeAnswer(line));
+  std::string packet = Messages::EncodeAnswer(line);
   for (const RelayMember* subscriber : channel.Subscribers) {
-    subscriber->Link->Send(channel.History.back(), Delivery::Reliable);
+    subscriber->Link->Send(packet, Delivery::Reliable);
   }
+  if (!ChatRules::IsRemembered(line)) return;
+  if (channel.History.size() == HistoryLength) channel.History.pop_front();
+  channel.History.push_back(std::move(packet));
 }
 
 void RelayChat::TellSubscribers(const Channel& channel, const Messages::SubscriberChanged& change) {

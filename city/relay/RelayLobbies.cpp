@@ -48,6 +48,15 @@ void RelayLobbies::Remove(RelayMember& member) {
   if (session->Info().PlayerCount == 0) _sessions.erase({session->Realm(), session->Info().Name});
 }
 
+// The realm of a room's sessions ends with the room's id, and no other can.
+int RelayLobbies::PlayersInRoom(std::string_view roomId) const {
+  int players = 0;
+  for (const auto& [key, session] : _sessions) {
+    if (session.Realm().ends_with(roomId)) players += session.Info().PlayerCount;
+  }
+  return players;
+}
+
 void RelayLobbies::Tick() {
   for (auto& [key, session] : _sessions) session.Tick();
   for (const Key& lobby : std::exchange(_changedLobbies, {})) {

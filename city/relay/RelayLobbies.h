@@ -16,6 +16,7 @@ class RelayLobbies {
   void Join(RelayMember& member, const Messages::JoinSession& request);
   void Remove(RelayMember& member);
   void Tick();
+  int PlayersInRoom(std::string_view roomId) const;
 
  private:
   // The realm, and a name in it.

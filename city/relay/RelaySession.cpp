@@ -22,7 +22,9 @@ void RelaySession::Add(RelayMember& member) {
   ++_info.PlayerCount;
   Messages::Welcome welcome{member.Player, _info};
   for (const auto& [id, player] : _players) {
-    welcome.Players.push_back({id, player.Member->Admitted->UserId});
+    const Admission& who = *player.Member->Admitted;
+    welcome.Players.push_back(
+        {id, who.UserId, who.CharacterId, who.IsGameMaster || !who.ModeratedChannels.empty()});
   }
   member.Send(welcome);
   for (const auto& [id, object] : _objects) member.Send(object.Spawned);
@@ -172,8 +174,7 @@ RelaySession::KeptObject* RelaySession::Find(ReplicatedObjectId id) {
   return found == _objects.end() ? nullptr : &found->second;
 }
 
-RelaySession::KeptObject* RelaySession::FindHeld(const RelayMember& holder,
-                                                   ReplicatedObjectId id) {
+RelaySession::KeptObject* RelaySession::FindHeld(const RelayMember& holder, ReplicatedObjectId id) {
   KeptObject* object = Find(id);
   return object && object->Spawned.Authority == holder.Player ? object : nullptr;
 }

@@ -23,9 +23,9 @@ bool MayEnterRoom(Call& call, std::string_view roomId) {
 
 bool TryRoomPassword(Call& call, const std::string& roomId, std::string_view password) {
   if (password.empty()) return false;
-  const auto room = call.Db.First(
-      "SELECT password_hash FROM open_rooms WHERE room_id = ? AND seen_at > ?", roomId,
-      call.Now - HostSilence);
+  const auto room =
+      call.Db.First("SELECT password_hash FROM open_rooms WHERE room_id = ? AND seen_at > ?",
+                    roomId, call.Now - HostSilence);
   const std::string hash = room ? room->Text("password_hash") : std::string();
   // Counted by guesser: by room, a stranger could lock the real guests out.
   if (!CheckPassword(call, "room guest " + call.CharacterId + " " + roomId, password, hash)) {

@@ -235,6 +235,14 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "CREATE TABLE avatar_uploads (id INTEGER PRIMARY KEY, key TEXT NOT NULL UNIQUE, "
     "signature_hash TEXT NOT NULL, size INTEGER NOT NULL, status TEXT NOT NULL DEFAULT 'WAITING', "
     "archive BLOB)",
+    "CREATE TABLE custom_rooms (id INTEGER PRIMARY KEY, room_id TEXT NOT NULL UNIQUE, "
+    "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "content TEXT NOT NULL)",
+    "CREATE TABLE live_areas ("
+    "performer_id TEXT PRIMARY KEY REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "area_id INTEGER, building_id INTEGER, room_number INTEGER, style_id INTEGER, "
+    "custom_room_id TEXT NOT NULL, portal_text TEXT NOT NULL DEFAULT '', "
+    "expires_at INTEGER NOT NULL, streaming_since INTEGER)",
 };
 
 }  // namespace

@@ -39,7 +39,7 @@ void AudioVoice::AddTo(std::span<float> samples, std::vector<float>& scratch) co
     const float* near = &scratch[static_cast<std::size_t>(frame - 1 - first) * channels];
     const auto at = [&](int channel) {
       return Scale * Interpolate(near[channel], near[channels + channel],
-                                  near[2 * channels + channel], near[3 * channels + channel], t);
+                                 near[2 * channels + channel], near[3 * channels + channel], t);
     };
     samples[2 * i] += at(0);
     samples[2 * i + 1] += at(right);

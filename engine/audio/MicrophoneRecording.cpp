@@ -8,8 +8,8 @@ namespace Zorvan {
 MicrophoneRecording::MicrophoneRecording(MicrophoneDevice& microphone, double seconds, int rate,
                                          bool isLooping)
     : _microphone(microphone),
-      _clip(std::make_shared<AudioClip>("Microphone", static_cast<int>(std::ceil(seconds * rate)), 1,
-                                        rate)),
+      _clip(std::make_shared<AudioClip>("Microphone", static_cast<int>(std::ceil(seconds * rate)),
+                                        1, rate)),
       _isLooping(isLooping),
       _resampler(MicrophoneDevice::Rate, rate, 1),
       _listener(microphone.AddListener(

@@ -67,5 +67,7 @@ class Interpolated : public Replicated<T> {
 
 }  // namespace Zorvan
 
-#define INTERPOLATED(type, name) \
-  ::Zorvan::Interpolated<type> name { this, #name }
+#define INTERPOLATED(type, name)      \
+  ::Zorvan::Interpolated<type> name { \
+    this, #name                       \
+  }

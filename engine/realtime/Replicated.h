@@ -59,5 +59,7 @@ class Replicated : public ReplicatedProperty {
 }  // namespace Zorvan
 
 // REPLICATED(int, _score); or with an initial value: REPLICATED(int, _lives, 3);
-#define REPLICATED(type, name, ...) \
-  ::Zorvan::Replicated<type> name { this, #name __VA_OPT__(, ) __VA_ARGS__ }
+#define REPLICATED(type, name, ...)        \
+  ::Zorvan::Replicated<type> name {        \
+    this, #name __VA_OPT__(, ) __VA_ARGS__ \
+  }

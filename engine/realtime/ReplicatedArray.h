@@ -50,4 +50,6 @@ class ReplicatedArray : public ReplicatedProperty {
 }  // namespace Zorvan
 
 #define REPLICATED_ARRAY(type, name, length) \
-  ::Zorvan::ReplicatedArray<type> name { this, #name, length }
+  ::Zorvan::ReplicatedArray<type> name {     \
+    this, #name, length                      \
+  }

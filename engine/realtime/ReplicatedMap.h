@@ -40,5 +40,7 @@ class ReplicatedMap : public Replicated<ReplicatedEntries<Capacity>> {
 
 }  // namespace Zorvan
 
-#define REPLICATED_MAP(name, capacity) \
-  ::Zorvan::ReplicatedMap<capacity> name { this, #name }
+#define REPLICATED_MAP(name, capacity)     \
+  ::Zorvan::ReplicatedMap<capacity> name { \
+    this, #name                            \
+  }

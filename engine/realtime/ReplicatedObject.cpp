@@ -33,7 +33,8 @@ void ReplicatedObject::RequestStateAuthority() {
 
 Task<> ReplicatedObject::TakeStateAuthorityAsync(CancelToken token) {
   if (!_isSpawned) return Task<>::FromCanceled();
-  if (!IsShared() && !HasStateAuthority()) throw std::logic_error("a personal object stays its owner's");
+  if (!IsShared() && !HasStateAuthority())
+    throw std::logic_error("a personal object stays its owner's");
   RequestStateAuthority();
   return _authorityWaits.emplace_back(token).GetTask();
 }

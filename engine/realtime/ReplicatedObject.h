@@ -42,7 +42,8 @@ class ReplicatedObject : public Component {
   PlayerRef InputAuthority() const { return _inputAuthority; }
   bool HasStateAuthority() const;
   bool HasInputAuthority() const;
-  // The user behind the state authority, as the city vouches; a property says what its writer likes.
+  // The user behind the state authority, as the city vouches; a property says what its writer
+  // likes.
   std::string AuthorityUserId() const;
 
   void RequestStateAuthority();

@@ -13,8 +13,8 @@ Task<Ref<ReplicatedObject>> ReplicatedObjects::SpawnAsync(const std::string& key
                                                           const CancelToken& token) {
   ReplicatedObject* object = Instantiate(key);
   if (!object) throw std::invalid_argument("no networked template is registered as " + key);
-  const Request& request = _requests[++_lastRequest] = {
-      object, CompletionSource<Ref<ReplicatedObject>>(token)};
+  const Request& request =
+      _requests[++_lastRequest] = {object, CompletionSource<Ref<ReplicatedObject>>(token)};
   const std::uint32_t number = _lastRequest;
   SceneObject& root = *object->Owner();
   if (options.Position) root.SetPosition(*options.Position);

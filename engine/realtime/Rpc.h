@@ -69,9 +69,8 @@ class Rpc<void(TArgs...)> : public RpcBase {
 
 // RPC(Others, RPC_Wave, int times); declares the call RPC_Wave(times), and the method that it runs
 // on its targets, which the class defines: void OnRPC_Wave(PlayerRef sender, int times).
-#define RPC(target, name, ...)                                          \
-  void On##name(::Zorvan::PlayerRef sender __VA_OPT__(, ) __VA_ARGS__); \
-  ::Zorvan::Rpc<void(__VA_ARGS__)> name {                               \
-    this, #name, ::Zorvan::RpcTarget::target,                           \
-        &std::remove_pointer_t<decltype(this)>::On##name                \
+#define RPC(target, name, ...)                                                                 \
+  void On##name(::Zorvan::PlayerRef sender __VA_OPT__(, ) __VA_ARGS__);                        \
+  ::Zorvan::Rpc<void(__VA_ARGS__)> name {                                                      \
+    this, #name, ::Zorvan::RpcTarget::target, &std::remove_pointer_t<decltype(this)>::On##name \
   }

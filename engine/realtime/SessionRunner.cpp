@@ -66,7 +66,10 @@ Task<SessionShutdownReason> SessionRunner::JoinSessionLobbyAsync(std::string lob
                                                                  CancelToken token) {
   return EnterAsync(
       std::move(values),
-      [lobby](std::string ticket) { return Messages::EnterLobby{std::move(ticket), lobby}; }, token);
+      [lobby](std::string ticket) {
+        return Messages::EnterLobby{std::move(ticket), lobby};
+      },
+      token);
 }
 
 Task<SessionShutdownReason> SessionRunner::StartGameAsync(StartGameArgs args, CancelToken token) {
@@ -130,9 +133,9 @@ PlayerRef SessionRunner::MasterClient() const {
   return _players.empty() ? NoPlayer : _players.begin()->first;
 }
 
-std::string SessionRunner::GetPlayerUserId(PlayerRef player) const {
+Messages::PlayerJoined SessionRunner::IdentityOf(PlayerRef player) const {
   const auto found = _players.find(player);
-  return found == _players.end() ? std::string() : found->second.UserId;
+  return found == _players.end() ? Messages::PlayerJoined() : found->second.Identity;
 }
 
 Task<Ref<ReplicatedObject>> SessionRunner::SpawnAsync(const std::string& templateKey,
@@ -252,12 +255,12 @@ void SessionRunner::On(const Messages::Welcome& welcome) {
   if (IsJoined()) return;
   _session = welcome.Session;
   _localPlayer = welcome.Player;
-  for (const auto& [player, userId] : welcome.Players) _players[player].UserId = userId;
+  for (const auto& joined : welcome.Players) _players[joined.Player].Identity = joined;
   _nextTick = App::Current().Time().RealTime() - _createdAt;
 }
 
 void SessionRunner::On(const Messages::PlayerJoined& joined) {
-  _players[joined.Player].UserId = joined.UserId;
+  _players[joined.Player].Identity = joined;
   _session.PlayerCount = static_cast<std::int32_t>(_players.size());
   const bool isMe = joined.Player == _localPlayer;
   if (SessionVoiceClient* voice = Get<SessionVoiceClient>(); voice && isMe) voice->Join();

@@ -59,7 +59,8 @@ class SessionRunner : public Component {
   PlayerRef MasterClient() const;
   bool IsMasterClient() const { return IsJoined() && MasterClient() == _localPlayer; }
   // As the city vouches; empty for one who is not here.
-  std::string GetPlayerUserId(PlayerRef player) const;
+  std::string GetPlayerUserId(PlayerRef player) const { return IdentityOf(player).UserId; }
+  Messages::PlayerJoined IdentityOf(PlayerRef player) const;
 
   // Ends a round trip later, after Spawned has run; the caller holds the state authority.
   // Cancelled without a session.
@@ -91,7 +92,7 @@ class SessionRunner : public Component {
 
  private:
   struct Player {
-    std::string UserId;
+    Messages::PlayerJoined Identity;
     ReplicatedObjectId Object = 0;
   };
   using Greeting = std::function<Messages::ToRelay(std::string ticket)>;

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/window/Screen.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/frame/FrameRecorder.h"
+#include "engine/window/Screen.h"
 
 namespace Zorvan {
 

@@ -17,8 +17,8 @@ const MaterialProperties& With(std::string_view name, const InstancedDraw& draw)
   return draw.Properties && draw.Properties->HasProperty(name) ? *draw.Properties : *draw.Material;
 }
 
-void Fill(std::vector<MeshInstance>& instances, float MeshInstance::*member, std::string_view buffer,
-          const InstancedDraw& draw) {
+void Fill(std::vector<MeshInstance>& instances, float MeshInstance::*member,
+          std::string_view buffer, const InstancedDraw& draw) {
   const MaterialProperties::Floats values = With(buffer, draw).GetFloats(buffer);
   const float offset = With("_InstanceIDOffset", draw).GetFloat("_InstanceIDOffset");
   if (!values || !(offset >= 0 && offset < values->size())) return;

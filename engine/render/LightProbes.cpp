@@ -29,9 +29,9 @@ void LightProbes::Gather(const MeshData& mesh, const Matrix4& toWorld) {
     const Vector3 normal = toWorld.MultiplyVector(mesh.Normals[i]);
     if (normal.Y <= 0 || normal.Y * normal.Y < FacesUp * FacesUp * normal.SqrLength()) continue;
     const Vector3 place = toWorld.MultiplyPoint(mesh.Positions[i]);
-    Probe& probe = _probes[KeyOf(CellOf(place.X / Spacing + 0.5f),
-                                 CellOf(place.Y / StoreyHeight + 0.5f),
-                                 CellOf(place.Z / Spacing + 0.5f))];
+    Probe& probe =
+        _probes[KeyOf(CellOf(place.X / Spacing + 0.5f), CellOf(place.Y / StoreyHeight + 0.5f),
+                      CellOf(place.Z / Spacing + 0.5f))];
     // Ground that is buried under a wall or a bench says little of the light above it.
     const float open = mesh.Baked[i].Open / 255.f, weight = open * open + 0.001f;
     probe.Lamplight += mesh.Baked[i].Lamplight() * weight;

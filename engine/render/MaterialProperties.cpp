@@ -61,7 +61,8 @@ Color MaterialProperties::GetColor(std::string_view name) const {
 Vector4 MaterialProperties::GetVector(std::string_view name) const {
   const Value* value = Find(name);
   if (const auto* vector = std::get_if<Vector4>(value)) return *vector;
-  if (const auto* color = std::get_if<Color>(value)) return {color->R, color->G, color->B, color->A};
+  if (const auto* color = std::get_if<Color>(value))
+    return {color->R, color->G, color->B, color->A};
   if (const auto* number = std::get_if<float>(value)) return {*number};
   return DefaultOf(Canonical(name));
 }

@@ -77,7 +77,8 @@ Mesh::Mesh(MeshData data) : _data(std::move(data)), _bounds(Bounds::Around(_data
 
 int Mesh::BlendShapeIndex(std::string_view name) const {
   const auto found = std::ranges::find(_data.BlendShapes, name, &BlendShape::Name);
-  return found == _data.BlendShapes.end() ? -1 : static_cast<int>(found - _data.BlendShapes.begin());
+  return found == _data.BlendShapes.end() ? -1
+                                          : static_cast<int>(found - _data.BlendShapes.begin());
 }
 
 std::shared_ptr<const Mesh> Mesh::Quad() {
@@ -87,8 +88,9 @@ std::shared_ptr<const Mesh> Mesh::Quad() {
 }
 
 std::shared_ptr<const Mesh> Mesh::Plane() {
-  static const auto mesh =
-      Make("plane", [](MeshData& data) { AddFace(data, {}, {10, 0, 0}, {0, 0, 10}, 4); });
+  static const auto mesh = Make("plane", [](MeshData& data) {
+    AddFace(data, {}, {10, 0, 0}, {0, 0, 10}, 4);
+  });
   return mesh;
 }
 

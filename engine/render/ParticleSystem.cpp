@@ -216,7 +216,8 @@ std::shared_ptr<Material> ParticleSystem::ShownMaterial() {
     _ownLook->EnableKeyword(Material::DoubleSided);
     _ownLook->SetFloat("_Clamp", 1);
   }
-  IsAdditive ? _ownLook->EnableKeyword(Material::Additive) : _ownLook->DisableKeyword(Material::Additive);
+  IsAdditive ? _ownLook->EnableKeyword(Material::Additive)
+             : _ownLook->DisableKeyword(Material::Additive);
   _ownLook->SetFloat("_Glow", IsAdditive ? 0.8f : 0);
   _ownLook->SetMainTexture(ParticleMesh ? nullptr : BuiltInPictures::Particle(Picture));
   _ownLook->Merge(Properties());
@@ -236,8 +237,10 @@ void ParticleSystem::Record(FrameRecorder& recorder) {
     const Vector3 place = toWorld.MultiplyPoint(particle.Position);
     if (!place.IsFinite() || !std::isfinite(size * particle.Rotation)) continue;
     if (ParticleMesh) {
-      const Vector3 angles{particle.Rotation, particle.Phase * Math::ToDegrees, particle.Rotation / 2};
-      instances.push_back({Matrix4::TRS(place, Quaternion::FromEuler(angles), Vector3::One() * size)});
+      const Vector3 angles{particle.Rotation, particle.Phase * Math::ToDegrees,
+                           particle.Rotation / 2};
+      instances.push_back(
+          {Matrix4::TRS(place, Quaternion::FromEuler(angles), Vector3::One() * size)});
       continue;
     }
     const float cosine = std::cos(particle.Rotation * Math::ToRadians) * size / 2;

@@ -28,7 +28,8 @@ struct ParticleBurst {
 
 bool ReadTuned(std::string_view text, ParticleBurst& value);
 
-// Where particles begin and which way they fly. Cone and Box: up the y axis. Circle: outwards, level.
+// Where particles begin and which way they fly. Cone and Box: up the y axis. Circle: outwards,
+// level.
 enum class EmitterShape { Cone, Sphere, Box, Circle };
 // What a particle looks like when the system has no material.
 enum class ParticlePicture { Glow, Disc, Star, Sparkle, Confetti, Petal, Heart, Ring, Note };
@@ -70,7 +71,8 @@ struct ParticleSettings {
   Vector3 Wind;
   // Metres a second of drifting to and fro; flat particles also tumble.
   float Flutter = 0;
-  // Degrees a second about the object's axes through OrbitalOffset, and metres a second away from it.
+  // Degrees a second about the object's axes through OrbitalOffset, and metres a second away from
+  // it.
   Vector3 Orbital;
   Vector3 OrbitalOffset;
   float Radial = 0;

@@ -1,13 +1,8 @@
-#include "engine/scene/EngineKinds.h"
-
 #include <algorithm>
 
 #include "engine/core/Layers.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
-#include "engine/scene/ComponentKinds.h"
-#include "engine/scene/LayerNames.h"
-#include "engine/ui/RectTransform.h"
 #include "engine/render/BlobShadow.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
@@ -18,11 +13,16 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/PlanarMirror.h"
 #include "engine/render/PostVolume.h"
+#include "engine/render/ReadMaterial.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/WorldCanvas.h"
 #include "engine/render/WorldText.h"
+#include "engine/scene/ComponentKinds.h"
+#include "engine/scene/EngineKinds.h"
+#include "engine/scene/LayerNames.h"
+#include "engine/ui/RectTransform.h"
 
 namespace Zorvan {
 
@@ -152,22 +152,28 @@ Material& FirstOwnMaterial(Renderer& renderer) {
   return *renderer.OwnMaterial();
 }
 
-// material shader=Unlit keywords=_ADDITIVE_ON _Color=#88ccff _MainTex=@Things/Beam
-void ReadMaterial(Renderer& renderer, const TemplateNode& line, const ObjectFinder& find) {
+void ReadInto(Material& material, const TemplateNode& line) {
   static const auto fields =
       Fields<Material>()
-          .With<ShaderName>("shader", [](Material& each, ShaderName shader) { each.SetShader(shader.Name); })
+          .With<ShaderName>("shader",
+                            [](Material& each, ShaderName shader) { each.SetShader(shader.Name); })
           .With<int>("queue", &Material::SetRenderQueue)
-          .With<std::vector<std::string>>("keywords", [](Material& each, const auto& keywords) {
-            for (const std::string& keyword : keywords) each.EnableKeyword(keyword);
-          })
+          .With<std::vector<std::string>>("keywords",
+                                          [](Material& each, const auto& keywords) {
+                                            for (const std::string& keyword : keywords)
+                                              each.EnableKeyword(keyword);
+                                          })
           .Table();
+  fields->Read(&material, line, nullptr, [&](const std::string& name, const std::string& text) {
+    return name.starts_with('_') && ReadProperty(material, name, text);
+  });
+}
+
+// material shader=Unlit keywords=_ADDITIVE_ON _Color=#88ccff _MainTex=@Things/Beam
+void ReadMaterial(Renderer& renderer, const TemplateNode& line, const ObjectFinder&) {
   FirstOwnMaterial(renderer);
   for (const auto& material : renderer.OwnMaterials()) {
-    if (!material) continue;
-    fields->Read(material.get(), line, find, [&](const std::string& name, const std::string& text) {
-      return name.starts_with('_') && ReadProperty(*material, name, text);
-    });
+    if (material) ReadInto(*material, line);
   }
 }
 
@@ -184,16 +190,19 @@ Fields<T> AddRenderer(std::string name) {
 
 void AddMeshKinds() {
   AddRenderer<MeshRenderer>("MeshRenderer")
-      .With<ShapeName>("shape", [](MeshRenderer& renderer, const ShapeName& name) {
-        renderer.SetMesh(name.Shape);
-        FirstOwnMaterial(renderer);
-      })
-      .With<ShaderName>("shader", [](MeshRenderer& renderer, const ShaderName& shader) {
-        FirstOwnMaterial(renderer).SetShader(shader.Name);
-      })
-      .With<Color>("color", [](MeshRenderer& renderer, const Color& color) {
-        FirstOwnMaterial(renderer).SetMainColor(color);
-      })
+      .With<ShapeName>("shape",
+                       [](MeshRenderer& renderer, const ShapeName& name) {
+                         renderer.SetMesh(name.Shape);
+                         FirstOwnMaterial(renderer);
+                       })
+      .With<ShaderName>("shader",
+                        [](MeshRenderer& renderer, const ShaderName& shader) {
+                          FirstOwnMaterial(renderer).SetShader(shader.Name);
+                        })
+      .With<Color>("color",
+                   [](MeshRenderer& renderer, const Color& color) {
+                     FirstOwnMaterial(renderer).SetMainColor(color);
+                   })
       .OnCopy([](auto& copy, const auto& original, auto&) { copy.SetMesh(original.GetMesh()); });
   AddRenderer<SkinnedMeshRenderer>("SkinnedMeshRenderer")
       .Field("bones", &SkinnedMeshRenderer::Bones)
@@ -205,9 +214,9 @@ void AddMeshKinds() {
           copy.SetBlendShapeWeight(shape, original.GetBlendShapeWeight(shape));
         }
       });
-  ComponentKinds::Add<LODGroup>("LODGroup").OnCopy([](auto& copy, const auto& original, auto& copies) {
-    copy.CopyFrom(original, copies);
-  });
+  ComponentKinds::Add<LODGroup>("LODGroup")
+      .OnCopy(
+          [](auto& copy, const auto& original, auto& copies) { copy.CopyFrom(original, copies); });
 }
 
 void AddFlatKinds() {
@@ -218,29 +227,37 @@ void AddFlatKinds() {
       .Field("size", &PlanarMirror::Size)
       .Field("tint", &PlanarMirror::Tint);
   AddRenderer<SpriteRenderer>("SpriteRenderer")
-      .With<std::shared_ptr<Texture>>("texture", [](SpriteRenderer& renderer, const auto& texture) {
-        if (!texture) return renderer.SetSprite(nullptr);
-        renderer.SetSprite(std::make_shared<Sprite>(texture, Rect(0, 0, texture->Width(), texture->Height())));
-      })
+      .With<std::shared_ptr<Texture>>(
+          "texture",
+          [](SpriteRenderer& renderer, const auto& texture) {
+            if (!texture) return renderer.SetSprite(nullptr);
+            renderer.SetSprite(
+                std::make_shared<Sprite>(texture, Rect(0, 0, texture->Width(), texture->Height())));
+          })
       .Field("tint", &SpriteRenderer::Tint)
       .Field("pixelsPerUnit", &SpriteRenderer::PixelsPerUnit)
-      .OnCopy([](auto& copy, const auto& original, auto&) { copy.SetSprite(original.GetSprite()); });
+      .OnCopy(
+          [](auto& copy, const auto& original, auto&) { copy.SetSprite(original.GetSprite()); });
   AddRenderer<WorldText>("WorldText")
       .Field("text", &WorldText::GetText, &WorldText::SetText)
       .Field("fontSize", &WorldText::FontSize)
       .Field("maxWidth", &WorldText::MaxWidth)
       .Field("alignment", &WorldText::Alignment)
       .Field("richText", &WorldText::RichText)
-      .With<Color>("color", [](WorldText& text, const Color& color) {
-        text.OwnMaterial()->SetColor("_FaceColor", color);
-      })
+      .With<Color>("color",
+                   [](WorldText& text, const Color& color) {
+                     text.OwnMaterial()->SetColor("_FaceColor", color);
+                   })
       .With<Color>("glowColor", [](WorldText& text, const Color& color) {
         text.OwnMaterial()->SetColor("_GlowColor", color);
       });
   AddRenderer<WorldCanvas>("WorldCanvas")
       .Field("resolution", &WorldCanvas::Resolution)
-      .With<Vector2>("size", [](WorldCanvas& canvas, Vector2 size) { canvas.Rect()->SetSize(size); })
-      .OnCopy([](auto& copy, const auto& original, auto&) { copy.Rect()->SetSize(original.Rect()->Size()); });
+      .With<Vector2>("size",
+                     [](WorldCanvas& canvas, Vector2 size) { canvas.Rect()->SetSize(size); })
+      .OnCopy([](auto& copy, const auto& original, auto&) {
+        copy.Rect()->SetSize(original.Rect()->Size());
+      });
 }
 
 void AddParticleKind() {
@@ -276,7 +293,9 @@ void AddParticleKind() {
       .Field("colorOverLifetime", &P::ColorOverLifetime)
       .Field("picture", &P::Picture)
       .Field("isAdditive", &P::IsAdditive)
-      .OnCopy([](auto& copy, const auto& original, auto&) { copy.ParticleMesh = original.ParticleMesh; });
+      .OnCopy([](auto& copy, const auto& original, auto&) {
+        copy.ParticleMesh = original.ParticleMesh;
+      });
 }
 
 void AddCameraKind() {
@@ -286,18 +305,23 @@ void AddCameraKind() {
       .Field("farClip", &Camera::FarClip)
       .Field("isOrthographic", &Camera::IsOrthographic)
       .Field("orthographicSize", &Camera::OrthographicSize)
-      .With<LayerNames>("cullingMask", [](Camera& camera, LayerNames mask) { camera.CullingMask = mask.Mask; })
+      .With<LayerNames>("cullingMask",
+                        [](Camera& camera, LayerNames mask) { camera.CullingMask = mask.Mask; })
       .Field("depth", &Camera::Depth)
       .Field("clear", &Camera::Clear)
       .Field("background", &Camera::Background)
       .Field("postProcessing", &Camera::PostProcessing)
       .Field("antialiasing", &Camera::Antialiasing)
-      .With<TargetSize>("target", [](Camera& camera, TargetSize target) {
-        camera.Target = RenderTexture::Create(target.Size.X, target.Size.Y);
-      })
-      .With<std::vector<Ref<Renderer>>>("shownOn", [](Camera& camera, const auto& screens) {
-        for (const auto& screen : screens) FirstOwnMaterial(*screen).SetRenderTexture("_MainTex", camera.Target);
-      })
+      .With<TargetSize>("target",
+                        [](Camera& camera, TargetSize target) {
+                          camera.Target = RenderTexture::Create(target.Size.X, target.Size.Y);
+                        })
+      .With<std::vector<Ref<Renderer>>>("shownOn",
+                                        [](Camera& camera, const auto& screens) {
+                                          for (const auto& screen : screens)
+                                            FirstOwnMaterial(*screen).SetRenderTexture(
+                                                "_MainTex", camera.Target);
+                                        })
       .OnCopy([](Camera& copy, const Camera& original, auto&) { copy.Settings() = original; });
 }
 
@@ -308,20 +332,26 @@ void AddLightKinds() {
       .Field("intensity", &Light::Intensity)
       .Field("range", &Light::Range)
       .Field("spotAngle", &Light::SpotAngle)
-      .With<LayerNames>("cullingMask", [](Light& light, LayerNames mask) { light.CullingMask = mask.Mask; })
-      .OnCopy([](auto& copy, const auto& original, auto&) { copy.CullingMask = original.CullingMask; });
+      .With<LayerNames>("cullingMask",
+                        [](Light& light, LayerNames mask) { light.CullingMask = mask.Mask; })
+      .OnCopy(
+          [](auto& copy, const auto& original, auto&) { copy.CullingMask = original.CullingMask; });
   ComponentKinds::Add<Outline>("Outline")
       .Field("mode", &Outline::Mode)
       .Field("tint", &Outline::Tint)
       .Field("width", &Outline::Width);
   ComponentKinds::Add<PostVolume>("PostVolume")
-      .With<float>("bloom", [](PostVolume& volume, float share) { volume.Bloom = {true, share}; })
+      .With<float>("bloom",
+                   [](PostVolume& volume, float share) {
+                     volume.Bloom = {true, share};
+                   })
       .OnCopy([](auto& copy, const auto& original, auto&) { copy.Bloom = original.Bloom; });
 }
 
 template <class V>
 void AddMoodField(Fields<Environment>& fields, std::string name, V Mood::*member) {
-  fields.With<V>(std::move(name), [member](Environment& place, V value) { place.Mood.*member = value; });
+  fields.With<V>(std::move(name),
+                 [member](Environment& place, V value) { place.Mood.*member = value; });
 }
 
 template <class V>
@@ -340,8 +370,11 @@ void AddSkyFields(Fields<Environment>& fields, std::initializer_list<std::string
 
 void AddEnvironmentKind() {
   Fields<Environment> fields = ComponentKinds::Add<Environment>("Environment");
-  fields.With<MoodName>("mood", [](Environment& place, const MoodName& name) { place.Mood = name.Named; })
-      .With<MoodName>("sky", [](Environment& place, const MoodName& name) { place.Mood.Sky = name.Named.Sky; })
+  fields
+      .With<MoodName>("mood",
+                      [](Environment& place, const MoodName& name) { place.Mood = name.Named; })
+      .With<MoodName>(
+          "sky", [](Environment& place, const MoodName& name) { place.Mood.Sky = name.Named.Sky; })
       .OnCopy([](auto& copy, const auto& original, auto&) { copy.Mood = original.Mood; });
   AddMoodField(fields, "toSun", &Mood::ToSun);
   AddMoodField(fields, "sunLight", &Mood::SunLight);
@@ -365,6 +398,12 @@ void AddEnvironmentKind() {
 }
 
 }  // namespace
+
+std::shared_ptr<Material> MaterialFrom(const TemplateNode& line) {
+  const std::shared_ptr<Material> material = Material::Create("Scenery");
+  ReadInto(*material, line);
+  return material;
+}
 
 void AddRenderKinds() {
   AddMeshKinds();

@@ -76,7 +76,8 @@ std::shared_ptr<const Look> Renderer::LookOf(std::size_t slot, const MaterialPro
   if (overlaid.Base == base && overlaid.Version == _properties.Version()) return overlaid.Result;
   Look look = *Look::Of(*_materials[slot], &_properties, globals);
   // A texture whose speed changes goes on from where it is, not from where it would have been.
-  const Vector4 slower = (overlaid.Result ? overlaid.Result : base)->Values.Motion - look.Values.Motion;
+  const Vector4 slower =
+      (overlaid.Result ? overlaid.Result : base)->Values.Motion - look.Values.Motion;
   Vector4& scrolled = overlaid.Scrolled;
   scrolled = {0, 0, std::fmod(scrolled.Z + slower.X * Frame::TimeNow(), 1.f),
               std::fmod(scrolled.W + slower.Y * Frame::TimeNow(), 1.f)};

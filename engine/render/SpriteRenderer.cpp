@@ -28,8 +28,8 @@ void SpriteRenderer::Record(FrameRecorder& recorder) {
   const Rect& area = _sprite->Area();
   const float width = _sprite->Texture()->Width(), height = _sprite->Texture()->Height();
   Properties().SetTexture("_MainTex", _sprite->Texture());
-  Properties().SetVector("_MainTex_ST",
-                         {area.Width / width, area.Height / height, area.X / width, area.Y / height});
+  Properties().SetVector(
+      "_MainTex_ST", {area.Width / width, area.Height / height, area.X / width, area.Y / height});
   Properties().SetColor("_Color", Tint);
   recorder.AddMesh(Mesh::Quad(), Place());
 }

@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/SceneManager.h"
 #include "engine/graphics/Texture.h"
 #include "engine/math/Math.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/PostVolume.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/SkinnedMeshRenderer.h"
-#include "engine/render/PostVolume.h"
-#include "engine/core/SceneManager.h"
 #include "engine/render/frame/FrameRecorder.h"
 
 namespace Zorvan {
@@ -41,8 +41,8 @@ std::shared_ptr<Texture> Reduced(const Texture& large, int samples) {
       const auto mean = [](int sum, int count) {
         return static_cast<std::uint8_t>(count > 0 ? (sum + count / 2) / count : 0);
       };
-      pixels.push_back(
-          {mean(red, alpha), mean(green, alpha), mean(blue, alpha), mean(alpha, samples * samples)});
+      pixels.push_back({mean(red, alpha), mean(green, alpha), mean(blue, alpha),
+                        mean(alpha, samples * samples)});
     }
   }
   const auto small = std::make_shared<Texture>(width, height);

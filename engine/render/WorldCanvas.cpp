@@ -4,10 +4,10 @@
 #include <cmath>
 
 #include "engine/math/Plane.h"
+#include "engine/render/frame/FrameRecorder.h"
 #include "engine/ui/LayoutPass.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScreenPicture.h"
-#include "engine/render/frame/FrameRecorder.h"
 
 namespace Zorvan {
 

@@ -4,11 +4,11 @@
 
 #include "engine/core/AppStatic.h"
 #include "engine/math/Math.h"
-#include "engine/window/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/frame/FrameRecorder.h"
+#include "engine/window/Screen.h"
 
 namespace Zorvan {
 

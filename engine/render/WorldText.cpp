@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "engine/graphics/Painter.h"
-#include "engine/text/TextLayout.h"
 #include "engine/render/frame/FrameRecorder.h"
+#include "engine/text/TextLayout.h"
 
 namespace Zorvan {
 

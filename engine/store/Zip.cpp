@@ -1,8 +1,9 @@
 #include "engine/store/Zip.h"
 
+#include <zip.h>
+
 #include <memory>
 #include <stdexcept>
-#include <zip.h>
 
 namespace Zorvan {
 
@@ -59,7 +60,8 @@ std::vector<ZipEntry> ReadZip(std::string_view bytes, std::size_t mostBytes) {
     ZipEntry entry{about.name, std::string(about.size, '\0')};
     const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(
         zip_fopen_index(archive.get(), i, 0), zip_fclose);
-    Require(file && zip_fread(file.get(), entry.Bytes.data(), about.size) == std::ssize(entry.Bytes));
+    Require(file &&
+            zip_fread(file.get(), entry.Bytes.data(), about.size) == std::ssize(entry.Bytes));
     entries.push_back(std::move(entry));
   }
   return entries;

@@ -164,13 +164,13 @@ void EventSystem::Move(Pointer& pointer) {
     const Screen& screen = Screen::Current();
     const float threshold = DragThreshold * std::min(screen.Width(), screen.Height()) / 1080;
     if ((event.Position - event.PressPosition).Length() < threshold) return;
+    event.IsDragging = true;
     // The finger turned out to drag something else than what it had pressed.
     if (pointer.Down != pointer.Drag) {
       const Ref<SceneObject> pressed = std::exchange(pointer.Down, nullptr);
       pointer.CanClick = false;
       Send(pressed, &IPointerUpHandler::OnPointerUp, event);
     }
-    event.IsDragging = true;
     Send(pointer.Drag, &IBeginDragHandler::OnBeginDrag, event);
   }
   Send(pointer.Drag, &IDragHandler::OnDrag, event);

@@ -197,8 +197,9 @@ std::vector<Rect> ScreenPicture::TakeChanges() {
 bool ScreenPicture::ShowsWorld() const {
   if (!_state->HasWorld || !_state->Picture) return false;
   const Rect all(0, 0, _state->Picture->Width(), _state->Picture->Height());
-  return std::ranges::none_of(
-      _state->Items, [&all](const Shown& shown) { return Covers(shown, all.Grown(-2), all.Height); });
+  return std::ranges::none_of(_state->Items, [&all](const Shown& shown) {
+    return Covers(shown, all.Grown(-2), all.Height);
+  });
 }
 
 std::shared_ptr<Texture> ScreenPicture::Take() {

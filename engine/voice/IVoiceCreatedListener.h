@@ -7,7 +7,8 @@ namespace Zorvan {
 class AudioSourceDescription;
 class OutgoingVoiceBase;
 
-// A component on the recorder's object that hears of each new outgoing voice, before its first frame.
+// A component on the recorder's object that hears of each new outgoing voice, before its first
+// frame.
 class IVoiceCreatedListener {
  public:
   virtual ~IVoiceCreatedListener() = default;

@@ -18,8 +18,9 @@ enum class MicrophoneKind {
   Engine   // as it comes, for a mixing desk or an instrument
 };
 
-// Makes the user's outgoing voice while recording is enabled and the voice client is joined. Whatever
-// needs a new voice takes effect with the next frame, so listeners that come meanwhile hear of it.
+// Makes the user's outgoing voice while recording is enabled and the voice client is joined.
+// Whatever needs a new voice takes effect with the next frame, so listeners that come meanwhile
+// hear of it.
 class VoiceRecorder : public Component {
  public:
   VoiceRecorder();

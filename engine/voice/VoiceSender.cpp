@@ -48,8 +48,9 @@ void VoiceSender::Send(std::span<const float> frame) {
     opus_encoder_ctl(EncoderOf(_encoder), OPUS_SET_BITRATE(wanted));
   }
   std::array<unsigned char, RelayLimits::VoiceFrameBytes> sound;
-  const int size = opus_encode_float(EncoderOf(_encoder), frame.data(),
-                                     _info.FrameSize() / _info.Channels, sound.data(), sound.size());
+  const int size =
+      opus_encode_float(EncoderOf(_encoder), frame.data(), _info.FrameSize() / _info.Channels,
+                        sound.data(), sound.size());
   if (size <= 0) return;
   _connection->Send(Messages::VoiceFrame{.Stream = _stream,
                                          .Group = _switches->Group,

@@ -16,8 +16,9 @@ constexpr float DeadZone = 0.15f;
 constexpr float FullTilt = 0.925f;
 
 Vector2 StickOf(SDL_GameController* pad, SDL_GameControllerAxis x, SDL_GameControllerAxis y) {
-  const Vector2 raw = Vector2(SDL_GameControllerGetAxis(pad, x), -SDL_GameControllerGetAxis(pad, y)) /
-                      SDL_JOYSTICK_AXIS_MAX;
+  const Vector2 raw =
+      Vector2(SDL_GameControllerGetAxis(pad, x), -SDL_GameControllerGetAxis(pad, y)) /
+      SDL_JOYSTICK_AXIS_MAX;
   const float tilt = Math::InverseLerp(DeadZone, FullTilt, raw.Length());
   return tilt > 0 ? raw * (tilt / raw.Length()) : Vector2();
 }

@@ -81,6 +81,18 @@ Key KeyOf(SDL_Keycode code) {
   }
 }
 
+// And no further out than the desktop reaches.
+void ResizeAboutMiddle(SDL_Window* window, int width, int height) {
+  SDL_Rect place{}, room{};
+  SDL_GetWindowPosition(window, &place.x, &place.y);
+  SDL_GetWindowSize(window, &place.w, &place.h);
+  SDL_SetWindowSize(window, width, height);
+  if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;
+  SDL_SetWindowPosition(
+      window, std::max(std::min(place.x + (place.w - width) / 2, room.x + room.w - width), room.x),
+      std::max(std::min(place.y + (place.h - height) / 2, room.y + room.h - height), room.y));
+}
+
 }  // namespace
 
 struct Window::State {
@@ -306,7 +318,7 @@ void Window::State::FollowScreen() {
   if (width == screen.Width() && height == screen.Height()) {
     FramesOfOtherSize = 0;
   } else if (FramesOfOtherSize++ == 0) {
-    SDL_SetWindowSize(Handle, screen.Width(), screen.Height());
+    ResizeAboutMiddle(Handle, screen.Width(), screen.Height());
   } else if (FramesOfOtherSize > PatienceFrames) {
     screen.Resize(width, height);
   }
@@ -317,7 +329,8 @@ void Window::State::WaitForNextFrame(bool isIdle) {
   using namespace std::chrono;
   const int rate = RenderSettings::Current().TargetFrameRate;
   const auto now = steady_clock::now();
-  NextFrame = std::max(NextFrame + microseconds(seconds(1)) / (rate > 0 ? rate : HighestFrameRate), now);
+  NextFrame =
+      std::max(NextFrame + microseconds(seconds(1)) / (rate > 0 ? rate : HighestFrameRate), now);
   if (!isIdle) return std::this_thread::sleep_until(NextFrame);
   SDL_WaitEventTimeout(nullptr, static_cast<int>(ceil<milliseconds>(NextFrame - now).count()));
   NextFrame = steady_clock::now();

@@ -16,7 +16,8 @@ template <class F>
 void FillRows(SDL_Texture* texture, const SDL_Rect& area, F fill) {
   void* pixels = nullptr;
   int pitch = 0;
-  if (SDL_LockTexture(texture, &area, &pixels, &pitch) != 0) throw std::runtime_error(SDL_GetError());
+  if (SDL_LockTexture(texture, &area, &pixels, &pitch) != 0)
+    throw std::runtime_error(SDL_GetError());
   for (int row = 0; row < area.h; ++row) {
     fill(area.y + row, reinterpret_cast<std::uint32_t*>(static_cast<char*>(pixels) + row * pitch));
   }
@@ -57,8 +58,9 @@ bool WindowPicture::Layer::Fit(SDL_Renderer* renderer, int width, int height, bo
   if (Handle) SDL_DestroyTexture(Handle);
   Width = width;
   Height = height;
-  Handle = SDL_CreateTexture(renderer, hasAlpha ? SDL_PIXELFORMAT_ARGB8888 : SDL_PIXELFORMAT_XRGB8888,
-                             SDL_TEXTUREACCESS_STREAMING, width, height);
+  Handle =
+      SDL_CreateTexture(renderer, hasAlpha ? SDL_PIXELFORMAT_ARGB8888 : SDL_PIXELFORMAT_XRGB8888,
+                        SDL_TEXTUREACCESS_STREAMING, width, height);
   if (!Handle) throw std::runtime_error(SDL_GetError());
   SDL_SetTextureScaleMode(Handle, SDL_ScaleModeLinear);
   return false;

@@ -14,11 +14,14 @@ void Balloon(Kit& kit) {
   std::vector<Vector2> profile{{0, -.27f}};
   for (float angle = 15; angle <= 180; angle += 15) {
     const float taper = angle < 90 ? (90 - angle) / 90 : 0;
-    profile.push_back({Sin(angle) * .21f * (1 - .22f * taper), -Cos(angle) * (.21f + .055f * taper)});
+    profile.push_back(
+        {Sin(angle) * .21f * (1 - .22f * taper), -Cos(angle) * (.21f + .055f * taper)});
   }
   kit.Lathe({}, profile, 0xffffff, 24);
   // The knot's normals all point down, so that it keeps its shape and stays at the tip.
-  const auto knot = [](float u, float v) { return Toward(-360 * u, .04f - .03f * v).WithY(-.31f + .05f * v); };
+  const auto knot = [](float u, float v) {
+    return Toward(-360 * u, .04f - .03f * v).WithY(-.31f + .05f * v);
+  };
   for (Point& point : kit.Surface(8, 1, knot, 0xe0e0e0)) point.Normal = Vector3::Down();
 }
 

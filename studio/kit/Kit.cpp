@@ -87,11 +87,15 @@ Kit::Scope Kit::Part(std::string name) {
   return With([&] { _state.Part = static_cast<int>(Nodes.size()) - 1; });
 }
 
-void Kit::Mark(const std::string& kind, Vector3 position, float yaw) {
+std::string Kit::NextName(const std::string& kind) const {
   const auto others = std::ranges::count_if(
       Nodes, [&](const Node& node) { return node.Name.starts_with(kind + "_"); });
+  return kind + "_" + std::to_string(others + 1);
+}
+
+void Kit::Mark(const std::string& kind, Vector3 position, float yaw) {
   const auto there = At(position, yaw);
-  const auto marker = Part(kind + "_" + std::to_string(others + 1));
+  const auto marker = Part(NextName(kind));
 }
 
 void Kit::Block(Vector3 foot, Vector3 size) {

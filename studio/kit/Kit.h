@@ -70,6 +70,8 @@ class Kit {
 
   // An empty part for the app to find, named "<kind>_1", "<kind>_2" and so on.
   void Mark(const std::string& kind, Vector3 position, float yaw = 0);
+  // "bench_3" when there are two.
+  std::string NextName(const std::string& kind) const;
 
   // Flat shapes; `right` and `up` are as they are seen from the front.
   void Quad(Vector3 corner, Vector3 right, Vector3 up, Paint paint, const Picture& picture = {});

@@ -18,6 +18,22 @@ std::string Indented(const std::string& text) {
   return indented;
 }
 
+// Every seat marker becomes a place to sit, which lights the outline of the part that it is on.
+std::string Seats(const ModelData& model) {
+  std::string lines;
+  for (const ModelNode& node : model.Nodes) {
+    if (node.Name.starts_with("bench_")) lines += "node " + node.Name + "\n  Outline enabled=false\n";
+    if (!node.Name.starts_with("seat_")) continue;
+    lines += "node " + node.Name + R"(
+  SphereCollider center=0,0.5,0.2 radius=1.3 trigger=true
+  InteractableSeat playerInteractStart=. outlines=)" + model.Nodes[node.Parent].Name + R"(
+  object sittingPlace active=false
+    BoxCollider center=0,0.45,-0.35 size=0.8,0.9,0.7 trigger=true
+)";
+  }
+  return lines;
+}
+
 }  // namespace
 
 void MakePlace(Work& work, const Place& place) {
@@ -48,7 +64,7 @@ void MakePlace(Work& work, const Place& place) {
 
   const bool hasHours = !place.Night.empty();
   work.Write(path + ".scene",
-             object("set") + Indented(place.Life) + (hasHours ? "" : object("day")) +
+             object("set") + Indented(Seats(model) + place.Life) + (hasHours ? "" : object("day")) +
                  "object navigation\n  NavMeshSurface mesh=@" + key + "/ground.navmesh\n");
   if (!hasHours) return;
   work.Write(path + "/dusk.thing", place.Dusk);

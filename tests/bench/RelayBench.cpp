@@ -75,18 +75,22 @@ void RelayTick(benchmark::State& state) {
     for (std::uint32_t i = 0; i < members.size(); ++i) {
       const float turn = static_cast<float>(i + tick * 0.004);
       const Pose pose{{25 * std::sin(turn), 0.1f, 25 * std::cos(turn)},
-                      {0, std::fmod(turn * 57.3f, 360.f), 0}, 2000};
-      const Messages::State walked{.Time = 50 * tick, .Object = i + 1, .Values = {{0, ToWire(pose)}}};
+                      {0, std::fmod(turn * 57.3f, 360.f), 0},
+                      2000};
+      const Messages::State walked{
+          .Time = 50 * tick, .Object = i + 1, .Values = {{0, ToWire(pose)}}};
       packets.emplace_back(members[i].get(), Messages::Encode(Messages::Poses{{walked}}));
       for (std::uint32_t frame = 0; i < 10 && frame < 2 + tick % 2; ++frame) {
-        packets.emplace_back(members[i].get(), Messages::Encode(Messages::VoiceFrame{.Sound = sound}));
+        packets.emplace_back(members[i].get(),
+                             Messages::Encode(Messages::VoiceFrame{.Sound = sound}));
       }
     }
     state.ResumeTiming();
     for (const auto& [member, packet] : packets) member->OnPacket(packet);
     relay->Advance(RelayLimits::TickSeconds);
   }
-  if (std::ranges::any_of(links, &CountingLink::IsClosed)) state.SkipWithError("a member was dropped");
+  if (std::ranges::any_of(links, &CountingLink::IsClosed))
+    state.SkipWithError("a member was dropped");
   state.counters["KB/s/member"] =
       (links.back()->Bytes / (tick * RelayLimits::TickSeconds) + DatagramHeadsPerSecond) / 1000;
 }
@@ -96,9 +100,8 @@ BENCHMARK(RelayTick)->Name("Relay/Tick")->Arg(100)->Unit(benchmark::kMillisecond
 class Talker : public AppDriver {
  public:
   Talker(Relay& relay, const std::string& user) : AppDriver(Options(relay, user)) {
-    ReplicatedTemplates::Register("mouth", [] {
-      return SceneObject::Create("mouth")->Add<VoiceSpeaker>()->Owner();
-    });
+    ReplicatedTemplates::Register(
+        "mouth", [] { return SceneObject::Create("mouth")->Add<VoiceSpeaker>()->Owner(); });
     RealtimeSettings::Current().CityUrl = "http://127.0.0.1";
     SessionRunner* runner = SessionRunner::Create(nullptr);
     const auto start = runner->StartGameAsync({.SessionName = "plaza"});

@@ -92,7 +92,7 @@ class HostileValueTest : public PlayerFixture {
 TEST_F(HostileValueTest, NoValueBreaksTheCityOrReachesAnotherPlayer) {
   const std::string item = Mio.Item(6001);
   const std::string room = Mio.Ask(MyroomApi::MyroomGetNewCustomRoomIdPost,
-                                   {1, "room", {{.ItemInventoryId = item}}, MyroomStyle{1}})
+                                   {1, "room", {{.ItemInventoryId = item}}, MyroomStyle{12}})
                                .CustomRoomId;
   const std::string before = Belongings();
   const auto least = std::numeric_limits<std::int64_t>::min();

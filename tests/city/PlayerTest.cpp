@@ -261,15 +261,15 @@ TEST_F(PlayerTest, GuestsSeeARoomWhileItIsOpen) {
   };
   const std::string table = Mio.Item(6001);
   const auto room = Mio.Ask(MyroomApi::MyroomGetNewCustomRoomIdPost,
-                            {1, "わたしの部屋", {place(table)}, MyroomStyle{1, 6101, 6201}});
+                            {1, "わたしの部屋", {place(table)}, MyroomStyle{12, 6101, 6201}});
   const std::string id = room.CustomRoomId;
   EXPECT_EQ(Mio.Ask(MyroomApi::MyroomGetNewCustomRoomIdPost, {.Attribute = 1}).ResponseCode,
             MyroomGetNewCustomRoomIdResponseCode::_200601);
   EXPECT_EQ(Mio.Ask(MyroomApi::MyroomUpdateObjectPost, {id, {place(Riku.Item(6001))}}).ResponseCode,
             MyroomUpdateObjectResponseCode::_200902);
-  EXPECT_EQ(Mio.Ask(MyroomApi::MyroomSetStylePost, {id, 1, 6102, 6201, 2}).ResponseCode,
+  EXPECT_EQ(Mio.Ask(MyroomApi::MyroomSetStylePost, {id, 12, 6102, 6201, 2}).ResponseCode,
             MyroomSetStyleResponseCode::_0);
-  EXPECT_EQ(Riku.Ask(MyroomApi::MyroomSetStylePost, {id, 1, 6101, 6201, 2}).ResponseCode,
+  EXPECT_EQ(Riku.Ask(MyroomApi::MyroomSetStylePost, {id, 12, 6101, 6201, 2}).ResponseCode,
             MyroomSetStyleResponseCode::_200401);
 
   const auto look = [&] {

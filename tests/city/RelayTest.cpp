@@ -16,9 +16,7 @@ using Reason = SessionShutdownReason;
 
 // A connection that says whatever the test likes.
 struct Socket : RelayLink {
-  void Send(std::string packet, Delivery) override {
-    Packets.push_back(std::move(packet));
-  }
+  void Send(std::string packet, Delivery) override { Packets.push_back(std::move(packet)); }
   void Close() override { IsClosed = true; }
   double RoundTrip() const override { return 0; }
 
@@ -46,10 +44,18 @@ std::string Mutated(std::string packet, std::mt19937& random) {
   for (int changes = random() % 4; changes > 0 && !packet.empty(); --changes) {
     const std::size_t at = random() % std::min<std::size_t>(packet.size(), random() % 2 ? 12 : 999);
     switch (random() % 6) {
-      case 0: packet.resize(at); break;
-      case 1: packet.insert(at, random() % 11, '\xFF'); break;
-      case 2: packet[at] = static_cast<char>(random()); break;
-      default: packet[at] = static_cast<char>(random() % 8); break;
+      case 0:
+        packet.resize(at);
+        break;
+      case 1:
+        packet.insert(at, random() % 11, '\xFF');
+        break;
+      case 2:
+        packet[at] = static_cast<char>(random());
+        break;
+      default:
+        packet[at] = static_cast<char>(random() % 8);
+        break;
     }
   }
   return packet;
@@ -205,13 +211,23 @@ TEST_F(RelayTest, NoPacketOfARelayHarmsAnApp) {
   const Messages::FromRelay story[] = {
       Messages::Welcome{1, {"plaza"}, {{1, "a"}, {2, "b"}}},
       Messages::Spawned{1, 2, {.Template = "puppet", .Slots = slots}},
-      Messages::PlayerJoined{1, "a"}, Messages::VoiceJoined{}, Messages::VoiceBegan{2, 0, false, 1},
-      Messages::VoiceFrame{2, 0, 0, 0, std::string(60, 'x')}, state, Messages::Poses{{state}},
-      Messages::AuthorityChanged{1, 1, slots}, Messages::SpawnAnswer{1, 1, true},
-      Messages::RemoteCall{2, 1, 0, 5, RpcTarget::All, "\2"}, Messages::SessionList{{{"a"}}},
-      Messages::ChatConnected{}, Messages::Subscribed{"a", true, true, {"b"}},
-      Messages::SubscriberChanged{"a", "c", true}, Messages::ChatLine{"a", "b", "text"},
-      Messages::Unsubscribe{"a"}, Messages::Despawn{1}, Messages::PlayerLeft{2}};
+      Messages::PlayerJoined{1, "a"},
+      Messages::VoiceJoined{},
+      Messages::VoiceBegan{2, 0, false, 1},
+      Messages::VoiceFrame{2, 0, 0, 0, std::string(60, 'x')},
+      state,
+      Messages::Poses{{state}},
+      Messages::AuthorityChanged{1, 1, slots},
+      Messages::SpawnAnswer{1, 1, true},
+      Messages::RemoteCall{2, 1, 0, 5, RpcTarget::All, "\2"},
+      Messages::SessionList{{{"a"}}},
+      Messages::ChatConnected{},
+      Messages::Subscribed{"a", true, true, {"b"}},
+      Messages::SubscriberChanged{"a", "c", true},
+      Messages::ChatLine{"a", "b", "text"},
+      Messages::Unsubscribe{"a"},
+      Messages::Despawn{1},
+      Messages::PlayerLeft{2}};
   std::mt19937 random(2);
   for (int round = 0; round < 400; ++round) {
     peer.NewRunner()->StartGameAsync({.AuthValues = peer.Credentials("ROZIDA")}).Forget();

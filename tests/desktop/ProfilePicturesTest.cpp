@@ -35,12 +35,12 @@ TEST_F(ProfilePicturesTest, ANewUserComesWithCoverAndPicture) {
   App().EnterProfile("ハナ");
   App().EnterBirthDate();
   App().Download();
-  App().WaitFor("titleButton");
+  App().WaitForHome();
 
   // As the city gives them back.
   Restart();
   App().Tap("guestLoginButton");
-  App().WaitFor("titleButton");
+  App().WaitForHome();
   const CharacterData& character = *MainSystem::Instance()->PlayerData->User->CharacterData;
   EXPECT_EQ(character.Header.Value()->Texture->GetPixel(9, 9), (Color32{255, 0, 0}));
   EXPECT_EQ(character.Icon.Value()->Texture->GetPixel(9, 9), (Color32{0, 0, 255}));

@@ -4,6 +4,8 @@
 #include <memory>
 
 #include "app/ZorvanApp.h"
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "engine/core/SceneManager.h"
@@ -13,6 +15,7 @@
 #include "tests/support/AppTest.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestCityOptions.h"
+#include "tour/AtHome.h"
 
 namespace Zorvan {
 
@@ -20,7 +23,8 @@ namespace Zorvan {
 // it can be started again.
 class Phone : public AppDriver {
  public:
-  Phone(City& city, std::string folder) : AppDriver(Options(city, std::move(folder))) {}
+  Phone(City& city, std::string folder) : Phone(Options(city, std::move(folder))) {}
+  explicit Phone(const PlatformOptions& options) : AppDriver(options) {}
   ~Phone() {
     GetApp().Close();
     EXPECT_EQ(Failures, std::vector<std::string>());
@@ -65,7 +69,12 @@ class Phone : public AppDriver {
     EnterProfile(name);
     EnterBirthDate();
     Download();
-    WaitFor("titleButton");
+    WaitForHome();
+  }
+  void WaitForHome() { SettleAtHome(*this); }
+  void GoToTitle() {
+    MainSystem::Instance()->SceneTransition->GoTo(SceneTransitionManager::TITLE_SCENE);
+    Until([this] { return SceneName() == SceneTransitionManager::TITLE_SCENE; }, "the title");
   }
 
  private:

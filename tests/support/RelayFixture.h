@@ -23,7 +23,8 @@ class Peer : public AppDriver, public ISessionCallbacks {
     EXPECT_EQ(Failures, std::vector<std::string>());
   }
 
-  AuthenticationValues Credentials(const std::string& caller, const std::string& session = "plaza") {
+  AuthenticationValues Credentials(const std::string& caller,
+                                   const std::string& session = "plaza") {
     return {UserId, {{"accessToken", _token}, {"caller", caller}, {"sessionName", session}}};
   }
   SessionRunner* NewRunner() {

@@ -16,6 +16,10 @@ struct ZorvanServiceSettings {
   // What the attribution service issued for this app.
   std::string AttributionAppToken;
   std::string AttributionUserIdEventToken;
+  std::string RoomInviteTrackerToken = "m4zr8bty";
+  // Its links hand a deep link to the app. Where none is named the city plays the service.
+  std::string AttributionLinkUrl;
+  std::string DeepLinkHost = "open";
   // Outside services for avatars. Where none is named the city plays it.
   std::string AvatarServerUrl;
   std::string AvatarServerToken;
@@ -23,6 +27,9 @@ struct ZorvanServiceSettings {
   // A prepared archive, for trying the upload without the export.
   std::string DebugAvatarZipUrl;
 
+  std::string AttributionLinkAddress() const {
+    return AttributionLinkUrl.empty() ? APIUrl + "/open" : AttributionLinkUrl;
+  }
   std::string AvatarServerAddress() const {
     return AvatarServerUrl.empty() ? APIUrl + "/avatar-server" : AvatarServerUrl;
   }

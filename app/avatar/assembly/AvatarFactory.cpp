@@ -67,7 +67,8 @@ Task<Ref<SceneObject>> CreateAvatarAsync(AvatarEquipData equipData, Ref<SceneObj
 Task<Ref<SceneObject>> CreateBodyAsync(std::string assetAddress, Ref<SceneObject> parent,
                                        CancelToken token) {
   const bool hasParent = parent != nullptr;
-  const auto model = co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<Thing>(assetAddress);
+  const auto model =
+      co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<Thing>(assetAddress);
   const bool hasTurn = co_await WithoutCancel(AvatarPartBuilder::TakeTurnAsync(token));
   RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
   if (!hasTurn || (hasParent && !parent)) {

@@ -22,11 +22,11 @@ class AvatarPartBuilder {
                             Category::Eye, Category::Freckles});
   static constexpr auto CostumeCategoryMask = BitMask::GetLongMask(
       {Category::Set, Category::Tops, Category::Bottoms, Category::Socks, Category::Shoes});
-  static constexpr auto AccessoryCategoryMask = BitMask::GetLongMask(
-      {Category::Covering, Category::Head, Category::Face, Category::FaceDown, Category::Neck,
-       Category::Hand, Category::Waist, Category::Leg, Category::Floating, Category::Back,
-       Category::Handheld, Category::Ear, Category::FaceMask, Category::LeftHandBack,
-       Category::RightHandBack});
+  static constexpr auto AccessoryCategoryMask =
+      BitMask::GetLongMask({Category::Covering, Category::Head, Category::Face, Category::FaceDown,
+                            Category::Neck, Category::Hand, Category::Waist, Category::Leg,
+                            Category::Floating, Category::Back, Category::Handheld, Category::Ear,
+                            Category::FaceMask, Category::LeftHandBack, Category::RightHandBack});
 
   virtual ~AvatarPartBuilder() = default;
 

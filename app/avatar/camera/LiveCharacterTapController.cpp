@@ -5,6 +5,9 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/util/ZorvanLayers.h"
+#include "app/masterdata/tables/AreaTables.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/members/SignedIn.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -16,6 +19,14 @@ namespace {
 constexpr float ReachMetres = 10;
 constexpr int SingleTapMask =
     ZorvanLayers::PlayerMask | ZorvanLayers::DefaultMask | ZorvanLayers::NPCMask;
+
+// Indoors an audience stands close together: a single tap is for the performer alone.
+bool IsTapForProfile(const NetworkAvatarModel& member, bool isDoubleTap) {
+  const Box<MasterArea>& area = MainSystem::Instance()->PlayerData->CurrentArea();
+  if (!area || area->Type != EnumAreaType::INDOOR) return true;
+  return SystemAuthorityExtensions::Contains(member.Authorities(), SystemAuthority::Liver) !=
+         isDoubleTap;
+}
 
 }  // namespace
 
@@ -42,11 +53,12 @@ void LiveCharacterTapController::OnTap(Vector2 pressPosition, bool isDoubleTap) 
 }
 
 void LiveCharacterTapController::OnTapPlayer(SceneObject& hit, bool isDoubleTap) {
-  const LiveCharacter* member = hit.Get<LiveCharacter>();
-  if (!member || !member->IsAvatarVisible() || member->IsLocal()) return;
-  // LATER(realtime): the id is that of the hit's NetworkAvatarModel; the player's own ends here
+  const NetworkAvatarModel* member = hit.Get<NetworkAvatarModel>();
+  if (!member || !member->IsSpawned() || !member->Character()->IsAvatarVisible()) return;
+  const std::string& characterId = member->characterIdValue();
+  if (characterId == SignedIn::Character().ID) return;
   // LATER(karaoke): while the player sings, an OK dialog says that no profile can be opened
-  // LATER(realtime): in an INDOOR area single taps go on for a Liver only, double ones for others
+  if (!IsTapForProfile(*member, isDoubleTap)) return;
   // LATER(social): with no dialog open, UserDialog shows the profile with live status and presents
 }
 

@@ -143,7 +143,8 @@ Task<> CharacterBase::SetupEmoteAsync(Box<Avatar> avatar, CancelToken token) {
   // LATER(emote): the model's PlaybackEmote is handed _defaultAvatarController
   motions->SetDefaultAvatarController(_defaultAvatarController);
   for (const AvatarPart& part : avatar->AvatarParts) {
-    const auto* hold = MasterDataManager::Current().HandHeldItem->GetAvatarMotion(part.MasterItemId);
+    const auto* hold =
+        MasterDataManager::Current().HandHeldItem->GetAvatarMotion(part.MasterItemId);
     if (hold && motions) co_await motions->PlayEquipMotion(hold, token);
   }
 }
@@ -185,7 +186,9 @@ void CharacterBase::SetAvatarAnimatorCullingMode(AnimatorCullingMode mode) {
   if (CharacterAvatar) CharacterAvatar->Animator->CullingMode = mode;
 }
 
-void CharacterBase::OnLateFrame() { SetShadowPos(); }
+void CharacterBase::OnLateFrame() {
+  SetShadowPos();
+}
 
 void CharacterBase::SetShadowPos() {
   if (!_shadow || !_hips) return;
@@ -199,7 +202,8 @@ Task<> CharacterBase::TryUpdateAvatarAsync(std::int32_t masterItemId) {
   const auto detail = co_await NetworkClient::Current().RequestCharacterGetProfileDetailAsync(
       own()->ID, RequestLevel::Silent, LifeToken());
   own()->UpdateAvatarData(detail->Avatar);
-  if (!IsDestroyed() && !Wears(detail->Avatar, masterItemId)) co_await ReplaceAvatarAsync(detail->Avatar);
+  if (!IsDestroyed() && !Wears(detail->Avatar, masterItemId))
+    co_await ReplaceAvatarAsync(detail->Avatar);
 }
 
 // --- Moving.
@@ -225,7 +229,9 @@ Vector3 CharacterBase::GetCharacterCenterPosition() const {
   return _hips ? Vector3{_hips->LocalPosition().X, center.Y, _hips->LocalPosition().Z} : center;
 }
 
-void CharacterBase::ResetCharacterControllerCenterZ() { _characterController->Center.Z = 0; }
+void CharacterBase::ResetCharacterControllerCenterZ() {
+  _characterController->Center.Z = 0;
+}
 
 void CharacterBase::SetUserControlCharacter(bool isUserControl) {
   if (isUserControl == _isUserControl) return;
@@ -285,7 +291,8 @@ void CharacterBase::EmoteExecute(std::int32_t emoteId) {
 void CharacterBase::TextEmoteExecute(const std::string& text) {
   StopEmote();
   StopSequentialEmote();
-  // LATER(emote): with QualityManager's LipSyncSetting on, TextEmoteUtil::Speak in place of FixMouth
+  // LATER(emote): with QualityManager's LipSyncSetting on, TextEmoteUtil::Speak in place of
+  // FixMouth
   FixMouth(SpeakingSeconds).Forget();
   _emoteExecuteCts = CancelSource();
   // LATER(emote): PlayTextEmoteAsync(text, not on a Bed, _emoteExecuteCts.Token(), false, false)

@@ -6,6 +6,7 @@
 #include "app/avatar/character/LiveCharacterCollider.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/util/ZorvanLayers.h"
+#include "engine/core/AppStatic.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/CharacterController.h"
 
@@ -20,8 +21,13 @@ void Tell(ObservableValue<T>& last, const T& value) {
 
 }  // namespace
 
+bool& LiveCharacterSetting::EnableNavmesh() {
+  static const AppStatic<bool> isOn{[] { return true; }};
+  return *isOn;
+}
+
 void LiveCharacter::OnFirstFrame() {
-  AvatarController()->SetEnableNavmesh(LiveCharacterSetting::EnableNavmesh);
+  AvatarController()->SetEnableNavmesh(LiveCharacterSetting::EnableNavmesh());
   _collider = Owner()->Add<LiveCharacterCollider>();
   if (!IsLocal()) return;
   SendRequestApiHeatBeatLoop();

@@ -7,7 +7,8 @@ namespace Zorvan {
 class LiveCharacterCollider;
 
 struct LiveCharacterSetting {
-  static constexpr bool EnableNavmesh = true;
+  // For the characters to come; off in rooms that have no navigation mesh.
+  static bool& EnableNavmesh();
 };
 
 // A member of a realtime session, the player or somebody else.

@@ -31,8 +31,10 @@ void PlayerZone::OnTriggerEnter(Collider& other) {
   if (!ColliderExtension::IsMyPlayerCollider(other)) return;
   // One that was switched off and on comes again without having left.
   std::erase_if(_inside, [&](const Contact& contact) { return contact.With == &other; });
+  const bool wasInside = IsPlayerInside();
   _inside.push_back({&other});
   OnEntered.Publish(Player());
+  if (!wasInside) OnArrived.Publish(Player());
 }
 
 void PlayerZone::OnTriggerStay(Collider& other) {

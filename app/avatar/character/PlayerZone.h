@@ -20,6 +20,8 @@ bool IsMyPlayerCollider(const Collider& collider);
 class PlayerZone : public Component, public ITriggerListener {
  public:
   Subject<Ref<CharacterBase>> OnEntered;
+  // Only with the first of its colliders.
+  Subject<Ref<CharacterBase>> OnArrived;
   Subject<Ref<CharacterBase>> OnExited;
 
   bool IsPlayerInside() const;

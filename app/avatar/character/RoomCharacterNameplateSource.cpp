@@ -10,7 +10,9 @@
 namespace Zorvan {
 
 namespace {
-CharacterData& Own() { return *MainSystem::Instance()->PlayerData->User->CharacterData; }
+CharacterData& Own() {
+  return *MainSystem::Instance()->PlayerData->User->CharacterData;
+}
 }  // namespace
 
 RoomCharacterNameplateSource::RoomCharacterNameplateSource(RoomCharacter& roomCharacter)
@@ -27,7 +29,9 @@ Vector3 RoomCharacterNameplateSource::Position() const {
          Vector3::Up() * _roomCharacter->NameplateOffset;
 }
 
-Stream<std::string>* RoomCharacterNameplateSource::Name() { return &Own().Name; }
+Stream<std::string>* RoomCharacterNameplateSource::Name() {
+  return &Own().Name;
+}
 
 Stream<std::string>* RoomCharacterNameplateSource::BadgeIds() {
   return &UserSettings::Current().BadgeIds;

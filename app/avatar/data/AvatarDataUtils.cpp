@@ -23,10 +23,10 @@ std::optional<AvatarPartBgm> TryGetValidAvatarPartBgm(
   for (const std::string& id : itemDetailsIds) {
     const Box<ItemDetails> item = inventory.TryGetItemByItemId(id);
     if (!item) continue;
-    avatar.AvatarParts.Add({item->MasterItemId,
-                            AvatarPartItemDetails{.ItemId = item->ItemId,
-                                                  .MasterItemId = item->MasterItemId,
-                                                  .CreatedAt = item->CreatedAt}});
+    avatar.AvatarParts.Add(
+        {item->MasterItemId, AvatarPartItemDetails{.ItemId = item->ItemId,
+                                                   .MasterItemId = item->MasterItemId,
+                                                   .CreatedAt = item->CreatedAt}});
   }
   return AvatarDataExtension::TryGetValidAvatarPartBgm(avatar);
 }

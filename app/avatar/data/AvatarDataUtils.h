@@ -15,7 +15,8 @@ struct MasterItem;
 namespace AvatarDataUtils {
 
 // The music of one of these items of the player's, by chance.
-std::optional<AvatarPartBgm> TryGetValidAvatarPartBgm(const std::vector<std::string>& itemDetailsIds);
+std::optional<AvatarPartBgm> TryGetValidAvatarPartBgm(
+    const std::vector<std::string>& itemDetailsIds);
 
 // Tells that an item has music, if it has; of several only the first that has.
 Task<> ShowGetAvatarPartWithSoundAsync(std::int32_t itemId, CancelToken token = {});

@@ -8,8 +8,8 @@
 #include "app/user/AvatarData.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
-#include "engine/core/AppStatic.h"
 #include "engine/assets/AssetError.h"
+#include "engine/core/AppStatic.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -20,7 +20,9 @@ namespace {
 
 const AppStatic<unsigned> RequestCount;
 
-const CharacterData& Own() { return *MainSystem::Instance()->PlayerData->User->CharacterData; }
+const CharacterData& Own() {
+  return *MainSystem::Instance()->PlayerData->User->CharacterData;
+}
 
 // Only the wait for a free slot ends as cancelled; whatever ends the request gives none.
 Task<Box<CharacterPublicProfileDetail>> RequestInTurnAsync(std::string id, CancelToken token) {
@@ -39,7 +41,9 @@ Task<Box<CharacterPublicProfileDetail>> RequestInTurnAsync(std::string id, Cance
 
 }  // namespace
 
-bool CanExecuteNewRequest() { return *RequestCount <= MaxParallelRequest; }
+bool CanExecuteNewRequest() {
+  return *RequestCount <= MaxParallelRequest;
+}
 
 Task<Box<Avatar>> RequestAvatarDetailAsync(std::string characterId, CancelToken token) {
   if (characterId == Own().ID) co_return Own().Avatar;

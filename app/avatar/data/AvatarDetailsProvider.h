@@ -9,7 +9,8 @@ namespace Zorvan {
 
 struct Avatar;
 
-// The avatars of the people in a session. A crowd that arrives at once is asked for a few at a time.
+// The avatars of the people in a session. A crowd that arrives at once is asked for a few at a
+// time.
 namespace AvatarDetailsProvider {
 
 // One more may start while so many are under way.

@@ -43,12 +43,17 @@ namespace {
 
 using enum CreateAvatarMenuState;
 
-CharacterData& Own() { return *MainSystem::Instance()->PlayerData->User->CharacterData; }
-SoundManager& Sound() { return *MainSystem::Instance()->Sound; }
+CharacterData& Own() {
+  return *MainSystem::Instance()->PlayerData->User->CharacterData;
+}
+SoundManager& Sound() {
+  return *MainSystem::Instance()->Sound;
+}
 
 }  // namespace
 
-CreateAvatarManager::CreateAvatarManager(Ref<CreateAvatarScreen> screen) : _screen(std::move(screen)) {}
+CreateAvatarManager::CreateAvatarManager(Ref<CreateAvatarScreen> screen)
+    : _screen(std::move(screen)) {}
 CreateAvatarManager::~CreateAvatarManager() = default;
 
 std::optional<CreateAvatarManager::Registration>& CreateAvatarManager::PendingRegistration() {
@@ -67,7 +72,8 @@ Task<bool> CreateAvatarManager::CreateOverTitleAsync(CreateUserController::UserD
   co_return !saved.IsPending();
 }
 
-Box<ItemDetails> CreateAvatarManager::OwnedCopy(std::int32_t masterItemId, std::string_view itemId) {
+Box<ItemDetails> CreateAvatarManager::OwnedCopy(std::int32_t masterItemId,
+                                                std::string_view itemId) {
   const auto copies = Own().ItemInventory.GetItemDetailsByMasterItemId(masterItemId);
   for (const Box<ItemDetails>& copy : copies) {
     if (copy->ItemId == itemId) return copy;
@@ -105,7 +111,8 @@ void CreateAvatarManager::OnDestroyed() {
 
 Task<> CreateAvatarManager::Setup() {
   WatchEachFrame(
-      this, [this] { return State; }, [this](CreateAvatarMenuState state) { _screen->Show(state); });
+      this, [this] { return State; },
+      [this](CreateAvatarMenuState state) { _screen->Show(state); });
   _isFirstBuckUp = IsFirst();
   _screen->BackButton().SetActive(!_isFirstBuckUp);
   State = AvatarEdit;
@@ -141,8 +148,10 @@ void CreateAvatarManager::GenerateCreateMenuDataListFromMasterData() {
   const auto offer = [this](const auto& table) {
     for (const auto* row : table.Data()) {
       CreateMenuData::Copies copies;
-      if (!_isRegisterAccount) copies = Own().ItemInventory.GetItemDetailsByMasterItemId(row->ItemId);
-      if (_isRegisterAccount ? row->IsTutorial : !copies.empty()) MenuItems.emplace_back(*row, copies);
+      if (!_isRegisterAccount)
+        copies = Own().ItemInventory.GetItemDetailsByMasterItemId(row->ItemId);
+      if (_isRegisterAccount ? row->IsTutorial : !copies.empty())
+        MenuItems.emplace_back(*row, copies);
     }
   };
   offer(*masterData().AvatarFaceType);
@@ -205,7 +214,8 @@ Task<> CreateAvatarManager::EquipStartUpAsync() {
 
 void CreateAvatarManager::OnEquipChanged() {
   std::vector<std::string> worn;
-  for (const auto& selection : UserDataManager.UserDatas) worn.push_back(selection.Equip.ItemDetailsId);
+  for (const auto& selection : UserDataManager.UserDatas)
+    worn.push_back(selection.Equip.ItemDetailsId);
   const std::optional<AvatarPartBgm> music = AvatarDataUtils::TryGetValidAvatarPartBgm(worn);
   if (!music) return Sound().PlayBgm(Music, 1);
   std::exchange(_avatarPartBgmCts, {}).Cancel();
@@ -248,9 +258,13 @@ void CreateAvatarManager::OpenCreateMenu() {
   _screen->ShowMenus(true);
 }
 
-UnderSlideMenu& CreateAvatarManager::Palette() const { return _screen->Palette(); }
+UnderSlideMenu& CreateAvatarManager::Palette() const {
+  return _screen->Palette();
+}
 
-void CreateAvatarManager::OpenFilterDialog() { FilterDialog::Open(); }
+void CreateAvatarManager::OpenFilterDialog() {
+  FilterDialog::Open();
+}
 
 // --- Selections.
 
@@ -303,13 +317,13 @@ Task<> CreateAvatarManager::SaveAsync() {
     if (button) button->SetInteractable(true);
   });
   if (_isFirstBuckUp) {
-    const auto answer = co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
-                                                            .Title = Texts::CreateConfirmText(),
-                                                            .Message = Texts::CreateAvatarText(),
-                                                            .OKButtonText = Texts::OKText(),
-                                                            .CancelButtonText = Texts::CancelText()},
-                                                           {.DialogType = EDialogType::Leave},
-                                                           LifeToken());
+    const auto answer =
+        co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                            .Title = Texts::CreateConfirmText(),
+                                            .Message = Texts::CreateAvatarText(),
+                                            .OKButtonText = Texts::OKText(),
+                                            .CancelButtonText = Texts::CancelText()},
+                                           {.DialogType = EDialogType::Leave}, LifeToken());
     if (!answer.SelectOK) co_return;
     SetIsFirst(false);
   }

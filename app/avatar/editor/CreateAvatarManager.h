@@ -81,7 +81,9 @@ class CreateAvatarManager : public SingletonComponent<CreateAvatarManager>, priv
   void SetEquipData(const CreateMenuData& entry, const CreateAvatarEquipItem& equip) {
     UserDataManager.SetEquipData(entry, equip);
   }
-  void DeleteEquipData(const CreateAvatarEquipItem& equip) { UserDataManager.DeleteEquipData(equip); }
+  void DeleteEquipData(const CreateAvatarEquipItem& equip) {
+    UserDataManager.DeleteEquipData(equip);
+  }
   void ChangeEyebrow(std::string_view dataPath);
   void OnClickReset();
   // The menus take off what clashes by themselves, so nothing calls this.

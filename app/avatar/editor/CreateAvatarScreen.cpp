@@ -37,7 +37,9 @@ void ShowChosen(Button& button, bool isChosen) {
 CreateAvatarScreen::CreateAvatarScreen() = default;
 CreateAvatarScreen::~CreateAvatarScreen() = default;
 
-std::optional<GlobalUISetting> CreateAvatarScreen::GetGlobalUISetting() { return std::nullopt; }
+std::optional<GlobalUISetting> CreateAvatarScreen::GetGlobalUISetting() {
+  return std::nullopt;
+}
 
 void CreateAvatarScreen::OnCreate() {
   Owner()->Add<CreateAvatarManager>(Ref(this));
@@ -53,17 +55,20 @@ void CreateAvatarScreen::BuildMenus() {
   menus->BlocksTouches = false;
 
   _palette = Template::Instantiate<UnderSlideMenu>("Create/UnderSlideMenu", _freeArea->Owner());
-  _collaboManager = Template::Instantiate<CollaboAppealManager>("Create/CollaboAppeals", _freeArea->Owner());
+  _collaboManager =
+      Template::Instantiate<CollaboAppealManager>("Create/CollaboAppeals", _freeArea->Owner());
   _selectAvatar = PartsMenusController::Create<SelectAvatarController>(_modes);
   _selectCostume = PartsMenusController::Create<SelectCostumeController>(_modes);
   _selectAccessories = PartsMenusController::Create<SelectAccessoriesController>(_modes);
-  _selectCharacter = Template::Instantiate<SelectCharacterController>("Create/SelectCharacter", _modes);
+  _selectCharacter =
+      Template::Instantiate<SelectCharacterController>("Create/SelectCharacter", _modes);
   _selectCharacter->Hide();
   _tutorial = Template::Instantiate<AvatarCreateTutorialController>("Create/Tutorial", Owner());
 
   auto* group = _costumeTab->Add<ToggleGroup>();
-  for (const auto& [toggle, text] : {std::pair(_changeCostumeToggle.Get(), &Texts::CostumeText),
-                                     std::pair(_changeAccessoriesToggle.Get(), &Texts::AccessoryText)}) {
+  for (const auto& [toggle, text] :
+       {std::pair(_changeCostumeToggle.Get(), &Texts::CostumeText),
+        std::pair(_changeAccessoriesToggle.Get(), &Texts::AccessoryText)}) {
     toggle->FindLook();
     toggle->SetGroup(group);
     for (Text* label : toggle->Owner()->AllInChildren<Text>(true)) LocalizedText::Show(label, text);
@@ -132,15 +137,33 @@ void CreateAvatarScreen::ShowMenus(bool isShown) {
   _previewHintText->Owner()->Parent()->SetActive(!isShown);
 }
 
-Toggle& CreateAvatarScreen::CostumeToggle() const { return *_changeCostumeToggle; }
-Toggle& CreateAvatarScreen::AccessoriesToggle() const { return *_changeAccessoriesToggle; }
-SelectCharacterController& CreateAvatarScreen::CharacterMode() const { return *_selectCharacter; }
-SelectAvatarController& CreateAvatarScreen::AvatarMode() const { return *_selectAvatar; }
-SelectCostumeController& CreateAvatarScreen::CostumeMode() const { return *_selectCostume; }
-SelectAccessoriesController& CreateAvatarScreen::AccessoriesMode() const { return *_selectAccessories; }
-UnderSlideMenu& CreateAvatarScreen::Palette() const { return *_palette; }
-CollaboAppealManager& CreateAvatarScreen::Collaborations() const { return *_collaboManager; }
-AvatarCreateTutorialController& CreateAvatarScreen::Tutorial() const { return *_tutorial; }
+Toggle& CreateAvatarScreen::CostumeToggle() const {
+  return *_changeCostumeToggle;
+}
+Toggle& CreateAvatarScreen::AccessoriesToggle() const {
+  return *_changeAccessoriesToggle;
+}
+SelectCharacterController& CreateAvatarScreen::CharacterMode() const {
+  return *_selectCharacter;
+}
+SelectAvatarController& CreateAvatarScreen::AvatarMode() const {
+  return *_selectAvatar;
+}
+SelectCostumeController& CreateAvatarScreen::CostumeMode() const {
+  return *_selectCostume;
+}
+SelectAccessoriesController& CreateAvatarScreen::AccessoriesMode() const {
+  return *_selectAccessories;
+}
+UnderSlideMenu& CreateAvatarScreen::Palette() const {
+  return *_palette;
+}
+CollaboAppealManager& CreateAvatarScreen::Collaborations() const {
+  return *_collaboManager;
+}
+AvatarCreateTutorialController& CreateAvatarScreen::Tutorial() const {
+  return *_tutorial;
+}
 
 std::array<Ref<PartsMenusController>, 3> CreateAvatarScreen::PartsModes() const {
   return {_selectAvatar, _selectCostume, _selectAccessories};

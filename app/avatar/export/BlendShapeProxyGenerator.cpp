@@ -85,7 +85,8 @@ std::vector<std::string> BlendShapeProxyGenerator::GetMaterialNameFromRenderer(
   std::vector<std::string> names;
   for (const SkinnedMeshRenderer* renderer : renderers) {
     for (const auto& material : renderer->SharedMaterials()) {
-      if (material && material->Name.find(name) != std::string::npos) names.push_back(material->Name);
+      if (material && material->Name.find(name) != std::string::npos)
+        names.push_back(material->Name);
     }
   }
   return names;

@@ -27,8 +27,25 @@ struct VRMExportBlendShapeMasterOptions : DataAsset<VRMExportBlendShapeMasterOpt
 
 // The outside service's own list of expressions, and a group for each.
 enum class ClusterBlendShapePreset {
-  Unknown, Neutral, A, I, U, E, O, Blink, Joy, Angry, Sorrow, Fun, Surprise,
-  LookUp, LookDown, LookLeft, LookRight, Blink_L, Blink_R
+  Unknown,
+  Neutral,
+  A,
+  I,
+  U,
+  E,
+  O,
+  Blink,
+  Joy,
+  Angry,
+  Sorrow,
+  Fun,
+  Surprise,
+  LookUp,
+  LookDown,
+  LookLeft,
+  LookRight,
+  Blink_L,
+  Blink_R
 };
 class VRMBlendShapeBindingGroups {
  public:
@@ -56,8 +73,8 @@ class BlendShapeProxyGenerator {
       const VRMBlendShapeBindingGroup& group, const Renderers& renderers);
   static std::vector<VRMMaterialValueBinding> GenerateMaterialValueBinding(
       const VRMBlendShapeBindingGroup& group, const Renderers& renderers);
-  static std::vector<VrmBlendShapeProxy::Binding> GetBlendShapeIndex(std::string_view blendShapeName,
-                                                                     const Renderers& renderers);
+  static std::vector<VrmBlendShapeProxy::Binding> GetBlendShapeIndex(
+      std::string_view blendShapeName, const Renderers& renderers);
   // Once for each use.
   static std::vector<std::string> GetMaterialNameFromRenderer(std::string_view name,
                                                               const Renderers& renderers);

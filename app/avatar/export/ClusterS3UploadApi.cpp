@@ -27,7 +27,9 @@ constexpr const char* PolicyFields[] = {
     "Content-Type",    "Policy", "X-Amz-Algorithm",     "X-Amz-Credential",    "X-Amz-Date",
     "X-Amz-Signature", "key",    "x-amz-meta-avatarid", "x-amz-meta-filename", "x-amz-meta-userid"};
 
-const FileStore& Files() { return Platform::Current().Data(); }
+const FileStore& Files() {
+  return Platform::Current().Data();
+}
 
 const JsonValue* FindValue(const JsonValue& json, std::string_view key) {
   for (const auto& [name, value] : json.Members()) {
@@ -54,8 +56,12 @@ std::string ClusterS3UploadUtil::JsonParse(std::string_view json, std::string_vi
   return "";
 }
 
-std::string ClusterS3UploadApi::ZipLocalPathAndFolderNameGet() { return Files().FullPath(ExportFiles::Folder); }
-std::string ClusterS3UploadApi::ZipLocalPathAndFileNameGet() { return Files().FullPath(ExportFiles::Zip); }
+std::string ClusterS3UploadApi::ZipLocalPathAndFolderNameGet() {
+  return Files().FullPath(ExportFiles::Folder);
+}
+std::string ClusterS3UploadApi::ZipLocalPathAndFileNameGet() {
+  return Files().FullPath(ExportFiles::Zip);
+}
 
 void ClusterS3UploadApi::SetParam(std::string accessToken, std::string appVersion,
                                   std::string avatarNameForList) {
@@ -66,17 +72,18 @@ void ClusterS3UploadApi::SetParam(std::string accessToken, std::string appVersio
 
 std::string ClusterS3UploadApi::MakeJsonCluster(const std::string& avatarNameForList,
                                                 std::int32_t fileSize) {
-  return ToJson(POLICY_DATA{avatarNameForList, "application/zip", ExportFiles::ZIP_FILE_NAME, fileSize});
+  return ToJson(
+      POLICY_DATA{avatarNameForList, "application/zip", ExportFiles::ZIP_FILE_NAME, fileSize});
 }
 
 Task<> ClusterS3UploadApi::ApiCluster(CancelToken token) {
   _error.reset();
   const std::optional<std::string> zip = ReadZip();
   if (!zip) co_return;
-  HttpRequest request{
-      .Method = "POST",
-      .Url = ZorvanServiceSettings::Current().AvatarUploadAddress() + "/v1/upload/kelmor_avatar/policies",
-      .Body = MakeJsonCluster(_avatarNameForList, zip->size())};
+  HttpRequest request{.Method = "POST",
+                      .Url = ZorvanServiceSettings::Current().AvatarUploadAddress() +
+                             "/v1/upload/kelmor_avatar/policies",
+                      .Body = MakeJsonCluster(_avatarNameForList, zip->size())};
   DBG_Log::DebugLog("JsonPolicyData = " + *request.Body);
   try {
     request.Headers.Set("Content-Type", "application/json");
@@ -97,7 +104,8 @@ Task<> ClusterS3UploadApi::ApiCluster(CancelToken token) {
   }
   if (response.Status == 401) ErrorSet(API_CLUSTER_CERTIFICATION);
   if (IsError()) co_return;
-  for (const char* key : PolicyFields) _parsed[key] = ClusterS3UploadUtil::JsonParse(response.Body, key);
+  for (const char* key : PolicyFields)
+    _parsed[key] = ClusterS3UploadUtil::JsonParse(response.Body, key);
   for (const char* key : {"uploadUrl", "statusApiUrl"}) {
     _parsed[key] = ClusterS3UploadUtil::JsonParse(response.Body, key);
   }
@@ -156,13 +164,16 @@ void ClusterS3UploadApi::WebRequestErrorCheck(const HttpResponse& response) {
 }
 
 Task<> DBG_ZipDownload::ZipDownload(CancelToken token) {
-  if (Files().Exists(ExportFiles::Zip)) co_return DBG_Log::DebugLog("■1■ストレージに既に保存されている");
+  if (Files().Exists(ExportFiles::Zip))
+    co_return DBG_Log::DebugLog("■1■ストレージに既に保存されている");
   DBG_Log::DebugLog("■1■ストレージには何もない");
   const HttpResponse response =
       co_await SendHttp({.Url = ZorvanServiceSettings::Current().DebugAvatarZipUrl}, token);
   if (response.IsSuccess()) Files().Write(ExportFiles::Zip, response.Body);
 }
 
-void DBG_ZipDownload::ZipDelete() { Files().Delete(ExportFiles::Zip); }
+void DBG_ZipDownload::ZipDelete() {
+  Files().Delete(ExportFiles::Zip);
+}
 
 }  // namespace Zorvan

@@ -17,8 +17,8 @@ std::string JsonParse(std::string_view json, std::string_view key);
 }  // namespace ClusterS3UploadUtil
 
 // The three steps of an upload to the outside avatar service: it says where the archive may be
-// stored, the archive goes there, and the service is asked until it has looked at it. After an error
-// the later steps do nothing.
+// stored, the archive goes there, and the service is asked until it has looked at it. After an
+// error the later steps do nothing.
 class ClusterS3UploadApi {
  public:
   enum class ERROR_ID {

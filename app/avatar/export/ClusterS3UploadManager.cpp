@@ -28,7 +28,8 @@ auto ShownUntilEnd(Ref<SceneObject> object) {
 void ClusterS3UploadManager::OnCreate() {
   LocalizedText::Show(_uploadButton->Label(), Texts::AvatarUploadButtonText);
   LocalizedText::Show(_uploadingText, Texts::AvatarUploadingText);
-  _uploadButton->AddClickWithAnimation({this, &ClusterS3UploadManager::OnClickButton_ZipUpLoad}, Se::Ok);
+  _uploadButton->AddClickWithAnimation({this, &ClusterS3UploadManager::OnClickButton_ZipUpLoad},
+                                       Se::Ok);
 }
 
 Task<> ClusterS3UploadManager::UploadAsync() {
@@ -54,9 +55,10 @@ Task<> ClusterS3UploadManager::SendAsync(std::string accessToken) {
     co_await api.ApiS3(token);
     co_await api.ApiPolling(token);
   }
-  co_await OkCancelDialog::OpenAsync(
-      {.Title = Texts::AvatarUploadText(), .Message = MessageOf(api), .OKButtonText = Texts::OKText()},
-      token);
+  co_await OkCancelDialog::OpenAsync({.Title = Texts::AvatarUploadText(),
+                                      .Message = MessageOf(api),
+                                      .OKButtonText = Texts::OKText()},
+                                     token);
   if (!api.IsError()) co_await Delay(DIALOG_WAIT_TIME, token);
 }
 

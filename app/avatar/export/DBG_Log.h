@@ -14,7 +14,9 @@ struct ClusterS3UploadConfig {
 // What export and upload have to say. Tokens and signatures never come here.
 namespace DBG_Log {
 
-inline void Error(const std::string& message) { std::fprintf(stderr, "%s\n", message.c_str()); }
+inline void Error(const std::string& message) {
+  std::fprintf(stderr, "%s\n", message.c_str());
+}
 inline void DebugLog(const std::string& message) {
   if (*ClusterS3UploadConfig::DBG_LOG_DISP) Error(message);
 }

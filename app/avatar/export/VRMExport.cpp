@@ -12,8 +12,10 @@
 namespace Zorvan {
 
 VRMExport::VRMExport()
-    : ProxyGenerator{*AssetLoader::Current().Load<VRMExportBlendShapeMasterOptions>("Export/Expressions")},
-      FirstPersonGenarator{*AssetLoader::Current().Load<VRMExportFirstPersonOptions>("Export/FirstPerson")} {}
+    : ProxyGenerator{*AssetLoader::Current().Load<VRMExportBlendShapeMasterOptions>(
+          "Export/Expressions")},
+      FirstPersonGenarator{
+          *AssetLoader::Current().Load<VRMExportFirstPersonOptions>("Export/FirstPerson")} {}
 
 void VRMExport::ExportVRM() const {
   const FileStore& files = Platform::Current().Data();

@@ -87,11 +87,12 @@ class Baker {
   void AddNode(const SceneObject& object) {
     const int parent = _model.Node(object.Parent());
     const Vector3 from = parent < 0 ? Vector3() : World(*object.Parent()).Position();
-    _model.NodeOf[&object] = _model.Data.Add(
-        ModelNode{.Name = object.Name(), .Parent = parent, .Position = World(object).Position() - from});
+    _model.NodeOf[&object] = _model.Data.Add(ModelNode{
+        .Name = object.Name(), .Parent = parent, .Position = World(object).Position() - from});
   }
 
-  void AddMesh(const Renderer& renderer, const Mesh* mesh, const std::vector<Ref<SceneObject>>& bones) {
+  void AddMesh(const Renderer& renderer, const Mesh* mesh,
+               const std::vector<Ref<SceneObject>>& bones) {
     if (!mesh || !renderer.IsEnabled() || renderer.SharedMaterials().empty()) return;
     const int place = _model.Node(renderer.Owner());
     ModelNode node = _model.Data.Nodes[place];
@@ -139,7 +140,8 @@ class Baker {
     data.Normals[v] = by.MultiplyVector(data.Normals[v]);
     for (BlendShape& shape : data.BlendShapes) {
       shape.PositionOffsets[v] = by.MultiplyVector(shape.PositionOffsets[v]);
-      if (!shape.NormalOffsets.empty()) shape.NormalOffsets[v] = by.MultiplyVector(shape.NormalOffsets[v]);
+      if (!shape.NormalOffsets.empty())
+        shape.NormalOffsets[v] = by.MultiplyVector(shape.NormalOffsets[v]);
     }
   }
 
@@ -159,16 +161,19 @@ class Baker {
       Matrix4 blended;
       for (int m = 0; m < 16; ++m) {
         blended.M[m] = 0;
-        for (int k = 0; k < 4; ++k) blended.M[m] += moves[data.Skin[v].Bones[k]].M[m] * data.Skin[v].Weights[k];
+        for (int k = 0; k < 4; ++k)
+          blended.M[m] += moves[data.Skin[v].Bones[k]].M[m] * data.Skin[v].Weights[k];
       }
       Move(data, v, blended);
     }
     return nodes;
   }
 
-  // Our prints lie over the cloth's colour, and glTF can only multiply: they get a layer of their own.
+  // Our prints lie over the cloth's colour, and glTF can only multiply: they get a layer of their
+  // own.
   static bool IsPrinted(const std::shared_ptr<Material>& material) {
-    return material && material->IsKeywordEnabled(Material::Decal) && IsUsable(material->MainTexture());
+    return material && material->IsKeywordEnabled(Material::Decal) &&
+           IsUsable(material->MainTexture());
   }
 
   static void AddPrint(MeshData& data, SubMesh cloth) {

@@ -18,8 +18,12 @@ using Items = JsonValue::List;
 using Members = JsonValue::Object;
 
 // The extension's own vectors are left-handed and face +z, like ours.
-JsonValue Xyz(Vector3 v) { return Members{{"x", v.X}, {"y", v.Y}, {"z", v.Z}}; }
-JsonValue Four(Vector4 v) { return Items{v.X, v.Y, v.Z, v.W}; }
+JsonValue Xyz(Vector3 v) {
+  return Members{{"x", v.X}, {"y", v.Y}, {"z", v.Z}};
+}
+JsonValue Four(Vector4 v) {
+  return Items{v.X, v.Y, v.Z, v.W};
+}
 
 std::string Lower(std::string text) {
   std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
@@ -58,20 +62,24 @@ class VrmExtension {
   JsonValue Humanoid(const HumanBoneMap& bones) const {
     Items list;
     for (const auto& [name, bone] : bones) {
-      list.push_back(Members{{"bone", name}, {"node", _model.Node(bone)}, {"useDefaultValues", true}});
+      list.push_back(
+          Members{{"bone", name}, {"node", _model.Node(bone)}, {"useDefaultValues", true}});
     }
     return Members{{"humanBones", list}};
   }
 
   // -1 for a node without one.
-  int MeshOf(int node) const { return node < 0 ? -1 : _gltf["nodes"].Items()[node]["mesh"].Number(-1); }
+  int MeshOf(int node) const {
+    return node < 0 ? -1 : _gltf["nodes"].Items()[node]["mesh"].Number(-1);
+  }
 
   JsonValue FirstPerson(const HumanBoneMap& bones) const {
     const VrmFirstPerson& view = *_root.Get<VrmFirstPerson>();
     Items annotations;
     for (const auto& [renderer, flag] : view.Renderers) {
       const int mesh = renderer ? MeshOf(_model.Node(renderer->Owner())) : -1;
-      if (mesh >= 0) annotations.push_back(Members{{"mesh", mesh}, {"firstPersonFlag", NameOf(flag)}});
+      if (mesh >= 0)
+        annotations.push_back(Members{{"mesh", mesh}, {"firstPersonFlag", NameOf(flag)}});
     }
     const SceneObject* bone = view.FirstPersonBone ? view.FirstPersonBone : bones.at("head");
     return Members{{"firstPersonBone", _model.Node(bone)},
@@ -115,7 +123,8 @@ class VrmExtension {
   JsonValue Colliders(const SpringBoneColliderGroup& group) const {
     Items balls;
     for (const auto& [offset, radius] : group.Colliders) {
-      balls.push_back(Members{{"offset", Xyz(group.Owner()->TransformVector(offset))}, {"radius", radius}});
+      balls.push_back(
+          Members{{"offset", Xyz(group.Owner()->TransformVector(offset))}, {"radius", radius}});
     }
     return Members{{"node", _model.Node(group.Owner())}, {"colliders", balls}};
   }
@@ -150,14 +159,15 @@ class VrmExtension {
   Items Materials() const {
     Items materials;
     for (const JsonValue& material : _gltf["materials"].Items()) {
-      materials.push_back(Members{{"name", material["name"]},
-                                  {"shader", "VRM_USE_GLTFSHADER"},
-                                  {"renderQueue", material["alphaMode"].Text() == "BLEND" ? 3000 : 2000},
-                                  {"floatProperties", Members()},
-                                  {"vectorProperties", Members()},
-                                  {"textureProperties", Members()},
-                                  {"keywordMap", Members()},
-                                  {"tagMap", Members()}});
+      materials.push_back(
+          Members{{"name", material["name"]},
+                  {"shader", "VRM_USE_GLTFSHADER"},
+                  {"renderQueue", material["alphaMode"].Text() == "BLEND" ? 3000 : 2000},
+                  {"floatProperties", Members()},
+                  {"vectorProperties", Members()},
+                  {"textureProperties", Members()},
+                  {"keywordMap", Members()},
+                  {"tagMap", Members()}});
     }
     return materials;
   }
@@ -169,7 +179,8 @@ class VrmExtension {
 
 void MakeUnlit(JsonValue& gltf) {
   Items materials = gltf["materials"].Items();
-  for (JsonValue& material : materials) material.At("extensions").At("KHR_materials_unlit") = Members();
+  for (JsonValue& material : materials)
+    material.At("extensions").At("KHR_materials_unlit") = Members();
   gltf.At("materials") = std::move(materials);
 }
 

@@ -14,11 +14,14 @@
 namespace Zorvan {
 
 namespace {
-const FileStore& Files() { return Platform::Current().Data(); }
+const FileStore& Files() {
+  return Platform::Current().Data();
+}
 }  // namespace
 
 void CaptureThumbnail::CaptureAvatarThumbnail() const {
-  const Ref<SceneObject> eye = AssetLoader::Current().Load<Thing>("Export/CaptureCamera")->Instantiate();
+  const Ref<SceneObject> eye =
+      AssetLoader::Current().Load<Thing>("Export/CaptureCamera")->Instantiate();
   const AtEnd captured([eye] { Destroy(eye); });
   Camera& camera = *eye->Get<Camera>();
   camera.Target = RenderTexture::Create(Width, Height);

@@ -61,7 +61,8 @@ Vector2 MouseDrag() {
 
 // Looking is a way a frame, like a drag; a stick that is held stands for a steady one.
 Vector2 GamepadLook() {
-  return Input::Current().Sticks().Right * (GamepadLookSpeed * App::Current().Time().UnscaledDelta());
+  return Input::Current().Sticks().Right *
+         (GamepadLookSpeed * App::Current().Time().UnscaledDelta());
 }
 
 }  // namespace

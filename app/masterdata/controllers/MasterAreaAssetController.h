@@ -1,13 +1,28 @@
 #pragma once
 
-#include "app/masterdata/MasterControllerBase.h"
+#include "app/masterdata/MasterAssetController.h"
 #include "app/masterdata/tables/AreaTables.h"
 
 namespace Zorvan {
 
-class MasterAreaAssetController : public MasterController<MasterAreaAsset> {
+struct MasterAreaAssetExtensions {
+  static const String& GetAssetKeys(const MasterAreaAsset& asset) { return asset.AssetId; }
+};
+
+class MasterAreaAssetController
+    : public MasterAssetController<MasterAreaAsset, MasterAreaAssetExtensions::GetAssetKeys> {
  public:
-  using MasterController::MasterController;
+  enum Type { None, Daytime, Night };
+
+  using MasterAssetController::MasterAssetController;
+
+  Rows<const MasterAreaAsset*> GetRecordsByGroup(int32_t groupId) const {
+    return Data().Where(&MasterAreaAsset::GroupId, groupId);
+  }
+
+  Rows<String> GetAssetKeysOnAreaTransition(const MasterArea& area) const override {
+    return AssetKeys(GetRecordsByGroup(area.AreaAssetGroupId));
+  }
 };
 
 }  // namespace Zorvan

@@ -1,9 +1,5 @@
 #include "app/masterdata/controllers/MasterAreaController.h"
 
-#include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/ServerDateTime.h"
-#include "app/masterdata/controllers/MasterWorldController.h"
-
 namespace Zorvan {
 
 Rows<const MasterArea*> MasterAreaController::GetRecordsByWorldId(int32_t worldId) const {
@@ -15,12 +11,12 @@ const MasterArea* MasterAreaController::TryGetRecordBySpawnPointGroup(
   return Data().FirstOrNone(&MasterArea::SpawnPointGroupId, spawnPointGroupId);
 }
 
-bool MasterAreaExtensions::IsOpen(const MasterArea& area) {
-  return !area.CloseAt || ServerDateTime::Now() < *area.CloseAt;
+Rows<String> MasterAreaController::GetAssetKeysOnAreaTransition(const MasterArea& area) const {
+  return Rows<String>([key = area.AreaMotionButtonAssetId](const auto& visitor) { visitor(key); });
 }
 
-const MasterWorld* MasterAreaExtensions::GetWorld(const MasterArea& area) {
-  return MasterDataManager::Current().World->GetRecordById(area.WorldId.ToInt32());
+Rows<String> MasterAreaController::GetAllAssetKeys() const {
+  return Data().Select(&MasterArea::AreaMotionButtonAssetId);
 }
 
 }  // namespace Zorvan

@@ -8,6 +8,15 @@ namespace Zorvan {
 class MasterFloorStyleController : public MasterController<MasterFloorStyle> {
  public:
   using MasterController::MasterController;
+
+  const MasterFloorStyle* GetRecordByItemId(int32_t itemId) const {
+    return Data().FirstOrNone(&MasterFloorStyle::ItemId, itemId);
+  }
+
+  Rows<String> GetAssetKeysOnInitialize() const override { return GetAllAssetKeys(); }
+  Rows<String> GetAllAssetKeys() const override {
+    return Data().Select(&MasterFloorStyle::AssetAddress);
+  }
 };
 
 }  // namespace Zorvan

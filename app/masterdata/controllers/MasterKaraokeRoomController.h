@@ -8,6 +8,10 @@ namespace Zorvan {
 class MasterKaraokeRoomController : public MasterController<MasterKaraokeRoom> {
  public:
   using MasterController::MasterController;
+
+  const MasterKaraokeRoom* TryGetRecordByAreaId(int32_t areaId) const {
+    return Data().FirstOrNone(&MasterKaraokeRoom::AreaId, areaId);
+  }
 };
 
 }  // namespace Zorvan

@@ -8,6 +8,10 @@ namespace Zorvan {
 class MasterLiverGiftController : public MasterController<MasterLiverGift> {
  public:
   using MasterController::MasterController;
+
+  const MasterLiverGift* TryGetRecordByItemId(int32_t masterItemId) const {
+    return Data().FirstOrNone(&MasterLiverGift::ItemId, masterItemId);
+  }
 };
 
 }  // namespace Zorvan

@@ -10,4 +10,12 @@ class MasterLiverRankController : public MasterController<MasterLiverRank> {
   using MasterController::MasterController;
 };
 
+// The live rooms that a rank may use; no rank may use none.
+struct MasterLiverRankExtensions {
+  static Rows<const MasterLiverRankRoomGroup*> GetLiverRankRoomGroups(const MasterLiverRank* rank);
+  static Rows<int32_t> GetLiveRoomIds(const MasterLiverRank* rank);
+  // An id without a row gives none in its place.
+  static Rows<const MasterLiveRoom*> GetLiveRooms(const MasterLiverRank* rank);
+};
+
 }  // namespace Zorvan

@@ -1,13 +1,28 @@
 #pragma once
 
-#include "app/masterdata/MasterControllerBase.h"
+#include "app/masterdata/MasterAssetController.h"
+#include "app/masterdata/tables/AreaTables.h"
 #include "app/masterdata/tables/NpcTables.h"
 
 namespace Zorvan {
 
-class MasterNpcController : public MasterController<MasterNpc> {
+struct MasterNpcExtensions {
+  static const String& GetAssetKeys(const MasterNpc& npc) { return npc.AssetId; }
+};
+
+class MasterNpcController
+    : public MasterAssetController<MasterNpc, MasterNpcExtensions::GetAssetKeys> {
  public:
-  using MasterController::MasterController;
+  using MasterAssetController::MasterAssetController;
+
+  // Whatever their terms.
+  Rows<const MasterNpc*> GetRecordsByAreaId(int32_t areaId) const {
+    return Data().Where(&MasterNpc::AreaId, areaId);
+  }
+
+  Rows<String> GetAssetKeysOnAreaTransition(const MasterArea& area) const override {
+    return AssetKeys(GetRecordsByAreaId(area.Id));
+  }
 };
 
 }  // namespace Zorvan

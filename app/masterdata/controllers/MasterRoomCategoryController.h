@@ -8,6 +8,11 @@ namespace Zorvan {
 class MasterRoomCategoryController : public MasterController<MasterRoomCategory> {
  public:
   using MasterController::MasterController;
+
+  Rows<String> GetAssetKeysOnInitialize() const override { return GetAllAssetKeys(); }
+  Rows<String> GetAllAssetKeys() const override {
+    return Data().Select(&MasterRoomCategory::ThumbnailAddress);
+  }
 };
 
 }  // namespace Zorvan

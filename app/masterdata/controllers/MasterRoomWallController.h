@@ -8,6 +8,11 @@ namespace Zorvan {
 class MasterRoomWallController : public MasterController<MasterRoomWall> {
  public:
   using MasterController::MasterController;
+
+  Rows<String> GetAssetKeysOnInitialize() const override { return GetAllAssetKeys(); }
+  Rows<String> GetAllAssetKeys() const override {
+    return Data().Select(&MasterRoomWall::AssetAddress);
+  }
 };
 
 }  // namespace Zorvan

@@ -8,6 +8,14 @@ namespace Zorvan {
 class MasterRoomWarpConditionController : public MasterController<MasterRoomWarpCondition> {
  public:
   using MasterController::MasterController;
+
+  Rows<const MasterRoomWarpCondition*> GetRecordsByGroup(int32_t groupId) const {
+    return Data().Where(&MasterRoomWarpCondition::GroupId, groupId);
+  }
+};
+
+struct MasterRoomWarpConditionExtensions {
+  static bool IsSatisfied(const MasterRoomWarpCondition& condition);
 };
 
 }  // namespace Zorvan

@@ -1,6 +1,7 @@
 #include "app/realtime/chat/ChatSessionManager.h"
 
 #include "app/core/Constants.h"
+#include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/session/AuthenticationExtensions.h"
 #include "app/realtime/session/LiveServiceExtension.h"
 #include "app/realtime/session/LiveTaskExtensions.h"
@@ -80,13 +81,16 @@ Task<Status> ChatSessionManager::SubscribeChannelInternalAsync(std::string name,
                                                                bool showMissedMsg,
                                                                CancelToken token) {
   if (_client.FindChannel(name)) co_return Status::Succeed;
-  if (!_client.Subscribe(name, {.History = showMissedMsg ? -1 : 0, .MaxSubscribers = maxPlayer})) {
+  // The chat panel counts and lists who is on a text channel.
+  if (!_client.Subscribe(name, {.History = showMissedMsg ? -1 : 0,
+                                .PublishSubscribers = !name.starts_with(CommandCodes::ChannelPrefix),
+                                .MaxSubscribers = maxPlayer})) {
     co_return Status::Fault;
   }
   co_return co_await AwaitAnswerAsync(&ChatSessionManager::_subscribing, name, token);
 }
 
-Task<Status> ChatSessionManager::AwaitAnswerAsync(std::optional<Request> ChatSessionManager::* slot,
+Task<Status> ChatSessionManager::AwaitAnswerAsync(std::optional<Request> ChatSessionManager::*slot,
                                                   std::string channel, CancelToken token) {
   this->*slot = Request{channel};
   const auto [status, isGranted] = co_await LiveTaskExtensions::SetCancellationTokenWithTimeout(
@@ -146,7 +150,8 @@ void ChatSessionManager::OnMessage(const std::string& channel, const std::string
   if (channel == _moderatorChannel) {
     _commands.Publish({sender, GmCommandPayload::Create(text)});
   } else if (channel == _currentChannel) {
-    if (const auto payload = ChatPayload::Deserialize(text)) _chatUpdates.Publish({sender, *payload});
+    if (const auto payload = ChatPayload::Deserialize(text))
+      _chatUpdates.Publish({sender, *payload});
   }
 }
 

@@ -74,7 +74,7 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
 
   Task<TaskCompletionStatus> SubscribeChannelInternalAsync(std::string name, int maxPlayer,
                                                            bool showMissedMsg, CancelToken token);
-  Task<TaskCompletionStatus> AwaitAnswerAsync(std::optional<Request> ChatSessionManager::* slot,
+  Task<TaskCompletionStatus> AwaitAnswerAsync(std::optional<Request> ChatSessionManager::*slot,
                                               std::string channel, CancelToken token);
   void UpdateSubscriberCount();
 

@@ -1,5 +1,6 @@
 #include "app/realtime/session/LiveServiceExtension.h"
 
+#include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/session/SessionParam.h"
 #include "engine/realtime/SessionRunner.h"
@@ -13,6 +14,10 @@ std::string LiveServiceExtension::GetChatChannelName(const SessionRunner& runner
 
 std::string LiveServiceExtension::GetGMChatChannelName(const SessionParam& param) {
   return std::string(CommandCodes::ChannelPrefix) + param.Properties->MasterId;
+}
+
+std::vector<NetworkAvatarModel*> LiveServiceExtension::GetAllAvatars(const SessionRunner& runner) {
+  return runner.AllBehaviours<NetworkAvatarModel>();
 }
 
 }  // namespace Zorvan

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 namespace Zorvan {
 
+class NetworkAvatarModel;
 class SessionRunner;
 struct SessionParam;
 
@@ -11,7 +13,8 @@ namespace LiveServiceExtension {
 
 std::string GetChatChannelName(const SessionRunner& runner, const SessionParam& param);
 std::string GetGMChatChannelName(const SessionParam& param);
-// LATER(realtime): GetAllAvatars(runner) is runner.AllBehaviours<NetworkAvatarModel>().
+// Bots too, and those who are no members yet.
+std::vector<NetworkAvatarModel*> GetAllAvatars(const SessionRunner& runner);
 
 }  // namespace LiveServiceExtension
 

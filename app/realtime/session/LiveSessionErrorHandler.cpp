@@ -55,7 +55,8 @@ Task<> LiveSessionErrorHandler::HandleLobbyAsync(const std::string& lobbyName,
 }
 
 Task<> LiveSessionErrorHandler::HandleGameIsFullAsync(const SessionParam& param) {
-  const LiveServiceKind kind = param.LiveService ? param.LiveService->Kind() : LiveServiceKind::Venue;
+  const LiveServiceKind kind =
+      param.LiveService ? param.LiveService->Kind() : LiveServiceKind::Venue;
   return ShowAsync(FullMessage(kind), Texts::CloseText());
 }
 

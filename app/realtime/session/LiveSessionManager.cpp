@@ -1,15 +1,21 @@
 #include "app/realtime/session/LiveSessionManager.h"
 
 #include "app/api/facade/ZorvanServiceSettings.h"
+#include "app/audio/SoundManager.h"
 #include "app/core/Constants.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/realtime/avatars/AvatarSpawner.h"
+#include "app/realtime/avatars/LiveCustomEvent.h"
 #include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/members/AvatarFocusManager.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/AuthenticationExtensions.h"
 #include "app/realtime/session/LiveServices.h"
 #include "app/realtime/session/LiveSessionErrorHandler.h"
 #include "app/realtime/session/LiveTaskExtensions.h"
 #include "app/realtime/session/SessionComponent.h"
+#include "app/realtime/voice/VoiceSessionManager.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
@@ -27,11 +33,18 @@ constexpr double RandomJoinSeconds = 60;
 
 }  // namespace
 
-LiveSessionManager::LiveSessionManager() : _chatSessionMng(std::make_unique<ChatSessionManager>()) {
-  // LATER(realtime): makes the voice manager, and the AvatarFocusManager in _sessionComponents.
+LiveSessionManager::LiveSessionManager()
+    : _chatSessionMng(std::make_unique<ChatSessionManager>()),
+      _voiceSessionMng(std::make_unique<VoiceSessionManager>()),
+      _memberManager(std::make_unique<LiveSessionMemberManager>()) {
+  _sessionComponents.push_back(std::make_unique<AvatarFocusManager>());
 }
 
 LiveSessionManager::~LiveSessionManager() = default;
+
+IVoiceSessionManager& LiveSessionManager::Voice() {
+  return *_voiceSessionMng;
+}
 
 void LiveSessionManager::OnCreate() {
   if (!CheckInstance()) return;
@@ -44,7 +57,6 @@ void LiveSessionManager::OnCreate() {
   _sessionEvent.PlayerCountChange().Subscribe(this, [this](int count) { _playerCount = count; });
   Chat().OnDisconnect().Subscribe(this,
                                   [this](ChatDisconnectReason why) { OnChatDisconnected(why); });
-  // LATER(realtime): makes the member manager.
   LiveServices::Initialize(*this);
   for (const auto& component : _sessionComponents) component->Initialize(*this);
 }
@@ -55,7 +67,9 @@ void LiveSessionManager::OnFirstFrame() {
 
 Task<> LiveSessionManager::StartUpAsync() {
   co_await WaitUntil(
-      [] { return MasterDataManager::HasCurrent() && MasterDataManager::Current().IsInitialized(); },
+      [] {
+        return MasterDataManager::HasCurrent() && MasterDataManager::Current().IsInitialized();
+      },
       LifeToken());
   const MasterBasicTextController& texts = *MasterDataManager::Current().BasicText;
   RealtimeSettings& settings = RealtimeSettings::Current();
@@ -63,7 +77,7 @@ Task<> LiveSessionManager::StartUpAsync() {
   settings.ChatAppId = texts.GetText("REALTIME_CHAT_APPID", "");
   settings.VoiceAppId = texts.GetText("REALTIME_VOICE_APPID", "");
   settings.FixedRegion = texts.GetText("REALTIME_REGION", "");
-  // LATER(realtime): the voice manager's Init gets the sound service's voice settings.
+  _voiceSessionMng->Init(SoundManager::Current().VoiceSettings);
 }
 
 void LiveSessionManager::OnEachFrame() {
@@ -75,7 +89,7 @@ void LiveSessionManager::OnAppQuitting() {
 }
 
 void LiveSessionManager::OnDestroyed() {
-  // LATER(realtime): disposes the member manager.
+  _memberManager->Dispose();
   _sessionEvent.Dispose();
 }
 
@@ -135,6 +149,11 @@ float LiveSessionManager::PlayerRTT() const {
   return IsAlreadyJoinedSession() ? static_cast<float>(_runner->RoundTripTime()) : 0;
 }
 
+Task<Ref<ReplicatedObject>> LiveSessionManager::SpawnAvatarAsync(TransformPoint spawnPoint,
+                                                                 CancelToken token) {
+  co_return co_await AvatarSpawner::SpawnAsync(&JoinedRunner(), spawnPoint, token);
+}
+
 Task<Ref<ReplicatedObject>> LiveSessionManager::SpawnAsync(std::string templateKey,
                                                            CancelToken token) {
   co_return co_await RunnerExtensions::SpawnAsync(JoinedRunner(), templateKey, token);
@@ -156,14 +175,14 @@ Task<SessionJoinResult> LiveSessionManager::StartAsync(SessionParam param, Cance
   EnsureRunner();
   _runner->ProvideInput = true;
   _hasStarted = true;
-  // LATER(realtime): the voice manager's SetAuth gets the runner and param.AuthParam.
+  _voiceSessionMng->SetAuth(*_runner, param.AuthParam);
   StartGameArgs args;
   try {
     args = co_await param.BuildStartGameArgsAsync(_sessionPatternProvider, token);
   } catch (const Canceled&) {
     co_return SessionJoinResult{Status::Cancelled};
   }
-  // LATER(realtime): awaits the member manager's StartSessionAsync(param, token).
+  co_await _memberManager->StartSessionAsync(param, token);
   const SessionJoinResult started = co_await StartRunnerAsync(std::move(args), token);
   if (!started.IsSuccess()) co_return started;
 
@@ -188,10 +207,11 @@ void LiveSessionManager::EnsureRunner() {
   if (_runner && !_runner->IsShutdown()) return;
   _runner = SessionRunner::Create(Owner());
   _runner->SetCallbacks(&_sessionEvent);
-  // LATER(realtime): the LiveCustomEvent goes on the runner's object.
+  _runner->Owner()->Add<LiveCustomEvent>();
 }
 
-Task<SessionJoinResult> LiveSessionManager::StartRunnerAsync(StartGameArgs args, CancelToken token) {
+Task<SessionJoinResult> LiveSessionManager::StartRunnerAsync(StartGameArgs args,
+                                                             CancelToken token) {
   if (!_runner || _runner->IsShutdown()) co_return SessionJoinResult{Status::Cancelled};
   const Task<Reason> start = _runner->StartGameAsync(std::move(args), token);
   const Status status = co_await LiveTaskExtensions::WaitWithTimeout(
@@ -215,8 +235,7 @@ Task<Status> LiveSessionManager::ConnectChatAsync(SessionParam param, CancelToke
 }
 
 Task<Status> LiveSessionManager::JoinComponentsAsync(SessionParam param, CancelToken token) {
-  std::vector<ILiveComponent*> liveComponents;
-  // LATER(realtime): the voice manager comes first, in every session.
+  std::vector<ILiveComponent*> liveComponents{_voiceSessionMng.get()};
   if (param.TextChatAllowed) liveComponents.push_back(&Chat());
   for (ILiveComponent* component : liveComponents) {
     if (!IsAlreadyJoinedSession()) co_return Status::Fault;
@@ -236,9 +255,9 @@ Task<> LiveSessionManager::FailAsync(Task<> dialog, bool waitsForDialog, Reason 
 void LiveSessionManager::OnShutdown(Reason reason) {
   _hasStarted = false;
   for (const auto& component : _sessionComponents) component->Shutdown();
-  // LATER(realtime): the voice manager's OnShutdown.
+  _voiceSessionMng->OnShutdown(reason);
   Chat().OnShutdown(reason);
-  // LATER(realtime): the member manager's ShutdownSession.
+  _memberManager->ShutdownSession();
 }
 
 void LiveSessionManager::OnChatDisconnected(ChatDisconnectReason reason) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "app/core/SingletonComponent.h"
+#include "app/core/util/TransformPoint.h"
 #include "app/realtime/session/ILiveService.h"
 #include "app/realtime/session/LiveSessionPatternProvider.h"
 #include "app/realtime/session/RunnerExtensions.h"
@@ -17,7 +18,9 @@ namespace Zorvan {
 class IVoiceSessionManager;
 class ChatSessionManager;
 class ILiveComponent;
+class LiveSessionMemberManager;
 class SessionComponent;
+class VoiceSessionManager;
 enum class ChatDisconnectReason;
 
 // The owner of the app's one realtime session, with its chat and its voices. Every failed join ends
@@ -29,7 +32,7 @@ class LiveSessionManager : public SingletonComponent<LiveSessionManager> {
   ~LiveSessionManager() override;
 
   ChatSessionManager& Chat() { return *_chatSessionMng; }
-  // LATER(realtime): MemberManager(), and the body of Voice().
+  LiveSessionMemberManager& MemberManager() { return *_memberManager; }
   IVoiceSessionManager& Voice();
   Zorvan::SessionEvent& SessionEvent() { return _sessionEvent; }
   ISessionPatternProvider& SessionPatternProvider() { return _sessionPatternProvider; }
@@ -40,8 +43,8 @@ class LiveSessionManager : public SingletonComponent<LiveSessionManager> {
   Task<SessionJoinResult> JoinSessionAsync(SessionParam param, bool isHandleErrorAsync,
                                            CancelToken token);
   Task<> DisconnectAsync(SessionShutdownReason reason, CancelToken token = {});
-  // Whether the city would let the user in; shows nothing. A room's password that is right makes the
-  // user its guest, who may then load its furniture before joining.
+  // Whether the city would let the user in; shows nothing. A room's password that is right makes
+  // the user its guest, who may then load its furniture before joining.
   Task<bool> CheckAdmissionAsync(AuthParam authParam, CancelToken token);
 
   bool IsAlreadyJoinedSession() const { return _runner && _runner->IsJoined(); }
@@ -54,13 +57,15 @@ class LiveSessionManager : public SingletonComponent<LiveSessionManager> {
   int PlayerCount() const { return _playerCount; }
 
   // Without a session all of these are cancelled.
-  // LATER(realtime): SpawnAvatarAsync(spawnPoint, token) hands JoinedRunner() to the AvatarSpawner.
+  // The player's own member; it comes back with its body.
+  Task<Ref<ReplicatedObject>> SpawnAvatarAsync(TransformPoint spawnPoint, CancelToken token);
   Task<Ref<ReplicatedObject>> SpawnAsync(std::string templateKey, CancelToken token);
   Task<Ref<ReplicatedObject>> SpawnAsync(std::string templateKey, Vector3 position,
                                          Quaternion rotation, CancelToken token);
   template <class T>
   Task<Ref<T>> SpawnIfNotExistAsync(std::string templateKey, CancelToken token) {
-    co_return co_await RunnerExtensions::SpawnIfNotExistAsync<T>(&JoinedRunner(), templateKey, token);
+    co_return co_await RunnerExtensions::SpawnIfNotExistAsync<T>(&JoinedRunner(), templateKey,
+                                                                 token);
   }
   void Despawn(ReplicatedObject* object, bool allowPredicted);
 
@@ -86,6 +91,8 @@ class LiveSessionManager : public SingletonComponent<LiveSessionManager> {
 
   LiveSessionPatternProvider _sessionPatternProvider;
   std::unique_ptr<ChatSessionManager> _chatSessionMng;
+  std::unique_ptr<VoiceSessionManager> _voiceSessionMng;
+  std::unique_ptr<LiveSessionMemberManager> _memberManager;
   Zorvan::SessionEvent _sessionEvent;
   std::vector<std::unique_ptr<SessionComponent>> _sessionComponents;
   Ref<SessionRunner> _runner;

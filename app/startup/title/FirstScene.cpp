@@ -3,13 +3,13 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/expo/ExpoRecords.h"
 #include "app/core/SceneTransitionManager.h"
-#include "app/core/scene/AreaSceneParams.h"
 #include "app/core/util/StringExtensions.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/Term.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterExpoBasicController.h"
 #include "app/startup/title/TitleMusic.h"
+#include "app/world/warp/WarpParamsBuilder.h"
 
 namespace Zorvan {
 
@@ -51,15 +51,12 @@ Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
   if (!tutorialArea) co_return false;
   const auto progress =
       co_await networkClient().RequestShowExpoTutorialProgress(RequestLevel::Block, token);
-  if (!progress.IsCompleted) {
-    sceneTransition().GoTo("ExpoTutorial", std::make_shared<MasterAreaSceneParams>(*tutorialArea));
-    co_return true;
-  }
-  const MasterArea* expo =
-      masterData().TryGetAreaRecordBySpawnPointId(ExpoNumber(masterData(), "expo_spawn_point"));
-  if (!expo) co_return false;
-  sceneTransition().GoTo("City", std::make_shared<MasterAreaSceneParams>(*expo));
-  co_return true;
+  // LATER(events): who has not finished goes to the ExpoTutorialScene in the tutorial's area
+  if (!progress.IsCompleted) co_return false;
+  const auto warp =
+      WarpParamsBuilder::TryBuildWarpParam(ExpoNumber(masterData(), "expo_spawn_point"));
+  if (warp) warp->Go();
+  co_return warp.has_value();
 }
 
 }  // namespace Zorvan

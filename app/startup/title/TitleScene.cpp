@@ -4,6 +4,7 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/assets/RemoteAssetManager.h"
+#include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
@@ -29,6 +30,7 @@
 #include "app/user/EmoteDataLoader.h"
 #include "app/user/UserData.h"
 #include "app/user/UserSettings.h"
+#include "app/world/maps/NavigationManager.h"
 #include "engine/assets/AssetError.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
@@ -45,6 +47,7 @@ constexpr float StartSeVolume = 3;
 void TitleScene::OnCreate() {
   masterData().Invalidate();
   assets().Invalidate();
+  MainSystem::Instance()->CharacterCameraManager->ResetToDefault();
   SetUpButtons();
   SetUpLogin();
   UpdateText();
@@ -103,6 +106,7 @@ Task<> TitleScene::StartAsync() {
   // The first start notes the emotes that everybody has, so that they never show as new.
   EmoteDataLoader::LoadLocalData();
   co_await AskForPermissionsAsync();
+  NavigationManager::Current().OnTitle();
   AnalyticsSessionManager::Instance()->OnReturnTitle();
 }
 
@@ -217,6 +221,7 @@ Task<> TitleScene::OpenAvatarMakerAsync(Profile profile) {
   const bool isSaved = co_await CreateAvatarManager::CreateOverTitleAsync(profile, [=] { show(false); });
   show(true);
   if (isSaved) co_return;
+  TitleMusic::Play();
   ShowTitlePanel(true);
   throw Canceled();
 }

@@ -7,8 +7,12 @@
 
 namespace Zorvan {
 
-// Tells drags with one finger from pinches with two; the wheel pinches too. All values are screen pixels.
-class GestureDetector : public Component, public IPointerDownHandler, public IDragHandler, public IScrollHandler {
+// Tells drags with one finger from pinches with two; the wheel pinches too. All values are screen
+// pixels.
+class GestureDetector : public Component,
+                        public IPointerDownHandler,
+                        public IDragHandler,
+                        public IScrollHandler {
  public:
   // How much further apart the two fingers are than before.
   Stream<float>& PinchObservable() { return _pinch; }

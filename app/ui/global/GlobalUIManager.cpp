@@ -6,6 +6,7 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/scene/AreaSceneParams.h"
 #include "app/core/util/ScreenOrientationExtensions.h"
+#include "app/live/notices/EventNotificationPanel.h"
 #include "app/masterdata/Localized.h"
 #include "app/ui/gestures/PointerClickListener.h"
 #include "app/ui/global/ElPanel.h"
@@ -77,6 +78,10 @@ void GlobalUIManager::BuildControlCanvas() {
       Template::Instantiate<ShareControlManager>("GlobalUI/ShareControls", safeArea);
   _header = CreateFilling("Header", safeArea);
   _elPanel = Template::Instantiate<ElPanel>("GlobalUI/ElPanel", _header);
+}
+
+void GlobalUIManager::AddEventNotification(std::shared_ptr<Texture> icon, const std::string& text) {
+  if (auto* panel = GetGlobalControl<EventNotificationPanel>()) panel->AddNotification(icon, text);
 }
 
 void GlobalUIManager::BuildFrontCanvas() {

@@ -23,6 +23,7 @@ class PlayerNameSwitcher;
 class PointerClickListener;
 class ReferenceResolutionManager;
 class ScreenRotateButton;
+class Texture;
 
 // What stays on the screen over every scene: the stick, the shared buttons, the side menu and the
 // other pop-up panels, and the nameplates. It also turns the screen.
@@ -114,7 +115,8 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
   void SetHalloween2023AdjustObjectSiblingIndex() {
     _shareControlManager->SetHalloween2023AdjustObjectSiblingIndex();
   }
-  // LATER(live): AddEventNotification hands a notice to the event notification panel.
+  // A banner for somebody who has come in; the icon may be none.
+  void AddEventNotification(std::shared_ptr<Texture> icon, const std::string& text);
   // LATER(emote): the SequentialEmoteController and the emotes' selector are reached from here.
 
   // --- The side menu.

@@ -1,17 +1,13 @@
 #include "app/ui/loading/LoadingPanel.h"
 
-#include <random>
-
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/OpenTermExtension.h"
 #include "app/masterdata/controllers/MasterAbdlTipController.h"
 #include "app/masterdata/controllers/MasterTipsTextController.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "engine/assets/AssetError.h"
-#include "engine/core/App.h"
 #include "engine/graphics/Sprite.h"
 
 namespace Zorvan {
@@ -19,6 +15,7 @@ namespace Zorvan {
 void LoadingPanel::OnCreate() {
   LocalizedText::Show(_loadingText, Texts::NowLoadingText);
   LocalizedText::Show(_orientationText, Texts::ScreenTurnsText);
+  SetLoadingTipsTextActive(false);
   _loadingTipsImage->SetPreserveAspect(true);
   _loadingProgressBar->Fill()->Get<Image>()->SetColor(Color::White());
 }

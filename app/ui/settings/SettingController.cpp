@@ -94,6 +94,7 @@ void SettingController::AddEnvironmentRows() {
     isStealth.SubscribeChanges(label, [label] { label->UpdateLanguage(); });
     row->AddClickWithAnimation([&isStealth] { isStealth.Set(!isStealth.Value()); }, Se::Ok);
     AddToolRow(tools, "transferButton", "send", Texts::TransferText, SettingTool::Transfer);
+    AddToolRow(tools, "consoleButton", "shield", Texts::GmConsoleText, SettingTool::Console);
   }
   if (mayKick) {
     AddToolRow(tools, "eventAreaKickButton", "logout", Texts::EventAreaKickText,

@@ -10,16 +10,18 @@ namespace Zorvan {
 Task<Ref<EffectController>> EffectManager::GenerateEffectAsync(int masterEffectId, Vector3 position,
                                                                Quaternion rotation,
                                                                CancelToken token) {
-  const MasterEffect* record = MasterDataManager::Current().Effect->TryGetRecordById(masterEffectId);
+  const MasterEffect* record =
+      MasterDataManager::Current().Effect->TryGetRecordById(masterEffectId);
   if (!record) throw Canceled();
   co_return co_await GenerateEffectAsync(std::string(record->Name), position, rotation, token);
 }
 
-Task<Ref<EffectController>> EffectManager::GenerateEffectAsync(std::string address, Vector3 position,
+Task<Ref<EffectController>> EffectManager::GenerateEffectAsync(std::string address,
+                                                               Vector3 position,
                                                                Quaternion rotation,
                                                                CancelToken token) {
-  const Ref<SceneObject> instance =
-      co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(address, nullptr, true, token);
+  const Ref<SceneObject> instance = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(
+      address, nullptr, true, token);
   instance->SetPositionAndRotation(position, rotation);
   const Ref<EffectController> effect = instance->Add<EffectController>();
   effect->FinishObservable().Subscribe(

@@ -107,7 +107,8 @@ Task<> FxCheersBalloonController::BurstForShopAsync() {
 Tween FxCheersBalloonController::Shake() {
   SceneObject* balloon = _balloonRenderer->Owner();
   const auto shake = [balloon, home = balloon->LocalPosition()](float way) {
-    balloon->SetLocalPosition(home + Random::InsideUnitSphere().Normalized() * (ShakeStrength * (1 - way)));
+    balloon->SetLocalPosition(home + Random::InsideUnitSphere().Normalized() *
+                                         (ShakeStrength * (1 - way)));
   };
   return Keep(Animate(balloon, ShakeSeconds, shake, {.Ease = Ease::Linear}));
 }
@@ -128,7 +129,9 @@ void FxCheersBalloonController::ShowText() {
   const auto grow = [=, curve = *_textAppearCurve](float time) {
     text->SetLocalScale(Vector3::Lerp(scale, size, curve(time)));
   };
-  const auto rise = [=](float way) { text->SetLocalPosition(place + Vector3{0, TextRise * way, 0}); };
+  const auto rise = [=](float way) {
+    text->SetLocalPosition(place + Vector3{0, TextRise * way, 0});
+  };
   Keep(Animate(text, *_disappearDelay, grow, {.Ease = Ease::Linear}));
   Keep(Animate(text, *_disappearDelay, rise, {.Ease = Ease::OutQuad}));
 }
@@ -142,8 +145,8 @@ Tween FxCheersBalloonController::Expand(float target, double seconds, Ease ease)
   if (!_balloonMat) return {};
   _expansion.Stop();
   const auto set = [material = _balloonMat](float value) { material->SetFloat(Expansion, value); };
-  return _expansion =
-             Keep(Animate(this, _balloonMat->GetFloat(Expansion), target, seconds, set, {.Ease = ease}));
+  return _expansion = Keep(
+             Animate(this, _balloonMat->GetFloat(Expansion), target, seconds, set, {.Ease = ease}));
 }
 
 Tween FxCheersBalloonController::FadeOut(std::shared_ptr<Material> material, double seconds,

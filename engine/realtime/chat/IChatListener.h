@@ -4,7 +4,13 @@
 
 namespace Zorvan {
 
-enum class ChatConnectionState { Disconnected, Authenticating, Connecting, Connected, Disconnecting };
+enum class ChatConnectionState {
+  Disconnected,
+  Authenticating,
+  Connecting,
+  Connected,
+  Disconnecting
+};
 
 enum class ChatDisconnectReason {
   None,

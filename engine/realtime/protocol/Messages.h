@@ -48,7 +48,9 @@ struct Refused {
 struct PlayerJoined {
   PlayerRef Player = NoPlayer;
   std::string UserId;
-  WIRE_FIELDS(Player, UserId);
+  std::string CharacterId = {};
+  bool IsModerator = false;
+  WIRE_FIELDS(Player, UserId, CharacterId, IsModerator);
 };
 
 // The session's objects follow, and then the joiner's own PlayerJoined.

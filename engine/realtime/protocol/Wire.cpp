@@ -11,9 +11,9 @@ constexpr double Precision = 0.001;
 
 std::int32_t ToSteps(float scaled) {
   if (std::isnan(scaled)) return 0;
-  return static_cast<std::int32_t>(
-      std::clamp<double>(std::round(scaled), std::numeric_limits<std::int32_t>::min(),
-                         std::numeric_limits<std::int32_t>::max()));
+  return static_cast<std::int32_t>(std::clamp<double>(std::round(scaled),
+                                                      std::numeric_limits<std::int32_t>::min(),
+                                                      std::numeric_limits<std::int32_t>::max()));
 }
 
 }  // namespace

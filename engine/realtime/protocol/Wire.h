@@ -167,7 +167,11 @@ std::optional<T> FromWire(std::string_view bytes) {
 }  // namespace Zorvan
 
 // Lets a struct travel: WIRE_FIELDS(Position, Rotation, Speed);
-#define WIRE_FIELDS(...)                                    \
-  auto WireFields() { return std::tie(__VA_ARGS__); }       \
-  auto WireFields() const { return std::tie(__VA_ARGS__); } \
+#define WIRE_FIELDS(...)          \
+  auto WireFields() {             \
+    return std::tie(__VA_ARGS__); \
+  }                               \
+  auto WireFields() const {       \
+    return std::tie(__VA_ARGS__); \
+  }                               \
   static_assert(true)

@@ -15,7 +15,7 @@ constexpr int MostResends = 20;
 
 class MemoryWire::End : public RelayLink {
  public:
-  End(std::weak_ptr<MemoryWire> wire, Lane MemoryWire::* lane)
+  End(std::weak_ptr<MemoryWire> wire, Lane MemoryWire::*lane)
       : _wire(std::move(wire)), _lane(lane) {}
 
   void Send(std::string packet, Delivery delivery) override {
@@ -31,7 +31,7 @@ class MemoryWire::End : public RelayLink {
 
  private:
   std::weak_ptr<MemoryWire> _wire;
-  Lane MemoryWire::* _lane;
+  Lane MemoryWire::*_lane;
 };
 
 MemoryWire::MemoryWire(std::shared_ptr<const NetworkWeather> weather,

@@ -21,7 +21,8 @@ std::shared_ptr<Texture> Computed(int size, F colorAt) {
   std::vector<Color32> pixels;
   for (int y = 0; y < size; ++y) {
     for (int x = 0; x < size; ++x) {
-      pixels.push_back(colorAt(Vector2{(x + 0.5f) * 2 / size - 1, (y + 0.5f) * 2 / size - 1}).To32());
+      pixels.push_back(
+          colorAt(Vector2{(x + 0.5f) * 2 / size - 1, (y + 0.5f) * 2 / size - 1}).To32());
     }
   }
   const auto texture = std::make_shared<Texture>(size, size);
@@ -44,31 +45,40 @@ float NoteCover(Vector2 p) {
 float CoverOf(ParticlePicture picture, Vector2 p) {
   const float r = p.Length(), x = std::abs(p.X), y = std::abs(p.Y);
   switch (picture) {
-    case ParticlePicture::Glow: return Math::Clamp01(std::pow(Math::Clamp01(1 - r), 2.f) * 2.2f);
-    case ParticlePicture::Disc: return Inside(0.95f, r);
+    case ParticlePicture::Glow:
+      return Math::Clamp01(std::pow(Math::Clamp01(1 - r), 2.f) * 2.2f);
+    case ParticlePicture::Disc:
+      return Inside(0.95f, r);
     case ParticlePicture::Star: {
       const float fifth = 2 * Math::Pi / 5;
-      const float angle = std::abs(Math::Repeat(std::atan2(p.X, p.Y) + fifth / 2, fifth) - fifth / 2);
+      const float angle =
+          std::abs(Math::Repeat(std::atan2(p.X, p.Y) + fifth / 2, fifth) - fifth / 2);
       return Inside(0.42f, r * (std::cos(angle) * 0.42f + std::sin(angle) * 0.9f), 0.04f);
     }
     case ParticlePicture::Sparkle:
       return std::max(Inside(1, std::sqrt(x) + std::sqrt(y), 0.12f), Inside(0.6f, r, 0.6f) * 0.6f);
-    case ParticlePicture::Confetti: return Inside(0.55f, x) * Inside(0.9f, y);
+    case ParticlePicture::Confetti:
+      return Inside(0.55f, x) * Inside(0.9f, y);
     case ParticlePicture::Petal:
       return Inside(0.92f, Vector2{p.X * (1.55f - p.Y * 0.4f), p.Y}.Length()) *
              (1 - Inside(0.3f, x * 1.6f + std::abs(p.Y - 0.92f)));
     case ParticlePicture::Heart:
       return Inside(0.82f, Vector2{p.X * 0.9f, p.Y * 1.15f + 0.3f - std::sqrt(x) * 0.62f}.Length());
-    case ParticlePicture::Ring: return Inside(0.1f, std::abs(r - 0.85f));
-    case ParticlePicture::Note: return NoteCover(p);
+    case ParticlePicture::Ring:
+      return Inside(0.1f, std::abs(r - 0.85f));
+    case ParticlePicture::Note:
+      return NoteCover(p);
   }
   return 0;
 }
 
 Color MoonAt(Vector2 p) {
   constexpr float Disc = 0.27f;
-  constexpr Vector3 Seas[] = {{-0.08f, 0.09f, 0.085f}, {0.07f, 0.13f, 0.05f}, {0.12f, -0.04f, 0.06f},
-                              {-0.13f, -0.06f, 0.04f}, {-0.01f, -0.15f, 0.05f}};
+  constexpr Vector3 Seas[] = {{-0.08f, 0.09f, 0.085f},
+                              {0.07f, 0.13f, 0.05f},
+                              {0.12f, -0.04f, 0.06f},
+                              {-0.13f, -0.06f, 0.04f},
+                              {-0.01f, -0.15f, 0.05f}};
   Color face = Color::Rgb(0xfff8dc);
   for (const Vector3& sea : Seas) {
     const float within = Inside(sea.Z, (p - Vector2{sea.X, sea.Y}).Length(), 0.02f);

@@ -26,6 +26,7 @@ namespace {
 constexpr Color BlobColor{0.2f, 0.15f, 0.36f};
 // Mirrors take sizes in such steps, so that the same buffers serve from frame to frame.
 constexpr int ReflectionStep = 64;
+constexpr std::size_t UsualBones = 10;
 
 const std::shared_ptr<const Look>& BlobLook() {
   static const std::shared_ptr<const Look> look = [] {
@@ -122,6 +123,7 @@ void FrameRecorder::RecordWorld() {
   FindLights();
   const std::vector<RenderWorld::Seen> inView = _world.Cull(From());
   _frame->Draws.reserve(inView.size() * 2);
+  _frame->Bones.reserve(inView.size() * UsualBones);
   FindThrong(inView);
   for (const RenderWorld::Seen& seen : inView) {
     _seen = &seen;
@@ -155,7 +157,8 @@ void FrameRecorder::FindLights() {
 }
 
 void FrameRecorder::FindThrong(const std::vector<RenderWorld::Seen>& inView) {
-  const auto most = static_cast<std::size_t>(std::max(RenderSettings::Current().MostNearCharacters, 0));
+  const auto most =
+      static_cast<std::size_t>(std::max(RenderSettings::Current().MostNearCharacters, 0));
   std::vector<float> distances;
   for (const RenderWorld::Seen& seen : inView) {
     if (const SceneObject* figure = seen.Renderer->Figure()) {
@@ -202,12 +205,14 @@ MeshDraw FrameRecorder::DrawOfRenderer(const SceneObject* figure) {
   const Renderer& renderer = *_seen->Renderer;
   MeshDraw draw{.Center = figure ? MiddleOf(*figure) : _seen->Around.Center,
                 .SortingOrder = renderer.SortingOrder};
-  const Vector3 probed = renderer.ProbeAnchor ? renderer.ProbeAnchor->Position() : draw.Center;
-  if (!_lastProbe || _lastProbe->first != probed) _lastProbe.emplace(probed, _probes->Sample(probed));
-  draw.Probe = _lastProbe->second;
   draw.Distance = Vector3::Distance(draw.Center, From().Eye);
   Illuminate(draw, _seen->Around, renderer.Owner()->Layer);
   return draw;
+}
+
+BakedLight FrameRecorder::ProbeAt(Vector3 place) {
+  if (!_lastProbe || _lastProbe->first != place) _lastProbe.emplace(place, _probes->Sample(place));
+  return _lastProbe->second;
 }
 
 void FrameRecorder::AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matrix4& place,
@@ -222,8 +227,12 @@ void FrameRecorder::AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matri
   }
   const float toCenter = draw.Distance, distance = figure ? toCenter : _seen->Distance;
   const bool isFar = From().SeemingDistance(distance) > renderer.FarDistance ||
-      (figure && distance >= _throngDistance);
+                     (figure && distance >= _throngDistance);
   const MeshData& data = mesh->Data();
+  if (data.Baked.empty()) {
+    const bool isOwn = renderer.ProbeAnchor && !(figure && isFar);
+    draw.Probe = ProbeAt(isOwn ? renderer.ProbeAnchor->Position() : draw.Center);
+  }
   const auto& ranges = isFar && !data.FarSubMeshes.empty() ? data.FarSubMeshes : data.SubMeshes;
   for (std::size_t slot = 0; slot < renderer.SharedMaterials().size(); ++slot) {
     draw.Range = ranges[std::min(slot, ranges.size() - 1)];
@@ -232,6 +241,8 @@ void FrameRecorder::AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matri
     draw.HasInk = !isFar && look->InkWidth > 0;
     draw.Distance = look->Queue <= Material::LastOpaqueQueue ? distance : toCenter;
     MeshDraw& added = _frame->Draws.emplace_back(draw);
+    // Shades and halos are no part of a shape.
+    if (look->Blending != Blending::Opaque) added.Outline = MeshDraw().Outline;
     added.Mesh = mesh;
     added.Look = std::move(look);
   }
@@ -241,6 +252,7 @@ void FrameRecorder::AddDraw(std::shared_ptr<const Mesh> mesh, const Matrix4& pla
                             std::shared_ptr<const Look> look,
                             std::shared_ptr<const std::vector<MeshInstance>> instances) {
   MeshDraw draw = DrawOfRenderer(nullptr);
+  draw.Probe = ProbeAt(draw.Center);
   draw.Range = mesh->Data().SubMeshes[0];
   draw.Mesh = std::move(mesh);
   draw.Look = std::move(look);

@@ -23,8 +23,7 @@ class FrameRecorder {
 
   // A draw for each of the renderer's materials. The distance that chooses the level is taken to
   // its figure, if it has one, else to the bounds.
-  void AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matrix4& place,
-               PoseRange pose = {});
+  void AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matrix4& place, PoseRange pose = {});
   void AddDraw(std::shared_ptr<const Mesh> mesh, const Matrix4& place,
                std::shared_ptr<const Look> look,
                std::shared_ptr<const std::vector<MeshInstance>> instances = nullptr);
@@ -48,6 +47,7 @@ class FrameRecorder {
   void SetPostProcessing(const Camera& camera);
   void Sort();
   MeshDraw DrawOfRenderer(const SceneObject* figure);
+  BakedLight ProbeAt(Vector3 place);
   void Illuminate(MeshDraw& draw, const Bounds& bounds, int layer) const;
 
   RenderWorld& _world = RenderWorld::Current();

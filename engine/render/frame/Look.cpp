@@ -66,8 +66,8 @@ void ReadTextures(Look& look, const Layered& from) {
 
 void ReadEmission(Look& look, const Layered& from) {
   const TextureSource map = from.Source("_EmissionMap");
-  const Vector3 seen = map && !from.Has("_EmissionColor") ? Vector3::One()
-                                                          : from.Vector("_EmissionColor").Xyz();
+  const Vector3 seen =
+      map && !from.Has("_EmissionColor") ? Vector3::One() : from.Vector("_EmissionColor").Xyz();
   const float peak = std::max({seen.X, seen.Y, seen.Z});
   const bool showsPicture = map && map.IsSameAs(look.Main);
   if (!showsPicture) look.Emission = map;
@@ -150,10 +150,17 @@ bool NeedsEffects(const LookValues& values) {
 
 std::optional<ShaderKind> ShaderKindOf(std::string_view name) {
   using enum ShaderKind;
-  static constexpr std::pair<std::string_view, ShaderKind> Kinds[] = {
-      {"Scenery", Scenery}, {"Crowd", Scenery}, {"Toon", Toon},     {"DitherNearCamera", Toon},
-      {"Unlit", Unlit},     {"Water", Water},   {"Portal", Portal}, {"Text", Text},
-      {"Sky", Sky},         {"Glitch", Glitch}, {"Distortion", Distortion}};
+  static constexpr std::pair<std::string_view, ShaderKind> Kinds[] = {{"Scenery", Scenery},
+                                                                      {"Crowd", Scenery},
+                                                                      {"Toon", Toon},
+                                                                      {"DitherNearCamera", Toon},
+                                                                      {"Unlit", Unlit},
+                                                                      {"Water", Water},
+                                                                      {"Portal", Portal},
+                                                                      {"Text", Text},
+                                                                      {"Sky", Sky},
+                                                                      {"Glitch", Glitch},
+                                                                      {"Distortion", Distortion}};
   for (const auto& [known, kind] : Kinds) {
     if (known == name) return kind;
   }

@@ -36,11 +36,11 @@ struct LookValues {
 
   Vector4 Tint{1, 1, 1, 1};
   Vector4 UvPlace{1, 1, 0, 0};
-  Vector4 Motion;    // scrolling in u and v, sway, cut-off
+  Vector4 Motion;                // scrolling in u and v, sway, cut-off
   Vector4 Emission{0, 0, 0, 1};  // linear; w: the share of the lit colour that stays
-  Vector4 Inner;     // the two colours of portals, texts and clouds; the scale of a crowd
+  Vector4 Inner;  // the two colours of portals, texts and clouds; the scale of a crowd
   Vector4 Outer;
-  Vector4 Fades{1, 0, 0, 0};  // base alpha, even dither, dither of the middle, highlight
+  Vector4 Fades{1, 0, 0, 0};   // base alpha, even dither, dither of the middle, highlight
   Vector4 Bottom{0, 0, 0, 1};  // w: the transition
   Vector4 Rise;                // from the bottom to the top, over its squared length; w: expansion
   Vector4 HsvRatio{1, 1, 1, 1};  // w: ripple scale

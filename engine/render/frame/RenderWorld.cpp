@@ -64,7 +64,7 @@ std::vector<Camera*> RenderWorld::CamerasInOrder() const {
 
 void RenderWorld::EndFrame() {
   CloseGaps();
-  FollowCasters();
+  FollowMoves();
   TellVisibility();
   for (Camera* camera : CamerasInOrder()) camera->Render();
 }
@@ -72,7 +72,7 @@ void RenderWorld::EndFrame() {
 void RenderWorld::CloseGaps() {
   if (!std::exchange(_hasGaps, false)) return;
   std::erase_if(_entries, [](const Entry& entry) { return !entry.Renderer; });
-  for (int place = 0; Entry& entry : _entries) entry.Renderer->_place = place++;
+  for (int place = 0; Entry & entry : _entries) entry.Renderer->_place = place++;
   // They would keep the meshes of a place that has been left.
   if (_entries.empty()) _shadows.clear();
 }
@@ -135,16 +135,19 @@ void RenderWorld::TellVisibility() {
 
 const Mesh* RenderWorld::CastingMeshOf(const Renderer& renderer) {
   if (renderer.Shadows == ShadowMode::Off || renderer.IsDestroyed()) return nullptr;
-  const auto* mesh = renderer.RigidMesh();
-  if (!mesh || !*mesh) return nullptr;
-  return renderer.Shadows == ShadowMode::On || !(*mesh)->Data().Baked.empty() ? mesh->get()
-                                                                              : nullptr;
+  if (renderer.Shadows == ShadowMode::Baked) return BakedMeshOf(renderer);
+  return renderer.RigidMesh() ? renderer.RigidMesh()->get() : nullptr;
 }
 
-void RenderWorld::FollowCasters() {
+const Mesh* RenderWorld::BakedMeshOf(const Renderer& renderer) {
+  const auto* mesh = renderer.IsDestroyed() ? nullptr : renderer.RigidMesh();
+  return mesh && *mesh && !(*mesh)->Data().Baked.empty() ? mesh->get() : nullptr;
+}
+
+void RenderWorld::FollowMoves() {
   const std::int64_t frame = App::Current().Time().FrameNumber();
   for (Entry& entry : _entries) {
-    if (!CastingMeshOf(*entry.Renderer)) continue;
+    if (!CastingMeshOf(*entry.Renderer) && !BakedMeshOf(*entry.Renderer)) continue;
     const Matrix4& place = entry.Renderer->Owner()->LocalToWorld();
     if (place == entry.Place) continue;
     // One jump is no motion: things are put in their place after they were made.
@@ -192,8 +195,10 @@ std::shared_ptr<const ShadowCasters> RenderWorld::Shadows(const Mood& mood, int 
     for (int slot = 0; slot < mesh->SubMeshCount(); ++slot) {
       auto look = caster->LookOf(slot, RenderSettings::Current().Globals);
       if (!look || look->Blending != Blending::Opaque) continue;
-      draws.push_back({.Mesh = mesh, .Look = std::move(look), .Range = mesh->Data().SubMeshes[slot], .Place =
-                       caster->Owner()->LocalToWorld()});
+      draws.push_back({.Mesh = mesh,
+                       .Look = std::move(look),
+                       .Range = mesh->Data().SubMeshes[slot],
+                       .Place = caster->Owner()->LocalToWorld()});
     }
   }
   std::erase_if(_shadows, [&](const KeptShadows& kept) { return kept.CullingMask == cullingMask; });
@@ -206,20 +211,19 @@ const LightProbes& RenderWorld::Probes() {
   std::vector<const Renderer*> baked;
   Signature signature;
   for (const Entry& entry : _entries) {
-    const auto* mesh = entry.Renderer ? entry.Renderer->RigidMesh() : nullptr;
-    if (!mesh || !*mesh || (*mesh)->Data().Baked.empty() || entry.MovingAt >= 0 ||
-        entry.Renderer->IsDestroyed()) {
-      continue;
-    }
+    // What has ever moved on is no ground.
+    const Mesh* mesh =
+        entry.Renderer && entry.MovingAt < 0 ? BakedMeshOf(*entry.Renderer) : nullptr;
+    if (!mesh) continue;
     baked.push_back(entry.Renderer);
-    signature.Add(mesh->get());
-    signature.Add((*mesh)->LocalBounds());
+    signature.Add(mesh);
+    signature.Add(mesh->LocalBounds());
     signature.Add(entry.Renderer->Owner()->LocalToWorld());
   }
   if (std::exchange(_probeSignature, signature.Value()) != signature.Value()) {
     _probes = {};
     for (const Renderer* renderer : baked) {
-      _probes.Gather((*renderer->RigidMesh())->Data(), renderer->Owner()->LocalToWorld());
+      _probes.Gather(BakedMeshOf(*renderer)->Data(), renderer->Owner()->LocalToWorld());
     }
   }
   return _probes;

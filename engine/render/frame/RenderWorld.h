@@ -63,7 +63,8 @@ class RenderWorld {
   struct Entry {
     Zorvan::Renderer* Renderer = nullptr;  // none once it has left
     bool IsLeftOut = false;                // by its level of detail
-    // For casters: where it stood, and the frames in which it last moved once and moved on.
+    // For casters and baked meshes: where it stood, and the frames in which it last moved once and
+    // moved on.
     Matrix4 Place;
     std::int64_t MovedAt = -1000;
     std::int64_t MovingAt = -1000;
@@ -75,10 +76,11 @@ class RenderWorld {
   };
 
   static const Mesh* CastingMeshOf(const Renderer& renderer);
+  static const Mesh* BakedMeshOf(const Renderer& renderer);
   void EndFrame();
   void CloseGaps();
   void ChooseLevels(const Viewpoint& from);
-  void FollowCasters();
+  void FollowMoves();
   void TellVisibility();
   std::vector<Renderer*> RestingCasters(int cullingMask) const;
 

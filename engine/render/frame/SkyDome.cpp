@@ -88,7 +88,8 @@ MeshData Clouds(float amount, float heap) {
 }
 
 Look CardLook(ShaderKind kind, std::shared_ptr<Texture> picture) {
-  return {.Kind = kind, .Blending = Blending::Alpha, .IsClamped = true, .Main = {.Picture = picture}};
+  return {
+      .Kind = kind, .Blending = Blending::Alpha, .IsClamped = true, .Main = {.Picture = picture}};
 }
 
 }  // namespace
@@ -97,8 +98,10 @@ void SkyDome::AddTo(Frame& frame, const Material& sky) {
   if (std::exchange(_version, sky.Version()) != sky.Version()) Build(sky);
   for (const Layer& layer : _layers) {
     const Quaternion turn = Quaternion::FromEuler({0, layer.Drift * frame.Time, 0});
-    frame.Draws.push_back({.Mesh = layer.Mesh, .Look = layer.Look, .Range = layer.Mesh->Data().SubMeshes[0], .Place =
-                           Matrix4::TRS(frame.From.Eye, turn)});
+    frame.Draws.push_back({.Mesh = layer.Mesh,
+                           .Look = layer.Look,
+                           .Range = layer.Mesh->Data().SubMeshes[0],
+                           .Place = Matrix4::TRS(frame.From.Eye, turn)});
   }
 }
 

@@ -139,8 +139,11 @@ void Sift(const Frame& frame, DrawCall& call, const std::vector<ShapeVertex>& sh
                                    std::max(from.Projection(0, 0), from.Projection(1, 1))
                              : 0;
   thread_local std::vector<Projected> points;
-  Project(from, call.IsPosed ? from.ToClip : from.ToClip * call.Draw->Place, margin, shapes, points);
-  const float facing = look.IsDoubleSided && !call.IsInk ? 0 : call.IsMirrored != call.IsInk ? 1 : -1;
+  Project(from, call.IsPosed ? from.ToClip : from.ToClip * call.Draw->Place, margin, shapes,
+          points);
+  const float facing = look.IsDoubleSided && !call.IsInk ? 0
+                       : call.IsMirrored != call.IsInk   ? 1
+                                                         : -1;
   const std::vector<std::uint32_t>& indices = call.Piece->Indices;
   const Projected* const point = points.data();
   std::size_t count = 0;
@@ -169,7 +172,8 @@ Geometry::Geometry(bool sifts) : _sifts(sifts) {
   glGenBuffers(1, &_indices.Buffer);
   glGenBuffers(1, &_instances);
   for (GLuint input = PlaceInput; input <= BodyInput; ++input) glVertexAttribDivisor(input, 1);
-  for (GLuint input = PositionInput; input <= TraitsInput; ++input) glEnableVertexAttribArray(input);
+  for (GLuint input = PositionInput; input <= TraitsInput; ++input)
+    glEnableVertexAttribArray(input);
 }
 
 void* Geometry::Stream::Map(GLenum kind, std::size_t bytes) {

@@ -19,7 +19,8 @@ GLuint Upload(const Texture& texture) {
   GLint longest = 0;
   glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);
   const int width = texture.Width(), height = texture.Height(), side = std::max(width, height);
-  if (side > longest) return Upload(*texture.Scaled(std::min(width, longest), std::min(height, longest)));
+  if (side > longest)
+    return Upload(*texture.Scaled(std::min(width, longest), std::min(height, longest)));
 
   // With alpha multiplied in, filtering takes no colour from what is transparent.
   std::vector<Color32> pixels(texture.Pixels().begin(), texture.Pixels().end());
@@ -93,7 +94,8 @@ void GlCopies::Sweep() {
   _targets.Sweep();
   _shadowMaps.Sweep();
   for (ScratchTarget& scratch : _scratch) ++scratch.IdlePictures;
-  std::erase_if(_scratch, [](const auto& scratch) { return scratch.IdlePictures > MostIdlePictures; });
+  std::erase_if(_scratch,
+                [](const auto& scratch) { return scratch.IdlePictures > MostIdlePictures; });
 }
 
 }  // namespace Zorvan

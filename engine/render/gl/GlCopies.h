@@ -1,10 +1,11 @@
 #pragma once
 
+#include <GLES3/gl3.h>
+
 #include <map>
 #include <memory>
 #include <unordered_map>
 
-#include <GLES3/gl3.h>
 #include "engine/render/frame/Frame.h"
 #include "engine/render/gl/GlTarget.h"
 #include "engine/render/gl/MeshPiece.h"

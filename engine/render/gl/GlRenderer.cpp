@@ -56,7 +56,8 @@ const GlTarget& GlRenderer::Update(const std::shared_ptr<RenderTexture>& target)
 void GlRenderer::UpdateShownTargets(const Frame& frame) {
   for (const MeshDraw& draw : frame.Draws) {
     const Look& look = *draw.Look;
-    for (const TextureSource* source : {&look.Main, &look.Night, &look.Shade, &look.Rim, &look.Emission}) {
+    for (const TextureSource* source :
+         {&look.Main, &look.Night, &look.Shade, &look.Rim, &look.Emission}) {
       if (const auto target = source->Target.lock()) Update(target);
     }
   }

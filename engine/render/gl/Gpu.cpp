@@ -1,15 +1,16 @@
 #include "engine/render/gl/Gpu.h"
 
+#include <EGL/egl.h>
+#include <EGL/eglext.h>
+
 #include <condition_variable>
 #include <deque>
 #include <functional>
 #include <future>
 #include <mutex>
-#include <thread>
 #include <string_view>
+#include <thread>
 
-#include <EGL/egl.h>
-#include <EGL/eglext.h>
 #include "engine/render/gl/GlRenderer.h"
 
 namespace Zorvan {
@@ -31,7 +32,8 @@ bool MakeContext(EGLDisplay display) {
 // Mesa's own choice, which ends at the software rasteriser.
 std::vector<EGLDisplay> Displays() {
   std::vector<EGLDisplay> displays;
-  const auto list = reinterpret_cast<PFNEGLQUERYDEVICESEXTPROC>(eglGetProcAddress("eglQueryDevicesEXT"));
+  const auto list =
+      reinterpret_cast<PFNEGLQUERYDEVICESEXTPROC>(eglGetProcAddress("eglQueryDevicesEXT"));
   const auto ask = reinterpret_cast<PFNEGLQUERYDEVICESTRINGEXTPROC>(
       eglGetProcAddress("eglQueryDeviceStringEXT"));
   EGLDeviceEXT devices[8];

@@ -54,7 +54,8 @@ std::vector<MeshPiece::Offset> OffsetsOf(const BlendShape& shape,
   std::vector<MeshPiece::Offset> offsets;
   for (std::uint32_t vertex = 0; vertex < used.size(); ++vertex) {
     const Vector3 position = shape.PositionOffsets[used[vertex]];
-    const Vector3 normal = shape.NormalOffsets.empty() ? Vector3() : shape.NormalOffsets[used[vertex]];
+    const Vector3 normal =
+        shape.NormalOffsets.empty() ? Vector3() : shape.NormalOffsets[used[vertex]];
     if (position != Vector3() || normal != Vector3()) offsets.push_back({vertex, position, normal});
   }
   return offsets;

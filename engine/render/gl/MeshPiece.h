@@ -1,9 +1,10 @@
 #pragma once
 
+#include <GLES3/gl3.h>
+
 #include <cstdint>
 #include <vector>
 
-#include <GLES3/gl3.h>
 #include "engine/render/MeshData.h"
 
 namespace Zorvan {

@@ -41,9 +41,11 @@ void PostPasses::Run(std::uint64_t variant, const GlTarget& from, const GlTarget
   values.Step.W = isFinal && _frame.Background.A >= 1 ? 1 : 0;
   _tools.Bind(MainUnit, from.ColorTexture, GlTools::Plain);
   Program::Send(_tools.Programs.Use(variant | Variant::FullScreen).Pass, values);
-  for (GLuint input = PositionInput; input <= TraitsInput; ++input) glDisableVertexAttribArray(input);
+  for (GLuint input = PositionInput; input <= TraitsInput; ++input)
+    glDisableVertexAttribArray(input);
   glDrawArrays(GL_TRIANGLES, 0, 3);
-  for (GLuint input = PositionInput; input <= TraitsInput; ++input) glEnableVertexAttribArray(input);
+  for (GLuint input = PositionInput; input <= TraitsInput; ++input)
+    glEnableVertexAttribArray(input);
   _tools.UnbindAll();
 }
 
@@ -56,13 +58,15 @@ void PostPasses::DrawOutlines(SurfacePass& surfaces) {
     const FrameOutline& outline = _frame.Outlines[place];
     const std::shared_ptr<GlTarget> mask = NewPicture();
     mask->Bind();
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, _scene->DepthTexture, 0);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, _scene->DepthTexture,
+                           0);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT);
     surfaces.DrawSilhouettes(place);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, 0, 0);
 
-    const float width = std::clamp(outline.Width * std::max(size.X, size.Y) / OutlineReferenceSide, 1.f, 64.f);
+    const float width =
+        std::clamp(outline.Width * std::max(size.X, size.Y) / OutlineReferenceSide, 1.f, 64.f);
     const Rect shown = _frame.From.ViewportAround(outline.Around);
     const Rect area = Rect::FromMinMax(shown.Min() * size, shown.Max() * size).Grown(width + 2);
     glEnable(GL_SCISSOR_TEST);
@@ -76,9 +80,10 @@ void PostPasses::DrawOutlines(SurfacePass& surfaces) {
 void PostPasses::Finish(const GlTarget& into) {
   _final = &into;
   const std::vector<FrameEffect>& effects = _frame.Effects;
-  const auto early = static_cast<std::size_t>(std::ranges::count_if(effects, [](const auto& effect) {
-    return effect.Event < RenderPassEvent::AfterPostProcessing;
-  }));
+  const auto early =
+      static_cast<std::size_t>(std::ranges::count_if(effects, [](const auto& effect) {
+        return effect.Event < RenderPassEvent::AfterPostProcessing;
+      }));
   for (std::size_t step = 0; step <= effects.size(); ++step) {
     const std::shared_ptr<GlTarget> next = step < effects.size() ? NewPicture() : nullptr;
     if (step == early) {

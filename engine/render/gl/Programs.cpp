@@ -58,8 +58,10 @@ Program Build(std::uint64_t variant) {
     Compile(name, GL_VERTEX_SHADER, head + FullScreenVertexShader);
     Compile(name, GL_FRAGMENT_SHADER, head + FullScreenFragmentShader);
   } else {
-    Compile(name, GL_VERTEX_SHADER, head + "#define VARYING out\n" + SurfaceVaryings + SurfaceVertexShader);
-    Compile(name, GL_FRAGMENT_SHADER, head + "#define VARYING in\n" + SurfaceVaryings + SurfaceFragmentShader);
+    Compile(name, GL_VERTEX_SHADER,
+            head + "#define VARYING out\n" + SurfaceVaryings + SurfaceVertexShader);
+    Compile(name, GL_FRAGMENT_SHADER,
+            head + "#define VARYING in\n" + SurfaceVaryings + SurfaceFragmentShader);
   }
   glLinkProgram(name);
   GLint isLinked = 0;

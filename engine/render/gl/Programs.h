@@ -1,10 +1,11 @@
 #pragma once
 
+#include <GLES3/gl3.h>
+
 #include <cstdint>
 #include <string_view>
 #include <unordered_map>
 
-#include <GLES3/gl3.h>
 #include "engine/math/Vector4.h"
 
 namespace Zorvan {
@@ -67,7 +68,8 @@ enum : std::uint64_t {
 // The shaders know each of these vectors by its name, and those of LookValues.
 struct FrameValues {
   static constexpr std::string_view Names =
-      "Clip0 Clip1 Clip2 Clip3 View0 View1 View2 Map0 Map1 Map2 ToSun SunLight SkyLight GroundLight "
+      "Clip0 Clip1 Clip2 Clip3 View0 View1 View2 Map0 Map1 Map2 ToSun SunLight SkyLight "
+      "GroundLight "
       "Fog Eye Picture SkyColor";
 
   Vector4 Clip[4];  // rows, from the world

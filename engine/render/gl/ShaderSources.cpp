@@ -58,8 +58,10 @@ void Locate(out vec4 p, out vec3 n) {
 #endif
   n *= inversesqrt(max(dot(n, n), 1e-30));
 #if SWAY
-  float gust = sin(Time * 1.3 + p.x * .55 + p.z * .4), rustle = sin(Time * 2.9 + p.y * 2.3 + p.x * 1.9);
-  p.xyz += vec3(gust + .35 * rustle, .3 * rustle, .5 * gust - .3 * rustle) * (traits.y * Motion.z * .75);
+  float gust = sin(Time * 1.3 + p.x * .55 + p.z * .4);
+  float rustle = sin(Time * 2.9 + p.y * 2.3 + p.x * 1.9);
+  p.xyz += vec3(gust + .35 * rustle, .3 * rustle, .5 * gust - .3 * rustle) *
+           (traits.y * Motion.z * .75);
 #endif
 #if EFFECTS
   // Near vertices go first, so that the shape is drawn out towards the point.
@@ -196,7 +198,8 @@ vec3 Rippled(vec3 c, inout float glint) {
   n = normalize(n + vec3(a + .5 * d, 0, b - .5 * d) * (.075 * near));
   float grazing = 1. - abs(dot(n, toEye));
   c = mix(c, SkyColor.rgb, .08 + .5 * grazing * grazing * grazing);
-  c += (c * .3 + .06) * (smoothstep(.72, .98, 1. - abs(a + b + .4 * d) * .7) * near * smoothstep(-.5, .7, d * b + a * .4));
+  float crest = smoothstep(.72, .98, 1. - abs(a + b + .4 * d) * .7);
+  c += (c * .3 + .06) * (crest * near * smoothstep(-.5, .7, d * b + a * .4));
   c *= 1. + .04 * a * b;
   glint = smoothstep(.985, .997, dot(reflect(-toEye, n), ToSun.xyz)) * InSunlight();
   return c + sqrt(SunLight.rgb) * glint;
@@ -240,7 +243,9 @@ vec4 Whirl() {
 #if EFFECTS
 vec3 Shifted(vec3 c) {
   float high = max(c.r, max(c.g, c.b)), span = high - min(c.r, min(c.g, c.b)) + 1e-6;
-  float hue = high == c.r ? (c.g - c.b) / span : high == c.g ? 2. + (c.b - c.r) / span : 4. + (c.r - c.g) / span;
+  float hue = high == c.r ? (c.g - c.b) / span
+            : high == c.g ? 2. + (c.b - c.r) / span
+                          : 4. + (c.r - c.g) / span;
   vec3 hsv = vec3(fract(hue / 6.), span / (high + 1e-6), high) * HsvRatio.xyz + HsvShift.xyz;
   vec3 pure = clamp(abs(fract(hsv.x + vec3(1, 2. / 3., 1. / 3.)) * 6. - 3.) - 1., 0., 1.);
   return max(hsv.z, 0.) * mix(vec3(1), pure, clamp(hsv.y, 0., 1.));
@@ -294,7 +299,8 @@ void main() {
 #elif CLOUD
   c = mix(Outer, Inner, c.r) * vec4(1, 1, 1, c.a);
 #elif TEXT && MAIN_MAP
-  float halo = min((textureLod(mainMap, uv, 2.5).a + textureLod(mainMap, uv, 3.7).a) * 1.7, 1.) * Outer.a;
+  float blurred = textureLod(mainMap, uv, 2.5).a + textureLod(mainMap, uv, 3.7).a;
+  float halo = min(blurred * 1.7, 1.) * Outer.a;
   vec4 both = vec4(texel.rgb * Inner.rgb * tint.rgb, texel.a) * Inner.a;
   both += vec4(Outer.rgb, 1) * halo * (1. - both.a);
   c = vec4(Straight(both), both.a * tint.a);
@@ -359,7 +365,8 @@ void main() {
 #if DEPTH_MAP
   strength *= smoothstep(.6, .98, texture(secondMap, uv).r);  // like heat haze, not close by
 #endif
-  vec2 wave = vec2(sin(uv.y * 38. + Step.z * 3.1) + sin(uv.y * 13. - Step.z * 1.7), sin(uv.x * 27. + Step.z * 2.3));
+  vec2 wave = vec2(sin(uv.y * 38. + Step.z * 3.1) + sin(uv.y * 13. - Step.z * 1.7),
+                   sin(uv.x * 27. + Step.z * 2.3));
   pixel = texture(mainMap, uv + wave * strength * .012);
 #elif GLITCH
   float moment = mod(floor(Step.z * 12.), 97.), band = floor(uv.y * 28.);
@@ -370,10 +377,14 @@ void main() {
   pixel.rb = vec2(texture(mainMap, at + split).r, texture(mainMap, at - split).b);
   pixel.rgb *= 1. - .18 * Amount.x * step(2., mod(gl_FragCoord.y, 4.));
 #elif FXAA
-  vec4 g = vec4(At(vec2(-.5)).g, At(vec2(.5, -.5)).g, At(vec2(-.5, .5)).g, At(vec2(.5)).g);
+  vec4 a = At(vec2(-.5)), b = At(vec2(.5, -.5)), c = At(vec2(-.5, .5)), d = At(vec2(.5));
+  vec4 g = vec4(a.g, b.g, c.g, d.g);
   vec2 edge = vec2(g.z + g.w - g.x - g.y, g.x + g.z - g.y - g.w);
   edge = clamp(edge / (min(abs(edge.x), abs(edge.y)) + .06), -3., 3.) * .3;
   pixel = (At(edge) + At(-edge)) * .5;
+  // Lines of a pixel's width have no edge to follow; they are softened where they stand out.
+  vec4 around = (a + b + c + d) * .25;
+  pixel = mix(pixel, around, smoothstep(.04, .16, abs(pixel.g - around.g)) * .55);
 #else
   pixel = At(vec2(0));
 #endif

@@ -41,7 +41,8 @@ FrameValues ValuesOf(const Frame& frame) {
                   frame.Background.A < 1 ? 1.f : 0.f},
       .SkyColor = VectorOf(frame.SkyColor, 1)};
   const Vector3 half = Vector3::One() / 2;
-  const Matrix4 toMap = Matrix4::TRS(half, {}, half) * (frame.Shadows ? frame.Shadows->ToClip : Matrix4());
+  const Matrix4 toMap =
+      Matrix4::TRS(half, {}, half) * (frame.Shadows ? frame.Shadows->ToClip : Matrix4());
   for (int row = 0; row < 4; ++row) values.Clip[row] = from.ToClip.Row(row);
   for (int row = 0; row < 3; ++row) {
     values.View[row] = from.View.Row(row);
@@ -68,13 +69,20 @@ DrawValues ValuesOf(const DrawCall& call) {
 
 std::uint64_t VariantOfKind(ShaderKind kind) {
   switch (kind) {
-    case ShaderKind::Scenery: return Variant::Scenery;
-    case ShaderKind::Toon: return Variant::Toon;
-    case ShaderKind::Water: return Variant::Water;
-    case ShaderKind::Portal: return Variant::Portal;
-    case ShaderKind::Text: return Variant::Text;
-    case ShaderKind::Cloud: return Variant::Cloud;
-    default: return Variant::Unlit;
+    case ShaderKind::Scenery:
+      return Variant::Scenery;
+    case ShaderKind::Toon:
+      return Variant::Toon;
+    case ShaderKind::Water:
+      return Variant::Water;
+    case ShaderKind::Portal:
+      return Variant::Portal;
+    case ShaderKind::Text:
+      return Variant::Text;
+    case ShaderKind::Cloud:
+      return Variant::Cloud;
+    default:
+      return Variant::Unlit;
   }
 }
 
@@ -224,7 +232,8 @@ void SurfacePass::Submit(const DrawCall& call, std::uint64_t variant) {
   _tools.Geometry.Submit(call);
 }
 
-void SurfacePass::SendLights(const Program& program, const MeshDraw& draw, std::size_t count) const {
+void SurfacePass::SendLights(const Program& program, const MeshDraw& draw,
+                             std::size_t count) const {
   FrameLight lights[MeshDraw::MostLights];
   std::ranges::fill(lights, FrameLight{.Aim = {0, 0, 1, 0}});
   for (int i = 0; i < draw.LightCount; ++i) lights[i] = _frame.Lights[draw.Lights[i]];
@@ -234,7 +243,8 @@ void SurfacePass::SendLights(const Program& program, const MeshDraw& draw, std::
 // A character takes the colour of the light around it, but never sinks into the dark.
 ToonValues SurfacePass::ToonValuesOf(const MeshDraw& draw) const {
   constexpr float Lift = 0.3f, Brightest = 1.02f;
-  Vector3 light = (_values.SkyLight + _values.GroundLight).Xyz() * (0.3f + 0.2f * draw.Probe.Open / 255);
+  Vector3 light =
+      (_values.SkyLight + _values.GroundLight).Xyz() * (0.3f + 0.2f * draw.Probe.Open / 255);
   light += draw.Probe.Lamplight() * _frame.Mood.Lamps;
   for (int i = 0; i < draw.LightCount; ++i) {
     const FrameLight& live = _frame.Lights[draw.Lights[i]];

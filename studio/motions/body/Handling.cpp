@@ -27,6 +27,13 @@ Pose Touching(float height) {
 
 const Motion reach("reach", [] { return Take().To(.35, Touching(.95)).Hold(.15).Rest(.4); });
 
+// The lamp goes on or off after 2.7 seconds, and the window moves within the first.
+const Motion switchLamp("switch_lamp", [] {
+  Take search = Take().To(.6, Standing().Look({16, -14, 6})).Hold(.4);
+  return search.To(.6, Standing().Look({16, 12, -6})).Hold(.3).To(.7, Touching(.95)).Hold(.5).Rest(.5);
+});
+const Motion slideWindow("slide_window", [] { return Take().To(.6, Touching(1)).Hold(.7).Rest(.4); });
+
 Pose Reading(float line = 0) {
   return Standing().Look({17, line, 0}).Arms({{.09, .84, .19}, {-.1, .5, 1}, {-.6, 1, -.4}, Flat});
 }

@@ -22,6 +22,7 @@ void Wheel(Kit& kit, Vector3 hub, float radius, float width) {
 void Bench(Kit& kit, Vector3 foot, float yaw) {
   const auto here = kit.At(foot, yaw);
   kit.Block({0, 0, -.1}, {1.6, .85, .38});
+  const auto outlined = kit.Part(kit.NextName("bench"));
   for (const float x : {-.4f, .4f}) kit.Mark("seat", {x, 0, .33});
   for (float i = 0; i < 3; ++i) {
     kit.Box({0, .38, i * .14f - .14f}, {1.6, .04, .12}, Wood);
@@ -36,6 +37,8 @@ void Bench(Kit& kit, Vector3 foot, float yaw) {
 void Sofa(Kit& kit, Vector3 foot, float yaw, float width, Paint cloth) {
   const auto here = kit.At(foot, yaw);
   kit.Block({0, 0, -.1}, {width, .85, .7});
+  const auto outlined = kit.Part(kit.NextName("bench"));
+  for (const float side : {-1, 1}) kit.Mark("seat", {side * (width - .4f) / 4, 0, .42});
   kit.Box({0, .06, -.08}, {width, .22, .72}, cloth.Darker(.2f), .05f);
   kit.Box({0, .2, -.36}, {width, .66, .22}, cloth, .09f);
   kit.Box({0, .26, 0}, {width - .36f, .16, .56}, cloth.Lighter(.12f), .07f);

@@ -115,6 +115,12 @@ const Commission riverside("places/riverside", [](Work& work) {
                    .Night = "Environment mood=night" + air + R"(object fireflies at=0,0,109
   ParticleSystem picture=glow isAdditive=true shape=box boxSize=8,2,44 emissionRate=14 prewarm=true startLifetime=5,8 startSpeed=0,0.1 startSize=0.1,0.18 startColor=#d8ff80 colorOverLifetime=#ffffff00,#ffffff,#ffffff00 flutter=0.4
 )",
+                   .Life = R"(node crab_1
+  CrabController crabTemplate=@creature/crab.thing crabCopySpawn=. waitToStartTimeSeconds=2 crabDisappearTime=0.5
+object drummer thing=creature/drummer.thing at=-8.4,0,88
+  ZombieRoute positionList=route_1;route_2;route_3
+  KuidaoreController animator=. animationEventReceiver=. navAgent=. audioSource=. zombieRoute=. drumBeat=@se/drum.wav
+)",
                    .Turns = Place::Turning{"wheel", Vector3::Forward(), 240}});
 });
 

@@ -3,7 +3,6 @@
 #include "studio/frame/Work.h"
 #include "studio/kit/ModelMaker.h"
 #include "studio/places/Palette.h"
-#include "studio/places/parts/Furnishings.h"
 #include "studio/places/parts/Lights.h"
 #include "studio/places/parts/Roofs.h"
 #include "studio/places/pictures/Signs.h"
@@ -61,7 +60,6 @@ void Make(Work& work, const std::string& key, const std::function<void(Kit&)>& b
 }
 
 const Commission things("things/street", [](Work& work) {
-  Make(work, "street/bench.glb", [](Kit& kit) { Bench(kit, {}, 0); });
   Make(work, "street/display.glb", Display);
   Make(work, "street/signboard.glb", Placard);
   Make(work, "talk/board.glb", TalkBoard);

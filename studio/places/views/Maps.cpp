@@ -8,7 +8,9 @@
 namespace Zorvan::Studio {
 namespace {
 
-constexpr int Pixels = 1280, SmallPixels = 1024;
+constexpr int Pixels = 2048, SmallPixels = 1280;
+// Every minimap has one scale, and reaches so far that its edge does not come into view.
+constexpr float SmallSize = 256;
 
 // Each place shows a glimpse of its neighbour, so only a part of it goes onto the map.
 struct District {
@@ -38,7 +40,7 @@ std::shared_ptr<Texture> FromAbove(const Work& work, const WorldMap& map,
                      .OrthographicSize = map.Size / 2});
 }
 
-void Draw(Work& work, const WorldMap& map) {
+void Draw(Work& work, const WorldMap& map, int savedPixels) {
   Painter painter(Pixels, Pixels);
   Brush brush(painter, work.Roll);
   map.Surroundings(brush);
@@ -55,15 +57,19 @@ void Draw(Work& work, const WorldMap& map) {
     painter.Draw(*FromAbove(work, map, district), {0, 0, Pixels, Pixels});
     painter.Pop();
   }
-  const auto picture = painter.ToTexture();
-  work.Write(map.Path + ".png", picture->EncodePng());
-  work.Write(map.Path + "_small.png", picture->Scaled(SmallPixels, SmallPixels)->EncodePng());
+  work.Write(map.Path + ".png", painter.ToTexture()->Scaled(savedPixels, savedPixels)->EncodePng());
   const std::string size = std::to_string(map.Size);
   const std::string settings = "set center=" + std::to_string(map.Center.X) + ",0," +
                                std::to_string(map.Center.Z) + " mapSize=" + size + "," + size +
                                "\n";
   work.Write(map.Path + ".data", settings);
-  work.Write(map.Path + "_small.data", settings);
+}
+
+void Draw(Work& work, WorldMap map) {
+  Draw(work, map, Pixels);
+  map.Path += "_small";
+  map.Size = SmallSize;
+  Draw(work, map, SmallPixels);
 }
 
 void TownBlocks(Brush& brush) {
@@ -86,7 +92,7 @@ void TownBlocks(Brush& brush) {
 
 void Forest(Brush& brush) {
   brush.Ground(0x4c9068);
-  for (int i = 0; i < 1100; ++i) {
+  for (int i = 0; i < 2800; ++i) {
     brush.Dot(brush.Roll(0, Pixels), brush.Roll(0, Pixels), brush.Roll(20, 38),
               Paint(0x3c8864).Lighter(brush.Roll(0, .22f)));
   }

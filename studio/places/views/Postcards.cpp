@@ -1,5 +1,6 @@
 // The pictures by which menus, maps, tips and loading screens show a place.
 #include "engine/graphics/Texture.h"
+#include "engine/core/SceneObject.h"
 #include "studio/places/PlaceStill.h"
 
 namespace Zorvan::Studio {
@@ -39,8 +40,11 @@ const Commission all[] = {
               {{"Minamo/menu/plaza.png", "day", {-2, 1.9, .4}, {0, 3.6, 14}},
                {"Minamo/map/fountain.png", "day", {4, 2.2, 2.4}, {0, 2.2, 10}},
                {"Minamo/map/conservatory.png", "day", {-17, 1.8, 7}, {-34, 5.2, 10}},
+               {"Minamo/map/ropeway.png", "day", {17, 1.8, 8}, {32, 4, 10}},
+               {"Minamo/menu/tower.png", "day", {-3, 1.6, -11}, {1, 5, -27}},
+               {"Tips/tips/streets.png", "day", {0, 26, -14}, {0, 0, 16}, 800, 480},
                {"Tips/tips/city.png", "dusk", {0, 1.7, 21}, {0, 4.4, 36}, 600, 360},
-               {"Tips/tips/fountain.png", "dusk", {-2.6, 1.7, 2}, {0, 2.6, 10}, 600, 360}}),
+               {"Tips/tips/fountain.png", "dusk", {-2.6, 1.7, 2}, {0, 2.6, 10}, 800, 480}}),
     Postcards("Riverside", "riverside",
               {{"Minamo/menu/riverside.png", "dusk", {-.8, 2, 86.4}, {0, 3.8, 104}},
                {"Minamo/menu/song_house.png", "dusk", {-2.5, 2.6, 110}, {12, 5.2, 109}},
@@ -60,6 +64,15 @@ const Commission all[] = {
          {"Hoshimi/loading/hill_landscape.png", "night", {-1, 3.4, -.5}, {0, 6.4, 14}, 1280, 720},
          {"Hoshimi/loading/hill_portrait.png", "night", {-2, 3.4, 0}, {3.4, 7, 16}, 720, 1280}}),
 };
+
+const Commission gate("postcards/gate", [](Work& work) {
+  PlaceStill still(work, "Plaza", "plaza", "dusk");
+  SceneObject* gate = still.Add("Portals", "portal/gate.glb");
+  gate->SetPositionAndRotation({0, 0, 59}, Quaternion::FromEuler({0, 180, 0}));
+  gate->FindDescendant("liveMark")->SetActive(false);
+  const Shot shot{.Width = 800, .Height = 480, .Eye = {.8, 1.5, 53.5}, .Target = {0, 1.7, 59}, .FieldOfView = 46};
+  work.Write("Tips/tips/gate.png", still.Take(shot)->EncodePng());
+}, {"places/plaza", "things/gate"});
 
 }  // namespace
 }  // namespace Zorvan::Studio

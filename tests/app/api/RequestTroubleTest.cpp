@@ -34,7 +34,7 @@ TEST_F(RequestTroubleTest, MaintenanceAndNewDataLeadToTheTitle) {
   App().WaitForText("ゲーム内データが更新されました。");
   App().Tap("okButton");
   App().Tap("guestLoginButton");
-  App().WaitFor("titleButton");
+  App().WaitForHome();
 
   Town.BeginMaintenance("お休み中", "Closed");
   LeaveAndReturn();
@@ -44,7 +44,7 @@ TEST_F(RequestTroubleTest, MaintenanceAndNewDataLeadToTheTitle) {
   Town.EndMaintenance();
   App().Tap("okButton");
   App().Tap("guestLoginButton");
-  App().WaitFor("titleButton");
+  App().WaitForHome();
 }
 
 TEST_F(RequestTroubleTest, TroublesThatMeetLeadToOneTitle) {
@@ -60,7 +60,7 @@ TEST_F(RequestTroubleTest, TroublesThatMeetLeadToOneTitle) {
   App().Step(5);
   EXPECT_EQ(App().SceneName(), "Title");
   App().Tap("guestLoginButton");
-  App().WaitFor("titleButton");
+  App().WaitForHome();
 }
 
 }  // namespace

@@ -47,8 +47,10 @@ class AvatarTest : public CityAppTest {
   // As a copy with this id; with a photo of one colour it is a gift.
   void Give(std::int32_t item, const std::string& copyId, std::optional<Color32> photo = {}) {
     Town.Edit([&](Database& db) {
-      db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES (?, ?, ?, ?)",
-             copyId, Own().ID, item, TestCityTime);
+      db.Run(
+          "INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES (?, ?, ?, "
+          "?)",
+          copyId, Own().ID, item, TestCityTime);
       if (!photo) return;
       const GiftedItemInfo gift{.FromUserName = "Ren", .PhotoUrl = copyId + ".png"};
       db.Run("UPDATE items SET gift_info = ? WHERE item_id = ?", ToJson(gift), copyId);

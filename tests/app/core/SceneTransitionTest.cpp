@@ -5,6 +5,7 @@
 #include "app/core/scene/GlobalUISetting.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/realtime/session/ILiveServiceSubscriber.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
@@ -23,7 +24,7 @@ struct NumberParam : SceneParam {
   int Number;
 };
 
-struct LoggingScene : SceneMainBase {
+struct LoggingScene : SceneMainBase, ILiveServiceSubscriber<>, ILiveService {
   explicit LoggingScene(std::vector<std::string>* log, bool* fails) : Log(log), Fails(fails) {}
   void Write(const std::string& what) { Log->push_back(Owner()->GetScene()->Name() + " " + what); }
 
@@ -35,7 +36,10 @@ struct LoggingScene : SceneMainBase {
   }
   void StartScene() override { Write("started"); }
   void OnFormatted() override { Write("tidied"); }
-  Task<> LeaveLiveServiceAsync(CancelToken) override {
+  ILiveService* LiveService() const override { return const_cast<LoggingScene*>(this); }
+  std::string LobbyName() const override { return {}; }
+  void Initialize(ILiveSessionManager&) override {}
+  Task<> LeaveAsync(CancelToken) override {
     Write("left");
     co_return;
   }

@@ -2,12 +2,14 @@
 
 #include "app/core/SceneMainBase.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/masterdata/tables/AreaTables.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"
 #include "app/realtime/chat/commands/GMChatButton.h"
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/assets/Template.h"
+#include "engine/text/Plain.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
 #include "tests/app/realtime/SessionFixture.h"
@@ -110,11 +112,25 @@ TEST_F(CommandTest, APingIsAnsweredByEverybodyElse) {
   EXPECT_THAT(answers, testing::ElementsAre(Riku.UserId + " " + Riku.Id));
 }
 
+TEST_F(CommandTest, AMovedUserArrivesAndIsToldWhy) {
+  Visitor->GetApp().Scenes().Register("City", [] { SceneObject::Create("city")->Add<Stage>(); });
+  MainSystem::Instance()->SceneTransition->DownloadAreaAssets = [](const MasterArea&, std::string,
+                                                                   bool needConfirm) -> Task<> {
+    EXPECT_FALSE(needConfirm);
+    co_return;
+  };
+  Order("MOVE", ":PLAZA:10201");
+  Visitor->WaitForText("運営によりエリア移動");
+  EXPECT_EQ(Visitor->SceneName(), "City");
+}
+
 TEST_F(CommandTest, AMoveIntoAClosedAreaIsExplainedAlsoWithoutAConnection) {
   for (const char* args : {":session:x", ":session:999999", ""}) Order("MOVE", args);
   EXPECT_FALSE(Visitor->Find("messageText"));
   const auto move = [&](const std::string& target) {
-    Master->In([&] { SendCommandProcessor::Send(CommandCodes::GmMove, target, {"HALL", "30101"}); });
+    Master->In([&] {
+      SendCommandProcessor::Send(CommandCodes::GmMove, target, {"HALL", "30101"});
+    });
   };
   move(Riku.UserId);
   Visitor->Dismiss("公開期限は終了");
@@ -142,10 +158,9 @@ TEST_F(CommandTest, TheConsoleServesAGameMasterAndNobodyElse) {
   Visitor->Manager->Chat().SendCommand("NOTICE:0:forged", false);
   Step(1);
   EXPECT_FALSE(Master->Find("messageText"));
-  if (getenv("NET_PICTURE")) Visitor->SavePicture("/tmp/net/console.png");
 
   typeInConsole(Master, "NOTICE:" + Riku.UserId + ":<b>closing</b> at 18:00");
-  EXPECT_TRUE(Visitor->IsTextShown("<b>closing</b> at 18"));
+  EXPECT_TRUE(Visitor->IsTextShown(Plain("<b>closing</b> at 18")));
   EXPECT_FALSE(Visitor->IsTextShown("18:00"));
   EXPECT_EQ(Master->Find<InputField>("commandInput")->GetText(), "");
 }

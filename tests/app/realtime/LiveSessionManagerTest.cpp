@@ -10,6 +10,7 @@
 #include "engine/core/Wait.h"
 #include "engine/device/DeviceReports.h"
 #include "engine/realtime/protocol/TicketRecords.h"
+#include "engine/realtime/transport/MemoryHub.h"
 #include "tests/app/realtime/SessionFixture.h"
 #include "tests/engine/realtime/Puppet.h"
 
@@ -48,7 +49,8 @@ class LiveSessionManagerTest : public SessionFixture {};
 TEST_F(LiveSessionManagerTest, TwoMeetAndChatAndTenTripsLeaveNothingBehind) {
   SessionPhone &mio = AddMember(Mio), &riku = AddMember(Riku);
   std::vector<ChatSessionManager::Line> lines;
-  riku.Manager->Chat().OnChatUpdateStream().Subscribe([&](const auto& line) { lines.push_back(line); });
+  riku.Manager->Chat().OnChatUpdateStream().Subscribe(
+      [&](const auto& line) { lines.push_back(line); });
   const ChatPayload hello{"みお", Mio.Id, "こんにちは \"", "", 638'000'000'000'000'001};
   mio.Manager->Chat().Send(hello, true);
   mio.Manager->Chat().Send({.Message = "ばかやろう"}, true);
@@ -83,7 +85,8 @@ TEST_F(LiveSessionManagerTest, TwoMeetAndChatAndTenTripsLeaveNothingBehind) {
 }
 
 TEST_F(LiveSessionManagerTest, ThePatternNamesASessionOrMatchesItAndTheLobbyShowsItsProperties) {
-  City.Town.Script().Always(PatternPath, CityScript::Status(200, R"({"responseCode":"0","pattern":"B"})"));
+  City.Town.Script().Always(PatternPath,
+                            CityScript::Status(200, R"({"responseCode":"0","pattern":"B"})"));
   SessionPhone &mio = AddMember(Mio), &riku = AddMember(Riku);
   EXPECT_EQ(mio.Manager->SessionName(), "PLAZA_B");
   SessionParam random = Plaza();
@@ -97,11 +100,13 @@ TEST_F(LiveSessionManagerTest, ThePatternNamesASessionOrMatchesItAndTheLobbyShow
   riku.Leave();
   const auto list = riku.Manager->SessionEvent().SessionListUpdated().First();
   EXPECT_TRUE(riku.Await([&] {
-    return riku.Manager->EnterLobbyAsync("test_lobby", random.AuthParam, false, {});
-  }).IsSuccess());
+                    return riku.Manager->EnterLobbyAsync("test_lobby", random.AuthParam, false, {});
+                  })
+                  .IsSuccess());
   Step(0.2);
   SessionPropertyMap seen = list.Result().at(0).Properties;
-  EXPECT_EQ(seen, (SessionPropertyMap{{"MasterId", "7"}, {"Pattern", "B"}, {"isMain", 1}, {"seats", 3}}));
+  EXPECT_EQ(seen,
+            (SessionPropertyMap{{"MasterId", "7"}, {"Pattern", "B"}, {"isMain", 1}, {"seats", 3}}));
   EXPECT_TRUE(SessionPropExtension::FromDictionary<HallProperties>(seen).isMain);
   seen["isMain"] = 2;
   seen["seats"] = "many";
@@ -120,20 +125,56 @@ TEST_F(LiveSessionManagerTest, AFullSessionSaysSoInTheWordsOfItsService) {
   LiveServices::Register<Room>();
   Service<LiveServiceKind::Karaoke> karaoke;
   const std::pair<ILiveService*, const char*> cases[] = {
-      {nullptr, "会場内混雑"}, {&karaoke, "別ルーム"}, {ILiveServiceSubscriber<Room>().LiveService(), "時間をおいて"}};
+      {nullptr, "会場内混雑"},
+      {&karaoke, "別ルーム"},
+      {ILiveServiceSubscriber<Room>().LiveService(), "時間をおいて"}};
   for (const auto& [service, text] : cases) {
     param.LiveService = service;
     const auto join = riku.Manager->JoinSessionAsync(param, true, {});
     Step(2);
     EXPECT_TRUE(join.IsPending()) << "until the dialog is closed";
     riku.Dismiss(text);
-    EXPECT_EQ(riku.Await([&] { return join; }), (SessionJoinResult{Status::Fault, Reason::GameIsFull}));
+    EXPECT_EQ(riku.Await([&] { return join; }),
+              (SessionJoinResult{Status::Fault, Reason::GameIsFull}));
   }
   const Room* room = LiveServices::Get<Room>();
   EXPECT_EQ(room->Manager, riku.Manager.Get());
   riku.GetApp().Quit();
   EXPECT_EQ(room->Manager, nullptr);
   EXPECT_EQ(LiveServices::Get<Room>(), nullptr);
+}
+
+// Our own relay opens another session for a random join.
+struct FullRelay : IRelayHost, ILinkListener, std::enable_shared_from_this<FullRelay> {
+  std::shared_ptr<ILinkListener> Accept(std::shared_ptr<RelayLink> link) override {
+    ++Attempts;
+    link->Send(Messages::EncodeAnswer(Messages::Refused{Reason::GameIsFull}), Delivery::Reliable);
+    return shared_from_this();
+  }
+  void Advance(double) override {}
+  void OnPacket(std::string_view) override {}
+  void OnClosed() override {}
+
+  int Attempts = 0;
+};
+
+TEST_F(LiveSessionManagerTest, OnlyARandomJoinTriesAgainAndThatForAMinute) {
+  const auto relay = std::make_shared<FullRelay>();
+  SessionPhone& mio = AddPhone(Mio, std::make_shared<MemoryHub>(relay));
+  mio.Weather().Delay = 2;
+  SessionParam param = Plaza();
+  mio.Join(param);
+  EXPECT_EQ(relay->Attempts, 1);
+  mio.Dismiss("会場内混雑");
+  param.IsRandomJoin = true;
+  const double start = mio.GetApp().Time().RealTime();
+  const auto join = mio.Manager->JoinSessionAsync(param, false, {});
+  // Each attempt waits for a worker thread, so the clock must not race ahead of it.
+  mio.Until([&] { return mio.GetApp().Time().Advance(0.05), !join.IsPending(); }, "the end", 0);
+  EXPECT_EQ(join.Result().ShutdownReason, Reason::GameIsFull);
+  EXPECT_NEAR(mio.GetApp().Time().RealTime() - start, 70, 10);
+  EXPECT_GT(relay->Attempts, 3);
+  mio.Dismiss("会場内混雑");
 }
 
 TEST_F(LiveSessionManagerTest, EveryFailedJoinEndsInOneDialogAndTheNextSucceeds) {
@@ -155,7 +196,8 @@ TEST_F(LiveSessionManagerTest, EveryFailedJoinEndsInOneDialogAndTheNextSucceeds)
   };
   SessionParam forum = Plaza();
   forum.LobbyName = ForumLobbyName;
-  for (const auto& [param, text] : {std::pair{Plaza(), "認証に失敗"}, {forum, "再入場できません"}}) {
+  for (const auto& [param, text] :
+       {std::pair{Plaza(), "認証に失敗"}, {forum, "再入場できません"}}) {
     script.Once(RelayTicketPath, CityScript::Status(403));
     expectFailure(param, {Status::Fault, Reason::CustomAuthenticationFailed}, text);
   }
@@ -169,7 +211,8 @@ TEST_F(LiveSessionManagerTest, EveryFailedJoinEndsInOneDialogAndTheNextSucceeds)
   Delay(1).OnEnd([&] { patience.Cancel(); });
   expectFailure(Plaza(), {Status::Cancelled, Reason::Ok}, Unexpected, patience.Token());
   EXPECT_TRUE(std::ranges::any_of(mio.Device().Analytics->Events, [](const AnalyticsEvent& event) {
-    return std::ranges::count(event.Parameters, std::pair<std::string, AnalyticsEvent::Value>("shutdown_reason", "Ok"));
+    return std::ranges::count(
+        event.Parameters, std::pair<std::string, AnalyticsEvent::Value>("shutdown_reason", "Ok"));
   }));
 
   // The session is let in, and its chat is not.
@@ -185,12 +228,11 @@ TEST_F(LiveSessionManagerTest, ALostSessionIsToldOnceAndCanBeJoinedAgainFromTheN
       [&] { rejoin = mio.Manager->JoinSessionAsync(Plaza(), false, {}); });
   City.Town.Relay().DropAll();
   Step(1);
-  EXPECT_TRUE(rejoin.Result().IsSuccess());
+  EXPECT_TRUE(mio.Await([&] { return rejoin; }).IsSuccess());
   mio.Weather().IsCut = true;
   Step(10);
   mio.Weather().IsCut = false;
-  Step(1);
-  EXPECT_TRUE(rejoin.Result().IsSuccess() && mio.Manager->Chat().Connected());
+  EXPECT_TRUE(mio.Await([&] { return rejoin; }).IsSuccess() && mio.Manager->Chat().Connected());
   EXPECT_THAT(mio.Shutdowns, ElementsAre(Reason::CloudTimeout, Reason::CloudTimeout));
 
   mio.Weather().Delay = 0.05;
@@ -231,7 +273,7 @@ TEST_F(LiveSessionManagerTest, ChannelsComeAndGoButTheModeratorsStays) {
 }
 
 TEST_F(LiveSessionManagerTest, TheSmallestPlayerClaimsWhatWasLeftBehind) {
-  SessionPhone *phones[3];
+  SessionPhone* phones[3];
   for (SessionPhone*& phone : phones) {
     phone = &AddPhone(Mio);
     Puppet::Register();
@@ -240,7 +282,8 @@ TEST_F(LiveSessionManagerTest, TheSmallestPlayerClaimsWhatWasLeftBehind) {
   const auto ballOf = [](SessionPhone* phone) {
     return phone->Await([&] { return phone->Manager->SpawnIfNotExistAsync<Puppet>("ball", {}); });
   };
-  const Ref<Puppet> first = ballOf(phones[0]), second = ballOf(phones[1]), third = ballOf(phones[2]);
+  const Ref<Puppet> first = ballOf(phones[0]), second = ballOf(phones[1]),
+                    third = ballOf(phones[2]);
   const auto ensure = [](SessionPhone* phone, Ref<Puppet> ball) {
     phone->Await([&] {
       return SharedAuthorityExtensions::EnsureAuthorityIsAttributedAsync(ball->NetworkObject(), {});
@@ -274,7 +317,8 @@ TEST_F(AppTest, AWaitWithTimeoutTellsHowItEnded) {
   for (const auto& [act, status] : cases) {
     CompletionSource<bool> source;
     CancelSource caller;
-    const auto wait = LiveTaskExtensions::SetCancellationTokenWithTimeout(source, 2, caller.Token());
+    const auto wait =
+        LiveTaskExtensions::SetCancellationTokenWithTimeout(source, 2, caller.Token());
     Step(1);
     act(source, caller);
     EXPECT_EQ(wait.Result(), std::pair(status, status == Status::Succeed));

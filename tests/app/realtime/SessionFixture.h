@@ -7,6 +7,7 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/members/MemberDataInjector.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
@@ -20,8 +21,9 @@ namespace Zorvan {
 // The whole app at its title screen, signed in by the back door.
 class SessionPhone : public Phone {
  public:
-  SessionPhone(City& city, const TestCity::Client& user, const std::string& characterId)
-      : Phone(city, {}) {
+  SessionPhone(const PlatformOptions& options, const TestCity::Client& user,
+               const std::string& characterId)
+      : Phone(options) {
     ZorvanApp::Start({.APIUrl = "http://city.test", .S3Url = "http://city.test"});
     WaitFor("guestLoginButton");
     Until([] { return MasterDataManager::Current().IsInitialized(); }, "master data");
@@ -72,11 +74,15 @@ class SessionFixture : public PlayerFixture {
             .TextChatAllowed = true,
             .AuthParam = {"PLAZA", "", 0},
             .Properties = std::make_shared<SessionProperties>("101"),
+            .MemberDataInjector = std::make_shared<DefaultMemberDataInjector>(),
             .GmAllowed = true};
   }
 
-  SessionPhone& AddPhone(const Player& user) {
-    SessionPhone& phone = _phones.emplace_back(City.Town, user, user.Id);
+  SessionPhone& AddPhone(const Player& user, std::shared_ptr<MemoryHub> otherRelay = nullptr) {
+    PlatformOptions options;
+    City.Town.Connect(options);
+    if (otherRelay) options.RelayHub = std::move(otherRelay);
+    SessionPhone& phone = _phones.emplace_back(options, user, user.Id);
     phone.StepWith(_phones.front());
     return phone;
   }

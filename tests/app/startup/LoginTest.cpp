@@ -23,7 +23,10 @@ class LoginTest : public CityAppTest {
     App().EnterProfile(name);
     App().Download();
     App().CreateAvatar();
-    App().WaitFor("titleButton");
+    App().WaitForHome();
+  }
+  static std::string OwnName() {
+    return MainSystem::Instance()->PlayerData->User->CharacterData->Name.Value();
   }
   std::size_t PagesShown() { return App().Device().Browser->Shown.size(); }
   void Sql(const std::string& change) {
@@ -34,15 +37,16 @@ class LoginTest : public CityAppTest {
 TEST_F(LoginTest, AGuestGetsFromTheIconToTheFirstSceneAndComesBack) {
   App().ArriveAsGuest("ハナ");
   EXPECT_EQ(App().SceneName(), "MyRoom");
-  EXPECT_EQ(App().TextOf("userNameText"), "ハナ");
+  EXPECT_EQ(OwnName(), "ハナ");
 
   Restart();
   App().Tap("guestLoginButton");
-  App().WaitFor("titleButton");
-  EXPECT_EQ(App().TextOf("userNameText"), "ハナ");
+  App().WaitForHome();
+  EXPECT_EQ(OwnName(), "ハナ");
   EXPECT_EQ(Asked("/user/register"), 1u);
-  EXPECT_EQ(Asked("/system/flag/set"), 1u);
-  App().Tap("titleButton");
+  // The consent, and that the tips of the room were read.
+  EXPECT_EQ(Asked("/system/flag/set"), 2u);
+  App().GoToTitle();
   App().WaitFor("userIdText");
 }
 
@@ -59,32 +63,32 @@ TEST_F(LoginTest, AGuestWhoDoesNotAgreeIsNotRegistered) {
 
 TEST_F(LoginTest, AnIdServiceAccountNeedsNoPageTheNextTimeUntilItsTokenIsGone) {
   ArriveWithId("hana");
-  EXPECT_EQ(App().TextOf("userNameText"), "hana");
+  EXPECT_EQ(OwnName(), "hana");
   // The first visit created the account there, the second signed in.
   EXPECT_EQ(PagesShown(), 2u);
 
   Restart();
   VisitAs("hana");
   App().Tap("loginToContinueButton");
-  App().WaitFor("titleButton");
+  App().WaitForHome();
   EXPECT_EQ(PagesShown(), 0u);
 
   Sql("DELETE FROM sessions");
   Restart();
   VisitAs("hana");
   App().Tap("loginToContinueButton");
-  App().WaitFor("titleButton");
+  App().WaitForHome();
   EXPECT_EQ(PagesShown(), 1u);
-  EXPECT_EQ(App().TextOf("userNameText"), "hana");
+  EXPECT_EQ(OwnName(), "hana");
 }
 
 TEST_F(LoginTest, AGuestKeepsTheCharacterWhenLinkingAnIdServiceAccount) {
   App().ArriveAsGuest("ハナ");
-  App().Tap("titleButton");
+  App().GoToTitle();
   VisitAs("hana");
   App().Tap("loginButton");
-  App().WaitFor("titleButton");
-  EXPECT_EQ(App().TextOf("userNameText"), "ハナ");
+  App().WaitForHome();
+  EXPECT_EQ(OwnName(), "ハナ");
   EXPECT_EQ(Asked("/user/idaasRegister"), 1u);
 }
 
@@ -128,29 +132,29 @@ TEST_F(LoginTest, ThoseWhoAreTooYoungGoBackToTheTitle) {
 TEST_F(LoginTest, NewTermsWantANewConsent) {
   App().ArriveAsGuest("ハナ");
   Town.Host().Put("/service/terms_of_service_version.json", R"({"version":"2026-05"})");
-  App().Tap("titleButton");
+  App().GoToTitle();
   App().Tap("guestLoginButton");
   App().WaitForText("変更がありました");
   App().Tap("cancelButton");
   App().Tap("guestLoginButton");
   App().Agree();
-  App().WaitFor("titleButton");
+  App().WaitForHome();
 }
 
 TEST_F(LoginTest, NothingOfOneAccountStaysForTheNext) {
   App().ArriveAsGuest("ハナ");
   Sql("UPDATE accounts SET is_game_master = 1");
-  App().Tap("titleButton");
+  App().GoToTitle();
   App().Tap("guestLoginButton");
-  App().WaitFor("titleButton");
+  App().WaitForHome();
   CharacterData& character = *MainSystem::Instance()->PlayerData->User->CharacterData;
   EXPECT_TRUE(character.IsGM());
   Sql("UPDATE accounts SET is_game_master = 0");
   Sql("DELETE FROM flags");
-  App().Tap("titleButton");
+  App().GoToTitle();
   App().Tap("guestLoginButton");
   App().Agree();
-  App().WaitFor("titleButton");
+  App().WaitForHome();
   EXPECT_FALSE(character.IsGM());
 }
 
@@ -159,7 +163,7 @@ TEST_F(LoginTest, APerformerIsTakenOffTheAir) {
   Sql("UPDATE accounts SET liver_rank = 1");
   Town.Script().Once("/liver/stream/forceEnd", CityScript::Status(200, R"({"responseCode":"0"})"));
   UserSettings::Current().IsLiveStreamingState.Set(true);
-  App().Tap("titleButton");
+  App().GoToTitle();
   App().Tap("guestLoginButton");
   App().WaitForText("LIVEが終了しました");
   EXPECT_FALSE(UserSettings::Current().IsLiveStreamingState.Value());
@@ -168,9 +172,9 @@ TEST_F(LoginTest, APerformerIsTakenOffTheAir) {
 TEST_F(LoginTest, AMissingPictureDoesNotStopTheLogin) {
   App().ArriveAsGuest("ハナ");
   Sql("UPDATE characters SET icon = 'gone.png'");
-  App().Tap("titleButton");
+  App().GoToTitle();
   App().Tap("guestLoginButton");
-  App().WaitFor("titleButton");
+  App().WaitForHome();
   EXPECT_EQ(Asked("/pictures/gone.png"), 1u);
 }
 

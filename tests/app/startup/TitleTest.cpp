@@ -1,5 +1,8 @@
 #include <algorithm>
 
+#include "app/api/ops/expo/ExpoRecords.h"
+#include "app/audio/SoundManager.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/SystemMasterdataGetResponse.h"
 #include "engine/audio/AudioMixer.h"
@@ -44,7 +47,7 @@ TEST_F(TitleTest, AnOldAppIsSentToTheStore) {
 
 TEST_F(TitleTest, MaintenanceIsExplained) {
   App().ArriveAsGuest("ハナ");
-  App().Tap("titleButton");
+  App().GoToTitle();
   App().WaitFor("userIdText");
   App().Step(2);
   Town.BeginMaintenance("本日三時まで", "Until three");
@@ -53,7 +56,7 @@ TEST_F(TitleTest, MaintenanceIsExplained) {
   Town.EndMaintenance();
   App().Tap("okButton");
   App().Tap("guestLoginButton");
-  App().WaitFor("titleButton");
+  App().WaitForHome();
 }
 
 TEST_F(TitleTest, ADeclinedOrFailedDownloadLeadsBackToTheTitle) {
@@ -100,7 +103,7 @@ TEST_F(TitleTest, MusicPlaysUntilTheUserLeaves) {
   App().Until([&] { return App().CanPress("guestLoginButton") && isHeard(); }, "the music");
   App().ArriveAsGuest("ハナ");
   App().Step(2);
-  EXPECT_FALSE(isHeard());
+  EXPECT_EQ(SoundManager::Current().Bgm().CurrentKey(), "bgm/0039_BGM_My_room.mp3");
 }
 
 TEST_F(TitleTest, TheExpoComesFirstWhileItIsOpen) {
@@ -109,7 +112,10 @@ TEST_F(TitleTest, TheExpoComesFirstWhileItIsOpen) {
   const auto area = std::to_string(master.MasterAreas[0].Id);
   master.MasterExpoBasics = {{1, "expo_open_at", "2026/01/01 0:00:00"},
                              {2, "expo_close_at", "2026/12/31 0:00:00"},
-                             {3, "expo_tutorial_area", area}};
+                             {3, "expo_tutorial_area", area},
+                             {4, "expo_spawn_point", "10401"}};
+  Town.Script().Always("/zivazExpo/tutorial/progress/show",
+                       CityScript::Json(ZivazExpoTutorialProgressShowResponse{.IsCompleted = true}));
   download.MasterdataVersion = Town.MasterdataVersion();
   download.Data = std::move(master);
   Town.Script().Always("/system/masterdata/get", CityScript::Json(download));
@@ -122,8 +128,7 @@ TEST_F(TitleTest, TheExpoComesFirstWhileItIsOpen) {
   App().Step(3);
   // What the area needs besides.
   App().Download();
-  App().WaitFor("titleButton");
-  EXPECT_EQ(App().SceneName(), "ExpoTutorial");
+  App().Until([] { return MainSystem::Instance()->PlayerData->CurrentAreaId() == 104; }, "the Expo");
 }
 
 TEST_F(TitleTest, TheBackKeyLeavesTheMenuPageByPage) {
@@ -139,7 +144,7 @@ TEST_F(TitleTest, TheBackKeyLeavesTheMenuPageByPage) {
 
 TEST_F(TitleTest, TheLanguageChosenHereHoldsAtOnceAndForTheServer) {
   App().ArriveAsGuest("ハナ");
-  App().Tap("titleButton");
+  App().GoToTitle();
   App().Tap("menuButton");
   App().Tap("languageSettingButton");
   App().Tap("langSelecter");
@@ -149,7 +154,7 @@ TEST_F(TitleTest, TheLanguageChosenHereHoldsAtOnceAndForTheServer) {
   App().Tap("closeButton");
   App().WaitForText("Guest login");
   App().Tap("guestLoginButton");
-  App().WaitFor("titleButton");
+  App().WaitForHome();
   EXPECT_EQ(Asked("/user/setLanguage"), 1u);
 }
 

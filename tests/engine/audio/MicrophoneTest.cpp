@@ -18,7 +18,8 @@ namespace {
 TEST(MicrophoneTest, ARecordingFillsItsClipAtItsOwnRateAndStopsOrLoops) {
   MicrophoneDevice microphone(MicrophoneDevice::Use::Signal);
   microphone.SetSignal([](double seconds) { return static_cast<float>(seconds / 2); });
-  const MicrophoneRecording once(microphone, 1, 44'100, false), looping(microphone, 1, 44'100, true);
+  const MicrophoneRecording once(microphone, 1, 44'100, false),
+      looping(microphone, 1, 44'100, true);
   EXPECT_EQ(once.Position(), 0);
   microphone.Advance(1.5);
   EXPECT_EQ(once.Position(), 44'100);
@@ -53,7 +54,8 @@ TEST(AudioFilterTest, AFilterSeesEveryBlockBeforeVolumeAndMuteAlsoWithoutADevice
       [&](std::span<float> block) { seen.insert(seen.end(), block.begin(), block.end()); });
   mixer.Skip(300);
   source->SetMute(true);
-  source->PlayOneShot(std::make_shared<AudioClip>("", std::vector(1000, 0.5f), 1, AudioMixer::Rate));
+  source->PlayOneShot(
+      std::make_shared<AudioClip>("", std::vector(1000, 0.5f), 1, AudioMixer::Rate));
   mixer.Skip(300);
   source->RemoveFilter(filter);
   mixer.Skip(300);

@@ -89,9 +89,10 @@ TEST_F(ChatClientTest, OnlyAGameMasterOrTheCityModerates) {
   });
   const std::string channel = "CHAT_GM_ID1";
   Chatter &master = Enter(Mio, channel), &visitor = Enter(Riku, channel);
-  for (const std::string code : {"KICK", "EVENT_AREA_KICK", "MOVE", "GM_MOVE", "MUTE", "NOTICE",
-                                 "KARAOKE_ROOM_KICK"}) {
-    for (const std::string& text : {code + ":0:1", "/rpc " + code + " 0 1", "/rpc " + code + ":0"}) {
+  for (const std::string code :
+       {"KICK", "EVENT_AREA_KICK", "MOVE", "GM_MOVE", "MUTE", "NOTICE", "KARAOKE_ROOM_KICK"}) {
+    for (const std::string& text :
+         {code + ":0:1", "/rpc " + code + " 0 1", "/rpc " + code + ":0"}) {
       visitor.Client.Publish(channel, text, true);
       visitor.Client.Publish(channel, text, false);
     }
@@ -107,6 +108,9 @@ TEST_F(ChatClientTest, OnlyAGameMasterOrTheCityModerates) {
   EXPECT_THAT(visitor.Texts, ElementsAre("PING:0", "KARAOKE_ROOM_DELEGATE_OWNER:5:",
                                          "GM_MOVE:5:SESSION:12", "KICK:0", "NOTICE:0:closing"));
   EXPECT_THAT(visitor.Senders, ElementsAre(Riku.UserId, Riku.UserId, Mio.UserId, Mio.UserId, ""));
+  EXPECT_THAT(Enter(Mio, channel, {.History = -1}).Texts,
+              ElementsAre("PING:0", "KARAOKE_ROOM_DELEGATE_OWNER:5:", "NOTICE:0:closing"))
+      << "who comes back is not sent away again";
 }
 
 }  // namespace

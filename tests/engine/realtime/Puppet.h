@@ -39,7 +39,8 @@ class Puppet : public ReplicatedBehaviour {
 
   Vector3 Velocity;
   std::vector<float> Shown;
-  const std::shared_ptr<std::vector<std::string>> Log = std::make_shared<std::vector<std::string>>();
+  const std::shared_ptr<std::vector<std::string>> Log =
+      std::make_shared<std::vector<std::string>>();
 
  protected:
   void OnCreate() override {

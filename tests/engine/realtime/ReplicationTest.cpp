@@ -49,16 +49,19 @@ TEST_F(ReplicationTest, StateReachesEverybodyAndALateJoinerHasItWhenTheJoinEnds)
 }
 
 TEST_F(ReplicationTest, ValuesReadTheSameOnTheWriterAsOnItsPeers) {
-  const Ref<Puppet> own = A->Spawn<Puppet>("puppet", {.BeforeSpawn = [](ReplicatedObject& object) {
-    Puppet& puppet = *object.Get<Puppet>();
-    EXPECT_THAT([&] { puppet.Score.Value(); }, ThrowsMessage<std::logic_error>(HasSubstr("Score")));
-    EXPECT_THROW(puppet.Score = 1, std::logic_error);
-    puppet.Score.SetInitial(42);
-  }});
+  const Ref<Puppet> own =
+      A->Spawn<Puppet>("puppet", {.BeforeSpawn = [](ReplicatedObject& object) {
+                         Puppet& puppet = *object.Get<Puppet>();
+                         EXPECT_THAT([&] { puppet.Score.Value(); },
+                                     ThrowsMessage<std::logic_error>(HasSubstr("Score")));
+                         EXPECT_THROW(puppet.Score = 1, std::logic_error);
+                         puppet.Score.SetInitial(42);
+                       }});
   const Ref<Puppet> copy = B->CopyOf(own);
   EXPECT_EQ(copy->Score, 42);
   EXPECT_EQ(copy->Turn.Value(), (Quaternion{0, 0, 0, 0}));
-  for (const auto [written, read] : {std::pair{0.0004f, 0.f}, {0.0625f, 0.063f}, {-0.0625f, -0.063f}}) {
+  for (const auto [written, read] :
+       {std::pair{0.0004f, 0.f}, {0.0625f, 0.063f}, {-0.0625f, -0.063f}}) {
     own->Seconds = written;
     Step(0.2);
     EXPECT_EQ(own->Seconds.Value(), read);
@@ -201,7 +204,8 @@ TEST_F(ReplicationTest, NobodyActsForAnother) {
   forger.Send(Messages::Poses{{{1, 99'999, id, {{0, ToWire(1)}}}}});
   forger.Send(Messages::InputAuthority{id, 2});
   forger.Send(Messages::RemoteCall{1, id, 0, copy->Cheer.NameHash(), RpcTarget::Authority, ""});
-  forger.Send(Messages::RemoteCall{3, id, 0, copy->Ask.NameHash(), RpcTarget::Authority, ToWire(5)});
+  forger.Send(
+      Messages::RemoteCall{3, id, 0, copy->Ask.NameHash(), RpcTarget::Authority, ToWire(5)});
   forger.Send(Messages::Despawn{id});
   // An avatar that anybody could take, and something that is no networked template.
   forger.Send(Messages::Spawn{90, false, {.Template = "puppet", .IsShared = true}});

@@ -39,13 +39,15 @@ TEST_F(SessionRunnerTest, ARandomJoinFillsMatchingSessionsAndTheLobbySeesThem) {
   watcher.NewRunner();
   EXPECT_EQ(watcher.Await([&] {
     return watcher.Runner->JoinSessionLobbyAsync("hall", watcher.Credentials("ROZIDA"));
-  }), Reason::Ok);
+  }),
+            Reason::Ok);
   ASSERT_EQ(watcher.Lists.size(), 1u);
   EXPECT_TRUE(watcher.Lists[0].empty());
 
   const auto join = [&](Peer& peer, int floor) {
-    EXPECT_EQ(peer.Join({.PlayerCount = 2, .Properties = {{"floor", floor}}, .CustomLobbyName = "hall"}),
-              Reason::Ok);
+    EXPECT_EQ(
+        peer.Join({.PlayerCount = 2, .Properties = {{"floor", floor}}, .CustomLobbyName = "hall"}),
+        Reason::Ok);
     return peer.Runner->Session().Name;
   };
   const std::string first = join(AddPeer(Mio), 1);
@@ -90,7 +92,7 @@ TEST_F(SessionRunnerTest, AStartThatFailsSaysWhyAndShutsDown) {
 
 TEST_F(SessionRunnerTest, ARoomAdmitsItsOwnerItsGuestsAndWhoHasThePassword) {
   const std::string room =
-      Mio.Ask(MyroomApi::MyroomGetNewCustomRoomIdPost, {1, "room", {}, MyroomStyle{1, 6101, 6201}})
+      Mio.Ask(MyroomApi::MyroomGetNewCustomRoomIdPost, {1, "room", {}, MyroomStyle{12, 6101, 6201}})
           .CustomRoomId;
   const std::string name = "SESSION_PRIVATE_MYROOM_ID" + room;
   const auto enter = [&](Peer& peer, const std::string& password = {}) {
@@ -99,14 +101,16 @@ TEST_F(SessionRunnerTest, ARoomAdmitsItsOwnerItsGuestsAndWhoHasThePassword) {
     return peer.Join({.SessionName = name, .AuthValues = values});
   };
   Peer &host = AddPeer(Mio), &friendOfHost = AddPeer(Riku), &stranger = AddPeer(Sora);
-  Mio.Ask(MyroomApi::MyroomSetVisibilityPost, {room, EnumMyroomVisibility::SECURED, "1234", "room", 5});
+  Mio.Ask(MyroomApi::MyroomSetVisibilityPost,
+          {room, EnumMyroomVisibility::SECURED, "1234", "room", 5});
   Mio.Ask(MyroomApi::MyroomInviteGuestsPost, {room, {Riku.Id}});
   EXPECT_EQ(enter(friendOfHost), Reason::GameNotFound) << "only the host opens it";
   EXPECT_EQ(enter(host), Reason::Ok);
   EXPECT_EQ(enter(friendOfHost), Reason::Ok);
 
   const auto looksIn = [&] {
-    return Sora.Ask(MyroomApi::MyroomGetStylePost, {room}).ResponseCode == MyroomGetStyleResponseCode::_0;
+    return Sora.Ask(MyroomApi::MyroomGetStylePost, {room}).ResponseCode ==
+           MyroomGetStyleResponseCode::_0;
   };
   EXPECT_EQ(enter(stranger), Reason::CustomAuthenticationFailed);
   EXPECT_EQ(enter(stranger, "4321"), Reason::CustomAuthenticationFailed);
@@ -151,7 +155,8 @@ TEST_F(SessionRunnerTest, OverRealSocketsAppsMeetAndMeetAgainAfterARestart) {
     const Ref<Puppet> copy = second.CopyOf(own);
     for (int i = 0; i < 300; ++i) own->Queue.Set(i, std::string(64, 'x'));
     own->Place = {5, 0, 0};
-    second.Until([&] { return !copy->Queue[299].empty() && copy->Place.Value().X > 4.9f; }, "state");
+    second.Until([&] { return !copy->Queue[299].empty() && copy->Place.Value().X > 4.9f; },
+                 "state");
     own->Wave(1, "bye");
     first.Leave();
     second.Until([&] { return second.Runner->ActivePlayers().size() == 1; }, "the leave");

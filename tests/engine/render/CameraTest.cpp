@@ -1,4 +1,3 @@
-#include "tests/engine/render/RenderTest.h"
 #include "engine/core/Layers.h"
 #include "engine/render/LODGroup.h"
 #include "engine/render/RenderImage.h"
@@ -9,6 +8,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/ScreenPicture.h"
+#include "tests/engine/render/RenderTest.h"
 
 namespace Zorvan {
 namespace {
@@ -93,7 +93,9 @@ TEST_F(CameraTest, ATargetShowsOnMeshesAndCanvasesAndEvenInItself) {
   other->Target = RenderTexture::Create(16, 16);
   MeshRenderer* model = Card({100, 0, 0}, 5, Blue);
   Card({}, 4, White)->OwnMaterial()->SetRenderTexture("_MainTex", other->Target);
-  Card({100.5f, 0.5f, -0.1f}, 0.2f, White)->OwnMaterial()->SetRenderTexture("_MainTex", other->Target);
+  Card({100.5f, 0.5f, -0.1f}, 0.2f, White)
+      ->OwnMaterial()
+      ->SetRenderTexture("_MainTex", other->Target);
   SceneObject* corner = CreateUi("corner", Canvas::Create("canvas")->Owner());
   RectTransform::Of(corner)->Pin({0, 0}, {}, {200, 200});
   corner->Add<RenderImage>()->SetTarget(other->Target);
@@ -135,7 +137,8 @@ TEST(StillTest, AModelIsFramedOnATransparentGroundWithoutAFringe) {
   Still still;
   const auto white = Material::Create("Unlit");
   still.Add(Mesh::Sphere()->Data(), {white})->SetPosition({7, 3, 2});
-  const auto picture = still.Take(Shot{.Width = 32, .Height = 32}.Frame(still.WorldBounds(), {0, 0, 1}));
+  const auto picture =
+      still.Take(Shot{.Width = 32, .Height = 32}.Frame(still.WorldBounds(), {0, 0, 1}));
   EXPECT_EQ(picture->GetPixel(0, 0).A, 0);
   EXPECT_EQ(picture->GetPixel(16, 16).A, 255);
   int soft = 0;

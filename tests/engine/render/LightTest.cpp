@@ -1,9 +1,9 @@
-#include "tests/engine/render/RenderTest.h"
 #include "engine/core/Layers.h"
 #include "engine/render/BlobShadow.h"
 #include "engine/render/Light.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/render/gl/Gpu.h"
+#include "tests/engine/render/RenderTest.h"
 
 namespace Zorvan {
 namespace {
@@ -11,7 +11,9 @@ namespace {
 class LightTest : public RenderTest {
  protected:
   // From above, on a floor at y = 0.
-  LightTest() { Eye->Owner()->SetPositionAndRotation({0, 5, 0}, Quaternion::FromEuler({90, 0, 0})); }
+  LightTest() {
+    Eye->Owner()->SetPositionAndRotation({0, 5, 0}, Quaternion::FromEuler({90, 0, 0}));
+  }
 
   static Mood Dark() { return {.SunLight = {}, .SkyLight = {}, .GroundLight = {}}; }
 };

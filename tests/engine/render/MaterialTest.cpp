@@ -1,7 +1,7 @@
-#include "tests/engine/render/RenderTest.h"
 #include "engine/render/Outline.h"
 #include "engine/render/PostVolume.h"
 #include "engine/render/RenderSettings.h"
+#include "tests/engine/render/RenderTest.h"
 
 namespace Zorvan {
 namespace {
@@ -13,7 +13,8 @@ std::shared_ptr<Texture> Plain(const Color& color) {
 }
 
 TEST_F(MaterialTest, SharedOwnAndLaidOverValuesReachWhomTheyShould) {
-  MeshRenderer *left = Card({-3, 0, 0}, 2, White), *middle = Card({}, 2, White), *right = Card({3, 0, 0}, 2, White);
+  MeshRenderer *left = Card({-3, 0, 0}, 2, White), *middle = Card({}, 2, White),
+               *right = Card({3, 0, 0}, 2, White);
   const auto shared = left->SharedMaterial();
   middle->SetMaterial(shared);
   right->SetMaterial(shared);

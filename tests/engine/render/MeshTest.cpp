@@ -1,9 +1,9 @@
-#include "tests/engine/render/RenderTest.h"
 #include "engine/render/Instancing.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/render/frame/Frame.h"
 #include "engine/scene/Thing.h"
+#include "tests/engine/render/RenderTest.h"
 
 namespace Zorvan {
 namespace {
@@ -36,7 +36,9 @@ TEST_F(MeshTest, FaultyDataIsRefused) {
       [](MeshData& data) { data.Uvs.pop_back(); },
       [](MeshData& data) { data.Positions[0].X = NAN; },
       [](MeshData& data) { data.SubMeshes[0].FirstIndex = ~0u; },
-      [](MeshData& data) { data.FarSubMeshes = {{3, 6}}; },
+      [](MeshData& data) {
+        data.FarSubMeshes = {{3, 6}};
+      },
       [](MeshData& data) { data.Skin.resize(4); },
       [](MeshData& data) { data.BlendShapes.emplace_back(); }};
   for (const auto& fault : faults) {

@@ -13,7 +13,8 @@ namespace Zorvan {
 // A black screen of 100 × 100 with a camera at z = -5 that sees 10 × 10 m around the origin.
 class RenderTest : public AppTest {
  protected:
-  static constexpr Color Red{1, 0, 0}, Green{0, 1, 0}, Blue{0, 0, 1}, White{1, 1, 1}, Black{0, 0, 0};
+  static constexpr Color Red{1, 0, 0}, Green{0, 1, 0}, Blue{0, 0, 1}, White{1, 1, 1},
+      Black{0, 0, 0};
 
   RenderTest() {
     Screen::Current().Resize(100, 100);
@@ -34,7 +35,8 @@ class RenderTest : public AppTest {
     material->SetMainColor(color);
     return Place(position, Vector3::One() * size)->Add<MeshRenderer>(mesh, material);
   }
-  static MeshRenderer* Card(Vector3 position, float size, Color color, std::string_view shader = "Unlit") {
+  static MeshRenderer* Card(Vector3 position, float size, Color color,
+                            std::string_view shader = "Unlit") {
     return Show(Mesh::Quad(), position, size, color, shader);
   }
 

@@ -1,4 +1,3 @@
-#include "tests/engine/render/RenderTest.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/PlanarMirror.h"
@@ -7,6 +6,7 @@
 #include "engine/render/WorldText.h"
 #include "engine/scene/Thing.h"
 #include "engine/ui/RawImage.h"
+#include "tests/engine/render/RenderTest.h"
 
 namespace Zorvan {
 namespace {
@@ -65,9 +65,11 @@ TEST_F(RenderersTest, ASpriteShowsItsPartOfTheTextureAtItsPivot) {
 }
 
 TEST_F(RenderersTest, ABurstPlaysUntilItsLastParticleIsGone) {
-  auto* confetti = Make("ParticleSystem loop=false playOnStart=false duration=0.1 emissionRate=0 bursts=40 "
-                        "startLifetime=1 startSpeed=2 startSize=1 coneAngle=0 picture=disc startColor=#00ff00")
-                       ->Get<ParticleSystem>();
+  auto* confetti =
+      Make(
+          "ParticleSystem loop=false playOnStart=false duration=0.1 emissionRate=0 bursts=40 "
+          "startLifetime=1 startSpeed=2 startSize=1 coneAngle=0 picture=disc startColor=#00ff00")
+          ->Get<ParticleSystem>();
   Step(0.5);
   EXPECT_FALSE(confetti->IsPlaying());
   confetti->Play();
@@ -85,8 +87,9 @@ TEST_F(RenderersTest, ABurstPlaysUntilItsLastParticleIsGone) {
 }
 
 TEST_F(RenderersTest, ParticlesComeAtTheirRateAtAnyFrameRateAndWithTheirParent) {
-  SceneObject* root = Make("ParticleSystem emissionRate=20 startLifetime=100 duration=0.7\n"
-                           "object child\n  ParticleSystem emissionRate=1000 maxParticles=30");
+  SceneObject* root = Make(
+      "ParticleSystem emissionRate=20 startLifetime=100 duration=0.7\n"
+      "object child\n  ParticleSystem emissionRate=1000 maxParticles=30");
   const std::vector<ParticleSystem*> systems = root->AllInChildren<ParticleSystem>();
   Step(2);
   EXPECT_NEAR(systems[0]->ParticleCount(), 40, 1);

@@ -53,11 +53,14 @@ class VoiceTest : public RelayFixture {
     Own = Talker->Spawn<Puppet>("puppet");
     Hearer = &AddMember(Riku);
     Mouth = Hearer->CopyOf(Own)->Get<VoiceSpeaker>();
-    Platform::Current().Audio().Output().Add(
-        [this](std::span<const float> block) { Heard.insert(Heard.end(), block.begin(), block.end()); });
+    Platform::Current().Audio().Output().Add([this](std::span<const float> block) {
+      Heard.insert(Heard.end(), block.begin(), block.end());
+    });
   }
 
-  static SessionVoiceClient& ClientOf(Peer* peer) { return *peer->Runner->Get<SessionVoiceClient>(); }
+  static SessionVoiceClient& ClientOf(Peer* peer) {
+    return *peer->Runner->Get<SessionVoiceClient>();
+  }
   // What comes out of the hearer's loudspeaker once a change has got there.
   float Listen(double seconds = 0.5) {
     Step(0.6);
@@ -205,9 +208,11 @@ TEST(EchoCancellerTest, TheLoudspeakerFadesFromTheMicrophoneAndTheUserStays) {
   const auto run = [&](int blocks, bool speaks) {
     for (; blocks > 0; --blocks) {
       for (std::size_t i = 0; i < frames; ++i) {
-        played.push_back(0.8f * played.back() + std::uniform_real_distribution(-0.1f, 0.1f)(random));
+        played.push_back(0.8f * played.back() +
+                         std::uniform_real_distribution(-0.1f, 0.1f)(random));
         stereo[2 * i] = stereo[2 * i + 1] = played.back();
-        block[i] = 0.5f * played[played.size() - delay] + (speaks ? Vowel(played.size() / 48e3) : 0);
+        block[i] =
+            0.5f * played[played.size() - delay] + (speaks ? Vowel(played.size() / 48e3) : 0);
       }
       canceller.OnPlayed(stereo);
       canceller.Clean(block);

@@ -4,8 +4,8 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/RawImage.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/RawImage.h"
 #include "engine/window/Window.h"
 #include "tests/engine/ui/UiTest.h"
 

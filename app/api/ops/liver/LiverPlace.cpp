@@ -1,9 +1,7 @@
 #include "app/api/ops/liver/LiverPlace.h"
 
-#include "app/api/ops/area/AreaEntrance.h"
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/Placement.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
@@ -34,21 +32,18 @@ const MasterWorld* LiverPlace::GetWorld() const {
 
 std::string LiverPlace::GetAreaName() const {
   if (const MasterArea* area = GetArea()) {
-    const MasterLiveRoom* room = AreaEntrance::GetLiveRoom(*area);
+    const MasterLiveRoom* room = MasterAreaExtensions::GetLiveRoom(*area);
     return room ? Localized(room->Name, room->NameEn) : Localized(area->Name, area->NameEn);
   }
   const MasterBuilding* building = IsBuilding() ? GetBuilding() : nullptr;
   if (!building) return "未設定";
-  return Localized(building->Name, building->NameEn).Str() + " " +
-         std::to_string(_buildingArea->RoomNumber);
+  return MasterBuildingExtensions::LocalizedName(*building).Str() + " " + GetRoomNumber();
 }
 
 Vector3 LiverPlace::GetWorldPosition() const {
-  if (const MasterArea* area = GetArea()) return AreaEntrance::GetWorldPosition(*area);
+  if (const MasterArea* area = GetArea()) return MasterAreaExtensions::GetEntranceWorldPosition(*area);
   const MasterBuilding* building = IsBuilding() ? GetBuilding() : nullptr;
-  if (!building) return {};
-  return Placement::FromThousandths(building->EntrancePortalX, building->EntrancePortalY,
-                                    building->EntrancePortalZ);
+  return building ? MasterBuildingExtensions::PortalWorldPosition(*building) : Vector3();
 }
 
 }  // namespace Zorvan

@@ -27,6 +27,8 @@ class LiverPlace {
   const MasterWorld* GetWorld() const;
   // For people to read, also when there is no place.
   std::string GetAreaName() const;
+  // Only of a room in a building.
+  std::string GetRoomNumber() const { return std::to_string(_buildingArea->RoomNumber); }
   // Where one enters it; zero when there is no place.
   Vector3 GetWorldPosition() const;
 

@@ -10,7 +10,9 @@ namespace Zorvan {
 
 namespace {
 
-DateTime Now() { return App::Current().Time().WallClock(); }
+DateTime Now() {
+  return App::Current().Time().WallClock();
+}
 
 DateTime Parsed(const std::string& text) {
   const std::optional<DateTime> time = DateTime::Parse(text);

@@ -25,7 +25,8 @@ struct CollaboDataBase : DataAsset<CollaboDataBase> {
   std::vector<CollaboData> CreateAvatarMotionDatas;
 
   static Fields<CollaboDataBase> FieldList() {
-    return Fields<CollaboDataBase>().Group("collaboration", &CollaboDataBase::CreateAvatarMotionDatas,
+    return Fields<CollaboDataBase>().Group("collaboration",
+                                           &CollaboDataBase::CreateAvatarMotionDatas,
                                            Fields<CollaboData>()
                                                .Field("id", &CollaboData::CollaboId)
                                                .Field("thumbnail", &CollaboData::ThumbnailPath)

@@ -25,13 +25,13 @@ struct CreateAvatarMotionBase : DataAsset<CreateAvatarMotionBase> {
 
   static Fields<CreateAvatarMotionBase> FieldList() {
     using Row = CreateAvatarMotionData;
-    return Fields<CreateAvatarMotionBase>().Group(
-        "motion", &CreateAvatarMotionBase::CreateAvatarMotionDatas,
-        Fields<Row>()
-            .Field("id", &Row::PartsID)
-            .Field("animation", &Row::AnimeName)
-            .Field("name", &Row::MotionName)
-            .Field("thumbnail", &Row::ThumbnailPath));
+    return Fields<CreateAvatarMotionBase>().Group("motion",
+                                                  &CreateAvatarMotionBase::CreateAvatarMotionDatas,
+                                                  Fields<Row>()
+                                                      .Field("id", &Row::PartsID)
+                                                      .Field("animation", &Row::AnimeName)
+                                                      .Field("name", &Row::MotionName)
+                                                      .Field("thumbnail", &Row::ThumbnailPath));
   }
 };
 

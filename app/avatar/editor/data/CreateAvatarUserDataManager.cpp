@@ -17,7 +17,8 @@ void CreateAvatarUserDataManager::DeleteEquipData(const CreateAvatarEquipItem& e
 }
 
 bool CreateAvatarUserDataManager::Remove(EnumMenuCategory slot) {
-  return std::erase_if(UserDatas, [slot](const auto& one) { return one.Equip.MenuCategory == slot; });
+  return std::erase_if(UserDatas,
+                       [slot](const auto& one) { return one.Equip.MenuCategory == slot; });
 }
 
 void CreateAvatarUserDataManager::SetColorData(EnumMenuCategory slot, std::int32_t colorIndex) {

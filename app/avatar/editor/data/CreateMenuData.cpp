@@ -89,7 +89,8 @@ CreateMenuData::Copies CreateMenuData::PhotoCopies() const {
   std::erase_if(copies, [](const Box<ItemDetails>& copy) {
     return !copy->GiftedItemInfo || copy->GiftedItemInfo->PhotoUrl.empty();
   });
-  std::ranges::stable_sort(copies, {}, [](const Box<ItemDetails>& copy) { return copy->CreatedAt; });
+  std::ranges::stable_sort(copies, {},
+                           [](const Box<ItemDetails>& copy) { return copy->CreatedAt; });
   return copies;
 }
 

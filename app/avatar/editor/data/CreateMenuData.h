@@ -61,6 +61,12 @@ struct CreateMenuData {
   void Take(const TRow& row, Copies copies);
 };
 
+// An item as those who author the editor's content note it down.
+struct CreateAvatarItemData {
+  CreateMenuData Entry;
+  std::vector<EnumAttachCategory> ExclusiveItems;
+};
+
 // The place of a master row's category among the editor's; None for an unknown one.
 EnumItemCategory ChangeCategoryFormat(EnumCharacterPartsCategory category);
 EnumItemCategory ChangeCategoryFormat(EnumCostumePartsCategory category);

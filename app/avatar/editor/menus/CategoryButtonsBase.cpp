@@ -62,7 +62,8 @@ void CategoryButtonsBase::ShowFirst() {
 // So that its neighbours can be seen, and reached without dragging.
 void CategoryButtonsBase::BringToMiddle(const SelectPartsMenuToggle& tab) {
   const float beyond = std::max(Content()->Width() - Viewport()->Width(), 0.f);
-  const float to = std::clamp(Viewport()->Width() / 2 - tab.Owner()->LocalPosition().X, -beyond, 0.f);
+  const float to =
+      std::clamp(Viewport()->Width() / 2 - tab.Owner()->LocalPosition().X, -beyond, 0.f);
   StopMovement();
   Animate(this, Content()->AnchoredPosition().X, to, 0.25, [this](float x) {
     if (!IsDragging()) SetContentPosition({x, 0});

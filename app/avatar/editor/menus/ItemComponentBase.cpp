@@ -64,7 +64,9 @@ void ItemComponentBase::SetDisable(bool flag, std::string name) {
   _disableItemName = std::move(name);
 }
 
-bool ItemComponentBase::IsDisable() const { return _disableButton->Owner()->IsActiveSelf(); }
+bool ItemComponentBase::IsDisable() const {
+  return _disableButton->Owner()->IsActiveSelf();
+}
 
 void ItemComponentBase::OpenExclusionDialog() const {
   OkCancelDialog::Open(

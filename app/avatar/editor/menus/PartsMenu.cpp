@@ -14,7 +14,9 @@ namespace Zorvan {
 
 namespace {
 
-CreateAvatarManager& Editor() { return *CreateAvatarManager::Instance(); }
+CreateAvatarManager& Editor() {
+  return *CreateAvatarManager::Instance();
+}
 
 std::optional<int> ColorOf(const PartsItemComponent& row) {
   return PartColors::IndexOf(row.MenuData().DataPath);
@@ -26,7 +28,9 @@ std::string StyleOf(const PartsItemComponent& row) {
 
 }  // namespace
 
-const PartsMenuKind& PartsMenu::Kind() const { return PartsMenuKind::Of(MenuType()); }
+const PartsMenuKind& PartsMenu::Kind() const {
+  return PartsMenuKind::Of(MenuType());
+}
 
 void PartsMenu::Init() {
   if (Kind().Has(PartsMenuKind::NotAtFirstVisit) && Editor().IsFirst()) return;

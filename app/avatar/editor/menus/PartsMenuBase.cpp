@@ -22,7 +22,9 @@ namespace {
 constexpr const char* TileKey = "Create/PartsItem";
 constexpr std::size_t BatchCount = 6;
 
-CreateAvatarManager& Editor() { return *CreateAvatarManager::Instance(); }
+CreateAvatarManager& Editor() {
+  return *CreateAvatarManager::Instance();
+}
 
 template <class TRow>
 TRow* RowOf(const std::vector<Ref<TRow>>& rows, std::int32_t partsId) {
@@ -73,7 +75,8 @@ std::vector<CreateMenuData> PartsMenuBase::RegistItems() const {
   const std::string prefix = fitsOneBody ? Editor().UserDataManager.BodyPrefix() : "";
   std::vector<CreateMenuData> entries;
   for (const CreateMenuData& entry : Editor().MenuItems) {
-    if (entry.ItemCategory != category || entry.DataPath.find(prefix) == std::string::npos) continue;
+    if (entry.ItemCategory != category || entry.DataPath.find(prefix) == std::string::npos)
+      continue;
     entries.push_back(entry);
   }
   std::ranges::stable_sort(entries, {}, &CreateMenuData::Priority);
@@ -118,7 +121,9 @@ void PartsMenuBase::Delete() {
 
 // --- Showing.
 
-void PartsMenuBase::OnEnabled() { Editor().MenuType = _menuType; }
+void PartsMenuBase::OnEnabled() {
+  Editor().MenuType = _menuType;
+}
 
 void PartsMenuBase::Show() {
   SetActive(true);
@@ -238,7 +243,8 @@ std::optional<PartsMenuBase::Choice> PartsMenuBase::Restore(const EquipItems& sa
   if (!copy) return std::nullopt;
   equip.SetItemDetails(copy);
 
-  if (GiftItemComponent* gift = RowOf(_giftButtonList, equip.PartsID)) return RecordGift(*gift, copy);
+  if (GiftItemComponent* gift = RowOf(_giftButtonList, equip.PartsID))
+    return RecordGift(*gift, copy);
   PartsItemComponent* row = RowOf(_toggleList, equip.PartsID);
   if (!row) return std::nullopt;
   SelectColor = equip.ColorIndex;

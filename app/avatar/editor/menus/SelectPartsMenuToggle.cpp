@@ -13,7 +13,9 @@ namespace Zorvan {
 SelectPartsMenuToggle::SelectPartsMenuToggle() = default;
 SelectPartsMenuToggle::~SelectPartsMenuToggle() = default;
 
-Toggle& SelectPartsMenuToggle::MenuToggle() const { return *_menuToggle; }
+Toggle& SelectPartsMenuToggle::MenuToggle() const {
+  return *_menuToggle;
+}
 
 void SelectPartsMenuToggle::Set(PartsMenuBase* menu, std::int64_t collaboId) {
   CollaboId = collaboId;

@@ -8,10 +8,13 @@ namespace {
 constexpr float LongPressIntervalSeconds = 1;
 }
 
-void UIToggle::BuildParts() { Owner()->GetOrAdd<Graphic>(); }
+void UIToggle::BuildParts() {
+  Owner()->GetOrAdd<Graphic>();
+}
 
 void UIToggle::FindLook() {
-  if (SceneObject* ground = Owner()->FindDescendant("ground")) SetTargetGraphic(ground->Get<Graphic>());
+  if (SceneObject* ground = Owner()->FindDescendant("ground"))
+    SetTargetGraphic(ground->Get<Graphic>());
   if (SceneObject* mark = Owner()->FindDescendant("mark")) SetMark(mark->Get<Graphic>());
 }
 

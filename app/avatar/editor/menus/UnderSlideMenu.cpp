@@ -40,7 +40,8 @@ void UnderSlideMenu::SetColor(const std::vector<Color>& colors, const OnColor& c
   }
 }
 
-void UnderSlideMenu::CreateToggle(const Color& color, const OnColor& callback, std::int32_t number) {
+void UnderSlideMenu::CreateToggle(const Color& color, const OnColor& callback,
+                                  std::int32_t number) {
   auto* entry = Template::Instantiate<PalletMenuToggle>("Create/PalletMenuToggle", _content);
   entry->Owner()->SetName("color" + std::to_string(number));
   entry->ToggleObj().OnValueChanged.AddListener([=](bool isOn) { callback(isOn, number); });
@@ -62,7 +63,9 @@ void UnderSlideMenu::Clear() {
   for (const Ref<PalletMenuToggle>& entry : std::exchange(_palletList, {})) Destroy(entry->Owner());
 }
 
-void UnderSlideMenu::ColorButtonShow(bool flag) { _colorShowButton->SetActive(flag); }
+void UnderSlideMenu::ColorButtonShow(bool flag) {
+  _colorShowButton->SetActive(flag);
+}
 
 // Of two slides at once the later one decides.
 Task<> UnderSlideMenu::SlideAsync(bool isUp) {

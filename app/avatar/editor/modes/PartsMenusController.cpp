@@ -49,11 +49,13 @@ void PartsMenusController::ResetBeforeRestoring() {
   for (const Ref<PartsMenuBase>& menu : _menuList) menu->SelectReset();
 }
 
-// The skin comes last, so that it reaches every face part, and so does a set, which wins in the city.
+// The skin comes last, so that it reaches every face part, and so does a set, which wins in the
+// city.
 PartsMenusController::Menus PartsMenusController::InRestoringOrder() const {
   Menus menus = _menuList;
-  std::ranges::stable_partition(
-      menus, [](const auto& menu) { return menu->MenuType() != EnumMenuCategory::Skin && menu->MenuType() != EnumMenuCategory::Set; });
+  std::ranges::stable_partition(menus, [](const auto& menu) {
+    return menu->MenuType() != EnumMenuCategory::Skin && menu->MenuType() != EnumMenuCategory::Set;
+  });
   return menus;
 }
 

@@ -45,7 +45,8 @@ Task<> SelectCharacterController::BrowseAsync(int step) {
   if (std::exchange(_isChangingPage, true)) co_return;
   const AtEnd changed([this] { _isChangingPage = false; });
   const auto characters = SelectCharacterManager::Instance();
-  characters->SelectNumber = Mod(characters->SelectNumber + step, std::ssize(characters->CharacterData));
+  characters->SelectNumber =
+      Mod(characters->SelectNumber + step, std::ssize(characters->CharacterData));
   ShowMarks();
   co_await characters->SelectMenuCharacter(characters->SelectNumber);
 }

@@ -14,7 +14,8 @@ void MotionMenuController::Init() {
     _typeButton[flick]->OnClick.AddListener(
         [this, flick] { SetCurrentMenuType(static_cast<MotionMenuType>(flick + 1)); });
   }
-  _listBackButton->OnClick.AddListener([this] { SetCurrentMenuType(MotionMenuType::MotionSelect); });
+  _listBackButton->OnClick.AddListener(
+      [this] { SetCurrentMenuType(MotionMenuType::MotionSelect); });
 }
 
 void MotionMenuController::SetCurrentMenuType(MotionMenuType next) {

@@ -8,7 +8,8 @@ namespace Zorvan {
 
 void CostumeMenuController::Init() {
   for (const EnumMenuCategory category : *Categories) {
-    _costumeMenuList.emplace_back(PartsMenuBase::Create<PartsMenu>(category, _categoryParent))->Init();
+    _costumeMenuList.emplace_back(PartsMenuBase::Create<PartsMenu>(category, _categoryParent))
+        ->Init();
   }
   _categoryButtons->Init(_costumeMenuList);
 }

@@ -11,8 +11,17 @@ namespace Zorvan {
 class CreateAvatarSideController : public Component {
  public:
   enum class SideMenuButtonType {
-    SaveAvatar, SaveCostume, ResetAvatar, ResetCostume, EditGendar, EditBody, EditAvatar,
-    EditCostume, EditMotion, EditBG, ReturnMyRoom
+    SaveAvatar,
+    SaveCostume,
+    ResetAvatar,
+    ResetCostume,
+    EditGendar,
+    EditBody,
+    EditAvatar,
+    EditCostume,
+    EditMotion,
+    EditBG,
+    ReturnMyRoom
   };
 
   // The open button has slid away; the panel has.

@@ -20,7 +20,8 @@ class CreateMenuChangeToggle : public Component {
 
  protected:
   void OnFirstFrame() override {
-    WatchEachFrame(this, [this] { return _toggle->IsOn(); }, [this](bool isOn) { ChangeIcon(isOn); });
+    WatchEachFrame(
+        this, [this] { return _toggle->IsOn(); }, [this](bool isOn) { ChangeIcon(isOn); });
   }
 
  private:

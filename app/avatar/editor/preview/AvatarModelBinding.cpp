@@ -84,7 +84,8 @@ Task<> AvatarModelLoader::SetupPartsSkin(Meshes meshes, std::string skin, Loadin
     if (!material) continue;
     for (const std::string_view code : BasePartCodes) {
       if (!Shows(*material, code)) continue;
-      ApplyTexture(*material, co_await LoadPartsAssetAsync<Texture>(BasePartKey(skin, code), loading));
+      ApplyTexture(*material,
+                   co_await LoadPartsAssetAsync<Texture>(BasePartKey(skin, code), loading));
     }
     for (const std::string_view code : FacePartCodes) {
       const auto key = Shows(*material, code) ? FacePartKey(skin, *material) : std::nullopt;
@@ -129,7 +130,8 @@ SceneObject* AvatarModelLoader::SearchAttachBone(const CreateAvatarEquipItem& eq
   return nullptr;
 }
 
-Task<Ref<SceneObject>> AvatarModelLoader::InstantiateBodyAsync(std::string path, CancelToken token) {
+Task<Ref<SceneObject>> AvatarModelLoader::InstantiateBodyAsync(std::string path,
+                                                               CancelToken token) {
   const auto asset = co_await LoadPartsAssetAsync<Thing>(path, Loading::Awaited);
   token.ThrowIfCanceled();
   if (!asset) co_return nullptr;

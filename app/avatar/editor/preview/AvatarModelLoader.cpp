@@ -27,7 +27,8 @@ EnumPartsType AvatarModelLoader::ConvertToPartsType(EnumMenuCategory category) {
   if (isIn(AvatarPartBuilder::FaceCategoryMask)) return EnumPartsType::AvatarParts;
   if (isIn(AvatarPartBuilder::CostumeCategoryMask)) return EnumPartsType::CostumeParts;
   if (isIn(AvatarPartBuilder::AccessoryCategoryMask)) return EnumPartsType::AccesoryParts;
-  return category == EnumMenuCategory::Skin ? EnumPartsType::TextureParts : EnumPartsType::BodyParts;
+  return category == EnumMenuCategory::Skin ? EnumPartsType::TextureParts
+                                            : EnumPartsType::BodyParts;
 }
 
 void AvatarModelLoader::OnCreate() {
@@ -73,19 +74,24 @@ Task<> AvatarModelLoader::ChangeMeshAsync(const CreateAvatarEquipItem& equipItem
   return ChangeAsync(equipItem, row, Loading::Awaited);
 }
 
-Task<> AvatarModelLoader::ChangeAsync(CreateAvatarEquipItem equipItem, Row row,
-                                      Loading loading) {
+Task<> AvatarModelLoader::ChangeAsync(CreateAvatarEquipItem equipItem, Row row, Loading loading) {
   if (!_createAvatar) co_return;
   const auto record =
       std::make_shared<ChangeParts>(ChangeParts{.PartsInfo = equipItem, .SelectItemButton = row});
   ResetSelectMeshRenderer(equipItem);
   switch (TypeOf(record)) {
-    case EnumPartsType::AvatarParts: co_return co_await ChangeAvatarParts(record, loading);
-    case EnumPartsType::TextureParts: co_return co_await ChangeTextureParts(record, loading);
-    case EnumPartsType::CostumeParts: co_return co_await ChangeCostumeParts(record, loading);
-    case EnumPartsType::AccesoryParts: co_return co_await ChangeAccessoriesParts(record, loading);
-    case EnumPartsType::BodyParts: co_return co_await ChangeBody(record);
-    case EnumPartsType::None: break;
+    case EnumPartsType::AvatarParts:
+      co_return co_await ChangeAvatarParts(record, loading);
+    case EnumPartsType::TextureParts:
+      co_return co_await ChangeTextureParts(record, loading);
+    case EnumPartsType::CostumeParts:
+      co_return co_await ChangeCostumeParts(record, loading);
+    case EnumPartsType::AccesoryParts:
+      co_return co_await ChangeAccessoriesParts(record, loading);
+    case EnumPartsType::BodyParts:
+      co_return co_await ChangeBody(record);
+    case EnumPartsType::None:
+      break;
   }
 }
 
@@ -100,7 +106,8 @@ Task<> AvatarModelLoader::ChangeAvatarParts(Record record, Loading loading) {
 
 Task<> AvatarModelLoader::ChangeTextureParts(Record record, Loading loading) {
   const auto meshes = ActiveWithin<SkinnedMeshRenderer>(*_createAvatar);
-  co_await SetupPartsSkin(Meshes(meshes.begin(), meshes.end()), record->PartsInfo.DataPath, loading);
+  co_await SetupPartsSkin(Meshes(meshes.begin(), meshes.end()), record->PartsInfo.DataPath,
+                          loading);
   _records.push_back(record);
 }
 
@@ -165,7 +172,8 @@ void AvatarModelLoader::HideBaseBodyMesh(std::string_view name, ChangeParts& by)
 void AvatarModelLoader::HideSelfIfNeeded(const ChangeParts& part) const {
   bool isHidden = false;
   for (const Record& accessory : RecordsOf(EnumPartsType::AccesoryParts)) {
-    for (const std::string& name : *accessory->PartsInfo.HidePos) isHidden |= part.IsExistMesh(name);
+    for (const std::string& name : *accessory->PartsInfo.HidePos)
+      isHidden |= part.IsExistMesh(name);
   }
   part.SetActive(!isHidden);
 }
@@ -194,8 +202,9 @@ void AvatarModelLoader::ShowPartsMesh(const Meshes& hiddenParts) {
 
 void AvatarModelLoader::ResetSelectMeshRenderer(const CreateAvatarEquipItem& equipItem) {
   if (equipItem.MenuCategory == EnumMenuCategory::AllInOne) _bodyChange.Cancel();
-  const auto found = std::ranges::find(_records, equipItem.MenuCategory,
-                                       [](const Record& one) { return one->PartsInfo.MenuCategory; });
+  const auto found = std::ranges::find(_records, equipItem.MenuCategory, [](const Record& one) {
+    return one->PartsInfo.MenuCategory;
+  });
   if (found != _records.end()) Undo(Record(*found));
 }
 

@@ -12,7 +12,14 @@ namespace Zorvan {
 
 class AvatarMotionLoader;
 
-enum class EnumPartsType { None, BodyParts, AvatarParts, CostumeParts, AccesoryParts, TextureParts };
+enum class EnumPartsType {
+  None,
+  BodyParts,
+  AvatarParts,
+  CostumeParts,
+  AccesoryParts,
+  TextureParts
+};
 
 // Changes the editor's preview one item at a time, and keeps what it takes to undo each.
 //   loader->SetCharacterModel(body);

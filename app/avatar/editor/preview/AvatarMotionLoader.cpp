@@ -15,7 +15,8 @@ void AvatarMotionLoader::SetAnimator(Ref<Animator> animator) {
 
 void AvatarMotionLoader::LoadOverrideAnimation(const CreateAvatarEquipItem& equipItem) {
   ResetOverrideAnimation(equipItem.ItemCategory);
-  const auto* motion = MasterDataManager::Current().HandHeldItem->GetAvatarMotion(equipItem.PartsID);
+  const auto* motion =
+      MasterDataManager::Current().HandHeldItem->GetAvatarMotion(equipItem.PartsID);
   if (!motion || !AssetLoader::Current().Has(motion->LoopAnimAddress)) return;
   const MotionState state = ConvertIntToMotionState(motion->State);
   SetOverrideAnimationClip(LoadFor<AnimationClip>(*Owner(), motion->LoopAnimAddress), state);

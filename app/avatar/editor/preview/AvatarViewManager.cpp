@@ -9,8 +9,8 @@
 #include "engine/core/Tween.h"
 #include "engine/core/Watch.h"
 #include "engine/input/Input.h"
-#include "engine/ui/EventSystem.h"
 #include "engine/math/Math.h"
+#include "engine/ui/EventSystem.h"
 
 namespace Zorvan {
 
@@ -32,8 +32,12 @@ constexpr float MaxPinchAxcel = 0.1f;
 constexpr float ZoomNearRatio = 0.75f;
 constexpr float ZoomFarRatio = 1.5f;
 
-float Limited(float value, float limit) { return std::clamp(value, -limit, limit); }
-float FrameTime() { return App::Current().Time().Delta(); }
+float Limited(float value, float limit) {
+  return std::clamp(value, -limit, limit);
+}
+float FrameTime() {
+  return App::Current().Time().Delta();
+}
 
 }  // namespace
 

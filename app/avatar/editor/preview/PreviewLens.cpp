@@ -19,7 +19,8 @@ PreviewLens::Framing PreviewLens::Wanted() const {
   if (CreateAvatarManager::Instance()->MenuType == EnumMenuCategory::Preview || !_freeArea) {
     // The camera may still be at the height of the face.
     const float slope = *_span / 2 * (width < height ? 1.25f : 1);
-    const float above = (Owner()->Parent()->Position().Y - _figureMiddle) / Owner()->LocalPosition().Z;
+    const float above =
+        (Owner()->Parent()->Position().Y - _figureMiddle) / Owner()->LocalPosition().Z;
     return {{0.5f, 0.5f + above / slope / 2}, slope};
   }
   const Rect area = _freeArea->WorldRect();

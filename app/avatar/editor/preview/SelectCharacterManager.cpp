@@ -35,7 +35,8 @@ Task<> SelectCharacterManager::SelectMenuCharacter(int index) {
 }
 
 Task<> SelectCharacterManager::ShowAsync(Ref<SceneObject> model, CreateMenuData preset) {
-  const auto controller = co_await LoadForAsync<AnimatorController>(Owner(), ControllerKey, LifeToken());
+  const auto controller =
+      co_await LoadForAsync<AnimatorController>(Owner(), ControllerKey, LifeToken());
   model->SetParent(Owner(), false);
   model->SetLocalPose({}, {}, model->LocalScale());
   model->SetActive(true);

@@ -7,7 +7,10 @@
 namespace Zorvan {
 
 // On the part of the screen in which the avatar can be turned.
-class TouchDetector : public Component, public IPointerDownHandler, public IPointerUpHandler, public IScrollHandler {
+class TouchDetector : public Component,
+                      public IPointerDownHandler,
+                      public IPointerUpHandler,
+                      public IScrollHandler {
  public:
   enum class TouchStatus { None, Touched };
 

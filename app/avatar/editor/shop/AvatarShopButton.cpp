@@ -16,7 +16,9 @@
 namespace Zorvan {
 
 namespace {
-CreateAvatarUserDataManager& Selections() { return CreateAvatarManager::Instance()->UserDataManager; }
+CreateAvatarUserDataManager& Selections() {
+  return CreateAvatarManager::Instance()->UserDataManager;
+}
 }  // namespace
 
 void AvatarShopButton::OnCreate() {

@@ -13,7 +13,9 @@ namespace Zorvan {
 
 namespace {
 
-auto& Coin() { return MainSystem::Instance()->PlayerData->User->CharacterData->Coin; }
+auto& Coin() {
+  return MainSystem::Instance()->PlayerData->User->CharacterData->Coin;
+}
 
 void Tell(std::string title, std::string message) {
   OkCancelDialog::Open({.DialogType = OkCancelDialog::OK, .Title = title, .Message = message},

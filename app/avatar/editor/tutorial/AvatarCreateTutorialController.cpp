@@ -56,7 +56,8 @@ Task<> AvatarCreateTutorialController::StartTutorialAvatar(std::function<Task<>(
   const Task<> navigator = CreateNavigatorAsync();
   co_await WaitUntil([navigator] { return !navigator.IsPending(); }, token);
 
-  for (const Ref<CanvasGroup>& window : _window) Bob(window->Owner()->FindDescendant("Mark")->Children()[0]);
+  for (const Ref<CanvasGroup>& window : _window)
+    Bob(window->Owner()->FindDescendant("Mark")->Children()[0]);
   _window[_window.size() - 1]->Owner()->FindDescendant("Mark")->SetActive(false);
   Fade(_bgCanvas, 1);
   co_await ShowWindowAsync(0, "hi01_0");

@@ -3,9 +3,11 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneMainBase.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/commands/ModeratorExecutors.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/user/UserData.h"
 
@@ -32,6 +34,18 @@ std::vector<std::string> FieldsOf(const std::string& command) {
     }
   }
   return fields;
+}
+
+bool NeedsModerator(const std::string& code) {
+  return CommandCodes::IsModeration(code) && !code.starts_with("KARAOKE");
+}
+
+// A sender who is not here, such as the city or an operator's tool, has passed the relay's check.
+bool IsOrdinaryMember(const std::string& userId) {
+  const Ref<LiveSessionManager> manager = LiveSessionManager::Instance();
+  const auto* member = manager ? manager->MemberManager().TryGetMemberByUserId(userId) : nullptr;
+  return member &&
+         !SystemAuthorityExtensions::Intersect(member->Authorities(), SystemAuthority::AreaManager);
 }
 
 }  // namespace
@@ -63,7 +77,7 @@ void CommandProcessor::Execute(const std::string& senderId, const GmCommandPaylo
   const std::vector<std::string> fields = FieldsOf(payload.Message);
   const auto executor = State->Executors.find(fields[0]);
   if (fields.size() < 2 || executor == State->Executors.end() || !IsCmdTarget(fields[1])) return;
-  // LATER(realtime): a moderation code (not karaoke's) of a member without AreaManager bits ends here.
+  if (NeedsModerator(fields[0]) && IsOrdinaryMember(senderId)) return;
   executor->second->Execute({fields.begin() + 2, fields.end()}, senderId, State->Scene);
 }
 

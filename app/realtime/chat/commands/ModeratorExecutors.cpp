@@ -12,11 +12,14 @@
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/user/UserData.h"
+#include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/core/Wait.h"
 #include "engine/text/Plain.h"
 
@@ -38,9 +41,10 @@ std::optional<std::int32_t> NumberAt(const Args& args, std::size_t index) {
 }
 
 void Tell(std::string title, std::string message, CancelToken token = {}) {
-  OkCancelDialog::OpenAsync(
-      {.Title = std::move(title), .Message = std::move(message), .OKButtonText = Texts::CloseText()},
-      token)
+  OkCancelDialog::OpenAsync({.Title = std::move(title),
+                             .Message = std::move(message),
+                             .OKButtonText = Texts::CloseText()},
+                            token)
       .Forget();
 }
 
@@ -92,8 +96,13 @@ class MoveExecutor : public CommandProcessor::Executor {
     if (!MasterAreaExtensions::IsOpen(*area)) {
       return Tell(Texts::TransferFailureText(), Texts::AreaReleasePeriodHasExpiredText());
     }
-    // LATER(world): a warp that can be built is taken here, and ends with MoveCompletedText.
-    if (NeedsTicket(area->Type)) {
+    const TransformPoint point = MasterSpawnPointExtensions::TransformPoint(*spawnPoint);
+    if (const auto warp = WarpParamsBuilder::TryBuildWarpParam(*area, point, args[0])) {
+      warp->Go({.NeedConfirmAssetDownload = false,
+                .OnCompleted = [](const std::string&, const SceneParamPtr&) {
+                  Tell(Texts::MoveCompletedText(), Texts::MovedToAreaDueToManagementText());
+                }});
+    } else if (NeedsTicket(area->Type)) {
       Tell(Texts::TransferFailureText(), Texts::AreaEntryConditionsNotMetText());
     }
   }
@@ -114,7 +123,7 @@ class MuteExecutor : public CommandProcessor::Executor {
   void Execute(const Args& args, const std::string&, SceneMainBase* scene) override {
     const auto setting = scene ? scene->GetGlobalUISetting() : std::nullopt;
     if (!setting || !Contain(setting->Control, ControlType::Microphone)) return;
-    // LATER(realtime): the voice manager's SetMute(true).
+    LiveSessionManager::Instance()->Voice().SetMute(true);
     GlobalUIManager& ui = GlobalUIManager::Current();
     ui.SetShareControlType(scene, NumberAt(args, 0) == 0
                                       ? ui.CurrentControlType() | ControlType::Microphone

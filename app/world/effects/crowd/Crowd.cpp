@@ -66,7 +66,9 @@ Crowd::Block Crowd::GetBlock(IntPair block) const {
 
 Matrix4 Crowd::GetBodyMatrix(Vector2 pos, const Matrix4& xform, float time, float scaleBias,
                              std::uint32_t seed) const {
-  const auto stray = [&](int steps) { return RandomAfter(steps, seed) * 2 * standPosRange - standPosRange; };
+  const auto stray = [&](int steps) {
+    return RandomAfter(steps, seed) * 2 * standPosRange - standPosRange;
+  };
   const Vector3 place{pos.X + standPitch.X * stray(5), meshHeight * unitScale.Y * scaleBias * 0.5f,
                       pos.Y + standPitch.Y * stray(6)};
   return xform * Matrix4::TRS(standOffset + place, Quaternion::FromEuler({0, rotationOffset, 0}));

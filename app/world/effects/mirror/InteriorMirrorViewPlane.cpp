@@ -43,7 +43,8 @@ void InteriorMirrorViewPlane::OnEachFrame() {
       edge(right, corners.LowerLeft), edge(right, corners.LowerRight), edge(up, corners.LowerLeft),
       edge(up, corners.UpperLeft), near, camera.FarClip));
   Matrix4 rotation;
-  for (int row = 0; const Vector3 axis : {right, up, normal}) rotation.SetRow(row++, Vector4::From(axis, 0));
+  for (int row = 0; const Vector3 axis : {right, up, normal})
+    rotation.SetRow(row++, Vector4::From(axis, 0));
   camera.SetWorldToCameraMatrix(rotation * Matrix4::Translate(-eye));
   if (*estimateViewFrustum) EstimateFrustum(corners, eye);
 }

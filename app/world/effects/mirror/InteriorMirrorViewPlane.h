@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-// Lets the camera of its object see exactly through the mirror: 10 × 10 units in the plane's x and z.
+// Lets the camera of its object see exactly through the mirror: 10 × 10 units in the plane's x and
+// z.
 class InteriorMirrorViewPlane : public Component {
  public:
   OPTIONAL_ELEMENT(SceneObject, mirrorPlane);

@@ -24,7 +24,8 @@ Vector3 OverlapArea::AreaPosition() const {
 
 float OverlapArea::CalcAxisStrength(Vector3 target, Vector3 axisDirection, float inDistance,
                                     float outDistance) const {
-  const float distance = Vector3::Distance(target, CrossPoint(target, AreaPosition(), axisDirection));
+  const float distance =
+      Vector3::Distance(target, CrossPoint(target, AreaPosition(), axisDirection));
   return Strength(distance, inDistance, outDistance);
 }
 

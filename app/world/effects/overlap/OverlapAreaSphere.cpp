@@ -7,7 +7,8 @@ namespace Zorvan {
 OverlapInfo OverlapAreaSphere::CalcOverlapRatio(Vector3 point) const {
   const Vector3 center = AreaPosition(), inwards = (center - point).Normalized();
   const float depth = Strength(Vector3::Distance(center, point), InsideRadius(), AreaRadius());
-  OverlapInfo info = *_flipInsideOut ? OverlapInfo{1 - depth, -inwards} : OverlapInfo{depth, inwards};
+  OverlapInfo info =
+      *_flipInsideOut ? OverlapInfo{1 - depth, -inwards} : OverlapInfo{depth, inwards};
   if (CheckSection(point, center) == *_maskSection) info.Ratio = 0;
   return info;
 }

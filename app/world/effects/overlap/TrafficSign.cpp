@@ -9,7 +9,8 @@ constexpr double ChangeSeconds = 0.5;
 }  // namespace
 
 void TrafficSign::InitializeMaterial() {
-  _renderer->Properties().SetVector("_Tilling", {Owner()->WorldScale().X * *_texRepeatScale, 1, 0, 0});
+  _renderer->Properties().SetVector("_Tilling",
+                                    {Owner()->WorldScale().X * *_texRepeatScale, 1, 0, 0});
 }
 
 void TrafficSign::SetOverlapRatio(float ratio) {

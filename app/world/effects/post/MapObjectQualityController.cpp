@@ -21,7 +21,8 @@ void MapObjectQualityController::OnFirstFrame() {
   SimplifySetting& simplify = QualityManager::Current().SimplifySetting;
   // The setting may not have been applied yet, and then has nothing to tell.
   SetActive(*_suffixFarObj, !simplify.IsOn());
-  simplify.IsOnObservable().Subscribe(this, [this](bool isOn) { SetActive(*_suffixFarObj, !isOn); });
+  simplify.IsOnObservable().Subscribe(this,
+                                      [this](bool isOn) { SetActive(*_suffixFarObj, !isOn); });
 }
 
 void MapObjectQualityController::SetActive(const std::string& targetSuffix, bool active) {
@@ -39,7 +40,8 @@ void MapObjectQualityController::ReplaceDummyObject(SceneObject& target, bool or
   if (body == parts.end()) return;
   const auto known = std::ranges::find_if(
       _controlObjectDict, [&body](const auto& entry) { return entry.first == *body; });
-  SceneObject* dummy = known == _controlObjectDict.end() ? MakeDummy(target, **body) : known->second.Get();
+  SceneObject* dummy =
+      known == _controlObjectDict.end() ? MakeDummy(target, **body) : known->second.Get();
   if (!dummy) return;
   if (known == _controlObjectDict.end()) _controlObjectDict.emplace_back(*body, dummy);
   dummy->SetActive(!originActive);

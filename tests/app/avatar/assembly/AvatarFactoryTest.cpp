@@ -60,7 +60,8 @@ TEST_F(AvatarFactoryTest, PartsReplaceAndHideWhatTheyCover) {
   EXPECT_EQ(PictureOf(Build(Wearing({})), "hed")->Name.find("hed_003"), std::string::npos);
 
   // The hair's own bones lie exactly where its model has them.
-  SceneObject* loose = AssetLoader::Current().Load<Thing>("avatar/hair/twintails_brown")->Instantiate();
+  SceneObject* loose =
+      AssetLoader::Current().Load<Thing>("avatar/hair/twintails_brown")->Instantiate();
   const SceneObject* tail = loose->Get<SpringBone>()->RootBones[0];
   const SceneObject* worn = model->FindDescendant(tail->Name());
   EXPECT_LT(Vector3::Distance(worn->LocalPosition(), tail->LocalPosition()), 1e-4f);
@@ -86,7 +87,8 @@ SpringBone rootBones=strand colliderGroups=tail;head
       veil{.Category = 4, .AssetId = "veil"}, unknown{.Category = 99, .AssetId = "missing"};
   AvatarEquipData data(Wearing({}));
   data.BodyAssetPath = "body";
-  for (const auto* row : {&cape, &veil, &unknown}) data.EquipItems.push_back({MasterAvatarPartData(*row), {}});
+  for (const auto* row : {&cape, &veil, &unknown})
+    data.EquipItems.push_back({MasterAvatarPartData(*row), {}});
   const auto model = Await(AvatarFactory::CreateAvatarAsync(data, nullptr));
 
   SceneObject* head = model->FindChild("hips/head");
@@ -105,7 +107,8 @@ TEST_F(AvatarFactoryTest, AGiftsPhotoIsOnItsOwnShirtAlone) {
   Give(PhotoShirt, "gift", red);
   const Box<ItemDetails> gift = Own().ItemInventory.TryGetItemByItemId("gift");
   Avatar avatar = Wearing({PhotoShirt});
-  avatar.AvatarParts.Edit()[0].ItemDetails = AvatarPartItemDetails{.GiftedItemInfo = gift->GiftedItemInfo};
+  avatar.AvatarParts.Edit()[0].ItemDetails =
+      AvatarPartItemDetails{.GiftedItemInfo = gift->GiftedItemInfo};
   const auto printed = Build(avatar);
   const auto plain = Build(Wearing({PhotoShirt}));
   EXPECT_EQ(PictureOf(printed, "photo_tshirt_base")->GetPixel(1, 1), red);
@@ -149,10 +152,16 @@ class AvatarNamesTest : public AppTest {};
 
 TEST_F(AvatarNamesTest, AttachPointsAndSkinPicturesGoByName) {
   using enum EnumAttachCategory;
-  for (const auto& [name, category, fits] : std::vector<std::tuple<std::string, EnumAttachCategory, bool>>{
-           {"head_attach_01", Head, true}, {"forehead_attach", Head, false}, {"Headattach", Head, false},
-           {"backhand_attach_L", Back, true}, {"ear_attach_L", Ear_L, true}, {"ear_attach_L", Ear_R, false},
-           {"EarAttach_l", Ear_L, true}, {"ear_L_attach", Ear_L, false}}) {
+  for (const auto& [name, category, fits] :
+       std::vector<std::tuple<std::string, EnumAttachCategory, bool>>{
+           {"head_attach_01", Head, true},
+           {"forehead_attach", Head, false},
+           {"Headattach", Head, false},
+           {"backhand_attach_L", Back, true},
+           {"ear_attach_L", Ear_L, true},
+           {"ear_attach_L", Ear_R, false},
+           {"EarAttach_l", Ear_L, true},
+           {"ear_L_attach", Ear_L, false}}) {
     EXPECT_EQ(AccessoriesPartBuilder::IsMatch(*SceneObject::Create(name), category), fits) << name;
   }
   EXPECT_EQ(SkinTextures::BasePartKey("skn/ch004_skn_003", "bdy"), "bdy/ch004_bdy_003_col");

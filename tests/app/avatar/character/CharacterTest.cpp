@@ -124,7 +124,8 @@ TEST_F(CharacterTest, WhatIsGivenAwayIsNoLongerWorn) {
   NetworkClient& client = NetworkClient::Current();
   Own().UpdateAvatarData(Await(client.RequestCharacterUpdateAvatar(Own().Avatar->AvatarId, parts)));
   const auto player = Arrive<RoomCharacter>();
-  for (const bool isUserControl : {true, false, true}) player->SetUserControlCharacter(isUserControl);
+  for (const bool isUserControl : {true, false, true})
+    player->SetUserControlCharacter(isUserControl);
   std::string friendId;
   {
     const TemporaryFolder folder;

@@ -31,11 +31,11 @@ TEST_F(AvatarDataTest, PartsResolveToOneOfEachCategory) {
     std::string Body = "ch004_bdy_001";
     bool HasSkin = false;
   };
-  for (const Case& c : std::vector<Case>{
-           {{NoPart}, {}},
-           {{ShortHair, Shirt, Bob, DarkSkin}, {Bob, Shirt}, "ch004_bdy_001", true},
-           {{Shirt, Overall, Jeans, Socks, Sneakers}, {Overall, Sneakers}},
-           {{DarkSkin, Shirt, Cat, Glasses, Robot}, {}, "avatar/allinone/cat.glb"}}) {
+  for (const Case& c :
+       std::vector<Case>{{{NoPart}, {}},
+                         {{ShortHair, Shirt, Bob, DarkSkin}, {Bob, Shirt}, "ch004_bdy_001", true},
+                         {{Shirt, Overall, Jeans, Socks, Sneakers}, {Overall, Sneakers}},
+                         {{DarkSkin, Shirt, Cat, Glasses, Robot}, {}, "avatar/allinone/cat.glb"}}) {
     const AvatarEquipData data(Wearing(c.Worn));
     Items built;
     for (const auto& equip : data.EquipItems) built.push_back(equip.Part.ItemId);
@@ -145,26 +145,33 @@ TEST_F(AvatarDataTest, AnItemsMusicLastsItsDaysAndIsAnnouncedOnce) {
   const auto music = AvatarDataUtils::TryGetValidAvatarPartBgm({"unknown", "firefly"});
   ASSERT_TRUE(music);
   EXPECT_EQ(music->MasterBgm->Id, 6);
-  EXPECT_EQ(music->ExpireTime, Own().ItemInventory.TryGetItemByItemId("firefly")->CreatedAt.AddDays(30));
+  EXPECT_EQ(music->ExpireTime,
+            Own().ItemInventory.TryGetItemByItemId("firefly")->CreatedAt.AddDays(30));
 
   Avatar old = Wearing({Firefly, Firefly});
-  old.AvatarParts.Edit()[0].ItemDetails = AvatarPartItemDetails{.CreatedAt = TestCityTime.AddDays(-31)};
+  old.AvatarParts.Edit()[0].ItemDetails =
+      AvatarPartItemDetails{.CreatedAt = TestCityTime.AddDays(-31)};
   EXPECT_FALSE(AvatarDataExtension::TryGetValidAvatarPartBgm(old));
 
   const Task<> notice = AvatarDataUtils::ShowGetAvatarPartWithSoundAsync({Shirt, Firefly, Firefly});
-  App().WaitForText("オルゴール");
+  App().Step(1);
+  EXPECT_TRUE(App().IsTextShown("オルゴール"));
   App().Tap("okButton");
   Await(notice);
 }
 
 TEST_F(AvatarDataTest, ItemsAreNamedAndToldApart) {
   using namespace MasterItemExtensions;
-  MasterItem item{.Id = 1, .Name = "【send_user_name】より", .ItemType = 14, .AddressS = "own.png",
+  MasterItem item{.Id = 1,
+                  .Name = "【send_user_name】より",
+                  .ItemType = 14,
+                  .AddressS = "own.png",
                   .Tags = "Emote,group_emote, emote"};
   EXPECT_EQ(GetTagType(item), ItemTagType::GroupEmote);
   EXPECT_EQ(ThumbnailAddress(item), "");
   EXPECT_TRUE(IsShowDetail(item));
-  EXPECT_EQ(GetItemNameWithSubstitutedUsernames(item, GiftedItemInfo{.FromUserName = "レン"}), "レンより");
+  EXPECT_EQ(GetItemNameWithSubstitutedUsernames(item, GiftedItemInfo{.FromUserName = "レン"}),
+            "レンより");
   item.ItemType = 17;
   EXPECT_EQ(ThumbnailAddress(item), "own.png");
   EXPECT_EQ(ItemTypeName(item), "");
@@ -189,7 +196,8 @@ TEST_F(AvatarDataTest, TheAvatarServerTellsOfNewerVersions) {
   ended();
   EXPECT_TRUE(check->IsSuccess() && check->IsNewAsset());
   EXPECT_NE(check->DownloadUrl(), "");
-  EXPECT_EQ(*Town.Script().Requests("/avatar-server/api/user/checkasset")[0].Body, R"({"asset_version":"0.5"})");
+  EXPECT_EQ(*Town.Script().Requests("/avatar-server/api/user/checkasset")[0].Body,
+            R"({"asset_version":"0.5"})");
 
   check->StartApiCheckver(1);
   ended();

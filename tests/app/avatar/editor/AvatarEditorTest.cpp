@@ -40,7 +40,8 @@ TEST_F(AvatarEditorTest, WhatIsSavedIsWhatOthersSeeAndWhatIsThereAfterTheNextLog
        "tabBottoms", "item3042", "changeAccessoriesToggle", "item4021"});
   const auto previewed = Look(Model());
   Save();
-  for (const int item : {PinkBob, DarkSkin, Hoodie, Skirt, Beret, Socks}) EXPECT_TRUE(Worn().contains(item)) << item;
+  for (const int item : {PinkBob, DarkSkin, Hoodie, Skirt, Beret, Socks})
+    EXPECT_TRUE(Worn().contains(item)) << item;
   EXPECT_FALSE(Worn().contains(Shirt));
   EXPECT_EQ(Look(Await(AvatarFactory::CreateAvatarAsync(*Own().Avatar, nullptr))), previewed);
 
@@ -100,8 +101,9 @@ TEST_F(AvatarEditorTest, WhatClashesIsTakenOffAndResetBringsBackTheStart) {
   // The body's first earrings count as its default here; the socks that it wore do not.
   OpenTab("Ear");
   Tap({"item4028", "changeCostumeToggle"});
-  Editor().OnClickChangeMenu(CreateAvatarMenuState::CostumeEdit);
-  App().Find("menuCovering")->Parent()->FindDescendant("item3051")->GetInChildren<Toggle>(true)->SetIsOn(true);
+  App().Drag("categoryButtons", {450, 0});
+  App().Step(1);
+  Tap({"tabSocks", "item3051"});
   EXPECT_EQ(Look(Model()), start);
   EXPECT_EQ(Model()->Descendants(true).size(), nodes);
 }
@@ -119,7 +121,8 @@ TEST_F(AvatarEditorTest, AWholeBodyStandsInUntilItIsTakenOffUnlessItCannotBeHad)
   Tap({"item3071"});
   EXPECT_EQ(Model(), base);
 
-  AvatarModelLoader::Instance()->ChangeMesh({.MenuCategory = Slot::AllInOne, .DataPath = "lost"}, nullptr);
+  AvatarModelLoader::Instance()->ChangeMesh({.MenuCategory = Slot::AllInOne, .DataPath = "lost"},
+                                            nullptr);
   App().Step(0.2);
   EXPECT_TRUE(base->IsActive());
 
@@ -167,7 +170,8 @@ TEST_F(AvatarEditorTest, ARefusedSaveCanBeTriedAgainAndTheBackKeyLeavesWithout) 
   const auto before = Worn();
   OpenEditor();
   Tap({"item2012"});
-  Town.Script().Once("/character/updateAvatar", CityScript::Status(200, R"({"responseCode":"2006"})"));
+  Town.Script().Once("/character/updateAvatar",
+                     CityScript::Status(200, R"({"responseCode":"2006"})"));
   Tap({"saveButton", "okButton"});
   App().Step(1);
   EXPECT_EQ(App().SceneName(), "Create");
@@ -189,7 +193,7 @@ TEST_F(AvatarEditorTest, ALostThumbnailLeavesOnlyItsOwnTileEmpty) {
 TEST_F(AvatarEditorTest, APartsMusicPlaysWhileItIsChosen) {
   Give(Firefly, "firefly");
   OpenEditor();
-  const auto playing = [] { return SoundManager::Current().Bgm().Key(); };
+  const auto playing = [] { return SoundManager::Current().Bgm().CurrentKey(); };
   const std::string editorMusic = playing();
   EXPECT_NE(editorMusic, "");
   Tap({"changeCostumeMenuButton", "changeAccessoriesToggle"});
@@ -216,12 +220,15 @@ TEST_F(AvatarEditorTest, TheCameraFollowsMenusAndFingers) {
   // Head and feet show, above the sheet.
   const Camera& camera = *eye.Get<Camera>();
   EXPECT_LT(camera.WorldToViewportPoint({0, 1.5f, 0}).Y, 1);
-  EXPECT_GT(camera.WorldToScreenPoint({}).Y, App().Find<RectTransform>("sheet")->WorldRect().MaxY());
+  EXPECT_GT(camera.WorldToScreenPoint({}).Y,
+            App().Find<RectTransform>("sheet")->WorldRect().MaxY());
 
   Tap({"previewButton"});
   App().Step(1);
   // What a short, steep slip of the finger has summed up must not decide the next drag.
-  for (const auto& [phase, y] : {std::pair(TouchPhase::Began, 900.f), {TouchPhase::Moved, 1500.f}, {TouchPhase::Ended, 1500.f}}) {
+  for (const auto& [phase, y] : {std::pair(TouchPhase::Began, 900.f),
+                                 {TouchPhase::Moved, 1500.f},
+                                 {TouchPhase::Ended, 1500.f}}) {
     Input::Current().FeedTouch(0, phase, {500, y});
     App().Frames(1);
   }
@@ -306,12 +313,15 @@ TEST_F(RegistrationTest, TheNewCharacterWearsWhatWasConfirmed) {
   App().Until([&] { return App().SceneName() == "MyRoom"; }, "the room");
   EXPECT_TRUE(Wears(Bob) && Wears(Shirt) && !Wears(ShortHair));
   EXPECT_EQ(Asked("/character/updateAvatar"), 0u);
-  EXPECT_EQ(std::ranges::count(App().Device().Analytics->Events, "character_create", &AnalyticsEvent::Name), 1);
+  EXPECT_EQ(std::ranges::count(App().Device().Analytics->Events, "character_create",
+                               &AnalyticsEvent::Name),
+            1);
   EXPECT_FALSE(CreateAvatarManager::PendingRegistration());
 }
 
 TEST_F(RegistrationTest, TheBackKeyLeadsToATitleFromWhichItCanBeTriedAgain) {
-  AvatarDataLoader::SaveLocal(std::vector<CreateAvatarEquipItem>{{.PartsID = Bob, .MenuCategory = Slot::Hair}});
+  AvatarDataLoader::SaveLocal(
+      std::vector<CreateAvatarEquipItem>{{.PartsID = Bob, .MenuCategory = Slot::Hair}});
   App().PressBack();
   App().Step(1);
   EXPECT_FALSE(CreateAvatarManager::PendingRegistration());

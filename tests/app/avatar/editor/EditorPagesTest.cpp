@@ -22,10 +22,11 @@ using namespace Wardrobe;
 TEST(CreateMenuDataTest, RowsBecomeEntries) {
   using enum EnumItemCategory;
   using Categories = std::vector<EnumItemCategory>;
-  const CreateMenuData coat(MasterAvatarCostume{.Category = 3,
-                                                .ExclusionBodyId = "Hair##arm",
-                                                .ExclusionCostumeCateroryId = "Tops##12#None#29#tops"},
-                            {});
+  const CreateMenuData coat(
+      MasterAvatarCostume{.Category = 3,
+                          .ExclusionBodyId = "Hair##arm",
+                          .ExclusionCostumeCateroryId = "Tops##12#None#29#tops"},
+      {});
   EXPECT_EQ(coat.ItemCategory, Tops);
   EXPECT_EQ(coat.HidePos->size(), 3u);
   EXPECT_EQ(*coat.ExclusionBodyCategory, Categories{Hair});
@@ -33,7 +34,8 @@ TEST(CreateMenuDataTest, RowsBecomeEntries) {
   coat.ExclusionCostumeCategory->push_back(Socks);
   EXPECT_EQ(*worn.ExclusionCostumeCategory, (Categories{Tops, Shoes, Socks}));
 
-  for (const auto& [number, category] : {std::pair(3, Face), {4, FaceDown}, {12, Handheld}, {17, None}}) {
+  for (const auto& [number, category] :
+       {std::pair(3, Face), {4, FaceDown}, {12, Handheld}, {17, None}}) {
     EXPECT_EQ(CreateMenuData(MasterAvatarAccessory{.Category = number}, {}).ItemCategory, category);
   }
   EXPECT_EQ(CreateMenuData(MasterAvatarBodyPart{.Category = 0}, {}).ItemCategory, None);
@@ -52,12 +54,15 @@ class EditorPagesTest : public EditorTest {
 TEST_F(EditorPagesTest, EachFlickKeepsItsMotion) {
   auto* page = Mount<MotionMenuController>("Create/MotionMenu");
   page->Init();
-  const auto bound = [](EnumMotionTrigger flick) { return Editor().UserDataManager.GetEquipMotion(flick).AnimeName; };
+  const auto bound = [](EnumMotionTrigger flick) {
+    return Editor().UserDataManager.GetEquipMotion(flick).AnimeName;
+  };
   Tap({"up/typeButton"});
   EXPECT_TRUE(App().Find<Toggle>("item1/control")->IsOn());
   EXPECT_EQ(bound(EnumMotionTrigger::FlickUp), "");
   Tap({"item2", "listBackButton", "down/typeButton", "item3", "listBackButton"});
-  EXPECT_TRUE(App().Find<Image>("up/thumbnail")->GetSprite() && !App().Find<Image>("left/thumbnail")->GetSprite());
+  EXPECT_TRUE(App().Find<Image>("up/thumbnail")->GetSprite() &&
+              !App().Find<Image>("left/thumbnail")->GetSprite());
   EXPECT_EQ(page->GetData().size(), 4u);
 
   Tap({"up/typeButton"});
@@ -88,11 +93,13 @@ TEST_F(EditorPagesTest, BodiesAreBrowsedDressedAndChosenBare) {
 TEST_F(EditorPagesTest, ACollaborationHasItsBannerAndItsTabForItsTime) {
   CollaboAppealManager& appeals = Screen().Collaborations();
   const DateTime now = App().GetApp().Time().WallClock();
-  const auto in = [&](int minutes) { return now.AddMinutes(minutes).Format("yyyy/MM/dd HH:mm:ss"); };
+  const auto in = [&](int minutes) {
+    return now.AddMinutes(minutes).Format("yyyy/MM/dd HH:mm:ss");
+  };
   const std::string picture = "avatar/allinone/cat.png";
-  AssetLoader::Current().AddFile(
-      "Create/Collaborations.data",
-      "collaboration id=7 thumbnail=" + picture + " image=" + picture + " start=\"" + in(2) + "\" end=\"" + in(5) + "\"\n");
+  AssetLoader::Current().AddFile("Create/Collaborations.data",
+                                 "collaboration id=7 thumbnail=" + picture + " image=" + picture +
+                                     " start=\"" + in(2) + "\" end=\"" + in(5) + "\"\n");
   appeals.CollaboDatas = nullptr;
   App().Tap("backButton");
   WaitForRoom();
@@ -119,7 +126,7 @@ TEST_F(EditorPagesTest, ACollaborationHasItsBannerAndItsTabForItsTime) {
   EXPECT_FALSE(App().Find("buttonImage"));
 
   const auto appeal = CollaboAppealDialog::OpenAsync();
-  App().Tap("okButton");
+  Tap({"okButton"});
   EXPECT_TRUE(Await(appeal).IsOk);
 }
 
@@ -151,7 +158,8 @@ TEST_F(EditorPagesTest, PagesKnowWhatIsChosenOnThem) {
 TEST_F(EditorPagesTest, TheSidePanelSlidesOneWayAtATime) {
   Template::AddSource([](std::string_view key) -> std::optional<std::string> {
     if (key != "Side") return std::nullopt;
-    return "root at=fill\nbutton openButton at=left\ntoggle toggle at=top-right\npanel viewPortRect at=left width=400\n";
+    return "root at=fill\nbutton openButton at=left\ntoggle toggle at=top-right\npanel "
+           "viewPortRect at=left width=400\n";
   });
   auto* side = Mount<CreateAvatarSideController>("Side");
   const auto* panel = App().Find<RectTransform>("viewPortRect");

@@ -21,6 +21,8 @@ class EditorTest : public AvatarTest {
   }
   void Tap(std::initializer_list<std::string> controls) {
     for (const std::string& control : controls) {
+      // What has just been made has no place yet.
+      App().Frames(2);
       App().Tap(control);
       App().Step(0.3);
     }
@@ -38,7 +40,9 @@ class EditorTest : public AvatarTest {
     WaitForRoom();
   }
   void WaitForRoom() {
-    App().Until([&] { return App().SceneName() == "MyRoom" && !Transitions().LoadingWindowActive(); }, "the room");
+    App().Until(
+        [&] { return App().SceneName() == "MyRoom" && !Transitions().LoadingWindowActive(); },
+        "the room");
     App().Step(1);
   }
 

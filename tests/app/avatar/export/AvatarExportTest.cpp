@@ -20,7 +20,9 @@ class AvatarExportTest : public EditorTest {
   AvatarExportTest() { OpenEditor(); }
 
   static const FileStore& Files() { return Platform::Current().Data(); }
-  std::string IssuedToken() { return Town.Handle({.Url = "http://city.test/avatar-service/token"}).Body; }
+  std::string IssuedToken() {
+    return Town.Handle({.Url = "http://city.test/avatar-service/token"}).Body;
+  }
   std::optional<ErrorId> Upload(std::string token) {
     ClusterS3UploadApi api;
     api.SetParam(token, "0.0.0", "mine");
@@ -46,7 +48,9 @@ TEST_F(AvatarExportTest, TheArchiveHoldsAPersonInATPoseAndTheirPicture) {
   const GlbFile file(zip[0].Bytes);
   const JsonValue& vrm = file.Json()["extensions"]["VRM"];
   const ModelData model = ReadGlb(zip[0].Bytes);
-  const auto nameOf = [&](const JsonValue& node) { return file.Item("nodes", node)["name"].Text(); };
+  const auto nameOf = [&](const JsonValue& node) {
+    return file.Item("nodes", node)["name"].Text();
+  };
   std::map<std::string, Vector3> places;
   for (const JsonValue& bone : vrm["humanoid"]["humanBones"].Items()) {
     places[bone["bone"].Text()] = model.MatrixOf(model.FindNode(nameOf(bone["node"]))).Position();
@@ -71,8 +75,12 @@ TEST_F(AvatarExportTest, TheArchiveHoldsAPersonInATPoseAndTheirPicture) {
       shapes[clip["presetName"].Text()].insert(names.at(bind["index"].Number()).Text());
     }
   }
-  for (const auto& [preset, shape] : {std::pair("a", "A"), {"u", "U"}, {"o", "O"}, {"blink", "Blink"},
-                                      {"blink_r", "Blink_R"}, {"unknown", "Surprise"}}) {
+  for (const auto& [preset, shape] : {std::pair("a", "A"),
+                                      {"u", "U"},
+                                      {"o", "O"},
+                                      {"blink", "Blink"},
+                                      {"blink_r", "Blink_R"},
+                                      {"unknown", "Surprise"}}) {
     EXPECT_EQ(shapes[preset], std::set<std::string>{shape});
   }
   EXPECT_EQ(nameOf(vrm["firstPerson"]["firstPersonBone"]), "head");
@@ -98,10 +106,13 @@ TEST_F(AvatarExportTest, TheUserIsLedFromTheButtonToAStoredAvatar) {
   EXPECT_TRUE(App().CanPress("saveButton"));
 
   const std::string zip = *Files().Read(ExportFiles::Zip);
-  EXPECT_EQ(*Town.Script().Requests(Policies).at(0).Body,
-            R"({"avatarName":"新しいアバター","contentType":"application/zip","fileName":"avatar.zip","fileSize":)" +
-                std::to_string(zip.size()) + "}");
-  Town.Edit([&](Database& db) { EXPECT_TRUE(db.First("SELECT archive FROM avatar_uploads")->Text("archive") == zip); });
+  EXPECT_EQ(
+      *Town.Script().Requests(Policies).at(0).Body,
+      R"({"avatarName":"新しいアバター","contentType":"application/zip","fileName":"avatar.zip","fileSize":)" +
+          std::to_string(zip.size()) + "}");
+  Town.Edit([&](Database& db) {
+    EXPECT_TRUE(db.First("SELECT archive FROM avatar_uploads")->Text("archive") == zip);
+  });
   // A policy is good once.
   EXPECT_EQ(Town.Handle(Town.Script().Requests("/avatar-service/storage").at(0)).Status, 403);
 }
@@ -119,14 +130,16 @@ TEST_F(AvatarExportTest, EachWayOfFailingHasItsError) {
 
   EXPECT_EQ(Upload("guessed"), ErrorId::API_CLUSTER_CERTIFICATION);
   EXPECT_EQ(Upload(token), ErrorId::API_POLLING);
-  for (const auto& [answer, error] : {std::pair(CityScript::Status(400), ErrorId::API_CLUSTER_FILE_SIZE_200M_OVER),
-                                      {CityScript::Status(500), ErrorId::WEB_REQUEST_PROTOCOL},
-                                      {CityScript::NoConnection(), ErrorId::WEB_REQUEST_CONNECTION}}) {
+  for (const auto& [answer, error] :
+       {std::pair(CityScript::Status(400), ErrorId::API_CLUSTER_FILE_SIZE_200M_OVER),
+        {CityScript::Status(500), ErrorId::WEB_REQUEST_PROTOCOL},
+        {CityScript::NoConnection(), ErrorId::WEB_REQUEST_CONNECTION}}) {
     Town.Script().Once(Policies, answer);
     EXPECT_EQ(Upload(token), error);
   }
 
-  Town.Script().Once(Policies, CityScript::Status(200, R"({"a": [{"uploadUrl": "http://city.test/put"}],
+  Town.Script().Once(Policies,
+                     CityScript::Status(200, R"({"a": [{"uploadUrl": "http://city.test/put"}],
                                                            "statusApiUrl": "http://city.test/ask"})"));
   Town.Script().Once("/put", CityScript::Status(201));
   for (const char* status : {R"({"status": "WORKING"})", "?", R"({"status": "COMPLETED"})"}) {
@@ -140,8 +153,9 @@ class BoneRenameTest : public AppTest {};
 
 TEST_F(BoneRenameTest, NamesakesTakeTheFreeNumbersUpToTheirCount) {
   using Names = std::vector<std::string>;
-  for (const auto& [before, after] : {std::pair<Names, Names>({"Hips", "Hips", "Hips"}, {"Hips_2", "Hips_3", "Hips"}),
-                                      {{"Hips", "Hips_2", "Hips"}, {"Hips", "Hips_2", "Hips"}}}) {
+  for (const auto& [before, after] :
+       {std::pair<Names, Names>({"Hips", "Hips", "Hips"}, {"Hips_2", "Hips_3", "Hips"}),
+        {{"Hips", "Hips_2", "Hips"}, {"Hips", "Hips_2", "Hips"}}}) {
     SceneObject* root = SceneObject::Create("root");
     for (const std::string& name : before) SceneObject::Create(name, root);
     VRMExport::BoneRename(*root);

@@ -35,8 +35,10 @@ class LoadingTest : public GlobalUiTest {
   }
 };
 
-TEST_F(LoadingTest, ASceneChangeShowsATipWithItsPicture) {
+TEST_F(LoadingTest, ATipShowsWithItsPictureOnlyWhenItIsAskedFor) {
   StartLoading();
+  EXPECT_FALSE(App().Find("loadingTipsText"));
+  Transition().SetTips(1);
   EXPECT_NE(App().TextOf("loadingTipsText"), "");
   App().WaitFor("loadingTipsImage");
   Transition().SetTips(987654);

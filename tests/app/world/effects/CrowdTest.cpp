@@ -1,7 +1,7 @@
-#include "tests/app/world/effects/EffectsTest.h"
 #include "app/world/effects/crowd/BillboardCapture.h"
 #include "app/world/effects/crowd/CrowdRenderer.h"
 #include "engine/render/frame/Frame.h"
+#include "tests/app/world/effects/EffectsTest.h"
 
 namespace Zorvan {
 namespace {
@@ -17,7 +17,8 @@ TEST(CrowdTest, BodiesStandInBlocksAndSeedsGiveFixedValues) {
   // Worked out apart from this code.
   EXPECT_NEAR(crowd.GetBodyScaleBias(123), 0.975841f, 1e-5f);
   EXPECT_NEAR(crowd.GetBodyRadianOffset(124), 4.988023f, 1e-5f);
-  const Vector3 place = crowd.GetBodyMatrix({0.05f, 0.1f}, Matrix4::Translate({0, 2, 0}), 0, 1, 125).Position();
+  const Vector3 place =
+      crowd.GetBodyMatrix({0.05f, 0.1f}, Matrix4::Translate({0, 2, 0}), 0, 1, 125).Position();
   EXPECT_LT(Vector3::Distance(place, {0.040901f, 2.5f, 0.079583f}), 1e-5f);
 }
 
@@ -26,7 +27,8 @@ TEST_F(EffectsTest, ACrowdIsOneDrawForEachBlockThatIsNotIgnoredAndItsBodiesMove)
   crowd standInBlock=2,1 standPitch=1,1 blockCount=3,1 blockMargine=1,1 unitScale=0.6,2,0.1 standPosRange=0
 object body at=0,-3,0
   MeshRenderer shape=cube shader=Crowd
-)", {-4, 0, 0});
+)",
+                                    {-4, 0, 0});
   Step();
   crowd->Owner()->SetPosition({0, 50, 0});
   Step();
@@ -39,7 +41,8 @@ object body at=0,-3,0
 }
 
 TEST_F(EffectsTest, BillboardsShareTheirAtlas) {
-  const auto* capture = Make<BillboardCapture>("BillboardCapture sliceCount=18 outputSize=1024,512");
+  const auto* capture =
+      Make<BillboardCapture>("BillboardCapture sliceCount=18 outputSize=1024,512");
   EXPECT_EQ(capture->FrameUnitSize(), (IntPair{256, 128}));
   EXPECT_EQ(capture->CaptureTexCoordScale(), (Vector2{0.25f, 0.25f}));
   EXPECT_EQ(capture->OutputTexCoordScale(), (Vector2{4, 4}));

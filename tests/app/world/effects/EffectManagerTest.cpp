@@ -1,6 +1,5 @@
-#include "app/world/effects/EffectManager.h"
-
 #include "app/ui/settings/quality/QualityManager.h"
+#include "app/world/effects/EffectManager.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Thing.h"
 #include "tests/app/avatar/AvatarTest.h"
@@ -54,7 +53,9 @@ object shed_far
   LODGroup
   object body_LOD0
 object tree_far
-)", "Map.thing")->Instantiate();
+)",
+                                     "Map.thing")
+                         ->Instantiate();
   App().Step();
   const Ref<SceneObject> dummy = map->FindChild("body_LOD0_Dummy");
   ASSERT_TRUE(dummy);

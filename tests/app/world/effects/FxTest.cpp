@@ -1,6 +1,6 @@
-#include "tests/app/world/effects/EffectsTest.h"
 #include "app/world/effects/FxCheersBalloonController.h"
 #include "app/world/effects/FxFragmentLight.h"
+#include "tests/app/world/effects/EffectsTest.h"
 
 namespace Zorvan {
 namespace {

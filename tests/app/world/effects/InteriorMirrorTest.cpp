@@ -1,6 +1,7 @@
-#include "tests/app/world/effects/EffectsTest.h"
 #include <fstream>
 #include <sstream>
+
+#include "tests/app/world/effects/EffectsTest.h"
 
 namespace Zorvan {
 namespace {

@@ -1,16 +1,18 @@
-#include "tests/app/world/effects/EffectsTest.h"
 #include "app/world/effects/overlap/OverlapAreaMesh.h"
 #include "app/world/effects/overlap/OverlapCalculator.h"
 #include "app/world/effects/overlap/TrafficSign.h"
 #include "engine/physics/CollisionMesh.h"
 #include "engine/physics/SphereCollider.h"
+#include "tests/app/world/effects/EffectsTest.h"
 
 namespace Zorvan {
 namespace {
 
-constexpr const char* Box = "root tag=OverlapArea\nBoxCollider size=4,2,4 trigger=true\n"
-                            "OverlapArea areaCollider=. fadeDistanceFromEdge=";
-constexpr const char* Ball = "SphereCollider radius=2\nOverlapAreaSphere areaCollider=. fadeDistanceFromEdge=0.5";
+constexpr const char* Box =
+    "root tag=OverlapArea\nBoxCollider size=4,2,4 trigger=true\n"
+    "OverlapArea areaCollider=. fadeDistanceFromEdge=";
+constexpr const char* Ball =
+    "SphereCollider radius=2\nOverlapAreaSphere areaCollider=. fadeDistanceFromEdge=0.5";
 
 TEST_F(EffectsTest, AreasTellHowDeepAPointLiesInThem) {
   const std::string box = Box, ball = Ball;
@@ -31,9 +33,11 @@ TEST_F(EffectsTest, AreasTellHowDeepAPointLiesInThem) {
 }
 
 TEST_F(EffectsTest, AMeshAreaIsFullInsideAndFadesOutside) {
-  auto* area = Make<OverlapAreaMesh>("root scale=4\nMeshCollider\nOverlapAreaMesh meshCollider=. fadeDistance=2");
+  auto* area = Make<OverlapAreaMesh>(
+      "root scale=4\nMeshCollider\nOverlapAreaMesh meshCollider=. fadeDistance=2");
   const MeshData& cube = Mesh::Cube()->Data();
-  area->Get<MeshCollider>()->SharedMesh = std::make_shared<CollisionMesh>(cube.Positions, cube.Indices);
+  area->Get<MeshCollider>()->SharedMesh =
+      std::make_shared<CollisionMesh>(cube.Positions, cube.Indices);
   EXPECT_EQ(area->CalcOverlapRatio({0.3f, 0, 0}).Ratio, 1);
   const OverlapInfo below = area->CalcOverlapRatio({0, -2.5f, 0});
   EXPECT_NEAR(below.Ratio, 0.75f, 1e-3f);

@@ -1,7 +1,7 @@
-#include "tests/engine/render/RenderTest.h"
 #include "app/world/effects/post/ScreenEffectFeature.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/render/frame/Frame.h"
+#include "tests/engine/render/RenderTest.h"
 
 namespace Zorvan {
 namespace {

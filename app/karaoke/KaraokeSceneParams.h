@@ -1,0 +1,27 @@
+#pragma once
+
+#include "app/world/areas/AreaArrivalParams.h"
+
+namespace Zorvan {
+
+struct MasterKaraokeRoom;
+
+// LATER(karaoke): the three karaoke scenes take these as their SceneParams
+
+struct KaraokeFrontSceneParams : AreaArrivalParams {
+  using AreaArrivalParams::AreaArrivalParams;
+};
+
+struct KaraokeRoomSceneParams : AreaArrivalParams {
+  KaraokeRoomSceneParams(Box<Zorvan::MasterArea> area, const Zorvan::MasterKaraokeRoom* room,
+                         TransformPoint spawnPoint)
+      : AreaArrivalParams(std::move(area), spawnPoint), MasterKaraokeRoom(room) {}
+
+  const Zorvan::MasterKaraokeRoom* const MasterKaraokeRoom;
+};
+
+struct KaraokeSingleRoomSceneParams : KaraokeRoomSceneParams {
+  using KaraokeRoomSceneParams::KaraokeRoomSceneParams;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,91 @@
+#include "app/realtime/avatars/LiveCustomEvent.h"
+
+#include "engine/core/AppStatic.h"
+#include "engine/realtime/SessionRunner.h"
+
+namespace Zorvan {
+
+namespace {
+
+const AppStatic<Ref<LiveCustomEvent>> Instance;
+
+template <class TArgs>
+Subject<TArgs>& Events() {
+  static const AppStatic<Subject<TArgs>> events;
+  return *events;
+}
+
+}  // namespace
+
+void LiveCustomEvent::OnCreate() {
+  if (*Instance) return Destroy(this);
+  *Instance = this;
+}
+
+LiveCustomEvent* LiveCustomEvent::Sender() {
+  return *Instance && (*Instance)->Runner() ? Instance->Get() : nullptr;
+}
+
+void LiveCustomEvent::InvokeInteractablePermissionRequestEvent(ReplicatedObjectId networkId,
+                                                               std::int32_t interactionId) {
+  if (auto* hub = Sender()) hub->RPC_InteractablePermissionRequestEvent({networkId, interactionId});
+}
+
+void LiveCustomEvent::InvokeInteractablePermissionGrantEvent(ReplicatedObjectId networkId,
+                                                             std::int32_t interactionId) {
+  if (auto* hub = Sender()) hub->RPC_InteractablePermissionGrantEvent({{networkId, interactionId}});
+}
+
+void LiveCustomEvent::InvokeInteractablePermissionRejectEvent(ReplicatedObjectId networkId,
+                                                              std::int32_t interactionId) {
+  if (auto* hub = Sender()) hub->RPC_InteractablePermissionRejectEvent({{networkId, interactionId}});
+}
+
+void LiveCustomEvent::InvokeRouletteStateRequestEvent(ReplicatedObjectId networkId,
+                                                      std::int32_t interactionId) {
+  if (auto* hub = Sender()) hub->RPC_RouletteStateRequestEvent({{networkId, interactionId}});
+}
+
+void LiveCustomEvent::InvokeRouletteStateResponseEvent(ReplicatedObjectId networkId,
+                                                       std::int32_t selectedIndex,
+                                                       Quaternion rotation) {
+  if (auto* hub = Sender()) hub->RPC_RouletteStateResponseEvent({networkId, selectedIndex, rotation});
+}
+
+void LiveCustomEvent::InvokeMuteUserEvent() {
+  if (auto* hub = Sender()) hub->RPC_MuteUserEvent();
+}
+
+void LiveCustomEvent::InvokeRandomLotteryEffectEvent(std::string assetId, std::int32_t duration,
+                                                     Vector3 position, Quaternion rotation) {
+  if (auto* hub = Sender()) hub->RPC_RandomLotteryEffectEvent({assetId, duration, position, rotation});
+}
+
+#define RECEIVED_EVENT(name)                                                           \
+  Stream<name##Args>& LiveCustomEvent::name##Observable() { return Events<name##Args>(); } \
+  void LiveCustomEvent::OnRPC_##name(PlayerRef, name##Args args) {                     \
+    Events<name##Args>().Publish(args);                                                \
+  }
+
+RECEIVED_EVENT(InteractablePermissionRequestEvent)
+RECEIVED_EVENT(RouletteStateRequestEvent)
+RECEIVED_EVENT(RouletteStateResponseEvent)
+RECEIVED_EVENT(RandomLotteryEffectEvent)
+
+Stream<MuteUserEventArgs>& LiveCustomEvent::MuteUserEventObservable() {
+  return Events<MuteUserEventArgs>();
+}
+
+void LiveCustomEvent::OnRPC_MuteUserEvent(PlayerRef) { Events<MuteUserEventArgs>().Publish(); }
+
+// Only the master has a say in who uses what.
+#define MASTERS_EVENT(name) \
+  Stream<name##Args>& LiveCustomEvent::name##Observable() { return Events<name##Args>(); } \
+  void LiveCustomEvent::OnRPC_##name(PlayerRef sender, name##Args args) { \
+    if (sender == Runner()->MasterClient()) Events<name##Args>().Publish(args); \
+  }
+
+MASTERS_EVENT(InteractablePermissionGrantEvent)
+MASTERS_EVENT(InteractablePermissionRejectEvent)
+
+}  // namespace Zorvan

@@ -1,0 +1,116 @@
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+
+#include "app/avatar/character/LiveCharacter.h"
+#include "app/realtime/avatars/BotController.h"
+#include "app/realtime/avatars/ModelExecutors.h"
+#include "app/realtime/avatars/NetworkAvatarController.h"
+#include "engine/core/AppStatic.h"
+#include "engine/realtime/SessionRunner.h"
+
+namespace Zorvan {
+
+namespace {
+
+const AppStatic<Subject<Ref<NetworkAvatarModel>>> Spawns;
+const AppStatic<Subject<Ref<NetworkAvatarModel>>> Despawns;
+
+}  // namespace
+
+NetworkAvatarModel::NetworkAvatarModel() = default;
+NetworkAvatarModel::~NetworkAvatarModel() = default;
+
+Stream<Ref<NetworkAvatarModel>>& NetworkAvatarModel::OnSpawned() { return *Spawns; }
+Stream<Ref<NetworkAvatarModel>>& NetworkAvatarModel::OnDespawned() { return *Despawns; }
+
+LiveCharacter* NetworkAvatarModel::Character() const { return Get<LiveCharacter>(); }
+
+NetworkAvatarController* NetworkAvatarModel::AvatarController() const {
+  return Get<NetworkAvatarController>();
+}
+
+void NetworkAvatarModel::BeforeSpawn() { _transform.SetInitial(Snapshot()); }
+
+void NetworkAvatarModel::Spawned() {
+  FollowIdentity();
+  _isBot = Get<BotController>() != nullptr;
+  if (!HasStateAuthority()) {
+    _executor = std::make_unique<RemoteExecutor>(*this);
+  } else if (_isBot) {
+    _executor = std::make_unique<BotExecutor>(*this);
+  } else {
+    _executor = std::make_unique<LocalExecutor>(*this);
+  }
+  _executor->OnSpawned();
+  Spawns->Publish(this);
+  NetworkModelBase::Spawned();
+}
+
+void NetworkAvatarModel::FollowIdentity() {
+  const Messages::PlayerJoined who = Runner()->IdentityOf(NetworkObject()->StateAuthority());
+  _userId = who.UserId;
+  _mayModerate = who.IsModerator;
+  _characterId.Changes().Subscribe(this, [this, vouched = who.CharacterId](const std::string& said) {
+    if (!said.empty()) _characterIdRx.Set(vouched);
+  });
+  _authorities.Changes().Subscribe(this, [this] { _authoritiesRx.Set(Authorities()); });
+}
+
+SystemAuthority NetworkAvatarModel::Authorities() const {
+  return _mayModerate ? _authorities.Value()
+                      : SystemAuthorityExtensions::Remove(_authorities, SystemAuthority::AreaManager);
+}
+
+void NetworkAvatarModel::OnNetworkTick() {
+  if (HasStateAuthority()) _transform = Snapshot();
+}
+
+NetworkTransform NetworkAvatarModel::Snapshot() const {
+  return NetworkTransform::Of(Owner()->Position(), Owner()->Rotation(),
+                              AvatarController()->GetSpeedNetworkParam());
+}
+
+void NetworkAvatarModel::OnRender() { _executor->OnRender(); }
+
+void NetworkAvatarModel::Despawned(SessionRunner& runner) {
+  _executor->OnDespawned();
+  _isMute.Complete();
+  _isMute.Set(false);
+  Despawns->Publish(this);
+  NetworkModelBase::Despawned(runner);
+}
+
+void NetworkAvatarModel::SetAvatarMute(bool isMute) {
+  if (IsSpawned() && !HasStateAuthority()) _isMute.Set(isMute);
+}
+
+void NetworkAvatarModel::SetInteractableProvider(IInteractableProvider& provider) {
+  if (auto* local = dynamic_cast<LocalExecutor*>(Executor())) {
+    local->SetInteractableProvider(provider);
+  }
+}
+
+void NetworkAvatarModel::LocalSetInteracting(std::int32_t interactingId) {
+  _interactingObjectId = interactingId;
+  _interacting.Publish(interactingId);
+}
+
+void NetworkAvatarModel::OnRPC_SetInteracting(PlayerRef, std::int32_t interactingId) {
+  LocalSetInteracting(interactingId);
+}
+
+void NetworkAvatarModel::OnRPC_PlayEmote(PlayerRef, std::int32_t emoteId) {
+  _emoteId.Publish(emoteId);
+}
+
+void NetworkAvatarModel::OnRPC_PlayTextEmote(PlayerRef, std::string text, std::string characterId) {
+  if (characterId == characterIdValue()) _textEmote.Publish(text);
+}
+
+void NetworkAvatarModel::OnRPC_MotionLoopEnd(PlayerRef) { _motionLoopEnd.Publish(); }
+
+void NetworkAvatarModel::OnRPC_GiftSent(PlayerRef, std::string receiverUserId,
+                                        std::int32_t masterItemId, std::int64_t userGiftId) {
+  _giftSent.Publish({this, std::move(receiverUserId), masterItemId, userGiftId});
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,176 @@
+#include "app/realtime/avatars/ViewExecutors.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/present/PresentEvents.h"
+#include "app/avatar/character/LiveCharacter.h"
+#include "app/avatar/data/AvatarDetailsProvider.h"
+#include "app/avatar/motion/MotionController.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterLiverGiftController.h"
+#include "app/realtime/avatars/IInteractableProvider.h"
+#include "app/realtime/avatars/ModelExecutors.h"
+#include "app/realtime/avatars/NetworkAvatarController.h"
+#include "app/realtime/avatars/NetworkAvatarView.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "engine/audio/AudioListener.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+namespace {
+
+class LocalViewExecutor : public ViewExecutor {
+ public:
+  explicit LocalViewExecutor(NetworkAvatarView& view) : ViewExecutor(view) {
+    view.Owner()->GetOrAdd<AudioListener>();
+    _controller->IsLocal = true;
+    MainSystem::Instance()->PlayerData->Register(_character);
+    _character->SetIsLocal(true);
+    NetworkClient::Current().OnGiftSent().Subscribe(
+        _subscriptions, [this](const GiftSentEventArgs& gift) { OnGiftSent(gift); });
+  }
+
+  void Begin() override {
+    SendEmotes();
+    _subscriptions.Add(
+        _character->ExecuteTextEmote.SubscribeChanges(_model, [this](const std::string& text) {
+          _model->RPC_PlayTextEmote(text, _model->characterIdValue());
+        }));
+    _character->SetUserControlCharacter(true);
+    // LATER(live): adds the SentGiftObserver; a performer's gift target goes to SetFocusing
+  }
+
+  void End() override {
+    ViewExecutor::End();
+    if (!_character || !MainSystem::IsInstance()) return;
+    MainSystem::Instance()->PlayerData->Unregister(_character);
+    _character->SetUserControlCharacter(false);
+  }
+
+ private:
+  void OnGiftSent(const GiftSentEventArgs& gift) {
+    const std::int32_t itemId = gift.ItemDetails.MasterItemId;
+    const NetworkAvatarModel* receiver =
+        LiveSessionManager::Instance()->MemberManager().TryGetMember(gift.CharacterId.Str());
+    if (!receiver || !MasterDataManager::Current().LiverGift->TryGetRecordByItemId(itemId)) return;
+    // LATER(live): the SentGiftEffectController shows the gift's row over the player
+    _model->RPC_GiftSent(receiver->userIdValue(), itemId, gift.UserGiftId);
+  }
+};
+
+class BotViewExecutor : public ViewExecutor {
+ public:
+  explicit BotViewExecutor(NetworkAvatarView& view) : ViewExecutor(view) {}
+
+  void Begin() override {
+    SendEmotes();
+    _controller->IsLocal = true;
+    _controller->CanUpdateMoveInput = false;
+  }
+};
+
+class RemoteViewExecutor : public ViewExecutor {
+ public:
+  explicit RemoteViewExecutor(NetworkAvatarView& view) : ViewExecutor(view) {
+    _controller->IsLocal = false;
+  }
+
+  void Begin() override {
+    auto& poses = static_cast<RemoteExecutor*>(_model->Executor())->OnSyncAvatarTransform;
+    poses.Subscribe(_subscriptions, [this](const NetworkTransform& pose) { Place(pose); });
+    _model->EmoteIdObservable().Subscribe(_subscriptions, [this](std::int32_t id) {
+      if (id >= 0 && IsSeen()) _character->EmoteExecute(id);
+    });
+    _model->TextEmoteObservable().Subscribe(_subscriptions, [this](const std::string& text) {
+      if (IsSeen()) _character->TextEmoteExecute(text);
+    });
+    if (!_view->IsStealth()) _character->CreateCameraTrigger();
+    _model->InteractingObservable().Subscribe(_subscriptions, [this](std::int32_t id) {
+      _catchingUp.Cancel();
+      Use(_character, id);
+    });
+    CatchUpAsync(_model, poses.First(nullptr, _catchingUp.Token()), _catchingUp.Token()).Forget();
+    _model->OnMotionLoopEnd().Subscribe(_subscriptions, [this] {
+      if (const auto motions = _character->MotionController()) motions->TriggerLoopEnd();
+    });
+    // LATER(live): the stream of the object's VisitorSummaryHolder goes to the nameplate source
+  }
+
+  void End() override {
+    ViewExecutor::End();
+    _catchingUp.Cancel();
+  }
+
+ private:
+  bool IsSeen() const { return !_model->IsMute() && !_view->IsStealth(); }
+
+  // Its owner has kept it on the ground already, and who stands still must cost nothing.
+  void Place(const NetworkTransform& pose) {
+    SceneObject& body = *_view->Owner();
+    if (body.LocalPosition() != pose.Position) body.SetPosition(pose.Position);
+    if (_degrees != pose.Rotation || body.LocalRotation() != _rotation) {
+      body.SetRotation(Quaternion::FromEuler(pose.Rotation));
+      _degrees = pose.Rotation;
+      _rotation = body.LocalRotation();
+    }
+    _controller->SetSpeedNetworkParam(pose.Speed);
+  }
+
+  // For one who sat before the player came; a call that comes meanwhile is newer.
+  static Task<> CatchUpAsync(Ref<NetworkAvatarModel> model, Task<NetworkTransform> firstPose,
+                             CancelToken token) {
+    co_await firstPose;
+    co_await NextPhysicsStep(token);
+    if (const std::int32_t id = model->GetInteractingObjectId()) Use(model->Character(), id);
+  }
+
+  static void Use(Ref<CharacterBase> character, std::int32_t objectId) {
+    auto* things = App::Current().Scenes().FindFirst<IInteractableProvider>();
+    if (!things) return;
+    objectId != 0 ? things->Execute(character, objectId) : things->TryFinish(character);
+  }
+
+  CancelSource _catchingUp;
+  std::optional<Vector3> _degrees;
+  Quaternion _rotation;
+};
+
+}  // namespace
+
+std::unique_ptr<ViewExecutor> ViewExecutor::For(NetworkAvatarView& view) {
+  if (!view.Model()->HasStateAuthority()) return std::make_unique<RemoteViewExecutor>(view);
+  if (view.Model()->IsBot()) return std::make_unique<BotViewExecutor>(view);
+  return std::make_unique<LocalViewExecutor>(view);
+}
+
+ViewExecutor::ViewExecutor(NetworkAvatarView& view)
+    : _view(&view),
+      _model(view.Model()),
+      _character(_model->Character()),
+      _controller(_model->AvatarController()) {}
+
+Task<Box<Avatar>> ViewExecutor::PrepareAvatarDataAsync(CancelToken token) {
+  if (_model->IsBot()) return AvatarDetailsProvider::RequestRandomAsync(token);
+  return AvatarDetailsProvider::RequestAvatarDetailAsync(_model->characterIdValue(), token);
+}
+
+void ViewExecutor::SendEmotes() {
+  _subscriptions.Add(_character->ExecuteEmoteId.SubscribeChanges(
+      _model, [this](std::int32_t id) { _model->RPC_PlayEmote(id); }));
+  SendLoopEnds();
+  // A new body brings a motion controller of its own.
+  _character->AvatarSetUpObservable().Subscribe(_subscriptions, [this] { SendLoopEnds(); });
+}
+
+void ViewExecutor::SendLoopEnds() {
+  const Ref<MotionController> motions = _character->MotionController();
+  if (!motions) return;
+  motions->OnTriggerLoopEnd.Subscribe(_subscriptions, [this] {
+    if (_model) _model->RPC_MotionLoopEnd();
+  });
+}
+
+}  // namespace Zorvan

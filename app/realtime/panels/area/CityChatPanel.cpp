@@ -1,0 +1,141 @@
+#include "app/realtime/panels/area/CityChatPanel.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/character/CharacterProfileRecords.h"
+#include "app/realtime/avatars/NetworkAvatarView.h"
+#include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/members/SignedIn.h"
+#include "app/realtime/panels/ChatLines.h"
+#include "app/realtime/panels/area/CityChatPanelControllers.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/panels/SlidePanel.h"
+#include "app/ui/sound/Se.h"
+#include "engine/input/ScreenKeyboard.h"
+#include "engine/ui/Canvas.h"
+
+namespace Zorvan {
+
+namespace {
+
+ChatSessionManager& Chat() { return LiveSessionManager::Instance()->Chat(); }
+
+// The channel knows users, profiles are asked for by character. Who is in stealth stays unseen.
+std::vector<String> CharactersOnChannel() {
+  std::vector<String> characterIds;
+  for (const std::string& userId : Chat().GetChannelSubscribers(Chat().CurrentChannelName())) {
+    const auto* member = LiveSessionManager::Instance()->MemberManager().TryGetMemberByUserId(userId);
+    if (member && (member->HasStateAuthority() || !member->Get<NetworkAvatarView>()->IsStealth())) {
+      characterIds.emplace_back(member->characterIdValue());
+    }
+  }
+  return characterIds;
+}
+
+}  // namespace
+
+CityChatPanel::CityChatPanel() = default;
+CityChatPanel::~CityChatPanel() = default;
+
+void CityChatPanel::OnCreate() {
+  SetUpSheet();
+  LocalizedText::Show(_openChatCaption, Texts::ChatText);
+  _openChatButton->AddClickWithAnimation([this] { OnClickOpenButton(); }, Se::Popup);
+  _closeChatButton->AddClickWithAnimation([this] { OnClickCloseButton(); }, Se::Close);
+  _areaMemberButton->AddClickWithAnimation([this] { OnClickAreaMemberButton(); }, Se::Ok);
+  _cityChatFooter->OnShut.AddListener([this](const std::string& text) {
+    if (CheckCanChatAndUpdateUI()) ChatLines::Send(text);
+  });
+  _cityChatHeader->Initialized();
+  _cityChatBody->Initialized();
+  _cityChatFooter->Initialized();
+  Chat().OnChatUpdateStream().Subscribe(this, [this](const ChatSessionManager::Line& line) {
+    OnTextChatReceived(line.UserId, line.Payload);
+  });
+  // A panel that stays open over a lost connection works again when the session is back.
+  Chat().CurrentChannelSubscriberCountObservable().Subscribe(this, [this] {
+    if (IsOpen()) CheckCanChatAndUpdateUI();
+  });
+}
+
+void CityChatPanel::SetUpSheet() {
+  auto* slide = RectTransform::Of(_slidePanel->Owner());
+  slide->SetAnchors({0, 0}, {0, 1});
+  slide->SetSizeDelta({slide->SizeDelta().X, 0});
+  _slidePanel->Direction = SlidePanel::MoveDirection::Horizontal;
+  _slidePanel->MarginOpen = 24;
+  // Beyond a notch too.
+  _slidePanel->MarginClose = -200;
+  _slidePanel->Speed = 5;
+  GlobalUIManager::Current().orientation.Subscribe(this, [this] { FitSheet(); });
+  ScreenKeyboard::Current().Height().Subscribe(this, [this] { FitSheet(); });
+}
+
+// Upright it leaves the stick free; it always ends above the keyboard.
+void CityChatPanel::FitSheet() {
+  const bool isLandscape = GlobalUIManager::IsScreenLandscape();
+  const float keyboard =
+      ScreenKeyboard::Current().Height().Value() / GetInParents<Canvas>()->ScaleFactor();
+  RectTransform::Of(_sheet)->Stretch(0, isLandscape ? 24 : 230, 0,
+                                     std::max(keyboard + 16, isLandscape ? 24.f : 560.f));
+}
+
+bool CityChatPanel::IsOpen() const { return _slidePanel->IsOpen(); }
+
+void CityChatPanel::OnClickOpenButton() {
+  if (IsOpen()) return;
+  _mentionNotice->SetActive(false);
+  _slidePanel->Open();
+  OnOpened.Invoke();
+  CheckCanChatAndUpdateUI();
+}
+
+IClosable::CloseResult CityChatPanel::Close() {
+  if (!IsOpen()) return CloseResult::Skip;
+  _slidePanel->Close();
+  OnClosed.Invoke();
+  return CloseResult::Closed;
+}
+
+bool CityChatPanel::IsCloseBlocked() const { return _cityChatFooter->IsTypingAreaChatYet(); }
+
+bool CityChatPanel::CheckCanChatAndUpdateUI() {
+  const bool canChat = Chat().Connected() && !Chat().CurrentChannelName().empty();
+  canChat ? _cityChatFooter->EnableChat() : _cityChatFooter->DisableChat();
+  return canChat;
+}
+
+void CityChatPanel::OnTextChatReceived(const std::string& senderUserId,
+                                       const ChatPayload& payload) {
+  if (payload.Message.empty()) return;
+  using Sender = CityChatScrollData::ESenderType;
+  _cityChatBody->AddAreaChat(
+      {.SenderId = payload.SenderId,
+       .Sender = payload.Sender,
+       .Message = payload.Message,
+       .IconPath = payload.IconPath,
+       .TimeStamp = DateTime(
+           std::clamp<std::int64_t>(payload.TimestampEpoch, 0, DateTime::MaxValue().Ticks())),
+       .SenderType = senderUserId == SignedIn::User().ID() ? Sender::Self : Sender::Other,
+       .OnMentionAutoInput =
+           [this](const CityChatScrollData& row) { _cityChatFooter->OnMentionAutoInput(row); },
+       .OnClickUserIcon = [this](const std::string& id) { ShowProfileAsync(id).Forget(); }});
+  if (!IsOpen() && ChatLines::IsMentionForMe(payload.Message)) _mentionNotice->SetActive(true);
+}
+
+Task<> CityChatPanel::ShowProfileAsync(std::string characterId) {
+  // LATER(social): awaits the UserDialog of this character, as a profile with its live status
+  if (!IsDestroyed()) Close();
+  co_return;
+}
+
+Task<> CityChatPanel::ShowMembersAsync() {
+  const auto profiles = co_await NetworkClient::Current().RequestCharacterGetProfile(
+      CharactersOnChannel(), RequestLevel::Block, LifeToken());
+  // LATER(social): the UserListDialog shows these profiles: id, name, profile text and icon path
+}
+
+}  // namespace Zorvan

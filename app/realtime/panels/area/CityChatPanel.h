@@ -1,0 +1,58 @@
+#pragma once
+
+#include "app/ui/panels/IClosable.h"
+#include "engine/assets/Element.h"
+#include "engine/core/Task.h"
+
+namespace Zorvan {
+
+class Button;
+class CityChatPanelBodyController;
+class CityChatPanelFooterController;
+class CityChatPanelHeaderController;
+class SlidePanel;
+class Text;
+struct ChatPayload;
+
+// The text chat of an area, with the button that opens it. It fills its parent.
+//   _cityChatPanel = Template::Instantiate<CityChatPanel>(Owner());
+class CityChatPanel : public Component, public IClosable {
+ public:
+  CityChatPanel();
+  ~CityChatPanel() override;
+
+  // For the view to hide while something else lies there.
+  SceneObject* OpenButton() const { return _opener; }
+  bool IsOpen() const;
+
+  void OnClickOpenButton();
+  void OnClickCloseButton() { Close(); }
+  void OnClickAreaMemberButton() { ShowMembersAsync().Forget(); }
+  CloseResult Close() override;
+  bool IsCloseBlocked() const override;
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void SetUpSheet();
+  void FitSheet();
+  bool CheckCanChatAndUpdateUI();
+  void OnTextChatReceived(const std::string& senderUserId, const ChatPayload& payload);
+  Task<> ShowProfileAsync(std::string characterId);
+  Task<> ShowMembersAsync();
+
+  ELEMENT(SceneObject, _opener);
+  ELEMENT(Button, _openChatButton);
+  ELEMENT(Text, _openChatCaption);
+  ELEMENT(SceneObject, _mentionNotice);
+  ELEMENT(SlidePanel, _slidePanel);
+  ELEMENT(SceneObject, _sheet);
+  ELEMENT(CityChatPanelHeaderController, _cityChatHeader);
+  ELEMENT(CityChatPanelBodyController, _cityChatBody);
+  ELEMENT(CityChatPanelFooterController, _cityChatFooter);
+  ELEMENT(Button, _areaMemberButton);
+  ELEMENT(Button, _closeChatButton);
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,102 @@
+#include "app/realtime/panels/area/CityChatPanelControllers.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/panels/ChatLines.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/user/UserSettings.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr int LongestLine = 140;
+
+}  // namespace
+
+void CityChatPanelHeaderController::Initialized() {
+  LiveSessionManager::Instance()->Chat().CurrentChannelSubscriberCountObservable().Subscribe(
+      this, [this](int count) { _countText->SetText(std::to_string(count)); });
+  const auto show = [this] {
+    SetArea(MainSystem::Instance()->PlayerData->CurrentAreaId());
+    const bool isJa = UserSettings::Current().IsJa();
+    _dayText->SetText(
+        App::Current().Time().WallClock().Format(isJa ? "MM月dd日(ddd)" : "MM/dd (ddd)", isJa));
+  };
+  UserSettings::Current().UserLanguageSetting.Subscribe(this, show);
+  MainSystem::Instance()->PlayerData->CurrentAreaObservable().SubscribeChanges(this, show);
+}
+
+void CityChatPanelHeaderController::SetArea(std::int32_t areaId) {
+  const MasterArea* area = MasterDataManager::Current().Area->GetRecordById(areaId);
+  _titleText->SetText(area ? MasterAreaExtensions::LocalizedName(*area).Str() : "");
+}
+
+void CityChatPanelBodyController::Initialized() {
+  _chatList->Spacing = 20;
+  _chatList->Padding = {24, 12};
+  _chatList->Refill({});
+  LocalizedText::Show(_emptyText, Texts::ChatEmptyText);
+}
+
+void CityChatPanelBodyController::AddAreaChat(CityChatScrollData row) {
+  _emptyText->SetActive(false);
+  _chatList->Change([&](auto& rows) { rows.push_back(std::move(row)); });
+  ScrollToEndAsync().Forget();
+}
+
+// The end is known only when the rows before it have been measured, which the first move does.
+Task<> CityChatPanelBodyController::ScrollToEndAsync() {
+  for (int move = 0; move < 2; ++move) {
+    co_await NextFrame(LifeToken());
+    _chatList->ScrollTo(static_cast<int>(_chatList->Rows().size()) - 1);
+  }
+}
+
+void CityChatPanelFooterController::Initialized() {
+  _chatInput->CharacterLimit = LongestLine;
+  _chatInput->OnBeginEdit.AddListener([this](BeginEditReason) {
+    _isTyping = true;
+    OnBeginTyping.Invoke();
+  });
+  _chatInput->OnEndEdit.AddListener([this](const std::string& text, EndEditReason reason) {
+    OnEndTyping.Invoke(text, reason);
+    StopTypingAsync().Forget();
+    if (reason != EndEditReason::KeyboardCancel) Shut();
+  });
+  _sendButton->OnClick.AddListener([this] { Shut(); });
+}
+
+void CityChatPanelFooterController::Shut() {
+  const std::string text = _chatInput->GetText();
+  if (text.empty()) return;
+  _chatInput->SetText("");
+  OnShut.Invoke(text);
+}
+
+Task<> CityChatPanelFooterController::StopTypingAsync() {
+  co_await Delay(0.2, LifeToken());
+  _isTyping = _chatInput->IsEditing();
+}
+
+void CityChatPanelFooterController::OnMentionAutoInput(const CityChatScrollData& row) {
+  _chatInput->SetText(ChatLines::MentionMark + row.Sender + " " + _chatInput->GetText());
+}
+
+void CityChatPanelFooterController::EnableChat() {
+  _chatInput->SetInteractable(true);
+  _chatInput->SetPlaceholderText(Texts::ChatInputText());
+}
+
+void CityChatPanelFooterController::DisableChat() {
+  _chatInput->SetInteractable(false);
+  _chatInput->SetPlaceholderText(Texts::ChatNotConnectedText());
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "app/ui/lists/ScrollItemBase.h"
+#include "engine/core/Callback.h"
+#include "engine/time/DateTime.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/RawImage.h"
+#include "engine/ui/Text.h"
+
+namespace Zorvan {
+
+struct CityChatScrollData {
+  enum class ESenderType { Self = 0, Other = 1, None = 2 };
+
+  std::int32_t Id = 0;
+  // The character's id and name.
+  std::string SenderId;
+  std::string Sender;
+  std::string Message;
+  std::string IconPath;
+  DateTime TimeStamp;
+  ESenderType SenderType = ESenderType::None;
+  Callback<void(const CityChatScrollData&)> OnMentionAutoInput;
+  Callback<void(const std::string& characterId)> OnClickUserIcon;
+
+  bool operator==(const CityChatScrollData&) const = default;
+};
+
+// A line in its balloon. Holding it mentions its sender.
+class CityChatScrollItem : public ScrollItemBase<CityChatScrollData>,
+                           public IPointerDownHandler,
+                           public IPointerUpHandler {
+ public:
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent& event) override { _pressedFrames = NotPressed; }
+
+ protected:
+  void OnCreate() override;
+  void OnEachFrame() override;
+  void OnUpdateItemData(const CityChatScrollData& data) override;
+
+ private:
+  static constexpr int NotPressed = -1;
+
+  // True for a text of one line.
+  bool SetTextAndBallonSize(Text& text, std::string message);
+
+  int _pressedFrames = NotPressed;
+  Vector3 _pressedAt;
+
+  TUNED(float, _balloonMaxWidth, 560);
+  ELEMENT(SceneObject, _selfChatContents);
+  ELEMENT(Text, _selfMessageText);
+  ELEMENT(Text, _selfTimeText);
+  ELEMENT(SceneObject, _otherChatContents);
+  ELEMENT(Button, _senderIconButton);
+  ELEMENT(RawImage, _senderIcon);
+  ELEMENT(Text, _senderNameText);
+  ELEMENT(Text, _otherMessageText);
+  ELEMENT(Text, _otherTimeText);
+};
+
+}  // namespace Zorvan

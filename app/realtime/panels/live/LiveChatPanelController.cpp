@@ -1,0 +1,117 @@
+#include "app/realtime/panels/live/LiveChatPanelController.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/assets/CachedImageLoader.h"
+#include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/panels/ChatLines.h"
+#include "app/realtime/panels/live/LiveChatPanelLayout.h"
+#include "app/realtime/panels/live/LiveChatToggle.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr int LongestComment = 140;
+
+ChatSessionManager& Chat() { return LiveSessionManager::Instance()->Chat(); }
+
+}  // namespace
+
+void LiveChatPanelController::AddTo(GlobalUIManager& ui, ChatSessionManager& chat) {
+  ui.AddControl<LiveChatToggle>(ControlType::Chat, ControlPlace::Left);
+  auto* panel = ui.AddControl<LiveChatPanelController>(ControlType::Chat, ControlPlace::Free);
+  chat.OnChatUpdateStream().Subscribe(
+      panel, [panel](const ChatSessionManager::Line& line) { panel->OnReceived(line.Payload); });
+  chat.OnDisconnect().Subscribe(panel, [panel] { panel->OnDisconnect(); });
+}
+
+void LiveChatPanelController::OnCreate() {
+  _chatList->Padding = {30, 0, 0, 0};
+  _chatInput->CharacterLimit = LongestComment;
+  _chatInput->OnSubmit.AddListener([this](const std::string&) { Send(); });
+  Owner()->Add<LiveChatPanelLayout>(RectTransform::Of(_chatList->Owner()),
+                                    RectTransform::Of(_chatInput->Owner()));
+  GlobalUIManager::Current().GetGlobalControl<LiveChatToggle>()->IsOn.Subscribe(
+      this, [this](bool isOn) { OnToggle(isOn); });
+}
+
+void LiveChatPanelController::Activate(SceneMainBase*) { SetActive(Chat().ChatAllowed.Value()); }
+
+void LiveChatPanelController::OnToggle(bool isOn) {
+  _scrolling.Cancel();
+  _chatRoot->SetActive(isOn);
+  if (!isOn) return;
+  _chatInput->SetPlaceholderText(Texts::ChatInputText());
+  ShowRows();
+}
+
+void LiveChatPanelController::Send() {
+  if (_chatInput->GetText().empty()) return;
+  _checking.Cancel();
+  _checking = CancelSource::Linked({LifeToken()});
+  CheckAndSendAsync(_chatInput->GetText(), _checking.Token()).Forget();
+}
+
+// What goes out is what was checked, whatever the field holds by then.
+Task<> LiveChatPanelController::CheckAndSendAsync(std::string text, CancelToken token) {
+  const bool isBanned = co_await NetworkClient::Current().RequestCheckNgWord(text, token);
+  token.ThrowIfCanceled();
+  if (_chatInput->GetText() == text) _chatInput->SetText("");
+  if (!isBanned) co_return ChatLines::Send(text);
+  OkCancelDialog::Open({.Title = Texts::ErrorText(),
+                        .Message = Texts::InvalidInputText(),
+                        .OKButtonText = Texts::CloseText()});
+}
+
+void LiveChatPanelController::OnReceived(const ChatPayload& payload) {
+  if (payload.InvalidChat) return;
+  SenderInfo& sender = _senders[payload.SenderId];
+  sender.SenderName->Set(payload.Sender);
+  if (std::exchange(sender.IconPath, payload.IconPath) != payload.IconPath) {
+    sender.IconLoad.Cancel();
+    sender.IconLoad = CancelSource::Linked({LifeToken()});
+    LoadIconAsync(sender).Forget();
+  }
+  _rows.push_back({payload.SenderId, sender.SenderName, sender.SenderIcon, payload.Message});
+  if (_chatRoot->IsActive()) ShowRows();
+}
+
+Task<> LiveChatPanelController::LoadIconAsync(SenderInfo sender) {
+  const auto icon =
+      co_await CachedImageLoader::LoadImageAsync(sender.IconPath, sender.IconLoad.Token());
+  if (sender.IconLoad.IsCanceled()) co_return;
+  sender.SenderIcon->Set(icon == CachedImageLoader::DefaultTexture() ? nullptr : icon);
+}
+
+void LiveChatPanelController::ShowRows() {
+  _chatList->Change([this](auto& shown) {
+    shown.insert(shown.end(), _rows.begin() + std::ssize(shown), _rows.end());
+  });
+  _scrolling.Cancel();
+  _scrolling = CancelSource::Linked({LifeToken()});
+  ScrollToEndAsync(_scrolling.Token()).Forget();
+}
+
+// The end is known only when the rows before it have been measured, which the first move does.
+Task<> LiveChatPanelController::ScrollToEndAsync(CancelToken token) {
+  for (int move = 0; move < 2; ++move) {
+    co_await NextFrame(token);
+    _chatList->ScrollTo(static_cast<int>(_rows.size()) - 1);
+  }
+}
+
+// Also of the senders: the next place has others.
+void LiveChatPanelController::OnDisconnect() {
+  _checking.Cancel();
+  _scrolling.Cancel();
+  _rows.clear();
+  _senders.clear();
+  _chatList->Refill({});
+}
+
+}  // namespace Zorvan

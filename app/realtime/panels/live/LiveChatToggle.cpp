@@ -1,0 +1,27 @@
+#include "app/realtime/panels/live/LiveChatToggle.h"
+
+#include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/sound/Se.h"
+
+namespace Zorvan {
+
+void LiveChatToggle::OnCreate() {
+  RoundControl::OnCreate();
+  SetLook("chat", Texts::ChatText);
+  IsOn.Subscribe(this, [this](bool isOn) { SetHighlighted(isOn); });
+}
+
+void LiveChatToggle::SetDisplayed(SceneMainBase*, bool isDisplayed) {
+  IsOn.Set(false);
+  SetActive(isDisplayed && LiveSessionManager::Instance()->Chat().ChatAllowed.Value());
+}
+
+Task<> LiveChatToggle::OnClickInternal() {
+  PlaySe(Se::Ok);
+  IsOn.Set(!IsOn.Value());
+  co_return;
+}
+
+}  // namespace Zorvan

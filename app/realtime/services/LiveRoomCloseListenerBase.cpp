@@ -1,0 +1,65 @@
+#include "app/realtime/services/LiveRoomCloseListenerBase.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/global/SceneNames.h"
+#include "app/ui/views/ViewManager.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+namespace {
+
+bool IsAnotherScreenOpen() {
+  return MainSystem::Instance()->ViewManager->HasOtherView() ||
+         GlobalUIManager::Current().IsOpenSideMenu();
+}
+
+// It outlives the listener, which goes with its scene.
+Task<> TellWhyAsync() {
+  co_await Delay(3);
+  co_await MainSystem::Instance()->SceneTransition->WaitWhileLoadingWindowActive();
+  const MasterBasicTextController& texts = *MasterDataManager::Current().BasicText;
+  OkCancelDialog::Open(
+      {.Title = texts.GetText("STOP_STREAM_ROOM_TITLE", "利用停止"),
+       .Message = texts.GetText("STOP_STREAM_ROOM_TEXT",
+                                "配信エリアの利用が停止されたため、\n配信エリアを退出しました。"),
+       .OKButtonText = Texts::CloseText()});
+}
+
+}  // namespace
+
+Task<> LiveRoomCloseListenerBase::DoInitialCheckIsIsNeedsForceDisplacementObserve() {
+  _isWatching = co_await IsNeedsForceDisplacementObserve();
+}
+
+void LiveRoomCloseListenerBase::OnEachFrame() {
+  const double now = App::Current().Time().RealTime();
+  if (!_isWatching || now <= nextLiveRoomCloseCheckAt()) return;
+  _lastCheckTime = now;
+  DoCheckLiveRoomClose().Forget();
+}
+
+// Of two checks that overlap only the first to find the room closed counts.
+Task<> LiveRoomCloseListenerBase::DoCheckLiveRoomClose() {
+  const bool isInUse = co_await IsLiveRoomInUseNow();
+  if (!isInUse && !IsDestroyed() && std::exchange(_isWatching, false)) co_await OnLiveRoomClose();
+}
+
+Task<> LiveRoomCloseListenerBase::OnLiveRoomClose() {
+  co_await WaitUntil([] { return !IsAnotherScreenOpen(); }, LifeToken());
+  if (MainSystem::Instance()->SceneTransition->IsGoingToScene()) co_return;
+  ExitLiveRoom();
+  TellWhyAsync().Forget();
+}
+
+void LiveRoomCloseListenerBase::GoToOwnRoom() {
+  MainSystem::Instance()->SceneTransition->GoTo(std::string(SceneNames::MyRoom));
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/audio/DistanceCurve.h"
+#include "engine/core/Component.h"
+#include "engine/core/Subscription.h"
+
+namespace Zorvan {
+
+// Beside a member's VoiceSpeaker: the voice fades with the distance, unless it is a moderator's.
+class AvatarAudioSourceController : public Component {
+ public:
+  void Setup(int minDistance, int maxDistance);
+
+ private:
+  // As the source came; a moderator's voice flattens it.
+  std::optional<DistanceCurve> _spatialBlend;
+  Subscription _authorities;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,110 @@
+#include "app/realtime/voice/NetworkAvatarVoiceModel.h"
+
+#include "app/audio/lipsync/LipSyncProcessor.h"
+#include "app/audio/meters/LoudnessProcessor.h"
+#include "app/avatar/character/CharacterAvatar.h"
+#include "app/avatar/character/LiveCharacter.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
+#include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/voice/RemoteVoiceEntry.h"
+#include "engine/voice/VoiceSpeaker.h"
+
+namespace Zorvan {
+
+namespace {
+
+IVoiceSessionManager& Voice() { return LiveSessionManager::Instance()->Voice(); }
+
+}  // namespace
+
+VoiceState NetworkAvatarVoiceModel::GetVoiceState(float loudness) {
+  return loudness * VOICE_SENSITIVITY > VOICE_THRESHOLD ? VoiceState::Speaking : VoiceState::On;
+}
+
+// Before the spawn, in which a body that needs no download may be built at once.
+void NetworkAvatarVoiceModel::OnCreate() {
+  _lipSyncController = Get<LipSyncController>();
+  Get<LiveCharacter>()->AvatarSetUpObservable().Subscribe(this, [this] { SetUpLipSync(); });
+}
+
+void NetworkAvatarVoiceModel::SetUpLipSync() {
+  MouthShapes::Renderers faces;
+  const SceneObject& body = *Get<LiveCharacter>()->CharacterAvatar->Owner();
+  for (auto* renderer : body.AllInChildren<SkinnedMeshRenderer>(true)) {
+    const bool isFace = renderer->Name() == "mouth_obj" || renderer->Name() == "head_obj";
+    if (isFace && renderer->Owner()->IsActiveSelf()) faces.push_back(renderer);
+  }
+  const bool isLiver = SystemAuthorityExtensions::Contains(Get<NetworkAvatarModel>()->Authorities(),
+                                                           SystemAuthority::Liver);
+  _lipSyncController->Initialize(isLiver, _voiceState, faces);
+}
+
+void NetworkAvatarVoiceModel::Spawned() {
+  HasStateAuthority() ? BeginLocal() : BeginRemote();
+  NetworkModelBase::Spawned();
+}
+
+void NetworkAvatarVoiceModel::BeginLocal() {
+  Voice().OnRecorderStateChange().Subscribe(
+      _whileSpawned, [this](RecorderState state) { _isEnabled = state == RecorderState::Unmute; });
+  Voice().FloatVoiceCreatedObservable().Subscribe(
+      _whileSpawned, [this](const std::shared_ptr<OutgoingVoiceFloat>& voice) { Measure(*voice); });
+  Voice().ShortVoiceCreateObservable().Subscribe(
+      _whileSpawned, [this](const std::shared_ptr<OutgoingVoiceShort>& voice) { Measure(*voice); });
+}
+
+template <class TSample>
+void NetworkAvatarVoiceModel::Measure(OutgoingVoice<TSample>& voice) {
+  const VoiceInfo& info = voice.Info();
+  const auto loudness =
+      std::make_shared<LoudnessProcessor<TSample>>(info.SamplingRate, info.Channels);
+  _loudnessMeter = {loudness, &loudness->LoudnessMeter()};
+  voice.AddPostProcessor(loudness);
+  voice.AddPostProcessor(std::make_shared<LipSyncProcessor<TSample>>(info, *_lipSyncController));
+}
+
+void NetworkAvatarVoiceModel::BeginRemote() {
+  Voice().OnNewSpeakerLinked().Subscribe(_whileSpawned, [this](const Ref<VoiceSpeaker>& speaker) {
+    if (speaker->RemoteVoice()->UserData == Id()) Link(speaker->RemoteVoice());
+  });
+  Voice().OnSpeakerUnlinked().Subscribe(_whileSpawned, [this](const Ref<VoiceSpeaker>& speaker) {
+    if (speaker->RemoteVoice() == _remoteVoice) Unlink();
+  });
+  if (const VoiceSpeaker* speaker = Voice().TryGetRemoteSpeaker(Id())) Link(speaker->RemoteVoice());
+}
+
+void NetworkAvatarVoiceModel::Link(const std::shared_ptr<RemoteVoiceEntry>& voice) {
+  if (voice == _remoteVoice) return;
+  Unlink();
+  const VoiceInfo info = voice->Info;
+  const auto meter = std::make_shared<LoudnessMeterFloat>(info.SamplingRate * info.Channels / 10);
+  _remoteVoice = voice;
+  _loudnessMeter = meter;
+  _lipSyncController->Input()->Rate = info.SamplingRate;
+  voice->FrameDecoded.Subscribe(_decodedFrames, [this, meter, info](std::span<const float> frame) {
+    meter->Calculate(frame);
+    _frame.assign(frame.begin(), frame.end());
+    if (_lipSyncController) _lipSyncController->ProcessAudioSamples(_frame, info.Channels);
+  });
+}
+
+void NetworkAvatarVoiceModel::Unlink() {
+  _decodedFrames.Clear();
+  _remoteVoice = nullptr;
+  _loudnessMeter = nullptr;
+}
+
+void NetworkAvatarVoiceModel::OnNetworkTick() {
+  const bool isOpen = _isEnabled.Value() && _loudnessMeter;
+  _voiceState.Publish(isOpen ? GetVoiceState(_loudnessMeter->Loudness()) : VoiceState::Off);
+}
+
+void NetworkAvatarVoiceModel::Despawned(SessionRunner& runner) {
+  _whileSpawned.Clear();
+  Unlink();
+  NetworkModelBase::Despawned(runner);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,53 @@
+#include "app/room/RoomFeature.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/scene/AreaSceneParams.h"
+#include "app/realtime/session/LiveServices.h"
+#include "app/room/build/LiverCustomAreaHandler.h"
+#include "app/room/data/RoomDataManagerProvider.h"
+#include "app/room/myroom/MyRoomScene.h"
+#include "app/room/myroom/SideMenuMyRoomButton.h"
+#include "app/room/visit/NetworkRoomModel.h"
+#include "app/room/visit/UserRoomScene.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/sidemenu/GlobalSideMenuPanel.h"
+#include "app/world/areas/AreasFeature.h"
+#include "app/world/builder/AreaBuilder.h"
+#include "app/world/building/BuildingAreaSceneParam.h"
+#include "app/world/building/BuildingRoomWithFloorData.h"
+#include "engine/realtime/ReplicatedTemplates.h"
+
+namespace Zorvan {
+
+namespace {
+
+std::shared_ptr<AreaHandler> CreateCustomRoomHandler(const SceneParam& params) {
+  if (const auto* area = dynamic_cast<const MasterAreaSceneParams*>(&params)) {
+    return std::make_shared<LiverCustomCommonAreaHandler>(*area->MasterArea,
+                                                          *area->LiverCustomRoomDetail);
+  }
+  const auto& building = dynamic_cast<const BuildingAreaSceneParam&>(params);
+  return std::make_shared<LiverCustomBuildingAreaHandler>(*building.BuildingRoomWithFloorData,
+                                                          *building.LiverCustomRoomDetail);
+}
+
+}  // namespace
+
+void AddRoomFeature(MainSystem& mainSystem) {
+  AddRoomKinds();
+  RoomDataManagerProvider::Init(mainSystem.NetworkClient, mainSystem.MasterData.Get());
+  mainSystem.LifeToken().OnCancel(RoomDataManagerProvider::CleanUp);
+
+  RegisterAreaScene<MyRoomScene>();
+  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuMyRoomButton>(SideMenuSlot::ReturnToMyRoom);
+
+  RegisterAreaScene<UserRoomScene>();
+  LiveServices::Register<UserRoomService>();
+  ReplicatedTemplates::Register(NetworkRoomModel::TemplateKey, NetworkRoomModel::Create);
+
+  mainSystem.AreaBuilder->CreateCustomRoomHandler = CreateCustomRoomHandler;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+
+#include "app/core/SceneMainBase.h"
+#include "app/ui/MainServices.h"
+
+namespace Zorvan {
+
+class CharacterRoomController;
+class CharacterRoomDataManager;
+class InteractableObjectManager;
+
+// A scene in a user's room, alone or with guests.
+class RoomSceneBase : public SceneMainBase, protected MainServices {
+ public:
+  // None until it is built.
+  const std::shared_ptr<CharacterRoomController>& Room() const { return _roomController; }
+
+ protected:
+  static CharacterRoomDataManager& roomDataManager();
+
+  // Loads and builds it, and makes its furniture usable.
+  Task<> BuildRoomAsync(std::string roomId, CancelToken token);
+  void PlayRoomMusic();
+
+  std::shared_ptr<CharacterRoomController> _roomController;
+  Ref<InteractableObjectManager> _interactableObjectManager;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,60 @@
+#include "app/room/build/CharacterRoomBuilder.h"
+
+#include "app/assets/RemoteAssetManager.h"
+#include "app/core/MainSystem.h"
+#include "app/core/util/SceneObjectExtensions.h"
+#include "app/masterdata/tables/RoomTables.h"
+#include "engine/core/Tasks.h"
+
+namespace Zorvan {
+
+namespace {
+
+template <class TRow>
+Task<Ref<SceneObject>> CreateShellAsync(Ref<SceneObject> parent, const TRow* row,
+                                        CancelToken token) {
+  if (!row) co_return nullptr;
+  const Ref<SceneObject> shell = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(
+      row->AssetAddress, &*parent, token);
+  SceneObjectExtensions::Identify(*shell);
+  co_return shell;
+}
+
+}  // namespace
+
+Task<std::shared_ptr<CharacterRoomController>> CharacterRoomBuilder::BuildRoomAsync(
+    std::shared_ptr<CharacterRoomDetail> roomDetail, CancelToken token) {
+  const Ref<SceneObject> root =
+      SceneObject::Create("Room_" + std::to_string(roomDetail->MasterRoomCategory->Id));
+  const Ref<SceneObject> floor = co_await CreateFloorAsync(root, roomDetail->FloorDetail, token);
+  const Ref<SceneObject> wall = co_await CreateWallAsync(root, roomDetail->WallDetail, token);
+
+  const auto interiors = co_await CreateInteriorsAsync(root, *roomDetail, token);
+  for (int place = 0; const auto& interior : interiors) interior->Owner()->SetSiblingIndex(place++);
+
+  const auto settings = co_await LoadSettingsAsync(root, roomDetail->RoomSettingsAssetPath(), token);
+  const auto room =
+      std::make_shared<CharacterRoomController>(roomDetail, root, floor, wall, interiors, settings);
+  co_await WhenAll(GetRoomSetStyleTasks(*room, *roomDetail, token));
+  co_return room;
+}
+
+// Every asset of such a room is tied to one of its objects.
+Task<> CharacterRoomBuilder::UnloadRoomAsync(std::shared_ptr<const CharacterRoomDetail>,
+                                             CancelToken) {
+  co_return;
+}
+
+Task<Ref<SceneObject>> CharacterRoomBuilder::CreateFloorAsync(Ref<SceneObject> parent,
+                                                              RoomFloorDetail floor,
+                                                              CancelToken token) {
+  return CreateShellAsync(parent, floor.Floor, token);
+}
+
+Task<Ref<SceneObject>> CharacterRoomBuilder::CreateWallAsync(Ref<SceneObject> parent,
+                                                             RoomWallDetail wall,
+                                                             CancelToken token) {
+  return CreateShellAsync(parent, wall.Wall, token);
+}
+
+}  // namespace Zorvan

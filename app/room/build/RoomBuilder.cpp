@@ -1,0 +1,61 @@
+#include "app/room/build/RoomBuilder.h"
+
+#include "app/assets/RemoteAssetAutoRelease.h"
+#include "app/assets/RemoteAssetManager.h"
+#include "app/core/MainSystem.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterInteriorController.h"
+#include "app/room/assets/RoomSettingsAsset.h"
+#include "engine/core/Tasks.h"
+
+namespace Zorvan {
+
+Task<Ref<InteriorController>> RoomBuilder::CreateInteriorObjectAsync(Ref<SceneObject> parent,
+                                                                     InteriorItemData interior,
+                                                                     CancelToken token) {
+  const MasterInterior* master =
+      MasterDataManager::Current().Interior->GetRecordByItemId(interior.MasterItemId);
+  if (!master) throw Canceled();
+
+  const Ref<SceneObject> object = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(
+      master->FileName, &*parent, token);
+  object->SetLocalPosition(interior.Position);
+  object->SetLocalRotation(interior.Rotation);
+  auto* controller = object->GetOrAdd<InteriorController>();
+  controller->Initialize(interior.MasterItemId, interior.ItemId, *master, interior);
+  co_return controller;
+}
+
+Task<RoomControllerBase::InteriorList> RoomBuilder::CreateInteriorsAsync(SceneObject* parent,
+                                                                         const RoomDetail& room,
+                                                                         CancelToken token) {
+  std::vector<Task<Ref<InteriorController>>> interiors;
+  for (const InteriorItemData& item : room.InteriorItems) {
+    interiors.push_back(CreateInteriorObjectAsync(parent, item, token));
+  }
+  return WhenAll(std::move(interiors));
+}
+
+Task<std::shared_ptr<const RoomSettingsAsset>> RoomBuilder::LoadSettingsAsync(Ref<SceneObject> root,
+                                                                              std::string address,
+                                                                              CancelToken token) {
+  const auto settings =
+      co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<RoomSettingsAsset>(address,
+                                                                                       token);
+  RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
+  if (!settings || !root) {
+    assets.ReleaseAsset(address);
+    throw Canceled();
+  }
+  RemoteAssetAutoRelease::Create(assets, root, address);
+  co_return settings;
+}
+
+std::vector<Task<>> RoomBuilder::GetRoomSetStyleTasks(RoomControllerBase& roomController,
+                                                      const RoomDetail& roomDetail,
+                                                      CancelToken token) {
+  return {roomController.SetFloorStyleAsync(roomDetail.FloorDetail.FloorStyle, token),
+          roomController.SetWallStyleAsync(roomDetail.WallDetail.WallStyle, token)};
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "app/room/build/RoomController.h"
+
+namespace Zorvan {
+
+// Turns a room's detail into its objects. Builders live in a std::shared_ptr, so that they last as
+// long as their work. A build that fails leaves what it has made to the room's owner.
+class RoomBuilder : public std::enable_shared_from_this<RoomBuilder> {
+ public:
+  virtual ~RoomBuilder() = default;
+
+  // Ends as cancelled for an item that is no interior.
+  Task<Ref<InteriorController>> CreateInteriorObjectAsync(Ref<SceneObject> parent,
+                                                          InteriorItemData interior,
+                                                          CancelToken token = {});
+
+ protected:
+  Task<RoomControllerBase::InteriorList> CreateInteriorsAsync(SceneObject* parent,
+                                                              const RoomDetail& room,
+                                                              CancelToken token);
+  // The asset is released with the root.
+  static Task<std::shared_ptr<const RoomSettingsAsset>> LoadSettingsAsync(Ref<SceneObject> root,
+                                                                          std::string address,
+                                                                          CancelToken token);
+  static std::vector<Task<>> GetRoomSetStyleTasks(RoomControllerBase& roomController,
+                                                  const RoomDetail& roomDetail, CancelToken token);
+};
+
+template <class TData, class TController>
+class RoomBuilderOf : public RoomBuilder {
+ public:
+  virtual Task<std::shared_ptr<TController>> BuildRoomAsync(std::shared_ptr<TData> roomDetail,
+                                                            CancelToken token = {}) = 0;
+  // Lets go of what destroying the room's root does not.
+  virtual Task<> UnloadRoomAsync(std::shared_ptr<const TData> roomDetail,
+                                 CancelToken token = {}) = 0;
+};
+
+}  // namespace Zorvan

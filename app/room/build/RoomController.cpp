@@ -1,0 +1,170 @@
+#include "app/room/build/RoomController.h"
+
+#include <algorithm>
+
+#include "app/assets/RemoteAssetAutoRelease.h"
+#include "app/assets/RemoteAssetManager.h"
+#include "app/core/MainSystem.h"
+#include "app/core/util/DateTimeExtension.h"
+#include "app/masterdata/ServerDateTime.h"
+#include "app/masterdata/tables/RoomTables.h"
+#include "app/room/assets/RoomSettingsAsset.h"
+#include "app/room/assets/RoomSkyboxMaterialAsset.h"
+#include "app/room/assets/RoomStyleAsset.h"
+#include "app/room/data/RoomKinds.h"
+#include "app/room/shell/RoomLightingController.h"
+#include "app/world/interactables/InteractableObject.h"
+#include "engine/render/Environment.h"
+
+namespace Zorvan {
+
+namespace {
+
+Task<> SetStyleAsync(Ref<SceneObject> object, RoomSurface surface, std::string slot,
+                     std::string address, CancelToken token) {
+  const auto style =
+      co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<RoomStyleAsset>(address, token);
+  if (!style) throw Canceled();
+  RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
+  if (!object) co_return assets.ReleaseAsset(address);
+  RemoteAssetAutoRelease::Create(assets, object, address);
+  for (const auto& mesh : surface.Renderers) mesh->SetMaterial(slot, style->Material);
+}
+
+}  // namespace
+
+RoomControllerBase::RoomControllerBase(std::shared_ptr<RoomDetail> detail, SceneObject* root,
+                                       SceneObject* floor, SceneObject* wall,
+                                       InteriorList interiors,
+                                       std::shared_ptr<const Zorvan::RoomSettingsAsset> settings)
+    : Root(root),
+      Floor(floor),
+      Wall(wall),
+      Interiors(std::move(interiors)),
+      RoomSettingsAsset(std::move(settings)),
+      _detail(std::move(detail)) {
+  ApplyVisualSettings();
+  if (const auto& lights = RoomSettingsAsset->LightingController) {
+    _lightingController = lights->Instantiate(Root)->GetOrAdd<RoomLightingController>();
+  }
+  ApplyLighting();
+}
+
+std::vector<SceneObject*> RoomControllerBase::BaseObject() const {
+  std::vector<SceneObject*> objects{Floor.FloorObject, Wall.WallObject};
+  std::erase(objects, nullptr);
+  return objects;
+}
+
+std::vector<SceneObject*> RoomControllerBase::AllObjects() const {
+  std::vector<SceneObject*> objects = BaseObject();
+  for (const auto& interior : Interiors) {
+    if (interior) objects.push_back(interior->Owner());
+  }
+  return objects;
+}
+
+std::vector<Ref<InteractableObject>> RoomControllerBase::InteractableObjects() const {
+  std::vector<Ref<InteractableObject>> found;
+  for (SceneObject* object : AllObjects()) {
+    for (InteractableObject* thing : object->AllInChildren<InteractableObject>()) found.push_back(thing);
+  }
+  return found;
+}
+
+std::vector<Ref<RoomMeshRendererController>> RoomControllerBase::RoomMeshRenderer() const {
+  auto meshes = Wall.Renderers;
+  meshes.insert(meshes.end(), Floor.Renderers.begin(), Floor.Renderers.end());
+  return meshes;
+}
+
+LightIntensityLevel RoomControllerBase::LightIntensityLevel() const {
+  return _detail->LightIntensity;
+}
+
+Stream<LightIntensityLevel>& RoomControllerBase::LightIntensityLevelObservable() {
+  return _lightIntensityLevelSubject;
+}
+
+void RoomControllerBase::NextLightIntensity() {
+  const int darker = static_cast<int>(_detail->LightIntensity) - 1;
+  SetLightIntensity(darker > 0 ? Zorvan::LightIntensityLevel(darker)
+                               : Zorvan::LightIntensityLevel::Max);
+}
+
+void RoomControllerBase::SetLightIntensity(Zorvan::LightIntensityLevel level) {
+  _detail->LightIntensity = level;
+  ApplyLighting();
+  _lightIntensityLevelSubject.Publish(level);
+}
+
+void RoomControllerBase::SetLightEnabled(bool isEnabled) {
+  if (_lightingController) _lightingController->SetActive(isEnabled);
+}
+
+void RoomControllerBase::UpdateSkybox() {
+  const auto& skies = RoomSettingsAsset->SkyboxAssets;
+  if (!skies) return;
+  const bool isDay = DateTimeExtension::IsDayTime(ServerDateTime::Now());
+  const Thing* sky = (isDay ? skies->SkyMaterialDay : skies->SkyMaterialNight).get();
+  if (!sky || sky == _shownSky) return;
+
+  if (_sky) Destroy(_sky.Get());
+  _shownSky = sky;
+  _sky = sky->Instantiate(Root);
+  if (const auto* air = _sky->GetInChildren<Environment>(true)) _lamps = air->Mood.Lamps;
+  ApplyLighting();
+}
+
+Task<> RoomControllerBase::SetFloorStyleAsync(const MasterFloorStyle* style, CancelToken token) {
+  if (!style) return Task<>::FromCanceled();
+  return SetStyleAsync(Floor.FloorObject, Floor, "floor_style", style->AssetAddress, token);
+}
+
+Task<> RoomControllerBase::SetWallStyleAsync(const MasterWallStyle* style, CancelToken token) {
+  if (!style) return Task<>::FromCanceled();
+  return SetStyleAsync(Wall.WallObject, Wall, "wall_style", style->AssetAddress, token);
+}
+
+bool RoomControllerBase::TryRemoveInterior(const std::string& itemId) {
+  const auto shown = std::ranges::find_if(
+      Interiors, [&](const auto& interior) { return interior && interior->ItemId == itemId; });
+  if (shown == Interiors.end()) return false;
+
+  auto& listed = _detail->InteriorItems;
+  const auto item = std::ranges::find(listed, itemId, &InteriorItemData::ItemId);
+  if (item != listed.end()) listed.erase(item);
+  SceneObject* object = (*shown)->Owner();
+  Interiors.erase(shown);
+  Destroy(object);
+  return true;
+}
+
+int RoomControllerBase::UpdaterRoomItemRenderOrder() {
+  int order = 1;
+  for (const auto& interior : Interiors) {
+    if (!interior) continue;
+    const auto placement = RoomPlacementType(interior->MasterInterior->PlacementType);
+    if (placement == RoomPlacementType::Wall) interior->SetRenderOrder(order++);
+  }
+  return order;
+}
+
+void RoomControllerBase::ApplyVisualSettings() {
+  UpdateSkybox();
+  for (const auto& mesh : RoomMeshRenderer()) {
+    for (const MaterialKeyPair& pair : RoomSettingsAsset->Materials) {
+      mesh->SetMaterial(pair.Key, pair.Material);
+    }
+  }
+}
+
+void RoomControllerBase::ApplyLighting() {
+  const auto level = _detail->LightIntensity;
+  if (_lightingController) _lightingController->SetLightIntensity(level);
+  if (auto* air = _sky ? _sky->GetInChildren<Environment>(true) : nullptr) {
+    air->Mood.Lamps = RoomLightingController::AreLightsOn(level) ? _lamps : 0;
+  }
+}
+
+}  // namespace Zorvan

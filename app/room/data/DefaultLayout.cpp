@@ -1,0 +1,66 @@
+#include "app/room/data/DefaultLayout.h"
+
+#include <algorithm>
+
+#include "app/api/ops/item/ItemDetails.h"
+#include "app/assets/RemoteAssetManager.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+
+namespace Zorvan {
+
+namespace {
+
+void ReadItem(const JsonValue& entry, RoomItemData& item) {
+  const auto part = [&](const char* of, const char* axis) {
+    return static_cast<float>(entry[of][axis].Number());
+  };
+  item.MasterItemId = static_cast<std::int32_t>(entry["MasterItemId"].Number());
+  item.Position = {part("Position", "x"), part("Position", "y"), part("Position", "z")};
+  item.Rotation = Quaternion{part("Rotation", "x"), part("Rotation", "y"), part("Rotation", "z"),
+                             part("Rotation", "w")}
+                      .Normalized();
+}
+
+void TakeOwnedCopy(InteriorItemData& item, const std::vector<InteriorItemData>& all) {
+  const auto& inventory = MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory;
+  for (const auto& owned : inventory.GetItemDetailsByMasterItemId(item.MasterItemId)) {
+    if (std::ranges::count(all, owned->ItemId.Str(), &InteriorItemData::ItemId) > 0) continue;
+    item.ItemId = owned->ItemId.Str();
+    return;
+  }
+}
+
+}  // namespace
+
+Task<DefaultLayout> DefaultLayout::LoadAsync(std::string address, CancelToken token) {
+  const auto text =
+      co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<std::string>(address, token);
+  MainSystem::Instance()->RemoteAssets->ReleaseAsset(address);
+  if (!text) throw std::runtime_error(address + " is no text");
+  co_return DefaultLayout(*text);
+}
+
+std::int32_t DefaultLayout::Number(std::string_view key) const {
+  return static_cast<std::int32_t>(_file[key].Number());
+}
+
+std::vector<InteriorItemData> DefaultLayout::InteriorItems() const {
+  std::vector<InteriorItemData> items;
+  for (const JsonValue& entry : _file["InteriorItems"].Items()) {
+    ReadItem(entry, items.emplace_back());
+    items.back().ItemId = entry["ItemId"].Text();
+  }
+  for (InteriorItemData& item : items) TakeOwnedCopy(item, items);
+  return items;
+}
+
+std::vector<StreamItemData> DefaultLayout::StreamItems() const {
+  std::vector<StreamItemData> items;
+  for (const JsonValue& entry : _file["StreamItems"].Items()) ReadItem(entry, items.emplace_back());
+  return items;
+}
+
+}  // namespace Zorvan

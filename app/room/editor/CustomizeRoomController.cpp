@@ -1,0 +1,326 @@
+#include "app/room/editor/CustomizeRoomController.h"
+
+#include <algorithm>
+
+#include "app/api/ops/item/ItemDetails.h"
+#include "app/assets/RemoteAssetManager.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/player/CharacterItemInventory.h"
+#include "app/core/util/ZorvanLayers.h"
+#include "app/masterdata/MasterItemExtensions.h"
+#include "app/masterdata/controllers/MasterFloorStyleController.h"
+#include "app/masterdata/controllers/MasterInteriorPartController.h"
+#include "app/masterdata/controllers/MasterItemController.h"
+#include "app/masterdata/controllers/MasterWallStyleController.h"
+#include "app/room/assets/RoomSettingsAsset.h"
+#include "app/room/build/RoomBuilder.h"
+#include "app/room/data/RoomDataManager.h"
+#include "app/room/editor/camera/MyRoomCustomizeCameraController.h"
+#include "app/room/editor/items/CustomizeInteriorController.h"
+#include "app/room/editor/placement/OrnamentPlacementArea.h"
+#include "app/room/shell/RoomExteriorController.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/core/Wait.h"
+#include "engine/render/Camera.h"
+#include "engine/render/RenderSettings.h"
+
+namespace Zorvan {
+
+namespace {
+
+// What the ornament stands on, or none.
+SceneObject* SupportOf(CustomizeInteriorController& ornament) {
+  ornament.CalculateBounds();
+  Bounds reach = ornament.Bounds();
+  reach.Extents.Y += 0.1f;
+  for (const auto& other : RoomItemPositionCalculator::OverlapCheck(reach)) {
+    if (other.Get() == &ornament || !other->IsParentOrnament()) continue;
+    const OrnamentPlacementArea* top = other->OrnamentPlacementArea();
+    if (top && top->Bounds().Center.Y <= reach.Center.Y) return other->Owner();
+  }
+  return nullptr;
+}
+
+template <class T>
+std::vector<Ref<T>> AllBelow(const SceneObject& root) {
+  const std::vector<T*> found = root.AllInChildren<T>();
+  return {found.begin(), found.end()};
+}
+
+}  // namespace
+
+Task<> CustomizeRoomController::InitializeAsync(CancelToken token) {
+  co_await RoomDataManager()->InitializeAsync(token);
+  co_await LoadRoomAsync(RoomDataManager()->ActiveRoomId, token);
+}
+
+Task<> CustomizeRoomController::LoadRoomAsync(std::string roomId, CancelToken token) {
+  const std::shared_ptr<RoomDetail> detail = co_await GetRoomDataAsync(roomId, token);
+  co_await FormatAsync(token);
+  _roomDetail = detail;
+  _roomController = co_await BuildNewRoomAsync(token);
+  for (const auto& interior : _roomController->Interiors) Wrap(*interior);
+  FindShell();
+  co_await LoadCameraAsync(token);
+
+  _roomController->LightIntensityLevelObservable().Subscribe(
+      Root(), [editor = weak_from_this()](Zorvan::LightIntensityLevel level) {
+        if (const auto self = editor.lock()) self->_lightIntensityLevelSubject.Publish(level);
+      });
+  // Tells the listeners, and dims the air that the camera has brought along.
+  _roomController->SetLightIntensity(LightIntensityLevel());
+  co_await SetUpInteriorHierarchyAsync(token);
+  _roomLoadedSubject.Publish();
+}
+
+void CustomizeRoomController::FindShell() {
+  for (const auto& door : _roomController->Doors) door->Layer = ZorvanLayers::Default;
+  _placementAreaControllers = AllBelow<RoomPlacementAreaController>(*Root());
+  PositionCalculator.InitPlacementAreas(_placementAreaControllers);
+  _roomExteriors = AllBelow<RoomExteriorController>(*Root());
+}
+
+Task<> CustomizeRoomController::LoadCameraAsync(CancelToken token) {
+  const auto rig = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(CameraAddress(), nullptr, token);
+  _cameraController = rig->Get<MyRoomCustomizeCameraController>();
+  _cameraController->Initialize(shared_from_this());
+}
+
+Task<> CustomizeRoomController::SetUpInteriorHierarchyAsync(CancelToken token) {
+  co_await NextFrame(token);
+  for (const Interior& interior : _interiorControllers) {
+    if (!interior->IsOrnament()) continue;
+    if (SceneObject* support = SupportOf(*interior)) interior->Owner()->SetParent(support);
+  }
+}
+
+CustomizeRoomController::Interior CustomizeRoomController::Wrap(const InteriorController& interior) {
+  _interiorPartTypeCounter.CountUp(*interior.MasterInterior);
+  return _interiorControllers.emplace_back(CustomizeInteriorController::AddTo(interior));
+}
+
+Task<> CustomizeRoomController::FormatAsync(CancelToken token) {
+  if (!IsLoaded()) co_return;
+  const Ref<SceneObject> root = std::exchange(_roomController, nullptr)->Root;
+  if (_cameraController) RemoteAssetManager::ReleaseInstance(_cameraController->Owner());
+  _interiorControllers.clear();
+  _placementAreaControllers.clear();
+  _roomExteriors.clear();
+  _interiorPartTypeCounter.Reset();
+  co_await ReleaseCurrentRoomAssetAsync(token);
+  if (root) Destroy(root.Get());
+}
+
+void CustomizeRoomController::RequireRoom() const {
+  if (!IsLoaded()) throw Canceled();
+}
+
+std::int32_t CustomizeRoomController::WallStyleId() const {
+  const MasterWallStyle* style = _roomDetail->WallDetail.WallStyle;
+  return style ? style->Id : 0;
+}
+
+std::int32_t CustomizeRoomController::FloorStyleId() const {
+  const MasterFloorStyle* style = _roomDetail->FloorDetail.FloorStyle;
+  return style ? style->Id : 0;
+}
+
+std::vector<CustomizeRoomController::Item> CustomizeRoomController::CustomizeRoomItems() const {
+  return {_interiorControllers.begin(), _interiorControllers.end()};
+}
+
+bool CustomizeRoomController::IsExceedMaxInteriorCount() const {
+  return CountInterior() >= _roomDetail->InteriorCapacity();
+}
+
+bool CustomizeRoomController::IsExceedIlluminantCost() const {
+  int cost = 0;
+  for (const Interior& interior : _interiorControllers) cost += interior->MasterInterior().IlluminantCost;
+  return cost >= IlluminantLimit();
+}
+
+int CustomizeRoomController::IlluminantLimit() {
+  return RenderSettings::Current().LightsPerObject;
+}
+
+std::vector<std::string> CustomizeRoomController::GetUsingItemIds(const MasterItem& masterItem) const {
+  if (Constants::ItemType(masterItem.ItemType) != Constants::ItemType::Interior) return {};
+  const bool isMessageGift = MasterItemExtensions::IsLiverGiftWithMessage(masterItem);
+  std::vector<std::string> ids;
+  for (const Interior& interior : _interiorControllers) {
+    const MasterItem* placed = interior->MasterItem();
+    if (isMessageGift ? placed && MasterItemExtensions::IsLiverGiftWithMessage(*placed)
+                      : interior->MasterItemId() == masterItem.Id) {
+      ids.push_back(interior->ItemId());
+    }
+  }
+  return ids;
+}
+
+Task<CustomizeRoomController::Interior> CustomizeRoomController::AddNewInteriorAsync(
+    const MasterItem* masterItem, std::string itemId, CancelToken token) {
+  RequireRoom();
+  const Busy busy(*this);
+  RemoveInteriorByPartTypeIfNeed(masterItem->Id);
+  const Interior interior = co_await InstanceInteriorAsync(masterItem->Id, itemId, token);
+  co_await NextPhysicsStep(token);
+  if (!interior) throw Canceled();
+  if (!PlacingFixedInterior(*interior)) MoveToEmptySpace(*interior);
+  FinishAdd(interior);
+  co_return interior;
+}
+
+void CustomizeRoomController::RemoveInteriorByPartTypeIfNeed(std::int32_t masterItemId) {
+  const MasterInteriorPart* part = MasterDataManager::Current().InteriorPart->TryGetRecordByItemId(masterItemId);
+  if (!part || _interiorPartTypeCounter.GetValue(InteriorPartType(part->Id)) < part->MaxCount) return;
+  const auto oldest = std::ranges::find(_interiorControllers, InteriorPartType(part->Id), [](const Interior& placed) {
+    return InteriorPartTypeCounter::TypeOf(placed->MasterInterior());
+  });
+  if (oldest != _interiorControllers.end()) RemoveItem(*oldest);
+}
+
+Task<CustomizeRoomController::Interior> CustomizeRoomController::InstanceInteriorAsync(
+    std::int32_t masterItemId, std::string itemId, CancelToken token) {
+  const auto owned = MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory.TryGetItemByItemId(itemId);
+  if (!owned) throw Canceled();
+  const Ref<InteriorController> built = co_await RoomBuilder().CreateInteriorObjectAsync(
+      Root(), {masterItemId, itemId, {}, {}, owned->GiftedItemInfo}, token);
+  RequireRoom();
+  _roomController->Interiors.push_back(built);
+  _roomController->UpdaterRoomItemRenderOrder();
+  co_return Wrap(*built);
+}
+
+bool CustomizeRoomController::PlacingFixedInterior(CustomizeInteriorController& interior) {
+  if (!interior.IsLockPosition()) return false;
+  const InteriorInitTransform* place =
+      _roomController->RoomSettingsAsset->TryGetInitTransform(interior.MasterInterior().FileName);
+  if (!place) return false;
+  interior.Owner()->SetLocalPosition(place->LocalPosition);
+  interior.Owner()->SetLocalRotation(place->LocalRotation);
+  interior.CalculateBounds();
+  for (const Item& other : RoomItemPositionCalculator::OverlapCheck(interior.Bounds())) {
+    if (!other->IsLockPosition()) MoveInteriorToEmptySpace(other).Forget();
+  }
+  return true;
+}
+
+Task<> CustomizeRoomController::MoveInteriorToEmptySpace(Item item) {
+  co_await NextPhysicsStep(item->LifeToken());
+  if (IsLoaded()) MoveToEmptySpace(*item);
+}
+
+void CustomizeRoomController::MoveToEmptySpace(CustomizeRoomItemController& item) {
+  item.CalculateBounds();
+  const auto spot = PositionCalculator.TryCalcPosition(item.PlacementType(), item.Bounds().Size(), item.CenterOffset(),
+                                                       _cameraController->MainCamera()->Owner()->Forward());
+  if (!spot) return;
+  item.Owner()->SetParent(Root());
+  item.ApplyPositionCalculatorResult(*spot);
+}
+
+void CustomizeRoomController::FinishAdd(Item item) {
+  _addItemSubject.Publish(item);
+  MarkAsDirty();
+}
+
+void CustomizeRoomController::RemoveItem(Item item) {
+  RemoveInterior(dynamic_cast<CustomizeInteriorController*>(item.Get()));
+}
+
+void CustomizeRoomController::RemoveInteriorByItemId(const std::string& itemId) {
+  const auto found = std::ranges::find(_interiorControllers, itemId, [](const Interior& each) { return each->ItemId(); });
+  if (found != _interiorControllers.end()) RemoveItem(*found);
+}
+
+void CustomizeRoomController::RemoveInterior(Interior interior) {
+  if (!interior || std::erase(_interiorControllers, interior) == 0) return;
+  _interiorPartTypeCounter.CountDown(interior->MasterInterior());
+  std::erase(_roomController->Interiors, Ref(interior->BaseController()));
+  for (const Interior& ornament : interior->ChildInteriors()) {
+    ornament->Owner()->SetParent(Root());
+    ornament->ResetCollider();
+    MoveInteriorToEmptySpace(ornament).Forget();
+  }
+  FinishRemove(interior);
+}
+
+void CustomizeRoomController::FinishRemove(Item item) {
+  MarkAsDirty();
+  _removeItemSubject.Publish(item);
+  Destroy(item->Owner());
+}
+
+void CustomizeRoomController::Reset() {
+  if (!IsLoaded()) return;
+  for (const Interior& interior : std::exchange(_interiorControllers, {})) {
+    // An ornament has gone with what it stood on.
+    if (interior) Destroy(interior->Owner());
+  }
+  _interiorPartTypeCounter.Reset();
+  _roomController->Interiors.clear();
+  _roomController->SetLightIntensity(Zorvan::LightIntensityLevel::Max);
+  MarkAsDirty();
+  _roomResetSubject.Publish();
+}
+
+Task<> CustomizeRoomController::SetWallStyleAsync(std::int32_t styleId, CancelToken token) {
+  const MasterWallStyle* style = MasterDataManager::Current().WallStyle->GetRecordById(styleId);
+  if (!IsLoaded() || !style || styleId == WallStyleId()) co_return;
+  _roomDetail->WallDetail.WallStyle = style;
+  MarkAsDirty();
+  co_await _roomController->SetWallStyleAsync(style, token);
+}
+
+Task<> CustomizeRoomController::SetFloorStyleAsync(std::int32_t styleId, CancelToken token) {
+  const MasterFloorStyle* style = MasterDataManager::Current().FloorStyle->GetRecordById(styleId);
+  if (!IsLoaded() || !style || styleId == FloorStyleId()) co_return;
+  _roomDetail->FloorDetail.FloorStyle = style;
+  MarkAsDirty();
+  co_await _roomController->SetFloorStyleAsync(style, token);
+}
+
+void CustomizeRoomController::NextLightIntensity() {
+  if (!IsLoaded()) return;
+  _roomController->NextLightIntensity();
+  MarkAsDirty();
+}
+
+void CustomizeRoomController::UpdateRoomDetail() {
+  _roomDetail->InteriorItems.clear();
+  for (const Interior& interior : _interiorControllers) {
+    if (!interior->IsMisplaced()) _roomDetail->InteriorItems.push_back(interior->SaveToInteriorData(*Root()));
+  }
+}
+
+Task<> CustomizeRoomController::SaveAsync() {
+  RequireRoom();
+  UpdateRoomDetail();
+  co_await SaveRoomAsync();
+  _isDirty = false;
+}
+
+Task<> CustomizeRoomController::SaveAsync(std::string roomName) {
+  RequireRoom();
+  _roomDetail->Name = roomName;
+  co_await SaveAsync();
+}
+
+Task<> CustomizeRoomController::SaveAsNewLayoutAsync(std::string layoutName) {
+  RequireRoom();
+  _roomDetail->Name = layoutName;
+  _roomDetail->Attribute = Zorvan::RoomAttribute::Layout;
+  UpdateRoomDetail();
+  co_await CreateNewRoomAsync();
+  _isDirty = false;
+}
+
+Task<> CustomizeRoomController::SaveAsActiveAsync() {
+  RequireRoom();
+  _roomDetail->RoomId = RoomDataManager()->ActiveRoomId;
+  co_await SaveAsync();
+}
+
+}  // namespace Zorvan

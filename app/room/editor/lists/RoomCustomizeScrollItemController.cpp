@@ -1,0 +1,35 @@
+#include "app/room/editor/lists/RoomCustomizeScrollItemController.h"
+
+#include "app/room/editor/lists/MasterStreamItemScrollItemDataContext.h"
+#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/sound/Se.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Zorvan {
+
+void RoomCustomizeScrollItemController::OnCreate() {
+  _button->AddClickSeEvent(Se::Select);
+  _button->OnClick.AddListener([this] { OnTapped.Invoke(); });
+}
+
+void RoomCustomizeScrollItemController::OnUpdateItemData(const Data& data) {
+  data->AvailableAmount.Subscribe(RowToken(), [this, isCounted = data->NeedShowAmount](int amount) {
+    _amountText->SetText(std::to_string(amount));
+    _button->Owner()->GetOrAdd<CanvasGroup>()->Alpha = isCounted && amount < 1 ? 0.45f : 1;
+  });
+  data->IsSelected.Subscribe(RowToken(), [this](bool isOn) { _selectedMark->SetActive(isOn); });
+  _amountRoot->SetActive(data->NeedShowAmount);
+  _nftMark->SetActive(data->IsNft());
+  auto* fixture = dynamic_cast<MasterStreamItemScrollItemDataContext*>(data.get());
+  _badge->SetActive(fixture && std::exchange(fixture->IsNewItem, false));
+  _thumbnail->SetSprite(nullptr);
+  _thumbnail->SetActive(false);
+  ShowThumbnailAsync(data->ThumbnailAddress(), RowToken()).Forget();
+}
+
+Task<> RoomCustomizeScrollItemController::ShowThumbnailAsync(std::string address, CancelToken token) {
+  co_await RemotePicture::ShowAsync(_thumbnail, address);
+  if (!token.IsCanceled()) _thumbnail->SetActive(_thumbnail->GetSprite() != nullptr);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,131 @@
+#include "app/room/editor/placement/RoomItemPositionCalculator.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "app/core/util/ZorvanLayers.h"
+#include "app/room/editor/items/CustomizeRoomItemController.h"
+#include "engine/core/SceneObject.h"
+#include "engine/physics/Physics.h"
+
+namespace Zorvan {
+
+namespace {
+
+using ScanPoint = RoomItemPositionCalculator::ScanPoint;
+
+std::vector<ScanPoint> MakeReverseSpiralMatrix(int size) {
+  std::vector<ScanPoint> points;
+  std::vector<bool> isSeen(size * size);
+  ScanPoint at{0, 0}, step{0, 1};
+  while (std::ssize(points) < size * size) {
+    points.push_back(at);
+    isSeen[at.R * size + at.C] = true;
+    const int r = at.R + step.R, c = at.C + step.C;
+    if (std::min(r, c) < 0 || std::max(r, c) >= size || isSeen[r * size + c]) step = {step.C, -step.R};
+    at = {at.R + step.R, at.C + step.C};
+  }
+  std::ranges::reverse(points);
+  return points;
+}
+
+std::vector<Collider*> CollidersIn(const Bounds& box) {
+  return Physics::OverlapBox(box.Center, box.Extents, {}, ZorvanLayers::RoomObjectMask, QueryTriggers::Collide);
+}
+
+CustomizeRoomItemController* SolidItemOf(const Collider& collider) {
+  auto* item = collider.Get<CustomizeRoomItemController>();
+  return item && item->IsAllowCollision() ? item : nullptr;
+}
+
+bool IsNotCollide(const Bounds& box) {
+  return std::ranges::none_of(CollidersIn(box), [](const Collider* collider) {
+    return collider->Owner()->Layer == ZorvanLayers::Default || SolidItemOf(*collider);
+  });
+}
+
+// What hangs on a wall is turned with it, and so takes its breadth along whichever wall it is.
+Vector3 SizeOnWall(const PlacementPlane& wall, Vector3 size) {
+  const auto [depth, breadth] = std::minmax(size.X, size.Z);
+  const Vector3 turned = wall.Rotation.Rotate({breadth, size.Y, depth});
+  return Vector3::Max(turned, -turned);
+}
+
+// Where the item is larger than the plane, `low` lies above `high`.
+float Clamped(float value, float low, float high) {
+  return value < low ? low : value > high ? high : value;
+}
+
+}  // namespace
+
+RoomItemPositionCalculator::RoomItemPositionCalculator(int scanRate)
+    : _scanRate(std::clamp(scanRate, 5, 50)), _scanPoints(MakeReverseSpiralMatrix(_scanRate)) {}
+
+void RoomItemPositionCalculator::InitPlacementAreas(const std::vector<Ref<RoomPlacementAreaController>>& areas) {
+  _areas = areas;
+  std::erase_if(_areas, [](const auto& area) { return area->PlacementType == RoomPlacementType::Default; });
+}
+
+std::optional<RoomItemPositionCalculator::Result> RoomItemPositionCalculator::TryCalcPosition(
+    RoomPlacementType placementType, Vector3 objectSize, Vector3 offset, Vector3 cameraForward) const {
+  for (const PlacementPlane& plane : GetPlanes(placementType, cameraForward)) {
+    const Vector3 size = placementType == RoomPlacementType::Wall ? SizeOnWall(plane, objectSize) : objectSize;
+    const Vector2 taken = plane.InverseTransformSize(size);
+    const Vector2 start = plane.Min() + taken / 2 + plane.InverseTransformOffset(offset);
+    const Vector2 step = (plane.Size - taken) / (_scanRate - 1.f);
+    for (const ScanPoint point : _scanPoints) {
+      const Vector3 candidate = plane.TransformPoint(start + Vector2{step.X * point.R, step.Y * point.C});
+      // Where the item would really be: its pivot is seldom its middle.
+      if (IsNotCollide({candidate - offset, size / 2})) return Result{candidate, plane.Normal()};
+    }
+  }
+  return std::nullopt;
+}
+
+RoomItemPositionCalculator::Result RoomItemPositionCalculator::ClampPosition(
+    RoomPlacementType placementType, Vector3 objectSize, Vector3 offset, Vector3 input) const {
+  const std::optional<PlacementPlane> plane = GetNearestPlane(placementType, input);
+  if (!plane) return {input, Vector3::Up()};
+  const Vector2 point = plane->InverseTransformPoint(input);
+  const Vector2 play = (plane->Size - plane->InverseTransformSize(objectSize)) / 2;
+  const Vector2 middle = plane->InverseTransformOffset(offset), low = middle - play, high = middle + play;
+  return {plane->TransformPoint({Clamped(point.X, low.X, high.X), Clamped(point.Y, low.Y, high.Y)}), plane->Normal()};
+}
+
+std::vector<Ref<CustomizeRoomItemController>> RoomItemPositionCalculator::OverlapCheck(const Bounds& bounds) {
+  std::vector<Ref<CustomizeRoomItemController>> items;
+  for (const Collider* collider : CollidersIn(bounds)) {
+    if (auto* item = SolidItemOf(*collider)) items.push_back(item);
+  }
+  return items;
+}
+
+std::vector<PlacementPlane> RoomItemPositionCalculator::GetPlanes(RoomPlacementType type, Vector3 cameraForward) const {
+  std::vector<PlacementPlane> planes;
+  for (const auto& area : _areas) {
+    if (area->PlacementType != type) continue;
+    for (const PlacementPlane& plane : area->PlacementPlanes()) planes.push_back(plane);
+  }
+  std::ranges::stable_sort(planes, {}, [&](const PlacementPlane& plane) {
+    return Vector3::Dot(plane.Normal(), cameraForward);
+  });
+  return planes;
+}
+
+// Measured in the area's own space, because the editor pans by moving the room off the origin.
+std::optional<PlacementPlane> RoomItemPositionCalculator::GetNearestPlane(RoomPlacementType type, Vector3 point) const {
+  std::optional<PlacementPlane> nearest;
+  float least = std::numeric_limits<float>::max();
+  for (const auto& area : _areas) {
+    if (area->PlacementType != type) continue;
+    for (const PlacementPlane& plane : area->LocalPlanes) {
+      const float distance = plane.GetDistanceToPoint(area->Owner()->InverseTransformPoint(point));
+      if (distance >= least) continue;
+      least = distance;
+      nearest = plane.Shift(*area->Owner());
+    }
+  }
+  return nearest;
+}
+
+}  // namespace Zorvan

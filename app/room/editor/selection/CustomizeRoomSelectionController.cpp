@@ -1,0 +1,182 @@
+#include "app/room/editor/selection/CustomizeRoomSelectionController.h"
+
+#include "app/masterdata/MasterItemExtensions.h"
+#include "app/room/editor/CustomizeRoomController.h"
+#include "app/room/editor/camera/MyRoomCustomizeCameraController.h"
+#include "app/room/editor/items/CustomizeInteriorController.h"
+#include "app/room/editor/placement/OrnamentPlacementArea.h"
+#include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/sound/Se.h"
+#include "engine/render/Camera.h"
+
+namespace Zorvan {
+
+namespace {
+
+CustomizeRoomItemController* ItemOf(const RaycastHit& hit) {
+  return hit.Collider->Get<CustomizeRoomItemController>();
+}
+
+std::string NameOf(const CustomizeRoomItemController& item) {
+  const auto* interior = dynamic_cast<const CustomizeInteriorController*>(&item);
+  if (!interior || !interior->MasterItem()) return Texts::StreamItemText();
+  return MasterItemExtensions::GetItemNameWithSubstitutedUsernames(
+      *interior->MasterItem(), interior->BaseController()->RoomItemData.GiftedItemInfo);
+}
+
+}  // namespace
+
+void CustomizeRoomSelectionController::OnCreate() {
+  LocalizedText::Show(_rotateButton->Label(), Texts::RoomEditorRotateText);
+  LocalizedText::Show(_deleteButton->Label(), Texts::DeleteText);
+  LocalizedText::Show(_decideButton->Label(), Texts::DecisionText);
+  _rotateButton->AddClickWithAnimation([this] { OnRotateBtnClicked(); }, Se::Select);
+  _deleteButton->AddClickWithAnimation([this] { OnDeleteBtnClicked(); }, Se::Delete);
+  _decideButton->AddClickWithAnimation([this] { OnDecideBtnClicked(); }, Se::Select);
+  _hasSelection.Subscribe(this, [this](bool isOn) { _controlButtonRoot->SetActive(isOn); });
+}
+
+void CustomizeRoomSelectionController::Initialize(std::shared_ptr<CustomizeRoomController> roomController,
+                                                  CustomizeRoomRaycaster& raycaster) {
+  _roomController = std::move(roomController);
+  _raycaster = &raycaster;
+  _roomController->RoomLoadedObservable().Subscribe(this, [this] { ClearSelection(); });
+  _roomController->RoomResetObservable().Subscribe(this, [this] { ClearSelection(); });
+  _roomController->AddItemObservable().Subscribe(this, [this](const Item& item) { SetSelection(item); });
+  raycaster.OnClickObservable().Subscribe(this, [this](const Hits& hits) { OnPointerClick(hits); });
+  raycaster.OnBeginDragObservable().Subscribe(this, [this](const Hits& hits) { OnBeginDrag(hits); });
+  raycaster.OnDragObservable().Subscribe(this, [this](const Hits& hits) { OnDrag(hits); });
+  raycaster.OnDragEndObservable().Subscribe(this, [this] { OnDragEnd(); });
+}
+
+void CustomizeRoomSelectionController::SetSelection(Item item) {
+  if (_selectingItem) return;
+  _selectingItem = item;
+  item->ResetCollider();
+  MeasureSelection();
+  item->SetSelected(true);
+  _selectionReactiveDisposable = item->IsCollidingObservable().Subscribe(this, [this] { ShowSelection(); });
+  _hasSelection.Set(true);
+  _raycaster->PrepareDragRaycast(*item);
+}
+
+void CustomizeRoomSelectionController::ShowSelection() {
+  const bool isColliding = _selectingItem->IsColliding();
+  _decideButton->SetInteractable(!isColliding);
+  _nameText->SetPlainText(NameOf(*_selectingItem));
+  _hintText->SetText(isColliding                        ? Texts::RoomEditorOverlapHintText()
+                     : _selectingItem->IsLockPosition() ? Texts::RoomEditorFixedHintText()
+                                                        : Texts::RoomEditorDragHintText());
+}
+
+void CustomizeRoomSelectionController::MeasureSelection() {
+  if (!_selectingItem) return;
+  _selectingItem->CalculateBounds();
+  _rotationCalculator.Init(_roomController->PlacementAreas());
+  _rotateButton->SetInteractable(_rotationCalculator.CheckRotatable(*_selectingItem));
+  // The same turn has two signs, and only one of them is a preset.
+  const Quaternion turn = _selectingItem->Owner()->Rotation();
+  _rotationIndex = std::max(_rotationCalculator.CalcIndex(turn),
+                            _rotationCalculator.CalcIndex({-turn.X, -turn.Y, -turn.Z, -turn.W}));
+}
+
+void CustomizeRoomSelectionController::ClearSelection() {
+  _selectionReactiveDisposable.Dispose();
+  if (const Item item = std::exchange(_selectingItem, nullptr)) item->SetSelected(false);
+  _isDragging = false;
+  _selectionParent = nullptr;
+  _hasSelection.Set(false);
+  _raycaster->ResetDragRaycast();
+  if (const auto camera = _roomController->CameraController()) camera->UpdateRoomObjectView();
+}
+
+void CustomizeRoomSelectionController::OnRotateBtnClicked() {
+  if (!_selectingItem) return;
+  const std::optional<Quaternion> rotation = _rotationCalculator.TryRotate(_rotationIndex);
+  if (!rotation) return;
+  _selectingItem->DoRotate(*rotation);
+  _roomController->MarkAsDirty();
+}
+
+void CustomizeRoomSelectionController::OnDeleteBtnClicked() {
+  _roomController->RemoveItem(_selectingItem);
+  ClearSelection();
+}
+
+void CustomizeRoomSelectionController::OnPointerClick(const Hits& hits) {
+  const auto nearest = std::ranges::find_if(hits, ItemOf);
+  if (nearest != hits.end()) SetSelection(ItemOf(*nearest));
+}
+
+void CustomizeRoomSelectionController::OnBeginDrag(const Hits& hits) {
+  if (!_selectingItem || _selectingItem->IsLockPosition() || _isDragging) return;
+  std::optional<float> toSurface, toItem;
+  for (const RaycastHit& hit : hits) {
+    if (!ItemOf(hit)) toSurface = hit.Distance;
+    if (ItemOf(hit) == _selectingItem.Get()) toItem = hit.Distance;
+  }
+  if (!toSurface || !toItem) return;
+
+  _dragOffset = *toSurface - *toItem;
+  _isDragging = true;
+  SceneObject* object = _selectingItem->Owner();
+  _transformBackup = {object->Parent(), object->LocalPosition(), object->LocalRotation()};
+  // An ornament keeps hold of the floor, not of the height at which it stood.
+  if (object->Parent() != _roomController->Root()) _dragOffset = 0;
+  object->SetParent(_roomController->Root());
+  _selectingItem->ResetCollider();
+}
+
+std::optional<CustomizeRoomSelectionController::PlacementPointer>
+CustomizeRoomSelectionController::TryCreatePlacementPointer(const Hits& hits) const {
+  for (const RaycastHit& hit : hits) {
+    CustomizeRoomItemController* item = ItemOf(hit);
+    if (!item) {
+      const Vector3 eye = _roomController->CameraController()->MainCamera()->Owner()->Position();
+      const float share = hit.Distance > 0 ? std::clamp(1 - _dragOffset / hit.Distance, 0.f, 1.f) : 0;
+      return PlacementPointer{Vector3::Lerp(eye, hit.Point, share)};
+    }
+    if (item == _selectingItem.Get() || !_selectingItem->IsOrnament() || !item->IsParentOrnament()) continue;
+    if (const OrnamentPlacementArea* top = item->OrnamentPlacementArea()) {
+      return PlacementPointer{top->CalcPlacementPosition(hit.Point, _selectingItem->Bounds().Size()), item};
+    }
+  }
+  return std::nullopt;
+}
+
+void CustomizeRoomSelectionController::OnDrag(const Hits& hits) {
+  if (!_isDragging || !_selectingItem) return;
+  const std::optional<PlacementPointer> pointer = TryCreatePlacementPointer(hits);
+  if (!pointer) return;
+
+  CustomizeRoomItemController& item = *_selectingItem;
+  if (std::exchange(_selectionParent, pointer->ParentInterior) != pointer->ParentInterior) {
+    item.ResetCollider();
+    if (_selectionParent) item.IgnoreColliders(_selectionParent->Colliders());
+  }
+  if (_selectionParent) {
+    item.Owner()->SetPosition(pointer->Position);
+  } else {
+    item.ApplyPositionCalculatorResult(_roomController->PositionCalculator.ClampPosition(
+        item.PlacementType(), item.Bounds().Size(), item.CenterOffset(), pointer->Position));
+  }
+  _roomController->MarkAsDirty();
+}
+
+void CustomizeRoomSelectionController::OnDragEnd() {
+  if (!std::exchange(_isDragging, false) || !_selectingItem) return;
+  SceneObject* object = _selectingItem->Owner();
+  const Item parent = std::exchange(_selectionParent, nullptr);
+  if (_selectingItem->IsColliding()) {
+    object->SetParent(_transformBackup.Parent);
+    object->SetLocalPosition(_transformBackup.Position);
+    object->SetLocalRotation(_transformBackup.Rotation);
+  } else {
+    object->SetParent(parent ? parent->Owner() : _roomController->Root());
+  }
+  _selectingItem->ResetCollider();
+  MeasureSelection();
+}
+
+}  // namespace Zorvan

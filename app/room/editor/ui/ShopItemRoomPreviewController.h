@@ -1,0 +1,64 @@
+#pragma once
+
+#include "app/core/Constants.h"
+#include "app/room/data/RoomKinds.h"
+#include "app/ui/MainServices.h"
+#include "app/ui/gestures/GestureDetector.h"
+#include "engine/assets/Element.h"
+#include "engine/render/Mood.h"
+#include "engine/render/RenderImage.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/RectTransform.h"
+
+namespace Zorvan {
+
+class CustomizeRoomController;
+class RoomLightingController;
+
+// Shows an interior or a style in the user's own room, emptied, before it is bought. The room is
+// seen by its own camera alone. The scene's light is changed for as long as this component lives.
+class ShopItemRoomPreviewController : public Component, private MainServices {
+ public:
+  // Its controls stay hidden until SetVisible.
+  Task<> InitAsync(std::int32_t itemId, Constants::ItemType itemType, Ref<RenderImage> roomRenderImage);
+  Task<> FormatAsync();
+
+  // Puts the room's picture on the image.
+  void InitCamera();
+  void SetActiveRoom(bool isActive);
+  void SetVisible(bool isVisible);
+  // A second call takes the place of the first.
+  void TouchSubscribe();
+  void TouchDispose();
+
+  const std::shared_ptr<CustomizeRoomController>& Editor() const { return _roomController; }
+
+ protected:
+  void OnCreate() override;
+  void OnDestroyed() override;
+
+ private:
+  void TakeOverLighting();
+  Task<> InitializeAsync(RoomType roomType);
+  Task<> AddInteriorAsync();
+  Task<> RoomTypeChangeAsync();
+  Task<> ShowOtherRoomAsync();
+  void SetLayer();
+
+  std::shared_ptr<CustomizeRoomController> _roomController;
+  std::int32_t _itemId = 0;
+  Constants::ItemType _itemType = Constants::ItemType::None;
+  Ref<RenderImage> _roomRenderImage;
+  SubscriptionBag _touches;
+  bool _isTouchable = false;
+  std::optional<Mood> _originalMood;
+  Ref<RoomLightingController> _currentLightingController;
+
+  ELEMENT(GestureDetector, _gestureDetector);
+  ELEMENT(RectTransform, _roomViewArea);
+  ELEMENT(Button, _cameraRotateBtn);
+  ELEMENT(Button, _roomTypeChangeButton);
+  TUNED(Color, _ambientColor, Color::Rgb(0xd8d0d8));
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,18 @@
+#include "app/room/items/StreamItemController.h"
+
+#include "app/masterdata/tables/StreamRoomTables.h"
+#include "app/world/interactables/displays/InteractableWebviewDisplay.h"
+
+namespace Zorvan {
+
+void StreamItemController::Initialize(const Zorvan::MasterStreamItem& master, StreamItemData data) {
+  MasterStreamItem = &master;
+  RoomItemData = data;
+}
+
+void StreamItemController::SetRenderOrder(int order) {
+  if (auto* display = Get<InteractableWebviewDisplay>()) display->SetOutlineRenderOrder(order);
+  // LATER(events): a roulette's theme text takes the order, and its outline the next one
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,160 @@
+#include "app/room/myroom/MyRoomScene.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/myroom/MyroomVisitRecords.h"
+#include "app/api/ops/present/PresentEvents.h"
+#include "app/api/ops/system/SystemFlagDetail.h"
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/character/Characters.h"
+#include "app/avatar/character/PlayerZone.h"
+#include "app/avatar/character/RoomCharacter.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/scene/GlobalUISetting.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/OpenTermExtension.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/masterdata/controllers/MasterTransportMenuController.h"
+#include "app/room/build/CharacterRoomController.h"
+#include "app/room/data/CharacterRoomDataManager.h"
+#include "app/room/myroom/DeliveryCatController.h"
+#include "app/room/myroom/MyRoomMainView.h"
+#include "app/room/shell/RoomDoorController.h"
+#include "app/room/visit/MyRoomPublicInviteUtility.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "app/user/UserSettings.h"
+#include "app/world/warp/WarpParamsBuilder.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr double SkySeconds = 5 * 60;
+
+// The first place of the move menu that can be entered now.
+std::optional<WarpTarget> WayOut(const MasterDataManager& master) {
+  for (const MasterTransportMenu* place :
+       master.TransportMenu->Data().Where(OpenTermExtension::WhenOpen)) {
+    const MasterArea* area = master.TryGetAreaRecordBySpawnPointId(place->SpawnPointId);
+    if (!area || !MasterAreaExtensions::IsOpen(*area)) continue;
+    if (auto way = WarpParamsBuilder::TryBuildWarpParam(place->SpawnPointId)) return way;
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+void MyRoomScene::OnCreate() {
+  networkClient().PresentSentObservable().Subscribe(this, [this](const PresentSentEventArgs& sent) {
+    if (_roomController) _roomController->TryRemoveInterior(sent.ItemDetails.ItemId);
+  });
+}
+
+Task<> MyRoomScene::InitializeAsync(SceneParamPtr, CancelToken token) {
+  // Until the main view has greeted the user.
+  GlobalUIManager::Current().MenuButtonInteractState(false);
+
+  co_await roomDataManager().InitializeAsync(token);
+  co_await BuildRoomAsync(roomDataManager().ActiveRoomId, token);
+  _roomController->LightIntensityLevelObservable().Subscribe(this, [this] { SaveRoom(); });
+  _deliveryCatController = co_await DeliveryCatController::CreateAsync(token);
+  co_await CreateCharacterAsync();
+  WatchDoors();
+  co_await viewManager().ChangeViewAsync<MyRoomMainView>({_roomController}, {}, token);
+
+  AnnouncePresentsAsync().Forget();
+  FollowTheSkyAsync().Forget();
+  if (UserSettings::Current().IsMyRoomPublishing.Value()) co_await CloseOpenRoomAsync(token);
+  // LATER(social): FriendInviteUtility::SendInviteFriendRequest is awaited here
+  PlayRoomMusic();
+}
+
+std::optional<GlobalUISetting> MyRoomScene::GetGlobalUISetting() {
+  using enum ControlType;
+  return GlobalUISetting{.EnableOnScreenControl = true,
+                         .EnableElPanel = true,
+                         .Control = Menu | Motion | Camera | FPPCamera | Landscape | TextEmote};
+}
+
+// The user may be led away before the main view has given the menu back.
+void MyRoomScene::OnDestroyed() {
+  const auto mainSystem = MainSystem::Instance();
+  if (mainSystem && mainSystem->GlobalUIManager) {
+    mainSystem->GlobalUIManager->MenuButtonInteractState(true);
+  }
+}
+
+void MyRoomScene::AppearanceDeliveryCat(std::vector<std::string> labelList) {
+  _deliveryCatController->Appearance(std::move(labelList));
+}
+
+Task<> MyRoomScene::CreateCharacterAsync() {
+  const TransformPoint spawn = _roomController->GetCharacterSpawnPoint();
+  _roomCharacter = Characters::Create<RoomCharacter>();
+  spawn.Apply(*_roomCharacter->Owner());
+  co_await _roomCharacter->InitializeAsync(playerData().User->CharacterData->Avatar);
+
+  // It may have settled while its model loaded.
+  spawn.Apply(*_roomCharacter->Owner());
+  _roomCharacter->SetUserControlCharacter(true);
+  _roomCharacter->SetAvatarControllerActive(true);
+  MainSystem::Instance()->CharacterCameraManager->SetCharacter(_roomCharacter,
+                                                               CharacterCameraOptions::Reverse());
+}
+
+Task<> MyRoomScene::AnnouncePresentsAsync() {
+  const auto notifications = co_await networkClient().RequestPresentNotification(LifeToken());
+  std::vector<std::string> labels;
+  for (const SystemFlagDetail& notification : notifications) labels.push_back(notification.Label);
+  if (!labels.empty()) AppearanceDeliveryCat(std::move(labels));
+}
+
+Task<> MyRoomScene::FollowTheSkyAsync() {
+  while (true) {
+    co_await Delay(SkySeconds, LifeToken());
+    _roomController->UpdateSkybox();
+  }
+}
+
+Task<> MyRoomScene::CloseOpenRoomAsync(CancelToken token) {
+  try {
+    co_await networkClient().RequestMyRoomPublicSetVisibility(
+        roomDataManager().ActiveRoomId, EnumMyroomVisibility::CLOSED,
+        MyRoomPublicInviteUtility::GetRoomPassword(false), RequestLevel::Silent, true, token);
+  } catch (const std::exception&) {
+    // The room stays marked as open, so the next homecoming tries again.
+  }
+}
+
+void MyRoomScene::SaveRoom() {
+  roomDataManager()
+      .SaveRoomAsync(_roomController->RoomDetail, RequestLevel::Notice, LifeToken())
+      .Forget();
+}
+
+void MyRoomScene::WatchDoors() {
+  for (const Ref<SceneObject>& door : _roomController->Doors) {
+    door->Get<RoomDoorController>()->OnEnterDoor.Subscribe(this, [this](Collider* other) {
+      if (ColliderExtension::IsMyPlayerCollider(*other)) GoOut();
+    });
+  }
+}
+
+void MyRoomScene::GoOut() {
+  const std::optional<WarpTarget> way = WayOut(masterData());
+  if (!way || std::exchange(_isGoingOut, true)) return;
+  _roomCharacter->Pause(true);
+  way->Go({.OnCanceled = [scene = Ref(this)](const std::string&, const SceneParamPtr&) {
+    if (!scene) return;
+    scene->_isGoingOut = false;
+    scene->_roomCharacter->Pause(false);
+  }});
+}
+
+}  // namespace Zorvan

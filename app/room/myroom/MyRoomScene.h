@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+#include "app/room/RoomSceneBase.h"
+
+namespace Zorvan {
+
+class DeliveryCatController;
+class RoomCharacter;
+
+// The user's home: the first scene after login, and the one to come back to.
+class MyRoomScene : public RoomSceneBase {
+ public:
+  Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
+  std::optional<GlobalUISetting> GetGlobalUISetting() override;
+
+  // The labels are those of the notifications that the cat is to announce.
+  void AppearanceDeliveryCat(std::vector<std::string> labelList);
+
+ protected:
+  void OnCreate() override;
+  void OnDestroyed() override;
+
+ private:
+  Task<> CreateCharacterAsync();
+  Task<> AnnouncePresentsAsync();
+  Task<> FollowTheSkyAsync();
+  Task<> CloseOpenRoomAsync(CancelToken token);
+  void SaveRoom();
+  void WatchDoors();
+  void GoOut();
+
+  Ref<RoomCharacter> _roomCharacter;
+  Ref<DeliveryCatController> _deliveryCatController;
+  bool _isGoingOut = false;
+};
+
+}  // namespace Zorvan

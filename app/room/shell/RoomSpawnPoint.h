@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+namespace Zorvan {
+
+// Marks where people arrive in a room.
+class RoomSpawnPoint : public Component {};
+
+}  // namespace Zorvan

@@ -1,0 +1,32 @@
+#include "app/room/visit/NetworkRoomModel.h"
+
+#include "app/world/interactables/InteractableObjectManager.h"
+#include "engine/core/App.h"
+#include "engine/core/SceneManager.h"
+#include "engine/realtime/ReplicatedObject.h"
+
+namespace Zorvan {
+
+SceneObject* NetworkRoomModel::Create() {
+  SceneObject* object = SceneObject::Create(TemplateKey);
+  object->Add<ReplicatedObject>();
+  object->Add<NetworkRoomModel>();
+  return object;
+}
+
+void NetworkRoomModel::Spawned() {
+  NetworkModelBase::Spawned();
+  const Ref<InteractableObjectManager> things = App::Current().Scenes().FindFirst<InteractableObjectManager>();
+  if (!things) return;
+  if (!HasStateAuthority()) {
+    _states.Values().Subscribe(this, [things](const std::map<std::int32_t, std::int32_t>& states) {
+      if (things) things->SetObjectsState(states);
+    });
+    return;
+  }
+  for (const Ref<InteractableObject>& object : things->InteractableObjects()) {
+    object->State.Subscribe(this, [this, id = object->InteractableId](std::int32_t state) { SetState(id, state); });
+  }
+}
+
+}  // namespace Zorvan

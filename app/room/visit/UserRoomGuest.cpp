@@ -1,0 +1,102 @@
+#include "app/room/visit/UserRoomGuest.h"
+
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/analytics/AnalyticsEventSender.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/room/visit/UserRoomScene.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/assets/ReadTuned.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr double HostWaitSeconds = 60;
+
+using Member = LiveSessionMemberManager::Member;
+
+}  // namespace
+
+Task<> UserRoomGuest::InitializeAsync(CancelToken) {
+  LiveSessionManager& session = *LiveSessionManager::Instance();
+  LiveSessionMemberManager& members = session.MemberManager();
+  _activeComposite.Add(members.MemberJoinedObservable().Subscribe(this, [this](const Member& member) {
+    if (IsHost(*member)) OnHostPresent(*member);
+  }));
+  _activeComposite.Add(members.MemberLeftObservable().Subscribe(this, [this](const Member& member) {
+    if (IsHost(*member)) WaitForHostReconnectingAsync().Forget();
+  }));
+  _activeComposite.Add(session.Chat().OnChatUpdateStream().Subscribe(
+      this, [this](const ChatSessionManager::Line& line) { OnChatUpdateStream(line); }));
+
+  if (const NetworkAvatarModel* host = members.TryGetMember(_visit->CharacterID)) {
+    OnHostPresent(*host);
+  } else {
+    WaitForHostReconnectingAsync().Forget();
+  }
+  AnalyticsEventSender::SendRoomVisitHistory(_visit->CharacterID);
+  co_return;
+}
+
+Task<> UserRoomGuest::LeaveAsync() {
+  StopWatching();
+  co_return;
+}
+
+void UserRoomGuest::StopWatching() {
+  _activeComposite.Clear();
+  _hostWaitingCts.Cancel();
+}
+
+bool UserRoomGuest::IsHost(const NetworkAvatarModel& member) const {
+  return member.characterIdValue() == _visit->CharacterID;
+}
+
+void UserRoomGuest::OnHostPresent(const NetworkAvatarModel& host) {
+  _hostWaitingCts.Cancel();
+  _hostUserId = host.userIdValue();
+  ObeyHost();
+}
+
+Task<> UserRoomGuest::WaitForHostReconnectingAsync() {
+  _hostWaitingCts.Cancel();
+  _hostWaitingCts = CancelSource::Linked({LifeToken()});
+  co_await Delay(HostWaitSeconds, _hostWaitingCts.Token());
+  co_await GoHomeAsync(Texts::RoomAccessHasBeenStoppedBecauseTheRoomOwnerHasLeftTheRoomText());
+}
+
+void UserRoomGuest::OnChatUpdateStream(const ChatSessionManager::Line& line) {
+  if (line.Payload.SenderId != _visit->CharacterID) return;
+  const std::vector<std::string_view> fields = SplitTuned(line.Payload.Message, ':');
+  if (fields.empty()) return;
+  const bool isKicked = fields[0] == CMD_KICK && fields.size() > 1 &&
+                        fields[1] == playerData().User->CharacterData->ID;
+  if (fields[0] != CMD_ROOM_CLOSE && !isKicked) return;
+  _dismissedBy.insert(line.UserId);
+  ObeyHost();
+}
+
+void UserRoomGuest::ObeyHost() {
+  if (_hostUserId.empty() || !_dismissedBy.contains(_hostUserId)) return;
+  GoHomeAsync(Texts::RoomPublicationHasBeenStoppedText()).Forget();
+}
+
+Task<> UserRoomGuest::GoHomeAsync(std::string reason) {
+  // One reason is enough, however long the user takes to read it.
+  StopWatching();
+  // A change of scene closes the dialog too, and has a goal of its own.
+  SubscriptionBag changes;
+  bool isLeaving = false;
+  sceneTransition().OnSceneChangeStarted.Subscribe(changes, [&isLeaving] { isLeaving = true; });
+  co_await OkCancelDialog::OpenAsync({.Message = reason}, {.IsPriority = true});
+  if (!isLeaving) UserRoomScene::CloseScene();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "app/room/visit/UserRoomRole.h"
+#include "app/ui/MainServices.h"
+
+namespace Zorvan {
+
+// Invites, keeps the room open on the server, and closes it on leaving.
+class UserRoomHost final : public UserRoomRole, private MainServices {
+ public:
+  using UserRoomRole::UserRoomRole;
+
+  Task<> InitializeAsync(CancelToken token) override;
+  void OnArrived() override;
+  Task<> RejoinAsync(CancelToken token) override;
+  Task<> LeaveAsync() override;
+
+ private:
+  Task<> InviteFriendsAsync();
+  Task<> KeepOpenAsync(CancelToken token);
+  void Command(std::string message) const;
+
+  CancelSource _hostCts;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string_view>
+
+#include "app/room/visit/UserRoomSceneParams.h"
+#include "engine/core/Component.h"
+#include "engine/core/Task.h"
+
+namespace Zorvan {
+
+// What the host or a guest does in an open room, from the join on.
+class UserRoomRole : public Component {
+ public:
+  explicit UserRoomRole(std::shared_ptr<const UserRoomSceneParams> visit)
+      : _visit(std::move(visit)) {}
+
+  virtual Task<> InitializeAsync(CancelToken token) = 0;
+  // The user's avatar is in the room.
+  virtual void OnArrived() {}
+  // The session is joined anew after a lost connection.
+  virtual Task<> RejoinAsync(CancelToken token) { co_return; }
+  // While the session still lasts.
+  virtual Task<> LeaveAsync() = 0;
+
+ protected:
+  // The host's commands travel as lines of the text chat.
+  static constexpr std::string_view CMD_ROOM_CLOSE = "ROOM_CLOSE";
+  static constexpr std::string_view CMD_KICK = "KICK";
+
+  const std::shared_ptr<const UserRoomSceneParams> _visit;
+};
+
+}  // namespace Zorvan

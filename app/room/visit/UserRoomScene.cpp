@@ -1,0 +1,129 @@
+#include "app/room/visit/UserRoomScene.h"
+
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/character/LiveCharacter.h"
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/scene/GlobalUISetting.h"
+#include "app/realtime/avatars/NetworkAvatarController.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/chat/commands/CommandProcessor.h"
+#include "app/realtime/services/LiveServiceShutdownHandler.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/room/build/CharacterRoomController.h"
+#include "app/room/visit/UserRoomGuest.h"
+#include "app/room/visit/UserRoomHost.h"
+#include "app/room/visit/UserRoomMainView.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/world/interactables/InteractableObjectManager.h"
+#include "engine/realtime/ReplicatedObject.h"
+
+namespace Zorvan {
+
+class MyRoomScene;
+
+void UserRoomScene::OnCreate() {
+  CommandProcessor::AttachScene(this);
+}
+
+Task<> UserRoomScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
+  using enum MyRoomPublicController::RoomStatus;
+  LiveCharacterSetting::EnableNavmesh() = false;
+  _sceneParams = std::dynamic_pointer_cast<const SceneParams>(param);
+  if (!_sceneParams) throw std::invalid_argument("these parameters name no room");
+
+  co_await ShowInvitationAsync(token);
+  co_await BuildRoomAsync(_sceneParams->RoomID, token);
+  const Ref<UserRoomMainView> view = co_await viewManager().ChangeViewAsync<UserRoomMainView>(
+      {IsHost(), _sceneParams->CharacterName}, {}, token);
+  view->MyRoomPublicController().SetRoomStatus(Offline, "");
+
+  _shutdownHandler = std::make_shared<LiveServiceShutdownHandler>(this);
+  _shutdownHandler->OnReconnectAsync = [this](CancelToken life) {
+    return ReconnectAndRejoinAsync(life);
+  };
+  if (co_await JoinAsync(token) != TaskCompletionStatus::Succeed) throw Canceled();
+
+  view->MyRoomPublicController().SetRoomStatus(IsHost() ? JoinPublicRoomHost : JoinPublicRoomGuest,
+                                               _sceneParams->CharacterName);
+  if (IsHost()) {
+    _sceneController = Owner()->Add<UserRoomHost>(_sceneParams);
+  } else {
+    _sceneController = Owner()->Add<UserRoomGuest>(_sceneParams);
+  }
+  co_await _sceneController->InitializeAsync(token);
+  co_await SpawnNetworkAvatarAsync(_roomController->GetCharacterSpawnPoint(), token);
+  _sceneController->OnArrived();
+  PlayRoomMusic();
+}
+
+Task<> UserRoomScene::FormatAsync(CancelToken token) {
+  // Going back after a failed join closes no views.
+  co_await viewManager().CloseAllAsync(token);
+  if (_sceneController) co_await _sceneController->LeaveAsync();
+}
+
+std::optional<GlobalUISetting> UserRoomScene::GetGlobalUISetting() {
+  using enum ControlType;
+  return GlobalUISetting{.EnableOnScreenControl = true,
+                         .EnableElPanel = true,
+                         .Control = Menu | Motion | Microphone | Camera | HUD | NameSwitcher |
+                                    LiverGift | FPPCamera | Landscape | TextEmote};
+}
+
+void UserRoomScene::CloseScene() {
+  sceneTransition().GoTo<MyRoomScene>();
+}
+
+Task<> UserRoomScene::ShowInvitationAsync(CancelToken token) {
+  if (_sceneParams->Password.empty()) co_return;
+  if (co_await GetLiveService()->CheckPasswordAsync(_sceneParams->RoomID, _sceneParams->Password,
+                                                    token)) {
+    co_return;
+  }
+  OkCancelDialog::Open(
+      {.Message = Texts::AuthenticationFailedText(), .OKButtonText = Texts::CloseText()},
+      {.IsPriority = true});
+  throw Canceled();
+}
+
+Task<TaskCompletionStatus> UserRoomScene::JoinAsync(CancelToken token) {
+  const auto joined = co_await GetLiveService()->JoinAsync(
+      _sceneParams->RoomID, _sceneParams->Password, IsHost(), _shutdownHandler, token);
+  co_return joined.Status();
+}
+
+Task<TaskCompletionStatus> UserRoomScene::ReconnectAndRejoinAsync(CancelToken token) {
+  const TaskCompletionStatus status = co_await JoinAsync(token);
+  if (status != TaskCompletionStatus::Succeed) co_return status;
+  co_await _sceneController->RejoinAsync(token);
+  co_await SpawnNetworkAvatarAsync(_networkAvatarLastPoint, token);
+  co_return status;
+}
+
+Task<> UserRoomScene::SpawnNetworkAvatarAsync(TransformPoint spawnPoint, CancelToken token) {
+  _networkAvatarLastPoint = spawnPoint;
+  const Ref<ReplicatedObject> avatar =
+      co_await LiveSessionManager::Instance()->SpawnAvatarAsync(spawnPoint, token);
+  NetworkAvatarModel& model = *avatar->Get<NetworkAvatarModel>();
+  MainSystem::Instance()->CharacterCameraManager->SetCharacter(model.Character(),
+                                                               CharacterCameraOptions::Reverse());
+  model.AvatarController()->SetAllowRun(false);
+  RememberPlaceOf(model);
+  model.SetInteractableProvider(*_interactableObjectManager);
+}
+
+// Who sits or lies is inside the furniture, so the place from which they used it counts.
+void UserRoomScene::RememberPlaceOf(NetworkAvatarModel& avatar) {
+  LiveCharacter* character = avatar.Character();
+  character->ObjectInteractTypeObservable().Subscribe(this, [this, character] {
+    if (character->IsObjectInteracting()) _networkAvatarLastPoint.Copy(*character->Owner());
+  });
+  avatar.DespawnedObservable().Subscribe(this, [this, character] {
+    if (!character->IsObjectInteracting()) _networkAvatarLastPoint.Copy(*character->Owner());
+  });
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "app/core/TaskCompletionStatus.h"
+#include "app/core/util/TransformPoint.h"
+#include "app/realtime/session/ILiveServiceSubscriber.h"
+#include "app/room/RoomSceneBase.h"
+#include "app/room/visit/UserRoomSceneParams.h"
+#include "app/room/visit/UserRoomService.h"
+
+namespace Zorvan {
+
+class LiveServiceShutdownHandler;
+class NetworkAvatarModel;
+class UserRoomRole;
+
+// A user's room while it is open, for its host and for its guests.
+class UserRoomScene : public RoomSceneBase, public ILiveServiceSubscriber<UserRoomService> {
+ public:
+  using SceneParams = UserRoomSceneParams;
+
+  Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
+  Task<> FormatAsync(CancelToken token) override;
+  std::optional<GlobalUISetting> GetGlobalUISetting() override;
+
+  bool IsHost() const { return _sceneParams->IsHost(); }
+  // Leads home.
+  static void CloseScene();
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  Task<> ShowInvitationAsync(CancelToken token);
+  Task<TaskCompletionStatus> JoinAsync(CancelToken token);
+  Task<TaskCompletionStatus> ReconnectAndRejoinAsync(CancelToken token);
+  Task<> SpawnNetworkAvatarAsync(TransformPoint spawnPoint, CancelToken token);
+  void RememberPlaceOf(NetworkAvatarModel& avatar);
+
+  std::shared_ptr<const SceneParams> _sceneParams;
+  std::shared_ptr<LiveServiceShutdownHandler> _shutdownHandler;
+  // None until the session is joined.
+  Ref<UserRoomRole> _sceneController;
+  // Where the avatar comes back after a lost connection.
+  TransformPoint _networkAvatarLastPoint;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,24 @@
+#include "app/room/visit/UserRoomSceneParams.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/room/visit/MyRoomPublicInviteUtility.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+
+namespace Zorvan {
+
+std::shared_ptr<const UserRoomSceneParams> UserRoomSceneParams::FromLink(const std::string& url) {
+  const auto link = MyRoomPublicInviteUtility::GetRoomInviteData(url);
+  if (!link || !link->RoomId || !link->HostCharacterId) return nullptr;
+  const auto params = std::make_shared<UserRoomSceneParams>(
+      RoomInviteType::Share, *link->HostCharacterId, link->HostCharacterName.value_or(""),
+      *link->RoomId, link->Password.value_or(""));
+  return params->IsHost() ? nullptr : params;
+}
+
+bool UserRoomSceneParams::IsHost() const {
+  return CharacterID == MainSystem::Instance()->PlayerData->User->CharacterData->ID;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,108 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/character/LiveCharacter.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/realtime/avatars/IInteractableProvider.h"
+#include "app/realtime/avatars/NetworkAvatarController.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/services/LiveServiceShutdownHandler.h"
+#include "app/realtime/session/LiveServiceReply.h"
+#include "app/realtime/voice/AvatarAudioSourceController.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
+#include "app/user/UserData.h"
+#include "app/world/areas/AreaControlSceneBase.h"
+#include "app/world/builder/AreaHandler.h"
+#include "engine/render/Camera.h"
+#include "engine/voice/VoiceSpeaker.h"
+
+namespace Zorvan {
+
+void AreaControlSceneBase::FollowVoices() {
+  LiveSessionManager::Instance()->Voice().OnNewSpeakerLinked().Subscribe(
+      this, [this](Ref<VoiceSpeaker> speaker) {
+        if (!_areaHandler || _areaHandler->VoiceMaxDistance() <= 0) return;
+        if (auto* source = speaker->Get<AvatarAudioSourceController>()) {
+          source->Setup(_areaHandler->VoiceMinDistance(), _areaHandler->VoiceMaxDistance());
+        }
+      });
+  // LATER(emote): each generated TextEmoteEffect gets the same distances, by
+  // AudioUtilities::SetupDistanceAttenuation
+}
+
+Task<> AreaControlSceneBase::EnterSessionAsync(TransformPoint spawnPoint, CancelToken token) {
+  ShutdownHandler = std::make_shared<LiveServiceShutdownHandler>(this);
+  ShutdownHandler->OnPrepareReconnectAsync = [scene = Ref(this)](CancelToken life) {
+    return scene->PrepareReconnectAndRejoinAsync(life);
+  };
+  ShutdownHandler->OnReconnectAsync = [scene = Ref(this)](CancelToken life) {
+    return scene->ReconnectAndRejoinAsync(life);
+  };
+  const LiveServiceReply reply = co_await JoinSessionAsync(token);
+  if (!reply.Result.IsSuccess()) throw Canceled();
+  co_await SpawnNetworkAvatarAsync(reply.SessionManager, spawnPoint, token);
+}
+
+Task<LiveServiceReply> AreaControlSceneBase::JoinSessionAsync(CancelToken) {
+  co_return LiveServiceReply();
+}
+
+Task<LiveServiceReply> AreaControlSceneBase::RejoinSessionAsync(CancelToken token) {
+  return JoinSessionAsync(token);
+}
+
+Task<> AreaControlSceneBase::PrepareReconnectAndRejoinAsync(CancelToken) {
+  co_return;
+}
+
+Task<TaskCompletionStatus> AreaControlSceneBase::ReconnectAndRejoinAsync(CancelToken token) {
+  const LiveServiceReply reply = co_await RejoinSessionAsync(token);
+  if (reply.Result.IsSuccess()) {
+    co_await SpawnNetworkAvatarAsync(reply.SessionManager, _networkAvatarLastPoint, token);
+  } else if (reply.Result.ShutdownReason == SessionShutdownReason::GameIsFull &&
+             TryLeaveFullSession()) {
+    co_return TaskCompletionStatus::Succeed;
+  }
+  co_return reply.Status();
+}
+
+bool AreaControlSceneBase::IsSessionReconnecting() const {
+  return ShutdownHandler && ShutdownHandler->IsServiceReconnecting;
+}
+
+Task<> AreaControlSceneBase::SpawnNetworkAvatarAsync(Ref<LiveSessionManager> sessionManager,
+                                                     TransformPoint spawnPoint, CancelToken token,
+                                                     CharacterCameraOptions cameraOptions) {
+  _networkAvatarLastPoint = spawnPoint;
+  const Ref<ReplicatedObject> avatar = co_await sessionManager->SpawnAvatarAsync(spawnPoint, token);
+  const Ref<NetworkAvatarModel> model = avatar->Get<NetworkAvatarModel>();
+  InitializeNetworkAvatar(*model->Character(), *model->AvatarController(), cameraOptions);
+
+  model->DespawnedObservable().Subscribe(this, [this, body = model->Owner()] {
+    _networkAvatarLastPoint.Copy(*body);
+    _cameraLastPoint.Copy(*MainSystem::Instance()->CharacterCameraManager->MainCamera()->Owner());
+  });
+  if (auto* things = Get<IInteractableProvider>()) model->SetInteractableProvider(*things);
+  playerData().User->IsMute.SubscribeChanges(model->Owner(), [scene = Ref(this)] {
+    if (scene) scene->ReplaceNetworkAvatarAsync().Forget();
+  });
+}
+
+void AreaControlSceneBase::InitializeNetworkAvatar(LiveCharacter& liveCharacter,
+                                                   NetworkAvatarController& avatarController,
+                                                   CharacterCameraOptions cameraOptions) {
+  avatarController.SetAllowRun(true);
+  MainSystem::Instance()->CharacterCameraManager->SetCharacter(&liveCharacter, cameraOptions);
+}
+
+Task<> AreaControlSceneBase::ReplaceNetworkAvatarAsync() {
+  const Ref<LiveSessionManager> sessions = LiveSessionManager::Instance();
+  sessions->MemberManager().DespawnLocalMembers();
+  co_await networkClient().ExecuteClearAsync([this, sessions] {
+    return SpawnNetworkAvatarAsync(sessions, _networkAvatarLastPoint, LifeToken(),
+                                   CharacterCameraOptions::Custom(_cameraLastPoint));
+  });
+}
+
+}  // namespace Zorvan

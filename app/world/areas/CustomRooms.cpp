@@ -1,0 +1,40 @@
+#include "app/world/areas/CustomRooms.h"
+
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterSpawnPointController.h"
+#include "app/masterdata/tables/StreamRoomTables.h"
+#include "app/room/data/LiverCustomRoomDataManager.h"
+#include "app/room/data/RoomDataManagerProvider.h"
+
+namespace Zorvan {
+
+namespace {
+
+auto Rooms() {
+  return RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
+}
+
+}  // namespace
+
+const MasterLiverRoomCustomizeSetting* CustomRooms::SettingOf(const Detail& room) {
+  return room ? room->Setting : nullptr;
+}
+
+Task<CustomRooms::Detail> CustomRooms::LoadAsync(std::string roomId, CancelToken token) {
+  if (roomId.empty()) co_return nullptr;
+  co_return co_await Rooms()->GetRoomDataAsync(roomId, token);
+}
+
+Task<CustomRooms::Detail> CustomRooms::WaitForUpdateAsync(Detail room, CancelToken token) {
+  co_return co_await Rooms()->WaitForUpdateAsync(room, token);
+}
+
+TransformPoint CustomRooms::SpawnPointOf(const Detail& room) {
+  const MasterLiverRoomCustomizeSetting* setting = SettingOf(room);
+  const auto* point =
+      setting ? MasterDataManager::Current().SpawnPoint->GetRecordById(setting->SpawnPointId)
+              : nullptr;
+  return point ? MasterSpawnPointExtensions::TransformPoint(*point) : TransformPoint();
+}
+
+}  // namespace Zorvan

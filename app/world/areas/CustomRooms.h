@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "app/avatar/character/LiveCharacter.h"
+#include "app/core/util/TransformPoint.h"
+#include "app/world/areas/views/IndoorMainView.h"
+
+namespace Zorvan {
+
+class LiverCustomRoomDetail;
+struct MasterLiverRoomCustomizeSetting;
+
+// What indoor areas and stream rooms do alike when they show a performer's own room.
+struct CustomRooms {
+  using Detail = std::shared_ptr<const LiverCustomRoomDetail>;
+
+  // None for no room, and for the empty id.
+  static const MasterLiverRoomCustomizeSetting* SettingOf(const Detail& room);
+  static Task<Detail> LoadAsync(std::string roomId, CancelToken token);
+  static Task<Detail> WaitForUpdateAsync(Detail room, CancelToken token);
+  static TransformPoint SpawnPointOf(const Detail& room);
+
+  // Such a room has neither a navigation mesh nor a door, and is entered anew when it changes.
+  template <class TScene>
+  static void SetUp(Ref<TScene> scene, Ref<IndoorMainView> view, Detail room) {
+    if (!room) return;
+    LiveCharacterSetting::EnableNavmesh() = false;
+    view->SetExitButtonEnable([scene] { return scene->LeaveRoomAsync(); });
+    ReloadOnUpdateAsync(scene, room).Forget();
+  }
+
+ private:
+  template <class TScene>
+  static Task<> ReloadOnUpdateAsync(Ref<TScene> scene, Detail room) {
+    const Detail updated =
+        co_await IndoorMainView::WaitForCustomRoomUpdateAsync(room, scene->LifeToken());
+    scene->Reload(updated);
+  }
+};
+
+}  // namespace Zorvan

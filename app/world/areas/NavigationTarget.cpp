@@ -1,0 +1,25 @@
+#include "app/world/areas/NavigationTarget.h"
+
+#include "app/core/MainSystem.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/world/building/BuildingAreaExtensions.h"
+
+namespace Zorvan {
+
+const MasterWorld* NavigationTarget::world() const {
+  if (const MasterWorld* own = area() ? MasterAreaExtensions::GetWorld(*area()) : nullptr)
+    return own;
+  const Box<BuildingArea> room = buildingArea();
+  return room ? BuildingAreaExtensions::GetWorld(*room) : nullptr;
+}
+
+MasterDataManager& NavigationTarget::master() {
+  return MasterDataManager::Current();
+}
+
+PlayerDataManager& NavigationTarget::player() {
+  return *MainSystem::Instance()->PlayerData;
+}
+
+}  // namespace Zorvan

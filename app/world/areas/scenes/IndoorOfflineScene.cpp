@@ -1,0 +1,43 @@
+#include "app/world/areas/scenes/IndoorOfflineScene.h"
+
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/camera/LiveCharacterTapController.h"
+#include "app/avatar/character/Characters.h"
+#include "app/avatar/character/RoomCharacter.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "app/world/areas/views/AreaMainViews.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+Task<> IndoorOfflineScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
+  const auto params = ParamsAs<SceneParams>(param);
+  co_await MasterAreaControlSceneBase::InitializeAsync(param, token);
+  co_await viewManager().ChangeViewAsync<IndoorOfflineMainView>({}, {}, token);
+  co_await CreateCharacterAsync(params->SpawnPoint, token);
+}
+
+Task<> IndoorOfflineScene::CreateCharacterAsync(TransformPoint spawnPoint, CancelToken token) {
+  const Ref<RoomCharacter> character = Characters::Create<RoomCharacter>();
+  spawnPoint.Apply(*character->Owner());
+  co_await character->InitializeAsync(playerData().User->CharacterData->Avatar, token);
+  // Its first frame sets it up for a private room.
+  co_await NextFrame(token);
+
+  const Ref<DefaultAvatarController> controller = character->AvatarController();
+  controller->SetEnableNavmesh(true);
+  controller->SetAllowRun(true);
+  controller->SetSceneMoveSpeed(AreaRecord().RunningSpeed, AreaRecord().WalkingSpeed);
+  character->Owner()->GetOrAdd<LiveCharacterTapController>();
+  controller->SetPosAndRot(spawnPoint.Position, spawnPoint.Rotation);
+  character->SetUserControlCharacter(true);
+  character->SetAvatarControllerActive(true);
+  MainSystem::Instance()->CharacterCameraManager->SetCharacter(character);
+}
+
+}  // namespace Zorvan

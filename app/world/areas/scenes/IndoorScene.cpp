@@ -1,0 +1,61 @@
+#include "app/world/areas/scenes/IndoorScene.h"
+
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaPortalController.h"
+#include "app/realtime/services/LiveRoomCloseListener.h"
+#include "app/realtime/services/LiveServiceShutdownHandler.h"
+#include "app/realtime/services/PublicAreaService.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/world/areas/CustomRooms.h"
+#include "app/world/areas/views/IndoorMainView.h"
+#include "app/world/warp/WarpParamsBuilder.h"
+
+namespace Zorvan {
+
+class TitleScene;
+
+Task<> IndoorScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
+  _sceneParams = ParamsAs<SceneParams>(param);
+  co_await PublicAreaSceneBase::InitializeAsync(param, token);
+  const Ref<IndoorMainView> view =
+      co_await viewManager().ChangeViewAsync<IndoorMainView>({}, {}, token);
+  CustomRooms::SetUp(Ref(this), view, _sceneParams->LiverCustomRoomDetail);
+  co_await SetupVRAsync(true);
+  co_await EnterSessionAsync(_sceneParams->SpawnPoint, token);
+  Owner()->Add<LiveRoomCloseListener>()->SetArea(_sceneParams->MasterArea);
+}
+
+Task<LiveServiceReply> IndoorScene::JoinSessionAsync(CancelToken token) {
+  co_return co_await GetLiveService()->JoinAsync(
+      AreaRecord(), ShutdownHandler, CustomRooms::SettingOf(_sceneParams->LiverCustomRoomDetail),
+      token);
+}
+
+Task<LiveServiceReply> IndoorScene::RejoinSessionAsync(CancelToken token) {
+  co_return co_await GetLiveService()->RejoinAsync(
+      AreaRecord(), true, CustomRooms::SettingOf(_sceneParams->LiverCustomRoomDetail), token);
+}
+
+bool IndoorScene::TryLeaveFullSession() {
+  if (AreaRecord().IsSingleInstance) LeaveRoomAsync().Forget();
+  return AreaRecord().IsSingleInstance;
+}
+
+Task<> IndoorScene::LeaveRoomAsync() {
+  const MasterAreaPortal* door =
+      masterData().AreaPortal->GetRecordsByGroup(AreaRecord().AreaWarpGateGroupId).FirstOrNone();
+  if (const auto warp =
+          door ? WarpParamsBuilder::TryBuildWarpParam(door->SpawnPointId) : std::nullopt) {
+    warp->Go();
+  } else if (!sceneTransition().GotoPreviousScene()) {
+    sceneTransition().GoTo<TitleScene>();
+  }
+  co_return;
+}
+
+void IndoorScene::Reload(std::shared_ptr<const LiverCustomRoomDetail> updatedRoomDetail) {
+  sceneTransition().GoTo<IndoorScene>(std::make_shared<SceneParams>(
+      _sceneParams->MasterArea, _sceneParams->SpawnPoint, updatedRoomDetail));
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "app/emote/IAreaMotionValidatorProvider.h"
+#include "app/live/meegree/MeetAndGreetService.h"
+#include "app/realtime/session/ILiveServiceSubscriber.h"
+#include "app/world/areas/AreaArrivalParams.h"
+#include "app/world/areas/MasterAreaControlSceneBase.h"
+
+namespace Zorvan {
+
+struct MasterSpawnPoint;
+
+// The booth in which a performer greets the visitors of one section.
+class MeetAndGreetScene : public MasterAreaControlSceneBase,
+                          public ILiveServiceSubscriber<MeetAndGreetService>,
+                          public IAreaMotionValidatorProvider {
+ public:
+  struct SceneParams : AreaArrivalParams {
+    SceneParams(Box<Zorvan::MasterArea> area, TransformPoint spawnPoint,
+                std::int64_t meegreeSectionId)
+        : AreaArrivalParams(std::move(area), spawnPoint), MeegreeSectionId(meegreeSectionId) {}
+    // Anywhere within the spawn point's range.
+    SceneParams(Box<Zorvan::MasterArea> area, const MasterSpawnPoint& spawnPoint,
+                std::int64_t meegreeSectionId);
+
+    const std::int64_t MeegreeSectionId;
+  };
+
+  Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
+  void OnInitialized() override;
+
+ protected:
+  Task<LiveServiceReply> JoinSessionAsync(CancelToken token) override;
+
+ private:
+  std::shared_ptr<const SceneParams> _sceneParams;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,65 @@
+#include "app/world/areas/views/IndoorMainView.h"
+
+#include "app/text/LocalizeUtil.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/sound/Se.h"
+#include "app/world/areas/CustomRooms.h"
+#include "engine/core/Tasks.h"
+#include "engine/ui/GridLayoutGroup.h"
+
+namespace Zorvan {
+
+void IndoorMainView::OnCreate() {
+  _exitButton->SetActive(false);
+  _exitButton->AddClickWithAnimation([this] { OpenExitConfirmAsync().Forget(); }, Se::Ok);
+}
+
+void IndoorMainView::SetExitButtonEnable(ExitAction onExit) {
+  _onExit = std::move(onExit);
+  _exitButton->Owner()->SetParent(GlobalUIManager::Current().LeftShareButtonsGridLayout()->Owner(),
+                                  false);
+  _exitButton->SetActive(true);
+}
+
+Task<> IndoorMainView::OpenExitConfirmAsync() {
+  _exitButton->SetEnabled(false);
+  const OkCancelDialog::Result answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Title = LocalizeUtil::GetTextByMasterData("STREAM_ROOM_EXIT_TITLE", ""),
+       .Message = LocalizeUtil::GetTextByMasterData("STREAM_ROOM_EXIT_TEXT", ""),
+       .OKButtonText = Texts::ExitText(),
+       .CancelButtonText = Texts::CancelText()},
+      LifeToken());
+  const bool isLeaving = answer.SelectOK && co_await WithoutCancel(_onExit());
+  if (!isLeaving && _exitButton) _exitButton->SetEnabled(true);
+}
+
+Task<IndoorMainView::RoomDetail> IndoorMainView::WaitForCustomRoomUpdateAsync(RoomDetail detail,
+                                                                              CancelToken token) {
+  const RoomDetail updated = co_await CustomRooms::WaitForUpdateAsync(detail, token);
+  co_await OkCancelDialog::OpenAsync(
+      {.Title = LocalizeUtil::GetTextByMasterData("LAYOUT_UPDATE_TITLE", ""),
+       .Message = LocalizeUtil::GetTextByMasterData("LAYOUT_UPDATE_TEXT", ""),
+       .OKButtonText = Texts::UpdateText()},
+      token);
+  co_return updated;
+}
+
+Task<> IndoorMainView::OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) {
+  if (_onExit && _exitButton) _exitButton->SetActive(isFocus);
+  return SceneViewBase::OnFocusChangedAsync(isFocus, token, covering);
+}
+
+// The button lies in the global UI, which outlives the view.
+void IndoorMainView::Format() {
+  if (_exitButton) Destroy(_exitButton->Owner());
+}
+
+void IndoorMainView::OnDestroyed() {
+  Format();
+  SceneViewBase::OnDestroyed();
+}
+
+}  // namespace Zorvan

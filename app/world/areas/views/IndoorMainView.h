@@ -1,0 +1,35 @@
+#pragma once
+
+#include "app/ui/views/SceneViewBase.h"
+#include "engine/ui/Button.h"
+
+namespace Zorvan {
+
+class LiverCustomRoomDetail;
+
+// The main view of indoor scenes. In a performer's own room it has a button that leads out.
+class IndoorMainView : public SceneViewBase {
+ public:
+  using ExitAction = std::function<Task<>()>;
+  using RoomDetail = std::shared_ptr<const LiverCustomRoomDetail>;
+
+  // The user is asked before the action runs; the button rests until the question is answered.
+  void SetExitButtonEnable(ExitAction onExit);
+  // The room's next layout, once the user has been told of it.
+  static Task<RoomDetail> WaitForCustomRoomUpdateAsync(RoomDetail detail, CancelToken token);
+
+  Task<> OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) override;
+  void Format() override;
+
+ protected:
+  void OnCreate() override;
+  void OnDestroyed() override;
+
+ private:
+  Task<> OpenExitConfirmAsync();
+
+  ELEMENT(Button, _exitButton);
+  ExitAction _onExit;
+};
+
+}  // namespace Zorvan

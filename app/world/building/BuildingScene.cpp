@@ -1,0 +1,101 @@
+#include "app/world/building/BuildingScene.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/character/CharacterProfileRecords.h"
+#include "app/assets/NetworkUtils.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/masterdata/controllers/MasterBuildingSettingController.h"
+#include "app/masterdata/controllers/MasterSpawnPointController.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/services/BuildingRoomCloseListener.h"
+#include "app/realtime/services/LiveServiceShutdownHandler.h"
+#include "app/realtime/services/PublicAreaService.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/world/areas/CustomRooms.h"
+#include "app/world/building/BuildingAreaExtensions.h"
+#include "app/world/building/BuildingAreaTransitionUtil.h"
+#include "app/world/maps/NavigationManager.h"
+
+namespace Zorvan {
+
+class TitleScene;
+
+Task<> BuildingScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
+  _sceneParams = ParamsAs<SceneParams>(param);
+  playerData().SetCurrentArea(Box<BuildingArea>(buildingArea()));
+  NavigationManager::Current().OnEnterBuildingArea(buildingArea());
+  co_await BuildAreaAsync(param, token);
+  // LATER(npc): in a lobby, the NPCs that carry a poster are switched off here
+  const Ref<IndoorMainView> view =
+      co_await viewManager().ChangeViewAsync<IndoorMainView>({}, {}, token);
+  CustomRooms::SetUp(Ref(this), view, _sceneParams->LiverCustomRoomDetail);
+  co_await SetupVRAsync(true);
+  co_await EnterSessionAsync(_sceneParams->SpawnPoint, token);
+  if (buildingArea().BuildingAreaType == EnumBuildingAreaType::STREAM_ROOM) AnnounceVisitors();
+  Owner()->Add<BuildingRoomCloseListener>()->SetData(buildingArea());
+}
+
+void BuildingScene::AnnounceVisitors() {
+  LiveSessionManager::Instance()->MemberManager().MemberJoinedObservable().Subscribe(
+      this, [this](Ref<NetworkAvatarModel> member) {
+        if (member->IsMute() || member->HasStateAuthority()) return;
+        SetNotification(member->characterIdValue(), LifeToken()).Forget();
+      });
+}
+
+Task<> BuildingScene::SetNotification(std::string characterId, CancelToken token) {
+  const auto profile = co_await networkClient().RequestCharacterGetProfileDetailAsync(
+      characterId, RequestLevel::Silent, token);
+  std::shared_ptr<Texture> icon;
+  if (!profile->IconPath.IsEmpty())
+    icon = co_await NetworkUtils::DownloadTexture2DAsync(profile->IconPath, token);
+  GlobalUIManager::Current().AddEventNotification(icon, profile->CharacterName);
+}
+
+ILiveService* BuildingScene::LiveService() const {
+  return LiveServices::Get<PublicAreaService>();
+}
+
+Task<LiveServiceReply> BuildingScene::JoinSessionAsync(CancelToken token) {
+  co_return co_await LiveServices::Get<PublicAreaService>()->JoinAsync(
+      buildingArea(), ShutdownHandler, CustomRooms::SettingOf(_sceneParams->LiverCustomRoomDetail),
+      token);
+}
+
+Task<LiveServiceReply> BuildingScene::RejoinSessionAsync(CancelToken token) {
+  co_return co_await LiveServices::Get<PublicAreaService>()->RejoinAsync(
+      buildingArea(), true, CustomRooms::SettingOf(_sceneParams->LiverCustomRoomDetail), token);
+}
+
+bool BuildingScene::TryLeaveFullSession() {
+  if (BuildingAreaExtensions::IsJoinSessionRandomly(buildingArea())) return false;
+  LeaveRoomAsync().Forget();
+  return true;
+}
+
+Task<> BuildingScene::LeaveRoomAsync() {
+  const auto room = _sceneParams->BuildingRoomWithFloorData;
+  const Box<BuildingRoomData> lobby = room->buildingFloorData.entranceFloorRoom;
+  const MasterBuildingSetting* setting = room->buildingSetting();
+  if (!lobby || !setting) {
+    if (!sceneTransition().GotoPreviousScene()) sceneTransition().GoTo<TitleScene>();
+    co_return;
+  }
+  const MasterSpawnPoint* door = MasterBuildingSettingExtensions::GetExitSpawnPointAt(
+      *setting, BuildingAreaExtensions::GetRoomNumberOnFloor(buildingArea()) - 1);
+  const TransformPoint arrival = door ? MasterSpawnPointExtensions::TransformPoint(*door)
+                                      : BuildingRoomDataExtensions::GetSpawnTransformPoint(*lobby);
+  const auto params = co_await BuildingAreaTransitionUtil::CreateBuildingSceneParamAsync(
+      *lobby->BuildingArea, arrival, LifeToken());
+  sceneTransition().GoTo<BuildingScene>(params);
+}
+
+void BuildingScene::Reload(std::shared_ptr<const LiverCustomRoomDetail> updatedRoomDetail) {
+  sceneTransition().GoTo<BuildingScene>(std::make_shared<SceneParams>(
+      _sceneParams->BuildingRoomWithFloorData, _sceneParams->SpawnPoint, updatedRoomDetail));
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,132 @@
+#include "app/world/interactables/InteractableObjectManager.h"
+
+#include <algorithm>
+
+#include "app/assets/RemoteAssetManager.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/MotionController.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/user/UserData.h"
+#include "app/world/interactables/InteractableMotionDatabase.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr const char* MOTION_DB_ASSET_PATH = "MasterData/InteractableMotionDB.asset";
+constexpr float TapReach = 30;
+constexpr std::size_t MostHits = 10;
+
+}  // namespace
+
+Task<> InteractableObjectManager::InitializeAsync(Objects objects, CancelToken token) {
+  const auto motions = co_await assets().LoadAssetAsync<InteractableMotionDatabase>(MOTION_DB_ASSET_PATH, token);
+  if (!motions) throw Canceled();
+  assets().ReleaseAsset(MOTION_DB_ASSET_PATH);
+  if (IsDestroyed()) throw Canceled();
+
+  _objects = std::move(objects);
+  std::erase_if(_objects, [](const Ref<InteractableObject>& object) { return !object; });
+  std::ranges::stable_sort(_objects, {}, [](const Ref<InteractableObject>& object) { return object->GetTransformPath(); });
+  std::int32_t id = 0;
+  for (const Ref<InteractableObject>& object : _objects) {
+    object->Initialize(++id, *motions);
+    // LATER(events): a roulette is hooked to the session with InitializeSync
+    Relay(*object);
+  }
+
+  const GlobalUIManager& ui = GlobalUIManager::Current();
+  ui.OnControlBackPanelClickedObservable().Subscribe(this, [this](const PointerEvent& tap) { OnTap(tap.Position, true); });
+  ui.OnControlBackPanelDoubleClickedObservable().Subscribe(this, [this](const PointerEvent& tap) { OnTap(tap.Position, false); });
+  _permissionManager.Initialize(*this, LiveSessionManager::Instance()->MemberManager());
+}
+
+void InteractableObjectManager::Relay(InteractableObject& object) {
+  const std::int32_t id = object.InteractableId;
+  object.OnBeginInteract.Subscribe(this, [this, id](const Ref<CharacterBase>& user) {
+    _onBeginInteract.Publish({user, id});
+    // Somebody who sits down far away must not lock the bench that the player stands at.
+    if (!user->IsUserControl()) return;
+    for (const Ref<InteractableObject>& other : _objects) {
+      if (other && other->ReadyState.Value() == InteractableReadyState::Ready) other->ReadyState.Set(InteractableReadyState::Waiting);
+    }
+  });
+  object.OnEndInteract.Subscribe(this, [this, id](const Ref<CharacterBase>& user) {
+    _onEndInteract.Publish({user, id});
+    for (const Ref<InteractableObject>& other : _objects) {
+      if (other) other->UpdateInteractionReady();
+    }
+  });
+}
+
+Ref<CharacterBase> InteractableObjectManager::MyPlayerCharacter() { return playerData().PlayerCharacter; }
+
+void InteractableObjectManager::OnTap(Vector2 screenPoint, bool isSingle) {
+  const Ref<CharacterBase> player = MyPlayerCharacter();
+  if (!player || player->IsObjectInteracting() || !Camera::Main()) return;
+  auto hits = Physics::RaycastAll(Camera::Main()->ScreenPointToRay(screenPoint), TapReach, Layers::GetMask({"InteractionObject"}));
+  std::ranges::sort(hits, {}, &RaycastHit::Distance);
+  hits.resize(std::min(hits.size(), MostHits));
+  for (const RaycastHit& hit : hits) {
+    const auto tapped = std::ranges::find_if(_objects, [&](const Ref<InteractableObject>& object) {
+      return object && object->CanInteract(hit.Collider->Owner());
+    });
+    if (tapped != _objects.end() && IsSingleClick((*tapped)->Type()) == isSingle) {
+      return BeginInteractAsync(*tapped, LifeToken()).Forget();
+    }
+  }
+}
+
+Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> object, CancelToken token) {
+  // LATER(media): nothing is used while the CameraView is on top
+  const Ref<MotionController> motions = MyPlayerCharacter()->MotionController();
+  if (!motions || !motions->IsDefaultState()) co_return;
+  if (playerData().User->IsMute.Value()) co_return OkCancelDialog::ShowMutedDialog();
+
+  dialogManager().CloseDialogAll();
+  if (!co_await ConfirmInteractAsync(object, token) || token.IsCanceled() || !object) co_return;
+  viewManager().ClosePeekView().Forget();
+  const bool isGranted = co_await _permissionManager.RequestInteractablePermissionAsync(object->InteractableId, token);
+  if (isGranted && object) object->InteractAsync(MyPlayerCharacter()).Forget();
+}
+
+Task<bool> InteractableObjectManager::ConfirmInteractAsync(Ref<InteractableObject> object, CancelToken token) {
+  if (object->SkipConfirmMessage()) co_return true;
+  // An emote that is played meanwhile is taken for a no.
+  auto asking = std::make_shared<CancelSource>(CancelSource::Linked({token}));
+  SubscriptionBag emotes;
+  MyPlayerCharacter()->MotionController()->OnStartPlayMotion.Subscribe(emotes, [asking] { asking->Cancel(); });
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel, .Message = object->ConfirmMessage()}, asking->Token());
+  co_return answer.SelectOK;
+}
+
+InteractableObject* InteractableObjectManager::Find(std::int32_t objectId) const {
+  return objectId >= 1 && objectId <= std::ssize(_objects) ? _objects[objectId - 1].Get() : nullptr;
+}
+
+void InteractableObjectManager::Execute(Ref<CharacterBase> character, std::int32_t objectId) {
+  if (InteractableObject* object = Find(objectId)) object->InteractAsync(character).Forget();
+}
+
+void InteractableObjectManager::TryFinish(Ref<CharacterBase> character) {
+  for (const Ref<InteractableObject>& object : _objects) {
+    if (object && object->TryFinish(character)) return;
+  }
+}
+
+void InteractableObjectManager::SetObjectsState(const std::map<std::int32_t, std::int32_t>& states) {
+  for (const auto& [id, state] : states) {
+    if (InteractableObject* object = Find(id)) object->State.Set(state);
+  }
+}
+
+}  // namespace Zorvan

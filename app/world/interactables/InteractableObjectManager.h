@@ -1,0 +1,49 @@
+#pragma once
+
+#include <map>
+
+#include "app/realtime/avatars/IInteractableProvider.h"
+#include "app/ui/MainServices.h"
+#include "app/world/interactables/InteractableObject.h"
+#include "app/world/interactables/InteractablePermissionManager.h"
+#include "engine/graphics/Vector2.h"
+
+namespace Zorvan {
+
+// One for a scene: numbers its objects alike on every peer, turns the player's taps into uses and
+// plays those of the others.
+class InteractableObjectManager : public Component, public IInteractableProvider, private MainServices {
+ public:
+  using Objects = std::vector<Ref<InteractableObject>>;
+
+  Task<> InitializeAsync(Objects objects, CancelToken token);
+  // In the order of their ids.
+  const Objects& InteractableObjects() const { return _objects; }
+  static Ref<CharacterBase> MyPlayerCharacter();
+  // All others want a double tap.
+  static bool IsSingleClick(InteractableType type) { return type == InteractableType::Display; }
+  // States by the objects' ids.
+  void SetObjectsState(const std::map<std::int32_t, std::int32_t>& states);
+
+  Stream<InteractEvent>& OnBeginInteract() override { return _onBeginInteract; }
+  Stream<InteractEvent>& OnEndInteract() override { return _onEndInteract; }
+  void Execute(Ref<CharacterBase> character, std::int32_t objectId) override;
+  void TryFinish(Ref<CharacterBase> character) override;
+
+ protected:
+  void OnDestroyed() override { _permissionManager.Dispose(); }
+
+ private:
+  void Relay(InteractableObject& object);
+  InteractableObject* Find(std::int32_t objectId) const;
+  void OnTap(Vector2 screenPoint, bool isSingle);
+  Task<> BeginInteractAsync(Ref<InteractableObject> object, CancelToken token);
+  static Task<bool> ConfirmInteractAsync(Ref<InteractableObject> object, CancelToken token);
+
+  Objects _objects;
+  InteractablePermissionManager _permissionManager;
+  Subject<InteractEvent> _onBeginInteract;
+  Subject<InteractEvent> _onEndInteract;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,90 @@
+#include "app/world/interactables/InteractablePermissionManager.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/core/MainSystem.h"
+#include "app/realtime/avatars/IInteractableProvider.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+void InteractablePermissionManager::Initialize(IInteractableProvider& interactableObjectManager, LiveSessionMemberManager& memberManager) {
+  using Member = LiveSessionMemberManager::Member;
+  memberManager.MemberJoinedObservable().Subscribe(_disposable, [this](const Member& member) {
+    if (member->HasStateAuthority()) _localAvatarModel = member;
+  });
+  memberManager.MemberLeftObservable().Subscribe(_disposable, [this](const Member& member) {
+    std::erase_if(_permissions, [&](const auto& held) { return held.second == member->Id(); });
+  });
+  interactableObjectManager.OnEndInteract().Subscribe(
+      _disposable, [this](const InteractEvent& use) { _permissions.erase(use.ObjectId); });
+
+  LiveCustomEvent::InteractablePermissionRequestEventObservable().Subscribe(
+      _disposable, [this](const Message& message) { OnRequest(message); });
+  LiveCustomEvent::InteractablePermissionGrantEventObservable().Subscribe(
+      _disposable, [this](const Message& message) { OnGrant(message); });
+  LiveCustomEvent::InteractablePermissionRejectEventObservable().Subscribe(
+      _disposable, [this](const Message& message) { Answer(message, false); });
+}
+
+bool InteractablePermissionManager::IsMasterClient() const {
+  return !_localAvatarModel || _localAvatarModel->IsMasterClient();
+}
+
+Task<bool> InteractablePermissionManager::RequestInteractablePermissionAsync(std::int32_t interactionId, CancelToken token) {
+  if (!_localAvatarModel) co_return true;
+  const Message message{_localAvatarModel->Id(), interactionId};
+  if (IsMasterClient()) co_return TryHold(message);
+
+  GiveUp();
+  _currentRequest = Request{message, {}};
+  co_return co_await MainSystem::Instance()->NetworkClient->ExecuteAsync(
+      [request = *_currentRequest, token] { return AskAsync(request, token); });
+}
+
+Task<bool> InteractablePermissionManager::AskAsync(Request request, CancelToken token) {
+  LiveCustomEvent::InvokeInteractablePermissionRequestEvent(request.Asked.NetworkId, request.Asked.InteractionId);
+  CancelSource patience = CancelSource::Linked({token});
+  Delay(Request::TIMEOUT_SEC, patience.Token()).OnEnd([answer = request.Answer] { answer.TrySetResult(false); });
+  const bool isGranted = co_await request.Answer.GetTask();
+  patience.Cancel();
+  co_return isGranted;
+}
+
+bool InteractablePermissionManager::TryHold(const Message& message) {
+  return _permissions.try_emplace(message.InteractionId, message.NetworkId).first->second == message.NetworkId;
+}
+
+void InteractablePermissionManager::OnRequest(const Message& message) {
+  if (!IsMasterClient()) return;
+  if (TryHold(message)) {
+    LiveCustomEvent::InvokeInteractablePermissionGrantEvent(message.NetworkId, message.InteractionId);
+  } else {
+    LiveCustomEvent::InvokeInteractablePermissionRejectEvent(message.NetworkId, message.InteractionId);
+  }
+}
+
+void InteractablePermissionManager::OnGrant(const Message& message) {
+  if (!_localAvatarModel) return;
+  if (message.NetworkId == _localAvatarModel->Id()) return Answer(message, true);
+  _permissions[message.InteractionId] = message.NetworkId;
+}
+
+void InteractablePermissionManager::Answer(const Message& message, bool isGranted) {
+  if (!_currentRequest) return;
+  const Message& asked = _currentRequest->Asked;
+  if (asked.NetworkId != message.NetworkId || asked.InteractionId != message.InteractionId) return;
+  std::exchange(_currentRequest, std::nullopt)->Answer.TrySetResult(isGranted);
+}
+
+void InteractablePermissionManager::GiveUp() {
+  if (_currentRequest) Answer(_currentRequest->Asked, false);
+}
+
+void InteractablePermissionManager::Dispose() {
+  _disposable.Clear();
+  GiveUp();
+}
+
+}  // namespace Zorvan

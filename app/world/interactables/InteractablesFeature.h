@@ -1,0 +1,10 @@
+#pragma once
+
+namespace Zorvan {
+
+class MainSystem;
+
+// After AddAreasFeature.
+void AddInteractablesFeature(MainSystem& mainSystem);
+
+}  // namespace Zorvan

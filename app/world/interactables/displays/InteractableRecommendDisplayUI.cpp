@@ -1,0 +1,35 @@
+#include "app/world/interactables/displays/InteractableRecommendDisplayUI.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/masterdata/Localized.h"
+#include "engine/core/App.h"
+
+namespace Zorvan {
+
+void InteractableRecommendDisplayUI::SetData(std::vector<Recommend> recommendsData, Recommend currentRecommendData) {
+  _recommendsData = std::move(recommendsData);
+  _currentRecommendData = std::move(currentRecommendData);
+  std::ranges::shuffle(_recommendsData, App::Current().Random());
+  std::ranges::stable_partition(_recommendsData, &Recommend::IsStreaming);
+  const auto current = std::ranges::find(_recommendsData, _currentRecommendData.CharacterId, &Recommend::CharacterId);
+  _currentIndexBase = current == _recommendsData.end() ? 0 : static_cast<int>(current - _recommendsData.begin());
+  _offsetIndex = 0;
+  _hintText->SetPlainText(std::string(Localized(String("スワイプでめくる・ダブルタップでえらぶ"), String("Swipe to browse, double-tap to choose"))));
+}
+
+int InteractableRecommendDisplayUI::CurrentIndex() const {
+  const int count = static_cast<int>(_recommendsData.size());
+  return ((_currentIndexBase + _offsetIndex) % count + count) % count;
+}
+
+void InteractableRecommendDisplayUI::OnDrag(PointerEvent& event) {
+  _dragDelta += event.Delta.X;
+  if (std::abs(_dragDelta) <= *_dragThreshold) return;
+  std::exchange(_dragDelta, 0.f) >= 0 ? OnRightSwipe() : OnLeftSwipe();
+  _currentRecommendData = _recommendsData[CurrentIndex()];
+  OnPaged.Publish(_currentRecommendData);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "app/api/ops/building/BuildingRecords.h"
+#include "app/ui/gestures/PointerClickListener.h"
+#include "engine/assets/Element.h"
+#include "engine/ui/Text.h"
+
+namespace Zorvan {
+
+// Lies over the screen while a recommend display is browsed: a drag turns the page.
+class InteractableRecommendDisplayUI : public PointerClickListener, public IBeginDragHandler, public IDragHandler {
+ public:
+  using Recommend = BuildingRecommendListResponseRecommends;
+
+  Subject<Recommend> OnPaged;
+
+  // The list is not empty.
+  void SetData(std::vector<Recommend> recommendsData, Recommend currentRecommendData);
+  const Recommend& CurrentRecommendData() const { return _currentRecommendData; }
+  // These two do not show the page.
+  void OnLeftSwipe() { ++_offsetIndex; }
+  void OnRightSwipe() { --_offsetIndex; }
+
+  void OnBeginDrag(PointerEvent& event) override { _dragDelta = 0; }
+  void OnDrag(PointerEvent& event) override;
+
+ private:
+  int CurrentIndex() const;
+
+  ELEMENT(Text, _hintText);
+  TUNED(float, _dragThreshold, 200);
+  std::vector<Recommend> _recommendsData;
+  Recommend _currentRecommendData;
+  int _currentIndexBase = 0;
+  int _offsetIndex = 0;
+  float _dragDelta = 0;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,53 @@
+#include "app/world/interactables/kinds/InteractableBookShelf.h"
+
+#include <algorithm>
+#include <array>
+
+#include "app/world/interactables/kinds/BookShelfInteractionRange.h"
+#include "engine/render/Outline.h"
+
+namespace Zorvan {
+
+void InteractableBookShelf::AddKind() {
+  ComponentKinds::Add<BookShelfInteractionRange>("BookShelfInteractionRange")
+      .Field("bookshelfObject", &BookShelfInteractionRange::bookshelfObject);
+  InteractableObject::AddKind<InteractableBookShelf>("InteractableBookShelf")
+      .Field("outLineScript", &InteractableBookShelf::OutLineScript)
+      .Field("interactionRange", &InteractableBookShelf::_interactionRange)
+      .Field("interactableBook", &InteractableBookShelf::_interactableBook);
+}
+
+const InteractableBookShelf::Book& InteractableBookShelf::GetBookDetails(int bookNumber) {
+  static const std::array<Book, 3> books{{
+      {"本①",
+       "バーチャルハロウィン開催のお知らせ。十月の終わりの三日間、広場がかぼちゃの灯りでいっぱいになります。"
+       "お気に入りの仮装で、どうぞ遊びに来てください。"},
+      {"本②", "好きなものだけ並べた部屋が、この世界にはある。\n今日も少しだけ、椅子を動かす。（スタッフの詩）"},
+      {"本③", "にゃ、にゃにゃにゃ。にゃー。\n 気がつけば、彼らは窓の外にいる。"},
+  }};
+  return books.at(bookNumber);
+}
+
+InteractableObject::Objects InteractableBookShelf::InteractColliders() const {
+  Objects books;
+  for (const Ref<SceneObject>& book : _interactableBook) books.push_back(book.Get());
+  return books;
+}
+
+void InteractableBookShelf::OnChildRangeEnter(const SceneObject* triggeredRange) {
+  OutLineScript->SetEnabled(true);
+  for (std::size_t i = 0; i < _interactionRange.size(); ++i) {
+    _interactableBook.at(i)->SetActive(_interactionRange[i]->Owner() == triggeredRange);
+  }
+  _bookShelfActivator->SetActive(true);
+}
+
+void InteractableBookShelf::OnChildRangeExit(const SceneObject* triggeredRange) {
+  for (std::size_t i = 0; i < _interactionRange.size(); ++i) {
+    if (_interactionRange[i]->Owner() == triggeredRange) _interactableBook.at(i)->SetActive(false);
+  }
+  const auto isEntered = [](const Ref<BookShelfInteractionRange>& range) { return range->IsEntered; };
+  if (std::ranges::none_of(_interactionRange, isEntered)) OutLineScript->SetEnabled(false);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "app/world/interactables/InteractableObject.h"
+
+namespace Zorvan {
+
+// Furniture on which the user stays until the motion's loop ends.
+class InteractablePose : public InteractableObject {
+ public:
+  SceneObject* PlayerInteractStart() const { return _playerInteractStart; }
+
+ protected:
+  void OnCreate() override;
+  void OnPlayerTriggerEnter() override { InteractColliders().front()->SetActive(true); }
+  void OnPlayerTriggerExit() override { InteractColliders().front()->SetActive(false); }
+  void OnInteractFinish() override;
+
+  void Place(CharacterBase& user, float heightOffset, float forwardOffset);
+
+ private:
+  ELEMENT(SceneObject, _playerInteractStart);
+};
+
+}  // namespace Zorvan

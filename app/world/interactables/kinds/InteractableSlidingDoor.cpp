@@ -1,0 +1,40 @@
+#include "app/world/interactables/kinds/InteractableSlidingDoor.h"
+
+#include "app/avatar/character/CharacterBase.h"
+#include "app/room/myroom/DeliveryCatController.h"
+#include "app/text/LocalizedTextList.h"
+#include "engine/animation/Animator.h"
+#include "engine/core/App.h"
+#include "engine/core/SceneManager.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+void InteractableSlidingDoor::AddKind() {
+  InteractableObject::AddKind<InteractableSlidingDoor>("InteractableSlidingDoor")
+      .Field("doorAnimator", &InteractableSlidingDoor::_doorAnimator);
+}
+
+std::string InteractableSlidingDoor::ConfirmMessage() const {
+  return IsOpen() ? Texts::CloseTheWindowText() : Texts::OpenTheWindowText();
+}
+
+void InteractableSlidingDoor::OnFirstFrame() {
+  State.SubscribeChanges(this, [this] { OnStateChanged(); });
+}
+
+void InteractableSlidingDoor::OnStateChanged() {
+  _doorAnimator->SetTrigger(IsOpen() ? AnimatorName("Open") : AnimatorName("Close"));
+  if (auto* cat = App::Current().Scenes().FindFirst<DeliveryCatController>()) {
+    cat->SetCollider(cat->IsDeliveryLabel() && IsOpen());
+  }
+}
+
+Task<> InteractableSlidingDoor::InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) {
+  character->Owner()->SetRotation(Owner()->Rotation() * Quaternion::FromEuler({0, 190, 0}));
+  const bool wasOpen = IsOpen();
+  co_await Delay(wasOpen ? 0.9 : 0.71, token, TimeKind::Unscaled);
+  SetIsOpen(!wasOpen);
+}
+
+}  // namespace Zorvan

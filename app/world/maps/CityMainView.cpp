@@ -1,0 +1,142 @@
+#include "app/world/maps/CityMainView.h"
+
+#include "app/core/SceneTransitionManager.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/masterdata/controllers/MasterMiniMapController.h"
+#include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/panels/area/CityChatPanel.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/text/UserLanguage.h"
+#include "app/ui/animation/UiAnimation.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/world/maps/FullMapView.h"
+#include "app/world/maps/MiniMapPanel.h"
+#include "app/world/maps/NavigationManager.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr int LeftButtonTop = 430;
+constexpr double SlideBackSeconds = 0.12;
+
+ObservableValue<bool>& ChatAllowed() { return LiveSessionManager::Instance()->Chat().ChatAllowed; }
+
+}  // namespace
+
+Task<> CityMainView::OpenAsync(Params params, CancelToken token) {
+  if (GlobalUIManager::IsScreenLandscape()) {
+    co_await viewManager().ChangeViewAsync<LandscapeCityMainView>(params, {}, token);
+  } else {
+    co_await viewManager().ChangeViewAsync<CityMainView>(params, {}, token);
+  }
+}
+
+CityMainView* CityMainView::Find() {
+  CityMainView* upright = viewManager().GetMainView<CityMainView>();
+  return upright ? upright : viewManager().GetMainView<LandscapeCityMainView>();
+}
+
+void CityMainView::OnCreate() {
+  _miniMapPanel = Template::Instantiate<MiniMapPanel>("Maps/MiniMapPanel", Owner());
+  _cityChatPanel = Template::Instantiate<CityChatPanel>(Owner());
+  ConnectPanels();
+  ChatAllowed().Subscribe(this, [this](bool isAllowed) { _cityChatPanel->SetActive(isAllowed); });
+  GlobalUIManager::Current().orientation.SubscribeChanges(this, [this] { FollowScreenAsync().Forget(); });
+}
+
+void CityMainView::ConnectPanels() {
+  _cityChatPanel->OnOpened.AddListener([this] { HideLeftButtons(); });
+  _cityChatPanel->OnClosed.AddListener([this] { BringBackLeftButtons(); });
+  _miniMapPanel->OnOpened.AddListener([this] {
+    HideLeftButtons();
+    NavigationManager::Current().OnMiniMapOpen();
+  });
+  _miniMapPanel->OnClosed.AddListener([this] {
+    BringBackLeftButtons();
+    NavigationManager::Current().OnMiniMapClose();
+  });
+  _miniMapPanel->OnOpenFullMap.AddListener([this] { FullMapView::OpenFullMapView(_param->ToFullMapViewParam()); });
+}
+
+void CityMainView::HideLeftButtons() {
+  _cityChatPanel->OpenButton()->SetActive(false);
+  _miniMapPanel->OpenButton()->SetActive(false);
+}
+
+void CityMainView::BringBackLeftButtons() {
+  if (_miniMapPanel->IsOpen() || _cityChatPanel->IsOpen()) return;
+  _cityChatPanel->OpenButton()->SetActive(true);
+  SceneObject* button = _miniMapPanel->OpenButton();
+  button->SetActive(_hasMap);
+  const int distance = static_cast<int>(RectTransform::Of(button)->Width());
+  button->SetPosition(button->Position() - Vector3(distance, distance, 0));
+  UiAnimation::SlideAnimationToTopRightAsync(button, distance, SlideBackSeconds).Forget();
+}
+
+Task<> CityMainView::InitAsync(const Params& params, CancelToken) {
+  _param = params;
+  UserLanguage().Subscribe(this, [this] { UpdateLocalizedAsync().Forget(); });
+  GlobalUIManager::Current().SetShareControlLeftButtonTop(LeftButtonTop, LeftButtonTop);
+  co_return;
+}
+
+Task<> CityMainView::UpdateLocalizedAsync() {
+  const MasterWorld* world = MasterAreaExtensions::GetWorld(*_param->MasterArea);
+  const MasterMiniMap* miniMap = world ? masterData().MiniMap->TryGetRecordByWorldId(world->Id) : nullptr;
+  _hasMap = miniMap != nullptr;
+  if (!_hasMap) _miniMapPanel->OpenButton()->SetActive(false);
+  if (world && _titleImage) {
+    co_await RemotePicture::ShowAsync(_titleImage, world->AssetId, true);
+    _titleImage->SetActive(_titleImage->GetSprite() != nullptr);
+  }
+  if (miniMap) co_await _miniMapPanel->InitializeAsync(world, miniMap);
+}
+
+void CityMainView::BeginView() {
+  if (!_hasMap) return;
+  if (NavigationManager::Current().isInNavigationAndMiniMapOpen()) {
+    _miniMapPanel->OpenAsync().Forget();
+  } else {
+    // It may have been open in the last city, and is not here.
+    NavigationManager::Current().OnMiniMapClose();
+    OpenMiniMapForNewNavigationAsync().Forget();
+  }
+}
+
+Task<> CityMainView::OpenMiniMapForNewNavigationAsync() {
+  const CancelToken token = LifeToken();
+  co_await sceneTransition().WaitWhileLoadingWindowActive();
+  token.ThrowIfCanceled();
+  if (!_miniMapPanel->IsOpen()) _miniMapPanel->OpenIfInNaviAndNotYetOpenMiniMap(0.5);
+}
+
+void CityMainView::StartNavigation(std::shared_ptr<NavigationTarget> navigationTarget, bool openMiniMapImmediately) {
+  NavigationManager::Current().StartNavigationMode(std::move(navigationTarget));
+  if (openMiniMapImmediately && _hasMap) _miniMapPanel->OpenWithDelay(1).Forget();
+}
+
+Task<> CityMainView::OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) {
+  // LATER(live): it also counts as focused under the LiverGiftView.
+  if (isFocus) FollowScreenAsync().Forget();
+  return SceneViewBase::OnFocusChangedAsync(isFocus, token, covering);
+}
+
+// Never under another screen, which the turn would take away, nor within a change of views.
+Task<> CityMainView::FollowScreenAsync() {
+  co_await NextFrame(LifeToken());
+  const bool isLandscape = GlobalUIManager::IsScreenLandscape();
+  const ViewClass unfit = isLandscape ? ViewClass::Of<CityMainView>() : ViewClass::Of<LandscapeCityMainView>();
+  if (viewManager().PeekViewType() != unfit || sceneTransition().IsGoingToScene()) co_return;
+  if (isLandscape) {
+    co_await viewManager().RotateViewAsync<LandscapeCityMainView>(_param);
+  } else {
+    co_await viewManager().RotateViewAsync<CityMainView>(_param);
+  }
+}
+
+}  // namespace Zorvan

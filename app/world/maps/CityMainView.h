@@ -1,0 +1,51 @@
+#pragma once
+
+#include <memory>
+
+#include "app/ui/views/SceneViewBase.h"
+#include "app/world/areas/scenes/CityScene.h"
+#include "engine/ui/Image.h"
+
+namespace Zorvan {
+
+class CityChatPanel;
+class MiniMapPanel;
+class NavigationTarget;
+
+// What lies over the streets: the minimap and the chat, each behind a button at the left.
+class CityMainView : public SceneViewBase {
+ public:
+  using Params = std::shared_ptr<const CityScene::SceneParams>;
+
+  // The view that suits the screen as it lies.
+  static Task<> OpenAsync(Params params, CancelToken token);
+  // None in other scenes.
+  static CityMainView* Find();
+
+  void StartNavigation(std::shared_ptr<NavigationTarget> navigationTarget, bool openMiniMapImmediately);
+
+  void BeginView() override;
+  Task<> OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) override;
+
+ protected:
+  void OnCreate() override;
+  Task<> InitAsync(const Params& params, CancelToken token);
+
+ private:
+  void ConnectPanels();
+  void HideLeftButtons();
+  void BringBackLeftButtons();
+  Task<> UpdateLocalizedAsync();
+  Task<> OpenMiniMapForNewNavigationAsync();
+  Task<> FollowScreenAsync();
+
+  OPTIONAL_ELEMENT(Image, _titleImage);
+  Ref<MiniMapPanel> _miniMapPanel;
+  Ref<CityChatPanel> _cityChatPanel;
+  Params _param;
+  bool _hasMap = false;
+};
+
+class LandscapeCityMainView : public CityMainView {};
+
+}  // namespace Zorvan

@@ -1,0 +1,179 @@
+#include "app/world/maps/FullMapView.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/masterdata/controllers/MasterSpawnPointController.h"
+#include "app/masterdata/controllers/MasterWorldMapController.h"
+#include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/sound/Se.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/world/areas/NavigationTarget.h"
+#include "app/world/maps/CityMainView.h"
+#include "app/world/maps/MapLayers.h"
+#include "app/world/maps/NavigationManager.h"
+#include "app/world/maps/TargetMove.h"
+#include "app/world/maps/spots/MiniMapSpotIcon.h"
+#include "app/world/warp/WarpParamsBuilder.h"
+
+namespace Zorvan {
+
+namespace {
+
+std::string InCapitals(std::string text) {
+  for (char& c : text) {
+    if (c >= 'a' && c <= 'z') c = static_cast<char>(c - 'a' + 'A');
+  }
+  return text;
+}
+
+}  // namespace
+
+void FullMapView::OpenFullMapView(ViewParam viewParam) {
+  if (GlobalUIManager::IsScreenLandscape()) {
+    viewManager().ChangeViewAsync<LandscapeFullMapView>(std::move(viewParam)).Forget();
+  } else {
+    viewManager().ChangeViewAsync<FullMapView>(std::move(viewParam)).Forget();
+  }
+}
+
+void FullMapView::OnCreate() {
+  UIViewBase::OnCreate();
+  _zoom.emplace(_mapContent, MAX_MAP_MOVE_POS);
+  _zoomInButton->AddClickWithAnimation([this] { if (!IsDestroyed()) _zoom->SetScale(MapZoom::MAP_MAX_SIZE); });
+  _zoomOutButton->AddClickWithAnimation([this] { if (!IsDestroyed()) _zoom->SetScale(MapZoom::MAP_MIN_SIZE); });
+  LocalizedText::Show(_startNaviButton->Label(), Texts::MoveDoText);
+  LocalizedText::Show(_guideButton->Label(), Texts::ShowTheWayText);
+}
+
+Task<> FullMapView::InitAsync(const Params& params, CancelToken token) {
+  _viewParam = params;
+  _headerTitle->SetText(params.headerTitle);
+  _area = masterData().Area->GetRecordById(params.areaId);
+  if (!_area) throw Canceled();
+  co_await BuildMapAsync(token);
+  _characterIcon->SetActive(_mapSettings && IsPlayerInThisWorld());
+  PlacePlayerAtEntrance();
+  SetUpNavigationParts();
+}
+
+Task<> FullMapView::BuildMapAsync(CancelToken token) {
+  const std::int32_t worldId = _area->WorldId.ToInt32();
+  const MapLayers layers = co_await MapLayers::BuildAsync(worldId, _mapContent.Get(), token);
+  _titleObject->SetActive(layers.Base != nullptr);
+  if (!layers.Settings) co_return;
+  _mapSettings = layers.Settings;
+  _title->SetText(InCapitals(Localized(layers.Base->Name, layers.Base->NameEn)));
+  _spotIcons = MiniMapSpotIcon::PlaceAll(worldId, layers.BaseObject.Get(), *_mapSettings, _mapContent->Size(),
+                                         _viewParam.navigationTarget != nullptr, [this](std::shared_ptr<NavigationTarget> spot) {
+                                           _viewParam.navigationTarget = std::move(spot);
+                                           StartNavigationAndCloseView();
+                                         });
+}
+
+bool FullMapView::IsPlayerInThisWorld() const {
+  const MasterWorld* world = playerData().CurrentWorld();
+  return world && world->Id == _area->WorldId.ToInt32();
+}
+
+void FullMapView::PlacePlayerAtEntrance() {
+  const MasterSpawnPoint* first = masterData().SpawnPoint->GetRecordsByGroup(_area->Id).FirstOrNone();
+  if (first && _mapSettings) PlaceAt(_characterIcon, MasterSpawnPointExtensions::WorldPosition(*first));
+}
+
+void FullMapView::SetUpNavigationParts() {
+  const std::shared_ptr<NavigationTarget> target = _viewParam.navigationTarget;
+  _naviTargetIcon->SetActive(target && _mapSettings);
+  _naviTargetIcon->SetData(target);
+  _liverNavigationModeContent->SetActive(target && _viewParam.mode == Mode::Navigation);
+  _startNaviButton->AddClickSeEvent(Se::Ok);
+  _startNaviButton->OnClick.AddListener([this, target] { TargetMove::Go(*target, [this] { return CloseViewAsync(); }); });
+  _guideButton->AddClickSeEvent(Se::Ok);
+  _guideButton->OnClick.AddListener([this] {
+    IsPlayerInThisWorld() ? StartNavigationAndCloseView() : ShowConfirmWorldMoveDialog().Forget();
+  });
+}
+
+void FullMapView::OnEachFrame() {
+  if (!_mapSettings) return;
+  FollowPlayer();
+  if (_viewParam.navigationTarget) FollowTarget();
+  if (!dialogManager().IsOpenDialog()) _zoom->FollowInput();
+  ShowZoom();
+}
+
+void FullMapView::PlaceAt(SceneObject* marker, Vector3 position) const {
+  RectTransform::Of(marker)->SetAnchoredPosition(_mapSettings->Project(position, _mapContent->Size()));
+}
+
+void FullMapView::FollowPlayer() {
+  const Ref<CharacterBase> player = playerData().PlayerCharacter;
+  if (!player) return;
+  _characterIcon->SetLocalEulerAngles({0, 0, -_mapSettings->HeadingOf(player->Owner()->LocalRotation())});
+  PlaceAt(_characterIcon, player->Owner()->Position());
+}
+
+void FullMapView::FollowTarget() {
+  NavigationTarget& target = *_viewParam.navigationTarget;
+  target.ReloadFromCacheIfNeeded();
+  const Box<MasterArea>& playerArea = playerData().CurrentArea();
+  _naviTargetIcon->SetActive(target.IsShowIcon(*_area, playerArea ? &*playerArea : nullptr));
+  PlaceAt(_naviTargetIcon->Owner(), target.worldPosition());
+}
+
+void FullMapView::ShowZoom() {
+  const float scale = _zoom->Scale();
+  _titleObject->SetActive(scale <= MapZoom::MAP_MIN_SIZE);
+  _zoomOutButton->SetInteractable(scale > MapZoom::MAP_MIN_SIZE);
+  _zoomInButton->SetInteractable(scale < MapZoom::MAP_MAX_SIZE);
+  // The streets grow; what stands on them keeps its size.
+  const Vector3 unscaled{1 / scale, 1 / scale, 1};
+  _characterIcon->SetLocalScale(unscaled);
+  _naviTargetIcon->Owner()->SetLocalScale(unscaled);
+  for (const Ref<MiniMapSpotIcon>& icon : _spotIcons) icon->Owner()->SetLocalScale(unscaled);
+}
+
+void FullMapView::StartNavigation(bool openMiniMapImmediately) {
+  if (CityMainView* city = CityMainView::Find()) {
+    city->StartNavigation(_viewParam.navigationTarget, openMiniMapImmediately);
+  } else {
+    NavigationManager::Current().StartNavigationMode(_viewParam.navigationTarget);
+  }
+}
+
+void FullMapView::StartNavigationAndCloseView() {
+  StartNavigation(true);
+  CloseViewAsync().Forget();
+  dialogManager().CloseDialogAll();
+}
+
+Task<> FullMapView::ShowConfirmWorldMoveDialog() {
+  const MasterWorld* world = MasterAreaExtensions::GetWorld(*_area);
+  if (!world) co_return;
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Message = Texts::LiverStreamingInAnotherTownText() + "\n" + Texts::MoveToText({world->TransportName.Str()}),
+       .OKButtonText = Texts::MoveDoText(),
+       .CancelButtonText = Texts::CancelText()},
+      {.DialogType = EDialogType::Leave, .IsPriority = true}, LifeToken());
+  if (!answer.SelectOK) co_return;
+  StartNavigation(false);
+  if (const auto warp = WarpParamsBuilder::TryBuildWarpParam(world->DefaultSpawnPointId)) warp->Go();
+}
+
+Task<> FullMapView::BackButtonActionAsync() {
+  if (backButtonStandbyEnter || IsBackButtonEnter()) co_return;
+  co_await UIViewBase::BackButtonActionAsync();
+  if (_viewParam.IsOpenedBySidemenu) GlobalUIManager::Current().ReturnToSideMenu();
+}
+
+}  // namespace Zorvan

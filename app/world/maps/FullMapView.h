@@ -1,0 +1,74 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "app/ui/views/UIViewBase.h"
+#include "app/world/maps/FullMapViewParam.h"
+#include "app/world/maps/MapZoom.h"
+#include "app/world/maps/markers/MapNavigationTargetIcon.h"
+#include "engine/ui/Text.h"
+
+namespace Zorvan {
+
+class MiniMapSpotIcon;
+struct MapSettings;
+struct MasterArea;
+
+// The map of a whole world, to zoom and to shift, with its spots, the player and the target.
+//   FullMapView::OpenFullMapView(FullMapViewParam::OfTarget(performer));
+class FullMapView : public UIViewBase {
+ public:
+  using Params = FullMapViewParam;
+  using ViewParam = FullMapViewParam;
+  using Mode = FullMapViewParam::Mode;
+
+  // The view that suits the screen as it lies.
+  static void OpenFullMapView(ViewParam viewParam);
+
+  void StartNavigation(bool openMiniMapImmediately);
+  void StartNavigationAndCloseView();
+  // Offers the way to the target's world, where the navigation goes on.
+  Task<> ShowConfirmWorldMoveDialog();
+
+  Task<> BackButtonActionAsync() override;
+
+ protected:
+  void OnCreate() override;
+  Task<> InitAsync(const Params& params, CancelToken token);
+  void OnEachFrame() override;
+
+ private:
+  Task<> BuildMapAsync(CancelToken token);
+  bool IsPlayerInThisWorld() const;
+  void PlacePlayerAtEntrance();
+  void SetUpNavigationParts();
+  void PlaceAt(SceneObject* marker, Vector3 position) const;
+  void FollowPlayer();
+  void FollowTarget();
+  void ShowZoom();
+
+  ELEMENT(Text, _headerTitle);
+  ELEMENT(SceneObject, _titleObject);
+  ELEMENT(Text, _title);
+  ELEMENT(RectTransform, _mapContent);
+  ELEMENT(MapNavigationTargetIcon, _naviTargetIcon);
+  ELEMENT(SceneObject, _characterIcon);
+  ELEMENT(Button, _zoomInButton);
+  ELEMENT(Button, _zoomOutButton);
+  ELEMENT(SceneObject, _liverNavigationModeContent);
+  ELEMENT(Button, _guideButton);
+  // Moves the player at once.
+  ELEMENT(Button, _startNaviButton);
+  TUNED(float, MAX_MAP_MOVE_POS, 750);
+
+  ViewParam _viewParam;
+  const MasterArea* _area = nullptr;
+  std::shared_ptr<const MapSettings> _mapSettings;
+  std::vector<Ref<MiniMapSpotIcon>> _spotIcons;
+  std::optional<MapZoom> _zoom;
+};
+
+class LandscapeFullMapView : public FullMapView {};
+
+}  // namespace Zorvan

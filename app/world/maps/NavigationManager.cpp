@@ -1,0 +1,72 @@
+#include "app/world/maps/NavigationManager.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/building/BuildingArea.h"
+#include "app/api/ops/liver/LiverListRecords.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/masterdata/tables/AreaTables.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/world/areas/NavigationTarget.h"
+#include "engine/core/App.h"
+
+namespace Zorvan {
+
+namespace {
+constexpr float CatchDistance = 5;
+}
+
+NavigationManager& NavigationManager::Current() { return *MainSystem::Instance()->NavigationManager; }
+
+void NavigationManager::StartNavigationMode(std::shared_ptr<NavigationTarget> target) {
+  navigationTarget = std::move(target);
+  isNotYetOpenMiniMapAfterNaviStart = isInNavigation();
+  _isCatched = false;
+  OnNavigationStateChanged.Publish();
+}
+
+Task<> NavigationManager::FinishAndShowPopupIfInNavigationModeAsync() {
+  if (!isInNavigation()) co_return;
+  FinishNavigationMode();
+  co_await OkCancelDialog::OpenAsync({.Message = Texts::NavigationEndedText(), .OKButtonText = Texts::ConfirmationText()});
+}
+
+void NavigationManager::OnMiniMapOpen() {
+  isNotYetOpenMiniMapAfterNaviStart = false;
+  isMinimapOpen = true;
+  _isCatched = false;
+}
+
+void NavigationManager::OnEnterArea(const MasterArea& area) {
+  const MasterArea* goal = navigationTarget ? navigationTarget->area() : nullptr;
+  if (goal && goal->Type != EnumAreaType::CITY && goal->Id == area.Id) FinishNavigationMode();
+}
+
+void NavigationManager::OnEnterBuildingArea(const BuildingArea& buildingArea) {
+  if (!navigationTarget || navigationTarget->area()) return;
+  const Box<BuildingArea> goal = navigationTarget->buildingArea();
+  if (goal && goal->Id == buildingArea.Id) FinishNavigationMode();
+}
+
+void NavigationManager::CheckCatchTargetInCity(const std::function<void()>& onCatchTarget) {
+  const MasterArea* goal = navigationTarget ? navigationTarget->area() : nullptr;
+  if (!goal || goal->Type != EnumAreaType::CITY || !navigationTarget->isInChase()) return;
+  const Ref<MainSystem> system = MainSystem::Instance();
+  const Ref<CharacterBase> player = system->PlayerData->PlayerCharacter;
+  if (!player || system->SceneTransition->LoadingWindowActive()) return;
+  const float distance = Vector3::Distance(player->Owner()->Position(), navigationTarget->worldPosition());
+  if (distance < CatchDistance && !std::exchange(_isCatched, true) && onCatchTarget) onCatchTarget();
+}
+
+// The answer fills the list of performers, from which the target learns where she has gone.
+void NavigationManager::OnEachFrame() {
+  const double now = App::Current().Time().RealTime();
+  if (!isInNavigation() || now <= _lastTargetLoadAt + TargetLoadInterval) return;
+  _lastTargetLoadAt = now;
+  NetworkClient::Current().RequestLiverListWhereIsStreamingAll().Forget();
+}
+
+}  // namespace Zorvan

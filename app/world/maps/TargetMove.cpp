@@ -1,0 +1,57 @@
+#include "app/world/maps/TargetMove.h"
+
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/live/LiveRoomAreaMoveUtil.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/world/areas/NavigationTarget.h"
+#include "app/world/building/BuildingAreaExtensions.h"
+#include "app/world/building/BuildingAreaTransitionUtil.h"
+#include "app/world/building/BuildingRoomWithFloorData.h"
+#include "app/world/warp/WarpParamsBuilder.h"
+
+namespace Zorvan {
+
+namespace {
+
+Task<> TellOfClosedAreaAsync(Task<> leaving) {
+  co_await leaving;
+  MainSystem::Instance()->Dialog->CloseDialogAll();
+  // LATER(live): when this is read, the SignageLiverListDialog opens.
+  OkCancelDialog::ShowAreaClosedDialog(false);
+}
+
+Task<> GoIntoBuildingAsync(BuildingArea area) {
+  const auto room = co_await BuildingAreaExtensions::GetBuildingRoomWithFloorDataAsync(area);
+  co_await BuildingAreaTransitionUtil::ToBuildingAreaAsync(area, room->buildingRoomData.LiverCustomRoomId);
+}
+
+void GoToArea(const MasterArea& area, const NavigationTarget& target, const std::function<Task<>()>& leave) {
+  if (MasterAreaExtensions::IsLiveRoom(area)) return LiveRoomAreaMoveUtil::MoveToOtherArea(area.Id);
+  const PlayerDataManager& player = *MainSystem::Instance()->PlayerData;
+  if (area.Id == player.CurrentAreaId() && player.PlayerCharacter) {
+    const Vector3 place = target.worldPosition();
+    leave().Forget();
+    MainSystem::Instance()->Dialog->CloseDialogAll();
+    player.PlayerCharacter->AvatarController()->Warp(place, player.PlayerCharacter->Owner()->Rotation());
+  } else if (const auto warp = WarpParamsBuilder::TryBuildWarpParam(area.DefaultSpawnPointId)) {
+    warp->Go();
+  }
+}
+
+}  // namespace
+
+void TargetMove::Go(const NavigationTarget& target, const std::function<Task<>()>& leave) {
+  const MasterArea* area = target.area();
+  const Box<BuildingArea> room = target.buildingArea();
+  const MasterArea* way = area || !room ? area : BuildingAreaExtensions::GetArea(*room);
+  if (way && !MasterAreaExtensions::IsOpen(*way)) return TellOfClosedAreaAsync(leave()).Forget();
+  if (area) return GoToArea(*area, target, leave);
+  if (room) GoIntoBuildingAsync(*room).Forget();
+}
+
+}  // namespace Zorvan

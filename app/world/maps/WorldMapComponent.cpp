@@ -1,0 +1,34 @@
+#include "app/world/maps/WorldMapComponent.h"
+
+#include <algorithm>
+
+#include "app/masterdata/tables/AreaTables.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/world/maps/MapLayers.h"
+#include "app/world/maps/spots/MiniMapSpotIcon.h"
+#include "engine/assets/Template.h"
+
+namespace Zorvan {
+
+void WorldMapComponent::SetData(Param param) {
+  std::exchange(_rebuilding, CancelSource::Linked({LifeToken()})).Cancel();
+  _iconContainer->DestroyChildren();
+  _mapContent->Owner()->DestroyChildren();
+  _headerText->SetText(param.world ? param.world->TransportName.Str() + Texts::MapText() : "");
+  if (param.world) RebuildAsync(std::move(param), _rebuilding.Token()).Forget();
+}
+
+Task<> WorldMapComponent::RebuildAsync(Param param, CancelToken token) {
+  const MapLayers layers = co_await MapLayers::BuildAsync(param.world->Id, _mapContent.Get(), token);
+  if (!layers.Settings) co_return;
+  const Vector2 size = _mapContent->Size();
+  MiniMapSpotIcon::PlaceAll(param.world->Id, layers.BaseObject.Get(), *layers.Settings, size, false);
+  std::ranges::stable_sort(param.icons, {}, &IconInfo::iconType);
+  for (const IconInfo& info : param.icons) {
+    auto* icon = Template::Instantiate<MapAreaIcon>("Maps/AreaIcon", _iconContainer);
+    icon->SetData(info);
+    RectTransform::Of(icon->Owner())->SetAnchoredPosition(layers.Settings->Project(info.position, size));
+  }
+}
+
+}  // namespace Zorvan

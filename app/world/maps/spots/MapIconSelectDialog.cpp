@@ -1,0 +1,47 @@
+#include "app/world/maps/spots/MapIconSelectDialog.h"
+
+#include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/sound/Se.h"
+#include "app/world/move/menu/MoveUtil.h"
+#include "app/world/warp/WarpParamsBuilder.h"
+
+namespace Zorvan {
+
+void MapIconSelectDialog::Initialize(const Argument& argument) {
+  PlaySe(Se::Popup);
+  _areaTitleText->SetText(argument.title);
+  _scrollTextParent->SetActive(!argument.text.empty());
+  _scrollText->SetText(argument.text);
+  _noTextDescriptionText->SetActive(argument.text.empty());
+  _noTextDescriptionText->SetText(Texts::MoveToText({argument.title}));
+  LoadBannerAsync(argument.assetId).Forget();
+
+  LocalizedText::Show(_closeButton->Label(), Texts::CloseText);
+  LocalizedText::Show(_moveButton->Label(), Texts::MoveText);
+  LocalizedText::Show(_guideButton->Label(), Texts::ShowTheWayText);
+  _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
+  _moveButton->SetInteractable(argument.spawnId != 0);
+  _moveButton->AddClickWithAnimation([spawnId = argument.spawnId] { Move(spawnId); }, Se::Ok);
+  _guideButton->SetActive(argument.spawnId != 0 && argument.onGuide);
+  _guideButton->AddClickWithAnimation(
+      [this, onGuide = argument.onGuide] {
+        Close();
+        onGuide();
+      },
+      Se::Ok);
+}
+
+Task<> MapIconSelectDialog::LoadBannerAsync(std::string assetId) {
+  co_await RemotePicture::ShowAsync(_bannerImage, std::move(assetId));
+  _bannerImage->SetActive(_bannerImage->GetSprite() != nullptr);
+}
+
+// The change of scene takes the dialog away.
+void MapIconSelectDialog::Move(std::int32_t spawnId) {
+  if (RefuseClosedArea(spawnId)) return;
+  if (const auto warp = WarpParamsBuilder::TryBuildWarpParam(spawnId)) warp->Go();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,74 @@
+#include "app/world/move/menu/MoveDestinations.h"
+
+#include "app/core/player/CharacterSpecialEventDetailInventory.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/masterdata/controllers/MasterLiveController.h"
+#include "app/masterdata/controllers/MasterMeegreeController.h"
+#include "app/masterdata/controllers/MasterMeegreeSectionController.h"
+#include "app/masterdata/controllers/MasterTransportMenuController.h"
+#include "app/world/warp/JoinableEvents.h"
+
+namespace Zorvan {
+
+namespace {
+
+using PickUps = std::vector<RecommendMoveScrollData>;
+using enum RecommendMoveTargetType;
+
+CharacterSpecialEventDetailInventory::Statuses NowOrSoon() {
+  return {SpecialEventStatus::ONLIVE, SpecialEventStatus::COMINGSOON};
+}
+
+MoveScrollData DestinationOf(const MasterTransportMenu& entry, std::string name = {}) {
+  return {std::move(name), MasterTransportMenuExtensions::LocalizedAssetId(entry), entry.SpawnPointId, OpenTermExtension::OpenTerm(entry)};
+}
+
+void AddLives(const MasterDataManager& master, PickUps& list) {
+  for (const std::int32_t id : JoinableEvents::Inventory().GetJoinableLives(NowOrSoon())) {
+    const MasterLive* live = master.Live->GetRecordById(id);
+    if (!live) continue;
+    const Term open = MasterLiveExtensions::OpenTerm(*live);
+    if (!open.IsOpen()) continue;
+    list.push_back({{live->LocationName, live->ThumbnailAsset, live->SpawnPointId, open}, SpecialEvent, MasterLiveExtensions::PlayTerm(*live)});
+  }
+}
+
+void AddMeetAndGreets(const MasterDataManager& master, PickUps& list) {
+  for (const auto [id, seq] : JoinableEvents::Inventory().GetJoinableMeegreeSections(NowOrSoon())) {
+    const MasterMeegree* meegree = master.Meegree->GetRecordById(id);
+    const MasterMeegreeSection* section = master.MeegreeSection->TryGetRecord(id, seq);
+    if (!meegree || !section) continue;
+    const Term shown = MasterMeegreeSectionExtensions::VisualOpenTerm(*section);
+    if (!shown.IsOpen()) continue;
+    // LATER(events): while the Expo is open, sections for its ticket item are left out.
+    const String& thumbnail = Localized(meegree->ThumbnailAsset, meegree->ThumbnailAssetEn);
+    list.push_back({{"", thumbnail, meegree->SpawnPointId, shown}, SpecialEvent, MasterMeegreeSectionExtensions::OpenTerm(*section)});
+  }
+}
+
+void AddPlaces(const MasterDataManager& master, PickUps& list) {
+  for (const auto* entry : master.TransportMenu->GetOpeningRecommendTransportRecords()) {
+    if (const MasterArea* area = master.TryGetAreaRecordBySpawnPointId(entry->SpawnPointId))
+      list.push_back({DestinationOf(*entry, MasterAreaExtensions::LocalizedName(*area)), SpecificMaster});
+  }
+}
+
+}  // namespace
+
+std::vector<CityMoveScrollData> MoveDestinations::Cities() {
+  return MasterDataManager::Current().TransportMenu->GetOpeningCityTransportRecords()
+      .Select([](const MasterTransportMenu* entry) { return CityMoveScrollData{DestinationOf(*entry)}; })
+      .ToList();
+}
+
+std::vector<RecommendMoveScrollData> MoveDestinations::PickUps() {
+  const MasterDataManager& master = MasterDataManager::Current();
+  std::vector<RecommendMoveScrollData> list;
+  AddLives(master, list);
+  AddMeetAndGreets(master, list);
+  AddPlaces(master, list);
+  return list;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/assets/Element.h"
+
+namespace Zorvan {
+
+// Puts the two lists of the move menu side by side when it opens on a screen that lies.
+class MoveMenuLandscapeController : public Component {
+ public:
+  void ActiveLandscape(bool active);
+  // Into the slots of the landscape layout.
+  void GetScrollContent();
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  ELEMENT(SceneObject, _portraitView);
+  ELEMENT(SceneObject, _landscapeView);
+  ELEMENT(SceneObject, _cityContentContainer);
+  ELEMENT(SceneObject, _recommentLiveContentContainer);
+  ELEMENT(SceneObject, _cityContent);
+  ELEMENT(SceneObject, _recommentLiveContent);
+};
+
+}  // namespace Zorvan

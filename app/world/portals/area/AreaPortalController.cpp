@@ -1,0 +1,100 @@
+#include "app/world/portals/area/AreaPortalController.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/assets/RemoteAssetManager.h"
+#include "app/core/MainSystem.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/masterdata/controllers/MasterAreaPortalController.h"
+#include "app/masterdata/controllers/MasterAreaPortalSpawnPointGroupController.h"
+#include "app/masterdata/controllers/MasterExclusiveLoadingController.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/text/UserLanguage.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/world/move/floors/SelectFloorDialog.h"
+#include "app/world/warp/GateAwaiter.h"
+#include "engine/physics/SphereCollider.h"
+
+namespace Zorvan {
+
+Task<> AreaPortalController::InitializeAsync(std::shared_ptr<AreaPortalData> data) {
+  const std::string assetId = data->MasterAreaPortal->AssetId;
+  if (!assetId.empty() && assetId != "null") {
+    const Ref<SceneObject> visual =
+        co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(assetId, _renderRoot, LifeToken());
+    _portalGraphics.Set(visual->Get<PortalPresenter>());
+  }
+  co_await PortalObjectController::InitializeAsync(data);
+
+  NetworkClient& network = NetworkClient::Current();
+  network.CharacterAllInventoryUpdatedObservable().Subscribe(this, [this] { Refresh(); });
+  network.CharacterSpecialEventInventoryUpdatedObservable().Subscribe(this, [this] { Refresh(); });
+  // LATER(karaoke): a karaoke room's door registers its room here, and follows its members.
+  UserLanguage().Subscribe(this, [this] { UpdateLocalizedTexts(); });
+}
+
+void AreaPortalController::UpdateLocalizedTexts() {
+  if (_portalGraphics) _portalGraphics->SetPortalLabel(Data->PortalLabel());
+}
+
+void AreaPortalController::OnVisible() {
+  if (PortalPresenter* graphics = _portalGraphics) {
+    Data->PortalStateObservable().Subscribe(
+        graphics, [graphics](PortalPresenter::PortalState state) { graphics->SetState(state); });
+    Data->IsInLiveObservable().Subscribe(
+        graphics, [graphics](bool isInLive) { graphics->SetLiveMarkEnabled(isInLive); });
+  }
+  Refresh();
+  Get<SphereCollider>()->Radius = Data->Radius();
+  _renderRoot->SetActive(true);
+}
+
+void AreaPortalController::Refresh() {
+  std::exchange(_awaiterCts, CancelSource()).Cancel();
+  Data->Refresh();
+  TryWaitForSwitchAsync().Forget();
+}
+
+// One switch only; the next change of the inventory begins another wait.
+Task<> AreaPortalController::TryWaitForSwitchAsync() {
+  const MasterArea* destination = Data->DestinationMasterArea;
+  GateAwaiter* gate = GateAwaiterFactory::TryGetAwaiter(destination->Type);
+  if (!gate) co_return;
+  const CancelToken token = _awaiterCts.Token();
+  co_await (Data->CanBeginWarp ? gate->WaitCloseAsync(*destination, token) : gate->WaitOpenAsync(*destination, token));
+  Data->Refresh();
+}
+
+void AreaPortalController::BeginWarp(Ref<CharacterBase> character) {
+  if (IsWarping()) return;
+  const MasterAreaPortal& row = *Data->MasterAreaPortal;
+  if (!MasterAreaPortalExtensions::IsOpenArea(row)) {
+    return OkCancelDialog::ShowAreaClosedDialog(false, [portal = Ref<SceneObject>(Owner())] {
+      if (portal) portal->SetActive(false);
+    });
+  }
+  if (!Data->CanBeginWarp) return ExplainWhyShut();
+  if (row.PortalType == EnumAreaPortalType::SELECT_PORTAL) return OpenFloorSelection();
+
+  GoToOptions options{.AreaName = MasterAreaPortalExtensions::LocalizedName(row)};
+  if (Data->MasterExclusiveLoading) options.ExclusiveLoading = *Data->MasterExclusiveLoading;
+  Hold(character);
+  GoToTarget(std::move(options));
+}
+
+void AreaPortalController::OpenFloorSelection() {
+  const auto& floors = *MasterDataManager::Current().AreaPortalSpawnPointGroup;
+  SelectFloorDialog::Argument argument;
+  for (const auto* floor : floors.GetRecordsByGroupId(Data->MasterAreaPortal->Param1))
+    argument.SelectFloorOptionDatas.push_back({floor});
+  SelectFloorDialog::Open(std::move(argument));
+}
+
+// In all other cases the closed look is the answer.
+void AreaPortalController::ExplainWhyShut() {
+  if (Data->PortalStateValue() == PortalPresenter::PortalState::FullParticipant)
+    OkCancelDialog::Open({.Message = Texts::PortalFullText(), .OKButtonText = "OK"});
+  // LATER(events): a riddle room says here why the player may not enter.
+}
+
+}  // namespace Zorvan

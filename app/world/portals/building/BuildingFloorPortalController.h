@@ -1,0 +1,29 @@
+#pragma once
+
+#include "app/world/portals/PortalObjectController.h"
+#include "app/world/portals/building/BuildingFloorPortalData.h"
+#include "app/world/portals/presenters/PortalPresenter.h"
+#include "engine/render/WorldText.h"
+
+namespace Zorvan {
+
+class BuildingFloorPortalController : public PortalObjectController<BuildingFloorPortalData> {
+ public:
+  void BeginWarp(Ref<CharacterBase> character) override;
+
+ protected:
+  SceneObject* Renderer() const override { return _portalGraphics->Owner(); }
+  void OnVisible() override;
+  void OnEachFrame() override;
+
+ private:
+  void SetupUserNameText();
+  Task<> TryBeginWarpAsync(Ref<CharacterBase> character);
+
+  ELEMENT(PortalPresenter, _portalGraphics);
+  ELEMENT(SceneObject, _userNameParent);
+  ELEMENT(WorldText, _userNameText);
+  double _lastLiveMarkUpdated = 0;
+};
+
+}  // namespace Zorvan

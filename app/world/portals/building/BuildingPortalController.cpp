@@ -1,0 +1,41 @@
+#include "app/world/portals/building/BuildingPortalController.h"
+
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/character/PlayerZone.h"
+#include "app/live/floors/LiveBuildingInfoDialog.h"
+#include "app/masterdata/controllers/MasterBuildingController.h"
+#include "engine/core/Wait.h"
+#include "engine/physics/SphereCollider.h"
+
+namespace Zorvan {
+
+void BuildingPortalController::OnCreate() {
+  Owner()->GetOrAdd<PlayerZone>()->OnArrived.Subscribe(this, [this](const Ref<CharacterBase>& character) {
+    if (_isEnterAllow && character->IsUserControl())
+      LiveBuildingInfoDialog::OpenAsyncBuildingPortal(*Data, LifeToken()).Forget();
+  });
+}
+
+void BuildingPortalController::OnVisible() {
+  Renderer()->SetActive(Data->IsPortalRenderActive());
+  Get<SphereCollider>()->Radius = Data->EntrancePortalRadius();
+  InitializeState();
+  TryWaitForSwitchAsync().Forget();
+}
+
+void BuildingPortalController::InitializeState() {
+  using State = PortalPresenter::PortalState;
+  const MasterBuilding& building = *Data->MasterBuilding;
+  _isEnterAllow = Data->CurrentCourse->IsOpen();
+  _portalGraphics->SetPortalLabel(building.EntrancePortalText);
+  _portalGraphics->SetState(_isEnterAllow ? State::Open : State::Close);
+  _portalGraphics->SetLiveMarkEnabled(MasterBuildingExtensions::HasOnStreamSession(building));
+}
+
+Task<> BuildingPortalController::TryWaitForSwitchAsync() {
+  co_await WaitUntil([course = *Data->CurrentCourse, wasOpen = _isEnterAllow] { return course.IsOpen() != wasOpen; },
+                     LifeToken());
+  InitializeState();
+}
+
+}  // namespace Zorvan

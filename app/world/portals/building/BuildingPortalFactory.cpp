@@ -1,0 +1,22 @@
+#include "app/world/portals/building/BuildingPortalFactory.h"
+
+#include "app/live/LiverSessionManager.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/masterdata/controllers/MasterBuildingController.h"
+
+namespace Zorvan {
+
+Task<> BuildingPortalFactory::BuildAsync(AreaHandlerPtr handler, CancelToken token) {
+  token.ThrowIfCanceled();
+  const MasterArea* area = handler->DataAs<MasterArea>();
+  if (!area) co_return;
+  co_await LiverSessionManager::Current().ReloadLiversIfNeeded(token);
+  const auto buildings = mainSystem->MasterData->Building->GetRecordsByEntranceAreaId(area->Id);
+  for (const MasterBuilding* building : buildings) {
+    const auto data = std::make_shared<BuildingPortalData>(building);
+    if (!data->IsFinished()) co_await PlaceAsync(data, token);
+  }
+}
+
+}  // namespace Zorvan

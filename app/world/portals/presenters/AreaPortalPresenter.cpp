@@ -1,0 +1,56 @@
+#include "app/world/portals/presenters/AreaPortalPresenter.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/render/Material.h"
+#include "engine/scene/ComponentKinds.h"
+
+namespace Zorvan {
+
+void AreaPortalPresenter::AddKind() {
+  using Info = AppearanceInfo;
+  const auto setState = [](Info& info, const std::string& name) {
+    static const std::map<std::string, PortalState> states = {
+        {"open", PortalState::Open}, {"close", PortalState::Close}, {"full", PortalState::FullParticipant}};
+    info.State = states.at(name);
+  };
+  ComponentKinds::Add<AreaPortalPresenter>("AreaPortalPresenter")
+      .Group("appearance", &AreaPortalPresenter::_appearanceInfoList,
+             Fields<Info>()
+                 .With<std::string>("state", setState)
+                 .Field("colorInner", &Info::ColorInner)
+                 .Field("colorOuter", &Info::ColorOuter)
+                 .Field("colorInfo", &Info::ColorInfo)
+                 .Field("colorGlow", &Info::ColorGlow)
+                 .Field("colorParticle", &Info::ColorParticle)
+                 .Field("stateLabel", &Info::StateLabel)
+                 .Field("enableStateLabel", &Info::EnableStateLabel)
+                 .Field("enableArrow", &Info::EnableArrow));
+}
+
+void AreaPortalPresenter::SetState(PortalState state) {
+  const auto info = std::ranges::find(_appearanceInfoList, state, &AppearanceInfo::State);
+  if (info != _appearanceInfoList.end()) SetAppearance(*info);
+}
+
+void AreaPortalPresenter::SetAppearance(const AppearanceInfo& info) {
+  _currentAppearance = &info;
+  _stateLabel->SetActive(info.EnableStateLabel);
+  _openArrowImageObj->SetActive(info.EnableArrow);
+  _portalLabel->SetActive(true);
+  _renderer->OwnMaterial()->SetColor("_ColorInner", info.ColorInner);
+  _renderer->OwnMaterial()->SetColor("_ColorOuter", info.ColorOuter);
+  _particle->ColorOverLifetime = info.ColorParticle;
+  _stateLabel->SetText(info.StateLabel);
+  ApplyCurrentAppearance(*_portalLabel);
+  ApplyCurrentAppearance(*_stateLabel);
+}
+
+void AreaPortalPresenter::ApplyCurrentAppearance(WorldText& text) {
+  if (!_currentAppearance) return;
+  text.OwnMaterial()->SetColor("_FaceColor", _currentAppearance->ColorInfo);
+  text.OwnMaterial()->SetColor("_GlowColor", _currentAppearance->ColorGlow);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,19 @@
+#include "app/world/portals/zone/ZonePortalController.h"
+
+#include "engine/physics/BoxCollider.h"
+
+namespace Zorvan {
+
+void ZonePortalController::OnVisible() {
+  Data->TryBuildWarpParam();
+  Get<BoxCollider>()->Size = Data->Range();
+  _renderTransform->SetLocalScale(Data->Range());
+}
+
+void ZonePortalController::BeginWarp(Ref<CharacterBase> character) {
+  if (!Data->CanBeginWarp || IsWarping()) return;
+  Hold(character);
+  GoToTarget();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,39 @@
+#include "app/world/warp/JoinableEvents.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/player/CharacterSpecialEventDetailInventory.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterMeegreeController.h"
+#include "app/masterdata/controllers/MasterMeegreeSectionController.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+
+namespace Zorvan {
+
+CharacterSpecialEventDetailInventory& JoinableEvents::Inventory() {
+  return MainSystem::Instance()->PlayerData->User->CharacterData->SpecialEventDetailInventory;
+}
+
+std::vector<const MasterMeegree*> JoinableEvents::Meegrees(SpecialEventStatus status) {
+  std::vector<const MasterMeegree*> rows;
+  for (const std::int32_t id : Inventory().GetJoinableMeegrees(status)) {
+    if (const auto* row = MasterDataManager::Current().Meegree->GetRecordById(id))
+      rows.push_back(row);
+  }
+  return rows;
+}
+
+const MasterMeegreeSection* JoinableEvents::SectionIn(std::int32_t MasterMeegree::*areaColumn,
+                                                      std::int32_t areaId,
+                                                      SpecialEventStatus status) {
+  const MasterDataManager& master = MasterDataManager::Current();
+  for (const auto [id, seq] : Inventory().GetJoinableMeegreeSections(status)) {
+    const MasterMeegree* meegree = master.Meegree->GetRecordById(id);
+    if (!meegree || meegree->*areaColumn != areaId) continue;
+    if (const auto* section = master.MeegreeSection->TryGetRecord(id, seq)) return section;
+  }
+  return nullptr;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,160 @@
+#include <set>
+
+#include "app/api/ops/liver/LiverApi.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
+#include "city/handlers/AllHandlers.h"
+#include "city/handlers/Paging.h"
+#include "city/handlers/UserText.h"
+#include "city/server/Call.h"
+#include "city/server/Handlers.h"
+#include "city/store/Characters.h"
+#include "city/store/Items.h"
+#include "engine/json/Json.h"
+#include "engine/record/Uuid.h"
+#include "engine/store/Database.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int64_t MostRooms = 10;
+constexpr std::size_t LongestName = 40;
+
+bool IsPerformer(Call& call) {
+  return call.Db.Number("SELECT liver_rank NOT NULL FROM accounts WHERE id = ?", call.AccountId);
+}
+
+// As it stands now: without the furniture that has been given away, and with what gifts carry.
+std::optional<LiverCustomRoom> FindRoom(Call& call, std::string_view roomId) {
+  const auto row = call.Db.First("SELECT * FROM custom_rooms WHERE room_id = ?", roomId);
+  if (!row) return std::nullopt;
+  auto room = FromJson<LiverCustomRoom>(row->Text("content"));
+  for (LiverCustomRoomObject object : std::exchange(room.Objects.Edit(), {})) {
+    const auto item = call.Db.First("SELECT * FROM items WHERE item_id = ? AND character_id = ?",
+                                    object.ItemId, row->Text("character_id"));
+    if (!item) continue;
+    object.GiftedItemInfo = GiftInfoOf(call, *item);
+    room.Objects.Add(std::move(object));
+  }
+  return room;
+}
+
+// Each object is an interior that the performer owns, at one place only. A default layout also names
+// furniture without a copy to go with it; that is left out.
+bool Furnish(Call& call, LiverCustomRoom& room, const List<LiverCustomRoomObject>& objects) {
+  std::set<std::string> placed;
+  room.Objects.Edit().clear();
+  for (const LiverCustomRoomObject& object : objects) {
+    if (object.ItemId.empty()) continue;
+    const auto item = FindOwnItem(call, object.ItemId);
+    if (!item || item->Int("master_item_id") != object.MasterItemId) return false;
+    const bool isInterior = std::ranges::count(call.Content.Master().MasterInteriors.Items(),
+                                               object.MasterItemId, &MasterInterior::ItemId) > 0;
+    if (!isInterior || !placed.insert(object.ItemId).second) return false;
+    room.Objects.Add(
+        {object.ItemId, object.MasterItemId, object.Position, object.Rotation, object.Direction});
+  }
+  return true;
+}
+
+// Whether visitors' apps can build it.
+bool IsSound(const Call& call, const LiverCustomRoom& room) {
+  const AllMasterdata& master = call.Content.Master();
+  const auto* setting =
+      FindId(master.MasterLiverRoomCustomizeSettings, room.MasterLiverRoomCustomizeSettingId);
+  return setting && room.Style &&
+         FindId(master.MasterFloorStyles, room.Style->MasterFloorStyleId.value_or(0)) &&
+         FindId(master.MasterWallStyles, room.Style->MasterWallStyleId.value_or(0)) &&
+         std::ssize(room.Objects) + std::ssize(room.StreamItems) <= setting->InteriorCapacity &&
+         std::ranges::all_of(room.StreamItems.Items(), [&](const LiverCustomRoomStreamItem& item) {
+           return FindId(master.MasterStreamItems, item.MasterStreamItemId) != nullptr;
+         });
+}
+
+// Takes over what the request names, and keeps the room if that is in order.
+template <class TResponse, class TRequest>
+TResponse Save(Call& call, LiverCustomRoom room, const TRequest& request) {
+  using Code = decltype(TResponse::ResponseCode);
+  if (request.Name.HasValue()) room.Name = request.Name;
+  if (request.StreamItems.HasValue()) room.StreamItems = request.StreamItems;
+  if (request.Style) room.Style = request.Style;
+  room.StreamItems.Edit();
+
+  if (!room.Name.empty() && !IsName(room.Name, LongestName)) return {Code::NAME_LIMIT_EXCEEDED};
+  if (HasBannedWord(call, room.Name)) return {Code::NAME_NG_WORD};
+  const auto objects = request.Objects.HasValue() ? request.Objects : room.Objects;
+  if (!Furnish(call, room, objects) || !IsSound(call, room)) return {Code::INVALID_OBJECT};
+
+  call.Db.Run(
+      "INSERT INTO custom_rooms (room_id, character_id, content) VALUES (?1, ?2, ?3) "
+      "ON CONFLICT (room_id) DO UPDATE SET content = ?3",
+      room.Id, OwnCharacter(call), ToJson(room));
+  return {.LiverCustomRoom = *FindRoom(call, room.Id)};
+}
+
+LiverCustomRoomCreateResponse Create(Call& call, const LiverCustomRoomCreateRequest& request) {
+  using Code = LiverCustomRoomCreateResponseCode;
+  if (!IsPerformer(call)) return {Code::INVALID_LIVER};
+  if (call.Db.Number("SELECT count(*) FROM custom_rooms WHERE character_id = ?",
+                     call.CharacterId) >= MostRooms) {
+    return {Code::ROOM_MAX_EXCEED};
+  }
+  return Save<LiverCustomRoomCreateResponse>(
+      call,
+      {.Id = Uuid::Random().ToString(),
+       .Name = "",
+       .MasterLiverRoomCustomizeSettingId = request.MasterLiverRoomCustomizeSettingId,
+       .CreatedAt = call.Now,
+       .UpdatedAt = call.Now},
+      request);
+}
+
+LiverCustomRoomUpdateResponse Update(Call& call, const LiverCustomRoomUpdateRequest& request) {
+  using Code = LiverCustomRoomUpdateResponseCode;
+  if (!IsPerformer(call)) return {Code::INVALID_LIVER};
+  if (!call.Db.Number("SELECT 1 FROM custom_rooms WHERE room_id = ? AND character_id = ?",
+                      request.LiverCustomRoomId, call.CharacterId)) {
+    return {Code::INVALID_TARGET};
+  }
+  LiverCustomRoom room = *FindRoom(call, request.LiverCustomRoomId);
+  room.MasterLiverRoomCustomizeSettingId =
+      request.MasterLiverRoomCustomizeSettingId.value_or(room.MasterLiverRoomCustomizeSettingId);
+  // Visitors know a new version by nothing but this.
+  room.UpdatedAt = std::max(call.Now, room.UpdatedAt + TimeSpan::FromSeconds(1));
+  return Save<LiverCustomRoomUpdateResponse>(call, std::move(room), request);
+}
+
+// Anybody may be in the audience.
+LiverCustomRoomGetResponse Get(Call& call, const LiverCustomRoomGetRequest& request) {
+  const auto room = FindRoom(call, request.LiverCustomRoomId);
+  if (!room) return {LiverCustomRoomGetResponseCode::INVALID_TARGET};
+  return {.LiverCustomRoom = *room};
+}
+
+LiverCustomRoomGetListResponse ListOwn(Call& call, const LiverCustomRoomGetListRequest& request) {
+  if (!IsPerformer(call)) return {LiverCustomRoomGetListResponseCode::INVALID_LIVER};
+  LiverCustomRoomGetListResponse response;
+  response.LiverCustomRooms.Edit();
+  const Paging page(request.Offset, request.Limit);
+  for (const DatabaseRow& row :
+       call.Db.All("SELECT content FROM custom_rooms WHERE character_id = ? ORDER BY id "
+                   "LIMIT ? OFFSET ?",
+                   call.CharacterId, page.Limit, page.Offset)) {
+    const auto room = FromJson<LiverCustomRoom>(row.Text("content"));
+    response.LiverCustomRooms.Add({room.Id, room.Name, room.CreatedAt, room.UpdatedAt});
+  }
+  return response;
+}
+
+}  // namespace
+
+void AddCustomRoomHandlers(Handlers& handlers) {
+  handlers.On(LiverApi::LiverCustomRoomCreatePost, Create);
+  handlers.On(LiverApi::LiverCustomRoomUpdatePost, Update);
+  handlers.On(LiverApi::LiverCustomRoomGetPost, Get);
+  handlers.On(LiverApi::LiverCustomRoomGetListPost, ListOwn);
+}
+
+}  // namespace Zorvan

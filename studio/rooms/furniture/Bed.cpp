@@ -1,0 +1,34 @@
+#include "studio/rooms/kit/Furniture.h"
+
+namespace Zorvan::Studio {
+namespace {
+
+using namespace Joinery;
+
+void Build(Kit& kit) {
+  Legs(kit, {.48, .88}, .14f);
+  kit.Box({0, .12, 0}, {1.16, .13, 2}, Oak, .03f);
+  kit.Box({0, .12, -.98}, {1.16, .8, .07}, Oak, .033f);
+  kit.Box({0, .52, -.94}, {.96, .32, .03}, Linen.Mixed(Oak, .4f), .015f);
+  kit.Box({0, .24, 0}, {1.08, .18, 1.9}, Linen, .07f);
+  kit.Box({0, .2, .3}, {1.19, .26, 1.38}, Lilac, .1f);
+  kit.Box({0, .26, -.33}, {1.21, .22, .26}, Linen, .1f);
+  kit.Box({0, .16, .6}, {1.22, .315, .42}, 0xf8c8a0, .1f);
+  for (const float z : {.5f, .7f}) kit.Box({0, .155, z}, {1.23, .325, .035}, Linen, .016f);
+  Cushion(kit, {-.12, .48, -.74}, {.66, .16, .36}, Linen);
+}
+
+// One gets in from the side towards -x.
+const Furniture bed({.Name = "bed", .Build = Build,
+  .Body = BoxOn({}, {1.22, .46, 2.02}),
+  .Top = BoxOn({0, .44, -.3}, {1.04, .02, 1.2}),
+  .Life = Outlined + R"(object bed
+  BoxCollider center=0,0.5,0 size=2.7,1,3 trigger=true
+  InteractableBed outlines=look
+  object playerInteractStart at=-0.64,0,-0.05 turn=0,-90,0
+  object sleepingPlace active=false
+    BoxCollider center=0,0.3,0 size=1.24,0.6,2.04 trigger=true
+)"});
+
+}  // namespace
+}  // namespace Zorvan::Studio

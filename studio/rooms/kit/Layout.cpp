@@ -1,0 +1,73 @@
+#include "studio/rooms/kit/Layout.h"
+
+#include "studio/rooms/kit/Lines.h"
+#include "studio/rooms/shell/Shell.h"
+
+namespace Zorvan::Studio {
+
+// The first look goes from the door's side past the avatar to the window and the bed.
+const Layout& FirstHome() {
+  static const Layout layout = {
+      {6007, "curtain", WindowFoot},
+      {6003, "bed", {2.3, 0, -1.9}},
+      {6025, "rabbit", {2.56, .46, -2.25}, 0},
+      {6016, "nightstand", {1.42, 0, -2.55}},
+      {6005, "lamp", {1.42, .5, -2.55}},
+      {6014, "desk", {-2.1, 0, -2.62}},
+      {6024, "laptop", {-2.1, .7, -2.58}},
+      {6004, "plant", {-2.56, .7, -2.68}},
+      {6020, "desk_clock", {-1.68, .7, -2.7}},
+      {6002, "chair", {-2.1, 0, -1.85}, 180},
+      {6015, "bookshelf", {-2.78, 0, -.1}, 90},
+      {6018, "tall_plant", {-2.62, 0, -1.1}},
+      {6013, "sofa", {2.54, 0, .45}, 270},
+      {6017, "floor_lamp", {2.66, 0, 1.7}},
+      {6009, "carpet", {.85, 0, .1}},
+      {6001, "table", {1.05, 0, .3}},
+      {6023, "tea_set", {1.05, .36, .3}},
+      {6026, "cushion", {.1, 0, .75}},
+      {6010, "poster", {3, 1.65, .1}, 270},
+      {6032, "festival_poster", {-2.1, 1.6, -3}},
+      {6019, "wall_clock", {2.25, 1.85, -3}},
+      {6021, "wall_shelf", {3, 1.45, -1.9}, 270},
+      {6022, "string_lights", {1.55, 2.62, -3}},
+{6022, "string_lights", {-1.55, 2.62, -3}},
+      {6022, "string_lights", {3, 2.62, -1.5}, 270},
+      {6040, "bunting", {-3, 2.25, -1.5}, 90},
+      {6008, "ceiling_light", {.75, RoomHeight, -.3}},
+      {6029, "hanging_plant", {-1.45, RoomHeight, -2.3}},
+      {6030, "star_mobile", {1.15, RoomHeight, -1.75}},
+  };
+  return layout;
+}
+
+const Layout& FirstStage() {
+  static const Layout layout = {
+      {6009, "carpet", {0, 0, -.4}},
+      {6013, "sofa", {3.5, 0, -.4}, 270},
+      {6001, "table", {2.2, 0, -.4}},
+      {6018, "tall_plant", {-3.5, 0, -3.4}},
+      {6017, "floor_lamp", {3.5, 0, -3.4}},
+      {6010, "poster", {4, 1.7, -.4}, 270},
+      {6032, "festival_poster", {-4, 1.7, -.4}, 90},
+      {6022, "string_lights", {4, 2.55, -.4}, 270},
+      {6022, "string_lights", {-4, 2.55, -.4}, 90},
+      {6030, "star_mobile", {0, RoomHeight, -.6}},
+  };
+  return layout;
+}
+
+std::string InteriorItemsOf(const Layout& layout) {
+  const auto members = [](Vector3 vector) {
+    return R"("x": )" + Written(vector.X) + R"(, "y": )" + Written(vector.Y) + R"(, "z": )" + Written(vector.Z);
+  };
+  std::string items;
+  for (const Placed& placed : layout) {
+    items += std::string(items.empty() ? "" : ",\n") + R"(  {"MasterItemId": )" + std::to_string(placed.Item) +
+             R"(, "Position": {)" + members(placed.Position) + R"(}, "Rotation": {)" +
+             members({0, Sin(placed.Yaw / 2), 0}) + R"(, "w": )" + Written(Cos(placed.Yaw / 2)) + "}}";
+  }
+  return "\"InteriorItems\": [\n" + items + "]";
+}
+
+}  // namespace Zorvan::Studio

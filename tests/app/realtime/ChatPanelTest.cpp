@@ -1,0 +1,153 @@
+#include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/panels/ChatLines.h"
+#include "app/realtime/panels/TagListScrollItem.h"
+#include "app/realtime/panels/area/CityChatPanel.h"
+#include "app/realtime/panels/area/CityChatScrollItem.h"
+#include "app/realtime/panels/groups/ChatGroupDialogs.h"
+#include "app/realtime/panels/groups/ChatGroupRows.h"
+#include "app/realtime/panels/live/LiveChatScrollItem.h"
+#include "app/ui/lists/LoopList.h"
+#include "app/ui/lists/PlainList.h"
+#include "engine/text/Plain.h"
+#include "engine/ui/Canvas.h"
+#include "tests/app/realtime/MeetingTest.h"
+#include "tests/support/ScreenTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+class ChatPanelTest : public MeetingTest {
+ protected:
+  static void Say(Visitor& person, const std::string& text) {
+    person.Tap("chatInput");
+    person.Type("chatInput", text);
+    person.In([&] { person.Find<InputField>("chatInput")->Deactivate(); });
+    person.Step(0.6);
+  }
+  static void Comment(Visitor& person, const std::string& text) {
+    person.Tap("chatInput");
+    person.Type("chatInput", text);
+    person.In([&] { person.Find<InputField>("chatInput")->OnSubmit.Invoke(text); });
+  }
+  static auto& Lines(Visitor& person) { return *person.Find<LoopList<CityChatScrollItem>>("chatList"); }
+  static std::string Comments(Visitor& person) {
+    std::string all;
+    for (const auto& row : person.Find<LoopList<LiveChatScrollItem>>("chatList")->Rows()) {
+      all += row.SenderNameObservable->Value() + ":" + row.Message + " ";
+    }
+    return all;
+  }
+  std::string BannedWord() { return Town().Content().BannedWords[0].Word.Str(); }
+};
+
+TEST_F(ChatPanelTest, LinesComeInBalloonsAndAMentionLightsTheButton) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  riku.Tap("openChatButton");
+  Say(riku, "こんにちは @ミオ");
+  EXPECT_EQ(riku.TextOf("countText"), "2");
+  EXPECT_FALSE(mio.Find("mentionNotice"));
+  Say(riku, BannedWord());
+  Say(riku, "@ミオ <size=99>やあ");
+  EXPECT_TRUE(mio.Find("mentionNotice"));
+
+  mio.Tap("openChatButton");
+  mio.Step(0.5);
+  ASSERT_EQ(Lines(mio).Rows().size(), 2u);
+  EXPECT_EQ(Lines(mio).ItemOf(1)->Owner()->FindDescendant("otherMessageText")->Get<Text>()->GetText(),
+            "<color=red><b>@ミオ</b></color> " + Plain("<size=99>やあ"));
+  EXPECT_EQ(Lines(riku).Rows()[1].SenderType, CityChatScrollData::ESenderType::Self);
+  mio.Tap("closeChatButton");
+  mio.WaitFor("openChatButton");
+  EXPECT_FALSE(mio.Find("mentionNotice"));
+}
+
+TEST_F(ChatPanelTest, HoldingALineMentionsItsSenderOnce) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  riku.In([] { ChatLines::Send("やあ"); });
+  mio.Tap("openChatButton");
+  mio.Step(0.6);
+  mio.Drag("otherBalloon", {}, 0.5);
+  EXPECT_EQ(mio.Find<InputField>("chatInput")->GetText(), "");
+  mio.Drag("otherBalloon", {}, 2.5);
+  EXPECT_EQ(mio.Find<InputField>("chatInput")->GetText(), "@リク ");
+}
+
+TEST_F(ChatPanelTest, TheNewestOfManyLinesIsInView) {
+  Visitor& mio = Arrive();
+  mio.Tap("openChatButton");
+  for (int i = 0; i < 24; ++i) {
+    ChatLines::Send(i % 3 == 2 ? std::string(130, 'w') : "hi");
+    mio.Step(0.5);
+  }
+  ASSERT_EQ(Lines(mio).Rows().size(), 24u);
+  EXPECT_GT(Lines(mio).ScrolledPart(), 0.999f);
+}
+
+TEST_F(ChatPanelTest, CommentsWaitWhileFoldedAndFollowTheirSendersName) {
+  Visitor& mio = Out.SignIn();
+  Visitor& riku = Arrive({.Name = "リク"}, Indoors);
+  riku.Tap("LiveChatToggle/button");
+  Comment(riku, "いち");
+  mio.GoTo(Indoors);
+  riku.In([] { SignedIn::Character().Name.Set("陸"); });
+  Comment(riku, "に");
+  riku.Step(1);
+  mio.Tap("LiveChatToggle/button");
+  mio.WaitForText("いち");
+  EXPECT_EQ(Comments(mio), "陸:いち 陸:に ");
+  EXPECT_EQ(Known(mio, riku)->userNameValue(), "陸");
+
+  for (Visitor* person : {&mio, &riku}) person->GoTo(TestPlace);
+  mio.GoTo(Indoors);
+  mio.Tap("LiveChatToggle/button");
+  mio.WaitFor("chatInput");
+  EXPECT_EQ(Comments(mio), "");
+}
+
+TEST_F(ChatPanelTest, OnlyTheTextThatWasCheckedGoesOut) {
+  Visitor& mio = Arrive({}, Indoors);
+  mio.Tap("LiveChatToggle/button");
+  Town().Script().Once("/ngWord/check", CityScript::Late(1));
+  Comment(mio, "よい");
+  mio.Find<InputField>("chatInput")->SetText(BannedWord());
+  mio.Step(2);
+  EXPECT_EQ(Comments(mio), "ミオ:よい ");
+
+  mio.Find<InputField>("chatInput")->OnSubmit.Invoke("");
+  mio.WaitForText("禁止ワード");
+  EXPECT_EQ(mio.Find<InputField>("chatInput")->GetText(), "");
+}
+
+class ChatScreensTest : public ScreenTest {};
+
+TEST_F(ChatScreensTest, LeavingAGroupAsksFirst) {
+  for (const bool isExit : {false, true}) {
+    const auto answer = ChatGroupExitConfirmDialog::OpenAsync();
+    Step(1);
+    Tap(isExit ? "exitButton" : "closeButton");
+    Step(1);
+    EXPECT_EQ(answer.Result().IsExit, isExit);
+  }
+}
+
+TEST_F(ChatScreensTest, RowsHandOnTheirDataAndALongTagIsCut) {
+  SceneObject* canvas = Canvas::Create("Rows", 0)->Owner();
+  int chosen = 0;
+  Template::Instantiate<CityFriendScrollItem>(canvas)->UpdateItemData(
+      {.Id = 4, .OnSelected = [&](const CityFriendScrollData& row) { chosen = row.Id; }});
+  Tap("CityFriendScrollItem(Clone)/button");
+  EXPECT_EQ(chosen, 4);
+
+  auto* tag = Template::Instantiate<TagListScrollItem>(canvas);
+  tag->UpdateItemData(std::string(200, 'w'));
+  EXPECT_EQ(Find<LayoutElement>("tagText")->PreferredWidth, 700);
+  tag->UpdateItemData("#夜");
+  EXPECT_LT(Find<LayoutElement>("tagText")->PreferredWidth, 0);
+}
+
+}  // namespace
+
+}  // namespace Zorvan

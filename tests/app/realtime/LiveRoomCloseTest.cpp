@@ -1,0 +1,52 @@
+#include "app/realtime/services/LiveRoomCloseListener.h"
+#include "app/api/ops/area/AreaApi.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "tests/app/realtime/MeetingTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+class LiveRoomCloseTest : public MeetingTest {
+ protected:
+  static constexpr std::int32_t Studio = 903;
+
+  LiveRoomCloseTest()
+      : MeetingTest([](AllMasterdata& master) { AddPlace(master, Studio, EnumAreaType::CITY); }) {}
+
+  void SetInUse(bool isInUse) {
+    AreaLiveRoomResponse answer;
+    if (isInUse) answer.LiveRooms.Add({.MasterAreaId = Studio});
+    Town().Script().Always("/area/liveRoom", CityScript::Json(answer));
+  }
+  void Watch(Visitor& viewer) {
+    SceneObject::Create("Listener")->Add<LiveRoomCloseListener>()->SetArea(
+        MainSystem::Instance()->PlayerData->CurrentArea());
+    viewer.Step(1);
+  }
+};
+
+TEST_F(LiveRoomCloseTest, AViewerLeavesWhenTheMenuIsShutAndWithoutAnExitGoesHome) {
+  Visitor& mio = Arrive({}, Studio);
+  SetInUse(true);
+  Watch(mio);
+  mio.Tap("GlobalSideMenuControls/button");
+  SetInUse(false);
+  mio.Step(15);
+  EXPECT_EQ(AreaOf(mio), Studio);
+  mio.PressBack();
+  mio.WaitForText("配信エリアを退出しました");
+  EXPECT_EQ(mio.SceneName(), "MyRoom");
+}
+
+TEST_F(LiveRoomCloseTest, ARoomThatWasNotInUseIsNotWatched) {
+  Visitor& mio = Arrive({}, Studio);
+  SetInUse(false);
+  Watch(mio);
+  mio.Step(15);
+  EXPECT_EQ(AreaOf(mio), Studio);
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "app/avatar/character/LiveCharacter.h"
+#include "app/realtime/avatars/NetworkAvatarView.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/members/SignedIn.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "engine/realtime/transport/MemoryNetwork.h"
+#include "tests/support/PlaceTest.h"
+
+namespace Zorvan {
+
+// Mio and Riku in the test square, each with a whole app.
+class MeetingTest : public PlaceTest {
+ protected:
+  static constexpr std::int32_t OtherPlace = 901;
+  static constexpr std::int32_t Indoors = 902;
+
+  explicit MeetingTest(const MasterEdit& edit = nullptr)
+      : PlaceTest([&](AllMasterdata& master) {
+          AddPlace(master, OtherPlace, EnumAreaType::CITY).Name = "となり";
+          AddPlace(master, Indoors, EnumAreaType::INDOOR);
+          if (edit) edit(master);
+        }) {}
+
+  static LiveSessionManager& Sessions(Visitor& person) {
+    return *person.In([] { return LiveSessionManager::Instance(); });
+  }
+  // The one as the other's app knows them; none while it doesn't.
+  static NetworkAvatarModel* Known(Visitor& to, const Visitor& who) {
+    return Sessions(to).MemberManager().TryGetMember(who.CharacterId);
+  }
+  static NetworkAvatarModel& WaitToSee(Visitor& watcher, const Visitor& who) {
+    watcher.Until(
+        [&] {
+          const NetworkAvatarModel* member = Known(watcher, who);
+          return member && member->Get<NetworkAvatarView>()->InitializedAvatar();
+        },
+        "the other's body", 20);
+    return *Known(watcher, who);
+  }
+  static NetworkWeather& Weather(Visitor& person) {
+    return person.In([]() -> NetworkWeather& { return MemoryNetwork::Current().Weather(); });
+  }
+  static int AreaOf(Visitor& person) {
+    return person.In([] { return MainSystem::Instance()->PlayerData->CurrentAreaId(); });
+  }
+  void SetMuted(const Visitor& who, bool isMuted) {
+    Town().Edit([&](Database& db) {
+      db.Run("UPDATE accounts SET is_muted = ? WHERE user_id = ?", int{isMuted}, who.UserId);
+    });
+  }
+};
+
+}  // namespace Zorvan

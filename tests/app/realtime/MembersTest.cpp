@@ -1,0 +1,378 @@
+#include "app/avatar/character/CharacterAvatar.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/masterdata/tables/StreamRoomTables.h"
+#include "app/realtime/avatars/AvatarSpawner.h"
+#include "app/realtime/avatars/BotController.h"
+#include "app/realtime/avatars/IInteractableProvider.h"
+#include "app/realtime/avatars/LiveCustomEvent.h"
+#include "app/realtime/avatars/NetworkAvatarController.h"
+#include "app/realtime/avatars/NetworkAvatarNameplateSource.h"
+#include "app/realtime/services/LiveServiceShutdownHandler.h"
+#include "app/realtime/services/PublicAreaService.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/global/nameplates/NameplateElement.h"
+#include "app/user/UserSettings.h"
+#include "app/world/warp/WarpParamsBuilder.h"
+#include "city/relay/Relay.h"
+#include "engine/core/Wait.h"
+#include "engine/render/Outline.h"
+#include "tests/app/realtime/MeetingTest.h"
+#include "tests/support/Near.h"
+
+namespace Zorvan {
+
+namespace {
+
+class MembersTest : public MeetingTest {};
+
+std::size_t Nameplates(Visitor& person) {
+  return person.GetApp().Scenes().FindAll<NameplateElement>(true).size();
+}
+
+std::size_t Bodies(Visitor& person) {
+  return person.GetApp().Scenes().FindAll<NetworkAvatarModel>(true).size();
+}
+
+TEST_F(MembersTest, PeopleSeeEachOtherArriveWalkAndLeave) {
+  Visitor& mio = Arrive();
+  mio.StandAt({4, 0, -3}, 90);
+  std::vector<std::string> heard;
+  LiveSessionMemberManager& members = Sessions(mio).MemberManager();
+  members.MemberJoinedObservable().Subscribe(
+      mio.Player(), [&](const auto& member) { heard.push_back("+" + member->userNameValue()); });
+  members.MemberLeftObservable().Subscribe(
+      mio.Player(), [&](const auto& member) { heard.push_back("-" + member->userNameValue()); });
+
+  Visitor& riku = Arrive({.Name = "リク"});
+  const SceneObject& mioThere = *WaitToSee(riku, mio).Owner();
+  riku.Step(0.5);
+  EXPECT_LT(Vector3::Distance(mioThere.Position(), mio.Position()), 0.01f);
+  EXPECT_NEAR(mioThere.EulerAngles().Y, 90, 0.1);
+  EXPECT_EQ(WaitToSee(mio, riku).userIdValue(), riku.UserId);
+  EXPECT_EQ(Nameplates(mio), 2u);
+
+  riku.WalkTo({-3, 0, 4});
+  riku.Step(1);
+  EXPECT_LT(Vector3::Distance(Known(mio, riku)->Owner()->Position(), riku.Position()), 0.01f);
+  EXPECT_EQ(Known(mio, riku)->AvatarController()->GetSpeedParam(), 0);
+
+  riku.GoTo(OtherPlace);
+  EXPECT_EQ(heard, (std::vector<std::string>{"+リク", "-リク"}));
+  EXPECT_EQ(Nameplates(mio), 1u);
+  EXPECT_EQ(Bodies(mio), 1u);
+}
+
+TEST_F(MembersTest, AWalkLooksSmoothOverABadLine) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  const NetworkAvatarModel& seen = WaitToSee(mio, riku);
+  Weather(mio) = Weather(riku) = {.Delay = 0.1, .Jitter = 0.03, .Loss = 0.05};
+  mio.Step(2);
+
+  std::vector<float> shown, real;
+  riku.WalkTo(riku.Player()->Owner(), {0, 0, 36}, 0.3f, [&] {
+    shown.push_back(seen.Owner()->Position().Z);
+    real.push_back(riku.Position().Z);
+    return false;
+  });
+  ASSERT_GT(shown.size(), 300u);
+  const float stride = real[200] - real[199];
+  int jerks = 0;
+  for (std::size_t i = 120; i < shown.size(); ++i) {
+    const float step = shown[i] - shown[i - 1];
+    ASSERT_GE(step, 0) << "frame " << i;
+    jerks += step < stride * 0.4f || step > stride * 1.8f;
+  }
+  EXPECT_LE(jerks, static_cast<int>(shown.size()) / 50);
+  EXPECT_GT(seen.AvatarController()->GetSpeedParam(), 0);
+}
+
+TEST(NetworkTransformTest, SpeedsRoundToEvenAndAnglesNeverReach360) {
+  EXPECT_EQ(NetworkTransform::Between({.Speed = 2}, {.Speed = 3}, 0.5f).Speed, 2);
+  EXPECT_EQ(NetworkTransform::Between({.Speed = 3}, {.Speed = 4}, 0.5f).Speed, 4);
+  EXPECT_EQ(NetworkTransform::Between({.Speed = INT32_MIN}, {.Speed = INT32_MAX}, 7).Speed, INT32_MAX);
+  EXPECT_EQ(NetworkTransform::Of({}, Quaternion::FromEuler({-0.0002f, 30, 0}), 0).Rotation.X, 0);
+}
+
+TEST_F(MembersTest, SomebodyWhoseOutfitIsNotToldWearsTheGuestsUntilItIs) {
+  Visitor& riku = Arrive({.Name = "リク"});
+  Visitor& mio = Out.SignIn();
+  Town().Script().Always("/character/getProfileDetail", CityScript::Late(2));
+  Town().Script().Once("/character/getProfileDetail", CityScript::Status(404));
+  mio.GoTo(TestPlace);
+  const NetworkAvatarModel& seen = WaitToSee(mio, riku);
+  EXPECT_TRUE(seen.Character()->IsAvatarVisible());
+  const Ref<CharacterAvatar> standIn = seen.Character()->CharacterAvatar;
+  mio.Until([&] { return !standIn; }, "the real outfit", 10);
+  EXPECT_EQ(seen.Owner()->AllInChildren<CharacterAvatar>().size(), 1u);
+}
+
+TEST_F(MembersTest, TenTripsLeaveNothingBehind) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  const auto trip = [&] {
+    riku.GoTo(OtherPlace);
+    riku.GoTo(TestPlace);
+    WaitToSee(riku, mio);
+    WaitToSee(mio, riku);
+    mio.Step(1);
+    const auto parts = [](Visitor& person) {
+      return person.GetApp().Scenes().FindAll<Component>(true).size();
+    };
+    return std::pair(parts(mio), parts(riku));
+  };
+  const auto afterFirst = trip();
+  for (int i = 2; i < 10; ++i) trip();
+  EXPECT_EQ(trip(), afterFirst);
+  EXPECT_EQ(Sessions(mio).MemberManager().AllMembers().size(), 2u);
+
+  const std::size_t asked = Asked("/character/checkIsMute");
+  mio.In(LiveCustomEvent::InvokeMuteUserEvent);
+  mio.Step(2);
+  EXPECT_EQ(Asked("/character/checkIsMute"), asked + 1);
+}
+
+TEST_F(MembersTest, AMutedUserVanishesForTheOthersAndComesBack) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  Visitor& hana = Arrive({.Name = "ハナ"});
+  WaitToSee(mio, riku);
+  const auto tell = [&](bool isMuted) {
+    SetMuted(riku, isMuted);
+    hana.In(LiveCustomEvent::InvokeMuteUserEvent);
+    mio.Step(4);
+  };
+
+  tell(true);
+  EXPECT_FALSE(WaitToSee(mio, riku).Owner()->IsActive());
+  EXPECT_TRUE(riku.In([] { return SignedIn::User().IsMute.Value(); }));
+  EXPECT_TRUE(riku.Player()->IsAvatarVisible());
+
+  tell(false);
+  EXPECT_TRUE(WaitToSee(mio, riku).Owner()->IsActive());
+  EXPECT_TRUE(Known(mio, riku)->Character()->IsAvatarVisible());
+  EXPECT_EQ(Bodies(mio), 3u);
+}
+
+TEST_F(MembersTest, APerformerRemindsTheOthersWhileSomebodyIsMuted) {
+  Visitor& performer = Arrive({.IsPerformer = true});
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  SetMuted(riku, true);
+  riku.GoTo(TestPlace);
+  WaitToSee(performer, riku);
+  int reminders = 0;
+  riku.In(LiveCustomEvent::MuteUserEventObservable).Subscribe(riku.Player(), [&] { ++reminders; });
+  const auto pass = [&](double minutes) {
+    Clock& clock = performer.GetApp().Time();
+    clock.SetWallClock(clock.WallClock().AddMinutes(minutes));
+    performer.Step(0.3);
+    return reminders;
+  };
+  EXPECT_EQ(pass(2.5), 0);
+  EXPECT_EQ(pass(0.6), 1);
+  EXPECT_EQ(pass(3.1), 2);
+  Known(performer, riku)->SetAvatarMute(false);
+  EXPECT_EQ(pass(4), 2);
+}
+
+TEST_F(MembersTest, AGameMasterInStealthIsNotSeen) {
+  Visitor& mio = Arrive();
+  Visitor& master = Out.SignIn({.Name = "GM", .IsGameMaster = true});
+  master.In([] { UserSettings::Current().IsStealthState.Set(true); });
+  master.GoTo(TestPlace);
+  const NetworkAvatarModel& seen = WaitToSee(mio, master);
+  EXPECT_EQ(seen.userNameValue(), "透明化中");
+  EXPECT_EQ(seen.Authorities(), SystemAuthority::GM);
+  EXPECT_FALSE(seen.Get<NetworkAvatarView>()->NameplateSource()->IsEnable());
+  EXPECT_FALSE(seen.Character()->IsAvatarVisible());
+  EXPECT_TRUE(master.Player()->IsAvatarVisible());
+}
+
+TEST_F(MembersTest, NobodyPassesForAnotherOrForAGameMaster) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  Visitor& liar = Arrive({.Name = "うそつき"});
+  liar.Await([&] {
+    SignedIn::Character().ID = riku.CharacterId;
+    SignedIn::Character().AssignAuthority(SystemAuthority::GM);
+    Sessions(liar).MemberManager().DespawnLocalMembers();
+    return Sessions(liar).SpawnAvatarAsync({}, {});
+  });
+  mio.Step(1);
+  EXPECT_EQ(Known(mio, riku)->userIdValue(), riku.UserId);
+  EXPECT_EQ(WaitToSee(mio, liar).Authorities(), SystemAuthority::Default);
+}
+
+TEST_F(MembersTest, WhoComesBackOutlastsWhatTheLostConnectionLeftBehind) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  const Ref<NetworkAvatarModel> old = &WaitToSee(mio, riku);
+  const auto second = riku.Await([&] { return Sessions(riku).SpawnAvatarAsync({}, {}); });
+  mio.Step(1);
+  riku.In([&] { Sessions(riku).Despawn(Sessions(riku).Runner()->FindObject(old->Id()), false); });
+  mio.Until([&] { return !old; }, "the old body to go");
+  ASSERT_TRUE(Known(mio, riku));
+  EXPECT_EQ(Known(mio, riku)->Id(), second->Id());
+}
+
+struct Seats : Component, IInteractableProvider {
+  Stream<InteractEvent>& OnBeginInteract() override { return Begins; }
+  Stream<InteractEvent>& OnEndInteract() override { return Ends; }
+  void Execute(Ref<CharacterBase>, std::int32_t id) override { Played.push_back(id); }
+  void TryFinish(Ref<CharacterBase>) override { Played.push_back(0); }
+
+  Subject<InteractEvent> Begins, Ends;
+  std::vector<int> Played;
+};
+
+TEST_F(MembersTest, WhatOneDoesReachesTheOthersAndALateComerSeesWhoSits) {
+  Visitor& mio = Arrive();
+  auto* own = SceneObject::Create("Seats")->Add<Seats>();
+  Known(mio, mio)->SetInteractableProvider(*own);
+  own->Begins.Publish({mio.Player(), 7});
+
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  auto* theirs = riku.In([&] { return Sessions(riku).Owner()->Add<Seats>(); });
+  riku.GoTo(TestPlace);
+  NetworkAvatarModel& seen = WaitToSee(riku, mio);
+  mio.Step(0.5);
+  own->Begins.Publish({Known(mio, riku)->Character(), 8});
+  own->Ends.Publish({mio.Player(), 7});
+  mio.Player()->EmoteExecute(3);
+  mio.Step(0.5);
+  EXPECT_EQ(theirs->Played, (std::vector{7, 0}));
+  EXPECT_EQ(seen.Character()->ExecuteEmoteId.Value(), 3);
+
+  Known(mio, mio)->RPC_PlayEmote(-1);
+  Known(mio, mio)->RPC_PlayTextEmote("うそ", riku.CharacterId);
+  mio.Step(0.5);
+  EXPECT_EQ(seen.Character()->ExecuteEmoteId.Value(), 3);
+  EXPECT_EQ(seen.Character()->ExecuteTextEmote.Value(), "");
+}
+
+TEST_F(MembersTest, SessionEventsReachOnlyTheOthersInThousandths) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  std::vector<RandomLotteryEffectEventArgs> heard;
+  for (Visitor* person : {&mio, &riku}) {
+    person->In(LiveCustomEvent::RandomLotteryEffectEventObservable)
+        .Subscribe(person->Player(), [&](const auto& event) { heard.push_back(event); });
+  }
+  LiveCustomEvent::InvokeRandomLotteryEffectEvent("fx/くじ", 1500, {1.23456f, 0, 0}, {});
+  mio.Step(0.5);
+  ASSERT_EQ(heard.size(), 1u);
+  EXPECT_EQ(heard[0].AssetId, "fx/くじ");
+  EXPECT_FLOAT_EQ(heard[0].Position.X, 1.235f);
+}
+
+TEST_F(MembersTest, AnOutlineLastsWhileAnyPerformerFocuses) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  Visitor& hana = Arrive({.Name = "ハナ"});
+  const auto focus = [&](Visitor& performer, const std::string& target) {
+    performer.In([&] { Known(performer, performer)->SetFocusing(target); });
+    mio.Step(0.5);
+    return mio.Player()->Outline()->IsEnabled();
+  };
+  EXPECT_TRUE(focus(riku, mio.CharacterId));
+  EXPECT_TRUE(focus(hana, mio.CharacterId));
+  EXPECT_TRUE(focus(riku, ""));
+  hana.GoTo(OtherPlace);
+  EXPECT_FALSE(mio.Player()->Outline()->IsEnabled());
+}
+
+TEST_F(MembersTest, ABotWalksToThePlayerAgainAndAgainAndIsNoMember) {
+  Visitor& mio = Arrive();
+  const Ref<ReplicatedObject> bot = mio.Await(
+      [&] { return AvatarSpawner::SpawnBotAsync(Sessions(mio).Runner(), {{6, 0, 0}, {}}, {}); });
+  EXPECT_EQ(Known(mio, mio)->Owner(), mio.Player()->Owner());
+  for (const Vector3 place : {Vector3{0, 0, 0}, Vector3{0, 0, 7}}) {
+    mio.StandAt(place);
+    bot->Get<BotController>()->Move();
+    mio.Step(5);
+    EXPECT_NEAR(Vector3::Distance(bot->Owner()->Position(), place), 1, 0.4);
+    EXPECT_EQ(bot->Get<NetworkAvatarController>()->GetSpeedParam(), 0);
+  }
+}
+
+TEST_F(MembersTest, ALostConnectionIsJoinedAgainWhereOneStood) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  riku.StandAt({5, 0, 5});
+  Weather(riku).IsCut = true;
+  riku.WaitForText(riku.In([] { return Texts::CommunicationIsUnstableErrorText(); }));
+  mio.Until([&] { return !Known(mio, riku); }, "Riku to be gone", 10);
+  Weather(riku).IsCut = false;
+  riku.Until([&] { return riku.Player() && !riku.Find("okButton"); }, "the way back", 100);
+  const NetworkAvatarModel& seen = WaitToSee(mio, riku);
+  mio.Step(1);
+  EXPECT_LT(Vector3::Distance(seen.Owner()->Position().WithY(0), {5, 0, 5}), 0.1f);
+  riku.WalkTo({7, 0, 7});
+}
+
+TEST_F(MembersTest, SixFailedAttemptsEndAtTheTitle) {
+  Visitor& mio = Arrive();
+  const auto handler = std::make_shared<LiveServiceShutdownHandler>(mio.Player());
+  int attempts = 0;
+  handler->OnReconnectAsync = [&](CancelToken token) {
+    return [](int attempt, CancelToken token) -> Task<TaskCompletionStatus> {
+      co_await Delay(1, token);
+      if (attempt == 2) throw Canceled();
+      co_return TaskCompletionStatus::Fault;
+    }(++attempts, token);
+  };
+  Subject<SessionShutdownReason> shutdowns;
+  handler->HandleShutDown(shutdowns);
+  shutdowns.Publish(SessionShutdownReason::Ok);
+  EXPECT_EQ(attempts, 0);
+  shutdowns.Publish(SessionShutdownReason::CloudTimeout);
+  shutdowns.Publish(SessionShutdownReason::CloudTimeout);
+  mio.Tap("okButton");
+  mio.WaitForText("タイトル画面に戻ります");
+  EXPECT_EQ(attempts, 6);
+  mio.Tap("okButton");
+  mio.WaitForArrival();
+  EXPECT_EQ(mio.SceneName(), "Title");
+}
+
+class SmallAreaTest : public MeetingTest {
+ protected:
+  SmallAreaTest()
+      : MeetingTest([](AllMasterdata& master) {
+          for (const bool isSingle : {false, true}) {
+            MasterArea& area = AddPlace(master, 910 + isSingle, EnumAreaType::CITY);
+            area.ParticipaintLimit = 1;
+            area.IsSingleInstance = isSingle;
+          }
+        }) {}
+};
+
+TEST_F(SmallAreaTest, AFullAreaOpensAnotherSessionOrSaysSo) {
+  Visitor& mio = Arrive({}, 910);
+  Visitor& riku = Arrive({.Name = "リク"}, 910);
+  EXPECT_NE(Sessions(mio).SessionName(), Sessions(riku).SessionName());
+
+  mio.GoTo(911);
+  EXPECT_EQ(Sessions(mio).SessionName(), "SESSION_PUBLIC_MASTER_AREA_911");
+  riku.In([] { WarpParamsBuilder::TryBuildWarpParam(911)->Go({.NeedConfirmAssetDownload = false}); });
+  riku.WaitForText(riku.In([] { return Texts::CongestionInVenueEntranceErrorText(); }));
+  riku.Tap("okButton");
+  riku.WaitForArrival();
+  EXPECT_EQ(AreaOf(riku), 910);
+}
+
+TEST_F(MembersTest, ARoomsOwnSettingHoldsOverItsBuildings) {
+  Out.SignIn();
+  const MasterLiverRoomCustomizeSetting setting{.ParticipaintLimit = 3, .IsSingleInstance = true};
+  const BuildingArea room{.Id = 5'000'000'000, .MasterBuildingId = 1};
+  const auto request = PublicAreaService::SessionRequest::Of(room, &setting);
+  EXPECT_EQ(request.AuthSessionName, "SESSION_PUBLIC_BUILDING_AREA_5000000000");
+  EXPECT_EQ(request.ParticipantLimit, 3);
+  EXPECT_FALSE(request.IsJoinRandom || request.TextChatAllowed);
+  EXPECT_TRUE(PublicAreaService::SessionRequest::Of(room, nullptr).IsJoinRandom);
+}
+
+}  // namespace
+
+}  // namespace Zorvan

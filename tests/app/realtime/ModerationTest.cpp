@@ -1,0 +1,180 @@
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterEventRoomDisplaySettingController.h"
+#include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/chat/commands/CommandProcessor.h"
+#include "app/realtime/moderation/EventModeratorLists.h"
+#include "app/realtime/moderation/KickUserListDialog.h"
+#include "app/realtime/moderation/console/GMKickMoveButton.h"
+#include "app/realtime/moderation/display/GMDisplayController.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
+#include "engine/ui/Canvas.h"
+#include "tests/app/realtime/MeetingTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+class ModerationTest : public MeetingTest {
+ protected:
+  ModerationTest()
+      : MeetingTest([](AllMasterdata& master) {
+          const DateTime past(2020, 1, 1), future(2099, 1, 1);
+          master.MasterEventRoomDisplaySettings = {{1, TestPlace, "夜景", 0, "a", future},
+                                                   {2, 1, "朝", 1, "a", past},
+                                                   {3, 1, "昼", 0, "b", past}};
+        }) {}
+
+  void SetUp() override {
+    Gm = &Arrive({.Name = "運営", .IsGameMaster = true});
+    Riku = &Arrive({.Name = "リク"});
+    WaitToSee(*Gm, *Riku);
+    WaitToSee(*Riku, *Gm);
+  }
+  void OpenTool(const std::string& row) {
+    Gm->Tap("GlobalSideMenuControls/button");
+    Gm->Tap("SideMenuSettingButton/button");
+    Gm->Tap("environmentButton");
+    Gm->WaitFor(row);
+    Gm->Step(1);
+    Gm->Find<Button>(row)->Click();
+    Gm->Step(1);
+  }
+  // A control in the row that shows this name.
+  template <class TItem>
+  SceneObject* InRowOf(const std::string& name, const char* control) {
+    for (TItem* item : Gm->GetApp().Scenes().FindAll<TItem>()) {
+      if (item->Row()->UserName == name) return item->Owner()->FindDescendant(control);
+    }
+    throw DriveError("no row shows " + name);
+  }
+  void Act(const char* button) {
+    Gm->Press(InRowOf<GMUserScrollItem>("リク", button));
+    Gm->WaitForText("リク(" + Riku->UserId + ")");
+    Gm->Tap("okButton");
+    Gm->Step(1);
+  }
+  InputField& SpawnPoint() {
+    return *InRowOf<GMUserScrollItem>("リク", "spawnPointInput")->Get<InputField>();
+  }
+  void WaitForRikuIn(const std::string& scene, int area) {
+    Riku->Until([&] { return Riku->SceneName() == scene && AreaOf(*Riku) == area; }, scene, 30);
+  }
+
+  Visitor *Gm, *Riku;
+};
+
+TEST_F(ModerationTest, AGameMasterMutesAndKicks) {
+  Riku->In([&] { Sessions(*Riku).Voice().SetMute(false); });
+  Riku->Tap("VolumeAdjustmentDialog(Clone)/okButton");
+  OpenTool("consoleButton");
+  Gm->WaitForText("参加者 (2)");
+  EXPECT_FALSE(InRowOf<GMUserScrollItem>("運営", "kickButton")->Get<Button>()->IsInteractable());
+
+  Act("muteOnButton");
+  EXPECT_EQ(Sessions(*Riku).Voice().RecorderState(), RecorderState::Mute);
+  EXPECT_FALSE(Riku->Find("LiveMicrophone"));
+  Act("muteOffButton");
+  Riku->SavePicture("/tmp/members/d.png");
+  EXPECT_TRUE(Riku->CanPress("LiveMicrophone/button"));
+
+  Act("kickButton");
+  WaitForRikuIn("MyRoom", 0);
+  Gm->WaitForText("参加者 (1)");
+}
+
+TEST_F(ModerationTest, TheConsoleMovesOnlyToPlacesThatItKnows) {
+  OpenTool("consoleButton");
+  for (const auto& [typed, notice] : {std::pair("x", "誤入力"), {"99999999999", "誤入力"},
+                                      {"7", "誤入力"}, {"902", "対応していない"}}) {
+    SpawnPoint().SetText(typed);
+    Gm->Press(InRowOf<GMUserScrollItem>("リク", "moveButton"));
+    Gm->WaitForText(notice);
+    Gm->Tap("okButton");
+    Gm->Step(1);
+  }
+  SpawnPoint().SetText("90");
+  auto* suggestions = InRowOf<GMUserScrollItem>("リク", "spawnPointSuggestion")->Get<Dropdown>();
+  ASSERT_EQ(suggestions->Options().size(), 4u);
+  suggestions->SetValue(1);
+  EXPECT_EQ(SpawnPoint().GetText(), "901");
+  Act("moveButton");
+  WaitForRikuIn("City", OtherPlace);
+}
+
+TEST_F(ModerationTest, ATransferTakesTheTickedUsersToTheChosenArea) {
+  OpenTool("transferButton");
+  Gm->WaitForText(Riku->UserId);
+  EXPECT_FALSE(Gm->CanPress("confirmButton"));
+  Gm->Press(InRowOf<UserInfoScrollItemObject>("リク", "toggle"));
+  Gm->Type("textField", "nobody");
+  EXPECT_EQ(Gm->Find<UserInfoLoopList>("userInfoLoopList")->Rows().size(), 1u);
+
+  Gm->Tap("confirmButton");
+  Gm->Tap("TransferAreaSelectDialog(Clone)/closeButton");
+  Gm->Step(2);
+  Gm->Tap("confirmButton");
+  Gm->WaitFor("areaInfoLoopList");
+  Gm->Step(1);
+  Gm->Type("TransferAreaSelectDialog(Clone)/textField", "となり");
+  Gm->Tap("thisButton");
+  Gm->Tap("TransferSelectConfirmDialog(Clone)/confirmButton");
+  WaitForRikuIn("City", OtherPlace);
+  EXPECT_EQ(AreaOf(*Gm), TestPlace);
+  EXPECT_FALSE(Gm->Find("userInfoLoopList"));
+}
+
+TEST_F(ModerationTest, AnEventsKickFindsWhoAnswersAndBansFirst) {
+  KickUserListDialog::Open({.ForumEventId = "talk"});
+  Gm->WaitForText(Riku->UserId);
+  Gm->Step(0.5);
+  EXPECT_EQ(Gm->Find<UserInfoLoopList>("userInfoLoopList")->Rows().size(), 1u);
+  Gm->Press(InRowOf<UserInfoScrollItemObject>("リク", "toggle"));
+  Town().Script().Once("/forumEvent/ban", CityScript::Status(200, R"({"responseCode":999})"));
+  Gm->Tap("confirmButton");
+  Gm->Tap("okButton");
+  Gm->Step(2);
+  EXPECT_EQ(AreaOf(*Riku), TestPlace);
+
+  Gm->Tap("confirmButton");
+  Gm->WaitForText("退場処理完了");
+  WaitForRikuIn("MyRoom", 0);
+}
+
+TEST_F(ModerationTest, NobodyElseCanWhateverTheySend) {
+  Riku->In([&] {
+    Sessions(*Riku).Get<GMKickMoveButton>()->OnOpenChatPanel();
+    Sessions(*Riku).Chat().SendCommand("KICK:0", false);
+    Sessions(*Riku).Chat().SendCommand("/rpc GM_MOVE 0 x 901", true);
+  });
+  // As if a relay had let it through.
+  CommandProcessor::Execute(Riku->UserId, GmCommandPayload::Create("KICK:0"));
+  Gm->Step(7);
+  EXPECT_EQ(AreaOf(*Gm), TestPlace);
+  EXPECT_FALSE(Riku->IsTextShown("参加者"));
+}
+
+TEST_F(ModerationTest, TheDisplayListHoldsTheAreasItems) {
+  auto* display = Template::Instantiate<GMDisplayController>(Canvas::Create("Tools", 5)->Owner());
+  display->OnClickOpenDisplay(true);
+  Gm->Step(1);
+  Gm->Tap("DisplayScrollItem(Clone)");
+  Gm->WaitForText("夜景を表示しますか？");
+  EXPECT_FALSE(Gm->IsTextShown("朝"));
+  EXPECT_EQ(MasterDataManager::Current().EventRoomDisplaySetting->GetExpiredAssetKeys().ToList(),
+            std::vector<String>{"b"});
+}
+
+TEST_F(ModerationTest, AReusedRowOfTheModeratorListsTellsWhomItShowsNow) {
+  auto* list = CreateWidget<ModeratorSearchScroll>("found", Canvas::Create("Editor", 5)->Owner());
+  std::string chosen;
+  list->EditDataSubject().Subscribe(list, [&](const auto& row) { chosen += row.userId; });
+  for (const char* id : {"a", "b"}) {
+    list->Refill({{id, "名前"}});
+    Gm->Tap("found/button");
+  }
+  EXPECT_EQ(chosen, "ab");
+}
+
+}  // namespace
+
+}  // namespace Zorvan

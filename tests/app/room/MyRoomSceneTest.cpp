@@ -1,0 +1,184 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/item/ItemDetails.h"
+#include "app/api/ops/myroom/MyroomVisitRecords.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/masterdata/ServerDateTime.h"
+#include "app/masterdata/tables/RoomTables.h"
+#include "app/room/build/CharacterRoomBuilder.h"
+#include "app/room/furniture/InteriorClockAnalog.h"
+#include "app/room/myroom/DeliveryCatController.h"
+#include "app/room/shell/RoomLightingController.h"
+#include "app/user/UserSettings.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Environment.h"
+#include "engine/render/Light.h"
+#include "engine/render/PlanarMirror.h"
+#include "engine/render/WorldText.h"
+#include "tests/app/room/RoomTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+class MyRoomSceneTest : public RoomTest {
+ protected:
+  static SceneObject& Place(Visitor& user, std::int32_t item) {
+    const auto builder = std::make_shared<CharacterRoomBuilder>();
+    return *user.Await([&] {
+                  return builder->CreateInteriorObjectAsync(RoomOf(user).Root, {item, "copy", {}, {}});
+                })->Owner();
+  }
+};
+
+TEST_F(MyRoomSceneTest, ANewUserReadsTheTipsAndStandsInAFurnishedRoom) {
+  Visitor& mio = Out.SignIn({.ReadsTips = true});
+  MainSystem::Instance()->SceneTransition->GoTo("MyRoom");
+  mio.WaitForArrival();
+  mio.WaitForText("あなたの部屋");
+  SettleAtHome(mio);
+
+  const CharacterRoomController& room = RoomOf(mio);
+  ASSERT_EQ(room.Interiors.size(), room.RoomDetail->InteriorItems.size());
+  for (int i = 0; const InteriorItemData& item : room.RoomDetail->InteriorItems) {
+    const SceneObject* object = room.Root->Children()[i++];
+    EXPECT_EQ(object->Get<InteriorController>()->ItemId, item.ItemId);
+    EXPECT_EQ(object->LocalPosition(), item.Position);
+  }
+  EXPECT_LT(Vector3::Distance(mio.Position(), room.GetCharacterSpawnPoint().Position), 0.1f);
+  mio.Tap("GlobalSideMenuControls/button");
+  mio.WaitFor("SideMenuSettingButton");
+  EXPECT_EQ(mio.Find("SideMenuMyRoomButton"), nullptr);
+}
+
+TEST_F(MyRoomSceneTest, TheLightHasThreeLevelsAndStaysAsItWasLeft) {
+  Visitor& mio = AtHome();
+  const auto lamp = [&] { return First<RoomLightingController>(mio)->GetInChildren<Light>()->Intensity; };
+  const float full = lamp();
+  ASSERT_GT(full, 0);
+  const std::pair<float, float> levels[] = {{0, 1}, {0, 0.5f}, {full, 1}, {0, 1}, {0, 0.5f}};
+  for (const auto& level : levels) {
+    mio.Tap("lightButton/button");
+    mio.Step(0.5);
+    EXPECT_EQ(std::pair(lamp(), Environment::CurrentMood().AmbientIntensity), level);
+  }
+  EXPECT_EQ(Asked("/myroom/updateObject"), 5u);
+
+  GoHome(mio);
+  EXPECT_EQ(Environment::CurrentMood().AmbientIntensity, 0.5f);
+  EXPECT_EQ(mio.TextOf("lightButton/captionText"), "くらい");
+}
+
+TEST_F(MyRoomSceneTest, NightFallsAtSixAndKeepsTheLightLevel) {
+  Visitor& mio = AtHome();
+  RoomOf(mio).SetLightIntensity(LightIntensityLevel::Min);
+  Out.SetTime(DateTime(2026, 4, 1, 17, 59, 0, 0, DateTime::Kind::Local));
+  RoomOf(mio).UpdateSkybox();
+  EXPECT_FALSE(Environment::CurrentMood().IsNight);
+  mio.GetApp().Time().Advance(300);
+  mio.Until([] { return Environment::CurrentMood().IsNight; }, "the night", 300);
+  EXPECT_EQ(Environment::CurrentMood().AmbientIntensity, 0.5f);
+}
+
+TEST_F(MyRoomSceneTest, ClocksTellTheServersTimeAndMirrorsMirrorOnlyAtHome) {
+  Visitor& mio = AtHome();
+  const SceneObject& digital = Place(mio, 6020);
+  SceneObject& analog = Place(mio, 6019);
+  Out.SetTime(DateTime(2026, 4, 2, 9, 30, 14, 0, DateTime::Kind::Local));
+  mio.Step(1.1);
+  const auto digits = digital.AllInChildren<WorldText>();
+  EXPECT_EQ(digits.front()->GetText(), "09");
+  const int second = std::stoi(digits.back()->GetText());
+  EXPECT_NEAR(second, 15, 1);
+  EXPECT_NEAR(analog.FindDescendant("hour")->LocalEulerAngles().Z, 285, 0.1);
+  EXPECT_NEAR(analog.FindDescendant("minute")->LocalEulerAngles().Z, 180, 0.1);
+  EXPECT_NEAR(analog.FindDescendant("second")->LocalEulerAngles().Z, 90, 6.1);
+
+  EXPECT_NE(Place(mio, 6006).GetInChildren<PlanarMirror>(), nullptr);
+  mio.GoTo(TestPlace);
+  const auto builder = std::make_shared<CharacterRoomBuilder>();
+  const auto abroad = mio.Await([&] {
+    return builder->CreateInteriorObjectAsync(SceneObject::Create("stall"), {6006, "copy", {}, {}});
+  });
+  EXPECT_EQ(abroad->GetInChildren<PlanarMirror>(), nullptr);
+}
+
+TEST_F(MyRoomSceneTest, APresentLeavesTheRoomAndTheNextSave) {
+  Visitor& mio = AtHome();
+  const std::size_t before = RoomOf(mio).Interiors.size();
+  const Ref<InteriorController> given = RoomOf(mio).Interiors.back();
+  const ItemDetails item{given->ItemId, given->MasterItemId};
+  Town().Script().Once("/present/send", CityScript::Status(200, R"({"responseCode":"0"})"));
+  mio.Await([&] { return NetworkClient::Current().RequestPresentSend("riku", item); });
+  EXPECT_FALSE(given);
+
+  mio.Tap("lightButton/button");
+  mio.Step(1);
+  EXPECT_EQ(Number("SELECT count(*) FROM room_objects"), static_cast<std::int64_t>(before) - 1);
+}
+
+TEST_F(MyRoomSceneTest, ARoomThatWasLeftOpenIsClosedQuietlyAsSoonAsThatWorks) {
+  Visitor& mio = AtHome();
+  EXPECT_EQ(Asked("/myroom/setVisibility"), 0u);
+  mio.Await([] {
+    return NetworkClient::Current().RequestMyRoomPublicSetVisibility(
+        Rooms().ActiveRoomId, EnumMyroomVisibility::SECURED, "secret");
+  });
+  Town().Script().Once("/myroom/setVisibility", CityScript::Status(500));
+  GoHome(mio);
+  EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 1);
+  GoHome(mio);
+  EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 0);
+  EXPECT_FALSE(UserSettings::Current().IsMyRoomPublishing.Value());
+}
+
+TEST_F(MyRoomSceneTest, TheCatHandsOverItsParcelsThroughTheOpenWindow) {
+  Visitor& mio = AtHome();
+  const auto cat = [&] { return First<DeliveryCatController>(mio)->Owner(); };
+  const auto shown = [&] {
+    return std::ranges::count_if(cat()->AllInChildren<Renderer>(), &Renderer::IsEnabled);
+  };
+  const auto tapCat = [&] {
+    mio.TapInWorld(cat()->Position() + Vector3(0, 0.4f, 0));
+    mio.Step(1);
+    return Asked("/present/notification/received");
+  };
+  EXPECT_EQ(shown(), 0);
+
+  LeaveParcels(Town(), mio, 3);
+  GoHome(mio);
+  StandAtTheWindow(mio);
+  EXPECT_EQ(shown(), 1 + 3);
+  EXPECT_NEAR(cat()->Children().back()->Position().Y, 0.5f, 0.001f);
+  EXPECT_EQ(tapCat(), 0u);
+
+  OpenTheWindow(mio);
+  mio.StandAt({-0.9f, 0, -1}, 172);
+  mio.Step(1);
+  EXPECT_EQ(tapCat(), 0u);
+  StandAtTheWindow(mio);
+  EXPECT_EQ(tapCat(), 1u);
+  mio.Tap("cancelButton");
+  mio.Step(2.8);
+  EXPECT_EQ(shown(), 1);
+  mio.Step(2);
+  EXPECT_EQ(shown(), 0);
+
+  GoHome(mio);
+  mio.Step(2);
+  EXPECT_EQ(shown(), 0);
+}
+
+TEST_F(MyRoomSceneTest, TheDoorLeadsToTheCityAndTheMenuBack) {
+  Visitor& mio = Out.SignIn();
+  mio.GoTo(10101);
+  mio.Tap("GlobalSideMenuControls/button");
+  mio.Tap("SideMenuMyRoomButton/button");
+  mio.WaitForArrival();
+  SettleAtHome(mio);
+  WalkOut(mio);
+  EXPECT_EQ(mio.SceneName(), "City");
+}
+
+}  // namespace
+
+}  // namespace Zorvan

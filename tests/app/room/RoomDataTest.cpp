@@ -1,0 +1,205 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/liver/LiverCustomRoomRecords.h"
+#include "app/api/ops/myroom/MyroomRecords.h"
+#include "app/live/areas/LiveAreaStyleItemData.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterRoomWarpConditionController.h"
+#include "app/masterdata/controllers/MasterStreamItemController.h"
+#include "app/room/data/DefaultLayout.h"
+#include "app/room/data/LiverCustomRoomDataManager.h"
+#include "app/room/items/InteriorController.h"
+#include "app/room/myroom/LandingEvents.h"
+#include "app/core/Constants.h"
+#include "app/core/PrefsX.h"
+#include "app/world/areas/scenes/IndoorScene.h"
+#include "engine/json/Json.h"
+#include "tests/app/room/RoomTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t Stage = 901;
+
+class RoomDataTest : public RoomTest {
+ protected:
+  RoomDataTest()
+      : RoomTest([](AllMasterdata& master) {
+          const DateTime past(2020, 1, 1), future(2099, 1, 1);
+          master.MasterStreamItems = {{1, EnumStreamItemType::ROULETTE, 1, "", 5, past, future},
+                                      {2, EnumStreamItemType::NPC, 1, "", 5, past, past},
+                                      {3, EnumStreamItemType::NPC, 1, "", 5, past, future},
+                                      {4, EnumStreamItemType::NPC, 1, "", 1, past, future}};
+          AddPlace(master, Stage, EnumAreaType::INDOOR);
+        }) {}
+
+  static LiverCustomRoomDataManager& Stages() {
+    return *RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
+  }
+  static auto FirstRoom(Visitor& user) {
+    user.Await([] { return Rooms().InitializeAsync(); });
+    return user.Await([] { return Rooms().GetRoomDataAsync(Rooms().ActiveRoomId); });
+  }
+  static auto FirstStage(Visitor& performer) {
+    performer.Await([] { return Stages().InitializeAsync(); });
+    return performer.Await([] { return Stages().GetRoomDataAsync(Stages().ActiveRoomId); });
+  }
+};
+
+TEST_F(RoomDataTest, TheFirstRoomIsMadeOnceAndKeepsWhatIsSaved) {
+  Visitor& mio = Out.SignIn();
+  const auto room = FirstRoom(mio);
+  ASSERT_GT(room->InteriorItems.size(), 5u);
+  EXPECT_EQ(room->Attribute, RoomAttribute::Active);
+
+  room->InteriorItems.resize(1);
+  room->InteriorItems[0].Position = {1.25f, 0, -2};
+  room->InteriorItems[0].Rotation = Quaternion::FromEuler({0, -90.2f, 0});
+  room->LightIntensity = LightIntensityLevel::Default;
+  mio.Await([&] { return Rooms().SaveRoomAsync(room, RequestLevel::Block); });
+
+  const auto again = FirstRoom(mio);
+  EXPECT_EQ(Asked("/myroom/getNewCustomRoomId"), 1u);
+  ASSERT_EQ(again->InteriorItems.size(), 1u);
+  EXPECT_EQ(again->InteriorItems[0].Position, Vector3(1.25f, 0, -2));
+  EXPECT_NEAR(again->InteriorItems[0].Rotation.ToEuler().Y, 270, 0.01);
+  EXPECT_EQ(again->LightIntensity, LightIntensityLevel::Max);
+}
+
+TEST_F(RoomDataTest, NineLayoutsFitBesideTheRoom) {
+  Visitor& mio = Out.SignIn();
+  const auto layout = FirstRoom(mio);
+  const std::string home = Rooms().ActiveRoomId;
+  layout->Attribute = RoomAttribute::Layout;
+  for (int saved = 0; saved < 9; ++saved) {
+    ASSERT_TRUE(Rooms().CanSaveNewLayout());
+    mio.Await([&] { return Rooms().CreateNewRoomAsync(layout); });
+  }
+  EXPECT_FALSE(Rooms().CanSaveNewLayout());
+  mio.Await([] { return Rooms().DeleteRoomAsync(Rooms().RoomInfoList().back().CustomRoomId); });
+  EXPECT_TRUE(Rooms().CanSaveNewLayout());
+  EXPECT_EQ(Rooms().ActiveRoomId, home);
+}
+
+TEST_F(RoomDataTest, ASaveWhoseStyleIsRefusedIsNoSuccess) {
+  Visitor& mio = Out.SignIn();
+  const auto room = FirstRoom(mio);
+  bool isSaved = false;
+  SubscriptionBag bag;
+  Rooms().SaveSucceedObservable().Subscribe(bag, [&] { isSaved = true; });
+  Town().Script().Once("/myroom/setStyle",
+                       CityScript::Json(MyroomSetStyleResponse{MyroomSetStyleResponseCode::_200402}));
+  const Task<> save = Rooms().SaveRoomAsync(room, RequestLevel::Block);
+  mio.Tap("okButton");
+  mio.Until([&] { return !save.IsPending(); }, "the save");
+  EXPECT_EQ(save.Status(), TaskStatus::Canceled);
+  EXPECT_FALSE(isSaved);
+}
+
+TEST_F(RoomDataTest, FurnitureThatIsNoLongerOwnedIsLeftOutAndThenForgotten) {
+  Visitor& mio = Out.SignIn();
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  const auto room = FirstRoom(mio);
+  Sql("UPDATE items SET character_id = '" + riku.CharacterId + "' WHERE item_id = '" +
+      room->InteriorItems[0].ItemId + "'");
+  mio.Await([] { return NetworkClient::Current().RequestUpdateCharacterInventories(); });
+
+  EXPECT_EQ(FirstRoom(mio)->InteriorItems.size(), room->InteriorItems.size() - 1);
+  for (int i = 0; i < 2; ++i) mio.Await([&] { return Rooms().DropLostItemsAsync(room->RoomId); });
+  EXPECT_EQ(Number("SELECT count(*) FROM room_objects"), std::ssize(room->InteriorItems) - 1);
+  EXPECT_EQ(Asked("/myroom/updateObject"), 1u);
+}
+
+TEST_F(RoomDataTest, ADefaultLayoutUsesEachOwnedCopyOnce) {
+  Out.SignIn();
+  const auto items = DefaultLayout(R"({"InteriorItems": [{"MasterItemId": 6003, "Position": {"x": 2}},
+                                       {"MasterItemId": 6003}, {"MasterItemId": 1}]})")
+                         .InteriorItems();
+  ASSERT_EQ(items.size(), 3u);
+  EXPECT_EQ(items[0].Position, Vector3(2, 0, 0));
+  EXPECT_NE(items[0].ItemId, "");
+  EXPECT_EQ(items[1].ItemId, "");
+  EXPECT_EQ(items[2].ItemId, "");
+}
+
+TEST_F(RoomDataTest, TablesAnswerByPriorityAndByWhatIsOwned) {
+  Out.SignIn();
+  EXPECT_EQ(MasterDataManager::Current().StreamItem->GetOpeningRecords().Select(&MasterStreamItem::Id).ToList(),
+            (std::vector{4, 1, 3}));
+  EXPECT_TRUE(MasterRoomWarpConditionExtensions::IsSatisfied({.Type = 1, .Value1 = 6003}));
+  EXPECT_FALSE(MasterRoomWarpConditionExtensions::IsSatisfied({.Type = 1, .Value1 = 1}));
+  EXPECT_TRUE(MasterRoomWarpConditionExtensions::IsSatisfied({.Type = 2, .Value1 = 1}));
+}
+
+TEST_F(RoomDataTest, LandingEventsComeByPriorityWhileTheyLast) {
+  Out.SignIn();
+  const auto notice = [](std::int64_t id, int tag, std::optional<int> priority,
+                         const char* until = "2026-05-01T00:00:00") {
+    return SystemInformations{id, tag, "", id != 9, {}, priority, "2026-04-01T00:00:00", until};
+  };
+  const LandingEvents events({notice(1, 1, 5), notice(2, 1, {}), notice(3, 1, 5), notice(4, 2, -1),
+                              notice(5, 1, 9, "2026-04-01T00:00:00"), notice(9, 1, 9)},
+                             DateTime(2026, 4, 1));
+  const auto ids = [](const std::vector<SystemInformations>& list) {
+    std::vector<std::int64_t> all;
+    for (const auto& one : list) all.push_back(one.Id);
+    return all;
+  };
+  PrefsX::SetBool(Constants::GetLandingEventReadFlagKey(3), true);
+  EXPECT_EQ(ids(events.ForButton()), (std::vector<std::int64_t>{3, 1, 2}));
+  EXPECT_EQ(ids(events.Unread()), (std::vector<std::int64_t>{1, 4, 2}));
+}
+
+TEST_F(RoomDataTest, APerformersRoomLosesClosedFixturesAndTellsItsWatchers) {
+  Visitor& mio = Out.SignIn({.IsPerformer = true});
+  const auto stage = FirstStage(mio);
+  const auto newer = Stages().WaitForUpdateAsync(stage);
+  mio.Step(5);
+
+  const auto changed = std::make_shared<LiverCustomRoomDetail>(*stage);
+  changed->Name = "ミオの舞台";
+  changed->StreamItems.clear();
+  for (const int id : {1, 2}) {
+    changed->StreamItems.emplace_back(*MasterDataManager::Current().StreamItem->GetRecordById(id),
+                                      Vector3(), Quaternion());
+  }
+  mio.Await([&] { return Stages().SaveRoomAsync(changed, RequestLevel::Block); });
+  mio.Step(100);
+  EXPECT_TRUE(newer.IsPending());
+  mio.Step(20);
+  ASSERT_FALSE(newer.IsPending());
+  ASSERT_EQ(newer.Result()->StreamItems.size(), 1u);
+  EXPECT_EQ(newer.Result()->InteriorItems.size(), stage->InteriorItems.size());
+
+  const auto styles = mio.Await([] { return Stages().GetAllCustomRoomAreaStyleAsync(); });
+  ASSERT_EQ(styles.size(), 1u);
+  EXPECT_EQ(styles[0]->Name, "ミオの舞台");
+  EXPECT_TRUE(styles[0]->HasRoulette);
+  EXPECT_FALSE(styles[0]->HasShop);
+  mio.Step(1);
+}
+
+TEST_F(RoomDataTest, TheAudienceSeesThePerformersRoomInPlaceOfTheArea) {
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Visitor& mio = Out.SignIn({.IsPerformer = true});
+  const std::string id = FirstStage(mio)->RoomId;
+  const auto stage = riku.Await([&] { return Stages().GetRoomDataAsync(id); });
+  ASSERT_FALSE(stage->InteriorItems.empty());
+
+  MainSystem::Instance()->SceneTransition->GoTo<IndoorScene>(
+      std::make_shared<IndoorScene::SceneParams>(Town().Content().Master().MasterAreas.Items().back(),
+                                                 TransformPoint(), stage),
+      {.NeedConfirmAssetDownload = false});
+  riku.WaitForArrival();
+  SceneManager& scenes = riku.GetApp().Scenes();
+  EXPECT_EQ(riku.SceneName(), "Indoor");
+  EXPECT_FALSE(scenes.IsLoaded("test"));
+  EXPECT_EQ(scenes.FindAll<InteriorController>().size(), stage->InteriorItems.size());
+
+  GoHome(riku);
+  EXPECT_FALSE(scenes.IsLoaded("stage"));
+}
+
+}  // namespace
+
+}  // namespace Zorvan

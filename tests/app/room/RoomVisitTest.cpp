@@ -1,0 +1,251 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/myroom/MyroomVisitRecords.h"
+#include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/room/visit/MyRoomPublicInviteUtility.h"
+#include "app/room/visit/UserRoomSceneParams.h"
+#include "app/room/visit/dialogs/MyRoomPublicInviteFriendSelectDialog.h"
+#include "app/world/interactables/kinds/InteractableLamp.h"
+#include "city/relay/Relay.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceBrowser.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Platform.h"
+#include "tests/app/room/RoomTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr const char* Stopped = "ルーム公開を停止しました";
+
+// Two guests fit into a room here.
+class RoomVisitTest : public RoomTest {
+ protected:
+  RoomVisitTest()
+      : RoomTest([](AllMasterdata& master) {
+          for (MasterBasic& row : master.MasterBasic.Edit()) {
+            if (row.Name == "MY_ROOM_MAX_INVITE_FRIEND") row.Value = 2;
+          }
+        }) {}
+
+  static void OpenToFirstFriend(Visitor& host) {
+    for (const char* control : {"inviteButton", "inviteFriendButton",
+                                "MyRoomPublicInviteFriendScrollItem(Clone)", "selectedButton", "okButton"}) {
+      host.Tap(control);
+    }
+    host.WaitForArrival();
+    host.WaitForText("招待完了");
+    host.Tap("okButton");
+  }
+  // The deep link that the copied link leads to.
+  std::string OpenByLink(Visitor& host) {
+    for (const char* control : {"inviteButton", "inviteShareButton", "linkCopyButton"}) host.Tap(control);
+    host.Step(0.5);
+    std::string link = host.In([] { return Input::Current().Clipboard(); });
+    host.Tap("closeButton");
+    for (int hop = 0; hop < 2; ++hop) {
+      link = Town().Handle({.Method = "GET", .Url = link}).Headers.Get("Location");
+    }
+    return link;
+  }
+  static void Follow(Visitor& guest, const std::string& link) {
+    guest.In([&] {
+      MainSystem::Instance()->SceneTransition->GoTo("UserRoom", UserRoomSceneParams::FromLink(link));
+    });
+    guest.WaitForArrival();
+  }
+  static void CloseRoom(Visitor& host) {
+    host.Tap("exitButton");
+    host.Tap("okButton");
+    host.WaitForArrival();
+    SettleAtHome(host);
+  }
+  static void Say(Visitor& sender, const std::string& message) {
+    sender.In([&] {
+      LiveSessionManager::Instance()->Chat().Send({.SenderId = sender.CharacterId, .Message = message}, false);
+    });
+    sender.Step(1);
+  }
+  static std::size_t Company(Visitor& visitor) {
+    return visitor.In([] { return LiveSessionManager::Instance()->MemberManager().AllMembers().size(); });
+  }
+};
+
+TEST_F(RoomVisitTest, AnInvitedFriendComesAndGoesHomeWhenTheRoomCloses) {
+  Visitor& mio = AtHome({.Name = "<b>ミオ"});
+  Visitor& riku = AtHome({.Name = "リク"});
+  Befriend(mio, riku);
+  mio.Tap("lightButton/button");
+  OpenToFirstFriend(mio);
+  VisitAsFriend(riku);
+  riku.Step(1);
+
+  EXPECT_EQ(Company(mio), 2u);
+  EXPECT_TRUE(riku.IsTextShown("<b>ミオ's ROOM"));
+  EXPECT_EQ(riku.Find("exitButton"), nullptr);
+  EXPECT_EQ(RoomOf(riku).RoomDetail->Attribute, RoomAttribute::Guest);
+  EXPECT_EQ(RoomOf(riku).Interiors.size(), RoomOf(mio).Interiors.size());
+  EXPECT_EQ(RoomOf(riku).LightIntensityLevel(), LightIntensityLevel::Mid);
+  EXPECT_EQ(riku.Await([] { return NetworkClient::Current().RequestMyRoomPublicGetJoinableList(); })[0].Participants, 2);
+
+  const std::size_t beats = Asked("/myroom/hostHeartbeat");
+  mio.Step(60);
+  EXPECT_EQ(Asked("/myroom/hostHeartbeat"), beats + 1);
+
+  CloseRoom(mio);
+  EXPECT_EQ(Number("SELECT count(*) FROM open_rooms"), 0);
+  riku.WaitForText(Stopped);
+  riku.Tap("okButton");
+  riku.WaitForArrival();
+  EXPECT_EQ(riku.SceneName(), "MyRoom");
+}
+
+TEST_F(RoomVisitTest, ALinkLetsInUntilTheRoomIsFullOrOpenedAnew) {
+  Visitor& mio = AtHome({.Name = "ミオ & Co"});
+  const std::string link = OpenByLink(mio);
+  EXPECT_EQ(UserRoomSceneParams::FromLink(link), nullptr);
+
+  Visitor* guest = nullptr;
+  for (const char* name : {"リク", "ソラ", "ハナ"}) {
+    guest = &AtHome({.Name = name});
+    Follow(*guest, link);
+    if (guest->SceneName() == "UserRoom") EXPECT_TRUE(guest->IsTextShown("ミオ & Co's ROOM"));
+  }
+  EXPECT_EQ(Company(mio), 3u);
+  EXPECT_EQ(guest->SceneName(), "MyRoom");
+  guest->WaitForText("人数制限");
+  guest->Tap("okButton");
+
+  CloseRoom(mio);
+  EXPECT_NE(OpenByLink(mio), link);
+  Follow(*guest, link);
+  guest->WaitForText("認証に失敗しました");
+  EXPECT_EQ(guest->SceneName(), "MyRoom");
+}
+
+TEST_F(RoomVisitTest, OnlyTheHostSendsGuestsOutAndOnlyThoseNamed) {
+  Visitor& mio = AtHome();
+  const std::string link = OpenByLink(mio);
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Visitor& sora = Out.SignIn({.Name = "ソラ"});
+  for (Visitor* guest : {&riku, &sora}) Follow(*guest, link);
+
+  Say(sora, "ROOM_CLOSE");
+  Say(sora, "KICK:" + riku.CharacterId);
+  Say(mio, "KICK");
+  Say(mio, "KICK:" + sora.CharacterId);
+  EXPECT_FALSE(riku.IsTextShown(Stopped));
+  EXPECT_TRUE(sora.IsTextShown(Stopped));
+}
+
+TEST_F(RoomVisitTest, GuestsSeeTheHostsLampsAlsoAfterEverybodyLostTheConnection) {
+  Visitor& mio = AtHome();
+  const std::string link = OpenByLink(mio);
+  const auto lamp = [](Visitor& visitor) { return First<InteractableLamp>(visitor); };
+  const bool wasOn = lamp(mio)->IsOn();
+  mio.In([&] { lamp(mio)->SetIsOn(!wasOn); });
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Follow(riku, link);
+  EXPECT_EQ(lamp(riku)->IsOn(), !wasOn);
+
+  const Vector3 place(-0.8f, 0, 0.5f);
+  mio.StandAt(place);
+  Town().Relay().DropAll();
+  for (Visitor* visitor : {&mio, &riku}) visitor->Tap("okButton");
+  mio.Until([&] { return Company(mio) == 2 && Company(riku) == 2; }, "the reunion");
+  mio.Step(1);
+  EXPECT_LT(Vector3::Distance(mio.Position(), place), 0.1f);
+  mio.In([&] { lamp(mio)->SetIsOn(wasOn); });
+  mio.Step(1);
+  EXPECT_EQ(lamp(riku)->IsOn(), wasOn);
+  riku.Step(61);
+  EXPECT_FALSE(riku.IsTextShown("ルームオーナー"));
+}
+
+TEST_F(RoomVisitTest, AGuestWaitsAMinuteForAHostWhoIsGone) {
+  Visitor& mio = AtHome();
+  const std::string link = OpenByLink(mio);
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Follow(riku, link);
+  mio.Await([] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Ok); });
+  riku.Step(57);
+  EXPECT_FALSE(riku.IsTextShown("ルームオーナー"));
+  riku.Step(5);
+  EXPECT_TRUE(riku.IsTextShown("ルームオーナー"));
+  riku.Tap("okButton");
+  riku.WaitForArrival();
+  EXPECT_EQ(riku.SceneName(), "MyRoom");
+}
+
+TEST_F(RoomVisitTest, AHostWhoComesBackSendsOutWhoWasNotInvited) {
+  Visitor& mio = AtHome();
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Visitor& sora = Out.SignIn({.Name = "ソラ"});
+  Befriend(mio, sora);
+  const std::string link = OpenByLink(mio);
+  Follow(riku, link);
+  // Riku stays behind unaware, as after a crash of the host's app.
+  mio.Await([] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Ok); });
+  GoHome(mio);
+  EXPECT_FALSE(riku.IsTextShown(Stopped));
+  OpenToFirstFriend(mio);
+  EXPECT_TRUE(riku.IsTextShown(Stopped));
+}
+
+TEST_F(RoomVisitTest, NoMoreFriendsArePickedThanFit) {
+  Visitor& mio = AtHome();
+  for (const char* name : {"リク", "ソラ", "ハナ"}) Befriend(mio, Out.SignIn({.Name = name}));
+  mio.Tap("inviteButton");
+  mio.Tap("inviteFriendButton");
+  mio.Step(1);
+  EXPECT_FALSE(mio.CanPress("selectedButton"));
+
+  const auto* list = mio.Find<LoopList<MyRoomPublicInviteFriendScrollItem>>("userScroll");
+  const auto pick = [&](int row) {
+    mio.Press(list->ItemOf(row)->Owner());
+    mio.Step(0.5);
+  };
+  pick(0);
+  pick(1);
+  EXPECT_FALSE(list->ItemOf(2)->Get<Button>()->IsInteractable());
+  mio.Tap("selectedButton");
+  mio.Tap("backFriendSelectButton");
+  mio.Step(1);
+  pick(0);
+  pick(2);
+  mio.Tap("selectedButton");
+  mio.Tap("okButton");
+  mio.WaitForText("招待完了");
+  EXPECT_EQ(Number("SELECT count(*) FROM room_invitations"), 2);
+}
+
+TEST_F(RoomVisitTest, ARefusedOpeningLeavesTheHostAtHome) {
+  Visitor& mio = AtHome();
+  Town().Script().Once("/myroom/setVisibility", CityScript::Status(500));
+  for (const char* control : {"inviteButton", "inviteShareButton", "okButton"}) mio.Tap(control);
+  mio.Step(3);
+  EXPECT_NE(mio.SceneName(), "UserRoom");
+  EXPECT_EQ(Asked("/myroom/hostHeartbeat"), 0u);
+}
+
+TEST_F(RoomVisitTest, LinksAreReadPartByPart) {
+  using namespace MyRoomPublicInviteUtility;
+  Out.SignIn();
+  EXPECT_FALSE(GetRoomInviteData(""));
+  EXPECT_FALSE(GetRoomInviteData("kelmor://open?roompublic=")->RoomId);
+  for (const std::string end : {"", "&more=1"}) {
+    const auto data = GetRoomInviteData("kelmor://open?roompublic=room=rhost=cname=%E3%81%82+bpass=p1" + end);
+    EXPECT_EQ(std::tuple(data->RoomId, data->HostCharacterId, data->HostCharacterName, data->Password),
+              std::tuple("r", "c", "あ+b", "p1"));
+  }
+  OpenLineApp("", "");
+  OpenLineApp("", "http://a/b");
+  EXPECT_EQ(Platform::Current().Device().Browser->Opened,
+            std::vector<std::string>{"line://msg/text/%20http%3A%2F%2Fa%2Fb"});
+}
+
+}  // namespace
+
+}  // namespace Zorvan

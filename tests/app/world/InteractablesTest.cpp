@@ -1,0 +1,154 @@
+#include "app/api/ops/area/AreaRecords.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/MotionController.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/world/interactables/displays/InteractableRecommendDisplay.h"
+#include "app/world/interactables/displays/InteractableWebviewDisplay.h"
+#include "app/world/interactables/kinds/InteractableBed.h"
+#include "app/world/interactables/kinds/InteractableBookShelf.h"
+#include "app/world/interactables/kinds/InteractableCurtains.h"
+#include "app/world/interactables/kinds/InteractableLamp.h"
+#include "app/world/interactables/kinds/InteractableSeat.h"
+#include "app/world/interactables/kinds/InteractableSlidingDoor.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceBrowser.h"
+#include "engine/platform/Platform.h"
+#include "engine/render/Renderer.h"
+#include "engine/ui/Canvas.h"
+#include "tests/app/room/RoomTest.h"
+#include "tour/ThingSteps.h"
+
+namespace Zorvan {
+namespace {
+
+using enum InteractableReadyState;
+
+class InteractablesTest : public RoomTest {
+ protected:
+  static constexpr std::int32_t Plaza = 10101;
+  static InteractableSeat& Seat(Visitor& visitor) { return Nearest<InteractableSeat>(visitor, {6.6f, 0, 18.5f}); }
+};
+
+TEST_F(InteractablesTest, OneOfTwoGetsASeatAndItIsFreeAgainWhenTheyGetUpOrVanish) {
+  Visitor& mio = Arrive({}, Plaza);
+  Visitor& riku = Arrive({.Name = "リク"}, Plaza);
+  EXPECT_EQ(Seat(mio).InteractableId, Seat(riku).InteractableId);
+  for (Visitor* one : {&mio, &riku}) {
+    Approach(*one, Seat(*one));
+    TapThing(*one, Seat(*one));
+    one->WaitForText("座りますか？");
+  }
+  const Vector3 before = mio.Position();
+  mio.Tap("okButton");
+  riku.Tap("okButton");
+  mio.Step(2);
+  EXPECT_EQ(Seat(mio).ReadyState.Value(), LocalInteracting);
+  EXPECT_EQ(Seat(riku).ReadyState.Value(), RemoteInteracting);
+  EXPECT_FALSE(riku.Player()->IsObjectInteracting());
+  EXPECT_LT((mio.Position() - Seat(mio).Owner()->Position()).Length(), 0.05f);
+  EXPECT_FALSE(Seat(riku).Outlines()[0]->IsEnabled() && Seat(riku).CanInteract(Seat(riku).InteractColliders()[0]));
+
+  GetUp(mio);
+  EXPECT_LT((mio.Position() - before).Length(), 0.2f);
+  mio.Step(1);
+  Use(riku, Seat(riku));
+  mio.Until([&] { return Seat(mio).ReadyState.Value() == RemoteInteracting; }, "the other to sit", 3);
+
+  GoHome(riku);
+  mio.Step(1);
+  EXPECT_EQ(Seat(mio).ReadyState.Value(), Ready);
+  Use(mio, Seat(mio));
+  mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 3);
+}
+
+TEST_F(InteractablesTest, ASeatWantsTwoTapsAndOneWhoIsMadeToGetUpStandsAgain) {
+  Visitor& mio = Arrive({}, Plaza);
+  EXPECT_FALSE(Seat(mio).Outlines()[0]->IsEnabled());
+  Approach(mio, Seat(mio));
+  EXPECT_TRUE(Seat(mio).Outlines()[0]->IsEnabled());
+  mio.TapInWorld(Seat(mio).InteractColliders()[0]->Get<Collider>()->WorldBounds().Center);
+  mio.Step(1);
+  EXPECT_FALSE(mio.IsTextShown("座りますか？"));
+
+  Use(mio, Seat(mio));
+  mio.Step(2);
+  EXPECT_TRUE(mio.Player()->MotionController()->IsSit());
+  EXPECT_TRUE(Seat(mio).TryFinish(mio.Player()));
+  EXPECT_FALSE(Seat(mio).TryFinish(mio.Player()));
+  EXPECT_TRUE(mio.Player()->MotionController()->IsStand());
+
+  mio.StandAt({0, 0, 0});
+  mio.Step(0.5);
+  EXPECT_EQ(Seat(mio).ReadyState.Value(), Waiting);
+}
+
+TEST_F(InteractablesTest, AnOpenWindowKeepsTheCurtainsAndALampGlowsTenfold) {
+  Visitor& mio = AtHome();
+  auto& curtains = Nearest<InteractableCurtains>(mio);
+  auto& window = Nearest<InteractableSlidingDoor>(mio);
+  Use(mio, window);
+  mio.Step(2.5);
+  EXPECT_TRUE(window.IsOpen());
+  EXPECT_THROW(TapThing(mio, curtains), std::runtime_error);
+  Use(mio, window);
+  mio.Step(2.5);
+  EXPECT_FALSE(window.IsOpen());
+  EXPECT_TRUE(curtains.InteractColliders()[1]->IsActive());
+
+  auto& lamp = Nearest<InteractableLamp>(mio);
+  const auto glow = [&] {
+    return lamp.Owner()->Parent()->FindDescendant("glow")->Get<Renderer>()->OwnMaterial()->GetColor("_EmissionColor").R;
+  };
+  const float dark = glow();
+  Use(mio, lamp);
+  mio.Step(2.5);
+  EXPECT_FALSE(lamp.IsOn());
+  mio.Step(2);
+  EXPECT_TRUE(lamp.IsOn());
+  EXPECT_GT(dark, 0);
+  EXPECT_FLOAT_EQ(glow(), dark * 10);
+  EXPECT_FALSE(mio.Player()->IsObjectInteracting());
+}
+
+TEST_F(InteractablesTest, APosterOpensItsPageOnlyForWhoTappedIt) {
+  Visitor& mio = Arrive({}, Plaza);
+  Visitor& riku = Arrive({.Name = "リク"}, Plaza);
+  Use(riku, Nearest<InteractableWebviewDisplay>(riku, {7, 0, -10}), 2.6f);
+  riku.Step(1);
+  const auto opened = [] {
+    return static_cast<DeviceBrowser&>(*Platform::Current().Device().Browser).Opened;
+  };
+  EXPECT_EQ(riku.In(opened), std::vector<std::string>{"https://help.zorvan.example/hc/ja"});
+  EXPECT_TRUE(mio.In(opened).empty());
+}
+
+TEST_F(InteractablesTest, TheSignboardPagesThroughPerformersAndLeadsToTheChosenOne) {
+  Visitor& mio = Out.SignIn();
+  for (const char* name : {"ソラ", "ユナ"}) OpenStreamRoom(Out.SignIn({.Name = name, .IsPerformer = true}));
+  EnterLobby(mio);
+  auto& board = Nearest<InteractableRecommendDisplay>(mio);
+  const auto shown = [&] { return board.Owner()->FindDescendant("liverNameText")->Get<WorldText>()->GetText(); };
+  for (int turn = 0; turn < 3; ++turn) {
+    const std::string before = shown();
+    mio.Until([&] { return shown() != before; }, "the next performer", 5.1);
+  }
+
+  Use(mio, board, 1.8f);
+  mio.WaitFor("hintText");
+  const std::string first = shown();
+  mio.Drag("surface", {-260 / mio.Find("surface")->GetInParents<Canvas>()->ScaleFactor(), 0});
+  const std::string chosen = shown();
+  EXPECT_NE(chosen, first);
+  mio.Step(6);
+  EXPECT_EQ(shown(), chosen);
+
+  mio.Press("surface");
+  mio.Press("surface");
+  mio.Tap("deciceButton");
+  mio.WaitForArrival();
+  EXPECT_EQ(MainSystem::Instance()->PlayerData->CurrentBuildingArea()->RoomNumber, chosen == "ソラ" ? 101 : 102);
+  EXPECT_EQ(mio.Find("surface"), nullptr);
+}
+
+}  // namespace
+}  // namespace Zorvan

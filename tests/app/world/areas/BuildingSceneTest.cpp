@@ -1,0 +1,135 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/area/AreaRecords.h"
+#include "app/api/ops/liver/LiverLiveRoomRecords.h"
+#include "app/api/ops/liver/LiverStreamRecords.h"
+#include "app/audio/SoundManager.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/live/LiverSessionManager.h"
+#include "app/room/data/LiverCustomRoomDataManager.h"
+#include "app/room/data/RoomDataManagerProvider.h"
+#include "app/world/building/BuildingAreaExtensions.h"
+#include "app/world/building/BuildingAreaTransitionUtil.h"
+#include "tests/support/PlaceTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+class BuildingSceneTest : public PlaceTest {
+ protected:
+  BuildingSceneTest()
+      : PlaceTest([](AllMasterdata& master) {
+          master.MasterBuildingSettings.Edit()[0].EntranceAssetId = "area/test.scene";
+          master.MasterStreamRoomSettings.Edit()[0].AssetId = "area/test.scene";
+          master.MasterLiveRooms = {{.Id = 1,
+                                     .Name = "",
+                                     .LiveRoomAreaId = 103,
+                                     .LiveRoomOpenSpanGroupId = 1,
+                                     .EntrancePortalAssetId = "",
+                                     .ExitPortalAssetId = "",
+                                     .ExitPortalText = ""}};
+          master.MasterLiveRoomOpenSpans = {
+              {1, 1, {}, {}, DateTime(2099, 1, 1), DateTime(2099, 1, 1)}};
+          master.MasterLiverRankRoomGroups = {
+              {1, master.MasterLiverRanks[0].LiverRankRoomGroupId, 1}};
+        }) {}
+
+  static BuildingArea Register(Visitor& performer, const std::string& customRoomId = {}) {
+    return *performer
+                .Await([&] {
+                  return NetworkClient::Current().RequestLiverLiveRoomSetAsync(
+                      {0, 1, 1, customRoomId});
+                })
+                .BuildingArea;
+  }
+  static void Enter(Visitor& visitor, const BuildingArea& room) {
+    visitor.Await([&] { return BuildingAreaTransitionUtil::ToBuildingAreaAsync(room); });
+    visitor.WaitForArrival();
+  }
+  static BuildingScene& SceneOf(Visitor& visitor) {
+    return *visitor.GetApp().Scenes().FindFirst<BuildingScene>();
+  }
+};
+
+TEST_F(BuildingSceneTest, AVisitorIsAnnouncedAndLeavesToTheDoorOfTheRoom) {
+  Visitor& mio = Out.SignIn();
+  Register(Out.SignIn({.Name = "ソラ", .IsPerformer = true}));
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  const BuildingArea room = Register(yuna);
+  Enter(yuna, room);
+  EXPECT_EQ(yuna.Find("exitButton"), nullptr);
+  EXPECT_FALSE(yuna.IsTextShown("入室しました"));
+
+  mio.Await([&] { return BuildingAreaTransitionUtil::ToBuildingAreaAsync(room); });
+  yuna.WaitForText("入室しました");
+  EXPECT_EQ(yuna.TextOf("EventNotificationPanel/messageText"), "ミオ");
+  yuna.Step(2.2);
+  EXPECT_FALSE(yuna.IsTextShown("入室しました"));
+  EXPECT_EQ(MainSystem::Instance()->PlayerData->CurrentBuildingArea()->RoomNumber, 102);
+
+  mio.Await([&] { return SceneOf(mio).LeaveRoomAsync(); });
+  mio.WaitForArrival();
+  EXPECT_EQ(SceneOf(mio).buildingArea().RoomNumber, 100);
+  EXPECT_LT((mio.Position() - Vector3{4.1f, 0, -4}).Length(), 0.5f);
+  EXPECT_EQ(SoundManager::Current().Bgm().CurrentKey(), "Riverside");
+
+  const auto lobby = mio.Await([&] {
+    return BuildingAreaExtensions::GetBuildingRoomWithFloorDataAsync(SceneOf(mio).buildingArea());
+  });
+  std::vector<std::int32_t> doors;
+  for (const BuildingDoor& door : lobby->GetBuildingFloorPortals())
+    doors.push_back(door.AreaPortal->Id);
+  EXPECT_EQ(doors, (std::vector{41, 42, 40}));
+}
+
+TEST_F(BuildingSceneTest, ALiveRoomHasOnePerformerWhoseStreamEverybodyHearsOf) {
+  Visitor& sora = Out.SignIn({.Name = "ソラ", .IsPerformer = true});
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  const auto take = [] { return NetworkClient::Current().RequestLiverLiveRoomSetAsync({1}); };
+  yuna.Await(take);
+  yuna.Await([] { return NetworkClient::Current().RequestLiveStreamStartAsync(); });
+
+  const auto rooms = sora.Await([] {
+    return NetworkClient::Current().RequestAreaLiverRoomGetAsync({101, 103});
+  });
+  ASSERT_EQ(rooms.size(), 1u);
+  EXPECT_EQ(rooms[0].LiverCharacterName, "ユナ");
+  LiverSessionManager& streams = *MainSystem::Instance()->LiverSessionManager;
+  sora.Await([&] { return streams.ReloadLiversIfNeeded({}); });
+  EXPECT_TRUE(streams.IsOnStreamByMasterAreaId(103));
+
+  take().Forget();
+  sora.WaitForText("15302");
+}
+
+TEST_F(BuildingSceneTest, APerformersOwnRoomIsEnteredAnewWhenItChangesAndHasAWayOut) {
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  const auto rooms = RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
+  yuna.Await([&] { return rooms->InitializeAsync(); });
+  Enter(yuna, Register(yuna, rooms->ActiveRoomId));
+  ASSERT_EQ(yuna.SceneName(), "Building");
+  yuna.WalkTo(yuna.Position() + Vector3{0.5f, 0, 0.5f});
+
+  const Ref<CharacterBase> before = yuna.Player();
+  const auto detail = yuna.Await([&] { return rooms->GetRoomDataAsync(rooms->ActiveRoomId); });
+  yuna.Await([&] { return rooms->SaveRoomAsync(detail, RequestLevel::Block); });
+  yuna.WaitForText("レイアウトの更新");
+  yuna.Tap("okButton");
+  yuna.WaitForArrival();
+  EXPECT_FALSE(before);
+
+  yuna.Tap("exitButton");
+  yuna.Tap("cancelButton");
+  yuna.Tap("exitButton");
+  yuna.SavePicture("/tmp/world/custom.png");
+  yuna.Tap("okButton");
+  yuna.WaitForArrival();
+  EXPECT_EQ(SceneOf(yuna).buildingArea().RoomNumber, 100);
+  EXPECT_EQ(yuna.Find("exitButton"), nullptr);
+}
+
+}  // namespace
+
+}  // namespace Zorvan

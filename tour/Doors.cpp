@@ -1,0 +1,221 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/liver/LiverLiveRoomRecords.h"
+#include "app/api/ops/liver/LiverStreamRecords.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterRangeTipController.h"
+#include "app/text/UserLanguage.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "engine/platform/Platform.h"
+#include "engine/store/PreferenceStore.h"
+#include "tour/Chapters.h"
+#include "tour/Tour.h"
+
+namespace Zorvan {
+
+namespace {
+
+const VisitorProfile Mio{.Outfit = {2145, 2234, 2031, 2043, 2051, 2061, 3109, 3206, 3053, 3067}};
+
+void Turn(Visitor& visitor) {
+  visitor.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+}
+
+bool IsLoading() { return MainSystem::Instance()->SceneTransition->LoadingWindowActive(); }
+
+// Says yes to the download of a place that is new to the phone.
+void Travel(Tour& tour, Visitor& visitor, const std::string& picture = {}) {
+  visitor.Until([&] { return IsLoading() || visitor.CanPress("okButton"); }, "the way to begin");
+  if (!IsLoading()) {
+    if (!picture.empty()) tour.Show(picture);
+    tour.Press("okButton");
+  }
+  visitor.WaitForArrival();
+}
+
+// Until something holds the walker.
+void WalkInto(Visitor& visitor, Vector3 place) {
+  const Ref<CharacterBase> player = visitor.Player();
+  visitor.WalkTo(player->Owner(), place, 0.3f, [player] { return !player || player->IsPaused(); });
+}
+
+void Expect(std::int32_t areaId) {
+  if (MainSystem::Instance()->PlayerData->CurrentAreaId() != areaId)
+    throw DriveError("the way did not lead to " + std::to_string(areaId));
+}
+
+void GoThrough(Tour& tour, Visitor& visitor, Vector3 door, std::int32_t areaId, const std::string& picture = {}) {
+  WalkInto(visitor, door);
+  Travel(tour, visitor, picture);
+  Expect(areaId);
+}
+
+void ShowFrom(Tour& tour, Visitor& visitor, Vector3 place, Vector3 sight, const std::string& picture) {
+  visitor.WalkTo(place);
+  visitor.LookTowards(sight);
+  tour.Show(picture);
+}
+
+void ReadTheTip(Tour& tour, Visitor& mio, const std::string& picture) {
+  Platform::Current().Preferences().DeleteKey("RangeTipRead_ID_1");
+  mio.GoTo(10101);
+  WalkInto(mio, {0, 0, 6.2f});
+  tour.WaitFor("rightArrow");
+  tour.Show(picture + "-1");
+  for (const char* page : {"-2", "-3"}) {
+    tour.Press("rightArrow");
+    tour.Show(picture + page);
+  }
+  tour.Press("closeButton");
+}
+
+void Riverside(Tour& tour, Visitor& mio) {
+  ShowFrom(tour, mio, {0, 0, 54.5f}, {0, 0, 59}, "river-gate");
+  GoThrough(tour, mio, {0, 0, 59}, 102, "download-question");
+  ShowFrom(tour, mio, {-7.2f, 0, 85.5f}, {-8.4f, 0, 92}, "drummer");
+  ShowFrom(tour, mio, {6.5f, 0, 90}, {-12, 0, 93.2f}, "crab");
+  mio.WalkTo({11.2f, 0, 109});
+  tour.WaitFor("okButton");
+  tour.Show("song-house-closed");
+  tour.Press("okButton");
+  GoThrough(tour, mio, {0, 0, 71.4f}, 101);
+}
+
+void RoofAndHill(Tour& tour, Visitor& mio) {
+  GoThrough(tour, mio, {6, 0, -26}, 104);
+  WalkInto(mio, {0, 0, -8.2f});
+  tour.Show("lift");
+  tour.Press("selectFloorDropdown");
+  tour.Show("lift-floors");
+  tour.Press("selectFloorOptionScrollRect/Option(Clone)");
+  tour.Press("selectedButton");
+  Travel(tour, mio);
+  Expect(110);
+  ShowFrom(tour, mio, {21, 0, 2}, {27, 0, 2}, "trail");
+  GoThrough(tour, mio, {27, 0, 2}, 101);
+  GoThrough(tour, mio, {28.6f, 0, 10}, 110);
+  GoThrough(tour, mio, {0, 0, -19.6f}, 101);
+}
+
+void Tower(Tour& tour, Visitor& mio) {
+  for (const char* name : {"ユナ", "ソラ"}) {
+    Visitor& performer = tour.Out().SignIn({.Name = name, .IsPerformer = true});
+    performer.Await([] {
+      return NetworkClient::Current().RequestLiverLiveRoomSetAsync({.MasterBuildingId = 1, .MasterStreamRoomSettingId = 1});
+    });
+    performer.Await([] { return NetworkClient::Current().RequestLiveStreamStartAsync(); });
+  }
+  mio.GoTo(10105);
+  ShowFrom(tour, mio, {0, 0, -21.5f}, {0, 0, -26}, "tower-door");
+  WalkInto(mio, {0, 0, -25.6f});
+  tour.WaitFor("closeButton");
+  tour.Show("floor-guide");
+  mio.Press(mio.Find("duringLiveObj")->Parent());
+  mio.WaitForArrival();
+  ShowFrom(tour, mio, {-2, 0, -4}, {-6.3f, 0, -4}, "studio-door");
+  GoThrough(tour, mio, {-6.3f, 0, -4}, 0);
+  GoThrough(tour, mio, {0, 0, -6.3f}, 0);
+  Turn(mio);
+  WalkInto(mio, {0, 0, -10.9f});
+  tour.WaitFor("exitButton");
+  tour.Show("floor-guide-turned");
+  tour.Press("exitButton");
+  Travel(tour, mio);
+  Expect(101);
+}
+
+void OpenFromSideMenu(Tour& tour, const std::string& entry) {
+  tour.Press("GlobalSideMenuControls/button");
+  tour.Press(entry + "/button");
+  tour.WaitFor("backButton");
+  tour.App().Step(1);
+}
+
+void Choose(Tour& tour, Visitor& mio, const char* list, int row, std::int32_t areaId) {
+  OpenFromSideMenu(tour, "SideMenuMoveButton");
+  mio.Press(mio.Find(list)->Children().at(row)->FindChild("button"));
+  Travel(tour, mio);
+  Expect(areaId);
+}
+
+void ShowMoveMenu(Tour& tour, const std::string& picture) {
+  OpenFromSideMenu(tour, "SideMenuMoveButton");
+  tour.Show(picture);
+  tour.Press("backButton");
+  tour.App().Step(2);
+  tour.App().PressBack();
+}
+
+}  // namespace
+
+void Doors(Tour& tour) {
+  Visitor& mio = tour.Arrive(10101, Mio);
+  ReadTheTip(tour, mio, "tip");
+  Riverside(tour, mio);
+  GoThrough(tour, mio, {-29.2f, 0, 10}, 103);
+  GoThrough(tour, mio, {0, 0, -13.4f}, 101);
+  RoofAndHill(tour, mio);
+  Tower(tour, mio);
+  UserLanguage().Set(SystemLanguage::English);
+  ReadTheTip(tour, mio, "tip-turned-english");
+}
+
+void MoveMenu(Tour& tour) {
+  Visitor& mio = tour.Arrive(10101, Mio);
+  ShowMoveMenu(tour, "move-menu");
+  Choose(tour, mio, "cityScrollView", 1, 102);
+  Choose(tour, mio, "cityScrollView", 2, 110);
+  Choose(tour, mio, "recommendScrollView", 1, 103);
+  Turn(mio);
+  UserLanguage().Set(SystemLanguage::English);
+  ShowMoveMenu(tour, "move-menu-turned-english");
+  Choose(tour, mio, "recommendScrollView", 2, 104);
+  Choose(tour, mio, "cityScrollView", 0, 101);
+}
+
+void Maps(Tour& tour) {
+  Visitor& mio = tour.Arrive(10101, Mio);
+  tour.Show("map-button");
+  tour.Press("MiniMapPanel(Clone)/openButton");
+  tour.Show("minimap");
+  mio.LookTowards({20, 0, 10});
+  tour.Show("minimap-turns");
+  tour.Press("enlarge");
+  tour.WaitFor("zoomInButton");
+  tour.Show("full-map");
+  tour.Press("spot6/iconButton");
+  tour.Show("spot");
+  tour.Press("guideButton");
+  tour.WaitFor("finishNaviButton");
+  tour.Show("guided");
+  mio.WalkTo({23, 0, 10});
+  tour.WaitFor("okButton");
+  tour.Show("arrived");
+  tour.Press("okButton");
+
+  OpenFromSideMenu(tour, "SideMenuFullMapButton");
+  mio.Pinch(2);
+  mio.Drag("window", {0, 300}, 1);
+  tour.Show("full-map-zoomed");
+  tour.Press("zoomOutButton");
+  tour.Press("spot2/iconButton");
+  tour.Press("moveButton");
+  Travel(tour, mio);
+  Expect(102);
+
+  UserLanguage().Set(SystemLanguage::English);
+  mio.GoTo(11001);
+  Turn(mio);
+  tour.Press("MiniMapPanel(Clone)/openButton");
+  tour.Show("minimap-turned");
+  tour.Press("enlarge");
+  tour.WaitFor("zoomInButton");
+  tour.Show("full-map-turned-english");
+  tour.Press("spot4/iconButton");
+  tour.Show("spot-turned-english");
+}
+
+}  // namespace Zorvan

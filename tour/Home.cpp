@@ -1,0 +1,111 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/room/build/CharacterRoomController.h"
+#include "app/room/myroom/DeliveryCatController.h"
+#include "app/room/myroom/MyRoomScene.h"
+#include "app/text/UserLanguage.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "engine/core/SceneManager.h"
+#include "tour/AtHome.h"
+#include "tour/Chapters.h"
+#include "tour/HomeSteps.h"
+#include "tour/Tour.h"
+
+namespace Zorvan {
+
+namespace {
+
+void Turn(Visitor& visitor) {
+  visitor.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+}
+
+void ChangeTheLight(Tour& tour, const std::string& hour) {
+  for (const char* level : {"bright", "soft", "dark"}) {
+    tour.Show(hour + "-" + level);
+    tour.Press("lightButton/button");
+    tour.App().Step(2);
+  }
+}
+
+void MeetTheCat(Tour& tour, Visitor& mio) {
+  LeaveParcels(tour.Servers(), mio, 2);
+  GoHome(mio);
+  SceneObject* cat = App::Current().Scenes().FindFirst<DeliveryCatController>()->Owner();
+  StandAtTheWindow(mio);
+  tour.Show("the-cat-waits");
+  OpenTheWindow(mio);
+  tour.Show("the-window-is-open");
+  mio.TapInWorld(cat->Position() + Vector3(0, 0.4f, 0));
+  tour.WaitForText("届きました");
+  tour.Show("parcels-have-come");
+  tour.Press("cancelButton");
+  mio.Step(2.4);
+  tour.Show("the-cat-leaves");
+}
+
+void HaveAVisitor(Tour& tour, Visitor& mio) {
+  Visitor& riku = tour.Out().SignIn({.Name = "リク", .Outfit = {2121, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061}});
+  GoHome(riku);
+  Befriend(mio, riku);
+  tour.Press("inviteButton");
+  tour.WaitFor("inviteFriendButton");
+  tour.Show("opening-the-room");
+  tour.Press("inviteFriendButton");
+  tour.Press("MyRoomPublicInviteFriendScrollItem(Clone)");
+  tour.Show("picking-friends");
+  tour.Press("selectedButton");
+  tour.Show("confirming-friends");
+  tour.Press("okButton");
+  mio.WaitForArrival();
+  tour.Show("invitations-sent");
+  tour.Press("okButton");
+
+  mio.Step(1);
+  mio.WalkTo(mio.Position() + Vector3(0.6f, 0, -0.2f), 0.1f);
+  mio.Player()->AvatarController()->FaceCamera();
+  VisitAsFriend(riku);
+  tour.Show("a-friend-has-come");
+  tour.Show("as-the-guest-sees-it", riku);
+
+  UserLanguage().Set(SystemLanguage::English);
+  Turn(mio);
+  tour.Show("hosting-turned");
+  tour.Press("shareButton");
+  tour.Press("linkCopyButton");
+  tour.Show("link-copied");
+  tour.Press("closeButton");
+  tour.Press("exitButton");
+  tour.Press("okButton");
+  mio.WaitForArrival();
+  tour.Show("the-visit-is-over", riku);
+}
+
+}  // namespace
+
+void Home(Tour& tour) {
+  Visitor& mio = tour.SignIn({.Outfit = {2145, 2234, 2031, 2043, 2051, 2061, 3109, 3206, 3053, 3067}});
+  GoHome(mio);
+  ChangeTheLight(tour, "day");
+  Turn(mio);
+  tour.Show("turned");
+  Turn(mio);
+
+  tour.Out().SetHour(21);
+  GoHome(mio);
+  ChangeTheLight(tour, "night");
+  tour.Out().SetHour(10);
+  MeetTheCat(tour, mio);
+  HaveAVisitor(tour, mio);
+
+  tour.Press("inviteButton");
+  tour.Show("opening-the-room-turned");
+  tour.Press("inviteFriendButton");
+  tour.Show("picking-friends-turned");
+  tour.Press("cancelButton");
+  mio.Step(1);
+  WalkOut(mio);
+  tour.Show("out-of-the-door");
+}
+
+}  // namespace Zorvan

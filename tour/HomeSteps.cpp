@@ -1,0 +1,84 @@
+#include "tour/HomeSteps.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/contact/ContactRecords.h"
+#include "app/api/ops/myroom/MyroomVisitRecords.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "app/room/shell/RoomDoorController.h"
+#include "app/room/visit/UserRoomSceneParams.h"
+#include "app/world/interactables/kinds/InteractableSlidingDoor.h"
+#include "city/City.h"
+#include "city/content/CityContent.h"
+#include "engine/core/SceneManager.h"
+#include "engine/record/Uuid.h"
+#include "tour/AtHome.h"
+
+namespace Zorvan {
+
+namespace {
+
+void GoTo(Visitor& visitor, const std::string& scene, SceneParamPtr param) {
+  visitor.In([&] { MainSystem::Instance()->SceneTransition->GoTo(scene, param); });
+  visitor.WaitForArrival();
+}
+
+}  // namespace
+
+void GoHome(Visitor& visitor) {
+  GoTo(visitor, "MyRoom", nullptr);
+  SettleAtHome(visitor);
+}
+
+void WalkOut(Visitor& visitor) {
+  const Ref<CharacterBase> player = visitor.Player();
+  const Vector3 door = visitor.GetApp().Scenes().FindFirst<RoomDoorController>()->Owner()->Position();
+  visitor.WalkTo(player->Owner(), door, 0.05f, [&] { return player->IsPaused(); });
+  visitor.WaitForArrival();
+}
+
+void StandAtTheWindow(Visitor& visitor) {
+  visitor.StandAt({0.45f, 0, -2.3f}, 195);
+  visitor.Step(1);
+}
+
+void OpenTheWindow(Visitor& visitor) {
+  const Ref<InteractableSlidingDoor> window =
+      visitor.GetApp().Scenes().FindFirst<InteractableSlidingDoor>();
+  for (int tap = 0; tap < 2; ++tap) visitor.TapInWorld(window->Owner()->Position() + Vector3(-0.4f, 1.5f, 0));
+  visitor.Tap("okButton");
+  visitor.Until([&] { return window->IsOpen(); }, "the open window", 5);
+  visitor.Step(2);
+}
+
+void Befriend(Visitor& one, Visitor& other) {
+  one.Await([&] { return NetworkClient::Current().RequestContactRequest(other.CharacterId); });
+  other.Await([&] { return NetworkClient::Current().RequestContactRequestApprove(one.CharacterId); });
+}
+
+void VisitAsFriend(Visitor& guest) {
+  const auto rooms =
+      guest.Await([] { return NetworkClient::Current().RequestMyRoomPublicGetJoinableList(); });
+  if (rooms.empty()) throw DriveError("no room is open");
+  GoTo(guest, "UserRoom",
+       std::make_shared<UserRoomSceneParams>(RoomInviteType::Friend, rooms[0].OwnerId,
+                                             rooms[0].OwnerName, rooms[0].RoomId));
+}
+
+void LeaveParcels(City& city, Visitor& receiver, int count) {
+  const auto& items = city.Content().Master().MasterItems.Items();
+  const auto item = std::ranges::find_if(items, &MasterItem::IsNft);
+  if (item == items.end()) throw DriveError("the city has no NFT item");
+  city.Edit([&](Database& db) {
+    for (int i = 0; i < count; ++i) {
+      db.Run("INSERT INTO presents (character_id, from_id, item_id, master_item_id, title, text, "
+             "created_at) VALUES (?, '', ?, ?, 'A parcel', '', ?)",
+             receiver.CharacterId, Uuid::Random().ToString(), item->Id, city.Options().Clock());
+    }
+  });
+  receiver.Await([] { return NetworkClient::Current().RequestUpdateCharacterPresents(100, 0); });
+}
+
+}  // namespace Zorvan

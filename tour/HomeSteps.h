@@ -1,0 +1,22 @@
+#pragma once
+
+#include "tour/Outing.h"
+
+namespace Zorvan {
+
+// What people do around their rooms, for the tour and for tests.
+
+// Until the room takes taps.
+void GoHome(Visitor& visitor);
+// Through the door of the own room, until the city shows.
+void WalkOut(Visitor& visitor);
+// Beside the cat, with a view of it.
+void StandAtTheWindow(Visitor& visitor);
+void OpenTheWindow(Visitor& visitor);
+void Befriend(Visitor& one, Visitor& other);
+// The first room that is open to the guest, as the list of friends leads there.
+void VisitAsFriend(Visitor& guest);
+// Presents from the operator, each of them an NFT item.
+void LeaveParcels(City& city, Visitor& receiver, int count);
+
+}  // namespace Zorvan

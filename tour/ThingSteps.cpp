@@ -1,0 +1,62 @@
+#include "tour/ThingSteps.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/building/BuildingRecords.h"
+#include "app/api/ops/liver/LiverLiveRoomRecords.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/world/building/BuildingAreaTransitionUtil.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
+
+namespace Zorvan {
+
+void Approach(Visitor& visitor, InteractableObject& thing, float distance) {
+  const Vector3 front = thing.Owner()->Forward();
+  Vector3 place = thing.Owner()->Position() + front * distance;
+  place.Y = visitor.Position().Y;
+  visitor.StandAt(place, std::atan2(-front.X, -front.Z) * 180 / std::numbers::pi_v<float>);
+  visitor.Until([&] { return thing.ReadyState.Value() == InteractableReadyState::Ready; }, "a thing to be in reach", 5);
+  visitor.Step(0.5);
+}
+
+void TapThing(Visitor& visitor, InteractableObject& thing) {
+  for (SceneObject* target : thing.InteractColliders()) {
+    const Collider* collider = target->Get<Collider>();
+    if (!collider->IsActiveAndEnabled()) continue;
+    const Vector3 middle = visitor.In([&] { return collider->WorldBounds().Center; });
+    visitor.TapInWorld(middle);
+    if (!InteractableObjectManager::IsSingleClick(thing.Type())) visitor.TapInWorld(middle);
+    return;
+  }
+  throw std::runtime_error("nothing of " + thing.Name() + " can be tapped");
+}
+
+void Use(Visitor& visitor, InteractableObject& thing, float distance) {
+  Approach(visitor, thing, distance);
+  TapThing(visitor, thing);
+  if (!thing.SkipConfirmMessage()) visitor.Tap("okButton");
+}
+
+void GetUp(Visitor& visitor) {
+  visitor.In([] { Input::Current().FeedKey(Key::W, true); });
+  visitor.Step(0.1);
+  visitor.In([] { Input::Current().FeedKey(Key::W, false); });
+  visitor.Until([&] { return !visitor.Player()->IsObjectInteracting(); }, "getting up", 5);
+}
+
+void OpenStreamRoom(Visitor& performer) {
+  performer.Await([] { return NetworkClient::Current().RequestLiverLiveRoomSetAsync({0, 1, 1, ""}); });
+}
+
+void EnterLobby(Visitor& visitor) {
+  const auto floor = visitor.Await([] {
+    return NetworkClient::Current().RequestBuildingRoomListAsync({.MasterBuildingId = 1, .FloorNumber = 1});
+  });
+  visitor.Await([&] { return BuildingAreaTransitionUtil::ToBuildingAreaAsync(*floor.Rooms[0].BuildingArea); });
+  visitor.WaitForArrival();
+}
+
+}  // namespace Zorvan

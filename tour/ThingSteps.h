@@ -1,0 +1,30 @@
+#pragma once
+
+#include "app/world/interactables/InteractableObjectManager.h"
+#include "engine/core/SceneManager.h"
+#include "tour/Outing.h"
+
+namespace Zorvan {
+
+// What people do with seats, lamps and displays, for the tour and for tests.
+
+// As this visitor's app has it.
+template <class T>
+T& Nearest(Visitor& visitor, Vector3 place = {}) {
+  const std::vector<T*> all = visitor.GetApp().Scenes().FindAll<T>();
+  if (all.empty()) throw std::runtime_error("there is no such thing here");
+  return **std::ranges::min_element(all, {}, [&](T* one) { return (one->Owner()->Position() - place).Length(); });
+}
+
+// Stands so far in front of it, facing it, until it can be used.
+void Approach(Visitor& visitor, InteractableObject& thing, float distance = 0.7f);
+// Once or twice, as the thing wants it.
+void TapThing(Visitor& visitor, InteractableObject& thing);
+// Approaches, taps and agrees.
+void Use(Visitor& visitor, InteractableObject& thing, float distance = 0.7f);
+void GetUp(Visitor& visitor);
+// A performer takes the next free room of the tower.
+void OpenStreamRoom(Visitor& performer);
+void EnterLobby(Visitor& visitor);
+
+}  // namespace Zorvan

@@ -1,0 +1,144 @@
+#include "tour/Visitor.h"
+
+#include "app/ZorvanApp.h"
+#include "app/api/facade/NetworkClient.h"
+#include "app/assets/RemoteAssetManager.h"
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneMainBase.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "app/masterdata/controllers/MasterRangeTipController.h"
+#include "app/startup/login/LoginManager.h"
+#include "app/text/tips/TutorialTipsManager.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "app/world/warp/WarpParamsBuilder.h"
+#include "city/City.h"
+#include "city/content/CityContent.h"
+
+namespace Zorvan {
+
+namespace {
+
+template <class T>
+Task<T> Answer(T value) {
+  co_return value;
+}
+
+Task<bool> GiveBirthDateAsync() {
+  co_await NetworkClient::Current().RequestSetBirthDate("20000101");
+  co_return true;
+}
+
+void Dress(Database& db, const std::string& characterId, const std::vector<std::int32_t>& outfit) {
+  db.Run("DELETE FROM avatar_parts WHERE character_id = ?", characterId);
+  std::int32_t position = 0;
+  for (const std::int32_t part : outfit) {
+    db.Run(
+        "INSERT INTO items (item_id, character_id, master_item_id, created_at) SELECT ?1 || ?2, "
+        "?1, ?2, 0 "
+        "WHERE NOT EXISTS (SELECT 1 FROM items WHERE character_id = ?1 AND master_item_id = ?2)",
+        characterId, part);
+    db.Run(
+        "INSERT INTO avatar_parts SELECT character_id, ?, master_item_id, item_id FROM items "
+        "WHERE character_id = ? AND master_item_id = ? LIMIT 1",
+        position++, characterId, part);
+  }
+}
+
+}  // namespace
+
+PlatformOptions Visitor::OptionsFor(City& city) {
+  PlatformOptions options;
+  city.Connect(options);
+  return options;
+}
+
+void Visitor::SignIn(const VisitorProfile& profile) {
+  const App::Scope scope(GetApp());
+  ZorvanApp::Start({.APIUrl = _url, .S3Url = _url});
+  const Ref<MainSystem> main = MainSystem::Instance();
+  main->SceneTransition->OnSceneChangeFinished.Subscribe(main.Get(), [this] { ++_changesEnded; });
+  Until([&] { return CanPress("guestLoginButton") && main->RemoteAssets->CatalogId(); },
+        "the title");
+  Step(0.5);
+
+  LoginManager login;
+  login.OnPolicyConfirm = [](bool) { return Answer(true); };
+  login.OnOpenCreateUserDialog = [&](CancelToken) {
+    return Answer(CreateUserController::UserData{.UserName = profile.Name});
+  };
+  // The character exists by then, and the app has not read it yet.
+  login.OnAgeConfirm = [&] {
+    Register(profile);
+    return GiveBirthDateAsync();
+  };
+  Await([&] { return login.LoginAsGuestAsync({}); });
+  if (!profile.ReadsTips) SkipTips();
+}
+
+void Visitor::Register(const VisitorProfile& profile) {
+  UserId = MainSystem::Instance()->PlayerData->User->ID();
+  _city.Edit([&](Database& db) {
+    CharacterId = db.First(
+                        "SELECT characters.character_id FROM characters JOIN accounts ON id = "
+                        "account_id WHERE user_id = ?",
+                        UserId)
+                      ->Text("character_id");
+    db.Run("UPDATE accounts SET is_game_master = ?, liver_rank = NULLIF(?, 0) WHERE user_id = ?",
+           int{profile.IsGameMaster}, int{profile.IsPerformer}, UserId);
+    if (!profile.Outfit.empty()) Dress(db, CharacterId, profile.Outfit);
+  });
+}
+
+void Visitor::SkipTips() {
+  TutorialTipsManager& tips = TutorialTipsManager::Current();
+  Await([&] { return tips.SetTutorialFlag(INT32_MAX); });
+  for (const auto& tip : _city.Content().Master().MasterEventTips)
+    tips.AddLocalTipsData(tip.TipsType, tip.AreaId);
+  for (const auto& tip : _city.Content().Master().MasterRangeTips)
+    MasterRangeTipExtensions::SetRangeTipRead(tip);
+}
+
+void Visitor::GoTo(std::int32_t spawnPointId) {
+  const App::Scope scope(GetApp());
+  const auto warp = WarpParamsBuilder::TryBuildWarpParam(spawnPointId);
+  if (!warp) throw DriveError("no way leads to " + std::to_string(spawnPointId));
+  warp->Go({.NeedConfirmAssetDownload = false});
+  WaitForArrival();
+  if (SceneName() != warp->SceneName) throw DriveError(warp->SceneName + " was not entered");
+}
+
+void Visitor::WaitForArrival() {
+  Until([this, before = _changesEnded] { return _changesEnded > before; }, "the next scene");
+  Frames(1);
+}
+
+std::string Visitor::SceneName() {
+  const SceneMainBase* main = GetApp().Scenes().FindFirst<SceneMainBase>();
+  return main ? main->Owner()->GetScene()->Name() : "";
+}
+
+Ref<CharacterBase> Visitor::Player() {
+  return In([] { return MainSystem::Instance()->PlayerData->PlayerCharacter; });
+}
+
+Vector3 Visitor::Position() {
+  return Player()->Owner()->Position();
+}
+
+void Visitor::WalkTo(Vector3 place, float within) {
+  WalkTo(Player()->Owner(), place, within);
+}
+
+void Visitor::StandAt(Vector3 place, float heading) {
+  const App::Scope scope(GetApp());
+  Player()->AvatarController()->SetPosAndRot(place, Quaternion::FromEuler({0, heading, 0}));
+  MainSystem::Instance()->CharacterCameraManager->SetCharacter(Player());
+  Frames(2);
+}
+
+}  // namespace Zorvan
