@@ -25,7 +25,7 @@ const Sight Sights[] = {{"plaza", 10101, {-7, 0, 10}, 120},
                         {"riverside", 10201, {8.4f, 0, 102}, -15},
                         {"roof", 10401, {0, 0, 5}, 20},
                         {"hill", 11001, {0, 2, 5}, 15},
-                        {"conservatory", 10301, {1.5f, 0, -5.5f}, -20, false}};
+                        {"conservatory", 10301, {-5, 0, 0}, 90, false}};
 
 const VisitorProfile Mio{.Outfit = {2145, 2234, 2031, 2043, 2051, 2061, 3109, 3206, 3053, 3067}};
 

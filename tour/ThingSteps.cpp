@@ -13,13 +13,24 @@
 
 namespace Zorvan {
 
-void Approach(Visitor& visitor, InteractableObject& thing, float distance) {
-  const Vector3 front = thing.Owner()->Forward();
-  Vector3 place = thing.Owner()->Position() + front * distance;
-  place.Y = visitor.Position().Y;
-  visitor.StandAt(place, std::atan2(-front.X, -front.Z) * 180 / std::numbers::pi_v<float>);
-  visitor.Until([&] { return thing.ReadyState.Value() == InteractableReadyState::Ready; }, "a thing to be in reach", 5);
+namespace {
+
+Vector3 InFrontOf(InteractableObject& thing, float distance) {
+  return thing.Owner()->Position() + thing.Owner()->Forward() * distance;
+}
+
+void StandFacing(Visitor& visitor, InteractableObject& thing, Vector3 place) {
+  const Vector3 way = thing.Owner()->Position() - place;
+  visitor.StandAt(place, std::atan2(way.X, way.Z) * 180 / std::numbers::pi_v<float>);
+  visitor.Until([&] { return thing.ReadyState.Value() == InteractableReadyState::Ready; },
+                "a thing to be in reach", 5);
   visitor.Step(0.5);
+}
+
+}  // namespace
+
+void Approach(Visitor& visitor, InteractableObject& thing, float distance) {
+  StandFacing(visitor, thing, InFrontOf(thing, distance));
 }
 
 void TapThing(Visitor& visitor, InteractableObject& thing) {
@@ -35,7 +46,11 @@ void TapThing(Visitor& visitor, InteractableObject& thing) {
 }
 
 void Use(Visitor& visitor, InteractableObject& thing, float distance) {
-  Approach(visitor, thing, distance);
+  UseFrom(visitor, thing, InFrontOf(thing, distance));
+}
+
+void UseFrom(Visitor& visitor, InteractableObject& thing, Vector3 place) {
+  StandFacing(visitor, thing, place);
   TapThing(visitor, thing);
   if (!thing.SkipConfirmMessage()) visitor.Tap("okButton");
 }
@@ -48,14 +63,19 @@ void GetUp(Visitor& visitor) {
 }
 
 void OpenStreamRoom(Visitor& performer) {
-  performer.Await([] { return NetworkClient::Current().RequestLiverLiveRoomSetAsync({0, 1, 1, ""}); });
+  performer.Await([] {
+    return NetworkClient::Current().RequestLiverLiveRoomSetAsync({0, 1, 1, ""});
+  });
 }
 
 void EnterLobby(Visitor& visitor) {
   const auto floor = visitor.Await([] {
-    return NetworkClient::Current().RequestBuildingRoomListAsync({.MasterBuildingId = 1, .FloorNumber = 1});
+    return NetworkClient::Current().RequestBuildingRoomListAsync(
+        {.MasterBuildingId = 1, .FloorNumber = 1});
   });
-  visitor.Await([&] { return BuildingAreaTransitionUtil::ToBuildingAreaAsync(*floor.Rooms[0].BuildingArea); });
+  visitor.Await([&] {
+    return BuildingAreaTransitionUtil::ToBuildingAreaAsync(*floor.Rooms[0].BuildingArea);
+  });
   visitor.WaitForArrival();
 }
 

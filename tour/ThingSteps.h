@@ -13,7 +13,8 @@ template <class T>
 T& Nearest(Visitor& visitor, Vector3 place = {}) {
   const std::vector<T*> all = visitor.GetApp().Scenes().FindAll<T>();
   if (all.empty()) throw std::runtime_error("there is no such thing here");
-  return **std::ranges::min_element(all, {}, [&](T* one) { return (one->Owner()->Position() - place).Length(); });
+  return **std::ranges::min_element(
+      all, {}, [&](T* one) { return (one->Owner()->Position() - place).Length(); });
 }
 
 // Stands so far in front of it, facing it, until it can be used.
@@ -22,6 +23,7 @@ void Approach(Visitor& visitor, InteractableObject& thing, float distance = 0.7f
 void TapThing(Visitor& visitor, InteractableObject& thing);
 // Approaches, taps and agrees.
 void Use(Visitor& visitor, InteractableObject& thing, float distance = 0.7f);
+void UseFrom(Visitor& visitor, InteractableObject& thing, Vector3 place);
 void GetUp(Visitor& visitor);
 // A performer takes the next free room of the tower.
 void OpenStreamRoom(Visitor& performer);

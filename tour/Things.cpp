@@ -23,7 +23,8 @@ void ShareABench(Tour& tour, Visitor& mio) {
   Use(riku, seat);
   riku.Step(2);
 
-  const SceneObject* bench = Nearest<InteractableSeat>(mio, seat.Owner()->Position()).Owner()->Parent();
+  const SceneObject* bench =
+      Nearest<InteractableSeat>(mio, seat.Owner()->Position()).Owner()->Parent();
   for (InteractableSeat* free : bench->AllInChildren<InteractableSeat>()) {
     if (free->InteractableId == seat.InteractableId) continue;
     Approach(mio, *free, 1);
@@ -44,7 +45,8 @@ void ReadAPoster(Tour& tour, Visitor& mio) {
 }
 
 void BrowsePerformers(Tour& tour, Visitor& mio) {
-  for (const char* name : {"ソラ", "ユナ"}) OpenStreamRoom(tour.Out().SignIn({.Name = name, .IsPerformer = true}));
+  for (const char* name : {"ソラ", "ユナ"})
+    OpenStreamRoom(tour.Out().SignIn({.Name = name, .IsPerformer = true}));
   EnterLobby(mio);
   InteractableRecommendDisplay& board = Nearest<InteractableRecommendDisplay>(mio);
   Approach(mio, board, 1.8f);
@@ -65,11 +67,11 @@ void SettleIn(Tour& tour, Visitor& mio) {
   Use(mio, Nearest<InteractableSlidingDoor>(mio));
   mio.Step(2.5);
   tour.Show("window-open");
-  Use(mio, Nearest<InteractableLamp>(mio));
+  UseFrom(mio, Nearest<InteractableLamp>(mio, {2.7f, 0, 1.7f}), {1.9f, 0, 2.2f});
   mio.Step(2.9);
   tour.Show("lamp-on");
   mio.Step(1);
-  Use(mio, Nearest<InteractableBed>(mio), 1.3f);
+  UseFrom(mio, Nearest<InteractableBed>(mio), {1.3f, 0, -1.2f});
   mio.Step(3);
   tour.Show("in-bed");
 }

@@ -79,6 +79,8 @@ DistanceCurve AudioUtilities::SetupMidKey(DistanceCurve keys, float time) {
   return keys;
 }
 
-void AudioUtilities::ClearDistanceAttenuation(AudioSource& source) { source.SetSpatialBlend(0); }
+void AudioUtilities::ClearDistanceAttenuation(AudioSource& source) {
+  source.SetSpatialBlend(0);
+}
 
 }  // namespace Zorvan

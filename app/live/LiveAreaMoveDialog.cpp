@@ -1,10 +1,10 @@
 #include "app/live/LiveAreaMoveDialog.h"
 
 #include "app/core/util/StringExtensions.h"
+#include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicTextController.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/masterdata/Localized.h"
 
 namespace Zorvan {
 
@@ -27,12 +27,15 @@ std::size_t OffsetOf(const std::string& text, int characters) {
 void LiveAreaMoveDialog::Initialize(const Argument& argument) {
   const BuildingRecommendListResponseRecommends& performer = argument.recommendLiverData;
   const MasterBasicTextController& texts = *masterData().BasicText;
-  if (const auto title = texts.TryGetValue("RECOMEND_DISPLAY_MOVE_TITLE")) _titleText->SetText(*title);
+  if (const auto title = texts.TryGetValue("RECOMEND_DISPLAY_MOVE_TITLE"))
+    _titleText->SetText(*title);
   if (auto text = texts.TryGetValue("RECOMEND_DISPLAY_MOVE_TEXT")) {
     if (!performer.PortalText.IsEmpty()) {
-      text->insert(OffsetOf(*text, PortalTextIndex), Localized(String("<b>{1}</b>の"), String("<b>{1}</b> by ")));
+      text->insert(OffsetOf(*text, PortalTextIndex),
+                   Localized(String("<b>{1}</b>の"), String("<b>{1}</b> by ")));
     }
-    _descriptionText->SetText(StringExtensions::Format(*text, {Plain(performer.CharacterName), Plain(performer.PortalText)}));
+    _descriptionText->SetText(StringExtensions::Format(
+        *text, {Plain(performer.CharacterName), Plain(performer.PortalText)}));
   }
   _signageLiverIcon->SetData(performer);
   _liverProfileText->SetPlainText(std::string(performer.CharacterProfile));

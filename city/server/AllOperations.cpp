@@ -44,6 +44,8 @@
 
 namespace Zorvan {
 
-const std::vector<const OperationInfo*>& AllOperations() { return OperationInfo::All(); }
+const std::vector<const OperationInfo*>& AllOperations() {
+  return OperationInfo::All();
+}
 
 }  // namespace Zorvan

@@ -302,6 +302,8 @@ HttpServer::HttpServer(HttpServerOptions options, Handler handler)
 
 HttpServer::~HttpServer() = default;
 
-int HttpServer::Port() const { return _daemon->Port(); }
+int HttpServer::Port() const {
+  return _daemon->Port();
+}
 
 }  // namespace Zorvan

@@ -12,18 +12,28 @@ std::string SmallestValueJson(const FieldType& type, bool isDateOnly) {
     case FieldKind::Int64:
     case FieldKind::Float:
     case FieldKind::Double:
-    case FieldKind::Decimal: return "0";
-    case FieldKind::Bool: return "false";
-    case FieldKind::DateTime: return isDateOnly ? "\"2000-01-01\"" : "\"2000-01-01T00:00:00Z\"";
-    case FieldKind::Uuid: return "\"" + Uuid().ToString() + "\"";
+    case FieldKind::Decimal:
+      return "0";
+    case FieldKind::Bool:
+      return "false";
+    case FieldKind::DateTime:
+      return isDateOnly ? "\"2000-01-01\"" : "\"2000-01-01T00:00:00Z\"";
+    case FieldKind::Uuid:
+      return "\"" + Uuid().ToString() + "\"";
     case FieldKind::String:
-    case FieldKind::File: return "\"\"";
-    case FieldKind::TextMap: return "{}";
-    case FieldKind::List: return "[]";
-    case FieldKind::Record: return SmallestRecordJson(type.Record());
+    case FieldKind::File:
+      return "\"\"";
+    case FieldKind::TextMap:
+      return "{}";
+    case FieldKind::List:
+      return "[]";
+    case FieldKind::Record:
+      return SmallestRecordJson(type.Record());
     case FieldKind::Box:
-    case FieldKind::Optional: return SmallestValueJson(*type.Element, isDateOnly);
-    case FieldKind::Enum: break;
+    case FieldKind::Optional:
+      return SmallestValueJson(*type.Element, isDateOnly);
+    case FieldKind::Enum:
+      break;
   }
   // Response codes count 0 as success; the other enumerations need not have a member for it.
   const EnumInfo& info = type.Enum();

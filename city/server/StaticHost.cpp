@@ -12,8 +12,11 @@ namespace {
 
 std::string ContentTypeOf(std::string_view address) {
   static constexpr std::pair<std::string_view, std::string_view> types[] = {
-      {".json", "application/json"}, {".hash", "text/plain"}, {".png", "image/png"},
-      {".jpg", "image/jpeg"},        {".html", "text/html; charset=utf-8"}};
+      {".json", "application/json"},
+      {".hash", "text/plain"},
+      {".png", "image/png"},
+      {".jpg", "image/jpeg"},
+      {".html", "text/html; charset=utf-8"}};
   for (const auto& [ending, type] : types) {
     if (address.ends_with(ending)) return std::string(type);
   }

@@ -38,7 +38,9 @@ std::vector<std::string> Sources() {
 
 const Commission pictures("rooms/pictures", [](Work& work) {
   work.Write("Room/room/small.png", PictureOf(work, "small", Bounds::FromMinMax({-3.2, -.2, -3.2}, {3.2, 3, 3.2})));
-  work.Write("Room/room/large.png", PictureOf(work, "large", Bounds::FromMinMax({-4.2, -.2, -3.2}, {4.2, 3, 5.2})));
+  const std::string large = PictureOf(work, "large", Bounds::FromMinMax({-4.2, -.2, -3.2}, {4.2, 3, 5.2}));
+  work.Write("Room/room/large.png", large);
+  work.Write("Room/LiverRoom/custom_room_thumbnail.png", large);
 }, Sources());
 
 }  // namespace

@@ -50,7 +50,8 @@ const Commission crickets("sound/ambient/crickets", [](Work& work) {
   for (const float side : {-0.8f, 0.1f, 0.7f}) {
     const float pitch = work.Roll(3900, 4700);
     for (float at = work.Roll(0, 1); at < 23.5f; at += work.Roll(0.6f, 1.3f)) {
-      for (int i = 0; i < 4; ++i) track.Add(at + i * 0.035f, Glide(pitch, pitch, 0.03f), 0.09f, side);
+      for (int i = 0; i < 4; ++i)
+        track.Add(at + i * 0.035f, Glide(pitch, pitch, 0.03f), 0.09f, side);
     }
   }
   track.Echo(0.5f, 0.6f).Write(work, "Hoshimi/ambient/crickets.ogg", 0.16f);

@@ -14,7 +14,9 @@ namespace {
 
 constexpr float Pi = std::numbers::pi_v<float>;
 
-float Sine(double turns) { return std::sin(2 * Pi * static_cast<float>(turns - std::floor(turns))); }
+float Sine(double turns) {
+  return std::sin(2 * Pi * static_cast<float>(turns - std::floor(turns)));
+}
 
 struct Overtone {
   float Ratio, Level, Decay;
@@ -22,7 +24,8 @@ struct Overtone {
 
 // `attack` and `release` are seconds; each overtone dies away at its own pace.
 Sound Voiced(float hertz, float held, float attack, float release, std::vector<Overtone> tones) {
-  std::erase_if(tones, [&](const Overtone& tone) { return tone.Ratio * hertz > Track::Rate * 0.45f; });
+  std::erase_if(tones,
+                [&](const Overtone& tone) { return tone.Ratio * hertz > Track::Rate * 0.45f; });
   return {held + release, [=](float t) {
             float sum = 0;
             for (const Overtone& tone : tones) {
@@ -50,8 +53,12 @@ float Hertz(std::string_view note) {
 
 Sound Piano(float hertz, float seconds) {
   return Voiced(hertz, seconds, 0.004f, 0.5f,
-                {{1, 0.6f, 1.2f}, {1.002f, 0.3f, 0.9f}, {2.002f, 0.35f, 2}, {3.006f, 0.14f, 3.2f},
-                 {4.012f, 0.07f, 5}, {5.02f, 0.03f, 7}});
+                {{1, 0.6f, 1.2f},
+                 {1.002f, 0.3f, 0.9f},
+                 {2.002f, 0.35f, 2},
+                 {3.006f, 0.14f, 3.2f},
+                 {4.012f, 0.07f, 5},
+                 {5.02f, 0.03f, 7}});
 }
 
 Sound SoftKeys(float hertz, float seconds) {
@@ -73,13 +80,14 @@ Sound MusicBox(float hertz, float) {
 }
 
 Sound Guitar(float hertz, float seconds) {
-  return Voiced(hertz, seconds, 0.003f, 0.3f,
-                {{1, 0.7f, 2.2f}, {2, 0.45f, 3.6f}, {3, 0.25f, 5.5f}, {4, 0.1f, 8}, {6, 0.05f, 14}});
+  return Voiced(
+      hertz, seconds, 0.003f, 0.3f,
+      {{1, 0.7f, 2.2f}, {2, 0.45f, 3.6f}, {3, 0.25f, 5.5f}, {4, 0.1f, 8}, {6, 0.05f, 14}});
 }
 
 Sound Flute(float hertz, float seconds) {
-  const Sound steady =
-      Voiced(hertz, seconds * 0.92f, 0.05f, 0.12f, {{1, 0.7f, 0.2f}, {2, 0.14f, 0.5f}, {3, 0.05f, 1}});
+  const Sound steady = Voiced(hertz, seconds * 0.92f, 0.05f, 0.12f,
+                              {{1, 0.7f, 0.2f}, {2, 0.14f, 0.5f}, {3, 0.05f, 1}});
   // The breath begins to tremble on a long note.
   return {steady.Seconds, [steady](float t) {
             return steady.At(t + std::min(t, 0.6f) * 0.00022f * Sine(5.2 * t));
@@ -92,7 +100,8 @@ Sound Strings(float hertz, float seconds) {
 }
 
 Sound Bass(float hertz, float seconds) {
-  return Voiced(hertz, seconds * 0.9f, 0.008f, 0.12f, {{1, 0.8f, 1.4f}, {2, 0.4f, 3}, {3, 0.12f, 6}});
+  return Voiced(hertz, seconds * 0.9f, 0.008f, 0.12f,
+                {{1, 0.8f, 1.4f}, {2, 0.4f, 3}, {3, 0.12f, 6}});
 }
 
 Sound Glide(float fromHertz, float toHertz, float seconds) {
@@ -117,12 +126,22 @@ Sound Noise(float fromHertz, float toHertz, float seconds, float (*shape)(float)
   return Recorded(std::move(samples));
 }
 
-float Burst(float part) { return std::exp(-6 * part) * (1 - part); }
-float Swell(float part) { return std::sin(Pi * part); }
+float Burst(float part) {
+  return std::exp(-6 * part) * (1 - part);
+}
+float Swell(float part) {
+  return std::sin(Pi * part);
+}
 
-Sound Kick() { return Glide(130, 20, 0.2f); }
-Sound Shaker(int seed) { return Noise(5500, 5000, 0.09f, Burst, seed); }
-Sound Clap(int seed) { return Noise(1500, 1100, 0.14f, Burst, seed); }
+Sound Kick() {
+  return Glide(130, 20, 0.2f);
+}
+Sound Shaker(int seed) {
+  return Noise(5500, 5000, 0.09f, Burst, seed);
+}
+Sound Clap(int seed) {
+  return Noise(1500, 1100, 0.14f, Burst, seed);
+}
 
 Sound Babble(std::string_view syllables, float hertz, float secondsEach) {
   const std::size_t length = secondsEach * Track::Rate;

@@ -1,7 +1,7 @@
+#include <cmath>
+
 #include "studio/frame/Work.h"
 #include "studio/sounds/Instruments.h"
-
-#include <cmath>
 
 namespace Zorvan::Studio {
 namespace {
@@ -41,7 +41,9 @@ const Commission things("sound/things", [](Work& work) {
   click.Add(0, Noise(3200, 2500, 0.012f, Burst)).Add(0.045f, Noise(1900, 1500, 0.02f, Burst));
   click.Write(work, "Basics/se/switch.wav", 0.35f);
 
-  Track::Once(0.8f).Add(0, Noise(1800, 3200, 0.7f, Swell)).Write(work, "Basics/se/slide.wav", 0.15f);
+  Track::Once(0.8f)
+      .Add(0, Noise(1800, 3200, 0.7f, Swell))
+      .Write(work, "Basics/se/slide.wav", 0.15f);
 
   Track drum = Track::Once(0.9f);
   drum.Add(0, Glide(110, 50, 0.5f)).Add(0, Noise(500, 200, 0.1f, Burst), 0.6f);

@@ -62,7 +62,8 @@ Track& Track::Echo(float wet, float size) {
   const std::vector<float> dry = _samples;
   for (int channel = 0; channel < 2; ++channel) {
     std::vector<Line> combs, diffusers;
-    for (const int length : {811, 863, 929, 983, 1031, 1087}) combs.emplace_back(length + 19 * channel);
+    for (const int length : {811, 863, 929, 983, 1031, 1087})
+      combs.emplace_back(length + 19 * channel);
     for (const int length : {401, 317, 163}) diffusers.emplace_back(length + 7 * channel);
     // A loop goes round twice: the first time only fills the room.
     for (int round = _isLoop ? 2 : 1; round > 0; --round) {

@@ -14,8 +14,8 @@ struct Sound {
   std::function<float(float)> At;
 };
 
-// A stereo recording that sounds are laid into. On a loop what sticks out at the end comes in at the
-// beginning, so that it has no seam.
+// A stereo recording that sounds are laid into. On a loop what sticks out at the end comes in at
+// the beginning, so that it has no seam.
 class Track {
  public:
   static constexpr int Rate = 32'000;

@@ -18,7 +18,7 @@ std::vector<std::string> Words(std::string_view text) {
 // In the octave 0, with its root between G below and F sharp.
 std::vector<std::vector<float>> ChordsOf(std::string_view text) {
   static const std::map<std::string, std::vector<int>> kinds = {
-      {"", {0, 4, 7, 12}},    {"m", {0, 3, 7, 12}},   {"7", {0, 4, 7, 10}}, {"m7", {0, 3, 7, 10}},
+      {"", {0, 4, 7, 12}},   {"m", {0, 3, 7, 12}}, {"7", {0, 4, 7, 10}}, {"m7", {0, 3, 7, 10}},
       {"M7", {0, 4, 7, 11}}, {"9", {0, 4, 7, 14}}, {"6", {0, 4, 7, 9}},  {"sus", {0, 5, 7, 12}}};
   std::vector<std::vector<float>> chords;
   for (const std::string& name : Words(text)) {
@@ -26,7 +26,8 @@ std::vector<std::vector<float>> ChordsOf(std::string_view text) {
     float root = Hertz(name.substr(0, length) + "0");
     if (root > Hertz("F#0") * 1.01f) root /= 2;
     auto& chord = chords.emplace_back();
-    for (const int steps : kinds.at(name.substr(length))) chord.push_back(root * std::exp2(steps / 12.f));
+    for (const int steps : kinds.at(name.substr(length)))
+      chord.push_back(root * std::exp2(steps / 12.f));
   }
   return chords;
 }

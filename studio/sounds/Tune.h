@@ -19,8 +19,8 @@ class Tune {
   // Notes with their length in beats, one unless it is given; "-" rests, "|" checks the bar line.
   Tune& Melody(Instrument instrument, int firstBar, std::string_view notes, float level = 1,
                float side = 0);
-  // Divides every bar evenly: a digit plays that tone of the chord, counted upwards from its root in
-  // `octave`; "*" all of them; "_" holds; "-" rests.
+  // Divides every bar evenly: a digit plays that tone of the chord, counted upwards from its root
+  // in `octave`; "*" all of them; "_" holds; "-" rests.
   Tune& Pattern(Instrument instrument, int octave, std::string_view steps, float level,
                 float side = 0);
   // Likewise: "k" kick, "s" shaker, "c" clap.

@@ -4,7 +4,6 @@
 #include <chrono>
 #include <stdexcept>
 
-#include "app/ZorvanApp.h"
 #include "app/avatar/character/Characters.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
@@ -13,8 +12,9 @@
 #include "city/content/CityContent.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Wait.h"
-#include "engine/drive/AppDriver.h"
 #include "engine/render/Camera.h"
+#include "tour/HomeSteps.h"
+#include "tour/Visitor.h"
 
 namespace Zorvan {
 
@@ -23,16 +23,14 @@ namespace {
 // The avatars' own share of a crowd: without a district, a session or nameplates.
 class Yard {
  public:
-  Yard() : _driver(Connected()) {
-    ZorvanApp::Start({.APIUrl = "http://city.test", .S3Url = "http://city.test"});
-    _driver.WaitFor("guestLoginButton");
-    _driver.Step(5);
+  Yard() {
+    _driver.SignIn({});
+    GoHome(_driver);
     App::Current().Scenes().Open("Yard", SceneMode::Single, [] {});
     SceneObject* eye = SceneObject::Create("eye");
     eye->SetPosition({0, 2, -4});
     _camera = eye->Add<Camera>();
-    const Task<> clothes = NPCAvatarDataFactory::InitializeAsync();
-    _driver.Until([&] { return !clothes.IsPending(); }, "clothes");
+    _driver.Await([] { return NPCAvatarDataFactory::InitializeAsync(); });
     Arrive(1);
     _driver.WaitsForModels = false;
   }
@@ -71,15 +69,10 @@ class Yard {
     if (!person->HasAvatar()) throw std::runtime_error("somebody came without an avatar");
     person->AvatarController()->SetMagnitudeAndRot(1 / 3.f, {});
   }
-  PlatformOptions Connected() {
-    PlatformOptions options;
-    _city.Connect(options);
-    return options;
-  }
 
   City _city{
       {.Content = CityContent::Load(ZORVAN_SOURCE_DIR "/city"), .AssetBuilds = ZORVAN_BUNDLES}};
-  AppDriver _driver;
+  Visitor _driver{_city};
   Ref<Camera> _camera;
   int _people = 0;
 };

@@ -18,7 +18,9 @@ class AndroidAudioSettings {
     Volume().Step = static_cast<int>(GetDeviceMaxVolume() * value);
     ++Volume().PanelsShown;
   }
-  static bool MuteState() { return Volume().HasSteps ? Volume().Step == 0 : Volume().IsOutputMuted; }
+  static bool MuteState() {
+    return Volume().HasSteps ? Volume().Step == 0 : Volume().IsOutputMuted;
+  }
 
  private:
   static DeviceVolume& Volume() { return Platform::Current().Device().Volume; }

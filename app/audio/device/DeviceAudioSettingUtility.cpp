@@ -6,7 +6,9 @@
 
 namespace Zorvan::DeviceAudioSettingUtility {
 
-Task<bool> MuteStateAsync(CancelToken token) { co_return AndroidAudioSettings::MuteState(); }
+Task<bool> MuteStateAsync(CancelToken token) {
+  co_return AndroidAudioSettings::MuteState();
+}
 
 Task<> CheckAndShowMuteNoticeAsync(CancelToken token) {
   if (!co_await MuteStateAsync(token)) co_return;

@@ -35,7 +35,9 @@ Task<> IphoneAudioSettings::ScheduleCheckSilentInternalAsync(std::function<void(
 }
 
 // None of the devices that the app runs on has the switch.
-Task<bool> IphoneAudioSettings::CheckSilentStatusAsync(CancelToken token) { co_return false; }
+Task<bool> IphoneAudioSettings::CheckSilentStatusAsync(CancelToken token) {
+  co_return false;
+}
 
 void IphoneAudioSettings::CancelScheduleCheck() {
   if (auto running = std::exchange(_scheduleCheckSilentCts, std::nullopt)) running->Cancel();

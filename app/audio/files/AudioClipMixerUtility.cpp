@@ -15,7 +15,9 @@ using Mixer = AudioClipMixerUtility;
 constexpr int Chunk = Mixer::FLOATS_PER_CHUNK;
 
 // Half a frame would swap the channels.
-std::size_t WholeFrames(int values) { return (std::max(values, 0) + 1) / 2 * 2; }
+std::size_t WholeFrames(int values) {
+  return (std::max(values, 0) + 1) / 2 * 2;
+}
 
 void WriteClip(const std::string& path, const AudioClip& clip, int before, int after) {
   if (clip.Channels() > 2) throw std::invalid_argument("a clip of more than two channels");
@@ -76,8 +78,12 @@ void Scale(FloatFile& file, float factor) {
 
 }  // namespace
 
-std::string Mixer::TEMPORARY_FOLDER_PATH() { return FileUtil::TemporaryFolder("kelmor_mixer"); }
-std::string Mixer::BGM_FILE_PATH() { return FileUtil::FileIn(TEMPORARY_FOLDER_PATH(), "bgm_clip"); }
+std::string Mixer::TEMPORARY_FOLDER_PATH() {
+  return FileUtil::TemporaryFolder("kelmor_mixer");
+}
+std::string Mixer::BGM_FILE_PATH() {
+  return FileUtil::FileIn(TEMPORARY_FOLDER_PATH(), "bgm_clip");
+}
 std::string Mixer::VOICE_FILE_PATH() {
   return FileUtil::FileIn(TEMPORARY_FOLDER_PATH(), "voice_clip");
 }

@@ -1,7 +1,8 @@
 #include "app/audio/files/FloatFile.h"
 
-#include <filesystem>
 #include <sys/stat.h>
+
+#include <filesystem>
 #include <system_error>
 
 namespace Zorvan {
@@ -11,7 +12,8 @@ static void Check(bool isDone) {
 }
 
 FloatFile::FloatFile(const std::string& path, Mode mode) : _file(nullptr, std::fclose) {
-  if (mode == Create) std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+  if (mode == Create)
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path());
   _file.reset(std::fopen(path.c_str(), mode == Read ? "rbe" : mode == Create ? "w+be" : "r+be"));
   Check(_file != nullptr);
 }
@@ -22,7 +24,9 @@ std::size_t FloatFile::Length() const {
   return status.st_size / sizeof(float);
 }
 
-std::size_t FloatFile::Position() const { return std::ftell(_file.get()) / sizeof(float); }
+std::size_t FloatFile::Position() const {
+  return std::ftell(_file.get()) / sizeof(float);
+}
 
 void FloatFile::Seek(std::size_t position) {
   Check(std::fseek(_file.get(), position * sizeof(float), SEEK_SET) == 0);
@@ -40,6 +44,8 @@ void FloatFile::Put(std::span<const float> values) {
   Check(std::fwrite(values.data(), sizeof(float), values.size(), _file.get()) == values.size());
 }
 
-void FloatFile::Flush() { Check(std::fflush(_file.get()) == 0); }
+void FloatFile::Flush() {
+  Check(std::fflush(_file.get()) == 0);
+}
 
 }  // namespace Zorvan

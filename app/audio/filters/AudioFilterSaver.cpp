@@ -81,7 +81,8 @@ void AudioFilterSaver::StartRecording(
     track->Channels = recordable->Channels() > 0 ? recordable->Channels() : AudioMixer::Channels;
     track->File.emplace(track->Path, FloatFile::Create);
     track->Stream = recordable->AudioBlockStream();
-    track->Tap = track->Stream->Add([written = track.get()](auto blocks) { written->Write(blocks[0]); });
+    track->Tap =
+        track->Stream->Add([written = track.get()](auto blocks) { written->Write(blocks[0]); });
     _tracks.push_back(track);
   }
 }

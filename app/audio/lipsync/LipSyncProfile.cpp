@@ -15,7 +15,9 @@ namespace {
 // Vowels differ between these; below lies the pitch, above hiss.
 constexpr float LowestHertz = 150, HighestHertz = 2800;
 
-float Mel(float hertz) { return std::log(1 + hertz / 700); }
+float Mel(float hertz) {
+  return std::log(1 + hertz / 700);
+}
 
 // The last `count` samples at the lower rate, each the mean of those that it stands for, with the
 // natural fall towards high tones taken out.

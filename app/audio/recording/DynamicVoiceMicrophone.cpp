@@ -30,9 +30,13 @@ struct DynamicVoiceMicrophone::Take {
 
 DynamicVoiceMicrophone::DynamicVoiceMicrophone(IVoiceSessionManager& voice) : _voice(voice) {}
 
-DynamicVoiceMicrophone::~DynamicVoiceMicrophone() { GiveCaptureBack(); }
+DynamicVoiceMicrophone::~DynamicVoiceMicrophone() {
+  GiveCaptureBack();
+}
 
-float DynamicVoiceMicrophone::Loudness() const { return _take ? _take->Meter.Loudness() : 0; }
+float DynamicVoiceMicrophone::Loudness() const {
+  return _take ? _take->Meter.Loudness() : 0;
+}
 
 std::shared_ptr<AudioClip> DynamicVoiceMicrophone::RecordingClip() const {
   return _take ? _take->Clip : nullptr;
@@ -75,7 +79,8 @@ std::shared_ptr<AudioClip> DynamicVoiceMicrophone::End() {
 RecordData DynamicVoiceMicrophone::GetRecordData() const {
   if (!_take) return {};
   const AudioClip& clip = *_take->Clip;
-  RecordData data{std::vector<float>(_take->Frames * clip.Channels()), clip.Rate(), clip.Channels()};
+  RecordData data{std::vector<float>(_take->Frames * clip.Channels()), clip.Rate(),
+                  clip.Channels()};
   clip.Read(data.Samples);
   return data;
 }

@@ -8,7 +8,9 @@
 
 namespace Zorvan {
 
-AudioSource& FieldSoundPlayer::AudioSource() { return Owner()->GetOrAdd<AudioEmitter>()->Source(); }
+AudioSource& FieldSoundPlayer::AudioSource() {
+  return Owner()->GetOrAdd<AudioEmitter>()->Source();
+}
 
 void FieldSoundPlayer::OnEnabled() {
   if (!_clip.Value().empty() && AudioSource().Clip()) AudioSource().Play();

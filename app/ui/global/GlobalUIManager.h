@@ -23,6 +23,7 @@ class PlayerNameSwitcher;
 class PointerClickListener;
 class ReferenceResolutionManager;
 class ScreenRotateButton;
+class SequentialEmoteController;
 class Texture;
 
 // What stays on the screen over every scene: the stick, the shared buttons, the side menu and the
@@ -117,7 +118,7 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
   }
   // A banner for somebody who has come in; the icon may be none.
   void AddEventNotification(std::shared_ptr<Texture> icon, const std::string& text);
-  // LATER(emote): the SequentialEmoteController and the emotes' selector are reached from here.
+  Ref<Zorvan::SequentialEmoteController> SequentialEmoteController;
 
   // --- The side menu.
 

@@ -18,7 +18,8 @@ namespace {
 template <class T, class TRow>
 Task<Ref<T>> PlaceAsync(std::string key, const TRow* row, CancelToken token) {
   const TransformPoint place(Placement::Position(*row), Placement::Rotation(*row));
-  const Ref<SceneObject> object = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(key, place, nullptr, token);
+  const Ref<SceneObject> object =
+      co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(key, place, nullptr, token);
   T* display = object->template Get<T>();
   if (!display) throw std::invalid_argument(key + " is not the kind of display that its row needs");
   object->SetName(object->Name() + "[" + std::to_string(row->Id) + "]");
@@ -30,26 +31,33 @@ Task<Ref<T>> PlaceAsync(std::string key, const TRow* row, CancelToken token) {
 Task<> InteractableFactory::BuildAsync(AreaHandlerPtr handler, CancelToken token) {
   // LATER(events): a roulette for each of handler->GetTalkThemes(), beside the web displays
   std::vector<Task<Ref<InteractableWebviewDisplay>>> posters;
-  for (const MasterWebviewDisplay* row : handler->GetWebviewDisplays()) posters.push_back(CreateWebViewDisplayObjectAsync(row, token));
+  for (const MasterWebviewDisplay* row : handler->GetWebviewDisplays())
+    posters.push_back(CreateWebViewDisplayObjectAsync(row, token));
   co_await WhenAll(std::move(posters));
 
   const auto* room = handler->DataAs<BuildingRoomWithFloorData>();
   if (!room) co_return;
   std::vector<Task<>> boards;
   for (const MasterRecommendDisplay* row : handler->GetRecommendDisplays()) {
-    boards.push_back(CreateRecommendDisplayObjectAsync(room->buildingArea().MasterBuildingId, row, token));
+    boards.push_back(
+        CreateRecommendDisplayObjectAsync(room->buildingArea().MasterBuildingId, row, token));
   }
   co_await WhenAll(std::move(boards));
 }
 
-Task<Ref<InteractableWebviewDisplay>> InteractableFactory::CreateWebViewDisplayObjectAsync(const MasterWebviewDisplay* display, CancelToken token) {
-  const auto placed = co_await PlaceAsync<InteractableWebviewDisplay>(display->DisplayAssetId, display, token);
+Task<Ref<InteractableWebviewDisplay>> InteractableFactory::CreateWebViewDisplayObjectAsync(
+    const MasterWebviewDisplay* display, CancelToken token) {
+  const auto placed =
+      co_await PlaceAsync<InteractableWebviewDisplay>(display->DisplayAssetId, display, token);
   placed->Initialize(*display);
   co_return placed;
 }
 
-Task<> InteractableFactory::CreateRecommendDisplayObjectAsync(std::int32_t masterBuildingId, const MasterRecommendDisplay* display, CancelToken token) {
-  const auto placed = co_await PlaceAsync<InteractableRecommendDisplay>(display->AssetId, display, token);
+Task<> InteractableFactory::CreateRecommendDisplayObjectAsync(std::int32_t masterBuildingId,
+                                                              const MasterRecommendDisplay* display,
+                                                              CancelToken token) {
+  const auto placed =
+      co_await PlaceAsync<InteractableRecommendDisplay>(display->AssetId, display, token);
   placed->Initialize(masterBuildingId, *display);
 }
 

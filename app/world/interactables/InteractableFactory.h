@@ -11,8 +11,11 @@ class InteractableFactory : public AreaObjectFactory {
  public:
   Task<> BuildAsync(AreaHandlerPtr handler, CancelToken token) override;
 
-  static Task<Ref<InteractableWebviewDisplay>> CreateWebViewDisplayObjectAsync(const MasterWebviewDisplay* display, CancelToken token);
-  static Task<> CreateRecommendDisplayObjectAsync(std::int32_t masterBuildingId, const MasterRecommendDisplay* display, CancelToken token);
+  static Task<Ref<InteractableWebviewDisplay>> CreateWebViewDisplayObjectAsync(
+      const MasterWebviewDisplay* display, CancelToken token);
+  static Task<> CreateRecommendDisplayObjectAsync(std::int32_t masterBuildingId,
+                                                  const MasterRecommendDisplay* display,
+                                                  CancelToken token);
 };
 
 }  // namespace Zorvan

@@ -11,7 +11,8 @@ Fields<InteractableMotionDatabase> InteractableMotionDatabase::FieldList() {
           .Field("motionId", &Record::MotionId));
 }
 
-std::optional<std::int32_t> InteractableMotionDatabase::TryGetRecord(InteractableType type, std::int32_t state) const {
+std::optional<std::int32_t> InteractableMotionDatabase::TryGetRecord(InteractableType type,
+                                                                     std::int32_t state) const {
   for (const Record& record : Records) {
     if (record.Type == type && record.State == state) return record.MotionId;
   }

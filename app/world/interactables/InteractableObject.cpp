@@ -26,7 +26,8 @@ void InteractableObject::OnCreate() {
   }
 }
 
-void InteractableObject::Initialize(std::int32_t interactableId, const InteractableMotionDatabase& motionDatabase) {
+void InteractableObject::Initialize(std::int32_t interactableId,
+                                    const InteractableMotionDatabase& motionDatabase) {
   InteractableId = interactableId;
   for (const std::int32_t state : GetAllStateIds()) {
     _motionIdDict[state] = motionDatabase.TryGetRecord(Type(), state).value_or(MotionEmptyId);
@@ -38,7 +39,8 @@ void InteractableObject::Initialize(std::int32_t interactableId, const Interacta
 // A player who appears inside the range entered it before being known as the player.
 Task<> InteractableObject::RefreshRangeAsync() {
   const CancelToken token = LifeToken();
-  co_await WaitUntil([] { return static_cast<bool>(MainSystem::Instance()->PlayerData->PlayerCharacter); }, token);
+  co_await WaitUntil(
+      [] { return static_cast<bool>(MainSystem::Instance()->PlayerData->PlayerCharacter); }, token);
   co_await Delay(1, token);
   Collider* trigger = RangeObject()->Get<Collider>();
   if (!trigger || !trigger->IsEnabled() || _myPlayCharacterInRange) co_return;
@@ -64,7 +66,8 @@ void InteractableObject::UpdateInteractionReady() {
 }
 
 bool InteractableObject::CanInteract(const SceneObject* sceneObject) const {
-  return ReadyState.Value() == InteractableReadyState::Ready && std::ranges::count(InteractColliders(), sceneObject) > 0;
+  return ReadyState.Value() == InteractableReadyState::Ready &&
+         std::ranges::count(InteractColliders(), sceneObject) > 0;
 }
 
 Task<> InteractableObject::InteractAsync(Ref<CharacterBase> character) {
@@ -126,7 +129,8 @@ bool InteractableObject::TryFinish(Ref<CharacterBase> character) {
 void InteractableObject::Interrupt() {
   CancelInteraction();
   const Ref<Zorvan::MotionController> motions = MotionController();
-  if (motions && (Type() == InteractableType::Seat || Type() == InteractableType::Bed)) motions->TriggerLoopEnd();
+  if (motions && (Type() == InteractableType::Seat || Type() == InteractableType::Bed))
+    motions->TriggerLoopEnd();
   OnInteractFinish();
   if (!motions) return;
   motions->MotionEnd(nullptr, {});
@@ -156,7 +160,8 @@ void InteractableObject::OnDestroyed() {
 
 void InteractableObject::SetOutlineRenderOrder(int order) {
   for (const Ref<Outline>& outline : _outlines) {
-    if (Renderer* renderer = outline ? outline->Get<Renderer>() : nullptr) renderer->SortingOrder = order;
+    if (Renderer* renderer = outline ? outline->Get<Renderer>() : nullptr)
+      renderer->SortingOrder = order;
   }
 }
 

@@ -31,7 +31,8 @@ class InteractableObject : public Component {
   // Registers a kind for things and scenes, with the values that all kinds have.
   template <class T>
   static Fields<T> AddKind(std::string name) {
-    return ComponentKinds::Add<T>(std::move(name)).Field("outlines", &InteractableObject::_outlines);
+    return ComponentKinds::Add<T>(std::move(name))
+        .Field("outlines", &InteractableObject::_outlines);
   }
 
   // From 1, and the same on every peer.
@@ -73,7 +74,9 @@ class InteractableObject : public Component {
   virtual void OnPlayerTriggerExit() = 0;
   virtual std::vector<std::int32_t> GetAllStateIds() const { return {0}; }
   // The kind's own action, beside the motion.
-  virtual Task<> InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) { co_return; }
+  virtual Task<> InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) {
+    co_return;
+  }
   // Lets go of the user, who may be gone by then.
   virtual void OnInteractFinish();
 

@@ -28,14 +28,17 @@ constexpr std::size_t MostHits = 10;
 }  // namespace
 
 Task<> InteractableObjectManager::InitializeAsync(Objects objects, CancelToken token) {
-  const auto motions = co_await assets().LoadAssetAsync<InteractableMotionDatabase>(MOTION_DB_ASSET_PATH, token);
+  const auto motions =
+      co_await assets().LoadAssetAsync<InteractableMotionDatabase>(MOTION_DB_ASSET_PATH, token);
   if (!motions) throw Canceled();
   assets().ReleaseAsset(MOTION_DB_ASSET_PATH);
   if (IsDestroyed()) throw Canceled();
 
   _objects = std::move(objects);
   std::erase_if(_objects, [](const Ref<InteractableObject>& object) { return !object; });
-  std::ranges::stable_sort(_objects, {}, [](const Ref<InteractableObject>& object) { return object->GetTransformPath(); });
+  std::ranges::stable_sort(_objects, {}, [](const Ref<InteractableObject>& object) {
+    return object->GetTransformPath();
+  });
   std::int32_t id = 0;
   for (const Ref<InteractableObject>& object : _objects) {
     object->Initialize(++id, *motions);
@@ -44,8 +47,10 @@ Task<> InteractableObjectManager::InitializeAsync(Objects objects, CancelToken t
   }
 
   const GlobalUIManager& ui = GlobalUIManager::Current();
-  ui.OnControlBackPanelClickedObservable().Subscribe(this, [this](const PointerEvent& tap) { OnTap(tap.Position, true); });
-  ui.OnControlBackPanelDoubleClickedObservable().Subscribe(this, [this](const PointerEvent& tap) { OnTap(tap.Position, false); });
+  ui.OnControlBackPanelClickedObservable().Subscribe(
+      this, [this](const PointerEvent& tap) { OnTap(tap.Position, true); });
+  ui.OnControlBackPanelDoubleClickedObservable().Subscribe(
+      this, [this](const PointerEvent& tap) { OnTap(tap.Position, false); });
   _permissionManager.Initialize(*this, LiveSessionManager::Instance()->MemberManager());
 }
 
@@ -56,7 +61,8 @@ void InteractableObjectManager::Relay(InteractableObject& object) {
     // Somebody who sits down far away must not lock the bench that the player stands at.
     if (!user->IsUserControl()) return;
     for (const Ref<InteractableObject>& other : _objects) {
-      if (other && other->ReadyState.Value() == InteractableReadyState::Ready) other->ReadyState.Set(InteractableReadyState::Waiting);
+      if (other && other->ReadyState.Value() == InteractableReadyState::Ready)
+        other->ReadyState.Set(InteractableReadyState::Waiting);
     }
   });
   object.OnEndInteract.Subscribe(this, [this, id](const Ref<CharacterBase>& user) {
@@ -67,12 +73,15 @@ void InteractableObjectManager::Relay(InteractableObject& object) {
   });
 }
 
-Ref<CharacterBase> InteractableObjectManager::MyPlayerCharacter() { return playerData().PlayerCharacter; }
+Ref<CharacterBase> InteractableObjectManager::MyPlayerCharacter() {
+  return playerData().PlayerCharacter;
+}
 
 void InteractableObjectManager::OnTap(Vector2 screenPoint, bool isSingle) {
   const Ref<CharacterBase> player = MyPlayerCharacter();
   if (!player || player->IsObjectInteracting() || !Camera::Main()) return;
-  auto hits = Physics::RaycastAll(Camera::Main()->ScreenPointToRay(screenPoint), TapReach, Layers::GetMask({"InteractionObject"}));
+  auto hits = Physics::RaycastAll(Camera::Main()->ScreenPointToRay(screenPoint), TapReach,
+                                  Layers::GetMask({"InteractionObject"}));
   std::ranges::sort(hits, {}, &RaycastHit::Distance);
   hits.resize(std::min(hits.size(), MostHits));
   for (const RaycastHit& hit : hits) {
@@ -85,7 +94,8 @@ void InteractableObjectManager::OnTap(Vector2 screenPoint, bool isSingle) {
   }
 }
 
-Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> object, CancelToken token) {
+Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> object,
+                                                     CancelToken token) {
   // LATER(media): nothing is used while the CameraView is on top
   const Ref<MotionController> motions = MyPlayerCharacter()->MotionController();
   if (!motions || !motions->IsDefaultState()) co_return;
@@ -94,18 +104,22 @@ Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> obj
   dialogManager().CloseDialogAll();
   if (!co_await ConfirmInteractAsync(object, token) || token.IsCanceled() || !object) co_return;
   viewManager().ClosePeekView().Forget();
-  const bool isGranted = co_await _permissionManager.RequestInteractablePermissionAsync(object->InteractableId, token);
+  const bool isGranted =
+      co_await _permissionManager.RequestInteractablePermissionAsync(object->InteractableId, token);
   if (isGranted && object) object->InteractAsync(MyPlayerCharacter()).Forget();
 }
 
-Task<bool> InteractableObjectManager::ConfirmInteractAsync(Ref<InteractableObject> object, CancelToken token) {
+Task<bool> InteractableObjectManager::ConfirmInteractAsync(Ref<InteractableObject> object,
+                                                           CancelToken token) {
   if (object->SkipConfirmMessage()) co_return true;
   // An emote that is played meanwhile is taken for a no.
   auto asking = std::make_shared<CancelSource>(CancelSource::Linked({token}));
   SubscriptionBag emotes;
-  MyPlayerCharacter()->MotionController()->OnStartPlayMotion.Subscribe(emotes, [asking] { asking->Cancel(); });
+  MyPlayerCharacter()->MotionController()->OnStartPlayMotion.Subscribe(
+      emotes, [asking] { asking->Cancel(); });
   const auto answer = co_await OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel, .Message = object->ConfirmMessage()}, asking->Token());
+      {.DialogType = OkCancelDialog::OK_Cancel, .Message = object->ConfirmMessage()},
+      asking->Token());
   co_return answer.SelectOK;
 }
 
@@ -123,7 +137,8 @@ void InteractableObjectManager::TryFinish(Ref<CharacterBase> character) {
   }
 }
 
-void InteractableObjectManager::SetObjectsState(const std::map<std::int32_t, std::int32_t>& states) {
+void InteractableObjectManager::SetObjectsState(
+    const std::map<std::int32_t, std::int32_t>& states) {
   for (const auto& [id, state] : states) {
     if (InteractableObject* object = Find(id)) object->State.Set(state);
   }

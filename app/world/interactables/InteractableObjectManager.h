@@ -12,7 +12,9 @@ namespace Zorvan {
 
 // One for a scene: numbers its objects alike on every peer, turns the player's taps into uses and
 // plays those of the others.
-class InteractableObjectManager : public Component, public IInteractableProvider, private MainServices {
+class InteractableObjectManager : public Component,
+                                  public IInteractableProvider,
+                                  private MainServices {
  public:
   using Objects = std::vector<Ref<InteractableObject>>;
 

@@ -18,7 +18,8 @@ void InteractableOutline::UpdateDisplay() {
       return object && object->ReadyState.Value() == state;
     });
   };
-  Get<Outline>()->SetEnabled(any(InteractableReadyState::Ready) && !any(InteractableReadyState::LocalInteracting));
+  Get<Outline>()->SetEnabled(any(InteractableReadyState::Ready) &&
+                             !any(InteractableReadyState::LocalInteracting));
 }
 
 }  // namespace Zorvan

@@ -9,7 +9,8 @@
 
 namespace Zorvan {
 
-void InteractablePermissionManager::Initialize(IInteractableProvider& interactableObjectManager, LiveSessionMemberManager& memberManager) {
+void InteractablePermissionManager::Initialize(IInteractableProvider& interactableObjectManager,
+                                               LiveSessionMemberManager& memberManager) {
   using Member = LiveSessionMemberManager::Member;
   memberManager.MemberJoinedObservable().Subscribe(_disposable, [this](const Member& member) {
     if (member->HasStateAuthority()) _localAvatarModel = member;
@@ -32,7 +33,8 @@ bool InteractablePermissionManager::IsMasterClient() const {
   return !_localAvatarModel || _localAvatarModel->IsMasterClient();
 }
 
-Task<bool> InteractablePermissionManager::RequestInteractablePermissionAsync(std::int32_t interactionId, CancelToken token) {
+Task<bool> InteractablePermissionManager::RequestInteractablePermissionAsync(
+    std::int32_t interactionId, CancelToken token) {
   if (!_localAvatarModel) co_return true;
   const Message message{_localAvatarModel->Id(), interactionId};
   if (IsMasterClient()) co_return TryHold(message);
@@ -44,24 +46,30 @@ Task<bool> InteractablePermissionManager::RequestInteractablePermissionAsync(std
 }
 
 Task<bool> InteractablePermissionManager::AskAsync(Request request, CancelToken token) {
-  LiveCustomEvent::InvokeInteractablePermissionRequestEvent(request.Asked.NetworkId, request.Asked.InteractionId);
+  LiveCustomEvent::InvokeInteractablePermissionRequestEvent(request.Asked.NetworkId,
+                                                            request.Asked.InteractionId);
   CancelSource patience = CancelSource::Linked({token});
-  Delay(Request::TIMEOUT_SEC, patience.Token()).OnEnd([answer = request.Answer] { answer.TrySetResult(false); });
+  Delay(Request::TIMEOUT_SEC, patience.Token()).OnEnd([answer = request.Answer] {
+    answer.TrySetResult(false);
+  });
   const bool isGranted = co_await request.Answer.GetTask();
   patience.Cancel();
   co_return isGranted;
 }
 
 bool InteractablePermissionManager::TryHold(const Message& message) {
-  return _permissions.try_emplace(message.InteractionId, message.NetworkId).first->second == message.NetworkId;
+  return _permissions.try_emplace(message.InteractionId, message.NetworkId).first->second ==
+         message.NetworkId;
 }
 
 void InteractablePermissionManager::OnRequest(const Message& message) {
   if (!IsMasterClient()) return;
   if (TryHold(message)) {
-    LiveCustomEvent::InvokeInteractablePermissionGrantEvent(message.NetworkId, message.InteractionId);
+    LiveCustomEvent::InvokeInteractablePermissionGrantEvent(message.NetworkId,
+                                                            message.InteractionId);
   } else {
-    LiveCustomEvent::InvokeInteractablePermissionRejectEvent(message.NetworkId, message.InteractionId);
+    LiveCustomEvent::InvokeInteractablePermissionRejectEvent(message.NetworkId,
+                                                             message.InteractionId);
   }
 }
 

@@ -17,7 +17,8 @@ class InteractablePermissionManager {
  public:
   ~InteractablePermissionManager() { Dispose(); }
 
-  void Initialize(IInteractableProvider& interactableObjectManager, LiveSessionMemberManager& memberManager);
+  void Initialize(IInteractableProvider& interactableObjectManager,
+                  LiveSessionMemberManager& memberManager);
   // False also when no answer comes, and when it is cancelled.
   Task<bool> RequestInteractablePermissionAsync(std::int32_t interactionId, CancelToken token);
   // Also without a session.

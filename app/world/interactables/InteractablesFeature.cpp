@@ -23,7 +23,8 @@ void AddInteractablesFeature(MainSystem& mainSystem) {
   InteractableBookShelf::AddKind();
   InteractableWebviewDisplay::AddKind();
   InteractableObject::AddKind<InteractableRecommendDisplay>("InteractableRecommendDisplay");
-  ComponentKinds::Add<InteractableRecommendDisplayCameraController>("InteractableRecommendDisplayCameraController");
+  ComponentKinds::Add<InteractableRecommendDisplayCameraController>(
+      "InteractableRecommendDisplayCameraController");
   mainSystem.AreaBuilder->AddFactory<InteractableFactory>();
 }
 

@@ -9,7 +9,8 @@ namespace {
 
 constexpr int White = 0xffffff, Gold = 0xffe08a;
 
-void Draw(Work& work, const std::string& name, int width, int height, const std::function<void(Brush&)>& draw) {
+void Draw(Work& work, const std::string& name, int width, int height,
+          const std::function<void(Brush&)>& draw) {
   Painter painter(width, height);
   Brush brush(painter);
   draw(brush);
@@ -19,11 +20,13 @@ void Draw(Work& work, const std::string& name, int width, int height, const std:
 void StarrySky(Brush& brush, float width, float height, Paint top, Paint bottom) {
   brush.Fade(0, 0, width, height, top, bottom);
   for (int i = 0; i < 40; ++i) {
-    brush.Star(brush.Roll(0, width), brush.Roll(0, height), brush.Roll(4, 12), Paint(White).Faded(.28f));
+    brush.Star(brush.Roll(0, width), brush.Roll(0, height), brush.Roll(4, 12),
+               Paint(White).Faded(.28f));
   }
 }
 
-void Poster(Work& work, const std::string& name, const char* title, const char* line, const char* tap, Paint top, Paint bottom) {
+void Poster(Work& work, const std::string& name, const char* title, const char* line,
+            const char* tap, Paint top, Paint bottom) {
   Draw(work, name, 768, 432, [&](Brush& brush) {
     StarrySky(brush, 768, 432, top, bottom);
     brush.Crescent(384, 78, 44, Gold);
@@ -45,10 +48,14 @@ void Vacancy(Work& work, const std::string& name, const char* title, const char*
 }
 
 const Commission pictures("things/display_pictures", [](Work& work) {
-  Poster(work, "guide", "街のあるきかた", "はじめての方へ・よくあるご質問", "タップしてひらく", 0x2878d8, 0x50d0c8);
-  Poster(work, "guide_en", "City guide", "New here? Questions and answers", "Tap to open", 0x2878d8, 0x50d0c8);
-  Poster(work, "manners", "みんなのやくそく", "気持ちよく過ごすために", "タップしてひらく", 0xd84878, 0xffa860);
-  Poster(work, "manners_en", "Be kind", "The rules of this city", "Tap to open", 0xd84878, 0xffa860);
+  Poster(work, "guide", "街のあるきかた", "はじめての方へ・よくあるご質問", "タップしてひらく",
+         0x2878d8, 0x50d0c8);
+  Poster(work, "guide_en", "City guide", "New here? Questions and answers", "Tap to open", 0x2878d8,
+         0x50d0c8);
+  Poster(work, "manners", "みんなのやくそく", "気持ちよく過ごすために", "タップしてひらく",
+         0xd84878, 0xffa860);
+  Poster(work, "manners_en", "Be kind", "The rules of this city", "Tap to open", 0xd84878,
+         0xffa860);
   Vacancy(work, "performers", "おすすめライバー", "つぎの主役をまっています");
   Vacancy(work, "performers_en", "Our performers", "Waiting for the next star");
   Draw(work, "performer_card", 360, 520, [](Brush& brush) {

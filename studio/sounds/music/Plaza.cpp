@@ -6,7 +6,9 @@ namespace {
 
 // A stroll among shops.
 const Commission tune("sound/bgm/plaza", [](Work& work) {
-  Tune tune(work.Roll, 108, 4, "DM7 Bm7 Em7 A7 F#m7 Bm7 GM7 A7 GM7 A7 F#m7 Bm7 Em7 A7 D6 Asus DM7 Bm7 Em7 A7 F#m7 Bm7 GM7 A7");
+  Tune tune(work.Roll, 108, 4,
+            "DM7 Bm7 Em7 A7 F#m7 Bm7 GM7 A7 GM7 A7 F#m7 Bm7 Em7 A7 D6 Asus DM7 Bm7 Em7 A7 F#m7 Bm7 "
+            "GM7 A7");
   const char* stroll =
       "F#5:.5 A5:.5 -:.5 A5:.5 B5:.5 A5:.5 F#5 | D5:.5 F#5:.5 -:.5 F#5:1.5 - | "
       "G5:.5 B5:.5 -:.5 B5:.5 A5:.5 G5:.5 E5 | C#5:.5 E5:.5 -:.5 A5:1.5 - | "

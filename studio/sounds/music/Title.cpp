@@ -13,7 +13,9 @@ const Commission tune("sound/bgm/title", [](Work& work) {
   const char* second =
       "A5 C6 E6:1.5 C6:.5 | D6:1.5 B5:.5 G5:2 | B5 G5 E5 G5 | A5:3 G5 | "
       "F5 A5 C6:1.5 A5:.5 | G5 B5 D6:2 | C6:1.5 A5:.5 E5 F5 | G5:4 | ";
-  tune.Melody(Piano, 0, first, 0.8f).Melody(Piano, 8, second, 0.7f).Melody(Bell, 8, second, 0.2f, 0.4f);
+  tune.Melody(Piano, 0, first, 0.8f)
+      .Melody(Piano, 8, second, 0.7f)
+      .Melody(Bell, 8, second, 0.2f, 0.4f);
   tune.Pattern(Piano, 3, "1 3 5 6 7 6 5 3", 0.3f, -0.3f).Pattern(Strings, 4, "*", 0.16f, 0.3f);
   tune.Pattern(Bass, 2, "1 _ _ 3", 0.45f);
   tune.Recording().Echo(0.5f, 0.7f).Write(work, "Basics/bgm/title.ogg", 0.6f);

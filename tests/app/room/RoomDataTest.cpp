@@ -176,7 +176,7 @@ TEST_F(RoomDataTest, APerformersRoomLosesClosedFixturesAndTellsItsWatchers) {
   EXPECT_EQ(styles[0]->Name, "ミオの舞台");
   EXPECT_TRUE(styles[0]->HasRoulette);
   EXPECT_FALSE(styles[0]->HasShop);
-  mio.Step(1);
+  mio.Until([&] { return styles[0]->Thumbnail.Value() != nullptr; }, "the room's picture");
 }
 
 TEST_F(RoomDataTest, TheAudienceSeesThePerformersRoomInPlaceOfTheArea) {

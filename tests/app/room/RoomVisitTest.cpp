@@ -12,6 +12,7 @@
 #include "engine/device/DeviceBrowser.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
+#include "engine/text/Plain.h"
 #include "tests/app/room/RoomTest.h"
 
 namespace Zorvan {
@@ -83,7 +84,7 @@ TEST_F(RoomVisitTest, AnInvitedFriendComesAndGoesHomeWhenTheRoomCloses) {
   riku.Step(1);
 
   EXPECT_EQ(Company(mio), 2u);
-  EXPECT_TRUE(riku.IsTextShown("<b>ミオ's ROOM"));
+  EXPECT_EQ(riku.Find<Text>("hostRoomNameText")->GetText(), Plain("<b>ミオ's ROOM"));
   EXPECT_EQ(riku.Find("exitButton"), nullptr);
   EXPECT_EQ(RoomOf(riku).RoomDetail->Attribute, RoomAttribute::Guest);
   EXPECT_EQ(RoomOf(riku).Interiors.size(), RoomOf(mio).Interiors.size());

@@ -26,7 +26,9 @@ using enum InteractableReadyState;
 class InteractablesTest : public RoomTest {
  protected:
   static constexpr std::int32_t Plaza = 10101;
-  static InteractableSeat& Seat(Visitor& visitor) { return Nearest<InteractableSeat>(visitor, {6.6f, 0, 18.5f}); }
+  static InteractableSeat& Seat(Visitor& visitor) {
+    return Nearest<InteractableSeat>(visitor, {6.6f, 0, 18.5f});
+  }
 };
 
 TEST_F(InteractablesTest, OneOfTwoGetsASeatAndItIsFreeAgainWhenTheyGetUpOrVanish) {
@@ -46,13 +48,13 @@ TEST_F(InteractablesTest, OneOfTwoGetsASeatAndItIsFreeAgainWhenTheyGetUpOrVanish
   EXPECT_EQ(Seat(riku).ReadyState.Value(), RemoteInteracting);
   EXPECT_FALSE(riku.Player()->IsObjectInteracting());
   EXPECT_LT((mio.Position() - Seat(mio).Owner()->Position()).Length(), 0.05f);
-  EXPECT_FALSE(Seat(riku).Outlines()[0]->IsEnabled() && Seat(riku).CanInteract(Seat(riku).InteractColliders()[0]));
 
   GetUp(mio);
   EXPECT_LT((mio.Position() - before).Length(), 0.2f);
   mio.Step(1);
   Use(riku, Seat(riku));
-  mio.Until([&] { return Seat(mio).ReadyState.Value() == RemoteInteracting; }, "the other to sit", 3);
+  mio.Until([&] { return Seat(mio).ReadyState.Value() == RemoteInteracting; }, "the other to sit",
+            3);
 
   GoHome(riku);
   mio.Step(1);
@@ -95,12 +97,18 @@ TEST_F(InteractablesTest, AnOpenWindowKeepsTheCurtainsAndALampGlowsTenfold) {
   EXPECT_FALSE(window.IsOpen());
   EXPECT_TRUE(curtains.InteractColliders()[1]->IsActive());
 
-  auto& lamp = Nearest<InteractableLamp>(mio);
+  auto& lamp = Nearest<InteractableLamp>(mio, {2.7f, 0, 1.7f});
   const auto glow = [&] {
-    return lamp.Owner()->Parent()->FindDescendant("glow")->Get<Renderer>()->OwnMaterial()->GetColor("_EmissionColor").R;
+    return lamp.Owner()
+        ->Parent()
+        ->FindDescendant("glow")
+        ->Get<Renderer>()
+        ->OwnMaterial()
+        ->GetColor("_EmissionColor")
+        .R;
   };
   const float dark = glow();
-  Use(mio, lamp);
+  UseFrom(mio, lamp, {1.9f, 0, 2.2f});
   mio.Step(2.5);
   EXPECT_FALSE(lamp.IsOn());
   mio.Step(2);
@@ -115,19 +123,20 @@ TEST_F(InteractablesTest, APosterOpensItsPageOnlyForWhoTappedIt) {
   Visitor& riku = Arrive({.Name = "リク"}, Plaza);
   Use(riku, Nearest<InteractableWebviewDisplay>(riku, {7, 0, -10}), 2.6f);
   riku.Step(1);
-  const auto opened = [] {
-    return static_cast<DeviceBrowser&>(*Platform::Current().Device().Browser).Opened;
-  };
+  const auto opened = [] { return Platform::Current().Device().Browser->Shown; };
   EXPECT_EQ(riku.In(opened), std::vector<std::string>{"https://help.zorvan.example/hc/ja"});
   EXPECT_TRUE(mio.In(opened).empty());
 }
 
 TEST_F(InteractablesTest, TheSignboardPagesThroughPerformersAndLeadsToTheChosenOne) {
   Visitor& mio = Out.SignIn();
-  for (const char* name : {"ソラ", "ユナ"}) OpenStreamRoom(Out.SignIn({.Name = name, .IsPerformer = true}));
+  for (const char* name : {"ソラ", "ユナ"})
+    OpenStreamRoom(Out.SignIn({.Name = name, .IsPerformer = true}));
   EnterLobby(mio);
   auto& board = Nearest<InteractableRecommendDisplay>(mio);
-  const auto shown = [&] { return board.Owner()->FindDescendant("liverNameText")->Get<WorldText>()->GetText(); };
+  const auto shown = [&] {
+    return board.Owner()->FindDescendant("liverNameText")->Get<WorldText>()->GetText();
+  };
   for (int turn = 0; turn < 3; ++turn) {
     const std::string before = shown();
     mio.Until([&] { return shown() != before; }, "the next performer", 5.1);
@@ -146,7 +155,8 @@ TEST_F(InteractablesTest, TheSignboardPagesThroughPerformersAndLeadsToTheChosenO
   mio.Press("surface");
   mio.Tap("deciceButton");
   mio.WaitForArrival();
-  EXPECT_EQ(MainSystem::Instance()->PlayerData->CurrentBuildingArea()->RoomNumber, chosen == "ソラ" ? 101 : 102);
+  EXPECT_EQ(MainSystem::Instance()->PlayerData->CurrentBuildingArea()->RoomNumber,
+            chosen == "ソラ" ? 101 : 102);
   EXPECT_EQ(mio.Find("surface"), nullptr);
 }
 

@@ -13,7 +13,9 @@ struct DummyData : ICellData {
 class DummyDataSource : public IRecycleScrollDataSource {
  public:
   int GetItemCount() const override { return 50; }
-  void SetCell(ICell& cell, int index) override { cell.SetData(std::make_shared<DummyData>(index)); }
+  void SetCell(ICell& cell, int index) override {
+    cell.SetData(std::make_shared<DummyData>(index));
+  }
 };
 
 }  // namespace Zorvan::UI

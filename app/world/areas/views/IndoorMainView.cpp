@@ -1,6 +1,7 @@
 #include "app/world/areas/views/IndoorMainView.h"
 
 #include "app/text/LocalizeUtil.h"
+#include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -12,6 +13,7 @@
 namespace Zorvan {
 
 void IndoorMainView::OnCreate() {
+  LocalizedText::Show(_exitText, Texts::ExitText);
   _exitButton->SetActive(false);
   _exitButton->AddClickWithAnimation([this] { OpenExitConfirmAsync().Forget(); }, Se::Ok);
 }

@@ -2,6 +2,7 @@
 
 #include "app/ui/views/SceneViewBase.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 
 namespace Zorvan {
 
@@ -29,6 +30,7 @@ class IndoorMainView : public SceneViewBase {
   Task<> OpenExitConfirmAsync();
 
   ELEMENT(Button, _exitButton);
+  ELEMENT(Text, _exitText);
   ExitAction _onExit;
 };
 

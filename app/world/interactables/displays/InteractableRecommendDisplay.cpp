@@ -24,16 +24,19 @@
 
 namespace Zorvan {
 
-void InteractableRecommendDisplay::Initialize(std::int32_t masterBuildingId, const MasterRecommendDisplay& data) {
+void InteractableRecommendDisplay::Initialize(std::int32_t masterBuildingId,
+                                              const MasterRecommendDisplay& data) {
   _defaultKey = MasterRecommendDisplayExtensions::LocalizedDefaultAssetId(data);
   _imageRenderer->OwnMaterial()->SetMainTexture(assets().LoadAsset<Texture>(_defaultKey));
-  MainSystem::Instance()->CharacterCameraManager->RegisterCustomCamera(_interactableRecommendDisplayCameraController.Get());
+  MainSystem::Instance()->CharacterCameraManager->RegisterCustomCamera(
+      _interactableRecommendDisplayCameraController.Get());
   ShowInTurnAsync(masterBuildingId).Forget();
 }
 
 Task<> InteractableRecommendDisplay::ShowInTurnAsync(std::int32_t masterBuildingId) {
   const CancelToken token = LifeToken();
-  const auto response = co_await networkClient().RequestBuildingRecommendListAsync({.MasterBuildingId = masterBuildingId});
+  const auto response = co_await networkClient().RequestBuildingRecommendListAsync(
+      {.MasterBuildingId = masterBuildingId});
   if (token.IsCanceled()) co_return;
   _recommendsData.assign(response.Recommends.begin(), response.Recommends.end());
   _liverInfo->SetActive(false);
@@ -51,11 +54,13 @@ Task<> InteractableRecommendDisplay::ShowInTurnAsync(std::int32_t masterBuilding
 }
 
 // Everybody once in a round, those who stream first, and nobody twice in a row.
-InteractableRecommendDisplay::Recommend InteractableRecommendDisplay::TakeNext(std::vector<Recommend>& waiting) const {
+InteractableRecommendDisplay::Recommend InteractableRecommendDisplay::TakeNext(
+    std::vector<Recommend>& waiting) const {
   if (waiting.empty()) waiting = _recommendsData;
   std::ranges::shuffle(waiting, App::Current().Random());
   const Recommend next = *std::ranges::min_element(waiting, {}, [&](const Recommend& one) {
-    return std::pair(_currentRecommendData && one.CharacterId == _currentRecommendData->CharacterId, !one.IsStreaming);
+    return std::pair(_currentRecommendData && one.CharacterId == _currentRecommendData->CharacterId,
+                     !one.IsStreaming);
   });
   std::erase_if(waiting, [&](const Recommend& one) { return one.CharacterId == next.CharacterId; });
   return next;
@@ -64,9 +69,12 @@ InteractableRecommendDisplay::Recommend InteractableRecommendDisplay::TakeNext(s
 Task<> InteractableRecommendDisplay::SetLiverSignage(Recommend recommendLiverData) {
   const int turn = ++_signageTurn;
   const bool isPoster = !recommendLiverData.PosterImagePath.IsEmpty();
-  const std::string url = isPoster ? recommendLiverData.PosterImagePath : recommendLiverData.IconPath;
+  const std::string url =
+      isPoster ? recommendLiverData.PosterImagePath : recommendLiverData.IconPath;
   std::shared_ptr<Texture> picture = *_defaultLiverIcon;
-  if (!url.empty()) picture = co_await MainSystem::Instance()->TextureProcessingManager->DownloadOrLoadTextureAsync(url);
+  if (!url.empty())
+    picture =
+        co_await MainSystem::Instance()->TextureProcessingManager->DownloadOrLoadTextureAsync(url);
   if (IsDestroyed() || turn != _signageTurn || !picture) co_return;
 
   SetLiverInfo(!isPoster);
@@ -75,7 +83,8 @@ Task<> InteractableRecommendDisplay::SetLiverSignage(Recommend recommendLiverDat
   if (!isPoster) ShowCard(recommendLiverData, picture);
 }
 
-void InteractableRecommendDisplay::ShowCard(const Recommend& performer, std::shared_ptr<Texture> icon) {
+void InteractableRecommendDisplay::ShowCard(const Recommend& performer,
+                                            std::shared_ptr<Texture> icon) {
   _liverIcon->PixelsPerUnit = std::max(icon->Width(), icon->Height()) / *_iconSize;
   _liverIcon->SetSprite(std::make_shared<Sprite>(std::move(icon)));
   _liverLiveMark->SetActive(performer.IsStreaming);
@@ -84,12 +93,14 @@ void InteractableRecommendDisplay::ShowCard(const Recommend& performer, std::sha
 }
 
 void InteractableRecommendDisplay::SetLiverInfo(bool isOn) {
-  for (SceneObject* part : {_liverInfo.Get(), _liverLiveMark.Get(), _liverNameText->Owner(), _liveProfileText->Owner()}) {
+  for (SceneObject* part : {_liverInfo.Get(), _liverLiveMark.Get(), _liverNameText->Owner(),
+                            _liveProfileText->Owner()}) {
     part->SetActive(isOn);
   }
 }
 
-Task<> InteractableRecommendDisplay::InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) {
+Task<> InteractableRecommendDisplay::InteractInternalAsync(Ref<CharacterBase> character,
+                                                           CancelToken token) {
   if (!character->IsUserControl() || _recommendsData.empty()) co_return;
   _interactCollider->Get<Collider>()->SetEnabled(false);
   const AtEnd done([this] {
@@ -107,7 +118,9 @@ Task<> InteractableRecommendDisplay::InteractInternalAsync(Ref<CharacterBase> ch
   const auto answer = co_await LiveAreaMoveDialog::OpenAsync({chosen}, token);
   if (token.IsCanceled()) co_return;
   // Without the token: the board goes with the scene that the move ends.
-  if (answer.IsDecide) BuildingAreaTransitionUtil::ToBuildingAreaAsync(*chosen.BuildingArea, chosen.LiverCustomRoomId).Forget();
+  if (answer.IsDecide)
+    BuildingAreaTransitionUtil::ToBuildingAreaAsync(*chosen.BuildingArea, chosen.LiverCustomRoomId)
+        .Forget();
   _interactableRecommendDisplayCameraController->StopInteract();
   co_await Delay(1, token);
 }
@@ -118,9 +131,11 @@ Task<> InteractableRecommendDisplay::BrowseAsync(CancelToken token) {
     SetLiverSignage(*_currentRecommendData).Forget();
   }
   const Ref<InteractableRecommendDisplayUI> surface = _interactableRecommendDisplayUI =
-      Template::Instantiate<InteractableRecommendDisplayUI>(Canvas::Create("RecommendDisplayCanvas")->Owner());
+      Template::Instantiate<InteractableRecommendDisplayUI>(
+          Canvas::Create("RecommendDisplayCanvas")->Owner());
   surface->SetData(_recommendsData, *_currentRecommendData);
-  surface->OnPaged.Subscribe(this, [this](const Recommend& performer) { SetLiverSignage(performer).Forget(); });
+  surface->OnPaged.Subscribe(
+      this, [this](const Recommend& performer) { SetLiverSignage(performer).Forget(); });
   co_await surface->OnDoubleClickedObservable().First(nullptr, token);
   _currentRecommendData = surface->CurrentRecommendData();
   StopBrowsing();

@@ -16,7 +16,8 @@ namespace Zorvan {
 class InteractableRecommendDisplayUI;
 struct MasterRecommendDisplay;
 
-// A signboard that shows a building's performers in turn, and leads to the one that the player picks.
+// A signboard that shows a building's performers in turn, and leads to the one that the player
+// picks.
 class InteractableRecommendDisplay : public InteractableObject, private MainServices {
  public:
   using Recommend = BuildingRecommendListResponseRecommends;
@@ -53,7 +54,8 @@ class InteractableRecommendDisplay : public InteractableObject, private MainServ
   ELEMENT(SpriteRenderer, _liverIcon);
   ELEMENT(WorldText, _liverNameText);
   ELEMENT(WorldText, _liveProfileText);
-  ELEMENT(InteractableRecommendDisplayCameraController, _interactableRecommendDisplayCameraController);
+  ELEMENT(InteractableRecommendDisplayCameraController,
+          _interactableRecommendDisplayCameraController);
   TUNED(std::shared_ptr<Texture>, _liverBackgroundTexture, nullptr);
   TUNED(std::shared_ptr<Texture>, _defaultLiverIcon, nullptr);
   // Metres.

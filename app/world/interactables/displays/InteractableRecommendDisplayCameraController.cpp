@@ -17,10 +17,12 @@ Task<> InteractableRecommendDisplayCameraController::DoInteractAsync(CancelToken
   const Vector3 from = Camera::Main()->Owner()->Position();
   const Quaternion fromRotation = Camera::Main()->Owner()->Rotation();
   RequestActivate();
-  const Vector3 to = _recommendDisplayFlame->Position() + _recommendDisplayFlame->Forward() * Distance;
+  const Vector3 to =
+      _recommendDisplayFlame->Position() + _recommendDisplayFlame->Forward() * Distance;
   const Quaternion facing = _recommendDisplayFlame->Rotation() * Quaternion::FromEuler({0, 180, 0});
   const auto fly = [=, this](float way) {
-    _virtualCamera->Owner()->SetPositionAndRotation(from + (to - from) * way, Quaternion::Slerp(fromRotation, facing, way));
+    _virtualCamera->Owner()->SetPositionAndRotation(from + (to - from) * way,
+                                                    Quaternion::Slerp(fromRotation, facing, way));
   };
   fly(0);
   return Animate(this, FlightSeconds, fly).Wait(token);

@@ -11,7 +11,9 @@ class InteractableRecommendDisplayCameraController : public CustomViewCameraCont
  public:
   Task<> DoInteractAsync(CancelToken token);
   void StopInteract() { RequestDeactivate(); }
-  Task<> SetCharacterAsync(Ref<CharacterBase> character, CharacterCameraOptions options) override { co_return; }
+  Task<> SetCharacterAsync(Ref<CharacterBase> character, CharacterCameraOptions options) override {
+    co_return;
+  }
 
  protected:
   void OnActivateChanged(bool isActivate) override;

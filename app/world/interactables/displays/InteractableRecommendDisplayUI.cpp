@@ -8,15 +8,19 @@
 
 namespace Zorvan {
 
-void InteractableRecommendDisplayUI::SetData(std::vector<Recommend> recommendsData, Recommend currentRecommendData) {
+void InteractableRecommendDisplayUI::SetData(std::vector<Recommend> recommendsData,
+                                             Recommend currentRecommendData) {
   _recommendsData = std::move(recommendsData);
   _currentRecommendData = std::move(currentRecommendData);
   std::ranges::shuffle(_recommendsData, App::Current().Random());
   std::ranges::stable_partition(_recommendsData, &Recommend::IsStreaming);
-  const auto current = std::ranges::find(_recommendsData, _currentRecommendData.CharacterId, &Recommend::CharacterId);
-  _currentIndexBase = current == _recommendsData.end() ? 0 : static_cast<int>(current - _recommendsData.begin());
+  const auto current = std::ranges::find(_recommendsData, _currentRecommendData.CharacterId,
+                                         &Recommend::CharacterId);
+  _currentIndexBase =
+      current == _recommendsData.end() ? 0 : static_cast<int>(current - _recommendsData.begin());
   _offsetIndex = 0;
-  _hintText->SetPlainText(std::string(Localized(String("スワイプでめくる・ダブルタップでえらぶ"), String("Swipe to browse, double-tap to choose"))));
+  _hintText->SetPlainText(std::string(Localized(String("スワイプでめくる・ダブルタップでえらぶ"),
+                                                String("Swipe to browse, double-tap to choose"))));
 }
 
 int InteractableRecommendDisplayUI::CurrentIndex() const {

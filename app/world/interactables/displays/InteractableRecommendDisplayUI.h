@@ -10,7 +10,9 @@
 namespace Zorvan {
 
 // Lies over the screen while a recommend display is browsed: a drag turns the page.
-class InteractableRecommendDisplayUI : public PointerClickListener, public IBeginDragHandler, public IDragHandler {
+class InteractableRecommendDisplayUI : public PointerClickListener,
+                                       public IBeginDragHandler,
+                                       public IDragHandler {
  public:
   using Recommend = BuildingRecommendListResponseRecommends;
 

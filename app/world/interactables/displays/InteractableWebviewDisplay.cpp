@@ -6,8 +6,8 @@
 #include "app/core/device/InAppBrowser.h"
 #include "app/masterdata/controllers/MasterWebviewDisplayAssetController.h"
 #include "app/masterdata/controllers/MasterWebviewDisplayController.h"
-#include "engine/device/DeviceBrowser.h"
 #include "engine/device/Device.h"
+#include "engine/device/DeviceBrowser.h"
 #include "engine/graphics/Texture.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Renderer.h"
@@ -48,10 +48,12 @@ std::string InteractableWebviewDisplay::ConfirmMessage() const {
   return MasterWebviewDisplayAssetExtensions::LocalizedInteractText(*Asset());
 }
 
-Task<> InteractableWebviewDisplay::InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) {
+Task<> InteractableWebviewDisplay::InteractInternalAsync(Ref<CharacterBase> character,
+                                                         CancelToken token) {
   if (!character->IsUserControl() || !Asset()) co_return;
   const std::string url = MasterWebviewDisplayAssetExtensions::LocalizedWebviewUrl(*Asset());
-  if (_displayData->LinkType == EnumWebViewDisplayLinkType::BROWSER) Platform::Current().Device().Browser->Open(url);
+  if (_displayData->LinkType == EnumWebViewDisplayLinkType::BROWSER)
+    Platform::Current().Device().Browser->Open(url);
   if (_displayData->LinkType == EnumWebViewDisplayLinkType::WEBVIEW) InAppBrowser::Show(url);
 }
 

@@ -6,13 +6,16 @@
 
 namespace Zorvan {
 
-std::string InteractableBed::ConfirmMessage() const { return Texts::LieDownText(); }
+std::string InteractableBed::ConfirmMessage() const {
+  return Texts::LieDownText();
+}
 
 Task<> InteractableBed::InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) {
   // Without a motion the use is over by now.
   const auto motions = MotionController();
   if (!motions) co_return;
-  Place(*character, motions->InteractSleepPositionHeightOffset(), motions->InteractSleepPositionForwardOffset());
+  Place(*character, motions->InteractSleepPositionHeightOffset(),
+        motions->InteractSleepPositionForwardOffset());
   _character = character;
   character->DisplayShadow(false);
 }

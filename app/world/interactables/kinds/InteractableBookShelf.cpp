@@ -20,9 +20,12 @@ void InteractableBookShelf::AddKind() {
 const InteractableBookShelf::Book& InteractableBookShelf::GetBookDetails(int bookNumber) {
   static const std::array<Book, 3> books{{
       {"本①",
-       "バーチャルハロウィン開催のお知らせ。十月の終わりの三日間、広場がかぼちゃの灯りでいっぱいになります。"
+       "バーチャルハロウィン開催のお知らせ。十月の終わりの三日間、広場がかぼちゃの灯りでいっぱいに"
+       "なります。"
        "お気に入りの仮装で、どうぞ遊びに来てください。"},
-      {"本②", "好きなものだけ並べた部屋が、この世界にはある。\n今日も少しだけ、椅子を動かす。（スタッフの詩）"},
+      {"本②",
+       "好きなものだけ並べた部屋が、この世界にはある。\n今日も少しだけ、椅子を動かす。（スタッフの"
+       "詩）"},
       {"本③", "にゃ、にゃにゃにゃ。にゃー。\n 気がつけば、彼らは窓の外にいる。"},
   }};
   return books.at(bookNumber);
@@ -46,7 +49,9 @@ void InteractableBookShelf::OnChildRangeExit(const SceneObject* triggeredRange) 
   for (std::size_t i = 0; i < _interactionRange.size(); ++i) {
     if (_interactionRange[i]->Owner() == triggeredRange) _interactableBook.at(i)->SetActive(false);
   }
-  const auto isEntered = [](const Ref<BookShelfInteractionRange>& range) { return range->IsEntered; };
+  const auto isEntered = [](const Ref<BookShelfInteractionRange>& range) {
+    return range->IsEntered;
+  };
   if (std::ranges::none_of(_interactionRange, isEntered)) OutLineScript->SetEnabled(false);
 }
 

@@ -15,7 +15,8 @@ constexpr float BoxHeight = 0.4f;
 }  // namespace
 
 InteractableObject::Objects InteractableCurtains::InteractColliders() const {
-  return {_closedCurtainCollider->Owner(), _openCurtainColliderLeft->Owner(), _openCurtainColliderRight->Owner()};
+  return {_closedCurtainCollider->Owner(), _openCurtainColliderLeft->Owner(),
+          _openCurtainColliderRight->Owner()};
 }
 
 std::string InteractableCurtains::ConfirmMessage() const {
@@ -56,7 +57,8 @@ void InteractableCurtains::EnableColliders(bool isEnabled) {
   _closedCurtainCollider->SetEnabled(isEnabled && !IsOpen());
 }
 
-Task<> InteractableCurtains::InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) {
+Task<> InteractableCurtains::InteractInternalAsync(Ref<CharacterBase> character,
+                                                   CancelToken token) {
   SetIsOpen(!IsOpen());
   OnInteractFinish();
   co_return;
@@ -64,7 +66,8 @@ Task<> InteractableCurtains::InteractInternalAsync(Ref<CharacterBase> character,
 
 void InteractableCurtains::SwitchOnOffCat(bool isCatReady, int nftItemsNum) {
   _catOnlySilhouette->SetActive(isCatReady);
-  for (const Ref<SceneObject>& box : std::exchange(_cardBoardOnlySilhouetteList, {})) Destroy(box.Get());
+  for (const Ref<SceneObject>& box : std::exchange(_cardBoardOnlySilhouetteList, {}))
+    Destroy(box.Get());
   for (int below = 0; below < nftItemsNum; ++below) {
     SceneObject* box = Clone(*_cardBoardOnlySilhouette, _cardBoardOnlySilhouette->Parent(), true);
     box->SetPosition(_cardBoardOnlySilhouette->Position() + Vector3::Up() * (below * BoxHeight));

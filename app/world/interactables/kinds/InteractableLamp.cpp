@@ -33,7 +33,8 @@ void InteractableLamp::OnFirstFrame() {
 
 void InteractableLamp::OnStateChanged() {
   const float share = IsOn() ? 1 : 0.1f;
-  _lampLightRenderer->OwnMaterial()->SetColor(EmissionColor, {_glow.R * share, _glow.G * share, _glow.B * share, _glow.A * share});
+  _lampLightRenderer->OwnMaterial()->SetColor(
+      EmissionColor, {_glow.R * share, _glow.G * share, _glow.B * share, _glow.A * share});
   for (const Ref<SceneObject>& light : _lightSources) light->SetActive(IsOn());
 }
 

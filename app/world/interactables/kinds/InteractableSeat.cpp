@@ -13,12 +13,15 @@ void InteractableSeat::AddKind() {
       });
 }
 
-std::string InteractableSeat::ConfirmMessage() const { return Texts::SitText(); }
+std::string InteractableSeat::ConfirmMessage() const {
+  return Texts::SitText();
+}
 
 Task<> InteractableSeat::InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) {
   // Without a motion the use is over by now.
   if (const auto motions = MotionController()) {
-    Place(*character, motions->InteractSeatPositionHeightOffset(), motions->InteractSeatPositionForwardOffset());
+    Place(*character, motions->InteractSeatPositionHeightOffset(),
+          motions->InteractSeatPositionForwardOffset());
   }
   co_return;
 }

@@ -17,7 +17,9 @@ class InteractableSeat : public InteractablePose {
 
  protected:
   // The places of a sofa may share the sofa's range.
-  SceneObject* RangeObject() const override { return _seatType == SeatType::Sofa ? Owner()->Parent() : Owner(); }
+  SceneObject* RangeObject() const override {
+    return _seatType == SeatType::Sofa ? Owner()->Parent() : Owner();
+  }
   Task<> InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) override;
 
  private:

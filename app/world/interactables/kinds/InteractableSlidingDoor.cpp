@@ -30,7 +30,8 @@ void InteractableSlidingDoor::OnStateChanged() {
   }
 }
 
-Task<> InteractableSlidingDoor::InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) {
+Task<> InteractableSlidingDoor::InteractInternalAsync(Ref<CharacterBase> character,
+                                                      CancelToken token) {
   character->Owner()->SetRotation(Owner()->Rotation() * Quaternion::FromEuler({0, 190, 0}));
   const bool wasOpen = IsOpen();
   co_await Delay(wasOpen ? 0.9 : 0.71, token, TimeKind::Unscaled);

@@ -123,7 +123,6 @@ TEST_F(BuildingSceneTest, APerformersOwnRoomIsEnteredAnewWhenItChangesAndHasAWay
   yuna.Tap("exitButton");
   yuna.Tap("cancelButton");
   yuna.Tap("exitButton");
-  yuna.SavePicture("/tmp/world/custom.png");
   yuna.Tap("okButton");
   yuna.WaitForArrival();
   EXPECT_EQ(SceneOf(yuna).buildingArea().RoomNumber, 100);

@@ -1,0 +1,41 @@
+#include "app/emote/EmoteFeature.h"
+
+#include "app/core/MainSystem.h"
+#include "app/emote/area/AreaMotionMenuControl.h"
+#include "app/emote/group/GroupEmotePanel.h"
+#include "app/emote/group/NetworkGroupEmote.h"
+#include "app/emote/panel/EmoteButton.h"
+#include "app/emote/panel/EmoteDataManager.h"
+#include "app/emote/panel/EmotePanel.h"
+#include "app/emote/playback/TextEmoteEffect.h"
+#include "app/emote/sequence/SequentialEmoteController.h"
+#include "app/emote/text/TextEmoteButton.h"
+#include "app/emote/text/TextEmotePanel.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "engine/assets/Template.h"
+#include "engine/core/SceneObject.h"
+#include "engine/scene/ComponentKinds.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
+
+namespace Zorvan {
+
+void AddEmoteFeature(MainSystem& mainSystem) {
+  ComponentKinds::Add<TextEmoteEffect>("TextEmoteEffect");
+  NetworkGroupEmote::RegisterTemplate();
+  mainSystem.EmoteDataManager = mainSystem.Owner()->Add<EmoteDataManager>();
+
+  GlobalUIManager& ui = *mainSystem.GlobalUIManager;
+  ui.AddControl<EmoteButton>(ControlType::Motion, ControlPlace::Bottom)->SetPanel(ui.AddEmotePanel<EmotePanel>("Emote/EmotePanel"));
+  ui.AddControl<TextEmoteButton>(ControlType::TextEmote, ControlPlace::Bottom)->SetPanel(ui.AddEmotePanel<TextEmotePanel>("Emote/TextEmotePanel"));
+  AreaMotionMenuControl::AddTo(ui);
+
+  SceneObject* controls = ui.ControlCanvas()->Owner();
+  SceneObject* gauges = CreateUi("GroupEmotePanel", controls);
+  gauges->SetSiblingIndex(0);
+  gauges->Add<GroupEmotePanel>();
+  ui.SequentialEmoteController = Template::Instantiate<SequentialEmoteController>("Emote/StepButton", controls);
+  ui.SequentialEmoteController->SetActive(false);
+}
+
+}  // namespace Zorvan

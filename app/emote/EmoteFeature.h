@@ -1,0 +1,10 @@
+#pragma once
+
+namespace Zorvan {
+
+class MainSystem;
+
+// After the global UI, which it gives its buttons and panels.
+void AddEmoteFeature(MainSystem& mainSystem);
+
+}  // namespace Zorvan

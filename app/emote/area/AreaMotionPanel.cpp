@@ -1,0 +1,56 @@
+#include "app/emote/area/AreaMotionPanel.h"
+
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/emote/IAreaMotionValidatorProvider.h"
+#include "app/emote/area/AreaMotionController.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaMotionController.h"
+#include "app/masterdata/tables/AreaTables.h"
+#include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
+
+namespace Zorvan {
+
+void AreaMotionPanel::OnCreate() {
+  SlidingPanel::OnCreate();
+  _scroll->Items.Template = "Emote/AreaMotionTile";
+  _scroll->CellWidth = 236;
+  LocalizedText::Show(_titleText, Texts::AreaMotionTitleText);
+}
+
+void AreaMotionPanel::Initialize(Ref<Component> provider, std::int32_t motionGroupId, Callback<void()> onSelect) {
+  _provider = provider;
+  _motionGroupId = motionGroupId;
+  _onSelect = std::move(onSelect);
+}
+
+const AreaMotionPanel::Controllers& AreaMotionPanel::PlayableMotionList() {
+  UpdateCanPlayMotions();
+  return _playableMotionList;
+}
+
+void AreaMotionPanel::UpdateCanPlayMotions() {
+  _playableMotionList.clear();
+  auto* provider = dynamic_cast<IAreaMotionValidatorProvider*>(_provider.Get());
+  const Ref<CharacterBase> player = playerData().PlayerCharacter;
+  if (!provider || !player) return;
+  for (const MasterAreaMotion* motion : masterData().AreaMotion->GetRecordsByGroup(_motionGroupId).OrderBy(&MasterAreaMotion::Priority)) {
+    if (!player->CanPlayEmote(motion->MotionId)) continue;
+    _playableMotionList.push_back(std::make_shared<AreaMotionController>(motion, provider->GetValidator()));
+  }
+}
+
+Task<> AreaMotionPanel::ShowInternalAsync(CancelToken token) {
+  std::vector<AreaMotionScrollData> rows;
+  for (const auto& controller : PlayableMotionList()) rows.push_back({controller, {this, &AreaMotionPanel::OnClickRow}});
+  _scroll->Refill(std::move(rows));
+  co_await SlideInAsync(token);
+}
+
+void AreaMotionPanel::OnClickRow() {
+  _onSelect();
+  if (IsCloseAfterPlayEmote) HideAsync().Forget();
+}
+
+}  // namespace Zorvan

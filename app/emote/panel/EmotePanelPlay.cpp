@@ -1,0 +1,133 @@
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "app/api/client/RequestLevel.h"
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/item/ItemRecords.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/MotionController.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/emote/group/GroupEmoteUtil.h"
+#include "app/emote/group/NetworkGroupEmote.h"
+#include "app/emote/panel/EmotePanel.h"
+#include "app/emote/panel/EmoteScrollData.h"
+#include "app/emote/panel/EmoteScrollTargetData.h"
+#include "app/emote/sequence/SequentialEmoteController.h"
+#include "app/masterdata/tables/EmoteTables.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Task.h"
+#include "engine/core/Wait.h"
+#include "engine/math/Vector3.h"
+#include "engine/realtime/ReplicatedObject.h"
+
+namespace Zorvan {
+
+// The half of EmotePanel that plays what was chosen.
+
+namespace {
+constexpr double TapGuardSeconds = 0.5;
+constexpr double SecondSearchSeconds = 1;
+}
+
+Task<> EmotePanel::OnSelectEmoteScrollItem(EmoteScrollData data) {
+  if (!std::exchange(_enableEmoteButton, false)) co_return;
+  const AtEnd reopen([this] { _enableEmoteButton = true; });
+  if (data.Data.emote_type == EnumEmoteType::ONCE_EMOTE) {
+    OneTimeEmotePlay(data).Forget();
+  } else {
+    HideSilentlyAsync().Forget();
+    SetDefaultState();
+    PlayEmote(data);
+    DataManager().UpdateUsedEmoteInfo(data);
+  }
+  co_await Delay(TapGuardSeconds, LifeToken());
+}
+
+Task<> EmotePanel::HideSilentlyAsync() {
+  _isPlayPanelCloseSe = false;
+  Task<> hiding = HideAsync();
+  _isPlayPanelCloseSe = true;
+  return hiding;
+}
+
+void EmotePanel::SetDefaultState() {
+  const Ref<CharacterBase> player = playerData().PlayerCharacter;
+  const Ref<MotionController> motions = player ? player->MotionController() : nullptr;
+  if (motions && motions->IsStand()) motions->ChangeDefaultState();
+}
+
+void EmotePanel::PlayEmote(const EmoteScrollData& data) {
+  const Ref<CharacterBase> player = playerData().PlayerCharacter;
+  if (!player) return;
+  const Ref<SequentialEmoteController> sequences = GlobalUIManager::Current().SequentialEmoteController;
+  sequences->StopSequentialEmote();
+  const auto playTogether = [](std::int32_t groupEmoteId) {
+    if (LiveSessionManager::Instance()->IsAlreadyJoinedSession()) ExecDoubleGroupEmoteAsync(groupEmoteId).Forget();
+  };
+  if (data.Data.IsSequentialEmote()) {
+    sequences->PlaySequentialEmoteAsync(player, data.Data, playTogether).Forget();
+    return;
+  }
+  if (data.Data.IsGroupEmote()) playTogether(*data.Data.group_emote_id);
+  player->EmoteExecute(data.Data.id);
+  OnPlayEmote.Publish(data.Data);
+}
+
+// --- With others.
+
+// The second search finds who began at about the same moment.
+Task<> EmotePanel::ExecDoubleGroupEmoteAsync(std::int32_t groupEmoteId) {
+  const CancelToken token = playerData().PlayerCharacter->Owner()->LifeToken();
+  ExecGroupEmoteAsync(groupEmoteId, token).Forget();
+  co_await Delay(SecondSearchSeconds, token);
+  co_await ExecGroupEmoteAsync(groupEmoteId, token);
+}
+
+Task<> EmotePanel::ExecGroupEmoteAsync(std::int32_t groupEmoteId, CancelToken cancelToken) {
+  const auto found = GroupEmoteUtil::SearchGroupEmote(groupEmoteId);
+  if (!found) co_return;
+  const std::string ownId = playerData().User->ID();
+  for (const Ref<NetworkGroupEmote>& balloon : found->GroupEmotes) balloon->SetTriggerUserId(ownId);
+  if (!found->GroupEmotes.empty()) co_return;
+
+  for (const Ref<CharacterBase> partner : found->Characters) {
+    const Ref<NetworkAvatarModel> model = partner ? partner->Get<NetworkAvatarModel>() : nullptr;
+    if (!model) continue;
+    const std::vector<std::string> userIds{model->userIdValue(), ownId};
+    const Vector3 above = partner->Owner()->Position() + Vector3::Up() * NetworkGroupEmote::SPAWN_HEIGHT;
+    const Ref<ReplicatedObject> balloon = co_await LiveSessionManager::Instance()->SpawnAsync(NetworkGroupEmote::Key, above, partner->Owner()->Rotation(), cancelToken);
+    balloon->Get<NetworkGroupEmote>()->Initialize(groupEmoteId, userIds);
+  }
+}
+
+// --- Emotes that use up an item.
+
+Task<> EmotePanel::OneTimeEmotePlay(EmoteScrollData emoteData) {
+  PanelShowState(true);
+  return OneTimeEmotePlayAsync(CreateEmoteTargetData(emoteData));
+}
+
+EmoteScrollTargetData EmotePanel::CreateEmoteTargetData(const EmoteScrollData& data) {
+  return {.ScrollData = data, .OnSelected = [panel = Ref(this)](const EmoteScrollTargetData& target) { panel->OneTimeEmotePlayAsync(target).Forget(); }};
+}
+
+Task<> EmotePanel::OneTimeEmotePlayAsync(EmoteScrollTargetData data) {
+  co_await HideSilentlyAsync();
+  EmoteScrollData row = data.ScrollData;
+  const auto items = playerData().User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(row.Data.item_id);
+  if (items.empty()) co_return;
+  SetDefaultState();
+  PlayEmote(row);
+  co_await networkClient().SendLiverGiftUseOnceEmote(items.front()->ItemId, RequestLevel::Transparent);
+  --row.Value;
+  DataManager().UpdateUsedEmoteInfo(row);
+}
+
+}  // namespace Zorvan

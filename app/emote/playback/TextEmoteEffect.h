@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/assets/AssetLoader.h"
+#include "engine/assets/Element.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Component.h"
+#include "engine/core/Stream.h"
+#include "engine/core/Task.h"
+
+namespace Zorvan {
+
+class AudioClip;
+class AudioSource;
+
+// The balloon that shows a phrase over an avatar for a few seconds.
+class TextEmoteEffect : public Component {
+ public:
+  static Stream<Ref<TextEmoteEffect>>& TextEmoteEffectGeneratedObservable();
+
+  Zorvan::AudioSource& AudioSource();
+  // The offset grows with the camera's distance, as the nameplate below it does.
+  void SetPositionY(float baseY, float offsetY);
+  void SetupAndPlay(const std::string& text);
+
+ protected:
+  void OnCreate() override;
+  void OnEachFrame() override { Place(); }
+
+ private:
+  void Place();
+  Task<> PlayAsync();
+
+  TUNED(std::shared_ptr<AudioClip>, _sound, nullptr);
+  float _baseY = 0, _offsetY = 0;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,133 @@
+#include "app/emote/text/TextEmoteRecordingPanel.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/textemote/Text2EmoteRecords.h"
+#include "app/audio/AudioUtilities.h"
+#include "app/audio/recording/DynamicRecorder.h"
+#include "app/emote/text/TextEmoteDialogUtil.h"
+#include "app/emote/text/TextEmotePanel.h"
+#include "app/emote/text/TextEmoteUIFlow.h"
+#include "app/emote/text/TextEmoteUtil.h"
+#include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/sound/Se.h"
+#include "engine/core/App.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+TextEmoteRecordingPanel::TextEmoteRecordingPanel() = default;
+TextEmoteRecordingPanel::~TextEmoteRecordingPanel() = default;
+
+void TextEmoteRecordingPanel::SetPanel(TextEmotePanel* panel) {
+  _textEmotePanel = panel;
+}
+
+void TextEmoteRecordingPanel::OnCreate() {
+  _recordBackButton->AddClickSeEvent(Se::Back);
+  _recordBackButton->OnClick.AddListener([this] { onClickBack(); });
+  _startButton->AddClickSeEvent(Se::Ok);
+  _startButton->OnClick.AddListener([this] { StartRecordingAsync().Forget(); });
+  _recordingGauge->SetFill({.Way = ImageFill::Direction::Radial, .Amount = 0});
+  LocalizedText::Show(_recordBackButton->Label(), Texts::ReturnText);
+  LocalizedText::Show(_startButton->Label(), Texts::StartText);
+  LocalizedText::Show(_pleaseSpeakText, Texts::TextEmoteSpeakNowText);
+  LocalizedText::Show(_inTranscribeText, Texts::TextEmoteTranscribingText);
+}
+
+void TextEmoteRecordingPanel::Setup() {
+  _textEmotePanel->SetShieldOn(false);
+  _startContainer->SetActive(true);
+  _recordingContainer->SetActive(false);
+  _recordGuideText->SetText(std::to_string(TextEmoteUtil::textEmoteMaxWordCount()) + Texts::RecordingCharacterLimitText() + "\n" + Texts::PressTheStartButtonAndTalkText());
+}
+
+// --- Speaking.
+
+Task<> TextEmoteRecordingPanel::StartRecordingAsync() {
+  std::exchange(_cts, CancelSource()).Cancel();
+  const CancelToken token = _cts.Token();
+  // However it ends, the user is not left behind the shield.
+  const AtEnd leave([this, token] {
+    if (token.IsCanceled() || App::Current().IsQuitting()) return;
+    if (Owner()->IsActiveSelf()) _textEmotePanel->ToMainPanel();
+  });
+  _startContainer->SetActive(false);
+  _recordingContainer->SetActive(true);
+  _textEmotePanel->SetShieldOn(true);
+  do {
+    Init();
+    ShowSign(_countdownText->Owner());
+    for (int count = 3; count > 0; --count) {
+      _countdownText->SetText(std::to_string(count));
+      co_await Delay(1, token);
+    }
+    ShowSign(_pleaseSpeakObj);
+    co_await StartRecordAsync(token);
+    ShowSign(_inTranscribeObj);
+  } while (!_recordedAudioData.empty() && co_await TranscribeAndSaveAsync(token));
+}
+
+// For each attempt: the length is the master data's of the moment, and earlier words are gone.
+void TextEmoteRecordingPanel::Init() {
+  const float seconds = TextEmoteUtil::textEmoteRecordingTime();
+  _recordedAudioData.clear();
+  _dynamicRecorder = std::make_unique<DynamicRecorder>(static_cast<int>(seconds));
+  _dynamicRecorder->OnRecordingLengthMaxed.Subscribe(this, [this] { StopRecord(); });
+  _dynamicRecorder->RecordingTime.Subscribe(this, [this, seconds](float recorded) { _recordingGauge->SetFillAmount(seconds > 0 ? recorded / seconds : 0); });
+}
+
+void TextEmoteRecordingPanel::ShowSign(SceneObject* sign) {
+  for (SceneObject* one : {_countdownText->Owner(), _pleaseSpeakObj.Get(), _inTranscribeObj.Get()}) one->SetActive(one == sign);
+}
+
+Task<> TextEmoteRecordingPanel::StartRecordAsync(CancelToken token) {
+  co_await _dynamicRecorder->StartRecordingAsync(token);
+  token.ThrowIfCanceled();
+}
+
+void TextEmoteRecordingPanel::StopRecord() {
+  _recordedAudioData = AudioUtilities::GetWavData(_dynamicRecorder->EndRecording());
+}
+
+Task<bool> TextEmoteRecordingPanel::TranscribeAndSaveAsync(CancelToken token) {
+  const auto response = co_await networkClient().RequestText2EmoteTranscribe({.Data = _recordedAudioData}, token);
+  if (response.ResponseCode == Text2EmoteResponseCode::_900302) {
+    co_return (co_await TextEmoteDialogUtil::OpenTextEmoteRecordErrorAsync()).SelectOK;
+  }
+  if (response.ResponseCode != Text2EmoteResponseCode::_0) co_return false;
+  co_return co_await TextEmoteSaveOrOverwriteAsync(Text2EmoteTranscribeResponseExtensions::TextEmoteText(response));
+}
+
+// --- Typing.
+
+Task<> TextEmoteRecordingPanel::AddTextEmoteByTextInputAsync(std::string defaultText) {
+  while (true) {
+    const auto input = co_await TextEmoteDialogUtil::OpenTextEmoteTextInputDialogAsync(defaultText);
+    if (!input.selectOK) break;
+    if (!co_await TextEmoteSaveOrOverwriteAsync(input.text)) co_return;
+    defaultText = input.text;
+    co_await NextFrame(LifeToken());
+  }
+  co_await NextFrame(LifeToken());
+  // A change of scene closes the dialog too, and the panel with it.
+  if (_textEmotePanel->IsActive()) co_await _textEmotePanel->OpenTextEmoteInputMethodSelectAsync();
+}
+
+// --- Saving.
+
+Task<bool> TextEmoteRecordingPanel::TextEmoteSaveOrOverwriteAsync(std::string textEmoteText) {
+  toSaveText = textEmoteText;
+  if (!_textEmotePanel->IsFull()) co_return co_await TextEmoteSaveFlowAsync(textEmoteText);
+  _textEmotePanel->SetMode(TextEmotePanel::Mode::Overwrite);
+  co_return false;
+}
+
+Task<bool> TextEmoteRecordingPanel::TextEmoteSaveFlowAsync(std::string textEmoteText) {
+  const auto outcome = co_await TextEmoteUIFlow::TextEmoteSave(textEmoteText);
+  if (outcome.response) onFinishRecording(*outcome.response);
+  co_return outcome.isRequiredRetry && _textEmotePanel->IsActive();
+}
+
+}  // namespace Zorvan

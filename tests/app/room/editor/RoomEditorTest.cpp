@@ -1,0 +1,368 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterInteriorController.h"
+#include "app/room/build/RoomBuilder.h"
+#include "app/room/editor/MyRoomCustomizeScene.h"
+#include "app/room/editor/camera/MyRoomCustomizeCameraController.h"
+#include "app/room/editor/lists/RoomCustomizeScrollItemController.h"
+#include "app/room/editor/lists/StreamItemScrollViewController.h"
+#include "app/room/editor/placement/OrnamentPlacementArea.h"
+#include "app/room/editor/ui/ShopItemRoomPreviewController.h"
+#include "app/room/shell/RoomLightingController.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/user/UserData.h"
+#include "engine/assets/Template.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Platform.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Environment.h"
+#include "engine/render/RenderSettings.h"
+#include "engine/store/FileStore.h"
+#include "engine/ui/Canvas.h"
+#include "tests/app/room/RoomTest.h"
+#include "tests/support/Near.h"
+#include "tour/EditorSteps.h"
+
+namespace Zorvan {
+
+namespace {
+
+using Tab = EditorSteps::Tab;
+
+constexpr std::int32_t Table = 6001, Curtain = 6007, Poster = 6010, Desk = 6014, TeaSet = 6023, Armchair = 6028,
+                       NightCurtain = 6033, Goldfish = 6034;
+// Of the first room.
+constexpr int Furnished = 29;
+
+class RoomEditorTest : public RoomTest {
+ protected:
+  explicit RoomEditorTest(const MasterEdit& edit = nullptr, const VisitorProfile& profile = {})
+      : RoomTest(edit), Mio(AtHome(profile)) {}
+
+  void Open(RoomType type = RoomType::CharacterRoom) {
+    MainSystem::Instance()->SceneTransition->GoTo<MyRoomCustomizeScene>(std::make_shared<MyRoomCustomizeScene::SceneParams>(type));
+    Mio.WaitForArrival();
+    Editor.WaitUntilReady();
+  }
+  void Leave() {
+    Mio.Tap("backBtn");
+    Mio.WaitForArrival();
+    SettleAtHome(Mio);
+  }
+  void Answer(const std::string& text, const char* button = "okButton") {
+    Mio.WaitForText(text);
+    Editor.Tap(button);
+  }
+  void Overwrite() {
+    Mio.Tap("saveBtn");
+    Mio.Tap("overwriteButton");
+    Answer(Texts::LayoutSavedText());
+  }
+  void SaveAsNew(const std::string& name) {
+    Mio.Tap("saveBtn");
+    Mio.Tap("newSaveButton");
+    Mio.WaitFor("inputFieldFileName");
+    EXPECT_FALSE(Mio.CanPress("decideButton"));
+    Mio.Type("inputFieldFileName", name);
+    Mio.Tap("decideButton");
+    Answer(Texts::LayoutSavedText());
+  }
+  void Empty() {
+    Mio.Tap("resetBtn");
+    Answer(Texts::ConfirmationAndResetText());
+  }
+  void LoadNewest() {
+    Editor.Tap("loadBtn");
+    Mio.Press(Mio.Find("scrollController/Content")->Children().back()->FindChild("selectButton"));
+    Mio.Tap("decideButton");
+    Answer(Texts::ConfirmLoadText());
+    Mio.Step(1);
+  }
+  int AmountOf(const std::string& picture) {
+    return std::stoi(Editor.Tile(picture)->FindDescendant("amountText")->Get<Text>()->GetText());
+  }
+  CustomizeRoomController& Room() { return Editor.Room(); }
+
+  Visitor& Mio;
+  EditorSteps Editor{Mio};
+};
+
+TEST_F(RoomEditorTest, TheFirstRoomHasNothingInTheWayAndEveryPieceOfTheCityCanBeBuilt) {
+  Open();
+  ASSERT_EQ(Room().CountInterior(), Furnished);
+  for (const auto& interior : Room().CustomizeInteriors()) {
+    interior->ResetCollider();
+    EXPECT_FALSE(interior->IsColliding()) << interior->Name();
+    EXPECT_EQ(interior->ParentInterior() != nullptr, interior->IsOrnament()) << interior->Name();
+  }
+  for (const MasterInterior* row : MasterDataManager::Current().Interior->Data()) {
+    const auto built = Mio.Await([&] { return Room().RoomBuilder().CreateInteriorObjectAsync(Room().Root(), {row->ItemId, "", {}, {}}); });
+    EXPECT_NE(built->Get<Collider>(), nullptr) << built->Name();
+    EXPECT_EQ(built->GetInChildren<OrnamentPlacementArea>() != nullptr, row->StackOnTopLimit.has_value()) << built->Name();
+  }
+}
+
+TEST_F(RoomEditorTest, WhatIsAddedMovedAndTurnedInATurnedRoomIsSoAtHome) {
+  Open();
+  Editor.Tap("cameraRotateBtn");
+  Editor.Add("armchair");
+  const auto chair = Editor.Placed(Armchair);
+  EXPECT_FALSE(chair->IsColliding());
+  Editor.Drag(*chair, {-0.5f, 0.45f, 2});
+  Editor.Tap("rotateButton");
+  Editor.Tap("decideButton");
+  const Vector3 place = Editor.PlaceOf(*chair);
+  EXPECT_TRUE(IsNear(place, {-0.5f, 0, 2}, 0.6f));
+  EXPECT_EQ(AmountOf("armchair"), 0);
+  Editor.TapTile("armchair");
+  Answer(Texts::ShowOutOfAmountDialogTitleText());
+  Editor.OpenTab(Tab::Walls);
+  Editor.TapTile("wall_night");
+  Overwrite();
+  Leave();
+
+  const CharacterRoomDetail& home = *RoomOf(Mio).RoomDetail;
+  ASSERT_EQ(home.InteriorItems.size(), Furnished + 1u);
+  EXPECT_TRUE(IsNear(home.InteriorItems.back().Position, place));
+  EXPECT_TRUE(IsNear(home.InteriorItems.back().Rotation.Rotate({0, 0, 1}), {1, 0, 0}));
+  EXPECT_EQ(home.WallDetail.WallStyle->Id, 6203);
+  EXPECT_NE(Camera::Main(), nullptr);
+}
+
+TEST_F(RoomEditorTest, ADropIntoOtherFurnitureIsTakenBack) {
+  Open();
+  Editor.Add("armchair");
+  const auto chair = Editor.Placed(Armchair);
+  const Vector3 before = Editor.PlaceOf(*chair), root = Room().Root()->Position();
+  Editor.Hold(*chair, {2.4f, 0.45f, 0.4f});
+  EXPECT_TRUE(chair->IsColliding());
+  EXPECT_FALSE(Mio.CanPress("decideButton"));
+  Editor.LetGo();
+  EXPECT_TRUE(IsNear(Editor.PlaceOf(*chair), before));
+  EXPECT_TRUE(IsNear(Room().Root()->Position(), root));
+  EXPECT_TRUE(Mio.CanPress("decideButton"));
+}
+
+TEST_F(RoomEditorTest, OrnamentsRideOnTheirTableAndStepDownWhenItGoes) {
+  Open();
+  const auto table = Editor.Placed(Table), tea = Editor.Placed(TeaSet);
+  Editor.Select(*tea);
+  Editor.Drag(*tea, {-0.6f, 0, -0.8f});
+  EXPECT_EQ(tea->ParentInterior(), nullptr);
+  EXPECT_TRUE(IsNear(Editor.PlaceOf(*tea), {-0.6f, 0, -0.8f}, 0.25f));
+  Editor.Drag(*tea, Editor.PlaceOf(*table).WithY(0.36f));
+  ASSERT_EQ(tea->ParentInterior(), table.Get());
+  EXPECT_NEAR(Editor.PlaceOf(*tea).Y, 0.36f, 0.001f);
+  Editor.Tap("decideButton");
+
+  Room().RemoveItem(table);
+  Mio.Frames(5);
+  ASSERT_TRUE(tea);
+  EXPECT_NEAR(Editor.PlaceOf(*tea).Y, 0, 0.001f);
+  EXPECT_EQ(AmountOf("table"), 1);
+}
+
+TEST_F(RoomEditorTest, APosterGoesRoundTheCornerAndNewCurtainsTakeThePlaceOfTheOld) {
+  Open();
+  const auto poster = Editor.Placed(Poster);
+  Editor.Select(*poster);
+  EXPECT_FALSE(Mio.CanPress("rotateButton"));
+  Editor.Drag(*poster, {2.3f, 1.15f, -3});
+  EXPECT_NEAR(Editor.PlaceOf(*poster).X, 3, 0.001f) << "the clock hangs there";
+  Editor.Tap("decideButton");
+  Room().RemoveItem(Editor.Placed(6032));
+  Editor.Select(*poster);
+  Editor.Drag(*poster, {-2.3f, 1.8f, -3});
+  EXPECT_NEAR(Editor.PlaceOf(*poster).Z, -3, 0.001f);
+  EXPECT_TRUE(IsNear(poster->Owner()->Forward(), {0, 0, 1}));
+  Editor.Tap("decideButton");
+
+  const Vector3 window = Editor.PlaceOf(*Editor.Placed(Curtain));
+  Editor.Add("curtain_night");
+  EXPECT_FALSE(Editor.Placed(Curtain));
+  Editor.Drag(*Editor.Placed(NightCurtain), {3, 1, 1});
+  EXPECT_TRUE(IsNear(Editor.PlaceOf(*Editor.Placed(NightCurtain)), window));
+  EXPECT_TRUE(Mio.CanPress("decideButton"));
+}
+
+TEST_F(RoomEditorTest, ATurnAloneIsAChangeAndTheBackKeyAsksEachTime) {
+  Open();
+  Editor.Select(*Editor.Placed(6026));
+  Editor.Tap("rotateButton");
+  for (const char* button : {"cancelButton", "okButton"}) {
+    Mio.PressBack();
+    Answer(Texts::ConfirmationAndReturnText(), button);
+  }
+  SettleAtHome(Mio);
+  EXPECT_EQ(Asked("/myroom/updateObject"), 0u);
+}
+
+TEST_F(RoomEditorTest, TheWheelZoomsWithinLimitsAndADragPansTheRoom) {
+  Open();
+  Input::Current().FeedPointer({540, 1200});
+  for (const auto [notches, degrees] : {std::pair(30.f, 30.f), std::pair(-30.f, 80.f)}) {
+    Input::Current().FeedScroll({0, notches});
+    Mio.Frames(3);
+    EXPECT_EQ(Room().CameraController()->MainCamera()->FieldOfView, degrees);
+  }
+  const Vector3 before = Room().Root()->Position();
+  Mio.Drag("roomViewArea", {200, 0});
+  EXPECT_NEAR(Vector3::Distance(Room().Root()->Position(), before), 2, 0.3f);
+  EXPECT_FALSE(Room().IsDirty());
+}
+
+TEST_F(RoomEditorTest, ALayoutIsSavedLoadedUsedAndDeleted) {
+  Open();
+  Empty();
+  EXPECT_EQ(AmountOf("sofa"), 1);
+  Editor.Add("desk");
+  Editor.Tap("decideButton");
+  SaveAsNew("0123456789ab");
+  EXPECT_EQ(Number("SELECT count(*) FROM rooms WHERE name = '0123456789'"), 1);
+  Leave();
+  EXPECT_EQ(RoomOf(Mio).Interiors.size(), Furnished + 0u);
+
+  Open();
+  EXPECT_EQ(AmountOf("sofa"), 0);
+  LoadNewest();
+  EXPECT_EQ(Room().CountInterior(), 1);
+  EXPECT_EQ(AmountOf("sofa"), 1);
+  Editor.Select(*Editor.Placed(Desk));
+  Editor.Tap("decideButton");
+  Mio.Tap("saveBtn");
+  Mio.Tap("saveActiveButton");
+  Answer(Texts::LayoutSavedText());
+
+  Editor.Tap("loadBtn");
+  Mio.Tap("scrollController/deleteButton");
+  Answer(Texts::ConfirmDeletion());
+  Answer(Texts::LayoutDeletedText());
+  EXPECT_EQ(Mio.Find("scrollController/deleteButton"), nullptr);
+  Editor.Tap("cancelButton");
+  Leave();
+  EXPECT_EQ(RoomOf(Mio).Interiors.size(), 1u);
+}
+
+TEST_F(RoomEditorTest, AFailedLoadCostsNoFurniture) {
+  Open();
+  const Task<> load = Room().LoadRoomAsync("no such room");
+  Mio.Tap("okButton");
+  Mio.Until([&] { return !load.IsPending(); }, "the failure");
+  EXPECT_EQ(Room().CountInterior(), Furnished);
+
+  Mio.Await([&] { return Room().FormatAsync(); });
+  EXPECT_FALSE(Mio.Await([&] { return WithoutCancel(Room().SaveAsActiveAsync()); }));
+  EXPECT_EQ(Asked("/myroom/updateObject"), 0u);
+}
+
+TEST_F(RoomEditorTest, AtTheLightLimitOnlyLampsAreRefused) {
+  Open();
+  RenderSettings::Current().LightsPerObject = 3;
+  Editor.OpenTab(Tab::Ceiling);
+  Editor.TapTile("paper_lantern");
+  Answer("照明は最大3個まで");
+  Editor.OpenTab(Tab::Items);
+  Editor.Add("goldfish_bowl");
+  EXPECT_TRUE(Editor.Placed(Goldfish));
+}
+
+class FullRoomEditorTest : public RoomEditorTest {
+ protected:
+  FullRoomEditorTest()
+      : RoomEditorTest([](AllMasterdata& master) { master.MasterRoomCategories.Edit()[0].NormalInteriorCapacity = Furnished + 1; }) {}
+};
+
+TEST_F(FullRoomEditorTest, TheGiftDialogKeepsToTheCapacity) {
+  for (const std::string sender : {"Aoi", "<b>Ren"}) {
+    Sql("INSERT INTO items (item_id, character_id, master_item_id, gift_info, created_at) VALUES ('" + sender + "', '" +
+        Mio.CharacterId + R"(', 7013, '{"fromUserName": ")" + sender + R"(", "messageInfo": {}}', 0))");
+  }
+  Mio.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+  Open();
+  Editor.TapTile("flowers");
+  Editor.Tap("selectButton");
+  EXPECT_EQ(Room().CountInterior(), Furnished + 1);
+  Editor.Tap("selectButton");
+  Answer(Texts::ShowExceedMaxInteriorDialogTitleText());
+  EXPECT_EQ(Room().CountInterior(), Furnished + 1);
+  Editor.Tap("scrollController/deleteButton");
+  EXPECT_EQ(Room().CountInterior(), Furnished);
+  EXPECT_EQ(Mio.Find("scrollController/deleteButton"), nullptr);
+}
+
+class PerformerEditorTest : public RoomEditorTest {
+ protected:
+  PerformerEditorTest() : RoomEditorTest(nullptr, {.IsPerformer = true}) {}
+};
+
+TEST_F(PerformerEditorTest, AFixtureIsPlacedOnceAndSavedWithTheRoomsName) {
+  Platform::Current().Data().Write("Data/StreamItemData.json", "[77,77]");
+  Open(RoomType::LiverCustomRoom);
+  for (const auto& interior : Room().CustomizeInteriors()) EXPECT_FALSE(interior->IsColliding()) << interior->Name();
+  EXPECT_EQ(Editor.Tile("curtain"), nullptr);
+  EXPECT_EQ(Platform::Current().Data().Read("Data/StreamItemData.json"), "[77,1]");
+  const int before = Room().CountInterior();
+  Editor.OpenTab(Tab::Fixtures);
+  EXPECT_NE(Mio.Find("streamItemList/badge"), nullptr);
+  Editor.Add("wall_display");
+  Editor.Tap("decideButton");
+  Editor.TapTile("wall_display");
+  Answer(Texts::ShowOutOfAmountDialogTitleText());
+
+  Editor.Tap("saveBtn");
+  EXPECT_EQ(Mio.Find("newSaveButton"), nullptr);
+  Mio.Tap("overwriteButton");
+  Mio.WaitFor("inputFieldFileName");
+  Mio.Type("inputFieldFileName", "Live");
+  Mio.Tap("decideButton");
+  Answer(Texts::LayoutSavedText());
+  Leave();
+
+  Open(RoomType::LiverCustomRoom);
+  EXPECT_EQ(Room().RoomName(), "Live");
+  EXPECT_EQ(Room().CountInterior(), before + 1);
+  Empty();
+  EXPECT_EQ(Room().CountInterior(), 0);
+}
+
+TEST_F(PerformerEditorTest, TheShopPreviewsSeveralItemsAndGivesTheLightBack) {
+  const Mood before = Environment::CurrentMood();
+  const Ref<RoomLightingController> lights = First<RoomLightingController>(Mio);
+  SceneObject* shop = Canvas::Create("Shop", 100)->Owner();
+  auto* image = CreateUi("image", shop)->Add<RenderImage>();
+  image->Rect()->Stretch();
+  const Ref<ShopItemRoomPreviewController> preview = Template::Instantiate<ShopItemRoomPreviewController>(shop);
+  const auto show = [&](std::int32_t item, Constants::ItemType type) {
+    Mio.Await([&] { return preview->InitAsync(item, type, image); });
+    preview->InitCamera();
+    preview->SetVisible(true);
+    Mio.Step(1);
+  };
+
+  show(6204, Constants::ItemType::Wall);
+  EXPECT_EQ(preview->Editor()->WallStyleId(), 6204);
+  EXPECT_EQ(preview->Editor()->CountInterior(), 0);
+  show(6011, Constants::ItemType::Interior);
+  EXPECT_FALSE(lights->IsActive());
+  Mio.SavePicture("/tmp/decor/preview1.png");
+  Mio.Tap("roomTypeChangeButton");
+  Mio.Step(3);
+  Mio.SavePicture("/tmp/decor/preview2.png");
+  EXPECT_EQ(preview->Editor()->RoomType(), RoomType::LiverCustomRoom);
+  const auto* piano = preview->Editor()->Root()->GetInChildren<InteriorController>();
+  const Vector3 seen = preview->Editor()->CameraController()->MainCamera()->WorldToViewportPoint(piano->Owner()->Position());
+  EXPECT_TRUE(IsNear({seen.X, seen.Y, 0}, {0.5f, 0.5f, 0}, 0.25f));
+
+  Mio.Await([&] { return preview->FormatAsync(); });
+  Destroy(shop);
+  Mio.Frames(2);
+  EXPECT_TRUE(lights->IsActive());
+  EXPECT_EQ(Environment::CurrentMood().Sky, before.Sky);
+  EXPECT_EQ(Environment::CurrentMood().AmbientMode, before.AmbientMode);
+  EXPECT_EQ(RoomOf(Mio).Interiors.size(), Furnished + 0u);
+}
+
+}  // namespace
+
+}  // namespace Zorvan
