@@ -15,6 +15,7 @@
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/core/effects/SceneryFeature.h"
 #include "app/core/input/InputManager.h"
+#include "app/emote/EmoteFeature.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/realtime/RealtimeFeature.h"
@@ -106,6 +107,7 @@ void AddManagers(MainSystem& mainSystem) {
   AddMotionFeature(mainSystem);
   AddRealtimeFeature(mainSystem);
   AddEffectsFeature(mainSystem);
+  AddEmoteFeature(mainSystem);
   AddAreasFeature(mainSystem);
   AddInteractablesFeature(mainSystem);
   AddPortalsFeature(mainSystem);

@@ -13,6 +13,7 @@
 #include "engine/store/FileStore.h"
 #include "engine/store/Zip.h"
 #include "engine/window/Screen.h"
+#include "tour/AtHome.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
 
@@ -68,6 +69,7 @@ void MakeAnAvatar(Tour& tour) {
 }
 
 void ChangeClothes(Tour& tour) {
+  SettleAtHome(tour.App());
   tour.Press("GlobalSideMenuControls/button");
   tour.Press("SideMenuDressUpButton");
   tour.WaitFor("item2145");
@@ -104,7 +106,7 @@ void Export(Tour& tour) {
 
 void BeSeen(Tour& tour) {
   tour.Press("saveButton");
-  tour.WaitFor("GlobalSideMenuControls/button");
+  SettleAtHome(tour.App());
   const std::string id = MainSystem::Instance()->PlayerData->User->CharacterData->ID;
   ArriveAsGuest(tour);
   ShowAvatarOf(tour, id, "seen-by-somebody-else");

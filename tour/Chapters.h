@@ -33,6 +33,8 @@ void Meeting(Tour& tour);
 void MeetingOverTheNetwork(Tour& tour);
 void Moderating(Tour& tour);
 void Things(Tour& tour);
+void EmotesTogether(Tour& tour);
+void SayingPhrases(Tour& tour);
 void WorldEffects(Tour& tour);
 void AvatarEditor(Tour& tour);
 void Gallery(Tour& tour);
@@ -62,6 +64,8 @@ constexpr Chapter Chapters[] = {
     {"Two meet over real sockets", MeetingOverTheNetwork},
     {"A game master mutes, kicks and transfers", Moderating},
     {"Things to use: a bench for two, displays, a window, a lamp, a bed", Things},
+    {"Emotes: alone, step by step and together", EmotesTogether},
+    {"Emotes with words: typed and spoken phrases", SayingPhrases},
     {"Effects in the world: a mirror, signs, a crowd, a balloon", WorldEffects},
     {"The avatar editor: at registration, and later for other clothes", AvatarEditor},
     {"All widgets and built-in dialogs, in both languages", Gallery},

@@ -183,7 +183,7 @@ void Maps(Tour& tour) {
   tour.Show("minimap");
   mio.LookTowards({20, 0, 10});
   tour.Show("minimap-turns");
-  tour.Press("enlarge");
+  tour.Press("enlargeButton");
   tour.WaitFor("zoomInButton");
   tour.Show("full-map");
   tour.Press("spot6/iconButton");
@@ -211,7 +211,7 @@ void Maps(Tour& tour) {
   Turn(mio);
   tour.Press("MiniMapPanel(Clone)/openButton");
   tour.Show("minimap-turned");
-  tour.Press("enlarge");
+  tour.Press("enlargeButton");
   tour.WaitFor("zoomInButton");
   tour.Show("full-map-turned-english");
   tour.Press("spot4/iconButton");

@@ -98,7 +98,7 @@ void Furnishing(Tour& tour) {
   const Vector3 left = editor.PlaceOf(*editor.Placed(Armchair));
 
   tour.OpenApp();
-  tour.Press("loginButton");
+  tour.Press("loginToContinueButton");
   SettleAtHome(tour.App());
   tour.Show("all-is-where-it-was");
   EditorSteps again(tour.App());

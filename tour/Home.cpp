@@ -45,7 +45,8 @@ void MeetTheCat(Tour& tour, Visitor& mio) {
 }
 
 void HaveAVisitor(Tour& tour, Visitor& mio) {
-  Visitor& riku = tour.Out().SignIn({.Name = "リク", .Outfit = {2121, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061}});
+  Visitor& riku = tour.Out().SignIn(
+      {.Name = "リク", .Outfit = {2121, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061}});
   GoHome(riku);
   Befriend(mio, riku);
   tour.Press("inviteButton");
@@ -62,7 +63,7 @@ void HaveAVisitor(Tour& tour, Visitor& mio) {
   tour.Press("okButton");
 
   mio.Step(1);
-  mio.WalkTo(mio.Position() + Vector3(0.6f, 0, -0.2f), 0.1f);
+  mio.WalkTo(mio.Position() + Vector3(0.75f, 0, 0.1f), 0.1f);
   mio.Player()->AvatarController()->FaceCamera();
   VisitAsFriend(riku);
   tour.Show("a-friend-has-come");
@@ -84,7 +85,8 @@ void HaveAVisitor(Tour& tour, Visitor& mio) {
 }  // namespace
 
 void Home(Tour& tour) {
-  Visitor& mio = tour.SignIn({.Outfit = {2145, 2234, 2031, 2043, 2051, 2061, 3109, 3206, 3053, 3067}});
+  Visitor& mio =
+      tour.SignIn({.Outfit = {2145, 2234, 2031, 2043, 2051, 2061, 3109, 3206, 3053, 3067}});
   GoHome(mio);
   ChangeTheLight(tour, "day");
   Turn(mio);
@@ -104,7 +106,9 @@ void Home(Tour& tour) {
   tour.Show("picking-friends-turned");
   tour.Press("cancelButton");
   mio.Step(1);
-  WalkOut(mio);
+  WalkToTheDoor(mio);
+  tour.Press("okButton");
+  mio.WaitForArrival();
   tour.Show("out-of-the-door");
 }
 

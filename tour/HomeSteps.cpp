@@ -32,22 +32,23 @@ void GoHome(Visitor& visitor) {
   SettleAtHome(visitor);
 }
 
-void WalkOut(Visitor& visitor) {
+void WalkToTheDoor(Visitor& visitor) {
   const Ref<CharacterBase> player = visitor.Player();
-  const Vector3 door = visitor.GetApp().Scenes().FindFirst<RoomDoorController>()->Owner()->Position();
+  const Vector3 door =
+      visitor.GetApp().Scenes().FindFirst<RoomDoorController>()->Owner()->Position();
   visitor.WalkTo(player->Owner(), door, 0.05f, [&] { return player->IsPaused(); });
-  visitor.WaitForArrival();
 }
 
 void StandAtTheWindow(Visitor& visitor) {
-  visitor.StandAt({0.45f, 0, -2.3f}, 195);
+  visitor.StandAt({0.5f, 0, -2.3f}, 182);
   visitor.Step(1);
 }
 
 void OpenTheWindow(Visitor& visitor) {
   const Ref<InteractableSlidingDoor> window =
       visitor.GetApp().Scenes().FindFirst<InteractableSlidingDoor>();
-  for (int tap = 0; tap < 2; ++tap) visitor.TapInWorld(window->Owner()->Position() + Vector3(-0.4f, 1.5f, 0));
+  for (int tap = 0; tap < 2; ++tap)
+    visitor.TapInWorld(window->Owner()->Position() + Vector3(-0.4f, 1.5f, 0));
   visitor.Tap("okButton");
   visitor.Until([&] { return window->IsOpen(); }, "the open window", 5);
   visitor.Step(2);
@@ -55,7 +56,8 @@ void OpenTheWindow(Visitor& visitor) {
 
 void Befriend(Visitor& one, Visitor& other) {
   one.Await([&] { return NetworkClient::Current().RequestContactRequest(other.CharacterId); });
-  other.Await([&] { return NetworkClient::Current().RequestContactRequestApprove(one.CharacterId); });
+  other.Await(
+      [&] { return NetworkClient::Current().RequestContactRequestApprove(one.CharacterId); });
 }
 
 void VisitAsFriend(Visitor& guest) {
@@ -73,9 +75,10 @@ void LeaveParcels(City& city, Visitor& receiver, int count) {
   if (item == items.end()) throw DriveError("the city has no NFT item");
   city.Edit([&](Database& db) {
     for (int i = 0; i < count; ++i) {
-      db.Run("INSERT INTO presents (character_id, from_id, item_id, master_item_id, title, text, "
-             "created_at) VALUES (?, '', ?, ?, 'A parcel', '', ?)",
-             receiver.CharacterId, Uuid::Random().ToString(), item->Id, city.Options().Clock());
+      db.Run(
+          "INSERT INTO presents (character_id, from_id, item_id, master_item_id, title, text, "
+          "created_at) VALUES (?, '', ?, ?, 'A parcel', '', ?)",
+          receiver.CharacterId, Uuid::Random().ToString(), item->Id, city.Options().Clock());
     }
   });
   receiver.Await([] { return NetworkClient::Current().RequestUpdateCharacterPresents(100, 0); });

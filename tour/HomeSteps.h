@@ -8,8 +8,8 @@ namespace Zorvan {
 
 // Until the room takes taps.
 void GoHome(Visitor& visitor);
-// Through the door of the own room, until the city shows.
-void WalkOut(Visitor& visitor);
+// Until the door of the own room has noticed.
+void WalkToTheDoor(Visitor& visitor);
 // Beside the cat, with a view of it.
 void StandAtTheWindow(Visitor& visitor);
 void OpenTheWindow(Visitor& visitor);

@@ -60,7 +60,8 @@ void SpeakEnglish(Visitor& person) {
 void Chat(Tour& tour, Visitor& mio, Visitor& riku, Visitor& hana) {
   for (Visitor* person : {&riku, &hana}) person->Tap("openChatButton");
   Say(riku, "こんにちは！");
-  Say(hana, "@リク こんにちは。きょうは噴水のまわりがにぎやかですね。あとで川のほうへ行きませんか？");
+  Say(hana,
+      "@リク こんにちは。きょうは噴水のまわりがにぎやかですね。あとで川のほうへ行きませんか？");
   Say(riku, "@ミオ いっしょにどう？");
   tour.Show("mentioned");
   tour.Press("openChatButton");
@@ -94,6 +95,7 @@ void OpenSettings(Visitor& master) {
   for (const char* control :
        {"GlobalSideMenuControls/button", "SideMenuSettingButton/button", "environmentButton"}) {
     master.Tap(control);
+    master.Step(1);
   }
 }
 

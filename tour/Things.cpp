@@ -18,7 +18,7 @@ namespace {
 constexpr std::int32_t Plaza = 10101;
 
 void ShareABench(Tour& tour, Visitor& mio) {
-  Visitor& riku = tour.Out().Arrive(Plaza, {.Name = "リク"});
+  Visitor& riku = tour.Out().Arrive(Plaza, {.Name = "リク", .Outfit = {2121, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061}});
   InteractableSeat& seat = Nearest<InteractableSeat>(riku, {6.6f, 0, 18.5f});
   Use(riku, seat);
   riku.Step(2);
@@ -67,7 +67,7 @@ void SettleIn(Tour& tour, Visitor& mio) {
   Use(mio, Nearest<InteractableSlidingDoor>(mio));
   mio.Step(2.5);
   tour.Show("window-open");
-  UseFrom(mio, Nearest<InteractableLamp>(mio, {2.7f, 0, 1.7f}), {1.9f, 0, 2.2f});
+  UseFrom(mio, Nearest<InteractableLamp>(mio, {1.4f, 0, -2.5f}), {1.1f, 0, -1.7f});
   mio.Step(2.9);
   tour.Show("lamp-on");
   mio.Step(1);
@@ -79,7 +79,7 @@ void SettleIn(Tour& tour, Visitor& mio) {
 }  // namespace
 
 void Things(Tour& tour) {
-  Visitor& mio = tour.Arrive(Plaza);
+  Visitor& mio = tour.Arrive(Plaza, {.Outfit = {2145, 2234, 2031, 2043, 2051, 2061, 3109, 3206, 3053, 3067}});
   ShareABench(tour, mio);
   ReadAPoster(tour, mio);
   BrowsePerformers(tour, mio);

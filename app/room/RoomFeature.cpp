@@ -41,7 +41,8 @@ void AddRoomFeature(MainSystem& mainSystem) {
   mainSystem.LifeToken().OnCancel(RoomDataManagerProvider::CleanUp);
 
   RegisterAreaScene<MyRoomScene>();
-  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuMyRoomButton>(SideMenuSlot::ReturnToMyRoom);
+  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuMyRoomButton>(
+      SideMenuSlot::ReturnToMyRoom);
 
   RegisterAreaScene<UserRoomScene>();
   LiveServices::Register<UserRoomService>();

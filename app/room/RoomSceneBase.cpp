@@ -14,9 +14,11 @@ CharacterRoomDataManager& RoomSceneBase::roomDataManager() {
 
 Task<> RoomSceneBase::BuildRoomAsync(std::string roomId, CancelToken token) {
   const auto detail = co_await roomDataManager().GetRoomDataAsync(roomId, token);
-  _roomController = co_await std::make_shared<CharacterRoomBuilder>()->BuildRoomAsync(detail, token);
+  _roomController =
+      co_await std::make_shared<CharacterRoomBuilder>()->BuildRoomAsync(detail, token);
   _interactableObjectManager = Owner()->Add<InteractableObjectManager>();
-  co_await _interactableObjectManager->InitializeAsync(_roomController->InteractableObjects(), token);
+  co_await _interactableObjectManager->InitializeAsync(_roomController->InteractableObjects(),
+                                                       token);
 }
 
 void RoomSceneBase::PlayRoomMusic() {

@@ -41,8 +41,8 @@ std::optional<LiverCustomRoom> FindRoom(Call& call, std::string_view roomId) {
   return room;
 }
 
-// Each object is an interior that the performer owns, at one place only. A default layout also names
-// furniture without a copy to go with it; that is left out.
+// Each object is an interior that the performer owns, at one place only. A default layout also
+// names furniture without a copy to go with it; that is left out.
 bool Furnish(Call& call, LiverCustomRoom& room, const List<LiverCustomRoomObject>& objects) {
   std::set<std::string> placed;
   room.Objects.Edit().clear();

@@ -75,6 +75,11 @@ void AddTextEmoteHandlers(Handlers& handlers) {
               });
   handlers.On(Text2EmoteApi::Text2EmoteSavePost, SavePhrase);
   handlers.On(Text2EmoteApi::Text2EmoteDeletePost, DeletePhrase);
+  // This city does not recognise speech.
+  handlers.On(Text2EmoteApi::Text2EmoteTranscribePost,
+              [](Call&, const Text2EmoteTranscribeRequest&) {
+                return Text2EmoteTranscribeResponse{.ResponseCode = Code::_900305};
+              });
 }
 
 }  // namespace Zorvan

@@ -131,7 +131,7 @@ class Crowd {
     if (!_watcher.Failures.empty()) state.SkipWithError(_watcher.Failures.front().c_str());
   }
 
-  // With the city, and with whatever earlier benchmarks have left in the process.
+  // Too high by the city, what the guests know of each other, and what earlier benchmarks left.
   double Megabytes() const { return ResidentMegabytes() - _megabytesOfGuests; }
 
  private:

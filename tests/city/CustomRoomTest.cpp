@@ -34,19 +34,27 @@ TEST_F(CustomRoomTest, OnlyWhatVisitorsCanBuildIsKept) {
       {Room({Object(bed.ItemId, 6011)}), Code::INVALID_OBJECT},
       {Room({Object(Mio.Item(3031), 3031)}), Code::INVALID_OBJECT},
       {with([](auto& room) { room.MasterLiverRoomCustomizeSettingId = 99; }), Code::INVALID_OBJECT},
-      {with([](auto& room) { room.Style = LiverCustomRoomStyle{1, 6201}; }), Code::INVALID_OBJECT},
+      {with([](auto& room) {
+         room.Style = LiverCustomRoomStyle{1, 6201};
+       }),
+       Code::INVALID_OBJECT},
       {with([](auto& room) { room.Name = std::string(41, 'a'); }), Code::NAME_LIMIT_EXCEEDED}};
   for (const auto& [room, code] : cases) {
-    EXPECT_EQ(Mio.Ask(LiverApi::LiverCustomRoomCreatePost, room).ResponseCode, code) << ToJson(room);
+    EXPECT_EQ(Mio.Ask(LiverApi::LiverCustomRoomCreatePost, room).ResponseCode, code)
+        << ToJson(room);
   }
   EXPECT_EQ(Mio.Ask(LiverApi::LiverCustomRoomGetListPost, {0, 10}).LiverCustomRooms.size(), 1u);
-  EXPECT_EQ(Riku.Ask(LiverApi::LiverCustomRoomCreatePost, Room()).ResponseCode, Code::INVALID_LIVER);
+  EXPECT_EQ(Riku.Ask(LiverApi::LiverCustomRoomCreatePost, Room()).ResponseCode,
+            Code::INVALID_LIVER);
 }
 
 TEST_F(CustomRoomTest, EverybodySeesItAndOnlyItsOwnerChangesIt) {
   const auto room =
-      Mio.Ask(LiverApi::LiverCustomRoomCreatePost, Room({Object(Mio.Item(6003), 6003)})).LiverCustomRoom;
-  const auto seen = [&] { return *Riku.Ask(LiverApi::LiverCustomRoomGetPost, {room->Id}).LiverCustomRoom; };
+      Mio.Ask(LiverApi::LiverCustomRoomCreatePost, Room({Object(Mio.Item(6003), 6003)}))
+          .LiverCustomRoom;
+  const auto seen = [&] {
+    return *Riku.Ask(LiverApi::LiverCustomRoomGetPost, {room->Id}).LiverCustomRoom;
+  };
   MakePerformer(Riku);
   EXPECT_EQ(Riku.Ask(LiverApi::LiverCustomRoomUpdatePost, {room->Id, "mine"}).ResponseCode,
             LiverCustomRoomUpdateResponseCode::INVALID_TARGET);
@@ -56,7 +64,9 @@ TEST_F(CustomRoomTest, EverybodySeesItAndOnlyItsOwnerChangesIt) {
   EXPECT_GT(seen().UpdatedAt, room->UpdatedAt);
   EXPECT_EQ(seen().Objects.size(), 1u);
 
-  City.Town.Edit([&](Database& db) { db.Run("DELETE FROM items WHERE item_id = ?", room->Objects[0].ItemId); });
+  City.Town.Edit([&](Database& db) {
+    db.Run("DELETE FROM items WHERE item_id = ?", room->Objects[0].ItemId);
+  });
   EXPECT_EQ(seen().Objects.size(), 0u);
 }
 

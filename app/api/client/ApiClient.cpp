@@ -75,6 +75,13 @@ Task<> ApiClient::Deserialize(std::shared_ptr<RequestContext> context, CancelTok
     static_cast<JsonBody*>(context->ResponseRecord.get())->Json = context->Response.Body;
     co_return;
   }
+  // Most answers are read sooner than another thread could be asked to.
+  constexpr std::size_t ShortAnswer = 16 << 10;
+  if (context->Response.Body.size() <= ShortAnswer) {
+    token.ThrowIfCanceled();
+    ReadJson(context->Response.Body, *context->ResponseInfo, context->ResponseRecord.get());
+    co_return;
+  }
   co_await OnWorker([json = std::move(context->Response.Body), info = context->ResponseInfo,
                      record = context->ResponseRecord] { ReadJson(json, *info, record.get()); });
   token.ThrowIfCanceled();

@@ -3,7 +3,9 @@
 #include "app/audio/lipsync/FabricatedLipSync.h"
 #include "app/audio/lipsync/LipSyncBlendShape.h"
 #include "app/audio/lipsync/PhonemeLipSync.h"
+#include "app/emote/text/TextEmoteUtil.h"
 #include "app/ui/settings/quality/QualityManager.h"
+#include "engine/core/Wait.h"
 
 namespace Zorvan {
 
@@ -39,8 +41,16 @@ void LipSyncController::ListenToVowels(const MouthShapes::Renderers& targetRende
 }
 
 void LipSyncController::UpdateControllerState(VoiceState voiceState) {
-  // LATER(emote): TextEmoteUtil::isSpeaking counts as speaking too
-  SetEnable(_isLipSyncEnable && voiceState == VoiceState::Speaking);
+  _voiceState = voiceState;
+  SetEnable(_isLipSyncEnable && (voiceState == VoiceState::Speaking || _saysPhrase));
+}
+
+Task<> LipSyncController::FollowTextEmoteAsync() {
+  _saysPhrase = true;
+  UpdateControllerState(_voiceState);
+  co_await WaitUntil([] { return !TextEmoteUtil::isSpeaking(); }, LifeToken());
+  _saysPhrase = false;
+  UpdateControllerState(_voiceState);
 }
 
 void LipSyncController::SetEnable(bool isEnable) {

@@ -15,6 +15,8 @@ class LipSyncController : public Component {
   void Initialize(bool isLiver, Stream<VoiceState>& voiceStateObservable,
                   const MouthShapes::Renderers& targetRenderers);
   void UpdateControllerState(VoiceState voiceState);
+  // This avatar says a saved phrase: its mouth moves without a voice.
+  Task<> FollowTextEmoteAsync();
 
   void ProcessAudioSamples(std::span<float> data, int channels) { Input()->Write(data, channels); }
   // For writers on other threads; set its Rate to that of the voice.
@@ -27,6 +29,8 @@ class LipSyncController : public Component {
   const std::shared_ptr<VoiceRing> _input = std::make_shared<VoiceRing>();
   // Whatever moves the mouth.
   std::vector<Ref<Component>> _runners;
+  VoiceState _voiceState{};
+  bool _saysPhrase = false;
   bool _isInitialized = false;
   bool _isLipSyncEnable = false;
 };

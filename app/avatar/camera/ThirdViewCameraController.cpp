@@ -6,6 +6,7 @@
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/Layers.h"
 #include "engine/core/Wait.h"
+#include "engine/physics/Physics.h"
 
 namespace Zorvan {
 
@@ -13,6 +14,8 @@ namespace {
 
 // From the bottom ring to the top one.
 constexpr float OrbitDegrees = 100;
+// Outdoors the picture is better for more sky; under a low ceiling, for more floor.
+constexpr float AimOutdoors = 0.45f, AimIndoors = -0.05f, LowCeiling = 2;
 
 }  // namespace
 
@@ -22,7 +25,7 @@ ThirdViewCameraController* ThirdViewCameraController::Create(SceneObject* parent
   view->FreeLook = object->Add<VirtualCamera>();
   view->FreeLook->SetEnabled(false);
   view->_orbit = object->Add<OrbitBody>();
-  view->_orbit->AimHeight = 0.45f;
+  view->_orbit->AimHeight = AimOutdoors;
   view->_orbit->ObstacleMask =
       Layers::GetMask({"BackGroundObject", "RoomFloor", "RoomWall", "RoomCeiling"});
   return view;
@@ -55,6 +58,10 @@ void ThirdViewCameraController::Target(CharacterBase& character) {
 }
 
 void ThirdViewCameraController::Place(const CharacterCameraOptions& options) {
+  const Ray upwards{FreeLook->LookAt->Position(), Vector3::Up()};
+  const bool isIndoors =
+      Physics::Raycast(upwards, LowCeiling, _orbit->ObstacleMask, QueryTriggers::Ignore).has_value();
+  _orbit->AimHeight = isIndoors ? AimIndoors : AimOutdoors;
   if (options.Type == CharacterCameraOptionType::Custom) {
     return FreeLook->ForcePose(options.TransformPoint.Position, options.TransformPoint.Rotation);
   }

@@ -2,6 +2,7 @@
 
 #include "app/avatar/assembly/LoadFor.h"
 #include "app/avatar/motion/MotionController.h"
+#include "app/emote/playback/PlaybackEmote.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/render/Outline.h"
@@ -12,7 +13,8 @@ Task<> CharacterAvatar::InitializeAsync(CancelToken token) {
   const auto controller = co_await LoadForAsync<AnimatorController>(Owner(), ControllerKey, token);
   Animator = Owner()->GetOrAdd<Zorvan::Animator>();
   Animator->SetController(controller);
-  // LATER(emote): PlaybackEmote is added here and handed the animator
+  PlaybackEmote = Owner()->Add<Zorvan::PlaybackEmote>();
+  PlaybackEmote->SetAnimator(Animator);
   MotionController = Owner()->Add<Zorvan::MotionController>();
   MotionController->SetAnimator(Animator);
   Outline = Owner()->Add<Zorvan::Outline>();

@@ -5,6 +5,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/api/ops/present/PresentEvents.h"
+#include "app/audio/lipsync/LipSyncController.h"
 #include "app/avatar/assembly/AvatarFactory.h"
 #include "app/avatar/camera/CharacterTransparencyController.h"
 #include "app/avatar/character/CharacterAvatar.h"
@@ -17,8 +18,13 @@
 #include "app/core/util/SceneObjectExtensions.h"
 #include "app/core/util/TaskUtils.h"
 #include "app/core/util/ZorvanLayers.h"
+#include "app/emote/playback/PlaybackEmote.h"
+#include "app/emote/sequence/SequentialEmoteController.h"
+#include "app/emote/text/TextEmoteUtil.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterHandHeldItemController.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/settings/quality/QualityManager.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "engine/animation/Animator.h"
@@ -140,7 +146,7 @@ Task<> CharacterBase::SetupTransparencyController(CancelToken token) {
 Task<> CharacterBase::SetupEmoteAsync(Box<Avatar> avatar, CancelToken token) {
   const Ref<Zorvan::MotionController> motions = MotionController();
   if (IsLocal()) motions->SetAnimatorCullingMode(AnimatorCullingMode::AlwaysAnimate);
-  // LATER(emote): the model's PlaybackEmote is handed _defaultAvatarController
+  EmoteController()->SetDefaultAvatarController(_defaultAvatarController);
   motions->SetDefaultAvatarController(_defaultAvatarController);
   for (const AvatarPart& part : avatar->AvatarParts) {
     const auto* hold =
@@ -278,28 +284,37 @@ void CharacterBase::SendRequestApiHeatBeatLoop() {
 // --- Emotes.
 
 bool CharacterBase::CanPlayEmote(std::int32_t id) const {
-  // LATER(emote): the answer of EmoteController()->CanPlayEmote(id)
-  return false;
+  return EmoteController() && EmoteController()->CanPlayEmote(id);
 }
 
 void CharacterBase::EmoteExecute(std::int32_t emoteId) {
+  // A running emote that is stopped leaves it to the next one to let go of the character.
+  if (!CanPlayEmote(emoteId)) return;
   StopEmote();
   _emoteExecuteCts = CancelSource();
-  // LATER(emote): PlayEmoteAsync(emoteId, _emoteExecuteCts.Token(), false, true, true), not awaited
+  EmoteController()->PlayEmoteAsync(emoteId, _emoteExecuteCts.Token(), false, true, true).Forget();
 }
 
 void CharacterBase::TextEmoteExecute(const std::string& text) {
   StopEmote();
   StopSequentialEmote();
-  // LATER(emote): with QualityManager's LipSyncSetting on, TextEmoteUtil::Speak in place of
-  // FixMouth
-  FixMouth(SpeakingSeconds).Forget();
+  if (!EmoteController()) return;
+  const auto& quality = MainSystem::Instance()->QualityManager;
+  if (quality && quality->LipSyncSetting.IsOn()) {
+    TextEmoteUtil::Speak(SpeakingSeconds);
+    if (auto* lips = GetInChildren<LipSyncController>()) lips->FollowTextEmoteAsync().Forget();
+  } else {
+    FixMouth(SpeakingSeconds).Forget();
+  }
   _emoteExecuteCts = CancelSource();
-  // LATER(emote): PlayTextEmoteAsync(text, not on a Bed, _emoteExecuteCts.Token(), false, false)
+  const bool isPlayMotion = _objectInteractType.Value() != InteractableType::Bed;
+  EmoteController()->PlayTextEmoteAsync(text, isPlayMotion, _emoteExecuteCts.Token()).Forget();
 }
 
 void CharacterBase::StopSequentialEmote() {
-  // LATER(emote): if IsLocal() and MainSystem::IsInstance(), the global UI's sequential emote stops
+  if (!IsLocal() || !MainSystem::IsInstance()) return;
+  const Ref<GlobalUIManager> ui = MainSystem::Instance()->GlobalUIManager;
+  if (ui && ui->SequentialEmoteController) ui->SequentialEmoteController->StopSequentialEmote();
 }
 
 Task<> CharacterBase::FixMouth(float duration) {

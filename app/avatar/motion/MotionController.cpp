@@ -7,6 +7,7 @@
 #include "app/avatar/motion/ZorvanMotion.h"
 #include "app/core/MainSystem.h"
 #include "app/core/input/InputManager.h"
+#include "app/emote/sequence/SequentialEmoteController.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAvatarMotionController.h"
 #include "app/masterdata/controllers/MasterSequentialEmoteController.h"
@@ -244,7 +245,10 @@ Task<bool> MotionController::PlaySequentialStepAsync(const MasterSequentialEmote
       step->GroupId, step->EmoteId);
   _animator->SetBool(ZorvanMotion::SequentialEmoteParam, !isLast);
   co_await WaitForStateAsync(layer, ZorvanMotion::EmoteOneShotState, 1, token);
-  // LATER(emote): unless IsRemote(), the SequentialEmoteController's step is completed with true
+  const Ref<GlobalUIManager> ui = MainSystem::Instance()->GlobalUIManager;
+  if (!IsRemote() && ui && ui->SequentialEmoteController) {
+    ui->SequentialEmoteController->SequentialMotionCompletionSource().TrySetResult(true);
+  }
   if (isLast) DestroyAttachObjAsync().Forget();
   co_return isLast;
 }

@@ -9,11 +9,14 @@ namespace Zorvan {
 namespace {
 
 constexpr float HeardMetres = 25;
+// Followed by the key of a sound effect.
+constexpr std::string_view SoundEvent = "PlaySe:";
 
 }  // namespace
 
 void MotionPlaySe::OnAnimationEvent(const AnimationEvent& event) {
   if (event.Name == "PlayCracker01Se") PlayCracker01Se();
+  if (event.Name.starts_with(SoundEvent)) Play(event.Name.substr(SoundEvent.size()));
 }
 
 void MotionPlaySe::PlayCracker01Se() {

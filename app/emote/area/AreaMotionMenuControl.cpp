@@ -6,6 +6,7 @@
 #include "app/emote/area/AreaMotionController.h"
 #include "app/emote/area/AreaMotionMenuButton.h"
 #include "app/emote/area/AreaMotionPanel.h"
+#include "app/masterdata/tables/AreaTables.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/world/areas/AreaControlSceneBase.h"
 #include "engine/core/SceneObject.h"

@@ -50,7 +50,7 @@ std::optional<GroupEmoteUtil::Found> GroupEmoteUtil::SearchGroupEmote(std::int32
 
 std::int32_t GroupEmoteUtil::GetGroupEmoteRadius(const MasterGroupEmote& groupEmote) {
   const auto* scene = App::Current().Scenes().FindFirst<SceneMainBase>();
-  return SceneNames::IsScene(scene, SceneNames::City) ? groupEmote.CityRadius : groupEmote.RoomRadius;
+  return IsScene(scene, SceneNames::City) ? groupEmote.CityRadius : groupEmote.RoomRadius;
 }
 
 GroupEmoteUtil::Balloons GroupEmoteUtil::SearchGroupEmoteList(Balloons groupEmotes, std::int32_t groupEmoteId) {

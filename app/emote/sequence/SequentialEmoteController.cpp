@@ -93,7 +93,7 @@ Task<> SequentialEmoteController::WaitForTapAsync(const MasterSequentialEmote* s
 }
 
 Task<> SequentialEmoteController::OnClickEmoteButtonAsync() {
-  Se::PlaySe(Se::Ok);
+  PlaySe(Se::Ok);
   _emoteButton->SetInteractable(false);
   co_await ScaleButton(1, 0).Wait(_sequentialEmoteCts.Token());
   SetActive(false);

@@ -20,7 +20,7 @@ void TextEmoteInputMethodSelectDialog::Initialize(const Argument& argument) {
   _cancelButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
   _cautionText->SetActive(!argument.enableVoiceButton);
   _voiceButton->SetInteractable(argument.enableVoiceButton);
-  Se::PlaySe(Se::Popup);
+  PlaySe(Se::Popup);
 }
 
 void TextEmoteInputMethodSelectDialog::ChooseVoice() {

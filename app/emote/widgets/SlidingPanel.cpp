@@ -22,14 +22,14 @@ void SlidingPanel::OnCreate() {
 }
 
 Task<> SlidingPanel::SlideInAsync(CancelToken token) {
-  Se::PlaySe(Se::MenuOpen);
+  PlaySe(Se::MenuOpen);
   co_await _slideAnimation->SlideInAsync(token);
   // One that was taken away meanwhile must not count as open.
   if (!Owner()->IsActiveSelf()) throw Canceled();
 }
 
 Task<> SlidingPanel::SlideOutAsync(CancelToken token, bool playsSound) {
-  if (playsSound) Se::PlaySe(Se::MenuClose);
+  if (playsSound) PlaySe(Se::MenuClose);
   return _slideAnimation->SlideOutAsync(token);
 }
 

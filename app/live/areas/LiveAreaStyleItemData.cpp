@@ -36,11 +36,11 @@ void LiveAreaStyleItemData::LoadThumbnail(std::string address) {
   RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
   _assets = assets.weak_from_this();
   _thumbnailAddress = address;
-  assets.LoadAsset<Sprite>(
-      address, [this, address, life = _life.Token(), assets = _assets](std::shared_ptr<Sprite> picture) {
-        if (!life.IsCanceled()) return Thumbnail.Set(picture);
-        if (const auto manager = assets.lock(); manager && picture) manager->ReleaseAsset(address);
-      });
+  assets.LoadAsset<Sprite>(address, [this, address, life = _life.Token(),
+                                     assets = _assets](std::shared_ptr<Sprite> picture) {
+    if (!life.IsCanceled()) return Thumbnail.Set(picture);
+    if (const auto manager = assets.lock(); manager && picture) manager->ReleaseAsset(address);
+  });
 }
 
 }  // namespace Zorvan

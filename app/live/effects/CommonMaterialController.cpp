@@ -13,7 +13,7 @@ namespace Zorvan {
 void CommonMaterialController::RegisterKind() {
   using Self = CommonMaterialController;
   using Renderers = std::vector<Ref<Renderer>>;
-  const auto into = [](Materials Self::* list) {
+  const auto into = [](Materials Self::*list) {
     return [list](Self& self, const Renderers& renderers) {
       for (const Ref<Renderer>& renderer : renderers) {
         for (const auto& material : renderer->SharedMaterials()) (self.*list).push_back(material);
@@ -50,11 +50,13 @@ void CommonMaterialController::OnPhysicsStep() {
   const float level = Fft->SpectrumAvrRange();
   const float transition = std::lerp(ShapeRatio(), std::fmod(level * SpectrumReduction, 1.f),
                                      std::clamp(SpectrumRate, 0.f, 1.f));
-  for (const auto& material : TransitionableMaterials) material->SetFloat("_Transition", transition);
+  for (const auto& material : TransitionableMaterials)
+    material->SetFloat("_Transition", transition);
   for (const auto& material : AudioReactiveMaterials) material->SetFloat("_AudioScale", level);
   if (!_spectrumBuffer || AudioReactiveEffects.empty()) return;
   *_spectrumBuffer = Fft->SpectrumBuffer();
-  for (const auto& effect : AudioReactiveEffects) effect->SetFloats("SpectrumBuffer", _spectrumBuffer);
+  for (const auto& effect : AudioReactiveEffects)
+    effect->SetFloats("SpectrumBuffer", _spectrumBuffer);
 }
 
 }  // namespace Zorvan

@@ -38,7 +38,8 @@ void LiveCustomEvent::InvokeInteractablePermissionGrantEvent(ReplicatedObjectId 
 
 void LiveCustomEvent::InvokeInteractablePermissionRejectEvent(ReplicatedObjectId networkId,
                                                               std::int32_t interactionId) {
-  if (auto* hub = Sender()) hub->RPC_InteractablePermissionRejectEvent({{networkId, interactionId}});
+  if (auto* hub = Sender())
+    hub->RPC_InteractablePermissionRejectEvent({{networkId, interactionId}});
 }
 
 void LiveCustomEvent::InvokeRouletteStateRequestEvent(ReplicatedObjectId networkId,
@@ -49,7 +50,8 @@ void LiveCustomEvent::InvokeRouletteStateRequestEvent(ReplicatedObjectId network
 void LiveCustomEvent::InvokeRouletteStateResponseEvent(ReplicatedObjectId networkId,
                                                        std::int32_t selectedIndex,
                                                        Quaternion rotation) {
-  if (auto* hub = Sender()) hub->RPC_RouletteStateResponseEvent({networkId, selectedIndex, rotation});
+  if (auto* hub = Sender())
+    hub->RPC_RouletteStateResponseEvent({networkId, selectedIndex, rotation});
 }
 
 void LiveCustomEvent::InvokeMuteUserEvent() {
@@ -58,13 +60,16 @@ void LiveCustomEvent::InvokeMuteUserEvent() {
 
 void LiveCustomEvent::InvokeRandomLotteryEffectEvent(std::string assetId, std::int32_t duration,
                                                      Vector3 position, Quaternion rotation) {
-  if (auto* hub = Sender()) hub->RPC_RandomLotteryEffectEvent({assetId, duration, position, rotation});
+  if (auto* hub = Sender())
+    hub->RPC_RandomLotteryEffectEvent({assetId, duration, position, rotation});
 }
 
-#define RECEIVED_EVENT(name)                                                           \
-  Stream<name##Args>& LiveCustomEvent::name##Observable() { return Events<name##Args>(); } \
-  void LiveCustomEvent::OnRPC_##name(PlayerRef, name##Args args) {                     \
-    Events<name##Args>().Publish(args);                                                \
+#define RECEIVED_EVENT(name)                                       \
+  Stream<name##Args>& LiveCustomEvent::name##Observable() {        \
+    return Events<name##Args>();                                   \
+  }                                                                \
+  void LiveCustomEvent::OnRPC_##name(PlayerRef, name##Args args) { \
+    Events<name##Args>().Publish(args);                            \
   }
 
 RECEIVED_EVENT(InteractablePermissionRequestEvent)
@@ -76,12 +81,16 @@ Stream<MuteUserEventArgs>& LiveCustomEvent::MuteUserEventObservable() {
   return Events<MuteUserEventArgs>();
 }
 
-void LiveCustomEvent::OnRPC_MuteUserEvent(PlayerRef) { Events<MuteUserEventArgs>().Publish(); }
+void LiveCustomEvent::OnRPC_MuteUserEvent(PlayerRef) {
+  Events<MuteUserEventArgs>().Publish();
+}
 
 // Only the master has a say in who uses what.
-#define MASTERS_EVENT(name) \
-  Stream<name##Args>& LiveCustomEvent::name##Observable() { return Events<name##Args>(); } \
-  void LiveCustomEvent::OnRPC_##name(PlayerRef sender, name##Args args) { \
+#define MASTERS_EVENT(name)                                                     \
+  Stream<name##Args>& LiveCustomEvent::name##Observable() {                     \
+    return Events<name##Args>();                                                \
+  }                                                                             \
+  void LiveCustomEvent::OnRPC_##name(PlayerRef sender, name##Args args) {       \
     if (sender == Runner()->MasterClient()) Events<name##Args>().Publish(args); \
   }
 

@@ -57,7 +57,9 @@ void LocalExecutor::PublishUse(const InteractEvent& use, std::int32_t objectId) 
   Model.RPC_SetInteracting(objectId);
 }
 
-void BotExecutor::OnSpawned() { Model._characterId = SignedIn::Character().ID; }
+void BotExecutor::OnSpawned() {
+  Model._characterId = SignedIn::Character().ID;
+}
 
 void RemoteExecutor::OnRender() {
   if (const auto span = Model._transform.Interpolate()) {

@@ -19,16 +19,24 @@ const AppStatic<Subject<Ref<NetworkAvatarModel>>> Despawns;
 NetworkAvatarModel::NetworkAvatarModel() = default;
 NetworkAvatarModel::~NetworkAvatarModel() = default;
 
-Stream<Ref<NetworkAvatarModel>>& NetworkAvatarModel::OnSpawned() { return *Spawns; }
-Stream<Ref<NetworkAvatarModel>>& NetworkAvatarModel::OnDespawned() { return *Despawns; }
+Stream<Ref<NetworkAvatarModel>>& NetworkAvatarModel::OnSpawned() {
+  return *Spawns;
+}
+Stream<Ref<NetworkAvatarModel>>& NetworkAvatarModel::OnDespawned() {
+  return *Despawns;
+}
 
-LiveCharacter* NetworkAvatarModel::Character() const { return Get<LiveCharacter>(); }
+LiveCharacter* NetworkAvatarModel::Character() const {
+  return Get<LiveCharacter>();
+}
 
 NetworkAvatarController* NetworkAvatarModel::AvatarController() const {
   return Get<NetworkAvatarController>();
 }
 
-void NetworkAvatarModel::BeforeSpawn() { _transform.SetInitial(Snapshot()); }
+void NetworkAvatarModel::BeforeSpawn() {
+  _transform.SetInitial(Snapshot());
+}
 
 void NetworkAvatarModel::Spawned() {
   FollowIdentity();
@@ -49,15 +57,17 @@ void NetworkAvatarModel::FollowIdentity() {
   const Messages::PlayerJoined who = Runner()->IdentityOf(NetworkObject()->StateAuthority());
   _userId = who.UserId;
   _mayModerate = who.IsModerator;
-  _characterId.Changes().Subscribe(this, [this, vouched = who.CharacterId](const std::string& said) {
-    if (!said.empty()) _characterIdRx.Set(vouched);
-  });
+  _characterId.Changes().Subscribe(this,
+                                   [this, vouched = who.CharacterId](const std::string& said) {
+                                     if (!said.empty()) _characterIdRx.Set(vouched);
+                                   });
   _authorities.Changes().Subscribe(this, [this] { _authoritiesRx.Set(Authorities()); });
 }
 
 SystemAuthority NetworkAvatarModel::Authorities() const {
-  return _mayModerate ? _authorities.Value()
-                      : SystemAuthorityExtensions::Remove(_authorities, SystemAuthority::AreaManager);
+  return _mayModerate
+             ? _authorities.Value()
+             : SystemAuthorityExtensions::Remove(_authorities, SystemAuthority::AreaManager);
 }
 
 void NetworkAvatarModel::OnNetworkTick() {
@@ -69,7 +79,9 @@ NetworkTransform NetworkAvatarModel::Snapshot() const {
                               AvatarController()->GetSpeedNetworkParam());
 }
 
-void NetworkAvatarModel::OnRender() { _executor->OnRender(); }
+void NetworkAvatarModel::OnRender() {
+  _executor->OnRender();
+}
 
 void NetworkAvatarModel::Despawned(SessionRunner& runner) {
   _executor->OnDespawned();
@@ -106,7 +118,9 @@ void NetworkAvatarModel::OnRPC_PlayTextEmote(PlayerRef, std::string text, std::s
   if (characterId == characterIdValue()) _textEmote.Publish(text);
 }
 
-void NetworkAvatarModel::OnRPC_MotionLoopEnd(PlayerRef) { _motionLoopEnd.Publish(); }
+void NetworkAvatarModel::OnRPC_MotionLoopEnd(PlayerRef) {
+  _motionLoopEnd.Publish();
+}
 
 void NetworkAvatarModel::OnRPC_GiftSent(PlayerRef, std::string receiverUserId,
                                         std::int32_t masterItemId, std::int64_t userGiftId) {

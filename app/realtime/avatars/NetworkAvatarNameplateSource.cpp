@@ -22,7 +22,9 @@ Vector3 NetworkAvatarNameplateSource::Position() const {
   return _reference ? _reference->Position() + Vector3::Up() * _offset : Vector3();
 }
 
-Stream<std::string>* NetworkAvatarNameplateSource::Name() { return &_model->userNameObservable(); }
+Stream<std::string>* NetworkAvatarNameplateSource::Name() {
+  return &_model->userNameObservable();
+}
 
 Stream<std::string>* NetworkAvatarNameplateSource::BadgeIds() {
   return &_model->BadgeIdsObservable();
@@ -32,7 +34,9 @@ Stream<SystemAuthority>* NetworkAvatarNameplateSource::Authorities() {
   return &_model->AuthoritiesObservable();
 }
 
-Stream<bool>* NetworkAvatarNameplateSource::IsLive() { return &_model->IsLiveObservable(); }
+Stream<bool>* NetworkAvatarNameplateSource::IsLive() {
+  return &_model->IsLiveObservable();
+}
 
 Stream<std::string>* NetworkAvatarNameplateSource::CharacterId() {
   return &_model->characterIdObservable();

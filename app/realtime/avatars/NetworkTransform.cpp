@@ -8,7 +8,9 @@ namespace Zorvan {
 namespace {
 
 // A hair below 0 would travel as 360, and the others would see a somersault.
-float Wrapped(float degrees) { return degrees >= 359.999f ? 0 : degrees; }
+float Wrapped(float degrees) {
+  return degrees >= 359.999f ? 0 : degrees;
+}
 
 }  // namespace
 

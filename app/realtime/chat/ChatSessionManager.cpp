@@ -1,5 +1,6 @@
 #include "app/realtime/chat/ChatSessionManager.h"
 
+#include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/core/Constants.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/session/AuthenticationExtensions.h"
@@ -7,6 +8,7 @@
 #include "app/realtime/session/LiveTaskExtensions.h"
 #include "app/realtime/session/SessionParam.h"
 #include "app/user/UserRoleType.h"
+#include "engine/http/Url.h"
 #include "engine/realtime/SessionRunner.h"
 
 namespace Zorvan {
@@ -16,6 +18,13 @@ namespace {
 using Status = TaskCompletionStatus;
 
 constexpr double AnswerSeconds = Constants::REALTIME_CONNECT_TIMEOUT;
+
+// A stranger must not choose which machine all listeners call, and a friend may know the city by
+// another address.
+std::string InOwnCity(const std::string& address) {
+  const std::string path = Url::Parse(address).Path;
+  return path.starts_with('/') ? ZorvanServiceSettings::Current().S3Url + path : "";
+}
 
 }  // namespace
 
@@ -82,9 +91,10 @@ Task<Status> ChatSessionManager::SubscribeChannelInternalAsync(std::string name,
                                                                CancelToken token) {
   if (_client.FindChannel(name)) co_return Status::Succeed;
   // The chat panel counts and lists who is on a text channel.
-  if (!_client.Subscribe(name, {.History = showMissedMsg ? -1 : 0,
-                                .PublishSubscribers = !name.starts_with(CommandCodes::ChannelPrefix),
-                                .MaxSubscribers = maxPlayer})) {
+  if (!_client.Subscribe(name,
+                         {.History = showMissedMsg ? -1 : 0,
+                          .PublishSubscribers = !name.starts_with(CommandCodes::ChannelPrefix),
+                          .MaxSubscribers = maxPlayer})) {
     co_return Status::Fault;
   }
   co_return co_await AwaitAnswerAsync(&ChatSessionManager::_subscribing, name, token);
@@ -150,8 +160,10 @@ void ChatSessionManager::OnMessage(const std::string& channel, const std::string
   if (channel == _moderatorChannel) {
     _commands.Publish({sender, GmCommandPayload::Create(text)});
   } else if (channel == _currentChannel) {
-    if (const auto payload = ChatPayload::Deserialize(text))
-      _chatUpdates.Publish({sender, *payload});
+    std::optional<ChatPayload> payload = ChatPayload::Deserialize(text);
+    if (!payload) return;
+    payload->IconPath = InOwnCity(payload->IconPath);
+    _chatUpdates.Publish({sender, *payload});
   }
 }
 

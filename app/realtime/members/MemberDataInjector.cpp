@@ -96,7 +96,8 @@ Task<Row> BuildingMemberDataInjector::RequestAsync(String characterId, CancelTok
 
 Task<List<Row>> BuildingMemberDataInjector::RequestAsync(std::vector<String> characterIds,
                                                          CancelToken token) {
-  return NetworkClient::Current().RequestCharactersCheckIsMute(_buildingAreaId, characterIds, token);
+  return NetworkClient::Current().RequestCharactersCheckIsMute(_buildingAreaId, characterIds,
+                                                               token);
 }
 
 }  // namespace Zorvan

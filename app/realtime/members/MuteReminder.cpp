@@ -11,8 +11,12 @@ namespace Zorvan {
 
 namespace {
 
-DateTime Now() { return App::Current().Time().WallClock(); }
-DateTime NextRemindTime() { return Now() + TimeSpan::FromMinutes(3); }
+DateTime Now() {
+  return App::Current().Time().WallClock();
+}
+DateTime NextRemindTime() {
+  return Now() + TimeSpan::FromMinutes(3);
+}
 
 }  // namespace
 
@@ -20,10 +24,11 @@ MuteReminder::MuteReminder(LiveSessionMemberManager& members) : _memberManager(m
   _mutedCount.Subscribe(_subscriptions, [this](int count) {
     count < 1 ? StopReminderIfNeed() : StartReminderIfNeed();
   });
-  members.MemberJoinedObservable().Subscribe(
-      _subscriptions, [this](const Ref<NetworkAvatarModel>& member) {
-        if (!member->HasStateAuthority()) ObserverMuteState(*member);
-      });
+  members.MemberJoinedObservable().Subscribe(_subscriptions,
+                                             [this](const Ref<NetworkAvatarModel>& member) {
+                                               if (!member->HasStateAuthority())
+                                                 ObserverMuteState(*member);
+                                             });
   members.MemberLeftObservable().Subscribe(_subscriptions, [this] { CountRemoteMuted(); });
 }
 

@@ -10,8 +10,12 @@ namespace Zorvan {
 // Who takes part in sessions on this device.
 namespace SignedIn {
 
-inline UserData& User() { return *MainSystem::Instance()->PlayerData->User; }
-inline CharacterData& Character() { return *User().CharacterData; }
+inline UserData& User() {
+  return *MainSystem::Instance()->PlayerData->User;
+}
+inline CharacterData& Character() {
+  return *User().CharacterData;
+}
 inline bool MayModerate() {
   return SystemAuthorityExtensions::Intersect(Character().Authorities(),
                                               SystemAuthority::AreaManager);

@@ -10,7 +10,9 @@ namespace Zorvan {
 
 namespace {
 
-std::string_view FirstPiece(std::string_view text) { return text.substr(0, text.find(' ')); }
+std::string_view FirstPiece(std::string_view text) {
+  return text.substr(0, text.find(' '));
+}
 
 std::string_view WithoutMarks(std::string_view text) {
   while (text.starts_with(ChatLines::MentionMark)) text.remove_prefix(1);

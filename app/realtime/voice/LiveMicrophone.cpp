@@ -16,12 +16,14 @@
 
 namespace Zorvan {
 
-IVoiceSessionManager& LiveMicrophone::Voice() { return LiveSessionManager::Instance()->Voice(); }
+IVoiceSessionManager& LiveMicrophone::Voice() {
+  return LiveSessionManager::Instance()->Voice();
+}
 
 void LiveMicrophone::OnCreate() {
   RoundControl::OnCreate();
-  Voice().OnRecorderStateChange().Subscribe(this,
-                                            [this](RecorderState state) { OnRecorderState(state); });
+  Voice().OnRecorderStateChange().Subscribe(
+      this, [this](RecorderState state) { OnRecorderState(state); });
   using Member = LiveSessionMemberManager::Member;
   LiveSessionMemberManager& members = LiveSessionManager::Instance()->MemberManager();
   members.MemberJoinedObservable().Subscribe(this, [this](const Member& member) {

@@ -15,7 +15,9 @@ namespace Zorvan {
 
 namespace {
 
-IVoiceSessionManager& Voice() { return LiveSessionManager::Instance()->Voice(); }
+IVoiceSessionManager& Voice() {
+  return LiveSessionManager::Instance()->Voice();
+}
 
 }  // namespace
 

@@ -6,7 +6,8 @@
 
 namespace Zorvan {
 
-// Raises an alert when the voices have been slow for a while; seldom, and not right after the start.
+// Raises an alert when the voices have been slow for a while; seldom, and not right after the
+// start.
 class RoundTripTimeWatcher {
  public:
   static constexpr int WATCH_FRAME = 30;

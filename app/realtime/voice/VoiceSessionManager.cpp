@@ -1,10 +1,11 @@
 #include "app/realtime/voice/VoiceSessionManager.h"
 
 #include <algorithm>
+
 #include "app/audio/SoundManager.h"
-#include "app/core/util/StringExtensions.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/core/device/RuntimePermissionUtil.h"
+#include "app/core/util/StringExtensions.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
@@ -99,8 +100,8 @@ void VoiceSessionManager::SetUpRecorder() {
         UserSettings::Current().LiveAudioInputMode.Value() == LiverAudioInputMode::External;
     recorder.SetMicrophone(isExternal ? MicrophoneKind::Engine : MicrophoneKind::Native);
   }
-  recorder.SetBitRate(
-      MasterDataManager::Current().Basic->GetValueInt("REALTIME_VOICE_BITRATE", recorder.BitRate()));
+  recorder.SetBitRate(MasterDataManager::Current().Basic->GetValueInt("REALTIME_VOICE_BITRATE",
+                                                                      recorder.BitRate()));
   const VoiceSoundSettings& settings = SoundManager::Current().VoiceSettings;
   RemoteSpeakerVolume.Set(settings.Volume.Value());
   MicAmplificationFactor.Set(settings.MicSensitivity.Value());
@@ -109,12 +110,14 @@ void VoiceSessionManager::SetUpRecorder() {
 
 void VoiceSessionManager::FollowOutgoingVoices() {
   auto* trigger = Recorder()->Owner()->GetOrAdd<VoiceCreatedTrigger>();
-  trigger->FloatVoices.Subscribe(_session, [this](const std::shared_ptr<OutgoingVoiceFloat>& voice) {
-    _floatSubject.Publish(_now.Float = voice);
-  });
-  trigger->ShortVoices.Subscribe(_session, [this](const std::shared_ptr<OutgoingVoiceShort>& voice) {
-    _shortSubject.Publish(_now.Short = voice);
-  });
+  trigger->FloatVoices.Subscribe(_session,
+                                 [this](const std::shared_ptr<OutgoingVoiceFloat>& voice) {
+                                   _floatSubject.Publish(_now.Float = voice);
+                                 });
+  trigger->ShortVoices.Subscribe(_session,
+                                 [this](const std::shared_ptr<OutgoingVoiceShort>& voice) {
+                                   _shortSubject.Publish(_now.Short = voice);
+                                 });
   trigger->Descriptions.Subscribe(
       _session, [this](const std::shared_ptr<AudioSourceDescription>& source) {
         if (auto pusher = std::dynamic_pointer_cast<AudioPushSource<float>>(source)) {

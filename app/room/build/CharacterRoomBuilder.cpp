@@ -32,7 +32,8 @@ Task<std::shared_ptr<CharacterRoomController>> CharacterRoomBuilder::BuildRoomAs
   const auto interiors = co_await CreateInteriorsAsync(root, *roomDetail, token);
   for (int place = 0; const auto& interior : interiors) interior->Owner()->SetSiblingIndex(place++);
 
-  const auto settings = co_await LoadSettingsAsync(root, roomDetail->RoomSettingsAssetPath(), token);
+  const auto settings =
+      co_await LoadSettingsAsync(root, roomDetail->RoomSettingsAssetPath(), token);
   const auto room =
       std::make_shared<CharacterRoomController>(roomDetail, root, floor, wall, interiors, settings);
   co_await WhenAll(GetRoomSetStyleTasks(*room, *roomDetail, token));

@@ -14,8 +14,8 @@ namespace Zorvan {
 namespace {
 
 Task<Ref<LiverCustomRoomAssetController>> LoadShellAsync(std::string key, CancelToken token) {
-  const auto loaded =
-      co_await MainSystem::Instance()->RemoteAssets->LoadSceneAsync(key, SceneMode::Additive, token);
+  const auto loaded = co_await MainSystem::Instance()->RemoteAssets->LoadSceneAsync(
+      key, SceneMode::Additive, token);
   if (!loaded.IsSuccess) throw Canceled();
   App::Current().Scenes().SetActive(loaded.Instance);
   co_await NextFrame(token);

@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-// Loads the scene of a performer's room beside the others, makes it the active one and furnishes it.
+// Loads the scene of a performer's room beside the others, makes it the active one and furnishes
+// it.
 class LiverCustomRoomBuilder final
     : public RoomBuilderOf<LiverCustomRoomDetail, LiverCustomRoomController> {
  public:

@@ -67,7 +67,8 @@ std::vector<SceneObject*> RoomControllerBase::AllObjects() const {
 std::vector<Ref<InteractableObject>> RoomControllerBase::InteractableObjects() const {
   std::vector<Ref<InteractableObject>> found;
   for (SceneObject* object : AllObjects()) {
-    for (InteractableObject* thing : object->AllInChildren<InteractableObject>()) found.push_back(thing);
+    for (InteractableObject* thing : object->AllInChildren<InteractableObject>())
+      found.push_back(thing);
   }
   return found;
 }

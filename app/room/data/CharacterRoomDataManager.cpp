@@ -100,10 +100,10 @@ auto CharacterRoomDataManager::GetRoomDataAsync(std::string roomId, CancelToken 
   for (const WireObject& object : objects) {
     const auto masterItemId = isOwn ? OwnedMasterItemId(object) : ToldMasterItemId(object);
     if (!masterItemId) continue;
-    room->InteriorItems.emplace_back(*masterItemId, object.ItemInventoryId.Str(),
-                                     object.Position ? ToVector(*object.Position) : Vector3(),
-                                     object.Rotation ? ToQuaternion(*object.Rotation) : Quaternion(),
-                                     object.GiftedItemInfo);
+    room->InteriorItems.emplace_back(
+        *masterItemId, object.ItemInventoryId.Str(),
+        object.Position ? ToVector(*object.Position) : Vector3(),
+        object.Rotation ? ToQuaternion(*object.Rotation) : Quaternion(), object.GiftedItemInfo);
   }
   room->HasLostItems = isOwn && room->InteriorItems.size() < objects.size();
   co_return room;

@@ -17,7 +17,8 @@ class DefaultLayout {
 
   std::int32_t Number(std::string_view key) const;
   const std::string& Text(std::string_view key) const { return _file[key].Text(); }
-  // Each takes a copy of its item that the player owns and that no other has taken, if there is one.
+  // Each takes a copy of its item that the player owns and that no other has taken, if there is
+  // one.
   std::vector<InteriorItemData> InteriorItems() const;
   std::vector<StreamItemData> StreamItems() const;
 

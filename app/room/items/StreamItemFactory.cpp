@@ -12,10 +12,11 @@ namespace Zorvan {
 namespace {
 
 Task<Ref<SceneObject>> CreateAsync(const MasterStreamItem* item, CancelToken token) {
-  // LATER(npc): Type NPC comes from the NPCFactory, with its balloon unturned and its collider solid
-  // LATER(events): Type ROULETTE comes from InteractableFactory::CreateRouletteObjectAsync
+  // LATER(npc): Type NPC comes from the NPCFactory, with its balloon unturned and its collider
+  // solid LATER(events): Type ROULETTE comes from InteractableFactory::CreateRouletteObjectAsync
   if (item->Type != EnumStreamItemType::WEBVIEW_DISPLAY) throw Canceled();
-  const MasterWebviewDisplay* row = MasterDataManager::Current().WebviewDisplay->GetRecordById(item->Param1);
+  const MasterWebviewDisplay* row =
+      MasterDataManager::Current().WebviewDisplay->GetRecordById(item->Param1);
   if (!row) throw Canceled();
   co_return (co_await InteractableFactory::CreateWebViewDisplayObjectAsync(row, token))->Owner();
 }

@@ -44,7 +44,8 @@ int CountNftPresents() {
 }
 
 void TellCurtains(bool isCatReady, int parcels) {
-  if (auto* curtains = App::Current().Scenes().FindFirst<InteractableCurtains>()) curtains->SwitchOnOffCat(isCatReady, parcels);
+  if (auto* curtains = App::Current().Scenes().FindFirst<InteractableCurtains>())
+    curtains->SwitchOnOffCat(isCatReady, parcels);
 }
 
 }  // namespace

@@ -31,7 +31,8 @@ void LightIntensitySettingButton::OnCreate() {
 void LightIntensitySettingButton::Init(std::shared_ptr<ILightIntensityController> controller) {
   _controller = std::move(controller);
   _levels.Clear();
-  _levels.Add(_controller->LightIntensityLevelObservable().Subscribe(this, [this] { ShowLevel(); }));
+  _levels.Add(
+      _controller->LightIntensityLevelObservable().Subscribe(this, [this] { ShowLevel(); }));
   ShowLevel();
 }
 

@@ -11,7 +11,8 @@ namespace Zorvan {
 struct RoomSurface {
   explicit RoomSurface(SceneObject* object) {
     if (!object) return;
-    for (auto* mesh : object->AllInChildren<RoomMeshRendererController>()) Renderers.push_back(mesh);
+    for (auto* mesh : object->AllInChildren<RoomMeshRendererController>())
+      Renderers.push_back(mesh);
   }
 
   std::vector<Ref<RoomMeshRendererController>> Renderers;

@@ -47,8 +47,9 @@ void MyRoomPublicController::OnCreate() {
 
   GlobalUIManager& ui = GlobalUIManager::Current();
   ui.SetShareControlLeftButtonTop(580, 360);
-  ui.orientation.Subscribe(
-      this, [this] { _buttonGrid->ConstraintCount = GlobalUIManager::IsScreenLandscape() ? 2 : 1; });
+  ui.orientation.Subscribe(this, [this] {
+    _buttonGrid->ConstraintCount = GlobalUIManager::IsScreenLandscape() ? 2 : 1;
+  });
 }
 
 void MyRoomPublicController::SetRoomStatus(RoomStatus status, std::string hostName) {
@@ -83,7 +84,8 @@ Task<> MyRoomPublicController::OnClickInviteButtonAsync() {
     if (self) self->ProcessInviteAsync(type, ids, self->LifeToken()).Forget();
   };
   MyRoomPublicInviteSelectDialog::Open(
-      {.OnInviteMyRoom = [invite](const InviteFriendSet& friends) { invite(InviteType::Friend, friends); },
+      {.OnInviteMyRoom =
+           [invite](const InviteFriendSet& friends) { invite(InviteType::Friend, friends); },
        .OnInviteShareLinkMyRoom = [invite] { invite(InviteType::Share, {}); }});
 }
 

@@ -35,9 +35,9 @@ std::string GetInviteLink(const std::string& roomId, const std::string& characte
                           const std::string& name, const std::string& password) {
   const ZorvanServiceSettings& settings = ZorvanServiceSettings::Current();
   return settings.AttributionLinkAddress() + "/" + settings.RoomInviteTrackerToken +
-         "?label=roompublic&deeplink=kelmor%3A%2F%2F" + settings.DeepLinkHost +
-         "%3Froompublic%3D" + ROOM_SEPARATE + roomId + HOST_CHARACTER_ID_SEPARATE + characterId +
-         HOST_NAME_SEPARATE + name + PASSWORD_SEPARATE + password;
+         "?label=roompublic&deeplink=kelmor%3A%2F%2F" + settings.DeepLinkHost + "%3Froompublic%3D" +
+         ROOM_SEPARATE + roomId + HOST_CHARACTER_ID_SEPARATE + characterId + HOST_NAME_SEPARATE +
+         name + PASSWORD_SEPARATE + password;
 }
 
 std::optional<MyRoomPublicInviteData> GetRoomInviteData(const std::string& customUrl) {

@@ -16,7 +16,8 @@ SceneObject* NetworkRoomModel::Create() {
 
 void NetworkRoomModel::Spawned() {
   NetworkModelBase::Spawned();
-  const Ref<InteractableObjectManager> things = App::Current().Scenes().FindFirst<InteractableObjectManager>();
+  const Ref<InteractableObjectManager> things =
+      App::Current().Scenes().FindFirst<InteractableObjectManager>();
   if (!things) return;
   if (!HasStateAuthority()) {
     _states.Values().Subscribe(this, [things](const std::map<std::int32_t, std::int32_t>& states) {
@@ -25,7 +26,8 @@ void NetworkRoomModel::Spawned() {
     return;
   }
   for (const Ref<InteractableObject>& object : things->InteractableObjects()) {
-    object->State.Subscribe(this, [this, id = object->InteractableId](std::int32_t state) { SetState(id, state); });
+    object->State.Subscribe(
+        this, [this, id = object->InteractableId](std::int32_t state) { SetState(id, state); });
   }
 }
 

@@ -5,8 +5,8 @@
 
 namespace Zorvan {
 
-// Carries the states of the host's lamps, curtains and doors to the guests. It is the host's personal
-// object: no guest can take it over, and it goes with the host's connection.
+// Carries the states of the host's lamps, curtains and doors to the guests. It is the host's
+// personal object: no guest can take it over, and it goes with the host's connection.
 class NetworkRoomModel : public NetworkModelBase {
  public:
   static constexpr const char* TemplateKey = "NetworkRoomModel";

@@ -27,9 +27,10 @@ using Member = LiveSessionMemberManager::Member;
 Task<> UserRoomGuest::InitializeAsync(CancelToken) {
   LiveSessionManager& session = *LiveSessionManager::Instance();
   LiveSessionMemberManager& members = session.MemberManager();
-  _activeComposite.Add(members.MemberJoinedObservable().Subscribe(this, [this](const Member& member) {
-    if (IsHost(*member)) OnHostPresent(*member);
-  }));
+  _activeComposite.Add(
+      members.MemberJoinedObservable().Subscribe(this, [this](const Member& member) {
+        if (IsHost(*member)) OnHostPresent(*member);
+      }));
   _activeComposite.Add(members.MemberLeftObservable().Subscribe(this, [this](const Member& member) {
     if (IsHost(*member)) WaitForHostReconnectingAsync().Forget();
   }));

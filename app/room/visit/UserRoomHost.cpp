@@ -48,7 +48,8 @@ void UserRoomHost::OnArrived() {
   if (_visit->InviteType != RoomInviteType::Friend) return;
   for (const auto& member : LiveSessionManager::Instance()->MemberManager().RemoteMembers()) {
     const std::string id = member->characterIdValue();
-    if (std::ranges::count(_visit->InviteFriends, id) == 0) Command(std::string(CMD_KICK) + ":" + id);
+    if (std::ranges::count(_visit->InviteFriends, id) == 0)
+      Command(std::string(CMD_KICK) + ":" + id);
   }
 }
 

@@ -13,7 +13,9 @@ class UserRoomMainView : public SceneViewBase {
     std::string HostName;
   };
 
-  Zorvan::MyRoomPublicController& MyRoomPublicController() const { return *_myRoomPublicController; }
+  Zorvan::MyRoomPublicController& MyRoomPublicController() const {
+    return *_myRoomPublicController;
+  }
 
  protected:
   Task<> InitAsync(const Params& params, CancelToken) {

@@ -1,8 +1,10 @@
 #include "app/api/facade/NetworkClient.h"
+#include "app/audio/AudioUtilities.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/emote/playback/TextEmoteEffect.h"
 #include "app/realtime/avatars/IInteractableProvider.h"
 #include "app/realtime/avatars/NetworkAvatarController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
@@ -27,7 +29,13 @@ void AreaControlSceneBase::FollowVoices() {
           source->Setup(_areaHandler->VoiceMinDistance(), _areaHandler->VoiceMaxDistance());
         }
       });
-  // LATER(emote): each generated TextEmoteEffect gets the same distances, by
+  TextEmoteEffect::TextEmoteEffectGeneratedObservable().Subscribe(
+      this, [this](Ref<TextEmoteEffect> balloon) {
+        if (!_areaHandler || _areaHandler->VoiceMaxDistance() <= 0) return;
+        AudioUtilities::SetupDistanceAttenuation(balloon->AudioSource(),
+                                                 _areaHandler->VoiceMinDistance(),
+                                                 _areaHandler->VoiceMaxDistance());
+      });
   // AudioUtilities::SetupDistanceAttenuation
 }
 

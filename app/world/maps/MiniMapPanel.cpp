@@ -68,6 +68,7 @@ void MiniMapPanel::SetUpButtons() {
   _fullMapButton->OnClick.AddListener([this] {
     if (!_isOnDragging) OnOpenFullMap.Invoke();
   });
+  _enlargeButton->OnClick.AddListener([this] { _fullMapButton->Click(); });
   _finishNaviButton->AddClickSeEvent(Se::Ok);
   _finishNaviButton->OnClick.AddListener([this] { AskToStopAsync().Forget(); });
   _foldButton->OnClick.AddListener([this] { CloseAsync().Forget(); });

@@ -66,7 +66,9 @@ class MiniMapPanel : public Component {
   ELEMENT(SceneObject, _playerArrow);
   ELEMENT(MapNavigationTargetIcon, _naviTargetIcon);
   ELEMENT(SceneObject, _mapLineNaviObj);
+  // The map itself, and the sign in its corner.
   ELEMENT(Button, _fullMapButton);
+  ELEMENT(Button, _enlargeButton);
   ELEMENT(Button, _finishNaviButton);
   ELEMENT(Button, _foldButton);
   TUNED(float, _lerpParam, 8);

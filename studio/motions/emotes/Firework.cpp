@@ -21,7 +21,7 @@ const Emote firework(
       return Take()
           .To(.5, aiming)
           .Hold(.4)
-          .To(.1, shot)
+          .To(.1, shot).Event("PlaySe:Firework")
           .To(.5, watching)
           .Hold(1.2)
           .Poster()

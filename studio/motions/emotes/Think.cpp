@@ -17,7 +17,7 @@ const Emote think("think", [] {
   return Take()
       .To(.45, pondering.Look({-2, -8, -12}))
       .Poster()
-      .Hold(.5)
+      .Hold(.5).Event("PlaySe:Idea")
       .To(.6, pondering.Look({-4, 8, 9}))
       .Hold(.5)
       .To(.22, idea)

@@ -174,11 +174,11 @@ std::string FloorThing(const Shell& shell) {
 }
 
 std::string WindowLines(const Shell& shell) {
-  return "node side_0\n  Animator controller=@room/" + shell.Name + ".controller\n" +
+  return "Animator controller=@room/" + shell.Name + ".controller\n" +
          "node pane\n  Outline enabled=false\n" +
          "object window layer=InteractableRange at=" + Written(WindowFoot) + R"(
   BoxCollider center=-0.4,1,0.6 size=1.8,2,1.2 trigger=true
-  InteractableSlidingDoor outlines=pane doorAnimator=side_0
+  InteractableSlidingDoor outlines=pane
   object slidingDoorActivator active=false layer=InteractionObject
     BoxCollider center=0,1.1,0.06 size=1.8,2.2,0.1 trigger=true
   object keptFree layer=Default

@@ -30,7 +30,9 @@ class ChatPanelTest : public MeetingTest {
     person.Type("chatInput", text);
     person.In([&] { person.Find<InputField>("chatInput")->OnSubmit.Invoke(text); });
   }
-  static auto& Lines(Visitor& person) { return *person.Find<LoopList<CityChatScrollItem>>("chatList"); }
+  static auto& Lines(Visitor& person) {
+    return *person.Find<LoopList<CityChatScrollItem>>("chatList");
+  }
   static std::string Comments(Visitor& person) {
     std::string all;
     for (const auto& row : person.Find<LoopList<LiveChatScrollItem>>("chatList")->Rows()) {
@@ -55,12 +57,28 @@ TEST_F(ChatPanelTest, LinesComeInBalloonsAndAMentionLightsTheButton) {
   mio.Tap("openChatButton");
   mio.Step(0.5);
   ASSERT_EQ(Lines(mio).Rows().size(), 2u);
-  EXPECT_EQ(Lines(mio).ItemOf(1)->Owner()->FindDescendant("otherMessageText")->Get<Text>()->GetText(),
-            "<color=red><b>@ミオ</b></color> " + Plain("<size=99>やあ"));
+  EXPECT_EQ(
+      Lines(mio).ItemOf(1)->Owner()->FindDescendant("otherMessageText")->Get<Text>()->GetText(),
+      "<color=red><b>@ミオ</b></color> " + Plain("<size=99>やあ"));
   EXPECT_EQ(Lines(riku).Rows()[1].SenderType, CityChatScrollData::ESenderType::Self);
   mio.Tap("closeChatButton");
   mio.WaitFor("openChatButton");
   EXPECT_FALSE(mio.Find("mentionNotice"));
+}
+
+TEST_F(ChatPanelTest, ASendersIconComesFromTheOwnCityWhateverTheLineSays) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  mio.Tap("openChatButton");
+  for (const char* icon : {"http://192.168.0.1:81/pictures/a.png?reset=1", "@elsewhere.test/a"}) {
+    riku.In([&] {
+      LiveSessionManager::Instance()->Chat().Send({.Message = "やあ", .IconPath = icon}, true);
+    });
+  }
+  mio.Step(0.5);
+  ASSERT_EQ(Lines(mio).Rows().size(), 2u);
+  EXPECT_EQ(Lines(mio).Rows()[0].IconPath, "http://city.test/pictures/a.png");
+  EXPECT_EQ(Lines(mio).Rows()[1].IconPath, "");
 }
 
 TEST_F(ChatPanelTest, HoldingALineMentionsItsSenderOnce) {
@@ -91,12 +109,14 @@ TEST_F(ChatPanelTest, CommentsWaitWhileFoldedAndFollowTheirSendersName) {
   Visitor& riku = Arrive({.Name = "リク"}, Indoors);
   riku.Tap("LiveChatToggle/button");
   Comment(riku, "いち");
+  riku.WaitFor("messageText");
   mio.GoTo(Indoors);
   riku.In([] { SignedIn::Character().Name.Set("陸"); });
   Comment(riku, "に");
   riku.Step(1);
   mio.Tap("LiveChatToggle/button");
   mio.WaitForText("いち");
+  mio.Until([&] { return Comments(mio).ends_with("に "); }, "the second comment");
   EXPECT_EQ(Comments(mio), "陸:いち 陸:に ");
   EXPECT_EQ(Known(mio, riku)->userNameValue(), "陸");
 
@@ -110,10 +130,11 @@ TEST_F(ChatPanelTest, CommentsWaitWhileFoldedAndFollowTheirSendersName) {
 TEST_F(ChatPanelTest, OnlyTheTextThatWasCheckedGoesOut) {
   Visitor& mio = Arrive({}, Indoors);
   mio.Tap("LiveChatToggle/button");
+  mio.Step(1);
   Town().Script().Once("/ngWord/check", CityScript::Late(1));
   Comment(mio, "よい");
   mio.Find<InputField>("chatInput")->SetText(BannedWord());
-  mio.Step(2);
+  mio.WaitFor("messageText");
   EXPECT_EQ(Comments(mio), "ミオ:よい ");
 
   mio.Find<InputField>("chatInput")->OnSubmit.Invoke("");

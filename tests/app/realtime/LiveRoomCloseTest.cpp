@@ -1,5 +1,5 @@
-#include "app/realtime/services/LiveRoomCloseListener.h"
 #include "app/api/ops/area/AreaApi.h"
+#include "app/realtime/services/LiveRoomCloseListener.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "tests/app/realtime/MeetingTest.h"
 
@@ -20,8 +20,9 @@ class LiveRoomCloseTest : public MeetingTest {
     Town().Script().Always("/area/liveRoom", CityScript::Json(answer));
   }
   void Watch(Visitor& viewer) {
-    SceneObject::Create("Listener")->Add<LiveRoomCloseListener>()->SetArea(
-        MainSystem::Instance()->PlayerData->CurrentArea());
+    SceneObject::Create("Listener")
+        ->Add<LiveRoomCloseListener>()
+        ->SetArea(MainSystem::Instance()->PlayerData->CurrentArea());
     viewer.Step(1);
   }
 };
@@ -34,7 +35,7 @@ TEST_F(LiveRoomCloseTest, AViewerLeavesWhenTheMenuIsShutAndWithoutAnExitGoesHome
   SetInUse(false);
   mio.Step(15);
   EXPECT_EQ(AreaOf(mio), Studio);
-  mio.PressBack();
+  GlobalUIManager::Current().CloseGlobalSideMenu();
   mio.WaitForText("配信エリアを退出しました");
   EXPECT_EQ(mio.SceneName(), "MyRoom");
 }

@@ -91,7 +91,8 @@ TEST_F(MembersTest, AWalkLooksSmoothOverABadLine) {
 TEST(NetworkTransformTest, SpeedsRoundToEvenAndAnglesNeverReach360) {
   EXPECT_EQ(NetworkTransform::Between({.Speed = 2}, {.Speed = 3}, 0.5f).Speed, 2);
   EXPECT_EQ(NetworkTransform::Between({.Speed = 3}, {.Speed = 4}, 0.5f).Speed, 4);
-  EXPECT_EQ(NetworkTransform::Between({.Speed = INT32_MIN}, {.Speed = INT32_MAX}, 7).Speed, INT32_MAX);
+  EXPECT_EQ(NetworkTransform::Between({.Speed = INT32_MIN}, {.Speed = INT32_MAX}, 7).Speed,
+            INT32_MAX);
   EXPECT_EQ(NetworkTransform::Of({}, Quaternion::FromEuler({-0.0002f, 30, 0}), 0).Rotation.X, 0);
 }
 
@@ -141,7 +142,14 @@ TEST_F(MembersTest, AMutedUserVanishesForTheOthersAndComesBack) {
   const auto tell = [&](bool isMuted) {
     SetMuted(riku, isMuted);
     hana.In(LiveCustomEvent::InvokeMuteUserEvent);
-    mio.Step(4);
+    mio.Until(
+        [&] {
+          const NetworkAvatarModel* seen = Known(mio, riku);
+          return seen && seen->IsMute() == isMuted &&
+                 seen->Get<NetworkAvatarView>()->IsStealth() == isMuted && riku.Player() &&
+                 riku.Player()->HasAvatar();
+        },
+        "Riku's new body", 10);
   };
 
   tell(true);
@@ -284,8 +292,9 @@ TEST_F(MembersTest, AnOutlineLastsWhileAnyPerformerFocuses) {
 
 TEST_F(MembersTest, ABotWalksToThePlayerAgainAndAgainAndIsNoMember) {
   Visitor& mio = Arrive();
-  const Ref<ReplicatedObject> bot = mio.Await(
-      [&] { return AvatarSpawner::SpawnBotAsync(Sessions(mio).Runner(), {{6, 0, 0}, {}}, {}); });
+  const Ref<ReplicatedObject> bot = mio.Await([&] {
+    return AvatarSpawner::SpawnBotAsync(Sessions(mio).Runner(), {{6, 0, 0}, {}}, {});
+  });
   EXPECT_EQ(Known(mio, mio)->Owner(), mio.Player()->Owner());
   for (const Vector3 place : {Vector3{0, 0, 0}, Vector3{0, 0, 7}}) {
     mio.StandAt(place);
@@ -355,7 +364,8 @@ TEST_F(SmallAreaTest, AFullAreaOpensAnotherSessionOrSaysSo) {
 
   mio.GoTo(911);
   EXPECT_EQ(Sessions(mio).SessionName(), "SESSION_PUBLIC_MASTER_AREA_911");
-  riku.In([] { WarpParamsBuilder::TryBuildWarpParam(911)->Go({.NeedConfirmAssetDownload = false}); });
+  riku.In(
+      [] { WarpParamsBuilder::TryBuildWarpParam(911)->Go({.NeedConfirmAssetDownload = false}); });
   riku.WaitForText(riku.In([] { return Texts::CongestionInVenueEntranceErrorText(); }));
   riku.Tap("okButton");
   riku.WaitForArrival();

@@ -31,9 +31,11 @@ class ModerationTest : public MeetingTest {
     WaitToSee(*Riku, *Gm);
   }
   void OpenTool(const std::string& row) {
-    Gm->Tap("GlobalSideMenuControls/button");
-    Gm->Tap("SideMenuSettingButton/button");
-    Gm->Tap("environmentButton");
+    for (const char* control :
+         {"GlobalSideMenuControls/button", "SideMenuSettingButton/button", "environmentButton"}) {
+      Gm->Tap(control);
+      Gm->Step(1);
+    }
     Gm->WaitFor(row);
     Gm->Step(1);
     Gm->Find<Button>(row)->Click();
@@ -65,6 +67,7 @@ class ModerationTest : public MeetingTest {
 
 TEST_F(ModerationTest, AGameMasterMutesAndKicks) {
   Riku->In([&] { Sessions(*Riku).Voice().SetMute(false); });
+  Riku->Step(1);
   Riku->Tap("VolumeAdjustmentDialog(Clone)/okButton");
   OpenTool("consoleButton");
   Gm->WaitForText("参加者 (2)");
@@ -74,7 +77,6 @@ TEST_F(ModerationTest, AGameMasterMutesAndKicks) {
   EXPECT_EQ(Sessions(*Riku).Voice().RecorderState(), RecorderState::Mute);
   EXPECT_FALSE(Riku->Find("LiveMicrophone"));
   Act("muteOffButton");
-  Riku->SavePicture("/tmp/members/d.png");
   EXPECT_TRUE(Riku->CanPress("LiveMicrophone/button"));
 
   Act("kickButton");
@@ -84,8 +86,10 @@ TEST_F(ModerationTest, AGameMasterMutesAndKicks) {
 
 TEST_F(ModerationTest, TheConsoleMovesOnlyToPlacesThatItKnows) {
   OpenTool("consoleButton");
-  for (const auto& [typed, notice] : {std::pair("x", "誤入力"), {"99999999999", "誤入力"},
-                                      {"7", "誤入力"}, {"902", "対応していない"}}) {
+  for (const auto& [typed, notice] : {std::pair("x", "誤入力"),
+                                      {"99999999999", "誤入力"},
+                                      {"7", "誤入力"},
+                                      {"902", "対応していない"}}) {
     SpawnPoint().SetText(typed);
     Gm->Press(InRowOf<GMUserScrollItem>("リク", "moveButton"));
     Gm->WaitForText(notice);

@@ -41,8 +41,10 @@ class VoiceChatTest : public MeetingTest {
     Riku->Tap("VolumeAdjustmentDialog(Clone)/okButton");
     Say(0.3f);
     Mio->GoTo(TestPlace);
-    WaitToSee(*Mio, *Riku).Get<NetworkAvatarVoiceModel>()->VoiceStateObservable().Subscribe(
-        Mio->Player(), [this](VoiceState state) { Mark = state; });
+    WaitToSee(*Mio, *Riku)
+        .Get<NetworkAvatarVoiceModel>()
+        ->VoiceStateObservable()
+        .Subscribe(Mio->Player(), [this](VoiceState state) { Mark = state; });
     Platform::Current().Audio().Output().Add([heard = _heard](std::span<const float> block) {
       for (std::size_t i = 0; i < block.size(); i += 2) {
         heard->Left = std::max(heard->Left, std::abs(block[i]));
@@ -53,7 +55,8 @@ class VoiceChatTest : public MeetingTest {
   void Say(float loudness) {
     Riku->In([&] {
       Platform::Current().Microphone().SetSignal([loudness](double seconds) {
-        return loudness * static_cast<float>(std::sin(seconds * (1400 + 60 * std::sin(seconds * 9))));
+        return loudness *
+               static_cast<float>(std::sin(seconds * (1400 + 60 * std::sin(seconds * 9))));
       });
     });
   }

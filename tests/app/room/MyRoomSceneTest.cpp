@@ -25,8 +25,10 @@ class MyRoomSceneTest : public RoomTest {
   static SceneObject& Place(Visitor& user, std::int32_t item) {
     const auto builder = std::make_shared<CharacterRoomBuilder>();
     return *user.Await([&] {
-                  return builder->CreateInteriorObjectAsync(RoomOf(user).Root, {item, "copy", {}, {}});
-                })->Owner();
+                  return builder->CreateInteriorObjectAsync(RoomOf(user).Root,
+                                                            {item, "copy", {}, {}});
+                })
+                ->Owner();
   }
 };
 
@@ -52,7 +54,9 @@ TEST_F(MyRoomSceneTest, ANewUserReadsTheTipsAndStandsInAFurnishedRoom) {
 
 TEST_F(MyRoomSceneTest, TheLightHasThreeLevelsAndStaysAsItWasLeft) {
   Visitor& mio = AtHome();
-  const auto lamp = [&] { return First<RoomLightingController>(mio)->GetInChildren<Light>()->Intensity; };
+  const auto lamp = [&] {
+    return First<RoomLightingController>(mio)->GetInChildren<Light>()->Intensity;
+  };
   const float full = lamp();
   ASSERT_GT(full, 0);
   const std::pair<float, float> levels[] = {{0, 1}, {0, 0.5f}, {full, 1}, {0, 1}, {0, 0.5f}};
@@ -151,7 +155,10 @@ TEST_F(MyRoomSceneTest, TheCatHandsOverItsParcelsThroughTheOpenWindow) {
   EXPECT_NEAR(cat()->Children().back()->Position().Y, 0.5f, 0.001f);
   EXPECT_EQ(tapCat(), 0u);
 
+  const SceneObject& pane = *RoomOf(mio).Root->FindDescendant("pane");
+  const Vector3 shut = pane.Position();
   OpenTheWindow(mio);
+  EXPECT_GT(Vector3::Distance(pane.Position(), shut), 0.5f);
   mio.StandAt({-0.9f, 0, -1}, 172);
   mio.Step(1);
   EXPECT_EQ(tapCat(), 0u);
@@ -169,14 +176,22 @@ TEST_F(MyRoomSceneTest, TheCatHandsOverItsParcelsThroughTheOpenWindow) {
 }
 
 TEST_F(MyRoomSceneTest, TheDoorLeadsToTheCityAndTheMenuBack) {
-  Visitor& mio = Out.SignIn();
-  mio.GoTo(10101);
+  Visitor& mio = AtHome();
+  const Vector3 start = mio.Position();
+  // Who declines the download may walk on, and is asked again.
+  for (const char* answer : {"cancelButton", "okButton"}) {
+    mio.WalkTo(start);
+    WalkToTheDoor(mio);
+    mio.Tap(answer);
+    mio.Step(0.5);
+  }
+  mio.WaitForArrival();
+  EXPECT_EQ(mio.SceneName(), "City");
+
   mio.Tap("GlobalSideMenuControls/button");
   mio.Tap("SideMenuMyRoomButton/button");
   mio.WaitForArrival();
-  SettleAtHome(mio);
-  WalkOut(mio);
-  EXPECT_EQ(mio.SceneName(), "City");
+  EXPECT_EQ(mio.SceneName(), "MyRoom");
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/liver/LiverCustomRoomRecords.h"
 #include "app/api/ops/myroom/MyroomRecords.h"
+#include "app/core/Constants.h"
+#include "app/core/PrefsX.h"
 #include "app/live/areas/LiveAreaStyleItemData.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterRoomWarpConditionController.h"
@@ -9,8 +11,6 @@
 #include "app/room/data/LiverCustomRoomDataManager.h"
 #include "app/room/items/InteriorController.h"
 #include "app/room/myroom/LandingEvents.h"
-#include "app/core/Constants.h"
-#include "app/core/PrefsX.h"
 #include "app/world/areas/scenes/IndoorScene.h"
 #include "engine/json/Json.h"
 #include "tests/app/room/RoomTest.h"
@@ -87,8 +87,9 @@ TEST_F(RoomDataTest, ASaveWhoseStyleIsRefusedIsNoSuccess) {
   bool isSaved = false;
   SubscriptionBag bag;
   Rooms().SaveSucceedObservable().Subscribe(bag, [&] { isSaved = true; });
-  Town().Script().Once("/myroom/setStyle",
-                       CityScript::Json(MyroomSetStyleResponse{MyroomSetStyleResponseCode::_200402}));
+  Town().Script().Once(
+      "/myroom/setStyle",
+      CityScript::Json(MyroomSetStyleResponse{MyroomSetStyleResponseCode::_200402}));
   const Task<> save = Rooms().SaveRoomAsync(room, RequestLevel::Block);
   mio.Tap("okButton");
   mio.Until([&] { return !save.IsPending(); }, "the save");
@@ -112,9 +113,10 @@ TEST_F(RoomDataTest, FurnitureThatIsNoLongerOwnedIsLeftOutAndThenForgotten) {
 
 TEST_F(RoomDataTest, ADefaultLayoutUsesEachOwnedCopyOnce) {
   Out.SignIn();
-  const auto items = DefaultLayout(R"({"InteriorItems": [{"MasterItemId": 6003, "Position": {"x": 2}},
+  const auto items =
+      DefaultLayout(R"({"InteriorItems": [{"MasterItemId": 6003, "Position": {"x": 2}},
                                        {"MasterItemId": 6003}, {"MasterItemId": 1}]})")
-                         .InteriorItems();
+          .InteriorItems();
   ASSERT_EQ(items.size(), 3u);
   EXPECT_EQ(items[0].Position, Vector3(2, 0, 0));
   EXPECT_NE(items[0].ItemId, "");
@@ -124,7 +126,10 @@ TEST_F(RoomDataTest, ADefaultLayoutUsesEachOwnedCopyOnce) {
 
 TEST_F(RoomDataTest, TablesAnswerByPriorityAndByWhatIsOwned) {
   Out.SignIn();
-  EXPECT_EQ(MasterDataManager::Current().StreamItem->GetOpeningRecords().Select(&MasterStreamItem::Id).ToList(),
+  EXPECT_EQ(MasterDataManager::Current()
+                .StreamItem->GetOpeningRecords()
+                .Select(&MasterStreamItem::Id)
+                .ToList(),
             (std::vector{4, 1, 3}));
   EXPECT_TRUE(MasterRoomWarpConditionExtensions::IsSatisfied({.Type = 1, .Value1 = 6003}));
   EXPECT_FALSE(MasterRoomWarpConditionExtensions::IsSatisfied({.Type = 1, .Value1 = 1}));
@@ -187,8 +192,8 @@ TEST_F(RoomDataTest, TheAudienceSeesThePerformersRoomInPlaceOfTheArea) {
   ASSERT_FALSE(stage->InteriorItems.empty());
 
   MainSystem::Instance()->SceneTransition->GoTo<IndoorScene>(
-      std::make_shared<IndoorScene::SceneParams>(Town().Content().Master().MasterAreas.Items().back(),
-                                                 TransformPoint(), stage),
+      std::make_shared<IndoorScene::SceneParams>(
+          Town().Content().Master().MasterAreas.Items().back(), TransformPoint(), stage),
       {.NeedConfirmAssetDownload = false});
   riku.WaitForArrival();
   SceneManager& scenes = riku.GetApp().Scenes();

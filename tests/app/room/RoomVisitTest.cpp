@@ -32,8 +32,9 @@ class RoomVisitTest : public RoomTest {
         }) {}
 
   static void OpenToFirstFriend(Visitor& host) {
-    for (const char* control : {"inviteButton", "inviteFriendButton",
-                                "MyRoomPublicInviteFriendScrollItem(Clone)", "selectedButton", "okButton"}) {
+    for (const char* control :
+         {"inviteButton", "inviteFriendButton", "MyRoomPublicInviteFriendScrollItem(Clone)",
+          "selectedButton", "okButton"}) {
       host.Tap(control);
     }
     host.WaitForArrival();
@@ -42,7 +43,8 @@ class RoomVisitTest : public RoomTest {
   }
   // The deep link that the copied link leads to.
   std::string OpenByLink(Visitor& host) {
-    for (const char* control : {"inviteButton", "inviteShareButton", "linkCopyButton"}) host.Tap(control);
+    for (const char* control : {"inviteButton", "inviteShareButton", "linkCopyButton"})
+      host.Tap(control);
     host.Step(0.5);
     std::string link = host.In([] { return Input::Current().Clipboard(); });
     host.Tap("closeButton");
@@ -53,7 +55,8 @@ class RoomVisitTest : public RoomTest {
   }
   static void Follow(Visitor& guest, const std::string& link) {
     guest.In([&] {
-      MainSystem::Instance()->SceneTransition->GoTo("UserRoom", UserRoomSceneParams::FromLink(link));
+      MainSystem::Instance()->SceneTransition->GoTo("UserRoom",
+                                                    UserRoomSceneParams::FromLink(link));
     });
     guest.WaitForArrival();
   }
@@ -65,12 +68,14 @@ class RoomVisitTest : public RoomTest {
   }
   static void Say(Visitor& sender, const std::string& message) {
     sender.In([&] {
-      LiveSessionManager::Instance()->Chat().Send({.SenderId = sender.CharacterId, .Message = message}, false);
+      LiveSessionManager::Instance()->Chat().Send(
+          {.SenderId = sender.CharacterId, .Message = message}, false);
     });
     sender.Step(1);
   }
   static std::size_t Company(Visitor& visitor) {
-    return visitor.In([] { return LiveSessionManager::Instance()->MemberManager().AllMembers().size(); });
+    return visitor.In(
+        [] { return LiveSessionManager::Instance()->MemberManager().AllMembers().size(); });
   }
 };
 
@@ -89,7 +94,10 @@ TEST_F(RoomVisitTest, AnInvitedFriendComesAndGoesHomeWhenTheRoomCloses) {
   EXPECT_EQ(RoomOf(riku).RoomDetail->Attribute, RoomAttribute::Guest);
   EXPECT_EQ(RoomOf(riku).Interiors.size(), RoomOf(mio).Interiors.size());
   EXPECT_EQ(RoomOf(riku).LightIntensityLevel(), LightIntensityLevel::Mid);
-  EXPECT_EQ(riku.Await([] { return NetworkClient::Current().RequestMyRoomPublicGetJoinableList(); })[0].Participants, 2);
+  EXPECT_EQ(
+      riku.Await([] { return NetworkClient::Current().RequestMyRoomPublicGetJoinableList(); })[0]
+          .Participants,
+      2);
 
   const std::size_t beats = Asked("/myroom/hostHeartbeat");
   mio.Step(60);
@@ -170,7 +178,8 @@ TEST_F(RoomVisitTest, AGuestWaitsAMinuteForAHostWhoIsGone) {
   const std::string link = OpenByLink(mio);
   Visitor& riku = Out.SignIn({.Name = "リク"});
   Follow(riku, link);
-  mio.Await([] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Ok); });
+  mio.Await(
+      [] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Ok); });
   riku.Step(57);
   EXPECT_FALSE(riku.IsTextShown("ルームオーナー"));
   riku.Step(5);
@@ -188,7 +197,8 @@ TEST_F(RoomVisitTest, AHostWhoComesBackSendsOutWhoWasNotInvited) {
   const std::string link = OpenByLink(mio);
   Follow(riku, link);
   // Riku stays behind unaware, as after a crash of the host's app.
-  mio.Await([] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Ok); });
+  mio.Await(
+      [] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Ok); });
   GoHome(mio);
   EXPECT_FALSE(riku.IsTextShown(Stopped));
   OpenToFirstFriend(mio);
@@ -237,9 +247,11 @@ TEST_F(RoomVisitTest, LinksAreReadPartByPart) {
   EXPECT_FALSE(GetRoomInviteData(""));
   EXPECT_FALSE(GetRoomInviteData("kelmor://open?roompublic=")->RoomId);
   for (const std::string end : {"", "&more=1"}) {
-    const auto data = GetRoomInviteData("kelmor://open?roompublic=room=rhost=cname=%E3%81%82+bpass=p1" + end);
-    EXPECT_EQ(std::tuple(data->RoomId, data->HostCharacterId, data->HostCharacterName, data->Password),
-              std::tuple("r", "c", "あ+b", "p1"));
+    const auto data =
+        GetRoomInviteData("kelmor://open?roompublic=room=rhost=cname=%E3%81%82+bpass=p1" + end);
+    EXPECT_EQ(
+        std::tuple(data->RoomId, data->HostCharacterId, data->HostCharacterName, data->Password),
+        std::tuple("r", "c", "あ+b", "p1"));
   }
   OpenLineApp("", "");
   OpenLineApp("", "http://a/b");

@@ -97,7 +97,7 @@ TEST_F(InteractablesTest, AnOpenWindowKeepsTheCurtainsAndALampGlowsTenfold) {
   EXPECT_FALSE(window.IsOpen());
   EXPECT_TRUE(curtains.InteractColliders()[1]->IsActive());
 
-  auto& lamp = Nearest<InteractableLamp>(mio, {2.7f, 0, 1.7f});
+  auto& lamp = Nearest<InteractableLamp>(mio, {1.4f, 0, -2.5f});
   const auto glow = [&] {
     return lamp.Owner()
         ->Parent()
@@ -108,7 +108,7 @@ TEST_F(InteractablesTest, AnOpenWindowKeepsTheCurtainsAndALampGlowsTenfold) {
         .R;
   };
   const float dark = glow();
-  UseFrom(mio, lamp, {1.9f, 0, 2.2f});
+  UseFrom(mio, lamp, {1.1f, 0, -1.7f});
   mio.Step(2.5);
   EXPECT_FALSE(lamp.IsOn());
   mio.Step(2);

@@ -20,7 +20,9 @@ namespace Zorvan {
 
 namespace {
 
-bool IsBlank(std::string_view text) { return text.find_first_not_of(" \t") == text.npos; }
+bool IsBlank(std::string_view text) {
+  return text.find_first_not_of(" \t") == text.npos;
+}
 
 std::vector<std::string> SpawnPointsBeginningWith(const std::string& text) {
   return MasterDataManager::Current()
@@ -45,7 +47,9 @@ std::optional<std::string> SessionNameOf(const MasterArea& area, const ScenePara
   return std::nullopt;
 }
 
-void Tell(std::string message) { OkCancelDialog::Open({.Message = std::move(message)}); }
+void Tell(std::string message) {
+  OkCancelDialog::Open({.Message = std::move(message)});
+}
 
 }  // namespace
 
@@ -65,7 +69,7 @@ void GMUserScrollItem::OnCreate() {
 }
 
 void GMUserScrollItem::Offer(Button& button, std::string label, std::string question,
-                             GMUserScrollData::Action GMUserScrollData::* action) {
+                             GMUserScrollData::Action GMUserScrollData::*action) {
   button.SetLabel(label);
   const Deed deed = [action](const GMUserScrollData& row) { (row.*action)(row.UserId); };
   button.AddClickWithAnimation([=, this] { ConfirmAsync(question, label, deed).Forget(); }, Se::Ok);
@@ -113,9 +117,9 @@ void GMUserScrollItem::OnMove() {
   const MasterArea& area = *MasterDataManager::Current().TryGetAreaRecordBySpawnPointId(*id);
   const std::optional<std::string> session = SessionNameOf(area, *warp->Param);
   if (!session) return Tell(Texts::GmUnsupportedAreaText());
-  ConfirmAsync(Texts::GmMoveQuestionText({MasterAreaExtensions::LocalizedName(area)}),
-               Texts::GmMoveText(),
-               [session, id](const GMUserScrollData& row) { row.OnMove(row.UserId, *session, *id); })
+  ConfirmAsync(
+      Texts::GmMoveQuestionText({MasterAreaExtensions::LocalizedName(area)}), Texts::GmMoveText(),
+      [session, id](const GMUserScrollData& row) { row.OnMove(row.UserId, *session, *id); })
       .Forget();
 }
 

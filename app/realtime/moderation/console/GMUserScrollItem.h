@@ -18,7 +18,8 @@ struct GMUserScrollData {
   std::string UserName;
   std::string LastSubmitSpawnPointId;
   Action OnKick;
-  Callback<void(const std::string& userId, const std::string& sessionName, int spawnPointId)> OnMove;
+  Callback<void(const std::string& userId, const std::string& sessionName, int spawnPointId)>
+      OnMove;
   Action OnMuteOn;
   Action OnMuteOff;
 
@@ -35,7 +36,7 @@ class GMUserScrollItem : public ScrollItemBase<GMUserScrollData> {
   using Deed = std::function<void(const GMUserScrollData& row)>;
 
   void Offer(Button& button, std::string label, std::string question,
-             GMUserScrollData::Action GMUserScrollData::* action);
+             GMUserScrollData::Action GMUserScrollData::*action);
   void OnInputValueChanged(const std::string& text);
   void OnSuggestionChanged(int index);
   void OnMove();

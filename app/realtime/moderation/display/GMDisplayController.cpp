@@ -11,7 +11,8 @@ namespace Zorvan {
 
 void GMDisplayController::OnCreate() {
   _toggle->OnValueChanged.AddListener([this](bool on) { OnClickOpenDisplay(on); });
-  OnSelected.AddListener([this](const EventDisplayScrollData& row) { OnSelectDisplay(row).Forget(); });
+  OnSelected.AddListener(
+      [this](const EventDisplayScrollData& row) { OnSelectDisplay(row).Forget(); });
   SetActive(false);
 }
 

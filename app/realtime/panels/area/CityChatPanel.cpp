@@ -16,18 +16,22 @@
 #include "app/ui/sound/Se.h"
 #include "engine/input/ScreenKeyboard.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace Zorvan {
 
 namespace {
 
-ChatSessionManager& Chat() { return LiveSessionManager::Instance()->Chat(); }
+ChatSessionManager& Chat() {
+  return LiveSessionManager::Instance()->Chat();
+}
 
 // The channel knows users, profiles are asked for by character. Who is in stealth stays unseen.
 std::vector<String> CharactersOnChannel() {
   std::vector<String> characterIds;
   for (const std::string& userId : Chat().GetChannelSubscribers(Chat().CurrentChannelName())) {
-    const auto* member = LiveSessionManager::Instance()->MemberManager().TryGetMemberByUserId(userId);
+    const auto* member =
+        LiveSessionManager::Instance()->MemberManager().TryGetMemberByUserId(userId);
     if (member && (member->HasStateAuthority() || !member->Get<NetworkAvatarView>()->IsStealth())) {
       characterIds.emplace_back(member->characterIdValue());
     }
@@ -83,12 +87,15 @@ void CityChatPanel::FitSheet() {
                                      std::max(keyboard + 16, isLandscape ? 24.f : 560.f));
 }
 
-bool CityChatPanel::IsOpen() const { return _slidePanel->IsOpen(); }
+bool CityChatPanel::IsOpen() const {
+  return _slidePanel->IsOpen();
+}
 
 void CityChatPanel::OnClickOpenButton() {
   if (IsOpen()) return;
   _mentionNotice->SetActive(false);
   _slidePanel->Open();
+  CoverLeftButtons(true);
   OnOpened.Invoke();
   CheckCanChatAndUpdateUI();
 }
@@ -96,11 +103,31 @@ void CityChatPanel::OnClickOpenButton() {
 IClosable::CloseResult CityChatPanel::Close() {
   if (!IsOpen()) return CloseResult::Skip;
   _slidePanel->Close();
+  CoverLeftButtons(false);
   OnClosed.Invoke();
   return CloseResult::Closed;
 }
 
-bool CityChatPanel::IsCloseBlocked() const { return _cityChatFooter->IsTypingAreaChatYet(); }
+// They would shine through the sheet.
+void CityChatPanel::CoverLeftButtons(bool isCovered) {
+  if (isCovered) {
+    _covered =
+        GlobalUIManager::Current().LeftShareButtonsGridLayout()->Owner()->GetOrAdd<CanvasGroup>();
+    _covered->Alpha = 0;
+  } else if (const Ref<CanvasGroup> buttons = std::exchange(_covered, nullptr)) {
+    buttons->Alpha = 1;
+  }
+}
+
+void CityChatPanel::OnDisabled() {
+  const bool wasOpen = static_cast<bool>(_covered);
+  CoverLeftButtons(false);
+  if (wasOpen && !IsDestroyed()) OnClosed.Invoke();
+}
+
+bool CityChatPanel::IsCloseBlocked() const {
+  return _cityChatFooter->IsTypingAreaChatYet();
+}
 
 bool CityChatPanel::CheckCanChatAndUpdateUI() {
   const bool canChat = Chat().Connected() && !Chat().CurrentChannelName().empty();

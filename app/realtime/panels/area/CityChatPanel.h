@@ -7,6 +7,7 @@
 namespace Zorvan {
 
 class Button;
+class CanvasGroup;
 class CityChatPanelBodyController;
 class CityChatPanelFooterController;
 class CityChatPanelHeaderController;
@@ -33,14 +34,19 @@ class CityChatPanel : public Component, public IClosable {
 
  protected:
   void OnCreate() override;
+  // The slide panel shuts with it.
+  void OnDisabled() override;
 
  private:
   void SetUpSheet();
   void FitSheet();
+  void CoverLeftButtons(bool isCovered);
   bool CheckCanChatAndUpdateUI();
   void OnTextChatReceived(const std::string& senderUserId, const ChatPayload& payload);
   Task<> ShowProfileAsync(std::string characterId);
   Task<> ShowMembersAsync();
+
+  Ref<CanvasGroup> _covered;
 
   ELEMENT(SceneObject, _opener);
   ELEMENT(Button, _openChatButton);

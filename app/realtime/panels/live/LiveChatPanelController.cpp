@@ -18,7 +18,9 @@ namespace {
 
 constexpr int LongestComment = 140;
 
-ChatSessionManager& Chat() { return LiveSessionManager::Instance()->Chat(); }
+ChatSessionManager& Chat() {
+  return LiveSessionManager::Instance()->Chat();
+}
 
 }  // namespace
 
@@ -31,7 +33,9 @@ void LiveChatPanelController::AddTo(GlobalUIManager& ui, ChatSessionManager& cha
 }
 
 void LiveChatPanelController::OnCreate() {
-  _chatList->Padding = {30, 0, 0, 0};
+  // Turned, the left buttons reach down into the list.
+  GlobalUIManager::Current().orientation.Subscribe(
+      this, [this] { _chatList->Padding.Left = GlobalUIManager::IsScreenLandscape() ? 390 : 30; });
   _chatInput->CharacterLimit = LongestComment;
   _chatInput->OnSubmit.AddListener([this](const std::string&) { Send(); });
   Owner()->Add<LiveChatPanelLayout>(RectTransform::Of(_chatList->Owner()),
@@ -40,7 +44,9 @@ void LiveChatPanelController::OnCreate() {
       this, [this](bool isOn) { OnToggle(isOn); });
 }
 
-void LiveChatPanelController::Activate(SceneMainBase*) { SetActive(Chat().ChatAllowed.Value()); }
+void LiveChatPanelController::Activate(SceneMainBase*) {
+  SetActive(Chat().ChatAllowed.Value());
+}
 
 void LiveChatPanelController::OnToggle(bool isOn) {
   _scrolling.Cancel();

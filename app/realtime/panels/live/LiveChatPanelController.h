@@ -22,7 +22,9 @@ class LiveChatPanelController : public GlobalControlBase {
 
   void Activate(SceneMainBase* sceneBase) override;
   void SetVisible(bool isVisible) { SetDisplayed(nullptr, isVisible); }
-  void SetInteractable(bool isInteractable) override { _chatInput->SetInteractable(isInteractable); }
+  void SetInteractable(bool isInteractable) override {
+    _chatInput->SetInteractable(isInteractable);
+  }
 
  protected:
   void OnCreate() override;

@@ -46,7 +46,7 @@ void MyRoomCustomizeVirtualCameraController::Frame(const Bounds& room) {
   const Vector3 low = (*_viewportCorners)[0], high = (*_viewportCorners)[2];
   if (high.X <= low.X || high.Y <= low.Y) return;
   const Quaternion aim = Quaternion::LookRotation(-_authoredPosition);
-  const Vector2 seen = PlaneRect::SeenExtents(aim.Inverse(), room) * 2.1f;
+  const Vector2 seen = PlaneRect::SeenExtents(aim.Inverse(), room) * 2.2f;
   const float metresOfAPixel = std::max(seen.X / (high.X - low.X), seen.Y / (high.Y - low.Y));
   const float distance = _authoredPosition.Length();
 

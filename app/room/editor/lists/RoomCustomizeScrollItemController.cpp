@@ -15,7 +15,7 @@ void RoomCustomizeScrollItemController::OnCreate() {
 void RoomCustomizeScrollItemController::OnUpdateItemData(const Data& data) {
   data->AvailableAmount.Subscribe(RowToken(), [this, isCounted = data->NeedShowAmount](int amount) {
     _amountText->SetText(std::to_string(amount));
-    _button->Owner()->GetOrAdd<CanvasGroup>()->Alpha = isCounted && amount < 1 ? 0.45f : 1;
+    _button->Owner()->GetOrAdd<CanvasGroup>()->Alpha = isCounted && amount < 1 ? 0.6f : 1;
   });
   data->IsSelected.Subscribe(RowToken(), [this](bool isOn) { _selectedMark->SetActive(isOn); });
   _amountRoot->SetActive(data->NeedShowAmount);

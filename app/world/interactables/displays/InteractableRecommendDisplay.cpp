@@ -86,7 +86,7 @@ Task<> InteractableRecommendDisplay::SetLiverSignage(Recommend recommendLiverDat
 void InteractableRecommendDisplay::ShowCard(const Recommend& performer,
                                             std::shared_ptr<Texture> icon) {
   _liverIcon->PixelsPerUnit = std::max(icon->Width(), icon->Height()) / *_iconSize;
-  _liverIcon->SetSprite(std::make_shared<Sprite>(std::move(icon)));
+  _liverIcon->SetSprite(std::make_shared<Sprite>(icon, Rect(0, 0, icon->Width(), icon->Height())));
   _liverLiveMark->SetActive(performer.IsStreaming);
   _liverNameText->SetText(performer.CharacterName);
   _liveProfileText->SetText(performer.CharacterProfile);

@@ -20,6 +20,8 @@ std::string InteractableSlidingDoor::ConfirmMessage() const {
 }
 
 void InteractableSlidingDoor::OnFirstFrame() {
+  // A pane that is part of the wall is moved from the root of the wall's model.
+  if (!_doorAnimator) _doorAnimator = GetInParents<Animator>();
   State.SubscribeChanges(this, [this] { OnStateChanged(); });
 }
 

@@ -13,6 +13,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/user/UserData.h"
 #include "engine/assets/Template.h"
+#include "engine/core/Tasks.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"

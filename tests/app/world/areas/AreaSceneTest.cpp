@@ -179,10 +179,10 @@ TEST_F(AreaSceneTest, AVisitIsReportedAndItsLengthOnlyWithASession) {
 
 TEST_F(AreaSceneTest, AnAreaThatClosesSendsItsVisitorsOut) {
   Visitor& mio = Arrive({}, Closing);
-  Out.SetTime(DateTime(2026, 4, 4));
-  mio.Step(50);
+  mio.Step(61);
   EXPECT_FALSE(mio.IsTextShown("エリアが閉まりました"));
-  mio.Step(11);
+  Out.SetTime(DateTime(2026, 4, 4));
+  mio.Step(61);
   ASSERT_TRUE(mio.IsTextShown("エリアが閉まりました"));
   mio.Tap("okButton");
   mio.WaitForArrival();

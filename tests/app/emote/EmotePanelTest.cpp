@@ -1,0 +1,232 @@
+#include <cstdint>
+#include <vector>
+
+#include "app/emote/group/NetworkGroupEmote.h"
+#include "app/emote/panel/EmoteScrollItem.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "app/masterdata/tables/EmoteTables.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/lists/LoopList.h"
+#include "app/user/EmoteDataLoader.h"
+#include "app/world/effects/EffectController.h"
+#include "engine/core/SceneObject.h"
+#include "engine/realtime/SessionShutdownReason.h"
+#include "engine/record/Decimal.h"
+#include "engine/time/DateTime.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
+#include "tests/app/emote/EmoteTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr int Wave = 1, Dance = 6, Cheer = 7, Heart = 12, Popper = 41;
+
+std::vector<int> Listed(Visitor& person) {
+  std::vector<int> ids;
+  for (const auto& row : person.Find<LoopList<EmoteScrollItem>>("emotePage/scroll")->Rows()) ids.push_back(row.Data.id);
+  return ids;
+}
+
+TEST_F(EmoteTest, AnEmoteIsSeenByOthersAndLeadsTheRecentOnes) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  Open(mio);
+  EXPECT_EQ(Listed(mio), (std::vector{1, 2, 3, 4, 13}));
+  EXPECT_FALSE(mio.Find<Toggle>("oneTimeToggle")->IsInteractable());
+  mio.Tap("emote1/button");
+  mio.Find<Button>("emote2/button")->Click();
+  mio.Step(0.5);
+  EXPECT_EQ(Playing(riku, mio), Wave) << "the second tap came too soon";
+  EXPECT_FALSE(mio.Find("emotePage"));
+
+  Choose(mio, "danceCameraToggle", Dance);
+  mio.Step(5);
+  EXPECT_EQ(Playing(riku, mio), Dance);
+  EXPECT_TRUE(Seen<EffectController>(riku));
+  mio.WalkTo({2, 0, 0});
+  mio.Step(1);
+  EXPECT_EQ(Playing(riku, mio), 0);
+  EXPECT_FALSE(Seen<EffectController>(riku));
+  Open(mio);
+  EXPECT_EQ(Listed(mio), (std::vector{Dance, Wave}));
+}
+
+TEST_F(EmoteTest, NeitherALateEffectNorARefusedEmoteIsLeftBehind) {
+  Visitor& mio = Arrive();
+  mio.Player()->EmoteExecute(Dance);
+  mio.Player()->EmoteExecute(Wave);
+  mio.Step(0.5);
+  EXPECT_FALSE(Seen<EffectController>(mio));
+  constexpr int SeatedWave = 101;
+  mio.Player()->EmoteExecute(SeatedWave);
+  mio.Step(4);
+  EXPECT_TRUE(CanWalk(mio));
+}
+
+TEST_F(EmoteTest, WhatIsUnseenIsMarkedUntilItsTabWasShown) {
+  Visitor& mio = Arrive();
+  std::vector<std::int64_t> seen = EmoteDataLoader::LoadLocalData();
+  std::erase(seen, 5014);
+  EmoteDataLoader::LocalDataSave(seen);
+  GlobalUIManager::Current().UpdateEmoteButtonNotificationState();
+  EXPECT_TRUE(mio.Find("EmoteButton/badge"));
+  Open(mio);
+  EXPECT_TRUE(mio.Find("negativeCameraToggle/notification"));
+  EXPECT_FALSE(mio.Find("actionCameraToggle/notification"));
+
+  mio.Tap("negativeCameraToggle");
+  mio.Frames(2);
+  EXPECT_EQ(Listed(mio), (std::vector{14, 5, 11}));
+  EXPECT_TRUE(mio.Find("emote14/newIcon"));
+  EXPECT_FALSE(mio.Find("negativeCameraToggle/notification"));
+  EXPECT_FALSE(mio.Find("EmoteButton/badge"));
+}
+
+TEST_F(EmoteTest, ASequenceWaitsForItsTapAndGivesTheStickBack) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  const auto sequences = GlobalUIManager::Current().SequentialEmoteController;
+  Choose(mio, "actionCameraToggle", Popper);
+  mio.Step(8);
+  EXPECT_FALSE(CanWalk(mio));
+  mio.Tap("emoteButton");
+  for (const int step : {42, 43, 0}) mio.Until([&] { return Playing(mio, mio) == step; }, "the next step", 8);
+  mio.Step(1);
+  EXPECT_FALSE(sequences->IsPlaySequentialEmote());
+  EXPECT_TRUE(CanWalk(mio));
+
+  Choose(mio, "actionCameraToggle", Popper);
+  mio.WaitFor("emoteButton");
+  Choose(mio, "positiveCameraToggle", Wave);
+  mio.Step(0.5);
+  EXPECT_FALSE(mio.Find("emoteButton"));
+  EXPECT_EQ(Playing(riku, mio), Wave);
+  mio.Step(4);
+  EXPECT_TRUE(CanWalk(mio));
+}
+
+// Rows that the demo city does without.
+class SpecialEmoteTest : public EmoteTest {
+ protected:
+  static constexpr int RiddleRoof = 901;
+
+  SpecialEmoteTest() : EmoteTest([](AllMasterdata& master) {
+    MasterEmote& heart = RowOf(master.MasterEmotes, Heart);
+    heart.EmoteType = EnumEmoteType::ONCE_EMOTE;
+    heart.Category = EnumEmoteCategory{99};
+    for (const int id : {9001, 9002}) master.MasterInitialItems.Add({.Id = id, .ItemId = 5012});
+    RowOf(master.MasterSequentialEmotes, 1).PlayTypeParam1 = "emote/missing.png";
+    RowOf(master.MasterGroupEmotes, 1).TargetNum = 3;
+
+    for (const int id : {7, 3}) {
+      master.MasterEmoteAddCategory.Add({id, 1, "emote/bow.png", "emote/wave.png", 0, DateTime(2000, 1, 1), DateTime(2099, 1, 1)});
+    }
+    master.MasterEmoteAddCategory.Add({5, 1, "emote/bow.png", "emote/wave.png", 0, DateTime(2000, 1, 1), DateTime(2001, 1, 1)});
+    RowOf(master.MasterEmotes, 2).AddCategory = Decimal(7);
+    RowOf(master.MasterEmotes, 3).AddCategory = Decimal(3);
+    RowOf(master.MasterEmotes, 4).AddCategory = Decimal(5);
+
+    AddPlace(master, RiddleRoof, EnumAreaType::ROOF).AreaMotionGroupId = 9;
+    master.MasterAreaMotions.Add({.Id = 90, .GroupId = 9, .MotionId = Wave, .AssetId = "emote/wave.png", .OnceOnly = true, .OnceOnlyMessage = "一度だけです"});
+  }) {}
+};
+
+TEST_F(SpecialEmoteTest, AOneTimeEmoteSpendsAnItemEachTime) {
+  Visitor& mio = Arrive();
+  for (const char* left : {"× 2", "× 1"}) {
+    Open(mio, "oneTimeToggle");
+    EXPECT_EQ(mio.TextOf("emote12/valueText"), left);
+    mio.Tap("emote12/button");
+    mio.Step(1);
+    EXPECT_EQ(Playing(mio, mio), Heart);
+    mio.Step(3);
+  }
+  EXPECT_EQ(Asked("/item/useOnceEmote"), 2u);
+  Open(mio);
+  EXPECT_FALSE(mio.Find<Toggle>("oneTimeToggle")->IsInteractable());
+}
+
+TEST_F(SpecialEmoteTest, AddedTabsStandByTheirIdsWhileTheyApply) {
+  Visitor& mio = Arrive();
+  Open(mio, "category1");
+  EXPECT_EQ(Listed(mio), (std::vector{27, 23}));
+  int position = 1;
+  for (const char* tab : {"category1", "category3", "category7"}) EXPECT_EQ(mio.Find(tab)->SiblingIndex(), position++);
+  EXPECT_FALSE(mio.Find("category5"));
+
+  mio.GoTo(RiddleRoof);
+  Open(mio, "category7");
+  EXPECT_EQ(Listed(mio), std::vector{2});
+  EXPECT_FALSE(mio.Find("category1"));
+}
+
+TEST_F(SpecialEmoteTest, ASequenceThatFailsLetsThePlayerGo) {
+  Visitor& mio = Arrive();
+  Choose(mio, "actionCameraToggle", Popper);
+  mio.Until([&] { return !mio.Failures.empty(); }, "the missing picture", 10);
+  mio.Failures.clear();
+  EXPECT_FALSE(GlobalUIManager::Current().SequentialEmoteController->IsPlaySequentialEmote());
+  EXPECT_TRUE(CanWalk(mio));
+}
+
+TEST_F(SpecialEmoteTest, AOnceOnlyMotionAsksAndIsThenSpent) {
+  Visitor& mio = Arrive({}, RiddleRoof);
+  EXPECT_FALSE(mio.Find("areaMotionRightButton"));
+  mio.Tap("areaMotionLeftButton/button");
+  mio.WaitForText("一度だけです");
+  mio.Tap("cancelButton");
+  mio.Tap("areaMotionLeftButton/button");
+  EXPECT_EQ(Playing(mio, mio), 0);
+  mio.Tap("okButton");
+  mio.Step(1);
+  EXPECT_EQ(Playing(mio, mio), Wave);
+  EXPECT_FALSE(mio.CanPress("areaMotionLeftButton/button"));
+}
+
+TEST_F(SpecialEmoteTest, TheBalloonCountsEachPersonOnceAndBurstsForAll) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  Visitor& hana = Arrive({.Name = "ハナ"});
+  riku.StandAt({2, 0, 2});
+  Choose(riku, "danceCameraToggle", Cheer);
+  mio.Step(2);
+  EXPECT_FALSE(Seen<NetworkGroupEmote>(mio));
+  Choose(mio, "danceCameraToggle", Cheer);
+  mio.Step(2);
+  ASSERT_TRUE(Seen<NetworkGroupEmote>(hana));
+  EXPECT_NEAR(Seen<NetworkGroupEmote>(hana)->Owner()->Position().X, 2, 0.1);
+
+  riku.In([&] {
+    Seen<NetworkGroupEmote>(riku)->SetUserIdRpc(2, riku.UserId);
+    Seen<NetworkGroupEmote>(riku)->SetUserIdRpc(2, hana.UserId);
+  });
+  hana.In([&] { Seen<NetworkGroupEmote>(hana)->SetUserIdRpc(20, hana.UserId); });
+  mio.Step(1);
+  EXPECT_EQ(Seen<NetworkGroupEmote>(hana)->PlayCount(), 2);
+
+  Choose(hana, "danceCameraToggle", Cheer);
+  mio.Step(0.4);
+  EXPECT_EQ(Seen<NetworkGroupEmote>(riku)->PlayCount(), 3);
+  mio.Step(6);
+  for (Visitor* person : {&mio, &riku, &hana}) EXPECT_FALSE(Seen<NetworkGroupEmote>(*person));
+}
+
+TEST_F(EmoteTest, ABalloonOutlivesItsStarterUntilItsTimeIsUp) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  Choose(mio, "danceCameraToggle", Cheer);
+  mio.Step(2);
+  Choose(riku, "danceCameraToggle", Cheer);
+  mio.WaitFor("timeText", 3);
+  riku.Await([] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Ok); });
+  mio.Until([&] { return mio.TextOf("timeText") == "3"; }, "the countdown", 15);
+  mio.Until([&] { return !Seen<NetworkGroupEmote>(mio); }, "the burst", 10);
+  EXPECT_FALSE(mio.Find("timeText"));
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,171 @@
+#include <string>
+#include <vector>
+
+#include "app/api/ops/textemote/Text2EmoteRecords.h"
+#include "app/audio/lipsync/FabricatedLipSync.h"
+#include "app/emote/playback/TextEmoteEffect.h"
+#include "app/emote/text/TextEmoteListItem.h"
+#include "app/emote/text/TextEmoteUtil.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "app/ui/lists/LoopList.h"
+#include "engine/core/SceneObject.h"
+#include "engine/json/Json.h"
+#include "engine/text/Plain.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
+#include "tests/app/emote/EmoteTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+using Code = Text2EmoteResponseCode;
+using Phrases = std::vector<std::string>;
+constexpr const char* Transcribe = "/text2Emote/transcribe";
+
+class TextEmoteTest : public EmoteTest {
+ protected:
+  TextEmoteTest() : EmoteTest([](AllMasterdata& master) {
+    for (MasterBasic& row : master.MasterBasic.Edit()) {
+      if (row.Name == "TEXT_EMOTE_SAVED_NUMBER") row.Value = 2;
+    }
+  }) {}
+
+  void OpenPhrases() {
+    Mio.Tap("TextEmoteButton/button");
+    Mio.Step(1);
+  }
+  void Answer(const char* button) {
+    Mio.Tap(button);
+    Mio.Step(1);
+  }
+  void Enter(const std::string& text) {
+    Mio.Type("inputField", text);
+    Answer("okButton");
+  }
+  void Type(const std::string& text) {
+    Answer("addPhrase");
+    Answer("textButton");
+    Enter(text);
+  }
+  void Add(const std::string& text) {
+    Type(text);
+    Answer("okButton");
+  }
+  void Record() {
+    Answer("addPhrase");
+    Answer("voiceButton");
+    Answer("startButton");
+  }
+  Phrases Listed() {
+    Phrases phrases;
+    for (const auto& row : Mio.Find<LoopList<TextEmoteListItem>>("mainContainer/scroll")->Rows()) {
+      if (!row.isHead) phrases.push_back(row.detail.Value);
+    }
+    return phrases;
+  }
+
+  Visitor& Mio = Arrive();
+};
+
+TEST_F(TextEmoteTest, APhraseIsSaidOverTheHeadForAllToRead) {
+  Visitor& riku = Arrive({.Name = "リク"});
+  OpenPhrases();
+  EXPECT_EQ(Mio.TextOf("countText"), "0/2");
+  Type("<b>{}");
+  Answer("okButton");
+  EXPECT_TRUE(Mio.Find("phrase1/newIconObj"));
+  Answer("phrase1");
+  for (Visitor* person : {&Mio, &riku}) {
+    const auto* balloon = Seen<TextEmoteEffect>(*person);
+    ASSERT_TRUE(balloon);
+    EXPECT_EQ(balloon->GetInChildren<Text>()->GetText(), Plain("<b>{}"));
+    EXPECT_GT(balloon->Owner()->Position().Y, 1.5f);
+  }
+  EXPECT_TRUE(Mio.Player()->GetInChildren<FabricatedLipSync>()->IsEnabled());
+  Mio.Step(5);
+  EXPECT_FALSE(Seen<TextEmoteEffect>(riku));
+  EXPECT_FALSE(Mio.Player()->GetInChildren<FabricatedLipSync>()->IsEnabled());
+  OpenPhrases();
+  EXPECT_FALSE(Mio.Find("phrase1/newIconObj"));
+}
+
+TEST_F(TextEmoteTest, PhrasesAreSortedCorrectedAndDeleted) {
+  OpenPhrases();
+  Add("やあ");
+  Add("おはよう");
+  EXPECT_EQ(Listed(), (Phrases{"おはよう", "やあ"}));
+  Answer("phrase1");
+  OpenPhrases();
+  Answer("sortButton");
+  Mio.Drag("scrollSnap", {0, 160}, 0.5);
+  Mio.Step(1);
+  Answer("decideButton");
+  EXPECT_EQ(Listed(), (Phrases{"やあ", "おはよう"}));
+
+  Answer("editTextEmoteToggle");
+  Answer("phrase1");
+  Enter("アホンダラ");
+  Answer("okButton");
+  EXPECT_TRUE(Mio.IsTextShown("禁止ワード"));
+  Answer("okButton");
+  EXPECT_EQ(Mio.Find<InputField>("inputField")->GetText(), "やあ");
+  Enter("どうも");
+  Answer("okButton");
+  EXPECT_EQ(Listed(), (Phrases{"どうも", "おはよう"}));
+
+  Answer("deleteTextEmoteToggle");
+  for (const char* button : {"phrase1", "okButton", "okButton"}) Answer(button);
+  EXPECT_EQ(Listed(), Phrases{"おはよう"});
+  EXPECT_TRUE(TextEmoteUtil::recentUsedTemoteIds().empty());
+}
+
+TEST_F(TextEmoteTest, InAFullListTheUserPicksWhatGivesWay) {
+  OpenPhrases();
+  Add("あ");
+  Add("い");
+  Type("う");
+  EXPECT_FALSE(Mio.Find("addPhrase"));
+  Answer("phrase1");
+  Answer("cancelButton");
+  EXPECT_TRUE(Mio.Find("overwriteModeText"));
+  EXPECT_FALSE(Mio.Find("selectedImage"));
+  Answer("phrase2");
+  Answer("okButton");
+  EXPECT_EQ(Listed(), (Phrases{"あ", "う"}));
+  EXPECT_TRUE(Mio.Find("addPhrase"));
+}
+
+TEST_F(TextEmoteTest, ASpokenPhraseIsCutBetweenCharactersAndSaved) {
+  Town().Script().Once(Transcribe, CityScript::Json(Text2EmoteTranscribeResponse{.ResponseCode = Code::_900302}));
+  Town().Script().Once(Transcribe, CityScript::Json(Text2EmoteTranscribeResponse{.Text = "おはよう😀です"}));
+  OpenPhrases();
+  Record();
+  Mio.WaitForText("禁止ワード");
+  Answer("okButton");
+  Mio.WaitForText("で追加して");
+  Answer("okButton");
+  EXPECT_EQ(Listed(), Phrases{"おはよう"});
+  EXPECT_EQ(Asked(Transcribe), 2u);
+}
+
+TEST_F(TextEmoteTest, ARecordingThatLeadsNowhereLeavesTheUserFree) {
+  OpenPhrases();
+  Record();
+  Mio.WaitForText("声を文字にできません");
+  Answer("okButton");
+  EXPECT_TRUE(Mio.CanPress("addPhrase"));
+  EXPECT_FALSE(Mio.Find("shieldObj"));
+
+  Record();
+  Mio.WaitFor("pleaseSpeakObj");
+  Mio.PressBack();
+  Mio.Step(5);
+  EXPECT_EQ(Asked(Transcribe), 1u);
+  OpenPhrases();
+  EXPECT_TRUE(Mio.CanPress("addPhrase"));
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,231 @@
+#include "app/api/ops/liver/LiverListRecords.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterWorldController.h"
+#include "app/text/UserLanguage.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/world/areas/NavigationTarget.h"
+#include "app/world/maps/CityMainView.h"
+#include "app/world/maps/FullMapView.h"
+#include "app/world/maps/MapSettings.h"
+#include "app/world/maps/NavigationManager.h"
+#include "app/world/maps/WorldMapComponent.h"
+#include "app/world/maps/spots/MiniMapSpotIcon.h"
+#include "tests/app/world/portals/PortalTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+// The test square lies in Minamo here, whose minimap has five units to the metre.
+class MapsTest : public PortalTest {
+ protected:
+  MapsTest() : PortalTest(AddSpots) {}
+
+  static void AddSpots(AllMasterdata& master) {
+    for (MasterArea& area : master.MasterAreas.Edit()) {
+      if (area.Id >= TestPlace) area.WorldId = Decimal(1);
+    }
+    const auto add = [&](std::int32_t id, std::int32_t x, std::int32_t z, std::int32_t spawnPoint) -> auto& {
+      master.MasterMiniMapObjects.Add({.Id = id, .CityId = 1, .Type = "", .Name = "目印", .X = x * 1000, .Z = z * 1000, .IconAddress = "map/icon_song.png",
+                                       .OpenAt = LongAgo, .ClosesAt = Never, .DetailViewAllowed = true, .Description = "about", .SpawnPointId = spawnPoint});
+      return master.MasterMiniMapObjects.Edit().back();
+    };
+    master.MasterMiniMapObjects.Reset();
+    add(1, 20, 0, TestPlace);
+    add(2, 0, 20, OtherPlace).UnpublisheAt = LongAgo;
+    add(3, -20, 0, 20101);
+    add(4, 0, -20, TestPlace).DetailViewAllowed = false;
+    add(5, 0, 0, TestPlace).OpenAt = std::nullopt;
+  }
+
+  static NavigationManager& Navigation() { return NavigationManager::Current(); }
+  static std::shared_ptr<NavigationTarget> Performer(std::int32_t areaId, const std::string& characterId = "c") {
+    return NavigationTarget::FromLiverListResponseLivers({.CharacterId = characterId, .MasterAreaId = areaId});
+  }
+  static void OpenMiniMap(Visitor& visitor) {
+    visitor.Tap("MiniMapPanel(Clone)/openButton");
+    visitor.Step(2);
+  }
+  static void OpenFullMap(Visitor& visitor, const FullMapViewParam& param) {
+    FullMapView::OpenFullMapView(param);
+    visitor.Step(2);
+  }
+  // In metres from the player's mark, as the eye sees it: x to the right, y up.
+  static Vector2 OnMiniMap(Visitor& visitor, const char* name) {
+    const Vector2 screen = RectTransform::Of(visitor.Find(name))->WorldRect().Center();
+    return *RectTransform::Of(visitor.Find("scrollObject"))->ToLocal(screen) / 5;
+  }
+  static void ExpectAt(Vector2 is, Vector2 wanted) { EXPECT_LT((is - wanted).Length(), 0.7f) << is.X << ", " << is.Y; }
+};
+
+TEST(MapSettingsTest, ProjectsAboutItsCentreAndTurnsByItsCorrection) {
+  MapSettings settings{.Center = {100, 0, 200}, .MapSize = {400, 400}};
+  EXPECT_EQ(settings.Project({300, 5, 0}, {1000, 1000}), Vector2(500, -500));
+  settings.DirectionCorrection = Quaternion::FromEuler({0, 90, 0});
+  EXPECT_LT((settings.Project({100, 0, 300}, {1000, 800}) - Vector2(250, 0)).Length(), 0.01f);
+}
+
+TEST_F(MapsTest, TheMinimapFollowsAndTurnsWithThePlayerAndIsSwipedAway) {
+  Visitor& mio = Arrive();
+  OpenMiniMap(mio);
+  EXPECT_EQ(mio.Find("openChatButton"), nullptr);
+  ExpectAt(OnMiniMap(mio, "spot1"), {20, 0});
+  mio.StandAt({5, 0, 0}, 90);
+  mio.Step(2);
+  ExpectAt(OnMiniMap(mio, "spot1"), {0, 15});
+  EXPECT_NEAR(mio.Find("spot1")->Up().Y, 1, 0.001);
+
+  UserLanguage().Set(SystemLanguage::English);
+  mio.Step(1);
+  EXPECT_EQ(All<MiniMapSpotIcon>().size(), 4u);
+  mio.Drag("you", {-15, 0});
+  mio.Step(1);
+  ExpectAt(OnMiniMap(mio, "you"), {0, 0});
+  EXPECT_EQ(mio.Find("zoomInButton"), nullptr);
+  mio.Drag("you", {-90, 0});
+  mio.Step(1);
+  EXPECT_FALSE(Navigation().isMinimapOpen);
+  EXPECT_TRUE(mio.CanPress("openChatButton") && mio.CanPress("MiniMapPanel(Clone)/openButton"));
+}
+
+TEST_F(MapsTest, ASpotIsReachedByItsMarkerAlsoAfterATurnOfTheScreen) {
+  Visitor& mio = Arrive();
+  OpenMiniMap(mio);
+  mio.Tap("spot1/iconButton");
+  mio.Tap("guideButton");
+  mio.Step(1);
+  mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+  mio.StandAt({-35, 0, 0});
+  mio.Step(2);
+  EXPECT_EQ(MainSystem::Instance()->ViewManager->MainViewType(), ViewClass::Of<LandscapeCityMainView>());
+  ExpectAt(OnMiniMap(mio, "naviTargetIcon"), {38.5f, 0});
+  mio.StandAt({14.5f, 0, 0});
+  mio.Step(2);
+  ExpectAt(OnMiniMap(mio, "naviTargetIcon"), {5.5f, 0});
+  EXPECT_FALSE(IsDialogOpen());
+
+  mio.StandAt({15.5f, 0, 0});
+  mio.WaitForText("目的地に到着しました。");
+  mio.Tap("okButton");
+  mio.Step(1);
+  EXPECT_FALSE(IsDialogOpen() || Navigation().isInNavigation() || Navigation().isMinimapOpen);
+}
+
+TEST_F(MapsTest, ASpotsDialogWarpsUnlessItsAreaIsClosed) {
+  Visitor& mio = Arrive();
+  OpenFullMap(mio, FullMapViewParam::OfCity(TestPlace));
+  mio.TapAt(RectTransform::Of(mio.Find("spot4"))->WorldRect().Center());
+  EXPECT_FALSE(IsDialogOpen());
+  mio.Tap("spot3/iconButton");
+  mio.Tap("moveButton");
+  mio.Tap("okButton");
+  mio.Step(1);
+  EXPECT_TRUE(mio.IsTextShown("about"));
+  mio.Tap("closeButton");
+
+  mio.Tap("spot2/iconButton");
+  mio.WaitForText("目印に移動しますか？");
+  EXPECT_EQ(mio.Find("bannerImage"), nullptr);
+  mio.Tap("moveButton");
+  mio.WaitForArrival();
+  EXPECT_EQ(AreaId(), OtherPlace);
+}
+
+TEST_F(MapsTest, TheFullMapZoomsAndMovesWithinItsLimits) {
+  Visitor& mio = Arrive();
+  mio.Tap("GlobalSideMenuControls/button");
+  mio.Tap("SideMenuFullMapButton/button");
+  mio.Step(2);
+  const auto* content = mio.Find<RectTransform>("mapContent");
+  mio.Drag("window", {100, 0}, 1);
+  EXPECT_EQ(content->AnchoredPosition(), Vector2());
+  mio.Pinch(2);
+  EXPECT_EQ(content->Owner()->LocalScale().X, 2.5f);
+  EXPECT_FALSE(mio.CanPress("zoomInButton") || mio.Find("titleObject"));
+  mio.Drag("window", {200, 0}, 3);
+  EXPECT_EQ(content->AnchoredPosition(), Vector2(1110, 0));
+  mio.Pinch(0.5f);
+  EXPECT_EQ(content->AnchoredPosition(), Vector2());
+  EXPECT_NE(mio.Find("titleObject"), nullptr);
+
+  mio.Tap("backButton");
+  mio.Step(2);
+  EXPECT_TRUE(mio.CanPress("SideMenuFullMapButton/button"));
+}
+
+TEST_F(MapsTest, APerformerInTheSameStreetIsReachedWithoutAChangeOfScene) {
+  Visitor& mio = Arrive();
+  Visitor& yuna = Arrive({.Name = "ユナ"});
+  yuna.StandAt({30, 0, 30});
+  mio.Step(2);
+  const Ref<CharacterBase> player = mio.Player();
+  OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(TestPlace, yuna.CharacterId)));
+  EXPECT_NE(mio.Find("mapContent/naviTargetIcon"), nullptr);
+  mio.Tap("startNaviButton");
+  mio.Step(2);
+  EXPECT_TRUE(player);
+  EXPECT_LT(Vector3::Distance(mio.Position(), {30, 0, 30}), 1);
+  EXPECT_EQ(mio.Find("mapContent"), nullptr);
+}
+
+TEST_F(MapsTest, APerformersAreaIsEnteredFromTheMapUnlessItIsClosed) {
+  Visitor& mio = Arrive();
+  OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(201)));
+  mio.Tap("startNaviButton");
+  mio.Tap("okButton");
+  EXPECT_EQ(mio.Find("mapContent"), nullptr);
+
+  OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(110)));
+  EXPECT_EQ(mio.Find("characterIcon"), nullptr);
+  mio.Tap("guideButton");
+  mio.WaitForText("このライバーは別の街で配信しています。\nほしみに移動しますか？");
+  mio.Tap("cancelButton");
+  mio.Tap("backButton");
+  mio.Step(2);
+
+  OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(OtherPlace)));
+  mio.Tap("startNaviButton");
+  mio.WaitForArrival();
+  EXPECT_EQ(AreaId(), OtherPlace);
+}
+
+TEST_F(MapsTest, ANavigationOutlastsTheStreetsAndEndsInTheTargetsRoomOrWhenStopped) {
+  Visitor& mio = Out.SignIn();
+  Navigation().StartNavigationMode(Performer(TestPlace));
+  mio.GoTo(TestPlace);
+  mio.Tap("finishNaviButton");
+  mio.Tap("cancelButton");
+  mio.Step(16);
+  Town().Script().ForgetRequests();
+  mio.Step(30);
+  EXPECT_EQ(Asked("/liver/list"), 2u);
+  mio.Tap("finishNaviButton");
+  mio.Tap("okButton");
+  mio.Step(1);
+  EXPECT_FALSE(Navigation().isInNavigation());
+
+  Navigation().StartNavigationMode(Performer(OtherPlace));
+  mio.GoTo(OtherPlace);
+  EXPECT_FALSE(Navigation().isInNavigation() || IsDialogOpen());
+}
+
+TEST_F(MapsTest, TheWorldMapShowsOnlyTheLatestMarkersWithPinsOnTop) {
+  using enum MapIconInfo::IconType;
+  Visitor& mio = Out.SignIn();
+  auto* map = Template::Instantiate<WorldMapComponent>("worldMap", MainSystem::Instance()->PopupRoot.Get());
+  const MasterWorld* minamo = MasterDataManager::Current().World->GetRecordById(1);
+  map->SetData({minamo, {{{}, Enable}}});
+  map->SetData({minamo, {{{51, 0, 60}, Pin}, {{}, Disable}, {{}, Highlighted}}});
+  mio.Step(2);
+  const auto icons = map->Owner()->AllInChildren<MapAreaIcon>();
+  ASSERT_EQ(icons.size(), 3u);
+  EXPECT_EQ(icons[0]->iconInfo.iconType, Highlighted);
+  EXPECT_EQ(RectTransform::Of(icons[2]->Owner())->AnchoredPosition(), Vector2(195, 0));
+  EXPECT_EQ(map->Owner()->AllInChildren<MiniMapSpotIcon>().size(), 4u);
+  EXPECT_EQ(mio.TextOf("headerText"), "みなもマップ");
+}
+
+}  // namespace
+
+}  // namespace Zorvan

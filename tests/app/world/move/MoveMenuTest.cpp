@@ -1,0 +1,154 @@
+#include "app/core/player/CharacterSpecialEventDetailInventory.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/realtime/chat/ChatSessionManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/world/move/forum/EventManageFloorSelectEditView.h"
+#include "app/world/move/menu/CityDetailContainerItem.h"
+#include "app/world/move/transfer/TransferSelectConfirmDialog.h"
+#include "app/world/warp/JoinableEvents.h"
+#include "tests/app/world/portals/PortalTest.h"
+#include "tests/support/LayoutCheck.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t Closing = 902, Backstage = 903, Forum = 904;
+
+class MoveMenuTest : public PortalTest {
+ protected:
+  MoveMenuTest() : PortalTest(AddEntries) {}
+
+  static void AddEntries(AllMasterdata& master) {
+    AddPlace(master, Closing, EnumAreaType::INDOOR).CloseAt = Day(10);
+    AddPlace(master, Backstage, EnumAreaType::BACK_STAGE);
+    AddPlace(master, Forum, EnumAreaType::FORUM).Name = "会議室";
+    const auto entry = [](std::int32_t id, std::int32_t type, std::int32_t spawnPoint, DateTime end = Never) {
+      return MasterTransportMenu{id, 1, 0, type, "menu/plaza.png", "", spawnPoint, -id, LongAgo, end};
+    };
+    // They are listed the other way round.
+    master.MasterTransportMenu = {entry(1, 1, OtherPlace, Day(10)), entry(2, 1, Closing), entry(3, 1, Backstage), entry(4, 1, OtherPlace), entry(5, 2, 12345), entry(6, 2, 10301)};
+    MasterLive& show = master.MasterLives.Edit()[0];
+    show.SpawnPointId = OtherPlace;
+    show.StartsAt = Day(10);
+  }
+
+  static void OpenMenu(Visitor& visitor) {
+    visitor.Tap("GlobalSideMenuControls/button");
+    visitor.Tap("SideMenuMoveButton/button");
+    visitor.Step(2);
+  }
+  static std::vector<SceneObject*> RowsOf(Visitor& visitor, const char* list) { return visitor.Find(list)->Children(); }
+  static void PressRow(Visitor& visitor, const char* list, int row) {
+    RowsOf(visitor, list).at(row)->GetInChildren<Button>()->Click();
+    visitor.Frames(2);
+  }
+};
+
+TEST_F(MoveMenuTest, WhatCannotBeEnteredLeavesTheMenuUsable) {
+  SetDay(9);
+  Visitor& mio = Arrive();
+  OpenMenu(mio);
+  ExpectGoodLayout("move menu");
+  ASSERT_EQ(RowsOf(mio, "cityScrollView").size(), 4u);
+  EXPECT_EQ(RowsOf(mio, "recommendScrollView").size(), 1u);
+  SetDay(11);
+  mio.Frames(2);
+
+  PressRow(mio, "cityScrollView", 1);
+  PressRow(mio, "cityScrollView", 3);
+  EXPECT_EQ(RowsOf(mio, "cityScrollView").size(), 3u);
+  PressRow(mio, "cityScrollView", 2);
+  mio.Tap("okButton");
+  mio.Step(1);
+  EXPECT_EQ(AreaId(), TestPlace);
+
+  PressRow(mio, "cityScrollView", 0);
+  PressRow(mio, "cityScrollView", 2);
+  EXPECT_FALSE(IsDialogOpen());
+  mio.WaitForArrival();
+  EXPECT_EQ(AreaId(), OtherPlace);
+}
+
+TEST_F(MoveMenuTest, AShowComesFirstAndItsTicketsAreAskedForBeforeTheMove) {
+  SetDay(9);
+  Visitor& mio = Arrive();
+  JoinableEvents::Inventory().UpdateLiveDetails({{.Id = 1, .Status = SpecialEventStatus::COMINGSOON, .CanJoin = true}});
+  OpenMenu(mio);
+  EXPECT_EQ(mio.TextOf("recommendScrollView/name"), "灯りホール");
+  EXPECT_TRUE(mio.Find("nextEventObj") && !mio.Find("liveNowObj"));
+
+  SetDay(11);
+  mio.Drag("nestedScrollRect", {0, -800}, 0.5);
+  mio.Step(1);
+  EXPECT_TRUE(mio.Find("liveNowObj") && !mio.Find("nextEventObj"));
+  Town().Script().ForgetRequests();
+  Town().Script().Once("*", CityScript::Late(3));
+  PressRow(mio, "recommendScrollView", 0);
+  mio.Step(2.5);
+  EXPECT_EQ(AreaId(), TestPlace);
+  EXPECT_NE(mio.Find("recommendScrollView"), nullptr);
+  mio.WaitForArrival();
+  EXPECT_EQ(AreaId(), OtherPlace);
+}
+
+TEST_F(MoveMenuTest, TurnedItsListsLieSideBySideAndBackLeadsToTheSideMenu) {
+  Visitor& mio = Arrive();
+  mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+  OpenMenu(mio);
+  ExpectGoodLayout("turned move menu");
+  const auto place = [&](const char* name) { return RectTransform::Of(mio.Find(name))->WorldRect(); };
+  EXPECT_LT(place("cityScrollView").MaxX(), place("recommendScrollView").X);
+  mio.Tap("backButton");
+  mio.Step(2);
+  EXPECT_TRUE(mio.CanPress("SideMenuMoveButton/button"));
+}
+
+TEST_F(MoveMenuTest, ATransferMovesThoseWhoAreThereAndTellsOfTheRest) {
+  Visitor& master = Arrive({.IsGameMaster = true});
+  Visitor& riku = Arrive({.Name = "リク"});
+  master.Step(1);
+  TransferSelectConfirmDialog::Open({{{"gone", "nobody"}, {"リク", riku.UserId}}, MasterDataManager::Current().Area->GetRecordById(OtherPlace)});
+  master.Tap("confirmButton");
+  master.WaitForText("転移失敗");
+  master.Until([&] { return riku.In(AreaId) == OtherPlace || riku.CanPress("okButton"); }, "the transfer");
+  if (riku.In(AreaId) != OtherPlace) riku.Tap("okButton");
+  master.Until([&] { return riku.In(AreaId) == OtherPlace; }, "the arrival");
+}
+
+TEST_F(MoveMenuTest, WithoutTheChatATransferOfSomebodyElseFails) {
+  Visitor& master = Out.SignIn({.IsGameMaster = true});
+  TransferSelectConfirmDialog::Open({{{"リク", "somebody"}}, MasterDataManager::Current().Area->GetRecordById(OtherPlace)});
+  master.Tap("confirmButton");
+  master.WaitForText("転移失敗");
+}
+
+TEST_F(MoveMenuTest, ForumFloorsAreOfferedByName) {
+  Visitor& mio = Arrive();
+  mio.Await([] { return MainSystem::Instance()->ViewManager->ChangeViewAsync<EventManageFloorSelectEditView>(); });
+  std::vector<std::int32_t> chosen;
+  All<EventManageFloorEdit>().at(0)->SelectFloorSubject.Subscribe([&](const MasterArea* area) { chosen.push_back(area->Id); });
+  mio.Step(1);
+  EXPECT_EQ(mio.TextOf("floorScroll/title"), "会議室");
+  mio.Tap("ForumFloor(Clone)");
+  EXPECT_EQ(chosen, std::vector{Forum});
+}
+
+TEST_F(MoveMenuTest, DetailRowsHideTheirSpareSlots) {
+  Arrive();
+  auto* row = Template::Instantiate<CityDetailContainerItem>(MainSystem::Instance()->PopupRoot.Get());
+  row->UpdateItemData({{HotLiveMoveScrollData{{"name"}, "about"}}});
+  const auto slots = row->Owner()->AllInChildren<CityDetailScrollItem>();
+  ASSERT_EQ(slots.size(), 1u);
+  EXPECT_EQ(slots[0]->Owner()->FindDescendant("description")->Get<Text>()->GetText(), "about");
+  row->UpdateItemData({{CityMoveScrollData()}});
+  EXPECT_FALSE(slots[0]->Owner()->FindDescendant("name")->IsActive());
+  EXPECT_EQ(RectTransform::Of(slots[0]->Owner())->Height(), 440);
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,201 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/liver/LiverListRecords.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/masterdata/tables/PortalTables.h"
+#include "app/text/UserLanguage.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "app/world/areas/NavigationTarget.h"
+#include "app/world/maps/NavigationManager.h"
+#include "app/world/portals/PortalTextUtil.h"
+#include "app/world/portals/area/AreaPortalController.h"
+#include "app/world/portals/presenters/AreaPortalPresenter.h"
+#include "tests/app/world/portals/PortalTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t ClosedPlace = 902, Backstage = 903, Upstairs = 904, Ticket = 77777;
+enum Door { Plain = 1, Closed, Shut, Ticketed, Timed, Lift, Nowhere, Ended };
+
+class AreaPortalTest : public PortalTest {
+ protected:
+  AreaPortalTest() : PortalTest(AddDoors) {}
+
+  static Vector3 At(Door door) { return {door * 4.f, 0, 10}; }
+  static void AddDoors(AllMasterdata& master) {
+    AddPlace(master, ClosedPlace, EnumAreaType::INDOOR).CloseAt = LongAgo;
+    AddPlace(master, Backstage, EnumAreaType::BACK_STAGE);
+    AddPlace(master, Upstairs, EnumAreaType::INDOOR);
+    const auto add = [&](Door door, std::int32_t spawnPointId) -> MasterAreaPortal& {
+      master.MasterAreaPortals.Add({.Id = 9000 + door, .GroupId = TestPlace, .X = door * 4000, .Z = 10000, .Radius = 1000,
+                                    .SpawnPointId = spawnPointId, .DestinationAreaName = "となりへ", .DestinationAreaNameEn = "Next door",
+                                    .AssetId = "portal/gate", .StartAt = LongAgo, .EndAt = Never, .PortalType = EnumAreaPortalType::DEFAULT});
+      return master.MasterAreaPortals.Edit().back();
+    };
+    add(Plain, OtherPlace);
+    add(Closed, ClosedPlace).AssetId = "null";
+    add(Shut, Backstage);
+    add(Timed, OtherPlace).StartAt = Day(10);
+    add(Nowhere, 12345);
+    add(Ended, OtherPlace).EndAt = LongAgo;
+    MasterAreaPortal& ticketed = add(Ticketed, OtherPlace);
+    ticketed.PortalType = EnumAreaPortalType::TICKET_PORTAL;
+    ticketed.Param1 = Ticket;
+    MasterAreaPortal& lift = add(Lift, OtherPlace);
+    lift.PortalType = EnumAreaPortalType::SELECT_PORTAL;
+    lift.Param1 = 9;
+    master.MasterAreaPortalSpawnPointGroups = {{1, 9, "3F", "", 3, Upstairs, "1103,103,7"}, {2, 9, "1F", "", 1, OtherPlace}, {3, 9, "2F", "", 2, ClosedPlace}};
+    master.MasterZonePortals.Add({.Id = 9, .GroupId = TestPlace, .X = -20000, .RotationY = 90000, .RangeX = 12000, .RangeY = 2000, .RangeZ = 1000,
+                                  .SpawnPointId = OtherPlace, .StartAt = LongAgo, .EndAt = Never});
+  }
+
+  static AreaPortalController* Portal(Door door) {
+    for (auto* portal : All<AreaPortalController>()) {
+      if (portal->Data->MasterAreaPortal->Id == 9000 + door) return portal;
+    }
+    return nullptr;
+  }
+  static SceneObject* PartOf(Door door, const char* name) { return Portal(door)->Owner()->FindDescendant(name); }
+  static void ChooseFloor(Visitor& visitor, int row) {
+    visitor.Tap("selectFloorDropdown");
+    visitor.Step(1);
+    visitor.Press(visitor.Find("selectFloorOptionScrollRect")->Children().at(row));
+    visitor.Step(1);
+  }
+};
+
+TEST_F(AreaPortalTest, ADoorTakesOnlyItsOwnPlayerThrough) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  EXPECT_EQ(Portal(Nowhere), nullptr);
+  EXPECT_EQ(Portal(Ended), nullptr);
+  EXPECT_EQ(PartOf(Plain, "portalLabel")->Get<WorldText>()->GetText(), "となりへ");
+  UserLanguage().Set(SystemLanguage::English);
+  EXPECT_EQ(PartOf(Plain, "portalLabel")->Get<WorldText>()->GetText(), "Next door");
+
+  StepInto(riku, At(Plain));
+  EXPECT_TRUE(riku.Player()->IsPaused());
+  riku.WaitForArrival();
+  EXPECT_EQ(riku.In(AreaId), OtherPlace);
+  EXPECT_EQ(AreaId(), TestPlace);
+  EXPECT_FALSE(mio.Player()->IsPaused());
+}
+
+TEST_F(AreaPortalTest, ARefusedDownloadLetsThePlayerWalkAndTryAgain) {
+  Visitor& mio = Arrive();
+  int asked = 0;
+  CompletionSource<void> answer;
+  MainSystem::Instance()->SceneTransition->DownloadAreaAssets = [&](const MasterArea&, std::string, bool needConfirm) {
+    asked += needConfirm;
+    return answer.GetTask();
+  };
+  StepInto(mio, At(Plain));
+  StepInto(mio, At(Plain));
+  EXPECT_EQ(asked, 1);
+  EXPECT_TRUE(mio.Player()->IsPaused());
+
+  std::exchange(answer, {}).TrySetCanceled();
+  mio.Frames(2);
+  EXPECT_FALSE(mio.Player()->IsPaused());
+  StepInto(mio, At(Plain));
+  answer.TrySetResult();
+  mio.WaitForArrival();
+  EXPECT_EQ(AreaId(), OtherPlace);
+}
+
+TEST_F(AreaPortalTest, AClosedAreaIsToldOnceAndAShutWayOnlyLooksIt) {
+  Visitor& mio = Arrive();
+  EXPECT_TRUE(PartOf(Shut, "stateLabel")->IsActive());
+  EXPECT_FALSE(PartOf(Shut, "arrow")->IsActive());
+  EXPECT_FALSE(PartOf(Plain, "stateLabel")->IsActive());
+  StepInto(mio, At(Shut));
+  EXPECT_FALSE(IsDialogOpen() || mio.Player()->IsPaused());
+
+  StepInto(mio, At(Closed));
+  mio.Tap("okButton");
+  mio.Step(1);
+  EXPECT_FALSE(IsDialogOpen());
+  StepInto(mio, At(Closed));
+  EXPECT_FALSE(IsDialogOpen());
+  EXPECT_EQ(AreaId(), TestPlace);
+}
+
+TEST_F(AreaPortalTest, DoorsAppearWithTheirTicketOrTheirDay) {
+  SetDay(9);
+  Visitor& mio = Arrive();
+  for (const Door door : {Ticketed, Timed}) {
+    EXPECT_FALSE(PartOf(door, "surface")->IsActive());
+    StepInto(mio, At(door));
+    EXPECT_FALSE(mio.Player()->IsPaused());
+  }
+  mio.StandAt({});
+  SetDay(10);
+  mio.Frames(3);
+  EXPECT_TRUE(PartOf(Timed, "surface")->IsActive());
+  EXPECT_FALSE(PartOf(Ticketed, "surface")->IsActive());
+
+  MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory.UpdateInventory({{.ItemId = "t", .MasterItemId = Ticket}});
+  StepInto(mio, At(Ticketed));
+  mio.WaitForArrival();
+  EXPECT_EQ(AreaId(), OtherPlace);
+}
+
+TEST_F(AreaPortalTest, AZoneIsAsLongAndAsTurnedAsItsRow) {
+  Visitor& mio = Arrive();
+  StepInto(mio, {-15, 0, 0});
+  EXPECT_FALSE(mio.Player()->IsPaused());
+  StepInto(mio, {-20, 0, 5});
+  mio.WaitForArrival();
+  EXPECT_EQ(AreaId(), OtherPlace);
+}
+
+TEST_F(AreaPortalTest, ALiftListsItsFloorsFromTheTopAndRefusesAClosedOne) {
+  Visitor& mio = Arrive();
+  StepInto(mio, At(Lift));
+  EXPECT_TRUE(mio.Player()->IsPaused());
+  EXPECT_EQ(mio.TextOf("floorText"), "1F");
+  mio.Tap("exitButton");
+  mio.Step(1);
+  EXPECT_FALSE(IsDialogOpen() || mio.Player()->IsPaused());
+
+  StepInto(mio, At(Lift));
+  ChooseFloor(mio, 1);
+  mio.Tap("selectedButton");
+  mio.Tap("okButton");
+  ChooseFloor(mio, 0);
+  EXPECT_EQ(mio.TextOf("floorText"), "3F");
+  mio.Tap("selectedButton");
+  mio.WaitForArrival();
+  EXPECT_EQ(AreaId(), Upstairs);
+}
+
+TEST_F(AreaPortalTest, ALiftBeginsAtTheFloorOfTheSoughtPerformer) {
+  Visitor& mio = Arrive();
+  const std::pair<std::int32_t, std::string> cases[] = {{103, "3F"}, {ClosedPlace, "2F"}, {110, ""}};
+  for (const auto& [areaId, floor] : cases) {
+    NavigationManager::Current().StartNavigationMode(NavigationTarget::FromLiverListResponseLivers({.CharacterId = "c", .MasterAreaId = areaId}));
+    StepInto(mio, At(Lift));
+    EXPECT_EQ(mio.TextOf("floorText"), floor.empty() ? "1F" : floor);
+    EXPECT_EQ(mio.Find("liverIcon") != nullptr, !floor.empty());
+    ChooseFloor(mio, 2);
+    EXPECT_EQ(mio.Find("liverIcon"), nullptr);
+    mio.Tap("exitButton");
+    mio.Step(1);
+  }
+}
+
+TEST(PortalTextTest, BreaksOnceAfterThirteenCharacters) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"", ""},
+      {"あいうえおかきくけこさしす", "あいうえおかきくけこさしす"},
+      {"あいうえおかきくけこさしすせ", "あいうえおかきくけこさしす\nせ"},
+      {"123456\r\n789\t0123456789012345678", "1234567890123\n456789012345678"},
+      {"123456789012e\u0301x", "123456789012e\u0301\nx"}};
+  for (const auto& [text, broken] : cases) EXPECT_EQ(PortalTextUtil::InsertLineBreak(text), broken);
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,138 @@
+#include <cstdint>
+#include <string>
+
+#include "app/text/UserLanguage.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "tour/Chapters.h"
+#include "tour/Outing.h"
+#include "tour/Tour.h"
+#include "tour/Visitor.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t Plaza = 10101, Roof = 10401;
+constexpr const char* Emotes = "EmoteButton/button";
+constexpr const char* Phrases = "TextEmoteButton/button";
+
+void Choose(Visitor& person, const std::string& tab, int emoteId) {
+  person.Tap(Emotes);
+  person.Step(0.4);
+  person.Tap(tab);
+  person.Tap("emote" + std::to_string(emoteId) + "/button");
+}
+
+void Turn(Visitor& person) {
+  person.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+}
+
+void Speak(Visitor& person, SystemLanguage language) {
+  person.In([&] { UserLanguage().Set(language); });
+}
+
+// Mio looks past her own shoulder at Riku, who faces her.
+Visitor& MeetRiku(Tour& tour, Visitor& mio) {
+  Visitor& riku = tour.Out().Arrive(Plaza, {.Name = "リク", .Outfit = {2121, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061}});
+  mio.StandAt({0, 0, -3}, 0);
+  riku.StandAt({0.85f, 0, -1.6f}, 190);
+  mio.Step(1);
+  return riku;
+}
+
+void TypePhrase(Visitor& person, const std::string& phrase) {
+  person.Tap("addPhrase");
+  person.Tap("textButton");
+  person.WaitFor("inputField");
+  person.Step(0.4);
+  person.Type("inputField", phrase);
+  person.Tap("okButton");
+  person.WaitForText(phrase);
+  person.Until([&] { return !person.Find("inputField"); }, "the question");
+  person.Tap("okButton");
+  person.Step(1);
+}
+
+}  // namespace
+
+void EmotesTogether(Tour& tour) {
+  Visitor& mio = tour.Arrive(Plaza);
+  Visitor& riku = MeetRiku(tour, mio);
+  tour.Press(Emotes);
+  tour.Show("emotes");
+  tour.Press("closeButton");
+  Choose(riku, "positiveCameraToggle", 1);
+  tour.Show("riku-waves");
+
+  Choose(riku, "actionCameraToggle", 41);
+  riku.WaitFor("emoteButton");
+  tour.Show("popper-waits", riku);
+  riku.Tap("emoteButton");
+  tour.Show("popper-pops");
+  riku.Step(4);
+
+  Choose(riku, "danceCameraToggle", 7);
+  Choose(mio, "danceCameraToggle", 7);
+  mio.WaitFor("timeText");
+  mio.Step(2);
+  tour.Show("cheering-together");
+  mio.Until([&] { return !mio.Find("timeText"); }, "the burst");
+  tour.Show("the-balloon-bursts");
+
+  Speak(mio, SystemLanguage::English);
+  Turn(mio);
+  tour.Press(Emotes);
+  tour.Press("category1");
+  tour.Show("emotes-turned");
+  tour.Press("emote23/button");
+  Turn(mio);
+
+  mio.GoTo(Roof);
+  tour.Press("areaMotionRightButton/button");
+  tour.Show("area-motions");
+  tour.Press("motion27/button");
+  mio.Step(1.5);
+  tour.Show("sitting-on-the-roof");
+}
+
+void SayingPhrases(Tour& tour) {
+  Visitor& mio = tour.Arrive(Plaza);
+  Visitor& riku = MeetRiku(tour, mio);
+  riku.Tap(Phrases);
+  for (const char* phrase : {"こんにちは", "ありがとう", "またね", "Hello"}) TypePhrase(riku, phrase);
+  tour.Show("phrases", riku);
+  riku.Tap("sortButton");
+  tour.Show("order", riku);
+  riku.Tap("decideButton");
+  riku.Tap("phrase1");
+  riku.Step(0.8);
+  tour.Show("riku-says-hello");
+
+  Speak(riku, SystemLanguage::English);
+  riku.Step(4);
+  Turn(riku);
+  riku.Tap(Phrases);
+  riku.Step(1);
+  riku.Tap("editTextEmoteToggle");
+  tour.Show("editing-turned", riku);
+  riku.Tap("editTextEmoteToggle");
+  riku.Tap("phrase4");
+  riku.Step(0.8);
+  tour.Show("hello-turned", riku);
+
+  tour.Press(Phrases);
+  tour.Press("addPhrase");
+  tour.Show("speak-or-type");
+  tour.Press("voiceButton");
+  tour.WaitFor("startButton");
+  tour.Show("before-recording");
+  tour.Press("startButton");
+  mio.WaitFor("pleaseSpeakObj");
+  tour.Show("recording");
+  tour.WaitFor("okButton");
+  tour.Show("not-understood");
+  tour.Press("okButton");
+  tour.WaitFor("addPhrase");
+}
+
+}  // namespace Zorvan
