@@ -3,6 +3,7 @@
 #include "studio/frame/Work.h"
 #include "studio/kit/ModelMaker.h"
 #include "studio/places/Palette.h"
+#include "studio/places/parts/Furnishings.h"
 #include "studio/places/parts/Lights.h"
 #include "studio/places/parts/Roofs.h"
 #include "studio/places/pictures/Signs.h"
