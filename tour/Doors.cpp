@@ -22,6 +22,7 @@ const VisitorProfile Mio{.Outfit = {2145, 2234, 2031, 2043, 2051, 2061, 3109, 32
 
 void Turn(Visitor& visitor) {
   visitor.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+  visitor.Step(0.5);
 }
 
 bool IsLoading() { return MainSystem::Instance()->SceneTransition->LoadingWindowActive(); }
@@ -70,6 +71,7 @@ void ReadTheTip(Tour& tour, Visitor& mio, const std::string& picture) {
     tour.Show(picture + page);
   }
   tour.Press("closeButton");
+  mio.Step(0.5);
 }
 
 void Riverside(Tour& tour, Visitor& mio) {
@@ -81,6 +83,7 @@ void Riverside(Tour& tour, Visitor& mio) {
   tour.WaitFor("okButton");
   tour.Show("song-house-closed");
   tour.Press("okButton");
+  mio.Step(0.5);
   GoThrough(tour, mio, {0, 0, 71.4f}, 101);
 }
 
@@ -145,8 +148,7 @@ void ShowMoveMenu(Tour& tour, const std::string& picture) {
   OpenFromSideMenu(tour, "SideMenuMoveButton");
   tour.Show(picture);
   tour.Press("backButton");
-  tour.App().Step(2);
-  tour.App().PressBack();
+  tour.Press("closeButton");
 }
 
 }  // namespace

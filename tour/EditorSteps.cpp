@@ -79,7 +79,8 @@ void EditorSteps::Hold(CustomizeRoomItemController& item, Vector3 over) {
   const Vector2 from = OnScreen(BoundsOf(item.Colliders()).Center);
   _finger = OnScreen(Room().Root()->TransformPoint(over));
   for (float step = 0; step <= Steps; ++step) {
-    Input::Current().FeedTouch(0, step == 0 ? TouchPhase::Began : TouchPhase::Moved, from + (_finger - from) * (step / Steps));
+    Input::Current().FeedTouch(0, step == 0 ? TouchPhase::Began : TouchPhase::Moved,
+                               from + (_finger - from) * (step / Steps));
     _app.Step();
   }
   _app.Frames(4);

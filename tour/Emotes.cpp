@@ -33,7 +33,9 @@ void Speak(Visitor& person, SystemLanguage language) {
 
 // Mio looks past her own shoulder at Riku, who faces her.
 Visitor& MeetRiku(Tour& tour, Visitor& mio) {
-  Visitor& riku = tour.Out().Arrive(Plaza, {.Name = "リク", .Outfit = {2121, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061}});
+  Visitor& riku = tour.Out().Arrive(
+      Plaza,
+      {.Name = "リク", .Outfit = {2121, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061}});
   mio.StandAt({0, 0, -3}, 0);
   riku.StandAt({0.85f, 0, -1.6f}, 190);
   mio.Step(1);
@@ -82,6 +84,7 @@ void EmotesTogether(Tour& tour) {
   Speak(mio, SystemLanguage::English);
   Turn(mio);
   tour.Press(Emotes);
+  mio.Step(0.4);
   tour.Press("category1");
   tour.Show("emotes-turned");
   tour.Press("emote23/button");
@@ -99,7 +102,9 @@ void SayingPhrases(Tour& tour) {
   Visitor& mio = tour.Arrive(Plaza);
   Visitor& riku = MeetRiku(tour, mio);
   riku.Tap(Phrases);
-  for (const char* phrase : {"こんにちは", "ありがとう", "またね", "Hello"}) TypePhrase(riku, phrase);
+  riku.Step(1);
+  for (const char* phrase : {"こんにちは", "ありがとう", "またね", "Hello"})
+    TypePhrase(riku, phrase);
   tour.Show("phrases", riku);
   riku.Tap("sortButton");
   tour.Show("order", riku);
@@ -121,6 +126,7 @@ void SayingPhrases(Tour& tour) {
   tour.Show("hello-turned", riku);
 
   tour.Press(Phrases);
+  mio.Step(1);
   tour.Press("addPhrase");
   tour.Show("speak-or-type");
   tour.Press("voiceButton");

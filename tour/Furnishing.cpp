@@ -103,7 +103,8 @@ void Furnishing(Tour& tour) {
   tour.Show("all-is-where-it-was");
   EditorSteps again(tour.App());
   again.Enter();
-  if (Vector3::Distance(again.PlaceOf(*again.Placed(Armchair)), left) > 0.01f) throw DriveError("the armchair has moved");
+  if (Vector3::Distance(again.PlaceOf(*again.Placed(Armchair)), left) > 0.01f)
+    throw DriveError("the armchair has moved");
   ShowInEnglish(tour, again);
   VisitAPerformersRoom(tour);
 }

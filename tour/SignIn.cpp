@@ -49,8 +49,8 @@ void ArriveAsGuest(Tour& tour) {
   }
   tour.Press("okButton");
   tour.Type("userName", "ミオ");
-  for (const char* button : {"createUser/okButton", "confirmUser/okButton", "inputButton",
-                             "finishButton", "okButton"}) {
+  for (const char* button :
+       {"createUser/okButton", "confirmUser/okButton", "inputButton", "finishButton", "okButton"}) {
     tour.Press(button);
   }
   tour.WaitForText("変更はできません");
@@ -64,14 +64,16 @@ void ArriveWithId(Tour& tour, const std::string& account) {
   tour.ForgetApp();
   tour.OpenApp();
   Platform::Current().Device().Browser->Visit = IdServiceVisitor(tour.Servers(), account, "flower");
-  for (const char* button : {"loginButton", "inputButton", "finishButton", "okButton"}) tour.Press(button);
+  for (const char* button : {"loginButton", "inputButton", "finishButton", "okButton"})
+    tour.Press(button);
   tour.WaitForText("変更はできません");
   tour.Press("okButton");
   tour.Type("userName", "ハナ");
   tour.Press("createUser/okButton");
   tour.Press("confirmUser/okButton");
   tour.WaitForText("ダウンロード容量");
-  for (const char* button : {"okButton", "nextTapButton", "nextTapButton", "okButton", "saveButton"}) {
+  for (const char* button :
+       {"okButton", "nextTapButton", "nextTapButton", "okButton", "saveButton"}) {
     tour.Press(button);
   }
   tour.WaitForText("作成確認");

@@ -26,15 +26,18 @@ void AddEmoteFeature(MainSystem& mainSystem) {
   mainSystem.EmoteDataManager = mainSystem.Owner()->Add<EmoteDataManager>();
 
   GlobalUIManager& ui = *mainSystem.GlobalUIManager;
-  ui.AddControl<EmoteButton>(ControlType::Motion, ControlPlace::Bottom)->SetPanel(ui.AddEmotePanel<EmotePanel>("Emote/EmotePanel"));
-  ui.AddControl<TextEmoteButton>(ControlType::TextEmote, ControlPlace::Bottom)->SetPanel(ui.AddEmotePanel<TextEmotePanel>("Emote/TextEmotePanel"));
+  ui.AddControl<EmoteButton>(ControlType::Motion, ControlPlace::Bottom)
+      ->SetPanel(ui.AddEmotePanel<EmotePanel>("Emote/EmotePanel"));
+  ui.AddControl<TextEmoteButton>(ControlType::TextEmote, ControlPlace::Bottom)
+      ->SetPanel(ui.AddEmotePanel<TextEmotePanel>("Emote/TextEmotePanel"));
   AreaMotionMenuControl::AddTo(ui);
 
   SceneObject* controls = ui.ControlCanvas()->Owner();
   SceneObject* gauges = CreateUi("GroupEmotePanel", controls);
   gauges->SetSiblingIndex(0);
   gauges->Add<GroupEmotePanel>();
-  ui.SequentialEmoteController = Template::Instantiate<SequentialEmoteController>("Emote/StepButton", controls);
+  ui.SequentialEmoteController =
+      Template::Instantiate<SequentialEmoteController>("Emote/StepButton", controls);
   ui.SequentialEmoteController->SetActive(false);
 }
 

@@ -18,6 +18,8 @@ class CameraBrain : public Component {
  public:
   // Read at the change of cameras; 0 is a cut.
   float BlendSeconds = 0.5f;
+  // With one, it chooses only among the virtual cameras below this object.
+  Ref<SceneObject> Rig;
 
   // After every change of cameras for a frame at least, also after a cut.
   bool IsBlending() const { return _isBlending; }

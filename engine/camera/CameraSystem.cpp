@@ -3,6 +3,7 @@
 #include "engine/camera/CameraBrain.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/SceneObject.h"
 
 namespace Zorvan {
 
@@ -21,15 +22,17 @@ CameraSystem::CameraSystem() {
 }
 
 void CameraSystem::Advance() {
-  VirtualCamera* leading = nullptr;
   const auto rank = [](const VirtualCamera& camera) {
     return std::pair(camera._priority, camera._turn);
   };
-  VirtualCameras.ForEach([&](VirtualCamera& camera) {
-    if (!leading || rank(camera) > rank(*leading)) leading = &camera;
+  Brains.ForEach([&](CameraBrain& brain) {
+    VirtualCamera* leading = nullptr;
+    VirtualCameras.ForEach([&](VirtualCamera& camera) {
+      if (brain.Rig && !camera.Owner()->IsBelow(brain.Rig)) return;
+      if (!leading || rank(camera) > rank(*leading)) leading = &camera;
+    });
+    brain.Advance(App::Current().Time().Delta(), leading);
   });
-  Brains.ForEach(
-      [&](CameraBrain& brain) { brain.Advance(App::Current().Time().Delta(), leading); });
 }
 
 }  // namespace Zorvan

@@ -366,7 +366,8 @@ void InputField::KeepCaretInView() {
   const Rect caret = layout.CaretAt(ShownCaret());
   const auto shift = [&](float old, float from, float to, float size, float length) {
     if (!_isEditing || length <= size) return 0.f;
-    return std::clamp(old, size - to, -from);
+    // As little as keeps the caret in the window, and never so far that room stays unused.
+    return std::min(std::max({old, -from, size - length}), size - to);
   };
   Vector2 place = rect->AnchoredPosition() - _restingPlace;
   if (_lines == LineType::Single) {

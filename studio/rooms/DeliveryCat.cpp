@@ -23,7 +23,8 @@ void Head(Kit& kit) {
     kit.Egg({side * .095f, .175, .163}, {.024, .034, .014}, Navy, 10);
     kit.Ball({side * .088f, .188, .175}, .008f, {0xffffff, .9f}, 5);
     kit.Egg({side * .15f, .11, .128}, {.03, .02, .015}, 0xffa0a0);
-    for (const float y : {.085f, .125f}) kit.Rod({side * .16f, .105, .14}, {side * .29f, y, .13}, .003f, Walnut, 3);
+    for (const float y : {.085f, .125f})
+      kit.Rod({side * .16f, .105, .14}, {side * .29f, y, .13}, .003f, Walnut, 3);
     const auto ear = kit.At({side * .145f, .25, 0}, 0, 0, side * -28);
     kit.Lathe({}, {{.075, 0}, {.045, .08}, {0, .14}}, Fur, 8);
     kit.Lathe({0, .01, .03}, {{.045, 0}, {0, .1}}, Rose, 6);
@@ -51,7 +52,9 @@ void Cat(Kit& kit) {
   }
   const auto root = kit.At({0, .08, -.13});
   const auto part = kit.Part("tail");
-  const auto curl = [](float t) { return Vector3{t * .22f + Sin(t * 200) * .09f, t * t * .36f, -.1f * t}; };
+  const auto curl = [](float t) {
+    return Vector3{t * .22f + Sin(t * 200) * .09f, t * t * .36f, -.1f * t};
+  };
   kit.Sweep(curl, .035f, Fur, 8, 8);
   kit.Ball(curl(1), .04f, Bib);
 }
@@ -60,11 +63,14 @@ ModelData CatModel() {
   Kit kit;
   Cat(kit);
   ModelData model = MakeModel(kit, {.BakeReach = .15f, .IsPuppet = true});
-  const auto swing = [](float degrees, float times) { return [=](float t) { return degrees * Sin(t * 360 * times); }; };
+  const auto swing = [](float degrees, float times) {
+    return [=](float t) { return degrees * Sin(t * 360 * times); };
+  };
   model.Animations.push_back({"Idle",
                               {TurnTrack(model, "head", Vector3::Forward(), Seconds, swing(7, 1)),
                                TurnTrack(model, "paw", Vector3::Right(), Seconds, swing(24, 4)),
-                               TurnTrack(model, "tail", Vector3::Forward(), Seconds, swing(16, 2))}, {}});
+                               TurnTrack(model, "tail", Vector3::Forward(), Seconds, swing(16, 2))},
+                              {}});
   return model;
 }
 
@@ -80,7 +86,8 @@ ModelData ParcelModel() {
 const Commission cat("rooms/cat", [](Work& work) {
   work.Write("Room/room/cat.glb", WriteGlb(CatModel()));
   work.Write("Room/room/parcel.glb", WriteGlb(ParcelModel()));
-  work.Write("Room/Models/Rooms/RoomCommon/DeliveryCat.thing", R"(SphereCollider center=0,0.5,0 radius=1.8 trigger=true
+  work.Write("Room/Models/Rooms/RoomCommon/DeliveryCat.thing",
+             R"(SphereCollider center=0,0.5,0 radius=1.8 trigger=true
 object cat model=room/cat.glb
   ClipPlayer clip=@room/cat.glb#Idle loop=true
 object deliveryBox model=room/parcel.glb at=-0.5,0,-0.15 turn=0,12,0 active=false

@@ -20,7 +20,8 @@ void Town(Kit& kit) {
       // The wheel is seen through a gap.
       const bool isLow = std::abs(yaw - 166) < 11;
       const float width = kit.Roll(12, 18), height = 17 + row * 9 + kit.Roll(0, 6 + row * 12);
-      Tower(kit, Toward(yaw, 85 + row * 60).WithY(Street), {width, isLow ? 19.f + row * 3 : height, width},
+      Tower(kit, Toward(yaw, 85 + row * 60).WithY(Street),
+            {width, isLow ? 19.f + row * 3 : height, width},
             Candy(kit.Roll.Below(6)).Mixed(0xf0f0ff, .55f + row * .12f), kit.Roll(-25, 25));
     }
   }
@@ -47,7 +48,8 @@ const Commission outlook("rooms/outlook", [](Work& work) {
   work.Write("Room/room/town.glb", WriteGlb(model));
   work.Write("Room/room/day.thing", Sky(Day));
   work.Write("Room/room/night.thing", Sky(Night));
-  work.Write("Room/room/skies.data", "set skyMaterialDay=@room/day.thing skyMaterialNight=@room/night.thing\n");
+  work.Write("Room/room/skies.data",
+             "set skyMaterialDay=@room/day.thing skyMaterialNight=@room/night.thing\n");
 });
 
 }  // namespace

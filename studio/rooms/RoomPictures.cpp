@@ -20,11 +20,13 @@ std::string PictureOf(const Work& work, const std::string& room, const Bounds& a
   AssetLoader::Current().AddFolder(work.Folder() + "/Room");
   Add("room/" + room + "_floor.glb");
   SceneObject* walls = Add("room/" + room + "_wall.glb");
-  for (const char* near : {"side_1", "side_2", "ceiling"}) walls->FindDescendant(near)->SetActive(false);
+  for (const char* near : {"side_1", "side_2", "ceiling"})
+    walls->FindDescendant(near)->SetActive(false);
   for (const Placed& placed : FirstHome()) {
     const bool isOnSideWall = placed.Position.Y > 1 && std::abs(placed.Position.X) == 3;
     if (isOnSideWall && (placed.Position.X < 0 || room == "large")) continue;
-    Add("interior/" + placed.Piece + ".glb")->SetLocalPose(placed.Position, Quaternion::FromEuler({0, placed.Yaw, 0}), Vector3::One());
+    Add("interior/" + placed.Piece + ".glb")
+        ->SetLocalPose(placed.Position, Quaternion::FromEuler({0, placed.Yaw, 0}), Vector3::One());
   }
   still.Advance(.5);
   return still.Take(Shot{}.Frame(around, {-.8, .85, 1}, 1))->EncodePng();
@@ -36,12 +38,17 @@ std::vector<std::string> Sources() {
   return works;
 }
 
-const Commission pictures("rooms/pictures", [](Work& work) {
-  work.Write("Room/room/small.png", PictureOf(work, "small", Bounds::FromMinMax({-3.2, -.2, -3.2}, {3.2, 3, 3.2})));
-  const std::string large = PictureOf(work, "large", Bounds::FromMinMax({-4.2, -.2, -3.2}, {4.2, 3, 5.2}));
-  work.Write("Room/room/large.png", large);
-  work.Write("Room/LiverRoom/custom_room_thumbnail.png", large);
-}, Sources());
+const Commission pictures(
+    "rooms/pictures",
+    [](Work& work) {
+      work.Write("Room/room/small.png",
+                 PictureOf(work, "small", Bounds::FromMinMax({-3.2, -.2, -3.2}, {3.2, 3, 3.2})));
+      const std::string large =
+          PictureOf(work, "large", Bounds::FromMinMax({-4.2, -.2, -3.2}, {4.2, 3, 5.2}));
+      work.Write("Room/room/large.png", large);
+      work.Write("Room/LiverRoom/custom_room_thumbnail.png", large);
+    },
+    Sources());
 
 }  // namespace
 }  // namespace Zorvan::Studio

@@ -45,7 +45,8 @@ std::string Swatch(const Texture& map, const std::vector<Rect>& areas) {
   return painter.ToTexture()->EncodePng();
 }
 
-void Write(Work& work, const std::string& name, const Painter& painter, const std::vector<Rect>& shown) {
+void Write(Work& work, const std::string& name, const Painter& painter,
+           const std::vector<Rect>& shown) {
   const auto map = painter.ToTexture();
   work.Write("Room/room/" + name + "_map.png", map->EncodePng());
   work.Write("Room/room/" + name + ".png", Swatch(*map, shown));
@@ -61,20 +62,23 @@ void FloorStyle(Work& work, const std::string& name, Paint joints, const Draw& d
 
 void Wainscot(Brush& brush, Paint boards, Paint rail) {
   brush.Box(0, Dado, WallWidth + 1, 90, boards.Darker(.22f));
-  for (float x = 0; x < WallWidth; x += 12.5f) brush.Box(x + .4f, Dado, 11.7f, 90, boards.Darker(brush.Roll(0, .06f)));
+  for (float x = 0; x < WallWidth; x += 12.5f)
+    brush.Box(x + .4f, Dado, 11.7f, 90, boards.Darker(brush.Roll(0, .06f)));
   brush.Box(0, Dado, WallWidth, 4, Navy.Faded(.14f));
   brush.Box(0, Dado - 4, WallWidth + 1, 5, rail);
   brush.Box(0, Dado - 4, WallWidth + 1, 1.4f, rail.Lighter(.4f));
 }
 
-void WallStyle(Work& work, const std::string& name, const Paper& sides, const Paper& ends, Paint boards, Paint rail) {
+void WallStyle(Work& work, const std::string& name, const Paper& sides, const Paper& ends,
+               Paint boards, Paint rail) {
   Painter painter(384, 1536);
   painter.Scale({384 / WallWidth, 768 / WallHeight});
   for (const Paper& paper : {sides, ends}) {
     painter.Push();
     painter.Clip({0, 0, WallWidth, WallHeight});
     Repeating(painter, WallWidth, paper.Pattern, paper.Ground);
-    Repeating(painter, WallWidth, [&](Brush& brush) { Wainscot(brush, boards, rail); }, Paint().Faded(0));
+    Repeating(
+        painter, WallWidth, [&](Brush& brush) { Wainscot(brush, boards, rail); }, Paint().Faded(0));
     painter.Pop();
     painter.Translate({0, WallHeight});
   }
@@ -85,7 +89,8 @@ void WallStyle(Work& work, const std::string& name, const Paper& sides, const Pa
 Draw Strewn(float step, std::function<void(Brush&, float, float)> motif) {
   return [=](Brush& brush) {
     for (int row = 0; row * step < Dado; ++row) {
-      for (float x = 0; x < WallWidth - 1; x += step) motif(brush, x + row % 2 * step / 2, (row + .5f) * step);
+      for (float x = 0; x < WallWidth - 1; x += step)
+        motif(brush, x + row % 2 * step / 2, (row + .5f) * step);
     }
   };
 }
@@ -99,8 +104,10 @@ Draw Stripes(float width, Paint paint) {
 void Boards(Brush& brush, Paint wood) {
   for (float y = 0; y < FloorSide; y += 12.5f) {
     const float start = brush.Roll(0, FloorSide), cut = brush.Roll(70, 130);
-    for (const Vector2 board : {Vector2{start, cut}, Vector2{start + cut - FloorSide, FloorSide - cut}}) {
-      brush.Box(board.X + .3f, y + .3f, board.Y - .6f, 11.9f, wood.Darker(brush.Roll(0, .11f)), .5f);
+    for (const Vector2 board :
+         {Vector2{start, cut}, Vector2{start + cut - FloorSide, FloorSide - cut}}) {
+      brush.Box(board.X + .3f, y + .3f, board.Y - .6f, 11.9f, wood.Darker(brush.Roll(0, .11f)),
+                .5f);
     }
   }
   for (float y = 0; y < FloorSide; y += 1.3f) {
@@ -121,9 +128,11 @@ void Parquet(Brush& brush) {
 
 void Tiles(Brush& brush) {
   for (int tile = 0; tile < 25; ++tile) {
-    brush.Box(tile % 5 * 40 + .5f, tile / 5 * 40 + .5f, 39, 39, Paint(0xf8f6f4).Darker(brush.Roll(0, .05f)), 1.5f);
+    brush.Box(tile % 5 * 40 + .5f, tile / 5 * 40 + .5f, 39, 39,
+              Paint(0xf8f6f4).Darker(brush.Roll(0, .05f)), 1.5f);
   }
-  for (int corner = 0; corner < 36; ++corner) brush.Star(corner % 6 * 40, corner / 6 * 40, 7, 0x8cb8dc, 4);
+  for (int corner = 0; corner < 36; ++corner)
+    brush.Star(corner % 6 * 40, corner / 6 * 40, 7, 0x8cb8dc, 4);
 }
 
 void Tatami(Brush& brush) {
@@ -133,7 +142,8 @@ void Tatami(Brush& brush) {
     const Paint rush = isTurned ? 0xd4d498 : 0xc4cc88;
     brush.Box(x + 2, y + 2, 96, 96, rush);
     for (float line = 3; line < 97; line += 2.5f) {
-      isTurned ? brush.Box(x + line, y + 2, .7f, 96, rush.Darker(.15f)) : brush.Box(x + 2, y + line, 96, .7f, rush.Darker(.15f));
+      isTurned ? brush.Box(x + line, y + 2, .7f, 96, rush.Darker(.15f))
+               : brush.Box(x + 2, y + line, 96, .7f, rush.Darker(.15f));
     }
   }
 }
@@ -157,10 +167,12 @@ void Leaf(Brush& brush, float x, float y) {
 }
 
 void Constellations(Brush& brush) {
-  for (int i = 0; i < 90; ++i) brush.Dot(brush.Roll(0, WallWidth), brush.Roll(0, Dado), brush.Roll(.3f, .8f), Linen);
+  for (int i = 0; i < 90; ++i)
+    brush.Dot(brush.Roll(0, WallWidth), brush.Roll(0, Dado), brush.Roll(.3f, .8f), Linen);
   for (int figure = 0; figure < 3; ++figure) {
     std::vector<Vector2> stars;
-    for (float i = 0; i < 5; ++i) stars.push_back({figure * 55 + i * 13, 40 + figure * 56 + brush.Roll(-18, 18)});
+    for (float i = 0; i < 5; ++i)
+      stars.push_back({figure * 55 + i * 13, 40 + figure * 56 + brush.Roll(-18, 18)});
     brush.Line(stars, 0x98a4e8, .5f);
     for (const Vector2 star : stars) brush.Star(star.X, star.Y, 3, Mustard, 4);
   }
@@ -170,7 +182,8 @@ void Constellations(Brush& brush) {
 void Blossom(Brush& brush, float x, float y) {
   const float turn = brush.Roll(0, 72), size = brush.Roll(1.8f, 3);
   for (float petal = turn; petal < turn + 359; petal += 72) {
-    brush.Oval(x + Cos(petal) * size, y + Sin(petal) * size, size * .85f, size * .6f, 0xfff6f6, petal);
+    brush.Oval(x + Cos(petal) * size, y + Sin(petal) * size, size * .85f, size * .6f, 0xfff6f6,
+               petal);
   }
   brush.Dot(x, y, .9f, 0xf090a8);
 }
@@ -183,10 +196,13 @@ const Commission styles("rooms/styles", [](Work& work) {
 
   const auto dot = [](Brush& brush, float x, float y) { brush.Star(x, y, 1.7f, 0xf0d4b4, 4); };
   const auto star = [](Brush& brush, float x, float y) { brush.Star(x, y, 2.4f, 0xd8d0f8); };
-  WallStyle(work, "wall_cream", {0xa8d4c8, Stripes(7.5f, 0xafd9cd)}, {0xfcecd8, Strewn(18.75f, dot)}, Linen, Oak);
+  WallStyle(work, "wall_cream", {0xa8d4c8, Stripes(7.5f, 0xafd9cd)},
+            {0xfcecd8, Strewn(18.75f, dot)}, Linen, Oak);
   WallStyle(work, "wall_forest", {0xe4f2d8, Firs}, {0xf2f6e0, Strewn(25, Leaf)}, Oak, Walnut);
-  WallStyle(work, "wall_night", {0x484c9c, Constellations}, {0x6c6cbc, Strewn(30, star)}, 0x8c8cd0, Brass);
-  WallStyle(work, "wall_blossom", {0xfcc4d0, Strewn(25, Blossom)}, {0xfff2ee, Stripes(12.5f, 0xffe2e4)}, Linen, Coral);
+  WallStyle(work, "wall_night", {0x484c9c, Constellations}, {0x6c6cbc, Strewn(30, star)}, 0x8c8cd0,
+            Brass);
+  WallStyle(work, "wall_blossom", {0xfcc4d0, Strewn(25, Blossom)},
+            {0xfff2ee, Stripes(12.5f, 0xffe2e4)}, Linen, Coral);
 });
 
 }  // namespace

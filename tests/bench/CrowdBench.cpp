@@ -21,8 +21,8 @@
 #include "tests/bench/Pacer.h"
 #include "tour/Outing.h"
 
-// The real app in the real districts. The city answers in the app's own thread here, so its work is
-// in the figures too.
+// The real app in the real districts. The city answers, and the sound is made, in the app's own
+// thread here, so that work is in the figures too.
 namespace Zorvan {
 
 namespace {

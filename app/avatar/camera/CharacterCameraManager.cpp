@@ -7,6 +7,7 @@
 #include "app/core/util/ZorvanLayers.h"
 #include "engine/camera/CameraBrain.h"
 #include "engine/camera/VirtualCamera.h"
+#include "engine/core/Layers.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Camera.h"
 #include "engine/window/Screen.h"
@@ -23,6 +24,8 @@ CharacterCameraManager* CharacterCameraManager::Create(SceneObject* parent) {
   eye->Tag = Camera::MainTag;
   manager->_mainCamera = eye->Add<Camera>();
   manager->_mainCamera->CullingMask &= ~(ZorvanLayers::HiddenMask | ZorvanLayers::SensorMask);
+  // Previews stand in the world, for cameras of their own.
+  manager->_mainCamera->CullingMask &= ~Layers::GetMask({"UI"});
   manager->_cameraBrain = eye->Add<Zorvan::CameraBrain>();
   manager->_cameraCollider = LiveCharacterCameraCollider::Create(eye);
 

@@ -48,7 +48,7 @@ void FirstViewCameraController::SetActivate(bool isActivate) {
   _isActivated = isActivate;
   SetVirtualCameraEnable(*_virtualCamera, isActivate);
   if (!_character) return;
-  _character->SetHiddenCharacter(isActivate);
+  _character->SetHiddenByCamera(isActivate);
   if (isActivate) DoCentering();
 }
 

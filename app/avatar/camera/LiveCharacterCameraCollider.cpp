@@ -25,7 +25,7 @@ bool IsPlayerStanding() {
 }
 
 void SetHidden(const LiveCharacterCameraTrigger* trigger, bool isHidden) {
-  if (trigger && trigger->LiveCharacter) trigger->LiveCharacter->SetHiddenCharacter(isHidden);
+  if (trigger && trigger->LiveCharacter) trigger->LiveCharacter->SetHiddenByCamera(isHidden);
 }
 
 }  // namespace

@@ -60,7 +60,8 @@ void ThirdViewCameraController::Target(CharacterBase& character) {
 void ThirdViewCameraController::Place(const CharacterCameraOptions& options) {
   const Ray upwards{FreeLook->LookAt->Position(), Vector3::Up()};
   const bool isIndoors =
-      Physics::Raycast(upwards, LowCeiling, _orbit->ObstacleMask, QueryTriggers::Ignore).has_value();
+      Physics::Raycast(upwards, LowCeiling, _orbit->ObstacleMask, QueryTriggers::Ignore)
+          .has_value();
   _orbit->AimHeight = isIndoors ? AimIndoors : AimOutdoors;
   if (options.Type == CharacterCameraOptionType::Custom) {
     return FreeLook->ForcePose(options.TransformPoint.Position, options.TransformPoint.Rotation);

@@ -86,6 +86,11 @@ Task<> CharacterBase::InitializeAvatarAsync(Box<Avatar> avatar, CancelToken call
   const CancelToken token = settingUp.Token();
   const auto object = co_await AvatarFactory::CreateAvatarAsync(*avatar, Owner(), token);
   if (!object) co_return;
+  // A model whose set-up ends early would stand in the character for good, arms spread.
+  bool isTaken = false;
+  const AtEnd abandoned([&isTaken, object] {
+    if (!isTaken) Destroy(object);
+  });
   SetLayerRecursively(*object, ZorvanLayers::Player);
   const Ref<Zorvan::CharacterAvatar> model = object->GetOrAdd<Zorvan::CharacterAvatar>();
   co_await model->InitializeAsync(token);
@@ -94,6 +99,7 @@ Task<> CharacterBase::InitializeAvatarAsync(Box<Avatar> avatar, CancelToken call
   const Ref<SceneObject> oldModel = CharacterAvatar ? CharacterAvatar->Owner() : nullptr;
   const Ref<SceneObject> oldShadow = _shadow;
   TakeShadowAndHips(*object);
+  isTaken = true;
   const AtEnd replaced([oldModel, oldShadow] {
     Destroy(oldModel);
     Destroy(oldShadow);
@@ -102,6 +108,7 @@ Task<> CharacterBase::InitializeAvatarAsync(Box<Avatar> avatar, CancelToken call
   _defaultAvatarController->SetCharacterAvatar(model);
   if (!IsLocal()) CullWhenSmall(*object);
   CharacterAvatar = model;
+  ApplyHidden();
 
   co_await SetupTransparencyController(token);
   _avatarSetUpSubject.Publish(model);
@@ -177,6 +184,17 @@ bool CharacterBase::IsAvatarVisible() const {
 }
 
 void CharacterBase::SetHiddenCharacter(bool isHidden) {
+  _isHidden = isHidden;
+  ApplyHidden();
+}
+
+void CharacterBase::SetHiddenByCamera(bool isHidden) {
+  _isHiddenByCamera = isHidden;
+  ApplyHidden();
+}
+
+void CharacterBase::ApplyHidden() {
+  const bool isHidden = _isHidden || _isHiddenByCamera;
   if (CharacterAvatar) {
     SetLayerRecursively(*CharacterAvatar->Owner(),
                         isHidden ? ZorvanLayers::Hidden : ZorvanLayers::Player);

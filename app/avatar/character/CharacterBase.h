@@ -50,6 +50,8 @@ class CharacterBase : public Component {
 
   bool IsAvatarVisible() const;
   void SetHiddenCharacter(bool isHidden);
+  // While the camera is inside. Neither of the two shows whom the other hides.
+  void SetHiddenByCamera(bool isHidden);
   void DisplayShadow(bool display);
   void SetAvatarAnimatorCullingMode(AnimatorCullingMode mode);
 
@@ -105,6 +107,7 @@ class CharacterBase : public Component {
  private:
   Task<> InitializeAvatarAsync(Box<Avatar> avatar, CancelToken token);
   void TakeShadowAndHips(SceneObject& model);
+  void ApplyHidden();
   void MeasureNameplate(const Zorvan::CharacterAvatar& model);
   void CullWhenSmall(SceneObject& model);
   Task<> SetupTransparencyController(CancelToken token);
@@ -129,6 +132,8 @@ class CharacterBase : public Component {
   bool _isLocal;
   bool _isUserControl = false;
   bool _paused = false;
+  bool _isHidden = false;
+  bool _isHiddenByCamera = false;
 };
 
 }  // namespace Zorvan

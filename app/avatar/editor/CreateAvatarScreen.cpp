@@ -12,6 +12,7 @@
 #include "app/avatar/editor/tutorial/AvatarCreateTutorialController.h"
 #include "app/core/scene/GlobalUISetting.h"
 #include "app/text/LocalizedText.h"
+#include "app/ui/global/SafeAreaPanel.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/scene/Thing.h"
 #include "engine/ui/CanvasGroup.h"
@@ -50,6 +51,7 @@ void CreateAvatarScreen::OnCreate() {
 }
 
 void CreateAvatarScreen::BuildMenus() {
+  _createMenu->Add<SafeAreaPanel>();
   auto* menus = _createMenu->GetOrAdd<CanvasGroup>();
   menus->Alpha = 0;
   menus->BlocksTouches = false;

@@ -16,6 +16,7 @@ class ClusterUiControlDialogStart : public BaseDialog<ClusterUiControlDialogStar
 
  protected:
   void Initialize();
+  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(Text, _titleText);
@@ -35,6 +36,7 @@ class ClusterUiControlDialogAccessToken : public BaseDialog<ClusterUiControlDial
 
  protected:
   void Initialize();
+  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(Text, _titleText);

@@ -12,7 +12,9 @@ namespace Zorvan {
 Task<> AreaMotionController::PlayAsync() {
   const auto keptAlive = shared_from_this();
   if (Record->OnceOnly) {
-    const auto answer = co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Message = MasterAreaMotionController::LocalizedOnceOnlyMessage(*Record)});
+    const auto answer = co_await OkCancelDialog::OpenAsync(
+        {.DialogType = OkCancelDialog::OK_Cancel,
+         .Message = MasterAreaMotionController::LocalizedOnceOnlyMessage(*Record)});
     if (!answer.SelectOK) co_return;
   }
   if (!co_await _validator(Record)) co_return;

@@ -10,7 +10,8 @@ struct MasterAreaMotion;
 // One motion of an area, and whether it is spent.
 class AreaMotionController : public std::enable_shared_from_this<AreaMotionController> {
  public:
-  AreaMotionController(const MasterAreaMotion* record, AreaMotionPlayValidator validator) : Record(record), _validator(std::move(validator)) {}
+  AreaMotionController(const MasterAreaMotion* record, AreaMotionPlayValidator validator)
+      : Record(record), _validator(std::move(validator)) {}
 
   bool IsPlayable = true;
   const MasterAreaMotion* const Record;

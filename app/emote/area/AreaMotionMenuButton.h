@@ -22,7 +22,9 @@ class AreaMotionMenuButton : public RoundControl {
 
   void Activate(SceneMainBase*) override {}
   Task<> OnClickInternal() override;
-  void SetInteractable(bool isInteractable) override { RoundControl::SetInteractable(isInteractable && !_isSpent); }
+  void SetInteractable(bool isInteractable) override {
+    RoundControl::SetInteractable(isInteractable && !_isSpent);
+  }
 
  protected:
   void OnCreate() override;

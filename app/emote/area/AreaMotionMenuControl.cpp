@@ -16,8 +16,10 @@ namespace Zorvan {
 void AreaMotionMenuControl::AddTo(GlobalUIManager& ui) {
   auto* control = ui.AddControl<AreaMotionMenuControl>(ControlType::Motion, ControlPlace::Free);
   control->_panel = ui.AddEmotePanel<AreaMotionPanel>("Emote/AreaMotionPanel");
-  control->_leftButton = ui.AddControl<AreaMotionMenuButton>(ControlType::Motion, ControlPlace::Left);
-  control->_rightButton = ui.AddControl<AreaMotionMenuButton>(ControlType::Motion, ControlPlace::Right);
+  control->_leftButton =
+      ui.AddControl<AreaMotionMenuButton>(ControlType::Motion, ControlPlace::Left);
+  control->_rightButton =
+      ui.AddControl<AreaMotionMenuButton>(ControlType::Motion, ControlPlace::Right);
   control->_leftButton->Owner()->SetName("areaMotionLeftButton");
   control->_rightButton->Owner()->SetName("areaMotionRightButton");
 }
@@ -34,7 +36,9 @@ void AreaMotionMenuControl::Activate(SceneMainBase* sceneBase) {
   if (motions.size() > 1) {
     _rightButton->Show(icon, [this] { return ShowPanelAsync(); });
   } else if (motions.size() == 1) {
-    (motions[0]->Record->OnceOnly ? _leftButton : _rightButton)->Show(icon, [this] { return SinglePlayAsync(); });
+    (motions[0]->Record->OnceOnly ? _leftButton : _rightButton)->Show(icon, [this] {
+      return SinglePlayAsync();
+    });
   }
 }
 

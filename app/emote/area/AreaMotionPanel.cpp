@@ -19,7 +19,8 @@ void AreaMotionPanel::OnCreate() {
   LocalizedText::Show(_titleText, Texts::AreaMotionTitleText);
 }
 
-void AreaMotionPanel::Initialize(Ref<Component> provider, std::int32_t motionGroupId, Callback<void()> onSelect) {
+void AreaMotionPanel::Initialize(Ref<Component> provider, std::int32_t motionGroupId,
+                                 Callback<void()> onSelect) {
   _provider = provider;
   _motionGroupId = motionGroupId;
   _onSelect = std::move(onSelect);
@@ -35,15 +36,19 @@ void AreaMotionPanel::UpdateCanPlayMotions() {
   auto* provider = dynamic_cast<IAreaMotionValidatorProvider*>(_provider.Get());
   const Ref<CharacterBase> player = playerData().PlayerCharacter;
   if (!provider || !player) return;
-  for (const MasterAreaMotion* motion : masterData().AreaMotion->GetRecordsByGroup(_motionGroupId).OrderBy(&MasterAreaMotion::Priority)) {
+  for (const MasterAreaMotion* motion : masterData()
+                                            .AreaMotion->GetRecordsByGroup(_motionGroupId)
+                                            .OrderBy(&MasterAreaMotion::Priority)) {
     if (!player->CanPlayEmote(motion->MotionId)) continue;
-    _playableMotionList.push_back(std::make_shared<AreaMotionController>(motion, provider->GetValidator()));
+    _playableMotionList.push_back(
+        std::make_shared<AreaMotionController>(motion, provider->GetValidator()));
   }
 }
 
 Task<> AreaMotionPanel::ShowInternalAsync(CancelToken token) {
   std::vector<AreaMotionScrollData> rows;
-  for (const auto& controller : PlayableMotionList()) rows.push_back({controller, {this, &AreaMotionPanel::OnClickRow}});
+  for (const auto& controller : PlayableMotionList())
+    rows.push_back({controller, {this, &AreaMotionPanel::OnClickRow}});
   _scroll->Refill(std::move(rows));
   co_await SlideInAsync(token);
 }

@@ -25,7 +25,8 @@ class AreaMotionPanel : public SlidingPanel {
   bool IsCloseAfterPlayEmote = true;
 
   // The provider is a component that is an IAreaMotionValidatorProvider.
-  void Initialize(Ref<Component> provider, std::int32_t motionGroupId, Callback<void()> onSelect = nullptr);
+  void Initialize(Ref<Component> provider, std::int32_t motionGroupId,
+                  Callback<void()> onSelect = nullptr);
   // Made anew at each call, which forgets what was spent.
   const Controllers& PlayableMotionList();
   void UpdateCanPlayMotions();

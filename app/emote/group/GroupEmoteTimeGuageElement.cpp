@@ -11,7 +11,8 @@ namespace Zorvan {
 void GroupEmoteTimeGuageElement::Initialize(std::shared_ptr<IGroupEmoteSource> source) {
   _source = std::move(source);
   _timeGuageImage->SetFill({.Way = ImageFill::Direction::Radial});
-  _source->LifeTimeObservable().Subscribe(this, [this](float lifeTime) { UpdateUI(_source->MaxLifeTime() / 1000, lifeTime); });
+  _source->LifeTimeObservable().Subscribe(
+      this, [this](float lifeTime) { UpdateUI(_source->MaxLifeTime() / 1000, lifeTime); });
 }
 
 void GroupEmoteTimeGuageElement::UpdateUI(float maxLifeTime, float lifeTime) {
@@ -26,7 +27,8 @@ void GroupEmoteTimeGuageElement::UpdateUI(float maxLifeTime, float lifeTime) {
 
 void GroupEmoteTimeGuageElement::DoStep(const Camera& camera, float maxDistanceSqr) {
   const Vector3 offset = _source->Position() - camera.Owner()->Position();
-  const bool isSeen = offset.SqrLength() <= maxDistanceSqr && Vector3::Dot(camera.Owner()->Forward(), offset) > 0;
+  const bool isSeen =
+      offset.SqrLength() <= maxDistanceSqr && Vector3::Dot(camera.Owner()->Forward(), offset) > 0;
   SetActive(isSeen);
   if (!isSeen) return;
   const Vector3 point = camera.WorldToScreenPoint(_source->Position());

@@ -25,27 +25,32 @@ namespace {
 
 bool IsPartner(const CharacterBase& character, std::int32_t groupEmoteId) {
   const Ref<PlaybackEmote> emotes = character.EmoteController();
-  return !character.IsLocal() && emotes && emotes->PlayingMasterEmote() && emotes->PlayingMasterEmote()->group_emote_id == groupEmoteId;
+  return !character.IsLocal() && emotes && emotes->PlayingMasterEmote() &&
+         emotes->PlayingMasterEmote()->group_emote_id == groupEmoteId;
 }
 
 }  // namespace
 
 std::optional<GroupEmoteUtil::Found> GroupEmoteUtil::SearchGroupEmote(std::int32_t groupEmoteId) {
-  const MasterGroupEmote* record = MasterDataManager::Current().GroupEmote->GetRecordById(groupEmoteId);
+  const MasterGroupEmote* record =
+      MasterDataManager::Current().GroupEmote->GetRecordById(groupEmoteId);
   if (!record) return std::nullopt;
   const Vector3 here = MainSystem::Instance()->PlayerData->PlayerCharacter->Owner()->Position();
 
   Balloons balloons;
   People partners;
-  for (const Collider* hit : Physics::OverlapSphere(here, GetGroupEmoteRadius(*record), Layers::AllMask, QueryTriggers::Collide)) {
+  for (const Collider* hit : Physics::OverlapSphere(here, GetGroupEmoteRadius(*record),
+                                                    Layers::AllMask, QueryTriggers::Collide)) {
     if (auto* balloon = hit->Get<NetworkGroupEmote>()) balloons.push_back(balloon);
     // A character has several colliders.
     auto* character = hit->Get<CharacterBase>();
-    if (character && IsPartner(*character, groupEmoteId) && std::ranges::count(partners, character, &Ref<CharacterBase>::Get) == 0) {
+    if (character && IsPartner(*character, groupEmoteId) &&
+        std::ranges::count(partners, character, &Ref<CharacterBase>::Get) == 0) {
       partners.push_back(character);
     }
   }
-  return Found{SearchGroupEmoteList(balloons, groupEmoteId), SearchClosestCharacterBase(partners, here)};
+  return Found{SearchGroupEmoteList(balloons, groupEmoteId),
+               SearchClosestCharacterBase(partners, here)};
 }
 
 std::int32_t GroupEmoteUtil::GetGroupEmoteRadius(const MasterGroupEmote& groupEmote) {
@@ -53,12 +58,16 @@ std::int32_t GroupEmoteUtil::GetGroupEmoteRadius(const MasterGroupEmote& groupEm
   return IsScene(scene, SceneNames::City) ? groupEmote.CityRadius : groupEmote.RoomRadius;
 }
 
-GroupEmoteUtil::Balloons GroupEmoteUtil::SearchGroupEmoteList(Balloons groupEmotes, std::int32_t groupEmoteId) {
-  std::erase_if(groupEmotes, [&](const Ref<NetworkGroupEmote>& balloon) { return !balloon->GroupEmote() || balloon->GroupEmote()->Id != groupEmoteId; });
+GroupEmoteUtil::Balloons GroupEmoteUtil::SearchGroupEmoteList(Balloons groupEmotes,
+                                                              std::int32_t groupEmoteId) {
+  std::erase_if(groupEmotes, [&](const Ref<NetworkGroupEmote>& balloon) {
+    return !balloon->GroupEmote() || balloon->GroupEmote()->Id != groupEmoteId;
+  });
   return groupEmotes;
 }
 
-GroupEmoteUtil::People GroupEmoteUtil::SearchClosestCharacterBase(const People& characters, Vector3 playerPosition) {
+GroupEmoteUtil::People GroupEmoteUtil::SearchClosestCharacterBase(const People& characters,
+                                                                  Vector3 playerPosition) {
   People closer;
   float least = 0;
   for (const Ref<CharacterBase>& character : characters) {

@@ -44,15 +44,18 @@ void NetworkGroupEmote::RegisterTemplate() {
 }
 
 const MasterGroupEmote* NetworkGroupEmote::GroupEmote() const {
-  return IsSpawned() ? MasterDataManager::Current().GroupEmote->GetRecordById(_groupEmoteId) : nullptr;
+  return IsSpawned() ? MasterDataManager::Current().GroupEmote->GetRecordById(_groupEmoteId)
+                     : nullptr;
 }
 
 // --- Who takes part.
 
-void NetworkGroupEmote::Initialize(std::int32_t groupEmoteId, const std::vector<std::string>& userIds) {
+void NetworkGroupEmote::Initialize(std::int32_t groupEmoteId,
+                                   const std::vector<std::string>& userIds) {
   _groupEmoteId = groupEmoteId;
   if (!GroupEmote()) return LiveSessionManager::Instance()->Despawn(NetworkObject(), false);
-  for (std::size_t slot = 0; slot < userIds.size(); ++slot) AddUser(static_cast<int>(slot), userIds[slot]);
+  for (std::size_t slot = 0; slot < userIds.size(); ++slot)
+    AddUser(static_cast<int>(slot), userIds[slot]);
 }
 
 void NetworkGroupEmote::SetTriggerUserId(const std::string& userId) {
@@ -61,7 +64,8 @@ void NetworkGroupEmote::SetTriggerUserId(const std::string& userId) {
 }
 
 // Two who join at once name the same slot, and one may call twice before hearing of the first time.
-void NetworkGroupEmote::OnSetUserIdRpc(PlayerRef sender, std::int32_t userIdIndex, std::string userId) {
+void NetworkGroupEmote::OnSetUserIdRpc(PlayerRef sender, std::int32_t userIdIndex,
+                                       std::string userId) {
   if (!GroupEmote() || _playCount >= GroupEmote()->TargetNum) return;
   if (userIdIndex < 0 || userIdIndex >= CAPACITY) return;
   if (userId != Runner()->GetPlayerUserId(sender) || SlotOf(userId) >= 0) return;
@@ -94,7 +98,8 @@ void NetworkGroupEmote::Spawned() {
 }
 
 void NetworkGroupEmote::OnNetworkTick() {
-  if (_isBurstEffectFinish && HasStateAuthority()) return LiveSessionManager::Instance()->Despawn(NetworkObject(), false);
+  if (_isBurstEffectFinish && HasStateAuthority())
+    return LiveSessionManager::Instance()->Despawn(NetworkObject(), false);
   const MasterGroupEmote* record = GroupEmote();
   if (!record) return;
   if (!std::exchange(_isLoadEmoteModel, true)) LoadBalloonAsync().Forget();
@@ -109,12 +114,14 @@ void NetworkGroupEmote::OnNetworkTick() {
 
 Task<> NetworkGroupEmote::LoadBalloonAsync() {
   const MasterGroupEmote record = *GroupEmote();
-  const Ref<SceneObject> balloon = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(record.StandByAssetId, Owner(), LifeToken());
+  const Ref<SceneObject> balloon = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(
+      record.StandByAssetId, Owner(), LifeToken());
   // Its time ran out while it loaded.
   if (_isFinish) co_return Destroy(balloon.Get());
   _fxBalloonController = balloon->Get<FxCheersBalloonController>();
   if (!GroupEmotePanel::IsInstance()) co_return;
-  _groupEmoteSource = std::make_shared<NetworkGroupEmoteSource>(Owner(), record.TimeLimit, lifeTimeObservable());
+  _groupEmoteSource =
+      std::make_shared<NetworkGroupEmoteSource>(Owner(), record.TimeLimit, lifeTimeObservable());
   GroupEmotePanel::Instance()->Register(_groupEmoteSource);
 }
 
@@ -135,7 +142,8 @@ Task<> NetworkGroupEmote::BurstAsync() {
   const AtEnd over([this] { _isBurstEffectFinish = true; });
   if (!_fxBalloonController) co_return;
   const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
-  co_await _fxBalloonController->StartBurstAsync(RatioOf(_playCount), player ? player->LifeToken() : LifeToken());
+  co_await _fxBalloonController->StartBurstAsync(RatioOf(_playCount),
+                                                 player ? player->LifeToken() : LifeToken());
 }
 
 void NetworkGroupEmote::RemoveGauge() {

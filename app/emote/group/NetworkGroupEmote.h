@@ -18,8 +18,8 @@ class FxCheersBalloonController;
 class IGroupEmoteSource;
 struct MasterGroupEmote;
 
-// The balloon over people who play the same emote. It swells with each who joins in, and bursts when
-// there are enough of them or its time is up.
+// The balloon over people who play the same emote. It swells with each who joins in, and bursts
+// when there are enough of them or its time is up.
 class NetworkGroupEmote : public NetworkModelBase {
  public:
   static constexpr const char* Key = "GroupEmote";

@@ -10,10 +10,13 @@ namespace Zorvan {
 class NetworkGroupEmoteSource : public IGroupEmoteSource {
  public:
   // The stream is that of a component on the model.
-  NetworkGroupEmoteSource(Ref<SceneObject> modelTransform, float maxLifeTime, Stream<float>& lifeTime)
+  NetworkGroupEmoteSource(Ref<SceneObject> modelTransform, float maxLifeTime,
+                          Stream<float>& lifeTime)
       : _refTransform(modelTransform), _maxLifeTime(maxLifeTime), _lifeTime(lifeTime) {}
 
-  Vector3 Position() const override { return _refTransform ? _refTransform->Position() : Vector3(); }
+  Vector3 Position() const override {
+    return _refTransform ? _refTransform->Position() : Vector3();
+  }
   float MaxLifeTime() const override { return _maxLifeTime; }
   Stream<float>& LifeTimeObservable() override { return _lifeTime; }
 

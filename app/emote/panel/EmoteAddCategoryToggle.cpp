@@ -5,10 +5,12 @@
 
 namespace Zorvan {
 
-Task<> EmoteAddCategoryToggle::SetImageData(std::string before, std::string after, std::function<void()> callBack) {
-  co_await WhenAll({RemotePicture::ShowAsync(_baseImage, before), RemotePicture::ShowAsync(_enterImage, after)});
+Task<> EmoteAddCategoryToggle::SetImageData(std::string before, std::string after,
+                                            std::function<void()> callBack) {
+  co_await WhenAll(
+      {RemotePicture::ShowAsync(_baseImage, before), RemotePicture::ShowAsync(_enterImage, after)});
   if (IsDestroyed()) co_return;
-  ToggleEnterImageState(IsOn());
+  ShowValue();
   if (callBack) callBack();
 }
 

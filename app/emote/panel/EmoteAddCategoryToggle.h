@@ -13,7 +13,8 @@ namespace Zorvan {
 // The tab of a category that the master data adds; it shows one picture or the other.
 class EmoteAddCategoryToggle : public PanelTab {
  public:
-  Task<> SetImageData(std::string before, std::string after, std::function<void()> callBack = nullptr);
+  Task<> SetImageData(std::string before, std::string after,
+                      std::function<void()> callBack = nullptr);
   void ReleaseAsset();
   void ToggleEnterImageState(bool isEntered);
 

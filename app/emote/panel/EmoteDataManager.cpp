@@ -32,8 +32,13 @@ EmoteList Select(const EmoteList& rows, F test) {
 }
 
 bool IsUsableAsDressed(std::int32_t emoteId, const std::vector<std::int32_t>& worn) {
-  const auto ties = MasterDataManager::Current().EmotesGroup->Data().Where(&MasterEmotesGroup::EmotesId, emoteId).ToList();
-  return ties.empty() || std::ranges::any_of(ties, [&](const MasterEmotesGroup* tie) { return std::ranges::count(worn, tie->UsableItemsId) > 0; });
+  const auto ties = MasterDataManager::Current()
+                        .EmotesGroup->Data()
+                        .Where(&MasterEmotesGroup::EmotesId, emoteId)
+                        .ToList();
+  return ties.empty() || std::ranges::any_of(ties, [&](const MasterEmotesGroup* tie) {
+           return std::ranges::count(worn, tie->UsableItemsId) > 0;
+         });
 }
 
 }  // namespace
@@ -52,11 +57,13 @@ void EmoteDataManager::InitData(EmoteList rows) {
   UsableEquipEmote = of(UsableEquip);
 
   std::set<std::int32_t> items;
-  OneTimeEmoteList = Select(of(oneTime), [&](const auto& emote) { return items.insert(emote.item_id).second; });
+  OneTimeEmoteList =
+      Select(of(oneTime), [&](const auto& emote) { return items.insert(emote.item_id).second; });
   for (auto& [id, list] : _addEmoteCategoryDic) {
     items.clear();
     list = Select(rows, [&](const auto& emote) {
-      return emote.add_category == Decimal(id) && (items.insert(emote.item_id).second || emote.emote_type == EnumEmoteType::AREA_EMOTE);
+      return emote.add_category == Decimal(id) &&
+             (items.insert(emote.item_id).second || emote.emote_type == EnumEmoteType::AREA_EMOTE);
     });
   }
 }
@@ -65,8 +72,10 @@ void EmoteDataManager::RebuildRecentList(const EmoteList& rows) {
   RecentEmoteList.clear();
   const std::vector<std::int32_t> worn = WornItemIds();
   for (const std::int32_t id : Prefs::RecentUsedEmoteId.Get()) {
-    const auto row = std::ranges::find(rows, id, [](const EmoteScrollData& one) { return one.Data.id; });
-    if (id != 0 && row != rows.end() && IsUsableAsDressed(id, worn)) RecentEmoteList.push_back(*row);
+    const auto row =
+        std::ranges::find(rows, id, [](const EmoteScrollData& one) { return one.Data.id; });
+    if (id != 0 && row != rows.end() && IsUsableAsDressed(id, worn))
+      RecentEmoteList.push_back(*row);
     if (RecentEmoteList.size() == RECENT_EMOTE_COUNT_LITMIT) return;
   }
 }
@@ -79,7 +88,8 @@ void EmoteDataManager::UpdateUsedEmoteInfo(EmoteScrollData row) {
   Prefs::RecentUsedEmoteId.Set(ids);
 
   row.IsNew = false;
-  std::erase_if(RecentEmoteList, [&](const EmoteScrollData& one) { return one.Data.id == row.Data.id; });
+  std::erase_if(RecentEmoteList,
+                [&](const EmoteScrollData& one) { return one.Data.id == row.Data.id; });
   RecentEmoteList.insert(RecentEmoteList.begin(), std::move(row));
 }
 
@@ -92,17 +102,26 @@ const EmoteList* EmoteDataManager::GetAddCategoryListData(std::int32_t type) con
   return found == _addEmoteCategoryDic.end() ? nullptr : &found->second;
 }
 
-std::optional<std::vector<const MasterArea*>> EmoteDataManager::GetNowAreaMotionDataBase(std::int32_t id) {
+std::optional<std::vector<const MasterArea*>> EmoteDataManager::GetNowAreaMotionDataBase(
+    std::int32_t id) {
   const auto motions = masterData().AreaMotion->Data().Where(&MasterAreaMotion::MotionId, id);
   if (!motions.Any()) return std::nullopt;
-  return masterData().Area->Data().Where(&MasterArea::Id, playerData().CurrentAreaId())
-      .Where([&](const MasterArea* area) { return motions.Where(&MasterAreaMotion::GroupId, area->AreaMotionGroupId).Any(); }).ToList();
+  return masterData()
+      .Area->Data()
+      .Where(&MasterArea::Id, playerData().CurrentAreaId())
+      .Where([&](const MasterArea* area) {
+        return motions.Where(&MasterAreaMotion::GroupId, area->AreaMotionGroupId).Any();
+      })
+      .ToList();
 }
 
 std::optional<std::vector<const MasterAreaMotion*>> EmoteDataManager::GetAreaMotionList() {
   const MasterArea* area = masterData().Area->GetRecordById(playerData().CurrentAreaId());
   if (!area) return std::nullopt;
-  return masterData().AreaMotion->GetRecordsByGroup(area->AreaMotionGroupId).OrderBy(&MasterAreaMotion::Priority).ToList();
+  return masterData()
+      .AreaMotion->GetRecordsByGroup(area->AreaMotionGroupId)
+      .OrderBy(&MasterAreaMotion::Priority)
+      .ToList();
 }
 
 std::vector<std::int32_t> EmoteDataManager::WornItemIds() {

@@ -19,10 +19,19 @@ struct MasterAreaMotion;
 class EmoteDataManager : public Component, protected MainServices {
  public:
   using EmoteList = std::vector<EmoteScrollData>;
-  enum emoteCategory { positive = 1, negative, action, dance, selfie, UsableEquip = 97, oneTime = 99 };
+  enum emoteCategory {
+    positive = 1,
+    negative,
+    action,
+    dance,
+    selfie,
+    UsableEquip = 97,
+    oneTime = 99
+  };
   static constexpr std::size_t RECENT_EMOTE_COUNT_LITMIT = 10;
 
-  EmoteList RecentEmoteList, PositiveEmoteList, NegativeEmoteList, ActionEmoteList, DanceEmoteList, SelfCameraEmoteList, UsableEquipEmote, OneTimeEmoteList;
+  EmoteList RecentEmoteList, PositiveEmoteList, NegativeEmoteList, ActionEmoteList, DanceEmoteList,
+      SelfCameraEmoteList, UsableEquipEmote, OneTimeEmoteList;
 
   // Makes all lists anew, those of the added categories that were set before too.
   void InitData(EmoteList rows);

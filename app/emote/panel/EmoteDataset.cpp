@@ -30,7 +30,8 @@ namespace {
 
 using Emote = MasterAvatarEmoteRecord;
 
-const Emote* Find(const std::vector<Emote>& emotes, std::int32_t Emote::* column, std::int32_t value) {
+const Emote* Find(const std::vector<Emote>& emotes, std::int32_t Emote::*column,
+                  std::int32_t value) {
   const auto found = std::ranges::find(emotes, value, column);
   return found == emotes.end() ? nullptr : &*found;
 }
@@ -50,10 +51,13 @@ EmoteDataset::EmoteDataset() : _playable(masterData().Emote->GetPlayableEmoteLis
 
 void EmoteDataset::AddOwnedEmotes() {
   using Constants::ItemType;
-  for (const auto& item : playerData().User->CharacterData->ItemInventory.GetItemsByType({ItemType::ItemUsableEmote, ItemType::LiverGift})) {
+  for (const auto& item : playerData().User->CharacterData->ItemInventory.GetItemsByType(
+           {ItemType::ItemUsableEmote, ItemType::LiverGift})) {
     const bool isGift = item.Master->ItemType == static_cast<std::int32_t>(ItemType::LiverGift);
-    const Emote* emote = isGift ? FindEmoteOfGift(item.Master->Id) : FindEmoteOfItem(item.Master->Id);
-    if (emote && emote->item_id != 0 && emote->emote_type != EnumEmoteType::AVATAR_EMOTE && !Find(_candidates, &Emote::motion_id, emote->motion_id)) {
+    const Emote* emote =
+        isGift ? FindEmoteOfGift(item.Master->Id) : FindEmoteOfItem(item.Master->Id);
+    if (emote && emote->item_id != 0 && emote->emote_type != EnumEmoteType::AVATAR_EMOTE &&
+        !Find(_candidates, &Emote::motion_id, emote->motion_id)) {
       _candidates.push_back(*emote);
     }
   }
@@ -61,7 +65,8 @@ void EmoteDataset::AddOwnedEmotes() {
 
 const Emote* EmoteDataset::FindEmoteOfItem(std::int32_t itemId) {
   const Emote* emote = Find(_playable, &Emote::item_id, itemId);
-  if (emote && emote->emote_type == EnumEmoteType::ONCE_EMOTE) _emoteGiftDic.try_emplace(emote->id, itemId);
+  if (emote && emote->emote_type == EnumEmoteType::ONCE_EMOTE)
+    _emoteGiftDic.try_emplace(emote->id, itemId);
   return emote;
 }
 
@@ -70,14 +75,16 @@ const Emote* EmoteDataset::FindEmoteOfGift(std::int32_t itemId) {
   if (!gift) return nullptr;
   if (gift->GiftType != EnumGiftType::ITEM) return FindEmoteOfGroup(gift->Param1, itemId);
   const Emote* chosen = nullptr;
-  for (const MasterGiftGrantItem* grant : masterData().GiftGrantItem->Data().Where(&MasterGiftGrantItem::ReturnItemId, gift->ItemId)) {
+  for (const MasterGiftGrantItem* grant :
+       masterData().GiftGrantItem->Data().Where(&MasterGiftGrantItem::ReturnItemId, gift->ItemId)) {
     if (const Emote* emote = FindEmoteOfGroup(grant->GroupId, itemId)) chosen = emote;
   }
   return chosen;
 }
 
 const Emote* EmoteDataset::FindEmoteOfGroup(std::int32_t groupId, std::int32_t giftItemId) {
-  for (const MasterEmotesGroup* member : masterData().EmotesGroup->Data().Where(&MasterEmotesGroup::GroupId, groupId)) {
+  for (const MasterEmotesGroup* member :
+       masterData().EmotesGroup->Data().Where(&MasterEmotesGroup::GroupId, groupId)) {
     // By its item, so that who sits gets the seated one.
     const Emote* named = masterData().Emote->GetEmoteById(member->EmotesId);
     if (const Emote* emote = named ? Find(_playable, &Emote::item_id, named->item_id) : nullptr) {
@@ -89,7 +96,8 @@ const Emote* EmoteDataset::FindEmoteOfGroup(std::int32_t groupId, std::int32_t g
 }
 
 void EmoteDataset::SetAddCategoryEmote(std::int32_t type) {
-  const MasterEmoteAddCategory* category = masterData().EmoteAddCategory->GetEmoteAddCategoryDataId(type);
+  const MasterEmoteAddCategory* category =
+      masterData().EmoteAddCategory->GetEmoteAddCategoryDataId(type);
   if (!category) return;
   const auto add = [&](std::int32_t id) {
     const Emote* emote = masterData().Emote->GetEmoteById(id);
@@ -106,7 +114,8 @@ void EmoteDataset::SetAddCategoryEmote(std::int32_t type) {
 
 void EmoteDataset::AddWornEmotes() {
   for (const std::int32_t itemId : EmoteDataManager::WornItemIds()) {
-    for (const MasterEmotesGroup* tie : masterData().EmotesGroup->GetRecordsByUsableItemsId(itemId)) {
+    for (const MasterEmotesGroup* tie :
+         masterData().EmotesGroup->GetRecordsByUsableItemsId(itemId)) {
       const Emote* emote = Find(_playable, &Emote::id, tie->EmotesId);
       if (emote && !Find(_candidates, &Emote::id, emote->id)) _candidates.push_back(*emote);
     }
@@ -120,7 +129,8 @@ std::vector<EmoteScrollData> EmoteDataset::ToRows() const {
   for (const Emote& emote : _candidates) {
     if (!playerData().PlayerCharacter->CanPlayEmote(emote.id)) continue;
     EmoteScrollData row{.Data = emote, .IsNew = std::ranges::count(seen, emote.item_id) == 0};
-    if (emote.category != EmoteDataManager::oneTime || (CountItems(row) && oneTimeItems.insert(emote.item_id).second)) {
+    if (emote.category != EmoteDataManager::oneTime ||
+        (CountItems(row) && oneTimeItems.insert(emote.item_id).second)) {
       rows.push_back(std::move(row));
     }
   }
@@ -131,7 +141,10 @@ std::vector<EmoteScrollData> EmoteDataset::ToRows() const {
 bool EmoteDataset::CountItems(EmoteScrollData& row) const {
   const auto item = _emoteGiftDic.find(row.Data.id);
   if (item == _emoteGiftDic.end()) return false;
-  row.Value = static_cast<int>(playerData().User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(item->second).size());
+  row.Value = static_cast<int>(
+      playerData()
+          .User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(item->second)
+          .size());
   if (const MasterItem* master = masterData().Item->GetRecordById(item->second)) {
     row.ItemIconName = MasterItemExtensions::ThumbnailAddress(*master);
   }

@@ -27,15 +27,19 @@ struct FixedTab {
   const char* Name;
   const char* Icon;
   LocalizedText::CatalogueText Caption;
-  EmoteDataManager::EmoteList EmoteDataManager::* List;
+  EmoteDataManager::EmoteList EmoteDataManager::*List;
 };
 
 // In the order of their types.
 const FixedTab FixedTabs[] = {
-    {"recentUsedEmoteToggle", "clock", Texts::EmoteTabRecentText, &EmoteDataManager::RecentEmoteList},
-    {"positiveCameraToggle", "smile", Texts::EmoteTabPositiveText, &EmoteDataManager::PositiveEmoteList},
-    {"negativeCameraToggle", "frown", Texts::EmoteTabNegativeText, &EmoteDataManager::NegativeEmoteList},
-    {"actionCameraToggle", "star-outline", Texts::EmoteTabActionText, &EmoteDataManager::ActionEmoteList},
+    {"recentUsedEmoteToggle", "clock", Texts::EmoteTabRecentText,
+     &EmoteDataManager::RecentEmoteList},
+    {"positiveCameraToggle", "smile", Texts::EmoteTabPositiveText,
+     &EmoteDataManager::PositiveEmoteList},
+    {"negativeCameraToggle", "frown", Texts::EmoteTabNegativeText,
+     &EmoteDataManager::NegativeEmoteList},
+    {"actionCameraToggle", "star-outline", Texts::EmoteTabActionText,
+     &EmoteDataManager::ActionEmoteList},
     {"danceCameraToggle", "music", Texts::EmoteTabDanceText, &EmoteDataManager::DanceEmoteList},
     {"selfCameraToggle", "camera", Texts::EmoteTabSelfText, &EmoteDataManager::SelfCameraEmoteList},
     {"usableEquipToggle", "shirt", Texts::EmoteTabEquipText, &EmoteDataManager::UsableEquipEmote},
@@ -44,7 +48,8 @@ const FixedTab FixedTabs[] = {
 EmoteDataManager::EmoteList WithoutWhatIsNotWorn(EmoteDataManager::EmoteList rows) {
   const std::vector<std::int32_t> worn = EmoteDataManager::WornItemIds();
   std::erase_if(rows, [&](const EmoteScrollData& row) {
-    return row.Data.category == EmoteDataManager::UsableEquip && std::ranges::count(worn, row.Data.item_id) == 0;
+    return row.Data.category == EmoteDataManager::UsableEquip &&
+           std::ranges::count(worn, row.Data.item_id) == 0;
   });
   return rows;
 }
@@ -61,7 +66,8 @@ void MarkAsSeen(const EmoteDataManager::EmoteList& rows) {
 }
 
 bool IsOfferedHere(std::int32_t emoteId, const MasterEmoteAddCategory& category) {
-  if (category.Type != EmoteAddCategory::eArea) return category.Type == EmoteAddCategory::eLimitedTime;
+  if (category.Type != EmoteAddCategory::eArea)
+    return category.Type == EmoteAddCategory::eLimitedTime;
   const auto areas = EmoteDataManager::GetNowAreaMotionDataBase(emoteId);
   return areas && !areas->empty();
 }
@@ -124,7 +130,9 @@ EmotePanel::EmoteList EmotePanel::SetupEmoteDataset() {
   }
   EmoteList rows = EmoteDataset::Build(categories);
   for (EmoteScrollData& row : rows) {
-    row.OnSelected = [panel = Ref(this)](const EmoteScrollData& chosen) { panel->OnSelectEmoteScrollItem(chosen).Forget(); };
+    row.OnSelected = [panel = Ref(this)](const EmoteScrollData& chosen) {
+      panel->OnSelectEmoteScrollItem(chosen).Forget();
+    };
   }
   return rows;
 }
@@ -132,7 +140,8 @@ EmotePanel::EmoteList EmotePanel::SetupEmoteDataset() {
 void EmotePanel::InitToggleState() {
   _toggleGroup->TurnAllOff();
   _tabs[DataManager().RecentEmoteList.empty() ? PositiveCamera : RecentUsedEmote]->SetIsOn(true);
-  // LATER(media): in the photo camera's selfie mode the Dance and RecentUsedEmote tabs hide and Self is chosen
+  // LATER(media): in the photo camera's selfie mode the Dance and RecentUsedEmote tabs hide and
+  // Self is chosen
   _tabs[OneTimeEmote]->SetUsable(!DataManager().OneTimeEmoteList.empty());
 }
 
@@ -149,7 +158,9 @@ void EmotePanel::UpdateEmoteScroll(EmoteList rows, PanelTab& tab) {
 void EmotePanel::SetNotificationState() {
   const std::vector<std::int64_t> seen = EmoteDataLoader::LoadLocalData();
   const auto hasNew = [&](const EmoteList& rows) {
-    return std::ranges::any_of(rows, [&](const EmoteScrollData& row) { return std::ranges::count(seen, row.Data.item_id) == 0; });
+    return std::ranges::any_of(rows, [&](const EmoteScrollData& row) {
+      return std::ranges::count(seen, row.Data.item_id) == 0;
+    });
   };
   for (std::size_t type = 0; type < _tabs.size(); ++type) {
     _tabs[type]->SetNotificationShowState(hasNew(DataManager().*FixedTabs[type].List));
@@ -165,7 +176,8 @@ void EmotePanel::CreateAddCategory() {
   for (const auto& [id, tab] : _addCategoryDic) tab->SetActive(false);
   for (const MasterAvatarEmoteRecord& emote : masterData().Emote->Emote) {
     if (!emote.add_category) continue;
-    const auto* category = masterData().EmoteAddCategory->GetEmoteAddCategoryDataId(emote.add_category->ToInt32());
+    const auto* category =
+        masterData().EmoteAddCategory->GetEmoteAddCategoryDataId(emote.add_category->ToInt32());
     if (category && OpenTermExtension::IsOpen(*category) && IsOfferedHere(emote.id, *category)) {
       CreateCategoryTabObject(*category);
     }
@@ -179,6 +191,8 @@ void EmotePanel::CreateCategoryTabObject(const MasterEmoteAddCategory& data) {
     DataManager().SetAddCategoryList(data.Id);
     tab = Template::Instantiate<EmoteAddCategoryToggle>("Emote/AddedTab", _categoryToggleParent);
     tab->Owner()->SetName("category" + std::to_string(data.Id));
+    tab->SetCaption(data.Type == EmoteAddCategory::eArea ? Texts::AreaMotionText
+                                                         : Texts::EmoteTabLimitedText);
     tab->SetGroup(_toggleGroup);
     tab->OnValueChanged.AddListener([this, tab, id = data.Id](bool isOn) {
       if (isOn) UpdateEmoteScroll(*DataManager().GetAddCategoryListData(id), *tab);
@@ -193,8 +207,13 @@ void EmotePanel::CheckCategoryTabShowState() {
   for (const auto& [id, tab] : _addCategoryDic) {
     if (!tab->Owner()->IsActiveSelf()) continue;
     const auto* category = masterData().EmoteAddCategory->GetEmoteAddCategoryDataId(id);
-    const bool hasEmote = masterData().Emote->Data().Where(&MasterEmote::AddCategory, Decimal(id)).Where(OpenTermExtension::WhenOpen)
-        .Where([&](const MasterEmote* emote) { return IsOfferedHere(emote->Id, *category); }).Any();
+    const bool hasEmote =
+        masterData()
+            .Emote->Data()
+            .Where(&MasterEmote::AddCategory, Decimal(id))
+            .Where(OpenTermExtension::WhenOpen)
+            .Where([&](const MasterEmote* emote) { return IsOfferedHere(emote->Id, *category); })
+            .Any();
     tab->SetActive(hasEmote);
     if (hasEmote) tab->Owner()->SetSiblingIndex(position++);
   }

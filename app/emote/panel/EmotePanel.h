@@ -29,7 +29,17 @@ struct MasterEmoteAddCategory;
 // The player's emotes, tab by tab; a tap plays one. Everything is worked out anew at each opening.
 class EmotePanel : public SlidingPanel {
  public:
-  enum EEmoteToggleType { None = -1, RecentUsedEmote, PositiveCamera, NegativeCamera, Action, Dance, Self, UsableEquipEmote, OneTimeEmote };
+  enum EEmoteToggleType {
+    None = -1,
+    RecentUsedEmote,
+    PositiveCamera,
+    NegativeCamera,
+    Action,
+    Dance,
+    Self,
+    UsableEquipEmote,
+    OneTimeEmote
+  };
 
   // Not for a sequence.
   Subject<MasterAvatarEmoteRecord> OnPlayEmote;

@@ -34,7 +34,7 @@ namespace Zorvan {
 namespace {
 constexpr double TapGuardSeconds = 0.5;
 constexpr double SecondSearchSeconds = 1;
-}
+}  // namespace
 
 Task<> EmotePanel::OnSelectEmoteScrollItem(EmoteScrollData data) {
   if (!std::exchange(_enableEmoteButton, false)) co_return;
@@ -66,10 +66,12 @@ void EmotePanel::SetDefaultState() {
 void EmotePanel::PlayEmote(const EmoteScrollData& data) {
   const Ref<CharacterBase> player = playerData().PlayerCharacter;
   if (!player) return;
-  const Ref<SequentialEmoteController> sequences = GlobalUIManager::Current().SequentialEmoteController;
+  const Ref<SequentialEmoteController> sequences =
+      GlobalUIManager::Current().SequentialEmoteController;
   sequences->StopSequentialEmote();
   const auto playTogether = [](std::int32_t groupEmoteId) {
-    if (LiveSessionManager::Instance()->IsAlreadyJoinedSession()) ExecDoubleGroupEmoteAsync(groupEmoteId).Forget();
+    if (LiveSessionManager::Instance()->IsAlreadyJoinedSession())
+      ExecDoubleGroupEmoteAsync(groupEmoteId).Forget();
   };
   if (data.Data.IsSequentialEmote()) {
     sequences->PlaySequentialEmoteAsync(player, data.Data, playTogether).Forget();
@@ -101,8 +103,10 @@ Task<> EmotePanel::ExecGroupEmoteAsync(std::int32_t groupEmoteId, CancelToken ca
     const Ref<NetworkAvatarModel> model = partner ? partner->Get<NetworkAvatarModel>() : nullptr;
     if (!model) continue;
     const std::vector<std::string> userIds{model->userIdValue(), ownId};
-    const Vector3 above = partner->Owner()->Position() + Vector3::Up() * NetworkGroupEmote::SPAWN_HEIGHT;
-    const Ref<ReplicatedObject> balloon = co_await LiveSessionManager::Instance()->SpawnAsync(NetworkGroupEmote::Key, above, partner->Owner()->Rotation(), cancelToken);
+    const Vector3 above =
+        partner->Owner()->Position() + Vector3::Up() * NetworkGroupEmote::SPAWN_HEIGHT;
+    const Ref<ReplicatedObject> balloon = co_await LiveSessionManager::Instance()->SpawnAsync(
+        NetworkGroupEmote::Key, above, partner->Owner()->Rotation(), cancelToken);
     balloon->Get<NetworkGroupEmote>()->Initialize(groupEmoteId, userIds);
   }
 }
@@ -115,17 +119,22 @@ Task<> EmotePanel::OneTimeEmotePlay(EmoteScrollData emoteData) {
 }
 
 EmoteScrollTargetData EmotePanel::CreateEmoteTargetData(const EmoteScrollData& data) {
-  return {.ScrollData = data, .OnSelected = [panel = Ref(this)](const EmoteScrollTargetData& target) { panel->OneTimeEmotePlayAsync(target).Forget(); }};
+  return {.ScrollData = data,
+          .OnSelected = [panel = Ref(this)](const EmoteScrollTargetData& target) {
+            panel->OneTimeEmotePlayAsync(target).Forget();
+          }};
 }
 
 Task<> EmotePanel::OneTimeEmotePlayAsync(EmoteScrollTargetData data) {
   co_await HideSilentlyAsync();
   EmoteScrollData row = data.ScrollData;
-  const auto items = playerData().User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(row.Data.item_id);
+  const auto items = playerData().User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(
+      row.Data.item_id);
   if (items.empty()) co_return;
   SetDefaultState();
   PlayEmote(row);
-  co_await networkClient().SendLiverGiftUseOnceEmote(items.front()->ItemId, RequestLevel::Transparent);
+  co_await networkClient().SendLiverGiftUseOnceEmote(items.front()->ItemId,
+                                                     RequestLevel::Transparent);
   --row.Value;
   DataManager().UpdateUsedEmoteInfo(row);
 }

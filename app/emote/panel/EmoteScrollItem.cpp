@@ -30,7 +30,8 @@ void EmoteScrollItem::OnUpdateItemData(const EmoteScrollData& data) {
 }
 
 void EmoteScrollItem::WaitForLoadThumbnail(const EmoteScrollData& data) {
-  const std::string address = data.Data.icon_flag ? data.ItemIconName.value_or(data.Data.thumbnail_address) : "";
+  const std::string address =
+      data.Data.icon_flag ? data.ItemIconName.value_or(data.Data.thumbnail_address) : "";
   if (address == _address && _icon->IsEnabled()) return;
   _address = address;
   // The picture of the view's last row must not stand in for this one's.
@@ -38,7 +39,8 @@ void EmoteScrollItem::WaitForLoadThumbnail(const EmoteScrollData& data) {
   _icon->SetSprite(nullptr);
   if (address.empty()) return;
   RemotePicture::ShowAsync(_icon, address).OnEnd([item = Ref(this), address] {
-    if (item && item->_address == address) item->_icon->SetEnabled(item->_icon->GetSprite() != nullptr);
+    if (item && item->_address == address)
+      item->_icon->SetEnabled(item->_icon->GetSprite() != nullptr);
   });
 }
 

@@ -23,10 +23,11 @@ namespace Zorvan {
 namespace {
 constexpr float EffectAboveHips = 1.1f;
 constexpr double BalloonDelay = 0.1;
-}
+}  // namespace
 
 PlaybackEmote::PlaybackEmote() {
-  _cancelledEmoteEffectSubject->Subscribe(_subscriptions, [this] { std::exchange(_effectLife, CancelSource()).Cancel(); });
+  _cancelledEmoteEffectSubject->Subscribe(
+      _subscriptions, [this] { std::exchange(_effectLife, CancelSource()).Cancel(); });
 }
 
 Ref<MotionController> PlaybackEmote::MotionController() {
@@ -35,7 +36,8 @@ Ref<MotionController> PlaybackEmote::MotionController() {
 }
 
 MotionController::MotionState PlaybackEmote::GetMotionControllerState() const {
-  return _motionController ? _motionController->CurrentMotionState() : Zorvan::MotionController::MotionState::None;
+  return _motionController ? _motionController->CurrentMotionState()
+                           : Zorvan::MotionController::MotionState::None;
 }
 
 const MasterAvatarEmoteRecord* PlaybackEmote::GetEmoteRecord(std::int32_t id) {
@@ -44,23 +46,28 @@ const MasterAvatarEmoteRecord* PlaybackEmote::GetEmoteRecord(std::int32_t id) {
 
 bool PlaybackEmote::CanPlayEmote(std::int32_t id) {
   const MasterAvatarEmoteRecord* record = _animator ? GetEmoteRecord(id) : nullptr;
-  return record && record->enable_state_id == 0 && static_cast<std::int32_t>(MotionController()->CurrentMotionState()) == record->state;
+  return record && record->enable_state_id == 0 &&
+         static_cast<std::int32_t>(MotionController()->CurrentMotionState()) == record->state;
 }
 
-Task<> PlaybackEmote::PlayEmoteAsync(std::int32_t id, CancelToken token, bool isPosNotReset, bool isMotionPlayInit, bool isEnableTriggerLoopEnd) {
+Task<> PlaybackEmote::PlayEmoteAsync(std::int32_t id, CancelToken token, bool isPosNotReset,
+                                     bool isMotionPlayInit, bool isEnableTriggerLoopEnd) {
   if (!CanPlayEmote(id)) co_return;
   const MasterAvatarEmoteRecord record = *GetEmoteRecord(id);
   const int turn = ++_emotesBegun;
   _playingMasterEmote = record;
   CreateEmoteEffect(record.effect_id);
-  co_await MotionController()->PlayEmoteAsync(record, _cancelledEmoteEffectSubject, token, isPosNotReset, isMotionPlayInit, isEnableTriggerLoopEnd);
+  co_await MotionController()->PlayEmoteAsync(record, _cancelledEmoteEffectSubject, token,
+                                              isPosNotReset, isMotionPlayInit,
+                                              isEnableTriggerLoopEnd);
   // The next step of a sequence begins before this one has returned.
   if (turn == _emotesBegun) _playingMasterEmote.reset();
 }
 
 // None when it fails or is no longer wanted: the motion does without.
 template <class TKey>
-Task<Ref<SceneObject>> PlaybackEmote::GenerateEffectAsync(TKey key, Vector3 position, CancelToken wanted) {
+Task<Ref<SceneObject>> PlaybackEmote::GenerateEffectAsync(TKey key, Vector3 position,
+                                                          CancelToken wanted) {
   Ref<EffectController> effect;
   try {
     effect = co_await MainSystem::Instance()->EffectManager->GenerateEffectAsync(key, position);
@@ -79,13 +86,16 @@ void PlaybackEmote::CreateEmoteEffect(std::int32_t effectID) {
   _cancelledEmoteEffectSubject->Publish();
   if (effectID < 1 || !_animator->IsActive()) return;
   const float height = _animator->Bone(HumanBone::Hips)->Position().Y + EffectAboveHips;
-  GenerateEffectAsync(effectID, _animator->Owner()->Position().WithY(height), _effectLife.Token()).Forget();
+  GenerateEffectAsync(effectID, _animator->Owner()->Position().WithY(height), _effectLife.Token())
+      .Forget();
 }
 
-Task<> PlaybackEmote::PlayTextEmoteAsync(std::string text, bool isPlayMotion, CancelToken token, bool isPosNotReset, bool isMotionPlayInit) {
+Task<> PlaybackEmote::PlayTextEmoteAsync(std::string text, bool isPlayMotion, CancelToken token,
+                                         bool isPosNotReset, bool isMotionPlayInit) {
   CreateTextEmoteEffectAsync(text).Forget();
   if (!isPlayMotion) co_return;
-  co_await MotionController()->PlayTextEmoteAsync(_cancelledEmoteEffectSubject, token, isPosNotReset, isMotionPlayInit);
+  co_await MotionController()->PlayTextEmoteAsync(_cancelledEmoteEffectSubject, token,
+                                                  isPosNotReset, isMotionPlayInit);
 }
 
 Task<> PlaybackEmote::CreateTextEmoteEffectAsync(std::string text) {
@@ -97,7 +107,8 @@ Task<> PlaybackEmote::CreateTextEmoteEffectAsync(std::string text) {
   const float baseY = character->NameplateOffset + head.Y, offsetY = GetTextEmoteOffset();
 
   if (!co_await WithoutCancel(Delay(BalloonDelay, wanted))) co_return;
-  const Ref<SceneObject> effect = co_await GenerateEffectAsync(std::string(TextEmoteEffectKey), head, wanted);
+  const Ref<SceneObject> effect =
+      co_await GenerateEffectAsync(std::string(TextEmoteEffectKey), head, wanted);
   if (auto* balloon = effect ? effect->Get<TextEmoteEffect>() : nullptr) {
     balloon->SetPositionY(baseY, offsetY);
     balloon->SetupAndPlay(text);
@@ -111,7 +122,8 @@ float PlaybackEmote::GetTextEmoteOffset() const {
   if (playerData().User->CharacterData->IsLiver() && character && !character->IsLocal()) {
     offset = UserSettings::Current().IsVisitorInfoDisplay.Value() ? 0.39f : 0.37f;
   }
-  const bool isKaraoke = sceneTransition().LastLoadedSceneName().find("Karaoke") != std::string::npos;
+  const bool isKaraoke =
+      sceneTransition().LastLoadedSceneName().find("Karaoke") != std::string::npos;
   return isKaraoke ? offset - 0.09f : offset;
 }
 

@@ -30,19 +30,25 @@ class PlaybackEmote : public Component, protected MainServices {
   PlaybackEmote();
 
   void SetAnimator(Ref<Animator> animator) { _animator = animator; }
-  void SetDefaultAvatarController(Ref<DefaultAvatarController> controller) { _defaultAvatarController = controller; }
+  void SetDefaultAvatarController(Ref<DefaultAvatarController> controller) {
+    _defaultAvatarController = controller;
+  }
   Ref<Zorvan::MotionController> MotionController();
   Zorvan::MotionController::MotionState GetMotionControllerState() const;
 
   // An emote that was cancelled stays here until the next one.
-  const std::optional<MasterAvatarEmoteRecord>& PlayingMasterEmote() const { return _playingMasterEmote; }
+  const std::optional<MasterAvatarEmoteRecord>& PlayingMasterEmote() const {
+    return _playingMasterEmote;
+  }
   static const MasterAvatarEmoteRecord* GetEmoteRecord(std::int32_t id);
   bool CanPlayEmote(std::int32_t id);
   // Ends at once for an emote that can't be played now.
-  Task<> PlayEmoteAsync(std::int32_t id, CancelToken token, bool isPosNotReset = false, bool isMotionPlayInit = false, bool isEnableTriggerLoopEnd = true);
+  Task<> PlayEmoteAsync(std::int32_t id, CancelToken token, bool isPosNotReset = false,
+                        bool isMotionPlayInit = false, bool isEnableTriggerLoopEnd = true);
   void CreateEmoteEffect(std::int32_t effectID);
 
-  Task<> PlayTextEmoteAsync(std::string text, bool isPlayMotion, CancelToken token, bool isPosNotReset = false, bool isMotionPlayInit = false);
+  Task<> PlayTextEmoteAsync(std::string text, bool isPlayMotion, CancelToken token,
+                            bool isPosNotReset = false, bool isMotionPlayInit = false);
   Task<> CreateTextEmoteEffectAsync(std::string text = {});
   float GetTextEmoteOffset() const;
 

@@ -24,23 +24,27 @@ namespace Zorvan {
 namespace {
 constexpr double InteractionCooldown = 0.25;
 constexpr const char* IdleState = "Idle Walk Run Blend";
-}
+}  // namespace
 
 void PlaybackEmote::InteractWithObject(Ref<SceneObject> slot) {
   if (_interactionAvailableTime > App::Current().Time().GameTime()) return;
   _interactionAvailableTime += InteractionCooldown;
-  if (_animator->CurrentState(0).Name != AnimatorName(IdleState) || slot->Tag != "InteractableBookshelf") return;
+  if (_animator->CurrentState(0).Name != AnimatorName(IdleState) ||
+      slot->Tag != "InteractableBookshelf")
+    return;
   CallInteractionDialog(Texts::TakeTheBookText(), [this, slot] { return PickUpBook(slot); });
 }
 
-void PlaybackEmote::CallInteractionDialog(std::string dialogMessage, std::function<Task<>()> objectAction) {
+void PlaybackEmote::CallInteractionDialog(std::string dialogMessage,
+                                          std::function<Task<>()> objectAction) {
   _animator->SetFloat("Speed", 0);
   DisableControllers();
   AskAsync(std::move(dialogMessage), std::move(objectAction)).Forget();
 }
 
 Task<> PlaybackEmote::AskAsync(std::string message, std::function<Task<>()> action) {
-  const auto answer = co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel, .Message = message}, LifeToken());
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel, .Message = message}, LifeToken());
   if (!answer.SelectOK) co_return EnableControllers();
   try {
     co_await action();
@@ -57,7 +61,8 @@ Task<> PlaybackEmote::PickUpBook(Ref<SceneObject> bookShelfPosition) {
   _bookText = text;
 
   const Ref<SceneObject> stand = bookShelfPosition->Children().at(0);
-  Owner()->Parent()->SetPositionAndRotation(stand->Position().WithY(Owner()->Position().Y), stand->Rotation());
+  Owner()->Parent()->SetPositionAndRotation(stand->Position().WithY(Owner()->Position().Y),
+                                            stand->Rotation());
   _bookShelfPosition = bookShelfPosition;
   SwitchBookshelfOutline();
   _animator->SetBool("PickUpBook", true);
@@ -87,15 +92,18 @@ Task<> PlaybackEmote::WaitForStopReading() {
 }
 
 Task<> PlaybackEmote::WaitWhileInAsync(const char* state, const char* otherState) {
-  return WaitUntil([animator = _animator, one = AnimatorName(state), other = AnimatorName(otherState)] {
+  return WaitUntil(
+      [animator = _animator, one = AnimatorName(state), other = AnimatorName(otherState)] {
         const AnimatorName current = animator->CurrentState(0).Name;
         return current != one && current != other;
-      }, LifeToken());
+      },
+      LifeToken());
 }
 
 void PlaybackEmote::SwitchBookshelfOutline() {
   if (!_bookShelfPosition) return;
-  if (auto* range = _bookShelfPosition->Parent()->GetInChildren<BookShelfInteractionRange>()) range->SwitchBookshelfOutline();
+  if (auto* range = _bookShelfPosition->Parent()->GetInChildren<BookShelfInteractionRange>())
+    range->SwitchBookshelfOutline();
 }
 
 void PlaybackEmote::DisableControllers() {

@@ -23,7 +23,7 @@ namespace Zorvan {
 namespace {
 
 constexpr double ShownSeconds = 4;
-constexpr Vector2 BubbleSize{1000, 260};
+constexpr Vector2 BubbleSize{1000, 460};
 
 const AppStatic<Subject<Ref<TextEmoteEffect>>> TextEmoteEffectGeneratedSubject;
 
@@ -56,7 +56,8 @@ void TextEmoteEffect::SetupAndPlay(const std::string& text) {
   auto* canvas = WorldCanvas::Create("bubble", Owner(), BubbleSize);
   canvas->Resolution = 0.6f;
   canvas->SortingOrder = EffectController::SortingOrderLift;
-  Template::Instantiate<SpeechBubble>("Emote/SpeechBubble", canvas->Owner())->_phraseText->SetPlainText(text);
+  Template::Instantiate<SpeechBubble>("Emote/SpeechBubble", canvas->Owner())
+      ->_phraseText->SetPlainText(text);
   SetActive(true);
   PlayAsync().Forget();
 }

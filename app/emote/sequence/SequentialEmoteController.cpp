@@ -22,13 +22,20 @@ void SequentialEmoteController::OnCreate() {
   _emoteButton->OnClick.AddListener([this] { OnClickEmoteButtonAsync().Forget(); });
 }
 
-std::vector<const MasterSequentialEmote*> SequentialEmoteController::StepsOf(const MasterAvatarEmoteRecord& record) {
-  return masterData().SequentialEmote->GetRecordsByGroupId(record.sequential_emote_group_id.value()).OrderBy(&MasterSequentialEmote::SequenceId).ToList();
+std::vector<const MasterSequentialEmote*> SequentialEmoteController::StepsOf(
+    const MasterAvatarEmoteRecord& record) {
+  return masterData()
+      .SequentialEmote->GetRecordsByGroupId(record.sequential_emote_group_id.value())
+      .OrderBy(&MasterSequentialEmote::SequenceId)
+      .ToList();
 }
 
-Task<> SequentialEmoteController::PlaySequentialEmoteAsync(Ref<CharacterBase> player, MasterAvatarEmoteRecord record, GroupEmoteCallback execGroupEmoteCallback) {
+Task<> SequentialEmoteController::PlaySequentialEmoteAsync(
+    Ref<CharacterBase> player, MasterAvatarEmoteRecord record,
+    GroupEmoteCallback execGroupEmoteCallback) {
   StopSequentialEmote();
-  // LATER(media): over the CameraView the button stands higher, has a twin for selfies, and the stick stays off at the end
+  // LATER(media): over the CameraView the button stands higher, has a twin for selfies, and the
+  // stick stays off at the end
   ChangeEmoteButtonPositionDefault();
   GlobalUIManager::Current().SetMoveControlEnable(false);
   DisplayEmoteButton(true);
@@ -59,9 +66,13 @@ Task<> SequentialEmoteController::PlaySequentialEmoteAsync(Ref<CharacterBase> pl
   StopSequentialEmote();
 }
 
-Task<> SequentialEmoteController::PlayStepAsync(Ref<CharacterBase> player, const MasterSequentialEmote* step, GroupEmoteCallback playTogether, CancelToken token) {
+Task<> SequentialEmoteController::PlayStepAsync(Ref<CharacterBase> player,
+                                                const MasterSequentialEmote* step,
+                                                GroupEmoteCallback playTogether,
+                                                CancelToken token) {
   if (!player->CanPlayEmote(step->EmoteId)) {
-    throw std::runtime_error("emote " + std::to_string(step->EmoteId) + " of a sequence can't be played");
+    throw std::runtime_error("emote " + std::to_string(step->EmoteId) +
+                             " of a sequence can't be played");
   }
   const auto groupEmoteId = PlaybackEmote::GetEmoteRecord(step->EmoteId)->group_emote_id;
   const bool waitsForTap = step->PlayType == EnumSequentialEmotePlayType::LOOP_UNTIL_STOP;
@@ -76,9 +87,12 @@ Task<> SequentialEmoteController::PlayStepAsync(Ref<CharacterBase> player, const
   if (groupEmoteId) playTogether(*groupEmoteId);
 }
 
-Task<> SequentialEmoteController::WaitForTapAsync(const MasterSequentialEmote* step, CancelToken token) {
-  const auto icon = co_await LoadSpriteAsync(MasterSequentialEmoteExtensions::LocalizedPlayTypeParam1(*step), token);
-  const auto caption = co_await LoadSpriteAsync(MasterSequentialEmoteExtensions::LocalizedPlayTypeParam2(*step), token);
+Task<> SequentialEmoteController::WaitForTapAsync(const MasterSequentialEmote* step,
+                                                  CancelToken token) {
+  const auto icon = co_await LoadSpriteAsync(
+      MasterSequentialEmoteExtensions::LocalizedPlayTypeParam1(*step), token);
+  const auto caption = co_await LoadSpriteAsync(
+      MasterSequentialEmoteExtensions::LocalizedPlayTypeParam2(*step), token);
   _emoteButtonImage->SetSprite(icon);
   _emoteTextImage->SetSprite(caption);
   _emoteTextImage->SetNativeSize();
@@ -105,11 +119,13 @@ void SequentialEmoteController::StopSequentialEmote() {
   _sequentialEmoteCts.Cancel();
   if (App::Current().IsQuitting()) return;
   SetActive(false);
-  for (const auto& [address, sprite] : std::exchange(_spriteCacheDic, {})) assets().ReleaseAsset(address);
+  for (const auto& [address, sprite] : std::exchange(_spriteCacheDic, {}))
+    assets().ReleaseAsset(address);
   GlobalUIManager::Current().SetMoveControlEnable(true);
 }
 
-Task<std::shared_ptr<Sprite>> SequentialEmoteController::LoadSpriteAsync(std::string address, CancelToken token) {
+Task<std::shared_ptr<Sprite>> SequentialEmoteController::LoadSpriteAsync(std::string address,
+                                                                         CancelToken token) {
   if (_spriteCacheDic.contains(address)) co_return _spriteCacheDic[address];
   const auto sprite = co_await assets().LoadAssetAsync<Sprite>(address, token);
   _spriteCacheDic[address] = sprite;
@@ -118,7 +134,9 @@ Task<std::shared_ptr<Sprite>> SequentialEmoteController::LoadSpriteAsync(std::st
 }
 
 Tween SequentialEmoteController::ScaleButton(float from, float to) {
-  return Animate(this, from, to, 0.1, [this](float scale) { _emoteButton->Owner()->SetLocalScale(Vector3::One() * scale); });
+  return Animate(this, from, to, 0.1, [this](float scale) {
+    _emoteButton->Owner()->SetLocalScale(Vector3::One() * scale);
+  });
 }
 
 void SequentialEmoteController::ChangeEmoteButtonPositionCameraView() {
@@ -130,7 +148,8 @@ void SequentialEmoteController::PlaceButton(float height) {
   rect->SetAnchoredPosition({rect->AnchoredPosition().X, height});
 }
 
-Task<> SequentialEmoteController::PlaySequentialEmoteShopPreviewAsync(Ref<PlaybackEmote> playbackEmote, MasterAvatarEmoteRecord record, CancelToken token) {
+Task<> SequentialEmoteController::PlaySequentialEmoteShopPreviewAsync(
+    Ref<PlaybackEmote> playbackEmote, MasterAvatarEmoteRecord record, CancelToken token) {
   for (const MasterSequentialEmote* step : StepsOf(record)) {
     co_await playbackEmote->PlayEmoteAsync(step->EmoteId, token, true, true, true);
   }

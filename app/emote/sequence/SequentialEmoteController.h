@@ -37,15 +37,20 @@ class SequentialEmoteController : public Component, protected MainServices {
   static constexpr float CAMERA_VIEW_SELFIR_EMOTE_BUTTON_LANDSCAPE_POS = 400;
 
   // However it ends, the player can walk again.
-  Task<> PlaySequentialEmoteAsync(Ref<CharacterBase> player, MasterAvatarEmoteRecord record, GroupEmoteCallback execGroupEmoteCallback);
+  Task<> PlaySequentialEmoteAsync(Ref<CharacterBase> player, MasterAvatarEmoteRecord record,
+                                  GroupEmoteCallback execGroupEmoteCallback);
   void StopSequentialEmote();
   Task<> OnClickEmoteButtonAsync();
   // All steps in a row, without waiting for taps.
-  static Task<> PlaySequentialEmoteShopPreviewAsync(Ref<PlaybackEmote> playbackEmote, MasterAvatarEmoteRecord record, CancelToken token);
+  static Task<> PlaySequentialEmoteShopPreviewAsync(Ref<PlaybackEmote> playbackEmote,
+                                                    MasterAvatarEmoteRecord record,
+                                                    CancelToken token);
 
   bool IsPlaySequentialEmote() const { return _isPlaySequentialEmote; }
   // Completed by the player's motion controller when the step can hand over.
-  CompletionSource<bool> SequentialMotionCompletionSource() const { return _sequentialMotionCompletionSource; }
+  CompletionSource<bool> SequentialMotionCompletionSource() const {
+    return _sequentialMotionCompletionSource;
+  }
 
   bool IsDisplayEmoteButton() const { return Owner()->IsActiveSelf(); }
   void DisplayEmoteButton(bool display) { _emoteButtonParentRect->SetActive(display); }
@@ -57,7 +62,8 @@ class SequentialEmoteController : public Component, protected MainServices {
 
  private:
   static std::vector<const MasterSequentialEmote*> StepsOf(const MasterAvatarEmoteRecord& record);
-  Task<> PlayStepAsync(Ref<CharacterBase> player, const MasterSequentialEmote* step, GroupEmoteCallback playTogether, CancelToken token);
+  Task<> PlayStepAsync(Ref<CharacterBase> player, const MasterSequentialEmote* step,
+                       GroupEmoteCallback playTogether, CancelToken token);
   Task<> WaitForTapAsync(const MasterSequentialEmote* step, CancelToken token);
   Task<std::shared_ptr<Sprite>> LoadSpriteAsync(std::string address, CancelToken token);
   Tween ScaleButton(float from, float to);

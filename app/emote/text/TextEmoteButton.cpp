@@ -37,9 +37,12 @@ Task<> TextEmoteButton::OnClickInternal() {
 
 Task<> TextEmoteButton::CheckTipsTextEmoteAsync() {
   const Ref<Dialoger> dialoger = MainSystem::Instance()->UIManager->Dialoger;
-  if (!co_await dialoger->TryCreateTutorialTipsAsync(static_cast<int>(Constants::TutorialType::VoiceToSerifu))) co_return;
+  if (!co_await dialoger->TryCreateTutorialTipsAsync(
+          static_cast<int>(Constants::TutorialType::VoiceToSerifu)))
+    co_return;
   // Tips that a change of scene takes away tell nobody.
-  co_await WaitUntil([dialoger] { return !dialoger || !dialoger->CheckNowOpenTips(); }, LifeToken());
+  co_await WaitUntil([dialoger] { return !dialoger || !dialoger->CheckNowOpenTips(); },
+                     LifeToken());
 }
 
 }  // namespace Zorvan

@@ -25,7 +25,8 @@ Answer OpenTextEmoteDestructionConfirmAsync(const std::string& text);
 Answer OpenTextEmoteOverwriteConfirmAsync(const Text2EmoteDetail& data, const std::string& text);
 // Anything but OK is to start over.
 Answer OpenTextEmoteSaveConfirmAsync(const std::string& text);
-Answer OpenTextEmoteEditOverwriteConfirmDialogAsync(const Text2EmoteDetail& data, const std::string& text);
+Answer OpenTextEmoteEditOverwriteConfirmDialogAsync(const Text2EmoteDetail& data,
+                                                    const std::string& text);
 Input OpenTextEmoteEditDialogAsync(const Text2EmoteDetail& data);
 Input OpenTextEmoteTextInputDialogAsync(const std::string& defaultText = {});
 

@@ -15,7 +15,8 @@ void TextEmoteInputMethodSelectDialog::Initialize(const Argument& argument) {
   LocalizedText::Show(_typeText, Texts::TextEmoteByTypingText);
   LocalizedText::Show(_cancelButton->Label(), Texts::CancelText);
 
-  _voiceButton->AddClickWithAnimation({this, &TextEmoteInputMethodSelectDialog::ChooseVoice}, Se::Ok);
+  _voiceButton->AddClickWithAnimation({this, &TextEmoteInputMethodSelectDialog::ChooseVoice},
+                                      Se::Ok);
   _textButton->AddClickWithAnimation([this] { CloseWith({ResultType::Text}); }, Se::Ok);
   _cancelButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
   _cautionText->SetActive(!argument.enableVoiceButton);

@@ -31,7 +31,8 @@ void TextEmotePanel::OnCreate() {
   _backButton->OnClick.AddListener([this] { OnClickBackButton().Forget(); });
   _scroll->Items.Template = "Emote/Phrase";
   _scroll->CellWidth = 320;
-  _scroll->Items.OnClickRow.AddListener([this](const TextEmoteListItemData& row) { OnClickTextEmote(row).Forget(); });
+  _scroll->Items.OnClickRow.AddListener(
+      [this](const TextEmoteListItemData& row) { OnClickTextEmote(row).Forget(); });
   CreateRecordingPanel();
   CreateTools();
 }
@@ -54,8 +55,10 @@ void TextEmotePanel::CreateTools() {
   _sortModeToggle->Owner()->SetSiblingIndex(0);
   _sortModeToggle->CreateSelector(_pages);
   _sortModeToggle->onChangeSortMode = [this](TextEmoteSortMode) { UpdateTextEmoteListDisplay(); };
-  _editTextEmoteToggle = PanelTab::Create("editTextEmoteToggle", "edit", Texts::TextEmoteEditText, _toggleRow);
-  _deleteTextEmoteToggle = PanelTab::Create("deleteTextEmoteToggle", "trash", Texts::DeleteText, _toggleRow);
+  _editTextEmoteToggle =
+      PanelTab::Create("editTextEmoteToggle", "edit", Texts::TextEmoteEditText, _toggleRow);
+  _deleteTextEmoteToggle =
+      PanelTab::Create("deleteTextEmoteToggle", "trash", Texts::DeleteText, _toggleRow);
   for (const Ref<PanelTab>& toggle : {_editTextEmoteToggle, _deleteTextEmoteToggle}) {
     toggle->AddClickSeEvent(Se::Ok);
     toggle->OnValueChanged.AddListener([this](bool) { OnToggleValueChanged(); });
@@ -103,7 +106,8 @@ void TextEmotePanel::InitMode() {
   _toggleRow->SetActive(!isOverwriteMode());
   _sortModeToggle->SetActive(isPlayMode());
   _guideText->SetActive(isEditMode() || isDeleteMode());
-  _guideText->SetText(isEditMode() ? Texts::SelectTheOneYouWantToEditText() : Texts::SelectTheOneYouWantToDeleteText());
+  _guideText->SetText(isEditMode() ? Texts::SelectTheOneYouWantToEditText()
+                                   : Texts::SelectTheOneYouWantToDeleteText());
   _editTextEmoteToggle->SetUsable(!isDeleteMode());
   _editTextEmoteToggle->SetIsOnWithoutNotify(isEditMode());
   _deleteTextEmoteToggle->SetUsable(!isEditMode());
@@ -137,11 +141,14 @@ void TextEmotePanel::UpdateTextEmoteListDisplay() {
   if (!response) return;
   std::vector<TextEmoteListItemData> rows;
   if (!isOverwriteMode()) rows.push_back(TextEmoteListItemData::CreateHead());
-  for (const Text2EmoteDetail& detail : TextEmoteSortModeExtensions::Sort(_sortModeToggle->currentSortMode, {response->Details.begin(), response->Details.end()})) {
+  for (const Text2EmoteDetail& detail :
+       TextEmoteSortModeExtensions::Sort(_sortModeToggle->currentSortMode,
+                                         {response->Details.begin(), response->Details.end()})) {
     rows.push_back({.detail = detail, .panel = this});
   }
   _scroll->Refresh(std::move(rows));
-  _countText->SetText(std::to_string(response->Details.size()) + "/" + std::to_string(TextEmoteUtil::textEmoteSavedNumber()));
+  _countText->SetText(std::to_string(response->Details.size()) + "/" +
+                      std::to_string(TextEmoteUtil::textEmoteSavedNumber()));
 }
 
 void TextEmotePanel::Select(std::optional<Decimal> id) {
@@ -187,26 +194,31 @@ Task<> TextEmotePanel::OnClickTextEmoteOnDeleteMode(Text2EmoteDetail detail) {
 
 Task<> TextEmotePanel::OnClickTextEmoteOnOverwriteMode(Text2EmoteDetail detail) {
   Select(detail.Id);
-  const auto outcome = co_await TextEmoteUIFlow::TextEmoteOverrite(detail, _recordingPanel->toSaveText);
+  const auto outcome =
+      co_await TextEmoteUIFlow::TextEmoteOverrite(detail, _recordingPanel->toSaveText);
   SetText2EmoteListResponse(outcome.response);
   SetMode(outcome.response ? Mode::Play : Mode::Overwrite);
-  if (outcome.isRequiredRetry && _lastSelectedInputMode == InputMethod::Text) co_await BackToAddTextEmoteByTextInputAsync();
+  if (outcome.isRequiredRetry && _lastSelectedInputMode == InputMethod::Text)
+    co_await BackToAddTextEmoteByTextInputAsync();
 }
 
 // --- A new phrase.
 
 Task<> TextEmotePanel::OpenTextEmoteInputMethodSelectAsync() {
   const bool maySpeak = sceneTransition().LastLoadedSceneName() != "KaraokeRoom";
-  const auto answer = co_await TextEmoteInputMethodSelectDialog::OpenAsync({.enableVoiceButton = maySpeak}, DialogOptions{.IsPriority = true}, LifeToken());
+  const auto answer = co_await TextEmoteInputMethodSelectDialog::OpenAsync(
+      {.enableVoiceButton = maySpeak}, DialogOptions{.IsPriority = true}, LifeToken());
   co_await NextFrame(LifeToken());
   _lastSelectedInputMode = answer.resultType;
   if (answer.resultType == InputMethod::Voice) ToRecordingMode();
-  if (answer.resultType == InputMethod::Text) _recordingPanel->AddTextEmoteByTextInputAsync().Forget();
+  if (answer.resultType == InputMethod::Text)
+    _recordingPanel->AddTextEmoteByTextInputAsync().Forget();
   if (answer.resultType == InputMethod::UIClose) HideAsync().Forget();
 }
 
 Task<> TextEmotePanel::OnClickBackButton() {
-  const auto answer = co_await TextEmoteDialogUtil::OpenTextEmoteDestructionConfirmAsync(_recordingPanel->toSaveText);
+  const auto answer = co_await TextEmoteDialogUtil::OpenTextEmoteDestructionConfirmAsync(
+      _recordingPanel->toSaveText);
   if (!answer.SelectOK) co_return;
   if (_lastSelectedInputMode == InputMethod::Voice) co_return ToRecordingMode();
   co_await BackToAddTextEmoteByTextInputAsync();

@@ -40,7 +40,9 @@ void TextEmoteRecordingPanel::Setup() {
   _textEmotePanel->SetShieldOn(false);
   _startContainer->SetActive(true);
   _recordingContainer->SetActive(false);
-  _recordGuideText->SetText(std::to_string(TextEmoteUtil::textEmoteMaxWordCount()) + Texts::RecordingCharacterLimitText() + "\n" + Texts::PressTheStartButtonAndTalkText());
+  _recordGuideText->SetText(std::to_string(TextEmoteUtil::textEmoteMaxWordCount()) +
+                            Texts::RecordingCharacterLimitText() + "\n" +
+                            Texts::PressTheStartButtonAndTalkText());
 }
 
 // --- Speaking.
@@ -75,11 +77,14 @@ void TextEmoteRecordingPanel::Init() {
   _recordedAudioData.clear();
   _dynamicRecorder = std::make_unique<DynamicRecorder>(static_cast<int>(seconds));
   _dynamicRecorder->OnRecordingLengthMaxed.Subscribe(this, [this] { StopRecord(); });
-  _dynamicRecorder->RecordingTime.Subscribe(this, [this, seconds](float recorded) { _recordingGauge->SetFillAmount(seconds > 0 ? recorded / seconds : 0); });
+  _dynamicRecorder->RecordingTime.Subscribe(this, [this, seconds](float recorded) {
+    _recordingGauge->SetFillAmount(seconds > 0 ? recorded / seconds : 0);
+  });
 }
 
 void TextEmoteRecordingPanel::ShowSign(SceneObject* sign) {
-  for (SceneObject* one : {_countdownText->Owner(), _pleaseSpeakObj.Get(), _inTranscribeObj.Get()}) one->SetActive(one == sign);
+  for (SceneObject* one : {_countdownText->Owner(), _pleaseSpeakObj.Get(), _inTranscribeObj.Get()})
+    one->SetActive(one == sign);
 }
 
 Task<> TextEmoteRecordingPanel::StartRecordAsync(CancelToken token) {
@@ -92,12 +97,14 @@ void TextEmoteRecordingPanel::StopRecord() {
 }
 
 Task<bool> TextEmoteRecordingPanel::TranscribeAndSaveAsync(CancelToken token) {
-  const auto response = co_await networkClient().RequestText2EmoteTranscribe({.Data = _recordedAudioData}, token);
+  const auto response =
+      co_await networkClient().RequestText2EmoteTranscribe({.Data = _recordedAudioData}, token);
   if (response.ResponseCode == Text2EmoteResponseCode::_900302) {
     co_return (co_await TextEmoteDialogUtil::OpenTextEmoteRecordErrorAsync()).SelectOK;
   }
   if (response.ResponseCode != Text2EmoteResponseCode::_0) co_return false;
-  co_return co_await TextEmoteSaveOrOverwriteAsync(Text2EmoteTranscribeResponseExtensions::TextEmoteText(response));
+  co_return co_await TextEmoteSaveOrOverwriteAsync(
+      Text2EmoteTranscribeResponseExtensions::TextEmoteText(response));
 }
 
 // --- Typing.

@@ -10,10 +10,12 @@
 namespace Zorvan {
 
 std::string TextEmoteSortModeExtensions::GetName(TextEmoteSortMode mode) {
-  return mode == TextEmoteSortMode::Default ? Texts::DefaultOrderText() : Texts::MostRecentlyUsedText();
+  return mode == TextEmoteSortMode::Default ? Texts::DefaultOrderText()
+                                            : Texts::MostRecentlyUsedText();
 }
 
-std::vector<Text2EmoteDetail> TextEmoteSortModeExtensions::Sort(TextEmoteSortMode mode, std::vector<Text2EmoteDetail> dataList) {
+std::vector<Text2EmoteDetail> TextEmoteSortModeExtensions::Sort(
+    TextEmoteSortMode mode, std::vector<Text2EmoteDetail> dataList) {
   std::ranges::stable_sort(dataList, [](const Text2EmoteDetail& a, const Text2EmoteDetail& b) {
     return Utf8::Compare(std::string(a.Value), std::string(b.Value)) < 0;
   });

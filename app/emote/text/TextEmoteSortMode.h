@@ -13,6 +13,6 @@ namespace TextEmoteSortModeExtensions {
 std::string GetName(TextEmoteSortMode mode);
 // New phrases lead in either order.
 std::vector<Text2EmoteDetail> Sort(TextEmoteSortMode mode, std::vector<Text2EmoteDetail> dataList);
-}
+}  // namespace TextEmoteSortModeExtensions
 
 }  // namespace Zorvan

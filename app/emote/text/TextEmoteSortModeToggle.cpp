@@ -15,7 +15,8 @@ void TextEmoteSortModeToggle::OnCreate() {
 void TextEmoteSortModeToggle::CreateSelector(SceneObject* parent) {
   _selector = Template::Instantiate<SelectorUI<TextEmoteSortMode>>("Emote/SortSelector", parent);
   _selector->OnDecide = [this](TextEmoteSortMode mode) { OnSortModeDecide(mode); };
-  _selector->SetDataList({TextEmoteSortMode::Default, TextEmoteSortMode::RecentUsed}, TextEmoteSortModeExtensions::GetName);
+  _selector->SetDataList({TextEmoteSortMode::Default, TextEmoteSortMode::RecentUsed},
+                         TextEmoteSortModeExtensions::GetName);
   HideSelector();
 }
 

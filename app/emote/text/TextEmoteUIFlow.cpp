@@ -18,7 +18,8 @@ using Outcome = Text2EmoteEditResult;
 Task<Outcome> StoreAsync(std::string text, Decimal id) {
   const auto response = co_await NetworkClient::Current().RequestText2EmoteSave(text, id);
   if (response.ResponseCode == Text2EmoteResponseCode::_0) co_return Outcome::Result(response);
-  if (response.ResponseCode == Text2EmoteResponseCode::_900302 && (co_await OpenTextEmoteRecordErrorAsync()).SelectOK) {
+  if (response.ResponseCode == Text2EmoteResponseCode::_900302 &&
+      (co_await OpenTextEmoteRecordErrorAsync()).SelectOK) {
     co_return Outcome::RequireRetry();
   }
   co_return Outcome();
@@ -32,7 +33,8 @@ Task<Outcome> TextEmoteSave(std::string text) {
 }
 
 Task<Outcome> TextEmoteOverrite(Text2EmoteDetail targetData, std::string text) {
-  if (!(co_await OpenTextEmoteOverwriteConfirmAsync(targetData, text)).SelectOK) co_return Outcome();
+  if (!(co_await OpenTextEmoteOverwriteConfirmAsync(targetData, text)).SelectOK)
+    co_return Outcome();
   co_return co_await StoreAsync(text, targetData.Id);
 }
 
@@ -41,7 +43,8 @@ Task<SavedList> TextEmoteEdit(Text2EmoteDetail data) {
     const auto input = co_await OpenTextEmoteEditDialogAsync(data);
     if (!input.selectOK) co_return std::nullopt;
     co_await NextFrame();
-    if (!(co_await OpenTextEmoteEditOverwriteConfirmDialogAsync(data, input.text)).SelectOK) co_return std::nullopt;
+    if (!(co_await OpenTextEmoteEditOverwriteConfirmDialogAsync(data, input.text)).SelectOK)
+      co_return std::nullopt;
     const Outcome outcome = co_await StoreAsync(input.text, data.Id);
     if (!outcome.isRequiredRetry) co_return outcome.response;
     co_await NextFrame();

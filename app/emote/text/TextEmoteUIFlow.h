@@ -16,7 +16,9 @@ using SavedList = std::optional<Text2EmoteListResponse>;
 
 struct Text2EmoteEditResult {
   static Text2EmoteEditResult RequireRetry() { return {.isRequiredRetry = true}; }
-  static Text2EmoteEditResult Result(SavedList response) { return {.response = std::move(response)}; }
+  static Text2EmoteEditResult Result(SavedList response) {
+    return {.response = std::move(response)};
+  }
 
   // The user wants to speak or type the phrase again.
   bool isRequiredRetry = false;

@@ -27,29 +27,44 @@ std::int32_t Setting(const char* key, std::int32_t defaultValue) {
 }
 
 DateTime Date(const char* key) {
-  return MasterDataManager::Current().BasicText->GetDateTime(key, DateTime(9999, 12, 31, 23, 59, 59));
+  return MasterDataManager::Current().BasicText->GetDateTime(key,
+                                                             DateTime(9999, 12, 31, 23, 59, 59));
 }
 
 }  // namespace
 
-std::int32_t TextEmoteUtil::textEmoteMaxWordCount() { return Setting("TEXT_EMOTE_MAX_WORD_COUNT", 5); }
+std::int32_t TextEmoteUtil::textEmoteMaxWordCount() {
+  return Setting("TEXT_EMOTE_MAX_WORD_COUNT", 5);
+}
 
-std::int32_t TextEmoteUtil::textEmoteSavedNumber() { return Setting("TEXT_EMOTE_SAVED_NUMBER", 10); }
+std::int32_t TextEmoteUtil::textEmoteSavedNumber() {
+  return Setting("TEXT_EMOTE_SAVED_NUMBER", 10);
+}
 
-float TextEmoteUtil::textEmoteRecordingTime() { return Setting("TEXT_EMOTE_RECORDING_TIME", 2000) / 1000.f; }
+float TextEmoteUtil::textEmoteRecordingTime() {
+  return Setting("TEXT_EMOTE_RECORDING_TIME", 2000) / 1000.f;
+}
 
-DateTime TextEmoteUtil::textEmoteOpenAt() { return Date("TEXT_EMOTE_OPEN_AT"); }
+DateTime TextEmoteUtil::textEmoteOpenAt() {
+  return Date("TEXT_EMOTE_OPEN_AT");
+}
 
-DateTime TextEmoteUtil::textEmoteCloseAt() { return Date("TEXT_EMOTE_CLOSE_AT"); }
+DateTime TextEmoteUtil::textEmoteCloseAt() {
+  return Date("TEXT_EMOTE_CLOSE_AT");
+}
 
 bool TextEmoteUtil::isOpenFeature() {
   const DateTime now = ServerDateTime::Now();
   return textEmoteOpenAt() < now && now < textEmoteCloseAt();
 }
 
-DateTime TextEmoteUtil::lastTextEmotePanelCloseAt() { return Prefs::LastTextEmotePanelOpenAt.Get(); }
+DateTime TextEmoteUtil::lastTextEmotePanelCloseAt() {
+  return Prefs::LastTextEmotePanelOpenAt.Get();
+}
 
-void TextEmoteUtil::UpdateLastTextEmotePanelCloseAt() { Prefs::LastTextEmotePanelOpenAt.Set(ServerDateTime::Now()); }
+void TextEmoteUtil::UpdateLastTextEmotePanelCloseAt() {
+  Prefs::LastTextEmotePanelOpenAt.Set(ServerDateTime::Now());
+}
 
 std::vector<std::string> TextEmoteUtil::recentUsedTemoteIds() {
   std::vector<std::string> ids = Prefs::RecentUsedTemoteIds.Get();
@@ -67,14 +82,20 @@ void TextEmoteUtil::SetRecentUsed(const std::string& textEmoteId) {
 void TextEmoteUtil::RefleshRecentUsed(const Text2EmoteListResponse& response) {
   std::vector<std::string> ids = recentUsedTemoteIds();
   std::erase_if(ids, [&](const std::string& id) {
-    return std::ranges::none_of(response.Details, [&](const Text2EmoteDetail& detail) { return detail.Id.ToString() == id; });
+    return std::ranges::none_of(response.Details, [&](const Text2EmoteDetail& detail) {
+      return detail.Id.ToString() == id;
+    });
   });
   Prefs::RecentUsedTemoteIds.Set(ids);
 }
 
-void TextEmoteUtil::Speak(float seconds) { *LastSpeech = {App::Current().Time().RealTime(), seconds}; }
+void TextEmoteUtil::Speak(float seconds) {
+  *LastSpeech = {App::Current().Time().RealTime(), seconds};
+}
 
-double TextEmoteUtil::speakFinishAt() { return LastSpeech->StartAt + LastSpeech->Length; }
+double TextEmoteUtil::speakFinishAt() {
+  return LastSpeech->StartAt + LastSpeech->Length;
+}
 
 bool TextEmoteUtil::isSpeaking() {
   const double now = App::Current().Time().RealTime();
@@ -86,7 +107,8 @@ bool Text2EmoteDetailExtensions::IsNew(const Text2EmoteDetail& detail) {
   return createdAt && *createdAt > TextEmoteUtil::lastTextEmotePanelCloseAt();
 }
 
-std::string Text2EmoteTranscribeResponseExtensions::TextEmoteText(const Text2EmoteTranscribeResponse& response) {
+std::string Text2EmoteTranscribeResponseExtensions::TextEmoteText(
+    const Text2EmoteTranscribeResponse& response) {
   const std::string text = response.Text;
   return text.substr(0, Utf8::BytePosition(text, TextEmoteUtil::textEmoteMaxWordCount()));
 }

@@ -42,11 +42,11 @@ bool isSpeaking();
 namespace Text2EmoteDetailExtensions {
 // Saved since the panel was last closed.
 bool IsNew(const Text2EmoteDetail& detail);
-}
+}  // namespace Text2EmoteDetailExtensions
 
 namespace Text2EmoteTranscribeResponseExtensions {
 // Cut to the longest phrase, but never through a character.
 std::string TextEmoteText(const Text2EmoteTranscribeResponse& response);
-}
+}  // namespace Text2EmoteTranscribeResponseExtensions
 
 }  // namespace Zorvan

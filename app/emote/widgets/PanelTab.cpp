@@ -6,11 +6,12 @@
 
 namespace Zorvan {
 
-PanelTab* PanelTab::Create(std::string name, std::string icon, LocalizedText::CatalogueText caption, SceneObject* parent) {
+PanelTab* PanelTab::Create(std::string name, std::string icon, LocalizedText::CatalogueText caption,
+                           SceneObject* parent) {
   auto* tab = Template::Instantiate<PanelTab>("Emote/Tab", parent);
   tab->Owner()->SetName(std::move(name));
   tab->_icon->SetIcon(std::move(icon));
-  LocalizedText::Show(tab->_captionText, caption);
+  tab->SetCaption(caption);
   tab->ShowValue();
   return tab;
 }
@@ -23,9 +24,8 @@ void PanelTab::SetUsable(bool isUsable) {
 void PanelTab::ShowValue() {
   const Theme& theme = Theme::Current();
   _ground->SetColor(IsOn() ? theme.Accent : Color::Clear());
-  if (!_icon) return;
-  _icon->SetColor(IsOn() ? theme.OnAccent : theme.InkSoft);
-  _captionText->SetColor(_icon->GetColor());
+  _captionText->SetColor(IsOn() ? theme.OnAccent : theme.InkSoft);
+  if (_icon) _icon->SetColor(_captionText->GetColor());
 }
 
 }  // namespace Zorvan

@@ -14,8 +14,12 @@ namespace Zorvan {
 // A toggle with an icon over a word, filled while it is on, and with a mark for what is new.
 class PanelTab : public Toggle {
  public:
-  static PanelTab* Create(std::string name, std::string icon, LocalizedText::CatalogueText caption, SceneObject* parent);
+  static PanelTab* Create(std::string name, std::string icon, LocalizedText::CatalogueText caption,
+                          SceneObject* parent);
 
+  void SetCaption(LocalizedText::CatalogueText caption) {
+    LocalizedText::Show(_captionText, caption);
+  }
   void SetUsable(bool isUsable);
   SceneObject* GetNotification() const { return _notification; }
   void SetNotificationShowState(bool isShown) { _notification->SetActive(isShown); }
@@ -26,7 +30,7 @@ class PanelTab : public Toggle {
  private:
   ELEMENT(Image, _ground);
   OPTIONAL_ELEMENT(Image, _icon);
-  OPTIONAL_ELEMENT(Text, _captionText);
+  ELEMENT(Text, _captionText);
   ELEMENT(SceneObject, _notification);
 };
 

@@ -12,11 +12,13 @@ String IconOf(const MasterAreaMotion* motion) {
 
 }  // namespace
 
-Rows<const MasterAreaMotion*> MasterAreaMotionController::GetRecordsByGroup(std::int32_t groupId) const {
+Rows<const MasterAreaMotion*> MasterAreaMotionController::GetRecordsByGroup(
+    std::int32_t groupId) const {
   return Data().Where(&MasterAreaMotion::GroupId, groupId);
 }
 
-Rows<String> MasterAreaMotionController::GetAssetKeysOnAreaTransition(const MasterArea& area) const {
+Rows<String> MasterAreaMotionController::GetAssetKeysOnAreaTransition(
+    const MasterArea& area) const {
   return GetRecordsByGroup(area.AreaMotionGroupId).Select(IconOf);
 }
 

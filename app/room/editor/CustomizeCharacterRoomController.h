@@ -7,10 +7,13 @@
 namespace Zorvan {
 
 // Edits the user's own room and its saved layouts.
-class CustomizeCharacterRoomController final : public CustomizeRoomControllerOf<CharacterRoomDataManager, CharacterRoomBuilder> {
+class CustomizeCharacterRoomController final
+    : public CustomizeRoomControllerOf<CharacterRoomDataManager, CharacterRoomBuilder> {
  public:
   Zorvan::RoomType RoomType() const override { return Zorvan::RoomType::CharacterRoom; }
-  InteriorDataValidator GetInteriorDataValidator() const override { return MyRoomInteriorDataValidator; }
+  InteriorDataValidator GetInteriorDataValidator() const override {
+    return MyRoomInteriorDataValidator;
+  }
 
  private:
   std::string CameraAddress() const override { return "Room/CustomizeCharacterRoomCamera"; }

@@ -15,7 +15,8 @@ constexpr Vector3 OutOfSight{1000, 1000, 1000};
 
 // Keeps furniture off the place where people appear.
 void CreateSpawnPointArea(const LiverCustomRoomDetail& detail, SceneObject* root) {
-  const MasterSpawnPoint* spawn = MasterDataManager::Current().SpawnPoint->GetRecordById(detail.Setting->SpawnPointId);
+  const MasterSpawnPoint* spawn =
+      MasterDataManager::Current().SpawnPoint->GetRecordById(detail.Setting->SpawnPointId);
   if (!spawn) return;
   SceneObject* object = SceneObject::Create("SpawnPoint", root);
   auto* capsule = object->Add<CapsuleCollider>();
@@ -32,9 +33,11 @@ LiverCustomRoomController& CustomizeLiverCustomRoomController::Room() const {
   return static_cast<LiverCustomRoomController&>(*_roomController);
 }
 
-Task<std::shared_ptr<RoomControllerBase>> CustomizeLiverCustomRoomController::BuildNewRoomAsync(CancelToken token) {
+Task<std::shared_ptr<RoomControllerBase>> CustomizeLiverCustomRoomController::BuildNewRoomAsync(
+    CancelToken token) {
   const auto room = co_await _roomBuilder->BuildRoomAsync(Detail(), token);
-  for (const auto& item : room->StreamItems) _streamItemControllers.push_back(CustomizeStreamItemController::AddTo(*item));
+  for (const auto& item : room->StreamItems)
+    _streamItemControllers.push_back(CustomizeStreamItemController::AddTo(*item));
   CreateSpawnPointArea(*Detail(), room->Root);
   co_return room;
 }
@@ -48,7 +51,8 @@ Task<> CustomizeLiverCustomRoomController::ReleaseCurrentRoomAssetAsync(CancelTo
   return CustomizeRoomControllerOf::ReleaseCurrentRoomAssetAsync(token);
 }
 
-std::vector<CustomizeRoomController::Item> CustomizeLiverCustomRoomController::CustomizeRoomItems() const {
+std::vector<CustomizeRoomController::Item> CustomizeLiverCustomRoomController::CustomizeRoomItems()
+    const {
   std::vector<Item> items = CustomizeRoomController::CustomizeRoomItems();
   items.insert(items.end(), _streamItemControllers.begin(), _streamItemControllers.end());
   return items;
@@ -60,13 +64,16 @@ bool CustomizeLiverCustomRoomController::IsUsingStreamItem(std::int32_t masterSt
   });
 }
 
-Task<> CustomizeLiverCustomRoomController::AddNewStreamItemAsync(const MasterStreamItem* master, CancelToken token) {
+Task<> CustomizeLiverCustomRoomController::AddNewStreamItemAsync(const MasterStreamItem* master,
+                                                                 CancelToken token) {
   RequireRoom();
   const Busy busy(*this);
-  const auto built = co_await _roomBuilder->CreateStreamItemAsync(Root(), {*master, OutOfSight, {}}, token);
+  const auto built =
+      co_await _roomBuilder->CreateStreamItemAsync(Root(), {*master, OutOfSight, {}}, token);
   RequireRoom();
   Room().StreamItems.push_back(built);
-  const Fixture fixture = _streamItemControllers.emplace_back(CustomizeStreamItemController::AddTo(*built));
+  const Fixture fixture =
+      _streamItemControllers.emplace_back(CustomizeStreamItemController::AddTo(*built));
   co_await NextPhysicsStep(token);
   if (!fixture) throw Canceled();
   Room().UpdaterRoomItemRenderOrder();
@@ -84,7 +91,8 @@ void CustomizeLiverCustomRoomController::RemoveItem(Item item) {
 
 void CustomizeLiverCustomRoomController::Reset() {
   if (!IsLoaded()) return;
-  for (const Fixture& fixture : std::exchange(_streamItemControllers, {})) Destroy(fixture->Owner());
+  for (const Fixture& fixture : std::exchange(_streamItemControllers, {}))
+    Destroy(fixture->Owner());
   Room().StreamItems.clear();
   CustomizeRoomController::Reset();
 }
@@ -92,7 +100,8 @@ void CustomizeLiverCustomRoomController::Reset() {
 void CustomizeLiverCustomRoomController::UpdateRoomDetail() {
   Detail()->StreamItems.clear();
   for (const Fixture& fixture : _streamItemControllers) {
-    if (!fixture->IsMisplaced()) Detail()->StreamItems.push_back(fixture->SaveToStreamItemData(*Root()));
+    if (!fixture->IsMisplaced())
+      Detail()->StreamItems.push_back(fixture->SaveToStreamItemData(*Root()));
   }
   CustomizeRoomController::UpdateRoomDetail();
 }

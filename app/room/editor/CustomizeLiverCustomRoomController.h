@@ -9,10 +9,13 @@ namespace Zorvan {
 class CustomizeStreamItemController;
 
 // Edits a performer's room, whose fixtures count with its interiors.
-class CustomizeLiverCustomRoomController final : public CustomizeRoomControllerOf<LiverCustomRoomDataManager, LiverCustomRoomBuilder> {
+class CustomizeLiverCustomRoomController final
+    : public CustomizeRoomControllerOf<LiverCustomRoomDataManager, LiverCustomRoomBuilder> {
  public:
   Zorvan::RoomType RoomType() const override { return Zorvan::RoomType::LiverCustomRoom; }
-  InteriorDataValidator GetInteriorDataValidator() const override { return LiverCustomRoomInteriorDataValidator; }
+  InteriorDataValidator GetInteriorDataValidator() const override {
+    return LiverCustomRoomInteriorDataValidator;
+  }
 
   std::vector<Item> CustomizeRoomItems() const override;
   bool IsUsingStreamItem(std::int32_t masterStreamItemId) const;

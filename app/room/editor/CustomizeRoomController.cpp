@@ -83,7 +83,8 @@ void CustomizeRoomController::FindShell() {
 }
 
 Task<> CustomizeRoomController::LoadCameraAsync(CancelToken token) {
-  const auto rig = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(CameraAddress(), nullptr, token);
+  const auto rig = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(CameraAddress(),
+                                                                                   nullptr, token);
   _cameraController = rig->Get<MyRoomCustomizeCameraController>();
   _cameraController->Initialize(shared_from_this());
 }
@@ -96,7 +97,8 @@ Task<> CustomizeRoomController::SetUpInteriorHierarchyAsync(CancelToken token) {
   }
 }
 
-CustomizeRoomController::Interior CustomizeRoomController::Wrap(const InteriorController& interior) {
+CustomizeRoomController::Interior CustomizeRoomController::Wrap(
+    const InteriorController& interior) {
   _interiorPartTypeCounter.CountUp(*interior.MasterInterior);
   return _interiorControllers.emplace_back(CustomizeInteriorController::AddTo(interior));
 }
@@ -137,7 +139,8 @@ bool CustomizeRoomController::IsExceedMaxInteriorCount() const {
 
 bool CustomizeRoomController::IsExceedIlluminantCost() const {
   int cost = 0;
-  for (const Interior& interior : _interiorControllers) cost += interior->MasterInterior().IlluminantCost;
+  for (const Interior& interior : _interiorControllers)
+    cost += interior->MasterInterior().IlluminantCost;
   return cost >= IlluminantLimit();
 }
 
@@ -145,7 +148,8 @@ int CustomizeRoomController::IlluminantLimit() {
   return RenderSettings::Current().LightsPerObject;
 }
 
-std::vector<std::string> CustomizeRoomController::GetUsingItemIds(const MasterItem& masterItem) const {
+std::vector<std::string> CustomizeRoomController::GetUsingItemIds(
+    const MasterItem& masterItem) const {
   if (Constants::ItemType(masterItem.ItemType) != Constants::ItemType::Interior) return {};
   const bool isMessageGift = MasterItemExtensions::IsLiverGiftWithMessage(masterItem);
   std::vector<std::string> ids;
@@ -173,17 +177,22 @@ Task<CustomizeRoomController::Interior> CustomizeRoomController::AddNewInteriorA
 }
 
 void CustomizeRoomController::RemoveInteriorByPartTypeIfNeed(std::int32_t masterItemId) {
-  const MasterInteriorPart* part = MasterDataManager::Current().InteriorPart->TryGetRecordByItemId(masterItemId);
-  if (!part || _interiorPartTypeCounter.GetValue(InteriorPartType(part->Id)) < part->MaxCount) return;
-  const auto oldest = std::ranges::find(_interiorControllers, InteriorPartType(part->Id), [](const Interior& placed) {
-    return InteriorPartTypeCounter::TypeOf(placed->MasterInterior());
-  });
+  const MasterInteriorPart* part =
+      MasterDataManager::Current().InteriorPart->TryGetRecordByItemId(masterItemId);
+  if (!part || _interiorPartTypeCounter.GetValue(InteriorPartType(part->Id)) < part->MaxCount)
+    return;
+  const auto oldest = std::ranges::find(
+      _interiorControllers, InteriorPartType(part->Id), [](const Interior& placed) {
+        return InteriorPartTypeCounter::TypeOf(placed->MasterInterior());
+      });
   if (oldest != _interiorControllers.end()) RemoveItem(*oldest);
 }
 
 Task<CustomizeRoomController::Interior> CustomizeRoomController::InstanceInteriorAsync(
     std::int32_t masterItemId, std::string itemId, CancelToken token) {
-  const auto owned = MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory.TryGetItemByItemId(itemId);
+  const auto owned =
+      MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory.TryGetItemByItemId(
+          itemId);
   if (!owned) throw Canceled();
   const Ref<InteriorController> built = co_await RoomBuilder().CreateInteriorObjectAsync(
       Root(), {masterItemId, itemId, {}, {}, owned->GiftedItemInfo}, token);
@@ -214,8 +223,9 @@ Task<> CustomizeRoomController::MoveInteriorToEmptySpace(Item item) {
 
 void CustomizeRoomController::MoveToEmptySpace(CustomizeRoomItemController& item) {
   item.CalculateBounds();
-  const auto spot = PositionCalculator.TryCalcPosition(item.PlacementType(), item.Bounds().Size(), item.CenterOffset(),
-                                                       _cameraController->MainCamera()->Owner()->Forward());
+  const auto spot = PositionCalculator.TryCalcPosition(
+      item.PlacementType(), item.Bounds().Size(), item.CenterOffset(),
+      _cameraController->MainCamera()->Owner()->Forward());
   if (!spot) return;
   item.Owner()->SetParent(Root());
   item.ApplyPositionCalculatorResult(*spot);
@@ -231,7 +241,8 @@ void CustomizeRoomController::RemoveItem(Item item) {
 }
 
 void CustomizeRoomController::RemoveInteriorByItemId(const std::string& itemId) {
-  const auto found = std::ranges::find(_interiorControllers, itemId, [](const Interior& each) { return each->ItemId(); });
+  const auto found = std::ranges::find(_interiorControllers, itemId,
+                                       [](const Interior& each) { return each->ItemId(); });
   if (found != _interiorControllers.end()) RemoveItem(*found);
 }
 
@@ -291,7 +302,8 @@ void CustomizeRoomController::NextLightIntensity() {
 void CustomizeRoomController::UpdateRoomDetail() {
   _roomDetail->InteriorItems.clear();
   for (const Interior& interior : _interiorControllers) {
-    if (!interior->IsMisplaced()) _roomDetail->InteriorItems.push_back(interior->SaveToInteriorData(*Root()));
+    if (!interior->IsMisplaced())
+      _roomDetail->InteriorItems.push_back(interior->SaveToInteriorData(*Root()));
   }
 }
 

@@ -45,7 +45,9 @@ class CustomizeRoomController : public ILightIntensityController,
   std::int32_t FloorStyleId() const;
   // Each load brings a new one.
   Ref<MyRoomCustomizeCameraController> CameraController() const { return _cameraController; }
-  const std::vector<Ref<RoomPlacementAreaController>>& PlacementAreas() const { return _placementAreaControllers; }
+  const std::vector<Ref<RoomPlacementAreaController>>& PlacementAreas() const {
+    return _placementAreaControllers;
+  }
   const std::vector<Ref<RoomExteriorController>>& RoomExteriors() const { return _roomExteriors; }
   const std::vector<Interior>& CustomizeInteriors() const { return _interiorControllers; }
   virtual std::vector<Item> CustomizeRoomItems() const;
@@ -59,7 +61,8 @@ class CustomizeRoomController : public ILightIntensityController,
   std::vector<std::string> GetUsingItemIds(const MasterItem& masterItem) const;
 
   // Onto a free spot if there is one. Ends as cancelled for a copy that the player does not own.
-  Task<Interior> AddNewInteriorAsync(const MasterItem* masterItem, std::string itemId, CancelToken token = {});
+  Task<Interior> AddNewInteriorAsync(const MasterItem* masterItem, std::string itemId,
+                                     CancelToken token = {});
   virtual void RemoveItem(Item item);
   void RemoveInteriorByItemId(const std::string& itemId);
   // Takes out every item and turns the light up; the styles stay.
@@ -67,8 +70,12 @@ class CustomizeRoomController : public ILightIntensityController,
   Task<> SetWallStyleAsync(std::int32_t styleId, CancelToken token = {});
   Task<> SetFloorStyleAsync(std::int32_t styleId, CancelToken token = {});
 
-  Zorvan::LightIntensityLevel LightIntensityLevel() const override { return _roomDetail->LightIntensity; }
-  Stream<Zorvan::LightIntensityLevel>& LightIntensityLevelObservable() override { return _lightIntensityLevelSubject; }
+  Zorvan::LightIntensityLevel LightIntensityLevel() const override {
+    return _roomDetail->LightIntensity;
+  }
+  Stream<Zorvan::LightIntensityLevel>& LightIntensityLevelObservable() override {
+    return _lightIntensityLevelSubject;
+  }
   void NextLightIntensity() override;
 
   // Over the room that it came from.
@@ -91,7 +98,8 @@ class CustomizeRoomController : public ILightIntensityController,
   RoomItemPositionCalculator PositionCalculator{21};
 
  protected:
-  virtual Task<std::shared_ptr<RoomDetail>> GetRoomDataAsync(std::string roomId, CancelToken token) = 0;
+  virtual Task<std::shared_ptr<RoomDetail>> GetRoomDataAsync(std::string roomId,
+                                                             CancelToken token) = 0;
   // These work on _roomDetail.
   virtual Task<std::shared_ptr<RoomControllerBase>> BuildNewRoomAsync(CancelToken token) = 0;
   virtual std::string CameraAddress() const = 0;
@@ -103,7 +111,9 @@ class CustomizeRoomController : public ILightIntensityController,
   // Holds IsBusy while it lives.
   class Busy {
    public:
-    explicit Busy(CustomizeRoomController& editor) : _editor(editor.shared_from_this()) { ++_editor->_runningAdds; }
+    explicit Busy(CustomizeRoomController& editor) : _editor(editor.shared_from_this()) {
+      ++_editor->_runningAdds;
+    }
     Busy(const Busy&) = delete;
     ~Busy() { --_editor->_runningAdds; }
 
@@ -123,7 +133,8 @@ class CustomizeRoomController : public ILightIntensityController,
   Task<> LoadCameraAsync(CancelToken token);
   Task<> SetUpInteriorHierarchyAsync(CancelToken token);
   Interior Wrap(const InteriorController& interior);
-  Task<Interior> InstanceInteriorAsync(std::int32_t masterItemId, std::string itemId, CancelToken token);
+  Task<Interior> InstanceInteriorAsync(std::int32_t masterItemId, std::string itemId,
+                                       CancelToken token);
   void RemoveInteriorByPartTypeIfNeed(std::int32_t masterItemId);
   bool PlacingFixedInterior(CustomizeInteriorController& interior);
   Task<> MoveInteriorToEmptySpace(Item item);

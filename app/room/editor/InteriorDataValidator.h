@@ -15,6 +15,7 @@ class InteriorDataValidator {
 };
 
 inline constexpr InteriorDataValidator MyRoomInteriorDataValidator{&MasterInterior::IsMyroom};
-inline constexpr InteriorDataValidator LiverCustomRoomInteriorDataValidator{&MasterInterior::IsStreamRoom};
+inline constexpr InteriorDataValidator LiverCustomRoomInteriorDataValidator{
+    &MasterInterior::IsStreamRoom};
 
 }  // namespace Zorvan

@@ -9,10 +9,13 @@
 
 namespace Zorvan {
 
-std::shared_ptr<CustomizeRoomController> MyRoomCustomizeScene::CreateCustomizeRoomController(RoomType roomType) {
+std::shared_ptr<CustomizeRoomController> MyRoomCustomizeScene::CreateCustomizeRoomController(
+    RoomType roomType) {
   switch (roomType) {
-    case RoomType::CharacterRoom: return std::make_shared<CustomizeCharacterRoomController>();
-    case RoomType::LiverCustomRoom: return std::make_shared<CustomizeLiverCustomRoomController>();
+    case RoomType::CharacterRoom:
+      return std::make_shared<CustomizeCharacterRoomController>();
+    case RoomType::LiverCustomRoom:
+      return std::make_shared<CustomizeLiverCustomRoomController>();
   }
   return nullptr;
 }
@@ -22,7 +25,8 @@ Task<> MyRoomCustomizeScene::InitializeAsync(SceneParamPtr param, CancelToken to
   if (params) _customizeRoomController = CreateCustomizeRoomController(params->RoomType);
   if (!_customizeRoomController) throw Canceled();
   co_await _customizeRoomController->InitializeAsync(token);
-  co_await viewManager().ChangeViewAsync<MyRoomCustomizeMainView>({_customizeRoomController}, {}, token);
+  co_await viewManager().ChangeViewAsync<MyRoomCustomizeMainView>({_customizeRoomController}, {},
+                                                                  token);
   SoundManager::Current().PlayAreaSounds(Owner(), "bgm/0039_BGM_My_room.mp3", "");
 }
 

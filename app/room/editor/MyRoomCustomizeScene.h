@@ -20,12 +20,16 @@ class MyRoomCustomizeScene : public SceneMainBase, private MainServices {
 
   // None for an unknown kind of room.
   static std::shared_ptr<CustomizeRoomController> CreateCustomizeRoomController(RoomType roomType);
-  const std::shared_ptr<CustomizeRoomController>& Editor() const { return _customizeRoomController; }
+  const std::shared_ptr<CustomizeRoomController>& Editor() const {
+    return _customizeRoomController;
+  }
 
   Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
   Task<> FormatAsync(CancelToken token) override;
   std::optional<GlobalUISetting> GetGlobalUISetting() override;
-  DeeplinkNavigationAllowable RequestChangeSceneByDeeplink() override { return DeeplinkNavigationAllowable::Reject; }
+  DeeplinkNavigationAllowable RequestChangeSceneByDeeplink() override {
+    return DeeplinkNavigationAllowable::Reject;
+  }
 
  private:
   std::shared_ptr<CustomizeRoomController> _customizeRoomController;

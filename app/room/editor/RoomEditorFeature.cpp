@@ -18,7 +18,8 @@ void AddRoomEditorFeature(MainSystem& mainSystem) {
   ComponentKinds::Add<OrnamentPlacementArea>("OrnamentPlacementArea");
   MyRoomCustomizeCameraController::AddKinds();
   RegisterAreaScene<MyRoomCustomizeScene>();
-  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuMyRoomCustomizeButton>(SideMenuSlot::MyRoomCustomize);
+  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuMyRoomCustomizeButton>(
+      SideMenuSlot::MyRoomCustomize);
 }
 
 }  // namespace Zorvan

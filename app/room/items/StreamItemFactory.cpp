@@ -12,8 +12,8 @@ namespace Zorvan {
 namespace {
 
 Task<Ref<SceneObject>> CreateAsync(const MasterStreamItem* item, CancelToken token) {
-  // LATER(npc): Type NPC comes from the NPCFactory, with its balloon unturned and its collider
-  // solid LATER(events): Type ROULETTE comes from InteractableFactory::CreateRouletteObjectAsync
+  // LATER(npc): Type NPC comes from the NPCFactory; its balloon is unturned, its collider solid
+  // LATER(events): Type ROULETTE comes from InteractableFactory::CreateRouletteObjectAsync
   if (item->Type != EnumStreamItemType::WEBVIEW_DISPLAY) throw Canceled();
   const MasterWebviewDisplay* row =
       MasterDataManager::Current().WebviewDisplay->GetRecordById(item->Param1);

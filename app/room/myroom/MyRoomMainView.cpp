@@ -58,16 +58,14 @@ Task<> MyRoomMainView::BeginViewAsync() {
   co_await sceneTransition().WaitWhileLoadingWindowActive();
   life.ThrowIfCanceled();
   NavigationManager::Current().FinishAndShowPopupIfInNavigationModeAsync().Forget();
-  // LATER(economy): ShowCampaignPromotionDialogIfNeededAsync, the notice of the account-link
-  // campaign
+  // LATER(economy): the notice of the account-link campaign opens here, not awaited
 }
 
 Task<> MyRoomMainView::ClickLandingEvent(bool fromButton) {
   const auto notices = co_await networkClient().RequestInformationList(0, 100, false, LifeToken());
   const LandingEvents events(notices, ServerDateTime::Now());
   _landingEventButton->SetActive(!(fromButton ? events.Current() : events.ForButton()).empty());
-  // LATER(live): LandingEventDialog opens here: from the button with ForButton(), else with any
-  // Unread()
+  // LATER(live): LandingEventDialog opens: fromButton with ForButton(), else with any Unread()
 }
 
 void MyRoomMainView::CLickLiverEvent() {

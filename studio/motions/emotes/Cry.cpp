@@ -17,7 +17,12 @@ const Emote cry("cry", [] {
         .Feet({{.015, 0, 0}, {0, -10, 0}})
         .Face({.Tears = 1, .Sad = 1});
   };
-  return Take().To(.45, sobbing(0)).Poster().Event("PlaySe:Sad").Swing(5, .2, sobbing(.012), sobbing(-.012)).Rest(.55);
+  return Take()
+      .To(.45, sobbing(0))
+      .Poster()
+      .Event("PlaySe:Sad")
+      .Swing(5, .2, sobbing(.012), sobbing(-.012))
+      .Rest(.55);
 });
 
 }  // namespace

@@ -18,7 +18,14 @@ const Emote heart(
                              .Arms(hands(.25))
                              .LeftFoot({{.03, .15, -.19}, {70, 0, 0}})
                              .Face(Winking);
-      return Take().To(.4, close).Hold(.2).To(.3, given).Event("PlaySe:Heart").Hold(1.3).Poster().Rest(.45);
+      return Take()
+          .To(.4, close)
+          .Hold(.2)
+          .To(.3, given)
+          .Event("PlaySe:Heart")
+          .Hold(1.3)
+          .Poster()
+          .Rest(.45);
     },
     {.Prop = "emote/heart_cushion"});
 

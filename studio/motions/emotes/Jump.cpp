@@ -20,7 +20,8 @@ const Emote jump(
                               .Feet({{.06, .52, -.2}, {75, -10, 0}})
                               .Face(Beaming);
       return Take()
-          .To(.3, crouch.Arms({{.21, .7, -.14}, {}, In, Fist, {.3, .2, -1}})).Event("PlaySe:Jump")
+          .To(.3, crouch.Arms({{.21, .7, -.14}, {}, In, Fist, {.3, .2, -1}}))
+          .Event("PlaySe:Jump")
           .To(.14, stretched)
           .To(.22, flying)
           .Poster()

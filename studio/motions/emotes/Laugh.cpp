@@ -12,7 +12,8 @@ const Emote laugh("laugh", [] {
   };
   return Take()
       .To(.3, shaking(-13, .004))
-      .Poster().Event("PlaySe:Laugh")
+      .Poster()
+      .Event("PlaySe:Laugh")
       .Swing(3, .11, shaking(-8, .02), shaking(-14, .004))
       .To(.3, shaking(24, .035))
       .Swing(3, .11, shaking(19, .02), shaking(25, .04))

@@ -12,7 +12,13 @@ const Emote peace("peace", [] {
                           .Right({{.23, 1.02, .21}, {.15, 1, 0}, Forward, Victory})
                           .Left(OnHip)
                           .Face(Winking);
-  return Take().To(.35, posing).Event("PlaySe:Idea").To(.15, posing.Look({0, 0, -12})).Hold(1.5).Poster().Rest(.45);
+  return Take()
+      .To(.35, posing)
+      .Event("PlaySe:Idea")
+      .To(.15, posing.Look({0, 0, -12}))
+      .Hold(1.5)
+      .Poster()
+      .Rest(.45);
 });
 
 }  // namespace

@@ -107,7 +107,7 @@ void Minamo(Work& work) {
 
 void Hoshimi(Work& work) {
   const District hill{"Hill", "hill", {-28.5, -26.5, 57, 57}, 28.5};
-  Draw(work, {"Hoshimi/map/hoshimi", {0, 0, 2}, 76, {hill}, Forest});
+  Draw(work, {"Hoshimi/map/hoshimi", {0, 0, 2}, 104, {hill}, Forest});
 }
 
 const Commission minamo("maps/minamo", Minamo, {"places/plaza", "places/riverside"});

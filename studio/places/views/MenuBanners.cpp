@@ -7,7 +7,7 @@
 namespace Zorvan::Studio {
 namespace {
 
-constexpr int Width = 896, Height = 288;
+constexpr int Width = 1024, Height = 352;
 
 struct Banner {
   std::string Path, Bundle, Place, Hour;
@@ -21,7 +21,7 @@ std::string Lettered(const Texture& picture, const std::string& name) {
   Brush brush(painter);
   painter.Draw(picture, {0, 0, Width, Height});
   brush.Fade(0, Height - 150, Width, 150, Night.Faded(0), Night.Faded(.8f));
-  brush.Text(name, Width / 2.f, Height - 50, 52, 0xffffff);
+  brush.Text(name, Width / 2.f, Height - 56, 60, 0xffffff);
   return painter.ToTexture()->EncodePng();
 }
 

@@ -15,8 +15,9 @@ void Build(Kit& kit) {
   for (const float x : {-.15f, 0.f, .15f}) kit.Ball({x, .5, .082}, .018f, Mustard);
 }
 
-const Furniture armchair({.Name = "armchair", .Build = Build,
-  .Life = Outlined + Seat("seat", {0, 0, .4}, BoxOn({}, {.82, .95, .8}))});
+const Furniture armchair({.Name = "armchair",
+                          .Build = Build,
+                          .Life = Outlined + Seat("seat", {0, 0, .4}, BoxOn({}, {.82, .95, .8}))});
 
 }  // namespace
 }  // namespace Zorvan::Studio

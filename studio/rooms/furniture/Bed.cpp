@@ -19,10 +19,11 @@ void Build(Kit& kit) {
 }
 
 // One gets in from the side towards -x.
-const Furniture bed({.Name = "bed", .Build = Build,
-  .Body = BoxOn({}, {1.22, .46, 2.02}),
-  .Top = BoxOn({0, .44, -.3}, {1.04, .02, 1.2}),
-  .Life = Outlined + R"(object bed
+const Furniture bed({.Name = "bed",
+                     .Build = Build,
+                     .Body = BoxOn({}, {1.22, .46, 2.02}),
+                     .Top = BoxOn({0, .44, -.3}, {1.04, .02, 1.2}),
+                     .Life = Outlined + R"(object bed
   BoxCollider center=0,0.5,0 size=2.7,1,3 trigger=true
   InteractableBed outlines=look
   object playerInteractStart at=-0.64,0,-0.05 turn=0,-90,0

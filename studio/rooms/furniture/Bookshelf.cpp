@@ -13,7 +13,8 @@ void Build(Kit& kit) {
     kit.Box({0, y, 0}, {1.08, .03, .32}, Oak);
     if (shelf == 4) break;
     Books(kit, {shelf % 2 * .3f - .52f, y + .03f, .04}, .74f);
-    if (shelf < 2) kit.Box({side * -.38f, y + .03f, .02}, {.24, .2, .24}, shelf ? Teal : Linen, .02f);
+    if (shelf < 2)
+      kit.Box({side * -.38f, y + .03f, .02}, {.24, .2, .24}, shelf ? Teal : Linen, .02f);
   }
   kit.Lathe({.38, .745, .03}, {{0, 0}, {.05, 0}, {.075, .07}, {.03, .16}, {.04, .2}}, Coral, 12);
   PottedLeaves(kit, {-.38, 1.083, .04}, .2f, Linen);
@@ -39,8 +40,10 @@ std::string Reading() {
   return text;
 }
 
-const Furniture shelf({.Name = "bookshelf", .Build = Build, .Top = BoxOn({0, 1.4, 0}, {1.1, .02, .32}),
-  .Life = Reading()});
+const Furniture shelf({.Name = "bookshelf",
+                       .Build = Build,
+                       .Top = BoxOn({0, 1.4, 0}, {1.1, .02, .32}),
+                       .Life = Reading()});
 
 }  // namespace
 }  // namespace Zorvan::Studio

@@ -12,8 +12,10 @@ void Build(Kit& kit) {
   kit.Egg({0, -.56, 0}, {.21, .16, .21}, {0xffc884, 1}, 18);
 }
 
-const Furniture light({.Name = "ceiling_light", .Build = Build, .Stands = Stands::OnCeiling,
-  .Effects = Lamplight({0, -.62, 0}, .45f, 3.6f)});
+const Furniture light({.Name = "ceiling_light",
+                       .Build = Build,
+                       .Stands = Stands::OnCeiling,
+                       .Effects = Lamplight({0, -.62, 0}, .45f, 3.6f)});
 
 }  // namespace
 }  // namespace Zorvan::Studio

@@ -11,7 +11,8 @@ void Cloth(Kit& kit, float from, float to, Paint paint, Paint hem, bool isGather
       const float y = low + (high - low) * v;
       const float waist = isGathered ? .3f * std::exp(-(y - .95f) * (y - .95f) * 5) : 0;
       const float x = to + (from - to) * u, outer = std::abs(from) > std::abs(to) ? from : to;
-      return Vector3{x + (outer - x) * waist, y, .15f + Sin(u * 360 * (isGathered ? 5 : 8)) * .035f};
+      return Vector3{x + (outer - x) * waist, y,
+                     .15f + Sin(u * 360 * (isGathered ? 5 : 8)) * .035f};
     };
     const auto cloth = kit.Of(Finish::CutOut);
     for (Point& point : kit.Surface(isGathered ? 20 : 32, rows, at, colour.Glowing(.22f))) {
@@ -29,13 +30,14 @@ void Silhouettes(Kit& kit) {
   const auto here = kit.At({-.35, .1, .2});
   {
     const auto cat = kit.Part("catOnlySilhouette");
-    kit.Panel({}, {.8, .8}, shadow, {"cat", 1, 1, [](Brush& brush) {
-      brush.Oval(50, 74, 21, 26, 0xffffff);
-      brush.Oval(50, 36, 25, 20, 0xffffff);
-      brush.Shape({{27, 30}, {28, 6}, {46, 19}}, 0xffffff);
-      brush.Shape({{73, 30}, {72, 6}, {54, 19}}, 0xffffff);
-      brush.Line({{66, 92}, {82, 86}, {86, 72}, {82, 62}}, 0xffffff, 7);
-    }});
+    kit.Panel({}, {.8, .8}, shadow,
+              {"cat", 1, 1, [](Brush& brush) {
+                 brush.Oval(50, 74, 21, 26, 0xffffff);
+                 brush.Oval(50, 36, 25, 20, 0xffffff);
+                 brush.Shape({{27, 30}, {28, 6}, {46, 19}}, 0xffffff);
+                 brush.Shape({{73, 30}, {72, 6}, {54, 19}}, 0xffffff);
+                 brush.Line({{66, 92}, {82, 86}, {86, 72}, {82, 62}}, 0xffffff, 7);
+               }});
   }
   const auto beside = kit.At({-.55, 0, 0});
   const auto parcel = kit.Part("cardBoardOnlySilhouette");
@@ -60,15 +62,18 @@ void Build(Kit& kit, Paint paint, Paint hem) {
   Silhouettes(kit);
 }
 
-// Their origin is the middle of the window's sill. They keep clear of the wall, which the window takes.
+// Their origin is the middle of the window's sill. They keep clear of the wall, which the window
+// takes.
 Piece Curtains(std::string name, Paint paint, Paint hem) {
-  return {.Name = name, .Build = [=](Kit& kit) { Build(kit, paint, hem); }, .Stands = Stands::OnWall,
-  .Body = BoxOn({0, .06, .15}, {2.9, 2.36, .1}),
-  .Effects = R"(node closedCurtain active=false
+  return {.Name = name,
+          .Build = [=](Kit& kit) { Build(kit, paint, hem); },
+          .Stands = Stands::OnWall,
+          .Body = BoxOn({0, .06, .15}, {2.9, 2.36, .1}),
+          .Effects = R"(node closedCurtain active=false
 node catOnlySilhouette active=false
 node cardBoardOnlySilhouette active=false
 )",
-  .Life = Outlined + R"(object curtains layer=InteractableRange
+          .Life = Outlined + R"(object curtains layer=InteractableRange
   BoxCollider center=0,1,0.7 size=3.2,2,1.4 trigger=true
   InteractableCurtains outlines=look interactableRangeTrigger=.
   object closedCurtainCollider layer=InteractionObject
@@ -77,7 +82,8 @@ node cardBoardOnlySilhouette active=false
     BoxCollider center=1.16,1.2,0.2 size=0.5,2.3,0.1 trigger=true
   object openCurtainColliderRight layer=InteractionObject
     BoxCollider center=-1.16,1.2,0.2 size=0.5,2.3,0.1 trigger=true
-)", .HasShade = false};
+)",
+          .HasShade = false};
 }
 
 const Furniture linen(Curtains("curtain", 0xfcdc94, Linen));

@@ -17,10 +17,12 @@ std::string Digits(const std::string& name, const std::string& shown, Vector3 at
          " fontSize=" + Written(size) + " color=#ffe0a0\n";
 }
 
-const Furniture clock({.Name = "desk_clock", .Build = Build,
-  .Effects = Digits("hourText", "10", {.08, .075, .049}, .06f) + Digits("minuteText", "08", {-.012, .075, .049}, .06f) +
-             Digits("secondText", "42", {-.088, .067, .049}, .036f),
-  .Life = "InteriorClockDigital\n"});
+const Furniture clock({.Name = "desk_clock",
+                       .Build = Build,
+                       .Effects = Digits("hourText", "10", {.08, .075, .049}, .06f) +
+                                  Digits("minuteText", "08", {-.012, .075, .049}, .06f) +
+                                  Digits("secondText", "42", {-.088, .067, .049}, .036f),
+                       .Life = "InteriorClockDigital\n"});
 
 }  // namespace
 }  // namespace Zorvan::Studio

@@ -15,9 +15,10 @@ void Build(Kit& kit) {
   kit.Lathe({0, 1.2, 0}, {{0, .04}, {.23, 0}, {.15, .33}, {0, .3}}, {0xffe6b8, .55f}, 18);
 }
 
-const Furniture lamp({.Name = "floor_lamp", .Build = Build,
-  .Effects = Glow + Lamplight({0, 1.35, 0}, 1.3f, 3.2f),
-  .Life = Outlined + Switch(BoxOn({}, {.5, 1.55, .5}))});
+const Furniture lamp({.Name = "floor_lamp",
+                      .Build = Build,
+                      .Effects = Glow + Lamplight({0, 1.35, 0}, 1.3f, 3.2f),
+                      .Life = Outlined + Switch(BoxOn({}, {.5, 1.55, .5}))});
 
 }  // namespace
 }  // namespace Zorvan::Studio

@@ -17,8 +17,10 @@ void Build(Kit& kit) {
   kit.Lathe({0, .8, 0}, {{0, 0}, {.1, 0}, {.2, .2}}, Oak, 12);
   kit.Egg({0, 1.14, 0}, {.3, .24, .24}, 0x58a868, 10);
   for (float i = 0; i < 30; ++i) {
-    const Vector3 out = Quaternion::FromEuler({-80 + i * 3.3f, i * 137.5f, 0}).Rotate(Vector3::Forward());
-    const auto here = kit.At(Vector3{0, 1.14, 0} + Vector3::Scale(out, {.32, .26, .26}), i * 137.5f, -80 + i * 3.3f);
+    const Vector3 out =
+        Quaternion::FromEuler({-80 + i * 3.3f, i * 137.5f, 0}).Rotate(Vector3::Forward());
+    const auto here = kit.At(Vector3{0, 1.14, 0} + Vector3::Scale(out, {.32, .26, .26}), i * 137.5f,
+                             -80 + i * 3.3f);
     Blossom(kit, kit.Roll.Of<Paint>({0xff88a8, Rose, Linen, 0xffb070, 0xc8a8ff}));
   }
   for (const float side : {-1, 1}) {

@@ -15,8 +15,10 @@ void Build(Kit& kit) {
     kit.Ball({.024, .006, .014}, .005f, Navy, 5);
   }
   const auto glass = kit.Of(Finish::Glass);
-  kit.Lathe({}, {{.07, 0}, {.12, .045}, {.135, .11}, {.115, .17}, {0, .17}}, Paint(0x88d8f8, .4f).Faded(.25f), 18);
-  kit.Lathe({}, {{.115, .17}, {.085, .21}, {.09, .225}, {.115, .24}}, Paint(0xb8d8ff, .4f).Faded(.4f), 18);
+  kit.Lathe({}, {{.07, 0}, {.12, .045}, {.135, .11}, {.115, .17}, {0, .17}},
+            Paint(0x88d8f8, .4f).Faded(.25f), 18);
+  kit.Lathe({}, {{.115, .17}, {.085, .21}, {.09, .225}, {.115, .24}},
+            Paint(0xb8d8ff, .4f).Faded(.4f), 18);
 }
 
 const Furniture bowl({.Name = "goldfish_bowl", .Build = Build});

@@ -12,9 +12,11 @@ void Build(Kit& kit) {
   for (float vine = 0; vine < 9; ++vine) {
     const float length = kit.Roll(.2f, .55f);
     for (float t = 0; t < length; t += .06f) {
-      const auto leaf = kit.At(Toward(vine * 40, .1f + std::min(t, .09f)).WithY(-.44f - t * t * 1.7f),
-                               vine * 40 + kit.Roll(-40, 40), kit.Roll(-50, -10));
-      kit.Egg({}, {.042, .052, .01}, Paint(0x48a870).Mixed(0xa8dc78, kit.Roll(0, 1)).Glowing(.1f), 6);
+      const auto leaf =
+          kit.At(Toward(vine * 40, .1f + std::min(t, .09f)).WithY(-.44f - t * t * 1.7f),
+                 vine * 40 + kit.Roll(-40, 40), kit.Roll(-50, -10));
+      kit.Egg({}, {.042, .052, .01}, Paint(0x48a870).Mixed(0xa8dc78, kit.Roll(0, 1)).Glowing(.1f),
+              6);
     }
   }
 }

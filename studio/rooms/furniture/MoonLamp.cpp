@@ -17,9 +17,10 @@ void Build(Kit& kit) {
   }
 }
 
-const Furniture lamp({.Name = "lamp", .Build = Build,
-  .Effects = Glow + Lamplight({0, .25, 0}, 1.3f, 2.4f),
-  .Life = Outlined + Switch(BoxOn({}, {.4, .42, .4}))});
+const Furniture lamp({.Name = "lamp",
+                      .Build = Build,
+                      .Effects = Glow + Lamplight({0, .25, 0}, 1.3f, 2.4f),
+                      .Life = Outlined + Switch(BoxOn({}, {.4, .42, .4}))});
 
 }  // namespace
 }  // namespace Zorvan::Studio

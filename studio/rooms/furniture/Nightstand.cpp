@@ -11,7 +11,9 @@ void Build(Kit& kit) {
   for (const float y : {.18f, .335f}) Drawer(kit, {0, y, .19}, {.38, .135}, Oak);
 }
 
-const Furniture stand({.Name = "nightstand", .Build = Build, .Top = BoxOn({0, .48, 0}, {.42, .02, .36})});
+const Furniture stand({.Name = "nightstand",
+                       .Build = Build,
+                       .Top = BoxOn({0, .48, 0}, {.42, .02, .36})});
 
 }  // namespace
 }  // namespace Zorvan::Studio

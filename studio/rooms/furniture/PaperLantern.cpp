@@ -13,8 +13,10 @@ void Build(Kit& kit) {
   kit.Lathe({0, -.92, 0}, {{0, 0}, {.025, 0}, {.008, .12}, {.004, .17}}, 0xe0483e, 8);
 }
 
-const Furniture lantern({.Name = "paper_lantern", .Build = Build, .Stands = Stands::OnCeiling,
-  .Effects = Lamplight({0, -.55, 0}, .6f, 3)});
+const Furniture lantern({.Name = "paper_lantern",
+                         .Build = Build,
+                         .Stands = Stands::OnCeiling,
+                         .Effects = Lamplight({0, -.55, 0}, .6f, 3)});
 
 }  // namespace
 }  // namespace Zorvan::Studio

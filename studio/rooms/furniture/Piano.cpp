@@ -23,16 +23,19 @@ void Build(Kit& kit) {
   const auto stand = kit.At({0, .76, .1}, 0, -10);
   kit.Box({0, -.02, 0}, {.6, .02, .07}, lacquer.Lighter(.1f));
   kit.Panel({}, {.42, .28}, Linen, {"notes", 3, 2, [](Brush& brush) {
-    brush.Ground(0xffffff);
-    for (float line = 0; line < 15; ++line) {
-      const float y = 26 + line * 7 + std::floor(line / 5) * 24;
-      brush.Box(14, y, 272, 1.2f, Steel.Darker(.5f));
-      for (int note = 0; note < 3; ++note) brush.Oval(brush.Roll(24, 280), y, 5, 3.6f, Navy, -20);
-    }
-  }});
+                                      brush.Ground(0xffffff);
+                                      for (float line = 0; line < 15; ++line) {
+                                        const float y = 26 + line * 7 + std::floor(line / 5) * 24;
+                                        brush.Box(14, y, 272, 1.2f, Steel.Darker(.5f));
+                                        for (int note = 0; note < 3; ++note)
+                                          brush.Oval(brush.Roll(24, 280), y, 5, 3.6f, Navy, -20);
+                                      }
+                                    }});
 }
 
-const Furniture piano({.Name = "piano", .Build = Build, .Top = BoxOn({0, 1.13, -.11}, {1.36, .02, .36})});
+const Furniture piano({.Name = "piano",
+                       .Build = Build,
+                       .Top = BoxOn({0, 1.13, -.11}, {1.36, .02, .36})});
 
 }  // namespace
 }  // namespace Zorvan::Studio

@@ -14,7 +14,9 @@ void Build(Kit& kit) {
   }
 }
 
-const Furniture board({.Name = "sideboard", .Build = Build, .Top = BoxOn({0, .7, 0}, {1.2, .02, .38})});
+const Furniture board({.Name = "sideboard",
+                       .Build = Build,
+                       .Top = BoxOn({0, .7, 0}, {1.2, .02, .38})});
 
 }  // namespace
 }  // namespace Zorvan::Studio

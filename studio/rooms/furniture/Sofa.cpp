@@ -17,9 +17,11 @@ void Build(Kit& kit) {
   }
 }
 
-const Furniture sofa({.Name = "sofa", .Build = Build,
-  .Life = Outlined + Seat("left", {.33, 0, .44}, BoxOn({.44, 0, 0}, {.88, .84, .8})) +
-          Seat("right", {-.33, 0, .44}, BoxOn({-.44, 0, 0}, {.88, .84, .8}))});
+const Furniture sofa({.Name = "sofa",
+                      .Build = Build,
+                      .Life = Outlined +
+                              Seat("left", {.33, 0, .44}, BoxOn({.44, 0, 0}, {.88, .84, .8})) +
+                              Seat("right", {-.33, 0, .44}, BoxOn({-.44, 0, 0}, {.88, .84, .8}))});
 
 }  // namespace
 }  // namespace Zorvan::Studio

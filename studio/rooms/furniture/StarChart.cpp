@@ -16,7 +16,11 @@ void Draw(Brush& brush) {
 }
 
 const Furniture poster({.Name = "poster",
-  .Build = [](Kit& kit) { Frame(kit, {.6, .75}, Oak, {"poster", 4, 5, Draw}); }, .Stands = Stands::OnWall});
+                        .Build =
+                            [](Kit& kit) {
+                              Frame(kit, {.6, .75}, Oak, {"poster", 4, 5, Draw});
+                            },
+                        .Stands = Stands::OnWall});
 
 }  // namespace
 }  // namespace Zorvan::Studio

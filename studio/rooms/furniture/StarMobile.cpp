@@ -11,7 +11,8 @@ void Build(Kit& kit) {
   kit.Rod({0, -.42, 0}, {}, .003f, Linen, 3);
   Crescent(kit, {0, -.52, 0}, .12f, {0xffd878, .9f});
   for (float i = 0; i < 5; ++i) {
-    const Vector3 tip = Toward(i * 72 + 20, .3f).WithY(-.24), star = tip.WithY(-.4f - std::fmod(i * .17f, .42f));
+    const Vector3 tip = Toward(i * 72 + 20, .3f).WithY(-.24),
+                  star = tip.WithY(-.4f - std::fmod(i * .17f, .42f));
     kit.Rod({0, -.18, 0}, tip, .005f, Oak, 4);
     kit.Rod(star, tip, .0025f, Linen, 3);
     const auto turned = kit.At(star, kit.Roll(-40, 40));

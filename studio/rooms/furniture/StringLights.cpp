@@ -18,7 +18,8 @@ void Build(Kit& kit) {
   }
 }
 
-const Furniture lights({.Name = "string_lights", .Build = Build, .Stands = Stands::OnWall, .HasShade = false});
+const Furniture lights(
+    {.Name = "string_lights", .Build = Build, .Stands = Stands::OnWall, .HasShade = false});
 
 }  // namespace
 }  // namespace Zorvan::Studio

@@ -27,7 +27,10 @@ void Build(Kit& kit) {
   kit.Ball({0, 0, .044}, .012f, Brass);
 }
 
-const Furniture clock({.Name = "wall_clock", .Build = Build, .Stands = Stands::OnWall, .Life = "InteriorClockAnalog\n"});
+const Furniture clock({.Name = "wall_clock",
+                       .Build = Build,
+                       .Stands = Stands::OnWall,
+                       .Life = "InteriorClockAnalog\n"});
 
 }  // namespace
 }  // namespace Zorvan::Studio

@@ -15,8 +15,10 @@ void Build(Kit& kit) {
 }
 
 // A fixture of performers' rooms.
-const Furniture display({.Name = "wall_display", .Build = Build, .Stands = Stands::OnWall,
-  .Life = R"(Outline enabled=false
+const Furniture display({.Name = "wall_display",
+                         .Build = Build,
+                         .Stands = Stands::OnWall,
+                         .Life = R"(Outline enabled=false
 InteractableWebviewDisplay outlines=. imageRenderer=screen
 object activateCollider layer=InteractableRange
   BoxCollider center=0,-0.5,1.2 size=3,3,2.4 trigger=true

@@ -13,8 +13,10 @@ void Build(Kit& kit) {
   kit.Lathe({-.13, .035, .12}, {{0, 0}, {.045, 0}, {.06, .05}, {.02, .12}, {.028, .15}}, Teal, 12);
 }
 
-const Furniture shelf({.Name = "wall_shelf", .Build = Build, .Stands = Stands::OnWall,
-  .Body = BoxOn({0, -.14, .12}, {1.1, .55, .24})});
+const Furniture shelf({.Name = "wall_shelf",
+                       .Build = Build,
+                       .Stands = Stands::OnWall,
+                       .Body = BoxOn({0, -.14, .12}, {1.1, .55, .24})});
 
 }  // namespace
 }  // namespace Zorvan::Studio

@@ -9,7 +9,8 @@ void Waves(Brush& brush) {
   brush.Ground(Linen);
   for (float y = 0; y < 640; y += 20) {
     for (float x = static_cast<int>(y) % 40 ? -30 : 0; x < 660; x += 60) {
-      for (int ring = 0; ring < 6; ++ring) brush.Dot(x, y, 33 - ring * 5.2f, ring % 2 ? 0xc4e4f8 : 0x8cbce4);
+      for (int ring = 0; ring < 6; ++ring)
+        brush.Dot(x, y, 33 - ring * 5.2f, ring % 2 ? 0xc4e4f8 : 0x8cbce4);
     }
   }
   brush.Frame(0, 0, 600, 600, Linen, 34);

@@ -61,8 +61,8 @@ void AddContactShade(ModelData& model, const Kit& kit, const Bounds& around, boo
   const float reach = std::clamp(around.Extents.Length() * 1.3f, .1f, isOnWall ? .4f : 1.2f);
   const Card card = CardFor(around, reach * (isOnWall ? .45f : .28f), isOnWall);
   const Vector3 towardsLight = isOnWall ? Vector3{0, .45, .9} : Vector3::Up();
-  const int image =
-      model.Add(ModelImage{.Name = "shade", .File = PictureOf(card, Baker(kit, reach), towardsLight)});
+  const int image = model.Add(
+      ModelImage{.Name = "shade", .File = PictureOf(card, Baker(kit, reach), towardsLight)});
   const int material = model.Add(ModelMaterial{.Name = "shade",
                                                .Shader = "Unlit",
                                                .Floats = {{"_Clamp", 1}},
@@ -76,7 +76,8 @@ void AddContactShade(ModelData& model, const Kit& kit, const Bounds& around, boo
   }
   mesh.Indices = {0, 1, 2, 0, 2, 3};
   mesh.SubMeshes = {{0, 6}};
-  model.Add(ModelNode{.Name = "shade", .Mesh = model.Add(std::move(mesh)), .Materials = {material}});
+  model.Add(
+      ModelNode{.Name = "shade", .Mesh = model.Add(std::move(mesh)), .Materials = {material}});
 }
 
 }  // namespace Zorvan::Studio

@@ -40,7 +40,7 @@ std::string ThumbnailOf(const ModelData& model, const Piece& piece, const Bounds
                .SunLight = {.42, .35, .25},
                .SkyLight = {.72, .7, .78},
                .Glow = .3f,
-.Bloom = 0,
+               .Bloom = 0,
                .ShadowReach = 0});
   Thing::FromModel(Model::Create(model), piece.Name)->Instantiate();
   const bool isFlat = seen.Extents.Y < .08f;
@@ -75,10 +75,11 @@ void Make(Work& work, const Piece& piece) {
 }
 
 std::string Tapped(const std::string& name, const Bounds& box) {
-  return "  object " + name + " active=false layer=InteractionObject\n    " + TriggerLine(box) + "\n";
+  return "  object " + name + " active=false layer=InteractionObject\n    " + TriggerLine(box) +
+         "\n";
 }
 
-const std::string InReach = "  SphereCollider center=0,0.5,0 radius=1.1 trigger=true\n";
+constexpr const char* InReach = "  SphereCollider center=0,0.5,0 radius=1.1 trigger=true\n";
 
 }  // namespace
 
@@ -94,14 +95,15 @@ std::string Seat(const std::string& name, Vector3 start, const Bounds& tapped) {
 }
 
 std::string Switch(const Bounds& tapped) {
-  return "object switch layer=InteractableRange\n" + InReach +
+  return std::string("object switch layer=InteractableRange\n") + InReach +
          "  InteractableLamp outlines=look lampLightRenderer=glow lightSources=light\n" +
          Tapped("lampActivator", tapped);
 }
 
 std::string Lamplight(Vector3 position, float intensity, float range) {
-  return "object light at=" + Written(position) + "\n  Light tint=#ffcf98 intensity=" +
-         Written(intensity) + " range=" + Written(range) + "\n";
+  return "object light at=" + Written(position) +
+         "\n  Light tint=#ffcf98 intensity=" + Written(intensity) + " range=" + Written(range) +
+         "\n";
 }
 
 }  // namespace Zorvan::Studio

@@ -29,10 +29,9 @@ void Cushion(Kit& kit, Vector3 center, Vector3 size, Paint paint) {
     const auto slope = [&](float along, float length, float power) {
       return squared(along * 2 / (length * kit.Here().Scale), power) / length;
     };
-    point.Normal = kit.Here().Rotation.Rotate(
-        Vector3{slope(inside.X, size.X, 3), slope(inside.Y, size.Y, 1.5f),
-                slope(inside.Z, size.Z, 3)}
-            .Normalized());
+    point.Normal = kit.Here().Rotation.Rotate(Vector3{
+        slope(inside.X, size.X, 3), slope(inside.Y, size.Y, 1.5f), slope(inside.Z, size.Z, 3)}
+                                                  .Normalized());
   }
 }
 

@@ -31,7 +31,7 @@ const Layout& FirstHome() {
       {6019, "wall_clock", {2.25, 1.85, -3}},
       {6021, "wall_shelf", {3, 1.45, -1.9}, 270},
       {6022, "string_lights", {1.55, 2.62, -3}},
-{6022, "string_lights", {-1.55, 2.62, -3}},
+      {6022, "string_lights", {-1.55, 2.62, -3}},
       {6022, "string_lights", {3, 2.62, -1.5}, 270},
       {6040, "bunting", {-3, 2.25, -1.5}, 90},
       {6008, "ceiling_light", {.75, RoomHeight, -.3}},
@@ -46,6 +46,15 @@ const Layout& FirstStage() {
       {6009, "carpet", {0, 0, -.4}},
       {6013, "sofa", {3.5, 0, -.4}, 270},
       {6001, "table", {2.2, 0, -.4}},
+      {6023, "tea_set", {2.2, .36, -.4}},
+      {6037, "microphone", {0, 0, -1.72}},
+      {6038, "speaker", {-2.65, 0, -3}},
+      {6038, "speaker", {2.65, 0, -3}},
+      {6028, "armchair", {-2.4, 0, -.4}, 180},
+      {6026, "cushion", {-.6, 0, -.1}},
+      {6026, "cushion", {.6, 0, -.1}},
+      {6035, "sideboard", {3.72, 0, 2.2}, 270},
+      {6040, "bunting", {4, 2.1, 2.2}, 270},
       {6018, "tall_plant", {-3.5, 0, -3.4}},
       {6017, "floor_lamp", {3.5, 0, -3.4}},
       {6010, "poster", {4, 1.7, -.4}, 270},
@@ -59,13 +68,15 @@ const Layout& FirstStage() {
 
 std::string InteriorItemsOf(const Layout& layout) {
   const auto members = [](Vector3 vector) {
-    return R"("x": )" + Written(vector.X) + R"(, "y": )" + Written(vector.Y) + R"(, "z": )" + Written(vector.Z);
+    return R"("x": )" + Written(vector.X) + R"(, "y": )" + Written(vector.Y) + R"(, "z": )" +
+           Written(vector.Z);
   };
   std::string items;
   for (const Placed& placed : layout) {
-    items += std::string(items.empty() ? "" : ",\n") + R"(  {"MasterItemId": )" + std::to_string(placed.Item) +
-             R"(, "Position": {)" + members(placed.Position) + R"(}, "Rotation": {)" +
-             members({0, Sin(placed.Yaw / 2), 0}) + R"(, "w": )" + Written(Cos(placed.Yaw / 2)) + "}}";
+    items += std::string(items.empty() ? "" : ",\n") + R"(  {"MasterItemId": )" +
+             std::to_string(placed.Item) + R"(, "Position": {)" + members(placed.Position) +
+             R"(}, "Rotation": {)" + members({0, Sin(placed.Yaw / 2), 0}) + R"(, "w": )" +
+             Written(Cos(placed.Yaw / 2)) + "}}";
   }
   return "\"InteriorItems\": [\n" + items + "]";
 }

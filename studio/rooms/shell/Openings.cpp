@@ -26,14 +26,16 @@ void Pane(Kit& kit) {
   for (const float side : {-1, 1}) {
     kit.Box({side * (PaneWidth / 2 - .025f), 0, 0}, {.05, WindowSize.Y, .04}, Linen);
   }
-  for (const Vector2 rail : {Vector2{0, .12}, Vector2{1.72, .03}, Vector2{WindowSize.Y - .06f, .06}}) {
+  for (const Vector2 rail :
+       {Vector2{0, .12}, Vector2{1.72, .03}, Vector2{WindowSize.Y - .06f, .06}}) {
     kit.Box({0, rail.X, 0}, {PaneWidth - .1f, rail.Y, .035}, Linen);
   }
   kit.Box({.025f - PaneWidth / 2, .9, .025}, {.02, .18, .02}, Brass);
   const auto glass = kit.Of(Finish::Glass);
   const auto whole = kit.CutTo(9);
   for (const float y : {.5f, .85f}) {
-    kit.Quad({.5, y, 0}, {-1, .7, 0}, {0, y < .6f ? .25f : .07f, 0}, Paint(0xffffff, .5f).Faded(.1f));
+    kit.Quad({.5, y, 0}, {-1, .7, 0}, {0, y < .6f ? .25f : .07f, 0},
+             Paint(0xffffff, .5f).Faded(.1f));
   }
 }
 
@@ -41,9 +43,12 @@ void Balcony(Kit& kit) {
   constexpr float Half = 2, Depth = 1.5f;
   const auto coarse = kit.CutTo(1);
   kit.Box({0, -.2, -Depth / 2 - .07f}, {2 * Half, .19, Depth - .14f}, Linen);
-  kit.Tiled({-Half, 0, -Depth}, {2 * Half, 0, 0}, {0, 0, Depth}, 1.4f, 0xd8b494, Patterns::Planks());
-  const Vector3 corners[] = {
-      {-Half + .04f, 0, -.14}, {-Half + .04f, 0, .04f - Depth}, {Half - .04f, 0, .04f - Depth}, {Half - .04f, 0, -.14}};
+  kit.Tiled({-Half, 0, -Depth}, {2 * Half, 0, 0}, {0, 0, Depth}, 1.4f, 0xd8b494,
+            Patterns::Planks());
+  const Vector3 corners[] = {{-Half + .04f, 0, -.14},
+                             {-Half + .04f, 0, .04f - Depth},
+                             {Half - .04f, 0, .04f - Depth},
+                             {Half - .04f, 0, -.14}};
   for (int side = 0; side < 3; ++side) {
     const Vector3 from = corners[side], to = corners[side + 1];
     kit.Rod(from.WithY(.92), to.WithY(.92), .03f, Oak, 6);
@@ -65,7 +70,8 @@ void FrontDoor(Kit& kit) {
   kit.Box({0, 0, .01}, {.92, 2.04, .03}, Teal);
   for (const float x : {-.2f, .2f}) kit.Box({x, .18, .025}, {.3, .7, .02}, Teal.Lighter(.2f), .01f);
   kit.Ball({-.37, .98, .06}, .035f, Brass);
-  kit.Panel({0, 2.2, .03}, {.96, .24}, {0xffffff, .6f}, Signs::Board("まちへ", "TO THE CITY", Linen, 0x3c8078));
+  kit.Panel({0, 2.2, .03}, {.96, .24}, {0xffffff, .6f},
+            Signs::Board("まちへ", "TO THE CITY", Linen, 0x3c8078));
   kit.Box({0, 2.18, .01}, {1, .28, .03}, Oak);
   kit.Box({0, 0, .32}, {.9, .011, .52}, Coral, .005f);
   const auto porthole = kit.At({0, 1.5, .025}, 0, 90);

@@ -38,7 +38,8 @@ std::array<Side, 4> SidesOf(const Shell& shell) {
   const Vector3 middle = MiddleOf(shell);
   const Vector2 size = shell.Max - shell.Min;
   return {Side{{middle.X, 0, shell.Min.Y}, 0, size.X}, Side{{shell.Min.X, 0, middle.Z}, 90, size.Y},
-          Side{{middle.X, 0, shell.Max.Y}, 180, size.X}, Side{{shell.Max.X, 0, middle.Z}, 270, size.Y}};
+          Side{{middle.X, 0, shell.Max.Y}, 180, size.X},
+          Side{{shell.Max.X, 0, middle.Z}, 270, size.Y}};
 }
 
 void Floor(Kit& kit, const Shell& shell) {
@@ -46,7 +47,8 @@ void Floor(Kit& kit, const Shell& shell) {
   {
     const auto slab = kit.Part("slab");
     const auto whole = kit.CutTo(9);
-    kit.Box(MiddleOf(shell).WithY(-.21), {size.X + 2 * Thickness, .2, size.Y + 2 * Thickness}, Walnut.Glowing(.3f));
+    kit.Box(MiddleOf(shell).WithY(-.21), {size.X + 2 * Thickness, .2, size.Y + 2 * Thickness},
+            Walnut.Glowing(.3f));
   }
   {
     const auto bound = kit.Part("ground");
@@ -62,7 +64,8 @@ void Stretch(Kit& kit, float from, float to, float bottom) {
   const float middle = (from + to) / 2, width = to - from;
   if (bottom == 0) kit.Box({middle, 0, .01}, {width, .11, .03}, Oak);
   const auto whole = kit.CutTo(9);
-  kit.Box({middle, bottom, -Thickness / 2 - .005f}, {width, RoomHeight - bottom, Thickness - .01f}, Linen.Glowing(.3f));
+  kit.Box({middle, bottom, -Thickness / 2 - .005f}, {width, RoomHeight - bottom, Thickness - .01f},
+          Linen.Glowing(.3f));
 }
 
 void Wall(Kit& kit, const Shell& shell, int index) {
@@ -87,9 +90,11 @@ void Wall(Kit& kit, const Shell& shell, int index) {
   kit.Box({0, RoomHeight - .11f, .02}, {side.Length, .11, .06}, Oak);
   {
     const auto whole = kit.CutTo(9);
-    kit.Box({0, RoomHeight + .002f, .025f - Thickness / 2}, {side.Length + 2 * Thickness, .04, Thickness + .05f}, Oak.Glowing(.3f));
+    kit.Box({0, RoomHeight + .002f, .025f - Thickness / 2},
+            {side.Length + 2 * Thickness, .04, Thickness + .05f}, Oak.Glowing(.3f));
     for (const float end : {-1, 1}) {
-      kit.Box({end * (half + Thickness / 2), 0, -Thickness / 2}, {Thickness, RoomHeight, Thickness}, Linen.Glowing(.3f));
+      kit.Box({end * (half + Thickness / 2), 0, -Thickness / 2}, {Thickness, RoomHeight, Thickness},
+              Linen.Glowing(.3f));
     }
   }
   if (index == DoorSide) {
@@ -104,7 +109,8 @@ void Wall(Kit& kit, const Shell& shell, int index) {
   }
   const auto style = kit.Part("style_" + number);
   for (const Vector3 stretch : stretches) {
-    kit.Panel({(stretch.X + stretch.Y) / 2, stretch.Z, 0}, {stretch.Y - stretch.X, RoomHeight - stretch.Z}, {});
+    kit.Panel({(stretch.X + stretch.Y) / 2, stretch.Z, 0},
+              {stretch.Y - stretch.X, RoomHeight - stretch.Z}, {});
   }
 }
 
@@ -135,8 +141,9 @@ void LayStyle(Patch& patch, const Kit::Node& node) {
   for (Point& point : patch.Points) {
     const Vector3 at = node.Pivot.Rotation.Inverse().Rotate(point.Position - node.Pivot.Position);
     const float half = (node.Name.back() - '0') % 2 * .5f;
-    point.Uv = node.Name == "style" ? Vector2{at.X, at.Z} / Styles::FloorRepeat
-                                    : Vector2{-at.X / Styles::WallRepeat, half + .002f + at.Y / RoomHeight * .496f};
+    point.Uv = node.Name == "style"
+                   ? Vector2{at.X, at.Z} / Styles::FloorRepeat
+                   : Vector2{-at.X / Styles::WallRepeat, half + .002f + at.Y / RoomHeight * .496f};
   }
 }
 
@@ -146,31 +153,32 @@ ModelData ModelOf(Kit kit, const Baker& baker, const std::string& firstStyle) {
     if (kit.Nodes[patch.Part].Name.starts_with("style")) LayStyle(patch, kit.Nodes[patch.Part]);
   }
   ModelData model = MakeModel(std::move(kit), {.IsPlace = true, .BakeReach = 0});
-  const int picture = model.Add(ModelImage{.Name = "style", .Key = "room/" + firstStyle + "_map.png"});
+  const int picture =
+      model.Add(ModelImage{.Name = "style", .Key = "room/" + firstStyle + "_map.png"});
   *std::ranges::find(model.Materials, "screen", &ModelMaterial::Name) = {
       .Name = "style", .Shader = "Scenery", .Textures = {{"_MainTex", picture}}};
   return model;
 }
 
 // In its own space.
-const std::string FacingUp = "  RoomExteriorController normal=0,1,0 normalCeil=0,1,0\n";
+constexpr const char* FacingUp = "  RoomExteriorController normal=0,1,0 normalCeil=0,1,0\n";
 
 std::string Plane(Vector3 center, Vector3 turn, Vector2 size) {
-  return "    plane center=" + Written(center) + " rotation=" + Written(turn) + " size=" +
-         Written(size.X - 2 * Clearance) + "," + Written(size.Y - 2 * Clearance) + "\n";
+  return "    plane center=" + Written(center) + " rotation=" + Written(turn) +
+         " size=" + Written(size.X - 2 * Clearance) + "," + Written(size.Y - 2 * Clearance) + "\n";
 }
 
 std::string Area(const std::string& name, int type, const std::string& colliders) {
-  return "object " + name + "\n  RoomPlacementAreaController placementType=" + std::to_string(type) +
+  return "object " + name +
+         "\n  RoomPlacementAreaController placementType=" + std::to_string(type) +
          " placementColliders=" + colliders + "\n";
 }
 
 std::string FloorThing(const Shell& shell) {
   return "root model=room/" + shell.Name + "_floor.glb layer=BackGroundObject\n" +
          "node style\n  RoomMeshRendererController keyIndexes=floor_style\n" + FacingUp +
-"node slab\n" + FacingUp +
-         Area("floorArea", 1, "COL_ground") + Plane(MiddleOf(shell), {-90, 0, 0}, shell.Max - shell.Min) +
-         shell.Life;
+         "node slab\n" + FacingUp + Area("floorArea", 1, "COL_ground") +
+         Plane(MiddleOf(shell), {-90, 0, 0}, shell.Max - shell.Min) + shell.Life;
 }
 
 std::string WindowLines(const Shell& shell) {
@@ -182,7 +190,8 @@ std::string WindowLines(const Shell& shell) {
   object slidingDoorActivator active=false layer=InteractionObject
     BoxCollider center=0,1.1,0.06 size=1.8,2.2,0.1 trigger=true
   object keptFree layer=Default
-    )" + TriggerLine(BoxOn({}, {WindowSize.X + .2f, WindowSize.Y + .08f, .08})) + "\n";
+    )" + TriggerLine(BoxOn({}, {WindowSize.X + .2f, WindowSize.Y + .08f, .08})) +
+         "\n";
 }
 
 std::string WallThing(const Shell& shell) {
@@ -192,12 +201,14 @@ std::string WallThing(const Shell& shell) {
     const std::string number = std::to_string(index++);
     text += "node side_" + number + "\n  RoomExteriorController normal=0,0,1 normalCeil=0,0,1\n" +
             "node style_" + number + "\n  RoomMeshRendererController keyIndexes=wall_style\n";
-    planes += Plane(side.Foot.WithY(RoomHeight / 2), {0, side.Yaw, 0}, {side.Length, RoomHeight - .14f});
+    planes +=
+        Plane(side.Foot.WithY(RoomHeight / 2), {0, side.Yaw, 0}, {side.Length, RoomHeight - .14f});
   }
   return text + "node ceiling\n" + FacingUp +
          Area("wallArea", 2, "COL_bound_0;COL_bound_1;COL_bound_2;COL_bound_3") + planes +
          Area("ceilingArea", 3, "COL_lid") +
-         Plane(MiddleOf(shell).WithY(RoomHeight), {90, 0, 0}, shell.Max - shell.Min - Vector2{.1, .1}) +
+         Plane(MiddleOf(shell).WithY(RoomHeight), {90, 0, 0},
+               shell.Max - shell.Min - Vector2{.1, .1}) +
          "object door layer=Default at=" + Written({shell.DoorX, 0, shell.Max.Y}) + "\n  " +
          TriggerLine(BoxOn({0, 0, -.14}, {.9, 2.5, .3})) + "\n  RoomDoorController\n" +
          (shell.HasBalcony ? WindowLines(shell) : "");
@@ -205,7 +216,8 @@ std::string WallThing(const Shell& shell) {
 
 std::string WindowController(const Shell& shell) {
   const std::string model = "room/" + shell.Name + "_wall.glb";
-  return "trigger Open\ntrigger Close\nclip Shut key=@" + model + "#Shut\nclip Ajar key=@" + model + R"(#Ajar
+  return "trigger Open\ntrigger Close\nclip Shut key=@" + model + "#Shut\nclip Ajar key=@" + model +
+         R"(#Ajar
 layer Window
   state Shut clip=Shut loop=true
     to Ajar when=Open fade=0.6
@@ -215,7 +227,8 @@ layer Window
 }
 
 std::string LightsThing(const Shell& shell) {
-  return "object main at=" + Written(MiddleOf(shell).WithY(1.7)) + "\n  Light tint=#ffd8a8 intensity=0.8 range=" +
+  return "object main at=" + Written(MiddleOf(shell).WithY(1.7)) +
+         "\n  Light tint=#ffd8a8 intensity=0.8 range=" +
          Written((shell.Max - shell.Min).Length() * 1.3f) + "\nRoomLightingController\n";
 }
 

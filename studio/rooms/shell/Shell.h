@@ -6,7 +6,8 @@
 namespace Zorvan::Studio {
 
 inline constexpr float RoomHeight = 2.9f;
-// The middle of the balcony window's sill. It is the same in every home, for the curtains and the cat.
+// The middle of the balcony window's sill. It is the same in every home, for the curtains and the
+// cat.
 inline constexpr Vector3 WindowFoot{.1, 0, -3};
 inline constexpr Vector2 WindowSize{2.2, 2.25};
 

@@ -3,6 +3,7 @@
 
 #include "app/emote/group/NetworkGroupEmote.h"
 #include "app/emote/panel/EmoteScrollItem.h"
+#include "app/emote/sequence/SequentialEmoteController.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/tables/EmoteTables.h"
 #include "app/realtime/session/LiveSessionManager.h"
@@ -26,7 +27,8 @@ constexpr int Wave = 1, Dance = 6, Cheer = 7, Heart = 12, Popper = 41;
 
 std::vector<int> Listed(Visitor& person) {
   std::vector<int> ids;
-  for (const auto& row : person.Find<LoopList<EmoteScrollItem>>("emotePage/scroll")->Rows()) ids.push_back(row.Data.id);
+  for (const auto& row : person.Find<LoopList<EmoteScrollItem>>("emotePage/scroll")->Rows())
+    ids.push_back(row.Data.id);
   return ids;
 }
 
@@ -93,7 +95,8 @@ TEST_F(EmoteTest, ASequenceWaitsForItsTapAndGivesTheStickBack) {
   mio.Step(8);
   EXPECT_FALSE(CanWalk(mio));
   mio.Tap("emoteButton");
-  for (const int step : {42, 43, 0}) mio.Until([&] { return Playing(mio, mio) == step; }, "the next step", 8);
+  for (const int step : {42, 43, 0})
+    mio.Until([&] { return Playing(mio, mio) == step; }, "the next step", 8);
   mio.Step(1);
   EXPECT_FALSE(sequences->IsPlaySequentialEmote());
   EXPECT_TRUE(CanWalk(mio));
@@ -113,25 +116,34 @@ class SpecialEmoteTest : public EmoteTest {
  protected:
   static constexpr int RiddleRoof = 901;
 
-  SpecialEmoteTest() : EmoteTest([](AllMasterdata& master) {
-    MasterEmote& heart = RowOf(master.MasterEmotes, Heart);
-    heart.EmoteType = EnumEmoteType::ONCE_EMOTE;
-    heart.Category = EnumEmoteCategory{99};
-    for (const int id : {9001, 9002}) master.MasterInitialItems.Add({.Id = id, .ItemId = 5012});
-    RowOf(master.MasterSequentialEmotes, 1).PlayTypeParam1 = "emote/missing.png";
-    RowOf(master.MasterGroupEmotes, 1).TargetNum = 3;
+  SpecialEmoteTest()
+      : EmoteTest([](AllMasterdata& master) {
+          MasterEmote& heart = RowOf(master.MasterEmotes, Heart);
+          heart.EmoteType = EnumEmoteType::ONCE_EMOTE;
+          heart.Category = EnumEmoteCategory{99};
+          for (const int id : {9001, 9002})
+            master.MasterInitialItems.Add({.Id = id, .ItemId = 5012});
+          RowOf(master.MasterSequentialEmotes, 1).PlayTypeParam1 = "emote/missing.png";
+          RowOf(master.MasterGroupEmotes, 1).TargetNum = 3;
 
-    for (const int id : {7, 3}) {
-      master.MasterEmoteAddCategory.Add({id, 1, "emote/bow.png", "emote/wave.png", 0, DateTime(2000, 1, 1), DateTime(2099, 1, 1)});
-    }
-    master.MasterEmoteAddCategory.Add({5, 1, "emote/bow.png", "emote/wave.png", 0, DateTime(2000, 1, 1), DateTime(2001, 1, 1)});
-    RowOf(master.MasterEmotes, 2).AddCategory = Decimal(7);
-    RowOf(master.MasterEmotes, 3).AddCategory = Decimal(3);
-    RowOf(master.MasterEmotes, 4).AddCategory = Decimal(5);
+          for (const int id : {7, 3}) {
+            master.MasterEmoteAddCategory.Add({id, 1, "emote/bow.png", "emote/wave.png", 0,
+                                               DateTime(2000, 1, 1), DateTime(2099, 1, 1)});
+          }
+          master.MasterEmoteAddCategory.Add({5, 1, "emote/bow.png", "emote/wave.png", 0,
+                                             DateTime(2000, 1, 1), DateTime(2001, 1, 1)});
+          RowOf(master.MasterEmotes, 2).AddCategory = Decimal(7);
+          RowOf(master.MasterEmotes, 3).AddCategory = Decimal(3);
+          RowOf(master.MasterEmotes, 4).AddCategory = Decimal(5);
 
-    AddPlace(master, RiddleRoof, EnumAreaType::ROOF).AreaMotionGroupId = 9;
-    master.MasterAreaMotions.Add({.Id = 90, .GroupId = 9, .MotionId = Wave, .AssetId = "emote/wave.png", .OnceOnly = true, .OnceOnlyMessage = "一度だけです"});
-  }) {}
+          AddPlace(master, RiddleRoof, EnumAreaType::ROOF).AreaMotionGroupId = 9;
+          master.MasterAreaMotions.Add({.Id = 90,
+                                        .GroupId = 9,
+                                        .MotionId = Wave,
+                                        .AssetId = "emote/wave.png",
+                                        .OnceOnly = true,
+                                        .OnceOnlyMessage = "一度だけです"});
+        }) {}
 };
 
 TEST_F(SpecialEmoteTest, AOneTimeEmoteSpendsAnItemEachTime) {
@@ -154,7 +166,8 @@ TEST_F(SpecialEmoteTest, AddedTabsStandByTheirIdsWhileTheyApply) {
   Open(mio, "category1");
   EXPECT_EQ(Listed(mio), (std::vector{27, 23}));
   int position = 1;
-  for (const char* tab : {"category1", "category3", "category7"}) EXPECT_EQ(mio.Find(tab)->SiblingIndex(), position++);
+  for (const char* tab : {"category1", "category3", "category7"})
+    EXPECT_EQ(mio.Find(tab)->SiblingIndex(), position++);
   EXPECT_FALSE(mio.Find("category5"));
 
   mio.GoTo(RiddleRoof);
@@ -221,7 +234,8 @@ TEST_F(EmoteTest, ABalloonOutlivesItsStarterUntilItsTimeIsUp) {
   mio.Step(2);
   Choose(riku, "danceCameraToggle", Cheer);
   mio.WaitFor("timeText", 3);
-  riku.Await([] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Ok); });
+  riku.Await(
+      [] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Ok); });
   mio.Until([&] { return mio.TextOf("timeText") == "3"; }, "the countdown", 15);
   mio.Until([&] { return !Seen<NetworkGroupEmote>(mio); }, "the burst", 10);
   EXPECT_FALSE(mio.Find("timeText"));

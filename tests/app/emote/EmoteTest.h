@@ -37,14 +37,13 @@ class EmoteTest : public PlaceTest {
   // The emote that one sees somebody playing; 0 for none.
   static int Playing(Visitor& watcher, Visitor& actor) {
     return watcher.In([&] {
-      const NetworkAvatarModel* member = LiveSessionManager::Instance()->MemberManager().TryGetMember(actor.CharacterId);
+      const NetworkAvatarModel* member =
+          LiveSessionManager::Instance()->MemberManager().TryGetMember(actor.CharacterId);
       const Ref<PlaybackEmote> emotes = member ? member->Character()->EmoteController() : nullptr;
       return emotes && emotes->PlayingMasterEmote() ? emotes->PlayingMasterEmote()->id : 0;
     });
   }
-  static bool CanWalk(Visitor& person) {
-    return person.Player()->AvatarController()->IsEnabled();
-  }
+  static bool CanWalk(Visitor& person) { return person.Player()->AvatarController()->IsEnabled(); }
   template <class TRows>
   static auto& RowOf(TRows& rows, int id) {
     return *std::ranges::find_if(rows.Edit(), [&](const auto& row) { return row.Id == id; });

@@ -25,11 +25,12 @@ constexpr const char* Transcribe = "/text2Emote/transcribe";
 
 class TextEmoteTest : public EmoteTest {
  protected:
-  TextEmoteTest() : EmoteTest([](AllMasterdata& master) {
-    for (MasterBasic& row : master.MasterBasic.Edit()) {
-      if (row.Name == "TEXT_EMOTE_SAVED_NUMBER") row.Value = 2;
-    }
-  }) {}
+  TextEmoteTest()
+      : EmoteTest([](AllMasterdata& master) {
+          for (MasterBasic& row : master.MasterBasic.Edit()) {
+            if (row.Name == "TEXT_EMOTE_SAVED_NUMBER") row.Value = 2;
+          }
+        }) {}
 
   void OpenPhrases() {
     Mio.Tap("TextEmoteButton/button");
@@ -40,6 +41,7 @@ class TextEmoteTest : public EmoteTest {
     Mio.Step(1);
   }
   void Enter(const std::string& text) {
+    Mio.Find<InputField>("inputField")->SetText("");
     Mio.Type("inputField", text);
     Answer("okButton");
   }
@@ -137,8 +139,10 @@ TEST_F(TextEmoteTest, InAFullListTheUserPicksWhatGivesWay) {
 }
 
 TEST_F(TextEmoteTest, ASpokenPhraseIsCutBetweenCharactersAndSaved) {
-  Town().Script().Once(Transcribe, CityScript::Json(Text2EmoteTranscribeResponse{.ResponseCode = Code::_900302}));
-  Town().Script().Once(Transcribe, CityScript::Json(Text2EmoteTranscribeResponse{.Text = "おはよう😀です"}));
+  Town().Script().Once(
+      Transcribe, CityScript::Json(Text2EmoteTranscribeResponse{.ResponseCode = Code::_900302}));
+  Town().Script().Once(Transcribe,
+                       CityScript::Json(Text2EmoteTranscribeResponse{.Text = "おはよう😀です"}));
   OpenPhrases();
   Record();
   Mio.WaitForText("禁止ワード");

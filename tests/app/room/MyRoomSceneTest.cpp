@@ -9,10 +9,13 @@
 #include "app/room/myroom/DeliveryCatController.h"
 #include "app/room/shell/RoomLightingController.h"
 #include "app/user/UserSettings.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/graphics/Texture.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Light.h"
 #include "engine/render/PlanarMirror.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/render/WorldText.h"
 #include "tests/app/room/RoomTest.h"
 
@@ -104,6 +107,21 @@ TEST_F(MyRoomSceneTest, ClocksTellTheServersTimeAndMirrorsMirrorOnlyAtHome) {
     return builder->CreateInteriorObjectAsync(SceneObject::Create("stall"), {6006, "copy", {}, {}});
   });
   EXPECT_EQ(abroad->GetInChildren<PlanarMirror>(), nullptr);
+}
+
+TEST_F(MyRoomSceneTest, AFrameShowsThePhotoOfItsGift) {
+  Visitor& mio = AtHome();
+  Town().Script().Always("/pictures/photo.png",
+                         CityScript::Status(200, Texture(8, 8, {255, 0, 0}).EncodePng()));
+  const GiftedItemInfo gift{.PhotoUrl = "http://city.test/pictures/photo.png"};
+  const auto builder = std::make_shared<CharacterRoomBuilder>();
+  const auto frame = mio.Await([&] {
+    return builder->CreateInteriorObjectAsync(RoomOf(mio).Root, {7012, "copy", {}, {}, gift});
+  });
+  const SpriteRenderer& picture = *frame->GetInChildren<SpriteRenderer>();
+  mio.Until([&] { return picture.GetSprite() != nullptr; }, "the photo");
+  const Texture& photo = *picture.GetSprite()->Texture();
+  EXPECT_EQ(photo.GetPixel(photo.Width() / 2, photo.Height() / 2), (Color32{255, 0, 0}));
 }
 
 TEST_F(MyRoomSceneTest, APresentLeavesTheRoomAndTheNextSave) {

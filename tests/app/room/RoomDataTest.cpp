@@ -10,6 +10,7 @@
 #include "app/room/data/DefaultLayout.h"
 #include "app/room/data/LiverCustomRoomDataManager.h"
 #include "app/room/items/InteriorController.h"
+#include "app/room/items/StreamItemController.h"
 #include "app/room/myroom/LandingEvents.h"
 #include "app/world/areas/scenes/IndoorScene.h"
 #include "engine/json/Json.h"
@@ -30,6 +31,8 @@ class RoomDataTest : public RoomTest {
                                       {2, EnumStreamItemType::NPC, 1, "", 5, past, past},
                                       {3, EnumStreamItemType::NPC, 1, "", 5, past, future},
                                       {4, EnumStreamItemType::NPC, 1, "", 1, past, future}};
+          master.MasterStreamItems.Add({5, EnumStreamItemType::WEBVIEW_DISPLAY,
+                                        master.MasterWebviewDisplays[0].Id, "", 9, past, future});
           AddPlace(master, Stage, EnumAreaType::INDOOR);
         }) {}
 
@@ -130,7 +133,7 @@ TEST_F(RoomDataTest, TablesAnswerByPriorityAndByWhatIsOwned) {
                 .StreamItem->GetOpeningRecords()
                 .Select(&MasterStreamItem::Id)
                 .ToList(),
-            (std::vector{4, 1, 3}));
+            (std::vector{4, 1, 3, 5}));
   EXPECT_TRUE(MasterRoomWarpConditionExtensions::IsSatisfied({.Type = 1, .Value1 = 6003}));
   EXPECT_FALSE(MasterRoomWarpConditionExtensions::IsSatisfied({.Type = 1, .Value1 = 1}));
   EXPECT_TRUE(MasterRoomWarpConditionExtensions::IsSatisfied({.Type = 2, .Value1 = 1}));
@@ -190,6 +193,9 @@ TEST_F(RoomDataTest, TheAudienceSeesThePerformersRoomInPlaceOfTheArea) {
   const std::string id = FirstStage(mio)->RoomId;
   const auto stage = riku.Await([&] { return Stages().GetRoomDataAsync(id); });
   ASSERT_FALSE(stage->InteriorItems.empty());
+  const Vector3 onTheWall(1, 2, 3);
+  stage->StreamItems = {
+      {*MasterDataManager::Current().StreamItem->GetRecordById(5), onTheWall, Quaternion()}};
 
   MainSystem::Instance()->SceneTransition->GoTo<IndoorScene>(
       std::make_shared<IndoorScene::SceneParams>(
@@ -200,6 +206,8 @@ TEST_F(RoomDataTest, TheAudienceSeesThePerformersRoomInPlaceOfTheArea) {
   EXPECT_EQ(riku.SceneName(), "Indoor");
   EXPECT_FALSE(scenes.IsLoaded("test"));
   EXPECT_EQ(scenes.FindAll<InteriorController>().size(), stage->InteriorItems.size());
+  ASSERT_NE(scenes.FindFirst<StreamItemController>(), nullptr);
+  EXPECT_EQ(scenes.FindFirst<StreamItemController>()->Owner()->LocalPosition(), onTheWall);
 
   GoHome(riku);
   EXPECT_FALSE(scenes.IsLoaded("stage"));

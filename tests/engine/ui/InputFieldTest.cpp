@@ -131,6 +131,25 @@ TEST_F(InputFieldTest, SeveralLinesWrapAndTakeTheEnterKey) {
   EXPECT_EQ(lines(), wrapped + 1);
 }
 
+TEST_F(InputFieldTest, ALongTextFillsTheWindowAndMovesOnlyForTheCaret) {
+  RectTransform& text = *_field->TextComponent()->Rect();
+  const auto caretInWindow = [&] {
+    return _field->TextComponent()->Layout().CaretAt(_field->CaretPosition()).X +
+           text.AnchoredPosition().X;
+  };
+  _field->Activate();
+  Type(std::string(100, 'm').c_str());
+  EXPECT_NEAR(caretInWindow(), text.Width(), 5);
+  const float shift = text.AnchoredPosition().X;
+  Press(Key::Left);
+  EXPECT_EQ(text.AnchoredPosition().X, shift);
+  Press(Key::End);
+  Press(Key::Backspace);
+  EXPECT_NEAR(caretInWindow(), text.Width(), 5);
+  Press(Key::Home);
+  EXPECT_NEAR(caretInWindow(), 0, 1);
+}
+
 TEST_F(InputFieldTest, SettingFromCodeTellsOnlyOfChanges) {
   _field->SetText("x");
   _field->SetText("x");

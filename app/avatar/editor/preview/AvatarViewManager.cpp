@@ -10,7 +10,6 @@
 #include "engine/core/Watch.h"
 #include "engine/input/Input.h"
 #include "engine/math/Math.h"
-#include "engine/ui/EventSystem.h"
 
 namespace Zorvan {
 
@@ -72,12 +71,6 @@ void AvatarViewManager::OnPointerUp() {
 }
 
 void AvatarViewManager::CameraOperation() {
-  // The wheel pinches, unless it is over the menus.
-  const Input& input = Input::Current();
-  if (input.Scroll().Y != 0 && _previewArea &&
-      EventSystem::Current().ObjectAt(input.PointerPosition()) == _previewArea->Owner()) {
-    _pinchAxel = Limited(-input.Scroll().Y * MaxPinchAxcel / 2, MaxPinchAxcel);
-  }
   const std::vector<Touch>& touches = Input::Current().Touches();
   if (!IsTouched()) {
     _rotState = RotState::None;

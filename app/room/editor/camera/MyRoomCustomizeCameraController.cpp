@@ -21,7 +21,8 @@ Bounds AroundPlanes(const CustomizeRoomController& room) {
   std::vector<Vector3> corners;
   for (const auto& area : room.PlacementAreas()) {
     for (const PlacementPlane& plane : area->PlacementPlanes()) {
-      corners.insert(corners.end(), {plane.TransformPoint(plane.Min()), plane.TransformPoint(plane.Max())});
+      corners.insert(corners.end(),
+                     {plane.TransformPoint(plane.Min()), plane.TransformPoint(plane.Max())});
     }
   }
   return Bounds::Around(corners);
@@ -42,8 +43,10 @@ void MyRoomCustomizeCameraController::AddKinds() {
       });
 }
 
-void MyRoomCustomizeCameraController::Initialize(std::shared_ptr<CustomizeRoomController> roomController) {
+void MyRoomCustomizeCameraController::Initialize(
+    std::shared_ptr<CustomizeRoomController> roomController) {
   _roomController = std::move(roomController);
+  _cameraBrain->Rig = Owner();
   FitRenderTexture();
   _roomController->RoomLoadedObservable().Subscribe(this, [this] { UpdateRoomObjectView(); });
   InitMoveLimitPlane();
@@ -54,14 +57,16 @@ void MyRoomCustomizeCameraController::Initialize(std::shared_ptr<CustomizeRoomCo
 
 void MyRoomCustomizeCameraController::FitRenderTexture() {
   const int width = Screen::Current().Width(), height = Screen::Current().Height();
-  if (_camera->Target && _camera->Target->Width() == width && _camera->Target->Height() == height) return;
+  if (_camera->Target && _camera->Target->Width() == width && _camera->Target->Height() == height)
+    return;
   _camera->Target = RenderTexture::Create(width, height);
 }
 
 void MyRoomCustomizeCameraController::InitMoveLimitPlane() {
   ColliderList colliders;
   for (const auto& area : _roomController->PlacementAreas()) {
-    colliders.insert(colliders.end(), area->PlacementColliders.begin(), area->PlacementColliders.end());
+    colliders.insert(colliders.end(), area->PlacementColliders.begin(),
+                     area->PlacementColliders.end());
   }
   const Bounds room = BoundsOf(colliders);
   _boundCenter = SceneObject::Create("BoundCenter", _roomController->Root());
@@ -77,7 +82,8 @@ Task<> MyRoomCustomizeCameraController::RefreshAsync() {
   _isBlocking = false;
 }
 
-void MyRoomCustomizeCameraController::SetViewportByRectTransform(const RectTransform& viewPortRect) {
+void MyRoomCustomizeCameraController::SetViewportByRectTransform(
+    const RectTransform& viewPortRect) {
   FitRenderTexture();
   for (const View& view : _cameraControls) view->SetViewportCorner(viewPortRect.WorldCorners());
   ClampPosition();
@@ -101,7 +107,8 @@ Task<> MyRoomCustomizeCameraController::RetargetAsync() {
   const Vector3 center = _boundCenter->Position(), from = _roomController->Root()->Position();
   const Vector3 to = from + _currentCamera.Value()->MoveLimitRect.Clamp(center) - center;
   _retarget.Stop();
-  _retarget = Animate(this, from, to, 0.3, [this](Vector3 at) { _roomController->Root()->SetPosition(at); });
+  _retarget = Animate(this, from, to, 0.3,
+                      [this](Vector3 at) { _roomController->Root()->SetPosition(at); });
   co_await _retarget.Wait();
   UpdateRoomObjectView();
 }
@@ -112,12 +119,14 @@ void MyRoomCustomizeCameraController::UpdateRoomObjectView() {
 
 void MyRoomCustomizeCameraController::MoveCenterTo(Vector3 position) {
   SceneObject* root = _roomController->Root();
-  root->SetPosition(root->Position() + _currentCamera.Value()->MoveLimitRect.Clamp(position) - _boundCenter->Position());
+  root->SetPosition(root->Position() + _currentCamera.Value()->MoveLimitRect.Clamp(position) -
+                    _boundCenter->Position());
 }
 
 void MyRoomCustomizeCameraController::DoMoveCamera(Vector2 delta) {
   if (_isBlocking || _retarget.IsRunning()) return;
-  MoveCenterTo(_boundCenter->Position() + _camera->Owner()->TransformDirection({delta.X, delta.Y, 0}) / PixelsOfAMetre);
+  MoveCenterTo(_boundCenter->Position() +
+               _camera->Owner()->TransformDirection({delta.X, delta.Y, 0}) / PixelsOfAMetre);
 }
 
 void MyRoomCustomizeCameraController::DoZoomCamera(float delta) {

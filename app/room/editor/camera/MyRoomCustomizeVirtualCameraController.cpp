@@ -51,7 +51,8 @@ void MyRoomCustomizeVirtualCameraController::Frame(const Bounds& room) {
   const float distance = _authoredPosition.Length();
 
   // It steps aside, but tilts: turning aside would make the walls lean.
-  const Vector3 aside = ((low + high) - Vector3{1.f * screen.Width(), 1.f * screen.Height(), 0}) / 2 * metresOfAPixel;
+  const Vector3 aside =
+      ((low + high) - Vector3{1.f * screen.Width(), 1.f * screen.Height(), 0}) / 2 * metresOfAPixel;
   const Quaternion tilt = Quaternion::FromEuler({std::atan(aside.Y / distance) * Degrees, 0, 0});
   Owner()->SetPositionAndRotation(_authoredPosition - aim.Rotate({aside.X, 0, 0}), aim * tilt);
   Init(_roomBounds);
@@ -67,7 +68,8 @@ void MyRoomCustomizeVirtualCameraController::DoZoom(float delta) {
 }
 
 void MyRoomCustomizeVirtualCameraController::SetFieldOfView(float degrees) {
-  _raycastCamera->FieldOfView = _virtualCamera->Lens.FieldOfView = std::clamp(degrees, Narrowest, Widest);
+  _raycastCamera->FieldOfView = _virtualCamera->Lens.FieldOfView =
+      std::clamp(degrees, Narrowest, Widest);
   if (_viewportCorners) CalcCameraMoveArea();
 }
 
@@ -76,18 +78,23 @@ void MyRoomCustomizeVirtualCameraController::CalcCameraMoveArea() {
   std::vector<Vector3> corners;
   for (const Vector3 corner : *_viewportCorners) {
     const Ray ray = _raycastCamera->ScreenPointToRay({corner.X, corner.Y});
-    corners.push_back(MoveLimitRect.Rotation.Rotate(ray.Origin + ray.Direction * facing.Raycast(ray).value_or(0)));
+    corners.push_back(MoveLimitRect.Rotation.Rotate(
+        ray.Origin + ray.Direction * facing.Raycast(ray).value_or(0)));
   }
   const Bounds seen = Bounds::Around(corners);
   MoveLimitRect.SetViewport({seen.Min().X, seen.Min().Y}, {seen.Max().X, seen.Max().Y});
 }
 
-void MyRoomCustomizeVirtualCameraController::UpdateRoomObjectView(const CustomizeRoomController& room) const {
+void MyRoomCustomizeVirtualCameraController::UpdateRoomObjectView(
+    const CustomizeRoomController& room) const {
   const auto facesUs = [&](Vector3 normal) { return Vector3::Dot(Owner()->Forward(), normal) < 0; };
-  for (const auto& exterior : room.RoomExteriors()) exterior->SetActive(facesUs(NormalOf(*exterior)));
+  for (const auto& exterior : room.RoomExteriors())
+    exterior->SetActive(facesUs(NormalOf(*exterior)));
   for (const auto& item : room.CustomizeRoomItems()) {
-    if (item->PlacementType() == RoomPlacementType::Wall) item->SetInView(facesUs(item->Owner()->Forward()));
-    if (item->PlacementType() == RoomPlacementType::Floor) item->SetInView(CameraMode() == MyRoomCustomizeCameraMode::Floor);
+    if (item->PlacementType() == RoomPlacementType::Wall)
+      item->SetInView(facesUs(item->Owner()->Forward()));
+    if (item->PlacementType() == RoomPlacementType::Floor)
+      item->SetInView(CameraMode() == MyRoomCustomizeCameraMode::Floor);
   }
 }
 

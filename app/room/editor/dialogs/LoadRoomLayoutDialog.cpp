@@ -25,9 +25,10 @@ void LoadRoomLayoutDialog::UpdateScrollView() {
   std::ranges::stable_sort(rooms, {}, &RoomInfo::CreatedAt);
   std::vector<RoomLayoutScrollDataContext> rows;
   for (const RoomInfo& room : rooms) {
-    rows.push_back({.RoomInfo = room,
-                    .OnSelected = [this](RoomInfo chosen) { Select(chosen); },
-                    .OnDeleteRequested = [this](RoomInfo chosen) { TryDeleteLayoutAsync(chosen).Forget(); }});
+    rows.push_back(
+        {.RoomInfo = room,
+         .OnSelected = [this](RoomInfo chosen) { Select(chosen); },
+         .OnDeleteRequested = [this](RoomInfo chosen) { TryDeleteLayoutAsync(chosen).Forget(); }});
   }
   _scrollController->Refill(std::move(rows));
   Select(_selectedRoomInfo);
@@ -42,19 +43,30 @@ void LoadRoomLayoutDialog::Select(std::optional<RoomInfo> room) {
 }
 
 Task<> LoadRoomLayoutDialog::ConfirmLoadAsync() {
-  const auto answer = co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
-      .Title = Texts::ConfirmLoadText(), .Message = Texts::ConfirmLoadLayoutMessageText(), .OKButtonText = Texts::LoadText()}, LifeToken());
+  const auto answer =
+      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                          .Title = Texts::ConfirmLoadText(),
+                                          .Message = Texts::ConfirmLoadLayoutMessageText(),
+                                          .OKButtonText = Texts::LoadText()},
+                                         LifeToken());
   if (answer.SelectOK) CloseWith({_selectedRoomInfo});
 }
 
 Task<> LoadRoomLayoutDialog::TryDeleteLayoutAsync(RoomInfo room) {
-  if (_selectedRoomInfo && _selectedRoomInfo->CustomRoomId == room.CustomRoomId) Select(std::nullopt);
-  const auto answer = co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
-      .Title = Texts::ConfirmDeletion(), .Message = Texts::ConfirmDeleteLayoutMessageText(), .OKButtonText = Texts::DeleteDoText()}, LifeToken());
+  if (_selectedRoomInfo && _selectedRoomInfo->CustomRoomId == room.CustomRoomId)
+    Select(std::nullopt);
+  const auto answer =
+      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                          .Title = Texts::ConfirmDeletion(),
+                                          .Message = Texts::ConfirmDeleteLayoutMessageText(),
+                                          .OKButtonText = Texts::DeleteDoText()},
+                                         LifeToken());
   if (!answer.SelectOK) co_return;
   co_await _roomDataManager->DeleteRoomAsync(room.CustomRoomId, LifeToken());
   UpdateScrollView();
-  OkCancelDialog::Open({.Title = Texts::DeletedText(), .Message = Texts::LayoutDeletedText(), .OKButtonText = Texts::ConfirmationText()});
+  OkCancelDialog::Open({.Title = Texts::DeletedText(),
+                        .Message = Texts::LayoutDeletedText(),
+                        .OKButtonText = Texts::ConfirmationText()});
 }
 
 }  // namespace Zorvan

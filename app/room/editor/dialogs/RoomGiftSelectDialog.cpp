@@ -18,10 +18,11 @@ void RoomGiftSelectDialog::Initialize(const Argument& argument) {
   std::vector<RoomGiftSelectScrollDataContext> rows;
   for (const Box<ItemDetails>& copy : argument.ItemDetails) {
     if (!IsGiftedItem(*copy)) continue;
-    rows.push_back({.ItemDetail = copy,
-                    .IsPlaced = std::ranges::count(argument.UsingItemIds, std::string(copy->ItemId)) > 0,
-                    .OnSelected = {this, &RoomGiftSelectDialog::Select},
-                    .OnDeleteRequested = {this, &RoomGiftSelectDialog::Delete}});
+    rows.push_back(
+        {.ItemDetail = copy,
+         .IsPlaced = std::ranges::count(argument.UsingItemIds, std::string(copy->ItemId)) > 0,
+         .OnSelected = {this, &RoomGiftSelectDialog::Select},
+         .OnDeleteRequested = {this, &RoomGiftSelectDialog::Delete}});
   }
   std::ranges::stable_sort(rows, {}, [](const auto& row) { return row.ItemDetail->CreatedAt; });
   _scrollController->Refill(std::move(rows));

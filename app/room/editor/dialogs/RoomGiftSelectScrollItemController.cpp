@@ -31,11 +31,14 @@ std::string NameOf(const ItemDetails& gift) {
 void RoomGiftSelectScrollItemController::OnCreate() {
   LocalizedText::Show(_selectButton->Label(), Texts::SelectText);
   // The dialog fills the rows anew, so the callbacks are called on a copy.
-  _selectButton->AddClickWithAnimation([this] { Data(*Row()).OnSelected(Row()->ItemDetail->ItemId); }, Se::Select);
-  _deleteButton->AddClickWithAnimation([this] { Data(*Row()).OnDeleteRequested(Row()->ItemDetail->ItemId); }, Se::Select);
+  _selectButton->AddClickWithAnimation(
+      [this] { Data(*Row()).OnSelected(Row()->ItemDetail->ItemId); }, Se::Select);
+  _deleteButton->AddClickWithAnimation(
+      [this] { Data(*Row()).OnDeleteRequested(Row()->ItemDetail->ItemId); }, Se::Select);
 }
 
-void RoomGiftSelectScrollItemController::OnUpdateItemData(const RoomGiftSelectScrollDataContext& row) {
+void RoomGiftSelectScrollItemController::OnUpdateItemData(
+    const RoomGiftSelectScrollDataContext& row) {
   _nameText->SetPlainText(NameOf(*row.ItemDetail));
   _createDateText->SetText(DateTimeExtensions::ToLocalizedDateOnly(row.ItemDetail->CreatedAt));
   _selectButton->SetActive(!row.IsPlaced);
@@ -50,10 +53,13 @@ Task<> RoomGiftSelectScrollItemController::SetupImage(Box<ItemDetails> gift, Can
   std::shared_ptr<Texture> picture;
   if (MasterItemExtensions::IsReceivedMessageItemGift(*master)) {
     const std::string address = MasterItemExtensions::LocalizedAddressS(*master);
-    picture = co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<Texture>(address, token);
+    picture =
+        co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<Texture>(address, token);
     RemoteAssetAutoRelease::Create(*MainSystem::Instance()->RemoteAssets, Owner(), address);
   } else {
-    picture = co_await MainSystem::Instance()->TextureProcessingManager->GetOrCreateCombinedTextureAsync(gift->GiftedItemInfo, gift->MasterItemId);
+    picture =
+        co_await MainSystem::Instance()->TextureProcessingManager->GetOrCreateCombinedTextureAsync(
+            gift->GiftedItemInfo, gift->MasterItemId);
   }
   if (!token.IsCanceled()) _rawImage->ShowIfAny(picture);
 }

@@ -9,7 +9,8 @@ namespace Zorvan {
 void RoomLayoutScrollItemController::OnCreate() {
   // The dialog fills the rows anew, so the callbacks are called on a copy.
   _selectButton->OnClick.AddListener([this] { Data(*Row()).OnSelected(Row()->RoomInfo); });
-  _deleteButton->AddClickWithAnimation([this] { Data(*Row()).OnDeleteRequested(Row()->RoomInfo); }, Se::Select);
+  _deleteButton->AddClickWithAnimation([this] { Data(*Row()).OnDeleteRequested(Row()->RoomInfo); },
+                                       Se::Select);
 }
 
 void RoomLayoutScrollItemController::OnUpdateItemData(const RoomLayoutScrollDataContext& row) {

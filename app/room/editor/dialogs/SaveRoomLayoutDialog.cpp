@@ -23,14 +23,23 @@ void SaveRoomLayoutDialog::Initialize(const Argument& argument) {
   _inputFieldFileName->SetText(argument.LayoutName);
   _inputFieldFileName->OnValueChanged.AddListener([this](const std::string&) { ShowLength(); });
   ShowLength();
-  _decideButton->AddClickWithAnimation([this] { CloseWith({true, _inputFieldFileName->GetText()}); }, Se::Ok);
-  _cancelButton->AddClickWithAnimation([this] { CloseWith({false, _inputFieldFileName->GetText()}); }, Se::Cancel);
+  _decideButton->AddClickWithAnimation(
+      [this] {
+        CloseWith({true, _inputFieldFileName->GetText()});
+      },
+      Se::Ok);
+  _cancelButton->AddClickWithAnimation(
+      [this] {
+        CloseWith({false, _inputFieldFileName->GetText()});
+      },
+      Se::Cancel);
 }
 
 void SaveRoomLayoutDialog::ShowLength() {
   const int length = static_cast<int>(Utf8::Utf16Length(_inputFieldFileName->GetText()));
   _decideButton->SetInteractable(length > 0);
-  _charCountText->SetText(Texts::RoomLayoutTitleCharCountLimitText({length, MaxLayoutNameCharCount}));
+  _charCountText->SetText(
+      Texts::RoomLayoutTitleCharCountLimitText({length, MaxLayoutNameCharCount}));
 }
 
 }  // namespace Zorvan

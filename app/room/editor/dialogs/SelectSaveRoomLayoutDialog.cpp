@@ -9,9 +9,11 @@ namespace Zorvan {
 void SelectSaveRoomLayoutDialog::Initialize(const Argument& argument) {
   LocalizedText::Show(_titleText, Texts::SaveLayoutText);
   LocalizedText::Show(_warningMessageText, Texts::SaveLayoutWarningMessageText);
-  const auto offer = [this](Button* button, LocalizedText::CatalogueText label, ResultType type, bool isOffered) {
+  const auto offer = [this](Button* button, LocalizedText::CatalogueText label, ResultType type,
+                            bool isOffered) {
     LocalizedText::Show(button->Label(), label);
-    button->AddClickWithAnimation([this, type] { CloseWith({type}); }, type == ResultType::Cancel ? Se::Cancel : Se::Ok);
+    button->AddClickWithAnimation([this, type] { CloseWith({type}); },
+                                  type == ResultType::Cancel ? Se::Cancel : Se::Ok);
     button->SetActive(isOffered);
   };
   const bool hasLayouts = argument.RoomType == RoomType::CharacterRoom;

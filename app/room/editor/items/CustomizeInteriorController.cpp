@@ -9,7 +9,8 @@
 
 namespace Zorvan {
 
-CustomizeInteriorController* CustomizeInteriorController::AddTo(const InteriorController& interior) {
+CustomizeInteriorController* CustomizeInteriorController::AddTo(
+    const InteriorController& interior) {
   auto* controller = interior.Owner()->Add<CustomizeInteriorController>();
   controller->Initialize();
   return controller;
@@ -20,7 +21,8 @@ void CustomizeInteriorController::InitializeInternal() {
   _ornamentPlacementArea = GetInChildren<Zorvan::OrnamentPlacementArea>();
   AddOutline();
   for (InteractableObject* usable : Owner()->AllInChildren<InteractableObject>()) {
-    for (Collider* collider : usable->Owner()->AllInChildren<Collider>(true)) collider->SetEnabled(false);
+    for (Collider* collider : usable->Owner()->AllInChildren<Collider>(true))
+      collider->SetEnabled(false);
     if (usable->Type() == InteractableType::Lamp) usable->State.Set(1);
   }
 }
@@ -59,7 +61,8 @@ bool CustomizeInteriorController::IsOrnament() const {
 
 bool CustomizeInteriorController::IsParentOrnament() const {
   float stack = 0;
-  for (const auto& child : ChildInteriors()) stack += child->MasterInterior().OrnamentCost.value_or(0);
+  for (const auto& child : ChildInteriors())
+    stack += child->MasterInterior().OrnamentCost.value_or(0);
   return stack < MasterInterior().StackOnTopLimit.value_or(0);
 }
 
@@ -71,11 +74,13 @@ ColliderList CustomizeInteriorController::GetHierarchyColliders() const {
   auto kin = ChildInteriors();
   if (ParentInterior()) kin.push_back(ParentInterior());
   ColliderList colliders;
-  for (const auto& item : kin) colliders.insert(colliders.end(), item->Colliders().begin(), item->Colliders().end());
+  for (const auto& item : kin)
+    colliders.insert(colliders.end(), item->Colliders().begin(), item->Colliders().end());
   return colliders;
 }
 
-const InteriorItemData& CustomizeInteriorController::SaveToInteriorData(const SceneObject& roomRoot) {
+const InteriorItemData& CustomizeInteriorController::SaveToInteriorData(
+    const SceneObject& roomRoot) {
   SavePose(BaseController()->RoomItemData, roomRoot);
   return BaseController()->RoomItemData;
 }

@@ -26,7 +26,9 @@ class CustomizeInteriorController final : public CustomizeRoomItemControllerOf<I
   bool IsLockPosition() const override;
   bool IsOrnament() const override;
   bool IsParentOrnament() const override;
-  Zorvan::OrnamentPlacementArea* OrnamentPlacementArea() const override { return _ornamentPlacementArea.Get(); }
+  Zorvan::OrnamentPlacementArea* OrnamentPlacementArea() const override {
+    return _ornamentPlacementArea.Get();
+  }
   bool HasChild(const CustomizeRoomItemController& item) const override;
   ColliderList GetHierarchyColliders() const override;
 

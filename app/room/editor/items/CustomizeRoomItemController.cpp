@@ -11,10 +11,14 @@ namespace {
 
 int LayerOf(RoomPlacementType type, int otherwise) {
   switch (type) {
-    case RoomPlacementType::Floor: return ZorvanLayers::RoomFloor;
-    case RoomPlacementType::Wall: return ZorvanLayers::RoomWall;
-    case RoomPlacementType::Ceiling: return ZorvanLayers::RoomCeiling;
-    default: return otherwise;
+    case RoomPlacementType::Floor:
+      return ZorvanLayers::RoomFloor;
+    case RoomPlacementType::Wall:
+      return ZorvanLayers::RoomWall;
+    case RoomPlacementType::Ceiling:
+      return ZorvanLayers::RoomCeiling;
+    default:
+      return otherwise;
   }
 }
 
@@ -28,7 +32,8 @@ void CustomizeRoomItemController::Initialize() {
   }
   CalculateBounds();
   _collideManager.emplace(*this);
-  IsCollidingObservable().Subscribe(this, [this](bool isColliding) { SetOutlineColor(isColliding); });
+  IsCollidingObservable().Subscribe(this,
+                                    [this](bool isColliding) { SetOutlineColor(isColliding); });
   Owner()->Layer = LayerOf(PlacementType(), Owner()->Layer);
 }
 
@@ -38,9 +43,11 @@ void CustomizeRoomItemController::CalculateBounds() {
   _centerOffset = Owner()->Position() - _bounds.Center;
 }
 
-void CustomizeRoomItemController::ApplyPositionCalculatorResult(const RoomItemPositionCalculator::Result& result) {
+void CustomizeRoomItemController::ApplyPositionCalculatorResult(
+    const RoomItemPositionCalculator::Result& result) {
   Owner()->SetPosition(result.Position);
-  if (PlacementType() == RoomPlacementType::Wall && (Owner()->Forward() - result.Normal).SqrLength() >= 1e-10f) {
+  if (PlacementType() == RoomPlacementType::Wall &&
+      (Owner()->Forward() - result.Normal).SqrLength() >= 1e-10f) {
     DoRotate(Quaternion::LookRotation(result.Normal));
   }
 }
@@ -61,7 +68,8 @@ void CustomizeRoomItemController::SetInView(bool isInView) {
 }
 
 void CustomizeRoomItemController::ShowIfInView() {
-  for (Renderer* renderer : Owner()->AllInChildren<Renderer>(true)) renderer->SetEnabled(IsInView());
+  for (Renderer* renderer : Owner()->AllInChildren<Renderer>(true))
+    renderer->SetEnabled(IsInView());
 }
 
 void CustomizeRoomItemController::AddOutline() {
@@ -71,7 +79,8 @@ void CustomizeRoomItemController::AddOutline() {
 }
 
 void CustomizeRoomItemController::SetOutlineColor(bool isColliding) {
-  for (const auto& outline : _outlines) outline->Tint = isColliding ? Color(1, 0, 0) : Color(0, 1, 1);
+  for (const auto& outline : _outlines)
+    outline->Tint = isColliding ? Color(1, 0, 0) : Color(0, 1, 1);
 }
 
 void CustomizeRoomItemController::SavePose(RoomItemData& data, const SceneObject& roomRoot) const {

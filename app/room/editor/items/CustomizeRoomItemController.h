@@ -18,7 +18,9 @@ class CustomizeRoomItemController : public Component {
   virtual RoomPlacementType PlacementType() const = 0;
   virtual bool IsAllowCollision() const { return true; }
   virtual bool IsLockPosition() const { return false; }
-  bool IsLockRotation() const { return IsLockPosition() || PlacementType() == RoomPlacementType::Wall; }
+  bool IsLockRotation() const {
+    return IsLockPosition() || PlacementType() == RoomPlacementType::Wall;
+  }
 
   // It can stand on another item; it has room for one more of these.
   virtual bool IsOrnament() const { return false; }

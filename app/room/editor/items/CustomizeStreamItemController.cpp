@@ -7,7 +7,8 @@
 
 namespace Zorvan {
 
-CustomizeStreamItemController* CustomizeStreamItemController::AddTo(const StreamItemController& item) {
+CustomizeStreamItemController* CustomizeStreamItemController::AddTo(
+    const StreamItemController& item) {
   auto* controller = item.Owner()->Add<CustomizeStreamItemController>();
   controller->Initialize();
   return controller;
@@ -19,8 +20,8 @@ void CustomizeStreamItemController::InitializeInternal() {
   for (Collider* collider : Owner()->AllInChildren<Collider>()) {
     collider->SetEnabled(collider->Owner()->Layer != ZorvanLayers::Sensor);
   }
-  // LATER(npc): an NPC's balloon hides while it is selected, and is set straight after each turn of it or of the room
-  // LATER(events): a roulette's theme text hides while it is selected
+  // LATER(npc): an NPC's balloon hides while it is selected, and is set straight after each turn of
+  // it or of the room LATER(events): a roulette's theme text hides while it is selected
 }
 
 std::int32_t CustomizeStreamItemController::MasterStreamItemId() const {
@@ -31,7 +32,8 @@ RoomPlacementType CustomizeStreamItemController::PlacementType() const {
   return MasterStreamItemExtensions::GetPlacementType(*BaseController()->MasterStreamItem);
 }
 
-const StreamItemData& CustomizeStreamItemController::SaveToStreamItemData(const SceneObject& roomRoot) {
+const StreamItemData& CustomizeStreamItemController::SaveToStreamItemData(
+    const SceneObject& roomRoot) {
   SavePose(BaseController()->RoomItemData, roomRoot);
   return BaseController()->RoomItemData;
 }

@@ -6,7 +6,8 @@
 namespace Zorvan {
 
 // A fixture of a performer's room in the editor.
-class CustomizeStreamItemController final : public CustomizeRoomItemControllerOf<StreamItemController> {
+class CustomizeStreamItemController final
+    : public CustomizeRoomItemControllerOf<StreamItemController> {
  public:
   // On the fixture's object, and ready.
   static CustomizeStreamItemController* AddTo(const StreamItemController& item);

@@ -20,21 +20,27 @@ const CharacterItemInventory& Inventory() {
   return MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory;
 }
 
-bool IsOffered(const CustomizeRoomController& room, const MasterItem& item, const std::vector<RoomPlacementType>& types) {
-  const MasterInterior* interior = MasterDataManager::Current().Interior->GetRecordByItemId(item.Id);
+bool IsOffered(const CustomizeRoomController& room, const MasterItem& item,
+               const std::vector<RoomPlacementType>& types) {
+  const MasterInterior* interior =
+      MasterDataManager::Current().Interior->GetRecordByItemId(item.Id);
   return room.GetInteriorDataValidator().Validate(interior) &&
          std::ranges::count(types, RoomPlacementType(interior->PlacementType)) > 0;
 }
 
 }  // namespace
 
-std::vector<std::shared_ptr<MasterItemScrollItemDataContext>> MasterItemScrollItemDataContext::Build(
-    const CustomizeRoomController& room, Constants::ItemType itemType, const std::vector<RoomPlacementType>& placementTypes) {
+std::vector<std::shared_ptr<MasterItemScrollItemDataContext>>
+MasterItemScrollItemDataContext::Build(const CustomizeRoomController& room,
+                                       Constants::ItemType itemType,
+                                       const std::vector<RoomPlacementType>& placementTypes) {
   std::vector<std::shared_ptr<MasterItemScrollItemDataContext>> rows;
   for (const auto& [copy, master] : Inventory().GetItemsByType({itemType})) {
     if (!placementTypes.empty() && !IsOffered(room, *master, placementTypes)) continue;
-    auto row = std::ranges::find(rows, master->Id, [](const auto& each) { return each->Master->Id; });
-    if (row == rows.end()) row = rows.insert(row, std::make_shared<MasterItemScrollItemDataContext>(master));
+    auto row =
+        std::ranges::find(rows, master->Id, [](const auto& each) { return each->Master->Id; });
+    if (row == rows.end())
+      row = rows.insert(row, std::make_shared<MasterItemScrollItemDataContext>(master));
     (*row)->_allItemIds.push_back(copy->ItemId);
     (*row)->NeedShowAmount = itemType == Constants::ItemType::Interior;
   }
@@ -51,8 +57,10 @@ std::string MasterItemScrollItemDataContext::ThumbnailAddress() const {
 
 void MasterItemScrollItemDataContext::UpdateUsingItemId(std::vector<std::string> usingItemIds) {
   _usingItemIds = std::move(usingItemIds);
-  AvailableAmount.Set(static_cast<int>(std::ranges::count_if(
-      _allItemIds, [&](const std::string& id) { return std::ranges::count(_usingItemIds, id) == 0; })));
+  AvailableAmount.Set(
+      static_cast<int>(std::ranges::count_if(_allItemIds, [&](const std::string& id) {
+        return std::ranges::count(_usingItemIds, id) == 0;
+      })));
 }
 
 std::string MasterItemScrollItemDataContext::GetAvailableItemId() const {
@@ -63,8 +71,9 @@ std::string MasterItemScrollItemDataContext::GetAvailableItemId() const {
 }
 
 std::vector<CharacterItemInventory::Item> MasterItemScrollItemDataContext::GetItemDetails() const {
-  return MasterItemExtensions::IsLiverGiftWithMessage(*Master) ? Inventory().GetItemDetailsWhereIsFlowerStand()
-                                                               : Inventory().GetItemDetailsByMasterItemId(Master->Id);
+  return MasterItemExtensions::IsLiverGiftWithMessage(*Master)
+             ? Inventory().GetItemDetailsWhereIsFlowerStand()
+             : Inventory().GetItemDetailsByMasterItemId(Master->Id);
 }
 
 }  // namespace Zorvan

@@ -9,14 +9,14 @@ namespace Zorvan {
 class MasterStreamItemScrollItemDataContext final : public RoomCustomizeScrollItemDataContext {
  public:
   MasterStreamItemScrollItemDataContext(const MasterStreamItem* master, bool isNewItem)
-      : Master(master), IsNewItem(isNewItem) {}
+      : Master(master) {
+    IsNewItem.Set(isNewItem);
+  }
 
   std::string ThumbnailAddress() const override { return Master->ThumbnailAssetId; }
   void SetIsUsing(bool isUsing) { AvailableAmount.Set(isUsing ? 0 : 1); }
 
   const MasterStreamItem* const Master;
-  // It was never listed on this device, and has not been seen yet.
-  bool IsNewItem;
 };
 
 }  // namespace Zorvan

@@ -8,9 +8,11 @@
 namespace Zorvan {
 
 // The lists of what the player owns.
-class OwnedItemScrollViewController : public RoomCustomizeScrollViewControllerOf<MasterItemScrollItemDataContext> {
+class OwnedItemScrollViewController
+    : public RoomCustomizeScrollViewControllerOf<MasterItemScrollItemDataContext> {
  protected:
-  std::vector<Row> RowsOf(Constants::ItemType type, const std::vector<RoomPlacementType>& placements = {}) const {
+  std::vector<Row> RowsOf(Constants::ItemType type,
+                          const std::vector<RoomPlacementType>& placements = {}) const {
     const auto rows = MasterItemScrollItemDataContext::Build(*RoomController, type, placements);
     return {rows.begin(), rows.end()};
   }
@@ -24,13 +26,18 @@ class InteriorScrollViewController : public OwnedItemScrollViewController {
 
 class InteriorLowerViewController final : public InteriorScrollViewController {
   std::vector<Row> MakeDataContext() override {
-    return RowsOf(Constants::ItemType::Interior, {RoomPlacementType::Floor, RoomPlacementType::Wall});
+    return RowsOf(Constants::ItemType::Interior,
+                  {RoomPlacementType::Floor, RoomPlacementType::Wall});
   }
 };
 
 class InteriorUpperScrollViewController final : public InteriorScrollViewController {
-  MyRoomCustomizeCameraMode RequireCameraMode() const override { return MyRoomCustomizeCameraMode::Ceil; }
-  std::vector<Row> MakeDataContext() override { return RowsOf(Constants::ItemType::Interior, {RoomPlacementType::Ceiling}); }
+  MyRoomCustomizeCameraMode RequireCameraMode() const override {
+    return MyRoomCustomizeCameraMode::Ceil;
+  }
+  std::vector<Row> MakeDataContext() override {
+    return RowsOf(Constants::ItemType::Interior, {RoomPlacementType::Ceiling});
+  }
 };
 
 // A style has the id of its item.

@@ -1,6 +1,5 @@
 #include "app/room/editor/lists/RoomCustomizeScrollItemController.h"
 
-#include "app/room/editor/lists/MasterStreamItemScrollItemDataContext.h"
 #include "app/ui/graphics/RemotePicture.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/CanvasGroup.h"
@@ -20,14 +19,14 @@ void RoomCustomizeScrollItemController::OnUpdateItemData(const Data& data) {
   data->IsSelected.Subscribe(RowToken(), [this](bool isOn) { _selectedMark->SetActive(isOn); });
   _amountRoot->SetActive(data->NeedShowAmount);
   _nftMark->SetActive(data->IsNft());
-  auto* fixture = dynamic_cast<MasterStreamItemScrollItemDataContext*>(data.get());
-  _badge->SetActive(fixture && std::exchange(fixture->IsNewItem, false));
+  data->IsNewItem.Subscribe(RowToken(), [this](bool isNew) { _badge->SetActive(isNew); });
   _thumbnail->SetSprite(nullptr);
   _thumbnail->SetActive(false);
   ShowThumbnailAsync(data->ThumbnailAddress(), RowToken()).Forget();
 }
 
-Task<> RoomCustomizeScrollItemController::ShowThumbnailAsync(std::string address, CancelToken token) {
+Task<> RoomCustomizeScrollItemController::ShowThumbnailAsync(std::string address,
+                                                             CancelToken token) {
   co_await RemotePicture::ShowAsync(_thumbnail, address);
   if (!token.IsCanceled()) _thumbnail->SetActive(_thumbnail->GetSprite() != nullptr);
 }

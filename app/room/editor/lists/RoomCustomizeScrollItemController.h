@@ -9,7 +9,8 @@
 namespace Zorvan {
 
 // The view of a tile, for interiors, styles and fixtures alike.
-class RoomCustomizeScrollItemController : public ScrollItemBase<std::shared_ptr<RoomCustomizeScrollItemDataContext>> {
+class RoomCustomizeScrollItemController
+    : public ScrollItemBase<std::shared_ptr<RoomCustomizeScrollItemDataContext>> {
  public:
   UiEvent<> OnTapped;
 

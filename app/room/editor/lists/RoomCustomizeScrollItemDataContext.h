@@ -19,6 +19,8 @@ class RoomCustomizeScrollItemDataContext {
   ObservableValue<int> AvailableAmount{0};
   // It is the room's style.
   ObservableValue<bool> IsSelected{false};
+  // It was never listed on this device, and has not been seen yet.
+  ObservableValue<bool> IsNewItem{false};
 };
 
 }  // namespace Zorvan

@@ -6,14 +6,16 @@
 
 namespace Zorvan {
 
-void RoomCustomizeScrollViewController::Validate(const CustomizeRoomController& roomController, Toggle& headerToggle) {
+void RoomCustomizeScrollViewController::Validate(const CustomizeRoomController& roomController,
+                                                 Toggle& headerToggle) {
   _headerToggle = &headerToggle;
   _isValid = CheckValidity(roomController);
   headerToggle.SetActive(_isValid);
   SetActive(_isValid && headerToggle.IsOn());
 }
 
-void RoomCustomizeScrollViewController::Initialize(std::shared_ptr<CustomizeRoomController> roomController) {
+void RoomCustomizeScrollViewController::Initialize(
+    std::shared_ptr<CustomizeRoomController> roomController) {
   if (!_isValid) return;
   RoomController = std::move(roomController);
   CellWidth = 184;
@@ -30,7 +32,8 @@ void RoomCustomizeScrollViewController::Initialize(std::shared_ptr<CustomizeRoom
   RoomController->RemoveItemObservable().Subscribe(this, update);
   RoomController->RoomResetObservable().Subscribe(this, update);
   RoomController->RoomLoadedObservable().Subscribe(this, update);
-  _headerToggle->OnValueChanged.AddListener([this](bool isOn) { OnHeaderToggleValueChanged(isOn); });
+  _headerToggle->OnValueChanged.AddListener(
+      [this](bool isOn) { OnHeaderToggleValueChanged(isOn); });
 }
 
 void RoomCustomizeScrollViewController::OnHeaderToggleValueChanged(bool isOn) {

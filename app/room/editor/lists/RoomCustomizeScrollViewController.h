@@ -9,14 +9,17 @@ namespace Zorvan {
 class CustomizeRoomController;
 class Toggle;
 
-// One of the editor's lists. It shows while its tab is on, and keeps its tiles in step with the room.
+// One of the editor's lists. It shows while its tab is on, and keeps its tiles in step with the
+// room.
 class RoomCustomizeScrollViewController : public LoopList<RoomCustomizeScrollItemController> {
  public:
   // A list that is not for this kind of room hides its tab, and stays empty.
   void Validate(const CustomizeRoomController& roomController, Toggle& headerToggle);
   void Initialize(std::shared_ptr<CustomizeRoomController> roomController);
 
-  virtual MyRoomCustomizeCameraMode RequireCameraMode() const { return MyRoomCustomizeCameraMode::Floor; }
+  virtual MyRoomCustomizeCameraMode RequireCameraMode() const {
+    return MyRoomCustomizeCameraMode::Floor;
+  }
   // Its tab was switched on.
   Stream<Unit>& ScrollEnableObservable() { return _scrollEnableSubject; }
 

@@ -39,7 +39,8 @@ bool CustomizeRoomItemRotationCalculator::CheckRotatable(const CustomizeRoomItem
   const Vector3 extents = unturned.Rotate(item.Bounds().Extents);
   for (int index = 0; index < Turns; ++index) {
     const Vector3 turned = Preset(index).Rotate(extents);
-    const Bounds box{item.Owner()->Position() - Preset(index).Rotate(offset), Vector3::Max(turned, -turned)};
+    const Bounds box{item.Owner()->Position() - Preset(index).Rotate(offset),
+                     Vector3::Max(turned, -turned)};
     _isEnable[index] = IsClear(item, box) && StaysOnItsParent(item, box);
   }
   return std::ranges::count(_isEnable, true) > 1;
@@ -60,18 +61,22 @@ std::optional<Quaternion> CustomizeRoomItemRotationCalculator::TryRotate(int& cu
   return std::nullopt;
 }
 
-bool CustomizeRoomItemRotationCalculator::IsClear(const CustomizeRoomItemController& item, const Bounds& box) const {
+bool CustomizeRoomItemRotationCalculator::IsClear(const CustomizeRoomItemController& item,
+                                                  const Bounds& box) const {
   constexpr int Mask = ZorvanLayers::RoomObjectMask | ZorvanLayers::BackGroundObjectMask;
-  for (const Collider* hit : Physics::OverlapBox(box.Center, box.Extents, {}, Mask, QueryTriggers::Collide)) {
+  for (const Collider* hit :
+       Physics::OverlapBox(box.Center, box.Extents, {}, Mask, QueryTriggers::Collide)) {
     if (BoundsOtherKind(*hit, item.PlacementType())) return false;
     const auto* other = hit->Get<CustomizeRoomItemController>();
     if (!other || other == &item || item.IsIgnoring(*hit)) continue;
-    if (other->IsAllowCollision() && item.IsAllowCollision() && !item.HasChild(*other)) return false;
+    if (other->IsAllowCollision() && item.IsAllowCollision() && !item.HasChild(*other))
+      return false;
   }
   return true;
 }
 
-bool CustomizeRoomItemRotationCalculator::BoundsOtherKind(const Collider& collider, RoomPlacementType type) const {
+bool CustomizeRoomItemRotationCalculator::BoundsOtherKind(const Collider& collider,
+                                                          RoomPlacementType type) const {
   return std::ranges::any_of(_areas, [&](const auto& area) {
     return area->PlacementType != type && Holds(area->PlacementColliders, collider);
   });

@@ -22,7 +22,8 @@ std::vector<ScanPoint> MakeReverseSpiralMatrix(int size) {
     points.push_back(at);
     isSeen[at.R * size + at.C] = true;
     const int r = at.R + step.R, c = at.C + step.C;
-    if (std::min(r, c) < 0 || std::max(r, c) >= size || isSeen[r * size + c]) step = {step.C, -step.R};
+    if (std::min(r, c) < 0 || std::max(r, c) >= size || isSeen[r * size + c])
+      step = {step.C, -step.R};
     at = {at.R + step.R, at.C + step.C};
   }
   std::ranges::reverse(points);
@@ -30,7 +31,8 @@ std::vector<ScanPoint> MakeReverseSpiralMatrix(int size) {
 }
 
 std::vector<Collider*> CollidersIn(const Bounds& box) {
-  return Physics::OverlapBox(box.Center, box.Extents, {}, ZorvanLayers::RoomObjectMask, QueryTriggers::Collide);
+  return Physics::OverlapBox(box.Center, box.Extents, {}, ZorvanLayers::RoomObjectMask,
+                             QueryTriggers::Collide);
 }
 
 CustomizeRoomItemController* SolidItemOf(const Collider& collider) {
@@ -61,20 +63,25 @@ float Clamped(float value, float low, float high) {
 RoomItemPositionCalculator::RoomItemPositionCalculator(int scanRate)
     : _scanRate(std::clamp(scanRate, 5, 50)), _scanPoints(MakeReverseSpiralMatrix(_scanRate)) {}
 
-void RoomItemPositionCalculator::InitPlacementAreas(const std::vector<Ref<RoomPlacementAreaController>>& areas) {
+void RoomItemPositionCalculator::InitPlacementAreas(
+    const std::vector<Ref<RoomPlacementAreaController>>& areas) {
   _areas = areas;
-  std::erase_if(_areas, [](const auto& area) { return area->PlacementType == RoomPlacementType::Default; });
+  std::erase_if(_areas,
+                [](const auto& area) { return area->PlacementType == RoomPlacementType::Default; });
 }
 
 std::optional<RoomItemPositionCalculator::Result> RoomItemPositionCalculator::TryCalcPosition(
-    RoomPlacementType placementType, Vector3 objectSize, Vector3 offset, Vector3 cameraForward) const {
+    RoomPlacementType placementType, Vector3 objectSize, Vector3 offset,
+    Vector3 cameraForward) const {
   for (const PlacementPlane& plane : GetPlanes(placementType, cameraForward)) {
-    const Vector3 size = placementType == RoomPlacementType::Wall ? SizeOnWall(plane, objectSize) : objectSize;
+    const Vector3 size =
+        placementType == RoomPlacementType::Wall ? SizeOnWall(plane, objectSize) : objectSize;
     const Vector2 taken = plane.InverseTransformSize(size);
     const Vector2 start = plane.Min() + taken / 2 + plane.InverseTransformOffset(offset);
     const Vector2 step = (plane.Size - taken) / (_scanRate - 1.f);
     for (const ScanPoint point : _scanPoints) {
-      const Vector3 candidate = plane.TransformPoint(start + Vector2{step.X * point.R, step.Y * point.C});
+      const Vector3 candidate =
+          plane.TransformPoint(start + Vector2{step.X * point.R, step.Y * point.C});
       // Where the item would really be: its pivot is seldom its middle.
       if (IsNotCollide({candidate - offset, size / 2})) return Result{candidate, plane.Normal()};
     }
@@ -88,11 +95,14 @@ RoomItemPositionCalculator::Result RoomItemPositionCalculator::ClampPosition(
   if (!plane) return {input, Vector3::Up()};
   const Vector2 point = plane->InverseTransformPoint(input);
   const Vector2 play = (plane->Size - plane->InverseTransformSize(objectSize)) / 2;
-  const Vector2 middle = plane->InverseTransformOffset(offset), low = middle - play, high = middle + play;
-  return {plane->TransformPoint({Clamped(point.X, low.X, high.X), Clamped(point.Y, low.Y, high.Y)}), plane->Normal()};
+  const Vector2 middle = plane->InverseTransformOffset(offset), low = middle - play,
+                high = middle + play;
+  return {plane->TransformPoint({Clamped(point.X, low.X, high.X), Clamped(point.Y, low.Y, high.Y)}),
+          plane->Normal()};
 }
 
-std::vector<Ref<CustomizeRoomItemController>> RoomItemPositionCalculator::OverlapCheck(const Bounds& bounds) {
+std::vector<Ref<CustomizeRoomItemController>> RoomItemPositionCalculator::OverlapCheck(
+    const Bounds& bounds) {
   std::vector<Ref<CustomizeRoomItemController>> items;
   for (const Collider* collider : CollidersIn(bounds)) {
     if (auto* item = SolidItemOf(*collider)) items.push_back(item);
@@ -100,7 +110,8 @@ std::vector<Ref<CustomizeRoomItemController>> RoomItemPositionCalculator::Overla
   return items;
 }
 
-std::vector<PlacementPlane> RoomItemPositionCalculator::GetPlanes(RoomPlacementType type, Vector3 cameraForward) const {
+std::vector<PlacementPlane> RoomItemPositionCalculator::GetPlanes(RoomPlacementType type,
+                                                                  Vector3 cameraForward) const {
   std::vector<PlacementPlane> planes;
   for (const auto& area : _areas) {
     if (area->PlacementType != type) continue;
@@ -113,7 +124,8 @@ std::vector<PlacementPlane> RoomItemPositionCalculator::GetPlanes(RoomPlacementT
 }
 
 // Measured in the area's own space, because the editor pans by moving the room off the origin.
-std::optional<PlacementPlane> RoomItemPositionCalculator::GetNearestPlane(RoomPlacementType type, Vector3 point) const {
+std::optional<PlacementPlane> RoomItemPositionCalculator::GetNearestPlane(RoomPlacementType type,
+                                                                          Vector3 point) const {
   std::optional<PlacementPlane> nearest;
   float least = std::numeric_limits<float>::max();
   for (const auto& area : _areas) {

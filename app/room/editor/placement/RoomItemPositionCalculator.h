@@ -10,8 +10,8 @@ namespace Zorvan {
 
 class CustomizeRoomItemController;
 
-// Where a new item finds room, and how far a dragged one may go. Sizes are those of an item's bounds
-// in the world, and the offset leads from their middle to its pivot.
+// Where a new item finds room, and how far a dragged one may go. Sizes are those of an item's
+// bounds in the world, and the offset leads from their middle to its pivot.
 class RoomItemPositionCalculator {
  public:
   struct Result {

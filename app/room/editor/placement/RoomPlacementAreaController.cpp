@@ -9,7 +9,8 @@ namespace Zorvan {
 void RoomPlacementAreaController::AddKind() {
   using Area = RoomPlacementAreaController;
   ComponentKinds::Add<Area>("RoomPlacementAreaController")
-      .With<int>("placementType", [](Area& area, int type) { area.PlacementType = RoomPlacementType(type); })
+      .With<int>("placementType",
+                 [](Area& area, int type) { area.PlacementType = RoomPlacementType(type); })
       .Field("placementColliders", &Area::PlacementColliders)
       .Group("plane", &Area::LocalPlanes,
              Fields<PlacementPlane>()

@@ -38,12 +38,13 @@ void CustomizeRoomRaycaster::OnDrag(PointerEvent& event) {
   if (_dragType) _onDragSubject.Publish(DragRaycast(event.Position));
 }
 
-CustomizeRoomRaycaster::Hits CustomizeRoomRaycaster::Raycast(Vector2 screenPosition, int moreLayers) const {
+CustomizeRoomRaycaster::Hits CustomizeRoomRaycaster::Raycast(Vector2 screenPosition,
+                                                             int moreLayers) const {
   const auto camera = _roomController ? _roomController->CameraController() : nullptr;
   if (!camera) return {};
   const int mask = camera->CurrentCameraControllerObservable().Value()->RaycastMask() | moreLayers;
-  Hits hits = Physics::SphereCastAll(camera->MainCamera()->ScreenPointToRay(screenPosition), FingerRadius,
-                                     RaycastDistance, mask, QueryTriggers::Collide);
+  Hits hits = Physics::SphereCastAll(camera->MainCamera()->ScreenPointToRay(screenPosition),
+                                     FingerRadius, RaycastDistance, mask, QueryTriggers::Collide);
   std::erase_if(hits, [](const RaycastHit& hit) {
     const auto* item = hit.Collider->Get<CustomizeRoomItemController>();
     return item && !item->IsInView();
@@ -59,7 +60,8 @@ CustomizeRoomRaycaster::Hits CustomizeRoomRaycaster::DragRaycast(Vector2 screenP
 }
 
 bool CustomizeRoomRaycaster::IsDraggedAlong(const Collider& collider) const {
-  if (const auto* item = collider.Get<CustomizeRoomItemController>()) return item->PlacementType() == _dragType;
+  if (const auto* item = collider.Get<CustomizeRoomItemController>())
+    return item->PlacementType() == _dragType;
   return std::ranges::any_of(_roomController->PlacementAreas(), [&](const auto& area) {
     return area->PlacementType == _dragType && Holds(area->PlacementColliders, collider);
   });

@@ -9,12 +9,17 @@ namespace Zorvan {
 class CustomizeRoomController;
 
 // On the room's picture: turns taps and drags into what lies under them, nearest first.
-class CustomizeRoomRaycaster : public Component, public IPointerClickHandler, public IBeginDragHandler,
-                               public IDragHandler, public IEndDragHandler {
+class CustomizeRoomRaycaster : public Component,
+                               public IPointerClickHandler,
+                               public IBeginDragHandler,
+                               public IDragHandler,
+                               public IEndDragHandler {
  public:
   using Hits = std::vector<RaycastHit>;
 
-  void Initialize(std::shared_ptr<CustomizeRoomController> roomController) { _roomController = std::move(roomController); }
+  void Initialize(std::shared_ptr<CustomizeRoomController> roomController) {
+    _roomController = std::move(roomController);
+  }
   // From now on drags are told, with the areas and items of this item's kind.
   void PrepareDragRaycast(const CustomizeRoomItemController& item);
   void ResetDragRaycast();

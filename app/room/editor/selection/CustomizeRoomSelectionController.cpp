@@ -37,15 +37,17 @@ void CustomizeRoomSelectionController::OnCreate() {
   _hasSelection.Subscribe(this, [this](bool isOn) { _controlButtonRoot->SetActive(isOn); });
 }
 
-void CustomizeRoomSelectionController::Initialize(std::shared_ptr<CustomizeRoomController> roomController,
-                                                  CustomizeRoomRaycaster& raycaster) {
+void CustomizeRoomSelectionController::Initialize(
+    std::shared_ptr<CustomizeRoomController> roomController, CustomizeRoomRaycaster& raycaster) {
   _roomController = std::move(roomController);
   _raycaster = &raycaster;
   _roomController->RoomLoadedObservable().Subscribe(this, [this] { ClearSelection(); });
   _roomController->RoomResetObservable().Subscribe(this, [this] { ClearSelection(); });
-  _roomController->AddItemObservable().Subscribe(this, [this](const Item& item) { SetSelection(item); });
+  _roomController->AddItemObservable().Subscribe(this,
+                                                 [this](const Item& item) { SetSelection(item); });
   raycaster.OnClickObservable().Subscribe(this, [this](const Hits& hits) { OnPointerClick(hits); });
-  raycaster.OnBeginDragObservable().Subscribe(this, [this](const Hits& hits) { OnBeginDrag(hits); });
+  raycaster.OnBeginDragObservable().Subscribe(this,
+                                              [this](const Hits& hits) { OnBeginDrag(hits); });
   raycaster.OnDragObservable().Subscribe(this, [this](const Hits& hits) { OnDrag(hits); });
   raycaster.OnDragEndObservable().Subscribe(this, [this] { OnDragEnd(); });
 }
@@ -56,7 +58,8 @@ void CustomizeRoomSelectionController::SetSelection(Item item) {
   item->ResetCollider();
   MeasureSelection();
   item->SetSelected(true);
-  _selectionReactiveDisposable = item->IsCollidingObservable().Subscribe(this, [this] { ShowSelection(); });
+  _selectionReactiveDisposable =
+      item->IsCollidingObservable().Subscribe(this, [this] { ShowSelection(); });
   _hasSelection.Set(true);
   _raycaster->PrepareDragRaycast(*item);
 }
@@ -122,8 +125,14 @@ void CustomizeRoomSelectionController::OnBeginDrag(const Hits& hits) {
   _isDragging = true;
   SceneObject* object = _selectingItem->Owner();
   _transformBackup = {object->Parent(), object->LocalPosition(), object->LocalRotation()};
-  // An ornament keeps hold of the floor, not of the height at which it stood.
-  if (object->Parent() != _roomController->Root()) _dragOffset = 0;
+  _grip = {};
+  if (object->Parent() != _roomController->Root()) {
+    // An ornament that is lifted off goes to the floor under the finger.
+    _dragOffset = 0;
+  } else if (_selectingItem->PlacementType() != RoomPlacementType::Wall) {
+    const PlacementPointer held = *TryCreatePlacementPointer(hits);
+    if (!held.ParentInterior) _grip = object->Position() - held.Position;
+  }
   object->SetParent(_roomController->Root());
   _selectingItem->ResetCollider();
 }
@@ -134,12 +143,15 @@ CustomizeRoomSelectionController::TryCreatePlacementPointer(const Hits& hits) co
     CustomizeRoomItemController* item = ItemOf(hit);
     if (!item) {
       const Vector3 eye = _roomController->CameraController()->MainCamera()->Owner()->Position();
-      const float share = hit.Distance > 0 ? std::clamp(1 - _dragOffset / hit.Distance, 0.f, 1.f) : 0;
-      return PlacementPointer{Vector3::Lerp(eye, hit.Point, share)};
+      const float share =
+          hit.Distance > 0 ? std::clamp(1 - _dragOffset / hit.Distance, 0.f, 1.f) : 0;
+      return PlacementPointer{Vector3::Lerp(eye, hit.Point, share) + _grip};
     }
-    if (item == _selectingItem.Get() || !_selectingItem->IsOrnament() || !item->IsParentOrnament()) continue;
+    if (item == _selectingItem.Get() || !_selectingItem->IsOrnament() || !item->IsParentOrnament())
+      continue;
     if (const OrnamentPlacementArea* top = item->OrnamentPlacementArea()) {
-      return PlacementPointer{top->CalcPlacementPosition(hit.Point, _selectingItem->Bounds().Size()), item};
+      return PlacementPointer{
+          top->CalcPlacementPosition(hit.Point, _selectingItem->Bounds().Size()), item};
     }
   }
   return std::nullopt;

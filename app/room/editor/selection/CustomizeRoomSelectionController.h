@@ -14,7 +14,8 @@ class CustomizeRoomSelectionController : public Component {
  public:
   using Item = Ref<CustomizeRoomItemController>;
 
-  void Initialize(std::shared_ptr<CustomizeRoomController> roomController, CustomizeRoomRaycaster& raycaster);
+  void Initialize(std::shared_ptr<CustomizeRoomController> roomController,
+                  CustomizeRoomRaycaster& raycaster);
 
   const Item& SelectingItem() const { return _selectingItem; }
   bool IsDragging() const { return _isDragging; }
@@ -62,6 +63,8 @@ class CustomizeRoomSelectionController : public Component {
   bool _isDragging = false;
   // Along the ray, from where the item was taken hold of to the surface behind it.
   float _dragOffset = 0;
+  // From there to its pivot, so that it does not jump under the finger.
+  Vector3 _grip;
   TransformBackup _transformBackup;
   // What the dragged ornament is over.
   Item _selectionParent;

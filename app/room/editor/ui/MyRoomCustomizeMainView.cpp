@@ -33,7 +33,8 @@ void ShowOutOfAmountDialog() {
 }
 
 int IlluminantCostOf(std::int32_t masterItemId) {
-  const MasterInterior* interior = MasterDataManager::Current().Interior->GetRecordByItemId(masterItemId);
+  const MasterInterior* interior =
+      MasterDataManager::Current().Interior->GetRecordByItemId(masterItemId);
   return interior ? interior->IlluminantCost : 0;
 }
 
@@ -43,7 +44,9 @@ Task<> MyRoomCustomizeMainView::InitAsync(const Params& params, CancelToken toke
   MainSystem::Instance()->StopBackKeyEvent = true;
   MainSystem::Instance()->CharacterCameraManager->SetEnable(false);
   _roomController = params.RoomController;
-  LocalizedText::Show(_title, _roomController->RoomType() == RoomType::CharacterRoom ? Texts::MyRoomCustomizeText : Texts::LiverCustomRoomTitleText);
+  LocalizedText::Show(_title, _roomController->RoomType() == RoomType::CharacterRoom
+                                  ? Texts::MyRoomCustomizeText
+                                  : Texts::LiverCustomRoomTitleText);
   Arrange();
   Screen::Current().OnChanged().Subscribe(this, [this] { Arrange(); });
   SetUpButtons();
@@ -68,14 +71,14 @@ void MyRoomCustomizeMainView::Arrange() {
     _sheet->SetOffsetMax({});
     _sheet->Get<Image>()->SetCorners({Round, 0, 0, Round});
     _freeArea->Stretch(0, 0, _sheetWidth, 0);
-    _roomViewArea->Stretch(150, 110, 150, 30);
+    _roomViewArea->Stretch(150, 50, 150, 110);
   } else {
     _sheet->SetAnchors({0, 0}, {1, 0});
     _sheet->SetOffsetMin({});
     _sheet->SetOffsetMax({0, _sheetHeight});
     _sheet->Get<Image>()->SetCorners({Round, Round, 0, 0});
     _freeArea->Stretch(0, 0, 0, _sheetHeight);
-    _roomViewArea->Stretch(0, 170, 0, 70);
+    _roomViewArea->Stretch(12, 170, 12, 70);
   }
 }
 
@@ -84,7 +87,8 @@ void MyRoomCustomizeMainView::SetUpButtons() {
   LocalizedText::Show(_resetBtn->Label(), Texts::ResetText);
   LocalizedText::Show(_saveBtn->Label(), Texts::SaveText);
   const auto leadTo = [this](Button* button, auto flow, const char* sound) {
-    button->AddClickWithAnimation([this, flow] { flow(_roomController, LifeToken()).Forget(); }, sound);
+    button->AddClickWithAnimation([this, flow] { flow(_roomController, LifeToken()).Forget(); },
+                                  sound);
   };
   leadTo(_backBtn, RoomLayoutFlows::LeaveAsync, "");
   leadTo(_resetBtn, RoomLayoutFlows::ResetAsync, Se::Select);
@@ -102,10 +106,13 @@ void MyRoomCustomizeMainView::SetUpRoomPicture() {
   _raycaster = _roomRenderer->Owner()->Add<CustomizeRoomRaycaster>();
   _raycaster->Initialize(_roomController);
   _roomSelection->Initialize(_roomController, *_raycaster);
-  _roomSelection->HasSelection().Subscribe(this, [this](bool isOn) { _scrollArea->SetActive(!isOn); });
+  _roomSelection->HasSelection().Subscribe(this,
+                                           [this](bool isOn) { _scrollArea->SetActive(!isOn); });
 
   auto* gestures = _roomRenderer->Owner()->Add<GestureDetector>();
-  const auto freeCamera = [this] { return _roomSelection->IsDragging() ? nullptr : _roomController->CameraController(); };
+  const auto freeCamera = [this] {
+    return _roomSelection->IsDragging() ? nullptr : _roomController->CameraController();
+  };
   gestures->DragObservable().Subscribe(this, [freeCamera](Vector2 delta) {
     if (const auto camera = freeCamera()) camera->DoMoveCamera(delta);
   });
@@ -120,8 +127,11 @@ std::array<RoomCustomizeScrollViewController*, 5> MyRoomCustomizeMainView::Lists
 
 void MyRoomCustomizeMainView::SetUpTabs() {
   const std::pair<const char*, LocalizedText::CatalogueText> looks[] = {
-      {"sofa", Texts::ItemText}, {"light-on", Texts::CeilingStyleText}, {"image", Texts::WallStyleText},
-      {"palette", Texts::FloorStyleText}, {"broadcast", Texts::StreamItemText}};
+      {"sofa", Texts::ItemText},
+      {"light-on", Texts::CeilingStyleText},
+      {"image", Texts::WallStyleText},
+      {"palette", Texts::FloorStyleText},
+      {"broadcast", Texts::StreamItemText}};
   auto* group = Owner()->Add<ToggleGroup>();
   _roomEditorTab[0]->SetIsOn(true);
   for (int place = 0; RoomCustomizeScrollViewController * list : Lists()) {
@@ -138,14 +148,19 @@ void MyRoomCustomizeMainView::SetUpLists() {
     list->Initialize(_roomController);
     list->ScrollEnableObservable().Subscribe(this, [this, list] {
       _cameraMode = list->RequireCameraMode();
-      if (const auto camera = _roomController->CameraController()) camera->SetCameraMode(_cameraMode);
+      if (const auto camera = _roomController->CameraController())
+        camera->SetCameraMode(_cameraMode);
     });
   }
   _interiorList->OnSelected.AddListener([this](auto& row) { OnInteriorItemSelected(row); });
   _ceilingList->OnSelected.AddListener([this](auto& row) { OnInteriorItemSelected(row); });
   _streamItemList->OnSelected.AddListener([this](auto& row) { OnStreamItemSelected(row); });
-  _wallStyleList->OnSelected.AddListener([this](auto& row) { _roomController->SetWallStyleAsync(row.Master->Id, LifeToken()).Forget(); });
-  _floorStyleList->OnSelected.AddListener([this](auto& row) { _roomController->SetFloorStyleAsync(row.Master->Id, LifeToken()).Forget(); });
+  _wallStyleList->OnSelected.AddListener([this](auto& row) {
+    _roomController->SetWallStyleAsync(row.Master->Id, LifeToken()).Forget();
+  });
+  _floorStyleList->OnSelected.AddListener([this](auto& row) {
+    _roomController->SetFloorStyleAsync(row.Master->Id, LifeToken()).Forget();
+  });
 }
 
 void MyRoomCustomizeMainView::WatchCamera() {
@@ -183,7 +198,8 @@ void MyRoomCustomizeMainView::BeginView() {
 // An action serves one press, and a scene's comes before the dialogs.
 void MyRoomCustomizeMainView::OnBackKey() {
   BeginView();
-  if (!dialogManager().HasOpenedDialog()) return RoomLayoutFlows::LeaveAsync(_roomController, LifeToken()).Forget();
+  if (!dialogManager().HasOpenedDialog())
+    return RoomLayoutFlows::LeaveAsync(_roomController, LifeToken()).Forget();
   dialogManager().BackButtonPressHandle();
 }
 
@@ -199,12 +215,14 @@ void MyRoomCustomizeMainView::Format() {
 
 bool MyRoomCustomizeMainView::HasRoomFor(int illuminantCost) const {
   if (_roomController->IsExceedMaxInteriorCount()) {
-    Refuse(Texts::ShowExceedMaxInteriorDialogTitleText(), Texts::ShowExceedMaxInteriorDialogMessageText());
+    Refuse(Texts::ShowExceedMaxInteriorDialogTitleText(),
+           Texts::ShowExceedMaxInteriorDialogMessageText());
     return false;
   }
   if (illuminantCost > 0 && _roomController->IsExceedIlluminantCost()) {
     Refuse(Texts::ShowExceedMaxInteriorDialogTitleText(),
-           Texts::ShowExceedIlluminantCostDialogMessageText({CustomizeRoomController::IlluminantLimit()}));
+           Texts::ShowExceedIlluminantCostDialogMessageText(
+               {CustomizeRoomController::IlluminantLimit()}));
     return false;
   }
   return true;
@@ -212,7 +230,9 @@ bool MyRoomCustomizeMainView::HasRoomFor(int illuminantCost) const {
 
 void MyRoomCustomizeMainView::OnInteriorItemSelected(const MasterItemScrollItemDataContext& row) {
   if (_roomController->IsBusy()) return;
-  const bool hasGift = std::ranges::any_of(row.GetItemDetails(), [](const auto& copy) { return static_cast<bool>(copy->GiftedItemInfo); });
+  const bool hasGift = std::ranges::any_of(row.GetItemDetails(), [](const auto& copy) {
+    return static_cast<bool>(copy->GiftedItemInfo);
+  });
   if (row.AvailableAmount.Value() < 1 && !hasGift) return ShowOutOfAmountDialog();
   if (!HasRoomFor(IlluminantCostOf(row.Master->Id))) return;
   if (hasGift) return OpenGiftDialog(row);
@@ -222,11 +242,15 @@ void MyRoomCustomizeMainView::OnInteriorItemSelected(const MasterItemScrollItemD
 void MyRoomCustomizeMainView::OpenGiftDialog(const MasterItemScrollItemDataContext& row) {
   const auto gifts = row.GetItemDetails();
   std::vector<std::string> placed;
-  for (const auto& interior : _roomController->CustomizeInteriors()) placed.push_back(interior->ItemId());
+  for (const auto& interior : _roomController->CustomizeInteriors())
+    placed.push_back(interior->ItemId());
   const auto place = [this, gifts](std::string itemId) {
-    return TryAddGift(*std::ranges::find_if(gifts, [&](const auto& gift) { return gift->ItemId == itemId; }));
+    return TryAddGift(
+        *std::ranges::find_if(gifts, [&](const auto& gift) { return gift->ItemId == itemId; }));
   };
-  const auto remove = [this](std::string itemId) { _roomController->RemoveInteriorByItemId(itemId); };
+  const auto remove = [this](std::string itemId) {
+    _roomController->RemoveInteriorByItemId(itemId);
+  };
   RoomGiftSelectDialog::OpenAsync({gifts, placed, place, remove}, LifeToken()).Forget();
 }
 
@@ -241,8 +265,10 @@ Task<> MyRoomCustomizeMainView::AddGiftAsync(Box<ItemDetails> gift) {
   _roomSelection->OnDecideBtnClicked();
 }
 
-void MyRoomCustomizeMainView::OnStreamItemSelected(const MasterStreamItemScrollItemDataContext& row) {
-  const auto performers = std::dynamic_pointer_cast<CustomizeLiverCustomRoomController>(_roomController);
+void MyRoomCustomizeMainView::OnStreamItemSelected(
+    const MasterStreamItemScrollItemDataContext& row) {
+  const auto performers =
+      std::dynamic_pointer_cast<CustomizeLiverCustomRoomController>(_roomController);
   // A second tap during the first add would place it twice.
   if (!performers || performers->IsBusy()) return;
   if (row.AvailableAmount.Value() < 1) return ShowOutOfAmountDialog();

@@ -21,8 +21,11 @@ namespace RoomLayoutFlows {
 namespace {
 
 Task<bool> AskAsync(std::string title, std::string message, std::string yes, CancelToken token) {
-  const auto answer = co_await OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel, .Title = title, .Message = message, .OKButtonText = yes}, token);
+  const auto answer = co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                                          .Title = title,
+                                                          .Message = message,
+                                                          .OKButtonText = yes},
+                                                         token);
   token.ThrowIfCanceled();
   co_return answer.SelectOK;
 }
@@ -34,7 +37,9 @@ Task<> DialogsGone(CancelToken token) {
 Task<> SaveNewCharacterRoomLayoutAsync(Editor editor, CancelToken token) {
   co_await DialogsGone(token);
   if (!editor->RoomDataManager()->CanSaveNewLayout()) {
-    co_await AskAsync(Texts::ShowExceedSaveSlotDialogTitleText(), Texts::ShowExceedSaveSlotDialogMessageText(), Texts::GoToCatalogText(), token);
+    co_await AskAsync(Texts::ShowExceedSaveSlotDialogTitleText(),
+                      Texts::ShowExceedSaveSlotDialogMessageText(), Texts::GoToCatalogText(),
+                      token);
     co_return co_await LoadAsync(editor, token);
   }
   const auto answer = co_await SaveRoomLayoutDialog::OpenAsync({}, token);
@@ -44,7 +49,10 @@ Task<> SaveNewCharacterRoomLayoutAsync(Editor editor, CancelToken token) {
 Task<> SaveLiverCustomRoomAsync(Editor editor, CancelToken token) {
   co_await DialogsGone(token);
   const auto answer = co_await SaveRoomLayoutDialog::OpenAsync({editor->RoomName()}, token);
-  if (answer.IsDecide) co_await editor->SaveAsync(answer.LayoutName);
+  if (!answer.IsDecide) co_return;
+  co_await editor->SaveAsync(answer.LayoutName);
+  // The performers' data manager announces no saves.
+  ShowSaveSucceedDialog();
 }
 
 }  // namespace
@@ -52,14 +60,16 @@ Task<> SaveLiverCustomRoomAsync(Editor editor, CancelToken token) {
 Task<> LeaveAsync(Editor editor, CancelToken token) {
   if (!editor->IsDirty()) {
     PlaySe(Se::Back);
-  } else if (!co_await AskAsync(Texts::ConfirmationText(), Texts::MyRoomCustomizeBackMassageText(), Texts::ConfirmationAndReturnText(), token)) {
+  } else if (!co_await AskAsync(Texts::ConfirmationText(), Texts::MyRoomCustomizeBackMassageText(),
+                                Texts::ConfirmationAndReturnText(), token)) {
     co_return;
   }
   MainSystem::Instance()->SceneTransition->GotoPreviousScene();
 }
 
 Task<> ResetAsync(Editor editor, CancelToken token) {
-  if (co_await AskAsync(Texts::ConfirmationAndResetText(), Texts::MyRoomCustomizeResetMessageText(), Texts::ResetText(), token)) {
+  if (co_await AskAsync(Texts::ConfirmationAndResetText(), Texts::MyRoomCustomizeResetMessageText(),
+                        Texts::ResetText(), token)) {
     editor->Reset();
   }
 }
@@ -68,23 +78,35 @@ Task<> LoadAsync(Editor editor, CancelToken token) {
   const auto answer = co_await LoadRoomLayoutDialog::OpenAsync({editor->RoomDataManager()}, token);
   if (!answer.RoomInfo) co_return;
   co_await NetworkClient::Current().ExecuteAsync(
-      [editor, id = answer.RoomInfo->CustomRoomId, token] { return editor->LoadRoomAsync(id, token); });
+      [editor, id = answer.RoomInfo->CustomRoomId, token] {
+        return editor->LoadRoomAsync(id, token);
+      });
 }
 
 Task<> SaveRoomAsync(Editor editor, CancelToken token) {
   using enum SelectSaveRoomLayoutDialog::ResultType;
-  const auto answer = co_await SelectSaveRoomLayoutDialog::OpenAsync({editor->RoomType(), editor->RoomAttribute()}, token);
+  const auto answer = co_await SelectSaveRoomLayoutDialog::OpenAsync(
+      {editor->RoomType(), editor->RoomAttribute()}, token);
   const bool isPerformers = editor->RoomType() == RoomType::LiverCustomRoom;
   switch (answer.Type) {
-    case Cancel: break;
-    case SaveNew: co_await SaveNewCharacterRoomLayoutAsync(editor, token); break;
-    case SaveOverwrite: co_await (isPerformers ? SaveLiverCustomRoomAsync(editor, token) : editor->SaveAsync()); break;
-    case SaveAsActive: co_await editor->SaveAsActiveAsync(); break;
+    case Cancel:
+      break;
+    case SaveNew:
+      co_await SaveNewCharacterRoomLayoutAsync(editor, token);
+      break;
+    case SaveOverwrite:
+      co_await (isPerformers ? SaveLiverCustomRoomAsync(editor, token) : editor->SaveAsync());
+      break;
+    case SaveAsActive:
+      co_await editor->SaveAsActiveAsync();
+      break;
   }
 }
 
 void ShowSaveSucceedDialog() {
-  OkCancelDialog::Open({.Title = Texts::SavedText(), .Message = Texts::LayoutSavedText(), .OKButtonText = Texts::ConfirmationText()});
+  OkCancelDialog::Open({.Title = Texts::SavedText(),
+                        .Message = Texts::LayoutSavedText(),
+                        .OKButtonText = Texts::ConfirmationText()});
 }
 
 }  // namespace RoomLayoutFlows

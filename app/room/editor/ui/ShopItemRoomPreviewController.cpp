@@ -44,10 +44,12 @@ void ShopItemRoomPreviewController::OnCreate() {
   _cameraRotateBtn->OnClick.AddListener([this] {
     if (_isTouchable) _roomController->CameraController()->DoRotateCameraAsync().Forget();
   });
-  _roomTypeChangeButton->AddClickWithAnimation([this] { RoomTypeChangeAsync().Forget(); }, Se::Select);
+  _roomTypeChangeButton->AddClickWithAnimation([this] { RoomTypeChangeAsync().Forget(); },
+                                               Se::Select);
 }
 
-Task<> ShopItemRoomPreviewController::InitAsync(std::int32_t itemId, Constants::ItemType itemType, Ref<RenderImage> roomRenderImage) {
+Task<> ShopItemRoomPreviewController::InitAsync(std::int32_t itemId, Constants::ItemType itemType,
+                                                Ref<RenderImage> roomRenderImage) {
   co_await FormatAsync();
   SetActive(true);
   TakeOverLighting();
@@ -65,7 +67,8 @@ void ShopItemRoomPreviewController::TakeOverLighting() {
   if (!_originalMood) {
     _originalMood = mood;
     SceneManager& scenes = App::Current().Scenes();
-    if (scenes.FindFirst<MyRoomScene>()) _currentLightingController = scenes.FindFirst<RoomLightingController>();
+    if (scenes.FindFirst<MyRoomScene>())
+      _currentLightingController = scenes.FindFirst<RoomLightingController>();
     if (_currentLightingController) _currentLightingController->SetActive(false);
   }
   mood.AmbientMode = AmbientMode::Flat;
@@ -103,23 +106,31 @@ Task<> ShopItemRoomPreviewController::InitializeAsync(RoomType roomType) {
 }
 
 Task<> ShopItemRoomPreviewController::AddInteriorAsync() {
-  const auto settings = co_await assets().LoadAssetAsync<RoomSettingsAsset>(SettingsAddress, LifeToken());
+  const auto settings =
+      co_await assets().LoadAssetAsync<RoomSettingsAsset>(SettingsAddress, LifeToken());
   RemoteAssetAutoRelease::Create(assets(), _roomController->Root(), SettingsAddress);
   const auto built = co_await _roomController->RoomBuilder().CreateInteriorObjectAsync(
       _roomController->Root(), {_itemId, std::to_string(_itemId), {}, {}}, LifeToken());
   const Ref<CustomizeInteriorController> item = CustomizeInteriorController::AddTo(*built);
-  _roomController->CameraController()->SetCameraMode(item->PlacementType() == RoomPlacementType::Ceiling
-      ? MyRoomCustomizeCameraMode::Ceil : MyRoomCustomizeCameraMode::Floor);
+  _roomController->CameraController()->SetCameraMode(
+      item->PlacementType() == RoomPlacementType::Ceiling ? MyRoomCustomizeCameraMode::Ceil
+                                                          : MyRoomCustomizeCameraMode::Floor);
   co_await NextPhysicsStep(LifeToken());
 
   SceneObject* root = _roomController->Root();
   root->SetLocalPosition(root->LocalPosition().WithY(FarBelow));
   for (const auto& collider : item->Colliders()) collider->SetEnabled(false);
-  const auto* fixed = item->IsLockPosition() ? settings->TryGetInitTransform(item->MasterInterior().FileName) : nullptr;
+  const auto* fixed = item->IsLockPosition()
+                          ? settings->TryGetInitTransform(item->MasterInterior().FileName)
+                          : nullptr;
   if (fixed) co_return item->Owner()->SetLocalPosition(fixed->LocalPosition);
   // The walls that are seen are those that face the room's own camera.
-  const Vector3 forward = item->PlacementType() == RoomPlacementType::Wall ? _roomController->CameraController()->MainCamera()->Owner()->Forward() : CameraForward;
-  const auto spot = _roomController->PositionCalculator.TryCalcPosition(item->PlacementType(), item->Bounds().Size(), item->CenterOffset(), forward);
+  const Vector3 forward =
+      item->PlacementType() == RoomPlacementType::Wall
+          ? _roomController->CameraController()->MainCamera()->Owner()->Forward()
+          : CameraForward;
+  const auto spot = _roomController->PositionCalculator.TryCalcPosition(
+      item->PlacementType(), item->Bounds().Size(), item->CenterOffset(), forward);
   if (spot) item->ApplyPositionCalculatorResult(*spot);
 }
 
@@ -155,8 +166,11 @@ void ShopItemRoomPreviewController::SetVisible(bool isVisible) {
 void ShopItemRoomPreviewController::TouchSubscribe() {
   TouchDispose();
   _isTouchable = true;
-  _gestureDetector->DragObservable().Subscribe(_touches, [this](Vector2 delta) { _roomController->CameraController()->DoMoveCamera(delta); });
-  _gestureDetector->PinchObservable().Subscribe(_touches, [this](float delta) { _roomController->CameraController()->DoZoomCamera(delta); });
+  _gestureDetector->DragObservable().Subscribe(_touches, [this](Vector2 delta) {
+    _roomController->CameraController()->DoMoveCamera(delta);
+  });
+  _gestureDetector->PinchObservable().Subscribe(
+      _touches, [this](float delta) { _roomController->CameraController()->DoZoomCamera(delta); });
 }
 
 void ShopItemRoomPreviewController::TouchDispose() {

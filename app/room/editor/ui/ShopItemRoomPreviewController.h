@@ -20,7 +20,8 @@ class RoomLightingController;
 class ShopItemRoomPreviewController : public Component, private MainServices {
  public:
   // Its controls stay hidden until SetVisible.
-  Task<> InitAsync(std::int32_t itemId, Constants::ItemType itemType, Ref<RenderImage> roomRenderImage);
+  Task<> InitAsync(std::int32_t itemId, Constants::ItemType itemType,
+                   Ref<RenderImage> roomRenderImage);
   Task<> FormatAsync();
 
   // Puts the room's picture on the image.

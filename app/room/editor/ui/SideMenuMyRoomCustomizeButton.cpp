@@ -17,7 +17,8 @@ void SideMenuMyRoomCustomizeButton::EnableButtonLandscape(bool isEnable) {
 
 Task<> SideMenuMyRoomCustomizeButton::OpenAsync() {
   if (!HasAccount()) throw Canceled();
-  sceneTransition().GoTo<MyRoomCustomizeScene>(std::make_shared<MyRoomCustomizeScene::SceneParams>(RoomType::CharacterRoom));
+  sceneTransition().GoTo<MyRoomCustomizeScene>(
+      std::make_shared<MyRoomCustomizeScene::SceneParams>(RoomType::CharacterRoom));
   co_return;
 }
 

@@ -102,6 +102,7 @@ void NameplateElement::SetName(const std::string& name) {
 void NameplateElement::SetOfficialState(SystemAuthority authorities) {
   const bool isOfficial = SystemAuthorityExtensions::Intersect(
       authorities, SystemAuthority::Official | SystemAuthority::AreaModerator);
+  _isOfficial = SystemAuthorityExtensions::Contains(authorities, SystemAuthority::Official);
   _officialIcon->SetActive(isOfficial);
   _backImage->SetColor(isOfficial ? _officialColor.Value() : _normalColor.Value());
   _isChanged = true;
@@ -112,7 +113,9 @@ void NameplateElement::SetLiveState(bool isLive) {
   _isChanged = true;
 }
 
+// A session tells the state with every network tick, changed or not.
 void NameplateElement::SetVoiceState(VoiceState state) {
+  if (std::exchange(_voiceState, state) == state) return;
   _voiceOff->SetActive(state == VoiceState::Off);
   _voiceOn->SetActive(state == VoiceState::On);
   _speaking->SetActive(state == VoiceState::Speaking);

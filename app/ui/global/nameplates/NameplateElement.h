@@ -27,7 +27,8 @@ class NameplateElement : public Component {
   void DoStep(View& view);
   void Hide();
   bool IsShown() const;
-  bool IsOfficial() const { return _officialIcon->IsActiveSelf(); }
+  // An area's moderator has the same look, but is no official.
+  bool IsOfficial() const { return _isOfficial; }
 
   void DisplayUserSummaryUI(bool isDisplay);
   void SetSummaryState(const Box<LiverListenerSummary>& summary);
@@ -49,6 +50,8 @@ class NameplateElement : public Component {
   Ref<SpriteRenderer> _picture;
   std::string _characterId;
   CancelSource _badgeLoad;
+  std::optional<VoiceState> _voiceState;
+  bool _isOfficial = false;
   bool _isChanged = true;
   bool _isBadgeDue = false;
   bool _isSummaryWanted = false;

@@ -67,6 +67,9 @@ TEST_F(CharacterCameraTest, FirstPersonLooksThroughTheEyesAndHidesTheAvatar) {
   EXPECT_NEAR(Eye().Forward().X, 1, 0.01f);
   EXPECT_FALSE(Player->IsAvatarVisible());
   EXPECT_FALSE(Body().GetInChildren<SkinnedMeshRenderer>()->IsVisible());
+  // As the session does for everybody who is not muted.
+  Player->SetHiddenCharacter(false);
+  EXPECT_FALSE(Player->IsAvatarVisible());
 
   EXPECT_FALSE(Cameras().TrySetMode(Custom));
   Cameras().TrySetMode(ThirdPerson);
@@ -118,6 +121,13 @@ TEST_F(CharacterCameraTest, OthersVanishWhileTheCameraIsInsideThem) {
   const Vector3 inCamera = Eye().Position() - Vector3::Up();
   EXPECT_FALSE(isVisibleAt(inCamera));
   EXPECT_TRUE(isVisibleAt({3, 0, 0}));
+
+  // A moderator who goes unseen is not found out by walking through them.
+  other->SetHiddenCharacter(true);
+  EXPECT_FALSE(isVisibleAt(inCamera));
+  EXPECT_FALSE(isVisibleAt({3, 0, 0}));
+  other->SetHiddenCharacter(false);
+
   EXPECT_FALSE(isVisibleAt(inCamera));
   Cameras().SetEnable(false);
   EXPECT_TRUE(other->IsAvatarVisible());

@@ -101,6 +101,15 @@ TEST_F(CharacterTest, ANewModelTakesThePlaceOfTheOldOnlyWhenItIsWhole) {
   EXPECT_EQ(level.Renderers.size(), member->Owner()->AllInChildren<Renderer>().size());
 }
 
+TEST_F(CharacterTest, WhoIsHiddenStaysSoInOtherClothes) {
+  const auto member = Arrive<LiveCharacter>();
+  member->SetHiddenByCamera(true);
+  Await(member->ReplaceAvatarAsync(Wearing({Bob, Hoodie})));
+  EXPECT_FALSE(member->IsAvatarVisible());
+  member->SetHiddenByCamera(false);
+  EXPECT_TRUE(member->IsAvatarVisible());
+}
+
 TEST_F(CharacterTest, TheNameplateFloatsJustAboveAHeadThatShows) {
   const auto player = Arrive<RoomCharacter>();
   RoomCharacterNameplateSource plate(*player);

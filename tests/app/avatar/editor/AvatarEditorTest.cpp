@@ -3,6 +3,8 @@
 #include "app/avatar/editor/menus/PartsItemComponent.h"
 #include "app/avatar/editor/menus/UnderSlideMenu.h"
 #include "app/avatar/editor/preview/PreviewLens.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAvatarAccessoryController.h"
 #include "app/user/AvatarDataLoader.h"
 #include "city/handlers/IdServiceVisitor.h"
 #include "engine/animation/Animator.h"
@@ -12,6 +14,8 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/window/Screen.h"
 #include "tests/app/avatar/editor/EditorTest.h"
 
 namespace Zorvan {
@@ -106,6 +110,29 @@ TEST_F(AvatarEditorTest, WhatClashesIsTakenOffAndResetBringsBackTheStart) {
   Tap({"tabSocks", "item3051"});
   EXPECT_EQ(Look(Model()), start);
   EXPECT_EQ(Model()->Descendants(true).size(), nodes);
+}
+
+// In whichever order they are chosen, the editor shows no more than the city will.
+TEST_F(AvatarEditorTest, NoAccessoryIsWornWithOneThatHidesIt) {
+  const auto rows = MasterDataManager::Current().AvatarAccessory->Data();
+  for (const auto* first : rows) {
+    for (const auto* second : rows) {
+      const CreateMenuData a(*first, {}), b(*second, {});
+      EXPECT_EQ(std::ranges::count(*a.ExclusionAccessoryCategory, b.ItemCategory),
+                std::ranges::count(*b.ExclusionAccessoryCategory, a.ItemCategory))
+          << a.PartsID << " and " << b.PartsID;
+    }
+  }
+}
+
+TEST_F(AvatarEditorTest, TheControlsKeepClearOfANotch) {
+  OpenEditor();
+  const auto top = [&] {
+    return App().Find("saveButton")->Get<RectTransform>()->WorldRect().MaxY();
+  };
+  Screen::Current().SetInsets(0, 200, 0, 0);
+  App().Frames(3);
+  EXPECT_LT(top(), Screen::Current().SafeArea().MaxY());
 }
 
 TEST_F(AvatarEditorTest, AWholeBodyStandsInUntilItIsTakenOffUnlessItCannotBeHad) {
@@ -247,6 +274,11 @@ TEST_F(AvatarEditorTest, TheCameraFollowsMenusAndFingers) {
   App().Step(1);
   App().Pinch(4, 2);
   EXPECT_NEAR(eye.LocalPosition().Z, 0.75f * 4.05f, 0.01f);
+  App().TapAt({540, 1400});
+  App().Step(1);
+  Input::Current().FeedScroll({0, -1});
+  App().Step(0.5);
+  EXPECT_GT(eye.LocalPosition().Z, 0.75f * 4.05f + 0.1f);
 
   App().Step(1);
   for (int tap = 0; tap < 2; ++tap) {

@@ -28,8 +28,10 @@ class PlacementTest : public AppTest {
  protected:
   PlacementTest() {
     AddArea(Floor, {Quaternion::FromEuler({-90, 0, 0}), {}, {4, 4}}, {{0, -0.5f, 0}, {2, 0.5f, 2}});
-    AddArea(Wall, {Quaternion::FromEuler({0, 90, 0}), {-2, 1, 0}, {4, 2}}, {{-2.5f, 1, 0}, {0.5f, 1, 2}});
-    AddArea(Wall, {Quaternion::FromEuler({0, 180, 0}), {0, 1, 2}, {4, 2}}, {{0, 1, 2.5f}, {2, 1, 0.5f}});
+    AddArea(Wall, {Quaternion::FromEuler({0, 90, 0}), {-2, 1, 0}, {4, 2}},
+            {{-2.5f, 1, 0}, {0.5f, 1, 2}});
+    AddArea(Wall, {Quaternion::FromEuler({0, 180, 0}), {0, 1, 2}, {4, 2}},
+            {{0, 1, 2.5f}, {2, 1, 0.5f}});
     Calculator.InitPlacementAreas(Areas);
   }
 
@@ -85,7 +87,9 @@ TEST_F(PlacementTest, AFreeSpotMayBeOnACarpetButNotInFurnitureOrADoorway) {
 }
 
 TEST_F(PlacementTest, APictureGoesToTheWallThatFacesTheCameraAndFitsAlongEither) {
-  const auto spot = [&](Vector3 forward) { return *Calculator.TryCalcPosition(Wall, {2, 1, 0.1f}, {}, forward); };
+  const auto spot = [&](Vector3 forward) {
+    return *Calculator.TryCalcPosition(Wall, {2, 1, 0.1f}, {}, forward);
+  };
   EXPECT_TRUE(IsNear(spot({0, 0, 1}).Normal, {0, 0, -1}));
   EXPECT_TRUE(IsNear(spot({-1, 0, 0}).Normal, {1, 0, 0}));
 
@@ -96,12 +100,15 @@ TEST_F(PlacementTest, APictureGoesToTheWallThatFacesTheCameraAndFitsAlongEither)
 TEST_F(PlacementTest, ADragStaysOnTheNearestPlaneAlsoInARoomThatWasPannedFarAway) {
   for (const Vector3 pan : {Vector3{}, Vector3{0, 0, 9}}) {
     Root->SetPosition(pan);
-    EXPECT_TRUE(IsNear(Calculator.ClampPosition(Floor, {1, 1, 1}, {}, pan + Vector3{9, 3, 1}).Position, pan + Vector3{1.5f, 0, 1}));
+    EXPECT_TRUE(
+        IsNear(Calculator.ClampPosition(Floor, {1, 1, 1}, {}, pan + Vector3{9, 3, 1}).Position,
+               pan + Vector3{1.5f, 0, 1}));
     const auto onWall = Calculator.ClampPosition(Wall, {1, 1, 0}, {}, pan + Vector3{0.5f, 5, 1.8f});
     EXPECT_TRUE(IsNear(onWall.Position, pan + Vector3{0.5f, 1.5f, 2}));
     EXPECT_TRUE(IsNear(onWall.Normal, {0, 0, -1}));
   }
-  EXPECT_TRUE(IsNear(Calculator.ClampPosition(Default, {1, 1, 1}, {}, {7, 8, 9}).Position, {7, 8, 9}));
+  EXPECT_TRUE(
+      IsNear(Calculator.ClampPosition(Default, {1, 1, 1}, {}, {7, 8, 9}).Position, {7, 8, 9}));
 }
 
 TEST_F(PlacementTest, AnOrnamentStaysOnTheTopAndALargeOneIsCentred) {

@@ -31,8 +31,8 @@ namespace {
 
 using Tab = EditorSteps::Tab;
 
-constexpr std::int32_t Table = 6001, Curtain = 6007, Poster = 6010, Desk = 6014, TeaSet = 6023, Armchair = 6028,
-                       NightCurtain = 6033, Goldfish = 6034;
+constexpr std::int32_t Table = 6001, Curtain = 6007, Poster = 6010, Desk = 6014, TeaSet = 6023,
+                       Armchair = 6028, NightCurtain = 6033, Goldfish = 6034;
 // Of the first room.
 constexpr int Furnished = 29;
 
@@ -42,7 +42,8 @@ class RoomEditorTest : public RoomTest {
       : RoomTest(edit), Mio(AtHome(profile)) {}
 
   void Open(RoomType type = RoomType::CharacterRoom) {
-    MainSystem::Instance()->SceneTransition->GoTo<MyRoomCustomizeScene>(std::make_shared<MyRoomCustomizeScene::SceneParams>(type));
+    MainSystem::Instance()->SceneTransition->GoTo<MyRoomCustomizeScene>(
+        std::make_shared<MyRoomCustomizeScene::SceneParams>(type));
     Mio.WaitForArrival();
     Editor.WaitUntilReady();
   }
@@ -98,9 +99,14 @@ TEST_F(RoomEditorTest, TheFirstRoomHasNothingInTheWayAndEveryPieceOfTheCityCanBe
     EXPECT_EQ(interior->ParentInterior() != nullptr, interior->IsOrnament()) << interior->Name();
   }
   for (const MasterInterior* row : MasterDataManager::Current().Interior->Data()) {
-    const auto built = Mio.Await([&] { return Room().RoomBuilder().CreateInteriorObjectAsync(Room().Root(), {row->ItemId, "", {}, {}}); });
+    const auto built = Mio.Await([&] {
+      return Room().RoomBuilder().CreateInteriorObjectAsync(Room().Root(),
+                                                            {row->ItemId, "", {}, {}});
+    });
     EXPECT_NE(built->Get<Collider>(), nullptr) << built->Name();
-    EXPECT_EQ(built->GetInChildren<OrnamentPlacementArea>() != nullptr, row->StackOnTopLimit.has_value()) << built->Name();
+    EXPECT_EQ(built->GetInChildren<OrnamentPlacementArea>() != nullptr,
+              row->StackOnTopLimit.has_value())
+        << built->Name();
   }
 }
 
@@ -114,7 +120,7 @@ TEST_F(RoomEditorTest, WhatIsAddedMovedAndTurnedInATurnedRoomIsSoAtHome) {
   Editor.Tap("rotateButton");
   Editor.Tap("decideButton");
   const Vector3 place = Editor.PlaceOf(*chair);
-  EXPECT_TRUE(IsNear(place, {-0.5f, 0, 2}, 0.6f));
+  EXPECT_TRUE(IsNear(place, {-0.5f, 0, 2}, 0.2f));
   EXPECT_EQ(AmountOf("armchair"), 0);
   Editor.TapTile("armchair");
   Answer(Texts::ShowOutOfAmountDialogTitleText());
@@ -271,17 +277,21 @@ TEST_F(RoomEditorTest, AtTheLightLimitOnlyLampsAreRefused) {
 class FullRoomEditorTest : public RoomEditorTest {
  protected:
   FullRoomEditorTest()
-      : RoomEditorTest([](AllMasterdata& master) { master.MasterRoomCategories.Edit()[0].NormalInteriorCapacity = Furnished + 1; }) {}
+      : RoomEditorTest([](AllMasterdata& master) {
+          master.MasterRoomCategories.Edit()[0].NormalInteriorCapacity = Furnished + 1;
+        }) {}
 };
 
 TEST_F(FullRoomEditorTest, TheGiftDialogKeepsToTheCapacity) {
   for (const std::string sender : {"Aoi", "<b>Ren"}) {
-    Sql("INSERT INTO items (item_id, character_id, master_item_id, gift_info, created_at) VALUES ('" + sender + "', '" +
-        Mio.CharacterId + R"(', 7013, '{"fromUserName": ")" + sender + R"(", "messageInfo": {}}', 0))");
+    Sql("INSERT INTO items (item_id, character_id, master_item_id, gift_info, created_at) VALUES "
+        "('" +
+        sender + "', '" + Mio.CharacterId + R"(', 7013, '{"fromUserName": ")" + sender +
+        R"(", "messageInfo": {"text": "hi", "fontSize": 9, "direction": "VERTICAL", "align": "LEFT", "verticalAlign": "TOP"}}', 0))");
   }
   Mio.Await([] { return NetworkClient::Current().RequestItemInventory(); });
   Open();
-  Editor.TapTile("flowers");
+  Editor.TapTile("flower_stand");
   Editor.Tap("selectButton");
   EXPECT_EQ(Room().CountInterior(), Furnished + 1);
   Editor.Tap("selectButton");
@@ -300,7 +310,8 @@ class PerformerEditorTest : public RoomEditorTest {
 TEST_F(PerformerEditorTest, AFixtureIsPlacedOnceAndSavedWithTheRoomsName) {
   Platform::Current().Data().Write("Data/StreamItemData.json", "[77,77]");
   Open(RoomType::LiverCustomRoom);
-  for (const auto& interior : Room().CustomizeInteriors()) EXPECT_FALSE(interior->IsColliding()) << interior->Name();
+  for (const auto& interior : Room().CustomizeInteriors())
+    EXPECT_FALSE(interior->IsColliding()) << interior->Name();
   EXPECT_EQ(Editor.Tile("curtain"), nullptr);
   EXPECT_EQ(Platform::Current().Data().Read("Data/StreamItemData.json"), "[77,1]");
   const int before = Room().CountInterior();
@@ -333,7 +344,8 @@ TEST_F(PerformerEditorTest, TheShopPreviewsSeveralItemsAndGivesTheLightBack) {
   SceneObject* shop = Canvas::Create("Shop", 100)->Owner();
   auto* image = CreateUi("image", shop)->Add<RenderImage>();
   image->Rect()->Stretch();
-  const Ref<ShopItemRoomPreviewController> preview = Template::Instantiate<ShopItemRoomPreviewController>(shop);
+  const Ref<ShopItemRoomPreviewController> preview =
+      Template::Instantiate<ShopItemRoomPreviewController>(shop);
   const auto show = [&](std::int32_t item, Constants::ItemType type) {
     Mio.Await([&] { return preview->InitAsync(item, type, image); });
     preview->InitCamera();
@@ -346,13 +358,12 @@ TEST_F(PerformerEditorTest, TheShopPreviewsSeveralItemsAndGivesTheLightBack) {
   EXPECT_EQ(preview->Editor()->CountInterior(), 0);
   show(6011, Constants::ItemType::Interior);
   EXPECT_FALSE(lights->IsActive());
-  Mio.SavePicture("/tmp/decor/preview1.png");
   Mio.Tap("roomTypeChangeButton");
   Mio.Step(3);
-  Mio.SavePicture("/tmp/decor/preview2.png");
   EXPECT_EQ(preview->Editor()->RoomType(), RoomType::LiverCustomRoom);
   const auto* piano = preview->Editor()->Root()->GetInChildren<InteriorController>();
-  const Vector3 seen = preview->Editor()->CameraController()->MainCamera()->WorldToViewportPoint(piano->Owner()->Position());
+  const Vector3 seen = preview->Editor()->CameraController()->MainCamera()->WorldToViewportPoint(
+      piano->Owner()->Position());
   EXPECT_TRUE(IsNear({seen.X, seen.Y, 0}, {0.5f, 0.5f, 0}, 0.25f));
 
   Mio.Await([&] { return preview->FormatAsync(); });

@@ -86,7 +86,7 @@ TEST_F(NameplateTest, APlateShowsAheadWithinItsDistanceAndCount) {
 TEST_F(NameplateTest, TheSwitcherGoesRoundAndOnlyTheCityRemembersIt) {
   Add().IsOther = false;
   Add().Rights.Set(SystemAuthority::Official);
-  Add();
+  Add().Rights.Set(SystemAuthority::AreaModerator);
   for (const auto& shown : {std::vector{true, true, false},
                             {true, false, false},
                             {false, false, false},
@@ -143,6 +143,8 @@ TEST_F(NameplateTest, ACrowdThatMovesIsNotPaintedAgainAndNoNameBlowsUpItsPlate) 
 
   for (Person& person : People) person.Place.X += 1;
   People[7].Voice.Set(VoiceState::Speaking);
+  // As a session does with every tick.
+  for (Person& person : People) person.Voice.ForceNotify();
   App().Step(0.1);
   const auto after = pictures();
   for (std::size_t i = 0; i < 100; ++i) EXPECT_EQ(before[i] == after[i], i != 7) << i;

@@ -53,6 +53,7 @@ class MapsTest : public PortalTest {
   }
   // In metres from the player's mark, as the eye sees it: x to the right, y up.
   static Vector2 OnMiniMap(Visitor& visitor, const char* name) {
+    visitor.WaitFor(name, 1);
     const Vector2 screen = RectTransform::Of(visitor.Find(name))->WorldRect().Center();
     return *RectTransform::Of(visitor.Find("scrollObject"))->ToLocal(screen) / 5;
   }
@@ -143,8 +144,8 @@ TEST_F(MapsTest, TheFullMapZoomsAndMovesWithinItsLimits) {
   mio.Pinch(2);
   EXPECT_EQ(content->Owner()->LocalScale().X, 2.5f);
   EXPECT_FALSE(mio.CanPress("zoomInButton") || mio.Find("titleObject"));
-  mio.Drag("window", {200, 0}, 3);
-  EXPECT_EQ(content->AnchoredPosition(), Vector2(1110, 0));
+  mio.Drag("window", {200, 0}, 4);
+  EXPECT_EQ(content->AnchoredPosition(), Vector2(1540, 0));
   mio.Pinch(0.5f);
   EXPECT_EQ(content->AnchoredPosition(), Vector2());
   EXPECT_NE(mio.Find("titleObject"), nullptr);

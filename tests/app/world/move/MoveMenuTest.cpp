@@ -105,6 +105,9 @@ TEST_F(MoveMenuTest, TurnedItsListsLieSideBySideAndBackLeadsToTheSideMenu) {
   mio.Tap("backButton");
   mio.Step(2);
   EXPECT_TRUE(mio.CanPress("SideMenuMoveButton/button"));
+  mio.PressBack();
+  mio.Step(1);
+  EXPECT_TRUE(mio.CanPress("GlobalSideMenuControls/button"));
 }
 
 TEST_F(MoveMenuTest, ATransferMovesThoseWhoAreThereAndTellsOfTheRest) {

@@ -1,4 +1,5 @@
 #include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/masterdata/tables/PortalTables.h"
@@ -136,7 +137,7 @@ TEST_F(AreaPortalTest, DoorsAppearWithTheirTicketOrTheirDay) {
   EXPECT_TRUE(PartOf(Timed, "surface")->IsActive());
   EXPECT_FALSE(PartOf(Ticketed, "surface")->IsActive());
 
-  MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory.UpdateInventory({{.ItemId = "t", .MasterItemId = Ticket}});
+  MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory.UpdateInventory({ItemDetails{.ItemId = "t", .MasterItemId = Ticket}});
   StepInto(mio, At(Ticketed));
   mio.WaitForArrival();
   EXPECT_EQ(AreaId(), OtherPlace);

@@ -65,7 +65,7 @@ TEST_F(PerformerPortalTest, TheTowersDoorFollowsItsSchedule) {
   EXPECT_FALSE(IsDialogOpen());
 
   SetDay(12);
-  Town().Script().Once("/building/room/list", CityScript::Late(1));
+  Town().Script().Once("/building/roomList", CityScript::Late(1));
   StepInto(mio, TowerDoor);
   StepInto(mio, TowerDoor);
   mio.Step(2);
@@ -114,10 +114,10 @@ TEST_F(PerformerPortalTest, AStudioDoorAsksOnceAndLetsGoWhenTheServerFails) {
   Town().Script().ForgetRequests();
   auto noRooms = CityScript::Json(BuildingRoomListResponse{.Rooms = std::vector<BuildingRoomData>()});
   noRooms.DelaySeconds = 2;
-  Town().Script().Once("/building/room/list", noRooms);
+  Town().Script().Once("/building/roomList", noRooms);
   StepInto(mio, FirstStudio);
   StepInto(mio, FirstStudio);
-  EXPECT_EQ(Asked("/building/room/list"), 1u);
+  EXPECT_EQ(Asked("/building/roomList"), 1u);
   EXPECT_TRUE(mio.Player()->IsPaused());
   mio.Step(3);
   EXPECT_FALSE(mio.Player()->IsPaused());
@@ -136,7 +136,7 @@ TEST_F(PerformerPortalTest, ALiveRoomsEntranceLearnsEveryMinuteWhoIsInside) {
   EXPECT_FALSE(mio.Player()->IsPaused());
 
   SetDay(12);
-  GoLive({.MasterAreaId = OtherPlace});
+  GoLive({.LiveRoomId = 1});
   mio.Step(61);
   EXPECT_EQ(LabelOf<Portal>("userNameText"), "ユナ");
   EXPECT_TRUE(PartOf<Portal>("liveMark")->IsActive());

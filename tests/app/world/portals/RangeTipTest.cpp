@@ -5,6 +5,7 @@
 #include "engine/device/DeviceBrowser.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/PreferenceStore.h"
+#include "engine/ui/RectTransform.h"
 #include "tests/app/world/portals/PortalTest.h"
 
 namespace Zorvan {
