@@ -37,16 +37,20 @@ const std::vector<std::vector<std::int32_t>> Friends = {
     {2137, 2256, 2031, 2045, 2054, 2061, 2075, 3110, 3207, 3052, 3062, 4010},
     {2112, 2021, 2033, 2043, 2051, 2066, 3011, 3061, 4022, 4011}};
 
+// What each of them does for the picture. The two who hold something in their hand have none.
+constexpr std::int32_t Poses[] = {1, 13, 4, 8, 0, 10, 0};
+
 template <class T>
 T Await(Tour& tour, const Task<T>& task) {
   tour.App().Until([&] { return !task.IsPending(); }, "an avatar");
   return task.Result();
 }
 
-void Stand(Tour& tour, Box<Avatar> avatar, Vector3 place) {
+Ref<LiveCharacter> Stand(Tour& tour, Box<Avatar> avatar, Vector3 place) {
   const auto character = Characters::Create<LiveCharacter>();
   character->Owner()->SetPositionAndRotation(place, Quaternion::FromEuler({0, -place.X * 5, 0}));
   Await(tour, character->InitializeAsync(avatar));
+  return character;
 }
 
 SceneObject* OpenStage() {
@@ -67,18 +71,23 @@ void AvatarLineUp(Tour& tour) {
   ArriveAsGuest(tour);
   Screen::Current().Turn(ScreenOrientation::LandscapeLeft);
   OpenStage();
+  std::vector<Ref<LiveCharacter>> friends;
   float x = 2.55f;
   for (const auto& items : Friends) {
-    Stand(tour, AvatarData{items}.ToAvatar(), {x, 0, 0});
+    friends.push_back(Stand(tour, AvatarData{items}.ToAvatar(), {x, 0, 0}));
     x -= 0.85f;
   }
+  for (std::size_t i = 0; i < friends.size(); ++i) {
+    if (Poses[i]) friends[i]->EmoteExecute(Poses[i]);
+  }
+  tour.App().Step(0.3);
   tour.Show("line-up");
 
   OpenStage()->SetPositionAndRotation({0, 3.8f, 8.2f}, Quaternion::FromEuler({17.5f, 180, 0}));
   Await(tour, NPCAvatarDataFactory::InitializeAsync());
   for (int i = 0; i < 21; ++i) {
     const int row = i / 7;
-    const Vector3 place{(i % 7 - 3.25f + row % 2 * 0.5f) * 1.05f, 0, -row * 1.9f};
+    const Vector3 place{(i % 7 - 3.25f + row % 2 * 0.5f) * 0.95f, 0, -row * 1.9f};
     Stand(tour, Await(tour, NPCAvatarDataFactory::GetRandomAsync()), place);
   }
   tour.Show("crowd");

@@ -25,7 +25,9 @@ void Turn(Visitor& visitor) {
   visitor.Step(0.5);
 }
 
-bool IsLoading() { return MainSystem::Instance()->SceneTransition->LoadingWindowActive(); }
+bool IsLoading() {
+  return MainSystem::Instance()->SceneTransition->LoadingWindowActive();
+}
 
 // Says yes to the download of a place that is new to the phone.
 void Travel(Tour& tour, Visitor& visitor, const std::string& picture = {}) {
@@ -48,13 +50,15 @@ void Expect(std::int32_t areaId) {
     throw DriveError("the way did not lead to " + std::to_string(areaId));
 }
 
-void GoThrough(Tour& tour, Visitor& visitor, Vector3 door, std::int32_t areaId, const std::string& picture = {}) {
+void GoThrough(Tour& tour, Visitor& visitor, Vector3 door, std::int32_t areaId,
+               const std::string& picture = {}) {
   WalkInto(visitor, door);
   Travel(tour, visitor, picture);
   Expect(areaId);
 }
 
-void ShowFrom(Tour& tour, Visitor& visitor, Vector3 place, Vector3 sight, const std::string& picture) {
+void ShowFrom(Tour& tour, Visitor& visitor, Vector3 place, Vector3 sight,
+              const std::string& picture) {
   visitor.WalkTo(place);
   visitor.LookTowards(sight);
   tour.Show(picture);
@@ -76,9 +80,11 @@ void ReadTheTip(Tour& tour, Visitor& mio, const std::string& picture) {
 
 void Riverside(Tour& tour, Visitor& mio) {
   ShowFrom(tour, mio, {0, 0, 54.5f}, {0, 0, 59}, "river-gate");
-  GoThrough(tour, mio, {0, 0, 59}, 102, "download-question");
-  ShowFrom(tour, mio, {-7.2f, 0, 85.5f}, {-8.4f, 0, 92}, "drummer");
-  ShowFrom(tour, mio, {6.5f, 0, 90}, {-12, 0, 93.2f}, "crab");
+  GoThrough(tour, mio, {0, 0, 59}, 102);
+  mio.WalkTo({-7.2f, 0, 100});
+  mio.StandAt(mio.Find("drummer")->Position() + Vector3{0.9f, 0, 3}, 186);
+  tour.Show("drummer");
+  ShowFrom(tour, mio, {-1, 0, 98}, {-12, 0, 93.2f}, "crab");
   mio.WalkTo({11.2f, 0, 109});
   tour.WaitFor("okButton");
   tour.Show("song-house-closed");
@@ -89,6 +95,7 @@ void Riverside(Tour& tour, Visitor& mio) {
 
 void RoofAndHill(Tour& tour, Visitor& mio) {
   GoThrough(tour, mio, {6, 0, -26}, 104);
+  mio.LookTowards({0, 0, -8.2f});
   WalkInto(mio, {0, 0, -8.2f});
   tour.Show("lift");
   tour.Press("selectFloorDropdown");
@@ -107,7 +114,8 @@ void Tower(Tour& tour, Visitor& mio) {
   for (const char* name : {"ユナ", "ソラ"}) {
     Visitor& performer = tour.Out().SignIn({.Name = name, .IsPerformer = true});
     performer.Await([] {
-      return NetworkClient::Current().RequestLiverLiveRoomSetAsync({.MasterBuildingId = 1, .MasterStreamRoomSettingId = 1});
+      return NetworkClient::Current().RequestLiverLiveRoomSetAsync(
+          {.MasterBuildingId = 1, .MasterStreamRoomSettingId = 1});
     });
     performer.Await([] { return NetworkClient::Current().RequestLiveStreamStartAsync(); });
   }
@@ -122,6 +130,7 @@ void Tower(Tour& tour, Visitor& mio) {
   GoThrough(tour, mio, {-6.3f, 0, -4}, 0);
   GoThrough(tour, mio, {0, 0, -6.3f}, 0);
   Turn(mio);
+  mio.LookTowards({0, 0, -11});
   WalkInto(mio, {0, 0, -10.9f});
   tour.WaitFor("exitButton");
   tour.Show("floor-guide-turned");
@@ -157,7 +166,7 @@ void Doors(Tour& tour) {
   Visitor& mio = tour.Arrive(10101, Mio);
   ReadTheTip(tour, mio, "tip");
   Riverside(tour, mio);
-  GoThrough(tour, mio, {-29.2f, 0, 10}, 103);
+  GoThrough(tour, mio, {-29.2f, 0, 10}, 103, "download-question");
   GoThrough(tour, mio, {0, 0, -13.4f}, 101);
   RoofAndHill(tour, mio);
   Tower(tour, mio);

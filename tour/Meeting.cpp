@@ -151,6 +151,7 @@ void Meeting(Tour& tour) {
   riku.GoTo(Conservatory);
   tour.Show("riku-has-left");
   mio.GoTo(Conservatory);
+  riku.StandAt(mio.Position() + Vector3{0.9f, 0, 1.2f}, 200);
   for (Visitor* person : {&mio, &riku}) person->Tap("LiveChatToggle/button");
   Say(riku, "It is warm in here.");
   Say(mio, "ほんとだ、いいにおい。池のまんなかにあるのは何の花だろう？");

@@ -18,7 +18,9 @@ namespace {
 constexpr std::int32_t Plaza = 10101;
 
 void ShareABench(Tour& tour, Visitor& mio) {
-  Visitor& riku = tour.Out().Arrive(Plaza, {.Name = "リク", .Outfit = {2121, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061}});
+  Visitor& riku = tour.Out().Arrive(
+      Plaza,
+      {.Name = "リク", .Outfit = {2121, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061}});
   InteractableSeat& seat = Nearest<InteractableSeat>(riku, {6.6f, 0, 18.5f});
   Use(riku, seat);
   riku.Step(2);
@@ -79,7 +81,8 @@ void SettleIn(Tour& tour, Visitor& mio) {
 }  // namespace
 
 void Things(Tour& tour) {
-  Visitor& mio = tour.Arrive(Plaza, {.Outfit = {2145, 2234, 2031, 2043, 2051, 2061, 3109, 3206, 3053, 3067}});
+  Visitor& mio =
+      tour.Arrive(Plaza, {.Outfit = {2145, 2234, 2031, 2043, 2051, 2061, 3109, 3206, 3053, 3067}});
   ShareABench(tour, mio);
   ReadAPoster(tour, mio);
   BrowsePerformers(tour, mio);

@@ -62,13 +62,8 @@ void Visitor::SignIn(const VisitorProfile& profile) {
   ZorvanApp::Start({.APIUrl = _url, .S3Url = _url});
   const Ref<MainSystem> main = MainSystem::Instance();
   main->SceneTransition->OnSceneChangeFinished.Subscribe(main.Get(), [this] { ++_changesEnded; });
-  // The id is empty, not none, while the title loads the catalogue.
-  Until(
-      [&] {
-        return CanPress("guestLoginButton") &&
-               !main->RemoteAssets->ValidKeys().empty().value_or("") != "";
-      },
-      "the title");
+  Until([&] { return CanPress("guestLoginButton") && !main->RemoteAssets->ValidKeys().empty(); },
+        "the title");
   Step(0.5);
 
   LoginManager login;

@@ -15,7 +15,7 @@ class IScreens {
 
   // Runs the back action of the top main view, if there is a view to go back to.
   virtual bool EnterBackButton() = 0;
-  // Dialogs, views, global UI: who gets the back key in the end, in this order.
+  // Dialogs, global UI, views: who gets the back key in the end, in this order.
   virtual std::vector<IBackButtonHandle*> BackButtonHandles() = 0;
 
   virtual Task<> CloseViewsAsync(CancelToken token) = 0;

@@ -16,7 +16,8 @@
 
 namespace Zorvan {
 
-void LiveRoomAreaMoveUtil::MoveAreaInner(std::int32_t masterAreaId, const Box<BuildingArea>& buildingArea,
+void LiveRoomAreaMoveUtil::MoveAreaInner(std::int32_t masterAreaId,
+                                         const Box<BuildingArea>& buildingArea,
                                          const std::string& liverCustomRoomId) {
   if (masterAreaId != 0) {
     if (liverCustomRoomId.empty()) return MoveToOtherArea(masterAreaId);
@@ -34,7 +35,8 @@ void LiveRoomAreaMoveUtil::MoveToOtherArea(std::int32_t masterAreaId) {
   if (const auto warp = WarpParamsBuilder::TryBuildWarpParam(*area, pose)) warp->Go();
 }
 
-Task<> LiveRoomAreaMoveUtil::MoveToCustomRoomOtherArea(std::int32_t masterAreaId, std::string liverCustomRoomId) {
+Task<> LiveRoomAreaMoveUtil::MoveToCustomRoomOtherArea(std::int32_t masterAreaId,
+                                                       std::string liverCustomRoomId) {
   const auto rooms = RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
   const auto detail = co_await rooms->GetRoomDataAsync(liverCustomRoomId);
   if (!detail || !detail->Setting) co_return;
@@ -42,8 +44,9 @@ Task<> LiveRoomAreaMoveUtil::MoveToCustomRoomOtherArea(std::int32_t masterAreaId
   const MasterArea* area = master.Area->GetRecordById(masterAreaId);
   const MasterSpawnPoint* spawn = master.SpawnPoint->GetRecordById(detail->Setting->SpawnPointId);
   if (!area || !spawn) co_return;
-  MainSystem::Instance()->SceneTransition->GoTo<IndoorScene>(std::make_shared<IndoorScene::SceneParams>(
-      *area, MasterSpawnPointExtensions::TransformPoint(*spawn), detail));
+  MainSystem::Instance()->SceneTransition->GoTo<IndoorScene>(
+      std::make_shared<IndoorScene::SceneParams>(
+          *area, MasterSpawnPointExtensions::TransformPoint(*spawn), detail));
 }
 
 }  // namespace Zorvan

@@ -36,14 +36,16 @@ Vector3 LiverNavigationTarget::worldPosition() const {
     if (!MasterAreaExtensions::IsCity(*where))
       return MasterAreaExtensions::GetEntranceWorldPosition(*where);
     const NetworkAvatarModel* member = MemberOf(data);
-    return member ? member->Owner()->Position() : MasterAreaExtensions::GetCenterWorldPosition(*where);
+    return member ? member->Owner()->Position()
+                  : MasterAreaExtensions::GetCenterWorldPosition(*where);
   }
   const MasterBuilding* building =
       data.BuildingArea ? BuildingAreaExtensions::GetBuilding(*data.BuildingArea) : nullptr;
   return building ? MasterBuildingExtensions::PortalWorldPosition(*building) : Vector3();
 }
 
-bool LiverNavigationTarget::IsShowIcon(const MasterArea& mapArea, const MasterArea* playerArea) const {
+bool LiverNavigationTarget::IsShowIcon(const MasterArea& mapArea,
+                                       const MasterArea* playerArea) const {
   if (const MasterArea* where = area()) {
     if (where->WorldId != mapArea.WorldId) return false;
     if (playerArea && playerArea->Id == where->Id) return isInChase();
@@ -53,7 +55,9 @@ bool LiverNavigationTarget::IsShowIcon(const MasterArea& mapArea, const MasterAr
   return around && around->Id == mapArea.WorldId.ToInt32();
 }
 
-bool LiverNavigationTarget::isInChase() const { return MemberOf(data) != nullptr; }
+bool LiverNavigationTarget::isInChase() const {
+  return MemberOf(data) != nullptr;
+}
 
 void LiverNavigationTarget::ReloadFromCacheIfNeeded() {
   const double now = App::Current().Time().RealTime();

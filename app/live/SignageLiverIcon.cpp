@@ -6,13 +6,17 @@
 
 namespace Zorvan {
 
-void SignageLiverIcon::SetData(const LiverListRow& row) { Redraw(row.CharacterName, row.IconPath); }
-
-void SignageLiverIcon::SetData(const BuildingRecommendListResponseRecommends& recommendLiverData) {
-  SetData(recommendLiverData.CharacterName, recommendLiverData.IconPath, recommendLiverData.IsStreaming);
+void SignageLiverIcon::SetData(const LiverListRow& row) {
+  Redraw(row.CharacterName, row.IconPath);
 }
 
-void SignageLiverIcon::SetData(const std::string& characterName, const std::string& iconPath, bool isLive) {
+void SignageLiverIcon::SetData(const BuildingRecommendListResponseRecommends& recommendLiverData) {
+  SetData(recommendLiverData.CharacterName, recommendLiverData.IconPath,
+          recommendLiverData.IsStreaming);
+}
+
+void SignageLiverIcon::SetData(const std::string& characterName, const std::string& iconPath,
+                               bool isLive) {
   SetLive(isLive);
   Redraw(characterName, iconPath);
 }

@@ -69,7 +69,8 @@ bool AppScreens::EnterBackButton() {
 
 std::vector<IBackButtonHandle*> AppScreens::BackButtonHandles() {
   const Ref<MainSystem> mainSystem = MainSystem::Instance();
-  return {mainSystem->Dialog.Get(), mainSystem->ViewManager.Get(), &GlobalUIManager::Current()};
+  // From the top down. The views come last: a scene's main view takes the key and does nothing.
+  return {mainSystem->Dialog.Get(), &GlobalUIManager::Current(), mainSystem->ViewManager.Get()};
 }
 
 Task<> AppScreens::CloseViewsAsync(CancelToken token) {

@@ -10,8 +10,12 @@ namespace {
 // A family of four emoji takes 25.
 constexpr std::size_t MostBytesOfCharacter = 32;
 
-bool IsLineBreak(char32_t c) { return c == '\n' || c == '\r' || c == 0x2028 || c == 0x2029; }
-bool IsControl(char32_t c) { return c < ' ' || (c >= 0x7F && c <= 0x9F); }
+bool IsLineBreak(char32_t c) {
+  return c == '\n' || c == '\r' || c == 0x2028 || c == 0x2029;
+}
+bool IsControl(char32_t c) {
+  return c < ' ' || (c >= 0x7F && c <= 0x9F);
+}
 bool TurnsDirection(char32_t c) {
   return (c >= 0x202A && c <= 0x202E) || (c >= 0x2066 && c <= 0x2069);
 }

@@ -15,9 +15,7 @@ class StrangersTest : public testing::Test, public TestCity {
  protected:
   StrangersTest() {
     Ann.SignUp("ann");
-    AnnId = Ann.Ask(CharacterApi::CharacterCreatePost,
-                    {.CharacterName = "Ann"})
-                .CharacterId.Str();
+    AnnId = Ann.Ask(CharacterApi::CharacterCreatePost, {.CharacterName = "Ann"}).CharacterId.Str();
   }
   std::int64_t StatusOf(const std::string& path, std::string body, HttpHeaders headers = {}) {
     headers.Set("X-Client-Version", "1.0.0");
@@ -32,10 +30,14 @@ class StrangersTest : public testing::Test, public TestCity {
 TEST_F(StrangersTest, NamesAreOneVisibleLine) {
   std::string marks = "a";
   for (int i = 0; i < 5000; ++i) marks += "\u0301";
-  const std::pair<std::string, bool> cases[] = {
-      {"みなも 🌸", true},   {"👨‍👩‍👧‍👦", true},  {"<b>Bo</b>", true},
-      {"two\nlines", false}, {std::string("a\0b", 3), false}, {"a\u202Eb", false},
-      {"\u200B\u3164", false}, {marks, false}};
+  const std::pair<std::string, bool> cases[] = {{"みなも 🌸", true},
+                                                {"👨‍👩‍👧‍👦", true},
+                                                {"<b>Bo</b>", true},
+                                                {"two\nlines", false},
+                                                {std::string("a\0b", 3), false},
+                                                {"a\u202Eb", false},
+                                                {"\u200B\u3164", false},
+                                                {marks, false}};
   for (const auto& [name, isTaken] : cases) {
     const auto answer = Ann.Ask(CharacterApi::CharacterSetProfilePost, {.CharacterName = name});
     EXPECT_EQ(answer.ResponseCode == CharacterSetProfileResponseCode::SUCCESS, isTaken) << name;

@@ -99,7 +99,7 @@ Task<> EmotePanel::ExecGroupEmoteAsync(std::int32_t groupEmoteId, CancelToken ca
   for (const Ref<NetworkGroupEmote>& balloon : found->GroupEmotes) balloon->SetTriggerUserId(ownId);
   if (!found->GroupEmotes.empty()) co_return;
 
-  for (const Ref<CharacterBase> partner : found->Characters) {
+  for (Ref<CharacterBase> partner : found->Characters) {
     const Ref<NetworkAvatarModel> model = partner ? partner->Get<NetworkAvatarModel>() : nullptr;
     if (!model) continue;
     const std::vector<std::string> userIds{model->userIdValue(), ownId};

@@ -55,8 +55,8 @@ Task<> PlaybackEmote::AskAsync(std::string message, std::function<Task<>()> acti
 }
 
 Task<> PlaybackEmote::PickUpBook(Ref<SceneObject> bookShelfPosition) {
-  const Ref<InteractableBookShelf> shelf = bookShelfPosition->GetInParents<InteractableBookShelf>();
-  const auto [title, text] = shelf->GetBookDetails(bookShelfPosition->Name().back() - '0');
+  const auto [title, text] =
+      InteractableBookShelf::GetBookDetails(bookShelfPosition->Name().back() - '0');
   _bookTitle = title;
   _bookText = text;
 

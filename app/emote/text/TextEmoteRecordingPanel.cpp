@@ -13,6 +13,7 @@
 #include "app/ui/sound/Se.h"
 #include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -43,6 +44,12 @@ void TextEmoteRecordingPanel::Setup() {
   _recordGuideText->SetText(std::to_string(TextEmoteUtil::textEmoteMaxWordCount()) +
                             Texts::RecordingCharacterLimitText() + "\n" +
                             Texts::PressTheStartButtonAndTalkText());
+}
+
+// Dropping the recorder gives the microphone back to the voice chat.
+void TextEmoteRecordingPanel::OnHidden() {
+  _cts.Cancel();
+  _dynamicRecorder.reset();
 }
 
 // --- Speaking.
@@ -88,8 +95,15 @@ void TextEmoteRecordingPanel::ShowSign(SceneObject* sign) {
 }
 
 Task<> TextEmoteRecordingPanel::StartRecordAsync(CancelToken token) {
-  co_await _dynamicRecorder->StartRecordingAsync(token);
+  // A microphone that gives no sound at all would be waited for without end.
+  constexpr double PatienceSeconds = 3;
+  const Task<> recording = [](Task<bool> started) -> Task<> {
+    co_await started;
+  }(_dynamicRecorder->StartRecordingAsync(token));
+  co_await WhenAny(
+      {recording, Delay(_dynamicRecorder->MaximumLengthInSeconds + PatienceSeconds, token)});
   token.ThrowIfCanceled();
+  _dynamicRecorder.reset();
 }
 
 void TextEmoteRecordingPanel::StopRecord() {

@@ -36,7 +36,7 @@ class TextEmoteRecordingPanel : public Component, protected MainServices {
   void Setup();
   Task<> StartRecordingAsync();
   Task<> AddTextEmoteByTextInputAsync(std::string defaultText = {});
-  void OnHidden() { _cts.Cancel(); }
+  void OnHidden();
 
  protected:
   void OnCreate() override;

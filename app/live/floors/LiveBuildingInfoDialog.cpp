@@ -31,7 +31,8 @@ const AppStatic<std::weak_ptr<void>> InOpen;
 // A floor without a lobby can't be entered.
 std::vector<BuildingFloorData> FloorsOf(const List<BuildingRoomData>& rooms) {
   std::map<std::int32_t, std::vector<BuildingRoomData>> byFloor;
-  for (const BuildingRoomData& room : rooms) byFloor[room.BuildingArea->FloorNumber].push_back(room);
+  for (const BuildingRoomData& room : rooms)
+    byFloor[room.BuildingArea->FloorNumber].push_back(room);
   std::vector<BuildingFloorData> floors;
   for (const auto& [number, onFloor] : byFloor) {
     if (BuildingFloorData floor(onFloor); floor.entranceFloorRoom) floors.push_back(floor);
@@ -41,16 +42,19 @@ std::vector<BuildingFloorData> FloorsOf(const List<BuildingRoomData>& rooms) {
 
 }  // namespace
 
-Task<> LiveBuildingInfoDialog::OpenAsyncBuildingPortal(const BuildingPortalData& buildingPortal, CancelToken token) {
+Task<> LiveBuildingInfoDialog::OpenAsyncBuildingPortal(const BuildingPortalData& buildingPortal,
+                                                       CancelToken token) {
   return LoadAndOpenAsync(buildingPortal.MasterBuilding->Id, Outside, token);
 }
 
-Task<> LiveBuildingInfoDialog::OpenAsyncBuildingFloorPortal(const BuildingFloorPortalData& floorPortal, CancelToken token) {
+Task<> LiveBuildingInfoDialog::OpenAsyncBuildingFloorPortal(
+    const BuildingFloorPortalData& floorPortal, CancelToken token) {
   const BuildingArea& here = floorPortal.buildingArea();
   return LoadAndOpenAsync(here.MasterBuildingId, here.FloorNumber, token);
 }
 
-Task<> LiveBuildingInfoDialog::LoadAndOpenAsync(std::int32_t buildingId, std::int32_t selectedFloor, CancelToken token) {
+Task<> LiveBuildingInfoDialog::LoadAndOpenAsync(std::int32_t buildingId, std::int32_t selectedFloor,
+                                                CancelToken token) {
   if (!InOpen->expired() || dialogManager().Contains<LiveBuildingInfoDialog>()) co_return;
   const auto opening = std::make_shared<char>();
   *InOpen = opening;
@@ -92,7 +96,8 @@ void LiveBuildingInfoDialog::ShowFloors(const Argument& argument) {
   });
   auto& items = _buildingFloorScrollRect->Items;
   items.Template = "Floors/Floor";
-  items.OnClickRow.AddListener([this](const BuildingFloorItemData& row) { OnSelectFloor(row.BuildingFloorData); });
+  items.OnClickRow.AddListener(
+      [this](const BuildingFloorItemData& row) { OnSelectFloor(row.BuildingFloorData); });
   _buildingFloorScrollRect->Refill(std::move(rows));
 }
 
@@ -101,7 +106,8 @@ void LiveBuildingInfoDialog::OnSelectFloor(const BuildingFloorData& floorData) {
   if (wayOut && !MasterAreaPortalExtensions::IsOpenArea(*wayOut))
     return OkCancelDialog::ShowAreaClosedDialog(false);
   Close();
-  BuildingAreaTransitionUtil::ToBuildingAreaAsync(*floorData.entranceFloorRoom->BuildingArea).Forget();
+  BuildingAreaTransitionUtil::ToBuildingAreaAsync(*floorData.entranceFloorRoom->BuildingArea)
+      .Forget();
 }
 
 void LiveBuildingInfoDialog::OnExitButtonClick() {

@@ -26,14 +26,17 @@ class LiveBuildingInfoDialog : public BaseDialog<LiveBuildingInfoDialog> {
   static DialogOptions DefaultOptions() { return {.DialogType = EDialogType::Leave}; }
 
   // These ask the server first, and end when the dialog is open. There is one at a time.
-  static Task<> OpenAsyncBuildingPortal(const BuildingPortalData& buildingPortal, CancelToken token);
-  static Task<> OpenAsyncBuildingFloorPortal(const BuildingFloorPortalData& floorPortal, CancelToken token);
+  static Task<> OpenAsyncBuildingPortal(const BuildingPortalData& buildingPortal,
+                                        CancelToken token);
+  static Task<> OpenAsyncBuildingFloorPortal(const BuildingFloorPortalData& floorPortal,
+                                             CancelToken token);
 
  protected:
   void Initialize(const Argument& argument);
 
  private:
-  static Task<> LoadAndOpenAsync(std::int32_t buildingId, std::int32_t selectedFloor, CancelToken token);
+  static Task<> LoadAndOpenAsync(std::int32_t buildingId, std::int32_t selectedFloor,
+                                 CancelToken token);
   void ShowRoomsInUse(const std::vector<BuildingFloorData>& floors);
   void ShowFloors(const Argument& argument);
   void OnSelectFloor(const BuildingFloorData& floorData);

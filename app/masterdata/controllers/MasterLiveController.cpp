@@ -8,7 +8,8 @@ namespace Zorvan {
 namespace {
 
 std::vector<Term> BreaksOf(const MasterLive& live) {
-  return MasterDataManager::Current().LiveBreak->Data()
+  return MasterDataManager::Current()
+      .LiveBreak->Data()
       .Where(&MasterLiveBreak::LiveId, live.Id)
       .Select([](const MasterLiveBreak* pause) { return Term(pause->BeginsAt, pause->EndsAt); })
       .ToList();
@@ -16,8 +17,12 @@ std::vector<Term> BreaksOf(const MasterLive& live) {
 
 }  // namespace
 
-Term MasterLiveExtensions::OpenTerm(const MasterLive& live) { return {live.OpensAt, live.ClosesAt, BreaksOf(live)}; }
+Term MasterLiveExtensions::OpenTerm(const MasterLive& live) {
+  return {live.OpensAt, live.ClosesAt, BreaksOf(live)};
+}
 
-Term MasterLiveExtensions::PlayTerm(const MasterLive& live) { return {live.StartsAt, live.ClosesAt, BreaksOf(live)}; }
+Term MasterLiveExtensions::PlayTerm(const MasterLive& live) {
+  return {live.StartsAt, live.ClosesAt, BreaksOf(live)};
+}
 
 }  // namespace Zorvan

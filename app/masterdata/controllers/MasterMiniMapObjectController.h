@@ -18,12 +18,15 @@ struct MasterMiniMapObjectExtensions {
   }
   static bool IsClosed(Spot spot) { return spot.ClosesAt < ServerDateTime::Now(); }
   static const String& LocalizedName(Spot spot) { return Localized(spot.Name, spot.NameEn); }
-  static const String& LocalizedDescription(Spot spot) { return Localized(spot.Description, spot.DescriptionEn); }
+  static const String& LocalizedDescription(Spot spot) {
+    return Localized(spot.Description, spot.DescriptionEn);
+  }
   static const String& GetAssetKeys(Spot spot) { return spot.IconAddress; }
 };
 
 class MasterMiniMapObjectController
-    : public MasterAssetController<MasterMiniMapObject, MasterMiniMapObjectExtensions::GetAssetKeys, MasterMiniMapObjectExtensions::IsClosed> {
+    : public MasterAssetController<MasterMiniMapObject, MasterMiniMapObjectExtensions::GetAssetKeys,
+                                   MasterMiniMapObjectExtensions::IsClosed> {
  public:
   using MasterAssetController::MasterAssetController;
 

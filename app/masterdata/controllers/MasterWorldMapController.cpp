@@ -19,7 +19,8 @@ std::string MasterWorldMapExtensions::SettingAssetIdOf(std::string_view assetId)
   return assetId.empty() ? "" : std::string(WithoutSuffix(assetId)) + ".asset";
 }
 
-Rows<const MasterWorldMap*> MasterWorldMapController::GetRecordsByWorldIdWhereIsOpen(int32_t worldId) const {
+Rows<const MasterWorldMap*> MasterWorldMapController::GetRecordsByWorldIdWhereIsOpen(
+    int32_t worldId) const {
   return Data()
       .Where(&MasterWorldMap::WorldId, worldId)
       .Where([](const MasterWorldMap* map) { return MasterWorldMapExtensions::IsOpen(*map); })

@@ -20,9 +20,10 @@ bool IsAnotherScreenOpen() {
          GlobalUIManager::Current().IsOpenSideMenu();
 }
 
-// It outlives the listener, which goes with its scene.
-Task<> TellWhyAsync() {
+// It outlives the listener, which goes with its scene: while that is there, nobody has left.
+Task<> TellWhyAsync(CancelToken listenerLife) {
   co_await Delay(3);
+  co_await WaitUntil([listenerLife] { return listenerLife.IsCanceled(); });
   co_await MainSystem::Instance()->SceneTransition->WaitWhileLoadingWindowActive();
   const MasterBasicTextController& texts = *MasterDataManager::Current().BasicText;
   OkCancelDialog::Open(
@@ -54,8 +55,8 @@ Task<> LiveRoomCloseListenerBase::DoCheckLiveRoomClose() {
 Task<> LiveRoomCloseListenerBase::OnLiveRoomClose() {
   co_await WaitUntil([] { return !IsAnotherScreenOpen(); }, LifeToken());
   if (MainSystem::Instance()->SceneTransition->IsGoingToScene()) co_return;
+  TellWhyAsync(LifeToken()).Forget();
   ExitLiveRoom();
-  TellWhyAsync().Forget();
 }
 
 void LiveRoomCloseListenerBase::GoToOwnRoom() {

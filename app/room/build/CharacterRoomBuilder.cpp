@@ -29,8 +29,7 @@ Task<std::shared_ptr<CharacterRoomController>> CharacterRoomBuilder::BuildRoomAs
   const Ref<SceneObject> floor = co_await CreateFloorAsync(root, roomDetail->FloorDetail, token);
   const Ref<SceneObject> wall = co_await CreateWallAsync(root, roomDetail->WallDetail, token);
 
-  const auto interiors = co_await CreateInteriorsAsync(root, *roomDetail, token);
-  for (int place = 0; const auto& interior : interiors) interior->Owner()->SetSiblingIndex(place++);
+  const auto interiors = co_await CreateInteriorsAsync(root, roomDetail->InteriorItems, token);
 
   const auto settings =
       co_await LoadSettingsAsync(root, roomDetail->RoomSettingsAssetPath(), token);

@@ -29,7 +29,8 @@ Task<Ref<LiverCustomRoomAssetController>> LoadShellAsync(std::string key, Cancel
 Task<std::shared_ptr<LiverCustomRoomController>> LiverCustomRoomBuilder::BuildRoomAsync(
     std::shared_ptr<LiverCustomRoomDetail> roomDetail, CancelToken token) {
   const auto shell = co_await LoadShellAsync(roomDetail->Setting->AssetId, token);
-  const auto interiors = co_await CreateInteriorsAsync(shell->Root(), *roomDetail, token);
+  const auto interiors =
+      co_await CreateInteriorsAsync(shell->Root(), roomDetail->InteriorItems, token);
 
   std::vector<Task<Ref<StreamItemController>>> fixtures;
   for (const StreamItemData& item : roomDetail->StreamItems) {

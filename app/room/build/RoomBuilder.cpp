@@ -26,14 +26,16 @@ Task<Ref<InteriorController>> RoomBuilder::CreateInteriorObjectAsync(Ref<SceneOb
   co_return controller;
 }
 
-Task<RoomControllerBase::InteriorList> RoomBuilder::CreateInteriorsAsync(SceneObject* parent,
-                                                                         const RoomDetail& room,
-                                                                         CancelToken token) {
+Task<RoomControllerBase::InteriorList> RoomBuilder::CreateInteriorsAsync(
+    Ref<SceneObject> parent, std::vector<InteriorItemData> items, CancelToken token) {
   std::vector<Task<Ref<InteriorController>>> interiors;
-  for (const InteriorItemData& item : room.InteriorItems) {
+  for (const InteriorItemData& item : items) {
     interiors.push_back(CreateInteriorObjectAsync(parent, item, token));
   }
-  return WhenAll(std::move(interiors));
+  const auto built = co_await WhenAll(std::move(interiors));
+  // Loads end in any order, and all peers must number the seats and lamps alike.
+  for (int place = 0; const auto& interior : built) interior->Owner()->SetSiblingIndex(place++);
+  co_return built;
 }
 
 Task<std::shared_ptr<const RoomSettingsAsset>> RoomBuilder::LoadSettingsAsync(Ref<SceneObject> root,

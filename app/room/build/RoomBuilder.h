@@ -19,8 +19,8 @@ class RoomBuilder : public std::enable_shared_from_this<RoomBuilder> {
                                                           CancelToken token = {});
 
  protected:
-  Task<RoomControllerBase::InteriorList> CreateInteriorsAsync(SceneObject* parent,
-                                                              const RoomDetail& room,
+  Task<RoomControllerBase::InteriorList> CreateInteriorsAsync(Ref<SceneObject> parent,
+                                                              std::vector<InteriorItemData> items,
                                                               CancelToken token);
   // The asset is released with the root.
   static Task<std::shared_ptr<const RoomSettingsAsset>> LoadSettingsAsync(Ref<SceneObject> root,

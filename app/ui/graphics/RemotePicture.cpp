@@ -21,7 +21,8 @@ std::shared_ptr<void> ReleaserOf(RemoteAssetManager& assets, std::string address
 }  // namespace
 
 Task<> RemotePicture::ShowAsync(Image* image, std::string address, bool isNativeSize) {
-  return image->Owner()->GetOrAdd<RemotePicture>()->LoadAssetAsync(std::move(address), isNativeSize);
+  return image->Owner()->GetOrAdd<RemotePicture>()->LoadAssetAsync(std::move(address),
+                                                                   isNativeSize);
 }
 
 void RemotePicture::ShowUrl(RawImage* image, std::string url) {
@@ -63,8 +64,9 @@ Task<> RemotePicture::DownloadAsync(std::string url, bool isUserIcon) {
   const CancelToken token = Supersede();
   Get<RawImage>()->ShowIfAny(nullptr);
   if (url.empty() && !isUserIcon) co_return;
-  std::shared_ptr<Texture> texture = co_await (isUserIcon ? CachedImageLoader::LoadUserIconAsync(url, token)
-                                                          : CachedImageLoader::LoadImageAsync(url, token));
+  std::shared_ptr<Texture> texture =
+      co_await (isUserIcon ? CachedImageLoader::LoadUserIconAsync(url, token)
+                           : CachedImageLoader::LoadImageAsync(url, token));
   token.ThrowIfCanceled();
   Get<RawImage>()->ShowIfAny(std::move(texture));
 }

@@ -19,7 +19,9 @@ class RemotePicture : public Component {
  public:
   // An asset that does not load leaves the picture that is there. The task needs no awaiting.
   static Task<> ShowAsync(Image* image, std::string address, bool isNativeSize = false);
-  static void Show(Image* image, std::string address) { ShowAsync(image, std::move(address)).Forget(); }
+  static void Show(Image* image, std::string address) {
+    ShowAsync(image, std::move(address)).Forget();
+  }
   // From the web. Until it is there, and without an address, the image is switched off.
   static void ShowUrl(RawImage* image, std::string url);
   // The usual profile icon stands in for a missing one.

@@ -36,7 +36,6 @@ void AreaControlSceneBase::FollowVoices() {
                                                  _areaHandler->VoiceMinDistance(),
                                                  _areaHandler->VoiceMaxDistance());
       });
-  // AudioUtilities::SetupDistanceAttenuation
 }
 
 Task<> AreaControlSceneBase::EnterSessionAsync(TransformPoint spawnPoint, CancelToken token) {

@@ -1,8 +1,6 @@
 #include "app/world/areas/AreasFeature.h"
 
-#include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/live/meegree/MeetAndGreetService.h"
 #include "app/live/notices/EventNotificationPanel.h"
 #include "app/text/tips/TutorialTipsManager.h"
@@ -19,19 +17,11 @@
 #include "app/world/areas/scenes/WaitingRoomScene.h"
 #include "app/world/builder/AreaBuilder.h"
 #include "app/world/building/BuildingScene.h"
+#include "app/world/portals/PlayerPause.h"
 #include "app/world/warp/GateAwaiter.h"
 #include "engine/scene/ComponentKinds.h"
 
 namespace Zorvan {
-
-namespace {
-
-void PausePlayer(bool isPaused) {
-  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
-  if (player) player->Pause(isPaused);
-}
-
-}  // namespace
 
 void AddAreasFeature(MainSystem& mainSystem) {
   mainSystem.Dialog->ResumePlayer = [] { PausePlayer(false); };

@@ -1,5 +1,7 @@
 #include "app/world/areas/CustomRooms.h"
 
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
 #include "app/masterdata/tables/StreamRoomTables.h"
@@ -27,6 +29,18 @@ Task<CustomRooms::Detail> CustomRooms::LoadAsync(std::string roomId, CancelToken
 
 Task<CustomRooms::Detail> CustomRooms::WaitForUpdateAsync(Detail room, CancelToken token) {
   co_return co_await Rooms()->WaitForUpdateAsync(room, token);
+}
+
+Task<CustomRooms::Detail> CustomRooms::WaitForReloadAsync(Detail room, CancelToken sceneLife) {
+  CancelSource staying = CancelSource::Linked({sceneLife});
+  SubscriptionBag changes;
+  MainSystem::Instance()->SceneTransition->OnSceneChangeStarted.Subscribe(
+      changes, [&staying] { staying.Cancel(); });
+  const Detail updated =
+      co_await IndoorMainView::WaitForCustomRoomUpdateAsync(room, staying.Token());
+  // A change of scene closes the notice too, and has a goal of its own.
+  staying.Token().ThrowIfCanceled();
+  co_return updated;
 }
 
 TransformPoint CustomRooms::SpawnPointOf(const Detail& room) {

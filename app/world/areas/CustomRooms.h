@@ -32,10 +32,12 @@ struct CustomRooms {
   }
 
  private:
+  // Cancelled as soon as the player is on the way to somewhere else.
+  static Task<Detail> WaitForReloadAsync(Detail room, CancelToken sceneLife);
+
   template <class TScene>
   static Task<> ReloadOnUpdateAsync(Ref<TScene> scene, Detail room) {
-    const Detail updated =
-        co_await IndoorMainView::WaitForCustomRoomUpdateAsync(room, scene->LifeToken());
+    const Detail updated = co_await WaitForReloadAsync(room, scene->LifeToken());
     scene->Reload(updated);
   }
 };

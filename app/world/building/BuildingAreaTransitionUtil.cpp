@@ -2,6 +2,7 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/world/areas/CustomRooms.h"
 #include "app/world/building/BuildingAreaExtensions.h"
 
@@ -15,7 +16,13 @@ BuildingAreaTransitionUtil::CreateBuildingSceneParamAsync(BuildingArea buildingA
       co_await BuildingAreaExtensions::GetBuildingRoomWithFloorDataAsync(buildingArea, token);
   const auto customRoom =
       co_await CustomRooms::LoadAsync(room->buildingRoomData.LiverCustomRoomId, token);
-  if (customRoom) spawnPoint = CustomRooms::SpawnPointOf(customRoom);
+  if (customRoom) {
+    spawnPoint = CustomRooms::SpawnPointOf(customRoom);
+  } else if (BuildingAreaExtensions::GetSceneAssetId(room->buildingArea()).empty()) {
+    // Doors and lists outlast a performer's stay, and a room that was given up has no look.
+    OkCancelDialog::ShowAreaClosedDialog(false);
+    throw Canceled();
+  }
   co_return std::make_shared<BuildingScene::SceneParams>(room, spawnPoint, customRoom);
 }
 

@@ -23,7 +23,8 @@ void KuidaoreController::SetUpDrum() {
       this, [this] { _audioSource->Source().PlayOneShot(_drumBeat, _drumVolumeRatio); });
   SoundSettings& effects = SoundManager::Current().SeSettings;
   effects.IsOn.Subscribe(this, [this](bool isOn) { _audioSource->Source().SetMute(!isOn); });
-  effects.Volume.Subscribe(this, [this](float volume) { _audioSource->Source().SetVolume(volume * ShareOfSeVolume); });
+  effects.Volume.Subscribe(
+      this, [this](float volume) { _audioSource->Source().SetVolume(volume * ShareOfSeVolume); });
 }
 
 void KuidaoreController::OnEachFrame() {

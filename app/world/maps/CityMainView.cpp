@@ -24,7 +24,9 @@ namespace {
 constexpr int LeftButtonTop = 430;
 constexpr double SlideBackSeconds = 0.12;
 
-ObservableValue<bool>& ChatAllowed() { return LiveSessionManager::Instance()->Chat().ChatAllowed; }
+ObservableValue<bool>& ChatAllowed() {
+  return LiveSessionManager::Instance()->Chat().ChatAllowed;
+}
 
 }  // namespace
 
@@ -46,7 +48,8 @@ void CityMainView::OnCreate() {
   _cityChatPanel = Template::Instantiate<CityChatPanel>(Owner());
   ConnectPanels();
   ChatAllowed().Subscribe(this, [this](bool isAllowed) { _cityChatPanel->SetActive(isAllowed); });
-  GlobalUIManager::Current().orientation.SubscribeChanges(this, [this] { FollowScreenAsync().Forget(); });
+  GlobalUIManager::Current().orientation.SubscribeChanges(this,
+                                                          [this] { FollowScreenAsync().Forget(); });
 }
 
 void CityMainView::ConnectPanels() {
@@ -60,7 +63,8 @@ void CityMainView::ConnectPanels() {
     BringBackLeftButtons();
     NavigationManager::Current().OnMiniMapClose();
   });
-  _miniMapPanel->OnOpenFullMap.AddListener([this] { FullMapView::OpenFullMapView(_param->ToFullMapViewParam()); });
+  _miniMapPanel->OnOpenFullMap.AddListener(
+      [this] { FullMapView::OpenFullMapView(_param->ToFullMapViewParam()); });
 }
 
 void CityMainView::HideLeftButtons() {
@@ -87,7 +91,8 @@ Task<> CityMainView::InitAsync(const Params& params, CancelToken) {
 
 Task<> CityMainView::UpdateLocalizedAsync() {
   const MasterWorld* world = MasterAreaExtensions::GetWorld(*_param->MasterArea);
-  const MasterMiniMap* miniMap = world ? masterData().MiniMap->TryGetRecordByWorldId(world->Id) : nullptr;
+  const MasterMiniMap* miniMap =
+      world ? masterData().MiniMap->TryGetRecordByWorldId(world->Id) : nullptr;
   _hasMap = miniMap != nullptr;
   if (!_hasMap) _miniMapPanel->OpenButton()->SetActive(false);
   if (world && _titleImage) {
@@ -115,7 +120,8 @@ Task<> CityMainView::OpenMiniMapForNewNavigationAsync() {
   if (!_miniMapPanel->IsOpen()) _miniMapPanel->OpenIfInNaviAndNotYetOpenMiniMap(0.5);
 }
 
-void CityMainView::StartNavigation(std::shared_ptr<NavigationTarget> navigationTarget, bool openMiniMapImmediately) {
+void CityMainView::StartNavigation(std::shared_ptr<NavigationTarget> navigationTarget,
+                                   bool openMiniMapImmediately) {
   NavigationManager::Current().StartNavigationMode(std::move(navigationTarget));
   if (openMiniMapImmediately && _hasMap) _miniMapPanel->OpenWithDelay(1).Forget();
 }
@@ -130,7 +136,8 @@ Task<> CityMainView::OnFocusChangedAsync(bool isFocus, CancelToken token, ViewCl
 Task<> CityMainView::FollowScreenAsync() {
   co_await NextFrame(LifeToken());
   const bool isLandscape = GlobalUIManager::IsScreenLandscape();
-  const ViewClass unfit = isLandscape ? ViewClass::Of<CityMainView>() : ViewClass::Of<LandscapeCityMainView>();
+  const ViewClass unfit =
+      isLandscape ? ViewClass::Of<CityMainView>() : ViewClass::Of<LandscapeCityMainView>();
   if (viewManager().PeekViewType() != unfit || sceneTransition().IsGoingToScene()) co_return;
   if (isLandscape) {
     co_await viewManager().RotateViewAsync<LandscapeCityMainView>(_param);

@@ -22,7 +22,8 @@ class CityMainView : public SceneViewBase {
   // None in other scenes.
   static CityMainView* Find();
 
-  void StartNavigation(std::shared_ptr<NavigationTarget> navigationTarget, bool openMiniMapImmediately);
+  void StartNavigation(std::shared_ptr<NavigationTarget> navigationTarget,
+                       bool openMiniMapImmediately);
 
   void BeginView() override;
   Task<> OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) override;

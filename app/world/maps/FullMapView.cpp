@@ -49,8 +49,12 @@ void FullMapView::OpenFullMapView(ViewParam viewParam) {
 void FullMapView::OnCreate() {
   UIViewBase::OnCreate();
   _zoom.emplace(_mapContent, MAX_MAP_MOVE_POS);
-  _zoomInButton->AddClickWithAnimation([this] { if (!IsDestroyed()) _zoom->SetScale(MapZoom::MAP_MAX_SIZE); });
-  _zoomOutButton->AddClickWithAnimation([this] { if (!IsDestroyed()) _zoom->SetScale(MapZoom::MAP_MIN_SIZE); });
+  _zoomInButton->AddClickWithAnimation([this] {
+    if (!IsDestroyed()) _zoom->SetScale(MapZoom::MAP_MAX_SIZE);
+  });
+  _zoomOutButton->AddClickWithAnimation([this] {
+    if (!IsDestroyed()) _zoom->SetScale(MapZoom::MAP_MIN_SIZE);
+  });
   LocalizedText::Show(_startNaviButton->Label(), Texts::MoveDoText);
   LocalizedText::Show(_guideButton->Label(), Texts::ShowTheWayText);
 }
@@ -73,11 +77,12 @@ Task<> FullMapView::BuildMapAsync(CancelToken token) {
   if (!layers.Settings) co_return;
   _mapSettings = layers.Settings;
   _title->SetText(InCapitals(Localized(layers.Base->Name, layers.Base->NameEn)));
-  _spotIcons = MiniMapSpotIcon::PlaceAll(worldId, layers.BaseObject.Get(), *_mapSettings, _mapContent->Size(),
-                                         _viewParam.navigationTarget != nullptr, [this](std::shared_ptr<NavigationTarget> spot) {
-                                           _viewParam.navigationTarget = std::move(spot);
-                                           StartNavigationAndCloseView();
-                                         });
+  _spotIcons = MiniMapSpotIcon::PlaceAll(
+      worldId, layers.BaseObject.Get(), *_mapSettings, _mapContent->Size(),
+      _viewParam.navigationTarget != nullptr, [this](std::shared_ptr<NavigationTarget> spot) {
+        _viewParam.navigationTarget = std::move(spot);
+        StartNavigationAndCloseView();
+      });
 }
 
 bool FullMapView::IsPlayerInThisWorld() const {
@@ -86,8 +91,10 @@ bool FullMapView::IsPlayerInThisWorld() const {
 }
 
 void FullMapView::PlacePlayerAtEntrance() {
-  const MasterSpawnPoint* first = masterData().SpawnPoint->GetRecordsByGroup(_area->Id).FirstOrNone();
-  if (first && _mapSettings) PlaceAt(_characterIcon, MasterSpawnPointExtensions::WorldPosition(*first));
+  const MasterSpawnPoint* first =
+      masterData().SpawnPoint->GetRecordsByGroup(_area->Id).FirstOrNone();
+  if (first && _mapSettings)
+    PlaceAt(_characterIcon, MasterSpawnPointExtensions::WorldPosition(*first));
 }
 
 void FullMapView::SetUpNavigationParts() {
@@ -96,7 +103,8 @@ void FullMapView::SetUpNavigationParts() {
   _naviTargetIcon->SetData(target);
   _liverNavigationModeContent->SetActive(target && _viewParam.mode == Mode::Navigation);
   _startNaviButton->AddClickSeEvent(Se::Ok);
-  _startNaviButton->OnClick.AddListener([this, target] { TargetMove::Go(*target, [this] { return CloseViewAsync(); }); });
+  _startNaviButton->OnClick.AddListener(
+      [this, target] { TargetMove::Go(*target, [this] { return CloseViewAsync(); }); });
   _guideButton->AddClickSeEvent(Se::Ok);
   _guideButton->OnClick.AddListener([this] {
     IsPlayerInThisWorld() ? StartNavigationAndCloseView() : ShowConfirmWorldMoveDialog().Forget();
@@ -112,13 +120,15 @@ void FullMapView::OnEachFrame() {
 }
 
 void FullMapView::PlaceAt(SceneObject* marker, Vector3 position) const {
-  RectTransform::Of(marker)->SetAnchoredPosition(_mapSettings->Project(position, _mapContent->Size()));
+  RectTransform::Of(marker)->SetAnchoredPosition(
+      _mapSettings->Project(position, _mapContent->Size()));
 }
 
 void FullMapView::FollowPlayer() {
   const Ref<CharacterBase> player = playerData().PlayerCharacter;
   if (!player) return;
-  _characterIcon->SetLocalEulerAngles({0, 0, -_mapSettings->HeadingOf(player->Owner()->LocalRotation())});
+  _characterIcon->SetLocalEulerAngles(
+      {0, 0, -_mapSettings->HeadingOf(player->Owner()->LocalRotation())});
   PlaceAt(_characterIcon, player->Owner()->Position());
 }
 
@@ -161,13 +171,15 @@ Task<> FullMapView::ShowConfirmWorldMoveDialog() {
   if (!world) co_return;
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
-       .Message = Texts::LiverStreamingInAnotherTownText() + "\n" + Texts::MoveToText({world->TransportName.Str()}),
+       .Message = Texts::LiverStreamingInAnotherTownText() + "\n" +
+                  Texts::MoveToText({world->TransportName.Str()}),
        .OKButtonText = Texts::MoveDoText(),
        .CancelButtonText = Texts::CancelText()},
       {.DialogType = EDialogType::Leave, .IsPriority = true}, LifeToken());
   if (!answer.SelectOK) co_return;
   StartNavigation(false);
-  if (const auto warp = WarpParamsBuilder::TryBuildWarpParam(world->DefaultSpawnPointId)) warp->Go();
+  if (const auto warp = WarpParamsBuilder::TryBuildWarpParam(world->DefaultSpawnPointId))
+    warp->Go();
 }
 
 Task<> FullMapView::BackButtonActionAsync() {

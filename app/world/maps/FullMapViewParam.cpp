@@ -9,12 +9,14 @@
 namespace Zorvan {
 
 FullMapViewParam FullMapViewParam::OfCity(std::int32_t areaId) {
-  return {Mode::FullMap, Texts::FullMapText(), areaId, NavigationManager::Current().navigationTarget};
+  return {Mode::FullMap, Texts::FullMapText(), areaId,
+          NavigationManager::Current().navigationTarget};
 }
 
 FullMapViewParam FullMapViewParam::OfTarget(std::shared_ptr<NavigationTarget> target) {
   const MasterArea* area = target->area();
-  if (!area && target->buildingArea()) area = BuildingAreaExtensions::GetArea(*target->buildingArea());
+  if (!area && target->buildingArea())
+    area = BuildingAreaExtensions::GetArea(*target->buildingArea());
   return {Mode::Navigation, Texts::NavigationText(), area ? area->Id : 0, std::move(target)};
 }
 

@@ -7,23 +7,27 @@
 
 namespace Zorvan {
 
-Task<MapLayers> MapLayers::BuildAsync(std::int32_t worldId, Ref<RectTransform> content, CancelToken token) {
+Task<MapLayers> MapLayers::BuildAsync(std::int32_t worldId, Ref<RectTransform> content,
+                                      CancelToken token) {
   MapLayers layers;
   int place = 0;
   const auto rows = MasterDataManager::Current().WorldMap->GetRecordsByWorldId(worldId);
   for (const MasterWorldMap* row : rows) {
-    const Ref<Image> image = CreateUi("layer" + std::to_string(row->Layer), content->Owner())->Add<Image>();
+    const Ref<Image> image =
+        CreateUi("layer" + std::to_string(row->Layer), content->Owner())->Add<Image>();
     image->Owner()->SetSiblingIndex(place++);
     image->Rect()->Stretch();
     image->RaycastTarget = row->Layer == 1;
     image->SetEnabled(false);
-    co_await RemotePicture::ShowAsync(image.Get(), MasterWorldMapExtensions::LocalizedAssetId(*row));
+    co_await RemotePicture::ShowAsync(image.Get(),
+                                      MasterWorldMapExtensions::LocalizedAssetId(*row));
     token.ThrowIfCanceled();
     image->SetEnabled(image->GetSprite() != nullptr);
     if (row->Layer != 1) continue;
     layers.Base = row;
     layers.BaseObject = image->Owner();
-    layers.Settings = co_await MapSettings::LoadAsync(MasterWorldMapExtensions::GetSettingAssetId(*row), image->Owner(), token);
+    layers.Settings = co_await MapSettings::LoadAsync(
+        MasterWorldMapExtensions::GetSettingAssetId(*row), image->Owner(), token);
   }
   co_return layers;
 }

@@ -13,7 +13,9 @@ Fields<MapSettings> MapSettings::FieldList() {
       .Field("directionCorrection", &MapSettings::DirectionCorrection);
 }
 
-Task<std::shared_ptr<const MapSettings>> MapSettings::LoadAsync(std::string key, Ref<SceneObject> holder, CancelToken token) {
+Task<std::shared_ptr<const MapSettings>> MapSettings::LoadAsync(std::string key,
+                                                                Ref<SceneObject> holder,
+                                                                CancelToken token) {
   const Ref<MainSystem> system = MainSystem::Instance();
   const auto settings = co_await system->RemoteAssets->LoadAssetAsync<MapSettings>(key, token);
   RemoteAssetAutoRelease::Create(*system->RemoteAssets, &*holder, key);
@@ -21,7 +23,8 @@ Task<std::shared_ptr<const MapSettings>> MapSettings::LoadAsync(std::string key,
 }
 
 Vector2 MapSettings::Project(Vector3 position, Vector2 imageSize) const {
-  const Vector3 share = DirectionCorrection.Rotate({(position.X - Center.X) / MapSize.X, 0, (position.Z - Center.Z) / MapSize.Y});
+  const Vector3 share = DirectionCorrection.Rotate(
+      {(position.X - Center.X) / MapSize.X, 0, (position.Z - Center.Z) / MapSize.Y});
   return {share.X * imageSize.X, share.Z * imageSize.Y};
 }
 

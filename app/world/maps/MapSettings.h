@@ -22,12 +22,16 @@ struct MapSettings : DataAsset<MapSettings> {
 
   static Fields<MapSettings> FieldList();
   // They are kept for as long as the holder lives.
-  static Task<std::shared_ptr<const MapSettings>> LoadAsync(std::string key, Ref<SceneObject> holder, CancelToken token);
+  static Task<std::shared_ptr<const MapSettings>> LoadAsync(std::string key,
+                                                            Ref<SceneObject> holder,
+                                                            CancelToken token);
 
   // From the middle of a picture of this size; north is up.
   Vector2 Project(Vector3 position, Vector2 imageSize) const;
   // In degrees clockwise from the picture's top.
-  float HeadingOf(Quaternion rotation) const { return (rotation * DirectionCorrection).ToEuler().Y; }
+  float HeadingOf(Quaternion rotation) const {
+    return (rotation * DirectionCorrection).ToEuler().Y;
+  }
 };
 
 }  // namespace Zorvan

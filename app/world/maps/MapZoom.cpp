@@ -8,7 +8,9 @@
 namespace Zorvan {
 
 namespace {
-Vector2 Within(Vector2 value, float most) { return {std::clamp(value.X, -most, most), std::clamp(value.Y, -most, most)}; }
+Vector2 Within(Vector2 value, float most) {
+  return {std::clamp(value.X, -most, most), std::clamp(value.Y, -most, most)};
+}
 }  // namespace
 
 void MapZoom::SetScale(float scale) {
@@ -24,7 +26,8 @@ void MapZoom::MoveTo(Vector2 position) {
 
 void MapZoom::FollowInput() {
   const Input& input = Input::Current();
-  if (const float wheel = input.Scroll().Y; wheel != 0) SetScale(Scale() + std::copysign(TOUCH_MOVED_SCALE, wheel));
+  if (const float wheel = input.Scroll().Y; wheel != 0)
+    SetScale(Scale() + std::copysign(TOUCH_MOVED_SCALE, wheel));
   const std::vector<Touch>& touches = input.Touches();
   if (touches.size() >= 2) return Pinch(touches[0], touches[1]);
   if (touches.size() == 1) Pan(touches[0]);
@@ -41,7 +44,8 @@ void MapZoom::Pinch(const Touch& first, const Touch& second) {
 // Like a stick: while the finger moves, the map runs to the side on which it is.
 void MapZoom::Pan(const Touch& finger) {
   if (finger.Phase != TouchPhase::Moved) return;
-  MoveTo(_content->AnchoredPosition() + Within(finger.Position - finger.StartPosition, MOVE_SPEED_MAX));
+  MoveTo(_content->AnchoredPosition() +
+         Within(finger.Position - finger.StartPosition, MOVE_SPEED_MAX));
 }
 
 }  // namespace Zorvan

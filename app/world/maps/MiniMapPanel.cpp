@@ -34,23 +34,30 @@ namespace {
 
 constexpr double LostTargetSeconds = 10;
 
-NavigationManager& Navigation() { return NavigationManager::Current(); }
+NavigationManager& Navigation() {
+  return NavigationManager::Current();
+}
 
 const SceneObject* Player() {
   const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
   return player ? player->Owner() : nullptr;
 }
 
-Vector3 PlayerPosition() { return Player() ? Player()->Position() : Vector3(); }
+Vector3 PlayerPosition() {
+  return Player() ? Player()->Position() : Vector3();
+}
 
-void Turn(SceneObject* object, float degrees) { object->SetLocalEulerAngles({0, 0, degrees}); }
+void Turn(SceneObject* object, float degrees) {
+  object->SetLocalEulerAngles({0, 0, degrees});
+}
 
 }  // namespace
 
 void MiniMapPanel::OnCreate() {
   SetUpButtons();
   SetUpSwipe();
-  _animation = Owner()->Add<SideMenuSlideAnimation>(_slider->Owner()->Add<CanvasGroup>(), _slider.Get());
+  _animation =
+      Owner()->Add<SideMenuSlideAnimation>(_slider->Owner()->Add<CanvasGroup>(), _slider.Get());
   _animation->Initialize();
   *_isDefaultOpen ? _animation->OpenImmediate() : _animation->CloseImmediate();
   _slider->SetActive(_isDefaultOpen);
@@ -61,9 +68,10 @@ void MiniMapPanel::SetUpButtons() {
   LocalizedText::Show(_openCaption, Texts::MapText);
   LocalizedText::Show(_finishNaviButton->Label(), Texts::EndNavigationText);
   _openButton->AddClickSeEvent(Se::Popup);
-  AddClickWithSlideAway(_openButton, static_cast<int>(RectTransform::Of(OpenButton())->Width()), [panel = Ref<MiniMapPanel>(this)] {
-    if (panel) panel->OpenAsync().Forget();
-  });
+  AddClickWithSlideAway(_openButton, static_cast<int>(RectTransform::Of(OpenButton())->Width()),
+                        [panel = Ref<MiniMapPanel>(this)] {
+                          if (panel) panel->OpenAsync().Forget();
+                        });
   _fullMapButton->GivesWay = false;
   _fullMapButton->OnClick.AddListener([this] {
     if (!_isOnDragging) OnOpenFullMap.Invoke();
@@ -75,7 +83,8 @@ void MiniMapPanel::SetUpButtons() {
 }
 
 void MiniMapPanel::SetUpSwipe() {
-  auto* swipe = _scrollObject->Owner()->Add<SwipeClose>();
+  // It measures in its own space, so it must not move along.
+  auto* swipe = _slider->Owner()->Add<SwipeClose>();
   swipe->OnBeginSwipe.AddListener([this] { _isOnDragging = true; });
   swipe->OnSwipe.AddListener([this](float step) {
     _scrollObject->SetAnchoredPosition(_scrollObject->AnchoredPosition() + Vector2{step, 0});
@@ -90,18 +99,23 @@ void MiniMapPanel::EndSwipe() {
   _isOnDragging = false;
 }
 
-Task<> MiniMapPanel::InitializeAsync(const MasterWorld* masterWorld, const MasterMiniMap* masterMiniMap) {
+Task<> MiniMapPanel::InitializeAsync(const MasterWorld* masterWorld,
+                                     const MasterMiniMap* masterMiniMap) {
   _currentWorld = masterWorld;
   co_await RemotePicture::ShowAsync(_mapImage, masterMiniMap->AssetId, true);
-  _mapSettings = co_await MapSettings::LoadAsync(MasterMiniMapExtensions::GetSettingAssetId(*masterMiniMap), Owner(), LifeToken());
+  _mapSettings = co_await MapSettings::LoadAsync(
+      MasterMiniMapExtensions::GetSettingAssetId(*masterMiniMap), Owner(), LifeToken());
   SetUpSpots();
   UpdateNavigationParts();
 }
 
 void MiniMapPanel::SetUpSpots() {
   for (const Ref<MiniMapSpotIcon>& icon : _spotIcons) Destroy(icon->Owner());
-  _spotIcons = MiniMapSpotIcon::PlaceAll(_currentWorld->Id, _mapPositionHandles[0]->Owner(), *_mapSettings, _mapImage->Rect()->Size(), false,
-                                         [](std::shared_ptr<NavigationTarget> spot) { Navigation().StartNavigationMode(std::move(spot)); });
+  _spotIcons = MiniMapSpotIcon::PlaceAll(_currentWorld->Id, _mapPositionHandles[0]->Owner(),
+                                         *_mapSettings, _mapImage->Rect()->Size(), false,
+                                         [](std::shared_ptr<NavigationTarget> spot) {
+                                           Navigation().StartNavigationMode(std::move(spot));
+                                         });
 }
 
 Task<> MiniMapPanel::OpenAsync() {
@@ -140,7 +154,9 @@ void MiniMapPanel::OnEachFrame() {
   if (Navigation().isInNavigation()) FollowTarget();
 }
 
-Vector2 MiniMapPanel::Project(Vector3 position) const { return _mapSettings->Project(position, _mapImage->Rect()->Size()); }
+Vector2 MiniMapPanel::Project(Vector3 position) const {
+  return _mapSettings->Project(position, _mapImage->Rect()->Size());
+}
 
 // A map that has arrived stays put, and so is not drawn again.
 void MiniMapPanel::FollowPlayer(float share) {
@@ -148,7 +164,8 @@ void MiniMapPanel::FollowPlayer(float share) {
   const Vector2 now = _mapPositionHandles[0]->AnchoredPosition();
   const Vector2 way = Vector2() - Project(PlayerPosition()) - now;
   if (way.Length() < Arrived) return;
-  for (const Ref<RectTransform>& handle : _mapPositionHandles) handle->SetAnchoredPosition(now + way * share);
+  for (const Ref<RectTransform>& handle : _mapPositionHandles)
+    handle->SetAnchoredPosition(now + way * share);
 }
 
 void MiniMapPanel::TurnWithCamera() {
@@ -192,16 +209,18 @@ Task<> MiniMapPanel::LookForLostTargetAsync() {
 // Here and below: a turn of the screen may take the panel away under its dialog.
 Task<> MiniMapPanel::TellOfArrivalAsync() {
   co_await MainSystem::Instance()->SceneTransition->WaitWhileLoadingWindowActive();
-  co_await OkCancelDialog::OpenAsync({.Message = Texts::ArrivedAtDestinationText(), .OKButtonText = Texts::ConfirmationText()});
+  co_await OkCancelDialog::OpenAsync(
+      {.Message = Texts::ArrivedAtDestinationText(), .OKButtonText = Texts::ConfirmationText()});
   Navigation().FinishNavigationMode();
   if (!IsDestroyed()) co_await CloseAsync();
 }
 
 Task<> MiniMapPanel::AskToStopAsync() {
-  const auto answer = co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
-                                                          .Message = Texts::AskEndNavigationText(),
-                                                          .OKButtonText = Texts::EndNavigationText(),
-                                                          .CancelButtonText = Texts::CancelText()});
+  const auto answer =
+      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                          .Message = Texts::AskEndNavigationText(),
+                                          .OKButtonText = Texts::EndNavigationText(),
+                                          .CancelButtonText = Texts::CancelText()});
   if (!answer.SelectOK) co_return;
   Navigation().FinishNavigationMode();
   if (!IsDestroyed()) co_await CloseAsync();

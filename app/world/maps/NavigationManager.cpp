@@ -19,7 +19,9 @@ namespace {
 constexpr float CatchDistance = 5;
 }
 
-NavigationManager& NavigationManager::Current() { return *MainSystem::Instance()->NavigationManager; }
+NavigationManager& NavigationManager::Current() {
+  return *MainSystem::Instance()->NavigationManager;
+}
 
 void NavigationManager::StartNavigationMode(std::shared_ptr<NavigationTarget> target) {
   navigationTarget = std::move(target);
@@ -31,7 +33,8 @@ void NavigationManager::StartNavigationMode(std::shared_ptr<NavigationTarget> ta
 Task<> NavigationManager::FinishAndShowPopupIfInNavigationModeAsync() {
   if (!isInNavigation()) co_return;
   FinishNavigationMode();
-  co_await OkCancelDialog::OpenAsync({.Message = Texts::NavigationEndedText(), .OKButtonText = Texts::ConfirmationText()});
+  co_await OkCancelDialog::OpenAsync(
+      {.Message = Texts::NavigationEndedText(), .OKButtonText = Texts::ConfirmationText()});
 }
 
 void NavigationManager::OnMiniMapOpen() {
@@ -57,8 +60,10 @@ void NavigationManager::CheckCatchTargetInCity(const std::function<void()>& onCa
   const Ref<MainSystem> system = MainSystem::Instance();
   const Ref<CharacterBase> player = system->PlayerData->PlayerCharacter;
   if (!player || system->SceneTransition->LoadingWindowActive()) return;
-  const float distance = Vector3::Distance(player->Owner()->Position(), navigationTarget->worldPosition());
-  if (distance < CatchDistance && !std::exchange(_isCatched, true) && onCatchTarget) onCatchTarget();
+  const float distance =
+      Vector3::Distance(player->Owner()->Position(), navigationTarget->worldPosition());
+  if (distance < CatchDistance && !std::exchange(_isCatched, true) && onCatchTarget)
+    onCatchTarget();
 }
 
 // The answer fills the list of performers, from which the target learns where she has gone.

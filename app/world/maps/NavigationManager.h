@@ -27,7 +27,9 @@ class NavigationManager : public Component {
 
   bool isInNavigation() const { return navigationTarget != nullptr; }
   bool isInNavigationAndMiniMapOpen() const { return isInNavigation() && isMinimapOpen; }
-  bool isInNaviAndNotYetOpenMiniMap() const { return isInNavigation() && isNotYetOpenMiniMapAfterNaviStart; }
+  bool isInNaviAndNotYetOpenMiniMap() const {
+    return isInNavigation() && isNotYetOpenMiniMapAfterNaviStart;
+  }
 
   void StartNavigationMode(std::shared_ptr<NavigationTarget> target);
   void FinishNavigationMode() { StartNavigationMode(nullptr); }

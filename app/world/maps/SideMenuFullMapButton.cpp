@@ -6,12 +6,15 @@
 
 namespace Zorvan {
 
-void SideMenuFullMapButton::OnInitialize() { SetActive(SceneBase && SceneBase->Get<CityScene>()); }
+void SideMenuFullMapButton::OnInitialize() {
+  SetActive(SceneBase && SceneBase->Get<CityScene>());
+}
 
 Task<> SideMenuFullMapButton::OpenAsync() {
   FullMapViewParam param = SceneBase->Get<CityScene>()->GetSceneParams()->ToFullMapViewParam();
   param.IsOpenedBySidemenu = true;
-  return GlobalUIManager::IsScreenLandscape() ? OpenViewAsync<LandscapeFullMapView>(param) : OpenViewAsync<FullMapView>(param);
+  return GlobalUIManager::IsScreenLandscape() ? OpenViewAsync<LandscapeFullMapView>(param)
+                                              : OpenViewAsync<FullMapView>(param);
 }
 
 }  // namespace Zorvan

@@ -27,17 +27,20 @@ Task<> TellOfClosedAreaAsync(Task<> leaving) {
 
 Task<> GoIntoBuildingAsync(BuildingArea area) {
   const auto room = co_await BuildingAreaExtensions::GetBuildingRoomWithFloorDataAsync(area);
-  co_await BuildingAreaTransitionUtil::ToBuildingAreaAsync(area, room->buildingRoomData.LiverCustomRoomId);
+  co_await BuildingAreaTransitionUtil::ToBuildingAreaAsync(
+      area, room->buildingRoomData.LiverCustomRoomId);
 }
 
-void GoToArea(const MasterArea& area, const NavigationTarget& target, const std::function<Task<>()>& leave) {
+void GoToArea(const MasterArea& area, const NavigationTarget& target,
+              const std::function<Task<>()>& leave) {
   if (MasterAreaExtensions::IsLiveRoom(area)) return LiveRoomAreaMoveUtil::MoveToOtherArea(area.Id);
   const PlayerDataManager& player = *MainSystem::Instance()->PlayerData;
   if (area.Id == player.CurrentAreaId() && player.PlayerCharacter) {
     const Vector3 place = target.worldPosition();
     leave().Forget();
     MainSystem::Instance()->Dialog->CloseDialogAll();
-    player.PlayerCharacter->AvatarController()->Warp(place, player.PlayerCharacter->Owner()->Rotation());
+    player.PlayerCharacter->AvatarController()->Warp(place,
+                                                     player.PlayerCharacter->Owner()->Rotation());
   } else if (const auto warp = WarpParamsBuilder::TryBuildWarpParam(area.DefaultSpawnPointId)) {
     warp->Go();
   }

@@ -19,15 +19,18 @@ void WorldMapComponent::SetData(Param param) {
 }
 
 Task<> WorldMapComponent::RebuildAsync(Param param, CancelToken token) {
-  const MapLayers layers = co_await MapLayers::BuildAsync(param.world->Id, _mapContent.Get(), token);
+  const MapLayers layers =
+      co_await MapLayers::BuildAsync(param.world->Id, _mapContent.Get(), token);
   if (!layers.Settings) co_return;
   const Vector2 size = _mapContent->Size();
-  MiniMapSpotIcon::PlaceAll(param.world->Id, layers.BaseObject.Get(), *layers.Settings, size, false);
+  MiniMapSpotIcon::PlaceAll(param.world->Id, layers.BaseObject.Get(), *layers.Settings, size,
+                            false);
   std::ranges::stable_sort(param.icons, {}, &IconInfo::iconType);
   for (const IconInfo& info : param.icons) {
     auto* icon = Template::Instantiate<MapAreaIcon>("Maps/AreaIcon", _iconContainer);
     icon->SetData(info);
-    RectTransform::Of(icon->Owner())->SetAnchoredPosition(layers.Settings->Project(info.position, size));
+    RectTransform::Of(icon->Owner())
+        ->SetAnchoredPosition(layers.Settings->Project(info.position, size));
   }
 }
 

@@ -14,9 +14,10 @@ class PortalObjectController : public AreaObjectController<T> {
 
  protected:
   void OnCreate() override {
-    this->Owner()->template GetOrAdd<PlayerZone>()->OnArrived.Subscribe(this, [this](const Ref<CharacterBase>& character) {
-      if (this->Data && character->IsUserControl()) BeginWarp(character);
-    });
+    this->Owner()->template GetOrAdd<PlayerZone>()->OnArrived.Subscribe(
+        this, [this](const Ref<CharacterBase>& character) {
+          if (this->Data && character->IsUserControl()) BeginWarp(character);
+        });
   }
 
   bool IsWarping() const { return static_cast<bool>(_targetCharacter); }
@@ -30,7 +31,8 @@ class PortalObjectController : public AreaObjectController<T> {
     _targetCharacter = nullptr;
   }
   void GoToTarget(GoToOptions options = {}) {
-    options.OnCanceled = [portal = Ref<PortalObjectController>(this)](const std::string&, const SceneParamPtr&) {
+    options.OnCanceled = [portal = Ref<PortalObjectController>(this)](const std::string&,
+                                                                      const SceneParamPtr&) {
       if (portal) portal->Release();
     };
     WarpTarget{this->Data->TargetScene, this->Data->TargetSceneParam}.Go(std::move(options));

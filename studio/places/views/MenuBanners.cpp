@@ -28,7 +28,11 @@ std::string Lettered(const Texture& picture, const std::string& name) {
 Commission Make(Banner banner) {
   const auto make = [=](Work& work) {
     PlaceStill still(work, banner.Bundle, banner.Place, banner.Hour);
-    const auto picture = still.Take({.Width = Width, .Height = Height, .Eye = banner.Eye, .Target = banner.Target, .FieldOfView = 30});
+    const auto picture = still.Take({.Width = Width,
+                                     .Height = Height,
+                                     .Eye = banner.Eye,
+                                     .Target = banner.Target,
+                                     .FieldOfView = 30});
     work.Write(banner.Path + "_ja.png", Lettered(*picture, banner.Japanese));
     work.Write(banner.Path + "_en.png", Lettered(*picture, banner.English));
   };
@@ -36,9 +40,30 @@ Commission Make(Banner banner) {
 }
 
 const Commission all[] = {
-    Make({"Minamo/menu/plaza", "Plaza", "plaza", "day", {-2, 1.9, -3}, {0, 2.8, 14}, "みなも広場", "Minamo Plaza"}),
-    Make({"Minamo/menu/riverside", "Riverside", "riverside", "dusk", {-.8, 2, 86.4}, {0, 2.8, 104}, "水辺の通り", "Riverside Street"}),
-    Make({"Hoshimi/menu/hill", "Hill", "hill", "night", {-1, 3.4, -2}, {0, 4.8, 14}, "星見の丘", "Stargazer Hill"}),
+    Make({"Minamo/menu/plaza",
+          "Plaza",
+          "plaza",
+          "day",
+          {-2, 1.9, -3},
+          {0, 2.8, 14},
+          "みなも広場",
+          "Minamo Plaza"}),
+    Make({"Minamo/menu/riverside",
+          "Riverside",
+          "riverside",
+          "dusk",
+          {-.8, 2, 86.4},
+          {0, 2.8, 104},
+          "水辺の通り",
+          "Riverside Street"}),
+    Make({"Hoshimi/menu/hill",
+          "Hill",
+          "hill",
+          "night",
+          {-1, 3.4, -2},
+          {0, 4.8, 14},
+          "星見の丘",
+          "Stargazer Hill"}),
 };
 
 }  // namespace

@@ -1,6 +1,6 @@
 // The pictures by which menus, maps, tips and loading screens show a place.
-#include "engine/graphics/Texture.h"
 #include "engine/core/SceneObject.h"
+#include "engine/graphics/Texture.h"
 #include "studio/places/PlaceStill.h"
 
 namespace Zorvan::Studio {
@@ -65,14 +65,21 @@ const Commission all[] = {
          {"Hoshimi/loading/hill_portrait.png", "night", {-2, 3.4, 0}, {3.4, 7, 16}, 720, 1280}}),
 };
 
-const Commission gate("postcards/gate", [](Work& work) {
-  PlaceStill still(work, "Plaza", "plaza", "dusk");
-  SceneObject* gate = still.Add("Portals", "portal/gate.glb");
-  gate->SetPositionAndRotation({0, 0, 59}, Quaternion::FromEuler({0, 180, 0}));
-  gate->FindDescendant("liveMark")->SetActive(false);
-  const Shot shot{.Width = 800, .Height = 480, .Eye = {.8, 1.5, 53.5}, .Target = {0, 1.7, 59}, .FieldOfView = 46};
-  work.Write("Tips/tips/gate.png", still.Take(shot)->EncodePng());
-}, {"places/plaza", "things/gate"});
+const Commission gate(
+    "postcards/gate",
+    [](Work& work) {
+      PlaceStill still(work, "Plaza", "plaza", "dusk");
+      SceneObject* gate = still.Add("Portals", "portal/gate.glb");
+      gate->SetPositionAndRotation({0, 0, 59}, Quaternion::FromEuler({0, 180, 0}));
+      gate->FindDescendant("liveMark")->SetActive(false);
+      const Shot shot{.Width = 800,
+                      .Height = 480,
+                      .Eye = {.8, 1.5, 53.5},
+                      .Target = {0, 1.7, 59},
+                      .FieldOfView = 46};
+      work.Write("Tips/tips/gate.png", still.Take(shot)->EncodePng());
+    },
+    {"places/plaza", "things/gate"});
 
 }  // namespace
 }  // namespace Zorvan::Studio

@@ -68,8 +68,8 @@ TEST_F(ToolkitTest, AMeterHoldsItsPeakUntilItsWindowEnds) {
 TEST_F(ToolkitTest, AMixIsLateByItsLatencyNeverClipsAndLeavesItsClipsToBeHadAgain) {
   using Mixer = AudioClipMixerUtility;
   const int halfSecond = 47'999;
-  const std::string path = ResultOf(
-      Mixer::MixAudioClipsToOggFileAsync(Tone(200, 1, 1.5), Tone(200, 0.5f, 1.5), halfSecond, 2, 1));
+  const std::string path = ResultOf(Mixer::MixAudioClipsToOggFileAsync(
+      Tone(200, 1, 1.5), Tone(200, 0.5f, 1.5), halfSecond, 2, 1));
   const auto mix = AudioUtilities::ConvertToAudioClip(*Platform::Current().Data().Read(path));
   EXPECT_EQ(mix->Frames(), 96'000);
   EXPECT_NEAR(Peak(*mix, 0.1, 0.4), 0.5, 0.03);

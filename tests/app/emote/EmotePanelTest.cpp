@@ -11,6 +11,7 @@
 #include "app/ui/lists/LoopList.h"
 #include "app/user/EmoteDataLoader.h"
 #include "app/world/effects/EffectController.h"
+#include "app/world/interactables/kinds/InteractableBookShelf.h"
 #include "engine/core/SceneObject.h"
 #include "engine/realtime/SessionShutdownReason.h"
 #include "engine/record/Decimal.h"
@@ -77,7 +78,7 @@ TEST_F(EmoteTest, WhatIsUnseenIsMarkedUntilItsTabWasShown) {
   EXPECT_TRUE(mio.Find("EmoteButton/badge"));
   Open(mio);
   EXPECT_TRUE(mio.Find("negativeCameraToggle/notification"));
-  EXPECT_FALSE(mio.Find("actionCameraToggle/notification"));
+  EXPECT_FALSE(mio.Find("selfCameraToggle/notification"));
 
   mio.Tap("negativeCameraToggle");
   mio.Frames(2);
@@ -109,6 +110,30 @@ TEST_F(EmoteTest, ASequenceWaitsForItsTapAndGivesTheStickBack) {
   EXPECT_EQ(Playing(riku, mio), Wave);
   mio.Step(4);
   EXPECT_TRUE(CanWalk(mio));
+}
+
+TEST_F(EmoteTest, ABookHoldsItsReaderUntilItIsPutBack) {
+  Visitor& mio = Arrive();
+  SceneObject* slot = SceneObject::Create("book1", SceneObject::Create("shelf"));
+  slot->Tag = "InteractableBookshelf";
+  SceneObject::Create("stand", slot)->SetPosition({1, 0, 2});
+  const Ref<PlaybackEmote> reader = mio.Player()->EmoteController();
+  reader->InteractWithObject(slot);
+  mio.Step(0.5);
+  EXPECT_FALSE(CanWalk(mio));
+  mio.Tap("cancelButton");
+  mio.Step(1);
+  EXPECT_TRUE(CanWalk(mio));
+
+  reader->InteractWithObject(slot);
+  mio.Step(0.5);
+  mio.Tap("okButton");
+  mio.WaitForText(InteractableBookShelf::GetBookDetails(1).Title);
+  mio.Step(0.5);
+  EXPECT_NEAR(mio.Position().Z, 2, 0.05);
+  EXPECT_FALSE(CanWalk(mio));
+  mio.Tap("okButton");
+  mio.Until([&] { return CanWalk(mio); }, "the book to be put back", 5);
 }
 
 // Rows that the demo city does without.
@@ -223,8 +248,10 @@ TEST_F(SpecialEmoteTest, TheBalloonCountsEachPersonOnceAndBurstsForAll) {
   Choose(hana, "danceCameraToggle", Cheer);
   mio.Step(0.4);
   EXPECT_EQ(Seen<NetworkGroupEmote>(riku)->PlayCount(), 3);
-  mio.Step(6);
-  for (Visitor* person : {&mio, &riku, &hana}) EXPECT_FALSE(Seen<NetworkGroupEmote>(*person));
+  const Ref<NetworkGroupEmote> copies[] = {
+      Seen<NetworkGroupEmote>(mio), Seen<NetworkGroupEmote>(riku), Seen<NetworkGroupEmote>(hana)};
+  mio.Step(7);
+  for (const Ref<NetworkGroupEmote>& copy : copies) EXPECT_FALSE(copy);
 }
 
 TEST_F(EmoteTest, ABalloonOutlivesItsStarterUntilItsTimeIsUp) {

@@ -7,9 +7,12 @@
 #include "app/emote/text/TextEmoteListItem.h"
 #include "app/emote/text/TextEmoteUtil.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/lists/LoopList.h"
+#include "engine/audio/MicrophoneDevice.h"
 #include "engine/core/SceneObject.h"
 #include "engine/json/Json.h"
+#include "engine/platform/Platform.h"
 #include "engine/text/Plain.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
@@ -161,9 +164,15 @@ TEST_F(TextEmoteTest, ARecordingThatLeadsNowhereLeavesTheUserFree) {
   EXPECT_TRUE(Mio.CanPress("addPhrase"));
   EXPECT_FALSE(Mio.Find("shieldObj"));
 
+  // The words of the last attempt must not be sent in place of silence.
+  Platform::Current().Microphone().SetPaused(true);
+  Record();
+  Mio.WaitFor("addPhrase", 10);
+  Platform::Current().Microphone().SetPaused(false);
+
   Record();
   Mio.WaitFor("pleaseSpeakObj");
-  Mio.PressBack();
+  GlobalUIManager::Current().CloseAllSharePanels();
   Mio.Step(5);
   EXPECT_EQ(Asked(Transcribe), 1u);
   OpenPhrases();

@@ -63,6 +63,16 @@ TEST_F(MembersTest, PeopleSeeEachOtherArriveWalkAndLeave) {
   EXPECT_EQ(Bodies(mio), 1u);
 }
 
+TEST_F(MembersTest, TheBackKeyShutsTheSideMenuOverAnAreasMainView) {
+  Visitor& mio = Arrive();
+  mio.Tap("GlobalSideMenuControls/button");
+  mio.Step(1);
+  ASSERT_TRUE(GlobalUIManager::Current().IsOpenSideMenu());
+  mio.PressBack();
+  mio.Step(1);
+  EXPECT_FALSE(GlobalUIManager::Current().IsOpenSideMenu());
+}
+
 TEST_F(MembersTest, AWalkLooksSmoothOverABadLine) {
   Visitor& mio = Arrive();
   Visitor& riku = Arrive({.Name = "リク"});

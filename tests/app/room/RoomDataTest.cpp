@@ -7,6 +7,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterRoomWarpConditionController.h"
 #include "app/masterdata/controllers/MasterStreamItemController.h"
+#include "app/room/build/LiverCustomRoomBuilder.h"
 #include "app/room/data/DefaultLayout.h"
 #include "app/room/data/LiverCustomRoomDataManager.h"
 #include "app/room/items/InteriorController.h"
@@ -185,6 +186,21 @@ TEST_F(RoomDataTest, APerformersRoomLosesClosedFixturesAndTellsItsWatchers) {
   EXPECT_TRUE(styles[0]->HasRoulette);
   EXPECT_FALSE(styles[0]->HasShop);
   mio.Until([&] { return styles[0]->Thumbnail.Value() != nullptr; }, "the room's picture");
+}
+
+// Seats are numbered by it, and every device has other furniture loaded already.
+TEST_F(RoomDataTest, APerformersFurnitureKeepsItsOrderWhicheverLoadsFirst) {
+  Visitor& mio = Out.SignIn({.IsPerformer = true});
+  const auto stage = FirstStage(mio);
+  const auto builder = std::make_shared<LiverCustomRoomBuilder>();
+  mio.Await([&] {
+    return builder->CreateInteriorObjectAsync(SceneObject::Create("Elsewhere"),
+                                              stage->InteriorItems.back());
+  });
+  const auto room = mio.Await([&] { return builder->BuildRoomAsync(stage); });
+  ASSERT_GT(room->Interiors.size(), 2u);
+  EXPECT_TRUE(std::ranges::is_sorted(
+      room->Interiors, {}, [](const auto& interior) { return interior->Owner()->SiblingIndex(); }));
 }
 
 TEST_F(RoomDataTest, TheAudienceSeesThePerformersRoomInPlaceOfTheArea) {

@@ -6,6 +6,7 @@
 #include "app/room/visit/MyRoomPublicInviteUtility.h"
 #include "app/room/visit/UserRoomSceneParams.h"
 #include "app/room/visit/dialogs/MyRoomPublicInviteFriendSelectDialog.h"
+#include "app/world/interactables/kinds/InteractableCurtains.h"
 #include "app/world/interactables/kinds/InteractableLamp.h"
 #include "city/relay/Relay.h"
 #include "engine/device/Device.h"
@@ -14,6 +15,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/text/Plain.h"
 #include "tests/app/room/RoomTest.h"
+#include "tour/ThingSteps.h"
 
 namespace Zorvan {
 
@@ -171,6 +173,22 @@ TEST_F(RoomVisitTest, GuestsSeeTheHostsLampsAlsoAfterEverybodyLostTheConnection)
   EXPECT_EQ(lamp(riku)->IsOn(), wasOn);
   riku.Step(61);
   EXPECT_FALSE(riku.IsTextShown("ルームオーナー"));
+}
+
+TEST_F(RoomVisitTest, HostAndGuestDrawTheCurtainsInTurn) {
+  Visitor& mio = AtHome();
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Follow(riku, OpenByLink(mio));
+  bool isOpen = true;
+  for (Visitor* user : {&mio, &riku, &mio}) {
+    auto& curtains = Nearest<InteractableCurtains>(*user);
+    UseFrom(*user, curtains, {0.5f, 0, -2.3f});
+    user->Step(1);
+    isOpen = !isOpen;
+    for (Visitor* one : {&mio, &riku})
+      ASSERT_EQ(Nearest<InteractableCurtains>(*one).IsOpen(), isOpen);
+    user->StandAt({user == &mio ? -1.f : 1.f, 0, 0.5f});
+  }
 }
 
 TEST_F(RoomVisitTest, AGuestWaitsAMinuteForAHostWhoIsGone) {

@@ -39,9 +39,9 @@ TEST_F(FormatTest, WritesValuesInTheirPatterns) {
 }
 
 TEST_F(FormatTest, TagsWithNumbersCanBeTakenOut) {
-  EXPECT_EQ(XMLTransfer::EscapeCanvasGUIRichTextTag(
-                "<size = 1.5>大</size><quad x=1 y=.5/><size=big><b>"),
-            "大<size=big><b>");
+  EXPECT_EQ(
+      XMLTransfer::EscapeCanvasGUIRichTextTag("<size = 1.5>大</size><quad x=1 y=.5/><size=big><b>"),
+      "大<size=big><b>");
 }
 
 TEST_F(FormatTest, AnUnknownWeightIsTheRegularOne) {

@@ -1,4 +1,5 @@
 #include "app/api/ops/area/AreaRecords.h"
+#include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/MotionController.h"
 #include "app/core/PlayerDataManager.h"
@@ -158,6 +159,26 @@ TEST_F(InteractablesTest, TheSignboardPagesThroughPerformersAndLeadsToTheChosenO
   EXPECT_EQ(MainSystem::Instance()->PlayerData->CurrentBuildingArea()->RoomNumber,
             chosen == "ソラ" ? 101 : 102);
   EXPECT_EQ(mio.Find("surface"), nullptr);
+}
+
+TEST_F(InteractablesTest, BrowsingOutlastsAnothersTapButNotThePlace) {
+  Visitor& mio = Out.SignIn();
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  OpenStreamRoom(Out.SignIn({.Name = "ソラ", .IsPerformer = true}));
+  for (Visitor* one : {&mio, &riku}) EnterLobby(*one);
+  for (Visitor* one : {&mio, &riku}) {
+    Use(*one, Nearest<InteractableRecommendDisplay>(*one), 1.8f);
+    one->WaitFor("hintText");
+  }
+  EXPECT_NE(mio.Find("surface"), nullptr);
+
+  GoHome(riku);
+  EXPECT_EQ(riku.Find("surface"), nullptr);
+  riku.In([&] {
+    EXPECT_NE(MainSystem::Instance()->CharacterCameraManager->Mode(), CharacterCameraMode::Custom);
+  });
+  riku.Tap("GlobalSideMenuControls/button");
+  riku.WaitFor("SideMenuMyRoomCustomizeButton/button");
 }
 
 }  // namespace

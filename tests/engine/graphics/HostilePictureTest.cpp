@@ -1,5 +1,6 @@
-#include <cstdio>
 #include <gtest/gtest.h>
+
+#include <cstdio>
 
 // It needs the types of <cstdio>.
 #include <jpeglib.h>

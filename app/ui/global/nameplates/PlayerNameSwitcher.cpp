@@ -1,5 +1,7 @@
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
 
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/ui/sound/Se.h"
@@ -28,6 +30,10 @@ void PlayerNameSwitcher::OnCreate() {
     SetLook(look.Icon, look.Caption);
     if (IsScene(_scene, SceneNames::City)) _cityMode = mode;
   });
+  MainSystem::Instance()->SceneTransition->OnSceneMainBaseLoaded.Subscribe(
+      this, [this](SceneMainBase* sceneBase) {
+        if (!IsScene(sceneBase, SceneNames::City)) _cityMode = ShowMode::ON;
+      });
 }
 
 void PlayerNameSwitcher::Activate(SceneMainBase* sceneBase) {

@@ -23,7 +23,7 @@ class PlayerNameSwitcher : public RoundControl {
 
  private:
   Ref<SceneMainBase> _scene;
-  // The city remembers the choice while the app runs.
+  // The choice lasts from street to street, until the player goes anywhere else.
   ShowMode _cityMode = ShowMode::ON;
 };
 

@@ -8,6 +8,7 @@
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/live/LiveAreaMoveDialog.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
@@ -100,8 +101,15 @@ void InteractableRecommendDisplay::SetLiverInfo(bool isOn) {
 }
 
 Task<> InteractableRecommendDisplay::InteractInternalAsync(Ref<CharacterBase> character,
-                                                           CancelToken token) {
+                                                           CancelToken) {
   if (!character->IsUserControl() || _recommendsData.empty()) co_return;
+  // The board is free again at once, and the next user's tap would cancel the use's own token.
+  // A change of scene ends the browsing while the camera and the controls can still be given back.
+  CancelSource browsing = CancelSource::Linked({LifeToken(), character->LifeToken()});
+  const CancelToken token = browsing.Token();
+  SubscriptionBag changes;
+  sceneTransition().OnSceneChangeStarted.Subscribe(changes, [&browsing] { browsing.Cancel(); });
+
   _interactCollider->Get<Collider>()->SetEnabled(false);
   const AtEnd done([this] {
     if (IsDestroyed()) return;

@@ -11,8 +11,11 @@ namespace Zorvan {
 
 using Spot = MasterMiniMapObjectExtensions;
 
-std::vector<Ref<MiniMapSpotIcon>> MiniMapSpotIcon::PlaceAll(std::int32_t worldId, SceneObject* parent, const MapSettings& settings,
-                                                            Vector2 imageSize, bool isNavigation, const Guide& onGuide) {
+std::vector<Ref<MiniMapSpotIcon>> MiniMapSpotIcon::PlaceAll(std::int32_t worldId,
+                                                            SceneObject* parent,
+                                                            const MapSettings& settings,
+                                                            Vector2 imageSize, bool isNavigation,
+                                                            const Guide& onGuide) {
   std::vector<Ref<MiniMapSpotIcon>> icons;
   for (const MasterMiniMapObject* spot : MasterDataManager::Current().MiniMapObject->Data()) {
     if (spot->CityId != worldId || !Spot::IsOpen(*spot)) continue;
@@ -20,7 +23,8 @@ std::vector<Ref<MiniMapSpotIcon>> MiniMapSpotIcon::PlaceAll(std::int32_t worldId
     icon->Owner()->SetName("spot" + std::to_string(spot->Id));
     icon->OnGuide = onGuide;
     icon->SetData(spot, isNavigation);
-    RectTransform::Of(icon->Owner())->SetAnchoredPosition(settings.Project(Spot::GetPosition(*spot), imageSize));
+    RectTransform::Of(icon->Owner())
+        ->SetAnchoredPosition(settings.Project(Spot::GetPosition(*spot), imageSize));
     icons.push_back(icon);
   }
   return icons;
@@ -40,10 +44,11 @@ void MiniMapSpotIcon::SetData(const MasterMiniMapObject* data, bool isNavigation
 
 void MiniMapSpotIcon::OpenDialog() const {
   const bool isUnpublished = _data->UnpublisheAt && ServerDateTime::Now() > *_data->UnpublisheAt;
-  MapIconSelectDialog::Argument argument{.title = Spot::LocalizedName(*_data),
-                                         .text = isUnpublished ? "" : Spot::LocalizedDescription(*_data).Str(),
-                                         .assetId = _data->AssetId,
-                                         .spawnId = _data->SpawnPointId.value_or(0)};
+  MapIconSelectDialog::Argument argument{
+      .title = Spot::LocalizedName(*_data),
+      .text = isUnpublished ? "" : Spot::LocalizedDescription(*_data).Str(),
+      .assetId = _data->AssetId,
+      .spawnId = _data->SpawnPointId.value_or(0)};
   if (OnGuide) {
     argument.onGuide = [icon = Ref<const MiniMapSpotIcon>(this)] {
       if (icon) icon->OnGuide(std::make_shared<SpotNavigationTarget>(icon->_data));

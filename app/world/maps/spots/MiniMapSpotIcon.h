@@ -21,8 +21,10 @@ class MiniMapSpotIcon : public Component {
 
   // One for each open spot of a world, at its place on a picture of this size around the parent's
   // middle.
-  static std::vector<Ref<MiniMapSpotIcon>> PlaceAll(std::int32_t worldId, SceneObject* parent, const MapSettings& settings,
-                                                    Vector2 imageSize, bool isNavigation, const Guide& onGuide = nullptr);
+  static std::vector<Ref<MiniMapSpotIcon>> PlaceAll(std::int32_t worldId, SceneObject* parent,
+                                                    const MapSettings& settings, Vector2 imageSize,
+                                                    bool isNavigation,
+                                                    const Guide& onGuide = nullptr);
 
   // During a navigation taps go through it.
   void SetData(const MasterMiniMapObject* data, bool isNavigation);

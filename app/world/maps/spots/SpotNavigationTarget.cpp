@@ -7,7 +7,9 @@
 
 namespace Zorvan {
 
-Vector3 SpotNavigationTarget::worldPosition() const { return MasterMiniMapObjectExtensions::GetPosition(*_spot); }
+Vector3 SpotNavigationTarget::worldPosition() const {
+  return MasterMiniMapObjectExtensions::GetPosition(*_spot);
+}
 
 const MasterArea* SpotNavigationTarget::area() const {
   return master().TryGetAreaRecordBySpawnPointId(_spot->SpawnPointId.value_or(0));

@@ -29,22 +29,26 @@ void SelectFloorDialog::Initialize(const Argument& argument) {
   PlaySe(Se::Popup);
 }
 
-void SelectFloorDialog::SetLiverIconBySelectedSpawnPoint(std::optional<std::int32_t> selectedSpawnPoint) {
+void SelectFloorDialog::SetLiverIconBySelectedSpawnPoint(
+    std::optional<std::int32_t> selectedSpawnPoint) {
   const auto sought = std::ranges::find_if(_options, &SelectFloorOptionData::SoughtLiver);
   const bool isFound = sought != _options.end();
-  _selectedSpawnPoint = selectedSpawnPoint.value_or((isFound ? *sought : _options.front()).SpawnPoint());
+  _selectedSpawnPoint =
+      selectedSpawnPoint.value_or((isFound ? *sought : _options.front()).SpawnPoint());
   SetResult({_selectedSpawnPoint});
 
   const bool isHerFloor = isFound && sought->SpawnPoint() == _selectedSpawnPoint;
   _liverIcon->SetActive(isHerFloor);
   if (isHerFloor) _liverIcon->SetData(*sought->SoughtLiver());
-  const auto shown = std::ranges::find(_options, _selectedSpawnPoint, &SelectFloorOptionData::SpawnPoint);
+  const auto shown =
+      std::ranges::find(_options, _selectedSpawnPoint, &SelectFloorOptionData::SpawnPoint);
   _floorText->SetText((shown == _options.end() ? _options.front() : *shown).Name());
 }
 
 Task<> SelectFloorDialog::OpenFloorListAsync() {
   const auto answer = co_await SelectFloorOptionDialog::OpenAsync({_selectedSpawnPoint, _options});
-  if (!IsDestroyed() && answer.SelectSpawnPoint >= 0) SetLiverIconBySelectedSpawnPoint(answer.SelectSpawnPoint);
+  if (!IsDestroyed() && answer.SelectSpawnPoint >= 0)
+    SetLiverIconBySelectedSpawnPoint(answer.SelectSpawnPoint);
 }
 
 void SelectFloorDialog::Go() {

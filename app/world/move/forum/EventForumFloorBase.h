@@ -14,7 +14,9 @@ struct EventForumFloorData {
 
 // A forum floor's tile. It bears the Japanese name in every language.
 class EventForumFloorBase : public ScrollItemBase<EventForumFloorData> {
-  void OnUpdateItemData(const EventForumFloorData& data) override { _title->SetText(data.areaMaster->Name); }
+  void OnUpdateItemData(const EventForumFloorData& data) override {
+    _title->SetText(data.areaMaster->Name);
+  }
 
   ELEMENT(Text, _title);
 };

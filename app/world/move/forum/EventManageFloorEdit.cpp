@@ -9,7 +9,8 @@ constexpr float TileWidth = 480;
 void EventManageFloorEdit::OnCreate() {
   _floorScroll->CellWidth = TileWidth;
   _floorScroll->Items.Template = "Floors/ForumFloor";
-  _floorScroll->Items.OnClickRow.AddListener([this](const EventForumFloorData& row) { SelectFloorSubject.Publish(row.areaMaster); });
+  _floorScroll->Items.OnClickRow.AddListener(
+      [this](const EventForumFloorData& row) { SelectFloorSubject.Publish(row.areaMaster); });
 }
 
 void EventManageFloorEdit::Initialize(const std::vector<const MasterArea*>& masterAreas) {

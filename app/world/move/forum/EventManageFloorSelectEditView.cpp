@@ -9,7 +9,8 @@ namespace Zorvan {
 
 Task<> EventManageFloorSelectEditView::InitAsync(CancelToken) {
   LocalizedText::Show(_titleText, Texts::ChooseFloorText);
-  _eventManageFloorEdit->Initialize(masterData().Area->Data().Where(&MasterArea::Type, EnumAreaType::FORUM).ToList());
+  _eventManageFloorEdit->Initialize(
+      masterData().Area->Data().Where(&MasterArea::Type, EnumAreaType::FORUM).ToList());
   // LATER(live): each area of its SelectFloorSubject opens the EventManageMonthEditView.
   co_return;
 }

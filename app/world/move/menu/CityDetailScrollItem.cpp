@@ -5,7 +5,9 @@
 
 namespace Zorvan {
 
-void CityDetailScrollItem::OnCreate() { _button->AddClickSeEvent(Se::Ok); }
+void CityDetailScrollItem::OnCreate() {
+  _button->AddClickSeEvent(Se::Ok);
+}
 
 void CityDetailScrollItem::OnUpdateItemData(const CityDetailData& data) {
   const bool isCity = std::holds_alternative<CityMoveScrollData>(data);
@@ -15,7 +17,8 @@ void CityDetailScrollItem::OnUpdateItemData(const CityDetailData& data) {
   std::visit(
       [this](const auto& destination) {
         _name->SetText(destination.Name);
-        if constexpr (requires { destination.Description; }) _description->SetPlainText(destination.Description);
+        if constexpr (requires { destination.Description; })
+          _description->SetPlainText(destination.Description);
         RemotePicture::Show(_thumbnail, destination.ThumbnailAddress);
       },
       data);

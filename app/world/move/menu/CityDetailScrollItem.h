@@ -10,7 +10,8 @@
 
 namespace Zorvan {
 
-using CityDetailData = std::variant<CityMoveScrollData, RecommendMoveScrollData, LiveMoveScrollData, HotLiveMoveScrollData>;
+using CityDetailData = std::variant<CityMoveScrollData, RecommendMoveScrollData, LiveMoveScrollData,
+                                    HotLiveMoveScrollData>;
 
 // A destination of any kind, only to be looked at.
 class CityDetailScrollItem : public ScrollItemBase<CityDetailData> {

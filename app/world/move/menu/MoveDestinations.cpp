@@ -21,7 +21,8 @@ CharacterSpecialEventDetailInventory::Statuses NowOrSoon() {
 }
 
 MoveScrollData DestinationOf(const MasterTransportMenu& entry, std::string name = {}) {
-  return {std::move(name), MasterTransportMenuExtensions::LocalizedAssetId(entry), entry.SpawnPointId, OpenTermExtension::OpenTerm(entry)};
+  return {std::move(name), MasterTransportMenuExtensions::LocalizedAssetId(entry),
+          entry.SpawnPointId, OpenTermExtension::OpenTerm(entry)};
 }
 
 void AddLives(const MasterDataManager& master, PickUps& list) {
@@ -30,7 +31,9 @@ void AddLives(const MasterDataManager& master, PickUps& list) {
     if (!live) continue;
     const Term open = MasterLiveExtensions::OpenTerm(*live);
     if (!open.IsOpen()) continue;
-    list.push_back({{live->LocationName, live->ThumbnailAsset, live->SpawnPointId, open}, SpecialEvent, MasterLiveExtensions::PlayTerm(*live)});
+    list.push_back({{live->LocationName, live->ThumbnailAsset, live->SpawnPointId, open},
+                    SpecialEvent,
+                    MasterLiveExtensions::PlayTerm(*live)});
   }
 }
 
@@ -43,22 +46,28 @@ void AddMeetAndGreets(const MasterDataManager& master, PickUps& list) {
     if (!shown.IsOpen()) continue;
     // LATER(events): while the Expo is open, sections for its ticket item are left out.
     const String& thumbnail = Localized(meegree->ThumbnailAsset, meegree->ThumbnailAssetEn);
-    list.push_back({{"", thumbnail, meegree->SpawnPointId, shown}, SpecialEvent, MasterMeegreeSectionExtensions::OpenTerm(*section)});
+    list.push_back({{"", thumbnail, meegree->SpawnPointId, shown},
+                    SpecialEvent,
+                    MasterMeegreeSectionExtensions::OpenTerm(*section)});
   }
 }
 
 void AddPlaces(const MasterDataManager& master, PickUps& list) {
   for (const auto* entry : master.TransportMenu->GetOpeningRecommendTransportRecords()) {
     if (const MasterArea* area = master.TryGetAreaRecordBySpawnPointId(entry->SpawnPointId))
-      list.push_back({DestinationOf(*entry, MasterAreaExtensions::LocalizedName(*area)), SpecificMaster});
+      list.push_back(
+          {DestinationOf(*entry, MasterAreaExtensions::LocalizedName(*area)), SpecificMaster});
   }
 }
 
 }  // namespace
 
 std::vector<CityMoveScrollData> MoveDestinations::Cities() {
-  return MasterDataManager::Current().TransportMenu->GetOpeningCityTransportRecords()
-      .Select([](const MasterTransportMenu* entry) { return CityMoveScrollData{DestinationOf(*entry)}; })
+  return MasterDataManager::Current()
+      .TransportMenu->GetOpeningCityTransportRecords()
+      .Select([](const MasterTransportMenu* entry) {
+        return CityMoveScrollData{DestinationOf(*entry)};
+      })
       .ToList();
 }
 

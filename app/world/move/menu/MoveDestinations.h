@@ -14,7 +14,9 @@ std::vector<CityMoveScrollData> Cities();
 // Shows and meet-and-greets that the player may join, then recommended places.
 std::vector<RecommendMoveScrollData> PickUps();
 // Nothing fills this list.
-inline std::vector<LiveMoveScrollData> Lives() { return {}; }
+inline std::vector<LiveMoveScrollData> Lives() {
+  return {};
+}
 
 }  // namespace MoveDestinations
 

@@ -18,14 +18,19 @@ void MoveMenuView::OnCreate() {
   LocalizedText::Show(_titleText, Texts::MoveText);
   BuildLists();
   _moveScrollController->OnSelectCityScrollItem().AddListener(
-      [this](const CityMoveScrollData& city) { OnSelectMoveScroll(city.SpawnPointId, false).Forget(); });
-  _moveScrollController->OnSelectRecommendScrollItem().AddListener([this](const RecommendMoveScrollData& pickUp) {
-    const bool isEvent = pickUp.TargetType == RecommendMoveTargetType::SpecialEvent;
-    OnSelectMoveScroll(pickUp.SpawnPointId, isEvent).Forget();
-  });
-  _nestedScrollRect->Owner()->Add<ScrollReloader>()->OnReload.AddListener([this] { _moveScrollController->ReloadAll(); });
+      [this](const CityMoveScrollData& city) {
+        OnSelectMoveScroll(city.SpawnPointId, false).Forget();
+      });
+  _moveScrollController->OnSelectRecommendScrollItem().AddListener(
+      [this](const RecommendMoveScrollData& pickUp) {
+        const bool isEvent = pickUp.TargetType == RecommendMoveTargetType::SpecialEvent;
+        OnSelectMoveScroll(pickUp.SpawnPointId, isEvent).Forget();
+      });
+  _nestedScrollRect->Owner()->Add<ScrollReloader>()->OnReload.AddListener(
+      [this] { _moveScrollController->ReloadAll(); });
   // Such as the question before a download, after a no.
-  dialogManager().CloseObservable().Subscribe(this, [this] { _moveScrollController->SetScrollItemButtonEnable(true); });
+  dialogManager().CloseObservable().Subscribe(
+      this, [this] { _moveScrollController->SetScrollItemButtonEnable(true); });
 }
 
 // The two share one template.
@@ -54,7 +59,9 @@ Task<> MoveMenuView::OnSelectMoveScroll(std::int32_t spawnPointId, bool needsTic
     if (lists && !isMoving) lists->SetScrollItemButtonEnable(true);
   });
   _moveScrollController->SetScrollItemButtonEnable(false);
-  if (needsTickets) co_await networkClient().RequestUpdateCharacterSpecialEventInventory(RequestLevel::Block, LifeToken());
+  if (needsTickets)
+    co_await networkClient().RequestUpdateCharacterSpecialEventInventory(RequestLevel::Block,
+                                                                         LifeToken());
   isMoving = TryMove(spawnPointId);
 }
 

@@ -10,6 +10,8 @@ void SideMenuMoveButton::OnInitialize() {
   EnableButton(!SceneBase || SceneBase->Owner()->GetScene()->Name() != "UserRoom");
 }
 
-Task<> SideMenuMoveButton::OpenAsync() { return OpenViewAsync<MoveMenuView>(); }
+Task<> SideMenuMoveButton::OpenAsync() {
+  return OpenViewAsync<MoveMenuView>();
+}
 
 }  // namespace Zorvan

@@ -12,7 +12,9 @@ AreaInfoScrollItemDataBase::AreaInfoScrollItemDataBase(const MasterArea& area)
       _keyWords{std::to_string(area.Id), MasterAreaExtensions::LocalizedName(area).Str()} {}
 
 bool AreaInfoScrollItemDataBase::IsMatch(std::string_view keyword) const {
-  return std::ranges::any_of(_keyWords, [keyword](const std::string& word) { return word.find(keyword) != std::string::npos; });
+  return std::ranges::any_of(_keyWords, [keyword](const std::string& word) {
+    return word.find(keyword) != std::string::npos;
+  });
 }
 
 }  // namespace Zorvan

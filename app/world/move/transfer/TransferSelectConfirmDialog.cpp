@@ -22,11 +22,14 @@ void TransferSelectConfirmDialog::Initialize(const Argument& argument) {
   _areaId->SetText(std::to_string(_selectedArea->Id));
   std::vector<UserInfoScrollItemDataBase> users;
   for (const UserInfoData& user : argument.SelectUserInfoList) {
-    users.push_back({.UserName = user.SelectUserName, .UserId = user.SelectUserId,
-                     .UserThumbnailAddress = user.SelectUserThumbnailAddress, .HasTick = false});
+    users.push_back({.UserName = user.SelectUserName,
+                     .UserId = user.SelectUserId,
+                     .UserThumbnailAddress = user.SelectUserThumbnailAddress,
+                     .HasTick = false});
   }
   _userInfoLoopList->Refill(std::move(users));
-  _confirmButton->AddClickWithAnimation({this, &TransferSelectConfirmDialog::DoTransferUser}, Se::Ok);
+  _confirmButton->AddClickWithAnimation({this, &TransferSelectConfirmDialog::DoTransferUser},
+                                        Se::Ok);
   _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Back);
   ShowTexts();
   PlaySe(Se::Popup);
@@ -53,12 +56,14 @@ void TransferSelectConfirmDialog::DoTransferUser() {
 
 bool TransferSelectConfirmDialog::TrySendMove(const std::string& userId) const {
   const Ref<LiveSessionManager> session = LiveSessionManager::Instance();
-  if (session->IsAlreadyJoinedSession() && !session->MemberManager().IsMemberExist(userId)) return false;
+  if (session->IsAlreadyJoinedSession() && !session->MemberManager().IsMemberExist(userId))
+    return false;
   // Without the chat the command reaches nobody but the moderator herself.
   if (!session->Chat().Connected() && userId != playerData().User->ID()) return false;
-  SendCommandProcessor::Send(CommandCodes::GmMove, userId,
-                             {PublicAreaService::GetMasterAreaAuthSessionName(std::to_string(_selectedArea->Id)),
-                              std::to_string(_selectedArea->DefaultSpawnPointId)});
+  SendCommandProcessor::Send(
+      CommandCodes::GmMove, userId,
+      {PublicAreaService::GetMasterAreaAuthSessionName(std::to_string(_selectedArea->Id)),
+       std::to_string(_selectedArea->DefaultSpawnPointId)});
   return true;
 }
 

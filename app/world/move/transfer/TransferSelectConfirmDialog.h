@@ -17,7 +17,9 @@ class TransferSelectConfirmDialog : public BaseDialog<TransferSelectConfirmDialo
     std::vector<UserInfoData> SelectUserInfoList;
     const MasterArea* Area = nullptr;
   };
-  static DialogOptions DefaultOptions() { return {.DialogType = EDialogType::Leave, .HasPopUpAnimation = false}; }
+  static DialogOptions DefaultOptions() {
+    return {.DialogType = EDialogType::Leave, .HasPopUpAnimation = false};
+  }
 
  protected:
   void Initialize(const Argument& argument);

@@ -20,8 +20,8 @@ namespace Zorvan {
 Task<> AreaPortalController::InitializeAsync(std::shared_ptr<AreaPortalData> data) {
   const std::string assetId = data->MasterAreaPortal->AssetId;
   if (!assetId.empty() && assetId != "null") {
-    const Ref<SceneObject> visual =
-        co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(assetId, _renderRoot, LifeToken());
+    const Ref<SceneObject> visual = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(
+        assetId, _renderRoot, LifeToken());
     _portalGraphics.Set(visual->Get<PortalPresenter>());
   }
   co_await PortalObjectController::InitializeAsync(data);
@@ -61,7 +61,8 @@ Task<> AreaPortalController::TryWaitForSwitchAsync() {
   GateAwaiter* gate = GateAwaiterFactory::TryGetAwaiter(destination->Type);
   if (!gate) co_return;
   const CancelToken token = _awaiterCts.Token();
-  co_await (Data->CanBeginWarp ? gate->WaitCloseAsync(*destination, token) : gate->WaitOpenAsync(*destination, token));
+  co_await (Data->CanBeginWarp ? gate->WaitCloseAsync(*destination, token)
+                               : gate->WaitOpenAsync(*destination, token));
   Data->Refresh();
 }
 

@@ -7,13 +7,21 @@
 
 namespace Zorvan {
 
-Vector3 AreaPortalData::Position() const { return MasterAreaPortalExtensions::WorldPosition(*MasterAreaPortal); }
+Vector3 AreaPortalData::Position() const {
+  return MasterAreaPortalExtensions::WorldPosition(*MasterAreaPortal);
+}
 
-Quaternion AreaPortalData::Rotation() const { return MasterAreaPortalExtensions::WorldRotation(*MasterAreaPortal); }
+Quaternion AreaPortalData::Rotation() const {
+  return MasterAreaPortalExtensions::WorldRotation(*MasterAreaPortal);
+}
 
-bool AreaPortalData::IsVisible() const { return OpenTermExtension::IsOpen(*MasterAreaPortal); }
+bool AreaPortalData::IsVisible() const {
+  return OpenTermExtension::IsOpen(*MasterAreaPortal);
+}
 
-float AreaPortalData::Radius() const { return static_cast<float>(MasterAreaPortal->Radius) / Constants::MasterDataUnit; }
+float AreaPortalData::Radius() const {
+  return static_cast<float>(MasterAreaPortal->Radius) / Constants::MasterDataUnit;
+}
 
 void AreaPortalData::Refresh() {
   _isInLive.Set(LiverSessionManager::Current().IsOnStreamByMasterAreaId(DestinationMasterArea->Id));

@@ -19,7 +19,9 @@ class AreaPortalData : public PortalObjectData {
 
   AreaPortalData(const Zorvan::MasterAreaPortal* portal, const MasterArea* destination,
                  const Zorvan::MasterExclusiveLoading* exclusiveLoading)
-      : MasterAreaPortal(portal), DestinationMasterArea(destination), MasterExclusiveLoading(exclusiveLoading) {}
+      : MasterAreaPortal(portal),
+        DestinationMasterArea(destination),
+        MasterExclusiveLoading(exclusiveLoading) {}
 
   Vector3 Position() const override;
   Quaternion Rotation() const override;

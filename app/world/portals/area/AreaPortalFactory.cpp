@@ -16,11 +16,13 @@ std::shared_ptr<AreaPortalData> DataOf(const MasterAreaPortal* row) {
   const MasterDataManager& master = MasterDataManager::Current();
   const MasterArea* destination = master.TryGetAreaRecordBySpawnPointId(row->SpawnPointId);
   if (!destination) return nullptr;
-  if (destination->Type == EnumAreaType::KARAOKE_ROOM || destination->Type == EnumAreaType::KARAOKE_ARCHIVE_ROOM) {
+  if (destination->Type == EnumAreaType::KARAOKE_ROOM ||
+      destination->Type == EnumAreaType::KARAOKE_ARCHIVE_ROOM) {
     // LATER(karaoke): these doors are KaraokeRoomPortalData, each with its terminal beside it.
     return nullptr;
   }
-  return std::make_shared<CommonAreaPortalData>(row, destination, master.ExclusiveLoading->GetRecordByAreaPortalId(row->Id));
+  return std::make_shared<CommonAreaPortalData>(
+      row, destination, master.ExclusiveLoading->GetRecordByAreaPortalId(row->Id));
 }
 
 }  // namespace
@@ -30,7 +32,8 @@ Task<> AreaPortalFactory::BuildAsync(AreaHandlerPtr handler, CancelToken token) 
   const MasterArea* area = handler->DataAs<MasterArea>();
   if (!area) co_return;
   co_await LiverSessionManager::Current().ReloadLiversIfNeeded(token);
-  const auto rows = mainSystem->MasterData->AreaPortal->GetRecordsByGroup(area->AreaWarpGateGroupId);
+  const auto rows =
+      mainSystem->MasterData->AreaPortal->GetRecordsByGroup(area->AreaWarpGateGroupId);
   for (const MasterAreaPortal* row : rows) {
     if (OpenTermExtension::IsClose(*row)) continue;
     if (const auto data = DataOf(row)) co_await PlaceAsync(data, token);

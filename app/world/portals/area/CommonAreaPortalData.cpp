@@ -14,16 +14,19 @@ CharacterItemInventory& Inventory() {
 }
 }  // namespace
 
-CommonAreaPortalData::TicketChecker::TicketChecker(std::int32_t itemId) : _hasTicket(Inventory().HaveItem(itemId)) {
+CommonAreaPortalData::TicketChecker::TicketChecker(std::int32_t itemId)
+    : _hasTicket(Inventory().HaveItem(itemId)) {
   if (_hasTicket) return;
   _disposable = Inventory().InventoryUpdatedObservable().Subscribe(
       [this, itemId] { _hasTicket = Inventory().HaveItem(itemId); });
 }
 
-CommonAreaPortalData::CommonAreaPortalData(const Zorvan::MasterAreaPortal* portal, const MasterArea* destination,
+CommonAreaPortalData::CommonAreaPortalData(const Zorvan::MasterAreaPortal* portal,
+                                           const MasterArea* destination,
                                            const Zorvan::MasterExclusiveLoading* exclusiveLoading)
     : AreaPortalData(portal, destination, exclusiveLoading) {
-  if (portal->PortalType == EnumAreaPortalType::TICKET_PORTAL) _ticketChecker.emplace(portal->Param1);
+  if (portal->PortalType == EnumAreaPortalType::TICKET_PORTAL)
+    _ticketChecker.emplace(portal->Param1);
 }
 
 bool CommonAreaPortalData::IsVisible() const {

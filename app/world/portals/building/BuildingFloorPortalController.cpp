@@ -22,17 +22,20 @@ void BuildingFloorPortalController::OnVisible() {
 }
 
 void BuildingFloorPortalController::SetupUserNameText() {
-  _userNameParent->SetActive(Data->isStreamRoomEnter() && !Data->buildingRoom.LiverCharacterName.IsEmpty());
+  _userNameParent->SetActive(Data->isStreamRoomEnter() &&
+                             !Data->buildingRoom.LiverCharacterName.IsEmpty());
   _userNameText->SetText(Data->liverNameToShow());
 }
 
 void BuildingFloorPortalController::OnEachFrame() {
   if (!Data || !Data->isStreamRoomEnter()) return;
-  // LATER(npc): every five seconds, look for the NPC of targetPosterNpcId and give it the signboard.
+  // LATER(npc): every five seconds, look for the NPC of targetPosterNpcId and give it the
+  // signboard.
   const double now = App::Current().Time().RealTime();
   if (now <= _lastLiveMarkUpdated + LiveMarkSeconds) return;
   _lastLiveMarkUpdated = now;
-  _portalGraphics->SetLiveMarkEnabled(LiverSessionManager::Current().IsOnStreamByBuildingAreaId(Data->buildingArea().Id));
+  _portalGraphics->SetLiveMarkEnabled(
+      LiverSessionManager::Current().IsOnStreamByBuildingAreaId(Data->buildingArea().Id));
 }
 
 void BuildingFloorPortalController::BeginWarp(Ref<CharacterBase> character) {

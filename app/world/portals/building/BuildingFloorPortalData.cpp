@@ -23,9 +23,13 @@ BuildingFloorPortalData::BuildingFloorPortalData(BuildingDoor door)
   if (index >= 0 && index < std::ssize(signboards)) targetPosterNpcId = signboards[index];
 }
 
-Vector3 BuildingFloorPortalData::Position() const { return MasterAreaPortalExtensions::WorldPosition(*areaPortal); }
+Vector3 BuildingFloorPortalData::Position() const {
+  return MasterAreaPortalExtensions::WorldPosition(*areaPortal);
+}
 
-Quaternion BuildingFloorPortalData::Rotation() const { return MasterAreaPortalExtensions::WorldRotation(*areaPortal); }
+Quaternion BuildingFloorPortalData::Rotation() const {
+  return MasterAreaPortalExtensions::WorldRotation(*areaPortal);
+}
 
 float BuildingFloorPortalData::FloorPortalRadius() const {
   return static_cast<float>(areaPortal->Radius) / Constants::MasterDataUnit;
@@ -33,15 +37,16 @@ float BuildingFloorPortalData::FloorPortalRadius() const {
 
 std::string BuildingFloorPortalData::streamRoomEnterPortalText() const {
   if (hasPortalText()) return buildingRoom.PortalText;
-  return StringExtensions::Format(LocalizeUtil::GetTextByMasterData("STREAM_ROOM_PORTAL_TEXT", "{0}の配信エリア"),
-                                  {buildingRoom.LiverCharacterName.Str()});
+  return StringExtensions::Format(
+      LocalizeUtil::GetTextByMasterData("STREAM_ROOM_PORTAL_TEXT", "{0}の配信エリア"),
+      {buildingRoom.LiverCharacterName.Str()});
 }
 
 Task<> BuildingFloorPortalData::BuildWarpParamAsync(CancelToken token) {
   CanBeginWarp = false;
   if (isEntranceExit()) co_return;
-  const SceneParamPtr param =
-      co_await BuildingAreaTransitionUtil::CreateBuildingSceneParamAsync(buildingArea(), Arrival(), token);
+  const SceneParamPtr param = co_await BuildingAreaTransitionUtil::CreateBuildingSceneParamAsync(
+      buildingArea(), Arrival(), token);
   if (param) SetTarget(WarpTarget{SceneNameOf<BuildingScene>(), param});
 }
 
@@ -53,9 +58,12 @@ TransformPoint BuildingFloorPortalData::Arrival() const {
 }
 
 TransformPoint BuildingFloorPortalData::GetStreamRoomExitSpawnPoint() const {
-  const MasterSpawnPoint* exit =
-      buildingSetting ? MasterBuildingSettingExtensions::GetExitSpawnPointAt(*buildingSetting, roomNumberOnFloor - 1) : nullptr;
-  return exit ? MasterSpawnPointExtensions::TransformPoint(*exit) : BuildingRoomDataExtensions::GetSpawnTransformPoint(buildingRoom);
+  const MasterSpawnPoint* exit = buildingSetting
+                                     ? MasterBuildingSettingExtensions::GetExitSpawnPointAt(
+                                           *buildingSetting, roomNumberOnFloor - 1)
+                                     : nullptr;
+  return exit ? MasterSpawnPointExtensions::TransformPoint(*exit)
+              : BuildingRoomDataExtensions::GetSpawnTransformPoint(buildingRoom);
 }
 
 }  // namespace Zorvan

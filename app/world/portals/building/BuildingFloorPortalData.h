@@ -26,9 +26,13 @@ class BuildingFloorPortalData : public PortalObjectData {
 
   bool hasPortalText() const { return !buildingRoom.PortalText.IsEmpty(); }
   std::string streamRoomEnterPortalText() const;
-  std::string portalText() const { return isStreamRoomEnter() ? streamRoomEnterPortalText() : "EXIT"; }
+  std::string portalText() const {
+    return isStreamRoomEnter() ? streamRoomEnterPortalText() : "EXIT";
+  }
   // Empty with the default text, which names the performer already.
-  std::string liverNameToShow() const { return hasPortalText() ? buildingRoom.LiverCharacterName.Str() : ""; }
+  std::string liverNameToShow() const {
+    return hasPortalText() ? buildingRoom.LiverCharacterName.Str() : "";
+  }
 
   // Asks the server for the room behind the door. Keep the data alive meanwhile.
   Task<> BuildWarpParamAsync(CancelToken token);

@@ -10,10 +10,11 @@
 namespace Zorvan {
 
 void BuildingPortalController::OnCreate() {
-  Owner()->GetOrAdd<PlayerZone>()->OnArrived.Subscribe(this, [this](const Ref<CharacterBase>& character) {
-    if (_isEnterAllow && character->IsUserControl())
-      LiveBuildingInfoDialog::OpenAsyncBuildingPortal(*Data, LifeToken()).Forget();
-  });
+  Owner()->GetOrAdd<PlayerZone>()->OnArrived.Subscribe(
+      this, [this](const Ref<CharacterBase>& character) {
+        if (_isEnterAllow && character->IsUserControl())
+          LiveBuildingInfoDialog::OpenAsyncBuildingPortal(*Data, LifeToken()).Forget();
+      });
 }
 
 void BuildingPortalController::OnVisible() {
@@ -33,7 +34,8 @@ void BuildingPortalController::InitializeState() {
 }
 
 Task<> BuildingPortalController::TryWaitForSwitchAsync() {
-  co_await WaitUntil([course = *Data->CurrentCourse, wasOpen = _isEnterAllow] { return course.IsOpen() != wasOpen; },
+  co_await WaitUntil([course = *Data->CurrentCourse,
+                      wasOpen = _isEnterAllow] { return course.IsOpen() != wasOpen; },
                      LifeToken());
   InitializeState();
 }

@@ -16,16 +16,25 @@ LiveRoomEntrancePortalData::LiveRoomEntrancePortalData(const Zorvan::MasterLiveR
   InitWarpData(room->LiveRoomAreaId, Room::EntrancePortalDestinationSpawnPoint(*room));
 }
 
-Vector3 LiveRoomEntrancePortalData::Position() const { return Room::EntrancePortalWorldPosition(*MasterLiveRoom); }
+Vector3 LiveRoomEntrancePortalData::Position() const {
+  return Room::EntrancePortalWorldPosition(*MasterLiveRoom);
+}
 
-Quaternion LiveRoomEntrancePortalData::Rotation() const { return Room::EntrancePortalWorldRotation(*MasterLiveRoom); }
+Quaternion LiveRoomEntrancePortalData::Rotation() const {
+  return Room::EntrancePortalWorldRotation(*MasterLiveRoom);
+}
 
-float LiveRoomEntrancePortalData::PortalRadius() const { return MasterLiveRoom->EntrancePortalRadius / Constants::MasterDataUnit; }
+float LiveRoomEntrancePortalData::PortalRadius() const {
+  return MasterLiveRoom->EntrancePortalRadius / Constants::MasterDataUnit;
+}
 
-std::string LiveRoomEntrancePortalData::PortalAssetId() const { return MasterLiveRoom->EntrancePortalAssetId; }
+std::string LiveRoomEntrancePortalData::PortalAssetId() const {
+  return MasterLiveRoom->EntrancePortalAssetId;
+}
 
 void LiveRoomEntrancePortalData::FeedAreaLiveRoomData(const List<AreaLiveRoomData>& list) {
-  const auto found = std::ranges::find(list, MasterLiveRoom->LiveRoomAreaId, &AreaLiveRoomData::MasterAreaId);
+  const auto found =
+      std::ranges::find(list, MasterLiveRoom->LiveRoomAreaId, &AreaLiveRoomData::MasterAreaId);
   _areaLiveRoomData = found == list.end() ? Box<AreaLiveRoomData>() : *found;
   Refresh();
 }
@@ -36,7 +45,7 @@ void LiveRoomEntrancePortalData::Refresh() {
   const bool isOpen = isHolding && course->IsOpen();
   CanBeginWarp = isOpen && TargetSceneParam;
   PortalState.Set(isOpen ? State::Open : isHolding ? State::Close : State::Hidden);
-  isOpen && _areaLiveRoomData ? ApplyServerRecord() : Reset();
+  isOpen&& _areaLiveRoomData ? ApplyServerRecord() : Reset();
 }
 
 void LiveRoomEntrancePortalData::ApplyServerRecord() {

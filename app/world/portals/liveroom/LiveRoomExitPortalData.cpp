@@ -7,19 +7,28 @@ namespace Zorvan {
 
 using Room = MasterLiveRoomExtensions;
 
-LiveRoomExitPortalData::LiveRoomExitPortalData(const Zorvan::MasterLiveRoom* room) : LiveRoomPortalData(room) {
+LiveRoomExitPortalData::LiveRoomExitPortalData(const Zorvan::MasterLiveRoom* room)
+    : LiveRoomPortalData(room) {
   DestinationMasterArea = Room::GetEntrancePortalArea(*room);
   PortalState.Set(State::Exit);
   PortalLabel.Set(Room::LocalizedExitPortalText(*room));
   InitWarpData(room->EntrancePortalAreaId, Room::ExitPortalDestinationSpawnPoint(*room));
 }
 
-Vector3 LiveRoomExitPortalData::Position() const { return Room::ExitPortalWorldPosition(*MasterLiveRoom); }
+Vector3 LiveRoomExitPortalData::Position() const {
+  return Room::ExitPortalWorldPosition(*MasterLiveRoom);
+}
 
-Quaternion LiveRoomExitPortalData::Rotation() const { return Room::ExitPortalWorldRotation(*MasterLiveRoom); }
+Quaternion LiveRoomExitPortalData::Rotation() const {
+  return Room::ExitPortalWorldRotation(*MasterLiveRoom);
+}
 
-float LiveRoomExitPortalData::PortalRadius() const { return MasterLiveRoom->ExitPortalRadius / Constants::MasterDataUnit; }
+float LiveRoomExitPortalData::PortalRadius() const {
+  return MasterLiveRoom->ExitPortalRadius / Constants::MasterDataUnit;
+}
 
-std::string LiveRoomExitPortalData::PortalAssetId() const { return MasterLiveRoom->ExitPortalAssetId; }
+std::string LiveRoomExitPortalData::PortalAssetId() const {
+  return MasterLiveRoom->ExitPortalAssetId;
+}
 
 }  // namespace Zorvan

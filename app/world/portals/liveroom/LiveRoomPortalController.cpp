@@ -6,7 +6,9 @@
 
 namespace Zorvan {
 
-std::int32_t LiveRoomPortalController::TargetNpcId() const { return Data->MasterLiveRoom->NpcId; }
+std::int32_t LiveRoomPortalController::TargetNpcId() const {
+  return Data->MasterLiveRoom->NpcId;
+}
 
 std::int32_t LiveRoomPortalController::TargetAreaId() const {
   return Data->DestinationMasterArea ? Data->DestinationMasterArea->Id : 0;
@@ -16,9 +18,12 @@ void LiveRoomPortalController::OnVisible() {
   Renderer()->SetActive(Data->IsRenderActive());
   Get<SphereCollider>()->Radius = Data->PortalRadius();
   Data->IsStreaming.Subscribe(this, [this](bool isOn) { _liveMarkPortal->SetActive(isOn); });
-  Data->UserName.Subscribe(this, [this](const std::string& name) { _portalGraphics->SetUserName(name); });
-  Data->PortalLabel.Subscribe(this, [this](const std::string& label) { _portalGraphics->SetPortalLabel(label); });
-  Data->PortalState.Subscribe(this, [this](LiveRoomPortalData::State state) { _portalGraphics->ChangeState(state); });
+  Data->UserName.Subscribe(this,
+                           [this](const std::string& name) { _portalGraphics->SetUserName(name); });
+  Data->PortalLabel.Subscribe(
+      this, [this](const std::string& label) { _portalGraphics->SetPortalLabel(label); });
+  Data->PortalState.Subscribe(
+      this, [this](LiveRoomPortalData::State state) { _portalGraphics->ChangeState(state); });
   Data->Refresh();
 }
 

@@ -15,7 +15,8 @@ Task<> LiveRoomPortalFactory::BuildAsync(AreaHandlerPtr handler, CancelToken tok
   if (!area) co_return;
   co_await PlaceEntrancesAsync(area->Id, token);
   const auto rooms = mainSystem->MasterData->LiveRoom->GetRecordsByExitPortalAreaId(area->Id);
-  for (const MasterLiveRoom* room : rooms) co_await PlaceAsync(std::make_shared<LiveRoomExitPortalData>(room), token);
+  for (const MasterLiveRoom* room : rooms)
+    co_await PlaceAsync(std::make_shared<LiveRoomExitPortalData>(room), token);
 }
 
 Task<> LiveRoomPortalFactory::PlaceEntrancesAsync(std::int32_t areaId, CancelToken token) {
@@ -25,9 +26,12 @@ Task<> LiveRoomPortalFactory::PlaceEntrancesAsync(std::int32_t areaId, CancelTok
     const auto data = std::make_shared<LiveRoomEntrancePortalData>(room);
     entrances.push_back(co_await PlaceAsync(data, token));
     mainSystem->LiveRoomPortalManager->LiveRoomUpdateObservable().Subscribe(
-        entrances.back().Get(), [data = data.get()](const List<AreaLiveRoomData>& list) { data->FeedAreaLiveRoomData(list); });
+        entrances.back().Get(), [data = data.get()](const List<AreaLiveRoomData>& list) {
+          data->FeedAreaLiveRoomData(list);
+        });
   }
-  for (const auto& entrance : entrances) mainSystem->LiveRoomPortalManager->AddLiveRoomPortalController(entrance);
+  for (const auto& entrance : entrances)
+    mainSystem->LiveRoomPortalManager->AddLiveRoomPortalController(entrance);
 }
 
 }  // namespace Zorvan

@@ -12,9 +12,10 @@ namespace Zorvan {
 
 void LiveRoomPortalManager::Initialize(MainSystem& mainSystem) {
   _appLife = mainSystem.LifeToken();
-  mainSystem.PlayerData->CurrentAreaObservable().Subscribe(&mainSystem, [this](const Box<MasterArea>& area) {
-    if (!area) Clear();
-  });
+  mainSystem.PlayerData->CurrentAreaObservable().Subscribe(&mainSystem,
+                                                           [this](const Box<MasterArea>& area) {
+                                                             if (!area) Clear();
+                                                           });
 }
 
 void LiveRoomPortalManager::AddLiveRoomPortalController(Ref<LiveRoomPortalController> controller) {
@@ -44,7 +45,8 @@ Task<> LiveRoomPortalManager::RequestAsync(CancelToken token) {
     if (controller) areaIds.push_back(controller->TargetAreaId());
   }
   const List<AreaLiveRoomData> rooms =
-      co_await NetworkClient::Current().RequestAreaLiverRoomGetAsync(std::move(areaIds), RequestLevel::Silent, token);
+      co_await NetworkClient::Current().RequestAreaLiverRoomGetAsync(std::move(areaIds),
+                                                                     RequestLevel::Silent, token);
   _liveRoomsUpdateSubject.Publish(rooms);
 }
 

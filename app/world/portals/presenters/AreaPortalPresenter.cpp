@@ -12,7 +12,9 @@ void AreaPortalPresenter::AddKind() {
   using Info = AppearanceInfo;
   const auto setState = [](Info& info, const std::string& name) {
     static const std::map<std::string, PortalState> states = {
-        {"open", PortalState::Open}, {"close", PortalState::Close}, {"full", PortalState::FullParticipant}};
+        {"open", PortalState::Open},
+        {"close", PortalState::Close},
+        {"full", PortalState::FullParticipant}};
     info.State = states.at(name);
   };
   ComponentKinds::Add<AreaPortalPresenter>("AreaPortalPresenter")

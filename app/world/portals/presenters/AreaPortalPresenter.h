@@ -31,7 +31,9 @@ class AreaPortalPresenter : public PortalPresenter {
   void SetState(PortalState state) override;
   void SetLiveMarkEnabled(bool isEnabled) override { _liveMarkPortal->SetActive(isEnabled); }
   void ApplyCurrentAppearance(WorldText& text) override;
-  void SetPortalLabel(const std::string& portalLabel) override { _portalLabel->SetText(portalLabel); }
+  void SetPortalLabel(const std::string& portalLabel) override {
+    _portalLabel->SetText(portalLabel);
+  }
   void SetLabelActive(bool isActive) override { _stateLabel->SetActive(isActive); }
 
  private:

@@ -9,7 +9,9 @@ namespace Zorvan {
 // A portal that has its name on it and always looks the same.
 class RovintaPortalPresenter : public PortalPresenter {
  public:
-  void SetPortalLabel(const std::string& portalLabel) override { _portalLabel->SetText(portalLabel); }
+  void SetPortalLabel(const std::string& portalLabel) override {
+    _portalLabel->SetText(portalLabel);
+  }
   void SetState(PortalState) override {}
   void SetLiveMarkEnabled(bool) override {}
   void ApplyCurrentAppearance(WorldText&) override {}

@@ -13,9 +13,11 @@
 namespace Zorvan {
 
 void RangeTipPortalController::OnCreate() {
-  Owner()->GetOrAdd<PlayerZone>()->OnArrived.Subscribe(this, [this](const Ref<CharacterBase>& character) {
-    if (Data && character->IsUserControl()) EnterAsync(character).Forget();
-  });
+  Owner()->GetOrAdd<PlayerZone>()->OnArrived.Subscribe(this,
+                                                       [this](const Ref<CharacterBase>& character) {
+                                                         if (Data && character->IsUserControl())
+                                                           EnterAsync(character).Forget();
+                                                       });
 }
 
 void RangeTipPortalController::OnVisible() {

@@ -13,7 +13,9 @@ class RangeTipPortalData : public IAreaObjectData {
   RangeTipPortalData(const Zorvan::MasterRangeTip* tip, const Zorvan::MasterRangeGroup* range)
       : MasterRangeTip(tip), MasterRangeGroup(range) {}
 
-  Vector3 Position() const override { return MasterRangeGroupExtensions::WorldPosition(*MasterRangeGroup); }
+  Vector3 Position() const override {
+    return MasterRangeGroupExtensions::WorldPosition(*MasterRangeGroup);
+  }
   Quaternion Rotation() const override { return {}; }
   bool IsVisible() const override { return OpenTermExtension::IsOpen(*MasterRangeTip); }
   Vector3 Range() const { return MasterRangeGroupExtensions::Size(*MasterRangeGroup); }

@@ -10,9 +10,11 @@ Task<> RangeTipPortalFactory::BuildAsync(AreaHandlerPtr handler, CancelToken tok
   const MasterArea* area = handler->DataAs<MasterArea>();
   if (!area) co_return;
   for (const MasterRangeTip* tip : mainSystem->MasterData->RangeTip->GetRecordsByArea(area->Id)) {
-    if (MasterRangeTipExtensions::CheckRangeTipRead(*tip) || !OpenTermExtension::IsOpen(*tip)) continue;
+    if (MasterRangeTipExtensions::CheckRangeTipRead(*tip) || !OpenTermExtension::IsOpen(*tip))
+      continue;
     const auto ranges = mainSystem->MasterData->RangeGroup->GetRecordsByGroup(tip->Id);
-    for (const MasterRangeGroup* range : ranges) co_await PlaceAsync(std::make_shared<RangeTipPortalData>(tip, range), token);
+    for (const MasterRangeGroup* range : ranges)
+      co_await PlaceAsync(std::make_shared<RangeTipPortalData>(tip, range), token);
   }
 }
 

@@ -18,7 +18,9 @@
 namespace Zorvan {
 
 namespace {
-void SetX(SceneObject* object, float x) { RectTransform::Of(object)->SetAnchoredPosition({x, 0}); }
+void SetX(SceneObject* object, float x) {
+  RectTransform::Of(object)->SetAnchoredPosition({x, 0});
+}
 }  // namespace
 
 void RangeTipsDialog::Initialize(const Argument& argument) {
@@ -29,7 +31,10 @@ void RangeTipsDialog::Initialize(const Argument& argument) {
   _rightArrow->OnClick.AddListener([this] { ButtonEnterAsync(true).Forget(); });
   _pager->OnColor = Color::White();
   _pager->OffColor = Color::White().WithAlpha(0.4f);
-  _tipsDataList = masterData().RangeTipsPage->GetRecordsByGroup(argument.GroupId).OrderBy(&MasterRangeTipsPage::Priority).ToList();
+  _tipsDataList = masterData()
+                      .RangeTipsPage->GetRecordsByGroup(argument.GroupId)
+                      .OrderBy(&MasterRangeTipsPage::Priority)
+                      .ToList();
   UpdateButtonState();
   if (!_tipsDataList.empty()) InitAsync().Forget();
 }

@@ -11,14 +11,21 @@ class ZonePortalData : public PortalObjectData {
  public:
   explicit ZonePortalData(const Zorvan::MasterZonePortal* row) : MasterZonePortal(row) {}
 
-  Vector3 Position() const override { return MasterZonePortalExtensions::WorldPosition(*MasterZonePortal); }
-  Quaternion Rotation() const override { return MasterZonePortalExtensions::WorldRotation(*MasterZonePortal); }
+  Vector3 Position() const override {
+    return MasterZonePortalExtensions::WorldPosition(*MasterZonePortal);
+  }
+  Quaternion Rotation() const override {
+    return MasterZonePortalExtensions::WorldRotation(*MasterZonePortal);
+  }
   bool IsVisible() const override { return OpenTermExtension::IsOpen(*MasterZonePortal); }
   Vector3 Range() const {
-    return Placement::FromThousandths(MasterZonePortal->RangeX, MasterZonePortal->RangeY, MasterZonePortal->RangeZ);
+    return Placement::FromThousandths(MasterZonePortal->RangeX, MasterZonePortal->RangeY,
+                                      MasterZonePortal->RangeZ);
   }
 
-  void TryBuildWarpParam() { SetTarget(WarpParamsBuilder::TryBuildWarpParam(MasterZonePortal->SpawnPointId)); }
+  void TryBuildWarpParam() {
+    SetTarget(WarpParamsBuilder::TryBuildWarpParam(MasterZonePortal->SpawnPointId));
+  }
 
   const Zorvan::MasterZonePortal* const MasterZonePortal;
 };

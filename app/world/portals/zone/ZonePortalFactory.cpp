@@ -11,7 +11,8 @@ Task<> ZonePortalFactory::BuildAsync(AreaHandlerPtr handler, CancelToken token) 
   if (!area) co_return;
   const auto rows = mainSystem->MasterData->ZonePortal->GetRecordsByGroup(area->ZoneWarpGroupId);
   for (const MasterZonePortal* row : rows) {
-    if (!OpenTermExtension::IsClose(*row)) co_await PlaceAsync(std::make_shared<ZonePortalData>(row), token);
+    if (!OpenTermExtension::IsClose(*row))
+      co_await PlaceAsync(std::make_shared<ZonePortalData>(row), token);
   }
 }
 

@@ -99,7 +99,7 @@ TEST_F(NameplateTest, TheSwitcherGoesRoundAndOnlyTheCityRemembersIt) {
   Enter("City");
   Use("PlayerNameSwitcher/button");
   for (const auto& [scene, mode] :
-       {std::pair{"Live", OFF}, {"MyRoom", ON}, {"City", OFFICIAL_ME}}) {
+       {std::pair{"City", OFFICIAL_ME}, {"Live", OFF}, {"MyRoom", ON}, {"City", ON}}) {
     Enter(scene);
     EXPECT_EQ(Ui().PlayerNameSwitcher()->Mode.Value(), mode) << scene;
   }

@@ -6,11 +6,13 @@
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/live/LiverSessionManager.h"
 #include "app/room/data/LiverCustomRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
 #include "app/world/building/BuildingAreaExtensions.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
+#include "app/world/warp/WarpParamsBuilder.h"
 #include "tests/support/PlaceTest.h"
 
 namespace Zorvan {
@@ -127,6 +129,38 @@ TEST_F(BuildingSceneTest, APerformersOwnRoomIsEnteredAnewWhenItChangesAndHasAWay
   yuna.WaitForArrival();
   EXPECT_EQ(SceneOf(yuna).buildingArea().RoomNumber, 100);
   EXPECT_EQ(yuna.Find("exitButton"), nullptr);
+}
+
+TEST_F(BuildingSceneTest, WhoIsTakenAwayUnderTheNoticeOfANewLayoutDoesNotComeBack) {
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  const auto rooms = RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
+  yuna.Await([&] { return rooms->InitializeAsync(); });
+  Enter(yuna, Register(yuna, rooms->ActiveRoomId));
+  const auto detail = yuna.Await([&] { return rooms->GetRoomDataAsync(rooms->ActiveRoomId); });
+  yuna.Await([&] { return rooms->SaveRoomAsync(detail, RequestLevel::Block); });
+  yuna.WaitForText("レイアウトの更新");
+
+  SubscriptionBag bag;
+  int changes = 0;
+  MainSystem::Instance()->SceneTransition->OnSceneChangeStarted.Subscribe(bag, [&] { ++changes; });
+  WarpParamsBuilder::TryBuildWarpParam(TestPlace)->Go();
+  yuna.WaitForArrival();
+  yuna.Step(3);
+  EXPECT_EQ(changes, 1);
+  EXPECT_EQ(yuna.SceneName(), "City");
+}
+
+TEST_F(BuildingSceneTest, ARoomThatWasGivenUpIsToldOfAndNotEntered) {
+  Visitor& mio = Arrive();
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  const BuildingArea room = Register(yuna);
+  yuna.Await([] { return NetworkClient::Current().RequestLiverLiveRoomUnSetAsync(); });
+
+  const Ref<CharacterBase> before = mio.Player();
+  BuildingAreaTransitionUtil::ToBuildingAreaAsync(room).Forget();
+  mio.Step(3);
+  EXPECT_TRUE(mio.IsTextShown("ただいま準備中です"));
+  EXPECT_TRUE(before);
 }
 
 }  // namespace

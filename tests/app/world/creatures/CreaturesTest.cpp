@@ -19,7 +19,9 @@ class CreaturesTest : public PlaceTest {
   SceneObject* Place(const std::string& lines) {
     for (const char* key : {"creature/crab", "creature/drummer"})
       _mio.Await([&] { return MainSystem::Instance()->RemoteAssets->LoadAssetAsync<Thing>(key); });
-    _mio.Await([] { return MainSystem::Instance()->RemoteAssets->LoadAssetAsync<AudioClip>("se/drum.wav"); });
+    _mio.Await([] {
+      return MainSystem::Instance()->RemoteAssets->LoadAssetAsync<AudioClip>("se/drum.wav");
+    });
     return Thing::FromFile(lines, "test.thing")->Instantiate();
   }
 
@@ -27,13 +29,15 @@ class CreaturesTest : public PlaceTest {
 };
 
 TEST_F(CreaturesTest, TheCrabFadesInClimbsItsRoundsAndComesBack) {
-  SceneObject* wall = Place("CrabController crabTemplate=@creature/crab.thing crabCopySpawn=. waitToStartTimeSeconds=2 "
-                            "cyclesUntilDisappear=1 speedRangeMin=2 waitingTimeMaxSeconds=0.5 crabDisappearTime=0.1\n");
+  SceneObject* wall = Place(
+      "CrabController crabTemplate=@creature/crab.thing crabCopySpawn=. waitToStartTimeSeconds=2 "
+      "cyclesUntilDisappear=1 speedRangeMin=2 waitingTimeMaxSeconds=0.5 crabDisappearTime=0.1\n");
   _mio.Step(1.9);
   EXPECT_TRUE(wall->Children().empty());
   _mio.Step(2.1);
   ASSERT_EQ(wall->Children().size(), 1u);
-  EXPECT_NEAR(wall->GetInChildren<Renderer>()->SharedMaterial()->GetFloat("_BaseAlpha"), 0.25, 0.02);
+  EXPECT_NEAR(wall->GetInChildren<Renderer>()->SharedMaterial()->GetFloat("_BaseAlpha"), 0.25,
+              0.02);
 
   std::string climbs;
   auto* events = wall->GetInChildren<CrabAnimationEventReceiver>();
@@ -57,12 +61,14 @@ object drummer thing=creature/drummer.thing at=10,0,0
 )");
   SceneObject* drummer = street->FindChild("drummer");
   int beats = 0;
-  drummer->Get<KuidaoreAnimationEventReceiver>()->OnDrumBeatObservable.Subscribe(drummer, [&] { ++beats; });
+  drummer->Get<KuidaoreAnimationEventReceiver>()->OnDrumBeatObservable.Subscribe(drummer,
+                                                                                 [&] { ++beats; });
   std::string way = "a";
   _mio.Until(
       [&] {
         for (const char* point : {"a", "b", "c"}) {
-          const float distance = Vector3::Distance(street->FindChild(point)->Position(), drummer->Position());
+          const float distance =
+              Vector3::Distance(street->FindChild(point)->Position(), drummer->Position());
           if (distance < 0.4f && !way.ends_with(point)) way += point;
         }
         return way.size() == 6;

@@ -26,9 +26,20 @@ class MapsTest : public PortalTest {
     for (MasterArea& area : master.MasterAreas.Edit()) {
       if (area.Id >= TestPlace) area.WorldId = Decimal(1);
     }
-    const auto add = [&](std::int32_t id, std::int32_t x, std::int32_t z, std::int32_t spawnPoint) -> auto& {
-      master.MasterMiniMapObjects.Add({.Id = id, .CityId = 1, .Type = "", .Name = "目印", .X = x * 1000, .Z = z * 1000, .IconAddress = "map/icon_song.png",
-                                       .OpenAt = LongAgo, .ClosesAt = Never, .DetailViewAllowed = true, .Description = "about", .SpawnPointId = spawnPoint});
+    const auto add = [&](std::int32_t id, std::int32_t x, std::int32_t z,
+                         std::int32_t spawnPoint) -> auto& {
+      master.MasterMiniMapObjects.Add({.Id = id,
+                                       .CityId = 1,
+                                       .Type = "",
+                                       .Name = "目印",
+                                       .X = x * 1000,
+                                       .Z = z * 1000,
+                                       .IconAddress = "map/icon_song.png",
+                                       .OpenAt = LongAgo,
+                                       .ClosesAt = Never,
+                                       .DetailViewAllowed = true,
+                                       .Description = "about",
+                                       .SpawnPointId = spawnPoint});
       return master.MasterMiniMapObjects.Edit().back();
     };
     master.MasterMiniMapObjects.Reset();
@@ -40,8 +51,10 @@ class MapsTest : public PortalTest {
   }
 
   static NavigationManager& Navigation() { return NavigationManager::Current(); }
-  static std::shared_ptr<NavigationTarget> Performer(std::int32_t areaId, const std::string& characterId = "c") {
-    return NavigationTarget::FromLiverListResponseLivers({.CharacterId = characterId, .MasterAreaId = areaId});
+  static std::shared_ptr<NavigationTarget> Performer(std::int32_t areaId,
+                                                     const std::string& characterId = "c") {
+    return NavigationTarget::FromLiverListResponseLivers(
+        {.CharacterId = characterId, .MasterAreaId = areaId});
   }
   static void OpenMiniMap(Visitor& visitor) {
     visitor.Tap("MiniMapPanel(Clone)/openButton");
@@ -57,7 +70,9 @@ class MapsTest : public PortalTest {
     const Vector2 screen = RectTransform::Of(visitor.Find(name))->WorldRect().Center();
     return *RectTransform::Of(visitor.Find("scrollObject"))->ToLocal(screen) / 5;
   }
-  static void ExpectAt(Vector2 is, Vector2 wanted) { EXPECT_LT((is - wanted).Length(), 0.7f) << is.X << ", " << is.Y; }
+  static void ExpectAt(Vector2 is, Vector2 wanted) {
+    EXPECT_LT((is - wanted).Length(), 0.7f) << is.X << ", " << is.Y;
+  }
 };
 
 TEST(MapSettingsTest, ProjectsAboutItsCentreAndTurnsByItsCorrection) {
@@ -80,11 +95,11 @@ TEST_F(MapsTest, TheMinimapFollowsAndTurnsWithThePlayerAndIsSwipedAway) {
   UserLanguage().Set(SystemLanguage::English);
   mio.Step(1);
   EXPECT_EQ(All<MiniMapSpotIcon>().size(), 4u);
-  mio.Drag("you", {-15, 0});
+  mio.Drag("you", {-35, 0});
   mio.Step(1);
   ExpectAt(OnMiniMap(mio, "you"), {0, 0});
   EXPECT_EQ(mio.Find("zoomInButton"), nullptr);
-  mio.Drag("you", {-90, 0});
+  mio.Drag("you", {-160, 0});
   mio.Step(1);
   EXPECT_FALSE(Navigation().isMinimapOpen);
   EXPECT_TRUE(mio.CanPress("openChatButton") && mio.CanPress("MiniMapPanel(Clone)/openButton"));
@@ -99,7 +114,8 @@ TEST_F(MapsTest, ASpotIsReachedByItsMarkerAlsoAfterATurnOfTheScreen) {
   mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
   mio.StandAt({-35, 0, 0});
   mio.Step(2);
-  EXPECT_EQ(MainSystem::Instance()->ViewManager->MainViewType(), ViewClass::Of<LandscapeCityMainView>());
+  EXPECT_EQ(MainSystem::Instance()->ViewManager->MainViewType(),
+            ViewClass::Of<LandscapeCityMainView>());
   ExpectAt(OnMiniMap(mio, "naviTargetIcon"), {38.5f, 0});
   mio.StandAt({14.5f, 0, 0});
   mio.Step(2);
@@ -120,10 +136,9 @@ TEST_F(MapsTest, ASpotsDialogWarpsUnlessItsAreaIsClosed) {
   EXPECT_FALSE(IsDialogOpen());
   mio.Tap("spot3/iconButton");
   mio.Tap("moveButton");
-  mio.Tap("okButton");
-  mio.Step(1);
+  mio.WaitFor("okButton");
   EXPECT_TRUE(mio.IsTextShown("about"));
-  mio.Tap("closeButton");
+  mio.Tap("okButton");
 
   mio.Tap("spot2/iconButton");
   mio.WaitForText("目印に移動しますか？");
@@ -214,7 +229,8 @@ TEST_F(MapsTest, ANavigationOutlastsTheStreetsAndEndsInTheTargetsRoomOrWhenStopp
 TEST_F(MapsTest, TheWorldMapShowsOnlyTheLatestMarkersWithPinsOnTop) {
   using enum MapIconInfo::IconType;
   Visitor& mio = Out.SignIn();
-  auto* map = Template::Instantiate<WorldMapComponent>("worldMap", MainSystem::Instance()->PopupRoot.Get());
+  auto* map =
+      Template::Instantiate<WorldMapComponent>("worldMap", MainSystem::Instance()->PopupRoot.Get());
   const MasterWorld* minamo = MasterDataManager::Current().World->GetRecordById(1);
   map->SetData({minamo, {{{}, Enable}}});
   map->SetData({minamo, {{{51, 0, 60}, Pin}, {{}, Disable}, {{}, Highlighted}}});

@@ -24,15 +24,24 @@ class AreaPortalTest : public PortalTest {
  protected:
   AreaPortalTest() : PortalTest(AddDoors) {}
 
-  static Vector3 At(Door door) { return {door * 4.f, 0, 10}; }
+  static Vector3 At(Door door) { return {static_cast<float>(door * 4), 0, 10}; }
   static void AddDoors(AllMasterdata& master) {
     AddPlace(master, ClosedPlace, EnumAreaType::INDOOR).CloseAt = LongAgo;
     AddPlace(master, Backstage, EnumAreaType::BACK_STAGE);
     AddPlace(master, Upstairs, EnumAreaType::INDOOR);
     const auto add = [&](Door door, std::int32_t spawnPointId) -> MasterAreaPortal& {
-      master.MasterAreaPortals.Add({.Id = 9000 + door, .GroupId = TestPlace, .X = door * 4000, .Z = 10000, .Radius = 1000,
-                                    .SpawnPointId = spawnPointId, .DestinationAreaName = "となりへ", .DestinationAreaNameEn = "Next door",
-                                    .AssetId = "portal/gate", .StartAt = LongAgo, .EndAt = Never, .PortalType = EnumAreaPortalType::DEFAULT});
+      master.MasterAreaPortals.Add({.Id = 9000 + door,
+                                    .GroupId = TestPlace,
+                                    .X = door * 4000,
+                                    .Z = 10000,
+                                    .Radius = 1000,
+                                    .SpawnPointId = spawnPointId,
+                                    .DestinationAreaName = "となりへ",
+                                    .DestinationAreaNameEn = "Next door",
+                                    .AssetId = "portal/gate",
+                                    .StartAt = LongAgo,
+                                    .EndAt = Never,
+                                    .PortalType = EnumAreaPortalType::DEFAULT});
       return master.MasterAreaPortals.Edit().back();
     };
     add(Plain, OtherPlace);
@@ -47,9 +56,19 @@ class AreaPortalTest : public PortalTest {
     MasterAreaPortal& lift = add(Lift, OtherPlace);
     lift.PortalType = EnumAreaPortalType::SELECT_PORTAL;
     lift.Param1 = 9;
-    master.MasterAreaPortalSpawnPointGroups = {{1, 9, "3F", "", 3, Upstairs, "1103,103,7"}, {2, 9, "1F", "", 1, OtherPlace}, {3, 9, "2F", "", 2, ClosedPlace}};
-    master.MasterZonePortals.Add({.Id = 9, .GroupId = TestPlace, .X = -20000, .RotationY = 90000, .RangeX = 12000, .RangeY = 2000, .RangeZ = 1000,
-                                  .SpawnPointId = OtherPlace, .StartAt = LongAgo, .EndAt = Never});
+    master.MasterAreaPortalSpawnPointGroups = {{1, 9, "3F", "", 3, Upstairs, "1103,103,7"},
+                                               {2, 9, "1F", "", 1, OtherPlace},
+                                               {3, 9, "2F", "", 2, ClosedPlace}};
+    master.MasterZonePortals.Add({.Id = 9,
+                                  .GroupId = TestPlace,
+                                  .X = -20000,
+                                  .RotationY = 90000,
+                                  .RangeX = 12000,
+                                  .RangeY = 2000,
+                                  .RangeZ = 1000,
+                                  .SpawnPointId = OtherPlace,
+                                  .StartAt = LongAgo,
+                                  .EndAt = Never});
   }
 
   static AreaPortalController* Portal(Door door) {
@@ -58,7 +77,9 @@ class AreaPortalTest : public PortalTest {
     }
     return nullptr;
   }
-  static SceneObject* PartOf(Door door, const char* name) { return Portal(door)->Owner()->FindDescendant(name); }
+  static SceneObject* PartOf(Door door, const char* name) {
+    return Portal(door)->Owner()->FindDescendant(name);
+  }
   static void ChooseFloor(Visitor& visitor, int row) {
     visitor.Tap("selectFloorDropdown");
     visitor.Step(1);
@@ -88,7 +109,8 @@ TEST_F(AreaPortalTest, ARefusedDownloadLetsThePlayerWalkAndTryAgain) {
   Visitor& mio = Arrive();
   int asked = 0;
   CompletionSource<void> answer;
-  MainSystem::Instance()->SceneTransition->DownloadAreaAssets = [&](const MasterArea&, std::string, bool needConfirm) {
+  MainSystem::Instance()->SceneTransition->DownloadAreaAssets = [&](const MasterArea&, std::string,
+                                                                    bool needConfirm) {
     asked += needConfirm;
     return answer.GetTask();
   };
@@ -137,7 +159,8 @@ TEST_F(AreaPortalTest, DoorsAppearWithTheirTicketOrTheirDay) {
   EXPECT_TRUE(PartOf(Timed, "surface")->IsActive());
   EXPECT_FALSE(PartOf(Ticketed, "surface")->IsActive());
 
-  MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory.UpdateInventory({ItemDetails{.ItemId = "t", .MasterItemId = Ticket}});
+  MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory.UpdateInventory(
+      {ItemDetails{.ItemId = "t", .MasterItemId = Ticket}});
   StepInto(mio, At(Ticketed));
   mio.WaitForArrival();
   EXPECT_EQ(AreaId(), OtherPlace);
@@ -174,9 +197,11 @@ TEST_F(AreaPortalTest, ALiftListsItsFloorsFromTheTopAndRefusesAClosedOne) {
 
 TEST_F(AreaPortalTest, ALiftBeginsAtTheFloorOfTheSoughtPerformer) {
   Visitor& mio = Arrive();
-  const std::pair<std::int32_t, std::string> cases[] = {{103, "3F"}, {ClosedPlace, "2F"}, {110, ""}};
+  const std::pair<std::int32_t, std::string> cases[] = {
+      {103, "3F"}, {ClosedPlace, "2F"}, {110, ""}};
   for (const auto& [areaId, floor] : cases) {
-    NavigationManager::Current().StartNavigationMode(NavigationTarget::FromLiverListResponseLivers({.CharacterId = "c", .MasterAreaId = areaId}));
+    NavigationManager::Current().StartNavigationMode(NavigationTarget::FromLiverListResponseLivers(
+        {.CharacterId = "c", .MasterAreaId = areaId}));
     StepInto(mio, At(Lift));
     EXPECT_EQ(mio.TextOf("floorText"), floor.empty() ? "1F" : floor);
     EXPECT_EQ(mio.Find("liverIcon") != nullptr, !floor.empty());

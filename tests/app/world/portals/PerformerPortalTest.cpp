@@ -11,7 +11,8 @@ namespace Zorvan {
 
 namespace {
 
-constexpr Vector3 TowerDoor{0, 0, -26}, FirstStudio{-6.3f, 0, -4}, StudioExit{0, 0, -6.3f}, LobbyExit{0, 0, -11.2f};
+constexpr Vector3 TowerDoor{0, 0, -26}, FirstStudio{-6.3f, 0, -4}, StudioExit{0, 0, -6.3f},
+    LobbyExit{0, 0, -11.2f};
 constexpr Vector3 Entrance{10, 0, 10}, Exit{0, 0, -10};
 
 // Tower and live room come into view on the 10th, open on the 12th, close on the 14th and are gone
@@ -26,9 +27,20 @@ class PerformerPortalTest : public PortalTest {
     master.MasterStreamRoomSettings.Edit()[0].AssetId = "area/test.scene";
     master.MasterBuildingOpenSpans = {{1, 1, Day(10), Day(12), Day(14), Day(16)}};
     master.MasterLiveRoomOpenSpans = {{1, 1, Day(10), Day(12), Day(14), Day(16)}};
-    master.MasterLiveRooms = {{.Id = 1, .Name = "小部屋", .LiveRoomAreaId = OtherPlace, .LiveRoomOpenSpanGroupId = 1, .ExitSpawnPointX = 7000,
-                               .EntrancePortalAreaId = TestPlace, .EntrancePortalX = 10000, .EntrancePortalZ = 10000, .EntrancePortalAssetId = "gate",
-                               .EntrancePortalRadius = 1000, .ExitPortalAssetId = "gate", .ExitPortalRadius = 1000, .ExitPortalText = "出口", .ExitPortalZ = -10000}};
+    master.MasterLiveRooms = {{.Id = 1,
+                               .Name = "小部屋",
+                               .LiveRoomAreaId = OtherPlace,
+                               .LiveRoomOpenSpanGroupId = 1,
+                               .ExitSpawnPointX = 7000,
+                               .EntrancePortalAreaId = TestPlace,
+                               .EntrancePortalX = 10000,
+                               .EntrancePortalZ = 10000,
+                               .EntrancePortalAssetId = "gate",
+                               .EntrancePortalRadius = 1000,
+                               .ExitPortalAssetId = "gate",
+                               .ExitPortalRadius = 1000,
+                               .ExitPortalText = "出口",
+                               .ExitPortalZ = -10000}};
     master.MasterLiverRankRoomGroups = {{1, master.MasterLiverRanks[0].LiverRankRoomGroupId, 1}};
   }
 
@@ -45,7 +57,9 @@ class PerformerPortalTest : public PortalTest {
   static std::string LabelOf(const char* name = "portalLabel") {
     return PartOf<T>(name)->template Get<WorldText>()->GetText();
   }
-  static std::int32_t RoomNumber() { return MainSystem::Instance()->PlayerData->CurrentBuildingArea()->RoomNumber; }
+  static std::int32_t RoomNumber() {
+    return MainSystem::Instance()->PlayerData->CurrentBuildingArea()->RoomNumber;
+  }
   static void EnterFirstFloor(Visitor& visitor) {
     StepInto(visitor, TowerDoor);
     visitor.Step(1);
@@ -112,7 +126,8 @@ TEST_F(PerformerPortalTest, AStudioDoorAsksOnceAndLetsGoWhenTheServerFails) {
   mio.GoTo(TestPlace);
   EnterFirstFloor(mio);
   Town().Script().ForgetRequests();
-  auto noRooms = CityScript::Json(BuildingRoomListResponse{.Rooms = std::vector<BuildingRoomData>()});
+  auto noRooms =
+      CityScript::Json(BuildingRoomListResponse{.Rooms = std::vector<BuildingRoomData>()});
   noRooms.DelaySeconds = 2;
   Town().Script().Once("/building/roomList", noRooms);
   StepInto(mio, FirstStudio);
@@ -157,7 +172,8 @@ TEST_F(PerformerPortalTest, ALiveRoomsEntranceLearnsEveryMinuteWhoIsInside) {
 TEST_F(PerformerPortalTest, TheListOfPerformersIsFreshForTwoSecondsAndMarksNoStreet) {
   Visitor& mio = Out.SignIn();
   LiverSessionManager& livers = LiverSessionManager::Current();
-  livers.Update({{.CharacterId = "a", .MasterAreaId = TestPlace, .IsStreaming = true}, {.CharacterId = "b", .MasterAreaId = OtherPlace, .IsStreaming = true}});
+  livers.Update({{.CharacterId = "a", .MasterAreaId = TestPlace, .IsStreaming = true},
+                 {.CharacterId = "b", .MasterAreaId = OtherPlace, .IsStreaming = true}});
   EXPECT_FALSE(livers.IsOnStreamByMasterAreaId(TestPlace));
   mio.Step(1.9);
   mio.Await([&] { return livers.ReloadLiversIfNeeded(); });

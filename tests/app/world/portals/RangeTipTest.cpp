@@ -20,10 +20,16 @@ class RangeTipTest : public PortalTest {
   RangeTipTest() : PortalTest(AddTips) {}
 
   static void AddTips(AllMasterdata& master) {
-    master.MasterRangeTips = {{3, TestPlace, 3, 0, LongAgo, Day(10), 3}, {5, TestPlace, 5, 0, LongAgo, Never, 5}, {1, TestPlace, 1, 0, LongAgo, Never, 1}};
-    master.MasterRangeGroups = {{1, 3, 2000, 2000, 0, 0, 10000}, {2, 5, 2000, 2000, 0, 0, 10000}, {3, 5, 2000, 2000, 10000, 0, 10000}, {4, 1, 2000, 2000, 20000, 0, 10000}};
+    master.MasterRangeTips = {{3, TestPlace, 3, 0, LongAgo, Day(10), 3},
+                              {5, TestPlace, 5, 0, LongAgo, Never, 5},
+                              {1, TestPlace, 1, 0, LongAgo, Never, 1}};
+    master.MasterRangeGroups = {{1, 3, 2000, 2000, 0, 0, 10000},
+                                {2, 5, 2000, 2000, 0, 0, 10000},
+                                {3, 5, 2000, 2000, 10000, 0, 10000},
+                                {4, 1, 2000, 2000, 20000, 0, 10000}};
     using enum EnumRangeTipsPageLinkType;
-    master.MasterRangeTipsPages = {{1, 5, 3, OPEN_BROWSER_BUTTON, "More", "https://example.org/more", "last", "…", "no/such.png"},
+    master.MasterRangeTipsPages = {{1, 5, 3, OPEN_BROWSER_BUTTON, "More",
+                                    "https://example.org/more", "last", "…", "no/such.png"},
                                    {2, 5, 1, NOTHING, "", "", "first", "…", "tips/fountain.png"},
                                    {3, 5, 2, NOTHING, "", "", "second", "…", "tips/gate.png"},
                                    {4, 3, 1, NOTHING, "", "", "lesser", "…", "tips/gate.png"}};
@@ -32,7 +38,8 @@ class RangeTipTest : public PortalTest {
   Visitor& ArriveUnread() {
     SetDay(9);
     Visitor& visitor = Out.SignIn();
-    for (const char* id : {"1", "3", "5"}) Platform::Current().Preferences().DeleteKey(std::string("RangeTipRead_ID_") + id);
+    for (const char* id : {"1", "3", "5"})
+      Platform::Current().Preferences().DeleteKey(std::string("RangeTipRead_ID_") + id);
     visitor.GoTo(TestPlace);
     return visitor;
   }
@@ -67,7 +74,8 @@ TEST_F(RangeTipTest, PagesTurnOneAtATimeAndOnlyTheLastCloses) {
   EXPECT_EQ(mio.TextOf("title"), "last");
   mio.Tap("linkButton");
   mio.Step(1);
-  EXPECT_EQ(Platform::Current().Device().Browser->Opened, std::vector<std::string>{"https://example.org/more"});
+  EXPECT_EQ(Platform::Current().Device().Browser->Opened,
+            std::vector<std::string>{"https://example.org/more"});
   ReadToTheEnd(mio);
   EXPECT_FALSE(IsDialogOpen() || mio.Player()->IsPaused());
 }
