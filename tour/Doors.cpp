@@ -57,10 +57,9 @@ void GoThrough(Tour& tour, Visitor& visitor, Vector3 door, std::int32_t areaId,
   Expect(areaId);
 }
 
-void ShowFrom(Tour& tour, Visitor& visitor, Vector3 place, Vector3 sight,
-              const std::string& picture) {
-  visitor.WalkTo(place);
-  visitor.LookTowards(sight);
+// The long ways between the doors are left out: with keys alone a lamp post can hold the walker.
+void ShowFrom(Tour& tour, Visitor& visitor, Vector3 place, float heading, const char* picture) {
+  visitor.StandAt(place, heading);
   tour.Show(picture);
 }
 
@@ -79,23 +78,25 @@ void ReadTheTip(Tour& tour, Visitor& mio, const std::string& picture) {
 }
 
 void Riverside(Tour& tour, Visitor& mio) {
-  ShowFrom(tour, mio, {0, 0, 54.5f}, {0, 0, 59}, "river-gate");
+  ShowFrom(tour, mio, {0, 0, 54.5f}, 0, "river-gate");
   GoThrough(tour, mio, {0, 0, 59}, 102);
-  mio.WalkTo({-7.2f, 0, 100});
-  mio.StandAt(mio.Find("drummer")->Position() + Vector3{0.9f, 0, 3}, 186);
-  tour.Show("drummer");
-  ShowFrom(tour, mio, {-1, 0, 98}, {-12, 0, 93.2f}, "crab");
-  mio.WalkTo({11.2f, 0, 109});
+  mio.Step(6);
+  ShowFrom(tour, mio, mio.Find("drummer")->Position() + Vector3{0.9f, 0, 3}, 186, "drummer");
+  ShowFrom(tour, mio, {-7.8f, 0, 102}, 200, "crab");
+  mio.StandAt({8.5f, 0, 109}, 90);
+  mio.WalkTo(mio.Player()->Owner(), {11.2f, 0, 109}, 0.3f, [&] { return mio.Find("okButton"); });
   tour.WaitFor("okButton");
   tour.Show("song-house-closed");
   tour.Press("okButton");
   mio.Step(0.5);
+  mio.StandAt({0, 0, 75}, 180);
   GoThrough(tour, mio, {0, 0, 71.4f}, 101);
 }
 
 void RoofAndHill(Tour& tour, Visitor& mio) {
+  mio.StandAt({6, 0, -23}, 180);
   GoThrough(tour, mio, {6, 0, -26}, 104);
-  mio.LookTowards({0, 0, -8.2f});
+  mio.StandAt({0, 0, -4.5f}, 180);
   WalkInto(mio, {0, 0, -8.2f});
   tour.Show("lift");
   tour.Press("selectFloorDropdown");
@@ -104,7 +105,7 @@ void RoofAndHill(Tour& tour, Visitor& mio) {
   tour.Press("selectedButton");
   Travel(tour, mio);
   Expect(110);
-  ShowFrom(tour, mio, {21, 0, 2}, {27, 0, 2}, "trail");
+  ShowFrom(tour, mio, {22.5f, 0.1f, 2}, 90, "trail");
   GoThrough(tour, mio, {27, 0, 2}, 101);
   GoThrough(tour, mio, {28.6f, 0, 10}, 110);
   GoThrough(tour, mio, {0, 0, -19.6f}, 101);
@@ -120,17 +121,17 @@ void Tower(Tour& tour, Visitor& mio) {
     performer.Await([] { return NetworkClient::Current().RequestLiveStreamStartAsync(); });
   }
   mio.GoTo(10105);
-  ShowFrom(tour, mio, {0, 0, -21.5f}, {0, 0, -26}, "tower-door");
+  ShowFrom(tour, mio, {0, 0, -22}, 180, "tower-door");
   WalkInto(mio, {0, 0, -25.6f});
   tour.WaitFor("closeButton");
   tour.Show("floor-guide");
   mio.Press(mio.Find("duringLiveObj")->Parent());
   mio.WaitForArrival();
-  ShowFrom(tour, mio, {-2, 0, -4}, {-6.3f, 0, -4}, "studio-door");
+  ShowFrom(tour, mio, {-2, 0, -4}, 270, "studio-door");
   GoThrough(tour, mio, {-6.3f, 0, -4}, 0);
   GoThrough(tour, mio, {0, 0, -6.3f}, 0);
   Turn(mio);
-  mio.LookTowards({0, 0, -11});
+  mio.StandAt({0, 0, -7.5f}, 180);
   WalkInto(mio, {0, 0, -10.9f});
   tour.WaitFor("exitButton");
   tour.Show("floor-guide-turned");
@@ -166,6 +167,7 @@ void Doors(Tour& tour) {
   Visitor& mio = tour.Arrive(10101, Mio);
   ReadTheTip(tour, mio, "tip");
   Riverside(tour, mio);
+  mio.StandAt({-25, 0, 10}, 270);
   GoThrough(tour, mio, {-29.2f, 0, 10}, 103, "download-question");
   GoThrough(tour, mio, {0, 0, -13.4f}, 101);
   RoofAndHill(tour, mio);
@@ -202,6 +204,7 @@ void Maps(Tour& tour) {
   tour.Press("guideButton");
   tour.WaitFor("finishNaviButton");
   tour.Show("guided");
+  mio.StandAt({19, 0, 10}, 90);
   mio.WalkTo({23, 0, 10});
   tour.WaitFor("okButton");
   tour.Show("arrived");

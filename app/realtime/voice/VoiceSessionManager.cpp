@@ -79,7 +79,7 @@ Task<TaskCompletionStatus> VoiceSessionManager::JoinSessionAsync(Ref<SessionRunn
   _platform->OnJoined();
   FollowOutgoingVoices();
   if (param.LobbyName == ForumLobbyName) _recorderState.Set(State::Mute);
-  SetMute(RecorderState() == State::Mute);
+  SetMute(RecorderState() != State::Unmute);
   co_return TaskCompletionStatus::Succeed;
 }
 

@@ -7,6 +7,8 @@
 #include "app/core/PrefsX.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/device/InAppBrowser.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/tips/TutorialTipsManager.h"
 #include "app/ui/dialogs/DialogManager.h"
@@ -36,6 +38,7 @@ void ForgetAccountSettings() {
   settings.IsMyRoomPublishing.Set(false);
   settings.IsPassCreateAvatarTutorial.Set(false);
   settings.BadgeIds.Set("");
+  LiveSessionManager::Instance()->Voice().SetMute(true);
 }
 
 }  // namespace

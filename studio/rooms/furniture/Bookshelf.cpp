@@ -29,8 +29,8 @@ std::string Reading() {
 )";
   const auto at = [](int book) { return " at=" + Written({.37f - book * .37f, 0, 0}); };
   for (int book = 0; book < 3; ++book) {
-    text += "    object book" + std::to_string(book) + at(book) + " active=false\n      " +
-            TriggerLine(BoxOn({}, {.8, 1.42, .4})) + "\n";
+    text += "    object book" + std::to_string(book) + at(book) + " active=false tag=InteractableBookshelf\n      " +
+            TriggerLine(BoxOn({}, {.8, 1.42, .4})) + "\n      object stand at=0,0,0.65 turn=0,180,0\n";
   }
   for (int book = 0; book < 3; ++book) {
     text += "  object range" + std::to_string(book) + at(book) + "\n    " +

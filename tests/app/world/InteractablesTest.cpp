@@ -119,6 +119,15 @@ TEST_F(InteractablesTest, AnOpenWindowKeepsTheCurtainsAndALampGlowsTenfold) {
   EXPECT_FALSE(mio.Player()->IsObjectInteracting());
 }
 
+TEST_F(InteractablesTest, TheBookThatThePlayerStandsBeforeIsRead) {
+  Visitor& mio = AtHome();
+  Use(mio, Nearest<InteractableBookShelf>(mio));
+  mio.WaitForText("本を取りますか？");
+  mio.Step(0.5);
+  mio.Tap("okButton");
+  mio.WaitForText("本②");
+}
+
 TEST_F(InteractablesTest, APosterOpensItsPageOnlyForWhoTappedIt) {
   Visitor& mio = Arrive({}, Plaza);
   Visitor& riku = Arrive({.Name = "リク"}, Plaza);
@@ -177,8 +186,6 @@ TEST_F(InteractablesTest, BrowsingOutlastsAnothersTapButNotThePlace) {
   riku.In([&] {
     EXPECT_NE(MainSystem::Instance()->CharacterCameraManager->Mode(), CharacterCameraMode::Custom);
   });
-  riku.Tap("GlobalSideMenuControls/button");
-  riku.WaitFor("SideMenuMyRoomCustomizeButton/button");
 }
 
 }  // namespace

@@ -3,7 +3,11 @@
 #include <algorithm>
 #include <array>
 
+#include "app/avatar/character/CharacterBase.h"
+#include "app/emote/playback/PlaybackEmote.h"
+#include "app/world/interactables/InteractableObjectManager.h"
 #include "app/world/interactables/kinds/BookShelfInteractionRange.h"
+#include "engine/core/Wait.h"
 #include "engine/render/Outline.h"
 
 namespace Zorvan {
@@ -35,6 +39,22 @@ InteractableObject::Objects InteractableBookShelf::InteractColliders() const {
   Objects books;
   for (const Ref<SceneObject>& book : _interactableBook) books.push_back(book.Get());
   return books;
+}
+
+void InteractableBookShelf::OnInteractFinish() {
+  const bool isPlayer = ReadyState.Value() == InteractableReadyState::LocalInteracting;
+  InteractableObject::OnInteractFinish();
+  if (isPlayer && !IsDestroyed()) OfferBookAsync().Forget();
+}
+
+// After the motion's own end, which lets the player walk again.
+Task<> InteractableBookShelf::OfferBookAsync() {
+  co_await NextFrame(LifeToken());
+  const Ref<CharacterBase> player = InteractableObjectManager::MyPlayerCharacter();
+  if (!player || !player->EmoteController()) co_return;
+  for (const Ref<SceneObject>& book : _interactableBook) {
+    if (book->IsActive()) player->EmoteController()->InteractWithObject(book);
+  }
 }
 
 void InteractableBookShelf::OnChildRangeEnter(const SceneObject* triggeredRange) {

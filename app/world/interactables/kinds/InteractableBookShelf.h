@@ -30,8 +30,12 @@ class InteractableBookShelf : public InteractableObject {
  protected:
   void OnPlayerTriggerEnter() override {}
   void OnPlayerTriggerExit() override {}
+  // When the hand has reached the book, the player is offered to read it.
+  void OnInteractFinish() override;
 
  private:
+  Task<> OfferBookAsync();
+
   ELEMENT(SceneObject, _bookShelfActivator);
   std::vector<Ref<BookShelfInteractionRange>> _interactionRange;
   std::vector<Ref<SceneObject>> _interactableBook;
