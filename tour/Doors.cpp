@@ -9,6 +9,8 @@
 #include "app/masterdata/controllers/MasterRangeTipController.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/world/creatures/KuidaoreController.h"
+#include "engine/core/SceneManager.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/PreferenceStore.h"
 #include "tour/Chapters.h"
@@ -81,7 +83,8 @@ void Riverside(Tour& tour, Visitor& mio) {
   ShowFrom(tour, mio, {0, 0, 54.5f}, 0, "river-gate");
   GoThrough(tour, mio, {0, 0, 59}, 102);
   mio.Step(6);
-  ShowFrom(tour, mio, mio.Find("drummer")->Position() + Vector3{0.9f, 0, 3}, 186, "drummer");
+  const SceneObject* drummer = mio.GetApp().Scenes().FindFirst<KuidaoreController>()->Owner();
+  ShowFrom(tour, mio, drummer->Position() + Vector3{0.9f, 0, 3}, 186, "drummer");
   ShowFrom(tour, mio, {-7.8f, 0, 102}, 200, "crab");
   mio.StandAt({8.5f, 0, 109}, 90);
   mio.WalkTo(mio.Player()->Owner(), {11.2f, 0, 109}, 0.3f, [&] { return mio.Find("okButton"); });

@@ -50,7 +50,7 @@ TEST_F(RemoteAssetDownloadTest, OnlyWhatIsMissingAndKnownIsDownloaded) {
       keys)));
   EXPECT_EQ(received.back(), size);
   EXPECT_EQ(SizeOf(keys), 0);
-  EXPECT_GT(SizeOf({"minamo"}), 3'000'000);
+  EXPECT_GT(SizeOf({"area/hill.scene"}), 1'000'000);
 }
 
 TEST_F(RemoteAssetDownloadTest, ABrokenDownloadGoesOnWhereItEnded) {

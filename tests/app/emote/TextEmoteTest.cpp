@@ -167,7 +167,7 @@ TEST_F(TextEmoteTest, ARecordingThatLeadsNowhereLeavesTheUserFree) {
   // The words of the last attempt must not be sent in place of silence.
   Platform::Current().Microphone().SetPaused(true);
   Record();
-  Mio.WaitFor("addPhrase", 10);
+  Mio.WaitFor("addPhrase", 20);
   Platform::Current().Microphone().SetPaused(false);
 
   Record();

@@ -269,7 +269,7 @@ TEST_F(AreaSceneTest, VoicesReachAsFarAsTheAreaSays) {
   riku.Step(2);
   std::vector<float> reaches;
   for (VoiceSpeaker* speaker : riku.GetApp().Scenes().FindAll<VoiceSpeaker>()) {
-    reaches.push_back(speaker->Source().MaxDistance());
+    reaches.push_back(riku.In([&] { return speaker->Source().MaxDistance(); }));
   }
   EXPECT_THAT(reaches, testing::Contains(15));
 }

@@ -143,8 +143,7 @@ TEST_F(BuildingSceneTest, WhoIsTakenAwayUnderTheNoticeOfANewLayoutDoesNotComeBac
   SubscriptionBag bag;
   int changes = 0;
   MainSystem::Instance()->SceneTransition->OnSceneChangeStarted.Subscribe(bag, [&] { ++changes; });
-  WarpParamsBuilder::TryBuildWarpParam(TestPlace)->Go();
-  yuna.WaitForArrival();
+  yuna.GoTo(TestPlace);
   yuna.Step(3);
   EXPECT_EQ(changes, 1);
   EXPECT_EQ(yuna.SceneName(), "City");

@@ -24,9 +24,9 @@ class Crate : public CustomizeRoomItemController {
 };
 
 // A bare room of 4 by 4 metres with a wall at +z and one at -x.
-class PlacementTest : public AppTest {
+class RoomPlacementTest : public AppTest {
  protected:
-  PlacementTest() {
+  RoomPlacementTest() {
     AddArea(Floor, {Quaternion::FromEuler({-90, 0, 0}), {}, {4, 4}}, {{0, -0.5f, 0}, {2, 0.5f, 2}});
     AddArea(Wall, {Quaternion::FromEuler({0, 90, 0}), {-2, 1, 0}, {4, 2}},
             {{-2.5f, 1, 0}, {0.5f, 1, 2}});
@@ -64,7 +64,7 @@ class PlacementTest : public AppTest {
   RoomItemPositionCalculator Calculator{21};
 };
 
-TEST_F(PlacementTest, TheSearchWindsOutwardsFromTheMiddle) {
+TEST_F(RoomPlacementTest, TheSearchWindsOutwardsFromTheMiddle) {
   const std::pair<int, int> first[] = {{10, 10}, {10, 9}, {11, 9}, {11, 10}, {11, 11}, {10, 11}};
   for (int i = 0; const auto& point : first) {
     EXPECT_EQ(std::pair(Calculator.ScanPoints()[i].R, Calculator.ScanPoints()[i].C), point);
@@ -74,7 +74,7 @@ TEST_F(PlacementTest, TheSearchWindsOutwardsFromTheMiddle) {
   EXPECT_EQ(RoomItemPositionCalculator(60).ScanPoints().size(), 2500u);
 }
 
-TEST_F(PlacementTest, AFreeSpotMayBeOnACarpetButNotInFurnitureOrADoorway) {
+TEST_F(RoomPlacementTest, AFreeSpotMayBeOnACarpetButNotInFurnitureOrADoorway) {
   AddCrate({}, {4, 0.02f, 4}, false);
   EXPECT_TRUE(IsNear(FreeSpot()->Position, {}));
 
@@ -86,7 +86,7 @@ TEST_F(PlacementTest, AFreeSpotMayBeOnACarpetButNotInFurnitureOrADoorway) {
   EXPECT_FALSE(FreeSpot());
 }
 
-TEST_F(PlacementTest, APictureGoesToTheWallThatFacesTheCameraAndFitsAlongEither) {
+TEST_F(RoomPlacementTest, APictureGoesToTheWallThatFacesTheCameraAndFitsAlongEither) {
   const auto spot = [&](Vector3 forward) {
     return *Calculator.TryCalcPosition(Wall, {2, 1, 0.1f}, {}, forward);
   };
@@ -97,7 +97,7 @@ TEST_F(PlacementTest, APictureGoesToTheWallThatFacesTheCameraAndFitsAlongEither)
   EXPECT_GE(spot({-1, 0, 0}).Position.Z, 0.299f);
 }
 
-TEST_F(PlacementTest, ADragStaysOnTheNearestPlaneAlsoInARoomThatWasPannedFarAway) {
+TEST_F(RoomPlacementTest, ADragStaysOnTheNearestPlaneAlsoInARoomThatWasPannedFarAway) {
   for (const Vector3 pan : {Vector3{}, Vector3{0, 0, 9}}) {
     Root->SetPosition(pan);
     EXPECT_TRUE(
@@ -111,7 +111,7 @@ TEST_F(PlacementTest, ADragStaysOnTheNearestPlaneAlsoInARoomThatWasPannedFarAway
       IsNear(Calculator.ClampPosition(Default, {1, 1, 1}, {}, {7, 8, 9}).Position, {7, 8, 9}));
 }
 
-TEST_F(PlacementTest, AnOrnamentStaysOnTheTopAndALargeOneIsCentred) {
+TEST_F(RoomPlacementTest, AnOrnamentStaysOnTheTopAndALargeOneIsCentred) {
   SceneObject* top = SceneObject::Create("top");
   AddBox(top, {{1, 0.9f, 0}, {0.5f, 0.1f, 0.2f}});
   const auto* area = top->Add<OrnamentPlacementArea>();
@@ -119,7 +119,7 @@ TEST_F(PlacementTest, AnOrnamentStaysOnTheTopAndALargeOneIsCentred) {
   EXPECT_TRUE(IsNear(area->CalcPlacementPosition({9, 0, 9}, {2, 1, 2}), {1, 1, 0}));
 }
 
-TEST_F(PlacementTest, TurnsThatReachIntoAWallOrANeighbourAreLeftOut) {
+TEST_F(RoomPlacementTest, TurnsThatReachIntoAWallOrANeighbourAreLeftOut) {
   CustomizeRoomItemRotationCalculator turns;
   turns.Init(Areas);
   const auto presses = [&](const Crate& crate) {
@@ -136,7 +136,7 @@ TEST_F(PlacementTest, TurnsThatReachIntoAWallOrANeighbourAreLeftOut) {
   EXPECT_EQ(presses(free), (std::vector{2, 0, 2, 0}));
 }
 
-TEST_F(PlacementTest, AnItemCollidesUntilTheLastOverlapEndsOrIsForgotten) {
+TEST_F(RoomPlacementTest, AnItemCollidesUntilTheLastOverlapEndsOrIsForgotten) {
   Crate& crate = AddCrate({});
   Crate &left = AddCrate({-0.7f, 0, 0}), &right = AddCrate({0.7f, 0, 0});
   const Crate& carpet = AddCrate({}, {3, 0.1f, 3}, false);
