@@ -13,7 +13,7 @@ class RemoteAssetDownloadTest : public AssetTownTest {
  protected:
   RemoteAssetDownloadTest() {
     Write("Basics/ui/star.txt", "a star");
-    Write("Minamo/map/minamo.txt", std::string(3'000'000, 'm'));
+    Write("Minamo/map/atlas.txt", std::string(3'000'000, 'm'));
     Write("labels.txt", "initial: Basics\nminamo: Minamo\n");
     PublishAndSetUp();
   }
@@ -50,7 +50,7 @@ TEST_F(RemoteAssetDownloadTest, OnlyWhatIsMissingAndKnownIsDownloaded) {
       keys)));
   EXPECT_EQ(received.back(), size);
   EXPECT_EQ(SizeOf(keys), 0);
-  EXPECT_GT(SizeOf({"area/hill.scene"}), 1'000'000);
+  EXPECT_GT(SizeOf({"minamo"}), 3'000'000);
 }
 
 TEST_F(RemoteAssetDownloadTest, ABrokenDownloadGoesOnWhereItEnded) {
@@ -115,7 +115,7 @@ TEST_F(RemoteAssetDownloadTest, ClearingSparesWhatOthersUse) {
   Write("Basics/ui/moon.txt", "a moon");
   PublishAndSetUp();
   ASSERT_TRUE(Finish(Assets().DownloadAsync(nullptr, {"initial", "minamo"})));
-  Finish(Assets().ClearCacheWithoutDependencyAsync({"ui/moon.txt", "map/minamo.txt"}));
+  Finish(Assets().ClearCacheWithoutDependencyAsync({"ui/moon.txt", "map/atlas.txt"}));
   EXPECT_EQ(SizeOf({"initial"}), 0);
   EXPECT_GT(SizeOf({"minamo"}), 0);
 }
