@@ -16,6 +16,15 @@
 
 namespace Zorvan {
 
+namespace {
+
+Task<> DeliverAsync(Task<OkCancelDialog::Result> answer,
+                    std::function<void(const OkCancelDialog::Result&)> onClicked) {
+  onClicked(co_await answer);
+}
+
+}  // namespace
+
 void Dialoger::OnCreate() {
   _dialogContainer = Canvas::Create("MessageWindows", UiLayers::MessageWindows, Owner());
   SceneObject* back = CreateUi("BackPanel", _dialogContainer->Owner());
@@ -86,10 +95,7 @@ OkCancelDialog* Dialoger::OpenCommonDialog(OkCancelDialog::Argument argument, An
   argument.CancelButtonText = MessageText::Or(argument.CancelButtonText, "Cancel");
   argument.SuspendsBackActions = false;
   OkCancelDialog* dialog = OkCancelDialog::Open(std::move(argument), std::move(options));
-  if (onClicked) {
-    const Task<OkCancelDialog::Result> answer = dialog->WaitForResult();
-    answer.OnEnd([answer, onClicked = std::move(onClicked)] { onClicked(answer.Result()); });
-  }
+  if (onClicked) DeliverAsync(dialog->WaitForResult(), std::move(onClicked)).Forget();
   return dialog;
 }
 
