@@ -62,6 +62,8 @@ void FirstViewCameraController::FollowRoot() {
 }
 
 void FirstViewCameraController::OnInteractTypeChanged(InteractableType type) {
+  // One who is destroyed while seated ends the use as a last act.
+  if (!_character) return;
   if (type == InteractableType::None) {
     FollowRoot();
     _character->SetAvatarAnimatorCullingMode(AnimatorCullingMode::CullUpdateTransforms);

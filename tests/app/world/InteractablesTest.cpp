@@ -128,6 +128,16 @@ TEST_F(InteractablesTest, TheBookThatThePlayerStandsBeforeIsRead) {
   mio.WaitForText("本②");
 }
 
+TEST_F(InteractablesTest, ThePlaceCanBeLeftFromABed) {
+  Visitor& mio = AtHome();
+  UseFrom(mio, Nearest<InteractableBed>(mio), {1.3f, 0, -1.2f});
+  mio.Step(2);
+  ASSERT_TRUE(mio.Player()->IsObjectInteracting());
+  mio.GoTo(TestPlace);
+  EXPECT_FALSE(mio.Player()->IsObjectInteracting());
+  EXPECT_THAT(mio.Failures, testing::IsEmpty());
+}
+
 TEST_F(InteractablesTest, APosterOpensItsPageOnlyForWhoTappedIt) {
   Visitor& mio = Arrive({}, Plaza);
   Visitor& riku = Arrive({.Name = "リク"}, Plaza);
