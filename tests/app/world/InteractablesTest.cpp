@@ -135,7 +135,7 @@ TEST_F(InteractablesTest, ThePlaceCanBeLeftFromABed) {
   ASSERT_TRUE(mio.Player()->IsObjectInteracting());
   mio.GoTo(TestPlace);
   EXPECT_FALSE(mio.Player()->IsObjectInteracting());
-  EXPECT_THAT(mio.Failures, testing::IsEmpty());
+  EXPECT_EQ(mio.Failures, std::vector<std::string>());
 }
 
 TEST_F(InteractablesTest, APosterOpensItsPageOnlyForWhoTappedIt) {
