@@ -8,11 +8,11 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterRangeTipController.h"
 #include "app/text/UserLanguage.h"
-#include "app/ui/global/GlobalUIManager.h"
 #include "app/world/creatures/KuidaoreController.h"
 #include "engine/core/SceneManager.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/PreferenceStore.h"
+#include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
 
@@ -20,10 +20,8 @@ namespace Zorvan {
 
 namespace {
 
-const VisitorProfile Mio{.Outfit = {2145, 2234, 2031, 2043, 2051, 2061, 3109, 3206, 3053, 3067}};
-
-void Turn(Visitor& visitor) {
-  visitor.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+void TurnAndSettle(Visitor& visitor) {
+  Turn(visitor);
   visitor.Step(0.5);
 }
 
@@ -133,7 +131,7 @@ void Tower(Tour& tour, Visitor& mio) {
   ShowFrom(tour, mio, {-2, 0, -4}, 270, "studio-door");
   GoThrough(tour, mio, {-6.3f, 0, -4}, 0);
   GoThrough(tour, mio, {0, 0, -6.3f}, 0);
-  Turn(mio);
+  TurnAndSettle(mio);
   mio.StandAt({0, 0, -7.5f}, 180);
   WalkInto(mio, {0, 0, -10.9f});
   tour.WaitFor("exitButton");
@@ -185,7 +183,7 @@ void MoveMenu(Tour& tour) {
   Choose(tour, mio, "cityScrollView", 1, 102);
   Choose(tour, mio, "cityScrollView", 2, 110);
   Choose(tour, mio, "recommendScrollView", 1, 103);
-  Turn(mio);
+  TurnAndSettle(mio);
   UserLanguage().Set(SystemLanguage::English);
   ShowMoveMenu(tour, "move-menu-turned-english");
   Choose(tour, mio, "recommendScrollView", 2, 104);
@@ -225,7 +223,7 @@ void Maps(Tour& tour) {
 
   UserLanguage().Set(SystemLanguage::English);
   mio.GoTo(11001);
-  Turn(mio);
+  TurnAndSettle(mio);
   tour.Press("MiniMapPanel(Clone)/openButton");
   tour.Show("minimap-turned");
   tour.Press("enlargeButton");

@@ -2,7 +2,7 @@
 #include <string>
 
 #include "app/text/UserLanguage.h"
-#include "app/ui/global/GlobalUIManager.h"
+#include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/Outing.h"
 #include "tour/Tour.h"
@@ -23,19 +23,13 @@ void Choose(Visitor& person, const std::string& tab, int emoteId) {
   person.Tap("emote" + std::to_string(emoteId) + "/button");
 }
 
-void Turn(Visitor& person) {
-  person.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
-}
-
 void Speak(Visitor& person, SystemLanguage language) {
   person.In([&] { UserLanguage().Set(language); });
 }
 
 // Mio looks past her own shoulder at Riku, who faces her.
 Visitor& MeetRiku(Tour& tour, Visitor& mio) {
-  Visitor& riku = tour.Out().Arrive(
-      Plaza,
-      {.Name = "リク", .Outfit = {2121, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061}});
+  Visitor& riku = tour.Out().Arrive(Plaza, Riku);
   mio.StandAt({0, 0, -3}, 0);
   riku.StandAt({0.85f, 0, -1.6f}, 190);
   mio.Step(1);

@@ -5,9 +5,9 @@
 #include "app/room/myroom/DeliveryCatController.h"
 #include "app/room/myroom/MyRoomScene.h"
 #include "app/text/UserLanguage.h"
-#include "app/ui/global/GlobalUIManager.h"
 #include "engine/core/SceneManager.h"
 #include "tour/AtHome.h"
+#include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/HomeSteps.h"
 #include "tour/Tour.h"
@@ -15,10 +15,6 @@
 namespace Zorvan {
 
 namespace {
-
-void Turn(Visitor& visitor) {
-  visitor.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
-}
 
 void ChangeTheLight(Tour& tour, const std::string& hour) {
   for (const char* level : {"bright", "soft", "dark"}) {
@@ -45,8 +41,7 @@ void MeetTheCat(Tour& tour, Visitor& mio) {
 }
 
 void HaveAVisitor(Tour& tour, Visitor& mio) {
-  Visitor& riku = tour.Out().SignIn(
-      {.Name = "リク", .Outfit = {2121, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061}});
+  Visitor& riku = tour.Out().SignIn(Riku);
   GoHome(riku);
   Befriend(mio, riku);
   tour.Press("inviteButton");
@@ -85,8 +80,7 @@ void HaveAVisitor(Tour& tour, Visitor& mio) {
 }  // namespace
 
 void Home(Tour& tour) {
-  Visitor& mio =
-      tour.SignIn({.Outfit = {2145, 2234, 2031, 2043, 2051, 2061, 3109, 3206, 3053, 3067}});
+  Visitor& mio = tour.SignIn(Mio);
   GoHome(mio);
   ChangeTheLight(tour, "day");
   Turn(mio);

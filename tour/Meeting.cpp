@@ -13,6 +13,7 @@
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/core/AtEnd.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
+#include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
 
@@ -23,9 +24,6 @@ namespace {
 constexpr std::int32_t Plaza = 10101;
 constexpr std::int32_t Conservatory = 10301;
 
-const VisitorProfile Mio{.Outfit = {2145, 2234, 2031, 2043, 2051, 2061, 3109, 3206, 3053, 3067}};
-const VisitorProfile Riku{.Name = "リク",
-                          .Outfit = {2121, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061}};
 const VisitorProfile Hana{.Name = "ハナ"};
 
 void Say(Visitor& person, const std::string& text) {
@@ -48,7 +46,7 @@ void Speak(Visitor& person) {
   });
 }
 
-void Turn(Visitor& person) {
+void TurnByButton(Visitor& person) {
   person.Tap("ScreenRotateButton/button");
   person.Step(2);
 }
@@ -69,13 +67,13 @@ void Chat(Tour& tour, Visitor& mio, Visitor& riku, Visitor& hana) {
   tour.Show("chat");
   riku.Tap("closeChatButton");
   SpeakEnglish(riku);
-  Turn(riku);
+  TurnByButton(riku);
   riku.Tap("openChatButton");
   Say(mio, "Shall we go to the conservatory first?");
   Say(riku, "Sure, see you there.");
   tour.Show("chat-turned", riku);
   for (Visitor* person : {&mio, &riku, &hana}) person->Tap("closeChatButton");
-  Turn(riku);
+  TurnByButton(riku);
 }
 
 void LoseConnection(Tour& tour, Visitor& person) {
@@ -157,7 +155,7 @@ void Meeting(Tour& tour) {
   Say(mio, "ほんとだ、いいにおい。池のまんなかにあるのは何の花だろう？");
   Say(riku, "Water lilies, I think.");
   tour.Show("comments");
-  Turn(riku);
+  TurnByButton(riku);
   tour.Show("comments-turned", riku);
 }
 
@@ -217,7 +215,7 @@ void Moderating(Tour& tour) {
   tour.Show("transferred", mio);
 
   SpeakEnglish(master);
-  Turn(master);
+  TurnByButton(master);
   OpenSettings(master);
   OpenTool(master, "consoleButton");
   tour.Show("console-turned");

@@ -3,8 +3,8 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
 #include "app/api/ops/liver/LiverStreamRecords.h"
-#include "app/ui/global/GlobalUIManager.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
+#include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
 
@@ -26,12 +26,6 @@ const Sight Sights[] = {{"plaza", 10101, {-7, 0, 10}, 120},
                         {"roof", 10401, {0, 0, 5}, 20},
                         {"hill", 11001, {0, 2, 5}, 15},
                         {"conservatory", 10301, {-5, 0, 0}, 90, false}};
-
-const VisitorProfile Mio{.Outfit = {2145, 2234, 2031, 2043, 2051, 2061, 3109, 3206, 3053, 3067}};
-
-void Turn(Visitor& visitor) {
-  visitor.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
-}
 
 void ShowSight(Tour& tour, Visitor& visitor, const Sight& sight, const std::string& hour) {
   visitor.GoTo(sight.SpawnPoint);

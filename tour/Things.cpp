@@ -6,6 +6,7 @@
 #include "app/world/interactables/kinds/InteractableLamp.h"
 #include "app/world/interactables/kinds/InteractableSeat.h"
 #include "app/world/interactables/kinds/InteractableSlidingDoor.h"
+#include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/HomeSteps.h"
 #include "tour/ThingSteps.h"
@@ -18,9 +19,7 @@ namespace {
 constexpr std::int32_t Plaza = 10101;
 
 void ShareABench(Tour& tour, Visitor& mio) {
-  Visitor& riku = tour.Out().Arrive(
-      Plaza,
-      {.Name = "リク", .Outfit = {2121, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061}});
+  Visitor& riku = tour.Out().Arrive(Plaza, Riku);
   InteractableSeat& seat = Nearest<InteractableSeat>(riku, {6.6f, 0, 18.5f});
   Use(riku, seat);
   riku.Step(2);
@@ -81,8 +80,7 @@ void SettleIn(Tour& tour, Visitor& mio) {
 }  // namespace
 
 void Things(Tour& tour) {
-  Visitor& mio =
-      tour.Arrive(Plaza, {.Outfit = {2145, 2234, 2031, 2043, 2051, 2061, 3109, 3206, 3053, 3067}});
+  Visitor& mio = tour.Arrive(Plaza, Mio);
   ShareABench(tour, mio);
   ReadAPoster(tour, mio);
   BrowsePerformers(tour, mio);

@@ -8,6 +8,7 @@
 #include "app/masterdata/controllers/MasterEmoteController.h"
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
+#include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
 
@@ -15,7 +16,6 @@ namespace Zorvan {
 
 namespace {
 
-const std::vector<std::int32_t> Outfit{2145, 2234, 2031, 2043, 2051, 2061, 3109, 3206, 3053, 3067};
 constexpr std::int32_t Plaza = 10101;
 constexpr std::int32_t Cheer = 7, SeatedWave = 101, SitDown = 20;
 
@@ -34,7 +34,7 @@ Task<> Emote(CharacterBase& player, std::int32_t id) {
 }  // namespace
 
 void Walking(Tour& tour) {
-  Visitor& visitor = tour.Arrive(Plaza, {.Outfit = Outfit});
+  Visitor& visitor = tour.Arrive(Plaza, Mio);
   visitor.StandAt({0, 0, -8});
   const Ref<CharacterBase> player = visitor.Player();
   const Ref<CharacterCameraManager> cameras = MainSystem::Instance()->CharacterCameraManager;

@@ -5,6 +5,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicTextController.h"
 #include "app/text/LocalizedTextList.h"
+#include "engine/text/Utf8.h"
 
 namespace Zorvan {
 
@@ -13,14 +14,6 @@ namespace {
 constexpr const char* ButtonSe = "se/0002_UI_OK.wav";
 // The operator's text leaves room for the name of the room after so many characters.
 constexpr int PortalTextIndex = 11;
-
-std::size_t OffsetOf(const std::string& text, int characters) {
-  std::size_t at = 0;
-  for (; at < text.size(); ++at) {
-    if ((text[at] & 0xC0) != 0x80 && characters-- == 0) break;
-  }
-  return at;
-}
 
 }  // namespace
 
@@ -31,7 +24,7 @@ void LiveAreaMoveDialog::Initialize(const Argument& argument) {
     _titleText->SetText(*title);
   if (auto text = texts.TryGetValue("RECOMEND_DISPLAY_MOVE_TEXT")) {
     if (!performer.PortalText.IsEmpty()) {
-      text->insert(OffsetOf(*text, PortalTextIndex),
+      text->insert(Utf8::BytePosition(*text, PortalTextIndex),
                    Localized(String("<b>{1}</b>の"), String("<b>{1}</b> by ")));
     }
     _descriptionText->SetText(StringExtensions::Format(

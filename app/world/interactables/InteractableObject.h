@@ -81,7 +81,6 @@ class InteractableObject : public Component {
   virtual void OnInteractFinish();
 
   bool IsInUse() const { return _isInUse; }
-  bool IsPlayerInRange() const { return _myPlayCharacterInRange; }
   // Of the user; none without one.
   Ref<Zorvan::MotionController> MotionController() const;
   const MasterAvatarMotion* GetMotionData() const;
