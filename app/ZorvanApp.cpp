@@ -21,6 +21,10 @@
 #include "app/realtime/RealtimeFeature.h"
 #include "app/room/editor/RoomEditorFeature.h"
 #include "app/room/RoomFeature.h"
+#include "app/social/friends/FriendsFeature.h"
+#include "app/social/news/NewsFeature.h"
+#include "app/social/notifications/NotificationsFeature.h"
+#include "app/social/ownprofile/OwnProfileFeature.h"
 #include "app/startup/SplashScene.h"
 #include "app/startup/client/ClientDialogs.h"
 #include "app/startup/client/ClientState.h"
@@ -114,6 +118,10 @@ void AddManagers(MainSystem& mainSystem) {
   AddMapsFeature(mainSystem);
   AddRoomFeature(mainSystem);
   AddRoomEditorFeature(mainSystem);
+  AddNotificationsFeature(mainSystem);
+  AddFriendsFeature(mainSystem);
+  AddOwnProfileFeature(mainSystem);
+  AddNewsFeature(mainSystem);
 
   SceneObject* resident = mainSystem.Owner();
   mainSystem.InputManager = resident->Add<InputManager>();

@@ -3,8 +3,10 @@
 #include <chrono>
 
 #include "app/api/facade/ZorvanServiceStatus.h"
+#include "city/NewsPictures.h"
 #include "city/content/CityContent.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/push/PushRecords.h"
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
@@ -47,6 +49,7 @@ City::City(CityOptions options)
       _masterdataVersion(_content->MasterdataVersion()) {
   if (!_options.Clock) _options.Clock = SystemClock;
   _host.AddFolder("/", _options.Folder + "/host");
+  _host.AddFolder("/news/", NewsPictures);
   if (!_options.AssetBuilds.empty()) _host.AddFolder("/assets/builds/", _options.AssetBuilds);
   Migrate(_db);
   AddAllHandlers(_handlers, *_content);
@@ -59,6 +62,8 @@ HttpResponse City::Handle(const HttpRequest& request) { return *Answer(request).
 CityScript::Answer City::Answer(const HttpRequest& request) {
   std::string path = Url::Parse(request.Url).Path;
   if (path.empty()) path = "/";
+  // Devices ask all the time: that would use up scripted answers and flood the log.
+  if (path == PushPath) return {Dispatch(request, path)};
   CityScript::Answer answer = _script.Next(request, path);
   if (!answer.Response) answer.Response = Dispatch(request, path);
   return answer;

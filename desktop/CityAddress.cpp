@@ -24,4 +24,13 @@ std::string CityAddress::FolderName() const {
   return EscapeUriData(Url::Parse(_url).Host()) + "-" + Sha256Hex(_url).substr(0, 16);
 }
 
+std::string CityAddress::Redirect(const std::string& page) const {
+  Url url = Url::Parse(page);
+  if (!url.Host().ends_with(".zorvan.example")) return page;
+  const Url city = Url::Parse(_url);
+  url.Scheme = city.Scheme;
+  url.Authority = city.Authority;
+  return url.ToString();
+}
+
 }  // namespace Zorvan

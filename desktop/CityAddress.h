@@ -16,6 +16,8 @@ class CityAddress {
   ZorvanServiceSettings Settings() const;
   // Another for each city, so that what the phone keeps for one never goes to another.
   std::string FolderName() const;
+  // The city also plays the service's own sites, with their terms and help; other addresses stay.
+  std::string Redirect(const std::string& page) const;
 
  private:
   std::string _url;

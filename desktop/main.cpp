@@ -4,45 +4,86 @@
 
 #include "app/ZorvanApp.h"
 #include "desktop/CityAddress.h"
+#include "desktop/DesktopShell.h"
 #include "desktop/LocalCity.h"
 #include "desktop/browser/BrowserWindow.h"
 #include "desktop/browser/FetchPage.h"
 #include "desktop/gallery/DesktopGallery.h"
+#include "desktop/links/SharedLink.h"
 #include "engine/core/App.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
+#include "engine/device/DeviceSharing.h"
 #include "engine/platform/CommandLine.h"
 #include "engine/platform/Platform.h"
+#include "engine/platform/SystemBrowser.h"
 #include "engine/platform/UserSystem.h"
+#include "engine/render/Gizmos.h"
 #include "engine/window/Window.h"
-#include "tour/Tour.h"
+#include "tour/PlayTour.h"
 
 namespace Zorvan {
 namespace {
 
-void RunInWindow(const std::string& phoneFolder, const ZorvanServiceSettings& settings) {
+void RunInWindow(const std::string& phoneFolder, const std::string& inboxes,
+                 const ZorvanServiceSettings& settings, const std::string& launchLink,
+                 bool showsGizmos) {
   App app;
   const App::Scope scope(app);
   Device& device = Platform::Install(app, {.Folder = phoneFolder, .HasSound = true}).Device();
   device.Info.Language = UserSystem::Language();
-  device.Browser->Visit = BrowserWindow(FetchPage);
+  device.Sharing->HasMessagingApp = false;
+  const CityAddress city(settings.APIUrl);
+  device.Browser->Visit = [city](const std::string& url) {
+    return BrowserWindow(FetchPage)(city.Redirect(url));
+  };
+  device.Browser->OpenOutside = [city](const std::string& url) {
+    return SystemBrowser::Open(city.Redirect(url));
+  };
   device.Gallery = std::make_unique<DesktopGallery>(app, PictureFolder::OfUser());
+  DesktopShell shell(device, settings.APIUrl, inboxes);
+  if (!launchLink.empty()) device.Links->Activate(launchLink);
+  Gizmos::SetShown(showsGizmos);
   ZorvanApp::Start(settings);
-  Window(app, {}).Run();
+  {
+    Window window(app, {});
+    shell.RaiseWindow = [&window] { window.Raise(); };
+    window.Run([&shell] { shell.Update(); });
+  }
   app.Close();
+}
+
+// To the app in the link's city, and else to any: a city can have several addresses.
+bool HandOver(const SharedLink& link, const std::string& inboxes, const CommandLine& line) {
+  const auto to = [&](const std::string& city) {
+    return LinkInbox::HandOver(inboxes, city, link.DeepLink);
+  };
+  if (line.Has("city")) return to(CityAddress(line.Get("city")).Settings().APIUrl);
+  return to(link.CityUrl) || to("");
 }
 
 int Run(const CommandLine& line) {
   const std::string data = line.Get("data", UserSystem::DataFolder() + "/zorvan");
-  if (line.Has("city")) {
-    const CityAddress city(line.Get("city"));
+  const std::string inboxes = data + "/running";
+  SharedLink link;
+  if (line.Has("link")) {
+    link = SharedLink::Follow(line.Get("link"), FetchPage);
+    if (HandOver(link, inboxes, line)) {
+      std::puts("The running app has the link.");
+      return 0;
+    }
+    if (!Window::IsPossible()) throw std::runtime_error("A link needs a running app or a display");
+  }
+  if (line.Has("city") || !link.CityUrl.empty()) {
+    const CityAddress city(line.Get("city", link.CityUrl));
     if (!Window::IsPossible()) throw std::runtime_error("A visit to a city needs a display");
-    RunInWindow(data + "/phones/" + city.FolderName(), city.Settings());
+    RunInWindow(data + "/phones/" + city.FolderName(), inboxes, city.Settings(), link.DeepLink,
+                line.Has("gizmos"));
   } else if (line.Has("tour") || line.Has("chapter") || !Window::IsPossible()) {
-    return Tour(line.Get("out", "out")).Play(line.Get("chapter")) ? 0 : 1;
+    return PlayTour(line.Get("out", "out"), line.Get("chapter")) ? 0 : 1;
   } else {
     const LocalCity city(data + "/city");
-    RunInWindow(data + "/phone", city.Settings());
+    RunInWindow(data + "/phone", inboxes, city.Settings(), link.DeepLink, line.Has("gizmos"));
   }
   return 0;
 }
@@ -55,9 +96,12 @@ int main(int argc, char** argv) {
       argc, argv,
       {{"city", "URL", "visits a city that somebody has opened, in place of the app's own"},
        {"data", "FOLDER", "where the app and its city keep their files"},
+       {"gizmos", "", "draws the volumes that can't be seen, for those who build places"},
        {"tour", "", "shows the app by itself, as it does without a display"},
        {"chapter", "WORDS", "only the chapters of the tour whose title holds these words"},
-       {"out", "FOLDER", "where the tour's pictures go; out/ unless given"}});
+       {"out", "FOLDER", "where the tour's pictures go; out/ unless given"}},
+      {"link", "LINK",
+       "follows an invitation or a link to a room, in the running app if there is one"});
   if (const auto code = line.Refusal()) return *code;
   try {
     return Zorvan::Run(line);

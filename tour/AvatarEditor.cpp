@@ -30,6 +30,7 @@ void Register(Tour& tour) {
   tour.WaitForText("変更はできません");
   tour.Press("okButton");
   tour.Type("userName", "ユイ");
+  tour.App().Step(0.5);
   tour.Press("createUser/okButton");
   tour.Press("confirmUser/okButton");
   tour.WaitForText("ダウンロード容量");

@@ -28,7 +28,7 @@ object eye at=0,1.05,7.1 turn=1.4,180,0
   Camera fieldOfView=27 depth=10
 )";
 
-const std::vector<std::vector<std::int32_t>> Friends = {
+const std::vector<std::vector<std::int32_t>> Outfits = {
     {2145, 2234, 2031, 2043, 2051, 2061, 2074, 3109, 3206, 3053, 3067},
     {2164, 2242, 2032, 2044, 2052, 2065, 2072, 3107, 3201, 3064, 4024},
     {2182, 2225, 2033, 2041, 2051, 2063, 3103, 3203, 3051, 3063, 4004},
@@ -73,7 +73,7 @@ void AvatarLineUp(Tour& tour) {
   OpenStage();
   std::vector<Ref<LiveCharacter>> friends;
   float x = 2.55f;
-  for (const auto& items : Friends) {
+  for (const auto& items : Outfits) {
     friends.push_back(Stand(tour, AvatarData{items}.ToAvatar(), {x, 0, 0}));
     x -= 0.85f;
   }

@@ -15,23 +15,27 @@ void ArriveWithId(Tour& tour, const std::string& account);
 void ShowAvatarOf(Tour& tour, const std::string& characterId, std::string_view picture);
 
 void NewGuest(Tour& tour);
-void ReturningGuest(Tour& tour);
 void IdServiceUser(Tour& tour);
-void Maintenance(Tour& tour);
-void ForcedUpdate(Tour& tour);
 void RefusedDownload(Tour& tour);
 void SideMenuAndSettings(Tour& tour);
 void AvatarLineUp(Tour& tour);
 void Walking(Tour& tour);
+void HomeLight(Tour& tour);
 void Home(Tour& tour);
+void Friends(Tour& tour);
 void Furnishing(Tour& tour);
 void Places(Tour& tour);
+void Scenery(Tour& tour);
 void Doors(Tour& tour);
 void MoveMenu(Tour& tour);
 void Maps(Tour& tour);
 void Meeting(Tour& tour);
 void MeetingOverTheNetwork(Tour& tour);
 void Moderating(Tour& tour);
+void Profiles(Tour& tour);
+void OwnProfile(Tour& tour);
+void News(Tour& tour);
+void LinksAndBanners(Tour& tour);
 void Things(Tour& tour);
 void EmotesTogether(Tour& tour);
 void SayingPhrases(Tour& tour);
@@ -43,26 +47,30 @@ struct Chapter {
   const char* Title;
   void (*Play)(Tour& tour);
 };
-// In the order in which the tour plays them.
+// Each begins with a new phone and a new city, and plays beside the others.
 constexpr Chapter Chapters[] = {
-    {"A new user comes to the city as a guest", NewGuest},
-    {"The guest comes back another day", ReturningGuest},
-    {"The city is closed for maintenance", Maintenance},
-    {"The app is too old for the city", ForcedUpdate},
+    {"A new guest comes, comes back, and finds the city closed and the app too old", NewGuest},
     {"A user signs in with the ID service", IdServiceUser},
     {"A user does not want the download", RefusedDownload},
     {"The side menu and the settings, upright and turned", SideMenuAndSettings},
     {"A line-up of avatars", AvatarLineUp},
     {"An avatar walks, runs, cheers and sits down", Walking},
-    {"At home: the light, the cat, a visit, the door to the city", Home},
+    {"The own room in every light, by day and by night, upright and turned", HomeLight},
+    {"At home: the cat, a visit, the door to the city", Home},
+    {"Friends: found by search, refused, approved, visited and parted", Friends},
     {"Furnishing: the room editor, a restart, a performer's room", Furnishing},
     {"Every place by day and by night, upright and turned", Places},
+    {"Scenery: the simple picture, the lowest quality, a jukebox", Scenery},
     {"On foot through every door: gates, tips, the lift and the tower", Doors},
     {"The move menu leads to every place", MoveMenu},
     {"The maps: a spot is found by its marker, another by warp", Maps},
     {"People meet, chat, speak and part; one loses the connection", Meeting},
     {"Two meet over real sockets", MeetingOverTheNetwork},
     {"A game master mutes, kicks and transfers", Moderating},
+    {"Profiles: a tap on somebody, fans, links, the member list", Profiles},
+    {"The own profile gets pictures and links, and somebody else sees them", OwnProfile},
+    {"The news: tabs, pages, read marks and the count in the menu", News},
+    {"Links lead to a friend, a room and the plaza; banners tell what is new", LinksAndBanners},
     {"Things to use: a bench for two, displays, a window, a lamp, a bed", Things},
     {"Emotes: alone, step by step and together", EmotesTogether},
     {"Emotes with words: typed and spoken phrases", SayingPhrases},

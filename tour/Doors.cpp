@@ -1,6 +1,3 @@
-#include "app/api/facade/NetworkClient.h"
-#include "app/api/ops/liver/LiverLiveRoomRecords.h"
-#include "app/api/ops/liver/LiverStreamRecords.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
@@ -14,6 +11,7 @@
 #include "engine/store/PreferenceStore.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/ThingSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -30,12 +28,9 @@ bool IsLoading() {
 }
 
 // Says yes to the download of a place that is new to the phone.
-void Travel(Tour& tour, Visitor& visitor, const std::string& picture = {}) {
+void Travel(Tour& tour, Visitor& visitor) {
   visitor.Until([&] { return IsLoading() || visitor.CanPress("okButton"); }, "the way to begin");
-  if (!IsLoading()) {
-    if (!picture.empty()) tour.Show(picture);
-    tour.Press("okButton");
-  }
+  if (!IsLoading()) tour.Press("okButton");
   visitor.WaitForArrival();
 }
 
@@ -50,10 +45,9 @@ void Expect(std::int32_t areaId) {
     throw DriveError("the way did not lead to " + std::to_string(areaId));
 }
 
-void GoThrough(Tour& tour, Visitor& visitor, Vector3 door, std::int32_t areaId,
-               const std::string& picture = {}) {
+void GoThrough(Tour& tour, Visitor& visitor, Vector3 door, std::int32_t areaId) {
   WalkInto(visitor, door);
-  Travel(tour, visitor, picture);
+  Travel(tour, visitor);
   Expect(areaId);
 }
 
@@ -82,8 +76,8 @@ void Riverside(Tour& tour, Visitor& mio) {
   GoThrough(tour, mio, {0, 0, 59}, 102);
   mio.Step(6);
   const SceneObject* drummer = mio.GetApp().Scenes().FindFirst<KuidaoreController>()->Owner();
-  ShowFrom(tour, mio, drummer->Position() + Vector3{0.9f, 0, 3}, 186, "drummer");
-  ShowFrom(tour, mio, {-7.8f, 0, 102}, 200, "crab");
+  ShowFrom(tour, mio, drummer->Position() + Vector3{0.9f, 0, 2.6f}, 174, "drummer");
+  ShowFrom(tour, mio, {-2, 1, 98}, 244, "crab");
   mio.StandAt({8.5f, 0, 109}, 90);
   mio.WalkTo(mio.Player()->Owner(), {11.2f, 0, 109}, 0.3f, [&] { return mio.Find("okButton"); });
   tour.WaitFor("okButton");
@@ -92,6 +86,26 @@ void Riverside(Tour& tour, Visitor& mio) {
   mio.Step(0.5);
   mio.StandAt({0, 0, 75}, 180);
   GoThrough(tour, mio, {0, 0, 71.4f}, 101);
+}
+
+// The ropeway leads to another world, which is not on the phone yet.
+void RefuseThenAcceptTheDownload(Tour& tour, Visitor& mio) {
+  const Vector3 before{25, 0, 10}, ropeway{28.6f, 0, 10};
+  mio.StandAt(before, 90);
+  WalkInto(mio, ropeway);
+  tour.WaitFor("cancelButton");
+  tour.Show("download-question");
+  tour.Press("cancelButton");
+  mio.Until([&] { return !mio.Player()->IsPaused(); }, "the gate to let go");
+  mio.WalkTo(before);
+  Expect(101);
+  tour.Show("download-refused");
+  WalkInto(mio, ropeway);
+  tour.Press("okButton");
+  mio.WaitForArrival();
+  Expect(110);
+  tour.Show("download-accepted");
+  GoThrough(tour, mio, {0, 0, -19.6f}, 101);
 }
 
 void RoofAndHill(Tour& tour, Visitor& mio) {
@@ -108,18 +122,13 @@ void RoofAndHill(Tour& tour, Visitor& mio) {
   Expect(110);
   ShowFrom(tour, mio, {22.5f, 0.1f, 2}, 90, "trail");
   GoThrough(tour, mio, {27, 0, 2}, 101);
-  GoThrough(tour, mio, {28.6f, 0, 10}, 110);
-  GoThrough(tour, mio, {0, 0, -19.6f}, 101);
 }
 
 void Tower(Tour& tour, Visitor& mio) {
   for (const char* name : {"ユナ", "ソラ"}) {
     Visitor& performer = tour.Out().SignIn({.Name = name, .IsPerformer = true});
-    performer.Await([] {
-      return NetworkClient::Current().RequestLiverLiveRoomSetAsync(
-          {.MasterBuildingId = 1, .MasterStreamRoomSettingId = 1});
-    });
-    performer.Await([] { return NetworkClient::Current().RequestLiveStreamStartAsync(); });
+    OpenStreamRoom(performer);
+    StartStream(performer);
   }
   mio.GoTo(10105);
   ShowFrom(tour, mio, {0, 0, -22}, 180, "tower-door");
@@ -130,6 +139,10 @@ void Tower(Tour& tour, Visitor& mio) {
   mio.WaitForArrival();
   ShowFrom(tour, mio, {-2, 0, -4}, 270, "studio-door");
   GoThrough(tour, mio, {-6.3f, 0, -4}, 0);
+  GoThrough(tour, mio, {0, 0, -6.3f}, 0);
+  ShowFrom(tour, mio, {2, 0, 8}, 90, "open-studio-door");
+  GoThrough(tour, mio, {6.3f, 0, 8}, 0);
+  tour.Show("open-studio");
   GoThrough(tour, mio, {0, 0, -6.3f}, 0);
   TurnAndSettle(mio);
   mio.StandAt({0, 0, -7.5f}, 180);
@@ -169,8 +182,9 @@ void Doors(Tour& tour) {
   ReadTheTip(tour, mio, "tip");
   Riverside(tour, mio);
   mio.StandAt({-25, 0, 10}, 270);
-  GoThrough(tour, mio, {-29.2f, 0, 10}, 103, "download-question");
+  GoThrough(tour, mio, {-29.2f, 0, 10}, 103);
   GoThrough(tour, mio, {0, 0, -13.4f}, 101);
+  RefuseThenAcceptTheDownload(tour, mio);
   RoofAndHill(tour, mio);
   Tower(tour, mio);
   UserLanguage().Set(SystemLanguage::English);

@@ -23,7 +23,7 @@ void Furnish(Tour& tour, EditorSteps& editor) {
   editor.Hold(*editor.Placed(Armchair), {2.4, .45, .4});
   tour.Show("no-room-on-the-sofa");
   editor.LetGo();
-  editor.Drag(*editor.Placed(Armchair), {-.5, .45, -.6});
+  editor.Drag(*editor.Placed(Armchair), {-1.2, .45, -.9});
   editor.Tap("rotateButton");
   editor.Tap("decideButton");
 

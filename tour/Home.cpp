@@ -79,18 +79,20 @@ void HaveAVisitor(Tour& tour, Visitor& mio) {
 
 }  // namespace
 
-void Home(Tour& tour) {
+void HomeLight(Tour& tour) {
   Visitor& mio = tour.SignIn(Mio);
-  GoHome(mio);
-  ChangeTheLight(tour, "day");
-  Turn(mio);
-  tour.Show("turned");
-  Turn(mio);
+  for (const auto& [hour, name] : {std::pair(15, "day"), std::pair(21, "night")}) {
+    tour.Out().SetHour(hour);
+    GoHome(mio);
+    for (const char* held : {"", "-turned"}) {
+      ChangeTheLight(tour, std::string(name) + held);
+      Turn(mio);
+    }
+  }
+}
 
-  tour.Out().SetHour(21);
-  GoHome(mio);
-  ChangeTheLight(tour, "night");
-  tour.Out().SetHour(10);
+void Home(Tour& tour) {
+  Visitor& mio = tour.SignIn(Mio, 10);
   MeetTheCat(tour, mio);
   HaveAVisitor(tour, mio);
 

@@ -2,19 +2,18 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/contact/ContactRecords.h"
-#include "app/api/ops/myroom/MyroomVisitRecords.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/room/shell/RoomDoorController.h"
-#include "app/room/visit/UserRoomSceneParams.h"
 #include "app/world/interactables/kinds/InteractableSlidingDoor.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "engine/core/SceneManager.h"
 #include "engine/record/Uuid.h"
 #include "tour/AtHome.h"
+#include "tour/FriendSteps.h"
 
 namespace Zorvan {
 
@@ -61,12 +60,9 @@ void Befriend(Visitor& one, Visitor& other) {
 }
 
 void VisitAsFriend(Visitor& guest) {
-  const auto rooms =
-      guest.Await([] { return NetworkClient::Current().RequestMyRoomPublicGetJoinableList(); });
-  if (rooms.empty()) throw DriveError("no room is open");
-  GoTo(guest, "UserRoom",
-       std::make_shared<UserRoomSceneParams>(RoomInviteType::Friend, rooms[0].OwnerId,
-                                             rooms[0].OwnerName, rooms[0].RoomId));
+  OpenFriendList(guest);
+  guest.Tap("buttonJoinRoom");
+  guest.WaitForArrival();
 }
 
 void LeaveParcels(City& city, Visitor& receiver, int count) {

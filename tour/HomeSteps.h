@@ -14,7 +14,7 @@ void WalkToTheDoor(Visitor& visitor);
 void StandAtTheWindow(Visitor& visitor);
 void OpenTheWindow(Visitor& visitor);
 void Befriend(Visitor& one, Visitor& other);
-// The first room that is open to the guest, as the list of friends leads there.
+// Through the friend list, into the first room that is open to the guest.
 void VisitAsFriend(Visitor& guest);
 // Presents from the operator, each of them an NFT item.
 void LeaveParcels(City& city, Visitor& receiver, int count);

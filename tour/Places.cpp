@@ -1,11 +1,9 @@
 #include <span>
 
-#include "app/api/facade/NetworkClient.h"
-#include "app/api/ops/liver/LiverLiveRoomRecords.h"
-#include "app/api/ops/liver/LiverStreamRecords.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/ThingSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -36,23 +34,13 @@ void ShowSight(Tour& tour, Visitor& visitor, const Sight& sight, const std::stri
   Turn(visitor);
 }
 
-void Enter(Visitor& visitor, const BuildingArea& room) {
-  visitor.Await([&] { return BuildingAreaTransitionUtil::ToBuildingAreaAsync(room); });
-  visitor.WaitForArrival();
-}
-
 // A performer takes a room of the tower in this style, and the visitor finds them there.
 void ShowStreamRoom(Tour& tour, Visitor& visitor, std::int32_t style, const std::string& name,
                     const char* performerName) {
   Visitor& performer = tour.Out().SignIn({.Name = performerName, .IsPerformer = true});
-  const BuildingArea room = *performer
-                                 .Await([&] {
-                                   return NetworkClient::Current().RequestLiverLiveRoomSetAsync(
-                                       {.MasterBuildingId = 1, .MasterStreamRoomSettingId = style});
-                                 })
-                                 .BuildingArea;
-  performer.Await([] { return NetworkClient::Current().RequestLiveStreamStartAsync(); });
-  Enter(performer, room);
+  const BuildingArea room = OpenStreamRoom(performer, style);
+  StartStream(performer);
+  EnterRoom(performer, room);
   performer.StandAt({0.9f, 0, 3}, 190);
   visitor.Await([&] { return BuildingAreaTransitionUtil::ToBuildingAreaAsync(room); });
   performer.WaitForText("入室しました");
@@ -79,10 +67,7 @@ void Places(Tour& tour) {
 
   ShowStreamRoom(tour, mio, 1, "lounge", "ユナ");
   ShowStreamRoom(tour, mio, 2, "stage", "ソラ");
-  Enter(mio, {.BuildingAreaType = EnumBuildingAreaType::ENTRANCE_FLOOR,
-              .MasterBuildingId = 1,
-              .FloorNumber = 1,
-              .RoomNumber = 100});
+  EnterLobby(mio);
   tour.Show("lobby");
   Turn(mio);
   tour.Show("lobby-turned");

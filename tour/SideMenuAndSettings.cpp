@@ -44,6 +44,11 @@ void VisitSettings(Tour& tour, const std::string& suffix) {
   tour.Press("masterVolumeSliderUnit/muteToggle");
   tour.Show("volume" + suffix);
   tour.Press("backButton");
+  VisitPage(tour, "inAppNotificationButton", "in-app-notifications" + suffix);
+  tour.Press("notificationButton");
+  if (!suffix.empty()) tour.Press("notificationSwitcher");
+  tour.Show("notifications" + suffix);
+  tour.Press("backButton");
 }
 
 // No row leads to these.

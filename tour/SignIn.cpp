@@ -38,50 +38,7 @@ void EnterBirthDate(Tour& tour) {
   tour.Press("okButton");
 }
 
-}  // namespace
-
-void ArriveAsGuest(Tour& tour) {
-  tour.ForgetApp();
-  tour.OpenApp();
-  tour.Press("guestLoginButton");
-  for (const char* document : {"tosAgreement", "privacyAgreement", "elAgreement"}) {
-    tour.Press(std::string(document) + "/linkTrigger");
-  }
-  tour.Press("okButton");
-  tour.Type("userName", "ミオ");
-  for (const char* button :
-       {"createUser/okButton", "confirmUser/okButton", "inputButton", "finishButton", "okButton"}) {
-    tour.Press(button);
-  }
-  tour.WaitForText("変更はできません");
-  tour.Press("okButton");
-  tour.WaitForText("ダウンロード容量");
-  tour.Press("okButton");
-  SettleAtHome(tour.App());
-}
-
-void ArriveWithId(Tour& tour, const std::string& account) {
-  tour.ForgetApp();
-  tour.OpenApp();
-  Platform::Current().Device().Browser->Visit = IdServiceVisitor(tour.Servers(), account, "flower");
-  for (const char* button : {"loginButton", "inputButton", "finishButton", "okButton"})
-    tour.Press(button);
-  tour.WaitForText("変更はできません");
-  tour.Press("okButton");
-  tour.Type("userName", "ハナ");
-  tour.Press("createUser/okButton");
-  tour.Press("confirmUser/okButton");
-  tour.WaitForText("ダウンロード容量");
-  for (const char* button :
-       {"okButton", "nextTapButton", "nextTapButton", "okButton", "saveButton"}) {
-    tour.Press(button);
-  }
-  tour.WaitForText("作成確認");
-  tour.Press("okButton");
-  SettleAtHome(tour.App());
-}
-
-void NewGuest(Tour& tour) {
+void FirstStart(Tour& tour) {
   tour.OpenApp();
   tour.WaitFor("guestLoginButton");
   tour.Show("title");
@@ -125,6 +82,58 @@ void ForcedUpdate(Tour& tour) {
   tour.WaitForText("アップデート");
   tour.Show("update");
   tour.Servers().RequireAppVersion("1.0.0");
+}
+
+}  // namespace
+
+void ArriveAsGuest(Tour& tour) {
+  tour.ForgetApp();
+  tour.OpenApp();
+  tour.Press("guestLoginButton");
+  for (const char* document : {"tosAgreement", "privacyAgreement", "elAgreement"}) {
+    tour.Press(std::string(document) + "/linkTrigger");
+  }
+  tour.Press("okButton");
+  tour.Type("userName", "ミオ");
+  tour.App().Step(0.5);
+  for (const char* button :
+       {"createUser/okButton", "confirmUser/okButton", "inputButton", "finishButton", "okButton"}) {
+    tour.Press(button);
+  }
+  tour.WaitForText("変更はできません");
+  tour.Press("okButton");
+  tour.WaitForText("ダウンロード容量");
+  tour.Press("okButton");
+  SettleAtHome(tour.App());
+}
+
+void ArriveWithId(Tour& tour, const std::string& account) {
+  tour.ForgetApp();
+  tour.OpenApp();
+  Platform::Current().Device().Browser->Visit = IdServiceVisitor(tour.Servers(), account, "flower");
+  for (const char* button : {"loginButton", "inputButton", "finishButton", "okButton"})
+    tour.Press(button);
+  tour.WaitForText("変更はできません");
+  tour.Press("okButton");
+  tour.Type("userName", "ハナ");
+  tour.App().Step(0.5);
+  tour.Press("createUser/okButton");
+  tour.Press("confirmUser/okButton");
+  tour.WaitForText("ダウンロード容量");
+  for (const char* button :
+       {"okButton", "nextTapButton", "nextTapButton", "okButton", "saveButton"}) {
+    tour.Press(button);
+  }
+  tour.WaitForText("作成確認");
+  tour.Press("okButton");
+  SettleAtHome(tour.App());
+}
+
+void NewGuest(Tour& tour) {
+  FirstStart(tour);
+  ReturningGuest(tour);
+  Maintenance(tour);
+  ForcedUpdate(tour);
 }
 
 void IdServiceUser(Tour& tour) {

@@ -6,6 +6,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/building/BuildingRecords.h"
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
+#include "app/api/ops/liver/LiverStreamRecords.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "engine/input/Input.h"
@@ -62,10 +63,21 @@ void GetUp(Visitor& visitor) {
   visitor.Until([&] { return !visitor.Player()->IsObjectInteracting(); }, "getting up", 5);
 }
 
-void OpenStreamRoom(Visitor& performer) {
-  performer.Await([] {
-    return NetworkClient::Current().RequestLiverLiveRoomSetAsync({0, 1, 1, ""});
+BuildingArea OpenStreamRoom(Visitor& performer, std::int32_t style) {
+  const auto taken = performer.Await([&] {
+    return NetworkClient::Current().RequestLiverLiveRoomSetAsync(
+        {.MasterBuildingId = 1, .MasterStreamRoomSettingId = style});
   });
+  return *taken.BuildingArea;
+}
+
+void StartStream(Visitor& performer) {
+  performer.Await([] { return NetworkClient::Current().RequestLiveStreamStartAsync(); });
+}
+
+void EnterRoom(Visitor& visitor, const BuildingArea& room) {
+  visitor.Await([&] { return BuildingAreaTransitionUtil::ToBuildingAreaAsync(room); });
+  visitor.WaitForArrival();
 }
 
 void EnterLobby(Visitor& visitor) {
@@ -73,10 +85,7 @@ void EnterLobby(Visitor& visitor) {
     return NetworkClient::Current().RequestBuildingRoomListAsync(
         {.MasterBuildingId = 1, .FloorNumber = 1});
   });
-  visitor.Await([&] {
-    return BuildingAreaTransitionUtil::ToBuildingAreaAsync(*floor.Rooms[0].BuildingArea);
-  });
-  visitor.WaitForArrival();
+  EnterRoom(visitor, *floor.Rooms[0].BuildingArea);
 }
 
 }  // namespace Zorvan

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/api/ops/building/BuildingArea.h"
 #include "app/world/interactables/InteractableObjectManager.h"
 #include "engine/core/SceneManager.h"
 #include "tour/Outing.h"
@@ -25,8 +26,10 @@ void TapThing(Visitor& visitor, InteractableObject& thing);
 void Use(Visitor& visitor, InteractableObject& thing, float distance = 0.7f);
 void UseFrom(Visitor& visitor, InteractableObject& thing, Vector3 place);
 void GetUp(Visitor& visitor);
-// A performer takes the next free room of the tower.
-void OpenStreamRoom(Visitor& performer);
+// A performer takes the next free room of the tower, in a style of masterStreamRoomSettings.
+BuildingArea OpenStreamRoom(Visitor& performer, std::int32_t style = 1);
+void StartStream(Visitor& performer);
+void EnterRoom(Visitor& visitor, const BuildingArea& room);
 void EnterLobby(Visitor& visitor);
 
 }  // namespace Zorvan

@@ -9,10 +9,10 @@
 
 namespace Zorvan {
 
-Tour::Tour(std::string folder) : _folder(std::move(folder)), _phone(_folder + "/phone") {
-  std::filesystem::remove_all(_folder);
-  std::filesystem::create_directories(_folder);
-}
+Tour::Tour(std::string folder, int number)
+    : _folder(std::move(folder)),
+      _phone(_folder + "/phone-" + std::to_string(number)),
+      _number(number) {}
 
 Tour::~Tour() {
   if (_phoneApp) _phoneApp->GetApp().Close();
@@ -20,21 +20,18 @@ Tour::~Tour() {
   std::filesystem::remove_all(_phone);
 }
 
-bool Tour::Play(std::string_view part) {
+bool Tour::Play(const Chapter& chapter) {
   try {
-    for (const Chapter& chapter : Chapters) {
-      if (std::string_view(chapter.Title).find(part) == std::string_view::npos) continue;
-      std::printf("\n%s\n", chapter.Title);
-      chapter.Play(*this);
-      CheckFailures();
-    }
+    std::printf("\n%s\n", chapter.Title);
+    chapter.Play(*this);
+    CloseApp();
     return true;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "The tour can't go on: %s\n", error.what());
     if (_app && !_app->Failures.empty()) {
       std::fprintf(stderr, "Before that: %s\n", _app->Failures.front().c_str());
     }
-    if (_app) _app->SavePicture(_folder + "/failed.png");
+    if (_app) _app->SavePicture(_folder + "/" + NextPicture("failed"));
     return false;
   }
 }
@@ -109,11 +106,15 @@ void Tour::WaitForText(const std::string& text) {
   _app->WaitForText(text);
 }
 
+std::string Tour::NextPicture(std::string_view name) {
+  char numbers[32];
+  std::snprintf(numbers, sizeof(numbers), "%02d-%02d-", _number, ++_pictures);
+  return numbers + std::string(name) + ".png";
+}
+
 void Tour::Show(std::string_view picture, AppDriver& app) {
   app.Step(1);
-  char number[8];
-  std::snprintf(number, sizeof(number), "%02d-", ++_pictures);
-  const std::string name = number + std::string(picture) + ".png";
+  const std::string name = NextPicture(picture);
   app.SavePicture(_folder + "/" + name);
   Say("see " + name);
 }

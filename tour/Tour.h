@@ -9,16 +9,18 @@
 
 namespace Zorvan {
 
+struct Chapter;
+
 // Goes through the app like a visitor who shows it to others: presses the real controls, says what
 // it does and keeps a picture of each screen.
 class Tour {
  public:
-  // Pictures go to `folder`.
-  explicit Tour(std::string folder);
+  // Pictures go to `folder`, and their names begin with the chapter's `number`.
+  Tour(std::string folder, int number);
   ~Tour();
 
-  // Plays the chapters whose title holds `part`; false when one of them could not go on.
-  bool Play(std::string_view part = {});
+  // False when it could not go on.
+  bool Play(const Chapter& chapter);
 
   // Starts the app as from its icon, with all that it kept; a running one ends first.
   void OpenApp();
@@ -56,9 +58,11 @@ class Tour {
   void CloseApp();
   void Say(const std::string& step);
   void CheckFailures();
+  std::string NextPicture(std::string_view name);
 
   std::string _folder;
   std::string _phone;
+  int _number;
   LocalCity _city;
   // The one or the other runs the app.
   std::unique_ptr<AppDriver> _phoneApp;

@@ -18,6 +18,7 @@
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
+#include "engine/device/Device.h"
 
 namespace Zorvan {
 
@@ -59,9 +60,17 @@ PlatformOptions Visitor::OptionsFor(City& city) {
 
 void Visitor::SignIn(const VisitorProfile& profile) {
   const App::Scope scope(GetApp());
+  _push.emplace(*Platform::Current().Device().Push, Platform::Current().Http(), _url);
+  GetApp().OnPhase(FramePhase::Input, [this] { _push->Update(GetApp().Time().RealTime()); });
   ZorvanApp::Start({.APIUrl = _url, .S3Url = _url});
   const Ref<MainSystem> main = MainSystem::Instance();
   main->SceneTransition->OnSceneChangeFinished.Subscribe(main.Get(), [this] { ++_changesEnded; });
+  LogInAsGuest(profile);
+}
+
+void Visitor::LogInAsGuest(const VisitorProfile& profile) {
+  const App::Scope scope(GetApp());
+  const Ref<MainSystem> main = MainSystem::Instance();
   Until([&] { return CanPress("guestLoginButton") && !main->RemoteAssets->ValidKeys().empty(); },
         "the title");
   Step(0.5);

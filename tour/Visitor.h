@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "desktop/notifications/PushReceiver.h"
 #include "engine/core/Task.h"
 #include "engine/drive/AppDriver.h"
 
@@ -31,6 +32,8 @@ class Visitor : public AppDriver {
 
   // With a new account. Leaves the app at its title.
   void SignIn(const VisitorProfile& profile);
+  // The same in an app that runs already, after a logout.
+  void LogInAsGuest(const VisitorProfile& profile);
   // As a portal leads there, without the question before a download. Ends when the place is seen.
   void GoTo(std::int32_t spawnPointId);
   // Until a change of scene that has begun, or is about to, is over.
@@ -63,6 +66,7 @@ class Visitor : public AppDriver {
 
   City& _city;
   std::string _url = "http://city.test";
+  std::optional<PushReceiver> _push;
   int _changesEnded = 0;
 };
 

@@ -4,12 +4,12 @@
 #include "app/avatar/motion/MotionController.h"
 #include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterAvatarMotionController.h"
 #include "app/masterdata/controllers/MasterEmoteController.h"
-#include "engine/core/SceneManager.h"
+#include "app/world/interactables/kinds/InteractableSeat.h"
 #include "engine/input/Input.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/ThingSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -17,7 +17,7 @@ namespace Zorvan {
 namespace {
 
 constexpr std::int32_t Plaza = 10101;
-constexpr std::int32_t Cheer = 7, SeatedWave = 101, SitDown = 20;
+constexpr std::int32_t Cheer = 7, SeatedWave = 101;
 
 void ShowWhileHolding(Tour& tour, Key key, std::string_view picture) {
   Input::Current().FeedKey(key, true);
@@ -59,14 +59,7 @@ void Walking(Tour& tour) {
   tour.Show("first-person");
   cameras->ChangeToThirdPersonView();
 
-  const SceneObject& seat =
-      *App::Current().Scenes().Find("plaza")->Roots().front()->FindDescendant("seat_1");
-  player->AvatarController()->SetPosAndRot(seat.Position(), seat.Rotation());
-  cameras->SetCharacter(player, CharacterCameraOptions::Reverse());
-  player->MotionController()
-      ->PlayMotionAsync(MasterDataManager::Current().AvatarMotion->GetRecordById(SitDown), false,
-                        nullptr)
-      .Forget();
+  Use(visitor, Nearest<InteractableSeat>(visitor, {6.6f, 0, 18.5f}));
   tour.App().Step(2);
   Emote(*player, SeatedWave).Forget();
   tour.Show("waving-from-a-bench");

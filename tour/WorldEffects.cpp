@@ -1,4 +1,3 @@
-#include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
 #include "app/world/effects/EffectManager.h"
@@ -13,6 +12,8 @@ namespace Zorvan {
 
 namespace {
 
+constexpr std::int32_t Plaza = 10101, Riverside = 10201, Conservatory = 10301;
+
 Ref<SceneObject> Put(Tour& tour, const std::string& name, Vector3 position, float yaw = 0) {
   EffectManager& effects = *MainSystem::Instance()->EffectManager;
   const Quaternion rotation = Quaternion::FromEuler({0, yaw, 0});
@@ -23,10 +24,15 @@ void ClearAway() {
   MainSystem::Instance()->EffectManager->Clear();
 }
 
-void ShowMirrorAndSign(Tour& tour, SceneObject* player) {
-  Put(tour, "traffic_sign", {-0.6f, 0, -5.5f}, -90)->SetLocalScale({2.6f, 1, 1});
+void ShowSign(Tour& tour, Visitor& visitor) {
+  visitor.StandAt({0.9f, 0, 23.5f});
+  tour.Show("a-sign-points-to-the-river");
+  visitor.WalkTo({0.7f, 0, 26});
+  tour.Show("the-sign-answers");
+}
+
+void ShowMirror(Tour& tour, SceneObject* player) {
   Put(tour, "wall_mirror", {0.8f, 0.96f, -4.2f}, 199);
-  tour.Show("a-sign-leads-to-a-mirror");
   tour.App().WalkTo(player, {0, 0, -5.8f});
   tour.Show("before-the-mirror");
   ClearAway();
@@ -35,7 +41,7 @@ void ShowMirrorAndSign(Tour& tour, SceneObject* player) {
 void ShowBalloon(Tour& tour, Vector3 above) {
   const Ref balloon = Put(tour, "cheers_balloon", above)->Get<FxCheersBalloonController>();
   balloon->SetExpansionRatio(0.6f, true);
-  tour.Show("a-balloon-over-the-crowd");
+  tour.Show("a-balloon");
   const Task<> burst = balloon->StartBurstAsync(1);
   tour.Show("the-balloon-bursts");
   tour.Await(burst);
@@ -54,10 +60,11 @@ void ShowScreenEffects(Tour& tour) {
 }  // namespace
 
 void WorldEffects(Tour& tour) {
-  Visitor& visitor = tour.Arrive(10101);
+  Visitor& visitor = tour.Arrive(Plaza);
+  ShowSign(tour, visitor);
   visitor.StandAt({0, 0, -8});
   const Ref<SceneObject> player = visitor.Player()->Owner();
-  ShowMirrorAndSign(tour, player);
+  ShowMirror(tour, player);
 
   const Vector3 here = player->Position();
   for (const std::string name : {"heart", "note", "star", "petals", "firework"}) {
@@ -66,10 +73,14 @@ void WorldEffects(Tour& tour) {
     ClearAway();
   }
 
-  tour.Await(MainSystem::Instance()->RemoteAssets->LoadSceneAsync("area/plaza_night.scene"));
-  Put(tour, "audience", {4.1f, 0, 3.5f}, 180);
-  Put(tour, "fragment_light", here + Vector3{-1, 0, 1.8f});
-  ShowBalloon(tour, here + Vector3{0, 2.2f, 0});
+  visitor.GoTo(Riverside);
+  visitor.StandAt({3, 0, 135}, 22);
+  tour.Show("fans-wait-at-the-hall");
+  ShowBalloon(tour, visitor.Position() + Vector3{0, 2.2f, 0});
+
+  visitor.GoTo(Conservatory);
+  visitor.StandAt({0.3f, 0, -8.4f}, 18);
+  tour.Show("a-fragment-of-light");
   ShowScreenEffects(tour);
 }
 

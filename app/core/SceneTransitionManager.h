@@ -67,6 +67,8 @@ class SceneTransitionManager : public Component {
 
   // Only while the next scene is loading, not during the fades.
   bool IsGoingToScene() const { return !_goingTo.empty(); }
+  // From the moment that the cover begins to come, until the next scene has initialised.
+  bool IsChangingScene() const { return !_changeUnderWay.expired(); }
   const SceneHistoryNode* LastOpenedScene() const;
   const SceneHistoryNode* PreviousScene() const;
   bool CanBackScene() const { return PreviousScene() != nullptr; }

@@ -1,7 +1,7 @@
 #include "app/startup/SplashScene.h"
 
 #include "app/core/SceneTransitionManager.h"
-#include "app/startup/login/PushEndpoint.h"
+#include "app/social/notifications/NotificationManager.h"
 #include "app/ui/layout/ScreenScale.h"
 #include "engine/core/Wait.h"
 
@@ -9,7 +9,7 @@ namespace Zorvan {
 
 Task<> SplashScene::RunAsync() {
   co_await ShowLogoAsync();
-  PushEndpoint::Fetch();
+  NotificationManager::Initialize();
   sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
 }
 

@@ -74,7 +74,6 @@ void AddSettingPages() {
   settings.AddPage<BillingHistoryScrollController>(SettingPageKind::PurchaseHistory);
   settings.AddPage<IncomeHistory>(SettingPageKind::IncomeHistory);
   settings.AddPage<NFTLinkageController>(SettingPageKind::NftLinkage);
-  // LATER(social): adds the pages Notification, InAppNotification and BlockList.
 }
 
 }  // namespace

@@ -15,11 +15,19 @@ struct LocalIdFileContent {
 };
 
 std::optional<std::vector<std::int64_t>> LocalIdFile::Load() const {
-  const std::optional<std::string> text = Platform::Current().Data().Read(_path);
+  const std::optional<std::string> text = Read();
   if (!text) return std::nullopt;
+  return Parse(*text);
+}
+
+std::optional<std::string> LocalIdFile::Read() const {
+  return Platform::Current().Data().Read(_path);
+}
+
+std::vector<std::int64_t> LocalIdFile::Parse(const std::string& text) {
   std::vector<std::int64_t> ids;
   try {
-    const auto content = FromJson<LocalIdFileContent>(*text);
+    const auto content = FromJson<LocalIdFileContent>(text);
     for (const LocalIdEntry& entry : content.LocalData) ids.push_back(entry.Id);
   } catch (const JsonError&) {
   }

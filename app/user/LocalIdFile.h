@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
 #include <vector>
 
 namespace Zorvan {
@@ -14,6 +15,8 @@ class LocalIdFile {
   // None when the file is missing; one that can't be read, such as that of an earlier version, is
   // empty.
   std::optional<std::vector<std::int64_t>> Load() const;
+  std::optional<std::string> Read() const;
+  static std::vector<std::int64_t> Parse(const std::string& text);
   void Save(const std::vector<std::int64_t>& ids) const;
 
  private:

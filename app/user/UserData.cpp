@@ -14,7 +14,7 @@
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/user/CharacterData.h"
 #include "app/user/EmoteDataLoader.h"
-#include "app/user/NewsDataLoader.h"
+#include "app/social/news/NewsDataLoader.h"
 #include "app/user/Secret.h"
 #include "app/user/SystemFlags.h"
 #include "app/user/UserSettings.h"

@@ -7,6 +7,7 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/TableFile.h"
 #include "engine/json/Json.h"
+#include "engine/store/ReadFile.h"
 
 namespace Zorvan {
 
@@ -35,15 +36,30 @@ void AddAppTexts(AllMasterdata& tables) {
   }
 }
 
+// A notice's file has the Japanese post and, after it, perhaps the English one.
+List<Notice> ReadNotices(const std::string& path) {
+  List<Notice> notices = ReadTableFile<Notice>(path + ".txt");
+  for (Notice& notice : notices.Edit()) {
+    const std::string file = path + "/" + notice.File.Str();
+    const std::optional<std::string> posts = ReadFile(file);
+    if (!posts) throw std::runtime_error("Can't read " + file);
+    const std::size_t english = posts->find("<post lang=\"en\">");
+    notice.Body = posts->substr(0, english);
+    if (english != std::string::npos) notice.BodyEn = posts->substr(english);
+  }
+  return notices;
+}
+
 }  // namespace
 
 std::shared_ptr<const CityContent> CityContent::Load(const std::string& folder) {
   const auto content = std::make_shared<CityContent>();
   content->LoadMasterdata(folder + "/masterdata/");
-  content->Notices = ReadTableFile<Notice>(folder + "/content/notices.txt");
+  content->Notices = ReadNotices(folder + "/content/notices");
   content->Documents = ReadTableFile<Document>(folder + "/content/documents.txt");
   content->BannedWords = ReadTableFile<BannedWord>(folder + "/content/bannedWords.txt");
   content->RetiredItems = ReadTableFile<RetiredItem>(folder + "/content/retiredItems.txt");
+  content->OpenStudios = ReadTableFile<OpenStudio>(folder + "/content/openStudios.txt");
   content->Shops = ReadTableFile<ShopRow>(folder + "/content/shops.txt");
   content->ShopPackages = ReadTableFile<ShopPackageRow>(folder + "/content/shopPackages.txt");
   content->CurrencyPacks = ReadTableFile<CurrencyPack>(folder + "/content/currencyPacks.txt");

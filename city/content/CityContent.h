@@ -12,14 +12,15 @@ namespace Zorvan {
 
 struct AllMasterdata;
 
-// A notice of the operator in both languages; Tag 1 is an event, 2 a known fault.
+// A notice of the operator in both languages; Tag 1 is an event, 2 a known fault. The bodies come
+// from its file.
 struct Notice {
   RECORD(Notice,
          (int64_t, Id, Required), (int32_t, Tag), (String, Title, Required), (String, TitleEn),
-         (String, Body, Required), (String, BodyEn), (bool, LandingNotificationFlag),
+         (String, File, Required), (String, Body), (String, BodyEn), (bool, LandingNotificationFlag),
          (String, BannerImagePath), (std::optional<int32_t>, DisplayPriority),
-         (std::optional<int32_t>, SpawnPointId), (DateTime, PublicationDate),
-         (DateTime, PeriodDate));
+         (std::optional<int32_t>, SpawnPointId), (std::optional<DateTime>, PublicationDate),
+         (int32_t, HoursBeforeOpening), (DateTime, PeriodDate));
 };
 
 // A page that people read in the browser: the terms of service, help.
@@ -35,6 +36,13 @@ struct BannedWord {
 
 struct RetiredItem {
   RECORD(RetiredItem, (int32_t, SourceItemId, Required), (int32_t, DestinationItemId, Required));
+};
+
+// A stream room that its building keeps open without a performer.
+struct OpenStudio {
+  RECORD(OpenStudio,
+         (int32_t, BuildingId, Required), (int32_t, RoomNumber, Required),
+         (int32_t, StyleId, Required), (String, Host, Required), (String, PortalText));
 };
 
 // Tutorial tips of type 0 are none.
@@ -79,6 +87,7 @@ class CityContent {
   List<Document> Documents;
   List<BannedWord> BannedWords;
   List<RetiredItem> RetiredItems;
+  List<OpenStudio> OpenStudios;
   List<ShopRow> Shops;
   List<ShopPackageRow> ShopPackages;
   List<CurrencyPack> CurrencyPacks;

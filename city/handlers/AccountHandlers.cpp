@@ -4,8 +4,10 @@
 #include "city/handlers/BirthDate.h"
 #include "city/handlers/IdService.h"
 #include "city/handlers/Passwords.h"
+#include "city/push/PushService.h"
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
+#include "city/store/Accounts.h"
 #include "city/store/Token.h"
 #include "engine/store/Hash.h"
 
@@ -17,7 +19,7 @@ constexpr std::size_t LongestCredential = 200;
 constexpr int YoungestAge = 13;
 
 std::int64_t CreateAccount(Call& call) {
-  call.Db.Run("INSERT INTO accounts (user_id, last_seen) VALUES (?, ?)", Uuid::Random().ToString(),
+  call.Db.Run("INSERT INTO accounts (user_id, last_seen) VALUES (?, ?)", NewUserId(call.Db),
               call.Now);
   return call.Db.LastId();
 }
@@ -78,6 +80,7 @@ UserLoginResponse Login(Call& call, const UserLoginRequest& request) {
   const std::string token = NewToken();
   call.Db.Run("DELETE FROM sessions WHERE renewed_at <= ?", call.Now - TokenLife);
   call.Db.Run("INSERT INTO sessions VALUES (?, ?, ?)", Sha256Hex(token), account, call.Now);
+  PushService::Register(call, request.EndpointArn.View(), Sha256Hex(token));
   return {.Session = token, .UserId = row.Text("user_id")};
 }
 
@@ -90,6 +93,7 @@ UserEasyLoginResponse EasyLogin(Call& call, const UserEasyLoginRequest& request)
               TokenHashOf(call));
   call.Db.Run("UPDATE accounts SET language = ?, last_seen = ? WHERE id = ?",
               static_cast<std::int32_t>(request.Language), call.Now, call.AccountId);
+  PushService::Register(call, request.EndpointArn.View(), TokenHashOf(call));
   return {};
 }
 

@@ -9,6 +9,7 @@ void AddAccountHandlers(Handlers& handlers);
 void AddIdServiceHandlers(Handlers& handlers);
 void AddDocumentHandlers(Handlers& handlers, const CityContent& content);
 void AddSystemHandlers(Handlers& handlers);
+void AddNoticeHandlers(Handlers& handlers);
 void AddCharacterHandlers(Handlers& handlers);
 void AddAvatarServerHandlers(Handlers& handlers);
 void AddAvatarServiceHandlers(Handlers& handlers);
@@ -21,7 +22,9 @@ void AddShopHandlers(Handlers& handlers);
 void AddRoomHandlers(Handlers& handlers);
 void AddCustomRoomHandlers(Handlers& handlers);
 void AddRelayHandlers(Handlers& handlers);
+void AddPushHandlers(Handlers& handlers);
 void AddLiveAreaHandlers(Handlers& handlers);
+void AddFanHandlers(Handlers& handlers);
 void AddNpcHandlers(Handlers& handlers);
 void AddTextEmoteHandlers(Handlers& handlers);
 
@@ -30,6 +33,7 @@ inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddIdServiceHandlers(handlers);
   AddDocumentHandlers(handlers, content);
   AddSystemHandlers(handlers);
+  AddNoticeHandlers(handlers);
   AddCharacterHandlers(handlers);
   AddAvatarServerHandlers(handlers);
   AddAvatarServiceHandlers(handlers);
@@ -42,7 +46,9 @@ inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddRoomHandlers(handlers);
   AddCustomRoomHandlers(handlers);
   AddRelayHandlers(handlers);
+  AddPushHandlers(handlers);
   AddLiveAreaHandlers(handlers);
+  AddFanHandlers(handlers);
   AddNpcHandlers(handlers);
   AddTextEmoteHandlers(handlers);
 }

@@ -137,6 +137,12 @@ Box<BadgeDetail> WornBadge(Call& call, std::string_view characterId) {
   return BadgeDetail{row->Int("number"), row->Text("item_id"), row->Int("master_item_id"), true};
 }
 
+bool IsStreaming(Call& call, std::string_view characterId) {
+  return call.Db.Number(
+      "SELECT count(streaming_since) FROM live_areas WHERE performer_id = ? AND expires_at > ?",
+      characterId, call.Now);
+}
+
 CharacterGetProfileDetailResponse GetProfileDetail(
     Call& call, const CharacterGetProfileDetailRequest& request) {
   const auto row = FindCharacter(call, request.CharacterId);
@@ -154,6 +160,7 @@ CharacterGetProfileDetailResponse GetProfileDetail(
                                       .ContactStatus = ContactStatusOf(call, request.CharacterId),
                                       .Avatar = AvatarOf(call, request.CharacterId),
                                       .IsOfficial = profile.IsOfficial,
+                                      .IsStreaming = IsStreaming(call, request.CharacterId),
                                       .IsGameMaster = row->Number("is_game_master") != 0,
                                       .BadgeDetail = WornBadge(call, request.CharacterId),
                                       .CreatedAt = row->Date("created_at").Format("O")};
@@ -245,7 +252,8 @@ CharacterSearchByNameResponse Search(Call& call, const CharacterSearchByNameRequ
   for (const DatabaseRow& row :
        call.Db.All("SELECT characters.character_id, name, icon, user_id FROM characters JOIN accounts "
                    "ON accounts.id = account_id ORDER BY name")) {
-    if (!Utf8::ContainsFolded(row.Text("name"), request.Keyword)) continue;
+    const bool isItsId = request.Keyword == row.Text("user_id");
+    if (!isItsId && !Utf8::ContainsFolded(row.Text("name"), request.Keyword)) continue;
     const std::string id = row.Text("character_id");
     response.Result.Add({row.Text("user_id"), id, row.Text("name"),
                          PictureUrl(call, row.Text("icon")),
@@ -263,31 +271,6 @@ CharacterGetCharacterIdByCodesResponse FindByCodes(
   for (const std::int64_t code : request.CharacterCodes) {
     const auto row = call.Db.First("SELECT character_id FROM characters WHERE code = ?", code);
     if (row) response.CharacterIds.Add(row->Text("character_id"));
-  }
-  return response;
-}
-
-CharacterCheckIsLiverResponse CheckIsLiver(Call& call,
-                                           const CharacterCheckIsLiverRequest& request) {
-  CharacterCheckIsLiverResponse response;
-  response.Characters.Edit();
-  for (const String& id : request.CharacterIds) {
-    const auto row = FindCharacter(call, id);
-    response.Characters.Add({.CharacterId = id, .IsLiver = row && !row->IsNull("liver_rank")});
-  }
-  return response;
-}
-
-// LATER(live): whom a performer has muted counts in the performer's area
-CharacterCheckIsMuteResponse CheckIsMute(Call& call, const CharacterCheckIsMuteRequest& request) {
-  CharacterCheckIsMuteResponse response;
-  response.Characters.Edit();
-  for (const String& id : request.CharacterIds) {
-    const auto isMuted = call.Db.Number(
-        "SELECT is_muted FROM accounts JOIN characters ON account_id = accounts.id "
-        "WHERE characters.character_id = ?",
-        id);
-    response.Characters.Add({.CharacterId = id, .IsMute = isMuted != 0});
   }
   return response;
 }
@@ -353,8 +336,6 @@ void AddCharacterHandlers(Handlers& handlers) {
   handlers.On(CharacterApi::CharacterExternalLinkUnsetPost, RemoveLink);
   handlers.On(CharacterApi::FindByName, Search);
   handlers.On(CharacterApi::CharacterIdGetByCodesPost, FindByCodes);
-  handlers.On(CharacterApi::CharacterCheckIsLiver, CheckIsLiver);
-  handlers.On(CharacterApi::CharacterCheckIsMutePost, CheckIsMute);
 
   handlers.On(BadgeApi::BadgeListPost, ListBadges);
   handlers.On(BadgeApi::BadgeEquipPost, WearBadge);

@@ -12,7 +12,8 @@ namespace Zorvan {
 namespace {
 
 constexpr std::int64_t MostFriends = 1000;
-constexpr std::int64_t MostRequests = 100;
+constexpr std::int64_t MostRequests = 20;
+constexpr TimeSpan NewFor = TimeSpan::FromDays(3);
 
 std::int64_t FriendCount(Call& call, std::string_view characterId) {
   return call.Db.Number("SELECT count(*) FROM friends WHERE character_id = ?", characterId);
@@ -101,14 +102,15 @@ ContactDeleteResponse Unfriend(Call& call, const ContactDeleteRequest& request) 
   return {.CharacterId = request.CharacterId, .Status = EnumContactStatus::NONE};
 }
 
-// The other characters of some relation, oldest or latest first.
+// The other characters of some relation, by its age: ascending puts the newest first, as the app
+// says on its sort button.
 std::vector<DatabaseRow> Others(Call& call, const std::string& relation,
                                 std::optional<std::int32_t> order, const Paging& page) {
   return call.Db.All(
       "SELECT relation.created_at AS since, relation.other, user_id, name, icon FROM (" + relation +
           ") AS relation JOIN characters ON characters.character_id = relation.other "
-          "JOIN accounts ON accounts.id = account_id ORDER BY relation.created_at" +
-          (order == 1 ? " DESC" : "") + " LIMIT ? OFFSET ?",
+          "JOIN accounts ON accounts.id = account_id ORDER BY " +
+          (order == 1 ? "since, made" : "since DESC, made DESC") + " LIMIT ? OFFSET ?",
       call.CharacterId, page.Limit, page.Offset);
 }
 
@@ -123,6 +125,7 @@ List<TRow> ToRows(const Call& call, const std::vector<DatabaseRow>& others) {
     row.CharacterName = other.Text("name");
     row.IconPath = PictureUrl(call, other.Text("icon"));
     row.CreatedAt = other.Date("since").Format("O");
+    if constexpr (requires { row.IsNew; }) row.IsNew = other.Date("since") > call.Now - NewFor;
     rows.Add(std::move(row));
   }
   return rows;
@@ -146,28 +149,32 @@ void AddContactHandlers(Handlers& handlers) {
     return ContactListResponse{
         .Friends = ToRows<ContactListResponseFriends>(
             call, Others(call,
-                         "SELECT friend_id AS other, created_at FROM friends "
+                         "SELECT friend_id AS other, created_at, rowid AS made FROM friends "
                          "WHERE character_id = ?",
                          request.Order, PageOf(request)))};
   });
-  handlers.On(ContactApi::ContactPendingApproveListPost,
-              [](Call& call, const ContactPendingApprovalListRequest& request) {
-                return ContactPendingApprovalListResponse{
-                    .PendingApprovals = ToRows<ContactPendingApprovalListResponsePendingApprovals>(
-                        call, Others(call,
-                                     "SELECT from_id AS other, created_at FROM friend_requests "
-                                     "WHERE to_id = ?",
-                                     request.Order, PageOf(request)))};
-              });
-  handlers.On(ContactApi::ContactPendingRequestListPost,
-              [](Call& call, const ContactPendingRequestListRequest& request) {
-                return ContactPendingRequestListResponse{
-                    .PendingRequests = ToRows<ContactPendingRequestListResponsePendingRequests>(
-                        call, Others(call,
-                                     "SELECT to_id AS other, created_at FROM friend_requests "
-                                     "WHERE from_id = ?",
-                                     request.Order, Paging(0, 0)))};
-              });
+  handlers.On(
+      ContactApi::ContactPendingApproveListPost,
+      [](Call& call, const ContactPendingApprovalListRequest& request) {
+        return ContactPendingApprovalListResponse{
+            .PendingApprovals = ToRows<ContactPendingApprovalListResponsePendingApprovals>(
+                call,
+                Others(call,
+                       "SELECT from_id AS other, created_at, rowid AS made FROM friend_requests "
+                       "WHERE to_id = ?",
+                       request.Order, PageOf(request)))};
+      });
+  handlers.On(
+      ContactApi::ContactPendingRequestListPost,
+      [](Call& call, const ContactPendingRequestListRequest& request) {
+        return ContactPendingRequestListResponse{
+            .PendingRequests = ToRows<ContactPendingRequestListResponsePendingRequests>(
+                call,
+                Others(call,
+                       "SELECT to_id AS other, created_at, rowid AS made FROM friend_requests "
+                       "WHERE from_id = ?",
+                       request.Order, Paging(0, 0)))};
+      });
   handlers.On(ContactApi::ContactTotalCountPost, [](Call& call) {
     return ContactTotalCountResponse{
         .TotalCount = static_cast<std::int32_t>(FriendCount(call, call.CharacterId))};

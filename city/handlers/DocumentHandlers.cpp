@@ -14,19 +14,29 @@ namespace Zorvan {
 
 namespace {
 
+std::string HtmlOf(const std::string& line) {
+  if (line.starts_with("# ")) return "<h2>" + EscapeHtml(line.substr(2)) + "</h2>";
+  if (line.starts_with('/')) return "<img alt=\"\" src=\"" + EscapeHtml(line) + "\">";
+  return "<p>" + EscapeHtml(line) + "</p>";
+}
+
 std::string Paragraphs(const String& text) {
   std::istringstream lines(text.Str());
   std::string html, line;
-  while (std::getline(lines, line)) html += "<p>" + EscapeHtml(line) + "</p>\n";
+  while (std::getline(lines, line)) html += HtmlOf(line) + "\n";
   return html;
 }
 
-// In both languages, as an address does not say who reads.
+// In both languages, unless the address says who reads.
 HttpResponse ShowDocument(Call& call, const PathValues&) {
   const Url url = Url::Parse(call.Http.Url);
-  const std::string address = url.Query.empty() ? url.Path : url.Path + "?" + url.Query;
+  const bool isJapanese = url.Query == "lang=ja", isEnglish = url.Query == "lang=en";
+  const std::string address =
+      url.Query.empty() || isJapanese || isEnglish ? url.Path : url.Path + "?" + url.Query;
   for (const Document& document : call.Content.Documents) {
     if (document.Address != address) continue;
+    if (isJapanese) return HtmlPage(EscapeHtml(document.Title), Paragraphs(document.Body));
+    if (isEnglish) return HtmlPage(EscapeHtml(document.TitleEn), Paragraphs(document.BodyEn));
     return HtmlPage(EscapeHtml(document.Title), Paragraphs(document.Body) + "<h1>" +
                                                     EscapeHtml(document.TitleEn) + "</h1>\n" +
                                                     Paragraphs(document.BodyEn));

@@ -7,6 +7,7 @@
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Paging.h"
 #include "city/handlers/UserText.h"
+#include "city/push/PushService.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
@@ -58,6 +59,12 @@ std::optional<Performer> InRoom(const std::vector<Performer>& performers, std::i
                                 std::int32_t roomNumber) {
   return FindPerformer(performers, [&](const Performer& one) {
     return one.Int("building_id") == buildingId && one.Int("room_number") == roomNumber;
+  });
+}
+
+const OpenStudio* OpenStudioIn(const Call& call, std::int32_t buildingId, std::int32_t roomNumber) {
+  return FindRow(call.Content.OpenStudios, [&](const OpenStudio& studio) {
+    return studio.BuildingId == buildingId && studio.RoomNumber == roomNumber;
   });
 }
 
@@ -123,6 +130,15 @@ BuildingRoomData ToRoomData(std::int32_t buildingId, std::int32_t roomNumber,
           .LiverCustomRoomId = text("custom_room_id")};
 }
 
+// Apps open the door of any room that has a name on it.
+BuildingRoomData ToRoomData(const OpenStudio& studio) {
+  BuildingRoomData room = ToRoomData(studio.BuildingId, studio.RoomNumber, std::nullopt);
+  room.BuildingArea = RoomOf(studio.BuildingId, studio.RoomNumber, studio.StyleId);
+  room.LiverCharacterName = studio.Host;
+  room.PortalText = studio.PortalText;
+  return room;
+}
+
 BuildingRoomListResponse ListRooms(Call& call, const BuildingRoomListRequest& request) {
   using Code = BuildingRoomListResponseCode;
   const std::int32_t id = request.MasterBuildingId;
@@ -133,7 +149,9 @@ BuildingRoomListResponse ListRooms(Call& call, const BuildingRoomListRequest& re
   for (std::int32_t floor = 1; floor <= FloorCount; ++floor) {
     if (request.FloorNumber != 0 && request.FloorNumber != floor) continue;
     for (std::int32_t number = floor * 100; number <= floor * 100 + RoomsOnFloor; ++number) {
-      response.Rooms.Add(ToRoomData(id, number, InRoom(performers, id, number)));
+      const auto performer = InRoom(performers, id, number);
+      const OpenStudio* studio = performer ? nullptr : OpenStudioIn(call, id, number);
+      response.Rooms.Add(studio ? ToRoomData(*studio) : ToRoomData(id, number, performer));
     }
   }
   return response;
@@ -197,7 +215,10 @@ LiverGetResponse GetPerformer(Call& call, const LiverGetRequest& request) {
     return request.UserId == one.Text("user_id");
   });
   if (!performer) return {LiverGetResponseCode::NOT_LIVER};
-  return {LiverGetResponseCode::SUCCESS, ToListRow<LiverDetail>(call, *performer)};
+  auto detail = ToListRow<LiverDetail>(call, *performer);
+  detail.Followers = static_cast<std::int32_t>(
+      call.Db.Number("SELECT count(*) FROM fans WHERE performer_id = ?", detail.CharacterId));
+  return {LiverGetResponseCode::SUCCESS, std::move(detail)};
 }
 
 // --- What performers do.
@@ -251,7 +272,8 @@ SetCode TakeBuildingRoom(Call& call, const LiverLiveRoomSetRequest& request) {
   const auto performers = Performers(call);
   for (std::int32_t slot = 0; slot < FloorCount * RoomsOnFloor; ++slot) {
     const std::int32_t number = (slot / RoomsOnFloor + 1) * 100 + slot % RoomsOnFloor + 1;
-    if (InRoom(performers, building->Id, number)) continue;
+    if (InRoom(performers, building->Id, number) || OpenStudioIn(call, building->Id, number))
+      continue;
     call.Db.Run(
         "REPLACE INTO live_areas (performer_id, building_id, room_number, style_id, "
         "custom_room_id, expires_at) VALUES (?, ?, ?, ?, ?, ?)",
@@ -317,6 +339,7 @@ LiverStreamStartResponse StartStream(Call& call) {
   if (IsStreaming(*self)) return {Code::IN_STREAMING};
   call.Db.Run("UPDATE live_areas SET streaming_since = ? WHERE performer_id = ?", call.Now,
               call.CharacterId);
+  PushService::TellFansOfStream(call);
   return {};
 }
 

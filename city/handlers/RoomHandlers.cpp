@@ -7,6 +7,7 @@
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Paging.h"
 #include "city/handlers/Passwords.h"
+#include "city/push/PushService.h"
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
@@ -229,19 +230,24 @@ MyroomInviteGuestsResponse Invite(Call& call, const MyroomInviteGuestsRequest& r
   MyroomInviteGuestsResponse response;
   for (const String& guest : request.CharacterIds) {
     if (!FindCharacter(call, guest)) continue;
-    call.Db.Run("INSERT OR IGNORE INTO room_invitations VALUES (?, ?)", request.RoomId, guest);
+    if (call.Db.Run("INSERT OR IGNORE INTO room_invitations VALUES (?, ?)", request.RoomId,
+                    guest)) {
+      PushService::TellOfRoomInvitation(call, guest);
+    }
     response.Guests.Add(guest);
   }
   return response;
 }
 
+// Of friends only: the app marks its menu for any room here, and shows them in the friend list.
 MyroomGetJoinableListResponse ListJoinable(Call& call, const MyroomGetListRequest& request) {
   MyroomGetJoinableListResponse response;
   const Paging page(request.Offset, request.Limit);
   for (const DatabaseRow& room : call.Db.All(
            "SELECT open_rooms.*, characters.name AS owner FROM open_rooms "
            "JOIN characters USING (character_id) "
-           "WHERE character_id <> ?1 AND seen_at > ?2 AND (visibility = ?3 OR room_id IN "
+           "WHERE character_id IN (SELECT friend_id FROM friends WHERE friends.character_id = ?1) "
+           "AND seen_at > ?2 AND (visibility = ?3 OR room_id IN "
            "(SELECT room_id FROM room_invitations WHERE room_invitations.character_id = ?1)) "
            "ORDER BY seen_at DESC LIMIT ?4 OFFSET ?5",
            call.CharacterId, call.Now - HostSilence,

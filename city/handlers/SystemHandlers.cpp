@@ -1,6 +1,5 @@
 #include <set>
 
-#include "app/api/ops/information/InformationApi.h"
 #include "app/api/ops/link/LinkApi.h"
 #include "app/api/ops/realtimesession/RealtimeSessionApi.h"
 #include "app/api/ops/system/SystemApi.h"
@@ -24,6 +23,7 @@ constexpr std::size_t LongestFlag = 10'000;
 constexpr std::int64_t MostFlags = 1'000;
 constexpr std::int64_t MostFlagBytes = 256 << 10;
 constexpr std::size_t LongestUrl = 2'000;
+constexpr std::string_view DeepLinkMark = "deeplink=";
 
 SystemFlagDetail ToFlag(const DatabaseRow& row) {
   return {row.Text("label"), row.Text("value"), row.Date("created_at"), row.Date("updated_at")};
@@ -71,42 +71,6 @@ SystemFlagSetResponse SetFlags(Call& call, const SystemFlagSetRequest& request) 
   return {};
 }
 
-bool IsCurrent(const Notice& notice, DateTime now) {
-  return IsBetween(now, notice.PublicationDate, notice.PeriodDate);
-}
-
-const String& InLanguage(bool isEnglish, const String& japanese, const String& english) {
-  return isEnglish && english.HasValue() ? english : japanese;
-}
-
-List<SystemInformations> ListNotices(const Call& call, bool isEnglish, Paging page) {
-  List<SystemInformations> notices;
-  for (const Notice& notice : call.Content.Notices) {
-    if (!IsCurrent(notice, call.Now)) continue;
-    notices.Add({notice.Id, notice.Tag, InLanguage(isEnglish, notice.Title, notice.TitleEn),
-                 notice.LandingNotificationFlag, notice.BannerImagePath, notice.DisplayPriority,
-                 notice.PublicationDate.Format("O"), notice.PeriodDate.Format("O"),
-                 notice.PublicationDate.Format("O")});
-  }
-  return page.Of(notices);
-}
-
-Box<SystemInformationDetail> FindNotice(const Call& call, bool isEnglish, std::int64_t id) {
-  const Notice* notice = FindId(call.Content.Notices, id);
-  if (!notice || !IsCurrent(*notice, call.Now)) return {};
-  return SystemInformationDetail{
-      notice->Id, notice->Tag, InLanguage(isEnglish, notice->Title, notice->TitleEn),
-      InLanguage(isEnglish, notice->Body, notice->BodyEn), notice->LandingNotificationFlag,
-      notice->BannerImagePath, notice->DisplayPriority, notice->SpawnPointId,
-      notice->PublicationDate.Format("O"), notice->PeriodDate.Format("O"),
-      notice->PublicationDate.Format("O")};
-}
-
-bool ReadsEnglish(Call& call) {
-  return call.Db.Number("SELECT language FROM accounts WHERE id = ?", call.AccountId) ==
-         static_cast<std::int64_t>(EnumSupportLanguage::en);
-}
-
 // The city's good name must not lead anywhere else.
 bool LeadsHome(const Call& call, std::string_view address) {
   const Url url = Url::Parse(address);
@@ -134,26 +98,32 @@ HttpResponse RedirectTo(std::string_view url) {
   return HttpResponse::Answer(302, {}, {{"Location", std::string(url)}});
 }
 
+// Names stand in links as they are, with blanks and all; an address can't hold those.
+std::string Escaped(std::string_view address, std::string_view alsoThese) {
+  std::string escaped;
+  for (const char& c : address) {
+    const bool isPlain = c > ' ' && c < 0x7F && alsoThese.find(c) == alsoThese.npos;
+    escaped += isPlain ? std::string(1, c) : EscapeUriData({&c, 1});
+  }
+  return escaped;
+}
+
 HttpResponse FollowShortLink(Call& call, const PathValues& path) {
   const auto link = call.Db.First("SELECT url FROM short_links WHERE code = ?", path[0].second);
   if (!link || !LeadsHome(call, link->Text("url"))) throw HttpError(404, "no such link");
-  return RedirectTo(link->Text("url"));
+  const std::string url = link->Text("url");
+  return RedirectTo(Escaped(url, url.find(DeepLinkMark) == url.npos ? "" : "#"));
 }
 
 // Plays the attribution service: hands on the deep link that ends the address. The app leaves names
 // in it as they are, so it is not read as a parameter.
 HttpResponse OpenInApp(Call& call, const PathValues&) {
-  constexpr std::string_view Mark = "deeplink=";
-  const std::size_t found = call.Http.Url.find(Mark);
+  const std::string& url = call.Http.Url;
+  const std::size_t found = url.find(DeepLinkMark);
   const std::string link =
-      found == std::string::npos ? "" : UnescapeUriData(call.Http.Url.substr(found + Mark.size()));
+      found == url.npos ? "" : UnescapeUriData(url.substr(found + DeepLinkMark.size()));
   if (!link.starts_with("kelmor://")) throw HttpError(404, "no such link");
-  std::string location;
-  for (const char& c : link) {
-    const bool isPlain = c > ' ' && c < 0x7F && c != '%' && c != '#';
-    location += isPlain ? std::string(1, c) : EscapeUriData({&c, 1});
-  }
-  return RedirectTo(location);
+  return RedirectTo(Escaped(link, "%#"));
 }
 
 LinkRedirectUrlPublishResponse PublishRedirect(Call& call,
@@ -172,7 +142,8 @@ HttpResponse FollowRedirect(Call& call, const LinkRedirectUrlToRequest& request)
                             call.Db.Number("SELECT master_id FROM redirect_links WHERE uuid = ?",
                                            request.Uuid.ToString()));
   if (!link) throw HttpError(404, "no such link");
-  return RedirectTo(link->RedirectUrl);
+  const std::string& target = link->RedirectUrl.Str();
+  return RedirectTo(target.starts_with('/') ? call.BaseUrl + target : target);
 }
 
 SystemMasterdataGetVersionUpdateTextResponse UpdateTexts(Call& call) {
@@ -189,39 +160,6 @@ void AddSystemHandlers(Handlers& handlers) {
   handlers.On(SystemApi::SystemFlagGetPost, GetFlags);
   handlers.On(SystemApi::SystemFlagListPost, ListFlags);
   handlers.On(SystemApi::SystemFlagSetPost, SetFlags);
-
-  handlers.On(SystemApi::SystemInformationListPost,
-              [](Call& call, const SystemInformationListRequest& request) {
-                const bool isEnglish = request.Language == EnumSupportLanguage::en;
-                return SystemInformationListResponse{
-                    .Informations =
-                        ListNotices(call, isEnglish, Paging(request.Offset, request.Limit))};
-              });
-  handlers.On(SystemApi::SystemInformationGetPost,
-              [](Call& call, const SystemInformationGetRequest& request) {
-                const bool isEnglish = request.Language == EnumSupportLanguage::en;
-                SystemInformationGetResponse response{
-                    .Information = FindNotice(call, isEnglish, request.Id)};
-                if (!response.Information) {
-                  response.ResponseCode = SystemInformationGetResponseCode::_1;
-                }
-                return response;
-              });
-  handlers.On(InformationApi::InformationListPost,
-              [](Call& call, const InformationListRequest& request) {
-                return InformationListResponse{
-                    .Informations = ListNotices(call, ReadsEnglish(call),
-                                                Paging(request.Offset, request.Limit))};
-              });
-  handlers.On(InformationApi::InformationGetPost,
-              [](Call& call, const InformationGetRequest& request) {
-                InformationGetResponse response{
-                    .Information = FindNotice(call, ReadsEnglish(call), request.Id)};
-                if (!response.Information) {
-                  response.ResponseCode = InformationGetResponseCode::_1;
-                }
-                return response;
-              });
 
   handlers.On(SystemApi::SystemLinkShortPublishPost, PublishShortLink);
   handlers.OnPage(ApiMethod::Get, "/link/{code}", FollowShortLink);

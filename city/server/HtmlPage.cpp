@@ -33,6 +33,7 @@ HttpResponse HtmlPage(std::string_view title, std::string_view content) {
 body{font-family:sans-serif;max-width:22em;margin:3em auto;padding:0 1em;color:#333}
 input,button{font-size:1em;width:100%;box-sizing:border-box;padding:.7em;margin:.3em 0 1em;
 border:1px solid #ccc;border-radius:.6em}
+img{width:100%;border-radius:.8em}h2{font-size:1.1em;margin:1.6em 0 .5em;color:#6c5ce7}
 input[type=checkbox]{width:auto;margin-right:.6em}
 button{background:#4b6bfb;color:#fff;border:0}p.error{color:#c02942}
 </style></head><body><h1>)";

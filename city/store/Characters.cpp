@@ -1,5 +1,6 @@
 #include "city/store/Characters.h"
 
+#include "app/api/ops/character/CharacterRecords.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/UserText.h"
@@ -31,14 +32,19 @@ const std::string& OwnCharacter(const Call& call) {
 
 std::optional<DatabaseRow> FindCharacter(Call& call, std::string_view characterId) {
   return call.Db.First(
-      "SELECT characters.*, user_id, last_seen, is_game_master, liver_rank FROM characters "
+      "SELECT characters.*, user_id, last_seen, is_game_master, liver_rank, "
+      "EXISTS (SELECT 1 FROM sessions WHERE sessions.account_id = accounts.id) AS is_signed_in "
+      "FROM characters "
       "JOIN accounts ON accounts.id = account_id WHERE characters.character_id = ?",
       characterId);
 }
 
 CharacterPublicProfile ToPublicProfile(const Call& call, const DatabaseRow& character) {
+  // A running app gives a sign of life every ten minutes.
+  const bool isOnline = character.Number("is_signed_in") &&
+                        call.Now - TimeSpan::FromMinutes(12) < character.Date("last_seen");
   return {.CharacterName = character.Text("name"),
-          .CharacterStatus = character.Int("status"),
+          .CharacterStatus = isOnline ? static_cast<std::int32_t>(EnumCharacterStatus::LOGIN) : 0,
           .IconPath = PictureUrl(call, character.Text("icon")),
           .HeaderImagePath = PictureUrl(call, character.Text("header")),
           .Profile = character.Text("profile"),

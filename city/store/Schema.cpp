@@ -243,6 +243,23 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "area_id INTEGER, building_id INTEGER, room_number INTEGER, style_id INTEGER, "
     "custom_room_id TEXT NOT NULL, portal_text TEXT NOT NULL DEFAULT '', "
     "expires_at INTEGER NOT NULL, streaming_since INTEGER)",
+    "CREATE TABLE fans ("
+    "performer_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "fan_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "is_notified INTEGER NOT NULL DEFAULT 0, created_at INTEGER NOT NULL, "
+    "PRIMARY KEY (performer_id, fan_id));"
+    "CREATE TABLE mutes ("
+    "performer_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "created_at INTEGER NOT NULL, PRIMARY KEY (performer_id, character_id))",
+    "CREATE TABLE opening (id INTEGER PRIMARY KEY CHECK (id = 1), opened_at INTEGER NOT NULL)",
+    "CREATE TABLE push_devices (id INTEGER PRIMARY KEY, token TEXT NOT NULL UNIQUE, "
+    "token_hash TEXT NOT NULL REFERENCES sessions ON DELETE CASCADE);"
+    "CREATE TABLE push_messages (id INTEGER PRIMARY KEY, "
+    "token TEXT NOT NULL REFERENCES push_devices (token) ON DELETE CASCADE, "
+    "notice TEXT NOT NULL, sent_at INTEGER NOT NULL);"
+    "CREATE INDEX push_devices_of_session ON push_devices (token_hash);"
+    "CREATE INDEX push_messages_of_device ON push_messages (token)",
 };
 
 }  // namespace

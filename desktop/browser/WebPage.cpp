@@ -57,11 +57,14 @@ class Reader {
     const std::string_view name = tag.substr(0, tag.find(' '));
     if (name == "input") return ReadInput(tag);
     if (name == "/label") return EndLabel();
-    if (name == "/h1") return Flush(Kind::Heading);
+    if (name == "/h1" || name == "/h2") return Flush(Kind::Heading);
     if (name == "/button") return Flush(Kind::Submit);
     if (name == "/a") return Flush(Kind::Link);
     Flush(Kind::Text);
     if (name == "form") _page.Action = Attribute(tag, "action");
+    if (name == "img") {
+      _page.Parts.push_back({.Type = Kind::Picture, .Target = Attribute(tag, "src")});
+    }
     if (name == "a") _target = Attribute(tag, "href");
   }
 

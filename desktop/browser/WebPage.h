@@ -6,9 +6,9 @@
 
 namespace Zorvan {
 
-// A simple page of the service: a heading, texts, links and one form.
+// A simple page of the service: a heading, texts, pictures, links and one form.
 struct WebPage {
-  enum class Kind { Heading, Text, Link, Hidden, Field, Password, Box, Submit };
+  enum class Kind { Heading, Text, Picture, Link, Hidden, Field, Password, Box, Submit };
 
   struct Part {
     Kind Type = Kind::Text;
@@ -17,7 +17,7 @@ struct WebPage {
     // Of an input.
     std::string Name;
     std::string Value;
-    // Where a link leads.
+    // Where a link leads, or where a picture lies.
     std::string Target;
   };
 

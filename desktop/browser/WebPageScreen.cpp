@@ -1,23 +1,37 @@
 #include "desktop/browser/WebPageScreen.h"
 
+#include "engine/graphics/Texture.h"
 #include "engine/http/Url.h"
+#include "engine/text/Plain.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/RawImage.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
 
 namespace Zorvan {
 
+namespace {
+
+constexpr int MostPictures = 12;
+constexpr int MostRedirects = 10;
+// Between the template's margins.
+constexpr float PageWidth = 952;
+
+}  // namespace
+
 void WebPageScreen::OnCreate() {
   _closeButton->OnClick.AddListener([this] { OnLeave(std::nullopt); });
 }
 
-void WebPageScreen::Load(HttpRequest request) {
+void WebPageScreen::Load(HttpRequest request, int redirects) {
   _url = request.Url;
   const HttpResponse response = Fetch(request);
-  if (const std::string* location = response.Headers.Find("Location")) {
+  const std::string* location = response.Headers.Find("Location");
+  if (location && redirects < MostRedirects) {
     const Url target = Url::Parse(_url).Resolve(*location);
     const bool isPage = target.Scheme == "http" || target.Scheme == "https";
-    return isPage ? Open(target.ToString()) : OnLeave(*location);
+    return isPage ? Load({.Url = target.ToString()}, redirects + 1) : OnLeave(*location);
   }
   if (response.IsSuccess()) return Show(WebPage::Parse(response.Body));
   Show({.Parts = {{.Type = WebPage::Kind::Heading, .Text = std::to_string(response.Status)},
@@ -25,9 +39,10 @@ void WebPageScreen::Load(HttpRequest request) {
 }
 
 void WebPageScreen::Show(const WebPage& page) {
-  _addressText->SetText(Url::Parse(_url).Host());
+  _addressText->SetPlainText(Url::Parse(_url).Host());
   _action = page.Action;
   _inputs.clear();
+  _picturesLeft = MostPictures;
   _content->DestroyChildren();
   for (const WebPage::Part& part : page.Parts) Add(part);
 }
@@ -40,9 +55,12 @@ void WebPageScreen::Add(const WebPage::Part& part) {
     case Kind::Text: {
       auto* text = CreateUi("text", parent)->Add<Text>();
       Theme::Style(text, part.Type == Kind::Heading ? TextRole::Heading : TextRole::Body);
-      text->SetText(part.Text);
+      text->SetPlainText(part.Text);
       break;
     }
+    case Kind::Picture:
+      AddPicture(part.Target);
+      break;
     case Kind::Hidden:
       _inputs.emplace_back(part.Name, [value = part.Value] { return value; });
       break;
@@ -57,7 +75,7 @@ void WebPageScreen::Add(const WebPage::Part& part) {
     }
     case Kind::Box: {
       auto* box = CreateWidget<Toggle>(part.Name, parent);
-      if (auto* label = box->GetInChildren<Text>(true)) label->SetText(part.Text);
+      if (auto* label = box->GetInChildren<Text>(true)) label->SetPlainText(part.Text);
       _inputs.emplace_back(part.Name,
                            [box, value = part.Value] { return box->IsOn() ? value : ""; });
       break;
@@ -67,13 +85,26 @@ void WebPageScreen::Add(const WebPage::Part& part) {
       const bool isLink = part.Type == Kind::Link;
       auto* button = CreateWidget<Button>(isLink ? "link" : "submit", parent);
       Theme::Style(button, isLink ? ButtonStyle::Quiet : ButtonStyle::Primary);
-      button->SetLabel(part.Text);
+      button->SetLabel(Plain(part.Text));
       button->OnClick.AddListener([this, isLink, target = part.Target] {
         isLink ? Open(Url::Parse(_url).Resolve(target).ToString()) : Submit();
       });
       break;
     }
   }
+}
+
+// Only the page's own: each is waited for, and a stranger's page may name anything.
+void WebPageScreen::AddPicture(const std::string& address) {
+  const Url page = Url::Parse(_url), url = page.Resolve(address);
+  if (url.Scheme != page.Scheme || url.Authority != page.Authority || _picturesLeft-- <= 0) return;
+  auto picture = Texture::Decode(Fetch({.Url = url.ToString()}).Body);
+  if (!IsUsable(picture)) return;
+  SceneObject* object = CreateUi("picture", _content);
+  object->Add<LayoutElement>()->PreferredHeight = PageWidth * picture->Height() / picture->Width();
+  auto* image = object->Add<RawImage>();
+  image->SetCorners(28);
+  image->SetTexture(std::move(picture));
 }
 
 void WebPageScreen::Submit() {

@@ -28,9 +28,10 @@ class WebPageScreen : public Component {
   void OnCreate() override;
 
  private:
-  void Load(HttpRequest request);
+  void Load(HttpRequest request, int redirects = 0);
   void Show(const WebPage& page);
   void Add(const WebPage::Part& part);
+  void AddPicture(const std::string& address);
   void Submit();
 
   ELEMENT(Text, _addressText);
@@ -39,6 +40,7 @@ class WebPageScreen : public Component {
 
   std::string _url;
   std::string _action;
+  int _picturesLeft = 0;
   // What the form sends: each input's name, and its value at that time.
   std::vector<std::pair<std::string, std::function<std::string()>>> _inputs;
 };

@@ -61,6 +61,8 @@ std::shared_ptr<Texture> CropFrame::Cut() const {
   const Zorvan::Rect result(0, 0, _size.X, _size.Y);
   Painter painter(static_cast<int>(_size.X), static_cast<int>(_size.Y));
   painter.Clip(result, CornersOf(result, _isRound));
+  // An icon lies over the sign that stands in for it, which must not shine through.
+  if (_isRound) painter.Fill(result, Color::White());
   painter.Draw(*_picture, Part(), result, Color::White());
   return painter.ToTexture();
 }

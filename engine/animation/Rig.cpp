@@ -29,8 +29,11 @@ bool ForEachAt(SceneObject& from, std::string_view path, F& visit) {
     if (child->Name() == name) isFound |= ForEachAt(*child, rest, visit);
   }
   if (isFound) return true;
-  return std::ranges::any_of(from.Children(),
-                             [&](SceneObject* child) { return ForEachAt(*child, path, visit); });
+  // What lacks the rest of the path lacks the whole; asking again would double the work at every
+  // node of a chain of namesakes.
+  return std::ranges::any_of(from.Children(), [&](SceneObject* child) {
+    return child->Name() != name && ForEachAt(*child, path, visit);
+  });
 }
 
 // "arm_L/hand_L" for "arm_R/hand_R".

@@ -91,7 +91,8 @@ void ForEachEvent(const AnimationClip& clip, double from, double to, bool loops,
   if (clip.Events().empty()) return;
   // After a long frame the rounds that were leapt over are not made up for.
   const double lastRound = loops ? std::floor(to) : 0;
-  for (double round = std::max(0.0, lastRound - 1); round <= lastRound; ++round) {
+  for (int back = lastRound >= 1 ? 1 : 0; back >= 0; --back) {
+    const double round = lastRound - back;
     for (const AnimationEvent& event : clip.Events()) {
       const double at = round + (clip.Length() > 0 ? event.Time / clip.Length() : 0);
       if (at > from && at <= to) raise(event);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/PicturesAhead.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
 #include "engine/core/AppStatic.h"
@@ -36,7 +37,9 @@ std::shared_ptr<std::string> DecodeAsset(std::string_view bytes, const std::stri
 
 template <>
 std::shared_ptr<Texture> DecodeAsset(std::string_view bytes, const std::string& key) {
-  std::shared_ptr<Texture> texture = Texture::Decode(bytes);
+  const std::string file = AssetLoader::Current().Resolve<Texture>(key).value_or(key);
+  std::shared_ptr<Texture> texture = PicturesAhead::Current().Take(file);
+  if (!texture) texture = Texture::Decode(bytes);
   if (!texture) throw AssetError("\"" + key + "\" is no picture");
   texture->Name = key;
   return texture;
@@ -82,6 +85,7 @@ Task<std::string> AssetLoader::LoadCatalogAsync(std::string url, CancelToken tok
 void AssetLoader::ForgetCatalogs() {
   _catalogs.clear();
   _held.clear();
+  PicturesAhead::Current().Clear();
 }
 
 std::set<std::string> AssetLoader::KeysOf(const std::string& catalogId) const {

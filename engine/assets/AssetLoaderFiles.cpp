@@ -4,6 +4,7 @@
 #include "engine/assets/AssetFolder.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/assets/AssetReferences.h"
+#include "engine/assets/PicturesAhead.h"
 #include "engine/assets/ReadTuned.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
@@ -83,11 +84,25 @@ bool IsUsable(const std::shared_ptr<void>& asset, std::type_index type) {
   return type != typeid(Sprite*) || !static_cast<Sprite*>(asset.get())->IsDestroyed();
 }
 
+// What other threads work on for one fetch.
+struct Readings {
+  bool AreOver() const {
+    return std::ranges::all_of(Models, SharedModel::IsOver) &&
+           std::ranges::none_of(Pictures, [](const std::string& file) {
+             return PicturesAhead::Current().IsDecoding(file);
+           });
+  }
+
+  std::vector<SharedModel::Reading> Models;
+  std::vector<std::string> Pictures;
+};
+
 }  // namespace
 
 void AssetLoader::AddFile(const std::string& key, std::string bytes) {
   _added[key] = {.Bytes = std::move(bytes)};
   _held.clear();
+  PicturesAhead::Current().Clear();
 }
 
 void AssetLoader::AddFolder(const std::string& folder) {
@@ -96,6 +111,7 @@ void AssetLoader::AddFolder(const std::string& folder) {
     _added[entry.path().lexically_relative(folder).generic_string()] = {.Path = entry.path()};
   }
   _held.clear();
+  PicturesAhead::Current().Clear();
 }
 
 std::vector<std::string> AssetLoader::CatalogFilesOf(std::string_view key) const {
@@ -164,17 +180,23 @@ Task<> AssetLoader::FetchAsync(std::string key, std::string_view suffixes, Cance
   const std::optional<std::string> first = Resolve(key, suffixes);
   if (!first) co_return;
   std::set<std::string> known{*first};
+  bool hasModel = false;
   for (std::vector<std::string> files{*first}; !files.empty(); files = FilesNamedBy(files, known)) {
     co_await DownloadAsync(files, nullptr, token);
-    std::vector<SharedModel::Reading> readings;
+    hasModel |= std::ranges::any_of(files, AssetReferences::IsModel);
+    Readings readings;
     for (const std::string& file : files) {
-      if (!AssetReferences::IsModel(file)) continue;
-      readings.push_back(SharedModel::BeginReading(Read(file), file));
+      if (AssetReferences::IsModel(file)) {
+        readings.Models.push_back(SharedModel::BeginReading(Read(file), file));
+      } else if (hasModel && PicturesAhead::IsPicture(file) && !Held(file, typeid(Texture*)) &&
+                 !Held(std::string(WithoutSuffix(file)), typeid(Texture*))) {
+        PicturesAhead::Current().Begin(file, Read(file));
+        readings.Pictures.push_back(file);
+      }
     }
     // Always for a frame at least: what happens must not depend on what another app has read.
-    if (readings.empty()) continue;
-    co_await WaitUntil([readings] { return std::ranges::all_of(readings, SharedModel::IsOver); },
-                       token);
+    if (readings.Models.empty() && readings.Pictures.empty()) continue;
+    co_await WaitUntil([readings] { return readings.AreOver(); }, token);
   }
 }
 

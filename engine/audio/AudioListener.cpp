@@ -4,6 +4,7 @@
 #include "engine/core/AppStatic.h"
 #include "engine/core/SceneObject.h"
 #include "engine/platform/Platform.h"
+#include "engine/render/Camera.h"
 
 namespace Zorvan {
 
@@ -23,8 +24,10 @@ void AudioListener::OnEnabled() {
 
 void AudioListener::OnLateFrame() {
   if (Current() != this) return;
+  const Camera* camera = Camera::Main();
+  const Quaternion facing = (camera ? camera->Owner() : Owner())->Rotation();
   Platform::Current().Audio().SetEars(
-      AudioMixer::Ears{Owner()->Position(), Owner()->Rotation().Rotate(Vector3::Right())});
+      AudioMixer::Ears{Owner()->Position(), facing.Rotate(Vector3::Right())});
 }
 
 void AudioListener::OnDisabled() {

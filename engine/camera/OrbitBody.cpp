@@ -15,6 +15,8 @@ constexpr float ReturnSeconds = 0.8f;
 constexpr float NearestMetres = 0.05f;
 // What can be passed at this distance on both sides is a post or a trunk.
 constexpr float DetourMetres = 0.6f;
+// What can be seen over from this far above the target is a railing or a hedge.
+constexpr float OverMetres = 0.4f;
 
 }  // namespace
 
@@ -55,6 +57,8 @@ Vector3 OrbitBody::InFrontOfObstacles(const CameraShot& shot, Vector3 target, Ve
       IsSlim(target, Vector3::Lerp(target, wanted, free / whole), wanted)) {
     free = whole;
   }
+  if (free < whole && !FreeWay(target + Vector3{0, OverMetres, 0}, wanted, ObstacleRadius))
+    free = whole;
   const float share = std::max(free, NearestMetres) / whole;
   _freeShare = std::min(share, Math::Lerp(_freeShare, share, shot.CatchUp(ReturnSeconds)));
   return Vector3::Lerp(target, wanted, _freeShare);

@@ -1,7 +1,7 @@
 #pragma once
 
 // Circles the followed object on three rings, one above the other, and looks at the look-at object.
-// Where a wall is in between, the camera comes in front of it; a post it lets pass.
+// Where a wall is in between, the camera comes in front of it; a post or a railing it lets pass.
 //
 //   OrbitBody* orbit = view->Owner()->Add<OrbitBody>();
 //   orbit->ObstacleMask = walls;

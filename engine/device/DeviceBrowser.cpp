@@ -6,6 +6,7 @@ namespace Zorvan {
 
 void DeviceBrowser::Open(const std::string& url) {
   Opened.push_back(url);
+  if (OpenOutside && OpenOutside(url)) return;
   Leave(url);
 }
 

@@ -45,6 +45,8 @@ class DeviceBrowser {
   // What pages have left in the tab.
   std::vector<std::string> Cookies;
 
+  // The real system browser, where there is one. What it does not take is visited like a tab.
+  std::function<bool(const std::string& url)> OpenOutside;
   // Plays the user on a page: returns the deep link that leads back, or none for closing the page.
   std::function<std::optional<std::string>(const std::string& url)> Visit;
   // The user stays on the page until Return.

@@ -21,6 +21,12 @@ struct PushMessage {
   };
   // None for a message that only carries data.
   std::optional<Text> Visible;
+
+  // The data under this key, or none.
+  const std::string* Find(const std::string& key) const {
+    const auto found = Data.find(key);
+    return found == Data.end() ? nullptr : &found->second;
+  }
 };
 
 // The push service. Tests and the local city hand in messages and tokens with Receive and
@@ -34,10 +40,12 @@ class DevicePush {
   std::function<void(const std::string& token)> OnToken;
 
   virtual void Subscribe(const std::string& topic) { Topics.push_back(topic); }
+  virtual void RequestPermission() { IsPermissionAsked = true; }
   // None when the service can't be reached.
   virtual void FetchToken(std::function<void(std::optional<std::string> token)> done);
 
   std::vector<std::string> Topics;
+  bool IsPermissionAsked = false;
   std::optional<std::string> Token = "push-token";
   void Receive(PushMessage message);
   void ChangeToken(std::string token);

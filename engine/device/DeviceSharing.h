@@ -28,6 +28,8 @@ class DeviceSharing {
   // Returns at once; that the sheet has closed is only seen as the app regaining the focus.
   virtual void Share(SharedContent content);
   std::vector<SharedContent> Shared;
+  // Off where nothing answers to a messaging app's address, as on a desktop.
+  bool HasMessagingApp = true;
 
  private:
   DevicePost _post;

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <thread>
 
+#include "engine/assets/PicturesAhead.h"
 #include "engine/core/MainQueue.h"
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
@@ -72,6 +73,10 @@ void AppDriver::Step(double seconds) {
     for (std::size_t i = 0; i < _together->size(); ++i) {
       App& app = (*_together)[i]->_app;
       if (app.IsQuitting() && &app != &_app) continue;
+      if (WaitsForModels && !app.IsQuitting()) {
+        const App::Scope scope(app);
+        PicturesAhead::Current().Finish();
+      }
       app.Time().Advance(std::min(left, FrameTime));
       app.RunFrame();
     }
@@ -130,7 +135,8 @@ void AppDriver::WaitFor(std::string_view path, double seconds) {
 }
 
 Vector2 AppDriver::MiddleOf(SceneObject* object) const {
-  return RectTransform::Of(object)->WorldRect().Center();
+  const RectTransform* rect = RectTransform::Of(object);
+  return rect->ToScreen(rect->LocalRect().Center());
 }
 
 void AppDriver::Press(std::string_view path) {

@@ -92,6 +92,7 @@ float NavMeshAgent::RemainingDistance() const {
 }
 
 bool NavMeshAgent::Warp(Vector3 position) {
+  if (!position.IsFinite()) return false;
   ResetPath();
   const auto mesh = NavMesh::Near(position);
   const auto ground = mesh ? mesh->Slide(position, position, AreaMask) : std::nullopt;

@@ -57,9 +57,10 @@ Held<rcCompactHeightfield> Room(rcContext& context, const std::vector<Vector3>& 
   const int triangles = static_cast<int>(areas.size());
   rcClearUnwalkableTriangles(&context, settings.MaxSlope, &corners[0].X, triangles * 3,
                              indices.data(), triangles, areas.data());
-  Require(rcRasterizeTriangles(&context, &corners[0].X, areas.data(), triangles, *field, 2));
-
   const int tall = Cells(settings.AgentHeight, height), step = Cells(settings.StepHeight, height);
+  // The face of a kerb may fall into the road's last cell, which must stay ground.
+  Require(rcRasterizeTriangles(&context, &corners[0].X, areas.data(), triangles, *field, step));
+
   rcFilterLowHangingWalkableObstacles(&context, step, *field);
   rcFilterLedgeSpans(&context, tall, step, *field);
   rcFilterWalkableLowHeightSpans(&context, tall, *field);

@@ -58,7 +58,7 @@ Solid CapsuleCollider::GetSolid() const {
 }
 
 Solid MeshCollider::GetSolid() const {
-  return Solid::Mesh(SharedMesh.get(), Owner()->LocalToWorld());
+  return Solid::Mesh(SharedMesh.get(), Owner()->LocalToWorld(), IsTrigger);
 }
 
 }  // namespace Zorvan

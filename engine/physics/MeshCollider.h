@@ -8,7 +8,8 @@ namespace Zorvan {
 
 class CollisionMesh;
 
-// Triangles: a surface without an inside. Without a mesh nothing touches it.
+// Triangles: a surface, which as a trigger also has what it encloses. Without a mesh nothing
+// touches it.
 class MeshCollider : public Collider {
  public:
   std::shared_ptr<const CollisionMesh> SharedMesh;

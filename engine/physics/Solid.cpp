@@ -109,6 +109,15 @@ std::optional<Contact> RaycastMesh(const Solid& mesh, const Ray& ray, float dist
   return nearest;
 }
 
+// Of two whose surfaces do not cross, where one point tells for all.
+bool Holds(const Solid& outer, const Solid& inner) {
+  if (!outer.IsFilled || inner.Kind == Solid::Form::None) return false;
+  if (inner.Kind != Solid::Form::Mesh) return outer.Encloses(inner.WorldBounds().Center);
+  const CollisionMesh& mesh = *inner.Triangles;
+  return !mesh.Indices().empty() &&
+         outer.Encloses(inner.Place.MultiplyPoint(mesh.Positions()[mesh.Indices()[0]]));
+}
+
 }  // namespace
 
 Solid Solid::Round(Vector3 from, Vector3 to, float radius) {
@@ -123,9 +132,12 @@ Solid Solid::Triangle(Vector3 a, Vector3 b, Vector3 c) {
   return {.Kind = Form::Triangle, .A = a, .B = b, .C = c};
 }
 
-Solid Solid::Mesh(const CollisionMesh* mesh, const Matrix4& place) {
+Solid Solid::Mesh(const CollisionMesh* mesh, const Matrix4& place, bool isFilled) {
   const bool isThere = mesh && place.Determinant3() != 0;
-  return {.Kind = isThere ? Form::Mesh : Form::None, .Place = place, .Triangles = mesh};
+  return {.Kind = isThere ? Form::Mesh : Form::None,
+          .Place = place,
+          .Triangles = mesh,
+          .IsFilled = isFilled};
 }
 
 Bounds Solid::WorldBounds() const {
@@ -160,7 +172,21 @@ void Solid::VisitConvexParts(const Bounds& near,
   });
 }
 
+// From the inside, the first face that a ray meets is seen from behind.
+bool Solid::Encloses(Vector3 point) const {
+  if (Kind != Form::Mesh || !WorldBounds().Contains(point)) return false;
+  const auto isBehindFace = [&](Vector3 direction) {
+    const Ray ray(point, direction);
+    const float far = std::numeric_limits<float>::max();
+    const auto any = Raycast(ray, far, true), front = Raycast(ray, far, false);
+    return any && (!front || front->Distance > any->Distance);
+  };
+  constexpr Vector3 Askew{0.31f, 0.9f, 0.17f};
+  return isBehindFace(Askew) && isBehindFace(-Askew);
+}
+
 Vector3 Solid::ClosestPoint(Vector3 point) const {
+  if (IsFilled && Encloses(point)) return point;
   const Solid dot = Round(point, point, 0);
   Contact nearest{std::numeric_limits<float>::max(), point};
   const Bounds bounds = WorldBounds();
@@ -195,7 +221,7 @@ bool Solid::Overlaps(const Solid& other) const {
       overlaps = overlaps || own.OverlapsConvex(theirs);
     });
   });
-  return overlaps;
+  return overlaps || Holds(*this, other) || Holds(other, *this);
 }
 
 std::optional<Contact> Solid::Sweep(Vector3 direction, float distance, const Solid& other,

@@ -29,13 +29,15 @@ struct Solid {
   // The matrix places a cube from -1 to 1.
   static Solid Box(const Matrix4& place);
   static Solid Triangle(Vector3 a, Vector3 b, Vector3 c);
-  static Solid Mesh(const CollisionMesh* mesh, const Matrix4& place);
+  static Solid Mesh(const CollisionMesh* mesh, const Matrix4& place, bool isFilled = false);
 
   Bounds WorldBounds() const;
   Solid Moved(Vector3 offset) const;
   // Itself, or the triangles of a mesh that may touch the box.
   void VisitConvexParts(const Bounds& near, const std::function<void(const Solid&)>& visit) const;
 
+  // Of a mesh: whether it is closed around the point.
+  bool Encloses(Vector3 point) const;
   Vector3 ClosestPoint(Vector3 point) const;
   // None from inside.
   std::optional<Contact> Raycast(const Ray& ray, float distance, bool hitsBackfaces) const;
@@ -56,6 +58,8 @@ struct Solid {
   float Radius = 0;
   Matrix4 Place;
   const CollisionMesh* Triangles = nullptr;
+  // What the mesh encloses belongs to it.
+  bool IsFilled = false;
 };
 
 }  // namespace Zorvan

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/render/CameraCanvas.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/frame/FrameRecorder.h"
 #include "engine/window/Screen.h"
@@ -69,7 +70,9 @@ Matrix4 Camera::ProjectionMatrix() const {
 }
 
 void Camera::Render() {
-  if (Target) Target->Submit(Record());
+  if (!Target) return;
+  Target->Submit(Record());
+  CameraCanvas::LayOver(*this);
 }
 
 std::shared_ptr<Frame> Camera::Record() const {

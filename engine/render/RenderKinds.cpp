@@ -5,6 +5,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/render/BlobShadow.h"
 #include "engine/render/Camera.h"
+#include "engine/render/CameraCanvas.h"
 #include "engine/render/Environment.h"
 #include "engine/render/LODGroup.h"
 #include "engine/render/Light.h"
@@ -22,6 +23,7 @@
 #include "engine/scene/ComponentKinds.h"
 #include "engine/scene/EngineKinds.h"
 #include "engine/scene/LayerNames.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 
 namespace Zorvan {
@@ -138,7 +140,7 @@ bool ReadProperty(Material& material, const std::string& name, const std::string
   } else {
     const std::vector<std::string_view> parts = SplitTuned(text, ',');
     if (parts.size() < 2 || parts.size() > 4) return false;
-    vector.W = name.ends_with("Color") ? 1 : 0;
+    vector.W = name.find("Color") != name.npos ? 1 : 0;
     for (int i = 0; i < std::ssize(parts); ++i) {
       if (!ReadTuned(parts[i], vector[i])) return false;
     }
@@ -253,10 +255,22 @@ void AddFlatKinds() {
       });
   AddRenderer<WorldCanvas>("WorldCanvas")
       .Field("resolution", &WorldCanvas::Resolution)
+      .Field("touches", &WorldCanvas::TakesTouches)
+      .With<LayerNames>("blockedBy", [](WorldCanvas& canvas,
+                                        LayerNames layers) { canvas.BlockingMask = layers.Mask; })
       .With<Vector2>("size",
                      [](WorldCanvas& canvas, Vector2 size) { canvas.Rect()->SetSize(size); })
       .OnCopy([](auto& copy, const auto& original, auto&) {
         copy.Rect()->SetSize(original.Rect()->Size());
+        copy.BlockingMask = original.BlockingMask;
+      });
+  ComponentKinds::Add<CameraCanvas>("CameraCanvas")
+      .Field("camera", &CameraCanvas::GetCamera, &CameraCanvas::SetCamera)
+      .With<Vector2>("resolution", [](CameraCanvas& canvas, Vector2 resolution) {
+        if (!RenderTexture::IsSize(resolution.X, resolution.Y)) {
+          throw TemplateError("no canvas has this resolution");
+        }
+        canvas.GetCanvas()->SetReferenceResolution(resolution);
       });
 }
 

@@ -1,19 +1,26 @@
 #include "engine/render/WorldCanvas.h"
 
 #include <algorithm>
-#include <cmath>
 
+#include "engine/core/AppStatic.h"
+#include "engine/core/EnabledList.h"
 #include "engine/math/Plane.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/render/frame/FrameRecorder.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/LayoutPass.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/ScreenPicture.h"
 
 namespace Zorvan {
 
 namespace {
 
 constexpr float LongestSide = 2048;
+// The collider of the wall or the frame that it hangs on may stand out so far.
+constexpr float Sunk = 0.05f;
+
+const AppStatic<EnabledList<WorldCanvas>> Enabled;
 
 }  // namespace
 
@@ -36,12 +43,58 @@ RectTransform* WorldCanvas::Rect() const {
   return RectTransform::Of(Owner());
 }
 
-std::optional<Vector2> WorldCanvas::PointOf(const Ray& ray) const {
-  const auto along = Plane::Through(Owner()->Position(), Owner()->Forward()).Raycast(ray);
+void WorldCanvas::OnEnabled() {
+  Renderer::OnEnabled();
+  // There may be no canvas on the screen to have woken it.
+  EventSystem::Current();
+  Enabled->Add(this);
+}
+
+void WorldCanvas::OnLateFrame() {
+  if (!TakesTouches) return;
+  CanvasList::UpdateLooks(*Owner());
+  LayoutPass::Run(Rect());
+}
+
+void WorldCanvas::OnDisabled() {
+  Enabled->Remove(this);
+  Renderer::OnDisabled();
+}
+
+std::vector<WorldCanvas::Hit> WorldCanvas::TouchedAt(Vector2 screenPoint) {
+  std::vector<Hit> hits;
+  Enabled->ForEach([&](const WorldCanvas& canvas) {
+    const Camera* camera = canvas.TakesTouches ? Camera::Main() : nullptr;
+    if (!camera || !Layers::IsInMask(canvas.Owner()->Layer, camera->CullingMask)) return;
+    if (const auto hit = canvas.TouchedBy(camera->ScreenPointToRay(screenPoint))) {
+      hits.push_back(*hit);
+    }
+  });
+  std::ranges::stable_sort(hits, {}, &Hit::Distance);
+  return hits;
+}
+
+std::optional<WorldCanvas::Hit> WorldCanvas::TouchedBy(const Ray& ray) const {
+  const std::optional<Vector2> point = PointOf(ray);
+  if (!point || Vector3::Dot(ray.Direction, Owner()->Forward()) <= 0) return std::nullopt;
+  const float distance =
+      Vector3::Distance(ray.Origin, Owner()->TransformPoint({point->X, point->Y, 0}));
+  if (Physics::Raycast(ray, distance - Sunk, BlockingMask, QueryTriggers::Ignore)) {
+    return std::nullopt;
+  }
+  return Hit{Rect(), *point, distance};
+}
+
+std::optional<Vector2> WorldCanvas::PointInPlaneOf(const SceneObject& object, const Ray& ray) {
+  const auto along = Plane::Through(object.Position(), object.Forward()).Raycast(ray);
   if (!along) return std::nullopt;
-  const Vector3 local = Owner()->InverseTransformPoint(ray.GetPoint(*along));
-  const Vector2 point{local.X, local.Y};
-  return Rect()->LocalRect().Contains(point) ? std::optional(point) : std::nullopt;
+  const Vector3 local = object.InverseTransformPoint(ray.GetPoint(*along));
+  return Vector2{local.X, local.Y};
+}
+
+std::optional<Vector2> WorldCanvas::PointOf(const Ray& ray) const {
+  const std::optional<Vector2> point = PointInPlaneOf(*Owner(), ray);
+  return point && Rect()->LocalRect().Contains(*point) ? point : std::nullopt;
 }
 
 Matrix4 WorldCanvas::Place() const {
@@ -56,17 +109,11 @@ Bounds WorldCanvas::WorldBounds() const {
 
 void WorldCanvas::Record(FrameRecorder& recorder) {
   LayoutPass::Run(Rect());
-  std::vector<CanvasItem> items = CanvasList::DrawnItemsOf(Rect(), {});
   const Vector2 size = Rect()->Size();
-  if (items.empty() || !(size.X > 0 && size.Y > 0)) return;
-  const Vector2 pixels = size * std::min(Resolution, LongestSide / std::max(size.X, size.Y));
-  if (items != _painted || pixels != _paintedPixels) {
-    _painted = std::move(items);
-    _paintedPixels = pixels;
-    Properties().SetTexture("_MainTex",
-                            ScreenPicture::Capture(Rect(), static_cast<int>(std::ceil(pixels.X)),
-                                                   static_cast<int>(std::ceil(pixels.Y))));
-  }
+  const float resolution = std::min(Resolution, LongestSide / std::max({size.X, size.Y, 1.f}));
+  const std::shared_ptr<Texture>& picture = _painted.Update(Rect(), size * resolution);
+  if (!picture) return;
+  if (Properties().GetTexture("_MainTex") != picture) Properties().SetTexture("_MainTex", picture);
   recorder.AddMesh(Mesh::Quad(), Place());
 }
 

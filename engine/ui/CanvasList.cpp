@@ -4,6 +4,7 @@
 
 #include "engine/core/AppStatic.h"
 #include "engine/core/SceneObject.h"
+#include "engine/render/CameraCanvas.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
@@ -90,20 +91,17 @@ std::vector<CanvasItem> Collect(const std::vector<Canvas*>& canvases, bool forTo
   const Screen& screen = Screen::Current();
   const Rect all(0, 0, screen.Width(), screen.Height());
   for (const Canvas* canvas : canvases) {
+    if (CameraCanvas::TargetOf(*canvas)) continue;
     walk.Visit(canvas->Rect(),
                {.Place = canvas->Rect()->Place(), .Clip = all, .Order = canvas->SortOrder});
   }
   return walk.Take();
 }
 
-void UpdateLooks(const SceneObject& object) {
-  for (SceneObject* child : object.Children()) {
-    if (!child->IsActive()) continue;
-    if (const auto* rect = child->Get<RectTransform>()) {
-      if (Selectable* selectable = rect->Parts().Selectable) selectable->UpdateLook();
-    }
-    UpdateLooks(*child);
-  }
+std::vector<CanvasItem> CollectBelow(RectTransform* root, const Affine& place, bool forTouches) {
+  Walk walk(forTouches);
+  walk.Visit(root, {.Place = place, .Clip = Everywhere});
+  return walk.Take();
 }
 
 }  // namespace
@@ -144,9 +142,21 @@ std::vector<CanvasItem> CanvasList::TouchedItems() const {
 }
 
 std::vector<CanvasItem> CanvasList::DrawnItemsOf(RectTransform* root, const Affine& place) {
-  Walk walk(false);
-  walk.Visit(root, {.Place = place, .Clip = Everywhere});
-  return walk.Take();
+  return CollectBelow(root, place, false);
+}
+
+std::vector<CanvasItem> CanvasList::TouchedItemsOf(RectTransform* root) {
+  return CollectBelow(root, {}, true);
+}
+
+void CanvasList::UpdateLooks(const SceneObject& root) {
+  for (SceneObject* child : root.Children()) {
+    if (!child->IsActive()) continue;
+    if (const auto* rect = child->Get<RectTransform>()) {
+      if (Selectable* selectable = rect->Parts().Selectable) selectable->UpdateLook();
+    }
+    UpdateLooks(*child);
+  }
 }
 
 }  // namespace Zorvan

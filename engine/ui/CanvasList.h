@@ -11,6 +11,7 @@ namespace Zorvan {
 class Canvas;
 class Graphic;
 class RectTransform;
+class SceneObject;
 
 // A graphic as it stands on the screen; y up.
 struct CanvasItem {
@@ -41,6 +42,10 @@ class CanvasList {
   std::vector<CanvasItem> TouchedItems() const;
   // As if the root lay there.
   static std::vector<CanvasItem> DrawnItemsOf(RectTransform* root, const Affine& place);
+  // In the root's own space.
+  static std::vector<CanvasItem> TouchedItemsOf(RectTransform* root);
+  // Lets the controls below it show whether they are pressed.
+  static void UpdateLooks(const SceneObject& root);
 
  private:
   std::vector<Canvas*> _canvases;

@@ -4,11 +4,26 @@
 
 #include "engine/core/AppStatic.h"
 #include "engine/input/Input.h"
+#include "engine/render/WorldCanvas.h"
 #include "engine/ui/CanvasList.h"
 #include "engine/ui/Graphic.h"
 #include "engine/window/Screen.h"
 
 namespace Zorvan {
+
+namespace {
+
+void AddHits(const std::vector<CanvasItem>& items, Vector2 point, std::vector<SceneObject*>& hits) {
+  for (auto item = items.rbegin(); item != items.rend(); ++item) {
+    Vector2 local;
+    if (!item->Clip.Contains(point) || !item->Place.Invert(point, local)) continue;
+    if (item->Area.Contains(local) && item->Graphic->IsHit(local)) {
+      hits.push_back(item->Graphic->Owner());
+    }
+  }
+}
+
+}  // namespace
 
 EventSystem& EventSystem::Current() {
   static AppStatic<EventSystem> events;
@@ -36,13 +51,9 @@ void EventSystem::SetSelected(SceneObject* object) {
 
 std::vector<SceneObject*> EventSystem::ObjectsAt(Vector2 point) const {
   std::vector<SceneObject*> objects;
-  const std::vector<CanvasItem> items = CanvasList::Current().TouchedItems();
-  for (auto item = items.rbegin(); item != items.rend(); ++item) {
-    Vector2 local;
-    if (!item->Clip.Contains(point) || !item->Place.Invert(point, local)) continue;
-    if (item->Area.Contains(local) && item->Graphic->IsHit(local)) {
-      objects.push_back(item->Graphic->Owner());
-    }
+  AddHits(CanvasList::Current().TouchedItems(), point, objects);
+  for (const WorldCanvas::Hit& hit : WorldCanvas::TouchedAt(point)) {
+    AddHits(CanvasList::TouchedItemsOf(hit.Rect), hit.Point, objects);
   }
   return objects;
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/core/SceneObject.h"
+#include "engine/render/Camera.h"
+#include "engine/render/WorldCanvas.h"
 #include "engine/ui/AspectRatioFitter.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -25,6 +27,11 @@ Affine PlaceOf(const SceneObject& object) {
   const Vector3 x = rotation.Rotate({scale.X, 0, 0});
   const Vector3 y = rotation.Rotate({0, scale.Y, 0});
   return {x.X, x.Y, y.X, y.Y, position.X, position.Y};
+}
+
+// None for a rectangle that lies on the screen.
+const Camera* WorldCameraOf(const RectTransform& rect) {
+  return rect.GetInParents<WorldCanvas>() ? Camera::Main() : nullptr;
 }
 
 }  // namespace
@@ -214,13 +221,22 @@ Rect RectTransform::WorldRect() const {
 }
 
 std::optional<Vector2> RectTransform::ToLocal(Vector2 screenPoint) const {
+  if (const Camera* camera = WorldCameraOf(*this)) {
+    return WorldCanvas::PointInPlaneOf(*Owner(), camera->ScreenPointToRay(screenPoint));
+  }
   Vector2 point;
   if (!Place().Invert(screenPoint, point)) return std::nullopt;
   return point;
 }
 
 Vector2 RectTransform::ToScreen(Vector2 localPoint) const {
-  return Place()(localPoint);
+  // This also brings the objects above it into their places.
+  const Vector2 onScreen = Place()(localPoint);
+  const Camera* camera = WorldCameraOf(*this);
+  if (!camera) return onScreen;
+  const Vector3 seen =
+      camera->WorldToScreenPoint(Owner()->TransformPoint({localPoint.X, localPoint.Y, 0}));
+  return {seen.X, seen.Y};
 }
 
 Affine RectTransform::Place() const {

@@ -382,8 +382,14 @@ void Window::Present() {
   _state->WaitForNextFrame(isIdle);
 }
 
-void Window::Run() {
+void Window::Raise() {
+  if (SDL_GetWindowFlags(_state->Handle) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(_state->Handle);
+  SDL_RaiseWindow(_state->Handle);
+}
+
+void Window::Run(const std::function<void()>& beside) {
   while (Pump() && !_state->App.IsQuitting()) {
+    if (beside) beside();
     _state->App.RunFrame();
     Present();
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -31,8 +32,11 @@ class Window {
   bool Pump();
   // Shows what the last frame has changed and waits for the display's next picture.
   void Present();
-  // Frames until the window is closed or the app quits.
-  void Run();
+  // Frames until the window is closed or the app quits. `beside` runs before each, and also while
+  // the app is put away.
+  void Run(const std::function<void()>& beside = nullptr);
+  // Brings it back and to the front, as far as the desktop allows.
+  void Raise();
 
  private:
   struct State;

@@ -85,18 +85,21 @@ void MoonBells(Kit& kit, Vector3 root, Paint light) {
 
 // It lies around +z.
 void Bed(Kit& kit) {
-  constexpr float Soil = .3f;
+  // From the thicket on the leaves stand higher than the camera.
+  constexpr float Soil = .3f, Thicket = BedsFrom + 1.2f;
   kit.Lathe({}, {{Radius, Soil}, {11, Soil}, {BedsFrom + .25f, Soil}}, 0x3c7858, 8, BedArc);
   kit.Lathe({}, {{BedsFrom + .25f, Soil}, {BedsFrom + .25f, .4}, {BedsFrom, .4}, {BedsFrom, 0}},
             Stone, 8, BedArc);
   {
     const auto unseen = kit.Unseen();
     kit.Lathe({}, {{Radius, 1}, {BedsFrom, 1}, {BedsFrom, 0}}, {}, 8, BedArc);
+    kit.Lathe({}, {{Radius, 4}, {Thicket, 4}, {Thicket, 1}}, {}, 8, BedArc);
   }
   for (const float side : {-1, 1}) {
     const auto edge = kit.At({}, side * BedArc / 2);
     kit.Box({0, 0, (BedsFrom + Radius) / 2}, {.25, .41, Radius - BedsFrom}, Stone);
     kit.Block({0, 0, (BedsFrom + Radius) / 2}, {.25, 1, Radius - BedsFrom});
+    kit.Block({0, 1, (Thicket + Radius) / 2}, {.25, 3, Radius - Thicket});
     Palm(kit, Toward(side * -11, 10.5f + side).WithY(Soil), 1.3f + side * .25f);
     for (const float out : {9.f, 12.f})
       MoonBells(kit, Toward(side * -3, out).WithY(Soil), out < 10 ? 0x88e0ff : 0xd8a8ff);
@@ -175,6 +178,8 @@ void Door(Kit& kit) {
   for (const float side : {-1, 1}) {
     PottedPalm(kit, {side * 2.8f, 0, .8}, 1.4f);
     Bollard(kit, {side * 2.4f, 0, 4});
+    kit.Mark("fragment", {side * 1.9f, 0, 8.1});
+    kit.Post({side * 1.9f, 0, 8.1}, .45f, 1.5f);
     const auto cutOut = kit.Of(Finish::CutOut);
     kit.Panel({side * .8f, 0, .28}, {1.6, 3.3}, Backlit, Windows::Arched());
   }
@@ -221,6 +226,12 @@ const Commission conservatory("places/conservatory", [](Work& work) {
                    .Effects = R"(object pollen at=0,2,0
   ParticleSystem picture=glow isAdditive=true shape=box boxSize=22,4,22 emissionRate=20 prewarm=true startLifetime=5,8 startSpeed=0,0.12 startSize=0.07,0.14 startColor=#a0f0ff,#ffe8b0 colorOverLifetime=#ffffff00,#ffffff,#ffffff00 flutter=0.3
 )",
+                   .Life = R"(node fragment_1
+  object light thing=effect/fragment_light.thing
+node fragment_2
+  object light thing=effect/fragment_light.thing
+)",
+                   .Sounds = {{"field/pond.ogg", {0, .3, 0}, 3.5, 13}},
                    .Turns = Place::Turning{"moon", Vector3::Up(), 90},
                    .BakeReach = 3});
 });

@@ -24,6 +24,15 @@ struct Place {
   std::string Effects = {};
   std::string Life = {};
 
+  // Goes round and round at its place: in full within Near, and not at all beyond Far.
+  struct FieldSound {
+    std::string Clip;
+    Vector3 At;
+    float Near;
+    float Far;
+  };
+  std::vector<FieldSound> Sounds = {};
+
   struct Turning {
     std::string Part;
     Vector3 Axis;

@@ -25,12 +25,14 @@ void Parapet(Kit& kit) {
     const auto side = kit.At({}, yaw);
     kit.Box({0, -.6, Half}, {Half * 2 + .5f, .85, .5}, Cream);
     Railing(kit, {-Half, .25, Half}, {Half, .25, Half}, White, .75f);
-    Fence(kit, {{-Half, 0, Half}, {Half, 0, Half}});
     for (const float x : {-7.5f, 7.5f}) Planter(kit, {x, 0, Half - .55f}, 4, Cream);
     const Vector3 corner{Half - 1.7f, 0, Half - 1.7f};
     FlowerBed(kit, corner, 1.2f);
     yaw == 0 || yaw == 270 ? Palm(kit, corner.WithY(.3f)) : Tree(kit, corner.WithY(.3f), .9f);
   }
+  const auto brink = kit.Part("brink");
+  Fence(kit,
+        {{-Half, 0, Half}, {Half, 0, Half}, {Half, 0, -Half}, {-Half, 0, -Half}, {-Half, 0, Half}});
 }
 
 void Lift(Kit& kit) {
@@ -70,6 +72,42 @@ void Deckchair(Kit& kit, Vector3 foot, float yaw, Paint cloth) {
   kit.Box({0, .22, .25}, {.6, .08, 1.05}, cloth, .035f);
   const auto back = kit.At({0, .24, -.25}, 0, -50);
   kit.Box({}, {.6, .75, .08}, cloth, .035f);
+}
+
+// Its marker is the middle of its screen.
+void Jukebox(Kit& kit, Vector3 foot, float yaw) {
+  const auto here = kit.At(foot, yaw);
+  constexpr float Radius = .8f, Shoulder = 1.4f, Front = .3f;
+  constexpr Paint Plum = 0x6c54c8;
+  kit.Block({}, {Radius * 2 + .1f, 2.2, .75});
+  kit.Box({}, {Radius * 2 + .16f, .14, .8}, Cream, .04f);
+  kit.Box({}, {Radius * 2, Shoulder, Front * 2}, Plum);
+  {
+    const auto onItsSide = kit.At({0, Shoulder, .005f - Front}, 0, 90);
+    kit.Drum({}, Radius, Front * 2 - .01f, Plum, 28);
+  }
+  for (int tube = 0; tube < 2; ++tube) {
+    const float radius = Radius - .03f - tube * .1f;
+    const Paint light = Candy(tube * 2).Glowing(.94f);
+    kit.Sweep(
+        [=](float t) {
+          return Vector3{Cos(t * 180) * radius, Shoulder + Sin(t * 180) * radius, Front};
+        },
+        .045f, light, 16, 6);
+    for (const float x : {-radius, radius})
+      kit.Rod({x, .14, Front}, {x, Shoulder, Front}, .045f, light, 6);
+  }
+  kit.Box({0, .95, Front}, {1.2, .68, .06}, Gold, .02f);
+  kit.Mark("jukebox", {0, 1.29, Front + .04f});
+  PlumpStar(kit, {0, 1.83, Front + .03f}, .16f, Gold.Glowing(1));
+  for (int key = 0; key < 6; ++key)
+    kit.Ball({(key - 2.5f) * .17f, .84, Front}, .045f, Candy(key).Glowing(.8f));
+  for (const float x : {-.3f, .3f}) {
+    const auto cone = kit.At({x, .47, Front + .01f}, 0, 90);
+    kit.Lathe({}, {{.26, 0}, {.22, .03}}, Gold.Glowing(.3f), 16);
+    kit.Lathe({}, {{.22, .03}, {.08, 0}, {0, .04}}, Ink, 16);
+  }
+  kit.Lamp({0, 1.2, 1.1}, 0xff90d0, 1.8f, 4);
 }
 
 void Lawn(Kit& kit) {
@@ -155,6 +193,7 @@ void Build(Kit& kit) {
     Sofa(kit, {side * 2, 0, 9}, side * -60, 1.9f, side > 0 ? 0xf890a8 : 0xffc870);
     Bollard(kit, {side * 3.3f, 0, 11});
   }
+  Jukebox(kit, {5.2, 0, 9.6}, 225);
   Bulbs(kit);
   Aisle(kit);
   City(kit);
@@ -168,6 +207,8 @@ const Commission roof("places/roof", [](Work& work) {
                    .Day = "Environment mood=day" + air,
                    .Dusk = "Environment mood=dusk" + air,
                    .Night = "Environment mood=night" + air,
+                   .Life = "node jukebox_1\n  object music thing=street/jukebox.thing\n",
+                   .Sounds = {{"field/pool.ogg", {6.6, .3, 2}, 3, 9}},
                    .Turns = Place::Turning{"wheel", Vector3::Forward(), 240},
                    .BakeReach = 3});
 });

@@ -207,8 +207,8 @@ void Distance(Kit& kit) {
   }
   for (int i = 0; i < 220; ++i) {
     const float out = 7.6f * std::sqrt(i + .5f), width = kit.Roll(7, 11);
-    Tower(kit, City + Toward(i * 137.5f, out), {width, kit.Roll(10, 62 - out * .42f), width},
-          Candy(i).Mixed(0xe4ecff, .75f), 20);
+    FarTower(kit, City + Toward(i * 137.5f, out), {width, kit.Roll(10, 62 - out * .42f), width},
+             Candy(i).Mixed(0xe4ecff, .75f), 20);
   }
   const auto turned = kit.At(City + Vector3{-55, 0, 75}, 225);
   BigWheel(kit, {}, 24);
@@ -251,6 +251,8 @@ object fireflies at=0,2.2,2
                    .Day = "Environment mood=day" + air + "\n",
                    .Dusk = "Environment mood=dusk" + air + fireflies,
                    .Night = "Environment mood=night skyClouds=0 skyStars=1" + air + fireflies,
+                   .Sounds = {{"field/ropeway.ogg", {0, 2, -22}, 3, 14},
+                              {"field/star_chimes.ogg", {-8, 5, 14.5}, 4, 14}},
                    .Turns = Place::Turning{"orrery", Vector3::Up(), 40}});
 });
 

@@ -6,7 +6,7 @@
 namespace Zorvan::Studio {
 namespace {
 
-const std::string Spawn = "object spawn at=0.3,0,-0.85 turn=0,-28,0\n  RoomSpawnPoint\n";
+const std::string Spawn = "object spawn at=-0.15,0,-0.8 turn=0,-25,0\n  RoomSpawnPoint\n";
 
 void MakeHome(Work& work, int category, const Shell& shell) {
   MakeShell(work, shell);

@@ -34,12 +34,15 @@ std::string Sky(const std::string& environment) {
          "object town model=room/town.glb\n  RoomExteriorController\n";
 }
 
+// The sun stands low and lays the window far into the room. What the sky sends after it is a live
+// light, so that furniture has a bright side wherever it stands.
 const std::string Day =
-    "Environment mood=day toSun=-0.42,0.52,-0.74 sunLight=0.62,0.46,0.26 "
-    "skyLight=0.6,0.56,0.64 groundLight=0.56,0.47,0.48 bloom=0.3";
+    "object skylight at=0.1,1.7,-3.3\n  Light tint=#ffeedd intensity=0.45 range=6.5\n"
+    "Environment mood=day toSun=0.1,0.52,-0.85 sunLight=1.1,0.7,0.3 "
+    "skyLight=0.42,0.39,0.52 groundLight=0.42,0.32,0.38 bloom=0.45";
 const std::string Night =
-    "Environment mood=night toSun=-0.3,0.55,-0.78 sunLight=0.08,0.13,0.28 "
-    "skyLight=0.22,0.21,0.4 groundLight=0.2,0.17,0.3 bloom=0.6 skyMoonDirection=0.5,0.09,-0.86";
+    "Environment mood=night toSun=0.1,0.56,-0.82 sunLight=0.1,0.13,0.26 "
+    "skyLight=0.23,0.2,0.38 groundLight=0.18,0.13,0.25 bloom=0.7 skyMoonDirection=0.5,0.09,-0.86";
 
 const Commission outlook("rooms/outlook", [](Work& work) {
   Kit kit(work.Roll);

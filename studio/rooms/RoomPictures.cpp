@@ -41,8 +41,10 @@ std::vector<std::string> Sources() {
 const Commission pictures(
     "rooms/pictures",
     [](Work& work) {
-      work.Write("Room/room/small.png",
-                 PictureOf(work, "small", Bounds::FromMinMax({-3.2, -.2, -3.2}, {3.2, 3, 3.2})));
+      const std::string small =
+          PictureOf(work, "small", Bounds::FromMinMax({-3.2, -.2, -3.2}, {3.2, 3, 3.2}));
+      work.Write("Room/room/small.png", small);
+      work.Write("Tips/tips/myroom.png", small);
       const std::string large =
           PictureOf(work, "large", Bounds::FromMinMax({-4.2, -.2, -3.2}, {4.2, 3, 5.2}));
       work.Write("Room/room/large.png", large);

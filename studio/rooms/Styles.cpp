@@ -189,7 +189,7 @@ void Blossom(Brush& brush, float x, float y) {
 }
 
 const Commission styles("rooms/styles", [](Work& work) {
-  FloorStyle(work, "floor_oak", 0xac7850, [](Brush& brush) { Boards(brush, 0xecbc88); });
+  FloorStyle(work, "floor_oak", 0x80543c, [](Brush& brush) { Boards(brush, 0xd09c74); });
   FloorStyle(work, "floor_parquet", 0x6c4434, Parquet);
   FloorStyle(work, "floor_tile", 0xc8c4d0, Tiles);
   FloorStyle(work, "floor_tatami", 0x5c7058, Tatami);

@@ -1,17 +1,8 @@
 #include "studio/frame/Work.h"
-#include "studio/sounds/Instruments.h"
+#include "studio/sounds/Wash.h"
 
 namespace Zorvan::Studio {
 namespace {
-
-// Breaths that overlap, so that the noise never stops and never repeats itself.
-void AddWash(Track& track, Dice& roll, float hertz, float seconds, float level) {
-  for (float at = 0; at < track.Seconds(); at += seconds / 3) {
-    const Sound breath = Noise(hertz * roll(0.7f, 1.3f), hertz * roll(0.7f, 1.3f), seconds, Swell,
-                               static_cast<int>(roll(0, 1e6f)));
-    track.Add(at, breath, level * roll(0.6f, 1), roll(-0.8f, 0.8f));
-  }
-}
 
 void AddBirds(Track& track, Dice& roll, int calls) {
   for (int call = 0; call < calls; ++call) {
@@ -35,11 +26,7 @@ const Commission river("sound/ambient/river", [](Work& work) {
   Track track = Track::Loop(24);
   AddWash(track, work.Roll, 700, 3, 0.3f);
   AddWash(track, work.Roll, 2600, 2, 0.1f);
-  for (int bubble = 0; bubble < 900; ++bubble) {
-    const float pitch = work.Roll(400, 1700);
-    track.Add(work.Roll(0, 24), Glide(pitch, pitch * 1.7f, 40 / pitch), work.Roll(0.03f, 0.2f),
-              work.Roll(-1, 1));
-  }
+  AddBubbles(track, work.Roll, 900, 400, 1700);
   AddBirds(track, work.Roll, 3);
   track.Echo(0.2f, 0.3f).Write(work, "Minamo/ambient/river.ogg", 0.25f);
 });

@@ -29,6 +29,13 @@ const Commission celebration("sound/celebration", [](Work& work) {
   for (int i = 0; i < 7; ++i) applause.Add(i * 0.24f + work.Roll(0, 0.02f), Clap(i));
   applause.Echo(0.3f, 0.3f).Write(work, "Basics/se/clap.wav", 0.45f);
 
+  Track::Once(0.4f).Add(0, Clap(0)).Echo(0.3f, 0.3f).Write(work, "Basics/se/beat.wav", 0.35f);
+
+  Track bonus = Track::Once(1.6f);
+  bonus.Add(0, Noise(1400, 200, 0.6f, Burst), 1.5f).Add(0, Kick());
+  for (const char* note : {"C6", "E6", "G6"}) bonus.Add(0.05f, Bell(Hertz(note), 0.2f), 0.4f);
+  bonus.Echo(0.4f, 0.5f).Write(work, "Basics/se/0029_SE_LoginBonusExplosion.wav", 0.55f);
+
   Track::Once(0.4f).Add(0, Glide(260, 900, 0.3f)).Write(work, "Basics/se/jump.wav", 0.35f);
 });
 
@@ -60,6 +67,7 @@ const Commission voices("sound/voices", [](Work& work) {
     Track::Once(line.Seconds + 0.3f).Add(0, line).Echo(0.1f, 0.1f).Write(work, path, 0.4f);
   }
   Track::Once(0.7f).Add(0, Babble("IAu", 560, 0.17f)).Write(work, "Basics/se/cat.wav", 0.35f);
+  Track::Once(0.8f).Add(0, Babble("iEEi", 340, 0.15f)).Write(work, "Basics/se/cheer.wav", 0.35f);
   Track::Once(0.9f).Add(0, Babble("AAaaa", 300, 0.14f)).Write(work, "Basics/se/laugh.wav", 0.35f);
 });
 

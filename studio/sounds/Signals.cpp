@@ -22,10 +22,17 @@ const struct {
                {"0019_UI_Live_Start", Bell, {"E5", "G#5", "B5", "E6"}, 0.11f, 1.8f},
                {"0020_UI_Notify", Bell, {"G#5", "E6"}, 0.13f, 1.2f},
                {"0023_UI_Delete", Guitar, {"B4", "G4", "D4"}, 0.05f, 0.5f},
+               {"0025_SE_Roulette_Accelerate", Marimba, {"E6"}, 0, 0.12f},
+               {"0028_SE_LoginBonusGet", Bell, {"C5", "E5", "G5", "C6", "E6", "G6"}, 0.07f, 1.6f},
+               {"0033_SE_EnterRoom", Bell, {"G#5", "E5"}, 0.3f, 1.5f},
                {"portal", MusicBox, {"E5", "G#5", "B5", "D#6", "F#6", "B6"}, 0.05f, 1.3f},
                {"heart", Bell, {"A5", "C#6", "E6"}, 0.09f, 1.4f},
                {"note", MusicBox, {"C6", "E6", "D6", "G6"}, 0.14f, 1.3f},
                {"sad", Piano, {"E5", "Eb5", "D5", "Db5"}, 0.2f, 1.5f},
+               {"bow", SoftKeys, {"G4", "E4", "C5"}, 0.28f, 1.4f},
+               {"yes", Bell, {"E6", "C6", "E6", "C6"}, 0.1f, 1.1f},
+               {"no", Guitar, {"Bb2", "Bb2"}, 0.19f, 0.7f},
+               {"dance", Guitar, {"C4", "E4", "G4", "A4", "G4", "C5"}, 0.135f, 1.3f},
                {"idea", Bell, {"D6", "A6"}, 0.07f, 1}};
 
 const Commission signals("sound/signals", [](Work& work) {

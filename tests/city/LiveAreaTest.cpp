@@ -15,11 +15,11 @@ class LiveAreaTest : public PlayerFixture {
                                        LiverLiveRoomSetRequest request = {0, 1, 2}) {
     return player.Ask(LiverApi::LiverLiveRoomSet, request);
   }
-  // The tower's rooms that are in use, as a visitor reads their doors.
+  // The tower's rooms that are held by performers, as a visitor reads their doors.
   std::string Doors() {
     std::string doors;
     for (const auto& room : Riku.Ask(BuildingApi::BuildingRoomListPost, {1, 0}).Rooms) {
-      if (room.LiverCharacterName.IsEmpty()) continue;
+      if (room.LiverCharacterName.IsEmpty() || room.LiverCharacterName == "みなも放送") continue;
       doors += std::to_string(room.BuildingArea->RoomNumber) + room.LiverCharacterName.Str() +
                room.PortalText.Str() + (room.IsStreaming ? "!" : ".");
     }

@@ -47,6 +47,24 @@ class Stroll {
     });
   }
 
+  // A metre of open ground that the navigation mesh cuts in two; empty when there is none.
+  std::string UnseenWall(const NavMesh& mesh) const {
+    for (const auto& [cell, y] : _heights) {
+      const auto [x, z] = cell;
+      for (const auto [dx, dz] : {std::pair{2, 0}, {0, 2}}) {
+        const auto other = _heights.find({x + dx, z + dz});
+        if (other == _heights.end() || std::abs(other->second - y) > .2f) continue;
+        const Vector3 from{x * Pace, y, z * Pace};
+        const Vector3 to{(x + dx) * Pace, other->second, (z + dz) * Pace};
+        if (!mesh.SamplePosition(from, .1f) || !mesh.SamplePosition(to, .1f)) continue;
+        if (Vector3::Distance(mesh.Slide(from, to).value(), to) < .3f) continue;
+        if (Physics::OverlapSphere((from + to) / 2 + Vector3{0, 1, 0}, .8f).empty())
+          return std::to_string(from.X) + ", " + std::to_string(from.Z);
+      }
+    }
+    return {};
+  }
+
   std::string Falls;  // where the ground ends
 
  private:
@@ -95,6 +113,10 @@ class PlacesTest : public CityAppTest {
     const Vector3 start = PlaceOf(Row(Tables.MasterSpawnPoints, spawnPoints.at(0)));
     const Stroll stroll(start);
     ASSERT_EQ(stroll.Falls, "");
+    EXPECT_EQ(stroll.UnseenWall(*NavMesh::Near(start)), "");
+    EXPECT_TRUE(Physics::Raycast({start + Vector3::Up(), Vector3::Down()}, 2,
+                                 Layers::GetMask({"BackGroundObject"})))
+        << "nothing here stops the camera";
     const auto expectWay = [&](Vector3 goal, float within, const std::string& what) {
       EXPECT_TRUE(stroll.Reaches(goal, within)) << what;
       const auto mesh = NavMesh::Near(start);

@@ -81,6 +81,25 @@ TEST_F(PlayerTest, FriendsFindEachOther) {
   EXPECT_EQ(Riku.Ask(ContactApi::ContactTotalCountPost).TotalCount, 0);
 }
 
+TEST_F(PlayerTest, FriendRequestsComeByTheirAgeAndAreNewForThreeDays) {
+  Player sora{City, "そら"};
+  Riku.Ask(ContactApi::ContactRequestPost, {Mio.Id});
+  City.Now = City.Now + TimeSpan::FromDays(2);
+  sora.SignIn("そら").Ask(ContactApi::ContactRequestPost, {Mio.Id});
+  City.Now = City.Now + TimeSpan::FromDays(2);
+  Mio.SignIn("みお");
+  const auto waiting = [&](int order) {
+    std::string all;
+    const auto answer = Mio.Ask(ContactApi::ContactPendingApproveListPost, {.Order = order});
+    for (const auto& row : answer.PendingApprovals) {
+      all += row.CharacterName.Str() + (row.IsNew ? "* " : " ");
+    }
+    return all;
+  };
+  EXPECT_EQ(waiting(0), "そら* りく ");
+  EXPECT_EQ(waiting(1), "りく そら* ");
+}
+
 TEST_F(PlayerTest, UploadedPictureShowsInTheProfile) {
   const std::string png = Texture(2, 2).EncodePng() + std::string("\0\r\n--x\r\n", 8);
   const auto upload = [&](const std::string& bytes) {
@@ -279,10 +298,14 @@ TEST_F(PlayerTest, GuestsSeeARoomWhileItIsOpen) {
   MyroomSetVisibilityRequest open{id, EnumMyroomVisibility::SECURED, "1234", "room", 5};
   Mio.Ask(MyroomApi::MyroomSetVisibilityPost, open);
   EXPECT_EQ(look(), 0u);
+  Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id});
+  Riku.Ask(ContactApi::ContactRequestApprovePost, {Mio.Id});
   EXPECT_TRUE(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms.empty());
   Mio.Ask(MyroomApi::MyroomInviteGuestsPost, {id, {Riku.Id, "nobody"}});
   EXPECT_EQ(look(), 1u);
   EXPECT_EQ(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms[0].OwnerName, "みお");
+  Riku.Ask(ContactApi::ContactDeletePost, {Mio.Id});
+  EXPECT_TRUE(Riku.Ask(MyroomApi::MyroomGetJoinableListPost, {0, 100}).Rooms.empty());
   City.Now = City.Now + TimeSpan::FromMinutes(6);
   EXPECT_EQ(look(), 0u);
 }

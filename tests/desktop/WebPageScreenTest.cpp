@@ -2,6 +2,7 @@
 #include "desktop/browser/WebPageScreen.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/RawImage.h"
 #include "tests/support/AppTest.h"
 #include "tests/support/TestCity.h"
 
@@ -44,11 +45,37 @@ TEST_F(WebPageScreenTest, ANewUserCreatesAnAccountAndSignsIn) {
   EXPECT_TRUE(Link->starts_with("kelmor://auth/signin?code="));
 }
 
+TEST_F(WebPageScreenTest, AStrangersPageNeitherCirclesForEverNorBringsMarkup) {
+  int fetched = 0;
+  Page->Fetch = [&](const HttpRequest& request) {
+    return request.Url.ends_with("circle") && ++fetched < 1000
+               ? HttpResponse::Answer(302, "", {{"Location", "/circle"}})
+               : HttpResponse::Answer(200, "<p>&lt;size=999&gt;big</p>");
+  };
+  Page->Open("https://a.example/circle");
+  Step();
+  EXPECT_LT(fetched, 50);
+
+  Page->Open("https://a.example/page");
+  Step();
+  EXPECT_EQ(Find<Text>("content/text")->GetText(), Plain("<size=999>big"));
+}
+
 TEST_F(WebPageScreenTest, ALabelWithoutAFieldIsText) {
   const WebPage page = WebPage::Parse("<label>Name</label><label>Age</label>");
   ASSERT_EQ(page.Parts.size(), 2u);
   EXPECT_EQ(page.Parts[0].Text, "Name");
   EXPECT_EQ(page.Parts[1].Text, "Age");
+}
+
+TEST_F(WebPageScreenTest, TheGuideShowsItsPicturesInOneLanguage) {
+  Page->Open("http://city.test/guide?lang=en");
+  Step();
+  EXPECT_TRUE(IsTextShown("Make friends"));
+  EXPECT_FALSE(IsTextShown("フレンドになる"));
+  const auto pictures = Page->Owner()->AllInChildren<RawImage>();
+  ASSERT_EQ(pictures.size(), 5u);
+  EXPECT_NEAR(pictures[0]->Rect()->Size().X / pictures[0]->Rect()->Size().Y, 2, 0.05);
 }
 
 TEST_F(WebPageScreenTest, WhatTheAppOffersToReadIsThere) {

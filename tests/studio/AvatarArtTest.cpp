@@ -128,6 +128,70 @@ TEST_F(AvatarArtTest, NoOutfitIsTooHeavyForACrowd) {
   }
 }
 
+// A mesh as it is seen from one point.
+class Silhouette {
+ public:
+  Silhouette(const MeshData& mesh, Vector3 eye) {
+    for (const SubMesh& range : mesh.SubMeshes) {
+      for (size_t i = range.FirstIndex; i < range.FirstIndex + range.IndexCount; i += 3) {
+        const auto corner = [&](int n) { return mesh.Positions[mesh.Indices[i + n]] - eye; };
+        const Vector3 a = corner(0), b = corner(1), c = corner(2), ab = Vector3::Cross(a, b);
+        const float volume = Vector3::Dot(ab, c);
+        if (std::abs(volume) < 1e-9f) continue;
+        _cones.push_back(
+            {ab / volume, Vector3::Cross(b, c) / volume, Vector3::Cross(c, a) / volume});
+      }
+    }
+  }
+
+  // Where a ray last crosses it, in lengths of `way`; 0 if nowhere.
+  float LastCrossing(Vector3 way) const {
+    const auto side = [way](const Vector3& n) { return n.X * way.X + n.Y * way.Y + n.Z * way.Z; };
+    float last = 0;
+    for (const auto& [a, b, c] : _cones) {
+      if (side(a) > 0 && side(b) > 0 && side(c) > 0)
+        last = std::max(last, 1 / (side(a) + side(b) + side(c)));
+    }
+    return last;
+  }
+
+ private:
+  struct Cone {
+    Vector3 A, B, C;
+  };
+  std::vector<Cone> _cones;
+};
+
+TEST_F(AvatarArtTest, NoHairComesThroughAHatABandOrABag) {
+  const ModelData body = Read("ch004_bdy_001");
+  std::map<std::string, MeshData> hairs, items;
+  for (const std::string& key : AssetLoader::Current().AllKeys()) {
+    if (!key.ends_with(".glb")) continue;
+    if (key.starts_with("avatar/hair/")) hairs[key] = Read(key).Meshes.at(0);
+    if (key.starts_with("avatar/head/") || key.starts_with("avatar/back/"))
+      items[key] = Read(key).Meshes.at(0);
+  }
+  ASSERT_FALSE(hairs.empty() || items.empty());
+  for (const auto& [itemKey, item] : items) {
+    const bool isOnHead = itemKey.starts_with("avatar/head/");
+    const Vector3 origin = PointOf(body, isOnHead ? "head_attach" : "back_attach");
+    const Vector3 skull{0, 1.225, 0};
+    const Silhouette thing(item, skull - origin);
+    for (const auto& [hairKey, hair] : hairs) {
+      // Seen from within the skull, hair may reach into a thing on the head but not out of it, and
+      // ends before a thing on the back.
+      const auto through = std::ranges::find_if(hair.Positions, [&](Vector3 place) {
+        const bool isOnScalp = Vector3::Distance(place, skull) < .245f;
+        const float crossing = isOnScalp ? 0 : thing.LastCrossing(place - skull);
+        return crossing > 0 && crossing < (isOnHead ? .97f : 1.1f);
+      });
+      EXPECT_TRUE(through == hair.Positions.end())
+          << hairKey << " through " << itemKey << " at "
+          << testing::PrintToString(std::array{through->X, through->Y, through->Z});
+    }
+  }
+}
+
 TEST_F(AvatarArtTest, EveryMouthBeginsWithTheFiveVowels) {
   for (const MasterAvatarPartData& part : Parts()) {
     if (part.AvatarPartCategory != EnumAvatarPartCategory::Mouth) continue;
@@ -147,8 +211,9 @@ TEST_F(AvatarArtTest, WornEyesBlinkAndWornHairSwings) {
   Until([&] { return eyes->GetBlendShapeWeight(0) > 90; }, "a blink", 5);
 
   const Quaternion hanging = Node("hair_tail_1").LocalRotation();
-  Hold(Key::D, 0.3);
-  EXPECT_GT(Quaternion::Angle(hanging, Node("hair_tail_1").LocalRotation()), 3);
+  Input::Current().FeedKey(Key::D, true);
+  Until([&] { return Quaternion::Angle(hanging, Node("hair_tail_1").LocalRotation()) > 5; },
+        "a swing", 0.5);
 }
 
 TEST_F(AvatarArtTest, AFootOnTheGroundKeepsPaceWithIt) {

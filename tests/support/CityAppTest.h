@@ -43,6 +43,8 @@ class Phone : public AppDriver {
   void EnterProfile(const std::string& name) {
     Tap("userName");
     Type("userName", name);
+    // The form drops what follows the choice of a field too closely.
+    Step(0.5);
     Tap("createUser/okButton");
     Tap("confirmUser/okButton");
   }

@@ -5,7 +5,6 @@
 #include "app/startup/age/AgeConfirmationDialog.h"
 #include "app/startup/client/MaintenanceDialog.h"
 #include "app/startup/consent/PrivacyPolicyConfirmDialog.h"
-#include "app/startup/menu/NewsDialog.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/rich/XMLContentDialog.h"
 #include "app/ui/UIManager.h"
@@ -60,12 +59,6 @@ void OpenTextDialog() {
   std::string body;
   for (int i = 0; i < 4; ++i) body += Texts::VolumeAdjustmentWarningText() + "\n\n";
   TextDialog::OpenAsync({.title = Texts::DetailText(), .body = body}).Forget();
-}
-
-void OpenNewsDialog() {
-  const SystemInformations news{
-      .Id = 1, .Title = Texts::ClearCacheText(), .PublicationDate = "2026-04-01T12:00:00+09:00"};
-  NewsDialog::OpenAsync({.News = {news, news, news}}).Forget();
 }
 
 Dialoger& MessageWindows() { return *MainSystem::Instance()->UIManager->Dialoger; }
@@ -124,7 +117,6 @@ std::vector<GalleryDialog> GalleryDialogs() {
           {"PrivacyPolicyConfirmDialog",
            [] { PrivacyPolicyConfirmDialog::OpenAsync({.IsFirstTime = true}).Forget(); }},
           {"MaintenanceDialog", [] { MaintenanceDialog::OpenAsync().Forget(); }},
-          {"NewsDialog", OpenNewsDialog},
           {"XMLContentDialog",
            [] {
              const std::string text =

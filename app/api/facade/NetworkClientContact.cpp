@@ -5,9 +5,10 @@
 namespace Zorvan {
 
 Task<ContactRequestResponse> NetworkClientContact::RequestContactRequest(String characterId,
-                                                                         CancelToken token) {
+                                                                         CancelToken token,
+                                                                         bool suppressErrors) {
   return Call(ContactApi::ContactRequestPost, {.CharacterId = characterId}, token,
-              {.OnError = CodePolicy::Return});
+              {.OnError = CodePolicy::Return, .SuppressErrors = suppressErrors});
 }
 
 Task<ContactRequestApproveResponse> NetworkClientContact::RequestContactRequestApprove(

@@ -17,8 +17,9 @@ struct ContactTotalRequestCountResponse;
 // Friends and friend requests.
 class NetworkClientContact : protected NetworkClientCore {
  public:
-  // The caller words the response code.
-  Task<ContactRequestResponse> RequestContactRequest(String characterId, CancelToken token = {});
+  // The caller words the response code. With errors suppressed a failure only cancels the call.
+  Task<ContactRequestResponse> RequestContactRequest(String characterId, CancelToken token = {},
+                                                     bool suppressErrors = false);
   Task<ContactRequestApproveResponse> RequestContactRequestApprove(String characterId,
                                                                    CancelToken token = {});
   Task<ContactRequestDeclineResponse> RequestContactRequestDecline(String characterId,

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <atomic>
-#include <deque>
 
 #include "app/audio/filters/IAudioFilterRecordable.h"
 #include "engine/core/SceneObject.h"
@@ -30,7 +29,8 @@ class AudioFilterReader : public Component, public IAudioFilterRecordable {
    private:
     std::mutex _mutex;
     std::vector<float> _captured;
-    std::deque<float> _delayed;
+    // It keeps its room, so that the sound thread allocates nothing once it runs.
+    std::vector<float> _delayed;
   };
 
   float Volume() const { return _tap->Volume; }

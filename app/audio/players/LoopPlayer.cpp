@@ -24,6 +24,7 @@ void LoopPlayer::Play(const std::string& key, float transition, bool enforceRest
 void LoopPlayer::Stop(float transition) {
   _currentKey.clear();
   _volumeOnPaused.reset();
+  CancelPending();
   StopAsync(transition).Forget();
 }
 
@@ -33,16 +34,18 @@ Task<> LoopPlayer::StopAsync(float transition) {
 }
 
 void LoopPlayer::Pause(float transition) {
+  // What is fading out for good must not be there to resume.
+  if (_currentKey.empty()) return;
   if (!_volumeOnPaused) _volumeOnPaused = Level();
   const CancelToken fade = NextFade();
   if (transition > 0) FadeOutAsync(transition, fade).Forget();
-  Source()->Pause();
+  SetPaused(true);
 }
 
 void LoopPlayer::Resume(float transition) {
   if (!_volumeOnPaused) return;
   FadeInAsync(*std::exchange(_volumeOnPaused, std::nullopt), transition, NextFade()).Forget();
-  Source()->Unpause();
+  SetPaused(false);
 }
 
 void LoopPlayer::Dispose() {

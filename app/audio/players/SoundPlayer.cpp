@@ -73,11 +73,21 @@ void SoundPlayer::SetLevel(float level) {
   _source->SetVolume(_volumeAdjustmentRate * level);
 }
 
-void SoundPlayer::StopAudioSource() {
+void SoundPlayer::CancelPending() {
   _play.Cancel();
   _play = CancelSource::Linked({_ownerToken});
+}
+
+void SoundPlayer::StopAudioSource() {
+  CancelPending();
+  _isPaused = false;
   _source->Stop();
   _source->SetClip(nullptr);
+}
+
+void SoundPlayer::SetPaused(bool isPaused) {
+  _isPaused = isPaused;
+  isPaused ? _source->Pause() : _source->Unpause();
 }
 
 Task<> SoundPlayer::PlayAsync(SoundData data, float volume, bool isOneShot) {
@@ -86,6 +96,7 @@ Task<> SoundPlayer::PlayAsync(SoundData data, float volume, bool isOneShot) {
   StopAudioSource();
   const CancelToken token = _play.Token();
   volume *= data.VolumeFactor;
+  if (_fades == 0) SetLevel(volume);
 
   if (address.ends_with(".asset")) {
     const auto asset = co_await LoadAsync<SoundAsset>(address, token);
@@ -113,6 +124,7 @@ void SoundPlayer::PlayAudioClipInternal(std::shared_ptr<AudioClip> clip, float v
   if (_fades == 0) SetLevel(volume);
   _source->SetLoop(!isOneShot);
   _source->Play();
+  if (_isPaused) _source->Pause();
 }
 
 Task<> SoundPlayer::PlayOneShotAsync(SoundData data, float volume) {
@@ -145,6 +157,7 @@ Task<> SoundPlayer::FadeOutAsync(float duration, CancelToken token) {
 Task<> SoundPlayer::FadeAsync(float from, float to, float duration, CancelToken token) {
   const CancelToken owner = _ownerToken;
   ++_fades;
+  _fadeTarget = to;
   try {
     for (float elapsed = 0; elapsed < duration; elapsed += App::Current().Time().UnscaledDelta()) {
       SetLevel(std::lerp(from, to, elapsed / duration));

@@ -37,13 +37,17 @@ class SoundPlayer {
   // What was asked for earlier and is still loading does not sound any more.
   Task<> PlayAsync(SoundData data, float volume, bool isOneShot);
   Task<> PlayOneShotAsync(SoundData data, float volume);
+  // What sounds goes on, but nothing follows it.
+  void CancelPending();
   void StopAudioSource();
+  // Holds also for a sound that is still loading.
+  void SetPaused(bool isPaused);
   Task<> FadeInAsync(float volume, float duration, CancelToken token);
   Task<> FadeOutAsync(float duration, CancelToken token);
 
   float ChannelVolume() const;
-  // Without the app's rate.
-  float Level() const { return _level; }
+  // Without the app's rate; during a fade, where that leads.
+  float Level() const { return _fades > 0 ? _fadeTarget : _level; }
   void SetLevel(float level);
   const CancelToken& OwnerToken() const { return _ownerToken; }
 
@@ -63,7 +67,9 @@ class SoundPlayer {
   std::map<std::string, std::shared_ptr<AudioClip>> _builtInClips;
   float _volumeAdjustmentRate = 1;
   float _level = 0;
+  float _fadeTarget = 0;
   int _fades = 0;
+  bool _isPaused = false;
   bool _forceMute = false;
 };
 

@@ -5,6 +5,7 @@
 #include "app/core/MainSystem.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioEmitter.h"
+#include "engine/audio/AudioListener.h"
 
 namespace Zorvan {
 
@@ -12,13 +13,16 @@ AudioSource& FieldSoundPlayer::AudioSource() {
   return Owner()->GetOrAdd<AudioEmitter>()->Source();
 }
 
-void FieldSoundPlayer::OnEnabled() {
-  if (!_clip.Value().empty() && AudioSource().Clip()) AudioSource().Play();
-}
-
 void FieldSoundPlayer::OnFirstFrame() {
   SetData();
   if (!_clip.Value().empty()) PlayAsync().Forget();
+}
+
+// While nobody has ears, as behind the loading screen, it would be heard in full from anywhere.
+void FieldSoundPlayer::OnEachFrame() {
+  if (_clip.Value().empty()) return;
+  const bool isHeard = AudioListener::Current() != nullptr;
+  if (isHeard != AudioSource().IsPlaying()) isHeard ? AudioSource().Play() : AudioSource().Pause();
 }
 
 void FieldSoundPlayer::SetData() {
@@ -33,7 +37,6 @@ Task<> FieldSoundPlayer::PlayAsync() {
   MainSystem::Instance()->RemoteAssets->ReleaseAsset(_clip);
   AudioSource().SetClip(clip);
   AudioSource().SetLoop(true);
-  if (IsActiveAndEnabled()) AudioSource().Play();
 }
 
 }  // namespace Zorvan

@@ -15,8 +15,8 @@ class FieldSoundPlayer : public Component {
   void SetData();
 
  protected:
-  void OnEnabled() override;
   void OnFirstFrame() override;
+  void OnEachFrame() override;
 
  private:
   Task<> PlayAsync();

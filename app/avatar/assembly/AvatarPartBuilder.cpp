@@ -12,25 +12,27 @@ namespace Zorvan {
 
 namespace {
 
-// Two avatars in all their clothes.
-constexpr int TurnsPerFrame = 28;
+// A body sets off the fetching of all its parts, and ends in a nameplate.
+constexpr int BodiesPerFrame = 1;
+// One avatar in all its clothes.
+constexpr int PartsPerFrame = 14;
 
 struct Turns {
   std::int64_t Frame = -1;
   int Taken = 0;
 
-  bool TryTake() {
+  bool TryTake(int perFrame) {
     const std::int64_t now = App::Current().Time().FrameNumber();
     if (std::exchange(Frame, now) != now) Taken = 0;
-    return ++Taken <= TurnsPerFrame;
+    return ++Taken <= perFrame;
   }
 };
-const AppStatic<Turns> TurnsOfFrame;
+const AppStatic<Turns> BodyTurns, PartTurns;
 
 }  // namespace
 
 Task<> AvatarPartBuilder::TakeTurnAsync(CancelToken token) {
-  while (!TurnsOfFrame->TryTake()) co_await NextFrame(token);
+  while (!BodyTurns->TryTake(BodiesPerFrame)) co_await NextFrame(token);
   token.ThrowIfCanceled();
 }
 
@@ -39,7 +41,8 @@ Task<Ref<SceneObject>> AvatarPartBuilder::InstancePartAsync(Structure structure,
                                                             CancelToken token) {
   const auto part = co_await LoadForAsync<Thing>(structure->Body, dataPath, token);
   if (!part) throw Canceled();
-  co_await TakeTurnAsync(token);
+  while (!PartTurns->TryTake(PartsPerFrame)) co_await NextFrame(token);
+  token.ThrowIfCanceled();
   // Its token is cancelled only at the end of the frame.
   if (!structure->Body) throw Canceled();
   SceneObject* instance = part->Instantiate(structure->Body);

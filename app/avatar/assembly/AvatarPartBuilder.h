@@ -33,8 +33,8 @@ class AvatarPartBuilder {
   virtual std::int64_t TargetMask() const = 0;
   virtual Task<> BuildAsync(Equip equip, Structure structure, CancelToken token) const = 0;
 
-  // Only so many bodies and parts are made in one frame, whoever arrives: a crowd appears within
-  // some frames and holds up none.
+  // For a body. Only so many of them, and of parts, are made in one frame, whoever arrives: a
+  // crowd appears one by one and holds up no frame.
   static Task<> TakeTurnAsync(CancelToken token);
 
  protected:

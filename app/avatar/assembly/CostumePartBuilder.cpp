@@ -3,11 +3,15 @@
 #include "app/assets/textures/TextureProcessingManager.h"
 #include "app/avatar/assembly/SkinTextures.h"
 #include "app/core/MainSystem.h"
+#include "engine/core/Tasks.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 
 namespace Zorvan {
 
 namespace {
+
+// Along each side of the square on the chest.
+constexpr int PrintPixels = 512;
 
 std::vector<Ref<Renderer>> Dress(AvatarStructure& structure, SceneObject& part) {
   const AvatarStructure::Near near(*structure.Body);
@@ -20,13 +24,24 @@ std::vector<Ref<Renderer>> Dress(AvatarStructure& structure, SceneObject& part) 
   return meshes;
 }
 
+// Every wearer in a crowd keeps a photo in memory. Block compression would save nothing here: the
+// graphics drivers of desktops unpack the formats of OpenGL ES again.
+Task<std::shared_ptr<Texture>> CompressAsync(std::shared_ptr<Texture> photo) {
+  if (std::max(photo->Width(), photo->Height()) <= PrintPixels) co_return photo;
+  co_return co_await OnWorker([photo] {
+    return photo->Scaled(std::min(photo->Width(), PrintPixels),
+                         std::min(photo->Height(), PrintPixels));
+  });
+}
+
 Task<> PrintPhotoAsync(Ref<Renderer> mesh, std::string url, CancelToken token) {
   const std::shared_ptr<Material> cloth = mesh->SharedMaterial();
   if (!cloth || !SkinTextures::Shows(*cloth, SkinTextures::PhotoMaterial)) co_return;
   const auto photo =
       co_await MainSystem::Instance()->TextureProcessingManager->DownloadOrLoadTextureAsync(url);
+  const auto print = co_await CompressAsync(photo);
   if (!mesh || token.IsCanceled()) throw Canceled();
-  SkinTextures::ApplyTexture(*mesh->OwnMaterial(), photo);
+  SkinTextures::ApplyTexture(*mesh->OwnMaterial(), print);
 }
 
 }  // namespace

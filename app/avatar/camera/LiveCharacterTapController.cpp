@@ -8,6 +8,8 @@
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/SignedIn.h"
+#include "app/social/profile/UserDialog.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -59,7 +61,9 @@ void LiveCharacterTapController::OnTapPlayer(SceneObject& hit, bool isDoubleTap)
   if (characterId == SignedIn::Character().ID) return;
   // LATER(karaoke): while the player sings, an OK dialog says that no profile can be opened
   if (!IsTapForProfile(*member, isDoubleTap)) return;
-  // LATER(social): with no dialog open, UserDialog shows the profile with live status and presents
+  if (MainSystem::Instance()->Dialog->IsOpenDialog()) return;
+  // LATER(economy): with IsDisplayPresentBtn, once there is an item box for its buttons to open
+  UserDialog::Open({.CharacterId = characterId, .UseLiveStatus = true});
 }
 
 }  // namespace Zorvan

@@ -278,18 +278,27 @@ void CharacterBase::BindInputEvents() {
       this, [this] { _defaultAvatarController->RefreshDirection(); }));
 }
 
+void CharacterBase::UnbindInputEvents() {
+  _bindDisposable.Clear();
+  _moveSincePause = {};
+}
+
 void CharacterBase::OnMove(const InputContext& context) {
+  _moveSincePause = context.Value;
   if (!_paused) _defaultAvatarController->SetMoveInput(context.Value);
 }
 
 void CharacterBase::Pause(bool paused) {
+  if (paused && !_paused) _moveSincePause = {};
   _paused = paused;
   ClearMoveInputAsync().Forget();
 }
 
+// A key tells only when it goes down or up, so one that went down during the pause counts now.
 Task<> CharacterBase::ClearMoveInputAsync() {
   co_await NextFrame(LifeToken());
-  if (_defaultAvatarController) _defaultAvatarController->SetMoveInput({});
+  if (!_defaultAvatarController) co_return;
+  _defaultAvatarController->SetMoveInput(_paused ? Vector2{} : _moveSincePause);
 }
 
 void CharacterBase::SendRequestApiHeatBeatLoop() {
@@ -327,6 +336,11 @@ void CharacterBase::TextEmoteExecute(const std::string& text) {
   _emoteExecuteCts = CancelSource();
   const bool isPlayMotion = _objectInteractType.Value() != InteractableType::Bed;
   EmoteController()->PlayTextEmoteAsync(text, isPlayMotion, _emoteExecuteCts.Token()).Forget();
+}
+
+void CharacterBase::BreakOffEmote() {
+  StopEmote();
+  if (const auto motions = MotionController()) motions->BreakOffEmote();
 }
 
 void CharacterBase::StopSequentialEmote() {

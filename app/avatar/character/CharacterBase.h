@@ -6,6 +6,7 @@
 #include "app/world/interactables/InteractableType.h"
 #include "engine/core/Component.h"
 #include "engine/core/Stream.h"
+#include "engine/graphics/Vector2.h"
 #include "engine/math/Vector3.h"
 #include "engine/record/Box.h"
 
@@ -74,7 +75,7 @@ class CharacterBase : public Component {
   bool IsUserControl() const { return _isUserControl; }
   void SetUserControlCharacter(bool isUserControl);
   void BindInputEvents();
-  void UnbindInputEvents() { _bindDisposable.Clear(); }
+  void UnbindInputEvents();
   // A paused character comes to a halt and ignores the stick.
   void Pause(bool paused);
   bool IsPaused() const { return _paused; }
@@ -83,6 +84,8 @@ class CharacterBase : public Component {
   bool CanPlayEmote(std::int32_t id) const;
   virtual void EmoteExecute(std::int32_t emoteId);
   virtual void TextEmoteExecute(const std::string& text);
+  // For an emote that nothing follows: the avatar lets go of pose, prop and effect.
+  virtual void BreakOffEmote();
   void StopEmote() { _emoteExecuteCts.Cancel(); }
   void StopSequentialEmote();
   // Keeps motions and lip sync from the face for so many seconds.
@@ -127,6 +130,7 @@ class CharacterBase : public Component {
   CancelSource _emoteExecuteCts;
   SubscriptionBag _bindDisposable;
   Subscription _presentSent;
+  Vector2 _moveSincePause;
   // Others are not drawn once they cover less than this of the screen's height.
   float _lodCullRatio = 0.06f;
   bool _isLocal;

@@ -49,6 +49,11 @@ void LiveCharacter::TextEmoteExecute(const std::string& text) {
   Tell(ExecuteTextEmote, text);
 }
 
+void LiveCharacter::BreakOffEmote() {
+  CharacterBase::BreakOffEmote();
+  Tell(ExecuteEmoteId, NoEmote);
+}
+
 void LiveCharacter::CreateCameraTrigger() {
   SceneObject* trigger = SceneObject::Create("CameraTrigger", Owner());
   trigger->Layer = ZorvanLayers::Sensor;

@@ -14,6 +14,9 @@ struct LiveCharacterSetting {
 // A member of a realtime session, the player or somebody else.
 class LiveCharacter : public CharacterBase {
  public:
+  // Told in the place of an emote's id when one is broken off.
+  static constexpr std::int32_t NoEmote = 0;
+
   // What was played last. Each emote is told, also the same one again.
   ObservableValue<std::int32_t> ExecuteEmoteId;
   ObservableValue<std::string> ExecuteTextEmote;
@@ -21,6 +24,7 @@ class LiveCharacter : public CharacterBase {
 
   void EmoteExecute(std::int32_t emoteId) override;
   void TextEmoteExecute(const std::string& text) override;
+  void BreakOffEmote() override;
   // For other people: lets the camera know when it is inside them.
   void CreateCameraTrigger();
   // Model and shadow.

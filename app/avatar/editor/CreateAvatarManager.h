@@ -4,7 +4,7 @@
 
 #include "app/avatar/editor/data/CreateAvatarUserDataManager.h"
 #include "app/core/SingletonComponent.h"
-#include "app/startup/account/CreateUserController.h"
+#include "app/social/ownprofile/CreateUserController.h"
 #include "app/ui/MainServices.h"
 #include "engine/assets/Element.h"
 

@@ -87,6 +87,8 @@ class MotionController : public Component {
                         bool isEnableTriggerLoopEnd = true);
   Task<> PlayTextEmoteAsync(EffectSubject cancelledEmoteEffectSubject, CancelToken token,
                             bool isPosNotReset, bool isPlayInit = false);
+  // Ends an emote whose task was cancelled, or a sequence that stands between two steps.
+  void BreakOffEmote();
   // What the right hand holds, with its pose.
   void DisplayHandHeldItem(bool isDisplay);
   // What had to make room for a prop.

@@ -4,6 +4,7 @@
 #include "app/avatar/motion/EquipItemAnimatorController.h"
 #include "app/avatar/motion/IKPositionFitter.h"
 #include "app/avatar/motion/MotionController.h"
+#include "app/avatar/motion/ZorvanMotion.h"
 #include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAvatarMotionController.h"
@@ -85,6 +86,15 @@ Task<> MotionController::PlayTextEmoteAsync(EffectSubject cancelledEmoteEffectSu
       MasterDataManager::Current().AvatarMotion->GetRecordById(row->MotionId), false,
       RemovingAttachObj(), token);
   DisplayHandHeldItem(true);
+}
+
+void MotionController::BreakOffEmote() {
+  if (!_animator) return;
+  _animator->SetBool(ZorvanMotion::SequentialEmoteParam, false);
+  if (IsStand()) ChangeDefaultState();
+  EndMotion(nullptr, IsStand());
+  DisplayHandHeldItem(true);
+  DisplayExistingItem(true);
 }
 
 // --- The prop.

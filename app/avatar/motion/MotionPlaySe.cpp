@@ -1,5 +1,6 @@
 #include "app/avatar/motion/MotionPlaySe.h"
 
+#include "app/audio/settings/VolumeAdjustmentSetting.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/core/SceneObject.h"
 #include "engine/platform/Platform.h"
@@ -32,6 +33,8 @@ void MotionPlaySe::Play(const std::string& key) {
     _sePlayer.Source()->SetSpatialBlend(1);
     _sePlayer.Source()->SetMaxDistance(HeardMetres);
   }
+  _sePlayer.OnVolumeAdjustmentRateChanged(
+      VolumeAdjustmentSetting::Current().GetVolumeAdjustmentRate());
   _sePlayer.Source()->SetPlace(Owner()->Position());
   _sePlayer.Play(key);
 }

@@ -72,4 +72,10 @@ void WireframeObjectEmitter::InstansingNext() {
   _instanceList.push_back(shape);
 }
 
+void WireframeObjectEmitter::DrawGizmos(Gizmos& gizmos) const {
+  const Vector3 here = Owner()->Position();
+  gizmos.Box(Matrix4::TRS(here, {}, Vector3::One() * 0.1f), Gizmos::Yellow);
+  gizmos.Line(here, here + Speed.Normalized(), Gizmos::Yellow);
+}
+
 }  // namespace Zorvan

@@ -5,13 +5,14 @@
 
 #include "app/core/effects/WireframeObject.h"
 #include "engine/core/Task.h"
+#include "engine/render/Gizmos.h"
 
 namespace Zorvan {
 
 class Thing;
 
 // Lets wireframe buildings appear around it at a steady rate, drift by and vanish.
-class WireframeObjectEmitter : public Component {
+class WireframeObjectEmitter : public Component, public IGizmoSource {
  public:
   // With a WireframeObject on its root.
   using Template = std::shared_ptr<Thing>;
@@ -30,6 +31,8 @@ class WireframeObjectEmitter : public Component {
   float ScaleRange = 0;
   Color ColorTop;
   Color ColorBottom;
+
+  void DrawGizmos(Gizmos& gizmos) const override;
 
  protected:
   void OnFirstFrame() override;

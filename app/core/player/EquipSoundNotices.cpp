@@ -19,7 +19,7 @@ EquipSoundNotices& EquipSoundNotices::Current() {
 
 void EquipSoundNotices::Announce(const std::vector<Box<ItemDetails>>& newItems,
                                  DateTime now) const {
-  std::vector<EquipSoundEndNotificationData> notices;
+  std::vector<EquipSoundNotice> notices;
   for (const Box<ItemDetails>& item : newItems) {
     const MasterEquipSounds* sounds =
         MasterDataManager::Current().EquipSounds->GetRecordByItemId(item->MasterItemId);

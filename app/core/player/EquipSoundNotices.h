@@ -13,7 +13,7 @@ namespace Zorvan {
 struct ItemDetails;
 
 // Tells the player, in the app, that the music of an item they wear runs out.
-struct EquipSoundEndNotificationData {
+struct EquipSoundNotice {
   double DelaySeconds = 0;
   std::string Title;
   std::string Message;
@@ -23,7 +23,7 @@ struct EquipSoundEndNotificationData {
 
 // Makes these notices for newly acquired items.
 struct EquipSoundNotices {
-  std::function<void(const std::vector<EquipSoundEndNotificationData>&)> Schedule;
+  std::function<void(const std::vector<EquipSoundNotice>&)> Schedule;
 
   static EquipSoundNotices& Current();
   void Announce(const std::vector<Box<ItemDetails>>& newItems, DateTime now) const;

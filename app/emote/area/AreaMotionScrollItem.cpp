@@ -35,7 +35,8 @@ void AreaMotionScrollItem::OnUpdateItemData(const AreaMotionScrollData& data) {
 Task<> AreaMotionScrollItem::PlayAsync(AreaMotionScrollData data) {
   _button->SetInteractable(false);
   co_await data.Controller->PlayAsync();
-  if (!IsDestroyed()) _button->SetInteractable(Row()->Controller->IsPlayable);
+  // The list may have been filled anew while the question stood.
+  if (!IsDestroyed() && Row()) _button->SetInteractable(Row()->Controller->IsPlayable);
 }
 
 }  // namespace Zorvan

@@ -46,7 +46,7 @@ Task<> SequentialEmoteController::PlaySequentialEmoteAsync(
   const Ref<MotionController> motions = player->MotionController();
   try {
     // No step follows a motion that failed to load, or one that has taken the sequence's place.
-    motions->OnEndMotion.Subscribe(token, [this] { StopSequentialEmote(); });
+    motions->OnEndMotion.Subscribe(token, [this, player] { BreakOff(player); });
     motions->LifeToken().OnCancel([self = Ref(this), token] {
       if (self && !token.IsCanceled()) self->StopSequentialEmote();
     });
@@ -55,12 +55,7 @@ Task<> SequentialEmoteController::PlaySequentialEmoteAsync(
     }
   } catch (...) {
     if (token.IsCanceled()) throw Canceled();
-    StopSequentialEmote();
-    // Between two steps the avatar stands frozen in its pose.
-    if (motions && motions->IsStand()) {
-      motions->ChangeDefaultState();
-      motions->MotionEnd(nullptr, {});
-    }
+    BreakOff(player);
     throw;
   }
   StopSequentialEmote();
@@ -112,6 +107,12 @@ Task<> SequentialEmoteController::OnClickEmoteButtonAsync() {
   co_await ScaleButton(1, 0).Wait(_sequentialEmoteCts.Token());
   SetActive(false);
   CompletionSource(_sequentialButtonCompletionSource).TrySetResult(true);
+}
+
+// Between two steps the avatar stands frozen in its pose, also in the eyes of the others.
+void SequentialEmoteController::BreakOff(Ref<CharacterBase> player) {
+  StopSequentialEmote();
+  if (player) player->BreakOffEmote();
 }
 
 void SequentialEmoteController::StopSequentialEmote() {

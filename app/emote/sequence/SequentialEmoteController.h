@@ -66,6 +66,7 @@ class SequentialEmoteController : public Component, protected MainServices {
                        GroupEmoteCallback playTogether, CancelToken token);
   Task<> WaitForTapAsync(const MasterSequentialEmote* step, CancelToken token);
   Task<std::shared_ptr<Sprite>> LoadSpriteAsync(std::string address, CancelToken token);
+  void BreakOff(Ref<CharacterBase> player);
   Tween ScaleButton(float from, float to);
   void PlaceButton(float height);
 

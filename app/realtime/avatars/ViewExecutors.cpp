@@ -82,6 +82,7 @@ class RemoteViewExecutor : public ViewExecutor {
     auto& poses = static_cast<RemoteExecutor*>(_model->Executor())->OnSyncAvatarTransform;
     poses.Subscribe(_subscriptions, [this](const NetworkTransform& pose) { Place(pose); });
     _model->EmoteIdObservable().Subscribe(_subscriptions, [this](std::int32_t id) {
+      if (id == LiveCharacter::NoEmote) return _character->BreakOffEmote();
       if (id >= 0 && IsSeen()) _character->EmoteExecute(id);
     });
     _model->TextEmoteObservable().Subscribe(_subscriptions, [this](const std::string& text) {

@@ -20,6 +20,11 @@ bool IsAnotherScreenOpen() {
          GlobalUIManager::Current().IsOpenSideMenu();
 }
 
+bool IsMoving() {
+  const SceneTransitionManager& scenes = *MainSystem::Instance()->SceneTransition;
+  return scenes.IsChangingScene() || scenes.LoadingWindowActive();
+}
+
 // It outlives the listener, which goes with its scene: while that is there, nobody has left.
 Task<> TellWhyAsync(CancelToken listenerLife) {
   co_await Delay(3);
@@ -53,8 +58,8 @@ Task<> LiveRoomCloseListenerBase::DoCheckLiveRoomClose() {
 }
 
 Task<> LiveRoomCloseListenerBase::OnLiveRoomClose() {
-  co_await WaitUntil([] { return !IsAnotherScreenOpen(); }, LifeToken());
-  if (MainSystem::Instance()->SceneTransition->IsGoingToScene()) co_return;
+  // A move that leads away takes this listener with it; the one that led here must end first.
+  co_await WaitUntil([] { return !IsAnotherScreenOpen() && !IsMoving(); }, LifeToken());
   TellWhyAsync(LifeToken()).Forget();
   ExitLiveRoom();
 }

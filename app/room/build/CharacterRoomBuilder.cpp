@@ -26,6 +26,16 @@ Task<std::shared_ptr<CharacterRoomController>> CharacterRoomBuilder::BuildRoomAs
     std::shared_ptr<CharacterRoomDetail> roomDetail, CancelToken token) {
   const Ref<SceneObject> root =
       SceneObject::Create("Room_" + std::to_string(roomDetail->MasterRoomCategory->Id));
+  try {
+    co_return co_await FillAsync(root, roomDetail, token);
+  } catch (...) {
+    if (root) Destroy(root.Get());
+    throw;
+  }
+}
+
+Task<std::shared_ptr<CharacterRoomController>> CharacterRoomBuilder::FillAsync(
+    Ref<SceneObject> root, std::shared_ptr<CharacterRoomDetail> roomDetail, CancelToken token) {
   const Ref<SceneObject> floor = co_await CreateFloorAsync(root, roomDetail->FloorDetail, token);
   const Ref<SceneObject> wall = co_await CreateWallAsync(root, roomDetail->WallDetail, token);
 

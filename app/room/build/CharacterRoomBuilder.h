@@ -19,6 +19,10 @@ class CharacterRoomBuilder final
                                           CancelToken token = {});
   Task<Ref<SceneObject>> CreateWallAsync(Ref<SceneObject> parent, RoomWallDetail wall,
                                          CancelToken token = {});
+
+ private:
+  Task<std::shared_ptr<CharacterRoomController>> FillAsync(
+      Ref<SceneObject> root, std::shared_ptr<CharacterRoomDetail> roomDetail, CancelToken token);
 };
 
 }  // namespace Zorvan

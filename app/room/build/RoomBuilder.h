@@ -8,7 +8,7 @@
 namespace Zorvan {
 
 // Turns a room's detail into its objects. Builders live in a std::shared_ptr, so that they last as
-// long as their work. A build that fails leaves what it has made to the room's owner.
+// long as their work. After a build that has failed, UnloadRoomAsync clears what is left of it.
 class RoomBuilder : public std::enable_shared_from_this<RoomBuilder> {
  public:
   virtual ~RoomBuilder() = default;

@@ -58,7 +58,25 @@ Task<> CustomizeRoomController::InitializeAsync(CancelToken token) {
 
 Task<> CustomizeRoomController::LoadRoomAsync(std::string roomId, CancelToken token) {
   const std::shared_ptr<RoomDetail> detail = co_await GetRoomDataAsync(roomId, token);
+  if (IsLoaded()) UpdateRoomDetail();
+  const std::shared_ptr<RoomDetail> before = IsLoaded() ? _roomDetail : nullptr;
   co_await FormatAsync(token);
+
+  std::exception_ptr failure;
+  try {
+    co_return co_await ShowRoomAsync(detail, token);
+  } catch (const std::exception&) {
+    failure = std::current_exception();
+  }
+  token.ThrowIfCanceled();
+  co_await (IsLoaded() ? FormatAsync(token) : ReleaseCurrentRoomAssetAsync(token));
+  if (!before) std::rethrow_exception(failure);
+  co_await ShowRoomAsync(before, token);
+  throw RoomNotBuilt();
+}
+
+Task<> CustomizeRoomController::ShowRoomAsync(std::shared_ptr<RoomDetail> detail,
+                                              CancelToken token) {
   _roomDetail = detail;
   _roomController = co_await BuildNewRoomAsync(token);
   for (const auto& interior : _roomController->Interiors) Wrap(*interior);

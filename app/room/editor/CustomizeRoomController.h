@@ -15,6 +15,10 @@ class RoomDataManager;
 class RoomExteriorController;
 struct MasterItem;
 
+struct RoomNotBuilt : std::runtime_error {
+  RoomNotBuilt() : std::runtime_error("the room could not be built") {}
+};
+
 // Owns a room while it is being edited; it lives in a std::shared_ptr. The limits are for the
 // caller to test. While no room is loaded, changes are ignored and saves end as cancelled.
 class CustomizeRoomController : public ILightIntensityController,
@@ -30,7 +34,8 @@ class CustomizeRoomController : public ILightIntensityController,
 
   // Loads the active room.
   Task<> InitializeAsync(CancelToken token = {});
-  // The room that is shown stays when the server does not give the other.
+  // The room that is shown stays, with its unsaved changes, when the other can't be had: that ends
+  // as cancelled when the server does not give it, and with RoomNotBuilt when it can't be built.
   Task<> LoadRoomAsync(std::string roomId, CancelToken token = {});
   Task<> FormatAsync(CancelToken token = {});
 
@@ -129,6 +134,7 @@ class CustomizeRoomController : public ILightIntensityController,
   std::shared_ptr<RoomControllerBase> _roomController;
 
  private:
+  Task<> ShowRoomAsync(std::shared_ptr<RoomDetail> detail, CancelToken token);
   void FindShell();
   Task<> LoadCameraAsync(CancelToken token);
   Task<> SetUpInteriorHierarchyAsync(CancelToken token);

@@ -8,6 +8,7 @@
 #include "app/masterdata/controllers/MasterLiverEventController.h"
 #include "app/room/myroom/LandingEvents.h"
 #include "app/room/myroom/RoomTips.h"
+#include "app/social/links/DeeplinkNavigator.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
@@ -50,7 +51,8 @@ Task<> MyRoomMainView::BeginViewAsync() {
 
   // LATER(economy): the login bonus opens here; the menu button waits for its last dialog
   GlobalUIManager::Current().MenuButtonInteractState(true);
-  // LATER(social): a deep link that is on hold is followed here, and ends the sequence
+  if (co_await DeeplinkNavigator::ExecuteOnHoldIfNeedAsync()) co_return;
+  life.ThrowIfCanceled();
 
   // The user has been told of a failure; the rest does not depend on the notices.
   co_await WithoutCancel(OpenLandingEvent());

@@ -23,6 +23,7 @@
 #include "app/room/myroom/MyRoomMainView.h"
 #include "app/room/shell/RoomDoorController.h"
 #include "app/room/visit/MyRoomPublicInviteUtility.h"
+#include "app/social/invite/FriendInviteUtility.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/CharacterData.h"
@@ -48,6 +49,15 @@ std::optional<WarpTarget> WayOut(const MasterDataManager& master) {
   return std::nullopt;
 }
 
+// The own room is the first place after the login: no link may keep the user out of it.
+Task<> AnswerInvitationAsync(CancelToken token) {
+  try {
+    co_await FriendInviteUtility::SendInviteFriendRequest(token);
+  } catch (...) {
+    token.ThrowIfCanceled();
+  }
+}
+
 }  // namespace
 
 void MyRoomScene::OnCreate() {
@@ -71,7 +81,7 @@ Task<> MyRoomScene::InitializeAsync(SceneParamPtr, CancelToken token) {
   AnnouncePresentsAsync().Forget();
   FollowTheSkyAsync().Forget();
   if (UserSettings::Current().IsMyRoomPublishing.Value()) co_await CloseOpenRoomAsync(token);
-  // LATER(social): FriendInviteUtility::SendInviteFriendRequest is awaited here
+  co_await AnswerInvitationAsync(token);
   PlayRoomMusic();
 }
 

@@ -2,10 +2,7 @@
 
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "engine/core/AppStatic.h"
-#include "engine/device/Device.h"
-#include "engine/device/DeviceBrowser.h"
 #include "engine/http/Url.h"
-#include "engine/platform/Platform.h"
 #include "engine/store/Random.h"
 
 namespace Zorvan::MyRoomPublicInviteUtility {
@@ -71,10 +68,8 @@ std::string CreateRoomPassword() {
   return password;
 }
 
-void OpenLineApp(const std::string& message, const std::string& url) {
-  Device& device = Platform::Current().Device();
-  if (url.empty() || device.Info.Platform == PlatformKind::Desktop) return;
-  device.Browser->Open("line://msg/text/" + EscapeUriData(message) + "%20" + EscapeUriData(url));
+LinkSharing::Outcome OpenLineApp(const std::string& message, const std::string& url) {
+  return LinkSharing::OpenLineApp(message, url, EscapeUriData);
 }
 
 }  // namespace Zorvan::MyRoomPublicInviteUtility

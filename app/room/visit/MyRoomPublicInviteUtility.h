@@ -3,6 +3,8 @@
 #include <optional>
 #include <string>
 
+#include "app/core/device/LinkSharing.h"
+
 namespace Zorvan {
 
 // The password of the user's open room, and the link that carries it to a guest.
@@ -26,8 +28,7 @@ std::string GetRoomPassword(bool isResetPassword);
 void ResetRoomPassword();
 std::string CreateRoomPassword();
 
-// Does nothing but on a phone.
-void OpenLineApp(const std::string& message, const std::string& url);
+LinkSharing::Outcome OpenLineApp(const std::string& message, const std::string& url);
 
 }  // namespace MyRoomPublicInviteUtility
 

@@ -10,7 +10,9 @@ namespace Zorvan {
 
 std::shared_ptr<const UserRoomSceneParams> UserRoomSceneParams::FromLink(const std::string& url) {
   const auto link = MyRoomPublicInviteUtility::GetRoomInviteData(url);
-  if (!link || !link->RoomId || !link->HostCharacterId) return nullptr;
+  if (!link || link->RoomId.value_or("").empty() || link->HostCharacterId.value_or("").empty()) {
+    return nullptr;
+  }
   const auto params = std::make_shared<UserRoomSceneParams>(
       RoomInviteType::Share, *link->HostCharacterId, link->HostCharacterName.value_or(""),
       *link->RoomId, link->Password.value_or(""));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/startup/account/ConfirmUserController.h"
+#include "app/social/ownprofile/ConfirmUserController.h"
 
 namespace Zorvan {
 

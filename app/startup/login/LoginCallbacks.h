@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "app/startup/account/CreateUserController.h"
+#include "app/social/ownprofile/CreateUserController.h"
 #include "engine/core/Task.h"
 
 namespace Zorvan {

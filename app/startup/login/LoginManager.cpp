@@ -9,7 +9,8 @@
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
 #include "app/core/device/InAppBrowser.h"
-#include "app/startup/login/PushEndpoint.h"
+#include "app/social/notifications/NotificationManager.h"
+#include "app/social/notifications/ServerNotificationManager.h"
 #include "app/user/AvatarData.h"
 #include "app/user/AvatarDataExtension.h"
 #include "app/user/AvatarDataLoader.h"
@@ -24,6 +25,10 @@
 namespace Zorvan {
 
 namespace {
+
+const std::string& PushToken() {
+  return NotificationManager::ServerNotification().Token();
+}
 
 // The ID service's page sends this when the user has just created an account there.
 constexpr std::string_view SignUpLink = "kelmor://auth/signup";
@@ -57,7 +62,7 @@ Task<> LoginManager::LoginAsGuestAsync(CancelToken token) {
 }
 
 Task<bool> LoginManager::TryEasyLoginAsync(CancelToken token) {
-  if (!co_await networkClient().RequestEasyLogin(PushEndpoint::Token(), token)) co_return false;
+  if (!co_await networkClient().RequestEasyLogin(PushToken(), token)) co_return false;
   AnalyticsSessionManager::Instance()->OnLogin();
   Platform::Current().Device().CrashReports->SetUserId(User().ID());
   co_return true;
@@ -96,7 +101,7 @@ Task<> LoginManager::LoginServiceAsync(IdServiceAnswer answer, CancelToken token
       isConversion ? User().GetGuestAuthData() : std::pair(answer.Code, answer.State);
   const String userId = co_await networkClient().RequestLogin(
       false, isConversion ? EnumAccountType::DEFAULT : IDaaSAccountUseType, key, password,
-      PushEndpoint::Token(), token);
+      PushToken(), token);
   if (isConversion) {
     co_await networkClient().RequestUserIDaaSRegister(IDaaSAccountUseType, answer.Code,
                                                       answer.State, token);
@@ -118,7 +123,7 @@ Task<> LoginManager::RegisterGuestAccountAsync(CancelToken token) {
 Task<> LoginManager::LoginServiceAsGuestAsync(CancelToken token) {
   const auto [guestId, password] = User().GetGuestAuthData();
   const String userId = co_await networkClient().RequestLogin(
-      true, EnumAccountType::DEFAULT, guestId, password, PushEndpoint::Token(), token);
+      true, EnumAccountType::DEFAULT, guestId, password, PushToken(), token);
   User().SetLogInState(userId, false);
 }
 

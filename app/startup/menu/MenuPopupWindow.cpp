@@ -5,7 +5,7 @@
 #include "app/api/ops/system/SystemInformation.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/device/InAppBrowser.h"
-#include "app/startup/menu/NewsDialog.h"
+#include "app/social/news/NewsDialogController.h"
 #include "app/startup/title/TitleMusic.h"
 #include "app/ui/dialogs/ClearCacheDialog.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -13,10 +13,6 @@
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
-
-namespace {
-constexpr int MostNews = 100;
-}
 
 void MenuPopupWindow::OnCreate() {
   LocalizedText::Show(_menuTitleText, Texts::MenuTitleText);
@@ -90,8 +86,9 @@ void MenuPopupWindow::OnEnterCloseButton() {
 }
 
 Task<> MenuPopupWindow::OpenNewsAsync() {
-  const auto news = co_await networkClient().RequestSystemInformationList(0, MostNews, LifeToken());
-  NewsDialog::OpenAsync({.News = news}).Forget();
+  const auto news = co_await networkClient().RequestSystemInformationList(
+      0, NewsDialogController::MostNews, LifeToken());
+  NewsDialogController::Open(false, news);
 }
 
 Task<> MenuPopupWindow::CacheClearAsync() {

@@ -8,6 +8,7 @@
 #include "app/masterdata/Term.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterExpoBasicController.h"
+#include "app/social/links/DeeplinkNavigator.h"
 #include "app/startup/title/TitleMusic.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 
@@ -51,8 +52,9 @@ Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
   if (!tutorialArea) co_return false;
   const auto progress =
       co_await networkClient().RequestShowExpoTutorialProgress(RequestLevel::Block, token);
-  // LATER(events): who has not finished goes to the ExpoTutorialScene in the tutorial's area
-  if (!progress.IsCompleted) co_return false;
+  // LATER(events): who has not finished goes to the ExpoTutorialScene in the tutorial's area; with a
+  // held link only if that leads into the same world (TryGetOnHoldRequestParams)
+  if (!progress.IsCompleted || DeeplinkNavigator::HasOnHoldRequest()) co_return false;
   const auto warp =
       WarpParamsBuilder::TryBuildWarpParam(ExpoNumber(masterData(), "expo_spawn_point"));
   if (warp) warp->Go();

@@ -10,6 +10,7 @@
 #include "app/core/analytics/AnalyticsSessionManager.h"
 #include "app/core/device/RuntimePermissionUtil.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/social/news/NewsDialogController.h"
 #include "app/startup/age/AgeConfirmationDialog.h"
 #include "app/startup/consent/PrivacyPolicyConfirmDialog.h"
 #include "app/startup/migration/MigrationManager.h"
@@ -48,6 +49,7 @@ void TitleScene::OnCreate() {
   masterData().Invalidate();
   assets().Invalidate();
   MainSystem::Instance()->CharacterCameraManager->ResetToDefault();
+  NewsDialogController::OnUpdateSideMenuNewsNotificationIcon() = nullptr;
   SetUpButtons();
   SetUpLogin();
   UpdateText();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/text/UserLanguage.h"
 #include "app/text/rich/XMLTextureProvider.h"
 #include "engine/core/Wait.h"
 #include "engine/text/TextLayout.h"
@@ -11,6 +12,21 @@
 #include "engine/window/Screen.h"
 
 namespace Zorvan {
+
+namespace {
+
+// The markup ties a paragraph's words together, which suits Japanese; English would break in the
+// middle of a word. The runs keep their places.
+void BreakBetweenWords(XMLItemParam& param) {
+  auto* row = std::get_if<XMLTextItemParam>(&param);
+  if (!row) return;
+  constexpr std::string_view Tie = "\u00a0";
+  for (std::size_t at = 0; (at = row->Text.find(Tie, at)) != std::string::npos;) {
+    row->Text.replace(at, Tie.size(), " ");
+  }
+}
+
+}  // namespace
 
 void XMLPanel::BuildParts() {
   if (_scroll) return;
@@ -34,6 +50,7 @@ void XMLPanel::SetXMLString(const std::string& xmlString, int defaultFontSize,
   }
   std::vector<XMLItemData> rows;
   for (XMLItemParam& param : XMLTransfer::ToRichText(xmlString, defaultFontSize)) {
+    if (UserLanguage().Value() != SystemLanguage::Japanese) BreakBetweenWords(param);
     rows.push_back({std::move(param), textureProvider});
   }
   // Before its first layout the panel does not have its width yet.

@@ -42,6 +42,10 @@ void Pause(bool isPaused) {
 
 }  // namespace
 
+bool TutorialTips::IsAnyOpen() {
+  return *OpenTips > 0;
+}
+
 void TutorialTips::OnCreate() {
   Pause(true);
   _leftButton->OnClick.AddListener([this] { ButtonEnter(false); });

@@ -31,6 +31,9 @@ class TutorialTips : public Component {
   Task<> CreateRiddleGameAsync(int tipsGroupId, int areaId, bool isForced = false,
                                Action onClosed = nullptr);
 
+  // A character that comes while tips are open has missed their pause.
+  static bool IsAnyOpen();
+
   void CloseButtonEnter();
   // Ignored during a turn, behind an open page, and at the ends.
   void ButtonEnter(bool isRight);

@@ -13,6 +13,9 @@ class NetworkOverlays : public Component {
   // The controller that shows them, on the given object.
   NetworkShieldController* AddController(SceneObject* object) const;
 
+ protected:
+  void OnCreate() override;
+
  private:
   ELEMENT(SceneObject, _shieldObject);
   ELEMENT(SceneObject, _loadingObject);

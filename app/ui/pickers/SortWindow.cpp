@@ -14,6 +14,12 @@ void SortWindow::OnCreate() {
     Owner()->SetActive(false);
     if (_sortAction) _sortAction(_scrollSnap->CurrentIndex());
   });
+  if (_sortTitleText) LocalizedText::Show(_sortTitleText, Texts::SortOrderText);
+  if (_dismissButton) {
+    _dismissButton->GivesWay = false;
+    _dismissButton->AddClickSeEvent(Se::Close);
+    _dismissButton->OnClick.AddListener([this] { Owner()->SetActive(false); });
+  }
 }
 
 void SortWindow::Open(int index) {

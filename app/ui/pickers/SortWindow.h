@@ -8,6 +8,7 @@
 #include "engine/assets/Element.h"
 #include "engine/core/Component.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 
 namespace Zorvan {
 
@@ -28,6 +29,9 @@ class SortWindow : public Component {
 
   ELEMENT(ScrollSnap, _scrollSnap);
   ELEMENT(Button, _sortButton);
+  OPTIONAL_ELEMENT(Text, _sortTitleText);
+  // Closes it without a change.
+  OPTIONAL_ELEMENT(Button, _dismissButton);
 };
 
 }  // namespace Zorvan

@@ -17,6 +17,8 @@ struct RotatableView {
 };
 // and it has a second template for landscape.
 struct LandscapeSupportedView : RotatableView {};
+// While such a view is on top, links and notifications lead nowhere.
+struct DeeplinkRejectingView {};
 
 // Which view it is: the exact class, not one derived from it.
 class ViewClass {
@@ -29,6 +31,7 @@ class ViewClass {
         .IsRotatable = std::is_base_of_v<RotatableView, T>,
         .IsLandscapeSupported = std::is_base_of_v<LandscapeSupportedView, T>,
         .HasEmptyTransition = std::is_base_of_v<EmptyTransitionView, T>,
+        .RejectsDeeplinks = std::is_base_of_v<DeeplinkRejectingView, T>,
         .Instantiate = [](std::string_view key, SceneObject* parent) -> ViewBase* {
           return Template::Instantiate<T>(key, parent);
         }};
@@ -38,6 +41,10 @@ class ViewClass {
   const std::string& Name() const { return _info->Name; }
   bool IsRotatable() const { return _info->IsRotatable; }
   bool HasEmptyTransition() const { return _info->HasEmptyTransition; }
+  DeeplinkNavigationAllowable Allowable() const {
+    return _info->RejectsDeeplinks ? DeeplinkNavigationAllowable::Reject
+                                   : DeeplinkNavigationAllowable::Allow;
+  }
   // "View/ShopView", or "View/LandscapeShopView" while the screen lies and there is one.
   std::string TemplateKey() const;
   ViewBase* Instantiate(SceneObject* parent) const {
@@ -53,6 +60,7 @@ class ViewClass {
     bool IsRotatable;
     bool IsLandscapeSupported;
     bool HasEmptyTransition;
+    bool RejectsDeeplinks;
     ViewBase* (*Instantiate)(std::string_view key, SceneObject* parent);
   };
   explicit ViewClass(const Info* info) : _info(info) {}

@@ -11,6 +11,8 @@ namespace Zorvan {
 class NoticeBadge : public Component {
  public:
   void SetMark(bool isShown) { Show(isShown, ""); }
+  // A sign in place of a number, such as "!".
+  void SetSign(std::string sign) { Show(true, std::move(sign)); }
   // None hides it; from 100 on it reads "99+".
   void SetCount(std::size_t count) { Show(count > 0, count > 99 ? "99+" : std::to_string(count)); }
 

@@ -86,7 +86,7 @@ Task<> MasterAreaControlSceneBase::WatchClosingAsync() {
   // The change that brought the player here ends within this frame.
   co_await NextFrame(LifeToken());
   while (true) {
-    const bool isBusy = dialogManager().IsOpenDialog() || sceneTransition().IsGoingToScene();
+    const bool isBusy = dialogManager().IsOpenDialog() || sceneTransition().IsChangingScene();
     if (!isBusy && !MasterAreaExtensions::IsOpen(AreaRecord())) {
       OkCancelDialog::ShowAreaClosedDialog(true, [scene = Ref(this)] {
         if (scene) scene->LeaveClosedArea();

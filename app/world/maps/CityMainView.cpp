@@ -138,7 +138,7 @@ Task<> CityMainView::FollowScreenAsync() {
   const bool isLandscape = GlobalUIManager::IsScreenLandscape();
   const ViewClass unfit =
       isLandscape ? ViewClass::Of<CityMainView>() : ViewClass::Of<LandscapeCityMainView>();
-  if (viewManager().PeekViewType() != unfit || sceneTransition().IsGoingToScene()) co_return;
+  if (viewManager().PeekViewType() != unfit || sceneTransition().IsChangingScene()) co_return;
   if (isLandscape) {
     co_await viewManager().RotateViewAsync<LandscapeCityMainView>(_param);
   } else {

@@ -15,6 +15,7 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/layout/UiLayers.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/world/areas/NavigationTarget.h"
@@ -24,6 +25,7 @@
 #include "app/world/maps/TargetMove.h"
 #include "app/world/maps/spots/MiniMapSpotIcon.h"
 #include "app/world/warp/WarpParamsBuilder.h"
+#include "engine/ui/Canvas.h"
 
 namespace Zorvan {
 
@@ -61,6 +63,8 @@ void FullMapView::OnCreate() {
 
 Task<> FullMapView::InitAsync(const Params& params, CancelToken token) {
   _viewParam = params;
+  if (params.mode == Mode::Navigation) _opener = dialogManager().Find<DialogBase>();
+  if (_opener) _canvas = Owner()->Add<Canvas>();
   _headerTitle->SetText(params.headerTitle);
   _area = masterData().Area->GetRecordById(params.areaId);
   if (!_area) throw Canceled();
@@ -112,11 +116,18 @@ void FullMapView::SetUpNavigationParts() {
 }
 
 void FullMapView::OnEachFrame() {
+  if (_canvas) _canvas->SortOrder = IsAboveDialogs() ? UiLayers::Dialogs + 1 : UiLayers::Views;
   if (!_mapSettings) return;
   FollowPlayer();
   if (_viewParam.navigationTarget) FollowTarget();
-  if (!dialogManager().IsOpenDialog()) _zoom->FollowInput();
+  if (dialogManager().Find<DialogBase>() == _opener.Get()) _zoom->FollowInput();
   ShowZoom();
+}
+
+// It gives way to an ordinary dialog that opens later, which nobody could answer below it.
+bool FullMapView::IsAboveDialogs() const {
+  const DialogBase* top = dialogManager().Find<DialogBase>();
+  return _opener && top && (top == _opener.Get() || top->IsHighPriority());
 }
 
 void FullMapView::PlaceAt(SceneObject* marker, Vector3 position) const {

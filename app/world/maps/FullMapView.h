@@ -11,6 +11,8 @@
 
 namespace Zorvan {
 
+class Canvas;
+class DialogBase;
 class MiniMapSpotIcon;
 struct MapSettings;
 struct MasterArea;
@@ -47,6 +49,7 @@ class FullMapView : public UIViewBase {
   void FollowPlayer();
   void FollowTarget();
   void ShowZoom();
+  bool IsAboveDialogs() const;
 
   ELEMENT(Text, _headerTitle);
   ELEMENT(SceneObject, _titleObject);
@@ -67,6 +70,9 @@ class FullMapView : public UIViewBase {
   std::shared_ptr<const MapSettings> _mapSettings;
   std::vector<Ref<MiniMapSpotIcon>> _spotIcons;
   std::optional<MapZoom> _zoom;
+  // The dialog that has asked for the way stays open, below the map.
+  Ref<DialogBase> _opener;
+  Ref<Canvas> _canvas;
 };
 
 class LandscapeFullMapView : public FullMapView {};

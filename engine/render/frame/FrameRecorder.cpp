@@ -11,6 +11,7 @@
 #include "engine/math/Plane.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
+#include "engine/render/Gizmos.h"
 #include "engine/render/Light.h"
 #include "engine/render/PostVolume.h"
 #include "engine/render/RenderSettings.h"
@@ -18,6 +19,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/frame/BuiltInPictures.h"
 #include "engine/render/frame/Quads.h"
+#include "engine/render/frame/Wires.h"
 
 namespace Zorvan {
 
@@ -132,6 +134,7 @@ void FrameRecorder::RecordWorld() {
   _seen = nullptr;
   AddBatches();
   AddBlobShadows();
+  Gizmos::AddTo(*_frame);
   if (_sky) _world.Sky.AddTo(*_frame, *_sky);
   Sort();
 }
@@ -245,6 +248,9 @@ void FrameRecorder::AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matri
     if (look->Blending != Blending::Opaque) added.Outline = MeshDraw().Outline;
     added.Mesh = mesh;
     added.Look = std::move(look);
+    if (added.Look->Kind == ShaderKind::Wireframe && !Wires::Trace(added, From())) {
+      _frame->Draws.pop_back();
+    }
   }
 }
 

@@ -106,6 +106,20 @@ void ReadToon(Look& look, const Layered& from, bool isDithered) {
   }
 }
 
+// A colour beyond 1 keeps its hue and blooms.
+void ReadWires(Look& look, const Layered& from) {
+  const auto colorOf = [&](std::string_view name) {
+    const Vector4 color = from.Has(name) ? from.Vector(name) : Vector4{1, 1, 1, 1};
+    const float peak = std::max({color.X, color.Y, color.Z, 1.f});
+    look.Values.HsvShift.W = std::max(look.Glow(), Math::Clamp01((peak - 1) * 2));
+    return Vector4::From(color.Xyz() / peak, color.W);
+  };
+  look.Values.Inner = colorOf("_WireframeColor");
+  look.Values.Outer = colorOf("_WireframeColorBotom");
+  look.WireWidth = from.Float("_OutlineWidth");
+  look.IsDoubleSided = true;
+}
+
 void ReadOwnValues(Look& look, const Layered& from, const Material& material) {
   LookValues& values = look.Values;
   if (look.Kind == ShaderKind::Toon) {
@@ -114,6 +128,8 @@ void ReadOwnValues(Look& look, const Layered& from, const Material& material) {
     values.Inner = from.Vector("_ColorInner");
     values.Outer = from.Vector("_ColorOuter");
     if (!from.Has("_Glow")) values.HsvShift.W = 0.45f;
+  } else if (look.Kind == ShaderKind::Wireframe) {
+    ReadWires(look, from);
   } else if (look.Kind == ShaderKind::Text) {
     values.Inner = from.Vector("_FaceColor");
     values.Outer = from.Vector("_GlowColor");
@@ -150,17 +166,10 @@ bool NeedsEffects(const LookValues& values) {
 
 std::optional<ShaderKind> ShaderKindOf(std::string_view name) {
   using enum ShaderKind;
-  static constexpr std::pair<std::string_view, ShaderKind> Kinds[] = {{"Scenery", Scenery},
-                                                                      {"Crowd", Scenery},
-                                                                      {"Toon", Toon},
-                                                                      {"DitherNearCamera", Toon},
-                                                                      {"Unlit", Unlit},
-                                                                      {"Water", Water},
-                                                                      {"Portal", Portal},
-                                                                      {"Text", Text},
-                                                                      {"Sky", Sky},
-                                                                      {"Glitch", Glitch},
-                                                                      {"Distortion", Distortion}};
+  static constexpr std::pair<std::string_view, ShaderKind> Kinds[] = {
+      {"Scenery", Scenery},     {"Crowd", Scenery}, {"Toon", Toon},     {"DitherNearCamera", Toon},
+      {"Unlit", Unlit},         {"Water", Water},   {"Portal", Portal}, {"Text", Text},
+      {"Wireframe", Wireframe}, {"Sky", Sky},       {"Glitch", Glitch}, {"Distortion", Distortion}};
   for (const auto& [known, kind] : Kinds) {
     if (known == name) return kind;
   }

@@ -13,7 +13,19 @@ class MaterialProperties;
 class RenderTexture;
 class Texture;
 
-enum class ShaderKind { Scenery, Toon, Unlit, Water, Portal, Text, Cloud, Sky, Distortion, Glitch };
+enum class ShaderKind {
+  Scenery,
+  Toon,
+  Unlit,
+  Water,
+  Portal,
+  Text,
+  Cloud,
+  Sky,
+  Distortion,
+  Glitch,
+  Wireframe
+};
 enum class Blending { Opaque, Alpha, Additive };
 
 std::optional<ShaderKind> ShaderKindOf(std::string_view name);
@@ -38,7 +50,7 @@ struct LookValues {
   Vector4 UvPlace{1, 1, 0, 0};
   Vector4 Motion;                // scrolling in u and v, sway, cut-off
   Vector4 Emission{0, 0, 0, 1};  // linear; w: the share of the lit colour that stays
-  Vector4 Inner;  // the two colours of portals, texts and clouds; the scale of a crowd
+  Vector4 Inner;  // the two colours of portals, texts, clouds and wires; the scale of a crowd
   Vector4 Outer;
   Vector4 Fades{1, 0, 0, 0};   // base alpha, even dither, dither of the middle, highlight
   Vector4 Bottom{0, 0, 0, 1};  // w: the transition
@@ -72,6 +84,7 @@ struct Look {
   // The main texture lies on the picture, not on the mesh.
   bool IsScreenMapped = false;
   float InkWidth = 0;
+  float WireWidth = 0;
 
   TextureSource Main, Night, Shade, Rim, Emission;
   LookValues Values;

@@ -194,7 +194,8 @@ std::shared_ptr<const ShadowCasters> RenderWorld::Shadows(const Mood& mood, int 
     const std::shared_ptr<const Mesh>& mesh = *caster->RigidMesh();
     for (int slot = 0; slot < mesh->SubMeshCount(); ++slot) {
       auto look = caster->LookOf(slot, RenderSettings::Current().Globals);
-      if (!look || look->Blending != Blending::Opaque) continue;
+      if (!look || look->Blending != Blending::Opaque || look->Kind == ShaderKind::Wireframe)
+        continue;
       draws.push_back({.Mesh = mesh,
                        .Look = std::move(look),
                        .Range = mesh->Data().SubMeshes[slot],

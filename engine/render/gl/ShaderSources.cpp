@@ -359,7 +359,7 @@ void main() {
     float angle = float(i) * .5236;
     near += At(vec2(cos(angle), sin(angle)) * (i % 3 == 2 ? .5 : 1.)).r;
   }
-  pixel = vec4(Amount.rgb, 1) * (Amount.a * min(near, 1.) * (1. - At(vec2(0)).r));
+  pixel = vec4(Amount.rgb, 1) * (Amount.a * min(near, 1.) * (1. - At(vec2(0)).g));
 #elif DISTORTION
   float strength = Amount.x + Amount.y;
 #if DEPTH_MAP

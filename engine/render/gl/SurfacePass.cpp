@@ -153,13 +153,18 @@ void SurfacePass::Draw(const GlTarget& target, const GlTarget* shadowMap) {
 void SurfacePass::DrawSilhouettes(int outline) {
   Begin(nullptr);
   glDepthMask(GL_FALSE);
-  Switch(GL_DEPTH_TEST, _frame.Outlines[outline].Mode == OutlineMode::Visible);
   // Another program need not arrive at the very same depths.
   glEnable(GL_POLYGON_OFFSET_FILL);
   glPolygonOffset(-1, -4);
-  for (const DrawCall& call : _calls) {
-    if (call.Draw->Outline == outline) Submit(call, ShapeVariantOf(call) | Variant::Silhouette);
+  // Green is the whole shape and red what shows of it: no line runs around who stands before it.
+  for (const bool isWhole : {true, false}) {
+    glColorMask(!isWhole, isWhole, GL_FALSE, GL_FALSE);
+    Switch(GL_DEPTH_TEST, !isWhole && _frame.Outlines[outline].Mode == OutlineMode::Visible);
+    for (const DrawCall& call : _calls) {
+      if (call.Draw->Outline == outline) Submit(call, ShapeVariantOf(call) | Variant::Silhouette);
+    }
   }
+  glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
   glDisable(GL_POLYGON_OFFSET_FILL);
 }
 

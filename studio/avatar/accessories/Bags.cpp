@@ -16,11 +16,14 @@ const Accessory pouch("waist/pouch", "waist_attach", [](Tailor& t) {
 const Accessory backpack(
     "back/backpack", "back_attach",
     [](Tailor& t) {
-      t.Blob({0, .83, -.155}, {.105, .125, .062}, t.Main, 14, .6);
-      t.Blob({0, .785, -.212}, {.075, .052, .024}, t.Trim, 12, .5);
-      t.Blob({0, .915, -.162}, {.108, .05, .065}, t.Main.Darker(.2), 14, .6);
+      // It hangs low, so that the longest hair ends above it.
+      t.Blob({0, .745, -.168}, {.105, .1, .062}, t.Main, 14, .6);
+      t.Blob({0, .708, -.225}, {.075, .042, .024}, t.Trim, 12, .5);
+      t.Blob({0, .806, -.175}, {.108, .042, .065}, t.Main.Darker(.2), 14, .6);
       t.Pair([&] {
         t.Hoop({.082, .89, -.005}, {-.008, .125, 0}, {0, 0, .104}, {.006, .014}, t.Main.Darker(.4));
+        t.Cord({{.076, .96, -.092}, {.072, .9, -.114}, {.066, .82, -.132}}, .011,
+               t.Main.Darker(.4));
       });
     },
     {0xf29a48});

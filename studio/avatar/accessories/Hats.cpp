@@ -22,7 +22,7 @@ void StrawHat(Tailor& t) {
 }
 
 void Beret(Tailor& t) {
-  OnHead(t, {.005, .135, -.012}, {-13, 0, -6});
+  OnHead(t, {.005, .145, -.012}, {-7, 0, -4});
   t.Loft({Level(.165, 0), Level(.162, .15), Level(.065, .29, .28), Level(.01, .235, .23),
           Level(-.03, .222, .218, 0, .6), Level(-.03, .1, .1, 0, 1)},
          t.Main, {24, 2});
@@ -30,7 +30,7 @@ void Beret(Tailor& t) {
 }
 
 void Cap(Tailor& t) {
-  OnHead(t, {0, .115, -.005}, {-7, 0, 0});
+  OnHead(t, {0, .12, -.005}, {-4, 0, 0});
   t.Loft({Level(.185, 0), Level(.18, .13), Level(.1, .225), Level(0, .238), Level(-.005, .236),
           Level(0, .1, .1, 0, 1)},
          t.Main, {20});

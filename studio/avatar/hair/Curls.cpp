@@ -10,7 +10,7 @@ const Hairstyle style("curls", [](Tailor& t) {
   for (const auto [polar, first, step] : rows) {
     for (float azimuth = first; azimuth <= 360 - std::max(first, 1.f); azimuth += step) {
       const float size = .058f + .012f * Scatter(azimuth + polar);
-      hair.Puff(Hairdo::Scalp(azimuth, polar, -.012), Vector3::One() * size, 10);
+      hair.Puff(Hairdo::Scalp(azimuth, polar, -.024), Vector3::One() * size, 10);
     }
   }
   hair.CastShadow();

@@ -8,14 +8,15 @@ const Hairstyle style("spiky", [](Tailor& t) {
   Hairdo hair(t);
   hair.Fringe({.End = 74, .Sides = 108, .Sweep = -6});
   hair.Back({.End = 120, .Tuck = .45, .Flick = .04}, 86);
-  for (int a = 50; a < 330; a += 37) hair.Lock(a - 20, a, .052, {84 + 14 * Scatter(a), 0, .07});
-  for (const float x : {-.1, -.035, .03, .095}) {
-    const float y = .175f - 4 * x * x, z = .05f * Scatter(x);
-    hair.Tuft({{x * .6f, y - .04f, z + .07f},
-               {x, y + .03f, z + .05f},
-               {x * 1.3f + .02f, y + .065f, z},
-               {x * 1.4f + .04f, y + .1f, z - .04f}},
-              .04);
+  for (const float a : {54, 122, 151, 180, 209, 238, 306})
+    hair.Lock(a - 10, a, .048, {90 + 10 * Scatter(a), 0, .06});
+  for (const float x : {-.09, -.03, .03, .09}) {
+    const float y = .18f - 5 * x * x, z = -.03f - .02f * Scatter(x);
+    hair.Tuft({{x * .6f, y - .04f, z + .02f},
+               {x, y + .025f, z - .01f},
+               {x * 1.2f, y + .06f, z - .04f},
+               {x * 1.35f, y + .09f, z - .075f}},
+              .038);
   }
   hair.CastShadow();
 });

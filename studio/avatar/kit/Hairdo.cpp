@@ -125,11 +125,12 @@ void Hairdo::Fringe(Bangs bangs) {
 void Hairdo::Back(Fall fall, float firstAzimuth) {
   for (int i = 0; i < 10; ++i) {
     const float azimuth = Math::Lerp(firstAzimuth, 360 - firstAzimuth, i / 9.f);
-    const float overEar = fall.End < 135 ? Math::SmoothStep(65, 90, std::abs(180 - azimuth)) : 0;
+    const float atEar = Math::SmoothStep(65, 90, std::abs(180 - azimuth));
+    const float overEar = fall.End < 135 ? atEar : 0;
     // Long hair is gathered behind the shoulders.
     Lock(azimuth, fall.End > LongFrom ? Math::Lerp(azimuth, 180, .3f) : azimuth, .06,
          {fall.End + 10 * Scatter(azimuth) - 30 * overEar, fall.Tuck,
-          fall.Flick * (.5f + Scatter(azimuth + 1)), fall.Wave});
+          fall.Flick * (.5f + Scatter(azimuth + 1)) * (1 - atEar), fall.Wave * (1 - atEar)});
   }
   OnHead(_t);
 }

@@ -2,7 +2,8 @@
 
 // Combs hair in the part's main colour over the scalp. Places on the head are an azimuth (0 in
 // front, 90 at the right ear) and a polar angle from the crown. All of it fits under the hats as
-// long as what is above the brow stays within 0.24 of the skull's centre.
+// long as what is above the brow stays within 0.24 of the skull's centre. Bands run from ear
+// to ear, so nothing stands out there; bags and wings begin 0.37 below that centre.
 //
 //   Hairdo hair(t);
 //   hair.Fringe({.End = 80, .Sides = 136});

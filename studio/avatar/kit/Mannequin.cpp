@@ -45,8 +45,8 @@ Mood StudioLight() {
 
 }  // namespace
 
-Mannequin::Mannequin(const Work& work)
-    : _work(work), _still(std::make_unique<Still>(StudioLight())) {
+Mannequin::Mannequin(const Work& work, SceneObject* stand)
+    : _work(work), _stand(stand), _still(stand ? nullptr : std::make_unique<Still>(StudioLight())) {
   AssetLoader::Current().AddFolder(work.Folder() + "/Avatar");
 }
 
@@ -68,7 +68,7 @@ void Mannequin::WearOutfit(const std::vector<std::string>& keys) {
 }
 
 void Mannequin::Wear(const std::string& key, const std::string& attachPoint) {
-  SceneObject* root = AssetLoader::Current().Load<Thing>(key)->InstantiateInactive();
+  SceneObject* root = AssetLoader::Current().Load<Thing>(key)->InstantiateInactive(_stand);
   for (const SceneObject* node : root->Descendants(true)) Hide(node->Name());
   root->SetActive(true);
   _worn.push_back({root, attachPoint});

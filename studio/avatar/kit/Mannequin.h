@@ -25,7 +25,8 @@ struct View {
 
 class Mannequin {
  public:
-  explicit Mannequin(const Work& work);
+  // Alone in the studio's light, or below `stand` in a still that somebody else photographs.
+  explicit Mannequin(const Work& work, SceneObject* stand = nullptr);
   ~Mannequin();
 
   // The keys of the body and of what it wears, which are the names of their works too.
@@ -48,6 +49,7 @@ class Mannequin {
   struct Worn;
 
   const Work& _work;
+  SceneObject* _stand;
   std::unique_ptr<Still> _still;
   std::vector<Worn> _worn;
 };

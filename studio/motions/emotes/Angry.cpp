@@ -19,7 +19,11 @@ const Emote angry("angry", [] {
       .To(.35, raised)
       .Poster()
       .To(.12, cross)
-      .Swing(2, .17, raised, cross)
+      .Event("PlaySe:Stamp")
+      .Swing(1, .17, raised, cross)
+      .Event("PlaySe:Stamp")
+      .Swing(1, .17, raised, cross)
+      .Event("PlaySe:Stamp")
       .Hold(.5)
       .Rest(.45);
 });

@@ -12,6 +12,7 @@ const Emote bow(
           upright.Move({0, -.008, -.05}).Turn({26, 0, 0}).Bend({18, 0, 0}).Look({6, 0, 0});
       return Take()
           .To(.3, upright)
+          .Event("PlaySe:Bow")
           .To(.45, low.Face(Calm))
           .Hold(.55)
           .Poster()

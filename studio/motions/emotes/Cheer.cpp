@@ -16,7 +16,7 @@ const Emote cheer(
                             .Right({{.33, 1.14, .16}, {.3, .35, 1}, {-1, .3, .2}, Holding})
                             .Feet({{.01, .035, .02}, {20, 7, 0}})
                             .Face(Beaming);
-      return Take(low).To(.26, high).Poster().Loop(.3);
+      return Take(low).OpenWith("PlaySe:Cheer").To(.26, high).Poster().Loop(.3);
     },
     {.Prop = "emote/light_stick"});
 

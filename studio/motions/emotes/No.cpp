@@ -13,7 +13,13 @@ const Emote no("no", [] {
           .Face({.Squeeze = 1, .Angry = 1});
   const Pose right = crossed.Look({0, 22, 0}).Bend({-4, 5, 0});
   const Pose left = crossed.Look({0, -22, 0}).Bend({-4, -5, 0});
-  return Take().To(.35, crossed).Poster().Swing(3, .19, right, left).To(.15, crossed).Rest(.45);
+  return Take()
+      .To(.35, crossed)
+      .Poster()
+      .Event("PlaySe:No")
+      .Swing(3, .19, right, left)
+      .To(.15, crossed)
+      .Rest(.45);
 });
 
 }  // namespace

@@ -30,6 +30,7 @@ const Emote ring(
           .To(.35, aside.Mirrored())
           .Hold(.15)
           .To(.4, clap)
+          .Event("PlaySe:Beat")
           .To(.2, apart)
           .Loop(.2);
     },

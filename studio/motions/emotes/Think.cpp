@@ -18,10 +18,10 @@ const Emote think("think", [] {
       .To(.45, pondering.Look({-2, -8, -12}))
       .Poster()
       .Hold(.5)
-      .Event("PlaySe:Idea")
       .To(.6, pondering.Look({-4, 8, 9}))
       .Hold(.5)
       .To(.22, idea)
+      .Event("PlaySe:Idea")
       .Hold(.5)
       .Rest(.4);
 });

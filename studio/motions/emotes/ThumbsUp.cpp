@@ -12,6 +12,7 @@ const Emote thumbsUp("thumbs_up", [] {
   return Take()
       .To(.3, proud.Right({{.2, .87, .14}, Forward, In, Fist}))
       .To(.18, given)
+      .Event("PlaySe:Yes")
       .Hold(1.2)
       .Poster()
       .Rest(.45);

@@ -39,7 +39,9 @@ void WriteLoop(Work& work, const std::string& name, const Take& loop) {
     start.To(.45, squat);
     end.To(.45, squat);
   }
-  WriteClip(work, name + "_start", start.To(.4, first));
+  start.To(.4, first);
+  if (!loop.Opening().empty()) start.Event(loop.Opening()).Hold(.02);
+  WriteClip(work, name + "_start", start);
   WriteClip(work, name + "_loop", loop);
   WriteClip(work, name + "_end", end.Rest(.4));
 }

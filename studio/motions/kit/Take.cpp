@@ -96,6 +96,11 @@ Take& Take::Event(std::string name) {
   return *this;
 }
 
+Take& Take::OpenWith(std::string event) {
+  _opening = std::move(event);
+  return *this;
+}
+
 Take& Take::Poster() {
   _posterTime = Length();
   return *this;

@@ -26,11 +26,14 @@ class Take {
   Take& Loop(float seconds);
   Take& Blink(float atSeconds);
   Take& Event(std::string name);
+  // Of a loop: once, on the way into it.
+  Take& OpenWith(std::string event);
   // The latest pose is the one on the motion's thumbnail.
   Take& Poster();
 
   float Length() const { return _keys.back().Time; }
   float PosterTime() const { return _posterTime; }
+  const std::string& Opening() const { return _opening; }
   bool IsLoop() const { return _isLoop; }
   Pose At(float seconds) const;
   AnimationClip ToClip(std::string name) const;
@@ -45,6 +48,7 @@ class Take {
   std::vector<Key> _keys;
   std::vector<float> _blinks;
   std::vector<AnimationEvent> _events;
+  std::string _opening;
   float _posterTime = 0;
   bool _isLoop = false;
   bool _isComputed = false;

@@ -47,6 +47,12 @@ void Tower(Kit& kit, Vector3 foot, Vector3 size, Paint wall, float yaw) {
           {size.X * .45f, kit.Roll(1.5f, 2 + size.Y / 12), size.Z * .45f}, wall);
 }
 
+void FarTower(Kit& kit, Vector3 foot, Vector3 size, Paint wall, float yaw) {
+  const auto here = kit.At(foot, yaw);
+  const auto part = kit.Part(kit.NextName("backdrop") + "_far_body_LOD0");
+  Tower(kit, {}, size, wall);
+}
+
 void Skyline(Kit& kit, Vector3 center, const std::vector<float>& openings) {
   const auto seeded = kit.Seeded("skyline");
   const auto backdrop = kit.Shown(Reach::Backdrop);
@@ -61,8 +67,8 @@ void Skyline(Kit& kit, Vector3 center, const std::vector<float>& openings) {
     if (std::ranges::any_of(openings,
                             [&](float open) { return std::abs(Math::DeltaAngle(yaw, open)) < 17; }))
       continue;
-    Tower(kit, Toward(yaw, distance).WithY(-2), {width, height, width},
-          Candy(i).Mixed(0xe4ecff, .8f), yaw + turn);
+    FarTower(kit, Toward(yaw, distance).WithY(-2), {width, height, width},
+             Candy(i).Mixed(0xe4ecff, .8f), yaw + turn);
   }
 }
 

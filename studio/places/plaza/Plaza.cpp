@@ -124,6 +124,13 @@ const Commission plaza("places/plaza", [](Work& work) {
                    .Effects = R"(object petals at=0,5,10
   ParticleSystem picture=petal shape=box boxSize=30,1,30 emissionRate=14 prewarm=true startLifetime=8,10 startSpeed=0 startSize=0.07,0.11 startColor=#ffc0d4,#ffe0ea wind=0.3,-0.55,0.1 flutter=0.5 spin=-90,90
 )",
+                   .Life = R"(object toTheRiver thing=effect/traffic_sign.thing at=0,0,27 turn=0,-90,0 scale=4,1,1.5
+object toTheRopeway thing=effect/traffic_sign.thing at=23,0,10 scale=4,1,1.5
+object toTheConservatory thing=effect/traffic_sign.thing at=-23,0,10 turn=0,180,0 scale=4,1,1.5
+)",
+                   .Sounds = {{"field/fountain.ogg", {0, 1, Center.Z}, 3.5, 17},
+                              {"field/ropeway.ogg", {31, 2, Center.Z}, 3, 14},
+                              {"field/crossing.ogg", {4, 3, -14.5}, 3, 10}},
                    .Turns = Place::Turning{"wheel", Vector3::Forward(), 240}});
 });
 

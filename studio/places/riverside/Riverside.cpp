@@ -86,6 +86,16 @@ void Life(Kit& kit) {
   for (const float z : {88, 109, 130}) kit.Mark("route", {-8.4, 0, z});
 }
 
+// Where the fans wait for Lantern Hall to open.
+void Barriers(Kit& kit) {
+  for (const float side : {-1, 1}) {
+    const Vector3 inner{side * 3.45f, 0, 138.7}, outer = inner.WithX(side * 7.25f);
+    Railing(kit, inner, outer, Red, .6f);
+    for (const Vector3 corner : {inner, outer}) Railing(kit, corner, corner.WithZ(141.6), Red, .6f);
+    kit.Block({side * 5.35f, 0, 140.15}, {3.8, 1.6, 2.9});
+  }
+}
+
 void Beyond(Kit& kit) {
   const Vector3 middle{0, 0, 106};
   Skyline(kit, middle, {0, 120});
@@ -102,6 +112,7 @@ void Build(Kit& kit) {
   Houses(kit);
   WayToThePlaza(kit);
   Life(kit);
+  Barriers(kit);
   Beyond(kit);
 }
 
@@ -117,10 +128,17 @@ const Commission riverside("places/riverside", [](Work& work) {
 )",
                    .Life = R"(node crab_1
   CrabController crabTemplate=@creature/crab.thing crabCopySpawn=. waitToStartTimeSeconds=2 crabDisappearTime=0.5
+object fans thing=effect/audience.thing at=7.1,0,141.3 turn=0,180,0
 object drummer thing=creature/drummer.thing at=-8.4,0,88
   ZombieRoute positionList=route_1;route_2;route_3
   KuidaoreController animator=. animationEventReceiver=. navAgent=. audioSource=. zombieRoute=. drumBeat=@se/drum.wav
 )",
+                   .Sounds = {{"field/canal_1.ogg", {0, -.8, 89}, 3, 13},
+                              {"field/canal_2.ogg", {0, -.8, 99}, 3, 13},
+                              {"field/canal_3.ogg", {0, -.8, 109}, 3, 13},
+                              {"field/canal_1.ogg", {0, -.8, 119}, 3, 13},
+                              {"field/canal_2.ogg", {0, -.8, 129}, 3, 13},
+                              {"field/wind_bells.ogg", {-7.6, 2, 82.5}, 2, 9}},
                    .Turns = Place::Turning{"wheel", Vector3::Forward(), 240}});
 });
 

@@ -44,7 +44,7 @@ void Gate(Kit& kit) {
         kit.Rod({0, .04, z}, {side * .3f, .04, z + .26f}, .04f, Bulb, 4);
     }
   }
-  const auto corner = kit.At({-.85, 2.25, 0});
+  const auto corner = kit.At({-.92, 2.02, .06});
   const auto live = kit.Part("liveMark");
   kit.Box({0, -.15, 0}, {.74, .3, .16}, {0xff3858, .9f}, .07f);
   const auto cutOut = kit.Of(Finish::CutOut);

@@ -41,13 +41,13 @@ struct Sign {
 };
 
 const Sign Signs[] = {
-    {"Minamo/map/icon_fountain.png", 0x2ca0e8, Drop},
-    {"Minamo/map/icon_song.png", 0xe858a8, Note},
-    {"Minamo/map/icon_plant.png", 0x20a880,
+    {"Maps/map/icon_fountain.png", 0x2ca0e8, Drop},
+    {"Maps/map/icon_song.png", 0xe858a8, Note},
+    {"Maps/map/icon_plant.png", 0x20a880,
      [](Brush& brush) { brush.Crescent(Middle, Middle, 30, Symbol); }},
-    {"Minamo/map/icon_tower.png", 0xe85848, Tower},
-    {"Minamo/map/icon_ropeway.png", 0x4850b8, Cabin},
-    {"Hoshimi/map/icon_star.png", 0xf0a828,
+    {"Maps/map/icon_tower.png", 0xe85848, Tower},
+    {"Maps/map/icon_ropeway.png", 0x4850b8, Cabin},
+    {"Maps/map/icon_star.png", 0xf0a828,
      [](Brush& brush) { brush.Star(Middle, Middle, 34, Symbol); }},
 };
 

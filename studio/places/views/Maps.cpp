@@ -102,12 +102,12 @@ void Minamo(Work& work) {
   const District plaza{"Plaza", "plaza", {-60, -42, 120, 100}};
   const District gate{"Plaza", "plaza", {-5, 58, 10, 5}};
   const District riverside{"Riverside", "riverside", {-20, 63, 40, 100}};
-  Draw(work, {"Minamo/map/minamo", {0, 0, 60}, 204, {plaza, gate, riverside}, TownBlocks});
+  Draw(work, {"Maps/map/minamo", {0, 0, 60}, 204, {plaza, gate, riverside}, TownBlocks});
 }
 
 void Hoshimi(Work& work) {
   const District hill{"Hill", "hill", {-28.5, -26.5, 57, 57}, 28.5};
-  Draw(work, {"Hoshimi/map/hoshimi", {0, 0, 2}, 104, {hill}, Forest});
+  Draw(work, {"Maps/map/hoshimi", {0, 0, 2}, 104, {hill}, Forest});
 }
 
 const Commission minamo("maps/minamo", Minamo, {"places/plaza", "places/riverside"});

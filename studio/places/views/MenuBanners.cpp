@@ -40,7 +40,7 @@ Commission Make(Banner banner) {
 }
 
 const Commission all[] = {
-    Make({"Minamo/menu/plaza",
+    Make({"Maps/menu/plaza",
           "Plaza",
           "plaza",
           "day",
@@ -48,7 +48,7 @@ const Commission all[] = {
           {0, 2.8, 14},
           "みなも広場",
           "Minamo Plaza"}),
-    Make({"Minamo/menu/riverside",
+    Make({"Maps/menu/riverside",
           "Riverside",
           "riverside",
           "dusk",
@@ -56,7 +56,7 @@ const Commission all[] = {
           {0, 2.8, 104},
           "水辺の通り",
           "Riverside Street"}),
-    Make({"Hoshimi/menu/hill",
+    Make({"Maps/menu/hill",
           "Hill",
           "hill",
           "night",

@@ -5,6 +5,26 @@ namespace {
 
 using namespace Joinery;
 
+// A band that lies across the quilt, `lift` above it, and hangs down on both sides.
+void Runner(Kit& kit, float z, float width, float lift, Paint paint) {
+  constexpr int Steps = 5;
+  std::vector<Vector2> across{{-.595f - lift, .18}};
+  for (const float side : {-1, 1}) {
+    for (int step = 0; step <= Steps; ++step) {
+      const float angle = 90.f * step / Steps - (side < 0 ? 90 : 0);
+      across.push_back(Vector2{side * .495f, .36} + Vector2{Sin(angle), Cos(angle)} * (.1f + lift));
+    }
+  }
+  across.push_back({.595f + lift, .18});
+  const int last = static_cast<int>(across.size()) - 1;
+  const auto at = [&](float u, float v) {
+    const int step = std::min(static_cast<int>(u * last), last - 1);
+    const Vector2 point = across[step] + (across[step + 1] - across[step]) * (u * last - step);
+    return Vector3{point.X, point.Y, z + (v - .5f) * width};
+  };
+  kit.Surface(last, 1, at, paint);
+}
+
 void Build(Kit& kit) {
   Legs(kit, {.48, .88}, .14f);
   kit.Box({0, .12, 0}, {1.16, .13, 2}, Oak, .03f);
@@ -13,8 +33,8 @@ void Build(Kit& kit) {
   kit.Box({0, .24, 0}, {1.08, .18, 1.9}, Linen, .07f);
   kit.Box({0, .2, .3}, {1.19, .26, 1.38}, Lilac, .1f);
   kit.Box({0, .26, -.33}, {1.21, .22, .26}, Linen, .1f);
-  kit.Box({0, .16, .6}, {1.22, .315, .42}, 0xf8c8a0, .1f);
-  for (const float z : {.5f, .7f}) kit.Box({0, .155, z}, {1.23, .325, .035}, Linen, .016f);
+  Runner(kit, .6f, .42f, .008f, 0xf8c8a0);
+  for (const float z : {.48f, .72f}) Runner(kit, z, .035f, .012f, Linen);
   Cushion(kit, {-.12, .48, -.74}, {.66, .16, .36}, Linen);
 }
 

@@ -18,8 +18,11 @@ void Build(Kit& kit) {
   }
 }
 
-const Furniture lights(
-    {.Name = "string_lights", .Build = Build, .Stands = Stands::OnWall, .HasShade = false});
+const Furniture lights({.Name = "string_lights",
+                        .Build = Build,
+                        .Stands = Stands::OnWall,
+                        .Effects = Lamplight({0, -.35, .5}, .55f, 2.1f),
+                        .HasShade = false});
 
 }  // namespace
 }  // namespace Zorvan::Studio

@@ -10,7 +10,7 @@ void Waves(Brush& brush) {
   for (float y = 0; y < 640; y += 20) {
     for (float x = static_cast<int>(y) % 40 ? -30 : 0; x < 660; x += 60) {
       for (int ring = 0; ring < 6; ++ring)
-        brush.Dot(x, y, 33 - ring * 5.2f, ring % 2 ? 0xc4e4f8 : 0x8cbce4);
+        brush.Dot(x, y, 33 - ring * 5.2f, ring % 2 ? 0xa8cce4 : 0x7ca4cc);
     }
   }
   brush.Frame(0, 0, 600, 600, Linen, 34);

@@ -48,7 +48,7 @@ std::string PictureOf(const Card& card, const Baker& baker, Vector3 towardsLight
       float sum = 0;
       for (int i = 0; i < 9; ++i) sum += dark[y + i / 3 - 1][x + i % 3 - 1];
       const float fromEdge = std::min({x, y, Size - 1 - x, Size - 1 - y}) / 4.f;
-      const float alpha = std::min(sum / 9 * .85f, .5f) * std::min(fromEdge, 1.f);
+      const float alpha = std::min(sum / 9 * 1.05f, .6f) * std::min(fromEdge, 1.f);
       texture.SetPixel(x, y, {40, 20, 56, static_cast<std::uint8_t>(alpha * 255)});
     }
   }

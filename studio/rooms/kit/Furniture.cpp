@@ -100,6 +100,11 @@ std::string Switch(const Bounds& tapped) {
          Tapped("lampActivator", tapped);
 }
 
+std::string Ember(Vector3 position, float intensity) {
+  return "object ember at=" + Written(position) +
+         "\n  Light tint=#ffb878 intensity=" + Written(intensity) + " range=2\n";
+}
+
 std::string Lamplight(Vector3 position, float intensity, float range) {
   return "object light at=" + Written(position) +
          "\n  Light tint=#ffcf98 intensity=" + Written(intensity) + " range=" + Written(range) +

@@ -40,6 +40,8 @@ std::string Seat(const std::string& name, Vector3 start, const Bounds& tapped);
 std::string Switch(const Bounds& tapped);
 // For `Effects`.
 std::string Lamplight(Vector3 position, float intensity, float range);
+// What a lamp still gives when it is switched off, as all are when their owner comes home.
+std::string Ember(Vector3 position, float intensity);
 inline const std::string Glow =
     "node glow\n  set MeshRenderer\n    material _EmissionColor=1.25,1.1,0.85\n";
 

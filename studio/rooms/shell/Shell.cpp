@@ -123,10 +123,15 @@ void Ceiling(Kit& kit, const Shell& shell) {
     kit.Mat({}, size + Overreach, {});
   }
   const auto part = kit.Part("ceiling");
-  kit.Mat({}, size + Vector2{.1, .1}, Paint(0xfff0e0, .14f));
+  kit.Mat({}, size + Vector2{.1, .1}, Paint(0xf0e0d8, .02f));
+  {
+    // So thin a ceiling alone would let the sun creep in along the beams.
+    const auto whole = kit.CutTo(9);
+    kit.Mat({0, -.12, 0}, size, Oak);
+  }
   const float beams = std::round(size.Y / 1.2f);
   for (float beam = 1; beam < beams; ++beam) {
-    kit.Box({0, 0, (beam / beams - .5f) * size.Y}, {size.X, .075, .11}, Oak.Glowing(.2f));
+    kit.Box({0, 0, (beam / beams - .5f) * size.Y}, {size.X, .075, .11}, Oak.Glowing(.06f));
   }
 }
 
@@ -227,9 +232,9 @@ layer Window
 }
 
 std::string LightsThing(const Shell& shell) {
-  return "object main at=" + Written(MiddleOf(shell).WithY(1.7)) +
-         "\n  Light tint=#ffd8a8 intensity=0.8 range=" +
-         Written((shell.Max - shell.Min).Length() * 1.3f) + "\nRoomLightingController\n";
+  return "object main at=" + Written(MiddleOf(shell).WithY(1.65)) +
+         "\n  Light tint=#ffd4a4 intensity=0.9 range=" +
+         Written((shell.Max - shell.Min).Length() * .85f) + "\nRoomLightingController\n";
 }
 
 }  // namespace
@@ -241,7 +246,7 @@ void MakeShell(Work& work, const Shell& shell) {
     (steps(kit, shell), ...);
     return Kit(kit);
   };
-  const Baker baker(built(Floor, Walls), .9f);
+  const Baker baker(built(Floor, Walls), 1.5f);
   const ModelData floor = ModelOf(built(Floor), baker, "floor_oak");
   ModelData walls = ModelOf(built(Walls), baker, "wall_cream");
 

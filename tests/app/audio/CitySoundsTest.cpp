@@ -40,6 +40,18 @@ TEST_F(CitySoundsTest, EveryKeyInTheCodeHasARow) {
   }
 }
 
+TEST_F(CitySoundsTest, EveryKeyInAMotionHasARow) {
+  const auto addresses = AddressOfKey();
+  const std::regex key(R"re("PlaySe:(\w+)")re");
+  for (const auto& file :
+       std::filesystem::recursive_directory_iterator(ZORVAN_SOURCE_DIR "/studio/motions")) {
+    const std::string code = ReadFile(file.path()).value_or("");
+    for (std::sregex_iterator at(code.begin(), code.end(), key), end; at != end; ++at) {
+      EXPECT_TRUE(addresses.contains((*at)[1])) << (*at)[1] << " in " << file.path();
+    }
+  }
+}
+
 TEST_F(CitySoundsTest, EveryRowHasASound) {
   App().Until([] { return AssetLoader::Current().Has("bgm/title.ogg"); }, "the catalogue");
   for (const auto& [key, address] : AddressOfKey()) {

@@ -77,6 +77,28 @@ TEST_F(SoundManagerTest, TheLastWishHoldsWhateverStillLoadsOrFades) {
   }
 }
 
+TEST_F(SoundManagerTest, APauseOrAStopAlsoHoldsForMusicThatIsStillLoading) {
+  Sound().PlayBgm("Plaza", 1);
+  Sound().PauseBgm();
+  App().Step(2);
+  EXPECT_EQ(Playing(), "");
+  Sound().ResumeBgm();
+  EXPECT_NE(Playing().find("plaza"), std::string::npos);
+  EXPECT_FLOAT_EQ(Music().Volume(), 0.125f);
+
+  Sound().StopBgm(1);
+  Sound().PauseBgm();
+  Sound().ResumeBgm();
+  App().Step(2);
+  EXPECT_EQ(Playing(), "");
+
+  // Of another bundle, which has to be fetched too.
+  Sound().PlayBgm("Night");
+  Sound().StopBgm(3);
+  App().Step(2);
+  EXPECT_EQ(Playing(), "");
+}
+
 TEST_F(SoundManagerTest, AnAreaSoundsAsLongAsItsHolderLives) {
   const std::string ambient = MasterDataManager::Current().Ambient->Data().FirstOrNone()->Key.Str();
   SceneObject* former = SceneObject::Create("former");

@@ -57,7 +57,7 @@ class AvatarTest : public CityAppTest {
     });
     if (photo) {
       Town.Script().Always("/pictures/" + copyId + ".png",
-                           CityScript::Status(200, Texture(8, 8, *photo).EncodePng()));
+                           CityScript::Status(200, Texture(600, 8, *photo).EncodePng()));
     }
     Await(NetworkClient::Current().RequestUpdateCharacter());
   }

@@ -78,8 +78,8 @@ TEST_F(InventoryTest, NewMusicIsToldToRunOut) {
   GetApp().Time().BeginFrame();
 
   std::vector<std::string> told;
-  EquipSoundNotices::Current().Schedule = [&](const std::vector<EquipSoundEndNotificationData>& notices) {
-    for (const EquipSoundEndNotificationData& notice : notices) {
+  EquipSoundNotices::Current().Schedule = [&](const std::vector<EquipSoundNotice>& notices) {
+    for (const EquipSoundNotice& notice : notices) {
       told.push_back(notice.ItemId + " " + notice.Message + " " +
                      std::to_string(std::lround(notice.DelaySeconds / 3600)));
     }

@@ -1,6 +1,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "app/audio/SoundManager.h"
 #include "app/emote/group/NetworkGroupEmote.h"
 #include "app/emote/panel/EmoteScrollItem.h"
 #include "app/emote/sequence/SequentialEmoteController.h"
@@ -12,7 +13,9 @@
 #include "app/user/EmoteDataLoader.h"
 #include "app/world/effects/EffectController.h"
 #include "app/world/interactables/kinds/InteractableBookShelf.h"
+#include "engine/audio/AudioMixer.h"
 #include "engine/core/SceneObject.h"
+#include "engine/platform/Platform.h"
 #include "engine/realtime/SessionShutdownReason.h"
 #include "engine/record/Decimal.h"
 #include "engine/time/DateTime.h"
@@ -136,6 +139,25 @@ TEST_F(EmoteTest, ABookHoldsItsReaderUntilItIsPutBack) {
   mio.Until([&] { return CanWalk(mio); }, "the book to be put back", 5);
 }
 
+TEST_F(EmoteTest, AnEmoteIsHeardUnlessTheWholeAppIsMuted) {
+  Visitor& mio = Arrive();
+  SoundManager& sound = SoundManager::Current();
+  for (SoundSettings* other : {static_cast<SoundSettings*>(&sound.BgmSettings),
+                               static_cast<SoundSettings*>(&sound.AmbientSettings)}) {
+    other->IsOn.Set(false);
+  }
+  sound.SetForceMuteSePlayer(true);
+  for (const bool isOn : {true, false}) {
+    sound.VolumeAdjustmentSetting.MasterAdjustmentSettings.IsOn.Set(isOn);
+    Choose(mio, "danceCameraToggle", Cheer);
+    mio.Step(0.65);
+    std::vector<float> samples(9600);
+    Platform::Current().Audio().Mix(samples);
+    EXPECT_EQ(std::ranges::max(samples) > 0.001f, isOn);
+    mio.Step(2);
+  }
+}
+
 // Rows that the demo city does without.
 class SpecialEmoteTest : public EmoteTest {
  protected:
@@ -201,13 +223,24 @@ TEST_F(SpecialEmoteTest, AddedTabsStandByTheirIdsWhileTheyApply) {
   EXPECT_FALSE(mio.Find("category1"));
 }
 
-TEST_F(SpecialEmoteTest, ASequenceThatFailsLetsThePlayerGo) {
+TEST_F(SpecialEmoteTest, ASequenceThatFailsLetsThePlayerGoInEverybodysEyes) {
   Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  const auto isPosing = [&] {
+    return riku.In([&] {
+      const auto* member =
+          LiveSessionManager::Instance()->MemberManager().TryGetMember(mio.CharacterId);
+      return !member->Character()->MotionController()->IsDefaultState();
+    });
+  };
   Choose(mio, "actionCameraToggle", Popper);
+  mio.Until(isPosing, "the first step", 3);
   mio.Until([&] { return !mio.Failures.empty(); }, "the missing picture", 10);
   mio.Failures.clear();
   EXPECT_FALSE(GlobalUIManager::Current().SequentialEmoteController->IsPlaySequentialEmote());
   EXPECT_TRUE(CanWalk(mio));
+  mio.Step(1);
+  EXPECT_FALSE(isPosing());
 }
 
 TEST_F(SpecialEmoteTest, AOnceOnlyMotionAsksAndIsThenSpent) {

@@ -1,4 +1,5 @@
 #include "app/api/ops/area/AreaApi.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/realtime/services/LiveRoomCloseListener.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "tests/app/realtime/MeetingTest.h"
@@ -38,6 +39,25 @@ TEST_F(LiveRoomCloseTest, AViewerLeavesWhenTheMenuIsShutAndWithoutAnExitGoesHome
   GlobalUIManager::Current().CloseGlobalSideMenu();
   mio.WaitForText("配信エリアを退出しました");
   EXPECT_EQ(mio.SceneName(), "MyRoom");
+}
+
+TEST_F(LiveRoomCloseTest, WhoIsLeavingAlreadyGoesOnUndisturbed) {
+  Visitor& mio = Arrive({}, Studio);
+  SetInUse(true);
+  Watch(mio);
+  mio.Tap("GlobalSideMenuControls/button");
+  SetInUse(false);
+  mio.Step(15);
+
+  SubscriptionBag bag;
+  int changes = 0;
+  MainSystem::Instance()->SceneTransition->OnSceneChangeStarted.Subscribe(bag, [&] { ++changes; });
+  GlobalUIManager::Current().CloseGlobalSideMenu();
+  mio.GoTo(OtherPlace);
+  mio.Step(5);
+  EXPECT_EQ(changes, 1);
+  EXPECT_EQ(AreaOf(mio), OtherPlace);
+  EXPECT_FALSE(mio.IsTextShown("配信エリアを退出しました"));
 }
 
 TEST_F(LiveRoomCloseTest, ARoomThatWasNotInUseIsNotWatched) {

@@ -116,6 +116,26 @@ TEST_F(VoiceChatTest, TheMarkFollowsVoiceAndSwitchAlsoIntoTheNextPlace) {
   EXPECT_GT(Listen().Left, 0.03f);
 }
 
+TEST_F(VoiceChatTest, WhoComesAfterALogoutFindsTheMicrophoneShut) {
+  Meet();
+  EXPECT_GT(Listen().Left, 0.03f);
+  for (const char* control : {"GlobalSideMenuControls/button", "SideMenuSettingButton/button",
+                              "logoutButton", "OkCancelDialog(Clone)/okButton"}) {
+    Riku->Tap(control);
+    Riku->Step(1);
+  }
+  Riku->WaitFor("guestLoginButton");
+  EXPECT_FALSE(Riku->In([] { return Platform::Current().Microphone().IsListenedTo(); }));
+
+  Riku->Step(1);
+  Riku->LogInAsGuest({.Name = "ソラ"});
+  Riku->GoTo(TestPlace);
+  WaitToSee(*Mio, *Riku);
+  EXPECT_LT(Listen().Left, 0.001f);
+  Riku->Tap(MicrophoneButton);
+  EXPECT_GT(Listen().Left, 0.03f);
+}
+
 TEST_F(VoiceChatTest, VolumesFollowTheSettingsAndTheChosenPerformer) {
   Meet();
   IVoiceSessionManager& voice = Sessions(*Mio).Voice();

@@ -6,6 +6,7 @@
 #include "app/room/visit/MyRoomPublicInviteUtility.h"
 #include "app/room/visit/UserRoomSceneParams.h"
 #include "app/room/visit/dialogs/MyRoomPublicInviteFriendSelectDialog.h"
+#include "app/social/profile/UserDialog.h"
 #include "app/world/interactables/kinds/InteractableCurtains.h"
 #include "app/world/interactables/kinds/InteractableLamp.h"
 #include "city/relay/Relay.h"
@@ -87,7 +88,13 @@ TEST_F(RoomVisitTest, AnInvitedFriendComesAndGoesHomeWhenTheRoomCloses) {
   Befriend(mio, riku);
   mio.Tap("lightButton/button");
   OpenToFirstFriend(mio);
-  VisitAsFriend(riku);
+  const auto rooms =
+      riku.Await([] { return NetworkClient::Current().RequestMyRoomPublicGetJoinableList(); });
+  riku.In([&] {
+    UserDialog::Open({.CharacterId = mio.CharacterId, .MyroomJoinableRoom = rooms[0]});
+  });
+  riku.Tap("joinRoomButton");
+  riku.WaitForArrival();
   riku.Step(1);
 
   EXPECT_EQ(Company(mio), 2u);

@@ -174,11 +174,11 @@ TEST_F(TitleTest, ALowWindowScrollsTheProfileForm) {
 TEST_F(TitleTest, NoticesAndTheCacheAreInTheMenu) {
   App().Tap("menuButton");
   App().Tap("newsButton");
-  App().Tap("NewsItem(Clone)");
+  App().Tap("NewsScrollItem(Clone)/button");
   App().WaitForText("広場を歩いて");
   App().Tap("closeButton");
   App().Step(1);
-  App().Tap("closeButton");
+  App().PressBack();
   App().Step(1);
   App().Tap("clearCacheButton");
   App().Tap("okButton");

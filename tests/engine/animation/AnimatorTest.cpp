@@ -314,5 +314,21 @@ TEST_F(AnimatorTest, DamagedControllersAndClipsAreRefused) {
   }
 }
 
+TEST_F(AnimatorTest, NeitherAnAbsurdSpeedNorAChainOfNamesakesHoldsUpTheFrame) {
+  const EventLog* log = Model->Add<EventLog>();
+  SceneObject* last = Model;
+  std::string path;
+  for (int i = 0; i < 80; ++i) last = Node("a", last);
+  for (int i = 0; i < 40; ++i) path += "a/";
+  const SceneObject* tip = Node("tip", last);
+  ClipPlayer* player = Model->Add<ClipPlayer>();
+  player->Loops = true;
+  player->Speed = 1e30f;
+  player->Play(ClipOf({Slide(path + "missing", 1, 1), Slide(path + "tip", 2, 2)}, {{.Name = "e"}}));
+  Frames(1);
+  EXPECT_EQ(tip->LocalPosition().X, 2);
+  EXPECT_LE(log->Heard.size(), 2u);
+}
+
 }  // namespace
 }  // namespace Zorvan

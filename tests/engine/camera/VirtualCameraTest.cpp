@@ -146,6 +146,15 @@ TEST_F(VirtualCameraTest, AnOrbitComesBeforeAWallAtOnceAndReturnsGently) {
   EXPECT_NEAR(EyePosition().Z, free, 0.01f);
 }
 
+TEST_F(VirtualCameraTest, AnOrbitLooksOverARailing) {
+  OrbitBody* orbit = Stage<OrbitBody>();
+  orbit->ObstacleMask = -1;
+  BoxCollider* railing = At({0, 0, 4.5f})->Add<BoxCollider>();
+  railing->Size = {20, 2.1f, 0.1f};
+  Frames(2);
+  EXPECT_NEAR(EyePosition().Z, 5 - orbit->Middle.Radius, 1e-3f);
+}
+
 TEST_F(VirtualCameraTest, AnOrbitLetsAPostPassButNoWallThatItGrazes) {
   OrbitBody* orbit = Stage<OrbitBody>();
   orbit->ObstacleMask = -1;

@@ -140,5 +140,21 @@ TEST_F(TriggerTest, ABodyHearsOfItsPartsButNotOfThemAmongThemselves) {
   EXPECT_EQ(Heard(), "+guest");
 }
 
+TEST_F(TriggerTest, AMeshThatIsATriggerHasAnInside) {
+  Zone->SetEnabled(false);
+  UsesMeshes = true;
+  Collider* hall = Block({}, {10, 10, 10}, {0, 45, 0});
+  Listener = hall->Owner()->Add<Doorman>();
+  EXPECT_EQ(Physics::OverlapSphere({3, 0, 0}, 1), Colliders());
+  hall->IsTrigger = true;
+  EXPECT_EQ(Physics::OverlapSphere({3, 0, 0}, 1), Colliders{hall});
+  EXPECT_EQ(hall->ClosestPoint({3, 0, 0}), (Vector3{3, 0, 0}));
+  EXPECT_EQ(Heard(), "+guest");
+  Guest->SetPosition({6, 0, 6});
+  EXPECT_EQ(Heard(), "-guest") << "within its bounds, but outside";
+  Block({0, 2, 0}, {1, 1, 1});
+  EXPECT_EQ(Heard(), "+block");
+}
+
 }  // namespace
 }  // namespace Zorvan

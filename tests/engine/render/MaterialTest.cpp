@@ -147,6 +147,9 @@ TEST_F(MaterialTest, AnOutlineRunsAroundWhatShowsOfAllPartsTogether) {
   outline->Width = 50;
   EXPECT_TRUE(Shows({2.2f, 0, 0}, Green));
   EXPECT_TRUE(Shows({0.05f, 0, 0}, Red));
+  const auto around = CountOf(Green);
+  Card({0, 0, -1}, 0.8f, Blue);
+  EXPECT_EQ(CountOf(Green), around) << "no line around what stands before it";
   Card({0, 0, -1}, 9, Blue);
   EXPECT_EQ(CountOf(Green), 0);
   outline->Mode = OutlineMode::All;

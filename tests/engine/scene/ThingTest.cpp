@@ -1,4 +1,6 @@
+#include "engine/assets/AssetError.h"
 #include "engine/core/SceneManager.h"
+#include "engine/graphics/Texture.h"
 #include "engine/model/Glb.h"
 #include "engine/model/Model.h"
 #include "engine/physics/BoxCollider.h"
@@ -210,6 +212,29 @@ TEST_F(ThingTest, ADataAssetIsReadByItsFields) {
   EXPECT_EQ(rain->Clouds[1].Height, 60);
   Assets.AddFile("Hail.data", "cloud weight=1\n");
   EXPECT_THROW(Assets.Load<Weather>("Hail"), TemplateError);
+}
+
+TEST_F(ThingTest, ThePicturesOfAThingAreDecodedWhileItIsFetched) {
+  const std::string red = Texture(2, 2, {255, 0, 0, 255}).EncodePng();
+  for (const std::string name : {"paper", "spare"}) Assets.AddFile(name + ".png", red);
+  Assets.AddFile("torn.png", red.substr(0, 20));
+  const std::string lantern = "root model=Things/Lantern\nMeshRenderer shape=cube\n  material ";
+  Assets.AddFile("Red.thing", lantern + "_MainTex=@paper");
+  Assets.AddFile("Spare.thing", lantern + "_MainTex=@spare _NightMap=@torn");
+  const auto load = [&](const std::string& key) {
+    const auto task = Assets.LoadAsync<Thing>(key);
+    Until([&] { return !task.IsPending(); }, key);
+    return task.Result();
+  };
+  const auto thing = load("Red");
+  // Bytes that are no picture would fail, were they decoded now.
+  EXPECT_EQ(DecodeAsset<Texture>("", "paper")->GetPixel(0, 0).R, 255);
+  EXPECT_EQ(thing->Instantiate()->Get<Renderer>()->SharedMaterial()->MainTexture()->Name, "paper");
+
+  load("Spare");
+  EXPECT_THROW(Assets.Load<Texture>("torn"), AssetError);
+  Step(11);
+  EXPECT_THROW(DecodeAsset<Texture>("", "spare"), AssetError) << "nobody came for it";
 }
 
 }  // namespace

@@ -9,6 +9,8 @@
 #include "app/realtime/panels/ChatLines.h"
 #include "app/realtime/panels/area/CityChatPanelControllers.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/social/profile/UserDialog.h"
+#include "app/social/profile/UserListDialog.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -37,6 +39,16 @@ std::vector<String> CharactersOnChannel() {
     }
   }
   return characterIds;
+}
+
+Global::UserData ToUser(const CharacterGetProfileList& row) {
+  const auto* member =
+      LiveSessionManager::Instance()->MemberManager().TryGetMember(row.CharacterId.Str());
+  return {.UserId = member ? member->userIdValue() : "",
+          .CharacterId = row.CharacterId.Str(),
+          .UserName = row.CharacterPublicProfile->CharacterName.Str(),
+          .UserThumbnailAddress = row.CharacterPublicProfile->IconPath.Str(),
+          .Description = row.CharacterPublicProfile->Profile.Str()};
 }
 
 }  // namespace
@@ -154,15 +166,16 @@ void CityChatPanel::OnTextChatReceived(const std::string& senderUserId,
 }
 
 Task<> CityChatPanel::ShowProfileAsync(std::string characterId) {
-  // LATER(social): awaits the UserDialog of this character, as a profile with its live status
+  co_await UserDialog::OpenAsync({.CharacterId = characterId, .UseLiveStatus = true});
   if (!IsDestroyed()) Close();
-  co_return;
 }
 
 Task<> CityChatPanel::ShowMembersAsync() {
   const auto profiles = co_await NetworkClient::Current().RequestCharacterGetProfile(
       CharactersOnChannel(), RequestLevel::Block, LifeToken());
-  // LATER(social): the UserListDialog shows these profiles: id, name, profile text and icon path
+  std::vector<Global::UserData> users;
+  for (const CharacterGetProfileList& row : profiles) users.push_back(ToUser(row));
+  co_await UserListDialog::OpenAsync({.UserDataList = std::move(users)});
 }
 
 }  // namespace Zorvan

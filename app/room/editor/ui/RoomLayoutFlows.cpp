@@ -77,10 +77,14 @@ Task<> ResetAsync(Editor editor, CancelToken token) {
 Task<> LoadAsync(Editor editor, CancelToken token) {
   const auto answer = co_await LoadRoomLayoutDialog::OpenAsync({editor->RoomDataManager()}, token);
   if (!answer.RoomInfo) co_return;
-  co_await NetworkClient::Current().ExecuteAsync(
-      [editor, id = answer.RoomInfo->CustomRoomId, token] {
-        return editor->LoadRoomAsync(id, token);
-      });
+  try {
+    co_await NetworkClient::Current().ExecuteAsync(
+        [editor, id = answer.RoomInfo->CustomRoomId, token] {
+          return editor->LoadRoomAsync(id, token);
+        });
+  } catch (const RoomNotBuilt&) {
+    OkCancelDialog::Open({.Title = Texts::LoadLayoutText(), .Message = Texts::LayoutBrokenText()});
+  }
 }
 
 Task<> SaveRoomAsync(Editor editor, CancelToken token) {

@@ -11,7 +11,6 @@
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "engine/input/Input.h"
-#include "engine/ui/CanvasGroup.h"
 
 namespace Zorvan {
 
@@ -20,9 +19,8 @@ void MyRoomPublicInviteShareDialog::Initialize() {
   LocalizedText::Show(_lineShareButton->Label(), Texts::ShareOnLineText);
   LocalizedText::Show(_linkCopyButton->Label(), Texts::CopyLinkText);
   LocalizedText::Show(_closeButton->Label(), Texts::CancelText);
-  LocalizedText::Show(_copiedText, Texts::CopiedText);
 
-  _lineShareButton->AddClickWithAnimation([] { ShareOnLineAsync().Forget(); }, Se::Ok);
+  _lineShareButton->AddClickWithAnimation([this] { ShareOnLineAsync().Forget(); }, Se::Ok);
   _linkCopyButton->AddClickWithAnimation([this] { CopyLinkAsync().Forget(); }, Se::Ok);
   _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
   PlaySe(Se::Popup);
@@ -36,19 +34,14 @@ Task<std::string> MyRoomPublicInviteShareDialog::ShortLinkAsync() {
 }
 
 Task<> MyRoomPublicInviteShareDialog::ShareOnLineAsync() {
-  MyRoomPublicInviteUtility::OpenLineApp("", co_await ShortLinkAsync());
+  const auto outcome = MyRoomPublicInviteUtility::OpenLineApp("", co_await ShortLinkAsync());
+  if (outcome == LinkSharing::Outcome::Copied && !IsDestroyed()) _copiedMessage->Show();
 }
 
 Task<> MyRoomPublicInviteShareDialog::CopyLinkAsync() {
   const std::string link = co_await ShortLinkAsync();
   Input::Current().SetClipboard(link);
-  if (IsDestroyed()) co_return;
-
-  CanvasGroup* message = _messageDialog->GetOrAdd<CanvasGroup>();
-  _messageDialogTween.Stop();
-  message->Alpha = 1;
-  _messageDialogTween =
-      Animate(message, 0.5, [message](float gone) { message->Alpha = 1 - gone; }, {.Delay = 1});
+  if (!IsDestroyed()) _copiedMessage->Show();
 }
 
 }  // namespace Zorvan

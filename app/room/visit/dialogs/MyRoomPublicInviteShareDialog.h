@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/ui/dialogs/BaseDialog.h"
-#include "engine/core/Tween.h"
+#include "app/ui/widgets/CopiedMessage.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 
@@ -17,16 +17,14 @@ class MyRoomPublicInviteShareDialog : public BaseDialog<MyRoomPublicInviteShareD
 
  private:
   static Task<std::string> ShortLinkAsync();
-  static Task<> ShareOnLineAsync();
+  Task<> ShareOnLineAsync();
   Task<> CopyLinkAsync();
 
-  Tween _messageDialogTween;
   ELEMENT(Text, _titleText);
   ELEMENT(Button, _lineShareButton);
   ELEMENT(Button, _linkCopyButton);
   ELEMENT(Button, _closeButton);
-  ELEMENT(SceneObject, _messageDialog);
-  ELEMENT(Text, _copiedText);
+  ELEMENT(CopiedMessage, _copiedMessage);
 };
 
 }  // namespace Zorvan

@@ -35,4 +35,10 @@ Vector3 OverlapArea::CrossPoint(Vector3 from, Vector3 to, Vector3 direction) {
   return from + direction * (Vector3::Dot(to - from, direction) / squared);
 }
 
+void OverlapArea::DrawGizmos(Gizmos& gizmos) const {
+  const Quaternion rotation = Owner()->Rotation();
+  gizmos.WireBox(Matrix4::TRS(AreaPosition(), rotation, InAreaSize()), Gizmos::Red);
+  gizmos.WireBox(Matrix4::TRS(AreaPosition(), rotation, AreaSize()), Gizmos::Yellow);
+}
+
 }  // namespace Zorvan

@@ -10,6 +10,7 @@ namespace Zorvan {
 class OverlapArea : public OverlapAreaBase {
  public:
   OverlapInfo CalcOverlapRatio(Vector3 point) const override;
+  void DrawGizmos(Gizmos& gizmos) const override;
 
   Vector3 AreaSize() const;
   Vector3 InAreaSize() const { return AreaSize() - *fadeDistanceFromEdge * 2; }

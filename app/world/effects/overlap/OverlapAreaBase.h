@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 #include "engine/math/Math.h"
 #include "engine/math/Vector3.h"
+#include "engine/render/Gizmos.h"
 
 namespace Zorvan {
 
@@ -17,7 +18,7 @@ struct IOverlapCalcable {
 };
 
 // A volume with a soft edge.
-class OverlapAreaBase : public Component, public IOverlapCalcable {
+class OverlapAreaBase : public Component, public IOverlapCalcable, public IGizmoSource {
  public:
   // The object of its collider has this tag.
   static constexpr const char* TagName = "OverlapArea";

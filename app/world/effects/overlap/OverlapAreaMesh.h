@@ -10,10 +10,9 @@ namespace Zorvan {
 class OverlapAreaMesh : public OverlapAreaBase {
  public:
   OverlapInfo CalcOverlapRatio(Vector3 point) const override;
+  void DrawGizmos(Gizmos& gizmos) const override;
 
  private:
-  bool Encloses(Vector3 point) const;
-
   ELEMENT(MeshCollider, _meshCollider);
   OPTIONAL_ELEMENT(SceneObject, _centerTrans);
   TUNED(float, _fadeDistance, 0);

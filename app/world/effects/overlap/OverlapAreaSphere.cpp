@@ -39,4 +39,15 @@ float OverlapAreaSphere::Remap(float v, float min, float max, float tmin, float 
   return Math::Lerp(tmin, tmax, Math::InverseLerp(min, max, v));
 }
 
+void OverlapAreaSphere::DrawGizmos(Gizmos& gizmos) const {
+  const Vector3 center = AreaPosition();
+  const float radius = AreaRadius();
+  gizmos.WireSphere(center, radius, *_flipInsideOut ? Gizmos::Red : Gizmos::Yellow);
+  gizmos.WireSphere(center, InsideRadius(), *_flipInsideOut ? Gizmos::Yellow : Gizmos::Red);
+  if (*_maskSection == Section::None) return;
+  const Vector3 shift{0, *_maskSection == Section::HemiTop ? radius / 2 : -radius / 2, 0};
+  gizmos.Box(Matrix4::TRS(center + shift, {}, {2 * radius, radius, 2 * radius}),
+             *_maskSectionColor);
+}
+
 }  // namespace Zorvan

@@ -16,6 +16,7 @@ class OverlapAreaSphere : public OverlapAreaBase {
   using Section = OverlapSection;
 
   OverlapInfo CalcOverlapRatio(Vector3 point) const override;
+  void DrawGizmos(Gizmos& gizmos) const override;
 
   float AreaRadius() const;
   float InsideRadius() const;

@@ -40,4 +40,8 @@ OverlapInfo OverlapCalculator::MergeAreaStrength(std::span<Collider* const> area
   return merged;
 }
 
+void OverlapCalculator::DrawGizmos(Gizmos& gizmos) const {
+  gizmos.WireSphere(Owner()->Position(), *_effectiveRadius, Gizmos::Black);
+}
+
 }  // namespace Zorvan

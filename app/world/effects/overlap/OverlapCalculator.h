@@ -10,7 +10,7 @@ namespace Zorvan {
 class Collider;
 
 // Knows how deep its object lies in the overlap areas around it; it looks every few physics steps.
-class OverlapCalculator : public Component {
+class OverlapCalculator : public Component, public IGizmoSource {
  public:
   const OverlapInfo& CurrentInfo() const { return _curretInfo; }
 
@@ -18,6 +18,7 @@ class OverlapCalculator : public Component {
   void ResetCounter();
   void CalcCurrentOverlap();
   OverlapInfo MergeAreaStrength(std::span<Collider* const> areaColliders) const;
+  void DrawGizmos(Gizmos& gizmos) const override;
 
  private:
   void OnCreate() override { ResetCounter(); }

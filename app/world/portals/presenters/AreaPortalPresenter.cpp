@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/math/Math.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/scene/ComponentKinds.h"
 
@@ -34,6 +36,18 @@ void AreaPortalPresenter::AddKind() {
 void AreaPortalPresenter::SetState(PortalState state) {
   const auto info = std::ranges::find(_appearanceInfoList, state, &AppearanceInfo::State);
   if (info != _appearanceInfoList.end()) SetAppearance(*info);
+}
+
+// The camera of somebody who backs up to the gate passes through it, and would see only the whirl.
+void AreaPortalPresenter::OnLateFrame() {
+  constexpr float Margin = 0.3f, ClearWithin = 4, WholeFrom = 6;
+  const Camera* camera = Camera::Main();
+  if (!camera) return;
+  const Vector3 toCamera = camera->Owner()->Position() - Owner()->Position();
+  const bool isBehind = Vector3::Dot(toCamera, Owner()->Forward()) < Margin;
+  const float alpha = isBehind ? Math::SmoothStep(ClearWithin, WholeFrom, toCamera.Length()) : 1;
+  if (std::exchange(_whirlAlpha, alpha) != alpha)
+    _renderer->OwnMaterial()->SetFloat("_Alpha", alpha);
 }
 
 void AreaPortalPresenter::SetAppearance(const AppearanceInfo& info) {

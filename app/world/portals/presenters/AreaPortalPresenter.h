@@ -36,6 +36,9 @@ class AreaPortalPresenter : public PortalPresenter {
   }
   void SetLabelActive(bool isActive) override { _stateLabel->SetActive(isActive); }
 
+ protected:
+  void OnLateFrame() override;
+
  private:
   void SetAppearance(const AppearanceInfo& info);
 
@@ -47,6 +50,7 @@ class AreaPortalPresenter : public PortalPresenter {
   ELEMENT(SceneObject, _liveMarkPortal);
   std::vector<AppearanceInfo> _appearanceInfoList;
   const AppearanceInfo* _currentAppearance = nullptr;
+  float _whirlAlpha = 1;
 };
 
 }  // namespace Zorvan

@@ -112,6 +112,7 @@ TEST_F(AvatarFactoryTest, AGiftsPhotoIsOnItsOwnShirtAlone) {
   const auto printed = Build(avatar);
   const auto plain = Build(Wearing({PhotoShirt}));
   EXPECT_EQ(PictureOf(printed, "photo_tshirt_base")->GetPixel(1, 1), red);
+  EXPECT_EQ(PictureOf(printed, "photo_tshirt_base")->Width(), 512);
   EXPECT_NE(PictureOf(plain, "photo_tshirt_base"), PictureOf(printed, "photo_tshirt_base"));
 }
 
@@ -128,7 +129,7 @@ TEST_F(AvatarFactoryTest, ACrowdIsBuiltOverSeveralFramesAndThoseWhoLeaveEndQuiet
   for (int i = 1; i < 40; i += 3) Destroy(places[i]);
   App().Frames(5);
   EXPECT_GT(std::ranges::count_if(builds, [](const auto& one) { return one.IsPending(); }), 10);
-  App().Frames(25);
+  App().Frames(40);
   for (int i = 0; i < 40; ++i) {
     EXPECT_EQ(builds[i].Status(), places[i] ? TaskStatus::Succeeded : TaskStatus::Canceled) << i;
   }

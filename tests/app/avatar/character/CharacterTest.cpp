@@ -44,6 +44,27 @@ class CharacterTest : public AvatarTest {
   static Ref<CharacterBase> Player() { return MainSystem::Instance()->PlayerData->PlayerCharacter; }
 };
 
+TEST_F(CharacterTest, OnlyAKeyThatWentDownDuringAPauseAndIsStillHeldCountsAfterIt) {
+  const auto player = Arrive<RoomCharacter>();
+  MainSystem::Instance()->CharacterCameraManager->SetCharacter(player);
+  player->SetUserControlCharacter(true);
+  const auto walksAfter = [&](std::vector<bool> keyDuringPause) {
+    player->Pause(true);
+    for (const bool isDown : keyDuringPause) {
+      Input::Current().FeedKey(Key::W, isDown);
+      App().Frames(3);
+    }
+    player->Pause(false);
+    App().Frames(3);
+    const Vector3 from = player->Owner()->Position();
+    App().Step(0.5);
+    return Vector3::Distance(player->Owner()->Position(), from) > 0.3f;
+  };
+  EXPECT_FALSE(walksAfter({true, false}));
+  EXPECT_TRUE(walksAfter({true}));
+  EXPECT_FALSE(walksAfter({})) << "the key that led into the pause";
+}
+
 TEST_F(CharacterTest, ThePlayerWalksUnlessPausedAndTellsTheServerEveryTenMinutes) {
   Town.Script().ForgetRequests();
   const auto player = Arrive<RoomCharacter>();

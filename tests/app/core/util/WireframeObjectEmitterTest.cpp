@@ -1,12 +1,12 @@
 #include "app/core/effects/SceneryFeature.h"
 #include "app/core/effects/WireframeObjectEmitter.h"
 #include "engine/scene/Thing.h"
-#include "tests/support/AppTest.h"
+#include "tests/engine/render/RenderTest.h"
 
 namespace Zorvan {
 namespace {
 
-class WireframeObjectEmitterTest : public AppTest {
+class WireframeObjectEmitterTest : public RenderTest {
  protected:
   WireframeObjectEmitterTest() {
     AddSceneryFeature();
@@ -15,7 +15,7 @@ class WireframeObjectEmitterTest : public AppTest {
     for (const char* name : {"a", "b", "c"}) {
       _emitter->BuildingPrefs.push_back(
           Thing::FromFile("WireframeObject renderer=. collider=.\nBoxCollider "
-                          "size=2,4,6\nMeshRenderer shape=cube\n",
+                          "size=2,4,6\nMeshRenderer shape=cube shader=Wireframe\n",
                           name));
     }
   }
@@ -67,6 +67,21 @@ TEST_F(WireframeObjectEmitterTest, ShapesDriftAndVanish) {
   EXPECT_NEAR(shape->Position().Z - start, 3, 0.2);
   Step(0.3);
   EXPECT_EQ(Shapes(), "");
+}
+
+TEST_F(WireframeObjectEmitterTest, AShapeIsItsEdgesFromTheBottomColourToTheTopOne) {
+  _emitter->ScaleBias = 4;
+  _emitter->Speed = {};
+  _emitter->ColorTop = {3, 0, 0};
+  _emitter->ColorBottom = Blue;
+  _root->SetActive(true);
+  Until([this] { return Shapes() != ""; }, "a shape");
+  _root->GetInChildren<Renderer>()->OwnMaterial()->SetFloat("_OutlineWidth", 30);
+  EXPECT_TRUE(Shows({0, 2, -2}, Red));
+  EXPECT_TRUE(Shows({0, -2, -2}, Blue));
+  EXPECT_TRUE(Shows({2, 0, -2}, {0.5f, 0, 0.5f}));
+  EXPECT_TRUE(Shows({0, 2, 2}, Red)) << "seen through the front";
+  EXPECT_TRUE(Shows({0, 0, -2}, Black)) << "neither faces nor their diagonals";
 }
 
 }  // namespace

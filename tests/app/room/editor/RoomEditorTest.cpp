@@ -10,6 +10,7 @@
 #include "app/room/editor/placement/OrnamentPlacementArea.h"
 #include "app/room/editor/ui/ShopItemRoomPreviewController.h"
 #include "app/room/shell/RoomLightingController.h"
+#include "app/room/shell/RoomSpawnPoint.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/user/UserData.h"
 #include "engine/assets/Template.h"
@@ -34,7 +35,7 @@ using Tab = EditorSteps::Tab;
 constexpr std::int32_t Table = 6001, Curtain = 6007, Poster = 6010, Desk = 6014, TeaSet = 6023,
                        Armchair = 6028, NightCurtain = 6033, Goldfish = 6034;
 // Of the first room.
-constexpr int Furnished = 29;
+constexpr int Furnished = 33;
 
 class RoomEditorTest : public RoomTest {
  protected:
@@ -272,6 +273,34 @@ TEST_F(RoomEditorTest, AtTheLightLimitOnlyLampsAreRefused) {
   Editor.OpenTab(Tab::Items);
   Editor.Add("goldfish_bowl");
   EXPECT_TRUE(Editor.Placed(Goldfish));
+}
+
+class BrokenPieceTest : public RoomEditorTest {
+ protected:
+  BrokenPieceTest()
+      : RoomEditorTest([](AllMasterdata& master) {
+          for (MasterInterior& row : master.MasterInteriors.Edit()) {
+            if (row.ItemId == Goldfish) row.FileName = "interior/lost.thing";
+          }
+        }) {}
+};
+
+TEST_F(BrokenPieceTest, ALayoutThatFailsHalfwayGivesTheEditedRoomBack) {
+  Open();
+  SaveAsNew("broken");
+  Sql("UPDATE room_objects SET item_id = (SELECT item_id FROM items WHERE master_item_id = " +
+      std::to_string(Goldfish) + ") WHERE id = (SELECT max(id) FROM room_objects)");
+  Editor.Add("armchair");
+  Editor.Tap("decideButton");
+  const Vector3 place = Editor.PlaceOf(*Editor.Placed(Armchair));
+
+  LoadNewest();
+  Answer(Texts::LayoutBrokenText());
+  EXPECT_EQ(App::Current().Scenes().FindAll<InteriorController>().size(), Furnished + 1u);
+  EXPECT_EQ(App::Current().Scenes().FindAll<RoomSpawnPoint>().size(), 1u);
+  EXPECT_TRUE(IsNear(Editor.PlaceOf(*Editor.Placed(Armchair)), place));
+  EXPECT_TRUE(Room().IsDirty());
+  Editor.Select(*Editor.Placed(Armchair));
 }
 
 class FullRoomEditorTest : public RoomEditorTest {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/assets/RemoteAssetManager.h"
 #include "app/audio/SoundManager.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
@@ -20,6 +21,7 @@
 #include "app/world/areas/scenes/MeetAndGreetScene.h"
 #include "app/world/areas/scenes/RoofScene.h"
 #include "app/world/areas/scenes/WaitingRoomScene.h"
+#include "app/world/portals/presenters/AreaPortalPresenter.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/relay/Relay.h"
 #include "engine/audio/AudioSource.h"
@@ -28,6 +30,7 @@
 #include "engine/input/Input.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Material.h"
 #include "engine/scene/Thing.h"
 #include "engine/voice/VoiceSpeaker.h"
 #include "engine/window/Screen.h"
@@ -238,6 +241,7 @@ TEST_F(AreaSceneTest, TheCityShowsItsTutorialOnce) {
   Visitor& mio = Arrive({.ReadsTips = true});
   Dialoger& tips = *MainSystem::Instance()->UIManager->Dialoger;
   ASSERT_TRUE(tips.CheckNowOpenTips());
+  EXPECT_NEAR(MetresInASecond(mio), 0, 0.01);
   mio.Until(
       [&] {
         for (const char* button : {"closeButton", "nextButton"}) {
@@ -293,11 +297,39 @@ TEST_F(AreaSceneTest, EveryPlaceOfTheCityHasGroundToWalkOn) {
   for (const std::int32_t point : {10101, 10201, 10301, 10401, 11001}) {
     mio.GoTo(point);
     const Vector3 start = mio.Position();
-    mio.LookAround({500, 0});
     MetresInASecond(mio);
     EXPECT_GT((mio.Position() - start).Length(), 2) << point;
     EXPECT_NEAR(mio.Position().Y, start.Y, 2) << point;
   }
+}
+
+TEST_F(AreaSceneTest, WhoBacksUpToADoorIsHiddenByNeitherWallNorGate) {
+  Visitor& mio = Arrive({}, 10401);
+  const Renderer* whirl = mio.GetApp()
+                              .Scenes()
+                              .FindFirst<AreaPortalPresenter>()
+                              ->Owner()
+                              ->FindDescendant("surface")
+                              ->Get<Renderer>();
+  const auto alpha = [&] { return whirl->SharedMaterial()->GetFloat("_Alpha"); };
+  mio.StandAt({0, 0, -6.5f});
+  mio.Step(1);
+  constexpr float LiftDoor = -8.88f;
+  EXPECT_GT(Camera::Main()->Owner()->Position().Z, LiftDoor);
+  EXPECT_EQ(alpha(), 0);
+
+  mio.StandAt({0, 0, -6.5f}, 180);
+  mio.Step(1);
+  EXPECT_EQ(alpha(), 1);
+}
+
+TEST_F(AreaSceneTest, TheFirstDownloadBringsNoWorldAndNoPlace) {
+  Visitor& mio = Out.SignIn();
+  RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
+  ASSERT_TRUE(
+      mio.Await([&] { return assets.DownloadAsync(nullptr, assets.GetAssetKeysOnInitialize()); }));
+  for (const char* key : {"minamo", "hoshimi", "area/plaza.scene", "area/hill.scene"})
+    EXPECT_GT(mio.Await([&] { return assets.CalcNeedDownloadSizeAsync({key}); }), 0) << key;
 }
 
 }  // namespace

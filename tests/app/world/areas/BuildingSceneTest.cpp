@@ -14,6 +14,7 @@
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/ThingSteps.h"
 
 namespace Zorvan {
 
@@ -46,10 +47,6 @@ class BuildingSceneTest : public PlaceTest {
                 })
                 .BuildingArea;
   }
-  static void Enter(Visitor& visitor, const BuildingArea& room) {
-    visitor.Await([&] { return BuildingAreaTransitionUtil::ToBuildingAreaAsync(room); });
-    visitor.WaitForArrival();
-  }
   static BuildingScene& SceneOf(Visitor& visitor) {
     return *visitor.GetApp().Scenes().FindFirst<BuildingScene>();
   }
@@ -60,7 +57,7 @@ TEST_F(BuildingSceneTest, AVisitorIsAnnouncedAndLeavesToTheDoorOfTheRoom) {
   Register(Out.SignIn({.Name = "ソラ", .IsPerformer = true}));
   Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
   const BuildingArea room = Register(yuna);
-  Enter(yuna, room);
+  EnterRoom(yuna, room);
   EXPECT_EQ(yuna.Find("exitButton"), nullptr);
   EXPECT_FALSE(yuna.IsTextShown("入室しました"));
 
@@ -83,7 +80,7 @@ TEST_F(BuildingSceneTest, AVisitorIsAnnouncedAndLeavesToTheDoorOfTheRoom) {
   std::vector<std::int32_t> doors;
   for (const BuildingDoor& door : lobby->GetBuildingFloorPortals())
     doors.push_back(door.AreaPortal->Id);
-  EXPECT_EQ(doors, (std::vector{41, 42, 40}));
+  EXPECT_EQ(doors, (std::vector{41, 42, 45, 46, 40}));
 }
 
 TEST_F(BuildingSceneTest, ALiveRoomHasOnePerformerWhoseStreamEverybodyHearsOf) {
@@ -110,7 +107,7 @@ TEST_F(BuildingSceneTest, APerformersOwnRoomIsEnteredAnewWhenItChangesAndHasAWay
   Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
   const auto rooms = RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
   yuna.Await([&] { return rooms->InitializeAsync(); });
-  Enter(yuna, Register(yuna, rooms->ActiveRoomId));
+  EnterRoom(yuna, Register(yuna, rooms->ActiveRoomId));
   ASSERT_EQ(yuna.SceneName(), "Building");
   yuna.WalkTo(yuna.Position() + Vector3{0.5f, 0, 0.5f});
 
@@ -135,7 +132,7 @@ TEST_F(BuildingSceneTest, WhoIsTakenAwayUnderTheNoticeOfANewLayoutDoesNotComeBac
   Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
   const auto rooms = RoomDataManagerProvider::GetManager<LiverCustomRoomDataManager>();
   yuna.Await([&] { return rooms->InitializeAsync(); });
-  Enter(yuna, Register(yuna, rooms->ActiveRoomId));
+  EnterRoom(yuna, Register(yuna, rooms->ActiveRoomId));
   const auto detail = yuna.Await([&] { return rooms->GetRoomDataAsync(rooms->ActiveRoomId); });
   yuna.Await([&] { return rooms->SaveRoomAsync(detail, RequestLevel::Block); });
   yuna.WaitForText("レイアウトの更新");
@@ -147,6 +144,38 @@ TEST_F(BuildingSceneTest, WhoIsTakenAwayUnderTheNoticeOfANewLayoutDoesNotComeBac
   yuna.Step(3);
   EXPECT_EQ(changes, 1);
   EXPECT_EQ(yuna.SceneName(), "City");
+}
+
+TEST_F(BuildingSceneTest, AViewerIsLedToTheLobbyWhenThePerformerGivesTheRoomUp) {
+  Visitor& mio = Out.SignIn();
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  EnterRoom(mio, Register(yuna));
+  mio.Step(32);
+  EXPECT_EQ(SceneOf(mio).buildingArea().RoomNumber, 101);
+
+  yuna.Await([] { return NetworkClient::Current().RequestLiverLiveRoomUnSetAsync(); });
+  mio.Until([&] { return mio.IsTextShown("配信エリアを退出しました"); }, "the notice", 40);
+  EXPECT_EQ(SceneOf(mio).buildingArea().RoomNumber, 100);
+
+  // A lobby has no performer, and nobody is sent out of it for that.
+  const Ref<CharacterBase> inTheLobby = mio.Player();
+  mio.Tap("okButton");
+  mio.Step(35);
+  EXPECT_TRUE(inTheLobby);
+}
+
+TEST_F(BuildingSceneTest, AnOpenStudioNeedsNoPerformerAndGoesToNone) {
+  Visitor& mio = Out.SignIn();
+  EnterLobby(mio);
+  mio.StandAt({-6.3f, 0, 8});
+  mio.WaitForArrival();
+  mio.Step(35);
+  EXPECT_EQ(SceneOf(mio).buildingArea().RoomNumber, 105);
+
+  std::vector<std::int32_t> taken;
+  for (const char* name : {"あ", "い", "う", "え", "お"})
+    taken.push_back(Register(Out.SignIn({.Name = name, .IsPerformer = true})).RoomNumber);
+  EXPECT_EQ(taken, (std::vector{101, 102, 103, 104, 201}));
 }
 
 TEST_F(BuildingSceneTest, ARoomThatWasGivenUpIsToldOfAndNotEntered) {

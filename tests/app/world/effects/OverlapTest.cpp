@@ -42,6 +42,12 @@ TEST_F(EffectsTest, AMeshAreaIsFullInsideAndFadesOutside) {
   const OverlapInfo below = area->CalcOverlapRatio({0, -2.5f, 0});
   EXPECT_NEAR(below.Ratio, 0.75f, 1e-3f);
   EXPECT_LT(below.OverlapDir.Y, -0.99f);
+
+  area->Owner()->Tag = OverlapAreaBase::TagName;
+  area->Get<MeshCollider>()->IsTrigger = true;
+  auto* calculator = Make<OverlapCalculator>("OverlapCalculator");
+  calculator->CalcCurrentOverlap();
+  EXPECT_EQ(calculator->CurrentInfo().Ratio, 1) << "far from its surface";
 }
 
 TEST_F(EffectsTest, ACalculatorMergesTheTaggedAreasAroundItNowAndThen) {
@@ -78,6 +84,28 @@ TrafficSign renderer=. colorDefault=#ff0000 colorClosely=#00ff00 hueShiftClosely
   player->SetPosition({9, 0, 0});
   Step(0.6);
   EXPECT_TRUE(Shows({}, Red));
+}
+
+TEST_F(EffectsTest, AreasShowOnlyAsGizmos) {
+  Screen::Current().Resize(960, 960);
+  Eye->Background = Blue;
+  Make<OverlapAreaBase>(std::string(Box) + "1,0.5,1", {0, 2, 2});
+  const auto* ball = Make<OverlapAreaBase>(
+      std::string(Ball) + " flipInsideOut=true maskSection=HemiBottom maskSectionColor=#00ff0080",
+      {-2, -2, 0});
+  Make<OverlapCalculator>("OverlapCalculator", {3, -2, 0});
+  EXPECT_EQ(CountOf(Blue), 960 * 960);
+  Gizmos::SetShown(true);
+  const std::pair<Vector3, Color> cases[] = {{{0, 3, 0}, Gizmos::Yellow},
+                                             {{0, 2.5f, 1}, Red},
+                                             {{0, 2, 0}, Blue},
+                                             {{-2 + 1.414f, -2 + 1.414f, 0}, Red},
+                                             {{-2 + 0.707f, -2 + 0.707f, 0}, Gizmos::Yellow},
+                                             {{-0.5f, -2.7f, -2}, {0, 0.5f, 0.5f}},
+                                             {{3.707f, -1.293f, 0}, Black}};
+  for (const auto& [point, color] : cases) EXPECT_TRUE(Shows(point, color)) << point.X;
+  Destroy(ball->Owner());
+  EXPECT_TRUE(Shows({-0.5f, -2.7f, -2}, Blue));
 }
 
 }  // namespace

@@ -113,7 +113,7 @@ TEST_F(PerformerPortalTest, ThroughTheTowerToAStudioAndOutAgain) {
   EXPECT_LT(Vector3::Distance(mio.Position(), {-4.1f, 0, -4}), 0.6f);
 
   StepInto(mio, LobbyExit);
-  mio.WaitForText("利用中部屋数：1");
+  mio.WaitForText("利用中部屋数：3");
   mio.Tap("exitButton");
   mio.WaitForArrival();
   EXPECT_EQ(AreaId(), TestPlace);

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "app/social/friends/FriendViewBadge.h"
+#include "app/social/rows/UserScrollItemApprovalWait.h"
+#include "app/social/rows/UserScrollItemFriend.h"
+#include "app/social/rows/UserScrollItemRequest.h"
+#include "app/ui/lists/LoopList.h"
+#include "app/ui/pickers/SortWindow.h"
+#include "app/ui/widgets/TabToggle.h"
+#include "engine/ui/Image.h"
+
+namespace Zorvan {
+
+// The three tabs of the friend view: friends, sent requests and received ones. Rows are never
+// edited: after each change their tab is loaded anew.
+class FriendScrollController : public Component, protected MainServices {
+ public:
+  // By age, so that the newest come first when ascending. The server takes these numbers.
+  enum class SortType : std::int32_t { Ascending = 0, Descending = 1 };
+
+  // Counts the requests, then shows the friends.
+  Task<> OnOpen();
+  // Shows the list of the chosen tab and reloads it.
+  void SetItemData(bool isPlaySe);
+  void UpdateScroll(int sortTypeIndex);
+  void SortEndCallback(int sortTypeIndex) { UpdateScroll(sortTypeIndex); }
+
+  Task<> ReloadFriendScrollDataListAsync();
+  Task<> ReloadRequestScrollDataListAsync();
+  Task<> ReloadApprovalScrollDataListAsync();
+  // These leave the screen as it is.
+  Task<> LoadRequestScrollDataListAsync();
+  Task<> LoadApprovalScrollDataListAsync();
+  void UpdateCountTextAndBadge();
+
+  bool isShowFriendList() const { return _friendToggle->IsOn(); }
+  bool isShowRequestList() const { return _requestToggle->IsOn(); }
+  bool isShowApprovalList() const { return _approvalToggle->IsOn(); }
+  // Each tab has its own.
+  SortType currentSortType() const;
+  void SetCurrentSortType(SortType type);
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void SetUpTabs();
+  void SetUpSorting();
+  void ReloadFriends() { ReloadFriendScrollDataListAsync().Forget(); }
+  void ReloadRequests() { ReloadRequestScrollDataListAsync().Forget(); }
+  void ReloadApprovals() { ReloadApprovalScrollDataListAsync().Forget(); }
+  void ShowSortType();
+  void ShowCount(std::size_t count, const std::string& tab, const std::string& limit,
+                 std::string emptyText);
+
+  std::vector<UserScrollData> _requestScrollDataList;
+  std::vector<UserScrollData> _approvalScrollDataList;
+  SortType _friendSortType = SortType::Ascending;
+  SortType _requestSortType = SortType::Ascending;
+  SortType _approvalSortType = SortType::Ascending;
+
+  ELEMENT(Text, _friendTitleText);
+  ELEMENT(TabToggle, _friendToggle);
+  ELEMENT(TabToggle, _requestToggle);
+  ELEMENT(TabToggle, _approvalToggle);
+  ELEMENT(Text, _friendLabelText);
+  ELEMENT(Text, _currentlyApplyingLabelText);
+  ELEMENT(Text, _waitingForApprovalLabelText);
+  ELEMENT(FriendViewBadge, _requestBadge);
+  ELEMENT(FriendViewBadge, _approvalBadge);
+  ELEMENT(SceneObject, _bodyTransform);
+  ELEMENT(Text, _listItemCountText);
+  ELEMENT(Text, _listEmptyText);
+  ELEMENT(Image, _listBgImage);
+  ELEMENT(LoopList<UserScrollItemFriend>, _friendScroll);
+  ELEMENT(LoopList<UserScrollItemRequest>, _requestScroll);
+  ELEMENT(LoopList<UserScrollItemApprovalWait>, _approvalWaitScroll);
+  // The sort window has a "sortButton" of its own.
+  ELEMENT(Button, _openSortButton);
+  ELEMENT(Text, _sortButtonText);
+  ELEMENT(SortWindow, _sortWindow);
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,42 @@
+#include "app/social/friends/SideMenuFriendButton.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/contact/ContactRecords.h"
+#include "app/api/ops/myroom/MyroomVisitRecords.h"
+#include "app/social/friends/FriendView.h"
+
+namespace Zorvan {
+
+Task<> SideMenuFriendButton::OpenAsync() {
+  return OpenViewAsync<FriendView>();
+}
+
+Task<> SideMenuFriendButton::UpdateNoticeIconAsync() {
+  _noticeBadge->SetMark(false);
+  const auto rooms = co_await networkClient().RequestMyRoomPublicGetJoinableList();
+  if (IsDestroyed()) co_return;
+  if (!rooms.empty()) co_return _noticeBadge->SetSign("!");
+
+  const bool isPending = co_await HasPendingRequestsAsync();
+  if (isPending && !IsDestroyed()) _noticeBadge->SetMark(true);
+}
+
+// A call that fails only drops its own share.
+Task<bool> SideMenuFriendButton::HasPendingRequestsAsync() {
+  std::int64_t pending = 0;
+  try {
+    const auto waiting =
+        co_await networkClient().RequestContactPendingApprovalList(0, RequestLevel::Notice);
+    pending += static_cast<std::int64_t>(waiting.size());
+  } catch (const Canceled&) {
+  }
+  try {
+    const auto total =
+        co_await networkClient().RequestContactTotalRequestCountAsync(RequestLevel::Notice);
+    pending += total.TotalRequestCount;
+  } catch (const Canceled&) {
+  }
+  co_return pending > 0;
+}
+
+}  // namespace Zorvan

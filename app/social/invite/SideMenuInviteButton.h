@@ -1,0 +1,19 @@
+#pragma once
+
+#include "app/social/invite/InvitePopupDialog.h"
+#include "app/ui/sidemenu/SideMenuButtonBase.h"
+
+namespace Zorvan {
+
+class SideMenuInviteButton : public SideMenuButtonBase {
+ public:
+  void EnableButtonLandscape(bool isEnable) override { EnableButton(isEnable); }
+
+ protected:
+  Task<> OpenAsync() override {
+    InvitePopupDialog::Open();
+    co_return;
+  }
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,117 @@
+#include "app/social/links/DeeplinkNavigator.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/room/visit/UserRoomSceneParams.h"
+#include "app/social/friends/FriendView.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/views/ViewManager.h"
+#include "engine/core/AppStatic.h"
+#include "engine/core/SceneManager.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+namespace {
+
+const AppStatic<DeeplinkNavigator::Request> Held;
+const AppStatic<bool> IsSceneChanging;
+
+const UserRoomSceneParams* AsRoomVisit(const SceneParamPtr& params) {
+  return dynamic_cast<const UserRoomSceneParams*>(params.get());
+}
+
+// Scene changes are not queued: a second one would run into the first.
+Task<> WaitForSceneChangeAsync() {
+  if (!*IsSceneChanging) co_return;
+  co_await WaitUntil([] { return !*IsSceneChanging; }, MainSystem::Instance()->LifeToken());
+}
+
+Task<> OpenFriendViewAsync() {
+  GlobalUIManager::Current().CloseGlobalSideMenu();
+  GlobalUIManager::Current().CloseAllSharePanels();
+  if (GlobalUIManager::IsScreenLandscape()) co_await GlobalUIManager::Current().ScreenRotate();
+  co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<FriendView>();
+}
+
+}  // namespace
+
+void DeeplinkNavigator::Request::Set(DeeplinkNavigator::RequestTargetType type, std::string name,
+                                     SceneParamPtr params) {
+  RequestTargetType = type;
+  TargetName = std::move(name);
+  TargetParams = std::move(params);
+  if (IsEmpty()) return;
+  const bool isWarp = type == RequestTargetType::Scene && !AsRoomVisit(TargetParams);
+  NavigatorTargetType =
+      isWarp ? NavigatorTargetType::SpawnPoint : NavigatorTargetType::MyRoomPublic;
+}
+
+void DeeplinkNavigator::Request::Clear() {
+  Set(RequestTargetType::None, {}, nullptr);
+}
+
+void DeeplinkNavigator::Follow(SceneTransitionManager& transition) {
+  transition.OnSceneChangeStarted.Subscribe(&transition, [] { *IsSceneChanging = true; });
+  transition.OnSceneChangeFinished.Subscribe(&transition, [] { *IsSceneChanging = false; });
+}
+
+Task<bool> DeeplinkNavigator::TryNavigateAsync(RequestTargetType requestTargetType,
+                                               std::string targetName, SceneParamPtr targetParams) {
+  using enum DeeplinkNavigationAllowable;
+  if (CheckCanChangeScene() == Allow) co_await WaitForSceneChangeAsync();
+  const DeeplinkNavigationAllowable allowable = CheckCanChangeScene();
+  if (allowable == OnHold) Held->Set(requestTargetType, targetName, targetParams);
+  if (allowable != Allow) co_return false;
+
+  const Ref<MainSystem> main = MainSystem::Instance();
+  main->Dialog->CloseDialogAll();
+  co_await main->ViewManager->ClosePeekView();
+  // A notice such as "the room has closed" leads away when it goes.
+  co_await WaitForSceneChangeAsync();
+  if (requestTargetType == RequestTargetType::FriendView) co_await OpenFriendViewAsync();
+  if (requestTargetType == RequestTargetType::Scene) {
+    main->SceneTransition->GoTo(std::move(targetName), std::move(targetParams));
+  }
+  co_return true;
+}
+
+Task<bool> DeeplinkNavigator::ExecuteOnHoldIfNeedAsync() {
+  if (Held->IsEmpty()) co_return false;
+  if (Held->NavigatorTargetType == NavigatorTargetType::SpawnPoint) {
+    co_await MainSystem::Instance()->SceneTransition->WaitWhileLoadingWindowActive();
+  }
+  co_await WaitForSceneChangeAsync();
+
+  // Before the login nobody could tell that the link was the user's own.
+  const UserRoomSceneParams* visit = AsRoomVisit(Held->TargetParams);
+  if (visit && visit->IsHost()) Held->Clear();
+  if (Held->IsEmpty()) co_return false;
+
+  if (!co_await TryNavigateAsync(Held->RequestTargetType, Held->TargetName, Held->TargetParams)) {
+    co_return false;
+  }
+  Held->Clear();
+  co_return true;
+}
+
+DeeplinkNavigator::Request& DeeplinkNavigator::OnHoldRequest() {
+  return *Held;
+}
+
+bool DeeplinkNavigator::TryGetOnHoldRequestParams(SceneParamPtr& params) {
+  params = Held->TargetParams;
+  return HasOnHoldRequest();
+}
+
+DeeplinkNavigationAllowable DeeplinkNavigator::CheckCanChangeScene() {
+  using enum DeeplinkNavigationAllowable;
+  SceneMainBase* scene = App::Current().Scenes().FindFirst<SceneMainBase>();
+  if (!scene) return Reject;
+  if (const auto answer = scene->RequestChangeSceneByDeeplink(); answer != Allow) return answer;
+  const ViewClass view = MainSystem::Instance()->ViewManager->PeekViewType();
+  return view ? view.Allowable() : Allow;
+}
+
+}  // namespace Zorvan

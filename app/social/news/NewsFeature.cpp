@@ -1,0 +1,14 @@
+#include "app/social/news/NewsFeature.h"
+
+#include "app/core/MainSystem.h"
+#include "app/social/news/SideMenuNewsButton.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/sidemenu/GlobalSideMenuPanel.h"
+
+namespace Zorvan {
+
+void AddNewsFeature(MainSystem& mainSystem) {
+  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuNewsButton>(SideMenuSlot::News);
+}
+
+}  // namespace Zorvan

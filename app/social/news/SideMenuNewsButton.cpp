@@ -1,0 +1,50 @@
+#include "app/social/news/SideMenuNewsButton.h"
+
+#include <algorithm>
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/masterdata/ServerDateTime.h"
+#include "app/social/news/NewsDataLoader.h"
+#include "app/social/news/NewsDialogController.h"
+
+namespace Zorvan {
+
+void SideMenuNewsButton::OnInitialize() {
+  _isOpenView = true;
+  NewsDialogController::OnUpdateSideMenuNewsNotificationIcon() = {this,
+                                                                  &SideMenuNewsButton::ShowCount};
+  UpdateNoticeIcon();
+}
+
+bool SideMenuNewsButton::IsValidNew(const SystemInformations& systemInformation) {
+  const DateTime now = ServerDateTime::Now();
+  const auto notice = NewsScrollData::IfCurrent(systemInformation, now);
+  return notice && notice->PublicationDate < now && notice->IsRecent(now);
+}
+
+Task<> SideMenuNewsButton::FetchAsync(CancelToken token) {
+  _notices = co_await networkClient().RequestInformationList(0, NewsDialogController::MostNews,
+                                                             false, token);
+}
+
+Task<> SideMenuNewsButton::CountAsync() {
+  co_await FetchAsync(LifeToken());
+  ShowCount();
+}
+
+void SideMenuNewsButton::ShowCount() {
+  const NewsDataLoader::ReadMarks marks = NewsDataLoader::LoadLocalData();
+  _noticeBadge->SetCount(std::ranges::count_if(_notices, [&](const SystemInformations& notice) {
+    return IsValidNew(notice) && std::ranges::count(marks, notice.Id) == 0;
+  }));
+}
+
+Task<> SideMenuNewsButton::OpenAsync() {
+  co_await FetchAsync({});
+  std::ranges::stable_sort(_notices.Edit(), std::greater(), [](const SystemInformations& notice) {
+    return std::pair(notice.PublicationDate.View(), notice.Id);
+  });
+  NewsDialogController::Open(true, _notices);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,142 @@
+#include "app/social/notifications/NotificationManager.h"
+
+#include <charconv>
+#include <optional>
+
+#include "app/core/MainSystem.h"
+#include "app/core/device/DeepLinks.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/room/visit/UserRoomSceneParams.h"
+#include "app/social/invite/FriendInviteUtility.h"
+#include "app/social/links/DeeplinkNavigator.h"
+#include "app/social/notifications/LocalNotificationManager.h"
+#include "app/social/notifications/ServerNotificationManager.h"
+#include "app/world/warp/WarpParamsBuilder.h"
+#include "engine/core/AppStatic.h"
+#include "engine/core/SceneObject.h"
+
+namespace Zorvan {
+
+namespace {
+
+using Target = DeeplinkNavigator::RequestTargetType;
+
+constexpr std::string_view SpawnScheme = "spawn=";
+
+DateTime DeviceTime() {
+  return App::Current().Time().WallClock().ToUtc();
+}
+
+struct State {
+  DateTime LastPushTransition = DeviceTime();
+  LocalNotificationManager LocalNotification;
+  ServerNotificationManager ServerNotification;
+};
+const AppStatic<State> Shared;
+
+void InviteHandler(const std::string& url) {
+  FriendInviteUtility::SetInviteFromUrl(url);
+}
+
+void RoomPublicHandler(const std::string& url) {
+  if (const auto visit = UserRoomSceneParams::FromLink(url)) {
+    DeeplinkNavigator::TryNavigateAsync(Target::Scene, "UserRoom", visit).Forget();
+  }
+}
+
+// The first digits that follow the key; none when they are too many.
+std::optional<std::int32_t> GetSpawnPointIdFromUrl(std::string_view url) {
+  for (std::size_t at; (at = url.find(SpawnScheme)) != url.npos;) {
+    url.remove_prefix(at + SpawnScheme.size());
+    if (url.empty() || url[0] < '0' || url[0] > '9') continue;
+    std::int32_t id = 0;
+    if (std::from_chars(url.data(), url.data() + url.size(), id).ec == std::errc()) return id;
+    break;
+  }
+  return std::nullopt;
+}
+
+Task<> WarpAsync(std::int32_t spawnPointId) {
+  // The title fetches the master data anew.
+  const Ref<MainSystem> main = MainSystem::Instance();
+  co_await main->MasterData->IsInitializedObservable().First([](bool is) { return is; },
+                                                             main->LifeToken());
+  const auto warp = WarpParamsBuilder::TryBuildWarpParam(spawnPointId);
+  if (!warp) co_return;
+  co_await DeeplinkNavigator::TryNavigateAsync(Target::Scene, warp->SceneName, warp->Param);
+}
+
+void SpawnPointHandler(const std::string& url) {
+  if (const auto id = GetSpawnPointIdFromUrl(url)) WarpAsync(*id).Forget();
+}
+
+void UserMyroomInviteHandler() {
+  DeeplinkNavigator::TryNavigateAsync(Target::FriendView).Forget();
+}
+
+// The first whose key occurs anywhere in a link takes it.
+constexpr struct SubSchemeHandler {
+  std::string_view SubScheme;
+  void (*Handle)(const std::string& url);
+} SubSchemeHandlers[] = {{"invite=", InviteHandler},
+                         {"roompublic=", RoomPublicHandler},
+                         {SpawnScheme, SpawnPointHandler}};
+
+constexpr struct NotificationHandle {
+  std::string_view Kind;
+  void (*Handle)();
+} NotificationHandlers[] = {{"UserMyroomInvite", UserMyroomInviteHandler}};
+
+}  // namespace
+
+class NotificationManager::AppListener : public Component {
+ protected:
+  void OnAppPaused(bool paused) override { OnPauseChanged(paused); }
+  void OnAppQuitting() override { ServerNotification().Dispose(); }
+};
+
+void NotificationManager::Initialize() {
+  LocalNotification().Initialize();
+  ServerNotification().Initialize();
+  DeepLinks::OnActivated().Subscribe(MainSystem::Instance()->Owner()->Add<AppListener>(),
+                                     HandleDeeplink);
+}
+
+void NotificationManager::Start(const std::string& launchUrl) {
+  HandleDeeplink(launchUrl);
+}
+
+void NotificationManager::HandleDeeplink(const std::string& url) {
+  for (const SubSchemeHandler& handler : SubSchemeHandlers) {
+    if (url.find(handler.SubScheme) != url.npos) return handler.Handle(url);
+  }
+}
+
+bool NotificationManager::HandleNotification(const std::string& kind) {
+  for (const NotificationHandle& handler : NotificationHandlers) {
+    if (handler.Kind != kind) continue;
+    handler.Handle();
+    return true;
+  }
+  return false;
+}
+
+void NotificationManager::OnPauseChanged(bool paused) {
+  if (paused) return;
+  const auto message = LocalNotification().GetLastNotificationMessage();
+  // The device names the same notification at every later return.
+  if (!message || !message->Data || message->Data->Time() < Shared->LastPushTransition) return;
+  if (HandleNotification(message->Data->Kind) || DeeplinkNavigator::HasOnHoldRequest()) {
+    Shared->LastPushTransition = DeviceTime();
+  }
+}
+
+LocalNotificationManager& NotificationManager::LocalNotification() {
+  return Shared->LocalNotification;
+}
+
+ServerNotificationManager& NotificationManager::ServerNotification() {
+  return Shared->ServerNotification;
+}
+
+}  // namespace Zorvan

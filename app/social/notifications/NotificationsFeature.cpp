@@ -1,0 +1,60 @@
+#include "app/social/notifications/NotificationsFeature.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/player/EquipSoundNotices.h"
+#include "app/social/links/DeeplinkNavigator.h"
+#include "app/social/notifications/NotificationManager.h"
+#include "app/social/notifications/banner/EquipSoundEndNotificationData.h"
+#include "app/social/notifications/banner/InAppNotificationManager.h"
+#include "app/social/notifications/settings/InAppNotificationController.h"
+#include "app/social/notifications/settings/NotificationController.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/layout/UiLayers.h"
+#include "app/ui/settings/SettingExtensions.h"
+#include "engine/ui/Canvas.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Over the dialogs, and below the cover of a scene change.
+constexpr int BannerLayer = UiLayers::MessageWindows + 1;
+
+void AddBanners(MainSystem& mainSystem) {
+  Canvas* canvas = Canvas::Create("Banners", BannerLayer, mainSystem.Owner());
+  // As many units high however the screen lies; the manager enlarges the banners for landscape.
+  mainSystem.GlobalUIManager->orientation.SubscribeChanges(canvas, [canvas] {
+    const Vector2 upright = Canvas::DefaultResolution;
+    canvas->SetReferenceResolution(
+        GlobalUIManager::IsScreenLandscape() ? upright * (upright.Y / upright.X) : upright);
+  });
+  auto* banners = Template::Instantiate<Notification::InAppNotificationManager>(canvas->Owner());
+  banners->Initialize(*mainSystem.GlobalUIManager, *mainSystem.SceneTransition);
+  mainSystem.InAppNotificationManager = banners;
+}
+
+void ScheduleEquipSoundEnds(const std::vector<EquipSoundNotice>& notices) {
+  std::vector<InAppNotificationDataPtr> banners;
+  for (const EquipSoundNotice& notice : notices) {
+    banners.push_back(std::make_shared<EquipSoundEndNotificationData>(
+        notice.DelaySeconds, notice.Title, notice.Message, notice.ItemId, notice.EquipSoundsId));
+  }
+  MainSystem::Instance()->InAppNotificationManager->ScheduleNotifications(banners);
+}
+
+}  // namespace
+
+void AddNotificationsFeature(MainSystem& mainSystem) {
+  mainSystem.OpenDeepLink = NotificationManager::Start;
+  DeeplinkNavigator::Follow(*mainSystem.SceneTransition);
+
+  AddBanners(mainSystem);
+  EquipSoundNotices::Current().Schedule = ScheduleEquipSoundEnds;
+
+  SettingExtensions& settings = SettingExtensions::Current();
+  settings.AddPage<NotificationController>(SettingPageKind::Notification);
+  settings.AddPage<InAppNotificationController>(SettingPageKind::InAppNotification);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,65 @@
+#include "app/social/notifications/ServerNotificationManager.h"
+
+#include "app/core/MainSystem.h"
+#include "app/social/notifications/LocalNotificationManager.h"
+#include "app/social/notifications/NotificationManager.h"
+#include "app/social/notifications/banner/InAppNotificationManager.h"
+#include "app/social/notifications/banner/InAppNotificationUtilities.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceNotifications.h"
+#include "engine/platform/Platform.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr int TrayDelaySeconds = 5;
+
+DevicePush& Push() {
+  return *Platform::Current().Device().Push;
+}
+
+}  // namespace
+
+void ServerNotificationManager::Initialize() {
+  Push().OnMessage = OnPushMessageReceived;
+  Push().OnToken = [this](const std::string& token) { OnPushTokenReceived(token); };
+  Push().Subscribe(TOPIC);
+  Push().RequestPermission();
+  Push().FetchToken([this](const std::optional<std::string>& token) {
+    if (token) _token = *token;
+  });
+}
+
+void ServerNotificationManager::Dispose() {
+  Push().OnMessage = nullptr;
+  Push().OnToken = nullptr;
+}
+
+void ServerNotificationManager::OnPushMessageReceived(const PushMessage& message) {
+  message.IsOpenedFromTray ? HandleOpenedMessage(message) : HandleUnOpenedMessage(message);
+}
+
+void ServerNotificationManager::HandleOpenedMessage(const PushMessage& message) {
+  if (const std::string* json = message.Find("data")) {
+    if (const auto data = NotificationData::TryParse(*json)) {
+      NotificationManager::HandleNotification(data->Kind);
+    }
+  } else if (const std::string* kind = message.Find(NotificationData::KIND_KEY_NAME)) {
+    NotificationManager::HandleNotification(*kind);
+  }
+}
+
+// The device shows nothing by itself of what arrives while the app is in front.
+void ServerNotificationManager::HandleUnOpenedMessage(const PushMessage& message) {
+  if (const auto banner = InAppNotificationUtilities::TryCreateInAppNotificationData(message)) {
+    return MainSystem::Instance()->InAppNotificationManager->ScheduleNotification(banner);
+  }
+  if (!message.Visible) return;
+  const std::string* kind = message.Find(NotificationData::KIND_KEY_NAME);
+  NotificationManager::LocalNotification().ScheduleNotification(
+      message.Visible->Title, message.Visible->Body, TrayDelaySeconds, 1,
+      kind ? NotificationData(*kind).ToJson() : "");
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,34 @@
+#include "app/social/notifications/banner/EquipSoundEndNotificationData.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/npc/NpcRecords.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/startup/OutsideSceneBase.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "app/user/UserSettings.h"
+#include "engine/core/SceneManager.h"
+
+namespace Zorvan {
+
+InAppNotificationKind EquipSoundEndNotificationData::Kind() const {
+  return InAppNotificationKind::EquipSoundEnd;
+}
+
+bool EquipSoundEndNotificationData::IsNotifiable() const {
+  return !App::Current().Scenes().FindFirst<OutsideSceneBase>();
+}
+
+Task<bool> EquipSoundEndNotificationData::ValidateAsync(CancelToken) {
+  co_return MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory.HaveItem(
+      _itemId);
+}
+
+Task<> EquipSoundEndNotificationData::OnNotificationItemCreatedAsync(Ref<InAppNotificationItem>,
+                                                                     CancelToken token) {
+  return NetworkClient::Current().RequestNpcUpdateFlag({NpcFlag{.FlagName = _itemId, .Value = 1}},
+                                                       RequestLevel::Silent, token);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,164 @@
+#include "app/social/notifications/banner/InAppNotificationItem.h"
+
+#include "app/api/ops/liver/LiverListRecords.h"
+#include "app/api/ops/liver/LiverPlace.h"
+#include "app/assets/CachedImageLoader.h"
+#include "app/core/MainSystem.h"
+#include "app/core/util/StringExtensions.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/masterdata/tables/AreaTables.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/sound/Se.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/world/areas/NavigationTarget.h"
+#include "app/world/maps/CityMainView.h"
+#include "app/world/maps/FullMapView.h"
+#include "engine/ui/LayoutPass.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr const char* NotifySe = "se/0020_UI_Notify.wav";
+constexpr int MostLines = 3;
+constexpr float Rise = 50;
+constexpr float TappedScale = 1.2f;
+constexpr double FadeSeconds = 0.3;
+constexpr double RiseSeconds = 0.1;
+
+void ShowAtMost(int lines, Text& text, const std::string& words) {
+  TextStyle style = text.Style();
+  style.MaxLines = lines;
+  style.Overflow = TextOverflow::Ellipsis;
+  text.SetStyle(std::move(style));
+  text.SetPlainText(words);
+}
+
+}  // namespace
+
+void InAppNotificationItem::OnCreate() {
+  _closeButton->OnClick.AddListener([this] {
+    if (!_isClose) HideAsync().Forget();
+  });
+  _closeButton->AddClickSeEvent(Se::Close);
+  _canvasGroup = Owner()->GetOrAdd<CanvasGroup>();
+  _canvasGroup->Alpha = 0;
+  // It may wait unseen for its icon.
+  _canvasGroup->BlocksTouches = false;
+  _iconImage->SetActive(false);
+}
+
+void InAppNotificationItem::Initialize(const std::string& title, const std::string& message) {
+  ShowAtMost(1, *_titleText, title);
+  ShowAtMost(MostLines, *_bodyText, message);
+  LayoutPass::Run(Rect());
+}
+
+Task<> InAppNotificationItem::SetUpForLiveStartAsync(Box<LiverListRow> liver) {
+  const CancelToken life = LifeToken();
+  const auto icon = co_await CachedImageLoader::LoadImageAsync(liver->IconPath.Str(), life);
+  life.ThrowIfCanceled();
+  if (icon != CachedImageLoader::DefaultTexture()) {
+    _iconImage->SetTexture(icon);
+    _iconImage->SetActive(true);
+  }
+  _onClick = [liver] { ConfirmMoveAsync(liver).Forget(); };
+}
+
+Task<> InAppNotificationItem::ConfirmMoveAsync(Box<LiverListRow> liver) {
+  const MasterBasicTextController& texts = *MasterDataManager::Current().BasicText;
+  const ViewManager& views = *MainSystem::Instance()->ViewManager;
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Title = texts.GetText("TEXT_MOVE_CONFIRMATION_TITLE", ""),
+       .Message = StringExtensions::Format(texts.GetText("TEXT_MOVE_CONFIRMATION_TEXT", ""),
+                                           {Plain(liver->CharacterName)}),
+       .OKButtonText = Texts::NavigationText(),
+       .CancelButtonText = Texts::CancelText(),
+       .OkButtonInteractable =
+           views.GetMainView<CityMainView>() || views.GetMainView<LandscapeCityMainView>()});
+  if (answer.SelectOK) ShowLiverNavigationView(*liver);
+}
+
+void InAppNotificationItem::ShowLiverNavigationView(const LiverListRow& liver) {
+  const MasterArea* area = LiverPlace(liver).GetAreaOrEntranceArea();
+  if (!area) return;
+  FullMapView::OpenFullMapView({FullMapView::Mode::Navigation, Texts::NavigationText(), area->Id,
+                                NavigationTarget::FromLiverListResponseLivers(liver)});
+}
+
+Task<> InAppNotificationItem::ShowAsync() {
+  _canvasGroup->Alpha = 0;
+  _canvasGroup->BlocksTouches = true;
+  _canvasGroup->SetEnabled(true);
+  Rect()->SetAnchoredPosition(Rect()->AnchoredPosition() + Vector2(0, Rise));
+  PlaySe(NotifySe);
+  MoveBy(-Rise, FadeSeconds);
+  co_await FadeTo(1).Wait();
+  if (!_isClose) _canvasGroup->SetEnabled(false);
+}
+
+void InAppNotificationItem::OnPointerDown(PointerEvent& event) {
+  _pointerDownPosition = event.Position;
+  _pointerDownTime = App::Current().Time().RealTime();
+}
+
+void InAppNotificationItem::OnPointerUp(PointerEvent& event) {
+  const bool isQuick = App::Current().Time().RealTime() - _pointerDownTime < SWIPE_DURATION;
+  if (_isClose || !isQuick || event.Position.Y <= _pointerDownPosition.Y) return;
+  PlaySe(Se::Close);
+  HideAsync().Forget();
+}
+
+void InAppNotificationItem::OnPointerClick(PointerEvent&) {
+  if (_isClose) return;
+  PlaySe(Se::Ok);
+  OnClickAsync().Forget();
+}
+
+Task<> InAppNotificationItem::HideAsync() {
+  BeginClosing();
+  MoveBy(Rise, RiseSeconds);
+  return FadeAwayAsync();
+}
+
+Task<> InAppNotificationItem::OnClickAsync() {
+  BeginClosing();
+  if (_onClick) _onClick();
+  ScaleTo(TappedScale, FadeSeconds);
+  return FadeAwayAsync();
+}
+
+void InAppNotificationItem::BeginClosing() {
+  _isClose = true;
+  _canvasGroup->SetEnabled(true);
+}
+
+Task<> InAppNotificationItem::FadeAwayAsync() {
+  _closeSubject.Publish(this);
+  co_await FadeTo(0).Wait();
+  Destroy(Owner());
+}
+
+Tween InAppNotificationItem::FadeTo(float alpha) {
+  _fade.Stop();
+  return _fade = Animate(this, _canvasGroup->Alpha, alpha, FadeSeconds,
+                         [this](float value) { _canvasGroup->Alpha = value; });
+}
+
+void InAppNotificationItem::MoveBy(float rise, double seconds) {
+  _move.Stop();
+  const Vector2 from = Rect()->AnchoredPosition();
+  _move = Animate(this, from, from + Vector2(0, rise), seconds,
+                  [this](Vector2 place) { Rect()->SetAnchoredPosition(place); });
+}
+
+Tween InAppNotificationItem::ScaleTo(float scale, double seconds) {
+  return Animate(this, Owner()->LocalScale().X, scale, seconds, [this](float value) {
+    Owner()->SetLocalScale({value, value, value});
+  });
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,19 @@
+#include "app/social/notifications/banner/InAppNotificationUtilities.h"
+
+#include "app/social/notifications/NotificationData.h"
+#include "app/social/notifications/banner/LiveStartNotificationData.h"
+#include "app/user/UserSettings.h"
+#include "engine/device/DeviceNotifications.h"
+
+namespace Zorvan::InAppNotificationUtilities {
+
+InAppNotificationDataPtr TryCreateInAppNotificationData(const PushMessage& message) {
+  const std::string* kind = message.Find(NotificationData::KIND_KEY_NAME);
+  const std::string* userId = message.Find("userId");
+  if (!kind || *kind != "LiverStreamStart" || !userId || !message.Visible) return nullptr;
+  if (!UserSettings::Current().GetEnabledNotification(*userId)) return nullptr;
+  return std::make_shared<LiveStartNotificationData>(0, message.Visible->Title,
+                                                     message.Visible->Body, *userId);
+}
+
+}  // namespace Zorvan::InAppNotificationUtilities

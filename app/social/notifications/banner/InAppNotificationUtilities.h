@@ -1,0 +1,16 @@
+#pragma once
+
+#include "app/social/notifications/banner/InAppNotificationData.h"
+
+namespace Zorvan {
+
+struct PushMessage;
+
+namespace InAppNotificationUtilities {
+
+// None for a message that is not one for a banner.
+InAppNotificationDataPtr TryCreateInAppNotificationData(const PushMessage& message);
+
+}  // namespace InAppNotificationUtilities
+
+}  // namespace Zorvan

@@ -1,0 +1,37 @@
+#include "app/social/notifications/settings/NotificationController.h"
+
+#include "app/text/LocalizeUtil.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/user/UserSettings.h"
+
+namespace Zorvan {
+
+void NotificationController::OnCreate() {
+  SetUpPage(Texts::NotificationCacheText);
+  _allowText->Owner()->Add<LocalizedText>(
+      [] { return LocalizeUtil::GetLocalizeText("通知を許可する", "Allow notifications"); });
+  LocalizedText::Show(_newsText, Texts::NewsText);
+  LocalizedText::Show(_livesText, Texts::LiveText);
+  LocalizedText::Show(_presentsText, Texts::IncomePresentText);
+  for (Toggle* toggle : {_toggleNews.Get(), _toggleLives.Get(), _togglePresents.Get()}) {
+    toggle->SetIsOnWithoutNotify(true);
+    toggle->AddClickSeEventForNonGroup(Se::Checkbox);
+  }
+
+  _notificationSwitcher->SetIsOnWithoutNotify(UserSettings::Current().IsAllNotification.Value());
+  _notificationSwitcher->AddClickSeEventForNonGroup(Se::Checkbox);
+  _notificationSwitcher->OnValueChanged.AddListener(
+      [this](bool isOn) { NotificationSwitcherAction(isOn); });
+  SetSubItemsInteractable(_notificationSwitcher->IsOn());
+}
+
+void NotificationController::SetSubItemsInteractable(bool isOn) {
+  _subItemsCanvasGroup->Alpha = isOn ? 1 : 0.6f;
+  _subItemsCanvasGroup->Interactable = isOn;
+}
+
+void NotificationController::OnAppQuitting() {
+  UserSettings::Current().IsAllNotification.Set(_notificationSwitcher->IsOn());
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "app/ui/settings/SettingPage.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Toggle.h"
+
+namespace Zorvan {
+
+// The page with the master switch of notifications. That switch is stored when the app quits; those
+// below it are only shown.
+class NotificationController : public SettingPage {
+ public:
+  // The page has nothing to store when it is left.
+  void SetAllowNotification() {}
+  void NotificationSwitcherAction(bool isOn) { SetSubItemsInteractable(isOn); }
+  void SetSubItemsInteractable(bool isOn);
+
+ protected:
+  void OnCreate() override;
+  void OnAppQuitting() override;
+
+ private:
+  ELEMENT(Text, _allowText);
+  ELEMENT(Toggle, _notificationSwitcher);
+  ELEMENT(CanvasGroup, _subItemsCanvasGroup);
+  ELEMENT(Text, _newsText);
+  ELEMENT(Toggle, _toggleNews);
+  ELEMENT(Text, _livesText);
+  ELEMENT(Toggle, _toggleLives);
+  ELEMENT(Text, _presentsText);
+  ELEMENT(Toggle, _togglePresents);
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,77 @@
+#include "app/social/ownprofile/ProfileView.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/character/Character.h"
+#include "app/api/ops/content/ContentRecords.h"
+#include "app/api/ops/content/UserContentType.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/user/UserData.h"
+
+namespace Zorvan {
+
+void ProfileView::OnCreate() {
+  UIViewBase::OnCreate();
+  if (GlobalUIManager::IsScreenLandscape()) OnLandscapeAction();
+  _createUserController->OnClickCreateUser.AddListener(
+      [this](const UserData& data) { ProfileUpdateAsync(data, LifeToken()).Forget(); });
+  _createUserController->OnClickCancel.AddListener([this] { BackButtonActionAsync().Forget(); });
+  _profileText->SetText(Texts::ProfileText());
+}
+
+void ProfileView::OnLandscapeAction() {
+  _createUserController->SetActive(false);
+  _createUserController.Set(_landScapeCreateUserController);
+  _createUserController->SetActive(true);
+}
+
+Task<> ProfileView::InitAsync(CancelToken) {
+  _createUserController->Initialized();
+  co_return;
+}
+
+Task<> ProfileView::BackButtonActionAsync() {
+  if (backButtonStandbyEnter || IsBackButtonEnter()) co_return;
+  co_await UIViewBase::BackButtonActionAsync();
+  GlobalUIManager::Current().ReturnToSideMenu();
+}
+
+CharacterData& ProfileView::Character() {
+  return *playerData().User->CharacterData;
+}
+
+Task<> ProfileView::ProfileUpdateAsync(UserData data, CancelToken token) {
+  co_await SaveTextsAsync(data, token);
+  co_await SavePictureAsync(data.BgTexture, UserContentType::ProfileHeader, &CharacterData::Header,
+                            token);
+  co_await SavePictureAsync(data.IconTexture, UserContentType::ProfileIcon, &CharacterData::Icon,
+                            token);
+  CloseViewAsync().Forget();
+}
+
+Task<> ProfileView::SaveTextsAsync(UserData data, CancelToken token) {
+  if (data.UserName == Character().Name.Value() && data.BodyText == Character().Profile.Value()) {
+    co_return;
+  }
+  const auto profile =
+      co_await networkClient().RequestCharacterSetProfile(data.UserName, data.BodyText, token);
+  Character().Name.Set(data.UserName);
+  Character().Profile.Set(data.BodyText);
+  if (profile->IsOfficial) {
+    Character().AssignAuthority(SystemAuthority::Official);
+  } else {
+    Character().RemoveAuthority(SystemAuthority::Official);
+  }
+}
+
+Task<> ProfileView::SavePictureAsync(std::shared_ptr<Texture> texture, UserContentType type,
+                                     Picture picture, CancelToken token) {
+  const CharacterData::Image current = (Character().*picture).Value();
+  if (!texture || (current && current->Texture == texture)) co_return;
+  const ContentDescribeResponse content =
+      co_await networkClient().RequestContentRegistration(*texture, type, token);
+  (Character().*picture).Set(std::make_shared<ProfileImage>(content.Path, texture));
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "app/social/ownprofile/CreateUserController.h"
+#include "app/ui/views/UIViewBase.h"
+#include "app/user/CharacterData.h"
+
+namespace Zorvan {
+
+enum class UserContentType : std::int32_t;
+
+// The user edits the own profile. It keeps the form for the way the screen lay when it opened.
+class ProfileView : public UIViewBase {
+ public:
+  Task<> InitAsync(CancelToken token);
+  Task<> BackButtonActionAsync() override;
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  using UserData = CreateUserController::UserData;
+  using Picture = ObservableValue<CharacterData::Image> CharacterData::*;
+
+  void OnLandscapeAction();
+  // What was saved before a step failed stays saved, and the next try leaves it out.
+  Task<> ProfileUpdateAsync(UserData data, CancelToken token);
+  static Task<> SaveTextsAsync(UserData data, CancelToken token);
+  static Task<> SavePictureAsync(std::shared_ptr<Texture> texture, UserContentType type,
+                                 Picture picture, CancelToken token);
+  static CharacterData& Character();
+
+  ELEMENT(Text, _profileText);
+  ELEMENT(CreateUserController, _createUserController);
+  ELEMENT(CreateUserController, _landScapeCreateUserController);
+};
+
+}  // namespace Zorvan

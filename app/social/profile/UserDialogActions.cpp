@@ -1,0 +1,185 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/contact/ContactApi.h"
+#include "app/api/ops/liver/LiverExtensions.h"
+#include "app/api/ops/liver/LiverPlace.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/util/StringExtensions.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/masterdata/controllers/MasterLiverGiftController.h"
+#include "app/masterdata/controllers/MasterPresentableItemController.h"
+#include "app/masterdata/tables/AreaTables.h"
+#include "app/realtime/avatars/LiveCustomEvent.h"
+#include "app/realtime/members/SignedIn.h"
+#include "app/room/visit/UserRoomSceneParams.h"
+#include "app/social/profile/UserDialog.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/SceneNames.h"
+#include "app/ui/pickers/DrumrollDialog.h"
+#include "app/world/areas/NavigationTarget.h"
+#include "app/world/maps/FullMapView.h"
+#include "engine/core/AtEnd.h"
+
+namespace Zorvan {
+
+namespace {
+
+enum PushChoice { WithNotifications, NoNotification, Unsubscribe };
+
+std::string FriendRequestAnswer(ContactRequestResponseCode code) {
+  using enum ContactRequestResponseCode;
+  switch (code) {
+    case SUCCESS:
+      return Texts::FriendRequestSentText();
+    case FRIEND_MAX_EXCEED:
+      return Texts::OpponentFriendRestrictionsText();
+    case EXISTED_FRIENDSHIP:
+      return Texts::AlreadyFriendsText();
+    case DUPLICATE_REQUEST:
+      return Texts::AlreadySentAFriendRequestText();
+    case FRIEND_REQUEST_MAX_EXCEED:
+      return Texts::FriendLimitUnableToSendRequestText();
+    default:
+      return Texts::FriendRequestFailedText();
+  }
+}
+
+// Tells a user whom the operator has restricted so.
+bool RefuseRestrictedUser() {
+  const bool isRestricted = SignedIn::User().IsMute.Value();
+  if (isRestricted) OkCancelDialog::ShowMutedDialog();
+  return isRestricted;
+}
+
+}  // namespace
+
+Task<> UserDialog::OnClickFriendButton() {
+  const auto answer = co_await networkClient().RequestContactRequest(_userData.CharacterId);
+  co_await OpenTextDialog(
+      Texts::FriendRequestText(), FriendRequestAnswer(answer.ResponseCode),
+      answer.ResponseCode == ContactRequestResponseCode::FRIEND_REQUEST_MAX_EXCEED);
+}
+
+Task<> UserDialog::OnClickRemoveFriendButton() {
+  const auto question = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Title = Texts::UnFriendText(),
+       .Message = Plain(_userData.UserName) + Texts::DoYouWantToRemoveThisFriendText(),
+       .OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red});
+  if (!question.SelectOK) co_return;
+  const auto answer = co_await networkClient().RequestContactDelete(_userData.CharacterId);
+  co_await OpenTextDialog(Texts::UnFriendText(), answer.Status == EnumContactStatus::NONE
+                                                     ? Texts::RemovedTheFriendText()
+                                                     : Texts::UnFriendingFailedText());
+}
+
+Task<> UserDialog::OpenTextDialog(std::string titleText, std::string bodyText, bool autosize) {
+  co_await OkCancelDialog::OpenAsync(
+      {.Title = titleText, .Message = bodyText, .OKButtonText = "OK", .AutoSizeMessage = autosize});
+  Close();
+}
+
+Task<> UserDialog::OnClickRegisterFunButton() {
+  // The first call counts also when the second is refused.
+  const AtEnd showState([this] { UpdateFunButtons(); });
+  co_await networkClient().RequestLiverFanSetAsync(_userID);
+  _iAmFun = true;
+  co_await RequestLiverPushAsync(true);
+}
+
+Task<> UserDialog::OnClickFunPushButton() {
+  const auto choice = co_await DrumrollDialog::OpenAsync(
+      {.DataStrings = {Texts::WithNotificationsText(), Texts::NoNotificationText(),
+                       Texts::UnsubscribeFromFanText()},
+       .SelectedIndex = _isLiverPushOn ? WithNotifications : NoNotification});
+  if (!choice.HasChanged) co_return;
+  if (choice.SelectedIndex == Unsubscribe) co_return co_await UnregisterFun();
+
+  co_await RequestLiverPushAsync(choice.SelectedIndex == WithNotifications);
+  UpdateFunButtons();
+  const std::string key =
+      _isLiverPushOn ? "TEXT_LIVE_NOTIFICATION_ON_" : "TEXT_LIVE_NOTIFICATION_OFF_";
+  co_await OkCancelDialog::OpenAsync(
+      {.Title = masterData().BasicText->GetText(key + "TITLE", ""),
+       .Message = StringExtensions::Format(masterData().BasicText->GetText(key + "TEXT", ""),
+                                           {Plain(_userData.UserName)}),
+       .OKButtonText = "OK"});
+}
+
+Task<> UserDialog::RequestLiverPushAsync(bool isOn) {
+  co_await (isOn ? networkClient().RequestLiverFunNotificationOnAsync(_userID)
+                 : networkClient().RequestLiverFunNotificationOffAsync(_userID));
+  SetLiverPush(isOn);
+}
+
+Task<> UserDialog::UnregisterFun() {
+  const AtEnd showState([this] { UpdateFunButtons(); });
+  co_await RequestLiverPushAsync(false);
+  co_await networkClient().RequestLiverFanUnsetAsync(_userID);
+  _iAmFun = false;
+}
+
+Task<> UserDialog::OnClickMuteButton() {
+  const auto question = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Message = "<line-height=130%><b>" + Plain(_userData.UserName) + "</b>\n" +
+                  Texts::MuteItText() + "\n<b><size=28><color=#e93a6b><cspace=-0.07em>" +
+                  Texts::ToCancelGoToTheMenuText() + "</cspace></color></size></b></line-height>",
+       .OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red},
+      LifeToken());
+  if (!question.SelectOK) co_return;
+  if (!co_await networkClient().RequestMuteSetAsync(_userID, LifeToken())) co_return;
+  LiveCustomEvent::InvokeMuteUserEvent();
+  Close();
+}
+
+Task<> UserDialog::OnClickPresentButton() {
+  if (RefuseRestrictedUser()) co_return;
+  if (!masterData().PresentableItem->HasOpeningRecord()) {
+    co_await OkCancelDialog::OpenAsync(
+        {.Message = masterData().BasicText->GetText("PRESENT_TIMEOVER", ""),
+         .OKButtonText = Texts::CloseText()});
+    co_return;
+  }
+  // LATER(economy): the main view changes to the ItemBoxView: Present, character id, name, IsFriend
+  Close();
+}
+
+void UserDialog::OnClickGiftButton() {
+  if (RefuseRestrictedUser() || !masterData().LiverGift->HasOpeningRecord()) return;
+  // LATER(economy): the main view changes to the ItemBoxView: LiverGift, character id, name,
+  // IsLiver
+  Close();
+}
+
+void UserDialog::OnClickRoomButton() {
+  const auto& room = *_argument.MyroomJoinableRoom;
+  // First, or a question before the room's download would be closed in this dialog's place.
+  Close();
+  sceneTransition().GoTo(
+      std::string(SceneNames::UserRoom),
+      std::make_shared<UserRoomSceneParams>(RoomInviteType::Friend, room.OwnerId.Str(),
+                                            _userData.UserName, room.RoomId.Str()));
+}
+
+Task<> UserDialog::OnClickCheckLocationButton() {
+  // The map follows her by this list.
+  co_await networkClient().RequestLiverListWhereIsStreamingAll(LifeToken());
+  const auto liver = co_await networkClient().RequestLiverGetWithIdAsync(_userID, LifeToken());
+  if (!liver) co_return OkCancelDialog::ShowAreaClosedDialog(false);
+  const LiverListRow row = ToLiverListRow(*liver);
+  const MasterArea* area = LiverPlace(row).GetAreaOrEntranceArea();
+  if (!area) co_return;
+  FullMapView::OpenFullMapView(
+      {.mode = FullMapViewParam::Mode::Navigation,
+       .headerTitle = Texts::NavigationText(),
+       .areaId = area->Id,
+       .navigationTarget = NavigationTarget::FromLiverListResponseLivers(row)});
+}
+
+void UserDialog::OnClickHashTag(const std::string& hashTag) {
+  if (_argument.onClickHashTag && _argument.onClickHashTag(hashTag)) Close();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,33 @@
+#include "app/social/rows/MuteUserItemController.h"
+
+#include "app/core/util/StringExtensions.h"
+#include "app/text/LocalizedText.h"
+#include "app/ui/sound/Se.h"
+
+namespace Zorvan {
+
+void MuteUserItemController::OnCreate() {
+  LocalizedText::Show(_unmuteButton->Label(), Texts::UnregisterText);
+  _unmuteButton->AddClickWithAnimation([this] { OnUnmuteClick(); }, Se::Ok);
+}
+
+void MuteUserItemController::OnUpdateItemData(const MuteUserItemData& data) {
+  _iconImage->ShowIfAny(nullptr);
+  data.Icon->Subscribe(
+      RowToken(), [this](const std::shared_ptr<Texture>& icon) { _iconImage->ShowIfAny(icon); });
+  _characterNameLabel->SetPlainText(data.CharacterName);
+  _registerTimeLabel->SetText(StringExtensions::Format(
+      "{0:yyyy/MM/dd hh:mm:ss} {1}", {data.RegisteredAt, Texts::RegistrationText()}));
+}
+
+void MuteUserItemController::OnUnmuteClick() {
+  // A listener may give the view another row.
+  if (const std::optional<MuteUserItemData> row = Row()) _unmuteClickedSubject.Publish(*row);
+}
+
+void MuteUserItemController::OnDestroyed() {
+  ScrollItemBase::OnDestroyed();
+  _unmuteClickedSubject.Complete();
+}
+
+}  // namespace Zorvan

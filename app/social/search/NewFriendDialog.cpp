@@ -1,0 +1,68 @@
+#include "app/social/search/NewFriendDialog.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/character/CharacterSearchRecords.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/social/ownprofile/CreateUserController.h"
+#include "app/social/rows/ToUserRow.h"
+#include "app/text/LocalizedText.h"
+#include "app/ui/fields/InputFieldEmojiCountExt.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr int MostResults = 100;
+
+}  // namespace
+
+void NewFriendDialog::Initialize() {
+  LocalizedText::Show(_addNewFriendText, Texts::AddNewFriendText);
+  LocalizedText::Show(_userNotFoundText, Texts::NoMatchingUserFoundText);
+  LocalizedText::Show(_searchInputField->Placeholder(),
+                      Texts::PleaseEnterTheFriendNameYouAreLookingForText);
+  _userNotFoundText->SetActive(false);
+  _results->SetActive(false);
+  _userScroll->Spacing = 0;
+
+  _searchInputField->Owner()->Add<InputFieldEmojiCountExt>()->MaxLength =
+      CreateUserController::NameMax;
+  _searchInputField->OnEndEdit.AddListener(
+      [this](const std::string& text, EndEditReason) { SearchInput_OnEnd(text); });
+  _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
+  PlaySe(Se::Popup);
+}
+
+void NewFriendDialog::SearchInput_OnEnd(const std::string& text) {
+  if (text.empty()) return;
+  _characterName = text;
+  SearchAgain();
+}
+
+Task<> NewFriendDialog::SearchCharacter() {
+  // Closing ends the editing, too.
+  if (!_isOpen) co_return;
+  const auto found = co_await networkClient().RequestCharacterSearchByName(
+      _characterName, 0, MostResults, LifeToken());
+  _beforeSearch->SetActive(false);
+  _userNotFoundText->SetActive(found.empty());
+  _results->SetActive(!found.empty());
+  if (found.empty()) co_return;
+
+  std::vector<UserScrollData> rows;
+  for (const auto& user : found) {
+    if (user.CharacterId == playerData().User->CharacterData->ID) continue;
+    rows.push_back(ToUserRow(user, {this, &NewFriendDialog::SearchAgain}));
+    if (user.IsFriend) rows.back().Data.ContactStatus = EnumContactStatus::FRIEND;
+  }
+  _userScroll->Refill(std::move(rows));
+}
+
+void NewFriendDialog::OnClose() {
+  _isOpen = false;
+  DialogBase::OnClose();
+}
+
+}  // namespace Zorvan

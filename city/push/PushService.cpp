@@ -1,0 +1,111 @@
+#include "city/push/PushService.h"
+
+#include "app/api/ops/user/UserApi.h"
+#include "city/handlers/AllHandlers.h"
+#include "city/push/PushRecords.h"
+#include "city/server/Call.h"
+#include "city/server/Handlers.h"
+#include "city/store/Characters.h"
+#include "engine/http/HttpRequest.h"
+#include "engine/json/Json.h"
+#include "engine/store/Database.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::size_t LongestToken = 200;
+constexpr std::int64_t MostDevices = 5;
+constexpr std::int64_t MostWaiting = 20;
+// An invitation or a stream is old news after that.
+constexpr TimeSpan MessageLife = TimeSpan::FromMinutes(10);
+
+struct Wording {
+  std::string Title;
+  std::string Body;
+};
+
+struct Message {
+  Wording Japanese;
+  Wording English;
+  List<PushValue> Data;
+};
+
+void Send(Call& call, std::string_view characterId, const Message& message) {
+  for (const DatabaseRow& device :
+       call.Db.All("SELECT token, language FROM push_devices JOIN sessions USING (token_hash) "
+                   "JOIN accounts ON accounts.id = account_id WHERE character_id = ?",
+                   characterId)) {
+    const bool isEnglish = device.Int("language") == static_cast<int>(EnumSupportLanguage::en);
+    const Wording& words = isEnglish ? message.English : message.Japanese;
+    call.Db.Run("INSERT INTO push_messages (token, notice, sent_at) VALUES (?, ?, ?)",
+                device.Text("token"), ToJson(PushNotice{words.Title, words.Body, message.Data}),
+                call.Now);
+    call.Db.Run(
+        "DELETE FROM push_messages WHERE id IN (SELECT id FROM push_messages WHERE token = ? "
+        "ORDER BY id DESC LIMIT -1 OFFSET ?)",
+        device.Text("token"), MostWaiting);
+  }
+}
+
+// An unknown key is answered like one for which nothing has come.
+HttpResponse Collect(Call& call, const PathValues&) {
+  const std::string token = PushTokenOf(call.Http.Body.value_or(""));
+  PushCollection collection;
+  const auto waiting =
+      call.Db.All("SELECT notice, sent_at FROM push_messages WHERE token = ? ORDER BY id", token);
+  for (const DatabaseRow& message : waiting) {
+    if (call.Now - message.Date("sent_at") > MessageLife) continue;
+    collection.Notices.Add(FromJson<PushNotice>(message.Text("notice")));
+  }
+  if (!waiting.empty()) call.Db.Run("DELETE FROM push_messages WHERE token = ?", token);
+  return HttpResponse::Answer(
+      200, ToJson(collection),
+      {{"Content-Type", "application/json"}, {"Cache-Control", "no-store"}});
+}
+
+}  // namespace
+
+void PushService::Register(Call& call, std::string_view token, const std::string& sessionHash) {
+  if (token.empty() || token.size() > LongestToken) return;
+  // What waited for the device's last user goes with the old row.
+  call.Db.Run("REPLACE INTO push_devices (token, token_hash) VALUES (?, ?)", token, sessionHash);
+  call.Db.Run(
+      "DELETE FROM push_devices WHERE id IN (SELECT id FROM push_devices JOIN sessions USING "
+      "(token_hash) WHERE account_id = (SELECT account_id FROM sessions WHERE token_hash = ?) "
+      "ORDER BY id DESC LIMIT -1 OFFSET ?)",
+      sessionHash, MostDevices);
+}
+
+void PushService::TellOfRoomInvitation(Call& call, std::string_view guestId) {
+  // Strangers can't make a phone ring.
+  if (!call.Db.First("SELECT 1 FROM friends WHERE character_id = ? AND friend_id = ?", guestId,
+                     call.CharacterId)) {
+    return;
+  }
+  const std::string name = FindCharacter(call, call.CharacterId)->Text("name");
+  Send(call, guestId,
+       {.Japanese = {"マイルームへの招待", name + "さんからマイルームに招待されました。"},
+        .English = {"An invitation", name + " invites you to their room."},
+        .Data = {PushValue{"kind", "UserMyroomInvite"}}});
+}
+
+void PushService::TellFansOfStream(Call& call) {
+  const std::string name = FindCharacter(call, call.CharacterId)->Text("name");
+  const std::string userId =
+      call.Db.First("SELECT user_id FROM accounts WHERE id = ?", call.AccountId)->Text("user_id");
+  const Message message{
+      .Japanese = {"配信がはじまりました", name + "さんが配信中です。会いに行きましょう！"},
+      .English = {"Live now", name + " has begun to stream. Come and watch!"},
+      .Data = {PushValue{"kind", "LiverStreamStart"}, PushValue{"userId", userId}}};
+  for (const DatabaseRow& fan : call.Db.All(
+           "SELECT fan_id FROM fans WHERE performer_id = ? AND is_notified", call.CharacterId)) {
+    Send(call, fan.Text("fan_id"), message);
+  }
+}
+
+void AddPushHandlers(Handlers& handlers) {
+  handlers.OnPage(ApiMethod::Post, PushPath, Collect);
+}
+
+}  // namespace Zorvan

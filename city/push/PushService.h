@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Zorvan {
+
+struct Call;
+
+// What the game server asks of the push service. A message is part of the call that sends it: a
+// refused call sends none.
+namespace PushService {
+
+// The device gets the account's messages for as long as this session lasts.
+void Register(Call& call, std::string_view token, const std::string& sessionHash);
+
+// These come from the caller's character, and in the language of each receiver.
+void TellOfRoomInvitation(Call& call, std::string_view guestId);
+void TellFansOfStream(Call& call);
+
+}  // namespace PushService
+
+}  // namespace Zorvan

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "desktop/links/LinkInbox.h"
+#include "desktop/notifications/DesktopNotifier.h"
+#include "desktop/notifications/PushReceiver.h"
+#include "engine/core/MainQueue.h"
+#include "engine/http/CurlHttpClient.h"
+
+namespace Zorvan {
+
+class DesktopTray;
+struct Device;
+
+// What a phone does beside the app, also while the app is put away: it takes push messages, shows
+// notifications and hands on links. Make it before the app starts.
+class DesktopShell {
+ public:
+  DesktopShell(Device& device, const std::string& cityUrl, const std::string& inboxFolder);
+
+  std::function<void()> RaiseWindow = [] {};
+
+  // In every turn of the window's loop.
+  void Update();
+
+ private:
+  Device& _device;
+  // The app's own queue stands still while it is put away.
+  MainQueue _answers;
+  CurlHttpClient _http;
+  PushReceiver _push;
+  DesktopNotifier _notifier;
+  LinkInbox _links;
+  // The device's.
+  DesktopTray* _tray = nullptr;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,30 @@
+#include "desktop/links/SharedLink.h"
+
+#include <stdexcept>
+
+#include "engine/http/Url.h"
+#include "engine/text/Ascii.h"
+
+namespace Zorvan {
+
+SharedLink SharedLink::Follow(std::string link,
+                              const std::function<HttpResponse(const HttpRequest&)>& fetch) {
+  constexpr int MostRedirects = 5;
+  std::string cityUrl;
+  for (int redirects = 0; redirects <= MostRedirects; ++redirects) {
+    const Url url = Url::Parse(link);
+    if (url.Scheme == "kelmor") return {link, cityUrl};
+    if (url.Scheme != "http" && url.Scheme != "https") break;
+    const std::string site = url.Scheme + "://" + Ascii::Lower(url.Authority);
+    if (cityUrl.empty()) cityUrl = site;
+
+    const HttpResponse response = fetch({.Url = link});
+    if (response.Status == 0) throw std::runtime_error("No city answers at " + site);
+    const std::string* next = response.Headers.Find("Location");
+    if (response.Status / 100 != 3 || !next) break;
+    link = Url::Parse(*next).Scheme.empty() ? url.Resolve(*next).ToString() : *next;
+  }
+  throw std::runtime_error("This link does not lead into the app");
+}
+
+}  // namespace Zorvan

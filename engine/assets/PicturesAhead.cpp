@@ -1,0 +1,60 @@
+#include "engine/assets/PicturesAhead.h"
+
+#include "engine/core/AppStatic.h"
+#include "engine/core/Tasks.h"
+#include "engine/graphics/Texture.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr double KeptSeconds = 10;
+
+double Now() {
+  return App::Current().Time().UnscaledTime();
+}
+
+}  // namespace
+
+PicturesAhead::PicturesAhead() {
+  App::Current().OnPhase(FramePhase::Destruction, [this] {
+    std::erase_if(_waiting, [](const auto& each) { return each.second.Until < Now(); });
+  });
+}
+
+PicturesAhead& PicturesAhead::Current() {
+  static AppStatic<PicturesAhead> pictures;
+  return *pictures;
+}
+
+bool PicturesAhead::IsPicture(std::string_view file) {
+  return file.ends_with(".png") || file.ends_with(".jpg") || file.ends_with(".jpeg");
+}
+
+void PicturesAhead::Begin(const std::string& file, std::string_view bytes) {
+  Waiting& waiting = _waiting[file];
+  waiting.Until = Now() + KeptSeconds;
+  if (waiting.Picture.valid()) return;
+  const auto decoder = std::make_shared<std::packaged_task<std::shared_ptr<Texture>()>>(
+      [bytes = std::string(bytes)] { return Texture::Decode(bytes); });
+  waiting.Picture = decoder->get_future();
+  PostToWorker([decoder] { (*decoder)(); });
+}
+
+bool PicturesAhead::IsDecoding(const std::string& file) const {
+  const auto found = _waiting.find(file);
+  return found != _waiting.end() &&
+         found->second.Picture.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+}
+
+std::shared_ptr<Texture> PicturesAhead::Take(const std::string& file) {
+  const bool isLate = IsDecoding(file);
+  const auto taken = _waiting.extract(file);
+  return taken && !isLate ? taken.mapped().Picture.get() : nullptr;
+}
+
+void PicturesAhead::Finish() const {
+  for (const auto& [file, waiting] : _waiting) waiting.Picture.wait();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <future>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace Zorvan {
+
+class Texture;
+
+// The pictures that come with a model are decoded on another thread, as the model is, and wait here
+// for the load that wants them. Those that nobody comes for are dropped after some seconds.
+class PicturesAhead {
+ public:
+  PicturesAhead();
+  static PicturesAhead& Current();
+  static bool IsPicture(std::string_view file);
+
+  void Begin(const std::string& file, std::string_view bytes);
+  bool IsDecoding(const std::string& file) const;
+  // Only once. None when it is not ready, or is no picture.
+  std::shared_ptr<Texture> Take(const std::string& file);
+  // For a clock that is stepped by hand, on which decoding should take no time.
+  void Finish() const;
+  void Clear() { _waiting.clear(); }
+
+ private:
+  struct Waiting {
+    std::future<std::shared_ptr<Texture>> Picture;
+    double Until = 0;
+  };
+
+  std::map<std::string, Waiting> _waiting;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+// The browser that the desktop's user has chosen.
+namespace Zorvan::SystemBrowser {
+
+// http or https, with a host and without control characters.
+bool IsWebAddress(const std::string& url);
+// The address is the opener's one argument: no shell reads it. Waits a moment at most; false for
+// what is no web address, and where the program is missing or fails at once.
+bool Open(const std::string& url, const std::string& opener = "xdg-open");
+
+}  // namespace Zorvan::SystemBrowser

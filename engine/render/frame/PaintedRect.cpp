@@ -1,0 +1,22 @@
+#include "engine/render/frame/PaintedRect.h"
+
+#include <cmath>
+
+#include "engine/ui/ScreenPicture.h"
+
+namespace Zorvan {
+
+const std::shared_ptr<Texture>& PaintedRect::Update(RectTransform* rect, Vector2 pixels) {
+  std::vector<CanvasItem> items = CanvasList::DrawnItemsOf(rect, {});
+  if (items == _items && pixels == _pixels) return _picture;
+  _items = std::move(items);
+  _pixels = pixels;
+  _picture = nullptr;
+  if (!_items.empty() && pixels.X > 0 && pixels.Y > 0) {
+    _picture = ScreenPicture::Capture(rect, static_cast<int>(std::ceil(pixels.X)),
+                                      static_cast<int>(std::ceil(pixels.Y)));
+  }
+  return _picture;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,183 @@
+#include <gmock/gmock.h>
+
+#include "app/social/friends/FriendView.h"
+#include "app/social/invite/FriendInviteUtility.h"
+#include "app/social/links/DeeplinkNavigator.h"
+#include "app/social/notifications/NotificationData.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/views/ViewManager.h"
+#include "engine/device/DeviceNotifications.h"
+#include "tests/app/room/RoomTest.h"
+#include "tests/support/CityAppTest.h"
+#include "tour/Cast.h"
+#include "tour/FriendSteps.h"
+#include "tour/LinkSteps.h"
+
+namespace Zorvan {
+
+namespace {
+
+using testing::ElementsAre;
+
+const std::string ToTheTestPlace = "kelmor://open?spawn=900";
+
+class DeeplinkTest : public RoomTest {
+ protected:
+  void Open(Visitor& visitor, const std::string& link) { OpenLink(Town(), visitor, link); }
+  static Device& Phone() { return Platform::Current().Device(); }
+  static bool ShowsFriends() {
+    return MainSystem::Instance()->ViewManager->PeekViewType() == ViewClass::Of<FriendView>();
+  }
+  static void CloseFriends(Visitor& visitor) {
+    visitor.Step(1);
+    visitor.Await([] { return MainSystem::Instance()->ViewManager->ClosePeekView(); });
+    ASSERT_FALSE(ShowsFriends());
+  }
+  void WatchSceneChanges() {
+    SceneTransitionManager& transition = *MainSystem::Instance()->SceneTransition;
+    transition.OnSceneChangeStarted.Subscribe(&transition, [this] { Changes += "("; });
+    transition.OnSceneChangeFinished.Subscribe(&transition, [this] { Changes += ")"; });
+  }
+
+  std::string Changes;
+};
+
+TEST_F(DeeplinkTest, TheLastLinkBeforeTheLoginIsFollowedOnceTheWayHomeIsOver) {
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Visitor& mio = AtHome();
+  WatchSceneChanges();
+  Open(riku, ToTheTestPlace);
+  Open(riku, CopyRoomLink(mio));
+  EXPECT_EQ(riku.SceneName(), "Title");
+
+  MainSystem::Instance()->SceneTransition->GoTo("MyRoom");
+  riku.WaitForArrival();
+  riku.WaitForArrival();
+  EXPECT_EQ(riku.SceneName(), "UserRoom");
+  EXPECT_EQ(Changes, "()()") << "one change at a time";
+  EXPECT_FALSE(DeeplinkNavigator::HasOnHoldRequest());
+}
+
+TEST_F(DeeplinkTest, ALinkThatLeadsNowhereDisturbsNothing) {
+  Visitor& mio = Arrive();
+  WatchSceneChanges();
+  OkCancelDialog::Open({.Message = "stays"});
+  for (const std::string& query : std::vector<std::string>{
+           "spawn=", "spawn=-900", "spawn=4294968196", "spawn=1", "Spawn=900",
+           "roompublic=", "roompublic=room=host=name=pass=", "roompublic=room=1&spawn=900",
+           "roompublic=room=1host=" + mio.CharacterId + "name=pass=", "spawn=900&invite=abc"}) {
+    Open(mio, "kelmor://open?" + query);
+    mio.Frames(3);
+    EXPECT_TRUE(mio.IsTextShown("stays")) << query;
+  }
+  EXPECT_EQ(Changes, "");
+  EXPECT_EQ(FriendInviteUtility::InviteCharacterId(), "abc");
+
+  Open(mio, "kelmor://open?spawn=&spawn=900abc");
+  EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
+  // This one finds the first under way.
+  mio.Frames(3);
+  Open(mio, ToTheTestPlace);
+  mio.WaitForArrival();
+  mio.WaitForArrival();
+  EXPECT_EQ(Changes, "()()");
+}
+
+TEST_F(DeeplinkTest, ALinkWaitsForTheSceneThatAClosedDialogLeadsTo) {
+  Visitor& mio = Arrive();
+  WatchSceneChanges();
+  OkCancelDialog::OpenAsync({.Message = "leads away"}).OnEnd([] {
+    MainSystem::Instance()->SceneTransition->Reload();
+  });
+  Open(mio, ToTheTestPlace);
+  mio.WaitForArrival();
+  mio.WaitForArrival();
+  EXPECT_EQ(Changes, "()()");
+}
+
+TEST_F(DeeplinkTest, AnInvitationInTheTrayOpensTheFriendListOnceWhichThenRefusesLinks) {
+  Visitor& mio = Arrive();
+  EXPECT_THAT(Phone().Push->Topics, ElementsAre("TestTopic"));
+  Phone().Push->Receive({.Data = {{"kind", "UserMyroomInvite"}}, .Visible = {{"title", "body"}}});
+  Phone().Push->Receive({.Visible = {{"without", "kind"}}});
+  Phone().Push->Receive({.Data = {{"kind", "silent"}}});
+  mio.Frames(1);
+  DeviceTray& tray = *Phone().Tray;
+  ASSERT_EQ(tray.Scheduled.size(), 2u);
+  const auto seconds = mio.GetApp().Time().WallClock().ToUtc().ToUnixMilliseconds() / 1000;
+  EXPECT_EQ(tray.Scheduled[0].Data,
+            R"({"_kind":"UserMyroomInvite","_timeStamp":)" + std::to_string(seconds) + "}");
+  EXPECT_EQ(tray.Scheduled[0].Channel, tray.Channels.at(0).Id);
+  EXPECT_EQ(tray.Scheduled[0].DelaySeconds, 5);
+  tray.ShowScheduled();
+  Turn(mio);
+
+  Phone().Life.Leave();
+  tray.Open(1);
+  mio.Step(1);
+  EXPECT_FALSE(ShowsFriends());
+  Phone().Life.Leave();
+  tray.Open(0);
+  mio.Until(ShowsFriends, "the friend list", 5);
+  EXPECT_FALSE(GlobalUIManager::IsScreenLandscape());
+
+  WatchSceneChanges();
+  Open(mio, ToTheTestPlace);
+  CloseFriends(mio);
+  Phone().Life.Leave();
+  Phone().Life.Return();
+  mio.Step(1);
+  EXPECT_FALSE(ShowsFriends());
+  EXPECT_EQ(Changes, "");
+  EXPECT_FALSE(DeeplinkNavigator::HasOnHoldRequest());
+}
+
+TEST_F(DeeplinkTest, AnOpenedMessageIsReadByItsDataBeforeItsKind) {
+  Visitor& mio = Out.SignIn();
+  const std::string invite = "UserMyroomInvite";
+  const std::pair<std::map<std::string, std::string>, bool> cases[] = {
+      {{{"kind", invite}}, true},
+      {{{"data", NotificationData(invite).ToJson()}, {"kind", "other"}}, true},
+      {{{"data", "{broken"}, {"kind", invite}}, false},
+      {{{"kind", "LiverStreamStart"}}, false},
+      {{}, false}};
+  for (const auto& [data, isHeld] : cases) {
+    DeeplinkNavigator::ClearOnHoldRequest();
+    Phone().Push->Receive({.IsOpenedFromTray = true, .Data = data});
+    mio.Frames(1);
+    EXPECT_EQ(DeeplinkNavigator::HasOnHoldRequest(), isHeld) << testing::PrintToString(data);
+  }
+}
+
+class LaunchLinkTest : public CityAppTest {
+ protected:
+  void LaunchWith(const std::string& link) {
+    Restart([&](Device& device) { device.Links->Activate(link); });
+  }
+};
+
+TEST_F(LaunchLinkTest, AnInvitationMakesANewUserAskAndAnOwnRoomLinkLeavesThemAtHome) {
+  const std::string host = AddResident(Town, "ハルカ");
+  LaunchWith("kelmor://open?invite=" + host);
+  App().ArriveAsGuest("ミオ");
+  std::string asker;
+  Town.Edit([&](Database& db) {
+    asker = db.First("SELECT from_id FROM friend_requests WHERE to_id = ?", host)
+                .value()
+                .Text("from_id");
+  });
+
+  LaunchWith("kelmor://open?roompublic=room=1host=" + asker + "name=pass=x");
+  App().Until(DeeplinkNavigator::HasOnHoldRequest, "the link");
+  App().Tap("guestLoginButton");
+  App().WaitForHome();
+  App().Step(2);
+  EXPECT_FALSE(DeeplinkNavigator::HasOnHoldRequest());
+  EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
+  EXPECT_EQ(Asked("/relay/ticket"), 0u);
+}
+
+}  // namespace
+
+}  // namespace Zorvan

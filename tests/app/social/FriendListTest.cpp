@@ -1,0 +1,265 @@
+#include "app/api/ops/contact/ContactRecords.h"
+#include "app/api/ops/myroom/MyroomVisitRecords.h"
+#include "app/social/friends/FriendScrollController.h"
+#include "app/social/rows/UserScrollItemNewFollow.h"
+#include "app/text/UserLanguage.h"
+#include "engine/text/Plain.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/InputField.h"
+#include "tests/support/LayoutCheck.h"
+#include "tests/support/PlaceTest.h"
+#include "tour/Cast.h"
+#include "tour/FriendSteps.h"
+
+namespace Zorvan {
+
+namespace {
+
+using Names = std::vector<std::string>;
+
+class FriendListTest : public PlaceTest {
+ protected:
+  std::string Friend(const std::string& name) {
+    const std::string id = AddResident(Town(), name);
+    AddFriendship(Town(), Me.CharacterId, id);
+    return id;
+  }
+  void AskedBy(const std::string& name) {
+    AddFriendRequest(Town(), AddResident(Town(), name), Me.CharacterId);
+  }
+  void AskedOf(const std::string& name) {
+    AddFriendRequest(Town(), Me.CharacterId, AddResident(Town(), name));
+  }
+  void Use(std::string_view control) {
+    Me.Tap(control);
+    Me.Step(0.7);
+  }
+  template <class TItem>
+  Names NamesIn(std::string_view list) {
+    Names names;
+    for (const UserScrollData& row : Me.Find<LoopList<TItem>>(list)->Rows()) {
+      names.push_back(row.Data.UserName);
+    }
+    return names;
+  }
+  std::string Count() { return Me.TextOf("listItemCountText"); }
+
+  Visitor& Me = Arrive();
+};
+
+TEST_F(FriendListTest, TabsCountTheirRowsAndKeepTheirOwnOrder) {
+  for (const char* name : {"old", "new"}) {
+    Friend(name);
+    AskedBy(name);
+  }
+  OpenFriendList(Me);
+  EXPECT_EQ(Count(), "フレンド 2/1000");
+  EXPECT_EQ(Me.TextOf("approvalBadge"), "2");
+  EXPECT_FALSE(Me.Find("requestBadge") || Me.Find("listEmptyText") || Me.Find("buttonJoinRoom"));
+  EXPECT_FALSE(Me.CanPress("friendToggle"));
+  EXPECT_EQ(NamesIn<UserScrollItemFriend>("friendScroll"), (Names{"new", "old"}));
+
+  Use("openSortButton");
+  Me.Drag("scrollSnap", {0, 120});
+  Me.Step(0.5);
+  Use("sortWindow/sortButton");
+  EXPECT_EQ(Me.TextOf("sortButtonText"), "古い順");
+  EXPECT_EQ(NamesIn<UserScrollItemFriend>("friendScroll"), (Names{"old", "new"}));
+
+  Use("requestToggle");
+  EXPECT_EQ(Count(), "申請中 0/20");
+  EXPECT_EQ(Me.TextOf("listEmptyText"), "フレンド申請をしていません");
+  EXPECT_FALSE(Me.Find("friendScroll"));
+  Use("approvalToggle");
+  EXPECT_EQ(Count(), "承認待ち 2");
+  EXPECT_EQ(Me.TextOf("sortButtonText"), "新しい順");
+  EXPECT_EQ(NamesIn<UserScrollItemApprovalWait>("approvalWaitScroll"), (Names{"new", "old"}));
+
+  AskedOf("one more");
+  for (const SystemLanguage language : {SystemLanguage::English, SystemLanguage::Japanese}) {
+    UserLanguage().Set(language);
+    for (const char* tab : {"friendToggle", "requestToggle", "approvalToggle"}) {
+      Use(tab);
+      ExpectGoodLayout(tab);
+    }
+  }
+  LeaveFriendList(Me);
+  EXPECT_FALSE(Me.Find("newFriendButton"));
+}
+
+TEST_F(FriendListTest, RequestsAreAnsweredAndTakenBack) {
+  for (const char* name : {"stranger", "<b>ハル"}) AskedBy(name);
+  AskedOf("<b>{1}");
+  OpenFriendList(Me);
+  Use("approvalToggle");
+
+  Use("approvalBtn");
+  EXPECT_EQ(Me.Find<Text>("messageText")->GetText(),
+            Plain("<b>ハル") + "のフレンド申請を\n承認しますか？");
+  Use("cancelButton");
+  EXPECT_EQ(Asked("/contact/request/approve"), 0u);
+
+  const auto answer = [&](const char* button, const char* outcome, const char* count) {
+    Use(button);
+    Use("okButton");
+    EXPECT_EQ(Me.TextOf("messageText"), outcome);
+    Use("okButton");
+    EXPECT_EQ(Count(), count);
+  };
+  Town().Script().Once("*", CityScript::Json(ContactRequestApproveResponse{
+                                .Status = EnumContactStatus::REQUESTING_FRIEND}));
+  answer("approvalBtn", "フレンド登録に失敗しました。", "承認待ち 2");
+  Town().Script().Once("*", CityScript::Json(ContactRequestDeclineResponse{}));
+  answer("rejectionBtn", "フレンド申請拒否に失敗しました。", "承認待ち 2");
+  answer("approvalBtn", "フレンドになりました。", "承認待ち 1");
+  answer("rejectionBtn", "フレンド申請を拒否しました。", "承認待ち 0");
+  EXPECT_FALSE(Me.Find("approvalBadge"));
+
+  Use("requestToggle");
+  Use("cancelButon");
+  EXPECT_TRUE(Me.Find<Text>("messageText")->GetText().starts_with(Plain("<b>{1}") + "への"));
+  Use("cancelButton");
+  answer("cancelButon", "フレンド申請を取り消しました。", "申請中 0/20");
+  Use("friendToggle");
+  EXPECT_EQ(NamesIn<UserScrollItemFriend>("friendScroll"), Names{"<b>ハル"});
+}
+
+TEST_F(FriendListTest, TheMenuAndTheListMarkWhatWaits) {
+  const auto mark = [&]() -> std::string {
+    Use("GlobalSideMenuControls/button");
+    const char* badge = "SideMenuFriendButton/badge";
+    const std::string shown = Me.Find(badge) ? Me.TextOf(badge) : "none";
+    Me.PressBack();
+    Me.Step(1);
+    return shown;
+  };
+  EXPECT_EQ(mark(), "none");
+  AskedBy("stranger");
+  EXPECT_EQ(mark(), "");
+
+  const std::string host = Friend("host");
+  Friend("other");
+  MyroomGetJoinableListResponse open;
+  for (const char* room : {"first", "second"}) {
+    open.Rooms.Add({.OwnerId = host,
+                    .RoomId = room,
+                    .RoomName = room,
+                    .Visibility = EnumMyroomVisibility::SECURED});
+  }
+  Town().Script().Always("/myroom/getJoinableList", CityScript::Json(open));
+  EXPECT_EQ(mark(), "!");
+  OpenFriendList(Me);
+  const auto* list = Me.Find<LoopList<UserScrollItemFriend>>("friendScroll");
+  EXPECT_FALSE(list->Rows()[0].JoinableRoom);
+  ASSERT_TRUE(list->Rows()[1].JoinableRoom);
+  EXPECT_EQ(list->Rows()[1].JoinableRoom->RoomId, "first");
+  EXPECT_EQ(Me.TextOf("roomPublic"), "マイルーム公開中");
+
+  LeaveFriendList(Me);
+  Me.PressBack();
+  Me.Step(1);
+  Turn(Me);
+  Use("GlobalSideMenuControls/button");
+  EXPECT_TRUE(Me.CanPress("SideMenuSettingButton/button"));
+  EXPECT_FALSE(Me.CanPress("SideMenuFriendButton/button"));
+  EXPECT_FALSE(Me.CanPress("SideMenuInviteButton/button"));
+}
+
+TEST_F(FriendListTest, ABackKeyThatComesTooEarlyBringsNoMenuOverTheList) {
+  Use("GlobalSideMenuControls/button");
+  Me.Tap("SideMenuFriendButton/button");
+  Me.WaitFor("newFriendButton");
+  Me.Step(0.2);
+  Me.Find<Button>("FriendView(Clone)/backButton")->Click();
+  Me.Step(2);
+  EXPECT_TRUE(Me.CanPress("newFriendButton"));
+  EXPECT_FALSE(Me.CanPress("SideMenuFriendButton/button"));
+}
+
+TEST_F(FriendListTest, TheIdOnARowFindsItsUser) {
+  Friend("ハル");
+  AddResident(Town(), "ハル");
+  OpenFriendList(Me);
+  const std::string id = Me.TextOf("userId").substr(std::string("ID:").size());
+  EXPECT_EQ(Me.UserId.size(), id.size());
+  Use("newFriendButton");
+  SearchFor(Me, id);
+  const auto& rows = Me.Find<LoopList<UserScrollItemNewFollow>>("userScroll")->Rows();
+  ASSERT_EQ(rows.size(), 1u);
+  EXPECT_TRUE(rows[0].Data.IsFriend());
+  SearchFor(Me, id.substr(1));
+  EXPECT_TRUE(Me.Find("userNotFoundText"));
+}
+
+TEST_F(FriendListTest, ButtonsOfTheSearchWorkWhileTheUserTypes) {
+  AddResident(Town(), "ハル");
+  OpenFriendList(Me);
+  Use("newFriendButton");
+  Use("searchInputField");
+  Me.Type("searchInputField", "ハル");
+  EXPECT_EQ(Asked("/character/searchByName"), 0u);
+  Use("searchButton");
+  EXPECT_EQ(Asked("/character/searchByName"), 1u);
+  EXPECT_TRUE(Me.Find("buttonProfile"));
+
+  Use("searchInputField");
+  Use("NewFriendDialog(Clone)/closeButton");
+  Me.Step(1);
+  EXPECT_FALSE(Me.Find("searchInputField"));
+}
+
+TEST_F(FriendListTest, TheMenuIsDimmedOnlyWhileTheCityIsSlow) {
+  const auto dimmed = [&] {
+    Me.Tap("GlobalSideMenuControls/button");
+    Me.WaitFor("shieldObject");
+    float most = 0;
+    for (; Me.Find("shieldObject"); Me.Step()) {
+      EXPECT_FALSE(Me.CanPress("SideMenuFriendButton/button"));
+      most = std::max(most, Me.Find<CanvasGroup>("shieldObject")->Alpha);
+    }
+    Me.Step(1);
+    Me.PressBack();
+    Me.Step(1);
+    return most;
+  };
+  auto slow = CityScript::Json(MyroomGetJoinableListResponse{});
+  slow.DelaySeconds = 2;
+  Town().Script().Once("/myroom/getJoinableList", slow);
+  EXPECT_EQ(dimmed(), 0.5f);
+  EXPECT_EQ(dimmed(), 0);
+}
+
+TEST_F(FriendListTest, TheSearchFindsOthersAndMarksFriends) {
+  Friend("ミオの友");
+  AddResident(Town(), "ミオン");
+  OpenFriendList(Me);
+  Use("newFriendButton");
+  EXPECT_FALSE(Me.Find("results") || Me.Find("userNotFoundText"));
+
+  SearchFor(Me, "ミオ");
+  const auto& rows = Me.Find<LoopList<UserScrollItemNewFollow>>("userScroll")->Rows();
+  ASSERT_EQ(NamesIn<UserScrollItemNewFollow>("userScroll"), (Names{"ミオの友", "ミオン"}));
+  EXPECT_TRUE(rows[0].Data.IsFriend());
+  EXPECT_FALSE(rows[1].Data.IsFriend());
+  SearchFor(Me, "");
+  EXPECT_TRUE(Me.Find("results"));
+  EXPECT_EQ(Asked("/character/searchByName"), 1u);
+
+  Use("buttonProfile");
+  Use("UserDialog(Clone)/closeButton");
+  EXPECT_EQ(Asked("/character/searchByName"), 2u);
+
+  SearchFor(Me, "e\u0301😀34567890123456");
+  EXPECT_EQ(Me.Find<InputField>("searchInputField")->GetText(), "e\u0301😀34567890123");
+  EXPECT_TRUE(Me.Find("userNotFoundText"));
+  EXPECT_FALSE(Me.Find("results"));
+  ExpectGoodLayout("search");
+
+  Friend("meanwhile");
+  Use("NewFriendDialog(Clone)/closeButton");
+  EXPECT_EQ(Count(), "フレンド 2/1000");
+}
+
+}  // namespace
+
+}  // namespace Zorvan

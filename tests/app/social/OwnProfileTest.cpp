@@ -1,0 +1,186 @@
+#include "app/api/ops/character/CharacterApi.h"
+#include "app/text/LocalizedTextList.h"
+#include "city/NewsPictures.h"
+#include "engine/device/DeviceSharing.h"
+#include "engine/input/Input.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/RawImage.h"
+#include "tests/app/ui/global/GlobalUiTest.h"
+#include "tests/support/LayoutCheck.h"
+
+namespace Zorvan {
+namespace {
+
+std::string Times(int count, const std::string& text) {
+  std::string all;
+  while (count-- > 0) all += text;
+  return all;
+}
+
+class OwnProfileTest : public GlobalUiTest {
+ protected:
+  void OpenProfile() {
+    if (!Ui().IsOpenSideMenu()) Use(MenuButton);
+    Use("SideMenuProfileButton/button");
+    Town.Script().ForgetRequests();
+  }
+  void Enter(const char* field, const std::string& text) {
+    App().Find<InputField>(field)->SetText("");
+    App().Type(field, text);
+    App().Step(0.5);
+  }
+  std::string Entered(const char* field) { return App().Find<InputField>(field)->GetText(); }
+  void Pick(const char* button) {
+    App().Device().Gallery->PickedPath = std::string(NewsPictures) + "map.png";
+    Use(button);
+  }
+  // Until the answers are there: a picture is encoded on another thread.
+  void Save() {
+    App().Tap("okButton");
+    App().Until([&] { return !App().Find("bodyInput") || App().Find("messageText"); }, "the save");
+    App().Step(1);
+  }
+  void ExpectMessage(const std::string& text) {
+    App().WaitForText(text);
+    Use("okButton");
+  }
+  std::string Stored(const std::string& column) {
+    std::string value;
+    Town.Edit([&](Database& db) { value = db.First("SELECT * FROM characters")->Text(column); });
+    return value;
+  }
+  void AddLink(const std::string& name, const std::string& url) {
+    Enter("snsLinkNameInputField", name);
+    Enter("urlInputField", url);
+    Use("registerButon");
+  }
+};
+
+TEST_F(OwnProfileTest, OnlyWhatHasChangedIsSaved) {
+  OpenProfile();
+  ExpectGoodLayout("the form");
+  Save();
+  EXPECT_EQ(Asked("/character/setProfile") + Asked("/content/upload"), 0u);
+  EXPECT_FALSE(Ui().IsOpenSideMenu());
+
+  OpenProfile();
+  Pick("changeBaseImageButton");
+  Save();
+  EXPECT_EQ(Asked("/character/setProfile"), 0u);
+  EXPECT_NE(Stored("header"), "");
+  EXPECT_EQ(Stored("icon"), "");
+  const Texture& header = *Me().Header.Value()->Texture;
+  EXPECT_NEAR(1.0 * header.Width() / header.Height(), 2.09, 0.01);
+
+  Me().AssignAuthority(SystemAuthority::Official);
+  OpenProfile();
+  Enter("userName", "<b>ハナ</b>");
+  Pick("changeIconButton");
+  Save();
+  EXPECT_EQ(Asked("/content/upload"), 1u);
+  EXPECT_EQ(Stored("name"), "<b>ハナ</b>");
+  EXPECT_NE(Stored("icon"), "");
+  EXPECT_FALSE(Me().IsOfficial());
+  Use(MenuButton);
+  EXPECT_EQ(App().TextOf("userNameText"), Plain("<b>ハナ</b>"));
+  EXPECT_EQ(App().Find<RawImage>("userIcon")->GetTexture(), Me().Icon.Value()->Texture);
+}
+
+TEST_F(OwnProfileTest, AfterAFailedUploadTheNextTryDoesTheRest) {
+  OpenProfile();
+  Enter("userName", "ハナ");
+  Pick("changeBaseImageButton");
+  Pick("changeIconButton");
+  Town.Script().Once("/content/upload", CityScript::Status(200, R"({"responseCode":"14101"})"));
+  Save();
+  ExpectMessage("ErrorCode");
+  EXPECT_EQ(Me().Name.Value(), "ハナ");
+  EXPECT_EQ(Stored("header") + Stored("icon"), "");
+
+  Save();
+  EXPECT_EQ(Asked("/character/setProfile"), 1u);
+  EXPECT_NE(Stored("header"), "");
+  EXPECT_NE(Stored("icon"), "");
+}
+
+TEST_F(OwnProfileTest, TheFormCutsChecksAndGuards) {
+  OpenProfile();
+  Enter("userName", Times(14, "e\u0301"));
+  EXPECT_EQ(Entered("userName"), Times(13, "e\u0301"));
+  EXPECT_EQ(App().TextOf("userNameLength"), "13/13文字まで");
+  Enter("bodyInput", Times(150, "あ"));
+  EXPECT_EQ(Entered("bodyInput"), Times(100, "あ"));
+
+  const std::tuple<const char*, const char*, std::string> refused[] = {
+      {"", "", Texts::UsernameIsBlankText()},
+      {"\U00020BB7", "", Texts::CharactersThatCannotBeEnteredText()},
+      {"ハナ", "\U00020BB7", Texts::CharactersThatCannotBeEnteredText()}};
+  for (const auto& [name, body, message] : refused) {
+    Enter("userName", name);
+    Enter("bodyInput", body);
+    Use("okButton");
+    ExpectMessage(message);
+  }
+
+  Enter("bodyInput", "やあ");
+  App().Press("userName");
+  Use("okButton");
+  Use("idCopyBtn");
+  EXPECT_EQ(Input::Current().Clipboard(), MainSystem::Instance()->PlayerData->User->ID());
+  Use("cancelButton");
+  EXPECT_TRUE(Ui().IsOpenSideMenu());
+  EXPECT_EQ(Asked("/character/setProfile"), 0u);
+}
+
+TEST_F(OwnProfileTest, SixLinksAreAddedAndOneMakesRoomAgain) {
+  OpenProfile();
+  Use("externalLinkSettingsButton");
+  Enter("snsLinkNameInputField", Times(16, "a"));
+  EXPECT_EQ(Entered("snsLinkNameInputField"), Times(15, "a"));
+  EXPECT_FALSE(App().CanPress("registerButon"));
+  AddLink("mine", "ftp://files.example");
+  ExpectMessage("ErrorCode");
+  EXPECT_EQ(Entered("urlInputField"), "ftp://files.example");
+
+  for (int i = 0; i < 6; ++i) AddLink("mine", "https://page.example/");
+  EXPECT_EQ(App().TextOf("registerCountText"), "6/6");
+  EXPECT_EQ(Entered("snsLinkNameInputField") + Entered("urlInputField"), "");
+  ExpectGoodLayout("the links");
+  Enter("snsLinkNameInputField", "more");
+  Enter("urlInputField", "https://more.example/");
+  EXPECT_FALSE(App().CanPress("registerButon"));
+
+  Town.Script().ForgetRequests();
+  Town.Script().Once(
+      "/character/externalLink/unset",
+      CityScript::Json(CharacterExternalLinkUnsetResponse{
+          .ResponseCode = CharacterExternalLinkUnsetResponseCode::NOT_FOUND_EXTERNAL_LINK}));
+  Use("deleteButton");
+  ExpectMessage("2605");
+  EXPECT_EQ(Asked("/character/externalLink/list"), 0u);
+
+  Use("deleteButton");
+  EXPECT_EQ(App().TextOf("registerCountText"), "5/6");
+  EXPECT_TRUE(App().CanPress("registerButon"));
+  Use("linkButton");
+  EXPECT_EQ(App().Device().Browser->Opened, std::vector<std::string>{"https://page.example/"});
+}
+
+TEST_F(OwnProfileTest, TurnedALinkOpensInFullScreenUntilTheUserIsBack) {
+  Use("ScreenRotateButton/button");
+  OpenProfile();
+  EXPECT_TRUE(App().Find("landScapeCreateUserController"));
+  EXPECT_EQ(Entered("userName"), "ミオ");
+  ExpectGoodLayout("the turned form");
+  Use("externalLinkSettingsButton");
+  AddLink("mine", "https://page.example/");
+  App().Device().Browser->StaysOnPage = true;
+  Use("linkButton");
+  EXPECT_TRUE(App().Device().Screen->IsFullScreen());
+  App().Device().Browser->Return();
+  App().Step(0.1);
+  EXPECT_FALSE(App().Device().Screen->IsFullScreen());
+}
+
+}  // namespace
+}  // namespace Zorvan

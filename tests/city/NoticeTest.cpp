@@ -1,0 +1,75 @@
+#include <regex>
+#include <set>
+
+#include "app/api/ops/link/LinkApi.h"
+#include "app/api/ops/system/SystemApi.h"
+#include "app/text/rich/XMLTransfer.h"
+#include "tests/support/TestCity.h"
+
+namespace Zorvan {
+namespace {
+
+class CityNoticeTest : public testing::Test, protected TestCity {
+ protected:
+  HttpResponse Get(const std::string& url) { return Town.Handle({.Method = "GET", .Url = url}); }
+  List<SystemInformations> Notices() {
+    return NewClient().Ask(SystemApi::SystemInformationListPost, {.Limit = 100}).Informations;
+  }
+  // How many there were.
+  int ExpectAddressesToBeServed(const std::string& text, const std::string& base = "") {
+    static const std::regex address("(?:src|link)=\"([^\"]*)\"");
+    int count = 0;
+    for (std::sregex_iterator at(text.begin(), text.end(), address), end; at != end;
+         ++at, ++count) {
+      const std::string url = base + (*at)[1].str();
+      EXPECT_TRUE(url.starts_with("http://city.test/")) << url;
+      EXPECT_EQ(Get(url).Status, 200) << url;
+    }
+    return count;
+  }
+};
+
+TEST_F(CityNoticeTest, EveryNoticeCanBeReadInBothLanguagesWithItsPictures) {
+  const List<SystemInformations> notices = Notices();
+  ASSERT_EQ(notices.size(), DemoContent()->Notices.size());
+  for (const SystemInformations& notice : notices) {
+    SCOPED_TRACE(notice.Id);
+    EXPECT_EQ(Get(notice.BannerImagePath).Status, 200);
+    std::set<std::string> bodies;
+    for (const auto language : {EnumSupportLanguage::ja, EnumSupportLanguage::en}) {
+      const auto answer = NewClient().Ask(SystemApi::SystemInformationGetPost,
+                                          {.Id = notice.Id, .Language = language});
+      const std::string& body = *bodies.insert(answer.Information->Body.Str()).first;
+      EXPECT_GE(XMLTransfer::ToRichText(body).size(), 2u);
+      EXPECT_GE(ExpectAddressesToBeServed(body), 1);
+    }
+    EXPECT_EQ(bodies.size(), 2u);
+  }
+}
+
+TEST_F(CityNoticeTest, NoticesAreNewWhenTheCityOpensAndThenGrowOld) {
+  Now = Now.AddDays(1000);
+  const List<SystemInformations> first = Notices();
+  const DateTime welcome = DateTime::ParseIso(first[0].PublicationDate)->ToUtc();
+  EXPECT_LT(welcome, Now);
+  EXPECT_GT(welcome, Now.AddDays(-1));
+  Now = Now.AddDays(30);
+  EXPECT_EQ(Notices(), first);
+}
+
+TEST_F(CityNoticeTest, RedirectLinksLeadToTheCitysPages) {
+  Client client = NewClient();
+  client.SignUp("mio");
+  for (const std::int32_t id : {1, 2}) {
+    const auto link =
+        client.Ask(LinkApi::LinkRedirectUrlPublishPost, {.MasterLinkRedirectUrlId = id});
+    const HttpResponse redirect =
+        Get("http://city.test/link/redirectUrl/to/" + link.Uuid.ToString());
+    const std::string page = redirect.Headers.Get("Location");
+    EXPECT_EQ(page, id == 1 ? "http://city.test/guide" : "http://city.test/festival");
+    EXPECT_GE(ExpectAddressesToBeServed(Get(page).Body, "http://city.test"), 1);
+  }
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,113 @@
+#include "app/api/ops/contact/ContactApi.h"
+#include "app/api/ops/liver/LiverApi.h"
+#include "app/api/ops/myroom/MyroomApi.h"
+#include "city/push/PushRecords.h"
+#include "tests/city/PlayerFixture.h"
+
+namespace Zorvan {
+
+namespace {
+
+class PushTest : public PlayerFixture {
+ protected:
+  static void UseDevice(Player& player, const std::string& key,
+                        EnumSupportLanguage language = EnumSupportLanguage::ja) {
+    UserEasyLoginRequest request;
+    request.Language = language;
+    request.ApplicationVersion = "1.0.0";
+    request.Os = "Android";
+    request.EndpointArn = PushTokenOf(key);
+    player.Ask(UserApi::UserEasyLoginPost, request);
+  }
+  // Each message as its body and its data.
+  std::string Collect(const std::string& key) {
+    const HttpResponse response = City.Town.Handle(
+        {.Method = "POST", .Url = std::string("http://city.test") + PushPath, .Body = key});
+    std::string all;
+    for (const PushNotice& notice : FromJson<PushCollection>(response.Body).Notices) {
+      all += notice.Body.Str();
+      for (const PushValue& value : notice.Data) all += " " + value.Value.Str();
+    }
+    return all;
+  }
+  void Sql(const std::string& change) {
+    City.Town.Edit([&](Database& db) { db.Script(change.c_str()); });
+  }
+  // Riku is her fan.
+  void SetUp() override {
+    MakePerformer(Mio);
+    Mio.Ask(LiverApi::LiverLiveRoomSet, {0, 1, 2});
+    Sql("INSERT INTO fans VALUES ('" + Mio.Id + "', '" + Riku.Id + "', 1, 0)");
+  }
+  void Stream() {
+    Mio.Ask(LiverApi::LiverStreamStartPost);
+    Mio.Ask(LiverApi::LiverStreamEndPost);
+  }
+};
+
+TEST_F(PushTest, AStreamIsToldOnceToTheFansWhoAskedAndOnlyTheKeyCollects) {
+  UseDevice(Mio, "mio");
+  UseDevice(Riku, "riku", EnumSupportLanguage::en);
+  Stream();
+  EXPECT_EQ(Collect("mio"), "");
+  EXPECT_EQ(Collect(PushTokenOf("riku")), "");
+  EXPECT_EQ(Collect("riku"),
+            "みお has begun to stream. Come and watch! LiverStreamStart " + Mio.UserId);
+  EXPECT_EQ(Collect("riku"), "");
+
+  Sql("UPDATE fans SET is_notified = 0");
+  Stream();
+  EXPECT_EQ(Collect("riku"), "");
+}
+
+TEST_F(PushTest, NothingComesLateAfterALogoutOrForTheNextUserOfADevice) {
+  UseDevice(Riku, "phone");
+  Stream();
+  City.Now = City.Now.AddMinutes(11);
+  EXPECT_EQ(Collect("phone"), "");
+
+  Stream();
+  UseDevice(Mio, "phone");
+  EXPECT_EQ(Collect("phone"), "");
+
+  UseDevice(Riku, "phone");
+  Stream();
+  EXPECT_NE(Collect("phone"), "");
+  Riku.Ask(UserApi::UserLogoutPost);
+  Stream();
+  EXPECT_EQ(Collect("phone"), "");
+}
+
+TEST_F(PushTest, OnlyAFriendIsToldOfAnInvitationAndOnlyOnce) {
+  UseDevice(Riku, "riku");
+  const String room =
+      Mio.Ask(MyroomApi::MyroomGetNewCustomRoomIdPost, {.Name = "room"}).CustomRoomId;
+  const auto open = [&] {
+    MyroomSetVisibilityRequest request;
+    request.RoomId = room;
+    request.RoomName = "room";
+    request.Password = "";
+    request.Visibility = EnumMyroomVisibility::SECURED;
+    Mio.Ask(MyroomApi::MyroomSetVisibilityPost, request);
+  };
+  const auto invite = [&] {
+    MyroomInviteGuestsRequest request;
+    request.RoomId = room;
+    request.CharacterIds.Add(Riku.Id);
+    EXPECT_EQ(Mio.Ask(MyroomApi::MyroomInviteGuestsPost, request).Guests.size(), 1u);
+  };
+  open();
+  invite();
+  EXPECT_EQ(Collect("riku"), "");
+
+  Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id});
+  Riku.Ask(ContactApi::ContactRequestApprovePost, {Mio.Id});
+  open();
+  invite();
+  invite();
+  EXPECT_EQ(Collect("riku"), "みおさんからマイルームに招待されました。 UserMyroomInvite");
+}
+
+}  // namespace
+
+}  // namespace Zorvan

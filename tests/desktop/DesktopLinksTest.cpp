@@ -1,0 +1,86 @@
+#include <filesystem>
+#include <fstream>
+
+#include "app/api/ops/system/SystemApi.h"
+#include "app/room/visit/MyRoomPublicInviteUtility.h"
+#include "city/server/CityServer.h"
+#include "desktop/CityAddress.h"
+#include "desktop/browser/FetchPage.h"
+#include "desktop/links/LinkInbox.h"
+#include "desktop/links/SharedLink.h"
+#include "tests/support/TemporaryFolder.h"
+#include "tests/support/TestCity.h"
+
+namespace Zorvan {
+
+namespace {
+
+TEST(SharedLinkTest, AShortLinkLeadsOverRealSocketsToTheRoomWhateverItsHostIsCalled) {
+  TestCity city;
+  const CityServer server(city.Town);
+  const std::string name = "ミオ #1 100%";
+  city.Town.Edit([&](Database& db) {
+    db.Run("INSERT INTO short_links VALUES ('abc', ?)",
+           server.Url() + "/open/x?label=roompublic&deeplink=kelmor%3A%2F%2Fopen%3Froompublic%3D" +
+               "room=Rhost=Hname=" + name + "pass=secret");
+  });
+
+  const SharedLink link = SharedLink::Follow(server.Url() + "/link/abc", FetchPage);
+  EXPECT_EQ(link.CityUrl, server.Url());
+  const auto room = MyRoomPublicInviteUtility::GetRoomInviteData(link.DeepLink);
+  EXPECT_EQ(room->HostCharacterName, name);
+  EXPECT_EQ(room->Password, "secret");
+  EXPECT_THROW(SharedLink::Follow(server.Url() + "/link/other", FetchPage), std::runtime_error);
+}
+
+TEST(SharedLinkTest, OnlyTheWebIsAskedAndNotForEver) {
+  for (const auto& [location, requests] : {std::pair{"file:///etc/passwd", 1}, {"/again", 6}}) {
+    int asked = 0;
+    const auto fetch = [&](const HttpRequest&) {
+      ++asked;
+      return HttpResponse::Answer(302, {}, {{"Location", location}});
+    };
+    EXPECT_THROW(SharedLink::Follow("http://city.test/link/a", fetch), std::runtime_error);
+    EXPECT_EQ(asked, requests);
+    EXPECT_EQ(SharedLink::Follow("kelmor://open?spawn=1", fetch).DeepLink, "kelmor://open?spawn=1");
+    EXPECT_EQ(asked, requests);
+  }
+}
+
+TEST(CityAddressTest, TheServicesOwnPagesAreTheCitysAndNoOthers) {
+  TestCity city;
+  const CityServer server(city.Town);
+  const CityAddress address(server.Url());
+  const std::string terms =
+      "https://account.zorvan.example/t005/net/wmn036/terms-view?kiyakuCode=I042A";
+  EXPECT_NE(FetchPage({.Url = address.Redirect(terms)}).Body.find("プライバシー"), terms.npos);
+  for (const char* other : {"https://notzorvan.example/a", "https://www.zorvan.example@b.test/"}) {
+    EXPECT_EQ(address.Redirect(other), other);
+  }
+}
+
+TEST(LinkInboxTest, ALinkReachesTheAppOfItsCityAndNoneThatHasEnded) {
+  const TemporaryFolder temporary;
+  // Longer than a socket's address may be.
+  const std::string folder = temporary.Path() + "/" + std::string(120, 'x');
+  EXPECT_FALSE(LinkInbox::HandOver(folder, "", "early"));
+  {
+    const LinkInbox here(folder, "http://here"), there(folder, "http://there");
+    EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);
+    EXPECT_TRUE(LinkInbox::HandOver(folder, "http://there", "one"));
+    EXPECT_FALSE(LinkInbox::HandOver(folder, "http://elsewhere", "two"));
+    EXPECT_EQ(here.Take(), std::nullopt);
+    EXPECT_EQ(there.Take(), "one");
+
+    EXPECT_TRUE(LinkInbox::HandOver(folder, "", "three"));
+    EXPECT_EQ(here.Take().value_or("") + there.Take().value_or(""), "three");
+  }
+  // As an app leaves it that is killed: nobody listens there.
+  std::ofstream(folder + "/dead");
+  EXPECT_FALSE(LinkInbox::HandOver(folder, "", "late"));
+  EXPECT_TRUE(std::filesystem::is_empty(folder));
+}
+
+}  // namespace
+
+}  // namespace Zorvan

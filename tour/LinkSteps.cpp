@@ -1,0 +1,72 @@
+#include "tour/LinkSteps.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/user/UserSettings.h"
+#include "city/City.h"
+#include "desktop/links/SharedLink.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceBrowser.h"
+#include "engine/input/Input.h"
+
+namespace Zorvan {
+
+namespace {
+
+std::string Copy(Visitor& visitor) {
+  visitor.In([] { Input::Current().SetClipboard(""); });
+  visitor.Tap("linkCopyButton");
+  visitor.Until([] { return !Input::Current().Clipboard().empty(); }, "the link");
+  return visitor.In([] { return Input::Current().Clipboard(); });
+}
+
+}  // namespace
+
+std::string CopyInvitation(Visitor& visitor) {
+  visitor.Tap("GlobalSideMenuControls/button");
+  visitor.Tap("SideMenuInviteButton/button");
+  visitor.Step(1);
+  const std::string link = Copy(visitor);
+  visitor.Tap("InvitePopupDialog(Clone)/closeButton");
+  visitor.Until([&] { return visitor.CanPress("SideMenuInviteButton/button"); }, "the side menu");
+  visitor.Step(0.5);
+  visitor.PressBack();
+  return link;
+}
+
+std::string CopyRoomLink(Visitor& host) {
+  host.Tap("inviteButton");
+  host.Tap("inviteShareButton");
+  const std::string link = Copy(host);
+  host.Tap("closeButton");
+  return link;
+}
+
+void OpenLink(City& city, AppDriver& app, const std::string& link) {
+  const auto shared =
+      SharedLink::Follow(link, [&](const HttpRequest& request) { return city.Handle(request); });
+  app.In([&] {
+    Device& device = Platform::Current().Device();
+    device.Life.Leave();
+    device.Browser->Return(shared.DeepLink);
+  });
+}
+
+void WantToHearOf(City& city, Visitor& fan, const Visitor& performer) {
+  city.Edit([&](Database& db) {
+    db.Run("INSERT INTO fans (performer_id, fan_id, is_notified, created_at) VALUES (?, ?, 1, 0)",
+           performer.CharacterId, fan.CharacterId);
+  });
+  fan.In([&] { UserSettings::Current().EnableNotification(performer.UserId); });
+}
+
+void GiveMusicBox(City& city, Visitor& owner) {
+  constexpr std::int32_t Firefly = 4009;
+  city.Edit([&](Database& db) {
+    db.Run(
+        "INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES (?, ?, ?, ?)",
+        Uuid::Random().ToString(), owner.CharacterId, Firefly, city.Options().Clock());
+  });
+  owner.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+}
+
+}  // namespace Zorvan

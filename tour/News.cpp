@@ -1,0 +1,65 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/user/UserRecords.h"
+#include "app/social/news/NewsScrollItem.h"
+#include "app/text/UserLanguage.h"
+#include "app/text/rich/XMLPanel.h"
+#include "app/ui/lists/LoopList.h"
+#include "tour/Cast.h"
+#include "tour/Chapters.h"
+#include "tour/HomeSteps.h"
+#include "tour/Tour.h"
+
+namespace Zorvan {
+
+namespace {
+
+void OpenNews(Tour& tour) {
+  tour.Press("SideMenuNewsButton/button");
+  tour.WaitFor("newsScrollController/nextButton");
+  tour.App().Step(0.5);
+}
+
+void Read(Tour& tour, int row, const std::string& picture) {
+  const auto* list = tour.App().Find<LoopList<NewsScrollItem>>("tabContent/scroll");
+  tour.App().Press(list->ItemOf(row)->Owner()->FindChild("button"));
+  tour.WaitFor("sheet/closeButton");
+  tour.Await(tour.App().Find<XMLPanel>("xmlPanel")->WaitForAllAsync());
+  tour.Show(picture);
+  tour.Press("sheet/closeButton");
+  tour.WaitFor("backButton");
+  tour.App().Step(0.3);
+}
+
+}  // namespace
+
+void News(Tour& tour) {
+  Visitor& mio = tour.SignIn(Mio);
+  GoHome(mio);
+  tour.Press("GlobalSideMenuControls/button");
+  tour.Show("unread-news");
+  OpenNews(tour);
+  tour.Show("news");
+  Read(tour, 0, "welcome");
+  Read(tour, 2, "making-friends");
+  tour.Press("nextButton");
+  tour.Show("second-page");
+  tour.Press("backButton");
+  tour.WaitFor("SideMenuNewsButton/button");
+  tour.Show("two-are-read");
+
+  UserLanguage().Set(SystemLanguage::English);
+  mio.Await([] { return NetworkClient::Current().RequestLanguageSetAsync(); });
+  OpenNews(tour);
+  tour.Press("eventText");
+  tour.Show("events-english");
+  Read(tour, 0, "festival-english");
+  tour.Press("backButton");
+  tour.WaitFor("SideMenuNewsButton/button");
+
+  Turn(mio);
+  OpenNews(tour);
+  tour.Show("news-turned-english");
+  Read(tour, 3, "stars-turned-english");
+}
+
+}  // namespace Zorvan

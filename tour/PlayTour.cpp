@@ -1,0 +1,103 @@
+#include "tour/PlayTour.h"
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <map>
+#include <system_error>
+#include <thread>
+#include <vector>
+
+#include "tour/Chapters.h"
+#include "tour/Tour.h"
+
+namespace Zorvan {
+
+namespace {
+
+// What a chapter with several apps needs under the sanitizers.
+constexpr long MemoryOfAChapter = 3L << 30;
+
+std::vector<int> ChaptersWith(std::string_view words) {
+  std::vector<int> found;
+  for (int chapter = 0; chapter < std::ssize(Chapters); ++chapter) {
+    if (std::string_view(Chapters[chapter].Title).find(words) != std::string_view::npos) {
+      found.push_back(chapter);
+    }
+  }
+  return found;
+}
+
+std::size_t ChaptersAtOnce() {
+  const long memory = sysconf(_SC_PHYS_PAGES) * sysconf(_SC_PAGESIZE);
+  return std::max(1L,
+                  std::min<long>(std::thread::hardware_concurrency(), memory / MemoryOfAChapter));
+}
+
+bool Play(const std::string& folder, int chapter) {
+  return Tour(folder, chapter + 1).Play(Chapters[chapter]);
+}
+
+// What a chapter says is kept until it ends, so that the chapters don't talk at once.
+class SideBySide {
+ public:
+  void Start(const std::string& folder, int chapter) {
+    if (_running.size() >= ChaptersAtOnce()) AwaitOne();
+    std::fflush(nullptr);
+    std::FILE* said = std::tmpfile();
+    const pid_t process = said ? fork() : -1;
+    if (process < 0) throw std::system_error(errno, std::generic_category(), "No chapter starts");
+    if (process == 0) {
+      dup2(fileno(said), STDOUT_FILENO);
+      dup2(fileno(said), STDERR_FILENO);
+      std::exit(Play(folder, chapter) ? 0 : 1);
+    }
+    _running[process] = {chapter, said};
+  }
+
+  bool AwaitAll() {
+    while (!_running.empty()) AwaitOne();
+    for (const int chapter : _failed) std::printf("FAILED: %s\n", Chapters[chapter].Title);
+    return _failed.empty();
+  }
+
+ private:
+  struct Running {
+    int Chapter;
+    std::FILE* Said;
+  };
+
+  void AwaitOne() {
+    int status = 0;
+    const auto ended = _running.extract(wait(&status));
+    if (!ended) return;
+    const auto [chapter, said] = ended.mapped();
+    std::rewind(said);
+    for (int letter; (letter = std::getc(said)) != EOF;) std::putchar(letter);
+    std::fclose(said);
+    if (status != 0) _failed.push_back(chapter);
+  }
+
+  std::map<pid_t, Running> _running;
+  std::vector<int> _failed;
+};
+
+}  // namespace
+
+bool PlayTour(const std::string& folder, std::string_view words) {
+  const std::vector<int> chapters = ChaptersWith(words);
+  if (chapters.empty()) throw std::runtime_error("No chapter of the tour has such a title");
+  std::filesystem::remove_all(folder);
+  std::filesystem::create_directories(folder);
+  // A single one stays where a debugger sees it.
+  if (chapters.size() == 1) return Play(folder, chapters.front());
+  SideBySide playing;
+  for (const int chapter : chapters) playing.Start(folder, chapter);
+  return playing.AwaitAll();
+}
+
+}  // namespace Zorvan

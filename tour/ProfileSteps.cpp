@@ -1,0 +1,71 @@
+#include "tour/ProfileSteps.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/badge/BadgeRecords.h"
+#include "app/api/ops/character/CharacterApi.h"
+#include "app/api/ops/content/ContentApi.h"
+#include "app/api/ops/liver/LiverApi.h"
+#include "app/assets/RemoteAssetManager.h"
+#include "app/core/MainSystem.h"
+#include "app/realtime/members/SignedIn.h"
+#include "app/user/ProfileImage.h"
+#include "city/City.h"
+#include "engine/graphics/Painter.h"
+#include "engine/graphics/Texture.h"
+#include "engine/store/Database.h"
+
+namespace Zorvan {
+
+void WaitForProfile(Visitor& viewer) {
+  viewer.Until([&] { return viewer.CanPress("canvasGroup/closeButton"); }, "the profile", 10);
+  viewer.Step(0.4);
+}
+
+void ChooseOnWheel(Visitor& visitor, int entry) {
+  visitor.WaitFor("scrollSnap");
+  visitor.Step(0.5);
+  visitor.Press("cell" + std::to_string(entry));
+  visitor.Step(0.5);
+  visitor.Tap("finishButton");
+}
+
+void UploadPicture(Visitor& owner, UserContentType type, const std::string& key) {
+  const auto whole = owner.Await(
+      [&] { return MainSystem::Instance()->RemoteAssets->LoadAssetAsync<Texture>(key); });
+  const int width = whole->Width();
+  const int height = type == UserContentType::ProfileHeader ? width * 100 / 209 : width;
+  Painter painter(width, height);
+  const Rect area(0, 0, width, height);
+  painter.Fill(area, Color::White());
+  painter.Draw(*whole, Rect(0, (whole->Height() - height) / 2, width, height), area,
+               Color::White());
+  const std::shared_ptr<Texture> picture = painter.ToTexture();
+  const auto content = owner.Await(
+      [&] { return NetworkClient::Current().RequestContentRegistration(*picture, type); });
+  if (type != UserContentType::ProfileIcon) return;
+  owner.In([&] {
+    SignedIn::Character().Icon.Set(std::make_shared<ProfileImage>(content.Path, picture));
+  });
+}
+
+void AddLink(Visitor& owner, const std::string& name, const std::string& url) {
+  owner.Await(
+      [&] { return NetworkClient::Current().RequestCharacterExternalLinkSetAsync(name, url); });
+}
+
+void WearBadge(City& city, Visitor& owner, std::int32_t masterItemId) {
+  const std::string item = Uuid::Random().ToString();
+  city.Edit([&](Database& db) {
+    db.Run(
+        "INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES (?, ?, ?, 0)",
+        item, owner.CharacterId, masterItemId);
+  });
+  owner.Await([&] { return NetworkClient::Current().RequestBadgeEquipAsync(item); });
+}
+
+void GoLive(Visitor& performer) {
+  performer.Await([] { return NetworkClient::Current().RequestLiverLiveRoomSetAsync({0, 1, 2}); });
+  performer.Await([] { return NetworkClient::Current().RequestLiveStreamStartAsync(); });
+}
+
+}  // namespace Zorvan
