@@ -53,13 +53,12 @@ void RunInWindow(const std::string& phoneFolder, const std::string& inboxes,
   app.Close();
 }
 
-// To the app in the link's city, and else to any: a city can have several addresses.
+// Another city has no use for a short link, and must not be sent a room's password.
 bool HandOver(const SharedLink& link, const std::string& inboxes, const CommandLine& line) {
-  const auto to = [&](const std::string& city) {
-    return LinkInbox::HandOver(inboxes, city, link.DeepLink);
-  };
-  if (line.Has("city")) return to(CityAddress(line.Get("city")).Settings().APIUrl);
-  return to(link.CityUrl) || to("");
+  return LinkInbox::HandOver(inboxes, link.DeepLink, [&](const std::string& city) {
+    if (line.Has("city")) return city == CityAddress(line.Get("city")).Settings().APIUrl;
+    return link.CityUrl.empty() || link.IsOfCity(city, FetchPage);
+  });
 }
 
 int Run(const CommandLine& line) {

@@ -131,6 +131,7 @@ void Tower(Tour& tour, Visitor& mio) {
     StartStream(performer);
   }
   mio.GoTo(10105);
+  mio.WalkTo({0, 0, -22});
   ShowFrom(tour, mio, {0, 0, -22}, 180, "tower-door");
   WalkInto(mio, {0, 0, -25.6f});
   tour.WaitFor("closeButton");

@@ -91,6 +91,11 @@ void EditorSteps::LetGo() {
   _app.Frames(5);
 }
 
+void EditorSteps::LetGo(Vector3 over) {
+  _finger = OnScreen(Room().Root()->TransformPoint(over));
+  LetGo();
+}
+
 void EditorSteps::Tap(std::string_view button) {
   _app.Tap(button);
   _app.Step(0.6);

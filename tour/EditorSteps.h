@@ -33,6 +33,8 @@ class EditorSteps {
   // Puts a finger on the item and moves it to where this point of the room is seen.
   void Hold(CustomizeRoomItemController& item, Vector3 over);
   void LetGo();
+  // The finger is still moving when it lifts over this point.
+  void LetGo(Vector3 over);
   void Drag(CustomizeRoomItemController& item, Vector3 over) {
     Hold(item, over);
     LetGo();

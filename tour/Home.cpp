@@ -5,6 +5,7 @@
 #include "app/room/myroom/DeliveryCatController.h"
 #include "app/room/myroom/MyRoomScene.h"
 #include "app/text/UserLanguage.h"
+#include "city/City.h"
 #include "engine/core/SceneManager.h"
 #include "tour/AtHome.h"
 #include "tour/Cast.h"
@@ -15,6 +16,8 @@
 namespace Zorvan {
 
 namespace {
+
+constexpr std::int32_t LargeRoom = 100104001;
 
 void ChangeTheLight(Tour& tour, const std::string& hour) {
   for (const char* level : {"bright", "soft", "dark"}) {
@@ -89,6 +92,13 @@ void HomeLight(Tour& tour) {
       Turn(mio);
     }
   }
+
+  // Which kind of room somebody has is the city's to say.
+  tour.Servers().Edit([](Database& db) { db.Run("UPDATE rooms SET room_data = ?", LargeRoom); });
+  tour.Out().SetHour(15);
+  GoHome(mio);
+  Turn(mio);
+  tour.Show("the-large-room");
 }
 
 void Home(Tour& tour) {

@@ -79,6 +79,7 @@ void OwnProfile(Tour& tour) {
   GoHome(mio);
   Edit(tour);
 
+  GoHome(riku);
   riku.In([&] { UserDialog::OpenAsync({.CharacterId = mio.CharacterId}).Forget(); });
   riku.WaitForText("おさんぽ日記");
   riku.Until([&] { return riku.Find<RawImage>("headerImage")->GetTexture() != nullptr; },

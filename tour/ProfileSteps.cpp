@@ -13,6 +13,7 @@
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Texture.h"
 #include "engine/store/Database.h"
+#include "engine/ui/Theme.h"
 
 namespace Zorvan {
 
@@ -36,7 +37,7 @@ void UploadPicture(Visitor& owner, UserContentType type, const std::string& key)
   const int height = type == UserContentType::ProfileHeader ? width * 100 / 209 : width;
   Painter painter(width, height);
   const Rect area(0, 0, width, height);
-  painter.Fill(area, Color::White());
+  painter.Fill(area, owner.In([] { return Theme::Current().AccentPale; }));
   painter.Draw(*whole, Rect(0, (whole->Height() - height) / 2, width, height), area,
                Color::White());
   const std::shared_ptr<Texture> picture = painter.ToTexture();

@@ -23,7 +23,7 @@ void ShowBothWays(Tour& tour, Visitor& visitor, const std::string& name) {
 }
 
 void ShowJukebox(Tour& tour, Visitor& visitor, const std::string& picture) {
-  visitor.StandAt({3.9f, 0, 7.2f}, 35);
+  visitor.StandAt({4, 0, 8.9f}, 0);
   visitor.Step(0.7);
   ShowTurned(tour, visitor, picture);
 }

@@ -110,8 +110,14 @@ std::string Escaped(std::string_view address, std::string_view alsoThese) {
 
 HttpResponse FollowShortLink(Call& call, const PathValues& path) {
   const auto link = call.Db.First("SELECT url FROM short_links WHERE code = ?", path[0].second);
-  if (!link || !LeadsHome(call, link->Text("url"))) throw HttpError(404, "no such link");
-  const std::string url = link->Text("url");
+  if (!link) throw HttpError(404, "no such link");
+  std::string url = link->Text("url");
+  // Who published it may know the city under another address.
+  if (const Url parts = Url::Parse(url);
+      parts.Scheme != "kelmor" && parts.Path.starts_with("/open/")) {
+    url = call.BaseUrl + url.substr(url.find(parts.Path, url.find("//") + 2));
+  }
+  if (!LeadsHome(call, url)) throw HttpError(404, "no such link");
   return RedirectTo(Escaped(url, url.find(DeepLinkMark) == url.npos ? "" : "#"));
 }
 

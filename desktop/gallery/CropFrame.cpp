@@ -5,6 +5,7 @@
 
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Texture.h"
+#include "engine/ui/Theme.h"
 
 namespace Zorvan {
 
@@ -62,7 +63,7 @@ std::shared_ptr<Texture> CropFrame::Cut() const {
   Painter painter(static_cast<int>(_size.X), static_cast<int>(_size.Y));
   painter.Clip(result, CornersOf(result, _isRound));
   // An icon lies over the sign that stands in for it, which must not shine through.
-  if (_isRound) painter.Fill(result, Color::White());
+  if (_isRound) painter.Fill(result, Theme::Current().AccentPale);
   painter.Draw(*_picture, Part(), result, Color::White());
   return painter.ToTexture();
 }

@@ -9,6 +9,7 @@
 #include <system_error>
 
 #include "engine/core/AtEnd.h"
+#include "engine/http/Url.h"
 #include "engine/store/Hash.h"
 #include "engine/store/Random.h"
 
@@ -19,9 +20,12 @@ namespace {
 namespace Files = std::filesystem;
 
 constexpr std::size_t LongestLink = 8 << 10;
+// An app's folder is named by so many random characters and the address of its city.
+constexpr std::size_t IdLength = 12;
 
-std::string Digest(std::string_view text) {
-  return Sha256Hex(text).substr(0, 12);
+void Remove(const Files::path& socketPath) {
+  unlink(socketPath.c_str());
+  rmdir(socketPath.parent_path().c_str());
 }
 
 int NewSocket() {
@@ -39,30 +43,29 @@ int Attach(decltype(&connect) attach, int socket, const Files::path& path) {
   return attach(socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) ? errno : 0;
 }
 
-bool Send(const Files::path& path, const std::string& link) {
-  const int socket = NewSocket();
-  const AtEnd closeSocket([&] { close(socket); });
+bool Connect(int socket, const Files::path& path) {
   const int error = Attach(connect, socket, path);
   // Left by an app that was killed.
-  if (error == ECONNREFUSED) unlink(path.c_str());
-  if (error) return false;
-  if (send(socket, link.data(), link.size(), 0) >= 0) return true;
-  throw std::system_error(errno, std::generic_category(), "The running app takes no link");
+  if (error == ECONNREFUSED) Remove(path);
+  return !error;
 }
 
 }  // namespace
 
 LinkInbox::LinkInbox(const std::string& folder, const std::string& cityUrl)
-    : _path(folder + "/" + Digest(cityUrl) + "-" + Digest(RandomBytes(8))) {
+    : _path(folder + "/" + Sha256Hex(RandomBytes(8)).substr(0, IdLength) + EscapeUriData(cityUrl) +
+            "/socket") {
   Files::create_directories(folder);
   Files::permissions(folder, Files::perms::owner_all);
   // Some file systems have no sockets; the app runs without one.
+  std::error_code ignored;
+  Files::create_directory(Files::path(_path).parent_path(), ignored);
   _socket = NewSocket();
   Attach(bind, _socket, _path);
 }
 
 LinkInbox::~LinkInbox() {
-  unlink(_path.c_str());
+  Remove(_path);
   close(_socket);
 }
 
@@ -73,14 +76,18 @@ std::optional<std::string> LinkInbox::Take() const {
   return std::string(link, static_cast<std::size_t>(size));
 }
 
-bool LinkInbox::HandOver(const std::string& folder, const std::string& cityUrl,
-                         const std::string& link) {
+bool LinkInbox::HandOver(const std::string& folder, const std::string& link,
+                         const std::function<bool(const std::string&)>& isRightCity) {
   if (link.size() > LongestLink) throw std::invalid_argument("This link is too long");
   std::error_code noFolder;
   for (const Files::directory_entry& inbox : Files::directory_iterator(folder, noFolder)) {
-    const bool isThere =
-        cityUrl.empty() || inbox.path().filename().string().starts_with(Digest(cityUrl));
-    if (isThere && Send(inbox.path(), link)) return true;
+    const std::string name = inbox.path().filename().string();
+    const int socket = NewSocket();
+    const AtEnd closeSocket([&] { close(socket); });
+    if (name.size() < IdLength || !Connect(socket, inbox.path() / "socket")) continue;
+    if (!isRightCity(UnescapeUriData(name.substr(IdLength)))) continue;
+    if (send(socket, link.data(), link.size(), 0) >= 0) return true;
+    throw std::system_error(errno, std::generic_category(), "The running app takes no link");
   }
   return false;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -16,9 +17,9 @@ class LinkInbox {
   // Does not wait.
   std::optional<std::string> Take() const;
 
-  // To an app in that city, or with no city to any. False when none is running.
-  static bool HandOver(const std::string& folder, const std::string& cityUrl,
-                       const std::string& link);
+  // To the first app whose city is the right one. False when none such is running.
+  static bool HandOver(const std::string& folder, const std::string& link,
+                       const std::function<bool(const std::string& cityUrl)>& isRightCity);
 
  private:
   std::string _path;

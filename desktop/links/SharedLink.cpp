@@ -7,13 +7,13 @@
 
 namespace Zorvan {
 
-SharedLink SharedLink::Follow(std::string link,
-                              const std::function<HttpResponse(const HttpRequest&)>& fetch) {
+SharedLink SharedLink::Follow(std::string link, const Fetch& fetch) {
   constexpr int MostRedirects = 5;
+  const std::string shortPath = Url::Parse(link).Path;
   std::string cityUrl;
   for (int redirects = 0; redirects <= MostRedirects; ++redirects) {
     const Url url = Url::Parse(link);
-    if (url.Scheme == "kelmor") return {link, cityUrl};
+    if (url.Scheme == "kelmor") return {link, cityUrl, shortPath};
     if (url.Scheme != "http" && url.Scheme != "https") break;
     const std::string site = url.Scheme + "://" + Ascii::Lower(url.Authority);
     if (cityUrl.empty()) cityUrl = site;
@@ -25,6 +25,15 @@ SharedLink SharedLink::Follow(std::string link,
     link = Url::Parse(*next).Scheme.empty() ? url.Resolve(*next).ToString() : *next;
   }
   throw std::runtime_error("This link does not lead into the app");
+}
+
+bool SharedLink::IsOfCity(const std::string& cityUrl, const Fetch& fetch) const {
+  if (cityUrl == CityUrl) return true;
+  try {
+    return Follow(cityUrl + ShortPath, fetch).DeepLink == DeepLink;
+  } catch (const std::runtime_error&) {
+    return false;
+  }
 }
 
 }  // namespace Zorvan

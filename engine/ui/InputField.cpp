@@ -382,6 +382,12 @@ void InputField::KeepCaretInView() {
 void InputField::SetLines(LineType lines) {
   _lines = lines;
   const bool isSingle = lines == LineType::Single;
+  if (SceneObject* window = Owner()->FindChild("Text Area")) {
+    // A single line lies in the middle; the first of many would touch the frame.
+    const Theme& theme = Theme::Current();
+    const float side = theme.Space + 8, end = isSingle ? theme.SpaceSmall : theme.Space;
+    RectTransform::Of(window)->Stretch(side, end, side, end);
+  }
   for (Text* text : {_textComponent.Get(), _placeholder.Get()}) {
     if (!text) continue;
     TextStyle style = text->Style();
@@ -442,8 +448,6 @@ void InputField::BuildParts() {
 
   SceneObject* window = CreateUi("Text Area", Owner());
   window->Add<RectMask>();
-  RectTransform::Of(window)->Stretch(theme.Space + 8, theme.SpaceSmall, theme.Space + 8,
-                                     theme.SpaceSmall);
   const auto add = [&](const char* name) {
     auto* text = CreateUi(name, window)->Add<Text>();
     text->Rect()->Stretch();

@@ -31,6 +31,11 @@ TEST(SharedLinkTest, AShortLinkLeadsOverRealSocketsToTheRoomWhateverItsHostIsCal
   EXPECT_EQ(room->HostCharacterName, name);
   EXPECT_EQ(room->Password, "secret");
   EXPECT_THROW(SharedLink::Follow(server.Url() + "/link/other", FetchPage), std::runtime_error);
+
+  const CityServer secondAddress(city.Town);
+  EXPECT_TRUE(link.IsOfCity(secondAddress.Url(), FetchPage));
+  TestCity otherCity;
+  EXPECT_FALSE(link.IsOfCity(CityServer(otherCity.Town).Url(), FetchPage));
 }
 
 TEST(SharedLinkTest, OnlyTheWebIsAskedAndNotForEver) {
@@ -63,21 +68,26 @@ TEST(LinkInboxTest, ALinkReachesTheAppOfItsCityAndNoneThatHasEnded) {
   const TemporaryFolder temporary;
   // Longer than a socket's address may be.
   const std::string folder = temporary.Path() + "/" + std::string(120, 'x');
-  EXPECT_FALSE(LinkInbox::HandOver(folder, "", "early"));
+  const auto handOver = [&](const std::string& city, const std::string& link) {
+    return LinkInbox::HandOver(folder, link,
+                               [&](const std::string& one) { return one.starts_with(city); });
+  };
+  EXPECT_FALSE(handOver("", "early"));
   {
     const LinkInbox here(folder, "http://here"), there(folder, "http://there");
     EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);
-    EXPECT_TRUE(LinkInbox::HandOver(folder, "http://there", "one"));
-    EXPECT_FALSE(LinkInbox::HandOver(folder, "http://elsewhere", "two"));
+    EXPECT_TRUE(handOver("http://there", "one"));
+    EXPECT_FALSE(handOver("http://elsewhere", "two"));
     EXPECT_EQ(here.Take(), std::nullopt);
     EXPECT_EQ(there.Take(), "one");
 
-    EXPECT_TRUE(LinkInbox::HandOver(folder, "", "three"));
+    EXPECT_TRUE(handOver("", "three"));
     EXPECT_EQ(here.Take().value_or("") + there.Take().value_or(""), "three");
   }
   // As an app leaves it that is killed: nobody listens there.
-  std::ofstream(folder + "/dead");
-  EXPECT_FALSE(LinkInbox::HandOver(folder, "", "late"));
+  std::filesystem::create_directory(folder + "/0123456789abdead");
+  std::ofstream(folder + "/0123456789abdead/socket");
+  EXPECT_FALSE(handOver("", "late"));
   EXPECT_TRUE(std::filesystem::is_empty(folder));
 }
 

@@ -6,6 +6,7 @@
 #include "app/social/friends/FriendView.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/progress/ProgressDialog.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/SceneManager.h"
@@ -22,10 +23,15 @@ const UserRoomSceneParams* AsRoomVisit(const SceneParamPtr& params) {
   return dynamic_cast<const UserRoomSceneParams*>(params.get());
 }
 
+// A place's download ends in the change to it, whether its dialog is still there or not.
+bool IsOnTheWay() {
+  return *IsSceneChanging || MainSystem::Instance()->Dialog->Contains<ProgressDialog>();
+}
+
 // Scene changes are not queued: a second one would run into the first.
 Task<> WaitForSceneChangeAsync() {
-  if (!*IsSceneChanging) co_return;
-  co_await WaitUntil([] { return !*IsSceneChanging; }, MainSystem::Instance()->LifeToken());
+  if (!IsOnTheWay()) co_return;
+  co_await WaitUntil([] { return !IsOnTheWay(); }, MainSystem::Instance()->LifeToken());
 }
 
 Task<> OpenFriendViewAsync() {
@@ -61,15 +67,20 @@ Task<bool> DeeplinkNavigator::TryNavigateAsync(RequestTargetType requestTargetTy
                                                std::string targetName, SceneParamPtr targetParams) {
   using enum DeeplinkNavigationAllowable;
   if (CheckCanChangeScene() == Allow) co_await WaitForSceneChangeAsync();
-  const DeeplinkNavigationAllowable allowable = CheckCanChangeScene();
+  DeeplinkNavigationAllowable allowable = CheckCanChangeScene();
+  const Ref<MainSystem> main = MainSystem::Instance();
+  if (allowable == Allow) {
+    main->Dialog->CloseDialogAll();
+    co_await main->ViewManager->ClosePeekView();
+    // A notice leads away when it goes: home if the room has closed, to the title after an error.
+    if (IsOnTheWay()) {
+      co_await WaitForSceneChangeAsync();
+      allowable = CheckCanChangeScene();
+    }
+  }
   if (allowable == OnHold) Held->Set(requestTargetType, targetName, targetParams);
   if (allowable != Allow) co_return false;
 
-  const Ref<MainSystem> main = MainSystem::Instance();
-  main->Dialog->CloseDialogAll();
-  co_await main->ViewManager->ClosePeekView();
-  // A notice such as "the room has closed" leads away when it goes.
-  co_await WaitForSceneChangeAsync();
   if (requestTargetType == RequestTargetType::FriendView) co_await OpenFriendViewAsync();
   if (requestTargetType == RequestTargetType::Scene) {
     main->SceneTransition->GoTo(std::move(targetName), std::move(targetParams));

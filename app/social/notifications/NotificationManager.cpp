@@ -5,14 +5,18 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/device/DeepLinks.h"
+#include "app/core/notice/AppPushNotifyManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/room/visit/UserRoomSceneParams.h"
 #include "app/social/invite/FriendInviteUtility.h"
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/social/notifications/LocalNotificationManager.h"
 #include "app/social/notifications/ServerNotificationManager.h"
+#include "app/startup/OutsideSceneBase.h"
+#include "app/text/LocalizeUtil.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/SceneManager.h"
 #include "engine/core/SceneObject.h"
 
 namespace Zorvan {
@@ -34,8 +38,21 @@ struct State {
 };
 const AppStatic<State> Shared;
 
+// Who is past the login would otherwise see nothing happen.
+void TellThatTheInvitationWaits() {
+  constexpr int Seconds = 6;
+  SceneManager& scenes = App::Current().Scenes();
+  if (scenes.FindFirst<OutsideSceneBase>()) return;
+  scenes.FindFirst<AppPushNotifyManager>()->CreateNotify(
+      LocalizeUtil::GetLocalizeText(
+          "招待を受け取りました。\n次の帰宅時にフレンド申請を送ります。",
+          "Invitation received. Your friend request goes out the next time you come home."),
+      nullptr, Seconds);
+}
+
 void InviteHandler(const std::string& url) {
   FriendInviteUtility::SetInviteFromUrl(url);
+  if (!FriendInviteUtility::InviteCharacterId().empty()) TellThatTheInvitationWaits();
 }
 
 void RoomPublicHandler(const std::string& url) {

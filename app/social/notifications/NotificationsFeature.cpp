@@ -2,6 +2,7 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/core/notice/AppPushNotifyManager.h"
 #include "app/core/player/EquipSoundNotices.h"
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/social/notifications/NotificationManager.h"
@@ -50,6 +51,9 @@ void AddNotificationsFeature(MainSystem& mainSystem) {
   DeeplinkNavigator::Follow(*mainSystem.SceneTransition);
 
   AddBanners(mainSystem);
+  Canvas::Create("Notices", BannerLayer + 1, mainSystem.Owner())
+      ->Owner()
+      ->Add<AppPushNotifyManager>();
   EquipSoundNotices::Current().Schedule = ScheduleEquipSoundEnds;
 
   SettingExtensions& settings = SettingExtensions::Current();

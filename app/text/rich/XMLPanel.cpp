@@ -4,9 +4,11 @@
 
 #include "app/text/UserLanguage.h"
 #include "app/text/rich/XMLTextureProvider.h"
+#include "app/ui/lists/ScrollbarFadeController.h"
 #include "engine/core/Wait.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutPass.h"
 #include "engine/window/Screen.h"
@@ -107,6 +109,12 @@ Task<> XMLPanel::CheckScrollableAsync() {
   co_await NextFrame(LifeToken());
   const float view = _scroll->Viewport()->Height();
   _scroll->Vertical = view < _scroll->Content()->Height() * 0.98f;
+  // A text that is cut between two lines would look finished.
+  if (auto* fade = GetInChildren<ScrollbarFadeController>(true)) {
+    fade->SetEnabled(false);
+    RectTransform::Of(fade->Owner())->SetAnchoredPosition({24, 0});  // beside the text
+    fade->Get<CanvasGroup>()->Alpha = _scroll->Vertical ? 1 : 0;
+  }
 }
 
 void XMLPanel::OnDestroyed() {

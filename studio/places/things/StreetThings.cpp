@@ -28,6 +28,8 @@ void Display(Kit& kit) {
   kit.Box({0, .8, 0}, {2.6, 1.55, .16}, Violet, .07f);
   Crescent(kit, {0, 2.52, 0}, .2f, Gold.Glowing(1));
   Screen(kit, {0, .9, .085}, {2.4, 1.35});
+  const auto back = kit.At({}, 180);
+  kit.Panel({0, .9, .085}, {2.025, 1.35}, Backlit, Signs::Poster(0));
 }
 
 void Placard(Kit& kit) {

@@ -17,7 +17,8 @@ void Build(Kit& kit) {
 
 const Furniture lamp({.Name = "floor_lamp",
                       .Build = Build,
-                      .Effects = Glow + Ember({0, 1.35, 0}, 1) + Lamplight({0, 1.35, 0}, 1.6f, 3.6f),
+                      .Effects = Glow + Ember({0, 1.35, 0}, 1) +
+                                 Lamplight({0, 1.35, 0}, 1.6f, 3.6f),
                       .Life = Outlined + Switch(BoxOn({}, {.5, 1.55, .5}))});
 
 }  // namespace

@@ -19,7 +19,8 @@ void Build(Kit& kit) {
 
 const Furniture lamp({.Name = "lamp",
                       .Build = Build,
-                      .Effects = Glow + Ember({0, .25, 0}, 1.7f) + Lamplight({0, .25, 0}, 1.5f, 2.8f),
+                      .Effects = Glow + Ember({0, .25, 0}, 1.7f) +
+                                 Lamplight({0, .25, 0}, 1.5f, 2.8f),
                       .Life = Outlined + Switch(BoxOn({}, {.4, .42, .4}))});
 
 }  // namespace

@@ -233,8 +233,9 @@ layer Window
 
 std::string LightsThing(const Shell& shell) {
   return "object main at=" + Written(MiddleOf(shell).WithY(1.65)) +
-         "\n  Light tint=#ffd4a4 intensity=0.9 range=" +
-         Written((shell.Max - shell.Min).Length() * .85f) + "\nRoomLightingController\n";
+         "\n  Light tint=#ffd4a4 intensity=" + (shell.HasBalcony ? "0.9" : "1.4") +
+         " range=" + Written((shell.Max - shell.Min).Length() * .85f) +
+         "\nRoomLightingController\n";
 }
 
 }  // namespace

@@ -44,7 +44,6 @@ class FieldSoundsTest : public PlaceTest {
       sum.Left += samples[2 * i] * samples[2 * i];
       sum.Right += samples[2 * i + 1] * samples[2 * i + 1];
     }
-    printf("LEVEL %f %f\n", std::sqrt(sum.Left / Frames), std::sqrt(sum.Right / Frames));
     return {std::sqrt(sum.Left / Frames), std::sqrt(sum.Right / Frames)};
   }
 
@@ -115,13 +114,6 @@ TEST_F(FieldSoundsTest, TheJukeboxShowsItsMusic) {
   const auto playing = litPixels();
   Nearest<AudioVisualizer>(mio).Owner()->Get<AudioEmitter>()->Source().SetClip(nullptr);
   EXPECT_GT(playing, 3 * litPixels());
-}
-
-TEST_F(FieldSoundsTest, ZZ) {
-  Visitor& mio = Out.Arrive(Plaza);
-  mio.Step(3);
-  SoundManager::Current().SeSettings.IsOn.Set(false);
-  Listen();Listen();
 }
 
 }  // namespace

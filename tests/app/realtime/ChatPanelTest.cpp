@@ -8,6 +8,7 @@
 #include "app/realtime/panels/live/LiveChatScrollItem.h"
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/lists/PlainList.h"
+#include "engine/input/Input.h"
 #include "engine/text/Plain.h"
 #include "engine/ui/Canvas.h"
 #include "tests/app/realtime/MeetingTest.h"
@@ -64,6 +65,27 @@ TEST_F(ChatPanelTest, LinesComeInBalloonsAndAMentionLightsTheButton) {
   mio.Tap("closeChatButton");
   mio.WaitFor("openChatButton");
   EXPECT_FALSE(mio.Find("mentionNotice"));
+}
+
+TEST_F(ChatPanelTest, LinesAreTypedOneAfterAnotherUntilAnEmptyOne) {
+  Visitor& mio = Arrive();
+  const auto enter = [&](const std::string& line) {
+    Input::Current().FeedText(line);
+    for (const bool isDown : {true, false}) {
+      mio.Frames(1);
+      Input::Current().FeedKey(Key::Enter, isDown);
+    }
+    mio.Step(0.6);
+  };
+  mio.Tap("openChatButton");
+  mio.Tap("chatInput");
+  for (const char* line : {"one", "two", "", "wasd"}) enter(line);
+  EXPECT_EQ(Lines(mio).Rows().size(), 2u);
+
+  mio.Tap("chatInput");
+  enter("three");
+  mio.Tap("closeChatButton");
+  mio.WaitFor("openChatButton");
 }
 
 TEST_F(ChatPanelTest, ASendersIconComesFromTheOwnCityWhateverTheLineSays) {

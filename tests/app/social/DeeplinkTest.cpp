@@ -6,6 +6,7 @@
 #include "app/social/notifications/NotificationData.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/progress/ProgressDialog.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/device/DeviceNotifications.h"
 #include "tests/app/room/RoomTest.h"
@@ -94,6 +95,49 @@ TEST_F(DeeplinkTest, ALinkWaitsForTheSceneThatAClosedDialogLeadsTo) {
   mio.WaitForArrival();
   mio.WaitForArrival();
   EXPECT_EQ(Changes, "()()");
+}
+
+TEST_F(DeeplinkTest, ALinkDoesNotLeadPastTheTitleThatAnErrorLeadsTo) {
+  Visitor& mio = Arrive();
+  WatchSceneChanges();
+  OkCancelDialog::OpenAsync({.Message = "the session has ended"}).OnEnd([] {
+    MainSystem::Instance()->SceneTransition->GoTo(SceneTransitionManager::TITLE_SCENE);
+  });
+  Open(mio, ToTheTestPlace);
+  mio.Until(DeeplinkNavigator::HasOnHoldRequest, "the link to be held");
+  EXPECT_EQ(mio.SceneName(), "Title");
+  EXPECT_EQ(Changes, "()");
+}
+
+TEST_F(DeeplinkTest, ALinkLetsADownloadEndAndLeadOnFirst) {
+  Visitor& mio = AtHome();
+  WatchSceneChanges();
+  Town().Script().Always("*", CityScript::Late(1));
+  Open(mio, ToTheTestPlace);
+  mio.WaitForText("ダウンロード容量");
+  mio.Step(0.5);
+  mio.Tap("okButton");
+  mio.Until([] { return MainSystem::Instance()->Dialog->Contains<ProgressDialog>(); }, "the bar");
+  Open(mio, ToTheTestPlace);
+  mio.Frames(3);
+  EXPECT_TRUE(MainSystem::Instance()->Dialog->Contains<ProgressDialog>());
+  Town().Script().Clear();
+  mio.WaitForArrival();
+  mio.WaitForArrival();
+  EXPECT_EQ(Changes, "()()");
+}
+
+TEST_F(DeeplinkTest, AnInvitationPastTheLoginSaysThatItWaitsForTheNextHomecoming) {
+  Visitor& mio = Out.SignIn();
+  const std::string link = "kelmor://open?invite=" + AddResident(Town(), "リク");
+  Open(mio, link);
+  EXPECT_FALSE(mio.Find("notifyButton"));
+  mio.GoTo(TestPlace);
+  Open(mio, link);
+  mio.WaitForText("招待を受け取りました");
+  mio.Until([&] { return !mio.Find("notifyButton"); }, "the notice to go");
+  GoHome(mio);
+  EXPECT_EQ(Number("SELECT count(*) FROM friend_requests"), 1);
 }
 
 TEST_F(DeeplinkTest, AnInvitationInTheTrayOpensTheFriendListOnceWhichThenRefusesLinks) {

@@ -151,7 +151,8 @@ TEST_F(NewsTest, AnEnglishNoticeBreaksBetweenWordsAndItsLinkOpensTheCitysPage) {
   App().Step(1);
   const auto& rows = *App().Find<LoopList<XMLItem>>("xmlScroll");
   App().Press(rows.ItemOf(static_cast<int>(rows.Rows().size()) - 1)->Owner());
-  EXPECT_EQ(App().Device().Browser->Opened, std::vector<std::string>{"http://city.test/guide?lang=en"});
+  EXPECT_EQ(App().Device().Browser->Opened,
+            std::vector<std::string>{"http://city.test/guide?lang=en"});
 }
 
 TEST_F(NewsTest, ADamagedFileIsNoMarks) {

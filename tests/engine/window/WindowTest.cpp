@@ -1,5 +1,7 @@
 #include <SDL.h>
 
+#include <chrono>
+
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/RenderSettings.h"
@@ -107,6 +109,16 @@ TEST_F(WindowTest, ShowsTheWorldUprightBelowTheCanvases) {
   veil->SetEnabled(false);
   Frame();
   EXPECT_EQ(shown(50, 910), 0x0000fcu);
+}
+
+TEST_F(WindowTest, ShowsNoMoreFramesThanAreWanted) {
+  SceneObject::Create("eye")->Add<Camera>();
+  RenderSettings::Current().RenderScale = 0.1f;
+  RenderSettings::Current().TargetFrameRate = 10;
+  Frame();
+  const auto start = std::chrono::steady_clock::now();
+  for (int frame = 0; frame < 4; ++frame) Frame();
+  EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(300));
 }
 
 TEST_F(WindowTest, AGamepadFeedsItsSticksUntilItIsUnplugged) {

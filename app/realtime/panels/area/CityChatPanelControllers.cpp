@@ -69,6 +69,8 @@ void CityChatPanelFooterController::Initialized() {
     OnEndTyping.Invoke(text, reason);
     StopTypingAsync().Forget();
     if (reason != EndEditReason::KeyboardCancel) Shut();
+    // One line follows another; the enter key on an empty one gives the keys back for walking.
+    if (reason == EndEditReason::KeyboardDone && !text.empty()) _chatInput->Activate();
   });
   _sendButton->OnClick.AddListener([this] { Shut(); });
 }

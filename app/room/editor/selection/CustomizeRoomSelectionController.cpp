@@ -8,6 +8,7 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
+#include "engine/core/Wait.h"
 #include "engine/render/Camera.h"
 
 namespace Zorvan {
@@ -49,7 +50,7 @@ void CustomizeRoomSelectionController::Initialize(
   raycaster.OnBeginDragObservable().Subscribe(this,
                                               [this](const Hits& hits) { OnBeginDrag(hits); });
   raycaster.OnDragObservable().Subscribe(this, [this](const Hits& hits) { OnDrag(hits); });
-  raycaster.OnDragEndObservable().Subscribe(this, [this] { OnDragEnd(); });
+  raycaster.OnDragEndObservable().Subscribe(this, [this] { OnDragEnd().Forget(); });
 }
 
 void CustomizeRoomSelectionController::SetSelection(Item item) {
@@ -176,7 +177,14 @@ void CustomizeRoomSelectionController::OnDrag(const Hits& hits) {
   _roomController->MarkAsDirty();
 }
 
-void CustomizeRoomSelectionController::OnDragEnd() {
+// The last move may have come with the release, and overlaps are only told in a physics step.
+Task<> CustomizeRoomSelectionController::OnDragEnd() {
+  if (!_isDragging) co_return;
+  co_await NextPhysicsStep(LifeToken());
+  Drop();
+}
+
+void CustomizeRoomSelectionController::Drop() {
   if (!std::exchange(_isDragging, false) || !_selectingItem) return;
   SceneObject* object = _selectingItem->Owner();
   const Item parent = std::exchange(_selectionParent, nullptr);

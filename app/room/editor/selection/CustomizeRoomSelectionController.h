@@ -48,7 +48,8 @@ class CustomizeRoomSelectionController : public Component {
   void OnPointerClick(const Hits& hits);
   void OnBeginDrag(const Hits& hits);
   void OnDrag(const Hits& hits);
-  void OnDragEnd();
+  Task<> OnDragEnd();
+  void Drop();
   std::optional<PlacementPointer> TryCreatePlacementPointer(const Hits& hits) const;
   void ShowSelection();
 

@@ -152,6 +152,20 @@ TEST_F(RoomEditorTest, ADropIntoOtherFurnitureIsTakenBack) {
   EXPECT_TRUE(Mio.CanPress("decideButton"));
 }
 
+TEST_F(RoomEditorTest, AQuickDropIsJudgedWhereItEnds) {
+  constexpr Vector3 Sofa{2.4f, 0.45f, 0.4f}, Free{-0.5f, 0.45f, 2};
+  Open();
+  Editor.Add("armchair");
+  const auto chair = Editor.Placed(Armchair);
+  Editor.Hold(*chair, Sofa);
+  Editor.LetGo(Free);
+  const Vector3 place = Editor.PlaceOf(*chair);
+  EXPECT_TRUE(IsNear(place, Free.WithY(0), 0.3f));
+  Editor.Hold(*chair, Free + Vector3{-0.5f, 0, -0.3f});
+  Editor.LetGo(Sofa);
+  EXPECT_TRUE(IsNear(Editor.PlaceOf(*chair), place));
+}
+
 TEST_F(RoomEditorTest, OrnamentsRideOnTheirTableAndStepDownWhenItGoes) {
   Open();
   const auto table = Editor.Placed(Table), tea = Editor.Placed(TeaSet);

@@ -55,7 +55,6 @@ TEST_F(QualityInThePlazaTest, EachChoiceChangesThePictureAndHoldsAtTheNextVisit)
   for (const auto& [name, setting, value] : steps) {
     setting->SetValue(value);
     const Texture after = Picture();
-    printf("DIFF %s %f\n", name, Difference(before, after));
     EXPECT_GT(Difference(before, after), 0.003) << name;
     before = after;
   }
