@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <map>
+#include <regex>
 #include <system_error>
 #include <thread>
 #include <vector>
@@ -36,6 +37,17 @@ std::size_t ChaptersAtOnce() {
   const long memory = sysconf(_SC_PHYS_PAGES) * sysconf(_SC_PAGESIZE);
   return std::max(1L,
                   std::min<long>(std::thread::hardware_concurrency(), memory / MemoryOfAChapter));
+}
+
+// The user names the folder, and may keep other things in it.
+void RemoveFormerTour(const std::string& folder) {
+  const std::regex ofTour(R"(\d\d-\d{2,3}-.*\.png|phone-\d+)");
+  std::filesystem::create_directories(folder);
+  for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+    if (std::regex_match(entry.path().filename().string(), ofTour)) {
+      std::filesystem::remove_all(entry.path());
+    }
+  }
 }
 
 bool Play(const std::string& folder, int chapter) {
@@ -91,8 +103,7 @@ class SideBySide {
 bool PlayTour(const std::string& folder, std::string_view words) {
   const std::vector<int> chapters = ChaptersWith(words);
   if (chapters.empty()) throw std::runtime_error("No chapter of the tour has such a title");
-  std::filesystem::remove_all(folder);
-  std::filesystem::create_directories(folder);
+  RemoveFormerTour(folder);
   // A single one stays where a debugger sees it.
   if (chapters.size() == 1) return Play(folder, chapters.front());
   SideBySide playing;

@@ -1,4 +1,4 @@
-#include <cstdio>
+#include <stdexcept>
 
 #include "app/assets/RemoteAssetInstanceAutoRelease.h"
 #include "app/assets/RemoteAssetManager.h"
@@ -107,7 +107,9 @@ Task<RemoteAssetManager::SceneResult> RemoteAssetManager::LoadSceneAsync(std::st
       App::Current().Scenes().Open(stored.Name, mode, [&] { stored.Content->FillScene(); });
     }
   } catch (const std::runtime_error& error) {
-    std::fprintf(stderr, "the scene \"%s\" failed to load: %s\n", key.c_str(), error.what());
+    // The caller goes on without it, and would never tell why.
+    App::Current().ReportFailure(std::make_exception_ptr(
+        std::runtime_error("the scene \"" + key + "\" failed to load: " + error.what())));
     co_return SceneResult{};
   }
   _sceneInstances[key] = stored;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/App.h"
+#include "engine/core/Prefetch.h"
 #include "engine/core/SceneManager.h"
 
 namespace Zorvan {
@@ -184,10 +185,20 @@ CancelToken SceneObject::LifeToken() {
   return _lifeSource->Token();
 }
 
+// Level by level, so that the limbs of a skeleton are fetched side by side.
 void SceneObject::MarkMoved() {
   _moved = true;
-  for (SceneObject* child : _children) {
-    if (!child->_moved) child->MarkMoved();
+  if (_children.empty()) return;
+  thread_local std::vector<SceneObject*> below;
+  below.assign(_children.begin(), _children.end());
+  for (std::size_t next = 0; next < below.size(); ++next) {
+    if (next + 3 < below.size()) Prefetch(below[next + 3]->_children.data());
+    SceneObject* object = below[next];
+    if (std::exchange(object->_moved, true)) continue;
+    for (SceneObject* child : object->_children) {
+      Prefetch(&child->_children, sizeof _children + sizeof _moved);
+      below.push_back(child);
+    }
   }
 }
 

@@ -185,19 +185,20 @@ class SceneObject final : public Object {
   std::string _name;
   Scene* _scene = nullptr;
   SceneObject* _parent = nullptr;
+  // What every frame reads of a bone lies together.
   std::vector<SceneObject*> _children;
+  // Whatever lies below a moved object is marked as moved too.
+  mutable bool _moved = true;
+  bool _active = true;
+  bool _activeInTree = false;
+  mutable std::uint32_t _poseVersion = 0;
+  mutable Matrix4 _world;
   std::vector<Component*> _components;
   std::unique_ptr<CancelSource> _lifeSource;
   Vector3 _position;
   Quaternion _rotation;
   Vector3 _scale = Vector3::One();
-  mutable Matrix4 _world;
-  mutable std::uint32_t _poseVersion = 0;
   std::uint32_t _treeVersion = 0;
-  // Whatever lies below a moved object is marked as moved too.
-  mutable bool _moved = true;
-  bool _active = true;
-  bool _activeInTree = false;
 };
 
 // From this call on the object reads as none everywhere; its last hooks run and its memory goes at

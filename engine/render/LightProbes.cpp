@@ -56,7 +56,7 @@ BakedLight LightProbes::Sample(Vector3 position) const {
   // Further than the nearest four, as floors may be cut more coarsely than the probes lie.
   for (int column = CellOf(x) - 1; column <= CellOf(x) + 2; ++column) {
     for (int row = CellOf(z) - 1; row <= CellOf(z) + 2; ++row) {
-      const float near = 1 - std::hypot(column - x, row - z) / 2;
+      const float near = 1 - Vector3(column - x, 0, row - z).Length() / 2;
       const Probe* probe = near > 0 ? Below(column, storey, row) : nullptr;
       if (!probe) continue;
       const float share = near * near * near;

@@ -1,5 +1,6 @@
 #include "engine/render/Renderer.h"
 
+#include "engine/core/Prefetch.h"
 #include "engine/render/frame/RenderWorld.h"
 
 namespace Zorvan {
@@ -65,6 +66,10 @@ void Renderer::OnDisabled() {
 
 void Renderer::SetVisible(bool isVisible) {
   if (std::exchange(_isVisible, isVisible) != isVisible) _onVisibleChanged.Publish(isVisible);
+}
+
+void Renderer::PrefetchForRecord() const {
+  for (const std::shared_ptr<Material>& material : _materials) Prefetch(material.get());
 }
 
 std::shared_ptr<const Look> Renderer::LookOf(std::size_t slot, const MaterialProperties& globals) {

@@ -69,6 +69,8 @@ class Renderer : public Component {
 
   // Adds its draws to a picture that has it in view.
   virtual void Record(FrameRecorder& recorder) = 0;
+  // Called a few renderers before Record.
+  virtual void PrefetchForRecord() const;
   // The character that it is a part of. All its parts take one light and change levels together.
   virtual const SceneObject* Figure() const { return nullptr; }
   // The mesh that stands with its object, for shadows and probes.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Prefetch.h"
 #include "engine/render/frame/FrameRecorder.h"
 
 namespace Zorvan {
@@ -72,6 +73,14 @@ float SkinnedMeshRenderer::GetBlendShapeWeight(int index) const {
 
 void SkinnedMeshRenderer::SetBlendShapeWeight(int index, float weight) {
   if (index >= 0 && index < BlendShapeCount()) _weights[index] = weight;
+}
+
+void SkinnedMeshRenderer::PrefetchForRecord() const {
+  Renderer::PrefetchForRecord();
+  if (!_mesh) return;
+  for (const std::size_t used : _mesh->UsedBones()) {
+    if (used < Bones.size()) Prefetch(&Bones[used], 1);
+  }
 }
 
 void SkinnedMeshRenderer::Record(FrameRecorder& recorder) {

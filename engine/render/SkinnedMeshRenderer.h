@@ -35,6 +35,7 @@ class SkinnedMeshRenderer final : public Renderer {
   void SetBlendShapeWeight(int index, float weight);
 
  private:
+  void PrefetchForRecord() const override;
   void Record(FrameRecorder& recorder) override;
   const SceneObject* Figure() const override;
   Matrix4 PlaceOfBone(std::size_t index) const;

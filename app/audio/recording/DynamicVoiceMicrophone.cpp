@@ -69,8 +69,7 @@ void DynamicVoiceMicrophone::GiveCaptureBack() {
 
 std::shared_ptr<AudioClip> DynamicVoiceMicrophone::End() {
   GiveCaptureBack();
-  if (!_take || _take->Frames < 1) return nullptr;
-  if (_take->Frames == _take->Clip->Frames()) return _take->Clip;
+  if (!_take || _take->Frames < 1 || _take->Frames == _take->Clip->Frames()) return RecordingClip();
   RecordData data = GetRecordData();
   _take.reset();
   return std::make_shared<AudioClip>("Microphone", std::move(data.Samples), data.Channels,

@@ -25,6 +25,7 @@ namespace {
 
 using Target = DeeplinkNavigator::RequestTargetType;
 
+constexpr std::string_view RoomScheme = "roompublic=";
 constexpr std::string_view SpawnScheme = "spawn=";
 
 DateTime DeviceTime() {
@@ -91,13 +92,19 @@ void UserMyroomInviteHandler() {
   DeeplinkNavigator::TryNavigateAsync(Target::FriendView).Forget();
 }
 
-// The first whose key occurs anywhere in a link takes it.
+// A host's name stands unescaped in the link to their room, and may hold any key.
+std::string WithoutHostName(std::string url) {
+  const std::size_t name = url.find("name=", url.find(RoomScheme)), end = url.rfind("pass=");
+  if (end != url.npos && name < end) url.erase(name, end - name);
+  return url;
+}
+
+// The first whose key occurs anywhere else in a link takes it.
 constexpr struct SubSchemeHandler {
   std::string_view SubScheme;
   void (*Handle)(const std::string& url);
-} SubSchemeHandlers[] = {{"invite=", InviteHandler},
-                         {"roompublic=", RoomPublicHandler},
-                         {SpawnScheme, SpawnPointHandler}};
+} SubSchemeHandlers[] = {
+    {"invite=", InviteHandler}, {RoomScheme, RoomPublicHandler}, {SpawnScheme, SpawnPointHandler}};
 
 constexpr struct NotificationHandle {
   std::string_view Kind;
@@ -124,8 +131,9 @@ void NotificationManager::Start(const std::string& launchUrl) {
 }
 
 void NotificationManager::HandleDeeplink(const std::string& url) {
+  const std::string keys = WithoutHostName(url);
   for (const SubSchemeHandler& handler : SubSchemeHandlers) {
-    if (url.find(handler.SubScheme) != url.npos) return handler.Handle(url);
+    if (keys.find(handler.SubScheme) != keys.npos) return handler.Handle(url);
   }
 }
 

@@ -141,9 +141,13 @@ void TitleScene::SetTitleInfo() {
 }
 
 void TitleScene::UpdateText() {
-  _loginButton->SetLabel(Texts::NewLoginButtonText());
+  // Until the master data has come, the catalogue speaks only Japanese.
+  const auto orBuiltIn = [](const std::string& text, const char* english) {
+    return masterData().IsInitialized() ? text : LocalizeUtil::GetLocalizeText(text, english);
+  };
+  _loginButton->SetLabel(orBuiltIn(Texts::NewLoginButtonText(), "New login"));
   _loginToContinueButton->SetLabel(LocalizeUtil::GetLocalizeText("ログイン", "Log in"));
-  _guestLoginButton->SetLabel(Texts::GuestLoginButtonText());
+  _guestLoginButton->SetLabel(orBuiltIn(Texts::GuestLoginButtonText(), "Guest login"));
 }
 
 Task<> TitleScene::OpenMenuAsync() {

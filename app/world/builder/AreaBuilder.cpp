@@ -1,11 +1,10 @@
 #include "app/world/builder/AreaBuilder.h"
 
-#include <cstdio>
-
 #include "app/core/MainSystem.h"
 #include "app/world/builder/BuildingAreaHandler.h"
 #include "app/world/builder/CommonAreaHandler.h"
 #include "app/world/building/BuildingAreaSceneParam.h"
+#include "engine/core/App.h"
 
 namespace Zorvan {
 
@@ -21,9 +20,8 @@ Task<std::shared_ptr<AreaHandler>> AreaBuilder::BuildAsync(SceneParamPtr scenePa
     handler = ChooseHandler(sceneParams.get());
     co_await handler->LoadAsync(_objectFactories, token);
     co_return handler;
-  } catch (const Canceled&) {
-  } catch (const std::exception& error) {
-    std::fprintf(stderr, "the area can't be built: %s\n", error.what());
+  } catch (const std::exception&) {
+    App::Current().ReportFailure(std::current_exception());
   }
   if (handler) co_await handler->UnloadAsync({});
   throw Canceled();

@@ -127,9 +127,10 @@ void FrameRecorder::RecordWorld() {
   _frame->Draws.reserve(inView.size() * 2);
   _frame->Bones.reserve(inView.size() * UsualBones);
   FindThrong(inView);
-  for (const RenderWorld::Seen& seen : inView) {
-    _seen = &seen;
-    seen.Renderer->Record(*this);
+  for (std::size_t next = 0; next < inView.size(); ++next) {
+    if (next + 2 < inView.size()) inView[next + 2].Renderer->PrefetchForRecord();
+    _seen = &inView[next];
+    _seen->Renderer->Record(*this);
   }
   _seen = nullptr;
   AddBatches();

@@ -5,10 +5,12 @@
 
 #include "engine/core/AppStatic.h"
 #include "engine/core/Layers.h"
+#include "engine/core/Prefetch.h"
 #include "engine/render/Camera.h"
 #include "engine/render/LODGroup.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/render/frame/SunView.h"
 
 namespace Zorvan {
@@ -95,11 +97,26 @@ void RenderWorld::ChooseLevels(const Viewpoint& from) {
   }
 }
 
+void RenderWorld::FetchAhead(std::size_t place) const {
+  const auto ahead = [&](std::size_t steps) {
+    return place + steps < _entries.size() ? _entries[place + steps].Renderer : nullptr;
+  };
+  // The largest kind of renderer, and the one that a crowd is made of.
+  Prefetch(ahead(8), sizeof(SkinnedMeshRenderer));
+  if (const Renderer* renderer = ahead(4)) {
+    Prefetch(renderer->Life());
+    Prefetch(renderer->Owner());
+    Prefetch(renderer->_materials.data());
+  }
+}
+
 std::vector<RenderWorld::Seen> RenderWorld::Cull(const Viewpoint& from) {
   ChooseLevels(from);
   std::vector<Seen> seen;
   seen.reserve(_entries.size());
-  for (const Entry& entry : _entries) {
+  for (std::size_t place = 0; place < _entries.size(); ++place) {
+    FetchAhead(place);
+    const Entry& entry = _entries[place];
     Renderer* renderer = entry.Renderer;
     if (!renderer || entry.IsLeftOut || renderer->IsDestroyed() ||
         !Layers::IsInMask(renderer->Owner()->Layer, from.CullingMask)) {

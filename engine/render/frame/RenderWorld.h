@@ -80,6 +80,7 @@ class RenderWorld {
   void EndFrame();
   void CloseGaps();
   void ChooseLevels(const Viewpoint& from);
+  void FetchAhead(std::size_t place) const;
   void FollowMoves();
   void TellVisibility();
   std::vector<Renderer*> RestingCasters(int cullingMask) const;

@@ -146,6 +146,7 @@ TEST_F(RemoteAssetLoadingTest, ASceneIsThereOnceUntilItIsUnloaded) {
   EXPECT_EQ(first.Instance, second.Instance);
   EXPECT_EQ(filled, 1);
   EXPECT_FALSE(Finish(Assets().LoadSceneAsync("Nowhere")).IsSuccess);
+  ExpectFailures(1);
 
   Finish(Assets().UnloadScenesAsync({"Stage", "Nowhere"}));
   EXPECT_FALSE(GetApp().Scenes().IsLoaded("Stage"));
@@ -188,6 +189,7 @@ TEST_F(RemoteThingsTest, ASceneBringsAllThatItNames) {
 
 TEST_F(RemoteThingsTest, ASceneThatIsFaultyOrNoLongerWantedIsNotThere) {
   EXPECT_FALSE(Finish(Assets().LoadSceneAsync("Areas/Ruin")).IsSuccess);
+  ExpectFailures(1);
   CancelSource leaving;
   auto late = Assets().LoadSceneAsync("Areas/Park", SceneMode::Additive, leaving.Token());
   leaving.Cancel();

@@ -164,18 +164,18 @@ TEST_F(TextEmoteTest, ARecordingThatLeadsNowhereLeavesTheUserFree) {
   EXPECT_TRUE(Mio.CanPress("addPhrase"));
   EXPECT_FALSE(Mio.Find("shieldObj"));
 
-  // A microphone that gives nothing holds nobody either, and the city is not asked.
+  // A microphone that gives nothing holds nobody either.
   Platform::Current().Microphone().SetPaused(true);
   Record();
-  Mio.WaitFor("pleaseSpeakObj");
-  Mio.Until([&] { return Mio.CanPress("addPhrase"); }, "the list", 10);
+  Mio.WaitForText("声を文字にできません");
+  Answer("okButton");
   Platform::Current().Microphone().SetPaused(false);
 
   Record();
   Mio.WaitFor("pleaseSpeakObj");
   GlobalUIManager::Current().CloseAllSharePanels();
   Mio.Step(5);
-  EXPECT_EQ(Asked(Transcribe), 1u);
+  EXPECT_EQ(Asked(Transcribe), 2u);
   OpenPhrases();
   EXPECT_TRUE(Mio.CanPress("addPhrase"));
 }

@@ -60,6 +60,16 @@ TEST_F(DeeplinkTest, TheLastLinkBeforeTheLoginIsFollowedOnceTheWayHomeIsOver) {
   EXPECT_FALSE(DeeplinkNavigator::HasOnHoldRequest());
 }
 
+TEST_F(DeeplinkTest, AKeyInTheHostsNameIsNoKey) {
+  Visitor& riku = Out.SignIn();
+  const std::string room = "kelmor://open?roompublic=room=1host=2name=invite=mepass=x";
+  Open(riku, room + "&invite=abc");
+  EXPECT_FALSE(DeeplinkNavigator::HasOnHoldRequest());
+  Open(riku, room);
+  EXPECT_TRUE(DeeplinkNavigator::HasOnHoldRequest());
+  EXPECT_EQ(FriendInviteUtility::InviteCharacterId(), "abc");
+}
+
 TEST_F(DeeplinkTest, ALinkThatLeadsNowhereDisturbsNothing) {
   Visitor& mio = Arrive();
   WatchSceneChanges();

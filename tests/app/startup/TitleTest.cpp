@@ -33,6 +33,19 @@ TEST_F(TitleTest, WaitsForTheNetwork) {
   EXPECT_EQ(Asked("/system/masterdata/get"), 1u);
 }
 
+TEST_F(TitleTest, AnEnglishDeviceReadsItInEnglishFromTheFirstFrame) {
+  Restart([](Device& device) {
+    device.Info.Language = SystemLanguage::English;
+    device.Info.IsNetworkReachable = false;
+  });
+  App().WaitFor("guestLoginButton");
+  App().Step(2);
+  EXPECT_TRUE(App().IsTextShown("Guest login"));
+  App().Device().Info.IsNetworkReachable = true;
+  App().Step(5);
+  EXPECT_TRUE(App().IsTextShown("Guest login"));
+}
+
 TEST_F(TitleTest, AnOldAppIsSentToTheStore) {
   Town.RequireAppVersion("1.0.1");
   App().Tap("guestLoginButton");

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "app/core/MainSystem.h"
 #include "app/core/scene/AreaSceneParams.h"
 #include "app/world/builder/AreaBuilder.h"
@@ -10,6 +12,9 @@
 namespace Zorvan {
 
 namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
 
 struct Placing : AreaObjectFactory {
   Task<> BuildAsync(AreaHandlerPtr handler, CancelToken token) override {
@@ -66,6 +71,7 @@ class AreaBuilderTest : public PlaceTest {
 TEST_F(AreaBuilderTest, ObjectsGoIntoTheLastSceneThatLoadsAndGoWithIt) {
   const Placing* factory = Builder.AddFactory<Placing>();
   const auto handler = Build();
+  EXPECT_THAT(std::exchange(Mio.Failures, {}), ElementsAre(HasSubstr("area/nowhere.scene")));
   EXPECT_EQ(factory->Placed->GetScene()->Name(), "stream_lounge");
   EXPECT_TRUE(Scenes.IsLoaded("test"));
   Mio.Await([&] { return handler->UnloadAsync({}); });
@@ -77,6 +83,8 @@ TEST_F(AreaBuilderTest, AFactoryThatFailsStopsTheOthersAndUnloadsTheArea) {
   const Placing* factory = Builder.AddFactory<Placing>();
   Builder.AddFactory<Failing>();
   EXPECT_THROW(Build(), Canceled);
+  EXPECT_THAT(std::exchange(Mio.Failures, {}),
+              ElementsAre(HasSubstr("area/nowhere.scene"), "a factory fails"));
   Mio.Step(2);
   EXPECT_FALSE(factory->Placed);
   EXPECT_FALSE(Scenes.IsLoaded("test"));

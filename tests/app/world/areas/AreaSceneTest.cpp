@@ -161,6 +161,7 @@ TEST_F(AreaSceneTest, TheAreaSetsSpeedMusicControlsAndHowTheScreenLies) {
 TEST_F(AreaSceneTest, WhatCannotBeEnteredLeadsBack) {
   Visitor& mio = Arrive();
   EXPECT_THROW(mio.GoTo(Broken), DriveError);
+  EXPECT_THAT(std::exchange(mio.Failures, {}), ElementsAre(testing::HasSubstr("nowhere.scene")));
   EXPECT_EQ(AreaId(), TestPlace);
   EXPECT_NEAR(MetresInASecond(mio), 5, 0.1);
 

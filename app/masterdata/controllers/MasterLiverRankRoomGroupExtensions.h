@@ -1,0 +1,12 @@
+#pragma once
+
+#include "app/core/MainSystem.h"
+
+namespace Zorvan {
+
+struct MasterLiverRankRoomGroupExtensions {
+  static MasterDataManager& master() { return *MainSystem::Instance()->MasterData; }
+  static PlayerDataManager& player() { return *MainSystem::Instance()->PlayerData; }
+};
+
+}  // namespace Zorvan
