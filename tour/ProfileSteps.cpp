@@ -14,6 +14,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/store/Database.h"
 #include "engine/ui/Theme.h"
+#include "tour/ThingSteps.h"
 
 namespace Zorvan {
 
@@ -65,8 +66,9 @@ void WearBadge(City& city, Visitor& owner, std::int32_t masterItemId) {
 }
 
 void GoLive(Visitor& performer) {
-  performer.Await([] { return NetworkClient::Current().RequestLiverLiveRoomSetAsync({0, 1, 2}); });
-  performer.Await([] { return NetworkClient::Current().RequestLiveStreamStartAsync(); });
+  constexpr std::int32_t Stage = 2;
+  OpenStreamRoom(performer, Stage);
+  StartStream(performer);
 }
 
 }  // namespace Zorvan

@@ -14,7 +14,7 @@ namespace Zorvan {
 
 namespace {
 
-using WallClock = std::chrono::steady_clock;
+using SteadyClock = std::chrono::steady_clock;
 
 constexpr int Workers = 16;
 constexpr unsigned MostConnections = 4096;
@@ -27,10 +27,10 @@ constexpr std::size_t SmallBody = 16 << 10;
 // In deadlines.
 constexpr double TimeForBody = 4, TimeForAnswer = 20;
 
-WallClock::time_point After(double seconds) {
-  if (std::isinf(seconds)) return WallClock::time_point::max();
-  return WallClock::now() +
-         std::chrono::duration_cast<WallClock::duration>(std::chrono::duration<double>(seconds));
+SteadyClock::time_point After(double seconds) {
+  if (std::isinf(seconds)) return SteadyClock::time_point::max();
+  return SteadyClock::now() +
+         std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(seconds));
 }
 
 void AllowManySockets() {
@@ -259,7 +259,7 @@ class HttpServer::Daemon {
   void KeepTime() {
     std::unique_lock lock(_mutex);
     while (!_isStopping) {
-      const WallClock::time_point now = WallClock::now();
+      const SteadyClock::time_point now = SteadyClock::now();
       for (const auto& [connection, socket] : _sockets) {
         if (socket.Deadline < now) shutdown(socket.File, SHUT_RDWR);
       }
@@ -270,7 +270,7 @@ class HttpServer::Daemon {
         lock.lock();
         continue;
       }
-      const WallClock::time_point next = After(_options.DeadlineSeconds / 10);
+      const SteadyClock::time_point next = After(_options.DeadlineSeconds / 10);
       _hasLateAnswer.wait_until(
           lock, _lateAnswers.empty() ? next : std::min(next, _lateAnswers.begin()->first));
     }
@@ -278,7 +278,7 @@ class HttpServer::Daemon {
 
   struct Socket {
     int File = -1;
-    WallClock::time_point Deadline;
+    SteadyClock::time_point Deadline;
     std::unique_ptr<Exchange> Current = {};
   };
 
@@ -293,7 +293,7 @@ class HttpServer::Daemon {
   std::condition_variable _hasWork, _hasLateAnswer;
   std::map<MHD_Connection*, Socket> _sockets;
   std::deque<Exchange*> _waiting;
-  std::multimap<WallClock::time_point, Exchange*> _lateAnswers;
+  std::multimap<SteadyClock::time_point, Exchange*> _lateAnswers;
   bool _isStopping = false;
 };
 

@@ -2,7 +2,6 @@
 
 #include "app/social/search/NewFriendDialog.h"
 #include "app/text/LocalizedText.h"
-#include "app/ui/global/GlobalUIManager.h"
 
 namespace Zorvan {
 
@@ -19,13 +18,6 @@ Task<> FriendView::InitAsync(CancelToken) {
 Task<> FriendView::SearchAsync() {
   co_await NewFriendDialog::OpenAsync();
   if (_friendScrollController) _friendScrollController->SetItemData(false);
-}
-
-Task<> FriendView::BackButtonActionAsync() {
-  // The base ignores these presses, and the menu must not open over a view that stays.
-  if (backButtonStandbyEnter || IsBackButtonEnter()) co_return;
-  co_await UIViewBase::BackButtonActionAsync();
-  GlobalUIManager::Current().ReturnToSideMenu();
 }
 
 }  // namespace Zorvan

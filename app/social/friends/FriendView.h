@@ -1,17 +1,14 @@
 #pragma once
 
 #include "app/social/friends/FriendScrollController.h"
-#include "app/ui/views/UIViewBase.h"
+#include "app/ui/sidemenu/SideMenuViewBase.h"
 #include "app/ui/views/ViewClass.h"
 
 namespace Zorvan {
 
 // The friend list and the way to the user search. It leads back to the side menu.
 //   co_await viewManager().ChangeViewAsync<FriendView>();
-class FriendView : public UIViewBase, public DeeplinkRejectingView {
- public:
-  Task<> BackButtonActionAsync() override;
-
+class FriendView : public SideMenuViewBase, public DeeplinkRejectingView {
  protected:
   void OnCreate() override;
   Task<> InitAsync(CancelToken token);

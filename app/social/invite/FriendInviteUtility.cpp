@@ -6,6 +6,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/Prefs.h"
+#include "app/core/util/StringExtensions.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "engine/http/Url.h"
@@ -20,12 +21,10 @@ constexpr const char* TrackerToken = "k7vw2pxa";
 
 std::string InviterIn(std::string_view query) {
   constexpr std::string_view Key = "invite=";
-  while (!query.empty()) {
-    const std::string_view pair = query.substr(0, query.find('&'));
+  for (const std::string& pair : StringExtensions::Split(query, '&')) {
     if (pair.starts_with(Key) && pair.find('=', Key.size()) == std::string_view::npos) {
       return UnescapeFormData(pair.substr(Key.size()));
     }
-    query.remove_prefix(std::min(pair.size() + 1, query.size()));
   }
   return {};
 }

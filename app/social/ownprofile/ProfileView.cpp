@@ -31,12 +31,6 @@ Task<> ProfileView::InitAsync(CancelToken) {
   co_return;
 }
 
-Task<> ProfileView::BackButtonActionAsync() {
-  if (backButtonStandbyEnter || IsBackButtonEnter()) co_return;
-  co_await UIViewBase::BackButtonActionAsync();
-  GlobalUIManager::Current().ReturnToSideMenu();
-}
-
 CharacterData& ProfileView::Character() {
   return *playerData().User->CharacterData;
 }

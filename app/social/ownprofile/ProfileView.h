@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/social/ownprofile/CreateUserController.h"
-#include "app/ui/views/UIViewBase.h"
+#include "app/ui/sidemenu/SideMenuViewBase.h"
 #include "app/user/CharacterData.h"
 
 namespace Zorvan {
@@ -9,10 +9,9 @@ namespace Zorvan {
 enum class UserContentType : std::int32_t;
 
 // The user edits the own profile. It keeps the form for the way the screen lay when it opened.
-class ProfileView : public UIViewBase {
+class ProfileView : public SideMenuViewBase {
  public:
   Task<> InitAsync(CancelToken token);
-  Task<> BackButtonActionAsync() override;
 
  protected:
   void OnCreate() override;

@@ -1,24 +1,21 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/contact/ContactApi.h"
 #include "app/api/ops/liver/LiverExtensions.h"
-#include "app/api/ops/liver/LiverPlace.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/util/StringExtensions.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicTextController.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/masterdata/controllers/MasterPresentableItemController.h"
-#include "app/masterdata/tables/AreaTables.h"
 #include "app/realtime/avatars/LiveCustomEvent.h"
 #include "app/realtime/members/SignedIn.h"
 #include "app/room/visit/UserRoomSceneParams.h"
+#include "app/social/notifications/banner/InAppNotificationItem.h"
 #include "app/social/profile/UserDialog.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/ui/pickers/DrumrollDialog.h"
-#include "app/world/areas/NavigationTarget.h"
-#include "app/world/maps/FullMapView.h"
 #include "engine/core/AtEnd.h"
 
 namespace Zorvan {
@@ -168,14 +165,7 @@ Task<> UserDialog::OnClickCheckLocationButton() {
   co_await networkClient().RequestLiverListWhereIsStreamingAll(LifeToken());
   const auto liver = co_await networkClient().RequestLiverGetWithIdAsync(_userID, LifeToken());
   if (!liver) co_return OkCancelDialog::ShowAreaClosedDialog(false);
-  const LiverListRow row = ToLiverListRow(*liver);
-  const MasterArea* area = LiverPlace(row).GetAreaOrEntranceArea();
-  if (!area) co_return;
-  FullMapView::OpenFullMapView(
-      {.mode = FullMapViewParam::Mode::Navigation,
-       .headerTitle = Texts::NavigationText(),
-       .areaId = area->Id,
-       .navigationTarget = NavigationTarget::FromLiverListResponseLivers(row)});
+  InAppNotificationItem::ShowLiverNavigationView(ToLiverListRow(*liver));
 }
 
 void UserDialog::OnClickHashTag(const std::string& hashTag) {

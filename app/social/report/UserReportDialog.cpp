@@ -1,5 +1,6 @@
 #include "app/social/report/UserReportDialog.h"
 
+#include "app/core/util/StringExtensions.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterStringTableController.h"
 #include "app/text/LocalizedText.h"
@@ -28,11 +29,8 @@ void UserReportDialog::OnCreate() {
 }
 
 void UserReportDialog::InitItemData() {
-  std::vector<std::string> categories(1);
-  for (const char c : masterData().StringTable->GetTextByCodeName("UserReportList")) {
-    c == ',' ? categories.push_back("") : categories.back().push_back(c);
-  }
-  _reportDropDown->AddOptions(categories);
+  _reportDropDown->AddOptions(
+      StringExtensions::Split(masterData().StringTable->GetTextByCodeName("UserReportList"), ','));
   _reportDropDown->RefreshShownValue();
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/core/util/StringExtensions.h"
 #include "app/text/UserLanguage.h"
 #include "app/text/rich/XMLTextureProvider.h"
 #include "app/ui/lists/ScrollbarFadeController.h"
@@ -21,11 +22,7 @@ namespace {
 // middle of a word. The runs keep their places.
 void BreakBetweenWords(XMLItemParam& param) {
   auto* row = std::get_if<XMLTextItemParam>(&param);
-  if (!row) return;
-  constexpr std::string_view Tie = "\u00a0";
-  for (std::size_t at = 0; (at = row->Text.find(Tie, at)) != std::string::npos;) {
-    row->Text.replace(at, Tie.size(), " ");
-  }
+  if (row) row->Text = StringExtensions::ReplaceAll(row->Text, "\u00a0", " ");
 }
 
 }  // namespace

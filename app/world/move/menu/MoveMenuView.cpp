@@ -4,7 +4,6 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
-#include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/lists/ScrollReloader.h"
 #include "app/world/move/menu/MoveMenuLandscapeController.h"
 #include "app/world/move/menu/MoveScrollController.h"
@@ -44,12 +43,6 @@ void MoveMenuView::BuildLists() {
 Task<> MoveMenuView::InitAsync(CancelToken) {
   _moveScrollController->ReloadAll();
   co_return;
-}
-
-Task<> MoveMenuView::BackButtonActionAsync() {
-  if (backButtonStandbyEnter || IsBackButtonEnter()) co_return;
-  co_await UIViewBase::BackButtonActionAsync();
-  GlobalUIManager::Current().ReturnToSideMenu();
 }
 
 // After a move that has begun the rows stay deaf until the scene changes.

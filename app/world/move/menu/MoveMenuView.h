@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ui/views/UIViewBase.h"
+#include "app/ui/sidemenu/SideMenuViewBase.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 
@@ -9,10 +9,7 @@ namespace Zorvan {
 class MoveScrollController;
 
 // The screen from which the player goes straight to the city's places and events.
-class MoveMenuView : public UIViewBase {
- public:
-  Task<> BackButtonActionAsync() override;
-
+class MoveMenuView : public SideMenuViewBase {
  protected:
   void OnCreate() override;
   Task<> InitAsync(CancelToken token);
