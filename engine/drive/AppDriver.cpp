@@ -91,12 +91,14 @@ void AppDriver::Until(const std::function<bool()>& condition, const std::string&
                       double seconds) {
   const App::Scope scope(_app);
   using WallClock = std::chrono::steady_clock;
-  const auto deadline = WallClock::now() + std::chrono::seconds(20);
+  // From when the app's time is used up: stepping that far may itself be slow on a busy machine.
+  std::optional<WallClock::time_point> deadline;
   double passed = 0;
   while (!condition()) {
     // Work on other threads takes real time, which the app's own clock knows nothing of.
     if (passed >= seconds) {
-      if (WallClock::now() > deadline) throw DriveError("waited in vain for " + what);
+      if (!deadline) deadline = WallClock::now() + std::chrono::seconds(20);
+      if (WallClock::now() > *deadline) throw DriveError("waited in vain for " + what);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     Step();
