@@ -4,6 +4,7 @@
 #include "app/world/effects/EffectManager.h"
 #include "app/world/effects/FxCheersBalloonController.h"
 #include "app/world/effects/FxFragmentLight.h"
+#include "app/world/effects/StreetFilm.h"
 #include "app/world/effects/crowd/BillboardCapture.h"
 #include "app/world/effects/crowd/CrowdRenderer.h"
 #include "app/world/effects/mirror/InteriorMirror.h"
@@ -67,6 +68,7 @@ void AddEffectKinds() {
   ComponentKinds::Add<OverlapAreaMesh>("OverlapAreaMesh");
   ComponentKinds::Add<OverlapAreaSphere>("OverlapAreaSphere");
   ComponentKinds::Add<OverlapCalculator>("OverlapCalculator");
+  ComponentKinds::Add<StreetFilm>("StreetFilm");
   ComponentKinds::Add<TrafficSign>("TrafficSign");
 }
 
