@@ -1,0 +1,136 @@
+#include "city/speech/SpeechService.h"
+
+#include <chrono>
+#include <cmath>
+#include <cstdio>
+#include <random>
+#include <stdexcept>
+
+#include "city/speech/SentenceDecoder.h"
+#include "city/speech/Synthesizer.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioCodec.h"
+#include "engine/audio/Resampler.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::size_t LargestFile = 8 << 20;
+constexpr double LongestSpeech = 30;
+// Some microphones cut pauses out to plain silence, by which the recogniser misjudges the rest. It
+// gets the hiss of a quiet room.
+constexpr float Hiss = 0.005f;
+
+// Mono, at the recogniser's rate; nothing for what is no sound. Only plain samples: other files
+// could unpack to any size.
+std::vector<std::int16_t> ForDecoder(std::string_view wav) {
+  std::vector<std::int16_t> sound;
+  if (!wav.starts_with("RIFF") || wav.size() > LargestFile) return sound;
+  std::shared_ptr<AudioClip> clip;
+  try {
+    clip = DecodeAudio(wav, "speech");
+  } catch (const std::runtime_error&) {
+    return sound;
+  }
+  const int channels = clip->Channels();
+  const int frames = std::min<int>(clip->Frames(), static_cast<int>(LongestSpeech * clip->Rate()));
+  std::vector<float> samples(static_cast<std::size_t>(frames) * channels);
+  clip->Read(samples);
+  std::vector<float> mono(frames);
+  for (std::size_t i = 0; i < samples.size(); ++i) mono[i / channels] += samples[i] / channels;
+
+  Resampler resampler(clip->Rate(), SentenceDecoder::Rate, 1);
+  std::minstd_rand random;
+  std::uniform_real_distribution<float> hiss(-Hiss, Hiss);
+  for (const float sample : resampler.Convert(mono)) {
+    // Whoever calls may send "not a number", which would be undefined as an integer.
+    const float heard = std::isnan(sample) ? 0 : std::clamp(sample + hiss(random), -1.0f, 1.0f);
+    sound.push_back(static_cast<std::int16_t>(heard * 32767));
+  }
+  return sound;
+}
+
+}  // namespace
+
+// Holds one of the few places at which the city listens or speaks.
+class SpeechService::Turn {
+ public:
+  explicit Turn(SpeechService& speech) : _speech(speech) {
+    std::unique_lock lock(speech._mutex);
+    const auto hasRoom = [&] { return speech._working < speech._options.Workers; };
+    if (!hasRoom()) {
+      if (speech._waiting >= speech._options.MostWaiting) return;
+      ++speech._waiting;
+      speech._hasRoom.wait_for(lock, std::chrono::duration<double>(speech._options.DeadlineSeconds),
+                               hasRoom);
+      --speech._waiting;
+    }
+    _isMine = hasRoom();
+    if (_isMine) ++speech._working;
+  }
+  ~Turn() {
+    if (!_isMine) return;
+    const std::lock_guard lock(_speech._mutex);
+    --_speech._working;
+    _speech._hasRoom.notify_one();
+  }
+  Turn(const Turn&) = delete;
+
+  explicit operator bool() const { return _isMine; }
+
+ private:
+  SpeechService& _speech;
+  bool _isMine = false;
+};
+
+SpeechService::SpeechService(SpeechOptions options) : _options(options) {}
+SpeechService::~SpeechService() = default;
+
+std::optional<std::string> SpeechService::ToText(std::string_view wav,
+                                                 const List<Sentence>& known) {
+  const Turn turn(*this);
+  if (!turn) return std::nullopt;
+  const std::vector<std::int16_t> sound = ForDecoder(wav);
+  std::vector<std::vector<WordSounds>> sentences;
+  for (const Sentence& sentence : known) sentences.push_back(SoundsOf(sentence));
+  std::unique_ptr<SentenceDecoder> decoder = TakeDecoder();
+  const int said = decoder->Find(sound, sentences);
+  const std::lock_guard lock(_mutex);
+  _decoders.push_back(std::move(decoder));
+  return said < 0 ? "" : known[said].Text.Str();
+}
+
+std::vector<WordSounds> SpeechService::SoundsOf(const Sentence& sentence) {
+  try {
+    return Pronunciation::Of((sentence.Reading.empty() ? sentence.Text : sentence.Reading).Str());
+  } catch (const std::invalid_argument& error) {
+    const std::lock_guard lock(_mutex);
+    // Whoever runs the city reads it once.
+    if (_unheard.insert(sentence.Text).second) std::fprintf(stderr, "speech: %s\n", error.what());
+    return {};
+  }
+}
+
+std::unique_ptr<SentenceDecoder> SpeechService::TakeDecoder() {
+  {
+    const std::lock_guard lock(_mutex);
+    if (!_decoders.empty()) {
+      std::unique_ptr<SentenceDecoder> decoder = std::move(_decoders.back());
+      _decoders.pop_back();
+      return decoder;
+    }
+  }
+  return std::make_unique<SentenceDecoder>();
+}
+
+std::optional<std::string> SpeechService::ToSpeech(const std::string& reading,
+                                                   const SpeakerVoice& voice) {
+  const Turn turn(*this);
+  if (!turn) return std::nullopt;
+  const std::shared_ptr<AudioClip> clip = ReadAloud(reading, voice, _options.DeadlineSeconds);
+  if (!clip) return std::nullopt;
+  return EncodeOgg(*clip);
+}
+
+}  // namespace Zorvan
