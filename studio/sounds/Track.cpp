@@ -5,6 +5,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
+#include "engine/audio/Resampler.h"
 #include "studio/frame/Work.h"
 
 namespace Zorvan::Studio {
@@ -58,6 +59,14 @@ Track& Track::Add(float at, const Sound& sound, float level, float side) {
   return *this;
 }
 
+Track& Track::Lay(float at, const Track& other, float level) {
+  const std::size_t first = static_cast<std::size_t>(at * Rate) * 2;
+  for (std::size_t i = 0; i < other._samples.size() && first + i < _samples.size(); ++i) {
+    _samples[first + i] += other._samples[i] * level;
+  }
+  return *this;
+}
+
 Track& Track::Echo(float wet, float size) {
   const std::vector<float> dry = _samples;
   for (int channel = 0; channel < 2; ++channel) {
@@ -78,7 +87,7 @@ Track& Track::Echo(float wet, float size) {
   return *this;
 }
 
-void Track::Write(Work& work, const std::string& path, float peak) const {
+std::vector<float> Track::Finished(float peak) const {
   constexpr float fade = 2 * 0.04f * Rate;
   std::vector<float> samples = _samples;
   float loudest = 0;
@@ -86,7 +95,17 @@ void Track::Write(Work& work, const std::string& path, float peak) const {
   for (std::size_t i = 0; i < samples.size(); ++i) {
     samples[i] *= peak / loudest * (_isLoop ? 1 : std::min(1.f, (samples.size() - i) / fade));
   }
-  const AudioClip clip(path, std::move(samples), 2, Rate);
+  return samples;
+}
+
+std::vector<float> Track::ForFilm(float peak) const {
+  Resampler resampler(Rate, 48'000, 2);
+  const std::span<const float> samples = resampler.Convert(Finished(peak));
+  return {samples.begin(), samples.end()};
+}
+
+void Track::Write(Work& work, const std::string& path, float peak) const {
+  const AudioClip clip(path, Finished(peak), 2, Rate);
   work.Write(path, path.ends_with(".ogg") ? EncodeOgg(clip, 0.3f) : EncodeWav(clip));
 }
 

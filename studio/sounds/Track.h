@@ -25,13 +25,18 @@ class Track {
   float Seconds() const { return static_cast<float>(_samples.size() / 2) / Rate; }
   // `side` runs from -1, left, to 1.
   Track& Add(float at, const Sound& sound, float level = 1, float side = 0);
+  // Another recording over this one.
+  Track& Lay(float at, const Track& other, float level = 1);
   // Puts it into a room: `wet` is the part of the echo, `size` from 0 to 1 how long that lasts.
   Track& Echo(float wet, float size);
   // As Ogg or WAV, by the path's ending, with its loudest sample at `peak`.
   void Write(Work& work, const std::string& path, float peak) const;
+  // Left and right in turn, 48,000 a second.
+  std::vector<float> ForFilm(float peak) const;
 
  private:
   Track(float seconds, bool isLoop);
+  std::vector<float> Finished(float peak) const;
 
   std::vector<float> _samples;
   bool _isLoop;

@@ -34,12 +34,14 @@ std::vector<std::vector<float>> ChordsOf(std::string_view text) {
 
 }  // namespace
 
-Tune::Tune(Dice& roll, float beatsPerMinute, int beatsPerBar, std::string_view chords)
+Tune::Tune(Dice& roll, float beatsPerMinute, int beatsPerBar, std::string_view chords,
+           float secondsToFade)
     : _roll(roll),
       _beat(60 / beatsPerMinute),
       _beatsPerBar(beatsPerBar),
       _chords(ChordsOf(chords)),
-      _track(Track::Loop(_beat * beatsPerBar * _chords.size())) {}
+      _track(secondsToFade > 0 ? Track::Once(_beat * beatsPerBar * _chords.size() + secondsToFade)
+                               : Track::Loop(_beat * beatsPerBar * _chords.size())) {}
 
 void Tune::Play(float beat, const Sound& sound, float level, float side) {
   _track.Add(beat * _beat + _roll(0, 0.012f), sound, level * _roll(0.85f, 1), side);

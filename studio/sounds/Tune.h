@@ -13,8 +13,10 @@ namespace Zorvan::Studio {
 //   tune.Pattern(Guitar, 3, "1 3 2 3 4 3 2 3");
 class Tune {
  public:
-  // Chords are a root and one of m, 7, m7, M7, 9, 6, sus or nothing.
-  Tune(Dice& roll, float beatsPerMinute, int beatsPerBar, std::string_view chords);
+  // Chords are a root and one of m, 7, m7, M7, 9, 6, sus or nothing. With some seconds to fade away
+  // in, it is played once and ends.
+  Tune(Dice& roll, float beatsPerMinute, int beatsPerBar, std::string_view chords,
+       float secondsToFade = 0);
 
   // Notes with their length in beats, one unless it is given; "-" rests, "|" checks the bar line.
   Tune& Melody(Instrument instrument, int firstBar, std::string_view notes, float level = 1,
