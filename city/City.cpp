@@ -7,9 +7,11 @@
 #include "city/content/CityContent.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/push/PushRecords.h"
+#include "city/relay/Admission.h"
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
+#include "city/speech/SpeechService.h"
 #include "city/store/Characters.h"
 #include "city/store/Schema.h"
 #include "engine/core/AtEnd.h"
@@ -45,9 +47,12 @@ City::City(CityOptions options)
       _relay(std::make_shared<Zorvan::Relay>(ChatRules(
           [content = _content](std::string_view text) { return HasBannedWord(*content, text); }))),
       _relayHub(std::make_shared<MemoryHub>(_relay)),
+      _speech(std::make_unique<SpeechService>()),
       _db(_options.DatabasePath),
       _masterdataVersion(_content->MasterdataVersion()) {
   if (!_options.Clock) _options.Clock = SystemClock;
+  _content = _content->At(_options.Clock());
+  _contentNow = _content.get();
   _host.AddFolder("/", _options.Folder + "/host");
   _host.AddFolder("/news/", NewsPictures);
   if (!_options.AssetBuilds.empty()) _host.AddFolder("/assets/builds/", _options.AssetBuilds);
@@ -66,7 +71,13 @@ CityScript::Answer City::Answer(const HttpRequest& request) {
   if (path == PushPath) return {Dispatch(request, path)};
   CityScript::Answer answer = _script.Next(request, path);
   if (!answer.Response) answer.Response = Dispatch(request, path);
+  if (answer.IsLost) answer.Response = HttpResponse::NoConnection("lost");
   return answer;
+}
+
+Effort City::EffortOf(const HttpRequest& request) const {
+  const Handlers::Match match = _handlers.Find(request.Method, Url::Parse(request.Url).Path);
+  return match.Found ? match.Found->Takes : Effort::Little;
 }
 
 void City::Connect(PlatformOptions& options) {
@@ -83,7 +94,7 @@ void City::Connect(PlatformOptions& options) {
 HttpResponse City::Dispatch(const HttpRequest& request, const std::string& path) {
   try {
     const Handlers::Match match = _handlers.Find(request.Method, path);
-    if (match.Found) return Run(request, match);
+    if (match.Found) return Run(request, path, match);
     if (match.IsOtherMethod) return Refuse(405, "wrong method");
     if (request.Method != "GET") return Refuse(404, "no such address");
     if (auto file = _host.Serve(request, path)) return std::move(*file);
@@ -95,23 +106,31 @@ HttpResponse City::Dispatch(const HttpRequest& request, const std::string& path)
   }
 }
 
-HttpResponse City::Run(const HttpRequest& request, const Handlers::Match& match) {
+HttpResponse City::Run(const HttpRequest& request, const std::string& path,
+                       const Handlers::Match& match) {
   const OperationInfo* operation = match.Found->Operation;
   const Url url = Url::Parse(request.Url);
   if (operation && !operation->Has(Form) && request.Body && request.Body->size() > LargestRecord) {
     throw HttpError(413, "the request is too large");
   }
+  const std::string name = operation ? KeptAnswers::NameOf(request, path) : "";
   std::unique_lock lock(_mutex);
+  const KeptAnswers::Turn turn(_answers, name, lock);
+  const DateTime now = _options.Clock();
   Call call{.Town = *this,
             .Db = _db,
-            .Content = *_content,
+            .Content = ContentAt(now),
             .Http = request,
             .BaseUrl = url.Scheme + "://" + url.Authority,
-            .Now = _options.Clock()};
+            .Now = now};
 
   // No page of another site may send a visitor's browser here with a form.
   const std::string* origin = request.Headers.Find("Origin");
   if (origin && *origin != call.BaseUrl) throw HttpError(403, "foreign origin");
+
+  if (auto answer = KeptAnswers::Find(_db, name)) {
+    return WithVersion(Handlers::JsonAnswer(std::move(*answer)));
+  }
 
   std::optional<Database::Transaction> transaction(_db);
   call.Aside = [&](const std::function<void()>& work) {
@@ -133,12 +152,28 @@ HttpResponse City::Run(const HttpRequest& request, const Handlers::Match& match)
       throw HttpError(400, "no client version");
     }
   }
+  const std::int64_t changes = _db.TotalChanges();
   Handlers::Outcome outcome = match.Found->Handler(call, match.Path);
-  if (!outcome.IsRefused) transaction->Commit();
-  if (operation) {
-    outcome.Response.Headers.Set("X-Masterdata-Version", std::to_string(_masterdataVersion));
+  if (!outcome.IsRefused || call.CountsAnyway) {
+    if (!name.empty() && _db.TotalChanges() != changes) {
+      KeptAnswers::Keep(_db, name, call.AccountId, outcome.Response.Body, call.Now);
+    }
+    transaction->Commit();
   }
-  return std::move(outcome.Response);
+  return operation ? WithVersion(std::move(outcome.Response)) : std::move(outcome.Response);
+}
+
+const CityContent& City::ContentAt(DateTime now) {
+  if (auto content = _content->At(now); content != _content) {
+    _formerContent = std::exchange(_content, std::move(content));
+    _contentNow = _content.get();
+  }
+  return *_content;
+}
+
+HttpResponse City::WithVersion(HttpResponse response) const {
+  response.Headers.Set("X-Masterdata-Version", std::to_string(_masterdataVersion));
+  return response;
 }
 
 void City::SignIn(Call& call, bool isNeeded) {
@@ -169,6 +204,10 @@ void City::Edit(const std::function<void(Database& db)>& edit) {
   const std::lock_guard lock(_mutex);
   Database::Transaction transaction(_db);
   edit(_db);
+  const DateTime now = _options.Clock();
+  const HttpRequest nobody;
+  Call call{.Town = *this, .Db = _db, .Content = *_content, .Http = nobody, .Now = now};
+  Admission::Review(call);
   transaction.Commit();
 }
 

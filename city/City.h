@@ -8,6 +8,7 @@
 
 #include "city/server/CityScript.h"
 #include "city/server/Handlers.h"
+#include "city/server/KeptAnswers.h"
 #include "city/server/StaticHost.h"
 #include "city/server/WrongPasswords.h"
 #include "engine/store/Database.h"
@@ -18,6 +19,7 @@ namespace Zorvan {
 class CityContent;
 class MemoryHub;
 class Relay;
+class SpeechService;
 struct Call;
 struct PlatformOptions;
 
@@ -46,15 +48,18 @@ class City {
   HttpResponse Handle(const HttpRequest& request);
   // As Handle, with the delay that the script asks for.
   CityScript::Answer Answer(const HttpRequest& request);
+  Effort EffortOf(const HttpRequest& request) const;
   // Lets an app reach this city in memory, under any host name. The city must outlive the app.
   void Connect(PlatformOptions& options);
 
   CityScript& Script() { return _script; }
   StaticHost& Host() { return _host; }
   Zorvan::Relay& Relay() { return *_relay; }
+  SpeechService& Speech() { return *_speech; }
   WrongPasswords& Guesses() { return _guesses; }
   const CityOptions& Options() const { return _options; }
-  const CityContent& Content() const { return *_content; }
+  // As it is now. It changes when a term of the calendar ends, which is no more often than weekly.
+  const CityContent& Content() const { return *_contentNow; }
 
   // From here on every answer of the web API is 503, except to game masters.
   void BeginMaintenance(std::string_view noticeJa, std::string_view noticeEn);
@@ -66,29 +71,31 @@ class City {
   void PublishMasterdataVersion(std::int32_t version) { _masterdataVersion = version; }
   std::int32_t MasterdataVersion() const { return _masterdataVersion; }
 
-  // The app store tells that a user has paid for a pack of currency. An order counts once: false when
-  // it was known, or makes no sense.
-  bool CompleteStoreOrder(const std::string& orderId, const std::string& userId,
-                          const std::string& productId);
-
   // The operator at the database: the changes of one edit are kept together or not at all.
   void Edit(const std::function<void(Database& db)>& edit);
 
  private:
   HttpResponse Dispatch(const HttpRequest& request, const std::string& path);
-  HttpResponse Run(const HttpRequest& request, const Handlers::Match& match);
+  HttpResponse Run(const HttpRequest& request, const std::string& path,
+                   const Handlers::Match& match);
   void SignIn(Call& call, bool isNeeded);
+  const CityContent& ContentAt(DateTime now);
+  HttpResponse WithVersion(HttpResponse response) const;
 
   CityOptions _options;
   CityScript _script;
   StaticHost _host;
   Handlers _handlers;
-  std::shared_ptr<const CityContent> _content;
+  // The former one stays for those who are still reading it.
+  std::shared_ptr<const CityContent> _content, _formerContent;
+  std::atomic<const CityContent*> _contentNow;
   std::shared_ptr<Zorvan::Relay> _relay;
   std::shared_ptr<MemoryHub> _relayHub;
+  const std::unique_ptr<SpeechService> _speech;
 
   mutable std::mutex _mutex;
   Database _db;
+  KeptAnswers _answers;
   WrongPasswords _guesses;
   std::atomic<bool> _isInMaintenance = false;
   std::atomic<std::int32_t> _masterdataVersion = 0;

@@ -2,6 +2,7 @@
 
 #include <sys/stat.h>
 
+#include <mutex>
 #include <stdexcept>
 
 #include "app/masterdata/AllMasterdata.h"
@@ -37,8 +38,8 @@ void AddAppTexts(AllMasterdata& tables) {
 }
 
 // A notice's file has the Japanese post and, after it, perhaps the English one.
-List<Notice> ReadNotices(const std::string& path) {
-  List<Notice> notices = ReadTableFile<Notice>(path + ".txt");
+List<Notice> ReadNotices(const std::string& path, const Calendar& calendar) {
+  List<Notice> notices = ReadTableFile<Notice>(path + ".txt", calendar);
   for (Notice& notice : notices.Edit()) {
     const std::string file = path + "/" + notice.File.Str();
     const std::optional<std::string> posts = ReadFile(file);
@@ -52,52 +53,94 @@ List<Notice> ReadNotices(const std::string& path) {
 
 }  // namespace
 
+// The download is written when somebody asks for it.
+struct CityContent::Tables {
+  AllMasterdata Rows;
+  std::once_flag IsWritten;
+  std::string Json;
+};
+
 std::shared_ptr<const CityContent> CityContent::Load(const std::string& folder) {
   const auto content = std::make_shared<CityContent>();
+  const auto read = [&](auto& list, const char* name) {
+    using Row = typename std::remove_reference_t<decltype(list)>::value_type;
+    list = ReadTableFile<Row>(folder + "/content/" + name + ".txt", content->_calendar);
+  };
+  List<CalendarTerm> terms;
+  read(terms, "calendar");
+  content->_calendar = Calendar(std::move(terms));
   content->LoadMasterdata(folder + "/masterdata/");
-  content->Notices = ReadNotices(folder + "/content/notices");
-  content->Documents = ReadTableFile<Document>(folder + "/content/documents.txt");
-  content->BannedWords = ReadTableFile<BannedWord>(folder + "/content/bannedWords.txt");
-  content->RetiredItems = ReadTableFile<RetiredItem>(folder + "/content/retiredItems.txt");
-  content->OpenStudios = ReadTableFile<OpenStudio>(folder + "/content/openStudios.txt");
-  content->Shops = ReadTableFile<ShopRow>(folder + "/content/shops.txt");
-  content->ShopPackages = ReadTableFile<ShopPackageRow>(folder + "/content/shopPackages.txt");
-  content->CurrencyPacks = ReadTableFile<CurrencyPack>(folder + "/content/currencyPacks.txt");
+  content->Notices = ReadNotices(folder + "/content/notices", content->_calendar);
+  read(content->Documents, "documents");
+  read(content->BannedWords, "bannedWords");
+  read(content->RetiredItems, "retiredItems");
+  read(content->OpenStudios, "openStudios");
+  read(content->Shops, "shops");
+  read(content->ShopPackages, "shopPackages");
+  read(content->CurrencyPacks, "currencyPacks");
+  read(content->WelcomePresents, "welcomePresents");
+  read(content->BadgeGoals, "badgeGoals");
+  read(content->LotteryPrizes, "lotteryPrizes");
+  read(content->SpokenPhrases, "spokenPhrases");
+  content->_masterdataVersion =
+      std::max(content->_masterdataVersion, ChangeTime(folder + "/content/calendar.txt"));
   return content;
 }
 
 std::shared_ptr<const CityContent> CityContent::With(
     const std::function<void(AllMasterdata&)>& edit) const {
-  const auto tables = std::make_shared<AllMasterdata>(*_master);
-  edit(*tables);
-  const auto content = std::make_shared<CityContent>(*this);
-  content->_masterdataJson = ToJson(*tables);
-  content->_master = tables;
+  const CityContent& source = _written ? *_written : *this;
+  const auto content = std::make_shared<CityContent>(source);
+  content->_tables = std::make_shared<Tables>();
+  content->_tables->Rows = source.Master();
+  edit(content->_tables->Rows);
+  return _written ? content->At(_span.From) : content;
+}
+
+std::shared_ptr<const CityContent> CityContent::At(DateTime now) const {
+  if (_written && _span.From <= now && now < _span.Until) return shared_from_this();
+  const auto written = _written ? _written : shared_from_this();
+  const auto content = std::make_shared<CityContent>(*written);
+  content->_written = written;
+  content->_span = _calendar.SpanAround(now);
+  content->_tables = std::make_shared<Tables>();
+  content->_tables->Rows = written->Master();
+  for (const RecordInfo::Field& list : AllMasterdata::Info().Fields()) {
+    _calendar.WorkOut(*list.Info->Type, list.In(&content->_tables->Rows), now);
+  }
+  const auto workOut = [&](auto& list) {
+    _calendar.WorkOut(FieldTypeOf<std::remove_reference_t<decltype(list)>>, &list, now);
+  };
+  workOut(content->Notices);
+  workOut(content->Shops);
+  workOut(content->ShopPackages);
   return content;
 }
 
+const AllMasterdata& CityContent::Master() const { return _tables->Rows; }
+
 void CityContent::LoadMasterdata(const std::string& folder) {
-  const auto tables = std::make_shared<AllMasterdata>();
+  _tables = std::make_shared<Tables>();
+  AllMasterdata& tables = _tables->Rows;
   for (const RecordInfo::Field& list : AllMasterdata::Info().Fields()) {
     const FieldType& type = *list.Info->Type;
-    type.Access->Open(list.In(tables.get()), 0);
+    type.Access->Open(list.In(&tables), 0);
     const std::string path = folder + list.Key + ".txt";
     const std::int32_t changed = ChangeTime(path);
     if (!changed) continue;
-    ReadTableFile(path, type, list.In(tables.get()));
+    ReadTableFile(path, type, list.In(&tables), _calendar);
     _masterdataVersion = std::max(_masterdataVersion, changed);
   }
   if (!_masterdataVersion) throw std::runtime_error("No master data in " + folder);
-  AddAppTexts(*tables);
+  AddAppTexts(tables);
   _masterdataVersion =
       std::max(_masterdataVersion, ChangeTime(ZORVAN_SOURCE_DIR "/app/text/TextList.inc"));
-  _masterdataJson = ToJson(*tables);
-  _master = tables;
 }
 
 std::string CityContent::MasterdataJson(std::int32_t version) const {
+  std::call_once(_tables->IsWritten, [this] { _tables->Json = ToJson(_tables->Rows); });
   return R"({"responseCode":"0","masterdataVersion":)" + std::to_string(version) + R"(,"data":)" +
-         _masterdataJson + "}";
+         _tables->Json + "}";
 }
 
 }  // namespace Zorvan

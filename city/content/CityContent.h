@@ -6,6 +6,8 @@
 #include <string>
 
 #include "app/api/ops/shop/ShopRecords.h"
+#include "city/content/Calendar.h"
+#include "city/speech/Sentence.h"
 #include "engine/record/Record.h"
 
 namespace Zorvan {
@@ -53,7 +55,8 @@ struct ShopRow {
          (DateTime, CloseAt));
 };
 
-// Items are master items; stocks and a user limit of 0 set none.
+// Items are master items; stocks and a user limit of 0 set none. A package without a name or a
+// picture goes by those of its first item.
 struct ShopPackageRow {
   RECORD(ShopPackageRow,
          (int32_t, Id, Required), (int32_t, ShopId, Required), (EnumShopTab, Tab), (String, Name),
@@ -69,16 +72,40 @@ struct CurrencyPack {
          (int32_t, Price), (int32_t, Amount));
 };
 
+// What waits for newcomers in the present box.
+struct WelcomePresent {
+  RECORD(WelcomePresent,
+         (int32_t, ItemId, Required), (String, Title), (String, TitleEn), (String, Text),
+         (String, TextEn));
+};
+
+// What a badge is won for.
+TEXT_ENUM(EnumBadgeGoal, (FRIENDS, 1), (VISITS, 2), (PURCHASES, 3), (PRESENTS, 4), (FURNITURE, 5),
+          (SLIPS, 6), (PHRASES, 7));
+struct BadgeGoal {
+  RECORD(BadgeGoal, (int32_t, ItemId, Required), (EnumBadgeGoal, Goal), (int32_t, Count, Required));
+};
+
+// What a draw of the shop gives to so many of those who have entered.
+struct LotteryPrize {
+  RECORD(LotteryPrize,
+         (int32_t, LotteryId, Required), (int32_t, ItemId, Required), (int32_t, Winners, Required),
+         (String, Title), (String, TitleEn), (String, Text), (String, TextEn));
+};
+
 // What the city is filled with: the master tables, which the apps download, and tables that only
 // the server knows. All of it is text files that people edit; see city/README.md.
-class CityContent {
+class CityContent : public std::enable_shared_from_this<CityContent> {
  public:
-  // Reads masterdata/ and content/ below the folder. Master tables without a file are empty.
+  // Reads masterdata/ and content/ below the folder. Master tables without a file are empty. What
+  // comes back has no dates yet: see At.
   static std::shared_ptr<const CityContent> Load(const std::string& folder);
   // A copy with other master rows.
   std::shared_ptr<const CityContent> With(const std::function<void(AllMasterdata&)>& edit) const;
+  // With the calendar's terms as they fall at this time; itself when they are so already.
+  std::shared_ptr<const CityContent> At(DateTime now) const;
 
-  const AllMasterdata& Master() const { return *_master; }
+  const AllMasterdata& Master() const;
   // Grows whenever a master table changes.
   std::int32_t MasterdataVersion() const { return _masterdataVersion; }
   std::string MasterdataJson(std::int32_t version) const;
@@ -91,13 +118,22 @@ class CityContent {
   List<ShopRow> Shops;
   List<ShopPackageRow> ShopPackages;
   List<CurrencyPack> CurrencyPacks;
+  List<WelcomePresent> WelcomePresents;
+  List<BadgeGoal> BadgeGoals;
+  List<LotteryPrize> LotteryPrizes;
+  // What the city understands when somebody says a phrase to show above their head.
+  List<Sentence> SpokenPhrases;
 
  private:
+  struct Tables;
   void LoadMasterdata(const std::string& folder);
 
-  std::shared_ptr<const AllMasterdata> _master;
-  std::string _masterdataJson;
+  Calendar _calendar;
+  std::shared_ptr<Tables> _tables;
   std::int32_t _masterdataVersion = 0;
+  // As the files have it, where the dates are worked out; and how long those hold.
+  std::shared_ptr<const CityContent> _written;
+  Calendar::Span _span;
 };
 
 }  // namespace Zorvan

@@ -42,21 +42,23 @@ std::vector<std::string> SplitCells(std::string_view line) {
 }
 
 // Dates are written as the clocks in Japan show them.
-void FromJapanTime(const FieldType& type, void* field) {
-  if (type.Kind == FieldKind::Optional) {
-    field = const_cast<void*>(type.Access->At(field, 0));
-  }
-  auto& time = *static_cast<DateTime*>(field);
-  if (time.GetKind() == DateTime::Kind::Unspecified) {
-    time = DateTime((time - JapanOffset).Ticks(), DateTime::Kind::Utc);
-  }
+std::optional<DateTime> ReadDate(std::string_view text, const Calendar& calendar) {
+  if (const auto standIn = calendar.Read(text)) return standIn;
+  const auto time = DateTime::ParseIso(text);
+  if (!time || time->GetKind() != DateTime::Kind::Unspecified) return time;
+  return DateTime((*time - JapanOffset).Ticks(), DateTime::Kind::Utc);
+}
+
+bool IsDate(const FieldType& type) {
+  return type.Kind == FieldKind::DateTime ||
+         (type.Kind == FieldKind::Optional && type.Element->Kind == FieldKind::DateTime);
 }
 
 class TableReader {
  public:
-  TableReader(std::string path, const FieldType& listType, void* list)
+  TableReader(std::string path, const FieldType& listType, void* list, const Calendar& calendar)
       : _path(std::move(path)), _info(listType.Element->Record()), _access(*listType.Access),
-        _list(list) {}
+        _list(list), _calendar(calendar) {}
 
   void Read() {
     std::ifstream file(_path);
@@ -100,11 +102,18 @@ class TableReader {
   void Set(const RecordInfo::Field& field, const std::string& text, void* row) const {
     if (text.empty()) return;
     const FieldType& type = *field.Info->Type;
-    if (!ReadFieldText(type, text, field.In(row))) Fail(field.Key + " can't be \"" + text + "\"");
-    if (type.Kind == FieldKind::DateTime ||
-        (type.Element && type.Element->Kind == FieldKind::DateTime)) {
-      FromJapanTime(type, field.In(row));
+    if (!(IsDate(type) ? SetDate(type, text, field.In(row))
+                       : ReadFieldText(type, text, field.In(row)))) {
+      Fail(field.Key + " can't be \"" + text + "\"");
     }
+  }
+
+  bool SetDate(const FieldType& type, const std::string& text, void* field) const {
+    const auto date = ReadDate(text, _calendar);
+    if (!date) return false;
+    if (type.Kind == FieldKind::Optional) field = type.Access->Add(field);
+    *static_cast<DateTime*>(field) = *date;
+    return true;
   }
 
   [[noreturn]] void Fail(const std::string& message) const {
@@ -115,6 +124,7 @@ class TableReader {
   const RecordInfo& _info;
   const HolderAccess& _access;
   void* _list;
+  const Calendar& _calendar;
   int _line = 0;
   std::vector<std::pair<const RecordInfo::Field*, std::string>> _shared;
   std::vector<const RecordInfo::Field*> _columns;
@@ -122,8 +132,9 @@ class TableReader {
 
 }  // namespace
 
-void ReadTableFile(const std::string& path, const FieldType& listType, void* list) {
-  TableReader(path, listType, list).Read();
+void ReadTableFile(const std::string& path, const FieldType& listType, void* list,
+                   const Calendar& calendar) {
+  TableReader(path, listType, list, calendar).Read();
 }
 
 }  // namespace Zorvan

@@ -2,6 +2,7 @@
 #include "city/City.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/BirthDate.h"
+#include "city/handlers/Distinct.h"
 #include "city/handlers/IdService.h"
 #include "city/handlers/Passwords.h"
 #include "city/push/PushService.h"
@@ -170,7 +171,7 @@ UserSetLanguageResponse SetLanguage(Call& call, const UserSetLanguageRequest& re
 
 UserCheckExistsResponse CheckExists(Call& call, const UserCheckExistsRequest& request) {
   UserCheckExistsResponse response;
-  for (const String& userId : request.UserIds) {
+  for (const String& userId : Distinct(request.UserIds)) {
     const auto user = call.Db.First(
         "SELECT coalesce(name, '') AS name FROM accounts LEFT JOIN characters USING (character_id) "
         "WHERE user_id = ?",
@@ -189,9 +190,9 @@ UserIsLiverResponse IsLiver(Call& call) {
 }  // namespace
 
 void AddAccountHandlers(Handlers& handlers) {
-  handlers.On(UserApi::UserRegisterPost, Register);
-  handlers.On(UserApi::UserLoginPost, Login);
-  handlers.On(UserApi::UserMaintenanceLoginPost, Login);
+  handlers.On(UserApi::UserRegisterPost, Register, Effort::Password);
+  handlers.On(UserApi::UserLoginPost, Login, Effort::Password);
+  handlers.On(UserApi::UserMaintenanceLoginPost, Login, Effort::Password);
   handlers.On(UserApi::UserEasyLoginPost, EasyLogin);
   handlers.On(UserApi::UserIdaasRegisterPost, LinkIdService);
   handlers.On(UserApi::UserHeartbeatPost, Heartbeat);

@@ -19,6 +19,8 @@ void AddItemHandlers(Handlers& handlers);
 void AddGiftHandlers(Handlers& handlers);
 void AddBonusHandlers(Handlers& handlers);
 void AddShopHandlers(Handlers& handlers);
+void AddCurrencyHandlers(Handlers& handlers);
+void AddCampaignHandlers(Handlers& handlers);
 void AddRoomHandlers(Handlers& handlers);
 void AddCustomRoomHandlers(Handlers& handlers);
 void AddRelayHandlers(Handlers& handlers);
@@ -43,6 +45,8 @@ inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddGiftHandlers(handlers);
   AddBonusHandlers(handlers);
   AddShopHandlers(handlers);
+  AddCurrencyHandlers(handlers);
+  AddCampaignHandlers(handlers);
   AddRoomHandlers(handlers);
   AddCustomRoomHandlers(handlers);
   AddRelayHandlers(handlers);

@@ -12,17 +12,17 @@ namespace {
 
 constexpr const char* NewestVersion = "1";
 
-HttpResponse Answer(const auto& record) {
+HttpResponse AnswerRecord(const auto& record) {
   return HttpResponse::Answer(200, ToJson(record), {{"Content-Type", "application/json"}});
 }
 
 HttpResponse CheckAsset(Call& call, const PathValues&) {
-  return Answer(ResponsApiUserCheckasset{
+  return AnswerRecord(ResponsApiUserCheckasset{
       200, "", ResponsApiUserCheckassetResult{NewestVersion, call.BaseUrl + "/Default"}});
 }
 
 HttpResponse CheckVersion(Call&, const PathValues&) {
-  return Answer(ResponsApiUserCheckver{200, "", ResponsApiUserCheckverResult{NewestVersion}});
+  return AnswerRecord(ResponsApiUserCheckver{200, "", ResponsApiUserCheckverResult{NewestVersion}});
 }
 
 }  // namespace

@@ -22,7 +22,9 @@ namespace {
 
 using Members = JsonValue::Object;
 
-constexpr std::size_t LargestArchive = 200 << 20;
+constexpr std::size_t LargestArchive = 32 << 20;
+// Of the files in it.
+constexpr std::size_t LargestAvatar = 64 << 20;
 // Anybody may get a token, so only the latest tokens and uploads are kept.
 constexpr int KeptTokens = 1000;
 constexpr int KeptUploads = 20;
@@ -77,7 +79,7 @@ HttpResponse IssuePolicy(Call& call, const PathValues&) {
 
 bool IsAvatar(std::string_view archive) {
   try {
-    const std::vector<ZipEntry> files = ReadZip(archive, LargestArchive);
+    const std::vector<ZipEntry> files = ReadZip(archive, LargestAvatar);
     const auto vrm = std::ranges::find(files, "avatar.vrm", &ZipEntry::Name);
     const auto picture = std::ranges::find(files, "thumbnail.png", &ZipEntry::Name);
     if (vrm == files.end() || picture == files.end()) return false;
@@ -122,7 +124,7 @@ HttpResponse Status(Call& call, const PathValues& path) {
 void AddAvatarServiceHandlers(Handlers& handlers) {
   handlers.OnPage(ApiMethod::Get, "/avatar-service/token", IssueToken);
   handlers.OnPage(ApiMethod::Post, "/avatar-service/v1/upload/kelmor_avatar/policies", IssuePolicy);
-  handlers.OnPage(ApiMethod::Post, "/avatar-service/storage", Store);
+  handlers.OnPage(ApiMethod::Post, "/avatar-service/storage", Store, Effort::File);
   handlers.OnPage(ApiMethod::Get, "/avatar-service/status/{key}", Status);
 }
 

@@ -32,13 +32,21 @@ std::int32_t NextDay(Call& call, const MasterLoginBonus& bonus) {
   if (!IsBetween(call.Now, bonus.OpenAt, bonus.CloseAt) || call.CharacterId.empty()) return 0;
   std::int32_t days = 0;
   for (const auto& page : PagesOf(call, bonus)) days += page.TotalCount;
-  const auto counted =
-      call.Db.First("SELECT * FROM login_bonuses WHERE account_id = ? AND bonus_id = ?",
-                    call.AccountId, bonus.Id);
+  // One that comes back begins anew.
+  const auto counted = call.Db.First(
+      "SELECT * FROM login_bonuses WHERE account_id = ? AND bonus_id = ? AND counted_at >= ?",
+      call.AccountId, bonus.Id, bonus.OpenAt);
   if (!counted) return days > 0 ? 1 : 0;
   if (DayOf(counted->Date("counted_at")) >= DayOf(call.Now)) return 0;
   if (counted->Int("count") < days) return counted->Int("count") + 1;
   return bonus.Type == EnumLoginBonusType::NORMAL ? 1 : 0;
+}
+
+// Who has a thing already that is of use once gets something to trade in instead.
+std::int32_t Useful(Call& call, std::int32_t itemId) {
+  const auto& materials = call.Content.Master().MasterMaterials;
+  const bool isOfNoUse = IsOfUseOnce(call, itemId) && Owns(call, itemId);
+  return isOfNoUse && !materials.empty() ? materials[0].ItemId : itemId;
 }
 
 void LeaveReward(Call& call, const MasterLoginBonus& bonus, std::int32_t day) {
@@ -49,7 +57,12 @@ void LeaveReward(Call& call, const MasterLoginBonus& bonus, std::int32_t day) {
     }
     for (const auto& reward : call.Content.Master().MasterLoginBonusRewards) {
       if (reward.GroupId != page.LoginBonusRewardGroupId || reward.Count != day) continue;
-      LeavePresent(call, call.CharacterId, reward.ItemId, bonus.PresentHead, bonus.PresentBody);
+      LeavePresent(call, {.To = call.CharacterId,
+                          .MasterItemId = Useful(call, reward.ItemId),
+                          .Title = bonus.PresentHead,
+                          .TitleEn = bonus.PresentHeadEn,
+                          .Text = bonus.PresentBody,
+                          .TextEn = bonus.PresentBodyEn});
     }
     return;
   }
@@ -58,6 +71,7 @@ void LeaveReward(Call& call, const MasterLoginBonus& bonus, std::int32_t day) {
 LoginBonusReceiveResponse Receive(Call& call) {
   LoginBonusReceiveResponse response;
   response.LoginBonuses.Edit();
+  bool isNewDay = false;
   for (const MasterLoginBonus& bonus : call.Content.Master().MasterLoginBonuses) {
     const std::int32_t day = NextDay(call, bonus);
     if (!day) continue;
@@ -65,7 +79,9 @@ LoginBonusReceiveResponse Receive(Call& call) {
                 bonus.Id, day, call.Now);
     LeaveReward(call, bonus, day);
     response.LoginBonuses.Add({bonus.Id, day, call.Now});
+    isNewDay |= bonus.Type == EnumLoginBonusType::NORMAL;
   }
+  if (isNewDay) call.Db.Run("UPDATE accounts SET visits = visits + 1 WHERE id = ?", call.AccountId);
   return response;
 }
 
@@ -99,7 +115,12 @@ IdCampaignReceiveResponse ReceiveCampaign(Call& call, const IdCampaignReceiveReq
       {campaign->ItemId5, campaign->ItemAmount5}};
   for (const auto& [item, amount] : rewards) {
     for (std::int32_t i = 0; item && i < amount; ++i) {
-      LeavePresent(call, call.CharacterId, item, campaign->PresentTitle, campaign->PresentText);
+      LeavePresent(call, {.To = call.CharacterId,
+                          .MasterItemId = item,
+                          .Title = campaign->PresentTitle,
+                          .TitleEn = campaign->PresentTitleEn,
+                          .Text = campaign->PresentText,
+                          .TextEn = campaign->PresentTextEn});
     }
   }
   return {};

@@ -5,13 +5,16 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Distinct.h"
 #include "city/handlers/Paging.h"
 #include "city/handlers/UserText.h"
+#include "city/relay/Admission.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
 #include "city/store/Items.h"
 #include "city/store/Pictures.h"
+#include "city/store/Rewards.h"
 #include "engine/http/Url.h"
 #include "engine/store/Database.h"
 #include "engine/text/Utf8.h"
@@ -58,14 +61,12 @@ CharacterCreateResponse Create(Call& call, const CharacterCreateRequest& request
       id, call.AccountId, avatarId, request.CharacterName, call.Now);
   const std::int64_t code = call.Db.LastId();
   call.Db.Run("UPDATE accounts SET character_id = ? WHERE id = ?", id, call.AccountId);
-  for (const MasterInitialItem& row : call.Content.Master().MasterInitialItems) {
-    GrantItem(call, {.Owner = id, .MasterItemId = row.ItemId});
-  }
-
-  // The first clothes are chosen from what everyone owns from the start.
+  std::vector<std::int32_t> look;
+  for (const auto& part : request.AvatarParts) look.push_back(part.MasterItemId);
+  Welcome(call, id, look);
   int position = 0;
-  for (const auto& part : request.AvatarParts) {
-    if (!Wear(call, id, position++, part.MasterItemId)) return {.ResponseCode = Code::_2004};
+  for (const std::int32_t part : look) {
+    if (!Wear(call, id, position++, part)) return {.ResponseCode = Code::_2004};
   }
   return {.CharacterId = id, .CharacterCode = code, .AvatarId = avatarId};
 }
@@ -120,7 +121,7 @@ CharacterUpdateAvatarResponse UpdateAvatar(Call& call,
 CharacterGetProfileResponse GetProfiles(Call& call, const CharacterGetProfileRequest& request) {
   CharacterGetProfileResponse response;
   response.CharactersPublicProfiles.Edit();
-  for (const String& id : request.CharacterIds) {
+  for (const String& id : Distinct(request.CharacterIds)) {
     const auto row = FindCharacter(call, id);
     if (!row) continue;
     response.CharactersPublicProfiles.Add({id, row->Number("code"), ToPublicProfile(call, *row)});
@@ -201,6 +202,7 @@ CharacterSetProfileResponse SetProfile(Call& call, const CharacterSetProfileRequ
                    request.CharacterName, request.Profile, call.CharacterId)) {
     return {.ResponseCode = Code::CHARACTER_NOT_FOUND};
   }
+  Admission::Review(call, call.CharacterId);
   return {.CharacterPublicProfile = ToPublicProfile(call, *FindCharacter(call, call.CharacterId))};
 }
 
@@ -268,7 +270,7 @@ CharacterGetCharacterIdByCodesResponse FindByCodes(
     Call& call, const CharacterGetCharacterIdByCodesRequest& request) {
   CharacterGetCharacterIdByCodesResponse response;
   response.CharacterIds.Edit();
-  for (const std::int64_t code : request.CharacterCodes) {
+  for (const std::int64_t code : Distinct(request.CharacterCodes)) {
     const auto row = call.Db.First("SELECT character_id FROM characters WHERE code = ?", code);
     if (row) response.CharacterIds.Add(row->Text("character_id"));
   }

@@ -1,6 +1,7 @@
 #include "app/api/ops/contact/ContactApi.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Paging.h"
+#include "city/push/PushService.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
@@ -40,14 +41,16 @@ ContactRequestResponse SendRequest(Call& call, const ContactRequestRequest& requ
     return {.ResponseCode = Code::EXISTED_FRIENDSHIP};
   }
   if (HasRequest(call, call.CharacterId, id)) return {.ResponseCode = Code::DUPLICATE_REQUEST};
-  if (FriendCount(call, call.CharacterId) >= MostFriends) {
-    return {.ResponseCode = Code::FRIEND_MAX_EXCEED};
-  }
-  if (call.Db.Number("SELECT count(*) FROM friend_requests WHERE from_id = ?", call.CharacterId) >=
-      MostRequests) {
+  // The app says of this code that the other one has too many friends, of the next that one can't
+  // send any more requests.
+  if (FriendCount(call, id) >= MostFriends) return {.ResponseCode = Code::FRIEND_MAX_EXCEED};
+  if (FriendCount(call, call.CharacterId) >= MostFriends ||
+      call.Db.Number("SELECT count(*) FROM friend_requests WHERE from_id = ?", call.CharacterId) >=
+          MostRequests) {
     return {.ResponseCode = Code::FRIEND_REQUEST_MAX_EXCEED};
   }
   call.Db.Run("INSERT INTO friend_requests VALUES (?, ?, ?)", call.CharacterId, id, call.Now);
+  PushService::TellOfFriendRequest(call, id);
   return {.CharacterId = id, .Status = EnumContactStatus::REQUESTING_FRIEND};
 }
 
@@ -70,10 +73,14 @@ ContactRequestApproveResponse Approve(Call& call, const ContactRequestApproveReq
 }
 
 ContactRequestDeclineResponse Decline(Call& call, const ContactRequestDeclineRequest& request) {
-  if (!call.Db.Run("DELETE FROM friend_requests WHERE from_id = ? AND to_id = ?",
-                   request.CharacterId, call.CharacterId)) {
-    return {.ResponseCode = ContactRequestDeclineResponseCode::TARGET_NOT_FOUND};
+  using Code = ContactRequestDeclineResponseCode;
+  if (!FindCharacter(call, request.CharacterId)) return {.ResponseCode = Code::TARGET_NOT_FOUND};
+  if (ContactStatusOf(call, request.CharacterId) == EnumContactStatus::FRIEND) {
+    return {.ResponseCode = Code::EXISTED_FRIENDSHIP};
   }
+  // One that was withdrawn meanwhile is gone, as the user wants it.
+  call.Db.Run("DELETE FROM friend_requests WHERE from_id = ? AND to_id = ?", request.CharacterId,
+              call.CharacterId);
   return {.CharacterId = request.CharacterId, .Status = EnumContactStatus::NONE};
 }
 

@@ -20,9 +20,9 @@ namespace Zorvan {
 namespace {
 
 constexpr std::int64_t MostRooms = 10;
-constexpr std::size_t LongestName = 40;
+constexpr std::size_t LongestCustomRoomName = 40;
 
-bool IsPerformer(Call& call) {
+bool IsOwnPerformer(Call& call) {
   return call.Db.Number("SELECT liver_rank NOT NULL FROM accounts WHERE id = ?", call.AccountId);
 }
 
@@ -50,9 +50,7 @@ bool Furnish(Call& call, LiverCustomRoom& room, const List<LiverCustomRoomObject
     if (object.ItemId.empty()) continue;
     const auto item = FindOwnItem(call, object.ItemId);
     if (!item || item->Int("master_item_id") != object.MasterItemId) return false;
-    const bool isInterior = std::ranges::count(call.Content.Master().MasterInteriors.Items(),
-                                               object.MasterItemId, &MasterInterior::ItemId) > 0;
-    if (!isInterior || !placed.insert(object.ItemId).second) return false;
+    if (!IsInterior(call, object.MasterItemId) || !placed.insert(object.ItemId).second) return false;
     room.Objects.Add(
         {object.ItemId, object.MasterItemId, object.Position, object.Rotation, object.Direction});
   }
@@ -82,7 +80,7 @@ TResponse Save(Call& call, LiverCustomRoom room, const TRequest& request) {
   if (request.Style) room.Style = request.Style;
   room.StreamItems.Edit();
 
-  if (!room.Name.empty() && !IsName(room.Name, LongestName)) return {Code::NAME_LIMIT_EXCEEDED};
+  if (!room.Name.empty() && !IsName(room.Name, LongestCustomRoomName)) return {Code::NAME_LIMIT_EXCEEDED};
   if (HasBannedWord(call, room.Name)) return {Code::NAME_NG_WORD};
   const auto objects = request.Objects.HasValue() ? request.Objects : room.Objects;
   if (!Furnish(call, room, objects) || !IsSound(call, room)) return {Code::INVALID_OBJECT};
@@ -94,9 +92,9 @@ TResponse Save(Call& call, LiverCustomRoom room, const TRequest& request) {
   return {.LiverCustomRoom = *FindRoom(call, room.Id)};
 }
 
-LiverCustomRoomCreateResponse Create(Call& call, const LiverCustomRoomCreateRequest& request) {
+LiverCustomRoomCreateResponse CreateCustomRoom(Call& call, const LiverCustomRoomCreateRequest& request) {
   using Code = LiverCustomRoomCreateResponseCode;
-  if (!IsPerformer(call)) return {Code::INVALID_LIVER};
+  if (!IsOwnPerformer(call)) return {Code::INVALID_LIVER};
   if (call.Db.Number("SELECT count(*) FROM custom_rooms WHERE character_id = ?",
                      call.CharacterId) >= MostRooms) {
     return {Code::ROOM_MAX_EXCEED};
@@ -113,7 +111,7 @@ LiverCustomRoomCreateResponse Create(Call& call, const LiverCustomRoomCreateRequ
 
 LiverCustomRoomUpdateResponse Update(Call& call, const LiverCustomRoomUpdateRequest& request) {
   using Code = LiverCustomRoomUpdateResponseCode;
-  if (!IsPerformer(call)) return {Code::INVALID_LIVER};
+  if (!IsOwnPerformer(call)) return {Code::INVALID_LIVER};
   if (!call.Db.Number("SELECT 1 FROM custom_rooms WHERE room_id = ? AND character_id = ?",
                       request.LiverCustomRoomId, call.CharacterId)) {
     return {Code::INVALID_TARGET};
@@ -133,8 +131,8 @@ LiverCustomRoomGetResponse Get(Call& call, const LiverCustomRoomGetRequest& requ
   return {.LiverCustomRoom = *room};
 }
 
-LiverCustomRoomGetListResponse ListOwn(Call& call, const LiverCustomRoomGetListRequest& request) {
-  if (!IsPerformer(call)) return {LiverCustomRoomGetListResponseCode::INVALID_LIVER};
+LiverCustomRoomGetListResponse ListCustomRooms(Call& call, const LiverCustomRoomGetListRequest& request) {
+  if (!IsOwnPerformer(call)) return {LiverCustomRoomGetListResponseCode::INVALID_LIVER};
   LiverCustomRoomGetListResponse response;
   response.LiverCustomRooms.Edit();
   const Paging page(request.Offset, request.Limit);
@@ -151,10 +149,10 @@ LiverCustomRoomGetListResponse ListOwn(Call& call, const LiverCustomRoomGetListR
 }  // namespace
 
 void AddCustomRoomHandlers(Handlers& handlers) {
-  handlers.On(LiverApi::LiverCustomRoomCreatePost, Create);
+  handlers.On(LiverApi::LiverCustomRoomCreatePost, CreateCustomRoom);
   handlers.On(LiverApi::LiverCustomRoomUpdatePost, Update);
   handlers.On(LiverApi::LiverCustomRoomGetPost, Get);
-  handlers.On(LiverApi::LiverCustomRoomGetListPost, ListOwn);
+  handlers.On(LiverApi::LiverCustomRoomGetListPost, ListCustomRooms);
 }
 
 }  // namespace Zorvan

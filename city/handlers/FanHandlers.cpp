@@ -1,10 +1,13 @@
 #include "app/api/ops/character/CharacterApi.h"
 #include "app/api/ops/liver/LiverApi.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Distinct.h"
 #include "city/handlers/Paging.h"
+#include "city/relay/Admission.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
+#include "city/store/Mutes.h"
 #include "city/store/Pictures.h"
 #include "engine/store/Database.h"
 
@@ -67,7 +70,7 @@ CharacterCheckIsLiverResponse CheckIsLiver(Call& call,
                                            const CharacterCheckIsLiverRequest& request) {
   CharacterCheckIsLiverResponse response;
   response.Characters.Edit();
-  for (const String& id : request.CharacterIds) {
+  for (const String& id : Distinct(request.CharacterIds)) {
     const auto fan = call.Db.First(
         "SELECT is_notified FROM fans WHERE performer_id = ? AND fan_id = ?", id, call.CharacterId);
     response.Characters.Add({.CharacterId = id,
@@ -86,6 +89,7 @@ LiverMuteSetResponse Mute(Call& call, const LiverMuteSetRequest& request) {
   }
   call.Db.Run("INSERT OR IGNORE INTO mutes VALUES (?, ?, ?)", call.CharacterId,
               user->Text("character_id"), call.Now);
+  Admission::Review(call, user->Text("character_id"));
   return {};
 }
 
@@ -95,6 +99,7 @@ LiverMuteUnsetResponse Unmute(Call& call, const LiverMuteUnsetRequest& request) 
   if (!user) return {LiverMuteUnsetResponseCode::NOT_FOUND_USER};
   call.Db.Run("DELETE FROM mutes WHERE performer_id = ? AND character_id = ?", call.CharacterId,
               user->Text("character_id"));
+  Admission::Review(call, user->Text("character_id"));
   return {};
 }
 
@@ -114,22 +119,13 @@ LiverMuteListResponse ListMuted(Call& call, const LiverMuteListRequest& request)
   return response;
 }
 
-// The operator's mute holds everywhere, a performer's in the place that she has registered.
 CharacterCheckIsMuteResponse CheckIsMute(Call& call, const CharacterCheckIsMuteRequest& request) {
-  const auto place = call.Db.First(
-      "SELECT performer_id FROM live_areas WHERE expires_at > ? "
-      "AND (area_id = ? OR building_id * 100000 + room_number = ?)",
-      call.Now, request.MasterAreaId.value_or(0), request.BuildingAreaId.value_or(0));
-  const std::string performer = place ? place->Text("performer_id") : "";
+  const std::string performer = Mutes::PerformerAt(call, request.MasterAreaId.value_or(0),
+                                                   request.BuildingAreaId.value_or(0));
   CharacterCheckIsMuteResponse response;
   response.Characters.Edit();
-  for (const String& id : request.CharacterIds) {
-    const auto isMuted = call.Db.Number(
-        "SELECT is_muted OR EXISTS (SELECT 1 FROM mutes WHERE performer_id = ?1 "
-        "AND mutes.character_id = ?2) FROM accounts JOIN characters ON account_id = accounts.id "
-        "WHERE characters.character_id = ?2",
-        performer, id);
-    response.Characters.Add({.CharacterId = id, .IsMute = isMuted != 0});
+  for (const String& id : Distinct(request.CharacterIds)) {
+    response.Characters.Add({.CharacterId = id, .IsMute = Mutes::IsMuted(call, performer, id)});
   }
   return response;
 }

@@ -4,6 +4,7 @@
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Paging.h"
+#include "city/handlers/UserText.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/server/HttpError.h"
@@ -18,6 +19,7 @@ namespace Zorvan {
 namespace {
 
 constexpr std::size_t LongestMessage = 200;
+constexpr std::int32_t LargestLetters = 300;
 
 const MasterLiverGift* GiftOf(const Call& call, std::int64_t masterItemId) {
   return FindRow(call.Content.Master().MasterLiverGifts,
@@ -45,9 +47,7 @@ std::string NameOf(Call& call, std::string_view characterId) {
 
 GiftSendResponseCode CheckMessage(const Call& call, const Box<GiftMessageInfo>& message) {
   if (!message || Utf8::IsBlank(message->Text)) return GiftSendResponseCode::MESSAGE_IS_NULL;
-  if (Utf8::ElementCount(message->Text) > LongestMessage) {
-    return GiftSendResponseCode::MESSAGE_IS_TOO_LONG;
-  }
+  if (!IsParagraph(message->Text, LongestMessage)) return GiftSendResponseCode::MESSAGE_IS_TOO_LONG;
   if (HasBannedWord(call, message->Text)) return GiftSendResponseCode::MESSAGE_HAS_NG_WORD;
   return GiftSendResponseCode::SUCCESS;
 }
@@ -82,10 +82,12 @@ GiftSendResponse Send(Call& call, const GiftSendRequest& request) {
   // A message travels on something that the receiver can place in a room.
   const auto& messageItems = call.Content.Master().MasterMessageItemGifts;
   if (hasMessage && !messageItems.empty()) {
+    GiftMessageInfo message = *request.MessageInfo;
+    message.FontSize = std::clamp(message.FontSize, 1, LargestLetters);
     const GiftedItemInfo info{.LiverName = receiver->Text("name"),
                               .FromUserName = NameOf(call, call.CharacterId),
                               .ReceivedAt = call.Now,
-                              .MessageInfo = request.MessageInfo};
+                              .MessageInfo = message};
     GrantItem(call, {.Owner = request.CharacterId,
                      .MasterItemId = messageItems[0].ItemId,
                      .IsPresented = true,
@@ -196,7 +198,7 @@ void AddGiftHandlers(Handlers& handlers) {
   handlers.On(GiftApi::GiftReceivedListPost, ListReceived);
   handlers.On(GiftApi::GiftDiscardGiftItemPost, Discard);
   handlers.On(GiftApi::GiftUseForSequentialEmotePost, Dance);
-  handlers.On(GiftApi::GiftUseForPhotoItemPost, PrintPhoto);
+  handlers.On(GiftApi::GiftUseForPhotoItemPost, PrintPhoto, Effort::File);
 }
 
 }  // namespace Zorvan

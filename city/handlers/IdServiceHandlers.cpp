@@ -57,7 +57,7 @@ HttpResponse SignUpPage(const Call& call, std::string_view error = {}) {
                       CredentialFields(call) + "<button>作成 · Create</button></form>");
 }
 
-std::int64_t FindUser(Call& call) {
+std::int64_t FindSignedInUser(Call& call) {
   const auto user = call.Db.First("SELECT id, password_hash FROM id_users WHERE name = ?",
                                   Input(call, "name"));
   const bool isRight = CheckPassword(call, "id " + Input(call, "name"), Input(call, "password"),
@@ -66,7 +66,7 @@ std::int64_t FindUser(Call& call) {
 }
 
 HttpResponse SignIn(Call& call) {
-  const std::int64_t user = FindUser(call);
+  const std::int64_t user = FindSignedInUser(call);
   if (!user) return SignInPage(call, WrongPassword);
   const std::string code = NewToken();
   const std::string state = Input(call, "state");
@@ -109,7 +109,7 @@ HttpResponse SocialPage(const Call& call, std::string_view error = {}) {
 }
 
 HttpResponse SaveSocialLinks(Call& call) {
-  const std::int64_t user = FindUser(call);
+  const std::int64_t user = FindSignedInUser(call);
   if (!user) return SocialPage(call, WrongPassword);
   std::string links;
   for (const EnumMember& kind : InfoOf(EnumSocialIdType{}).Members) {
@@ -156,9 +156,10 @@ void AddIdServiceHandlers(Handlers& handlers) {
   handlers.On(UserApi::User, SocialLinks);
 
   const auto page = [&](ApiMethod method, const char* path, auto handler) {
-    handlers.OnPage(method, path, [handler](Call& call, const PathValues&) {
-      return handler(call);
-    });
+    // A form that is sent has a password in it.
+    const Effort effort = method == ApiMethod::Post ? Effort::Password : Effort::Little;
+    handlers.OnPage(
+        method, path, [handler](Call& call, const PathValues&) { return handler(call); }, effort);
   };
   page(ApiMethod::Get, "/id/signin", [](Call& call) { return SignInPage(call); });
   page(ApiMethod::Post, "/id/signin", SignIn);

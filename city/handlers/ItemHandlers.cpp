@@ -9,6 +9,8 @@
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
 #include "city/store/Items.h"
+#include "city/store/Language.h"
+#include "city/store/Rewards.h"
 #include "engine/store/Database.h"
 
 namespace Zorvan {
@@ -31,20 +33,38 @@ ItemInventoryResponse Inventory(Call& call, const ItemInventoryRequest& request)
   return response;
 }
 
+// An item that is an emote for one time, or a gift whose group has such an emote.
+bool IsUsedUpByEmote(const Call& call, std::int32_t masterItemId) {
+  const AllMasterdata& master = call.Content.Master();
+  const auto isOnce = [&](const MasterEmote& row) {
+    return row.EmoteType == EnumEmoteType::ONCE_EMOTE;
+  };
+  if (FindRow(master.MasterEmotes, [&](const MasterEmote& row) {
+        return row.ItemId == masterItemId && isOnce(row);
+      })) {
+    return true;
+  }
+  const MasterLiverGift* gift = FindRow(
+      master.MasterLiverGifts, [&](const auto& row) { return row.ItemId == masterItemId; });
+  if (!gift || gift->GiftType != EnumGiftType::ONCE_EMOTE) return false;
+  return FindRow(master.MasterEmotesGroup, [&](const MasterEmotesGroup& row) {
+    const MasterEmote* emote = FindId(master.MasterEmotes, row.EmotesId);
+    return row.GroupId == gift->Param1 && emote && isOnce(*emote);
+  });
+}
+
 ItemUseOnceEmoteResponse UseOnceEmote(Call& call, const ItemUseOnceEmoteRequest& request) {
   using Code = ItemUseOnceEmoteResponseCode;
   const auto item = FindOwnItem(call, request.ItemId);
   if (!item) return {.ResponseCode = Code::NOT_FOUND_ITEM};
-  const MasterEmote* emote = FindRow(call.Content.Master().MasterEmotes, [&](const auto& row) {
-    return row.ItemId == item->Int("master_item_id") &&
-           row.EmoteType == EnumEmoteType::ONCE_EMOTE;
-  });
-  if (!emote) return {.ResponseCode = Code::NOT_EMOTE_ITEM};
+  if (!IsUsedUpByEmote(call, item->Int("master_item_id"))) {
+    return {.ResponseCode = Code::NOT_EMOTE_ITEM};
+  }
   call.Db.Run("DELETE FROM items WHERE item_id = ?", request.ItemId);
   return {};
 }
 
-ItemDebugAddResponse DebugAdd(Call& call, const ItemDebugAddRequest& request) {
+ItemDebugAddResponse DebugAddItem(Call& call, const ItemDebugAddRequest& request) {
   if (!call.IsGameMaster) return {.ResponseCode = ItemDebugAddResponseCode::_6101};
   ItemDebugAddResponse response;
   for (const auto& item : request.MasterItemIds) {
@@ -73,26 +93,40 @@ PresentSendResponse SendPresent(Call& call, const PresentSendRequest& request) {
     return {.ResponseCode = Code::_7403};
   }
   call.Db.Run("DELETE FROM items WHERE item_id = ?", request.ItemId);
-  LeavePresent(call, request.CharacterId, rule->ReceivedMasterItemId, "", "", call.CharacterId);
+  LeavePresent(call, {.To = request.CharacterId,
+                      .MasterItemId = rule->ReceivedMasterItemId,
+                      .From = call.CharacterId});
   return {};
+}
+
+// Those that still wait for their owner.
+std::vector<DatabaseRow> WaitingPresents(Call& call, const Paging& page = {0, 0}) {
+  return call.Db.All(
+      "SELECT * FROM presents WHERE character_id = ? AND opened_at IS NULL "
+      "AND (expires_at IS NULL OR expires_at > ?) ORDER BY id DESC LIMIT ? OFFSET ?",
+      call.CharacterId, call.Now, page.Limit, page.Offset);
 }
 
 PresentGetListResponse ListPresents(Call& call, const PresentGetListRequest& request) {
   PresentGetListResponse response;
   response.Presents.Edit();
-  const Paging page(request.Offset, request.Limit);
-  for (const DatabaseRow& row :
-       call.Db.All("SELECT * FROM presents WHERE character_id = ? AND opened_at IS NULL "
-                   "ORDER BY id DESC LIMIT ? OFFSET ?",
-                   call.CharacterId, page.Limit, page.Offset)) {
+  HandOutRewards(call);
+  const bool isEnglish = ReadsEnglish(call);
+  for (const DatabaseRow& row : WaitingPresents(call, {request.Offset, request.Limit})) {
     const std::string sender = row.Text("from_id");
+    const auto text = [&](const std::string& column) {
+      return InLanguage(isEnglish, row.Text(column), row.Text(column + "_en"));
+    };
     response.Presents.Add({.PresentId = row.Number("id"),
                            .FromType = sender.empty() ? 1 : 0,
                            .FromInformation = sender,
                            .CharacterIdTo = call.CharacterId,
                            .CreateDate = row.Date("created_at"),
-                           .PresentTitle = row.Text("title"),
-                           .PresentText = row.Text("text"),
+                           .PeriodDate = row.IsNull("expires_at")
+                                             ? std::nullopt
+                                             : std::optional(row.Date("expires_at")),
+                           .PresentTitle = text("title"),
+                           .PresentText = text("text"),
                            .AttachedItem = ItemDetails{.ItemId = row.Text("item_id"),
                                                        .MasterItemId = row.Int("master_item_id"),
                                                        .CreatedAt = row.Date("created_at")}});
@@ -112,17 +146,17 @@ PresentReadResponse TakePresent(Call& call, const PresentReadRequest& request) {
   const auto present = call.Db.First("SELECT * FROM presents WHERE id = ? AND character_id = ?",
                                      request.PresentId, call.CharacterId);
   if (!present) return {.ResponseCode = PresentReadResponseCode::_7101};
-  if (!present->IsNull("opened_at")) return {.ResponseCode = PresentReadResponseCode::_7102};
+  const bool isExpired = !present->IsNull("expires_at") && present->Date("expires_at") <= call.Now;
+  if (isExpired || !present->IsNull("opened_at")) {
+    return {.ResponseCode = PresentReadResponseCode::_7102};
+  }
   return {.PresentId = request.PresentId, .ResultItem = Take(call, *present)};
 }
 
 PresentReadAllResponse TakeAllPresents(Call& call) {
   PresentReadAllResponse response;
   response.ResultItems.Edit();
-  for (const DatabaseRow& present :
-       call.Db.All("SELECT * FROM presents WHERE character_id = ? AND opened_at IS NULL "
-                   "ORDER BY id",
-                   call.CharacterId)) {
+  for (const DatabaseRow& present : WaitingPresents(call)) {
     response.ResultItems.Add(Take(call, present));
   }
   return response;
@@ -132,10 +166,12 @@ PresentReadAllResponse TakeAllPresents(Call& call) {
 PresentNotificationRequestResponse ListAnnouncements(Call& call) {
   PresentNotificationRequestResponse response;
   response.Notifications.Edit();
+  HandOutRewards(call);
   for (const DatabaseRow& present :
        call.Db.All("SELECT 'present ' || id AS label, created_at FROM presents "
-                   "WHERE character_id = ? AND opened_at IS NULL AND is_announced = 0 ORDER BY id",
-                   call.CharacterId)) {
+                   "WHERE character_id = ? AND opened_at IS NULL AND is_announced = 0 "
+                   "AND (expires_at IS NULL OR expires_at > ?) ORDER BY id",
+                   call.CharacterId, call.Now)) {
     const DateTime since = present.Date("created_at");
     response.Notifications.Add({present.Text("label"), "", since, since});
   }
@@ -157,7 +193,7 @@ PresentNotificationReceivedResponse HearAnnouncements(
 void AddItemHandlers(Handlers& handlers) {
   handlers.On(ItemApi::ItemInventoryPost, Inventory);
   handlers.On(ItemApi::ItemUseOnceEmotePost, UseOnceEmote);
-  handlers.On(ItemApi::ItemDebugAddPost, DebugAdd);
+  handlers.On(ItemApi::ItemDebugAddPost, DebugAddItem);
 
   handlers.On(PresentApi::PresentSendPost, SendPresent);
   handlers.On(PresentApi::PresentGetListPost, ListPresents);
@@ -166,10 +202,9 @@ void AddItemHandlers(Handlers& handlers) {
   handlers.On(PresentApi::PresentNotificationRequestPost, ListAnnouncements);
   handlers.On(PresentApi::PresentNotificationReceivedPost, HearAnnouncements);
   handlers.On(PresentApi::PresentRefreshPost, [](Call& call) {
+    HandOutRewards(call);
     return PresentRefreshResponse{
-        .PresentCount = call.Db.Number("SELECT count(*) FROM presents WHERE character_id = ? "
-                                       "AND opened_at IS NULL",
-                                       call.CharacterId)};
+        .PresentCount = static_cast<std::int64_t>(WaitingPresents(call).size())};
   });
 }
 

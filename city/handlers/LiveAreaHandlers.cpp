@@ -5,6 +5,7 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Distinct.h"
 #include "city/handlers/Paging.h"
 #include "city/handlers/UserText.h"
 #include "city/push/PushService.h"
@@ -104,7 +105,7 @@ bool IsOpen(const Call& call, const List<TSpan>& spans, std::int32_t groupId) {
 AreaLiveRoomResponse ListLiveRooms(Call& call, const AreaLiveRoomRequest& request) {
   AreaLiveRoomResponse response{.LiveRooms = List<AreaLiveRoomData>{}};
   const auto performers = Performers(call);
-  for (const std::int32_t areaId : request.MasterAreaIds) {
+  for (const std::int32_t areaId : Distinct(request.MasterAreaIds)) {
     if (!FindId(call.Content.Master().MasterAreas, areaId))
       return {AreaLiveRoomResponseCode::NOT_EXIST_ROOM_ID};
     const auto performer = InArea(performers, areaId);
@@ -139,7 +140,7 @@ BuildingRoomData ToRoomData(const OpenStudio& studio) {
   return room;
 }
 
-BuildingRoomListResponse ListRooms(Call& call, const BuildingRoomListRequest& request) {
+BuildingRoomListResponse ListBuildingRooms(Call& call, const BuildingRoomListRequest& request) {
   using Code = BuildingRoomListResponseCode;
   const std::int32_t id = request.MasterBuildingId;
   if (!FindId(call.Content.Master().MasterBuildings, id)) return {Code::NOT_FOUND_BUILDING};
@@ -289,7 +290,7 @@ bool OwnsCustomRoom(Call& call, const String& roomId) {
                         roomId, call.CharacterId) > 0;
 }
 
-LiverLiveRoomSetResponse Register(Call& call, const LiverLiveRoomSetRequest& request) {
+LiverLiveRoomSetResponse RegisterLiveRoom(Call& call, const LiverLiveRoomSetRequest& request) {
   const auto self = Caller(call);
   if (!self) return {SetCode::INVALID_LIVER};
   if (IsRegistered(*self)) return {SetCode::REGISTERED_LIVE_ROOM_FOUND};
@@ -358,12 +359,12 @@ TResponse EndStream(Call& call) {
 
 void AddLiveAreaHandlers(Handlers& handlers) {
   handlers.On(AreaApi::AreaLiveRoomPost, ListLiveRooms);
-  handlers.On(BuildingApi::BuildingRoomListPost, ListRooms);
+  handlers.On(BuildingApi::BuildingRoomListPost, ListBuildingRooms);
   handlers.On(BuildingApi::BuildingRecommendListPost, Recommend);
   handlers.On(LiverApi::LiverListPost, ListPerformers);
   handlers.On(LiverApi::LiverGetPost, GetPerformer);
   handlers.On(LiverApi::LiverLiveRoomGet, OwnRegistration<LiverLiveRoomGetResponse>);
-  handlers.On(LiverApi::LiverLiveRoomSet, Register);
+  handlers.On(LiverApi::LiverLiveRoomSet, RegisterLiveRoom);
   handlers.On(LiverApi::LiverLiveRoomUnset, Unregister);
   handlers.On(LiverApi::LiverPortalGet, GetPortalText);
   handlers.On(LiverApi::LiverPortalSet, SetPortalText);

@@ -7,6 +7,7 @@
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/server/HtmlPage.h"
+#include "city/store/Language.h"
 #include "engine/store/Database.h"
 
 namespace Zorvan {
@@ -24,10 +25,6 @@ DateTime Opening(Call& call) {
 
 DateTime PublicationOf(const Notice& notice, DateTime opening) {
   return notice.PublicationDate.value_or(opening.AddHours(-notice.HoursBeforeOpening));
-}
-
-const String& InLanguage(bool isEnglish, const String& japanese, const String& english) {
-  return isEnglish && english.HasValue() ? english : japanese;
 }
 
 // Pictures and links that begin with a slash are the city's own, wherever the reader has found it.
@@ -69,7 +66,7 @@ Box<SystemInformationDetail> FindNotice(Call& call, bool isEnglish, std::int64_t
       notice->Id,
       notice->Tag,
       InLanguage(isEnglish, notice->Title, notice->TitleEn),
-      WithAddresses(call, InLanguage(isEnglish, notice->Body, notice->BodyEn).Str()),
+      WithAddresses(call, InLanguage(isEnglish, notice->Body, notice->BodyEn)),
       notice->LandingNotificationFlag,
       BannerOf(call, *notice),
       notice->DisplayPriority,
@@ -77,11 +74,6 @@ Box<SystemInformationDetail> FindNotice(Call& call, bool isEnglish, std::int64_t
       published.Format("O"),
       notice->PeriodDate.Format("O"),
       published.Format("O")};
-}
-
-bool ReadsEnglish(Call& call) {
-  return call.Db.Number("SELECT language FROM accounts WHERE id = ?", call.AccountId) ==
-         static_cast<std::int64_t>(EnumSupportLanguage::en);
 }
 
 }  // namespace

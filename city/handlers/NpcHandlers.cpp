@@ -7,6 +7,7 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Distinct.h"
 #include "city/handlers/Limit.h"
 #include "city/handlers/Paging.h"
 #include "city/server/Call.h"
@@ -22,7 +23,7 @@ namespace {
 
 constexpr std::size_t LongestFlagName = 200;
 
-NpcFlagListResponse ListFlags(Call& call, const NpcFlagListRequest& request) {
+NpcFlagListResponse ListNpcFlags(Call& call, const NpcFlagListRequest& request) {
   NpcFlagListResponse response;
   response.NpcFlags.Edit();
   const Paging page(request.Offset, request.Limit);
@@ -34,10 +35,10 @@ NpcFlagListResponse ListFlags(Call& call, const NpcFlagListRequest& request) {
   return response;
 }
 
-NpcGetFlagResponse GetFlags(Call& call, const NpcGetFlagRequest& request) {
+NpcGetFlagResponse GetNpcFlag(Call& call, const NpcGetFlagRequest& request) {
   NpcGetFlagResponse response;
   response.NpcFlags.Edit();
-  for (const String& name : request.FlagNames) {
+  for (const String& name : Distinct(request.FlagNames)) {
     const auto flag = call.Db.First("SELECT * FROM npc_flags WHERE character_id = ? AND name = ?",
                                     call.CharacterId, name);
     if (flag) response.NpcFlags.Add({name, flag->Int("value")});
@@ -45,7 +46,7 @@ NpcGetFlagResponse GetFlags(Call& call, const NpcGetFlagRequest& request) {
   return response;
 }
 
-NpcUpdateFlagResponse SetFlags(Call& call, const NpcUpdateFlagRequest& request) {
+NpcUpdateFlagResponse SetNpcFlags(Call& call, const NpcUpdateFlagRequest& request) {
   for (const NpcFlag& flag : request.NpcFlags) {
     if (flag.FlagName.empty() || flag.FlagName.size() > LongestFlagName) continue;
     call.Db.Run("INSERT OR REPLACE INTO npc_flags VALUES (?, ?, ?)", OwnCharacter(call),
@@ -55,10 +56,13 @@ NpcUpdateFlagResponse SetFlags(Call& call, const NpcUpdateFlagRequest& request) 
 }
 
 NpcExchangeLineup StateOf(Call& call, const MasterExchangeLineup& lineup) {
-  const auto all = call.Db.Number("SELECT count(*) FROM trades WHERE lineup_id = ?", lineup.Id);
-  const auto own =
-      call.Db.Number("SELECT count(*) FROM trades WHERE lineup_id = ? AND character_id = ?",
-                     lineup.Id, call.CharacterId);
+  // An offer that comes back begins anew.
+  const auto all =
+      call.Db.Number("SELECT count(*) FROM trades WHERE lineup_id = ? AND traded_at >= ?",
+                     lineup.Id, lineup.OpenAt);
+  const auto own = call.Db.Number(
+      "SELECT count(*) FROM trades WHERE lineup_id = ? AND character_id = ? AND traded_at >= ?",
+      lineup.Id, call.CharacterId, lineup.OpenAt);
   return {lineup.Id, RestOf(lineup.Stocks, all), RestOf(lineup.UserLimit, own)};
 }
 
@@ -108,7 +112,7 @@ NpcExchangeTradeResponse Trade(Call& call, const NpcExchangeTradeRequest& reques
   if (lineup->UserLimit && !state.RestUserLimit) return {Code::REACHED_USER_LIMIT};
   const Code paid = Pay(call, lineup->ExchangeCostGroupId, request.CostItemIds);
   if (paid != Code::SUCCESS) return {paid};
-  call.Db.Run("INSERT INTO trades VALUES (?, ?)", call.CharacterId, lineup->Id);
+  call.Db.Run("INSERT INTO trades VALUES (?, ?, ?)", call.CharacterId, lineup->Id, call.Now);
   GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = lineup->ItemId});
   return {};
 }
@@ -237,9 +241,9 @@ NpcStampCardReceiveResponse Stamp(Call& call, const NpcStampCardReceiveRequest& 
 }  // namespace
 
 void AddNpcHandlers(Handlers& handlers) {
-  handlers.On(NpcApi::NpcFlagListPost, ListFlags);
-  handlers.On(NpcApi::NpcGetFlagPost, GetFlags);
-  handlers.On(NpcApi::NpcUpdateFlagPost, SetFlags);
+  handlers.On(NpcApi::NpcFlagListPost, ListNpcFlags);
+  handlers.On(NpcApi::NpcGetFlagPost, GetNpcFlag);
+  handlers.On(NpcApi::NpcUpdateFlagPost, SetNpcFlags);
   handlers.On(NpcApi::NpcExchangeListPost, ListLineups);
   handlers.On(NpcApi::NpcExchangeTradePost, Trade);
   handlers.On(NpcApi::NpcOmikujiGetInfo, ListSlips);

@@ -3,6 +3,7 @@
 #include "city/City.h"
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
+#include "city/server/HttpServer.h"
 #include "engine/store/Hash.h"
 
 namespace Zorvan {
@@ -13,18 +14,24 @@ std::string NewPasswordHash(Call& call, std::string_view password) {
   return hash;
 }
 
-bool CheckPassword(Call& call, const std::string& name, std::string_view password,
-                   const std::string& hash) {
-  if (!call.Town.Guesses().TakeTry(name, call.Now)) {
+void TakeTry(Call& call, const std::string& guesser) {
+  if (!call.Town.Guesses().TakeTry(guesser, call.Now)) {
     throw HttpError(429, "too many wrong passwords; try again in a minute");
   }
+}
+
+bool CheckPassword(Call& call, const std::string& name, std::string_view password,
+                   const std::string& hash) {
+  // Counted by address too: whoever knows a name could keep its owner out.
+  const std::string guesser = name + " " + call.Http.Headers.Get(HttpServer::CallerHeader);
+  TakeTry(call, guesser);
   if (hash.empty()) {
     NewPasswordHash(call, password);
     return false;
   }
   bool isRight = false;
   call.Aside([&] { isRight = IsPassword(password, hash); });
-  if (isRight) call.Town.Guesses().Forgive(name);
+  if (isRight) call.Town.Guesses().Forgive(guesser);
   return isRight;
 }
 

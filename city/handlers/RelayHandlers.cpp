@@ -5,7 +5,6 @@
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
 #include "city/store/Characters.h"
-#include "city/store/Rooms.h"
 #include "engine/json/Json.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 #include "engine/realtime/protocol/TicketRecords.h"
@@ -15,7 +14,6 @@ namespace Zorvan {
 namespace {
 
 constexpr std::size_t LargestRequest = 4096;
-constexpr std::string_view RoomSessionPrefix = "SESSION_PRIVATE_MYROOM_ID";
 
 RelayTicketRequest ReadTicketRequest(const Call& call) {
   const std::string body = call.Http.Body.value_or("");
@@ -46,27 +44,11 @@ Admission Admit(Call& call, const RelayTicketRequest& request) {
   SignInWithToken(call, ValueOf(request, "accessToken"));
   if (!call.AccountId || call.CharacterId.empty()) throw HttpError(401, "not signed in");
   if (call.Town.IsInMaintenance() && !call.IsGameMaster) throw HttpError(503, "maintenance");
-  Admission admission{
-      .Service = ServiceOf(ValueOf(request, "caller")),
-      .UserId = call.Db.First("SELECT user_id FROM accounts WHERE id = ?", call.AccountId)
-                    ->Text("user_id"),
-      .CharacterId = call.CharacterId,
-      .IsGameMaster = call.IsGameMaster};
-
-  std::string room;
-  if (const std::string name = ValueOf(request, "sessionName");
-      name.starts_with(RoomSessionPrefix)) {
-    room = name.substr(RoomSessionPrefix.size());
-    if (!MayEnterRoom(call, room) && !TryRoomPassword(call, room, ValueOf(request, "password"))) {
-      throw HttpError(403, "not invited");
-    }
-    admission.MayCreateSession = IsOwnRoom(call, room);
-  }
-  // LATER(events): an event's bans refuse here, and its moderators get its ModeratedChannels.
-  // Each part with its length, so that no app id can spell out somebody's room.
-  admission.Realm = ToWire(std::vector<std::string>{request.AppId.Str(), request.Region.Str(),
-                                                    request.AppVersion.Str(), room});
-  return admission;
+  return Admission::Of(
+      call, {.Service = ServiceOf(ValueOf(request, "caller")),
+             .Kind = {request.AppId.Str(), request.Region.Str(), request.AppVersion.Str()},
+             .Place = ValueOf(request, "sessionName"),
+             .Password = ValueOf(request, "password")});
 }
 
 HttpResponse IssueTicket(Call& call, const PathValues&) {

@@ -5,9 +5,10 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Distinct.h"
 #include "city/handlers/Paging.h"
-#include "city/handlers/Passwords.h"
 #include "city/push/PushService.h"
+#include "city/relay/Admission.h"
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
@@ -15,6 +16,7 @@
 #include "city/store/Items.h"
 #include "city/store/Rooms.h"
 #include "engine/store/Database.h"
+#include "engine/store/Hash.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -23,7 +25,7 @@ namespace {
 
 constexpr std::int64_t MostLayouts = 9;
 constexpr std::int64_t MostObjects = 100;
-constexpr std::size_t LongestName = 40;
+constexpr std::size_t LongestRoomName = 40;
 constexpr std::int32_t MostGuests = 100;
 
 std::optional<DatabaseRow> FindOwnRoom(Call& call, std::string_view roomId) {
@@ -56,7 +58,10 @@ Placing PlaceObjects(Call& call, std::string_view roomId, const List<MyroomObjec
     const std::string id = object.ItemInventoryId;
     const bool isThere = call.Db.First(
         "SELECT 1 FROM room_objects WHERE room_id = ? AND item_id = ?", roomId, id).has_value();
-    if (isThere || !FindOwnItem(call, id)) return Placing::NotOwned;
+    const auto item = FindOwnItem(call, id);
+    if (isThere || !item || !IsInterior(call, item->Number("master_item_id"))) {
+      return Placing::NotOwned;
+    }
     const auto place = object.Position ? *object.Position : MyroomGetObjectListResponsePosition();
     const auto turn = object.Rotation ? *object.Rotation : MyroomGetObjectListResponseRotation();
     call.Db.Run(
@@ -100,14 +105,17 @@ MyroomGetNewCustomRoomIdResponse CreateRoom(Call& call,
       "SELECT count(*) FROM rooms WHERE character_id = ? AND (attribute = 1) = ?", owner, isActive);
   if (count >= (isActive ? 1 : MostLayouts)) return {.ResponseCode = Code::_200601};
 
+  if (const std::int32_t fault = FaultOfName(call, request.Name, LongestRoomName)) {
+    return {.ResponseCode = static_cast<Code>(fault)};
+  }
+
   const MyroomStyle style = request.Style ? *request.Style : MyroomStyle();
   const std::string id = Uuid::Random().ToString();
   call.Db.Run(
       "INSERT INTO rooms (room_id, character_id, name, attribute, room_data, floor_style, "
       "wall_style, created_at, updated_at) VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?8)",
-      id, owner, Utf8::FirstElements(request.Name, LongestName), isActive,
-      style.RoomDataId.value_or(0), style.FloorStyleId.value_or(0), style.WallStyleId.value_or(0),
-      call.Now);
+      id, owner, request.Name.View(), isActive, style.RoomDataId.value_or(0),
+      style.FloorStyleId.value_or(0), style.WallStyleId.value_or(0), call.Now);
   switch (PlaceObjects(call, id, request.Objects)) {
     case Placing::NotOwned: return {.ResponseCode = Code::_200602};
     case Placing::Full: return {.ResponseCode = Code::_200603};
@@ -197,16 +205,21 @@ MyroomSetVisibilityResponse SetVisibility(Call& call, const MyroomSetVisibilityR
   using Code = MyroomSetVisibilityResponseCode;
   const bool hasPassword =
       request.Visibility == EnumMyroomVisibility::SECURED && !request.Password.Str().empty();
-  const std::string passwordHash = hasPassword ? NewPasswordHash(call, request.Password.Str()) : "";
+  const std::string passwordHash =
+      hasPassword ? HashPassword(request.Password.Str(), RoomPasswordRounds) : "";
   if (!FindOwnRoom(call, request.RoomId)) return {.ResponseCode = Code::_200001};
   if (request.Capacity < 0 || request.Capacity > MostGuests) return {.ResponseCode = Code::_200002};
+  if (const std::int32_t fault = FaultOfName(call, request.RoomName, LongestRoomName)) {
+    return {.ResponseCode = static_cast<Code>(fault)};
+  }
   call.Db.Run("DELETE FROM open_rooms WHERE character_id = ?", call.CharacterId);
   if (request.Visibility != EnumMyroomVisibility::CLOSED) {
-    call.Db.Run("INSERT INTO open_rooms VALUES (?, ?, ?, ?, ?, ?, ?, ?)", request.RoomId,
-                call.CharacterId, Utf8::FirstElements(request.RoomName, LongestName),
+    call.Db.Run("INSERT INTO open_rooms VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)", request.RoomId,
+                call.CharacterId, request.RoomName.View(),
                 static_cast<std::int32_t>(request.Visibility), request.Capacity, request.ValidFrom,
-                call.Now, passwordHash);
+                call.Now, passwordHash, Uuid::Random().ToString());
   }
+  Admission::Review(call, "MYROOM");
   return {.RoomId = request.RoomId,
           .RoomName = request.RoomName,
           .Visibility = request.Visibility,
@@ -228,7 +241,7 @@ MyroomInviteGuestsResponse Invite(Call& call, const MyroomInviteGuestsRequest& r
     return {.ResponseCode = MyroomInviteGuestsResponseCode::_200001};
   }
   MyroomInviteGuestsResponse response;
-  for (const String& guest : request.CharacterIds) {
+  for (const String& guest : Distinct(request.CharacterIds)) {
     if (!FindCharacter(call, guest)) continue;
     if (call.Db.Run("INSERT OR IGNORE INTO room_invitations VALUES (?, ?)", request.RoomId,
                     guest)) {

@@ -1,15 +1,20 @@
-#include "app/api/ops/currency/CurrencyApi.h"
+#include <set>
+
 #include "app/api/ops/shop/ShopApi.h"
-#include "city/City.h"
+#include "app/masterdata/AllMasterdata.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
-#include "city/handlers/BirthDate.h"
+#include "city/handlers/Distinct.h"
 #include "city/handlers/Limit.h"
 #include "city/handlers/Paging.h"
 #include "city/server/Call.h"
+#include "city/server/Handlers.h"
 #include "city/store/Characters.h"
+#include "city/store/Currency.h"
 #include "city/store/Items.h"
+#include "city/store/Language.h"
+#include "engine/store/Database.h"
 
 namespace Zorvan {
 
@@ -17,51 +22,90 @@ namespace {
 
 constexpr std::int32_t MostPackages = 100;
 
-std::int64_t Balance(Call& call) {
-  return call.Db.Number("SELECT balance FROM accounts WHERE id = ?", call.AccountId);
+// What the customer can see of the shop.
+struct Customer {
+  bool ReadsEnglish = false;
+  // Of the things that are of use once, with those that wait in the present box.
+  std::set<std::int64_t> Owned;
+};
+
+Customer CustomerOf(Call& call) {
+  Customer customer{.ReadsEnglish = ReadsEnglish(call)};
+  for (const DatabaseRow& row :
+       call.Db.All("SELECT master_item_id FROM items WHERE character_id = ?1 "
+                   "UNION SELECT master_item_id FROM presents WHERE character_id = ?1 "
+                   "AND opened_at IS NULL AND (expires_at IS NULL OR expires_at > ?2)",
+                   call.CharacterId, call.Now)) {
+    const std::int64_t item = row.Number("master_item_id");
+    if (IsOfUseOnce(call, item)) customer.Owned.insert(item);
+  }
+  return customer;
 }
 
-std::int64_t SoldPackages(Call& call, std::int32_t package) {
-  return call.Db.Number("SELECT coalesce(sum(amount), 0) FROM purchases WHERE package_id = ?",
-                        package);
-}
-
-std::int64_t BoughtPackages(Call& call, std::int32_t package) {
+// Both count from the day on which the sale began.
+std::int64_t SoldPackages(Call& call, const ShopPackageRow& package) {
   return call.Db.Number(
-      "SELECT coalesce(sum(amount), 0) FROM purchases WHERE package_id = ? AND account_id = ?",
-      package, call.AccountId);
+      "SELECT coalesce(sum(amount), 0) FROM purchases WHERE package_id = ? AND bought_at >= ?",
+      package.Id, package.OpenAt);
+}
+std::int64_t BoughtPackages(Call& call, const ShopPackageRow& package) {
+  return call.Db.Number(
+      "SELECT coalesce(sum(amount), 0) FROM purchases WHERE package_id = ? AND account_id = ? "
+      "AND bought_at >= ?",
+      package.Id, call.AccountId, package.OpenAt);
 }
 
-ShopPackage ToPackage(Call& call, const ShopPackageRow& row) {
+// What can't be used twice is sold once to each, and not to those who have it from elsewhere.
+void LimitToUse(Call& call, const Customer& customer, const ShopPackageRow& row,
+                ShopPackage& package) {
+  const auto& items = row.Items;
+  if (!std::ranges::all_of(items, [&](auto item) { return IsOfUseOnce(call, item); })) return;
+  const bool hasAll = std::ranges::all_of(items, [&](auto item) { return customer.Owned.contains(item); });
+  package.RestUserLimit = hasAll ? 0 : package.UserLimit ? std::min(package.RestUserLimit, 1) : 1;
+  package.UserLimit = 1;
+}
+
+ShopPackage ToPackage(Call& call, const Customer& customer, const ShopPackageRow& row) {
+  const MasterItem* first = row.Items.empty() ? nullptr : MasterOf(call, row.Items[0]);
+  const bool hasName = !row.Name.empty() || !first;
   ShopPackage package{.MasterShopPackageId = row.Id,
-                      .BasePriceEl = row.BasePrice,
+                      .BasePriceEl = std::max(row.BasePrice, row.Price),
                       .PriceEl = row.Price,
                       .Stocks = row.Stocks,
-                      .RestStocks = RestOf(row.Stocks, SoldPackages(call, row.Id)),
+                      .RestStocks = RestOf(row.Stocks, SoldPackages(call, row)),
                       .UserLimit = row.UserLimit,
-                      .RestUserLimit = RestOf(row.UserLimit, BoughtPackages(call, row.Id)),
+                      .RestUserLimit = RestOf(row.UserLimit, BoughtPackages(call, row)),
                       .OpenDate = row.OpenAt,
                       .CloseDate = row.CloseAt,
                       .HasCloseDate = row.CloseAt.Year() < 2099,
-                      .Name = row.Name,
-                      .NameEn = row.NameEn,
-                      .ResourceId = row.ResourceId,
+                      .NameEn = hasName ? row.NameEn : first->NameEn,
+                      .ResourceId = row.ResourceId.empty() && first ? first->AddressS : row.ResourceId,
                       .BulkPurchase = row.BulkPurchase};
+  // Apps show this one, whatever language they speak.
+  package.Name =
+      InLanguage(customer.ReadsEnglish, hasName ? row.Name : first->Name, package.NameEn);
   if (row.BasePrice > row.Price) {
     package.DiscountPercent = 100 - static_cast<std::int32_t>(row.Price * 100LL / row.BasePrice);
   }
-  if (row.BulkPurchase) package.BulkPurchaseCount = MostPackages;
+  LimitToUse(call, customer, row, package);
+  if (row.BulkPurchase) {
+    package.BulkPurchaseCount =
+        std::min({MostPackages, package.Stocks ? package.RestStocks : MostPackages,
+                  package.UserLimit ? package.RestUserLimit : MostPackages});
+  }
   for (const std::int32_t item : row.Items) package.ShopItems.Add({item, 1});
   return package;
 }
 
 ShopGetListResponse ListShops(Call& call) {
+  const bool isEnglish = ReadsEnglish(call);
   ShopGetListResponse response;
   response.Shops.Edit();
   for (const ShopRow& row : call.Content.Shops) {
     if (!IsBetween(call.Now, row.OpenAt, row.CloseAt)) continue;
-    response.Shops.Add({row.Id, row.Name, row.ResourceId, row.NameEn, row.ResourceIdEn,
-                        row.TutorialTipsTypeId, row.OpenAt, row.CloseAt});
+    response.Shops.Add({row.Id, InLanguage(isEnglish, row.Name, row.NameEn), row.ResourceId,
+                        row.NameEn, row.ResourceIdEn, row.TutorialTipsTypeId, row.OpenAt,
+                        row.CloseAt});
   }
   return response;
 }
@@ -70,10 +114,11 @@ ShopGetPackagesResponse ListPackages(Call& call, const ShopGetPackagesRequest& r
   if (!FindId(call.Content.Shops, request.MasterShopId)) {
     return {.ResponseCode = ShopGetPackagesResponseCode::_17201};
   }
+  const Customer customer = CustomerOf(call);
   List<ShopPackage> packages;
   for (const ShopPackageRow& row : call.Content.ShopPackages) {
     if (row.ShopId != request.MasterShopId || (request.Tab && row.Tab != *request.Tab)) continue;
-    if (IsBetween(call.Now, row.OpenAt, row.CloseAt)) packages.Add(ToPackage(call, row));
+    if (IsBetween(call.Now, row.OpenAt, row.CloseAt)) packages.Add(ToPackage(call, customer, row));
   }
   const Paging page(request.Cursor, request.Limit);
   ShopGetPackagesResponse response{.ShopPackages = page.Of(packages)};
@@ -81,48 +126,52 @@ ShopGetPackagesResponse ListPackages(Call& call, const ShopGetPackagesRequest& r
   return response;
 }
 
+// Also of packages that are sold no more: the history names them.
 ShopGetPackagesByIdsResponse FindPackages(Call& call, const ShopGetPackagesByIdsRequest& request) {
+  const Customer customer = CustomerOf(call);
   ShopGetPackagesByIdsResponse response;
   response.ShopPackages.Edit();
-  for (const std::int32_t id : request.MasterShopPackageIds) {
+  for (const std::int32_t id : Distinct(request.MasterShopPackageIds)) {
     const auto* row = FindId(call.Content.ShopPackages, id);
-    if (row) response.ShopPackages.Add(ToPackage(call, *row));
+    if (row) response.ShopPackages.Add(ToPackage(call, customer, *row));
   }
   return response;
 }
 
-ShopPurchaseResponse Buy(Call& call, const ShopPurchaseRequest& request) {
-  using Code = ShopPurchaseResponseCode;
-  const std::string& owner = OwnCharacter(call);
-  const auto* package = FindId(call.Content.ShopPackages, request.MasterShopPackageId);
-  if (!FindId(call.Content.Shops, request.MasterShopId)) return {.ResponseCode = Code::_17301};
-  if (!package || package->ShopId != request.MasterShopId) return {.ResponseCode = Code::_17302};
-  const std::int32_t amount = request.Amount;
-  if (amount < 1 || amount > (package->BulkPurchase ? MostPackages : 1)) {
-    return {.ResponseCode = Code::_17303};
-  }
-  if (!IsBetween(call.Now, package->OpenAt, package->CloseAt)) return {.ResponseCode = Code::_17304};
-  if (package->Stocks && RestOf(package->Stocks, SoldPackages(call, package->Id)) < amount) {
-    return {.ResponseCode = Code::_17306};
-  }
-  if (package->UserLimit && RestOf(package->UserLimit, BoughtPackages(call, package->Id)) < amount) {
-    return {.ResponseCode = Code::_17307};
-  }
-  const std::int64_t price = std::int64_t{package->Price} * amount;
-  if (Balance(call) < price) return {.ResponseCode = Code::_17308};
-
-  call.Db.Run("UPDATE accounts SET balance = balance - ? WHERE id = ?", price, call.AccountId);
-  call.Db.Run("INSERT INTO purchases VALUES (?, ?, ?)", call.AccountId, package->Id, amount);
-  call.Db.Run(
-      "INSERT INTO currency_history (account_id, amount, package_id, reason, count, created_at) "
-      "VALUES (?, ?, ?, 'shop', ?, ?)",
-      call.AccountId, -price, package->Id, amount, call.Now);
+// Of what can't be used twice, a set brings only what its buyer lacks.
+void Deliver(Call& call, const ShopPackageRow& package, std::int32_t amount, Customer& customer) {
   for (std::int32_t i = 0; i < amount; ++i) {
-    for (const std::int32_t item : package->Items) {
-      GrantItem(call, {.Owner = owner, .MasterItemId = item});
+    for (const std::int32_t item : package.Items) {
+      if (IsOfUseOnce(call, item) && !customer.Owned.insert(item).second) continue;
+      GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = item});
     }
   }
-  const ShopPackage after = ToPackage(call, *package);
+}
+
+ShopPurchaseResponse Buy(Call& call, const ShopPurchaseRequest& request) {
+  using Code = ShopPurchaseResponseCode;
+  OwnCharacter(call);
+  const ShopPackageRow* row = FindId(call.Content.ShopPackages, request.MasterShopPackageId);
+  if (!FindId(call.Content.Shops, request.MasterShopId)) return {.ResponseCode = Code::_17301};
+  if (!row || row->ShopId != request.MasterShopId) return {.ResponseCode = Code::_17302};
+  const std::int32_t amount = request.Amount;
+  if (amount < 1 || amount > (row->BulkPurchase ? MostPackages : 1)) {
+    return {.ResponseCode = Code::_17303};
+  }
+  if (!IsBetween(call.Now, row->OpenAt, row->CloseAt)) return {.ResponseCode = Code::_17304};
+  Customer customer = CustomerOf(call);
+  const ShopPackage package = ToPackage(call, customer, *row);
+  if (package.Stocks && package.RestStocks < amount) return {.ResponseCode = Code::_17306};
+  if (package.UserLimit && package.RestUserLimit < amount) return {.ResponseCode = Code::_17307};
+  const std::int64_t price = std::int64_t{row->Price} * amount;
+  if (BalanceOf(call) < price) return {.ResponseCode = Code::_17308};
+
+  ChangeBalance(call,
+                {.Amount = -price, .Reason = "shop", .PackageId = row->Id, .Count = amount});
+  call.Db.Run("INSERT INTO purchases VALUES (?, ?, ?, ?)", call.AccountId, row->Id, amount,
+              call.Now);
+  Deliver(call, *row, amount, customer);
+  const ShopPackage after = ToPackage(call, customer, *row);
   return {.Stocks = after.Stocks,
           .RestStocks = after.RestStocks,
           .UserLimit = after.UserLimit,
@@ -130,107 +179,13 @@ ShopPurchaseResponse Buy(Call& call, const ShopPurchaseRequest& request) {
           .PurchasedAmount = amount};
 }
 
-CurrencyHistoryResponse History(Call& call, const CurrencyHistoryRequest& request) {
-  CurrencyHistoryResponse response;
-  response.History.Edit();
-  const Paging page(request.Offset.value_or(0), request.Limit.value_or(0));
-  for (const DatabaseRow& row :
-       call.Db.All("SELECT * FROM currency_history WHERE account_id = ?1 "
-                   "AND (?2 IS NULL OR (amount < 0) = (?2 <> 0)) "
-                   "ORDER BY id DESC LIMIT ?3 OFFSET ?4",
-                   call.AccountId, request.Sign, page.Limit, page.Offset)) {
-    const std::int32_t amount = row.Int("amount");
-    response.History.Add({.Sign = amount < 0 ? 1 : 0,
-                          .Amount = std::abs(amount),
-                          .ProductId = row.Int("package_id"),
-                          .Reason = row.Text("reason"),
-                          .ReasonCount = row.Int("count"),
-                          .Date = row.Date("created_at").Format("O")});
-  }
-  return response;
-}
-
-// What a user of this age may spend in a month, in yen; 0 without a limit.
-std::int32_t MonthlyLimit(DateTime now, std::int64_t birthDate) {
-  const std::int64_t age = AgeOn(now, birthDate);
-  return age < 16 ? 5000 : age < 18 ? 20000 : 0;
-}
-
-CurrencyBeginPurchaseResponse BeginPurchase(Call& call,
-                                            const CurrencyBeginPurchaseRequest& request) {
-  using Code = CurrencyBeginPurchaseResponseCode;
-  const CurrencyPack* pack = FindId(call.Content.CurrencyPacks, request.MasterShopElId);
-  if (!pack) return {.ResponseCode = Code::_15401};
-  const auto birthDate =
-      call.Db.Number("SELECT birth_date FROM accounts WHERE id = ?", call.AccountId);
-  if (!birthDate) return {.ResponseCode = Code::_15402};
-  const std::int32_t limit = MonthlyLimit(call.Now, birthDate);
-  if (!limit) return {};
-  const DateTime month(call.Now.Year(), call.Now.Month(), 1, 0, 0, 0, 0, DateTime::Kind::Utc);
-  const std::int32_t rest =
-      RestOf(limit, call.Db.Number("SELECT coalesce(sum(price), 0) FROM store_orders "
-                                 "WHERE account_id = ? AND created_at >= ?",
-                                 call.AccountId, month));
-  return {.ResponseCode = pack->Price > rest ? Code::_15403 : Code::_0,
-          .HasLimit = true,
-          .BeforeRestLimit = rest};
-}
-
-void AddCurrency(Database& db, std::int64_t account, const CurrencyPack& pack, DateTime now) {
-  db.Run("UPDATE accounts SET balance = balance + ? WHERE id = ?", pack.Amount, account);
-  db.Run(
-      "INSERT INTO currency_history (account_id, amount, reason, count, created_at) "
-      "VALUES (?, ?, 'store', 1, ?)",
-      account, pack.Amount, now);
-}
-
-CurrencyDebugAddResponse DebugAdd(Call& call, const CurrencyDebugAddRequest& request) {
-  for (const std::int32_t id : request.MasterShopElIds) {
-    const CurrencyPack* pack = FindId(call.Content.CurrencyPacks, id);
-    if (!call.IsGameMaster || !pack) return {CurrencyDebugAddResponseCode::_150501};
-    AddCurrency(call.Db, call.AccountId, *pack, call.Now);
-  }
-  return {};
-}
-
 }  // namespace
-
-bool City::CompleteStoreOrder(const std::string& orderId, const std::string& userId,
-                              const std::string& productId) {
-  const CurrencyPack* pack = FindRow(
-      _content->CurrencyPacks, [&](const CurrencyPack& row) { return row.ProductId == productId; });
-  bool isNew = false;
-  Edit([&](Database& db) {
-    const std::int64_t account = db.Number("SELECT id FROM accounts WHERE user_id = ?", userId);
-    const DateTime now = _options.Clock();
-    isNew = pack && account &&
-            db.Run("INSERT OR IGNORE INTO store_orders VALUES (?, ?, ?, ?)", orderId, account,
-                   pack->Price, now) > 0;
-    if (isNew) AddCurrency(db, account, *pack, now);
-  });
-  return isNew;
-}
 
 void AddShopHandlers(Handlers& handlers) {
   handlers.On(ShopApi::ShopGetListPost, ListShops);
   handlers.On(ShopApi::ShopGetPackagesPost, ListPackages);
   handlers.On(ShopApi::ShopGetPackagesByIdsPost, FindPackages);
   handlers.On(ShopApi::ShopPurchasePost, Buy);
-
-  handlers.On(CurrencyApi::CurrencyGetPost, [](Call& call) {
-    return CurrencyGetResponse{.Amount = Balance(call)};
-  });
-  handlers.On(CurrencyApi::CurrencyHistoryPost, History);
-  handlers.On(CurrencyApi::CurrencyStoreElListPost, [](Call& call) {
-    CurrencyStoreElListResponse response;
-    for (const CurrencyPack& pack : call.Content.CurrencyPacks) {
-      response.StoreItems.Add(
-          {pack.Id, pack.ProductId, pack.ThumbnailAddress, pack.Price, pack.Amount});
-    }
-    return response;
-  });
-  handlers.On(CurrencyApi::CurrencyBeginPurchasePost, BeginPurchase);
-  handlers.On(CurrencyApi::CurrencyDebugAddPost, DebugAdd);
 }
 
 }  // namespace Zorvan

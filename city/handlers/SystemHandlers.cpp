@@ -1,16 +1,18 @@
-#include <set>
-
 #include "app/api/ops/link/LinkApi.h"
 #include "app/api/ops/realtimesession/RealtimeSessionApi.h"
 #include "app/api/ops/system/SystemApi.h"
+#include "app/core/util/StringExtensions.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Distinct.h"
 #include "city/handlers/Paging.h"
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
+#include "city/store/Language.h"
+#include "city/store/Rewards.h"
 #include "city/store/Token.h"
 #include "engine/http/Url.h"
 
@@ -22,7 +24,7 @@ constexpr std::size_t LongestFlag = 10'000;
 // Of one account.
 constexpr std::int64_t MostFlags = 1'000;
 constexpr std::int64_t MostFlagBytes = 256 << 10;
-constexpr std::size_t LongestUrl = 2'000;
+constexpr std::size_t LongestLink = 2'000;
 constexpr std::string_view DeepLinkMark = "deeplink=";
 
 SystemFlagDetail ToFlag(const DatabaseRow& row) {
@@ -32,9 +34,7 @@ SystemFlagDetail ToFlag(const DatabaseRow& row) {
 SystemFlagGetResponse GetFlags(Call& call, const SystemFlagGetRequest& request) {
   SystemFlagGetResponse response;
   response.Flags.Edit();
-  std::set<std::string_view> seen;
-  for (const String& label : request.Flags) {
-    if (!seen.insert(label.View()).second) continue;
+  for (const String& label : Distinct(request.Flags)) {
     const auto flag = call.Db.First("SELECT * FROM flags WHERE account_id = ? AND label = ?",
                                     call.AccountId, label);
     if (flag) response.Flags.Add(ToFlag(*flag));
@@ -53,11 +53,19 @@ SystemFlagListResponse ListFlags(Call& call, const SystemFlagListRequest& reques
   return response;
 }
 
+// Apps enter the draws of the shop by setting a flag.
+bool MayEnterByFlag(Call& call, std::string_view label) {
+  if (!label.starts_with(LotteryFlag)) return true;
+  const std::int32_t id = StringExtensions::ToInt32(label.substr(LotteryFlag.size()), 0);
+  return EnterLottery(call, id);
+}
+
 SystemFlagSetResponse SetFlags(Call& call, const SystemFlagSetRequest& request) {
   for (const SystemFlagData& flag : request.Flags) {
     if (flag.Label.empty() || flag.Label.size() + flag.Value.size() > LongestFlag) {
       return {.ResponseCode = SystemFlagSetResponseCode::_1};
     }
+    if (!MayEnterByFlag(call, flag.Label)) return {.ResponseCode = SystemFlagSetResponseCode::_1};
     call.Db.Run(
         "INSERT INTO flags VALUES (?1, ?2, ?3, ?4, ?4) "
         "ON CONFLICT DO UPDATE SET value = excluded.value, updated_at = excluded.updated_at",
@@ -74,8 +82,10 @@ SystemFlagSetResponse SetFlags(Call& call, const SystemFlagSetRequest& request) 
 // The city's good name must not lead anywhere else.
 bool LeadsHome(const Call& call, std::string_view address) {
   const Url url = Url::Parse(address);
-  const bool isPlain = std::ranges::none_of(
-      address, [](unsigned char c) { return c < ' ' || c == 0x7F || c == '\\'; });
+  // Browsers take a backslash in the host for the end of it. Behind it stand names as they are.
+  const bool isPlain =
+      url.Authority.find('\\') == url.Authority.npos &&
+      std::ranges::none_of(address, [](unsigned char c) { return c < ' ' || c == 0x7F; });
   const bool isOwnSite = url.Scheme == "https" && url.Authority == url.Host() &&
                          ("." + url.Host()).ends_with(".zorvan.example");
   return isPlain &&
@@ -85,7 +95,7 @@ bool LeadsHome(const Call& call, std::string_view address) {
 // One address keeps one code, however often it is published.
 SystemLinkShortPublishResponse PublishShortLink(Call& call,
                                                 const SystemLinkShortPublishRequest& request) {
-  if (!LeadsHome(call, request.Url) || request.Url.size() > LongestUrl) {
+  if (!LeadsHome(call, request.Url) || request.Url.size() > LongestLink) {
     return {.ResponseCode = SystemLinkShortPublishResponseCode::INVALID_URL};
   }
   call.Db.Run("INSERT OR IGNORE INTO short_links VALUES (?, ?)",
@@ -153,9 +163,14 @@ HttpResponse FollowRedirect(Call& call, const LinkRedirectUrlToRequest& request)
 }
 
 SystemMasterdataGetVersionUpdateTextResponse UpdateTexts(Call& call) {
-  return {.VersionErrorMsg = "新しいバージョンがあります。\nストアから更新してください。",
-          .OpenStore = "ストアを開く",
-          .DialogClose = "閉じる",
+  const bool isEnglish = ReadsEnglish(call);
+  const auto text = [&](const char* japanese, const char* english) {
+    return InLanguage(isEnglish, japanese, english);
+  };
+  return {.VersionErrorMsg = text("新しいバージョンがあります。\nストアから更新してください。",
+                                  "There is a new version.\nPlease update the app in the store."),
+          .OpenStore = text("ストアを開く", "Open the store"),
+          .DialogClose = text("閉じる", "Close"),
           .StoreUrliOS = call.BaseUrl + "/store.html",
           .StoreUrlAndroid = call.BaseUrl + "/store.html"};
 }

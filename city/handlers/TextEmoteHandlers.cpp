@@ -1,11 +1,13 @@
 #include "app/api/ops/textemote/Text2EmoteApi.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Paging.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
+#include "city/speech/SpeechService.h"
 #include "city/store/Characters.h"
 #include "engine/store/Database.h"
 #include "engine/text/Utf8.h"
@@ -66,6 +68,15 @@ Text2EmoteListResponse DeletePhrase(Call& call, const Text2EmoteDeleteRequest& r
   return ListPhrases(call, {0, 0});
 }
 
+// What was not understood has an empty text.
+Text2EmoteTranscribeResponse Listen(Call& call, const Text2EmoteTranscribeRequest& request) {
+  std::optional<std::string> heard;
+  call.Aside(
+      [&] { heard = call.Town.Speech().ToText(request.Audio.Data, call.Content.SpokenPhrases); });
+  if (!heard) return {.ResponseCode = Code::_900305};
+  return {.Text = *heard};
+}
+
 }  // namespace
 
 void AddTextEmoteHandlers(Handlers& handlers) {
@@ -75,11 +86,7 @@ void AddTextEmoteHandlers(Handlers& handlers) {
               });
   handlers.On(Text2EmoteApi::Text2EmoteSavePost, SavePhrase);
   handlers.On(Text2EmoteApi::Text2EmoteDeletePost, DeletePhrase);
-  // This city does not recognise speech.
-  handlers.On(Text2EmoteApi::Text2EmoteTranscribePost,
-              [](Call&, const Text2EmoteTranscribeRequest&) {
-                return Text2EmoteTranscribeResponse{.ResponseCode = Code::_900305};
-              });
+  handlers.On(Text2EmoteApi::Text2EmoteTranscribePost, Listen, Effort::Speech);
 }
 
 }  // namespace Zorvan

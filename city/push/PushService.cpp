@@ -90,6 +90,13 @@ void PushService::TellOfRoomInvitation(Call& call, std::string_view guestId) {
         .Data = {PushValue{"kind", "UserMyroomInvite"}}});
 }
 
+void PushService::TellOfFriendRequest(Call& call, std::string_view receiverId) {
+  const std::string name = FindCharacter(call, call.CharacterId)->Text("name");
+  Send(call, receiverId,
+       {.Data = {PushValue{"kind", "FriendRequest"}, PushValue{"name", name},
+                 PushValue{"characterId", std::string(call.CharacterId)}}});
+}
+
 void PushService::TellFansOfStream(Call& call) {
   const std::string name = FindCharacter(call, call.CharacterId)->Text("name");
   const std::string userId =

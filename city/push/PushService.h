@@ -16,6 +16,8 @@ void Register(Call& call, std::string_view token, const std::string& sessionHash
 
 // These come from the caller's character, and in the language of each receiver.
 void TellOfRoomInvitation(Call& call, std::string_view guestId);
+// From a stranger, as a rule, so nothing that rings by itself: the app decides.
+void TellOfFriendRequest(Call& call, std::string_view receiverId);
 void TellFansOfStream(Call& call);
 
 }  // namespace PushService

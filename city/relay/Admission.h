@@ -1,21 +1,62 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
+#include <string_view>
 #include <vector>
+
+#include "engine/realtime/protocol/Messages.h"
 
 namespace Zorvan {
 
+struct Call;
+
 enum class RelayService { Session, Chat, Voice };
 
-// What the city has found out about a user whom it lets in; a ticket stands for it.
+// What the city vouches for and allows, for one account at one place. A ticket stands for it, and
+// nothing that an app says counts in its stead. This is the only place that decides it.
 struct Admission {
+  // What somebody asks for.
+  struct Wish {
+    RelayService Service = RelayService::Session;
+    // Which app, region and version: they meet only their like.
+    std::vector<std::string> Kind;
+    // The name of the place, as the app composes it.
+    std::string Place;
+    std::string Password;
+  };
+
+  // For the signed-in caller; HttpError 403 for one who may not enter.
+  static Admission Of(Call& call, const Wish& wish);
+  // Looks again at those who are connected, after a change that may matter to them: a new name, a
+  // mute, a closed room. It can name the character that is concerned, or a part of the places'
+  // names.
+  static void Review(Call& call, std::string_view concerned = {});
+
+  // Of the same user at the same place, through the same service.
+  bool IsOfSameVisit(const Admission& other) const {
+    return Who.UserId == other.Who.UserId && Realm == other.Realm && Service == other.Service;
+  }
+  // For what holds there until the room closes.
+  std::string Visit() const { return Place + ' ' + Opening; }
+  bool MayModerate(const std::string& channel) const {
+    return IsGameMaster || std::ranges::count(ModeratedChannels, channel) > 0;
+  }
+
   RelayService Service = RelayService::Session;
-  std::string UserId;
-  std::string CharacterId;
-  // Sessions, lobbies and channels of one realm are out of reach from any other, whatever names
-  // an app asks for. A place that not everybody may enter is a realm of its own.
+  Messages::Identity Who;
+  // Sessions, lobbies and channels of one realm are out of reach from any other, whatever names an
+  // app asks for. Each place is one, and each opening of a room.
   std::string Realm;
-  bool MayCreateSession = true;
+  std::string Place;
+  // Which opening of a room; empty elsewhere.
+  std::string Opening;
+  // Of a room.
+  bool IsHost = false;
+  // In one session; 0 where the city doesn't mind.
+  std::int32_t MostPlayers = 0;
+  // Not heard and not read.
+  bool IsMuted = false;
   bool IsGameMaster = false;
   // The moderator channels of the events that the user moderates.
   std::vector<std::string> ModeratedChannels;

@@ -16,6 +16,7 @@ class Allowance {
     _left -= static_cast<double>(amount);
     return true;
   }
+  bool IsFull() const { return _left >= _store; }
 
  private:
   double _perSecond, _store, _left;

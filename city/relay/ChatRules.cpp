@@ -7,22 +7,21 @@
 
 namespace Zorvan {
 
+namespace {
+
+// What the host of a room says to the apps of the guests; empty for any other line.
+std::string HostCommandIn(const Admission& sender, const Messages::ChatLine& line) {
+  if (!sender.IsHost || CommandCodes::IsChannel(line.Channel)) return {};
+  const std::optional<ChatPayload> payload = ChatPayload::Deserialize(line.Text);
+  return payload && CommandCodes::IsOfRoomHost(payload->Message) ? payload->Message : "";
+}
+
+}  // namespace
+
 std::optional<std::string> ChatRules::Review(const Admission& sender,
                                              const Messages::ChatLine& line) const {
-  const bool isCommand = line.Channel.starts_with(CommandCodes::ChannelPrefix);
-  return isCommand ? ReviewCommand(sender, line) : ReviewTalk(sender, line);
-}
-
-bool ChatRules::MayModerate(const Admission& sender, const std::string& channel) {
-  return sender.IsGameMaster || std::ranges::count(sender.ModeratedChannels, channel) > 0;
-}
-
-// Moderators get a channel's past. An old order to leave would send them away at each return.
-bool ChatRules::IsRemembered(const Messages::ChatLine& line) {
-  if (!line.Channel.starts_with(CommandCodes::ChannelPrefix)) return true;
-  const std::string code = line.Text.substr(0, line.Text.find(':'));
-  return !CommandCodes::IsModeration(code) || code == CommandCodes::Notice ||
-         code == CommandCodes::Mute;
+  return CommandCodes::IsChannel(line.Channel) ? ReviewCommand(sender, line)
+                                               : ReviewTalk(sender, line);
 }
 
 std::optional<std::string> ChatRules::ReviewCommand(const Admission& sender,
@@ -33,21 +32,35 @@ std::optional<std::string> ChatRules::ReviewCommand(const Admission& sender,
     std::ranges::replace(command, ' ', ':');
   }
   const std::string code = command.substr(0, command.find(':'));
-  if (CommandCodes::IsModeration(code) && !MayModerate(sender, line.Channel)) return std::nullopt;
+  if (CommandCodes::IsModeration(code) && !sender.MayModerate(line.Channel)) return std::nullopt;
   return line.IsForwarded ? command : line.Text;
 }
 
+// The payload is read as its receivers will read it, so that no escape hides a word.
 std::optional<std::string> ChatRules::ReviewTalk(const Admission& sender,
                                                  const Messages::ChatLine& line) const {
-  // Read as its receivers will read it, so that no escape hides a word.
-  const std::optional<ChatPayload> payload = ChatPayload::Deserialize(line.Text);
-  if (payload && !payload->SenderId.empty() && payload->SenderId != sender.CharacterId) {
-    return std::nullopt;
-  }
-  if (line.IsForwarded && _hasBannedWord(payload ? payload->Message : line.Text)) {
-    return std::string(ChatPayload::MaskedText);
-  }
-  return line.Text;
+  std::optional<ChatPayload> payload = ChatPayload::Deserialize(line.Text);
+  if (!IsClean(payload ? payload->Message : line.Text)) return std::string(ChatPayload::MaskedText);
+  if (!payload || payload->InvalidChat) return line.Text;
+  payload->Sender = sender.Who.Name;
+  payload->SenderId = sender.Who.CharacterId;
+  return ChatPayload::Serialize(*payload);
+}
+
+std::optional<ChatRules::Order> ChatRules::OrderIn(const Admission& sender,
+                                                   const Messages::ChatLine& line) {
+  const bool isCommand = CommandCodes::IsChannel(line.Channel);
+  const std::vector<std::string> fields =
+      CommandCodes::FieldsOf(isCommand ? line.Text : HostCommandIn(sender, line));
+  if (fields.size() < 2) return std::nullopt;
+  if (CommandCodes::IsKick(fields[0])) return Order{Order::Kind::Kick, fields[1]};
+  if (fields[0] != CommandCodes::Mute) return std::nullopt;
+  const bool isOver = fields.size() > 2 && fields[2] == "0";
+  return Order{isOver ? Order::Kind::Unmute : Order::Kind::Mute, fields[1]};
+}
+
+bool ChatRules::IsRemembered(const Admission& sender, const Messages::ChatLine& line) {
+  return !CommandCodes::IsChannel(line.Channel) && HostCommandIn(sender, line).empty();
 }
 
 }  // namespace Zorvan

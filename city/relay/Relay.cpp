@@ -1,5 +1,6 @@
 #include "city/relay/Relay.h"
 
+#include "app/realtime/chat/CommandCodes.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 
 namespace Zorvan {
@@ -7,8 +8,12 @@ namespace Zorvan {
 namespace {
 
 // A session and its chat, in a few windows, and what lingers of lost ones.
-constexpr int MostConnectionsOfUser = 12;
+constexpr int MostConnectionsOfUser = 8;
 constexpr double SecondsToShowTicket = 10;
+// Time for a kicked user's app to tell why and to leave by itself.
+constexpr double SecondsToObeyKick = 15;
+// The chat ends after its session, or the app would take it for a lost connection.
+constexpr double SecondsOfChatAfterSession = 2;
 // A first message is a ticket and a few names.
 constexpr std::size_t MostBytesOfStranger = 4096;
 // What a packet costs to pass on, however small it is.
@@ -53,7 +58,42 @@ void Relay::DropAll() {
 
 int Relay::PlayersInRoom(std::string_view roomId) const {
   const std::lock_guard lock(_mutex);
-  return _lobbies.PlayersInRoom(roomId);
+  return static_cast<int>(std::ranges::count_if(_members, [roomId](const auto& member) {
+    return member->Session && member->Admitted->Place.ends_with(roomId);
+  }));
+}
+
+std::vector<Admission> Relay::Admissions() const {
+  const std::lock_guard lock(_mutex);
+  std::vector<Admission> admissions;
+  for (const auto& member : _members) {
+    if (member->Admitted) admissions.push_back(*member->Admitted);
+  }
+  return admissions;
+}
+
+void Relay::Renew(const Admission& admission) {
+  const std::lock_guard lock(_mutex);
+  for (const auto& member : _members) {
+    if (!member->Admitted || !member->Admitted->IsOfSameVisit(admission)) continue;
+    const bool isNewIdentity = member->Admitted->Who != admission.Who;
+    member->Admitted = admission;
+    if (member->Session && isNewIdentity) member->Session->TellIdentity(*member);
+  }
+}
+
+void Relay::SendAway(const Admission& admission, SessionShutdownReason reason) {
+  const std::lock_guard lock(_mutex);
+  for (const auto& member : _members) {
+    if (!member->Admitted || !member->Admitted->IsOfSameVisit(admission)) continue;
+    const bool isChat = member->Admitted->Service == RelayService::Chat;
+    member->SendAway(_now + (isChat ? SecondsOfChatAfterSession : 0), reason);
+  }
+}
+
+bool Relay::Expects(std::uint32_t knock) {
+  const std::lock_guard lock(_mutex);
+  return _tickets.IsOut(knock, _now);
 }
 
 std::size_t Relay::ConnectionCount() const {
@@ -73,10 +113,13 @@ void Relay::Advance(double seconds) {
   // Steps that add up to a tick may fall a hair short of it.
   if (_now + 1e-6 < _nextTick) return;
   _nextTick = std::max(_nextTick + RelayLimits::TickSeconds, _now);
-  for (const auto& member : _members) member->Refill(_now - _lastTick);
+  for (const auto& [user, account] : _accounts) account->Refill(_now - _lastTick);
+  std::erase_if(_accounts, [](const auto& entry) {
+    return entry.second.use_count() == 1 && entry.second->IsFresh();
+  });
   _lastTick = _now;
-  _lobbies.Tick();
-  DropStrangers();
+  _lobbies.Tick(_now);
+  DropWhoseTimeIsUp();
 }
 
 void Relay::Receive(RelayMember& member, std::string_view packet) {
@@ -87,8 +130,7 @@ void Relay::Receive(RelayMember& member, std::string_view packet) {
     RefuseUnless(message.has_value());
     if (IsWithinRate(member, *message, packet.size())) Dispatch(member, *message);
   } catch (const RelayRefusal& refusal) {
-    member.Send(Messages::Refused{refusal.Reason});
-    Drop(member);
+    Refuse(member, refusal.Reason);
   } catch (const std::exception&) {
     Drop(member);
   }
@@ -98,9 +140,11 @@ bool Relay::IsWithinRate(RelayMember& member, const Messages::ToRelay& message, 
   if (std::holds_alternative<Messages::Poses>(message) ||
       std::holds_alternative<Messages::VoiceFrame>(message)) {
     RefuseUnless(bytes <= RelayLimits::UnreliableBytes);
-    return member.UnreliableBytes.TryTake(bytes + BytesOfDatagram);
+    return member.Account->UnreliableBytes.TryTake(bytes + BytesOfDatagram);
   }
-  if (member.ReliablePackets.TryTake(1) && member.ReliableBytes.TryTake(bytes)) return true;
+  if (member.Account->ReliablePackets.TryTake(1) && member.Account->ReliableBytes.TryTake(bytes)) {
+    return true;
+  }
   throw RelayRefusal(SessionShutdownReason::DisconnectedByPluginLogic);
 }
 
@@ -124,11 +168,49 @@ void Relay::Admit(RelayMember& member, const std::string& ticket, RelayService s
   Admission admission = _tickets.Redeem(ticket, service, _now);
   // Only from a lobby does a connection go on with another ticket.
   RefuseUnless(!member.Admitted || (member.Lobby && service == RelayService::Session));
+  const std::string& user = admission.Who.UserId;
   const auto others = std::ranges::count_if(_members, [&](const auto& other) {
-    return other.get() != &member && other->Admitted && other->Admitted->UserId == admission.UserId;
+    return other.get() != &member && other->Admitted && other->Admitted->Who.UserId == user;
   });
   if (others >= MostConnectionsOfUser) throw RelayRefusal(SessionShutdownReason::MaxCcuReached);
+  if (_orders.IsBarred(admission.Visit(), user, _now)) {
+    throw RelayRefusal(SessionShutdownReason::CustomAuthenticationFailed);
+  }
+  member.IsMutedHere = _orders.IsMuted(admission.Visit(), user);
+  member.Account = AccountOf(user);
   member.Admitted = std::move(admission);
+}
+
+std::shared_ptr<RelayAccount> Relay::AccountOf(const std::string& userId) {
+  std::shared_ptr<RelayAccount>& account = _accounts[userId];
+  if (!account) account = std::make_shared<RelayAccount>();
+  return account;
+}
+
+// An honest app does all this by itself.
+void Relay::Obey(const RelayMember& moderator, const ChatRules::Order& order) {
+  using enum ChatRules::Order::Kind;
+  const std::string visit = moderator.Admitted->Visit();
+  for (const auto& member : _members) {
+    if (!member->Admitted || member->Admitted->Visit() != visit) continue;
+    const Admission& admission = *member->Admitted;
+    const bool isMeant =
+        order.Target == CommandCodes::Everybody
+            ? !admission.IsGameMaster && admission.ModeratedChannels.empty()
+            : order.Target == admission.Who.UserId || order.Target == admission.Who.CharacterId;
+    if (!isMeant) continue;
+    _orders.Note(visit, admission.Who.UserId, order.What, _now);
+    if (order.What == Kick) {
+      member->SendAway(_now + SecondsToObeyKick, SessionShutdownReason::DisconnectedByPluginLogic);
+    } else {
+      member->IsMutedHere = order.What == Mute;
+    }
+  }
+}
+
+void Relay::Refuse(RelayMember& member, SessionShutdownReason reason) {
+  member.Send(Messages::Refused{reason});
+  Drop(member);
 }
 
 void Relay::Drop(RelayMember& member) {
@@ -139,14 +221,13 @@ void Relay::Drop(RelayMember& member) {
   std::erase_if(_members, [&](const auto& other) { return other.get() == &member; });
 }
 
-void Relay::DropStrangers() {
-  std::vector<std::shared_ptr<RelayMember>> strangers;
-  for (const auto& member : _members) {
-    if (!member->Admitted && _now - member->ConnectedAt > SecondsToShowTicket) {
-      strangers.push_back(member);
+void Relay::DropWhoseTimeIsUp() {
+  for (const auto& member : std::vector(_members)) {
+    if (!member->Admitted && _now - member->ConnectedAt > SecondsToShowTicket) Drop(*member);
+    if (member->Departure && _now >= member->Departure->first) {
+      Refuse(*member, member->Departure->second);
     }
   }
-  for (const auto& stranger : strangers) Drop(*stranger);
 }
 
 void Relay::On(RelayMember& member, Messages::EnterLobby& request) {
@@ -156,14 +237,16 @@ void Relay::On(RelayMember& member, Messages::EnterLobby& request) {
 
 void Relay::On(RelayMember& member, Messages::JoinSession& request) {
   Admit(member, request.Ticket, RelayService::Session);
-  _lobbies.Join(member, request);
+  if (RelayMember* former = _lobbies.Join(member, request)) {
+    Refuse(*former, SessionShutdownReason::DisconnectedByPluginLogic);
+  }
 }
 
 void Relay::On(RelayMember& member, Messages::JoinVoice& request) {
   RefuseUnless(member.Session);
   if (!request.Ticket.empty() &&
-      _tickets.Redeem(request.Ticket, RelayService::Voice, _now).UserId !=
-          member.Admitted->UserId) {
+      _tickets.Redeem(request.Ticket, RelayService::Voice, _now).Who.UserId !=
+          member.Admitted->Who.UserId) {
     throw RelayRefusal(SessionShutdownReason::InvalidAuthentication);
   }
   member.Session->JoinVoice(member);
@@ -172,6 +255,11 @@ void Relay::On(RelayMember& member, Messages::JoinVoice& request) {
 void Relay::On(RelayMember& member, Messages::ConnectChat& request) {
   Admit(member, request.Ticket, RelayService::Chat);
   member.Send(Messages::ChatConnected{});
+}
+
+void Relay::On(RelayMember& member, Messages::ChatLine& line) {
+  RefuseUnless(member.Admitted && member.Admitted->Service == RelayService::Chat);
+  if (const auto order = _chat.On(member, line)) Obey(member, *order);
 }
 
 }  // namespace Zorvan

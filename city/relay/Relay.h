@@ -1,11 +1,13 @@
 #pragma once
 
 #include <atomic>
+#include <map>
 #include <memory>
 #include <mutex>
 #include <string>
 #include <vector>
 
+#include "city/relay/ModeratorOrders.h"
 #include "city/relay/RelayChat.h"
 #include "city/relay/RelayLobbies.h"
 #include "city/relay/RelayTickets.h"
@@ -16,9 +18,15 @@ namespace Zorvan {
 // knows a user only by the ticket that the city gave, and keeps nothing. Any thread may call.
 class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
  public:
-  explicit Relay(ChatRules rules) : _chat(std::move(rules)) {}
+  explicit Relay(ChatRules rules) : _rules(std::move(rules)) {}
 
   std::string IssueTicket(Admission admission);
+  // Of everybody who is connected.
+  std::vector<Admission> Admissions() const;
+  // What the city vouches for and allows has changed, for a user at a place.
+  void Renew(const Admission& admission);
+  // Ends a user's connections to a place.
+  void SendAway(const Admission& admission, SessionShutdownReason reason);
   // The city speaks on a channel, with all rights and without a sender.
   void Announce(const std::string& channel, const std::string& text);
   // Ends every connection, as a restart does.
@@ -30,6 +38,7 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   // The UDP port that apps are told; 0 while there is none.
   std::atomic<int> Port = 0;
 
+  bool Expects(std::uint32_t knock) override;
   std::shared_ptr<ILinkListener> Accept(std::shared_ptr<RelayLink> link) override;
   void Advance(double seconds) override;
 
@@ -40,19 +49,26 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   bool IsWithinRate(RelayMember& member, const Messages::ToRelay& message, std::size_t bytes);
   void Dispatch(RelayMember& member, Messages::ToRelay& message);
   void Admit(RelayMember& member, const std::string& ticket, RelayService service);
+  std::shared_ptr<RelayAccount> AccountOf(const std::string& userId);
+  void Obey(const RelayMember& moderator, const ChatRules::Order& order);
+  void Refuse(RelayMember& member, SessionShutdownReason reason);
   void Drop(RelayMember& member);
-  void DropStrangers();
+  void DropWhoseTimeIsUp();
 
   void On(RelayMember& member, Messages::EnterLobby& request);
   void On(RelayMember& member, Messages::JoinSession& request);
   void On(RelayMember& member, Messages::JoinVoice& request);
   void On(RelayMember& member, Messages::ConnectChat& request);
+  void On(RelayMember& member, Messages::ChatLine& line);
 
   mutable std::mutex _mutex;
+  const ChatRules _rules;
   std::vector<std::shared_ptr<RelayMember>> _members;
+  std::map<std::string, std::shared_ptr<RelayAccount>> _accounts;
+  ModeratorOrders _orders;
   RelayTickets _tickets;
-  RelayLobbies _lobbies;
-  RelayChat _chat;
+  RelayLobbies _lobbies{_rules};
+  RelayChat _chat{_rules};
   double _now = 0;
   double _lastTick = 0;
   double _nextTick = 0;

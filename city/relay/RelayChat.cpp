@@ -1,5 +1,8 @@
 #include "city/relay/RelayChat.h"
 
+#include <chrono>
+
+#include "app/realtime/chat/CommandCodes.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 
 namespace Zorvan {
@@ -11,6 +14,12 @@ constexpr std::size_t HistoryLength = 50;
 
 }  // namespace
 
+// Counting from the time, the numbers go on rising after a restart.
+RelayChat::RelayChat(const ChatRules& rules)
+    : _rules(rules),
+      _lastNumber(std::chrono::system_clock::now().time_since_epoch() /
+                  std::chrono::microseconds(1)) {}
+
 void RelayChat::On(RelayMember& from, Messages::Subscribe& request) {
   RefuseUnless(request.Channel.size() <= RelayLimits::NameBytes);
   Messages::Subscribed answer{request.Channel};
@@ -18,23 +27,21 @@ void RelayChat::On(RelayMember& from, Messages::Subscribe& request) {
   if (isNew && from.Channels.size() >= MostChannelsOfMember) return from.Send(answer);
   Channel& channel = _channels
                          .try_emplace({from.Admitted->Realm, request.Channel},
-                                      Channel{request.PublishSubscribers, request.MaxSubscribers})
+                                      Channel{!CommandCodes::IsChannel(request.Channel)})
                          .first->second;
   if (isNew) {
-    const bool isFull =
-        channel.MaxSubscribers > 0 && std::ssize(channel.Subscribers) >= channel.MaxSubscribers;
-    if (isFull) return from.Send(answer);
-    TellSubscribers(channel, {request.Channel, from.Admitted->UserId, true});
+    TellSubscribers(channel, {request.Channel, from.Admitted->Who.UserId, true});
     channel.Subscribers.push_back(&from);
     from.Channels.insert(request.Channel);
   }
   answer.IsAccepted = true;
   answer.PublishSubscribers = channel.PublishSubscribers;
   for (const RelayMember* subscriber : channel.Subscribers) {
-    if (channel.PublishSubscribers) answer.Subscribers.push_back(subscriber->Admitted->UserId);
+    if (channel.PublishSubscribers) answer.Subscribers.push_back(subscriber->Admitted->Who.UserId);
   }
   from.Send(answer);
-  if (isNew) SendHistory(from, channel, request.History);
+  if (isNew) SendHistory(from, channel, request);
+  if (isNew && from.IsMutedHere) RemindOfMute(from, request.Channel);
 }
 
 void RelayChat::On(RelayMember& from, Messages::Unsubscribe& request) {
@@ -43,15 +50,19 @@ void RelayChat::On(RelayMember& from, Messages::Unsubscribe& request) {
   from.Send(request);
 }
 
-void RelayChat::On(RelayMember& from, Messages::ChatLine& line) {
+std::optional<ChatRules::Order> RelayChat::On(RelayMember& from, Messages::ChatLine& line) {
   RefuseUnless(line.Text.size() <= RelayLimits::ChatBytes);
   Channel* channel = FindSubscribed(from, line.Channel);
-  if (!channel) return;
+  if (!channel || (from.IsSilenced() && !CommandCodes::IsChannel(line.Channel)))
+    return std::nullopt;
+  const Admission& sender = *from.Admitted;
   // A moderator clears a hall with one command for each visitor.
-  if (!ChatRules::MayModerate(*from.Admitted, line.Channel) && !from.ChatLines.TryTake(1)) return;
-  if (const auto text = _rules.Review(*from.Admitted, line)) {
-    Publish(*channel, {line.Channel, from.Admitted->UserId, *text});
-  }
+  if (!sender.MayModerate(line.Channel) && !from.Account->ChatLines.TryTake(1)) return std::nullopt;
+  const std::optional<std::string> text = _rules.Review(sender, line);
+  if (!text) return std::nullopt;
+  const Messages::ChatLine published{line.Channel, sender.Who.UserId, *text};
+  Publish(*channel, published, ChatRules::IsRemembered(sender, published));
+  return ChatRules::OrderIn(sender, published);
 }
 
 void RelayChat::Remove(RelayMember& member) {
@@ -60,7 +71,7 @@ void RelayChat::Remove(RelayMember& member) {
 
 void RelayChat::Announce(const std::string& name, const std::string& text) {
   for (auto& [key, channel] : _channels) {
-    if (key.second == name) Publish(channel, {.Channel = name, .Text = text});
+    if (key.second == name) Publish(channel, {.Channel = name, .Text = text}, false);
   }
 }
 
@@ -73,34 +84,46 @@ void RelayChat::Leave(RelayMember& member, const std::string& name) {
   if (!channel) return;
   member.Channels.erase(name);
   std::erase(channel->Subscribers, &member);
-  TellSubscribers(*channel, {name, member.Admitted->UserId, false});
+  TellSubscribers(*channel, {name, member.Admitted->Who.UserId, false});
   if (channel->Subscribers.empty()) _channels.erase({member.Admitted->Realm, name});
 }
 
-void RelayChat::SendHistory(RelayMember& member, const Channel& channel, std::int32_t count) {
+void RelayChat::SendHistory(RelayMember& member, const Channel& channel,
+                            const Messages::Subscribe& request) {
   const std::size_t size = channel.History.size();
-  const std::size_t wanted = count < 0 ? size : std::min<std::size_t>(count, size);
-  for (const std::string& packet : channel.History | std::views::drop(size - wanted)) {
-    if (!member.ReliableBytes.TryTake(packet.size())) return;
+  const std::size_t wanted =
+      request.History < 0 ? size : std::min<std::size_t>(request.History, size);
+  for (const auto& [number, packet] : channel.History | std::views::drop(size - wanted)) {
+    if (number <= request.After) continue;
+    if (!member.Account->ReliableBytes.TryTake(packet.size())) return;
     member.Link->Send(packet, Delivery::Reliable);
   }
 }
 
-void RelayChat::Publish(Channel& channel, const Messages::ChatLine& line) {
+// An honest app would otherwise show a microphone that nobody hears.
+void RelayChat::RemindOfMute(const RelayMember& member, const std::string& channel) {
+  if (!CommandCodes::IsChannel(channel)) return;
+  const std::string order =
+      std::string(CommandCodes::Mute) + ":" + member.Admitted->Who.UserId + ":1";
+  member.Send(Messages::ChatLine{.Channel = channel, .Text = order});
+}
+
+void RelayChat::Publish(Channel& channel, Messages::ChatLine line, bool isRemembered) {
+  line.Number = ++_lastNumber;
   std::string packet = Messages::EncodeAnswer(line);
   for (const RelayMember* subscriber : channel.Subscribers) {
     subscriber->Link->Send(packet, Delivery::Reliable);
   }
-  if (!ChatRules::IsRemembered(line)) return;
+  if (!isRemembered) return;
   if (channel.History.size() == HistoryLength) channel.History.pop_front();
-  channel.History.push_back(std::move(packet));
+  channel.History.emplace_back(line.Number, std::move(packet));
 }
 
 void RelayChat::TellSubscribers(const Channel& channel, const Messages::SubscriberChanged& change) {
   if (!channel.PublishSubscribers) return;
   // One user can be there twice, while a lost connection lingers.
   const bool isThere = std::ranges::any_of(channel.Subscribers, [&](const RelayMember* other) {
-    return other->Admitted->UserId == change.UserId;
+    return other->Admitted->Who.UserId == change.UserId;
   });
   if (isThere) return;
   for (const RelayMember* subscriber : channel.Subscribers) subscriber->Send(change);

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <deque>
 #include <map>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -14,11 +16,12 @@ namespace Zorvan {
 // The text channels of the relay. A channel and its history last as long as it has a subscriber.
 class RelayChat {
  public:
-  explicit RelayChat(ChatRules rules) : _rules(std::move(rules)) {}
+  explicit RelayChat(const ChatRules& rules);
 
   void On(RelayMember& from, Messages::Subscribe& request);
   void On(RelayMember& from, Messages::Unsubscribe& request);
-  void On(RelayMember& from, Messages::ChatLine& line);
+  // Tells the order that was in it, if it was one.
+  std::optional<ChatRules::Order> On(RelayMember& from, Messages::ChatLine& line);
   void Remove(RelayMember& member);
   // From the city itself, to the channels of this name in all realms.
   void Announce(const std::string& channel, const std::string& text);
@@ -27,20 +30,24 @@ class RelayChat {
   // The realm, and a name in it.
   using Key = std::pair<std::string, std::string>;
   struct Channel {
+    // The moderators' command channels tell nobody who is there.
     bool PublishSubscribers = false;
-    std::int32_t MaxSubscribers = 0;
     std::vector<RelayMember*> Subscribers = {};
-    std::deque<std::string> History = {};
+    // Each with its number.
+    std::deque<std::pair<std::uint64_t, std::string>> History = {};
   };
 
   Channel* FindSubscribed(const RelayMember& member, const std::string& name);
   void Leave(RelayMember& member, const std::string& name);
-  static void SendHistory(RelayMember& member, const Channel& channel, std::int32_t count);
-  static void Publish(Channel& channel, const Messages::ChatLine& line);
+  static void SendHistory(RelayMember& member, const Channel& channel,
+                          const Messages::Subscribe& request);
+  static void RemindOfMute(const RelayMember& member, const std::string& channel);
+  void Publish(Channel& channel, Messages::ChatLine line, bool isRemembered);
   static void TellSubscribers(const Channel& channel, const Messages::SubscriberChanged& change);
 
-  ChatRules _rules;
+  const ChatRules& _rules;
   std::map<Key, Channel> _channels;
+  std::uint64_t _lastNumber;
 };
 
 }  // namespace Zorvan

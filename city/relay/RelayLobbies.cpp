@@ -23,20 +23,22 @@ void RelayLobbies::Enter(RelayMember& member, const std::string& lobby) {
   member.Send(ListOf(key));
 }
 
-void RelayLobbies::Join(RelayMember& member, const Messages::JoinSession& request) {
+RelayMember* RelayLobbies::Join(RelayMember& member, const Messages::JoinSession& request) {
   RefuseUnless(!member.Session && request.Name.size() <= RelayLimits::NameBytes &&
                request.Lobby.size() <= RelayLimits::NameBytes &&
                ToWire(request.Properties).size() <= RelayLimits::PropertyBytes);
   LeaveLobby(member);
   const std::string& realm = member.Admitted->Realm;
-  RelaySession* session = Match(realm, request);
-  if (session && session->IsFull()) throw RelayRefusal(SessionShutdownReason::GameIsFull);
-  if (!session && !(request.MayCreate && member.Admitted->MayCreateSession)) {
-    throw RelayRefusal(SessionShutdownReason::GameNotFound);
+  RelaySession* session = Match(member, request);
+  RelayMember* former = session ? session->FindUser(member.Admitted->Who.UserId) : nullptr;
+  if (session && session->IsFull() && !former) {
+    throw RelayRefusal(SessionShutdownReason::GameIsFull);
   }
-  if (!session) session = &Create(realm, request);
+  if (!session && !request.MayCreate) throw RelayRefusal(SessionShutdownReason::GameNotFound);
+  if (!session) session = &Create(*member.Admitted, request);
   session->Add(member);
   _changedLobbies.emplace(realm, session->Lobby());
+  return former;
 }
 
 void RelayLobbies::Remove(RelayMember& member) {
@@ -48,17 +50,9 @@ void RelayLobbies::Remove(RelayMember& member) {
   if (session->Info().PlayerCount == 0) _sessions.erase({session->Realm(), session->Info().Name});
 }
 
-// The realm of a room's sessions ends with the room's id, and no other can.
-int RelayLobbies::PlayersInRoom(std::string_view roomId) const {
-  int players = 0;
-  for (const auto& [key, session] : _sessions) {
-    if (session.Realm().ends_with(roomId)) players += session.Info().PlayerCount;
-  }
-  return players;
-}
-
-void RelayLobbies::Tick() {
-  for (auto& [key, session] : _sessions) session.Tick();
+void RelayLobbies::Tick(double now) {
+  _now = now;
+  for (auto& [key, session] : _sessions) session.Tick(now);
   for (const Key& lobby : std::exchange(_changedLobbies, {})) {
     const auto [first, end] = _watchers.equal_range(lobby);
     if (first == end) continue;
@@ -69,28 +63,36 @@ void RelayLobbies::Tick() {
   }
 }
 
-// Without a name: the fullest that has room, so that people meet.
-RelaySession* RelayLobbies::Match(const std::string& realm, const Messages::JoinSession& request) {
+// Without a name: back to where the user's lost connection still is, or else the fullest that has
+// room, so that people meet.
+RelaySession* RelayLobbies::Match(const RelayMember& member, const Messages::JoinSession& request) {
+  const std::string& realm = member.Admitted->Realm;
   if (!request.Name.empty()) {
     const auto found = _sessions.find({realm, request.Name});
     return found == _sessions.end() ? nullptr : &found->second;
   }
   RelaySession* best = nullptr;
   for (auto& [key, session] : _sessions) {
-    const bool fits = key.first == realm && session.Lobby() == request.Lobby && !session.IsFull() &&
+    const bool fits = key.first == realm && session.Lobby() == request.Lobby &&
                       std::ranges::includes(session.Info().Properties, request.Properties);
-    if (fits && (!best || session.Info().PlayerCount > best->Info().PlayerCount)) best = &session;
+    if (fits && session.FindUser(member.Admitted->Who.UserId)) return &session;
+    if (fits && !session.IsFull() &&
+        (!best || session.Info().PlayerCount > best->Info().PlayerCount))
+      best = &session;
   }
   return best;
 }
 
-RelaySession& RelayLobbies::Create(const std::string& realm, const Messages::JoinSession& request) {
+RelaySession& RelayLobbies::Create(const Admission& founder, const Messages::JoinSession& request) {
   constexpr std::int32_t most = RelayLimits::PlayersOfSession;
+  const std::int32_t players = founder.MostPlayers > 0 ? founder.MostPlayers : request.MaxPlayers;
   const SessionInfo info{
       .Name = request.Name.empty() ? Sha256Hex(RandomBytes(16)).substr(0, 32) : request.Name,
-      .MaxPlayers = request.MaxPlayers > 0 ? std::min(request.MaxPlayers, most) : most,
+      .MaxPlayers = players > 0 ? std::min(players, most) : most,
       .Properties = request.Properties};
-  return _sessions.try_emplace({realm, info.Name}, realm, request.Lobby, info).first->second;
+  return _sessions
+      .try_emplace({founder.Realm, info.Name}, founder.Realm, request.Lobby, info, _rules, _now)
+      .first->second;
 }
 
 Messages::SessionList RelayLobbies::ListOf(const Key& lobby) const {

@@ -12,21 +12,26 @@ namespace Zorvan {
 // All sessions of the relay: finds one for a joiner, and keeps those in the lobbies up to date.
 class RelayLobbies {
  public:
+  explicit RelayLobbies(const ChatRules& rules) : _rules(rules) {}
+
   void Enter(RelayMember& member, const std::string& lobby);
-  void Join(RelayMember& member, const Messages::JoinSession& request);
+  // Tells the connection through which the same user is in that session already, for which the new
+  // one stands now.
+  RelayMember* Join(RelayMember& member, const Messages::JoinSession& request);
   void Remove(RelayMember& member);
-  void Tick();
-  int PlayersInRoom(std::string_view roomId) const;
+  void Tick(double now);
 
  private:
   // The realm, and a name in it.
   using Key = std::pair<std::string, std::string>;
 
-  RelaySession* Match(const std::string& realm, const Messages::JoinSession& request);
-  RelaySession& Create(const std::string& realm, const Messages::JoinSession& request);
+  RelaySession* Match(const RelayMember& member, const Messages::JoinSession& request);
+  RelaySession& Create(const Admission& founder, const Messages::JoinSession& request);
   Messages::SessionList ListOf(const Key& lobby) const;
   void LeaveLobby(RelayMember& member);
 
+  const ChatRules& _rules;
+  double _now = 0;
   std::map<Key, RelaySession> _sessions;
   std::multimap<Key, RelayMember*> _watchers;
   std::set<Key> _changedLobbies;

@@ -5,9 +5,10 @@
 #include <set>
 #include <stdexcept>
 #include <string>
+#include <utility>
 
 #include "city/relay/Admission.h"
-#include "city/relay/Allowance.h"
+#include "city/relay/RelayAccount.h"
 #include "engine/realtime/protocol/Messages.h"
 #include "engine/realtime/transport/RelayLink.h"
 
@@ -32,10 +33,11 @@ struct RelayMember {
   void Send(const Messages::FromRelay& message) const {
     Link->Send(Messages::EncodeAnswer(message), Delivery::Reliable);
   }
-  void Refill(double seconds) {
-    for (Allowance* allowance : {&ReliablePackets, &ReliableBytes, &UnreliableBytes, &ChatLines}) {
-      allowance->Refill(seconds);
-    }
+  // Neither their voice nor their words reach anybody.
+  bool IsSilenced() const { return IsMutedHere || Departure || Admitted->IsMuted; }
+  // One who is told why, and goes by then.
+  void SendAway(double at, SessionShutdownReason reason) {
+    if (!Departure || at < Departure->first) Departure = {at, reason};
   }
 
   std::shared_ptr<RelayLink> Link;
@@ -47,13 +49,12 @@ struct RelayMember {
   RelaySession* Session = nullptr;
   PlayerRef Player = NoPlayer;
   std::set<std::string> Channels;
-
-  // Beyond the first two the connection ends, for leaving one out would break its order. Beyond the
-  // others a message is dropped.
-  Allowance ReliablePackets{300, 2000};
-  Allowance ReliableBytes{64 * 1024, 1024 * 1024};
-  Allowance UnreliableBytes{40 * 1024, 120 * 1024};
-  Allowance ChatLines{5, 60};
+  // By a moderator's order.
+  bool IsMutedHere = false;
+  // When the relay ends this connection, and why.
+  std::optional<std::pair<double, SessionShutdownReason>> Departure;
+  // Shared with the user's other connections from the ticket on.
+  std::shared_ptr<RelayAccount> Account = std::make_shared<RelayAccount>();
 };
 
 }  // namespace Zorvan

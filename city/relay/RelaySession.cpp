@@ -1,30 +1,46 @@
 #include "city/relay/RelaySession.h"
 
+#include "app/realtime/avatars/AvatarKeys.h"
+#include "city/relay/ChatRules.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 
 namespace Zorvan {
 
 namespace {
 
-constexpr int MostObjectsOfMember = 32;
+constexpr int MostPersonalObjects = 4;
 // These stay when their spawner goes, so they are bounded for the session too.
-constexpr int MostSharedObjects = 128;
+constexpr int MostSharedObjectsOfMember = 16;
+constexpr int MostSharedObjects = 64;
+// Every newcomer has to fetch them all.
+constexpr std::size_t MostBytesOfObjects = 4 << 20;
 
 }  // namespace
 
-RelaySession::RelaySession(std::string realm, std::string lobby, SessionInfo info)
-    : _realm(std::move(realm)), _lobby(std::move(lobby)), _info(std::move(info)) {}
+RelaySession::RelaySession(std::string realm, std::string lobby, SessionInfo info,
+                           const ChatRules& rules, double now)
+    : _realm(std::move(realm)),
+      _lobby(std::move(lobby)),
+      _info(std::move(info)),
+      _rules(rules),
+      _now(now) {}
+
+RelayMember* RelaySession::FindUser(std::string_view userId) const {
+  for (const auto& [id, player] : _players) {
+    if (player.Member->Admitted->Who.UserId == userId) return player.Member;
+  }
+  return nullptr;
+}
 
 void RelaySession::Add(RelayMember& member) {
   member.Session = this;
   member.Player = ++_lastPlayer;
-  _players[member.Player] = {&member};
+  _players[member.Player] = {&member, _now};
   ++_info.PlayerCount;
-  Messages::Welcome welcome{member.Player, _info};
+  ChooseMaster(member.Player);
+  Messages::Welcome welcome{member.Player, _info, {}, _master};
   for (const auto& [id, player] : _players) {
-    const Admission& who = *player.Member->Admitted;
-    welcome.Players.push_back(
-        {id, who.UserId, who.CharacterId, who.IsGameMaster || !who.ModeratedChannels.empty()});
+    welcome.Players.push_back({id, player.Member->Admitted->Who});
   }
   member.Send(welcome);
   for (const auto& [id, object] : _objects) member.Send(object.Spawned);
@@ -32,6 +48,7 @@ void RelaySession::Add(RelayMember& member) {
     if (player.Object != 0) member.Send(Messages::PlayerObject{id, player.Object});
   }
   SendToAll(welcome.Players.back());
+  HandOver();
 }
 
 void RelaySession::Remove(RelayMember& member) {
@@ -40,6 +57,7 @@ void RelaySession::Remove(RelayMember& member) {
   _players.erase(member.Player);
   --_info.PlayerCount;
   member.Session = nullptr;
+  ChooseMaster();
   ReleaseObjectsOf(member.Player);
   SendToAll(Messages::PlayerLeft{member.Player});
 }
@@ -52,10 +70,37 @@ void RelaySession::JoinVoice(RelayMember& member) {
   }
 }
 
-void RelaySession::Tick() {
+void RelaySession::TellIdentity(const RelayMember& member) {
+  SendToAll(Messages::IdentityChanged{member.Player, member.Admitted->Who});
+}
+
+void RelaySession::Tick(double now) {
+  _now = now;
+  bool hasSleeper = false;
+  for (auto& [id, player] : _players) {
+    if (player.IsAway || now - player.LastSign <= RelayLimits::AwaySeconds) continue;
+    player.IsAway = hasSleeper = true;
+  }
+  if (hasSleeper) {
+    ChooseMaster();
+    HandOver();
+  }
   for (Messages::Poses& batch : Messages::InBatches(std::exchange(_poses, {}))) {
     SendToAll(std::move(batch), NoPlayer, Delivery::Unreliable);
   }
+}
+
+void RelaySession::On(RelayMember& from, Messages::SignOfLife&) {
+  Player& player = _players.at(from.Player);
+  player.LastSign = _now;
+  if (!std::exchange(player.IsAway, false)) return;
+  ChooseMaster();
+  for (auto& [id, object] : _objects) {
+    const bool isLender = object.IsLent && object.Former == from.Player;
+    // Nodding off again and again must not make the relay send whole objects without end.
+    if (isLender && from.Account->ReliableBytes.TryTake(object.Bytes)) Give(object, from.Player);
+  }
+  HandOver();
 }
 
 void RelaySession::On(RelayMember& from, Messages::Spawn& spawn) {
@@ -72,7 +117,7 @@ void RelaySession::On(RelayMember& from, Messages::Spawn& spawn) {
       return from.Send(Messages::SpawnAnswer{spawn.Request, id});
     }
   }
-  if (!HasRoomFor(from, description.IsShared)) {
+  if (!HasRoomFor(from, description, bytes)) {
     return from.Send(Messages::SpawnAnswer{spawn.Request});
   }
   const ReplicatedObjectId id = ++_lastObject;
@@ -88,7 +133,7 @@ void RelaySession::On(RelayMember& from, Messages::Despawn& despawn) {
     SendToAll(despawn);
   } else if (const KeptObject* object = Find(despawn.Object)) {
     // The sender may have taken it away already.
-    if (from.ReliableBytes.TryTake(object->Bytes)) from.Send(object->Spawned);
+    if (from.Account->ReliableBytes.TryTake(object->Bytes)) from.Send(object->Spawned);
   }
 }
 
@@ -105,17 +150,21 @@ void RelaySession::On(RelayMember& from, Messages::Poses& poses) {
 void RelaySession::On(RelayMember& from, Messages::RequestAuthority& request) {
   KeptObject* object = Find(request.Object);
   if (!object) return;
-  Messages::AuthorityChanged change{request.Object, from.Player};
   const PlayerRef former = object->Spawned.Authority;
-  if (former == from.Player) return from.Send(change);
+  if (former == from.Player) {
+    object->IsLent = false;
+    return from.Send(Messages::AuthorityChanged{request.Object, from.Player});
+  }
   if (!object->Spawned.Description.IsShared) return;
   // A few bytes must not make the relay send whole objects without end.
-  RefuseUnless(from.ReliableBytes.TryTake(object->Bytes));
-  object->Spawned.Authority = from.Player;
-  std::ranges::fill(object->Times, 0);
-  SendToAll(change, former);
-  change.Slots = object->Spawned.Description.Slots;
-  SendTo(former, change);
+  RefuseUnless(from.Account->ReliableBytes.TryTake(object->Bytes));
+  Give(*object, from.Player);
+  object->Former = former;
+}
+
+void RelaySession::On(RelayMember& from, Messages::ReturnAuthority& back) {
+  KeptObject* object = FindHeld(from, back.Object);
+  if (object && IsAwake(object->Former)) Give(*object, object->Former);
 }
 
 void RelaySession::On(RelayMember& from, Messages::InputAuthority& change) {
@@ -133,13 +182,14 @@ void RelaySession::On(RelayMember& from, Messages::PlayerObject& named) {
 }
 
 void RelaySession::On(RelayMember& from, Messages::RemoteCall& call) {
-  RefuseUnless(call.Arguments.size() <= RelayLimits::CallBytes &&
+  RefuseUnless(call.Arguments.size() + call.Speech.size() <= RelayLimits::CallBytes &&
                call.Target <= RpcTarget::Authority);
+  if (!call.Speech.empty() && (from.IsSilenced() || !_rules.IsClean(call.Speech))) return;
   call.Sender = from.Player;
   const KeptObject* object = Find(call.Object);
   if (!object && call.Object != 0) return;
   if (call.Target == RpcTarget::Authority) {
-    SendTo(object ? object->Spawned.Authority : _players.begin()->first, call);
+    SendTo(object ? object->Spawned.Authority : _master, call);
   } else if (!object || object->Spawned.Description.IsShared || FindHeld(from, call.Object)) {
     SendToAll(call, from.Player);
   }
@@ -160,7 +210,7 @@ void RelaySession::On(RelayMember& from, Messages::VoiceEnded&) {
 
 void RelaySession::On(RelayMember& from, Messages::VoiceFrame& frame) {
   RefuseUnless(frame.Sound.size() <= RelayLimits::VoiceFrameBytes);
-  if (!_players.at(from.Player).Voice) return;
+  if (!_players.at(from.Player).Voice || from.IsSilenced()) return;
   frame.Player = from.Player;
   SendToListeners(frame, from.Player, frame.Group, Delivery::Unreliable);
 }
@@ -179,13 +229,23 @@ RelaySession::KeptObject* RelaySession::FindHeld(const RelayMember& holder, Repl
   return object && object->Spawned.Authority == holder.Player ? object : nullptr;
 }
 
-bool RelaySession::HasRoomFor(const RelayMember& spawner, bool isShared) const {
-  int own = 0, shared = 0;
+// One body for each member; only a game master has bots.
+bool RelaySession::HasRoomFor(const RelayMember& spawner, const Messages::ObjectDescription& wanted,
+                              std::size_t bytes) const {
+  int shared = 0, ownShared = 0, personal = 0, avatars = 0;
   for (const auto& [id, object] : _objects) {
-    own += object.Spawner == spawner.Player;
-    shared += object.Spawned.Description.IsShared;
+    const Messages::ObjectDescription& other = object.Spawned.Description;
+    const bool isOwn = object.Spawner == spawner.Player;
+    bytes += object.Bytes;
+    shared += other.IsShared;
+    ownShared += other.IsShared && isOwn;
+    personal += !other.IsShared && isOwn;
+    avatars += AvatarKeys::IsAvatar(other.Template) && isOwn;
   }
-  return own < MostObjectsOfMember && (!isShared || shared < MostSharedObjects);
+  if (bytes > MostBytesOfObjects) return false;
+  if (wanted.IsShared) return shared < MostSharedObjects && ownShared < MostSharedObjectsOfMember;
+  if (spawner.Admitted->IsGameMaster) return true;
+  return personal < MostPersonalObjects && (avatars == 0 || !AvatarKeys::IsAvatar(wanted.Template));
 }
 
 bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
@@ -196,7 +256,12 @@ bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
   std::size_t bytes = 0;
   for (const auto& [slot, value] : state.Values) {
     bytes += value.size();
-    RefuseUnless(slot < slots.size() && bytes <= RelayLimits::ObjectBytes);
+    RefuseUnless(slot < RelayLimits::SlotsOfObject && bytes <= RelayLimits::ObjectBytes);
+    // A spawner who kept some back must not get the next holder thrown out.
+    if (slot >= slots.size()) {
+      slots.resize(slot + 1);
+      object->Times.resize(slot + 1);
+    }
     if (state.Time < object->Times[slot]) continue;
     const std::size_t total = object->Bytes - slots[slot].size() + value.size();
     // One slot may grow before the next shrinks.
@@ -216,16 +281,58 @@ void RelaySession::ReleaseObjectsOf(PlayerRef player) {
       entry = _objects.erase(entry);
       continue;
     }
-    if (object.Authority == player) {
-      object.Authority = NoPlayer;
-      SendToAll(Messages::AuthorityChanged{object.Object, NoPlayer});
-    }
+    if (object.Authority == player) PassOn(entry->second);
     if (object.Description.InputAuthority == player) {
       object.Description.InputAuthority = NoPlayer;
       SendToAll(Messages::InputAuthority{object.Object, NoPlayer});
     }
     ++entry;
   }
+}
+
+bool RelaySession::IsAwake(PlayerRef player) const {
+  const auto found = _players.find(player);
+  return found != _players.end() && !found->second.IsAway;
+}
+
+void RelaySession::ChooseMaster(PlayerRef newcomer) {
+  if (IsAwake(_master)) return;
+  const auto heir =
+      std::ranges::find_if(_players, [](const auto& entry) { return !entry.second.IsAway; });
+  // A sleeper is better than nobody.
+  if (heir == _players.end() && _players.contains(_master)) return;
+  _master = heir != _players.end() ? heir->first
+            : _players.empty()     ? NoPlayer
+                                   : _players.begin()->first;
+  SendToAll(Messages::MasterChanged{_master}, newcomer);
+}
+
+void RelaySession::HandOver() {
+  if (!IsAwake(_master)) return;
+  for (auto& [id, object] : _objects) {
+    const PlayerRef holder = object.Spawned.Authority;
+    if (object.Spawned.Description.IsShared && holder != NoPlayer && !IsAwake(holder)) {
+      PassOn(object);
+    }
+  }
+}
+
+void RelaySession::PassOn(KeptObject& object) {
+  const PlayerRef lender = object.IsLent ? object.Former : object.Spawned.Authority;
+  Give(object, IsAwake(_master) ? _master : NoPlayer);
+  object.IsLent = _players.contains(lender);
+  object.Former = lender;
+}
+
+void RelaySession::Give(KeptObject& object, PlayerRef to) {
+  const PlayerRef former = std::exchange(object.Spawned.Authority, to);
+  object.Former = NoPlayer;
+  object.IsLent = false;
+  std::ranges::fill(object.Times, 0);
+  Messages::AuthorityChanged change{object.Spawned.Object, to};
+  SendToAll(change, former);
+  change.Slots = object.Spawned.Description.Slots;
+  SendTo(former, change);
 }
 
 void RelaySession::SendTo(PlayerRef player, const Messages::FromRelay& message) {

@@ -10,28 +10,40 @@
 
 namespace Zorvan {
 
+class ChatRules;
+
 // One session: its players, their objects and their voices. Whatever comes from one who may not do
 // it is dropped without a word, because an honest app can be a moment behind.
+//
+// Whoever gives no sign of life is away: minimised, asleep, at a web page. The master's role and
+// the shared objects go to somebody awake, and the objects come back with their holder, unless
+// somebody has asked for them meanwhile.
 class RelaySession {
  public:
-  RelaySession(std::string realm, std::string lobby, SessionInfo info);
+  RelaySession(std::string realm, std::string lobby, SessionInfo info, const ChatRules& rules,
+               double now);
 
   const std::string& Realm() const { return _realm; }
   const std::string& Lobby() const { return _lobby; }
   const SessionInfo& Info() const { return _info; }
   bool IsFull() const { return _info.PlayerCount >= _info.MaxPlayers; }
+  RelayMember* FindUser(std::string_view userId) const;
 
   void Add(RelayMember& member);
   void Remove(RelayMember& member);
   void JoinVoice(RelayMember& member);
-  // Sends the poses that have come since the last tick.
-  void Tick();
+  // The city vouches for something new.
+  void TellIdentity(const RelayMember& member);
+  // Sends the poses that have come since the last tick, and sees who has fallen asleep.
+  void Tick(double now);
 
+  void On(RelayMember& from, Messages::SignOfLife&);
   void On(RelayMember& from, Messages::Spawn& spawn);
   void On(RelayMember& from, Messages::Despawn& despawn);
   void On(RelayMember& from, Messages::State& state);
   void On(RelayMember& from, Messages::Poses& poses);
   void On(RelayMember& from, Messages::RequestAuthority& request);
+  void On(RelayMember& from, Messages::ReturnAuthority& back);
   void On(RelayMember& from, Messages::InputAuthority& change);
   void On(RelayMember& from, Messages::PlayerObject& named);
   void On(RelayMember& from, Messages::RemoteCall& call);
@@ -43,6 +55,8 @@ class RelaySession {
  private:
   struct Player {
     RelayMember* Member;
+    double LastSign;
+    bool IsAway = false;
     ReplicatedObjectId Object = 0;
     bool HasJoinedVoice = false;
     std::optional<Messages::VoiceBegan> Voice = {};
@@ -54,13 +68,24 @@ class RelaySession {
     // When each slot was written, so that a late pose does not undo a newer one.
     std::vector<std::uint32_t> Times;
     std::size_t Bytes;
+    // From whom its holder has it, and whether only until that one is awake again.
+    PlayerRef Former = NoPlayer;
+    bool IsLent = false;
   };
 
   KeptObject* Find(ReplicatedObjectId id);
   KeptObject* FindHeld(const RelayMember& holder, ReplicatedObjectId id);
-  bool HasRoomFor(const RelayMember& spawner, bool isShared) const;
+  bool HasRoomFor(const RelayMember& spawner, const Messages::ObjectDescription& object,
+                  std::size_t bytes) const;
   bool Keep(RelayMember& from, Messages::State& state);
   void ReleaseObjectsOf(PlayerRef player);
+  bool IsAwake(PlayerRef player) const;
+  // A newcomer hears of the master in its Welcome.
+  void ChooseMaster(PlayerRef newcomer = NoPlayer);
+  void HandOver();
+  // To the master, in the place of one who sleeps or has left.
+  void PassOn(KeptObject& object);
+  void Give(KeptObject& object, PlayerRef to);
   void SendTo(PlayerRef player, const Messages::FromRelay& message);
   void SendToAll(const Messages::FromRelay& message, PlayerRef except = NoPlayer,
                  Delivery delivery = Delivery::Reliable);
@@ -69,6 +94,9 @@ class RelaySession {
 
   std::string _realm, _lobby;
   SessionInfo _info;
+  const ChatRules& _rules;
+  double _now;
+  PlayerRef _master = NoPlayer;
   std::map<PlayerRef, Player> _players;
   std::map<ReplicatedObjectId, KeptObject> _objects;
   std::vector<Messages::State> _poses;

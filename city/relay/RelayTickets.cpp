@@ -1,6 +1,7 @@
 #include "city/relay/RelayTickets.h"
 
 #include "city/relay/RelayMember.h"
+#include "engine/realtime/protocol/Knock.h"
 #include "engine/store/Hash.h"
 #include "engine/store/Random.h"
 
@@ -16,13 +17,14 @@ constexpr int MostOfOneUser = 8;
 std::string RelayTickets::Issue(Admission admission, double now) {
   DropExpired(now);
   const auto isOfUser = [&](const Ticket& other) {
-    return other.Admitted.UserId == admission.UserId;
+    return other.Admitted.Who.UserId == admission.Who.UserId;
   };
   if (std::ranges::count_if(_tickets, isOfUser) >= MostOfOneUser) {
     _tickets.erase(std::ranges::find_if(_tickets, isOfUser));
   }
   std::string ticket = Sha256Hex(RandomBytes(32));
-  _tickets.push_back({Sha256Hex(ticket), now, std::move(admission)});
+  const std::string hash = Sha256Hex(ticket);
+  _tickets.push_back({hash, KnockOf(hash), now, std::move(admission)});
   return ticket;
 }
 
@@ -38,6 +40,12 @@ Admission RelayTickets::Redeem(const std::string& ticket, RelayService service, 
     throw RelayRefusal(SessionShutdownReason::InvalidAuthentication);
   }
   return used.Admitted;
+}
+
+bool RelayTickets::IsOut(std::uint32_t knock, double now) const {
+  return std::ranges::any_of(_tickets, [&](const Ticket& ticket) {
+    return ticket.Knock == knock && now - ticket.IssuedAt <= LifeSeconds;
+  });
 }
 
 void RelayTickets::DropExpired(double now) {

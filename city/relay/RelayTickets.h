@@ -13,11 +13,14 @@ class RelayTickets {
   std::string Issue(Admission admission, double now);
   // Throws RelayRefusal for one that is unknown, used, too old or for another service.
   Admission Redeem(const std::string& ticket, RelayService service, double now);
+  // Whether somebody who knocks like this can have a ticket.
+  bool IsOut(std::uint32_t knock, double now) const;
 
  private:
   struct Ticket {
     // Only its hash is kept and compared, so the time of a comparison gives nothing away.
     std::string Hash;
+    std::uint32_t Knock;
     double IssuedAt;
     Admission Admitted;
   };

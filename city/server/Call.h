@@ -31,6 +31,9 @@ struct Call {
   std::string CharacterId;
   bool IsGameMaster = false;
 
+  // Set by a handler whose refusal keeps what it has written.
+  bool CountsAnyway = false;
+
   // Runs slow work that needs no database, while other calls go on. What was written before is
   // kept even if this call is refused, and what was read before may have changed.
   std::function<void(const std::function<void()>& work)> Aside;

@@ -24,12 +24,15 @@ class CityScript {
     std::optional<HttpResponse> Response;
     // Infinity for an answer that never comes.
     double DelaySeconds = 0;
+    // The city carries out the request, but its answer does not arrive.
+    bool IsLost = false;
   };
   static Answer Status(int status, std::string body = {}) {
     return {HttpResponse::Answer(status, std::move(body))};
   }
   static Answer NoConnection() { return {HttpResponse::NoConnection("No connection")}; }
   static Answer Late(double seconds) { return {std::nullopt, seconds}; }
+  static Answer Lost() { return {.IsLost = true}; }
   template <IsRecord T>
   static Answer Json(const T& record) {
     return Status(200, ToJson(record));

@@ -41,11 +41,16 @@ bool IsOwnHost(const HttpRequest& request, const std::string& name) {
          Url::Parse(request.Url).Authority == authority;
 }
 
+CityServerOptions WithEfforts(CityServerOptions options, const City& city) {
+  options.Http.EffortOf = [&city](const HttpRequest& request) { return city.EffortOf(request); };
+  return options;
+}
+
 }  // namespace
 
 CityServer::CityServer(City& city, CityServerOptions options)
     : _city(city),
-      _options(std::move(options)),
+      _options(WithEfforts(std::move(options), city)),
       _relay(city.Relay(), _options.Http.Address, _options.Http.Port),
       _http(_options.Http, [this](const HttpRequest& request) { return Answer(request); }) {}
 

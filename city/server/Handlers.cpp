@@ -10,10 +10,6 @@ namespace Zorvan {
 
 namespace {
 
-HttpResponse JsonAnswer(std::string json) {
-  return HttpResponse::Answer(200, std::move(json), {{"Content-Type", "application/json"}});
-}
-
 bool FitsPath(std::string_view pattern, std::string_view path, PathValues& values) {
   while (true) {
     const auto patternPart = pattern.substr(0, pattern.find('/'));
@@ -58,12 +54,18 @@ Handlers::Handlers() {
   }
 }
 
+HttpResponse Handlers::JsonAnswer(std::string json) {
+  return HttpResponse::Answer(200, std::move(json), {{"Content-Type", "application/json"}});
+}
+
 void Handlers::OnPage(ApiMethod method, std::string path,
-                      std::function<HttpResponse(Call& call, const PathValues& path)> handler) {
+                      std::function<HttpResponse(Call& call, const PathValues& path)> handler,
+                      Effort effort) {
   Add({std::move(path), method, nullptr,
        [handler = std::move(handler)](Call& call, const PathValues& values) -> Outcome {
          return {handler(call, values)};
-       }});
+       },
+       effort});
 }
 
 Handlers::Match Handlers::Find(std::string_view method, std::string_view path) const {
@@ -98,10 +100,11 @@ Handlers::Outcome Handlers::Write(const RecordInfo& info, void* response) {
   return {JsonAnswer(WriteJson(info, response, JsonStyle::Compact)), isRefused};
 }
 
-void Handlers::Replace(const OperationInfo& operation, Answer handler) {
+void Handlers::Replace(const OperationInfo& operation, Answer handler, Effort effort) {
   for (Route& route : _routes) {
     if (route.Operation == &operation) {
       route.Handler = std::move(handler);
+      route.Takes = effort;
       return;
     }
   }

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "app/api/client/Operation.h"
+#include "city/server/Effort.h"
 #include "city/server/RequestReader.h"
 #include "engine/http/HttpResponse.h"
 
@@ -29,6 +30,7 @@ class Handlers {
     ApiMethod Method;
     const OperationInfo* Operation = nullptr;  // none for web pages
     Answer Handler;
+    Effort Takes = Effort::Little;
   };
   struct Match {
     const Route* Found = nullptr;
@@ -41,10 +43,11 @@ class Handlers {
   Handlers();
 
   // The handler takes (Call&, const TRequest&) or just (Call&). It returns the response record, or
-  // an HttpResponse where the answer is no record.
+  // an HttpResponse where the answer is no record. Whoever works aside says how much.
   template <class TRequest, class TResponse, class F>
-  void On(const Operation<TRequest, TResponse>& operation, F handler) {
-    Replace(operation, [&operation, handler](Call& call, const PathValues& path) -> Outcome {
+  void On(const Operation<TRequest, TResponse>& operation, F handler,
+          Effort effort = Effort::Little) {
+    const auto answer = [&operation, handler](Call& call, const PathValues& path) -> Outcome {
       TRequest request;
       Read(operation, call, path, &request);
       auto response = [&] {
@@ -60,20 +63,24 @@ class Handlers {
         static_assert(std::is_same_v<decltype(response), TResponse>);
         return Write(TResponse::Info(), &response);
       }
-    });
+    };
+    Replace(operation, answer, effort);
   }
 
   // A web page or file; the path may hold parts in braces.
   void OnPage(ApiMethod method, std::string path,
-              std::function<HttpResponse(Call& call, const PathValues& path)> handler);
+              std::function<HttpResponse(Call& call, const PathValues& path)> handler,
+              Effort effort = Effort::Little);
 
   Match Find(std::string_view method, std::string_view path) const;
+
+  static HttpResponse JsonAnswer(std::string json);
 
  private:
   static void Read(const OperationInfo& operation, const Call& call, const PathValues& path,
                    void* request);
   static Outcome Write(const RecordInfo& info, void* response);
-  void Replace(const OperationInfo& operation, Answer handler);
+  void Replace(const OperationInfo& operation, Answer handler, Effort effort);
 
   std::vector<Route> _routes;
   std::map<std::string, std::vector<std::size_t>, std::less<>> _byPath;

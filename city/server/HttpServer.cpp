@@ -4,6 +4,7 @@
 #include <microhttpd.h>
 #include <sys/resource.h>
 
+#include <array>
 #include <chrono>
 #include <condition_variable>
 #include <deque>
@@ -17,6 +18,10 @@ namespace {
 using SteadyClock = std::chrono::steady_clock;
 
 constexpr int Workers = 16;
+// For passwords, and for files.
+constexpr int SlowWorkers = 2;
+// Those that SpeechService lets work or wait, and one who tells the others that it is busy.
+constexpr int SpeechWorkers = 7;
 constexpr unsigned MostConnections = 4096;
 constexpr unsigned MostConnectionsOfOneAddress = 1024;
 constexpr std::size_t RoomForHeaders = 32 << 10;
@@ -40,6 +45,14 @@ void AllowManySockets() {
   setrlimit(RLIMIT_NOFILE, &limit);
 }
 
+std::string CallerOf(MHD_Connection* connection) {
+  const sockaddr* caller =
+      MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr;
+  char text[INET_ADDRSTRLEN] = "";
+  inet_ntop(AF_INET, &reinterpret_cast<const sockaddr_in*>(caller)->sin_addr, text, sizeof text);
+  return text;
+}
+
 // One request, from its first line to the end of its answer.
 struct Exchange {
   std::string Target;
@@ -56,9 +69,35 @@ HttpRequest ReadHeaders(MHD_Connection* connection, std::string_view method) {
     return MHD_YES;
   };
   MHD_get_connection_values(connection, MHD_HEADER_KIND, add, &request.Headers);
+  request.Headers.Set(HttpServer::CallerHeader, CallerOf(connection));
   if (request.Headers.Has("Content-Type")) request.Body.emplace();
   return request;
 }
+
+// Requests that wait for a worker. Their addresses take turns, so that who sends many waits for them
+// alone.
+class Queue {
+ public:
+  bool IsEmpty() const { return _waiting.empty(); }
+  void Add(Exchange* exchange) {
+    _waiting[exchange->Request.Headers.Get(HttpServer::CallerHeader)].push_back(exchange);
+  }
+  Exchange* Take() {
+    auto next = _waiting.upper_bound(_lastAddress);
+    if (next == _waiting.end()) next = _waiting.begin();
+    _lastAddress = next->first;
+    Exchange* exchange = next->second.front();
+    next->second.pop_front();
+    if (next->second.empty()) _waiting.erase(next);
+    return exchange;
+  }
+
+  std::condition_variable HasWork;
+
+ private:
+  std::map<std::string, std::deque<Exchange*>> _waiting;
+  std::string _lastAddress;
+};
 
 // Promises a body and breaks off. After no word at all a client would quietly ask again.
 MHD_Result BreakOff(MHD_Connection* connection) {
@@ -93,7 +132,15 @@ class HttpServer::Daemon {
   Daemon(HttpServerOptions options, Handler handler)
       : _options(std::move(options)), _handler(std::move(handler)) {
     Listen();
-    for (int i = 0; i < Workers; ++i) _threads.emplace_back([this] { Work(); });
+    const auto employ = [this](int workers, Effort effort) {
+      for (int i = 0; i < workers; ++i) {
+        _threads.emplace_back([this, effort] { Work(QueueOf(effort)); });
+      }
+    };
+    employ(Workers, Effort::Little);
+    employ(SlowWorkers, Effort::Password);
+    employ(SlowWorkers, Effort::File);
+    employ(SpeechWorkers, Effort::Speech);
     _threads.emplace_back([this] { KeepTime(); });
   }
 
@@ -102,14 +149,17 @@ class HttpServer::Daemon {
       const std::lock_guard lock(_mutex);
       _isStopping = true;
     }
-    _hasWork.notify_all();
+    for (Queue& queue : _queues) queue.HasWork.notify_all();
     _hasLateAnswer.notify_all();
     for (std::thread& thread : _threads) thread.join();
     // The library can't stop while a connection sleeps.
-    for (const auto& [due, exchange] : _lateAnswers) _waiting.push_back(exchange);
-    for (Exchange* exchange : _waiting) {
-      exchange->Response = HttpResponse::NoConnection("stopped");
-      MHD_resume_connection(exchange->Connection);
+    for (const auto& [due, exchange] : _lateAnswers) _queues[0].Add(exchange);
+    for (Queue& queue : _queues) {
+      while (!queue.IsEmpty()) {
+        Exchange* exchange = queue.Take();
+        exchange->Response = HttpResponse::NoConnection("stopped");
+        MHD_resume_connection(exchange->Connection);
+      }
     }
     MHD_stop_daemon(_daemon);
   }
@@ -145,7 +195,7 @@ class HttpServer::Daemon {
                                MHD_OPTION_ARRAY, options.data(), MHD_OPTION_END);
     if (_daemon) return;
     throw std::runtime_error("Port " + std::to_string(_options.Port) + " of " + _options.Address +
-                             " can't be opened" +
+                             " can't be opened; --port chooses another" +
                              (IsSecure() ? ", or certificate and key don't fit" : ""));
   }
   bool IsSecure() const { return !_options.Certificate.empty(); }
@@ -219,11 +269,13 @@ class HttpServer::Daemon {
 
   MHD_Result HandOver(Exchange& exchange) {
     GiveTime(exchange.Connection, INFINITY);
+    const auto& effortOf = _options.EffortOf;
+    Queue& queue = QueueOf(effortOf ? effortOf(exchange.Request) : Effort::Little);
     const std::lock_guard lock(_mutex);
     if (_isStopping) return MHD_NO;
     MHD_suspend_connection(exchange.Connection);
-    _waiting.push_back(&exchange);
-    _hasWork.notify_one();
+    queue.Add(&exchange);
+    queue.HasWork.notify_one();
     return MHD_YES;
   }
 
@@ -232,8 +284,10 @@ class HttpServer::Daemon {
     _sockets[connection].Deadline = After(deadlines * _options.DeadlineSeconds);
   }
 
-  void Work() {
-    while (Exchange* exchange = NextWaiting()) {
+  Queue& QueueOf(Effort effort) { return _queues[static_cast<std::size_t>(effort)]; }
+
+  void Work(Queue& queue) {
+    while (Exchange* exchange = NextWaiting(queue)) {
       Answer answer = _handler(exchange->Request);
       exchange->Response = std::move(answer.Response);
       if (answer.DelaySeconds <= 0) {
@@ -247,13 +301,10 @@ class HttpServer::Daemon {
   }
 
   // None when the server stops.
-  Exchange* NextWaiting() {
+  Exchange* NextWaiting(Queue& queue) {
     std::unique_lock lock(_mutex);
-    _hasWork.wait(lock, [this] { return _isStopping || !_waiting.empty(); });
-    if (_isStopping) return nullptr;
-    Exchange* exchange = _waiting.front();
-    _waiting.pop_front();
-    return exchange;
+    queue.HasWork.wait(lock, [&] { return _isStopping || !queue.IsEmpty(); });
+    return _isStopping ? nullptr : queue.Take();
   }
 
   void KeepTime() {
@@ -290,9 +341,9 @@ class HttpServer::Daemon {
   std::size_t _bodyBytes = 0;
 
   std::mutex _mutex;
-  std::condition_variable _hasWork, _hasLateAnswer;
+  std::condition_variable _hasLateAnswer;
   std::map<MHD_Connection*, Socket> _sockets;
-  std::deque<Exchange*> _waiting;
+  std::array<Queue, 4> _queues;
   std::multimap<SteadyClock::time_point, Exchange*> _lateAnswers;
   bool _isStopping = false;
 };

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "city/server/Effort.h"
 #include "engine/http/HttpRequest.h"
 #include "engine/http/HttpResponse.h"
 
@@ -18,12 +19,17 @@ struct HttpServerOptions {
   std::string Certificate, Key;
   // How long a connection may take to send a request's headers. Bodies get some times as long.
   double DeadlineSeconds = 30;
+  // Empty when all take little.
+  std::function<Effort(const HttpRequest&)> EffortOf;
 };
 
 // Real HTTP until it is destroyed. A connection that waits holds no thread, and one that dawdles is
 // closed.
 class HttpServer {
  public:
+  // The request's header with the address that it came from; what the caller says there is dropped.
+  static constexpr const char* CallerHeader = "X-Caller-Address";
+
   struct Answer {
     // Status 0 breaks the connection off.
     HttpResponse Response;

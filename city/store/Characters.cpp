@@ -88,6 +88,12 @@ EnumContactStatus ContactStatusOf(Call& call, std::string_view characterId) {
   return EnumContactStatus::NONE;
 }
 
+std::int32_t FaultOfName(const Call& call, std::string_view name, std::size_t longest) {
+  using enum CharacterCreateResponseCode;
+  if (HasBannedWord(call, name)) return static_cast<std::int32_t>(_2001);
+  return name.empty() || IsName(name, longest) ? 0 : static_cast<std::int32_t>(_2002);
+}
+
 bool HasBannedWord(const Call& call, std::string_view text) {
   return HasBannedWord(call.Content, text);
 }

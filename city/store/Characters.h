@@ -24,6 +24,9 @@ Avatar AvatarOf(Call& call, std::string_view characterId);
 // Whether two characters are friends, as the signed-in one sees it.
 EnumContactStatus ContactStatusOf(Call& call, std::string_view characterId);
 
+// Why others can't be shown this name, as the code that refuses a character's; 0 for a good one or
+// none.
+std::int32_t FaultOfName(const Call& call, std::string_view name, std::size_t longest);
 bool HasBannedWord(const CityContent& content, std::string_view text);
 bool HasBannedWord(const Call& call, std::string_view text);
 

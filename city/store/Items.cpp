@@ -1,5 +1,6 @@
 #include "city/store/Items.h"
 
+#include "app/core/Constants.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
@@ -30,8 +31,32 @@ std::optional<DatabaseRow> FindOwnItem(Call& call, std::string_view itemId) {
                        call.CharacterId);
 }
 
+bool Owns(Call& call, std::int64_t masterItemId) {
+  return call.Db.Number(
+      "SELECT EXISTS (SELECT 1 FROM items WHERE character_id = ?1 AND master_item_id = ?2) OR "
+      "EXISTS (SELECT 1 FROM presents WHERE character_id = ?1 AND master_item_id = ?2 "
+      "AND opened_at IS NULL AND expires_at > ?3)",
+      call.CharacterId, masterItemId, call.Now);
+}
+
 const MasterItem* MasterOf(const Call& call, std::int64_t masterItemId) {
   return FindId(call.Content.Master().MasterItems, masterItemId);
+}
+
+bool IsOfUseOnce(const Call& call, std::int64_t masterItemId) {
+  using enum Constants::ItemType;
+  const MasterItem* item = MasterOf(call, masterItemId);
+  if (!item) return false;
+  const Constants::ItemType types[] = {Avatar, Floor, Wall, Parts, Clothes, Accessory,
+                                       ItemUsableEmote};
+  return std::ranges::count(types, Constants::ItemType(item->ItemType)) > 0 &&
+         !FindRow(call.Content.Master().MasterPresentableItems,
+                  [&](const auto& row) { return row.MasterItemId == masterItemId; });
+}
+
+bool IsInterior(const Call& call, std::int64_t masterItemId) {
+  return FindRow(call.Content.Master().MasterInteriors,
+                 [&](const MasterInterior& row) { return row.ItemId == masterItemId; });
 }
 
 ItemDetails GrantItem(Call& call, const NewItem& item) {
@@ -44,12 +69,15 @@ ItemDetails GrantItem(Call& call, const NewItem& item) {
   return ToItemDetails(call, *call.Db.First("SELECT * FROM items WHERE item_id = ?", id));
 }
 
-void LeavePresent(Call& call, std::string_view characterId, std::int32_t masterItemId,
-                  std::string_view title, std::string_view text, std::string_view senderId) {
+void LeavePresent(Call& call, const NewPresent& present) {
+  // What friends send waits longer: it is theirs, and they may be away.
+  const TimeSpan patience = TimeSpan::FromDays(present.From.empty() ? 30 : 180);
   call.Db.Run(
-      "INSERT INTO presents (character_id, from_id, item_id, master_item_id, title, text, "
-      "created_at) VALUES (?, ?, ?, ?, ?, ?, ?)",
-      characterId, senderId, Uuid::Random().ToString(), masterItemId, title, text, call.Now);
+      "INSERT INTO presents (character_id, from_id, item_id, master_item_id, title, title_en, text, "
+      "text_en, created_at, expires_at) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+      present.To, present.From, Uuid::Random().ToString(), present.MasterItemId,
+      present.Title.View(), present.TitleEn.View(), present.Text.View(), present.TextEn.View(),
+      call.Now, call.Now + patience);
 }
 
 }  // namespace Zorvan

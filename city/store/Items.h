@@ -17,7 +17,13 @@ ItemDetails ToItemDetails(const Call& call, const DatabaseRow& item);
 Box<GiftedItemInfo> GiftInfoOf(const Call& call, const DatabaseRow& item);
 // None when the signed-in character doesn't own it.
 std::optional<DatabaseRow> FindOwnItem(Call& call, std::string_view itemId);
+// Whether the signed-in character has such an item, also one that waits in the present box.
+bool Owns(Call& call, std::int64_t masterItemId);
 const MasterItem* MasterOf(const Call& call, std::int64_t masterItemId);
+// Whether a second one would be of no use: clothes, emotes and styles, unless they can be given away.
+bool IsOfUseOnce(const Call& call, std::int64_t masterItemId);
+// Whether it can stand in a room.
+bool IsInterior(const Call& call, std::int64_t masterItemId);
 
 struct NewItem {
   std::string_view Owner;
@@ -30,9 +36,15 @@ struct NewItem {
 };
 ItemDetails GrantItem(Call& call, const NewItem& item);
 
-// Puts an item into the box where presents wait until their owner takes them. Without a sender it
-// comes from the operator.
-void LeavePresent(Call& call, std::string_view characterId, std::int32_t masterItemId,
-                  std::string_view title, std::string_view text, std::string_view senderId = {});
+struct NewPresent {
+  std::string_view To;
+  std::int32_t MasterItemId = 0;
+  // What the box says, in both languages; without a title it names the item.
+  String Title = {}, TitleEn = {}, Text = {}, TextEn = {};
+  // The character who sends it; empty for the operator.
+  std::string_view From = {};
+};
+// Puts an item into the box where presents wait until their owner takes them, though not for ever.
+void LeavePresent(Call& call, const NewPresent& present);
 
 }  // namespace Zorvan

@@ -1,9 +1,11 @@
 #include "city/store/Rooms.h"
 
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
+#include "city/City.h"
 #include "city/handlers/Passwords.h"
 #include "city/server/Call.h"
 #include "engine/store/Database.h"
+#include "engine/store/Hash.h"
 
 namespace Zorvan {
 
@@ -23,19 +25,15 @@ bool MayEnterRoom(Call& call, std::string_view roomId) {
 
 bool TryRoomPassword(Call& call, const std::string& roomId, std::string_view password) {
   if (password.empty()) return false;
+  // Counted by guesser: by room, a stranger could lock the real guests out.
+  const std::string guesser = "room guest " + call.CharacterId;
+  TakeTry(call, guesser);
   const auto room =
       call.Db.First("SELECT password_hash FROM open_rooms WHERE room_id = ? AND seen_at > ?",
                     roomId, call.Now - HostSilence);
-  const std::string hash = room ? room->Text("password_hash") : std::string();
-  // Counted by guesser: by room, a stranger could lock the real guests out.
-  if (!CheckPassword(call, "room guest " + call.CharacterId + " " + roomId, password, hash)) {
-    return false;
-  }
-  // The room may have been opened anew while the password was checked.
-  call.Db.Run(
-      "INSERT OR IGNORE INTO room_invitations SELECT room_id, ? FROM open_rooms "
-      "WHERE room_id = ? AND password_hash = ?",
-      call.CharacterId, roomId, hash);
+  if (!room || !IsPassword(password, room->Text("password_hash"))) return false;
+  call.Town.Guesses().Forgive(guesser);
+  call.Db.Run("INSERT OR IGNORE INTO room_invitations VALUES (?, ?)", roomId, call.CharacterId);
   return MayEnterRoom(call, roomId);
 }
 

@@ -12,6 +12,9 @@ struct Call;
 // A room stays open as long as its host is heard of.
 inline constexpr TimeSpan HostSilence = TimeSpan::FromMinutes(5);
 
+// A room's password is told to guests and ends with the visit, so a quick hash is enough.
+inline constexpr int RoomPasswordRounds = 1000;
+
 bool IsOwnRoom(Call& call, std::string_view roomId);
 // The owner always; others while the room is open, to everybody or to them as invited guests.
 bool MayEnterRoom(Call& call, std::string_view roomId);

@@ -260,6 +260,29 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "notice TEXT NOT NULL, sent_at INTEGER NOT NULL);"
     "CREATE INDEX push_devices_of_session ON push_devices (token_hash);"
     "CREATE INDEX push_messages_of_device ON push_messages (token)",
+    "ALTER TABLE open_rooms ADD COLUMN opening TEXT NOT NULL DEFAULT ''",
+    "CREATE TABLE answers (id INTEGER PRIMARY KEY, name_hash TEXT NOT NULL UNIQUE, "
+    "account_id INTEGER NOT NULL, answer BLOB NOT NULL, size INTEGER NOT NULL, "
+    "made_at INTEGER NOT NULL);"
+    "CREATE INDEX answers_of_account ON answers (account_id);"
+    "CREATE INDEX answers_by_age ON answers (made_at)",
+    "ALTER TABLE presents ADD COLUMN title_en TEXT NOT NULL DEFAULT '';"
+    "ALTER TABLE presents ADD COLUMN text_en TEXT NOT NULL DEFAULT '';"
+    "ALTER TABLE presents ADD COLUMN expires_at INTEGER;"
+    // What is sold or traded for a time is counted from its beginning. Earlier deals are from today.
+    "ALTER TABLE purchases ADD COLUMN bought_at INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE trades ADD COLUMN traded_at INTEGER NOT NULL DEFAULT 0;"
+    "UPDATE purchases SET bought_at = strftime('%s', 'now') * 1000;"
+    "UPDATE trades SET traded_at = strftime('%s', 'now') * 1000;"
+    "ALTER TABLE accounts ADD COLUMN visits INTEGER NOT NULL DEFAULT 0;"
+    "CREATE TABLE lottery_entries ("
+    "account_id INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE, "
+    "lottery_id INTEGER NOT NULL, drawn_at INTEGER NOT NULL, PRIMARY KEY (account_id, lottery_id));"
+    "CREATE INDEX lottery_entries_by_draw ON lottery_entries (drawn_at);"
+    "CREATE TABLE applications ("
+    "account_id INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE, "
+    "campaign_id INTEGER NOT NULL, inputs TEXT NOT NULL, applied_at INTEGER NOT NULL);"
+    "CREATE INDEX applications_of_account ON applications (account_id, campaign_id)",
 };
 
 }  // namespace

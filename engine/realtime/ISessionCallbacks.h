@@ -18,6 +18,8 @@ class ISessionCallbacks {
   // The active players are up to date in both. A joiner hears of itself, not of those before it.
   virtual void OnPlayerJoined(SessionRunner& runner, PlayerRef player) {}
   virtual void OnPlayerLeft(SessionRunner& runner, PlayerRef player) {}
+  // Not for the first master, whom a joiner finds.
+  virtual void OnMasterClientChanged(SessionRunner& runner, PlayerRef master) {}
   // Right after a lobby was entered, also an empty one, and with each change.
   virtual void OnSessionListUpdated(SessionRunner& runner, const std::vector<SessionInfo>& list) {}
   // A runner that is not shut down in here does it itself, with CloudTimeout.

@@ -5,6 +5,8 @@
 
 #include "engine/platform/Platform.h"
 #include "engine/realtime/RelayTicket.h"
+#include "engine/realtime/protocol/Knock.h"
+#include "engine/store/Hash.h"
 
 namespace Zorvan {
 
@@ -46,7 +48,8 @@ class RelayConnection::Inbox : public ILinkListener {
 
 RelayConnection::RelayConnection(const RelayTicket& ticket)
     : _inbox(std::make_shared<Inbox>()),
-      _link(Platform::Current().Realtime().Connect(ticket.Host, ticket.Port, _inbox)) {}
+      _link(Platform::Current().Realtime().Connect(ticket.Host, ticket.Port,
+                                                   KnockOf(Sha256Hex(ticket.Code)), _inbox)) {}
 
 RelayConnection::~RelayConnection() {
   Close();

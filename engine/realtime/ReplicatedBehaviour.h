@@ -29,6 +29,8 @@ class ReplicatedBehaviour : public SessionBehaviour {
   virtual void Despawned(SessionRunner& runner) {}
   // On every peer; on one that asked for it also when it had it already.
   virtual void StateAuthorityChanged() {}
+  // The city vouches for something else of the state authority's user, such as a new name.
+  virtual void AuthorityIdentityChanged() {}
 
  private:
   friend class ReplicatedObject;

@@ -23,19 +23,21 @@ bool ReplicatedObject::HasInputAuthority() const {
   return _localPlayer != NoPlayer && _inputAuthority == _localPlayer;
 }
 
-std::string ReplicatedObject::AuthorityUserId() const {
-  return Runner() ? Runner()->GetPlayerUserId(_stateAuthority) : std::string();
+Messages::Identity ReplicatedObject::AuthorityIdentity() const {
+  return Runner() ? Runner()->IdentityOf(_stateAuthority) : Messages::Identity();
 }
 
 void ReplicatedObject::RequestStateAuthority() {
-  if (Runner()) Runner()->Send(Messages::RequestAuthority{_id});
+  if (!Runner()) return;
+  _isAuthorityWanted = true;
+  Runner()->Send(Messages::RequestAuthority{_id});
 }
 
 Task<> ReplicatedObject::TakeStateAuthorityAsync(CancelToken token) {
   if (!_isSpawned) return Task<>::FromCanceled();
   if (!IsShared() && !HasStateAuthority())
     throw std::logic_error("a personal object stays its owner's");
-  RequestStateAuthority();
+  Runner()->Send(Messages::RequestAuthority{_id});
   return _authorityWaits.emplace_back(token).GetTask();
 }
 
@@ -104,14 +106,26 @@ void ReplicatedObject::Receive(const Messages::RemoteCall& call) {
 
 void ReplicatedObject::OnAuthorityChanged(PlayerRef authority,
                                           const std::vector<std::string>& slots) {
-  if (std::exchange(_stateAuthority, authority) != authority) {
+  const bool isNew = std::exchange(_stateAuthority, authority) != authority;
+  if (isNew) {
     _state->OnWriterChanged();
     _state->Restore(slots);
     _state->NotifyChanges();
   }
   ForEachBehaviour([](ReplicatedBehaviour& behaviour) { behaviour.StateAuthorityChanged(); });
-  if (!HasStateAuthority()) return;
-  for (const CompletionSource<>& wait : std::exchange(_authorityWaits, {})) wait.TrySetResult();
+  if (HasStateAuthority()) AnswerAuthorityWaits(isNew);
+}
+
+void ReplicatedObject::AnswerAuthorityWaits(bool isNew) {
+  const std::vector<CompletionSource<>> waits = std::exchange(_authorityWaits, {});
+  const bool isWanted = std::exchange(_isAuthorityWanted, false) || waits.empty() ||
+                        std::ranges::any_of(waits, &CompletionSource<>::IsPending);
+  if (isNew && !isWanted) return Runner()->Send(Messages::ReturnAuthority{_id});
+  for (const CompletionSource<>& wait : waits) wait.TrySetResult();
+}
+
+void ReplicatedObject::OnIdentityChanged() {
+  ForEachBehaviour([](ReplicatedBehaviour& behaviour) { behaviour.AuthorityIdentityChanged(); });
 }
 
 void ReplicatedObject::End() {

@@ -7,15 +7,13 @@
 #include "engine/assets/Element.h"
 #include "engine/core/Task.h"
 #include "engine/realtime/PlayerRef.h"
+#include "engine/realtime/protocol/Messages.h"
 
 namespace Zorvan {
 
 class ReplicatedBehaviour;
 class ReplicatedState;
 class SessionRunner;
-namespace Messages {
-struct RemoteCall;
-}
 
 // The root of an object that exists on every peer of a session. It outlasts changes of scene, and
 // goes with its despawn or with the session.
@@ -42,12 +40,13 @@ class ReplicatedObject : public Component {
   PlayerRef InputAuthority() const { return _inputAuthority; }
   bool HasStateAuthority() const;
   bool HasInputAuthority() const;
-  // The user behind the state authority, as the city vouches; a property says what its writer
-  // likes.
-  std::string AuthorityUserId() const;
+  // Who is behind the state authority, as the city vouches; a property says what its writer likes.
+  Messages::Identity AuthorityIdentity() const;
+  std::string AuthorityUserId() const { return AuthorityIdentity().UserId; }
 
   void RequestStateAuthority();
   // Asks, and ends after the behaviours have heard of it. Cancelled when the object is despawned.
+  // What comes when nobody waits for it any more goes back to whom it was taken from.
   Task<> TakeStateAuthorityAsync(CancelToken token = {});
   // For the state authority.
   void AssignInputAuthority(PlayerRef player);
@@ -67,6 +66,8 @@ class ReplicatedObject : public Component {
   void Render();
   void Receive(const Messages::RemoteCall& call);
   void OnAuthorityChanged(PlayerRef authority, const std::vector<std::string>& slots);
+  void AnswerAuthorityWaits(bool isNew);
+  void OnIdentityChanged();
   void End();
   ReplicatedState& State() { return *_state; }
   template <class F>
@@ -79,6 +80,7 @@ class ReplicatedObject : public Component {
   std::vector<std::unique_ptr<KeepAlive>> _keptBehaviours;
   std::unique_ptr<ReplicatedState> _state;
   std::vector<CompletionSource<>> _authorityWaits;
+  bool _isAuthorityWanted = false;
   ReplicatedObjectId _id = 0;
   PlayerRef _localPlayer = NoPlayer;
   PlayerRef _stateAuthority = NoPlayer;

@@ -120,6 +120,12 @@ void ReplicatedObjects::On(const Messages::RemoteCall& call) {
   if (ReplicatedObject* object = Find(call.Object)) object->Receive(call);
 }
 
+void ReplicatedObjects::OnIdentityChanged(PlayerRef player) {
+  for (const auto& object : All()) {
+    if (object && object->StateAuthority() == player) object->OnIdentityChanged();
+  }
+}
+
 void ReplicatedObjects::BeginFrame(double now) {
   _now = now;
   std::erase_if(_objects, [](const auto& entry) { return !entry.second; });

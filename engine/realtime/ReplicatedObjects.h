@@ -31,6 +31,9 @@ class ReplicatedObjects {
   void On(const Messages::InputAuthority& change);
   void On(const Messages::RemoteCall& call);
 
+  // Those that the player holds.
+  void OnIdentityChanged(PlayerRef player);
+
   // The steps of a frame, in their order, around the messages.
   void BeginFrame(double now);
   void Tick();

@@ -13,8 +13,8 @@ RpcBase::RpcBase(SessionBehaviour* owner, const char* name, RpcTarget target)
   owner->_calls.push_back(this);
 }
 
-void RpcBase::Send(std::string arguments) {
-  if (arguments.size() > RelayLimits::CallBytes) {
+void RpcBase::Send(std::string arguments, std::string speech) {
+  if (arguments.size() + speech.size() > RelayLimits::CallBytes) {
     throw std::length_error("the arguments of a remote call are too large");
   }
   const bool isForMe =
@@ -22,11 +22,12 @@ void RpcBase::Send(std::string arguments) {
   const bool isForOthers = _target != RpcTarget::Authority || !isForMe;
   SessionRunner* runner = _owner->Runner();
   if (isForOthers && runner && runner->IsJoined()) {
-    Messages::RemoteCall call{.NameHash = _nameHash, .Target = _target, .Arguments = arguments};
+    Messages::RemoteCall call{
+        .NameHash = _nameHash, .Target = _target, .Arguments = arguments, .Speech = speech};
     _owner->Address(call);
     runner->Send(call);
   }
-  if (isForMe) Receive(runner ? runner->LocalPlayer() : NoPlayer, arguments);
+  if (isForMe) Receive(runner ? runner->LocalPlayer() : NoPlayer, arguments, speech);
 }
 
 }  // namespace Zorvan

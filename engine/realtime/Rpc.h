@@ -7,6 +7,7 @@
 #include <type_traits>
 
 #include "engine/realtime/PlayerRef.h"
+#include "engine/realtime/SpokenText.h"
 #include "engine/realtime/protocol/Wire.h"
 
 namespace Zorvan {
@@ -23,11 +24,11 @@ class RpcBase {
   std::uint32_t NameHash() const { return _nameHash; }
   RpcTarget Target() const { return _target; }
   // Arguments that are not this call's are dropped.
-  virtual void Receive(PlayerRef sender, std::string_view arguments) = 0;
+  virtual void Receive(PlayerRef sender, std::string_view arguments, const std::string& speech) = 0;
 
  protected:
   RpcBase(SessionBehaviour* owner, const char* name, RpcTarget target);
-  void Send(std::string arguments);
+  void Send(std::string arguments, std::string speech);
 
  private:
   SessionBehaviour* _owner;
@@ -46,12 +47,21 @@ class Rpc<void(TArgs...)> : public RpcBase {
       void (TOwner::*handler)(PlayerRef, TArgs...))
       : RpcBase(owner, name, target), _handler(std::bind_front(handler, owner)) {}
 
-  void operator()(const std::decay_t<TArgs>&... args) { Send(ToWire(Arguments{{args...}})); }
+  void operator()(const std::decay_t<TArgs>&... args) {
+    std::string speech;
+    (ExchangeSpeech(speech, args), ...);
+    Send(ToWire(Arguments{{args...}}), std::move(speech));
+  }
 
-  void Receive(PlayerRef sender, std::string_view bytes) override {
-    if (const auto arguments = FromWire<Arguments>(bytes)) {
-      std::apply([&](const auto&... args) { _handler(sender, args...); }, arguments->Values);
-    }
+  void Receive(PlayerRef sender, std::string_view bytes, const std::string& speech) override {
+    auto arguments = FromWire<Arguments>(bytes);
+    if (!arguments) return;
+    std::apply(
+        [&](auto&... args) {
+          (ExchangeSpeech(args, speech), ...);
+          _handler(sender, args...);
+        },
+        arguments->Values);
   }
 
  private:
@@ -61,6 +71,13 @@ class Rpc<void(TArgs...)> : public RpcBase {
     auto& WireFields() { return Values; }
     const auto& WireFields() const { return Values; }
   };
+  static_assert((0 + ... + std::is_same_v<std::decay_t<TArgs>, SpokenText>) <= 1);
+
+  // Does something only between a SpokenText and the text that stands for it on the way.
+  template <class T, class TOther>
+  static void ExchangeSpeech(T& to, const TOther& from) {
+    if constexpr (std::is_same_v<T, SpokenText> || std::is_same_v<TOther, SpokenText>) to = from;
+  }
 
   std::function<void(PlayerRef, TArgs...)> _handler;
 };

@@ -18,7 +18,7 @@ void SessionBehaviour::Receive(const Messages::RemoteCall& call) {
   for (RpcBase* rpc : _calls) {
     // The relay judges a call by the target that it names, so that must be the declared one.
     if (rpc->NameHash() != call.NameHash || rpc->Target() != call.Target) continue;
-    RunGuarded([&] { rpc->Receive(call.Sender, call.Arguments); });
+    RunGuarded([&] { rpc->Receive(call.Sender, call.Arguments, call.Speech); });
   }
 }
 

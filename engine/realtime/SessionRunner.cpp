@@ -129,13 +129,9 @@ std::vector<PlayerRef> SessionRunner::ActivePlayers() const {
   return players;
 }
 
-PlayerRef SessionRunner::MasterClient() const {
-  return _players.empty() ? NoPlayer : _players.begin()->first;
-}
-
-Messages::PlayerJoined SessionRunner::IdentityOf(PlayerRef player) const {
+Messages::Identity SessionRunner::IdentityOf(PlayerRef player) const {
   const auto found = _players.find(player);
-  return found == _players.end() ? Messages::PlayerJoined() : found->second.Identity;
+  return found == _players.end() ? Messages::Identity() : found->second.Who;
 }
 
 Task<Ref<ReplicatedObject>> SessionRunner::SpawnAsync(const std::string& templateKey,
@@ -181,6 +177,7 @@ void SessionRunner::RunFrame() {
   _objects->BeginFrame(now);
   Receive();
   if (!IsJoined()) return;
+  GiveSignOfLife(now);
   RunTicks(now);
   ForEachBehaviour(&SessionBehaviour::OnRender);
   _objects->Render();
@@ -203,6 +200,13 @@ void SessionRunner::Receive() {
     });
   }
   if (!IsShutdown() && _connection->IsLost()) OnConnectionLost();
+}
+
+// From a frame, because an app whose connection lives on while it runs none can serve nobody.
+void SessionRunner::GiveSignOfLife(double now) {
+  if (now < _nextSign) return;
+  _nextSign = now + RelayLimits::SignSeconds;
+  Send(Messages::SignOfLife{});
 }
 
 void SessionRunner::OnConnectionLost() {
@@ -255,17 +259,30 @@ void SessionRunner::On(const Messages::Welcome& welcome) {
   if (IsJoined()) return;
   _session = welcome.Session;
   _localPlayer = welcome.Player;
-  for (const auto& joined : welcome.Players) _players[joined.Player].Identity = joined;
+  _master = welcome.Master;
+  for (const auto& joined : welcome.Players) _players[joined.Player].Who = joined.Who;
   _nextTick = App::Current().Time().RealTime() - _createdAt;
 }
 
 void SessionRunner::On(const Messages::PlayerJoined& joined) {
-  _players[joined.Player].Identity = joined;
+  _players[joined.Player].Who = joined.Who;
   _session.PlayerCount = static_cast<std::int32_t>(_players.size());
   const bool isMe = joined.Player == _localPlayer;
   if (SessionVoiceClient* voice = Get<SessionVoiceClient>(); voice && isMe) voice->Join();
   Tell([&](ISessionCallbacks& callbacks) { callbacks.OnPlayerJoined(*this, joined.Player); });
   if (isMe) EndEntry(SessionShutdownReason::Ok);
+}
+
+void SessionRunner::On(const Messages::IdentityChanged& change) {
+  const auto found = _players.find(change.Player);
+  if (found == _players.end()) return;
+  found->second.Who = change.Who;
+  _objects->OnIdentityChanged(change.Player);
+}
+
+void SessionRunner::On(const Messages::MasterChanged& change) {
+  if (std::exchange(_master, change.Player) == change.Player) return;
+  Tell([&](ISessionCallbacks& callbacks) { callbacks.OnMasterClientChanged(*this, _master); });
 }
 
 void SessionRunner::On(const Messages::PlayerLeft& left) {

@@ -55,12 +55,13 @@ class SessionRunner : public Component {
   PlayerRef LocalPlayer() const { return _localPlayer; }
   // Smallest first.
   std::vector<PlayerRef> ActivePlayers() const;
-  // The active player with the smallest id.
-  PlayerRef MasterClient() const;
+  // One for all, as the relay names it: the first to come keeps the role until it leaves or is
+  // away, and then it goes to the smallest id that is awake.
+  PlayerRef MasterClient() const { return _master; }
   bool IsMasterClient() const { return IsJoined() && MasterClient() == _localPlayer; }
   // As the city vouches; empty for one who is not here.
   std::string GetPlayerUserId(PlayerRef player) const { return IdentityOf(player).UserId; }
-  Messages::PlayerJoined IdentityOf(PlayerRef player) const;
+  Messages::Identity IdentityOf(PlayerRef player) const;
 
   // Ends a round trip later, after Spawned has run; the caller holds the state authority.
   // Cancelled without a session.
@@ -92,7 +93,7 @@ class SessionRunner : public Component {
 
  private:
   struct Player {
-    Messages::PlayerJoined Identity;
+    Messages::Identity Who;
     ReplicatedObjectId Object = 0;
   };
   using Greeting = std::function<Messages::ToRelay(std::string ticket)>;
@@ -102,6 +103,7 @@ class SessionRunner : public Component {
   Task<> GreetAsync(AuthenticationValues values, Greeting greeting);
   void RunFrame();
   void Receive();
+  void GiveSignOfLife(double now);
   void OnConnectionLost();
   void RunTicks(double now);
   void ForEachBehaviour(void (SessionBehaviour::*hook)());
@@ -114,7 +116,9 @@ class SessionRunner : public Component {
   void On(const Messages::SessionList& list);
   void On(const Messages::Welcome& welcome);
   void On(const Messages::PlayerJoined& joined);
+  void On(const Messages::IdentityChanged& change);
   void On(const Messages::PlayerLeft& left);
+  void On(const Messages::MasterChanged& change);
   void On(const Messages::PlayerObject& named);
   void On(const Messages::RemoteCall& call);
 
@@ -128,8 +132,10 @@ class SessionRunner : public Component {
   SessionInfo _session;
   std::map<PlayerRef, Player> _players;
   PlayerRef _localPlayer = NoPlayer;
+  PlayerRef _master = NoPlayer;
   double _createdAt = 0;
   double _nextTick = 0;
+  double _nextSign = 0;
 };
 
 }  // namespace Zorvan

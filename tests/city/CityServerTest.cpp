@@ -108,6 +108,29 @@ TEST_F(CityServerTest, ConnectionsThatWaitKeepNobodyOut) {
             200);
 }
 
+TEST(SlowWorkTest, PasswordsHoldUpNobodyElse) {
+  CityOptions options = TestCityOptions();
+  options.PasswordRounds = 100'000;
+  City city(options);
+  const CityServer server(city);
+  JobQueue queue;
+  CurlHttpClient client{queue.Post()};
+  std::size_t refused = 0;
+  constexpr std::size_t Guesses = 64;
+  for (std::size_t i = 0; i < Guesses; ++i) {
+    client.Send({.Method = "POST",
+                 .Url = server.Url() + "/user/login",
+                 .Headers = {{"X-Client-Version", "1.0.0"}, {"Content-Type", "application/json"}},
+                 .Body = ToJson(TestCity::Client::GuestLogin(std::to_string(i), "guess"))},
+                [&](HttpResponse) { ++refused; });
+  }
+  EXPECT_TRUE(queue.RunUntil([&] { return refused > 0; }));
+  bool isAnswered = false;
+  client.Send({.Url = server.Url() + "/id/signin"}, [&](HttpResponse) { isAnswered = true; });
+  EXPECT_TRUE(queue.RunUntil([&] { return isAnswered; }));
+  EXPECT_LT(refused, Guesses / 2);
+}
+
 TEST_F(CityServerTest, ARequestThatTricklesMeetsItsDeadline) {
   const CityServer strict(City.Town, {.Http = {.DeadlineSeconds = 0.2}});
   Dawdler dawdler(strict.Port());

@@ -3,7 +3,7 @@
 
 #include "app/api/ops/link/LinkApi.h"
 #include "app/api/ops/system/SystemApi.h"
-#include "app/text/rich/XMLTransfer.h"
+#include "app/ui/rich/XMLTransfer.h"
 #include "tests/support/TestCity.h"
 
 namespace Zorvan {

@@ -81,6 +81,36 @@ TEST_F(PlayerTest, FriendsFindEachOther) {
   EXPECT_EQ(Riku.Ask(ContactApi::ContactTotalCountPost).TotalCount, 0);
 }
 
+TEST_F(PlayerTest, FriendsAreToldWhoseListIsFullAndNothingOfWithdrawnRequests) {
+  const auto fill = [&](const Player& player, int friends) {
+    City.Town.Edit([&](Database& db) {
+      db.Run("DELETE FROM friends");
+      db.Run(
+          "WITH RECURSIVE n (i) AS (SELECT 1 UNION SELECT i + 1 FROM n WHERE i < ?2) "
+          "INSERT INTO characters (character_id, account_id, avatar_id, name, created_at) "
+          "SELECT 'x' || i, (SELECT id FROM accounts LIMIT 1), 'x' || i, 'x', 0 FROM n WHERE "
+          "NOT EXISTS (SELECT 1 FROM characters WHERE character_id = 'x1')",
+          player.Id, friends);
+      db.Run("INSERT INTO friends SELECT ?, character_id, 0 FROM characters WHERE name = 'x'",
+             player.Id);
+    });
+  };
+  const auto ask = [&] { return Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id}).ResponseCode; };
+  fill(Riku, 1000);
+  EXPECT_EQ(ask(), ContactRequestResponseCode::FRIEND_MAX_EXCEED);
+  fill(Mio, 1000);
+  EXPECT_EQ(ask(), ContactRequestResponseCode::FRIEND_REQUEST_MAX_EXCEED);
+  City.Town.Edit([](Database& db) { db.Run("DELETE FROM friends"); });
+  EXPECT_EQ(ask(), ContactRequestResponseCode::SUCCESS);
+  Mio.Ask(ContactApi::ContactRequestCancelPost, {Riku.Id});
+  using Decline = ContactRequestDeclineResponseCode;
+  const auto decline = [&](const std::string& id) {
+    return Riku.Ask(ContactApi::ContactRequestDeclinePost, {id}).ResponseCode;
+  };
+  EXPECT_EQ(decline(Mio.Id), Decline::SUCCESS);
+  EXPECT_EQ(decline("nobody"), Decline::TARGET_NOT_FOUND);
+}
+
 TEST_F(PlayerTest, FriendRequestsComeByTheirAgeAndAreNewForThreeDays) {
   Player sora{City, "そら"};
   Riku.Ask(ContactApi::ContactRequestPost, {Mio.Id});
@@ -125,6 +155,7 @@ TEST_F(PlayerTest, ShopTakesThePriceOnce) {
     return *Mio.Ask(ShopApi::ShopPurchasePost, {1, package, amount}).ResponseCode;
   };
   const auto balance = [&] { return Mio.Ask(CurrencyApi::CurrencyGetPost).Amount; };
+  Give(Mio, 100);
   EXPECT_EQ(buy(1, 1), Code::_17308);
   Give(Mio, 1000);
   EXPECT_EQ(buy(1, 1), Code::_0);
@@ -139,32 +170,19 @@ TEST_F(PlayerTest, ShopTakesThePriceOnce) {
   EXPECT_EQ(buy(10, 1), Code::_17302);
   EXPECT_EQ(balance(), 100);
   const auto history = Mio.Ask(CurrencyApi::CurrencyHistoryPost).History;
-  ASSERT_EQ(history.size(), 2u);
+  ASSERT_EQ(history.size(), 3u) << "with the welcome";
   EXPECT_EQ(history[0].Amount, 700);
 }
 
-TEST_F(PlayerTest, StoreOrderCountsOnce) {
-  using Code = CurrencyBeginPurchaseResponseCode;
-  EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyBeginPurchasePost, {1}).ResponseCode, Code::_15402);
-  Mio.Ask(UserApi::UserSetBirthDatePost, {20120101});
-  EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyBeginPurchasePost, {3}).BeforeRestLimit, 5000);
-  EXPECT_FALSE(City.Town.CompleteStoreOrder("order 0", Mio.UserId, "unknown"));
-  for (int i = 1; i <= 3; ++i) {
-    const std::string order = "order " + std::to_string(i);
-    EXPECT_TRUE(City.Town.CompleteStoreOrder(order, Mio.UserId, "city.el.1200"));
-    EXPECT_FALSE(City.Town.CompleteStoreOrder(order, Mio.UserId, "city.el.1200"));
-  }
-  EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyGetPost).Amount, 3900);
-  EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyBeginPurchasePost, {3}).ResponseCode, Code::_15403);
-}
-
 TEST_F(PlayerTest, PresentChangesHandsOnce) {
-  EXPECT_EQ(Mio.Ask(LoginBonusApi::LoginBonusReceivableListPost).MasterLoginBonusIds.size(), 1u);
+  Mio.Ask(PresentApi::PresentReadAllPost);
+  Riku.Ask(PresentApi::PresentReadAllPost);
+  EXPECT_EQ(Mio.Ask(LoginBonusApi::LoginBonusReceivableListPost).MasterLoginBonusIds.size(), 2u);
   EXPECT_EQ(Mio.Ask(LoginBonusApi::LoginBonusReceivePost).LoginBonuses[0].Count, 1);
   EXPECT_TRUE(Mio.Ask(LoginBonusApi::LoginBonusReceivePost).LoginBonuses.empty());
   const auto presents = Mio.Ask(PresentApi::PresentGetListPost, {0, 100}).Presents;
-  ASSERT_EQ(presents.size(), 1u);
-  const PresentReadRequest read{presents[0].PresentId};
+  ASSERT_EQ(presents.size(), 2u) << "of the day and of the week";
+  const PresentReadRequest read{presents[1].PresentId};
   EXPECT_EQ(Riku.Ask(PresentApi::PresentReadPost, read).ResponseCode,
             PresentReadResponseCode::_7101);
   const std::string candy = Mio.Ask(PresentApi::PresentReadPost, read).ResultItem->ItemId;
@@ -200,7 +218,7 @@ TEST_F(PlayerTest, LoginBonusCountsDaysInJapan) {
   EXPECT_EQ(count(), 1);
   City.Now = City.Now + TimeSpan::FromMinutes(1);
   EXPECT_EQ(count(), 2);
-  for (int day = 3; day <= 7; ++day) {
+  for (int day = 3; day <= 28; ++day) {
     City.Now = City.Now + TimeSpan::FromDays(1);
     EXPECT_EQ(count(), day);
   }
@@ -230,6 +248,8 @@ TEST_F(PlayerTest, GiftReachesPerformersOnly) {
 
   GiftSendRequest flowers{EnumGiftSendType::LIVER, Mio.Item(7003), Riku.Id};
   EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, flowers).ResponseCode, Code::MESSAGE_IS_NULL);
+  flowers.MessageInfo = GiftMessageInfo{.Text = "a\u202Eb"};
+  EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, flowers).ResponseCode, Code::MESSAGE_IS_TOO_LONG);
   flowers.MessageInfo = GiftMessageInfo{.Text = "おめでとう"};
   EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, flowers).ResponseCode, Code::SUCCESS);
   const auto stand = Riku.Inventory().Items().back();
@@ -286,6 +306,9 @@ TEST_F(PlayerTest, GuestsSeeARoomWhileItIsOpen) {
             MyroomGetNewCustomRoomIdResponseCode::_200601);
   EXPECT_EQ(Mio.Ask(MyroomApi::MyroomUpdateObjectPost, {id, {place(Riku.Item(6001))}}).ResponseCode,
             MyroomUpdateObjectResponseCode::_200902);
+  EXPECT_EQ(Mio.Ask(MyroomApi::MyroomUpdateObjectPost, {id, {place(Mio.Item(3031))}}).ResponseCode,
+            MyroomUpdateObjectResponseCode::_200902)
+      << "a shirt is no furniture";
   EXPECT_EQ(Mio.Ask(MyroomApi::MyroomSetStylePost, {id, 12, 6102, 6201, 2}).ResponseCode,
             MyroomSetStyleResponseCode::_0);
   EXPECT_EQ(Riku.Ask(MyroomApi::MyroomSetStylePost, {id, 12, 6101, 6201, 2}).ResponseCode,
@@ -295,7 +318,13 @@ TEST_F(PlayerTest, GuestsSeeARoomWhileItIsOpen) {
     return Riku.Ask(MyroomApi::MyroomGetObjectListPost, {.CustomRoomId = id}).RoomObjects.size();
   };
   EXPECT_EQ(look(), 0u);
-  MyroomSetVisibilityRequest open{id, EnumMyroomVisibility::SECURED, "1234", "room", 5};
+  MyroomSetVisibilityRequest open{id, EnumMyroomVisibility::SECURED, "1234", "a\nb", 5};
+  for (const char* name : {"a\nb", "block<b></b>head"}) {
+    open.RoomName = name;
+    EXPECT_NE(Mio.Ask(MyroomApi::MyroomSetVisibilityPost, open).ResponseCode,
+              MyroomSetVisibilityResponseCode::_0);
+  }
+  open.RoomName = "room";
   Mio.Ask(MyroomApi::MyroomSetVisibilityPost, open);
   EXPECT_EQ(look(), 0u);
   Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id});

@@ -101,6 +101,7 @@ TEST_F(PushTest, OnlyAFriendIsToldOfAnInvitationAndOnlyOnce) {
   EXPECT_EQ(Collect("riku"), "");
 
   Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id});
+  EXPECT_TRUE(Collect("riku").starts_with(" FriendRequest みお"));
   Riku.Ask(ContactApi::ContactRequestApprovePost, {Mio.Id});
   open();
   invite();

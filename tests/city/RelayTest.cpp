@@ -3,7 +3,9 @@
 #include <list>
 
 #include "engine/realtime/chat/ChatClient.h"
+#include "engine/realtime/protocol/Knock.h"
 #include "engine/realtime/transport/MemoryHub.h"
+#include "engine/store/Hash.h"
 #include "engine/voice/VoiceRecorder.h"
 #include "tests/engine/realtime/Puppet.h"
 #include "tests/support/RelayFixture.h"
@@ -64,10 +66,16 @@ std::string Mutated(std::string packet, std::mt19937& random) {
 class RelayTest : public RelayFixture {
  protected:
   void Equip() override { Puppet::Register(); }
+  // Where the peers of the fixture go.
+  const std::string PlazaRealm = ToWire(std::vector<std::string>{"", "", "", "plaza", ""});
+
   Relay& TheRelay() { return City.Town.Relay(); }
   std::string Ticket(const std::string& user, RelayService service = RelayService::Session) {
-    return TheRelay().IssueTicket(
-        {.Service = service, .UserId = user, .Realm = ToWire(std::vector<std::string>(4))});
+    return TheRelay().IssueTicket({.Service = service,
+                                   .Who = {user, "character of " + user, "name of " + user},
+                                   .Realm = PlazaRealm,
+                                   .Place = "plaza",
+                                   .IsMuted = user == "muted"});
   }
   Socket& Open() {
     const auto socket = std::make_shared<Socket>();
@@ -120,7 +128,7 @@ TEST_F(RelayTest, WhoGoesBeyondABoundLosesTheConnectionAndNobodyElseDoes) {
       {Messages::ListenToGroup{}, 3000},
       {Messages::RemoteCall{.Arguments = std::string(8000, 'x')}, 200}};
   for (const auto& [message, times] : cases) {
-    Socket& socket = Enter("flooder");
+    Socket& socket = Enter("flooder " + std::to_string(message.index()) + std::to_string(times));
     for (int i = 0; i < times; ++i) socket.Say(message);
     EXPECT_TRUE(socket.IsClosed) << message.index();
   }
@@ -132,19 +140,68 @@ TEST_F(RelayTest, ObjectsSpeechLinesAndConnectionsOfOneMemberAreBounded) {
   Socket &listener = Enter("listener"), &member = Enter("member");
   Socket &reader = EnterChat("listener"), &writer = EnterChat("member");
   member.Say(Messages::VoiceBegan{});
-  for (int i = 0; i < 1000; ++i) {
+  for (int i = 0; i < 900; ++i) {
     member.Say(Messages::Spawn{});
     member.Say(Messages::VoiceFrame{.Sound = std::string(400, 'x')});
     writer.Say(Messages::ChatLine{.Channel = "plaza", .Text = "spam"});
   }
-  EXPECT_EQ(listener.Count<Messages::Spawned>(), 32);
+  EXPECT_EQ(listener.Count<Messages::Spawned>(), 4);
   EXPECT_LT(listener.Count<Messages::VoiceFrame>(), 300);
   EXPECT_EQ(reader.Count<Messages::ChatLine>(), 60);
   TheRelay().Advance(1);
   writer.Say(Messages::ChatLine{.Channel = "plaza", .Text = "again"});
   EXPECT_EQ(reader.Count<Messages::ChatLine>(), 61);
-  for (int i = 0; i < 10; ++i) Enter("member");
-  EXPECT_EQ(Enter("member").Refusal(), Reason::MaxCcuReached);
+  for (int i = 0; i < 6; ++i) EnterChat("member");
+  EXPECT_EQ(EnterChat("member").Refusal(), Reason::MaxCcuReached);
+}
+
+TEST_F(RelayTest, AnAccountIsInASessionOnceAndSharesItsAllowanceAmongAllItsConnections) {
+  Socket &lost = Enter("member"), &bystander = Enter("bystander");
+  Socket& back = Enter("member");
+  EXPECT_EQ(lost.Refusal(), Reason::DisconnectedByPluginLogic);
+  EXPECT_TRUE(lost.IsClosed && !back.IsClosed);
+  EXPECT_EQ(bystander.Count<Messages::PlayerLeft>(), 1);
+
+  Socket* talkers[] = {&EnterChat("member"), &EnterChat("member"), &EnterChat("member")};
+  for (Socket* talker : talkers) {
+    for (int i = 0; i < 60; ++i) talker->Say(Messages::ChatLine{.Channel = "plaza", .Text = "."});
+  }
+  EXPECT_EQ(talkers[0]->Count<Messages::ChatLine>(), 60);
+}
+
+TEST_F(RelayTest, AMemberHasOneBodyAndNotTooMuchBesides) {
+  Socket &member = Enter("member"), &watcher = Enter("watcher");
+  const auto spawn = [&](const char* key, bool isShared = false) {
+    member.Say(Messages::Spawn{.Description = {.Template = key, .IsShared = isShared}});
+  };
+  for (const char* key : {"Member", "StealthMember", "BotMember", "Member"}) spawn(key);
+  EXPECT_EQ(watcher.Count<Messages::Spawned>(), 1);
+  for (int i = 0; i < 40; ++i) spawn("ball", true);
+  EXPECT_EQ(watcher.Count<Messages::Spawned>(), 1 + 16);
+  member.Say(Messages::Despawn{1});
+  spawn("StealthMember");
+  EXPECT_EQ(watcher.Count<Messages::Spawned>(), 1 + 16 + 1);
+}
+
+TEST_F(RelayTest, NobodyHearsOrReadsOneWhoIsMuted) {
+  Socket &listener = Enter("listener"), &reader = EnterChat("listener");
+  for (const char* user : {"muted", "heard"}) {
+    Socket& speaker = Enter(user);
+    speaker.Say(Messages::VoiceBegan{});
+    speaker.Say(Messages::VoiceFrame{.Sound = "sound"});
+    EnterChat(user).Say(Messages::ChatLine{.Channel = "plaza", .Text = user});
+  }
+  EXPECT_EQ(listener.Count<Messages::VoiceFrame>(), 1);
+  EXPECT_EQ(reader.Count<Messages::ChatLine>(), 1);
+}
+
+TEST_F(RelayTest, OnlyWhoHasATicketMayKnock) {
+  const std::string ticket = Ticket("member");
+  const std::uint32_t knock = KnockOf(Sha256Hex(ticket));
+  EXPECT_TRUE(TheRelay().Expects(knock));
+  EXPECT_FALSE(TheRelay().Expects(knock + 1));
+  Open().Say(Messages::JoinSession{.Ticket = ticket});
+  EXPECT_FALSE(TheRelay().Expects(knock));
 }
 
 TEST_F(RelayTest, NoPacketHarmsTheRelayOrAnHonestApp) {
@@ -163,10 +220,12 @@ TEST_F(RelayTest, NoPacketHarmsTheRelayOrAnHonestApp) {
     const ReplicatedObjectId id = objects[random() % objects.size()]->Id();
     const Messages::ToRelay samples[] = {
         Messages::ChatLine{"plaza", "", R"({"Message":"hello"})", true},
-        Messages::Subscribe{"CHAT_GM_ID1", -1, true, 2},
+        Messages::Subscribe{"CHAT_GM_ID1", -1, 2},
         Messages::Unsubscribe{"plaza"},
         Messages::Spawn{1, false, {.Template = "ball", .IsShared = true, .Slots = slots}},
+        Messages::SignOfLife{},
         Messages::RequestAuthority{id},
+        Messages::ReturnAuthority{id},
         Messages::State{0, time, id, values},
         Messages::Poses{{{0, time, id, {{305, ToWire(Vector3::One())}}}}},
         Messages::RemoteCall{0, id, 0, own->Wave.NameHash(), RpcTarget::Others, "\2\1a"},
@@ -179,6 +238,7 @@ TEST_F(RelayTest, NoPacketHarmsTheRelayOrAnHonestApp) {
     (kind < 3 ? chatter : member)->SayBytes(Mutated(Messages::Encode(samples[kind]), random));
     if (round % 8 != 0) continue;
     honest.Step();
+    ASSERT_TRUE(own && honest.Runner) << honest.Events.back();
     objects = honest.Runner->Objects();
   }
   EXPECT_TRUE(own && own->HasStateAuthority());
@@ -209,9 +269,11 @@ TEST_F(RelayTest, NoPacketOfARelayHarmsAnApp) {
   const std::vector<std::string> slots(306, ToWire(1));
   const Messages::State state{2, 50, 1, {{0, ToWire(3)}, {305, ToWire(Vector3::One())}}};
   const Messages::FromRelay story[] = {
-      Messages::Welcome{1, {"plaza"}, {{1, "a"}, {2, "b"}}},
+      Messages::Welcome{1, {"plaza"}, {{1, {"a"}}, {2, {"b"}}}, 1},
       Messages::Spawned{1, 2, {.Template = "puppet", .Slots = slots}},
-      Messages::PlayerJoined{1, "a"},
+      Messages::PlayerJoined{1, {"a"}},
+      Messages::IdentityChanged{2, {"b", "c", "d"}},
+      Messages::MasterChanged{2},
       Messages::VoiceJoined{},
       Messages::VoiceBegan{2, 0, false, 1},
       Messages::VoiceFrame{2, 0, 0, 0, std::string(60, 'x')},

@@ -4,6 +4,7 @@
 #include "app/api/ops/content/ContentApi.h"
 #include "app/api/ops/liver/LiverApi.h"
 #include "app/api/ops/system/SystemApi.h"
+#include "city/server/HttpServer.h"
 #include "engine/store/Hash.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestCity.h"
@@ -81,6 +82,22 @@ TEST_F(StrangersTest, GuessingIsSlowedDownAndTheOwnerGetsInLater) {
   Ann.SignIn("ann");
 }
 
+TEST_F(StrangersTest, WhoGuessesFromElsewhereKeepsNobodyOut) {
+  const auto login = [&](const char* address, const char* password) {
+    return StatusOf("/user/login", ToJson(Client::GuestLogin("ann", password)),
+                    {{HttpServer::CallerHeader, address}});
+  };
+  for (int i = 0; i < 5; ++i) login("10.0.0.1", "guess");
+  EXPECT_EQ(login("10.0.0.1", "guess"), 429);
+  EXPECT_EQ(login("10.0.0.2", "secret"), 200);
+}
+
+TEST_F(StrangersTest, TheSameQuestionIsAnsweredOnce) {
+  CharacterGetCharacterIdByCodesRequest request;
+  for (int i = 0; i < 30'000; ++i) request.CharacterCodes.Add(1);
+  EXPECT_EQ(Ann.Ask(CharacterApi::CharacterIdGetByCodesPost, request).CharacterIds.size(), 1u);
+}
+
 TEST_F(StrangersTest, ATokenLastsWhileItIsUsed) {
   const UserEasyLoginRequest login{
       .ApplicationVersion = "1.0.0", .Os = "Android", .Language = EnumSupportLanguage::ja};
@@ -99,7 +116,10 @@ TEST_F(StrangersTest, ShortLinksLeadOnlyHome) {
                                                 {"https://evil.example/", false},
                                                 {"http://city.test@evil.example/", false},
                                                 {"https://evil.example\\.zorvan.example/", false},
-                                                {"kelmor://a\r\nSet-Cookie: a", false}};
+                                                {"kelmor://a\r\nSet-Cookie: a", false},
+                                                {"http://city.test/open/x?deeplink=kelmor://open?"
+                                                 "Hname=\\o/",
+                                                 true}};
   for (const auto& [url, isTaken] : cases) {
     const auto answer = Ann.Ask(SystemApi::SystemLinkShortPublishPost, {.Url = url});
     EXPECT_EQ(!answer.ShortCode.empty(), isTaken) << url;

@@ -3,9 +3,11 @@
 #include "app/api/client/ApiExceptions.h"
 #include "app/api/client/Operation.h"
 #include "app/api/client/RequestContext.h"
+#include "app/api/client/RequestId.h"
 #include "engine/core/Tasks.h"
 #include "engine/json/Json.h"
 #include "engine/platform/Platform.h"
+#include "engine/record/Uuid.h"
 
 namespace Zorvan {
 
@@ -48,8 +50,11 @@ HttpRequest ApiClient::NewRequest(const RequestContext& context) const {
 }
 
 Task<> ApiClient::SendAsync(std::shared_ptr<RequestContext> context, CancelToken token) {
+  const std::string id = Uuid::Random().ToString();
   for (int attempts = RetryCount; attempts > 0;) {
-    context->Response = co_await SendHttp(NewRequest(*context), token);
+    HttpRequest request = NewRequest(*context);
+    request.Headers.Set(RequestIdHeader, id);
+    context->Response = co_await SendHttp(std::move(request), token);
     const HttpResponse& response = context->Response;
     if (response.IsSuccess()) {
       co_await Deserialize(context, token);

@@ -3,9 +3,11 @@
 #include "app/api/client/ClientHost.h"
 #include "app/api/client/IErrorDialogs.h"
 #include "app/api/client/RequestContext.h"
+#include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/text/LocalizedTextList.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
+#include "engine/http/Url.h"
 
 namespace Zorvan {
 
@@ -31,7 +33,9 @@ Task<bool> ApiRetryHandler::AskAsync(CancelToken token) {
   const AtEnd asked([this] { _isAsking = false; });
   co_return co_await ClientHost::Current().Dialogs->AskAsync(
       {.Title = Texts::ErrorText(),
-       .Message = Texts::CommunicationErrorOccurrenceErrorText(),
+       // Whoever has mistyped a city's address sees it here.
+       .Message = Texts::CommunicationErrorOccurrenceErrorText() + "\n\n" +
+                  Url::Parse(ZorvanServiceSettings::Current().APIUrl).Authority,
        .OkText = Texts::RetryText(),
        .CancelText = Texts::ReturnToTitleText()},
       token);

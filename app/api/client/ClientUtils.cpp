@@ -13,6 +13,7 @@
 #include "engine/core/App.h"
 #include "engine/http/Url.h"
 #include "engine/record/Number.h"
+#include "engine/store/Base64.h"
 #include "engine/store/ReadFile.h"
 
 namespace Zorvan::ClientUtils {
@@ -154,6 +155,8 @@ void BuildFormData(RequestContext& context, const Parameters& texts,
   context.Data = body + "--" + boundary + "--\r\n";
   context.ContentType = "multipart/form-data; boundary=" + boundary;
 }
+
+std::string Base64Encode(std::string_view text) { return EncodeBase64(text); }
 
 std::string SelectHeaderContentType(const std::vector<std::string>& contentTypes) {
   if (contentTypes.empty()) return {};

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
 
+#include "engine/record/Enum.h"
 #include "engine/record/Field.h"
 
 namespace Zorvan {
@@ -38,6 +40,21 @@ std::string BuildUrl(std::string_view baseUrl, std::string_view path, const Para
 // form gets such a one.
 void BuildFormData(RequestContext& context, const Parameters& texts,
                    const std::vector<FilePart>& files);
+
+// The text that a member of an enumeration travels as; none for one that travels as its number.
+template <class E>
+std::optional<std::string> GetEnumMemberAttrValue(E value) {
+  const EnumInfo& info = InfoOf(value);
+  const auto number = static_cast<std::int32_t>(value);
+  if (info.Form == EnumForm::Number || !info.Find(number)) return std::nullopt;
+  return info.WireTextOf(number);
+}
+template <class E>
+bool HasEnumMemberAttrValue(E value) {
+  return GetEnumMemberAttrValue(value).has_value();
+}
+
+std::string Base64Encode(std::string_view text);
 
 // Which of the offered types a request travels as: JSON before all others, none for none.
 std::string SelectHeaderContentType(const std::vector<std::string>& contentTypes);

@@ -8,7 +8,9 @@ Task<ContactRequestResponse> NetworkClientContact::RequestContactRequest(String 
                                                                          CancelToken token,
                                                                          bool suppressErrors) {
   return Call(ContactApi::ContactRequestPost, {.CharacterId = characterId}, token,
-              {.OnError = CodePolicy::Return, .SuppressErrors = suppressErrors});
+              {.Level = suppressErrors ? RequestLevel::Silent : RequestLevel::Block,
+               .OnError = CodePolicy::Return,
+               .SuppressErrors = suppressErrors});
 }
 
 Task<ContactRequestApproveResponse> NetworkClientContact::RequestContactRequestApprove(

@@ -4,7 +4,7 @@
 #include "app/api/client/IClientState.h"
 #include "app/api/ops/photocontest/PhotoContestCampaignApi.h"
 #include "app/api/ops/riddleroom/RiddleRoomApi.h"
-#include "app/core/player/CharacterHoldings.h"
+#include "app/user/holdings/CharacterHoldings.h"
 
 namespace Zorvan {
 

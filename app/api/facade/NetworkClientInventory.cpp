@@ -7,7 +7,7 @@
 #include "app/api/ops/gift/GiftRecords.h"
 #include "app/api/ops/item/ItemApi.h"
 #include "app/api/ops/riddleroom/RiddleRoomRecords.h"
-#include "app/core/player/CharacterHoldings.h"
+#include "app/user/holdings/CharacterHoldings.h"
 #include "engine/core/Tasks.h"
 
 namespace Zorvan {

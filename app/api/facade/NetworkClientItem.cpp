@@ -5,7 +5,7 @@
 #include "app/api/facade/ItemPages.h"
 #include "app/api/ops/currency/CurrencyApi.h"
 #include "app/api/ops/item/ItemApi.h"
-#include "app/core/player/CharacterHoldings.h"
+#include "app/user/holdings/CharacterHoldings.h"
 
 namespace Zorvan {
 

@@ -84,9 +84,10 @@ Task<MyroomSetVisibilityResponse> NetworkClientMyroom::RequestMyRoomPublicSetVis
 }
 
 Task<List<MyroomJoinableRoom>> NetworkClientMyroom::RequestMyRoomPublicGetJoinableList(
-    std::int64_t offset, std::int64_t limit, CancelToken token) {
+    std::int64_t offset, std::int64_t limit, CancelToken token, RequestLevel level) {
   return Call<&MyroomGetJoinableListResponse::Rooms>(MyroomApi::MyroomGetJoinableListPost,
-                                                     {.Offset = offset, .Limit = limit}, token);
+                                                     {.Offset = offset, .Limit = limit}, token,
+                                                     {.Level = level});
 }
 
 Task<> NetworkClientMyroom::RequestMyRoomPublicInviteGuests(String roomId,

@@ -44,7 +44,8 @@ class NetworkClientMyroom : protected NetworkClientCore {
       CancelToken token = {});
   Task<List<MyroomJoinableRoom>> RequestMyRoomPublicGetJoinableList(std::int64_t offset = 0,
                                                                     std::int64_t limit = 1000,
-                                                                    CancelToken token = {});
+                                                                    CancelToken token = {},
+                                                                    RequestLevel level = RequestLevel::Block);
   Task<> RequestMyRoomPublicInviteGuests(String roomId, std::vector<String> characterIds,
                                          CancelToken token = {});
   Task<> RequestMyRoomPublicHostHeartBeat(String roomId, RequestLevel level = RequestLevel::Silent,

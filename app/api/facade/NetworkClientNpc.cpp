@@ -1,7 +1,7 @@
 #include "app/api/facade/NetworkClientNpc.h"
 
 #include "app/api/ops/npc/NpcApi.h"
-#include "app/npc/NPCFlags.h"
+#include "app/user/NPCFlags.h"
 
 namespace Zorvan {
 

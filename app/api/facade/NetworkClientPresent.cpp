@@ -8,7 +8,7 @@
 #include "app/api/ops/present/PresentApi.h"
 #include "app/api/ops/present/PresentEvents.h"
 #include "app/api/ops/system/SystemRecords.h"
-#include "app/core/player/CharacterHoldings.h"
+#include "app/user/holdings/CharacterHoldings.h"
 
 namespace Zorvan {
 

@@ -4,12 +4,13 @@
 #include "app/avatar/character/Characters.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/realtime/avatars/BotController.h"
+#include "app/realtime/avatars/FreePlace.h"
 #include "app/realtime/avatars/NetworkAvatarController.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
-#include "app/realtime/members/SignedIn.h"
 #include "app/realtime/session/RunnerExtensions.h"
 #include "app/realtime/voice/AvatarAudioSourceController.h"
 #include "app/realtime/voice/NetworkAvatarVoiceModel.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "engine/core/Wait.h"
 #include "engine/realtime/ReplicatedTemplates.h"
@@ -42,12 +43,12 @@ SceneObject* WithVoice(SceneObject* member) {
 }  // namespace
 
 void AvatarSpawner::RegisterTemplates() {
-  ReplicatedTemplates::Register(NormalAvatarKey,
-                                [] { return WithVoice(MakeMember(NormalAvatarKey, false)); });
-  ReplicatedTemplates::Register(StealthAvatarKey,
-                                [] { return WithVoice(MakeMember(StealthAvatarKey, true)); });
-  ReplicatedTemplates::Register(BotAvatarKey, [] {
-    SceneObject* bot = MakeMember(BotAvatarKey, false);
+  ReplicatedTemplates::Register(AvatarKeys::Normal,
+                                [] { return WithVoice(MakeMember(AvatarKeys::Normal, false)); });
+  ReplicatedTemplates::Register(AvatarKeys::Stealth,
+                                [] { return WithVoice(MakeMember(AvatarKeys::Stealth, true)); });
+  ReplicatedTemplates::Register(AvatarKeys::Bot, [] {
+    SceneObject* bot = MakeMember(AvatarKeys::Bot, false);
     bot->Add<BotController>();
     return bot;
   });
@@ -57,19 +58,19 @@ std::string AvatarSpawner::SelectUserAvatarRef() {
   const bool isUnseen = UserUtility::IsGM() || UserUtility::IsRec() ||
                         UserSettings::Current().IsStealthState.Value() ||
                         SignedIn::User().IsMute.Value();
-  return isUnseen ? StealthAvatarKey : NormalAvatarKey;
+  return isUnseen ? AvatarKeys::Stealth : AvatarKeys::Normal;
 }
 
 Task<Ref<ReplicatedObject>> AvatarSpawner::SpawnAsync(Ref<SessionRunner> runner,
                                                       TransformPoint spawnTransform,
                                                       CancelToken token) {
-  return SpawnInternalAsync(runner, SelectUserAvatarRef(), spawnTransform, token);
+  return SpawnInternalAsync(runner, SelectUserAvatarRef(), FreePlace::Near(spawnTransform), token);
 }
 
 Task<Ref<ReplicatedObject>> AvatarSpawner::SpawnBotAsync(Ref<SessionRunner> runner,
                                                          TransformPoint spawnTransform,
                                                          CancelToken token) {
-  return SpawnInternalAsync(runner, BotAvatarKey, spawnTransform, token);
+  return SpawnInternalAsync(runner, AvatarKeys::Bot, spawnTransform, token);
 }
 
 Task<Ref<ReplicatedObject>> AvatarSpawner::SpawnInternalAsync(Ref<SessionRunner> runner,

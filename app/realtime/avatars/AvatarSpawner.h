@@ -3,6 +3,7 @@
 #include <string>
 
 #include "app/core/util/TransformPoint.h"
+#include "app/realtime/avatars/AvatarKeys.h"
 #include "engine/core/Task.h"
 
 namespace Zorvan {
@@ -13,9 +14,9 @@ class SessionRunner;
 // Puts the player into a session. Scenes go through LiveSessionManager::SpawnAvatarAsync.
 class AvatarSpawner {
  public:
-  static constexpr const char* NormalAvatarKey = "Member";
-  static constexpr const char* BotAvatarKey = "BotMember";
-  static constexpr const char* StealthAvatarKey = "StealthMember";
+  static constexpr const char* NormalAvatarKey = AvatarKeys::Normal;
+  static constexpr const char* BotAvatarKey = AvatarKeys::Bot;
+  static constexpr const char* StealthAvatarKey = AvatarKeys::Stealth;
 
   static void RegisterTemplates();
 

@@ -42,6 +42,12 @@ void LiveCustomEvent::InvokeInteractablePermissionRejectEvent(ReplicatedObjectId
     hub->RPC_InteractablePermissionRejectEvent({{networkId, interactionId}});
 }
 
+void LiveCustomEvent::InvokeInteractablePermissionReturnEvent(ReplicatedObjectId networkId,
+                                                              std::int32_t interactionId) {
+  if (auto* hub = Sender())
+    hub->RPC_InteractablePermissionReturnEvent({{networkId, interactionId}});
+}
+
 void LiveCustomEvent::InvokeRouletteStateRequestEvent(ReplicatedObjectId networkId,
                                                       std::int32_t interactionId) {
   if (auto* hub = Sender()) hub->RPC_RouletteStateRequestEvent({{networkId, interactionId}});
@@ -72,7 +78,6 @@ void LiveCustomEvent::InvokeRandomLotteryEffectEvent(std::string assetId, std::i
     Events<name##Args>().Publish(args);                            \
   }
 
-RECEIVED_EVENT(InteractablePermissionRequestEvent)
 RECEIVED_EVENT(RouletteStateRequestEvent)
 RECEIVED_EVENT(RouletteStateResponseEvent)
 RECEIVED_EVENT(RandomLotteryEffectEvent)
@@ -84,6 +89,23 @@ Stream<MuteUserEventArgs>& LiveCustomEvent::MuteUserEventObservable() {
 void LiveCustomEvent::OnRPC_MuteUserEvent(PlayerRef) {
   Events<MuteUserEventArgs>().Publish();
 }
+
+bool LiveCustomEvent::IsObjectOf(PlayerRef sender, ReplicatedObjectId id) const {
+  const ReplicatedObject* object = Runner()->FindObject(id);
+  return object && object->StateAuthority() == sender;
+}
+
+// Nobody asks, or gives back, for another.
+#define MEMBERS_EVENT(name)                                                     \
+  Stream<name##Args>& LiveCustomEvent::name##Observable() {                     \
+    return Events<name##Args>();                                                \
+  }                                                                             \
+  void LiveCustomEvent::OnRPC_##name(PlayerRef sender, name##Args args) {       \
+    if (IsObjectOf(sender, args.NetworkId)) Events<name##Args>().Publish(args); \
+  }
+
+MEMBERS_EVENT(InteractablePermissionRequestEvent)
+MEMBERS_EVENT(InteractablePermissionReturnEvent)
 
 // Only the master has a say in who uses what.
 #define MASTERS_EVENT(name)                                                     \

@@ -15,6 +15,7 @@ struct InteractablePermissionRequestEventArgs {
 };
 struct InteractablePermissionGrantEventArgs : InteractablePermissionRequestEventArgs {};
 struct InteractablePermissionRejectEventArgs : InteractablePermissionRequestEventArgs {};
+struct InteractablePermissionReturnEventArgs : InteractablePermissionRequestEventArgs {};
 struct RouletteStateRequestEventArgs : InteractablePermissionRequestEventArgs {};
 
 struct RouletteStateResponseEventArgs {
@@ -45,6 +46,9 @@ class LiveCustomEvent : public SessionBehaviour {
                                                      std::int32_t interactionId);
   static void InvokeInteractablePermissionRejectEvent(ReplicatedObjectId networkId,
                                                       std::int32_t interactionId);
+  // From one who no longer wants what was asked for or granted.
+  static void InvokeInteractablePermissionReturnEvent(ReplicatedObjectId networkId,
+                                                      std::int32_t interactionId);
   static void InvokeRouletteStateRequestEvent(ReplicatedObjectId networkId,
                                               std::int32_t interactionId);
   static void InvokeRouletteStateResponseEvent(ReplicatedObjectId networkId,
@@ -58,6 +62,8 @@ class LiveCustomEvent : public SessionBehaviour {
   static Stream<InteractablePermissionGrantEventArgs>& InteractablePermissionGrantEventObservable();
   static Stream<InteractablePermissionRejectEventArgs>&
   InteractablePermissionRejectEventObservable();
+  static Stream<InteractablePermissionReturnEventArgs>&
+  InteractablePermissionReturnEventObservable();
   static Stream<RouletteStateRequestEventArgs>& RouletteStateRequestEventObservable();
   static Stream<RouletteStateResponseEventArgs>& RouletteStateResponseEventObservable();
   static Stream<MuteUserEventArgs>& MuteUserEventObservable();
@@ -69,10 +75,12 @@ class LiveCustomEvent : public SessionBehaviour {
  private:
   // None while there is no hub with a runner.
   static LiveCustomEvent* Sender();
+  bool IsObjectOf(PlayerRef sender, ReplicatedObjectId id) const;
 
   RPC(Others, RPC_InteractablePermissionRequestEvent, InteractablePermissionRequestEventArgs args);
   RPC(Others, RPC_InteractablePermissionGrantEvent, InteractablePermissionGrantEventArgs args);
   RPC(Others, RPC_InteractablePermissionRejectEvent, InteractablePermissionRejectEventArgs args);
+  RPC(Others, RPC_InteractablePermissionReturnEvent, InteractablePermissionReturnEventArgs args);
   RPC(Others, RPC_RouletteStateRequestEvent, RouletteStateRequestEventArgs args);
   RPC(Others, RPC_RouletteStateResponseEvent, RouletteStateResponseEventArgs args);
   RPC(Others, RPC_MuteUserEvent);

@@ -3,14 +3,12 @@
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/realtime/avatars/IInteractableProvider.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
-#include "app/realtime/members/SignedIn.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 
 namespace Zorvan {
 
 namespace {
-
-constexpr const char* StealthName = "透明化中";
 
 void DropLastCodePoint(std::string& text) {
   while ((text.back() & 0xC0) == 0x80 && text.size() > 1) text.pop_back();
@@ -35,7 +33,8 @@ void LocalExecutor::OnSpawned() {
 // A few joined emoji make a short name that is too long to travel.
 void LocalExecutor::PublishName(std::string name) {
   while (!FitsCapacity(name, NetworkAvatarModel::NameCapacity)) DropLastCodePoint(name);
-  Model._userName = UserSettings::Current().IsStealthState.Value() ? StealthName : name;
+  Model._userName =
+      UserSettings::Current().IsStealthState.Value() ? NetworkAvatarModel::StealthName : name;
 }
 
 void LocalExecutor::OnDespawned() {

@@ -54,20 +54,25 @@ void NetworkAvatarModel::Spawned() {
 }
 
 void NetworkAvatarModel::FollowIdentity() {
-  const Messages::PlayerJoined who = Runner()->IdentityOf(NetworkObject()->StateAuthority());
-  _userId = who.UserId;
-  _mayModerate = who.IsModerator;
-  _characterId.Changes().Subscribe(this,
-                                   [this, vouched = who.CharacterId](const std::string& said) {
-                                     if (!said.empty()) _characterIdRx.Set(vouched);
-                                   });
-  _authorities.Changes().Subscribe(this, [this] { _authoritiesRx.Set(Authorities()); });
+  _who = NetworkObject()->AuthorityIdentity();
+  for (Stream<std::string>* said : {&_characterId.Changes(), &_userName.Changes()}) {
+    said->Subscribe(this, [this] { UpdateIdentity(); });
+  }
+  _authorities.Changes().Subscribe(this, [this] { UpdateIdentity(); });
+}
+
+// Members only say whether they are known by it: who says nothing has no name, and who is in
+// stealth hides theirs.
+void NetworkAvatarModel::UpdateIdentity() {
+  _who = NetworkObject()->AuthorityIdentity();
+  if (!_characterId.Value().empty()) _characterIdRx.Set(_who.CharacterId);
+  const std::string& said = _userName;
+  _userNameRx.Set(said.empty() || said == StealthName ? said : _who.Name);
+  _authoritiesRx.Set(Authorities());
 }
 
 SystemAuthority NetworkAvatarModel::Authorities() const {
-  return _mayModerate
-             ? _authorities.Value()
-             : SystemAuthorityExtensions::Remove(_authorities, SystemAuthority::AreaManager);
+  return _authorities & static_cast<SystemAuthority>(_who.Marks);
 }
 
 void NetworkAvatarModel::OnNetworkTick() {
@@ -114,7 +119,7 @@ void NetworkAvatarModel::OnRPC_PlayEmote(PlayerRef, std::int32_t emoteId) {
   _emoteId.Publish(emoteId);
 }
 
-void NetworkAvatarModel::OnRPC_PlayTextEmote(PlayerRef, std::string text, std::string characterId) {
+void NetworkAvatarModel::OnRPC_PlayTextEmote(PlayerRef, SpokenText text, std::string characterId) {
   if (characterId == characterIdValue()) _textEmote.Publish(text);
 }
 

@@ -33,10 +33,10 @@ class NetworkAvatarModel : public NetworkModelBase {
   static Stream<Ref<NetworkAvatarModel>>& OnSpawned();
   static Stream<Ref<NetworkAvatarModel>>& OnDespawned();
 
-  const std::string& userNameValue() const { return _userName; }
-  // Who the member is, and whether a moderator, is the city's word, whatever they say themselves.
+  // Who the member is, and with which marks, is the city's word, whatever they say themselves.
+  const std::string& userNameValue() const { return _userNameRx.Value(); }
   const std::string& characterIdValue() const { return _characterIdRx.Value(); }
-  const std::string& userIdValue() const { return _userId; }
+  const std::string& userIdValue() const { return _who.UserId; }
   SystemAuthority Authorities() const;
   const std::string& BadgeIdsValue() const { return _badgeIds; }
   const std::string& focusCharacterIdValue() const { return _focusCharacterId; }
@@ -44,7 +44,7 @@ class NetworkAvatarModel : public NetworkModelBase {
   // 0 is none.
   std::int32_t GetInteractingObjectId() const { return _interactingObjectId; }
 
-  Stream<std::string>& userNameObservable() { return _userName.Values(); }
+  Stream<std::string>& userNameObservable() { return _userNameRx; }
   Stream<std::string>& characterIdObservable() { return _characterIdRx; }
   Stream<std::string>& BadgeIdsObservable() { return _badgeIds.Values(); }
   Stream<std::string>& focusCharacterIdObservable() { return _focusCharacterId.Values(); }
@@ -72,7 +72,7 @@ class NetworkAvatarModel : public NetworkModelBase {
   // --- What the member does: the calls go to the others, where the streams tell of them.
   RPC(Others, RPC_SetInteracting, std::int32_t interactingId);
   RPC(Others, RPC_PlayEmote, std::int32_t emoteId);
-  RPC(Others, RPC_PlayTextEmote, std::string text, std::string characterId);
+  RPC(Others, RPC_PlayTextEmote, SpokenText text, std::string characterId);
   RPC(Others, RPC_MotionLoopEnd);
   RPC(Others, RPC_GiftSent, std::string receiverUserId, std::int32_t masterItemId,
       std::int64_t userGiftId);
@@ -89,14 +89,17 @@ class NetworkAvatarModel : public NetworkModelBase {
   void OnNetworkTick() override;
   void OnRender() override;
   void Despawned(SessionRunner& runner) override;
+  void AuthorityIdentityChanged() override { UpdateIdentity(); }
 
  private:
   friend class BotExecutor;
   friend class LocalExecutor;
   friend class RemoteExecutor;
   static constexpr std::size_t NameCapacity = 32;
+  static constexpr const char* StealthName = "透明化中";
 
   void FollowIdentity();
+  void UpdateIdentity();
   NetworkTransform Snapshot() const;
 
   INTERPOLATED(NetworkTransform, _transform);
@@ -116,9 +119,9 @@ class NetworkAvatarModel : public NetworkModelBase {
   Subject<> _motionLoopEnd;
   Subject<GiftSent> _giftSent;
   ObservableValue<std::string> _characterIdRx;
+  ObservableValue<std::string> _userNameRx;
   ObservableValue<SystemAuthority> _authoritiesRx;
-  std::string _userId;
-  bool _mayModerate = false;
+  Messages::Identity _who;
   bool _isBot = false;
 };
 

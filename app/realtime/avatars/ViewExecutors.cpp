@@ -10,6 +10,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/realtime/avatars/IInteractableProvider.h"
+#include "app/realtime/avatars/MemberParts.h"
 #include "app/realtime/avatars/ModelExecutors.h"
 #include "app/realtime/avatars/NetworkAvatarController.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
@@ -40,7 +41,7 @@ class LocalViewExecutor : public ViewExecutor {
           _model->RPC_PlayTextEmote(text, _model->characterIdValue());
         }));
     _character->SetUserControlCharacter(true);
-    // LATER(live): adds the SentGiftObserver; a performer's gift target goes to SetFocusing
+    MemberParts::AttachTo(*_model, MemberKind::Player);
   }
 
   void End() override {
@@ -56,7 +57,6 @@ class LocalViewExecutor : public ViewExecutor {
     const NetworkAvatarModel* receiver =
         LiveSessionManager::Instance()->MemberManager().TryGetMember(gift.CharacterId.Str());
     if (!receiver || !MasterDataManager::Current().LiverGift->TryGetRecordByItemId(itemId)) return;
-    // LATER(live): the SentGiftEffectController shows the gift's row over the player
     _model->RPC_GiftSent(receiver->userIdValue(), itemId, gift.UserGiftId);
   }
 };
@@ -69,6 +69,7 @@ class BotViewExecutor : public ViewExecutor {
     SendEmotes();
     _controller->IsLocal = true;
     _controller->CanUpdateMoveInput = false;
+    MemberParts::AttachTo(*_model, MemberKind::Bot);
   }
 };
 
@@ -97,7 +98,7 @@ class RemoteViewExecutor : public ViewExecutor {
     _model->OnMotionLoopEnd().Subscribe(_subscriptions, [this] {
       if (const auto motions = _character->MotionController()) motions->TriggerLoopEnd();
     });
-    // LATER(live): the stream of the object's VisitorSummaryHolder goes to the nameplate source
+    MemberParts::AttachTo(*_model, MemberKind::Remote);
   }
 
   void End() override {

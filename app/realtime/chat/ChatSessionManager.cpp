@@ -2,7 +2,6 @@
 
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/core/Constants.h"
-#include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/session/AuthenticationExtensions.h"
 #include "app/realtime/session/LiveServiceExtension.h"
 #include "app/realtime/session/LiveTaskExtensions.h"
@@ -47,10 +46,9 @@ int ChatSessionManager::GetChannelSubscriberCount(const std::string& channelName
   return static_cast<int>(GetChannelSubscribers(channelName).size());
 }
 
-Task<Status> ChatSessionManager::SubscribeChannelAsync(std::string channelName, int maxPlayer,
-                                                       CancelToken token) {
+Task<Status> ChatSessionManager::SubscribeChannelAsync(std::string channelName, CancelToken token) {
   if (!ChatAllowed.Value()) co_return Status::Cancelled;
-  const Status status = co_await SubscribeChannelInternalAsync(channelName, maxPlayer, true, token);
+  const Status status = co_await SubscribeChannelInternalAsync(channelName, true, token);
   if (status != Status::Succeed) co_return status;
   _currentChannel = channelName;
   UpdateSubscriberCount();
@@ -75,28 +73,26 @@ Task<Status> ChatSessionManager::ConnectAsync(SessionParam param, CancelToken to
   if (status != Status::Succeed || !param.GmAllowed) co_return status;
 
   const std::string channel = LiveServiceExtension::GetGMChatChannelName(param);
-  status = co_await SubscribeChannelInternalAsync(channel, 0, !UserUtility::IsNormalUser(), token);
+  status = co_await SubscribeChannelInternalAsync(channel, !UserUtility::IsNormalUser(), token);
   if (status == Status::Succeed) _moderatorChannel = channel;
   co_return status;
 }
 
 Task<Status> ChatSessionManager::JoinSessionAsync(Ref<SessionRunner> runner, SessionParam param,
                                                   CancelToken token) {
-  return SubscribeChannelAsync(LiveServiceExtension::GetChatChannelName(*runner, param),
-                               param.TextChatShared ? 0 : param.MaxPlayer, token);
+  return SubscribeChannelAsync(LiveServiceExtension::GetChatChannelName(*runner, param), token);
 }
 
-Task<Status> ChatSessionManager::SubscribeChannelInternalAsync(std::string name, int maxPlayer,
-                                                               bool showMissedMsg,
+// Whoever is joined again after a lost connection still has the lines before it.
+void ChatSessionManager::OnShutdown(SessionShutdownReason reason) {
+  if (reason == SessionShutdownReason::Ok) _client.ForgetLines();
+  _client.Disconnect();
+}
+
+Task<Status> ChatSessionManager::SubscribeChannelInternalAsync(std::string name, bool showMissedMsg,
                                                                CancelToken token) {
   if (_client.FindChannel(name)) co_return Status::Succeed;
-  // The chat panel counts and lists who is on a text channel.
-  if (!_client.Subscribe(name,
-                         {.History = showMissedMsg ? -1 : 0,
-                          .PublishSubscribers = !name.starts_with(CommandCodes::ChannelPrefix),
-                          .MaxSubscribers = maxPlayer})) {
-    co_return Status::Fault;
-  }
+  if (!_client.Subscribe(name, {.History = showMissedMsg ? -1 : 0})) co_return Status::Fault;
   co_return co_await AwaitAnswerAsync(&ChatSessionManager::_subscribing, name, token);
 }
 

@@ -54,15 +54,14 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
   // Nobody, unless the channel publishes its subscribers.
   std::vector<std::string> GetChannelSubscribers(const std::string& channelName) const;
   int GetChannelSubscriberCount(const std::string& channelName) const;
-  Task<TaskCompletionStatus> SubscribeChannelAsync(std::string channelName, int maxPlayer,
-                                                   CancelToken token);
+  Task<TaskCompletionStatus> SubscribeChannelAsync(std::string channelName, CancelToken token);
   Task<TaskCompletionStatus> UnsubscribeChannelAsync(std::string channelName, CancelToken token);
 
   // For the session manager. A connection that ends while it is made is a ChatDisconnectedError.
   Task<TaskCompletionStatus> ConnectAsync(SessionParam param, CancelToken token);
   Task<TaskCompletionStatus> JoinSessionAsync(Ref<SessionRunner> runner, SessionParam param,
                                               CancelToken token) override;
-  void OnShutdown(SessionShutdownReason reason) override { _client.Disconnect(); }
+  void OnShutdown(SessionShutdownReason reason) override;
   void Update() { _client.Service(); }
 
  private:
@@ -72,8 +71,8 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
     CompletionSource<bool> Answer = {};
   };
 
-  Task<TaskCompletionStatus> SubscribeChannelInternalAsync(std::string name, int maxPlayer,
-                                                           bool showMissedMsg, CancelToken token);
+  Task<TaskCompletionStatus> SubscribeChannelInternalAsync(std::string name, bool showMissedMsg,
+                                                           CancelToken token);
   Task<TaskCompletionStatus> AwaitAnswerAsync(std::optional<Request> ChatSessionManager::*slot,
                                               std::string channel, CancelToken token);
   void UpdateSubscriberCount();

@@ -4,11 +4,18 @@
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/MemberDataInjector.h"
 #include "app/realtime/session/SessionParam.h"
+#include "engine/core/Wait.h"
 #include "engine/realtime/SessionRunner.h"
 
 namespace Zorvan {
 
 using Member = LiveSessionMemberManager::Member;
+
+namespace {
+
+constexpr double MuteCheckSeconds = 5;
+
+}  // namespace
 
 LiveSessionMemberManager::LiveSessionMemberManager() {
   NetworkAvatarModel::OnSpawned().Subscribe(_models, [this](const Member& model) {
@@ -26,8 +33,19 @@ Task<> LiveSessionMemberManager::StartSessionAsync(SessionParam sessionParam, Ca
   _session = CancelSource();
   const CancelToken session = _session.Token();
   co_await injector->StartAsync(*this, token);
-  LiveCustomEvent::MuteUserEventObservable().Subscribe(
-      session, [this, session] { _injector->InjectAllAsync(session).Forget(); });
+  _isMuteCheckDue = false;
+  LiveCustomEvent::MuteUserEventObservable().Subscribe(session, [this, session] {
+    if (!std::exchange(_isMuteCheckDue, true)) CheckMutesAsync(session).Forget();
+  });
+}
+
+// Anybody can send the event, as often as they like; one question answers all that come meanwhile.
+Task<> LiveSessionMemberManager::CheckMutesAsync(CancelToken session) {
+  const Clock& clock = App::Current().Time();
+  co_await WaitUntil([this, &clock] { return clock.RealTime() >= _nextMuteCheck; }, session);
+  _nextMuteCheck = clock.RealTime() + MuteCheckSeconds;
+  _isMuteCheckDue = false;
+  co_await _injector->InjectAllAsync(session);
 }
 
 void LiveSessionMemberManager::ShutdownSession() {

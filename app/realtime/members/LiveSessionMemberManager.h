@@ -44,6 +44,7 @@ class LiveSessionMemberManager {
   void Dispose();
 
  private:
+  Task<> CheckMutesAsync(CancelToken session);
   Task<> RegisterMemberAsync(Member model);
   void Unregister(const Member& model);
 
@@ -52,6 +53,9 @@ class LiveSessionMemberManager {
   Subject<Member> _left;
   std::shared_ptr<IMemberDataInjector> _injector;
   CancelSource _session;
+  // Somebody was muted or heard again, and the server is about to be asked.
+  bool _isMuteCheckDue = false;
+  double _nextMuteCheck = 0;
   SubscriptionBag _models;
 };
 

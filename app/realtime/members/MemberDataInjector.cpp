@@ -7,17 +7,14 @@
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/members/MuteReminder.h"
-#include "app/realtime/members/SignedIn.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
 
 using Row = CharacterCheckIsMuteResponseCharacters;
 
-Task<> DefaultMemberDataInjector::InjectAsync(Ref<NetworkAvatarModel> model, CancelToken) {
-  // LATER(live): on a performer's device a remote model's object gets a VisitorSummaryHolder
-  co_return;
-}
+Task<> DefaultMemberDataInjector::InjectAsync(Ref<NetworkAvatarModel>, CancelToken) { co_return; }
 
 MemberDataInjector::MemberDataInjector() = default;
 MemberDataInjector::~MemberDataInjector() = default;

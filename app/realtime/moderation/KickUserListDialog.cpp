@@ -5,8 +5,8 @@
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
-#include "app/realtime/members/SignedIn.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {

@@ -4,9 +4,9 @@
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
-#include "app/realtime/members/SignedIn.h"
 #include "app/realtime/moderation/TransferAreaSelectDialog.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 

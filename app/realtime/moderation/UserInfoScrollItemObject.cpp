@@ -1,6 +1,6 @@
 #include "app/realtime/moderation/UserInfoScrollItemObject.h"
 
-#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
@@ -17,7 +17,7 @@ void UserInfoScrollItemObject::OnCreate() {
 }
 
 void UserInfoScrollItemObject::OnUpdateItemData(const UserInfoScrollItemDataBase& data) {
-  RemotePicture::ShowUrl(_icon, data.UserThumbnailAddress);
+  PictureSlot::Show(_icon, PictureSource::Url(data.UserThumbnailAddress));
   _userNameText->SetPlainText(data.UserName);
   _userIdText->SetPlainText(data.UserId);
   _toggle->SetActive(data.HasTick);

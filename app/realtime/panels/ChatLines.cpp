@@ -2,8 +2,8 @@
 
 #include "app/core/util/StringExtensions.h"
 #include "app/realtime/chat/ChatSessionManager.h"
-#include "app/realtime/members/SignedIn.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/user/SignedIn.h"
 #include "engine/text/Plain.h"
 
 namespace Zorvan {

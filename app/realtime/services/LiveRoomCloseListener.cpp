@@ -22,7 +22,7 @@ void LiveRoomCloseListener::ExitLiveRoom() {
   if (!room) return GoToOwnRoom();
   const auto warp = WarpParamsBuilder::TryBuildWarpParam(
       room->EntrancePortalAreaId, MasterLiveRoomExtensions::ExitPortalDestinationSpawnPoint(*room));
-  warp ? warp->Go() : GoToOwnRoom();
+  warp ? warp->Go({.IsForced = true}) : GoToOwnRoom();
 }
 
 }  // namespace Zorvan

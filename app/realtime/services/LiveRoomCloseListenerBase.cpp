@@ -65,7 +65,8 @@ Task<> LiveRoomCloseListenerBase::OnLiveRoomClose() {
 }
 
 void LiveRoomCloseListenerBase::GoToOwnRoom() {
-  MainSystem::Instance()->SceneTransition->GoTo(std::string(SceneNames::MyRoom));
+  MainSystem::Instance()->SceneTransition->GoTo(std::string(SceneNames::MyRoom), nullptr,
+                                                {.IsForced = true});
 }
 
 }  // namespace Zorvan

@@ -5,7 +5,11 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/SceneNames.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Wait.h"
+#include "engine/platform/Platform.h"
+#include "engine/realtime/RealtimeSettings.h"
 
 namespace Zorvan {
 
@@ -14,6 +18,35 @@ namespace {
 using Status = TaskCompletionStatus;
 
 constexpr int Attempts = 6;
+// A guest can't be back in a room before its host is.
+constexpr double SecondsBetweenAttempts = 3;
+// A city that restarts takes some time, in which an attempt would count as refused.
+constexpr double CityPatienceSeconds = 60;
+
+bool IsSentAway(SessionShutdownReason reason) {
+  return reason == SessionShutdownReason::GameClosed ||
+         reason == SessionShutdownReason::DisconnectedByPluginLogic;
+}
+
+Task<> LeaveForHomeAsync(CancelToken sceneLife) {
+  co_await OkCancelDialog::OpenAsync({.Message = Texts::CommunicationIsUnstableErrorText()},
+                                     {.IsPriority = true}, sceneLife);
+  sceneLife.ThrowIfCanceled();
+  MainSystem::Instance()->SceneTransition->GoTo(std::string(SceneNames::MyRoom), nullptr,
+                                                {.IsForced = true});
+}
+
+// Any answer will do.
+Task<> WaitForCityAsync(CancelToken token) {
+  const Clock& clock = App::Current().Time();
+  const double end = clock.RealTime() + CityPatienceSeconds;
+  while (clock.RealTime() < end) {
+    const HttpResponse answer = co_await SendHttp(
+        {.Method = "GET", .Url = RealtimeSettings::Current().CityUrl + "/"}, token);
+    if (answer.Result != HttpResult::ConnectionError) co_return;
+    co_await Delay(SecondsBetweenAttempts, token);
+  }
+}
 
 // A user who has closed the notice waits behind the shield.
 Task<> ShowNoticeAsync(CancelToken token) {
@@ -31,6 +64,7 @@ Task<> ShowNoticeAsync(CancelToken token) {
 LiveServiceShutdownHandler::LiveServiceShutdownHandler(Component* scene)
     : OnPrepareReconnectAsync([](CancelToken) -> Task<> { co_return; }),
       OnReconnectAsync([](CancelToken) -> Task<Status> { co_return Status::Cancelled; }),
+      OnSentAway([life = scene->LifeToken()] { LeaveForHomeAsync(life).Forget(); }),
       _sceneLife(scene->LifeToken()) {}
 
 void LiveServiceShutdownHandler::HandleShutDown(Stream<SessionShutdownReason>& shutdowns) {
@@ -41,7 +75,8 @@ void LiveServiceShutdownHandler::HandleShutDown(Stream<SessionShutdownReason>& s
 }
 
 void LiveServiceShutdownHandler::OnServiceShutdown(SessionShutdownReason reason) {
-  if (reason != SessionShutdownReason::Ok && !IsServiceReconnecting) ReconnectAsync().Forget();
+  if (reason == SessionShutdownReason::Ok || IsServiceReconnecting) return;
+  IsSentAway(reason) ? OnSentAway() : ReconnectAsync().Forget();
 }
 
 Task<> LiveServiceShutdownHandler::ReconnectAsync() {
@@ -54,7 +89,9 @@ Task<> LiveServiceShutdownHandler::ReconnectAsync() {
     CancelSource trying = CancelSource::Linked({_sceneLife});
     const AtEnd done([&trying] { trying.Cancel(); });
     ShowNoticeAsync(trying.Token()).Forget();
+    co_await WaitForCityAsync(_sceneLife);
     for (int attempt = 0; attempt < Attempts; ++attempt) {
+      if (attempt > 0) co_await Delay(SecondsBetweenAttempts, _sceneLife);
       status = co_await AttemptAsync();
       _sceneLife.ThrowIfCanceled();
       if (status == Status::Succeed || status == Status::Cancelled) break;

@@ -17,7 +17,8 @@ class IServiceShutdownHandler {
   virtual void HandleShutDown(Stream<SessionShutdownReason>& shutdowns) = 0;
 };
 
-// Gets a scene back into its session after a lost connection, or else the user to the title.
+// Gets a scene back into its session after a lost connection, or else the user to the title. Whom
+// the city has sent away goes home instead.
 //   _handler = std::make_shared<LiveServiceShutdownHandler>(this);
 //   _handler->OnReconnectAsync = [this](CancelToken token) { return ReconnectAsync(token); };
 class LiveServiceShutdownHandler : public IServiceShutdownHandler,
@@ -30,6 +31,9 @@ class LiveServiceShutdownHandler : public IServiceShutdownHandler,
   std::function<Task<>(CancelToken)> OnPrepareReconnectAsync;
   // Joins again and spawns the player. Asked six times at most; Cancelled gives up at once.
   std::function<Task<TaskCompletionStatus>(CancelToken)> OnReconnectAsync;
+  // A moderator, a closed room, or the same account on another device. As a rule a notice, and
+  // home.
+  std::function<void()> OnSentAway;
 
   // Only the first call counts.
   void HandleShutDown(Stream<SessionShutdownReason>& shutdowns) override;

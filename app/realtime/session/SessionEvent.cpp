@@ -9,6 +9,7 @@ void SessionEvent::Dispose() {
   _playerJoined.Complete();
   _playerLeft.Complete();
   _playerCountChange.Complete();
+  _masterClientChange.Complete();
   _disconnectedFromServer.Complete();
   _sessionListUpdated.Complete();
 }
@@ -21,6 +22,10 @@ void SessionEvent::OnPlayerJoined(SessionRunner& runner, PlayerRef player) {
 void SessionEvent::OnPlayerLeft(SessionRunner& runner, PlayerRef player) {
   _playerLeft.Publish(player);
   _playerCountChange.Publish(runner.Session().PlayerCount);
+}
+
+void SessionEvent::OnMasterClientChanged(SessionRunner&, PlayerRef master) {
+  _masterClientChange.Publish(master);
 }
 
 void SessionEvent::OnSessionListUpdated(SessionRunner&, const std::vector<SessionInfo>& list) {

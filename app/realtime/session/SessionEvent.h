@@ -23,12 +23,14 @@ class SessionEvent : public ISessionCallbacks {
   Stream<PlayerRef>& PlayerLeft() { return _playerLeft; }
   // Right after each of the two above.
   Stream<int>& PlayerCountChange() { return _playerCountChange; }
+  Stream<PlayerRef>& MasterClientChange() { return _masterClientChange; }
   Stream<Unit>& DisconnectedFromServer() { return _disconnectedFromServer; }
   Stream<std::vector<SessionInfo>>& SessionListUpdated() { return _sessionListUpdated; }
   void Dispose();
 
   void OnPlayerJoined(SessionRunner& runner, PlayerRef player) override;
   void OnPlayerLeft(SessionRunner& runner, PlayerRef player) override;
+  void OnMasterClientChanged(SessionRunner& runner, PlayerRef master) override;
   void OnSessionListUpdated(SessionRunner& runner, const std::vector<SessionInfo>& list) override;
   void OnDisconnectedFromServer(SessionRunner& runner) override;
   void OnShutdown(SessionRunner& runner, SessionShutdownReason reason) override;
@@ -38,6 +40,7 @@ class SessionEvent : public ISessionCallbacks {
   Subject<Arrival> _playerJoined;
   Subject<PlayerRef> _playerLeft;
   Subject<int> _playerCountChange;
+  Subject<PlayerRef> _masterClientChange;
   Subject<> _disconnectedFromServer;
   Subject<std::vector<SessionInfo>> _sessionListUpdated;
 };

@@ -23,8 +23,13 @@ Task<bool> SharedAuthorityExtensions::RequestAllAuthorityAsync(Ref<ReplicatedObj
                                                                float maxWaitTime,
                                                                CancelToken token) {
   const double deadline = App::Current().Time().GameTime() + maxWaitTime;
-  object->RequestStateAuthority();
-  if (!co_await WaitForAsync(object, &ReplicatedObject::HasStateAuthority, deadline, token)) {
+  CancelSource patience = CancelSource::Linked({token});
+  Delay(maxWaitTime, patience.Token()).OnEnd([patience]() mutable { patience.Cancel(); });
+  try {
+    co_await object->TakeStateAuthorityAsync(patience.Token());
+    patience.Cancel();
+  } catch (const Canceled&) {
+    token.ThrowIfCanceled();
     co_return false;
   }
   object->AssignInputAuthority(object->StateAuthority());

@@ -2,8 +2,8 @@
 
 #include <memory>
 
+#include "app/core/util/VoiceState.h"
 #include "app/realtime/avatars/NetworkModelBase.h"
-#include "app/realtime/voice/VoiceState.h"
 
 namespace Zorvan {
 

@@ -49,8 +49,7 @@ void ChatClient::Service() {
 
 bool ChatClient::Subscribe(const std::string& channel, const ChatSubscription& options) {
   if (!CanSendTo(channel)) return false;
-  _connection->Send(Messages::Subscribe{channel, options.History, options.PublishSubscribers,
-                                        options.MaxSubscribers});
+  _connection->Send(Messages::Subscribe{channel, options.History, _lastLines[channel]});
   return true;
 }
 
@@ -150,7 +149,10 @@ void ChatClient::On(const Messages::SubscriberChanged& change) {
 }
 
 void ChatClient::On(const Messages::ChatLine& line) {
-  if (FindChannel(line.Channel)) _listener.OnMessage(line.Channel, line.Sender, line.Text);
+  if (!FindChannel(line.Channel)) return;
+  std::uint64_t& last = _lastLines[line.Channel];
+  last = std::max(last, line.Number);
+  _listener.OnMessage(line.Channel, line.Sender, line.Text);
 }
 
 }  // namespace Zorvan

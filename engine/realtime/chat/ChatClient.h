@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <list>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -23,11 +25,9 @@ struct Unsubscribe;
 }  // namespace Messages
 
 struct ChatSubscription {
-  // How many of the channel's last messages come first; -1 for all that the relay keeps.
+  // How many of the channel's last messages come first; -1 for all that the relay keeps. Those that
+  // this client has had do not come again.
   int History = 0;
-  // These two count only for a channel that this subscription creates. 0 sets no maximum.
-  bool PublishSubscribers = false;
-  int MaxSubscribers = 0;
 };
 
 // Text channels of the relay, over a connection of their own. It can connect again and again.
@@ -39,6 +39,8 @@ class ChatClient {
   // With the chat's id, the region and the version of RealtimeSettings. False unless disconnected.
   bool Connect(AuthenticationValues values);
   void Disconnect();
+  // From now on a channel's history comes whole again: its lines are shown nowhere any more.
+  void ForgetLines() { _lastLines.clear(); }
   // Once a frame.
   void Service();
 
@@ -75,6 +77,8 @@ class ChatClient {
   CancelSource _ticketWait;
   std::unique_ptr<RelayConnection> _connection;
   std::list<ChatServiceChannel> _channels;
+  // The number of the last line that came, by channel.
+  std::map<std::string, std::uint64_t> _lastLines;
   ChatConnectionState _state = ChatConnectionState::Disconnected;
   ChatConnectionState _toldState = ChatConnectionState::Disconnected;
   ChatDisconnectReason _reason = ChatDisconnectReason::None;

@@ -45,12 +45,29 @@ struct Refused {
   WIRE_FIELDS(Reason);
 };
 
-struct PlayerJoined {
-  PlayerRef Player = NoPlayer;
+// Who somebody is: the city's word, whatever they say themselves.
+struct Identity {
   std::string UserId;
   std::string CharacterId = {};
-  bool IsModerator = false;
-  WIRE_FIELDS(Player, UserId, CharacterId, IsModerator);
+  std::string Name = {};
+  // Rights and marks, in the app's own bits.
+  std::int32_t Marks = 0;
+  WIRE_FIELDS(UserId, CharacterId, Name, Marks);
+
+  bool operator==(const Identity&) const = default;
+};
+
+struct PlayerJoined {
+  PlayerRef Player = NoPlayer;
+  Identity Who;
+  WIRE_FIELDS(Player, Who);
+};
+
+// The city vouches for something else from here on, such as a new name.
+struct IdentityChanged {
+  PlayerRef Player = NoPlayer;
+  Identity Who;
+  WIRE_FIELDS(Player, Who);
 };
 
 // The session's objects follow, and then the joiner's own PlayerJoined.
@@ -58,7 +75,18 @@ struct Welcome {
   PlayerRef Player = NoPlayer;
   SessionInfo Session;
   std::vector<PlayerJoined> Players = {};
-  WIRE_FIELDS(Player, Session, Players);
+  PlayerRef Master = NoPlayer;
+  WIRE_FIELDS(Player, Session, Players, Master);
+};
+
+// From an app's frames. Whoever gives no sign for a while is away, and hands over.
+struct SignOfLife {
+  WIRE_FIELDS();
+};
+
+struct MasterChanged {
+  PlayerRef Player = NoPlayer;
+  WIRE_FIELDS(Player);
 };
 
 struct PlayerLeft {
@@ -139,6 +167,12 @@ struct AuthorityChanged {
   WIRE_FIELDS(Object, Authority, Slots);
 };
 
+// From a holder who has got it too late to use it.
+struct ReturnAuthority {
+  ReplicatedObjectId Object = 0;
+  WIRE_FIELDS(Object);
+};
+
 struct InputAuthority {
   ReplicatedObjectId Object = 0;
   PlayerRef Player = NoPlayer;
@@ -159,7 +193,9 @@ struct RemoteCall {
   std::uint32_t NameHash = 0;
   RpcTarget Target = RpcTarget::Others;
   std::string Arguments;
-  WIRE_FIELDS(Sender, Object, Behaviour, NameHash, Target, Arguments);
+  // What people will read. It has a place of its own because the relay reads it too.
+  std::string Speech = {};
+  WIRE_FIELDS(Sender, Object, Behaviour, NameHash, Target, Arguments, Speech);
 };
 
 struct JoinVoice {
@@ -216,9 +252,9 @@ struct Subscribe {
   std::string Channel;
   // How many old messages; -1 for all.
   std::int32_t History = 0;
-  bool PublishSubscribers = false;
-  std::int32_t MaxSubscribers = 0;
-  WIRE_FIELDS(Channel, History, PublishSubscribers, MaxSubscribers);
+  // Only what came after the line of this number.
+  std::uint64_t After = 0;
+  WIRE_FIELDS(Channel, History, After);
 };
 
 struct Subscribed {
@@ -243,19 +279,22 @@ struct SubscriberChanged {
 struct ChatLine {
   std::string Channel, Sender, Text;
   bool IsForwarded = false;
-  WIRE_FIELDS(Channel, Sender, Text, IsForwarded);
+  // From the relay: each line has a greater one than all before it, also after a restart.
+  std::uint64_t Number = 0;
+  WIRE_FIELDS(Channel, Sender, Text, IsForwarded, Number);
 };
 
-using ToRelay =
-    std::variant<EnterLobby, JoinSession, Spawn, Despawn, State, Poses, RequestAuthority,
-                 InputAuthority, PlayerObject, RemoteCall, JoinVoice, VoiceBegan, VoiceEnded,
-                 VoiceFrame, ListenToGroup, ConnectChat, Subscribe, Unsubscribe, ChatLine>;
+using ToRelay = std::variant<EnterLobby, JoinSession, SignOfLife, Spawn, Despawn, State, Poses,
+                             RequestAuthority, ReturnAuthority, InputAuthority, PlayerObject,
+                             RemoteCall, JoinVoice, VoiceBegan, VoiceEnded, VoiceFrame,
+                             ListenToGroup, ConnectChat, Subscribe, Unsubscribe, ChatLine>;
 
 using FromRelay =
-    std::variant<Refused, LobbyEntered, SessionList, Welcome, PlayerJoined, PlayerLeft, SpawnAnswer,
-                 Spawned, Despawn, State, Poses, AuthorityChanged, InputAuthority, PlayerObject,
-                 RemoteCall, VoiceJoined, VoiceBegan, VoiceEnded, VoiceFrame, ChatConnected,
-                 Subscribed, Unsubscribe, SubscriberChanged, ChatLine>;
+    std::variant<Refused, LobbyEntered, SessionList, Welcome, PlayerJoined, IdentityChanged,
+                 PlayerLeft, MasterChanged, SpawnAnswer, Spawned, Despawn, State, Poses,
+                 AuthorityChanged, InputAuthority, PlayerObject, RemoteCall, VoiceJoined,
+                 VoiceBegan, VoiceEnded, VoiceFrame, ChatConnected, Subscribed, Unsubscribe,
+                 SubscriberChanged, ChatLine>;
 
 std::string Encode(const ToRelay& message);
 std::string EncodeAnswer(const FromRelay& message);

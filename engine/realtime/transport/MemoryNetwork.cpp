@@ -17,6 +17,7 @@ MemoryNetwork& MemoryNetwork::Current() {
 }
 
 std::shared_ptr<RelayLink> MemoryNetwork::Connect(const std::string& host, int port,
+                                                  std::uint32_t knock,
                                                   std::shared_ptr<ILinkListener> listener) {
   _wires.push_back(std::make_shared<MemoryWire>(_weather, std::move(listener), _hub->NextSeed()));
   _hub->Add(_wires.back());

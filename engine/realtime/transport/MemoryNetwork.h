@@ -22,7 +22,7 @@ class MemoryNetwork : public RelayNetwork {
   static MemoryNetwork& Current();
 
   NetworkWeather& Weather() { return *_weather; }
-  std::shared_ptr<RelayLink> Connect(const std::string& host, int port,
+  std::shared_ptr<RelayLink> Connect(const std::string& host, int port, std::uint32_t knock,
                                      std::shared_ptr<ILinkListener> listener) override;
   // Once a frame.
   void Advance(double seconds);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -39,7 +40,8 @@ class RelayNetwork {
  public:
   virtual ~RelayNetwork() = default;
 
-  virtual std::shared_ptr<RelayLink> Connect(const std::string& host, int port,
+  // Relays answer only a knock that they expect, such as that of a ticket.
+  virtual std::shared_ptr<RelayLink> Connect(const std::string& host, int port, std::uint32_t knock,
                                              std::shared_ptr<ILinkListener> listener) = 0;
 };
 
@@ -48,6 +50,8 @@ class IRelayHost {
  public:
   virtual ~IRelayHost() = default;
 
+  // Asked before anything is kept for a newcomer, whose address may be forged.
+  virtual bool Expects(std::uint32_t knock) { return true; }
   virtual std::shared_ptr<ILinkListener> Accept(std::shared_ptr<RelayLink> link) = 0;
   // The transport tells the time.
   virtual void Advance(double seconds) = 0;

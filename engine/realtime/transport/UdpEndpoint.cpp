@@ -11,6 +11,7 @@
 #include <unordered_map>
 
 #include "engine/realtime/protocol/RelayLimits.h"
+#include "engine/realtime/transport/KnockFilter.h"
 
 namespace Zorvan {
 
@@ -43,6 +44,7 @@ struct Order {
   std::string Bytes = {};
   Delivery How = Delivery::Reliable;
   int Port = 0;
+  std::uint32_t Knock = 0;
   std::shared_ptr<ILinkListener> Listener = {};
 };
 
@@ -92,6 +94,11 @@ class UdpLink : public RelayLink, public std::enable_shared_from_this<UdpLink> {
   std::shared_ptr<Orders> _orders;
 };
 
+std::string Refusal(const ENetAddress* address) {
+  if (!address) return "No UDP port can be opened";
+  return "UDP port " + std::to_string(address->port) + " can't be opened; --port chooses another";
+}
+
 }  // namespace
 
 class UdpEndpoint::Worker {
@@ -99,7 +106,7 @@ class UdpEndpoint::Worker {
   Worker(std::shared_ptr<IRelayHost> relay, const ENetAddress* address) : _relay(std::move(relay)) {
     enet_initialize();
     _host = enet_host_create(address, _relay ? RelayPeers : AppPeers, ChannelCount, 0, 0);
-    if (!_host) throw std::runtime_error("can't open the UDP port for the relay");
+    if (!_host) throw std::runtime_error(Refusal(address));
     _host->maximumPacketSize = RelayLimits::PacketBytes;
     if (!_relay) return;
     _host->maximumWaitingData = 2 * RelayLimits::PacketBytes;
@@ -111,6 +118,8 @@ class UdpEndpoint::Worker {
   ~Worker() { enet_host_destroy(_host); }
 
   void Run() {
+    std::optional<KnockFilter> filter;
+    if (_relay) filter.emplace(*_host, *_relay);
     auto last = SteadyClock::now();
     while (!IsEnding) {
       Wait();
@@ -195,7 +204,8 @@ class UdpEndpoint::Worker {
   void Connect(const Order& order) {
     ENetAddress address{.host = 0, .port = static_cast<enet_uint16>(order.Port)};
     const bool isKnown = enet_address_set_host(&address, order.Bytes.c_str()) == 0;
-    ENetPeer* peer = isKnown ? enet_host_connect(_host, &address, ChannelCount, 0) : nullptr;
+    ENetPeer* peer =
+        isKnown ? enet_host_connect(_host, &address, ChannelCount, order.Knock) : nullptr;
     if (!peer) return order.Listener->OnClosed();
     Forget(peer);
     order.Link->Peer = peer;
@@ -289,12 +299,14 @@ int UdpEndpoint::Port() const {
 }
 
 std::shared_ptr<RelayLink> UdpEndpoint::Connect(const std::string& host, int port,
+                                                std::uint32_t knock,
                                                 std::shared_ptr<ILinkListener> listener) {
   const auto link = std::make_shared<UdpLink>(_worker->Inbox);
   _worker->Inbox->Add({.What = Order::Kind::Connect,
                        .Link = link,
                        .Bytes = host,
                        .Port = port,
+                       .Knock = knock,
                        .Listener = std::move(listener)});
   return link;
 }

@@ -19,7 +19,7 @@ class UdpEndpoint : public RelayNetwork {
   ~UdpEndpoint() override;
 
   int Port() const;
-  std::shared_ptr<RelayLink> Connect(const std::string& host, int port,
+  std::shared_ptr<RelayLink> Connect(const std::string& host, int port, std::uint32_t knock,
                                      std::shared_ptr<ILinkListener> listener) override;
 
  private:

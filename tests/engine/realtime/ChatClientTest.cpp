@@ -9,6 +9,7 @@ namespace Zorvan {
 namespace {
 
 using testing::ElementsAre;
+using testing::IsEmpty;
 
 struct Chatter : Component, IChatListener {
   void OnEachFrame() override { Client.Service(); }
@@ -59,28 +60,51 @@ TEST_F(ChatClientTest, LinesArriveInOrderInBadWeatherAlsoWhenTheirSenderLeavesAt
   EXPECT_THAT(host.Ends, ElementsAre(ChatDisconnectReason::ByClientLogic));
 }
 
-TEST_F(ChatClientTest, AChannelHasItsHistoryItsSubscribersAndItsMaximum) {
-  Chatter& first = Enter(Mio, "room", {.PublishSubscribers = true, .MaxSubscribers = 3});
+TEST_F(ChatClientTest, AChannelHasItsHistoryAndItsSubscribers) {
+  Chatter& first = Enter(Mio, "room");
   first.Client.Publish("room", "old");
   Step(0.1);
   EXPECT_THAT(first.Texts, ElementsAre("old"));
   EXPECT_THAT(Enter(Riku, "room", {.History = -1}).Texts, ElementsAre("old"));
   Chatter& third = Enter(Sora, "room");
   EXPECT_TRUE(third.Texts.empty());
-  EXPECT_THAT(Enter(Sora, "room").Answers, ElementsAre(false));
   third.Client.Unsubscribe("room");
   Step(0.1);
   EXPECT_EQ(first.Client.FindChannel("room")->Subscribers, (std::set{Mio.UserId, Riku.UserId}));
 }
 
-TEST_F(ChatClientTest, TheCityMasksBannedWordsAndDropsLinesInAnothersName) {
-  Chatter& mio = Enter(Mio, "plaza");
-  const std::string kind = ChatPayload::Serialize({.SenderId = Mio.Id, .Message = "hello"});
-  mio.Client.Publish("plaza", kind, true);
-  mio.Client.Publish("plaza", R"({"Message":"you \u0042lockhead"})", true);
-  mio.Client.Publish("plaza", ChatPayload::Serialize({.SenderId = Riku.Id, .Message = "hi"}));
+TEST_F(ChatClientTest, AfterALostConnectionOnlyNewLinesComeUntilTheOldOnesAreForgotten) {
+  Chatter &mio = Enter(Mio, "room"), &riku = Enter(Riku, "room");
+  const auto comeBack = [&] {
+    mio.Client.Connect(mio.On->Credentials("CHAT"));
+    mio.On->Until([&] { return mio.Client.IsConnected(); }, "the chat");
+    mio.Client.Subscribe("room", {.History = -1});
+    Step(0.1);
+    return std::exchange(mio.Texts, {});
+  };
+  riku.Client.Publish("room", "1");
   Step(0.1);
-  EXPECT_THAT(mio.Texts, ElementsAre(kind, "******"));
+  mio.On->Weather().IsCut = true;
+  Step(10);
+  mio.On->Weather().IsCut = false;
+  riku.Client.Publish("room", "2");
+  Step(0.1);
+  EXPECT_THAT(comeBack(), ElementsAre("1", "2"));
+  mio.Client.Disconnect();
+  Step(0.1);
+  mio.Client.ForgetLines();
+  EXPECT_THAT(comeBack(), ElementsAre("1", "2"));
+}
+
+TEST_F(ChatClientTest, TheCityMasksBannedWordsAndSaysWhoSpeaks) {
+  Chatter& mio = Enter(Mio, "plaza");
+  for (const bool isForwarded : {true, false}) {
+    mio.Client.Publish("plaza", R"({"Message":"you \u0042lockhead"})", isForwarded);
+  }
+  mio.Client.Publish("plaza", ChatPayload::Serialize({"City", Riku.Id, "hi"}));
+  Step(0.1);
+  EXPECT_THAT(mio.Texts,
+              ElementsAre("******", "******", ChatPayload::Serialize({"みお", Mio.Id, "hi"})));
 }
 
 TEST_F(ChatClientTest, OnlyAGameMasterOrTheCityModerates) {
@@ -89,15 +113,15 @@ TEST_F(ChatClientTest, OnlyAGameMasterOrTheCityModerates) {
   });
   const std::string channel = "CHAT_GM_ID1";
   Chatter &master = Enter(Mio, channel), &visitor = Enter(Riku, channel);
-  for (const std::string code :
-       {"KICK", "EVENT_AREA_KICK", "MOVE", "GM_MOVE", "MUTE", "NOTICE", "KARAOKE_ROOM_KICK"}) {
+  for (const std::string code : {"KICK", "EVENT_AREA_KICK", "MOVE", "GM_MOVE", "MUTE", "NOTICE",
+                                 "KARAOKE_ROOM_KICK", "PING"}) {
     for (const std::string& text :
          {code + ":0:1", "/rpc " + code + " 0 1", "/rpc " + code + ":0"}) {
       visitor.Client.Publish(channel, text, true);
       visitor.Client.Publish(channel, text, false);
     }
   }
-  visitor.Client.Publish(channel, "PING:0");
+  visitor.Client.Publish(channel, "PONG:0");
   visitor.Client.Publish(channel, "/rpc KARAOKE_ROOM_DELEGATE_OWNER 5 ", true);
   Step(0.1);
   master.Client.Publish(channel, "/rpc GM_MOVE 5 SESSION 12", true);
@@ -105,12 +129,46 @@ TEST_F(ChatClientTest, OnlyAGameMasterOrTheCityModerates) {
   Step(0.1);
   City.Town.Relay().Announce(channel, "NOTICE:0:closing");
   Step(0.1);
-  EXPECT_THAT(visitor.Texts, ElementsAre("PING:0", "KARAOKE_ROOM_DELEGATE_OWNER:5:",
+  EXPECT_THAT(visitor.Texts, ElementsAre("PONG:0", "KARAOKE_ROOM_DELEGATE_OWNER:5:",
                                          "GM_MOVE:5:SESSION:12", "KICK:0", "NOTICE:0:closing"));
   EXPECT_THAT(visitor.Senders, ElementsAre(Riku.UserId, Riku.UserId, Mio.UserId, Mio.UserId, ""));
-  EXPECT_THAT(Enter(Mio, channel, {.History = -1}).Texts,
-              ElementsAre("PING:0", "KARAOKE_ROOM_DELEGATE_OWNER:5:", "NOTICE:0:closing"))
-      << "who comes back is not sent away again";
+  EXPECT_THAT(Enter(Sora, channel, {.History = -1}).Texts, IsEmpty());
+}
+
+TEST_F(ChatClientTest, AModeratorsWordHoldsAlsoForWhoDoesNotObey) {
+  City.Town.Edit([&](Database& db) {
+    db.Run("UPDATE accounts SET is_game_master = 1 WHERE user_id = ?", Mio.UserId);
+  });
+  const std::string channel = "CHAT_GM_ID1";
+  Chatter &master = Enter(Mio, channel), &visitor = Enter(Riku, channel);
+  for (Chatter* chatter : {&master, &visitor}) chatter->Client.Subscribe("talk");
+  Step(0.1);
+  const auto saysAfter = [&](const std::string& order) {
+    master.Client.Publish(channel, order);
+    Step(0.1);
+    master.Texts.clear();
+    visitor.Client.Publish("talk", "hello");
+    Step(0.1);
+    return master.Texts.size();
+  };
+  EXPECT_EQ(saysAfter("MUTE:" + Riku.UserId + ":1"), 0u);
+  EXPECT_THAT(Enter(Riku, channel).Texts, ElementsAre("MUTE:" + Riku.UserId + ":1"))
+      << "and the app of one who comes back knows";
+  EXPECT_EQ(saysAfter("MUTE:" + Riku.UserId + ":0"), 1u);
+  EXPECT_EQ(saysAfter("KICK:" + Riku.UserId), 0u);
+  EXPECT_TRUE(visitor.Client.IsConnected()) << "the app may say goodbye";
+  Step(20);
+  EXPECT_FALSE(visitor.Client.IsConnected());
+  EXPECT_TRUE(master.Client.IsConnected());
+
+  const auto comesBack = [&] {
+    visitor.Client.Connect(visitor.On->Credentials("CHAT"));
+    Step(1);
+    return visitor.Client.IsConnected();
+  };
+  EXPECT_FALSE(comesBack());
+  Step(60);
+  EXPECT_TRUE(comesBack());
 }
 
 }  // namespace

@@ -36,6 +36,7 @@ class Puppet : public ReplicatedBehaviour {
   RPC(Others, Wave, int times, const std::string& word);
   RPC(All, Cheer);
   RPC(Authority, Ask, std::int64_t number);
+  RPC(Others, Say, int volume, SpokenText words);
 
   Vector3 Velocity;
   std::vector<float> Shown;
@@ -71,6 +72,10 @@ inline void Puppet::OnCheer(PlayerRef sender) {
 
 inline void Puppet::OnAsk(PlayerRef sender, std::int64_t number) {
   Log->push_back("asked " + std::to_string(number) + " by " + std::to_string(sender));
+}
+
+inline void Puppet::OnSay(PlayerRef, int volume, SpokenText words) {
+  Log->push_back("says " + words + " at " + std::to_string(volume));
 }
 
 }  // namespace Zorvan

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/SceneManager.h"
+#include "engine/device/Device.h"
 #include "tests/engine/realtime/Puppet.h"
 #include "tests/support/RelayFixture.h"
 
@@ -132,7 +133,7 @@ TEST_F(ReplicationTest, ASessionWideCallNeedsNoObject) {
   EXPECT_THAT(other->Heard, ElementsAre(std::pair(1, Vector3{0.123f, 0, 0})));
 }
 
-TEST_F(ReplicationTest, APersonalObjectGoesWithItsOwnerAndASharedOneWaitsForAnother) {
+TEST_F(ReplicationTest, APersonalObjectGoesWithItsOwnerAndASharedOneToTheMaster) {
   const Ref<Puppet> puppet = B->CopyOf(A->Spawn<Puppet>("puppet"));
   const Ref<Puppet> ownBall = A->Spawn<Puppet>("ball");
   const Ref<Puppet> ball = B->CopyOf(ownBall);
@@ -144,15 +145,72 @@ TEST_F(ReplicationTest, APersonalObjectGoesWithItsOwnerAndASharedOneWaitsForAnot
   EXPECT_FALSE(puppet);
   EXPECT_EQ(log->back(), "despawned 7");
   EXPECT_EQ(ball->Score, 99) << "the last write before leaving";
-  EXPECT_EQ(ball->NetworkObject()->StateAuthority(), NoPlayer);
-  EXPECT_TRUE(ball->IsMasterClient());
+  EXPECT_TRUE(ball->IsMasterClient() && ball->HasStateAuthority());
 
   B->Await([&] { return ball->NetworkObject()->TakeStateAuthorityAsync(); });
   B->Await([&] { return ball->NetworkObject()->TakeStateAuthorityAsync(); });
-  EXPECT_EQ(std::ranges::count(*ball->Log, "authority 2"), 2);
+  EXPECT_EQ(std::ranges::count(*ball->Log, "authority 2"), 3);
   const Task<> cutShort = ball->NetworkObject()->TakeStateAuthorityAsync();
   B->Leave();
   EXPECT_EQ(cutShort.Status(), TaskStatus::Canceled);
+}
+
+TEST_F(ReplicationTest, WhoSleepsHandsOverAndGetsBackWhatNobodyHasAskedFor) {
+  const Ref<Puppet> first = A->Spawn<Puppet>("ball");
+  const Ref<Puppet> second = B->CopyOf(first);
+  const auto sleep = [&] {
+    A->In([] { Platform::Current().Device().Life.Leave(); });
+    Step(3);
+  };
+  const auto wake = [&] {
+    A->In([] { Platform::Current().Device().Life.Return(); });
+    Step(1);
+  };
+  EXPECT_TRUE(A->Runner->IsMasterClient());
+  sleep();
+  EXPECT_TRUE(B->Runner->IsMasterClient() && second->HasStateAuthority());
+  second->Score = 5;
+  wake();
+  EXPECT_TRUE(first->HasStateAuthority());
+  EXPECT_EQ(first->Score, 5);
+  EXPECT_FALSE(A->Runner->IsMasterClient()) << "the role stays where it went";
+
+  sleep();
+  B->Await([&] { return second->NetworkObject()->TakeStateAuthorityAsync(); });
+  wake();
+  EXPECT_TRUE(second->HasStateAuthority() && !first->HasStateAuthority());
+}
+
+TEST_F(ReplicationTest, AnAuthorityThatComesTooLateGoesBack) {
+  const Ref<Puppet> first = A->Spawn<Puppet>("ball");
+  const Ref<Puppet> second = B->CopyOf(first);
+  B->Weather().Delay = 0.3;
+  CancelSource patience;
+  const Task<> wait =
+      B->In([&] { return second->NetworkObject()->TakeStateAuthorityAsync(patience.Token()); });
+  Step(0.1);
+  patience.Cancel();
+  Step(0.4);
+  EXPECT_FALSE(first->HasStateAuthority());
+  Step(1);
+  EXPECT_EQ(wait.Status(), TaskStatus::Canceled);
+  EXPECT_TRUE(first->HasStateAuthority() && !second->HasStateAuthority());
+}
+
+TEST_F(ReplicationTest, WhatPeopleWillReadPassesTheCity) {
+  const Ref<Puppet> own = A->Spawn<Puppet>("puppet");
+  const Ref<Puppet> copy = B->CopyOf(own);
+  copy->Log->clear();
+  own->Say(1, "hello");
+  own->Say(2, "you blockhead");
+  Step(0.2);
+  City.Town.Edit([&](Database& db) {
+    db.Run("UPDATE accounts SET is_muted = 1 WHERE user_id = ?", Mio.UserId);
+  });
+  own->Say(3, "hello?");
+  own->Wave(1, "wave");
+  Step(0.2);
+  EXPECT_THAT(*copy->Log, ElementsAre("says hello at 1", "wave 1 from 1"));
 }
 
 TEST_F(ReplicationTest, WhatAFormerHolderDidTooLateIsUndone) {

@@ -3,6 +3,8 @@
 #include <thread>
 
 #include "app/api/ops/myroom/MyroomApi.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "city/content/CityContent.h"
 #include "city/server/CityServer.h"
 #include "engine/device/Device.h"
 #include "tests/engine/realtime/Puppet.h"
@@ -35,6 +37,7 @@ TEST_F(SessionRunnerTest, MembersHearWhoComesAndGoes) {
 }
 
 TEST_F(SessionRunnerTest, ARandomJoinFillsMatchingSessionsAndTheLobbySeesThem) {
+  const Player Hana(City, "はな"), Yuki(City, "ゆき");
   Peer& watcher = AddPeer(Sora);
   watcher.NewRunner();
   EXPECT_EQ(watcher.Await([&] {
@@ -51,10 +54,10 @@ TEST_F(SessionRunnerTest, ARandomJoinFillsMatchingSessionsAndTheLobbySeesThem) {
     return peer.Runner->Session().Name;
   };
   const std::string first = join(AddPeer(Mio), 1);
-  Peer& upstairs = AddPeer(Mio);
+  Peer& upstairs = AddPeer(Hana);
   EXPECT_NE(join(upstairs, 2), first);
   EXPECT_EQ(join(AddPeer(Riku), 1), first);
-  const std::string overflow = join(AddPeer(Riku), 1);
+  const std::string overflow = join(AddPeer(Yuki), 1);
   EXPECT_NE(overflow, first);
   Step(0.2);
   EXPECT_EQ(watcher.Lists.back().size(), 3u);
@@ -95,16 +98,19 @@ TEST_F(SessionRunnerTest, ARoomAdmitsItsOwnerItsGuestsAndWhoHasThePassword) {
       Mio.Ask(MyroomApi::MyroomGetNewCustomRoomIdPost, {1, "room", {}, MyroomStyle{12, 6101, 6201}})
           .CustomRoomId;
   const std::string name = "SESSION_PRIVATE_MYROOM_ID" + room;
+  const Peer* Host = nullptr;
   const auto enter = [&](Peer& peer, const std::string& password = {}) {
     AuthenticationValues values = peer.Credentials("ROZIDA", name);
     values.PostData["password"] = password;
-    return peer.Join({.SessionName = name, .AuthValues = values});
+    return peer.Join(
+        {.SessionName = name, .AuthValues = values, .DisableClientSessionCreation = &peer != Host});
   };
   Peer &host = AddPeer(Mio), &friendOfHost = AddPeer(Riku), &stranger = AddPeer(Sora);
+  Host = &host;
   Mio.Ask(MyroomApi::MyroomSetVisibilityPost,
           {room, EnumMyroomVisibility::SECURED, "1234", "room", 5});
   Mio.Ask(MyroomApi::MyroomInviteGuestsPost, {room, {Riku.Id}});
-  EXPECT_EQ(enter(friendOfHost), Reason::GameNotFound) << "only the host opens it";
+  EXPECT_EQ(enter(friendOfHost), Reason::GameNotFound);
   EXPECT_EQ(enter(host), Reason::Ok);
   EXPECT_EQ(enter(friendOfHost), Reason::Ok);
 
@@ -122,6 +128,35 @@ TEST_F(SessionRunnerTest, ARoomAdmitsItsOwnerItsGuestsAndWhoHasThePassword) {
   EXPECT_EQ(enter(stranger, "1234"), Reason::Ok);
   EXPECT_EQ(stranger.Runner->ActivePlayers().size(), 3u);
   EXPECT_TRUE(looksIn());
+
+  // Whoever stays on the line hears nothing of the next visit.
+  Mio.Ask(MyroomApi::MyroomSetVisibilityPost,
+          {room, EnumMyroomVisibility::SECURED, "5678", "room", 5});
+  Step(0.2);
+  EXPECT_EQ(stranger.Events.back(), "shutdown GameClosed");
+  EXPECT_EQ(friendOfHost.Events.back(), "shutdown GameClosed");
+  host.Leave();
+  EXPECT_EQ(enter(host), Reason::Ok);
+  EXPECT_EQ(enter(stranger, "1234"), Reason::CustomAuthenticationFailed);
+}
+
+TEST_F(SessionRunnerTest, TheCitySaysHowManyAPlaceTakesAndWhichPlacesThereAre) {
+  const std::string plaza = "SESSION_PUBLIC_MASTER_AREA_" +
+                            std::to_string(City.Town.Content().Master().MasterAreas[0].Id);
+  Peer& peer = AddPeer(Mio);
+  const auto join = [&](const std::string& place) {
+    return peer.Join({.SessionName = "plaza",
+                      .PlayerCount = 1,
+                      .AuthValues = peer.Credentials("ROZIDA", place)});
+  };
+  EXPECT_EQ(join(plaza), Reason::Ok);
+  EXPECT_EQ(peer.Runner->Session().MaxPlayers,
+            City.Town.Content().Master().MasterAreas[0].ParticipaintLimit);
+  peer.Leave();
+  for (const char* closed :
+       {"SESSION_PRIVATE_KARAOKE_ID5", "SESSION_PRIVATE_MEEGREE_WAITING_ID5"}) {
+    EXPECT_EQ(join(closed), Reason::CustomAuthenticationFailed);
+  }
 }
 
 TEST_F(SessionRunnerTest, AnAppInTheBackgroundStaysAndOneThatVanishesIsGoneInTenSeconds) {

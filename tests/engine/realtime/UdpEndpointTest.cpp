@@ -1,4 +1,5 @@
 #include <arpa/inet.h>
+#include <enet/enet.h>
 #include <gtest/gtest.h>
 #include <poll.h>
 #include <unistd.h>
@@ -79,14 +80,14 @@ TEST(UdpEndpointTest, AnIdleConnectionStaysWhileAPulledOneEndsOnBothSidesInTenSe
   std::optional<Cable> cable(relay.Port());
   const auto idle = std::make_shared<End>(), pulled = std::make_shared<End>(),
              unanswered = std::make_shared<End>();
-  const auto idleLink = app.Connect("localhost", relay.Port(), idle);
+  const auto idleLink = app.Connect("localhost", relay.Port(), 1, idle);
   idleLink->Send("hello", Delivery::Reliable);
-  app.Connect("127.0.0.1", cable->Port(), pulled)->Send("hello", Delivery::Reliable);
+  app.Connect("127.0.0.1", cable->Port(), 2, pulled)->Send("hello", Delivery::Reliable);
   ASSERT_TRUE(Within(5s, [&] { return host->Heard->Packets == 2; }));
 
   const int deadPort = cable->Port();
   cable.reset();
-  app.Connect("127.0.0.1", deadPort, unanswered);
+  app.Connect("127.0.0.1", deadPort, 3, unanswered);
   EXPECT_TRUE(Within(10s, [&] {
     return pulled->Closings == 1 && unanswered->Closings == 1 && host->Heard->Closings == 1;
   }));
@@ -94,6 +95,49 @@ TEST(UdpEndpointTest, AnIdleConnectionStaysWhileAPulledOneEndsOnBothSidesInTenSe
   EXPECT_TRUE(Within(5s, [&] { return host->Heard->Packets == 3; }));
   EXPECT_EQ(idle->Closings, 0);
   EXPECT_LT(idleLink->RoundTrip(), 0.25);
+}
+
+// ENet's first datagram, with another sender's port each time.
+void SendForged(int port, std::uint32_t knock, std::uint32_t connectId) {
+  struct __attribute__((packed)) {
+    ENetProtocolHeader Header;
+    ENetProtocolConnect Connect;
+  } datagram{};
+  datagram.Header.peerID =
+      htons(ENET_PROTOCOL_MAXIMUM_PEER_ID | ENET_PROTOCOL_HEADER_FLAG_SENT_TIME);
+  datagram.Connect.header.command =
+      ENET_PROTOCOL_COMMAND_CONNECT | ENET_PROTOCOL_COMMAND_FLAG_ACKNOWLEDGE;
+  datagram.Connect.header.channelID = 0xFF;
+  datagram.Connect.mtu = htonl(1400);
+  datagram.Connect.windowSize = htonl(65536);
+  datagram.Connect.channelCount = htonl(2);
+  datagram.Connect.connectID = connectId;
+  datagram.Connect.data = htonl(knock);
+  const int sender = socket(AF_INET, SOCK_DGRAM, 0);
+  const sockaddr_in relay{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}, {}};
+  sendto(sender, &datagram, sizeof datagram, 0, reinterpret_cast<const sockaddr*>(&relay),
+         sizeof relay);
+  close(sender);
+}
+
+struct ChoosyHost : Host {
+  bool Expects(std::uint32_t knock) override { return ++Knocks, knock == 7 || knock == 8; }
+  std::atomic<int> Knocks = 0;
+};
+
+TEST(UdpEndpointTest, ForgedFirstDatagramsKeepNobodyOut) {
+  const auto host = std::make_shared<ChoosyHost>();
+  UdpEndpoint relay(host, "127.0.0.1", 0), app;
+  for (std::uint32_t i = 0; i < 2'200; ++i) {
+    // Somebody may have one ticket and a thousand addresses.
+    SendForged(relay.Port(), i % 2 ? 7 : 1000 + i, i);
+    if (i % 50 == 0) std::this_thread::sleep_for(5ms);
+  }
+  ASSERT_TRUE(Within(5s, [&] { return host->Knocks > 2'000; }));
+  const auto late = std::make_shared<End>();
+  const auto link = app.Connect("127.0.0.1", relay.Port(), 8, late);
+  link->Send("hello", Delivery::Reliable);
+  EXPECT_TRUE(Within(3s, [&] { return host->Heard->Packets == 1; }));
 }
 
 }  // namespace

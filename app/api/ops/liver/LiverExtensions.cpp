@@ -13,6 +13,7 @@
 #include "app/masterdata/controllers/MasterNpcAiController.h"
 #include "app/masterdata/controllers/MasterNpcController.h"
 #include "app/masterdata/controllers/MasterStreamItemController.h"
+#include "app/masterdata/controllers/MasterStreamRoomSettingController.h"
 
 namespace Zorvan {
 
@@ -63,21 +64,32 @@ DateTime GetExpireAt(const LiverLiveRoomGetResponse& registration) {
   return *time;
 }
 
+const MasterLiveRoom* GetLiveRoom(const LiverLiveRoomSetRequest& request) {
+  return MasterDataManager::Current().LiveRoom->GetRecordById(request.LiveRoomId);
+}
+
+const MasterBuilding* GetBuilding(const LiverLiveRoomSetRequest& request) {
+  return MasterDataManager::Current().Building->GetRecordById(request.MasterBuildingId);
+}
+
+const MasterStreamRoomSetting* GetStreamRoomSetting(const LiverLiveRoomSetRequest& request) {
+  return MasterDataManager::Current().StreamRoomSetting->GetRecordById(
+      request.MasterStreamRoomSettingId);
+}
+
 std::string GetName(const LiverLiveRoomSetRequest& request) {
-  const MasterDataManager& master = MasterDataManager::Current();
-  if (const MasterLiveRoom* room = master.LiveRoom->GetRecordById(request.LiveRoomId)) {
+  if (const MasterLiveRoom* room = GetLiveRoom(request)) {
     return Localized(room->Name, room->NameEn);
   }
-  const MasterBuilding* building = master.Building->GetRecordById(request.MasterBuildingId);
+  const MasterBuilding* building = GetBuilding(request);
   return building ? Localized(building->Name, building->NameEn).Str() : std::string();
 }
 
 const MasterWorld* GetWorld(const LiverLiveRoomSetRequest& request) {
-  const MasterDataManager& master = MasterDataManager::Current();
-  if (const MasterLiveRoom* room = master.LiveRoom->GetRecordById(request.LiveRoomId)) {
+  if (const MasterLiveRoom* room = GetLiveRoom(request)) {
     if (const MasterWorld* world = WorldOfArea(room->LiveRoomAreaId)) return world;
   }
-  const MasterBuilding* building = master.Building->GetRecordById(request.MasterBuildingId);
+  const MasterBuilding* building = GetBuilding(request);
   return building ? WorldOfArea(building->EntranceAreaId) : nullptr;
 }
 

@@ -11,6 +11,9 @@ struct LiverDetail;
 struct LiverListRow;
 struct LiverLiveRoomGetResponse;
 struct LiverLiveRoomSetRequest;
+struct MasterBuilding;
+struct MasterLiveRoom;
+struct MasterStreamRoomSetting;
 struct MasterWorld;
 
 // What the performers' records mean, partly by the master data. LiverPlace.h tells where they are.
@@ -23,7 +26,11 @@ LiverDetail ToLiverDetail(const LiverListRow& row);
 // no readable time.
 DateTime GetExpireAt(const LiverLiveRoomGetResponse& registration);
 
-// The live room or building that a performer wants to register.
+// What a performer wants to register; none where the master data does not know it.
+const MasterLiveRoom* GetLiveRoom(const LiverLiveRoomSetRequest& request);
+const MasterBuilding* GetBuilding(const LiverLiveRoomSetRequest& request);
+const MasterStreamRoomSetting* GetStreamRoomSetting(const LiverLiveRoomSetRequest& request);
+// Of the live room or the building.
 std::string GetName(const LiverLiveRoomSetRequest& request);
 const MasterWorld* GetWorld(const LiverLiveRoomSetRequest& request);
 

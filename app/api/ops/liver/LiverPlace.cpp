@@ -17,6 +17,11 @@ const MasterBuilding* LiverPlace::GetBuilding() const {
   return MasterDataManager::Current().Building->GetRecordById(_buildingArea->MasterBuildingId);
 }
 
+const MasterLiveRoom* LiverPlace::GetLiveRoom() const {
+  const MasterArea* area = GetArea();
+  return area ? MasterAreaExtensions::GetLiveRoom(*area) : nullptr;
+}
+
 const MasterArea* LiverPlace::GetAreaOrEntranceArea() const {
   if (const MasterArea* area = GetArea()) return area;
   const MasterBuilding* building = GetBuilding();
@@ -32,7 +37,7 @@ const MasterWorld* LiverPlace::GetWorld() const {
 
 std::string LiverPlace::GetAreaName() const {
   if (const MasterArea* area = GetArea()) {
-    const MasterLiveRoom* room = MasterAreaExtensions::GetLiveRoom(*area);
+    const MasterLiveRoom* room = GetLiveRoom();
     return room ? Localized(room->Name, room->NameEn) : Localized(area->Name, area->NameEn);
   }
   const MasterBuilding* building = IsBuilding() ? GetBuilding() : nullptr;

@@ -9,6 +9,7 @@ namespace Zorvan {
 
 struct MasterArea;
 struct MasterBuilding;
+struct MasterLiveRoom;
 struct MasterWorld;
 
 // Where a performer streams: an area of the city or a room of a building, the area first when a
@@ -22,6 +23,8 @@ class LiverPlace {
   // None where the master data does not know it.
   const MasterArea* GetArea() const;
   const MasterBuilding* GetBuilding() const;
+  // The area's, while it is open.
+  const MasterLiveRoom* GetLiveRoom() const;
   // Somebody in a building stands on the map at its entrance.
   const MasterArea* GetAreaOrEntranceArea() const;
   const MasterWorld* GetWorld() const;

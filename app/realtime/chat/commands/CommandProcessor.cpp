@@ -24,18 +24,6 @@ struct Commands {
 
 AppStatic<Commands> State;
 
-std::vector<std::string> FieldsOf(const std::string& command) {
-  std::vector<std::string> fields(1);
-  for (const char character : command) {
-    if (character == ':') {
-      fields.emplace_back();
-    } else {
-      fields.back() += character;
-    }
-  }
-  return fields;
-}
-
 bool NeedsModerator(const std::string& code) {
   return CommandCodes::IsModeration(code) && !code.starts_with("KARAOKE");
 }
@@ -52,7 +40,6 @@ bool IsOrdinaryMember(const std::string& userId) {
 
 void CommandProcessor::Init() {
   AddModeratorExecutors();
-  // LATER(karaoke): the karaoke rooms add their four executors.
 }
 
 void CommandProcessor::Add(std::unique_ptr<Executor> executor) {
@@ -74,7 +61,7 @@ void CommandProcessor::DetachScene() {
 }
 
 void CommandProcessor::Execute(const std::string& senderId, const GmCommandPayload& payload) {
-  const std::vector<std::string> fields = FieldsOf(payload.Message);
+  const std::vector<std::string> fields = CommandCodes::FieldsOf(payload.Message);
   const auto executor = State->Executors.find(fields[0]);
   if (fields.size() < 2 || executor == State->Executors.end() || !IsCmdTarget(fields[1])) return;
   if (NeedsModerator(fields[0]) && IsOrdinaryMember(senderId)) return;

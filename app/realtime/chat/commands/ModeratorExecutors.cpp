@@ -27,11 +27,11 @@ namespace Zorvan {
 
 namespace {
 
-using Args = std::vector<std::string>;
+using Words = std::vector<std::string>;
 
 constexpr double KickSeconds = 5;
 
-std::optional<std::int32_t> NumberAt(const Args& args, std::size_t index) {
+std::optional<std::int32_t> NumberAt(const Words& args, std::size_t index) {
   if (index >= args.size()) return std::nullopt;
   const std::string& text = args[index];
   std::int32_t number = 0;
@@ -48,14 +48,15 @@ void Tell(std::string title, std::string message, CancelToken token = {}) {
       .Forget();
 }
 
-void GoToOwnRoom(GoToOptions options = {}) {
+// Whoever is told to go goes, whatever journey they are on.
+void SendHome(GoToOptions::Notice onCompleted = {}) {
   MainSystem::Instance()->SceneTransition->GoTo(std::string(SceneNames::MyRoom), nullptr,
-                                                std::move(options));
+                                                {.IsForced = true, .OnCompleted = onCompleted});
 }
 
 class KickExecutor : public CommandProcessor::Executor {
   std::string CommandCode() const override { return CommandCodes::Kick; }
-  void Execute(const Args&, const std::string&, SceneMainBase* scene) override {
+  void Execute(const Words&, const std::string&, SceneMainBase* scene) override {
     if (scene) LeaveAsync(scene->LifeToken()).Forget();
   }
 
@@ -70,23 +71,23 @@ class KickExecutor : public CommandProcessor::Executor {
       co_await Delay(KickSeconds, answered.Token());
     } catch (const Canceled&) {
     }
-    if (!App::Current().IsQuitting()) GoToOwnRoom();
+    if (!App::Current().IsQuitting()) SendHome();
   }
 };
 
 class EventAreaKickExecutor : public CommandProcessor::Executor {
   std::string CommandCode() const override { return CommandCodes::EventAreaKick; }
-  void Execute(const Args&, const std::string&, SceneMainBase*) override {
-    GoToOwnRoom({.OnCompleted = [](const std::string&, const SceneParamPtr&) {
+  void Execute(const Words&, const std::string&, SceneMainBase*) override {
+    SendHome([](const std::string&, const SceneParamPtr&) {
       Tell(Texts::ForceLeaveArea(), Texts::ForceLeaveAreaMessage());
-    }});
+    });
   }
 };
 
 // Arguments: the session's name and a spawn point.
 class MoveExecutor : public CommandProcessor::Executor {
   std::string CommandCode() const override { return CommandCodes::Move; }
-  void Execute(const Args& args, const std::string&, SceneMainBase*) override {
+  void Execute(const Words& args, const std::string&, SceneMainBase*) override {
     const std::optional<std::int32_t> id = NumberAt(args, 1);
     if (!id) return;
     const MasterDataManager& master = MasterDataManager::Current();
@@ -99,6 +100,7 @@ class MoveExecutor : public CommandProcessor::Executor {
     const TransformPoint point = MasterSpawnPointExtensions::TransformPoint(*spawnPoint);
     if (const auto warp = WarpParamsBuilder::TryBuildWarpParam(*area, point, args[0])) {
       warp->Go({.NeedConfirmAssetDownload = false,
+                .IsForced = true,
                 .OnCompleted = [](const std::string&, const SceneParamPtr&) {
                   Tell(Texts::MoveCompletedText(), Texts::MovedToAreaDueToManagementText());
                 }});
@@ -120,7 +122,7 @@ class GMMoveExecutor : public MoveExecutor {
 // 0 gives the microphone's button back; the microphone stays off either way.
 class MuteExecutor : public CommandProcessor::Executor {
   std::string CommandCode() const override { return CommandCodes::Mute; }
-  void Execute(const Args& args, const std::string&, SceneMainBase* scene) override {
+  void Execute(const Words& args, const std::string&, SceneMainBase* scene) override {
     const auto setting = scene ? scene->GetGlobalUISetting() : std::nullopt;
     if (!setting || !Contain(setting->Control, ControlType::Microphone)) return;
     LiveSessionManager::Instance()->Voice().SetMute(true);
@@ -133,7 +135,7 @@ class MuteExecutor : public CommandProcessor::Executor {
 
 class NoticeExecutor : public CommandProcessor::Executor {
   std::string CommandCode() const override { return CommandCodes::Notice; }
-  void Execute(const Args& args, const std::string&, SceneMainBase* scene) override {
+  void Execute(const Words& args, const std::string&, SceneMainBase* scene) override {
     if (!scene || args.empty() || args[0].empty()) return;
     Tell(Texts::InformationText(), Plain(args[0]), scene->LifeToken());
   }
@@ -141,14 +143,14 @@ class NoticeExecutor : public CommandProcessor::Executor {
 
 class PingExecutor : public CommandProcessor::Executor {
   std::string CommandCode() const override { return CommandCodes::Ping; }
-  void Execute(const Args&, const std::string& senderId, SceneMainBase*) override {
+  void Execute(const Words&, const std::string& senderId, SceneMainBase*) override {
     SendCommandProcessor::Send(CommandCodes::Pong, senderId);
   }
 };
 
 class PongExecutor : public CommandProcessor::Executor {
   std::string CommandCode() const override { return CommandCodes::Pong; }
-  void Execute(const Args& args, const std::string& senderId, SceneMainBase*) override {
+  void Execute(const Words& args, const std::string& senderId, SceneMainBase*) override {
     const bool isOwn = senderId == MainSystem::Instance()->PlayerData->User->ID();
     if (isOwn || args.empty() || args[0].empty()) return;
     CommandProcessor::PongReceivedSubject().Publish({senderId, args[0]});
@@ -158,7 +160,7 @@ class PongExecutor : public CommandProcessor::Executor {
 // The code is taken, and has no effect.
 class CanpeExecutor : public CommandProcessor::Executor {
   std::string CommandCode() const override { return CommandCodes::Canpe; }
-  void Execute(const Args&, const std::string&, SceneMainBase*) override {}
+  void Execute(const Words&, const std::string&, SceneMainBase*) override {}
 };
 
 template <class... T>

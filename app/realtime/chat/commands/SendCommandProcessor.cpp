@@ -80,7 +80,6 @@ void SendCommandProcessor::Init() {
   Add(std::make_unique<GMMoveUserSender>());
   Add(std::make_unique<PingUserSender>());
   Add(std::make_unique<PongUserSender>());
-  // LATER(karaoke): the karaoke rooms add their four senders.
 }
 
 void SendCommandProcessor::Add(std::unique_ptr<Sender> sender) {

@@ -7,9 +7,9 @@
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
-#include "app/realtime/members/SignedIn.h"
 #include "app/realtime/moderation/console/GMUserListDialog.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 

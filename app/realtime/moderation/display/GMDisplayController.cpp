@@ -2,10 +2,10 @@
 
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterEventRoomDisplaySettingController.h"
-#include "app/realtime/members/SignedIn.h"
 #include "app/realtime/moderation/display/DisplayListDialog.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 

@@ -2,10 +2,11 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
+#include "app/avatar/character/LiveCharacter.h"
+#include "app/emote/playback/PlaybackEmote.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
-#include "app/realtime/members/SignedIn.h"
 #include "app/realtime/panels/ChatLines.h"
 #include "app/realtime/panels/area/CityChatPanelControllers.h"
 #include "app/realtime/session/LiveSessionManager.h"
@@ -16,7 +17,9 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/panels/SlidePanel.h"
 #include "app/ui/sound/Se.h"
+#include "app/user/SignedIn.h"
 #include "engine/input/ScreenKeyboard.h"
+#include "engine/text/Utf8.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 
@@ -51,6 +54,19 @@ Global::UserData ToUser(const CharacterGetProfileList& row) {
           .Description = row.CharacterPublicProfile->Profile.Str()};
 }
 
+// As much as fits into a balloon; a Japanese letter takes the room of two.
+std::string BeginningOf(const std::string& line) {
+  constexpr std::size_t Room = 24;
+  std::string text;
+  std::size_t width = 0;
+  for (const std::string_view element : Utf8::Elements(line)) {
+    width += element.size() > 1 ? 2 : 1;
+    if (width > Room) return text + "…";
+    text += element;
+  }
+  return text;
+}
+
 }  // namespace
 
 CityChatPanel::CityChatPanel() = default;
@@ -65,6 +81,9 @@ void CityChatPanel::OnCreate() {
   _cityChatFooter->OnShut.AddListener([this](const std::string& text) {
     if (CheckCanChatAndUpdateUI()) ChatLines::Send(text);
   });
+  _cityChatFooter->OnEndTyping.AddListener([this](const std::string&, EndEditReason reason) {
+    if (reason == EndEditReason::KeyboardCancel) Close();
+  });
   _cityChatHeader->Initialized();
   _cityChatBody->Initialized();
   _cityChatFooter->Initialized();
@@ -72,7 +91,9 @@ void CityChatPanel::OnCreate() {
     OnTextChatReceived(line.UserId, line.Payload);
   });
   // A panel that stays open over a lost connection works again when the session is back.
-  Chat().CurrentChannelSubscriberCountObservable().Subscribe(this, [this] {
+  Chat().CurrentChannelSubscriberCountObservable().Subscribe(this, [this](int count) {
+    const bool wasOpen = std::exchange(_isChannelOpen, count > 0);
+    if (!wasOpen) _channelOpenedAt = App::Current().Time().UnscaledTime();
     if (IsOpen()) CheckCanChatAndUpdateUI();
   });
 }
@@ -106,14 +127,19 @@ bool CityChatPanel::IsOpen() const {
 void CityChatPanel::OnClickOpenButton() {
   if (IsOpen()) return;
   _mentionNotice->SetActive(false);
+  _unread = 0;
+  _noticeBadge->SetCount(0);
   _slidePanel->Open();
   CoverLeftButtons(true);
   OnOpened.Invoke();
+  // Else the first letters would walk.
+  _isTypingDue = true;
   CheckCanChatAndUpdateUI();
 }
 
 IClosable::CloseResult CityChatPanel::Close() {
   if (!IsOpen()) return CloseResult::Skip;
+  _isTypingDue = false;
   _slidePanel->Close();
   CoverLeftButtons(false);
   OnClosed.Invoke();
@@ -144,6 +170,7 @@ bool CityChatPanel::IsCloseBlocked() const {
 bool CityChatPanel::CheckCanChatAndUpdateUI() {
   const bool canChat = Chat().Connected() && !Chat().CurrentChannelName().empty();
   canChat ? _cityChatFooter->EnableChat() : _cityChatFooter->DisableChat();
+  if (canChat && std::exchange(_isTypingDue, false)) _cityChatFooter->BeginTyping();
   return canChat;
 }
 
@@ -162,7 +189,22 @@ void CityChatPanel::OnTextChatReceived(const std::string& senderUserId,
        .OnMentionAutoInput =
            [this](const CityChatScrollData& row) { _cityChatFooter->OnMentionAutoInput(row); },
        .OnClickUserIcon = [this](const std::string& id) { ShowProfileAsync(id).Forget(); }});
-  if (!IsOpen() && ChatLines::IsMentionForMe(payload.Message)) _mentionNotice->SetActive(true);
+  if (IsOpen()) return;
+  if (ChatLines::IsMentionForMe(payload.Message)) _mentionNotice->SetActive(true);
+  if (senderUserId != SignedIn::User().ID()) ShowUnread(senderUserId, payload);
+}
+
+void CityChatPanel::ShowUnread(const std::string& senderUserId, const ChatPayload& payload) {
+  constexpr double HistorySeconds = 1.5;
+  const double openFor = App::Current().Time().UnscaledTime() - _channelOpenedAt;
+  if (!_isChannelOpen || openFor < HistorySeconds) return;
+  _noticeBadge->SetCount(++_unread);
+  const auto* member =
+      LiveSessionManager::Instance()->MemberManager().TryGetMemberByUserId(senderUserId);
+  const Ref<CharacterBase> speaker = member && !member->IsMute() ? member->Character() : nullptr;
+  if (speaker && speaker->EmoteController()) {
+    speaker->EmoteController()->CreateTextEmoteEffectAsync(BeginningOf(payload.Message)).Forget();
+  }
 }
 
 Task<> CityChatPanel::ShowProfileAsync(std::string characterId) {

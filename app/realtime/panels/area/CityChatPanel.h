@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/ui/panels/IClosable.h"
+#include "app/ui/widgets/NoticeBadge.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Task.h"
 
@@ -43,14 +44,23 @@ class CityChatPanel : public Component, public IClosable {
   void CoverLeftButtons(bool isCovered);
   bool CheckCanChatAndUpdateUI();
   void OnTextChatReceived(const std::string& senderUserId, const ChatPayload& payload);
+  // While the panel is closed: the button counts the lines, and the speaker says them aloud.
+  void ShowUnread(const std::string& senderUserId, const ChatPayload& payload);
   Task<> ShowProfileAsync(std::string characterId);
   Task<> ShowMembersAsync();
 
   Ref<CanvasGroup> _covered;
+  // Opened, and the channel is not there yet.
+  bool _isTypingDue = false;
+  int _unread = 0;
+  // What was said before comes right after the channel has opened.
+  double _channelOpenedAt = 0;
+  bool _isChannelOpen = false;
 
   ELEMENT(SceneObject, _opener);
   ELEMENT(Button, _openChatButton);
   ELEMENT(Text, _openChatCaption);
+  ELEMENT(NoticeBadge, _noticeBadge);
   ELEMENT(SceneObject, _mentionNotice);
   ELEMENT(SlidePanel, _slidePanel);
   ELEMENT(SceneObject, _sheet);

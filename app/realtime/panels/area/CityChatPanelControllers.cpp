@@ -68,9 +68,11 @@ void CityChatPanelFooterController::Initialized() {
   _chatInput->OnEndEdit.AddListener([this](const std::string& text, EndEditReason reason) {
     OnEndTyping.Invoke(text, reason);
     StopTypingAsync().Forget();
-    if (reason != EndEditReason::KeyboardCancel) Shut();
+    // Whoever only looks elsewhere finds the draft again.
+    if (reason != EndEditReason::KeyboardDone || text.empty()) return;
+    Shut();
     // One line follows another; the enter key on an empty one gives the keys back for walking.
-    if (reason == EndEditReason::KeyboardDone && !text.empty()) _chatInput->Activate();
+    _chatInput->Activate();
   });
   _sendButton->OnClick.AddListener([this] { Shut(); });
 }
@@ -94,6 +96,10 @@ void CityChatPanelFooterController::OnMentionAutoInput(const CityChatScrollData&
 void CityChatPanelFooterController::EnableChat() {
   _chatInput->SetInteractable(true);
   _chatInput->SetPlaceholderText(Texts::ChatInputText());
+}
+
+void CityChatPanelFooterController::BeginTyping() {
+  _chatInput->Activate();
 }
 
 void CityChatPanelFooterController::DisableChat() {

@@ -49,6 +49,7 @@ class CityChatPanelFooterController : public CityChatPanelElementControllerBase 
   void OnMentionAutoInput(const CityChatScrollData& row);
   void EnableChat();
   void DisableChat();
+  void BeginTyping();
 
  private:
   void Shut();

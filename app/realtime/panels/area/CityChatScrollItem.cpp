@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "app/realtime/panels/ChatLines.h"
-#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "engine/ui/LayoutElement.h"
 
 namespace Zorvan {
@@ -44,7 +44,7 @@ void CityChatScrollItem::OnUpdateItemData(const CityChatScrollData& data) {
     SetTextAndBallonSize(*_otherMessageText,
                          ChatLines::ReplaceTag(data.Message, MentionTag, MentionedTag));
     _otherTimeText->SetText(time);
-    RemotePicture::ShowUrl(_senderIcon, data.IconPath);
+    PictureSlot::Show(_senderIcon, PictureSource::Url(data.IconPath));
   }
 }
 

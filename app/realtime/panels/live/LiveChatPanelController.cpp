@@ -1,7 +1,6 @@
 #include "app/realtime/panels/live/LiveChatPanelController.h"
 
 #include "app/api/facade/NetworkClient.h"
-#include "app/assets/CachedImageLoader.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/panels/ChatLines.h"
 #include "app/realtime/panels/live/LiveChatPanelLayout.h"
@@ -18,7 +17,7 @@ namespace {
 
 constexpr int LongestComment = 140;
 
-ChatSessionManager& Chat() {
+ChatSessionManager& LiveChat() {
   return LiveSessionManager::Instance()->Chat();
 }
 
@@ -45,7 +44,7 @@ void LiveChatPanelController::OnCreate() {
 }
 
 void LiveChatPanelController::Activate(SceneMainBase*) {
-  SetActive(Chat().ChatAllowed.Value());
+  SetActive(LiveChat().ChatAllowed.Value());
 }
 
 void LiveChatPanelController::OnToggle(bool isOn) {
@@ -78,20 +77,9 @@ void LiveChatPanelController::OnReceived(const ChatPayload& payload) {
   if (payload.InvalidChat) return;
   SenderInfo& sender = _senders[payload.SenderId];
   sender.SenderName->Set(payload.Sender);
-  if (std::exchange(sender.IconPath, payload.IconPath) != payload.IconPath) {
-    sender.IconLoad.Cancel();
-    sender.IconLoad = CancelSource::Linked({LifeToken()});
-    LoadIconAsync(sender).Forget();
-  }
+  sender.SenderIcon->Set(PictureSource::Url(payload.IconPath));
   _rows.push_back({payload.SenderId, sender.SenderName, sender.SenderIcon, payload.Message});
   if (_chatRoot->IsActive()) ShowRows();
-}
-
-Task<> LiveChatPanelController::LoadIconAsync(SenderInfo sender) {
-  const auto icon =
-      co_await CachedImageLoader::LoadImageAsync(sender.IconPath, sender.IconLoad.Token());
-  if (sender.IconLoad.IsCanceled()) co_return;
-  sender.SenderIcon->Set(icon == CachedImageLoader::DefaultTexture() ? nullptr : icon);
 }
 
 void LiveChatPanelController::ShowRows() {

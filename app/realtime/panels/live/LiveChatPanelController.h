@@ -34,16 +34,13 @@ class LiveChatPanelController : public GlobalControlBase {
     decltype(LiveChatScrollData::SenderNameObservable) SenderName =
         std::make_shared<ObservableValue<std::string>>();
     decltype(LiveChatScrollData::SenderIconObservable) SenderIcon =
-        std::make_shared<ObservableValue<std::shared_ptr<Texture>>>();
-    std::string IconPath;
-    CancelSource IconLoad;
+        std::make_shared<ObservableValue<PictureSource>>();
   };
 
   void OnToggle(bool isOn);
   void Send();
   Task<> CheckAndSendAsync(std::string text, CancelToken token);
   void OnReceived(const ChatPayload& payload);
-  Task<> LoadIconAsync(SenderInfo sender);
   void ShowRows();
   Task<> ScrollToEndAsync(CancelToken token);
   void OnDisconnect();

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "app/ui/lists/ScrollItemBase.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "engine/core/Stream.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Text.h"
@@ -13,7 +14,7 @@ namespace Zorvan {
 struct LiveChatScrollData {
   std::string SenderId;
   std::shared_ptr<ObservableValue<std::string>> SenderNameObservable;
-  std::shared_ptr<ObservableValue<std::shared_ptr<Texture>>> SenderIconObservable;
+  std::shared_ptr<ObservableValue<PictureSource>> SenderIconObservable;
   std::string Message;
 
   bool operator==(const LiveChatScrollData&) const = default;
@@ -26,7 +27,7 @@ class LiveChatScrollItem : public ScrollItemBase<LiveChatScrollData> {
     row.SenderNameObservable->Subscribe(
         RowToken(), [this](const std::string& name) { _nameText->SetPlainText(name); });
     row.SenderIconObservable->Subscribe(
-        RowToken(), [this](const std::shared_ptr<Texture>& icon) { _iconImage->ShowIfAny(icon); });
+        RowToken(), [this](const PictureSource& icon) { PictureSlot::Show(_iconImage, icon); });
   }
 
  private:

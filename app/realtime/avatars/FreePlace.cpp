@@ -1,0 +1,64 @@
+#include "app/realtime/avatars/FreePlace.h"
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "engine/core/App.h"
+#include "engine/core/SceneManager.h"
+#include "engine/physics/Physics.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr float BodyWidth = 0.6f, ShoulderRadius = 0.25f, ChestHeight = 1;
+constexpr float LargestStep = 0.3f;
+constexpr float Rings[] = {0.8f, 1.5f, 2.2f};
+constexpr int PlacesOfRing = 8;
+
+std::vector<Vector3> PlacesOfOthers() {
+  std::vector<Vector3> places;
+  for (const NetworkAvatarModel* other : App::Current().Scenes().FindAll<NetworkAvatarModel>()) {
+    places.push_back(other->Owner()->Position());
+  }
+  return places;
+}
+
+// On the same floor, with nothing between.
+bool CanBeReached(Vector3 from, Vector3 to) {
+  const Vector3 up{0, ChestHeight, 0};
+  const Vector3 way = to - from;
+  if (Physics::SphereCast({from + up, way.Normalized()}, ShoulderRadius, way.Length(),
+                          Layers::AllMask, QueryTriggers::Ignore)) {
+    return false;
+  }
+  const auto floor = Physics::Raycast({to + up, -up}, ChestHeight + LargestStep, Layers::AllMask,
+                                      QueryTriggers::Ignore);
+  return floor && std::abs(floor->Point.Y - to.Y) < LargestStep;
+}
+
+}  // namespace
+
+TransformPoint FreePlace::Near(const TransformPoint& place) {
+  const std::vector<Vector3> others = PlacesOfOthers();
+  const auto isFree = [&](Vector3 point) {
+    return std::ranges::none_of(others, [&](const Vector3& other) {
+      return Vector3::Distance(other, point) < BodyWidth;
+    });
+  };
+  if (isFree(place.Position)) return place;
+  for (const float radius : Rings) {
+    for (int i = 0; i < PlacesOfRing; ++i) {
+      // Beside the first one, then before and behind.
+      const float angle = 90 + i * (360.f / PlacesOfRing);
+      const Vector3 aside = Quaternion::FromAxisAngle({0, 1, 0}, angle) * Vector3{0, 0, radius};
+      const Vector3 point = place.Position + place.Rotation * aside;
+      if (isFree(point) && CanBeReached(place.Position, point)) return {point, place.Rotation};
+    }
+  }
+  return place;
+}
+
+}  // namespace Zorvan

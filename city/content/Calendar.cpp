@@ -1,0 +1,93 @@
+#include "city/content/Calendar.h"
+
+#include <charconv>
+
+#include "engine/text/Utf8.h"
+
+namespace Zorvan {
+
+namespace {
+
+// A stand-in is a date far away. Its day counts terms and their ends, its minutes the days to add.
+constexpr int StandInYear = 9000;
+constexpr int LongestDelay = 1000;
+
+}  // namespace
+
+DateTime Calendar::FirstStandIn() {
+  static const DateTime first(StandInYear, 1, 1, 0, 0, 0, 0, DateTime::Kind::Utc);
+  return first;
+}
+
+std::optional<DateTime> Calendar::Read(std::string_view text) const {
+  if (!text.starts_with('@')) return std::nullopt;
+  text.remove_prefix(1);
+  int delay = 0;
+  if (const auto plus = text.find('+'); plus != text.npos) {
+    const std::string_view days = Utf8::Trim(text.substr(plus + 1));
+    const auto [end, error] = std::from_chars(days.data(), days.data() + days.size(), delay);
+    const bool isNumber = error == std::errc() && end == days.data() + days.size();
+    if (!isNumber || delay < 0 || delay > LongestDelay) return std::nullopt;
+    text = Utf8::Trim(text.substr(0, plus));
+  }
+  const bool isEnd = text.ends_with(" end");
+  if (isEnd) text = Utf8::Trim(text.substr(0, text.size() - 4));
+  for (std::size_t i = 0; i < _terms.size(); ++i) {
+    if (_terms[i].Name.View() == text) {
+      return FirstStandIn().AddDays(static_cast<double>(2 * i + isEnd)).AddMinutes(delay);
+    }
+  }
+  return std::nullopt;
+}
+
+DateTime Calendar::WorkOut(DateTime date, DateTime now) const {
+  if (date < FirstStandIn()) return date;
+  const TimeSpan code = date - FirstStandIn();
+  const auto place = static_cast<std::size_t>(code.Days());
+  // Those who mean "never" write the last day of all.
+  if (place / 2 >= _terms.size()) return date;
+  const CalendarTerm& term = _terms[place / 2];
+  const Span span = Time(term, CurrentTime(term, now));
+  return (place % 2 ? span.Until : span.From).AddDays(code.Hours() * 60 + code.Minutes());
+}
+
+void Calendar::WorkOut(const FieldType& listType, void* list, DateTime now) const {
+  const HolderAccess& rows = *listType.Access;
+  for (const RecordInfo::Field& field : listType.Element->Record().Fields()) {
+    const FieldType& type = *field.Info->Type;
+    const bool isOptional = type.Kind == FieldKind::Optional;
+    if ((isOptional ? type.Element : &type)->Kind != FieldKind::DateTime) continue;
+    for (std::size_t i = 0; i < rows.Count(list); ++i) {
+      const void* value = field.In(rows.At(list, i));
+      if (isOptional && !type.Access->HasValue(value)) continue;
+      if (isOptional) value = type.Access->At(value, 0);
+      auto& date = *static_cast<DateTime*>(const_cast<void*>(value));
+      date = WorkOut(date, now);
+    }
+  }
+}
+
+Calendar::Span Calendar::SpanAround(DateTime now) const {
+  Span span{DateTime::MinValue(), DateTime::MaxValue()};
+  for (const CalendarTerm& term : _terms) {
+    const int current = CurrentTime(term, now);
+    if (current > 0) span.From = std::max(span.From, Time(term, current - 1).Until);
+    span.Until = std::min(span.Until, Time(term, current).Until);
+  }
+  return span;
+}
+
+Calendar::Span Calendar::Time(const CalendarTerm& term, int number) {
+  const DateTime from = term.EveryDays ? term.FirstAt.AddDays(1.0 * term.EveryDays * number)
+                                       : term.FirstAt.AddMonths(12 * number);
+  return {from, from.AddDays(term.Days)};
+}
+
+int Calendar::CurrentTime(const CalendarTerm& term, DateTime now) {
+  const double period = term.EveryDays ? term.EveryDays : 366;
+  int number = std::max(0, static_cast<int>((now - term.FirstAt).TotalDays() / period) - 1);
+  while (Time(term, number).Until <= now) ++number;
+  return number;
+}
+
+}  // namespace Zorvan

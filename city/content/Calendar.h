@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "engine/record/Record.h"
+
+namespace Zorvan {
+
+// Something that comes back. Without `everyDays` it does so once a year.
+struct CalendarTerm {
+  RECORD(CalendarTerm,
+         (String, Name, Required), (DateTime, FirstAt, Required), (int32_t, EveryDays),
+         (int32_t, Days, Required));
+};
+
+// The tables name a term in the place of a date, and the calendar works out when that is: the term
+// that is under way, or else the next one.
+class Calendar {
+ public:
+  Calendar() = default;
+  explicit Calendar(List<CalendarTerm> terms) : _terms(std::move(terms)) {}
+
+  // "@market" is the beginning of a term, "@market end" its end; "+ 2" behind that adds days. What
+  // it gives is no date yet, but stands for one. None when the text names no term.
+  std::optional<DateTime> Read(std::string_view text) const;
+  // What a stand-in means at this time; dates stay as they are.
+  DateTime WorkOut(DateTime date, DateTime now) const;
+  // In all rows of a list.
+  void WorkOut(const FieldType& listType, void* list, DateTime now) const;
+
+  struct Span {
+    DateTime From, Until;
+  };
+  // How long what was worked out at this time holds.
+  Span SpanAround(DateTime now) const;
+
+ private:
+  static DateTime FirstStandIn();
+  // Of the term's first time, its second and so on.
+  static Span Time(const CalendarTerm& term, int number);
+  // The first that has not ended.
+  static int CurrentTime(const CalendarTerm& term, DateTime now);
+
+  List<CalendarTerm> _terms;
+};
+
+}  // namespace Zorvan

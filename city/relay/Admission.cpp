@@ -1,0 +1,165 @@
+#include "city/relay/Admission.h"
+
+#include "app/api/ops/liver/LiverCustomRoomRecords.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "app/user/SystemAuthority.h"
+#include "city/City.h"
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
+#include "city/relay/Relay.h"
+#include "city/server/Call.h"
+#include "city/server/HttpError.h"
+#include "city/store/Characters.h"
+#include "city/store/Mutes.h"
+#include "city/store/Rooms.h"
+#include "engine/json/Json.h"
+#include "engine/store/Database.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::string_view PrivatePrefix = "SESSION_PRIVATE_";
+constexpr std::string_view RoomPrefix = "SESSION_PRIVATE_MYROOM_ID";
+constexpr std::string_view MeetAndGreetPrefix = "SESSION_PRIVATE_MEEGREE_";
+constexpr std::string_view AreaPrefix = "SESSION_PUBLIC_MASTER_AREA_";
+constexpr std::string_view BuildingPrefix = "SESSION_PUBLIC_BUILDING_AREA_";
+
+// What follows the prefix in the place's name; empty for a place of another kind.
+std::string IdAfter(std::string_view prefix, const std::string& place) {
+  return place.starts_with(prefix) ? place.substr(prefix.size()) : "";
+}
+
+std::int64_t NumberAfter(std::string_view prefix, const std::string& place) {
+  return std::atoll(IdAfter(prefix, place).c_str());
+}
+
+std::string OpeningOf(Call& call, const std::string& room) {
+  const auto row = call.Db.First("SELECT opening FROM open_rooms WHERE room_id = ?", room);
+  return row ? row->Text("opening") : "";
+}
+
+void EnterRoom(Call& call, Admission& admission, const std::string& password) {
+  const std::string room = IdAfter(RoomPrefix, admission.Place);
+  if (!MayEnterRoom(call, room) && !TryRoomPassword(call, room, password)) {
+    throw HttpError(403, "not invited");
+  }
+  admission.IsHost = IsOwnRoom(call, room);
+  admission.Opening = OpeningOf(call, room);
+  const auto guests = call.Db.Number("SELECT capacity FROM open_rooms WHERE room_id = ?", room);
+  admission.MostPlayers = static_cast<std::int32_t>(guests) + 1;
+}
+
+// A performer's own room has its own limit.
+std::int32_t LimitOf(Call& call, const std::string& performer, std::int32_t usual) {
+  const auto row = call.Db.First(
+      "SELECT content FROM custom_rooms JOIN live_areas ON custom_room_id = room_id "
+      "WHERE performer_id = ? AND expires_at > ?",
+      performer, call.Now);
+  if (!row) return usual;
+  const auto room = FromJson<LiverCustomRoom>(row->Text("content"));
+  const auto* setting = FindId(call.Content.Master().MasterLiverRoomCustomizeSettings,
+                               room.MasterLiverRoomCustomizeSettingId);
+  return setting ? setting->ParticipaintLimit : usual;
+}
+
+std::string PerformerAt(Call& call, const std::string& place) {
+  return Mutes::PerformerAt(call, NumberAfter(AreaPrefix, place),
+                            NumberAfter(BuildingPrefix, place));
+}
+
+void EnterPublicPlace(Call& call, Admission& admission) {
+  const AllMasterdata& master = call.Content.Master();
+  const std::string performer = PerformerAt(call, admission.Place);
+  if (const auto* area = FindId(master.MasterAreas, NumberAfter(AreaPrefix, admission.Place))) {
+    admission.MostPlayers = LimitOf(call, performer, area->ParticipaintLimit);
+  }
+  const std::int64_t building = NumberAfter(BuildingPrefix, admission.Place) / 100'000;
+  if (const auto* house = FindId(master.MasterBuildings, building)) {
+    admission.MostPlayers = LimitOf(call, performer, house->ParticipaintLimit);
+  }
+}
+
+// LATER(live): only who has the section's ticket
+void EnterMeetAndGreet(Call& call, Admission& admission) {
+  const AllMasterdata& master = call.Content.Master();
+  const auto idAfter = [&](const char* phase) {
+    return NumberAfter(std::string(MeetAndGreetPrefix) + phase + "_ID", admission.Place);
+  };
+  const auto* section = FindId(master.MasterMeegreeSections, idAfter("GREETING"));
+  const std::pair<std::int64_t, std::int32_t MasterMeegree::*> rooms[] = {
+      {section ? section->MeegreeId : 0, &MasterMeegree::AreaId},
+      {idAfter("WAITING"), &MasterMeegree::WaitingAreaId},
+      {idAfter("GIFTING"), &MasterMeegree::GiftingAreaId}};
+  for (const auto& [id, areaId] : rooms) {
+    const MasterMeegree* event = FindId(master.MasterMeegrees, id);
+    const MasterArea* area = event ? FindId(master.MasterAreas, event->*areaId) : nullptr;
+    if (!area) continue;
+    admission.MostPlayers = area->ParticipaintLimit;
+    return;
+  }
+  throw HttpError(403, "no such meet-and-greet");
+}
+
+// A private place is closed until somebody has said here who may come in.
+void Enter(Call& call, Admission& admission, const std::string& password) {
+  if (!admission.Place.starts_with(PrivatePrefix)) return EnterPublicPlace(call, admission);
+  if (admission.Place.starts_with(RoomPrefix)) return EnterRoom(call, admission, password);
+  if (admission.Place.starts_with(MeetAndGreetPrefix)) return EnterMeetAndGreet(call, admission);
+  // LATER(karaoke): who may enter a room of the Song House
+  // LATER(live): who may enter the hall
+  throw HttpError(403, "a closed place");
+}
+
+// None for a character that is no more.
+bool Vouch(Call& call, Admission& admission) {
+  const auto row = FindCharacter(call, admission.Who.CharacterId);
+  if (!row) return false;
+  admission.IsGameMaster = row->Number("is_game_master") != 0;
+  // LATER(events): an event's moderators get its ModeratedChannels and the AreaModerator's mark.
+  SystemAuthority marks = SystemAuthority::Default;
+  if (row->Number("is_official")) marks = marks | SystemAuthority::Official;
+  if (!row->IsNull("liver_rank")) marks = marks | SystemAuthority::Liver;
+  if (admission.IsGameMaster) marks = marks | SystemAuthority::GM;
+  admission.Who = {row->Text("user_id"), admission.Who.CharacterId, row->Text("name"),
+                   static_cast<std::int32_t>(marks)};
+  admission.IsMuted =
+      Mutes::IsMuted(call, PerformerAt(call, admission.Place), admission.Who.CharacterId);
+  return true;
+}
+
+}  // namespace
+
+Admission Admission::Of(Call& call, const Wish& wish) {
+  Admission admission{.Service = wish.Service,
+                      .Who = {.UserId = {}, .CharacterId = OwnCharacter(call)},
+                      .Place = wish.Place};
+  // LATER(events): an event's bans refuse here
+  Enter(call, admission, wish.Password);
+  Vouch(call, admission);
+  std::vector<std::string> realm = wish.Kind;
+  realm.insert(realm.end(), {admission.Place, admission.Opening});
+  // Each part with its length, so that no app id can spell out somebody's room.
+  admission.Realm = ToWire(realm);
+  return admission;
+}
+
+void Admission::Review(Call& call, std::string_view concerned) {
+  Relay& relay = call.Town.Relay();
+  for (Admission& admission : relay.Admissions()) {
+    if (admission.Who.CharacterId != concerned &&
+        admission.Place.find(concerned) == std::string::npos) {
+      continue;
+    }
+    const std::string room = IdAfter(RoomPrefix, admission.Place);
+    const bool isOver =
+        !room.empty() && !admission.IsHost && OpeningOf(call, room) != admission.Opening;
+    if (isOver || !Vouch(call, admission)) {
+      relay.SendAway(admission, SessionShutdownReason::GameClosed);
+    } else {
+      relay.Renew(admission);
+    }
+  }
+}
+
+}  // namespace Zorvan

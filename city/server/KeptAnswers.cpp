@@ -1,0 +1,62 @@
+#include "city/server/KeptAnswers.h"
+
+#include "app/api/client/RequestId.h"
+#include "engine/http/HttpRequest.h"
+#include "engine/store/Database.h"
+#include "engine/store/Hash.h"
+#include "engine/store/Seal.h"
+
+namespace Zorvan {
+
+namespace {
+
+// The app asks its user whether to try again, who may be out for the day.
+constexpr TimeSpan AnswerLife = TimeSpan::FromDays(1);
+// Of each account, with what a row takes besides its answer. The latest one is kept whatever its
+// size.
+constexpr std::int64_t MostAnswerBytes = 256 << 10;
+constexpr std::int64_t RowBytes = 200;
+
+}  // namespace
+
+std::string KeptAnswers::NameOf(const HttpRequest& request, const std::string& path) {
+  const std::string id = request.Headers.Get(RequestIdHeader);
+  if (id.empty()) return {};
+  return path + "\n" + request.Headers.Get("Authorization") + "\n" + id;
+}
+
+KeptAnswers::Turn::Turn(KeptAnswers& answers, std::string name, std::unique_lock<std::mutex>& lock)
+    : _answers(answers), _name(std::move(name)) {
+  if (_name.empty()) return;
+  _answers._hasEnded.wait(lock, [this] { return !_answers._underWay.contains(_name); });
+  _answers._underWay.insert(_name);
+}
+
+KeptAnswers::Turn::~Turn() {
+  if (_name.empty()) return;
+  _answers._underWay.erase(_name);
+  _answers._hasEnded.notify_all();
+}
+
+// Answers hold tokens and passwords, so they are sealed with what only the sender knows.
+std::optional<std::string> KeptAnswers::Find(Database& db, const std::string& name) {
+  if (name.empty()) return std::nullopt;
+  const auto row = db.First("SELECT answer FROM answers WHERE name_hash = ?", Sha256Hex(name));
+  return row ? Unseal(row->Text("answer"), name) : std::nullopt;
+}
+
+void KeptAnswers::Keep(Database& db, const std::string& name, std::int64_t account,
+                       const std::string& answer, DateTime now) {
+  db.Run("DELETE FROM answers WHERE made_at < ?", now - AnswerLife);
+  db.Run(
+      "INSERT OR REPLACE INTO answers (name_hash, account_id, answer, size, made_at) "
+      "VALUES (?, ?, ?, ?, ?)",
+      Sha256Hex(name), account, Seal(answer, name), RowBytes + std::ssize(answer), now);
+  db.Run(
+      "DELETE FROM answers WHERE id <> ?3 AND id IN (SELECT id FROM "
+      "(SELECT id, sum(size) OVER (ORDER BY id DESC) AS total FROM answers WHERE account_id = ?1) "
+      "WHERE total > ?2)",
+      account, MostAnswerBytes, db.LastId());
+}
+
+}  // namespace Zorvan

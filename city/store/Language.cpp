@@ -1,0 +1,18 @@
+#include "city/store/Language.h"
+
+#include "app/api/ops/EnumSupportLanguage.h"
+#include "city/server/Call.h"
+#include "engine/store/Database.h"
+
+namespace Zorvan {
+
+bool ReadsEnglish(Call& call) {
+  return call.Db.Number("SELECT language FROM accounts WHERE id = ?", call.AccountId) ==
+         static_cast<std::int64_t>(EnumSupportLanguage::en);
+}
+
+String InLanguage(bool isEnglish, const String& japanese, const String& english) {
+  return isEnglish && !english.empty() ? english : japanese;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,135 @@
+#include "city/store/Rewards.h"
+
+#include <set>
+
+#include "app/masterdata/AllMasterdata.h"
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
+#include "city/server/Call.h"
+#include "city/store/Currency.h"
+#include "city/store/Items.h"
+#include "engine/store/Database.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int64_t WelcomeMoney = 1000;
+
+// How far the signed-in character has come.
+std::int64_t Progress(Call& call, EnumBadgeGoal goal) {
+  const auto count = [&](const char* query) { return call.Db.Number(query, call.CharacterId); };
+  switch (goal) {
+    case EnumBadgeGoal::FRIENDS:
+      return count("SELECT count(*) FROM friends WHERE character_id = ?");
+    case EnumBadgeGoal::VISITS:
+      return count("SELECT visits FROM accounts WHERE character_id = ?");
+    case EnumBadgeGoal::PURCHASES:
+      return count(
+          "SELECT count(*) FROM purchases JOIN accounts ON id = account_id WHERE character_id = ?");
+    case EnumBadgeGoal::PRESENTS:
+      return count("SELECT count(*) FROM presents WHERE from_id = ?");
+    case EnumBadgeGoal::FURNITURE:
+      return count(
+          "SELECT count(*) FROM room_objects JOIN rooms USING (room_id) "
+          "WHERE character_id = ? AND attribute = 1");
+    case EnumBadgeGoal::SLIPS:
+      return count("SELECT count(*) FROM draws WHERE character_id = ?");
+    case EnumBadgeGoal::PHRASES:
+      return count("SELECT count(*) FROM phrases WHERE character_id = ?");
+  }
+  return 0;
+}
+
+void LeaveBadges(Call& call) {
+  for (const BadgeGoal& goal : call.Content.BadgeGoals) {
+    if (Owns(call, goal.ItemId) || Progress(call, goal.Goal) < goal.Count) continue;
+    LeavePresent(call, {.To = call.CharacterId,
+                        .MasterItemId = goal.ItemId,
+                        .Text = "新しいバッジを手に入れました。",
+                        .TextEn = "You have won a new badge."});
+  }
+}
+
+void Draw(Call& call, std::int32_t lotteryId) {
+  for (const LotteryPrize& prize : call.Content.LotteryPrizes) {
+    if (prize.LotteryId != lotteryId) continue;
+    // Whoever has won is out of the next prize's draw.
+    for (const DatabaseRow& winner : call.Db.All(
+             "DELETE FROM lottery_entries WHERE lottery_id = ?1 AND account_id IN "
+             "(SELECT account_id FROM lottery_entries WHERE lottery_id = ?1 AND drawn_at <= ?2 "
+             "ORDER BY random() LIMIT ?3) RETURNING account_id",
+             lotteryId, call.Now, prize.Winners)) {
+      const std::int64_t account = winner.Number("account_id");
+      call.Db.Run("DELETE FROM flags WHERE account_id = ? AND label = ?", account,
+                  std::string(LotteryFlag) + std::to_string(lotteryId));
+      const auto character = call.Db.First(
+          "SELECT character_id FROM accounts WHERE id = ? AND character_id NOT NULL", account);
+      if (!character) continue;
+      LeavePresent(call, {.To = character->Text("character_id"),
+                          .MasterItemId = prize.ItemId,
+                          .Title = prize.Title,
+                          .TitleEn = prize.TitleEn,
+                          .Text = prize.Text,
+                          .TextEn = prize.TextEn});
+    }
+  }
+  call.Db.Run(
+      "DELETE FROM flags WHERE label = ?2 || ?1 AND account_id IN "
+      "(SELECT account_id FROM lottery_entries WHERE lottery_id = ?1 AND drawn_at <= ?3)",
+      lotteryId, LotteryFlag, call.Now);
+  call.Db.Run("DELETE FROM lottery_entries WHERE lottery_id = ? AND drawn_at <= ?", lotteryId,
+              call.Now);
+}
+
+}  // namespace
+
+void Welcome(Call& call, std::string_view characterId, const std::vector<std::int32_t>& firstLook) {
+  const AllMasterdata& master = call.Content.Master();
+  std::set<std::int32_t> owned;
+  const auto grant = [&](std::int32_t item) {
+    GrantItem(call, {.Owner = characterId, .MasterItemId = item});
+    owned.insert(item);
+  };
+  for (const MasterInitialItem& row : master.MasterInitialItems) grant(row.ItemId);
+  const auto grantWorn = [&](const auto& offered) {
+    std::set<std::int32_t> kinds;
+    for (const auto& row : offered) {
+      const bool isChosen = row.IsTutorial && std::ranges::count(firstLook, row.ItemId) > 0;
+      if (isChosen && !owned.contains(row.ItemId) && kinds.insert(row.Category).second) {
+        grant(row.ItemId);
+      }
+    }
+  };
+  grantWorn(master.MasterAvatarBodyParts);
+  grantWorn(master.MasterAvatarCostumes);
+  grantWorn(master.MasterAvatarAccessories);
+
+  ChangeBalance(call, {.Amount = WelcomeMoney, .Reason = "welcome"});
+  for (const WelcomePresent& present : call.Content.WelcomePresents) {
+    LeavePresent(call, {.To = characterId,
+                        .MasterItemId = present.ItemId,
+                        .Title = present.Title,
+                        .TitleEn = present.TitleEn,
+                        .Text = present.Text,
+                        .TextEn = present.TextEn});
+  }
+}
+
+void HandOutRewards(Call& call) {
+  for (const DatabaseRow& due : call.Db.All(
+           "SELECT DISTINCT lottery_id FROM lottery_entries WHERE drawn_at <= ?", call.Now)) {
+    Draw(call, due.Int("lottery_id"));
+  }
+  if (!call.CharacterId.empty()) LeaveBadges(call);
+}
+
+bool EnterLottery(Call& call, std::int32_t lotteryId) {
+  const auto* lottery = FindId(call.Content.Master().MasterShopLotteries, lotteryId);
+  if (!lottery || !IsBetween(call.Now, lottery->OpenDate, lottery->CloseDate)) return false;
+  call.Db.Run("INSERT OR IGNORE INTO lottery_entries VALUES (?, ?, ?)", call.AccountId, lotteryId,
+              std::max(lottery->LotteryAnnouncementDate, lottery->CloseDate));
+  return true;
+}
+
+}  // namespace Zorvan
