@@ -3,6 +3,7 @@
 set -euo pipefail
 cd "$(dirname "$0")"
 scripts/setup
+scripts/check-includes
 scripts/build test zorvan_tests zorvan
 if [ $# -gt 0 ]; then
   exec build/test/zorvan_tests --gtest_filter="$1"

@@ -16,11 +16,15 @@
 #include "app/core/effects/SceneryFeature.h"
 #include "app/core/input/InputManager.h"
 #include "app/emote/EmoteFeature.h"
+#include "app/events/EventsFeature.h"
+#include "app/karaoke/KaraokeFeature.h"
+#include "app/live/LiveFeature.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/tables/AreaTables.h"
+#include "app/media/MediaFeature.h"
 #include "app/realtime/RealtimeFeature.h"
-#include "app/room/editor/RoomEditorFeature.h"
 #include "app/room/RoomFeature.h"
+#include "app/room/editor/RoomEditorFeature.h"
 #include "app/social/friends/FriendsFeature.h"
 #include "app/social/news/NewsFeature.h"
 #include "app/social/notifications/NotificationsFeature.h"
@@ -29,12 +33,13 @@
 #include "app/startup/client/ClientDialogs.h"
 #include "app/startup/client/ClientState.h"
 #include "app/startup/title/TitleScene.h"
-#include "app/text/tips/TutorialTipsManager.h"
 #include "app/ui/AppScreens.h"
+#include "app/ui/GlobalUIFeature.h"
 #include "app/ui/SceneScreen.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/fields/GlobalInputField.h"
 #include "app/ui/loading/NetworkOverlays.h"
+#include "app/ui/tips/TutorialTipsManager.h"
 #include "app/user/MasterAvatarPartManager.h"
 #include "app/user/SystemFlags.h"
 #include "app/user/UserData.h"
@@ -45,7 +50,6 @@
 #include "app/world/portals/PortalsFeature.h"
 #include "engine/core/AppStatic.h"
 #include "engine/ui/ControlSound.h"
-#include "app/ui/GlobalUIFeature.h"
 
 namespace Zorvan {
 
@@ -122,6 +126,10 @@ void AddManagers(MainSystem& mainSystem) {
   AddFriendsFeature(mainSystem);
   AddOwnProfileFeature(mainSystem);
   AddNewsFeature(mainSystem);
+  AddMediaFeature();
+  AddLiveFeature();
+  AddKaraokeFeature();
+  AddEventsFeature();
 
   SceneObject* resident = mainSystem.Owner();
   mainSystem.InputManager = resident->Add<InputManager>();

@@ -31,7 +31,7 @@ void DesktopShell::Update() {
   _notifier.Update();
   while (const auto link = _links.Take()) {
     RaiseWindow();
-    RunGuarded([&] { _device.Browser->Return(link); });
+    if (!link->empty()) RunGuarded([&] { _device.Browser->Return(link); });
   }
 }
 

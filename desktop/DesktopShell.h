@@ -21,6 +21,7 @@ class DesktopShell {
   DesktopShell(Device& device, const std::string& cityUrl, const std::string& inboxFolder);
 
   std::function<void()> RaiseWindow = [] {};
+  const LinkInbox& Links() const { return _links; }
 
   // In every turn of the window's loop.
   void Update();

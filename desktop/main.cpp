@@ -1,16 +1,21 @@
 #include <cstdio>
 #include <exception>
+#include <filesystem>
+#include <optional>
 #include <string>
 
 #include "app/ZorvanApp.h"
+#include "app/core/Constants.h"
 #include "desktop/CityAddress.h"
 #include "desktop/DesktopShell.h"
 #include "desktop/LocalCity.h"
 #include "desktop/browser/BrowserWindow.h"
 #include "desktop/browser/FetchPage.h"
 #include "desktop/gallery/DesktopGallery.h"
+#include "desktop/links/OneStart.h"
 #include "desktop/links/SharedLink.h"
 #include "engine/core/App.h"
+#include "engine/core/Tasks.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/device/DeviceSharing.h"
@@ -19,13 +24,14 @@
 #include "engine/platform/SystemBrowser.h"
 #include "engine/platform/UserSystem.h"
 #include "engine/render/Gizmos.h"
+#include "engine/window/MessageBox.h"
 #include "engine/window/Window.h"
 #include "tour/PlayTour.h"
 
 namespace Zorvan {
 namespace {
 
-void RunInWindow(const std::string& phoneFolder, const std::string& inboxes,
+void RunInWindow(const std::string& phoneFolder, const OneStart& start, const std::string& inboxes,
                  const ZorvanServiceSettings& settings, const std::string& launchLink,
                  bool showsGizmos) {
   App app;
@@ -42,11 +48,12 @@ void RunInWindow(const std::string& phoneFolder, const std::string& inboxes,
   };
   device.Gallery = std::make_unique<DesktopGallery>(app, PictureFolder::OfUser());
   DesktopShell shell(device, settings.APIUrl, inboxes);
+  start.ListenAt(shell.Links());
   if (!launchLink.empty()) device.Links->Activate(launchLink);
   Gizmos::SetShown(showsGizmos);
   ZorvanApp::Start(settings);
   {
-    Window window(app, {});
+    Window window(app, {.Title = Constants::PRODUCT_NAME});
     shell.RaiseWindow = [&window] { window.Raise(); };
     window.Run([&shell] { shell.Update(); });
   }
@@ -61,6 +68,19 @@ bool HandOver(const SharedLink& link, const std::string& inboxes, const CommandL
   });
 }
 
+// Without room the app would start and lose what its user does.
+void RequireRoom(const std::string& folder) {
+  constexpr std::uintmax_t LeastRoom = 32 << 20;
+  std::filesystem::path existing = std::filesystem::absolute(folder);
+  while (!std::filesystem::exists(existing)) existing = existing.parent_path();
+  if (std::filesystem::space(existing).available >= LeastRoom) return;
+  const bool isJapanese = UserSystem::Language() == SystemLanguage::Japanese;
+  throw std::runtime_error((isJapanese
+                                ? "ディスクの空き容量がありません。空きを作ってから、もう一度始めてください。\n"
+                                : "The disk is full. Make some room on it and start again.\n") +
+                           folder);
+}
+
 int Run(const CommandLine& line) {
   const std::string data = line.Get("data", UserSystem::DataFolder() + "/zorvan");
   const std::string inboxes = data + "/running";
@@ -73,17 +93,24 @@ int Run(const CommandLine& line) {
     }
     if (!Window::IsPossible()) throw std::runtime_error("A link needs a running app or a display");
   }
-  if (line.Has("city") || !link.CityUrl.empty()) {
-    const CityAddress city(line.Get("city", link.CityUrl));
-    if (!Window::IsPossible()) throw std::runtime_error("A visit to a city needs a display");
-    RunInWindow(data + "/phones/" + city.FolderName(), inboxes, city.Settings(), link.DeepLink,
-                line.Has("gizmos"));
-  } else if (line.Has("tour") || line.Has("chapter") || !Window::IsPossible()) {
+  const bool isVisit = line.Has("city") || !link.CityUrl.empty();
+  if (!isVisit && (line.Has("tour") || line.Has("chapter") || !Window::IsPossible())) {
     return PlayTour(line.Get("out", "out"), line.Get("chapter")) ? 0 : 1;
-  } else {
-    const LocalCity city(data + "/city");
-    RunInWindow(data + "/phone", inboxes, city.Settings(), link.DeepLink, line.Has("gizmos"));
   }
+  if (!Window::IsPossible()) throw std::runtime_error("A visit to a city needs a display");
+  RequireRoom(data);
+  std::optional<CityAddress> city;
+  if (isVisit) city.emplace(line.Get("city", link.CityUrl));
+  const std::string phone = data + (city ? "/phones/" + city->FolderName() : "/phone");
+  const OneStart start(phone);
+  if (!start.IsFirst()) {
+    std::puts(start.RaiseFirst() ? "The app is running already." : "The app is starting already.");
+    return 0;
+  }
+  std::optional<LocalCity> own;
+  if (!city) own.emplace(data + "/city");
+  RunInWindow(phone, start, inboxes, city ? city->Settings() : own->Settings(), link.DeepLink,
+              line.Has("gizmos"));
   return 0;
 }
 
@@ -91,6 +118,7 @@ int Run(const CommandLine& line) {
 }  // namespace Zorvan
 
 int main(int argc, char** argv) {
+  const Zorvan::WorkersOfMain workers;
   const Zorvan::CommandLine line(
       argc, argv,
       {{"city", "URL", "visits a city that somebody has opened, in place of the app's own"},
@@ -106,6 +134,7 @@ int main(int argc, char** argv) {
     return Zorvan::Run(line);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
+    Zorvan::ShowMessageBox(Zorvan::Constants::PRODUCT_NAME, error.what());
     return 1;
   }
 }

@@ -77,7 +77,7 @@ void ChangeClothes(Tour& tour) {
   UserLanguage().Set(SystemLanguage::English);
   Screen::Current().Turn(ScreenOrientation::LandscapeLeft);
   tour.Show("editor-turned");
-  Choose(tour, {"changeCostumeMenuButton", "tabSet", "item3022"}, "editor-turned-outfits");
+  Choose(tour, {"changeCostumeMenuButton", "item3032"}, "editor-turned-outfits");
   Screen::Current().Turn(ScreenOrientation::Portrait);
   tour.Show("editor-english");
 }

@@ -40,6 +40,7 @@ void Things(Tour& tour);
 void EmotesTogether(Tour& tour);
 void SayingPhrases(Tour& tour);
 void WorldEffects(Tour& tour);
+void Films(Tour& tour);
 void AvatarEditor(Tour& tour);
 void Gallery(Tour& tour);
 
@@ -75,6 +76,7 @@ constexpr Chapter Chapters[] = {
     {"Emotes: alone, step by step and together", EmotesTogether},
     {"Emotes with words: typed and spoken phrases", SayingPhrases},
     {"Effects in the world: a mirror, signs, a crowd, a balloon", WorldEffects},
+    {"A film plays on the tower in the plaza", Films},
     {"The avatar editor: at registration, and later for other clothes", AvatarEditor},
     {"All widgets and built-in dialogs, in both languages", Gallery},
 };

@@ -132,7 +132,15 @@ void SayingPhrases(Tour& tour) {
   tour.WaitFor("okButton");
   tour.Show("not-understood");
   tour.Press("okButton");
-  tour.WaitFor("addPhrase");
+  mio.WaitFor("pleaseSpeakObj");
+  mio.Say("ありがとー");
+  mio.WaitForText("「ありがとう」");
+  tour.Show("understood");
+  tour.Press("okButton");
+  mio.Step(1);
+  tour.Press("phrase5");
+  mio.Step(0.8);
+  tour.Show("mio-thanks", riku);
 }
 
 }  // namespace Zorvan

@@ -1,7 +1,10 @@
+#include "app/api/facade/NetworkClient.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/room/editor/MyRoomCustomizeScene.h"
 #include "app/text/UserLanguage.h"
+#include "city/City.h"
+#include "engine/record/Uuid.h"
 #include "engine/window/Screen.h"
 #include "tour/AtHome.h"
 #include "tour/Chapters.h"
@@ -15,7 +18,21 @@ namespace {
 
 using Tab = EditorSteps::Tab;
 
-constexpr std::int32_t Armchair = 6028, Goldfish = 6034, Lantern = 6031, Cushion = 6026;
+constexpr std::int32_t Armchair = 6028, Goldfish = 6034, Lantern = 6031, Cushion = 6026,
+                       Parquet = 6104, Blossom = 6204;
+
+// Everything that newcomers own stands in their room.
+void GiveFurniture(Tour& tour) {
+  tour.Servers().Edit([](Database& db) {
+    for (const std::int32_t item : {Armchair, Goldfish, Lantern, Parquet, Blossom}) {
+      db.Run(
+          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+          "SELECT ?, character_id, ?, 0 FROM characters",
+          Uuid::Random().ToString(), item);
+    }
+  });
+  tour.Await(NetworkClient::Current().RequestItemInventory());
+}
 
 void Furnish(Tour& tour, EditorSteps& editor) {
   editor.Add("armchair");
@@ -90,6 +107,7 @@ void VisitAPerformersRoom(Tour& tour) {
 
 void Furnishing(Tour& tour) {
   ArriveWithId(tour, "hana");
+  GiveFurniture(tour);
   EditorSteps editor(tour.App());
   editor.Enter();
   tour.Show("the-editor");

@@ -1,12 +1,13 @@
 #include "tour/Outing.h"
 
 #include "app/api/facade/NetworkClient.h"
+#include "tour/Wardrobe.h"
 
 namespace Zorvan {
 
 Outing::Outing(std::shared_ptr<const CityContent> content)
     : _start(DateTime(2026, 4, 1, 12, 0, 0, 0, DateTime::Kind::Local).ToUtc()),
-      _town({.Content = std::move(content),
+      _town({.Content = content ? std::move(content) : ContentWithWardrobe(),
              .AssetBuilds = ZORVAN_BUNDLES,
              .PasswordRounds = 1,
              .Clock = [this] { return Now(); }}) {}

@@ -30,7 +30,7 @@ void VisitSettings(Tour& tour, const std::string& suffix) {
   tour.WaitFor("tutorialButton2");
   tour.Press("backButton");
   tour.Press("purchaseHistoryButton");
-  tour.App().WaitFor("noneText");
+  tour.App().WaitFor("BillingHistoryScrollItem(Clone)");
   tour.Show("purchase-history" + suffix);
   tour.Press("backButton");
 

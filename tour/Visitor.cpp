@@ -12,13 +12,18 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/controllers/MasterRangeTipController.h"
 #include "app/startup/login/LoginManager.h"
-#include "app/text/tips/TutorialTipsManager.h"
+#include "app/ui/tips/TutorialTipsManager.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
+#include "city/speech/SpeechService.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioCodec.h"
+#include "engine/audio/MicrophoneDevice.h"
 #include "engine/device/Device.h"
+#include "engine/platform/Platform.h"
 
 namespace Zorvan {
 
@@ -148,6 +153,17 @@ void Visitor::StandAt(Vector3 place, float heading) {
   Player()->AvatarController()->SetPosAndRot(place, Quaternion::FromEuler({0, heading, 0}));
   MainSystem::Instance()->CharacterCameraManager->SetCharacter(Player());
   Frames(2);
+}
+
+void Visitor::Say(const std::string& reading) {
+  const auto voice = DecodeAudio(_city.Speech().ToSpeech(reading, {"woman"}).value(), reading);
+  In([&] {
+    Platform::Current().Microphone().SetSignal([voice](double seconds) {
+      float sample = 0;
+      voice->Read({&sample, 1}, static_cast<int>(seconds * voice->Rate()));
+      return sample;
+    });
+  });
 }
 
 }  // namespace Zorvan

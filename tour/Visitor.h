@@ -48,6 +48,9 @@ class Visitor : public AppDriver {
   // At once, facing so many degrees from north, with the camera behind.
   void StandAt(Vector3 place, float heading = 0);
 
+  // Into the microphone, from now on: in English, or in kana as spoken.
+  void Say(const std::string& reading);
+
   // Starts a task in this app and lets time pass until it has ended.
   template <class F>
   auto Await(F start) -> std::decay_t<decltype(start().Result())> {

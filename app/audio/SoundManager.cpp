@@ -21,6 +21,9 @@ namespace Zorvan {
 namespace {
 
 constexpr float FadeSeconds = 1;
+// With the usual settings people who speak are at some -20 LUFS, spoken lines a little below, and the
+// music 10 dB below them: heard, and never in the way.
+constexpr float MusicTrim = 1.5f, AmbienceTrim = 1.5f, LinesTrim = 1.6f;
 
 std::optional<AvatarPartBgm> WornMusic() {
   const auto& avatar = MainSystem::Instance()->PlayerData->User->CharacterData->Avatar;
@@ -34,16 +37,18 @@ SoundManager& SoundManager::Current() {
 }
 
 void SoundManager::OnCreate() {
-  const auto start = [this](SoundPlayer& player, SoundSettings& settings) {
+  const auto start = [this](SoundPlayer& player, SoundSettings& settings, float trim) {
     settings.Init();
-    player.Init(Platform::Current().Audio().CreateSource(), settings, LifeToken());
+    const auto source = Platform::Current().Audio().CreateSource();
+    source->SetTrim(trim);
+    player.Init(source, settings, LifeToken());
     VolumeAdjustmentRate.Subscribe(
         this, [&player](float rate) { player.OnVolumeAdjustmentRateChanged(rate); });
   };
-  start(_bgmPlayer, BgmSettings);
-  start(_sePlayer, SeSettings);
-  start(_ambientPlayer, AmbientSettings);
-  start(_voicePlayer, VoiceSettings);
+  start(_bgmPlayer, BgmSettings, MusicTrim);
+  start(_sePlayer, SeSettings, 1);
+  start(_ambientPlayer, AmbientSettings, AmbienceTrim);
+  start(_voicePlayer, VoiceSettings, LinesTrim);
 
   MediaSettings.Init();
   _mediaPlayer.Init(MediaSettings);

@@ -47,7 +47,8 @@ void MainSystem::OnEachFrame() {
 // The first who can use the key gets it.
 void MainSystem::DispatchBackKey() {
   if (!EnableAndroidBackKey) return PlaySe(Se::Cancel);
-  if (SceneTransition->IsGoingToScene()) return;
+  if (SceneTransition->IsChangingScene()) return;
+  if (!_backKeyCovers.empty()) return BackAction(_backKeyCovers.back())();
   if (!_backKeySceneEvents.empty()) {
     if (SceneTransition->CanBackScene()) ActionBackKeyEvent(true);
     return;
@@ -80,6 +81,10 @@ void MainSystem::ActionBackKeyEvent(bool isScene) {
 
 void MainSystem::RemoveBackKeyHash(std::size_t hash, bool isScene) {
   std::erase_if(QueueOf(isScene), [&](const BackAction& action) { return action.Hash() == hash; });
+}
+
+void MainSystem::RemoveBackKeyCover(std::size_t hash) {
+  std::erase_if(_backKeyCovers, [&](const BackAction& action) { return action.Hash() == hash; });
 }
 
 void MainSystem::OnAppPaused(bool paused) {

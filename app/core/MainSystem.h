@@ -102,6 +102,10 @@ class MainSystem : public SingletonComponent<MainSystem> {
   void ActionBackKeyEvent(bool isScene);
   void RemoveBackKeyHash(std::size_t hash, bool isScene = false);
 
+  // While something covers all others, the key goes to it alone; the last one that came has it.
+  void AddBackKeyCover(BackAction action) { _backKeyCovers.push_back(std::move(action)); }
+  void RemoveBackKeyCover(std::size_t hash);
+
   // Off: the key only sounds.
   bool EnableAndroidBackKey = true;
   // On: the key is not even looked at.
@@ -132,6 +136,7 @@ class MainSystem : public SingletonComponent<MainSystem> {
 
   BackActions _backKeyEvents;
   BackActions _backKeySceneEvents;
+  BackActions _backKeyCovers;
   bool _isPaused = false;
 };
 

@@ -1,9 +1,12 @@
 #include "app/core/PlayerDataManager.h"
 
 #include "app/api/ops/building/BuildingArea.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/MotionController.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
+#include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 
 namespace Zorvan {
@@ -47,6 +50,18 @@ void PlayerDataManager::SetCurrentArea(Box<BuildingArea> area) {
 void PlayerDataManager::ClearCurrentArea() {
   _area.Set(nullptr);
   _buildingArea.Set(nullptr);
+}
+
+bool PlayerDataManager::HasItem(std::int32_t masterItemId) const {
+  return User->CharacterData->ItemInventory.HaveItem(masterItemId);
+}
+
+const MasterLiverRank* PlayerDataManager::LiverRank() const {
+  return User->CharacterData->LiverRank();
+}
+
+std::int32_t PlayerDataManager::CurrentMotionState() const {
+  return static_cast<std::int32_t>(PlayerCharacter->MotionController()->CurrentMotionState());
 }
 
 }  // namespace Zorvan

@@ -13,6 +13,7 @@ class SocialShareRecorder;
 class UserData;
 struct BuildingArea;
 struct MasterArea;
+struct MasterLiverRank;
 struct MasterWorld;
 
 // Who plays on this device, and where they are.
@@ -43,6 +44,13 @@ class PlayerDataManager {
   void ClearCurrentArea();
   ObservableValue<Box<MasterArea>>& CurrentAreaObservable() { return _area; }
   ObservableValue<Box<BuildingArea>>& CurrentBuildingAreaObservable() { return _buildingArea; }
+
+  // What rows of the master data depend on.
+  bool HasItem(std::int32_t masterItemId) const;
+  // As a performer; none for everybody else.
+  const MasterLiverRank* LiverRank() const;
+  // The MotionState of the player's character.
+  std::int32_t CurrentMotionState() const;
 
  private:
   ObservableValue<Box<MasterArea>> _area;

@@ -9,7 +9,6 @@
 #include "app/core/MainSystem.h"
 #include "app/core/SceneMainBase.h"
 #include "app/core/input/OnScreenStickExt.h"
-#include "app/core/scene/AreaSceneParams.h"
 #include "app/core/scene/Fader.h"
 #include "app/core/scene/ILoadingPanel.h"
 #include "app/core/scene/TransitionProgress.h"
@@ -19,6 +18,9 @@
 #include "app/masterdata/OpenTermExtension.h"
 #include "app/masterdata/controllers/MasterExclusiveLoadingController.h"
 #include "app/realtime/session/ILiveServiceSubscriber.h"
+#include "app/world/areas/AreaSceneParams.h"
+#include "engine/assets/AssetError.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -28,7 +30,6 @@
 #include "engine/text/Utf8.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/window/Screen.h"
-#include "engine/assets/AssetError.h"
 
 namespace Zorvan {
 
@@ -50,6 +51,15 @@ auto FindLast(const std::vector<SceneHistoryNode>& history, std::string_view sce
   return found == history.rend() ? history.end() : found.base() - 1;
 }
 
+// Whoever sends the user elsewhere doesn't wait for a scene that takes no notice of it.
+Task<> UnlessCanceled(Task<> task, CancelToken token) {
+  const CompletionSource<> canceled(token);
+  co_await WhenAny({task, canceled.GetTask()});
+  token.ThrowIfCanceled();
+  co_await task;
+  canceled.TrySetResult();
+}
+
 // The loading screen that the area's world has at present.
 Box<MasterExclusiveLoading> LoadingScreenOf(const MasterArea& area) {
   if (!MasterDataManager::HasCurrent()) return nullptr;
@@ -60,6 +70,16 @@ Box<MasterExclusiveLoading> LoadingScreenOf(const MasterArea& area) {
 }
 
 }  // namespace
+
+struct SceneTransitionManager::Journey {
+  std::string SceneName;
+  SceneParamPtr Param;
+  GoToOptions Options;
+  ILoadingPanel* Panel = nullptr;
+  // Cancelled when a newer journey needs the way.
+  CancelSource Life;
+  CompletionSource<> Ended;
+};
 
 std::string SceneNameIn(std::string_view function) {
   // "… [TScene = Zorvan::Scene::TitleScene]"
@@ -76,7 +96,19 @@ void SceneTransitionManager::SetLoadingPanels(ILoadingPanel* standard, ILoadingP
 }
 
 void SceneTransitionManager::GoTo(std::string sceneName, SceneParamPtr param, GoToOptions options) {
-  ChangeSceneAsync(std::move(sceneName), std::move(param), std::move(options)).Forget();
+  const auto journey = std::make_shared<Journey>(Journey{
+      std::move(sceneName), std::move(param), std::move(options), _standardPanel,
+      CancelSource::Linked({LifeToken()})});
+  if (!MayBegin(*journey)) return journey->Options.OnCanceled(journey->SceneName, journey->Param);
+  _journey = journey;
+  TravelAsync(journey).Forget();
+}
+
+bool SceneTransitionManager::MayBegin(const Journey& journey) const {
+  if (!_journey) return true;
+  const bool isSame = journey.SceneName == _journey->SceneName && journey.Param == _journey->Param;
+  const bool isSent = journey.Options.IsForced || journey.SceneName == TITLE_SCENE;
+  return !isSame && (isSent || IsGoingToScene());
 }
 
 bool SceneTransitionManager::GotoPreviousScene() {
@@ -107,58 +139,30 @@ Task<TaskCompletionStatus> SceneTransitionManager::AddAsync(std::string sceneNam
   }
 }
 
-Task<> SceneTransitionManager::ChangeSceneAsync(std::string sceneName, SceneParamPtr param,
-                                                GoToOptions options) {
-  if (!co_await PrepareAsync(sceneName, param, options)) {
-    options.OnCanceled(sceneName, param);
-    co_return;
+Task<> SceneTransitionManager::TravelAsync(std::shared_ptr<Journey> journey) {
+  PlayerHold standing = PlayerHold::Take();
+  const AtEnd over([this, journey] {
+    if (_journey == journey) _journey = nullptr;
+    if (_travelling == journey) _travelling = nullptr;
+    journey->Ended.TrySetResult();
+  });
+  const bool isReady = co_await PrepareAsync(*journey);
+  if (isReady) co_await WaitForTheWayAsync();
+  if (isReady && _journey == journey) {
+    co_await ChangeSceneAsync(journey, std::move(standing));
+  } else {
+    journey->Options.OnCanceled(journey->SceneName, journey->Param);
   }
-  const OrientationChange turn = CheckOrientationChange(sceneName, param.get());
-  if (_panel == _exclusivePanel) {
-    const bool isPortrait = IsPortrait(Screen::Current().Orientation()) != turn.NeedChange;
-    try {
-      co_await _panel->SetExclusiveLoading(options.ExclusiveLoading, isPortrait);
-    } catch (const AssetError&) {
-      // The way there does not depend on its picture.
-      UsePanel(_standardPanel);
-    }
-  }
-
-  auto underWay = std::make_shared<char>();
-  _changeUnderWay = underWay;
-  OnSceneChangeStarted.Publish();
-  if (turn.NeedChange) Screens().RotateAsync().Forget();
-  co_await SceneFader()->FadeOutAsync();
-  // Nobody presses what they can't see.
-  SceneFader()->Group->BlocksTouches = true;
-
-  // From here on whatever fails leads to a scene that loads, and uncovers the screen.
-  Outcome outcome = co_await TryAsync(LeaveForAsync(sceneName, param, turn.IsForce));
-  underWay.reset();
-  const bool isCanceled = outcome.IsCanceled;
-  // A newer change goes on from here, such as the way to the title after a refused retry.
-  if (isCanceled && !_changeUnderWay.expired()) co_return;
-  while (outcome.IsCanceled) outcome = co_await RollBackAsync();
-
-  co_await SceneFader()->FadeInAsync();
-  _panel->Hide();
-  OnSceneChangeFinished.Publish();
-  if (outcome.Main) outcome.Main->StartScene();
-  if (!isCanceled) options.OnCompleted(sceneName, param);
-  UpdateHistory(sceneName, param, isCanceled);
 }
 
-Task<bool> SceneTransitionManager::PrepareAsync(std::string sceneName, SceneParamPtr param,
-                                                GoToOptions& options) {
-  const auto area = std::dynamic_pointer_cast<const MasterAreaSceneParams>(param);
-  const std::string where =
-      area ? sceneName + " (" + Localized(area->MasterArea->Name, area->MasterArea->NameEn).Str() + ")"
-           : sceneName;
+Task<bool> SceneTransitionManager::PrepareAsync(Journey& journey) {
+  const auto area = std::dynamic_pointer_cast<const MasterAreaSceneParams>(journey.Param);
+  const std::string where = area ? journey.SceneName + " (" +
+                                       Localized(area->MasterArea->Name, area->MasterArea->NameEn).Str() + ")"
+                                 : journey.SceneName;
   Platform::Current().Device().CrashReports->SetKey(CrashReportKeys::SCENE_TRANSITION_KEY, where);
-  if (!area) {
-    UsePanel(_standardPanel);
-    co_return true;
-  }
+  if (!area) co_return true;
+  GoToOptions& options = journey.Options;
   if (DownloadAreaAssets) {
     const bool isDownloaded = co_await WithoutCancel(
         DownloadAreaAssets(*area->MasterArea, options.AreaName, options.NeedConfirmAssetDownload));
@@ -166,24 +170,83 @@ Task<bool> SceneTransitionManager::PrepareAsync(std::string sceneName, ScenePara
   }
   Box<MasterExclusiveLoading>& screen = options.ExclusiveLoading;
   if (!screen) screen = LoadingScreenOf(*area->MasterArea);
-  const bool isExclusive = _exclusivePanel && screen && OpenTermExtension::IsOpen(*screen);
-  UsePanel(isExclusive ? _exclusivePanel : _standardPanel);
+  if (_exclusivePanel && screen && OpenTermExtension::IsOpen(*screen)) {
+    journey.Panel = _exclusivePanel;
+  }
   co_return true;
 }
 
+// A journey that goes on behind the cover of another one keeps the screen covered.
 void SceneTransitionManager::UsePanel(ILoadingPanel* panel) {
-  _panel = panel;
   ILoadingPanel* other = panel == _standardPanel ? _exclusivePanel : _standardPanel;
-  if (other) other->SetActive(false);
+  const float cover = SceneFader()->Group->Alpha;
+  if (other) {
+    other->Hide();
+    other->SetActive(false);
+  }
+  _panel = panel;
   _panel->SetActive(true);
+  SceneFader()->Group->Alpha = cover;
 }
 
-Task<Ref<SceneMainBase>> SceneTransitionManager::LeaveForAsync(std::string sceneName,
-                                                               SceneParamPtr param, bool isForce) {
-  co_await Screens().CloseViewsAsync(LifeToken());
+Task<> SceneTransitionManager::PrepareExclusivePanelAsync(const Journey& journey) {
+  const OrientationChange turn = CheckOrientationChange(journey.SceneName, journey.Param.get());
+  const bool isPortrait = IsPortrait(Screen::Current().Orientation()) != turn.NeedChange;
+  try {
+    co_await _exclusivePanel->SetExclusiveLoading(journey.Options.ExclusiveLoading, isPortrait);
+  } catch (const AssetError&) {
+    // The way there does not depend on its picture.
+    UsePanel(_standardPanel);
+  }
+}
+
+// A scene that is still loading is given up; one that is being uncovered is entered first.
+Task<> SceneTransitionManager::WaitForTheWayAsync() {
+  const std::shared_ptr<Journey> former = _travelling;
+  if (!former) co_return;
+  former->Life.Cancel();
+  co_await former->Ended.GetTask();
+}
+
+Task<> SceneTransitionManager::ChangeSceneAsync(std::shared_ptr<Journey> journey,
+                                                PlayerHold standing) {
+  const auto& [sceneName, param, options, panel, life, ended] = *journey;
+  _travelling = journey;
+  UsePanel(panel);
+  if (panel == _exclusivePanel) co_await PrepareExclusivePanelAsync(*journey);
+  OnSceneChangeStarted.Publish();
+  const OrientationChange turn = CheckOrientationChange(sceneName, param.get());
+  if (turn.NeedChange) Screens().RotateAsync().Forget();
+  co_await SceneFader()->FadeOutAsync();
+  // Nobody presses what they can't see.
+  SceneFader()->Group->BlocksTouches = true;
+
+  // From here on whatever fails leads to a scene that loads, and uncovers the screen.
+  Outcome outcome = co_await TryAsync(LeaveForAsync(journey, turn.IsForce));
+  const bool isCanceled = outcome.IsCanceled;
+  while (outcome.IsCanceled && !life.IsCanceled()) outcome = co_await RollBackAsync();
+  // A newer journey goes on from here, behind the same cover.
+  if (life.IsCanceled()) co_return;
+
+  co_await SceneFader()->FadeInAsync();
+  _panel->Hide();
+  _travelling = nullptr;
+  if (_journey == journey) _journey = nullptr;
+  standing = {};
+  OnSceneChangeFinished.Publish();
+  if (outcome.Main) outcome.Main->StartScene();
+  if (!isCanceled) options.OnCompleted(sceneName, param);
+  UpdateHistory(sceneName, param, isCanceled);
+}
+
+Task<Ref<SceneMainBase>> SceneTransitionManager::LeaveForAsync(std::shared_ptr<Journey> journey,
+                                                               bool isForce) {
+  const CancelToken token = journey->Life.Token();
+  co_await Screens().CloseViewsAsync(token);
   Screens().CloseDialogsAndPanels();
   _panel->Show(isForce);
-  co_return co_await TransitionAsync(sceneName, param);
+  token.ThrowIfCanceled();
+  co_return co_await TransitionAsync(journey->SceneName, journey->Param, token);
 }
 
 Task<SceneTransitionManager::Outcome> SceneTransitionManager::TryAsync(
@@ -197,10 +260,11 @@ Task<SceneTransitionManager::Outcome> SceneTransitionManager::TryAsync(
 }
 
 Task<Ref<SceneMainBase>> SceneTransitionManager::TransitionAsync(std::string sceneName,
-                                                                 SceneParamPtr param) {
+                                                                 SceneParamPtr param,
+                                                                 CancelToken token) {
   if (CheckOrientationChange(sceneName, param.get()).NeedChange) co_await Screens().RotateAsync();
+  Screen::Current().SetHeld(LiesOneWay(sceneName, param.get()));
   for (OnScreenStickExt* stick : App::Current().Scenes().FindAll<OnScreenStickExt>()) stick->Release();
-  if (_goingTo == sceneName) co_return nullptr;
 
   // Says that a scene is loading for as long as it does.
   struct Going {
@@ -209,7 +273,6 @@ Task<Ref<SceneMainBase>> SceneTransitionManager::TransitionAsync(std::string sce
   };
   _goingTo = sceneName;
   const Going going{_goingTo};
-  const CancelToken token = LifeToken();
   TransitionProgress progress(*_panel);
   progress.BeginPhase(0.1f, true);
   co_await CleanUpCurrentSceneAsync(token);
@@ -236,7 +299,7 @@ Task<Ref<SceneMainBase>> SceneTransitionManager::InitializeNewSceneAsync(ScenePa
   const Ref<SceneMainBase> main = App::Current().Scenes().FindFirst<SceneMainBase>();
   if (main) {
     const CancelSource life = CancelSource::Linked({token, main->LifeToken()});
-    co_await main->InitializeAsync(param, life.Token());
+    co_await UnlessCanceled(main->InitializeAsync(param, life.Token()), token);
     main->OnInitialized();
   }
   OnSceneMainBaseLoaded.Publish(main);
@@ -252,12 +315,13 @@ Task<SceneTransitionManager::Outcome> SceneTransitionManager::RollBackAsync() {
       // A scene that can't be tidied up is left all the same.
     }
     if (CheckOrientationChange(TITLE_SCENE, nullptr).NeedChange) co_await Screens().RotateAsync();
+    Screen::Current().SetHeld(true);
     co_await App::Current().Scenes().LoadAsync(TITLE_SCENE);
     co_return Outcome{};
   }
   const SceneHistoryNode last = _history.back();
   _history.pop_back();
-  const Outcome outcome = co_await TryAsync(TransitionAsync(last.SceneName, last.Param));
+  const Outcome outcome = co_await TryAsync(TransitionAsync(last.SceneName, last.Param, LifeToken()));
   if (!outcome.IsCanceled) _history.push_back(last);
   co_return outcome;
 }
@@ -273,15 +337,21 @@ void SceneTransitionManager::UpdateHistory(const std::string& sceneName, const S
   }
 }
 
+bool SceneTransitionManager::LiesOneWay(const std::string& sceneName, const SceneParam* param) {
+  if (const auto* area = dynamic_cast<const AreaControlSceneParams*>(param)) {
+    return area->IsForceLandscapeScene() || !area->LandscapeViewAllowed();
+  }
+  return sceneName != "MyRoom" && sceneName != "UserRoom";
+}
+
 SceneTransitionManager::OrientationChange SceneTransitionManager::CheckOrientationChange(
     const std::string& sceneName, const SceneParam* param) {
   const bool isLandscape = IsLandscape(Screen::Current().Orientation());
-  if (const auto* area = dynamic_cast<const AreaControlSceneParams*>(param)) {
-    if (area->IsForceLandscapeScene()) return {!isLandscape, !isLandscape};
-    return {isLandscape && !area->LandscapeViewAllowed(), false};
-  }
-  const bool isFree = sceneName == "MyRoom" || sceneName == "UserRoom";
-  return {isLandscape && !isFree, false};
+  const auto* area = dynamic_cast<const AreaControlSceneParams*>(param);
+  if (area && area->IsForceLandscapeScene()) return {!isLandscape, !isLandscape};
+  if (LiesOneWay(sceneName, param)) return {isLandscape, false};
+  // In a window the last scene may have turned it.
+  return {Screen::Current().IsOutOfPlace(), false};
 }
 
 const SceneHistoryNode* SceneTransitionManager::LastOpenedScene() const {

@@ -7,6 +7,7 @@
 
 #include "app/core/SceneParam.h"
 #include "app/core/TaskCompletionStatus.h"
+#include "app/core/input/PlayerHold.h"
 #include "engine/core/Callback.h"
 #include "engine/core/Component.h"
 #include "engine/core/Stream.h"
@@ -33,7 +34,10 @@ struct GoToOptions {
   bool NeedConfirmAssetDownload = true;
   // In place of the loading screen that the area's world has.
   Box<MasterExclusiveLoading> ExclusiveLoading;
-  // The area's download was declined or failed; the user stays where they are.
+  // The user is sent there, by an operator or because the place is gone: this takes the place of
+  // the journey that they may be on. The way to the title always does.
+  bool IsForced = false;
+  // The area's download was declined or failed, or another journey was under way.
   Notice OnCanceled;
   Notice OnCompleted;
 };
@@ -47,6 +51,10 @@ std::string SceneNameOf() {
 
 // Moves the app from scene to scene behind a cover, and remembers the way. A change that fails
 // leads back to the last scene that still loads, in the end to the title.
+//
+// There is one journey at a time, from its first question to the arrival, and the player's
+// character stands still for as long. Whoever wants to go elsewhere meanwhile is refused, except
+// when they are sent, and except for a scene that leads on while it loads.
 class SceneTransitionManager : public Component {
  public:
   static constexpr const char* TITLE_SCENE = "Title";
@@ -67,8 +75,8 @@ class SceneTransitionManager : public Component {
 
   // Only while the next scene is loading, not during the fades.
   bool IsGoingToScene() const { return !_goingTo.empty(); }
-  // From the moment that the cover begins to come, until the next scene has initialised.
-  bool IsChangingScene() const { return !_changeUnderWay.expired(); }
+  // From the moment that the cover begins to come, until it is gone.
+  bool IsChangingScene() const { return _travelling != nullptr; }
   const SceneHistoryNode* LastOpenedScene() const;
   const SceneHistoryNode* PreviousScene() const;
   bool CanBackScene() const { return PreviousScene() != nullptr; }
@@ -96,6 +104,8 @@ class SceneTransitionManager : public Component {
   };
   static OrientationChange CheckOrientationChange(const std::string& sceneName,
                                                   const SceneParam* param);
+  // Whether the scene is made for an upright screen only, or for one that lies.
+  static bool LiesOneWay(const std::string& sceneName, const SceneParam* param);
 
   // What the scene changes run with. The panels are components with a cover and a progress bar; the
   // exclusive one is for worlds that have a loading screen of their own and may be missing.
@@ -106,17 +116,23 @@ class SceneTransitionManager : public Component {
   AreaDownload DownloadAreaAssets;
 
  private:
+  struct Journey;
   struct Outcome {
     bool IsCanceled = false;
     Ref<SceneMainBase> Main;
   };
 
-  Task<> ChangeSceneAsync(std::string sceneName, SceneParamPtr param, GoToOptions options);
-  Task<bool> PrepareAsync(std::string sceneName, SceneParamPtr param, GoToOptions& options);
+  bool MayBegin(const Journey& journey) const;
+  Task<> TravelAsync(std::shared_ptr<Journey> journey);
+  Task<bool> PrepareAsync(Journey& journey);
   void UsePanel(ILoadingPanel* panel);
-  Task<Ref<SceneMainBase>> LeaveForAsync(std::string sceneName, SceneParamPtr param, bool isForce);
+  Task<> PrepareExclusivePanelAsync(const Journey& journey);
+  Task<> WaitForTheWayAsync();
+  Task<> ChangeSceneAsync(std::shared_ptr<Journey> journey, PlayerHold standing);
+  Task<Ref<SceneMainBase>> LeaveForAsync(std::shared_ptr<Journey> journey, bool isForce);
   Task<Outcome> TryAsync(Task<Ref<SceneMainBase>> transition);
-  Task<Ref<SceneMainBase>> TransitionAsync(std::string sceneName, SceneParamPtr param);
+  Task<Ref<SceneMainBase>> TransitionAsync(std::string sceneName, SceneParamPtr param,
+                                           CancelToken token);
   Task<> CleanUpCurrentSceneAsync(CancelToken token);
   Task<Ref<SceneMainBase>> InitializeNewSceneAsync(SceneParamPtr param, CancelToken token);
   Task<Outcome> RollBackAsync();
@@ -126,8 +142,10 @@ class SceneTransitionManager : public Component {
   ILoadingPanel* _standardPanel = nullptr;
   ILoadingPanel* _exclusivePanel = nullptr;
   std::string _goingTo;
-  // The latest change that has not shown its scene yet.
-  std::weak_ptr<void> _changeUnderWay;
+  // The one that counts, from its first question on.
+  std::shared_ptr<Journey> _journey;
+  // The one behind the cover.
+  std::shared_ptr<Journey> _travelling;
   std::vector<SceneHistoryNode> _history;
 };
 

@@ -4,6 +4,7 @@
 #include "app/emote/area/AreaMotionMenuControl.h"
 #include "app/emote/group/GroupEmotePanel.h"
 #include "app/emote/group/NetworkGroupEmote.h"
+#include "app/emote/live/LiveEmoteActivationTrack.h"
 #include "app/emote/panel/EmoteButton.h"
 #include "app/emote/panel/EmoteDataManager.h"
 #include "app/emote/panel/EmotePanel.h"
@@ -15,6 +16,7 @@
 #include "engine/assets/Template.h"
 #include "engine/core/SceneObject.h"
 #include "engine/scene/ComponentKinds.h"
+#include "engine/timeline/TimelineKinds.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 
@@ -22,6 +24,7 @@ namespace Zorvan {
 
 void AddEmoteFeature(MainSystem& mainSystem) {
   ComponentKinds::Add<TextEmoteEffect>("TextEmoteEffect");
+  TimelineKinds::Add<LiveEmoteActivationTrack, LiveEmoteActivationClip>("liveEmote");
   NetworkGroupEmote::RegisterTemplate();
   mainSystem.EmoteDataManager = mainSystem.Owner()->Add<EmoteDataManager>();
 

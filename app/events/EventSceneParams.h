@@ -6,8 +6,6 @@ namespace Zorvan {
 
 struct MasterRiddleRoomEvent;
 
-// LATER(events): RiddleRoomScene and Halloween2023StageScene take these as their SceneParams
-
 struct RiddleRoomSceneParams : AreaArrivalParams {
   RiddleRoomSceneParams(Box<Zorvan::MasterArea> area, TransformPoint spawnPoint,
                         const MasterRiddleRoomEvent* event, bool isCleared)

@@ -6,8 +6,6 @@ namespace Zorvan {
 
 struct MasterKaraokeRoom;
 
-// LATER(karaoke): the three karaoke scenes take these as their SceneParams
-
 struct KaraokeFrontSceneParams : AreaArrivalParams {
   using AreaArrivalParams::AreaArrivalParams;
 };

@@ -6,7 +6,6 @@
 namespace Zorvan {
 
 // What the scenes of shows, gifting rooms and forums are entered with.
-// LATER(live): LiveScene, GiftingRoomScene and ForumScene take these as their SceneParams
 
 // Of a viewer.
 struct LiveSceneParams : AreaArrivalParams {

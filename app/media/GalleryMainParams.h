@@ -4,7 +4,6 @@
 
 namespace Zorvan {
 
-// LATER(media): GalleryScene is entered with these
 struct GalleryMainParams : AreaArrivalParams {
   using AreaArrivalParams::AreaArrivalParams;
 };

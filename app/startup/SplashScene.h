@@ -1,13 +1,14 @@
 #pragma once
 
-#include "app/startup/OutsideSceneBase.h"
+#include "app/core/scene/OutsideSceneBase.h"
 #include "app/ui/MainServices.h"
 #include "engine/assets/Element.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/RectTransform.h"
 
 namespace Zorvan {
 
-// The first scene of every run: the logo.
+// The first scene of every run: the view sinks from the stars to the city, and the logo rises over it.
 class SplashScene : public OutsideSceneBase, private MainServices {
  protected:
   void OnFirstFrame() override { RunAsync().Forget(); }
@@ -15,9 +16,15 @@ class SplashScene : public OutsideSceneBase, private MainServices {
  private:
   Task<> RunAsync();
   Task<> ShowLogoAsync();
+  void SinkToCity();
+  void RaiseLogo();
+  void RaiseLanterns();
 
   TUNED(float, _splashTime, 4);
   ELEMENT(SceneObject, _logo);
+  ELEMENT(SceneObject, _emblem);
+  ELEMENT(RectTransform, _city);
+  ELEMENT(SceneObject, _lanterns);
 };
 
 }  // namespace Zorvan

@@ -1,19 +1,22 @@
 #include "app/text/LocalizedTextList.h"
 
 #include "app/core/util/StringExtensions.h"
+#include "app/masterdata/Localized.h"
 #include "app/text/LocalizeUtil.h"
 
 namespace Zorvan {
 
-static std::string Resolve(const char* key, const char* defaultText,
+// The master data has the last word, and says nothing before it has come.
+static std::string Resolve(const char* key, const char* japanese, const char* english,
                            std::initializer_list<TextValue> values) {
-  std::string text = LocalizeUtil::GetTextByMasterData(key, defaultText);
+  const bool isEnglish = *english && !IsJapaneseChosen();
+  std::string text = LocalizeUtil::GetTextByMasterData(key, isEnglish ? english : japanese);
   return values.size() == 0 ? text : StringExtensions::Format(text, values);
 }
 
 #define TEXT(member, key, japanese, english)                                     \
   std::string LocalizedTextList::member(std::initializer_list<TextValue> values) { \
-    return Resolve(key, japanese, values);                                       \
+    return Resolve(key, japanese, english, values);                                       \
   }
 #include "app/text/TextList.inc"
 #undef TEXT

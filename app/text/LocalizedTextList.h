@@ -3,7 +3,7 @@
 #include <initializer_list>
 #include <string>
 
-#include "app/text/TextValue.h"
+#include "app/core/util/TextValue.h"
 
 namespace Zorvan {
 

@@ -1,4 +1,4 @@
-#include "app/text/TextValue.h"
+#include "app/core/util/TextValue.h"
 
 #include <algorithm>
 #include <charconv>

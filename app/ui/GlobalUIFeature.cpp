@@ -2,7 +2,6 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
-#include "app/text/LocalizationController.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/HudController.h"
@@ -11,6 +10,7 @@
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
 #include "app/ui/layout/UiLayers.h"
 #include "app/ui/loading/ExclusiveLoadingPanel.h"
+#include "app/ui/settings/LocalizationController.h"
 #include "app/ui/settings/SettingExtensions.h"
 #include "app/ui/settings/account/NFTLinkageController.h"
 #include "app/ui/settings/history/BillingHistoryScrollController.h"
@@ -62,7 +62,6 @@ void AddControls(GlobalUIManager& ui) {
   menu.AddEntry<SideMenuDressUpButton>(SideMenuSlot::DressUp);
   menu.AddEntry<SideMenuManagementButton>(SideMenuSlot::Management);
   menu.AddEntry<SideMenuSettingButton>(SideMenuSlot::Setting);
-  // LATER(events): the Expo adds its SideMenuBinderButton.
 }
 
 void AddSettingPages() {

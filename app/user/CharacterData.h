@@ -4,9 +4,9 @@
 #include <memory>
 #include <string>
 
-#include "app/core/player/CharacterHoldings.h"
 #include "app/user/ProfileImage.h"
 #include "app/user/SystemAuthority.h"
+#include "app/user/holdings/CharacterHoldings.h"
 #include "engine/core/Stream.h"
 #include "engine/record/Box.h"
 

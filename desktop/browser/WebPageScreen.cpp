@@ -2,8 +2,8 @@
 
 #include "engine/graphics/Texture.h"
 #include "engine/http/Url.h"
+#include "engine/input/Input.h"
 #include "engine/text/Plain.h"
-#include "engine/ui/InputField.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Theme.h"
@@ -24,6 +24,10 @@ void WebPageScreen::OnCreate() {
   _closeButton->OnClick.AddListener([this] { OnLeave(std::nullopt); });
 }
 
+void WebPageScreen::OnEachFrame() {
+  if (Input::Current().WentDown(Key::Escape)) OnLeave(std::nullopt);
+}
+
 void WebPageScreen::Load(HttpRequest request, int redirects) {
   _url = request.Url;
   const HttpResponse response = Fetch(request);
@@ -39,12 +43,16 @@ void WebPageScreen::Load(HttpRequest request, int redirects) {
 }
 
 void WebPageScreen::Show(const WebPage& page) {
-  _addressText->SetPlainText(Url::Parse(_url).Host());
+  const Url url = Url::Parse(_url);
+  _addressText->SetPlainText(url.Host());
+  _lock->SetActive(url.Scheme == "https");
   _action = page.Action;
   _inputs.clear();
+  _fields.clear();
   _picturesLeft = MostPictures;
   _content->DestroyChildren();
   for (const WebPage::Part& part : page.Parts) Add(part);
+  if (!_fields.empty()) _fields.front()->Activate();
 }
 
 void WebPageScreen::Add(const WebPage::Part& part) {
@@ -65,14 +73,9 @@ void WebPageScreen::Add(const WebPage::Part& part) {
       _inputs.emplace_back(part.Name, [value = part.Value] { return value; });
       break;
     case Kind::Field:
-    case Kind::Password: {
-      auto* field = CreateWidget<InputField>(part.Name, parent);
-      field->SetPlaceholderText(part.Text);
-      if (part.Type == Kind::Password) field->Content = ContentType::Password;
-      field->SetText(part.Value);
-      _inputs.emplace_back(part.Name, [field] { return field->GetText(); });
+    case Kind::Password:
+      _inputs.emplace_back(part.Name, [field = AddField(part)] { return field->GetText(); });
       break;
-    }
     case Kind::Box: {
       auto* box = CreateWidget<Toggle>(part.Name, parent);
       if (auto* label = box->GetInChildren<Text>(true)) label->SetPlainText(part.Text);
@@ -92,6 +95,26 @@ void WebPageScreen::Add(const WebPage::Part& part) {
       break;
     }
   }
+}
+
+InputField* WebPageScreen::AddField(const WebPage::Part& part) {
+  auto* field = CreateWidget<InputField>(part.Name, _content);
+  field->SetPlaceholderText(part.Text);
+  if (part.Type == WebPage::Kind::Password) field->Content = ContentType::Password;
+  field->SetText(part.Value);
+  field->OnEndEdit.AddListener([this, field](const std::string&, EndEditReason reason) {
+    if (reason == EndEditReason::KeyboardDone) GoOn(field);
+    if (reason == EndEditReason::KeyboardCancel) OnLeave(std::nullopt);
+  });
+  _fields.emplace_back(field);
+  return field;
+}
+
+void WebPageScreen::GoOn(const InputField* from) {
+  const auto here = std::ranges::find(_fields, from, &Ref<InputField>::Get);
+  const auto next = std::find_if(here, _fields.end(),
+                                 [](const auto& field) { return field->GetText().empty(); });
+  next == _fields.end() ? Submit() : (*next)->Activate();
 }
 
 // Only the page's own: each is waited for, and a stranger's page may name anything.

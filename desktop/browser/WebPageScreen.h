@@ -10,6 +10,7 @@
 #include "engine/http/HttpRequest.h"
 #include "engine/http/HttpResponse.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -26,14 +27,19 @@ class WebPageScreen : public Component {
 
  protected:
   void OnCreate() override;
+  void OnEachFrame() override;
 
  private:
   void Load(HttpRequest request, int redirects = 0);
   void Show(const WebPage& page);
   void Add(const WebPage::Part& part);
   void AddPicture(const std::string& address);
+  InputField* AddField(const WebPage::Part& part);
+  // From one field to the next that is empty; from the last it sends the form.
+  void GoOn(const InputField* from);
   void Submit();
 
+  ELEMENT(SceneObject, _lock);
   ELEMENT(Text, _addressText);
   ELEMENT(Button, _closeButton);
   ELEMENT(SceneObject, _content);
@@ -41,6 +47,7 @@ class WebPageScreen : public Component {
   std::string _url;
   std::string _action;
   int _picturesLeft = 0;
+  std::vector<Ref<InputField>> _fields;
   // What the form sends: each input's name, and its value at that time.
   std::vector<std::pair<std::string, std::function<std::string()>>> _inputs;
 };

@@ -72,7 +72,7 @@ LinkInbox::~LinkInbox() {
 std::optional<std::string> LinkInbox::Take() const {
   char link[LongestLink];
   const ssize_t size = recv(_socket, link, sizeof link, 0);
-  if (size <= 0) return std::nullopt;
+  if (size < 0) return std::nullopt;
   return std::string(link, static_cast<std::size_t>(size));
 }
 
@@ -90,6 +90,12 @@ bool LinkInbox::HandOver(const std::string& folder, const std::string& link,
     throw std::system_error(errno, std::generic_category(), "The running app takes no link");
   }
   return false;
+}
+
+bool LinkInbox::Raise(const std::string& path) {
+  const int socket = NewSocket();
+  const AtEnd closeSocket([&] { close(socket); });
+  return Connect(socket, path) && send(socket, "", 0, 0) == 0;
 }
 
 }  // namespace Zorvan

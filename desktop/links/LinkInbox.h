@@ -14,12 +14,15 @@ class LinkInbox {
   ~LinkInbox();
   LinkInbox(const LinkInbox&) = delete;
 
-  // Does not wait.
+  const std::string& Path() const { return _path; }
+  // Does not wait. An empty link only wants to see the app.
   std::optional<std::string> Take() const;
 
   // To the first app whose city is the right one. False when none such is running.
   static bool HandOver(const std::string& folder, const std::string& link,
                        const std::function<bool(const std::string& cityUrl)>& isRightCity);
+  // Asks the app with this inbox to come to the front. False when it has ended.
+  static bool Raise(const std::string& path);
 
  private:
   std::string _path;

@@ -13,7 +13,7 @@ void DesktopTray::Schedule(TrayNotification notification) {
 }
 
 void DesktopTray::OnPush(PushMessage message) {
-  if (!_device.Life.IsInBackground() || !message.Visible) {
+  if (!_device.Life.IsOutOfSight() || !message.Visible) {
     return _device.Push->Receive(std::move(message));
   }
   message.IsOpenedFromTray = true;

@@ -38,7 +38,8 @@ void PushReceiver::Deliver(const HttpResponse& response) const {
     return;
   }
   for (const PushNotice& notice : collection.Notices) {
-    PushMessage message{.Visible = PushMessage::Text{notice.Title.Str(), notice.Body.Str()}};
+    PushMessage message;
+    if (!notice.Title.empty()) message.Visible = {notice.Title.Str(), notice.Body.Str()};
     for (const PushValue& value : notice.Data) message.Data[value.Key.Str()] = value.Value.Str();
     OnMessage(std::move(message));
   }

@@ -52,7 +52,7 @@ std::shared_ptr<Sprite> DecodeAsset(std::string_view bytes, const std::string& k
 
 template <>
 std::shared_ptr<AudioClip> DecodeAsset(std::string_view bytes, const std::string& key) {
-  return DecodeAudio(bytes, key);
+  return OpenAudio(std::string(bytes), key);
 }
 
 AssetLoader& AssetLoader::Current() {

@@ -10,8 +10,8 @@ namespace Zorvan::AssetReferences {
 
 namespace {
 
-constexpr std::string_view TextSuffixes[] = {".thing", ".scene",    ".data",
-                                             ".ui",    ".material", ".controller"};
+constexpr std::string_view TextSuffixes[] = {".thing",    ".scene",      ".data",    ".ui",
+                                             ".material", ".controller", ".timeline"};
 
 bool NamesKey(const TemplateNode& line, std::string_view name) {
   if (line.Kind == "clip") return name == "key";

@@ -5,6 +5,8 @@
 
 #include "engine/assets/BundleWriter.h"
 #include "engine/device/DeviceInfo.h"
+#include "engine/model/Glb.h"
+#include "engine/model/SharedModel.h"
 #include "engine/store/AtomicFile.h"
 #include "engine/store/ReadFile.h"
 
@@ -30,6 +32,23 @@ std::string ListingOf(const std::vector<std::string>& sources) {
   return listing;
 }
 
+// A model that the app can't read would be missing from somebody's wardrobe or home.
+void RefuseBrokenModels(const std::vector<std::string>& sources) {
+  std::string faults;
+  for (const std::string& source : sources) {
+    for (const auto& entry : fs::recursive_directory_iterator(source)) {
+      if (entry.path().extension() != ".glb") continue;
+      try {
+        Zorvan::SharedModel(Zorvan::ReadGlb(Zorvan::ReadFile(entry.path()).value()),
+                            entry.path().filename());
+      } catch (const std::exception& fault) {
+        faults += entry.path().string() + ": " + fault.what() + "\n";
+      }
+    }
+  }
+  if (!faults.empty()) throw std::runtime_error("These models can't be read:\n" + faults);
+}
+
 }  // namespace
 
 // The build packs the downloadable assets with this program, for the version that it builds.
@@ -43,6 +62,7 @@ int main(int argc, char** argv) {
     const std::vector<std::string> sources(argv + 2, argv + argc);
     const std::string listing = ListingOf(sources);
     if (Zorvan::ReadFile(target + ".packed") == listing) return 0;
+    RefuseBrokenModels(sources);
     fs::remove(target + ".packed");
     fs::remove_all(target);
     Zorvan::WriteBundles(sources, target, Zorvan::DeviceInfo().AppVersion);

@@ -20,7 +20,15 @@ namespace {
 
 namespace fs = std::filesystem;
 
+// The folders that this label stands for are in no bundle: each of their files is served by itself.
+constexpr char Apart[] = "apart";
+
 struct Labels {
+  bool HasLabel(const std::string& bundle, const std::string& label) const {
+    const auto found = OfBundle.find(bundle);
+    return found != OfBundle.end() && found->second.contains(label);
+  }
+
   std::map<std::string, std::set<std::string>> OfBundle;
   std::map<std::string, std::vector<std::string>> Needs;
 
@@ -39,6 +47,11 @@ struct Labels {
     }
   }
 };
+
+void CopyFiles(const fs::path& folder, const fs::path& target) {
+  if (!fs::is_directory(folder)) return;
+  fs::copy(folder, target, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+}
 
 std::vector<std::string> FoldersIn(const std::vector<std::string>& sources) {
   std::set<std::string> names;
@@ -67,7 +80,14 @@ void WriteBundles(const std::vector<std::string>& sources, const std::string& ta
                   const std::string& version) {
   fs::create_directories(target);
   const Labels labels(ReadFile(sources.at(0) + "/labels.txt").value_or(""));
-  const std::vector<std::string> names = FoldersIn(sources);
+  std::vector<std::string> names = FoldersIn(sources);
+  std::erase_if(names, [&](const std::string& name) {
+    if (!labels.HasLabel(name, Apart)) return false;
+    for (const std::string& source : sources) {
+      CopyFiles(fs::path(source) / name, fs::path(target) / name);
+    }
+    return true;
+  });
   const auto indexOf = [&](const std::string& name) {
     return static_cast<std::int32_t>(std::find(names.begin(), names.end(), name) - names.begin());
   };

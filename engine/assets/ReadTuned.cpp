@@ -23,7 +23,7 @@ bool ReadNumber(std::string_view text, T& value) {
 }
 
 // None at all when one of them is no number.
-std::vector<float> Numbers(std::string_view text) {
+std::vector<float> TunedNumbers(std::string_view text) {
   std::vector<float> numbers;
   for (const std::string_view item : SplitTuned(text, ',')) {
     if (!ReadNumber(item, numbers.emplace_back())) return {};
@@ -32,7 +32,7 @@ std::vector<float> Numbers(std::string_view text) {
 }
 
 std::vector<float> Exactly(std::size_t count, std::string_view text) {
-  const std::vector<float> numbers = Numbers(text);
+  const std::vector<float> numbers = TunedNumbers(text);
   if (numbers.size() == 1) return std::vector<float>(count, numbers[0]);
   return numbers.size() == count ? numbers : std::vector<float>();
 }
@@ -92,14 +92,14 @@ bool ReadTuned(std::string_view text, Vector4& value) {
 }
 
 bool ReadTuned(std::string_view text, Quaternion& value) {
-  const std::vector<float> n = Numbers(text);
+  const std::vector<float> n = TunedNumbers(text);
   if (n.size() == 3) value = Quaternion::FromEuler({n[0], n[1], n[2]});
   if (n.size() == 4) value = Quaternion{n[0], n[1], n[2], n[3]}.Normalized();
   return n.size() == 3 || n.size() == 4;
 }
 
 bool ReadTuned(std::string_view text, Color& value) {
-  const std::vector<float> n = Numbers(text);
+  const std::vector<float> n = TunedNumbers(text);
   if (n.size() == 3 || n.size() == 4) {
     value = {n[0], n[1], n[2], n.size() == 4 ? n[3] : 1};
     return true;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <mutex>
 #include <span>
 #include <string>
@@ -7,12 +8,17 @@
 
 namespace Zorvan {
 
-// Samples between -1 and 1, interleaved by channel. A clip may be written while it plays.
+class ISoundReader;
+class SoundPieces;
+
+// Samples between -1 and 1, interleaved by channel. A clip may be written while it plays, unless it
+// is decoded while it plays.
 class AudioClip {
  public:
   // Silent at first; a clip of no frames is legal.
   AudioClip(std::string name, int frames, int channels, int rate);
   AudioClip(std::string name, std::vector<float> samples, int channels, int rate);
+  AudioClip(std::string name, std::unique_ptr<ISoundReader> compressed);
 
   const std::string& Name() const { return _name; }
   int Frames() const { return _frames; }
@@ -29,6 +35,7 @@ class AudioClip {
   const int _channels;
   const int _rate;
   const int _frames;
+  const std::shared_ptr<SoundPieces> _pieces;
   // The sound device's thread reads too.
   mutable std::mutex _mutex;
   std::vector<float> _samples;

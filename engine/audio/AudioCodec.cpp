@@ -3,9 +3,12 @@
 #include <vorbis/vorbisenc.h>
 #include <vorbis/vorbisfile.h>
 
+#include <algorithm>
+#include <limits>
 #include <random>
 
 #include "engine/audio/AudioClip.h"
+#include "engine/audio/SoundReader.h"
 
 namespace Zorvan {
 
@@ -140,6 +143,55 @@ std::shared_ptr<AudioClip> DecodeOgg(std::string_view bytes, std::string name) {
                                      static_cast<int>(rate));
 }
 
+class OggReader final : public ISoundReader {
+ public:
+  OggReader(std::string bytes, const std::string& name)
+      : _bytes(std::move(bytes)), _memory{_bytes} {
+    const ov_callbacks callbacks{MemoryFile::Read, MemoryFile::Seek, nullptr, MemoryFile::Tell};
+    if (ov_open_callbacks(&_memory, &_file, nullptr, 0, callbacks) != 0) ThrowDamaged(name);
+    _close.reset(&_file);
+    const vorbis_info* first = ov_info(&_file, 0);
+    const ogg_int64_t frames = ov_pcm_total(&_file, -1);
+    bool isKnown = first->channels > 0 && first->rate > 0 && first->rate <= MaxRate &&
+                   frames >= 0 && frames <= std::numeric_limits<int>::max() / first->channels;
+    for (long link = 1; link < ov_streams(&_file); ++link) {
+      const vorbis_info* info = ov_info(&_file, static_cast<int>(link));
+      isKnown &= info->channels == first->channels && info->rate == first->rate;
+    }
+    if (!isKnown) ThrowDamaged(name);
+    _format = {static_cast<int>(frames), first->channels, static_cast<int>(first->rate)};
+  }
+
+  SoundFormat Format() const override { return _format; }
+
+  void Read(std::span<float> samples, std::int64_t frame) override {
+    std::ranges::fill(samples, 0.0f);
+    if (ov_pcm_tell(&_file) != frame && ov_pcm_seek(&_file, frame) != 0) return;
+    const auto count = static_cast<std::int64_t>(samples.size()) / _format.Channels;
+    int link = 0;
+    float** planes = nullptr;
+    while (true) {
+      // After a damaged part it is further on than what has been read.
+      const std::int64_t at = ov_pcm_tell(&_file) - frame;
+      if (at < 0 || at >= count) return;
+      const long frames = ov_read_float(&_file, &planes, static_cast<int>(count - at), &link);
+      // A hole is passed over; at anything else it would stand still.
+      if (frames == 0 || (frames < 0 && frames != OV_HOLE)) return;
+      for (int channel = 0; channel < _format.Channels; ++channel) {
+        float* target = samples.data() + at * _format.Channels + channel;
+        for (long i = 0; i < frames; ++i) target[i * _format.Channels] = planes[channel][i];
+      }
+    }
+  }
+
+ private:
+  const std::string _bytes;
+  MemoryFile _memory;
+  OggVorbis_File _file;
+  std::unique_ptr<OggVorbis_File, CloseVorbis> _close;
+  SoundFormat _format;
+};
+
 std::vector<float> AllSamples(const AudioClip& clip) {
   std::vector<float> samples(static_cast<std::size_t>(clip.Frames()) * clip.Channels());
   clip.Read(samples);
@@ -154,6 +206,12 @@ std::shared_ptr<AudioClip> DecodeAudio(std::string_view bytes, std::string name)
     return DecodeWav(bytes, std::move(name));
   }
   ThrowDamaged(name);
+}
+
+std::shared_ptr<AudioClip> OpenAudio(std::string bytes, std::string name) {
+  if (!bytes.starts_with("OggS")) return DecodeAudio(bytes, std::move(name));
+  auto reader = std::make_unique<OggReader>(std::move(bytes), name);
+  return std::make_shared<AudioClip>(std::move(name), std::move(reader));
 }
 
 std::string EncodeWav(const AudioClip& clip) {

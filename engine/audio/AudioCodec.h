@@ -16,6 +16,10 @@ class AudioClip;
 // damaged data.
 std::shared_ptr<AudioClip> DecodeAudio(std::string_view bytes, std::string name);
 
+// The same, but Ogg is decoded while it plays, which takes no time now and little memory. Damage
+// within the sound is then silence.
+std::shared_ptr<AudioClip> OpenAudio(std::string bytes, std::string name);
+
 // 16-bit PCM: a header of 44 bytes and the samples, each cut towards zero.
 std::string EncodeWav(const AudioClip& clip);
 std::string EncodeWav(std::span<const float> samples, int channels, int rate);

@@ -29,7 +29,7 @@ void AudioMixer::Mix(std::span<float> samples) {
       std::lock_guard lock(_shared->Mutex);
       for (AudioSource::State* source : _shared->Sources) source->Mix(block);
     }
-    for (float& sample : block) sample = std::clamp(sample, -1.0f, 1.0f);
+    _limiter.Run(block);
     _output.Run(block);
     samples = samples.subspan(block.size());
   }

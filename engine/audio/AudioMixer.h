@@ -7,6 +7,7 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/AudioTaps.h"
+#include "engine/audio/Limiter.h"
 
 namespace Zorvan {
 
@@ -44,6 +45,7 @@ class AudioMixer {
   struct Shared;
 
   std::shared_ptr<Shared> _shared;
+  Limiter _limiter;
   AudioTaps<const float> _output;
 };
 

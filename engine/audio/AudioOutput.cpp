@@ -9,6 +9,10 @@
 
 namespace Zorvan {
 
+namespace {
+constexpr int ManyHoles = 4;
+}
+
 AudioOutput::AudioOutput(AudioMixer& mixer, Use use) : _mixer(mixer) {
   if (use == Use::Silence) return;
   if (OpenSoundSystem()) OpenDevice();
@@ -20,18 +24,26 @@ void AudioOutput::OpenDevice() {
   wanted.freq = AudioMixer::Rate;
   wanted.format = AUDIO_F32SYS;
   wanted.channels = AudioMixer::Channels;
-  wanted.samples = DeviceFrames;
-  wanted.userdata = &_mixer;
-  wanted.callback = [](void* mixer, Uint8* bytes, int count) {
-    static_cast<AudioMixer*>(mixer)->Mix(
+  wanted.samples = static_cast<Uint16>(_deviceFrames);
+  wanted.userdata = this;
+  wanted.callback = [](void* output, Uint8* bytes, int count) {
+    static_cast<AudioOutput*>(output)->Play(
         {reinterpret_cast<float*>(bytes), static_cast<std::size_t>(count) / sizeof(float)});
   };
+  _holes = 0;
+  _lastPlayed = {};
   _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-  if (_device == 0) {
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    return;
-  }
-  SDL_PauseAudioDevice(_device, 0);
+  if (_device == 0) return SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  SDL_PauseAudioDevice(_device, _isPaused);
+}
+
+// The device has one more buffer to play while it waits for the next.
+void AudioOutput::Play(std::span<float> samples) {
+  const auto length = std::chrono::duration<double>(samples.size() / 2.0 / AudioMixer::Rate);
+  const auto now = Clock::now();
+  if (_lastPlayed != Clock::time_point() && now - _lastPlayed > 2 * length) ++_holes;
+  _lastPlayed = now;
+  _mixer.Mix(samples);
 }
 
 AudioOutput::~AudioOutput() {
@@ -41,7 +53,14 @@ AudioOutput::~AudioOutput() {
 }
 
 void AudioOutput::Advance(double seconds) {
-  if (_device != 0 || _isPaused) return;
+  if (_device != 0) {
+    if (_holes < ManyHoles || _deviceFrames >= MostDeviceFrames) return;
+    SDL_CloseAudioDevice(_device);
+    _deviceFrames *= 2;
+    OpenDevice();
+    return;
+  }
+  if (_isPaused) return;
   // Counted from the start, so that odd frame times lose nothing.
   _seconds += seconds;
   const auto frames = static_cast<std::int64_t>(_seconds * AudioMixer::Rate + 1e-3);
@@ -51,7 +70,11 @@ void AudioOutput::Advance(double seconds) {
 
 void AudioOutput::SetPaused(bool isPaused) {
   _isPaused = isPaused;
-  if (_device != 0) SDL_PauseAudioDevice(_device, isPaused);
+  if (_device == 0) return;
+  SDL_PauseAudioDevice(_device, isPaused);
+  SDL_LockAudioDevice(_device);
+  _lastPlayed = {};
+  SDL_UnlockAudioDevice(_device);
 }
 
 }  // namespace Zorvan

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <atomic>
+#include <chrono>
 #include <cstdint>
+#include <span>
 
 namespace Zorvan {
 
@@ -11,8 +14,9 @@ class AudioMixer;
 class AudioOutput {
  public:
   enum class Use { Device, Silence };
-  // The device's buffer: short, because speech waits in it.
-  static constexpr int DeviceFrames = 512;
+  // The device's buffer: short, because speech waits in it. A machine that is too busy for it leaves
+  // holes in the sound, and gets a longer one.
+  static constexpr int DeviceFrames = 1024, MostDeviceFrames = 4096;
 
   explicit AudioOutput(AudioMixer& mixer, Use use = Use::Device);
   ~AudioOutput();
@@ -21,18 +25,25 @@ class AudioOutput {
 
   bool HasDevice() const { return _device != 0; }
 
-  // Once per frame, with the time that has passed. Does nothing with a device, whose own clock
-  // moves the mixer.
+  // Once per frame, with the time that has passed. With a device, whose own clock moves the mixer, it
+  // only looks after the buffer.
   void Advance(double seconds);
 
   // While the app is in the background.
   void SetPaused(bool isPaused);
 
  private:
+  using Clock = std::chrono::steady_clock;
+
   void OpenDevice();
+  // On the device's thread.
+  void Play(std::span<float> samples);
 
   AudioMixer& _mixer;
   std::uint32_t _device = 0;
+  int _deviceFrames = DeviceFrames;
+  Clock::time_point _lastPlayed;
+  std::atomic<int> _holes = 0;
   bool _isPaused = false;
   double _seconds = 0;
   std::int64_t _frames = 0;

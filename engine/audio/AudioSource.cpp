@@ -34,6 +34,11 @@ float AudioSource::Volume() const {
   return _state->Volume;
 }
 
+void AudioSource::SetTrim(float trim) {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  _state->Trim = trim;
+}
+
 void AudioSource::SetMute(bool isMuted) {
   std::lock_guard lock(_state->Mixer->Mutex);
   _state->IsMuted = isMuted;
@@ -119,6 +124,22 @@ void AudioSource::SetPosition(int frame) {
   std::lock_guard lock(_state->Mixer->Mutex);
   AudioVoice& main = _state->Main;
   if (main.Clip) main.Position = std::clamp(frame, 0, main.Clip->Frames());
+}
+
+void AudioSource::PlayTrack(std::shared_ptr<AudioClip> track, double seconds, float speed) {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  AudioVoice& voice = _state->Track;
+  voice = {.Clip = std::move(track), .Speed = std::max(speed, 0.0f)};
+  if (!voice.Clip) return;
+  voice.Position = std::max(seconds, 0.0) * voice.Clip->Rate();
+  voice.IsPlaying = voice.Position < voice.Clip->Frames();
+}
+
+std::optional<double> AudioSource::TrackTime() const {
+  std::lock_guard lock(_state->Mixer->Mutex);
+  const AudioVoice& voice = _state->Track;
+  if (!voice.IsHeard()) return std::nullopt;
+  return voice.Position / voice.Clip->Rate();
 }
 
 void AudioSource::SetStream(std::shared_ptr<IAudioStream> stream) {

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <span>
 
 #include "engine/audio/DistanceCurve.h"
@@ -14,7 +15,7 @@ class AudioMixer;
 class IAudioStream;
 
 // One place from which sound comes. Made by the mixer; it falls silent when it is dropped.
-class AudioSource {
+class AudioSource : public std::enable_shared_from_this<AudioSource> {
  public:
   ~AudioSource();
 
@@ -25,6 +26,8 @@ class AudioSource {
   // Above 1 amplifies.
   void SetVolume(float volume);
   float Volume() const;
+  // Levels one kind of sound against the others, whatever volume the user gives it.
+  void SetTrim(float trim);
   // A muted source plays on unheard.
   void SetMute(bool isMuted);
   bool IsMuted() const;
@@ -50,6 +53,12 @@ class AudioSource {
   void SetTime(double seconds);
   int Position() const;
   void SetPosition(int frame);
+
+  // A film's sound. Like a stream it plays beside the clip, whatever Play and Stop say; none ends
+  // it.
+  void PlayTrack(std::shared_ptr<AudioClip> track, double seconds = 0, float speed = 1);
+  // How far it is; none when it doesn't play.
+  std::optional<double> TrackTime() const;
 
   // Plays beside the clip until it is replaced, whatever Play and Stop say; none ends it.
   void SetStream(std::shared_ptr<IAudioStream> stream);

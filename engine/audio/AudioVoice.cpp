@@ -20,10 +20,14 @@ float Interpolate(float before, float from, float to, float after, float t) {
 
 }  // namespace
 
+double AudioVoice::Step() const {
+  return static_cast<double>(Clip->Rate()) * Speed / AudioMixer::Rate;
+}
+
 void AudioVoice::AddTo(std::span<float> samples, std::vector<float>& scratch) const {
   const int frames = static_cast<int>(samples.size() / AudioMixer::Channels);
   const int channels = Clip->Channels();
-  const double step = static_cast<double>(Clip->Rate()) / AudioMixer::Rate;
+  const double step = Step();
   // One neighbour before the first frame and two after the last.
   const int first = static_cast<int>(Position) - 1;
   const int needed = static_cast<int>(Position + (frames - 1) * step) + 3 - first;
@@ -63,7 +67,7 @@ void AudioVoice::Fetch(std::span<float> samples, int frame) const {
 void AudioVoice::Move(double frames) {
   if (!IsHeard()) return;
   const double length = Clip->Frames();
-  Position += frames * Clip->Rate() / AudioMixer::Rate;
+  Position += frames * Step();
   // Many small steps may add up to a hair less than the whole.
   if (Position < length - 1e-6) return;
   if (IsLooping && length > 0) {
@@ -75,7 +79,7 @@ void AudioVoice::Move(double frames) {
 }
 
 void AudioSource::State::Mix(std::span<float> samples) {
-  const bool isHeard = Main.IsHeard() || !OneShots.empty() || IsLive();
+  const bool isHeard = Main.IsHeard() || Track.IsHeard() || !OneShots.empty() || IsLive();
   const bool wasHeard = std::exchange(_wasHeard, isHeard);
   if (!isHeard) return;
   const Gains to = CurrentGains();
@@ -96,7 +100,7 @@ void AudioSource::State::Mix(std::span<float> samples) {
 }
 
 AudioSource::State::Gains AudioSource::State::CurrentGains() const {
-  const float volume = IsMuted ? 0 : Volume;
+  const float volume = IsMuted ? 0 : Volume * Trim;
   if (!Mixer->Ears) return {volume, volume};
   const Vector3 way = Place - Mixer->Ears->Place;
   const float distance = MaxDistance > 0 ? way.Length() / MaxDistance : 1;
@@ -111,6 +115,7 @@ AudioSource::State::Gains AudioSource::State::CurrentGains() const {
 void AudioSource::State::Render(std::size_t count) {
   _block.assign(count, 0);
   if (Main.IsHeard()) Main.AddTo(_block, _scratch);
+  if (Track.IsHeard()) Track.AddTo(_block, _scratch);
   for (const auto& shot : OneShots) {
     if (shot.IsHeard()) shot.AddTo(_block, _scratch);
   }
@@ -120,6 +125,7 @@ void AudioSource::State::Render(std::size_t count) {
 
 void AudioSource::State::Move(double frames) {
   Main.Move(frames);
+  Track.Move(frames);
   for (auto& shot : OneShots) shot.Move(frames);
   std::erase_if(OneShots, [](const AudioVoice& shot) { return !shot.IsPlaying; });
 }

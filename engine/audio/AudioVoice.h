@@ -15,6 +15,7 @@ struct AudioVoice {
   // In frames of the clip.
   double Position = 0;
   float Scale = 1;
+  float Speed = 1;
   bool IsLooping = false;
   bool IsPlaying = false;
   bool IsPaused = false;
@@ -27,6 +28,8 @@ struct AudioVoice {
   void Move(double frames);
 
  private:
+  // In frames of the clip for one of the mixer.
+  double Step() const;
   void Fetch(std::span<float> samples, int frame) const;
 };
 
@@ -42,7 +45,9 @@ struct AudioSource::State {
   const std::shared_ptr<AudioMixer::Shared> Mixer;
   AudioVoice Main;
   std::vector<AudioVoice> OneShots;
+  AudioVoice Track;
   float Volume = 1;
+  float Trim = 1;
   bool IsMuted = false;
   std::shared_ptr<IAudioStream> Stream;
   AudioTaps<float> Filters;

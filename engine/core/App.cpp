@@ -7,6 +7,7 @@
 #include "engine/core/AppStatic.h"
 #include "engine/core/Guard.h"
 #include "engine/core/MainQueue.h"
+#include "engine/core/Object.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Task.h"
 #include "engine/core/Tween.h"
@@ -150,6 +151,8 @@ void App::ReportFailure(std::exception_ptr failure) {
   } catch (const Canceled&) {
     return;
   } catch (const std::exception& error) {
+    // What still runs when the app ends loses its objects, and is over.
+    if (_quitting && dynamic_cast<const MissingObjectError*>(&error)) return;
     if (!OnUnobservedFailure) std::fprintf(stderr, "unhandled failure: %s\n", error.what());
   } catch (...) {
   }

@@ -34,6 +34,7 @@ class Clock {
 
   // From now on time passes only by Advance; tests step hours in milliseconds.
   void SetManual(DateTime wallClock = DateTime(2026, 4, 1, 12, 0, 0, 0, DateTime::Kind::Local));
+  bool IsManual() const { return _manual; }
   void SetWallClock(DateTime wallClock);
   void Advance(double seconds);
 

@@ -9,26 +9,36 @@ namespace Zorvan {
 
 namespace {
 
+constexpr std::size_t Threads = 3;
+
 class WorkerPool {
  public:
-  WorkerPool() {
-    for (std::thread& thread : _threads) thread = std::thread([this] { Work(); });
+  static WorkerPool& Current() {
+    static WorkerPool pool;
+    return pool;
   }
-  ~WorkerPool() {
-    {
-      const std::lock_guard lock(_mutex);
-      _closing = true;
-    }
-    _changed.notify_all();
-    for (std::thread& thread : _threads) thread.join();
-  }
+  ~WorkerPool() { Stop(); }
 
+  // The threads begin with the first work.
   void Post(std::function<void()> work) {
     {
       const std::lock_guard lock(_mutex);
+      while (!_closing && _threads.size() < Threads) _threads.emplace_back([this] { Work(); });
       _work.push_back(std::move(work));
     }
     _changed.notify_one();
+  }
+  void Stop() {
+    std::vector<std::thread> threads;
+    {
+      const std::lock_guard lock(_mutex);
+      _closing = true;
+      threads.swap(_threads);
+    }
+    _changed.notify_all();
+    for (std::thread& thread : threads) thread.join();
+    _closing = false;
+    _work.clear();
   }
 
  private:
@@ -50,7 +60,7 @@ class WorkerPool {
   std::condition_variable _changed;
   std::deque<std::function<void()>> _work;
   bool _closing = false;
-  std::array<std::thread, 3> _threads;
+  std::vector<std::thread> _threads;
 };
 
 }  // namespace
@@ -93,8 +103,11 @@ Task<bool> WithoutCancel(Task<> task) {
 }
 
 void PostToWorker(std::function<void()> work) {
-  static WorkerPool pool;
-  pool.Post(std::move(work));
+  WorkerPool::Current().Post(std::move(work));
+}
+
+WorkersOfMain::~WorkersOfMain() {
+  WorkerPool::Current().Stop();
 }
 
 }  // namespace Zorvan

@@ -30,6 +30,20 @@ Task<std::vector<T>> WhenAll(std::vector<Task<T>> tasks) {
 // True when the task succeeded, false when it was cancelled; failures go on.
 Task<bool> WithoutCancel(Task<> task);
 
+// For what may be missing: a failure is reported, the result is none, and the caller goes on without.
+// Only the end of the caller's own flow, which the token tells, ends the task as cancelled.
+//   const auto chair = co_await OrNone(PlaceAsync(item, token), token);
+template <class T>
+Task<T> OrNone(Task<T> task, CancelToken token) {
+  try {
+    co_return co_await task;
+  } catch (...) {
+    token.ThrowIfCanceled();
+    App::Current().ReportFailure(std::current_exception());
+  }
+  if constexpr (!std::is_void_v<T>) co_return T();
+}
+
 // Runs a lambda that is a coroutine, and keeps what it captured until it has ended.
 template <class F>
 auto StartTask(F function) -> std::invoke_result_t<F&> {
@@ -38,6 +52,10 @@ auto StartTask(F function) -> std::invoke_result_t<F&> {
 
 // Does work on another thread; the task goes on in the main thread. The work must not touch the app.
 void PostToWorker(std::function<void()> work);
+// The first thing in main: work on other threads ends before the process's static variables do.
+struct WorkersOfMain {
+  ~WorkersOfMain();
+};
 template <class F>
 auto OnWorker(F work) -> Task<std::invoke_result_t<F&>> {
   using T = std::invoke_result_t<F&>;

@@ -13,6 +13,10 @@ class DeviceLife {
 
   bool IsInBackground() const { return _isInBackground; }
 
+  // A desktop's window can be put away while its app goes on.
+  bool IsOutOfSight() const { return _isOutOfSight || _isInBackground; }
+  void SetOutOfSight(bool isOutOfSight) { _isOutOfSight = isOutOfSight; }
+
   void Leave() {
     if (_isInBackground) return;
     _isInBackground = true;
@@ -29,6 +33,7 @@ class DeviceLife {
 
  private:
   bool _isInBackground = false;
+  bool _isOutOfSight = false;
 };
 
 }  // namespace Zorvan

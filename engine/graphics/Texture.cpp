@@ -270,6 +270,16 @@ void Texture::SetPixel(int x, int y, Color32 color) {
   SetPixels(x, y, 1, 1, std::span(&color, 1));
 }
 
+void Texture::Swap(int width, int height, std::vector<Color32>& pixels) {
+  if (width < 0 || height < 0 || pixels.size() != std::size_t(width) * height) {
+    throw std::invalid_argument("These are not the pixels of such a texture");
+  }
+  _width = width;
+  _height = height;
+  _pixels.swap(pixels);
+  Changed();
+}
+
 std::shared_ptr<Texture> Texture::Scaled(int width, int height) const {
   auto result = std::make_shared<Texture>(width, height);
   result->Name = Name;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <span>
 #include <string>
@@ -12,6 +13,18 @@ namespace Zorvan {
 
 /// Codes as they are stored beside raw pixel data.
 enum class TextureFormat { Rgb24 = 3, Rgba32 = 4 };
+
+class Texture;
+
+/// Makes a texture's pixels while somebody looks, as a film does.
+class IPictureSource {
+ public:
+  virtual ~IPictureSource() = default;
+  /// Gives the texture what it shows now, on the thread that is about to draw it.
+  virtual void ShowIn(Texture& texture) = 0;
+  /// Another number each time that there is something new to draw.
+  virtual std::int64_t Moment() const = 0;
+};
 
 /// A picture whose pixels the processor can read. Row 0 is the lowest. Shared by std::shared_ptr;
 /// whoever still holds a destroyed texture draws nothing.
@@ -48,6 +61,17 @@ class Texture {
     Changed();
   }
 
+  /// Takes over pixels without copying them, and hands back its own.
+  void Swap(int width, int height, std::vector<Color32>& pixels);
+
+  /// None leaves the pixels as they are.
+  void SetSource(std::shared_ptr<IPictureSource> source) { _source = std::move(source); }
+  const std::shared_ptr<IPictureSource>& Source() const { return _source; }
+  /// For whoever is about to draw it.
+  void Refresh() {
+    if (_source) _source->ShowIn(*this);
+  }
+
   /// Counts the changes of the pixels, for those who keep a copy.
   std::uint32_t Version() const { return _version; }
 
@@ -67,6 +91,7 @@ class Texture {
   int _height;
   std::uint32_t _version = 0;
   std::vector<Color32> _pixels;
+  std::shared_ptr<IPictureSource> _source;
   mutable std::shared_ptr<DrawingCopies> _copies;
 };
 

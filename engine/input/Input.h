@@ -127,6 +127,8 @@ class Input {
   bool WentDown(Key key) const { return _keys[Index(key)].WentDown; }
   bool WentUp(Key key) const { return _keys[Index(key)].WentUp; }
   bool IsDown(Key key) const { return _keys[Index(key)].IsDown; }
+  // Who acts on a press can keep it from all who look at it later in the frame.
+  void Take(Key key) { _keys[Index(key)].WentDown = false; }
   const std::vector<TypingEvent>& Typing() const { return _typing; }
 
   const std::string& Clipboard() const { return _clipboard; }

@@ -13,8 +13,8 @@ namespace Zorvan {
 namespace {
 
 using simdjson::ondemand::json_type;
-using JsonValue = simdjson::ondemand::value;
-using JsonObject = simdjson::ondemand::object;
+using SourceValue = simdjson::ondemand::value;
+using SourceObject = simdjson::ondemand::object;
 
 std::string_view Trimmed(std::string_view token) {
   while (!token.empty() && static_cast<unsigned char>(token.back()) <= ' ') token.remove_suffix(1);
@@ -26,7 +26,7 @@ class Reader {
   explicit Reader(const std::shared_ptr<simdjson::padded_string>& source)
       : _source(source), _end(source->data() + source->size()) {}
 
-  void Record(JsonObject object, const RecordInfo& info, void* record) {
+  void Record(SourceObject object, const RecordInfo& info, void* record) {
     std::shared_ptr<TextArena>* texts = info.TextsIn(record);
     if (!texts) return Fields(object, info, record);
     *texts = std::make_shared<TextArena>();
@@ -37,7 +37,7 @@ class Reader {
   }
 
  private:
-  void Fields(JsonObject object, const RecordInfo& info, void* record) {
+  void Fields(SourceObject object, const RecordInfo& info, void* record) {
     std::bitset<RecordInfo::MaxFields> seen;
     std::size_t expected = 0;
     for (auto member : object) {
@@ -82,14 +82,14 @@ class Reader {
     return nullptr;
   }
 
-  void Element(simdjson::simdjson_result<JsonValue>&& json, const FieldType& type, void* target) {
+  void Element(simdjson::simdjson_result<SourceValue>&& json, const FieldType& type, void* target) {
     if (json.error()) throw simdjson::simdjson_error(json.error());
     // By reference: a value that was just written is slow to copy.
-    JsonValue&& value = std::move(json).value_unsafe();
+    SourceValue&& value = std::move(json).value_unsafe();
     Value(value, type, target);
   }
 
-  void Value(JsonValue& json, const FieldType& type, void* target) {
+  void Value(SourceValue& json, const FieldType& type, void* target) {
     const std::string_view token = json.raw_json_token();
     if (token.starts_with('n')) {
       if (Trimmed(token) != "null") throw JsonError("not a value");
@@ -159,13 +159,13 @@ class Reader {
     }
   }
 
-  static std::string_view NumberToken(JsonValue& json) {
+  static std::string_view NumberToken(SourceValue& json) {
     if (json.type().value() != json_type::number) throw JsonError("not a number");
     return Trimmed(json.raw_json_token());
   }
 
   template <class T>
-  static T Number(JsonValue& json) {
+  static T Number(SourceValue& json) {
     const std::string_view token = NumberToken(json);
     T value{};
     const auto [end, error] = std::from_chars(token.data(), token.data() + token.size(), value);
@@ -188,7 +188,7 @@ class Reader {
 
   // Whole numbers may be written with a fraction of zeros.
   template <class T>
-  static T Integer(JsonValue& json) {
+  static T Integer(SourceValue& json) {
     const std::string_view token = json.raw_json_token();
     if (T small; ShortInteger(token, small)) return small;
     std::int64_t value;
@@ -203,7 +203,7 @@ class Reader {
     return static_cast<T>(value);
   }
 
-  static std::int32_t Enum(JsonValue& json, const EnumInfo& info) {
+  static std::int32_t Enum(SourceValue& json, const EnumInfo& info) {
     if (json.type().value() == json_type::number) return Integer<std::int32_t>(json);
     std::int32_t value = 0;
     const std::string_view text = json.get_string().value();
@@ -214,7 +214,7 @@ class Reader {
   }
 
   // Where texts are kept together, one without escapes stays where it was received.
-  String Text(JsonValue& json) {
+  String Text(SourceValue& json) {
     if (!_texts) return String(json.get_string().value());
     std::string_view token = Trimmed(json.raw_json_token());
     if (token.size() < 2 || token.front() != '"') throw JsonError("not a text");

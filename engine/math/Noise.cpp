@@ -10,7 +10,7 @@ namespace Zorvan::Noise {
 namespace {
 
 // The height, this far from a corner of the grid, of the slope that chance gave that corner.
-float Slope(int cornerX, int cornerY, float x, float y) {
+float GradientAt(int cornerX, int cornerY, float x, float y) {
   std::uint32_t mixed = (cornerX & 255) * 0x9e3779b1u ^ (cornerY & 255) * 0x85ebca77u;
   mixed = (mixed ^ mixed >> 15) * 0x2c1b3c6du;
   mixed = (mixed ^ mixed >> 12) * 0x297a2d39u;
@@ -33,7 +33,7 @@ float Smooth(float x, float y) {
   y -= static_cast<float>(low);
   const auto row = [&](int up) {
     const float above = y - static_cast<float>(up);
-    return Math::Lerp(Slope(left, low + up, x, above), Slope(left + 1, low + up, x - 1, above),
+    return Math::Lerp(GradientAt(left, low + up, x, above), GradientAt(left + 1, low + up, x - 1, above),
                       Eased(x));
   };
   return Math::Clamp01(0.5f + Math::Lerp(row(0), row(1), Eased(y)) * 0.7071f);

@@ -61,12 +61,16 @@ std::vector<T> Convert(std::string_view bytes, std::size_t stride, std::size_t c
 
 }  // namespace
 
+// What a character of a description takes at most once it is read: "[]," is a value of its own.
+static constexpr std::size_t UnfoldedBytes = 40;
+
 GlbFile::GlbFile(std::string_view file) : _budget((64 << 20) + 16 * file.size()) {
   if (file.size() < 20 || Word(file, 0) != Glb::Magic) throw AssetError("it is no binary glTF");
   if (Word(file, 4) != 2) throw AssetError("it is not of version 2");
   file = Piece(file, 0, Word(file, 8));
   if (Word(file, 16) != Glb::JsonChunk) throw AssetError("it has no description");
   const std::string_view json = Piece(file, 20, Word(file, 12));
+  Spend(UnfoldedBytes * json.size());
   try {
     _json = JsonValue::Parse(json);
   } catch (const std::invalid_argument& error) {

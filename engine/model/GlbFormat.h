@@ -11,7 +11,7 @@ namespace Zorvan::Glb {
 
 inline constexpr std::uint32_t Magic = 0x46546c67, JsonChunk = 0x4e4f534a, BinaryChunk = 0x004e4942;
 
-enum Component {
+enum ComponentType {
   Int8 = 5120,
   UInt8 = 5121,
   Int16 = 5122,

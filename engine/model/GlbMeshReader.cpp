@@ -168,6 +168,17 @@ SubMesh GlbMeshReader::AddTriangles(const JsonValue& indices, const JsonValue& m
   return {first, static_cast<std::uint32_t>(_mesh.Indices.size()) - first};
 }
 
+// Where only some primitives have normals, the others are smooth, as a mesh without any is.
+void GlbMeshReader::AddMissingNormals() {
+  const auto isMissing = [](Vector3 normal) { return normal == Vector3(); };
+  if (std::ranges::none_of(_mesh.Normals, isMissing)) return;
+  MeshData smooth{.Positions = _mesh.Positions, .Indices = _mesh.Indices};
+  smooth.RecalculateNormals();
+  for (std::size_t i = 0; i < _mesh.Normals.size(); ++i) {
+    if (isMissing(_mesh.Normals[i])) _mesh.Normals[i] = smooth.Normals[i];
+  }
+}
+
 void GlbMeshReader::FillUp() {
   const std::size_t count = _mesh.Positions.size();
   const auto fill = [&]<class T>(std::vector<T>& list, T value = {}, bool isNeeded = false) {
@@ -175,7 +186,8 @@ void GlbMeshReader::FillUp() {
     _file.Spend((count - list.size()) * sizeof(T));
     list.resize(count, value);
   };
-  fill(_mesh.Normals, Vector3::Up());
+  fill(_mesh.Normals);
+  AddMissingNormals();
   fill(_mesh.Uvs);
   fill(_mesh.Colors, Color32{255, 255, 255, 255});
   fill(_mesh.Baked);

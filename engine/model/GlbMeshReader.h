@@ -25,6 +25,7 @@ class GlbMeshReader {
   void AddSkin(const JsonValue& attributes);
   void AddShapes(const JsonValue& targets);
   SubMesh AddTriangles(const JsonValue& indices, const JsonValue& mode, Vertices vertices);
+  void AddMissingNormals();
   void FillUp();
   template <class T, class F>
   void Add(std::vector<T>& list, const JsonValue& accessor, int width, F make);

@@ -197,9 +197,19 @@ class GlbReader {
       }
     }
     _file.Spend(geometry.size() + node.Bones.size() * sizeof(Matrix4));
+    if (!node.Bones.empty()) DressUp(node.Materials);
     const auto [known, isNew] = _meshes.try_emplace(std::move(geometry));
     if (isNew) known->second = _model.Add(GlbMeshReader(_file).Read(mesh, skin));
     node.Mesh = known->second;
+  }
+
+  // Other tools know nothing of our shaders. What moves with a skeleton is a person or their clothes.
+  void DressUp(const std::vector<int>& materials) {
+    for (const int place : materials) {
+      if (place < 0 || _json["materials"].Items()[place]["extras"]["shader"].IsText()) continue;
+      ModelMaterial& material = _model.Materials[place];
+      if (material.Shader == "Scenery") material.Shader = "Toon";
+    }
   }
 
   // `lanes` values lie side by side for each key: one for each blend shape.

@@ -15,13 +15,13 @@ namespace Zorvan {
 namespace {
 
 using namespace Glb;
-using List = JsonValue::List;
+using JsonList = JsonValue::List;
 using Members = JsonValue::Object;
 
 enum Target { NoTarget = 0, Vertices = 34962, Indices = 34963 };
 
 JsonValue ListOf(Vector3 v) {
-  return List{v.X, v.Y, v.Z};
+  return JsonList{v.X, v.Y, v.Z};
 }
 
 template <class T, class F>
@@ -80,7 +80,7 @@ class GlbWriter {
   }
 
   template <class T>
-  int AddAccessor(const std::vector<T>& items, Component component, int width, Target target,
+  int AddAccessor(const std::vector<T>& items, ComponentType component, int width, Target target,
                   Members more = {}) {
     const std::string_view bytes(reinterpret_cast<const char*>(items.data()),
                                  items.size() * sizeof(T));
@@ -117,10 +117,10 @@ class GlbWriter {
     JsonValue extras = Members{{"shader", material.Shader}};
     for (const auto& [name, value] : material.Floats) extras.At("floats").At(name) = value;
     for (const auto& [name, c] : material.Colors) {
-      extras.At("colors").At(name) = List{c.R, c.G, c.B, c.A};
+      extras.At("colors").At(name) = JsonList{c.R, c.G, c.B, c.A};
     }
     for (const auto& [name, v] : material.Vectors) {
-      extras.At("vectors").At(name) = List{v.X, v.Y, v.Z, v.W};
+      extras.At("vectors").At(name) = JsonList{v.X, v.Y, v.Z, v.W};
     }
     for (const auto& [name, at] : material.Textures) extras.At("textures").At(name) = _textures[at];
     for (const std::string& keyword : material.Keywords) extras.At("keywords").Push(keyword);
@@ -153,7 +153,7 @@ class GlbWriter {
 
   JsonValue AddAttributes(const MeshData& mesh) {
     JsonValue attributes = Members{{"POSITION", AddPositions(mesh.Positions)}};
-    const auto add = [&](const char* name, const auto& items, Component component, int width,
+    const auto add = [&](const char* name, const auto& items, ComponentType component, int width,
                          Members more = {}) {
       if (items.empty()) return;
       attributes.At(name) = AddAccessor(items, component, width, Vertices, std::move(more));
@@ -199,7 +199,7 @@ class GlbWriter {
   }
 
   // Without materials: those belong to the node that shows the mesh.
-  List AddPrimitives(const MeshData& mesh) {
+  JsonList AddPrimitives(const MeshData& mesh) {
     JsonValue common = Members{{"attributes", AddAttributes(mesh)}};
     for (const BlendShape& shape : mesh.BlendShapes) {
       JsonValue target = Members{{"POSITION", AddPositions(shape.PositionOffsets)}};
@@ -210,7 +210,7 @@ class GlbWriter {
     }
     std::vector<SubMesh> ranges = mesh.SubMeshes;
     if (ranges.empty()) ranges.push_back({0, static_cast<std::uint32_t>(mesh.Indices.size())});
-    List primitives(ranges.size(), common);
+    JsonList primitives(ranges.size(), common);
     for (std::size_t i = 0; i < ranges.size(); ++i) {
       primitives[i].At("indices") = AddIndices(mesh, ranges[i]);
       if (i >= mesh.FarSubMeshes.size()) continue;
@@ -224,7 +224,7 @@ class GlbWriter {
     if (!isNew) return known->second;
     const MeshData& mesh = _model.Meshes[node.Mesh];
     if (!_primitives.contains(node.Mesh)) _primitives[node.Mesh] = AddPrimitives(mesh);
-    List primitives = _primitives[node.Mesh];
+    JsonList primitives = _primitives[node.Mesh];
     for (std::size_t i = 0; i < std::min(primitives.size(), node.Materials.size()); ++i) {
       if (node.Materials[i] >= 0) primitives[i].At("material") = node.Materials[i];
     }
@@ -240,7 +240,7 @@ class GlbWriter {
       pose.SetRow(3, {0, 0, 0, 1});
       return Mirrored(pose);
     });
-    JsonValue skin = Members{{"joints", List(node.Bones.begin(), node.Bones.end())},
+    JsonValue skin = Members{{"joints", JsonList(node.Bones.begin(), node.Bones.end())},
                              {"inverseBindMatrices", AddAccessor(poses, Float, 16, NoTarget)}};
     // The format's own "skeleton" must lie above all bones, which ours need not.
     if (node.RootBone >= 0) skin.At("extras").At("rootBone") = node.RootBone;
@@ -251,7 +251,7 @@ class GlbWriter {
     JsonValue json = Members{{"name", node.Name}};
     const Quaternion q = Mirrored(node.Rotation.Normalized());
     if (node.Position != Vector3{}) json.At("translation") = ListOf(Mirrored(node.Position));
-    if (q != Quaternion{}) json.At("rotation") = List{q.X, q.Y, q.Z, q.W};
+    if (q != Quaternion{}) json.At("rotation") = JsonList{q.X, q.Y, q.Z, q.W};
     if (node.Scale != Vector3::One()) json.At("scale") = ListOf(node.Scale);
     if (node.Mesh >= 0 && !_model.Meshes[node.Mesh].Positions.empty()) {
       json.At("mesh") = MeshOf(node);
@@ -262,7 +262,7 @@ class GlbWriter {
   }
 
   void AddNodes() {
-    List nodes;
+    JsonList nodes;
     JsonValue scene = Members();
     for (const ModelNode& node : _model.Nodes) {
       (node.Parent < 0 ? scene.At("nodes") : nodes[node.Parent].At("children")).Push(nodes.size());
@@ -284,7 +284,7 @@ class GlbWriter {
     if (isNew) {
       times->second =
           AddAccessor(track.Times, Float, 1, NoTarget,
-                      {{"min", List{track.Times.front()}}, {"max", List{track.Times.back()}}});
+                      {{"min", JsonList{track.Times.front()}}, {"max", JsonList{track.Times.back()}}});
     }
     return Members{{"input", times->second},
                    {"output", AddAccessor(track.Values, Float, track.Width(), NoTarget)},
@@ -341,8 +341,8 @@ class GlbWriter {
   const ModelData& _model;
   JsonValue _json;
   std::string _binary;
-  List _textures;
-  std::map<int, List> _primitives;
+  JsonList _textures;
+  std::map<int, JsonList> _primitives;
   std::map<std::pair<int, std::vector<int>>, int> _meshes;
   std::map<std::vector<float>, int> _times;
 };

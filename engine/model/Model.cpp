@@ -156,7 +156,8 @@ std::vector<std::shared_ptr<Material>> Model::MaterialsOf(const ModelNode& node)
   places.resize(std::max<int>(places.size(), _shared->Meshes[node.Mesh]->SubMeshCount()), -1);
   std::vector<std::shared_ptr<Material>> materials;
   for (const int place : places) {
-    materials.push_back(place < 0 ? Material::Create("Scenery") : _materials[place]);
+    materials.push_back(place < 0 ? Material::Create(node.Bones.empty() ? "Scenery" : "Toon")
+                                  : _materials[place]);
   }
   return materials;
 }

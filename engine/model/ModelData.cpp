@@ -11,7 +11,7 @@ namespace Zorvan {
 namespace {
 
 // Whoever walks a tree of objects calls itself for each level.
-constexpr int MostDepth = 128;
+constexpr int MostNodeDepth = 128;
 
 template <class T>
 int Append(std::vector<T>& list, T item) {
@@ -106,7 +106,7 @@ std::string ModelData::Fault() const {
     const std::string name = "node \"" + node.Name + "\" ";
     if (node.Parent != -1 && !IsPlace(node.Parent, depths)) return name + "precedes its parent";
     depths.push_back(node.Parent < 0 ? 0 : depths[node.Parent] + 1);
-    if (depths.back() > MostDepth) return name + "is nested too deeply";
+    if (depths.back() > MostNodeDepth) return name + "is nested too deeply";
     if (const std::string fault = FaultOf(node, *this); !fault.empty()) return name + fault;
   }
   for (const MeshData& mesh : Meshes) {

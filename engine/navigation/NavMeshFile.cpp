@@ -11,7 +11,7 @@ namespace Zorvan {
 
 namespace {
 
-void Require(bool isSound) {
+void Expect(bool isSound) {
   if (!isSound) throw AssetError("it is no sound navigation mesh");
 }
 
@@ -33,20 +33,20 @@ void CheckPolygon(const NavMeshFile& file, std::size_t index) {
   const NavMeshFile::Polygon& polygon = file.Polygons[index];
   const std::size_t corners =
       std::ranges::find(polygon.Corners, NavMeshFile::None) - polygon.Corners.begin();
-  Require(corners >= 3 && file.Areas[index] < file.AreaNames.size());
+  Expect(corners >= 3 && file.Areas[index] < file.AreaNames.size());
   for (std::size_t i = 0; i < corners; ++i) {
     const std::uint16_t neighbour = polygon.Neighbours[i];
-    Require(polygon.Corners[i] < file.Corners.size());
-    Require(neighbour == NavMeshFile::None || neighbour < file.Polygons.size());
+    Expect(polygon.Corners[i] < file.Corners.size());
+    Expect(neighbour == NavMeshFile::None || neighbour < file.Polygons.size());
   }
   const NavMeshFile::Detail& detail = file.Details[index];
-  Require(detail.PointCount >= corners && detail.PointCount < 256);
-  Require(detail.TriangleCount > 0 && detail.TriangleCount < 256);
-  Require(std::size_t{detail.FirstPoint} + detail.PointCount <= file.DetailPoints.size());
-  Require(std::size_t{detail.FirstTriangle} + detail.TriangleCount <= file.DetailTriangles.size());
+  Expect(detail.PointCount >= corners && detail.PointCount < 256);
+  Expect(detail.TriangleCount > 0 && detail.TriangleCount < 256);
+  Expect(std::size_t{detail.FirstPoint} + detail.PointCount <= file.DetailPoints.size());
+  Expect(std::size_t{detail.FirstTriangle} + detail.TriangleCount <= file.DetailTriangles.size());
   for (std::uint32_t i = 0; i < detail.TriangleCount; ++i) {
     const auto& triangle = file.DetailTriangles[detail.FirstTriangle + i];
-    Require(std::max({triangle[0], triangle[1], triangle[2]}) < detail.PointCount);
+    Expect(std::max({triangle[0], triangle[1], triangle[2]}) < detail.PointCount);
   }
 }
 
@@ -67,27 +67,27 @@ std::string NavMeshFile::Write() const {
 NavMeshFile NavMeshFile::Read(std::string_view bytes) {
   const std::optional<Bundle> parts = Bundle::Read(std::string(bytes));
   const auto part = [&](const char* name) {
-    Require(parts && parts->Find(name) && !parts->Find(name)->empty());
+    Expect(parts && parts->Find(name) && !parts->Find(name)->empty());
     return *parts->Find(name);
   };
   NavMeshFile file;
-  Require(part("grid").size() == sizeof file.Cells);
+  Expect(part("grid").size() == sizeof file.Cells);
   std::memcpy(&file.Cells, part("grid").data(), sizeof file.Cells);
   for (const std::string_view name : SplitTuned(part("names"), '\n'))
     file.AreaNames.emplace_back(name);
   ForEachList(file, [&]<class T>(const char* name, std::vector<T>& list) {
-    Require(part(name).size() % sizeof(T) == 0);
+    Expect(part(name).size() % sizeof(T) == 0);
     list.resize(part(name).size() / sizeof(T));
     std::memcpy(list.data(), part(name).data(), part(name).size());
   });
 
   const Grid& grid = file.Cells;
   const std::size_t polygons = file.Polygons.size();
-  Require(IsNear(grid.Min) && IsNear(grid.Max) && std::ranges::all_of(file.DetailPoints, IsNear));
-  Require(grid.CellSize > 0.001f && grid.CellSize < 10 && grid.CellHeight > 0 &&
+  Expect(IsNear(grid.Min) && IsNear(grid.Max) && std::ranges::all_of(file.DetailPoints, IsNear));
+  Expect(grid.CellSize > 0.001f && grid.CellSize < 10 && grid.CellHeight > 0 &&
           grid.CellHeight < 10);
-  Require(file.AreaNames.size() <= MostAreas && polygons < 0x8000 && file.Corners.size() < None);
-  Require(file.Areas.size() == polygons && file.Details.size() == polygons);
+  Expect(file.AreaNames.size() <= MostAreas && polygons < 0x8000 && file.Corners.size() < None);
+  Expect(file.Areas.size() == polygons && file.Details.size() == polygons);
   for (std::size_t i = 0; i < polygons; ++i) CheckPolygon(file, i);
   return file;
 }

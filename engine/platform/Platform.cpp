@@ -18,6 +18,7 @@
 #include "engine/http/HandlerHttpClient.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/realtime/transport/UdpEndpoint.h"
+#include "engine/store/AtomicFile.h"
 #include "engine/store/FileStore.h"
 #include "engine/store/PreferenceStore.h"
 #include "engine/store/SecureStore.h"
@@ -49,6 +50,7 @@ Platform::Platform(App& app, const PlatformOptions& options) {
   };
   std::string folder = options.Folder;
   if (folder.empty()) folder = _temporaryFolder = MakeTemporaryFolder();
+  RemoveUnfinishedFiles(folder);
   _data = std::make_unique<FileStore>(folder + "/data");
   _cache = std::make_unique<FileStore>(folder + "/cache");
   _preferences = std::make_unique<PreferenceStore>(folder + "/preferences.db");

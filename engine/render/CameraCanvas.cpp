@@ -14,7 +14,7 @@ namespace Zorvan {
 
 namespace {
 
-const AppStatic<EnabledList<CameraCanvas>> Enabled;
+const AppStatic<EnabledList<CameraCanvas>> EnabledCameraCanvases;
 
 }  // namespace
 
@@ -26,7 +26,7 @@ RenderTexture* CameraCanvas::TargetOf(const Canvas& canvas) {
 void CameraCanvas::LayOver(const Camera& camera) {
   const std::int64_t now = App::Current().Time().FrameNumber();
   std::vector<CameraCanvas*> due;
-  Enabled->ForEach([&](CameraCanvas& each) {
+  EnabledCameraCanvases->ForEach([&](CameraCanvas& each) {
     if (each._camera.Get() == &camera) each._drawnAt = now;
     const Canvas* canvas = each.Get<Canvas>();
     const bool isOn = canvas && canvas->IsActiveAndEnabled();
@@ -49,7 +49,7 @@ Canvas* CameraCanvas::GetCanvas() const {
 }
 
 void CameraCanvas::OnEnabled() {
-  Enabled->Add(this);
+  EnabledCameraCanvases->Add(this);
   GetCanvas()->FitScreen();
 }
 
@@ -59,7 +59,7 @@ void CameraCanvas::OnLateFrame() {
 }
 
 void CameraCanvas::OnDisabled() {
-  Enabled->Remove(this);
+  EnabledCameraCanvases->Remove(this);
   if (!Owner()->IsDestroyed()) Fit();
   _painted = {};
 }

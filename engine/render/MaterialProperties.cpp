@@ -96,6 +96,13 @@ void MaterialProperties::SetRenderTexture(std::string_view name,
   Set(name, std::move(texture));
 }
 
+void MaterialProperties::Remove(std::string_view name) {
+  const auto found = _values.find(Canonical(name));
+  if (found == _values.end()) return;
+  _values.erase(found);
+  Changed();
+}
+
 void MaterialProperties::Merge(const MaterialProperties& other) {
   for (const auto& [name, value] : other._values) Set(name, value);
 }

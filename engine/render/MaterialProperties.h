@@ -50,6 +50,8 @@ class MaterialProperties {
   void SetRenderTexture(std::string_view name, std::shared_ptr<RenderTexture> texture);
   // The array is shared, not copied: its owner may fill it in place.
   void SetFloats(std::string_view name, Floats values) { Set(name, std::move(values)); }
+  // As if it had never been set.
+  void Remove(std::string_view name);
   // Takes over all values of the other.
   void Merge(const MaterialProperties& other);
 

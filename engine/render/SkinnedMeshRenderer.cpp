@@ -19,10 +19,9 @@ Bounds SkinnedMeshRenderer::LocalBounds() const {
   if (_asBound && _asBound->first == RootBone.Get()) return _asBound->second;
   Bounds bounds = _mesh->LocalBounds();
   if (RootBone) {
-    const auto& bindPoses = _mesh->Data().BindPoses;
     const std::size_t root = std::ranges::find(Bones, RootBone) - Bones.begin();
-    bounds = bounds.Transformed(root < std::min(Bones.size(), bindPoses.size())
-                                    ? bindPoses[root]
+    bounds = bounds.Transformed(root < std::min(Bones.size(), _mesh->Data().BindPoses.size())
+                                    ? BindPose(root)
                                     : RootBone->WorldToLocal() * Owner()->LocalToWorld());
   }
   if (!_mesh->UsedBones().empty()) {
@@ -46,8 +45,16 @@ const SceneObject* SkinnedMeshRenderer::Figure() const {
   return figure;
 }
 
+Matrix4 SkinnedMeshRenderer::BindPose(std::size_t bone) const {
+  const Matrix4& pose = _mesh->Data().BindPoses[bone];
+  return bone < BoneChanges.size() ? BoneChanges[bone] * pose : pose;
+}
+
 Matrix4 SkinnedMeshRenderer::PlaceOfBone(std::size_t index) const {
-  if (index < Bones.size() && Bones[index]) return Bones[index]->LocalToWorld();
+  if (index < Bones.size() && Bones[index]) {
+    const Matrix4& place = Bones[index]->LocalToWorld();
+    return index < BoneChanges.size() ? place * BoneChanges[index] : place;
+  }
   return Owner()->LocalToWorld() * _mesh->Data().BindPoses[index].Inverse();
 }
 

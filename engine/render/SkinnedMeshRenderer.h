@@ -19,6 +19,11 @@ class SkinnedMeshRenderer final : public Renderer {
   void SetMesh(std::shared_ptr<const Mesh> mesh);
 
   std::vector<Ref<SceneObject>> Bones;
+  // One for each bone, for a mesh that was bound to bones with other axes or another scale: from
+  // those to these. Empty for all others.
+  std::vector<Matrix4> BoneChanges;
+  // From the mesh to the bone as it was bound.
+  Matrix4 BindPose(std::size_t bone) const;
   Ref<SceneObject> RootBone;
 
   // In the space of the root bone, or of the object without one. Until they are set they are the

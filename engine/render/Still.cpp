@@ -19,7 +19,7 @@ namespace Zorvan {
 namespace {
 
 constexpr double FrameSeconds = 1.0 / 30;
-constexpr int LongestSide = 8192;
+constexpr int LongestSideOfStill = 8192;
 
 // Averages blocks of samples, each by its opacity, so that edges take nothing of the background.
 std::shared_ptr<Texture> Reduced(const Texture& large, int samples) {
@@ -111,7 +111,7 @@ void Still::Advance(double seconds) {
 
 std::shared_ptr<Texture> Still::Take(const Shot& shot) {
   const int samples =
-      std::max(1, std::min(shot.Samples, LongestSide / std::max({shot.Width, shot.Height, 1})));
+      std::max(1, std::min(shot.Samples, LongestSideOfStill / std::max({shot.Width, shot.Height, 1})));
   const auto target = RenderTexture::Create(shot.Width * samples, shot.Height * samples);
   SceneObject* eye = SceneObject::Create("eye");
   eye->SetPosition(shot.Eye);

@@ -13,8 +13,8 @@ namespace {
 
 // Letters are painted this high, with room around them for their glow.
 constexpr float PaintedSize = 64;
-constexpr float Padding = 20;
-constexpr float LongestSide = 2048;
+constexpr float TextMargin = 20;
+constexpr float LongestSideOfText = 2048;
 
 }  // namespace
 
@@ -43,7 +43,7 @@ Vector2 WorldText::Size() const {
 }
 
 Matrix4 WorldText::Place() const {
-  const Vector2 size = Size() + Vector2{2, 2} * (Padding * FontSize / PaintedSize);
+  const Vector2 size = Size() + Vector2{2, 2} * (TextMargin * FontSize / PaintedSize);
   return Owner()->LocalToWorld() * Matrix4::Scale({size.X, size.Y, 1});
 }
 
@@ -55,12 +55,12 @@ void WorldText::Record(FrameRecorder& recorder) {
   if (_text.empty()) return;
   const Matrix4 place = Place();
   if (!std::exchange(_isPainted, true)) {
-    const Vector2 padded = _pixels + Vector2{2, 2} * Padding;
-    const float scale = std::min(1.f, LongestSide / std::max(padded.X, padded.Y));
+    const Vector2 padded = _pixels + Vector2{2, 2} * TextMargin;
+    const float scale = std::min(1.f, LongestSideOfText / std::max(padded.X, padded.Y));
     Painter painter(static_cast<int>(std::ceil(padded.X * scale)),
                     static_cast<int>(std::ceil(padded.Y * scale)));
     painter.Scale({scale, scale});
-    TextLayout(_text, Style(), _pixels.X).Draw(painter, {Padding, Padding}, Color::White());
+    TextLayout(_text, Style(), _pixels.X).Draw(painter, {TextMargin, TextMargin}, Color::White());
     Properties().SetTexture("_MainTex", painter.ToTexture());
   }
   recorder.AddMesh(Mesh::Quad(), place);

@@ -10,6 +10,8 @@ void AddEngineKinds() {
   AddPhysicsKinds();
   AddRealtimeKinds();
   AddRenderKinds();
+  AddVideoKinds();
+  AddTimelineKinds();
 }
 
 }  // namespace Zorvan

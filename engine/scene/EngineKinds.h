@@ -10,6 +10,8 @@ void AddNavigationKinds();
 void AddPhysicsKinds();
 void AddRealtimeKinds();
 void AddRenderKinds();
+void AddVideoKinds();
+void AddTimelineKinds();
 
 void AddEngineKinds();
 

@@ -5,11 +5,14 @@
 #include <unistd.h>
 
 #include <atomic>
+#include <filesystem>
 #include <system_error>
 
 namespace Zorvan {
 
 namespace {
+
+constexpr const char* Unfinished = ".tmp";
 
 [[noreturn]] void ThrowLastError(const std::string& path) {
   throw std::system_error(errno, std::generic_category(), "Can't write " + path);
@@ -31,7 +34,7 @@ void WriteFileAtomically(const std::string& path, std::string_view bytes, FileAc
   // Two writers of one file must not share a temporary name.
   static std::atomic<unsigned> counter = 0;
   const std::string temporary =
-      path + "." + std::to_string(getpid()) + "-" + std::to_string(++counter) + ".tmp";
+      path + "." + std::to_string(getpid()) + "-" + std::to_string(++counter) + Unfinished;
 
   const mode_t mode = access == FileAccess::OwnerOnly ? 0600 : 0644;
   const int file = open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, mode);
@@ -47,6 +50,16 @@ void WriteFileAtomically(const std::string& path, std::string_view bytes, FileAc
     errno = reason;
     ThrowLastError(path);
   }
+}
+
+void RemoveUnfinishedFiles(const std::string& folder) {
+  std::error_code error;
+  std::vector<std::filesystem::path> unfinished;
+  std::filesystem::recursive_directory_iterator entry(folder, error);
+  for (; !error && entry != end(entry); entry.increment(error)) {
+    if (entry->path().extension() == Unfinished) unfinished.push_back(entry->path());
+  }
+  for (const std::filesystem::path& file : unfinished) std::filesystem::remove(file, error);
 }
 
 }  // namespace Zorvan

@@ -12,4 +12,7 @@ enum class FileAccess { Normal, OwnerOnly };
 void WriteFileAtomically(const std::string& path, std::string_view bytes,
                          FileAccess access = FileAccess::Normal);
 
+// What writers have left below a folder that were killed. Nobody may be writing there.
+void RemoveUnfinishedFiles(const std::string& folder);
+
 }  // namespace Zorvan

@@ -73,6 +73,7 @@ Database::~Database() {
 }
 
 std::int64_t Database::LastId() const { return sqlite3_last_insert_rowid(_database); }
+std::int64_t Database::TotalChanges() const { return sqlite3_total_changes(_database); }
 std::int64_t Database::ChangedRows() const { return sqlite3_changes(_database); }
 
 void Database::Script(const char* sql) {

@@ -88,6 +88,8 @@ class Database {
   }
 
   std::int64_t LastId() const;
+  // Since it was opened.
+  std::int64_t TotalChanges() const;
   // Several statements, none of them with values.
   void Script(const char* sql);
 

@@ -99,10 +99,23 @@ void EventSystem::Process() {
     }
   }
   if (input.Scroll() != Vector2()) Scroll();
-  if (!input.Typing().empty()) {
+  if (!input.Typing().empty()) Type();
+}
+
+// The tab key within a row of events sends the rest of them elsewhere.
+void EventSystem::Type() {
+  std::vector<TypingEvent> typed;
+  const auto send = [&] {
+    if (typed.empty()) return;
     Send<ITypingHandler, const std::vector<TypingEvent>&>(_selected, &ITypingHandler::OnTyping,
-                                                          input.Typing());
+                                                          std::exchange(typed, {}));
+  };
+  const std::vector<TypingEvent> events = Input::Current().Typing();
+  for (const TypingEvent& event : events) {
+    if (event.What == TypingEvent::Kind::Key && event.Key == Key::Tab) send();
+    if (!_keyboardFocus.Handle(event)) typed.push_back(event);
   }
+  send();
 }
 
 EventSystem::Pointer& EventSystem::PointerOf(int finger) {
@@ -150,6 +163,7 @@ void EventSystem::Press(Pointer& pointer) {
   pointer.CanClick = true;
   Hover(pointer, over);
 
+  _keyboardFocus.End();
   // Pressing anything else takes the selection away.
   if (_selected && (!over || (over != _selected && !over->IsBelow(_selected)))) {
     SetSelected(nullptr);

@@ -5,6 +5,7 @@
 
 #include "engine/core/Guard.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/KeyboardFocus.h"
 #include "engine/ui/PointerHandlers.h"
 
 namespace Zorvan {
@@ -81,10 +82,12 @@ class EventSystem {
   void Release(Pointer& pointer, bool isCanceled);
   void Hover(Pointer& pointer, SceneObject* over);
   void Scroll();
+  void Type();
   Pointer& PointerOf(int finger);
 
   std::vector<std::unique_ptr<Pointer>> _pointers;
   Ref<SceneObject> _selected;
+  KeyboardFocus _keyboardFocus;
 };
 
 }  // namespace Zorvan

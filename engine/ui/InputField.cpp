@@ -252,6 +252,7 @@ void InputField::PressKey(const TypingEvent& event) {
       Deactivate(EndEditReason::KeyboardDone);
       break;
     case Key::Escape:
+      Input::Current().Take(Key::Escape);
       Deactivate(EndEditReason::KeyboardCancel);
       break;
     default:

@@ -19,8 +19,15 @@ void RawImage::SetCorners(const Corners& corners) {
   Redraw();
 }
 
+void RawImage::OnLateFrame() {
+  if (!_texture || !_texture->Source()) return;
+  const std::int64_t moment = _texture->Source()->Moment();
+  if (std::exchange(_seenMoment, moment) != moment) Redraw();
+}
+
 void RawImage::Draw(Painter& painter, const Zorvan::Rect& area) {
   if (!_texture) return painter.Fill(area, ShownColor(), _corners);
+  _texture->Refresh();
   if (_texture->IsDestroyed()) return;
   painter.Push();
   painter.Clip(area, _corners);

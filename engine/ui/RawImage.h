@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 
 #include "engine/graphics/Painter.h"
@@ -9,7 +10,8 @@ namespace Zorvan {
 
 class Texture;
 
-// A texture stretched over the rectangle; none is plain white in the image's colour.
+// A texture stretched over the rectangle; none is plain white in the image's colour. One that has a
+// source, such as a film's, is drawn anew whenever it changes.
 class RawImage : public Graphic {
  public:
   const std::shared_ptr<Texture>& GetTexture() const { return _texture; }
@@ -22,8 +24,12 @@ class RawImage : public Graphic {
   void Draw(Painter& painter, const Zorvan::Rect& area) override;
   bool DrawsNothing() const override { return false; }
 
+ protected:
+  void OnLateFrame() override;
+
  private:
   std::shared_ptr<Texture> _texture;
+  std::int64_t _seenMoment = -1;
   Corners _corners;
 };
 

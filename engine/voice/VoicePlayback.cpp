@@ -68,6 +68,9 @@ void VoicePlayback::DecodeNext() {
   lock.lock();
   if (_decoded.size() >= MostWaitingFrames * _frame.size()) _decoded.clear();
   _decoded.insert(_decoded.end(), _frame.begin(), _frame.end());
+  lock.unlock();
+  // Music comes on two channels, and as loud as it is meant to be.
+  if (_info.Channels == 1) _level.Run(_frame);
 }
 
 }  // namespace Zorvan

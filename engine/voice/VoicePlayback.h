@@ -7,6 +7,7 @@
 #include "engine/audio/IAudioStream.h"
 #include "engine/voice/JitterBuffer.h"
 #include "engine/voice/VoiceInfo.h"
+#include "engine/voice/VoiceLevel.h"
 
 namespace Zorvan {
 
@@ -36,6 +37,7 @@ class VoicePlayback : public IAudioStream {
   void* _decoder;
   std::vector<float> _frame;
   std::size_t _position;
+  VoiceLevel _level;
 
   std::mutex _mutex;
   JitterBuffer _buffer;

@@ -9,6 +9,9 @@ namespace Zorvan {
 
 namespace {
 
+// The proportions of a screen that stands in a window of another shape.
+constexpr int ShortSide = 9, LongSide = 16;
+
 bool IsLandscapeName(ScreenOrientation orientation) {
   return orientation == ScreenOrientation::LandscapeLeft ||
          orientation == ScreenOrientation::LandscapeRight;
@@ -29,12 +32,16 @@ Rect Screen::SafeArea() const {
 void Screen::Resize(int width, int height) {
   width = std::max(width, 1);
   height = std::max(height, 1);
-  if (width == _width && height == _height) return;
-  _width = width;
-  _height = height;
-  if (IsLandscapeName(_orientation) != IsLandscape()) {
-    _orientation = IsLandscape() ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait;
+  if (width == _roomWidth && height == _roomHeight) return;
+  const bool wasWide = _roomWidth > _roomHeight;
+  const bool isWide = width > height;
+  _roomWidth = width;
+  _roomHeight = height;
+  const bool follows = !_isInWindow || (isWide != wasWide && !_isHeld);
+  if (follows && IsLandscapeName(_orientation) != isWide) {
+    _orientation = isWide ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait;
   }
+  Fit();
   _onChanged.Publish();
 }
 
@@ -44,8 +51,25 @@ void Screen::Turn(ScreenOrientation orientation) {
     return;
   }
   _orientation = orientation;
-  if (IsLandscapeName(orientation) != IsLandscape()) std::swap(_width, _height);
+  const bool fits = IsLandscapeName(orientation) == (_roomWidth > _roomHeight);
+  if (!fits && !_isInWindow) std::swap(_roomWidth, _roomHeight);
+  Fit();
   _onChanged.Publish();
+}
+
+void Screen::Fit() {
+  _width = _roomWidth;
+  _height = _roomHeight;
+  const bool isLandscape = IsLandscapeName(_orientation);
+  if (!_isInWindow || isLandscape == (_roomWidth > _roomHeight)) {
+    _isKept = false;
+    return;
+  }
+  if (isLandscape) {
+    _height = std::max(_roomWidth * ShortSide / LongSide, 1);
+  } else {
+    _width = std::max(_roomHeight * ShortSide / LongSide, 1);
+  }
 }
 
 void Screen::SetInsets(float left, float top, float right, float bottom) {

@@ -16,22 +16,21 @@
 #include "engine/input/Input.h"
 #include "engine/input/ScreenKeyboard.h"
 #include "engine/platform/Platform.h"
-#include "engine/render/RenderSettings.h"
 #include "engine/render/WorldPicture.h"
 #include "engine/render/gl/Gpu.h"
+#include "engine/store/PreferenceStore.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScreenPicture.h"
+#include "engine/window/FramePace.h"
 #include "engine/window/Gamepads.h"
 #include "engine/window/Screen.h"
 #include "engine/window/WindowPicture.h"
+#include "engine/window/WindowShape.h"
 
 namespace Zorvan {
 
 namespace {
-
-constexpr int HighestFrameRate = 240;
-constexpr int PatienceFrames = 30;
 
 Key KeyOf(SDL_Keycode code) {
   const auto from = [code](SDL_Keycode first, Key key) {
@@ -81,29 +80,19 @@ Key KeyOf(SDL_Keycode code) {
   }
 }
 
-// And no further out than the desktop reaches.
-void ResizeAboutMiddle(SDL_Window* window, int width, int height) {
-  SDL_Rect place{}, room{};
-  SDL_GetWindowPosition(window, &place.x, &place.y);
-  SDL_GetWindowSize(window, &place.w, &place.h);
-  SDL_SetWindowSize(window, width, height);
-  if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;
-  SDL_SetWindowPosition(
-      window, std::max(std::min(place.x + (place.w - width) / 2, room.x + room.w - width), room.x),
-      std::max(std::min(place.y + (place.h - height) / 2, room.y + room.h - height), room.y));
-}
-
 }  // namespace
 
 struct Window::State {
   Zorvan::App& App;
   SDL_Window* Handle = nullptr;
+  std::optional<WindowShape> Shape;
   std::optional<WindowPicture> Picture;
   std::optional<Zorvan::Gamepads> Gamepads;
-  std::chrono::steady_clock::time_point NextFrame;
+  FramePace Pace;
+  FramePace::Clock::time_point LastFrame;
   std::vector<SDL_FingerID> Fingers;
   std::string Clipboard;
-  int FramesOfOtherSize = 0;
+  bool IsSoftware = true;
   bool IsClosed = false;
   bool IsButtonDown = false;
   bool IsTyping = false;
@@ -119,31 +108,36 @@ struct Window::State {
   }
 
   void Open(const Options& options) {
-    const bool usesGraphicsCard = options.ShowsWorld && !Gpu::IsSoftware();
+    IsSoftware = !options.ShowsWorld || Gpu::IsSoftware();
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
-    int width = options.Width, height = options.Height;
-    if (width <= 0 || height <= 0) {
-      SDL_Rect room{0, 0, 1080, 1920};
-      SDL_GetDisplayUsableBounds(0, &room);
-      height = std::min(1920, room.h * 9 / 10);
-      width = height * 9 / 16;
-    }
+    // A full screen stays while the user works on another one.
+    SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
+    SDL_Point size{options.Width, options.Height};
+    if (size.x <= 0 || size.y <= 0) size = WindowShape::UsualSize();
     Handle = SDL_CreateWindow(options.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                              width, height, SDL_WINDOW_RESIZABLE);
+                              size.x, size.y, SDL_WINDOW_RESIZABLE);
     if (!Handle) throw std::runtime_error(SDL_GetError());
-    Picture.emplace(Handle, usesGraphicsCard);
+    Shape.emplace(Handle);
+    Picture.emplace(Handle, !IsSoftware);
     if (options.ShowsWorld) Gamepads.emplace();
     SDL_StopTextInput();
-    SDL_GetWindowSize(Handle, &width, &height);
-    Screen::Current().Resize(width, height);
+    SDL_GetWindowSize(Handle, &size.x, &size.y);
+    Screen::Current().SetInWindow(true);
+    Screen::Current().Resize(size.x, size.y);
     ScreenPicture::Current().SetLive(true);
     ReadClipboard();
   }
 
+  // From a point of the window; the screen may stand in its middle.
   Vector2 Place(float x, float y) const {
-    return {x, static_cast<float>(Screen::Current().Height()) - y};
+    const Screen& screen = Screen::Current();
+    return {x - screen.Left(), screen.Height() - (y - screen.Top())};
+  }
+  bool IsOnScreen(Vector2 point) const {
+    const Screen& screen = Screen::Current();
+    return Rect(0, 0, screen.Width(), screen.Height()).Contains(point);
   }
 
   void ReadClipboard() {
@@ -169,9 +163,11 @@ struct Window::State {
   void HandleWindow(const SDL_WindowEvent& event);
   void HandleFinger(const SDL_TouchFingerEvent& event, TouchPhase phase);
   void HandleButton(const SDL_MouseButtonEvent& event);
+  void HandleKey(const SDL_KeyboardEvent& event);
+  void PutAway(bool isPutAway);
   void FollowTyping();
-  void FollowScreen();
-  void WaitForNextFrame(bool isIdle);
+  void Show();
+  void WaitForNextFrame();
 };
 
 bool Window::State::IsForOther(const SDL_Event& event) const {
@@ -196,18 +192,21 @@ void Window::State::HandleWindow(const SDL_WindowEvent& event) {
       NeedsRepaint = true;
       break;
     case SDL_WINDOWEVENT_MINIMIZED:
-      // Through the device, which also stops the sound and saves the settings.
-      Platform::Current().Device().Life.Leave();
+      PutAway(true);
       break;
     case SDL_WINDOWEVENT_RESTORED:
-      Platform::Current().Device().Life.Return();
+    case SDL_WINDOWEVENT_MAXIMIZED:
+      PutAway(false);
       break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
+      Pace.SetFocused(true);
       App.SetFocused(true);
       break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
       Input::Current().Reset();
+      SDL_CaptureMouse(SDL_FALSE);
       IsButtonDown = false;
+      Pace.SetFocused(false);
       App.SetFocused(false);
       break;
     default:
@@ -215,12 +214,24 @@ void Window::State::HandleWindow(const SDL_WindowEvent& event) {
   }
 }
 
+// On a desktop people go on talking while they do something else, so the app goes on too.
+void Window::State::PutAway(bool isPutAway) {
+  if (isPutAway == Pace.IsPutAway()) return;
+  Pace.SetPutAway(isPutAway);
+  NeedsRepaint = true;
+  Platform::Current().Device().Life.SetOutOfSight(isPutAway);
+  if (isPutAway) Platform::Current().Preferences().Save();
+}
+
 void Window::State::HandleFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
   const int finger = FingerOf(event.fingerId, phase == TouchPhase::Began);
   if (finger < 0) return;
-  const Screen& screen = Screen::Current();
-  Input::Current().FeedTouch(finger, phase,
-                             Place(event.x * screen.Width(), event.y * screen.Height()));
+  int width = 0, height = 0;
+  SDL_GetWindowSize(Handle, &width, &height);
+  const Vector2 place = Place(event.x * width, event.y * height);
+  if (phase != TouchPhase::Began || IsOnScreen(place)) {
+    Input::Current().FeedTouch(finger, phase, place);
+  }
   if (phase == TouchPhase::Ended) Fingers[finger - 1] = SDL_FingerID(-1);
 }
 
@@ -229,7 +240,9 @@ void Window::State::HandleButton(const SDL_MouseButtonEvent& event) {
     Input::Current().FeedKey(Key::MouseRight, event.state == SDL_PRESSED);
   }
   if (event.button != SDL_BUTTON_LEFT || event.which == SDL_TOUCH_MOUSEID) return;
-  IsButtonDown = event.state == SDL_PRESSED;
+  const bool isPressed = event.state == SDL_PRESSED;
+  if (isPressed == IsButtonDown || (isPressed && !IsOnScreen(Place(event.x, event.y)))) return;
+  IsButtonDown = isPressed;
   Input& input = Input::Current();
   input.FeedPointer(Place(event.x, event.y));
   input.FeedTouch(Input::MouseFinger, IsButtonDown ? TouchPhase::Began : TouchPhase::Ended,
@@ -238,8 +251,18 @@ void Window::State::HandleButton(const SDL_MouseButtonEvent& event) {
   SDL_CaptureMouse(IsButtonDown ? SDL_TRUE : SDL_FALSE);
 }
 
+void Window::State::HandleKey(const SDL_KeyboardEvent& event) {
+  const SDL_Keysym& key = event.keysym;
+  const bool isPressed = event.state == SDL_PRESSED;
+  if (key.sym == SDLK_F11 && isPressed && !event.repeat) return Shape->ToggleFullScreen();
+  // Not every desktop tells when another program has copied something.
+  if (key.sym == SDLK_v && isPressed && key.mod & KMOD_CTRL) ReadClipboard();
+  Input::Current().FeedKey(KeyOf(key.sym), isPressed, key.mod & KMOD_SHIFT, key.mod & KMOD_CTRL);
+}
+
 void Window::State::HandleEvent(const SDL_Event& event) {
   Input& input = Input::Current();
+  if (event.type != SDL_WINDOWEVENT) Pace.Stir();
   switch (event.type) {
     case SDL_WINDOWEVENT:
       HandleWindow(event.window);
@@ -268,12 +291,9 @@ void Window::State::HandleEvent(const SDL_Event& event) {
       input.FeedScroll({event.wheel.preciseX, event.wheel.preciseY});
       break;
     case SDL_KEYDOWN:
-    case SDL_KEYUP: {
-      const SDL_Keysym& key = event.key.keysym;
-      input.FeedKey(KeyOf(key.sym), event.type == SDL_KEYDOWN, key.mod & KMOD_SHIFT,
-                    key.mod & KMOD_CTRL);
+    case SDL_KEYUP:
+      HandleKey(event.key);
       break;
-    }
     case SDL_TEXTINPUT:
       input.FeedText(event.text.text);
       break;
@@ -309,31 +329,27 @@ void Window::State::FollowTyping() {
   }
 }
 
-// The app may have turned the screen. A desktop that does not give the window the new size, after
-// some frames, has the last word.
-void Window::State::FollowScreen() {
-  Screen& screen = Screen::Current();
-  int width = 0, height = 0;
-  SDL_GetWindowSize(Handle, &width, &height);
-  if (width == screen.Width() && height == screen.Height()) {
-    FramesOfOtherSize = 0;
-  } else if (FramesOfOtherSize++ == 0) {
-    ResizeAboutMiddle(Handle, screen.Width(), screen.Height());
-  } else if (FramesOfOtherSize > PatienceFrames) {
-    screen.Resize(width, height);
-  }
+void Window::State::Show() {
+  ScreenPicture& screen = ScreenPicture::Current();
+  const Painter& canvases = screen.Update();
+  std::vector<Rect> areas = screen.TakeChanges();
+  // Nobody sees the world of an app that is put away.
+  const bool showsWorld = screen.ShowsWorld() && !App.IsPaused();
+  if (!std::exchange(NeedsRepaint, false) && areas.empty() && !showsWorld) return;
+  if (showsWorld) Pace.FollowCameras();
+  const Screen& size = Screen::Current();
+  Picture->Show(canvases, std::move(areas), showsWorld ? WorldPicture::Current().Draw().get() : nullptr,
+                {size.Left(), size.Top(), size.Width(), size.Height()});
 }
 
-// A still screen also wakes for input, so that it answers at once.
-void Window::State::WaitForNextFrame(bool isIdle) {
+// Input ends a long wait, so that the app answers at once.
+void Window::State::WaitForNextFrame() {
   using namespace std::chrono;
-  const int rate = RenderSettings::Current().TargetFrameRate;
-  const auto now = steady_clock::now();
-  NextFrame =
-      std::max(NextFrame + microseconds(seconds(1)) / (rate > 0 ? rate : HighestFrameRate), now);
-  if (!isIdle) return std::this_thread::sleep_until(NextFrame);
-  SDL_WaitEventTimeout(nullptr, static_cast<int>(ceil<milliseconds>(NextFrame - now).count()));
-  NextFrame = steady_clock::now();
+  const auto next = [this] { return LastFrame + microseconds(seconds(1)) / Pace.Rate(IsSoftware); };
+  const auto wait = ceil<milliseconds>(next() - FramePace::Clock::now());
+  if (wait > 0ms && SDL_WaitEventTimeout(nullptr, static_cast<int>(wait.count()))) Pace.Stir();
+  std::this_thread::sleep_until(next());
+  LastFrame = FramePace::Clock::now();
 }
 
 bool Window::IsPossible() {
@@ -368,18 +384,9 @@ bool Window::Pump() {
 void Window::Present() {
   const App::Scope scope(_state->App);
   _state->FollowTyping();
-  _state->FollowScreen();
-  ScreenPicture& screen = ScreenPicture::Current();
-  const Painter& canvases = screen.Update();
-  std::vector<Rect> areas = screen.TakeChanges();
-  // Nobody sees the world of an app that is put away.
-  const bool showsWorld = screen.ShowsWorld() && !_state->App.IsPaused();
-  const bool isIdle = !std::exchange(_state->NeedsRepaint, false) && areas.empty() && !showsWorld;
-  if (!isIdle) {
-    _state->Picture->UpdateCanvases(canvases, std::move(areas));
-    _state->Picture->Show(showsWorld ? WorldPicture::Current().Draw().get() : nullptr);
-  }
-  _state->WaitForNextFrame(isIdle);
+  _state->Shape->Follow(Screen::Current());
+  if (!_state->Pace.IsPutAway()) _state->Show();
+  _state->WaitForNextFrame();
 }
 
 void Window::Raise() {

@@ -35,19 +35,24 @@ std::uint32_t Straight(std::uint32_t pixel) {
   return alpha << 24 | channel(16) | channel(8) | channel(0);
 }
 
-}  // namespace
-
-WindowPicture::WindowPicture(SDL_Window* window, bool usesGraphicsCard) {
-  if (usesGraphicsCard) _renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
-  if (!_renderer) {
+SDL_Renderer* CreateRenderer(SDL_Window* window, bool usesGraphicsCard) {
+  SDL_Renderer* renderer = nullptr;
+  if (usesGraphicsCard) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+  if (!renderer) {
     // Wayland has no plain copy; there SDL finds its own way.
     if (std::string_view(SDL_GetCurrentVideoDriver()) == "x11") {
       SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     }
-    _renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+    renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
   }
-  if (!_renderer) throw std::runtime_error(SDL_GetError());
+  if (!renderer) throw std::runtime_error(SDL_GetError());
+  return renderer;
 }
+
+}  // namespace
+
+WindowPicture::WindowPicture(SDL_Window* window, bool usesGraphicsCard)
+    : _renderer(CreateRenderer(window, usesGraphicsCard)), _surroundings(_renderer) {}
 
 WindowPicture::~WindowPicture() {
   SDL_DestroyRenderer(_renderer);
@@ -66,7 +71,7 @@ bool WindowPicture::Layer::Fit(SDL_Renderer* renderer, int width, int height, bo
   return false;
 }
 
-void WindowPicture::UpdateCanvases(const Painter& canvases, std::vector<Rect> changed) {
+void WindowPicture::UploadCanvases(const Painter& canvases, std::vector<Rect> changed) {
   const Rect all(0, 0, canvases.Width(), canvases.Height());
   if (!_canvases.Fit(_renderer, canvases.Width(), canvases.Height(), true)) changed = {all};
   for (const Rect& each : changed) {
@@ -91,13 +96,20 @@ void WindowPicture::UploadWorld(const Texture& world) {
   });
 }
 
-void WindowPicture::Show(const Texture* world) {
+void WindowPicture::Show(const Painter& canvases, std::vector<Rect> changed, const Texture* world,
+                         const SDL_Rect& place) {
+  UploadCanvases(canvases, std::move(changed));
+  if (place.x > 0 || place.y > 0) {
+    _surroundings.Draw(canvases, world, place);
+  } else {
+    _surroundings.Cover();
+  }
   if (world) {
     UploadWorld(*world);
-    SDL_RenderCopy(_renderer, _world.Handle, nullptr, nullptr);
+    SDL_RenderCopy(_renderer, _world.Handle, nullptr, &place);
   }
   SDL_SetTextureBlendMode(_canvases.Handle, world ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
-  SDL_RenderCopy(_renderer, _canvases.Handle, nullptr, nullptr);
+  SDL_RenderCopy(_renderer, _canvases.Handle, nullptr, &place);
   SDL_RenderPresent(_renderer);
 }
 

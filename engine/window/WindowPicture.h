@@ -1,8 +1,11 @@
 #pragma once
 
+#include <SDL_rect.h>
+
 #include <vector>
 
 #include "engine/graphics/Rect.h"
+#include "engine/window/Surroundings.h"
 
 struct SDL_Renderer;
 struct SDL_Texture;
@@ -22,10 +25,10 @@ class WindowPicture {
   ~WindowPicture();
   WindowPicture(const WindowPicture&) = delete;
 
-  // Areas with y down.
-  void UpdateCanvases(const Painter& canvases, std::vector<Rect> changed);
-  // The world is stretched over the window; without one the canvases cover it.
-  void Show(const Texture* world);
+  // Both are stretched over `place`; without a world the canvases cover it. The changed areas of the
+  // canvases have y down.
+  void Show(const Painter& canvases, std::vector<Rect> changed, const Texture* world,
+            const SDL_Rect& place);
 
  private:
   struct Layer {
@@ -37,9 +40,11 @@ class WindowPicture {
     int Height = 0;
   };
 
+  void UploadCanvases(const Painter& canvases, std::vector<Rect> changed);
   void UploadWorld(const Texture& world);
 
-  SDL_Renderer* _renderer = nullptr;
+  SDL_Renderer* _renderer;
+  Surroundings _surroundings;
   Layer _canvases, _world;
 };
 

@@ -31,8 +31,9 @@ std::string Work::Read(const std::string& path) const {
 }
 
 Commission::Commission(std::string name, std::function<void(Work&)> make,
-                       std::vector<std::string> after, std::source_location where) {
-  Orders().push_back({std::move(name), std::move(make), std::move(after), where.file_name()});
+                       std::vector<std::string> after, std::string sourceFile) {
+  Orders().push_back(
+      {std::move(name), std::move(make), std::move(after), std::move(sourceFile)});
 }
 
 const std::vector<WorkOrder>& Commission::All() {

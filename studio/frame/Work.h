@@ -46,7 +46,10 @@ struct WorkOrder {
 // A constant of this type in any source file of the studio puts a work on the studio's list.
 struct Commission {
   Commission(std::string name, std::function<void(Work&)> make, std::vector<std::string> after = {},
-             std::source_location where = std::source_location::current());
+             std::source_location where = std::source_location::current())
+      : Commission(std::move(name), std::move(make), std::move(after), where.file_name()) {}
+  Commission(std::string name, std::function<void(Work&)> make, std::vector<std::string> after,
+             std::string sourceFile);
 
   static const std::vector<WorkOrder>& All();
 };

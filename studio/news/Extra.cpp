@@ -11,19 +11,25 @@ namespace {
 constexpr const char* Body = "ch004_bdy_001";
 }
 
+std::unique_ptr<Tailoring::Mannequin> Dressed(const Outfit& outfit, const std::string& prop,
+                                              const Work& work, SceneObject* stand) {
+  auto figure = std::make_unique<Tailoring::Mannequin>(work, stand);
+  figure->Wear(Body);
+  for (const std::string& part : outfit.Parts) figure->Wear("avatar/" + part);
+  for (const char* mesh : {"torso_obj", "hip_obj", "foot_obj"}) figure->Hide(mesh);
+  for (const std::string& mesh : outfit.Covered) figure->Hide(mesh);
+  figure->WearSkin(outfit.Skin);
+  if (!outfit.Hat.empty()) figure->Wear("avatar/" + outfit.Hat, "head_attach");
+  if (!prop.empty()) figure->Wear(prop, "hand_attach_R");
+  return figure;
+}
+
 void Extra::Enter(const Work& work) const {
   SceneObject* stand = SceneObject::Create("extra");
   stand->SetPositionAndRotation(Feet, Quaternion::FromEuler({0, Yaw, 0}));
-  Tailoring::Mannequin figure(work, stand);
-  figure.Wear(Body);
-  for (const std::string& part : Wears.Parts) figure.Wear("avatar/" + part);
-  for (const char* mesh : {"torso_obj", "hip_obj", "foot_obj"}) figure.Hide(mesh);
-  for (const std::string& mesh : Wears.Covered) figure.Hide(mesh);
-  figure.WearSkin(Wears.Skin);
-  if (!Wears.Hat.empty()) figure.Wear("avatar/" + Wears.Hat, "head_attach");
-  if (!Prop.empty()) figure.Wear(Prop, "hand_attach_R");
+  const auto figure = Dressed(Wears, Prop, work, stand);
   const auto motion = AssetLoader::Current().Load<Model>("motion/" + Motion + ".anim");
-  figure.Strike(*motion->Clips().front(), Seconds);
+  figure->Strike(*motion->Clips().front(), Seconds);
 }
 
 std::vector<std::string> Extra::Sources() const {

@@ -1,12 +1,21 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/math/Vector3.h"
 #include "studio/frame/Work.h"
 
+namespace Zorvan {
+class SceneObject;
+}
+
 namespace Zorvan::Studio {
+
+namespace Tailoring {
+class Mannequin;
+}
 
 struct Outfit {
   std::vector<std::string> Parts;  // below avatar/
@@ -14,6 +23,10 @@ struct Outfit {
   std::string Skin = "001";
   std::string Hat;
 };
+
+// Somebody in these clothes, with a prop in the right hand if there is one, below a stand.
+std::unique_ptr<Tailoring::Mannequin> Dressed(const Outfit& outfit, const std::string& prop,
+                                              const Work& work, SceneObject* stand);
 
 // Somebody who poses in a picture, at one moment of a motion.
 struct Extra {

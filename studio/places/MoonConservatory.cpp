@@ -226,7 +226,8 @@ const Commission conservatory("places/conservatory", [](Work& work) {
                    .Effects = R"(object pollen at=0,2,0
   ParticleSystem picture=glow isAdditive=true shape=box boxSize=22,4,22 emissionRate=20 prewarm=true startLifetime=5,8 startSpeed=0,0.12 startSize=0.07,0.14 startColor=#a0f0ff,#ffe8b0 colorOverLifetime=#ffffff00,#ffffff,#ffffff00 flutter=0.3
 )",
-                   .Life = R"(node fragment_1
+                   .Life = R"(object mirror thing=effect/wall_mirror.thing at=2.9,1.3,-13.7 turn=0,-12,0
+node fragment_1
   object light thing=effect/fragment_light.thing
 node fragment_2
   object light thing=effect/fragment_light.thing

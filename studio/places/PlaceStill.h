@@ -14,6 +14,8 @@ class PlaceStill {
 
   // Puts a thing of the studio's into it.
   SceneObject* Add(const std::string& bundle, const std::string& key);
+  SceneObject* Place() const { return _set; }
+  void Advance(double seconds) { _still.Advance(seconds); }
   // Without sky and backdrop, as for a map.
   void LeaveOutTheDistance();
   // As the walker's camera sees it from behind somebody who stands at `feet`.

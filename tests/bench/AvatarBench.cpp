@@ -6,8 +6,8 @@
 
 #include "app/avatar/character/Characters.h"
 #include "app/avatar/character/LiveCharacter.h"
+#include "app/avatar/data/NPCAvatarDataFactory.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
-#include "app/npc/NPCAvatarDataFactory.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "engine/core/SceneManager.h"

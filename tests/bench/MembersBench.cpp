@@ -27,7 +27,8 @@ void MembersFrame(benchmark::State& state) {
   Visitor& watcher = outing.Arrive(Plaza);
   watcher.StandAt({0, 0, -11});
   for (int first = 0; first < state.range(0); first += WalkersOfAnApp) {
-    Visitor& owner = outing.Arrive(Plaza, {.Name = "リク"});
+    // Nobody else may have more than one body.
+    Visitor& owner = outing.Arrive(Plaza, {.Name = "リク", .IsGameMaster = true});
     owner.In([] { ReplicatedTemplates::Register(AvatarSpawner::NormalAvatarKey, MakePacer); });
     for (int i = first; i < first + WalkersOfAnApp; ++i) {
       const Vector3 place{(i % 10 - 4.5f) * 1.2f, 0, i / 10 * 1.4f - 8};

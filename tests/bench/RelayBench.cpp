@@ -58,7 +58,7 @@ void RelayTick(benchmark::State& state) {
   std::vector<std::shared_ptr<ILinkListener>> members;
   for (int i = 0; i < state.range(0); ++i) {
     members.push_back(relay->Accept(links.emplace_back(std::make_shared<CountingLink>())));
-    const std::string ticket = relay->IssueTicket({.UserId = std::to_string(i)});
+    const std::string ticket = relay->IssueTicket({.Who = {std::to_string(i)}});
     for (const Messages::ToRelay& message : std::vector<Messages::ToRelay>{
              Messages::JoinSession{.Ticket = ticket, .Name = "plaza"}, Messages::JoinVoice{},
              Messages::VoiceBegan{},
@@ -116,7 +116,7 @@ class Talker : public AppDriver {
   static PlatformOptions Options(Relay& relay, const std::string& user) {
     return {.HttpHandler = [&relay, user](const HttpRequest&) {
       return HttpResponse::Answer(
-          200, ToJson(RelayTicketResponse{relay.IssueTicket({.UserId = user}), relay.Port}));
+          200, ToJson(RelayTicketResponse{relay.IssueTicket({.Who = {user}}), relay.Port}));
     }};
   }
 };

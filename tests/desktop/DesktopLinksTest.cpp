@@ -7,6 +7,7 @@
 #include "desktop/CityAddress.h"
 #include "desktop/browser/FetchPage.h"
 #include "desktop/links/LinkInbox.h"
+#include "desktop/links/OneStart.h"
 #include "desktop/links/SharedLink.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestCity.h"
@@ -62,6 +63,26 @@ TEST(CityAddressTest, TheServicesOwnPagesAreTheCitysAndNoOthers) {
   for (const char* other : {"https://notzorvan.example/a", "https://www.zorvan.example@b.test/"}) {
     EXPECT_EQ(address.Redirect(other), other);
   }
+}
+
+TEST(OneStartTest, ASecondStartRaisesTheFirst) {
+  const TemporaryFolder folder;
+  const std::string phone = folder.Path() + "/phone";
+  {
+    const OneStart first(phone);
+    EXPECT_TRUE(first.IsFirst());
+    const OneStart early(phone);
+    EXPECT_FALSE(early.IsFirst() || early.RaiseFirst());
+    const LinkInbox inbox(folder.Path() + "/running", "http://city");
+    first.ListenAt(inbox);
+    EXPECT_TRUE(OneStart(phone).RaiseFirst());
+    EXPECT_EQ(inbox.Take(), "") << "a wish to see the app, and no link";
+    EXPECT_EQ(inbox.Take(), std::nullopt);
+    EXPECT_TRUE(OneStart(folder.Path() + "/another").IsFirst());
+  }
+  const OneStart next(phone);
+  EXPECT_TRUE(next.IsFirst());
+  EXPECT_FALSE(next.RaiseFirst()) << "what it has left leads nowhere";
 }
 
 TEST(LinkInboxTest, ALinkReachesTheAppOfItsCityAndNoneThatHasEnded) {

@@ -5,14 +5,14 @@
 #include "app/core/Startup.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/MasterDataManager.h"
-#include "app/text/tips/TutorialTipsManager.h"
 #include "app/ui/AppScreens.h"
 #include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/tips/TutorialTipsManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "city/content/CityContent.h"
 #include "engine/ui/ControlSound.h"
-#include "tests/support/TestCityOptions.h"
 #include "tests/support/AppTest.h"
+#include "tests/support/TestCityOptions.h"
 
 namespace Zorvan {
 
@@ -30,7 +30,6 @@ class ScreenTest : public AppTest {
     ControlSound::Current().Player = [this](const std::string& key, float) {
       Sounds.push_back(key);
     };
-    Dialogs().ResumePlayer = [this] { ++Resumed; };
     MainSystem::Instance()->MasterData->InitAsync().Result();
     Step();
   }
@@ -39,7 +38,6 @@ class ScreenTest : public AppTest {
   ViewManager& Views() { return *MainSystem::Instance()->ViewManager; }
 
   std::vector<std::string> Sounds;
-  int Resumed = 0;
 
  private:
   static Task<SystemMasterdataGetResponse> Content() {

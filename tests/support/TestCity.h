@@ -6,6 +6,7 @@
 
 #include "app/api/client/ClientUtils.h"
 #include "app/api/client/Operation.h"
+#include "app/api/client/RequestId.h"
 #include "app/api/ops/user/UserApi.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
@@ -28,7 +29,8 @@ class TestCity {
     TResponse Ask(const Operation<TRequest, TResponse>& operation, const TRequest& request = {}) {
       HttpRequest http{.Method = operation.Method == ApiMethod::Get ? "GET" : "POST",
                        .Url = std::string("http://city.test") + operation.Path,
-                       .Headers = {{"X-Client-Version", "1.0.0"}}};
+                       .Headers = {{"X-Client-Version", "1.0.0"},
+                                   {RequestIdHeader, Uuid::Random().ToString()}}};
       if (operation.Has(Form)) {
         http.Body = FormOf(operation.Request(), &request);
         http.Headers.Set("Content-Type", "multipart/form-data; boundary=part");

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "app/karaoke/KaraokeArchivedAudioClipInfo.h"
+#include "app/audio/files/KaraokeArchivedAudioClipInfo.h"
 #include "engine/core/Task.h"
 
 namespace Zorvan {

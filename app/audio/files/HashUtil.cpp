@@ -1,6 +1,6 @@
 #include "app/audio/files/HashUtil.h"
 
-#include "app/text/TextValue.h"
+#include "app/core/util/TextValue.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan::HashUtil {

@@ -2,7 +2,7 @@
 
 #include "app/audio/lipsync/MouthShapes.h"
 #include "app/audio/lipsync/VoiceRing.h"
-#include "app/realtime/voice/VoiceState.h"
+#include "app/core/util/VoiceState.h"
 #include "engine/core/Stream.h"
 
 namespace Zorvan {

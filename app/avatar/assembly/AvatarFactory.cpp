@@ -28,10 +28,23 @@ const AvatarPartBuilder& BuilderOf(EnumAvatarPartCategory category) {
   return GetAvatarPartBuilder<DefaultAvatarPartBuilder>();
 }
 
-Task<> EquipItemAsync(AvatarEquipData::Equip equip, AvatarPartBuilder::Structure structure,
-                      CancelToken token) {
-  if (equip.Part.AssetId.empty()) co_return;
-  co_await BuilderOf(equip.Part.AvatarPartCategory).BuildAsync(equip, structure, token);
+// What can't be put on is left out; then the body under it must not hide.
+Task<bool> EquipItemAsync(AvatarEquipData::Equip equip, AvatarPartBuilder::Structure structure,
+                          CancelToken token) {
+  if (equip.Part.AssetId.empty()) co_return true;
+  const AvatarPartBuilder& builder = BuilderOf(equip.Part.AvatarPartCategory);
+  const Task<> building = builder.BuildAsync(equip, structure, token);
+  co_await OrNone(building, token);
+  co_return building.Status() == TaskStatus::Succeeded;
+}
+
+// A body that has been retired gives way to the usual one.
+Task<std::shared_ptr<Thing>> LoadBodyAsync(std::string& assetAddress) {
+  RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
+  const auto body = co_await OrNone(assets.LoadAssetAsync<Thing>(assetAddress), {});
+  if (body || assetAddress == AvatarEquipData::ADULT_AVATAR_BODY) co_return body;
+  assetAddress = AvatarEquipData::ADULT_AVATAR_BODY;
+  co_return co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<Thing>(assetAddress);
 }
 
 }  // namespace
@@ -49,13 +62,15 @@ Task<Ref<SceneObject>> CreateAvatarAsync(AvatarEquipData equipData, Ref<SceneObj
   const auto structure = std::make_shared<AvatarStructure>(*body);
   structure->ModifyHeadPartsRenderersBounds();
 
-  std::vector<Task<>> parts;
+  std::vector<Task<bool>> parts;
   for (const auto& equip : equipData.EquipItems) {
     parts.push_back(EquipItemAsync(equip, structure, token));
   }
-  co_await WhenAll(std::move(parts));
+  const std::vector<bool> isWorn = co_await WhenAll(std::move(parts));
   if (!body) throw Canceled();
-  for (const auto& equip : equipData.EquipItems) structure->HidePartIfNeeded(equip.Part);
+  for (std::size_t i = 0; i < isWorn.size(); ++i) {
+    if (isWorn[i]) structure->HidePartIfNeeded(equipData.EquipItems[i].Part);
+  }
   if (equipData.Skin) co_await EquipItemAsync({*equipData.Skin, nullptr}, structure, token);
   structure->ModifyFoodPartsRenderers();
 
@@ -67,8 +82,7 @@ Task<Ref<SceneObject>> CreateAvatarAsync(AvatarEquipData equipData, Ref<SceneObj
 Task<Ref<SceneObject>> CreateBodyAsync(std::string assetAddress, Ref<SceneObject> parent,
                                        CancelToken token) {
   const bool hasParent = parent != nullptr;
-  const auto model =
-      co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<Thing>(assetAddress);
+  const auto model = co_await LoadBodyAsync(assetAddress);
   const bool hasTurn = co_await WithoutCancel(AvatarPartBuilder::TakeTurnAsync(token));
   RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
   if (!hasTurn || (hasParent && !parent)) {

@@ -2,6 +2,7 @@
 
 #include "app/avatar/assembly/LoadFor.h"
 #include "app/avatar/motion/SpringBoneColliderSwitch.h"
+#include "engine/assets/AssetError.h"
 #include "engine/animation/SpringBone.h"
 #include "engine/animation/SpringBoneColliderGroup.h"
 #include "engine/core/AppStatic.h"
@@ -40,7 +41,7 @@ Task<Ref<SceneObject>> AvatarPartBuilder::InstancePartAsync(Structure structure,
                                                             std::string dataPath,
                                                             CancelToken token) {
   const auto part = co_await LoadForAsync<Thing>(structure->Body, dataPath, token);
-  if (!part) throw Canceled();
+  if (!part) throw AssetError(dataPath + " is nothing to wear");
   while (!PartTurns->TryTake(PartsPerFrame)) co_await NextFrame(token);
   token.ThrowIfCanceled();
   // Its token is cancelled only at the end of the frame.

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/SceneObject.h"
+#include "engine/math/Matrix4.h"
 
 namespace Zorvan {
 
@@ -25,8 +26,9 @@ class BodySkeleton {
   const std::vector<Ref<SceneObject>>& AttachPoints() const { return _attachPoints; }
   SceneObject* First(const std::string& name) const;
 
-  // Makes a part's mesh follow the body. Its own bones, such as those of a ponytail, move below the
-  // namesakes of their parents, and are returned.
+  // Makes a part's mesh follow the body, also one whose bones have other axes or another scale. Its
+  // own bones, such as those of a ponytail, move below the namesakes of their parents, and are
+  // returned.
   std::vector<Ref<SceneObject>> BoneSwitch(SkinnedMeshRenderer& mesh, Keep keep) const;
   // A spring like the part's, on `holder`, about the body's namesake of its centre.
   SpringBone* CopySpring(SpringBone& source, SceneObject& holder) const;
@@ -34,8 +36,11 @@ class BodySkeleton {
  private:
   struct Namesakes {
     Ref<SceneObject> First, Last;
+    // Of the last one: its place in the body at rest.
+    Matrix4 Rest;
   };
-  SceneObject* Last(const std::string& name) const;
+  const Namesakes* Find(const std::string& name) const;
+  Matrix4 PlaceInBody(const SceneObject* node) const;
 
   std::vector<Ref<SceneObject>> _nodes;
   std::vector<Ref<SceneObject>> _attachPoints;

@@ -55,7 +55,9 @@ Task<> CostumePartBuilder::BuildAsync(Equip equip, Structure structure, CancelTo
 
   const auto gift = equip.ItemDetails ? equip.ItemDetails->GiftedItemInfo : nullptr;
   if (!gift || gift->PhotoUrl.empty()) co_return;
-  for (const Ref<Renderer>& mesh : meshes) co_await PrintPhotoAsync(mesh, gift->PhotoUrl, token);
+  for (const Ref<Renderer>& mesh : meshes) {
+    co_await OrNone(PrintPhotoAsync(mesh, gift->PhotoUrl, token), token);
+  }
 }
 
 }  // namespace Zorvan

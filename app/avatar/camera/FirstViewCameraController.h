@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/avatar/camera/CameraViewController.h"
-#include "app/world/interactables/InteractableType.h"
+#include "app/avatar/motion/InteractableType.h"
 #include "engine/core/Subscription.h"
 
 namespace Zorvan {

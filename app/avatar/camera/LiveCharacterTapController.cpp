@@ -1,16 +1,22 @@
 #include "app/avatar/camera/LiveCharacterTapController.h"
 
+#include <algorithm>
+
 #include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/camera/IWorldTapTarget.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/util/ZorvanLayers.h"
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
-#include "app/realtime/members/SignedIn.h"
 #include "app/social/profile/UserDialog.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/screens/SharedScreens.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/user/SignedIn.h"
+#include "engine/core/AppStatic.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 
@@ -22,6 +28,8 @@ constexpr float ReachMetres = 10;
 constexpr int SingleTapMask =
     ZorvanLayers::PlayerMask | ZorvanLayers::DefaultMask | ZorvanLayers::NPCMask;
 
+const AppStatic<std::vector<std::function<bool()>>> ProfileChecks;
+
 // Indoors an audience stands close together: a single tap is for the performer alone.
 bool IsTapForProfile(const NetworkAvatarModel& member, bool isDoubleTap) {
   const Box<MasterArea>& area = MainSystem::Instance()->PlayerData->CurrentArea();
@@ -31,6 +39,10 @@ bool IsTapForProfile(const NetworkAvatarModel& member, bool isDoubleTap) {
 }
 
 }  // namespace
+
+void LiveCharacterTapController::AddProfileCheck(std::function<bool()> mayOpen) {
+  ProfileChecks->push_back(std::move(mayOpen));
+}
 
 void LiveCharacterTapController::OnCreate() {
   const MainSystem* system = MainSystem::Instance();
@@ -42,7 +54,7 @@ void LiveCharacterTapController::OnCreate() {
 }
 
 void LiveCharacterTapController::OnTap(Vector2 pressPosition, bool isDoubleTap) {
-  // LATER(media): taps are ignored while the main view is the photo camera's CameraView
+  if (MainSystem::Instance()->ViewManager->TakesWorldTaps()) return;
   const Ref<Camera> camera = MainSystem::Instance()->CharacterCameraManager->MainCamera();
   const std::optional<RaycastHit> hit =
       Physics::Raycast(camera->ScreenPointToRay(pressPosition), ReachMetres,
@@ -50,8 +62,7 @@ void LiveCharacterTapController::OnTap(Vector2 pressPosition, bool isDoubleTap) 
   if (!hit) return;
   SceneObject& object = *hit->Collider->Owner();
   if (object.Layer == ZorvanLayers::Player) return OnTapPlayer(object, isDoubleTap);
-  // LATER(npc): on the NPC layer the object's INPCController is asked to TryBeginInteract
-  // LATER(live): on any other the object's SignageController gets OnPointerDown
+  if (auto* target = object.Get<IWorldTapTarget>()) target->OnWorldTap(pressPosition);
 }
 
 void LiveCharacterTapController::OnTapPlayer(SceneObject& hit, bool isDoubleTap) {
@@ -59,11 +70,12 @@ void LiveCharacterTapController::OnTapPlayer(SceneObject& hit, bool isDoubleTap)
   if (!member || !member->IsSpawned() || !member->Character()->IsAvatarVisible()) return;
   const std::string& characterId = member->characterIdValue();
   if (characterId == SignedIn::Character().ID) return;
-  // LATER(karaoke): while the player sings, an OK dialog says that no profile can be opened
   if (!IsTapForProfile(*member, isDoubleTap)) return;
   if (MainSystem::Instance()->Dialog->IsOpenDialog()) return;
-  // LATER(economy): with IsDisplayPresentBtn, once there is an item box for its buttons to open
-  UserDialog::Open({.CharacterId = characterId, .UseLiveStatus = true});
+  if (!std::ranges::all_of(*ProfileChecks, [](const auto& mayOpen) { return mayOpen(); })) return;
+  UserDialog::Open({.CharacterId = characterId,
+                    .UseLiveStatus = true,
+                    .IsDisplayPresentBtn = SharedScreen<ItemBoxParam>::IsProvided()});
 }
 
 }  // namespace Zorvan

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/core/Component.h"
 #include "engine/graphics/Vector2.h"
 
@@ -7,6 +9,10 @@ namespace Zorvan {
 
 // On the player's own session member: finds out whom or what a tap into the world was meant for.
 class LiveCharacterTapController : public Component {
+ public:
+  // Whoever refuses, such as while the player sings, tells the user why.
+  static void AddProfileCheck(std::function<bool()> mayOpen);
+
  protected:
   void OnCreate() override;
 

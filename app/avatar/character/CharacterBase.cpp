@@ -14,6 +14,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/input/InputManager.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/core/util/Bounds.h"
 #include "app/core/util/SceneObjectExtensions.h"
 #include "app/core/util/TaskUtils.h"
@@ -211,6 +212,7 @@ void CharacterBase::SetAvatarAnimatorCullingMode(AnimatorCullingMode mode) {
 }
 
 void CharacterBase::OnLateFrame() {
+  FollowHolds();
   SetShadowPos();
 }
 
@@ -284,21 +286,17 @@ void CharacterBase::UnbindInputEvents() {
 }
 
 void CharacterBase::OnMove(const InputContext& context) {
+  FollowHolds();
   _moveSincePause = context.Value;
-  if (!_paused) _defaultAvatarController->SetMoveInput(context.Value);
+  if (!_isPaused) _defaultAvatarController->SetMoveInput(context.Value);
 }
 
-void CharacterBase::Pause(bool paused) {
-  if (paused && !_paused) _moveSincePause = {};
-  _paused = paused;
-  ClearMoveInputAsync().Forget();
-}
-
-// A key tells only when it goes down or up, so one that went down during the pause counts now.
-Task<> CharacterBase::ClearMoveInputAsync() {
-  co_await NextFrame(LifeToken());
-  if (!_defaultAvatarController) co_return;
-  _defaultAvatarController->SetMoveInput(_paused ? Vector2{} : _moveSincePause);
+// A key tells only when it goes down or up, so one that went down during the pause counts after it.
+void CharacterBase::FollowHolds() {
+  const bool isPaused = _isUserControl && PlayerHold::IsAny();
+  if (isPaused == std::exchange(_isPaused, isPaused) || !_defaultAvatarController) return;
+  if (isPaused) _moveSincePause = {};
+  _defaultAvatarController->SetMoveInput(_moveSincePause);
 }
 
 void CharacterBase::SendRequestApiHeatBeatLoop() {

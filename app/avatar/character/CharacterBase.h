@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "app/world/interactables/InteractableType.h"
+#include "app/avatar/motion/InteractableType.h"
 #include "engine/core/Component.h"
 #include "engine/core/Stream.h"
 #include "engine/graphics/Vector2.h"
@@ -76,9 +76,8 @@ class CharacterBase : public Component {
   void SetUserControlCharacter(bool isUserControl);
   void BindInputEvents();
   void UnbindInputEvents();
-  // A paused character comes to a halt and ignores the stick.
-  void Pause(bool paused);
-  bool IsPaused() const { return _paused; }
+  // While somebody has a PlayerHold, the player's character stands still and ignores the stick.
+  bool IsPaused() const { return _isPaused; }
 
   // --- Emotes.
   bool CanPlayEmote(std::int32_t id) const;
@@ -119,7 +118,7 @@ class CharacterBase : public Component {
   // After a worn item was given away.
   Task<> TryUpdateAvatarAsync(std::int32_t masterItemId);
   void OnMove(const InputContext& context);
-  Task<> ClearMoveInputAsync();
+  void FollowHolds();
 
   Ref<CharacterController> _characterController;
   Ref<DefaultAvatarController> _defaultAvatarController;
@@ -135,7 +134,7 @@ class CharacterBase : public Component {
   float _lodCullRatio = 0.06f;
   bool _isLocal;
   bool _isUserControl = false;
-  bool _paused = false;
+  bool _isPaused = false;
   bool _isHidden = false;
   bool _isHiddenByCamera = false;
 };

@@ -20,7 +20,6 @@ class LiveCharacter : public CharacterBase {
   // What was played last. Each emote is told, also the same one again.
   ObservableValue<std::int32_t> ExecuteEmoteId;
   ObservableValue<std::string> ExecuteTextEmote;
-  // LATER(events): MiniGamePlayer and InitMiniGamePlayerController, which stores and initialises it
 
   void EmoteExecute(std::int32_t emoteId) override;
   void TextEmoteExecute(const std::string& text) override;

@@ -2,9 +2,9 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
+#include "app/avatar/data/NPCAvatarDataFactory.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
-#include "app/npc/NPCAvatarDataFactory.h"
 #include "app/user/AvatarData.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"

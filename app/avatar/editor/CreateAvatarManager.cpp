@@ -24,6 +24,7 @@
 #include "app/masterdata/controllers/MasterAvatarBodyPartController.h"
 #include "app/masterdata/controllers/MasterAvatarCostumeController.h"
 #include "app/masterdata/controllers/MasterAvatarFaceTypeController.h"
+#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/FilterDialog.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -92,7 +93,7 @@ void CreateAvatarManager::SetIsFirst(bool isFirst) {
 void CreateAvatarManager::OnCreate() {
   if (!CheckInstance()) return;
   _isRegisterAccount = PendingRegistration().has_value();
-  const MainSystem::BackAction back(this, &CreateAvatarManager::OnClickBack);
+  const MainSystem::BackAction back(this, &CreateAvatarManager::OnBackKey);
   _tmpClickHashCode = back.Hash();
   MainSystem::Instance()->AddBackKeyEvent(back);
 }
@@ -116,8 +117,8 @@ Task<> CreateAvatarManager::Setup() {
   _isFirstBuckUp = IsFirst();
   _screen->BackButton().SetActive(!_isFirstBuckUp);
   State = AvatarEdit;
-  ReadSavedAvatar();
   GenerateCreateMenuDataListFromMasterData();
+  ReadSavedAvatar();
   ConnectControls();
 
   const AtEnd opened([screen = _screen] {
@@ -133,14 +134,21 @@ Task<> CreateAvatarManager::Setup() {
   UserDataManager.OnChangedObservable().Subscribe(this, [this] { OnEquipChanged(); });
 }
 
-// Somebody who registers owns nothing yet: a file that an earlier try has left would only undress
-// them.
 void CreateAvatarManager::ReadSavedAvatar() {
-  if (_isRegisterAccount) return;
   try {
     _saveEquipItem = AvatarDataLoader::LoadLocalData().value_or(CreateAvatarData()).EquipItems;
   } catch (const JsonError&) {
     // The next save replaces it.
+  }
+  // Who registers finds the avatar of a try that failed later on, which has a body and only what is
+  // offered here. Any other file would undress them.
+  const auto isOffered = [this](const CreateAvatarEquipItem& equip) {
+    return std::ranges::count(MenuItems, equip.PartsID, &CreateMenuData::PartsID) > 0;
+  };
+  const bool isWhole = std::ranges::count(_saveEquipItem, EnumMenuCategory::Character,
+                                          &CreateAvatarEquipItem::MenuCategory) > 0;
+  if (_isRegisterAccount && !(isWhole && std::ranges::all_of(_saveEquipItem, isOffered))) {
+    _saveEquipItem.clear();
   }
 }
 
@@ -351,6 +359,22 @@ Task<> CreateAvatarManager::ProcSave() {
   Own().UpdateAvatarData(saved);
   // Whoever has left meanwhile is not sent back a second time.
   if (!IsDestroyed() && !sceneTransition().LoadingWindowActive()) OnClickBack();
+}
+
+void CreateAvatarManager::OnBackKey() {
+  if (!_isRegisterAccount && !_isFirstBuckUp) return OnClickBack();
+  // The press has used it up.
+  MainSystem::Instance()->AddBackKeyEvent({this, &CreateAvatarManager::OnBackKey});
+  ConfirmLeavingAsync().Forget();
+}
+
+Task<> CreateAvatarManager::ConfirmLeavingAsync() {
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Message = LocalizeUtil::GetLocalizeText(
+           "アバターの作成をやめますか？\n選んだ内容は保存されません。",
+           "Stop making your avatar?\nWhat you have chosen will be lost.")});
+  if (answer.SelectOK && !IsDestroyed()) OnClickBack();
 }
 
 void CreateAvatarManager::OnClickBack() {

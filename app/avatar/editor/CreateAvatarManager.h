@@ -58,6 +58,7 @@ class CreateAvatarManager : public SingletonComponent<CreateAvatarManager>, priv
   // The preview stands and wears the saved avatar.
   bool IsStartUp = false;
   bool IsisStartEditMenu = false;
+  bool IsRegistering() const { return _isRegisterAccount; }
   // Until the user has confirmed a first avatar.
   bool IsFirst() const;
   void SetIsFirst(bool isFirst);
@@ -109,6 +110,9 @@ class CreateAvatarManager : public SingletonComponent<CreateAvatarManager>, priv
   void OnDestroyed() override;
 
  private:
+  // Asks before a first avatar is lost.
+  void OnBackKey();
+  Task<> ConfirmLeavingAsync();
   Task<> Setup();
   void ReadSavedAvatar();
   void GenerateCreateMenuDataListFromMasterData();

@@ -39,9 +39,10 @@ void TakeBindPose(SceneObject& root) {
   std::map<const SceneObject*, Matrix4> bound;
   for (const auto* mesh : root.AllInChildren<SkinnedMeshRenderer>()) {
     if (!mesh->GetMesh()) continue;
-    const std::vector<Matrix4>& poses = mesh->GetMesh()->Data().BindPoses;
-    for (std::size_t i = 0; i < std::min(poses.size(), mesh->Bones.size()); ++i) {
-      bound.try_emplace(mesh->Bones[i], mesh->Owner()->LocalToWorld() * poses[i].Inverse());
+    const std::size_t bones = mesh->GetMesh()->Data().BindPoses.size();
+    for (std::size_t i = 0; i < std::min(bones, mesh->Bones.size()); ++i) {
+      bound.try_emplace(mesh->Bones[i],
+                        mesh->Owner()->LocalToWorld() * mesh->BindPose(i).Inverse());
     }
   }
   for (SceneObject* node : root.Descendants()) {
@@ -71,9 +72,9 @@ class Baker {
     for (SceneObject* object : objects) AddNode(*object);
     for (SceneObject* object : objects) {
       if (auto* skinned = object->Get<SkinnedMeshRenderer>()) {
-        AddMesh(*skinned, skinned->GetMesh().get(), skinned->Bones);
+        AddMesh(*skinned, skinned->GetMesh().get(), skinned);
       } else if (auto* rigid = object->Get<MeshRenderer>()) {
-        AddMesh(*rigid, rigid->GetMesh().get(), {});
+        AddMesh(*rigid, rigid->GetMesh().get());
       }
     }
     return std::move(_model);
@@ -92,7 +93,7 @@ class Baker {
   }
 
   void AddMesh(const Renderer& renderer, const Mesh* mesh,
-               const std::vector<Ref<SceneObject>>& bones) {
+               const SkinnedMeshRenderer* skinned = nullptr) {
     if (!mesh || !renderer.IsEnabled() || renderer.SharedMaterials().empty()) return;
     const int place = _model.Node(renderer.Owner());
     ModelNode node = _model.Data.Nodes[place];
@@ -103,7 +104,10 @@ class Baker {
         Move(data, v, Matrix4::Translate(-world.Position()) * world);
       }
     } else {
-      node.Bones = Skin(data, *renderer.Owner(), bones);
+      for (std::size_t i = 0; i < data.BindPoses.size(); ++i) {
+        data.BindPoses[i] = skinned->BindPose(i);
+      }
+      node.Bones = Skin(data, *renderer.Owner(), skinned->Bones);
     }
 
     const auto& materials = renderer.SharedMaterials();

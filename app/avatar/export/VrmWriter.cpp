@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <set>
 
 #include "app/avatar/export/VrmComponents.h"
 #include "engine/animation/SpringBone.h"
@@ -184,11 +185,62 @@ void MakeUnlit(JsonValue& gltf) {
   gltf.At("materials") = std::move(materials);
 }
 
+// At the edge of a picture a renderer mixes in the opposite edge, unless it is told that the picture
+// does not repeat.
+class Samplers {
+ public:
+  explicit Samplers(const ModelData& model) {
+    for (const ModelNode& node : model.Nodes) {
+      if (node.Mesh < 0) continue;
+      const MeshData& mesh = model.Meshes[node.Mesh];
+      for (std::size_t i = 0; i < std::min(mesh.SubMeshes.size(), node.Materials.size()); ++i) {
+        if (Repeats(mesh, mesh.SubMeshes[i])) _repeating.insert(node.Materials[i]);
+      }
+    }
+  }
+
+  void AddTo(JsonValue& gltf) const {
+    std::set<int> repeated;
+    for (const int material : _repeating) {
+      if (material < 0) continue;
+      const JsonValue& surface = gltf["materials"].Items()[material]["pbrMetallicRoughness"];
+      repeated.insert(static_cast<int>(surface["baseColorTexture"]["index"].Number(-1)));
+    }
+    constexpr int Linear = 9729, LinearMipmaps = 9987, Clamp = 33071, Repeat = 10497;
+    const auto sampler = [&](int wrap) {
+      return Members{{"magFilter", Linear}, {"minFilter", LinearMipmaps}, {"wrapS", wrap},
+                     {"wrapT", wrap}};
+    };
+    Items textures = gltf["textures"].Items();
+    if (textures.empty()) return;
+    gltf.At("samplers") = Items{sampler(Clamp), sampler(Repeat)};
+    for (int i = 0; i < std::ssize(textures); ++i) {
+      textures[i].At("sampler") = repeated.contains(i) ? 1 : 0;
+    }
+    gltf.At("textures") = std::move(textures);
+  }
+
+ private:
+  static bool Repeats(const MeshData& mesh, const SubMesh& range) {
+    const auto isOutside = [](float at) { return at < -0.01f || at > 1.01f; };
+    for (std::uint32_t i = range.FirstIndex; i < range.FirstIndex + range.IndexCount; ++i) {
+      if (mesh.Uvs.empty()) return false;
+      const Vector2 uv = mesh.Uvs[mesh.Indices[i]];
+      if (isOutside(uv.X) || isOutside(uv.Y)) return true;
+    }
+    return false;
+  }
+
+  // Places among the materials.
+  std::set<int> _repeating;
+};
+
 }  // namespace
 
 std::string WriteVrm(const NormalizedModel& model, SceneObject& root, const HumanBoneMap& bones) {
   return WriteGlb(model.Data, [&](JsonValue& gltf) {
     MakeUnlit(gltf);
+    Samplers(model.Data).AddTo(gltf);
     JsonValue vrm = VrmExtension(model, root, gltf).Describe(bones);
     gltf.At("extensions").At("VRM") = std::move(vrm);
     gltf.At("extensionsUsed") = Items{"KHR_materials_unlit", "VRM"};

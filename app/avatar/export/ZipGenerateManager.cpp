@@ -14,7 +14,7 @@
 namespace Zorvan {
 
 namespace {
-const FileStore& Files() {
+const FileStore& ExportFolder() {
   return Platform::Current().Data();
 }
 }  // namespace
@@ -26,9 +26,9 @@ void CaptureThumbnail::CaptureAvatarThumbnail() const {
   Camera& camera = *eye->Get<Camera>();
   camera.Target = RenderTexture::Create(Width, Height);
   try {
-    Files().Delete(ExportFiles::Thumbnail);
+    ExportFolder().Delete(ExportFiles::Thumbnail);
     camera.Render();
-    Files().Write(ExportFiles::Thumbnail, camera.Target->ReadBack()->EncodePng());
+    ExportFolder().Write(ExportFiles::Thumbnail, camera.Target->ReadBack()->EncodePng());
     DBG_Log::DebugLog("Capture thumbnail");
   } catch (const std::runtime_error&) {
     DBG_Log::Error("サムネイル保存に失敗しました");
@@ -36,25 +36,25 @@ void CaptureThumbnail::CaptureAvatarThumbnail() const {
 }
 
 void ZipGenerateManager::GeneratePostZip() const {
-  Files().CreateFolder(ExportFiles::Folder);
+  ExportFolder().CreateFolder(ExportFiles::Folder);
   Capture.CaptureAvatarThumbnail();
   Exporter.ExportVRM();
   GenerateZip();
 }
 
 void ZipGenerateManager::GenerateZip() {
-  Files().Delete(ExportFiles::Zip);
-  const std::optional<std::string> avatar = Files().Read(ExportFiles::Vrm);
-  const std::optional<std::string> thumbnail = Files().Read(ExportFiles::Thumbnail);
+  ExportFolder().Delete(ExportFiles::Zip);
+  const std::optional<std::string> avatar = ExportFolder().Read(ExportFiles::Vrm);
+  const std::optional<std::string> thumbnail = ExportFolder().Read(ExportFiles::Thumbnail);
   if (avatar) {
     std::vector<ZipEntry> entries{{ExportFiles::VRM_NAME, *avatar}};
     if (thumbnail) entries.push_back({ExportFiles::THUMBNAIL_NAME, *thumbnail});
-    Files().Write(ExportFiles::Zip, WriteZip(entries));
+    ExportFolder().Write(ExportFiles::Zip, WriteZip(entries));
   }
   if (!avatar || !thumbnail) return DBG_Log::Error("データの読み込みに失敗しました");
   DBG_Log::DebugLog("Zip出力完了");
-  Files().Delete(ExportFiles::Vrm);
-  Files().Delete(ExportFiles::Thumbnail);
+  ExportFolder().Delete(ExportFiles::Vrm);
+  ExportFolder().Delete(ExportFiles::Thumbnail);
 }
 
 }  // namespace Zorvan

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/world/interactables/InteractableType.h"
+#include "app/avatar/motion/InteractableType.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Subscription.h"
 #include "engine/core/Task.h"

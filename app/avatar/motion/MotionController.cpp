@@ -180,6 +180,11 @@ Task<> MotionController::PlayMotionWithClipsAsync(
     if (layer == StandLayer) ++_runningMotions;
     const AtEnd counted([&] { _runningMotions -= layer == StandLayer; });
     OnStartPlayMotion.Publish();
+    CancelSource playing = CancelSource::Linked({token, LifeToken()});
+    const AtEnd played([&] { playing.Cancel(); });
+    if (isLoop && isEmote && CanMoveEndLoop()) {
+      EndLoopOfHeldKeyAsync(layer, playing.Token()).Forget();
+    }
     if (sequentialEmoteMaster) {
       const bool isLast = co_await PlaySequentialStepAsync(sequentialEmoteMaster, layer, token);
       if (!isLast || needed != MotionState::Stand) co_return;
@@ -204,7 +209,7 @@ void MotionController::PrepareAnimator(const MasterAvatarMotion& motion,
   } else {
     OverrideMotionClipWithLoop(clips.at(0), clips.at(1), clips.at(2));
   }
-  if (_isEnableTriggerLoopEnd && !IsRemote()) EndLoopOnMove();
+  if (CanMoveEndLoop()) EndLoopOnMove();
 }
 
 void MotionController::StartState(int layer, bool isLoop, bool isEmote, bool isMirror) {
@@ -223,6 +228,13 @@ void MotionController::EndLoopOnMove() {
   _moveInputDisposable.Dispose();
   _moveInputDisposable = MainSystem::Instance()->InputManager->OnMoveInputObservable().Subscribe(
       this, [this](const InputContext& context) { ResetLoopParameter(context); });
+}
+
+// One that went down before the loop began says nothing more.
+Task<> MotionController::EndLoopOfHeldKeyAsync(int layer, CancelToken token) {
+  co_await WaitForStateAsync(layer, ZorvanMotion::EmoteLoopStayState, 0, token);
+  const Vector2 move = MainSystem::Instance()->InputManager->Actions().Player.Move.Value();
+  ResetLoopParameter({InputPhase::Performed, move});
 }
 
 // Also ends with the animator.

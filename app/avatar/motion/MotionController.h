@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "app/world/interactables/InteractableType.h"
+#include "app/avatar/motion/InteractableType.h"
 #include "engine/core/Component.h"
 #include "engine/core/Stream.h"
 #include "engine/core/Tween.h"
@@ -129,7 +129,9 @@ class MotionController : public Component {
   void PrepareAnimator(const MasterAvatarMotion& motion, const std::vector<Clip>& clips,
                        bool isLoop, bool isEmote);
   void StartState(int layer, bool isLoop, bool isEmote, bool isMirror);
+  bool CanMoveEndLoop() const { return _isEnableTriggerLoopEnd && !IsRemote(); }
   void EndLoopOnMove();
+  Task<> EndLoopOfHeldKeyAsync(int layer, CancelToken token);
   Task<> WaitForStateAsync(int layer, AnimatorName name, float normalizedTime, CancelToken token);
   Task<bool> PlaySequentialStepAsync(const MasterSequentialEmote* step, int layer,
                                      CancelToken token);

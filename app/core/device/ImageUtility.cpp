@@ -2,7 +2,7 @@
 
 #include "app/core/Constants.h"
 #include "app/core/device/DevicePictures.h"
-#include "app/core/device/RuntimePermissionUtil.h"
+#include "app/ui/RuntimePermissionUtil.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceSharing.h"
 #include "engine/graphics/Texture.h"

@@ -28,9 +28,7 @@ class WebViewRunner : public SingletonComponent<WebViewRunner> {
  protected:
   // The page has covered the app; frames run again once it is gone.
   void OnAppPaused(bool paused) override {
-    if (paused && std::exchange(_isRunning, false)) {
-      std::fputs("【InAppBrowser】Android処理中フラグオフ\n", stderr);
-    }
+    if (paused) _isRunning = false;
   }
 
  private:
@@ -38,9 +36,7 @@ class WebViewRunner : public SingletonComponent<WebViewRunner> {
 };
 
 bool IsFree() {
-  if (!WebViewRunner::Instance()->IsRunning()) return true;
-  std::fputs("【InAppBrowser】webviewを表示中です\n", stderr);
-  return false;
+  return !WebViewRunner::Instance()->IsRunning();
 }
 
 }  // namespace
@@ -62,7 +58,7 @@ Task<std::string> InAppBrowser::ShowAndWaitForDeeplinkAsync(std::string url) {
   SubscriptionBag subscriptions;
   DeepLinks::OnActivated().Subscribe(subscriptions, [&](const std::string& url) { link = url; });
   co_await WebViewRunner::Instance()->ShowWebViewAsync(std::move(url));
-  std::fprintf(stderr, "【InAppBrowser】deeplink=%s\n", DeepLinks::WithoutQuery(link).c_str());
+  std::fprintf(stderr, "Back from the browser with %s\n", DeepLinks::WithoutQuery(link).c_str());
   co_return link;
 }
 

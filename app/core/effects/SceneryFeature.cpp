@@ -3,8 +3,8 @@
 #include "app/core/authoring/CushionTransformer.h"
 #include "app/core/authoring/ObjectPlacer.h"
 #include "app/core/effects/BillBoard.h"
-#include "app/core/effects/ShownAtHours.h"
 #include "app/core/effects/WireframeObjectEmitter.h"
+#include "app/world/effects/ShownAtHours.h"
 #include "engine/scene/ComponentKinds.h"
 #include "engine/scene/Thing.h"
 

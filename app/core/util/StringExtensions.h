@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "app/text/TextValue.h"
+#include "app/core/util/TextValue.h"
 
 namespace Zorvan {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/emote/IAreaMotionValidatorProvider.h"
+#include "app/world/areas/IAreaMotionValidatorProvider.h"
 #include "engine/core/Task.h"
 
 namespace Zorvan {

@@ -1,7 +1,7 @@
 #include "app/emote/area/AreaMotionMenuButton.h"
 
 #include "app/text/LocalizedTextList.h"
-#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "engine/core/AtEnd.h"
 
 namespace Zorvan {
@@ -16,7 +16,7 @@ void AreaMotionMenuButton::Show(const std::string& iconAssetPath, Action onClick
   _isSpent = false;
   SetInteractable(true);
   SetActive(true);
-  RemotePicture::Show(_picture, iconAssetPath);
+  PictureSlot::Show(_picture, PictureSource::Asset(iconAssetPath));
 }
 
 Task<> AreaMotionMenuButton::OnClickInternal() {

@@ -2,13 +2,13 @@
 
 #include <string>
 
-#include "app/emote/IAreaMotionValidatorProvider.h"
 #include "app/emote/area/AreaMotionController.h"
 #include "app/emote/area/AreaMotionMenuButton.h"
 #include "app/emote/area/AreaMotionPanel.h"
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/world/areas/AreaControlSceneBase.h"
+#include "app/world/areas/IAreaMotionValidatorProvider.h"
 #include "engine/core/SceneObject.h"
 
 namespace Zorvan {

@@ -7,7 +7,7 @@
 #include "app/masterdata/controllers/MasterAreaMotionController.h"
 #include "app/masterdata/controllers/MasterAvatarMotionController.h"
 #include "app/masterdata/tables/AreaTables.h"
-#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/SceneObject.h"
 
@@ -26,7 +26,8 @@ void AreaMotionScrollItem::OnCreate() {
 void AreaMotionScrollItem::OnUpdateItemData(const AreaMotionScrollData& data) {
   const MasterAreaMotion& record = *data.Controller->Record;
   Owner()->SetName("motion" + std::to_string(record.MotionId));
-  RemotePicture::Show(_icon, MasterAreaMotionController::LocalizedAssetId(record));
+  PictureSlot::Show(_icon,
+                    PictureSource::Asset(MasterAreaMotionController::LocalizedAssetId(record)));
   const auto* motion = MasterDataManager::Current().AvatarMotion->GetRecordById(record.MotionId);
   _motionName->SetText(motion ? MasterAvatarMotionExtensions::LocalizedMotionName(*motion) : "");
   _button->SetInteractable(data.Controller->IsPlayable);

@@ -1,14 +1,14 @@
 #include "app/emote/panel/EmoteAddCategoryToggle.h"
 
-#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "engine/core/Tasks.h"
 
 namespace Zorvan {
 
 Task<> EmoteAddCategoryToggle::SetImageData(std::string before, std::string after,
                                             std::function<void()> callBack) {
-  co_await WhenAll(
-      {RemotePicture::ShowAsync(_baseImage, before), RemotePicture::ShowAsync(_enterImage, after)});
+  co_await WhenAll({PictureSlot::Of(_baseImage).ShowAsync(PictureSource::Asset(before)),
+                    PictureSlot::Of(_enterImage).ShowAsync(PictureSource::Asset(after))});
   if (IsDestroyed()) co_return;
   ShowValue();
   if (callBack) callBack();
@@ -16,19 +16,17 @@ Task<> EmoteAddCategoryToggle::SetImageData(std::string before, std::string afte
 
 void EmoteAddCategoryToggle::ReleaseAsset() {
   for (Image* image : {_baseImage.Get(), _enterImage.Get()}) {
-    if (auto* picture = image->Get<RemotePicture>()) Destroy(picture);
-    image->SetSprite(nullptr);
-    image->SetActive(false);
+    PictureSlot::Clear(image);
   }
 }
 
 void EmoteAddCategoryToggle::ToggleEnterImageState(bool isEntered) {
-  _baseImage->SetActive(!isEntered && _baseImage->GetSprite());
-  _enterImage->SetActive(isEntered && _enterImage->GetSprite());
+  _baseImage->SetActive(!isEntered);
+  _enterImage->SetActive(isEntered);
 }
 
 void EmoteAddCategoryToggle::ShowValue() {
-  PanelTab::ShowValue();
+  TabToggle::ShowValue();
   ToggleEnterImageState(IsOn());
 }
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "app/emote/widgets/PanelTab.h"
+#include "app/ui/tabs/TabToggle.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Task.h"
 #include "engine/ui/Image.h"
@@ -11,7 +11,7 @@
 namespace Zorvan {
 
 // The tab of a category that the master data adds; it shows one picture or the other.
-class EmoteAddCategoryToggle : public PanelTab {
+class EmoteAddCategoryToggle : public TabToggle {
  public:
   Task<> SetImageData(std::string before, std::string after,
                       std::function<void()> callBack = nullptr);

@@ -8,6 +8,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/views/ViewManager.h"
 #include "app/user/UserData.h"
 #include "engine/core/SceneObject.h"
 
@@ -38,8 +39,8 @@ void EmoteButton::Deactivate() {
 }
 
 Task<> EmoteButton::OnClickInternal() {
-  // LATER(media): nothing opens while the CameraView is the main view; it has a panel of its own
-  return _panel->ShowAsync();
+  if (MainSystem::Instance()->ViewManager->TakesWorldTaps()) co_return;
+  co_await _panel->ShowAsync();
 }
 
 void EmoteButton::SetInteractable(bool isInteractable) {

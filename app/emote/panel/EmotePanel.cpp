@@ -5,7 +5,6 @@
 #include "app/core/MainSystem.h"
 #include "app/emote/panel/EmoteAddCategoryToggle.h"
 #include "app/emote/panel/EmoteDataset.h"
-#include "app/emote/widgets/PanelTab.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/OpenTermExtension.h"
 #include "app/masterdata/controllers/MasterEmoteAddCategoryController.h"
@@ -14,6 +13,7 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/tabs/TabToggle.h"
 #include "app/user/EmoteDataLoader.h"
 #include "engine/assets/Template.h"
 #include "engine/record/Decimal.h"
@@ -82,7 +82,7 @@ void EmotePanel::OnCreate() {
   SlidingPanel::OnCreate();
   _toggleGroup = Owner()->Add<ToggleGroup>();
   for (const FixedTab& fixed : FixedTabs) {
-    PanelTab* tab = PanelTab::Create(fixed.Name, fixed.Icon, fixed.Caption, _categoryToggleParent);
+    TabToggle* tab = TabToggle::Create(fixed.Name, fixed.Icon, fixed.Caption, _categoryToggleParent);
     tab->SetGroup(_toggleGroup);
     tab->OnValueChanged.AddListener([this, tab, list = fixed.List](bool isOn) {
       if (isOn) UpdateEmoteScroll(DataManager().*list, *tab);
@@ -146,7 +146,7 @@ void EmotePanel::InitToggleState() {
 }
 
 // The rows keep their marks for this showing; the tab's and the button's go out at once.
-void EmotePanel::UpdateEmoteScroll(EmoteList rows, PanelTab& tab) {
+void EmotePanel::UpdateEmoteScroll(EmoteList rows, TabToggle& tab) {
   if (_tabs[RecentUsedEmote] == &tab) rows = WithoutWhatIsNotWorn(std::move(rows));
   std::ranges::stable_partition(rows, &EmoteScrollData::IsNew);
   _emptyText->SetActive(rows.empty());

@@ -22,7 +22,7 @@
 namespace Zorvan {
 
 class EmoteAddCategoryToggle;
-class PanelTab;
+class TabToggle;
 class ToggleGroup;
 struct MasterEmoteAddCategory;
 
@@ -62,7 +62,7 @@ class EmotePanel : public SlidingPanel {
   void SetupEmoteScroll();
   EmoteList SetupEmoteDataset();
   void InitToggleState();
-  void UpdateEmoteScroll(EmoteList rows, PanelTab& tab);
+  void UpdateEmoteScroll(EmoteList rows, TabToggle& tab);
   void SetNotificationState();
 
   void CreateAddCategory();
@@ -78,7 +78,7 @@ class EmotePanel : public SlidingPanel {
   static Task<> ExecGroupEmoteAsync(std::int32_t groupEmoteId, CancelToken cancelToken);
 
   // By their type.
-  std::vector<Ref<PanelTab>> _tabs;
+  std::vector<Ref<TabToggle>> _tabs;
   std::map<std::int32_t, Ref<EmoteAddCategoryToggle>> _addCategoryDic;
   Ref<ToggleGroup> _toggleGroup;
   bool _enableEmoteButton = true;

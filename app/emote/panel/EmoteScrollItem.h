@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "app/emote/panel/EmoteScrollData.h"
 #include "app/ui/lists/ScrollItemBase.h"
 #include "engine/assets/Element.h"
@@ -19,9 +17,7 @@ class EmoteScrollItem : public ScrollItemBase<EmoteScrollData> {
 
  private:
   void OnClickButton();
-  void WaitForLoadThumbnail(const EmoteScrollData& data);
 
-  std::string _address;
   ELEMENT(Button, _button);
   ELEMENT(Image, _icon);
   ELEMENT(SceneObject, _newIcon);

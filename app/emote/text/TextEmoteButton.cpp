@@ -7,6 +7,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/views/ViewManager.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -30,7 +31,7 @@ void TextEmoteButton::Deactivate() {
 }
 
 Task<> TextEmoteButton::OnClickInternal() {
-  // LATER(media): nothing opens while the CameraView is the main view
+  if (MainSystem::Instance()->ViewManager->TakesWorldTaps()) co_return;
   co_await CheckTipsTextEmoteAsync();
   co_await _panel->ShowAsync();
 }

@@ -64,6 +64,13 @@ Answer OpenTextEmoteRecordErrorAsync() {
       Texts::StartOverText());
 }
 
+Answer OpenTextEmoteNotHeardAsync() {
+  return Ask("",
+             Wording("TEXT_EMOTE_NOT_HEARD_TEXT",
+                     "うまく聞き取れませんでした。\nもう一度、ゆっくり話してみてください。"),
+             Texts::StartOverText());
+}
+
 Answer OpenTextEmoteDestructionConfirmAsync(const std::string& text) {
   return Ask(Wording("TEXT_EMOTE_DESTRUCTION_TITLE", "破棄確認"),
              Wording("TEXT_EMOTE_DESTRUCTION_TEXT", "「{0}」を\n保存せずに破棄しますか？", text),

@@ -21,6 +21,7 @@ Answer OpenTextEmoteDeleteConfirmAsync(const Text2EmoteDetail& data);
 Answer OpenTextEmoteDeleteCompletedAsync(const Text2EmoteDetail& data);
 // OK is to start over.
 Answer OpenTextEmoteRecordErrorAsync();
+Answer OpenTextEmoteNotHeardAsync();
 Answer OpenTextEmoteDestructionConfirmAsync(const std::string& text);
 Answer OpenTextEmoteOverwriteConfirmAsync(const Text2EmoteDetail& data, const std::string& text);
 // Anything but OK is to start over.

@@ -1,8 +1,8 @@
 #include "app/emote/text/TextEmoteInputMethodSelectDialog.h"
 
-#include "app/core/device/RuntimePermissionUtil.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/RuntimePermissionUtil.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 

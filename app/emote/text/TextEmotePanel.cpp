@@ -12,11 +12,11 @@
 #include "app/emote/text/TextEmoteSortModeToggle.h"
 #include "app/emote/text/TextEmoteUIFlow.h"
 #include "app/emote/text/TextEmoteUtil.h"
-#include "app/emote/widgets/PanelTab.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/buttons/RepeatButtonTapGuard.h"
 #include "app/ui/sound/Se.h"
+#include "app/ui/tabs/TabToggle.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Wait.h"
 
@@ -56,10 +56,10 @@ void TextEmotePanel::CreateTools() {
   _sortModeToggle->CreateSelector(_pages);
   _sortModeToggle->onChangeSortMode = [this](TextEmoteSortMode) { UpdateTextEmoteListDisplay(); };
   _editTextEmoteToggle =
-      PanelTab::Create("editTextEmoteToggle", "edit", Texts::TextEmoteEditText, _toggleRow);
+      TabToggle::Create("editTextEmoteToggle", "edit", Texts::TextEmoteEditText, _toggleRow);
   _deleteTextEmoteToggle =
-      PanelTab::Create("deleteTextEmoteToggle", "trash", Texts::DeleteText, _toggleRow);
-  for (const Ref<PanelTab>& toggle : {_editTextEmoteToggle, _deleteTextEmoteToggle}) {
+      TabToggle::Create("deleteTextEmoteToggle", "trash", Texts::DeleteText, _toggleRow);
+  for (const Ref<TabToggle>& toggle : {_editTextEmoteToggle, _deleteTextEmoteToggle}) {
     toggle->AddClickSeEvent(Se::Ok);
     toggle->OnValueChanged.AddListener([this](bool) { OnToggleValueChanged(); });
   }

@@ -18,7 +18,7 @@
 
 namespace Zorvan {
 
-class PanelTab;
+class TabToggle;
 class TextEmoteRecordingPanel;
 class TextEmoteSortModeToggle;
 
@@ -79,7 +79,7 @@ class TextEmotePanel : public SlidingPanel {
 
   Mode _currentMode = Mode::Play;
   InputMethod _lastSelectedInputMode = InputMethod::Cancel;
-  Ref<PanelTab> _editTextEmoteToggle, _deleteTextEmoteToggle;
+  Ref<TabToggle> _editTextEmoteToggle, _deleteTextEmoteToggle;
   Ref<TextEmoteSortModeToggle> _sortModeToggle;
   Ref<TextEmoteRecordingPanel> _recordingPanel;
 

@@ -117,8 +117,9 @@ Task<bool> TextEmoteRecordingPanel::TranscribeAndSaveAsync(CancelToken token) {
     co_return (co_await TextEmoteDialogUtil::OpenTextEmoteRecordErrorAsync()).SelectOK;
   }
   if (response.ResponseCode != Text2EmoteResponseCode::_0) co_return false;
-  co_return co_await TextEmoteSaveOrOverwriteAsync(
-      Text2EmoteTranscribeResponseExtensions::TextEmoteText(response));
+  const std::string text = Text2EmoteTranscribeResponseExtensions::TextEmoteText(response);
+  if (text.empty()) co_return (co_await TextEmoteDialogUtil::OpenTextEmoteNotHeardAsync()).SelectOK;
+  co_return co_await TextEmoteSaveOrOverwriteAsync(text);
 }
 
 // --- Typing.

@@ -22,10 +22,6 @@ namespace {
 
 using Styles = MasterStreamRoomSettingExtensions;
 
-const MasterDataManager& Master() {
-  return MasterDataManager::Current();
-}
-
 const MasterStreamRoomSetting* StyleOf(const MasterArea& area) {
   const MasterLiveRoom* room = MasterAreaExtensions::GetLiveRoom(area);
   return room ? MasterLiveRoomExtensions::GetStreamRoomSetting(*room) : nullptr;
@@ -34,7 +30,7 @@ const MasterStreamRoomSetting* StyleOf(const MasterArea& area) {
 }  // namespace
 
 const MasterWorld* MasterAreaExtensions::GetWorld(const MasterArea& area) {
-  return Master().World->GetRecordById(area.WorldId.ToInt32());
+  return MasterDataManager::Current().World->GetRecordById(area.WorldId.ToInt32());
 }
 
 bool MasterAreaExtensions::IsKaraokeArea(const MasterArea& area) {
@@ -47,17 +43,17 @@ bool MasterAreaExtensions::IsOpen(const MasterArea& area) {
 }
 
 const MasterLiveRoom* MasterAreaExtensions::GetLiveRoom(const MasterArea& area) {
-  return Master().LiveRoom->GetRecordsByLiveRoomAreaIdWhereIsOpen(area.Id);
+  return MasterDataManager::Current().LiveRoom->GetRecordsByLiveRoomAreaIdWhereIsOpen(area.Id);
 }
 
 Rows<const MasterSpawnPoint*> MasterAreaExtensions::GetSpawnPoints(const MasterArea& area) {
-  return Master().SpawnPoint->GetRecordsByGroup(area.SpawnPointGroupId);
+  return MasterDataManager::Current().SpawnPoint->GetRecordsByGroup(area.SpawnPointGroupId);
 }
 
 Rows<const MasterAreaPortal*> MasterAreaExtensions::GetAreaPortalsWhereIsOpen(
     const MasterArea& area) {
   if (area.AreaWarpGateGroupId == 0) return {};
-  return Master()
+  return MasterDataManager::Current()
       .AreaPortal->GetRecordsByGroup(area.AreaWarpGateGroupId)
       .Where([](const MasterAreaPortal* portal) { return !OpenTermExtension::IsClose(*portal); });
 }
@@ -65,7 +61,7 @@ Rows<const MasterAreaPortal*> MasterAreaExtensions::GetAreaPortalsWhereIsOpen(
 Rows<const MasterAreaPortal*> MasterAreaExtensions::GetEntranceAreaPortals(const MasterArea& area) {
   std::set<int32_t> ids;
   for (const MasterSpawnPoint* point : GetSpawnPoints(area)) ids.insert(point->Id);
-  return Master().AreaPortal->GetRecordsBySpawnPointIds(std::move(ids));
+  return MasterDataManager::Current().AreaPortal->GetRecordsBySpawnPointIds(std::move(ids));
 }
 
 const MasterAreaPortal* MasterAreaExtensions::GetEntranceAreaPortalInCity(
@@ -108,20 +104,20 @@ Vector3 MasterAreaExtensions::GetCenterWorldPosition(const MasterArea& area) {
 }
 
 std::string MasterAreaExtensions::GetBgmKey(const MasterArea& area) {
-  const MasterBgm* bgm = Master().Bgm->GetCurrentRecordByGroupId(area.BgmGroupId.value_or(0));
+  const MasterBgm* bgm = MasterDataManager::Current().Bgm->GetCurrentRecordByGroupId(area.BgmGroupId.value_or(0));
   if (const auto* style = bgm ? nullptr : StyleOf(area)) bgm = Styles::GetBgm(*style);
   return bgm ? bgm->Key.Str() : "";
 }
 
 std::string MasterAreaExtensions::GetAmbientKey(const MasterArea& area) {
   const MasterAmbient* sound =
-      Master().Ambient->GetCurrentRecordByGroupId(area.AmbientGroupId.value_or(0));
+      MasterDataManager::Current().Ambient->GetCurrentRecordByGroupId(area.AmbientGroupId.value_or(0));
   if (const auto* style = sound ? nullptr : StyleOf(area)) sound = Styles::GetAmbient(*style);
   return sound ? sound->Key.Str() : "";
 }
 
 Rows<const MasterAreaAsset*> MasterAreaExtensions::GetAreaAssets(const MasterArea& area) {
-  return Master().AreaAsset->GetRecordsByGroup(area.AreaAssetGroupId);
+  return MasterDataManager::Current().AreaAsset->GetRecordsByGroup(area.AreaAssetGroupId);
 }
 
 Rows<const MasterAreaAsset*> MasterAreaExtensions::GetAreaAssetsForCurrentDateTime(
@@ -146,7 +142,7 @@ std::vector<std::string> MasterAreaExtensions::GetAreaAssetIdsForCurrentDateTime
 std::vector<const MasterTalkTheme*> MasterAreaExtensions::GetTalkThemeWhereIsOpen(
     const MasterArea& area) {
   if (const auto* style = StyleOf(area)) return Styles::GetTalkThemes(*style);
-  return Master()
+  return MasterDataManager::Current()
       .TalkTheme->GetRecordsByAreaId(area.Id)
       .Where(OpenTermExtension::WhenOpen)
       .ToList();
@@ -155,7 +151,7 @@ std::vector<const MasterTalkTheme*> MasterAreaExtensions::GetTalkThemeWhereIsOpe
 std::vector<const MasterWebviewDisplay*> MasterAreaExtensions::GetWebviewDisplayWhereIsOpen(
     const MasterArea& area) {
   if (const auto* style = StyleOf(area)) return Styles::GetWebviewDisplays(*style);
-  return Master()
+  return MasterDataManager::Current()
       .WebviewDisplay->GetRecordsByAreaId(area.Id)
       .Where(OpenTermExtension::WhenOpen)
       .ToList();
@@ -163,7 +159,7 @@ std::vector<const MasterWebviewDisplay*> MasterAreaExtensions::GetWebviewDisplay
 
 Rows<const MasterNpc*> MasterAreaExtensions::GetRandomSelected(const MasterArea& area) {
   return Rows<const MasterNpc*>([area](const auto& visitor) {
-    for (const MasterNpc* npc : Master().Npc->GetRecordsByAreaId(area.Id)) {
+    for (const MasterNpc* npc : MasterDataManager::Current().Npc->GetRecordsByAreaId(area.Id)) {
       const bool isThere = OpenTermExtension::IsOpen(*npc) && npc->Rate >= Random::Range(0, 101);
       if (isThere && !visitor(npc)) return;
     }
@@ -173,7 +169,7 @@ Rows<const MasterNpc*> MasterAreaExtensions::GetRandomSelected(const MasterArea&
 }
 
 Rows<const MasterAreaPromo*> MasterAreaExtensions::GetCurrentPromos(const MasterArea& area) {
-  return Master().AreaPromo->GetCurrentRecordsByAreaId(area.Id);
+  return MasterDataManager::Current().AreaPromo->GetCurrentRecordsByAreaId(area.Id);
 }
 
 std::string MasterAreaExtensions::GetDebugNaviTargetText(const MasterArea& area) {

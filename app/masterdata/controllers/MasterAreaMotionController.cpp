@@ -1,6 +1,6 @@
 #include "app/masterdata/controllers/MasterAreaMotionController.h"
 
-#include "app/text/LocalizeUtil.h"
+#include "app/masterdata/Localized.h"
 
 namespace Zorvan {
 
@@ -27,11 +27,11 @@ Rows<String> MasterAreaMotionController::GetAllAssetKeys() const {
 }
 
 std::string MasterAreaMotionController::LocalizedAssetId(const MasterAreaMotion& motion) {
-  return LocalizeUtil::GetLocalizeText(motion.AssetId, motion.AssetIdEn);
+  return Localized(motion.AssetId, motion.AssetIdEn).Str();
 }
 
 std::string MasterAreaMotionController::LocalizedOnceOnlyMessage(const MasterAreaMotion& motion) {
-  return LocalizeUtil::GetLocalizeText(motion.OnceOnlyMessage, motion.OnceOnlyMessageEn);
+  return Localized(motion.OnceOnlyMessage, motion.OnceOnlyMessageEn).Str();
 }
 
 }  // namespace Zorvan

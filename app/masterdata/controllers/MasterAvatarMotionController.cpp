@@ -1,8 +1,8 @@
 #include "app/masterdata/controllers/MasterAvatarMotionController.h"
 
+#include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterEmoteController.h"
-#include "app/text/LocalizeUtil.h"
 
 namespace Zorvan {
 
@@ -29,7 +29,7 @@ std::vector<String> GetAssetKeys(const MasterAvatarMotion& motion) {
 }
 
 std::string LocalizedMotionName(const MasterAvatarMotion& motion) {
-  return LocalizeUtil::GetLocalizeText(motion.MotionName, motion.MotionNameEn);
+  return Localized(motion.MotionName, motion.MotionNameEn).Str();
 }
 
 }  // namespace MasterAvatarMotionExtensions

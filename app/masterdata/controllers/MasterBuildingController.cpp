@@ -3,13 +3,13 @@
 #include "app/core/MainSystem.h"
 #include "app/core/util/StringExtensions.h"
 #include "app/core/util/TransformPoint.h"
-#include "app/live/LiverSessionManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/OpenTermExtension.h"
 #include "app/masterdata/Placement.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterBuildingOpenSpanController.h"
 #include "app/masterdata/controllers/MasterBuildingSettingController.h"
+#include "app/world/livers/LiverSessionManager.h"
 
 namespace Zorvan {
 

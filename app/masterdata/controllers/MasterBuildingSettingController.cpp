@@ -12,10 +12,6 @@ namespace Zorvan {
 
 namespace {
 
-const MasterDataManager& Master() {
-  return MasterDataManager::Current();
-}
-
 template <class TRecord>
 std::vector<const TRecord*> RowsOf(const MasterController<TRecord>& table,
                                    const std::array<int32_t, 6>& ids) {
@@ -29,44 +25,44 @@ std::vector<const TRecord*> RowsOf(const MasterController<TRecord>& table,
 }  // namespace
 
 const MasterSpawnPoint* MasterBuildingSettingExtensions::GetEntranceSpawnPoint(Setting setting) {
-  return Master().SpawnPoint->GetRecordById(setting.EntranceSpawnPointsId);
+  return MasterDataManager::Current().SpawnPoint->GetRecordById(setting.EntranceSpawnPointsId);
 }
 
 const MasterAreaPortal* MasterBuildingSettingExtensions::GetExitAreaPortal(Setting setting) {
-  return Master().AreaPortal->GetRecordById(setting.ExitAreaPortalId);
+  return MasterDataManager::Current().AreaPortal->GetRecordById(setting.ExitAreaPortalId);
 }
 
 std::vector<const MasterAreaPortal*> MasterBuildingSettingExtensions::GetEntranceAreaPortals(
     Setting setting) {
-  return RowsOf(*Master().AreaPortal, setting.EntranceAreaPortalIds());
+  return RowsOf(*MasterDataManager::Current().AreaPortal, setting.EntranceAreaPortalIds());
 }
 
 std::vector<const MasterNpc*> MasterBuildingSettingExtensions::GetSignboardNpcs(Setting setting) {
-  return RowsOf(*Master().Npc, setting.SignboardNpcIds());
+  return RowsOf(*MasterDataManager::Current().Npc, setting.SignboardNpcIds());
 }
 
 std::vector<const MasterSpawnPoint*> MasterBuildingSettingExtensions::GetExitSpawnPoints(
     Setting setting) {
-  return RowsOf(*Master().SpawnPoint, setting.ExitSpawnPointIds());
+  return RowsOf(*MasterDataManager::Current().SpawnPoint, setting.ExitSpawnPointIds());
 }
 
 const MasterSpawnPoint* MasterBuildingSettingExtensions::GetExitSpawnPointAt(Setting setting,
                                                                              int index) {
   const auto ids = setting.ExitSpawnPointIds();
-  return Master().SpawnPoint->GetRecordById(index >= 0 && index < std::ssize(ids) ? ids[index] : 0);
+  return MasterDataManager::Current().SpawnPoint->GetRecordById(index >= 0 && index < std::ssize(ids) ? ids[index] : 0);
 }
 
 const MasterBgm* MasterBuildingSettingExtensions::GetBgm(Setting setting) {
-  return Master().Bgm->GetRecordById(setting.BgmId);
+  return MasterDataManager::Current().Bgm->GetRecordById(setting.BgmId);
 }
 
 const MasterAmbient* MasterBuildingSettingExtensions::GetAmbient(Setting setting) {
-  return Master().Ambient->GetRecordById(setting.AmbientId);
+  return MasterDataManager::Current().Ambient->GetRecordById(setting.AmbientId);
 }
 
 std::vector<const MasterRecommendDisplay*> MasterBuildingSettingExtensions::GetRecommendDisplays(
     Setting setting) {
-  return Master().RecommendDisplay->GetRecordsByGroupId(setting.RecommendDisplayGroupId).ToList();
+  return MasterDataManager::Current().RecommendDisplay->GetRecordsByGroupId(setting.RecommendDisplayGroupId).ToList();
 }
 
 }  // namespace Zorvan

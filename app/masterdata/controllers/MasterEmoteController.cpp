@@ -1,10 +1,8 @@
 #include "app/masterdata/controllers/MasterEmoteController.h"
 
-#include "app/avatar/character/CharacterBase.h"
-#include "app/avatar/motion/MotionController.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
-#include "app/text/LocalizeUtil.h"
+#include "app/masterdata/Localized.h"
 #include "engine/core/SceneManager.h"
 
 namespace Zorvan {
@@ -70,8 +68,7 @@ MasterEmoteController::Records MasterEmoteController::GetCategoryData(Decimal ca
 }
 
 MasterEmoteController::Records MasterEmoteController::GetPlayableEmoteList() const {
-  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
-  const int state = static_cast<int>(player->MotionController()->CurrentMotionState());
+  const std::int32_t state = MainSystem::Instance()->PlayerData->CurrentMotionState();
   const Location location = CurrentLocation();
   Records records = Emote;
   std::erase_if(records, [&](const EmoteRecord& emote) {
@@ -83,7 +80,7 @@ MasterEmoteController::Records MasterEmoteController::GetPlayableEmoteList() con
 namespace MasterEmoteExtensions {
 
 std::string LocalizedThumbnailAddress(const MasterEmote& emote) {
-  return LocalizeUtil::GetLocalizeText(emote.ThumbnailAddress, emote.ThumbnailAddressEn);
+  return Localized(emote.ThumbnailAddress, emote.ThumbnailAddressEn).Str();
 }
 
 std::vector<String> GetAssetKeys(const MasterEmote& emote) {

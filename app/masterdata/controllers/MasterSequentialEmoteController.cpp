@@ -1,6 +1,6 @@
 #include "app/masterdata/controllers/MasterSequentialEmoteController.h"
 
-#include "app/text/LocalizeUtil.h"
+#include "app/masterdata/Localized.h"
 
 namespace Zorvan {
 
@@ -34,11 +34,11 @@ bool MasterSequentialEmoteController::IsLastSequentialEmote(std::int32_t sequent
 namespace MasterSequentialEmoteExtensions {
 
 std::string LocalizedPlayTypeParam1(const MasterSequentialEmote& step) {
-  return LocalizeUtil::GetLocalizeText(step.PlayTypeParam1, step.PlayTypeParam1En);
+  return Localized(step.PlayTypeParam1, step.PlayTypeParam1En).Str();
 }
 
 std::string LocalizedPlayTypeParam2(const MasterSequentialEmote& step) {
-  return LocalizeUtil::GetLocalizeText(step.PlayTypeParam2, step.PlayTypeParam2En);
+  return Localized(step.PlayTypeParam2, step.PlayTypeParam2En).Str();
 }
 
 }  // namespace MasterSequentialEmoteExtensions

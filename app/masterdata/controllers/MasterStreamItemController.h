@@ -2,8 +2,8 @@
 
 #include "app/masterdata/MasterControllerBase.h"
 #include "app/masterdata/OpenTermExtension.h"
+#include "app/masterdata/RoomKinds.h"
 #include "app/masterdata/tables/StreamRoomTables.h"
-#include "app/room/data/RoomKinds.h"
 
 namespace Zorvan {
 

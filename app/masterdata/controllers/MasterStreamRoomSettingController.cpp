@@ -14,16 +14,10 @@
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
 #include "app/masterdata/controllers/MasterTalkThemeController.h"
 #include "app/masterdata/controllers/MasterWebviewDisplayController.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
 
 namespace Zorvan {
 
 namespace {
-
-const MasterDataManager& Master() {
-  return MasterDataManager::Current();
-}
 
 template <class T>
 std::vector<const T*> ThoseThatExist(std::vector<const T*> rows) {
@@ -36,8 +30,7 @@ std::vector<const T*> ThoseThatExist(std::vector<const T*> rows) {
 Rows<const MasterStreamRoomSetting*>
 MasterStreamRoomSettingController::GetRecordsWhereUsableLiveRoomInMyLiverRank() const {
   using Styles = MasterStreamRoomSettingExtensions;
-  const MasterLiverRank* rank =
-      MainSystem::Instance()->PlayerData->User->CharacterData->LiverRank();
+  const MasterLiverRank* rank = MainSystem::Instance()->PlayerData->LiverRank();
   const auto isAllowed =
       [ids = MasterLiverRankExtensions::GetLiveRoomIds(rank).ToList()](const MasterLiveRoom* room) {
         return std::ranges::count(ids, room->Id) > 0;
@@ -50,7 +43,7 @@ MasterStreamRoomSettingController::GetRecordsWhereUsableLiveRoomInMyLiverRank() 
 }
 
 Rows<const MasterLiveRoom*> MasterStreamRoomSettingExtensions::GetLiveRooms(Style style) {
-  return Master().LiveRoom->GetRecordsByStreamRoomSettingId(style.Id);
+  return MasterDataManager::Current().LiveRoom->GetRecordsByStreamRoomSettingId(style.Id);
 }
 
 int32_t MasterStreamRoomSettingExtensions::GetMinimumLiveRoomId(Style style) {
@@ -60,23 +53,23 @@ int32_t MasterStreamRoomSettingExtensions::GetMinimumLiveRoomId(Style style) {
 }
 
 const MasterSpawnPoint* MasterStreamRoomSettingExtensions::GetSpawnPoint(Style style) {
-  return Master().SpawnPoint->GetRecordById(style.SpawnPointId);
+  return MasterDataManager::Current().SpawnPoint->GetRecordById(style.SpawnPointId);
 }
 
 const MasterAreaPortal* MasterStreamRoomSettingExtensions::GetExitAreaPortal(Style style) {
-  return Master().AreaPortal->GetRecordById(style.ExitAreaPortalId);
+  return MasterDataManager::Current().AreaPortal->GetRecordById(style.ExitAreaPortalId);
 }
 
 const MasterBgm* MasterStreamRoomSettingExtensions::GetBgm(Style style) {
-  return Master().Bgm->GetRecordById(style.BgmId);
+  return MasterDataManager::Current().Bgm->GetRecordById(style.BgmId);
 }
 
 const MasterAmbient* MasterStreamRoomSettingExtensions::GetAmbient(Style style) {
-  return Master().Ambient->GetRecordById(style.AmbientId);
+  return MasterDataManager::Current().Ambient->GetRecordById(style.AmbientId);
 }
 
 const MasterTalkTheme* MasterStreamRoomSettingExtensions::GetTalkTheme(Style style) {
-  return Master().TalkTheme->GetRecordById(style.TalkThemesId);
+  return MasterDataManager::Current().TalkTheme->GetRecordById(style.TalkThemesId);
 }
 
 std::vector<const MasterTalkTheme*> MasterStreamRoomSettingExtensions::GetTalkThemes(Style style) {
@@ -84,11 +77,11 @@ std::vector<const MasterTalkTheme*> MasterStreamRoomSettingExtensions::GetTalkTh
 }
 
 const MasterWebviewDisplay* MasterStreamRoomSettingExtensions::GetWebviewDisplay1(Style style) {
-  return Master().WebviewDisplay->GetRecordById(style.WebviewDisplay1);
+  return MasterDataManager::Current().WebviewDisplay->GetRecordById(style.WebviewDisplay1);
 }
 
 const MasterWebviewDisplay* MasterStreamRoomSettingExtensions::GetWebviewDisplay2(Style style) {
-  return Master().WebviewDisplay->GetRecordById(style.WebviewDisplay2);
+  return MasterDataManager::Current().WebviewDisplay->GetRecordById(style.WebviewDisplay2);
 }
 
 std::vector<const MasterWebviewDisplay*> MasterStreamRoomSettingExtensions::GetWebviewDisplays(
@@ -98,7 +91,7 @@ std::vector<const MasterWebviewDisplay*> MasterStreamRoomSettingExtensions::GetW
 }
 
 const MasterNpc* MasterStreamRoomSettingExtensions::GetShopNpc(Style style) {
-  return Master().Npc->GetRecordById(style.ShopNpcId);
+  return MasterDataManager::Current().Npc->GetRecordById(style.ShopNpcId);
 }
 
 }  // namespace Zorvan

@@ -34,9 +34,10 @@ Task<std::shared_ptr<LiverCustomRoomController>> LiverCustomRoomBuilder::BuildRo
 
   std::vector<Task<Ref<StreamItemController>>> fixtures;
   for (const StreamItemData& item : roomDetail->StreamItems) {
-    fixtures.push_back(CreateStreamItemAsync(shell->Root(), item, token));
+    fixtures.push_back(OrNone(CreateStreamItemAsync(shell->Root(), item, token), token));
   }
-  const auto streamItems = co_await WhenAll(std::move(fixtures));
+  auto streamItems = co_await WhenAll(std::move(fixtures));
+  std::erase(streamItems, nullptr);
 
   const auto settings =
       co_await LoadSettingsAsync(shell->Root(), roomDetail->RoomSettingsAssetPath(), token);

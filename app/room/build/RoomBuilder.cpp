@@ -15,7 +15,9 @@ Task<Ref<InteriorController>> RoomBuilder::CreateInteriorObjectAsync(Ref<SceneOb
                                                                      CancelToken token) {
   const MasterInterior* master =
       MasterDataManager::Current().Interior->GetRecordByItemId(interior.MasterItemId);
-  if (!master) throw Canceled();
+  if (!master) {
+    throw std::out_of_range("item " + std::to_string(interior.MasterItemId) + " is no interior");
+  }
 
   const Ref<SceneObject> object = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(
       master->FileName, &*parent, token);
@@ -30,9 +32,10 @@ Task<RoomControllerBase::InteriorList> RoomBuilder::CreateInteriorsAsync(
     Ref<SceneObject> parent, std::vector<InteriorItemData> items, CancelToken token) {
   std::vector<Task<Ref<InteriorController>>> interiors;
   for (const InteriorItemData& item : items) {
-    interiors.push_back(CreateInteriorObjectAsync(parent, item, token));
+    interiors.push_back(OrNone(CreateInteriorObjectAsync(parent, item, token), token));
   }
-  const auto built = co_await WhenAll(std::move(interiors));
+  auto built = co_await WhenAll(std::move(interiors));
+  std::erase(built, nullptr);
   // Loads end in any order, and all peers must number the seats and lamps alike.
   for (int place = 0; const auto& interior : built) interior->Owner()->SetSiblingIndex(place++);
   co_return built;
@@ -56,8 +59,9 @@ Task<std::shared_ptr<const RoomSettingsAsset>> RoomBuilder::LoadSettingsAsync(Re
 std::vector<Task<>> RoomBuilder::GetRoomSetStyleTasks(RoomControllerBase& roomController,
                                                       const RoomDetail& roomDetail,
                                                       CancelToken token) {
-  return {roomController.SetFloorStyleAsync(roomDetail.FloorDetail.FloorStyle, token),
-          roomController.SetWallStyleAsync(roomDetail.WallDetail.WallStyle, token)};
+  return {
+      OrNone(roomController.SetFloorStyleAsync(roomDetail.FloorDetail.FloorStyle, token), token),
+      OrNone(roomController.SetWallStyleAsync(roomDetail.WallDetail.WallStyle, token), token)};
 }
 
 }  // namespace Zorvan

@@ -7,18 +7,19 @@
 
 namespace Zorvan {
 
-// Turns a room's detail into its objects. Builders live in a std::shared_ptr, so that they last as
+// Turns a room's detail into its objects, as far as they can be loaded: one retired item must not
+// keep anybody out of their home. Builders live in a std::shared_ptr, so that they last as
 // long as their work. After a build that has failed, UnloadRoomAsync clears what is left of it.
 class RoomBuilder : public std::enable_shared_from_this<RoomBuilder> {
  public:
   virtual ~RoomBuilder() = default;
 
-  // Ends as cancelled for an item that is no interior.
   Task<Ref<InteriorController>> CreateInteriorObjectAsync(Ref<SceneObject> parent,
                                                           InteriorItemData interior,
                                                           CancelToken token = {});
 
  protected:
+  // Without those that can't be built, whose places in the detail stay theirs.
   Task<RoomControllerBase::InteriorList> CreateInteriorsAsync(Ref<SceneObject> parent,
                                                               std::vector<InteriorItemData> items,
                                                               CancelToken token);

@@ -6,14 +6,15 @@
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/util/DateTimeExtension.h"
+#include "app/masterdata/RoomKinds.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/tables/RoomTables.h"
 #include "app/room/assets/RoomSettingsAsset.h"
 #include "app/room/assets/RoomSkyboxMaterialAsset.h"
 #include "app/room/assets/RoomStyleAsset.h"
-#include "app/room/data/RoomKinds.h"
 #include "app/room/shell/RoomLightingController.h"
 #include "app/world/interactables/InteractableObject.h"
+#include "engine/assets/AssetError.h"
 #include "engine/render/Environment.h"
 
 namespace Zorvan {
@@ -24,7 +25,7 @@ Task<> SetStyleAsync(Ref<SceneObject> object, RoomSurface surface, std::string s
                      std::string address, CancelToken token) {
   const auto style =
       co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<RoomStyleAsset>(address, token);
-  if (!style) throw Canceled();
+  if (!style) throw AssetError(address + " is no style");
   RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
   if (!object) co_return assets.ReleaseAsset(address);
   RemoteAssetAutoRelease::Create(assets, object, address);
@@ -165,6 +166,12 @@ void RoomControllerBase::ApplyLighting() {
   if (_lightingController) _lightingController->SetLightIntensity(level);
   if (auto* air = _sky ? _sky->GetInChildren<Environment>(true) : nullptr) {
     air->Mood.Lamps = RoomLightingController::AreLightsOn(level) ? _lamps : 0;
+  }
+  for (const auto& interior : Interiors) {
+    const auto part = InteriorPartType(interior->MasterInterior->PartsType.value_or(0));
+    if (part == InteriorPartType::CeilingLight) {
+      interior->SetLit(RoomLightingController::AreLightsOn(level));
+    }
   }
 }
 

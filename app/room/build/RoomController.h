@@ -44,6 +44,8 @@ class RoomControllerBase : public ILightIntensityController,
   void NextLightIntensity() override;
   void SetLightIntensity(Zorvan::LightIntensityLevel level);
   void SetLightEnabled(bool isEnabled);
+  // Lights the room as its level says, with what has been placed since.
+  void ApplyLighting();
   // Day or night, by the server's clock.
   void UpdateSkybox();
 
@@ -63,7 +65,6 @@ class RoomControllerBase : public ILightIntensityController,
 
  private:
   void ApplyVisualSettings();
-  void ApplyLighting();
 
   std::shared_ptr<RoomDetail> _detail;
   Ref<RoomLightingController> _lightingController;

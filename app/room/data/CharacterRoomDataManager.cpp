@@ -12,6 +12,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/masterdata/controllers/MasterFloorStyleController.h"
+#include "app/masterdata/controllers/MasterInteriorController.h"
 #include "app/masterdata/controllers/MasterRoomCategoryController.h"
 #include "app/masterdata/controllers/MasterRoomFloorController.h"
 #include "app/masterdata/controllers/MasterRoomWallController.h"
@@ -25,8 +26,18 @@ namespace Zorvan {
 namespace {
 
 constexpr int PageSize = 100;
+constexpr const char* FirstLayout = "Room/DefaultLayout.json";
 
 using WireObject = MyroomGetObjectListResponseRoomObjects;
+
+// An operator may retire what somebody lives with.
+template <class TRow>
+std::int32_t KnownOr(const TRow* row, std::int32_t id, std::int32_t fallback, const char* what) {
+  if (row) return id;
+  App::Current().ReportFailure(std::make_exception_ptr(
+      std::out_of_range("no " + std::string(what) + " " + std::to_string(id))));
+  return fallback;
+}
 
 std::optional<std::int32_t> OwnedMasterItemId(const WireObject& object) {
   const auto& inventory = MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory;
@@ -89,7 +100,7 @@ auto CharacterRoomDataManager::GetRoomDataAsync(std::string roomId, CancelToken 
   const auto objects = co_await NetworkClient->RequestGetObjectList(roomId, 0, PageSize, token);
   const auto style = co_await NetworkClient->RequestGetStyle(roomId, token);
 
-  const Detail room = EmptyRoom(style.RoomDataId, style.FloorStyleId, style.WallStyleId);
+  const Detail room = co_await RoomInStyleAsync(style, token);
   const auto row = std::ranges::find(_roomInfoList, roomId, &RoomInfo::CustomRoomId);
   const bool isOwn = row != _roomInfoList.end();
   room->RoomId = roomId;
@@ -99,7 +110,7 @@ auto CharacterRoomDataManager::GetRoomDataAsync(std::string roomId, CancelToken 
 
   for (const WireObject& object : objects) {
     const auto masterItemId = isOwn ? OwnedMasterItemId(object) : ToldMasterItemId(object);
-    if (!masterItemId) continue;
+    if (!masterItemId || !MasterDataManager->Interior->GetRecordByItemId(*masterItemId)) continue;
     room->InteriorItems.emplace_back(
         *masterItemId, object.ItemInventoryId.Str(),
         object.Position ? ToVector(*object.Position) : Vector3(),
@@ -128,7 +139,7 @@ Task<> CharacterRoomDataManager::SaveRoomAsync(Detail roomDetail, RequestLevel l
 }
 
 auto CharacterRoomDataManager::GetDefaultRoomDetailAsync(CancelToken token) -> Task<Detail> {
-  const DefaultLayout layout = co_await DefaultLayout::LoadAsync("Room/DefaultLayout.json", token);
+  const DefaultLayout layout = co_await DefaultLayout::LoadAsync(FirstLayout, token);
   const Detail room = EmptyRoom(layout.Number("RoomCategoryId"), layout.Number("FloorStyleId"),
                                 layout.Number("WallStyleId"));
   room->Name = layout.Text("Name");
@@ -141,6 +152,23 @@ auto CharacterRoomDataManager::GetDefaultRoomDetailAsync(CancelToken token) -> T
 Task<> CharacterRoomDataManager::DropLostItemsAsync(std::string roomId, CancelToken token) {
   const Detail room = co_await GetRoomDataAsync(roomId, token);
   if (room->HasLostItems) co_await SaveRoomAsync(room, RequestLevel::Block, token);
+}
+
+// What is gone gives way to that of a first room.
+auto CharacterRoomDataManager::RoomInStyleAsync(MyroomGetStyleResponse style, CancelToken token)
+    -> Task<Detail> {
+  const Zorvan::MasterDataManager& master = *MasterDataManager;
+  const MasterRoomCategory* category = master.RoomCategory->GetRecordById(style.RoomDataId);
+  const MasterFloorStyle* floor = master.FloorStyle->GetRecordById(style.FloorStyleId);
+  const MasterWallStyle* wall = master.WallStyle->GetRecordById(style.WallStyleId);
+  if (category && floor && wall) {
+    co_return EmptyRoom(style.RoomDataId, style.FloorStyleId, style.WallStyleId);
+  }
+  const DefaultLayout first = co_await DefaultLayout::LoadAsync(FirstLayout, token);
+  co_return EmptyRoom(
+      KnownOr(category, style.RoomDataId, first.Number("RoomCategoryId"), "room category"),
+      KnownOr(floor, style.FloorStyleId, first.Number("FloorStyleId"), "floor style"),
+      KnownOr(wall, style.WallStyleId, first.Number("WallStyleId"), "wall style"));
 }
 
 auto CharacterRoomDataManager::EmptyRoom(std::int32_t categoryId, std::int32_t floorStyleId,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/api/ops/myroom/MyroomRecords.h"
 #include "app/room/data/CharacterRoomDetail.h"
 #include "app/room/data/RoomDataManager.h"
 
@@ -23,6 +24,7 @@ class CharacterRoomDataManager final : public RoomDataManagerOf<CharacterRoomDet
   Task<> DropLostItemsAsync(std::string roomId, CancelToken token = {});
 
  private:
+  Task<Detail> RoomInStyleAsync(MyroomGetStyleResponse style, CancelToken token);
   Detail EmptyRoom(std::int32_t categoryId, std::int32_t floorStyleId,
                    std::int32_t wallStyleId) const;
   Task<> SetStyleAsync(std::string roomId, Detail room, RequestLevel level, CancelToken token);

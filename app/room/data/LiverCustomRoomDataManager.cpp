@@ -19,7 +19,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr int PageSize = 10;
+constexpr int CustomRoomsAtOnce = 10;
 constexpr double PollSeconds = 120;
 
 std::vector<LiverCustomRoomObject> GetRoomObjects(const LiverCustomRoomDetail& room) {
@@ -43,7 +43,7 @@ std::vector<LiverCustomRoomStreamItem> GetStreamItems(const LiverCustomRoomDetai
   return items;
 }
 
-LiverCustomRoomStyle StyleOf(const LiverCustomRoomDetail& room) {
+LiverCustomRoomStyle CustomStyleOf(const LiverCustomRoomDetail& room) {
   LiverCustomRoomStyle style{.LightIntensity = static_cast<std::int32_t>(room.LightIntensity)};
   if (room.FloorDetail.FloorStyle) style.MasterFloorStyleId = room.FloorDetail.FloorStyle->Id;
   if (room.WallDetail.WallStyle) style.MasterWallStyleId = room.WallDetail.WallStyle->Id;
@@ -53,7 +53,7 @@ LiverCustomRoomStyle StyleOf(const LiverCustomRoomDetail& room) {
 }  // namespace
 
 Task<> LiverCustomRoomDataManager::GetRoomListAsync(CancelToken token) {
-  const auto rows = co_await NetworkClient->RequestLiverCustomRoomGetList(0, PageSize, token);
+  const auto rows = co_await NetworkClient->RequestLiverCustomRoomGetList(0, CustomRoomsAtOnce, token);
   _roomInfoList = std::vector<RoomInfo>(rows.begin(), rows.end());
   ActiveRoomId = _roomInfoList.empty() ? "" : _roomInfoList.front().CustomRoomId;
 }
@@ -72,7 +72,7 @@ auto LiverCustomRoomDataManager::GetRoomDataAsync(std::string roomId, CancelToke
 Task<> LiverCustomRoomDataManager::CreateNewRoomAsync(Detail roomDetail, CancelToken token) {
   co_await NetworkClient->RequestLiverCustomRoomCreate(
       roomDetail->Name, roomDetail->Setting->Id, GetRoomObjects(*roomDetail),
-      GetStreamItems(*roomDetail), StyleOf(*roomDetail), token);
+      GetStreamItems(*roomDetail), CustomStyleOf(*roomDetail), token);
   co_await GetRoomListAsync(token);
   _onCreateSucceedSubject.Publish();
 }
@@ -81,7 +81,7 @@ Task<> LiverCustomRoomDataManager::SaveRoomAsync(Detail roomDetail, RequestLevel
                                                  CancelToken token) {
   co_await NetworkClient->RequestLiverCustomRoomUpdate(
       roomDetail->RoomId, roomDetail->Name, roomDetail->Setting->Id, GetRoomObjects(*roomDetail),
-      GetStreamItems(*roomDetail), StyleOf(*roomDetail), token);
+      GetStreamItems(*roomDetail), CustomStyleOf(*roomDetail), token);
 }
 
 auto LiverCustomRoomDataManager::GetDefaultRoomDetailAsync(CancelToken token) -> Task<Detail> {
@@ -111,7 +111,7 @@ auto LiverCustomRoomDataManager::WaitForUpdateAsync(
 
 Task<std::vector<std::shared_ptr<LiveAreaStyleItemData>>>
 LiverCustomRoomDataManager::GetAllCustomRoomAreaStyleAsync(CancelToken token) {
-  const auto rows = co_await NetworkClient->RequestLiverCustomRoomGetList(0, PageSize, token);
+  const auto rows = co_await NetworkClient->RequestLiverCustomRoomGetList(0, CustomRoomsAtOnce, token);
   std::vector<Task<std::shared_ptr<LiveAreaStyleItemData>>> styles;
   for (const auto& row : rows) styles.push_back(GetRoomAsync(RoomInfo(row), token));
   co_return co_await WhenAll(std::move(styles));
@@ -130,6 +130,8 @@ auto LiverCustomRoomDataManager::ToLiverCustomRoomDetail(const LiverCustomRoom& 
     -> Detail {
   const Zorvan::MasterDataManager& master = *MasterDataManager;
   const Detail detail = EmptyRoom(room.MasterLiverRoomCustomizeSettingId);
+  const MasterWallStyle* usualWall = master.WallStyle->GetRecordById(detail->Setting->WallId);
+  const MasterFloorStyle* usualFloor = master.FloorStyle->GetRecordById(detail->Setting->FloorId);
   detail->Name = room.Name.Str();
   detail->RoomId = room.Id.Str();
   detail->Attribute = RoomAttribute::Active;
@@ -139,10 +141,12 @@ auto LiverCustomRoomDataManager::ToLiverCustomRoomDetail(const LiverCustomRoom& 
   const LiverCustomRoomStyle& style = *room.Style;
   detail->LightIntensity = LightIntensityLevel(style.LightIntensity.value_or(0));
   if (style.MasterWallStyleId) {
-    detail->WallDetail.WallStyle = master.WallStyle->GetRecordById(*style.MasterWallStyleId);
+    const MasterWallStyle* wall = master.WallStyle->GetRecordById(*style.MasterWallStyleId);
+    detail->WallDetail.WallStyle = wall ? wall : usualWall;
   }
   if (style.MasterFloorStyleId) {
-    detail->FloorDetail.FloorStyle = master.FloorStyle->GetRecordById(*style.MasterFloorStyleId);
+    const MasterFloorStyle* floor = master.FloorStyle->GetRecordById(*style.MasterFloorStyleId);
+    detail->FloorDetail.FloorStyle = floor ? floor : usualFloor;
   }
 
   for (const LiverCustomRoomObject& object : room.Objects) {

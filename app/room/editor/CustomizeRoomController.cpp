@@ -6,7 +6,6 @@
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
-#include "app/core/player/CharacterItemInventory.h"
 #include "app/core/util/ZorvanLayers.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/controllers/MasterFloorStyleController.h"
@@ -22,6 +21,7 @@
 #include "app/room/shell/RoomExteriorController.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
+#include "app/user/holdings/CharacterItemInventory.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Camera.h"
 #include "engine/render/RenderSettings.h"
@@ -217,6 +217,7 @@ Task<CustomizeRoomController::Interior> CustomizeRoomController::InstanceInterio
   RequireRoom();
   _roomController->Interiors.push_back(built);
   _roomController->UpdaterRoomItemRenderOrder();
+  _roomController->ApplyLighting();
   co_return Wrap(*built);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/core/SceneMainBase.h"
-#include "app/room/data/RoomKinds.h"
+#include "app/masterdata/RoomKinds.h"
 #include "app/ui/MainServices.h"
 
 namespace Zorvan {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "app/room/data/RoomItemData.h"
@@ -11,10 +12,17 @@ struct MasterInterior;
 
 class InteriorController : public RoomItemControllerOf<InteriorItemData> {
  public:
+  // Shows a gift on the interior that stands for it. Photos are shown without one.
+  // LATER(live): a gift's MessageInfo goes to a FlowerStandMessageBoardMessageSetter
+  using GiftHandler = std::function<void(InteriorController& item, const GiftedItemInfo& gift)>;
+  static void AddGiftHandler(GiftHandler show);
+
   void Initialize(std::int32_t masterItemId, std::string inventoryId,
                   const Zorvan::MasterInterior& master, InteriorItemData data);
   void SetEnableCollision(bool isEnabled);
   void SetRenderOrder(int order);
+  // A lamp that has no switch of its own.
+  void SetLit(bool isLit);
 
   std::int32_t MasterItemId = 0;
   std::string ItemId;

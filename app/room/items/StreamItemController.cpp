@@ -1,6 +1,7 @@
 #include "app/room/items/StreamItemController.h"
 
 #include "app/masterdata/tables/StreamRoomTables.h"
+#include "app/room/items/IStreamItemPart.h"
 #include "app/world/interactables/displays/InteractableWebviewDisplay.h"
 
 namespace Zorvan {
@@ -12,7 +13,7 @@ void StreamItemController::Initialize(const Zorvan::MasterStreamItem& master, St
 
 void StreamItemController::SetRenderOrder(int order) {
   if (auto* display = Get<InteractableWebviewDisplay>()) display->SetOutlineRenderOrder(order);
-  // LATER(events): a roulette's theme text takes the order, and its outline the next one
+  if (auto* part = Get<IStreamItemPart>()) part->SetRenderOrder(order);
 }
 
 }  // namespace Zorvan

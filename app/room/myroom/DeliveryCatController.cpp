@@ -13,6 +13,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "app/world/interactables/kinds/InteractableCurtains.h"
@@ -155,13 +156,13 @@ Task<> DeliveryCatController::TapCatAsync() {
       std::vector<String>(_notificationLabelList.begin(), _notificationLabelList.end()));
   _notificationLabelList.clear();
 
-  co_await OkCancelDialog::OpenAsync(
+  const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
        .Message = Texts::NFTItemHasArrivedItemFromItemBoxPleaseAcceptItText(),
        .OKButtonText = Texts::GoToItemBoxText(),
        .CancelButtonText = Texts::CloseText()},
       LifeToken());
-  // LATER(economy): after OK the main view changes to the ItemBoxView, not awaited
+  if (answer.SelectOK) SharedScreen<ItemBoxParam>::Open();
   if (!IsDestroyed()) co_await DeliveryAsync();
 }
 

@@ -6,6 +6,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterLiverEventController.h"
+#include "app/room/myroom/Homecoming.h"
 #include "app/room/myroom/LandingEvents.h"
 #include "app/room/myroom/RoomTips.h"
 #include "app/social/links/DeeplinkNavigator.h"
@@ -15,7 +16,8 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/global/GlobalUIManager.h"
-#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/pictures/PictureSlot.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/ui/sound/Se.h"
 #include "app/world/maps/NavigationManager.h"
 #include "engine/core/Tasks.h"
@@ -49,7 +51,7 @@ Task<> MyRoomMainView::BeginViewAsync() {
   ShowLiverEvent();
   co_await ShowTipsOnceAsync(Constants::TutorialType::Myroom, life);
 
-  // LATER(economy): the login bonus opens here; the menu button waits for its last dialog
+  co_await Homecoming::RunAsync(Homecoming::Moment::Greeting, life);
   GlobalUIManager::Current().MenuButtonInteractState(true);
   if (co_await DeeplinkNavigator::ExecuteOnHoldIfNeedAsync()) co_return;
   life.ThrowIfCanceled();
@@ -60,24 +62,26 @@ Task<> MyRoomMainView::BeginViewAsync() {
   co_await sceneTransition().WaitWhileLoadingWindowActive();
   life.ThrowIfCanceled();
   NavigationManager::Current().FinishAndShowPopupIfInNavigationModeAsync().Forget();
-  // LATER(economy): the notice of the account-link campaign opens here, not awaited
+  Homecoming::RunAsync(Homecoming::Moment::Afterwards, life).Forget();
 }
 
 Task<> MyRoomMainView::ClickLandingEvent(bool fromButton) {
   const auto notices = co_await networkClient().RequestInformationList(0, 100, false, LifeToken());
   const LandingEvents events(notices, ServerDateTime::Now());
   _landingEventButton->SetActive(!(fromButton ? events.Current() : events.ForButton()).empty());
-  // LATER(live): LandingEventDialog opens: fromButton with ForButton(), else with any Unread()
+  const auto shown = fromButton ? events.ForButton() : events.Unread();
+  if (fromButton || !shown.empty())
+    co_await SharedScreen<LandingEventsParam>::OpenAsync({shown, fromButton});
 }
 
 void MyRoomMainView::CLickLiverEvent() {
-  // LATER(live): SignageLiverListDialog opens here, with the player's character
+  SharedScreen<SignageLiverListParam>::Open();
 }
 
 void MyRoomMainView::ShowLiverEvent() {
   const MasterLiverEvent* event = masterData().LiverEvent->GetMasterLiverEvent();
   _liverEventButton->SetActive(event != nullptr);
-  if (event && !event->AssetId.empty()) RemotePicture::Show(_liverEventImage, event->AssetId);
+  if (event && !event->AssetId.empty()) PictureSlot::Show(_liverEventImage, PictureSource::Asset(event->AssetId));
 }
 
 void MyRoomMainView::PlaceButtons() {

@@ -49,15 +49,6 @@ std::optional<WarpTarget> WayOut(const MasterDataManager& master) {
   return std::nullopt;
 }
 
-// The own room is the first place after the login: no link may keep the user out of it.
-Task<> AnswerInvitationAsync(CancelToken token) {
-  try {
-    co_await FriendInviteUtility::SendInviteFriendRequest(token);
-  } catch (...) {
-    token.ThrowIfCanceled();
-  }
-}
-
 }  // namespace
 
 void MyRoomScene::OnCreate() {
@@ -81,7 +72,8 @@ Task<> MyRoomScene::InitializeAsync(SceneParamPtr, CancelToken token) {
   AnnouncePresentsAsync().Forget();
   FollowTheSkyAsync().Forget();
   if (UserSettings::Current().IsMyRoomPublishing.Value()) co_await CloseOpenRoomAsync(token);
-  co_await AnswerInvitationAsync(token);
+  // No link may keep the user out of the first place after the login, not even for a while.
+  FriendInviteUtility::SendInviteFriendRequest(LifeToken()).Forget();
   PlayRoomMusic();
 }
 
@@ -159,11 +151,8 @@ void MyRoomScene::WatchDoors() {
 void MyRoomScene::GoOut() {
   const std::optional<WarpTarget> way = WayOut(masterData());
   if (!way || std::exchange(_isGoingOut, true)) return;
-  _roomCharacter->Pause(true);
   way->Go({.OnCanceled = [scene = Ref(this)](const std::string&, const SceneParamPtr&) {
-    if (!scene) return;
-    scene->_isGoingOut = false;
-    scene->_roomCharacter->Pause(false);
+    if (scene) scene->_isGoingOut = false;
   }});
 }
 

@@ -86,11 +86,16 @@ void UserRoomGuest::OnChatUpdateStream(const ChatSessionManager::Line& line) {
 
 void UserRoomGuest::ObeyHost() {
   if (_hostUserId.empty() || !_dismissedBy.contains(_hostUserId)) return;
+  OnSentAway();
+}
+
+void UserRoomGuest::OnSentAway() {
   GoHomeAsync(Texts::RoomPublicationHasBeenStoppedText()).Forget();
 }
 
 Task<> UserRoomGuest::GoHomeAsync(std::string reason) {
   // One reason is enough, however long the user takes to read it.
+  if (std::exchange(_isGoingHome, true)) co_return;
   StopWatching();
   // A change of scene closes the dialog too, and has a goal of its own.
   SubscriptionBag changes;

@@ -17,6 +17,7 @@ class UserRoomGuest final : public UserRoomRole, private MainServices {
 
   Task<> InitializeAsync(CancelToken token) override;
   Task<> LeaveAsync() override;
+  void OnSentAway() override;
 
  private:
   void StopWatching();
@@ -32,6 +33,7 @@ class UserRoomGuest final : public UserRoomRole, private MainServices {
   // Who has told this guest to go. A command may come before its sender is known as the host.
   std::set<std::string> _dismissedBy;
   CancelSource _hostWaitingCts;
+  bool _isGoingHome = false;
   SubscriptionBag _activeComposite;
 };
 

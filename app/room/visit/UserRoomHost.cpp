@@ -12,6 +12,7 @@
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/room/visit/MyRoomPublicInviteUtility.h"
 #include "app/room/visit/NetworkRoomModel.h"
+#include "app/room/visit/UserRoomScene.h"
 #include "app/room/visit/dialogs/MyRoomPublicInviteShareDialog.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -68,6 +69,10 @@ Task<> UserRoomHost::LeaveAsync() {
   } catch (const Canceled&) {
     // The room stays marked as open, and is closed when the user is home.
   }
+}
+
+void UserRoomHost::OnSentAway() {
+  UserRoomScene::CloseScene();
 }
 
 Task<> UserRoomHost::InviteFriendsAsync() {

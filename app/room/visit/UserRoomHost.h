@@ -14,6 +14,7 @@ class UserRoomHost final : public UserRoomRole, private MainServices {
   void OnArrived() override;
   Task<> RejoinAsync(CancelToken token) override;
   Task<> LeaveAsync() override;
+  void OnSentAway() override;
 
  private:
   Task<> InviteFriendsAsync();

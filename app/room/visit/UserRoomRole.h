@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "app/realtime/chat/CommandCodes.h"
 #include "app/room/visit/UserRoomSceneParams.h"
 #include "engine/core/Component.h"
 #include "engine/core/Task.h"
@@ -21,11 +22,13 @@ class UserRoomRole : public Component {
   virtual Task<> RejoinAsync(CancelToken token) { co_return; }
   // While the session still lasts.
   virtual Task<> LeaveAsync() = 0;
+  // The city has ended the visit.
+  virtual void OnSentAway() = 0;
 
  protected:
   // The host's commands travel as lines of the text chat.
-  static constexpr std::string_view CMD_ROOM_CLOSE = "ROOM_CLOSE";
-  static constexpr std::string_view CMD_KICK = "KICK";
+  static constexpr std::string_view CMD_ROOM_CLOSE = CommandCodes::RoomClose;
+  static constexpr std::string_view CMD_KICK = CommandCodes::Kick;
 
   const std::shared_ptr<const UserRoomSceneParams> _visit;
 };

@@ -44,7 +44,10 @@ Task<> UserRoomScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   _shutdownHandler->OnReconnectAsync = [this](CancelToken life) {
     return ReconnectAndRejoinAsync(life);
   };
-  if (co_await JoinAsync(token) != TaskCompletionStatus::Succeed) throw Canceled();
+  _shutdownHandler->OnSentAway = [this] {
+    _sceneController ? _sceneController->OnSentAway() : CloseScene();
+  };
+  if (co_await JoinAsync(IsHost(), token) != TaskCompletionStatus::Succeed) throw Canceled();
 
   view->MyRoomPublicController().SetRoomStatus(IsHost() ? JoinPublicRoomHost : JoinPublicRoomGuest,
                                                _sceneParams->CharacterName);
@@ -74,7 +77,7 @@ std::optional<GlobalUISetting> UserRoomScene::GetGlobalUISetting() {
 }
 
 void UserRoomScene::CloseScene() {
-  sceneTransition().GoTo<MyRoomScene>();
+  sceneTransition().GoTo<MyRoomScene>(nullptr, {.IsForced = true});
 }
 
 Task<> UserRoomScene::ShowInvitationAsync(CancelToken token) {
@@ -83,20 +86,22 @@ Task<> UserRoomScene::ShowInvitationAsync(CancelToken token) {
                                                     token)) {
     co_return;
   }
+  // The link brings the right password, so the room must have closed since.
   OkCancelDialog::Open(
-      {.Message = Texts::AuthenticationFailedText(), .OKButtonText = Texts::CloseText()},
+      {.Message = Texts::RoomPublicationHasBeenStoppedText(), .OKButtonText = Texts::CloseText()},
       {.IsPriority = true});
   throw Canceled();
 }
 
-Task<TaskCompletionStatus> UserRoomScene::JoinAsync(CancelToken token) {
+Task<TaskCompletionStatus> UserRoomScene::JoinAsync(bool mayOpen, CancelToken token) {
   const auto joined = co_await GetLiveService()->JoinAsync(
-      _sceneParams->RoomID, _sceneParams->Password, IsHost(), _shutdownHandler, token);
+      _sceneParams->RoomID, _sceneParams->Password, mayOpen, _shutdownHandler, token);
   co_return joined.Status();
 }
 
+// After a restart of the city the guests may be back before their host.
 Task<TaskCompletionStatus> UserRoomScene::ReconnectAndRejoinAsync(CancelToken token) {
-  const TaskCompletionStatus status = co_await JoinAsync(token);
+  const TaskCompletionStatus status = co_await JoinAsync(true, token);
   if (status != TaskCompletionStatus::Succeed) co_return status;
   co_await _sceneController->RejoinAsync(token);
   co_await SpawnNetworkAvatarAsync(_networkAvatarLastPoint, token);

@@ -31,7 +31,7 @@ class UserRoomScene : public RoomSceneBase, public ILiveServiceSubscriber<UserRo
 
  private:
   Task<> ShowInvitationAsync(CancelToken token);
-  Task<TaskCompletionStatus> JoinAsync(CancelToken token);
+  Task<TaskCompletionStatus> JoinAsync(bool mayOpen, CancelToken token);
   Task<TaskCompletionStatus> ReconnectAndRejoinAsync(CancelToken token);
   Task<> SpawnNetworkAvatarAsync(TransformPoint spawnPoint, CancelToken token);
   void RememberPlaceOf(NetworkAvatarModel& avatar);

@@ -29,7 +29,7 @@ Task<bool> UserRoomService::CheckPasswordAsync(std::string roomId, std::string p
   return _sessionManager->CheckAdmissionAsync(Credentials(roomId, password), token);
 }
 
-auto UserRoomService::JoinAsync(std::string roomId, std::string password, bool isHost,
+auto UserRoomService::JoinAsync(std::string roomId, std::string password, bool mayOpen,
                                 std::shared_ptr<IServiceShutdownHandler> shutdownHandler,
                                 CancelToken token) -> Task<JoinResult> {
   const SessionJoinResult result = co_await _sessionManager->JoinSessionAsync(
@@ -40,7 +40,7 @@ auto UserRoomService::JoinAsync(std::string roomId, std::string password, bool i
        .Properties = std::make_shared<SessionProperties>(roomId),
        .LiveService = this,
        .MemberDataInjector = std::make_shared<DefaultMemberDataInjector>(),
-       .DisableClientSessionCreation = !isHost,
+       .DisableClientSessionCreation = !mayOpen,
        .GmAllowed = true},
       false, token);
   if (result.IsSuccess() && shutdownHandler) {

@@ -23,8 +23,9 @@ class UserRoomService : public ILiveService {
 
   // Shows the city a link's password; only then does it let the guest see the room.
   Task<bool> CheckPasswordAsync(std::string roomId, std::string password, CancelToken token);
-  // A failure has shown its dialog. The handler may be none.
-  Task<JoinResult> JoinAsync(std::string roomId, std::string password, bool isHost,
+  // A failure has shown its dialog. The handler may be none. One who may not open the room finds
+  // somebody there or fails.
+  Task<JoinResult> JoinAsync(std::string roomId, std::string password, bool mayOpen,
                              std::shared_ptr<IServiceShutdownHandler> shutdownHandler,
                              CancelToken token);
   Task<> LeaveAsync(CancelToken token) override;

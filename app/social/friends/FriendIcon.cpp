@@ -1,18 +1,17 @@
 #include "app/social/friends/FriendIcon.h"
 
-#include "app/assets/NetworkUtils.h"
+#include "app/ui/pictures/PictureSlot.h"
 
 namespace Zorvan {
 
-Task<> FriendIcon::LoadFriendIcon(std::string thumbnailAddress) {
-  std::exchange(_latest, CancelSource::Linked({LifeToken()})).Cancel();
-  if (thumbnailAddress.empty()) co_return Show(nullptr);
-  Show(co_await NetworkUtils::DownloadTexture2DAsync(thumbnailAddress, _latest.Token()));
+void FriendIcon::OnCreate() {
+  PictureSlot::Of(_friendIcon).StateObservable().Subscribe(this, [this](PictureState state) {
+    _friendIconEmpty->SetActive(state != PictureState::Shown);
+  });
 }
 
-void FriendIcon::Show(std::shared_ptr<Texture> icon) {
-  _friendIconEmpty->SetActive(!icon);
-  _friendIcon->ShowIfAny(std::move(icon));
+Task<> FriendIcon::LoadFriendIcon(std::string thumbnailAddress) {
+  return PictureSlot::Of(_friendIcon).ShowAsync(PictureSource::Url(std::move(thumbnailAddress)));
 }
 
 }  // namespace Zorvan

@@ -8,17 +8,16 @@
 
 namespace Zorvan {
 
-// A user's icon by its address. The newest request wins.
+// A user's icon by its address, with a sign in its place while there is none.
 class FriendIcon : public Component {
  public:
-  // A download that fails ends as cancelled and leaves the picture that is there.
+  // Cancelled when another icon is asked for.
   Task<> LoadFriendIcon(std::string thumbnailAddress);
 
+ protected:
+  void OnCreate() override;
+
  private:
-  void Show(std::shared_ptr<Texture> icon);
-
-  CancelSource _latest;
-
   ELEMENT(RawImage, _friendIcon);
   ELEMENT(SceneObject, _friendIconEmpty);
 };

@@ -9,7 +9,7 @@
 #include "app/social/rows/UserScrollItemRequest.h"
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/pickers/SortWindow.h"
-#include "app/ui/widgets/TabToggle.h"
+#include "app/ui/tabs/TabToggle.h"
 #include "engine/ui/Image.h"
 
 namespace Zorvan {

@@ -4,8 +4,13 @@
 #include "app/api/ops/contact/ContactRecords.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
 #include "app/social/friends/FriendView.h"
+#include "app/ui/global/GlobalUIManager.h"
 
 namespace Zorvan {
+
+namespace {
+constexpr std::int64_t MostRooms = 1000;
+}
 
 Task<> SideMenuFriendButton::OpenAsync() {
   return OpenViewAsync<FriendView>();
@@ -13,12 +18,21 @@ Task<> SideMenuFriendButton::OpenAsync() {
 
 Task<> SideMenuFriendButton::UpdateNoticeIconAsync() {
   _noticeBadge->SetMark(false);
-  const auto rooms = co_await networkClient().RequestMyRoomPublicGetJoinableList();
+  // The menu is there to be used meanwhile.
+  const auto rooms = co_await networkClient().RequestMyRoomPublicGetJoinableList(
+      0, MostRooms, LifeToken(), RequestLevel::Notice);
   if (IsDestroyed()) co_return;
   if (!rooms.empty()) co_return _noticeBadge->SetSign("!");
 
   const bool isPending = co_await HasPendingRequestsAsync();
-  if (isPending && !IsDestroyed()) _noticeBadge->SetMark(true);
+  if (IsDestroyed()) co_return;
+  GlobalUIManager::Current().ShowMenuNotice(isPending);
+  if (isPending) _noticeBadge->SetMark(true);
+}
+
+Task<> SideMenuFriendButton::UpdateMenuNoticeAsync() {
+  const bool isPending = co_await HasPendingRequestsAsync();
+  if (!IsDestroyed()) GlobalUIManager::Current().ShowMenuNotice(isPending);
 }
 
 // A call that fails only drops its own share.

@@ -9,14 +9,16 @@ namespace Zorvan {
 class SideMenuFriendButton : public SideMenuButtonBase, public InoticeIcon {
  public:
   void UpdateNoticeIcon() override { UpdateNoticeIconAsync().Forget(); }
-  void EnableButtonLandscape(bool isEnable) override { EnableButton(isEnable); }
 
  protected:
+  // Each scene begins with a look, so that the button of the menu shows it too.
+  void OnInitialize() override { UpdateMenuNoticeAsync().Forget(); }
   Task<> OnPressedAsync() override { return SelectAfterLoginBonusAsync(); }
   Task<> OpenAsync() override;
 
  private:
   Task<> UpdateNoticeIconAsync();
+  Task<> UpdateMenuNoticeAsync();
   static Task<bool> HasPendingRequestsAsync();
 };
 

@@ -6,9 +6,6 @@
 namespace Zorvan {
 
 class SideMenuInviteButton : public SideMenuButtonBase {
- public:
-  void EnableButtonLandscape(bool isEnable) override { EnableButton(isEnable); }
-
  protected:
   Task<> OpenAsync() override {
     InvitePopupDialog::Open();

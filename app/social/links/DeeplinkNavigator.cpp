@@ -37,7 +37,7 @@ Task<> WaitForSceneChangeAsync() {
 Task<> OpenFriendViewAsync() {
   GlobalUIManager::Current().CloseGlobalSideMenu();
   GlobalUIManager::Current().CloseAllSharePanels();
-  if (GlobalUIManager::IsScreenLandscape()) co_await GlobalUIManager::Current().ScreenRotate();
+  co_await GlobalUIManager::Current().TurnUprightAsync();
   co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<FriendView>();
 }
 

@@ -1,6 +1,5 @@
 #include "app/social/news/NewsDetailDialog.h"
 
-#include "app/core/MainSystem.h"
 #include "app/text/DateTimeExtensions.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/sound/Se.h"
@@ -19,12 +18,6 @@ void NewsDetailDialog::Initialize(const Argument& argument) {
   _xmlPanel->SetXMLString(argument.Data.Body, BodyFontSize);
   _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
   PlaySe(Se::Popup);
-  MainSystem::Instance()->EnableAndroidBackKey = false;
-}
-
-void NewsDetailDialog::OnClose() {
-  MainSystem::Instance()->EnableAndroidBackKey = true;
-  DialogBase::OnClose();
 }
 
 }  // namespace Zorvan

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "app/api/ops/system/SystemInformation.h"
-#include "app/text/rich/XMLPanel.h"
 #include "app/ui/dialogs/BaseDialog.h"
+#include "app/ui/rich/XMLPanel.h"
 
 namespace Zorvan {
 
-// One notice with its text. Only its button closes it.
+// One notice with its text.
 class NewsDetailDialog : public BaseDialog<NewsDetailDialog> {
  public:
   struct Argument {
@@ -17,7 +17,8 @@ class NewsDetailDialog : public BaseDialog<NewsDetailDialog> {
 
  protected:
   void Initialize(const Argument& argument);
-  void OnClose() override;
+  // They belong to the list below.
+  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(Text, _title);

@@ -5,16 +5,13 @@
 #include "app/masterdata/ServerDateTime.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/animation/UiAnimation.h"
-#include "app/ui/icons/ToggleChangeController.h"
 #include "app/ui/lists/ScrollbarFadeController.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/ToggleGroup.h"
 
 namespace Zorvan {
 
 namespace {
 
-constexpr int TabSlideDistance = 900;
 constexpr int PageSlideDistance = 500;
 // A screen that lies has room for two.
 constexpr float RowWidth = 900;
@@ -42,24 +39,17 @@ void NewsScrollController::OnCreate() {
 }
 
 void NewsScrollController::SetUpTabs() {
-  auto* group = Owner()->Add<ToggleGroup>();
-  std::vector<Toggle*> toggles;
+  std::vector<TabPage> pages;
   for (const Ref<TabToggle>& tab : _tab) {
-    const auto type = static_cast<NewsType>(toggles.size());
-    Toggle* toggle = toggles.emplace_back(tab.Get());
-    toggle->SetGroup(group);
-    toggle->SetIsOnWithoutNotify(type == NewsType::All);
-    toggle->AddClickSeEvent(Se::Select);
-    toggle->OnValueChanged.AddListener([this, type](bool isOn) {
-      if (isOn) SetScrollData(type);
-    });
+    const auto type = static_cast<NewsType>(pages.size());
+    pages.push_back({.Tab = tab, .OnChosen = [this, type] { SetScrollData(type); }});
   }
-  _tabContent->Add<ToggleChangeController>(toggles, TabSlideDistance);
+  _tabs = TabPages::Create(_tabContent, std::move(pages));
 }
 
 void NewsScrollController::Initialize(List<SystemInformations> list) {
   _newsList = std::move(list);
-  SetScrollData(NewsType::All);
+  _tabs->Select(static_cast<int>(NewsType::All));
 }
 
 void NewsScrollController::SetScrollData(NewsType type) {

@@ -3,7 +3,8 @@
 #include "app/api/ops/system/SystemInformation.h"
 #include "app/social/news/NewsScrollItem.h"
 #include "app/ui/lists/LoopList.h"
-#include "app/ui/widgets/TabToggle.h"
+#include "app/ui/tabs/TabPages.h"
+#include "app/ui/tabs/TabToggle.h"
 
 namespace Zorvan {
 
@@ -45,6 +46,7 @@ class NewsScrollController : public Component {
   ELEMENT(Button, _topButton);
   ELEMENT(Text, _noneText);
 
+  Ref<TabPages> _tabs;
   List<SystemInformations> _newsList;
   std::vector<SystemInformations> _typeRecords;
   int _currentPage = 0;

@@ -2,8 +2,6 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
-#include "app/core/notice/AppPushNotifyManager.h"
-#include "app/core/player/EquipSoundNotices.h"
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/social/notifications/NotificationManager.h"
 #include "app/social/notifications/banner/EquipSoundEndNotificationData.h"
@@ -12,7 +10,9 @@
 #include "app/social/notifications/settings/NotificationController.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/layout/UiLayers.h"
+#include "app/ui/notice/AppPushNotifyManager.h"
 #include "app/ui/settings/SettingExtensions.h"
+#include "app/user/holdings/EquipSoundNotices.h"
 #include "engine/ui/Canvas.h"
 
 namespace Zorvan {

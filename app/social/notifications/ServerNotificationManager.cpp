@@ -1,6 +1,7 @@
 #include "app/social/notifications/ServerNotificationManager.h"
 
 #include "app/core/MainSystem.h"
+#include "app/social/friends/FriendRequestNotice.h"
 #include "app/social/notifications/LocalNotificationManager.h"
 #include "app/social/notifications/NotificationManager.h"
 #include "app/social/notifications/banner/InAppNotificationManager.h"
@@ -52,11 +53,12 @@ void ServerNotificationManager::HandleOpenedMessage(const PushMessage& message) 
 
 // The device shows nothing by itself of what arrives while the app is in front.
 void ServerNotificationManager::HandleUnOpenedMessage(const PushMessage& message) {
+  const std::string* kind = message.Find(NotificationData::KIND_KEY_NAME);
+  if (kind && *kind == FriendRequestNotice::KIND) return FriendRequestNotice::Show(message);
   if (const auto banner = InAppNotificationUtilities::TryCreateInAppNotificationData(message)) {
     return MainSystem::Instance()->InAppNotificationManager->ScheduleNotification(banner);
   }
   if (!message.Visible) return;
-  const std::string* kind = message.Find(NotificationData::KIND_KEY_NAME);
   NotificationManager::LocalNotification().ScheduleNotification(
       message.Visible->Title, message.Visible->Body, TrayDelaySeconds, 1,
       kind ? NotificationData(*kind).ToJson() : "");

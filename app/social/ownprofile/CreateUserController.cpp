@@ -9,6 +9,7 @@
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/fields/InputFieldEmojiCountExt.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
@@ -44,7 +45,11 @@ void CreateUserController::OnCreate() {
   SetUpButtons();
   SetUpFields();
   if (_idText) _idText->SetPlainText(playerData().User->ID());
-  // LATER(economy): a tap on the badge opens BadgeView; ownBadge.ui gets its button and new mark
+  // LATER(economy): ownBadge.ui gets its new mark
+  if (_ownBadge && SharedScreen<BadgeViewParam>::IsProvided()) {
+    _ownBadge->Owner()->GetOrAdd<Button>()->AddClickWithAnimation(
+        [] { SharedScreen<BadgeViewParam>::Open(); }, Se::Ok);
+  }
   if (_externalLinkParent) DisplayExternalLinkUI();
   ShowLabels();
 }
@@ -120,6 +125,13 @@ void CreateUserController::UpdateProfile() {
   _header.Show(header ? header->Texture : nullptr);
   _icon.Show(icon ? icon->Texture : nullptr);
   if (_externalLinkParent) _ownBadge->EquipBadgeViewAsync().Forget();
+}
+
+void CreateUserController::Fill(const UserData& data) {
+  _userName->SetText(data.UserName);
+  _bodyInput->SetText(data.BodyText);
+  _header.Show(data.BgTexture);
+  _icon.Show(data.IconTexture);
 }
 
 Task<> CreateUserController::OnClickChangeUserBaseImage() {

@@ -39,6 +39,7 @@ class CreateUserController : public Component, private MainServices {
   // Both fill the form from the current character.
   void Initialized() { UpdateProfile(); }
   void UpdateProfile();
+  void Fill(const UserData& data);
 
   const std::shared_ptr<Texture>& CroppedBgImage() const { return _header.Held; }
   const std::shared_ptr<Texture>& CroppedIconImage() const { return _icon.Held; }

@@ -12,7 +12,6 @@
 #include "app/masterdata/controllers/MasterLiverEventController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
-#include "app/realtime/members/SignedIn.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/social/records/InAppNotificationKindExtensions.h"
 #include "app/text/LocalizedText.h"
@@ -21,6 +20,7 @@
 #include "app/ui/global/SceneNames.h"
 #include "app/ui/graphics/HyperLinkUI.h"
 #include "app/ui/sound/Se.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {

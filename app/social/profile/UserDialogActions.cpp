@@ -8,7 +8,6 @@
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/masterdata/controllers/MasterPresentableItemController.h"
 #include "app/realtime/avatars/LiveCustomEvent.h"
-#include "app/realtime/members/SignedIn.h"
 #include "app/room/visit/UserRoomSceneParams.h"
 #include "app/social/notifications/banner/InAppNotificationItem.h"
 #include "app/social/profile/UserDialog.h"
@@ -16,6 +15,8 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/ui/pickers/DrumrollDialog.h"
+#include "app/ui/screens/SharedScreens.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/AtEnd.h"
 
 namespace Zorvan {
@@ -139,14 +140,19 @@ Task<> UserDialog::OnClickPresentButton() {
          .OKButtonText = Texts::CloseText()});
     co_return;
   }
-  // LATER(economy): the main view changes to the ItemBoxView: Present, character id, name, IsFriend
+  SharedScreen<ItemBoxParam>::Open({.State = ItemBoxState::Present,
+                                    .UserID = _argument.CharacterId,
+                                    .UserName = _userData.UserName,
+                                    .IsFriend = _userData.IsFriend()});
   Close();
 }
 
 void UserDialog::OnClickGiftButton() {
   if (RefuseRestrictedUser() || !masterData().LiverGift->HasOpeningRecord()) return;
-  // LATER(economy): the main view changes to the ItemBoxView: LiverGift, character id, name,
-  // IsLiver
+  SharedScreen<ItemBoxParam>::Open({.State = ItemBoxState::LiverGift,
+                                    .UserID = _argument.CharacterId,
+                                    .UserName = _userData.UserName,
+                                    .IsLiver = _isLiver});
   Close();
 }
 

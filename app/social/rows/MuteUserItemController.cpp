@@ -2,6 +2,7 @@
 
 #include "app/core/util/StringExtensions.h"
 #include "app/text/LocalizedText.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
@@ -12,9 +13,7 @@ void MuteUserItemController::OnCreate() {
 }
 
 void MuteUserItemController::OnUpdateItemData(const MuteUserItemData& data) {
-  _iconImage->ShowIfAny(nullptr);
-  data.Icon->Subscribe(
-      RowToken(), [this](const std::shared_ptr<Texture>& icon) { _iconImage->ShowIfAny(icon); });
+  PictureSlot::Show(_iconImage, data.Icon);
   _characterNameLabel->SetPlainText(data.CharacterName);
   _registerTimeLabel->SetText(StringExtensions::Format(
       "{0:yyyy/MM/dd hh:mm:ss} {1}", {data.RegisteredAt, Texts::RegistrationText()}));

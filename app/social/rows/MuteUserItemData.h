@@ -1,39 +1,28 @@
 #pragma once
 
-#include <memory>
 #include <string>
 
 #include "app/api/ops/liver/LiverFanRecords.h"
-#include "engine/core/Stream.h"
+#include "app/ui/pictures/PictureSource.h"
 
 namespace Zorvan {
 
-class Texture;
-
-// Somebody whom a performer has muted. Copies share the icon and its load, so only they are equal.
-class MuteUserItemData {
- public:
-  using ObservableIcon = ObservableValue<std::shared_ptr<Texture>>;
-
-  // Begins to load the icon.
-  explicit MuteUserItemData(const LiverMuteListResponseMuteUsers& entry);
+// Somebody whom a performer has muted.
+struct MuteUserItemData {
+  MuteUserItemData(const LiverMuteListResponseMuteUsers& entry)
+      : UserId(entry.UserId),
+        CharacterId(entry.CharacterId),
+        CharacterName(entry.CharacterName),
+        RegisteredAt(entry.RegisteredAt),
+        Icon(PictureSource::UserIcon(entry.IconPath)) {}
 
   std::string UserId;
   std::string CharacterId;
   std::string CharacterName;
   DateTime RegisteredAt;
-  // White until it has come.
-  std::shared_ptr<ObservableIcon> Icon;
+  PictureSource Icon;
 
-  Task<> LoadIconAsync(std::string iconUrl, CancelToken token) const;
-  // Ends the load and lets go of the icon and of those who follow it.
-  void Dispose();
-
-  std::string ToString() const;
   bool operator==(const MuteUserItemData&) const = default;
-
- private:
-  std::shared_ptr<CancelSource> _cts;
 };
 
 }  // namespace Zorvan

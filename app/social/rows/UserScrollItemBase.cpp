@@ -2,7 +2,7 @@
 
 #include "app/social/profile/UserDialog.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
-#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/pictures/PictureSlot.h"
 
 namespace Zorvan {
 
@@ -11,7 +11,7 @@ void UserScrollItemBase::OnUpdateItemData(const UserScrollData& data) {
   _drawn = data;
   if (_userName) _userName->SetPlainText(data.Data.UserName);
   if (_userId) _userId->SetPlainText("ID:" + data.Data.UserId);
-  RemotePicture::ShowUserIcon(_userThumbnail, data.Data.UserThumbnailAddress);
+  PictureSlot::Show(_userThumbnail, PictureSource::UserIcon(data.Data.UserThumbnailAddress));
 }
 
 void UserScrollItemBase::OpenProfile(UserDialogType type) {

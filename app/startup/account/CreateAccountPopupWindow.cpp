@@ -1,17 +1,31 @@
 #include "app/startup/account/CreateAccountPopupWindow.h"
 
+#include <optional>
+
 #include "app/ui/sound/Se.h"
+#include "engine/core/AppStatic.h"
 
 namespace Zorvan {
+
+namespace {
+// The title is built anew meanwhile.
+const AppStatic<std::optional<CreateUserController::UserData>> Draft;
+}  // namespace
+
+void CreateAccountPopupWindow::ForgetDraft() {
+  Draft->reset();
+}
 
 void CreateAccountPopupWindow::OnCreate() {
   _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Back);
   _confirmUser->OnClickBack.AddListener([this] { ShowForm(true); });
   _createUser->OnClickCreateUser.AddListener([this](const CreateUserController::UserData& data) {
+    *Draft = data;
     ShowForm(false);
     _confirmUser->Open(data);
   });
   _createUser->UpdateProfile();
+  if (*Draft) _createUser->Fill(**Draft);
 }
 
 void CreateAccountPopupWindow::Open() {

@@ -13,6 +13,9 @@ class CreateAccountPopupWindow : public Component {
     return _confirmUser->OnClickConfirmUser;
   }
 
+  // What was entered shows again when the way to the first login was broken off, until this.
+  static void ForgetDraft();
+
   void Open();
   void Close();
 

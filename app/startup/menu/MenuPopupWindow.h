@@ -1,9 +1,9 @@
 #pragma once
 
 #include "app/core/MainSystem.h"
-#include "app/text/LocalizationController.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/MainServices.h"
+#include "app/ui/settings/LocalizationController.h"
 #include "engine/assets/Element.h"
 
 namespace Zorvan {

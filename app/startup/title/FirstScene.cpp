@@ -10,6 +10,7 @@
 #include "app/masterdata/controllers/MasterExpoBasicController.h"
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/startup/title/TitleMusic.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 
 namespace Zorvan {
@@ -52,9 +53,8 @@ Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
   if (!tutorialArea) co_return false;
   const auto progress =
       co_await networkClient().RequestShowExpoTutorialProgress(RequestLevel::Block, token);
-  // LATER(events): who has not finished goes to the ExpoTutorialScene in the tutorial's area; with a
-  // held link only if that leads into the same world (TryGetOnHoldRequestParams)
-  if (!progress.IsCompleted || DeeplinkNavigator::HasOnHoldRequest()) co_return false;
+  if (!progress.IsCompleted) co_return co_await SharedScreen<ExpoTutorialParam>::OpenAsync();
+  if (DeeplinkNavigator::HasOnHoldRequest()) co_return false;
   const auto warp =
       WarpParamsBuilder::TryBuildWarpParam(ExpoNumber(masterData(), "expo_spawn_point"));
   if (warp) warp->Go();

@@ -3,7 +3,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/text/EnumsExtensions.h"
-#include "app/text/LocalizationController.h"
+#include "app/ui/settings/LocalizationController.h"
 #include "app/user/UserSettings.h"
 
 namespace Zorvan {

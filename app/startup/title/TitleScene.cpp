@@ -8,7 +8,6 @@
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
-#include "app/core/device/RuntimePermissionUtil.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/social/news/NewsDialogController.h"
 #include "app/startup/age/AgeConfirmationDialog.h"
@@ -21,12 +20,13 @@
 #include "app/startup/title/TitleMusic.h"
 #include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/text/tips/TutorialTipsManager.h"
+#include "app/ui/RuntimePermissionUtil.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/layout/ScreenScale.h"
 #include "app/ui/sound/Se.h"
+#include "app/ui/tips/TutorialTipsManager.h"
 #include "app/user/AvatarDataMigrator.h"
 #include "app/user/EmoteDataLoader.h"
 #include "app/user/UserData.h"
@@ -42,7 +42,8 @@
 namespace Zorvan {
 
 namespace {
-constexpr float StartSeVolume = 3;
+// Above the title's music, and no more.
+constexpr float StartSeVolume = 1.5f;
 }
 
 void TitleScene::OnCreate() {
@@ -78,7 +79,8 @@ void TitleScene::SetUpButtons() {
   const bool isRegistered = playerData().User->IsIDaaSRegistered();
   _loginToContinueButton->SetActive(isRegistered);
   _loginButton->SetActive(!isRegistered);
-  _guestLoginButton->SetActive(!isRegistered);
+  for (Component* part : std::initializer_list<Component*>{_guestLoginButton, _loginHint, _guestHint})
+    part->SetActive(!isRegistered);
 }
 
 void TitleScene::SetUpLogin() {
@@ -141,13 +143,13 @@ void TitleScene::SetTitleInfo() {
 }
 
 void TitleScene::UpdateText() {
-  // Until the master data has come, the catalogue speaks only Japanese.
-  const auto orBuiltIn = [](const std::string& text, const char* english) {
-    return masterData().IsInitialized() ? text : LocalizeUtil::GetLocalizeText(text, english);
-  };
-  _loginButton->SetLabel(orBuiltIn(Texts::NewLoginButtonText(), "New login"));
+  _loginButton->SetLabel(Texts::NewLoginButtonText());
+  _loginHint->SetText(LocalizeUtil::GetLocalizeText("アカウントを作るか、自分のアカウントでログインします",
+                                                    "Make an account, or use the one you have"));
   _loginToContinueButton->SetLabel(LocalizeUtil::GetLocalizeText("ログイン", "Log in"));
-  _guestLoginButton->SetLabel(orBuiltIn(Texts::GuestLoginButtonText(), "Guest login"));
+  _guestLoginButton->SetLabel(Texts::GuestLoginButtonText());
+  _guestHint->SetText(LocalizeUtil::GetLocalizeText("アカウントなしで、すぐに街へ",
+                                                    "Straight into the city, without an account"));
 }
 
 Task<> TitleScene::OpenMenuAsync() {
@@ -162,6 +164,7 @@ Task<> TitleScene::LogInAsync(bool isGuestLogin) {
   co_await WaitForStartAsync();
   co_await (isGuestLogin ? _loginManager.LoginAsGuestAsync(token)
                          : _loginManager.LoginAsync(token));
+  CreateAccountPopupWindow::ForgetDraft();
   co_await TitleLanguage::InitializeLanguageSettingsAsync(token);
   co_await TitleLanguage::UpdateTitleLanguageAsync(token);
   co_await TitleDownload::CheckDownloadAsync(token);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/startup/OutsideSceneBase.h"
+#include "app/core/scene/OutsideSceneBase.h"
 #include "app/startup/account/CreateAccountPopupWindow.h"
 #include "app/startup/login/LoginManager.h"
 #include "app/startup/menu/MenuPopupWindow.h"
@@ -46,6 +46,8 @@ class TitleScene : public OutsideSceneBase, private MainServices {
   ELEMENT(Button, _loginButton);
   ELEMENT(Button, _loginToContinueButton);
   ELEMENT(Button, _guestLoginButton);
+  ELEMENT(Text, _loginHint);
+  ELEMENT(Text, _guestHint);
   ELEMENT(Button, _menuButton);
   ELEMENT(Text, _versionText);
   ELEMENT(Text, _userIdText);

@@ -11,6 +11,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
 #include "engine/platform/Platform.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 
@@ -23,6 +24,16 @@ constexpr std::size_t DisplayedDialogs = 5;
 constexpr Color DefaultShade{0, 0, 0, 200 / 255.f};
 // A dialog that opens right after the last one has closed finds the shade still there.
 constexpr double ShadeSeconds = 0.05;
+
+// The button that leaves things as they are, or goes on to the page that has it.
+Button* WayOutOf(const DialogBase& dialog) {
+  const std::vector<Button*> buttons = dialog.Owner()->AllInChildren<Button>();
+  for (const std::string_view name : {"cancelButton", "closeButton", "backButton", "rightArrow"}) {
+    const auto button = std::ranges::find(buttons, name, [](Button* b) { return b->Owner()->Name(); });
+    if (button != buttons.end()) return *button;
+  }
+  return nullptr;
+}
 
 }  // namespace
 
@@ -65,6 +76,7 @@ void DialogManager::OpenDialog(DialogBase* dialog) {
   }
   dialog->OnOpen(dialog->_options.HasPopUpAnimation);
   _dialogs.push_back({dialog, dialog->Owner(), behind});
+  _standing = PlayerHold::Take();
   if (parent) parent->OnOpenChildDialog();
   ShowOnlyNearestDialogs();
   ApplyBackground();
@@ -104,7 +116,7 @@ void DialogManager::CloseTop(std::vector<std::function<void()>>& answers) {
   }
   ApplyBackground();
   UpdateBackActions();
-  if (ResumePlayer) ResumePlayer();
+  if (_dialogs.empty()) _standing = {};
   _closed.Publish();
   PlaceBackgroundAsync().Forget();
 }
@@ -166,7 +178,11 @@ Task<> DialogManager::PlaceBackgroundAsync() {
 bool DialogManager::BackButtonPressHandle() {
   const DialogBase* top = Top();
   if (!top) return false;
-  if (top->CanCloseByBackKey()) CloseByBackKeyAsync().Forget();
+  if (top->CanCloseByBackKey()) {
+    CloseByBackKeyAsync().Forget();
+  } else if (Button* wayOut = WayOutOf(*top)) {
+    wayOut->Click();
+  }
   return true;
 }
 

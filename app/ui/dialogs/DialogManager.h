@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/core/IBackButtonHandle.h"
+#include "app/core/input/PlayerHold.h"
 #include "engine/core/Component.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Stream.h"
@@ -20,7 +21,8 @@ class ReferenceResolutionManager;
 class Sprite;
 
 // The open dialogs on one stack, over two layers, with a shade under the topmost one. Dialogs open
-// themselves (see BaseDialog); others only close them and ask what is open.
+// themselves (see BaseDialog); others only close them and ask what is open. The player's character
+// stands still behind them.
 class DialogManager : public Component, public IBackButtonHandle {
  public:
   // Closes the top dialog, and with it those below that do not stay. Whoever waits for an answer
@@ -50,10 +52,6 @@ class DialogManager : public Component, public IBackButtonHandle {
   void SetBackGroundSprite(std::shared_ptr<const Sprite> sprite);
   SceneObject* DialogRoot() const { return _normalRoot.Get(); }
   SceneObject* PriorityDialogRoot() const { return _priorityRoot.Get(); }
-
-  // Lets the player's character move again; every dialog that closes does. Whoever has the
-  // character sets this.
-  std::function<void()> ResumePlayer;
 
   void Initialize(ReferenceResolutionManager& resolutions);
   bool BackButtonPressHandle() override;
@@ -86,6 +84,7 @@ class DialogManager : public Component, public IBackButtonHandle {
   Task<> CloseByBackKeyAsync();
 
   std::vector<OpenDialogEntry> _dialogs;
+  PlayerHold _standing;
   Ref<SceneObject> _normalRoot;
   Ref<SceneObject> _priorityRoot;
   Ref<Canvas> _normalCanvas;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "app/api/ops/system/SystemInformation.h"
-#include "app/text/rich/XMLTextureProvider.h"
 #include "app/ui/MainServices.h"
+#include "app/ui/rich/XMLTextureProvider.h"
 #include "engine/assets/Element.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RawImage.h"

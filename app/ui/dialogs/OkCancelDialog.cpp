@@ -16,7 +16,11 @@ void OkCancelDialog::Initialize(const Argument& argument) {
   MessageText::SetTitle(_titleText, argument.Title);
   MessageText::SetMessage(_messageText, argument.Message, argument.AutoSizeMessage);
 
-  _okButton->SetLabel(Or(argument.OKButtonText, Texts::YesText()));
+  // A notice asks nothing that an English "Yes" could answer.
+  const std::string usual = argument.DialogType == OK
+                                ? LocalizeUtil::GetLocalizeText(Texts::YesText(), "OK")
+                                : Texts::YesText();
+  _okButton->SetLabel(Or(argument.OKButtonText, usual));
   _okButton->SetInteractable(argument.OkButtonInteractable);
   _okButton->AddClickWithAnimation([this] { CloseWith({.SelectOK = true}); },
                                    Or(argument.OKButtonSe, Se::Ok));
@@ -35,13 +39,13 @@ void OkCancelDialog::ShowAreaClosedDialog(bool isAreaForceExit,
                                           std::function<void()> closeCallback) {
   using LocalizeUtil::GetTextByMasterData;
   StartTask([=]() -> Task<> {
-    const auto answer = co_await OpenAsync(
+    co_await OpenAsync(
         {.DialogType = OK,
          .Title = isAreaForceExit ? GetTextByMasterData("AREA_FORCED_EXIT_TITLE", "") : "",
          .Message = GetTextByMasterData(
              isAreaForceExit ? "AREA_FORCED_EXIT_TEXT" : "AREA_FORCED_TEXT", ""),
          .OKButtonText = "OK"});
-    if (answer.SelectOK && closeCallback) closeCallback();
+    if (closeCallback) closeCallback();
   }).Forget();
 }
 

@@ -4,8 +4,8 @@
 
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/tables/TipTables.h"
-#include "app/text/ImageExtensions.h"
 #include "app/ui/graphics/AdaptiveUIImage.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
@@ -34,8 +34,8 @@ Task<> RangeTipsItem::SetData(MasterRangeTipsPage page) {
   _textLinkButton->SetActive(linked.has_value());
   if (linked) _textLinkButton->SetLabel(linked->Label);
 
-  co_await ImageExtensions::SetSpriteAsync(_image, Localized(page.AssetId, page.AssetIdEn).Str(),
-                                           false, LifeToken());
+  const String picture = Localized(page.AssetId, page.AssetIdEn);
+  co_await PictureSlot::Of(_image).ShowAsync(PictureSource::Asset(picture.Str()));
   _image->Owner()->GetOrAdd<AdaptiveUIImage>()->OnImageAdaptive();
 }
 

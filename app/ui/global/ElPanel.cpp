@@ -4,6 +4,8 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/ui/screens/SharedScreens.h"
+#include "app/ui/sound/Se.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "engine/ui/LayoutElement.h"
@@ -18,7 +20,12 @@ constexpr int DefaultLength = 5;
 
 }  // namespace
 
+void ElPanel::OnCreate() {
+  _addButton->AddClickWithAnimation([] { SharedScreen<ElShopParam>::Open(); }, Se::Ok);
+}
+
 void ElPanel::OnEnabled() {
+  _addButton->SetActive(SharedScreen<ElShopParam>::IsProvided());
   CharacterData& character = *MainSystem::Instance()->PlayerData->User->CharacterData;
   _balance = character.Coin.Subscribe(this, [this](std::int64_t value) { UpdateText(value); });
 }

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Element.h"
 #include "engine/core/Subscription.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -10,9 +11,9 @@ namespace Zorvan {
 class ElPanel : public Component {
  public:
   void UpdateText(std::int64_t value);
-  // LATER(economy): an add button at the panel's end opens the currency shop (OpenElShop).
 
  protected:
+  void OnCreate() override;
   // Another user may have signed in since it showed last.
   void OnEnabled() override;
   void OnDisabled() override { _balance.Dispose(); }
@@ -21,6 +22,7 @@ class ElPanel : public Component {
   Subscription _balance;
 
   ELEMENT(Text, _text);
+  ELEMENT(Button, _addButton);
 };
 
 }  // namespace Zorvan

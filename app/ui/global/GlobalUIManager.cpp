@@ -4,10 +4,10 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneMainBase.h"
 #include "app/core/SceneTransitionManager.h"
-#include "app/core/scene/AreaSceneParams.h"
 #include "app/core/util/ScreenOrientationExtensions.h"
 #include "app/live/notices/EventNotificationPanel.h"
 #include "app/masterdata/Localized.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/gestures/PointerClickListener.h"
 #include "app/ui/global/ElPanel.h"
 #include "app/ui/global/IEmoteButton.h"
@@ -24,6 +24,8 @@
 #include "app/ui/layout/UiLayers.h"
 #include "app/ui/sidemenu/GlobalSideMenuControls.h"
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/world/areas/AreaSceneParams.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
@@ -40,11 +42,19 @@ namespace Zorvan {
 namespace {
 
 constexpr float EmoteMenuLandscapeMargin = 550;
+// What the screen was turned for takes a moment to open.
+constexpr double OpeningSeconds = 2;
 
 SceneObject* CreateFilling(std::string name, SceneObject* parent) {
   SceneObject* object = CreateUi(std::move(name), parent);
   RectTransform::Of(object)->Stretch();
   return object;
+}
+
+bool IsLandscapeForced() {
+  const auto area = std::dynamic_pointer_cast<const AreaControlSceneParams>(
+      MainSystem::Instance()->SceneTransition->LastLoadedSceneParam());
+  return area && area->IsForceLandscapeScene();
 }
 
 }  // namespace
@@ -118,9 +128,25 @@ void GlobalUIManager::OnCreate() {
     FollowScreen();
     orientation.Set(Screen::Current().Orientation());
   });
+  // The app begins with scenes that are only upright.
+  Screen::Current().SetHeld(true);
   FollowScreen();
   orientation.Set(Screen::Current().Orientation());
   SetVisibility(false);
+}
+
+void GlobalUIManager::OnEachFrame() {
+  if (_isScreenRotating || !IsOutOfPlace()) return;
+  if (App::Current().Time().UnscaledTime() < _uprightUntil) return;
+  const Ref<MainSystem> mainSystem = MainSystem::Instance();
+  const bool isBusy = mainSystem->SceneTransition->IsChangingScene() ||
+                      mainSystem->Dialog->IsOpenDialog() || mainSystem->ViewManager->IsShowing();
+  if (!isBusy) ScreenRotate().Forget();
+}
+
+bool GlobalUIManager::IsOutOfPlace() {
+  const Screen& screen = Screen::Current();
+  return screen.IsHeld() ? IsLandscapeForced() && !IsScreenLandscape() : screen.IsOutOfPlace();
 }
 
 GlobalSideMenuPanel& GlobalUIManager::SideMenu() const {
@@ -258,6 +284,9 @@ void GlobalUIManager::OpenSideMenu() {
 void GlobalUIManager::ReturnToSideMenu() {
   _sideMenuControls->ReturnToSideMenu();
 }
+void GlobalUIManager::ShowMenuNotice(bool isShown) {
+  _sideMenuControls->ShowNotice(isShown);
+}
 void GlobalUIManager::CloseGlobalSideMenu() {
   SideMenu().CloseGlobalSideMenu();
 }
@@ -310,14 +339,14 @@ void GlobalUIManager::SetEmotePanelLayout() {
   RectTransform::Of(_emoteMenuPanel)->Stretch(margin, 0, margin, 0);
 }
 
-void GlobalUIManager::ForcePortrait() {
-  if (IsScreenLandscape()) ScreenRotate().Forget();
+Task<> GlobalUIManager::TurnUprightAsync() {
+  if (!IsScreenLandscape()) co_return;
+  _uprightUntil = App::Current().Time().UnscaledTime() + OpeningSeconds;
+  co_await ScreenRotate();
 }
 
 Task<> GlobalUIManager::TryApplyForceLandscapeAsync() {
-  const auto area = std::dynamic_pointer_cast<const AreaControlSceneParams>(
-      MainSystem::Instance()->SceneTransition->LastLoadedSceneParam());
-  if (area && area->IsForceLandscapeScene() && !IsScreenLandscape()) co_await ScreenRotate();
+  if (IsLandscapeForced() && !IsScreenLandscape()) co_await ScreenRotate();
 }
 
 void GlobalUIManager::ScreenRotatedAction(const std::function<void()>& portraitAction,

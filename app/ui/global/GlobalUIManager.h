@@ -126,6 +126,8 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
   void OpenSideMenu();
   // For what an entry has opened, when it closes.
   void ReturnToSideMenu();
+  // A mark on the button that opens it.
+  void ShowMenuNotice(bool isShown);
   void CloseGlobalSideMenu();
   void SetLiverUserInfoUI();
   void SetOneTimeOnHiddenEvent(std::function<void()> action);
@@ -137,7 +139,10 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
   Task<> ScreenRotate();
   // Only the screen itself.
   Task<> ScreenSwitch();
-  void ForcePortrait();
+  void ForcePortrait() { TurnUprightAsync().Forget(); }
+  // For a screen that is made for an upright one only. In a wide window it stands in the middle, and
+  // the screen turns back by itself when nothing is open any more.
+  Task<> TurnUprightAsync();
   // After something that needed portrait: a scene that is only seen in landscape turns back.
   Task<> TryApplyForceLandscapeAsync();
   static void ScreenRotatedAction(const std::function<void()>& portraitAction,
@@ -177,6 +182,7 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
 
  protected:
   void OnCreate() override;
+  void OnEachFrame() override;
   void OnEnabled() override { ResetJoyStick(); }
 
  private:
@@ -192,6 +198,8 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
   void BuildFrontCanvas();
   void TellControlsWhere(const SceneMainBase& sceneBase);
   void FollowScreen();
+  // Whether the screen lies as something wanted that has closed.
+  static bool IsOutOfPlace();
   void SetEmotePanelLayout();
 
   Ref<Canvas> _controlCanvas;
@@ -211,6 +219,7 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
   bool _menuButtonInteractState = true;
   bool _isScreenRotating = false;
   bool _isPortrait = true;
+  double _uprightUntil = 0;
 };
 
 }  // namespace Zorvan

@@ -3,6 +3,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
+#include "engine/window/Screen.h"
 
 namespace Zorvan {
 
@@ -15,6 +16,7 @@ Task<> ScreenRotateButton::OnClickInternal() {
   if (GlobalUIManager::Current().IsScreenRotating()) co_return;
   PlaySe(Se::Ok);
   co_await GlobalUIManager::Current().ScreenRotate();
+  Screen::Current().KeepOrientation();
   OnClicked.Invoke();
 }
 

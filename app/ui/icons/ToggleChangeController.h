@@ -11,7 +11,7 @@ class RectMask;
 class Toggle;
 
 // On the content of a tabbed screen: when another tab is chosen, the content fades and slides in
-// from that tab's side. What it shows is the screen's own business.
+// from that tab's side. What it shows is the screen's own business, or that of TabPages.
 //   content->Add<ToggleChangeController>(tabs, 900);
 class ToggleChangeController : public Component {
  public:
@@ -20,6 +20,8 @@ class ToggleChangeController : public Component {
   ToggleChangeController(std::vector<Toggle*> tabs, int slideDistance, RectMask* mask = nullptr);
 
   Task<> ClickToggleAnimationAsync(int index);
+  // The tab was changed without a slide.
+  void SetCurrent(int index) { _nowToggleIndex = index; }
 
  private:
   std::vector<Ref<Toggle>> _toggles;

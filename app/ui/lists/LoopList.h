@@ -5,6 +5,7 @@
 
 #include "app/ui/lists/RecyclingScroll.h"
 #include "app/ui/lists/RowViews.h"
+#include "engine/core/Stream.h"
 
 namespace Zorvan {
 
@@ -39,6 +40,13 @@ class LoopList : public RecyclingScroll {
     _bindsOnlyChanged = false;
   }
 
+  // The rows that are tapped. With a listener the whole row is a button.
+  Stream<Row>& ItemSelectObservable() {
+    if (!std::exchange(_tellsTaps, true))
+      Items.OnClickRow.AddListener([this](const Row& row) { _tapped.Publish(row); });
+    return _tapped;
+  }
+
   // The view of a row, or none while it is not on the screen.
   TItem* ItemOf(int row) const {
     SceneObject* cell = CellOf(_isReverse ? Count() - 1 - row : row);
@@ -58,6 +66,8 @@ class LoopList : public RecyclingScroll {
   std::vector<Row> _rows;
   bool _isReverse = false;
   bool _bindsOnlyChanged = false;
+  Subject<Row> _tapped;
+  bool _tellsTaps = false;
 };
 
 }  // namespace Zorvan

@@ -1,14 +1,17 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <vector>
 
+#include "engine/core/AtEnd.h"
 #include "engine/core/Cancel.h"
 #include "engine/core/Task.h"
 
 namespace Zorvan {
 
-// Loads a list page by page. A list asks for the next page when it nears its end:
+// Loads a list page by page, for PagedList. Whoever does without that asks for the next page when
+// its end comes near:
 //   if (_pages.IsFinished() || _pages.IsRequesting()) co_return;
 //   AddRows(co_await _pages.RequestAsync(token));
 template <class T>
@@ -21,30 +24,29 @@ class PageDataProvider {
 
   bool IsFinished() const { return _isFinished; }
   bool IsRequesting() const { return _isRequesting; }
+  // Rows that the server no longer has; those after them have moved up.
+  void Forget(int count) { _offset = std::max(0, _offset - count); }
   void Reset() {
     _offset = 0;
     _isFinished = false;
     ++_run;
   }
 
-  // Ends as cancelled after the last page, and when the request fails: the user has been told, and
-  // the next call asks for the same page again.
+  // Ends as cancelled after the last page, and as the request does when that fails: the next call
+  // asks for the same page again.
   Task<std::vector<T>> RequestAsync(CancelToken token = {}) {
     if (_isFinished) throw Canceled();
-    _isRequesting = true;
     const int run = _run;
     std::vector<T> page;
-    try {
+    {
+      _isRequesting = true;
+      const AtEnd answered([this] { _isRequesting = false; });
       page = co_await _request(_pageSize, _offset, token);
-    } catch (...) {
-      _isRequesting = false;
-      throw Canceled();
     }
-    _isRequesting = false;
     // A page that was asked for before a reset does not count.
     if (run != _run) co_return page;
     // A full page may have been the last one; only a shorter one tells.
-    if (static_cast<int>(page.size()) >= _pageSize) {
+    if (_pageSize > 0 && static_cast<int>(page.size()) >= _pageSize) {
       _offset += _pageSize;
     } else {
       _isFinished = true;

@@ -112,6 +112,12 @@ void RecyclingScroll::MeasureGuess() {
 
 void RecyclingScroll::SizesChanged() { _isDirty = true; }
 
+void RecyclingScroll::ResetList() {
+  for (const auto& [row, cell] : std::exchange(_cells, {})) Destroy(cell.Get());
+  for (const Ref<SceneObject>& cell : std::exchange(_pool, {})) Destroy(cell.Get());
+  SizesChanged();
+}
+
 SceneObject* RecyclingScroll::CellOf(int row) const {
   const auto found = _cells.find(row);
   return found == _cells.end() ? nullptr : found->second.Get();

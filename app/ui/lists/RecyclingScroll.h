@@ -30,6 +30,8 @@ class RecyclingScroll : public ScrollView {
   void ScrollTo(int row, float speed = 0);
   // A row on the screen wants another size than before.
   void SizesChanged();
+  // Makes the views of its rows anew, such as from another template.
+  void ResetList();
 
   void BuildParts() override;
 
@@ -41,6 +43,8 @@ class RecyclingScroll : public ScrollView {
   void FillFromStart(int count);
   // Shows the rows that are in view anew, where they are.
   void FillInPlace(int count);
+  // Less than half a view is left, which is time enough to load more.
+  bool IsNearEnd() const { return LastTop() - Top() < ViewSize() / 2; }
   // The view of a row that is on the screen.
   SceneObject* CellOf(int row) const;
   void OnLateFrame() override;

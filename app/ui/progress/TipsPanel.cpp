@@ -3,8 +3,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAbdlTipController.h"
 #include "app/masterdata/controllers/MasterTipsTextController.h"
-#include "app/text/ImageExtensions.h"
-#include "engine/assets/AssetError.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "engine/ui/LayoutElement.h"
 
 namespace Zorvan {
@@ -12,19 +11,8 @@ namespace Zorvan {
 void TipsPanel::OnUpdateItemData(const TipsData& data) {
   const auto* text = MasterDataManager::Current().TipsText->GetRecordById(data.Tip.TextId);
   _tipsText->SetText(text ? Localized(text->Japanese, text->English).Str() : "");
-  ShowPictureAsync(MasterAbdlTipExtensions::LocalizedImageAddress(data.Tip).Str(), RowToken())
-      .Forget();
-}
-
-Task<> TipsPanel::ShowPictureAsync(std::string address, CancelToken token) {
-  _tipsImage->SetAlpha(0);
-  if (address.empty()) co_return;
-  try {
-    co_await ImageExtensions::SetSpriteAsync(_tipsImage, address, false, token);
-  } catch (const AssetError&) {
-    co_return;  // The download that it is shown during may fail as well.
-  }
-  if (_tipsImage->GetSprite()) _tipsImage->SetAlpha(1);
+  const String address = MasterAbdlTipExtensions::LocalizedImageAddress(data.Tip);
+  PictureSlot::Show(_tipsImage, PictureSource::Asset(address.Str()));
 }
 
 void TipsLoopList::BuildParts() {

@@ -21,8 +21,6 @@ class TipsPanel : public ScrollItemBase<TipsData> {
   void OnUpdateItemData(const TipsData& data) override;
 
  private:
-  Task<> ShowPictureAsync(std::string address, CancelToken token);
-
   ELEMENT(Image, _tipsImage);
   ELEMENT(Text, _tipsText);
 };

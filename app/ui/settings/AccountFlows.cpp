@@ -10,10 +10,11 @@
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/text/tips/TutorialTipsManager.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/ui/settings/quality/QualityManager.h"
+#include "app/ui/tips/TutorialTipsManager.h"
 #include "app/user/UserData.h"
 #include "app/user/UserSettings.h"
 #include "engine/platform/Platform.h"
@@ -93,7 +94,7 @@ Task<> AccountFlows::ReturnToTitleAsync(CancelToken token) {
 Task<> AccountFlows::LinkAccountAsync(CancelToken token) {
   const String page = co_await NetworkClient::Current().RequestUserIdaasSocialEdit(token);
   co_await InAppBrowser::ShowAsync(page.Str());
-  // LATER(economy): the account-link campaign's reward is claimed and shown here.
+  co_await SharedScreen<AccountLinkRewardParam>::OpenAsync();
 }
 
 void AccountFlows::DeleteLocalUserData() {

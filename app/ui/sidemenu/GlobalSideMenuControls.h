@@ -16,6 +16,7 @@ class GlobalSideMenuControls : public RoundControl {
   Task<> OnClickInternal() override;
   void OpenSideMenu() { OnClickInternal().Forget(); }
   void ReturnToSideMenu(CancelToken token = {});
+  void ShowNotice(bool isShown) { _noticeBadge->SetMark(isShown); }
 
  protected:
   void OnCreate() override;

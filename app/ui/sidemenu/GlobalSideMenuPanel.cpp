@@ -102,7 +102,6 @@ void GlobalSideMenuPanel::Initialize(SceneMainBase* sceneBase) {
 }
 
 void GlobalSideMenuPanel::SetOrientation(bool isPortrait) {
-  for (const auto& [slot, entry] : _buttons) entry->EnableButtonLandscape(isPortrait);
   _safeAreaPanel->SetEnabled(isPortrait);
 
   const float width = isPortrait ? _portraitWidth : _landscapeWidth;
@@ -191,12 +190,6 @@ void GlobalSideMenuPanel::CloseGlobalSideMenu() {
 
 void GlobalSideMenuPanel::SetOneTimeOnHiddenEvent(std::function<void()> action) {
   OneTimeOnHidden([action = std::move(action)](UIPanel*) { action(); });
-}
-
-void GlobalSideMenuPanel::PausePlayerMove(bool paused) {
-  if (CharacterBase* player = MainSystem::Instance()->PlayerData->PlayerCharacter) {
-    player->Pause(paused);
-  }
 }
 
 }  // namespace Zorvan

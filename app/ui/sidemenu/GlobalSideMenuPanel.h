@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "app/core/input/PlayerHold.h"
 #include "app/ui/global/SafeAreaPanel.h"
 #include "app/ui/panels/UIPanel.h"
 #include "app/ui/panels/UISlideAnimation.h"
@@ -46,7 +47,7 @@ class GlobalSideMenuPanel : public UIPanel {
   // It scrolls, and shows an arrow, only where the entries don't fit.
   void CheckScrollable();
   void SetScrollable(bool isScrollable) { _scroll->SetEnabled(isScrollable); }
-  void PausePlayerMove(bool paused);
+  void PausePlayerMove(bool paused) { _standing = paused ? PlayerHold::Take() : PlayerHold(); }
 
  protected:
   void OnCreate() override;
@@ -63,6 +64,7 @@ class GlobalSideMenuPanel : public UIPanel {
   void FadeShade(float alpha, double seconds);
 
   std::map<SideMenuSlot, Ref<SideMenuButtonBase>> _buttons;
+  PlayerHold _standing;
   bool _isOut = true;
   Tween _shadeFade;
 

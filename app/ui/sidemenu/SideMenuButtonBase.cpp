@@ -2,6 +2,7 @@
 
 #include "app/core/SceneMainBase.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
@@ -44,8 +45,19 @@ Task<> SideMenuButtonBase::OnClickAsync() {
 }
 
 Task<> SideMenuButtonBase::SelectAfterLoginBonusAsync() {
-  // LATER(economy): in the own room, a login bonus that is due opens here once the menu is out.
-  return SelectAsync();
+  const auto giveWay = [entry = Ref(this)] {
+    entry->BroadcastSelected();
+    return entry->SlideOutAsync();
+  };
+  const CancelToken token = LifeToken();
+  const bool isBonusDue = co_await SharedScreen<LoginBonusParam>::OpenAsync({giveWay});
+  token.ThrowIfCanceled();
+  if (!isBonusDue) co_await SelectAsync();
+}
+
+Task<> SideMenuButtonBase::SlideOutAsync() {
+  co_await Delay(LockSeconds, LifeToken());
+  OnShowed.Invoke();
 }
 
 Task<> SideMenuButtonBase::SelectAsync() {

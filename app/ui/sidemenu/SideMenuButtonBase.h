@@ -31,8 +31,6 @@ class SideMenuButtonBase : public Component, protected MainServices {
   Task<> OnClickAsync();
 
   void EnableButton(bool isEnable);
-  // Whenever the menu opens: true in portrait, false in landscape.
-  virtual void EnableButtonLandscape(bool isEnable) {}
   void BroadcastSelected() { OnSelected.Invoke(); }
 
  protected:
@@ -53,6 +51,9 @@ class SideMenuButtonBase : public Component, protected MainServices {
     _isOpenView = true;
     if (!co_await viewManager().ChangeViewAsync<TView>(std::move(params))) throw Canceled();
   }
+
+  // For what opens once the menu is gone.
+  Task<> SlideOutAsync();
 
   Ref<SceneMainBase> SceneBase;
   // The menu waits for the end of OpenAsync before it closes.

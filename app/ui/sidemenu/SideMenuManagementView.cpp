@@ -20,7 +20,7 @@ namespace {
 const AppStatic<std::map<SideMenuManagementView::Page, std::function<Task<>()>>> Pages;
 
 Task<> OpenUprightAsync(std::function<Task<>()> open) {
-  if (GlobalUIManager::IsScreenLandscape()) co_await GlobalUIManager::Current().ScreenRotate();
+  co_await GlobalUIManager::Current().TurnUprightAsync();
   co_await open();
 }
 

@@ -27,6 +27,9 @@ class ViewBase : public Component, public ITemplateForm, protected MainServices 
   // After that, and after an InitAsync that was cancelled.
   virtual void Format() {}
   virtual bool CanCloseView() const { return true; }
+  // Taps on the world belong to this view, such as a camera's: people, benches and emote buttons
+  // leave them alone.
+  virtual bool TakesWorldTaps() const { return false; }
   // `covering` is the view that is about to cover this one, when that is known.
   virtual Task<> OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering);
 

@@ -60,6 +60,11 @@ bool ViewManager::IsShowing() const {
          });
 }
 
+bool ViewManager::TakesWorldTaps() const {
+  const Stack& top = _additiveStack.empty() ? _mainStack : _additiveStack;
+  return !top.empty() && top.back()->Live && top.back()->Live->TakesWorldTaps();
+}
+
 ViewBase* ViewManager::FindMainView(ViewClass view) const {
   for (auto item = _mainStack.rbegin(); item != _mainStack.rend(); ++item) {
     if ((*item)->View == view) return (*item)->Live.Get();

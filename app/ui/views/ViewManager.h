@@ -55,6 +55,8 @@ class ViewManager : public IBackButtonHandle {
   bool HasOtherView() const { return _mainStack.size() > 1; }
   // Whether anything is open that the user could close.
   bool IsShowing() const;
+  // Whether the top screen keeps the taps on the world for itself.
+  bool TakesWorldTaps() const;
   template <class T>
   T* GetMainView() const {
     return static_cast<T*>(FindMainView(ViewClass::Of<T>()));

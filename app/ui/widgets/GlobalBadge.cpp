@@ -9,7 +9,7 @@
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/masterdata/controllers/MasterBasicTextController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
-#include "app/text/ImageExtensions.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui/Theme.h"
 
@@ -29,7 +29,7 @@ const MasterBadge* BadgeOf(std::int32_t masterItemId) {
 Task<> GlobalBadge::SetIconAsync(std::int32_t masterItemId) {
   const MasterBadge* badge = BadgeOf(masterItemId);
   if (!badge) co_return;
-  co_await ImageExtensions::SetSpriteAsync(_badgeIcon, badge->AssetId.Str(), false, LifeToken());
+  co_await PictureSlot::Of(_badgeIcon).ShowAsync(PictureSource::Asset(badge->AssetId.Str()));
   _badgeIcon->SetIcon("");
   _badgeIcon->SetColor(Color::White());
   SetActive(true);
@@ -76,7 +76,8 @@ Task<> GlobalBadge::EquipBadgeViewAsync(BadgeViewOption option) {
 }
 
 void GlobalBadge::ShowNone() {
-  _badgeIcon->SetSprite(nullptr);
+  PictureSlot::Clear(_badgeIcon);
+  _badgeIcon->SetEnabled(true);
   _badgeIcon->SetIcon("star-outline");
   _badgeIcon->SetColor(Theme::Current().InkSoft);
   if (_badgeNameText) {

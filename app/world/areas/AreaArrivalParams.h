@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/core/scene/AreaSceneParams.h"
 #include "app/core/util/TransformPoint.h"
+#include "app/world/areas/AreaSceneParams.h"
 
 namespace Zorvan {
 

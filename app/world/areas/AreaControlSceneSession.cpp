@@ -13,7 +13,6 @@
 #include "app/realtime/session/LiveServiceReply.h"
 #include "app/realtime/voice/AvatarAudioSourceController.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
-#include "app/text/tips/TutorialTips.h"
 #include "app/user/UserData.h"
 #include "app/world/areas/AreaControlSceneBase.h"
 #include "app/world/builder/AreaHandler.h"
@@ -101,7 +100,6 @@ void AreaControlSceneBase::InitializeNetworkAvatar(LiveCharacter& liveCharacter,
                                                    NetworkAvatarController& avatarController,
                                                    CharacterCameraOptions cameraOptions) {
   avatarController.SetAllowRun(true);
-  if (TutorialTips::IsAnyOpen()) liveCharacter.Pause(true);
   MainSystem::Instance()->CharacterCameraManager->SetCharacter(&liveCharacter, cameraOptions);
 }
 

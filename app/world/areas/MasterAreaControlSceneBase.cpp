@@ -1,17 +1,17 @@
 #include "app/world/areas/MasterAreaControlSceneBase.h"
 
+#include "app/avatar/data/NPCAvatarDataFactory.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
-#include "app/npc/NPCAvatarDataFactory.h"
 #include "app/realtime/avatars/NetworkAvatarController.h"
 #include "app/realtime/session/LiveSessionManager.h"
-#include "app/text/tips/TutorialTipsManager.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/tips/TutorialTipsManager.h"
 #include "app/world/maps/NavigationManager.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/core/Wait.h"
@@ -83,8 +83,8 @@ Task<> MasterAreaControlSceneBase::ReportConnectionsAsync() {
 }
 
 Task<> MasterAreaControlSceneBase::WatchClosingAsync() {
-  // The change that brought the player here ends within this frame.
-  co_await NextFrame(LifeToken());
+  // The change that brought the player here ends first.
+  co_await WaitUntil([this] { return !sceneTransition().IsChangingScene(); }, LifeToken());
   while (true) {
     const bool isBusy = dialogManager().IsOpenDialog() || sceneTransition().IsChangingScene();
     if (!isBusy && !MasterAreaExtensions::IsOpen(AreaRecord())) {
@@ -97,9 +97,12 @@ Task<> MasterAreaControlSceneBase::WatchClosingAsync() {
 }
 
 void MasterAreaControlSceneBase::LeaveClosedArea() {
+  // A change of scene closes the notice too, and has a goal of its own.
+  if (sceneTransition().IsChangingScene()) return;
   const std::optional<std::int32_t> exit = AreaRecord().ForcedExitSpawnPointId;
   const auto warp = exit ? WarpParamsBuilder::TryBuildWarpParam(*exit) : std::nullopt;
-  warp ? warp->Go() : sceneTransition().GoTo<MyRoomScene>();
+  warp ? warp->Go({.IsForced = true})
+       : sceneTransition().GoTo<MyRoomScene>(nullptr, {.IsForced = true});
 }
 
 void MasterAreaControlSceneBase::OnFormatted() {

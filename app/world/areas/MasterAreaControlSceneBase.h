@@ -1,8 +1,8 @@
 #pragma once
 
 #include "app/core/Constants.h"
-#include "app/core/scene/AreaSceneParams.h"
 #include "app/world/areas/AreaControlSceneBase.h"
+#include "app/world/areas/AreaSceneParams.h"
 
 namespace Zorvan {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/core/scene/AreaSceneParams.h"
+#include "app/world/areas/AreaSceneParams.h"
 
 namespace Zorvan {
 

@@ -29,7 +29,6 @@ Task<Ref<T>> PlaceAsync(std::string key, const TRow* row, CancelToken token) {
 }  // namespace
 
 Task<> InteractableFactory::BuildAsync(AreaHandlerPtr handler, CancelToken token) {
-  // LATER(events): a roulette for each of handler->GetTalkThemes(), beside the web displays
   std::vector<Task<Ref<InteractableWebviewDisplay>>> posters;
   for (const MasterWebviewDisplay* row : handler->GetWebviewDisplays())
     posters.push_back(CreateWebViewDisplayObjectAsync(row, token));

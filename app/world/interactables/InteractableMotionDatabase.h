@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "app/world/interactables/InteractableType.h"
+#include "app/avatar/motion/InteractableType.h"
 #include "engine/scene/DataAsset.h"
 
 namespace Zorvan {

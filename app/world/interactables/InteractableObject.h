@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "app/world/interactables/InteractableType.h"
+#include "app/avatar/motion/InteractableType.h"
 #include "engine/assets/Element.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Stream.h"

@@ -6,6 +6,7 @@
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/MotionController.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/ui/dialogs/DialogManager.h"
@@ -42,7 +43,6 @@ Task<> InteractableObjectManager::InitializeAsync(Objects objects, CancelToken t
   std::int32_t id = 0;
   for (const Ref<InteractableObject>& object : _objects) {
     object->Initialize(++id, *motions);
-    // LATER(events): a roulette is hooked to the session with InitializeSync
     Relay(*object);
   }
 
@@ -96,7 +96,7 @@ void InteractableObjectManager::OnTap(Vector2 screenPoint, bool isSingle) {
 
 Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> object,
                                                      CancelToken token) {
-  // LATER(media): nothing is used while the CameraView is on top
+  if (viewManager().TakesWorldTaps()) co_return;
   const Ref<MotionController> motions = MyPlayerCharacter()->MotionController();
   if (!motions || !motions->IsDefaultState()) co_return;
   if (playerData().User->IsMute.Value()) co_return OkCancelDialog::ShowMutedDialog();
@@ -104,9 +104,12 @@ Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> obj
   dialogManager().CloseDialogAll();
   if (!co_await ConfirmInteractAsync(object, token) || token.IsCanceled() || !object) co_return;
   viewManager().ClosePeekView().Forget();
-  const bool isGranted =
-      co_await _permissionManager.RequestInteractablePermissionAsync(object->InteractableId, token);
-  if (isGranted && object) object->InteractAsync(MyPlayerCharacter()).Forget();
+  const std::int32_t id = object->InteractableId;
+  const bool isGranted = co_await _permissionManager.RequestInteractablePermissionAsync(id, token);
+  if (!isGranted) co_return;
+  const Ref<CharacterBase> player = MyPlayerCharacter();
+  if (object) object->InteractAsync(player).Forget();
+  if (!player || !player->IsObjectInteracting()) _permissionManager.GiveBack(id);
 }
 
 Task<bool> InteractableObjectManager::ConfirmInteractAsync(Ref<InteractableObject> object,
@@ -127,8 +130,14 @@ InteractableObject* InteractableObjectManager::Find(std::int32_t objectId) const
   return objectId >= 1 && objectId <= std::ssize(_objects) ? _objects[objectId - 1].Get() : nullptr;
 }
 
+// Another member's word, so it counts only for one object at a time, and for none that is
+// another's.
 void InteractableObjectManager::Execute(Ref<CharacterBase> character, std::int32_t objectId) {
-  if (InteractableObject* object = Find(objectId)) object->InteractAsync(character).Forget();
+  InteractableObject* object = Find(objectId);
+  const auto* member = character ? character->Get<NetworkAvatarModel>() : nullptr;
+  if (!object || (member && !_permissionManager.MayUse(*member, objectId))) return;
+  TryFinish(character);
+  object->InteractAsync(character).Forget();
 }
 
 void InteractableObjectManager::TryFinish(Ref<CharacterBase> character) {

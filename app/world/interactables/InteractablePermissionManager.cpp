@@ -5,6 +5,7 @@
 #include "app/realtime/avatars/IInteractableProvider.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -27,6 +28,10 @@ void InteractablePermissionManager::Initialize(IInteractableProvider& interactab
       _disposable, [this](const Message& message) { OnGrant(message); });
   LiveCustomEvent::InteractablePermissionRejectEventObservable().Subscribe(
       _disposable, [this](const Message& message) { Answer(message, false); });
+  LiveCustomEvent::InteractablePermissionReturnEventObservable().Subscribe(
+      _disposable, [this](const Message& message) { Release(message); });
+  LiveSessionManager::Instance()->SessionEvent().MasterClientChange().Subscribe(
+      _disposable, [this] { OnMasterChanged(); });
 }
 
 bool InteractablePermissionManager::IsMasterClient() const {
@@ -49,12 +54,48 @@ Task<bool> InteractablePermissionManager::AskAsync(Request request, CancelToken 
   LiveCustomEvent::InvokeInteractablePermissionRequestEvent(request.Asked.NetworkId,
                                                             request.Asked.InteractionId);
   CancelSource patience = CancelSource::Linked({token});
-  Delay(Request::TIMEOUT_SEC, patience.Token()).OnEnd([answer = request.Answer] {
-    answer.TrySetResult(false);
+  Delay(Request::TIMEOUT_SEC, patience.Token()).OnEnd([request] {
+    if (!request.Answer.TrySetResult(false)) return;
+    // A master who answers later would lock the object for good.
+    LiveCustomEvent::InvokeInteractablePermissionReturnEvent(request.Asked.NetworkId,
+                                                             request.Asked.InteractionId);
   });
   const bool isGranted = co_await request.Answer.GetTask();
   patience.Cancel();
   co_return isGranted;
+}
+
+// The last master may never have read the request.
+void InteractablePermissionManager::OnMasterChanged() {
+  if (!_currentRequest) return;
+  const Message asked = _currentRequest->Asked;
+  if (IsMasterClient()) return Answer(asked, TryHold(asked));
+  LiveCustomEvent::InvokeInteractablePermissionRequestEvent(asked.NetworkId, asked.InteractionId);
+}
+
+void InteractablePermissionManager::GiveBack(std::int32_t interactionId) {
+  if (!_localAvatarModel) return;
+  const Message message{_localAvatarModel->Id(), interactionId};
+  Release(message);
+  LiveCustomEvent::InvokeInteractablePermissionReturnEvent(message.NetworkId, interactionId);
+}
+
+void InteractablePermissionManager::Release(const Message& message) {
+  const auto held = _permissions.find(message.InteractionId);
+  if (held != _permissions.end() && held->second == message.NetworkId) _permissions.erase(held);
+}
+
+// Nobody hears what the master grants to itself, nor what was granted before one came. Ids rise, so
+// a lower one was here first.
+bool InteractablePermissionManager::MayUse(const NetworkAvatarModel& member,
+                                           std::int32_t interactionId) {
+  const auto held = _permissions.find(interactionId);
+  if (held != _permissions.end()) return held->second == member.Id();
+  const bool isOfMaster = member.Runner() && member.NetworkObject()->StateAuthority() ==
+                                                 member.Runner()->MasterClient();
+  if (_localAvatarModel && member.Id() > _localAvatarModel->Id() && !isOfMaster) return false;
+  _permissions[interactionId] = member.Id();
+  return true;
 }
 
 bool InteractablePermissionManager::TryHold(const Message& message) {
@@ -75,14 +116,23 @@ void InteractablePermissionManager::OnRequest(const Message& message) {
 
 void InteractablePermissionManager::OnGrant(const Message& message) {
   if (!_localAvatarModel) return;
-  if (message.NetworkId == _localAvatarModel->Id()) return Answer(message, true);
-  _permissions[message.InteractionId] = message.NetworkId;
+  if (message.NetworkId != _localAvatarModel->Id()) {
+    _permissions[message.InteractionId] = message.NetworkId;
+  } else if (IsPending(message)) {
+    Answer(message, true);
+  } else {
+    GiveBack(message.InteractionId);
+  }
+}
+
+bool InteractablePermissionManager::IsPending(const Message& message) const {
+  return _currentRequest && _currentRequest->Answer.IsPending() &&
+         _currentRequest->Asked.NetworkId == message.NetworkId &&
+         _currentRequest->Asked.InteractionId == message.InteractionId;
 }
 
 void InteractablePermissionManager::Answer(const Message& message, bool isGranted) {
-  if (!_currentRequest) return;
-  const Message& asked = _currentRequest->Asked;
-  if (asked.NetworkId != message.NetworkId || asked.InteractionId != message.InteractionId) return;
+  if (!IsPending(message)) return;
   std::exchange(_currentRequest, std::nullopt)->Answer.TrySetResult(isGranted);
 }
 

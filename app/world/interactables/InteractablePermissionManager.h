@@ -12,7 +12,8 @@ class LiveSessionMemberManager;
 class NetworkAvatarModel;
 
 // Decides who gets an object that two tap at once. The session's master is the judge; every peer
-// notes its grants, for the day on which it is master itself.
+// notes its grants, for the day on which it is master itself, and shows nobody on a seat that was
+// given to another.
 class InteractablePermissionManager {
  public:
   ~InteractablePermissionManager() { Dispose(); }
@@ -21,6 +22,10 @@ class InteractablePermissionManager {
                   LiveSessionMemberManager& memberManager);
   // False also when no answer comes, and when it is cancelled.
   Task<bool> RequestInteractablePermissionAsync(std::int32_t interactionId, CancelToken token);
+  // For a permission that came to nothing.
+  void GiveBack(std::int32_t interactionId);
+  // Whether another member may be shown at it, and notes it down.
+  bool MayUse(const NetworkAvatarModel& member, std::int32_t interactionId);
   // Also without a session.
   bool IsMasterClient() const;
   void Dispose();
@@ -37,8 +42,11 @@ class InteractablePermissionManager {
   bool TryHold(const Message& message);
   void OnRequest(const Message& message);
   void OnGrant(const Message& message);
+  void Release(const Message& message);
+  bool IsPending(const Message& message) const;
   void Answer(const Message& message, bool isGranted);
   void GiveUp();
+  void OnMasterChanged();
 
   // The holder's avatar for each object.
   std::map<std::int32_t, ReplicatedObjectId> _permissions;

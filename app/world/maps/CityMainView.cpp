@@ -10,7 +10,7 @@
 #include "app/text/UserLanguage.h"
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/global/GlobalUIManager.h"
-#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/world/maps/FullMapView.h"
 #include "app/world/maps/MiniMapPanel.h"
@@ -96,8 +96,8 @@ Task<> CityMainView::UpdateLocalizedAsync() {
   _hasMap = miniMap != nullptr;
   if (!_hasMap) _miniMapPanel->OpenButton()->SetActive(false);
   if (world && _titleImage) {
-    co_await RemotePicture::ShowAsync(_titleImage, world->AssetId, true);
-    _titleImage->SetActive(_titleImage->GetSprite() != nullptr);
+    PictureSlot::Of(_titleImage).TakesNativeSize = true;
+    co_await PictureSlot::Of(_titleImage).ShowAsync(PictureSource::Asset(world->AssetId));
   }
   if (miniMap) co_await _miniMapPanel->InitializeAsync(world, miniMap);
 }

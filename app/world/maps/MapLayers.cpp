@@ -2,7 +2,7 @@
 
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterWorldMapController.h"
-#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "engine/ui/Image.h"
 
 namespace Zorvan {
@@ -18,11 +18,9 @@ Task<MapLayers> MapLayers::BuildAsync(std::int32_t worldId, Ref<RectTransform> c
     image->Owner()->SetSiblingIndex(place++);
     image->Rect()->Stretch();
     image->RaycastTarget = row->Layer == 1;
-    image->SetEnabled(false);
-    co_await RemotePicture::ShowAsync(image.Get(),
-                                      MasterWorldMapExtensions::LocalizedAssetId(*row));
+    co_await PictureSlot::Of(image).ShowAsync(
+        PictureSource::Asset(MasterWorldMapExtensions::LocalizedAssetId(*row)));
     token.ThrowIfCanceled();
-    image->SetEnabled(image->GetSprite() != nullptr);
     if (row->Layer != 1) continue;
     layers.Base = row;
     layers.BaseObject = image->Owner();

@@ -16,7 +16,7 @@
 #include "app/ui/buttons/SlideAwayClick.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/gestures/SwipeClose.h"
-#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sidemenu/animations/SideMenuSlideAnimation.h"
 #include "app/ui/sound/Se.h"
 #include "app/world/areas/NavigationTarget.h"
@@ -102,7 +102,8 @@ void MiniMapPanel::EndSwipe() {
 Task<> MiniMapPanel::InitializeAsync(const MasterWorld* masterWorld,
                                      const MasterMiniMap* masterMiniMap) {
   _currentWorld = masterWorld;
-  co_await RemotePicture::ShowAsync(_mapImage, masterMiniMap->AssetId, true);
+  PictureSlot::Of(_mapImage).TakesNativeSize = true;
+  co_await PictureSlot::Of(_mapImage).ShowAsync(PictureSource::Asset(masterMiniMap->AssetId));
   _mapSettings = co_await MapSettings::LoadAsync(
       MasterMiniMapExtensions::GetSettingAssetId(*masterMiniMap), Owner(), LifeToken());
   SetUpSpots();

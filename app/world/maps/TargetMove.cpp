@@ -4,15 +4,18 @@
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
-#include "app/live/LiveRoomAreaMoveUtil.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/world/areas/NavigationTarget.h"
 #include "app/world/building/BuildingAreaExtensions.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "app/world/building/BuildingRoomWithFloorData.h"
+#include "app/world/interactables/InteractableObjectManager.h"
+#include "app/world/livers/LiveRoomAreaMoveUtil.h"
 #include "app/world/warp/WarpParamsBuilder.h"
+#include "engine/core/SceneManager.h"
 
 namespace Zorvan {
 
@@ -21,14 +24,20 @@ namespace {
 Task<> TellOfClosedAreaAsync(Task<> leaving) {
   co_await leaving;
   MainSystem::Instance()->Dialog->CloseDialogAll();
-  // LATER(live): when this is read, the SignageLiverListDialog opens.
-  OkCancelDialog::ShowAreaClosedDialog(false);
+  OkCancelDialog::ShowAreaClosedDialog(false,
+                                       [] { SharedScreen<SignageLiverListParam>::Open(); });
 }
 
 Task<> GoIntoBuildingAsync(BuildingArea area) {
   const auto room = co_await BuildingAreaExtensions::GetBuildingRoomWithFloorDataAsync(area);
   co_await BuildingAreaTransitionUtil::ToBuildingAreaAsync(
       area, room->buildingRoomData.LiverCustomRoomId);
+}
+
+// Whoever sits would arrive seated, and be back on the bench when they rise.
+void Rise(const Ref<CharacterBase>& player) {
+  auto* things = App::Current().Scenes().FindFirst<InteractableObjectManager>();
+  if (things) things->TryFinish(player);
 }
 
 void GoToArea(const MasterArea& area, const NavigationTarget& target,
@@ -39,6 +48,7 @@ void GoToArea(const MasterArea& area, const NavigationTarget& target,
     const Vector3 place = target.worldPosition();
     leave().Forget();
     MainSystem::Instance()->Dialog->CloseDialogAll();
+    Rise(player.PlayerCharacter);
     player.PlayerCharacter->AvatarController()->Warp(place,
                                                      player.PlayerCharacter->Owner()->Rotation());
   } else if (const auto warp = WarpParamsBuilder::TryBuildWarpParam(area.DefaultSpawnPointId)) {

@@ -2,6 +2,7 @@
 
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/character/PlayerZone.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/world/portals/PortalObjectData.h"
 
 namespace Zorvan {
@@ -20,16 +21,10 @@ class PortalObjectController : public AreaObjectController<T> {
         });
   }
 
-  bool IsWarping() const { return static_cast<bool>(_targetCharacter); }
-  // The character stands still until the scene changes, or the change is called off.
-  void Hold(Ref<CharacterBase> character) {
-    character->Pause(true);
-    _targetCharacter = character;
-  }
-  void Release() {
-    if (_targetCharacter) _targetCharacter->Pause(false);
-    _targetCharacter = nullptr;
-  }
+  bool IsWarping() const { return static_cast<bool>(_standing); }
+  // The player stands still until the scene changes, or the change is called off.
+  void Hold() { _standing = PlayerHold::Take(); }
+  void Release() { _standing = {}; }
   void GoToTarget(GoToOptions options = {}) {
     options.OnCanceled = [portal = Ref<PortalObjectController>(this)](const std::string&,
                                                                       const SceneParamPtr&) {
@@ -39,7 +34,7 @@ class PortalObjectController : public AreaObjectController<T> {
   }
 
  private:
-  Ref<CharacterBase> _targetCharacter;
+  PlayerHold _standing;
 };
 
 }  // namespace Zorvan

@@ -1,11 +1,11 @@
 #include "app/world/portals/PortalsFeature.h"
 
-#include "app/live/LiverSessionManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
 #include "app/world/builder/AreaBuilder.h"
 #include "app/world/creatures/CrabController.h"
 #include "app/world/creatures/KuidaoreController.h"
+#include "app/world/livers/LiverSessionManager.h"
 #include "app/world/move/menu/SideMenuMoveButton.h"
 #include "app/world/portals/area/AreaPortalFactory.h"
 #include "app/world/portals/building/BuildingAreaObjectFactory.h"

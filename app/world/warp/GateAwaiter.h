@@ -5,8 +5,8 @@
 
 namespace Zorvan {
 
-// Waits for the moment at which the areas of one type, which need a running event, open or close.
-// A wait that is cancelled means that there is no such moment to come.
+// Waits for the moment at which the areas of a kind (AreaKinds), which need a running event, open
+// or close. A wait that is cancelled means that there is no such moment to come.
 class GateAwaiter {
  public:
   virtual ~GateAwaiter() = default;
@@ -17,7 +17,6 @@ class GateAwaiter {
 };
 
 struct GateAwaiterFactory {
-  static void Init();
   // None for areas without a gate.
   static GateAwaiter* TryGetAwaiter(EnumAreaType areaType);
 };

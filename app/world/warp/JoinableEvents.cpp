@@ -2,12 +2,12 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
-#include "app/core/player/CharacterSpecialEventDetailInventory.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterMeegreeController.h"
 #include "app/masterdata/controllers/MasterMeegreeSectionController.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
+#include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
 
 namespace Zorvan {
 

@@ -52,12 +52,53 @@ GLuint GlCopies::TextureOf(const TextureSource& source) {
   if (const auto target = source.Target.lock()) return CopyOf(target).Target->ColorTexture;
   if (!IsUsable(source.Picture)) return 0;
   TextureCopy& copy = _textures.Of(source.Picture);
+  if (const auto stream = std::dynamic_pointer_cast<IPictureStream>(source.Picture->Source())) {
+    if (const GLuint streamed = StreamedOf(copy, stream)) return streamed;
+  }
   if (copy.Name == 0 || copy.Version != source.Picture->Version()) {
     glDeleteTextures(1, &copy.Name);
     copy.Name = Upload(*source.Picture);
     copy.Version = source.Picture->Version();
   }
   return copy.Name;
+}
+
+GLuint GlCopies::StreamedOf(TextureCopy& copy, const std::shared_ptr<IPictureStream>& stream) {
+  const std::shared_ptr<const StreamedPicture> now = stream->Now();
+  if (!now) return 0;
+  if (!copy.Shown) {
+    copy.Shown = std::make_unique<StreamCopy>();
+    copy.Coming = std::make_unique<StreamCopy>();
+  }
+  if (copy.Coming->Number == now->Number) std::swap(copy.Shown, copy.Coming);
+  if (copy.Shown->Number != now->Number) copy.Shown->Fill(*now);
+  copy.Stream = stream;
+  _streamed.push_back(&copy);
+  return copy.Shown->Name;
+}
+
+void GlCopies::StreamCopy::Fill(const StreamedPicture& picture) {
+  glActiveTexture(GL_TEXTURE0);
+  if (Width != picture.Width || Height != picture.Height) {
+    glDeleteTextures(1, &Name);
+    glGenTextures(1, &Name);
+    Width = picture.Width;
+    Height = picture.Height;
+    glBindTexture(GL_TEXTURE_2D, Name);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, Width, Height);
+  }
+  glBindTexture(GL_TEXTURE_2D, Name);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, Width, Height, GL_RGBA, GL_UNSIGNED_BYTE,
+                  picture.Pixels.data());
+  Number = picture.Number;
+}
+
+void GlCopies::StreamAhead() {
+  for (TextureCopy* copy : std::exchange(_streamed, {})) {
+    const auto stream = copy->Stream.lock();
+    const auto next = stream ? stream->Next() : nullptr;
+    if (next && copy->Coming->Number != next->Number) copy->Coming->Fill(*next);
+  }
 }
 
 GlCopies::TargetCopy& GlCopies::CopyOf(const std::shared_ptr<RenderTexture>& target) {
@@ -89,6 +130,7 @@ std::shared_ptr<GlTarget> GlCopies::Scratch(int width, int height, GlTarget::Kin
 }
 
 void GlCopies::Sweep() {
+  _streamed.clear();
   _meshes.Sweep();
   _textures.Sweep();
   _targets.Sweep();

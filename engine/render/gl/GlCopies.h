@@ -6,6 +6,7 @@
 #include <memory>
 #include <unordered_map>
 
+#include "engine/graphics/PictureStream.h"
 #include "engine/render/frame/Frame.h"
 #include "engine/render/gl/GlTarget.h"
 #include "engine/render/gl/MeshPiece.h"
@@ -31,6 +32,8 @@ class GlCopies {
   std::shared_ptr<GlTarget> Scratch(int width, int height, GlTarget::Kind kind);
   // Between pictures.
   void Sweep();
+  // Takes over the next pictures of the films that were just seen, while nobody waits for the GPU.
+  void StreamAhead();
 
  private:
   // Addresses are used again, so a copy counts only while its very original lives.
@@ -53,12 +56,25 @@ class GlCopies {
     std::unordered_map<const void*, std::pair<std::weak_ptr<Original>, std::unique_ptr<Copy>>>
         _copies;
   };
+  // One picture of a film, in a texture that is filled again and again and has no smaller levels.
+  struct StreamCopy {
+    ~StreamCopy() { glDeleteTextures(1, &Name); }
+    void Fill(const StreamedPicture& picture);
+
+    GLuint Name = 0;
+    std::int64_t Number = -1;
+    int Width = 0, Height = 0;
+  };
   struct TextureCopy {
     ~TextureCopy() { glDeleteTextures(1, &Name); }
 
     GLuint Name = 0;
     std::uint32_t Version = 0;
+    std::weak_ptr<IPictureStream> Stream;
+    std::unique_ptr<StreamCopy> Shown, Coming;
   };
+  GLuint StreamedOf(TextureCopy& copy, const std::shared_ptr<IPictureStream>& stream);
+
   struct ScratchTarget {
     std::shared_ptr<GlTarget> Target;
     int IdlePictures = 0;
@@ -69,6 +85,8 @@ class GlCopies {
   Table<RenderTexture, TargetCopy> _targets;
   Table<const ShadowCasters, std::unique_ptr<GlTarget>> _shadowMaps;
   std::vector<ScratchTarget> _scratch;
+  // Those that were drawn since the last sweep.
+  std::vector<TextureCopy*> _streamed;
 };
 
 }  // namespace Zorvan

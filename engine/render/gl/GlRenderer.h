@@ -15,6 +15,8 @@ class GlRenderer {
 
   bool IsSoftware() const { return _isSoftware; }
   void Read(const std::shared_ptr<RenderTexture>& target, std::span<Color32> pixels);
+  // For when nobody waits.
+  void WorkAhead() { _tools.Copies.StreamAhead(); }
 
   std::atomic<int> FramesDrawn{0};
   std::atomic<int> ShadowMapsDrawn{0};

@@ -91,6 +91,10 @@ class GpuThread {
       _tasks.pop_front();
       lock.unlock();
       task();
+      lock.lock();
+      const bool isIdle = _tasks.empty();
+      lock.unlock();
+      if (isIdle && _renderer) _renderer->WorkAhead();
     }
   }
 

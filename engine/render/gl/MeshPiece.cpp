@@ -9,7 +9,7 @@ namespace Zorvan {
 namespace {
 
 template <class T>
-GLuint Upload(GLenum kind, const std::vector<T>& values) {
+GLuint UploadMesh(GLenum kind, const std::vector<T>& values) {
   GLuint buffer = 0;
   glGenBuffers(1, &buffer);
   glBindBuffer(kind, buffer);
@@ -81,9 +81,9 @@ MeshPiece::MeshPiece(const Mesh& mesh, SubMesh range) {
   }
   for (const BlendShape& shape : data.BlendShapes) BlendShapes.push_back(OffsetsOf(shape, used));
 
-  ShapeBuffer = Upload(GL_ARRAY_BUFFER, Shapes);
-  PaintBuffer = Upload(GL_ARRAY_BUFFER, paints);
-  IndexBuffer = Upload(GL_ELEMENT_ARRAY_BUFFER, Indices);
+  ShapeBuffer = UploadMesh(GL_ARRAY_BUFFER, Shapes);
+  PaintBuffer = UploadMesh(GL_ARRAY_BUFFER, paints);
+  IndexBuffer = UploadMesh(GL_ELEMENT_ARRAY_BUFFER, Indices);
 }
 
 MeshPiece::~MeshPiece() {

@@ -15,7 +15,7 @@ void OrderModel(const std::string& key, const std::string& attachPoint,
   const auto sew = [=](Work& work) {
     work.Write("Avatar/" + key + ".glb", WriteGlb(Tailor::Sew(description, colours, attachPoint)));
   };
-  Commission{key, sew, {}, where};
+  Commission{key, sew, {}, where.file_name()};
 }
 
 View ViewOf(const std::string& name) {
@@ -56,7 +56,7 @@ void OrderThumbnail(const std::string& name, const std::string& attachPoint,
       isOnHead || folder == "set" ? Mannequin::Plain() : std::vector<std::string>{};
   after.push_back(key);
   if (folder == "floating") after.push_back("motion/hover");
-  Commission{key + "/picture", shoot, after, where};
+  Commission{key + "/picture", shoot, after, where.file_name()};
 }
 
 using Swatch = std::pair<std::string, Tailor::Colours>;
@@ -91,7 +91,7 @@ void OrderColours(const std::string& folder, const std::string& style,
                      "_obj\n  set SkinnedMeshRenderer\n    material _MainTex=@" + key +
                      "_col.png\n");
     };
-    Commission{key, dye, {model}, where};
+    Commission{key, dye, {model}, where.file_name()};
     OrderThumbnail(name, {}, where);
   }
 }

@@ -49,7 +49,8 @@ void WriteLoop(Work& work, const std::string& name, const Take& loop) {
 }  // namespace
 
 Motion::Motion(const std::string& name, std::function<Take()> act, std::source_location where) {
-  Commission{"motion/" + name, [=](Work& work) { WriteClip(work, name, act()); }, {}, where};
+  Commission{"motion/" + name, [=](Work& work) { WriteClip(work, name, act()); }, {},
+             where.file_name()};
 }
 
 Emote::Emote(const std::string& name, std::function<Take()> act, Picture picture,
@@ -58,7 +59,7 @@ Emote::Emote(const std::string& name, std::function<Take()> act, Picture picture
     const Take take = act();
     take.IsLoop() ? WriteLoop(work, name, take) : WriteClip(work, name, take);
   };
-  Commission{"motion/" + name, record, {}, where};
+  Commission{"motion/" + name, record, {}, where.file_name()};
 
   const auto shoot = [=](Work& work) {
     const Take take = act();
@@ -73,7 +74,7 @@ Emote::Emote(const std::string& name, std::function<Take()> act, Picture picture
   };
   std::vector<std::string> after = Mannequin::Actor();
   if (!picture.Prop.empty()) after.push_back(picture.Prop);
-  Commission{"motion/" + name + "/picture", shoot, after, where};
+  Commission{"motion/" + name + "/picture", shoot, after, where.file_name()};
 }
 
 }  // namespace Zorvan::Studio::Acting

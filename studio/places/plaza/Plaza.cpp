@@ -127,6 +127,12 @@ const Commission plaza("places/plaza", [](Work& work) {
                    .Life = R"(object toTheRiver thing=effect/traffic_sign.thing at=0,0,27 turn=0,-90,0 scale=4,1,1.5
 object toTheRopeway thing=effect/traffic_sign.thing at=23,0,10 scale=4,1,1.5
 object toTheConservatory thing=effect/traffic_sign.thing at=-23,0,10 turn=0,180,0 scale=4,1,1.5
+object towerFilm at=0,9.25,-24.83
+  StreetFilm film=films/trailer
+  AudioEmitter minDistance=9 maxDistance=36
+  VideoPlayer screen=screen
+  object screen active=false turn=0,180,0 scale=9.4,5.29,1
+    MeshRenderer shape=quad shader=Unlit shadows=off
 )",
                    .Sounds = {{"field/fountain.ogg", {0, 1, Center.Z}, 3.5, 17},
                               {"field/ropeway.ogg", {31, 2, Center.Z}, 3, 14},

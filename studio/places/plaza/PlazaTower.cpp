@@ -64,8 +64,9 @@ void Shaft(Kit& kit) {
       }
     }
   }
-  kit.Box({0, 6.2, 6.9}, {8.6, 5.9, .4}, Ink);
-  kit.Panel({0, 6.4, 7.12}, {8.2, 5.5}, Backlit, Signs::Poster(2));
+  // A film hides the poster, once it has come.
+  kit.Box({0, 1.2, 6.9}, {9.8, 5.9, .4}, Ink);
+  kit.Panel({0, 1.6, 7.12}, {7.6, 5.1}, Backlit, Signs::Poster(2));
   const auto roof = kit.At({0, Storeys * 3, 0});
   for (const float x : {-5.5f, 5.5f}) Tree(kit, {x, 0, 4.5}, .9f);
   Mast(kit, {0, 0, 0}, 19);

@@ -85,7 +85,8 @@ constexpr const char* InReach = "  SphereCollider center=0,0.5,0 radius=1.1 trig
 
 Furniture::Furniture(Piece piece, std::source_location where) {
   Commission(
-      "rooms/interior/" + piece.Name, [piece](Work& work) { Make(work, piece); }, {}, where);
+      "rooms/interior/" + piece.Name, [piece](Work& work) { Make(work, piece); }, {},
+      where.file_name());
 }
 
 std::string Seat(const std::string& name, Vector3 start, const Bounds& tapped) {

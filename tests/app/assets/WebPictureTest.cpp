@@ -38,6 +38,20 @@ TEST_F(WebPictureTest, PicturesAreKeptUntilTheyAreCleared) {
   EXPECT_EQ(Finish(CachedImageLoader::LoadImageAsync(url))->Width(), 5);
 }
 
+TEST_F(WebPictureTest, LargePicturesFromStrangersDontFillTheMemory) {
+  constexpr int Side = CachedImageLoader::LongestSide;
+  const auto load = [&](const std::string& name, int width) {
+    Town.Host().Put("/shown/" + name, Texture(width, Side).EncodePng());
+    return Finish(CachedImageLoader::LoadImageAsync("http://city.test/shown/" + name));
+  };
+  const std::shared_ptr<Texture> wide = load("wide", 2 * Side);
+  EXPECT_EQ(wide->Width(), Side);
+  EXPECT_EQ(wide->Height(), Side / 2);
+  for (int number = 0; number < 15; ++number) load(std::to_string(number), Side);
+  EXPECT_EQ(wide.use_count(), 1) << "only its viewer holds it still";
+  EXPECT_FALSE(wide->IsDestroyed());
+}
+
 TEST_F(WebPictureTest, AMissingPictureHasAPlaceholderAndIsAskedForAgain) {
   const auto placeholder = CachedImageLoader::DefaultTexture();
   EXPECT_EQ(Finish(CachedImageLoader::LoadImageAsync("")), placeholder);

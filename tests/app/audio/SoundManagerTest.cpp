@@ -17,6 +17,9 @@ namespace Zorvan {
 
 namespace {
 
+// How much louder the master data wants music than its channel.
+constexpr float Factor = 1.25f;
+
 class SoundManagerTest : public GlobalUiTest {
  protected:
   static SoundManager& Sound() { return SoundManager::Current(); }
@@ -64,7 +67,7 @@ TEST_F(SoundManagerTest, TheLastWishHoldsWhateverStillLoadsOrFades) {
   Sound().PlayBgm("Riverside");
   App().Step(2);
   EXPECT_NE(Playing().find("riverside"), std::string::npos);
-  EXPECT_FLOAT_EQ(Music().Volume(), 0.125f);
+  EXPECT_FLOAT_EQ(Music().Volume(), 0.125f * Factor);
 
   for (const float fadeIn : {0.f, 1.f}) {
     Sound().PauseBgm(1);
@@ -73,7 +76,7 @@ TEST_F(SoundManagerTest, TheLastWishHoldsWhateverStillLoadsOrFades) {
     Sound().ResumeBgm(fadeIn);
     App().Step(2);
     EXPECT_TRUE(Music().IsPlaying());
-    EXPECT_FLOAT_EQ(Music().Volume(), 0.125f);
+    EXPECT_FLOAT_EQ(Music().Volume(), 0.125f * Factor);
   }
 }
 

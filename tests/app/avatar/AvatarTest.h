@@ -10,8 +10,10 @@
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "engine/graphics/Texture.h"
+#include "app/user/MasterAvatarPartManager.h"
 #include "engine/json/Json.h"
 #include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/scene/Thing.h"
 #include "tests/support/CityAppTest.h"
 
 namespace Zorvan {
@@ -60,6 +62,14 @@ class AvatarTest : public CityAppTest {
                            CityScript::Status(200, Texture(600, 8, *photo).EncodePng()));
     }
     Await(NetworkClient::Current().RequestUpdateCharacter());
+  }
+
+  // From now on the item's file can't be read.
+  static void Spoil(std::int32_t item) {
+    const std::string key(
+        MainSystem::Instance()->MasterAvatarPartManager->TryGetMasterAvatarPartData(item)->AssetId);
+    AssetLoader& files = AssetLoader::Current();
+    files.AddFile(files.Resolve<Thing>(key).value(), "no model");
   }
 
   // The mesh of this name that is drawn; none when none is.

@@ -4,10 +4,10 @@
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/core/PlayerDataManager.h"
-#include "app/core/player/CharacterHoldings.h"
-#include "app/core/player/EquipSoundNotices.h"
-#include "app/core/player/GiftDetail.h"
 #include "app/masterdata/ServerDateTime.h"
+#include "app/user/holdings/CharacterHoldings.h"
+#include "app/user/holdings/EquipSoundNotices.h"
+#include "app/user/holdings/GiftDetail.h"
 #include "engine/store/FileStore.h"
 #include "tests/app/text/TextTest.h"
 

@@ -150,7 +150,8 @@ TEST_F(BackKeyTest, TheKeyRestsWhileItIsStoppedDisabledOrASceneChanges) {
   TakeLog();
   EXPECT_TRUE(Scenes().IsGoingToScene());
   EXPECT_THAT(LogOfBack(), IsEmpty());
-  Settle();
+  while (Scenes().IsGoingToScene()) Step();
+  EXPECT_THAT(LogOfBack(), IsEmpty()) << "while the cover goes";
   Settle();
   EXPECT_THAT(LogOfBack(), ElementsAre("pop-up"));
 }

@@ -4,8 +4,8 @@
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/Startup.h"
-#include "app/core/notice/AppPushNotifyManager.h"
-#include "app/core/notice/ArchiveScrollItem.h"
+#include "app/ui/notice/AppPushNotifyManager.h"
+#include "app/ui/notice/ArchiveScrollItem.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/assets/BundleWriter.h"
 #include "engine/graphics/Sprite.h"
@@ -82,8 +82,7 @@ TEST_F(ArchiveRowTest, ALateThumbnailDoesNotLandOnTheNextRow) {
   Step(10);
   EXPECT_EQ(shown(), "Second.png");
   row->UpdateItemData({"", "2026/04/03"});
-  Step(1);
-  EXPECT_EQ(shown(), "Second.png");
+  EXPECT_EQ(shown(), "");
   EXPECT_EQ(TextOf("createData"), "2026/04/03");
 }
 

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "app/core/SceneMainBase.h"
-#include "app/core/scene/AreaSceneParams.h"
 #include "app/core/scene/GlobalUISetting.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/realtime/session/ILiveServiceSubscriber.h"
+#include "app/world/areas/AreaSceneParams.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
@@ -206,6 +206,71 @@ TEST_F(SceneTransitionTest, ADeclinedDownloadLeavesEverythingAsItIs) {
   Scenes().GoTo("B", param, {.OnCompleted = note("completed ")});
   Settle();
   EXPECT_EQ(TakeLog().back(), "completed B");
+}
+
+TEST_F(SceneTransitionTest, WhoeverIsOnTheirWayGoesNowhereElseUnlessTheyAreSent) {
+  CompletionSource<void> download;
+  Scenes().DownloadAreaAssets = [&](const MasterArea&, std::string, bool) {
+    return download.GetTask();
+  };
+  const auto place = [] { return std::make_shared<MasterAreaSceneParams>(MasterArea()); };
+  int refused = 0;
+  const auto refuse = [&](const std::string&, const SceneParamPtr&) { ++refused; };
+  const auto setOut = [&] {
+    Visit({"A", "B"});
+    std::exchange(refused, 0);
+    std::exchange(download, {});
+    Scenes().GoTo("C", place(), {.OnCanceled = refuse});
+    Step(1);
+    EXPECT_TRUE(PlayerHold::IsAny());
+  };
+
+  // While a download is asked for, and while the cover comes.
+  setOut();
+  Scenes().GoTo("C", place(), {.OnCanceled = refuse});
+  Scenes().GoTo("D", nullptr, {.OnCanceled = refuse});
+  EXPECT_EQ(refused, 2);
+  download.TrySetResult();
+  Step(0.2);
+  Scenes().GoTo("C", place(), {.OnCanceled = refuse});
+  EXPECT_EQ(refused, 3);
+  Settle();
+  EXPECT_THAT(TakeLog(), ElementsAre("views closed", "dialogs closed", "B tidied", "B left",
+                                     "C initialised", "C started"));
+  EXPECT_FALSE(PlayerHold::IsAny());
+
+  // Sent away at each moment: during the download, behind the cover, and while it goes.
+  for (const double moment : {0.0, 0.3, 1.3, 1.7, 2.2}) {
+    setOut();
+    if (moment > 0) download.TrySetResult();
+    Step(moment);
+    Scenes().GoTo("D", nullptr, {.IsForced = true});
+    Scenes().GoTo("D", nullptr, {.IsForced = true});
+    Settle();
+    download.TrySetResult();
+    Settle();
+    EXPECT_EQ(Shown(), "D") << moment;
+    const auto log = TakeLog();
+    EXPECT_EQ(std::ranges::count(log, "D started"), 1) << moment;
+    EXPECT_EQ(log.back(), "D started") << moment;
+    EXPECT_EQ(_panel.Fade->Get<CanvasGroup>()->Alpha, 0);
+    EXPECT_FALSE(PlayerHold::IsAny() || Scenes().IsChangingScene());
+  }
+}
+
+// One that waits for an answer which never comes, say.
+TEST_F(SceneTransitionTest, ASceneThatNeverGetsReadyCanBeLeftForTheTitle) {
+  struct DeafScene : SceneMainBase {
+    Task<> InitializeAsync(SceneParamPtr, CancelToken) override { return Delay(1000); }
+    std::optional<GlobalUISetting> GetGlobalUISetting() override { return std::nullopt; }
+  };
+  LoadedScenes().Register("Deaf", [] { SceneObject::Create("main")->Add<DeafScene>(); });
+  Scenes().GoTo("Deaf");
+  Settle();
+  Scenes().GoTo("Title");
+  Settle();
+  EXPECT_EQ(Shown(), "Title");
+  EXPECT_FALSE(_panel.IsShown);
 }
 
 TEST_F(SceneTransitionTest, AWorldMayHaveALoadingScreenOfItsOwn) {

@@ -156,19 +156,29 @@ TEST_F(TextEmoteTest, ASpokenPhraseIsCutBetweenCharactersAndSaved) {
   EXPECT_EQ(Asked(Transcribe), 2u);
 }
 
+TEST_F(TextEmoteTest, WhatIsSaidBecomesAPhrase) {
+  OpenPhrases();
+  Record();
+  Mio.WaitFor("pleaseSpeakObj");
+  Mio.Say("ありがとー");
+  Mio.WaitForText("「ありがとう」");
+  Answer("okButton");
+  EXPECT_EQ(Listed(), Phrases{"ありがとう"});
+}
+
 TEST_F(TextEmoteTest, ARecordingThatLeadsNowhereLeavesTheUserFree) {
   OpenPhrases();
   Record();
-  Mio.WaitForText("声を文字にできません");
-  Answer("okButton");
+  Mio.WaitForText("聞き取れませんでした");
+  Answer("cancelButton");
   EXPECT_TRUE(Mio.CanPress("addPhrase"));
   EXPECT_FALSE(Mio.Find("shieldObj"));
 
   // A microphone that gives nothing holds nobody either.
   Platform::Current().Microphone().SetPaused(true);
   Record();
-  Mio.WaitForText("声を文字にできません");
-  Answer("okButton");
+  Mio.WaitForText("聞き取れませんでした");
+  Answer("cancelButton");
   Platform::Current().Microphone().SetPaused(false);
 
   Record();

@@ -27,10 +27,10 @@ namespace {
 
 class MasterLookupsTest : public MasterDataTest {};
 
-DateTime At(int hour) {
+DateTime HourOf(int hour) {
   return DateTime(2026, 4, 1, hour);
 }
-constexpr TimeSpan Tick{1};
+constexpr TimeSpan OneTick{1};
 const DateTime Always = DateTime::MaxValue();
 
 TEST_F(MasterLookupsTest, WorldsListTheirAreasAndOpenMaps) {
@@ -40,9 +40,9 @@ TEST_F(MasterLookupsTest, WorldsListTheirAreasAndOpenMaps) {
                         MasterArea{.Id = 2, .WorldId = *Decimal::Parse("3.5")},
                         MasterArea{.Id = 3, .WorldId = *Decimal::Parse("3.0")}},
        List<MasterWorldMap>{
-           MasterWorldMap{.Id = 1, .WorldId = 3, .Layer = 2, .OpenAt = At(12), .ClosesAt = Always},
+           MasterWorldMap{.Id = 1, .WorldId = 3, .Layer = 2, .OpenAt = HourOf(12), .ClosesAt = Always},
            MasterWorldMap{.Id = 2, .WorldId = 3, .Layer = 1, .ClosesAt = Always},
-           MasterWorldMap{.Id = 3, .WorldId = 3, .Layer = 0, .ClosesAt = At(12)},
+           MasterWorldMap{.Id = 3, .WorldId = 3, .Layer = 0, .ClosesAt = HourOf(12)},
            MasterWorldMap{.Id = 4, .WorldId = 3, .Layer = 1, .ClosesAt = Always}}});
   const MasterWorld& world = Response.Data->MasterWorlds[0];
   EXPECT_EQ(MasterWorldExtensions::GetLabel(&world), "city_a");
@@ -50,7 +50,7 @@ TEST_F(MasterLookupsTest, WorldsListTheirAreasAndOpenMaps) {
   EXPECT_EQ(IdsOf(MasterWorldExtensions::GetAreas(world)), (Ids{1, 3}));
   const auto maps = MasterWorldExtensions::GetWorldMaps(world);
   EXPECT_EQ(IdsOf(maps), (Ids{2, 4, 1}));
-  SetNow(At(11));
+  SetNow(HourOf(11));
   EXPECT_EQ(IdsOf(maps), (Ids{3, 2, 4}));
 }
 
@@ -64,10 +64,10 @@ TEST_F(MasterLookupsTest, SpawnPointsPlaceAvatarsAndKnowWhetherTheirAreaIsOpen) 
     EXPECT_NEAR(place.X, -1.5f, 0.0001f);
     EXPECT_LE(std::abs(place.Z), 1.0001f);
   }
-  Install({List<MasterArea>{MasterArea{.Id = 1, .SpawnPointGroupId = 10, .CloseAt = At(12)}}});
+  Install({List<MasterArea>{MasterArea{.Id = 1, .SpawnPointGroupId = 10, .CloseAt = HourOf(12)}}});
   EXPECT_FALSE(MasterSpawnPointExtensions::IsOpenArea({.GroupId = 10}));
   EXPECT_TRUE(MasterSpawnPointExtensions::IsOpenArea({.GroupId = 11}));
-  SetNow(At(12) - Tick);
+  SetNow(HourOf(12) - OneTick);
   EXPECT_TRUE(MasterSpawnPointExtensions::IsOpenArea({.GroupId = 10}));
 }
 
@@ -76,35 +76,35 @@ TEST_F(MasterLookupsTest, PlacesWithoutAPriorityComeFirst) {
       {.Id = 1, .DatePriority = 5},
       {.Id = 2, .DatePriority = 5, .CloseDate = DateTime()},
       {.Id = 3},
-      {.Id = 4, .DatePriority = 1, .CloseDate = At(12)},
-      {.Id = 5, .DatePriority = 1, .OpenDate = At(12)},
-      {.Id = 6, .DatePriority = 1, .CloseDate = At(13)},
+      {.Id = 4, .DatePriority = 1, .CloseDate = HourOf(12)},
+      {.Id = 5, .DatePriority = 1, .OpenDate = HourOf(12)},
+      {.Id = 6, .DatePriority = 1, .CloseDate = HourOf(13)},
   };
   const Rows<const MasterPlace*> rows([&](const auto& visitor) {
     for (const MasterPlace& place : places) {
       if (!visitor(&place)) return;
     }
   });
-  EXPECT_EQ(IdsOf(MasterPlaceExtensions::Periods(rows, At(12))), (Ids{3, 6, 1, 2}));
+  EXPECT_EQ(IdsOf(MasterPlaceExtensions::Periods(rows, HourOf(12))), (Ids{3, 6, 1, 2}));
 }
 
 TEST_F(MasterLookupsTest, ALimitedTuneReplacesTheStandingOneForItsTerm) {
   const auto limited = EnumBgmType::LIMITED_TIME, standing = EnumBgmType::DEFAULT;
   Install({List<MasterBgm>{
-      MasterBgm{.Id = 1, .GroupId = 1, .Key = "a", .Address = "shared", .CloseAt = At(8)},
+      MasterBgm{.Id = 1, .GroupId = 1, .Key = "a", .Address = "shared", .CloseAt = HourOf(8)},
       MasterBgm{.Id = 2, .GroupId = 1, .Type = standing, .Key = "a", .Address = "old"},
       MasterBgm{.Id = 3, .GroupId = 1, .Type = standing, .Address = "", .CloseAt = Always},
       MasterBgm{.Id = 4,
                 .GroupId = 1,
                 .Type = limited,
                 .Address = "shared",
-                .OpenAt = At(10),
-                .CloseAt = At(12)},
+                .OpenAt = HourOf(10),
+                .CloseAt = HourOf(12)},
       MasterBgm{.Id = 5, .GroupId = 2, .Address = "old"},
-      MasterBgm{.Id = 6, .Address = "none", .OpenAt = At(13), .CloseAt = At(14)}}});
+      MasterBgm{.Id = 6, .Address = "none", .OpenAt = HourOf(13), .CloseAt = HourOf(14)}}});
   EXPECT_EQ(Master.Bgm->GetCurrentRecordByGroupId(1)->Id, 4);
   EXPECT_EQ(TextsOf(Master.Bgm->GetExpiredAssetKeys()), (Texts{"old", "old"}));
-  SetNow(At(12) + Tick);
+  SetNow(HourOf(12) + OneTick);
   EXPECT_EQ(Master.Bgm->GetCurrentRecordByGroupId(1)->Id, 2);
   EXPECT_EQ(TextsOf(Master.Bgm->GetExpiredAssetKeys()), (Texts{"shared", "old", "shared", "old"}));
   EXPECT_EQ(Master.Bgm->GetCurrentRecordByGroupId(2), nullptr);
@@ -151,8 +151,8 @@ TEST_F(MasterLookupsTest, NamedNumbersAndTextsFallBackToTheirDefaults) {
                            text.GetTerm("EMPTY", "CLOSE")}) {
     EXPECT_TRUE(!term.IsOpen() && !term.IsClose());
   }
-  EXPECT_EQ(text.GetDateTime("OPEN", At(1)), At(10));
-  EXPECT_EQ(text.GetDateTime("none", At(1) + Tick), At(1));
+  EXPECT_EQ(text.GetDateTime("OPEN", HourOf(1)), HourOf(10));
+  EXPECT_EQ(text.GetDateTime("none", HourOf(1) + OneTick), HourOf(1));
 }
 
 TEST_F(MasterLookupsTest, ErrorsWithoutATextIdHaveTextZero) {
@@ -182,12 +182,12 @@ TEST_F(MasterLookupsTest, InteriorsAreLimitedByTheirKind) {
 
 TEST_F(MasterLookupsTest, BoardsShowWhatIsOpenOfTheirGroup) {
   Install({List<MasterWebviewDisplayAsset>{
-      MasterWebviewDisplayAsset{.Id = 1, .GroupId = 1, .OpenAt = At(13), .CloseAt = Always},
-      MasterWebviewDisplayAsset{.Id = 2, .GroupId = 1, .CloseAt = At(12)},
+      MasterWebviewDisplayAsset{.Id = 1, .GroupId = 1, .OpenAt = HourOf(13), .CloseAt = Always},
+      MasterWebviewDisplayAsset{.Id = 2, .GroupId = 1, .CloseAt = HourOf(12)},
       MasterWebviewDisplayAsset{.Id = 3, .GroupId = 1, .CloseAt = Always}}});
   const MasterWebviewDisplay board{.X = -1500, .Z = 2500, .DisplayAssetGroupId = 1};
   EXPECT_EQ(MasterWebviewDisplayExtensions::GetAsset(board)->Id, 2);
-  SetNow(At(12) + Tick);
+  SetNow(HourOf(12) + OneTick);
   EXPECT_EQ(MasterWebviewDisplayExtensions::GetAsset(board)->Id, 3);
   EXPECT_EQ(MasterWebviewDisplayExtensions::Position(board), (Vector3{-1.5f, 0, 2.5f}));
 }
@@ -200,7 +200,7 @@ TEST_F(MasterLookupsTest, TutorialPagesAreListedByTypeWhileTheyAreOpen) {
                         .ThumbnailAddress = "p",
                         .IconAddress = "i",
                         .ForcedDisplayItemType = 0,
-                        .CloseAt = At(11)},
+                        .CloseAt = HourOf(11)},
       MasterTutorialTip{.Id = 2, .TutorialType = 2, .ThumbnailAddress = "p", .CloseAt = Always}}});
   EXPECT_FALSE(Master.TutorialTip->CheckOpeningRecordsExistByTutorialType(1));
   EXPECT_TRUE(Master.TutorialTip->CheckOpeningRecordsExistByTutorialType(2));
@@ -234,10 +234,10 @@ TEST_F(MasterLookupsTest, RangeTipsAreReadOnce) {
 }
 
 TEST_F(MasterLookupsTest, OpenMeegreesAreThoseOfTheCall) {
-  Install({List<MasterMeegree>{MasterMeegree{.Id = 1, .OpensAt = At(13), .ClosesAt = At(14)},
-                               MasterMeegree{.Id = 2, .OpensAt = At(11), .ClosesAt = At(12)}}});
+  Install({List<MasterMeegree>{MasterMeegree{.Id = 1, .OpensAt = HourOf(13), .ClosesAt = HourOf(14)},
+                               MasterMeegree{.Id = 2, .OpensAt = HourOf(11), .ClosesAt = HourOf(12)}}});
   const auto open = Master.Meegree->GetOpeningRecords();
-  SetNow(At(13));
+  SetNow(HourOf(13));
   EXPECT_EQ(IdsOf(open), (Ids{2}));
   EXPECT_EQ(IdsOf(Master.Meegree->GetOpeningRecords()), (Ids{1}));
 }
@@ -253,7 +253,7 @@ TEST_F(MasterLookupsTest, PromptsNeverExpireWithoutAnEnd) {
                             .AfterTapTxtAddressEn = "ate",
                             .MotionGroupId = 3},
       MasterCallAndResponse{
-          .Id = 2, .TimelineFilename = "u", .BeforeTapBtnAddress = "bb", .CloseAt = At(11)}}});
+          .Id = 2, .TimelineFilename = "u", .BeforeTapBtnAddress = "bb", .CloseAt = HourOf(11)}}});
   UseEnglish(true);
   EXPECT_EQ(TextsOf(Master.CallAndResponse->GetAssetKeysOnAreaTransition({.AreaMotionGroupId = 3})),
             (Texts{"t", "ab", "ate", "bb", "bt"}));
@@ -262,30 +262,30 @@ TEST_F(MasterLookupsTest, PromptsNeverExpireWithoutAnEnd) {
 
 TEST_F(MasterLookupsTest, RoulettesTakeTheThemesOfTheMoment) {
   Install({List<MasterTalkThemeGroup>{
-      MasterTalkThemeGroup{.Id = 1, .GroupId = 5, .TalkTheme = "a,, b", .CloseAt = At(12)},
+      MasterTalkThemeGroup{.Id = 1, .GroupId = 5, .TalkTheme = "a,, b", .CloseAt = HourOf(12)},
       MasterTalkThemeGroup{.Id = 2,
                            .GroupId = 5,
                            .TalkTheme = "c",
                            .TalkThemeEn = "d",
-                           .OpenAt = At(12),
-                           .CloseAt = At(13)}}});
+                           .OpenAt = HourOf(12),
+                           .CloseAt = HourOf(13)}}});
   const MasterTalkTheme theme{.ThemeGroupId = 5};
   EXPECT_EQ(MasterTalkThemeExtensions::TalkThemeTexts(theme), (Texts{"a", "", " b"}));
-  SetNow(At(13));
+  SetNow(HourOf(13));
   UseEnglish(true);
   EXPECT_EQ(MasterTalkThemeExtensions::TalkThemeTexts(theme), (Texts{"d"}));
-  SetNow(At(14));
+  SetNow(HourOf(14));
   EXPECT_EQ(MasterTalkThemeExtensions::TalkThemeTexts(theme), Texts());
 }
 
 TEST_F(MasterLookupsTest, DownloadTipsComeInTheOrderOfTheTable) {
   Install({List<MasterAbdlTip>{
-      MasterAbdlTip{.Id = 1, .Priority = 9, .ImageAddress = "a", .CloseAt = At(12)},
+      MasterAbdlTip{.Id = 1, .Priority = 9, .ImageAddress = "a", .CloseAt = HourOf(12)},
       MasterAbdlTip{.Id = 2, .SceneType = EnumAbdlTipsSceneType::ADD_DL, .CloseAt = Always},
       MasterAbdlTip{.Id = 3, .Priority = 1, .ImageAddress = "a", .CloseAt = Always}}});
   const auto tips = Master.AbdlTip->GetOpeningRecordsBySceneType(EnumAbdlTipsSceneType::FIRST_DL);
   EXPECT_EQ(IdsOf(tips), (Ids{1, 3}));
-  SetNow(At(12) + Tick);
+  SetNow(HourOf(12) + OneTick);
   EXPECT_EQ(IdsOf(tips), (Ids{3}));
   EXPECT_FALSE(Master.AbdlTip->GetExpiredAssetKeys().Any());
 }

@@ -1,3 +1,4 @@
+#include "app/emote/playback/TextEmoteEffect.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/panels/ChatLines.h"
 #include "app/realtime/panels/TagListScrollItem.h"
@@ -11,6 +12,7 @@
 #include "engine/input/Input.h"
 #include "engine/text/Plain.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/ScreenTest.h"
 
@@ -23,7 +25,12 @@ class ChatPanelTest : public MeetingTest {
   static void Say(Visitor& person, const std::string& text) {
     person.Tap("chatInput");
     person.Type("chatInput", text);
-    person.In([&] { person.Find<InputField>("chatInput")->Deactivate(); });
+    person.In([] { Input::Current().FeedKey(Key::Enter, true); });
+    person.Frames(2);
+    person.In([&] {
+      Input::Current().FeedKey(Key::Enter, false);
+      person.Find<InputField>("chatInput")->Deactivate();
+    });
     person.Step(0.6);
   }
   static void Comment(Visitor& person, const std::string& text) {
@@ -65,6 +72,65 @@ TEST_F(ChatPanelTest, LinesComeInBalloonsAndAMentionLightsTheButton) {
   mio.Tap("closeChatButton");
   mio.WaitFor("openChatButton");
   EXPECT_FALSE(mio.Find("mentionNotice"));
+}
+
+TEST_F(ChatPanelTest, WhoeverIsSpokenToSeesItWithTheChatClosed) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  mio.Step(2);
+  riku.Tap("openChatButton");
+  Say(riku, "やあ");
+  Say(riku, "元気？");
+  EXPECT_EQ(mio.TextOf("opener/badgeText"), "2");
+  const auto balloons = mio.GetApp().Scenes().FindAll<TextEmoteEffect>();
+  ASSERT_FALSE(balloons.empty()) << "over the speaker's head";
+  EXPECT_EQ(balloons.back()->GetInChildren<Text>()->GetText(), "元気？");
+  EXPECT_FALSE(riku.Find("opener/badgeText"));
+  mio.Tap("openChatButton");
+  mio.Step(0.5);
+  mio.Tap("closeChatButton");
+  mio.WaitFor("openChatButton");
+  EXPECT_FALSE(mio.Find("opener/badgeText"));
+}
+
+TEST_F(ChatPanelTest, ALostConnectionBringsNoLineTwiceAndNoOldMention) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  riku.In([] { ChatLines::Send("@ミオ やあ"); });
+  mio.Until([&] { return mio.Find("mentionNotice"); }, "the mention");
+  mio.Tap("openChatButton");
+  mio.Step(0.5);
+  mio.Tap("closeChatButton");
+  Weather(mio).IsCut = true;
+  mio.Step(12);
+  Weather(mio).IsCut = false;
+  riku.In([] { ChatLines::Send("おかえり"); });
+  mio.Until([&] { return Known(mio, riku); }, "the way back", 60);
+  mio.Step(3);
+  EXPECT_EQ(Lines(mio).Rows().size(), 2u);
+  EXPECT_FALSE(mio.Find("mentionNotice"));
+}
+
+TEST_F(ChatPanelTest, OnlyEnterAndTheButtonSendAndEscapeKeepsTheDraft) {
+  Visitor& mio = Arrive();
+  mio.Tap("openChatButton");
+  mio.Step(0.5);
+  const auto& input = *mio.Find<InputField>("chatInput");
+  EXPECT_TRUE(input.IsEditing()) << "else the first letters walk";
+  mio.Type("chatInput", "half a li");
+  mio.In([&] { EventSystem::Current().SetSelected(nullptr); });
+  mio.Step(0.5);
+  EXPECT_EQ(input.GetText(), "half a li");
+  mio.Tap("chatInput");
+  mio.PressBack();
+  mio.WaitFor("openChatButton");
+  mio.Tap("openChatButton");
+  mio.Step(0.5);
+  EXPECT_EQ(input.GetText(), "half a li");
+  EXPECT_TRUE(Lines(mio).Rows().empty());
+  mio.Tap("sendButton");
+  mio.Step(0.5);
+  EXPECT_EQ(Lines(mio).Rows().size(), 1u);
 }
 
 TEST_F(ChatPanelTest, LinesAreTypedOneAfterAnotherUntilAnEmptyOne) {
@@ -133,7 +199,9 @@ TEST_F(ChatPanelTest, CommentsWaitWhileFoldedAndFollowTheirSendersName) {
   Comment(riku, "いち");
   riku.WaitFor("messageText");
   mio.GoTo(Indoors);
-  riku.In([] { SignedIn::Character().Name.Set("陸"); });
+  Town().Edit([&](Database& db) {
+    db.Run("UPDATE characters SET name = '陸' WHERE character_id = ?", riku.CharacterId);
+  });
   Comment(riku, "に");
   riku.Step(1);
   mio.Tap("LiveChatToggle/button");

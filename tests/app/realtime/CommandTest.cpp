@@ -53,10 +53,11 @@ class CommandTest : public SessionFixture {
   }
   // To the visitor alone.
   void Order(const std::string& code, const std::string& args = {}) {
-    Master->Manager->Chat().SendCommand(code + ":" + Riku.UserId + args, false);
+    Master->Manager->Chat().SendCommand(code + ":" + Visitor->User->ID() + args, false);
     Step(0.2);
   }
 
+  const Player Sora{City, "そら"};
   SessionPhone *Master, *Visitor;
   int RoomVisits = 0;
 };
@@ -70,6 +71,9 @@ TEST_F(CommandTest, AKickedUserLeavesOnceWhetherOrNotSheAnswers) {
   EXPECT_EQ(RoomVisits, 1);
   EXPECT_FALSE(Visitor->IsTextShown("強制的に退出"));
 
+  EXPECT_FALSE(Visitor->Manager->IsAlreadyJoinedSession()) << "had she stayed, the city ends it";
+
+  Visitor = &Enter(Sora);
   Order("KICK");
   Visitor->Tap("okButton");
   Step(3);
@@ -77,6 +81,19 @@ TEST_F(CommandTest, AKickedUserLeavesOnceWhetherOrNotSheAnswers) {
   Step(15);
   EXPECT_EQ(RoomVisits, 2);
   EXPECT_EQ(Master->SceneName(), "Stage");
+}
+
+TEST_F(CommandTest, AnOrderDuringAJourneyTakesItsPlace) {
+  SceneManager& scenes = Visitor->GetApp().Scenes();
+  scenes.Register("Elsewhere", [] { SceneObject::Create("stage")->Add<Stage>(); });
+  Visitor->In([&] { MainSystem::Instance()->SceneTransition->GoTo("Elsewhere"); });
+  Master->In([&] { SendCommandProcessor::Send(CommandCodes::EventAreaKick, Riku.UserId); });
+  Visitor->WaitForText("イベントから退場");
+  EXPECT_EQ(Visitor->SceneName(), "MyRoom");
+  Visitor->Tap("okButton");
+  Step(5);
+  EXPECT_EQ(Visitor->SceneName(), "MyRoom");
+  EXPECT_EQ(RoomVisits, 1);
 }
 
 TEST_F(CommandTest, WithoutASceneOnlyCommandsThatNeedNoneAreCarriedOut) {

@@ -249,7 +249,7 @@ TEST_F(LiveSessionManagerTest, ChannelsComeAndGoButTheModeratorsStays) {
   SessionPhone& mio = AddPhone(Mio);
   ChatSessionManager& chat = mio.Manager->Chat();
   const auto subscribe = [&](std::string name) {
-    return mio.Await([&] { return chat.SubscribeChannelAsync(name, 0, {}); });
+    return mio.Await([&] { return chat.SubscribeChannelAsync(name, {}); });
   };
   const auto unsubscribe = [&](std::string name) {
     return mio.Await([&] { return chat.UnsubscribeChannelAsync(name, {}); });
@@ -273,10 +273,10 @@ TEST_F(LiveSessionManagerTest, ChannelsComeAndGoButTheModeratorsStays) {
 }
 
 TEST_F(LiveSessionManagerTest, TheSmallestPlayerClaimsWhatWasLeftBehind) {
-  SessionPhone* phones[3];
-  for (SessionPhone*& phone : phones) {
-    phone = &AddPhone(Mio);
-    Puppet::Register();
+  const Player Sora(City, "そら");
+  SessionPhone* phones[] = {&AddPhone(Mio), &AddPhone(Riku), &AddPhone(Sora)};
+  for (SessionPhone* phone : phones) {
+    phone->In(Puppet::Register);
     phone->Join(Plaza());
   }
   const auto ballOf = [](SessionPhone* phone) {
@@ -291,8 +291,19 @@ TEST_F(LiveSessionManagerTest, TheSmallestPlayerClaimsWhatWasLeftBehind) {
     return ball->HasStateAuthority() && ball->HasInputAuthority();
   };
   EXPECT_FALSE(ensure(phones[1], second));
+  // The others sleep, so nobody takes it over.
+  const auto forOthers = [&](void (DeviceLife::*change)()) {
+    for (SessionPhone* phone : {phones[1], phones[2]}) {
+      phone->In([&] { (phone->Device().Life.*change)(); });
+      Step(0.2);
+    }
+  };
+  forOthers(&DeviceLife::Leave);
+  Step(3);
   phones[0]->Leave();
   Step(0.2);
+  forOthers(&DeviceLife::Return);
+  EXPECT_EQ(second->NetworkObject()->StateAuthority(), NoPlayer);
   EXPECT_FALSE(ensure(phones[2], third));
   EXPECT_TRUE(ensure(phones[1], second));
   phones[2]->Weather().Delay = 3;

@@ -3,8 +3,8 @@
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
-#include "app/realtime/members/SignedIn.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/user/SignedIn.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "tests/support/PlaceTest.h"
 

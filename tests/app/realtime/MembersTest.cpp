@@ -137,11 +137,39 @@ TEST_F(MembersTest, TenTripsLeaveNothingBehind) {
   for (int i = 2; i < 10; ++i) trip();
   EXPECT_EQ(trip(), afterFirst);
   EXPECT_EQ(Sessions(mio).MemberManager().AllMembers().size(), 2u);
+}
 
+TEST_F(MembersTest, HoweverOftenSomebodyTellsOfAMuteTheOthersAskOnceInAWhile) {
+  Visitor& mio = Arrive();
+  Arrive({.Name = "リク"});
+  mio.Step(1);
   const std::size_t asked = Asked("/character/checkIsMute");
-  mio.In(LiveCustomEvent::InvokeMuteUserEvent);
-  mio.Step(2);
+  for (int i = 0; i < 20; ++i) {
+    mio.In(LiveCustomEvent::InvokeMuteUserEvent);
+    mio.Step(0.2);
+  }
   EXPECT_EQ(Asked("/character/checkIsMute"), asked + 1);
+  mio.Step(4);
+  EXPECT_EQ(Asked("/character/checkIsMute"), asked + 2);
+  mio.Step(10);
+  EXPECT_EQ(Asked("/character/checkIsMute"), asked + 2);
+}
+
+TEST_F(MembersTest, WhoeverChangesBadgesWithoutEndIsAskedAboutOnceInAWhile) {
+  Visitor& mio = Arrive();
+  mio.StandAt({0, 0, -3}, 0);
+  Visitor& riku = Arrive({.Name = "リク"});
+  riku.StandAt({0, 0, 0});
+  WaitToSee(mio, riku);
+  mio.Step(6);
+  const std::size_t asked = Asked("/character/getProfileDetail");
+  for (int i = 0; i < 20; ++i) {
+    riku.In([&] { UserSettings::Current().BadgeIds.Set(std::to_string(i)); });
+    mio.Step(0.2);
+  }
+  // Each of the two has a plate for him.
+  EXPECT_GE(Asked("/character/getProfileDetail"), asked + 1);
+  EXPECT_LE(Asked("/character/getProfileDetail"), asked + 2);
 }
 
 TEST_F(MembersTest, AMutedUserVanishesForTheOthersAndComesBack) {
@@ -213,18 +241,21 @@ TEST_F(MembersTest, NobodyPassesForAnotherOrForAGameMaster) {
   Visitor& liar = Arrive({.Name = "うそつき"});
   liar.Await([&] {
     SignedIn::Character().ID = riku.CharacterId;
-    SignedIn::Character().AssignAuthority(SystemAuthority::GM);
+    SignedIn::Character().Name.Set("リク");
+    SignedIn::Character().AssignAuthority(SystemAuthority::GM | SystemAuthority::Official);
     Sessions(liar).MemberManager().DespawnLocalMembers();
     return Sessions(liar).SpawnAvatarAsync({}, {});
   });
   mio.Step(1);
   EXPECT_EQ(Known(mio, riku)->userIdValue(), riku.UserId);
   EXPECT_EQ(WaitToSee(mio, liar).Authorities(), SystemAuthority::Default);
+  EXPECT_EQ(WaitToSee(mio, liar).userNameValue(), "うそつき");
 }
 
 TEST_F(MembersTest, WhoComesBackOutlastsWhatTheLostConnectionLeftBehind) {
   Visitor& mio = Arrive();
-  Visitor& riku = Arrive({.Name = "リク"});
+  // Others have one body.
+  Visitor& riku = Arrive({.Name = "リク", .IsGameMaster = true});
   const Ref<NetworkAvatarModel> old = &WaitToSee(mio, riku);
   const auto second = riku.Await([&] { return Sessions(riku).SpawnAvatarAsync({}, {}); });
   mio.Step(1);
@@ -301,7 +332,7 @@ TEST_F(MembersTest, AnOutlineLastsWhileAnyPerformerFocuses) {
 }
 
 TEST_F(MembersTest, ABotWalksToThePlayerAgainAndAgainAndIsNoMember) {
-  Visitor& mio = Arrive();
+  Visitor& mio = Arrive({.IsGameMaster = true});
   const Ref<ReplicatedObject> bot = mio.Await([&] {
     return AvatarSpawner::SpawnBotAsync(Sessions(mio).Runner(), {{6, 0, 0}, {}}, {});
   });
@@ -328,6 +359,31 @@ TEST_F(MembersTest, ALostConnectionIsJoinedAgainWhereOneStood) {
   mio.Step(1);
   EXPECT_LT(Vector3::Distance(seen.Owner()->Position().WithY(0), {5, 0, 5}), 0.1f);
   riku.WalkTo({7, 0, 7});
+}
+
+TEST_F(MembersTest, WhenTheCityRestartsEverybodyIsBackWithoutATap) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  riku.StandAt({5, 0, 5});
+  Town().Script().Always("*", CityScript::NoConnection());
+  Town().Relay().DropAll();
+  mio.Step(25);
+  EXPECT_FALSE(Known(mio, riku));
+  Town().Script().Clear();
+  const NetworkAvatarModel& seen = WaitToSee(mio, riku);
+  mio.Step(1);
+  EXPECT_LT(Vector3::Distance(seen.Owner()->Position().WithY(0), {5, 0, 5}), 0.1f);
+  for (Visitor* person : {&mio, &riku}) EXPECT_FALSE(person->Find("okButton"));
+}
+
+TEST_F(MembersTest, WhomTheCitySendsAwayGoesHome) {
+  Visitor& mio = Arrive();
+  for (const Admission& admission : Town().Relay().Admissions()) {
+    Town().Relay().SendAway(admission, SessionShutdownReason::DisconnectedByPluginLogic);
+  }
+  mio.Tap("okButton");
+  mio.WaitForArrival();
+  EXPECT_EQ(mio.SceneName(), "MyRoom");
 }
 
 TEST_F(MembersTest, SixFailedAttemptsEndAtTheTitle) {
@@ -391,6 +447,15 @@ TEST_F(MembersTest, ARoomsOwnSettingHoldsOverItsBuildings) {
   EXPECT_EQ(request.ParticipantLimit, 3);
   EXPECT_FALSE(request.IsJoinRandom || request.TextChatAllowed);
   EXPECT_TRUE(PublicAreaService::SessionRequest::Of(room, nullptr).IsJoinRandom);
+}
+
+TEST_F(MembersTest, NobodyArrivesInsideSomebodyElse) {
+  std::vector<Vector3> places;
+  for (const char* name : {"ミオ", "リク", "ハナ"}) {
+    const Vector3 place = Arrive({.Name = name}).Position();
+    for (const Vector3& taken : places) EXPECT_GT(Vector3::Distance(place, taken), 0.5f) << name;
+    places.push_back(place);
+  }
 }
 
 }  // namespace

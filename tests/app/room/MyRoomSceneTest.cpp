@@ -2,13 +2,16 @@
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/myroom/MyroomVisitRecords.h"
 #include "app/avatar/character/CharacterBase.h"
+#include "app/core/Prefs.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/tables/RoomTables.h"
 #include "app/room/build/CharacterRoomBuilder.h"
 #include "app/room/furniture/InteriorClockAnalog.h"
 #include "app/room/myroom/DeliveryCatController.h"
 #include "app/room/shell/RoomLightingController.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/user/UserSettings.h"
+#include "engine/assets/AssetLoader.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "engine/physics/Collider.h"
@@ -17,11 +20,14 @@
 #include "engine/render/PlanarMirror.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/WorldText.h"
+#include "engine/scene/Thing.h"
 #include "tests/app/room/RoomTest.h"
 
 namespace Zorvan {
 
 namespace {
+
+constexpr std::int32_t CeilingLight = 6008;
 
 class MyRoomSceneTest : public RoomTest {
  protected:
@@ -55,6 +61,30 @@ TEST_F(MyRoomSceneTest, ANewUserReadsTheTipsAndStandsInAFurnishedRoom) {
   EXPECT_EQ(mio.Find("SideMenuMyRoomButton"), nullptr);
 }
 
+TEST_F(MyRoomSceneTest, NobodyIsKeptOutByWhatHasBeenRetired) {
+  Visitor& mio = AtHome();
+  const std::size_t before = RoomOf(mio).Interiors.size();
+  const InteriorController& first = *RoomOf(mio).Interiors.front();
+  const InteriorController& last = *RoomOf(mio).Interiors.back();
+  ASSERT_NE(first.MasterItemId, last.MasterItemId);
+  AssetLoader& files = AssetLoader::Current();
+  files.AddFile(files.Resolve<Thing>(first.MasterInterior->FileName).value(), "no thing");
+  Sql("UPDATE items SET master_item_id = 999999 WHERE item_id = '" + last.ItemId + "'");
+  Sql("UPDATE rooms SET wall_style = 999999, floor_style = 999999, room_data = 999999");
+  mio.Await([] { return NetworkClient::Current().RequestUpdateCharacterInventories(); });
+  Town().Script().Always("/contact/request", CityScript::Late(INFINITY));
+  Prefs::FriendInviteCharacterId.Set("somebody");
+
+  GoHome(mio);
+  EXPECT_EQ(RoomOf(mio).Interiors.size(), before - 2);
+  EXPECT_TRUE(RoomOf(mio).RoomDetail->WallDetail.WallStyle);
+  EXPECT_EQ(std::exchange(mio.Failures, {}).size(), 4u);
+  // The room can still be saved.
+  mio.Tap("lightButton/button");
+  mio.Step(1);
+  EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
+}
+
 TEST_F(MyRoomSceneTest, TheLightHasThreeLevelsAndStaysAsItWasLeft) {
   Visitor& mio = AtHome();
   const auto lamp = [&] {
@@ -62,11 +92,19 @@ TEST_F(MyRoomSceneTest, TheLightHasThreeLevelsAndStaysAsItWasLeft) {
   };
   const float full = lamp();
   ASSERT_GT(full, 0);
+  const auto isCeilingLit = [&] {
+    const auto& all = RoomOf(mio).Interiors;
+    const auto light = std::ranges::find(all, CeilingLight, &InteriorController::MasterItemId);
+    return (*light)->GetInChildren<Light>(true)->IsEnabled();
+  };
+  EXPECT_TRUE(isCeilingLit());
   const std::pair<float, float> levels[] = {{0, 1}, {0, 0.5f}, {full, 1}, {0, 1}, {0, 0.5f}};
   for (const auto& level : levels) {
     mio.Tap("lightButton/button");
     mio.Step(0.5);
     EXPECT_EQ(std::pair(lamp(), Environment::CurrentMood().AmbientIntensity), level);
+    EXPECT_EQ(isCeilingLit(), lamp() > 0);
+    mio.SavePicture("/tmp/room-light.png");  // TEMP
   }
   EXPECT_EQ(Asked("/myroom/updateObject"), 5u);
 
@@ -155,6 +193,9 @@ TEST_F(MyRoomSceneTest, ARoomThatWasLeftOpenIsClosedQuietlyAsSoonAsThatWorks) {
 
 TEST_F(MyRoomSceneTest, TheCatHandsOverItsParcelsThroughTheOpenWindow) {
   Visitor& mio = AtHome();
+  // Newcomers have a present waiting, which she tells of.
+  Sql("DELETE FROM presents");
+  GoHome(mio);
   const auto cat = [&] { return First<DeliveryCatController>(mio)->Owner(); };
   const auto shown = [&] {
     return std::ranges::count_if(cat()->AllInChildren<Renderer>(), &Renderer::IsEnabled);

@@ -14,6 +14,7 @@
 #include "engine/device/DeviceBrowser.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
+#include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/text/Plain.h"
 #include "tests/app/room/RoomTest.h"
 #include "tour/ThingSteps.h"
@@ -139,7 +140,7 @@ TEST_F(RoomVisitTest, ALinkLetsInUntilTheRoomIsFullOrOpenedAnew) {
   CloseRoom(mio);
   EXPECT_NE(OpenByLink(mio), link);
   Follow(*guest, link);
-  guest->WaitForText("認証に失敗しました");
+  guest->WaitForText("ルーム公開を停止しました");
   EXPECT_EQ(guest->SceneName(), "MyRoom");
 }
 
@@ -182,6 +183,20 @@ TEST_F(RoomVisitTest, GuestsSeeTheHostsLampsAlsoAfterEverybodyLostTheConnection)
   EXPECT_FALSE(riku.IsTextShown("ルームオーナー"));
 }
 
+TEST_F(RoomVisitTest, AGuestWhoIsBackBeforeTheHostAfterARestartWaitsInTheRoom) {
+  Visitor& mio = AtHome();
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Follow(riku, OpenByLink(mio));
+  NetworkWeather& weather =
+      mio.In([]() -> NetworkWeather& { return MemoryNetwork::Current().Weather(); });
+  weather.IsCut = true;
+  Town().Relay().DropAll();
+  riku.Until([&] { return Company(riku) == 1; }, "the guest's return", 20);
+  weather.IsCut = false;
+  mio.Until([&] { return Company(mio) == 2 && Company(riku) == 2; }, "the reunion", 40);
+  EXPECT_EQ(riku.SceneName(), "UserRoom");
+}
+
 TEST_F(RoomVisitTest, HostAndGuestDrawTheCurtainsInTurn) {
   Visitor& mio = AtHome();
   Visitor& riku = Out.SignIn({.Name = "リク"});
@@ -214,19 +229,14 @@ TEST_F(RoomVisitTest, AGuestWaitsAMinuteForAHostWhoIsGone) {
   EXPECT_EQ(riku.SceneName(), "MyRoom");
 }
 
-TEST_F(RoomVisitTest, AHostWhoComesBackSendsOutWhoWasNotInvited) {
+TEST_F(RoomVisitTest, AHostWhoIsHomeAgainHasNoGuestsLeft) {
   Visitor& mio = AtHome();
   Visitor& riku = Out.SignIn({.Name = "リク"});
-  Visitor& sora = Out.SignIn({.Name = "ソラ"});
-  Befriend(mio, sora);
-  const std::string link = OpenByLink(mio);
-  Follow(riku, link);
+  Follow(riku, OpenByLink(mio));
   // Riku stays behind unaware, as after a crash of the host's app.
   mio.Await(
       [] { return LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Ok); });
   GoHome(mio);
-  EXPECT_FALSE(riku.IsTextShown(Stopped));
-  OpenToFirstFriend(mio);
   EXPECT_TRUE(riku.IsTextShown(Stopped));
 }
 

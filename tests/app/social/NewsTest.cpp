@@ -4,8 +4,8 @@
 #include "app/social/news/NewsDataLoader.h"
 #include "app/social/news/NewsDialogController.h"
 #include "app/text/UserLanguage.h"
-#include "app/text/rich/XMLItem.h"
 #include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/rich/XMLItem.h"
 #include "engine/store/FileStore.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
 #include "tests/support/LayoutCheck.h"
@@ -103,7 +103,6 @@ TEST_F(NewsTest, TheCountIsOfWhatCanBeReadAndFollowsTheReading) {
   App().Step(1);
   ExpectGoodLayout("the detail");
   Back();
-  Use("sheet/closeButton");
   EXPECT_FALSE(IsMarkedNew(0));
   EXPECT_EQ(NewsDataLoader::LoadLocalRawData(),
             R"({"_localData":[{"_id":-1},{"_id":3},{"_id":1}]})");

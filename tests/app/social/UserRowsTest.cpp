@@ -63,18 +63,14 @@ TEST_F(UserRowsTest, AMutedUsersRowFollowsItsOwnDataOnly) {
   const LiverMuteListResponseMuteUsers entry{.CharacterId = "a",
                                              .IconPath = Picture(2, 2),
                                              .RegisteredAt = day + TimeSpan::FromMinutes(30)};
-  MuteUserItemData first(entry), twin(entry);
-  EXPECT_FALSE(first == twin);
-  twin.Dispose();
-  row->UpdateItemData(first);
+  row->UpdateItemData(entry);
   EXPECT_EQ(Me.TextOf("registerTimeLabel"), "2024/05/01 12:30:00 登録");
   row->UpdateItemData(MuteUserItemData(
       {.CharacterId = "b", .IconPath = Picture(3), .RegisteredAt = day + TimeSpan::FromHours(13)}));
   EXPECT_EQ(Me.TextOf("registerTimeLabel"), "2024/05/01 01:00:00 登録");
   ExpectPicture("iconImage", 3);
-  Me.Until([&] { return first.Icon->Value()->Width() == 2; }, "the first icon");
+  Me.Step(3);
   ExpectPicture("iconImage", 3);
-  EXPECT_FALSE(twin.Icon->Value());
 
   Me.Tap("unmuteButton");
   Me.Step(0.5);

@@ -1,3 +1,4 @@
+#include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/user/CharacterData.h"
@@ -59,6 +60,59 @@ TEST_F(LoginTest, AGuestWhoDoesNotAgreeIsNotRegistered) {
   App().Tap("guestLoginButton");
   App().WaitFor("tosAgreement");
   EXPECT_EQ(Asked("/user/register"), 0u);
+}
+
+TEST_F(LoginTest, AFirstAvatarOutlastsARegistrationThatFails) {
+  const auto hair = [] {
+    const auto& selections = CreateAvatarManager::Instance()->UserDataManager;
+    return selections.Find(EnumMenuCategory::Hair)->Equip.PartsID;
+  };
+  const auto openEditor = [&] {
+    // The navigator speaks to those who have not been here.
+    while (!CreateAvatarManager::IsInstance() || !CreateAvatarManager::Instance()->IsStartUp) {
+      for (const char* button : {"nextTapButton", "okButton"}) {
+        if (App().CanPress(button)) App().Tap(button);
+      }
+      App().Step(0.5);
+    }
+  };
+  VisitAs("hana");
+  App().Tap("loginButton");
+  App().EnterBirthDate();
+  App().EnterProfile("hana");
+  App().Download();
+  openEditor();
+  const auto usual = hair();
+  App().Tap("item2012");
+  App().Step(0.3);
+  ASSERT_NE(hair(), usual);
+  const auto chosen = hair();
+  Town.Script().Once("/character/create", CityScript::Status(200, R"({"responseCode":"300199"})"));
+  App().Tap("saveButton");
+  App().WaitForText("作成確認");
+  App().Tap("okButton");
+  App().Tap("okButton");
+
+  Restart();
+  VisitAs("hana");
+  App().Tap("loginToContinueButton");
+  App().EnterProfile("hana");
+  openEditor();
+  EXPECT_EQ(hair(), chosen);
+  App().Tap("saveButton");
+  App().WaitForHome();
+}
+
+TEST_F(LoginTest, ClosingTheAppWhileTheRoomLoadsIsNoFailure) {
+  App().ArriveAsGuest("ハナ");
+  for (const int frames : {1, 3, 8, 20, 45}) {
+    Restart();
+    App().Tap("guestLoginButton");
+    App().Until([] { return MainSystem::Instance()->SceneTransition->LastLoadedSceneName() == "First" ||
+                            MainSystem::Instance()->SceneTransition->IsGoingToScene(); },
+                "the way home");
+    App().Frames(frames);
+  }
 }
 
 TEST_F(LoginTest, AnIdServiceAccountNeedsNoPageTheNextTimeUntilItsTokenIsGone) {

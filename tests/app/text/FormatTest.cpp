@@ -2,7 +2,7 @@
 
 #include "app/core/util/StringExtensions.h"
 #include "app/text/TextTags.h"
-#include "app/text/rich/XMLTransfer.h"
+#include "app/ui/rich/XMLTransfer.h"
 #include "tests/support/AppTest.h"
 
 namespace Zorvan {

@@ -1,7 +1,6 @@
 #include "app/text/DateTimeExtensions.h"
 #include "app/text/EnumsExtensions.h"
 #include "app/text/FontStringVerifier.h"
-#include "app/text/ImageExtensions.h"
 #include "app/text/NumberExtensions.h"
 #include "app/text/TextTags.h"
 #include "app/text/UserLanguage.h"

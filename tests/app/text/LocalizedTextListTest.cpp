@@ -15,7 +15,7 @@ class LocalizedTextListTest : public TextTest {};
 
 TEST_F(LocalizedTextListTest, TheMasterDataAnswersBeforeTheBuiltInText) {
   UserLanguage().Set(SystemLanguage::English);
-  EXPECT_EQ(Texts::CloseText(), "閉じる");
+  EXPECT_EQ(Texts::CloseText(), "Close");
 
   AllMasterdata data;
   data.MasterBasicText = {{.Id = 1, .Name = "close", .Value = "no"},

@@ -1,8 +1,11 @@
 #include "app/api/ops/area/AreaRecords.h"
+#include "app/api/ops/liver/LiverListRecords.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/MotionController.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/world/areas/NavigationTarget.h"
 #include "app/world/interactables/displays/InteractableRecommendDisplay.h"
 #include "app/world/interactables/displays/InteractableWebviewDisplay.h"
 #include "app/world/interactables/kinds/InteractableBed.h"
@@ -11,6 +14,7 @@
 #include "app/world/interactables/kinds/InteractableLamp.h"
 #include "app/world/interactables/kinds/InteractableSeat.h"
 #include "app/world/interactables/kinds/InteractableSlidingDoor.h"
+#include "app/world/maps/TargetMove.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/platform/Platform.h"
@@ -64,6 +68,27 @@ TEST_F(InteractablesTest, OneOfTwoGetsASeatAndItIsFreeAgainWhenTheyGetUpOrVanish
   mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 3);
 }
 
+TEST_F(InteractablesTest, ASeatCanBeTakenWhileTheFirstToComeSleepsAndOnlyWithAPermission) {
+  Visitor& mio = Arrive({}, Plaza);
+  Visitor& riku = Arrive({.Name = "リク"}, Plaza);
+  mio.In([] { Platform::Current().Device().Life.Leave(); });
+  Use(riku, Seat(riku));
+  riku.Until([&] { return riku.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
+  mio.In([] { Platform::Current().Device().Life.Return(); });
+  mio.Until([&] { return Seat(mio).ReadyState.Value() == RemoteInteracting; }, "the other to sit",
+            5);
+
+  Visitor& liar = Arrive({.Name = "うそつき"}, Plaza);
+  mio.Step(1);
+  GetUp(riku);
+  mio.Step(1);
+  liar.In([&] {
+    liar.Player()->Get<NetworkAvatarModel>()->RPC_SetInteracting(Seat(liar).InteractableId);
+  });
+  mio.Step(1);
+  EXPECT_NE(Seat(mio).ReadyState.Value(), RemoteInteracting);
+}
+
 TEST_F(InteractablesTest, ASeatWantsTwoTapsAndOneWhoIsMadeToGetUpStandsAgain) {
   Visitor& mio = Arrive({}, Plaza);
   EXPECT_FALSE(Seat(mio).Outlines()[0]->IsEnabled());
@@ -83,6 +108,44 @@ TEST_F(InteractablesTest, ASeatWantsTwoTapsAndOneWhoIsMadeToGetUpStandsAgain) {
   mio.StandAt({0, 0, 0});
   mio.Step(0.5);
   EXPECT_EQ(Seat(mio).ReadyState.Value(), Waiting);
+}
+
+TEST_F(InteractablesTest, TempSeats) {
+  Visitor& mio = Arrive({}, 11001);
+  mio.SavePicture("/tmp/hill0.png");
+  for (InteractableSeat* seat : mio.GetApp().Scenes().FindAll<InteractableSeat>()) {
+    const Vector3 at = seat->Owner()->Position();
+    const Vector3 front = at + seat->Owner()->Forward() * 0.7f;
+    mio.StandAt(front, 0);
+    mio.Step(1);
+    const Vector3 p = mio.Position();
+    std::fprintf(stderr, "seat %d at %.2f %.2f %.2f front stands %.2f %.2f %.2f off %.2f\n", seat->InteractableId, at.X, at.Y, at.Z, p.X, p.Y, p.Z, (p - front).Length());
+    Use(mio, *seat);
+    mio.Step(5);
+    const Vector3 q = mio.Position();
+    std::fprintf(stderr, "   sits %.2f %.2f %.2f off %.2f state %d\n", q.X, q.Y, q.Z, (q - at).Length(), int(seat->ReadyState.Value()));
+    GetUp(mio);
+    mio.Step(1);
+  }
+}
+
+TEST_F(InteractablesTest, WhoIsTakenFromASeatArrivesStanding) {
+  Visitor& yuna = Arrive({.Name = "ユナ"}, Plaza);
+  yuna.StandAt({0, 0, 4});
+  Visitor& mio = Arrive({}, Plaza);
+  Use(mio, Seat(mio));
+  mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
+  mio.Step(2);
+  mio.In([&] {
+    TargetMove::Go(*NavigationTarget::FromLiverListResponseLivers(
+                       {.CharacterId = yuna.CharacterId, .MasterAreaId = 101}),
+                   []() -> Task<> { co_return; });
+  });
+  mio.Step(1);
+  EXPECT_LT((mio.Position() - Vector3{0, 0, 4}).Length(), 1.5f);
+  EXPECT_TRUE(mio.Player()->MotionController()->IsStand());
+  EXPECT_FALSE(mio.Player()->IsObjectInteracting());
+  yuna.Until([&] { return Seat(yuna).ReadyState.Value() == Waiting; }, "the seat to be free", 5);
 }
 
 TEST_F(InteractablesTest, AnOpenWindowKeepsTheCurtainsAndALampGlowsTenfold) {

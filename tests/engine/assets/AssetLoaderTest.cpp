@@ -22,9 +22,11 @@ struct Host {
     const std::string source = Folder.Path() + "/source";
     std::filesystem::create_directories(source + "/Basics/Text");
     std::filesystem::create_directories(source + "/Rooms");
+    std::filesystem::create_directories(source + "/Songs");
+    std::ofstream(source + "/Songs/song.txt") << "la";
     std::ofstream(source + "/Basics/Text/greeting.txt") << greeting;
     std::ofstream(source + "/Rooms/room.txt") << "a room";
-    std::ofstream(source + "/labels.txt") << "initial: Basics\nRooms < Basics\n";
+    std::ofstream(source + "/labels.txt") << "initial: Basics\nRooms < Basics\napart: Songs\n";
     WriteBundles({source}, Folder.Path() + "/host", "1.0.0");
   }
   HttpResponse Answer(const HttpRequest& request) {
@@ -70,6 +72,11 @@ TEST_F(AssetLoaderTest, KeysBringTheirBundlesAndWhatThoseDependOn) {
   EXPECT_EQ(_loader.DownloadSize({"room.txt", "initial"}), 0);
   EXPECT_EQ(*_loader.Load<std::string>("room"), "a room");
   EXPECT_EQ(*_loader.Load<std::string>("Text/greeting.txt"), "hello");
+}
+
+TEST_F(AssetLoaderTest, WhatLiesApartIsInNoBundleButServedByItself) {
+  EXPECT_EQ(ReadFile(_host.Folder / "host/Songs/song.txt"), "la");
+  EXPECT_FALSE(_loader.KeysOf(_catalog).contains("song.txt"));
 }
 
 TEST_F(AssetLoaderTest, DamagedBundlesAreFetchedAgainAndNeverUsed) {

@@ -90,7 +90,7 @@ TEST_F(AudioMixerTest, MutedSoundPlaysOnAndLoudSoundIsCut) {
   Source->SetVolume(3);
   const auto samples = Mix(256);
   EXPECT_LT(samples.front(), 0.01f) << "glides instead of clicking";
-  EXPECT_EQ(samples.back(), 1);
+  EXPECT_FLOAT_EQ(samples.back(), Limiter::Ceiling);
 }
 
 TEST_F(AudioMixerTest, KeepsPitchAndLengthAtAnyRate) {
@@ -151,6 +151,29 @@ TEST(AudioSourceTest, MayOutliveItsMixer) {
   const auto source = mixer->CreateSource();
   mixer.reset();
   source->PlayOneShot(std::make_shared<AudioClip>("", 1, 1, 48000));
+}
+
+TEST_F(AudioMixerTest, ManyLoudSoundsAreTurnedDownTogetherAndNotCutOff) {
+  std::vector<std::shared_ptr<AudioSource>> crowd;
+  for (int i = 0; i < 4; ++i) {
+    std::vector<float> sine;
+    for (int frame = 0; frame < 48000; ++frame) sine.push_back(0.6f * std::sin(frame * 0.05f));
+    crowd.push_back(Mixer.CreateSource());
+    crowd.back()->SetClip(std::make_shared<AudioClip>("", sine, 1, 48000));
+    crowd.back()->Play();
+  }
+  Mix(24000);
+  const auto samples = Mix(12000);
+  EXPECT_LE(std::ranges::max(samples), Limiter::Ceiling + 1e-4f);
+  // A wave that is cut off stands still at its top.
+  const auto atTop = [](float sample) { return sample > 0.99f * Limiter::Ceiling; };
+  EXPECT_LT(std::ranges::count_if(samples, atTop), 12000 / 12);
+
+  crowd.clear();
+  Mix(96000);
+  Source->SetClip(Constant(0.5f, 100));
+  Source->Play();
+  EXPECT_FLOAT_EQ(Mix(1).front(), 0.5f);
 }
 
 }  // namespace

@@ -222,6 +222,22 @@ TEST_F(CoreTest, WorkerResultsArriveOnTheMainThread) {
   EXPECT_EQ(task.Result(), "right");
 }
 
+TEST_F(CoreTest, WorkBegunOnOtherThreadsEndsBeforeTheProcess) {
+  for (int run = 0; run < 2; ++run) {
+    std::atomic<int> stage = 0;
+    {
+      const WorkersOfMain workers;
+      PostToWorker([&] {
+        stage = 1;
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        stage = 2;
+      });
+      while (stage == 0) std::this_thread::yield();
+    }
+    EXPECT_EQ(stage, 2);
+  }
+}
+
 TEST_F(CoreTest, ListenersMayEndThemselvesAndTheirOwnerWhileTheyAreCalled) {
   Subject<int> subject;
   std::string log;

@@ -11,7 +11,7 @@ namespace Zorvan {
 namespace {
 
 // A grey picture in so many scans.
-std::string Jpeg(int scans) {
+std::string ProgressiveJpeg(int scans) {
   jpeg_compress_struct jpeg{};
   jpeg_error_mgr errors{};
   jpeg.err = jpeg_std_error(&errors);
@@ -40,15 +40,15 @@ std::string Jpeg(int scans) {
 }
 
 TEST(HostilePictureTest, ASmallFileCantClaimAHugePicture) {
-  std::string file = Jpeg(1);
+  std::string file = ProgressiveJpeg(1);
   ASSERT_TRUE(Texture::Decode(file));
   file.replace(file.find("\xFF\xC0") + 5, 4, std::string("\x20\0\x20\0", 4));
   EXPECT_FALSE(Texture::Decode(file));
 }
 
 TEST(HostilePictureTest, ScansAreCounted) {
-  EXPECT_TRUE(Texture::Decode(Jpeg(12)));
-  EXPECT_FALSE(Texture::Decode(Jpeg(60)));
+  EXPECT_TRUE(Texture::Decode(ProgressiveJpeg(12)));
+  EXPECT_FALSE(Texture::Decode(ProgressiveJpeg(60)));
 }
 
 }  // namespace

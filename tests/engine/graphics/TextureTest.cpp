@@ -9,7 +9,7 @@
 namespace Zorvan {
 namespace {
 
-constexpr Color32 Red{255, 0, 0, 255}, Blue{0, 0, 255, 255};
+constexpr Color32 RedPixel{255, 0, 0, 255}, BluePixel{0, 0, 255, 255};
 
 /// A JPEG of 16 × 8 pixels, red on the left and blue on the right.
 std::string Jpeg(int orientation) {
@@ -45,12 +45,12 @@ std::string Jpeg(int orientation) {
 
 TEST(TextureTest, SurvivesPng) {
   Texture texture(3, 2);
-  texture.SetPixel(0, 0, Red);
+  texture.SetPixel(0, 0, RedPixel);
   texture.SetPixel(2, 1, {10, 20, 30, 40});
   const auto read = Texture::Decode(texture.EncodePng());
   ASSERT_TRUE(read);
   EXPECT_EQ(read->Width(), 3);
-  EXPECT_EQ(read->GetPixel(0, 0), Red) << "the lower left corner stays where it is";
+  EXPECT_EQ(read->GetPixel(0, 0), RedPixel) << "the lower left corner stays where it is";
   EXPECT_EQ(read->GetPixel(2, 1), (Color32{10, 20, 30, 40}));
 }
 
@@ -79,9 +79,9 @@ TEST(TextureTest, GivesNoneForWhatIsNoPicture) {
 
 TEST(TextureTest, CopiesBlocksAndRefusesThoseOutside) {
   Texture texture(4, 4);
-  const std::vector<Color32> block = {Red, Blue};
+  const std::vector<Color32> block = {RedPixel, BluePixel};
   texture.SetPixels(1, 2, 1, 2, block);
-  EXPECT_EQ(texture.GetPixel(1, 3), Blue);
+  EXPECT_EQ(texture.GetPixel(1, 3), BluePixel);
   EXPECT_EQ(texture.GetPixels(1, 2, 1, 2), block);
   EXPECT_THROW(texture.GetPixels(3, 0, 2, 1), std::out_of_range);
   EXPECT_THROW(texture.SetPixels(0, 3, 1, 2, block), std::out_of_range);
@@ -91,18 +91,18 @@ TEST(TextureTest, CopiesBlocksAndRefusesThoseOutside) {
 TEST(TextureTest, ScalesWithoutTintFromInvisiblePixels) {
   Texture texture(4, 4, {0, 255, 0, 0});
   for (int y = 0; y < 4; ++y) {
-    texture.SetPixel(0, y, Red);
-    texture.SetPixel(1, y, Red);
+    texture.SetPixel(0, y, RedPixel);
+    texture.SetPixel(1, y, RedPixel);
   }
   const auto small = texture.Scaled(2, 2);
   EXPECT_EQ(small->GetPixel(0, 0).G, 0);
   EXPECT_GT(small->GetPixel(0, 0).A, small->GetPixel(1, 0).A);
-  const auto large = Texture(2, 2, Red).Scaled(5, 7);
-  for (const auto pixel : large->Pixels()) EXPECT_EQ(pixel, Red);
+  const auto large = Texture(2, 2, RedPixel).Scaled(5, 7);
+  for (const auto pixel : large->Pixels()) EXPECT_EQ(pixel, RedPixel);
 }
 
 TEST(TextureTest, WhiteOutlivesItsDestruction) {
-  const auto texture = std::make_shared<Texture>(2, 2, Red);
+  const auto texture = std::make_shared<Texture>(2, 2, RedPixel);
   texture->Destroy();
   EXPECT_FALSE(IsUsable(texture));
   Texture::White()->Destroy();

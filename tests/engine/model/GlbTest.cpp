@@ -4,6 +4,7 @@
 #include "engine/assets/AssetError.h"
 #include "engine/graphics/Texture.h"
 #include "engine/model/Glb.h"
+#include "engine/model/GlbFile.h"
 #include "engine/model/SharedModel.h"
 #include "engine/model/Simplify.h"
 #include "engine/render/Mesh.h"
@@ -119,6 +120,36 @@ TEST(GlbTest, AnotherProgramsModelIsTurnedIntoOurSpace) {
   EXPECT_NEAR(weight, 15.6, 0.1);
 }
 
+// One triangle on a bone, by a tool that knows neither our shaders nor the second primitive's normals.
+TEST(GlbTest, ClothesFromAnotherToolGetTheirShaderAndTheirNormals) {
+  ModelData cape;
+  cape.Add(ModelNode{.Name = "spine"});
+  cape.Add(ModelMaterial{.Name = "cloth", .Shader = "Scenery"});
+  const int mesh = cape.Add(MeshData{.Positions = {{0, 0, 0}, {0, 1, 0}, {1, 0, 0}},
+                                     .Normals = std::vector(3, Vector3::Right()),
+                                     .Skin = std::vector(3, BoneWeights{{}, {1, 0, 0, 0}}),
+                                     .Indices = {0, 1, 2},
+                                     .SubMeshes = {{0, 3}},
+                                     .BindPoses = {{}}});
+  cape.Add(ModelNode{.Name = "cape", .Mesh = mesh, .Materials = {0}, .Bones = {0}});
+  const std::string file = WriteGlb(cape, [](JsonValue& gltf) {
+    gltf.At("materials") = JsonValue::List{JsonValue::Object{{"name", "cloth"}}};
+    JsonValue::List meshes = gltf["meshes"].Items();
+    const JsonValue primitive = meshes[0]["primitives"].Items()[0];
+    JsonValue::Object bare = primitive["attributes"].Members();
+    std::erase_if(bare, [](const auto& attribute) { return attribute.first == "NORMAL"; });
+    JsonValue second = primitive;
+    second.At("attributes") = bare;
+    meshes[0].At("primitives") = JsonValue::List{primitive, second};
+    gltf.At("meshes") = meshes;
+  });
+  const ModelData model = ReadGlb(file);
+  EXPECT_EQ(model.Materials[0].Shader, "Toon");
+  const auto& normals = model.Meshes[0].Normals;
+  ASSERT_EQ(normals.size(), 6u);
+  EXPECT_TRUE(IsNear(normals[0], Vector3::Right()) && IsNear(normals[5], Vector3::Back()));
+}
+
 TEST(GlbTest, AHostileFileSaysWhatIsWrongWithIt) {
   const struct {
     std::string From, To, Message;
@@ -177,6 +208,22 @@ TEST(GlbTest, ASimplifiedMeshKeepsItsShapeWithFewerTriangles) {
   EXPECT_LT(coarse.Indices.size(), sphere.Indices.size() / 2);
   EXPECT_LT(coarse.Positions.size(), sphere.Positions.size());
   EXPECT_TRUE(IsNear(Bounds::Around(coarse.Positions).Size(), Vector3::One(), 0.15f));
+}
+
+TEST(GlbTest, ADescriptionThatUnfoldsToTooMuchIsRefused) {
+  const auto fileOf = [](std::size_t zeros) {
+    std::string json = "{\"a\":[0";
+    for (std::size_t i = 0; i < zeros; ++i) json += ",0";
+    json += "]}";
+    json.resize((json.size() + 3) / 4 * 4, ' ');
+    const auto word = [](std::size_t value) {
+      const auto number = static_cast<std::uint32_t>(value);
+      return std::string(reinterpret_cast<const char*>(&number), 4);
+    };
+    return "glTF" + word(2) + word(json.size() + 20) + word(json.size()) + "JSON" + json;
+  };
+  EXPECT_NO_THROW(GlbFile(fileOf(1000)));
+  EXPECT_THROW(GlbFile(fileOf(2 << 20)), AssetError);
 }
 
 }  // namespace

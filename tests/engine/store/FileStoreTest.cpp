@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
+#include "engine/store/AtomicFile.h"
 #include "engine/store/FileStore.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -32,6 +35,16 @@ TEST_F(FileStoreTest, WritesReadsAndDeletes) {
   Files.DeleteAll(std::vector<std::string>{"cache"});
   EXPECT_TRUE(Files.Exists("cache/x"));
   EXPECT_FALSE(Files.Exists("a") || Files.Exists("c"));
+}
+
+TEST_F(FileStoreTest, WhatAKillHasLeftUnfinishedIsRemoved) {
+  Files.Write("deep/x", "whole");
+  std::ofstream(Files.FullPath("deep/x.17-1.tmp")) << "ha";
+  std::ofstream(Files.FullPath("y.17-2.tmp")) << "ha";
+  RemoveUnfinishedFiles(Files.Folder());
+  EXPECT_EQ(Files.Read("deep/x"), "whole");
+  EXPECT_EQ(Files.List("deep").size() + Files.List("").size(), 1u);
+  EXPECT_NO_THROW(RemoveUnfinishedFiles(Files.FullPath("missing")));
 }
 
 TEST_F(FileStoreTest, KeepsPathsInItsFolder) {

@@ -3,6 +3,7 @@
 #include "engine/store/Base64.h"
 #include "engine/store/Hash.h"
 #include "engine/store/Random.h"
+#include "engine/store/Seal.h"
 
 namespace Zorvan {
 namespace {
@@ -21,6 +22,20 @@ TEST(HashTest, KnowsAPasswordAgain) {
   for (const char* damaged : {"", "secret", "pbkdf2-sha256$10$$", "pbkdf2-sha256$x$AAAA$AAAA"}) {
     EXPECT_FALSE(IsPassword("", damaged)) << damaged;
   }
+}
+
+TEST(SealTest, OnlyTheSecretOpensIt) {
+  for (const std::string& text : {std::string(), std::string("a\0b", 3), RandomBytes(5000)}) {
+    const std::string sealed = Seal(text, "secret");
+    EXPECT_EQ(Unseal(sealed, "secret"), text);
+    EXPECT_EQ(Unseal(sealed, "Secret"), std::nullopt);
+    for (const std::size_t place : {std::size_t{0}, sealed.size() / 2, sealed.size() - 1}) {
+      std::string changed = sealed;
+      changed[place] ^= 1;
+      EXPECT_EQ(Unseal(changed, "secret"), std::nullopt) << place;
+    }
+  }
+  EXPECT_EQ(Unseal("short", "secret"), std::nullopt);
 }
 
 TEST(Base64Test, ReadsWhatItWritesAndRefusesTheRest) {

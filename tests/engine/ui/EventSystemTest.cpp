@@ -2,6 +2,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/RectMask.h"
 #include "tests/engine/ui/UiTest.h"
 
@@ -185,6 +186,43 @@ TEST_F(EventSystemTest, SelectionIsOneForTheWholeApp) {
   EXPECT_EQ(events.Selected(), second->Owner());
   Tap({1000, 1900});
   EXPECT_EQ(events.Selected(), nullptr);
+}
+
+TEST_F(EventSystemTest, TheKeyboardAloneFillsAFormAndPressesItsButton) {
+  auto* name = Place("name", {0, 900, 600, 100})->Add<InputField>();
+  auto* word = Place("word", {0, 700, 600, 100})->Add<InputField>();
+  auto* covered = Place("covered", {0, 500, 600, 100})->Add<Button>();
+  auto* send = Place("send", {0, 300, 600, 100})->Add<Button>();
+  for (Widget* widget : std::initializer_list<Widget*>{name, word, covered, send}) widget->BuildParts();
+  PlaceImage("cover", {0, 450, 700, 200});
+  int sent = 0, others = 0;
+  send->OnClick.AddListener([&] { ++sent; });
+  covered->OnClick.AddListener([&] { ++others; });
+  Input& input = Input::Current();
+  const auto press = [&](Key key) {
+    input.FeedKey(key, true);
+    input.FeedKey(key, false);
+  };
+  Step();
+  name->Activate();
+  input.FeedText("hana");
+  press(Key::Tab);
+  input.FeedText("secret");
+  Step();
+  EXPECT_EQ(name->GetText(), "hana");
+  EXPECT_EQ(word->GetText(), "secret");
+  press(Key::Tab);
+  Step();
+  press(Key::Enter);
+  Step(2);
+  EXPECT_EQ(sent, 1);
+  EXPECT_EQ(others, 0) << "nobody could see what they press";
+
+  // A button that was tapped is selected too, but has not asked for the keys.
+  Tap(Middle(send->Owner()));
+  press(Key::Space);
+  Step();
+  EXPECT_EQ(sent, 2);
 }
 
 }  // namespace

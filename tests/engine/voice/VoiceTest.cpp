@@ -14,6 +14,7 @@
 #include "engine/voice/OutgoingVoice.h"
 #include "engine/voice/RemoteVoiceEntry.h"
 #include "engine/voice/SessionVoiceClient.h"
+#include "engine/voice/VoiceLevel.h"
 #include "engine/voice/VoiceMicAmplifier.h"
 #include "engine/voice/VoiceRecorder.h"
 #include "tests/engine/realtime/Puppet.h"
@@ -237,6 +238,24 @@ TEST(JitterBufferTest, TheDelayOfARoughSpellGoesAgain) {
   for (int i = 0; i < 500; ++i) turn(1);
   EXPECT_EQ(lag, 1);
   EXPECT_EQ(buffer.FramesLost(), 0);
+}
+
+TEST(VoiceLevelTest, BringsAShoutingAndAWhisperingMicrophoneTogether) {
+  const auto heard = [](float loudness) {
+    VoiceLevel level;
+    std::vector<float> frame(960);
+    for (int i = 0; i < 400; ++i) {
+      for (std::size_t s = 0; s < frame.size(); ++s) {
+        frame[s] = loudness * Vowel((i * frame.size() + s) / 48000.0);
+      }
+      level.Run(frame);
+    }
+    return LevelOf(frame);
+  };
+  EXPECT_NEAR(heard(5), 0.22, 0.03);
+  EXPECT_NEAR(heard(0.2f), 0.05, 0.01);
+  EXPECT_NEAR(heard(1), VowelLevel, 0.01);
+  EXPECT_NEAR(heard(0.01f), 0.01f * VowelLevel, 0.001f) << "background stays where it is";
 }
 
 }  // namespace

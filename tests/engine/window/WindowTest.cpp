@@ -2,6 +2,8 @@
 
 #include <chrono>
 
+#include "engine/device/Device.h"
+#include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/RenderSettings.h"
@@ -19,12 +21,27 @@ class WindowTest : public UiTest {
  protected:
   WindowTest() {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Platform::Install(_app);
     _window = std::make_unique<Window>(_app, Window::Options{.Width = 540, .Height = 960});
   }
   void Frame() {
     EXPECT_TRUE(_window->Pump());
     Step();
     _window->Present();
+  }
+  static SDL_Window* Handle() {
+    SDL_Window* window = nullptr;
+    for (Uint32 id = 1; !window; ++id) window = SDL_GetWindowFromID(id);
+    return window;
+  }
+  std::pair<int, int> Size() const {
+    std::pair<int, int> size;
+    SDL_GetWindowSize(Handle(), &size.first, &size.second);
+    return size;
+  }
+  void Resize(int width, int height) {
+    SDL_SetWindowSize(Handle(), width, height);
+    Frame();
   }
   // Window coordinates, y down.
   void Mouse(Uint32 type, int x, int y) {
@@ -94,9 +111,7 @@ TEST_F(WindowTest, ShowsTheWorldUprightBelowTheCanvases) {
   card->Add<MeshRenderer>(Mesh::Quad(), Material::Create("Unlit"));
   auto* veil = Place("Veil", {0, 0, 200, 200})->Add<RawImage>();
   const auto shown = [](int x, int y) {
-    SDL_Window* window = nullptr;
-    for (Uint32 id = 1; !window; ++id) window = SDL_GetWindowFromID(id);
-    const SDL_Surface& surface = *SDL_GetWindowSurface(window);
+    const SDL_Surface& surface = *SDL_GetWindowSurface(Handle());
     return static_cast<const Uint32*>(surface.pixels)[y * surface.pitch / 4 + x] & 0xfcfcfc;
   };
   RenderSettings::Current().RenderScale = 0.5f;
@@ -138,13 +153,80 @@ TEST_F(WindowTest, AGamepadFeedsItsSticksUntilItIsUnplugged) {
   EXPECT_EQ(Input::Current().Sticks().Left, Vector2());
 }
 
-TEST_F(WindowTest, TurnsWithTheApp) {
-  Screen::Current().Turn(ScreenOrientation::LandscapeLeft);
+TEST_F(WindowTest, AScreenThatLiesWidensAnUprightWindowForAsLong) {
+  Screen& screen = Screen::Current();
+  for (const bool isLandscape : {true, false}) {
+    screen.Turn(isLandscape ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
+    Frame();
+    Frame();
+    EXPECT_EQ(screen.Width(), isLandscape ? 960 : 540);
+    EXPECT_EQ(screen.Height(), isLandscape ? 540 : 960);
+    EXPECT_EQ(screen.IsLandscape(), isLandscape);
+  }
+}
+
+TEST_F(WindowTest, AnUprightScreenStandsInTheMiddleOfAWideWindow) {
+  Screen& screen = Screen::Current();
+  auto* button = Place("Button", {0, 0, 200, 200})->Add<Button>();
+  button->BuildParts();
+  int clicks = 0;
+  button->OnClick.AddListener([&] { ++clicks; });
+  const auto tap = [&](int x) {
+    Mouse(SDL_MOUSEBUTTONDOWN, x, 890);
+    Mouse(SDL_MOUSEBUTTONUP, x, 890);
+  };
+  Resize(1500, 900);
+  EXPECT_TRUE(screen.IsLandscape());
+  screen.Turn(ScreenOrientation::Portrait);
   Frame();
   Frame();
-  EXPECT_EQ(Screen::Current().Width(), 960);
-  EXPECT_EQ(Screen::Current().Height(), 540);
-  EXPECT_EQ(Screen::Current().Orientation(), ScreenOrientation::LandscapeLeft);
+  EXPECT_EQ(Size(), (std::pair{1500, 900})) << "the window stays as the user made it";
+  EXPECT_EQ(screen.Width(), 506);
+  EXPECT_EQ(screen.Height(), 900);
+  EXPECT_EQ(screen.Left(), 497);
+  tap(20);
+  EXPECT_EQ(clicks, 0);
+  tap(497 + 20);
+  EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(WindowTest, WhatIsOnlyUprightStaysSoInAWindowOfAnyShape) {
+  Screen& screen = Screen::Current();
+  screen.SetHeld(true);
+  Resize(1500, 900);
+  EXPECT_FALSE(screen.IsLandscape());
+  EXPECT_TRUE(screen.IsOutOfPlace());
+  screen.SetHeld(false);
+  screen.Turn(ScreenOrientation::LandscapeLeft);
+  EXPECT_EQ(screen.Width(), 1500);
+}
+
+TEST_F(WindowTest, AnAppThatIsPutAwayGoesOnUnseen) {
+  const DeviceLife& life = Platform::Current().Device().Life;
+  const auto send = [&](SDL_WindowEventID what) {
+    SDL_Event event{};
+    event.window = {.type = SDL_WINDOWEVENT, .windowID = 1, .event = static_cast<Uint8>(what)};
+    SDL_PushEvent(&event);
+    Frame();
+  };
+  send(SDL_WINDOWEVENT_MINIMIZED);
+  EXPECT_TRUE(life.IsOutOfSight());
+  EXPECT_FALSE(_app.IsPaused());
+  send(SDL_WINDOWEVENT_RESTORED);
+  EXPECT_FALSE(life.IsOutOfSight());
+}
+
+TEST_F(WindowTest, PastesWhatAnotherProgramHasJustCopied) {
+  auto* field = CreateWidget<InputField>("Field", _canvas);
+  field->Activate();
+  Frame();
+  SDL_SetClipboardText("fresh");
+  SDL_FlushEvent(SDL_CLIPBOARDUPDATE);
+  SDL_Event key{};
+  key.key = {.type = SDL_KEYDOWN, .state = SDL_PRESSED, .keysym = {.sym = SDLK_v, .mod = KMOD_CTRL}};
+  SDL_PushEvent(&key);
+  Frame();
+  EXPECT_EQ(field->GetText(), "fresh");
 }
 
 }  // namespace

@@ -1,10 +1,9 @@
 #include "app/avatar/editor/menus/AvatarGiftSelectScrollItem.h"
 
-#include "app/assets/textures/TextureProcessingManager.h"
-#include "app/core/MainSystem.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/DateTimeExtensions.h"
+#include "app/ui/pictures/PictureSlot.h"
 
 namespace Zorvan {
 
@@ -15,14 +14,7 @@ void AvatarGiftSelectScrollItem::Intialize(const Box<ItemDetails>& copy) {
         MasterItemExtensions::GetItemNameWithSubstitutedUsernames(*item, copy->GiftedItemInfo));
   }
   _date->SetText(DateTimeExtensions::ToLocalizedDateOnly(copy->CreatedAt));
-  _thumbnailImage->ShowIfAny(nullptr);
-  LoadPhotoAsync(copy->GiftedItemInfo->PhotoUrl).Forget();
-}
-
-Task<> AvatarGiftSelectScrollItem::LoadPhotoAsync(std::string url) {
-  const auto photo =
-      co_await MainSystem::Instance()->TextureProcessingManager->DownloadOrLoadTextureAsync(url);
-  if (_thumbnailImage) _thumbnailImage->ShowIfAny(photo);
+  PictureSlot::Show(_thumbnailImage, PictureSource::Url(copy->GiftedItemInfo->PhotoUrl));
 }
 
 }  // namespace Zorvan

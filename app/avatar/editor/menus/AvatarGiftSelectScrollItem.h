@@ -15,8 +15,6 @@ class AvatarGiftSelectScrollItem : public Component {
   void Intialize(const Box<ItemDetails>& copy);
 
  private:
-  Task<> LoadPhotoAsync(std::string url);
-
   ELEMENT(UIToggle, _giftToggle);
   ELEMENT(Text, _itemName);
   ELEMENT(Text, _date);

@@ -14,16 +14,12 @@ namespace Zorvan {
 
 namespace {
 
-CreateAvatarManager& Editor() {
-  return *CreateAvatarManager::Instance();
-}
-
 std::optional<int> ColorOf(const PartsItemComponent& row) {
   return PartColors::IndexOf(row.MenuData().DataPath);
 }
 
 std::string StyleOf(const PartsItemComponent& row) {
-  return PartColors::StyleOf(row.MenuData().DataPath, Editor().UserDataManager.BodyPrefix());
+  return PartColors::StyleOf(row.MenuData().DataPath, CreateAvatarManager::Instance()->UserDataManager.BodyPrefix());
 }
 
 }  // namespace
@@ -33,7 +29,7 @@ const PartsMenuKind& PartsMenu::Kind() const {
 }
 
 void PartsMenu::Init() {
-  if (Kind().Has(PartsMenuKind::NotAtFirstVisit) && Editor().IsFirst()) return;
+  if (Kind().Has(PartsMenuKind::NotAtFirstVisit) && CreateAvatarManager::Instance()->IsFirst()) return;
   PartsMenuBase::Init();
   for (const Ref<PartsItemComponent>& row : ToggleList()) Connect(*row);
   if (!ToggleList().empty()) Start(*ToggleList().front());
@@ -73,26 +69,26 @@ void PartsMenu::Show() {
   if (_colors.empty()) return;
   std::vector<Color> colors;
   for (const std::int32_t index : _colors) colors.push_back(PartColors::ColorAt(index));
-  Editor().Palette().SetColor(colors, {this, &PartsMenu::OnClickSelectColor}, SelectColor, _colors);
+  CreateAvatarManager::Instance()->Palette().SetColor(colors, {this, &PartsMenu::OnClickSelectColor}, SelectColor, _colors);
 }
 
 void PartsMenu::Hide() {
   const bool wasShown = IsMenuActive();
   PartsMenuBase::Hide();
-  if (wasShown && !_colors.empty()) Editor().Palette().Clear();
+  if (wasShown && !_colors.empty()) CreateAvatarManager::Instance()->Palette().Clear();
 }
 
 void PartsMenu::OnEnabled() {
   PartsMenuBase::OnEnabled();
   if (_colors.empty()) return;
-  Editor().Palette().ColorButtonShow(true);
-  Editor().Palette().ShowAsync().Forget();
+  CreateAvatarManager::Instance()->Palette().ColorButtonShow(true);
+  CreateAvatarManager::Instance()->Palette().ShowAsync().Forget();
 }
 
 void PartsMenu::OnDisabled() {
   if (_colors.empty() || IsDestroyed()) return;
-  Editor().Palette().ColorButtonShow(false);
-  Editor().Palette().HideAsync().Forget();
+  CreateAvatarManager::Instance()->Palette().ColorButtonShow(false);
+  CreateAvatarManager::Instance()->Palette().HideAsync().Forget();
 }
 
 void PartsMenu::OnClickSelectColor(bool flag, std::int32_t color) {
@@ -105,7 +101,7 @@ void PartsMenu::OnClickSelectColor(bool flag, std::int32_t color) {
     }
   }
   SelectColor = color;
-  Editor().UserDataManager.SetColorData(MenuType(), color);
+  CreateAvatarManager::Instance()->UserDataManager.SetColorData(MenuType(), color);
   ShowStylesInColor();
 }
 
@@ -118,8 +114,8 @@ PartsItemComponent* PartsMenu::WornRow() const {
 void PartsMenu::FollowWornColor() {
   if (_colors.empty() || !WornRow()) return;
   SelectColor = ColorOf(*WornRow()).value_or(SelectColor);
-  Editor().UserDataManager.SetColorData(MenuType(), SelectColor);
-  if (IsMenuActive()) Editor().Palette().ShowChosen(SelectColor);
+  CreateAvatarManager::Instance()->UserDataManager.SetColorData(MenuType(), SelectColor);
+  if (IsMenuActive()) CreateAvatarManager::Instance()->Palette().ShowChosen(SelectColor);
   ShowStylesInColor();
 }
 
@@ -141,7 +137,7 @@ void PartsMenu::ShowStylesInColor() {
 }
 
 std::vector<CreateMenuData> CollaboPartsMenu::RegistItems() const {
-  std::vector<CreateMenuData> entries = Editor().MenuItems;
+  std::vector<CreateMenuData> entries = CreateAvatarManager::Instance()->MenuItems;
   std::erase_if(entries, [&](const CreateMenuData& entry) {
     return CollaboId == 0 || entry.CollaboId != CollaboId ||
            entry.ItemCategory != EnumItemCategory::AllInOne;

@@ -22,10 +22,6 @@ namespace {
 constexpr const char* TileKey = "Create/PartsItem";
 constexpr std::size_t BatchCount = 6;
 
-CreateAvatarManager& Editor() {
-  return *CreateAvatarManager::Instance();
-}
-
 template <class TRow>
 TRow* RowOf(const std::vector<Ref<TRow>>& rows, std::int32_t partsId) {
   for (const Ref<TRow>& row : rows) {
@@ -72,9 +68,9 @@ std::vector<CreateMenuData> PartsMenuBase::RegistItems() const {
   using enum EnumItemCategory;
   const EnumItemCategory category = ChangeAvatarEditType2ItemCategory(_menuType);
   const bool fitsOneBody = category == Skin || category == Ear || category == Freckles;
-  const std::string prefix = fitsOneBody ? Editor().UserDataManager.BodyPrefix() : "";
+  const std::string prefix = fitsOneBody ? CreateAvatarManager::Instance()->UserDataManager.BodyPrefix() : "";
   std::vector<CreateMenuData> entries;
-  for (const CreateMenuData& entry : Editor().MenuItems) {
+  for (const CreateMenuData& entry : CreateAvatarManager::Instance()->MenuItems) {
     if (entry.ItemCategory != category || entry.DataPath.find(prefix) == std::string::npos)
       continue;
     entries.push_back(entry);
@@ -98,7 +94,7 @@ ItemComponentBase* PartsMenuBase::AddToggleRow() {
   auto* row = Template::Instantiate<PartsItemComponent>(TileKey, _content);
   row->PartsToggle().SetGroup(_toggleGroup);
   row->PartsToggle().OnValueChanged.AddListener([row](bool isOn) {
-    if (isOn && Editor().IsStartUp) PlaySe(Se::Ok);
+    if (isOn && CreateAvatarManager::Instance()->IsStartUp) PlaySe(Se::Ok);
     row->onEventToggle(isOn);
   });
   return _toggleList.emplace_back(row);
@@ -122,7 +118,7 @@ void PartsMenuBase::Delete() {
 // --- Showing.
 
 void PartsMenuBase::OnEnabled() {
-  Editor().MenuType = _menuType;
+  CreateAvatarManager::Instance()->MenuType = _menuType;
 }
 
 void PartsMenuBase::Show() {
@@ -143,7 +139,7 @@ Task<> PartsMenuBase::LoadIconAllAsync() {
     const std::size_t end = std::min(_restartIndex + BatchCount, _itemList.size());
     std::vector<Task<>> batch;
     for (std::size_t i = _restartIndex; i < end; ++i) {
-      batch.push_back(TryLoadAsync(_itemList[i]->LoadIconAsync(Editor().Owner(), token)));
+      batch.push_back(TryLoadAsync(_itemList[i]->LoadIconAsync(CreateAvatarManager::Instance()->Owner(), token)));
     }
     co_await WhenAll(std::move(batch));
     _restartIndex = end;
@@ -164,20 +160,33 @@ void PartsMenuBase::ProcToggleOn(ItemComponentBase& row) {
 
 void PartsMenuBase::ProcToggleOff(ItemComponentBase& row) {
   const CreateAvatarEquipItem equip = row.MenuData().ToEquip(_menuType, SelectColor, nullptr);
-  Editor().DeleteEquipData(equip);
+  CreateAvatarManager::Instance()->DeleteEquipData(equip);
   AvatarModelLoader::Instance()->ResetSelectMeshRenderer(equip);
 }
 
 PartsMenuBase::Choice PartsMenuBase::Record(ItemComponentBase& row,
                                             const CreateAvatarEquipItem& equip) {
   _selectData = row.MenuData();
-  Editor().SetEquipData(_selectData, equip);
+  CreateAvatarManager::Instance()->SetEquipData(_selectData, equip);
   return {equip, &row};
 }
 
 void PartsMenuBase::Wear(const Choice& choice) {
   if (choice.Equip.DataPath.empty()) return;
-  AvatarModelLoader::Instance()->ChangeMesh(choice.Equip, choice.Row);
+  KeepIfWornAsync(choice, AvatarModelLoader::Instance()->ChangeMesh(choice.Equip, choice.Row))
+      .Forget();
+}
+
+// What can't be put on must not be saved with the avatar either.
+Task<> PartsMenuBase::KeepIfWornAsync(Choice choice, Task<bool> change) {
+  try {
+    if (!co_await change) throw AssetError(choice.Equip.DataPath + " can't be put on");
+  } catch (const Canceled&) {
+    // Something else was chosen meanwhile.
+  } catch (const std::exception&) {
+    App::Current().ReportFailure(std::current_exception());
+    if (choice.Row) choice.Row->DeselectItem();
+  }
 }
 
 void PartsMenuBase::SelectReset() {
@@ -231,17 +240,22 @@ void PartsMenuBase::SetEquipData(const EquipItems& saved) {
 
 Task<> PartsMenuBase::SetEquipDataAsync(EquipItems saved) {
   const auto choice = Restore(saved);
-  if (choice) co_await AvatarModelLoader::Instance()->ChangeMeshAsync(choice->Equip, choice->Row);
+  if (!choice || choice->Equip.DataPath.empty()) co_return;
+  co_await KeepIfWornAsync(
+      *choice, AvatarModelLoader::Instance()->ChangeMeshAsync(choice->Equip, choice->Row));
 }
 
 std::optional<PartsMenuBase::Choice> PartsMenuBase::Restore(const EquipItems& saved) {
   const auto found = std::ranges::find(saved, _menuType, &CreateAvatarEquipItem::MenuCategory);
   if (found == saved.end() || found->ItemCategory == EnumItemCategory::None) return std::nullopt;
   CreateAvatarEquipItem equip = *found;
-  // The file may name a copy that has been given away since.
-  Box<ItemDetails> copy = CreateAvatarManager::OwnedCopy(equip.PartsID, equip.ItemDetailsId);
-  if (!copy) return std::nullopt;
-  equip.SetItemDetails(copy);
+  // The file may name a copy that has been given away since. Who registers has no copies yet.
+  Box<ItemDetails> copy;
+  if (!CreateAvatarManager::Instance()->IsRegistering()) {
+    copy = CreateAvatarManager::OwnedCopy(equip.PartsID, equip.ItemDetailsId);
+    if (!copy) return std::nullopt;
+    equip.SetItemDetails(copy);
+  }
 
   if (GiftItemComponent* gift = RowOf(_giftButtonList, equip.PartsID))
     return RecordGift(*gift, copy);
@@ -257,7 +271,7 @@ std::optional<PartsMenuBase::Choice> PartsMenuBase::Restore(const EquipItems& sa
 // --- What other things rule out.
 
 void PartsMenuBase::SetExclusionDisable() {
-  for (const ExclusionItem& exclusion : Editor().ExclusionList) {
+  for (const ExclusionItem& exclusion : CreateAvatarManager::Instance()->ExclusionList) {
     for (const Ref<PartsItemComponent>& row : _toggleList) {
       if (row->MenuData().ItemCategory == exclusion.Category) row->SetDisable(true, exclusion.Name);
     }

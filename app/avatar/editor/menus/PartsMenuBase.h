@@ -88,6 +88,7 @@ class PartsMenuBase : public Component {
   Choice RecordGift(GiftItemComponent& row, Box<ItemDetails> copy);
   std::optional<Choice> Restore(const EquipItems& saved);
   static void Wear(const Choice& choice);
+  static Task<> KeepIfWornAsync(Choice choice, Task<bool> change);
   void OnFinishGiftSelect(bool isOn, GiftItemComponent& row, Box<ItemDetails> copy);
   void ClearGifts();
 

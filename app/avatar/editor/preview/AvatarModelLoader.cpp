@@ -7,6 +7,7 @@
 #include "app/avatar/editor/preview/AvatarMotionLoader.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Tasks.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 
 namespace Zorvan {
@@ -63,19 +64,17 @@ Ref<SceneObject> AvatarModelLoader::CreateAvatar() const {
 
 // --- Putting on.
 
-void AvatarModelLoader::ChangeMesh(const CreateAvatarEquipItem& equipItem, Row row) {
-  const Task<> change = ChangeAsync(equipItem, row, Loading::Blocking);
-  if (change.Status() != TaskStatus::Failed) return;
-  change.State()->MarkObserved();
-  change.Result();
+Task<bool> AvatarModelLoader::ChangeMesh(const CreateAvatarEquipItem& equipItem, Row row) {
+  return ChangeAsync(equipItem, row, Loading::Blocking);
 }
 
-Task<> AvatarModelLoader::ChangeMeshAsync(const CreateAvatarEquipItem& equipItem, Row row) {
+Task<bool> AvatarModelLoader::ChangeMeshAsync(const CreateAvatarEquipItem& equipItem, Row row) {
   return ChangeAsync(equipItem, row, Loading::Awaited);
 }
 
-Task<> AvatarModelLoader::ChangeAsync(CreateAvatarEquipItem equipItem, Row row, Loading loading) {
-  if (!_createAvatar) co_return;
+Task<bool> AvatarModelLoader::ChangeAsync(CreateAvatarEquipItem equipItem, Row row,
+                                          Loading loading) {
+  if (!_createAvatar) throw Canceled();
   const auto record =
       std::make_shared<ChangeParts>(ChangeParts{.PartsInfo = equipItem, .SelectItemButton = row});
   ResetSelectMeshRenderer(equipItem);
@@ -93,25 +92,28 @@ Task<> AvatarModelLoader::ChangeAsync(CreateAvatarEquipItem equipItem, Row row, 
     case EnumPartsType::None:
       break;
   }
+  co_return true;
 }
 
-Task<> AvatarModelLoader::ChangeAvatarParts(Record record, Loading loading) {
-  if (!co_await PutOnAsync(record, loading)) co_return;
+Task<bool> AvatarModelLoader::ChangeAvatarParts(Record record, Loading loading) {
+  if (!co_await PutOnAsync(record, loading)) co_return false;
   for (const Ref<SceneObject>& mesh : record->CreatePartsModel) {
     HideBaseBodyMesh(mesh->Name(), *record);
   }
   _records.push_back(record);
   HideSelfIfNeeded(*record);
+  co_return true;
 }
 
-Task<> AvatarModelLoader::ChangeTextureParts(Record record, Loading loading) {
+Task<bool> AvatarModelLoader::ChangeTextureParts(Record record, Loading loading) {
   const auto meshes = ActiveWithin<SkinnedMeshRenderer>(*_createAvatar);
   co_await SetupPartsSkin(Meshes(meshes.begin(), meshes.end()), record->PartsInfo.DataPath,
                           loading);
   _records.push_back(record);
+  co_return true;
 }
 
-Task<> AvatarModelLoader::ChangeCostumeParts(Record record, Loading loading) {
+Task<bool> AvatarModelLoader::ChangeCostumeParts(Record record, Loading loading) {
   const std::vector<std::string> covered = *record->PartsInfo.HidePos;
   std::vector<Record> conflicts = RecordsOf(EnumPartsType::CostumeParts);
   std::erase_if(conflicts, [&](const Record& worn) {
@@ -120,14 +122,15 @@ Task<> AvatarModelLoader::ChangeCostumeParts(Record record, Loading loading) {
   });
   PushOut(conflicts);
 
-  if (!co_await PutOnAsync(record, loading)) co_return;
+  if (!co_await PutOnAsync(record, loading)) co_return false;
   for (const std::string& name : covered) HideBaseBodyMesh(name, *record);
   _records.push_back(record);
-  const Task<> photo = SetTextureFromURL(record->PartsInfo.PhotoUrl, record);
+  const Task<> photo = OrNone(SetTextureFromURL(record->PartsInfo.PhotoUrl, record), LifeToken());
   if (loading == Loading::Awaited) co_await photo;
+  co_return true;
 }
 
-Task<> AvatarModelLoader::ChangeAccessoriesParts(Record record, Loading loading) {
+Task<bool> AvatarModelLoader::ChangeAccessoriesParts(Record record, Loading loading) {
   const CreateAvatarEquipItem item = record->PartsInfo;
   std::vector<Record> conflicts = RecordsOf(EnumPartsType::AccesoryParts);
   std::erase_if(conflicts, [&](const Record& worn) {
@@ -136,21 +139,23 @@ Task<> AvatarModelLoader::ChangeAccessoriesParts(Record record, Loading loading)
   for (const Record& conflict : conflicts) conflict->DestroyObjects();
   PushOut(conflicts);
 
-  if (!co_await AttachAsync(record, loading)) co_return;
+  if (!co_await AttachAsync(record, loading)) co_return false;
   for (const std::string& name : *item.HidePos) HideBaseBodyMesh(name, *record);
   ShowAvatarPartsNamedBy(item, false);
   _records.push_back(record);
   _avatarMotionLoader->LoadOverrideAnimation(item);
+  co_return true;
 }
 
 // The base model stays until the other is there, and so also when that never comes.
-Task<> AvatarModelLoader::ChangeBody(Record record) {
+Task<bool> AvatarModelLoader::ChangeBody(Record record) {
   _bodyChange = CancelSource::Linked({LifeToken()});
   const auto body = co_await InstantiateBodyAsync(record->PartsInfo.DataPath, _bodyChange.Token());
-  if (!body) co_return;
+  if (!body) co_return false;
   _specialAvatar = body;
   _createAvatar->SetActive(false);
   _records.push_back(record);
+  co_return true;
 }
 
 // Through their rows, so that the selections follow.

@@ -39,8 +39,9 @@ class AvatarModelLoader : public SingletonComponent<AvatarModelLoader> {
 
   // In place of what its menu had put on. The first form holds the frame until all is loaded;
   // only photos and whole-body models come later.
-  void ChangeMesh(const CreateAvatarEquipItem& equipItem, Row row);
-  Task<> ChangeMeshAsync(const CreateAvatarEquipItem& equipItem, Row row);
+  // False when there is nothing to put on.
+  Task<bool> ChangeMesh(const CreateAvatarEquipItem& equipItem, Row row);
+  Task<bool> ChangeMeshAsync(const CreateAvatarEquipItem& equipItem, Row row);
   // Takes off what the item's menu has put on.
   void ResetSelectMeshRenderer(const CreateAvatarEquipItem& equipItem);
   void ResetMeshRenderer();
@@ -58,12 +59,12 @@ class AvatarModelLoader : public SingletonComponent<AvatarModelLoader> {
   using Record = std::shared_ptr<ChangeParts>;
   using Meshes = std::vector<Ref<SkinnedMeshRenderer>>;
 
-  Task<> ChangeAsync(CreateAvatarEquipItem equipItem, Row row, Loading loading);
-  Task<> ChangeAvatarParts(Record record, Loading loading);
-  Task<> ChangeTextureParts(Record record, Loading loading);
-  Task<> ChangeCostumeParts(Record record, Loading loading);
-  Task<> ChangeAccessoriesParts(Record record, Loading loading);
-  Task<> ChangeBody(Record record);
+  Task<bool> ChangeAsync(CreateAvatarEquipItem equipItem, Row row, Loading loading);
+  Task<bool> ChangeAvatarParts(Record record, Loading loading);
+  Task<bool> ChangeTextureParts(Record record, Loading loading);
+  Task<bool> ChangeCostumeParts(Record record, Loading loading);
+  Task<bool> ChangeAccessoriesParts(Record record, Loading loading);
+  Task<bool> ChangeBody(Record record);
   void PushOut(const std::vector<Record>& records);
 
   void HideBaseBodyMesh(std::string_view name, ChangeParts& by);

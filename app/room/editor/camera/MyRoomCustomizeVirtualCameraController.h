@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "app/room/data/RoomKinds.h"
+#include "app/masterdata/RoomKinds.h"
 #include "app/room/editor/camera/MyRoomCustomizeCameraMode.h"
 #include "app/room/editor/camera/PlaneRect.h"
 #include "engine/core/Component.h"

@@ -11,6 +11,7 @@
 namespace Zorvan {
 
 void LoadRoomLayoutDialog::Initialize(const Argument& argument) {
+  PlaySe(Se::Popup);
   _roomDataManager = argument.RoomDataManager;
   LocalizedText::Show(_titleText, Texts::LoadLayoutText);
   LocalizedText::Show(_cancelButton->Label(), Texts::CancelText);

@@ -10,6 +10,7 @@
 namespace Zorvan {
 
 void RoomGiftSelectDialog::Initialize(const Argument& argument) {
+  PlaySe(Se::Popup);
   _argument = argument;
   LocalizedText::Show(_giftSelectionText, Texts::GiftSelectionText);
   LocalizedText::Show(_closeButton->Label(), Texts::CloseText);

@@ -1,16 +1,12 @@
 #include "app/room/editor/dialogs/RoomGiftSelectScrollItemController.h"
 
 #include "app/api/ops/item/ItemDetailsExtensions.h"
-#include "app/assets/RemoteAssetAutoRelease.h"
-#include "app/assets/RemoteAssetManager.h"
-#include "app/assets/textures/TextureProcessingManager.h"
-#include "app/core/MainSystem.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/text/DateTimeExtensions.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
-#include "engine/graphics/Texture.h"
 
 namespace Zorvan {
 
@@ -43,25 +39,7 @@ void RoomGiftSelectScrollItemController::OnUpdateItemData(
   _createDateText->SetText(DateTimeExtensions::ToLocalizedDateOnly(row.ItemDetail->CreatedAt));
   _selectButton->SetActive(!row.IsPlaced);
   _deleteButton->SetActive(row.IsPlaced);
-  _rawImage->ShowIfAny(nullptr);
-  SetupImage(row.ItemDetail, RowToken()).Forget();
-}
-
-Task<> RoomGiftSelectScrollItemController::SetupImage(Box<ItemDetails> gift, CancelToken token) {
-  const MasterItem* master = GetMasterItem(*gift);
-  if (!master) co_return;
-  std::shared_ptr<Texture> picture;
-  if (MasterItemExtensions::IsReceivedMessageItemGift(*master)) {
-    const std::string address = MasterItemExtensions::LocalizedAddressS(*master);
-    picture =
-        co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<Texture>(address, token);
-    RemoteAssetAutoRelease::Create(*MainSystem::Instance()->RemoteAssets, Owner(), address);
-  } else {
-    picture =
-        co_await MainSystem::Instance()->TextureProcessingManager->GetOrCreateCombinedTextureAsync(
-            gift->GiftedItemInfo, gift->MasterItemId);
-  }
-  if (!token.IsCanceled()) _rawImage->ShowIfAny(picture);
+  PictureSlot::Show(_rawImage, PictureSource::Item(*row.ItemDetail));
 }
 
 }  // namespace Zorvan

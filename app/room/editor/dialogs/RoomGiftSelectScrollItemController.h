@@ -23,8 +23,6 @@ class RoomGiftSelectScrollItemController : public ScrollItemBase<RoomGiftSelectS
   void OnUpdateItemData(const RoomGiftSelectScrollDataContext& row) override;
 
  private:
-  Task<> SetupImage(Box<ItemDetails> gift, CancelToken token);
-
   ELEMENT(RawImage, _rawImage);
   ELEMENT(Text, _nameText);
   ELEMENT(Text, _createDateText);

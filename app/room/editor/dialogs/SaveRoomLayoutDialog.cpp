@@ -14,6 +14,7 @@ constexpr int MaxLayoutNameCharCount = 10;
 }  // namespace
 
 void SaveRoomLayoutDialog::Initialize(const Argument& argument) {
+  PlaySe(Se::Popup);
   LocalizedText::Show(_titleText, Texts::SaveLayoutText);
   LocalizedText::Show(_messageText, Texts::SaveRoomLayoutDialogMessageText);
   LocalizedText::Show(_cancelButton->Label(), Texts::CancelText);

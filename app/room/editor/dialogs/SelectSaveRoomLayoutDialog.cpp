@@ -7,6 +7,7 @@
 namespace Zorvan {
 
 void SelectSaveRoomLayoutDialog::Initialize(const Argument& argument) {
+  PlaySe(Se::Popup);
   LocalizedText::Show(_titleText, Texts::SaveLayoutText);
   LocalizedText::Show(_warningMessageText, Texts::SaveLayoutWarningMessageText);
   const auto offer = [this](Button* button, LocalizedText::CatalogueText label, ResultType type,

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/api/ops/myroom/RoomEnums.h"
-#include "app/room/data/RoomKinds.h"
+#include "app/masterdata/RoomKinds.h"
 #include "app/ui/dialogs/BaseDialog.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"

@@ -1,6 +1,7 @@
 #include "app/room/editor/items/CustomizeRoomItemController.h"
 
 #include "app/core/util/ZorvanLayers.h"
+#include "app/room/items/IStreamItemPart.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/Outline.h"
 #include "engine/render/Renderer.h"
@@ -55,12 +56,14 @@ void CustomizeRoomItemController::ApplyPositionCalculatorResult(
 void CustomizeRoomItemController::DoRotate(Quaternion rotation) {
   Owner()->SetRotation(rotation);
   CalculateBounds();
+  if (auto* part = Get<IStreamItemPart>()) part->OnTurned();
 }
 
 void CustomizeRoomItemController::SetSelected(bool isSelected) {
   _isSelected = isSelected;
   for (const auto& outline : _outlines) outline->SetEnabled(isSelected);
   ShowIfInView();
+  if (auto* part = Get<IStreamItemPart>()) part->OnSelected(isSelected);
 }
 
 void CustomizeRoomItemController::SetInView(bool isInView) {

@@ -20,8 +20,6 @@ void CustomizeStreamItemController::InitializeInternal() {
   for (Collider* collider : Owner()->AllInChildren<Collider>()) {
     collider->SetEnabled(collider->Owner()->Layer != ZorvanLayers::Sensor);
   }
-  // LATER(npc): an NPC's balloon hides while it is selected, and is set straight after each turn of
-  // it or of the room LATER(events): a roulette's theme text hides while it is selected
 }
 
 std::int32_t CustomizeStreamItemController::MasterStreamItemId() const {

@@ -2,8 +2,8 @@
 
 #include <map>
 
+#include "app/masterdata/RoomKinds.h"
 #include "app/masterdata/tables/RoomTables.h"
-#include "app/room/data/RoomKinds.h"
 
 namespace Zorvan {
 

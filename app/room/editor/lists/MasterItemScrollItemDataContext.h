@@ -1,9 +1,9 @@
 #pragma once
 
 #include "app/core/Constants.h"
-#include "app/core/player/CharacterItemInventory.h"
-#include "app/room/data/RoomKinds.h"
+#include "app/masterdata/RoomKinds.h"
 #include "app/room/editor/lists/RoomCustomizeScrollItemDataContext.h"
+#include "app/user/holdings/CharacterItemInventory.h"
 
 namespace Zorvan {
 

@@ -1,6 +1,6 @@
 #include "app/room/editor/lists/RoomCustomizeScrollItemController.h"
 
-#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/CanvasGroup.h"
 
@@ -20,15 +20,7 @@ void RoomCustomizeScrollItemController::OnUpdateItemData(const Data& data) {
   _amountRoot->SetActive(data->NeedShowAmount);
   _nftMark->SetActive(data->IsNft());
   data->IsNewItem.Subscribe(RowToken(), [this](bool isNew) { _badge->SetActive(isNew); });
-  _thumbnail->SetSprite(nullptr);
-  _thumbnail->SetActive(false);
-  ShowThumbnailAsync(data->ThumbnailAddress(), RowToken()).Forget();
-}
-
-Task<> RoomCustomizeScrollItemController::ShowThumbnailAsync(std::string address,
-                                                             CancelToken token) {
-  co_await RemotePicture::ShowAsync(_thumbnail, address);
-  if (!token.IsCanceled()) _thumbnail->SetActive(_thumbnail->GetSprite() != nullptr);
+  PictureSlot::Show(_thumbnail, PictureSource::Asset(data->ThumbnailAddress()));
 }
 
 }  // namespace Zorvan

@@ -19,8 +19,6 @@ class RoomCustomizeScrollItemController
   void OnUpdateItemData(const Data& data) override;
 
  private:
-  Task<> ShowThumbnailAsync(std::string address, CancelToken token);
-
   ELEMENT(Button, _button);
   ELEMENT(Image, _thumbnail);
   ELEMENT(SceneObject, _amountRoot);

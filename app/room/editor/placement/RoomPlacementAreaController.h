@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/room/data/RoomKinds.h"
+#include "app/masterdata/RoomKinds.h"
 #include "app/room/editor/placement/PlacementPlane.h"
 #include "engine/physics/Collider.h"
 

@@ -19,7 +19,7 @@ CustomizeRoomItemController* ItemOf(const RaycastHit& hit) {
   return hit.Collider->Get<CustomizeRoomItemController>();
 }
 
-std::string NameOf(const CustomizeRoomItemController& item) {
+std::string NameOfPlaced(const CustomizeRoomItemController& item) {
   const auto* interior = dynamic_cast<const CustomizeInteriorController*>(&item);
   if (!interior || !interior->MasterItem()) return Texts::StreamItemText();
   return MasterItemExtensions::GetItemNameWithSubstitutedUsernames(
@@ -68,7 +68,7 @@ void CustomizeRoomSelectionController::SetSelection(Item item) {
 void CustomizeRoomSelectionController::ShowSelection() {
   const bool isColliding = _selectingItem->IsColliding();
   _decideButton->SetInteractable(!isColliding);
-  _nameText->SetPlainText(NameOf(*_selectingItem));
+  _nameText->SetPlainText(NameOfPlaced(*_selectingItem));
   _hintText->SetText(isColliding                        ? Texts::RoomEditorOverlapHintText()
                      : _selectingItem->IsLockPosition() ? Texts::RoomEditorFixedHintText()
                                                         : Texts::RoomEditorDragHintText());

@@ -135,7 +135,7 @@ void MyRoomCustomizeMainView::SetUpTabs() {
   auto* group = Owner()->Add<ToggleGroup>();
   _roomEditorTab[0]->SetIsOn(true);
   for (int place = 0; RoomCustomizeScrollViewController * list : Lists()) {
-    RoomEditorTab* tab = _roomEditorTab[place];
+    TabToggle* tab = _roomEditorTab[place];
     tab->SetLook(looks[place].first, looks[place].second);
     tab->SetGroup(group);
     list->Validate(*_roomController, *tab);

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "app/room/editor/lists/OwnedItemLists.h"
-#include "app/room/editor/lists/RoomEditorTab.h"
 #include "app/room/editor/lists/StreamItemScrollViewController.h"
 #include "app/room/editor/selection/CustomizeRoomSelectionController.h"
 #include "app/room/myroom/LightIntensitySettingButton.h"
+#include "app/ui/tabs/TabToggle.h"
 #include "app/ui/views/SceneViewBase.h"
 #include "engine/render/RenderImage.h"
 #include "engine/ui/RectTransform.h"
@@ -67,7 +67,7 @@ class MyRoomCustomizeMainView : public SceneViewBase {
   ELEMENT(CustomizeRoomSelectionController, _roomSelection);
   ELEMENT(SceneObject, _scrollArea);
   // One for each of Lists().
-  ELEMENT_LIST(RoomEditorTab, _roomEditorTab, 5);
+  ELEMENT_LIST(TabToggle, _roomEditorTab, 5);
   ELEMENT(InteriorLowerViewController, _interiorList);
   ELEMENT(InteriorUpperScrollViewController, _ceilingList);
   ELEMENT(WallStyleScrollViewController, _wallStyleList);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/core/Constants.h"
-#include "app/room/data/RoomKinds.h"
+#include "app/masterdata/RoomKinds.h"
 #include "app/ui/MainServices.h"
 #include "app/ui/gestures/GestureDetector.h"
 #include "engine/assets/Element.h"

@@ -8,11 +8,7 @@ namespace Zorvan {
 
 void SideMenuMyRoomCustomizeButton::OnInitialize() {
   AccountTypeMenuButtonBase::OnInitialize();
-  EnableButtonLandscape(true);
-}
-
-void SideMenuMyRoomCustomizeButton::EnableButtonLandscape(bool isEnable) {
-  EnableButton(isEnable && !IsScene(SceneBase, SceneNames::UserRoom));
+  EnableButton(!IsScene(SceneBase, SceneNames::UserRoom));
 }
 
 Task<> SideMenuMyRoomCustomizeButton::OpenAsync() {

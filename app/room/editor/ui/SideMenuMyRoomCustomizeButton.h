@@ -6,9 +6,6 @@ namespace Zorvan {
 
 // Leads from the own room into the editor; not while there are visitors.
 class SideMenuMyRoomCustomizeButton : public AccountTypeMenuButtonBase {
- public:
-  void EnableButtonLandscape(bool isEnable) override;
-
  protected:
   void OnInitialize() override;
   Task<> OnPressedAsync() override { return SelectAfterLoginBonusAsync(); }

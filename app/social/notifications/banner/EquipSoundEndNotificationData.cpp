@@ -4,7 +4,7 @@
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
-#include "app/startup/OutsideSceneBase.h"
+#include "app/core/scene/OutsideSceneBase.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "app/user/UserSettings.h"

@@ -2,7 +2,6 @@
 
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/api/ops/liver/LiverPlace.h"
-#include "app/assets/CachedImageLoader.h"
 #include "app/core/MainSystem.h"
 #include "app/core/util/StringExtensions.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -10,6 +9,7 @@
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/world/areas/NavigationTarget.h"
@@ -57,13 +57,9 @@ void InAppNotificationItem::Initialize(const std::string& title, const std::stri
 }
 
 Task<> InAppNotificationItem::SetUpForLiveStartAsync(Box<LiverListRow> liver) {
-  const CancelToken life = LifeToken();
-  const auto icon = co_await CachedImageLoader::LoadImageAsync(liver->IconPath.Str(), life);
-  life.ThrowIfCanceled();
-  if (icon != CachedImageLoader::DefaultTexture()) {
-    _iconImage->SetTexture(icon);
-    _iconImage->SetActive(true);
-  }
+  PictureSlot& icon = PictureSlot::Of(_iconImage);
+  co_await icon.ShowAsync(PictureSource::Url(liver->IconPath.Str()));
+  _iconImage->SetActive(icon.State() == PictureState::Shown);
   _onClick = [liver] { ConfirmMoveAsync(liver).Forget(); };
 }
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/realtime/voice/VoiceState.h"
+#include "app/core/util/VoiceState.h"
 #include "app/user/SystemAuthority.h"
 #include "engine/core/Stream.h"
 #include "engine/math/Vector3.h"

@@ -22,6 +22,7 @@ namespace {
 // crowd, but never below this share.
 constexpr float FullSizeDistance = 6;
 constexpr float SmallestShare = 0.55f;
+constexpr double BadgeSeconds = 5;
 
 }  // namespace
 
@@ -59,8 +60,14 @@ void NameplateElement::DoStep(View& view) {
   const float depth = Vector3::Dot(view.Forward, way);
   if (depth <= 0 || Vector3::Dot(way, way) > view.MaxDistanceSqr) return Hide();
 
-  // The server is asked only about people whose plate is seen.
-  if (std::exchange(_isBadgeDue, false)) LoadBadgeAsync().Forget();
+  // The server is asked only about people whose plate is seen, and once in a while about each:
+  // somebody may change badges without end.
+  const double now = App::Current().Time().RealTime();
+  if (_isBadgeDue && now >= _nextBadgeLoad) {
+    _isBadgeDue = false;
+    _nextBadgeLoad = now + BadgeSeconds;
+    LoadBadgeAsync().Forget();
+  }
   if (_isChanged && view.Repaints > 0) {
     --view.Repaints;
     Paint();

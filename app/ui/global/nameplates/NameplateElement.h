@@ -50,6 +50,7 @@ class NameplateElement : public Component {
   Ref<SpriteRenderer> _picture;
   std::string _characterId;
   CancelSource _badgeLoad;
+  double _nextBadgeLoad = 0;
   std::optional<VoiceState> _voiceState;
   bool _isOfficial = false;
   bool _isChanged = true;

@@ -10,13 +10,13 @@ namespace Zorvan {
 
 namespace {
 
-struct Look {
+struct NameTagLook {
   const char* Icon;
   LocalizedText::CatalogueText Caption;
 };
 
 // In the order of the modes.
-constexpr Look Looks[] = {{"name-tag", Texts::NamesAllText},
+constexpr NameTagLook Looks[] = {{"name-tag", Texts::NamesAllText},
                           {"official", Texts::NamesOfficialText},
                           {"person", Texts::NamesOnlyMeText},
                           {"eye-off", Texts::NamesOffText}};
@@ -26,7 +26,7 @@ constexpr Look Looks[] = {{"name-tag", Texts::NamesAllText},
 void PlayerNameSwitcher::OnCreate() {
   RoundControl::OnCreate();
   Mode.Subscribe(this, [this](ShowMode mode) {
-    const Look& look = Looks[static_cast<int>(mode)];
+    const NameTagLook& look = Looks[static_cast<int>(mode)];
     SetLook(look.Icon, look.Caption);
     if (IsScene(_scene, SceneNames::City)) _cityMode = mode;
   });

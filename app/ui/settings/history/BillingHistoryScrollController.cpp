@@ -41,16 +41,18 @@ BillingHistoryScrollData ToScrollData(const HistoryRow& row, const List<ShopPack
 
 void BillingHistoryScrollController::OnCreate() {
   SetUpPage(Texts::PurchaseHistoryText);
-  LocalizedText::Show(_noneText, Texts::NoneBillingHistoryText);
+  _billingHistoryScroll->NothingHere = {Texts::NoneBillingHistoryText, "receipt"};
   LocalizedText::Show(_infoCoinTitle, Texts::ElCoinText);
 }
 
 void BillingHistoryScrollController::OnEnabled() {
   _coinText->SetText(std::to_string(playerData().User->CharacterData->Coin.Value()));
-  LoadAsync(LifeToken()).Forget();
+  _billingHistoryScroll->Open(_billingHistoryScroll->WholeList,
+                              [this](int, int, CancelToken token) { return LoadAsync(token); });
 }
 
-Task<> BillingHistoryScrollController::LoadAsync(CancelToken token) {
+Task<std::vector<BillingHistoryScrollData>> BillingHistoryScrollController::LoadAsync(
+    CancelToken token) {
   const List<HistoryRow> history =
       co_await networkClient().RequestCurrencyHistory(0, std::nullopt, 100, std::nullopt, token);
   std::vector<std::int32_t> packageIds;
@@ -64,8 +66,7 @@ Task<> BillingHistoryScrollController::LoadAsync(CancelToken token) {
 
   std::vector<BillingHistoryScrollData> rows;
   for (const HistoryRow& row : history) rows.push_back(ToScrollData(row, packages));
-  _none->SetActive(rows.empty());
-  _billingHistoryScroll->Refill(std::move(rows));
+  co_return rows;
 }
 
 }  // namespace Zorvan

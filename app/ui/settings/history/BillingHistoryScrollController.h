@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ui/lists/LoopList.h"
+#include "app/ui/lists/PagedList.h"
 #include "app/ui/settings/SettingPage.h"
 #include "app/ui/settings/history/BillingHistoryScrollItem.h"
 
@@ -13,13 +13,11 @@ class BillingHistoryScrollController : public SettingPage {
   void OnEnabled() override;
 
  private:
-  Task<> LoadAsync(CancelToken token);
+  Task<std::vector<BillingHistoryScrollData>> LoadAsync(CancelToken token);
 
-  ELEMENT(LoopList<BillingHistoryScrollItem>, _billingHistoryScroll);
+  ELEMENT(PagedList<BillingHistoryScrollItem>, _billingHistoryScroll);
   ELEMENT(Text, _coinText);
   ELEMENT(Text, _infoCoinTitle);
-  ELEMENT(SceneObject, _none);
-  ELEMENT(Text, _noneText);
 };
 
 }  // namespace Zorvan

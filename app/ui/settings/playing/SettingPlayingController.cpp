@@ -1,8 +1,8 @@
 #include "app/ui/settings/playing/SettingPlayingController.h"
 
 #include "app/text/LocalizedTextList.h"
-#include "app/text/tips/TutorialTips.h"
 #include "app/ui/sound/Se.h"
+#include "app/ui/tips/TutorialTips.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/Text.h"
 

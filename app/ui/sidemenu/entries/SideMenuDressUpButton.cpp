@@ -5,8 +5,9 @@
 
 namespace Zorvan {
 
-void SideMenuDressUpButton::EnableButtonLandscape(bool isEnable) {
-  EnableButton(isEnable && !IsScene(SceneBase, SceneNames::UserRoom));
+void SideMenuDressUpButton::OnInitialize() {
+  AccountTypeMenuButtonBase::OnInitialize();
+  EnableButton(!IsScene(SceneBase, SceneNames::UserRoom));
 }
 
 Task<> SideMenuDressUpButton::OpenAsync() {

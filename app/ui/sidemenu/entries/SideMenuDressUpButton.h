@@ -4,12 +4,10 @@
 
 namespace Zorvan {
 
-// Leads to the avatar editor: in portrait, and not while a room is open to visitors.
+// Leads to the avatar editor; not while a room is open to visitors.
 class SideMenuDressUpButton : public AccountTypeMenuButtonBase {
- public:
-  void EnableButtonLandscape(bool isEnable) override;
-
  protected:
+  void OnInitialize() override;
   Task<> OnPressedAsync() override { return SelectAfterLoginBonusAsync(); }
   Task<> OpenAsync() override;
 };

@@ -14,7 +14,7 @@ void SideMenuManagementButton::OnInitialize() {
 }
 
 Task<> SideMenuManagementButton::OpenAsync() {
-  if (GlobalUIManager::IsScreenLandscape()) co_await GlobalUIManager::Current().ScreenRotate();
+  co_await GlobalUIManager::Current().TurnUprightAsync();
   co_await OpenViewAsync<SideMenuManagementView>();
 }
 

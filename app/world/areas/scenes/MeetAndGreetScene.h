@@ -1,9 +1,9 @@
 #pragma once
 
-#include "app/emote/IAreaMotionValidatorProvider.h"
-#include "app/live/meegree/MeetAndGreetService.h"
+#include "app/realtime/services/MeetAndGreetService.h"
 #include "app/realtime/session/ILiveServiceSubscriber.h"
 #include "app/world/areas/AreaArrivalParams.h"
+#include "app/world/areas/IAreaMotionValidatorProvider.h"
 #include "app/world/areas/MasterAreaControlSceneBase.h"
 
 namespace Zorvan {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/emote/IAreaMotionValidatorProvider.h"
 #include "app/world/areas/AreaArrivalParams.h"
+#include "app/world/areas/IAreaMotionValidatorProvider.h"
 #include "app/world/areas/PublicAreaSceneBase.h"
 
 namespace Zorvan {

@@ -1,6 +1,6 @@
 #include "app/world/maps/markers/MapNavigationTargetIcon.h"
 
-#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/world/areas/NavigationTarget.h"
 
 namespace Zorvan {
@@ -10,7 +10,7 @@ void MapNavigationTargetIcon::SetData(std::shared_ptr<NavigationTarget> target) 
   if (!navigationTarget) return;
   const std::string url = navigationTarget->iconUrl();
   _baseSprite->SetActive(url.empty());
-  RemotePicture::ShowUrl(_iconImage, url);
+  PictureSlot::Show(_iconImage, PictureSource::Url(url));
 }
 
 }  // namespace Zorvan

@@ -2,7 +2,7 @@
 
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "app/world/move/menu/MoveUtil.h"
 #include "app/world/warp/WarpParamsBuilder.h"
@@ -16,7 +16,11 @@ void MapIconSelectDialog::Initialize(const Argument& argument) {
   _scrollText->SetText(argument.text);
   _noTextDescriptionText->SetActive(argument.text.empty());
   _noTextDescriptionText->SetText(Texts::MoveToText({argument.title}));
-  LoadBannerAsync(argument.assetId).Forget();
+  PictureSlot& banner = PictureSlot::Of(_bannerImage);
+  banner.StateObservable().Subscribe(this, [this](PictureState state) {
+    _bannerImage->SetActive(state == PictureState::Loading || state == PictureState::Shown);
+  });
+  banner.ShowAsync(PictureSource::Asset(argument.assetId)).Forget();
 
   LocalizedText::Show(_closeButton->Label(), Texts::CloseText);
   LocalizedText::Show(_moveButton->Label(), Texts::MoveText);
@@ -31,11 +35,6 @@ void MapIconSelectDialog::Initialize(const Argument& argument) {
         onGuide();
       },
       Se::Ok);
-}
-
-Task<> MapIconSelectDialog::LoadBannerAsync(std::string assetId) {
-  co_await RemotePicture::ShowAsync(_bannerImage, std::move(assetId));
-  _bannerImage->SetActive(_bannerImage->GetSprite() != nullptr);
 }
 
 // The change of scene takes the dialog away.

@@ -28,7 +28,6 @@ class MapIconSelectDialog : public BaseDialog<MapIconSelectDialog> {
   void Initialize(const Argument& argument);
 
  private:
-  Task<> LoadBannerAsync(std::string assetId);
   static void Move(std::int32_t spawnId);
 
   ELEMENT(Image, _bannerImage);

@@ -2,7 +2,7 @@
 
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterMiniMapObjectController.h"
-#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/world/maps/MapSettings.h"
 #include "app/world/maps/spots/MapIconSelectDialog.h"
 #include "app/world/maps/spots/SpotNavigationTarget.h"
@@ -36,7 +36,7 @@ void MiniMapSpotIcon::OnCreate() {
 
 void MiniMapSpotIcon::SetData(const MasterMiniMapObject* data, bool isNavigation) {
   _data = data;
-  RemotePicture::Show(_iconImage, data->IconAddress);
+  PictureSlot::Show(_iconImage, PictureSource::Asset(data->IconAddress));
   const bool takesTaps = data->DetailViewAllowed && !isNavigation;
   _iconButton->SetEnabled(takesTaps);
   _iconImage->RaycastTarget = takesTaps;

@@ -6,13 +6,11 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/world/move/floors/SelectFloorOptionDialog.h"
 #include "app/world/move/menu/MoveUtil.h"
-#include "app/world/portals/PlayerPause.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 
 namespace Zorvan {
 
 void SelectFloorDialog::Initialize(const Argument& argument) {
-  PausePlayer(true);
   LocalizedText::Show(_messageText, Texts::SelectTheFloorYouWantToMoveToText);
   LocalizedText::Show(_selectedButton->Label(), Texts::MoveDoText);
   LocalizedText::Show(_exitButton->Label(), Texts::CloseText);

@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
-#include "app/live/SignageLiverIcon.h"
 #include "app/ui/dialogs/BaseDialog.h"
+#include "app/world/livers/SignageLiverIcon.h"
 #include "app/world/move/floors/SelectFloorOptionData.h"
 #include "engine/ui/Button.h"
 

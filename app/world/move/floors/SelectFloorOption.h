@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/live/SignageLiverIcon.h"
 #include "app/ui/lists/ScrollItemBase.h"
+#include "app/world/livers/SignageLiverIcon.h"
 #include "app/world/move/floors/SelectFloorOptionData.h"
 
 namespace Zorvan {

@@ -1,9 +1,9 @@
 #include "app/world/move/floors/SelectFloorOptionData.h"
 
-#include "app/live/LiverNavigationTarget.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterAreaPortalSpawnPointGroupController.h"
+#include "app/world/livers/LiverNavigationTarget.h"
 #include "app/world/maps/NavigationManager.h"
 
 namespace Zorvan {

@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
-#include "app/world/portals/PlayerPause.h"
 
 namespace Zorvan {
 
 void SelectFloorOptionDialog::Initialize(const Argument& argument) {
-  PausePlayer(true);
   SetResult({argument.SelectedSpwanPoint});
   std::vector<SelectFloorOptionData> rows = argument.SelectFloorOptionDatas;
   std::ranges::stable_sort(rows, std::greater(), &SelectFloorOptionData::Priority);

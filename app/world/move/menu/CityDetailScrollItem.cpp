@@ -1,6 +1,6 @@
 #include "app/world/move/menu/CityDetailScrollItem.h"
 
-#include "app/ui/graphics/RemotePicture.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
@@ -19,7 +19,7 @@ void CityDetailScrollItem::OnUpdateItemData(const CityDetailData& data) {
         _name->SetText(destination.Name);
         if constexpr (requires { destination.Description; })
           _description->SetPlainText(destination.Description);
-        RemotePicture::Show(_thumbnail, destination.ThumbnailAddress);
+        PictureSlot::Show(_thumbnail, PictureSource::Asset(destination.ThumbnailAddress));
       },
       data);
 }

@@ -1,12 +1,12 @@
 #include "app/world/move/menu/MoveDestinations.h"
 
-#include "app/core/player/CharacterSpecialEventDetailInventory.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterLiveController.h"
 #include "app/masterdata/controllers/MasterMeegreeController.h"
 #include "app/masterdata/controllers/MasterMeegreeSectionController.h"
 #include "app/masterdata/controllers/MasterTransportMenuController.h"
+#include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
 #include "app/world/warp/JoinableEvents.h"
 
 namespace Zorvan {

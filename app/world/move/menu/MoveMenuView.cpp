@@ -5,6 +5,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/lists/ScrollReloader.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/world/move/menu/MoveMenuLandscapeController.h"
 #include "app/world/move/menu/MoveScrollController.h"
 #include "app/world/warp/WarpParamsBuilder.h"
@@ -55,12 +56,12 @@ Task<> MoveMenuView::OnSelectMoveScroll(std::int32_t spawnPointId, bool needsTic
   if (needsTickets)
     co_await networkClient().RequestUpdateCharacterSpecialEventInventory(RequestLevel::Block,
                                                                          LifeToken());
-  isMoving = TryMove(spawnPointId);
+  isMoving = co_await SharedScreen<ExpoTutorialParam>::OpenAsync({spawnPointId}) ||
+             TryMove(spawnPointId);
 }
 
 bool MoveMenuView::TryMove(std::int32_t spawnPointId) {
   const auto warp = WarpParamsBuilder::TryBuildWarpParam(spawnPointId);
-  // LATER(events): TryPlayExpoTutorial leads those who have not finished it there instead.
   if (warp) warp->Go();
   return warp.has_value();
 }

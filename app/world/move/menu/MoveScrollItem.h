@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/ui/graphics/RemotePicture.h"
 #include "app/ui/lists/ScrollItemBase.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "app/world/move/menu/MoveScrollData.h"
 #include "app/world/move/menu/MoveUtil.h"
@@ -30,8 +30,7 @@ class MoveScrollItem : public ScrollItemBase<TData> {
     _button->OnClick.AddListener([this] { OnPressed(); });
   }
   void OnUpdateItemData(const TData& data) override {
-    if (std::exchange(_thumbnailAddress, data.ThumbnailAddress) != data.ThumbnailAddress)
-      RemotePicture::Show(_thumbnail, data.ThumbnailAddress);
+    PictureSlot::Show(_thumbnail, PictureSource::Asset(data.ThumbnailAddress));
     SetName(data.Name);
     OnUpdateData(data);
   }
@@ -51,7 +50,6 @@ class MoveScrollItem : public ScrollItemBase<TData> {
   ELEMENT(Button, _button);
   ELEMENT(Image, _thumbnail);
   OPTIONAL_ELEMENT(Text, _name);
-  std::string _thumbnailAddress;
 };
 
 class CityMoveScrollItem : public MoveScrollItem<CityMoveScrollData> {};

@@ -29,7 +29,7 @@ Task<> AreaPortalController::InitializeAsync(std::shared_ptr<AreaPortalData> dat
   NetworkClient& network = NetworkClient::Current();
   network.CharacterAllInventoryUpdatedObservable().Subscribe(this, [this] { Refresh(); });
   network.CharacterSpecialEventInventoryUpdatedObservable().Subscribe(this, [this] { Refresh(); });
-  // LATER(karaoke): a karaoke room's door registers its room here, and follows its members.
+  data->OnPlaced(*this);
   UserLanguage().Subscribe(this, [this] { UpdateLocalizedTexts(); });
 }
 
@@ -79,7 +79,7 @@ void AreaPortalController::BeginWarp(Ref<CharacterBase> character) {
 
   GoToOptions options{.AreaName = MasterAreaPortalExtensions::LocalizedName(row)};
   if (Data->MasterExclusiveLoading) options.ExclusiveLoading = *Data->MasterExclusiveLoading;
-  Hold(character);
+  Hold();
   GoToTarget(std::move(options));
 }
 
@@ -91,11 +91,11 @@ void AreaPortalController::OpenFloorSelection() {
   SelectFloorDialog::Open(std::move(argument));
 }
 
-// In all other cases the closed look is the answer.
 void AreaPortalController::ExplainWhyShut() {
   if (Data->PortalStateValue() == PortalPresenter::PortalState::FullParticipant)
     OkCancelDialog::Open({.Message = Texts::PortalFullText(), .OKButtonText = "OK"});
-  // LATER(events): a riddle room says here why the player may not enter.
+  else
+    Data->ExplainWhyShut();
 }
 
 }  // namespace Zorvan

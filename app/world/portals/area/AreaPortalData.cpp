@@ -1,9 +1,9 @@
 #include "app/world/portals/area/AreaPortalData.h"
 
-#include "app/live/LiverSessionManager.h"
 #include "app/masterdata/OpenTermExtension.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterAreaPortalController.h"
+#include "app/world/livers/LiverSessionManager.h"
 
 namespace Zorvan {
 

@@ -8,6 +8,7 @@
 
 namespace Zorvan {
 
+class AreaPortalController;
 struct MasterArea;
 struct MasterAreaPortal;
 struct MasterExclusiveLoading;
@@ -35,6 +36,10 @@ class AreaPortalData : public PortalObjectData {
 
   void Refresh();
   void ClearWarpParam();
+  // The door stands: a kind of areas puts more beside it here, or follows those inside.
+  virtual void OnPlaced(AreaPortalController& door) {}
+  // Somebody walked into it while it is shut. By default its closed look is the answer.
+  virtual void ExplainWhyShut() const {}
 
   const Zorvan::MasterAreaPortal* const MasterAreaPortal;
   const MasterArea* const DestinationMasterArea;

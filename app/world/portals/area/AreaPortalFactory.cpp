@@ -1,10 +1,11 @@
 #include "app/world/portals/area/AreaPortalFactory.h"
 
-#include "app/live/LiverSessionManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterAreaPortalController.h"
 #include "app/masterdata/controllers/MasterExclusiveLoadingController.h"
+#include "app/world/areas/AreaKinds.h"
+#include "app/world/livers/LiverSessionManager.h"
 #include "app/world/portals/area/CommonAreaPortalData.h"
 
 namespace Zorvan {
@@ -16,11 +17,8 @@ std::shared_ptr<AreaPortalData> DataOf(const MasterAreaPortal* row) {
   const MasterDataManager& master = MasterDataManager::Current();
   const MasterArea* destination = master.TryGetAreaRecordBySpawnPointId(row->SpawnPointId);
   if (!destination) return nullptr;
-  if (destination->Type == EnumAreaType::KARAOKE_ROOM ||
-      destination->Type == EnumAreaType::KARAOKE_ARCHIVE_ROOM) {
-    // LATER(karaoke): these doors are KaraokeRoomPortalData, each with its terminal beside it.
-    return nullptr;
-  }
+  const AreaKind* kind = AreaKinds::Find(destination->Type);
+  if (kind && kind->Door) return kind->Door(row, destination);
   return std::make_shared<CommonAreaPortalData>(
       row, destination, master.ExclusiveLoading->GetRecordByAreaPortalId(row->Id));
 }

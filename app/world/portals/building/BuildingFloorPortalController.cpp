@@ -1,7 +1,7 @@
 #include "app/world/portals/building/BuildingFloorPortalController.h"
 
-#include "app/live/LiverSessionManager.h"
-#include "app/live/floors/LiveBuildingInfoDialog.h"
+#include "app/world/livers/LiveBuildingInfoDialog.h"
+#include "app/world/livers/LiverSessionManager.h"
 #include "app/world/portals/PortalTextUtil.h"
 #include "engine/core/App.h"
 #include "engine/physics/SphereCollider.h"
@@ -34,8 +34,15 @@ void BuildingFloorPortalController::OnEachFrame() {
   const double now = App::Current().Time().RealTime();
   if (now <= _lastLiveMarkUpdated + LiveMarkSeconds) return;
   _lastLiveMarkUpdated = now;
+  UpdateLiveMarkAsync().Forget();
+}
+
+// All doors of a lobby ask at once, and share one answer.
+Task<> BuildingFloorPortalController::UpdateLiveMarkAsync() {
+  LiverSessionManager& sessions = LiverSessionManager::Current();
+  co_await sessions.ReloadLiversIfNeeded(LifeToken());
   _portalGraphics->SetLiveMarkEnabled(
-      LiverSessionManager::Current().IsOnStreamByBuildingAreaId(Data->buildingArea().Id));
+      sessions.IsOnStreamByBuildingAreaId(Data->buildingArea().Id));
 }
 
 void BuildingFloorPortalController::BeginWarp(Ref<CharacterBase> character) {
@@ -43,12 +50,12 @@ void BuildingFloorPortalController::BeginWarp(Ref<CharacterBase> character) {
   if (Data->isEntranceExit()) {
     LiveBuildingInfoDialog::OpenAsyncBuildingFloorPortal(*Data, LifeToken()).Forget();
   } else {
-    TryBeginWarpAsync(character).Forget();
+    TryBeginWarpAsync().Forget();
   }
 }
 
-Task<> BuildingFloorPortalController::TryBeginWarpAsync(Ref<CharacterBase> character) {
-  Hold(character);
+Task<> BuildingFloorPortalController::TryBeginWarpAsync() {
+  Hold();
   try {
     co_await Data->BuildWarpParamAsync(LifeToken());
   } catch (...) {

@@ -18,7 +18,8 @@ class BuildingFloorPortalController : public PortalObjectController<BuildingFloo
 
  private:
   void SetupUserNameText();
-  Task<> TryBeginWarpAsync(Ref<CharacterBase> character);
+  Task<> UpdateLiveMarkAsync();
+  Task<> TryBeginWarpAsync();
 
   ELEMENT(PortalPresenter, _portalGraphics);
   ELEMENT(SceneObject, _userNameParent);

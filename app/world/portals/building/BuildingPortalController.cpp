@@ -2,8 +2,8 @@
 
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/character/PlayerZone.h"
-#include "app/live/floors/LiveBuildingInfoDialog.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
+#include "app/world/livers/LiveBuildingInfoDialog.h"
 #include "engine/core/Wait.h"
 #include "engine/physics/SphereCollider.h"
 

@@ -1,9 +1,9 @@
 #include "app/world/portals/building/BuildingPortalFactory.h"
 
-#include "app/live/LiverSessionManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
+#include "app/world/livers/LiverSessionManager.h"
 
 namespace Zorvan {
 

@@ -29,7 +29,7 @@ void LiveRoomPortalController::OnVisible() {
 
 void LiveRoomPortalController::BeginWarp(Ref<CharacterBase> character) {
   if (!Data->CanBeginWarp || IsWarping()) return;
-  Hold(character);
+  Hold();
   GoToTarget({.AreaName = MasterAreaExtensions::LocalizedName(*Data->DestinationMasterArea)});
 }
 

@@ -3,7 +3,6 @@
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/character/PlayerZone.h"
 #include "app/core/MainSystem.h"
-#include "app/world/portals/PlayerPause.h"
 #include "app/world/portals/tips/RangeTipPriorityHandler.h"
 #include "app/world/portals/tips/RangeTipsDialog.h"
 #include "engine/core/AtEnd.h"
@@ -40,7 +39,6 @@ Task<> RangeTipPortalController::EnterAsync(Ref<CharacterBase> character) {
   co_await NextFrame(LifeToken());
   while (!turns->IsPriority(priority)) co_await Delay(1, LifeToken());
   if (!MasterRangeTipExtensions::CheckRangeTipRead(*Data->MasterRangeTip) && Data->IsVisible()) {
-    if (character) character->Pause(true);
     co_await OpenRangeTipsDialog();
   }
   if (trigger) trigger->SetEnabled(false);
@@ -49,7 +47,6 @@ Task<> RangeTipPortalController::EnterAsync(Ref<CharacterBase> character) {
 Task<> RangeTipPortalController::OpenRangeTipsDialog() {
   const MasterRangeTip* tip = Data->MasterRangeTip;
   co_await RangeTipsDialog::OpenAsync({.GroupId = tip->PageGroupId});
-  PausePlayer(false);
   MasterRangeTipExtensions::SetRangeTipRead(*tip);
 }
 

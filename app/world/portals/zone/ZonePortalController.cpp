@@ -12,7 +12,7 @@ void ZonePortalController::OnVisible() {
 
 void ZonePortalController::BeginWarp(Ref<CharacterBase> character) {
   if (!Data->CanBeginWarp || IsWarping()) return;
-  Hold(character);
+  Hold();
   GoToTarget();
 }
 

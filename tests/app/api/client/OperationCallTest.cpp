@@ -5,8 +5,12 @@
 #include "app/api/client/ApiExceptions.h"
 #include "app/api/client/ClientUtils.h"
 #include "app/api/client/Configuration.h"
+#include "app/api/client/Multimap.h"
 #include "app/api/client/RequestContext.h"
+#include "app/api/ops/badge/BadgeRecords.h"
+#include "app/api/ops/contact/EnumContactStatus.h"
 #include "app/api/ops/content/ContentApi.h"
+#include "app/api/ops/gift/GiftEnums.h"
 #include "app/api/ops/karaoke/KaraokeApi.h"
 #include "app/api/ops/link/LinkApi.h"
 #include "app/api/ops/realtimesession/RealtimeSessionApi.h"
@@ -129,6 +133,27 @@ TEST_F(OperationCallTest, UploadsAreForms) {
 
   const ContentUploadRequest empty;
   EXPECT_EQ(FailureOf(ContentApi::ContentUploadPost, &empty, ""), "the form field data is empty");
+}
+
+TEST(ClientUtilsTest, KnowsTheWireValuesOfEnumerations) {
+  EXPECT_EQ(ClientUtils::GetEnumMemberAttrValue(EnumGiftSendType::KARAOKEARCHIVEUPLOADER),
+            "KARAOKE_ARCHIVE_UPLOADER");
+  EXPECT_EQ(ClientUtils::GetEnumMemberAttrValue(BadgeResponseCode::INVALID_INPUT), "500101");
+  EXPECT_FALSE(ClientUtils::HasEnumMemberAttrValue(BadgeResponseCode(7)));
+  EXPECT_FALSE(ClientUtils::HasEnumMemberAttrValue(EnumContactStatus::FRIEND));
+}
+
+TEST(MultimapTest, KeepsSeveralValuesUnderAKey) {
+  Multimap<std::string, int> map;
+  map.Add("a", 1);
+  map.Add("a", std::vector<int>{2, 3});
+  map.Add("b", std::vector<int>());
+  EXPECT_EQ(map.Count(), 1u);
+  EXPECT_EQ(*map.Find("a"), (std::vector<int>{1, 2, 3}));
+  EXPECT_FALSE(map.TryAdd("a", {4}));
+  EXPECT_THROW(map.Add(Multimap<std::string, int>(map)), std::invalid_argument);
+  EXPECT_EQ(map.TryRemove("a")->size(), 3u);
+  EXPECT_FALSE(map.TryRemove("a") || map.ContainsKey("a"));
 }
 
 TEST(ClientUtilsTest, ChoosesContentTypes) {

@@ -2,7 +2,7 @@
 
 #include <deque>
 
-#include "app/core/player/CharacterHoldings.h"
+#include "app/user/holdings/CharacterHoldings.h"
 #include "tests/app/api/facade/MasterDataFixture.h"
 
 namespace Zorvan {

@@ -2,8 +2,8 @@
 #include "app/api/ops/myroom/MyroomRecords.h"
 #include "app/api/ops/myroom/RoomEnums.h"
 #include "app/api/ops/shop/ShopRecords.h"
-#include "app/core/player/CharacterHoldings.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/user/holdings/CharacterHoldings.h"
 #include "tests/app/api/CityFixture.h"
 
 namespace Zorvan {

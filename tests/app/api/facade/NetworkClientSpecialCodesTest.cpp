@@ -3,7 +3,7 @@
 #include "app/api/ops/npc/NpcRecords.h"
 #include "app/api/ops/riddleroom/RiddleRoomRecords.h"
 #include "app/api/ops/shop/ShopRecords.h"
-#include "app/npc/NPCFlags.h"
+#include "app/user/NPCFlags.h"
 #include "tests/app/api/facade/HoldingsFixture.h"
 
 namespace Zorvan {

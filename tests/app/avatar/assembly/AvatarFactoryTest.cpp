@@ -4,6 +4,7 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "engine/animation/SpringBone.h"
 #include "engine/animation/SpringBoneColliderGroup.h"
+#include "engine/model/Glb.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Thing.h"
 #include "tests/app/avatar/AvatarTest.h"
@@ -13,6 +14,28 @@ namespace Zorvan {
 namespace {
 
 using namespace Wardrobe;
+
+// As another tool may export it: in centimetres, with every bone along its limb.
+ModelData WithOtherBones(ModelData model) {
+  const Matrix4 change = Matrix4::Rotate(Quaternion::FromEuler({20, 0, 90})) *
+                         Matrix4::Scale(Vector3::One() * 100);
+  std::set<int> bones;
+  for (const ModelNode& node : model.Nodes) bones.insert(node.Bones.begin(), node.Bones.end());
+  std::vector<Matrix4> places;
+  for (int i = 0; i < std::ssize(model.Nodes); ++i) {
+    places.push_back(model.MatrixOf(i));
+    if (bones.contains(i)) places.back() = places.back() * change;
+  }
+  for (int i = 0; i < std::ssize(model.Nodes); ++i) {
+    ModelNode& node = model.Nodes[i];
+    const Matrix4 local = node.Parent < 0 ? places[i] : places[node.Parent].Inverse() * places[i];
+    local.Decompose(node.Position, node.Rotation, node.Scale);
+  }
+  for (MeshData& mesh : model.Meshes) {
+    for (Matrix4& pose : mesh.BindPoses) pose = change.Inverse() * pose;
+  }
+  return model;
+}
 
 class AvatarFactoryTest : public AvatarTest {
  protected:
@@ -66,6 +89,41 @@ TEST_F(AvatarFactoryTest, PartsReplaceAndHideWhatTheyCover) {
   const SceneObject* worn = model->FindDescendant(tail->Name());
   EXPECT_LT(Vector3::Distance(worn->LocalPosition(), tail->LocalPosition()), 1e-4f);
   EXPECT_EQ(model->FindChild("spring_root")->Get<SpringBone>()->RootBones[0].Get(), worn);
+}
+
+TEST_F(AvatarFactoryTest, WhatIsLostIsLeftOutAndHidesNothing) {
+  for (const int item : {Hoodie, Beret, Cat}) Spoil(item);
+  const auto model = Build(Wearing({Hoodie, Skirt, Beret}));
+  EXPECT_FALSE(Shown(model, "tops_obj"));
+  EXPECT_TRUE(Shown(model, "torso_obj") && Shown(model, "arm_obj") && Shown(model, "hair_obj"));
+  EXPECT_FALSE(Shown(model, "hip_obj"));
+  EXPECT_EQ(std::exchange(App().Failures, {}).size(), 2u);
+
+  EXPECT_TRUE(Shown(Build(Wearing({Cat})), "torso_obj"));
+  EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u);
+}
+
+TEST_F(AvatarFactoryTest, AGarmentWithBonesOfAnotherMakeSitsAndMovesAlike) {
+  AssetLoader& files = AssetLoader::Current();
+  const auto hoodie = files.Load<std::string>("avatar/tops/hoodie.glb");
+  files.AddFile("foreign.glb", WriteGlb(WithOtherBones(ReadGlb(*hoodie))));
+  static const MasterAvatarCostume foreign{.Category = 3, .AssetId = "foreign"};
+  AvatarEquipData data(Wearing({}));
+  data.EquipItems.push_back({MasterAvatarPartData(foreign), {}});
+  const Ref<SceneObject> worn[] = {
+      Build(Wearing({Hoodie}), SceneObject::Create("one")),
+      Await(AvatarFactory::CreateAvatarAsync(data, SceneObject::Create("other")))};
+  for (const float turn : {0, 60}) {
+    Bounds bounds[2];
+    for (int i = 0; i < 2; ++i) {
+      SceneObject* arm = worn[i]->FindDescendant("upper_arm_L");
+      ASSERT_TRUE(arm);
+      arm->SetLocalRotation(Quaternion::FromEuler({0, 0, turn}));
+      bounds[i] = Shown(worn[i], "tops_obj")->PosedBounds();
+    }
+    EXPECT_LT((bounds[0].Center - bounds[1].Center).Length(), 1e-3f) << turn;
+    EXPECT_LT((bounds[0].Extents - bounds[1].Extents).Length(), 1e-3f) << turn;
+  }
 }
 
 TEST_F(AvatarFactoryTest, BonesAndCollidersThatTheBodyLacksAreLeftBehind) {
@@ -135,12 +193,7 @@ TEST_F(AvatarFactoryTest, ACrowdIsBuiltOverSeveralFramesAndThoseWhoLeaveEndQuiet
   }
 }
 
-TEST_F(AvatarFactoryTest, AMissingPartFailsTheModelAndAssetsGoWithTheirModel) {
-  static const MasterAvatarCostume lost{.Category = 3, .AssetId = "avatar/tops/lost"};
-  AvatarEquipData data(Wearing({}));
-  data.EquipItems.push_back({MasterAvatarPartData(lost), {}});
-  EXPECT_THROW(Await(AvatarFactory::CreateAvatarAsync(data, nullptr)), AssetError);
-
+TEST_F(AvatarFactoryTest, AssetsGoWithTheirModel) {
   const auto model = Build(Wearing({Hoodie}));
   const std::weak_ptr<Thing> hoodie = AssetLoader::Current().Load<Thing>("avatar/tops/hoodie.glb");
   EXPECT_FALSE(hoodie.expired());

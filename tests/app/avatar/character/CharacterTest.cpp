@@ -49,12 +49,13 @@ TEST_F(CharacterTest, OnlyAKeyThatWentDownDuringAPauseAndIsStillHeldCountsAfterI
   MainSystem::Instance()->CharacterCameraManager->SetCharacter(player);
   player->SetUserControlCharacter(true);
   const auto walksAfter = [&](std::vector<bool> keyDuringPause) {
-    player->Pause(true);
+    PlayerHold standing = PlayerHold::Take();
+    App().Frames(2);
     for (const bool isDown : keyDuringPause) {
       Input::Current().FeedKey(Key::W, isDown);
       App().Frames(3);
     }
-    player->Pause(false);
+    standing = {};
     App().Frames(3);
     const Vector3 from = player->Owner()->Position();
     App().Step(0.5);
@@ -74,7 +75,7 @@ TEST_F(CharacterTest, ThePlayerWalksUnlessPausedAndTellsTheServerEveryTenMinutes
 
   Input::Current().FeedKey(Key::W, true);
   App().Step(1);
-  player->Pause(true);
+  const PlayerHold standing = PlayerHold::Take();
   App().Frames(3);
   const Vector3 halt = player->Owner()->Position();
   EXPECT_NEAR(halt.Length(), 1.5f, 0.3f);

@@ -58,6 +58,28 @@ TEST_F(AvatarEditorTest, WhatIsSavedIsWhatOthersSeeAndWhatIsThereAfterTheNextLog
   EXPECT_TRUE(App().Find<Toggle>("color4/toggle")->IsOn());
 }
 
+TEST_F(AvatarEditorTest, WhoWearsSomethingLostComesHomeAndCanChange) {
+  OpenEditor();
+  Tap({"changeCostumeMenuButton", "item3032"});
+  Save();
+  ASSERT_TRUE(Worn().contains(Hoodie));
+
+  Restart();
+  App().Tap("guestLoginButton");
+  App().Until([] { return MainSystem::Instance()->PlayerData->User->CharacterData->Avatar != nullptr; },
+              "the login");
+  Spoil(Hoodie);
+  WaitForRoom();
+  OpenEditor();
+  EXPECT_EQ(Chosen(Slot::Tops), 0);
+  Tap({"changeCostumeMenuButton", "item3032"});
+  EXPECT_EQ(Chosen(Slot::Tops), 0) << "what can't be put on can't be chosen";
+  Tap({"item3031"});
+  EXPECT_FALSE(std::exchange(App().Failures, {}).empty());
+  Save();
+  EXPECT_TRUE(Worn().contains(Shirt));
+}
+
 TEST_F(AvatarEditorTest, ThePaletteRecoloursTheWornStyleAndAllTiles) {
   OpenEditor();
   EXPECT_FALSE(App().Find("item2115"));
@@ -148,8 +170,9 @@ TEST_F(AvatarEditorTest, AWholeBodyStandsInUntilItIsTakenOffUnlessItCannotBeHad)
   Tap({"item3071"});
   EXPECT_EQ(Model(), base);
 
-  AvatarModelLoader::Instance()->ChangeMesh({.MenuCategory = Slot::AllInOne, .DataPath = "lost"},
-                                            nullptr);
+  AvatarModelLoader::Instance()
+      ->ChangeMesh({.MenuCategory = Slot::AllInOne, .DataPath = "lost"}, nullptr)
+      .Forget();
   App().Step(0.2);
   EXPECT_TRUE(base->IsActive());
 
@@ -355,6 +378,7 @@ TEST_F(RegistrationTest, TheBackKeyLeadsToATitleFromWhichItCanBeTriedAgain) {
   AvatarDataLoader::SaveLocal(
       std::vector<CreateAvatarEquipItem>{{.PartsID = Bob, .MenuCategory = Slot::Hair}});
   App().PressBack();
+  App().Tap("OkCancelDialog(Clone)/okButton");
   App().Step(1);
   EXPECT_FALSE(CreateAvatarManager::PendingRegistration());
   App().Tap(App().Find("loginButton") ? "loginButton" : "loginToContinueButton");

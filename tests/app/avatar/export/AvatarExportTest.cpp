@@ -88,6 +88,10 @@ TEST_F(AvatarExportTest, TheArchiveHoldsAPersonInATPoseAndTheirPicture) {
   EXPECT_TRUE(nameOf(spring["bones"].Items().at(0)).starts_with("hair_"));
   EXPECT_FALSE(spring["colliderGroups"].Items().empty());
   EXPECT_EQ(vrm["materialProperties"].Items().size(), model.Materials.size());
+  constexpr int ClampToEdge = 33071;
+  for (const JsonValue& texture : file.Json()["textures"].Items()) {
+    EXPECT_EQ(file.Item("samplers", texture["sampler"])["wrapS"].Number(), ClampToEdge);
+  }
 }
 
 TEST_F(AvatarExportTest, TheUserIsLedFromTheButtonToAStoredAvatar) {

@@ -85,6 +85,13 @@ TEST_F(MotionControllerTest, ALoopIsEndedOnceByMovingButNotWhileItBegins) {
   Await(dancing);
   EXPECT_EQ(loopEnds, 1);
   EXPECT_TRUE(CanWalk());
+
+  // A key that goes down at the beginning and stays down says nothing more, but counts.
+  const Task<> again = Emote(Dance);
+  Reach("EmoteIn");
+  Input::Current().FeedKey(Key::W, true);
+  Await(again);
+  EXPECT_EQ(loopEnds, 2);
 }
 
 TEST_F(MotionControllerTest, WhoEmotesInASeatStaysSeatedUntilGettingUp) {

@@ -3,7 +3,7 @@
 #include "app/core/device/DeepLinks.h"
 #include "app/core/device/ImageUtility.h"
 #include "app/core/device/InAppBrowser.h"
-#include "app/core/device/RuntimePermissionUtil.h"
+#include "app/ui/RuntimePermissionUtil.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/device/DevicePermissions.h"
@@ -131,7 +131,7 @@ TEST_F(InAppBrowserTest, OnlyALinkOfThisVisitIsItsAnswer) {
   EXPECT_EQ(Await(InAppBrowser::ShowAndWaitForDeeplinkAsync("https://id/login")),
             "kelmor://auth/login?code=1");
   const std::string log = testing::internal::GetCapturedStderr();
-  EXPECT_NE(log.find("deeplink=kelmor://auth/login\n"), log.npos) << log;
+  EXPECT_NE(log.find(" kelmor://auth/login\n"), log.npos) << log;
 }
 
 TEST_F(InAppBrowserTest, ShowsOnePageAtATime) {

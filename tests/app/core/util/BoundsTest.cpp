@@ -106,12 +106,19 @@ TEST_F(BoundsTest, SetsACushionUpright) {
   ExpectNear(cushion->Model->WorldBounds().Size(), cushion->Box->Size);
 }
 
-TEST(TimelineUtilTest, LooksIntoATrackBeforeTheNext) {
-  const std::vector<TimelineTrack> tracks{
-      {"camera", {{"group", {{"light", {}}}}}}, {"light", {{"inner", {}}}}};
-  EXPECT_EQ(TimelineUtil::FindTrackByName(tracks, "light"), &tracks[0].Children[0].Children[0]);
-  EXPECT_EQ(TimelineUtil::FindTrackByName(tracks, "inner"), &tracks[1].Children[0]);
-  EXPECT_EQ(TimelineUtil::FindTrackByName(tracks, "Light"), nullptr);
+TEST_F(BoundsTest, TracksAreLookedIntoBeforeTheNext) {
+  const auto timeline = TimelineAsset::FromFile(
+      "group camera\n"
+      "  group sets\n"
+      "    group light\n"
+      "group light\n"
+      "  group inner\n",
+      "show");
+  const auto& tracks = timeline->RootTracks;
+  EXPECT_EQ(TimelineUtil::GetTrackByName(*timeline, "light"),
+            tracks[0]->Children[0]->Children[0].get());
+  EXPECT_EQ(TimelineUtil::GetTrackByName(*timeline, "inner"), tracks[1]->Children[0].get());
+  EXPECT_EQ(TimelineUtil::GetTrackByName(*timeline, "Light"), nullptr);
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
-#include "app/text/rich/XMLPanel.h"
+#include "app/ui/rich/XMLPanel.h"
 
-#include "app/text/rich/XMLContentDialog.h"
-#include "app/text/rich/XMLTextureProvider.h"
+#include "app/ui/rich/XMLContentDialog.h"
+#include "app/ui/rich/XMLTextureProvider.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/graphics/Texture.h"

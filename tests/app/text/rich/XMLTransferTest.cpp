@@ -1,8 +1,8 @@
-#include "app/text/rich/XMLTransfer.h"
+#include "app/ui/rich/XMLTransfer.h"
 
 #include <gtest/gtest.h>
 
-#include "app/text/rich/SourceReplacer.h"
+#include "app/ui/rich/SourceReplacer.h"
 
 namespace Zorvan {
 namespace {

@@ -1,11 +1,11 @@
-#include "app/text/tips/TutorialTips.h"
+#include "app/ui/tips/TutorialTips.h"
 
 #include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
 #include "app/core/Prefs.h"
 #include "app/core/Startup.h"
 #include "app/masterdata/ServerDateTime.h"
-#include "app/text/tips/TutorialTipsManager.h"
+#include "app/ui/tips/TutorialTipsManager.h"
 #include "engine/assets/Template.h"
 #include "engine/input/Input.h"
 #include "engine/store/FileStore.h"
@@ -30,7 +30,6 @@ class TutorialTipsTest : public TextTest {
         Sent.push_back(value);
         co_return;
       };
-      main.TutorialTipsManager->PausePlayer = [this](bool isPaused) { IsPaused = isPaused; };
     });
     const DateTime now = ServerDateTime::Now();
     const DateTime open = now - TimeSpan::FromDays(1), close = now + TimeSpan::FromDays(1);
@@ -95,7 +94,6 @@ class TutorialTipsTest : public TextTest {
   std::string Flag;
   std::vector<std::string> Sent;
   bool IsOffline = false;
-  bool IsPaused = false;
 };
 
 TEST_F(TutorialTipsTest, PagesTurnAndTheLastOneCloses) {
@@ -103,7 +101,7 @@ TEST_F(TutorialTipsTest, PagesTurnAndTheLastOneCloses) {
   Flag = "2";
   Make()->CreateAsync(3, true, false, [&] { isClosed = true; }).Forget();
   Step();
-  EXPECT_TRUE(IsPaused);
+  EXPECT_TRUE(PlayerHold::IsAny());
   EXPECT_EQ(TextOf("titleText"), "Page 0");
   EXPECT_EQ(Find("leftButton"), nullptr);
   EXPECT_EQ(Find("closeButton"), nullptr);
@@ -126,7 +124,7 @@ TEST_F(TutorialTipsTest, PagesTurnAndTheLastOneCloses) {
   Press("closeButton");
   Step(0.5);
   EXPECT_TRUE(isClosed);
-  EXPECT_FALSE(IsPaused);
+  EXPECT_FALSE(PlayerHold::IsAny());
   EXPECT_EQ(Sent, std::vector<std::string>{"10"});
   EXPECT_EQ(Find("TutorialTips(Clone)"), nullptr);
 
@@ -134,7 +132,7 @@ TEST_F(TutorialTipsTest, PagesTurnAndTheLastOneCloses) {
   Make()->CreateAsync(3).Forget();
   Step();
   EXPECT_EQ(Find("titleText"), nullptr);
-  EXPECT_FALSE(IsPaused);
+  EXPECT_FALSE(PlayerHold::IsAny());
   TutorialTips* forced = Make();
   forced->CreateAsync(3, true, true).Forget();
   Step();
@@ -147,10 +145,10 @@ TEST_F(TutorialTipsTest, TipsThatAreDestroyedLetThePlayerGo) {
   TutorialTips* tips = Make();
   tips->CreateAsync(3).Forget();
   Step();
-  EXPECT_TRUE(IsPaused);
+  EXPECT_TRUE(PlayerHold::IsAny());
   Destroy(tips->Owner());
   Step();
-  EXPECT_FALSE(IsPaused);
+  EXPECT_FALSE(PlayerHold::IsAny());
   EXPECT_TRUE(Sent.empty());
 }
 
@@ -222,7 +220,7 @@ TEST_F(TutorialTipsTest, TipsThatFollowOthersKeepThePlayerStill) {
   Tap("closeButton");
   WaitForText("Riddle 1");
   Step(1);
-  EXPECT_TRUE(IsPaused);
+  EXPECT_TRUE(PlayerHold::IsAny());
 }
 
 }  // namespace

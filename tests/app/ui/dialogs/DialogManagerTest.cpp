@@ -49,7 +49,7 @@ TEST_F(DialogManagerTest, ClosingADialogTakesThoseBelowWithItThatDoNotStay) {
   Press("okButton");
   Step(1);
   EXPECT_EQ(closed, 2);
-  EXPECT_EQ(Resumed, 2);
+  EXPECT_TRUE(PlayerHold::IsAny());
   EXPECT_EQ(TextOf("titleText"), "stays");
 }
 
@@ -105,7 +105,7 @@ TEST_F(DialogManagerTest, QueuedBackActionsWaitUntilTheLastMessageHasClosed) {
   Step(1);
   EXPECT_FALSE(main.IsBackKeyEventTmpAvoidance);
   EXPECT_FALSE(Dialogs().IsOpenDialog());
-  EXPECT_EQ(Resumed, 2);
+  EXPECT_FALSE(PlayerHold::IsAny());
 }
 
 TEST_F(DialogManagerTest, ADialogOpenedInAnswerEndsUpOnTop) {

@@ -30,15 +30,15 @@ TEST_F(MessageDialogsTest, TheAnswerIsTheButtonThatWasPressed) {
   EXPECT_EQ(Find("okButton"), nullptr);
 }
 
-TEST_F(MessageDialogsTest, TheAreaIsLeftOnlyAfterOk) {
-  int left = 0;
+TEST_F(MessageDialogsTest, AClosedAreaIsLeftHoweverTheNoticeIsClosed) {
+  int left = 0, notices = 0;
   for (const bool isOk : {false, true}) {
     OkCancelDialog::ShowAreaClosedDialog(true, [&] { ++left; });
     Step(1);
     EXPECT_EQ(Find("cancelButton"), nullptr);
     isOk ? Press("okButton") : PressBack();
     Step(1);
-    EXPECT_EQ(left, isOk);
+    EXPECT_EQ(left, ++notices);
   }
 }
 

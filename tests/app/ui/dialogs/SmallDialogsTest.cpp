@@ -123,19 +123,15 @@ TEST_F(SmallDialogsTest, ShowingANoticeMarksItAsRead) {
 
 TEST_F(SmallDialogsTest, TipsOfAnAreaShowOnceAndLetThePlayerGoWhenTheyAreRemoved) {
   Dialoger& dialoger = *MainSystem::Instance()->UIManager->Dialoger;
-  bool isPaused = false;
-  MainSystem::Instance()->TutorialTipsManager->PausePlayer = [&](bool paused) {
-    isPaused = paused;
-  };
   constexpr auto type = static_cast<int>(Constants::TutorialType::City);
   const auto first = dialoger.TryCreateTutorialTipsAsync(type, nullptr, true);
   Step(0.5);
   EXPECT_TRUE(first.Result());
-  EXPECT_TRUE(isPaused);
+  EXPECT_TRUE(PlayerHold::IsAny());
   EXPECT_FALSE(dialoger.TryCreateTutorialTipsAsync(type, nullptr, true).Result());
   dialoger.DeleteNowOpenTips();
   Step();
-  EXPECT_FALSE(isPaused);
+  EXPECT_FALSE(PlayerHold::IsAny());
   EXPECT_FALSE(dialoger.CheckNowOpenTips());
 
   int closed = 0;

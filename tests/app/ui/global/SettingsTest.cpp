@@ -117,6 +117,7 @@ TEST_F(SettingsTest, AChannelKeepsItsLevelWhileOffAndTheMicrophoneTestIsUndone) 
 }
 
 TEST_F(SettingsTest, TheHistoryIsFetchedEachTimeAndTellsGainsFromSpending) {
+  Town.Edit([](Database& db) { db.Run("DELETE FROM currency_history"); });
   Open({"purchaseHistoryButton"});
   App().WaitForText("課金履歴はありません");
   Back();

@@ -75,13 +75,13 @@ TEST_F(SideMenuTest, DressUpIsForAccountsInTheirRoom) {
   EXPECT_FALSE(App().Find("SideMenuDressUpButton"));
 
   Enter("MyRoom");
+  // However the screen lies: the editor turns it upright.
   Use("ScreenRotateButton/button");
   Use(MenuButton);
-  EXPECT_FALSE(App().CanPress("SideMenuDressUpButton/button"));
-  Ui().ForcePortrait();
   App().GetApp().Scenes().Register("Create", [] {});
   App().Tap("SideMenuDressUpButton/button");
   App().Until([&] { return App().SceneName() == "Create"; }, "the editor");
+  EXPECT_TRUE(Ui().IsPortrait());
 }
 
 TEST_F(SideMenuTest, ManagementOpensUprightWithThePagesOfOnesRightsAndLeadsBack) {

@@ -34,7 +34,7 @@ TEST_F(ListPartsTest, PagesComeUntilOneIsNotFull) {
     co_return std::vector<int>(std::clamp(stored - offset, 0, size));
   });
   fails = true;
-  EXPECT_THROW(pages.RequestAsync().Result(), Canceled);
+  EXPECT_THROW(pages.RequestAsync().Result(), std::runtime_error);
   fails = false;
   EXPECT_EQ(pages.RequestAsync().Result().size(), 20u);
   EXPECT_EQ(pages.RequestAsync().Result().size(), 20u);

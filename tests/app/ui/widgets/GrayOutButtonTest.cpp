@@ -29,7 +29,7 @@ TEST_F(GrayOutButtonTest, GuestsAreToldInPlaceOfWhatTheButtonDoes) {
   OpenMenu();
   Press("shop");
   Step(1);
-  EXPECT_TRUE(IsTextShown("ご利用いただけません"));
+  EXPECT_TRUE(IsTextShown("ゲストログインでは利用できません"));
   EXPECT_EQ(Actions, 0);
   Press("cancelButton");
   Step(1);

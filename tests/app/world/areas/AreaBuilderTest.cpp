@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/core/MainSystem.h"
-#include "app/core/scene/AreaSceneParams.h"
+#include "app/world/areas/AreaSceneParams.h"
 #include "app/world/builder/AreaBuilder.h"
 #include "app/world/builder/AreaObjectController.h"
 #include "engine/core/SceneManager.h"

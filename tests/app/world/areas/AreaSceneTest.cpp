@@ -4,12 +4,12 @@
 #include "app/audio/SoundManager.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
-#include "app/core/DebugOptions.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/startup/DebugOptions.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -63,6 +63,8 @@ class AreaSceneTest : public PlaceTest {
     MasterArea& booth = AddPlace(master, Booth, INDOOR);
     booth.IsSingleInstance = true;
     booth.ParticipaintLimit = 1;
+    master.MasterMeegrees.Add({.Id = 5, .AreaId = TestPlace, .WaitingAreaId = TestPlace});
+    master.MasterMeegreeSections.Add({.Id = 5'000'000'000, .MeegreeId = 5});
     master.MasterAreaPortals.Add(master.MasterAreaPortals[0]);
     MasterAreaPortal& door = master.MasterAreaPortals.Edit().back();
     door.Id = door.GroupId = Booth;
@@ -192,9 +194,10 @@ TEST_F(AreaSceneTest, AnAreaThatClosesSendsItsVisitorsOut) {
   mio.WaitForArrival();
   EXPECT_EQ(AreaId(), TestPlace);
 
+  // However the notice goes.
   mio.GoTo(ClosedForGood);
   ASSERT_TRUE(mio.IsTextShown("エリアが閉まりました"));
-  mio.Tap("okButton");
+  mio.PressBack();
   mio.WaitForArrival();
   EXPECT_EQ(mio.SceneName(), "MyRoom");
 }

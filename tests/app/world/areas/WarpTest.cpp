@@ -1,6 +1,6 @@
-#include "app/core/player/CharacterSpecialEventDetailInventory.h"
 #include "app/events/EventSceneParams.h"
 #include "app/live/LiveSceneParams.h"
+#include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
 #include "app/world/areas/scenes/MeetAndGreetScene.h"
 #include "app/world/warp/DebugWarpUtils.h"
 #include "app/world/warp/GateAwaiter.h"

@@ -8,14 +8,14 @@
 namespace Zorvan {
 namespace {
 
-constexpr const char* Box =
+constexpr const char* BoxThing =
     "root tag=OverlapArea\nBoxCollider size=4,2,4 trigger=true\n"
     "OverlapArea areaCollider=. fadeDistanceFromEdge=";
 constexpr const char* Ball =
     "SphereCollider radius=2\nOverlapAreaSphere areaCollider=. fadeDistanceFromEdge=0.5";
 
 TEST_F(EffectsTest, AreasTellHowDeepAPointLiesInThem) {
-  const std::string box = Box, ball = Ball;
+  const std::string box = BoxThing, ball = Ball;
   const std::tuple<std::string, Vector3, float> cases[] = {
       {box + "1,0.5,1", {1.5f, 0, 0}, 0.5f},
       {box + "1,0.5,1", {}, 1},
@@ -51,8 +51,8 @@ TEST_F(EffectsTest, AMeshAreaIsFullInsideAndFadesOutside) {
 }
 
 TEST_F(EffectsTest, ACalculatorMergesTheTaggedAreasAroundItNowAndThen) {
-  Make<OverlapAreaBase>(std::string(Box) + "1,0.5,1", {1.7f, 0, 0});
-  Make<OverlapAreaBase>(std::string(Box) + "1,0.5,1", {0, 0, 1.2f});
+  Make<OverlapAreaBase>(std::string(BoxThing) + "1,0.5,1", {1.7f, 0, 0});
+  Make<OverlapAreaBase>(std::string(BoxThing) + "1,0.5,1", {0, 0, 1.2f});
   Make<OverlapAreaBase>(Ball);
   auto* calculator = Make<OverlapCalculator>("OverlapCalculator");
   const auto* idle = Make<OverlapCalculator>("OverlapCalculator framesPerUpdate=0");
@@ -89,7 +89,7 @@ TrafficSign renderer=. colorDefault=#ff0000 colorClosely=#00ff00 hueShiftClosely
 TEST_F(EffectsTest, AreasShowOnlyAsGizmos) {
   Screen::Current().Resize(960, 960);
   Eye->Background = Blue;
-  Make<OverlapAreaBase>(std::string(Box) + "1,0.5,1", {0, 2, 2});
+  Make<OverlapAreaBase>(std::string(BoxThing) + "1,0.5,1", {0, 2, 2});
   const auto* ball = Make<OverlapAreaBase>(
       std::string(Ball) + " flipInsideOut=true maskSection=HemiBottom maskSectionColor=#00ff0080",
       {-2, -2, 0});

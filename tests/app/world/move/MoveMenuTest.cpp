@@ -1,10 +1,10 @@
-#include "app/core/player/CharacterSpecialEventDetailInventory.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
+#include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
 #include "app/world/move/forum/EventManageFloorSelectEditView.h"
 #include "app/world/move/menu/CityDetailContainerItem.h"
 #include "app/world/move/transfer/TransferSelectConfirmDialog.h"
@@ -16,15 +16,15 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t Closing = 902, Backstage = 903, Forum = 904;
+constexpr std::int32_t ClosingSoon = 902, BackRoom = 903, Forum = 904;
 
 class MoveMenuTest : public PortalTest {
  protected:
   MoveMenuTest() : PortalTest(AddEntries) {}
 
   static void AddEntries(AllMasterdata& master) {
-    AddPlace(master, Closing, EnumAreaType::INDOOR).CloseAt = Day(10);
-    AddPlace(master, Backstage, EnumAreaType::BACK_STAGE);
+    AddPlace(master, ClosingSoon, EnumAreaType::INDOOR).CloseAt = Day(10);
+    AddPlace(master, BackRoom, EnumAreaType::BACK_STAGE);
     AddPlace(master, Forum, EnumAreaType::FORUM).Name = "会議室";
     const auto entry = [](std::int32_t id, std::int32_t type, std::int32_t spawnPoint,
                           DateTime end = Never) {
@@ -33,7 +33,7 @@ class MoveMenuTest : public PortalTest {
     };
     // They are listed the other way round.
     master.MasterTransportMenu = {
-        entry(1, 1, OtherPlace, Day(10)), entry(2, 1, Closing), entry(3, 1, Backstage),
+        entry(1, 1, OtherPlace, Day(10)), entry(2, 1, ClosingSoon), entry(3, 1, BackRoom),
         entry(4, 1, OtherPlace),          entry(5, 2, 12345),   entry(6, 2, 10301)};
     MasterLive& show = master.MasterLives.Edit()[0];
     show.SpawnPointId = OtherPlace;

@@ -17,7 +17,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t ClosedPlace = 902, Backstage = 903, Upstairs = 904, Ticket = 77777;
+constexpr std::int32_t ClosedPlace = 902, ShutPlace = 903, Upstairs = 904, Ticket = 77777;
 enum Door { Plain = 1, Closed, Shut, Ticketed, Timed, Lift, Nowhere, Ended };
 
 class AreaPortalTest : public PortalTest {
@@ -27,7 +27,7 @@ class AreaPortalTest : public PortalTest {
   static Vector3 At(Door door) { return {static_cast<float>(door * 4), 0, 10}; }
   static void AddDoors(AllMasterdata& master) {
     AddPlace(master, ClosedPlace, EnumAreaType::INDOOR).CloseAt = LongAgo;
-    AddPlace(master, Backstage, EnumAreaType::BACK_STAGE);
+    AddPlace(master, ShutPlace, EnumAreaType::BACK_STAGE);
     AddPlace(master, Upstairs, EnumAreaType::INDOOR);
     const auto add = [&](Door door, std::int32_t spawnPointId) -> MasterAreaPortal& {
       master.MasterAreaPortals.Add({.Id = 9000 + door,
@@ -46,7 +46,7 @@ class AreaPortalTest : public PortalTest {
     };
     add(Plain, OtherPlace);
     add(Closed, ClosedPlace).AssetId = "null";
-    add(Shut, Backstage);
+    add(Shut, ShutPlace);
     add(Timed, OtherPlace).StartAt = Day(10);
     add(Nowhere, 12345);
     add(Ended, OtherPlace).EndAt = LongAgo;

@@ -1,7 +1,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
 #include "app/api/ops/liver/LiverStreamRecords.h"
-#include "app/live/LiverSessionManager.h"
+#include "app/world/livers/LiverSessionManager.h"
 #include "app/world/portals/building/BuildingFloorPortalController.h"
 #include "app/world/portals/building/BuildingPortalController.h"
 #include "app/world/portals/liveroom/LiveRoomPortalController.h"
@@ -44,10 +44,11 @@ class PerformerPortalTest : public PortalTest {
     master.MasterLiverRankRoomGroups = {{1, master.MasterLiverRanks[0].LiverRankRoomGroupId, 1}};
   }
 
-  void GoLive(const LiverLiveRoomSetRequest& room) {
+  Visitor& GoLive(const LiverLiveRoomSetRequest& room) {
     Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
     yuna.Await([&] { return NetworkClient::Current().RequestLiverLiveRoomSetAsync(room); });
     yuna.Await([] { return NetworkClient::Current().RequestLiveStreamStartAsync(); });
+    return yuna;
   }
   template <class T>
   static SceneObject* PartOf(const char* name) {
@@ -96,13 +97,16 @@ TEST_F(PerformerPortalTest, TheTowersDoorFollowsItsSchedule) {
 TEST_F(PerformerPortalTest, ThroughTheTowerToAStudioAndOutAgain) {
   SetDay(12);
   Visitor& mio = Out.SignIn();
-  GoLive({.MasterBuildingId = 1, .MasterStreamRoomSettingId = 1});
+  Visitor& yuna = GoLive({.MasterBuildingId = 1, .MasterStreamRoomSettingId = 1});
   mio.GoTo(TestPlace);
   EXPECT_TRUE(PartOf<BuildingPortalController>("liveMark")->IsActive());
   EnterFirstFloor(mio);
   EXPECT_EQ(RoomNumber(), 100);
   EXPECT_EQ(LabelOf<BuildingFloorPortalController>(), "ユナの配信エリア");
   EXPECT_TRUE(PartOf<BuildingFloorPortalController>("liveMark")->IsActive());
+  yuna.Await([] { return NetworkClient::Current().RequestLiveStreamEndAsync(); });
+  mio.Step(61);
+  EXPECT_FALSE(PartOf<BuildingFloorPortalController>("liveMark")->IsActive());
 
   StepInto(mio, FirstStudio);
   mio.WaitForArrival();

@@ -58,6 +58,10 @@ TEST_F(RangeTipTest, PagesTurnOneAtATimeAndOnlyTheLastCloses) {
   EXPECT_EQ(mio.TextOf("title"), "first");
   EXPECT_FALSE(mio.Find("leftArrow") || mio.Find("closeButton") || mio.Find("linkButton"));
   mio.PressBack();
+  mio.Step(1);
+  EXPECT_EQ(mio.TextOf("title"), "second") << "the key reads on like the arrow";
+  mio.Tap("leftArrow");
+  mio.Step(1);
 
   const Vector2 arrow = RectTransform::Of(mio.Find("rightArrow"))->WorldRect().Center();
   mio.TapAt(arrow);

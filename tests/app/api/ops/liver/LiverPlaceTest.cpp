@@ -95,6 +95,8 @@ TEST_F(LiverPlaceTest, ARequestIsNamedAfterItsRoomOrBuilding) {
   EXPECT_EQ(GetName(LiverLiveRoomSetRequest{.LiveRoomId = 4, .MasterBuildingId = 6}), "room4");
   EXPECT_EQ(GetName(LiverLiveRoomSetRequest{.MasterBuildingId = 6}), "tower");
   EXPECT_EQ(GetName(LiverLiveRoomSetRequest{}), "");
+  EXPECT_EQ(GetLiveRoom(LiverLiveRoomSetRequest{.LiveRoomId = 5})->LiveRoomAreaId, 5);
+  EXPECT_EQ(GetStreamRoomSetting(LiverLiveRoomSetRequest{.MasterStreamRoomSettingId = 1}), nullptr);
   EXPECT_EQ(GetWorld(LiverLiveRoomSetRequest{.MasterBuildingId = 6})->Id, 9);
   EXPECT_EQ(GetWorld(LiverLiveRoomSetRequest{}), nullptr);
 }

@@ -1,0 +1,48 @@
+#include "app/avatar/data/NPCAvatarDataFactory.h"
+
+#include "app/assets/RemoteAssetManager.h"
+#include "app/core/MainSystem.h"
+#include "app/core/util/CollectionExtensions.h"
+#include "app/user/AvatarData.h"
+#include "engine/core/AppStatic.h"
+#include "engine/json/Json.h"
+
+namespace Zorvan {
+
+struct NPCAvatarItemGroup {
+  RECORD(NPCAvatarItemGroup, (int32_t, Category, WireKey("_category")),
+         (List<int32_t>, ItemsIds, WireKey("_itemIds")));
+};
+struct NPCAvatarEquipData {
+  RECORD(NPCAvatarEquipData, (List<NPCAvatarItemGroup>, ItemGroups, WireKey("_itemGroups")));
+};
+
+namespace NPCAvatarDataFactory {
+
+namespace {
+const AppStatic<Box<NPCAvatarEquipData>> Loaded;
+}
+
+Task<> InitializeAsync(CancelToken token) {
+  const auto text =
+      co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<std::string>(DATA_KEY, token);
+  *Loaded = FromJson<NPCAvatarEquipData>(*text);
+}
+
+void CleanUp() {
+  Loaded->Reset();
+  MainSystem::Instance()->RemoteAssets->ReleaseAsset(DATA_KEY);
+}
+
+Task<Box<Avatar>> GetRandomAsync() {
+  if (!*Loaded) co_return nullptr;
+  AvatarData chosen;
+  for (const NPCAvatarItemGroup& group : (*Loaded)->ItemGroups) {
+    chosen.ItemIds.Add(GetRandom(group.ItemsIds));
+  }
+  co_return chosen.ToAvatar();
+}
+
+}  // namespace NPCAvatarDataFactory
+
+}  // namespace Zorvan

@@ -1,0 +1,23 @@
+#include "app/core/input/PlayerHold.h"
+
+#include "engine/core/AppStatic.h"
+
+namespace Zorvan {
+
+namespace {
+// What all holds share; it ends with the last of them.
+const AppStatic<std::weak_ptr<void>> Shared;
+}  // namespace
+
+PlayerHold PlayerHold::Take() {
+  PlayerHold hold;
+  hold._hold = Shared->lock();
+  if (!hold._hold) *Shared = hold._hold = std::make_shared<char>();
+  return hold;
+}
+
+bool PlayerHold::IsAny() {
+  return !Shared->expired();
+}
+
+}  // namespace Zorvan

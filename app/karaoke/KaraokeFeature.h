@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Zorvan {
+
+// The Song House.
+void AddKaraokeFeature();
+
+}  // namespace Zorvan

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Zorvan {
+
+// Shows, gifting rooms and forums.
+void AddLiveFeature();
+
+}  // namespace Zorvan

@@ -1,0 +1,17 @@
+#pragma once
+
+namespace Zorvan {
+
+struct PushMessage;
+
+// Somebody wants to be a friend: a message and a mark on the menu say so, once for each of them, and
+// the desktop does while the app is out of sight.
+namespace FriendRequestNotice {
+
+inline constexpr const char* KIND = "FriendRequest";
+
+void Show(const PushMessage& message);
+
+}  // namespace FriendRequestNotice
+
+}  // namespace Zorvan

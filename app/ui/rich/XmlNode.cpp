@@ -1,0 +1,57 @@
+#include "app/ui/rich/XmlNode.h"
+
+#include <algorithm>
+#include <pugixml.hpp>
+#include <stdexcept>
+
+namespace Zorvan {
+
+namespace {
+
+// No text is nested so deeply, and reading on would need a stack of any size.
+constexpr int MostLevels = 256;
+
+XmlNode Read(const pugi::xml_node& source, int level = 0) {
+  if (level > MostLevels) throw std::length_error("XML that is nested too deeply");
+  XmlNode node;
+  if (source.type() == pugi::node_element) node.Name = source.name();
+  node.Text = source.value();
+  for (const pugi::xml_attribute& attribute : source.attributes()) {
+    node.Attributes.emplace_back(attribute.name(), attribute.value());
+  }
+  for (const pugi::xml_node& child : source.children()) {
+    node.Children.push_back(Read(child, level + 1));
+  }
+  return node;
+}
+
+}  // namespace
+
+std::optional<XmlNode> XmlNode::Parse(const std::string& text) {
+  constexpr unsigned everything = pugi::parse_default | pugi::parse_comments | pugi::parse_pi |
+                                  pugi::parse_declaration | pugi::parse_doctype;
+  pugi::xml_document document;
+  if (!document.load_buffer(text.data(), text.size(), everything, pugi::encoding_utf8)) {
+    return std::nullopt;
+  }
+  const auto isElement = [](const pugi::xml_node& node) {
+    return node.type() == pugi::node_element;
+  };
+  const auto nodes = document.children();
+  if (std::count_if(nodes.begin(), nodes.end(), isElement) != 1) return std::nullopt;
+  return Read(document.first_child());
+}
+
+const std::string* XmlNode::Find(std::string_view attribute) const {
+  for (const auto& [name, value] : Attributes) {
+    if (name == attribute) return &value;
+  }
+  return nullptr;
+}
+
+std::string XmlNode::Get(std::string_view attribute) const {
+  const std::string* value = Find(attribute);
+  return value ? *value : std::string();
+}
+
+}  // namespace Zorvan

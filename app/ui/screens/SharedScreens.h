@@ -1,0 +1,84 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "app/api/ops/system/SystemInformation.h"
+#include "app/ui/screens/SharedScreen.h"
+
+namespace Zorvan {
+
+// What the shared screens are opened with; Result is what the opener learns.
+// LATER(economy): provides all but these
+// LATER(live): provides LandingEventsParam and SignageLiverListParam
+// LATER(events): provides ExpoTutorialParam, and adds the Expo's SideMenuBinderButton to the menu
+
+enum class ItemBoxState { Normal, Present, LiverGift };
+
+// The item box. In the second and third state the user picks something for another one.
+struct ItemBoxParam {
+  using Result = void;
+
+  ItemBoxState State = ItemBoxState::Normal;
+  // The receiver's character id and name.
+  std::string UserID;
+  std::string UserName;
+  bool IsFriend = false;
+  bool IsLiver = false;
+  bool IsOpenedBySidemenu = false;
+};
+
+// The shop; as a pop-up one particular shop.
+struct ShopViewParam {
+  using Result = void;
+
+  bool IsPopup = false;
+  std::int32_t ShopId = 0;
+  std::string ResourceId;
+  std::int32_t TutorialTipsTypeId = 0;
+};
+
+// The shop for the currency itself.
+struct ElShopParam {
+  using Result = void;
+};
+
+struct BadgeViewParam {
+  using Result = void;
+};
+
+// The login bonuses that are due, one after another. Says whether there were any.
+struct LoginBonusParam {
+  using Result = bool;
+
+  // Only if there are any, and before the first one shows: a menu slides out, for example.
+  std::function<Task<>()> BeforeFirst;
+};
+
+// What the account-link campaign gives is claimed and shown.
+struct AccountLinkRewardParam {
+  using Result = void;
+};
+
+struct LandingEventsParam {
+  using Result = void;
+
+  std::vector<SystemInformations> List;
+  bool FromButton = false;
+};
+
+// The Expo's tutorial, for who has not finished it. Says whether it leads there.
+struct ExpoTutorialParam {
+  using Result = bool;
+
+  // Where the user wanted to go; none after the login.
+  std::int32_t SpawnPointId = 0;
+};
+
+// The performers who are on air.
+struct SignageLiverListParam {
+  using Result = void;
+};
+
+}  // namespace Zorvan

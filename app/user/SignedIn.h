@@ -1,0 +1,26 @@
+#pragma once
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+
+namespace Zorvan {
+
+// Who takes part in sessions on this device.
+namespace SignedIn {
+
+inline UserData& User() {
+  return *MainSystem::Instance()->PlayerData->User;
+}
+inline CharacterData& Character() {
+  return *User().CharacterData;
+}
+inline bool MayModerate() {
+  return SystemAuthorityExtensions::Intersect(Character().Authorities(),
+                                              SystemAuthority::AreaManager);
+}
+
+}  // namespace SignedIn
+
+}  // namespace Zorvan

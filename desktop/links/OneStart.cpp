@@ -1,0 +1,38 @@
+#include "desktop/links/OneStart.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <filesystem>
+
+#include "desktop/links/LinkInbox.h"
+
+namespace Zorvan {
+
+OneStart::OneStart(const std::string& phoneFolder) {
+  std::filesystem::create_directories(phoneFolder);
+  _file = open((phoneFolder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+  // Some file systems have no locks; the app runs without one.
+  _isFirst = flock(_file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+  // What an app has left that was killed.
+  if (_isFirst && ftruncate(_file, 0) != 0) return;
+}
+
+OneStart::~OneStart() { close(_file); }
+
+void OneStart::ListenAt(const LinkInbox& inbox) const {
+  const std::string& path = inbox.Path();
+  if (pwrite(_file, path.data(), path.size(), 0) < 0) return;
+}
+
+bool OneStart::RaiseFirst() const {
+  std::string path(4096, '\0');
+  const ssize_t size = pread(_file, path.data(), path.size(), 0);
+  if (size <= 0) return false;
+  path.resize(static_cast<std::size_t>(size));
+  return LinkInbox::Raise(path);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+namespace Zorvan {
+
+class LinkInbox;
+
+// Lets one app at a time use a phone's folder: two would each write what they know over what the
+// other has learnt. A second start brings the first one's window to the front.
+class OneStart {
+ public:
+  explicit OneStart(const std::string& phoneFolder);
+  // Another start may have the folder from here on.
+  ~OneStart();
+  OneStart(const OneStart&) = delete;
+
+  // False when another app runs in this folder.
+  bool IsFirst() const { return _isFirst; }
+  // Tells later starts where this app listens.
+  void ListenAt(const LinkInbox& inbox) const;
+  // False when the first app does not listen yet; its window is about to open.
+  bool RaiseFirst() const;
+
+ private:
+  int _file = -1;
+  bool _isFirst = true;
+};
+
+}  // namespace Zorvan

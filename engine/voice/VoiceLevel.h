@@ -1,0 +1,18 @@
+#pragma once
+
+#include <span>
+
+namespace Zorvan {
+
+// Keeps everybody's speech within one range of loudness, whatever their microphone: slowly, so that
+// a shout stays a shout, and never raises what is only background.
+class VoiceLevel {
+ public:
+  // A frame of some milliseconds.
+  void Run(std::span<float> samples);
+
+ private:
+  float _gain = 1;
+};
+
+}  // namespace Zorvan

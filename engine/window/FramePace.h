@@ -1,0 +1,36 @@
+#pragma once
+
+#include <chrono>
+#include <vector>
+
+#include "engine/math/Vector3.h"
+
+namespace Zorvan {
+
+// How often a window shows a picture. Who stands still, or works in another window, does with fewer;
+// without a graphics card each of them costs a good part of a core.
+class FramePace {
+ public:
+  using Clock = std::chrono::steady_clock;
+
+  // The user did something, or something moved.
+  void Stir() { _lastStir = Clock::now(); }
+  void SetFocused(bool hasFocus) { _hasFocus = hasFocus; }
+  // Out of sight nothing is drawn, but the app goes on.
+  void SetPutAway(bool isPutAway) { _isPutAway = isPutAway; }
+  bool IsPutAway() const { return _isPutAway; }
+
+  // The view of the world that the next picture shows.
+  void FollowCameras();
+  // Frames a second.
+  int Rate(bool isSoftware) const;
+
+ private:
+  // Where each camera is and where it looks.
+  std::vector<Vector3> _views;
+  Clock::time_point _lastStir = Clock::now();
+  bool _hasFocus = true;
+  bool _isPutAway = false;
+};
+
+}  // namespace Zorvan
