@@ -79,6 +79,8 @@ struct SceneTransitionManager::Journey {
   // Cancelled when a newer journey needs the way.
   CancelSource Life;
   CompletionSource<> Ended;
+  // Its questions are answered, and its download is there.
+  bool IsReady = false;
 };
 
 std::string SceneNameIn(std::string_view function) {
@@ -146,9 +148,9 @@ Task<> SceneTransitionManager::TravelAsync(std::shared_ptr<Journey> journey) {
     if (_travelling == journey) _travelling = nullptr;
     journey->Ended.TrySetResult();
   });
-  const bool isReady = co_await PrepareAsync(*journey);
-  if (isReady) co_await WaitForTheWayAsync();
-  if (isReady && _journey == journey) {
+  journey->IsReady = co_await PrepareAsync(*journey);
+  if (journey->IsReady) co_await WaitForTheWayAsync();
+  if (journey->IsReady && (_journey == journey || IsLeftCovered())) {
     co_await ChangeSceneAsync(journey, std::move(standing));
   } else {
     journey->Options.OnCanceled(journey->SceneName, journey->Param);
@@ -208,9 +210,15 @@ Task<> SceneTransitionManager::WaitForTheWayAsync() {
   co_await former->Ended.GetTask();
 }
 
+// A journey was given up behind the cover, and the newest may never begin: somebody has to go on.
+bool SceneTransitionManager::IsLeftCovered() const {
+  const bool isNewestReady = _journey && _journey->IsReady;
+  return !_travelling && !isNewestReady && SceneFader()->Group->Alpha > 0;
+}
+
 Task<> SceneTransitionManager::ChangeSceneAsync(std::shared_ptr<Journey> journey,
                                                 PlayerHold standing) {
-  const auto& [sceneName, param, options, panel, life, ended] = *journey;
+  const auto& [sceneName, param, options, panel, life, ended, isReady] = *journey;
   _travelling = journey;
   UsePanel(panel);
   if (panel == _exclusivePanel) co_await PrepareExclusivePanelAsync(*journey);

@@ -128,6 +128,7 @@ class SceneTransitionManager : public Component {
   void UsePanel(ILoadingPanel* panel);
   Task<> PrepareExclusivePanelAsync(const Journey& journey);
   Task<> WaitForTheWayAsync();
+  bool IsLeftCovered() const;
   Task<> ChangeSceneAsync(std::shared_ptr<Journey> journey, PlayerHold standing);
   Task<Ref<SceneMainBase>> LeaveForAsync(std::shared_ptr<Journey> journey, bool isForce);
   Task<Outcome> TryAsync(Task<Ref<SceneMainBase>> transition);

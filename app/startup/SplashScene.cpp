@@ -45,7 +45,10 @@ Task<> SplashScene::ShowLogoAsync() {
 
 void SplashScene::SinkToCity() {
   Animate(this, -SkyAbove, 0.f, SinkSeconds,
-          [this](float y) { _city->SetAnchoredPosition({0, y}); }, {.Ease = Ease::InOutSine});
+          [this](float y) {
+            _city->SetAnchoredPosition({0, y});
+          },
+          {.Ease = Ease::InOutSine});
 }
 
 void SplashScene::RaiseLogo() {
@@ -73,8 +76,9 @@ void SplashScene::RaiseLanterns() {
     light->Rect()->SetSize({lantern.Size, lantern.Size * 1.25f});
     Animate(this, _splashTime,
             [=](float way) {
-              light->Rect()->SetAnchoredPosition({lantern.X + 30 * std::sin(way * 5 + lantern.X),
-                                                  lantern.Y + lantern.Rise * way - SkyAbove / 2 * (1 - way)});
+              light->Rect()->SetAnchoredPosition(
+                  {lantern.X + 30 * std::sin(way * 5 + lantern.X),
+                   lantern.Y + lantern.Rise * way - SkyAbove / 2 * (1 - way)});
               light->SetAlpha(std::min(1.f, way * 3));
             },
             {.Ease = Ease::Linear});

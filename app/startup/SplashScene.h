@@ -8,7 +8,8 @@
 
 namespace Zorvan {
 
-// The first scene of every run: the view sinks from the stars to the city, and the logo rises over it.
+// The first scene of every run: the view sinks from the stars to the city, and the logo rises over
+// it.
 class SplashScene : public OutsideSceneBase, private MainServices {
  protected:
   void OnFirstFrame() override { RunAsync().Forget(); }

@@ -65,7 +65,7 @@ int Relay::PlayersInRoom(std::string_view roomId) const {
 
 std::vector<Admission> Relay::Admissions() const {
   const std::lock_guard lock(_mutex);
-  std::vector<Admission> admissions;
+  std::vector<Admission> admissions = _tickets.Admissions();
   for (const auto& member : _members) {
     if (member->Admitted) admissions.push_back(*member->Admitted);
   }
@@ -74,6 +74,7 @@ std::vector<Admission> Relay::Admissions() const {
 
 void Relay::Renew(const Admission& admission) {
   const std::lock_guard lock(_mutex);
+  _tickets.Renew(admission);
   for (const auto& member : _members) {
     if (!member->Admitted || !member->Admitted->IsOfSameVisit(admission)) continue;
     const bool isNewIdentity = member->Admitted->Who != admission.Who;
@@ -84,6 +85,7 @@ void Relay::Renew(const Admission& admission) {
 
 void Relay::SendAway(const Admission& admission, SessionShutdownReason reason) {
   const std::lock_guard lock(_mutex);
+  _tickets.Revoke(admission);
   for (const auto& member : _members) {
     if (!member->Admitted || !member->Admitted->IsOfSameVisit(admission)) continue;
     const bool isChat = member->Admitted->Service == RelayService::Chat;

@@ -21,11 +21,11 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   explicit Relay(ChatRules rules) : _rules(std::move(rules)) {}
 
   std::string IssueTicket(Admission admission);
-  // Of everybody who is connected.
+  // Of everybody who is connected, or has a ticket.
   std::vector<Admission> Admissions() const;
   // What the city vouches for and allows has changed, for a user at a place.
   void Renew(const Admission& admission);
-  // Ends a user's connections to a place.
+  // Ends a user's connections to a place, and takes back the tickets.
   void SendAway(const Admission& admission, SessionShutdownReason reason);
   // The city speaks on a channel, with all rights and without a sender.
   void Announce(const std::string& channel, const std::string& text);

@@ -11,6 +11,8 @@ namespace {
 
 constexpr std::size_t MostChannelsOfMember = 16;
 constexpr std::size_t HistoryLength = 50;
+// A newcomer's allowance pays for it, and is needed for other things too.
+constexpr std::size_t MostHistoryBytes = 64 * 1024;
 
 }  // namespace
 
@@ -115,8 +117,12 @@ void RelayChat::Publish(Channel& channel, Messages::ChatLine line, bool isRememb
     subscriber->Link->Send(packet, Delivery::Reliable);
   }
   if (!isRemembered) return;
-  if (channel.History.size() == HistoryLength) channel.History.pop_front();
+  channel.HistoryBytes += packet.size();
   channel.History.emplace_back(line.Number, std::move(packet));
+  while (channel.History.size() > HistoryLength || channel.HistoryBytes > MostHistoryBytes) {
+    channel.HistoryBytes -= channel.History.front().second.size();
+    channel.History.pop_front();
+  }
 }
 
 void RelayChat::TellSubscribers(const Channel& channel, const Messages::SubscriberChanged& change) {

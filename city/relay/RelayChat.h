@@ -35,6 +35,7 @@ class RelayChat {
     std::vector<RelayMember*> Subscribers = {};
     // Each with its number.
     std::deque<std::pair<std::uint64_t, std::string>> History = {};
+    std::size_t HistoryBytes = 0;
   };
 
   Channel* FindSubscribed(const RelayMember& member, const std::string& name);

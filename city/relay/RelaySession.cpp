@@ -122,7 +122,10 @@ void RelaySession::On(RelayMember& from, Messages::Spawn& spawn) {
   }
   const ReplicatedObjectId id = ++_lastObject;
   std::vector<std::uint32_t> times(description.Slots.size());
-  _objects[id] = {{id, from.Player, std::move(description)}, from.Player, std::move(times), bytes};
+  _objects[id] = {{id, from.Player, std::move(description)},
+                  from.Admitted->Who.UserId,
+                  std::move(times),
+                  bytes};
   from.Send(Messages::SpawnAnswer{spawn.Request, id, true});
   SendToAll(_objects[id].Spawned, from.Player);
 }
@@ -156,8 +159,9 @@ void RelaySession::On(RelayMember& from, Messages::RequestAuthority& request) {
     return from.Send(Messages::AuthorityChanged{request.Object, from.Player});
   }
   if (!object->Spawned.Description.IsShared) return;
-  // A few bytes must not make the relay send whole objects without end.
-  RefuseUnless(from.Account->ReliableBytes.TryTake(object->Bytes));
+  // A few bytes must not make the relay send whole objects without end. Who asks may not be the one
+  // who has filled them, and asks again.
+  if (!from.Account->ReliableBytes.TryTake(object->Bytes)) return;
   Give(*object, from.Player);
   object->Former = former;
 }
@@ -235,7 +239,7 @@ bool RelaySession::HasRoomFor(const RelayMember& spawner, const Messages::Object
   int shared = 0, ownShared = 0, personal = 0, avatars = 0;
   for (const auto& [id, object] : _objects) {
     const Messages::ObjectDescription& other = object.Spawned.Description;
-    const bool isOwn = object.Spawner == spawner.Player;
+    const bool isOwn = object.Spawner == spawner.Admitted->Who.UserId;
     bytes += object.Bytes;
     shared += other.IsShared;
     ownShared += other.IsShared && isOwn;
@@ -264,8 +268,9 @@ bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
     }
     if (state.Time < object->Times[slot]) continue;
     const std::size_t total = object->Bytes - slots[slot].size() + value.size();
-    // One slot may grow before the next shrinks.
-    RefuseUnless(total <= 2 * RelayLimits::ObjectBytes);
+    // One slot may grow before the next shrinks. Beyond that only latecomers miss the value: it may
+    // be a former holder who has filled the object.
+    if (total > 2 * RelayLimits::ObjectBytes) continue;
     object->Bytes = total;
     object->Times[slot] = state.Time;
     slots[slot] = value;

@@ -64,7 +64,8 @@ class RelaySession {
   };
   struct KeptObject {
     Messages::Spawned Spawned;
-    PlayerRef Spawner;
+    // A user's id: leaving and coming back gives nobody a new share.
+    std::string Spawner;
     // When each slot was written, so that a late pose does not undo a newer one.
     std::vector<std::uint32_t> Times;
     std::size_t Bytes;

@@ -42,6 +42,23 @@ Admission RelayTickets::Redeem(const std::string& ticket, RelayService service, 
   return used.Admitted;
 }
 
+std::vector<Admission> RelayTickets::Admissions() const {
+  std::vector<Admission> admissions;
+  for (const Ticket& ticket : _tickets) admissions.push_back(ticket.Admitted);
+  return admissions;
+}
+
+void RelayTickets::Renew(const Admission& admission) {
+  for (Ticket& ticket : _tickets) {
+    if (ticket.Admitted.IsOfSameVisit(admission)) ticket.Admitted = admission;
+  }
+}
+
+void RelayTickets::Revoke(const Admission& admission) {
+  _tickets.remove_if(
+      [&](const Ticket& ticket) { return ticket.Admitted.IsOfSameVisit(admission); });
+}
+
 bool RelayTickets::IsOut(std::uint32_t knock, double now) const {
   return std::ranges::any_of(_tickets, [&](const Ticket& ticket) {
     return ticket.Knock == knock && now - ticket.IssuedAt <= LifeSeconds;

@@ -2,6 +2,7 @@
 
 #include <list>
 #include <string>
+#include <vector>
 
 #include "city/relay/Admission.h"
 
@@ -13,6 +14,11 @@ class RelayTickets {
   std::string Issue(Admission admission, double now);
   // Throws RelayRefusal for one that is unknown, used, too old or for another service.
   Admission Redeem(const std::string& ticket, RelayService service, double now);
+  // Those that the tickets stand for. What the city thinks of them by now holds, not what it
+  // thought when it gave the ticket.
+  std::vector<Admission> Admissions() const;
+  void Renew(const Admission& admission);
+  void Revoke(const Admission& admission);
   // Whether somebody who knocks like this can have a ticket.
   bool IsOut(std::uint32_t knock, double now) const;
 

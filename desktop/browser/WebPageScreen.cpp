@@ -112,8 +112,8 @@ InputField* WebPageScreen::AddField(const WebPage::Part& part) {
 
 void WebPageScreen::GoOn(const InputField* from) {
   const auto here = std::ranges::find(_fields, from, &Ref<InputField>::Get);
-  const auto next = std::find_if(here, _fields.end(),
-                                 [](const auto& field) { return field->GetText().empty(); });
+  const auto next =
+      std::find_if(here, _fields.end(), [](const auto& field) { return field->GetText().empty(); });
   next == _fields.end() ? Submit() : (*next)->Activate();
 }
 

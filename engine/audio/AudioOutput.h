@@ -14,8 +14,8 @@ class AudioMixer;
 class AudioOutput {
  public:
   enum class Use { Device, Silence };
-  // The device's buffer: short, because speech waits in it. A machine that is too busy for it leaves
-  // holes in the sound, and gets a longer one.
+  // The device's buffer: short, because speech waits in it. A machine that is too busy for it
+  // leaves holes in the sound, and gets a longer one.
   static constexpr int DeviceFrames = 1024, MostDeviceFrames = 4096;
 
   explicit AudioOutput(AudioMixer& mixer, Use use = Use::Device);
@@ -25,8 +25,8 @@ class AudioOutput {
 
   bool HasDevice() const { return _device != 0; }
 
-  // Once per frame, with the time that has passed. With a device, whose own clock moves the mixer, it
-  // only looks after the buffer.
+  // Once per frame, with the time that has passed. With a device, whose own clock moves the mixer,
+  // it only looks after the buffer.
   void Advance(double seconds);
 
   // While the app is in the background.

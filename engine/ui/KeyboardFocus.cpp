@@ -24,8 +24,8 @@ class FocusFrame : public Component {
 
  protected:
   void OnLateFrame() override {
-    const bool isShown = Control && Control->IsActive() &&
-                         EventSystem::Current().Selected() == Control.Get();
+    const bool isShown =
+        Control && Control->IsActive() && EventSystem::Current().Selected() == Control.Get();
     if (!isShown) return Destroy(Owner());
     const auto* canvas = Owner()->GetInParents<Canvas>();
     const Rect area = RectTransform::Of(Control)->WorldRect();
@@ -69,7 +69,8 @@ void KeyboardFocus::End() {
   if (_frame) Destroy(_frame.Get());
 }
 
-// In the order of their screen. What lies under something else can't be pressed, so it isn't reached.
+// In the order of their screen. What lies under something else can't be pressed, so it isn't
+// reached.
 std::vector<SceneObject*> KeyboardFocus::Controls() {
   std::vector<SceneObject*> controls;
   for (const CanvasItem& item : CanvasList::Current().TouchedItems()) {
@@ -87,8 +88,8 @@ void KeyboardFocus::Move(int step) {
   if (controls.empty()) return;
   const int count = static_cast<int>(controls.size());
   const auto now = std::ranges::find(controls, EventSystem::Current().Selected());
-  const int place = now == controls.end() ? (step > 0 ? -1 : count)
-                                          : static_cast<int>(now - controls.begin());
+  const int place =
+      now == controls.end() ? (step > 0 ? -1 : count) : static_cast<int>(now - controls.begin());
   _focused = controls[(place + step + count) % count];
   EventSystem::Current().SetSelected(_focused);
   ShowFrame();

@@ -8,7 +8,8 @@ namespace Zorvan {
 
 namespace {
 
-// Root mean squares: between -26 and -13 dB speech stays as it is. Below the last it may be a pause.
+// Root mean squares: between -26 and -13 dB speech stays as it is. Below the last it may be a
+// pause.
 constexpr float Quietest = 0.05f, Loudest = 0.22f, Pause = 0.006f;
 // Of the way to the wanted gain in each frame; down is more urgent than up.
 constexpr float Down = 0.12f, Up = 0.01f;
@@ -17,7 +18,8 @@ constexpr float Down = 0.12f, Up = 0.01f;
 
 void VoiceLevel::Run(std::span<float> samples) {
   const float power = std::inner_product(samples.begin(), samples.end(), samples.begin(), 0.f);
-  const float loudness = std::sqrt(power / static_cast<float>(std::max<std::size_t>(samples.size(), 1)));
+  const float loudness =
+      std::sqrt(power / static_cast<float>(std::max<std::size_t>(samples.size(), 1)));
   const float from = _gain;
   if (loudness > Pause) {
     const float wanted = std::clamp(loudness, Quietest, Loudest) / loudness;

@@ -7,8 +7,8 @@
 
 namespace Zorvan {
 
-// How often a window shows a picture. Who stands still, or works in another window, does with fewer;
-// without a graphics card each of them costs a good part of a core.
+// How often a window shows a picture. Who stands still, or works in another window, does with
+// fewer; without a graphics card each of them costs a good part of a core.
 class FramePace {
  public:
   using Clock = std::chrono::steady_clock;

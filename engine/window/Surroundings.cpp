@@ -58,8 +58,8 @@ void Surroundings::TakeTones(const Painter& canvases, const Texture* world) {
       if (!world) continue;
       const float through = (255 - (pixel >> 24)) / 255.f;
       const int down = world->Height() - 1 - at(y, world->Height());
-      const Color32 behind = world->Pixels()[static_cast<std::size_t>(down) * world->Width() +
-                                             at(x, world->Width())];
+      const Color32 behind =
+          world->Pixels()[static_cast<std::size_t>(down) * world->Width() + at(x, world->Width())];
       tone.R += behind.R * through;
       tone.G += behind.G * through;
       tone.B += behind.B * through;
@@ -76,7 +76,8 @@ void Surroundings::TakeTones(const Painter& canvases, const Texture* world) {
     tone = {std::lerp(all.R, tone.R, Variety), std::lerp(all.G, tone.G, Variety),
             std::lerp(all.B, tone.B, Variety)};
   }
-  const bool isFirst = std::ranges::all_of(_tones, [](const Tone& t) { return t.R + t.G + t.B == 0; });
+  const bool isFirst =
+      std::ranges::all_of(_tones, [](const Tone& t) { return t.R + t.G + t.B == 0; });
   const float share = isFirst || !world ? 1 : Follow;
   for (std::size_t i = 0; i < now.size(); ++i) {
     const auto follow = [share](float& tone, float sum) {

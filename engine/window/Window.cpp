@@ -338,7 +338,8 @@ void Window::State::Show() {
   if (!std::exchange(NeedsRepaint, false) && areas.empty() && !showsWorld) return;
   if (showsWorld) Pace.FollowCameras();
   const Screen& size = Screen::Current();
-  Picture->Show(canvases, std::move(areas), showsWorld ? WorldPicture::Current().Draw().get() : nullptr,
+  Picture->Show(canvases, std::move(areas),
+                showsWorld ? WorldPicture::Current().Draw().get() : nullptr,
                 {size.Left(), size.Top(), size.Width(), size.Height()});
 }
 

@@ -25,8 +25,8 @@ class WindowPicture {
   ~WindowPicture();
   WindowPicture(const WindowPicture&) = delete;
 
-  // Both are stretched over `place`; without a world the canvases cover it. The changed areas of the
-  // canvases have y down.
+  // Both are stretched over `place`; without a world the canvases cover it. The changed areas of
+  // the canvases have y down.
   void Show(const Painter& canvases, std::vector<Rect> changed, const Texture* world,
             const SDL_Rect& place);
 

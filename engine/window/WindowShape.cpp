@@ -70,8 +70,7 @@ void WindowShape::ResizeAboutMiddle(SDL_Point size) {
   const auto within = [](int wanted, int size, int from, int length) {
     return std::max(std::min(wanted, from + length - size), from);
   };
-  SDL_SetWindowPosition(_window,
-                        within(place.x + (before.x - size.x) / 2, size.x, room.x, room.w),
+  SDL_SetWindowPosition(_window, within(place.x + (before.x - size.x) / 2, size.x, room.x, room.w),
                         within(place.y + (before.y - size.y) / 2, size.y, room.y, room.h));
 }
 

@@ -16,9 +16,8 @@ class WindowShape {
 
   explicit WindowShape(SDL_Window* window) : _window(window) {}
 
-  // Whether the app lies by its own wish, and not because the window is wide, is up to it; but in
-  // an upright window it would be a thin strip. So that window is widened, if the desktop lets it,
-  // and gets its former size back.
+  // A screen that the app has laid down would be a thin strip in an upright window. So the window
+  // is widened for as long, if the desktop lets it.
   void Follow(const Screen& screen);
   void ToggleFullScreen();
 

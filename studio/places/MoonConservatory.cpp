@@ -176,7 +176,8 @@ void Door(Kit& kit) {
   Signboard(kit, {0, 3.6, .3}, 3.4f, Gold,
             Signs::Board("みなも広場", "MINAMO PLAZA", 0x1f8a7d, Cream));
   for (const float side : {-1, 1}) {
-    PottedPalm(kit, {side * 2.8f, 0, .8}, 1.4f);
+    // On the other side stands the mirror.
+    if (side < 0) PottedPalm(kit, {side * 2.8f, 0, .8}, 1.4f);
     Bollard(kit, {side * 2.4f, 0, 4});
     kit.Mark("fragment", {side * 1.9f, 0, 8.1});
     kit.Post({side * 1.9f, 0, 8.1}, .45f, 1.5f);

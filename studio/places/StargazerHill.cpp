@@ -229,8 +229,8 @@ void Build(Kit& kit) {
   Observatory(kit, OnGround({7.5, 0, 17}), 215);
   StarTree(kit, OnGround({-8, 0, 14.5}));
   Camp(kit, {-14, 0, -1});
-  Bench(kit, OnGround({-11, 0, -16}), 205);
-  StarLamp(kit, OnGround({-12.6, 0, -15}), 115, Gold);
+  Bench(kit, OnGround({-9.4, 0, -13}), 205);
+  StarLamp(kit, OnGround({-11, 0, -12}), 115, Gold);
   RimFence(kit);
   Woods(kit);
   Distance(kit);

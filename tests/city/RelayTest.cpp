@@ -181,6 +181,67 @@ TEST_F(RelayTest, AMemberHasOneBodyAndNotTooMuchBesides) {
   member.Say(Messages::Despawn{1});
   spawn("StealthMember");
   EXPECT_EQ(watcher.Count<Messages::Spawned>(), 1 + 16 + 1);
+  // The balls stay when their spawner goes, who gets no more by coming back.
+  Enter("member").Say(Messages::Spawn{.Description = {.Template = "ball", .IsShared = true}});
+  EXPECT_EQ(watcher.Count<Messages::Spawned>(), 1 + 16 + 1);
+}
+
+TEST_F(RelayTest, WhoTakesOverAFilledObjectStays) {
+  Socket &filler = Enter("filler"), &honest = Enter("honest");
+  filler.Say(Messages::Spawn{.Description = {.Template = "ball", .IsShared = true}});
+  for (std::uint16_t slot = 0; slot < 2; ++slot) {
+    const std::string most(RelayLimits::ObjectBytes, 'x');
+    filler.Say(Messages::State{.Time = 1, .Object = 1, .Values = {{slot, most}}});
+  }
+  honest.Say(Messages::RequestAuthority{1});
+  honest.Say(Messages::State{.Time = 1, .Object = 1, .Values = {{2, "a word"}}});
+  EXPECT_EQ(filler.Count<Messages::State>(), 1);
+  for (int i = 0; i < 20; ++i) {
+    filler.Say(Messages::RequestAuthority{1});
+    honest.Say(Messages::RequestAuthority{1});
+  }
+  EXPECT_FALSE(honest.IsClosed);
+}
+
+TEST_F(RelayTest, LongLinesDontUseUpWhatANewcomerMaySend) {
+  Socket& writer = EnterChat("writer");
+  const std::string longest(RelayLimits::ChatBytes, 'x');
+  for (int i = 0; i < 30; ++i) writer.Say(Messages::ChatLine{.Channel = "plaza", .Text = longest});
+  writer.Say(Messages::ChatLine{.Channel = "plaza", .Text = "the latest"});
+  Socket& newcomer = Open();
+  newcomer.Say(Messages::ConnectChat{Ticket("newcomer", RelayService::Chat)});
+  newcomer.Say(Messages::Subscribe{"plaza", -1});
+  const auto last = Messages::DecodeAnswer(newcomer.Packets.back());
+  EXPECT_EQ(std::get<Messages::ChatLine>(last.value()).Text, "the latest");
+  for (int i = 0; i < 20; ++i) {
+    newcomer.Say(Messages::ChatLine{.Channel = "plaza", .Text = longest});
+  }
+  EXPECT_FALSE(newcomer.IsClosed);
+}
+
+// Whoever keeps a ticket in reserve must not slip back in with it.
+TEST_F(RelayTest, ATicketIsWorthWhatTheCityThinksByNow) {
+  const auto ticketTo = [&](const std::string& place, const TestCity::Client& user,
+                            const std::string& character) {
+    return TheRelay().IssueTicket({.Who = {user.UserId, character},
+                                   .Realm = place == "plaza" ? PlazaRealm : place,
+                                   .Place = place,
+                                   .Opening = place == "plaza" ? "" : "the last one"});
+  };
+  const std::string muted = ticketTo("plaza", Mio, Mio.Id);
+  const std::string closed = ticketTo("SESSION_PRIVATE_MYROOM_ID1", Riku, Riku.Id);
+  City.Town.Edit([&](Database& db) {
+    db.Run("UPDATE accounts SET is_muted = 1 WHERE user_id = ?", Mio.UserId);
+  });
+  Socket &listener = Enter("listener"), &speaker = Open(), &guest = Open();
+  speaker.Say(Messages::JoinSession{.Ticket = muted, .Name = "plaza"});
+  speaker.Say(Messages::JoinVoice{});
+  speaker.Say(Messages::VoiceBegan{});
+  speaker.Say(Messages::VoiceFrame{.Sound = "sound"});
+  EXPECT_EQ(listener.Count<Messages::VoiceBegan>(), 1);
+  EXPECT_EQ(listener.Count<Messages::VoiceFrame>(), 0);
+  guest.Say(Messages::JoinSession{.Ticket = closed});
+  EXPECT_EQ(guest.Refusal(), Reason::InvalidAuthentication);
 }
 
 TEST_F(RelayTest, NobodyHearsOrReadsOneWhoIsMuted) {

@@ -84,10 +84,9 @@ Task<MyroomSetVisibilityResponse> NetworkClientMyroom::RequestMyRoomPublicSetVis
 }
 
 Task<List<MyroomJoinableRoom>> NetworkClientMyroom::RequestMyRoomPublicGetJoinableList(
-    std::int64_t offset, std::int64_t limit, CancelToken token, RequestLevel level) {
+    std::int64_t offset, std::int64_t limit, CancelToken token) {
   return Call<&MyroomGetJoinableListResponse::Rooms>(MyroomApi::MyroomGetJoinableListPost,
-                                                     {.Offset = offset, .Limit = limit}, token,
-                                                     {.Level = level});
+                                                     {.Offset = offset, .Limit = limit}, token);
 }
 
 Task<> NetworkClientMyroom::RequestMyRoomPublicInviteGuests(String roomId,

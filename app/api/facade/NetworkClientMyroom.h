@@ -44,8 +44,7 @@ class NetworkClientMyroom : protected NetworkClientCore {
       CancelToken token = {});
   Task<List<MyroomJoinableRoom>> RequestMyRoomPublicGetJoinableList(std::int64_t offset = 0,
                                                                     std::int64_t limit = 1000,
-                                                                    CancelToken token = {},
-                                                                    RequestLevel level = RequestLevel::Block);
+                                                                    CancelToken token = {});
   Task<> RequestMyRoomPublicInviteGuests(String roomId, std::vector<String> characterIds,
                                          CancelToken token = {});
   Task<> RequestMyRoomPublicHostHeartBeat(String roomId, RequestLevel level = RequestLevel::Silent,

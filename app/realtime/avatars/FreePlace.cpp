@@ -44,9 +44,8 @@ bool CanBeReached(Vector3 from, Vector3 to) {
 TransformPoint FreePlace::Near(const TransformPoint& place) {
   const std::vector<Vector3> others = PlacesOfOthers();
   const auto isFree = [&](Vector3 point) {
-    return std::ranges::none_of(others, [&](const Vector3& other) {
-      return Vector3::Distance(other, point) < BodyWidth;
-    });
+    return std::ranges::none_of(
+        others, [&](const Vector3& other) { return Vector3::Distance(other, point) < BodyWidth; });
   };
   if (isFree(place.Position)) return place;
   for (const float radius : Rings) {

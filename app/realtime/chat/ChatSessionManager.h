@@ -62,6 +62,8 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
   Task<TaskCompletionStatus> JoinSessionAsync(Ref<SessionRunner> runner, SessionParam param,
                                               CancelToken token) override;
   void OnShutdown(SessionShutdownReason reason) override;
+  // For a new place, whose panel is empty: a lost session may have been the last one here.
+  void ForgetLines() { _client.ForgetLines(); }
   void Update() { _client.Service(); }
 
  private:

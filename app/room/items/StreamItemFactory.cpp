@@ -1,6 +1,7 @@
 #include "app/room/items/StreamItemFactory.h"
 
 #include <map>
+#include <stdexcept>
 
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterStreamItemController.h"
@@ -19,7 +20,7 @@ const AppStatic<std::map<EnumStreamItemType, StreamItemFactory::Maker>> Makers;
 Task<Ref<SceneObject>> MakeWebViewDisplayAsync(const MasterStreamItem& item, CancelToken token) {
   const MasterWebviewDisplay* row =
       MasterDataManager::Current().WebviewDisplay->GetRecordById(item.Param1);
-  if (!row) throw Canceled();
+  if (!row) throw std::out_of_range("no web display " + std::to_string(item.Param1));
   co_return (co_await InteractableFactory::CreateWebViewDisplayObjectAsync(row, token))->Owner();
 }
 
@@ -40,7 +41,7 @@ Task<Ref<StreamItemController>> StreamItemFactory::Build(Ref<SceneObject> parent
                                                          StreamItemData data, CancelToken token) {
   const MasterStreamItem* master =
       MasterDataManager::Current().StreamItem->GetRecordById(data.MasterItemId);
-  if (!master) throw Canceled();
+  if (!master) throw std::out_of_range("no stage thing " + std::to_string(data.MasterItemId));
 
   const Ref<SceneObject> object = co_await CreateAsync(*master, token);
   object->SetParent(&*parent, false);

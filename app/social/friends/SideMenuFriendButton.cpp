@@ -8,19 +8,13 @@
 
 namespace Zorvan {
 
-namespace {
-constexpr std::int64_t MostRooms = 1000;
-}
-
 Task<> SideMenuFriendButton::OpenAsync() {
   return OpenViewAsync<FriendView>();
 }
 
 Task<> SideMenuFriendButton::UpdateNoticeIconAsync() {
   _noticeBadge->SetMark(false);
-  // The menu is there to be used meanwhile.
-  const auto rooms = co_await networkClient().RequestMyRoomPublicGetJoinableList(
-      0, MostRooms, LifeToken(), RequestLevel::Notice);
+  const auto rooms = co_await networkClient().RequestMyRoomPublicGetJoinableList();
   if (IsDestroyed()) co_return;
   if (!rooms.empty()) co_return _noticeBadge->SetSign("!");
 

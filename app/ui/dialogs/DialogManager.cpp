@@ -29,7 +29,8 @@ constexpr double ShadeSeconds = 0.05;
 Button* WayOutOf(const DialogBase& dialog) {
   const std::vector<Button*> buttons = dialog.Owner()->AllInChildren<Button>();
   for (const std::string_view name : {"cancelButton", "closeButton", "backButton", "rightArrow"}) {
-    const auto button = std::ranges::find(buttons, name, [](Button* b) { return b->Owner()->Name(); });
+    const auto button =
+        std::ranges::find(buttons, name, [](Button* b) { return b->Owner()->Name(); });
     if (button != buttons.end()) return *button;
   }
   return nullptr;

@@ -50,6 +50,7 @@ void TutorialTips::OnDestroyed() {
 }
 
 void TutorialTips::GoOn() {
+  if (_isOpenDialogState) return GetInChildren<TutorialTipsOpendialog>()->Leave();
   if (_closeButton->IsActiveAndEnabled()) return _closeButton->Click();
   ButtonEnter(true);
 }

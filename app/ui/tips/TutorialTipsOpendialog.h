@@ -14,6 +14,8 @@ struct TipsPage;
 class TutorialTipsOpendialog : public Component {
  public:
   void SetInit(const TipsPage& page, std::function<void()> onClosed);
+  // Like a tap on its button.
+  void Leave() { _subCloseButton->Click(); }
 
  private:
   ELEMENT(Text, _titleText);

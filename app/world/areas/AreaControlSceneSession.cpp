@@ -8,6 +8,7 @@
 #include "app/realtime/avatars/IInteractableProvider.h"
 #include "app/realtime/avatars/NetworkAvatarController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
 #include "app/realtime/session/LiveServiceReply.h"
@@ -46,6 +47,7 @@ Task<> AreaControlSceneBase::EnterSessionAsync(TransformPoint spawnPoint, Cancel
   ShutdownHandler->OnReconnectAsync = [scene = Ref(this)](CancelToken life) {
     return scene->ReconnectAndRejoinAsync(life);
   };
+  LiveSessionManager::Instance()->Chat().ForgetLines();
   const LiveServiceReply reply = co_await JoinSessionAsync(token);
   if (!reply.Result.IsSuccess()) throw Canceled();
   co_await SpawnNetworkAvatarAsync(reply.SessionManager, spawnPoint, token);

@@ -1,4 +1,6 @@
+#include "app/api/facade/ZorvanServiceSettings.h"
 #include "engine/device/Device.h"
+#include "engine/http/Url.h"
 #include "tests/support/CityAppTest.h"
 
 namespace Zorvan {
@@ -20,6 +22,8 @@ TEST_F(RequestTroubleTest, TheUserTriesAgainWhileTheScreenIsCovered) {
   App().Tap("guestLoginButton");
   App().Agree();
   App().WaitForText("通信エラーが発生しました");
+  // Of the city, which may be mistyped.
+  App().WaitForText(Url::Parse(ZorvanServiceSettings::Current().APIUrl).Authority);
   EXPECT_TRUE(App().Find("shieldObject"));
   EXPECT_FALSE(App().CanPress("guestLoginButton"));
   App().Tap("okButton");

@@ -258,6 +258,23 @@ TEST_F(SceneTransitionTest, WhoeverIsOnTheirWayGoesNowhereElseUnlessTheyAreSent)
   }
 }
 
+TEST_F(SceneTransitionTest, AnOrderThatLeadsNowhereLeavesNobodyBehindTheCover) {
+  Scenes().DownloadAreaAssets = [](const MasterArea&, std::string, bool) -> Task<> {
+    co_await Delay(3);
+    throw Canceled();
+  };
+  for (const double moment : {0.3, 1.3}) {
+    Visit({"A"});
+    Scenes().GoTo("B");
+    Step(moment);
+    Scenes().GoTo("D", nullptr, {.IsForced = true});
+    Scenes().GoTo("C", std::make_shared<MasterAreaSceneParams>(MasterArea()), {.IsForced = true});
+    Settle();
+    EXPECT_EQ(Shown(), "D") << moment;
+    EXPECT_EQ(_panel.Fade->Get<CanvasGroup>()->Alpha, 0) << moment;
+  }
+}
+
 // One that waits for an answer which never comes, say.
 TEST_F(SceneTransitionTest, ASceneThatNeverGetsReadyCanBeLeftForTheTitle) {
   struct DeafScene : SceneMainBase {

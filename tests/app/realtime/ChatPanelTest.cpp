@@ -9,6 +9,7 @@
 #include "app/realtime/panels/live/LiveChatScrollItem.h"
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/lists/PlainList.h"
+#include "city/relay/Relay.h"
 #include "engine/input/Input.h"
 #include "engine/text/Plain.h"
 #include "engine/ui/Canvas.h"
@@ -109,6 +110,23 @@ TEST_F(ChatPanelTest, ALostConnectionBringsNoLineTwiceAndNoOldMention) {
   mio.Step(3);
   EXPECT_EQ(Lines(mio).Rows().size(), 2u);
   EXPECT_FALSE(mio.Find("mentionNotice"));
+}
+
+TEST_F(ChatPanelTest, WhoeverWasSentAwayFindsTheLinesWhenBack) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  riku.In([] { ChatLines::Send("やあ"); });
+  mio.Step(1);
+  for (const Admission& admission : Town().Relay().Admissions()) {
+    if (admission.Who.UserId != mio.UserId) continue;
+    Town().Relay().SendAway(admission, SessionShutdownReason::DisconnectedByPluginLogic);
+  }
+  mio.Tap("okButton");
+  mio.WaitForArrival();
+  mio.GoTo(TestPlace);
+  mio.Tap("openChatButton");
+  mio.Step(1);
+  EXPECT_EQ(Lines(mio).Rows().size(), 1u);
 }
 
 TEST_F(ChatPanelTest, OnlyEnterAndTheButtonSendAndEscapeKeepsTheDraft) {

@@ -104,7 +104,6 @@ TEST_F(MyRoomSceneTest, TheLightHasThreeLevelsAndStaysAsItWasLeft) {
     mio.Step(0.5);
     EXPECT_EQ(std::pair(lamp(), Environment::CurrentMood().AmbientIntensity), level);
     EXPECT_EQ(isCeilingLit(), lamp() > 0);
-    mio.SavePicture("/tmp/room-light.png");  // TEMP
   }
   EXPECT_EQ(Asked("/myroom/updateObject"), 5u);
 

@@ -34,6 +34,8 @@ class RoomDataTest : public RoomTest {
                                       {4, EnumStreamItemType::NPC, 1, "", 1, past, future}};
           master.MasterStreamItems.Add({5, EnumStreamItemType::WEBVIEW_DISPLAY,
                                         master.MasterWebviewDisplays[0].Id, "", 9, past, future});
+          master.MasterStreamItems.Add(
+              {6, EnumStreamItemType::WEBVIEW_DISPLAY, 999999, "", 9, past, future});
           AddPlace(master, Stage, EnumAreaType::INDOOR);
         }) {}
 
@@ -134,7 +136,7 @@ TEST_F(RoomDataTest, TablesAnswerByPriorityAndByWhatIsOwned) {
                 .StreamItem->GetOpeningRecords()
                 .Select(&MasterStreamItem::Id)
                 .ToList(),
-            (std::vector{4, 1, 3, 5}));
+            (std::vector{4, 1, 3, 5, 6}));
   EXPECT_TRUE(MasterRoomWarpConditionExtensions::IsSatisfied({.Type = 1, .Value1 = 6003}));
   EXPECT_FALSE(MasterRoomWarpConditionExtensions::IsSatisfied({.Type = 1, .Value1 = 1}));
   EXPECT_TRUE(MasterRoomWarpConditionExtensions::IsSatisfied({.Type = 2, .Value1 = 1}));
@@ -210,8 +212,10 @@ TEST_F(RoomDataTest, TheAudienceSeesThePerformersRoomInPlaceOfTheArea) {
   const auto stage = riku.Await([&] { return Stages().GetRoomDataAsync(id); });
   ASSERT_FALSE(stage->InteriorItems.empty());
   const Vector3 onTheWall(1, 2, 3);
-  stage->StreamItems = {
-      {*MasterDataManager::Current().StreamItem->GetRecordById(5), onTheWall, Quaternion()}};
+  // The first one's display has been retired, which costs nobody the rest of the stage.
+  const auto& fixtures = *MasterDataManager::Current().StreamItem;
+  stage->StreamItems = {{*fixtures.GetRecordById(6), Vector3(), Quaternion()},
+                        {*fixtures.GetRecordById(5), onTheWall, Quaternion()}};
 
   MainSystem::Instance()->SceneTransition->GoTo<IndoorScene>(
       std::make_shared<IndoorScene::SceneParams>(
@@ -222,7 +226,8 @@ TEST_F(RoomDataTest, TheAudienceSeesThePerformersRoomInPlaceOfTheArea) {
   EXPECT_EQ(riku.SceneName(), "Indoor");
   EXPECT_FALSE(scenes.IsLoaded("test"));
   EXPECT_EQ(scenes.FindAll<InteriorController>().size(), stage->InteriorItems.size());
-  ASSERT_NE(scenes.FindFirst<StreamItemController>(), nullptr);
+  ASSERT_EQ(scenes.FindAll<StreamItemController>().size(), 1u);
+  EXPECT_EQ(std::exchange(riku.Failures, {}).size(), 1u);
   EXPECT_EQ(scenes.FindFirst<StreamItemController>()->Owner()->LocalPosition(), onTheWall);
 
   GoHome(riku);

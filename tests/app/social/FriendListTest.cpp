@@ -160,9 +160,9 @@ TEST_F(FriendListTest, TheMenuAndTheListMarkWhatWaits) {
   Me.Step(1);
   Turn(Me);
   Use("GlobalSideMenuControls/button");
-  EXPECT_TRUE(Me.CanPress("SideMenuSettingButton/button"));
-  EXPECT_FALSE(Me.CanPress("SideMenuFriendButton/button"));
-  EXPECT_FALSE(Me.CanPress("SideMenuInviteButton/button"));
+  for (const char* entry : {"Setting", "Friend", "Invite"}) {
+    EXPECT_TRUE(Me.CanPress("SideMenu" + std::string(entry) + "Button/button")) << entry;
+  }
 }
 
 TEST_F(FriendListTest, ABackKeyThatComesTooEarlyBringsNoMenuOverTheList) {

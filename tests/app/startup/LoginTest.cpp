@@ -91,7 +91,8 @@ TEST_F(LoginTest, AFirstAvatarOutlastsARegistrationThatFails) {
   App().Tap("saveButton");
   App().WaitForText("作成確認");
   App().Tap("okButton");
-  App().Tap("okButton");
+  App().Until([this] { return Asked("/character/create") == 1; }, "the registration");
+  App().Step(1);
 
   Restart();
   VisitAs("hana");

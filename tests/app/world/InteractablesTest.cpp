@@ -110,22 +110,13 @@ TEST_F(InteractablesTest, ASeatWantsTwoTapsAndOneWhoIsMadeToGetUpStandsAgain) {
   EXPECT_EQ(Seat(mio).ReadyState.Value(), Waiting);
 }
 
-TEST_F(InteractablesTest, TempSeats) {
+TEST_F(InteractablesTest, EverySeatOnTheHillCanBeReached) {
   Visitor& mio = Arrive({}, 11001);
-  mio.SavePicture("/tmp/hill0.png");
-  for (InteractableSeat* seat : mio.GetApp().Scenes().FindAll<InteractableSeat>()) {
-    const Vector3 at = seat->Owner()->Position();
-    const Vector3 front = at + seat->Owner()->Forward() * 0.7f;
-    mio.StandAt(front, 0);
-    mio.Step(1);
-    const Vector3 p = mio.Position();
-    std::fprintf(stderr, "seat %d at %.2f %.2f %.2f front stands %.2f %.2f %.2f off %.2f\n", seat->InteractableId, at.X, at.Y, at.Z, p.X, p.Y, p.Z, (p - front).Length());
-    Use(mio, *seat);
-    mio.Step(5);
-    const Vector3 q = mio.Position();
-    std::fprintf(stderr, "   sits %.2f %.2f %.2f off %.2f state %d\n", q.X, q.Y, q.Z, (q - at).Length(), int(seat->ReadyState.Value()));
-    GetUp(mio);
-    mio.Step(1);
+  for (const InteractableSeat* seat : mio.GetApp().Scenes().FindAll<InteractableSeat>()) {
+    const Vector3 front = seat->Owner()->Position() + seat->Owner()->Forward() * 0.7f;
+    mio.StandAt(front);
+    mio.Step(0.2);
+    EXPECT_LT((mio.Position() - front).Length(), 0.1f) << seat->InteractableId;
   }
 }
 

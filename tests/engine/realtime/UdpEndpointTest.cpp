@@ -1,6 +1,6 @@
 #include <arpa/inet.h>
 #include <enet/enet.h>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <poll.h>
 #include <unistd.h>
 
@@ -95,6 +95,17 @@ TEST(UdpEndpointTest, AnIdleConnectionStaysWhileAPulledOneEndsOnBothSidesInTenSe
   EXPECT_TRUE(Within(5s, [&] { return host->Heard->Packets == 3; }));
   EXPECT_EQ(idle->Closings, 0);
   EXPECT_LT(idleLink->RoundTrip(), 0.25);
+}
+
+TEST(UdpEndpointTest, APortThatIsTakenIsNamed) {
+  const auto host = std::make_shared<Host>();
+  const UdpEndpoint first(host, "127.0.0.1", 0);
+  try {
+    UdpEndpoint(host, "127.0.0.1", first.Port());
+    ADD_FAILURE() << "two relays have one port";
+  } catch (const std::runtime_error& error) {
+    EXPECT_THAT(error.what(), testing::HasSubstr(std::to_string(first.Port())));
+  }
 }
 
 // ENet's first datagram, with another sender's port each time.

@@ -193,7 +193,8 @@ TEST_F(EventSystemTest, TheKeyboardAloneFillsAFormAndPressesItsButton) {
   auto* word = Place("word", {0, 700, 600, 100})->Add<InputField>();
   auto* covered = Place("covered", {0, 500, 600, 100})->Add<Button>();
   auto* send = Place("send", {0, 300, 600, 100})->Add<Button>();
-  for (Widget* widget : std::initializer_list<Widget*>{name, word, covered, send}) widget->BuildParts();
+  for (Widget* widget : std::initializer_list<Widget*>{name, word, covered, send})
+    widget->BuildParts();
   PlaceImage("cover", {0, 450, 700, 200});
   int sent = 0, others = 0;
   send->OnClick.AddListener([&] { ++sent; });

@@ -223,7 +223,8 @@ TEST_F(WindowTest, PastesWhatAnotherProgramHasJustCopied) {
   SDL_SetClipboardText("fresh");
   SDL_FlushEvent(SDL_CLIPBOARDUPDATE);
   SDL_Event key{};
-  key.key = {.type = SDL_KEYDOWN, .state = SDL_PRESSED, .keysym = {.sym = SDLK_v, .mod = KMOD_CTRL}};
+  key.key = {
+      .type = SDL_KEYDOWN, .state = SDL_PRESSED, .keysym = {.sym = SDLK_v, .mod = KMOD_CTRL}};
   SDL_PushEvent(&key);
   Frame();
   EXPECT_EQ(field->GetText(), "fresh");

@@ -14,6 +14,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/window/Screen.h"
 #include "tests/app/avatar/editor/EditorTest.h"
@@ -382,6 +383,8 @@ TEST_F(RegistrationTest, TheBackKeyLeadsToATitleFromWhichItCanBeTriedAgain) {
   App().Step(1);
   EXPECT_FALSE(CreateAvatarManager::PendingRegistration());
   App().Tap(App().Find("loginButton") ? "loginButton" : "loginToContinueButton");
+  App().WaitFor("userName");
+  EXPECT_EQ(App().Find<InputField>("userName")->GetText(), "sora") << "nobody types it twice";
   App().EnterProfile("sora");
   App().CreateAvatar();
   App().Until([&] { return App().SceneName() == "MyRoom"; }, "the room");

@@ -39,8 +39,8 @@ TEST_F(MovementTest, TheSticksLengthChoosesStandingWalkingOrRunning) {
 }
 
 TEST_F(MovementTest, KeysWalkAsSeenFromTheCameraAlsoWhileItTurns) {
-  Hold(Key::D, 1);
-  EXPECT_NEAR(Place().X, 1.5f, 0.06f);
+  for (const Key key : {Key::D, Key::Right}) Hold(key, 1);
+  EXPECT_NEAR(Place().X, 3, 0.12f);
   EXPECT_NEAR(Heading(), 90, 0.1f);
 
   Input::Current().FeedKey(Key::W, true);

@@ -289,21 +289,21 @@ TEST_F(RoomEditorTest, AtTheLightLimitOnlyLampsAreRefused) {
   EXPECT_TRUE(Editor.Placed(Goldfish));
 }
 
-class BrokenPieceTest : public RoomEditorTest {
+class LostRoomTest : public RoomEditorTest {
  protected:
-  BrokenPieceTest()
+  // A kind of room whose files are gone.
+  LostRoomTest()
       : RoomEditorTest([](AllMasterdata& master) {
-          for (MasterInterior& row : master.MasterInteriors.Edit()) {
-            if (row.ItemId == Goldfish) row.FileName = "interior/lost.thing";
-          }
+          auto& kinds = master.MasterRoomCategories.Edit();
+          kinds.push_back(kinds[0]);
+          kinds.back().Id = 99;
         }) {}
 };
 
-TEST_F(BrokenPieceTest, ALayoutThatFailsHalfwayGivesTheEditedRoomBack) {
+TEST_F(LostRoomTest, ALayoutThatFailsHalfwayGivesTheEditedRoomBack) {
   Open();
   SaveAsNew("broken");
-  Sql("UPDATE room_objects SET item_id = (SELECT item_id FROM items WHERE master_item_id = " +
-      std::to_string(Goldfish) + ") WHERE id = (SELECT max(id) FROM room_objects)");
+  Sql("UPDATE rooms SET room_data = 99 WHERE name = 'broken'");
   Editor.Add("armchair");
   Editor.Tap("decideButton");
   const Vector3 place = Editor.PlaceOf(*Editor.Placed(Armchair));

@@ -3,6 +3,7 @@
 #include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
 #include "app/core/Prefs.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/core/Startup.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/ui/tips/TutorialTipsManager.h"
@@ -22,6 +23,7 @@ class TutorialTipsTest : public TextTest {
  protected:
   TutorialTipsTest() {
     Startup::StartUp([this](MainSystem& main) {
+      main.SceneTransition = main.Owner()->Add<SceneTransitionManager>();
       main.TutorialTipsManager = main.Owner()->Add<TutorialTipsManager>();
       main.TutorialTipsManager->GetSystemFlag = [this](const std::string&) { return Flag; };
       main.TutorialTipsManager->SetSystemFlag = [this](std::string, std::string value) -> Task<> {
@@ -116,6 +118,12 @@ TEST_F(TutorialTipsTest, PagesTurnAndTheLastOneCloses) {
   Swipe(-150);
   Press("subCloseButton");
   Step(1);
+  EXPECT_EQ(TextOf("titleText"), "Page 1");
+  Press("subPageButton");
+  Step(1);
+  PressBack();
+  Step(1);
+  EXPECT_FALSE(IsTextShown("More"));
   EXPECT_EQ(TextOf("titleText"), "Page 1");
   Press("rightButton");
   Step(0.5);

@@ -1,3 +1,4 @@
+#include "app/text/UserLanguage.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/MultiButtonDialog.h"
@@ -28,6 +29,13 @@ TEST_F(MessageDialogsTest, TheAnswerIsTheButtonThatWasPressed) {
   EXPECT_EQ(Sounds, (std::vector<std::string>{Se::Popup, Se::Ok}));
   Step(1);
   EXPECT_EQ(Find("okButton"), nullptr);
+}
+
+TEST_F(MessageDialogsTest, NobodySaysYesToANotice) {
+  UserLanguage().Set(SystemLanguage::English);
+  OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK, .Message = "Closed today"}).Forget();
+  Step(1);
+  EXPECT_EQ(TextOf("okButton"), "OK");
 }
 
 TEST_F(MessageDialogsTest, AClosedAreaIsLeftHoweverTheNoticeIsClosed) {

@@ -1,9 +1,11 @@
+#include "app/api/ops/npc/NpcRecords.h"
 #include "app/audio/SoundManager.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/settings/SettingPopupWindow.h"
 #include "app/ui/settings/account/DataTakeoverUI.h"
 #include "app/ui/settings/quality/QualityManager.h"
+#include "app/user/NPCFlags.h"
 #include "app/user/UserSettings.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
@@ -141,6 +143,7 @@ TEST_F(SettingsTest, LogoutWipesTheUserAndKeepsTheDownloads) {
   Platform::Current().Cache().Write("kept", "bundle");
   UserSettings::Current().IsStealthState.Set(true);
   QualityManager::Current().FPSSetting.SetValue(1);
+  NPCFlags::Update({{.FlagName = "met", .Value = 1}});
 
   Open({"logoutButton", "cancelButton"});
   EXPECT_EQ(Asked("/user/logout"), 0u);
@@ -153,6 +156,7 @@ TEST_F(SettingsTest, LogoutWipesTheUserAndKeepsTheDownloads) {
   EXPECT_FALSE(Prefs::IsStealthState.Exists() || UserSettings::Current().IsStealthState.Value());
   EXPECT_EQ(RenderSettings::Current().TargetFrameRate, 30);
   EXPECT_FALSE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
+  EXPECT_EQ(NPCFlags::GetFlagValue("met"), 0);
   EXPECT_FALSE(App().Find(MenuButton) || App().Find("moveStick"));
 }
 
