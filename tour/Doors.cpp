@@ -221,7 +221,7 @@ void Maps(Tour& tour) {
   tour.WaitFor("finishNaviButton");
   tour.Show("guided");
   mio.StandAt({19, 0, 10}, 90);
-  mio.WalkTo({22, 0, 10});
+  mio.WalkTo(mio.Player()->Owner(), {23, 0, 10}, 0.3f, [&] { return mio.Find("okButton"); });
   tour.WaitFor("okButton");
   tour.Show("arrived");
   tour.Press("okButton");
