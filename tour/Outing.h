@@ -43,8 +43,9 @@ class Outing {
   double SecondsPassed() const;
 
   DateTime _start;
-  City _town;
+  // Before the city, which asks for the time while it is made.
   std::vector<Attendee> _attendees;
+  City _town;
 };
 
 }  // namespace Zorvan
