@@ -5,6 +5,7 @@
 #include "app/core/util/SceneObjectExtensions.h"
 #include "app/masterdata/tables/RoomTables.h"
 #include "engine/core/Tasks.h"
+#include "engine/physics/BoxCollider.h"
 
 namespace Zorvan {
 
@@ -18,6 +19,13 @@ Task<Ref<SceneObject>> CreateShellAsync(Ref<SceneObject> parent, const TRow* row
       row->AssetAddress, &*parent, token);
   SceneObjectExtensions::Identify(*shell);
   co_return shell;
+}
+
+// Nobody falls out of a room whose floor is lost.
+void LayBareGround(SceneObject& room) {
+  auto* ground = SceneObject::Create("Ground", &room)->Add<BoxCollider>();
+  ground->Center = {0, -0.5f, 0};
+  ground->Size = {30, 1, 30};
 }
 
 }  // namespace
@@ -36,8 +44,11 @@ Task<std::shared_ptr<CharacterRoomController>> CharacterRoomBuilder::BuildRoomAs
 
 Task<std::shared_ptr<CharacterRoomController>> CharacterRoomBuilder::FillAsync(
     Ref<SceneObject> root, std::shared_ptr<CharacterRoomDetail> roomDetail, CancelToken token) {
-  const Ref<SceneObject> floor = co_await CreateFloorAsync(root, roomDetail->FloorDetail, token);
-  const Ref<SceneObject> wall = co_await CreateWallAsync(root, roomDetail->WallDetail, token);
+  const Ref<SceneObject> floor =
+      co_await OrNone(CreateFloorAsync(root, roomDetail->FloorDetail, token), token);
+  if (!floor && root) LayBareGround(*root);
+  const Ref<SceneObject> wall =
+      co_await OrNone(CreateWallAsync(root, roomDetail->WallDetail, token), token);
 
   const auto interiors = co_await CreateInteriorsAsync(root, roomDetail->InteriorItems, token);
 

@@ -85,6 +85,24 @@ TEST_F(MyRoomSceneTest, NobodyIsKeptOutByWhatHasBeenRetired) {
   EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
 }
 
+TEST_F(MyRoomSceneTest, ARoomWhoseFloorAndWallsAreLostIsStillHome) {
+  Visitor& mio = AtHome();
+  AssetLoader& files = AssetLoader::Current();
+  const CharacterRoomDetail& room = *RoomOf(mio).RoomDetail;
+  for (const String& address :
+       {room.FloorDetail.Floor->AssetAddress, room.WallDetail.Wall->AssetAddress}) {
+    files.AddFile(files.Resolve<Thing>(address).value(), "no thing");
+  }
+
+  GoHome(mio);
+  EXPECT_TRUE(RoomOf(mio).BaseObject().empty());
+  EXPECT_EQ(std::exchange(mio.Failures, {}).size(), 2u);
+  mio.Step(5);
+  EXPECT_GT(mio.Position().Y, -1);
+  mio.Tap("GlobalSideMenuControls/button");
+  mio.WaitFor("SideMenuSettingButton");
+}
+
 TEST_F(MyRoomSceneTest, TheLightHasThreeLevelsAndStaysAsItWasLeft) {
   Visitor& mio = AtHome();
   const auto lamp = [&] {
