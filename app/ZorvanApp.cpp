@@ -15,13 +15,22 @@
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/core/effects/SceneryFeature.h"
 #include "app/core/input/InputManager.h"
+#include "app/economy/itembox/ItemBoxFeature.h"
+#include "app/economy/rewards/RewardsFeature.h"
+#include "app/economy/shop/ShopFeature.h"
 #include "app/emote/EmoteFeature.h"
 #include "app/events/EventsFeature.h"
 #include "app/karaoke/KaraokeFeature.h"
 #include "app/live/LiveFeature.h"
+#include "app/live/gifts/GiftsFeature.h"
+#include "app/live/streams/StreamsFeature.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/media/MediaFeature.h"
+#include "app/media/photos/PhotosFeature.h"
+#include "app/media/screens/ScreensFeature.h"
+#include "app/npc/NpcFeature.h"
+#include "app/npc/talk/TalkFeature.h"
 #include "app/realtime/RealtimeFeature.h"
 #include "app/room/RoomFeature.h"
 #include "app/room/editor/RoomEditorFeature.h"
@@ -126,8 +135,17 @@ void AddManagers(MainSystem& mainSystem) {
   AddFriendsFeature(mainSystem);
   AddOwnProfileFeature(mainSystem);
   AddNewsFeature(mainSystem);
+  AddShopFeature(mainSystem);
+  AddItemBoxFeature(mainSystem);
+  AddRewardsFeature(mainSystem);
+  AddNpcFeature(mainSystem);
+  AddTalkFeature(mainSystem);
   AddMediaFeature();
+  AddPhotosFeature(mainSystem);
+  AddScreensFeature(mainSystem);
   AddLiveFeature();
+  AddStreamsFeature(mainSystem);
+  AddGiftsFeature(mainSystem);
   AddKaraokeFeature();
   AddEventsFeature();
 

@@ -1,0 +1,7 @@
+#include "app/economy/itembox/ItemBoxFeature.h"
+
+namespace Zorvan {
+
+void AddItemBoxFeature(MainSystem&) {}
+
+}  // namespace Zorvan

@@ -1,0 +1,7 @@
+#include "app/economy/shop/ShopFeature.h"
+
+namespace Zorvan {
+
+void AddShopFeature(MainSystem&) {}
+
+}  // namespace Zorvan

@@ -1,0 +1,7 @@
+#include "app/live/gifts/GiftsFeature.h"
+
+namespace Zorvan {
+
+void AddGiftsFeature(MainSystem&) {}
+
+}  // namespace Zorvan

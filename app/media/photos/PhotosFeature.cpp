@@ -1,0 +1,7 @@
+#include "app/media/photos/PhotosFeature.h"
+
+namespace Zorvan {
+
+void AddPhotosFeature(MainSystem&) {}
+
+}  // namespace Zorvan

@@ -1,0 +1,7 @@
+#include "app/media/screens/ScreensFeature.h"
+
+namespace Zorvan {
+
+void AddScreensFeature(MainSystem&) {}
+
+}  // namespace Zorvan

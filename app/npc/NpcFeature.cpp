@@ -1,0 +1,7 @@
+#include "app/npc/NpcFeature.h"
+
+namespace Zorvan {
+
+void AddNpcFeature(MainSystem&) {}
+
+}  // namespace Zorvan

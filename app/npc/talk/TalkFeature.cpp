@@ -1,0 +1,7 @@
+#include "app/npc/talk/TalkFeature.h"
+
+namespace Zorvan {
+
+void AddTalkFeature(MainSystem&) {}
+
+}  // namespace Zorvan

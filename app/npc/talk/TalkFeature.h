@@ -1,0 +1,10 @@
+#pragma once
+
+namespace Zorvan {
+
+class MainSystem;
+
+// NPCs that answer spoken questions.
+void AddTalkFeature(MainSystem& mainSystem);
+
+}  // namespace Zorvan
