@@ -6,12 +6,15 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
+#include "app/media/photos/SocialShareRecorder.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 
 namespace Zorvan {
 
-PlayerDataManager::PlayerDataManager() : User(std::make_unique<UserData>()) {}
+PlayerDataManager::PlayerDataManager()
+    : User(std::make_unique<UserData>()),
+      SocialShareRecorder(std::make_unique<Zorvan::SocialShareRecorder>()) {}
 PlayerDataManager::~PlayerDataManager() = default;
 
 void PlayerDataManager::Register(Ref<CharacterBase> character) {

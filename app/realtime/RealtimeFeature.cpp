@@ -8,6 +8,7 @@
 #include "app/realtime/moderation/KickUserListDialog.h"
 #include "app/realtime/moderation/TransferUserSelectDialog.h"
 #include "app/realtime/moderation/console/GMKickMoveButton.h"
+#include "app/realtime/moderation/display/GMDisplayController.h"
 #include "app/realtime/panels/live/LiveChatPanelController.h"
 #include "app/realtime/services/PublicAreaService.h"
 #include "app/realtime/session/LiveServices.h"
@@ -25,6 +26,9 @@ void AddModeratorTools(SceneObject& sessions) {
   tools[SettingTool::Console] = [console = Ref(sessions.Add<GMKickMoveButton>())] {
     console->OnOpenChatPanel();
   };
+  tools[SettingTool::Display] = [display = Ref(sessions.Add<GMDisplayController>())] {
+    display->OnClickOpenDisplay(true);
+  };
   tools[SettingTool::Transfer] = [] { TransferUserSelectDialog::Open(); };
   // LATER(events): in a ForumScene the dialog gets the event's ForumEventId, and then bans too
   tools[SettingTool::EventAreaKick] = [] { KickUserListDialog::Open(); };
@@ -36,6 +40,7 @@ void AddRealtimeFeature(MainSystem& mainSystem) {
   SceneObject* sessions = SceneObject::Create("LiveSessionManager", mainSystem.Owner());
   auto* manager = sessions->Add<LiveSessionManager>();
   AvatarSpawner::RegisterTemplates();
+  ReplicatedTemplates::Register(NetworkDisplayModel::TemplateKey, NetworkDisplayModel::Create);
   LiveServices::Register<PublicAreaService>();
   mainSystem.GlobalUIManager->AddControl<LiveMicrophone>(ControlType::Microphone,
                                                          ControlPlace::Bottom);

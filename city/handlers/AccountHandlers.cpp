@@ -9,6 +9,7 @@
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
 #include "city/store/Accounts.h"
+#include "city/store/Streams.h"
 #include "city/store/Token.h"
 #include "engine/store/Hash.h"
 
@@ -113,6 +114,7 @@ UserIdaasRegisterResponse LinkIdService(Call& call, const UserIdaasRegisterReque
 
 UserHeartbeatResponse Heartbeat(Call& call) {
   call.Db.Run("UPDATE accounts SET last_seen = ? WHERE id = ?", call.Now, call.AccountId);
+  Streams::Beat(call);
   return {.UnixtimestampSeconds = call.Now.ToUnixMilliseconds() / 1000, .DateTime = call.Now};
 }
 

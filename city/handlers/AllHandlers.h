@@ -26,6 +26,8 @@ void AddCustomRoomHandlers(Handlers& handlers);
 void AddRelayHandlers(Handlers& handlers);
 void AddPushHandlers(Handlers& handlers);
 void AddLiveAreaHandlers(Handlers& handlers);
+void AddPerformerListHandlers(Handlers& handlers);
+void AddBoardHandlers(Handlers& handlers);
 void AddFanHandlers(Handlers& handlers);
 void AddNpcHandlers(Handlers& handlers);
 void AddTextEmoteHandlers(Handlers& handlers);
@@ -52,6 +54,8 @@ inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddRelayHandlers(handlers);
   AddPushHandlers(handlers);
   AddLiveAreaHandlers(handlers);
+  AddPerformerListHandlers(handlers);
+  AddBoardHandlers(handlers);
   AddFanHandlers(handlers);
   AddNpcHandlers(handlers);
   AddTextEmoteHandlers(handlers);

@@ -15,6 +15,7 @@
 #include "city/store/Items.h"
 #include "city/store/Pictures.h"
 #include "city/store/Rewards.h"
+#include "city/store/Streams.h"
 #include "engine/http/Url.h"
 #include "engine/store/Database.h"
 #include "engine/text/Utf8.h"
@@ -138,12 +139,6 @@ Box<BadgeDetail> WornBadge(Call& call, std::string_view characterId) {
   return BadgeDetail{row->Int("number"), row->Text("item_id"), row->Int("master_item_id"), true};
 }
 
-bool IsStreaming(Call& call, std::string_view characterId) {
-  return call.Db.Number(
-      "SELECT count(streaming_since) FROM live_areas WHERE performer_id = ? AND expires_at > ?",
-      characterId, call.Now);
-}
-
 CharacterGetProfileDetailResponse GetProfileDetail(
     Call& call, const CharacterGetProfileDetailRequest& request) {
   const auto row = FindCharacter(call, request.CharacterId);
@@ -161,7 +156,7 @@ CharacterGetProfileDetailResponse GetProfileDetail(
                                       .ContactStatus = ContactStatusOf(call, request.CharacterId),
                                       .Avatar = AvatarOf(call, request.CharacterId),
                                       .IsOfficial = profile.IsOfficial,
-                                      .IsStreaming = IsStreaming(call, request.CharacterId),
+                                      .IsStreaming = Streams::IsOnAir(call, request.CharacterId),
                                       .IsGameMaster = row->Number("is_game_master") != 0,
                                       .BadgeDetail = WornBadge(call, request.CharacterId),
                                       .CreatedAt = row->Date("created_at").Format("O")};

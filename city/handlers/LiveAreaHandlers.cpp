@@ -9,11 +9,11 @@
 #include "city/handlers/Paging.h"
 #include "city/handlers/UserText.h"
 #include "city/push/PushService.h"
-#include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
+#include "city/store/Performers.h"
 #include "city/store/Pictures.h"
-#include "engine/store/Database.h"
+#include "city/store/Streams.h"
 
 namespace Zorvan {
 
@@ -23,31 +23,11 @@ namespace {
 constexpr std::int32_t FloorCount = 3;
 constexpr std::int32_t RoomsOnFloor = 6;
 constexpr std::size_t LongestPortalText = 40;
-constexpr double RegistrationHours = 6;
 
-// A performer, with the registration that holds now or with nulls in its place.
-using Performer = DatabaseRow;
-
-std::vector<Performer> Performers(Call& call) {
-  return call.Db.All(
-      "SELECT characters.*, user_id, area_id, building_id, room_number, style_id, custom_room_id, "
-      "portal_text, expires_at, streaming_since FROM characters "
-      "JOIN accounts ON accounts.id = account_id "
-      "LEFT JOIN live_areas ON performer_id = characters.character_id AND expires_at > ? "
-      "WHERE liver_rank NOT NULL ORDER BY code",
-      call.Now);
-}
-
-template <class F>
-std::optional<Performer> FindPerformer(const std::vector<Performer>& performers, F test) {
-  const auto found = std::ranges::find_if(performers, test);
-  return found == performers.end() ? std::nullopt : std::optional(*found);
-}
-
-std::optional<Performer> Caller(Call& call) {
-  return FindPerformer(Performers(call), [&](const Performer& one) {
-    return one.Text("character_id") == call.CharacterId;
-  });
+// Registrations end at five in the morning in Japan.
+DateTime NextReset(DateTime now) {
+  const TimeSpan shift = TimeSpan::FromHours(9) - TimeSpan::FromHours(5);
+  return (now + shift).Date().AddDays(1) - shift - TimeSpan::FromMilliseconds(1);
 }
 
 std::optional<Performer> InArea(const std::vector<Performer>& performers, std::int32_t areaId) {
@@ -69,30 +49,6 @@ const OpenStudio* OpenStudioIn(const Call& call, std::int32_t buildingId, std::i
   });
 }
 
-bool IsRegistered(const Performer& performer) {
-  return !performer.IsNull("expires_at");
-}
-bool IsStreaming(const Performer& performer) {
-  return !performer.IsNull("streaming_since");
-}
-
-// Room 200 is the lobby of the second floor, 201 its first stream room.
-BuildingArea RoomOf(std::int32_t buildingId, std::int32_t roomNumber, std::int32_t styleId = 0) {
-  return {.Id = std::int64_t{buildingId} * 100'000 + roomNumber,
-          .BuildingAreaType = roomNumber % 100 == 0 ? EnumBuildingAreaType::ENTRANCE_FLOOR
-                                                    : EnumBuildingAreaType::STREAM_ROOM,
-          .MasterBuildingId = buildingId,
-          .FloorNumber = roomNumber / 100,
-          .RoomNumber = roomNumber,
-          .MasterStreamRoomSettingId = styleId};
-}
-
-Box<BuildingArea> RoomOf(const Performer& performer) {
-  if (performer.IsNull("building_id")) return nullptr;
-  return RoomOf(performer.Int("building_id"), performer.Int("room_number"),
-                performer.Int("style_id"));
-}
-
 template <class TSpan>
 bool IsOpen(const Call& call, const List<TSpan>& spans, std::int32_t groupId) {
   return FindRow(spans, [&](const TSpan& span) {
@@ -104,36 +60,37 @@ bool IsOpen(const Call& call, const List<TSpan>& spans, std::int32_t groupId) {
 
 AreaLiveRoomResponse ListLiveRooms(Call& call, const AreaLiveRoomRequest& request) {
   AreaLiveRoomResponse response{.LiveRooms = List<AreaLiveRoomData>{}};
-  const auto performers = Performers(call);
+  const auto performers = AllPerformers(call);
   for (const std::int32_t areaId : Distinct(request.MasterAreaIds)) {
     if (!FindId(call.Content.Master().MasterAreas, areaId))
       return {AreaLiveRoomResponseCode::NOT_EXIST_ROOM_ID};
     const auto performer = InArea(performers, areaId);
     if (!performer) continue;
     response.LiveRooms.Add({.MasterAreaId = areaId,
-                            .IsStreaming = IsStreaming(*performer),
+                            .IsStreaming = IsOnAir(*performer),
                             .LiverCharacterName = performer->Text("name"),
                             .PortalText = performer->Text("portal_text"),
+                            .SignboardImagePath = PictureUrl(call, performer->Text("signboard")),
                             .LiverCustomRoomId = performer->Text("custom_room_id")});
   }
   return response;
 }
 
-BuildingRoomData ToRoomData(std::int32_t buildingId, std::int32_t roomNumber,
+BuildingRoomData ToRoomData(const Call& call, std::int32_t buildingId, std::int32_t roomNumber,
                             const std::optional<Performer>& performer) {
   const auto text = [&](const char* column) { return performer ? performer->Text(column) : ""; };
-  // LATER(live): the performer's signboard
   return {.BuildingArea = performer ? *RoomOf(*performer) : RoomOf(buildingId, roomNumber),
-          .IsStreaming = performer && IsStreaming(*performer),
+          .IsStreaming = performer && IsOnAir(*performer),
           .LiverCharacterName = text("name"),
           .PortalText = text("portal_text"),
-          .SignboardImagePath = "",
+          .SignboardImagePath = PictureUrl(call, text("signboard")),
+          .IsEnableSignboard = performer && !performer->IsNull("signboard"),
           .LiverCustomRoomId = text("custom_room_id")};
 }
 
 // Apps open the door of any room that has a name on it.
-BuildingRoomData ToRoomData(const OpenStudio& studio) {
-  BuildingRoomData room = ToRoomData(studio.BuildingId, studio.RoomNumber, std::nullopt);
+BuildingRoomData ToRoomData(const Call& call, const OpenStudio& studio) {
+  BuildingRoomData room = ToRoomData(call, studio.BuildingId, studio.RoomNumber, std::nullopt);
   room.BuildingArea = RoomOf(studio.BuildingId, studio.RoomNumber, studio.StyleId);
   room.LiverCharacterName = studio.Host;
   room.PortalText = studio.PortalText;
@@ -146,87 +103,23 @@ BuildingRoomListResponse ListBuildingRooms(Call& call, const BuildingRoomListReq
   if (!FindId(call.Content.Master().MasterBuildings, id)) return {Code::NOT_FOUND_BUILDING};
   if (request.FloorNumber < 0 || request.FloorNumber > FloorCount) return {Code::NOT_FOUND_FLOOR};
   BuildingRoomListResponse response;
-  const auto performers = Performers(call);
+  const auto performers = AllPerformers(call);
   for (std::int32_t floor = 1; floor <= FloorCount; ++floor) {
     if (request.FloorNumber != 0 && request.FloorNumber != floor) continue;
     for (std::int32_t number = floor * 100; number <= floor * 100 + RoomsOnFloor; ++number) {
       const auto performer = InRoom(performers, id, number);
       const OpenStudio* studio = performer ? nullptr : OpenStudioIn(call, id, number);
-      response.Rooms.Add(studio ? ToRoomData(*studio) : ToRoomData(id, number, performer));
+      response.Rooms.Add(studio ? ToRoomData(call, *studio) : ToRoomData(call, id, number, performer));
     }
   }
   return response;
-}
-
-BuildingRecommendListResponse Recommend(Call& call, const BuildingRecommendListRequest& request) {
-  if (!FindId(call.Content.Master().MasterBuildings, request.MasterBuildingId)) {
-    return {BuildingRecommendListResponseCode::NOT_FOUND_BUILDING};
-  }
-  BuildingRecommendListResponse response;
-  response.Recommends.Edit();
-  for (const Performer& performer : Performers(call)) {
-    if (performer.Int("building_id") != request.MasterBuildingId) continue;
-    response.Recommends.Add({.UserId = performer.Text("user_id"),
-                             .CharacterId = performer.Text("character_id"),
-                             .CharacterName = performer.Text("name"),
-                             .CharacterProfile = performer.Text("profile"),
-                             .IconPath = PictureUrl(call, performer.Text("icon")),
-                             .BuildingArea = RoomOf(performer),
-                             .LiverCustomRoomId = performer.Text("custom_room_id"),
-                             .PortalText = performer.Text("portal_text"),
-                             .IsStreaming = IsStreaming(performer)});
-  }
-  return response;
-}
-
-template <class TRow>
-TRow ToListRow(const Call& call, const Performer& performer) {
-  return {.CharacterId = performer.Text("character_id"),
-          .CharacterName = performer.Text("name"),
-          .IconPath = PictureUrl(call, performer.Text("icon")),
-          .MasterAreaId = performer.Int("area_id"),
-          .BuildingArea = RoomOf(performer),
-          .IsStreaming = IsStreaming(performer),
-          .StreamStartAt = IsStreaming(performer) ? std::optional(performer.Date("streaming_since"))
-                                                  : std::nullopt,
-          .RegisteredAt = performer.Date("created_at")};
-}
-
-// By the start of their streams, those who don't stream come last in either order.
-LiverListResponse ListPerformers(Call& call, const LiverListRequest& request) {
-  std::vector<LiverListRow> rows;
-  for (const Performer& performer : Performers(call)) {
-    if (performer.Text("name").find(request.Query.View()) == std::string::npos) continue;
-    rows.push_back(ToListRow<LiverListRow>(call, performer));
-  }
-  std::ranges::stable_sort(rows, [&](const LiverListRow& a, const LiverListRow& b) {
-    const bool isByName = request.SortBy == EnumLiverListSortByType::NAME;
-    if (!isByName && a.IsStreaming != b.IsStreaming) return a.IsStreaming;
-    const auto order = isByName ? a.CharacterName.View() <=> b.CharacterName.View()
-                                : a.StreamStartAt <=> b.StreamStartAt;
-    return request.Order == EnumOrderType::DESC ? order > 0 : order < 0;
-  });
-  return {.Livers = Paging(request.Offset, request.Limit).Of(List(rows)),
-          .StreamingLiverCount =
-              static_cast<std::int32_t>(std::ranges::count_if(rows, &LiverListRow::IsStreaming))};
-}
-
-LiverGetResponse GetPerformer(Call& call, const LiverGetRequest& request) {
-  const auto performer = FindPerformer(Performers(call), [&](const Performer& one) {
-    return request.UserId == one.Text("user_id");
-  });
-  if (!performer) return {LiverGetResponseCode::NOT_LIVER};
-  auto detail = ToListRow<LiverDetail>(call, *performer);
-  detail.Followers = static_cast<std::int32_t>(
-      call.Db.Number("SELECT count(*) FROM fans WHERE performer_id = ?", detail.CharacterId));
-  return {LiverGetResponseCode::SUCCESS, std::move(detail)};
 }
 
 // --- What performers do.
 
 template <class TResponse>
 TResponse OwnRegistration(Call& call) {
-  const auto self = Caller(call);
+  const auto self = CallingPerformer(call);
   if (!self) return {decltype(TResponse::ResponseCode)::INVALID_LIVER};
   if (!IsRegistered(*self)) return {};
   return {.MasterAreaId = self->Int("area_id"),
@@ -250,12 +143,12 @@ SetCode TakeLiveRoom(Call& call, const LiverLiveRoomSetRequest& request) {
         return row.GroupId == rank->LiverRankRoomGroupId && row.LiveRoomId == room->Id;
       });
   if (!isAllowed) return SetCode::UNAVAILABLE_LIVE_ROOM_BY_USER;
-  if (InArea(Performers(call), room->LiveRoomAreaId)) return SetCode::OCCUPIED_LIVE_ROOM;
+  if (InArea(AllPerformers(call), room->LiveRoomAreaId)) return SetCode::OCCUPIED_LIVE_ROOM;
   call.Db.Run(
       "REPLACE INTO live_areas (performer_id, area_id, custom_room_id, expires_at) VALUES (?, ?, "
       "?, ?)",
       call.CharacterId, room->LiveRoomAreaId, request.LiverCustomRoomId.Str(),
-      call.Now.AddHours(RegistrationHours));
+      NextReset(call.Now));
   return SetCode::SUCCESS;
 }
 
@@ -270,7 +163,7 @@ SetCode TakeBuildingRoom(Call& call, const LiverLiveRoomSetRequest& request) {
   if (!building || !style ||
       !IsOpen(call, master.MasterBuildingOpenSpans, building->BuildingOpenSpanGroupId))
     return SetCode::LIVE_ROOM_NOT_FOUND;
-  const auto performers = Performers(call);
+  const auto performers = AllPerformers(call);
   for (std::int32_t slot = 0; slot < FloorCount * RoomsOnFloor; ++slot) {
     const std::int32_t number = (slot / RoomsOnFloor + 1) * 100 + slot % RoomsOnFloor + 1;
     if (InRoom(performers, building->Id, number) || OpenStudioIn(call, building->Id, number))
@@ -279,7 +172,7 @@ SetCode TakeBuildingRoom(Call& call, const LiverLiveRoomSetRequest& request) {
         "REPLACE INTO live_areas (performer_id, building_id, room_number, style_id, "
         "custom_room_id, expires_at) VALUES (?, ?, ?, ?, ?, ?)",
         call.CharacterId, building->Id, number, style->Id, request.LiverCustomRoomId.Str(),
-        call.Now.AddHours(RegistrationHours));
+        NextReset(call.Now));
     return SetCode::SUCCESS;
   }
   return SetCode::OCCUPIED_LIVE_ROOM;
@@ -291,12 +184,14 @@ bool OwnsCustomRoom(Call& call, const String& roomId) {
 }
 
 LiverLiveRoomSetResponse RegisterLiveRoom(Call& call, const LiverLiveRoomSetRequest& request) {
-  const auto self = Caller(call);
+  const auto self = CallingPerformer(call);
   if (!self) return {SetCode::INVALID_LIVER};
   if (IsRegistered(*self)) return {SetCode::REGISTERED_LIVE_ROOM_FOUND};
   if (!request.LiverCustomRoomId.IsEmpty() && !OwnsCustomRoom(call, request.LiverCustomRoomId)) {
     return {SetCode::LIVER_CUSTOM_ROOM_NOT_FOUND};
   }
+  // One of an earlier registration that nobody has ended.
+  Streams::End(call);
   const SetCode code =
       request.LiveRoomId ? TakeLiveRoom(call, request) : TakeBuildingRoom(call, request);
   if (code != SetCode::SUCCESS) return {code};
@@ -305,23 +200,23 @@ LiverLiveRoomSetResponse RegisterLiveRoom(Call& call, const LiverLiveRoomSetRequ
 
 LiverLiveRoomUnsetResponse Unregister(Call& call) {
   using Code = LiverLiveRoomUnsetResponseCode;
-  const auto self = Caller(call);
+  const auto self = CallingPerformer(call);
   if (!self) return {Code::INVALID_LIVER};
   if (!IsRegistered(*self)) return {Code::NO_REGISTERED_LIVE_ROOM};
-  if (IsStreaming(*self)) return {Code::IN_STREAMING};
+  if (IsOnAir(*self)) return {Code::IN_STREAMING};
   call.Db.Run("DELETE FROM live_areas WHERE performer_id = ?", call.CharacterId);
   return {};
 }
 
 LiverPortalGetResponse GetPortalText(Call& call) {
-  const auto self = Caller(call);
+  const auto self = CallingPerformer(call);
   if (!self) return {LiverPortalGetResponseCode::INVALID_LIVER};
   return {.Text = self->Text("portal_text")};
 }
 
 LiverPortalSetResponse SetPortalText(Call& call, const LiverPortalSetRequest& request) {
   using Code = LiverPortalSetResponseCode;
-  const auto self = Caller(call);
+  const auto self = CallingPerformer(call);
   if (!self) return {Code::INVALID_LIVER};
   if (!IsRegistered(*self)) return {Code::NO_REGISTERED_LIVE_ROOM};
   if (!IsParagraph(request.Text, LongestPortalText)) return {Code::INVALID_TEXT_LENGTH};
@@ -331,27 +226,24 @@ LiverPortalSetResponse SetPortalText(Call& call, const LiverPortalSetRequest& re
   return {};
 }
 
-// LATER(live): streams are kept as a history, which also gives TodayStreamSeconds
+// Who goes off and on again is no news to the fans.
 LiverStreamStartResponse StartStream(Call& call) {
   using Code = LiverStreamStartResponseCode;
-  const auto self = Caller(call);
+  const auto self = CallingPerformer(call);
   if (!self) return {Code::INVALID_LIVER};
   if (!IsRegistered(*self)) return {Code::NOT_REGISTERED_LIVE_ROOM};
-  if (IsStreaming(*self)) return {Code::IN_STREAMING};
-  call.Db.Run("UPDATE live_areas SET streaming_since = ? WHERE performer_id = ?", call.Now,
-              call.CharacterId);
-  PushService::TellFansOfStream(call);
-  return {};
+  if (IsOnAir(*self)) return {Code::IN_STREAMING};
+  if (Streams::Between(call, call.CharacterId, call.Now.AddMinutes(-10), call.Now).empty())
+    PushService::TellFansOfStream(call);
+  Streams::Begin(call, self->Text("portal_text"));
+  return {.TodayStreamSeconds = Streams::SecondsToday(call, call.CharacterId)};
 }
 
 template <class TResponse>
 TResponse EndStream(Call& call) {
   using Code = decltype(TResponse::ResponseCode);
-  const auto self = Caller(call);
-  if (!self) return {Code::INVALID_LIVER};
-  if (!IsStreaming(*self)) return {Code::NOT_STREAMING};
-  call.Db.Run("UPDATE live_areas SET streaming_since = NULL WHERE performer_id = ?",
-              call.CharacterId);
+  if (!CallingPerformer(call)) return {Code::INVALID_LIVER};
+  if (!Streams::End(call)) return {Code::NOT_STREAMING};
   return {};
 }
 
@@ -360,9 +252,6 @@ TResponse EndStream(Call& call) {
 void AddLiveAreaHandlers(Handlers& handlers) {
   handlers.On(AreaApi::AreaLiveRoomPost, ListLiveRooms);
   handlers.On(BuildingApi::BuildingRoomListPost, ListBuildingRooms);
-  handlers.On(BuildingApi::BuildingRecommendListPost, Recommend);
-  handlers.On(LiverApi::LiverListPost, ListPerformers);
-  handlers.On(LiverApi::LiverGetPost, GetPerformer);
   handlers.On(LiverApi::LiverLiveRoomGet, OwnRegistration<LiverLiveRoomGetResponse>);
   handlers.On(LiverApi::LiverLiveRoomSet, RegisterLiveRoom);
   handlers.On(LiverApi::LiverLiveRoomUnset, Unregister);

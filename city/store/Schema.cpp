@@ -283,6 +283,19 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "account_id INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE, "
     "campaign_id INTEGER NOT NULL, inputs TEXT NOT NULL, applied_at INTEGER NOT NULL);"
     "CREATE INDEX applications_of_account ON applications (account_id, campaign_id)",
+    // A stream without an end is on the air for as long as its performer's app gives signs of life.
+    "CREATE TABLE streams (id INTEGER PRIMARY KEY, "
+    "performer_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "portal_text TEXT NOT NULL, started_at INTEGER NOT NULL, seen_at INTEGER NOT NULL, "
+    "ended_at INTEGER);"
+    "CREATE INDEX streams_of_performer ON streams (performer_id, started_at);"
+    "CREATE UNIQUE INDEX open_streams ON streams (performer_id) WHERE ended_at IS NULL;"
+    "ALTER TABLE live_areas DROP COLUMN streaming_since;"
+    // Pictures that performers put up: the poster hangs in the building, the signboard at the door.
+    "CREATE TABLE boards ("
+    "performer_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "kind TEXT NOT NULL, picture TEXT NOT NULL DEFAULT '', is_shown INTEGER NOT NULL DEFAULT 1, "
+    "PRIMARY KEY (performer_id, kind))",
 };
 
 }  // namespace

@@ -1,7 +1,9 @@
+#include <chrono>
 #include <cstdio>
 #include <exception>
 #include <filesystem>
 #include <set>
+#include <vector>
 
 #include "engine/assets/BundleWriter.h"
 #include "engine/device/DeviceInfo.h"
@@ -49,6 +51,16 @@ void RefuseBrokenModels(const std::vector<std::string>& sources) {
   if (!faults.empty()) throw std::runtime_error("These models can't be read:\n" + faults);
 }
 
+// What was packed lately stays: a city that runs still delivers it to apps with the catalogue before.
+void RemoveOldFiles(const fs::path& target) {
+  const auto hourAgo = fs::file_time_type::clock::now() - std::chrono::hours(1);
+  std::vector<fs::path> old;
+  for (const auto& entry : fs::recursive_directory_iterator(target)) {
+    if (entry.is_regular_file() && entry.last_write_time() < hourAgo) old.push_back(entry);
+  }
+  for (const fs::path& file : old) fs::remove(file);
+}
+
 }  // namespace
 
 // The build packs the downloadable assets with this program, for the version that it builds.
@@ -64,8 +76,8 @@ int main(int argc, char** argv) {
     if (Zorvan::ReadFile(target + ".packed") == listing) return 0;
     RefuseBrokenModels(sources);
     fs::remove(target + ".packed");
-    fs::remove_all(target);
     Zorvan::WriteBundles(sources, target, Zorvan::DeviceInfo().AppVersion);
+    RemoveOldFiles(target);
     Zorvan::WriteFileAtomically(target + ".packed", listing);
     return 0;
   } catch (const std::exception& error) {

@@ -8,6 +8,10 @@ namespace Zorvan {
 class MasterNpcJudgeConditionController : public MasterController<MasterNpcJudgeCondition> {
  public:
   using MasterController::MasterController;
+
+  Rows<const MasterNpcJudgeCondition*> GetRecordsByGroup(int32_t groupId) const {
+    return Data().Where(&MasterNpcJudgeCondition::GroupId, groupId);
+  }
 };
 
 }  // namespace Zorvan

@@ -10,4 +10,8 @@ class MasterNpcJudgeController : public MasterController<MasterNpcJudge> {
   using MasterController::MasterController;
 };
 
+struct MasterNpcJudgeExtensions {
+  static Rows<const MasterNpcJudgeCondition*> Conditions(const MasterNpcJudge& judge);
+};
+
 }  // namespace Zorvan

@@ -10,4 +10,12 @@ class MasterShareSettingController : public MasterController<MasterShareSetting>
   using MasterController::MasterController;
 };
 
+namespace MasterShareSettingExtensions {
+
+// What is shared, and the address of the picture that goes with it.
+std::string LocalizedShareWord(const MasterShareSetting& setting);
+std::string LocalizedShareAsset(const MasterShareSetting& setting);
+
+}  // namespace MasterShareSettingExtensions
+
 }  // namespace Zorvan

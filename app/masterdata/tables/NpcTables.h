@@ -10,6 +10,16 @@ NUMBER_ENUM(EnumNpcOmikujiMaskType, (NONE, 0), (ROUND, 1));
 NUMBER_ENUM(EnumConversationNpcSystemSerifType, (AGREEMENT, 1), (POKE, 2), (GREETING, 3),
             (FAREWELL_GREETING, 4));
 
+// What a row of an NPC's script does. Those that wait for a tap are told apart by
+// NPCActionTypeExtension.
+NUMBER_ENUM(NPCActionType, (Move, 0), (Wait, 1), (Rotate, 2), (Sit, 3), (Stand, 4), (Warp, 5),
+            (Stop, 6), (Restart, 7), (MovePosition, 8), (RandomMove, 9), (AppearancePosition, 10),
+            (ExitPosition, 11), (OpenShop, 12), (InteractableItemDelivery, 13), (UpdateFlag, 15),
+            (Judge, 16), (VendingMachine, 17), (KaraokeFront, 18), (IdCampaign, 19),
+            (SocialShare, 20), (RandomLottery, 21), (InteractableSerifConversation, 22),
+            (AIConversation, 23), (StampCollect, 24), (VirtualCPS, 25), (InteractableJudge, 26),
+            (SerifConversation, 27), (ItemDelivery, 28));
+
 // The place is in whole units and degrees. Rate is the chance in percent that the NPC appears. With
 // a FlagName it shows only while that flag is 1.
 struct MasterNpc {
@@ -28,7 +38,7 @@ struct MasterNpc {
 // One row of an NPC's script; what the parameters mean depends on the action.
 struct MasterNpcAi {
   RECORD(MasterNpcAi,
-         (int32_t, Id), (String, NpcAiGroupId), (int32_t, ActionId), (String, AnimationId),
+         (int32_t, Id), (String, NpcAiGroupId), (NPCActionType, ActionId), (String, AnimationId),
          (std::optional<double>, Param1), (std::optional<double>, Param2),
          (std::optional<double>, Param3), (std::optional<double>, Param4),
          (std::optional<double>, Param5), (std::optional<double>, Param6),

@@ -95,6 +95,10 @@ void SettingController::AddEnvironmentRows() {
     row->AddClickWithAnimation([&isStealth] { isStealth.Set(!isStealth.Value()); }, Se::Ok);
     AddToolRow(tools, "transferButton", "send", Texts::TransferText, SettingTool::Transfer);
     AddToolRow(tools, "consoleButton", "shield", Texts::GmConsoleText, SettingTool::Console);
+    const auto& displays = *MasterDataManager::Current().EventRoomDisplaySetting;
+    if (area && displays.GetRecordsByGroup(area->AreaAssetGroupId).FirstOrNone()) {
+      AddToolRow(tools, "displayButton", "image", Texts::DisplayListText, SettingTool::Display);
+    }
   }
   if (mayKick) {
     AddToolRow(tools, "eventAreaKickButton", "logout", Texts::EventAreaKickText,

@@ -8,7 +8,7 @@
 
 namespace Zorvan {
 
-enum class SettingTool { Transfer, EventAreaKick, Console };
+enum class SettingTool { Transfer, EventAreaKick, Console, Display };
 
 // The pages and tools of the settings, as the features have added them; the row of one that is
 // missing is not shown.

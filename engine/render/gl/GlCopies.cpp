@@ -50,8 +50,9 @@ const MeshPiece& GlCopies::PieceOf(const std::shared_ptr<const Mesh>& mesh, SubM
 
 GLuint GlCopies::TextureOf(const TextureSource& source) {
   if (const auto target = source.Target.lock()) return CopyOf(target).Target->ColorTexture;
-  if (!IsUsable(source.Picture)) return 0;
+  if (!source.Picture || (!IsAppRunning && source.Picture->IsDestroyed())) return 0;
   TextureCopy& copy = _textures.Of(source.Picture);
+  if (IsAppRunning) return copy.Shown ? copy.Shown->Name : copy.Name;
   if (const auto stream = std::dynamic_pointer_cast<IPictureStream>(source.Picture->Source())) {
     if (const GLuint streamed = StreamedOf(copy, stream)) return streamed;
   }

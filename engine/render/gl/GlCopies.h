@@ -19,11 +19,16 @@ class GlCopies {
   struct TargetCopy {
     std::unique_ptr<GlTarget> Target;
     std::uint64_t Version = 0;
+    // All that its frames show has been uploaded, for a picture that is drawn later.
+    bool IsPrepared = false;
   };
 
   const MeshPiece& PieceOf(const std::shared_ptr<const Mesh>& mesh, SubMesh range);
   // 0 for none, and for a texture that is destroyed.
   GLuint TextureOf(const TextureSource& source);
+  // While this is on, textures are what was uploaded last and are not looked at: the app goes on and
+  // may be changing them.
+  bool IsAppRunning = false;
   TargetCopy& CopyOf(const std::shared_ptr<RenderTexture>& target);
   // Empty until it has been drawn.
   std::unique_ptr<GlTarget>& MapOf(const std::shared_ptr<const ShadowCasters>& casters);

@@ -3,6 +3,7 @@
 #include <numeric>
 #include <string_view>
 
+#include "engine/core/AtEnd.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/gl/PostPasses.h"
 #include "engine/render/gl/SurfacePass.h"
@@ -42,12 +43,31 @@ void GlRenderer::Read(const std::shared_ptr<RenderTexture>& target, std::span<Co
   glReadPixels(0, 0, drawn.Width, drawn.Height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
 }
 
+void GlRenderer::Prepare(const std::shared_ptr<RenderTexture>& target) {
+  for (const auto& frame : target->Frames()) {
+    UpdateShownTargets(*frame);
+    if (frame->Shadows) ShadowMapOf(frame->Shadows);
+    for (const MeshDraw& draw : frame->Draws) {
+      _tools.Copies.PieceOf(draw.Mesh, draw.Range);
+      const Look& look = *draw.Look;
+      for (const TextureSource* source :
+           {&look.Main, &look.Night, &look.Shade, &look.Rim, &look.Emission}) {
+        _tools.Copies.TextureOf(*source);
+      }
+    }
+  }
+  _tools.Copies.CopyOf(target).IsPrepared = true;
+}
+
 const GlTarget& GlRenderer::Update(const std::shared_ptr<RenderTexture>& target) {
   GlCopies::TargetCopy& copy = _tools.Copies.CopyOf(target);
   // Noted first, so that a target that is seen in itself shows its picture before.
   if (std::exchange(copy.Version, target->Version()) == target->Version()) return *copy.Target;
+  const bool isLate = copy.IsPrepared;
+  _tools.Copies.IsAppRunning = isLate;
+  const AtEnd drawn([this] { _tools.Copies.IsAppRunning = false; });
   for (const auto& frame : target->Frames()) {
-    UpdateShownTargets(*frame);
+    if (!isLate) UpdateShownTargets(*frame);
     Draw(*frame, *copy.Target, frame == target->Frames().front());
   }
   return *copy.Target;

@@ -15,6 +15,7 @@ class GlRenderer {
 
   bool IsSoftware() const { return _isSoftware; }
   void Read(const std::shared_ptr<RenderTexture>& target, std::span<Color32> pixels);
+  void Prepare(const std::shared_ptr<RenderTexture>& target);
   // For when nobody waits.
   void WorkAhead() { _tools.Copies.StreamAhead(); }
 

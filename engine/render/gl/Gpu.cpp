@@ -119,6 +119,10 @@ void Gpu::Read(const std::shared_ptr<RenderTexture>& target, std::span<Color32> 
   GpuThread::Shared().Run([&](GlRenderer& renderer) { renderer.Read(target, pixels); });
 }
 
+void Gpu::Prepare(const std::shared_ptr<RenderTexture>& target) {
+  GpuThread::Shared().Run([&](GlRenderer& renderer) { renderer.Prepare(target); });
+}
+
 int Gpu::FramesDrawn() {
   const GlRenderer* renderer = StartedRenderer;
   return renderer ? renderer->FramesDrawn.load() : 0;

@@ -113,8 +113,9 @@ SurfacePass::SurfacePass(GlTools& tools, const Frame& frame)
 void SurfacePass::AddCalls(const MeshDraw& draw, std::vector<DrawCall>& inks) {
   const Look& look = *draw.Look;
   const TextureSource& main = _frame.Mood.IsNight && look.Night ? look.Night : look.Main;
-  if (draw.Range.IndexCount == 0 || (main.Picture && main.Picture->IsDestroyed())) return;
   GlCopies& copies = _tools.Copies;
+  if (draw.Range.IndexCount == 0) return;
+  if (!copies.IsAppRunning && main.Picture && main.Picture->IsDestroyed()) return;
   DrawCall call{.Draw = &draw,
                 .Piece = &copies.PieceOf(draw.Mesh, draw.Range),
                 .Textures = {copies.TextureOf(main), copies.TextureOf(look.Shade),

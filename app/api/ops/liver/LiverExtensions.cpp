@@ -10,7 +10,6 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
-#include "app/masterdata/controllers/MasterNpcAiController.h"
 #include "app/masterdata/controllers/MasterNpcController.h"
 #include "app/masterdata/controllers/MasterStreamItemController.h"
 #include "app/masterdata/controllers/MasterStreamRoomSettingController.h"
@@ -19,15 +18,9 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t OpenShopAction = 12;
-
 bool SellsThings(std::int32_t masterNpcId) {
-  const MasterDataManager& master = MasterDataManager::Current();
-  const MasterNpc* npc = master.Npc->GetRecordById(masterNpcId);
-  return npc && master.NpcAi->Data()
-                    .Where(&MasterNpcAi::NpcAiGroupId, npc->NpcAiGroupId)
-                    .Where(&MasterNpcAi::ActionId, OpenShopAction)
-                    .Any();
+  const MasterNpc* npc = MasterDataManager::Current().Npc->GetRecordById(masterNpcId);
+  return npc && MasterNpcExtensions::HasAIAction(*npc, NPCActionType::OpenShop);
 }
 
 const MasterWorld* WorldOfArea(std::int32_t masterAreaId) {

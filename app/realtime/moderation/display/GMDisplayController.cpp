@@ -1,8 +1,11 @@
 #include "app/realtime/moderation/display/GMDisplayController.h"
 
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterEventRoomDisplaySettingController.h"
 #include "app/realtime/moderation/display/DisplayListDialog.h"
+#include "app/realtime/session/LiveSessionManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/user/SignedIn.h"
@@ -10,10 +13,8 @@
 namespace Zorvan {
 
 void GMDisplayController::OnCreate() {
-  _toggle->OnValueChanged.AddListener([this](bool on) { OnClickOpenDisplay(on); });
   OnSelected.AddListener(
       [this](const EventDisplayScrollData& row) { OnSelectDisplay(row).Forget(); });
-  SetActive(false);
 }
 
 void GMDisplayController::OnClickOpenDisplay(bool) {
@@ -28,12 +29,12 @@ void GMDisplayController::OnClickOpenDisplay(bool) {
            area->AreaAssetGroupId)) {
     rows.push_back({*record, choose});
   }
-  // LATER(media): spawns the NetworkDisplayModel, once a session is joined, unless it has one
   OpenDisplayListDialog(std::move(rows)).Forget();
 }
 
 Task<> GMDisplayController::OpenDisplayListDialog(std::vector<EventDisplayScrollData> displayList) {
-  if ((co_await DisplayListDialog::OpenAsync({displayList}, LifeToken())).IsReset) Display(0);
+  const auto answer = co_await DisplayListDialog::OpenAsync({displayList}, LifeToken());
+  if (answer.IsReset) co_await DisplayAsync(0);
 }
 
 Task<> GMDisplayController::OnSelectDisplay(EventDisplayScrollData data) {
@@ -41,11 +42,21 @@ Task<> GMDisplayController::OnSelectDisplay(EventDisplayScrollData data) {
       {.DialogType = OkCancelDialog::OK_Cancel,
        .Message = data.Record.Name.Str() + Texts::DisplayItText()},
       LifeToken());
-  if (answer.SelectOK) Display(data.Record.Id);
+  if (answer.SelectOK) co_await DisplayAsync(data.Record.Id);
 }
 
-void GMDisplayController::Display(std::int32_t displayItemId) {
-  // LATER(media): becomes the DisplayItemId of the NetworkDisplayModel, where there is one
+Task<> GMDisplayController::DisplayAsync(std::int32_t displayItemId) {
+  if (!LiveSessionManager::Instance()->IsAlreadyJoinedSession()) co_return;
+  const Ref<NetworkDisplayModel> display = co_await SpawnNetworkDisplayModelAsync();
+  if (!display->HasStateAuthority()) {
+    co_await display->NetworkObject()->TakeStateAuthorityAsync(LifeToken());
+  }
+  display->DisplayItemId = displayItemId;
+}
+
+Task<Ref<NetworkDisplayModel>> GMDisplayController::SpawnNetworkDisplayModelAsync() {
+  return LiveSessionManager::Instance()->SpawnIfNotExistAsync<NetworkDisplayModel>(
+      NetworkDisplayModel::TemplateKey, LifeToken());
 }
 
 }  // namespace Zorvan

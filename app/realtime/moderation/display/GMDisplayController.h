@@ -1,12 +1,12 @@
 #pragma once
 
+#include "app/realtime/moderation/display/NetworkDisplayModel.h"
 #include "app/ui/widgets/DisplayScrollItem.h"
-#include "engine/ui/Toggle.h"
 
 namespace Zorvan {
 
-// Lets a moderator choose what the event room's display shows. It hides itself; the screen that
-// wants it shows it.
+// Lets a moderator choose what the displays of a place show to everybody there. Its button is a row
+// of the settings. For anybody else it does nothing.
 class GMDisplayController : public Component {
  public:
   UiEvent<const EventDisplayScrollData&> OnSelected;
@@ -19,10 +19,9 @@ class GMDisplayController : public Component {
   void OnCreate() override;
 
  private:
-  // 0 clears it.
-  void Display(std::int32_t displayItemId);
-
-  ELEMENT(Toggle, _toggle);
+  // 0 clears them.
+  Task<> DisplayAsync(std::int32_t displayItemId);
+  Task<Ref<NetworkDisplayModel>> SpawnNetworkDisplayModelAsync();
 };
 
 }  // namespace Zorvan

@@ -314,7 +314,7 @@ TEST_F(UserDialogTest, TheWayToAPerformerIsShownOnlyWhereSheHasAPlace) {
   Do("okButton");
 
   Sql("INSERT INTO live_areas (performer_id, building_id, room_number, style_id, custom_room_id, "
-      "expires_at, streaming_since) VALUES ('other', 1, 101, 2, '', 9000000000000, 0)");
+      "expires_at) VALUES ('other', 1, 101, 2, '', 9000000000000)");
   Do("checkLocationButton");
   Me.Until(hasMap, "the map", 10);
   Me.Step(1);

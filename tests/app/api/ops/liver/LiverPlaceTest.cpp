@@ -52,8 +52,8 @@ AllMasterdata City() {
                              {.Id = 4, .Type = EnumStreamItemType::ROULETTE},
                              {.Id = 5, .Type = EnumStreamItemType::WEBVIEW_DISPLAY}},
       List<MasterNpc>{{.Id = 1, .NpcAiGroupId = "sells"}, {.Id = 2, .NpcAiGroupId = "talks"}},
-      List<MasterNpcAi>{{.Id = 1, .NpcAiGroupId = "sells", .ActionId = 12},
-                        {.Id = 2, .NpcAiGroupId = "talks", .ActionId = 3}}};
+      List<MasterNpcAi>{{.Id = 1, .NpcAiGroupId = "sells", .ActionId = NPCActionType::OpenShop},
+                        {.Id = 2, .NpcAiGroupId = "talks", .ActionId = NPCActionType::Sit}}};
 }
 
 TEST_F(LiverPlaceTest, TellsWhereAPerformerStreams) {
