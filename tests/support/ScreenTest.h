@@ -19,7 +19,7 @@ namespace Zorvan {
 // An app with its views and dialogs and the city's master data, and no server.
 class ScreenTest : public AppTest {
  protected:
-  ScreenTest() {
+  explicit ScreenTest(const PlatformOptions& options = {}) : AppTest(options) {
     Startup::StartUp([](MainSystem& mainSystem) {
       mainSystem.MasterData =
           std::make_unique<MasterDataManager>([](CancelToken) { return Content(); });

@@ -1,19 +1,9 @@
 #pragma once
 
 #include "app/masterdata/tables/KaraokeTables.h"
+#include "engine/karaoke/JSContentInfo.h"
 
 namespace Zorvan {
-
-// A song as the karaoke engine takes it.
-struct JSContentInfo {
-  String Title = "";
-  String Singer = "";
-  String Lyricist = "";
-  String Composer = "";
-  String MusicUrl = "";
-  String TelopUrl = "";
-  String ExampleUrl = "";
-};
 
 // From any answer that tells where the song's data lie, be it to sing, to listen or to test.
 template <class TResponse>

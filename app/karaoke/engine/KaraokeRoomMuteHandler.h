@@ -1,0 +1,16 @@
+#pragma once
+
+namespace Zorvan {
+
+// Silences the room around somebody who measures or tests a microphone. Who mutes twice unmutes
+// twice. If the app ends meanwhile, its next start brings the volumes back.
+class KaraokeRoomMuteHandler {
+ public:
+  static void MuteKaraokeRoom();
+  static void UnmuteKaraokeRoom();
+
+  // Once, with the first scene.
+  static void RestoreMuteState();
+};
+
+}  // namespace Zorvan

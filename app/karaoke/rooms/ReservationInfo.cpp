@@ -1,0 +1,33 @@
+#include "app/karaoke/rooms/ReservationInfo.h"
+
+#include "app/core/MainSystem.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterKaraokeSongController.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+
+namespace Zorvan {
+
+bool ReservationInfo::operator==(const ReservationInfo& other) const {
+  return CharacterId == other.CharacterId &&
+         ReservationCharacterId == other.ReservationCharacterId && SongId == other.SongId &&
+         ArchiveRecordId == other.ArchiveRecordId && *Settings == *other.Settings &&
+         Id == other.Id && CharacterName == other.CharacterName &&
+         UserIconUrl == other.UserIconUrl && Type == other.Type;
+}
+
+bool IsPlaying(const ReservationInfo& reservation) {
+  return reservation.Settings->PlayStatus == ReservationPlayStatus::Playing;
+}
+
+bool IsMyReservation(const ReservationInfo& reservation) {
+  return reservation.ReservationCharacterId ==
+         MainSystem::Instance()->PlayerData->User->CharacterData->ID;
+}
+
+const MasterKaraokeSong* GetSongData(const ReservationInfo& reservation) {
+  return MasterDataManager::Current().KaraokeSong->GetRecordById(reservation.SongId);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,94 @@
+#include "app/karaoke/sing/KaraokeSongModelBase.h"
+
+#include "app/audio/SoundManager.h"
+#include "app/karaoke/engine/AudioExtensions.h"
+
+namespace Zorvan {
+
+namespace {
+
+// At half its volume a song sounds as it was recorded.
+constexpr float RateOfFullVolume = 2;
+
+}  // namespace
+
+void KaraokeSongModelBase::Init(Karaoke* karaoke,
+                                std::shared_ptr<KaraokeSongSetting> karaokeSongSetting) {
+  _karaoke = karaoke;
+  _karaokeSongSetting = std::move(karaokeSongSetting);
+  BindEvents();
+}
+
+void KaraokeSongModelBase::BindEvents() {
+  _disposable.Clear();
+  if (_karaoke) _karaoke->SetKaraokeListener(shared_from_this());
+  const auto follow = [this](SoundSettings& setting, void (KaraokeSongModelBase::*change)()) {
+    setting.Volume.Subscribe(_disposable, [this, change] { (this->*change)(); });
+    setting.IsOn.Subscribe(_disposable, [this, change] { (this->*change)(); });
+  };
+  follow(_karaokeSongSetting->MelodySoundSetting, &KaraokeSongModelBase::OnMelodyVolumeChange);
+  follow(_karaokeSongSetting->MicVolumeSetting, &KaraokeSongModelBase::OnSingerMicVolumeChange);
+  follow(_karaokeSongSetting->GuideSoundSetting, &KaraokeSongModelBase::OnGuideVolumeChange);
+}
+
+void KaraokeSongModelBase::SetKey(int key) {
+  if (!_karaoke) return;
+  _karaoke->SetKey(key);
+  _keyValueReactive.Set(key);
+}
+
+void KaraokeSongModelBase::SetTempo(int tempo) {
+  if (_karaoke) _karaoke->SetTempo(tempo);
+}
+
+void KaraokeSongModelBase::ApplySettings() {
+  OnMelodyVolumeChange();
+  OnSingerMicVolumeChange();
+  OnGuideVolumeChange();
+}
+
+void KaraokeSongModelBase::OnMelodyVolumeChange() {
+  const float volume = GetVolumeWithMuteStatus(_karaokeSongSetting->MelodySoundSetting);
+  if (_karaoke) _karaoke->SetMelodyVolumeRate(RateOfFullVolume * volume);
+}
+
+void KaraokeSongModelBase::OnSingerMicVolumeChange() {
+  if (_karaoke)
+    _karaoke->SetMicVolume(GetVolumeWithMuteStatus(_karaokeSongSetting->MicVolumeSetting));
+}
+
+void KaraokeSongModelBase::OnGuideVolumeChange() {
+  const float volume = GetVolumeWithMuteStatus(_karaokeSongSetting->GuideSoundSetting);
+  if (_karaoke) _karaoke->SetGuideVolumeRate(RateOfFullVolume * volume);
+}
+
+void KaraokeSongModelBase::UpdateKaraokeTime(std::int64_t currentTime) {
+  if (_karaoke && _karaoke->EnabledScore() && _guideMelodyModel.IsReady())
+    _guideMelodyModel.UpdatePlay(static_cast<float>(currentTime));
+}
+
+void KaraokeSongModelBase::OnMicInputFreq(std::int64_t frames, std::span<const float> freq) {
+  if (_karaoke && _karaoke->EnabledScore()) _guideMelodyModel.MicInputFreq(frames, freq);
+}
+
+void KaraokeSongModelBase::ScaleLyricObject(float scale) {
+  if (SceneObject* telop = _karaoke ? _karaoke->TelopObject() : nullptr)
+    telop->SetLocalScale(Vector3::One() * scale);
+}
+
+void KaraokeSongModelBase::Dispose() {
+  _cancellationTokenSourceOnDispose.Cancel();
+  SoundManager::Current().SetForceMuteSePlayer(false);
+  if (_karaokeSongSetting) _karaokeSongSetting->LyricSyncSetting.Dispose();
+  WaitUserRetryActionAsync = nullptr;
+  _disposable.Clear();
+  _onStartSongSuccess.Complete();
+  _onSongLoadFailedSubject.Complete();
+  _onFinishSong.Complete();
+  _onShowResultView.Complete();
+  _onPlayNextReservation.Complete();
+  _onAudioSourceSetup.Complete();
+  _keyValueReactive.Complete();
+}
+
+}  // namespace Zorvan
