@@ -71,7 +71,8 @@ double SingerPitch::Refined(int period) const {
   const auto peak = [&](int lag) {
     const double before = _likeness[lag - 1], at = _likeness[lag], after = _likeness[lag + 1];
     const double bend = before - 2 * at + after;
-    return bend < 0 ? lag + (before - after) / (2 * bend) : lag;
+    // Where nothing bends there is no peak to speak of.
+    return bend < 0 ? lag + std::clamp((before - after) / (2 * bend), -1.0, 1.0) : lag;
   };
   double refined = peak(period);
   for (int times = 2; times * refined < Longest - 1; ++times) {

@@ -9,16 +9,27 @@ namespace Zorvan {
 
 void AvatarAudioSourceController::Setup(int minDistance, int maxDistance) {
   if (!_spatialBlend) _spatialBlend = Get<VoiceSpeaker>()->Source().SpatialBlendCurve();
+  _minDistance = minDistance;
+  _maxDistance = maxDistance;
   _authorities.Dispose();
   _authorities = GetInParents<NetworkAvatarModel>()->AuthoritiesObservable().Subscribe(
-      this, [this, minDistance, maxDistance](SystemAuthority authorities) {
-        AudioSource& source = Get<VoiceSpeaker>()->Source();
-        if (SystemAuthorityExtensions::Intersect(authorities, SystemAuthority::AreaManager)) {
-          return AudioUtilities::ClearDistanceAttenuation(source);
-        }
-        source.SetSpatialBlendCurve(*_spatialBlend);
-        AudioUtilities::SetupDistanceAttenuation(source, minDistance, maxDistance);
+      this, [this](SystemAuthority authorities) {
+        _isModerator =
+            SystemAuthorityExtensions::Intersect(authorities, SystemAuthority::AreaManager);
+        Apply();
       });
+}
+
+void AvatarAudioSourceController::SetHeardEverywhere(bool isHeardEverywhere) {
+  if (std::exchange(_isHeardEverywhere, isHeardEverywhere) != isHeardEverywhere) Apply();
+}
+
+void AvatarAudioSourceController::Apply() {
+  AudioSource& source = Get<VoiceSpeaker>()->Source();
+  if (_isModerator || _isHeardEverywhere) return AudioUtilities::ClearDistanceAttenuation(source);
+  if (!_spatialBlend) return;
+  source.SetSpatialBlendCurve(*_spatialBlend);
+  AudioUtilities::SetupDistanceAttenuation(source, _minDistance, _maxDistance);
 }
 
 }  // namespace Zorvan

@@ -12,8 +12,14 @@ namespace Zorvan {
 class AvatarAudioSourceController : public Component {
  public:
   void Setup(int minDistance, int maxDistance);
+  // For who sings to the whole room.
+  void SetHeardEverywhere(bool isHeardEverywhere);
 
  private:
+  void Apply();
+
+  int _minDistance = 0, _maxDistance = 0;
+  bool _isModerator = false, _isHeardEverywhere = false;
   // As the source came; a moderator's voice flattens it.
   std::optional<DistanceCurve> _spatialBlend;
   Subscription _authorities;

@@ -1,11 +1,16 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <filesystem>
 
+#include "engine/graphics/Texture.h"
+#include "engine/json/Json.h"
 #include "engine/karaoke/SingerPitch.h"
 #include "engine/karaoke/SingingScore.h"
+#include "engine/karaoke/SongPictures.h"
 #include "engine/singing/Singer.h"
 #include "engine/singing/SingerDice.h"
+#include "engine/store/ReadFile.h"
 
 namespace Zorvan {
 namespace {
@@ -93,6 +98,38 @@ TEST_F(SingingScoreTest, ReadingAloudIsLittleAndSilenceNothing) {
   }
   EXPECT_LT(Points(read), 30);
   EXPECT_EQ(Points(std::vector<float>(SingerRate * 12)), 0);
+}
+
+// The synthetic singer knows each of them, and its own melody is what the guide shows.
+TEST(SongsOfTheCityTest, CanAllBeSungAndRead) {
+  const std::filesystem::path songs = std::string(ZORVAN_BUNDLES) + "/Default/Android/Songs";
+  int count = 0;
+  for (const auto& file : std::filesystem::directory_iterator(songs)) {
+    const std::string name = file.path().filename();
+    if (!name.ends_with(".telop.json")) continue;
+    ++count;
+    const std::string text = ReadFile(file.path()).value();
+    const auto sheet = FromJson<SongSheet>(text);
+    EXPECT_FALSE(sheet.Lines.empty()) << name;
+    for (const SongLine& line : sheet.Lines) {
+      const SongLinePicture picture = PaintSongLine(line, {});
+      EXPECT_LT(picture.FilledAt(static_cast<float>(line.At) - 1), 0.05f) << name << line.At;
+      EXPECT_GT(picture.FilledAt(static_cast<float>(line.End) + 1), 0.95f) << name << line.At;
+      if (&line - &sheet.Lines[0] > 4) break;  // painting takes its time
+    }
+    // The first minute tells.
+    auto notes = NotesOf(sheet);
+    std::erase_if(notes, [](const SungNote& note) { return note.Start > 60; });
+    List<SongNote> marked = sheet.Notes;
+    marked.Edit().resize(notes.size());
+    SingingScore score(marked);
+    int at = -20;
+    for (const float hertz : PitchesHeard(Sing(notes, SingingVoice::High)))
+      score.Hear(at += 10, hertz);
+    score.Hear(sheet.Length, 0);
+    EXPECT_GT(score.Points(), 88) << name;
+  }
+  EXPECT_GE(count, 12);
 }
 
 }  // namespace

@@ -1,0 +1,123 @@
+#include "app/karaoke/rooms/KaraokeReservationManager.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterBasicController.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+void KaraokeReservationManager::Setup(NetworkKaraokeReservationSynchronizer* synchronizer) {
+  _reservationSynchronizer = synchronizer;
+  // Milliseconds; whole ones.
+  _reservationListTime = MasterDataManager::Current().Basic->GetKaraokeReservationListTime();
+  _disposable.Clear();
+  synchronizer->OnRPCPlayNextReservationStream().Subscribe(
+      _disposable, [this](const ReservationInfo& next) { _onPlayNext.Publish(next); });
+  synchronizer->OnRPCEndReservationStream().Subscribe(
+      _disposable, [this](const ReservationInfo& ended) { _onEnd.Publish(ended); });
+  synchronizer->OnUpdatedStream().Subscribe(
+      _disposable, [this] { _onListUpdated.Publish(AllReservations()); });
+  _onListUpdated.Publish(AllReservations());
+}
+
+void KaraokeReservationManager::Dispose() {
+  _disposable.Clear();
+  if (_selectSongCts) _selectSongCts->Cancel();
+  _selectSongCts.reset();
+}
+
+bool KaraokeReservationManager::IsMasterClient() const {
+  return _reservationSynchronizer && _reservationSynchronizer->IsSpawned() &&
+         _reservationSynchronizer->IsMasterClient();
+}
+
+void KaraokeReservationManager::Update() {
+  if (!IsMasterClient() || _isProcessNextReservation || _reservationSynchronizer->HasPlayingSong())
+    return;
+  if (!_reservationSynchronizer->GetNext()) return;
+  _selectSongCts = std::make_unique<CancelSource>();
+  SelectReservationAsync(_selectSongCts->Token()).Forget();
+}
+
+Task<> KaraokeReservationManager::SelectReservationAsync(CancelToken token) {
+  _isProcessNextReservation = true;
+  // Whatever happens, the next frame may try again.
+  const AtEnd done([this] { _isProcessNextReservation = false; });
+  co_await Delay(_reservationListTime / 1000, token);
+  // Others may have become the master, or the queue another one.
+  const auto next = IsMasterClient() && !_reservationSynchronizer->HasPlayingSong()
+                        ? _reservationSynchronizer->GetNext()
+                        : std::nullopt;
+  if (next) co_await _reservationSynchronizer->SelectAsync(*next);
+}
+
+Task<ReserveResponse> KaraokeReservationManager::ReserveAsync(std::string characterId,
+                                                              std::int32_t songId,
+                                                              SongSettings settings,
+                                                              std::string archiveRecordId) {
+  const ReserveResponse full{
+      0, "予約数上限を超えているため\n予約できませんでした。\nしばらく後に再度お試し下さい。"};
+  if (!_reservationSynchronizer) throw Canceled();
+  if (_reservationSynchronizer->IsFull()) co_return full;
+  const std::string& own = MainSystem::Instance()->PlayerData->User->CharacterData->ID;
+  const auto place = _reservationSynchronizer->ReserveAsync({.CharacterId = std::move(characterId),
+                                                             .ReservationCharacterId = own,
+                                                             .SongId = songId,
+                                                             .Settings = settings,
+                                                             .ArchiveRecordId =
+                                                                 std::move(archiveRecordId)});
+  try {
+    co_return ReserveResponse{co_await place, ""};
+  } catch (const std::runtime_error&) {
+    // Somebody else took the last place.
+    co_return full;
+  }
+}
+
+void KaraokeReservationManager::EndReservation(std::int32_t reservationId) {
+  if (_reservationSynchronizer)
+    _reservationSynchronizer->EndReservationAsync(reservationId).Forget();
+}
+
+Task<ReservationInfo> KaraokeReservationManager::GetReservationInfoAsync(std::int32_t reservationId,
+                                                                         CancelToken token) {
+  while (true) {
+    token.ThrowIfCanceled();
+    const auto found =
+        _reservationSynchronizer ? _reservationSynchronizer->Find(reservationId) : std::nullopt;
+    if (found) co_return *found;
+    co_await NextFrame(token);
+  }
+}
+
+std::optional<ReservationInfo> KaraokeReservationManager::GetAllPlayingReservationInfo() const {
+  return _reservationSynchronizer ? _reservationSynchronizer->GetPlayingReservationInfo()
+                                  : std::nullopt;
+}
+
+std::optional<ReservationInfo> KaraokeReservationManager::GetPlayingReservationInfo(
+    ReservationType type) const {
+  const auto playing = GetAllPlayingReservationInfo();
+  return playing && playing->Type == type ? playing : std::nullopt;
+}
+
+std::int32_t KaraokeReservationManager::PlayingKaraokeReservationId() const {
+  const auto playing = GetAllPlayingReservationInfo();
+  return playing ? playing->Id : 0;
+}
+
+KaraokeReservationManager::Reservations KaraokeReservationManager::AllReservations() const {
+  Reservations all = _reservationSynchronizer ? _reservationSynchronizer->ReservationInfos()
+                                              : Reservations();
+  std::erase_if(all, [](const ReservationInfo& info) {
+    return info.Settings->PlayStatus == ReservationPlayStatus::End;
+  });
+  return all;
+}
+
+}  // namespace Zorvan

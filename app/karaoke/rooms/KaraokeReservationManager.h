@@ -1,0 +1,49 @@
+#pragma once
+
+#include "app/karaoke/rooms/NetworkKaraokeReservationSynchronizer.h"
+
+namespace Zorvan {
+
+// The way to a karaoke room's queue for its screens and songs. On the master client it starts one
+// song after the other.
+class KaraokeReservationManager : public std::enable_shared_from_this<KaraokeReservationManager> {
+ public:
+  using Reservations = NetworkKaraokeReservationSynchronizer::Reservations;
+
+  void Setup(NetworkKaraokeReservationSynchronizer* synchronizer);
+  // Once a frame.
+  void Update();
+  void Dispose();
+
+  // `characterId` performs: the user, or the singer of an archive.
+  Task<ReserveResponse> ReserveAsync(std::string characterId, std::int32_t songId,
+                                     SongSettings settings, std::string archiveRecordId);
+  void EndReservation(std::int32_t reservationId);
+
+  // Waits until it is known.
+  Task<ReservationInfo> GetReservationInfoAsync(std::int32_t reservationId, CancelToken token);
+  std::optional<ReservationInfo> GetPlayingReservationInfo(ReservationType type) const;
+  std::optional<ReservationInfo> GetAllPlayingReservationInfo() const;
+  // 0: none.
+  std::int32_t PlayingKaraokeReservationId() const;
+  Reservations AllReservations() const;
+  bool IsMasterClient() const;
+
+  // On every peer.
+  Stream<ReservationInfo>& OnPlayNextKaraokeReservationStream() { return _onPlayNext; }
+  Stream<ReservationInfo>& OnRPCEndKaraokeReservationStream() { return _onEnd; }
+  Stream<Reservations>& OnReservationListUpdatedStream() { return _onListUpdated; }
+
+ private:
+  Task<> SelectReservationAsync(CancelToken token);
+
+  Ref<NetworkKaraokeReservationSynchronizer> _reservationSynchronizer;
+  Subject<ReservationInfo> _onPlayNext, _onEnd;
+  Subject<Reservations> _onListUpdated;
+  SubscriptionBag _disposable;
+  std::unique_ptr<CancelSource> _selectSongCts;
+  bool _isProcessNextReservation = false;
+  double _reservationListTime = 0;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,106 @@
+#include "app/karaoke/rooms/KaraokeSingerReconnectHandler.h"
+
+#include "app/karaoke/rooms/NetworkKaraokeReservationSynchronizer.h"
+#include "app/karaoke/sing/NetworkKaraokeLyricTimeSynchronizer.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterBasicController.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr double DefaultReconnectTimeout = 30'000;
+
+}  // namespace
+
+void KaraokeSingerReconnectHandler::Setup(
+    NetworkReconnectTimeSynchronizer* reconnectTimeSynchronizer,
+    NetworkKaraokeLyricTimeSynchronizer* lyricTimeSynchronizer,
+    NetworkKaraokeReservationSynchronizer* reservationSynchronizer) {
+  _disposable.Clear();
+  _reconnectTimeSynchronizer = reconnectTimeSynchronizer;
+  _lyricTimeSynchronizer = lyricTimeSynchronizer;
+  _reservationSynchronizer = reservationSynchronizer;
+  reconnectTimeSynchronizer->OnPlayerConnectStream().Subscribe(
+      _disposable, [this](const std::string& userId) { OnPlayerConnect(userId); });
+  reconnectTimeSynchronizer->OnPlayerDisconnectStream().Subscribe(
+      _disposable, [this](const NetworkReconnectTimeSynchronizer::Left& member) {
+        OnPlayerDisconnect(member);
+      });
+  reconnectTimeSynchronizer->OnRPCPlayerReconnectTimeoutStream().Subscribe(_disposable, [this] {
+    _isUpdateEnabled = false;
+    _onSingerReconnectTimeout.Publish();
+  });
+  _isUpdateEnabled = IsWaitingSingerReconnect();
+}
+
+bool KaraokeSingerReconnectHandler::IsMasterClient() const {
+  return _reconnectTimeSynchronizer && _reconnectTimeSynchronizer->IsSpawned() &&
+         _reconnectTimeSynchronizer->IsMasterClient();
+}
+
+bool KaraokeSingerReconnectHandler::IsWaitingSingerReconnect() const {
+  return _reconnectTimeSynchronizer && _reconnectTimeSynchronizer->IsWaitingReconnect();
+}
+
+bool KaraokeSingerReconnectHandler::IsPerforming(const std::string& userId) const {
+  const bool isSinging = _lyricTimeSynchronizer && _lyricTimeSynchronizer->IsPlaying() &&
+                         _lyricTimeSynchronizer->SingerId() == userId;
+  return isSinging || (ArchiveHostUserId && !userId.empty() && ArchiveHostUserId() == userId);
+}
+
+void KaraokeSingerReconnectHandler::OnPlayerDisconnect(
+    const NetworkReconnectTimeSynchronizer::Left& member) {
+  if (IsWaitingSingerReconnect()) return;
+  if (!IsPerforming(member.UserId)) {
+    const auto playing = _reservationSynchronizer
+                             ? _reservationSynchronizer->GetPlayingReservationInfo()
+                             : std::nullopt;
+    if (!playing || playing->ReservationCharacterId != member.CharacterId) return;
+    // The song is over, but its reservation is not.
+    if (_lyricTimeSynchronizer && _lyricTimeSynchronizer->ReservationId() == playing->Id)
+      return _onSingerDisconnectImmediate.Publish();
+  }
+  _isUpdateEnabled = true;
+  _isSingerReconnected = false;
+}
+
+void KaraokeSingerReconnectHandler::OnPlayerConnect(const std::string& userId) {
+  if (!IsPerforming(userId)) return;
+  // Whoever is back before the wait has begun needs none.
+  if (!IsWaitingSingerReconnect()) _isUpdateEnabled = _start.IsPending();
+  _isSingerReconnected = !IsWaitingSingerReconnect() ||
+                         _reconnectTimeSynchronizer->ReconnectTimeRemaining() > 0;
+}
+
+void KaraokeSingerReconnectHandler::Update() {
+  if (!_isUpdateEnabled || !IsMasterClient()) return;
+  if (!IsWaitingSingerReconnect()) {
+    if (!_start.IsPending()) _start = StartReconnectTimerAsync();
+  } else if (!_isSingerReconnected) {
+    _reconnectTimeSynchronizer->UpdateReconnectTimer(App::Current().Time().Delta());
+  } else if (!_stop.IsPending()) {
+    _stop = StopReconnectTimerAsync();
+  }
+}
+
+Task<> KaraokeSingerReconnectHandler::StartReconnectTimerAsync() {
+  const double timeout = MasterDataManager::Current()
+                             .Basic->TryGetValue("KARAOKE_RECONNECT_TIMEOUT")
+                             .value_or(DefaultReconnectTimeout);
+  return _reconnectTimeSynchronizer->StartReconnectTimerAsync(static_cast<float>(timeout / 1000));
+}
+
+Task<> KaraokeSingerReconnectHandler::StopReconnectTimerAsync() {
+  _isUpdateEnabled = false;
+  return _reconnectTimeSynchronizer->StopReconnectTimerAsync();
+}
+
+Task<bool> KaraokeSingerReconnectHandler::WaitSingerReconnectionAsync(CancelToken token) {
+  const Ref<NetworkReconnectTimeSynchronizer> timer = _reconnectTimeSynchronizer;
+  co_await WaitUntil([timer] { return !timer || !timer->IsWaitingReconnect(); }, token);
+  co_return timer && timer->ReconnectTimeRemaining() > 0;
+}
+
+}  // namespace Zorvan

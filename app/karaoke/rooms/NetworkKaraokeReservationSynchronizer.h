@@ -1,0 +1,83 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "app/karaoke/rooms/ReservationInfo.h"
+#include "engine/realtime/ReplicatedArray.h"
+#include "engine/realtime/ReplicatedBehaviour.h"
+
+namespace Zorvan {
+
+// The queue of a karaoke room, the same for all who are in it. Whoever changes it takes the
+// authority first; a song that plays is always its head.
+class NetworkKaraokeReservationSynchronizer : public ReplicatedBehaviour {
+ public:
+  static constexpr int MAX_RESERVATION_COUNT = 20;
+  using Reservations = std::vector<ReservationInfo>;
+
+  const Reservations& ReservationInfos() const { return _reservationInfos; }
+  // Those that have not ended, after each change.
+  Stream<Reservations>& OnUpdatedStream() { return _onUpdated; }
+  Stream<ReservationInfo>& OnRPCPlayNextReservationStream() { return _onPlayNext; }
+  Stream<ReservationInfo>& OnRPCEndReservationStream() { return _onEnd; }
+
+  int Count() const;
+  bool IsFull() const { return Count() >= MAX_RESERVATION_COUNT; }
+  bool HasPlayingSong() const { return GetPlayingReservationInfo().has_value(); }
+  std::optional<ReservationInfo> GetPlayingReservationInfo() const;
+  std::optional<ReservationInfo> Find(std::int32_t id) const;
+  // The first whose reserver is here; those before it go.
+  std::optional<ReservationInfo> GetNext();
+
+  struct Wish {
+    std::string CharacterId, ReservationCharacterId;
+    std::int32_t SongId = 0;
+    SongSettings Settings;
+    // Empty for a song that is to be sung.
+    std::string ArchiveRecordId;
+  };
+  // Its place, from 1 on. Fails when the queue has become full.
+  Task<int> ReserveAsync(Wish wish);
+  // It begins. Fails when it is no longer in the queue.
+  Task<> SelectAsync(ReservationInfo reservation);
+  // It goes, and whatever was before it.
+  Task<> EndReservationAsync(std::int32_t id);
+  Task<> RemoveReservationsAsync(std::int32_t lastReservationId);
+
+ protected:
+  void OnCreate() override;
+  void Spawned() override { UpdateReservationSetting(); }
+
+ private:
+  RPC(All, RPC_Play, std::int32_t reservationId);
+  RPC(All, RPC_End, std::int32_t reservationId);
+
+  // Changes the queue, and again if somebody else has taken the authority before the change was on
+  // its way: what they got was the queue without it.
+  Task<> ChangeAsync(std::function<void()> change, std::function<bool()> isChanged);
+  // -1 for one that isn't there.
+  int IndexOf(std::int32_t id) const;
+  std::int32_t NewId() const;
+  std::int32_t Append(const Wish& wish);
+  void ClearReservationsFromHeadToIndex(int index);
+  void UpdateReservationSetting();
+  ReservationInfo CreateReservation(int index) const;
+  static bool ValidateNextSong(const ReservationInfo& reservation);
+  // A call may come before the state that it speaks of.
+  Task<> PublishWhenThereAsync(std::int32_t id, Subject<ReservationInfo>& stream);
+
+  REPLICATED_ARRAY(int32_t, _reservationSettingsInt, MAX_RESERVATION_COUNT);
+  REPLICATED_ARRAY(ReplicatedString<64>, _characterIds, MAX_RESERVATION_COUNT);
+  REPLICATED_ARRAY(ReplicatedString<64>, _reservationCharacterIds, MAX_RESERVATION_COUNT);
+  REPLICATED_ARRAY(int32_t, _songIds, MAX_RESERVATION_COUNT);
+  REPLICATED_ARRAY(int32_t, _ids, MAX_RESERVATION_COUNT);
+  REPLICATED_ARRAY(ReplicatedString<64>, _archiveRecordIds, MAX_RESERVATION_COUNT);
+
+  Reservations _reservationInfos;
+  Task<> _removal;
+  Subject<Reservations> _onUpdated;
+  Subject<ReservationInfo> _onPlayNext, _onEnd;
+};
+
+}  // namespace Zorvan

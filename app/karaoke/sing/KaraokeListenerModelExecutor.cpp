@@ -1,0 +1,52 @@
+#include "app/karaoke/sing/KaraokeListenerModelExecutor.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/karaoke/JSContentInfo.h"
+#include "app/audio/SoundManager.h"
+#include "app/core/MainSystem.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+Task<> KaraokeListenerModelExecutor::PlayNextSongAsync(ReservationInfo reservation,
+                                                       CancelToken token) {
+  const std::shared_ptr<KaraokeSongModel> model = Model();
+  const Ref<NetworkKaraokeLyricTimeSynchronizer> clock = NetworkLyricTimeSynchronizer();
+  // The call that a song begins may come before its state.
+  co_await WaitUntil([clock] { return !clock || !clock->SingingRecordId().empty(); }, token);
+  while (clock && !co_await PlayNextSongInternalAsync(reservation, token)) {
+    model->_onSongLoadFailedSubject.Publish(false);
+    const auto waitForUser = model->WaitUserRetryActionAsync;
+    if (!waitForUser) co_return;
+    co_await waitForUser(token);
+    if (!clock || clock->ReservationId() != reservation.Id) co_return;
+  }
+}
+
+Task<bool> KaraokeListenerModelExecutor::PlayNextSongInternalAsync(ReservationInfo reservation,
+                                                                   CancelToken token) {
+  const std::shared_ptr<KaraokeSongModel> model = Model();
+  const MasterKaraokeSong* song = GetSongData(reservation);
+  NetworkKaraokeLyricTimeSynchronizer* clock = NetworkLyricTimeSynchronizer();
+  if (!song || !clock) co_return false;
+  try {
+    const auto answer = co_await MainSystem::Instance()->NetworkClient->StartKaraokeSongListenAsync(
+        clock->SingingRecordId(), token);
+    co_return co_await model->StartSongAsync(CreateJSContentInfo(answer, *song),
+                                             *reservation.Settings, token);
+  } catch (const std::exception&) {
+    token.ThrowIfCanceled();
+    co_return false;
+  }
+}
+
+Task<> KaraokeListenerModelExecutor::FinishSongAsync(bool, float, bool) {
+  const std::shared_ptr<KaraokeSongModel> model = Model();
+  model->CancelPlayNextReservation();
+  if (model->_karaoke) model->_karaoke->FinishPlayer();
+  SoundManager::Current().SetForceMuteSePlayer(false);
+  model->_onFinishSong.Publish();
+  co_return;
+}
+
+}  // namespace Zorvan

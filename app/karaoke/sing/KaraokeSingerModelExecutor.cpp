@@ -1,0 +1,80 @@
+#include "app/karaoke/sing/KaraokeSingerModelExecutor.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/karaoke/JSContentInfo.h"
+#include "app/audio/SoundManager.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/user/UserData.h"
+
+namespace Zorvan {
+
+Task<> KaraokeSingerModelExecutor::OnReceiveNextSongReservationAsync(ReservationInfo reservation,
+                                                                     CancelToken token) {
+  const std::shared_ptr<KaraokeSongModel> model = Model();
+  _currentSongStartResponse.reset();
+  try {
+    _currentSongStartResponse = co_await MainSystem::Instance()->NetworkClient->StartKaraokeSongAsync(
+        reservation.SongId, EnumKaraokeSongStartType::KARAOKE, reservation.Settings->IsRankingMode,
+        token);
+  } catch (const std::exception&) {
+    if (!token.IsCanceled()) HandleStartSongFailed(reservation.Id);
+    co_return;
+  }
+  NetworkKaraokeLyricTimeSynchronizer* clock = NetworkLyricTimeSynchronizer();
+  if (!clock) co_return;
+  clock->PlayAsync({.SingingRecordId = _currentSongStartResponse->SingingRecordId,
+                    .SingerId = MainSystem::Instance()->PlayerData->User->ID(),
+                    .ReservationId = reservation.Id,
+                    .SingerMicLatency = model->SongSetting()->MicTimingSetting.Number()},
+                   token)
+      .Forget();
+}
+
+Task<> KaraokeSingerModelExecutor::PlayNextSongAsync(ReservationInfo reservation,
+                                                     CancelToken token) {
+  const std::shared_ptr<KaraokeSongModel> model = Model();
+  bool isStarted = false;
+  const MasterKaraokeSong* song = GetSongData(reservation);
+  if (_currentSongStartResponse && song) {
+    isStarted = co_await model->StartSongAsync(
+        CreateJSContentInfo(*_currentSongStartResponse, *song), *reservation.Settings, token);
+  }
+  if (!isStarted && !token.IsCanceled()) HandleStartSongFailed(reservation.Id);
+}
+
+// Everybody hears of it, and the queue goes on, also when the song never reached the room's clock.
+void KaraokeSingerModelExecutor::HandleStartSongFailed(std::int32_t reservationId) {
+  const std::shared_ptr<KaraokeSongModel> model = Model();
+  NetworkKaraokeLyricTimeSynchronizer* clock = NetworkLyricTimeSynchronizer();
+  if (clock) clock->BroadcastSongLoadFailedAsync().Forget();
+  const bool isOnClock = clock && clock->IsPlaying() && clock->ReservationId() == reservationId;
+  if (isOnClock) {
+    model->SkipToNextReservationAsync().Forget();
+  } else if (model->_reservationManager) {
+    model->_reservationManager->EndReservation(reservationId);
+  }
+}
+
+Task<> KaraokeSingerModelExecutor::FinishSongAsync(bool isResigned, float lastScore,
+                                                   bool enableRating) {
+  const std::shared_ptr<KaraokeSongModel> model = Model();
+  const Ref<NetworkKaraokeLyricTimeSynchronizer> clock = NetworkLyricTimeSynchronizer();
+  const std::string recordId = clock ? clock->SingingRecordId() : "";
+  const std::int32_t reservationId = clock ? clock->ReservationId() : 0;
+  const auto reservations = model->_reservationManager;
+  try {
+    model->CancelPlayNextReservation();
+    if (clock) co_await clock->StopAsync();
+    SoundManager::Current().SetForceMuteSePlayer(false);
+    if (model->_karaoke) model->_karaoke->FinishPlayer();
+    model->_onFinishSong.Publish();
+    if (!recordId.empty())
+      co_await model->SendAndShowResultAsync(recordId, isResigned, lastScore, enableRating);
+  } catch (const std::exception&) {
+    // The others are waiting for their turn.
+  }
+  if (reservations && reservationId > 0) reservations->EndReservation(reservationId);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,256 @@
+#include "app/karaoke/sing/KaraokeSongModel.h"
+
+#include <cmath>
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/audio/SoundManager.h"
+#include "app/core/MainSystem.h"
+#include "app/karaoke/engine/AudioExtensions.h"
+#include "app/karaoke/engine/JSLReflection.h"
+#include "app/karaoke/sing/KaraokeListenerModelExecutor.h"
+#include "app/karaoke/sing/KaraokeSingerModelExecutor.h"
+#include "app/realtime/chat/CommandCodes.h"
+#include "app/realtime/chat/commands/SendCommandProcessor.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
+#include "engine/core/Wait.h"
+#include "engine/json/Json.h"
+#include "engine/karaoke/JSRexText.h"
+#include "engine/record/Number.h"
+
+namespace Zorvan {
+
+std::shared_ptr<KaraokeSongModel> KaraokeSongModel::ModelExecutor::Model() const {
+  return std::static_pointer_cast<KaraokeSongModel>(_model.shared_from_this());
+}
+
+NetworkKaraokeLyricTimeSynchronizer*
+KaraokeSongModel::ModelExecutor::NetworkLyricTimeSynchronizer() const {
+  return _model.Clock();
+}
+
+KaraokeSongModel::KaraokeSongModel()
+    : _singerModelExecutor(std::make_unique<KaraokeSingerModelExecutor>(*this)),
+      _listenerModelExecutor(std::make_unique<KaraokeListenerModelExecutor>(*this)) {}
+
+KaraokeSongModel::~KaraokeSongModel() = default;
+
+KaraokeSongModel::ModelExecutor& KaraokeSongModel::ExecutorOf(
+    const ReservationInfo& reservation) const {
+  return IsMyReservation(reservation) ? *_singerModelExecutor : *_listenerModelExecutor;
+}
+
+void KaraokeSongModel::Init(Karaoke* karaoke,
+                            std::shared_ptr<KaraokeSingerReconnectHandler> singerReconnectHandler,
+                            std::shared_ptr<KaraokeReservationManager> reservationManager,
+                            std::shared_ptr<KaraokeSongSetting> karaokeSongSetting) {
+  KaraokeSongModelBase::Init(karaoke, std::move(karaokeSongSetting));
+  _reservationManager = std::move(reservationManager);
+  _karaokeSingerReconnectHandler = std::move(singerReconnectHandler);
+  BindSongEvents();
+}
+
+void KaraokeSongModel::BindSongEvents() {
+  _songEvents.Clear();
+  SoundSettings& listening = _karaokeSongSetting->ListeningSoundSetting;
+  const auto applyVolume = [&listening] {
+    const auto session = LiveSessionManager::Instance();
+    if (session) session->Voice().LiverSpeakerVolume.Set(GetVolumeWithMuteStatus(listening));
+  };
+  listening.Volume.Subscribe(_songEvents, applyVolume);
+  listening.IsOn.Subscribe(_songEvents, applyVolume);
+  _karaokeSongSetting->LyricSyncSetting.NumberObservable().Subscribe(
+      _songEvents, [this](float value) { _lyricSyncValue = value; });
+
+  _reservationManager->OnPlayNextKaraokeReservationStream().Subscribe(
+      _songEvents, [this](const ReservationInfo& reservation) {
+        if (reservation.Type != ReservationType::Karaoke) return;
+        ExecutorOf(reservation)
+            .OnReceiveNextSongReservationAsync(reservation, DisposeToken())
+            .Forget();
+        PlayNextReservation(reservation);
+      });
+  _reservationManager->OnReservationListUpdatedStream().Subscribe(_songEvents, [this] {
+    if (_karaoke && _karaoke->KaraokeListener().get() == this) OnReservationListUpdated();
+  });
+}
+
+void KaraokeSongModel::PlayNextReservation(const ReservationInfo& reservation) {
+  _karaokeSongSetting->Key = reservation.Settings->Key;
+  _karaokeSongSetting->Tempo = reservation.Settings->Speed;
+  _onPlayNextReservation.Publish(reservation);
+}
+
+void KaraokeSongModel::OnReservationListUpdated() {
+  if (_reservationManager->PlayingKaraokeReservationId() == 0 && !_karaoke->DidFinishPlayer())
+    _listenerModelExecutor->FinishSongAsync(false, 0, false).Forget();
+}
+
+void KaraokeSongModel::SetupNetworkSynchronizer(
+    NetworkKaraokeLyricTimeSynchronizer* lyricTimeSynchronizer) {
+  _networkKaraokeLyricTimeSynchronizer = lyricTimeSynchronizer;
+  lyricTimeSynchronizer->OnRPCPlayStream().Subscribe(_songEvents, [this](std::int32_t reservation) {
+    OnPlayNextReservationAsync(reservation, RestartPlayNext()).Forget();
+  });
+  lyricTimeSynchronizer->OnRPCSongLoadFailedStream().Subscribe(
+      _songEvents, [this] { _onSongLoadFailedSubject.Publish(true); });
+  OnReservationListUpdated();
+  JoinSong();
+}
+
+CancelToken KaraokeSongModel::RestartPlayNext() {
+  CancelPlayNextReservation();
+  _playNextReservationCts =
+      std::make_unique<CancelSource>(CancelSource::Linked({DisposeToken()}));
+  return _playNextReservationCts->Token();
+}
+
+void KaraokeSongModel::CancelPlayNextReservation() {
+  const auto started = std::move(_playNextReservationCts);
+  if (started) started->Cancel();
+}
+
+Task<> KaraokeSongModel::OnPlayNextReservationAsync(std::int32_t songReservationId,
+                                                    CancelToken token) {
+  const ReservationInfo reservation =
+      co_await _reservationManager->GetReservationInfoAsync(songReservationId, token);
+  _isRankingMode = reservation.Settings->IsRankingMode;
+  co_await ExecutorOf(reservation).PlayNextSongAsync(reservation, token);
+}
+
+// Whoever comes while somebody sings hears the rest.
+void KaraokeSongModel::JoinSong() {
+  const auto playing = _reservationManager->GetPlayingReservationInfo(ReservationType::Karaoke);
+  if (!playing) return;
+  const bool isOnClock = playing->Id == Clock()->ReservationId();
+  if (isOnClock && !Clock()->IsPlaying()) return;
+  PlayNextReservation(*playing);
+  if (isOnClock) StartCurrentPlayingSongWhenJoinedAsync().Forget();
+}
+
+Task<> KaraokeSongModel::StartCurrentPlayingSongWhenJoinedAsync() {
+  const CancelToken token = DisposeToken();
+  co_await NextFrame(token);
+  const bool isWaiting = _karaokeSingerReconnectHandler->IsWaitingSingerReconnect();
+  const bool isThere = isWaiting
+                           ? co_await _karaokeSingerReconnectHandler->WaitSingerReconnectionAsync(token)
+                           : Clock() && Clock()->IsSingerExist();
+  if (isThere && Clock())
+    co_await OnPlayNextReservationAsync(Clock()->ReservationId(), RestartPlayNext());
+}
+
+Task<bool> KaraokeSongModel::StartSongAsync(JSContentInfo contentInfo, SongSettings settings,
+                                            CancelToken token) {
+  _jsRexText = nullptr;
+  const bool isSinger = IsSinger();
+  const bool isStarted =
+      _karaoke && co_await _karaoke->TryStartPlayerAsync({.ContentInfo = std::move(contentInfo),
+                                                          .EnabledScore = settings.IsRankingMode,
+                                                          .Key = settings.Key,
+                                                          .Tempo = settings.Speed,
+                                                          .MaxRetryCount = isSinger ? 5 : 1,
+                                                          .IsLyricOnly = !isSinger,
+                                                          .Listener = shared_from_this()},
+                                                         token);
+  co_await NextFrame(token);
+  if (!isStarted || !_karaoke) co_return false;
+  _jsRexText = JSLReflection::GetRexTextInstance(_karaoke->KaraokePlayer());
+  isSinger ? _karaoke->Play() : _karaoke->Stop();
+  co_return true;
+}
+
+Task<> KaraokeSongModel::StartKaraokePlayerAsync() {
+  if (!_reservationManager) co_return;
+  const auto playing = _reservationManager->GetPlayingReservationInfo(ReservationType::Karaoke);
+  if (!playing) co_return;
+  _guideMelodyModel.Setup(_karaoke->KaraokeExample(), playing->Settings->Key);
+  co_await NextFrame(DisposeToken());
+  _onStartSongSuccess.Publish({*playing, _karaoke});
+  ApplySettings();
+}
+
+void KaraokeSongModel::UpdateKaraokeTime(std::int64_t currentTime) {
+  if (!IsSinger()) return;
+  const auto speed = static_cast<float>(1 + _karaoke->Tempo() * 0.05);
+  Clock()->SetDrawTime(currentTime, speed);
+  KaraokeSongModelBase::UpdateKaraokeTime(currentTime);
+}
+
+void KaraokeSongModel::OnUpdate() {
+  if (!IsPlaying() || IsSinger()) return;
+  const std::int64_t sung = Clock()->DrawTime() - Clock()->SingerMicLatencyMs();
+  const float time = _lyricSyncValue + static_cast<float>(sung);
+  JSLReflection::SetRextTextInstancePlayTime(_jsRexText.Get(), time / 1000);
+  if (_karaoke && _karaoke->EnabledScore() && _guideMelodyModel.IsReady())
+    _guideMelodyModel.UpdatePlay(time);
+}
+
+Task<> KaraokeSongModel::SetupAudioAsync() {
+  const bool isSinger = IsSinger();
+  if (Clock()) {
+    Clock()->SetSingerAudioSourceTo2D();
+    Clock()->SetSingerSpeakerVolume();
+  }
+  if (isSinger) {
+    SoundManager::Current().SetForceMuteSePlayer(true);
+    const float latency = _karaokeSongSetting->MicTimingSetting.Number() / 1000.f;
+    co_await _karaoke->SetVoiceAndBgmMixSourceAsync(latency);
+  } else {
+    co_await _karaoke->SetVoiceOnlySourceAsync();
+  }
+  _onAudioSourceSetup.Publish(isSinger);
+}
+
+Task<> KaraokeSongModel::FinishSongAsync(bool isResigned, float lastScore, bool enableRating) {
+  return _singerModelExecutor->FinishSongAsync(isResigned, lastScore, enableRating);
+}
+
+Task<> KaraokeSongModel::SkipToNextReservationAsync() {
+  if (_karaoke) _karaoke->Stop();
+  return _singerModelExecutor->FinishSongAsync(true, 0, false);
+}
+
+Task<> KaraokeSongModel::SendAndShowResultAsync(std::string singingRecordId, bool isResigned,
+                                                float lastScore, bool enableRating) {
+  lastScore = std::nearbyint(lastScore * 1000) / 1000;
+  const bool isRated = _isRankingMode && !isResigned;
+  const KaraokeSongSaveResultResponse answer =
+      co_await MainSystem::Instance()->NetworkClient->SaveKaraokeSongResultAsync(
+          singingRecordId, isResigned, enableRating,
+          enableRating && isRated ? std::optional(lastScore) : std::nullopt, DisposeToken());
+  if (!isRated || !answer.Result) co_return;
+  SendCommandProcessor::Send(CommandCodes::KaraokeSongResultShare,
+                             std::string(CommandCodes::Everybody),
+                             {ToJson(*answer.Result), ShortestText(lastScore)});
+  ShowResultComplete.reset();
+  _onShowResultView.Publish({lastScore, ToKaraokeResultData(&*answer.Result)});
+  if (!ShowResultComplete) co_return;
+  const Task<> seen = ShowResultComplete->GetTask();
+  co_await WaitUntil([seen] { return !seen.IsPending(); }, DisposeToken());
+}
+
+void KaraokeSongModel::ShowResultViewFromSinger(float score,
+                                                const KaraokeSongSaveResultResponseResult& result) {
+  _onShowResultView.Publish({score, ToKaraokeResultData(&result)});
+}
+
+Task<> KaraokeSongModel::ForceEndReservationWhenSingerReconnectTimeoutAsync() {
+  if (_karaoke) _karaoke->Stop();
+  if (IsPlaying()) co_await Clock()->StopAsync();
+  if (!_reservationManager) co_return;
+  const std::int32_t id = _reservationManager->PlayingKaraokeReservationId();
+  if (id > 0) _reservationManager->EndReservation(id);
+}
+
+void KaraokeSongModel::Dispose() {
+  CancelPlayNextReservation();
+  _songEvents.Clear();
+  if (_reservationManager) _reservationManager->Dispose();
+  _reservationManager = nullptr;
+  if (_karaokeSingerReconnectHandler) _karaokeSingerReconnectHandler->Dispose();
+  _karaokeSingerReconnectHandler = nullptr;
+  ShowResultComplete.reset();
+  KaraokeSongModelBase::Dispose();
+}
+
+}  // namespace Zorvan
