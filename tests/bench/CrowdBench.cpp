@@ -7,6 +7,7 @@
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "app/npc/people/NPCController.h"
 #include "app/realtime/avatars/AvatarSpawner.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/realtime/services/PublicAreaService.h"
@@ -126,6 +127,8 @@ class Crowd {
       return !view->Model()->HasStateAuthority() &&
              std::ranges::any_of(view->Owner()->AllInChildren<Renderer>(), &Renderer::IsVisible);
     };
+    state.counters["NPCs"] = static_cast<double>(
+        App::Current().Scenes().FindAll<NPCController>().size());
     state.counters["in view"] =
         std::ranges::count_if(App::Current().Scenes().FindAll<NetworkAvatarView>(), isInView);
     if (!_watcher.Failures.empty()) state.SkipWithError(_watcher.Failures.front().c_str());
@@ -138,7 +141,23 @@ class Crowd {
   static std::shared_ptr<const CityContent> WithRoomForAll() {
     return CityContent::Load(ZORVAN_SOURCE_DIR "/city")->With([](AllMasterdata& master) {
       master.MasterAreas.Edit().front().ParticipaintLimit = 120;
+      InviteResidents(master);
     });
+  }
+  // Everybody who lives in the city comes to the plaza, and those who walk do so there.
+  static void InviteResidents(AllMasterdata& master) {
+    if (getenv("NO_NPC")) master.MasterNpcs = List<MasterNpc>();
+    const std::int32_t plaza = master.MasterAreas[0].Id;
+    int seat = 0;
+    for (MasterNpc& npc : master.MasterNpcs.Edit()) {
+      npc.FlagName = {};
+      if (npc.AreaId == plaza || !npc.AvatarId) continue;
+      npc.AreaId = plaza;
+      npc.StartX = static_cast<float>(++seat % 4 * 3 - 5);
+      npc.StartY = 0;
+      npc.StartZ = static_cast<float>(seat / 4 * 3);
+      if (npc.UseAvoidance) npc.NpcAiGroupId = "haru";
+    }
   }
 
   static void RunFrame(App& app) {

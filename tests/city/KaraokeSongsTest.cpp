@@ -1,0 +1,64 @@
+#include "app/api/ops/karaoke/KaraokeApi.h"
+#include "tests/city/PlayerFixture.h"
+
+namespace Zorvan {
+namespace {
+
+class KaraokeSongsTest : public PlayerFixture {
+ protected:
+  static constexpr std::int32_t Song = 4;
+
+  std::string Start(Player& singer, bool isRated = true) {
+    const auto started = singer.Ask(KaraokeApi::KaraokeSongStart,
+                                    {Song, EnumKaraokeSongStartType::KARAOKE, isRated});
+    EXPECT_EQ(started.ResponseCode, KaraokeSongStartResponseCode::SUCCESS);
+    return started.SingingRecordId;
+  }
+  KaraokeSongSaveResultResponse Save(Player& singer, const std::string& record, float score,
+                                     bool isResigned = false) {
+    KaraokeSongSaveResultRequestRatingResult rating;
+    rating.EnableRating = true;
+    rating.Score = score;
+    KaraokeSongSaveResultRequest request;
+    request.SingingRecordId = record;
+    request.IsResigned = isResigned;
+    request.RatingResult = rating;
+    return singer.Ask(KaraokeApi::KaraokeSongSaveResult, request);
+  }
+  std::optional<float> ScoreOf(Player& singer, float score, double seconds) {
+    const std::string record = Start(singer);
+    City.Now = City.Now.AddSeconds(seconds);
+    const auto saved = Save(singer, record, score);
+    return saved.Result && saved.Result->EnableRating ? std::optional(score) : std::nullopt;
+  }
+};
+
+TEST_F(KaraokeSongsTest, RanksTheBestOfEachSingerAndCountsNoSongTwice) {
+  const std::string record = Start(Mio);
+  City.Now = City.Now.AddSeconds(150);
+  const auto first = Save(Mio, record, 81.5f);
+  EXPECT_EQ(first.Result->UpdateHighScore, 81.5f);
+  EXPECT_EQ(first.Result->PreviousHighScore, std::nullopt);
+  EXPECT_EQ(Save(Mio, record, 99).ResponseCode, KaraokeSongSaveResultResponseCode::NOT_FOUND);
+  EXPECT_EQ(Save(Riku, record, 99).ResponseCode, KaraokeSongSaveResultResponseCode::NOT_FOUND);
+
+  EXPECT_TRUE(ScoreOf(Riku, 90, 150));
+  EXPECT_TRUE(ScoreOf(Mio, 70, 150));
+  const auto ranking = Mio.Ask(KaraokeApi::KaraokeRankingGetPost, {1, Song, 10}).Ranking;
+  ASSERT_EQ(ranking.size(), 2u);
+  EXPECT_EQ(ranking[0].CharacterName, "りく");
+  EXPECT_EQ(ranking[1].Score, 81.5f);
+}
+
+TEST_F(KaraokeSongsTest, NobodyGetsAScoreWithoutSinging) {
+  EXPECT_FALSE(ScoreOf(Mio, 90, 5)) << "no song is over that soon";
+  EXPECT_FALSE(ScoreOf(Mio, 101, 150));
+  const std::string plain = Start(Mio, false);
+  City.Now = City.Now.AddSeconds(150);
+  EXPECT_FALSE(Save(Mio, plain, 90).Result->EnableRating);
+  EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeRankingGetPost, {1, Song, 10}).Ranking.size(), 0u);
+  EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeSongSingingHistory, {10}).History.size(), 1u);
+}
+
+}  // namespace
+}  // namespace Zorvan
