@@ -5,6 +5,7 @@
 
 #include "app/core/util/StringExtensions.h"
 #include "city/City.h"
+#include "city/performers/CityPerformers.h"
 #include "city/server/CityServer.h"
 #include "engine/platform/CommandLine.h"
 #include "engine/platform/UserSystem.h"
@@ -43,6 +44,11 @@ void Serve(const CommandLine& line) {
   std::filesystem::create_directories(std::filesystem::absolute(data).parent_path());
   City city({.DatabasePath = data, .AssetBuilds = line.Get("assets", ZORVAN_BUNDLES)});
   const CityServer server(city, ServerOptions(line));
+  // The app plays them, if it was built here too.
+  CityPerformers performers(
+      city, server.Url(),
+      std::filesystem::read_symlink("/proc/self/exe").replace_filename("zorvan").string());
+  performers.Begin();
   std::printf("The city is open. Guests come with:\n  ./run.sh --city %s\n", server.Url().c_str());
   std::fflush(stdout);
   int signal = 0;

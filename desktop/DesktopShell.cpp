@@ -1,6 +1,7 @@
 #include "desktop/DesktopShell.h"
 
 #include "desktop/notifications/DesktopTray.h"
+#include "desktop/store/DesktopStore.h"
 #include "engine/core/App.h"
 #include "engine/core/Guard.h"
 #include "engine/device/Device.h"
@@ -9,7 +10,7 @@
 namespace Zorvan {
 
 DesktopShell::DesktopShell(Device& device, const std::string& cityUrl,
-                           const std::string& inboxFolder)
+                           const std::string& inboxFolder, const std::string& ordersFolder)
     : _device(device),
       _http([this](std::function<void()> job) { _answers.Post(std::move(job)); }),
       _push(*device.Push, _http, cityUrl),
@@ -21,6 +22,12 @@ DesktopShell::DesktopShell(Device& device, const std::string& cityUrl,
   _tray = tray.get();
   device.Tray = std::move(tray);
   _push.OnMessage = std::bind_front(&DesktopTray::OnPush, _tray);
+
+  auto store = std::make_unique<DesktopStore>(
+      [queue = App::Current().Queue()](std::function<void()> job) { queue->Post(std::move(job)); },
+      std::make_unique<StoreOrders>(ordersFolder, _http, cityUrl, DesktopStore::CurrentBuyer));
+  _store = store.get();
+  device.Purchases = std::move(store);
 }
 
 void DesktopShell::Update() {
@@ -28,6 +35,7 @@ void DesktopShell::Update() {
   _answers.Run();
   _push.Update(now);
   _tray->Update(now);
+  _store->Update(now);
   _notifier.Update();
   while (const auto link = _links.Take()) {
     RaiseWindow();

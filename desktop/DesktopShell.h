@@ -11,14 +11,16 @@
 
 namespace Zorvan {
 
+class DesktopStore;
 class DesktopTray;
 struct Device;
 
 // What a phone does beside the app, also while the app is put away: it takes push messages, shows
-// notifications and hands on links. Make it before the app starts.
+// notifications, hands on links and tells the city what was bought. Make it before the app starts.
 class DesktopShell {
  public:
-  DesktopShell(Device& device, const std::string& cityUrl, const std::string& inboxFolder);
+  DesktopShell(Device& device, const std::string& cityUrl, const std::string& inboxFolder,
+               const std::string& ordersFolder);
 
   std::function<void()> RaiseWindow = [] {};
   const LinkInbox& Links() const { return _links; }
@@ -36,6 +38,7 @@ class DesktopShell {
   LinkInbox _links;
   // The device's.
   DesktopTray* _tray = nullptr;
+  DesktopStore* _store = nullptr;
 };
 
 }  // namespace Zorvan

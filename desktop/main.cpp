@@ -6,12 +6,14 @@
 
 #include "app/ZorvanApp.h"
 #include "app/core/Constants.h"
+#include "city/performers/CityPerformers.h"
 #include "desktop/CityAddress.h"
 #include "desktop/DesktopShell.h"
 #include "desktop/LocalCity.h"
 #include "desktop/browser/BrowserWindow.h"
 #include "desktop/browser/FetchPage.h"
 #include "desktop/gallery/DesktopGallery.h"
+#include "desktop/gallery/DesktopSharing.h"
 #include "desktop/links/OneStart.h"
 #include "desktop/links/SharedLink.h"
 #include "engine/core/App.h"
@@ -27,6 +29,7 @@
 #include "engine/window/MessageBox.h"
 #include "engine/window/Window.h"
 #include "tour/PlayTour.h"
+#include "tour/stage/PlayPerformer.h"
 
 namespace Zorvan {
 namespace {
@@ -38,7 +41,6 @@ void RunInWindow(const std::string& phoneFolder, const OneStart& start, const st
   const App::Scope scope(app);
   Device& device = Platform::Install(app, {.Folder = phoneFolder, .HasSound = true}).Device();
   device.Info.Language = UserSystem::Language();
-  device.Sharing->HasMessagingApp = false;
   const CityAddress city(settings.APIUrl);
   device.Browser->Visit = [city](const std::string& url) {
     return BrowserWindow(FetchPage)(city.Redirect(url));
@@ -47,7 +49,8 @@ void RunInWindow(const std::string& phoneFolder, const OneStart& start, const st
     return SystemBrowser::Open(city.Redirect(url));
   };
   device.Gallery = std::make_unique<DesktopGallery>(app, PictureFolder::OfUser());
-  DesktopShell shell(device, settings.APIUrl, inboxes);
+  device.Sharing = std::make_unique<DesktopSharing>(device.Life, PictureFolder::OfUser());
+  DesktopShell shell(device, settings.APIUrl, inboxes, phoneFolder + "/orders");
   start.ListenAt(shell.Links());
   if (!launchLink.empty()) device.Links->Activate(launchLink);
   Gizmos::SetShown(showsGizmos);
@@ -82,6 +85,7 @@ void RequireRoom(const std::string& folder) {
 }
 
 int Run(const CommandLine& line) {
+  if (line.Has("play")) return PlayPerformer(CityAddress(line.Get("play")).Settings());
   const std::string data = line.Get("data", UserSystem::DataFolder() + "/zorvan");
   const std::string inboxes = data + "/running";
   SharedLink link;
@@ -109,6 +113,12 @@ int Run(const CommandLine& line) {
   }
   std::optional<LocalCity> own;
   if (!city) own.emplace(data + "/city");
+  std::optional<CityPerformers> performers;
+  if (own) {
+    performers.emplace(own->Servers(), own->Settings().APIUrl,
+                       std::filesystem::read_symlink("/proc/self/exe").string());
+    performers->Begin();
+  }
   RunInWindow(phone, start, inboxes, city ? city->Settings() : own->Settings(), link.DeepLink,
               line.Has("gizmos"));
   return 0;
@@ -126,7 +136,8 @@ int main(int argc, char** argv) {
        {"gizmos", "", "draws the volumes that can't be seen, for those who build places"},
        {"tour", "", "shows the app by itself, as it does without a display"},
        {"chapter", "WORDS", "only the chapters of the tour whose title holds these words"},
-       {"out", "FOLDER", "where the tour's pictures go; out/ unless given"}},
+       {"out", "FOLDER", "where the tour's pictures go; out/ unless given"},
+       {"play", "URL", "how a city starts the apps of its own performers"}},
       {"link", "LINK",
        "follows an invitation or a link to a room, in the running app if there is one"});
   if (const auto code = line.Refusal()) return *code;

@@ -39,9 +39,18 @@ void LinksAndBanners(Tour& tour);
 void Things(Tour& tour);
 void EmotesTogether(Tour& tour);
 void SayingPhrases(Tour& tour);
+void Photos(Tour& tour);
 void WorldEffects(Tour& tour);
 void Films(Tour& tour);
+void ArtGallery(Tour& tour);
+void Talk(Tour& tour);
+void Npcs(Tour& tour);
+void Streams(Tour& tour);
+void Gifts(Tour& tour);
+void Shopping(Tour& tour);
+void ItemBox(Tour& tour);
 void AvatarEditor(Tour& tour);
+void Rewards(Tour& tour);
 void Gallery(Tour& tour);
 
 struct Chapter {
@@ -75,9 +84,18 @@ constexpr Chapter Chapters[] = {
     {"Things to use: a bench for two, displays, a window, a lamp, a bed", Things},
     {"Emotes: alone, step by step and together", EmotesTogether},
     {"Emotes with words: typed and spoken phrases", SayingPhrases},
+    {"Photos: a selfie of two, the album, the picture folder", Photos},
     {"Effects in the world: a mirror, signs, a crowd, a balloon", WorldEffects},
-    {"A film plays on the tower in the plaza", Films},
+    {"Screens in the plaza: a film, a poster and what floats, week by week", Films},
+    {"The art gallery: a hall of paintings, each worth a look from close by", ArtGallery},
+    {"Questions asked aloud, in both languages, and answered by voice", Talk},
+    {"The people of the city: a lamplighter, a riddle, a stall, a fortune", Npcs},
+    {"Streams: a performer takes a room and goes live, and is found", Streams},
+    {"Gifts for a performer: flowers with a message, a bouquet, an answer", Gifts},
+    {"The shop: tried on, bought, worn, placed and played; a pack of eL", Shopping},
+    {"The item box: presents, giving to a friend, badges", ItemBox},
     {"The avatar editor: at registration, and later for other clothes", AvatarEditor},
+    {"Rewards: login bonuses, draws, stamps, an exchange, fortune slips, a campaign", Rewards},
     {"All widgets and built-in dialogs, in both languages", Gallery},
 };
 

@@ -22,6 +22,15 @@ void Films(Tour& tour) {
   showAt(11.4, "the-film-is-at-the-river");
   Turn(mio);
   showAt(21, "the-film-turned");
+  Turn(mio);
+
+  // What hangs on the roof and floats above the fountain changes with the week.
+  mio.StandAt({0.6f, 0, -3}, 0);
+  for (const char* week : {"flowers", "lanterns", "music", "stars"}) {
+    mio.Step(4);
+    tour.Show(std::string("the-week-of-") + week);
+    tour.Out().SetTime(tour.Out().Now().ToLocal().AddDays(7));
+  }
 }
 
 }  // namespace Zorvan

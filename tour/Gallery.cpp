@@ -5,18 +5,18 @@
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
 #include "tour/gallery/GalleryDialogs.h"
-#include "tour/gallery/GalleryScene.h"
+#include "tour/gallery/WidgetsScene.h"
 
 namespace Zorvan {
 
 void Gallery(Tour& tour) {
   tour.OpenApp();
-  RegisterSceneScreen<GalleryScene>();
+  RegisterSceneScreen<WidgetsScene>();
   tour.WaitFor("guestLoginButton");
   for (const auto& [language, name] :
        {std::pair(SystemLanguage::Japanese, "-ja"), std::pair(SystemLanguage::English, "-en")}) {
     UserLanguage().Set(language);
-    MainSystem::Instance()->SceneTransition->GoTo("Gallery");
+    MainSystem::Instance()->SceneTransition->GoTo("Widgets");
     tour.App().Step();
     tour.WaitFor("dialogsButton");
     tour.Show(std::string("widgets") + name);

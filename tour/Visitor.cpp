@@ -12,6 +12,7 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/controllers/MasterRangeTipController.h"
 #include "app/startup/login/LoginManager.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/ui/tips/TutorialTipsManager.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
@@ -19,6 +20,7 @@
 #include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/speech/SpeechService.h"
+#include "city/store/Outfits.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
 #include "engine/audio/MicrophoneDevice.h"
@@ -37,22 +39,6 @@ Task<T> Answer(T value) {
 Task<bool> GiveBirthDateAsync() {
   co_await NetworkClient::Current().RequestSetBirthDate("20000101");
   co_return true;
-}
-
-void Dress(Database& db, const std::string& characterId, const std::vector<std::int32_t>& outfit) {
-  db.Run("DELETE FROM avatar_parts WHERE character_id = ?", characterId);
-  std::int32_t position = 0;
-  for (const std::int32_t part : outfit) {
-    db.Run(
-        "INSERT INTO items (item_id, character_id, master_item_id, created_at) SELECT ?1 || ?2, "
-        "?1, ?2, 0 "
-        "WHERE NOT EXISTS (SELECT 1 FROM items WHERE character_id = ?1 AND master_item_id = ?2)",
-        characterId, part);
-    db.Run(
-        "INSERT INTO avatar_parts SELECT character_id, ?, master_item_id, item_id FROM items "
-        "WHERE character_id = ? AND master_item_id = ? LIMIT 1",
-        position++, characterId, part);
-  }
 }
 
 }  // namespace
@@ -115,6 +101,9 @@ void Visitor::SkipTips() {
     tips.AddLocalTipsData(tip.TipsType, tip.AreaId);
   for (const auto& tip : _city.Content().Master().MasterRangeTips)
     MasterRangeTipExtensions::SetRangeTipRead(tip);
+  // Nor are they greeted at home.
+  SharedScreen<LoginBonusParam>::Provide([](LoginBonusParam) { return Answer(false); });
+  MainSystem::Instance()->PlayerData->User->SetPromotionDialogShown(true);
 }
 
 void Visitor::GoTo(std::int32_t spawnPointId) {

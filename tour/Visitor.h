@@ -19,7 +19,7 @@ struct VisitorProfile {
   std::vector<std::int32_t> Outfit;
   bool IsGameMaster = false;
   bool IsPerformer = false;
-  // Tutorials and the tips of areas open as for a new user.
+  // Tutorials, the tips of areas and the login bonus open as for a new user.
   bool ReadsTips = false;
 };
 

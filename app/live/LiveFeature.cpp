@@ -41,9 +41,6 @@ void AddLiveFeature() {
   AreaKinds::Add({.Type = EnumAreaType::FORUM,
                   .SceneName = "Forum",
                   .BuildParam = AreaKind::OpenToAll<ForumSceneParams>});
-  // LATER(live): MemberParts::Add for the player: SentGiftObserver, SentGiftEffectController, and a
-  // performer's gift target, which SetFocusing gets; for others, on a performer's device: a
-  // VisitorSummaryHolder whose stream goes to the nameplate source
 }
 
 }  // namespace Zorvan

@@ -164,7 +164,7 @@ const MasterGift* GetGift(const MasterItem& item) {
 }
 
 const MasterLiverGift* GetLiverGift(const MasterItem& item) {
-  return Master().LiverGift->Data().FirstOrNone(&MasterLiverGift::ItemId, item.Id);
+  return Master().LiverGift->TryGetRecordByItemId(item.Id);
 }
 
 bool IsLiverGiftWithMessage(const MasterItem& item) {
@@ -173,7 +173,7 @@ bool IsLiverGiftWithMessage(const MasterItem& item) {
 }
 
 bool IsReceivedMessageItemGift(const MasterItem& item) {
-  return Master().MessageItemGift->Data().FirstOrNone(&MasterMessageItemGift::ItemId, item.Id);
+  return Master().MessageItemGift->IsMessageItemGiftByItemId(item.Id);
 }
 
 }  // namespace MasterItemExtensions

@@ -16,6 +16,7 @@
 #include "app/realtime/voice/LiveMicrophone.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/settings/SettingExtensions.h"
+#include "engine/realtime/ReplicatedTemplates.h"
 
 namespace Zorvan {
 

@@ -64,7 +64,9 @@ void AppScreens::AddTo(MainSystem& mainSystem) {
 }
 
 bool AppScreens::EnterBackButton() {
-  return MainSystem::Instance()->ViewManager->EnterBackButton();
+  const Ref<MainSystem> mainSystem = MainSystem::Instance();
+  // A dialog over the screen closes first.
+  return !mainSystem->Dialog->IsOpenDialog() && mainSystem->ViewManager->EnterBackButton();
 }
 
 std::vector<IBackButtonHandle*> AppScreens::BackButtonHandles() {

@@ -14,7 +14,6 @@
 #include "app/ui/settings/SettingExtensions.h"
 #include "app/ui/settings/account/NFTLinkageController.h"
 #include "app/ui/settings/history/BillingHistoryScrollController.h"
-#include "app/ui/settings/history/IncomeHistory.h"
 #include "app/ui/settings/playing/PlayingPanelController.h"
 #include "app/ui/settings/quality/QualityController.h"
 #include "app/ui/settings/quality/QualityManager.h"
@@ -71,7 +70,6 @@ void AddSettingPages() {
   settings.AddPage<LocalizationController>(SettingPageKind::Language);
   settings.AddPage<PlayingPanelController>(SettingPageKind::Playing);
   settings.AddPage<BillingHistoryScrollController>(SettingPageKind::PurchaseHistory);
-  settings.AddPage<IncomeHistory>(SettingPageKind::IncomeHistory);
   settings.AddPage<NFTLinkageController>(SettingPageKind::NftLinkage);
 }
 

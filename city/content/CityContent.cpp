@@ -7,6 +7,7 @@
 
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/TableFile.h"
+#include "city/talk/Knowledge.h"
 #include "engine/json/Json.h"
 #include "engine/store/ReadFile.h"
 
@@ -81,10 +82,29 @@ std::shared_ptr<const CityContent> CityContent::Load(const std::string& folder) 
   read(content->WelcomePresents, "welcomePresents");
   read(content->BadgeGoals, "badgeGoals");
   read(content->LotteryPrizes, "lotteryPrizes");
+  read(content->NpcGifts, "npcGifts");
   read(content->SpokenPhrases, "spokenPhrases");
+  content->LoadTalkers(folder + "/content/");
   content->_masterdataVersion =
       std::max(content->_masterdataVersion, ChangeTime(folder + "/content/calendar.txt"));
   return content;
+}
+
+// What somebody knows alone comes first: who they are, and what they care for.
+void CityContent::LoadTalkers(const std::string& folder) {
+  const auto common = ReadTableFile<KnownTopic>(folder + "talk/everybody.txt");
+  for (const Talker& talker : ReadTableFile<Talker>(folder + "talkers.txt")) {
+    auto topics =
+        ReadTableFile<KnownTopic>(folder + "talk/" + std::to_string(talker.Id) + ".txt");
+    for (const KnownTopic& topic : common) topics.Add(topic);
+    _talkers[talker.Id] =
+        std::make_shared<Knowledge>(topics, SpeakerVoice{talker.Voice, talker.Speaker});
+  }
+}
+
+std::shared_ptr<const Knowledge> CityContent::KnowledgeOf(std::int32_t talkerId) const {
+  const auto found = _talkers.find(talkerId);
+  return found == _talkers.end() ? nullptr : found->second;
 }
 
 std::shared_ptr<const CityContent> CityContent::With(

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 
@@ -12,6 +13,7 @@
 
 namespace Zorvan {
 
+class Knowledge;
 struct AllMasterdata;
 
 // A notice of the operator in both languages; Tag 1 is an event, 2 a known fault. The bodies come
@@ -86,11 +88,23 @@ struct BadgeGoal {
   RECORD(BadgeGoal, (int32_t, ItemId, Required), (EnumBadgeGoal, Goal), (int32_t, Count, Required));
 };
 
+// What an NPC hands out when a row of its script names the group: each thing so many times.
+struct NpcGift {
+  RECORD(NpcGift, (int32_t, GroupId, Required), (int32_t, ItemId, Required),
+         (int32_t, Amount, Required));
+};
+
 // What a draw of the shop gives to so many of those who have entered.
 struct LotteryPrize {
   RECORD(LotteryPrize,
          (int32_t, LotteryId, Required), (int32_t, ItemId, Required), (int32_t, Winners, Required),
          (String, Title), (String, TitleEn), (String, Text), (String, TextEn));
+};
+
+// Somebody who answers questions, with the voice that does it; see speech/SpeakerVoice.h. What they
+// know stands in talk/<id>.txt, and what everybody knows in talk/everybody.txt.
+struct Talker {
+  RECORD(Talker, (int32_t, Id, Required), (String, Voice, Required), (int32_t, Speaker));
 };
 
 // What the city is filled with: the master tables, which the apps download, and tables that only
@@ -121,13 +135,18 @@ class CityContent : public std::enable_shared_from_this<CityContent> {
   List<WelcomePresent> WelcomePresents;
   List<BadgeGoal> BadgeGoals;
   List<LotteryPrize> LotteryPrizes;
+  List<NpcGift> NpcGifts;
   // What the city understands when somebody says a phrase to show above their head.
   List<Sentence> SpokenPhrases;
+  // By the id of a conversation NPC; none for one who is lost for words.
+  std::shared_ptr<const Knowledge> KnowledgeOf(std::int32_t talkerId) const;
 
  private:
   struct Tables;
   void LoadMasterdata(const std::string& folder);
+  void LoadTalkers(const std::string& folder);
 
+  std::map<std::int32_t, std::shared_ptr<const Knowledge>> _talkers;
   Calendar _calendar;
   std::shared_ptr<Tables> _tables;
   std::int32_t _masterdataVersion = 0;

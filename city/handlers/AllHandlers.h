@@ -29,8 +29,12 @@ void AddLiveAreaHandlers(Handlers& handlers);
 void AddPerformerListHandlers(Handlers& handlers);
 void AddBoardHandlers(Handlers& handlers);
 void AddFanHandlers(Handlers& handlers);
+void AddStreamHistoryHandlers(Handlers& handlers);
 void AddNpcHandlers(Handlers& handlers);
 void AddTextEmoteHandlers(Handlers& handlers);
+void AddConversationHandlers(Handlers& handlers);
+void AddKaraokeRoomHandlers(Handlers& handlers);
+void AddKaraokeSongHandlers(Handlers& handlers);
 
 inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddAccountHandlers(handlers);
@@ -57,8 +61,12 @@ inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddPerformerListHandlers(handlers);
   AddBoardHandlers(handlers);
   AddFanHandlers(handlers);
+  AddStreamHistoryHandlers(handlers);
   AddNpcHandlers(handlers);
   AddTextEmoteHandlers(handlers);
+  AddConversationHandlers(handlers);
+  AddKaraokeRoomHandlers(handlers);
+  AddKaraokeSongHandlers(handlers);
 }
 
 }  // namespace Zorvan

@@ -9,6 +9,7 @@
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
 #include "city/store/Items.h"
+#include "city/store/Rewards.h"
 #include "engine/json/JsonValue.h"
 #include "engine/store/Database.h"
 
@@ -46,6 +47,12 @@ void LeaveRewards(Call& call, const MasterApplyCampaign& campaign) {
   }
 }
 
+// The app sets this flag too, but may be gone before it gets to that.
+void MarkAsApplied(Call& call, const MasterShopLottery& lottery) {
+  call.Db.Run("INSERT OR REPLACE INTO flags VALUES (?1, ?2, '1', ?3, ?3)", call.AccountId,
+              std::string(LotteryFlag) + std::to_string(lottery.Id), call.Now);
+}
+
 PhotoContestCampaignApplyPostResponse Apply(Call& call,
                                             const PhotoContestCampaignApplyPostRequest& request) {
   using Code = PhotoContestCampaignResponseCode;
@@ -70,6 +77,7 @@ PhotoContestCampaignApplyPostResponse Apply(Call& call,
   for (const String& input : request.Inputs) inputs.emplace_back(input.Str());
   call.Db.Run("INSERT INTO applications VALUES (?, ?, ?, ?)", call.AccountId, campaign->Id,
               JsonValue(std::move(inputs)).Write(), call.Now);
+  if (campaign->Type == EnumApplyCampaignType::ONE_TIME) MarkAsApplied(call, *lottery);
   if (!hasApplied) {
     LeaveRewards(call, *campaign);
     return {};

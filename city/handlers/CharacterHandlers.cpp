@@ -281,12 +281,13 @@ const MasterBadge* BadgeOf(const Call& call, const DatabaseRow& item) {
 BadgeListResponse ListBadges(Call& call, const BadgeListRequest& request) {
   BadgeListResponse response;
   for (const DatabaseRow& row : call.Db.All(
-           "SELECT items.rowid AS number, items.*, badges.item_id IS NOT NULL AS is_worn "
+           "SELECT items.*, badges.item_id IS NOT NULL AS is_worn "
            "FROM items LEFT JOIN badges USING (item_id, character_id) "
-           "WHERE items.character_id = ? ORDER BY items.rowid",
+           "WHERE items.character_id = ? ORDER BY is_worn DESC, items.rowid",
            call.CharacterId)) {
-    if (!BadgeOf(call, row)) continue;
-    response.Details.Add({row.Int("number"), row.Text("item_id"), row.Int("master_item_id"),
+    const MasterBadge* badge = BadgeOf(call, row);
+    if (!badge) continue;
+    response.Details.Add({badge->Id, row.Text("item_id"), row.Int("master_item_id"),
                           row.Number("is_worn") != 0});
   }
   response.Details = Paging(request.Offset, request.Limit).Of(response.Details);

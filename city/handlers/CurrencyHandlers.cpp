@@ -45,7 +45,7 @@ CurrencyHistoryResponse History(Call& call, const CurrencyHistoryRequest& reques
 // What a user of this age may spend in a month, in yen; 0 without a limit.
 std::int32_t MonthlyLimit(DateTime now, std::int64_t birthDate) {
   const std::int64_t age = AgeOn(now, birthDate);
-  return age < 16 ? 5000 : age < 18 ? 20000 : 0;
+  return age < 16 ? 5000 : age < 18 ? 10000 : 0;
 }
 
 CurrencyBeginPurchaseResponse BeginPurchase(Call& call,

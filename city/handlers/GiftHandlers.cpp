@@ -40,6 +40,17 @@ bool IsMeantFor(const Call& call, const MasterLiverGift& gift, EnumGiftSendType 
   });
 }
 
+// What the shop asks for one, when it has it.
+std::int32_t PriceOf(const Call& call, std::int32_t masterItemId) {
+  const ShopPackageRow* package =
+      FindRow(call.Content.ShopPackages, [&](const ShopPackageRow& row) {
+        return !row.Items.empty() && std::ranges::all_of(row.Items, [&](std::int32_t item) {
+          return item == masterItemId;
+        });
+      });
+  return package ? package->Price / static_cast<std::int32_t>(package->Items.size()) : 0;
+}
+
 std::string NameOf(Call& call, std::string_view characterId) {
   const auto character = FindCharacter(call, characterId);
   return character ? character->Text("name") : std::string();
@@ -75,8 +86,11 @@ GiftSendResponse Send(Call& call, const GiftSendRequest& request) {
 
   call.Db.Run("DELETE FROM items WHERE item_id = ?", request.ItemId);
   call.Db.Run(
-      "INSERT INTO gifts (character_id, from_id, master_item_id, created_at) VALUES (?, ?, ?, ?)",
-      request.CharacterId, call.CharacterId, gift->ItemId, call.Now);
+      "INSERT INTO gifts (character_id, from_id, master_item_id, el, message, is_for_song, "
+      "created_at) VALUES (?, ?, ?, ?, ?, ?, ?)",
+      request.CharacterId, call.CharacterId, gift->ItemId, PriceOf(call, gift->ItemId),
+      hasMessage ? request.MessageInfo->Text.View() : "",
+      request.Type == EnumGiftSendType::KARAOKEARCHIVEUPLOADER, call.Now);
   const std::int64_t giftId = call.Db.LastId();
 
   // A message travels on something that the receiver can place in a room.

@@ -5,6 +5,7 @@
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Paging.h"
+#include "city/push/PushService.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
@@ -96,6 +97,7 @@ PresentSendResponse SendPresent(Call& call, const PresentSendRequest& request) {
   LeavePresent(call, {.To = request.CharacterId,
                       .MasterItemId = rule->ReceivedMasterItemId,
                       .From = call.CharacterId});
+  PushService::TellOfPresent(call, request.CharacterId);
   return {};
 }
 
@@ -162,16 +164,19 @@ PresentReadAllResponse TakeAllPresents(Call& call) {
   return response;
 }
 
-// A present is announced until its owner has heard of it or taken it.
+// What is one of a kind comes with the delivery cat, who waits until its owner has heard of it or
+// taken it. Everything else just lies in the box.
 PresentNotificationRequestResponse ListAnnouncements(Call& call) {
   PresentNotificationRequestResponse response;
   response.Notifications.Edit();
   HandOutRewards(call);
   for (const DatabaseRow& present :
-       call.Db.All("SELECT 'present ' || id AS label, created_at FROM presents "
+       call.Db.All("SELECT 'present ' || id AS label, master_item_id, created_at FROM presents "
                    "WHERE character_id = ? AND opened_at IS NULL AND is_announced = 0 "
                    "AND (expires_at IS NULL OR expires_at > ?) ORDER BY id",
                    call.CharacterId, call.Now)) {
+    const MasterItem* item = MasterOf(call, present.Number("master_item_id"));
+    if (!item || !item->IsNft) continue;
     const DateTime since = present.Date("created_at");
     response.Notifications.Add({present.Text("label"), "", since, since});
   }

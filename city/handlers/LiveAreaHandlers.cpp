@@ -22,7 +22,8 @@ namespace {
 
 constexpr std::int32_t FloorCount = 3;
 constexpr std::int32_t RoomsOnFloor = 6;
-constexpr std::size_t LongestPortalText = 40;
+// Two lines of thirteen, and the break between them.
+constexpr std::size_t LongestPortalText = 27;
 
 // Registrations end at five in the morning in Japan.
 DateTime NextReset(DateTime now) {

@@ -55,14 +55,54 @@ NpcUpdateFlagResponse SetNpcFlags(Call& call, const NpcUpdateFlagRequest& reques
   return {};
 }
 
+// The row of the NPC's script that hands out this group; none for an NPC that doesn't have it to
+// give, or isn't there.
+const MasterNpcAi* GivingRow(const Call& call, const NpcReceiveItemRequest& request) {
+  const AllMasterdata& master = call.Content.Master();
+  const auto* npc = FindId(master.MasterNpcs, request.MasterNpcId);
+  if (!npc || !IsBetween(call.Now, npc->OpenAt.value_or(DateTime::MinValue()),
+                         npc->CloseAt.value_or(DateTime::MaxValue()))) {
+    return nullptr;
+  }
+  return FindRow(master.MasterNpcAi, [&](const MasterNpcAi& row) {
+    const bool gives = row.ActionId == NPCActionType::ItemDelivery ||
+                       row.ActionId == NPCActionType::InteractableItemDelivery;
+    return gives && row.NpcAiGroupId == npc->NpcAiGroupId &&
+           row.Param1.value_or(0) == request.MasterNpcItemGroupId;
+  });
+}
+
+// How much it is, the script says; who asks again gets nothing.
+NpcReceiveItemResponse ReceiveFromNpc(Call& call, const NpcReceiveItemRequest& request) {
+  NpcReceiveItemResponse response;
+  response.Items.Edit();
+  const MasterNpcAi* row = GivingRow(call, request);
+  if (!row || !call.Db.Run("INSERT OR IGNORE INTO npc_gifts VALUES (?, ?, ?)", OwnCharacter(call),
+                           request.MasterNpcId, request.MasterNpcItemGroupId)) {
+    return response;
+  }
+  const auto times = static_cast<std::int32_t>(row->Param2.value_or(1));
+  for (const NpcGift& gift : call.Content.NpcGifts) {
+    if (gift.GroupId != request.MasterNpcItemGroupId) continue;
+    for (std::int32_t i = 0; i < gift.Amount * times; ++i) {
+      response.Items.Add(GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = gift.ItemId}));
+    }
+  }
+  return response;
+}
+
 NpcExchangeLineup StateOf(Call& call, const MasterExchangeLineup& lineup) {
   // An offer that comes back begins anew.
   const auto all =
       call.Db.Number("SELECT count(*) FROM trades WHERE lineup_id = ? AND traded_at >= ?",
                      lineup.Id, lineup.OpenAt);
-  const auto own = call.Db.Number(
-      "SELECT count(*) FROM trades WHERE lineup_id = ? AND character_id = ? AND traded_at >= ?",
-      lineup.Id, call.CharacterId, lineup.OpenAt);
+  // What is of use once is not traded to who has it, from wherever.
+  const bool isOfNoUse = IsOfUseOnce(call, lineup.ItemId) && Owns(call, lineup.ItemId);
+  const auto own =
+      isOfNoUse ? lineup.UserLimit
+                : call.Db.Number("SELECT count(*) FROM trades WHERE lineup_id = ? AND "
+                                 "character_id = ? AND traded_at >= ?",
+                                 lineup.Id, call.CharacterId, lineup.OpenAt);
   return {lineup.Id, RestOf(lineup.Stocks, all), RestOf(lineup.UserLimit, own)};
 }
 
@@ -244,6 +284,7 @@ void AddNpcHandlers(Handlers& handlers) {
   handlers.On(NpcApi::NpcFlagListPost, ListNpcFlags);
   handlers.On(NpcApi::NpcGetFlagPost, GetNpcFlag);
   handlers.On(NpcApi::NpcUpdateFlagPost, SetNpcFlags);
+  handlers.On(NpcApi::NpcReceiveItemPost, ReceiveFromNpc);
   handlers.On(NpcApi::NpcExchangeListPost, ListLineups);
   handlers.On(NpcApi::NpcExchangeTradePost, Trade);
   handlers.On(NpcApi::NpcOmikujiGetInfo, ListSlips);

@@ -5,6 +5,7 @@
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
 #include "city/store/Characters.h"
+#include "city/store/Visits.h"
 #include "engine/json/Json.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 #include "engine/realtime/protocol/TicketRecords.h"
@@ -55,7 +56,9 @@ HttpResponse IssueTicket(Call& call, const PathValues&) {
   const RelayTicketRequest request = ReadTicketRequest(call);
   if (request.Protocol != RelayLimits::ProtocolVersion) throw HttpError(409, "another protocol");
   Relay& relay = call.Town.Relay();
-  const RelayTicketResponse answer{relay.IssueTicket(Admit(call, request)), relay.Port};
+  const Admission admission = Admit(call, request);
+  Visits::Count(call, admission);
+  const RelayTicketResponse answer{relay.IssueTicket(admission), relay.Port};
   return HttpResponse::Answer(
       200, ToJson(answer), {{"Content-Type", "application/json"}, {"Cache-Control", "no-store"}});
 }

@@ -48,6 +48,14 @@ void Send(Call& call, std::string_view characterId, const Message& message) {
   }
 }
 
+// Strangers can't make a phone ring.
+bool IsFriendOf(Call& call, std::string_view characterId) {
+  return call.Db
+      .First("SELECT 1 FROM friends WHERE character_id = ? AND friend_id = ?", characterId,
+             call.CharacterId)
+      .has_value();
+}
+
 // An unknown key is answered like one for which nothing has come.
 HttpResponse Collect(Call& call, const PathValues&) {
   const std::string token = PushTokenOf(call.Http.Body.value_or(""));
@@ -78,11 +86,7 @@ void PushService::Register(Call& call, std::string_view token, const std::string
 }
 
 void PushService::TellOfRoomInvitation(Call& call, std::string_view guestId) {
-  // Strangers can't make a phone ring.
-  if (!call.Db.First("SELECT 1 FROM friends WHERE character_id = ? AND friend_id = ?", guestId,
-                     call.CharacterId)) {
-    return;
-  }
+  if (!IsFriendOf(call, guestId)) return;
   const std::string name = FindCharacter(call, call.CharacterId)->Text("name");
   Send(call, guestId,
        {.Japanese = {"マイルームへの招待", name + "さんからマイルームに招待されました。"},
@@ -95,6 +99,13 @@ void PushService::TellOfFriendRequest(Call& call, std::string_view receiverId) {
   Send(call, receiverId,
        {.Data = {PushValue{"kind", "FriendRequest"}, PushValue{"name", name},
                  PushValue{"characterId", std::string(call.CharacterId)}}});
+}
+
+void PushService::TellOfPresent(Call& call, std::string_view receiverId) {
+  if (!IsFriendOf(call, receiverId)) return;
+  Send(call, receiverId,
+       {.Data = {PushValue{"kind", "Present"},
+                 PushValue{"name", FindCharacter(call, call.CharacterId)->Text("name")}}});
 }
 
 void PushService::TellFansOfStream(Call& call) {

@@ -19,6 +19,8 @@ void TellOfRoomInvitation(Call& call, std::string_view guestId);
 // From a stranger, as a rule, so nothing that rings by itself: the app decides.
 void TellOfFriendRequest(Call& call, std::string_view receiverId);
 void TellFansOfStream(Call& call);
+// Only a friend's makes itself heard.
+void TellOfPresent(Call& call, std::string_view receiverId);
 
 }  // namespace PushService
 

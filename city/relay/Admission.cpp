@@ -63,14 +63,9 @@ std::int32_t LimitOf(Call& call, const std::string& performer, std::int32_t usua
   return setting ? setting->ParticipaintLimit : usual;
 }
 
-std::string PerformerAt(Call& call, const std::string& place) {
-  return Mutes::PerformerAt(call, NumberAfter(AreaPrefix, place),
-                            NumberAfter(BuildingPrefix, place));
-}
-
 void EnterPublicPlace(Call& call, Admission& admission) {
   const AllMasterdata& master = call.Content.Master();
-  const std::string performer = PerformerAt(call, admission.Place);
+  const std::string performer = Admission::PerformerAt(call, admission.Place);
   if (const auto* area = FindId(master.MasterAreas, NumberAfter(AreaPrefix, admission.Place))) {
     admission.MostPlayers = LimitOf(call, performer, area->ParticipaintLimit);
   }
@@ -124,7 +119,7 @@ bool Vouch(Call& call, Admission& admission) {
   admission.Who = {row->Text("user_id"), admission.Who.CharacterId, row->Text("name"),
                    static_cast<std::int32_t>(marks)};
   admission.IsMuted =
-      Mutes::IsMuted(call, PerformerAt(call, admission.Place), admission.Who.CharacterId);
+      Mutes::IsMuted(call, Admission::PerformerAt(call, admission.Place), admission.Who.CharacterId);
   return true;
 }
 
@@ -142,6 +137,11 @@ Admission Admission::Of(Call& call, const Wish& wish) {
   // Each part with its length, so that no app id can spell out somebody's room.
   admission.Realm = ToWire(realm);
   return admission;
+}
+
+std::string Admission::PerformerAt(Call& call, const std::string& place) {
+  return Mutes::PerformerAt(call, NumberAfter(AreaPrefix, place),
+                            NumberAfter(BuildingPrefix, place));
 }
 
 void Admission::Review(Call& call, std::string_view concerned) {

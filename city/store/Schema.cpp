@@ -296,6 +296,37 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "performer_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
     "kind TEXT NOT NULL, picture TEXT NOT NULL DEFAULT '', is_shown INTEGER NOT NULL DEFAULT 1, "
     "PRIMARY KEY (performer_id, kind))",
+    // What performers learn of their audience. What a gift was worth then stays so.
+    "CREATE TABLE visits (id INTEGER PRIMARY KEY, "
+    "performer_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "visitor_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "is_to_stream INTEGER NOT NULL, created_at INTEGER NOT NULL);"
+    "CREATE INDEX visits_of_performer ON visits (performer_id, visitor_id, created_at);"
+    "ALTER TABLE gifts ADD COLUMN el INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE gifts ADD COLUMN message TEXT NOT NULL DEFAULT '';"
+    "ALTER TABLE gifts ADD COLUMN is_for_song INTEGER NOT NULL DEFAULT 0;"
+    "CREATE INDEX gifts_of_character ON gifts (character_id, from_id)",
+    // What somebody has had from an NPC, which gives it once.
+    "CREATE TABLE npc_gifts ("
+    "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "npc_id INTEGER NOT NULL, group_id INTEGER NOT NULL, "
+    "PRIMARY KEY (character_id, npc_id, group_id))",
+    // How much somebody has asked an NPC on the last day on which they did.
+    "CREATE TABLE npc_questions ("
+    "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "npc_id INTEGER NOT NULL, day INTEGER NOT NULL, asked INTEGER NOT NULL, "
+    "PRIMARY KEY (character_id, npc_id))",
+    // Every song that somebody has begun to sing, with its result. Who only tests a microphone has a
+    // score of none and is in no ranking.
+    "CREATE TABLE karaoke_songs ("
+    "id TEXT PRIMARY KEY, "
+    "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "song_id INTEGER NOT NULL, kind INTEGER NOT NULL, is_rated INTEGER NOT NULL, "
+    "started_at INTEGER NOT NULL, ended_at INTEGER, score REAL);"
+    "CREATE INDEX karaoke_songs_of_singer ON karaoke_songs (character_id, started_at);"
+    "CREATE INDEX karaoke_songs_by_score ON karaoke_songs (song_id, score)",
+    // A row of content/performers.txt.
+    "ALTER TABLE accounts ADD COLUMN city_performer INTEGER",
 };
 
 }  // namespace

@@ -70,8 +70,7 @@ void DesktopGallery::Pick(const std::string& mimeType, std::function<void(std::s
 }
 
 void DesktopGallery::Save(GalleryPicture picture, std::function<void(GallerySave)> done) {
-  const std::string name = _app.Time().WallClock().Format("yyyy-MM-dd HH-mm-ss");
-  const bool isSaved = PictureFolder(_folder.Path() + "/Zorvan").Add(name, picture.Png);
+  const bool isSaved = _folder.OfApp().Add(picture.Name, picture.Png);
   _app.Queue()->Post([done = std::move(done), isSaved] {
     if (done) done(isSaved ? GallerySave::Saved : GallerySave::Failed);
   });

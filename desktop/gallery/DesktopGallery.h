@@ -14,7 +14,7 @@ class DesktopGallery : public DeviceGallery {
   DesktopGallery(App& app, PictureFolder folder);
 
   void Pick(const std::string& mimeType, std::function<void(std::string path)> done) override;
-  // Into a folder of the app's own, under the date and time.
+  // Into the app's own folder.
   void Save(GalleryPicture picture, std::function<void(GallerySave)> done) override;
   void Crop(CropRequest request, std::function<void(std::optional<DevicePicture>)> done) override;
 

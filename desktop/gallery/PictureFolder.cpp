@@ -101,11 +101,11 @@ std::vector<PictureFile> PictureFolder::List() const {
 bool PictureFolder::Add(const std::string& name, std::string_view png) const {
   std::error_code failure;
   files::create_directories(_path, failure);
-  std::string path = _path + "/" + name + ".png";
+  std::string path = PathOf(name);
   // "x": only a file that is not there yet, also when another program is just making it.
   std::FILE* file = std::fopen(path.c_str(), "wbx");
   for (int number = 2; !file && errno == EEXIST; ++number) {
-    path = _path + "/" + name + " (" + std::to_string(number) + ").png";
+    path = PathOf(name + " (" + std::to_string(number) + ")");
     file = std::fopen(path.c_str(), "wbx");
   }
   if (!file) return false;

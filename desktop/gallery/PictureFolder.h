@@ -32,6 +32,9 @@ class PictureFolder {
   static PictureFolder OfUser();
 
   const std::string& Path() const { return _path; }
+  // The one in it for what the app saves.
+  PictureFolder OfApp() const { return PictureFolder(_path + "/Zorvan"); }
+  std::string PathOf(const std::string& name) const { return _path + "/" + name + ".png"; }
   // Folders by name, then PNG and JPEG files, the newest first. Without what can't be read or is
   // too large.
   std::vector<PictureFile> List() const;

@@ -8,27 +8,33 @@
 
 namespace Zorvan {
 
-enum class PurchaseResult { Bought, Cancelled, Failed };
+// Accepted: it is paid for, but the server does not know yet.
+enum class PurchaseResult { Bought, Accepted, Cancelled, Failed };
 
-struct Purchase {
-  PurchaseResult Result = PurchaseResult::Failed;
-  std::string ProductId;
-  // The store's proof, for the server to check.
-  std::string Receipt;
+// What is for sale, as the store shows it.
+struct StoreProduct {
+  std::string Id;
+  std::string Name;
+  std::string Price;
 };
 
-// Purchases in the platform's store.
+// Purchases in the platform's store. The store tells the server of each itself.
 class DevicePurchases {
  public:
+  using Done = std::function<void(PurchaseResult)>;
+
   explicit DevicePurchases(DevicePost post) : _post(std::move(post)) {}
   virtual ~DevicePurchases() = default;
 
-  virtual void Buy(const std::string& productId, std::function<void(Purchase)> done);
+  virtual void Buy(const StoreProduct& product, Done done);
+
+  // The server has heard of a purchase that was only accepted.
+  std::function<void()> OnDelivered = [] {};
 
   PurchaseResult Answer = PurchaseResult::Bought;
   std::vector<std::string> Asked;
 
- private:
+ protected:
   DevicePost _post;
 };
 

@@ -4,6 +4,8 @@
 #include "studio/kit/ModelMaker.h"
 #include "studio/kit/Tracks.h"
 #include "studio/rooms/kit/Joinery.h"
+#include "studio/treasures/Treasure.h"
+#include "studio/treasures/Trinkets.h"
 
 namespace Zorvan::Studio {
 namespace {
@@ -97,6 +99,15 @@ object transitionTop at=0,1.5,0
 object transitionBottom at=0,-0.05,0
 DeliveryCatController catCollider=DeliveryCatCollider catRenderers=cat/body boxRenderers=deliveryBox/body
 )");
+});
+
+// For the notice that it will come.
+const Treasure notice("shop/presentNeko@2x", [](Kit& kit) {
+  {
+    const auto aside = kit.At({.12f, 0, 0});
+    Cat(kit);
+  }
+  Trinkets::Present(kit, {-.3f, 0, .12f}, .3f, Trinkets::Pink, Trinkets::Milk);
 });
 
 }  // namespace

@@ -146,7 +146,6 @@ class Crowd {
   }
   // Everybody who lives in the city comes to the plaza, and those who walk do so there.
   static void InviteResidents(AllMasterdata& master) {
-    if (getenv("NO_NPC")) master.MasterNpcs = List<MasterNpc>();
     const std::int32_t plaza = master.MasterAreas[0].Id;
     int seat = 0;
     for (MasterNpc& npc : master.MasterNpcs.Edit()) {

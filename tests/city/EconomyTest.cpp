@@ -65,7 +65,7 @@ TEST(NewcomerTest, ComesHomeToSomethingAndHasThingsToWant) {
   EXPECT_EQ(create({1001, 2145, 2231, 2031, 2041, 2051, 2061, 2071, 3109, 3206, 3051, 3061, 4021}),
             CharacterCreateResponseCode::_0);
   EXPECT_EQ(ann.Ask(CurrencyApi::CurrencyGetPost).Amount, 1000);
-  EXPECT_EQ(ann.Ask(PresentApi::PresentRefreshPost).PresentCount, 3);
+  EXPECT_EQ(ann.Ask(PresentApi::PresentRefreshPost).PresentCount, 4);
   EXPECT_GE(ann.Ask(LoginBonusApi::LoginBonusReceivePost).LoginBonuses.size(), 2u);
   std::size_t wanted = 0;
   for (const auto tab : {EnumShopTab::AVATAR, EnumShopTab::MYROOM, EnumShopTab::SPECIAL}) {

@@ -61,6 +61,18 @@ TEST_F(EncounterTest, AFullStampCardIsRewardedOnce) {
   EXPECT_TRUE(card.StampCard->IsCompleted);
 }
 
+TEST_F(EncounterTest, AnNpcGivesWhatItsScriptSaysAndOnce) {
+  const auto receive = [&](int npc, int group, int count) {
+    return Mio.Ask(NpcApi::NpcReceiveItemPost, {npc, group, count}).Items.size();
+  };
+  const int rin = 16, ume = 17, fragments = 3;
+  EXPECT_EQ(receive(ume, fragments, 1), 0u) << "hers are candies";
+  EXPECT_EQ(receive(999, fragments, 1), 0u);
+  EXPECT_EQ(receive(rin, fragments, 1000), 3u) << "nobody says how much but the city";
+  EXPECT_EQ(receive(rin, fragments, 1), 0u);
+  EXPECT_EQ(Riku.Ask(NpcApi::NpcReceiveItemPost, {rin, fragments, 1}).Items.size(), 3u);
+}
+
 TEST_F(EncounterTest, OnePersonDrawsAtATime) {
   const auto draw = [](Player& player) { return player.Ask(NpcApi::NpcOmikujiLottery, {1}); };
   const int slip = draw(Mio).MasterNpcOmikujiRateId;

@@ -1,6 +1,7 @@
 #include "app/api/ops/area/AreaApi.h"
 #include "app/api/ops/building/BuildingApi.h"
 #include "app/api/ops/liver/LiverApi.h"
+#include "engine/graphics/Texture.h"
 #include "tests/city/PlayerFixture.h"
 
 namespace Zorvan {
@@ -36,7 +37,8 @@ TEST_F(LiveAreaTest, APerformerHoldsOneRoomUntilItIsGivenUpOrItsTimeIsOver) {
   EXPECT_EQ(Mio.Ask(LiverApi::LiverStreamStartPost).ResponseCode,
             LiverStreamStartResponseCode::NOT_REGISTERED_LIVE_ROOM);
 
-  EXPECT_EQ(DateTime::Parse(Take(Mio).ExpiredAt)->ToUtc(), City.Now.AddHours(6));
+  // Until the clocks in Japan show 04:59:59.
+  EXPECT_EQ(DateTime::Parse(Take(Mio).ExpiredAt)->ToUtc(), DateTime(2026, 4, 1, 19, 59, 59));
   EXPECT_EQ(Take(Mio).ResponseCode, SetCode::REGISTERED_LIVE_ROOM_FOUND);
   City.Now = City.Now.AddHours(1);
   Take(Riku);
@@ -57,7 +59,7 @@ TEST_F(LiveAreaTest, APerformerHoldsOneRoomUntilItIsGivenUpOrItsTimeIsOver) {
   Riku.Ask(LiverApi::LiverStreamForceEndPost);
   Riku.Ask(LiverApi::LiverLiveRoomUnset);
   EXPECT_EQ(Doors(), "101みお.");
-  City.Now = City.Now.AddHours(5);
+  City.Now = DateTime(2026, 4, 1, 20, 0, 0, 0, DateTime::Kind::Utc);
   EXPECT_EQ(Doors(), "");
   EXPECT_EQ(Take(Mio).ResponseCode, SetCode::SUCCESS);
 }
@@ -71,6 +73,83 @@ TEST_F(LiveAreaTest, OnlyWhatExistsIsListed) {
             BuildingRoomListResponseCode::NOT_FOUND_BUILDING);
   EXPECT_EQ(Mio.Ask(AreaApi::AreaLiveRoomPost, {{101, 7}}).ResponseCode,
             AreaLiveRoomResponseCode::NOT_EXIST_ROOM_ID);
+}
+
+// The app says every minute that it is still there.
+TEST_F(LiveAreaTest, AStreamThatBrokeOffIsOverUntilItsAppIsBack) {
+  const auto beat = [&](double seconds) {
+    City.Now = City.Now.AddSeconds(seconds);
+    Mio.Ask(UserApi::UserHeartbeatPost);
+  };
+  MakePerformer(Mio);
+  Take(Mio);
+  Mio.Ask(LiverApi::LiverStreamStartPost);
+  beat(60);
+  beat(60);
+  City.Now = City.Now.AddSeconds(89);
+  EXPECT_EQ(Doors(), "101みお!");
+  City.Now = City.Now.AddSeconds(1);
+  EXPECT_EQ(Doors(), "101みお.");
+  beat(30);
+  EXPECT_EQ(Doors(), "101みお!");
+
+  // One that was away for too long ends its stream; the time away doesn't count.
+  beat(300);
+  EXPECT_EQ(Doors(), "101みお.");
+  EXPECT_EQ(Mio.Ask(LiverApi::LiverStreamForceEndPost).ResponseCode,
+            LiverStreamForceEndResponseCode::SUCCESS);
+  EXPECT_EQ(Mio.Ask(LiverApi::LiverStreamEndPost).ResponseCode,
+            LiverStreamEndResponseCode::NOT_STREAMING);
+  EXPECT_EQ(Mio.Ask(LiverApi::LiverStreamStartPost).TodayStreamSeconds, 240);
+}
+
+TEST_F(LiveAreaTest, PeopleFindPerformersByNameAndByTheTagsOfTheirProfiles) {
+  MakePerformer(Mio);
+  MakePerformer(Riku);
+  Mio.Ask(CharacterApi::CharacterSetProfilePost,
+          {.CharacterName = "Mio", .Profile = "歌います #ピアノ #Jazz"});
+  Riku.Ask(CharacterApi::CharacterSetProfilePost, {.CharacterName = "Riku", .Profile = "#ピアノ"});
+  const std::pair<const char*, const char*> found[] = {
+      {"", "MioRiku"}, {"rik", "Riku"},       {" #ピアノ", "MioRiku"}, {"jazz", "Mio"},
+      {"歌", ""},      {"#ピアノ rik", "Riku"}, {"%", ""}};
+  for (const auto& [query, names] : found) {
+    std::string all;
+    for (const auto& row :
+         Riku.Ask(LiverApi::LiverListPost,
+                  {10, 0, EnumLiverListSortByType::NAME, EnumOrderType::ASC, query})
+             .Livers)
+      all += row.CharacterName.Str();
+    EXPECT_EQ(all, names) << query;
+  }
+  EXPECT_EQ(Riku.Ask(LiverApi::LiverRecommendTagPost).Hashtags[0], "#ピアノ");
+  const auto recommended = Riku.Ask(LiverApi::LiverRecommendListPost).RecommendLivers;
+  ASSERT_EQ(recommended.size(), 1u);
+  EXPECT_EQ(recommended[0].CharacterName, "Mio");
+}
+
+TEST_F(LiveAreaTest, BoardsShowWhileTheyAreSwitchedOn) {
+  const FileData picture{Texture(8, 8).EncodePng()};
+  EXPECT_EQ(Mio.Ask(LiverApi::LiverPosterSetPost, {picture}).ResponseCode,
+            LiverPosterSetResponseCode::INVALID_LIVER);
+  MakePerformer(Mio);
+  EXPECT_EQ(Mio.Ask(LiverApi::LiverSignboardSet, {picture}).ResponseCode,
+            LiverSignboardSetResponseCode::NO_REGISTERED_LIVE_ROOM);
+  Take(Mio);
+  EXPECT_EQ(Mio.Ask(LiverApi::LiverPosterSetPost, {FileData{"no picture"}}).ResponseCode,
+            LiverPosterSetResponseCode::INVALID_IMAGE);
+  const String poster = Mio.Ask(LiverApi::LiverPosterSetPost, {picture}).ImagePath;
+  const String signboard = Mio.Ask(LiverApi::LiverSignboardSet, {picture}).ImagePath;
+  const auto room = [&] { return Riku.Ask(BuildingApi::BuildingRoomListPost, {1, 1}).Rooms[1]; };
+  const auto hung = [&] {
+    return Riku.Ask(BuildingApi::BuildingRecommendListPost, {1}).Recommends[0].PosterImagePath;
+  };
+  EXPECT_EQ(room().SignboardImagePath, signboard);
+  EXPECT_EQ(hung(), poster);
+  EXPECT_FALSE(Mio.Ask(LiverApi::LiverSignboardSwitchPost, {false}).IsEnable);
+  Mio.Ask(LiverApi::LiverPosterSwitchPost, {false});
+  EXPECT_EQ(room().SignboardImagePath, "");
+  EXPECT_EQ(hung(), "");
+  EXPECT_EQ(Mio.Ask(LiverApi::LiverSignboardGet).ImagePath, signboard);
 }
 
 }  // namespace

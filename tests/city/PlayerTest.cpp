@@ -196,7 +196,22 @@ TEST_F(PlayerTest, PresentChangesHandsOnce) {
   EXPECT_EQ(Mio.Ask(PresentApi::PresentSendPost, {"nobody", candy}).ResponseCode, Send::_7403);
   EXPECT_EQ(Mio.Ask(PresentApi::PresentSendPost, {Riku.Id, candy}).ResponseCode, Send::_0);
   EXPECT_EQ(Mio.Ask(PresentApi::PresentSendPost, {Riku.Id, candy}).ResponseCode, Send::_7401);
-  // It is announced until its owner has heard of it.
+  EXPECT_EQ(Riku.Ask(PresentApi::PresentReadAllPost).ResultItems.size(), 1u);
+  EXPECT_TRUE(Riku.Ask(PresentApi::PresentReadAllPost).ResultItems.empty());
+  EXPECT_FALSE(Riku.Item(7004).empty());
+}
+
+TEST_F(PlayerTest, WhatIsOneOfAKindIsAnnouncedUntilItsOwnerHasHeardOfIt) {
+  Riku.Ask(PresentApi::PresentReadAllPost);
+  constexpr int candy = 7004, stargazer = 7102;
+  City.Town.Edit([&](Database& db) {
+    for (const int item : {candy, stargazer}) {
+      db.Run(
+          "INSERT INTO presents (character_id, from_id, item_id, master_item_id, title, text, "
+          "created_at) VALUES (?, '', ?, ?, '', '', ?)",
+          Riku.Id, Uuid::Random().ToString(), item, City.Now);
+    }
+  });
   const auto announced = Riku.Ask(PresentApi::PresentNotificationRequestPost).Notifications;
   ASSERT_EQ(announced.size(), 1u);
   const PresentNotificationReceivedRequest heard{{announced[0].Label}};
@@ -204,9 +219,7 @@ TEST_F(PlayerTest, PresentChangesHandsOnce) {
   EXPECT_EQ(Riku.Ask(PresentApi::PresentNotificationRequestPost).Notifications.size(), 1u);
   Riku.Ask(PresentApi::PresentNotificationReceivedPost, heard);
   EXPECT_TRUE(Riku.Ask(PresentApi::PresentNotificationRequestPost).Notifications.empty());
-  EXPECT_EQ(Riku.Ask(PresentApi::PresentReadAllPost).ResultItems.size(), 1u);
-  EXPECT_TRUE(Riku.Ask(PresentApi::PresentReadAllPost).ResultItems.empty());
-  EXPECT_FALSE(Riku.Item(7004).empty());
+  EXPECT_EQ(Riku.Ask(PresentApi::PresentReadAllPost).ResultItems.size(), 2u);
 }
 
 TEST_F(PlayerTest, LoginBonusCountsDaysInJapan) {

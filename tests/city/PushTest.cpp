@@ -1,6 +1,7 @@
 #include "app/api/ops/contact/ContactApi.h"
 #include "app/api/ops/liver/LiverApi.h"
 #include "app/api/ops/myroom/MyroomApi.h"
+#include "app/api/ops/present/PresentApi.h"
 #include "city/push/PushRecords.h"
 #include "tests/city/PlayerFixture.h"
 
@@ -107,6 +108,21 @@ TEST_F(PushTest, OnlyAFriendIsToldOfAnInvitationAndOnlyOnce) {
   invite();
   invite();
   EXPECT_EQ(Collect("riku"), "みおさんからマイルームに招待されました。 UserMyroomInvite");
+}
+
+TEST_F(PushTest, OnlyAFriendsPresentMakesItselfHeard) {
+  UseDevice(Riku, "riku");
+  const auto give = [&](const std::string& copy) {
+    Sql("INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES ('" + copy +
+        "', '" + Mio.Id + "', 7004, 0)");
+    Mio.Ask(PresentApi::PresentSendPost, {Riku.Id, copy});
+    return Collect("riku");
+  };
+  EXPECT_EQ(give("from a stranger"), "");
+  Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id});
+  Riku.Ask(ContactApi::ContactRequestApprovePost, {Mio.Id});
+  Collect("riku");
+  EXPECT_EQ(give("from a friend"), " Present みお");
 }
 
 }  // namespace

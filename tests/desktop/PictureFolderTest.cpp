@@ -3,9 +3,12 @@
 
 #include "app/core/device/ImageUtility.h"
 #include "desktop/gallery/DesktopGallery.h"
+#include "desktop/gallery/DesktopSharing.h"
 #include "desktop/gallery/PictureFolder.h"
 #include "engine/device/Device.h"
 #include "engine/graphics/Texture.h"
+#include "engine/input/Input.h"
+#include "engine/store/ReadFile.h"
 #include "tests/support/AppTest.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -68,15 +71,27 @@ TEST_F(PictureFolderTest, TakesThePhotosOfTheAppAndKeepsWhatIsThere) {
     Until([&] { return !saved.IsPending(); }, "the gallery");
     return saved.Result();
   };
-  GetApp().Time().SetWallClock(DateTime(2026, 4, 1, 9, 5, 7));
   EXPECT_TRUE(save({255, 0, 0}));
-  GetApp().Time().SetWallClock(DateTime(2026, 4, 1, 9, 5, 7));
   EXPECT_TRUE(save({0, 0, 255}));
   const auto colorOf = [this](const std::string& name) {
     return PictureFile{Home / name}.ReadThumbnail(2)->GetPixel(0, 0);
   };
-  EXPECT_EQ(colorOf("Zorvan/2026-04-01 09-05-07.png"), (Color32{255, 0, 0}));
-  EXPECT_EQ(colorOf("Zorvan/2026-04-01 09-05-07 (2).png"), (Color32{0, 0, 255}));
+  EXPECT_EQ(colorOf("Zorvan/photo.png"), (Color32{255, 0, 0}));
+  EXPECT_EQ(colorOf("Zorvan/photo (2).png"), (Color32{0, 0, 255}));
+
+  // A photo opens as it was saved, any other picture is saved first.
+  Write("opener", "#!/bin/sh\necho \"$1\" >> \"$0.seen\"");
+  files::permissions(Home / "opener", files::perms::owner_all);
+  DesktopSharing sharing(Platform::Current().Device().Life, Folder);
+  sharing.Opener = Home / "opener";
+  Write("photo.png", "a copy for others");
+  Write("riddle.png", "a riddle");
+  sharing.Share({.FilePath = Home / "photo.png"});
+  sharing.Share({.Text = "Can you solve it?", .FilePath = Home / "riddle.png"});
+  const std::string opened = (Home / "Zorvan/photo.png\n") + (Home / "Zorvan/riddle.png\n");
+  Until([&] { return ReadFile(Home / "opener.seen") == opened; }, "the pictures");
+  EXPECT_EQ(colorOf("Zorvan/photo.png"), (Color32{255, 0, 0}));
+  EXPECT_EQ(Input::Current().Clipboard(), "Can you solve it?");
 
   files::remove_all(Home / "Zorvan");
   Write("Zorvan", "a file in the folder's place");

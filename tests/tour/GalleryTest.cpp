@@ -4,7 +4,7 @@
 #include "tests/support/LayoutCheck.h"
 #include "tests/support/ScreenTest.h"
 #include "tour/gallery/GalleryDialogs.h"
-#include "tour/gallery/GalleryScene.h"
+#include "tour/gallery/WidgetsScene.h"
 
 namespace Zorvan {
 namespace {
@@ -39,8 +39,8 @@ class GalleryTest : public ScreenTest, public testing::WithParamInterface<Look> 
 TEST_P(GalleryTest, EveryBuiltInDialogOpensWithNothingCutOff) {
   Screen::Current().Resize(GetParam().Width, GetParam().Height);
   UserLanguage().Set(GetParam().Language);
-  RegisterSceneScreen<GalleryScene>();
-  GetApp().Scenes().LoadAsync("Gallery").Forget();
+  RegisterSceneScreen<WidgetsScene>();
+  GetApp().Scenes().LoadAsync("Widgets").Forget();
   WaitFor("dialogList");
   Step(1);
   Save("gallery");

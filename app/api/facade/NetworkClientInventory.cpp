@@ -92,7 +92,7 @@ Task<bool> NetworkClientInventory::RequestGiftUseForPhotoItem(std::int64_t giftI
 Task<> NetworkClientInventory::SendPresentAsync(String characterId, ItemDetails itemDetails,
                                                 CancelToken token) {
   co_await Client().RequestPresentSend(characterId, itemDetails, token);
-  co_await Client().RequestItemInventory(RequestLevel::Block, token);
+  co_await ReloadItems(RequestLevel::Silent, token);
 }
 
 Task<GiftSendResponse> NetworkClientInventory::SendLiverGiftAsync(
@@ -114,26 +114,27 @@ Task<GiftSendResponse> NetworkClientInventory::SendGiftAsync(
     Box<GiftMessageInfo> giftMessageInfo, RequestLevel level, CancelToken token) {
   const GiftSendResponse response = co_await Client().RequestGiftSend(
       characterId, itemDetails, sendType, giftMessageInfo, level, token);
-  co_await ReloadItems(level, token);
+  co_await ReloadItems(RequestLevel::Silent, token);
   co_return response;
 }
 
 Task<> NetworkClientInventory::SendLiverGiftUseOnceEmote(String itemId, RequestLevel level,
                                                          CancelToken token) {
   co_await Run(ItemApi::ItemUseOnceEmotePost, {.ItemId = itemId}, token, {.Level = level});
-  co_await ReloadItems(level, token);
+  co_await ReloadItems(RequestLevel::Silent, token);
 }
 
 Task<> NetworkClientInventory::SendDiscardGiftAsync(ItemDetails details, RequestLevel level,
                                                     CancelToken token) {
   co_await Client().RequestDiscardGiftSend(details, level, token);
-  co_await ReloadItems(level, token);
+  co_await ReloadItems(RequestLevel::Silent, token);
 }
 
+// What was given away or used up is gone, so a failed reload must not look like a failed action.
 Task<> NetworkClientInventory::ReloadItems(RequestLevel level, CancelToken token) {
-  return WhenAll(
+  co_await WithoutCancel(WhenAll(
       {Client().RequestItemInventory(level, token),
-       Client().RequestGiftSendableList(EnumGiftSendableListType::LIVERGIFT, level, token)});
+       Client().RequestGiftSendableList(EnumGiftSendableListType::LIVERGIFT, level, token)}));
 }
 
 }  // namespace Zorvan

@@ -10,8 +10,8 @@ struct GiftMessageInfo;
 struct GiftSendResponse;
 struct ItemDetails;
 
-// Reloads of what the character owns, and the actions that are followed by one. They end with the
-// first failure, an action that succeeded before its reload failed included.
+// Reloads of what the character owns, which end with the first failure, and actions that are
+// followed by one. An action that has succeeded stays a success whatever becomes of its reload.
 class NetworkClientInventory : protected NetworkClientCore {
  public:
   // Everything, the balance last.

@@ -13,7 +13,9 @@ Task<> NetworkClientItem::RequestItemInventory(RequestLevel level, CancelToken t
   const auto items = co_await AllItems<ItemInventoryResponse>(
       &ItemInventoryResponse::InventoryItems, [=](std::int32_t offset) {
         return Call(ItemApi::ItemInventoryPost, {.Limit = 1000, .Offset = offset}, token,
-                    {.Level = level});
+                    {.Level = level,
+                     .OnError = CodePolicy::ShowUnlessSilent,
+                     .SuppressErrors = level == RequestLevel::Silent});
       });
   ClientHost::Current().State->Holdings().ItemInventory.UpdateInventory(items);
 }

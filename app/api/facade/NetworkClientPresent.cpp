@@ -80,7 +80,10 @@ Task<> NetworkClientPresent::RequestGiftSendableList(EnumGiftSendableListType ty
   const auto items = co_await AllItems<GiftSendableListResponse>(
       &GiftSendableListResponse::Items, [=](std::int32_t offset) {
         return Call(GiftApi::GiftSendableListPost, {.Type = type, .Offset = offset, .Limit = 1000},
-                    token, {.Level = level});
+                    token,
+                    {.Level = level,
+                     .OnError = CodePolicy::ShowUnlessSilent,
+                     .SuppressErrors = level == RequestLevel::Silent});
       });
   ClientHost::Current().State->Holdings().GiftInventory.UpdateSendableInventory(items);
 }

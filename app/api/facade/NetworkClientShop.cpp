@@ -4,13 +4,23 @@
 
 namespace Zorvan {
 
+namespace {
+
+// Whoever deals with failures shows a shop; others only count what is new.
+RequestLevel LevelFor(bool isForShop) {
+  return isForShop ? RequestLevel::Notice : RequestLevel::Silent;
+}
+
+}  // namespace
+
 NetworkClientShop::NetworkClientShop() = default;
 NetworkClientShop::~NetworkClientShop() = default;
 
 Task<List<Shop>> NetworkClientShop::RequestShopListItem(
     std::function<void(ShopGetListResponseCode)> onFailed, CancelToken token) {
   const ShopGetListResponse response =
-      co_await Call(ShopApi::ShopGetListPost, {}, token, {.OnError = CodePolicy::Return});
+      co_await Call(ShopApi::ShopGetListPost, {}, token,
+                    {.Level = LevelFor(onFailed != nullptr), .OnError = CodePolicy::Return});
   if (response.ResponseCode != ShopGetListResponseCode::_0) {
     onFailed ? onFailed(response.ResponseCode) : ShowError(response.ResponseCode);
     throw Canceled();
@@ -24,7 +34,8 @@ Task<ShopGetPackagesResponse> NetworkClientShop::RequestShopPackage(
     bool isSuppressError, CancelToken token) {
   return Call(ShopApi::ShopGetPackagesPost,
               {.MasterShopId = shopId, .Tab = tab, .Cursor = cursor, .Limit = limit}, token,
-              {.OnError = isSuppressError ? CodePolicy::Return : CodePolicy::Cancel});
+              {.Level = LevelFor(isSuppressError),
+               .OnError = isSuppressError ? CodePolicy::Return : CodePolicy::Cancel});
 }
 
 Task<ShopPurchaseResponse> NetworkClientShop::RequestShopPurchase(std::int32_t shopId,

@@ -3,6 +3,7 @@
 #include "app/core/Constants.h"
 #include "app/core/device/DevicePictures.h"
 #include "app/ui/RuntimePermissionUtil.h"
+#include "engine/core/Tasks.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceSharing.h"
 #include "engine/graphics/Texture.h"
@@ -42,13 +43,20 @@ Task<std::shared_ptr<Texture>> ImageUtility::GetImageFromGalleryAsync(CropShape 
   co_return ToTexture(*result);
 }
 
+Task<GallerySave> ImageUtility::AddToGalleryAsync(std::shared_ptr<const Texture> texture,
+                                                  std::string fileName) {
+  if (!RuntimePermissionUtil::HasUserAuthorizedStorageAndroid()) co_return GallerySave::Denied;
+  std::string png = co_await OnWorker([texture] { return texture->EncodePng(); });
+  const CompletionSource<GallerySave> saved;
+  Gallery().Save({Constants::GALLERY_NAME, fileName, std::move(png)},
+                 [saved](GallerySave result) { saved.TrySetResult(result); });
+  co_return co_await saved.GetTask();
+}
+
 Task<bool> ImageUtility::SaveImageToGalleryAsync(std::shared_ptr<Texture> texture,
                                                  std::string fileName) {
   if (!co_await RuntimePermissionUtil::RequestStorageImagePermissionAsync()) co_return false;
-  const CompletionSource<GallerySave> saved;
-  Gallery().Save({Constants::GALLERY_NAME, fileName, texture->EncodePng()},
-                 [saved](GallerySave result) { saved.TrySetResult(result); });
-  co_return co_await saved.GetTask() == GallerySave::Saved;
+  co_return co_await AddToGalleryAsync(texture, fileName) == GallerySave::Saved;
 }
 
 }  // namespace Zorvan

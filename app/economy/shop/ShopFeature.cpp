@@ -1,7 +1,44 @@
 #include "app/economy/shop/ShopFeature.h"
 
+#include "app/api/facade/NetworkClient.h"
+#include "app/core/MainSystem.h"
+#include "app/economy/shop/ShopPopupView.h"
+#include "app/economy/shop/SideMenuShopButton.h"
+#include "app/economy/shop/currency/ElShopView.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/screens/SharedScreens.h"
+#include "app/ui/sidemenu/GlobalSideMenuPanel.h"
+#include "app/ui/views/ViewManager.h"
+#include "engine/device/Device.h"
+#include "engine/device/DevicePurchases.h"
+#include "engine/platform/Platform.h"
+
 namespace Zorvan {
 
-void AddShopFeature(MainSystem&) {}
+namespace {
+
+Task<> OpenShopAsync(ShopViewParam param) {
+  ViewManager& views = *MainSystem::Instance()->ViewManager;
+  if (param.IsPopup) {
+    co_await views.ChangeViewAsync<ShopPopupView>(std::move(param));
+  } else {
+    co_await views.ChangeViewAsync<ShopView>();
+  }
+}
+
+Task<> OpenElShopAsync(ElShopParam) {
+  co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<ElShopView>();
+}
+
+}  // namespace
+
+void AddShopFeature(MainSystem& mainSystem) {
+  SharedScreen<ShopViewParam>::Provide(OpenShopAsync);
+  SharedScreen<ElShopParam>::Provide(OpenElShopAsync);
+  mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuShopButton>(SideMenuSlot::Shop);
+  Platform::Current().Device().Purchases->OnDelivered = [] {
+    NetworkClient::Current().RequestCurrencyGet().Forget();
+  };
+}
 
 }  // namespace Zorvan

@@ -141,6 +141,7 @@ std::vector<EmoteScrollData> EmoteDataset::ToRows() const {
 bool EmoteDataset::CountItems(EmoteScrollData& row) const {
   const auto item = _emoteGiftDic.find(row.Data.id);
   if (item == _emoteGiftDic.end()) return false;
+  row.SpentItemId = item->second;
   row.Value = static_cast<int>(
       playerData()
           .User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(item->second)

@@ -139,9 +139,12 @@ EmotePanel::EmoteList EmotePanel::SetupEmoteDataset() {
 
 void EmotePanel::InitToggleState() {
   _toggleGroup->TurnAllOff();
-  _tabs[DataManager().RecentEmoteList.empty() ? PositiveCamera : RecentUsedEmote]->SetIsOn(true);
-  // LATER(media): in the photo camera's selfie mode the Dance and RecentUsedEmote tabs hide and
-  // Self is chosen
+  const EEmoteToggleType usual =
+      DataManager().RecentEmoteList.empty() ? PositiveCamera : RecentUsedEmote;
+  _tabs[IsForSelfies ? Self : usual]->SetIsOn(true);
+  for (const EEmoteToggleType type : {Dance, RecentUsedEmote}) {
+    _tabs[type]->SetActive(!IsForSelfies);
+  }
   _tabs[OneTimeEmote]->SetUsable(!DataManager().OneTimeEmoteList.empty());
 }
 

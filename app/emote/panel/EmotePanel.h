@@ -45,6 +45,8 @@ class EmotePanel : public SlidingPanel {
   Subject<MasterAvatarEmoteRecord> OnPlayEmote;
   // This panel closes after every emote, whatever its host wishes.
   bool IsCloseAfterPlayEmote = true;
+  // Only what suits a selfie, from the next opening on.
+  bool IsForSelfies = false;
 
   Task<> OnSelectEmoteScrollItem(EmoteScrollData data);
   void PlayEmote(const EmoteScrollData& data);

@@ -129,7 +129,7 @@ Task<> EmotePanel::OneTimeEmotePlayAsync(EmoteScrollTargetData data) {
   co_await HideSilentlyAsync();
   EmoteScrollData row = data.ScrollData;
   const auto items = playerData().User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(
-      row.Data.item_id);
+      row.SpentItemId);
   if (items.empty()) co_return;
   SetDefaultState();
   PlayEmote(row);

@@ -13,7 +13,8 @@ struct EmoteScrollData {
   MasterAvatarEmoteRecord Data;
   Callback<void(const EmoteScrollData&)> OnSelected;
   bool IsNew = false;
-  // Of an emote that is used up: how many of its items are left, and their picture.
+  // Of an emote that is used up: the item that it costs, how many are left, and their picture.
+  std::int32_t SpentItemId = 0;
   int Value = 0;
   std::optional<std::string> ItemIconName;
 };

@@ -11,6 +11,7 @@
 #include "app/masterdata/tables/EmoteTables.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
+#include "app/ui/views/ViewManager.h"
 #include "engine/core/App.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/math/Vector3.h"
@@ -34,9 +35,7 @@ Task<> SequentialEmoteController::PlaySequentialEmoteAsync(
     Ref<CharacterBase> player, MasterAvatarEmoteRecord record,
     GroupEmoteCallback execGroupEmoteCallback) {
   StopSequentialEmote();
-  // LATER(media): over the CameraView the button stands higher, has a twin for selfies, and the
-  // stick stays off at the end
-  ChangeEmoteButtonPositionDefault();
+  IsCameraOpen() ? ChangeEmoteButtonPositionCameraView() : ChangeEmoteButtonPositionDefault();
   GlobalUIManager::Current().SetMoveControlEnable(false);
   DisplayEmoteButton(true);
   _isPlaySequentialEmote = true;
@@ -122,7 +121,7 @@ void SequentialEmoteController::StopSequentialEmote() {
   SetActive(false);
   for (const auto& [address, sprite] : std::exchange(_spriteCacheDic, {}))
     assets().ReleaseAsset(address);
-  GlobalUIManager::Current().SetMoveControlEnable(true);
+  GlobalUIManager::Current().SetMoveControlEnable(!IsCameraOpen());
 }
 
 Task<std::shared_ptr<Sprite>> SequentialEmoteController::LoadSpriteAsync(std::string address,
@@ -139,6 +138,8 @@ Tween SequentialEmoteController::ScaleButton(float from, float to) {
     _emoteButton->Owner()->SetLocalScale(Vector3::One() * scale);
   });
 }
+
+bool SequentialEmoteController::IsCameraOpen() { return viewManager().TakesWorldTaps(); }
 
 void SequentialEmoteController::ChangeEmoteButtonPositionCameraView() {
   if (!GlobalUIManager::IsScreenLandscape()) PlaceButton(EMOTE_BUTTON_CAMERA_VIEW_PORTRAIT_POS);

@@ -33,8 +33,6 @@ class SequentialEmoteController : public Component, protected MainServices {
 
   static constexpr float EMOTE_BUTTON_DEFAULT_POS = 600;
   static constexpr float EMOTE_BUTTON_CAMERA_VIEW_PORTRAIT_POS = 1000;
-  static constexpr float CAMERA_VIEW_SELFIE_EMOTE_BUTTON_PORTRAIT_POS = 770;
-  static constexpr float CAMERA_VIEW_SELFIR_EMOTE_BUTTON_LANDSCAPE_POS = 400;
 
   // However it ends, the player can walk again.
   Task<> PlaySequentialEmoteAsync(Ref<CharacterBase> player, MasterAvatarEmoteRecord record,
@@ -67,6 +65,8 @@ class SequentialEmoteController : public Component, protected MainServices {
   Task<> WaitForTapAsync(const MasterSequentialEmote* step, CancelToken token);
   Task<std::shared_ptr<Sprite>> LoadSpriteAsync(std::string address, CancelToken token);
   void BreakOff(Ref<CharacterBase> player);
+  // Photos are taken: the stick is away, and the button stands above the camera's own.
+  static bool IsCameraOpen();
   Tween ScaleButton(float from, float to);
   void PlaceButton(float height);
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterControllerBase.h"
 #include "app/masterdata/tables/ExchangeTables.h"
 
@@ -8,6 +9,12 @@ namespace Zorvan {
 class MasterExchangeController : public MasterController<MasterExchange> {
  public:
   using MasterController::MasterController;
+};
+
+struct MasterExchangeExtensions {
+  static const String& LocalizedName(const MasterExchange& exchange) {
+    return Localized(exchange.Name, exchange.NameEn);
+  }
 };
 
 }  // namespace Zorvan

@@ -8,6 +8,10 @@ namespace Zorvan {
 class MasterExchangeCostController : public MasterController<MasterExchangeCost> {
  public:
   using MasterController::MasterController;
+
+  Rows<const MasterExchangeCost*> GetRecordsByGroup(int32_t groupId) const {
+    return Data().Where(&MasterExchangeCost::GroupId, groupId);
+  }
 };
 
 }  // namespace Zorvan

@@ -6,14 +6,21 @@
 
 namespace Zorvan {
 
+struct MasterLiverEventExtensions {
+  // One without an end is always open.
+  static bool IsOpening(const MasterLiverEvent& event, DateTime now = ServerDateTime::Now()) {
+    return !event.CloseAt || Term(event.OpenAt, *event.CloseAt).IsOpen(now);
+  }
+};
+
 class MasterLiverEventController : public MasterController<MasterLiverEvent> {
  public:
   using MasterController::MasterController;
 
   // The first that is open now; none without one.
   const MasterLiverEvent* GetMasterLiverEvent() const {
-    return Data().FirstOrNone([](const MasterLiverEvent* event) {
-      return Term(event->OpenAt, event->CloseAt.value_or(DateTime::MaxValue())).IsOpen();
+    return Data().FirstOrNone([now = ServerDateTime::Now()](const MasterLiverEvent* event) {
+      return MasterLiverEventExtensions::IsOpening(*event, now);
     });
   }
   bool HasOpeningRecord() const { return GetMasterLiverEvent() != nullptr; }

@@ -11,6 +11,7 @@ struct MasterLiverGiftExtensions {
   static bool IsOpening(const MasterLiverGift& row, DateTime now = ServerDateTime::Now()) {
     return !row.CloseDate || !row.ExpirationSpan || *row.CloseDate > now;
   }
+  static bool IsEffectEnable(const MasterLiverGift& row) { return row.GiftEffectGroupId != 0; }
 };
 
 class MasterLiverGiftController : public MasterController<MasterLiverGift> {

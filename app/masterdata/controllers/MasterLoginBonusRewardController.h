@@ -8,6 +8,10 @@ namespace Zorvan {
 class MasterLoginBonusRewardController : public MasterController<MasterLoginBonusReward> {
  public:
   using MasterController::MasterController;
+
+  Rows<const MasterLoginBonusReward*> GetRecordsByGroupId(int32_t id) const {
+    return Data().Where(&MasterLoginBonusReward::GroupId, id);
+  }
 };
 
 }  // namespace Zorvan

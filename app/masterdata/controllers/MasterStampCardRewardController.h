@@ -8,6 +8,10 @@ namespace Zorvan {
 class MasterStampCardRewardController : public MasterController<MasterStampCardReward> {
  public:
   using MasterController::MasterController;
+
+  Rows<const MasterStampCardReward*> GetRecordsByGroupId(int32_t groupId) const {
+    return Data().Where(&MasterStampCardReward::GroupId, groupId);
+  }
 };
 
 }  // namespace Zorvan

@@ -20,8 +20,6 @@ void AddRoomEditorFeature(MainSystem& mainSystem) {
   RegisterAreaScene<MyRoomCustomizeScene>();
   mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuMyRoomCustomizeButton>(
       SideMenuSlot::MyRoomCustomize);
-  // LATER(live): the live-settings panel's edit button leads there with RoomType::LiverCustomRoom
-  // LATER(economy): the shop shows furniture and styles in a ShopItemRoomPreviewController
 }
 
 }  // namespace Zorvan

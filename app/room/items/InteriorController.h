@@ -13,7 +13,6 @@ struct MasterInterior;
 class InteriorController : public RoomItemControllerOf<InteriorItemData> {
  public:
   // Shows a gift on the interior that stands for it. Photos are shown without one.
-  // LATER(live): a gift's MessageInfo goes to a FlowerStandMessageBoardMessageSetter
   using GiftHandler = std::function<void(InteriorController& item, const GiftedItemInfo& gift)>;
   static void AddGiftHandler(GiftHandler show);
 

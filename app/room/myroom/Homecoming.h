@@ -21,8 +21,6 @@ struct Homecoming {
   static void Add(Moment moment, Step step);
   // A step that fails is reported, and the next one comes.
   static Task<> RunAsync(Moment moment, CancelToken token);
-
-  // LATER(economy): Greeting: the login bonus; Afterwards: the notice of the account-link campaign
 };
 
 }  // namespace Zorvan

@@ -56,7 +56,6 @@ void MyRoomPublicController::SetRoomStatus(RoomStatus status, std::string hostNa
   _roomStatus = status;
   _hostName = std::move(hostName);
   UpdateViewUI();
-  // LATER(economy): the LoginBonusManager is told the status; it only asks while Offline
 }
 
 void MyRoomPublicController::UpdateViewUI() {

@@ -4,6 +4,7 @@
 #include "app/social/friends/FriendRequestNotice.h"
 #include "app/social/notifications/LocalNotificationManager.h"
 #include "app/social/notifications/NotificationManager.h"
+#include "app/social/notifications/PresentNotice.h"
 #include "app/social/notifications/banner/InAppNotificationManager.h"
 #include "app/social/notifications/banner/InAppNotificationUtilities.h"
 #include "engine/device/Device.h"
@@ -55,6 +56,7 @@ void ServerNotificationManager::HandleOpenedMessage(const PushMessage& message) 
 void ServerNotificationManager::HandleUnOpenedMessage(const PushMessage& message) {
   const std::string* kind = message.Find(NotificationData::KIND_KEY_NAME);
   if (kind && *kind == FriendRequestNotice::KIND) return FriendRequestNotice::Show(message);
+  if (kind && *kind == PresentNotice::KIND) return PresentNotice::Show(message);
   if (const auto banner = InAppNotificationUtilities::TryCreateInAppNotificationData(message)) {
     return MainSystem::Instance()->InAppNotificationManager->ScheduleNotification(banner);
   }

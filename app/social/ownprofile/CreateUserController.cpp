@@ -45,10 +45,9 @@ void CreateUserController::OnCreate() {
   SetUpButtons();
   SetUpFields();
   if (_idText) _idText->SetPlainText(playerData().User->ID());
-  // LATER(economy): ownBadge.ui gets its new mark
   if (_ownBadge && SharedScreen<BadgeViewParam>::IsProvided()) {
     _ownBadge->Owner()->GetOrAdd<Button>()->AddClickWithAnimation(
-        [] { SharedScreen<BadgeViewParam>::Open(); }, Se::Ok);
+        [this] { ChooseBadgeAsync().Forget(); }, Se::Ok);
   }
   if (_externalLinkParent) DisplayExternalLinkUI();
   ShowLabels();
@@ -144,6 +143,11 @@ Task<> CreateUserController::OnClickChangeUserIcon() {
   const float width = _icon.Size.X;
   _icon.Show(co_await ImageUtility::GetImageFromGalleryAsync(CropShape::Oval, width,
                                                              width / ProfileIconAspectRatio));
+}
+
+Task<> CreateUserController::ChooseBadgeAsync() {
+  co_await SharedScreen<BadgeViewParam>::OpenAsync();
+  if (!IsDestroyed()) co_await _ownBadge->EquipBadgeViewAsync();
 }
 
 void CreateUserController::OnClickUserIDCopy() {

@@ -68,6 +68,7 @@ class CreateUserController : public Component, private MainServices {
   void UpdateUserNameLength();
   Task<> OnClickChangeUserBaseImage();
   Task<> OnClickChangeUserIcon();
+  Task<> ChooseBadgeAsync();
   void OnClickUserIDCopy();
   void OnClickOkButton();
   static void ShowUnsupportedCharacterError();

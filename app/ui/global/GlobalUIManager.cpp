@@ -384,7 +384,6 @@ NameplatePanel* GlobalUIManager::NameplatePanel() const {
 }
 
 void GlobalUIManager::DisplayLiverUI(bool isShown) {
-  // LATER(live): the stream timer shows and hides with the summaries.
   _nameplatePanel->DisplayLiverListenerSummaryUI(isShown);
 }
 

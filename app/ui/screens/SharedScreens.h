@@ -4,14 +4,14 @@
 #include <string>
 #include <vector>
 
+#include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/system/SystemInformation.h"
 #include "app/ui/screens/SharedScreen.h"
 
 namespace Zorvan {
 
 // What the shared screens are opened with; Result is what the opener learns.
-// LATER(economy): provides all but these
-// LATER(live): provides LandingEventsParam and SignageLiverListParam
+// LATER(live): provides LandingEventsParam
 // LATER(events): provides ExpoTutorialParam, and adds the Expo's SideMenuBinderButton to the menu
 
 enum class ItemBoxState { Normal, Present, LiverGift };
@@ -44,8 +44,25 @@ struct ElShopParam {
   using Result = void;
 };
 
+// Ends when the choice is saved.
 struct BadgeViewParam {
   using Result = void;
+};
+
+// What an owned item is, in a dialog.
+struct ItemDetailParam {
+  using Result = void;
+
+  Zorvan::ItemDetails ItemDetails;
+};
+
+// The player writes on a flower stand for a performer, sees it finished and sends it. Says whether
+// it was sent.
+struct FlowerStandParam {
+  using Result = bool;
+
+  String TargetCharacterId;
+  Zorvan::ItemDetails ItemDetails;
 };
 
 // The login bonuses that are due, one after another. Says whether there were any.

@@ -3,7 +3,8 @@
 #include "app/api/facade/ZorvanService.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/device/InAppBrowser.h"
-#include "app/masterdata/tables/AreaTables.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterEventRoomDisplaySettingController.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/SimpleTextDialog.h"
@@ -39,6 +40,10 @@ void SettingController::AddMainRows() {
       ->SetHint("external");
   AddPageRow(account, "purchaseHistoryButton", "receipt", Texts::PurchaseHistoryText,
              PurchaseHistory);
+  if (playerData().User->CharacterData->IsLiver()) {
+    AddPageRow(account, "incomeHistoryButton", "gift", Texts::IncomeHistoryTitleText,
+               IncomeHistory);
+  }
 
   SceneObject* help = AddSection(_mainRows, Texts::HelpButtonText);
   const auto addWebPage = [&](const char* name, const char* icon, Label label, Flow flow) {

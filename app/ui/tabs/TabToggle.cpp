@@ -50,11 +50,11 @@ void TabToggle::SetNotificationShowState(bool isShown) {
 void TabToggle::ShowValue() {
   const Theme& theme = Theme::Current();
   SceneObject* mark = Owner()->FindChild("mark");
-  mark->SetActive(IsOn());
+  if (mark) mark->SetActive(IsOn());
   // White is legible only on the full colour.
-  const bool isPale = mark->Get<Graphic>()->GetColor() == theme.AccentPale;
+  const bool isPale = mark && mark->Get<Graphic>()->GetColor() == theme.AccentPale;
   const Color ink = !IsOn() ? theme.InkSoft : isPale ? theme.Accent : theme.OnAccent;
-  GetInChildren<Text>(true)->SetColor(ink);
+  if (Text* caption = GetInChildren<Text>(true)) caption->SetColor(ink);
   if (SceneObject* icon = Owner()->FindChild("icon")) icon->Get<Image>()->SetColor(ink);
 }
 

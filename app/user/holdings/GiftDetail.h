@@ -9,6 +9,8 @@ namespace Zorvan {
 struct GiftDetail {
   Zorvan::Gift Gift;
   Box<CharacterPublicProfile> SenderProfile;
+
+  bool operator==(const GiftDetail&) const = default;
 };
 
 }  // namespace Zorvan

@@ -28,7 +28,6 @@ Task<> BuildingScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   playerData().SetCurrentArea(Box<BuildingArea>(buildingArea()));
   NavigationManager::Current().OnEnterBuildingArea(buildingArea());
   co_await BuildAreaAsync(param, token);
-  // LATER(npc): in a lobby, the NPCs that carry a poster are switched off here
   const Ref<IndoorMainView> view =
       co_await viewManager().ChangeViewAsync<IndoorMainView>({}, {}, token);
   CustomRooms::SetUp(Ref(this), view, _sceneParams->LiverCustomRoomDetail);

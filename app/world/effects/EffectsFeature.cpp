@@ -4,7 +4,6 @@
 #include "app/world/effects/EffectManager.h"
 #include "app/world/effects/FxCheersBalloonController.h"
 #include "app/world/effects/FxFragmentLight.h"
-#include "app/world/effects/StreetFilm.h"
 #include "app/world/effects/crowd/BillboardCapture.h"
 #include "app/world/effects/crowd/CrowdRenderer.h"
 #include "app/world/effects/mirror/InteriorMirror.h"
@@ -68,7 +67,6 @@ void AddEffectKinds() {
   ComponentKinds::Add<OverlapAreaMesh>("OverlapAreaMesh");
   ComponentKinds::Add<OverlapAreaSphere>("OverlapAreaSphere");
   ComponentKinds::Add<OverlapCalculator>("OverlapCalculator");
-  ComponentKinds::Add<StreetFilm>("StreetFilm");
   ComponentKinds::Add<TrafficSign>("TrafficSign");
 }
 

@@ -38,6 +38,7 @@ Task<> LiverSessionManager::ReloadLiversIfNeeded(CancelToken token) {
 void LiverSessionManager::Update(const List<LiverListRow>& livers) {
   _sessions = std::vector<LiverSession>(livers.begin(), livers.end());
   _lastSessionsUpdateAt = App::Current().Time().RealTime();
+  _updated.Publish({});
 }
 
 template <class TPlace>

@@ -5,6 +5,7 @@
 
 #include "app/world/livers/LiverSession.h"
 #include "engine/core/Object.h"
+#include "engine/core/Stream.h"
 
 namespace Zorvan {
 
@@ -25,6 +26,8 @@ class LiverSessionManager {
   void Update(const List<LiverListRow>& livers);
 
   const std::vector<LiverSession>& Sessions() const { return _sessions; }
+  // After each Update, for what shows a live mark.
+  Stream<Unit>& SessionsObservable() { return _updated; }
   // Never for the streets of a city.
   bool IsOnStreamByMasterAreaId(std::int32_t masterAreaId) const;
   bool IsOnStreamByMasterBuildingId(std::int32_t masterBuildingId) const;
@@ -39,6 +42,7 @@ class LiverSessionManager {
   bool IsOnStream(TPlace place, std::int64_t id) const;
 
   std::vector<LiverSession> _sessions;
+  Subject<Unit> _updated;
   std::optional<double> _lastSessionsUpdateAt;
   Task<LiverListResponse> _reload;
   MasterDataManager* _master = nullptr;

@@ -127,7 +127,6 @@ void CityMainView::StartNavigation(std::shared_ptr<NavigationTarget> navigationT
 }
 
 Task<> CityMainView::OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) {
-  // LATER(live): it also counts as focused under the LiverGiftView.
   if (isFocus) FollowScreenAsync().Forget();
   return SceneViewBase::OnFocusChangedAsync(isFocus, token, covering);
 }

@@ -117,11 +117,19 @@ void FullMapView::SetUpNavigationParts() {
 
 void FullMapView::OnEachFrame() {
   if (_canvas) _canvas->SortOrder = IsAboveDialogs() ? UiLayers::Dialogs + 1 : UiLayers::Views;
+  TakeBackKey(IsAboveDialogs());
   if (!_mapSettings) return;
   FollowPlayer();
   if (_viewParam.navigationTarget) FollowTarget();
   if (dialogManager().Find<DialogBase>() == _opener.Get()) _zoom->FollowInput();
   ShowZoom();
+}
+
+void FullMapView::TakeBackKey(bool isAbove) {
+  if (std::exchange(_hasBackKey, isAbove) == isAbove || !MainSystem::IsInstance()) return;
+  const MainSystem::BackAction back(this, &FullMapView::OnBackKey);
+  if (isAbove) return MainSystem::Instance()->AddBackKeyCover(back);
+  MainSystem::Instance()->RemoveBackKeyCover(back.Hash());
 }
 
 // It gives way to an ordinary dialog that opens later, which nobody could answer below it.

@@ -1,5 +1,7 @@
 #include "app/world/maps/TargetMove.h"
 
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/area/AreaRecords.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/MainSystem.h"
@@ -34,6 +36,13 @@ Task<> GoIntoBuildingAsync(BuildingArea area) {
       area, room->buildingRoomData.LiverCustomRoomId);
 }
 
+// Its performer may have brought a room of her own.
+Task<> GoIntoLiveRoomAsync(std::int32_t areaId) {
+  const auto rooms = co_await NetworkClient::Current().RequestAreaLiverRoomGetAsync({areaId});
+  LiveRoomAreaMoveUtil::MoveAreaInner(areaId, nullptr,
+                                      rooms.empty() ? "" : rooms[0].LiverCustomRoomId.Str());
+}
+
 // Whoever sits would arrive seated, and be back on the bench when they rise.
 void Rise(const Ref<CharacterBase>& player) {
   auto* things = App::Current().Scenes().FindFirst<InteractableObjectManager>();
@@ -42,7 +51,7 @@ void Rise(const Ref<CharacterBase>& player) {
 
 void GoToArea(const MasterArea& area, const NavigationTarget& target,
               const std::function<Task<>()>& leave) {
-  if (MasterAreaExtensions::IsLiveRoom(area)) return LiveRoomAreaMoveUtil::MoveToOtherArea(area.Id);
+  if (MasterAreaExtensions::IsLiveRoom(area)) return GoIntoLiveRoomAsync(area.Id).Forget();
   const PlayerDataManager& player = *MainSystem::Instance()->PlayerData;
   if (area.Id == player.CurrentAreaId() && player.PlayerCharacter) {
     const Vector3 place = target.worldPosition();

@@ -33,5 +33,33 @@ const Accessory fan("handheld/fan", "hand_attach_R", [](Tailor& t) {
   });
 });
 
+// What the people of the city work with.
+const Accessory broom("handheld/broom", "hand_attach_R", [](Tailor& t) {
+  InFist(t);
+  t.Cord({{0, -.62, 0}, {0, .42, 0}}, .011, Bamboo);
+  t.Blob({0, -.62, 0}, {.04, .05, .03}, 0xb8433f, 10);
+  for (float x = -2; x < 2.1f; ++x) {
+    t.Cord({{x * .009f, -.62, 0}, {x * .022f, -.75, 0}, {x * .04f, -.88, .012}}, .016, 0xe8c478);
+  }
+});
+
+const Accessory basket("handheld/basket", "hand_attach_L", [](Tailor& t) {
+  InFist(t, true);
+  t.Cord({{0, -.02, -.1}, {0, .0, 0}, {0, -.02, .1}, {0, -.12, .12}}, .008, Bamboo);
+  t.Cord({{0, -.02, -.1}, {0, -.12, -.12}}, .008, Bamboo);
+  t.Blob({0, -.17, 0}, {.1, .065, .13}, 0xd8a860, 14);
+  for (const float z : {-.06f, .0f, .06f}) t.Blob({0, -.115, z}, {.045, .035, .035}, 0xf2644f, 8);
+});
+
+const Accessory wateringCan("handheld/watering_can", "hand_attach_R", [](Tailor& t) {
+  constexpr Paint tin = 0x5cc0b4;
+  InFist(t);
+  t.Cord({{0, -.02, -.07}, {0, .012, 0}, {0, -.02, .07}, {0, -.09, .07}}, .009, tin);
+  t.Cord({{0, -.02, -.07}, {0, -.09, -.07}}, .009, tin);
+  t.Blob({0, -.15, 0}, {.075, .075, .085}, tin, 14);
+  t.Cord({{0, -.18, .07}, {0, -.12, .17}, {0, -.04, .24}}, .013, tin);
+  t.Blob({0, -.03, .25}, {.032, .026, .02}, Gold, 10);
+});
+
 }  // namespace
 }  // namespace Zorvan::Studio::Tailoring

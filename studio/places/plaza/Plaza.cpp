@@ -128,11 +128,18 @@ const Commission plaza("places/plaza", [](Work& work) {
 object toTheRopeway thing=effect/traffic_sign.thing at=23,0,10 scale=4,1,1.5
 object toTheConservatory thing=effect/traffic_sign.thing at=-23,0,10 turn=0,180,0 scale=4,1,1.5
 object towerFilm at=0,9.25,-24.83
-  StreetFilm film=films/trailer
-  AudioEmitter minDistance=9 maxDistance=36
-  VideoPlayer screen=screen
-  object screen active=false turn=0,180,0 scale=9.4,5.29,1
-    MeshRenderer shape=quad shader=Unlit shadows=off
+  OOHPlayer id=1
+  object screen turn=-90,180,0 scale=0.94,1,0.529
+    MeshRenderer shape=plane shader=Unlit shadows=off
+    AudioEmitter minDistance=9
+    VideoPlayer
+object billboard model=promo/billboard.glb at=6.4,7.3,33.6 turn=0,180,0
+  object poster at=0,1.68,0.09
+    OOHPlayer id=2
+    object screen turn=-90,180,0 scale=0.58,1,0.326
+      MeshRenderer shape=plane shader=Unlit shadows=off
+object aboveTheFountain
+  OOHPlayer id=3
 )",
                    .Sounds = {{"field/fountain.ogg", {0, 1, Center.Z}, 3.5, 17},
                               {"field/ropeway.ogg", {31, 2, Center.Z}, 3, 14},

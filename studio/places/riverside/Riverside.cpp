@@ -23,15 +23,14 @@ using enum HouseStyle;
 constexpr Paint Ochre = 0xf4d098, Rouge = 0xe89480, Celadon = 0xc0dcc4, Plaster = 0xfaf0dc;
 
 void Houses(Kit& kit) {
-  HouseRow(kit, "west bank", {-HalfWidth, 0, South}, {-HalfWidth, 0, North},
+  HouseRow(kit, "west bank", {-HalfWidth, 0, South}, {-HalfWidth, 0, 103},
            {{Sweets, Old, 1},
             {Lanterns, Old, 1, Ochre},
             {Books, Cottage, 1, Celadon},
             {Crab, Old, 2},
-            {Tea, Old, 1, Rouge},
-            {Inn, Old, 2, Ochre},
-            {Florist, Cottage, 1, Plaster},
-            {Ramen, Old, 1},
+            {Tea, Old, 1, Rouge}});
+  HouseRow(kit, "west bank", {-HalfWidth, 0, 115}, {-HalfWidth, 0, North},
+           {{Ramen, Old, 1},
             {Diner, Old, 2, Rouge},
             {Coffee, Townhouse, 1, Celadon},
             {Sweets, Old, 1, Ochre}});
@@ -51,6 +50,10 @@ void Houses(Kit& kit) {
   {
     const auto here = kit.At({HalfWidth, 0, 109}, 270);
     SongHouse(kit);
+  }
+  {
+    const auto here = kit.At({-HalfWidth, 0, 109}, 90);
+    GalleryFront(kit);
   }
   const auto here = kit.At({0, 0, North}, 180);
   LanternHall(kit);

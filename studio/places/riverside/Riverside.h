@@ -9,8 +9,9 @@ namespace Zorvan::Studio::Riverside {
 inline constexpr float South = 70, North = 142, HalfWidth = 12;
 
 void Canal(Kit& kit);
-// Both have their front on z = 0.
+// These have their front on z = 0.
 void SongHouse(Kit& kit);
 void LanternHall(Kit& kit);
+void GalleryFront(Kit& kit);
 
 }  // namespace Zorvan::Studio::Riverside

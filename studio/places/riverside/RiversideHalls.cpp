@@ -106,6 +106,50 @@ void SongHouse(Kit& kit) {
   Microphone(kit, {4.2, 9.6, -.6});
 }
 
+void GalleryFront(Kit& kit) {
+  const auto seeded = kit.Seeded("gallery");
+  constexpr Paint Marble = 0xf4ecec, Blue = 0x3c6ca4;
+  kit.Block({0, 0, -3.5}, {12, 10, 7.6});
+  kit.Box({0, 0, -3.6f}, {12, 7.6f, 7}, Marble);
+  kit.Tiled({6, 0, -.08f}, {-12, 0, 0}, {0, 7.6f, 0}, 2.4f, Marble.Darker(.08f), Patterns::Flagstones());
+  // A temple's front: a step, four columns, and a gable with a moon.
+  kit.Box({0, 0, .25f}, {8.8f, .12f, 1.1f}, Stone, .03f);
+  for (const float x : {-3.8f, -1.7f, 1.7f, 3.8f}) {
+    const auto solid = kit.Solid();
+    kit.Lathe({x, .12f, .3f}, {{.42f, 0}, {.42f, .14f}, {.31f, .22f}, {.26f, 5}, {.4f, 5.16f}, {.4f, 5.3f}, {0, 5.3f}}, White, 14);
+  }
+  kit.Box({0, 5.4f, .1f}, {9, .7f, 1.2f}, White, .05f);
+  {
+    const auto gable = kit.At({0, 6.1f, .1f}, 90);
+    kit.Extrude({0, 0, 0}, {{-4.6f, 0}, {0, 2}, {4.6f, 0}}, 1.1f, White);
+  }
+  Crescent(kit, {0, 6.75f, .72f}, .42f, Gold.Glowing(1));
+  for (const float side : {-1, 1}) {
+    const auto slope = kit.At({side * 2.3f, 7.16f, .1f}, 0, 0, side * -23.5f);
+    kit.Box({0, 0, 0}, {5.1f, .16f, 1.4f}, Gold, .04f);
+  }
+  Signboard(kit, {0, 5.44f, .72f}, 2.4f, Gold, Signs::Board("水辺の美術館", "WATERSIDE GALLERY", 0x2c4c84, 0xffe8b0));
+  // The light of the hall falls through its doors.
+  for (const float x : {-.62f, .62f}) kit.Panel({x, .12f, .02f}, {1.2f, 3.4f}, {0xffdca0, .85f}, Windows::Pane(3));
+  kit.Box({0, 3.55f, .04f}, {3, .3f, .2f}, Gold, .04f);
+  for (const float side : {-1, 1}) {
+    kit.Box({side * 1.4f, .12f, .04f}, {.24f, 3.5f, .2f}, Gold, .04f);
+    kit.Panel({side * 2.75f, 1.5f, .03f}, {1.3f, 2.6f}, Backlit, Signs::Banner());
+    kit.Panel({side * 5.1f, 1.1f, .03f}, {1.5f, 4.2f}, Blue.Glowing(.3f), Patterns::Stripes());
+    kit.Box({side * 5.1f, 5.3f, .08f}, {1.7f, .1f, .1f}, Gold, .02f);
+    FlowerPot(kit, {side * 2.7f, .0f, 1.1f}, 1.3f);
+    StarLamp(kit, {side * 5.3f, 0, 1}, 0, 0x9cd0ff);
+    kit.Lamp({side * 2.4f, 3, 2}, 0xfff0d0, 3, 7.5f);
+  }
+  kit.Lamp({0, 5, 2.4f}, 0xb8d8ff, 2.4f, 7);
+  kit.Box({0, 7.6f, -3.6f}, {12.4f, .4f, 7.4f}, Blue, .1f);
+  // The studio's skylights.
+  for (const float x : {-3.6f, 0.f, 3.6f}) {
+    const auto roof = kit.At({x, 8, -3.6f});
+    kit.Extrude({0, 0, 0}, {{-1.6f, 0}, {0, 1.3f}, {1.6f, 0}}, 2.6f, {0xd8f0ff, .6f});
+  }
+}
+
 void LanternHall(Kit& kit) {
   kit.Block({0, 0, -7}, {26, 12, 14.8});
   HallStorey(kit, {0, 0, -7}, {24, 5.6, 14}, {17, 10});

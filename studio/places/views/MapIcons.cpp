@@ -34,6 +34,12 @@ void Cabin(Brush& brush) {
   brush.Box(45, 74, 38, 16, Symbol, 6);
 }
 
+void Canvas(Brush& brush) {
+  brush.Frame(34, 40, 60, 48, Symbol, 7, 4);
+  brush.Shape({{42, 80}, {58, 58}, {68, 70}, {76, 62}, {86, 80}}, Symbol);
+  brush.Dot(74, 54, 5, Symbol);
+}
+
 struct Sign {
   const char* Path;
   Paint Disc;
@@ -47,6 +53,7 @@ const Sign Signs[] = {
      [](Brush& brush) { brush.Crescent(Middle, Middle, 30, Symbol); }},
     {"Maps/map/icon_tower.png", 0xe85848, Tower},
     {"Maps/map/icon_ropeway.png", 0x4850b8, Cabin},
+    {"Maps/map/icon_picture.png", 0x3c78b0, Canvas},
     {"Maps/map/icon_star.png", 0xf0a828,
      [](Brush& brush) { brush.Star(Middle, Middle, 34, Symbol); }},
 };

@@ -158,7 +158,7 @@ TEST_F(ModerationTest, NobodyElseCanWhateverTheySend) {
 }
 
 TEST_F(ModerationTest, TheDisplayListHoldsTheAreasItems) {
-  auto* display = Template::Instantiate<GMDisplayController>(Canvas::Create("Tools", 5)->Owner());
+  auto* display = Canvas::Create("Tools", 5)->Owner()->Add<GMDisplayController>();
   display->OnClickOpenDisplay(true);
   Gm->Step(1);
   Gm->Tap("DisplayScrollItem(Clone)");

@@ -210,9 +210,6 @@ TEST_F(MyRoomSceneTest, ARoomThatWasLeftOpenIsClosedQuietlyAsSoonAsThatWorks) {
 
 TEST_F(MyRoomSceneTest, TheCatHandsOverItsParcelsThroughTheOpenWindow) {
   Visitor& mio = AtHome();
-  // Newcomers have a present waiting, which she tells of.
-  Sql("DELETE FROM presents");
-  GoHome(mio);
   const auto cat = [&] { return First<DeliveryCatController>(mio)->Owner(); };
   const auto shown = [&] {
     return std::ranges::count_if(cat()->AllInChildren<Renderer>(), &Renderer::IsEnabled);

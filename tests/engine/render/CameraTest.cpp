@@ -1,5 +1,6 @@
 #include "engine/core/Layers.h"
 #include "engine/render/LODGroup.h"
+#include "engine/render/LatePicture.h"
 #include "engine/render/RenderImage.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/render/RenderTexture.h"
@@ -86,6 +87,18 @@ TEST_F(CameraTest, ATargetKeepsWhatItsCameraSawLast) {
   const auto picture = target->ReadBack();
   EXPECT_EQ(picture->GetPixel(10, 7), Red.To32());
   EXPECT_EQ(picture->GetPixel(10, 2), Black.To32());
+}
+
+TEST_F(CameraTest, APictureThatIsDrawnLaterShowsWhatWasThere) {
+  const auto target = Eye->Target = RenderTexture::Create(20, 20);
+  const auto paint = std::make_shared<Texture>(2, 2, Red.To32());
+  Card({}, 10, White)->OwnMaterial()->SetTexture("_MainTex", paint);
+  Step();
+  const Task<std::shared_ptr<Texture>> later = ReadLater(target);
+  Eye->SetEnabled(false);
+  paint->ChangePixels([](Color32) { return Blue.To32(); });
+  Until([&] { return !later.IsPending(); }, "the picture");
+  EXPECT_EQ(later.Result()->GetPixel(10, 10), Red.To32());
 }
 
 TEST_F(CameraTest, ATargetShowsOnMeshesAndCanvasesAndEvenInItself) {

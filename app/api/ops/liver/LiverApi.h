@@ -4,6 +4,7 @@
 #include "app/api/ops/liver/LiverBoardRecords.h"
 #include "app/api/ops/liver/LiverCustomRoomRecords.h"
 #include "app/api/ops/liver/LiverFanRecords.h"
+#include "app/api/ops/liver/LiverIncomeRecords.h"
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
 #include "app/api/ops/liver/LiverStreamRecords.h"
@@ -67,6 +68,8 @@ struct LiverApi {
             LiverListenerDetailRequest, LiverListenerDetailResponse);
   OPERATION(LiverListenerSummariesPost, Post, "/liver/listenerSummaries", Secured,
             LiverListenerSummariesRequest, LiverListenerSummariesResponse);
+  OPERATION(LiverIncomeListPost, Post, "/liver/income/list", Secured, LiverIncomeListRequest,
+            LiverIncomeListResponse);
   OPERATION(LiverCustomRoomCreatePost, Post, "/liver/customRoom/create", Secured,
             LiverCustomRoomCreateRequest, LiverCustomRoomCreateResponse);
   OPERATION(LiverCustomRoomGetPost, Post, "/liver/customRoom/get", Secured,

@@ -8,6 +8,7 @@
 #include "app/avatar/editor/menus/PartsItemComponent.h"
 #include "app/avatar/editor/menus/PartsMenuKinds.h"
 #include "app/avatar/editor/menus/UnderSlideMenu.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "engine/ui/ToggleGroup.h"
 
 namespace Zorvan {
@@ -41,7 +42,11 @@ void PartsMenu::Connect(PartsItemComponent& row) {
     OnClickToggle(isOn, row);
     if (isOn) FollowWornColor();
   });
-  // LATER(economy): with the trait Detail, OnLongTap opens ItemDetailDialog for the row's FirstCopy
+  if (Kind().Has(PartsMenuKind::Detail)) {
+    row.PartsToggle().OnLongTap = [&row] {
+      if (const auto copy = row.MenuData().FirstCopy()) SharedScreen<ItemDetailParam>::Open({*copy});
+    };
+  }
   const auto color = Kind().Has(PartsMenuKind::Palette) ? ColorOf(row) : std::nullopt;
   if (color && !std::ranges::count(_colors, *color)) _colors.push_back(*color);
 }

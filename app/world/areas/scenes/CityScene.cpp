@@ -3,8 +3,10 @@
 #include "app/realtime/voice/RoundTripTimeWatcher.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/world/areas/ReconnectHold.h"
 #include "app/world/maps/CityMainView.h"
 #include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
 
 namespace Zorvan {
 
@@ -15,7 +17,10 @@ Task<> CityScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   co_await CityMainView::OpenAsync(_sceneParams, token);
   co_await SetupVRAsync(true);
   co_await EnterSessionAsync(_sceneParams->SpawnPoint, token);
-  // LATER(economy): the session's random-lottery events play their LotteryFxController here
+}
+
+Task<> CityScene::PrepareReconnectAndRejoinAsync(CancelToken token) {
+  co_await WaitUntil([] { return !ReconnectHold::IsAny(); }, token);
 }
 
 void CityScene::OnInitialized() {

@@ -27,7 +27,7 @@ class CityScene : public PublicAreaSceneBase {
   GlobalUISetting CreateGlobalUISetting() override {
     return WithControls(Remove(SharedControls, ControlType::Chat));
   }
-  // LATER(economy): PrepareReconnectAndRejoinAsync waits here while the ElShopView is the top view
+  Task<> PrepareReconnectAndRejoinAsync(CancelToken token) override;
 
  private:
   Task<> OnAlertLowRTT();

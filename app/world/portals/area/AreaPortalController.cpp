@@ -11,6 +11,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/world/livers/LiverSessionManager.h"
 #include "app/world/move/floors/SelectFloorDialog.h"
 #include "app/world/warp/GateAwaiter.h"
 #include "engine/physics/SphereCollider.h"
@@ -29,6 +30,7 @@ Task<> AreaPortalController::InitializeAsync(std::shared_ptr<AreaPortalData> dat
   NetworkClient& network = NetworkClient::Current();
   network.CharacterAllInventoryUpdatedObservable().Subscribe(this, [this] { Refresh(); });
   network.CharacterSpecialEventInventoryUpdatedObservable().Subscribe(this, [this] { Refresh(); });
+  LiverSessionManager::Current().SessionsObservable().Subscribe(this, [this] { Data->Refresh(); });
   data->OnPlaced(*this);
   UserLanguage().Subscribe(this, [this] { UpdateLocalizedTexts(); });
 }

@@ -3,14 +3,9 @@
 #include "app/world/livers/LiveBuildingInfoDialog.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/portals/PortalTextUtil.h"
-#include "engine/core/App.h"
 #include "engine/physics/SphereCollider.h"
 
 namespace Zorvan {
-
-namespace {
-constexpr double LiveMarkSeconds = 60;
-}
 
 void BuildingFloorPortalController::OnVisible() {
   Renderer()->SetActive(true);
@@ -19,30 +14,18 @@ void BuildingFloorPortalController::OnVisible() {
   _portalGraphics->SetState(PortalPresenter::PortalState::Open);
   _portalGraphics->SetLiveMarkEnabled(Data->isStreamRoomEnter() && Data->buildingRoom.IsStreaming);
   SetupUserNameText();
+  if (!Data->isStreamRoomEnter()) return;
+  LiverSessionManager& sessions = LiverSessionManager::Current();
+  sessions.SessionsObservable().Subscribe(this, [this, &sessions] {
+    _portalGraphics->SetLiveMarkEnabled(
+        sessions.IsOnStreamByBuildingAreaId(Data->buildingArea().Id));
+  });
 }
 
 void BuildingFloorPortalController::SetupUserNameText() {
   _userNameParent->SetActive(Data->isStreamRoomEnter() &&
                              !Data->buildingRoom.LiverCharacterName.IsEmpty());
   _userNameText->SetText(Data->liverNameToShow());
-}
-
-void BuildingFloorPortalController::OnEachFrame() {
-  if (!Data || !Data->isStreamRoomEnter()) return;
-  // LATER(npc): every five seconds, look for the NPC of targetPosterNpcId and give it the
-  // signboard.
-  const double now = App::Current().Time().RealTime();
-  if (now <= _lastLiveMarkUpdated + LiveMarkSeconds) return;
-  _lastLiveMarkUpdated = now;
-  UpdateLiveMarkAsync().Forget();
-}
-
-// All doors of a lobby ask at once, and share one answer.
-Task<> BuildingFloorPortalController::UpdateLiveMarkAsync() {
-  LiverSessionManager& sessions = LiverSessionManager::Current();
-  co_await sessions.ReloadLiversIfNeeded(LifeToken());
-  _portalGraphics->SetLiveMarkEnabled(
-      sessions.IsOnStreamByBuildingAreaId(Data->buildingArea().Id));
 }
 
 void BuildingFloorPortalController::BeginWarp(Ref<CharacterBase> character) {

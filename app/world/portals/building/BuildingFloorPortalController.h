@@ -14,17 +14,14 @@ class BuildingFloorPortalController : public PortalObjectController<BuildingFloo
  protected:
   SceneObject* Renderer() const override { return _portalGraphics->Owner(); }
   void OnVisible() override;
-  void OnEachFrame() override;
 
  private:
   void SetupUserNameText();
-  Task<> UpdateLiveMarkAsync();
   Task<> TryBeginWarpAsync();
 
   ELEMENT(PortalPresenter, _portalGraphics);
   ELEMENT(SceneObject, _userNameParent);
   ELEMENT(WorldText, _userNameText);
-  double _lastLiveMarkUpdated = 0;
 };
 
 }  // namespace Zorvan

@@ -4,6 +4,7 @@
 #include "app/avatar/character/PlayerZone.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
 #include "app/world/livers/LiveBuildingInfoDialog.h"
+#include "app/world/livers/LiverSessionManager.h"
 #include "engine/core/Wait.h"
 #include "engine/physics/SphereCollider.h"
 
@@ -21,7 +22,13 @@ void BuildingPortalController::OnVisible() {
   Renderer()->SetActive(Data->IsPortalRenderActive());
   Get<SphereCollider>()->Radius = Data->EntrancePortalRadius();
   InitializeState();
+  LiverSessionManager::Current().SessionsObservable().Subscribe(this, [this] { ShowLiveMark(); });
   TryWaitForSwitchAsync().Forget();
+}
+
+void BuildingPortalController::ShowLiveMark() {
+  _portalGraphics->SetLiveMarkEnabled(
+      MasterBuildingExtensions::HasOnStreamSession(*Data->MasterBuilding));
 }
 
 void BuildingPortalController::InitializeState() {
@@ -30,7 +37,7 @@ void BuildingPortalController::InitializeState() {
   _isEnterAllow = Data->CurrentCourse->IsOpen();
   _portalGraphics->SetPortalLabel(building.EntrancePortalText);
   _portalGraphics->SetState(_isEnterAllow ? State::Open : State::Close);
-  _portalGraphics->SetLiveMarkEnabled(MasterBuildingExtensions::HasOnStreamSession(building));
+  ShowLiveMark();
 }
 
 Task<> BuildingPortalController::TryWaitForSwitchAsync() {

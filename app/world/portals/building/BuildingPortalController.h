@@ -14,6 +14,7 @@ class BuildingPortalController : public AreaObjectController<BuildingPortalData>
 
  private:
   void InitializeState();
+  void ShowLiveMark();
   Task<> TryWaitForSwitchAsync();
 
   ELEMENT(PortalPresenter, _portalGraphics);

@@ -4,6 +4,8 @@
 
 #include "app/core/Constants.h"
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
+#include "app/world/areas/CustomRooms.h"
+#include "app/world/areas/scenes/IndoorScene.h"
 #include "app/world/portals/PortalTextUtil.h"
 
 namespace Zorvan {
@@ -13,7 +15,22 @@ using Room = MasterLiveRoomExtensions;
 LiveRoomEntrancePortalData::LiveRoomEntrancePortalData(const Zorvan::MasterLiveRoom* room)
     : LiveRoomPortalData(room), _agenda(Room::Agenda(*room)) {
   DestinationMasterArea = Room::GetLiveRoomArea(*room);
-  InitWarpData(room->LiveRoomAreaId, Room::EntrancePortalDestinationSpawnPoint(*room));
+  LeadToPlainRoom();
+}
+
+void LiveRoomEntrancePortalData::LeadToPlainRoom() {
+  InitWarpData(MasterLiveRoom->LiveRoomAreaId,
+               Room::EntrancePortalDestinationSpawnPoint(*MasterLiveRoom));
+}
+
+// A performer may have brought a room of her own, and sees her visitors there.
+Task<> LiveRoomEntrancePortalData::BuildWarpParamAsync(CancelToken token) {
+  const std::string ownRoom = _areaLiveRoomData ? _areaLiveRoomData->LiverCustomRoomId.Str() : "";
+  if (ownRoom.empty()) co_return LeadToPlainRoom();
+  const CustomRooms::Detail room = co_await CustomRooms::LoadAsync(ownRoom, token);
+  SetTarget(WarpTarget{SceneNameOf<IndoorScene>(),
+                       std::make_shared<IndoorScene::SceneParams>(
+                           *DestinationMasterArea, CustomRooms::SpawnPointOf(room), room)});
 }
 
 Vector3 LiveRoomEntrancePortalData::Position() const {

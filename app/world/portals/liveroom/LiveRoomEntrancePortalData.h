@@ -16,11 +16,13 @@ class LiveRoomEntrancePortalData : public LiveRoomPortalData {
   float PortalRadius() const override;
   std::string PortalAssetId() const override;
   void Refresh() override;
+  Task<> BuildWarpParamAsync(CancelToken token) override;
 
   // The server's word on all live rooms around.
   void FeedAreaLiveRoomData(const List<AreaLiveRoomData>& list);
 
  private:
+  void LeadToPlainRoom();
   void ApplyServerRecord();
   void Reset();
 

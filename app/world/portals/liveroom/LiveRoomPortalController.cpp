@@ -2,6 +2,7 @@
 
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterLiveRoomController.h"
+#include "app/world/livers/LiverSessionManager.h"
 #include "engine/physics/SphereCollider.h"
 
 namespace Zorvan {
@@ -25,11 +26,24 @@ void LiveRoomPortalController::OnVisible() {
   Data->PortalState.Subscribe(
       this, [this](LiveRoomPortalData::State state) { _portalGraphics->ChangeState(state); });
   Data->Refresh();
+  LiverSessionManager& sessions = LiverSessionManager::Current();
+  sessions.SessionsObservable().Subscribe(this, [this, &sessions] {
+    Data->IsStreaming.Set(sessions.IsOnStreamByMasterAreaId(TargetAreaId()));
+  });
 }
 
 void LiveRoomPortalController::BeginWarp(Ref<CharacterBase> character) {
-  if (!Data->CanBeginWarp || IsWarping()) return;
+  if (Data->CanBeginWarp && !IsWarping()) TryBeginWarpAsync().Forget();
+}
+
+Task<> LiveRoomPortalController::TryBeginWarpAsync() {
   Hold();
+  try {
+    co_await Data->BuildWarpParamAsync(LifeToken());
+  } catch (...) {
+    Release();
+    throw;
+  }
   GoToTarget({.AreaName = MasterAreaExtensions::LocalizedName(*Data->DestinationMasterArea)});
 }
 

@@ -12,13 +12,14 @@ class LiveRoomPortalController : public PortalObjectController<LiveRoomPortalDat
   std::int32_t TargetAreaId() const;
 
   void BeginWarp(Ref<CharacterBase> character) override;
-  // LATER(npc): SetPosterController lets the room's poster follow Data->PosterImageUrl.
 
  protected:
   SceneObject* Renderer() const override { return _portalGraphics->Owner(); }
   void OnVisible() override;
 
  private:
+  Task<> TryBeginWarpAsync();
+
   ELEMENT(LiveRoomPortalPresenter, _portalGraphics);
   ELEMENT(SceneObject, _liveMarkPortal);
 };

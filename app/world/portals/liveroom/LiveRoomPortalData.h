@@ -6,6 +6,7 @@
 #include "app/world/portals/PortalObjectData.h"
 #include "app/world/portals/presenters/LiveRoomPortalPresenter.h"
 #include "engine/core/Stream.h"
+#include "engine/core/Task.h"
 
 namespace Zorvan {
 
@@ -23,6 +24,8 @@ class LiveRoomPortalData : public PortalObjectData {
   virtual float PortalRadius() const = 0;
   virtual std::string PortalAssetId() const = 0;
   virtual void Refresh() = 0;
+  // Looks up where it leads now. Keep the data alive meanwhile.
+  virtual Task<> BuildWarpParamAsync(CancelToken token) { co_return; }
 
   const Zorvan::MasterLiveRoom* const MasterLiveRoom;
   // None when the row names an area that does not exist.

@@ -20,7 +20,6 @@ class LiveRoomPortalManager {
 
   // The first one starts the asking.
   void AddLiveRoomPortalController(Ref<LiveRoomPortalController> controller);
-  // LATER(npc): TryBindNpcPosterController hands a poster to the last portal with its NPC id.
   // Ends the asking; the portals stay as they are.
   void Clear();
 

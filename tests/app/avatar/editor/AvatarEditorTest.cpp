@@ -39,6 +39,17 @@ std::multiset<std::string> Look(SceneObject* model) {
 
 class AvatarEditorTest : public EditorTest {};
 
+TEST_F(AvatarEditorTest, HoldingATileTellsWhatTheItemIs) {
+  OpenEditor();
+  Tap({"changeCostumeMenuButton"});
+  App().Drag("item3032", {0, 0}, 1.5);
+  App().Step(0.5);
+  EXPECT_EQ(App().TextOf("ItemDetailDialog(Clone)/itemTypeText"), "衣装");
+  Tap({"ItemDetailDialog(Clone)/okButton"});
+  App().Step(0.5);
+  EXPECT_FALSE(App().Find("ItemDetailDialog(Clone)"));
+}
+
 TEST_F(AvatarEditorTest, WhatIsSavedIsWhatOthersSeeAndWhatIsThereAfterTheNextLogin) {
   OpenEditor();
   Tap({"item2012", "color4", "tabSkin", "item2063", "changeCostumeMenuButton", "item3032",

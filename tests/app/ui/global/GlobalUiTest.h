@@ -5,6 +5,7 @@
 #include "app/core/SceneMainBase.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "engine/window/Screen.h"
@@ -31,6 +32,8 @@ class GlobalUiTest : public CityAppTest {
     for (const char* name : {"MyRoom", "City", "Live", "Elsewhere"}) {
       App().GetApp().Scenes().Register(name, [] { SceneObject::Create("Main")->Add<BareScene>(); });
     }
+    // Nobody greets the guest.
+    SharedScreen<LoginBonusParam>::Provide([](LoginBonusParam) -> Task<bool> { co_return false; });
     App().Tap("guestLoginButton");
     App().Agree();
     App().EnterProfile("ミオ");

@@ -27,7 +27,7 @@ class LoggedView : public TBase {
 };
 
 class MainView : public LoggedView<'M', SceneViewBase> {};
-class ShopView : public LoggedView<'S'> {
+class StallView : public LoggedView<'S'> {
  public:
   struct Params {
     int Shop = 0;
@@ -84,8 +84,8 @@ class ViewManagerTest : public ScreenTest {
 
 TEST_F(ViewManagerTest, ACachedScreenWaitsUnderTheNextOneAndComesBack) {
   Change<MainView>();
-  Change<ShopView>();
-  EXPECT_EQ(TakeLog(), "+M +S blur M<ShopView ");
+  Change<StallView>();
+  EXPECT_EQ(TakeLog(), "+M +S blur M<StallView ");
   EXPECT_FALSE(Views().GetMainView<MainView>()->Owner()->IsActive());
   const auto back = Views().BackViewAsync();
   Step(1);
@@ -94,18 +94,18 @@ TEST_F(ViewManagerTest, ACachedScreenWaitsUnderTheNextOneAndComesBack) {
 }
 
 TEST_F(ViewManagerTest, AScreenThatWasThrownAwayIsBuiltAgainWithItsParameters) {
-  Views().ChangeViewAsync<ShopView>({.Shop = 7}).Forget();
+  Views().ChangeViewAsync<StallView>({.Shop = 7}).Forget();
   Step(1);
   Change<ItemView>();
-  EXPECT_EQ(Views().GetMainView<ShopView>(), nullptr);
+  EXPECT_EQ(Views().GetMainView<StallView>(), nullptr);
   Views().BackViewAsync().Forget();
   Step(1);
-  EXPECT_EQ(Views().GetMainView<ShopView>()->Shop, 7);
+  EXPECT_EQ(Views().GetMainView<StallView>()->Shop, 7);
 }
 
 TEST_F(ViewManagerTest, OneChangeAtATime) {
   Change<MainView>();
-  const auto first = Views().ChangeViewAsync<ShopView>();
+  const auto first = Views().ChangeViewAsync<StallView>();
   const auto refused = Views().ChangeViewAsync<ItemView>();
   const auto same = Views().ChangeViewAsync<MainView>();
   EXPECT_EQ(refused.Result().Get(), nullptr);
@@ -119,7 +119,7 @@ TEST_F(ViewManagerTest, OneChangeAtATime) {
 
 TEST_F(ViewManagerTest, AChangeThatFailsLeavesNothingBlocked) {
   Change<MainView>();
-  const auto failed = Views().ChangeViewAsync<ShopView>({.Shop = -1});
+  const auto failed = Views().ChangeViewAsync<StallView>({.Shop = -1});
   Step(1);
   EXPECT_THROW(failed.Result(), std::runtime_error);
   EXPECT_EQ(Views().MainViewType().Name(), "MainView");
@@ -133,7 +133,7 @@ TEST_F(ViewManagerTest, APopUpThatFailsGivesBackTheScreenThatItCovered) {
   for (const bool isOpen : {false, true}) {
     if (isOpen) Views().AddViewAsync<ItemView>().Forget();
     TakeLog();
-    const auto failed = Views().AddViewAsync<ShopView>({.Shop = -1});
+    const auto failed = Views().AddViewAsync<StallView>({.Shop = -1});
     Step(1);
     EXPECT_THROW(failed.Result(), std::runtime_error);
     EXPECT_EQ(TakeLog(), isOpen ? "-I -S +I " : "blur M -S focus M ");
@@ -158,7 +158,7 @@ TEST_F(ViewManagerTest, AScreenStaysWhenTheOneBelowCantBeBuiltAgain) {
 
 TEST_F(ViewManagerTest, PopUpsReplaceEachOtherUnlessTheyAreOverlays) {
   Change<MainView>();
-  Views().AddViewAsync<ShopView>({.Shop = 1}).Forget();
+  Views().AddViewAsync<StallView>({.Shop = 1}).Forget();
   Step(1);
   Views().AddViewAsync<ItemView>({}, true).Forget();
   Step(1);

@@ -191,6 +191,9 @@ TEST_F(MapsTest, APerformersAreaIsEnteredFromTheMapUnlessItIsClosed) {
   mio.Tap("startNaviButton");
   mio.Tap("okButton");
   EXPECT_EQ(mio.Find("mapContent"), nullptr);
+  // Others may be found instead.
+  mio.Tap("SignageLiverListDialog(Clone)/closeButton");
+  mio.Step(1);
 
   OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(110)));
   EXPECT_EQ(mio.Find("characterIcon"), nullptr);
@@ -215,7 +218,8 @@ TEST_F(MapsTest, ANavigationOutlastsTheStreetsAndEndsInTheTargetsRoomOrWhenStopp
   mio.Step(16);
   Town().Script().ForgetRequests();
   mio.Step(30);
-  EXPECT_EQ(Asked("/liver/list"), 2u);
+  // Twice for the navigation, and once for the live marks.
+  EXPECT_EQ(Asked("/liver/list"), 3u);
   mio.Tap("finishNaviButton");
   mio.Tap("okButton");
   mio.Step(1);

@@ -1,6 +1,8 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/liver/LiverLiveRoomRecords.h"
 #include "app/api/ops/liver/LiverStreamRecords.h"
+#include "app/npc/people/NPCController.h"
+#include "app/npc/people/NPCPosterController.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/portals/building/BuildingFloorPortalController.h"
 #include "app/world/portals/building/BuildingPortalController.h"
@@ -121,6 +123,20 @@ TEST_F(PerformerPortalTest, ThroughTheTowerToAStudioAndOutAgain) {
   mio.Tap("exitButton");
   mio.WaitForArrival();
   EXPECT_EQ(AreaId(), TestPlace);
+}
+
+TEST_F(PerformerPortalTest, OnlyABoardThatHasBeenFilledStandsBesideItsDoor) {
+  SetDay(12);
+  Visitor& mio = Out.SignIn();
+  Visitor& yuna = GoLive({.MasterBuildingId = 1, .MasterStreamRoomSettingId = 1});
+  const std::string picture = Texture(64, 96, {255, 112, 144, 255}).EncodePng();
+  yuna.Await([&] { return NetworkClient::Current().RequestSignboardImageSetAsync(picture); });
+  mio.GoTo(TestPlace);
+  EnterFirstFloor(mio);
+  mio.Step(6);
+  const auto boards = All<NPCPosterController>();
+  ASSERT_EQ(boards.size(), 1u);
+  EXPECT_EQ(boards[0]->GetInParents<NPCController>()->MasterNpcId(), 41);
 }
 
 TEST_F(PerformerPortalTest, AStudioDoorAsksOnceAndLetsGoWhenTheServerFails) {

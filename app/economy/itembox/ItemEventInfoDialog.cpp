@@ -1,0 +1,69 @@
+#include "app/economy/itembox/ItemEventInfoDialog.h"
+
+#include "app/core/util/StringExtensions.h"
+#include "app/masterdata/Localized.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/masterdata/controllers/MasterLiveController.h"
+#include "app/masterdata/controllers/MasterMeegreeController.h"
+#include "app/text/LocalizedText.h"
+#include "app/ui/sound/Se.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr const char* EventDay = "{0:yyyy/MM/dd}";
+constexpr const char* EventHour = "{0:HH:mm}";
+
+}  // namespace
+
+void ItemEventInfoDialog::Initialize(const Argument& argument) {
+  ShowLabels();
+  const auto event = masterData().TryGetEventRecordByItemId(argument.ItemId);
+  _mainTicket->SetActive(event.Live);
+  _subTicket->SetActive(event.Meegree);
+  if (event.Live) ShowLive(*event.Live);
+  if (event.Meegree) ShowMeegree(*event.Meegree);
+  _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
+  PlaySe(Se::Popup);
+}
+
+void ItemEventInfoDialog::ShowLabels() {
+  const std::pair<Text*, LocalizedText::CatalogueText> labels[] = {
+      {_titleText, Texts::EventInfoDialogTitleText},
+      {_livePerformerTagText, Texts::LivePerformerText},
+      {_livePlaceTagText, Texts::LivePlaceText},
+      {_liveDateTagText, Texts::LiveDateText},
+      {_liveOpengingTagText, Texts::LiveOpengingText},
+      {_liveStartTagText, Texts::LiveStartText},
+      {_meetgreetPerformerTagText, Texts::LivePerformerText},
+      {_meetgreetPlaceTagText, Texts::LivePlaceText},
+      {_meetgreetDateTagText, Texts::LiveDateText},
+      {_closeButton->Label(), Texts::CloseText}};
+  for (const auto& [label, text] : labels) LocalizedText::Show(label, text);
+}
+
+void ItemEventInfoDialog::ShowLive(const MasterLive& live) {
+  _mainTitle->SetText(live.Name.Str());
+  _mainDescription->SetText(live.Description.Str());
+  _mainPerformer->SetText(live.PerformerName.Str());
+  _mainPlace->SetText(live.LocationName.Str());
+  _mainDate->SetText(StringExtensions::Format(EventDay, {live.StartsAt}));
+  _mainOpenAt->SetText(StringExtensions::Format(EventHour, {live.OpensAt}));
+  _mainStartAt->SetText(StringExtensions::Format(EventHour, {live.StartsAt}));
+}
+
+void ItemEventInfoDialog::ShowMeegree(const MasterMeegree& meegree) {
+  _subTitle->SetText(Localized(meegree.Name, meegree.NameEn));
+  _subPerformer->SetText(Localized(meegree.PerformerName, meegree.PerformerNameEn));
+  _subPlace->SetText(GetAreaName(meegree.AreaId));
+  _subDate->SetText(StringExtensions::Format(EventDay, {meegree.OpensAt}));
+}
+
+std::string ItemEventInfoDialog::GetAreaName(std::int32_t areaId) {
+  const MasterArea* area = masterData().Area->GetRecordById(areaId);
+  return area ? MasterAreaExtensions::LocalizedName(*area) : "渋谷";
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,36 @@
+#include "app/economy/itembox/SideMenuItemBoxButton.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/system/SystemFlagDetail.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/economy/itembox/ItemBoxView.h"
+#include "app/room/myroom/MyRoomScene.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+
+namespace Zorvan {
+
+Task<> SideMenuItemBoxButton::OpenAsync() {
+  const Ref<SceneMainBase> scene = SceneBase;
+  std::vector<std::string> labels;
+  for (const auto& parcel : co_await networkClient().RequestPresentNotification()) {
+    labels.push_back(parcel.Label);
+  }
+  if (labels.empty()) co_return co_await OpenViewAsync<ItemBoxView>({.IsOpenedBySidemenu = true});
+  CallCatAsync(scene, std::move(labels)).Forget();
+}
+
+Task<> SideMenuItemBoxButton::CallCatAsync(Ref<SceneMainBase> scene,
+                                           std::vector<std::string> labels) {
+  co_await OkCancelDialog::OpenAsync({.Message = Texts::ReceiveAPresentFromTheDeliveryCatText()});
+  if (auto* home = dynamic_cast<MyRoomScene*>(scene.Get())) home->AppearanceDeliveryCat(labels);
+}
+
+Task<> SideMenuItemBoxButton::UpdateNoticeIconAsync() {
+  co_await networkClient().RequestUpdateCharacterPresents(100, 0);
+  if (IsDestroyed()) co_return;
+  _noticeBadge->SetCount(playerData().User->CharacterData->PresentInventory.Count());
+}
+
+}  // namespace Zorvan

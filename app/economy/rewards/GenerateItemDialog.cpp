@@ -1,0 +1,87 @@
+#include "app/economy/rewards/GenerateItemDialog.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/economy/rewards/ExchangeCosts.h"
+#include "app/economy/rewards/GenerateItemOkDialog.h"
+#include "app/economy/shop/preview/ShopItemPreview.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/MasterItemExtensions.h"
+#include "app/masterdata/controllers/MasterExchangeCostController.h"
+#include "app/masterdata/controllers/MasterItemController.h"
+#include "app/text/LocalizedText.h"
+#include "app/ui/sound/Se.h"
+#include "engine/core/Tasks.h"
+
+namespace Zorvan {
+
+void GenerateItemDialog::Initialize(const Argument& argument) {
+  _argument = argument;
+  const ExchangeScrollData& data = _argument.Data;
+  const std::int32_t itemId = data.MasterData->ItemId;
+  const MasterItem* item = masterData().Item->GetRecord(itemId);
+
+  LocalizedText::Show(_titleText, Texts::ExchangeExplanation2Text);
+  LocalizedText::Show(_scrollTitleText, Texts::ExchangeExplanation3Text);
+  LocalizedText::Show(_cancelButton->Label(), Texts::CancelText);
+  LocalizedText::Show(_createButton->Label(), Texts::GenerateText);
+  LocalizedText::Show(_detailButton->Label(), Texts::ViewDetailsText);
+  _detailButton->AddClickWithAnimation([itemId] { ShopItemPreview::Open({.ItemId = itemId}); },
+                                       Se::Ok);
+  _cancelButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
+  _createButton->AddClickWithAnimation([this] { OnCreateBtnClickAsync().Forget(); }, Se::Ok);
+
+  _detailButton->SetActive(item && MasterItemExtensions::IsShowDetail(*item));
+  _generatedItem->SetItem(data);
+  _insufficientMark->SetActive(!data.Sufficient);
+  LocalizedText::Show(_actionTitleText, data.Sufficient ? Texts::ExchangeExplanation4Text
+                                                        : Texts::ExchangeExplanation5Text);
+  _actionTitleText->SetColor(data.Sufficient ? *_sufficientColor : *_insufficientColor);
+  _createButton->SetInteractable(data.Sufficient);
+  _costList->Refill(GetExchangeCostDetail(*data.MasterData));
+  PlaySe(Se::Popup);
+}
+
+std::vector<ExchangeCostScrollData> GenerateItemDialog::GetExchangeCostDetail(
+    const MasterExchangeLineup& lineup) {
+  std::vector<ExchangeCostScrollData> lines;
+  const auto costs = masterData().ExchangeCost->GetRecordsByGroup(lineup.ExchangeCostGroupId);
+  for (const MasterExchangeCost* cost : costs.OrderBy(&MasterExchangeCost::Priority)) {
+    lines.push_back({.ItemId = cost->ItemId,
+                     .PossessNum = ExchangeCosts::CountOwned(cost->ItemId),
+                     .CostNum = cost->Count});
+  }
+  return lines;
+}
+
+Task<bool> GenerateItemDialog::TradeAsync(std::int32_t exchangeId,
+                                          const MasterExchangeLineup& lineup) {
+  try {
+    co_return co_await networkClient().RequestExchangeTrade(exchangeId, lineup.Id,
+                                                            ExchangeCosts::GetCostItems(lineup));
+  } catch (const Canceled&) {
+    co_return false;
+  }
+}
+
+Task<> GenerateItemDialog::OnCreateBtnClickAsync() {
+  if (std::exchange(_isTrading, true)) co_return;
+  const CancelToken token = LifeToken();
+  const ExchangeScrollData data = _argument.Data;
+  _cancelButton->SetInteractable(false);
+  _createButton->SetInteractable(false);
+  const bool isDone = co_await TradeAsync(_argument.ExchangeId, *data.MasterData);
+  token.ThrowIfCanceled();
+  _isTrading = false;
+  _cancelButton->SetInteractable(true);
+  _createButton->SetInteractable(true);
+  if (!isDone) co_return;
+
+  SetResult({.ItemGenerated = true});
+  // What has been traded is shown, even if the list of one's things does not come.
+  co_await WithoutCancel(networkClient().RequestItemInventory());
+  Close();
+  co_await GenerateItemOkDialog::OpenAsync(
+      {.ItemName = data.ItemName, .MasterItemId = data.MasterData->ItemId});
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,14 @@
+#include "app/economy/rewards/RandomLotteryDetailDialog.h"
+
+#include "app/text/LocalizedText.h"
+
+namespace Zorvan {
+
+void RandomLotteryDetailDialog::Initialize(const Argument& argument) {
+  _title->SetText(argument.Title);
+  _detail->SetText(argument.Detail);
+  LocalizedText::Show(_buttonClose->Label(), Texts::CloseText);
+  _buttonClose->OnClick.AddListener([this] { Close(); });
+}
+
+}  // namespace Zorvan

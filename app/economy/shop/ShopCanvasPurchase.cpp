@@ -1,0 +1,128 @@
+#include <algorithm>
+
+#include "app/api/client/ApiErrorHandler.h"
+#include "app/api/facade/NetworkClient.h"
+#include "app/core/Constants.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/economy/shop/ShopCanvasObject.h"
+#include "app/economy/shop/buying/ShopDetailsController.h"
+#include "app/economy/shop/buying/ShopItemAcquisition.h"
+#include "app/economy/shop/buying/ShopMultipleBuyDialog.h"
+#include "app/economy/shop/buying/ShopPurchaseItemController.h"
+#include "app/economy/shop/buying/ShopPurchaseNftPopup.h"
+#include "app/economy/shop/packages/ShopExtensions.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/screens/SharedScreens.h"
+#include "app/ui/widgets/RestrictedAccessHelper.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/core/Tasks.h"
+
+namespace Zorvan {
+
+// From a tap on a package to the things that it holds.
+
+void ShopCanvasObject::ShopItemOnSelect(const ShopScrollItemDataBase& row) {
+  if (!playerData().User->IsIDaaSRegistered())
+    return RestrictedAccessHelper::ShowGuestRestrictedDialog();
+  if (ShopExtensions::IsSoldOut(row.Package)) return CreatePopup(ESHOP_POPUP_TYPE::soldOut);
+  if (ShopExtensions::IsLimitReached(row.Package)) return CreatePopup(ESHOP_POPUP_TYPE::limit);
+  Offer(row.Package);
+}
+
+void ShopCanvasObject::Offer(const ShopPackage& package) {
+  const BuyPackages buy = [canvas = Ref(this), package](int amount) {
+    return canvas->ShopPurchaseAsync(package, amount);
+  };
+  const std::vector<std::int32_t> items = ShopExtensions::ItemsOf(package);
+  if (items.empty()) return;
+  if (items.size() > 1) {
+    ShopDetailsController::Open({.Package = package, .Buy = buy});
+  } else if (package.BulkPurchaseCount.value_or(0) > 0) {
+    ShopMultipleBuyDialog::Open({.Package = package, .ItemId = items[0], .Buy = buy});
+  } else {
+    ShopItemAcquisition::Open({.Package = package, .ItemId = items[0], .Buy = buy});
+  }
+}
+
+Task<> ShopCanvasObject::ShopPurchaseAsync(ShopPackage package, int amount) {
+  if (playerData().User->CharacterData->Coin.Value() < package.PriceEl)
+    co_return CreatePopup(ESHOP_POPUP_TYPE::shortage);
+  const CancelToken token = LifeToken();
+  // An answer that is lost is asked for again, and then is the first one.
+  const ShopPurchaseResponse response = co_await networkClient().RequestShopPurchase(
+      _nowOpenShopId, package.MasterShopPackageId, amount);
+  const bool isBought = response.ResponseCode == ShopPurchaseResponseCode::_0;
+  // What is paid for arrives also where the user has left the shop meanwhile.
+  if (isBought) UpdateHoldingsAsync().Forget();
+  token.ThrowIfCanceled();
+  CloseOffer();
+  if (isBought) {
+    ShowAcquired(package, response.PurchasedAmount);
+  } else {
+    ExplainRefusal(response.ResponseCode.value_or(static_cast<ShopPurchaseResponseCode>(-1)));
+  }
+  if (response.ResponseCode != ShopPurchaseResponseCode::_17308) UpdateShopList();
+}
+
+void ShopCanvasObject::ShowAcquired(const ShopPackage& package, int amount) {
+  ShopPurchaseItemController::ShowAsync({.ItemIds = ShopExtensions::ItemsOf(package),
+                                         .PurchaseAmount = amount})
+      .Forget();
+  if (ShopExtensions::HasNft(package)) ShopPurchaseNftPopup::Open();
+}
+
+void ShopCanvasObject::ExplainRefusal(ShopPurchaseResponseCode code) {
+  using Code = ShopPurchaseResponseCode;
+  if (code == Code::_17304) return CreatePopup(ESHOP_POPUP_TYPE::expirationOfATerm);
+  if (code == Code::_17306) return CreatePopup(ESHOP_POPUP_TYPE::soldOut);
+  if (code == Code::_17307) return CreatePopup(ESHOP_POPUP_TYPE::limit);
+  if (code == Code::_17308) return CreatePopup(ESHOP_POPUP_TYPE::shortage);
+  ApiErrorHandler::ProcessFailure(code, false);
+}
+
+// With what was opened over it meanwhile. That for several packages stays, for those who want more.
+void ShopCanvasObject::CloseOffer() {
+  while (dialogManager().Contains<ShopDetailsController>() ||
+         dialogManager().Contains<ShopItemAcquisition>()) {
+    dialogManager().CloseDialog();
+  }
+}
+
+Task<> ShopCanvasObject::UpdateHoldingsAsync() {
+  co_await WithoutCancel(networkClient().RequestCurrencyGet());
+  co_await networkClient().RequestUpdateCharacterInventories();
+  GlobalUIManager::Current().UpdateEmoteButtonNotificationState();
+}
+
+Task<> ShopCanvasObject::CreatePopupAsync(ESHOP_POPUP_TYPE type) {
+  using Type = ESHOP_POPUP_TYPE;
+  OkCancelDialog::Argument argument{.DialogType = OkCancelDialog::OK_Cancel,
+                                    .CancelButtonText = Texts::ReturnText()};
+  if (type == Type::login) {
+    argument.Message = Texts::ShopPopupLoginText();
+    argument.OKButtonText = Texts::GoToTitleText();
+  } else if (type == Type::shortage) {
+    argument.Message = Texts::ShopPopupShortageText();
+    argument.OKButtonText = Texts::ShopPopupELShopText();
+  } else if (type == Type::expirationOfATerm) {
+    argument.Message = Texts::ShopPopupExpirationOfATermText();
+  } else {
+    argument.DialogType = OkCancelDialog::OK;
+    argument.Message =
+        type == Type::limit ? Texts::ShopPopupLimitText() : Texts::ShopPopupSoldOutText();
+    argument.OKButtonText = "OK";
+  }
+  const auto answer = co_await OkCancelDialog::OpenAsync(std::move(argument));
+  if (!answer.SelectOK) co_return;
+  if (type == Type::login) sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
+  if (type == Type::shortage) {
+    dialogManager().CloseDialogAll();
+    SharedScreen<ElShopParam>::Open();
+  }
+}
+
+}  // namespace Zorvan

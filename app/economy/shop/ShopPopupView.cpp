@@ -1,0 +1,28 @@
+#include "app/economy/shop/ShopPopupView.h"
+
+#include "app/economy/shop/ShopCanvasPopupObject.h"
+#include "app/ui/global/GlobalUIManager.h"
+
+namespace Zorvan {
+
+Task<> ShopPopupView::InitAsync(const Params& params, CancelToken token) {
+  GlobalUIManager::Current().SetControlCanvasVisible(false);
+  _param = params;
+  return LoadAsync(token);
+}
+
+ShopCanvasObject* ShopPopupView::CreateCanvas() {
+  const char* key = GlobalUIManager::IsScreenLandscape() ? "Shop/LandscapeShopCanvasPopup"
+                                                         : "Shop/ShopCanvasPopup";
+  return Template::Instantiate<ShopCanvasPopupObject>(key, CanvasParent());
+}
+
+Task<> ShopPopupView::OpenShopAsync() {
+  static_cast<ShopCanvasPopupObject&>(*_canvas).SetShopBannerImage(_param.ResourceId);
+  co_await _canvas->UpdateShopDataListAsync(_param.ShopId);
+  _canvas->SetHelpButton(_param.TutorialTipsTypeId);
+}
+
+void ShopPopupView::Format() { GlobalUIManager::Current().SetControlCanvasVisible(true); }
+
+}  // namespace Zorvan

@@ -1,0 +1,66 @@
+#include "app/economy/shop/ShopView.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "engine/core/Tasks.h"
+
+namespace Zorvan {
+
+void ShopView::OnCreate() {
+  SideMenuViewBase::OnCreate();
+  LocalizedText::Show(_titleText, Texts::ShopText);
+  _canvas = CreateCanvas();
+  GlobalUIManager::Current().orientation.SubscribeChanges(this, [this] { FollowScreen(); });
+}
+
+ShopCanvasObject* ShopView::CreateCanvas() {
+  const char* key = GlobalUIManager::IsScreenLandscape() ? "Shop/LandscapeShopCanvas"
+                                                         : "Shop/ShopCanvas";
+  return Template::Instantiate<ShopCanvasObject>(key, _canvasParent);
+}
+
+void ShopView::FollowScreen() {
+  const EnumShopTab tab = _canvas->OpenTab();
+  Destroy(_canvas->Owner());
+  _canvas = CreateCanvas();
+  _canvas->OpenTypeSet(tab);
+  OpenShopAsync().Forget();
+}
+
+Task<> ShopView::InitAsync(CancelToken token) { return LoadAsync(token); }
+
+// What failed has asked the user what to do; the shop opens empty meanwhile.
+Task<> ShopView::LoadAsync(CancelToken token) {
+  co_await WithoutCancel(StartTask([this]() -> Task<> {
+    co_await networkClient().RequestShopListItem(
+        [view = Ref(this)](ShopGetListResponseCode) { view->OfferRetryAsync().Forget(); },
+        LifeToken());
+    co_await OpenShopAsync();
+  }));
+  token.ThrowIfCanceled();
+}
+
+Task<> ShopView::OpenShopAsync() {
+  const List<Shop> shops = networkClient().ShopList();
+  if (shops.empty()) co_return;
+  co_await _canvas->UpdateShopDataListAsync(shops[0].MasterShopId);
+  _canvas->SetHelpButton(shops[0].TutorialTipsTypeId);
+}
+
+Task<> ShopView::OfferRetryAsync() {
+  const auto answer =
+      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                          .Title = Texts::ConfirmationText(),
+                                          .Message = Texts::FailedToGetShopListText(),
+                                          .OKButtonText = "OK",
+                                          .CancelButtonText = Texts::CancelText()},
+                                         {.DialogType = EDialogType::Leave}, LifeToken());
+  LifeToken().ThrowIfCanceled();
+  if (!answer.SelectOK) co_return sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
+  co_await LoadAsync(LifeToken());
+  _canvas->OpenFirstTab();
+}
+
+}  // namespace Zorvan

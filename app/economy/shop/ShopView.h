@@ -1,0 +1,35 @@
+#pragma once
+
+#include "app/economy/shop/ShopCanvasObject.h"
+#include "app/ui/sidemenu/SideMenuViewBase.h"
+
+namespace Zorvan {
+
+// The main shop, from the side menu.
+//   co_await viewManager().ChangeViewAsync<ShopView>();
+class ShopView : public SideMenuViewBase {
+ public:
+  bool IsCachedView() const override { return true; }
+  void BeginView() override { _canvas->OpenFirstTab(); }
+
+ protected:
+  void OnCreate() override;
+  Task<> InitAsync(CancelToken token);
+  virtual ShopCanvasObject* CreateCanvas();
+  SceneObject* CanvasParent() const { return _canvasParent; }
+  // Without the list of shops there is nothing to show: the user may ask for it again.
+  Task<> LoadAsync(CancelToken token);
+  // By default the first one of the list.
+  virtual Task<> OpenShopAsync();
+
+  Ref<ShopCanvasObject> _canvas;
+
+ private:
+  Task<> OfferRetryAsync();
+  void FollowScreen();
+
+  ELEMENT(Text, _titleText);
+  ELEMENT(SceneObject, _canvasParent);
+};
+
+}  // namespace Zorvan

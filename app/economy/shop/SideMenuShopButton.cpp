@@ -1,0 +1,46 @@
+#include "app/economy/shop/SideMenuShopButton.h"
+
+#include <algorithm>
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/shop/ShopRecords.h"
+#include "app/economy/shop/ShopView.h"
+#include "app/economy/shop/packages/ShopExtensions.h"
+#include "app/ui/global/SceneNames.h"
+#include "engine/core/Tasks.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr EnumShopTab AllTabs[] = {EnumShopTab::AVATAR, EnumShopTab::MYROOM, EnumShopTab::SPECIAL};
+
+}  // namespace
+
+void SideMenuShopButton::OnInitialize() {
+  // A host can't be left standing while a guest shops.
+  EnableButton(!IsScene(SceneBase, SceneNames::UserRoom));
+}
+
+Task<> SideMenuShopButton::OpenAsync() { return OpenViewAsync<ShopView>(); }
+
+Task<> SideMenuShopButton::NoticeIconControl() {
+  const CancelToken token = LifeToken();
+  const List<Shop> shops = co_await networkClient().RequestShopListItem(nullptr, token);
+  const std::int32_t shopId = shops.empty() ? 0 : shops[0].MasterShopId;
+  std::vector<Task<ShopGetPackagesResponse>> requests;
+  std::vector<std::int32_t> seen;
+  for (const EnumShopTab tab : AllTabs) {
+    requests.push_back(networkClient().RequestShopPackage(shopId, tab, 0, 300, false, token));
+    std::ranges::copy(ShopExtensions::ToPrefsKey(tab).Get(), std::back_inserter(seen));
+  }
+  std::size_t count = 0;
+  for (const ShopGetPackagesResponse& response : co_await WhenAll(std::move(requests))) {
+    count += std::ranges::count_if(response.ShopPackages, [&](const ShopPackage& package) {
+      return std::ranges::find(seen, package.MasterShopPackageId) == seen.end();
+    });
+  }
+  _noticeBadge->SetCount(count);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,49 @@
+#include "app/economy/shop/buying/ShopMultipleBuyDialog.h"
+
+#include <algorithm>
+
+#include "app/economy/shop/preview/ShopItemPreview.h"
+#include "app/text/LocalizedText.h"
+#include "app/ui/sound/Se.h"
+
+namespace Zorvan {
+
+void ShopMultipleBuyDialog::Initialize(const Argument& argument) {
+  LocalizedText::Show(_titleText, Texts::ShopMultipleBuyDialogTitleText);
+  LocalizedText::Show(_detailButton->Label(), Texts::ViewDetailsText);
+  LocalizedText::Show(_descriptionText, Texts::ShopMultipleBuyDialogDescriptionText);
+  LocalizedText::Show(_cancelButton->Label(), Texts::CancelText);
+  LocalizedText::Show(_enterButton->Label(), Texts::PurchaseText);
+  _shopItemAcquisitionObject->SetData(argument.ItemId, argument.Package);
+  _price = argument.Package.PriceEl;
+
+  const int most = std::max(1, argument.Package.BulkPurchaseCount.value_or(1));
+  _purchaseNumberController->Init(1, 1, most);
+  _itemValueSlider->SetRange(1, static_cast<float>(most), true);
+  _itemValueSlider->OnValueChanged.AddListener(
+      [this](float value) { SetPurchaseCount(static_cast<int>(value)); });
+  _purchaseNumberController->CurrentValueObservable().SubscribeChanges(
+      this, [this](int count) { SetPurchaseCount(count); });
+  SetPurchaseCount(1);
+
+  _detailButton->SetActive(ShopItemPreview::CanShow(argument.ItemId));
+  _detailButton->AddClickWithAnimation(
+      [item = argument.ItemId] { ShopItemPreview::Open({.ItemId = item}); }, Se::Ok);
+  _cancelButton->AddClickWithAnimation([this] { Close(); }, Se::Cancel);
+  _enterButton->AddClickWithAnimation(
+      [this, buy = argument.Buy] {
+        Buy(buy, _purchaseNumberController->CurrentValue(),
+            {_enterButton.Get(), _cancelButton.Get(), _detailButton.Get()});
+      },
+      Se::Ok);
+  PlaySe(Se::Popup);
+}
+
+void ShopMultipleBuyDialog::SetPurchaseCount(int count) {
+  count = std::max(1, count);
+  _purchaseNumberController->SetValueWithoutNotify(count);
+  _itemValueSlider->SetValueWithoutNotify(static_cast<float>(count));
+  _elText->SetText(std::to_string(std::int64_t{count} * _price) + "eL");
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,163 @@
+#include "app/economy/shop/currency/ElShopView.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/currency/CurrencyRecords.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/Prefs.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/economy/shop/currency/ElShopDialogs.h"
+#include "app/text/LocalizeUtil.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/widgets/RestrictedAccessHelper.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/core/AtEnd.h"
+#include "engine/device/Device.h"
+#include "engine/platform/Platform.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Nothing else can be pressed while it is there.
+class ConnectingShield {
+ public:
+  ConnectingShield() { NetworkClient::Current().SetConnectingCanvas(true); }
+  ~ConnectingShield() { NetworkClient::Current().SetConnectingCanvas(false); }
+  ConnectingShield(const ConnectingShield&) = delete;
+};
+
+}  // namespace
+
+void ElShopView::OnCreate() {
+  UIViewBase::OnCreate();
+  LocalizedText::Show(_titleText, Texts::ElShopTitleText);
+  LocalizedText::Show(_coinTitleText, Texts::ElCoinText);
+  LocalizedText::Show(_billingHistoryText, Texts::PurchaseHistoryText);
+  playerData().User->CharacterData->Coin.Subscribe(
+      this, [this](std::int64_t balance) { _coinText->SetText(std::to_string(balance)); });
+
+  _billingHistoryMenu->SetActive(false);
+  _billingHistoryButton->AddClickWithAnimation([this] { ShowBill(true); }, Se::Ok);
+  _packList->ItemSelectObservable().Subscribe(
+      this, [this](const ElShopScrollData& pack) { OnSelectElShopScrollItem(pack); });
+  _packList->Open(_packList->WholeList,
+                  [this](int, int, CancelToken token) { return LoadPacksAsync(token); });
+}
+
+Task<std::vector<ElShopScrollData>> ElShopView::LoadPacksAsync(CancelToken token) {
+  std::vector<ElShopScrollData> packs;
+  for (const auto& pack : co_await networkClient().RequestStoreElList(token)) {
+    packs.push_back({pack.MasterShopElId, pack.Amount, pack.Price, pack.ThumnailAddress.Str(),
+                     pack.ProductId.Str()});
+  }
+  co_return packs;
+}
+
+void ElShopView::ShowBill(bool isShown) {
+  // A page of its own for each time, so that it is never out of date.
+  _billingHistoryMenu->DestroyChildren();
+  _billingHistoryMenu->SetActive(isShown);
+  if (!isShown) return;
+  Template::Instantiate<BillingHistoryScrollController>("Settings/BillingHistoryScrollController",
+                                                        _billingHistoryMenu)
+      ->OnClickBackButton.AddListener(this, [this] { ShowBill(false); });
+}
+
+Task<> ElShopView::BackButtonActionAsync() {
+  if (_billingHistoryMenu->IsActive()) co_return ShowBill(false);
+  co_await UIViewBase::BackButtonActionAsync();
+}
+
+// --- Buying a pack.
+
+void ElShopView::OnSelectElShopScrollItem(const ElShopScrollData& pack) {
+  if (!playerData().User->IsIDaaSRegistered())
+    return RestrictedAccessHelper::ShowGuestRestrictedDialog();
+  ConfirmEl(pack).Forget();
+}
+
+Task<> ElShopView::ConfirmEl(ElShopScrollData pack) {
+  const auto answer = co_await ElShopConfirmDialog::OpenAsync(
+      {.ItemName = "×" + std::to_string(pack.ElAmount), .Price = pack.PriceText()}, LifeToken());
+  LifeToken().ThrowIfCanceled();
+  if (answer.IsDecide) co_return co_await BuyElAsync(pack);
+  Tell(Texts::PurchaseCancelText(), Texts::PurchaseCancelCompletedText());
+}
+
+Task<> ElShopView::BuyElAsync(ElShopScrollData pack) {
+  if (!co_await MayBuyAsync(pack)) co_return;
+  const std::string name = "×" + std::to_string(pack.ElAmount);
+  const CompletionSource<PurchaseResult> purchase;
+  {
+    const ConnectingShield shield;
+    Platform::Current().Device().Purchases->Buy(
+        {pack.ProductId, std::to_string(pack.ElAmount) + " eL", pack.PriceText()},
+        [purchase](PurchaseResult result) { purchase.TrySetResult(result); });
+    co_await purchase.GetTask();
+  }
+  co_await FinishAsync(purchase.GetTask().Result(), name);
+}
+
+Task<> ElShopView::FinishAsync(PurchaseResult result, std::string packName) {
+  if (result == PurchaseResult::Cancelled)
+    co_return Tell(Texts::PurchaseCancelText(), Texts::PurchaseCancelCompletedText());
+  if (result == PurchaseResult::Accepted) {
+    co_return Tell(
+        Texts::PurchaseCompleteText(),
+        LocalizeUtil::GetLocalizeText("街とつながりしだい、eLが届きます。",
+                                      "The eL will arrive as soon as the city can be reached."));
+  }
+  if (result == PurchaseResult::Failed) {
+    co_await OkCancelDialog::OpenAsync(
+        {.Title = Texts::PurchaseErrorText(), .Message = Texts::PurchaseErrorMsgText()});
+    co_return sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
+  }
+  // It is bought whether or not the balance can be read now.
+  networkClient().RequestCurrencyGet().Forget();
+  ElShopChangedDialog::Open({.ItemName = packName});
+}
+
+Task<bool> ElShopView::MayBuyAsync(ElShopScrollData pack) {
+  using Code = CurrencyBeginPurchaseResponseCode;
+  CurrencyBeginPurchaseResponse answer;
+  {
+    const ConnectingShield shield;
+    answer = (co_await networkClient().RequestCurrencyBeginPurchase(pack.Id, LifeToken())).second;
+  }
+  if (answer.ResponseCode == Code::_0) co_return !answer.HasLimit || co_await AskMinorAsync();
+  if (answer.ResponseCode == Code::_15402) {
+    co_await OkCancelDialog::OpenAsync({.Message = Texts::AgeNotRegisteredText()});
+    sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
+  } else if (answer.ResponseCode == Code::_15403) {
+    PurchaseLimitConfirmationDialog::Open(
+        {.BeforeLestLimit = std::to_string(answer.BeforeRestLimit)});
+  }
+  co_return false;
+}
+
+Task<bool> ElShopView::AskMinorAsync() {
+  const CancelToken token = LifeToken();
+  if (Prefs::ElFirstInformation.Get() == 0) {
+    co_await ElShopInformationDialog::OpenAsync({}, token);
+    token.ThrowIfCanceled();
+    Prefs::ElFirstInformation.Set(1);
+  }
+  const auto answer =
+      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                          .Title = Texts::ConfirmationText(),
+                                          .Message = Texts::PurchaseWarringText(),
+                                          .OKButtonText = Texts::AgreeAndPurchaseText(),
+                                          .CancelButtonText = Texts::PurchaseDoNoText()},
+                                         {.DialogType = EDialogType::Leave}, token);
+  co_return answer.SelectOK;
+}
+
+void ElShopView::Tell(std::string title, std::string message) {
+  OkCancelDialog::Open({.Title = std::move(title),
+                        .Message = std::move(message),
+                        .OKButtonText = Texts::ConfirmationText()},
+                       {.DialogType = EDialogType::Leave});
+}
+
+}  // namespace Zorvan

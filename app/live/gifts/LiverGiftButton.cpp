@@ -1,0 +1,39 @@
+#include "app/live/gifts/LiverGiftButton.h"
+
+#include "app/core/PlayerDataManager.h"
+#include "app/live/gifts/LiverGiftView.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+
+namespace Zorvan {
+
+void LiverGiftButton::OnCreate() {
+  RoundControl::OnCreate();
+  SetLook("gift", Texts::LiverGiftText);
+}
+
+void LiverGiftButton::Activate(SceneMainBase* sceneBase) {
+  CharacterData& me = *playerData().User->CharacterData;
+  SetActive(me.IsLiver());
+  _inventory.Clear();
+  me.GiftInventory.OnReceivedInventoryUpdated.Subscribe(_inventory, [this] { UpdateBadge(); });
+  UpdateBadge();
+}
+
+void LiverGiftButton::Deactivate() {
+  SetActive(false);
+  _inventory.Clear();
+}
+
+Task<> LiverGiftButton::OnClickInternal() {
+  co_await viewManager().AddViewAsync<LiverGiftView>();
+  _noticeBadge->SetCount(0);
+}
+
+void LiverGiftButton::UpdateBadge() {
+  _noticeBadge->SetCount(
+      playerData().User->CharacterData->GiftInventory.NewReceivedGiftIds().size());
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,233 @@
+#include "app/live/gifts/LiverGiftView.h"
+
+#include <algorithm>
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/live/gifts/PhotoGiftUpload.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAvatarMotionController.h"
+#include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/masterdata/controllers/MasterEmoteController.h"
+#include "app/masterdata/controllers/MasterLiverGiftController.h"
+#include "app/masterdata/controllers/MasterSequentialEmoteController.h"
+#include "app/text/LocalizedText.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/sound/Se.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/core/AppStatic.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/Tasks.h"
+#include "engine/core/Tween.h"
+#include "engine/core/Wait.h"
+#include "engine/ui/RectTransform.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr float LandscapeInset = 550;
+constexpr double FadeSeconds = 0.3;
+constexpr double EmoteSeconds = 3.5;
+
+const AppStatic<Subject<std::string>> Thanking;
+
+}  // namespace
+
+Subject<std::string>& LiverGiftView::OnSequentialEmoteTargetChanged() {
+  return *Thanking;
+}
+
+void LiverGiftView::OnCreate() {
+  LocalizedText::Show(_titleText, Texts::LiverGiftText);
+  LocalizedText::Show(_noGiftText, Texts::GiftEmptyText);
+  LocalizedText::Show(_emotePlayText, Texts::AnswerGiftText);
+  // As wide as the screen.
+  auto* panel = RectTransform::Of(_slideAnimation->Owner());
+  panel->SetAnchors({0, 0}, {1, 0});
+  panel->SetSizeDelta({0, panel->Height()});
+  _scrollViewRoot->SetActive(false);
+  _giftScrollView->CellWidth = 232;
+  ShowEmotePlayButton(false);
+  _backButton->AddClickSeEvent(Se::Close);
+  _backButton->OnClick.AddListener([this] { CloseView(); });
+  EnterBackButtonAction.AddListener([this] { CloseView(); });
+}
+
+Task<> LiverGiftView::InitAsync(CancelToken token) {
+  LoadAsync().Forget();
+  GlobalUIManager::Current().OnControlBackPanelClickedObservable().Subscribe(
+      this, [this] { CloseView(); });
+  co_return;
+}
+
+void LiverGiftView::BeginView() {
+  const float inset = GlobalUIManager::IsScreenLandscape() ? LandscapeInset : 0;
+  auto* rect = RectTransform::Of(Owner());
+  rect->SetOffsetMin({inset, rect->OffsetMin().Y});
+  rect->SetOffsetMax({-inset, rect->OffsetMax().Y});
+  PlaySe(Se::MenuOpen);
+  _slideAnimation->SlideInAsync(LifeToken()).Forget();
+}
+
+Task<> LiverGiftView::EndViewAsync(CancelToken token) {
+  if (_isLoaded) playerData().User->CharacterData->GiftInventory.Save();
+  PlaySe(Se::MenuClose);
+  _playEmoteCts.Cancel();
+  std::vector<Task<>> ends;
+  ends.push_back(_slideAnimation->SlideOutAsync(token));
+  if (_emotePlayButton->IsActive()) ends.push_back(HideEmotePlayButtonAsync());
+  co_await WhenAll(std::move(ends));
+}
+
+Task<> LiverGiftView::LoadAsync() {
+  co_await networkClient().RequestUpdateReceivedGiftInventory(LifeToken());
+  _isLoaded = true;
+  _scrollViewRoot->SetActive(!_emotePlayButton->IsActive());
+  UpdateScrollView();
+}
+
+void LiverGiftView::UpdateScrollView() {
+  const CharacterGiftInventory& inventory = playerData().User->CharacterData->GiftInventory;
+  const std::vector<std::int64_t>& newIds = inventory.NewReceivedGiftIds();
+  std::vector<LiverGiftScrollData> rows;
+  for (const GiftDetail& gift : inventory.ReceivedGifts()) {
+    rows.push_back({.GiftDetail = gift,
+                    .IsNew = std::ranges::count(newIds, gift.Gift.UserGiftId) > 0,
+                    .OnSelected = {this, &LiverGiftView::OnGiftSelected}});
+  }
+  _noGiftText->SetActive(rows.empty());
+  _giftScrollView->Refill(std::move(rows));
+}
+
+void LiverGiftView::OnGiftSelected(const GiftDetail& giftDetail) {
+  const auto* gift =
+      masterData().LiverGift->TryGetRecordByItemId(giftDetail.Gift.MasterLiverGiftId);
+  if (!gift || _isCloseBlocked) return;
+  if (gift->GiftType == EnumGiftType::PHOTO_ITEM) {
+    ProcessPhotoUploadAsync(giftDetail.Gift.UserGiftId).Forget();
+  } else if (gift->GiftType == EnumGiftType::SEQUENTIAL_EMOTE) {
+    _playEmoteCts = CancelSource::Linked({LifeToken()});
+    PlaySequentialEmoteAsync(*gift, giftDetail, _playEmoteCts.Token()).Forget();
+  }
+}
+
+// --- The answer by an emote.
+
+Task<> LiverGiftView::PlaySequentialEmoteAsync(MasterLiverGift masterLiverGift,
+                                               GiftDetail giftDetail, CancelToken token) {
+  ShowEmotePlayButton(true);
+  _emotePlayButton->SetInteractable(false);
+  SceneObject* button = _emotePlayButton->Owner();
+  {
+    _isCloseBlocked = true;
+    const AtEnd open([this] { _isCloseBlocked = false; });
+    co_await Animate(
+        this, 0.f, 1.f, FadeSeconds,
+        [button](float size) { button->SetLocalScale(Vector3::One() * size); },
+        {.Ease = Ease::OutBack})
+        .Wait(token);
+  }
+  _emotePlayButton->SetInteractable(true);
+  co_await _emotePlayButton->WaitForClick(token);
+
+  // From here on it goes to its end, and whatever fails, nobody stays outlined.
+  _isCloseBlocked = true;
+  const AtEnd open([this] {
+    _isCloseBlocked = false;
+    OnSequentialEmoteTargetChanged().Publish("");
+  });
+  co_await HideEmotePlayButtonAsync();
+  co_await AnswerAsync(masterLiverGift, giftDetail);
+  _isCloseBlocked = false;
+  co_await CloseViewAsync();
+}
+
+Task<> LiverGiftView::AnswerAsync(const MasterLiverGift& masterLiverGift,
+                                  const GiftDetail& giftDetail) {
+  OnSequentialEmoteTargetChanged().Publish(giftDetail.Gift.FromCharacterId.Str());
+  co_await PlaySequentialEmotesAsync(masterLiverGift.Param1);
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Message = "<b>" + Texts::CrackerText() + "</b>\n" + Texts::CompleteTheResponseText(),
+       .OKButtonText = Texts::YesText(),
+       .CancelButtonText = Texts::NoText()});
+  if (answer.SelectOK) {
+    co_await networkClient().RequestUseSequentialEmoteGift(giftDetail.Gift.UserGiftId);
+  }
+}
+
+Task<> LiverGiftView::PlaySequentialEmotesAsync(std::int32_t groupId) {
+  const MasterDataManager& master = masterData();
+  const auto* step = master.SequentialEmote->GetRecordsByGroupId(groupId).FirstOrNone();
+  const auto* emote = step ? master.Emote->GetEmoteById(step->EmoteId) : nullptr;
+  const MasterAvatarMotion* first = emote ? emote->GetAvatarMotion() : nullptr;
+  const Ref<CharacterBase> character = playerData().PlayerCharacter;
+  if (!first || !character) co_return;
+  // The same motion may be there for standing and for sitting.
+  for (const MasterAvatarMotion* motion :
+       master.AvatarMotion->GetMotionByStartAnimAddress(first->StartAnimAddress)) {
+    const auto& emotes = master.Emote->GetAllEmoteList();
+    const auto found = std::ranges::find(emotes, motion->Id, &MasterAvatarEmoteRecord::motion_id);
+    if (found == emotes.end() || !character->CanPlayEmote(found->id)) continue;
+    character->EmoteExecute(found->id);
+    co_await Delay(EmoteSeconds, LifeToken());
+    co_return;
+  }
+}
+
+void LiverGiftView::ShowEmotePlayButton(bool isShown) {
+  _emotePlayButton->SetActive(isShown);
+  _emotePlayText->SetActive(isShown);
+  _emotePlayCanvasGroup->Alpha = 1;
+  if (_isLoaded) _scrollViewRoot->SetActive(!isShown);
+}
+
+Task<> LiverGiftView::HideEmotePlayButtonAsync() {
+  CanvasGroup* group = _emotePlayCanvasGroup.Get();
+  co_await Animate(group, group->Alpha, 0.f, FadeSeconds, [group](float alpha) {
+    group->Alpha = alpha;
+  }).Wait(LifeToken());
+  ShowEmotePlayButton(false);
+}
+
+// --- The answer by a photo.
+
+Task<> LiverGiftView::ProcessPhotoUploadAsync(std::int64_t userGiftId) {
+  {
+    _isCloseBlocked = true;
+    const AtEnd open([this] { _isCloseBlocked = false; });
+    co_await networkClient().RequestUpdateReceivedGiftInventory(LifeToken());
+    UpdateScrollView();
+  }
+  const GiftDetail* found =
+      playerData().User->CharacterData->GiftInventory.TryGetReceivedGift(userGiftId);
+  const auto* gift =
+      found ? masterData().LiverGift->TryGetRecordByItemId(found->Gift.MasterLiverGiftId) : nullptr;
+  if (!gift || gift->GiftType != EnumGiftType::PHOTO_ITEM) co_return;
+  if (found->Gift.FromCharacterIsDeleted) {
+    ShowAccountDeletedDialog();
+    co_return;
+  }
+  const GiftDetail detail = *found;
+  co_await CloseViewAsync();
+  PhotoGiftUpload::ProcessPhotoUpload(detail, *gift, false);
+}
+
+void LiverGiftView::ShowAccountDeletedDialog() {
+  const auto text = [](const char* key) {
+    return MasterDataManager::Current().BasicText->GetText(key, "");
+  };
+  OkCancelDialog::Open({.Title = text("GIFT_ACCOUNT_DELETE_TITLE"),
+                        .Message = text("GIFT_ACCOUNT_DELETE_TEXT"),
+                        .OKButtonText = Texts::CloseText()});
+}
+
+void LiverGiftView::CloseView() {
+  CloseViewAsync().Forget();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,71 @@
+#include "app/live/gifts/SideMenuGiftManagementViewObject.h"
+
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/MasterItemExtensions.h"
+#include "app/masterdata/controllers/MasterItemController.h"
+#include "app/masterdata/controllers/MasterLiverGiftController.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/pictures/PictureSlot.h"
+#include "app/ui/sound/Se.h"
+
+namespace Zorvan {
+
+namespace {
+
+// What becomes of a gift of the kind; empty where that goes without saying.
+std::string Explain(std::optional<EnumGiftType> type) {
+  switch (type.value_or(EnumGiftType::ITEM)) {
+    case EnumGiftType::PHOTO_ITEM:
+      return Texts::GiftMessageText2();
+    case EnumGiftType::ONCE_EMOTE:
+      return Texts::GiftMessageText3();
+    case EnumGiftType::SEQUENTIAL_EMOTE:
+    case EnumGiftType::INDIVIDUAL_NFT:
+    case EnumGiftType::COMMON_NFT:
+    case EnumGiftType::NOTHING:
+      return "";
+    default:
+      return Texts::GiftMessageText1();
+  }
+}
+
+}  // namespace
+
+void SideMenuGiftManagementViewObject::OnCreate() {
+  _infoButton->AddClickSeEvent(Se::Ok);
+  _infoButton->OnClick.AddListener([this] {
+    if (Row()) Row()->OnInfo(_info);
+  });
+  _processButton->AddClickSeEvent(Se::Ok);
+  _processButton->OnClick.AddListener([this] {
+    if (Row()) Row()->OnUpload(Row()->gift);
+  });
+}
+
+void SideMenuGiftManagementViewObject::OnUpdateItemData(
+    const SideMenuGiftManagementViewData& data) {
+  const Gift& gift = data.gift.Gift;
+  const MasterDataManager& master = MasterDataManager::Current();
+  const auto* liverGift = master.LiverGift->TryGetRecordByItemId(gift.MasterLiverGiftId);
+  const MasterItem* item = liverGift ? master.Item->GetRecord(liverGift->ItemId) : nullptr;
+  PictureSlot::Show(_thumbnail, item ? PictureSource::Item(item->Id) : PictureSource());
+  _itemNameText->SetPlainText(item ? MasterItemExtensions::LocalizedName(*item) : "");
+  _sendUserNameText->SetPlainText(
+      item ? Texts::UserText() + " : " + data.gift.SenderProfile->CharacterName.Str() : "");
+  _acceptanceDateText->SetText(item ? Texts::ReceiptDateText() + " : " +
+                                          gift.ReceivedAt.Format("yyyy/M/d HH:mm:ss")
+                                    : "");
+  ShowProcessing(data, item ? liverGift->GiftType : EnumGiftType::NOTHING);
+}
+
+void SideMenuGiftManagementViewObject::ShowProcessing(const SideMenuGiftManagementViewData& data,
+                                                      std::optional<EnumGiftType> type) {
+  const bool wantsPhoto =
+      type == EnumGiftType::PHOTO_ITEM && !data.gift.Gift.HasExhausted && !data.IsProcessed;
+  _processButton->SetInteractable(wantsPhoto);
+  _processButtonText->SetText(wantsPhoto ? Texts::UploadText() : Texts::ProcessedText());
+  _info = Explain(type);
+  _infoButton->SetActive(!_info.empty());
+}
+
+}  // namespace Zorvan

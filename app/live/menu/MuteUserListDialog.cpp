@@ -1,0 +1,48 @@
+#include "app/live/menu/MuteUserListDialog.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/realtime/avatars/LiveCustomEvent.h"
+#include "app/text/LocalizedText.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/sound/Se.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr int PageSize = 20;
+
+Task<std::vector<MuteUserItemData>> LoadMutedAsync(int size, int offset, CancelToken token) {
+  const auto entries =
+      co_await NetworkClient::Current().RequestMuteUserListAsync(size, offset, token);
+  co_return std::vector<MuteUserItemData>(entries.begin(), entries.end());
+}
+
+}  // namespace
+
+void MuteUserListDialog::Initialize() {
+  LocalizedText::Show(_titleText, Texts::MuteUserListText);
+  LocalizedText::Show(_backButton->Label(), Texts::ReturnText);
+  _backButton->AddClickWithAnimation([this] { Close(); }, Se::Back);
+  _muteUserScrollRect->NothingHere = {Texts::NoMuteUserText, "people"};
+  _muteUserScrollRect->Items.OnItemCreated = [this](MuteUserItemController& item) {
+    item.UnmuteClickedObservable().Subscribe(
+        this, [this](const MuteUserItemData& row) { UnmuteProcessAsync(row).Forget(); });
+  };
+  _muteUserScrollRect->Open(PageSize, &LoadMutedAsync);
+}
+
+Task<> MuteUserListDialog::UnmuteProcessAsync(MuteUserItemData row) {
+  const CancelToken token = LifeToken();
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Message = "<b>" + Plain(row.CharacterName) + "</b>\n" + Texts::UnMuteText()},
+      token);
+  if (!answer.SelectOK) co_return;
+  if (!co_await networkClient().RequestMuteUnsetAsync(row.UserId, token)) co_return;
+  LiveCustomEvent::InvokeMuteUserEvent();
+  _muteUserScrollRect->Remove(
+      [&](const MuteUserItemData& other) { return other.UserId == row.UserId; });
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,62 @@
+#include "app/live/streams/LiveHeartBeat.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/masterdata/ServerDateTime.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+void LiveHeartBeat::StartListenHeartBeat(bool bInit) {
+  StopListenHeartBeat();
+  _cancellationTokenSource = CancelSource::Linked({LifeToken()});
+  if (bInit) {
+    _lastTime.reset();
+    _lastLocalTime = App::Current().Time().RealTime();
+  }
+  BeatAsync(_cancellationTokenSource.Token()).Forget();
+}
+
+void LiveHeartBeat::StopListenHeartBeat() { _cancellationTokenSource.Cancel(); }
+
+void LiveHeartBeat::RestartListenHeartBeat() {
+  if (App::Current().Time().RealTime() > _lastLocalTime + ReconnetTimeOut)
+    StartListenHeartBeat(false);
+}
+
+Task<> LiveHeartBeat::BeatAsync(CancelToken token) {
+  while (true) {
+    if (_lastTime) CheckTimeout();
+    TellServerAsync().Forget();
+    co_await Delay(LoopRequestTimeSeconds, token, TimeKind::Real);
+  }
+}
+
+Task<> LiveHeartBeat::TellServerAsync() {
+  const CancelToken life = LifeToken();
+  co_await NetworkClient::Current().RequestHeartBeat();
+  if (life.IsCanceled()) co_return;
+  _lastTime = ServerDateTime::Now();
+  _lastLocalTime = App::Current().Time().RealTime();
+}
+
+bool LiveHeartBeat::CheckTimeout() {
+  if ((ServerDateTime::Now() - *_lastTime).TotalSeconds() < MaxWaitTimeSeconds) return false;
+  HeartBeatTimeout();
+  return true;
+}
+
+Task<> LiveHeartBeat::EndByForceAsync() {
+  const CancelToken life = LifeToken();
+  co_await NetworkClient::Current().RequestLiverStreamForceEndAsync(RequestLevel::Silent);
+  if (life.IsCanceled()) co_return;
+  OkCancelDialog::Open({.Message = Texts::SessionEndedLIVEEndedText()},
+                       {.DialogType = EDialogType::Leave});
+  StopListenHeartBeat();
+  ForceEndAction.Invoke();
+}
+
+void LiveHeartBeat::Pause() { _lastTime = ServerDateTime::Now(); }
+
+}  // namespace Zorvan

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/math/Vector3.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/ui/UiEvent.h"
+
+namespace Zorvan {
+
+// Something that a look-at camera can be led to: where the camera stands, and the box that it stays
+// in while the player is in this object's zone.
+class CameraLookAtObject : public Component, public ITriggerListener {
+ public:
+  float distanceToCamera = 8;
+  // In the world.
+  Vector3 povCameraTarget;
+  Ref<BoxCollider> povCameraConfineVolume;
+
+  UiEvent<SceneObject*> OnColliderEnter;
+
+  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerExit(Collider& other) override;
+
+ protected:
+  void OnCreate() override { SetConfined(false); }
+
+ private:
+  void SetConfined(bool isConfined) {
+    if (povCameraConfineVolume) povCameraConfineVolume->SetEnabled(isConfined);
+  }
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,67 @@
+#include "app/media/gallery/InteractableArtWork.h"
+
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/core/MainSystem.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/Wait.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Outline.h"
+#include "engine/ui/PointerHandlers.h"
+
+namespace Zorvan {
+
+namespace {
+
+// From the camera, which stands some way behind the player.
+constexpr float ReachMetres = 10;
+
+}  // namespace
+
+void InteractableArtWork::OnCreate() {
+  SetOutline(false);
+  GlobalUIManager::Current().OnControlBackPanelClickedObservable().Subscribe(
+      this, [this](const PointerEvent& tap) { OnTap(tap.PressPosition); });
+}
+
+void InteractableArtWork::SetOutline(bool isOn) {
+  if (_outline) _outline->SetEnabled(isOn);
+}
+
+void InteractableArtWork::OnTriggerEnter(Collider& other) {
+  if (IsPlayer(other)) SetOutline(true);
+}
+
+void InteractableArtWork::OnTriggerExit(Collider& other) {
+  if (IsPlayer(other)) SetOutline(false);
+}
+
+void InteractableArtWork::OnTap(Vector2 screenPoint) {
+  if (!_outline || !_outline->IsEnabled() || _isOpenPopDialog) return;
+  const Ref<Camera> camera = MainSystem::Instance()->CharacterCameraManager->MainCamera();
+  const auto hit = Physics::Raycast(camera->ScreenPointToRay(screenPoint), ReachMetres,
+                                    Layers::GetMask({"GalleryObject"}));
+  if (hit && hit->Collider->GetInParents<GalleryArtWork>() == this) ConfirmAsync().Forget();
+}
+
+Task<> InteractableArtWork::ConfirmAsync() {
+  _isOpenPopDialog = true;
+  const AtEnd close([this] { _isOpenPopDialog = false; });
+  const auto answer =
+      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                          .Message = Type == InteractableArtWorkType::TiltDisplay
+                                                         ? Texts::WantToSeeTheTiltDisplayText()
+                                                         : Texts::WantToSeeTheShowcaseText()},
+                                         LifeToken());
+  if (answer.SelectOK) {
+    OnTapObject.Invoke(Owner());
+    SetOutline(false);
+  }
+  // The tap on the dialog's button is no tap on the work.
+  co_await Frames(10, LifeToken());
+}
+
+}  // namespace Zorvan

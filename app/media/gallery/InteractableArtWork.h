@@ -1,0 +1,36 @@
+#pragma once
+
+#include "app/media/gallery/GalleryArtWork.h"
+
+namespace Zorvan {
+
+class Outline;
+
+// A work on a stand or in a showcase. It lights up while the player is near, and is looked at when
+// that one taps it. What can be tapped lies on the layer GalleryObject.
+class InteractableArtWork : public GalleryArtWork {
+ public:
+  enum class InteractableArtWorkType { TiltDisplay, Showcase };
+
+  InteractableArtWorkType Type = InteractableArtWorkType::TiltDisplay;
+  Ref<Outline> _outline;
+
+  // The user wants to see it.
+  UiEvent<SceneObject*> OnTapObject;
+
+  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerStay(Collider&) override {}
+  void OnTriggerExit(Collider& other) override;
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void SetOutline(bool isOn);
+  void OnTap(Vector2 screenPoint);
+  Task<> ConfirmAsync();
+
+  bool _isOpenPopDialog = false;
+};
+
+}  // namespace Zorvan

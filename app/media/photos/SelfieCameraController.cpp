@@ -1,0 +1,178 @@
+#include "app/media/photos/SelfieCameraController.h"
+
+#include <algorithm>
+
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/avatar/motion/MotionController.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/emote/sequence/SequentialEmoteController.h"
+#include "app/media/photos/CameraControl.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/gestures/GestureDetector.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/layout/UiLayers.h"
+#include "engine/camera/VirtualCamera.h"
+#include "engine/core/Wait.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr float DefaultDistance = 2.3f;
+constexpr float FieldOfView = 50;
+constexpr float MIN_ANGLE = -20, MAX_ANGLE = 20;
+constexpr float CAMERA_ROTATION_SPEED = 0.1f;
+constexpr float CAMERA_DOLLY_SPEED = 0.001f;
+constexpr float CAMERA_ZOOM_SPEED = 0.002f;
+constexpr float NearestDistance = 0.8f, FurthestDistance = 5;
+constexpr Vector3 OffsetWhileSitting{0, -0.5f, 0};
+
+}  // namespace
+
+Ref<CharacterBase> SelfieCameraController::Player() {
+  return MainSystem::Instance()->PlayerData->PlayerCharacter;
+}
+
+void SelfieCameraController::OnCreate() {
+  const Ref<CharacterCameraManager> cameras = MainSystem::Instance()->CharacterCameraManager;
+  SceneObject* eye = SceneObject::Create("SelfieCamera", cameras->Owner());
+  _selfieCamera = eye->Add<VirtualCamera>();
+  _selfieCamera->Lens.FieldOfView = FieldOfView;
+  _framing = eye->Add<FramingBody>();
+  _framing->CameraDistance = DefaultDistance;
+  BuildTouchArea();
+
+  _changeCameraModeButton =
+      CameraControl::Create("changeCameraModeButton", "third-person", Texts::RoomEditorRotateText,
+                            Owner(), [this] { OnClickChangeCameraMode(); });
+  _resetCameraPositionButton =
+      CameraControl::Create("resetCameraPositionButton", "refresh", Texts::ResetText, Owner(),
+                            [this] { OnClickResetCameraPositionButton(); });
+  OnActivateChanged(false);
+  cameras->RegisterCustomCamera(this);
+}
+
+void SelfieCameraController::BuildTouchArea() {
+  _touchArea = Canvas::Create("SelfieTouches", UiLayers::Controls - 1);
+  SceneObject* area = CreateUi("gestureArea", _touchArea->Owner());
+  RectTransform::Of(area)->Stretch();
+  area->Add<Graphic>();
+  auto* gestures = area->Add<GestureDetector>();
+  gestures->DragObservable().Subscribe(
+      this, [this](Vector2 delta) { Swipe(delta / _touchArea->ScaleFactor()); });
+  gestures->PinchObservable().Subscribe(
+      this, [this](float delta) { Zoom(delta / _touchArea->ScaleFactor()); });
+}
+
+Task<> SelfieCameraController::SetCharacterAsync(Ref<CharacterBase> character,
+                                                 CharacterCameraOptions) {
+  _selfieCamera->Follow = _selfieCamera->LookAt = character->CameraLookTarget();
+  co_return;
+}
+
+void SelfieCameraController::OnActivateChanged(bool isActivate) {
+  SetVirtualCameraEnable(*_selfieCamera, isActivate);
+  _selfieCamera->SetActive(isActivate);
+  _touchArea->SetActive(isActivate);
+  _changeCameraModeButton->SetActive(isActivate);
+  _resetCameraPositionButton->SetActive(isActivate);
+}
+
+void SelfieCameraController::OnDestroyed() {
+  CustomViewCameraController::OnDestroyed();
+  if (const Ref<MainSystem> main = MainSystem::Instance()) {
+    if (main->CharacterCameraManager) main->CharacterCameraManager->UnregisterCustomCamera(this);
+  }
+  if (_selfieCamera) Destroy(_selfieCamera->Owner());
+  if (_touchArea) Destroy(_touchArea->Owner());
+}
+
+void SelfieCameraController::PlaySelfieCamera() {
+  const Ref<CharacterBase> player = Player();
+  if (!player) return;
+  SetCameraMode(CameraMode::Dolly);
+  RequestActivate();
+  const Vector3 facing = player->Owner()->Rotation().ToEuler();
+  _selfieCamera->Owner()->SetRotation(Quaternion::FromEuler({facing.X, facing.Y + 180, facing.Z}));
+
+  const Ref<MotionController> motions = player->MotionController();
+  const Ref<SequentialEmoteController> sequence =
+      GlobalUIManager::Current().SequentialEmoteController;
+  if (motions && motions->IsStand() && !sequence->IsPlaySequentialEmote()) {
+    motions->TriggerLoopEnd();
+    motions->ChangeDefaultState();
+  }
+  ResetCameraPosition();
+}
+
+// --- Its buttons.
+
+void SelfieCameraController::SetCameraMode(CameraMode mode) {
+  _cameraMode = mode;
+  // The button shows what a tap leads to.
+  mode == CameraMode::Dolly ? _changeCameraModeButton->SetLook("third-person", Texts::RoomEditorRotateText)
+                            : _changeCameraModeButton->SetLook("enlarge", Texts::MoveText);
+}
+
+void SelfieCameraController::OnClickChangeCameraMode() {
+  if (_cameraMode == CameraMode::Rotate) return SetCameraMode(CameraMode::Dolly);
+  SetCameraMode(CameraMode::Rotate);
+  _rotateModeCameraResetRotation = _selfieCamera->Owner()->Rotation();
+}
+
+void SelfieCameraController::OnClickResetCameraPositionButton() {
+  _cameraMode == CameraMode::Dolly ? ResetCameraPosition() : ResetRotationAsync().Forget();
+}
+
+void SelfieCameraController::ResetCameraPosition() {
+  const Ref<CharacterBase> player = Player();
+  const bool isSitting = player && player->MotionController() && player->MotionController()->IsSit();
+  _framing->TrackedObjectOffset = isSitting ? OffsetWhileSitting : Vector3();
+  _framing->ScreenX = _framing->ScreenY = 0.5f;
+  _framing->CameraDistance = DefaultDistance;
+}
+
+Task<> SelfieCameraController::ResetRotationAsync() {
+  _selfieCamera->Owner()->SetRotation(_rotateModeCameraResetRotation);
+  co_await NextFrame(LifeToken());
+  FaceCamera();
+}
+
+void SelfieCameraController::FaceCamera() {
+  if (const Ref<CharacterBase> player = Player()) player->AvatarController()->FaceCamera();
+}
+
+// --- Fingers.
+
+void SelfieCameraController::Swipe(Vector2 delta) {
+  const bool isPortrait = !GlobalUIManager::IsScreenLandscape();
+  if (_cameraMode == CameraMode::Dolly) {
+    _framing->ScreenX = std::clamp(_framing->ScreenX + delta.X * CAMERA_DOLLY_SPEED, 0.1f,
+                                   isPortrait ? 0.9f : 0.75f);
+    _framing->ScreenY = std::clamp(_framing->ScreenY - delta.Y * CAMERA_DOLLY_SPEED, 0.1f,
+                                   isPortrait ? 0.7f : 0.8f);
+    return;
+  }
+  const Ref<CharacterBase> player = Player();
+  const Ref<MotionController> motions = player ? player->MotionController() : nullptr;
+  const Vector3 angles = _selfieCamera->Owner()->Rotation().ToEuler();
+  const bool canTurn = motions && !motions->IsSit() && !motions->IsNone();
+  const float yaw = angles.Y + (canTurn ? delta.X * CAMERA_ROTATION_SPEED : 0);
+  float pitch = angles.X - delta.Y * CAMERA_ROTATION_SPEED;
+  if (pitch > 180) pitch -= 360;
+  _selfieCamera->Owner()->SetRotation(
+      Quaternion::FromEuler({std::clamp(pitch, MIN_ANGLE, MAX_ANGLE), yaw, 0}));
+  if (canTurn) FaceCamera();
+}
+
+void SelfieCameraController::Zoom(float delta) {
+  _framing->CameraDistance = std::clamp(_framing->CameraDistance - delta * CAMERA_ZOOM_SPEED,
+                                        NearestDistance, FurthestDistance);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/assets/Element.h"
+#include "engine/core/Task.h"
+
+namespace Zorvan {
+
+class AudioEmitter;
+class VideoPlayer;
+
+// A screen in a room that plays one film of the master data while the player is at home. On the
+// first visit it lets the user read the tips first.
+//   object television
+//     VideoPlayerController clipId=2 videoPlayer=screen audioSource=screen renderer=screen
+//     object screen active=false
+//       MeshRenderer shape=quad shader=Unlit
+//       AudioEmitter
+//       VideoPlayer isLooping=true screen=.
+class VideoPlayerController : public Component {
+ public:
+  Task<> StartPlayVideoClip(CancelToken cancellation);
+
+ protected:
+  void OnCreate() override;
+  void OnFirstFrame() override;
+  void OnDestroyed() override;
+
+ private:
+  TUNED(std::int32_t, _clipId, 2);
+  ELEMENT(VideoPlayer, _videoPlayer);
+  ELEMENT(AudioEmitter, _audioSource);
+  ELEMENT(SceneObject, _renderer);
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "app/api/ops/liver/LiverListRecords.h"
+#include "app/masterdata/tables/NpcTables.h"
+#include "app/room/items/IStreamItemPart.h"
+#include "engine/assets/Element.h"
+#include "engine/core/Task.h"
+#include "engine/core/Tween.h"
+#include "engine/render/WorldCanvas.h"
+#include "engine/ui/Text.h"
+
+namespace Zorvan {
+
+// The balloon over an NPC's head: some words in the user's language, or the face of a performer.
+// Whichever way the NPC turns, it can be read from everywhere.
+class NPCHeadFukidashi : public Component, public IStreamItemPart {
+ public:
+  static constexpr const char* AssetKey = "NPC/NPCHeadFukidashi";
+
+  // offsetY is how tall the NPC is.
+  static Task<Ref<NPCHeadFukidashi>> CreateAsync(Ref<SceneObject> parent,
+                                                 const MasterNpc& masterNpc, float offsetY,
+                                                 std::optional<LiverListRow> data,
+                                                 CancelToken token);
+
+  void SetText(const std::string& text);
+  void Appear() { FadeTo(1); }
+  void Disappear() { FadeTo(0); }
+  void ResetBillboardRotation();
+
+  void SetRenderOrder(int order) override;
+  void OnSelected(bool isSelected) override { SetActive(!isSelected); }
+  void OnTurned() override { ResetBillboardRotation(); }
+
+ protected:
+  void OnFirstFrame() override;
+  void OnLateFrame() override;
+
+ private:
+  void SetIconLayout(const LiverListRow& data);
+  void FadeTo(float alpha);
+
+  // The widest that the text may be.
+  TUNED(int, _width, 520);
+  ELEMENT(WorldCanvas, _canvas);
+  ELEMENT(Text, _messageText);
+
+  const MasterNpc* _masterNpc = nullptr;
+  std::optional<LiverListRow> _data;
+  Tween _fade;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "app/emote/widgets/SlidingPanel.h"
+#include "app/npc/talk/AIChatPanelLayout.h"
+#include "app/npc/talk/AIConversationController.h"
+#include "app/npc/talk/ChatScrollItem.h"
+#include "app/ui/lists/LoopList.h"
+#include "app/ui/tabs/TabToggle.h"
+
+namespace Zorvan {
+
+using AIChatScrollData = ChatScrollData<RivoziChatData>;
+class AIChatScrollItem : public ChatScrollItem<RivoziChatData> {};
+
+// A talk with an NPC: the user asks aloud and sees and hears the answer. It closes by itself when
+// no questions are left for today.
+class AIChatPanel : public SlidingPanel {
+ public:
+  // Before it is shown. Cancelled when the city can't tell how many questions are left.
+  Task<> SetupAsync(MasterConversationNpc conversationNpc, CancelToken token);
+  bool CanPlay() const { return _conversationController->CanPlay(); }
+
+ protected:
+  void OnCreate() override;
+  Task<> ShowInternalAsync(CancelToken token) override;
+  Task<> HideInternalAsync(CancelToken token) override;
+
+ private:
+  void OnReceivedQuestion(const std::string& question);
+  void OnReceivedAnswer(const std::string& question, const NpcConversationAskResponse& response);
+  void OnSendQuestError(const std::string& errorMessage, bool closePanel);
+
+  // Says one of the NPC's own lines and shows it.
+  Task<> AddNpcSystemSerifAsync(EnumConversationNpcSystemSerifType serifType, bool isTemporary,
+                                CancelToken token, double delay = 0);
+  Task<> FinishConversationAsync(CancelToken token);
+
+  void Add(AIChatScrollData row);
+  void RemoveTemporaryChat();
+  void HideLastTalkLabel();
+  Task<> ScrollToEndAsync(CancelToken token);
+
+  MasterConversationNpc _conversationNpc;
+  // Ends when it begins to close.
+  CancelSource _panelOpenCts;
+  CancelSource _chatScrollCts;
+  Ref<AIChatPanelLayout> _layout;
+  bool _isOpen = false;
+
+  ELEMENT(LoopList<AIChatScrollItem>, _chatScroll);
+  ELEMENT(TabToggle, _sizeToggle);
+  ELEMENT(SceneObject, _lineObj);
+  ELEMENT(AIConversationController, _conversationController);
+};
+
+}  // namespace Zorvan

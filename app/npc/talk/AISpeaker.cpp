@@ -1,0 +1,40 @@
+#include "app/npc/talk/AISpeaker.h"
+
+#include "app/audio/SoundManager.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Wait.h"
+#include "engine/platform/Platform.h"
+
+namespace Zorvan {
+
+void AISpeaker::OnCreate() {
+  _audioSource = Platform::Current().Audio().CreateSource();
+  SoundManager& sound = SoundManager::Current();
+  const auto follow = [this, &sound] {
+    _audioSource->SetMute(!sound.VoiceSettings.IsOn.Value());
+    _audioSource->SetVolume(sound.VoiceSettings.Volume.Value() *
+                            sound.VolumeAdjustmentRate.Value());
+  };
+  sound.VoiceSettings.IsOn.Subscribe(this, follow);
+  sound.VoiceSettings.Volume.Subscribe(this, follow);
+  sound.VolumeAdjustmentRate.Subscribe(this, follow);
+}
+
+Task<> AISpeaker::PlayAsync(std::shared_ptr<AudioClip> clip, CancelToken token) {
+  token.ThrowIfCanceled();
+  _audioSource->SetClip(std::move(clip));
+  _audioSource->Play();
+  co_await WaitUntil([this] { return !IsPlaying(); }, token);
+  Stop();
+}
+
+void AISpeaker::Stop() {
+  if (_audioSource) _audioSource->SetClip(nullptr);
+}
+
+bool AISpeaker::IsPlaying() const {
+  return _audioSource && _audioSource->IsPlaying();
+}
+
+}  // namespace Zorvan

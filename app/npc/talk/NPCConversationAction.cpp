@@ -1,0 +1,27 @@
+#include "app/npc/talk/NPCConversationAction.h"
+
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterConversationNpcController.h"
+#include "app/npc/people/NPCController.h"
+#include "app/npc/script/NPCBrainContext.h"
+#include "app/npc/talk/AIChatPanel.h"
+#include "app/ui/global/GlobalUIManager.h"
+
+namespace Zorvan {
+
+Task<> NPCConversationAction::BeginInteractAsync(NPCBrainContext& context, const MasterNpcAi& row,
+                                                 CancelToken token) {
+  const Ref<AIChatPanel> panel = GlobalUIManager::Current().GetPanel<AIChatPanel>();
+  if (panel->IsActive()) co_return;
+  const auto* npc = MasterDataManager::Current().ConversationNpc->GetRecordById(Whole(row.Param1));
+  if (!npc) co_return;
+  co_await context.RotateToPlayerCharacterAsync(token);
+  co_await panel->SetupAsync(*npc, token);
+  // Somebody may close it while it still slides in.
+  const Task<UIPanel*> hidden = panel->HiddenObservable().First(nullptr, token);
+  panel->ShowAsync(token).Forget();
+  co_await hidden;
+  if (!panel->CanPlay()) context.Npc().SetHidden(true);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,242 @@
+#include "city/performers/CityPerformers.h"
+
+#include <signal.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+
+#include "app/api/client/RequestId.h"
+#include "app/api/ops/character/CharacterApi.h"
+#include "app/api/ops/user/UserApi.h"
+#include "city/City.h"
+#include "city/content/TableFile.h"
+#include "city/performers/PlayerTask.h"
+#include "city/relay/Relay.h"
+#include "city/store/Outfits.h"
+#include "city/store/Token.h"
+#include "engine/json/Json.h"
+#include "engine/store/Database.h"
+#include "engine/store/Hash.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::chrono::seconds Pace{3};
+constexpr double SignSeconds = 40;
+constexpr double SecondsAlone = 45;
+constexpr double SecondsBetweenStarts = 30;
+// Of the usual clothes, until she is dressed.
+constexpr std::int32_t NewcomersParts[] = {2011, 3031, 3041, 3061};
+
+// A call like an app's.
+template <class TRequest, class TResponse>
+TResponse Ask(City& city, const Operation<TRequest, TResponse>& operation, const TRequest& request,
+              const std::string& token = {}) {
+  HttpRequest http{.Method = "POST",
+                   .Url = std::string("http://localhost") + operation.Path,
+                   .Headers = {{"X-Client-Version", "1.0.0"},
+                               {RequestIdHeader, Uuid::Random().ToString()}},
+                   .Body = ToJson(request)};
+  if (!token.empty()) http.Headers.Set("Authorization", "Bearer " + token);
+  const HttpResponse response = city.Handle(http);
+  if (response.Status != 200) throw std::runtime_error("a performer was refused: " + response.Body);
+  return FromJson<TResponse>(response.Body);
+}
+
+int HourInJapan(DateTime now) { return now.AddHours(9).Hour(); }
+
+// Of the building's room that a relay's place stands for; 0 for any other place.
+std::int64_t RoomOfPlace(const std::string& place) {
+  constexpr std::string_view Prefix = "SESSION_PUBLIC_BUILDING_AREA_";
+  return place.starts_with(Prefix) ? std::atoll(place.c_str() + Prefix.size()) : 0;
+}
+
+}  // namespace
+
+CityPerformers::CityPerformers(City& city, std::string cityUrl, std::string program)
+    : _city(city), _url(std::move(cityUrl)), _program(std::move(program)) {
+  for (const PerformerRow& row :
+       ReadTableFile<PerformerRow>(city.Options().Folder + "/content/performers.txt"))
+    _performers.push_back({.Row = row});
+}
+
+void CityPerformers::Begin() {
+  if (access(_program.c_str(), X_OK) == 0) _thread = std::thread([this] { Run(); });
+}
+
+CityPerformers::~CityPerformers() {
+  {
+    const std::lock_guard lock(_mutex);
+    _isEnding = true;
+  }
+  _ending.notify_all();
+  if (_thread.joinable()) _thread.join();
+  for (Performer& performer : _performers) EndApp(performer);
+}
+
+void CityPerformers::Run() {
+  std::unique_lock lock(_mutex);
+  while (!_isEnding) {
+    lock.unlock();
+    try {
+      Update();
+    } catch (const std::exception& error) {
+      std::fprintf(stderr, "The city's performers: %s\n", error.what());
+    }
+    lock.lock();
+    _ending.wait_for(lock, Pace, [this] { return _isEnding; });
+  }
+}
+
+void CityPerformers::Update() {
+  const DateTime now = _city.Options().Clock();
+  for (Performer& performer : _performers) {
+    if (performer.CharacterId.empty()) SignUp(performer);
+    Update(performer, now);
+  }
+}
+
+// Once in the life of the city. Her key is made anew each time that an app needs it.
+void CityPerformers::SignUp(Performer& performer) {
+  const auto find = [&] {
+    _city.Edit([&](Database& db) {
+      const auto known =
+          db.First("SELECT user_id, character_id FROM accounts WHERE city_performer = ?",
+                   performer.Row.Id);
+      if (!known) return;
+      performer.UserId = known->Text("user_id");
+      performer.CharacterId = known->Text("character_id");
+    });
+    return !performer.CharacterId.empty();
+  };
+  if (find()) return;
+  const std::string key = NewToken(), password = NewToken();
+  Ask(_city, UserApi::UserRegisterPost, {.Uuid = key, .Password = password});
+  const auto login = Ask(_city, UserApi::UserLoginPost,
+                         {.AccountType = EnumAccountType::DEFAULT,
+                          .ApplicationVersion = "1.0.0",
+                          .Os = "Android",
+                          .Language = EnumSupportLanguage::ja,
+                          .AuthenticactionKey = key,
+                          .Password = password});
+  const std::string token = login.Session.Str();
+  Ask(_city, UserApi::UserSetBirthDatePost, UserSetBirthDateRequest{20000101}, token);
+  CharacterCreateRequest create{.CharacterName = performer.Row.Name};
+  for (const std::int32_t part : NewcomersParts) create.AvatarParts.Add({part});
+  const std::string character =
+      Ask(_city, CharacterApi::CharacterCreatePost, create, token).CharacterId.Str();
+  if (character.empty()) throw std::runtime_error("a performer has no character");
+  _city.Edit([&](Database& db) {
+    db.Run("UPDATE accounts SET liver_rank = 2, city_performer = ?, character_id = ? "
+           "WHERE user_id = ?",
+           performer.Row.Id, character, login.UserId.Str());
+    db.Run("UPDATE characters SET profile = ? WHERE character_id = ?", performer.Row.Profile.Str(),
+           character);
+    Dress(db, character, {performer.Row.Outfit.begin(), performer.Row.Outfit.end()});
+  });
+  find();
+}
+
+void CityPerformers::Update(Performer& performer, DateTime now) {
+  if (performer.App && waitpid(performer.App, nullptr, WNOHANG) != 0) performer.App = 0;
+  if (!performer.Row.IsOnAt(HourInJapan(now))) {
+    EndApp(performer);
+    if (std::exchange(performer.IsOnAir, false)) GoOffAir(performer);
+    return;
+  }
+  performer.IsOnAir = true;
+  if (now >= performer.NextSign) KeepOnAir(performer, now);
+  if (HasGuests(performer)) {
+    performer.LastGuest = now;
+    if (performer.App || now < performer.NextStart) return;
+    performer.NextStart = now.AddSeconds(SecondsBetweenStarts);
+    StartApp(performer);
+  } else if (performer.App && now > performer.LastGuest.AddSeconds(SecondsAlone)) {
+    EndApp(performer);
+    KeepOnAir(performer, now);
+  }
+}
+
+// Somebody who is not one of them, on the same floor.
+bool CityPerformers::HasGuests(const Performer& performer) const {
+  const std::int64_t floor =
+      (std::int64_t{performer.Row.BuildingId} * 100'000 + performer.Row.RoomNumber) / 100;
+  return std::ranges::any_of(_city.Relay().Admissions(), [&](const Admission& guest) {
+    return RoomOfPlace(guest.Place) / 100 == floor &&
+           std::ranges::none_of(_performers, [&](const Performer& own) {
+             return own.UserId == guest.Who.UserId;
+           });
+  });
+}
+
+// An app that plays her sees to the stream by itself.
+void CityPerformers::KeepOnAir(Performer& performer, DateTime now) {
+  performer.NextSign = now.AddSeconds(SignSeconds);
+  _city.Edit([&](Database& db) {
+    const PerformerRow& row = performer.Row;
+    db.Run(
+        "REPLACE INTO live_areas (performer_id, building_id, room_number, style_id, "
+        "custom_room_id, portal_text, expires_at) VALUES (?, ?, ?, ?, '', ?, ?)",
+        performer.CharacterId, row.BuildingId, row.RoomNumber, row.StyleId, row.PortalText.Str(),
+        now.AddMinutes(10));
+    if (performer.App) return;
+    if (db.Run("UPDATE streams SET seen_at = ? WHERE performer_id = ? AND ended_at IS NULL", now,
+               performer.CharacterId) == 0) {
+      db.Run(
+          "INSERT INTO streams (performer_id, portal_text, started_at, seen_at) "
+          "VALUES (?1, ?2, ?3, ?3)",
+          performer.CharacterId, row.PortalText.Str(), now);
+    }
+  });
+}
+
+void CityPerformers::GoOffAir(Performer& performer) {
+  _city.Edit([&](Database& db) {
+    db.Run("DELETE FROM live_areas WHERE performer_id = ?", performer.CharacterId);
+    db.Run("UPDATE streams SET ended_at = seen_at WHERE performer_id = ? AND ended_at IS NULL",
+           performer.CharacterId);
+  });
+}
+
+void CityPerformers::StartApp(Performer& performer) {
+  const std::string key = NewToken(), password = NewToken();
+  const std::string hash = HashPassword(password, _city.Options().PasswordRounds);
+  _city.Edit([&](Database& db) {
+    db.Run("UPDATE accounts SET login_key_hash = ?, password_hash = ? WHERE user_id = ?",
+           Sha256Hex(key), hash, performer.UserId);
+  });
+  const std::string task = std::string(PlayerTaskVariable) + "=" + key + " " + password + " " +
+                           std::to_string(performer.Row.BuildingId) + " " +
+                           std::to_string(performer.Row.RoomNumber);
+  std::vector<char*> environment;
+  for (char** variable = environ; *variable; ++variable) environment.push_back(*variable);
+  environment.push_back(const_cast<char*>(task.c_str()));
+  environment.push_back(nullptr);
+  const char* const arguments[] = {_program.c_str(), "--play", _url.c_str(), nullptr};
+  // The city may have blocked the signals that end a program.
+  posix_spawnattr_t attributes;
+  posix_spawnattr_init(&attributes);
+  sigset_t none;
+  sigemptyset(&none);
+  posix_spawnattr_setsigmask(&attributes, &none);
+  posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSIGMASK);
+  if (posix_spawn(&performer.App, _program.c_str(), nullptr, &attributes,
+                  const_cast<char* const*>(arguments), environment.data()) != 0)
+    performer.App = 0;
+  posix_spawnattr_destroy(&attributes);
+}
+
+void CityPerformers::EndApp(Performer& performer) {
+  if (!performer.App) return;
+  kill(performer.App, SIGTERM);
+  waitpid(performer.App, nullptr, 0);
+  performer.App = 0;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <sys/types.h>
+
+#include <condition_variable>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "city/performers/PerformerRow.h"
+#include "engine/time/DateTime.h"
+
+namespace Zorvan {
+
+class City;
+
+// The city's own performers are ordinary accounts that are on the air by the clock. While somebody is
+// on the same floor, an app without a screen plays each of them, as a program of its own.
+class CityPerformers {
+ public:
+  // The program is the app.
+  CityPerformers(City& city, std::string cityUrl, std::string program);
+  ~CityPerformers();
+  CityPerformers(const CityPerformers&) = delete;
+
+  // From now on by itself; without the program nobody could be met, and so nobody performs.
+  void Begin();
+  // What it does every few seconds.
+  void Update();
+
+ private:
+  struct Performer {
+    PerformerRow Row;
+    std::string UserId;
+    std::string CharacterId;
+    bool IsOnAir = false;
+    DateTime NextSign;
+    // Somebody was near.
+    DateTime LastGuest;
+    // One that has failed is not tried again at once.
+    DateTime NextStart;
+    // Of the app that plays her; 0 while none does.
+    pid_t App = 0;
+  };
+
+  void Run();
+  void SignUp(Performer& performer);
+  void Update(Performer& performer, DateTime now);
+  bool HasGuests(const Performer& performer) const;
+  void KeepOnAir(Performer& performer, DateTime now);
+  void GoOffAir(Performer& performer);
+  void StartApp(Performer& performer);
+  void EndApp(Performer& performer);
+
+  City& _city;
+  const std::string _url;
+  const std::string _program;
+  std::vector<Performer> _performers;
+  std::mutex _mutex;
+  std::condition_variable _ending;
+  bool _isEnding = false;
+  std::thread _thread;
+};
+
+}  // namespace Zorvan

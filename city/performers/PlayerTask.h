@@ -1,0 +1,10 @@
+#pragma once
+
+namespace Zorvan {
+
+// How the city tells an app whom it plays: the variable of the environment holds the key and the
+// password of the account, the building and the room, with blanks between them. Other users of the
+// machine can't read it there.
+inline constexpr const char* PlayerTaskVariable = "ZORVAN_PLAYS";
+
+}  // namespace Zorvan

@@ -1,0 +1,29 @@
+#include "city/store/Visits.h"
+
+#include "city/relay/Admission.h"
+#include "city/server/Call.h"
+#include "city/store/Streams.h"
+#include "engine/store/Database.h"
+
+namespace Zorvan {
+
+void Visits::Count(Call& call, const Admission& visitor) {
+  constexpr double MinutesOfOneVisit = 10;
+  if (visitor.Service != RelayService::Session) return;
+  const std::string performer = Admission::PerformerAt(call, visitor.Place);
+  const std::string& id = visitor.Who.CharacterId;
+  if (performer.empty() || performer == id) return;
+  const bool isToStream = Streams::IsOnAir(call, performer);
+  const DateTime recently = call.Now.AddMinutes(-MinutesOfOneVisit);
+  // Who was early for the stream has come to it now.
+  if (call.Db.Run("UPDATE visits SET is_to_stream = max(is_to_stream, ?) "
+                  "WHERE performer_id = ? AND visitor_id = ? AND created_at > ?",
+                  isToStream, performer, id, recently)) {
+    return;
+  }
+  call.Db.Run(
+      "INSERT INTO visits (performer_id, visitor_id, is_to_stream, created_at) VALUES (?, ?, ?, ?)",
+      performer, id, isToStream, call.Now);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,29 @@
+#include "desktop/gallery/DesktopSharing.h"
+
+#include <filesystem>
+
+#include "engine/input/Input.h"
+#include "engine/platform/SystemBrowser.h"
+#include "engine/store/ReadFile.h"
+
+namespace Zorvan {
+
+DesktopSharing::DesktopSharing(DeviceLife& life, PictureFolder folder)
+    : DeviceSharing([](const std::function<void()>&) {}, life), _folder(std::move(folder)) {
+  HasMessagingApp = false;
+}
+
+void DesktopSharing::Share(SharedContent content) {
+  const std::string words =
+      content.Text + (content.Text.empty() || content.Link.empty() ? "" : " ") + content.Link;
+  if (!words.empty()) Input::Current().SetClipboard(words);
+  if (content.FilePath.empty()) return;
+  // The app deletes the file again. A photo mostly lies in the folder since it was taken.
+  const PictureFolder saved = _folder.OfApp();
+  const std::string name = std::filesystem::path(content.FilePath).stem().string();
+  const std::string path = saved.PathOf(name);
+  if (!std::filesystem::exists(path)) saved.Add(name, ReadFile(content.FilePath).value_or(""));
+  SystemBrowser::OpenFile(path, Opener);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,300 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/item/ItemDetails.h"
+#include "app/economy/itembox/GetItemView.h"
+#include "app/economy/itembox/ItemBoxView.h"
+#include "app/economy/itembox/PresentUserSelectDialog.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterItemController.h"
+#include "app/text/UserLanguage.h"
+#include "app/user/CharacterData.h"
+#include "app/user/SignedIn.h"
+#include "engine/store/Database.h"
+#include "tests/support/LayoutCheck.h"
+#include "tests/support/PlaceTest.h"
+#include "tour/Cast.h"
+#include "tour/FriendSteps.h"
+#include "tour/HomeSteps.h"
+#include "tour/ItemBoxSteps.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t Candy = 7004, Popper = 7005, StarFragment = 7201, StampCard = 7203;
+constexpr std::int32_t Fan = 4012, Stand = 6012;
+
+class ItemBoxTest : public PlaceTest {
+ protected:
+  // Here a candy is the ticket of a show.
+  ItemBoxTest()
+      : PlaceTest([](AllMasterdata& master) {
+          master.MasterLives.Add({.Id = 900,
+                                  .TicketMasterItemId = Candy,
+                                  .Name = "星まつりの夜",
+                                  .Description = "丘の上のコンサート",
+                                  .PerformerName = "ミオ",
+                                  .LocationName = "星見の丘",
+                                  .StartsAt = DateTime(2026, 4, 7, 19, 0),
+                                  .OpensAt = DateTime(2026, 4, 7, 18, 30)});
+        }) {}
+
+  using Ids = std::vector<std::int32_t>;
+
+  void Use(std::string_view control) {
+    Me.Tap(control);
+    Me.Step(1);
+  }
+  // On the screen, from top to bottom.
+  Ids Listed(std::string_view list = "itemList") {
+    Ids ids;
+    for (const ItemBoxScrollData& row : Me.Find<LoopList<ItemBoxScrollItem>>(list)->Rows()) {
+      ids.push_back(row.MasterItem->Id);
+    }
+    return ids;
+  }
+  static std::string RowOf(std::int32_t item) { return "item" + std::to_string(item); }
+  float HeightOf(std::int32_t item) { return Me.Find(RowOf(item))->Position().Y; }
+  std::int64_t Count(const std::string& table, const Visitor& owner, std::int32_t item) {
+    std::int64_t count = 0;
+    Town().Edit([&](Database& db) {
+      count = db.Number(
+          "SELECT count(*) FROM " + table + " WHERE character_id = ? AND master_item_id = ?",
+          owner.CharacterId, item);
+    });
+    return count;
+  }
+  std::size_t Owned(std::int32_t item) {
+    return SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(item).size();
+  }
+
+  Visitor& Me = Arrive();
+};
+
+TEST_F(ItemBoxTest, PresentsAreReceivedAloneAndTogetherWhateverAnswerIsLost) {
+  Me.Tap("GlobalSideMenuControls/button");
+  Me.Step(1);
+  EXPECT_EQ(Me.TextOf("SideMenuItemBoxButton/noticeBadge"), "4");
+  OpenItemBox(Me);
+  EXPECT_EQ(Me.TextOf("toggleReceive/noticeBadge"), "4");
+  EXPECT_EQ(Me.TextOf(RowOf(StarFragment) + "/dateDelete"), "残り29日");
+
+  for (int i = 0; i < 3; ++i) Town().Script().Once("/present/read", CityScript::Lost());
+  Me.Press(RowOf(StarFragment) + "/receiveButton");
+  Me.WaitForText("通信エラー");
+  Use("okButton");
+  Me.WaitForText("プレゼントを受け取りました");
+  EXPECT_EQ(Owned(StarFragment), 1u);
+  Use("closeButton");
+  EXPECT_EQ(Me.TextOf("toggleReceive/noticeBadge"), "3");
+
+  Town().Script().Once("/present/readAll", CityScript::Lost());
+  Use("allReceiveButton");
+  Me.WaitForText("プレゼントを受け取りました");
+  Use("closeButton");
+  EXPECT_TRUE(Me.IsTextShown("受け取っていないアイテムはありません"));
+  EXPECT_FALSE(Me.Find("allReceiveButton") || Me.Find("toggleReceive/noticeBadge/badge"));
+  EXPECT_EQ(Count("items", Me, StarFragment), 1);
+  Use("toggleTicket");
+  EXPECT_EQ(Listed(), (Ids{StampCard, StarFragment, Popper}));
+  Use("backButton");
+  Me.Until([&] { return Me.CanPress("SideMenuItemBoxButton/button"); }, "the side menu");
+}
+
+TEST_F(ItemBoxTest, APresentThatExpiresWhileItShowsGoes) {
+  Town().Edit([&](Database& db) {
+    db.Run("DELETE FROM presents WHERE master_item_id <> ?", StarFragment);
+    db.Run("UPDATE presents SET expires_at = ?", Out.Now().AddSeconds(100));
+  });
+  OpenItemBox(Me);
+  EXPECT_TRUE(Me.IsTextShown("残り1分"));
+  Me.Step(50);
+  EXPECT_TRUE(Me.IsTextShown("締切間近"));
+  Me.Step(60);
+  EXPECT_TRUE(Me.IsTextShown("受け取っていないアイテムはありません"));
+}
+
+TEST_F(ItemBoxTest, WhatAnotherPhoneHasReceivedGoes) {
+  OpenItemBox(Me);
+  Town().Edit([&](Database& db) {
+    db.Run("UPDATE presents SET opened_at = 1 WHERE master_item_id = ?", StarFragment);
+  });
+  Use(RowOf(StarFragment) + "/receiveButton");
+  EXPECT_FALSE(Me.Find("ReceiveListDialog(Clone)"));
+  EXPECT_TRUE(Me.Find("OkCancelDialog(Clone)"));
+  EXPECT_FALSE(Me.Find(RowOf(StarFragment)));
+}
+
+TEST_F(ItemBoxTest, TheOrderAndTheLookAreKept) {
+  HandOver(Town(), Me, Candy, 3);
+  Me.Step(2);
+  HandOver(Town(), Me, StarFragment);
+  OpenItemBox(Me);
+  Use("toggleTicket");
+  EXPECT_EQ(Listed(), (Ids{StampCard, Candy, StarFragment}));
+  EXPECT_EQ(Me.TextOf(RowOf(Candy) + "/itemCount"), "× 3");
+  EXPECT_LT(HeightOf(Candy), HeightOf(StarFragment));
+
+  Use("sortTypeButton");
+  Me.Drag("scrollSnap", {0, 120});
+  Me.Step(0.5);
+  Use("sortWindow/sortButton");
+  EXPECT_GT(HeightOf(Candy), HeightOf(StarFragment));
+  Use("gridToggle");
+  EXPECT_FALSE(Me.Find("itemList"));
+  Use("backButton");
+  OpenItemBox(Me);
+  EXPECT_EQ(Me.TextOf("sortTypeText"), "古い順");
+  EXPECT_TRUE(Me.Find("itemGrid"));
+}
+
+TEST_F(ItemBoxTest, WhatIsGivenToAFriendArrivesOnceAlsoWhenTheReloadFails) {
+  Visitor& riku = Arrive({.Name = "リク"});
+  Befriend(Me, riku);
+  HandOver(Town(), Me, Stand, 2);
+  OpenItemBox(Me);
+  Use("toggleMyRoom");
+  Me.Press(RowOf(Stand));
+  Me.Step(1);
+  Use("OriginalItemDetailDialog(Clone)/presentButton");
+  Use("PresentUserScrollItem(Clone)/presentButton");
+  EXPECT_TRUE(Me.IsTextShown("リクにアイテムをゆずりますか？"));
+  EXPECT_TRUE(Me.IsTextShown("2→1"));
+
+  Town().Script().Once("/present/send", CityScript::Lost());
+  Town().Script().Once("/item/inventory", CityScript::Status(500));
+  Me.Tap("PresentConfirmationDialog(Clone)/presentButton");
+  Me.WaitForText("リクにアイテムをゆずりました。");
+  EXPECT_EQ(Count("items", Me, Stand), 1);
+  EXPECT_EQ(Count("presents", riku, Stand), 1);
+  Use("okButton");
+  EXPECT_FALSE(Me.Find("OriginalItemDetailDialog(Clone)") ||
+               Me.Find("PresentUserSelectDialog(Clone)"));
+
+  riku.WaitForText("ミオさんからプレゼントが届きました。");
+  OpenItemBox(riku);
+  EXPECT_TRUE(riku.IsTextShown("ミオより"));
+}
+
+TEST_F(ItemBoxTest, FromAProfileOnlyWhatCanBeGivenIsChosen) {
+  Visitor& riku = Arrive({.Name = "リク"});
+  HandOver(Town(), Me, Candy);
+  HandOver(Town(), Me, 7001);
+  SharedScreen<ItemBoxParam>::Open(
+      {.State = ItemBoxState::Present, .UserID = riku.CharacterId, .UserName = "<b>リク"});
+  Me.WaitFor("itemList");
+  Me.Step(1);
+  EXPECT_FALSE(Me.CanPress("toggleReceive"));
+  EXPECT_TRUE(Me.Find(RowOf(7001) + "/blocker"));
+  Me.Press(RowOf(7001));
+  Me.Step(1);
+  EXPECT_FALSE(Me.Find("PresentConfirmationDialog(Clone)"));
+
+  Me.Press(RowOf(Candy));
+  Me.Step(1);
+  Use("PresentConfirmationDialog(Clone)/cancelButton");
+  EXPECT_EQ(Asked("/present/send"), 0u);
+  Me.Press(RowOf(Candy));
+  Me.Step(1);
+  Use("PresentConfirmationDialog(Clone)/presentButton");
+  Use("okButton");
+  EXPECT_FALSE(Me.Find("itemList"));
+  EXPECT_EQ(Count("presents", riku, Candy), 1);
+}
+
+TEST_F(ItemBoxTest, APerformerGetsAGiftOnceWhateverAnswerIsLost) {
+  constexpr std::int32_t bouquet = 7001;
+  Visitor& riku = Arrive({.Name = "リク", .IsPerformer = true});
+  HandOver(Town(), Me, bouquet);
+  SharedScreen<ItemBoxParam>::Open({.State = ItemBoxState::LiverGift,
+                                    .UserID = riku.CharacterId,
+                                    .UserName = "リク",
+                                    .IsLiver = true});
+  Me.WaitFor(RowOf(bouquet));
+  EXPECT_TRUE(Me.Find(RowOf(StampCard) + "/blocker"));
+  Use(RowOf(bouquet));
+  Town().Script().Once("/gift/send", CityScript::Lost());
+  Town().Script().Once("/gift/sendableList", CityScript::Status(500));
+  Use("PresentConfirmationDialog(Clone)/presentButton");
+  EXPECT_TRUE(Me.IsTextShown("リクにギフトを贈りました。"));
+  EXPECT_EQ(Count("gifts", riku, bouquet), 1);
+  Use("okButton");
+  EXPECT_FALSE(Me.Find("itemList"));
+}
+
+TEST_F(ItemBoxTest, ATicketTellsOfItsEvent) {
+  HandOver(Town(), Me, Candy);
+  OpenItemBox(Me);
+  Use("toggleTicket");
+  EXPECT_TRUE(Me.Find(RowOf(Candy) + "/tagLive"));
+  Use(RowOf(Candy) + "/eventInfoButton");
+  EXPECT_EQ(Me.TextOf("mainDate"), "2026/04/07");
+  EXPECT_EQ(Me.TextOf("mainOpenAt"), "18:30");
+  EXPECT_FALSE(Me.Find("subTicket"));
+  ExpectGoodLayout("a ticket");
+}
+
+TEST_F(ItemBoxTest, TheDeliveryCatGoesFirst) {
+  LeaveParcels(Town(), Me, 1);
+  Me.Tap("GlobalSideMenuControls/button");
+  Me.Tap("SideMenuItemBoxButton/button");
+  Me.WaitForText("宅配猫からプレゼントを受け取ってください");
+  Use("okButton");
+  EXPECT_FALSE(Me.Find("itemList"));
+  EXPECT_TRUE(Me.CanPress("GlobalSideMenuControls/button"));
+}
+
+TEST_F(ItemBoxTest, AGiftsOneTimeEmoteIsPlayedOnce) {
+  HandOver(Town(), Me, Popper);
+  Me.Tap("EmoteButton/button");
+  Me.Step(1);
+  Use("oneTimeToggle");
+  Use("emote51/button");
+  Me.Step(3);
+  EXPECT_EQ(Asked("/item/useOnceEmote"), 1u);
+  EXPECT_EQ(Count("items", Me, Popper), 0);
+  EXPECT_EQ(Owned(Popper), 0u);
+}
+
+TEST_F(ItemBoxTest, NewItemsAreAnnouncedOneByOne) {
+  const MasterItem* candy = MasterDataManager::Current().Item->GetRecord(Candy);
+  const MasterItem* fan = MasterDataManager::Current().Item->GetRecord(Fan);
+  const Task<> all =
+      GetItemView::ShowAsync({{.MasterItemData = candy, .Count = 3, .IsShowMessage = true},
+                              {.MasterItemData = nullptr},
+                              {.MasterItemData = fan, .IsShowMessage = true}});
+  Me.Step(0.05);
+  Me.PressBack();
+  Me.Step(1);
+  EXPECT_EQ(Me.TextOf("itemNameText"), "あめ玉\n×3");
+  EXPECT_FALSE(Me.Find("messageText"));
+  Use("GetItemView(Clone)/okButton");
+  EXPECT_EQ(Me.TextOf("itemNameText"), "うちわ\n×1");
+  EXPECT_TRUE(Me.Find("messageText"));
+  EXPECT_TRUE(all.IsPending());
+  Use("GetItemView(Clone)/okButton");
+  EXPECT_FALSE(all.IsPending() || Me.Find("itemNameText"));
+  const Task<> nothing = GetItemView::ShowAsync({});
+  Me.Step(1);
+  EXPECT_FALSE(nothing.IsPending() || Me.Find("GetItemView(Clone)"));
+}
+
+TEST_F(ItemBoxTest, EverythingHasRoomInBothLanguages) {
+  for (const std::int32_t item : {Candy, StarFragment, Fan, Stand}) HandOver(Town(), Me, item);
+  for (const SystemLanguage language : {SystemLanguage::Japanese, SystemLanguage::English}) {
+    UserLanguage().Set(language);
+    for (const bool isGrid : {false, true}) {
+      OpenItemBox(Me);
+      Use(isGrid ? "gridToggle" : "listToggle");
+      for (const char* tab : {"toggleAvatar", "toggleMyRoom", "toggleTicket", "toggleReceive"}) {
+        Use(tab);
+        ExpectGoodLayout(tab);
+      }
+      Use("backButton");
+    }
+    Turn(Me);
+  }
+}
+
+}  // namespace
+
+}  // namespace Zorvan

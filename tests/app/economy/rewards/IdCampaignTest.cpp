@@ -1,0 +1,55 @@
+#include "app/api/ops/idcampaign/IdCampaignApi.h"
+#include "app/economy/rewards/IdCampaignUtility.h"
+#include "tests/app/economy/rewards/RewardsTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+class IdCampaignTest : public RewardsTest {
+ protected:
+  IdCampaignTest() {
+    User().SetLogInState(Me.UserId, true);
+    User().SetPromotionDialogShown(false);
+  }
+  UserData& User() { return *MainSystem::Instance()->PlayerData->User; }
+  void LinkAccount() {
+    Town().Edit([&](Database& db) {
+      db.Run(
+          "INSERT INTO id_users (id, name, password_hash, social_links) VALUES (77, 'mio', '', "
+          "'1')");
+      db.Run("UPDATE accounts SET id_user = 77 WHERE user_id = ?", Me.UserId);
+    });
+  }
+  Task<> ComeHome() {
+    const Task<> announcement = Me.In([] { return IdCampaignUtility::AnnounceAsync({}); });
+    Me.Step(2);
+    return announcement;
+  }
+};
+
+TEST_F(IdCampaignTest, WhoHasNotLinkedIsInvitedOnceARun) {
+  ComeHome().Forget();
+  Use("cancelButton");
+  EXPECT_EQ(Asked("/user/idaasSocialEdit"), 0u);
+  ComeHome().Forget();
+  EXPECT_FALSE(Me.Find("CampaignPromotionDialog(Clone)"));
+}
+
+TEST_F(IdCampaignTest, TheRewardComesOnceAndIsToldOnce) {
+  LinkAccount();
+  EXPECT_TRUE(Me.Await([] { return IdCampaignUtility::VerifyIdentityLinkAsync(); }));
+  Me.Step(1);
+  Use("CampaignItemRewardDialog(Clone)/okButton");
+  EXPECT_EQ(CountInTheCity("SELECT count(*) FROM id_campaigns"), 1);
+
+  EXPECT_FALSE(Me.Await([] { return IdCampaignUtility::VerifyIdentityLinkAsync(); }));
+  // On another phone the server remembers.
+  User().SetQvIdRewardDialogShown(false);
+  EXPECT_FALSE(Me.Await([] { return IdCampaignUtility::VerifyIdentityLinkAsync(); }));
+  EXPECT_FALSE(Me.Find("CampaignItemRewardDialog(Clone)"));
+}
+
+}  // namespace
+
+}  // namespace Zorvan

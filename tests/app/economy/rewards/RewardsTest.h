@@ -1,0 +1,48 @@
+#pragma once
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/economy/rewards/ExchangeCosts.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/record/Uuid.h"
+#include "engine/store/Database.h"
+#include "tests/support/PlaceTest.h"
+
+namespace Zorvan {
+
+// Somebody in a place of the city, with things to trade in.
+class RewardsTest : public PlaceTest {
+ protected:
+  static constexpr std::int32_t StarFragment = 7201, Candy = 7004;
+
+  void Give(std::int32_t item, int count) {
+    Town().Edit([&](Database& db) {
+      for (int i = 0; i < count; ++i) {
+        db.Run(
+            "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+            "VALUES (?, ?, ?, 0)",
+            Uuid::Random().ToString(), Me.CharacterId, item);
+      }
+    });
+    Me.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+  }
+  int Count(std::int32_t item) {
+    return Me.In([item] { return ExchangeCosts::CountOwned(item); });
+  }
+  std::int64_t CountInTheCity(const std::string& query) {
+    std::int64_t count = 0;
+    Town().Edit([&](Database& db) { count = db.Number(query.c_str()); });
+    return count;
+  }
+  // And lets what follows come to rest.
+  void Use(std::string_view control, double seconds = 1) {
+    Me.Tap(control);
+    Me.Step(seconds);
+  }
+
+  Visitor& Me = Arrive();
+};
+
+}  // namespace Zorvan

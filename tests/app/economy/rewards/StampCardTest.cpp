@@ -1,0 +1,107 @@
+#include "app/api/ops/item/StampCard.h"
+#include "app/economy/rewards/StampCardReceiveView.h"
+#include "app/economy/rewards/StampCardView.h"
+#include "app/ui/views/ViewManager.h"
+#include "engine/ui/CanvasGroup.h"
+#include "tests/app/economy/rewards/RewardsTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+class StampCardTest : public RewardsTest {
+ protected:
+  // As the city's people do.
+  Task<> Stamp(int page) {
+    const auto response = Me.Await([page] {
+      return NetworkClient::Current().RequestStampCardReceiveAsync(LanternWalk, page);
+    });
+    return Me.In([&] { return StampCardReceiveView::ShowAsync(response); });
+  }
+  void Leave(const Task<>& stamp) {
+    Me.Until([&] { return Me.CanPress("StampCardReceiveView(Clone)/backButton"); }, "the way out");
+    Me.Press("StampCardReceiveView(Clone)/backButton");
+    Me.Step(1);
+    EXPECT_FALSE(stamp.IsPending());
+    EXPECT_FALSE(MainSystem::Instance()->ViewManager->HasAdditiveView());
+  }
+  void TakeReward() {
+    Me.WaitFor("itemNameText");
+    Me.Tap("GetItemView(Clone)/okButton");
+  }
+  bool Marks(int place) {
+    int index = 0;
+    for (auto* page : Me.Find("StampCardReceiveView(Clone)/contentRoot")
+                          ->AllInChildren<StampCardPageController>(true)) {
+      if (index++ == place) return page->Owner()->FindDescendant("receivedMark")->IsActive();
+    }
+    return false;
+  }
+
+  static constexpr int LanternWalk = 1;
+};
+
+TEST_F(StampCardTest, AStampFallsAndOnlyThenLetsGo) {
+  const Task<> stamp = Stamp(2);
+  Me.Step(0.5);
+  EXPECT_FALSE(Marks(1));
+  Me.PressBack();
+  Me.Step(0.5);
+  EXPECT_TRUE(stamp.IsPending());
+  Me.Step(5);
+  EXPECT_TRUE(Marks(1));
+  EXPECT_FALSE(Marks(0));
+  Leave(stamp);
+
+  const Task<> again = Stamp(2);
+  Me.Step(0.5);
+  EXPECT_TRUE(Marks(1));
+  EXPECT_EQ(Me.TextOf("messageText"), "このスタンプはもう持っています。");
+  Leave(again);
+}
+
+TEST_F(StampCardTest, AFullCardBringsItsRewardsOnce) {
+  Leave(Stamp(1));
+  const Task<> second = Stamp(2);
+  Me.WaitFor("itemNameText");
+  EXPECT_EQ(Me.TextOf("itemNameText"), "星のかけら\n×2");
+  TakeReward();
+  Leave(second);
+  const Task<> last = Stamp(3);
+  TakeReward();
+  EXPECT_EQ(Me.TextOf("messageText"), "スタンプがぜんぶそろいました！");
+  Leave(last);
+  Leave(Stamp(3));
+}
+
+TEST_F(StampCardTest, TheCardIsLeafedThrough) {
+  Leave(Stamp(1));
+  Me.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+  Me.Await([] {
+    const auto copies =
+        MainSystem::Instance()
+            ->PlayerData->User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(7203);
+    return StampCardView::OpenAsync(copies.at(0)->ItemId);
+  });
+  Me.Step(1);
+  EXPECT_EQ(Me.TextOf("progressText"), "1/3");
+  EXPECT_FALSE(Me.Find("prevPageButton"));
+  Use("nextPageButton");
+  EXPECT_FALSE(Me.Find("progressText"));
+  EXPECT_FALSE(Me.Find("nextPageButton"));
+  Use("prevPageButton");
+  EXPECT_EQ(Me.TextOf("progressText"), "1/3");
+
+  Use("rewardInfoButton");
+  EXPECT_EQ(Me.TextOf("StampCardRewardGroupController(Clone)/titleText"), "スタンプ2個");
+  Me.PressBack();
+  Me.Step(1);
+  Use("detailInfoButton");
+  Use("TextPopupView(Clone)/closeButton");
+  Use("backButton");
+  EXPECT_FALSE(Me.Find("StampCardView(Clone)"));
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/ui/screens/SharedScreens.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "city/City.h"
+#include "city/content/CityContent.h"
+#include "engine/store/Database.h"
+#include "tests/support/AppTest.h"
+#include "tour/Outing.h"
+
+namespace Zorvan {
+
+// A newcomer with an account, out in a city that sells to them.
+class ShopFixture : public testing::Test {
+ protected:
+  explicit ShopFixture(const VisitorProfile& profile = {})
+      : Out(CityContent::Load(ZORVAN_SOURCE_DIR "/city")), Mio(Out.Arrive(Plaza, profile)) {
+    Player().SetLogInState(Mio.UserId, true);
+  }
+  ~ShopFixture() override { EXPECT_EQ(Out.End(), std::vector<std::string>()); }
+
+  UserData& Player() { return *MainSystem::Instance()->PlayerData->User; }
+  std::int64_t Balance() { return Player().CharacterData->Coin.Value(); }
+  std::int64_t BalanceInTheCity() {
+    std::int64_t balance = 0;
+    Out.Town().Edit([&](Database& db) {
+      balance = db.Number("SELECT coalesce(sum(amount), 0) FROM currency_history");
+    });
+    return balance;
+  }
+  void OpenShop() {
+    SharedScreen<ShopViewParam>::Open();
+    Mio.WaitFor("package1");
+    Mio.Step(1);
+  }
+
+  static constexpr std::int32_t Plaza = 10101;
+
+  Outing Out;
+  Visitor& Mio;
+};
+
+}  // namespace Zorvan

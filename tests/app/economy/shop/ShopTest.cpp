@@ -1,0 +1,179 @@
+#include "app/api/ops/item/ItemDetails.h"
+#include "app/economy/shop/preview/ShopItemPreview.h"
+#include "app/economy/shop/preview/ShopPreviewStage.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "engine/core/SceneManager.h"
+#include "engine/render/Environment.h"
+#include "tests/app/economy/shop/ShopFixture.h"
+#include "tour/Cast.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t Hat = 4002, Mirror = 6006, Bouquet = 7001;
+
+class ShopTest : public ShopFixture {
+ protected:
+  std::size_t Owned(std::int32_t item) {
+    return Player().CharacterData->ItemInventory.GetItemDetailsByMasterItemId(item).size();
+  }
+  void Buy(const char* package) {
+    Mio.Tap(package);
+    Mio.Tap("enterButton");
+  }
+};
+
+TEST_F(ShopTest, WhatIsBoughtIsThereAtOnceAndTheHatOnlyOnce) {
+  OpenShop();
+  Buy("package1");
+  Mio.WaitForText("麦わら帽子");
+  Mio.Until([&] { return Owned(Hat) == 1; }, "the hat in the wardrobe");
+  EXPECT_EQ(Balance(), 800);
+  EXPECT_EQ(Mio.TextOf("coinText"), "800");
+  Mio.Tap("confirmButton");
+  Mio.Tap("package1");
+  Mio.WaitForText("上限まで獲得済みです");
+}
+
+TEST_F(ShopTest, SeveralAreBoughtTogetherAndTheOfferStaysForMore) {
+  OpenShop();
+  Mio.Tap("specialTab");
+  Mio.Tap("package7");
+  for (int i = 0; i < 2; ++i) {
+    Mio.Tap("purchaseNumberController/plusButton");
+    Mio.Step(0.5);
+  }
+  EXPECT_EQ(Mio.TextOf("elText"), "450eL");
+  Mio.Tap("enterButton");
+  Mio.WaitForText("x 3");
+  Mio.Until([&] { return Owned(Bouquet) == 3; }, "three bouquets");
+  Mio.Tap("confirmButton");
+  EXPECT_EQ(Balance(), 550);
+  Mio.Tap("cancelButton");
+  Mio.WaitFor("package7");
+}
+
+// Whatever becomes of the answer, or of the city that gave it.
+TEST_F(ShopTest, ALostAnswerLosesAndDoublesNothing) {
+  CityScript& script = Out.Town().Script();
+  OpenShop();
+  for (int i = 0; i < 5; ++i) script.Once("/shop/purchase", CityScript::Lost());
+  script.Always("/currency/get", CityScript::NoConnection());
+  Buy("package1");
+  Mio.WaitForText("リトライ");
+  Mio.Tap("okButton");
+  // It is shown although the balance can't be read.
+  Mio.WaitForText("麦わら帽子");
+  script.Clear();
+  Mio.Tap("okButton");
+  Mio.Until([&] { return Owned(Hat) == 1 && Balance() == 800; }, "one hat for one price");
+}
+
+TEST_F(ShopTest, RefusalsAreExplainedAndTheShopGoesOn) {
+  using Code = ShopPurchaseResponseCode;
+  constexpr std::pair<Code, const char*> refusals[] = {
+      {Code::_17304, "販売期間が終了しました"},
+      {Code::_17306, "商品が売り切れました"},
+      {Code::_17307, "上限まで獲得済みです"},
+      {Code::_17308, "必要eLが不足しています"},
+      {Code::_17305, "17305"}};
+  OpenShop();
+  for (const auto& [code, text] : refusals) {
+    Out.Town().Script().Once("/shop/purchase",
+                             CityScript::Json(ShopPurchaseResponse{.ResponseCode = code}));
+    Buy("package1");
+    Mio.WaitForText(text);
+    Mio.Tap(code == Code::_17308 ? "cancelButton" : "okButton");
+    Mio.WaitFor("package1");
+    EXPECT_EQ(Balance(), 1000);
+  }
+}
+
+TEST_F(ShopTest, WhoCantPayIsLedToTheCurrency) {
+  OpenShop();
+  Mio.Tap("myroomTab");
+  Mio.Tap("package5");
+  Mio.Tap("enterButton");
+  Mio.WaitForText("必要eLが不足しています");
+  Mio.Tap("okButton");
+  Mio.WaitFor("ElShopScrollItem(Clone)");
+  EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
+  EXPECT_TRUE(Out.Town().Script().Requests("/shop/purchase").empty());
+}
+
+TEST_F(ShopTest, AGuestLooksAroundAndIsToldHowToRegister) {
+  Player().SetLogInState(Mio.UserId, false);
+  OpenShop();
+  Mio.Tap("package1");
+  Mio.Step(1);
+  EXPECT_FALSE(Mio.Find("enterButton"));
+  EXPECT_TRUE(MainSystem::Instance()->Dialog->IsOpenDialog());
+}
+
+TEST_F(ShopTest, BackClosesOneThingAfterTheOther) {
+  OpenShop();
+  Mio.Tap("package1");
+  Mio.Tap("detailButton");
+  Mio.Step(1);
+  const auto isThere = [&](const char* control) { return Mio.Find(control) != nullptr; };
+  for (const char* closed : {"rawImage", "enterButton", "avatarTab"}) {
+    EXPECT_TRUE(isThere(closed));
+    Mio.PressBack();
+    Mio.Step(2);
+    EXPECT_FALSE(isThere(closed)) << closed;
+  }
+}
+
+TEST_F(ShopTest, AFailedListIsAskedForAgain) {
+  Out.Town().Script().Once("/shop/getPackages", CityScript::Json(ShopGetPackagesResponse{
+                                                    .ResponseCode =
+                                                        ShopGetPackagesResponseCode::_17202}));
+  SharedScreen<ShopViewParam>::Open();
+  Mio.WaitForText("再取得を行います");
+  Mio.Tap("okButton");
+  Mio.WaitFor("package1");
+}
+
+TEST_F(ShopTest, NewPackagesAreMarkedUntilTheirTabWasOpen) {
+  OpenShop();
+  EXPECT_FALSE(Mio.Find("avatarTab/badgeText"));
+  EXPECT_GT(std::stoi(Mio.TextOf("myroomTab/badgeText")), 10);
+  Mio.Tap("myroomTab");
+  Mio.Step(0.5);
+  EXPECT_FALSE(Mio.Find("myroomTab/badgeText"));
+}
+
+TEST_F(ShopTest, ItFollowsTheScreenAndStaysWhereItWas) {
+  SharedScreen<ShopViewParam>::Open({.IsPopup = true, .ShopId = 1});
+  Mio.WaitFor("package1");
+  Mio.Step(1);
+  Mio.Tap("specialTab");
+  Mio.Step(1);
+  Turn(Mio);
+  Mio.WaitFor("package7");
+  Mio.Tap("package7");
+  Mio.Tap("cancelButton");
+  Mio.Step(1);
+  Mio.PressBack();
+  Mio.Step(2);
+  EXPECT_TRUE(Mio.CanPress("EmoteButton/button"));
+  EXPECT_FALSE(GlobalUIManager::Current().IsOpenSideMenu());
+}
+
+TEST_F(ShopTest, APreviewLeavesTheWorldAsItWas) {
+  const Vector3 sun = Environment::CurrentMood().SunLight;
+  OpenShop();
+  for (const std::int32_t item : {Hat, Mirror, 5022, 6203, Bouquet}) {
+    ShopItemPreview::Open({.ItemId = item});
+    Mio.Step(item == Hat ? 0.1 : 2);
+    Mio.Tap("cancelButton");
+    Mio.Step(1);
+    EXPECT_EQ(App::Current().Scenes().FindFirst<ShopPreviewStage>(), nullptr);
+    EXPECT_EQ(Environment::CurrentMood().SunLight, sun);
+  }
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,171 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/gift/GiftRecords.h"
+#include "app/live/flowerstand/FlowerStandPresentFlow.h"
+#include "app/live/gifts/SentGiftEffectController.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterLiverGiftController.h"
+#include "app/room/items/InteriorController.h"
+#include "engine/graphics/Texture.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/store/Database.h"
+#include "tests/app/realtime/MeetingTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t BouquetDance = 7001, Flowers = 7003;
+
+// Riku performs, Mio listens.
+class GiftTest : public MeetingTest {
+ protected:
+  GiftTest() {
+    Mio = &Arrive();
+    Riku = &Arrive({.Name = "リク", .IsPerformer = true});
+    WaitToSee(*Mio, *Riku);
+    WaitToSee(*Riku, *Mio);
+  }
+
+  ItemDetails Own(std::int32_t masterItemId) {
+    const std::string id = "gift " + std::to_string(++_items);
+    Town().Edit([&](Database& db) {
+      db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES (?, ?, ?, ?)",
+             id, Mio->CharacterId, masterItemId, Out.Now());
+    });
+    return {.ItemId = id, .MasterItemId = masterItemId};
+  }
+  void Give(std::int32_t masterItemId) {
+    const ItemDetails item = Own(masterItemId);
+    Mio->Await([&] {
+      return NetworkClient::Current().SendLiverGiftAsync(Riku->CharacterId, item, nullptr,
+                                                         RequestLevel::Block);
+    });
+  }
+  static std::vector<float> IconHeights(const SceneObject& giver) {
+    std::vector<float> heights;
+    for (const SceneObject* child : giver.Children()) {
+      if (child->Name() == "GiftIcon(Clone)" && child->IsActiveSelf())
+        heights.push_back(child->LocalPosition().Y);
+    }
+    return heights;
+  }
+  SceneObject& OwnAvatar(Visitor& visitor) { return *visitor.Player()->Owner(); }
+
+  Visitor* Mio = nullptr;
+  Visitor* Riku = nullptr;
+
+ private:
+  int _items = 0;
+};
+
+TEST_F(GiftTest, AGiftShowsOverItsGiverForAllAndForItsReceiverOnceItHasArrived) {
+  Visitor& kei = Arrive({.Name = "ケイ"});
+  const NetworkAvatarModel& seenByKei = WaitToSee(kei, *Mio);
+  const NetworkAvatarModel& seenByRiku = *Known(*Riku, *Mio);
+  Give(BouquetDance);
+  Mio->Until([&] { return IconHeights(OwnAvatar(*Mio)).size() == 1; }, "the giver's own view");
+  kei.Until([&] { return IconHeights(*seenByKei.Owner()).size() == 1; }, "the onlooker's view");
+  Riku->Until([&] { return IconHeights(*seenByRiku.Owner()).size() == 1; }, "the performer's view");
+  EXPECT_NE(seenByKei.Owner()->FindChild("gift_shower(Clone)"), nullptr);
+  Mio->Step(8);
+  EXPECT_EQ(IconHeights(OwnAvatar(*Mio)).size(), 0u);
+  EXPECT_EQ(seenByKei.Owner()->FindChild("gift_shower(Clone)"), nullptr);
+}
+
+TEST_F(GiftTest, AnInventedGiftIsGivenUpOn) {
+  const auto asked = [&] { return Asked("/gift/receivedList"); };
+  const std::size_t before = asked();
+  const auto claim = [&](std::int64_t id) {
+    Known(*Mio, *Mio)->RPC_GiftSent(Known(*Mio, *Riku)->userIdValue(), BouquetDance, id);
+  };
+  Mio->In([&] { claim(12345); });
+  Mio->Step(20);
+  const std::size_t after = asked();
+  EXPECT_GT(after, before);
+  EXPECT_LT(after, before + 8);
+  Mio->In([&] { claim(12346); });
+  Mio->Step(10);
+  EXPECT_EQ(asked(), after);
+  EXPECT_EQ(IconHeights(*Known(*Riku, *Mio)->Owner()).size(), 0u);
+}
+
+TEST_F(GiftTest, IconsPileUpAndTheOldestGoesFirst) {
+  SceneObject& avatar = OwnAvatar(*Mio);
+  const auto* gift = MasterDataManager::Current().LiverGift->TryGetRecordByItemId(BouquetDance);
+  for (int i = 0; i < 6; ++i) {
+    SentGiftEffectController::Show(avatar, *gift);
+    Mio->Step(0.2);
+  }
+  Mio->Step(1);
+  const std::vector<float> heights = IconHeights(avatar);
+  ASSERT_EQ(heights.size(), 5u);
+  for (int i = 0; i < 5; ++i) EXPECT_NEAR(heights[i], 2.1f + 0.55f * i, 0.01f);
+}
+
+TEST_F(GiftTest, ThePerformerAnswersWithAnEmote) {
+  Give(BouquetDance);
+  Riku->Tap("LiverGiftButton/button");
+  Riku->Tap("LiverGiftScrollItem(Clone)/button");
+  Riku->Tap("emotePlayButton");
+  // Everybody sees whom she thanks.
+  const NetworkAvatarModel& seen = *Known(*Mio, *Riku);
+  Mio->Until([&] { return seen.focusCharacterIdValue() == Mio->CharacterId; }, "the thanks");
+  Riku->WaitForText("対応を完了しますか");
+  Riku->Tap("okButton");
+  Mio->Until([&] { return seen.focusCharacterIdValue().empty(); }, "the end");
+  Riku->Step(2);
+  EXPECT_EQ(Riku->Find("LiverGiftView(Clone)"), nullptr);
+  Riku->Tap("LiverGiftButton/button");
+  Riku->Until([&] { return Riku->Find("LiverGiftScrollItem(Clone)"); }, "the gift");
+  EXPECT_FALSE(Riku->CanPress("LiverGiftScrollItem(Clone)/button"));
+  Riku->Tap("LiverGiftView(Clone)/backButton");
+  Riku->Step(1);
+}
+
+TEST_F(GiftTest, AFlowerStandCarriesTheGiversWords) {
+  const ItemDetails item = Own(Flowers);
+  const auto sending = Mio->In([&] {
+    return FlowerStandPresentFlow::SendFlowerStandAsync(Riku->CharacterId, item);
+  });
+  Mio->Tap("inputField");
+  Mio->Type("inputField", "おめでとう！");
+  Mio->Tap("decideButton");
+  Mio->Tap("FlowerStandMessageLayoutDialog(Clone)/plusButton");
+  Mio->Tap("FlowerStandMessageLayoutDialog(Clone)/alignRightToggle");
+  // Back leads to the words, which are still there.
+  Mio->Tap("FlowerStandMessageLayoutDialog(Clone)/backButton");
+  Mio->Until([&] { return Mio->CanPress("FlowerStandMessageInputDialog(Clone)/decideButton"); },
+             "the words");
+  Mio->Tap("FlowerStandMessageInputDialog(Clone)/decideButton");
+  Mio->Until([&] { return Mio->CanPress("FlowerStandMessageLayoutDialog(Clone)/decideButton"); },
+             "the layout");
+  EXPECT_EQ(Mio->TextOf("textSizeText"), "51");
+  Mio->Tap("FlowerStandMessageLayoutDialog(Clone)/decideButton");
+  Mio->Tap("FlowerStandMessageConfirmDialog(Clone)/decideButton");
+  Mio->Until([&] { return !sending.IsPending(); }, "the end of it");
+  EXPECT_TRUE(sending.Result());
+
+  Town().Edit([&](Database& db) {
+    const auto stand = db.First("SELECT gift_info FROM items WHERE character_id = ? AND "
+                                "gift_info NOT NULL",
+                                Riku->CharacterId);
+    ASSERT_TRUE(stand);
+    EXPECT_NE(stand->Text("gift_info").find("おめでとう！"), std::string::npos);
+  });
+}
+
+TEST_F(GiftTest, TheWordsAreOnTheBoardInARoom) {
+  SceneObject* stand = SceneObject::Create("stand");
+  auto* board = SceneObject::Create("MessageBoard", stand)->Add<MeshRenderer>(
+      Mesh::Quad(), Material::Create("Unlit"));
+  InteriorItemData data;
+  data.GiftedItemInfo = GiftedItemInfo{.MessageInfo = GiftMessageInfo{.Text = "祝", .FontSize = 90}};
+  stand->Add<InteriorController>()->Initialize(7013, "stand", MasterInterior(), data);
+  const std::shared_ptr<Texture> picture = board->OwnMaterial()->MainTexture();
+  ASSERT_TRUE(picture);
+  EXPECT_GT(picture->Height(), picture->Width());
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,126 @@
+#include "app/live/menu/LiverInfoView.h"
+#include "app/live/visitors/LiverInfoUserScrollItem.h"
+#include "app/ui/settings/SettingPopupWindow.h"
+#include "engine/store/Database.h"
+#include "engine/ui/ScrollView.h"
+#include "tests/app/realtime/MeetingTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+// What Riku finds after a stream that Mio has seen.
+class LookingBackTest : public MeetingTest {
+ protected:
+  LookingBackTest() : Riku(Arrive({.Name = "リク", .IsPerformer = true})) {
+    Town().Edit([&](Database& db) {
+      db.Run("INSERT INTO live_areas (performer_id, area_id, custom_room_id, expires_at) "
+             "VALUES (?, ?, '', ?)",
+             Riku.CharacterId, TestPlace, Out.Now().AddHours(8));
+    });
+  }
+
+  void AddGift(const Visitor& giver, int el, const std::string& message, DateTime at) {
+    Town().Edit([&](Database& db) {
+      db.Run("INSERT INTO gifts (character_id, from_id, master_item_id, el, message, created_at) "
+             "VALUES (?, ?, 7003, ?, ?, ?)",
+             Riku.CharacterId, giver.CharacterId, el, message, at);
+    });
+  }
+  void AddStream(const std::string& name, DateTime start, int minutes) {
+    Town().Edit([&](Database& db) {
+      db.Run("INSERT INTO streams (performer_id, portal_text, started_at, seen_at, ended_at) "
+             "VALUES (?, ?, ?, ?4, ?4)",
+             Riku.CharacterId, name, start, start.AddMinutes(minutes));
+    });
+  }
+  void OpenMenu() {
+    Riku.Await([] { return LiverInfoView::OpenAsync(); });
+    Riku.Step(2);
+  }
+  // From the top.
+  std::string Visitors() {
+    std::map<float, std::string> names;
+    for (const auto* row : Riku.GetApp().Scenes().FindAll<LiverInfoUserScrollItem>()) {
+      names[-row->Owner()->Position().Y] = row->Row()->Name;
+    }
+    std::string all;
+    for (const auto& [place, name] : names) all += name;
+    return all;
+  }
+
+  Visitor& Riku;
+};
+
+TEST_F(LookingBackTest, VisitorsComeInTheOrderThatIsChosenAndTellWhatTheyDid) {
+  Visitor& mio = Arrive();
+  AddGift(mio, 300, "", Out.Now());
+  Out.SetTime(Out.Now().AddMinutes(5));
+  Arrive({.Name = "ケイ"});
+  OpenMenu();
+  Riku.Tap("toggleSummary");
+  Riku.WaitForText("2<size=47%>名");
+  EXPECT_TRUE(Riku.IsTextShown("300<size=47%>eL"));
+  Riku.Step(1);
+  Riku.Tap("toggleUser");
+  Riku.Step(1);
+  EXPECT_EQ(Visitors(), "ケイミオ");
+  Riku.Tap("buttonSort");
+  Riku.Step(0.5);
+  Riku.Press("cell0");
+  Riku.Step(0.5);
+  Riku.Tap("sortButton");
+  Riku.Step(0.5);
+  EXPECT_EQ(Visitors(), "ミオケイ");
+  Riku.Tap("buttonLog");
+  Riku.WaitForText("来場回数:   1回");
+  Riku.WaitForText("300eL");
+  Riku.Tap("buttonClose");
+  Riku.Step(1);
+}
+
+TEST_F(LookingBackTest, TheHistorySkipsMonthsWithoutStreams) {
+  const DateTime now = Out.Now();
+  AddStream("春", now.AddHours(-2), 62);
+  AddStream("冬", now.AddMonths(-3), 5);
+  AddStream("冬の二つ目", now.AddMonths(-3).AddHours(1), 5);
+  OpenMenu();
+  Riku.In([&] { Riku.Find("settings")->Get<ScrollView>()->SetVerticalPosition(0); });
+  Riku.Step(0.5);
+  Riku.Tap("liverHistoricalButton");
+  Riku.WaitForText("2026年 4月");
+  EXPECT_EQ(Riku.TextOf("totalTimeText"), "月間合計時間: 1:02:00");
+  Riku.Tap("leftButton");
+  Riku.WaitForText("2026年 1月");
+  Riku.Tap("leftButton");
+  EXPECT_TRUE(Riku.IsTextShown("2026年 1月"));
+  Riku.Tap("detailButton");
+  Riku.WaitForText("冬の二つ目");
+  Riku.Tap("LiverHistoricalRecordDialog(Clone)/closeButton");
+  Riku.Step(1);
+  // Back leads to the settings first.
+  Riku.PressBack();
+  Riku.Step(1);
+  EXPECT_TRUE(Riku.CanPress("toggleUser"));
+}
+
+TEST_F(LookingBackTest, IncomeIsSummedByDays) {
+  Visitor& mio = Arrive();
+  const DateTime now = Out.Now();
+  AddGift(mio, 1000, "今日", now);
+  AddGift(mio, 2000, "昨日", now.AddDays(-1));
+  AddGift(mio, 500, "先月", now.AddDays(-30));
+  AddGift(mio, 150, "", now);
+  Riku.Tap("GlobalSideMenuControls/button");
+  Riku.Tap("SideMenuSettingButton/button");
+  Riku.Tap("incomeHistoryButton");
+  Riku.Tap("superChatToggle");
+  Riku.Until([&] { return Riku.TextOf("todayIncome") == "￥1,000"; }, "the sums");
+  EXPECT_EQ(Riku.TextOf("yesterdayIncome"), "￥2,000");
+  EXPECT_EQ(Riku.TextOf("weekIncome") + Riku.TextOf("weekChatCount"), "￥3,0002件");
+  EXPECT_EQ(Riku.TextOf("totalIncomePerChat"), "￥1,166/件");
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,165 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/liver/LiverLiveRoomRecords.h"
+#include "app/api/ops/liver/LiverStreamRecords.h"
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/live/areas/LiveSettingUtil.h"
+#include "app/live/menu/LiverInfoView.h"
+#include "app/ui/global/SceneNames.h"
+#include "app/user/UserSettings.h"
+#include "app/world/livers/LiverSessionManager.h"
+#include "engine/input/Input.h"
+#include "engine/store/Database.h"
+#include "engine/ui/Toggle.h"
+#include "tests/support/PlaceTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr const char* Switch = "LiveToggle/toggle";
+
+class GoingLiveTest : public PlaceTest {
+ protected:
+  GoingLiveTest()
+      : PlaceTest([](AllMasterdata& master) {
+          for (auto& style : master.MasterStreamRoomSettings.Edit())
+            style.AssetId = "area/test.scene";
+          master.MasterSignages = {{.Id = 1,
+                                    .AssetId = "street/live_sign.model",
+                                    .AreaId = TestPlace,
+                                    .Z = 3000,
+                                    .RotationY = 180'000,
+                                    .CloseAt = DateTime(2099, 1, 1)}};
+        }) {}
+
+  void TakeRoom() {
+    Yuna.Await([] { return NetworkClient::Current().RequestLiverLiveRoomSetAsync({0, 1, 1}); });
+  }
+  void GoLive() {
+    TakeRoom();
+    Yuna.Tap(Switch);
+    Yuna.Step(1);
+  }
+  std::int64_t OpenStreams() {
+    std::int64_t count = 0;
+    Town().Edit([&](Database& db) {
+      count = db.Number("SELECT count(*) FROM streams WHERE ended_at IS NULL");
+    });
+    return count;
+  }
+  bool ShowsLive() { return Yuna.Find<Toggle>(Switch)->IsOn(); }
+  static bool IsLive() { return UserSettings::Current().IsLiveStreamingState.Value(); }
+  void Do(const std::string& control) {
+    Yuna.Tap(control);
+    Yuna.Step(0.5);
+  }
+
+  Visitor& Yuna = Arrive({.Name = "ユナ", .IsPerformer = true});
+};
+
+TEST_F(GoingLiveTest, TheSwitchShowsWhatTheCitySays) {
+  Yuna.Tap(Switch);
+  Yuna.WaitForText("15204");
+  EXPECT_FALSE(ShowsLive());
+  Do("okButton");
+
+  GoLive();
+  EXPECT_TRUE(ShowsLive() && IsLive());
+  EXPECT_EQ(Yuna.TextOf("LiveToggle/timerText").substr(0, 7), "00:00:0");
+
+  Town().Script().Once("/liver/stream/end", CityScript::Status(200, R"({"responseCode":15201})"));
+  Yuna.Tap(Switch);
+  Yuna.WaitForText("15201");
+  EXPECT_TRUE(ShowsLive() && IsLive());
+  Do("okButton");
+  Do(Switch);
+  EXPECT_FALSE(ShowsLive());
+  EXPECT_FALSE(IsLive());
+  EXPECT_FALSE(Yuna.Find("LiveToggle/timerText"));
+  EXPECT_EQ(OpenStreams(), 0);
+}
+
+TEST_F(GoingLiveTest, AStreamEndsWithTheWayHomeOrWhenTheAppWasAwayForTooLong) {
+  GoLive();
+  MainSystem::Instance()->SceneTransition->GoTo(std::string(SceneNames::MyRoom));
+  Yuna.WaitForArrival();
+  EXPECT_EQ(OpenStreams(), 0);
+  EXPECT_FALSE(IsLive());
+
+  Yuna.GoTo(TestPlace);
+  Do(Switch);
+  EXPECT_EQ(OpenStreams(), 1);
+  Out.SetTime(Out.Now().AddMinutes(6));
+  Yuna.Step(61);
+  EXPECT_TRUE(Yuna.IsTextShown("セッションが終了したため、LIVEが終了しました。"));
+  EXPECT_FALSE(ShowsLive() || IsLive());
+  EXPECT_EQ(OpenStreams(), 0);
+}
+
+TEST_F(GoingLiveTest, TheAudienceFindsHerOnTheSignAndByHerTags) {
+  Visitor& mio = Arrive();
+  Yuna.Await([] {
+    return NetworkClient::Current().RequestCharacterSetProfile("ユナ", "毎晩 #ピアノ");
+  });
+  GoLive();
+  const auto sessions = [] { return LiverSessionManager::Current().Sessions().size(); };
+  mio.Until([&] { return mio.In(sessions) == 1; }, "the live marks", 30);
+  mio.StandAt({1.2f, 0, 1.6f});
+  mio.Step(0.5);
+  mio.TapInWorld({0, 1.4f, 2.8f});
+  mio.WaitFor("SignageLiverListDialog(Clone)");
+  mio.Step(1);
+  EXPECT_EQ(mio.TextOf("characterName"), "ユナ");
+  EXPECT_TRUE(mio.Find("liverIconsScrollRect/inLiveIcon"));
+  mio.Tap("tagsScrollRect/tagText");
+  mio.Step(1);
+  EXPECT_EQ(mio.TextOf("liverIconsScrollRect/nameText"), "ユナ");
+  mio.Type("searchInputField", "だれか");
+  mio.In([] { Input::Current().FeedKey(Key::Enter, true); });
+  mio.WaitForText("現在、配信は実施されておりません。");
+}
+
+TEST_F(GoingLiveTest, SheTakesARoomInAStyleUntilFiveInTheMorningAndGivesItUp) {
+  LiverInfoView::OpenAsync().Forget();
+  Yuna.Step(1);
+  for (const char* control : {"liveRoomUseButton", "zidezBuildingButton",
+                              "LiveAreaStyleItemController(Clone)/button", "decideButton"})
+    Do(control);
+  EXPECT_NE(Yuna.TextOf("messageText").find("04:59:59"), std::string::npos);
+  Do("okButton");
+  Yuna.WaitFor("button2");
+  Do("button2");
+  Yuna.Step(1);
+  EXPECT_TRUE(Yuna.Find("mapButton"));
+  Do("liveRoomUseButton");
+  Do("okButton");
+  Do("okButton");
+  EXPECT_FALSE(Yuna.Find("mapButton"));
+
+  const std::pair<DateTime, DateTime> uses[] = {
+      {DateTime(2025, 1, 2, 4, 59, 59), DateTime(2025, 1, 2, 5)},
+      {DateTime(2025, 1, 2, 5), DateTime(2025, 1, 3, 5)}};
+  for (const auto& [from, reset] : uses)
+    EXPECT_EQ(LiveSettingUtil::GetRoomResetAt(from), reset - TimeSpan{1});
+}
+
+TEST_F(GoingLiveTest, TheNameOfTheStreamFitsOnTheDoor) {
+  TakeRoom();
+  LiverInfoView::OpenAsync().Forget();
+  Yuna.Step(1);
+  Do("portalTextSettingButton");
+  Yuna.Type("portalTextInput", "12345678901234");
+  Do("decideButton");
+  Do("okButton");
+  const auto saved =
+      Yuna.Await([] { return NetworkClient::Current().RequestLiverPortalGetAsync(); });
+  EXPECT_EQ(saved, "1234567890123\n4");
+  Yuna.Type("portalTextInput", "5678901234567");
+  EXPECT_EQ(Yuna.TextOf("portalTextAmountText"), "27/26文字まで");
+  EXPECT_FALSE(Yuna.CanPress("decideButton"));
+}
+
+}  // namespace
+
+}  // namespace Zorvan

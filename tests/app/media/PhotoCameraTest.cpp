@@ -1,0 +1,255 @@
+#include <gtest/gtest.h>
+
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/MainSystem.h"
+#include "app/media/album/AlbumFolder.h"
+#include "app/media/album/AlbumScrollCell.h"
+#include "app/media/photos/CameraView.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/global/nameplates/PlayerNameSwitcher.h"
+#include "app/ui/lists/PagedList.h"
+#include "app/ui/views/ViewManager.h"
+#include "engine/camera/FramingBody.h"
+#include "engine/core/SceneManager.h"
+#include "engine/device/Device.h"
+#include "engine/device/DevicePermissions.h"
+#include "engine/device/DeviceReports.h"
+#include "engine/device/DeviceSharing.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/graphics/Texture.h"
+#include "engine/platform/Platform.h"
+#include "engine/render/Camera.h"
+#include "engine/store/FileStore.h"
+#include "engine/window/Screen.h"
+#include "tests/support/PlaceTest.h"
+
+namespace Zorvan {
+namespace {
+
+class PhotoCameraTest : public PlaceTest {
+ protected:
+  static constexpr const char* ReadImages = "android.permission.READ_MEDIA_IMAGES";
+
+  PhotoCameraTest() : Mio(Arrive()) {}
+
+  Device& Phone() { return Platform::Current().Device(); }
+  FileStore& Files() { return Platform::Current().Data(); }
+  std::vector<std::string> Photos() { return AlbumFolder::Current().Photos(); }
+  void OpenCamera() {
+    Mio.Tap("CameraButton/button");
+    Mio.WaitFor("captureButton");
+    // The place's own controls have left by then.
+    Mio.Step(1);
+  }
+  // What it does comes after its bounce.
+  void Use(const std::string& control) {
+    Mio.Tap(control);
+    Mio.Step(0.5);
+  }
+  void Shoot() {
+    const std::size_t before = Photos().size();
+    Mio.Tap("captureButton");
+    Mio.Until([&] { return Photos().size() > before && Mio.CanPress("captureButton"); }, "a photo");
+  }
+  // As if they had been taken here.
+  void AddPhotos(int count) {
+    const Texture picture(16, 24, {200, 80, 40, 255});
+    for (int i = 0; i < count; ++i) {
+      AlbumFolder::Current().ExportImage(
+          picture, AlbumFolder::NameAt(DateTime(2026, 3, 1, 9).AddMinutes(i)));
+    }
+  }
+  void OpenAlbum() {
+    OpenCamera();
+    Mio.Tap("prevButton");
+    Mio.WaitFor("gridList");
+    Mio.Step(0.5);
+  }
+  std::vector<AlbumScrollDataBase> Rows() {
+    return Mio.Find<PagedList<AlbumScrollCell>>("gridList")->Rows();
+  }
+  void TapPhoto(int row) {
+    Mio.Until([&] { return Mio.Find<PagedList<AlbumScrollCell>>("gridList")->ItemOf(row); }, "a row");
+    Mio.Press(Mio.Find<PagedList<AlbumScrollCell>>("gridList")->ItemOf(row)->Owner());
+    Mio.Step(0.3);
+  }
+
+  Visitor& Mio;
+};
+
+TEST_F(PhotoCameraTest, APhotoIsFinerThanTheScreenAndLiesInTheGalleryAndTheAlbum) {
+  GlobalUIManager& ui = GlobalUIManager::Current();
+  OpenCamera();
+  EXPECT_FALSE(Mio.Find("EmoteButton"));
+  Shoot();
+  EXPECT_TRUE(Camera::Main()) << "the world shows again";
+  ASSERT_EQ(Phone().Gallery->Saved.size(), 1u);
+  const GalleryPicture& saved = Phone().Gallery->Saved[0];
+  EXPECT_EQ(Photos(), (std::vector<std::string>{saved.Name}));
+  const auto picture = Texture::Decode(saved.Png);
+  const float shape = static_cast<float>(picture->Width()) / static_cast<float>(picture->Height());
+  EXPECT_GE(std::max(picture->Width(), picture->Height()), 1916);
+  EXPECT_NEAR(shape, static_cast<float>(Screen::Current().Width()) / Screen::Current().Height(), 0.01);
+  EXPECT_EQ(std::ranges::count(Phone().Analytics->Events, "user_camera_history",
+                               &AnalyticsEvent::Name),
+            1);
+
+  Mio.PressBack();
+  Mio.Until([&] { return Mio.CanPress("CameraButton/button"); }, "the shared controls");
+  EXPECT_TRUE(Mio.Find("EmoteButton"));
+  EXPECT_TRUE(ui.IsElPanelActive());
+  EXPECT_TRUE(Mio.Find("MoveStick(Clone)") || Mio.Find("moveStick"));
+}
+
+TEST_F(PhotoCameraTest, APhotoThatTheGalleryDoesNotTakeStaysInTheAlbumForGood) {
+  Phone().Gallery->SaveAnswer = GallerySave::Failed;
+  OpenCamera();
+  Shoot();
+  EXPECT_TRUE(Files().Exists("Capture/" + Photos()[0] + ".only"));
+
+  Platform::Current().Cache().SetFreeMegabytes(50);
+  Mio.Tap("captureButton");
+  Mio.Tap("okButton");
+  Mio.Until([&] { return Mio.CanPress("CameraButton/button"); }, "the world");
+  EXPECT_EQ(Photos().size(), 1u);
+}
+
+TEST_F(PhotoCameraTest, ASelfieLooksThePlayerInTheFace) {
+  const auto seesFace = [&] {
+    const Vector3 view = Camera::Main()->Owner()->Forward();
+    return Vector3::Dot(view.WithY(0).Normalized(), Mio.Player()->Owner()->Forward());
+  };
+  const auto framing = [] { return App::Current().Scenes().FindFirst<FramingBody>(); };
+  OpenCamera();
+  Use("selfieButton/button");
+  Mio.Step(1);
+  EXPECT_LT(seesFace(), -0.99f);
+  const float distance = framing()->CameraDistance;
+  Mio.Pinch(2);
+  EXPECT_LT(framing()->CameraDistance, distance);
+  Mio.Pinch(0.01f);
+  EXPECT_LE(framing()->CameraDistance, 5);
+  Mio.LookAround({200, 0});
+  EXPECT_GT(framing()->ScreenX, 0.6f);
+  Use("resetCameraPositionButton/button");
+  EXPECT_EQ(framing()->ScreenX, 0.5f);
+
+  Use("changeCameraModeButton/button");
+  const Vector3 before = Camera::Main()->Owner()->Forward();
+  Mio.LookAround({300, 600});
+  Mio.Step(0.2);
+  EXPECT_LT(Vector3::Dot(before, Camera::Main()->Owner()->Forward()), 0.95f);
+  EXPECT_LT(std::abs(Camera::Main()->Owner()->Forward().Y), std::sin(0.36f));
+  EXPECT_LT(seesFace(), -0.9f) << "the avatar turns with the camera";
+
+  Use("emoteButton/button");
+  Mio.WaitFor("selfCameraToggle");
+  EXPECT_FALSE(Mio.Find("danceCameraToggle"));
+  Mio.PressBack();
+  Mio.Step(1);
+  EXPECT_FALSE(Mio.Find("emotePage")) << "back closes the menu first";
+  Mio.PressBack();
+  Mio.Until([&] { return Mio.CanPress("CameraButton/button"); }, "the world");
+  Mio.Step(1);
+  EXPECT_EQ(MainSystem::Instance()->CharacterCameraManager->Mode(),
+            CharacterCameraMode::ThirdPerson);
+}
+
+TEST_F(PhotoCameraTest, PhotosAreLookedAtSharedSavedAndDeleted) {
+  AddPhotos(5);
+  OpenAlbum();
+  EXPECT_EQ(Rows().size(), 5u);
+  TapPhoto(0);
+  EXPECT_EQ(Mio.TextOf("timeText"), "2026/03/01 09:04");
+  Mio.Tap("shareButton");
+  Mio.Until([&] { return !Phone().Sharing->Shared.empty(); }, "the share sheet");
+  const std::string shared = Phone().Sharing->Shared[0].FilePath;
+  EXPECT_EQ(Texture::Decode(*Files().Read(shared))->Height(), 24);
+  Mio.Step(1.5);
+  EXPECT_FALSE(Files().Exists(shared));
+
+  Mio.Tap("deleteButton");
+  Mio.Tap("okButton");
+  Mio.Until([&] { return Mio.Find("gridList") && Rows().size() == 4; }, "the list");
+  EXPECT_EQ(Photos().size(), 4u);
+
+  Use("selectButton");
+  EXPECT_FALSE(Mio.Find("editPanel"));
+  TapPhoto(0);
+  TapPhoto(2);
+  Mio.Tap("localSaveButton");
+  Mio.WaitForText("写真をカメラロールに保存しました");
+  Mio.Tap("okButton");
+  EXPECT_EQ(Phone().Gallery->Saved.size(), 2u);
+  Phone().Gallery->SaveAnswer = GallerySave::Failed;
+  Mio.Tap("localSaveButton");
+  Mio.WaitForText("写真を保存できませんでした。もう一度お試しください。");
+  Mio.Tap("okButton");
+  Mio.Tap("deleteButton");
+  Mio.Tap("okButton");
+  Mio.Until([&] { return Rows().size() == 2; }, "the list");
+
+  for (int i = 0; i < 2; ++i) Mio.PressBack();
+  Mio.WaitFor("captureButton");
+}
+
+TEST_F(PhotoCameraTest, OldPhotosAreSavedFirstAndNoneIsLost) {
+  const std::string png = Texture(9, 13, {10, 200, 30, 255}).EncodePng();
+  for (const char* name : {"20200101000000001", "20200101000000002", "20200101000000004"}) {
+    Files().Write(std::string("Capture/") + name + ".bytes", png);
+  }
+  Files().Write("Capture/20200101000000003.bytes", png.substr(0, 60));
+  Phone().Permissions->Answers[ReadImages] = PermissionAnswer::Denied;
+  OpenCamera();
+  EXPECT_TRUE(Photos().empty()) << "without permission they wait";
+  Mio.PressBack();
+  EXPECT_TRUE(Files().Exists("Capture/20200101000000001.bytes"));
+
+  Phone().Permissions->Answers.clear();
+  Phone().Gallery->SaveAnswer = GallerySave::Failed;
+  Mio.Tap("CameraButton/button");
+  Mio.WaitForText("写真のバックアップ中にエラーが発生しました。再度お試しください。");
+  Mio.Tap("okButton");
+  Phone().Gallery->SaveAnswer = GallerySave::Saved;
+  OpenCamera();
+  EXPECT_EQ(Phone().Gallery->Saved.size(), 3u);
+  EXPECT_EQ(Photos().size(), 3u);
+  EXPECT_TRUE(Files().Exists("Capture/20200101000000003.bytes")) << "a damaged one is kept";
+  EXPECT_FALSE(Files().Exists("Capture/20200101000000001.bytes"));
+}
+
+TEST_F(PhotoCameraTest, OthersPickPhotosFromTheAlbum) {
+  using Mode = CameraView::PhotoProcessingMode;
+  AddPhotos(2);
+  ViewManager& views = *MainSystem::Instance()->ViewManager;
+  Ref<CameraView> view = Mio.Await(
+      [&] { return views.ChangeViewAsync<CameraView>({.Mode = Mode::AlbumOnlyMode}); });
+  std::vector<CameraView::Photo> picked;
+  view->OnSelectImage.AddListener([&](CameraView::Photo photo) { picked.push_back(photo); });
+  Mio.Step(0.5);
+  EXPECT_FALSE(Mio.Find("selectButton"));
+  TapPhoto(1);
+  Mio.Until([&] { return !view; }, "the view's end");
+  ASSERT_EQ(picked.size(), 1u);
+  EXPECT_EQ(picked[0]->NativeSize(), Vector2(16, 24));
+
+  view = Mio.Await(
+      [&] { return views.AddViewAsync<CameraView>({.Mode = Mode::AlbumOnlyModeMaintain}); });
+  Mio.Step(0.5);
+  for (int i = 0; i < 2; ++i) {
+    const CompletionSource<CameraView::Photo> choice;
+    view->SelectImageCompletionSource = choice;
+    TapPhoto(i);
+    Mio.Until([&] { return !choice.IsPending(); }, "a photo");
+    EXPECT_TRUE(choice.GetTask().Result());
+  }
+  const CompletionSource<CameraView::Photo> choice;
+  view->SelectImageCompletionSource = choice;
+  Mio.PressBack();
+  Mio.Until([&] { return !view; }, "the view's end");
+  EXPECT_THROW(choice.GetTask().Result(), Canceled);
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,248 @@
+#include "app/api/ops/npc/NpcConversationRecords.h"
+#include "app/api/ops/npc/NpcRecords.h"
+#include "app/npc/people/NPCController.h"
+#include "app/npc/script/NPCBrainContext.h"
+#include "app/npc/script/NPCJudge.h"
+#include "app/user/NPCFlags.h"
+#include "app/user/SignedIn.h"
+#include "app/user/holdings/CharacterItemInventory.h"
+#include "city/content/CityContent.h"
+#include "engine/core/SceneManager.h"
+#include "tests/support/PlaceTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+using enum NPCActionType;
+// Near, and beside the player as the camera sees them.
+constexpr Vector3 Before{1.1f, 0, 1.4f};
+
+// People in the test square, each with a script of few rows. Rows count from 1, for jumps.
+class NpcTest : public PlaceTest {
+ protected:
+  struct Resident {
+    Vector3 At = Before;
+    std::vector<MasterNpcAi> Script;
+    std::string Flag = {};
+    bool Walks = false;
+    std::string Asset = "NPC/lantern.thing";
+  };
+
+  explicit NpcTest(const MasterEdit& edit = nullptr)
+      : PlaceTest([&](AllMasterdata& master) {
+          master.MasterNpcs = List<MasterNpc>();
+          master.MasterNpcAi = List<MasterNpcAi>();
+          if (edit) edit(master);
+        }) {}
+
+  static void Add(AllMasterdata& master, Resident resident) {
+    const int id = static_cast<int>(master.MasterNpcs.size()) + 1;
+    const std::string group = "script" + std::to_string(id);
+    int row = id * 100;
+    for (MasterNpcAi& line : resident.Script) {
+      line.Id = ++row;
+      line.NpcAiGroupId = group;
+      master.MasterNpcAi.Add(line);
+    }
+    master.MasterNpcs.Add({.Id = id,
+                           .AreaId = TestPlace,
+                           .StartX = resident.At.X,
+                           .StartY = resident.At.Y,
+                           .StartZ = resident.At.Z,
+                           .RotateY = 180,
+                           .AssetId = resident.Asset,
+                           .NpcAiGroupId = group,
+                           .UseAvoidance = resident.Walks,
+                           .Rate = 100,
+                           .FlagName = resident.Flag});
+  }
+  static MasterNpcAi Row(NPCActionType action, std::vector<double> parameters = {},
+                         std::string animation = {}, std::string flag = {}) {
+    MasterNpcAi row{.ActionId = action, .AnimationId = animation, .FlagName = flag};
+    std::optional<double>* const places[] = {&row.Param1, &row.Param2, &row.Param3, &row.Param4,
+                                             &row.Param5};
+    for (std::size_t i = 0; i < parameters.size(); ++i) *places[i] = parameters[i];
+    return row;
+  }
+
+  static NPCController* Npc(int id) {
+    for (auto* npc : App::Current().Scenes().FindAll<NPCController>(true)) {
+      if (npc->MasterNpcId() == id) return npc;
+    }
+    return nullptr;
+  }
+  static void Tap(Visitor& visitor, int id) {
+    visitor.TapInWorld(Npc(id)->Owner()->Position() + Vector3{0, .8f, 0});
+    visitor.Step(0.5);
+  }
+  // One tap shows the rest of the line, the next goes on.
+  static void GoOn(Visitor& visitor) {
+    visitor.WaitFor("serifText");
+    visitor.Until([&] { return !visitor.TextOf("serifText").empty(); }, "the line");
+    const std::string line = visitor.TextOf("serifText");
+    while (visitor.CanPress("nextButton") && visitor.TextOf("serifText") == line) {
+      visitor.Press("nextButton");
+      visitor.Step(0.3);
+    }
+  }
+};
+
+class MeetingTest : public NpcTest {
+ protected:
+  MeetingTest()
+      : NpcTest([](AllMasterdata& master) {
+          Add(master,
+              {.Script = {Row(InteractableSerifConversation, {1}), Row(SerifConversation, {2}),
+                          Row(UpdateFlag, {1}, "", "met"), Row(Restart)}});
+          Add(master, {.At = {4.9f, 0, 1.4f},
+                       .Script = {Row(InteractableItemDelivery, {2, 1}), Row(Restart)},
+                       .Flag = "met"});
+        }) {}
+};
+
+TEST_F(MeetingTest, WhoHasMetOneNpcMeetsTheNext) {
+  Visitor& mio = Arrive();
+  EXPECT_TRUE(Npc(2)->IsHidden());
+  Tap(mio, 1);
+  GoOn(mio);
+  EXPECT_TRUE(mio.IsTextShown("水辺の通り")) << "the second line follows in the same view";
+  GoOn(mio);
+  mio.Step(2);
+  EXPECT_EQ(mio.Find("nextButton"), nullptr) << "the view has closed with the script's end";
+  EXPECT_FALSE(Npc(2)->IsHidden());
+
+  mio.WalkTo({4, 0, 0});
+  Tap(mio, 2);
+  mio.Tap("closeButton");
+  EXPECT_EQ(SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(7004).size(), 1u);
+}
+
+TEST_F(MeetingTest, OnlyWhoIsNearCanTap) {
+  Visitor& mio = Arrive();
+  mio.StandAt({0, 0, -2});
+  Tap(mio, 1);
+  EXPECT_EQ(mio.Find("nextButton"), nullptr);
+}
+
+TEST_F(MeetingTest, ALostLineLeavesTheOthersAwake) {
+  // The city refuses to remember: the script starts over, and anybody can be tapped.
+  Town().Script().Once("/npc/updateFlag",
+                       CityScript::Json(NpcUpdateFlagResponse{NpcUpdateFlagResponseCode(1)}));
+  Visitor& mio = Arrive();
+  Tap(mio, 1);
+  GoOn(mio);
+  GoOn(mio);
+  mio.Tap("okButton");
+  mio.Step(1);
+  EXPECT_FALSE(NPCBrainContext::IsInteractionLock());
+  Tap(mio, 1);
+  EXPECT_NE(mio.Find("nextButton"), nullptr);
+}
+
+// Each of these scripts ends in another way, and a tap must reach the next NPC all the same.
+class EndOfScriptTest : public NpcTest {
+ protected:
+  EndOfScriptTest()
+      : NpcTest([](AllMasterdata& master) {
+          master.MasterNpcJudges = {{1, EnumNpcJudgeJudgeType::AND, 99}};
+          const MasterNpcAi judge = Row(InteractableJudge, {1, 102, 102});
+          Add(master, {.Script = {judge, Row(ExitPosition)}});
+          Add(master,
+              {.At = {-1.1f, 0, 1.4f}, .Script = {Row(InteractableSerifConversation, {1})}});
+          // Without a wait in it, a circle must leave the app its frames.
+          Add(master, {.At = {9, 0, 9}, .Script = {Row(Warp, {0, 9, 0, 9}), Row(Restart)}});
+          Add(master, {.At = {9, 0, 7}, .Asset = "NPC/missing.thing"});
+          Add(master, {.At = {9, 0, 5}, .Script = {Row(SerifConversation, {999})}});
+        }) {}
+};
+
+TEST_F(EndOfScriptTest, LeavesNobodyDeaf) {
+  Visitor& mio = Arrive();
+  EXPECT_EQ(Npc(4), nullptr);
+  ASSERT_EQ(mio.Failures.size(), 2u) << "the missing NPC and the missing line are reported";
+  mio.Failures.clear();
+  Tap(mio, 1);
+  EXPECT_FALSE(NPCBrainContext::IsInteractionLock());
+  Tap(mio, 2);
+  GoOn(mio);
+  mio.Step(1);
+  EXPECT_EQ(mio.Find("nextButton"), nullptr);
+}
+
+class StrollTest : public NpcTest {
+ protected:
+  StrollTest()
+      : NpcTest([](AllMasterdata& master) {
+          Add(master, {.Script = {Row(Move, {0.5, 6, 0, 2}, "walk"), Row(Rotate, {1, 0, 90, 0}),
+                                  Row(Warp, {0, 0, 0, 8}), Row(Move, {0.5, 0, 0, 12}, "walk"),
+                                  Row(Wait, {100})},
+                       .Walks = true});
+          Add(master, {.Script = {Row(MovePosition, {0, 5, 0, -5}), Row(RandomMove, {1, 0, 1})}});
+          Add(master, {.At = {0, 0, -9}, .Script = {Row(Move, {1, 0, 0, -6}), Row(Stop)}});
+        }) {}
+};
+
+TEST_F(StrollTest, WalksTurnsAndWarps) {
+  Visitor& mio = Arrive();
+  const auto at = [](int id) { return Npc(id)->Owner()->Position(); };
+  mio.Until([&] { return Vector3::Distance(at(1), {6, 0, 2}) < 0.1f; }, "the first place", 5);
+  mio.Until([&] { return Vector3::Distance(at(1), {0, 0, 12}) < 0.1f; }, "a walk after a warp", 6);
+  EXPECT_LT(Vector3::Distance(at(2), Before), 0.1f) << "with one place there is nowhere to go";
+  EXPECT_EQ(Npc(3), nullptr) << "a stop takes the NPC away";
+}
+
+class TalkersTest : public NpcTest {
+ protected:
+  TalkersTest()
+      : NpcTest([](AllMasterdata& master) {
+          Add(master, {.Script = {Row(AIConversation, {1}), Row(Restart)}});
+          Add(master, {.At = {3, 0, 3}, .Script = {Row(AIConversation, {2}), Row(Restart)}});
+        }) {}
+
+  void LeaveQuestions(std::optional<int> first, std::optional<int> second) {
+    Town().Script().Always(
+        "/npc/conversation/getRemain",
+        CityScript::Json(NpcConversationGetRemainResponse{.Result = {{1, first}, {2, second}}}));
+  }
+};
+
+TEST_F(TalkersTest, WhoHasAnsweredEnoughIsAwayUntilMidnight) {
+  LeaveQuestions(0, std::nullopt);
+  Visitor& mio = Arrive();
+  mio.Step(1);
+  EXPECT_TRUE(Npc(1)->IsHidden());
+  EXPECT_FALSE(Npc(2)->IsHidden()) << "without a limit nobody tires";
+  EXPECT_EQ(Asked("/npc/conversation/getRemain"), 1u);
+  LeaveQuestions(10, std::nullopt);
+  Out.SetHour(1);
+  mio.Step(2);
+  EXPECT_FALSE(Npc(1)->IsHidden());
+  EXPECT_EQ(Asked("/npc/conversation/getRemain"), 2u);
+}
+
+TEST_F(NpcTest, JudgesByFlagsAndItems) {
+  Visitor& mio = Arrive();
+  using enum EnumNpcJudgeConditionParamType;
+  NPCFlags::Update(List<NpcFlag>{{"a", 2}});
+  struct Case {
+    std::optional<EnumNpcJudgeConditionParamType> Type;
+    const char* Param;
+    int Value;
+    std::optional<bool> Verdict;
+  };
+  const Case cases[] = {{GET_FLAG, "a", 2, true},       {GET_FLAG, "a", 1, false},
+                        {GET_FLAG, "unheard", 0, true}, {GET_ITEM, "4099", 0, true},
+                        {GET_ITEM, "4099", 1, false},   {std::nullopt, "a", 2, std::nullopt}};
+  for (const Case& one : cases) {
+    EXPECT_EQ(NPCJudge::Judge({.ParamType = one.Type, .Param1 = one.Param, .Param2 = one.Value}),
+              one.Verdict)
+        << one.Param << one.Value;
+  }
+  EXPECT_EQ(NPCJudge::Judge(999), std::nullopt);
+  mio.Step();
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,48 @@
+#include "city/performers/CityPerformers.h"
+
+#include "app/api/ops/building/BuildingApi.h"
+#include "app/api/ops/liver/LiverApi.h"
+#include "tests/city/PlayerFixture.h"
+
+namespace Zorvan {
+
+namespace {
+
+class CityPerformersTest : public PlayerFixture {
+ protected:
+  // Who is on the air, as a visitor reads the list.
+  std::string OnAir() {
+    std::string names;
+    for (const auto& row :
+         Riku.Ask(LiverApi::LiverListPost,
+                  {10, 0, EnumLiverListSortByType::NAME, EnumOrderType::ASC, ""})
+             .Livers)
+      if (row.IsStreaming) names += row.CharacterName.Str() + " ";
+    return names;
+  }
+};
+
+TEST_F(CityPerformersTest, SomebodyIsOnTheAirAtEveryHourAndStaysTheSamePerson) {
+  // Nobody is near, so no app is started.
+  for (int round = 0; round < 2; ++round) {
+    CityPerformers performers(City.Town, "", "/bin/false");
+    for (int hour = 0; hour < 24; ++hour) {
+      City.Now = City.Now.AddHours(1);
+      performers.Update();
+      EXPECT_NE(OnAir(), "") << City.Now.AddHours(9).Hour();
+    }
+  }
+  // Noon in Japan.
+  CityPerformers performers(City.Town, "", "/bin/false");
+  performers.Update();
+  EXPECT_EQ(OnAir(), "ひなた ソラ ");
+  City.Town.Edit([](Database& db) {
+    EXPECT_EQ(db.Number("SELECT count(*) FROM accounts WHERE city_performer NOT NULL"), 4);
+  });
+  City.Now = City.Now.AddMinutes(2);
+  EXPECT_EQ(OnAir(), "");
+}
+
+}  // namespace
+
+}  // namespace Zorvan

@@ -1,0 +1,286 @@
+#include "app/live/gifts/SideMenuGiftManagementView.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceSharing.h"
+#include "engine/graphics/Painter.h"
+#include "engine/platform/Platform.h"
+#include "engine/store/Database.h"
+#include "engine/text/TextLayout.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "tour/Cast.h"
+#include "tour/Chapters.h"
+#include "tour/HomeSteps.h"
+#include "tour/ProfileSteps.h"
+#include "tour/Tour.h"
+
+namespace Zorvan {
+
+// Mio gives, Riku performs.
+namespace {
+
+constexpr std::int32_t Lounge = 120, LoungeDoor = 12001;
+constexpr std::int32_t BouquetDance = 7001, SouvenirPhoto = 7002, Flowers = 7003;
+
+void Own(Tour& tour, const Visitor& owner, std::int32_t masterItemId) {
+  tour.Servers().Edit([&](Database& db) {
+    db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) VALUES (?, ?, ?, ?)",
+           "gift " + std::to_string(masterItemId), owner.CharacterId, masterItemId,
+           tour.Out().Now());
+  });
+}
+
+void HoldLounge(Tour& tour, const Visitor& performer) {
+  tour.Servers().Edit([&](Database& db) {
+    db.Run("INSERT INTO live_areas (performer_id, area_id, custom_room_id, portal_text, expires_at) "
+           "VALUES (?, ?, '', '弾き語りの夜', ?)",
+           performer.CharacterId, Lounge, tour.Out().Now().AddHours(8));
+  });
+}
+
+void TapText(Visitor& visitor, std::string_view words) {
+  visitor.WaitForText(words);
+  visitor.Step(0.6);
+  visitor.In([&] {
+    for (Text* text : App::Current().Scenes().FindAll<Text>()) {
+      if (text->GetText().find(words) == std::string::npos || !text->IsActive()) continue;
+      return visitor.TapAt(text->Rect()->WorldRect().Center());
+    }
+  });
+  visitor.Step(0.4);
+}
+
+void BackTo(Visitor& visitor, std::string_view control) {
+  visitor.Step(1.5);
+  visitor.PressBack();
+  visitor.Until([&] { return visitor.CanPress(control); }, std::string(control));
+}
+
+// From the performer's profile to the item box, where only gifts can be chosen.
+void Choose(Tour& tour, Visitor& mio, Visitor& riku, std::string_view item) {
+  // The item box of the last gift closes.
+  mio.Step(2);
+  mio.TapInWorld(riku.Position() + Vector3(0, 1, 0));
+  WaitForProfile(mio);
+  mio.Tap("giftButton");
+  TapText(mio, item);
+}
+
+void GiveFlowers(Tour& tour, Visitor& mio, Visitor& riku) {
+  Choose(tour, mio, riku, "お祝いの花");
+  tour.Show("choose-a-gift", mio);
+  mio.Tap("presentButton");
+  mio.WaitFor("inputField");
+  mio.Tap("inputField");
+  mio.Type("inputField", "祝 初配信！\nすてきな歌（うた）を、\nありがとう〜♪\n　　　ミオより");
+  tour.Show("write-a-message", mio);
+  mio.Tap("decideButton");
+  mio.WaitFor("FlowerStandMessageLayoutDialog(Clone)/plusButton");
+  mio.Step(1);
+  for (int i = 0; i < 12; ++i) mio.Tap("plusButton");
+  tour.Show("lay-it-out", mio);
+  mio.Tap("FlowerStandMessageLayoutDialog(Clone)/decideButton");
+  mio.Step(1.5);
+  tour.Show("the-finished-flowers", mio);
+  mio.Tap("FlowerStandMessageConfirmDialog(Clone)/decideButton");
+  mio.WaitForText("ギフトを贈りました");
+  mio.Tap("okButton");
+}
+
+void GiveABouquet(Tour& tour, Visitor& mio, Visitor& riku) {
+  Choose(tour, mio, riku, "花束の舞");
+  mio.Tap("presentButton");
+  mio.Step(0.8);
+  tour.Show("a-gift-is-seen-by-its-giver", mio);
+  riku.Step(1.5);
+  tour.Show("and-by-the-performer", riku);
+  mio.WaitForText("ギフトを贈りました");
+  mio.Tap("okButton");
+}
+
+void Answer(Tour& tour, Visitor& mio, Visitor& riku) {
+  Turn(riku);
+  riku.Step(1);
+  riku.Tap("LiverGiftButton/button");
+  riku.Step(1.5);
+  tour.Show("received-turned", riku);
+  riku.Tap("LiverGiftView(Clone)/backButton");
+  riku.Step(1);
+  Turn(riku);
+  riku.Step(1);
+  riku.Tap("LiverGiftButton/button");
+  riku.Step(1.5);
+  tour.Show("received", riku);
+  TapText(riku, "ミオ");
+  riku.Step(0.6);
+  tour.Show("answer", riku);
+  riku.Tap("emotePlayButton");
+  riku.Step(1.5);
+  tour.Show("thanked-with-an-emote", mio);
+  riku.WaitForText("対応を完了しますか");
+  riku.Tap("okButton");
+  riku.Step(1);
+}
+
+void AnswerByPhoto(Tour& tour, Visitor& mio, Visitor& riku) {
+  Choose(tour, mio, riku, "記念写真");
+  mio.Tap("presentButton");
+  mio.WaitForText("ギフトを贈りました");
+  mio.Tap("okButton");
+
+  riku.Tap("CameraButton/button");
+  riku.WaitFor("captureButton");
+  riku.Step(1);
+  riku.Press("captureButton");
+  riku.Step(0.5);
+  riku.Until([&] { return riku.CanPress("captureButton"); }, "the photo");
+  riku.Tap("CameraView(Clone)/backButton");
+  riku.Step(1);
+  riku.Tap("GlobalSideMenuControls/button");
+  riku.Tap("SideMenuManagementButton/button");
+  riku.Tap("giftManagementButton");
+  riku.Step(1);
+  tour.Show("all-gifts", riku);
+  TapText(riku, "アップロード");
+  riku.Tap("AlbumScrollCell(Clone)");
+  riku.WaitForText("写真を投稿しました");
+  tour.Show("a-photo-for-the-giver", riku);
+  riku.Tap("okButton");
+  BackTo(riku, "giftManagementButton");
+  BackTo(riku, "SideMenuSettingButton/button");
+}
+
+void PutUpAPoster(Tour& tour, Visitor& riku) {
+  const std::string path = tour.Folder() + "/poster-of-riku.jpg.png";
+  riku.In([&] {
+    Painter painter(393, 512);
+    painter.FillGradient({0, 0, 393, 512}, Color::Rgb(0x3c2f7c), Color::Rgb(0xff8ca8));
+    painter.Circle({300, 96}, 46, Color::Rgb(0xffe9a0));
+    painter.DrawIcon("mic", {96, 150, 200, 200}, Color::White());
+    TextLayout("弾き語りの夜", {.Size = 52, .Weight = FontWeight::Bold}).Draw(painter, {40, 400},
+                                                                          Color::White());
+    painter.SavePng(path);
+    Platform::Current().Device().Gallery->PickedPath = path;
+  });
+  riku.Tap("adImageRegistrationButton");
+  riku.Step(1);
+  riku.Tap("LiverAdImageUploadDialog(Clone)/selectButton");
+  riku.Step(1);
+  tour.Show("a-poster", riku);
+  riku.Tap("LiverAdImageConfirmationDialog(Clone)/okButton");
+  riku.Step(2);
+  tour.Show("it-hangs", riku);
+  riku.Tap("LiverAdImageUploadDialog(Clone)/closeButton");
+  riku.Step(1);
+  std::remove(path.c_str());
+}
+
+// Some evenings of the weeks before.
+void RememberStreams(Tour& tour, const Visitor& performer) {
+  tour.Servers().Edit([&](Database& db) {
+    for (const int day : {1, 3, 3, 8, 15, 33, 36}) {
+      const DateTime start = tour.Out().Now().AddDays(-day).AddMinutes(-day * 7);
+      db.Run("INSERT INTO streams (performer_id, portal_text, started_at, seen_at, ended_at) "
+             "VALUES (?, ?, ?, ?4, ?4)",
+             performer.CharacterId, day % 2 ? "弾き語りの夜" : "ゆる雑談", start,
+             start.AddMinutes(40 + day * 3));
+    }
+  });
+}
+
+void LookBack(Tour& tour, Visitor& riku) {
+  RememberStreams(tour, riku);
+  riku.Tap("SideMenuOfficialUserVisitorInfoButton/button");
+  riku.Step(1.5);
+  riku.Tap("toggleSummary");
+  riku.Step(1.5);
+  tour.Show("totals", riku);
+  riku.Tap("toggleUser");
+  riku.Step(1.5);
+  tour.Show("visitors", riku);
+  riku.Tap("buttonLog");
+  riku.Step(1);
+  tour.Show("a-visitor", riku);
+  riku.Tap("buttonClose");
+  riku.Step(0.5);
+  riku.Tap("toggleManagement");
+  riku.Step(1);
+  PutUpAPoster(tour, riku);
+  riku.In([&] {
+    riku.Find("settings")->Get<ScrollView>()->SetVerticalPosition(0);
+  });
+  riku.Step(0.5);
+  riku.Tap("liverHistoricalButton");
+  riku.Step(1);
+  tour.Show("streams-of-the-month", riku);
+  riku.Tap("detailButton");
+  riku.Step(1);
+  tour.Show("streams-of-a-day", riku);
+  riku.Tap("LiverHistoricalRecordDialog(Clone)/closeButton");
+  BackTo(riku, "toggleUser");
+  BackTo(riku, "GlobalSideMenuControls/button");
+  riku.Tap("GlobalSideMenuControls/button");
+  riku.Tap("SideMenuSettingButton/button");
+  TapText(riku, "収入履歴");
+  riku.Step(1);
+  tour.Show("income", riku);
+  riku.Tap("superChatToggle");
+  riku.Step(0.5);
+  tour.Show("income-with-messages", riku);
+  riku.Tap("IncomeHistorySuperChatScrollItem(Clone)/button");
+  riku.Step(0.5);
+  tour.Show("a-message", riku);
+  riku.Tap("SuperChatDetail(Clone)/closeButton");
+  BackTo(riku, "incomeHistoryButton");
+  BackTo(riku, "SideMenuSettingButton/button");
+  BackTo(riku, "GlobalSideMenuControls/button");
+}
+
+// The room is furnished when its owner first comes home.
+void PutInRoom(Tour& tour, Visitor& owner, std::int32_t masterItemId, Vector3 place, int turn) {
+  GoHome(owner);
+  tour.Servers().Edit([&](Database& db) {
+    db.Run("INSERT INTO room_objects (room_id, item_id, type, x, y, z, turn_x, turn_y, turn_z, "
+           "direction) SELECT rooms.room_id, items.item_id, (SELECT type FROM room_objects LIMIT 1), "
+           "?, ?, ?, 0, ?, 0, 0 FROM rooms JOIN items USING (character_id) "
+           "WHERE character_id = ? AND master_item_id = ?",
+           double{place.X}, double{place.Y}, double{place.Z}, turn, owner.CharacterId,
+           masterItemId);
+  });
+  owner.GoTo(LoungeDoor);
+  GoHome(owner);
+}
+
+void ShowPresentsAtHome(Tour& tour, Visitor& mio, Visitor& riku) {
+  PutInRoom(tour, riku, 7013, {-1.5f, 0, 2.1f}, 180);
+  riku.StandAt({-0.8f, 0, -0.2f}, 0);
+  riku.Step(1);
+  tour.Show("flowers-at-home", riku);
+  PutInRoom(tour, mio, 7012, {3, 1.7f, 1.5f}, 270);
+  mio.StandAt({1.1f, 0, 1}, 95);
+  mio.Step(5);
+  tour.Show("the-photo-in-its-frame", mio);
+}
+
+}  // namespace
+
+void Gifts(Tour& tour) {
+  VisitorProfile singer = Riku;
+  singer.IsPerformer = true;
+  Visitor& riku = tour.Arrive(LoungeDoor, singer);
+  HoldLounge(tour, riku);
+  Visitor& mio = tour.Out().Arrive(LoungeDoor, Mio);
+  for (const std::int32_t gift : {BouquetDance, SouvenirPhoto, Flowers}) Own(tour, mio, gift);
+  mio.StandAt({0, 0, -2});
+  riku.StandAt({1.1f, 0, 0.8f}, 200);
+  mio.Step(2);
+
+  GiveFlowers(tour, mio, riku);
+  GiveABouquet(tour, mio, riku);
+  Answer(tour, mio, riku);
+  AnswerByPhoto(tour, mio, riku);
+  LookBack(tour, riku);
+  ShowPresentsAtHome(tour, mio, riku);
+}
+
+}  // namespace Zorvan

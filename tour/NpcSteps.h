@@ -1,0 +1,14 @@
+#pragma once
+
+#include "tour/Visitor.h"
+
+namespace Zorvan {
+
+// What visitors do with the people of the city, by their ids in masterNpcs.
+
+SceneObject* FindNpc(Visitor& visitor, int npc);
+// In front of somebody, whom the camera sees beside the visitor.
+void StandBefore(Visitor& visitor, int npc, float away = 1.6f);
+void TapNpc(Visitor& visitor, int npc);
+
+}  // namespace Zorvan

@@ -1,0 +1,168 @@
+#include "app/text/UserLanguage.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceSharing.h"
+#include "engine/store/Database.h"
+#include "tour/Cast.h"
+#include "tour/Chapters.h"
+#include "tour/NpcSteps.h"
+#include "tour/Tour.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t Plaza = 10101, Riverside = 10201, Conservatory = 10301, Roof = 10401,
+                       Hill = 11001;
+enum Who {
+  Hina = 1,
+  Koharu,
+  Machine = 4,
+  Hoshino,
+  Midori,
+  PlazaLantern,
+  Gen = 10,
+  Nagi,
+  Haru,
+  Tomo,
+  Luca,
+  Uta,
+  Rin,
+  Ume,
+  Tetsu,
+  Sora,
+  Minato,
+  Tsuyu = 21,
+  Kanade,
+  Ren,
+  Yuki,
+  Taki
+};
+
+// The first tap shows the whole line, the next goes on.
+void Listen(Tour& tour, Visitor& visitor, int lines, const std::string& picture = {}) {
+  for (int line = 0; line < lines; ++line) {
+    visitor.WaitFor("serifText");
+    visitor.Until([&] { return !visitor.TextOf("serifText").empty(); }, "the line");
+    const std::string text = visitor.TextOf("serifText");
+    visitor.Press("nextButton");
+    if (line == 0 && !picture.empty()) tour.Show(picture);
+    while (visitor.CanPress("nextButton") && visitor.TextOf("serifText") == text) {
+      visitor.Press("nextButton");
+      visitor.Step(0.3);
+    }
+  }
+}
+
+void CollectTheFirstStamp(Tour& tour, Visitor& visitor) {
+  tour.Show("people-in-the-plaza");
+  TapNpc(visitor, Hina);
+  Listen(tour, visitor, 3, "hina-welcomes");
+  TapNpc(visitor, Tomo);
+  Listen(tour, visitor, 2, "tomo-whom-only-friends-of-hina-meet");
+  visitor.WaitFor("closeButton");
+  tour.Show("a-stamp-card-from-tomo");
+  visitor.Tap("closeButton");
+  visitor.Step(1);
+  StandBefore(visitor, PlazaLantern);
+  tour.Show("now-the-lantern-is-there");
+  TapNpc(visitor, PlazaLantern);
+  visitor.Step(6);
+  tour.Show("the-first-stamp");
+  visitor.PressBack();
+  visitor.Step(2);
+}
+
+void Portrait(Tour& tour, Visitor& visitor, int npc, const std::string& picture,
+              float away = 2.4f) {
+  StandBefore(visitor, npc, away);
+  tour.Show(picture);
+}
+
+void VisitThePlaza(Tour& tour, Visitor& visitor) {
+  TapNpc(visitor, Koharu);
+  Listen(tour, visitor, 1, "koharu-at-her-stall");
+  visitor.Step(3);
+  tour.Show("the-shop-of-koharu");
+  visitor.GoTo(Plaza);
+  Portrait(tour, visitor, Gen, "gen-sweeps");
+  Portrait(tour, visitor, Nagi, "nagi-sits");
+  Portrait(tour, visitor, Haru, "haru-strolls");
+  TapNpc(visitor, Uta);
+  Listen(tour, visitor, 1);
+  visitor.WaitFor("answerField");
+  visitor.Type("answerField", "ｍｏｏｎ．ｓｅａ");
+  tour.Show("uta-asks-a-riddle");
+  visitor.Tap("answerButton");
+  visitor.Step(1);
+  tour.Show("is-that-the-answer");
+  visitor.Tap("answerButton");
+  visitor.WaitForText("Tsukimi");
+  tour.Show("a-word-to-tell");
+  visitor.Tap("okButton");
+  visitor.Until([] { return !Platform::Current().Device().Sharing->Shared.empty(); },
+                "the share sheet");
+}
+
+void HearItInEnglish(Tour& tour, Visitor& visitor) {
+  UserLanguage().Set(SystemLanguage::English);
+  Turn(visitor);
+  TapNpc(visitor, Hina);
+  Listen(tour, visitor, 1, "hina-in-english-on-a-turned-screen");
+  Turn(visitor);
+  TapNpc(visitor, Luca);
+  Listen(tour, visitor, 1, "luca-dances-at-night");
+  UserLanguage().Set(SystemLanguage::Japanese);
+}
+
+void VisitTheRiver(Tour& tour, Visitor& visitor) {
+  visitor.GoTo(Riverside);
+  TapNpc(visitor, Ume);
+  Listen(tour, visitor, 1);
+  visitor.WaitFor("closeButton");
+  tour.Show("a-candy-from-ume");
+  visitor.Tap("closeButton");
+  visitor.Step(2);
+  // These two face a wall and the water.
+  Portrait(tour, visitor, Tetsu, "tetsu-feeds-the-crab", -2);
+  Portrait(tour, visitor, Minato, "minato-looks-at-the-water", -2);
+  Portrait(tour, visitor, Sora, "sora-walks");
+  TapNpc(visitor, Machine);
+  visitor.Step(2);
+  tour.Show("the-exchange");
+  visitor.PressBack();
+}
+
+void AskTheStars(Tour& tour, Visitor& visitor) {
+  visitor.GoTo(Hill);
+  Portrait(tour, visitor, Yuki, "yuki-counts-stars");
+  TapNpc(visitor, Hoshino);
+  visitor.WaitFor("okButton");
+  tour.Show("a-fortune-from-the-stars");
+  visitor.Tap("okButton");
+  visitor.Step(14);
+  tour.Show("what-the-stars-say");
+}
+
+}  // namespace
+
+void Npcs(Tour& tour) {
+  Visitor& visitor = tour.SignIn(Riku);
+  // Guests of the tour have one of everything.
+  tour.Servers().Edit(
+      [](Database& db) { db.Run("DELETE FROM items WHERE master_item_id = 7203"); });
+  visitor.GoTo(Plaza);
+  CollectTheFirstStamp(tour, visitor);
+  VisitThePlaza(tour, visitor);
+  VisitTheRiver(tour, visitor);
+  visitor.GoTo(Conservatory);
+  Portrait(tour, visitor, Midori, "midori");
+  visitor.GoTo(Roof);
+  Portrait(tour, visitor, Kanade, "kanade");
+  Portrait(tour, visitor, Ren, "ren");
+  tour.Out().SetHour(21);
+  visitor.GoTo(Plaza);
+  HearItInEnglish(tour, visitor);
+  AskTheStars(tour, visitor);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,89 @@
+#include <cstdint>
+
+#include "app/text/UserLanguage.h"
+#include "desktop/gallery/DesktopGallery.h"
+#include "engine/device/Device.h"
+#include "tour/Cast.h"
+#include "tour/Chapters.h"
+#include "tour/Outing.h"
+#include "tour/Tour.h"
+#include "tour/Visitor.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t Plaza = 10101;
+constexpr const char* Peace = "emote10/button";
+
+void Shoot(Tour& tour, Visitor& photographer, const PictureFolder& gallery) {
+  const std::size_t before = gallery.OfApp().List().size();
+  tour.Press("captureButton");
+  photographer.Until(
+      [&] {
+        return gallery.OfApp().List().size() > before && photographer.CanPress("captureButton");
+      },
+      "the photo in the picture folder");
+}
+
+void Pose(Visitor& person) {
+  person.Tap("EmoteButton/button");
+  person.Step(0.4);
+  person.Tap("selfCameraToggle");
+  person.Step(0.4);
+}
+
+}  // namespace
+
+void Photos(Tour& tour) {
+  Visitor& mio = tour.Arrive(Plaza, Mio);
+  const PictureFolder gallery(tour.Folder() + "/photos");
+  mio.In([&] {
+    Platform::Current().Device().Gallery = std::make_unique<DesktopGallery>(mio.GetApp(), gallery);
+  });
+  Visitor& riku = tour.Out().Arrive(Plaza, Riku);
+  mio.StandAt({0, 0, -3}, 180);
+  riku.StandAt({0.6f, 0, -2.9f}, 185);
+  mio.Step(1);
+  tour.Press("CameraButton/button");
+  tour.WaitFor("captureButton");
+  tour.Show("camera");
+  Shoot(tour, mio, gallery);
+
+  tour.Press("selfieButton/button");
+  mio.Step(1);
+  mio.Pinch(0.8f);
+  mio.LookAround({-260, 0});
+  tour.Show("selfie");
+  tour.Press("emoteButton/button");
+  mio.Step(0.5);
+  tour.Show("poses");
+  Pose(riku);
+  riku.Tap(Peace);
+  tour.Press(Peace);
+  mio.Step(0.5);
+  Shoot(tour, mio, gallery);
+  tour.Show("selfie-taken");
+
+  mio.In([] { UserLanguage().Set(SystemLanguage::English); });
+  Turn(mio);
+  mio.Step(1);
+  tour.Show("selfie-turned");
+  Shoot(tour, mio, gallery);
+  tour.Press("prevButton");
+  mio.Step(1);
+  tour.Show("album-turned");
+  Turn(mio);
+  mio.Step(1);
+  tour.Press("selectButton");
+  mio.Step(0.5);
+  tour.Press("AlbumScrollCell(Clone)");
+  tour.Show("choosing");
+  tour.Press("backButton");
+  mio.Step(0.5);
+  mio.Press(mio.Find("gridList/AlbumScrollCell(Clone)"));
+  mio.Step(1);
+  tour.Show("photo");
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,272 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/loginbonus/LoginBonusRecords.h"
+#include "app/api/ops/user/UserRecords.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/economy/rewards/CampaignItemRewardDialog.h"
+#include "app/economy/rewards/CampaignPromotionDialog.h"
+#include "app/economy/rewards/ExchangeItemDialog.h"
+#include "app/economy/rewards/LotteryFxController.h"
+#include "app/economy/rewards/LotteryScrollItem.h"
+#include "app/economy/rewards/RandomLotteryAnimationDialog.h"
+#include "app/economy/rewards/RandomLotteryDetailDialog.h"
+#include "app/economy/rewards/RandomLotteryGetInfoDialog.h"
+#include "app/economy/rewards/StampCardReceiveView.h"
+#include "app/economy/rewards/StampCardView.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterIdCampaignController.h"
+#include "app/masterdata/controllers/MasterNpcOmikujiRateController.h"
+#include "app/text/UserLanguage.h"
+#include "app/user/CharacterData.h"
+#include "app/user/UserData.h"
+#include "engine/record/Uuid.h"
+#include "engine/store/Database.h"
+#include "tour/Cast.h"
+#include "tour/Chapters.h"
+#include "tour/HomeSteps.h"
+#include "tour/Tour.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t StarFragment = 7201, LanternCard = 7203, Counter = 1, LanternWalk = 1;
+
+void ComeHome(Visitor& visitor) {
+  visitor.In([] { MainSystem::Instance()->SceneTransition->GoTo("MyRoom"); });
+  visitor.WaitForArrival();
+}
+
+void PassDays(Tour& tour, int days) {
+  tour.Out().SetTime(tour.Out().Now().AddDays(days));
+}
+
+// The reward, then the calendar with its stamp.
+void LookAtBonus(Tour& tour, const std::string& picture) {
+  tour.WaitFor("getItemDialog/okButton");
+  tour.Show(picture + "-present");
+  tour.Press("getItemDialog/okButton");
+  tour.WaitFor("LoginBonusDialog(Clone)/closeButton");
+  tour.Show(picture);
+}
+
+void LoginBonuses(Tour& tour, Visitor& mio) {
+  ComeHome(mio);
+  tour.Press("TutorialTips(Clone)/closeButton");
+  LookAtBonus(tour, "flower-week-day-1");
+  tour.Press("LoginBonusDialog(Clone)/closeButton");
+  LookAtBonus(tour, "daily-day-1");
+  tour.Press("LoginBonusDialog(Clone)/closeButton");
+
+  for (int day = 2; day < 9; ++day) {
+    PassDays(tour, 1);
+    if (day < 8) mio.Await([] { return NetworkClient::Current().RequestLoginBonus(); });
+  }
+  ComeHome(mio);
+  tour.Press("getItemDialog/okButton");
+  tour.Press("LoginBonusDialog(Clone)/closeButton");
+  LookAtBonus(tour, "daily-day-8");
+  tour.Press("leftArrowButton");
+  tour.Show("daily-first-week");
+  tour.Press("LoginBonusDialog(Clone)/closeButton");
+  tour.WaitFor("GlobalSideMenuControls/button");
+}
+
+void PressRow(Tour& tour, int row) {
+  const auto* list = tour.App().Find<LoopList<LotteryScrollItem>>("jenreScrollController/scroll");
+  tour.App().Press(list->ItemOf(row)->Owner()->FindChild("button"));
+  tour.App().Step(1);
+}
+
+void Draws(Tour& tour) {
+  tour.Press("GlobalSideMenuControls/button");
+  tour.Show("menu-with-draws");
+  tour.Press("SideMenuLotteryButton/button");
+  tour.WaitFor("jenreScrollController/avatarTab");
+  tour.Show("draws");
+  PressRow(tour, 0);
+  tour.Show("enter-the-draw");
+  tour.Press("enterButton");
+  tour.WaitForText("当選の発表");
+  tour.Show("entered");
+  tour.Press("okButton");
+  tour.Show("draws-with-an-entry");
+  PressRow(tour, 2);
+  tour.Type("LotteryPresentContainer(Clone)/inputText", "水辺の灯りがきれいでした。");
+  tour.Show("a-word-to-the-city");
+  tour.Press("applyButton");
+  tour.WaitFor("LotteryPresentRewardDialog(Clone)/closeButton");
+  tour.Show("thanks");
+  tour.Press("LotteryPresentRewardDialog(Clone)/closeButton");
+  tour.Press("LotteryPresentView(Clone)/backButton");
+  tour.WaitFor("jenreScrollController/avatarTab");
+  tour.App().Step(1);
+  tour.Press("LotteryView(Clone)/backButton");
+  tour.WaitFor("header/closeButton");
+  tour.Press("header/closeButton");
+  tour.WaitFor("GlobalSideMenuControls/button");
+}
+
+void Stamp(Tour& tour, Visitor& mio, int page, const std::string& picture) {
+  const auto response = mio.Await(
+      [page] { return NetworkClient::Current().RequestStampCardReceiveAsync(LanternWalk, page); });
+  mio.In([&] { return StampCardReceiveView::ShowAsync(response); }).Forget();
+  mio.Step(1.8);
+  tour.Show(picture + "-falls");
+  mio.Step(3.2);
+  tour.Show(picture);
+  if (!response.Items.empty()) {
+    tour.WaitFor("itemNameText");
+    tour.Show(picture + "-reward");
+    tour.Press("okButton");
+    mio.Step(1);
+  }
+  tour.Press("backButton");
+  mio.Step(1);
+}
+
+void LookAtCard(Tour& tour, Visitor& mio, const std::string& picture) {
+  mio.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+  mio.Await([] {
+    const auto copies =
+        MainSystem::Instance()
+            ->PlayerData->User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(
+                LanternCard);
+    return StampCardView::OpenAsync(copies.at(0)->ItemId);
+  });
+  tour.Show(picture);
+  tour.Press("nextPageButton");
+  tour.Show(picture + "-next-pages");
+  tour.Press("rewardInfoButton");
+  tour.WaitFor("groupContentRoot/contentRoot");
+  tour.Show(picture + "-rewards");
+  tour.Press("closeButton");
+  mio.Step(0.5);
+  tour.Press("backButton");
+  mio.Step(1.5);
+}
+
+void Trade(Tour& tour, Visitor& mio, const std::string& picture, bool isTraded) {
+  tour.Servers().Edit([&](Database& db) {
+    for (int i = 0; i < 4; ++i) {
+      db.Run(
+          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+          "VALUES (?, ?, ?, 0)",
+          Uuid::Random().ToString(), mio.CharacterId, StarFragment);
+    }
+  });
+  mio.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+  const auto lineups =
+      mio.Await([] { return NetworkClient::Current().RequestExchangeList(Counter); });
+  mio.In([&] {
+       return ExchangeItemDialog::OpenAsync({.ExchangeId = Counter, .ExchangeLineUpList = lineups});
+     })
+      .Forget();
+  tour.Show(picture);
+  tour.App().Press(
+      tour.App().Find<LoopList<ExchangeScrollItem>>("exchangeList")->ItemOf(0)->Owner());
+  tour.WaitFor("createButton");
+  tour.Show(picture + "-offer");
+  if (isTraded) {
+    tour.Press("createButton");
+    tour.WaitFor("GenerateItemOkDialog(Clone)/okButton");
+    tour.Show(picture + "-done");
+    tour.Press("GenerateItemOkDialog(Clone)/okButton");
+  } else {
+    tour.Press("cancelButton");
+  }
+  tour.Press("closeBtn");
+  mio.Step(1);
+}
+
+void Slips(Tour& tour, Visitor& mio, const std::string& picture) {
+  const auto slips = mio.Await([] { return NetworkClient::Current().RequestOmikujiGetInfo(1); });
+  mio.In([&] { return RandomLotteryGetInfoDialog::OpenAsync({.Items = slips}); }).Forget();
+  tour.Show(picture);
+  tour.Press("okButton");
+  mio.Step(0.5);
+  const std::int32_t drawn =
+      mio.Await([] { return NetworkClient::Current().RequestOmikujiLottery(1); })
+          .MasterNpcOmikujiRateId;
+  mio.In([] {
+       return RandomLotteryAnimationDialog::OpenAsync(
+           {.AssetId = "films/fortune_draw", .IsMaskOn = true});
+     })
+      .Forget();
+  mio.Step(3.5);
+  tour.Show(picture + "-film");
+  mio.Until([&] { return !mio.Find("RandomLotteryAnimationDialog(Clone)"); }, "the film's end");
+  mio.In([drawn] {
+       const auto& slip = *MasterDataManager::Current().NpcOmikujiRate->GetRecordById(drawn);
+       return RandomLotteryDetailDialog::OpenAsync(
+           {.Title = MasterNpcOmikujiRateExtensions::LocalizedName(slip),
+            .Detail = MasterNpcOmikujiRateExtensions::LocalizedDescription(slip)});
+     })
+      .Forget();
+  tour.Show(picture + "-detail");
+  tour.Press("buttonClose");
+  mio.Step(0.5);
+}
+
+void Effects(Tour& tour, Visitor& mio) {
+  for (const char* sign : {"star", "comet", "clouds"}) {
+    const Ref<SceneObject> player = mio.Player()->Owner();
+    const Task<> effect = mio.In([&] {
+      return LotteryFxController::PresentAsync(std::string("effect/fortune_") + sign, 4000, player);
+    });
+    mio.Step(2.5);
+    tour.Show(std::string("drawn-") + sign);
+    mio.Step(4);
+  }
+}
+
+void Campaign(Tour& tour, Visitor& mio, const std::string& picture) {
+  const MasterIdCampaign& campaign =
+      *mio.In([] { return MasterDataManager::Current().IdCampaign->TryGetOpenRecord(); });
+  mio.In([&] {
+       return CampaignPromotionDialog::OpenAsync(
+           {MasterIdCampaignExtensions::LocalizedNoticeAssetId(campaign).Str()});
+     })
+      .Forget();
+  tour.Show(picture + "-notice");
+  tour.Press("cancelButton");
+  mio.Step(0.5);
+  mio.In([&] {
+       return CampaignItemRewardDialog::OpenAsync(
+           {MasterIdCampaignExtensions::LocalizedCheckAssetId(campaign).Str()});
+     })
+      .Forget();
+  tour.Show(picture + "-reward");
+  tour.Press("okButton");
+  mio.Step(0.5);
+}
+
+}  // namespace
+
+void Rewards(Tour& tour) {
+  VisitorProfile newcomer = Mio;
+  newcomer.ReadsTips = true;
+  Visitor& mio = tour.SignIn(newcomer);
+  LoginBonuses(tour, mio);
+  Draws(tour);
+  Stamp(tour, mio, 1, "stamp");
+  Stamp(tour, mio, 2, "second-stamp");
+  LookAtCard(tour, mio, "stamp-card");
+  Trade(tour, mio, "exchange", true);
+  Slips(tour, mio, "slips");
+  Effects(tour, mio);
+  Campaign(tour, mio, "campaign");
+
+  UserLanguage().Set(SystemLanguage::English);
+  mio.Await([] { return NetworkClient::Current().RequestLanguageSetAsync(); });
+  Turn(mio);
+  Stamp(tour, mio, 3, "last-stamp-turned-english");
+  LookAtCard(tour, mio, "stamp-card-turned-english");
+  Trade(tour, mio, "exchange-turned-english", false);
+  Slips(tour, mio, "slips-turned-english");
+  Campaign(tour, mio, "campaign-turned-english");
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,168 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/shop/ShopRecords.h"
+#include "app/api/ops/user/UserRecords.h"
+#include "app/text/UserLanguage.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/screens/SharedScreens.h"
+#include "desktop/store/StoreScreen.h"
+#include "engine/assets/Template.h"
+#include "engine/ui/Canvas.h"
+#include "tour/AtHome.h"
+#include "tour/Chapters.h"
+#include "tour/EditorSteps.h"
+#include "tour/ShopSteps.h"
+#include "tour/Tour.h"
+
+namespace Zorvan {
+
+namespace {
+
+void OpenFromMenu(Tour& tour, const char* menu, const char* shop) {
+  tour.Press("GlobalSideMenuControls/button");
+  tour.Show(menu);
+  tour.Press("SideMenuShopButton/button");
+  tour.WaitFor("package1");
+  tour.Show(shop);
+}
+
+void PressAll(Tour& tour, std::initializer_list<const char*> controls) {
+  for (const char* control : controls) tour.Press(control);
+}
+
+void TryOnAHat(Tour& tour) {
+  tour.Press("package1");
+  tour.Show("hat-offered");
+  tour.Press("detailButton");
+  tour.App().Step(2);
+  tour.Show("hat-tried-on");
+  PressAll(tour, {"ShopItemPreview(Clone)/cancelButton", "enterButton"});
+  tour.WaitFor("confirmButton");
+  tour.Show("hat-bought");
+  tour.Press("confirmButton");
+  tour.Press("package101");
+  tour.Show("set-of-hair");
+  PressAll(tour, {"ShopDetailsObject(Clone)/detailButton", "ShopItemAcquisition(Clone)/detailButton"});
+  tour.App().Step(2);
+  tour.Show("hair-tried-on");
+  PressAll(tour, {"ShopItemPreview(Clone)/cancelButton", "ShopItemAcquisition(Clone)/cancelButton",
+                  "ShopDetailsController(Clone)/cancelButton"});
+}
+
+void TryAMirror(Tour& tour) {
+  tour.Press("myroomTab");
+  tour.Show("my-room");
+  PressAll(tour, {"package4", "detailButton"});
+  tour.App().Step(1);
+  tour.Show("mirror");
+  tour.Press("roomPreviewToggle");
+  tour.WaitFor("cameraRotateBtn");
+  tour.Show("mirror-in-the-own-room");
+  tour.Press("ShopItemPreview(Clone)/cancelButton");
+  tour.Show("several-at-once");
+  PressAll(tour, {"enterButton", "confirmButton", "ShopMultipleBuyDialog(Clone)/cancelButton"});
+}
+
+void TryAnEmoteForTwo(Tour& tour) {
+  tour.Press("specialTab");
+  tour.Show("gifts");
+  PressAll(tour, {"package406", "detailButton"});
+  tour.App().Step(2.6);
+  tour.Show("emote");
+  PressAll(tour, {"ShopItemPreview(Clone)/cancelButton", "enterButton", "confirmButton"});
+}
+
+void BuyCurrency(Tour& tour, const WillingBuyer& buyer) {
+  PressAll(tour, {"myroomTab", "package5", "enterButton"});
+  tour.Show("not-enough");
+  tour.Press("okButton");
+  tour.WaitFor("ElShopScrollItem(Clone)");
+  tour.Show("packs");
+  tour.Press("ElShopScrollItem(Clone)");
+  tour.Show("pack");
+  tour.Press("decideButton");
+  tour.WaitForText("購入完了");
+  tour.Show("pack-bought");
+  tour.Press("decideButton");
+  tour.Press("billingHistoryButton");
+  tour.WaitFor("BillingHistoryScrollItem(Clone)");
+  tour.Show("bill");
+
+  // On the desktop it is a window of its own.
+  Canvas* window = Canvas::Create("store", 30000);
+  Template::Instantiate<StoreScreen>(window->Owner())->Open(buyer.Product(), true);
+  tour.Show("the-store-of-the-desktop");
+  Destroy(window->Owner());
+  PressAll(tour, {"BillingHistoryScrollController(Clone)/backButton", "backButton"});
+  tour.WaitFor("myroomTab");
+  tour.App().Step(1);
+  tour.Press("backButton");
+}
+
+void UseWhatWasBought(Tour& tour) {
+  tour.Press("SideMenuDressUpButton");
+  PressAll(tour, {"changeCostumeMenuButton", "changeAccessoriesToggle", "item4002"});
+  tour.Show("the-hat-in-the-wardrobe");
+  tour.Press("saveButton");
+  SettleAtHome(tour.App());
+  tour.Press("EmoteButton/button");
+  tour.Show("the-emote-in-the-panel");
+  tour.App().PressBack();
+  tour.App().Step(1);
+  EditorSteps editor(tour.App());
+  editor.Enter();
+  tour.App().Step(2);
+  editor.Add("mirror");
+  tour.Show("the-mirror-in-the-room");
+}
+
+void ShowInEnglish(Tour& tour) {
+  tour.OpenApp();
+  tour.Press("loginToContinueButton");
+  SettleAtHome(tour.App());
+  UserLanguage().Set(SystemLanguage::English);
+  tour.Await(NetworkClient::Current().RequestLanguageSetAsync());
+  tour.Await(GlobalUIManager::Current().ScreenRotate());
+  OpenFromMenu(tour, "menu-without-marks", "english");
+  tour.Press("package2");
+  tour.Show("dress-offered");
+  tour.Press("detailButton");
+  tour.App().Step(2);
+  tour.Show("dress-tried-on");
+  for (const char* control : {"cancelButton", "cancelButton", "backButton"}) {
+    tour.Press(control);
+    tour.App().Step(1);
+  }
+  tour.App().PressBack();
+}
+
+// As somebody on the street sells things.
+void VisitAStall(Tour& tour) {
+  const Shop kiosk = NetworkClient::Current().ShopList()[1];
+  for (const char* picture : {"kiosk-turned", "kiosk"}) {
+    SharedScreen<ShopViewParam>::Open({.IsPopup = true,
+                                       .ShopId = kiosk.MasterShopId,
+                                       .ResourceId = kiosk.ResourceId.Str()});
+    tour.WaitFor("package10");
+    tour.Show(picture);
+    tour.Press("backButton");
+    tour.App().Step(2);
+    tour.Await(GlobalUIManager::Current().ScreenRotate());
+  }
+}
+
+}  // namespace
+
+void Shopping(Tour& tour) {
+  ArriveWithId(tour, "kaho");
+  const WillingBuyer buyer(tour.App(), tour.CityUrl());
+  OpenFromMenu(tour, "menu-with-marks", "avatar");
+  TryOnAHat(tour);
+  TryAMirror(tour);
+  TryAnEmoteForTwo(tour);
+  BuyCurrency(tour, buyer);
+  UseWhatWasBought(tour);
+  ShowInEnglish(tour);
+  VisitAStall(tour);
+}
+
+}  // namespace Zorvan

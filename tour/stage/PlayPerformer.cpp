@@ -1,0 +1,168 @@
+#include "tour/stage/PlayPerformer.h"
+
+#include <sys/prctl.h>
+
+#include <chrono>
+#include <csignal>
+#include <cstdlib>
+#include <random>
+#include <sstream>
+#include <thread>
+
+#include "app/ZorvanApp.h"
+#include "app/api/ops/building/BuildingArea.h"
+#include "app/assets/RemoteAssetManager.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/startup/login/LoginManager.h"
+#include "app/ui/screens/SharedScreens.h"
+#include "app/ui/tips/TutorialTipsManager.h"
+#include "app/user/UserData.h"
+#include "app/world/building/BuildingAreaTransitionUtil.h"
+#include "city/performers/PlayerTask.h"
+#include "engine/core/SceneManager.h"
+#include "engine/drive/AppDriver.h"
+#include "engine/platform/UserSystem.h"
+#include "engine/time/DateTime.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Where rooms of the studio want their performer, facing the audience.
+constexpr const char* Spot = "performer_1";
+constexpr int LastEmote = 60;
+
+struct PlayerTask {
+  std::string Key;
+  std::string Password;
+  std::int32_t BuildingId = 0;
+  std::int32_t RoomNumber = 0;
+
+  static PlayerTask Read() {
+    PlayerTask task;
+    const char* text = std::getenv(PlayerTaskVariable);
+    std::istringstream words(text ? text : "");
+    if (!(words >> task.Key >> task.Password >> task.BuildingId >> task.RoomNumber))
+      throw std::runtime_error("Only the city starts the apps of its performers");
+    unsetenv(PlayerTaskVariable);
+    return task;
+  }
+  BuildingArea Room() const {
+    return {.Id = std::int64_t{BuildingId} * 100'000 + RoomNumber,
+            .BuildingAreaType = EnumBuildingAreaType::STREAM_ROOM,
+            .MasterBuildingId = BuildingId,
+            .FloorNumber = RoomNumber / 100,
+            .RoomNumber = RoomNumber};
+  }
+};
+
+class Player : public AppDriver {
+ public:
+  // What was downloaded once is there the next time.
+  explicit Player(const PlayerTask& task)
+      : AppDriver({.Folder = UserSystem::DataFolder() + "/zorvan/performers/" +
+                             std::to_string(task.RoomNumber)}),
+        _task(task) {}
+
+  void SignIn(const ZorvanServiceSettings& city) {
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    GetApp().Time().SetWallClock(
+        DateTime::FromUnixMilliseconds(
+            std::chrono::duration_cast<std::chrono::milliseconds>(now).count())
+            .ToLocal());
+    ZorvanApp::Start(city);
+    const Ref<MainSystem> main = MainSystem::Instance();
+    Until([&] { return CanPress("guestLoginButton") && !main->RemoteAssets->ValidKeys().empty(); },
+          "the title");
+    Step(0.5);
+    main->PlayerData->User->SaveGuestAuthData(_task.Key, _task.Password);
+    LoginManager login;
+    login.OnPolicyConfirm = [](bool) -> Task<bool> { co_return true; };
+    Await([&] { return login.LoginAsGuestAsync({}); });
+    Await([&] { return TutorialTipsManager::Current().SetTutorialFlag(INT32_MAX); });
+  }
+
+  void GoOnStage() {
+    const auto hasArrived = [] {
+      const MainSystem& main = *MainSystem::Instance();
+      return main.PlayerData->CurrentBuildingArea() && main.PlayerData->PlayerCharacter &&
+             !main.SceneTransition->IsChangingScene();
+    };
+    BuildingAreaTransitionUtil::ToBuildingAreaAsync(_task.Room()).Forget();
+    Until(
+        [&] {
+          AnswerQuestions();
+          return hasArrived();
+        },
+        "the stage");
+    Step(1);
+    for (const Scene* scene : GetApp().Scenes().Loaded()) {
+      for (SceneObject* root : scene->Roots()) {
+        if (const SceneObject* spot = root->FindDescendant(Spot))
+          MainSystem::Instance()->PlayerData->PlayerCharacter->AvatarController()->SetPosAndRot(
+              spot->Position(), spot->Rotation());
+      }
+    }
+    AnswerQuestions();
+    Tap("LiveToggle/toggle");
+  }
+
+  // In real time from here on.
+  void Perform() {
+    std::minstd_rand dice(std::random_device{}());
+    for (double pause = 4;; pause = std::uniform_real_distribution(7., 15.)(dice)) {
+      for (double passed = 0; passed < pause; passed += Beat) {
+        const auto next = std::chrono::steady_clock::now() + std::chrono::duration<double>(Beat);
+        Step(Beat);
+        std::this_thread::sleep_until(next);
+      }
+      AnswerQuestions();
+      if (CanPress("EmoteButton/button")) PlayAnEmote(dice());
+    }
+  }
+
+ private:
+  static constexpr double Beat = 0.05;
+
+  template <class F>
+  void Await(F start) {
+    const auto task = start();
+    Until([&] { return !task.IsPending(); }, "a task");
+    task.Result();
+  }
+  // One of those that the panel shows first.
+  void PlayAnEmote(std::size_t dice) {
+    Press("EmoteButton/button");
+    Step(0.6);
+    std::vector<std::string> emotes;
+    for (int id = 1; id <= LastEmote; ++id) {
+      const std::string emote = "emote" + std::to_string(id) + "/button";
+      if (CanPress(emote)) emotes.push_back(emote);
+    }
+    emotes.empty() ? PressBack() : Press(emotes[dice % emotes.size()]);
+  }
+  // The download before the first visit, a message of the city.
+  void AnswerQuestions() {
+    if (CanPress("okButton")) Press("okButton");
+  }
+
+  const PlayerTask _task;
+};
+
+}  // namespace
+
+int PlayPerformer(const ZorvanServiceSettings& city) {
+  // Nobody is left behind when the city ends without a word.
+  prctl(PR_SET_PDEATHSIG, SIGTERM);
+  Player player(PlayerTask::Read());
+  player.SignIn(city);
+  player.GoOnStage();
+  player.Perform();
+  return 0;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "app/api/facade/ZorvanServiceSettings.h"
+
+namespace Zorvan {
+
+// The app of one of the city's own performers, without a screen: it goes to her room, goes live and
+// entertains whoever comes, until the city ends it. PlayerTask.h says how it learns whom it plays.
+int PlayPerformer(const ZorvanServiceSettings& city);
+
+}  // namespace Zorvan
