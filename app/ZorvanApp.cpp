@@ -146,7 +146,7 @@ void AddManagers(MainSystem& mainSystem) {
   AddLiveFeature();
   AddStreamsFeature(mainSystem);
   AddGiftsFeature(mainSystem);
-  AddKaraokeFeature();
+  AddKaraokeFeature(mainSystem);
   AddEventsFeature();
 
   SceneObject* resident = mainSystem.Owner();

@@ -51,6 +51,9 @@ void Shopping(Tour& tour);
 void ItemBox(Tour& tour);
 void AvatarEditor(Tour& tour);
 void Rewards(Tour& tour);
+void SongHouseVisit(Tour& tour);
+void ChoosingSongs(Tour& tour);
+void Singing(Tour& tour);
 void Gallery(Tour& tour);
 
 struct Chapter {
@@ -96,6 +99,9 @@ constexpr Chapter Chapters[] = {
     {"The item box: presents, giving to a friend, badges", ItemBox},
     {"The avatar editor: at registration, and later for other clothes", AvatarEditor},
     {"Rewards: login bonuses, draws, stamps, an exchange, fortune slips, a campaign", Rewards},
+    {"The Song House: the front desk, its rooms, and somebody sings", SongHouseVisit},
+    {"Finding a song: modes, search, a song's page, the ranking", ChoosingSongs},
+    {"Singing: words, melody, queue, result, a mic test, clapping", Singing},
     {"All widgets and built-in dialogs, in both languages", Gallery},
 };
 

@@ -1,10 +1,38 @@
+#include "app/avatar/character/CharacterBase.h"
+#include "app/room/RoomSceneBase.h"
+#include "app/room/build/CharacterRoomBuilder.h"
+#include "app/room/build/CharacterRoomController.h"
 #include "engine/core/SceneManager.h"
 #include "engine/video/VideoPlayer.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/HomeSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
+
+namespace {
+
+// On the floor, a step to the right of whoever has just come home.
+void WatchTelevision(Tour& tour, Visitor& visitor) {
+  constexpr std::int32_t Television = 6041;
+  GoHome(visitor);
+  const auto builder = std::make_shared<CharacterRoomBuilder>();
+  const auto set = visitor.Await([&] {
+    return builder->CreateInteriorObjectAsync(
+        App::Current().Scenes().FindFirst<RoomSceneBase>()->Room()->Root,
+        {Television, "television", {}, {}});
+  });
+  const SceneObject& player = *visitor.Player()->Owner();
+  const Vector3 ahead = player.Rotation() * Vector3{.75f, 0, 1.4f};
+  set->Owner()->SetPosition(visitor.Position() + ahead);
+  set->Owner()->SetRotation(player.Rotation() * Quaternion::FromEuler({0, 190, 0}));
+  const auto* film = set->GetInChildren<VideoPlayer>(true);
+  visitor.Until([&] { return film->Time() > 5; }, "the film", 60);
+  tour.Show("television-at-home");
+}
+
+}  // namespace
 
 void Films(Tour& tour) {
   Visitor& mio = tour.Arrive(10101, Mio, 17);
@@ -31,6 +59,7 @@ void Films(Tour& tour) {
     tour.Show(std::string("the-week-of-") + week);
     tour.Out().SetTime(tour.Out().Now().ToLocal().AddDays(7));
   }
+  WatchTelevision(tour, mio);
 }
 
 }  // namespace Zorvan

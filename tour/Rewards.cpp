@@ -262,6 +262,15 @@ void Rewards(Tour& tour) {
   UserLanguage().Set(SystemLanguage::English);
   mio.Await([] { return NetworkClient::Current().RequestLanguageSetAsync(); });
   Turn(mio);
+  PassDays(tour, 1);
+  ComeHome(mio);
+  LookAtBonus(tour, "lantern-week-turned-english");
+  tour.Press("closeButton");
+  tour.Press("getItemDialog/okButton");
+  tour.Press("leftArrowButton");
+  tour.Show("daily-first-week-turned-english");
+  tour.Press("closeButton");
+  tour.WaitFor("GlobalSideMenuControls/button");
   Stamp(tour, mio, 3, "last-stamp-turned-english");
   LookAtCard(tour, mio, "stamp-card-turned-english");
   Trade(tour, mio, "exchange-turned-english", false);

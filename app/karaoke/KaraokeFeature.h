@@ -2,7 +2,9 @@
 
 namespace Zorvan {
 
+class MainSystem;
+
 // The Song House.
-void AddKaraokeFeature();
+void AddKaraokeFeature(MainSystem& mainSystem);
 
 }  // namespace Zorvan

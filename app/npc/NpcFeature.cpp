@@ -43,7 +43,6 @@ void AddWhatScriptsDo() {
   NPCActionDict::Add<NPCItemDeliveryAction>();
 }
 
-// LATER(karaoke): NPCKaraokeFrontAction, the desk of the Song House
 // LATER(events): NPCVirtualCPSAction, which starts the Expo's presentation
 void AddWhatTapsDo() {
   NPCActionDict::Add<NPCOpenShopAction>();

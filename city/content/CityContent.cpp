@@ -83,6 +83,7 @@ std::shared_ptr<const CityContent> CityContent::Load(const std::string& folder) 
   read(content->BadgeGoals, "badgeGoals");
   read(content->LotteryPrizes, "lotteryPrizes");
   read(content->NpcGifts, "npcGifts");
+  read(content->SongHouseSingers, "songHouseSingers");
   read(content->SpokenPhrases, "spokenPhrases");
   content->LoadTalkers(folder + "/content/");
   content->_masterdataVersion =

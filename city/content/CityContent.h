@@ -101,6 +101,13 @@ struct LotteryPrize {
          (String, Title), (String, TitleEn), (String, Text), (String, TextEn));
 };
 
+// A regular of the Song House; a level is a usual score.
+struct SongHouseSinger {
+  RECORD(SongHouseSinger,
+         (int32_t, Id, Required), (String, Name, Required), (int32_t, Level, Required),
+         (List<int32_t>, Songs));
+};
+
 // Somebody who answers questions, with the voice that does it; see speech/SpeakerVoice.h. What they
 // know stands in talk/<id>.txt, and what everybody knows in talk/everybody.txt.
 struct Talker {
@@ -136,6 +143,7 @@ class CityContent : public std::enable_shared_from_this<CityContent> {
   List<BadgeGoal> BadgeGoals;
   List<LotteryPrize> LotteryPrizes;
   List<NpcGift> NpcGifts;
+  List<SongHouseSinger> SongHouseSingers;
   // What the city understands when somebody says a phrase to show above their head.
   List<Sentence> SpokenPhrases;
   // By the id of a conversation NPC; none for one who is lost for words.

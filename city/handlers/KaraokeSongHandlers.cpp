@@ -1,5 +1,7 @@
 #include <algorithm>
 #include <cmath>
+#include <functional>
+#include <map>
 
 #include "app/api/ops/karaoke/KaraokeApi.h"
 #include "app/masterdata/AllMasterdata.h"
@@ -83,27 +85,76 @@ KaraokeSongListenResponse ListenToSong(Call& call, const KaraokeSongListenReques
   return response;
 }
 
-// The best of each singer since the ranking opened, the highest first.
-std::vector<DatabaseRow> RankingOf(Call& call, const MasterKaraokeRanking& ranking,
-                                   std::int64_t songId) {
-  return call.Db.All(
-      "SELECT character_id, MAX(score) AS score, MIN(ended_at) AS ended_at FROM karaoke_songs "
-      "WHERE song_id = ? AND score IS NOT NULL AND ended_at >= ? AND ended_at < ? "
-      "GROUP BY character_id ORDER BY MAX(score) DESC, MIN(ended_at) LIMIT ?",
-      songId, ranking.OpenAt, ranking.CloseAt, ranking.RankingBorder);
+// Somebody's best song of a ranking.
+struct Place {
+  std::string CharacterId, Name, Icon;
+  std::int32_t SongId = 0;
+  double Score = 0;
+  DateTime SungAt;
+};
+
+// Other every week, but the same for everybody who asks.
+double ScoreOf(const SongHouseSinger& singer, std::int32_t songId,
+               const MasterKaraokeRanking& ranking) {
+  constexpr std::uint64_t Spread = 8000;
+  std::uint64_t mixed = static_cast<std::uint64_t>(ranking.OpenAt.ToUnixMilliseconds()) / 3'600'000;
+  for (const std::int32_t part : {singer.Id, songId}) {
+    mixed = (mixed ^ static_cast<std::uint64_t>(part)) * 0x9e3779b97f4a7c15u;
+    mixed ^= mixed >> 29;
+  }
+  return singer.Level - 4 + static_cast<double>(mixed % Spread) / 1000;
+}
+
+// The regulars have sung by the time that a ranking opens.
+std::vector<Place> PlacesOfRegulars(const Call& call, const MasterKaraokeRanking& ranking,
+                                    std::int64_t songId) {
+  std::vector<Place> places;
+  for (const SongHouseSinger& singer : call.Content.SongHouseSingers) {
+    Place best{.CharacterId = "song-house-" + std::to_string(singer.Id),
+               .Name = singer.Name.Str(),
+               .SungAt = ranking.OpenAt};
+    for (const std::int32_t song : singer.Songs) {
+      if (songId != 0 && song != songId) continue;
+      const double score = ScoreOf(singer, song, ranking);
+      if (score > best.Score) best.SongId = song, best.Score = score;
+    }
+    if (best.SongId != 0) places.push_back(std::move(best));
+  }
+  return places;
+}
+
+// The best of each singer since the ranking opened, the highest first; of all songs with 0.
+std::vector<Place> RankingOf(Call& call, const MasterKaraokeRanking& ranking, std::int64_t songId) {
+  std::vector<Place> places = PlacesOfRegulars(call, ranking, songId);
+  for (const DatabaseRow& best : call.Db.All(
+           "SELECT character_id, name, icon, song_id, MAX(score) AS score, ended_at "
+           "FROM karaoke_songs JOIN characters USING (character_id) "
+           "WHERE (? = 0 OR song_id = ?) AND score IS NOT NULL AND ended_at >= ? AND ended_at < ? "
+           "GROUP BY character_id ORDER BY MAX(score) DESC LIMIT ?",
+           songId, songId, ranking.OpenAt, ranking.CloseAt, ranking.RankingBorder)) {
+    places.push_back({.CharacterId = best.Text("character_id"),
+                      .Name = best.Text("name"),
+                      .Icon = PictureUrl(call, best.Text("icon")),
+                      .SongId = best.Int("song_id"),
+                      .Score = best.Real("score"),
+                      .SungAt = best.Date("ended_at")});
+  }
+  std::ranges::sort(places, [](const Place& a, const Place& b) {
+    return a.Score != b.Score ? a.Score > b.Score : a.SungAt < b.SungAt;
+  });
+  places.resize(std::min<std::size_t>(places.size(), std::max(ranking.RankingBorder, 0)));
+  return places;
 }
 
 template <class TRow>
-TRow ToRankingRow(Call& call, const DatabaseRow& best, std::int32_t rank, std::int32_t songId) {
+TRow ToRankingRow(const Place& place, std::int32_t rank) {
   TRow row;
   row.Rank = rank;
-  row.Score = static_cast<float>(best.Real("score"));
-  row.MasterKaraokeSongId = songId;
-  row.CharacterId = best.Text("character_id");
-  if (const auto singer = FindCharacter(call, best.Text("character_id"))) {
-    row.CharacterName = singer->Text("name");
-    row.IconPath = PictureUrl(call, singer->Text("icon"));
-  }
+  row.Score = static_cast<float>(place.Score);
+  row.MasterKaraokeSongId = place.SongId;
+  row.CharacterId = place.CharacterId;
+  row.CharacterName = place.Name;
+  row.IconPath = place.Icon;
   return row;
 }
 
@@ -115,12 +166,11 @@ void TellRanking(Call& call, std::int32_t songId, KaraokeSongSaveResultResponseR
   result.MasterKaraokeRankingId = ranking->Id;
   const auto rows = RankingOf(call, *ranking, songId);
   const auto own = std::ranges::find_if(
-      rows, [&](const DatabaseRow& row) { return row.Text("character_id") == call.CharacterId; });
+      rows, [&](const Place& row) { return row.CharacterId == call.CharacterId; });
   const auto place = static_cast<std::int32_t>(own - rows.begin());
   for (std::int32_t i = std::max(place - RanksAround, 0);
        i <= place + RanksAround && i < static_cast<std::int32_t>(rows.size()); ++i) {
-    auto row = ToRankingRow<KaraokeSongSaveResultResponseResultRankingAround>(call, rows[i], i + 1,
-                                                                              songId);
+    auto row = ToRankingRow<KaraokeSongSaveResultResponseResultRankingAround>(rows[i], i + 1);
     row.IsMe = i == place;
     result.RankingAround.Add(row);
   }
@@ -172,14 +222,25 @@ KaraokeSongGetLyricsResponse GetLyrics(Call& call, const KaraokeSongGetLyricsReq
 
 KaraokeSongPopularityRankingResponse RankByPopularity(
     Call& call, const KaraokeSongPopularityRankingRequest& request) {
+  std::map<std::int32_t, std::int64_t> sung;
+  for (const SongHouseSinger& singer : call.Content.SongHouseSingers) {
+    for (const std::int32_t song : singer.Songs) ++sung[song];
+  }
+  for (const DatabaseRow& row : call.Db.All(
+           "SELECT song_id, COUNT(*) AS times FROM karaoke_songs WHERE kind <> ? GROUP BY song_id",
+           static_cast<std::int32_t>(MicrophoneTest)))
+    sung[row.Int("song_id")] += row.Number("times");
+  std::vector<std::pair<std::int64_t, const MasterKaraokeSong*>> songs;
+  for (const auto& [id, times] : sung) {
+    const MasterKaraokeSong* song = SongOf(call, id);
+    if (song && IsForSale(call, *song)) songs.emplace_back(times, song);
+  }
+  std::ranges::stable_sort(songs, std::greater(), [](const auto& song) { return song.first; });
+
   KaraokeSongPopularityRankingResponse response;
   response.Result.Edit();
-  for (const DatabaseRow& row : call.Db.All(
-           "SELECT song_id, COUNT(*) AS sung FROM karaoke_songs WHERE kind <> ? GROUP BY song_id "
-           "ORDER BY sung DESC, song_id LIMIT ?",
-           static_cast<std::int32_t>(MicrophoneTest), std::clamp(request.Limit, 0, MostRows))) {
-    const MasterKaraokeSong* song = SongOf(call, row.Number("song_id"));
-    if (!song || !IsForSale(call, *song)) continue;
+  for (const auto& [times, song] : songs) {
+    if (static_cast<int>(response.Result.size()) >= std::clamp(request.Limit, 0, MostRows)) break;
     response.Result.Add(
         {.MasterKaraokeSongId = song->Id, .Title = song->Title, .Singer = song->Singer});
   }
@@ -208,10 +269,9 @@ KaraokeRankingGetResponse GetRanking(Call& call, const KaraokeRankingGetRequest&
   KaraokeRankingGetResponse response{.MasterKaraokeRankingId = ranking->Id};
   response.Ranking.Edit();
   std::int32_t rank = 0;
-  for (const DatabaseRow& best : RankingOf(call, *ranking, request.MasterKaraokeSongId)) {
+  for (const Place& place : RankingOf(call, *ranking, request.MasterKaraokeSongId)) {
     if (rank >= request.Limit) break;
-    response.Ranking.Add(ToRankingRow<KaraokeRankingGetResponseRanking>(
-        call, best, ++rank, request.MasterKaraokeSongId));
+    response.Ranking.Add(ToRankingRow<KaraokeRankingGetResponseRanking>(place, ++rank));
   }
   return response;
 }

@@ -145,7 +145,7 @@ void CityPerformers::SignUp(Performer& performer) {
 
 void CityPerformers::Update(Performer& performer, DateTime now) {
   if (performer.App && waitpid(performer.App, nullptr, WNOHANG) != 0) performer.App = 0;
-  if (!performer.Row.IsOnAt(HourInJapan(now))) {
+  if (!performer.Row.IsOnAt(HourInJapan(now)) || IsRoomTaken(performer, now)) {
     EndApp(performer);
     if (std::exchange(performer.IsOnAir, false)) GoOffAir(performer);
     return;
@@ -161,6 +161,19 @@ void CityPerformers::Update(Performer& performer, DateTime now) {
     EndApp(performer);
     KeepOnAir(performer, now);
   }
+}
+
+// By another performer, who came while she was off the air.
+bool CityPerformers::IsRoomTaken(const Performer& performer, DateTime now) const {
+  if (performer.IsOnAir) return false;
+  bool isTaken = false;
+  _city.Edit([&](Database& db) {
+    isTaken = db.Number(
+                  "SELECT count(*) FROM live_areas WHERE building_id = ? AND room_number = ? "
+                  "AND performer_id <> ? AND expires_at > ?",
+                  performer.Row.BuildingId, performer.Row.RoomNumber, performer.CharacterId, now) > 0;
+  });
+  return isTaken;
 }
 
 // Somebody who is not one of them, on the same floor.

@@ -47,6 +47,7 @@ class CityPerformers {
   void Run();
   void SignUp(Performer& performer);
   void Update(Performer& performer, DateTime now);
+  bool IsRoomTaken(const Performer& performer, DateTime now) const;
   bool HasGuests(const Performer& performer) const;
   void KeepOnAir(Performer& performer, DateTime now);
   void GoOffAir(Performer& performer);

@@ -63,10 +63,25 @@ std::int32_t LimitOf(Call& call, const std::string& performer, std::int32_t usua
   return setting ? setting->ParticipaintLimit : usual;
 }
 
+// The rooms of the Song House are open to everybody, in their hours.
+void CheckSongHouseHours(const Call& call, std::int32_t areaId) {
+  const AllMasterdata& master = call.Content.Master();
+  const auto* room = FindRow(master.MasterKaraokeRooms,
+                             [&](const MasterKaraokeRoom& row) { return row.AreaId == areaId; });
+  const auto* hours = room ? FindRow(master.MasterKaraokeRoomOpenSpans,
+                                     [&](const MasterKaraokeRoomOpenSpan& span) {
+                                       return span.GroupId == room->GroupId &&
+                                              IsBetween(call.Now, span.OpenAt, span.CloseAt);
+                                     })
+                           : nullptr;
+  if (room && !hours) throw HttpError(403, "this room is closed");
+}
+
 void EnterPublicPlace(Call& call, Admission& admission) {
   const AllMasterdata& master = call.Content.Master();
   const std::string performer = Admission::PerformerAt(call, admission.Place);
   if (const auto* area = FindId(master.MasterAreas, NumberAfter(AreaPrefix, admission.Place))) {
+    CheckSongHouseHours(call, area->Id);
     admission.MostPlayers = LimitOf(call, performer, area->ParticipaintLimit);
   }
   const std::int64_t building = NumberAfter(BuildingPrefix, admission.Place) / 100'000;
@@ -101,7 +116,6 @@ void Enter(Call& call, Admission& admission, const std::string& password) {
   if (!admission.Place.starts_with(PrivatePrefix)) return EnterPublicPlace(call, admission);
   if (admission.Place.starts_with(RoomPrefix)) return EnterRoom(call, admission, password);
   if (admission.Place.starts_with(MeetAndGreetPrefix)) return EnterMeetAndGreet(call, admission);
-  // LATER(karaoke): who may enter a room of the Song House
   // LATER(live): who may enter the hall
   throw HttpError(403, "a closed place");
 }

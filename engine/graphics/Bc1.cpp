@@ -20,8 +20,12 @@ constexpr int LongestSide = 8192;
 using Rgb = std::array<float, 3>;
 using Pixels = std::array<Rgb, Side * Side>;
 
-int Bits(int channel) { return channel == 1 ? 6 : 5; }
-int Highest(int channel) { return (1 << Bits(channel)) - 1; }
+int Bits(int channel) {
+  return channel == 1 ? 6 : 5;
+}
+int Highest(int channel) {
+  return (1 << Bits(channel)) - 1;
+}
 int Widen(int value, int channel) {
   return channel == 1 ? value << 2 | value >> 4 : value << 3 | value >> 2;
 }
@@ -187,7 +191,8 @@ Ends Between(const Rgb& color) {
   }();
   Ends ends;
   for (int channel = 0; channel < 3; ++channel) {
-    const Pair& pair = table[channel][std::clamp(static_cast<int>(std::lround(color[channel])), 0, 255)];
+    const Pair& pair =
+        table[channel][std::clamp(static_cast<int>(std::lround(color[channel])), 0, 255)];
     ends.First[channel] = pair.First;
     ends.Second[channel] = pair.Second;
   }
@@ -277,8 +282,8 @@ std::shared_ptr<Texture> Expand(std::string_view data, int width, int height) {
   std::vector<Color32> pixels(static_cast<std::size_t>(width) * height);
   for (int y = 0; y < height; y += Side) {
     for (int x = 0; x < width; x += Side, data.remove_prefix(BlockBytes)) {
-      const std::array<Color32, 4> colors = ColorsOf(static_cast<int>(Read(data, 2)),
-                                                     static_cast<int>(Read(data.substr(2), 2)));
+      const std::array<Color32, 4> colors =
+          ColorsOf(static_cast<int>(Read(data, 2)), static_cast<int>(Read(data.substr(2), 2)));
       std::uint32_t places = Read(data.substr(4), 4);
       for (int i = 0; i < Side * Side; ++i, places >>= 2) {
         pixels[(y + i / Side) * width + x + i % Side] = colors[places & 3];

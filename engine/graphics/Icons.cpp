@@ -40,6 +40,7 @@ constexpr Icon Icons[] = {
      ""},
     {"star", "", Star},
     {"star-outline", Star, ""},
+    {"crown", "", "M 4 18.5 L 3 7.5 L 8 11.5 L 12 5 L 16 11.5 L 21 7.5 L 20 18.5 Z"},
     {"heart", "", Heart},
     {"heart-outline", Heart, ""},
     {"lock", "M 6 11 L 18 11 L 18 20 L 6 20 Z M 8.3 11 L 8.3 8 C 8.3 2.8 15.7 2.8 15.7 8 L 15.7 11",

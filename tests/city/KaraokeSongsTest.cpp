@@ -25,6 +25,14 @@ class KaraokeSongsTest : public PlayerFixture {
     request.RatingResult = rating;
     return singer.Ask(KaraokeApi::KaraokeSongSaveResult, request);
   }
+  // Without the regulars of the house.
+  std::vector<KaraokeRankingGetResponseRanking> PlayersIn(std::int32_t song) {
+    std::vector<KaraokeRankingGetResponseRanking> players;
+    for (const auto& place : Mio.Ask(KaraokeApi::KaraokeRankingGetPost, {1, song, 100}).Ranking) {
+      if (!place.CharacterId.Str().starts_with("song-house")) players.push_back(place);
+    }
+    return players;
+  }
   std::optional<float> ScoreOf(Player& singer, float score, double seconds) {
     const std::string record = Start(singer);
     City.Now = City.Now.AddSeconds(seconds);
@@ -44,7 +52,7 @@ TEST_F(KaraokeSongsTest, RanksTheBestOfEachSingerAndCountsNoSongTwice) {
 
   EXPECT_TRUE(ScoreOf(Riku, 90, 150));
   EXPECT_TRUE(ScoreOf(Mio, 70, 150));
-  const auto ranking = Mio.Ask(KaraokeApi::KaraokeRankingGetPost, {1, Song, 10}).Ranking;
+  const auto ranking = PlayersIn(Song);
   ASSERT_EQ(ranking.size(), 2u);
   EXPECT_EQ(ranking[0].CharacterName, "りく");
   EXPECT_EQ(ranking[1].Score, 81.5f);
@@ -56,8 +64,24 @@ TEST_F(KaraokeSongsTest, NobodyGetsAScoreWithoutSinging) {
   const std::string plain = Start(Mio, false);
   City.Now = City.Now.AddSeconds(150);
   EXPECT_FALSE(Save(Mio, plain, 90).Result->EnableRating);
-  EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeRankingGetPost, {1, Song, 10}).Ranking.size(), 0u);
+  EXPECT_EQ(PlayersIn(Song).size(), 0u);
   EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeSongSingingHistory, {10}).History.size(), 1u);
+}
+
+TEST_F(KaraokeSongsTest, ANewCityHasARankingToEnterAndSongsThatPeopleLike) {
+  const auto before = Mio.Ask(KaraokeApi::KaraokeRankingGetPost, {1, 0, 100}).Ranking;
+  ASSERT_GE(before.size(), 5u);
+  EXPECT_GT(Mio.Ask(KaraokeApi::KaraokeSongPopularityRanking, {20}).Result.size(), 10u);
+  EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeSongPopularityRanking, {4}).Result.size(), 4u);
+  EXPECT_TRUE(Mio.Ask(KaraokeApi::KaraokeSongSingingHistory, {10}).History.empty());
+
+  EXPECT_TRUE(ScoreOf(Mio, 99.5f, 150));
+  const auto after = Mio.Ask(KaraokeApi::KaraokeRankingGetPost, {1, 0, 100}).Ranking;
+  ASSERT_EQ(after.size(), before.size() + 1);
+  EXPECT_EQ(after[0].MasterKaraokeSongId, Song);
+  EXPECT_EQ(after[0].Score, 99.5f);
+  EXPECT_EQ(after[1].Score, before[0].Score);
+  EXPECT_EQ(after[1].Rank, 2);
 }
 
 }  // namespace

@@ -36,8 +36,10 @@ Task<LiverStreamStartResponse> NetworkClientLiver::RequestLiveStreamStartAsync(C
   return Call(LiverApi::LiverStreamStartPost, {}, token);
 }
 
+// One that has ended already, such as with its registration, is what the performer wants.
 Task<> NetworkClientLiver::RequestLiveStreamEndAsync(CancelToken token) {
-  return Run(LiverApi::LiverStreamEndPost, {}, token);
+  return Run(LiverApi::LiverStreamEndPost, {}, token,
+             {.Accept = {LiverStreamEndResponseCode::NOT_STREAMING}});
 }
 
 Task<> NetworkClientLiver::RequestLiverStreamForceEndAsync(RequestLevel level, CancelToken token) {

@@ -10,6 +10,7 @@
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/text/Plain.h"
@@ -152,10 +153,11 @@ Task<> ItemBoxScrollController::WaitForCleanUpPresentAsync() {
       },
       _cleanUpPresent.Token());
   OnBeginCleanUpPresent.Invoke();
+  const AtEnd done([this] {
+    if (!IsDestroyed()) OnEndCleanUpPresent.Invoke();
+  });
   co_await WithoutCancel(RefreshPresentDataListAsync());
-  if (IsDestroyed()) co_return;
-  if (_currentTab == TabType::Receive) Redraw();
-  OnEndCleanUpPresent.Invoke();
+  if (!IsDestroyed() && _currentTab == TabType::Receive) Redraw();
 }
 
 }  // namespace Zorvan

@@ -17,9 +17,9 @@ void ItemDetailDialog::Initialize(const Argument& argument) {
   const ItemDetails& copy = argument.ItemDetails;
   const MasterItem& item = *masterData().Item->GetRecord(copy.MasterItemId);
   _itemFace->Show(copy);
-  _itemNameText->SetText(GetItemNameWithSubstitutedUsernames(item, copy.GiftedItemInfo));
+  _itemNameText->SetPlainText(GetItemNameWithSubstitutedUsernames(item, copy.GiftedItemInfo));
   _itemTypeText->SetText(ItemTypeName(item));
-  _detailText->SetText(
+  _detailText->SetPlainText(
       GetItemNameWithSubstitutedUsernames(item, copy.GiftedItemInfo, LocalizedExplanation(item)));
   LocalizedText::Show(_okButton->Label(), Texts::CloseText);
   _okButton->AddClickWithAnimation([this] { Close(); }, Se::Close);

@@ -6,6 +6,7 @@
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterLiveController.h"
 #include "app/masterdata/controllers/MasterMeegreeController.h"
+#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/sound/Se.h"
 
@@ -63,7 +64,8 @@ void ItemEventInfoDialog::ShowMeegree(const MasterMeegree& meegree) {
 
 std::string ItemEventInfoDialog::GetAreaName(std::int32_t areaId) {
   const MasterArea* area = masterData().Area->GetRecordById(areaId);
-  return area ? MasterAreaExtensions::LocalizedName(*area) : "渋谷";
+  if (area) return MasterAreaExtensions::LocalizedName(*area);
+  return LocalizeUtil::GetLocalizeText("渋谷", "Shibuya");
 }
 
 }  // namespace Zorvan

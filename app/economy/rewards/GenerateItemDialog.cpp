@@ -55,12 +55,9 @@ std::vector<ExchangeCostScrollData> GenerateItemDialog::GetExchangeCostDetail(
 
 Task<bool> GenerateItemDialog::TradeAsync(std::int32_t exchangeId,
                                           const MasterExchangeLineup& lineup) {
-  try {
-    co_return co_await networkClient().RequestExchangeTrade(exchangeId, lineup.Id,
-                                                            ExchangeCosts::GetCostItems(lineup));
-  } catch (const Canceled&) {
-    co_return false;
-  }
+  return OrNone(networkClient().RequestExchangeTrade(exchangeId, lineup.Id,
+                                                     ExchangeCosts::GetCostItems(lineup)),
+                {});
 }
 
 Task<> GenerateItemDialog::OnCreateBtnClickAsync() {
@@ -73,12 +70,11 @@ Task<> GenerateItemDialog::OnCreateBtnClickAsync() {
   token.ThrowIfCanceled();
   _isTrading = false;
   _cancelButton->SetInteractable(true);
-  _createButton->SetInteractable(true);
-  if (!isDone) co_return;
+  if (!isDone) co_return _createButton->SetInteractable(true);
 
   SetResult({.ItemGenerated = true});
   // What has been traded is shown, even if the list of one's things does not come.
-  co_await WithoutCancel(networkClient().RequestItemInventory());
+  co_await OrNone(networkClient().RequestItemInventory(), token);
   Close();
   co_await GenerateItemOkDialog::OpenAsync(
       {.ItemName = data.ItemName, .MasterItemId = data.MasterData->ItemId});

@@ -6,6 +6,7 @@
 #include "app/masterdata/controllers/MasterLoginBonusController.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/UserLanguage.h"
+#include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/Tasks.h"
@@ -15,7 +16,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr float PageDistance = 1500;
+constexpr float PageDistance = 2600;
 constexpr double MoveSeconds = 0.3, StampSeconds = 1, FlashInSeconds = 0.1, FlashOutSeconds = 0.2;
 constexpr const char* GetSound = "se/0028_SE_LoginBonusGet.mp3";
 constexpr const char* FlashSound = "se/0029_SE_LoginBonusExplosion.mp3";
@@ -24,8 +25,8 @@ constexpr const char* FlashSound = "se/0029_SE_LoginBonusExplosion.mp3";
 
 Task<> LoginBonusDialog::ShowAsync(LoginBonus bonus, CancelToken token) {
   const Params params{.NowLoginBonus = std::move(bonus)};
-  co_await viewManager().ChangeViewAsync<LoginBonusDialog>(params, {.ForceChange = true}, token);
-  co_await params.Closed.GetTask();
+  if (co_await viewManager().ChangeViewAsync<LoginBonusDialog>(params, {.ForceChange = true}, token))
+    co_await params.Closed.GetTask();
 }
 
 void LoginBonusDialog::OnCreate() {
@@ -56,21 +57,31 @@ Task<> LoginBonusDialog::InitAsync(const Params& params, CancelToken) {
   MainSystem::Instance()->StopBackKeyEvent = true;
 
   _nowShowPage = _calendars.size() - 1;
-  for (std::size_t i = 0; i < _calendars.size(); ++i) {
-    auto* page = Template::Instantiate<LoginBonusPageObject>(_pageRoot);
-    RectTransform::Of(page->Owner())->Stretch();
-    page->Owner()->SetLocalPosition({(static_cast<float>(i) - _nowShowPage) * PageDistance, 0, 0});
-    _pages.push_back(page);
-  }
-  UserLanguage().Subscribe(this, [this, master] {
-    for (std::size_t i = 0; i < _pages.size(); ++i) _pages[i]->Show(*master, _calendars[i]);
-    if (_isPresented && _pages.back()->IconOfToday())
-      _pages.back()->IconOfToday()->SetBonusIconDoneState();
-    ShowTalk();
-  });
-  UpdateSideArrowState();
+  const auto build = [this, master] { BuildPages(*master); };
+  UserLanguage().SubscribeChanges(this, build);
+  GlobalUIManager::Current().orientation.Subscribe(this, build);
   PlaySe(Se::Popup);
   co_return;
+}
+
+void LoginBonusDialog::BuildPages(const MasterLoginBonus& master) {
+  const std::string form = GlobalUIManager::IsScreenLandscape() ? "Landscape" : "";
+  _slide.Stop();
+  _pageRoot->DestroyChildren();
+  _pageRoot->SetLocalPosition({});
+  _pages.clear();
+  for (std::size_t i = 0; i < _calendars.size(); ++i) {
+    auto* page =
+        Template::Instantiate<LoginBonusPageObject>(form + "LoginBonusPageObject", _pageRoot);
+    RectTransform::Of(page->Owner())->Stretch();
+    page->Owner()->SetLocalPosition({(static_cast<float>(i) - _nowShowPage) * PageDistance, 0, 0});
+    page->Show(master, _calendars[i]);
+    _pages.push_back(page);
+  }
+  LoginBonusItemIcon* today = _pages.back()->IconOfToday();
+  if (_isPresented && today) today->SetBonusIconDoneState();
+  ShowTalk();
+  UpdateSideArrowState();
 }
 
 void LoginBonusDialog::ShowTalk() {
@@ -92,14 +103,16 @@ Task<> LoginBonusDialog::PresentAsync() {
 }
 
 Task<> LoginBonusDialog::PlayBonusGetAnimationAsync(CancelToken token) {
-  LoginBonusItemIcon* icon = _pages.back()->IconOfToday();
-  if (!icon) co_return;
-  co_await icon->AnimaRewardIconAsync(token);
+  const LoginBonusDay* today = _calendars.back().TodaysReward();
+  // It is another one once the screen was turned.
+  const Ref<LoginBonusItemIcon> icon = _pages.back()->IconOfToday();
+  if (!today || !icon) co_return;
+  co_await WithoutCancel(icon->AnimaRewardIconAsync(token));
   PlaySe(GetSound);
   co_await Delay(StampSeconds, token);
-  icon->SetBonusIconDoneState();
+  if (icon) icon->SetBonusIconDoneState();
   co_await FlashAsync(token);
-  if (const MasterItem* item = masterData().Item->GetRecord(icon->Row()->ItemId))
+  if (const MasterItem* item = masterData().Item->GetRecord(today->ItemId))
     co_await _getItemDialog->ShowAsync(*item, token);
 }
 
@@ -117,9 +130,10 @@ Task<> LoginBonusDialog::MoveAsync(int pages) {
   _nowShowPage += pages;
   _leftArrowButton->SetActive(false);
   _rightArrowButton->SetActive(false);
-  co_await Animate(this, from, from - pages * PageDistance, MoveSeconds, [this](float x) {
+  _slide = Animate(this, from, from - pages * PageDistance, MoveSeconds, [this](float x) {
     _pageRoot->SetLocalPosition({x, 0, 0});
-  }).Wait(LifeToken());
+  });
+  co_await _slide.Wait(LifeToken());
   UpdateSideArrowState();
 }
 

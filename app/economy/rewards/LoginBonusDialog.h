@@ -30,6 +30,8 @@ class LoginBonusDialog : public ViewBase, public EmptyTransitionView, public Dee
   Task<> InitAsync(const Params& params, CancelToken token);
 
  private:
+  // Anew whenever the language or the way that the screen lies changes.
+  void BuildPages(const MasterLoginBonus& master);
   Task<> PresentAsync();
   Task<> PlayBonusGetAnimationAsync(CancelToken token);
   Task<> FlashAsync(CancelToken token);
@@ -42,6 +44,7 @@ class LoginBonusDialog : public ViewBase, public EmptyTransitionView, public Dee
   std::vector<LoginBonusCalendar> _calendars;
   std::vector<Ref<LoginBonusPageObject>> _pages;
   std::size_t _nowShowPage = 0;
+  Tween _slide;
   // Today's reward has been shown.
   bool _isPresented = false;
 

@@ -11,6 +11,7 @@
 #include "app/ui/global/SceneNames.h"
 #include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Tasks.h"
 
 namespace Zorvan {
 
@@ -24,8 +25,10 @@ Task<bool> LoginBonusManager::CheckLoginBonus(std::function<Task<>()> beforeFirs
 
   co_await sceneTransition().WaitWhileLoadingWindowActive();
   for (const LoginBonus& bonus : SortLoginBonusList(co_await networkClient().RequestLoginBonus())) {
-    co_await GlobalUIManager::Current().TurnUprightAsync();
-    co_await LoginBonusDialog::ShowAsync(bonus);
+    // One that can't be shown keeps nobody from the next.
+    co_await WithoutCancel(LoginBonusDialog::ShowAsync(bonus));
+    // Whoever was taken elsewhere meanwhile finds the presents in the item box.
+    if (!IsAtHome() || sceneTransition().IsChangingScene()) break;
   }
   co_return true;
 }

@@ -8,7 +8,7 @@
 #include "app/text/LocalizedText.h"
 #include "app/ui/dialogs/SimpleTextDialog.h"
 #include "app/ui/sound/Se.h"
-#include "engine/core/Tasks.h"
+#include "engine/core/AtEnd.h"
 
 namespace Zorvan {
 
@@ -58,12 +58,14 @@ void LotteryApplicationDialog::ShowTerms(const std::string& terms) {
 Task<> LotteryApplicationDialog::EnterAsync() {
   const CancelToken token = LifeToken();
   SetEntering(true);
-  const bool isEntered = co_await WithoutCancel(networkClient().RequestSystemFlagSet(
+  const AtEnd done([dialog = Ref(this)] {
+    if (dialog) dialog->SetEntering(false);
+  });
+  co_await networkClient().RequestSystemFlagSet(
       SystemFlagData{.Label = LotteryConstants::AppliedFlagOf(_shopLottery->Id),
-                     .Value = LotteryConstants::SHOP_APPLIED_FLAG_TRUE}));
+                     .Value = LotteryConstants::SHOP_APPLIED_FLAG_TRUE});
   token.ThrowIfCanceled();
-  SetEntering(false);
-  if (isEntered) CloseWith({.IsEntered = true});
+  CloseWith({.IsEntered = true});
 }
 
 void LotteryApplicationDialog::SetEntering(bool isEntering) {

@@ -111,6 +111,11 @@ void ShopCanvasObject::OpenFirstTab() {
   OpenTypeSet(filled == _pages.end() ? EnumShopTab::AVATAR : filled->Tab);
 }
 
+std::optional<EnumShopTab> ShopCanvasObject::OpenTab() const {
+  if (_tabs->Selected() == TabPages::None) return std::nullopt;
+  return _pages[_tabs->Selected()].Tab;
+}
+
 void ShopCanvasObject::OpenTypeSet(EnumShopTab tab) {
   _tabs->Select(static_cast<int>(std::ranges::find(_pages, tab, &Page::Tab) - _pages.begin()));
 }
@@ -120,7 +125,7 @@ const Prefs::IntList& ShopCanvasObject::SeenPackages(EnumShopTab tab) const {
 }
 
 void ShopCanvasObject::ShowNew(const Page& page) {
-  if (_tabs->Selected() != TabPages::None && OpenTab() == page.Tab) return OnTabOpened(page);
+  if (OpenTab() == page.Tab) return OnTabOpened(page);
   const std::vector<std::int32_t> seen = SeenPackages(page.Tab).Get();
   page.Badge->SetCount(std::ranges::count_if(page.List->Rows(), [&](const auto& row) {
     return std::ranges::find(seen, row.Package.MasterShopPackageId) == seen.end();

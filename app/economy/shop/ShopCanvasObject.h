@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "app/core/Prefs.h"
 #include "app/economy/shop/packages/ShopLoopList.h"
@@ -23,7 +24,8 @@ class ShopCanvasObject : public Component, protected MainServices {
   // The first tab that has anything.
   void OpenFirstTab();
   void OpenTypeSet(EnumShopTab tab);
-  EnumShopTab OpenTab() const { return _pages.at(_tabs->Selected()).Tab; }
+  // None before the first one was chosen.
+  std::optional<EnumShopTab> OpenTab() const;
   // While there are tips of this kind.
   void SetHelpButton(std::int32_t tutorialTipsTypeId);
   // Says why nothing was bought, and leads to what helps.
@@ -51,9 +53,11 @@ class ShopCanvasObject : public Component, protected MainServices {
 
   void ShopItemOnSelect(const ShopScrollItemDataBase& row);
   void Offer(const ShopPackage& package);
-  Task<> ShopPurchaseAsync(ShopPackage package, int amount);
-  void ShowAcquired(const ShopPackage& package, int amount);
-  void ExplainRefusal(ShopPurchaseResponseCode code);
+  // The canvas gives way to another one when the screen turns; the place that it fills stays.
+  static Task<> ShopPurchaseAsync(Ref<SceneObject> place, std::int32_t shopId, ShopPackage package,
+                                  int amount);
+  static void ShowAcquired(const ShopPackage& package, int amount);
+  static void ExplainRefusal(ShopPurchaseResponseCode code);
   static Task<> CreatePopupAsync(ESHOP_POPUP_TYPE type);
   static void CloseOffer();
   static Task<> UpdateHoldingsAsync();

@@ -34,8 +34,9 @@ void ShopCanvasObject::ShopItemOnSelect(const ShopScrollItemDataBase& row) {
 }
 
 void ShopCanvasObject::Offer(const ShopPackage& package) {
-  const BuyPackages buy = [canvas = Ref(this), package](int amount) {
-    return canvas->ShopPurchaseAsync(package, amount);
+  const BuyPackages buy = [place = Ref(Owner()->Parent()), shopId = _nowOpenShopId,
+                           package](int amount) {
+    return ShopPurchaseAsync(place, shopId, package, amount);
   };
   const std::vector<std::int32_t> items = ShopExtensions::ItemsOf(package);
   if (items.empty()) return;
@@ -48,24 +49,25 @@ void ShopCanvasObject::Offer(const ShopPackage& package) {
   }
 }
 
-Task<> ShopCanvasObject::ShopPurchaseAsync(ShopPackage package, int amount) {
+Task<> ShopCanvasObject::ShopPurchaseAsync(Ref<SceneObject> place, std::int32_t shopId,
+                                           ShopPackage package, int amount) {
   if (playerData().User->CharacterData->Coin.Value() < package.PriceEl)
     co_return CreatePopup(ESHOP_POPUP_TYPE::shortage);
-  const CancelToken token = LifeToken();
   // An answer that is lost is asked for again, and then is the first one.
   const ShopPurchaseResponse response = co_await networkClient().RequestShopPurchase(
-      _nowOpenShopId, package.MasterShopPackageId, amount);
+      shopId, package.MasterShopPackageId, amount);
   const bool isBought = response.ResponseCode == ShopPurchaseResponseCode::_0;
   // What is paid for arrives also where the user has left the shop meanwhile.
   if (isBought) UpdateHoldingsAsync().Forget();
-  token.ThrowIfCanceled();
+  if (!place) throw Canceled();
   CloseOffer();
   if (isBought) {
     ShowAcquired(package, response.PurchasedAmount);
   } else {
     ExplainRefusal(response.ResponseCode.value_or(static_cast<ShopPurchaseResponseCode>(-1)));
   }
-  if (response.ResponseCode != ShopPurchaseResponseCode::_17308) UpdateShopList();
+  auto* canvas = place->GetInChildren<ShopCanvasObject>(true);
+  if (canvas && response.ResponseCode != ShopPurchaseResponseCode::_17308) canvas->UpdateShopList();
 }
 
 void ShopCanvasObject::ShowAcquired(const ShopPackage& package, int amount) {

@@ -22,10 +22,10 @@ ShopCanvasObject* ShopView::CreateCanvas() {
 }
 
 void ShopView::FollowScreen() {
-  const EnumShopTab tab = _canvas->OpenTab();
+  const std::optional<EnumShopTab> tab = _canvas->OpenTab();
   Destroy(_canvas->Owner());
   _canvas = CreateCanvas();
-  _canvas->OpenTypeSet(tab);
+  if (tab) _canvas->OpenTypeSet(*tab);
   OpenShopAsync().Forget();
 }
 

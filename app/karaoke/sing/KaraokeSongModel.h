@@ -38,6 +38,7 @@ class KaraokeSongModel : public KaraokeSongModelBase {
   KaraokeSongModel();
   ~KaraokeSongModel() override;
 
+  using KaraokeSongModelBase::Init;
   void Init(Karaoke* karaoke, std::shared_ptr<KaraokeSingerReconnectHandler> singerReconnectHandler,
             std::shared_ptr<KaraokeReservationManager> reservationManager,
             std::shared_ptr<KaraokeSongSetting> karaokeSongSetting);

@@ -17,6 +17,7 @@
 #include "app/room/data/RoomDataManagerProvider.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/user/SignedIn.h"
+#include "app/user/UserSettings.h"
 #include "app/world/livers/LiveRoomAreaMoveUtil.h"
 
 namespace Zorvan {
@@ -74,6 +75,8 @@ Task<> LiveRoomRegisterFlow::Register(LiverLiveRoomSetRequest request, CancelTok
   if (!(co_await Dialogs::OpenRoomUseRegisterConfirmDialog(request)).SelectOK) co_return;
   const auto response =
       co_await NetworkClient::Current().RequestLiverLiveRoomSetAsync(request, token);
+  // A stream from an earlier place has ended with that.
+  UserSettings::Current().IsLiveStreamingState.Set(false);
   const auto answer = co_await Dialogs::OpenRoomUseRegisterCompleteDialog(
       request, response, LiveSettingUtil::CityTime());
   if (answer.clickedButton == VerticalButtonDialog::EButton::Button1)

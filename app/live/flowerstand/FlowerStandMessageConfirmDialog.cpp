@@ -10,7 +10,7 @@ void FlowerStandMessageConfirmDialog::Initialize(const Argument& argument) {
   LocalizedText::Show(_backButton->Label(), Texts::ReturnText);
   LocalizedText::Show(_decideButton->Label(), Texts::FlowerStandSendText);
   _decideButton->AddClickWithAnimation([this] { CloseWith({.selectDecide = true}); }, Se::Ok);
-  _backButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
+  _backButton->AddClickWithAnimation([this] { CloseWith({.selectBack = true}); }, Se::Close);
   _preview->InitAsync(argument.masterItemId, argument.giftMessageInfo);
   PlaySe(Se::Popup);
 }

@@ -16,6 +16,7 @@ class FlowerStandMessageConfirmDialog : public BaseDialog<FlowerStandMessageConf
   };
   struct Result {
     bool selectDecide = false;
+    bool selectBack = false;
   };
 
  protected:

@@ -17,7 +17,7 @@ void FlowerStandMessageInputDialog::Initialize(const Argument& argument) {
   _inputField->SetText(argument.defaultText);
   _decideButton->AddClickWithAnimation(
       [this] { CloseWith({.text = _inputField->GetText(), .selectDecide = true}); }, Se::Ok);
-  _backButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
+  _backButton->AddClickWithAnimation([this] { CloseWith({.selectBack = true}); }, Se::Close);
   PlaySe(Se::Popup);
   UpdateTextLength();
 }

@@ -20,6 +20,7 @@ class FlowerStandMessageInputDialog : public BaseDialog<FlowerStandMessageInputD
   struct Result {
     std::string text;
     bool selectDecide = false;
+    bool selectBack = false;
   };
 
   static DialogOptions DefaultOptions() { return {.DialogType = EDialogType::Leave}; }

@@ -46,7 +46,7 @@ void FlowerStandMessageLayoutDialog::Initialize(const Argument& argument) {
   _decideButton->AddClickWithAnimation(
       [this] { CloseWith({.selectDecide = true, .giftMessageInfo = GetGiftMessageInfo()}); },
       Se::Ok);
-  _backButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
+  _backButton->AddClickWithAnimation([this] { CloseWith({.selectBack = true}); }, Se::Close);
   _preview->InitAsync(argument.masterItemId, GetGiftMessageInfo());
   UpdateTextSize(0);
   PlaySe(Se::Popup);

@@ -20,6 +20,7 @@ class FlowerStandMessageLayoutDialog : public BaseDialog<FlowerStandMessageLayou
   };
   struct Result {
     bool selectDecide = false;
+    bool selectBack = false;
     GiftMessageInfo giftMessageInfo;
   };
 

@@ -17,6 +17,13 @@ Task<> SendAsync(std::string characterId, ItemDetails item, GiftMessageInfo mess
                                                        RequestLevel::Block);
 }
 
+// A dialog that nobody has answered went with all the others, such as on the way to the title.
+template <class TResult>
+bool HasDecided(const TResult& answer) {
+  if (!answer.selectDecide && !answer.selectBack) throw Canceled();
+  return answer.selectDecide;
+}
+
 }  // namespace
 
 // Back from the later dialogs leads to the first one, with the text as it was.
@@ -27,18 +34,18 @@ Task<bool> FlowerStandPresentFlow::SendFlowerStandAsync(std::string targetCharac
     co_await NextFrame();
     const auto written =
         co_await UI::FlowerStandMessageInputDialog::OpenAsync({.defaultText = message});
-    if (!written.selectDecide) co_return false;
+    if (!HasDecided(written)) co_return false;
     message = written.text;
 
     co_await NextFrame();
     const auto arranged = co_await UI::FlowerStandMessageLayoutDialog::OpenAsync(
         {.masterItemId = itemDetails.MasterItemId, .message = message});
-    if (!arranged.selectDecide) continue;
+    if (!HasDecided(arranged)) continue;
 
     co_await NextFrame();
     const auto confirmed = co_await UI::FlowerStandMessageConfirmDialog::OpenAsync(
         {.masterItemId = itemDetails.MasterItemId, .giftMessageInfo = arranged.giftMessageInfo});
-    if (!confirmed.selectDecide) continue;
+    if (!HasDecided(confirmed)) continue;
     co_return co_await WithoutCancel(
         SendAsync(targetCharacterId, itemDetails, arranged.giftMessageInfo));
   }

@@ -33,6 +33,7 @@ Task<> FlowerStandPreview::LoadAsync(std::int32_t itemId) {
   });
   co_await _stage->ShowInteriorAsync(
       stand->FileName, itemId, stand->PartsType == static_cast<std::int32_t>(InteriorPartType::Curtain));
+  if (!_stage) co_return;
   // So near that the message can be read.
   _stage->GetInChildren<Camera>()->FieldOfView *= 0.76f;
   if (_message) UpdatePreview(*_message);

@@ -6,6 +6,7 @@
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/live/gifts/PhotoGiftUpload.h"
+#include "app/live/gifts/SeenGifts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAvatarMotionController.h"
 #include "app/masterdata/controllers/MasterBasicTextController.h"
@@ -74,7 +75,7 @@ void LiverGiftView::BeginView() {
 }
 
 Task<> LiverGiftView::EndViewAsync(CancelToken token) {
-  if (_isLoaded) playerData().User->CharacterData->GiftInventory.Save();
+  if (_isLoaded) MarkReceivedGiftsSeen();
   PlaySe(Se::MenuClose);
   _playEmoteCts.Cancel();
   std::vector<Task<>> ends;

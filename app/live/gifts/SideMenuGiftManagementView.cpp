@@ -3,6 +3,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/live/gifts/PhotoGiftUpload.h"
+#include "app/live/gifts/SeenGifts.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/text/LocalizedText.h"
@@ -25,7 +26,7 @@ void SideMenuGiftManagementView::OnCreate() {
 Task<> SideMenuGiftManagementView::InitAsync(CancelToken token) {
   co_await networkClient().RequestUpdateReceivedGiftInventory(token);
   UpdateDataList();
-  playerData().User->CharacterData->GiftInventory.Save();
+  MarkReceivedGiftsSeen();
 }
 
 void SideMenuGiftManagementView::UpdateDataList() {

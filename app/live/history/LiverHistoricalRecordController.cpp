@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/api/facade/NetworkClient.h"
+#include "app/live/areas/LiveSettingUtil.h"
 #include "app/live/history/StreamTimes.h"
-#include "app/masterdata/ServerDateTime.h"
 #include "app/text/LocalizedText.h"
 
 namespace Zorvan {
@@ -32,7 +32,8 @@ void LiverHistoricalRecordController::Init(std::vector<SceneObject*> baseSetting
 
 Task<> LiverHistoricalRecordController::GetLiverStreamHistoriesAsync() {
   _responseList.clear();
-  DateTime month = ServerDateTime::Now();
+  // The days of streams are those of the city.
+  DateTime month = LiveSettingUtil::CityTime();
   while (month.Year() >= FirstYear) {
     auto response = co_await networkClient().RequestLiverStreamHisotiesAsync(
         {.Year = month.Year(), .Month = month.Month()});
@@ -57,7 +58,8 @@ void LiverHistoricalRecordController::MoveTo(int month) {
 }
 
 void LiverHistoricalRecordController::UpdateTopUIDayText() {
-  int year = ServerDateTime::Now().Year(), month = ServerDateTime::Now().Month();
+  const DateTime now = LiveSettingUtil::CityTime();
+  int year = now.Year(), month = now.Month();
   if (!_responseList.empty()) {
     year = _responseList[_nowSelectMonthData].Year;
     month = _responseList[_nowSelectMonthData].Month;

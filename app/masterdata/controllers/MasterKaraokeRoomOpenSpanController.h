@@ -2,6 +2,7 @@
 
 #include "app/masterdata/Agenda.h"
 #include "app/masterdata/MasterControllerBase.h"
+#include "app/masterdata/OpenTermExtension.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 
 namespace Zorvan {
@@ -16,6 +17,12 @@ class MasterKaraokeRoomOpenSpanController : public MasterController<MasterKaraok
  public:
   using MasterController::MasterController;
 
+  bool IsGroupOpening(int32_t groupId) const {
+    return Data()
+        .Where(&MasterKaraokeRoomOpenSpan::GroupId, groupId)
+        .Where(OpenTermExtension::WhenOpen)
+        .Any();
+  }
   Agenda GetAgendaByGroupId(int32_t groupId) const {
     return Agenda(Data()
                       .Where(&MasterKaraokeRoomOpenSpan::GroupId, groupId)

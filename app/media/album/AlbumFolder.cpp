@@ -16,7 +16,9 @@ constexpr const char* Folder = "Capture";
 // Codes of the layouts in which pixels are stored.
 constexpr int Rgb24 = 3, Rgba32 = 4, Dxt1 = 10;
 
-int MultipleOf4(int pixels) { return pixels / 4 * 4; }
+int MultipleOf4(int pixels) {
+  return pixels / 4 * 4;
+}
 
 std::shared_ptr<Texture> Part(const Texture& picture, int x, int y, int width, int height) {
   std::vector<Color32> pixels = picture.GetPixels(x, y, width, height);
@@ -65,11 +67,14 @@ AlbumFolder::AlbumFolder(FileStore store) : _store(std::move(store)) {
   _store.CreateFolder(Folder);
 }
 
-AlbumFolder AlbumFolder::Current() { return AlbumFolder(Platform::Current().Data()); }
+AlbumFolder AlbumFolder::Current() {
+  return AlbumFolder(Platform::Current().Data());
+}
 
 std::optional<DateTime> AlbumFolder::TimeOf(const std::string& name) {
   constexpr std::size_t Digits = 17;
-  if (name.size() != Digits || !std::ranges::all_of(name, [](char c) { return c >= '0' && c <= '9'; }))
+  if (name.size() != Digits ||
+      !std::ranges::all_of(name, [](char c) { return c >= '0' && c <= '9'; }))
     return std::nullopt;
   const auto part = [&](int from, int count) { return name.substr(from, count); };
   return DateTime::ParseIso(part(0, 4) + "-" + part(4, 2) + "-" + part(6, 2) + "T" + part(8, 2) +

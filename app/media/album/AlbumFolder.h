@@ -13,8 +13,8 @@ namespace Zorvan {
 class Texture;
 
 // The files of the user's photos. A photo's name is the local time at which it was taken. It has a
-// picture (.qv), a thumbnail (.thumb) and a note about both (.meta), which is written last and makes
-// it exist.
+// picture (.qv), a thumbnail (.thumb) and a note about both (.meta), which is written last and
+// makes it exist.
 //   const AlbumFolder album = AlbumFolder::Current();
 //   co_await OnWorker([=] { album.ExportImage(*picture, name); });
 // All but Current may be called from any thread, and is slow.

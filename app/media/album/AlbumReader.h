@@ -11,8 +11,8 @@ namespace Zorvan {
 
 class Texture;
 
-// Reads the album's photos on another thread, one after the other as they are asked for. What is not
-// wanted any more when its turn comes costs nothing.
+// Reads the album's photos on another thread, one after the other as they are asked for. What is
+// not wanted any more when its turn comes costs nothing.
 //   PictureSlot::Show(_thumbnail, AlbumReader::Source(name, true));
 class AlbumReader {
  public:

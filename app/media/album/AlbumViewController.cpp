@@ -184,8 +184,8 @@ Task<> AlbumViewController::ShareAsync() {
       _isBusy = false;
       if (!IsDestroyed()) Refresh();
     });
-    path = co_await OrNone(OnWorker([album, name = _shown] { return album.WriteSharePicture(name); }),
-                           LifeToken());
+    path = co_await OrNone(
+        OnWorker([album, name = _shown] { return album.WriteSharePicture(name); }), LifeToken());
   }
   if (path.empty()) {
     co_await OkCancelDialog::OpenAsync({.Message = Texts::ShareFailedText()});

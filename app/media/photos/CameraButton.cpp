@@ -27,8 +27,8 @@ Task<> CameraButton::OnClickInternal() {
   const Ref<CameraView> view =
       co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<CameraView>();
   if (!view) co_return;
-  view->OnUseCamera.AddListener(
-      this, [this] { AnalyticsEventSender::SendCameraHistory(_areaName, -1); });
+  view->OnUseCamera.AddListener(this,
+                                [this] { AnalyticsEventSender::SendCameraHistory(_areaName, -1); });
   _clickedSubject.Publish();
 }
 

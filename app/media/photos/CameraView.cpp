@@ -26,7 +26,9 @@ constexpr int BACK_UP_RETRY_MAX_COUNT = 2;
 // How often the first backup has failed in this run of the app.
 const AppStatic<int> FailedBackups;
 
-DeviceGallery& DevicePhotos() { return *Platform::Current().Device().Gallery; }
+DeviceGallery& DevicePhotos() {
+  return *Platform::Current().Device().Gallery;
+}
 
 Task<bool> ShowBackupErrorDialogAsync() {
   const auto answer = co_await OkCancelDialog::OpenAsync(
@@ -58,7 +60,9 @@ Task<> CameraView::InitAsync(const Params& params, CancelToken token) {
   co_return;
 }
 
-void CameraView::BeginView() { PlaySe(Se::MenuOpen); }
+void CameraView::BeginView() {
+  PlaySe(Se::MenuOpen);
+}
 
 Task<> CameraView::StartCameraAsync() {
   {
@@ -88,7 +92,8 @@ Task<bool> CameraView::TakeOverOldPhotosAsync() {
   OldPhotos::Outcome outcome = *FailedBackups < BACK_UP_RETRY_MAX_COUNT
                                    ? co_await old.FirstTimeAlbumBackupProcessAsync()
                                    : OldPhotos::Outcome::Waits;
-  if (outcome == OldPhotos::Outcome::Finished) outcome = co_await old.AlbumChangeFormatProcessAsync();
+  if (outcome == OldPhotos::Outcome::Finished)
+    outcome = co_await old.AlbumChangeFormatProcessAsync();
   LifeToken().ThrowIfCanceled();
   if (outcome == OldPhotos::Outcome::NoRoom) {
     CloseAfterAsync(PhotoStorage::ShowWarningAsync()).Forget();

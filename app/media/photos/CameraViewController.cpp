@@ -83,8 +83,8 @@ void CameraViewController::BuildControls() {
                                         _selfiePlace, [this] { ChangeSelfieMode(!_isSelfieMode); });
   _emoteButton = CameraControl::Create("emoteButton", "smile", Texts::EmoteText, _rightButtons,
                                        [this] { ShowMenu(_emoteMenu.Get()); });
-  _areaMotionButton = Template::Instantiate<AreaMotionMenuButton>("GlobalUI/AreaMotionMenuButton",
-                                                                  _rightButtons);
+  _areaMotionButton =
+      Template::Instantiate<AreaMotionMenuButton>("GlobalUI/AreaMotionMenuButton", _rightButtons);
   _areaMotionButton->Owner()->SetName("areaMotionButton");
   _areaMotionButton->Hide();
   const Ref<CharacterBase> player = playerData().PlayerCharacter;
@@ -95,7 +95,8 @@ void CameraViewController::BuildControls() {
 void CameraViewController::BuildMenus() {
   _emoteMenu = Template::Instantiate<EmotePanel>("Emote/EmotePanel", _emoteContents);
   _emoteMenu->SetActive(false);
-  _areaMotionPanel = Template::Instantiate<AreaMotionPanel>("Emote/AreaMotionPanel", _emoteContents);
+  _areaMotionPanel =
+      Template::Instantiate<AreaMotionPanel>("Emote/AreaMotionPanel", _emoteContents);
   _areaMotionPanel->IsCloseAfterPlayEmote = false;
   _areaMotionPanel->SetActive(false);
 }
@@ -160,8 +161,8 @@ void CameraViewController::ShowMenu(UIPanel* menu) {
 
 bool CameraViewController::CloseMenu() {
   bool wasOpen = false;
-  for (UIPanel* menu : {static_cast<UIPanel*>(_emoteMenu.Get()),
-                        static_cast<UIPanel*>(_areaMotionPanel.Get())}) {
+  for (UIPanel* menu :
+       {static_cast<UIPanel*>(_emoteMenu.Get()), static_cast<UIPanel*>(_areaMotionPanel.Get())}) {
     wasOpen |= menu->Owner()->IsActiveSelf();
     menu->HideAsync(LifeToken()).Forget();
   }
@@ -233,8 +234,8 @@ Task<> CameraViewController::CaptureAsync() {
   co_await OkCancelDialog::OpenAsync({.Message = Texts::PhotoNotSavedText()});
 }
 
-// The screen must not wait for the photo, which is drawn where the world is: it shows the world as it
-// was.
+// The screen must not wait for the photo, which is drawn where the world is: it shows the world as
+// it was.
 Task<std::shared_ptr<Texture>> CameraViewController::TakeWithFlashAsync() {
   const GlobalUIManager& ui = GlobalUIManager::Current();
   const Ref<SequentialEmoteController> sequence = ui.SequentialEmoteController;

@@ -29,9 +29,12 @@ struct PhotoSize {
 
 // Whole blocks of the album's format.
 PhotoSize SizeFor(const Screen& screen) {
-  const auto width = static_cast<float>(screen.Width()), height = static_cast<float>(screen.Height());
+  const auto width = static_cast<float>(screen.Width()),
+             height = static_cast<float>(screen.Height());
   const float scale = std::max(LongSide / std::max(width, height), 1.f);
-  const auto side = [&](float pixels) { return std::max(static_cast<int>(pixels * scale) / 4 * 4, 4); };
+  const auto side = [&](float pixels) {
+    return std::max(static_cast<int>(pixels * scale) / 4 * 4, 4);
+  };
   return {side(width), side(height)};
 }
 

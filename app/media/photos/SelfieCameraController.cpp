@@ -115,8 +115,9 @@ void SelfieCameraController::PlaySelfieCamera() {
 void SelfieCameraController::SetCameraMode(CameraMode mode) {
   _cameraMode = mode;
   // The button shows what a tap leads to.
-  mode == CameraMode::Dolly ? _changeCameraModeButton->SetLook("third-person", Texts::RoomEditorRotateText)
-                            : _changeCameraModeButton->SetLook("enlarge", Texts::MoveText);
+  mode == CameraMode::Dolly
+      ? _changeCameraModeButton->SetLook("third-person", Texts::RoomEditorRotateText)
+      : _changeCameraModeButton->SetLook("enlarge", Texts::MoveText);
 }
 
 void SelfieCameraController::OnClickChangeCameraMode() {
@@ -131,7 +132,8 @@ void SelfieCameraController::OnClickResetCameraPositionButton() {
 
 void SelfieCameraController::ResetCameraPosition() {
   const Ref<CharacterBase> player = Player();
-  const bool isSitting = player && player->MotionController() && player->MotionController()->IsSit();
+  const bool isSitting =
+      player && player->MotionController() && player->MotionController()->IsSit();
   _framing->TrackedObjectOffset = isSitting ? OffsetWhileSitting : Vector3();
   _framing->ScreenX = _framing->ScreenY = 0.5f;
   _framing->CameraDistance = DefaultDistance;

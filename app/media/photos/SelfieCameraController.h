@@ -9,8 +9,8 @@ namespace Zorvan {
 class CameraControl;
 class Canvas;
 
-// Looks the player in the face. A finger moves the camera around the avatar or the avatar within the
-// picture, two fingers or the wheel bring it nearer. It lies on the column of its own buttons.
+// Looks the player in the face. A finger moves the camera around the avatar or the avatar within
+// the picture, two fingers or the wheel bring it nearer. It lies on the column of its own buttons.
 class SelfieCameraController : public CustomViewCameraController {
  public:
   enum class CameraMode { Rotate, Dolly };

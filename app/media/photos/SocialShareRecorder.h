@@ -7,8 +7,8 @@
 
 namespace Zorvan {
 
-// When the user last shared what, by the server's clock and for this run of the app. A share setting
-// may be offered again after its cooldown:
+// When the user last shared what, by the server's clock and for this run of the app. A share
+// setting may be offered again after its cooldown:
 //   if (recorder.CheckShareCooldown(setting.Id, 60)) { …; recorder.Record(setting.Id); }
 class SocialShareRecorder {
  public:

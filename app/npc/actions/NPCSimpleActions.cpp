@@ -10,13 +10,24 @@
 #include "app/npc/script/NPCBrainContext.h"
 #include "app/npc/script/NPCJudge.h"
 #include "app/ui/screens/SharedScreens.h"
+#include "engine/core/AppStatic.h"
 
 namespace Zorvan {
 
+namespace {
+
+const AppStatic<std::vector<std::function<bool()>>> ShopChecks;
+
+}  // namespace
+
+void NPCOpenShopAction::AddCheck(std::function<bool()> mayOpen) {
+  ShopChecks->push_back(std::move(mayOpen));
+}
+
 Task<> NPCOpenShopAction::BeginInteractAsync(NPCBrainContext& context, const MasterNpcAi& row,
                                              CancelToken token) {
-  // LATER(karaoke): while the player sings, a notice says that the shop stays closed
-  if (!row.Param1) co_return;
+  const auto refuses = [](const auto& mayOpen) { return !mayOpen(); };
+  if (!row.Param1 || std::ranges::any_of(*ShopChecks, refuses)) co_return;
   const List<Shop> shops = co_await NetworkClient::Current().RequestShopListItem({}, token);
   const auto shop = std::ranges::find(shops, Whole(row.Param1), &Shop::MasterShopId);
   if (shop == shops.end()) co_return;

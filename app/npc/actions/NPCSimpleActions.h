@@ -8,6 +8,8 @@ namespace Zorvan {
 class NPCOpenShopAction : public NPCInteractAction {
  public:
   std::int32_t TargetMask() const override { return MaskOf({NPCActionType::OpenShop}); }
+  // Whoever refuses, such as while the player sings, tells the user why.
+  static void AddCheck(std::function<bool()> mayOpen);
 
  protected:
   Task<> BeginInteractAsync(NPCBrainContext& context, const MasterNpcAi& row,

@@ -68,7 +68,6 @@ Task<> NPCController::InitAsync(const MasterNpc& masterNpc, std::shared_ptr<Thin
   NavMeshAgent->SetEnabled(UseAvoidance());
   SetUpHighLightIfNeed();
   co_await CreateHeadBubbleIfNeedAsync(body.Extents.Y * 2, token);
-  // LATER(karaoke): the front desk's own thing stands beside the NPC of a KaraokeFront script
   VisibleLifeTimeAsync(LifeToken()).Forget();
   NPCBrain::BeginAsync(_brainContext, LifeToken()).Forget();
 }

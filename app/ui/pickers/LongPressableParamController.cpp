@@ -1,6 +1,7 @@
 #include "app/ui/pickers/LongPressableParamController.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/SceneObject.h"
 #include "engine/ui/LayoutElement.h"
@@ -19,18 +20,36 @@ void LongPressableParamController::BuildParts() {
 void LongPressableParamController::OnCreate() {
   Prepare(_plusButton, true);
   Prepare(_minusButton, false);
+  // It may have been given its value, in a colour, before it is first seen.
+  const Color color = _valueText->GetColor();
   Theme::Style(_valueText, TextRole::Heading);
+  _valueText->SetColor(color);
   _valueText->SetAlignment(HorizontalAlignment::Center);
-  _valueText->Owner()->GetOrAdd<LayoutElement>()->MinWidth = 160;
+  FitParts();
+}
+
+void LongPressableParamController::SetButtonSize(float size) {
+  _buttonSize = size;
+  FitParts();
+}
+
+void LongPressableParamController::FitParts() {
+  const Theme& theme = Theme::Current();
+  const float size = _buttonSize > 0 ? _buttonSize : theme.ControlHeight;
+  for (UIButton* button : {_minusButton.Get(), _plusButton.Get()}) {
+    auto* place = button->Owner()->GetOrAdd<LayoutElement>();
+    place->PreferredWidth = place->PreferredHeight = size;
+    place->FlexibleWidth = 0;
+  }
+  const float scale = size / theme.ControlHeight;
+  _valueText->Owner()->GetOrAdd<LayoutElement>()->MinWidth = 160 * scale;
+  _valueText->SetFontSize(theme.HeadingSize * std::sqrt(scale));
+  if (auto* row = Get<HorizontalLayoutGroup>()) row->Spacing = theme.Space * scale * scale;
 }
 
 void LongPressableParamController::Prepare(UIButton* button, bool isPlus) {
   button->SetLabel("");
   button->SetIcon(isPlus ? "plus" : "minus");
-  auto* size = button->Owner()->GetOrAdd<LayoutElement>();
-  size->PreferredWidth = size->PreferredHeight = Theme::Current().ControlHeight;
-  size->FlexibleWidth = 0;
-
   button->AddClickWithAnimation([] {}, Se::Select);
   button->OnTap = [this, isPlus] { UpdateCurrentValue(isPlus, false); };
   button->OnLongTap = [this, isPlus] { UpdateCurrentValue(isPlus, true); };

@@ -27,6 +27,8 @@ class LongPressableParamController : public Widget {
   void SetInteractable(bool interactable);
   void ForceDisableButton();
   void SetActiveTextColor(const Color& color, bool isShownNow = true);
+  // Of both buttons; the value between them goes with it.
+  void SetButtonSize(float size);
 
   // One step; never beyond the bounds.
   void UpdateCurrentValue(bool isPlus, bool isLongPress);
@@ -39,10 +41,13 @@ class LongPressableParamController : public Widget {
  private:
   void Prepare(UIButton* button, bool isPlus);
   void UpdateValueText();
+  void FitParts();
 
   int _value = 0;
   int _min = 0;
   int _max = 0;
+  // 0: the theme's.
+  float _buttonSize = 0;
   Color _activeTextColor = Color::Rgb(0x784296);
   Color _inactiveTextColor = Color::Rgb(0x8D8C8D);
   ObservableValue<int> _published;

@@ -112,9 +112,12 @@ Task<Ref<ViewBase>> ViewManager::ReplaceMainAsync(ItemPtr item, bool clearHistor
                                                   CancelToken token) {
   _changeStarted.Publish(item->View);
   co_await ClearAdditiveStackAsync(token);
-  const ItemPtr previous = _mainStack.empty() ? nullptr : _mainStack.back();
   const Ref<ViewBase> view = co_await BuildAsync(item, &*_mainViewRoot, token);
-  if (previous) co_await CoverAsync(previous, token, item->View);
+  // The screen may turn meanwhile, and the view below give way to its other form.
+  for (ItemPtr covered; HasMainView() && _mainStack.back() != covered;) {
+    covered = _mainStack.back();
+    co_await CoverAsync(covered, token, item->View);
+  }
   if (clearHistory) co_await ClearAsync(_mainStack, token);
   _mainStack.push_back(item);
   co_return view;
@@ -133,7 +136,11 @@ Task<Ref<ViewBase>> ViewManager::AddAsync(ItemPtr item, bool isOverlay, CancelTo
   } else {
     throw std::logic_error("there is no view to open " + item->View.Name() + " over");
   }
+  const ItemPtr below = HasMainView() ? _mainStack.back() : nullptr;
   const Ref<ViewBase> view = co_await BuildAsync(item, &*_additiveViewRoot, token);
+  if (HasMainView() && _mainStack.back() != below) {
+    co_await SetFocusAsync(_mainStack.back(), false, token);
+  }
   _additiveStack.push_back(item);
   _addFinished.Publish(item->View);
   co_return view;

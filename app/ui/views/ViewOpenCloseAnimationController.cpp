@@ -36,10 +36,11 @@ Task<> ViewOpenCloseAnimationController::OpenAnimationAsync() {
     MoveBackButtonOut();
     UiAnimation::DoUifade(group, 0.55);
     UiAnimation::DoUifade(BackButton->Owner()->GetOrAdd<CanvasGroup>(), 0.25);
+    // The panel first: it must have arrived when the button, which moves with it, takes its place.
+    UiAnimation::SlideEdgeToCenterHorizontalUnitAsync(Owner(), PanelSlideDistance, true, 0.4)
+        .Forget();
     UiAnimation::SlideEdgeToCenterHorizontalAsync(BackButton->Owner(), BackButtonSlideDistance,
                                                   false, 0.4)
-        .Forget();
-    UiAnimation::SlideEdgeToCenterHorizontalUnitAsync(Owner(), PanelSlideDistance, true, 0.4)
         .Forget();
     MoveBackButtonIn();
     co_await Delay(0.4, LifeToken());

@@ -28,7 +28,7 @@ const Furniture television(
      .Build = Build,
      .Body = BoxOn({}, {.86, .8, .34}),
      .Life = R"(VideoPlayerController videoPlayer=film audioSource=film renderer=film
-object film at=-0.08,0.532,0.158 turn=0,180,0 scale=0.576,0.324,1 active=false
+object film at=-0.08,0.532,0.162 turn=0,180,0 scale=0.576,0.324,1 active=false
   MeshRenderer shape=quad shader=Unlit shadows=off
   AudioEmitter minDistance=0.6 maxDistance=5
   VideoPlayer isLooping=true

@@ -1,13 +1,18 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/gift/GiftRecords.h"
 #include "app/live/flowerstand/FlowerStandPresentFlow.h"
+#include "app/live/gifts/PresentPanel.h"
 #include "app/live/gifts/SentGiftEffectController.h"
+#include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/room/items/InteriorController.h"
 #include "engine/graphics/Texture.h"
 #include "engine/render/MeshRenderer.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/layout/UiLayers.h"
 #include "engine/store/Database.h"
+#include "engine/ui/Canvas.h"
 #include "tests/app/realtime/MeetingTest.h"
 
 namespace Zorvan {
@@ -19,7 +24,12 @@ constexpr std::int32_t BouquetDance = 7001, Flowers = 7003;
 // Riku performs, Mio listens.
 class GiftTest : public MeetingTest {
  protected:
-  GiftTest() {
+  GiftTest()
+      : MeetingTest([](AllMasterdata& master) {
+          for (const std::int32_t item : {BouquetDance, 99, Flowers}) {
+            master.MasterSocialTips.Add({.Id = item, .ItemId = item, .Cost = 50});
+          }
+        }) {
     Mio = &Arrive();
     Riku = &Arrive({.Name = "リク", .IsPerformer = true});
     WaitToSee(*Mio, *Riku);
@@ -104,6 +114,7 @@ TEST_F(GiftTest, IconsPileUpAndTheOldestGoesFirst) {
 
 TEST_F(GiftTest, ThePerformerAnswersWithAnEmote) {
   Give(BouquetDance);
+  Riku->Until([&] { return Riku->Find("LiverGiftButton/badgeText"); }, "the badge");
   Riku->Tap("LiverGiftButton/button");
   Riku->Tap("LiverGiftScrollItem(Clone)/button");
   Riku->Tap("emotePlayButton");
@@ -115,6 +126,7 @@ TEST_F(GiftTest, ThePerformerAnswersWithAnEmote) {
   Mio->Until([&] { return seen.focusCharacterIdValue().empty(); }, "the end");
   Riku->Step(2);
   EXPECT_EQ(Riku->Find("LiverGiftView(Clone)"), nullptr);
+  EXPECT_FALSE(Riku->Find("LiverGiftButton/badgeText")) << "nothing is new any more";
   Riku->Tap("LiverGiftButton/button");
   Riku->Until([&] { return Riku->Find("LiverGiftScrollItem(Clone)"); }, "the gift");
   EXPECT_FALSE(Riku->CanPress("LiverGiftScrollItem(Clone)/button"));
@@ -152,6 +164,38 @@ TEST_F(GiftTest, AFlowerStandCarriesTheGiversWords) {
     ASSERT_TRUE(stand);
     EXPECT_NE(stand->Text("gift_info").find("おめでとう！"), std::string::npos);
   });
+}
+
+TEST_F(GiftTest, NothingMoreIsAskedAfterAllDialogsWereClosed) {
+  const ItemDetails item = Own(Flowers);
+  const auto sending = Mio->In([&] {
+    return FlowerStandPresentFlow::SendFlowerStandAsync(Riku->CharacterId, item);
+  });
+  Mio->Tap("FlowerStandMessageInputDialog(Clone)/decideButton");
+  Mio->Until([&] { return Mio->CanPress("FlowerStandMessageLayoutDialog(Clone)/decideButton"); },
+             "the layout");
+  Mio->In([] { MainSystem::Instance()->Dialog->CloseDialogAll(); });
+  Mio->Step(1);
+  EXPECT_FALSE(sending.IsPending());
+  EXPECT_FALSE(Mio->Find("FlowerStandMessageInputDialog(Clone)"));
+}
+
+TEST_F(GiftTest, ThePanelOfTipsAsksOnlyWhileItIsOpen) {
+  const Ref<PresentPanel> panel = Template::Instantiate<PresentPanel>(
+      Canvas::Create("Tips", UiLayers::Dialogs - 1, nullptr)->Owner());
+  Mio->Step(1);
+  const auto rows = panel->Owner()->AllInChildren<PresentScrollItem>();
+  ASSERT_EQ(rows.size(), 2u);
+  EXPECT_EQ(rows[1]->Row()->ItemName, "");
+  const auto tap = [&] { rows[0]->GetInChildren<Button>()->Click(); };
+  tap();
+  EXPECT_FALSE(Mio->IsTextShown("エルを消費して"));
+  panel->Owner()->GetInChildren<SlidePanel>()->Open();
+  tap();
+  Mio->WaitForText("エルを消費して");
+  Mio->Tap("okButton");
+  EXPECT_EQ(panel->SelectData().Id, BouquetDance);
+  Mio->Step(1);
 }
 
 TEST_F(GiftTest, TheWordsAreOnTheBoardInARoom) {

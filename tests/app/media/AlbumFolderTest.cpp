@@ -50,10 +50,11 @@ TEST_F(AlbumFolderTest, APhotoTakesHalfAByteAPixelAndComesBackAsItWas) {
   const auto photo = Landscape(1001, 751);
   Album.ExportImage(*photo, "20260401120000123");
   EXPECT_EQ(Files.Size("Capture/20260401120000123.qv"), 1000 * 748 / 2);
-  EXPECT_EQ(*Files.Read("Capture/20260401120000123.meta"),
-            R"({"FileName":"20260401120000123.meta",)"
-            R"("Picture":{"FileName":"20260401120000123.qv","Width":1000,"Height":748,"Format":10},)"
-            R"("Thumbnail":{"FileName":"20260401120000123.thumb","Width":320,"Height":320,"Format":10}})");
+  EXPECT_EQ(
+      *Files.Read("Capture/20260401120000123.meta"),
+      R"({"FileName":"20260401120000123.meta",)"
+      R"("Picture":{"FileName":"20260401120000123.qv","Width":1000,"Height":748,"Format":10},)"
+      R"("Thumbnail":{"FileName":"20260401120000123.thumb","Width":320,"Height":320,"Format":10}})");
   const auto read = Album.Read("20260401120000123", false);
   ASSERT_TRUE(read);
   Texture wanted(1000, 748);

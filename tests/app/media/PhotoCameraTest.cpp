@@ -70,7 +70,8 @@ class PhotoCameraTest : public PlaceTest {
     return Mio.Find<PagedList<AlbumScrollCell>>("gridList")->Rows();
   }
   void TapPhoto(int row) {
-    Mio.Until([&] { return Mio.Find<PagedList<AlbumScrollCell>>("gridList")->ItemOf(row); }, "a row");
+    Mio.Until([&] { return Mio.Find<PagedList<AlbumScrollCell>>("gridList")->ItemOf(row); },
+              "a row");
     Mio.Press(Mio.Find<PagedList<AlbumScrollCell>>("gridList")->ItemOf(row)->Owner());
     Mio.Step(0.3);
   }
@@ -90,10 +91,11 @@ TEST_F(PhotoCameraTest, APhotoIsFinerThanTheScreenAndLiesInTheGalleryAndTheAlbum
   const auto picture = Texture::Decode(saved.Png);
   const float shape = static_cast<float>(picture->Width()) / static_cast<float>(picture->Height());
   EXPECT_GE(std::max(picture->Width(), picture->Height()), 1916);
-  EXPECT_NEAR(shape, static_cast<float>(Screen::Current().Width()) / Screen::Current().Height(), 0.01);
-  EXPECT_EQ(std::ranges::count(Phone().Analytics->Events, "user_camera_history",
-                               &AnalyticsEvent::Name),
-            1);
+  EXPECT_NEAR(shape, static_cast<float>(Screen::Current().Width()) / Screen::Current().Height(),
+              0.01);
+  EXPECT_EQ(
+      std::ranges::count(Phone().Analytics->Events, "user_camera_history", &AnalyticsEvent::Name),
+      1);
 
   Mio.PressBack();
   Mio.Until([&] { return Mio.CanPress("CameraButton/button"); }, "the shared controls");
@@ -223,8 +225,8 @@ TEST_F(PhotoCameraTest, OthersPickPhotosFromTheAlbum) {
   using Mode = CameraView::PhotoProcessingMode;
   AddPhotos(2);
   ViewManager& views = *MainSystem::Instance()->ViewManager;
-  Ref<CameraView> view = Mio.Await(
-      [&] { return views.ChangeViewAsync<CameraView>({.Mode = Mode::AlbumOnlyMode}); });
+  Ref<CameraView> view =
+      Mio.Await([&] { return views.ChangeViewAsync<CameraView>({.Mode = Mode::AlbumOnlyMode}); });
   std::vector<CameraView::Photo> picked;
   view->OnSelectImage.AddListener([&](CameraView::Photo photo) { picked.push_back(photo); });
   Mio.Step(0.5);

@@ -20,6 +20,7 @@
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/masterdata/controllers/MasterShopPreviewAdjustmentController.h"
 #include "app/masterdata/controllers/MasterWallStyleController.h"
+#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
@@ -79,8 +80,10 @@ void ShopItemPreview::Initialize(const Argument& argument) {
   _room->SetActive(false);
   _toggles->SetActive(false);
   if (!_item) {
-    _itemName->SetText("モデルのデータが存在しません");
-    _itemDescription->SetText("モデルのデータが存在していません");
+    _itemName->SetText(LocalizeUtil::GetLocalizeText("モデルのデータが存在しません",
+                                                     "There is no model"));
+    _itemDescription->SetText(LocalizeUtil::GetLocalizeText("モデルのデータが存在していません",
+                                                            "There is no data of this model."));
     return;
   }
   _itemName->SetText(MasterItemExtensions::LocalizedName(*_item));
@@ -96,10 +99,13 @@ Task<> ShopItemPreview::ShowAsync() {
   }
   // The picture takes the size that the layout gives it.
   co_await NextFrame(LifeToken());
+  if (_hasClosed) co_return;
   _rawImage->SetCorners(PictureCorners);
   _stage = ShopPreviewStage::Create(*_rawImage);
   _rawImage->Owner()->Add<PreviewSwipe>()->OnSwipe.AddListener(
-      [this](float way) { _stage->Turn(way); });
+      [stage = _stage](float way) {
+        if (stage) stage->Turn(way);
+      });
 
   if (IsOfRoom(type)) SetUpRoom();
   if (IsWorn(type)) co_return co_await WearAsync();
@@ -108,11 +114,13 @@ Task<> ShopItemPreview::ShowAsync() {
   }
   if (type == ItemType::Floor) {
     const auto* style = masterData().FloorStyle->GetRecordByItemId(_item->Id);
-    co_return co_await _stage->ShowStyleAsync(style->AssetAddress.Str(), true);
+    if (style) co_await _stage->ShowStyleAsync(style->AssetAddress.Str(), true);
+    co_return;
   }
   if (type == ItemType::Wall) {
     const auto* style = masterData().WallStyle->GetRecordByItemId(_item->Id);
-    co_return co_await _stage->ShowStyleAsync(style->AssetAddress.Str(), false);
+    if (style) co_await _stage->ShowStyleAsync(style->AssetAddress.Str(), false);
+    co_return;
   }
   const MasterInterior* interior = masterData().Interior->GetRecordByItemId(_item->Id);
   if (type == ItemType::LiverGift) {
@@ -127,6 +135,7 @@ Task<> ShopItemPreview::ShowAsync() {
 }
 
 void ShopItemPreview::OnClose() {
+  _hasClosed = true;
   _emote.Cancel();
   // Before the room's preview gives the world's light back.
   if (_stage) Destroy(_stage->Owner());
@@ -274,8 +283,11 @@ Task<> ShopItemPreview::BuildRoomAsync() {
   _roomPreview = Template::Instantiate<ShopItemRoomPreviewController>(_roomControls);
   const CancelToken token = LifeToken();
   co_await sceneTransition().ShowBackgroundCanvasAsync(true);
-  const Task<> building = _roomPreview->InitAsync(
-      _item->Id, static_cast<ItemType>(_item->ItemType), _roomImage.Get());
+  const Task<> building = StartTask([this]() -> Task<> {
+    if (_hasClosed) throw Canceled();
+    co_await _roomPreview->InitAsync(_item->Id, static_cast<ItemType>(_item->ItemType),
+                                     _roomImage.Get());
+  });
   // The cover goes also when the room does not come.
   co_await WhenAny({building});
   sceneTransition().ShowBackgroundCanvasAsync(false).Forget();

@@ -49,6 +49,8 @@ class ShopItemPreview : public ShopDialog<ShopItemPreview> {
   Ref<ShopPreviewStage> _stage;
   std::vector<Ref<PlaybackEmote>> _players;
   std::size_t _emoteCount = 0;
+  // It still shows for a moment then.
+  bool _hasClosed = false;
   CancelSource _emote;
   Ref<SceneObject> _balloon;
   // None until the user wants to see it.

@@ -24,10 +24,6 @@ struct Commands {
 
 AppStatic<Commands> State;
 
-bool NeedsModerator(const std::string& code) {
-  return CommandCodes::IsModeration(code) && !code.starts_with("KARAOKE");
-}
-
 // A sender who is not here, such as the city or an operator's tool, has passed the relay's check.
 bool IsOrdinaryMember(const std::string& userId) {
   const Ref<LiveSessionManager> manager = LiveSessionManager::Instance();
@@ -64,7 +60,7 @@ void CommandProcessor::Execute(const std::string& senderId, const GmCommandPaylo
   const std::vector<std::string> fields = CommandCodes::FieldsOf(payload.Message);
   const auto executor = State->Executors.find(fields[0]);
   if (fields.size() < 2 || executor == State->Executors.end() || !IsCmdTarget(fields[1])) return;
-  if (NeedsModerator(fields[0]) && IsOrdinaryMember(senderId)) return;
+  if (CommandCodes::IsModeration(fields[0]) && IsOrdinaryMember(senderId)) return;
   executor->second->Execute({fields.begin() + 2, fields.end()}, senderId, State->Scene);
 }
 

@@ -75,6 +75,10 @@ class KickExecutor : public CommandProcessor::Executor {
   }
 };
 
+class KaraokeKickExecutor : public KickExecutor {
+  std::string CommandCode() const override { return CommandCodes::KaraokeRoomKick; }
+};
+
 class EventAreaKickExecutor : public CommandProcessor::Executor {
   std::string CommandCode() const override { return CommandCodes::EventAreaKick; }
   void Execute(const Words&, const std::string&, SceneMainBase*) override {
@@ -171,7 +175,7 @@ void AddAll() {
 }  // namespace
 
 void AddModeratorExecutors() {
-  AddAll<KickExecutor, EventAreaKickExecutor, MoveExecutor, GMMoveExecutor, MuteExecutor,
+  AddAll<KickExecutor, KaraokeKickExecutor, EventAreaKickExecutor, MoveExecutor, GMMoveExecutor, MuteExecutor,
          NoticeExecutor, PingExecutor, PongExecutor, CanpeExecutor>();
 }
 

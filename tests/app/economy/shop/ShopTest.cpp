@@ -161,6 +161,21 @@ TEST_F(ShopTest, ItFollowsTheScreenAndStaysWhereItWas) {
   EXPECT_FALSE(GlobalUIManager::Current().IsOpenSideMenu());
 }
 
+TEST_F(ShopTest, ATurnAtAnyMomentDisturbsNoPurchase) {
+  SharedScreen<ShopViewParam>::Open();
+  Turn(Mio);
+  Mio.WaitFor("package1");
+  Mio.Step(1);
+  EXPECT_FALSE(Mio.CanPress("MiniMapPanel(Clone)/openButton"));
+  Mio.Tap("package1");
+  Turn(Mio);
+  Mio.Tap("enterButton");
+  Mio.Tap("confirmButton");
+  EXPECT_EQ(Owned(Hat), 1u);
+  Mio.Tap("package1");
+  Mio.WaitForText("上限まで獲得済みです");
+}
+
 TEST_F(ShopTest, APreviewLeavesTheWorldAsItWas) {
   const Vector3 sun = Environment::CurrentMood().SunLight;
   OpenShop();

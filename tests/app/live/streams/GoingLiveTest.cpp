@@ -80,6 +80,16 @@ TEST_F(GoingLiveTest, TheSwitchShowsWhatTheCitySays) {
   EXPECT_EQ(OpenStreams(), 0);
 }
 
+// As when her place has run out and she has taken another.
+TEST_F(GoingLiveTest, AStreamThatIsOverForTheCityCanBeSwitchedOff) {
+  GoLive();
+  Town().Edit([](Database& db) { db.Run("UPDATE streams SET ended_at = seen_at"); });
+  Do(Switch);
+  EXPECT_FALSE(ShowsLive() || IsLive());
+  Do(Switch);
+  EXPECT_TRUE(ShowsLive() && IsLive());
+}
+
 TEST_F(GoingLiveTest, AStreamEndsWithTheWayHomeOrWhenTheAppWasAwayForTooLong) {
   GoLive();
   MainSystem::Instance()->SceneTransition->GoTo(std::string(SceneNames::MyRoom));

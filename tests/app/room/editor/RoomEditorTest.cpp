@@ -334,7 +334,7 @@ TEST_F(FullRoomEditorTest, TheGiftDialogKeepsToTheCapacity) {
   }
   Mio.Await([] { return NetworkClient::Current().RequestItemInventory(); });
   Open();
-  Editor.TapTile("flower_stand");
+  Editor.TapTile("celebration_flowers");
   Editor.Tap("selectButton");
   EXPECT_EQ(Room().CountInterior(), Furnished + 1);
   Editor.Tap("selectButton");

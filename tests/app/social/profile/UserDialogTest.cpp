@@ -1,6 +1,5 @@
 #include "app/api/ops/contact/ContactApi.h"
 #include "app/api/ops/liver/LiverApi.h"
-#include "app/live/visitors/VisitorSummaryHolder.h"
 #include "app/social/profile/UserDialog.h"
 #include "app/social/profile/UserDialogSNSItem.h"
 #include "app/social/profile/UserListDialog.h"
@@ -407,7 +406,14 @@ using ProfileMeetingTest = MeetingTest;
 
 TEST_F(ProfileMeetingTest, APerformerReadsAboutAVisitorAndMutesHimInHerPlace) {
   Visitor& singer = Arrive({.IsPerformer = true});
-  Visitor& riku = Arrive(Riku);
+  Visitor& riku = Out.SignIn(Riku);
+  Town().Edit([&](Database& db) {
+    for (int visit = 1; visit <= 3; ++visit)
+      db.Run("INSERT INTO visits (performer_id, visitor_id, is_to_stream, created_at) "
+             "VALUES (?, ?, 1, ?)",
+             singer.CharacterId, riku.CharacterId, 1'699'990'000'000 + visit * 10'000);
+  });
+  riku.GoTo(TestPlace);
   singer.StandAt({0, 0, 0});
   riku.StandAt({1, 0, 2});
   WaitToSee(singer, riku);
@@ -418,7 +424,9 @@ TEST_F(ProfileMeetingTest, APerformerReadsAboutAVisitorAndMutesHimInHerPlace) {
   };
   tapOnHim();
   EXPECT_FALSE(singer.Find("muteButton"));
-  EXPECT_FALSE(singer.Find("userFanInfoParent"));
+  EXPECT_EQ(singer.TextOf("lastVisitedAt"), "2023/11/14");
+  EXPECT_EQ(singer.TextOf("visitCount"), "3");
+  EXPECT_EQ(singer.TextOf("purchaseTotalAmount"), "0");
   singer.Tap("canvasGroup/closeButton");
 
   Town().Edit([&](Database& db) {
@@ -427,17 +435,8 @@ TEST_F(ProfileMeetingTest, APerformerReadsAboutAVisitorAndMutesHimInHerPlace) {
         "VALUES (?, ?, '', 9000000000000)",
         singer.CharacterId, TestPlace);
   });
-  Town().Script().Once("/liver/listenerSummaries",
-                       CityScript::Json(LiverListenerSummariesResponse{
-                           LiverResponseCode::_0,
-                           {{"u", "somebody", "", 9, 0, 9},
-                            {"u", riku.CharacterId, "", 3, 1'700'000'000'000, 450}}}));
-  Known(singer, riku)->Owner()->Add<VisitorSummaryHolder>();
   singer.Step(1);
   tapOnHim();
-  EXPECT_EQ(singer.TextOf("lastVisitedAt"), "2023/11/14");
-  EXPECT_EQ(singer.TextOf("visitCount"), "3");
-  EXPECT_EQ(singer.TextOf("purchaseTotalAmount"), "450");
 
   Town().Script().Once("/liver/mute/set", CityScript::Status(200, R"({"responseCode":15801})"));
   for (const char* control : {"muteButton", "okButton", "okButton", "muteButton", "okButton"}) {

@@ -42,6 +42,7 @@ class StallView : public LoggedView<'S'> {
   }
 };
 class ItemView : public LoggedView<'I'> {};
+class TurnedView : public LoggedView<'U', SceneViewBase> {};
 class TurningView : public LoggedView<'T'>, public RotatableView {
  public:
   struct Params {
@@ -187,6 +188,22 @@ TEST_F(ViewManagerTest, OnlyARotatableScreenTakesItsOwnPlace) {
   EXPECT_EQ(TakeLog(), "+M -M +T -T +T ");
   EXPECT_EQ(finished, 1);
   EXPECT_FALSE(Views().HasOtherView());
+}
+
+TEST_F(ViewManagerTest, AScreenThatTurnsWhileAnotherOpensStaysBelow) {
+  for (const bool isPopUp : {false, true}) {
+    Change<MainView>();
+    const auto stall =
+        isPopUp ? Views().AddViewAsync<StallView>() : Views().ChangeViewAsync<StallView>();
+    Views().RotateViewAsync<TurnedView>().Forget();
+    Step(1);
+    EXPECT_EQ(Views().PeekViewType().Name(), "StallView");
+    EXPECT_FALSE(Views().GetMainView<TurnedView>()->Owner()->IsActive());
+    Views().BackViewAsync().Forget();
+    Step(1);
+    EXPECT_TRUE(Views().GetMainView<TurnedView>()->Owner()->IsActive());
+    Views().CloseAllAsync().Forget();
+  }
 }
 
 TEST_F(ViewManagerTest, TheBackKeyGoesToTheScreenThatLiesOnTop) {

@@ -1,0 +1,25 @@
+#include "app/karaoke/catalogue/KaraokeRankingListView.h"
+
+#include "app/core/util/StringExtensions.h"
+#include "app/masterdata/tables/KaraokeTables.h"
+#include "app/ui/lists/ListNotice.h"
+
+namespace Zorvan {
+
+void KaraokeRankingListView::Show(std::vector<KaraokeRankingScrollData> rankingDataList,
+                                  const std::string& rankingPeriod) {
+  const bool isEmpty = rankingDataList.empty();
+  // Only a ranking that is over needs its term, and none of these is.
+  _rankTermText->SetText(rankingPeriod);
+  _rankTermText->SetActive(false);
+  _scroll->Refill(std::move(rankingDataList));
+  ListNotice::Show(_scroll->Owner(), isEmpty ? ListState::Empty : ListState::Filled,
+                   {Texts::KaraokeNoRankingText, "crown"});
+}
+
+std::string KaraokeRankingListView::PeriodText(const MasterKaraokeRanking& ranking) {
+  return StringExtensions::Format("{0:yyyy/MM/dd}～{1:yyyy/MM/dd}",
+                                  {ranking.OpenAt, ranking.CloseAt});
+}
+
+}  // namespace Zorvan

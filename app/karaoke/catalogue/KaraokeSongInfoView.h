@@ -1,0 +1,52 @@
+#pragma once
+
+#include "app/karaoke/roomview/KaraokeChoices.h"
+#include "app/ui/pickers/LongPressableParamController.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+
+namespace Zorvan {
+
+// The page of one song: about it, and how to sing it.
+class KaraokeSongInfoView : public Component {
+ public:
+  static constexpr int SongKeyMax = 6, SongKeyMin = -6, OriginalKeyValue = 0;
+
+  struct Actions {
+    std::function<void(ReserveSongParam)> ReserveSong;
+    std::function<void(MicTestParam)> TestMic;
+    std::function<void(const MasterKaraokeSong&)> ShowLyrics, SearchSinger;
+  };
+  void Init(Actions actions) { _actions = std::move(actions); }
+  void SetKaraokeSong(const MasterKaraokeSong& karaokeSong, bool isRankingMode);
+  const MasterKaraokeSong* KaraokeSong() const { return _song.KaraokeSong; }
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  // After the user has agreed.
+  Task<> ReserveSongAsync(int key);
+  Task<> TestMicAsync();
+
+  Actions _actions;
+  ReserveSongParam _song;
+
+  ELEMENT(Image, _coverImage);
+  ELEMENT(Text, _songNameText);
+  ELEMENT(Text, _singerNameText);
+  ELEMENT(Text, _firstWordsCaption);
+  ELEMENT(Text, _songBeginText);
+  ELEMENT(Text, _songInfoText);
+  ELEMENT(Text, _keyCaption);
+  ELEMENT(LongPressableParamController, _songKeyController);
+  ELEMENT(SceneObject, _rankingWarningTextObject);
+  ELEMENT(Text, _rankingWarningText);
+  ELEMENT(Button, _lyricsButton);
+  ELEMENT(Button, _searchButton);
+  ELEMENT(Button, _reserveButton);
+  ELEMENT(Button, _originalKeyReserveButton);
+  ELEMENT(Button, _micTestButton);
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,42 @@
+#include "app/karaoke/catalogue/KaraokeSongRankingListDialog.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/karaoke/catalogue/KaraokePlace.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterBasicController.h"
+#include "app/masterdata/controllers/MasterKaraokeRankingController.h"
+#include "app/ui/pictures/PictureSlot.h"
+#include "engine/ui/Theme.h"
+
+namespace Zorvan {
+
+void KaraokeSongRankingListDialogListItem::OnUpdateItemData(
+    const KaraokeRankingGetResponseRanking& row) {
+  const bool isArchivePublishing = !row.KaraokeArchiveRecordId.Str().empty();
+  KaraokePlace::Show(row.Rank, _crownIconImage, _rankText);
+  _userNameText->SetPlainText(row.CharacterName.Str());
+  PictureSlot::Show(_userIcon, PictureSource::UserIcon(row.IconPath.Str()));
+  _scoreText->SetText(KaraokePlace::ScoreText(row.Score, "{0:F3}"));
+  _archiveMark->SetActive(isArchivePublishing);
+  _whatFades->Alpha = isArchivePublishing ? 1 : 0.5f;
+}
+
+void KaraokeSongRankingListDialog::Initialize(const Argument& argument) {
+  _param = argument;
+  // LATER(karaoke): a row with a KaraokeArchiveRecordId opens KaraokeArchiveInfoDialog, whose
+  // reserve button calls OnSelectArchive
+  BeginList(argument.KaraokeSong->Title.Str(), Theme::Current().Ink,
+            {Texts::KaraokeNoRankingText, "crown"});
+}
+
+Task<KaraokeSongRankingListDialog::Rows> KaraokeSongRankingListDialog::LoadScrollDataAsync(
+    CancelToken token) {
+  const MasterKaraokeRanking* ranking = masterData().KaraokeRanking->TryGetOpeningRanking();
+  if (!ranking) co_return Rows();
+  const auto answer = co_await networkClient().GetKaraokeRankingAsync(
+      ranking->Id, _param.KaraokeSong->Id, masterData().Basic->KaraokeRankingDisplayResultNumber(),
+      token);
+  co_return answer.Ranking.Items();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "app/ui/views/SceneViewBase.h"
+#include "engine/ui/Button.h"
+
+namespace Zorvan {
+
+class KaraokeFrontInteract;
+class KaraokeRoomList;
+class NPCHeadFukidashi;
+struct KaraokeRoomGetInfoResponse;
+
+// The lobby's view: a help button, and the list of rooms while the user talks to the front desk.
+class KaraokeFrontMainView : public SceneViewBase {
+ public:
+  // Either may be none.
+  void SetNpcComponent(Ref<NPCHeadFukidashi> fukidashi, Ref<KaraokeFrontInteract> desk);
+  // Ends when the list has come in.
+  Task<> OpenFrontViewAsync(KaraokeRoomGetInfoResponse rooms);
+  bool IsListOpen() const { return static_cast<bool>(_karaokeRoomList); }
+  Task<> BackButtonActionAsync();
+
+  void Format() override;
+
+ protected:
+  void OnCreate() override;
+  void OnDisabled() override;
+
+ private:
+  static void ClickHelp();
+  void OnBackKey() { BackButtonActionAsync().Forget(); }
+
+  ELEMENT(Button, _helpButton);
+  Ref<KaraokeRoomList> _karaokeRoomList;
+  Ref<NPCHeadFukidashi> _fukidashiComponent;
+  Ref<KaraokeFrontInteract> _karaokeFrontInteractComponent;
+  bool _isClosing = false;
+};
+
+}  // namespace Zorvan

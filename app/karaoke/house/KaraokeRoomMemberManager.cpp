@@ -1,0 +1,44 @@
+#include "app/karaoke/house/KaraokeRoomMemberManager.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/core/util/TaskUtils.h"
+
+namespace Zorvan {
+
+KaraokeRoomMemberManager::RoomMembers::RoomMembers(std::int32_t roomId) : RoomId(roomId) {
+  TaskUtils::Loop([this](CancelToken token) { return UpdateAsync(token); },
+                  TimeSpan::FromMinutes(MEMBERS_UPDATE_INTERVAL_MINUTES), _cts.Token());
+}
+
+// A refused call keeps the last list until the next minute: a door must not stay shut for it.
+Task<> KaraokeRoomMemberManager::RoomMembers::UpdateAsync(CancelToken token) {
+  List<Member> members;
+  try {
+    members = co_await NetworkClient::Current().GetKaraokeRoomMembersAsync(
+        RoomId, RequestLevel::Silent, token);
+  } catch (const std::exception&) {
+    token.ThrowIfCanceled();
+    co_return;
+  }
+  _members.assign(members.begin(), members.end());
+  _memberListSubject.Publish(_members);
+}
+
+void KaraokeRoomMemberManager::RoomMembers::Dispose() {
+  _cts.Cancel();
+  _memberListSubject.Complete();
+}
+
+KaraokeRoomMemberManager::RoomMembers& KaraokeRoomMemberManager::RegisterRoom(std::int32_t roomId) {
+  std::unique_ptr<RoomMembers>& room = _roomMembers[roomId];
+  if (!room) room = std::make_unique<RoomMembers>(roomId);
+  return *room;
+}
+
+const std::vector<KaraokeRoomMemberManager::Member>* KaraokeRoomMemberManager::TryGetRoomMembers(
+    std::int32_t roomId) const {
+  const auto found = _roomMembers.find(roomId);
+  return found == _roomMembers.end() ? nullptr : &found->second->Members();
+}
+
+}  // namespace Zorvan

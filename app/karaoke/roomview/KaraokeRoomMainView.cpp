@@ -1,0 +1,263 @@
+#include "app/karaoke/roomview/KaraokeRoomMainView.h"
+
+#include "app/core/Constants.h"
+#include "app/core/MainSystem.h"
+#include "app/masterdata/tables/KaraokeTables.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
+#include "app/realtime/voice/LiveMicrophone.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/tips/TutorialTipsManager.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/user/CharacterData.h"
+#include "app/user/SignedIn.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+namespace {
+
+// The panel comes when the screens that it covers have gone.
+constexpr double PanelDelay = 0.4;
+
+IVoiceSessionManager& RoomVoice() { return LiveSessionManager::Instance()->Voice(); }
+
+}  // namespace
+
+Task<> KaraokeRoomMainView::InitAsync(const Params& param, CancelToken token) {
+  co_await KaraokeRoomMainViewBase::InitAsync(param, KaraokeRoomKind::Shared, token);
+  _karaokeSongSetting->Init();
+  _karaokeSongModel->Init(_karaoke.Get(), _singerReconnectHandler, _reservationManager,
+                          _karaokeSongSetting);
+  _testMicModel->Init(_testMicKaraoke.Get(), _karaokeSongSetting);
+  // LATER(karaoke): the archive model is made, bound and updated beside the song model
+  InitContents({.Room = _karaokeRoom,
+                .SongModel = _karaokeSongModel,
+                .SongSetting = _karaokeSongSetting,
+                .Machine = _karaoke,
+                .TestMicMachine = _testMicKaraoke,
+                .TestMicModel = _testMicModel,
+                .LyricRendererCamera = _lyricRendererCamera,
+                .ReservationListUpdated = &_reservationManager->OnReservationListUpdatedStream(),
+                .ReserveSong = [this](ReserveSongParam song) { ReserveSongAsync(song).Forget(); },
+                .SelectArchive =
+                    [this](ReserveArchiveParam archive) { ReserveArchiveAsync(archive).Forget(); },
+                .TestMic = [this](MicTestParam test) { TestMicAsync(test).Forget(); },
+                .ShowSongInfo = [this](const MasterKaraokeSong& song) { ShowSongInfo(song); }});
+}
+
+void KaraokeRoomMainView::BeginView() {
+  KaraokeRoomMainViewBase::BeginView();
+  _songSwitchingPanel->PanelHidden();
+  _currentRecorderState = RoomVoice().RecorderState();
+}
+
+Task<> KaraokeRoomMainView::SetupNetworkSynchronizerAsync(Ref<LiveSessionManager> sessionManager,
+                                                          CancelToken token) {
+  _karaoke->SetVoiceManager(sessionManager->Voice());
+  _testMicKaraoke->SetVoiceManager(sessionManager->Voice());
+  const auto queue =
+      co_await sessionManager->SpawnIfNotExistAsync<NetworkKaraokeReservationSynchronizer>(
+          "KaraokeReservations", token);
+  _reservationManager->Setup(queue.Get());
+  const auto clock =
+      co_await sessionManager->SpawnIfNotExistAsync<NetworkKaraokeLyricTimeSynchronizer>(
+          "KaraokeLyricTime", token);
+  const auto timer = co_await sessionManager->SpawnIfNotExistAsync<NetworkReconnectTimeSynchronizer>(
+      "KaraokeReconnectTime", token);
+  _singerReconnectHandler->Setup(timer.Get(), clock.Get(), queue.Get());
+  if (_karaokeSongModel) _karaokeSongModel->SetupNetworkSynchronizer(clock.Get());
+  if (_testMicModel->IsTesting()) co_await _testMicModel->SetupArchiveAudioAsync();
+  // LATER(karaoke): the clock of the archives, and the sound of one that plays just now
+}
+
+void KaraokeRoomMainView::BindEvents() {
+  KaraokeRoomMainViewBase::BindEvents();
+  _songSwitchingPanel->OnSongSwitchUIClick().Subscribe(
+      this, [this] { ShowContent(KaraokeContentViewType::SongView); });
+  _reservationManager->OnPlayNextKaraokeReservationStream().Subscribe(
+      this, [this](const ReservationInfo& reservation) {
+        if (reservation.Type == ReservationType::Karaoke) OnPlayNextReservation(reservation);
+      });
+  _singerReconnectHandler->OnSingerReconnectTimeout().Subscribe(
+      this, [this] { OnSingerReconnectTimeoutAsync(LifeToken()).Forget(); });
+  _singerReconnectHandler->OnSingerDisconnectImmediate().Subscribe(
+      this, [this] { OnSingerDisconnectImmediateAsync(LifeToken()).Forget(); });
+  _karaokeSongModel->OnFinishSong().Subscribe(this, [this] { OnFinishSong(); });
+  _testMicModel->OnTestStart().Subscribe(this, [this] { OnKaraokeTestMicPlaySong(); });
+  _testMicModel->OnSongEnd().Subscribe(this, [this] { OnKaraokeTestMicFinishSong(); });
+  _testMicModel->OnTestEnd().Subscribe(this, [this] { OnKaraokeTestMicEnd(); });
+}
+
+void KaraokeRoomMainView::Format() {
+  KaraokeRoomMainViewBase::Format();
+  _reservationManager->Dispose();
+  _singerReconnectHandler->Dispose();
+  if (const auto model = std::exchange(_karaokeSongModel, nullptr)) model->Dispose();
+  _testMicModel->Dispose();
+}
+
+void KaraokeRoomMainView::OnUpdate() {
+  _reservationManager->Update();
+  _singerReconnectHandler->Update();
+  if (!_karaokeSongModel) return;
+  _karaokeSongModel->OnUpdate();
+  UpdateMicrophoneBehaviour();
+}
+
+// --- The turns.
+
+void KaraokeRoomMainView::OnPlayNextReservation(const ReservationInfo& reservation) {
+  ShowSongSwitchingTipAsync(reservation, LifeToken()).Forget();
+  if (!IsMyReservation(reservation)) return;
+  dialogManager().CloseDialogAll();
+  MainSystem::Instance()->UIManager->Dialoger->DeleteNowOpenTips();
+  viewManager().ClosePeekView().Forget();
+  GlobalUIManager::Current().BackButtonPressHandle();
+  ForceSwitchSingerSongViewAsync().Forget();
+  _isSinging = true;
+}
+
+Task<> KaraokeRoomMainView::ShowSongSwitchingTipAsync(ReservationInfo reservation,
+                                                      CancelToken token) {
+  const int tip = ++_tip;
+  _songSwitchingPanel->Setup(reservation);
+  co_await _songSwitchingPanel->ShowAsync(token);
+  co_await Delay(TipSeconds, token);
+  if (tip == _tip) co_await _songSwitchingPanel->HideAsync(token);
+}
+
+Task<> KaraokeRoomMainView::ForceSwitchSingerSongViewAsync() {
+  LockPanel(true);
+  co_await Delay(PanelDelay, LifeToken());
+  ShowContent(KaraokeContentViewType::SongView);
+  if (SongView()) SongView()->ShowLyrics();
+}
+
+void KaraokeRoomMainView::OnFinishSong() {
+  LockPanel(false);
+  _isSinging = false;
+}
+
+void KaraokeRoomMainView::ShowResultViewOthers(
+    const KaraokeSongSaveResultResponseResult& songResult, float score) {
+  if (_karaokeSongModel) _karaokeSongModel->ShowResultViewFromSinger(score, songResult);
+}
+
+// --- A singer who has dropped out.
+
+Task<> KaraokeRoomMainView::OnSingerReconnectTimeoutAsync(CancelToken token) {
+  OkCancelDialog::OpenAsync({.Message = Texts::KaraokeSingerGoneText(),
+                             .OKButtonText = Texts::ConfirmationText()},
+                            token)
+      .Forget();
+  if (!co_await WaitForDutyToEndSongAsync(token)) co_return;
+  if (_karaokeSongModel)
+    co_await _karaokeSongModel->ForceEndReservationWhenSingerReconnectTimeoutAsync();
+  co_await _singerReconnectHandler->StopReconnectTimerAsync();
+}
+
+Task<> KaraokeRoomMainView::OnSingerDisconnectImmediateAsync(CancelToken token) {
+  if (!co_await WaitForDutyToEndSongAsync(token) || !_karaokeSongModel) co_return;
+  co_await _karaokeSongModel->ForceEndReservationWhenSingerReconnectTimeoutAsync();
+}
+
+// The master client ends the song. Who isn't waits until somebody has, or until it is their turn to.
+Task<bool> KaraokeRoomMainView::WaitForDutyToEndSongAsync(CancelToken token) {
+  const std::int32_t abandoned = _reservationManager->PlayingKaraokeReservationId();
+  co_await WaitUntil(
+      [this, abandoned] {
+        return _reservationManager->PlayingKaraokeReservationId() != abandoned ||
+               _singerReconnectHandler->IsMasterClient();
+      },
+      token);
+  co_return _singerReconnectHandler->IsMasterClient();
+}
+
+// --- What is asked from the side panel.
+
+Task<> KaraokeRoomMainView::ReserveSongAsync(ReserveSongParam song) {
+  const CancelToken token = LifeToken();
+  co_await NextFrame(token);
+  const MasterKaraokeSong& row = *song.KaraokeSong;
+  const ReserveResponse reply = co_await _reservationManager->ReserveAsync(
+      SignedIn::Character().ID, row.Id,
+      {.Key = song.Key,
+       .Speed = song.Speed,
+       .UseGuide = song.UseGuide,
+       .IsRankingMode = song.IsRankingMode},
+      "");
+  const std::string name = Texts::KaraokeSongAndSingerText({Plain(row.Title.Str()), Plain(row.Singer.Str())});
+  co_await OkCancelDialog::OpenAsync(
+      {.Message = reply.Error.empty()
+                      ? Texts::KaraokeReservedText({name, std::to_string(reply.ReserveNumber)})
+                      : name + "\n<b><color=#E93A6B>" + reply.Error + "</color></b>",
+       .OKButtonText = Texts::ConfirmationText()},
+      token);
+}
+
+Task<> KaraokeRoomMainView::ReserveArchiveAsync(ReserveArchiveParam archive) {
+  const ReserveResponse reply = co_await _reservationManager->ReserveAsync(
+      archive.SingerCharacterId, archive.MasterKaraokeSongId,
+      {.UseGuide = true, .IsRankingMode = true}, archive.ArchiveRecordId);
+  if (reply.Error.empty()) co_return;
+  co_await OkCancelDialog::OpenAsync(
+      {.Message = reply.Error, .OKButtonText = Texts::ConfirmationText()}, LifeToken());
+}
+
+Task<> KaraokeRoomMainView::TestMicAsync(MicTestParam test) {
+  if (_testMicModel->IsTesting() || _isSinging) co_return;
+  co_await _testMicModel->StartTestAsync(*_karaokeSongSetting, *test.KaraokeSong,
+                                         test.IsRankingMode, test.Key, test.Speed, LifeToken());
+}
+
+void KaraokeRoomMainView::ShowSongInfo(const MasterKaraokeSong& song) {
+  if (!SongSelectView()) return;
+  SongSelectView()->BeginAtSong(song, [view = Ref(this)] {
+    if (view) view->ShowContent(KaraokeContentViewType::SongView);
+  });
+  ShowContent(KaraokeContentViewType::SongSelectView);
+}
+
+void KaraokeRoomMainView::ClickHelp() {
+  OpenHelpAsync().Forget();
+}
+
+Task<> KaraokeRoomMainView::OpenHelpAsync() {
+  using enum Constants::TutorialType;
+  const auto archive = static_cast<int>(KaraokeArchive);
+  const bool knowsArchives = TutorialTipsManager::Current().LoadTutorialTipsShowState(archive);
+  co_await MainSystem::Instance()->UIManager->Dialoger->TryCreateTutorialTipsAsync(
+      static_cast<int>(knowsArchives ? KaraokeRoomAndArchive : KaraokeRoom), nullptr, true);
+}
+
+// --- The microphone belongs to the song while one is sung.
+
+LiveMicrophone* KaraokeRoomMainView::Microphone() {
+  return GlobalUIManager::Current().GetGlobalControl<LiveMicrophone>();
+}
+
+void KaraokeRoomMainView::UpdateMicrophoneBehaviour() {
+  LiveMicrophone* microphone = Microphone();
+  if (!microphone) return;
+  IVoiceSessionManager& voice = RoomVoice();
+  if (_karaokeSongModel->IsPlaying()) {
+    if (!_isMicrophoneLocked) _currentRecorderState = voice.RecorderState();
+    _isMicrophoneLocked = true;
+    if (!microphone->IsInteractable()) return;
+    microphone->SetInteractable(false);
+    voice.SetMute(_karaokeSongModel->IsMuteMic());
+  } else if (_isMicrophoneLocked) {
+    // Until there is a recorder again: one that comes later would be heard at once.
+    microphone->SetInteractable(true);
+    voice.SetMute(_currentRecorderState != RecorderState::Unmute);
+    _isMicrophoneLocked = !microphone->IsInteractable();
+  }
+}
+
+}  // namespace Zorvan

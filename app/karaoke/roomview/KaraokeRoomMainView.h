@@ -1,0 +1,79 @@
+#pragma once
+
+#include "app/karaoke/roomview/KaraokeRoomMainViewBase.h"
+#include "app/karaoke/roomview/KaraokeSongSwitchPanel.h"
+#include "app/karaoke/sing/KaraokeSongModel.h"
+#include "app/karaoke/sing/KaraokeTestMicSongModel.h"
+
+namespace Zorvan {
+
+class LiveMicrophone;
+class LiveSessionManager;
+enum class RecorderState : std::int32_t;
+
+// The screen of a karaoke room that several share. It owns the room's queue and its song models,
+// and turns what happens there into what the user sees.
+class KaraokeRoomMainView : public KaraokeRoomMainViewBase {
+ public:
+  using Params = BaseParam;
+  // How long a singer who has dropped out may be announced, and the next song.
+  static constexpr double TipSeconds = 10;
+
+  void BeginView() override;
+  void Format() override;
+
+  // Finds the room's shared objects in the session, or makes them; again after each rejoin.
+  Task<> SetupNetworkSynchronizerAsync(Ref<LiveSessionManager> sessionManager, CancelToken token);
+  // Once a frame, after the machines.
+  void OnUpdate();
+  void ShowResultViewOthers(const KaraokeSongSaveResultResponseResult& songResult, float score);
+
+  // Tells the user what became of the wish.
+  Task<> ReserveSongAsync(ReserveSongParam song);
+
+  KaraokeReservationManager& Reservations() const { return *_reservationManager; }
+  KaraokeSongModel* SongModel() const { return _karaokeSongModel.get(); }
+  KaraokeTestMicSongModel& TestMicModel() const { return *_testMicModel; }
+
+ protected:
+  Task<> InitAsync(const Params& param, CancelToken token);
+  void BindEvents() override;
+  void ClickHelp() override;
+
+ private:
+  void OnPlayNextReservation(const ReservationInfo& reservation);
+  Task<> ShowSongSwitchingTipAsync(ReservationInfo reservation, CancelToken token);
+  Task<> ForceSwitchSingerSongViewAsync();
+  void OnFinishSong();
+  Task<> OnSingerReconnectTimeoutAsync(CancelToken token);
+  Task<> OnSingerDisconnectImmediateAsync(CancelToken token);
+  Task<bool> WaitForDutyToEndSongAsync(CancelToken token);
+
+  Task<> TestMicAsync(MicTestParam test);
+  Task<> ReserveArchiveAsync(ReserveArchiveParam archive);
+  void ShowSongInfo(const MasterKaraokeSong& song);
+  Task<> OpenHelpAsync();
+
+  void UpdateMicrophoneBehaviour();
+  static LiveMicrophone* Microphone();
+
+  ELEMENT(KaraokeSongSwitchPanel, _songSwitchingPanel);
+
+  const std::shared_ptr<KaraokeReservationManager> _reservationManager =
+      std::make_shared<KaraokeReservationManager>();
+  const std::shared_ptr<KaraokeSingerReconnectHandler> _singerReconnectHandler =
+      std::make_shared<KaraokeSingerReconnectHandler>();
+  const std::shared_ptr<KaraokeSongSetting> _karaokeSongSetting =
+      std::make_shared<KaraokeSongSetting>(0, 0);
+  // None after Format.
+  std::shared_ptr<KaraokeSongModel> _karaokeSongModel = std::make_shared<KaraokeSongModel>();
+  const std::shared_ptr<KaraokeTestMicSongModel> _testMicModel =
+      std::make_shared<KaraokeTestMicSongModel>();
+  // Of the latest tip; an earlier one does not hide it.
+  int _tip = 0;
+  // Before a song took the microphone.
+  RecorderState _currentRecorderState{};
+  bool _isMicrophoneLocked = false;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,146 @@
+#include "app/karaoke/roomview/KaraokeRoomMainViewBase.h"
+
+#include "app/emote/panel/EmotePanel.h"
+#include "app/emote/text/TextEmotePanel.h"
+#include "app/emote/text/TextEmoteUtil.h"
+#include "app/karaoke/engine/KelmorKaraokePlayer.h"
+#include "app/masterdata/tables/KaraokeTables.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/sound/Se.h"
+#include "engine/core/App.h"
+#include "engine/core/SceneManager.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Room for the name of the room above the shared buttons.
+constexpr int HeadingHeight = 135;
+
+template <class TPanel>
+void OpensPanel(Button& button) {
+  TPanel* panel = GlobalUIManager::Current().GetPanel<TPanel>();
+  button.SetActive(panel != nullptr);
+  button.AddClickWithAnimation(
+      [panel = Ref<TPanel>(panel)] {
+        if (panel) panel->ShowAsync().Forget();
+      },
+      Se::Select);
+}
+
+}  // namespace
+
+void KaraokeRoomMainViewBase::OnCreate() {
+  _panelToggles = {{KaraokeContentViewType::SongView, _karaokeToggle.Get()},
+                   {KaraokeContentViewType::SongSelectView, _modeSelectToggle.Get()}};
+  _karaokeToggle->SetLook("music", Texts::KaraokeSongToggleText);
+  _modeSelectToggle->SetLook("search", Texts::KaraokeSelectToggleText);
+  _helpButton->AddClickWithAnimation([this] { ClickHelp(); }, Se::Ok);
+  OpensPanel<EmotePanel>(*_emoteButton);
+  OpensPanel<TextEmotePanel>(*_textEmoteButton);
+}
+
+Task<> KaraokeRoomMainViewBase::InitAsync(const BaseParam& param, KaraokeRoomKind kind,
+                                          CancelToken token) {
+  _karaoke = param.Karaoke;
+  _testMicKaraoke = param.TestMicKaraoke;
+  _lyricRendererCamera = param.LyricRendererCamera;
+  _karaokeRoom = param.MasterKaraokeRoom;
+  co_await _karaoke->InitAsync(param.PrimaryKaraokeParams.IsOnline,
+                               param.PrimaryKaraokeParams.IsRecorder, token);
+  SceneObject* tester =
+      SceneObject::Create("MicTestKelmorKaraokePlayer", _testMicKaraoke->Owner());
+  _testMicKaraoke->Init(tester->Add<KelmorKaraokePlayer>(), false, true);
+
+  _roomNameText->SetPlainText(_karaokeRoom->Name.Str());
+  GlobalUIManager::Current().SetShareControlLeftButtonTop(HeadingHeight, HeadingHeight);
+  _sidePanel->BuildContents(kind);
+  for (const auto& [type, toggle] : _panelToggles)
+    toggle->SetActive(_sidePanel->GetContentView(type) != nullptr);
+  BindEvents();
+  _textEmoteButton->SetActive(TextEmoteUtil::isOpenFeature());
+}
+
+void KaraokeRoomMainViewBase::InitContents(const KaraokeRoomParts& parts) {
+  for (const auto& [type, view] : _sidePanel->ContentViews()) view->Init(parts);
+  for (auto* display : App::Current().Scenes().FindAll<IKaraokeRoomDisplay>(true))
+    display->InitDisplay(parts);
+}
+
+KaraokeViewBase* KaraokeRoomMainViewBase::SongView() const {
+  return _sidePanel->GetContentView(KaraokeContentViewType::SongView);
+}
+
+KaraokeViewBase* KaraokeRoomMainViewBase::SongSelectView() const {
+  return _sidePanel->GetContentView(KaraokeContentViewType::SongSelectView);
+}
+
+void KaraokeRoomMainViewBase::BeginView() {
+  _sidePanel->PanelHidden();
+  // LATER(karaoke): the watch panel of archives is hidden here
+}
+
+void KaraokeRoomMainViewBase::BindEvents() {
+  for (const auto& [type, toggle] : _panelToggles) {
+    toggle->OnValueChanged.AddListener([this, type = type](bool isOn) {
+      OpenPanelAsync(type, isOn, LifeToken()).Forget();
+    });
+  }
+  _sidePanel->OnKaraokePanelHidden.AddListener(
+      {this, &KaraokeRoomMainViewBase::OnKaraokePanelHide});
+  // LATER(karaoke): an archive that starts shows its watch panel and its singer, unless the
+  // microphone is being tested
+}
+
+void KaraokeRoomMainViewBase::UnbindEvents() {
+  for (const auto& [type, toggle] : _panelToggles)
+    if (toggle) toggle->OnValueChanged.RemoveAllListeners();
+  _sidePanel->OnKaraokePanelHidden.RemoveListener(
+      {this, &KaraokeRoomMainViewBase::OnKaraokePanelHide});
+}
+
+void KaraokeRoomMainViewBase::Format() {
+  UnbindEvents();
+  if (_karaoke) _karaoke->FinishPlayer();
+  if (_testMicKaraoke) _testMicKaraoke->FinishPlayer();
+}
+
+void KaraokeRoomMainViewBase::ShowContent(KaraokeContentViewType viewType) {
+  _panelToggles.at(viewType)->SetIsOn(true);
+}
+
+Task<> KaraokeRoomMainViewBase::OpenPanelAsync(KaraokeContentViewType viewType, bool isOpen,
+                                               CancelToken token) {
+  const bool isOther = _sidePanel->CurrentViewType() != viewType;
+  if (_sidePanel->IsShow() && (isOther || !isOpen)) co_await _sidePanel->HideAsync(token);
+  // Who taps fast may have changed their mind meanwhile.
+  if (isOpen && !_sidePanel->IsShow() && _panelToggles.at(viewType)->IsOn())
+    co_await _sidePanel->ShowWithViewTypeAsync(viewType, token);
+}
+
+void KaraokeRoomMainViewBase::OnKaraokePanelHide(KaraokeContentViewType viewType) {
+  const auto toggle = _panelToggles.find(viewType);
+  if (toggle != _panelToggles.end()) toggle->second->SetIsOn(false);
+}
+
+void KaraokeRoomMainViewBase::LockPanel(bool isLocked) {
+  for (const auto& [type, toggle] : _panelToggles) toggle->SetUsable(!isLocked);
+  _sidePanel->SetCanSwipe(!isLocked);
+}
+
+void KaraokeRoomMainViewBase::OnKaraokeTestMicPlaySong() {
+  ShowContent(KaraokeContentViewType::SongView);
+  if (SongView()) SongView()->ShowLyrics();
+  LockPanel(true);
+  _isSinging = true;
+}
+
+void KaraokeRoomMainViewBase::OnKaraokeTestMicEnd() {
+  LockPanel(false);
+  ShowContent(KaraokeContentViewType::SongSelectView);
+  if (SongView()) SongView()->ShowReservations();
+  _isSinging = false;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <map>
+
+#include "app/karaoke/roomview/KaraokeRoomParts.h"
+#include "app/karaoke/roomview/KaraokeSidePanel.h"
+#include "app/ui/tabs/TabToggle.h"
+#include "app/ui/views/SceneViewBase.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+
+namespace Zorvan {
+
+// What the main views of all karaoke rooms have: the side panel with a toggle for each of its views,
+// the buttons, and the two karaoke machines.
+class KaraokeRoomMainViewBase : public SceneViewBase {
+ public:
+  struct KaraokeParams {
+    bool IsOnline = false, IsRecorder = false;
+    bool operator==(const KaraokeParams&) const = default;
+  };
+  struct BaseParam {
+    Ref<Zorvan::Karaoke> Karaoke, TestMicKaraoke;
+    Ref<Camera> LyricRendererCamera;
+    const Zorvan::MasterKaraokeRoom* MasterKaraokeRoom = nullptr;
+    KaraokeParams PrimaryKaraokeParams;
+  };
+
+  void BeginView() override;
+  void Format() override;
+
+  // The user sings or tests the microphone.
+  bool IsSinging() const { return _isSinging; }
+  KaraokeSidePanel& SidePanel() const { return *_sidePanel; }
+  // As if its toggle was tapped.
+  void ShowContent(KaraokeContentViewType viewType);
+
+  // --- For the test of the microphone: the song view has the screen until it ends.
+
+  void OnKaraokeTestMicPlaySong();
+  void OnKaraokeTestMicFinishSong() { _isSinging = false; }
+  void OnKaraokeTestMicEnd();
+
+ protected:
+  void OnCreate() override;
+  Task<> InitAsync(const BaseParam& param, KaraokeRoomKind kind, CancelToken token);
+  virtual void BindEvents();
+  virtual void UnbindEvents();
+  virtual void ClickHelp() = 0;
+
+  // While the user sings the panel stays as it is.
+  void LockPanel(bool isLocked);
+  // Hands the room to the views of the side panel and to the screens in its place.
+  void InitContents(const KaraokeRoomParts& parts);
+  // None when the room has no such view.
+  KaraokeViewBase* SongView() const;
+  KaraokeViewBase* SongSelectView() const;
+
+  Ref<Zorvan::Karaoke> _karaoke, _testMicKaraoke;
+  Ref<Camera> _lyricRendererCamera;
+  const Zorvan::MasterKaraokeRoom* _karaokeRoom = nullptr;
+  bool _isSinging = false;
+
+ private:
+  Task<> OpenPanelAsync(KaraokeContentViewType viewType, bool isOpen, CancelToken token);
+  void OnKaraokePanelHide(KaraokeContentViewType viewType);
+
+  ELEMENT(KaraokeSidePanel, _sidePanel);
+  ELEMENT(TabToggle, _karaokeToggle);
+  ELEMENT(TabToggle, _modeSelectToggle);
+  ELEMENT(Button, _helpButton);
+  ELEMENT(Button, _emoteButton);
+  ELEMENT(Button, _textEmoteButton);
+  ELEMENT(Text, _roomNameText);
+  std::map<KaraokeContentViewType, Ref<TabToggle>> _panelToggles;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,191 @@
+#include "app/karaoke/sing/KaraokeTestMicSongModel.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/karaoke/JSContentInfo.h"
+#include "app/audio/SoundManager.h"
+#include "app/core/MainSystem.h"
+#include "app/masterdata/tables/KaraokeTables.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Tasks.h"
+
+namespace Zorvan {
+
+namespace {
+
+NetworkClient& MicTestClient() {
+  return *MainSystem::Instance()->NetworkClient;
+}
+
+}  // namespace
+
+void KaraokeTestMicSongModel::Init(Karaoke* karaoke,
+                                   std::shared_ptr<KaraokeSongSetting> karaokeSongSetting) {
+  KaraokeSongModelBase::Init(karaoke, std::move(karaokeSongSetting));
+  // The music waits for the voice by this time from the song's start on.
+  _karaokeSongSetting->MicTimingSetting.NumberObservable().Subscribe(_timing, [this] {
+    if (_isTesting && IsSongPlaying()) StopSong();
+  });
+}
+
+bool KaraokeTestMicSongModel::IsSongPlaying() const {
+  return _karaoke && _karaoke->Status() == KARAOKE_PLAYER_STATUS::KPS_PLAYING;
+}
+
+Task<bool> KaraokeTestMicSongModel::StartTestAsync(const KaraokeSongSetting& original,
+                                                   const MasterKaraokeSong& song,
+                                                   bool isRankingMode, int key, int speed,
+                                                   CancelToken token) {
+  const auto self = shared_from_this();
+  const auto stateOf = [](const SoundSettings& sound) {
+    return SoundState{sound.Volume.Value(), sound.IsOn.Value()};
+  };
+  _originalKaraokeSongSetting = {.Key = original.Key,
+                                 .Tempo = original.Tempo,
+                                 .TimingAdjustment = original.MicTimingSetting.Number(),
+                                 .Melody = stateOf(original.MelodySoundSetting),
+                                 .Mic = stateOf(original.MicVolumeSetting),
+                                 .Guide = stateOf(original.GuideSoundSetting)};
+  _isTesting = true;
+  bool isStarted = false;
+  const AtEnd ended([&] { _isTesting &= isStarted; });
+  _karaokeSongSetting->Key = key;
+  _karaokeSongSetting->Tempo = speed;
+  const MasterKaraokeSong chosen = song;
+  try {
+    const auto answer = co_await MicTestClient().StartKaraokeMicTestSongAsync(chosen.Id, token);
+    _playSongData = {.RecordId = answer.MicTestRecordId,
+                     .ContentInfo = CreateJSContentInfo(answer, chosen),
+                     .IsRankingMode = isRankingMode};
+  } catch (const Canceled&) {
+    co_return false;
+  }
+  _onTestStart.Publish();
+  isStarted = co_await PlaySongAsync(token);
+  co_return isStarted;
+}
+
+Task<bool> KaraokeTestMicSongModel::PlaySongAsync(CancelToken token) {
+  const auto self = shared_from_this();
+  if (!_playSongData || !_karaoke) co_return false;
+  const bool isStarted =
+      co_await _karaoke->TryStartPlayerAsync({.ContentInfo = _playSongData->ContentInfo,
+                                              .EnabledScore = _playSongData->IsRankingMode,
+                                              .Key = _karaokeSongSetting->Key,
+                                              .Tempo = _karaokeSongSetting->Tempo,
+                                              .GuideVolumeRate = _playSongData->GuideVolumeRate,
+                                              .MaxRetryCount = 5,
+                                              .Listener = self},
+                                             token);
+  if (!isStarted || !_karaoke) co_return false;
+  if (SceneObject* telop = _karaoke->TelopObject()) telop->SetName("JSRexText_MicTest");
+  _karaoke->StartRecording(false, false, true, 0);
+  _karaoke->Play();
+  _onPlaySong.Publish();
+  co_return true;
+}
+
+Task<> KaraokeTestMicSongModel::StartKaraokePlayerAsync() {
+  const auto self = shared_from_this();
+  if (_karaoke->EnabledScore())
+    _guideMelodyModel.Setup(_karaoke->KaraokeExample(), _karaoke->Key());
+  SoundManager::Current().SetForceMuteSePlayer(true);
+  co_await SetupAudioAsync();
+  ApplySettings();
+  _onStartSongSuccess.Publish({{}, _karaoke});
+}
+
+Task<> KaraokeTestMicSongModel::SetupAudioAsync() {
+  return _karaoke->SetVoiceAndBgmMixSourceAsync(_karaokeSongSetting->MicTimingSetting.Number() /
+                                                1000.f);
+}
+
+void KaraokeTestMicSongModel::UpdateKaraokeTime(std::int64_t currentTime) {
+  if (currentTime >= MAX_TEST_MIC_DURATION_SECONDS * 1000) {
+    EndSong();
+  } else {
+    KaraokeSongModelBase::UpdateKaraokeTime(currentTime);
+  }
+}
+
+bool KaraokeTestMicSongModel::EndSong() {
+  if (!_playSongData) return false;
+  if (IsSongPlaying()) _karaoke->Stop();
+  FinishSongAsync(false, 0, false).Forget();
+  return true;
+}
+
+Task<> KaraokeTestMicSongModel::FinishSongAsync(bool, float, bool) {
+  const auto self = shared_from_this();
+  SoundManager::Current().SetForceMuteSePlayer(false);
+  if (!_karaoke) co_return;
+  _karaoke->FinishPlayer();
+  const Karaoke::Recording recording =
+      co_await _karaoke->GetAudioClipRecordingAsync(false, {}, _life.Token());
+  _onSongEnd.Publish(recording.Mixed);
+}
+
+void KaraokeTestMicSongModel::StopSong() {
+  if (!_playSongData || !_karaoke) return;
+  SoundManager::Current().SetForceMuteSePlayer(false);
+  if (IsSongPlaying()) _karaoke->Stop();
+  _karaoke->FinishPlayer();
+  _onSongStop.Publish();
+}
+
+Task<bool> KaraokeTestMicSongModel::RetrySongAsync(CancelToken token) {
+  const auto self = shared_from_this();
+  if (!_playSongData) co_return false;
+  co_await MicTestClient().RetryKaraokeMicTestSongAsync(_playSongData->RecordId, token);
+  _onTestRetry.Publish();
+  co_return co_await PlaySongAsync(token);
+}
+
+Task<> KaraokeTestMicSongModel::EndTestAsync(CancelToken token) {
+  const auto self = shared_from_this();
+  if (_playSongData) {
+    const bool isEnded = co_await WithoutCancel(StartTask([record = _playSongData->RecordId, token]() -> Task<> {
+      co_await MicTestClient().EndKaraokeMicTestSongAsync(record, token);
+    }));
+    _isTesting = false;
+    if (!isEnded) co_return;
+    _playSongData.reset();
+  }
+  if (_karaoke) _karaoke->FinishPlayer();
+  _onTestEnd.Publish();
+}
+
+void KaraokeTestMicSongModel::ResetToOriginalKaraokeSetting(KaraokeSongSetting& setting) const {
+  const OriginalKaraokeSettings& original = _originalKaraokeSongSetting;
+  setting.Key = original.Key;
+  setting.Tempo = original.Tempo;
+  setting.MicTimingSetting.SetNumber(original.TimingAdjustment);
+  const auto restore = [](SoundSettings& sound, const SoundState& state) {
+    sound.Volume.Set(state.Volume);
+    sound.IsOn.Set(state.IsOn);
+  };
+  restore(setting.MelodySoundSetting, original.Melody);
+  restore(setting.MicVolumeSetting, original.Mic);
+  restore(setting.GuideSoundSetting, original.Guide);
+}
+
+Task<> KaraokeTestMicSongModel::SetupArchiveAudioAsync() {
+  const auto self = shared_from_this();
+  co_await _karaoke->SetupArchiveAudioAsync();
+  _onSetupArchiveAudio.Publish();
+}
+
+// The settings are the room's, and stay as they are.
+void KaraokeTestMicSongModel::Dispose() {
+  _life.Cancel();
+  _timing.Clear();
+  if (_playSongData)
+    MicTestClient().EndKaraokeMicTestSongAsync(_playSongData->RecordId).Forget();
+  _playSongData.reset();
+  _onTestStart.Complete();
+  _onTestEnd.Complete();
+  _onPlaySong.Complete();
+  _onSongEnd.Complete();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "app/avatar/camera/CharacterCameraOptions.h"
+#include "app/karaoke/singview/KaraokeSingingView.h"
+
+namespace Zorvan {
+
+class KaraokeWipeCameraController;
+
+// The words over the whole screen, with the singer's own picture, of which one can take photos.
+class KaraokeLargeSingingView : public Component {
+ public:
+  // Hidden, on a canvas of its own.
+  static KaraokeLargeSingingView* Create();
+
+  // Each model may be none.
+  void Init(KaraokeSongModelBase& model, KaraokeSongModelBase* archiveModel,
+            std::shared_ptr<RenderTexture> lyricTexture, std::function<void()> onClose);
+  void SetWipeController(Ref<KaraokeWipeCameraController> controller);
+  void Show();
+  // Nothing while it is hidden.
+  void Hide();
+
+  // Its words, with their controls.
+  KaraokeSingingView& SingingView() const { return *_singingView; }
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void BindModel(KaraokeSongModelBase& model);
+  void Arrange();
+  Task<> TakeScreenshotAsync();
+
+  Ref<KaraokeSingingView> _singingView;
+  std::function<void()> _onClose;
+  Ref<KaraokeWipeCameraController> _wipeController;
+  // Before it was shown.
+  CharacterCameraMode _currentCameraMode = CharacterCameraMode::ThirdPerson;
+
+  ELEMENT(SceneObject, _stage);
+  ELEMENT(SceneObject, _singingPlace);
+  ELEMENT(AspectRatioFitter, _wipeFrame);
+  ELEMENT(RenderImage, _wipeImage);
+  ELEMENT(Button, _closeButton);
+  ELEMENT(Button, _wipeChangeButton);
+  ELEMENT(Button, _screenshotButton);
+  ELEMENT(Image, _flashLayer);
+};
+
+}  // namespace Zorvan

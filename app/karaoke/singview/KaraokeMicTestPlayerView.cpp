@@ -1,0 +1,86 @@
+#include "app/karaoke/singview/KaraokeMicTestPlayerView.h"
+
+#include "app/text/LocalizedText.h"
+#include "app/ui/sound/Se.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioEmitter.h"
+#include "engine/core/SceneObject.h"
+
+namespace Zorvan {
+
+namespace {
+
+std::string MinutesText(double seconds) {
+  const int whole = static_cast<int>(seconds);
+  return std::to_string(whole / 60) + (whole % 60 < 10 ? ":0" : ":") + std::to_string(whole % 60);
+}
+
+}  // namespace
+
+void KaraokeMicTestPlayerView::Init() {
+  LocalizedText::Show(_hintText, Texts::KaraokeTestHintText);
+  LocalizedText::Show(_retryMicTestButton->Label(), Texts::KaraokeSingAgainText);
+  LocalizedText::Show(_finishMicTestButton->Label(), Texts::KaraokeFinishTestText);
+  Source().SetSpatialBlend(0);
+  _indicatorImage->SetFill({.Way = ImageFill::Direction::LeftToRight, .Amount = 0});
+  _playPauseButton->AddClickWithAnimation([this] { PlayPause(); });
+  _reStartButton->AddClickWithAnimation([this] { Restart(); });
+  _retryMicTestButton->AddClickWithAnimation(
+      [this] {
+        ResetAudio();
+        _onRetryMicTestSubject.Publish();
+      },
+      Se::Ok);
+  _finishMicTestButton->AddClickWithAnimation([this] { _onFinishMicSubject.Publish(); }, Se::Ok);
+}
+
+AudioSource& KaraokeMicTestPlayerView::Source() const {
+  return Owner()->GetOrAdd<AudioEmitter>()->Source();
+}
+
+void KaraokeMicTestPlayerView::SetAudioClip(std::shared_ptr<AudioClip> clip) {
+  Source().SetClip(std::move(clip));
+  ShowProgress(0);
+  UpdatePlayPauseButtonImage();
+}
+
+void KaraokeMicTestPlayerView::PlayPause() {
+  Source().IsPlaying() ? Source().Pause() : Source().Play();
+  UpdatePlayPauseButtonImage();
+}
+
+void KaraokeMicTestPlayerView::Restart() {
+  Source().Stop();
+  Source().Play();
+  ShowProgress(0);
+  UpdatePlayPauseButtonImage();
+}
+
+void KaraokeMicTestPlayerView::Pause() {
+  Source().Pause();
+  UpdatePlayPauseButtonImage();
+}
+
+void KaraokeMicTestPlayerView::ResetAudio() {
+  Source().Stop();
+  SetAudioClip(nullptr);
+}
+
+void KaraokeMicTestPlayerView::OnEachFrame() {
+  const bool isPlaying = Source().IsPlaying();
+  if (isPlaying) ShowProgress(static_cast<float>(Source().Time() / Source().Clip()->Seconds()));
+  if (std::exchange(_lastFrameIsPlaying, isPlaying) && !isPlaying) UpdatePlayPauseButtonImage();
+}
+
+void KaraokeMicTestPlayerView::ShowProgress(float progress) {
+  _indicatorImage->SetFillAmount(progress);
+  const std::shared_ptr<AudioClip> clip = Source().Clip();
+  const double seconds = clip ? clip->Seconds() : 0;
+  _timeText->SetText(MinutesText(seconds * progress) + " / " + MinutesText(seconds));
+}
+
+void KaraokeMicTestPlayerView::UpdatePlayPauseButtonImage() {
+  _playPauseButton->SetIcon(Source().IsPlaying() ? "pause" : "play");
+}
+
+}  // namespace Zorvan

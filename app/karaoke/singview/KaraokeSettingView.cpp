@@ -1,0 +1,180 @@
+#include "app/karaoke/singview/KaraokeSettingView.h"
+
+#include <cmath>
+
+#include "app/karaoke/sing/KaraokeSongSetting.h"
+#include "app/karaoke/singview/KaraokeSongViewParam.h"
+#include "app/karaoke/singview/KaraokeTimingMeasurementUtil.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr int MicTimingLimit = 10'000;
+constexpr int DefaultMelody = 60, DefaultMic = 30, DefaultGuide = 30;
+const Color ActiveTiming = Color::Rgb(0x784296), InactiveTiming = Color::Rgb(0x8d8c8d);
+
+// Halves to the even neighbour.
+int PercentOf(const SoundSettings& setting) {
+  return static_cast<int>(std::nearbyint(setting.Volume.Value() * 100));
+}
+
+}  // namespace
+
+void KaraokeSettingView::Init(KaraokeSongSetting& settings, bool isIncludeResetMicTiming) {
+  _isIncludeResetMicTiming = isIncludeResetMicTiming;
+  NameControls();
+  for (LongPressableParamController* stepper : {_tempoStepper.Get(), _micTimingStepper.Get()})
+    stepper->SetButtonSize(KaraokeVolumeController::StepperSize);
+  _tempoStepper->Init(settings.Tempo, SONG_TEMPO_MIN, SONG_TEMPO_MAX);
+  _micTimingStepper->Init(settings.MicTimingSetting.Number(), -MicTimingLimit, MicTimingLimit);
+  _micTimingStepper->CurrentValueObservable().Subscribe(this, [this, &settings](int milliseconds) {
+    settings.MicTimingSetting.SetNumber(milliseconds);
+    _timingValueText->SetText(Texts::KaraokeSecondsText({milliseconds * 0.001f}));
+  });
+  SetInteractableTimingMeasurement(true);
+  _melodyVolume = AddVolume("melodyVolume", Texts::KaraokeMelodyVolumeText,
+                            settings.MelodySoundSetting, _singingVolumes);
+  _micVolume = AddVolume("micVolume", Texts::KaraokeMicVolumeText, settings.MicVolumeSetting,
+                         _singingVolumes);
+  _guideVolume = AddVolume("guideVolume", Texts::KaraokeGuideVolumeText,
+                           settings.GuideSoundSetting, _singingVolumes);
+  _listeningVolume = AddVolume("listeningVolume", Texts::KaraokeListeningVolumeText,
+                               settings.ListeningSoundSetting, _listeningVolumes);
+  _micTestNotice->SetActive(false);
+  _rankingWarning->SetActive(false);
+  ActiveKeyAndTempoController();
+}
+
+KaraokeVolumeController* KaraokeSettingView::AddVolume(const char* name,
+                                                       LocalizedText::CatalogueText caption,
+                                                       SoundSettings& setting,
+                                                       SceneObject* parent) {
+  auto* row = Template::Instantiate<KaraokeVolumeController>(parent);
+  row->Owner()->SetName(name);
+  row->Init(caption);
+  row->Init(PercentOf(setting), setting.IsOn.Value());
+  row->CurrentValueObservable().Subscribe(
+      this, [&setting](int percent) { setting.Volume.Set(percent * 0.01f); });
+  row->OnSwitched().AddListener(this, [&setting](bool isOn) { setting.IsOn.Set(isOn); });
+  return row;
+}
+
+void KaraokeSettingView::NameControls() {
+  LocalizedText::Show(_singingSectionText, Texts::KaraokeSingingSectionText);
+  LocalizedText::Show(_listeningSectionText, Texts::KaraokeListeningSectionText);
+  LocalizedText::Show(_micTestNoticeText, Texts::KaraokeTestNoticeText);
+  LocalizedText::Show(_tempoCaption, Texts::KaraokeTempoText);
+  LocalizedText::Show(_notMySongText, Texts::KaraokeNotMySongText);
+  LocalizedText::Show(_rankingWarningText, Texts::KaraokeRankingLockText);
+  LocalizedText::Show(_micTimingCaption, Texts::KaraokeMicTimingText);
+  LocalizedText::Show(_measurementButton->Label(), Texts::KaraokeMeasureText);
+  LocalizedText::Show(_resetButton->Label(), Texts::KaraokeResetButtonText);
+  _singingHelpPopup->SetActive(false);
+  _listeningHelpPopup->SetActive(false);
+  _singingHelpButton->AddClickWithAnimation([this] {
+    ToggleHelp(*_singingHelpPopup, *_listeningHelpPopup, *_singingHelpText,
+               "KARAOKE_SINGING_SETTINGS_TEXT");
+  });
+  _listeningHelpButton->AddClickWithAnimation([this] {
+    ToggleHelp(*_listeningHelpPopup, *_singingHelpPopup, *_listeningHelpText,
+               "KARAOKE_VIEWING_SETTINGS_TEXT");
+  });
+  _measurementButton->AddClickWithAnimation([this] { MeasureAsync().Forget(); }, Se::Select);
+  _resetButton->AddClickWithAnimation([this] { AskForResetAsync().Forget(); }, Se::Select);
+}
+
+void KaraokeSettingView::SetView(const KaraokeSongViewParam& param) {
+  _notMySongText->SetActive(!param.IsMySong);
+  _tempoStepper->SetActive(param.IsMySong);
+  _rankingWarning->SetActive(param.IsMySong && param.IsRankingMode);
+  if (param.IsMySong) {
+    _tempoStepper->SetCurrentValue(param.Settings->Tempo);
+    if (param.IsRankingMode) _tempoStepper->ForceDisableButton();
+  }
+  _listeningSection->SetActive(!param.IsMicTesting);
+  _micTestNotice->SetActive(param.IsMicTesting);
+}
+
+void KaraokeSettingView::ActiveKeyAndTempoController() {
+  _notMySongText->SetActive(false);
+  _tempoStepper->SetActive(true);
+}
+
+void KaraokeSettingView::SetInteractableTimingMeasurement(bool active) {
+  _measurementButton->SetInteractable(active);
+  _micTimingStepper->SetInteractable(active);
+  _timingValueText->SetColor(active ? ActiveTiming : InactiveTiming);
+}
+
+void KaraokeSettingView::SetStartSongView(bool isArchive) {
+  _singingSection->SetActive(!isArchive);
+  SetInteractableTimingMeasurement(false);
+}
+
+void KaraokeSettingView::SetFinishSongView() {
+  _singingSection->SetActive(true);
+  SetInteractableTimingMeasurement(true);
+}
+
+void KaraokeSettingView::ResetView(const KaraokeSongSetting& settings) {
+  _micTimingStepper->Init(settings.MicTimingSetting.Number(), -MicTimingLimit, MicTimingLimit);
+  const auto show = [](KaraokeVolumeController& row, const SoundSettings& setting) {
+    row.Init(PercentOf(setting), setting.IsOn.Value());
+  };
+  show(*_melodyVolume, settings.MelodySoundSetting);
+  show(*_micVolume, settings.MicVolumeSetting);
+  show(*_guideVolume, settings.GuideSoundSetting);
+  show(*_listeningVolume, settings.ListeningSoundSetting);
+}
+
+void KaraokeSettingView::ResetScrollPosition() {
+  _scroll->SetVerticalPosition(1);
+}
+
+void KaraokeSettingView::ToggleHelp(SceneObject& shown, SceneObject& other, Text& text,
+                                    const char* key) {
+  other.SetActive(false);
+  if (const auto help = MasterDataManager::Current().BasicText->TryGetValue(key)) text.SetText(*help);
+  shown.SetActive(!shown.IsActiveSelf());
+}
+
+Task<> KaraokeSettingView::AskForResetAsync() {
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Message = _isIncludeResetMicTiming ? Texts::KaraokeResetWithTimingQuestionText()
+                                           : Texts::KaraokeResetQuestionText(),
+       .OKButtonText = Texts::KaraokeResetOkText(),
+       .CancelButtonText = Texts::CloseText()},
+      LifeToken());
+  if (!answer.SelectOK) co_return;
+  _melodyVolume->SetCurrentValue(DefaultMelody);
+  _micVolume->SetCurrentValue(DefaultMic);
+  _guideVolume->SetCurrentValue(DefaultGuide);
+  if (_isIncludeResetMicTiming) _micTimingStepper->SetCurrentValue(0);
+}
+
+// The dialogs hold the player still.
+Task<> KaraokeSettingView::MeasureAsync() {
+  const CancelToken token = LifeToken();
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Title = Texts::KaraokeBeforeMeasuringTitleText(),
+       .Message = Texts::KaraokeBeforeMeasuringText(),
+       .OKButtonText = Texts::KaraokeStartMeasuringText(),
+       .CancelButtonText = Texts::CancelText()},
+      {.DialogType = EDialogType::Leave}, token);
+  if (!answer.SelectOK) co_return;
+  _onStartTimingMeasurement.Publish();
+  const auto measured = co_await KaraokeTimingMeasurementUtil::OpenAsnc(token);
+  if (!measured.IsCanceled) OnUpdateTimingMeasurement(measured.MeasurementValue);
+}
+
+void KaraokeSettingView::OnUpdateTimingMeasurement(float seconds) {
+  _micTimingStepper->SetCurrentValue(static_cast<int>(seconds * 1000));
+}
+
+}  // namespace Zorvan

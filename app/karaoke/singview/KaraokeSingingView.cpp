@@ -1,0 +1,131 @@
+#include "app/karaoke/singview/KaraokeSingingView.h"
+
+#include <cmath>
+
+#include "app/karaoke/sing/KaraokeSongModelBase.h"
+#include "app/text/LocalizedText.h"
+#include "app/ui/pictures/PictureSlot.h"
+#include "engine/core/Wait.h"
+#include "engine/karaoke/SongPictures.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr int LyricTimingLimit = 10'000;
+constexpr float StepperSize = 72;
+// The song's title has come by then.
+constexpr double LyricsSeconds = 1.5;
+
+}  // namespace
+
+void KaraokeSingingView::Init(KaraokeSongModelBase& songModel,
+                              std::shared_ptr<RenderTexture> lyricTexture) {
+  NameControls();
+  _keyStepper->SetButtonSize(StepperSize);
+  _keyStepper->SetActiveTextColor(Color::White());
+  _keyStepper->Init(0, SONG_KEY_MIN, SONG_KEY_MAX);
+  _guideMelodyView->Init(songModel.GuideMelodyModel());
+  InitLyricTiming(songModel);
+  _lyricFrame->Mode = AspectMode::FitInParent;
+  _lyricFrame->Ratio = static_cast<float>(SongScreenWidth) / SongScreenHeight;
+  _lyricImage->SetTarget(std::move(lyricTexture));
+  HideLyricLoadRetry();
+  HideRecordPlayButton();
+  SetActiveMicTestPlayButton(false);
+  HideSingingUI();
+}
+
+void KaraokeSingingView::NameControls() {
+  const auto name = [](Button* button, LocalizedText::CatalogueText text, Subject<>& clicks,
+                       const char* sound) {
+    LocalizedText::Show(button->Label(), text);
+    button->AddClickWithAnimation([&clicks] { clicks.Publish(); }, sound);
+  };
+  name(_skipButton, Texts::KaraokeSkipText, _onClickSkip, Se::Ok);
+  name(_songInfoButton, Texts::KaraokeSongInfoText, _onClickSongInfo, Se::Select);
+  name(_recordPlayButton, Texts::KaraokeListenText, _onClickRecordPlay, Se::Ok);
+  name(_micTestPlayButton, Texts::KaraokePlayTestText, _onClickMicTestPlay, Se::Ok);
+  name(_lyricLoadRetryButton, Texts::RetryText, _onClickRetry, Se::Ok);
+  LocalizedText::Show(_nobodySingsText, Texts::KaraokeNobodySingsText);
+  LocalizedText::Show(_nowSingingText, Texts::KaraokeNowSingingText);
+  LocalizedText::Show(_lyricLoadFailedText, Texts::KaraokeLyricsFailedText);
+  LocalizedText::Show(_keyCaption, Texts::KaraokeKeyText);
+  LocalizedText::Show(_lyricTimingCaption, Texts::KaraokeLyricTimingText);
+}
+
+void KaraokeSingingView::InitLyricTiming(KaraokeSongModelBase& songModel) {
+  LyricSyncSetting& timing = songModel.SongSetting()->LyricSyncSetting;
+  _lyricTimingStepper->SetButtonSize(StepperSize);
+  _lyricTimingStepper->SetActiveTextColor(Color::White());
+  _lyricTimingStepper->Init(static_cast<int>(std::floor(timing.Number())), -LyricTimingLimit,
+                            LyricTimingLimit);
+  _lyricTimingStepper->CurrentValueObservable().Subscribe(
+      this, [this, model = songModel.shared_from_this()](int milliseconds) {
+        model->SongSetting()->LyricSyncSetting.SetNumber(static_cast<float>(milliseconds));
+        const std::string seconds = Texts::KaraokeSecondsText({milliseconds * 0.001f});
+        _selfLyricTimingText->SetText(seconds);
+        _othersLyricTimingText->SetText(seconds);
+      });
+  // Another view of the same song changes it too.
+  timing.NumberObservable().Subscribe(this, [this](float milliseconds) {
+    const int value = static_cast<int>(std::floor(milliseconds));
+    if (value != _lyricTimingStepper->CurrentValue()) _lyricTimingStepper->SetCurrentValue(value);
+  });
+}
+
+void KaraokeSingingView::SetView(const KaraokeSongViewParam& param) {
+  const bool isOwn = param.IsMySong || param.IsMicTesting;
+  _skipButton->SetInteractable(isOwn);
+  _selfLyricTimingText->SetActive(isOwn);
+  _othersLyricTimingText->SetActive(!isOwn);
+  ShowLyricsLaterAsync().Forget();
+  _skipButton->SetActive(!param.IsMicTesting);
+  _singingUserSection->SetActive(!param.IsMicTesting);
+  _isMicTesting = param.IsMicTesting;
+  SetButtons();
+  _keyStepper->SetCurrentValue(param.Key);
+  _isKeyFixed = param.IsRankingMode || !isOwn;
+  if (_isKeyFixed) _keyStepper->ForceDisableButton();
+}
+
+Task<> KaraokeSingingView::ShowLyricsLaterAsync() {
+  const int latest = ++_latestLyrics;
+  _lyricImage->SetAlpha(0);
+  _singingUI->SetActive(true);
+  _nobodySings->SetActive(false);
+  co_await Delay(LyricsSeconds, LifeToken());
+  if (latest == _latestLyrics) _lyricImage->SetAlpha(1);
+}
+
+void KaraokeSingingView::SetButtons() {
+  _lyricTimingRoot->SetActive(_isMicTesting || _reservationType == ReservationType::Karaoke);
+  _songInfoRoot->SetActive(!_isMicTesting && _reservationType == ReservationType::Archived);
+}
+
+void KaraokeSingingView::SetUserNameAndIcon(const ReservationInfo& reservation) {
+  if (!HasReservation(reservation)) return;
+  _reservationType = reservation.Type;
+  SetButtons();
+  _disposable.Clear();
+  PictureSlot::Clear(_userIcon);
+  reservation.CharacterName->Subscribe(
+      _disposable, [this](const std::string& name) { _userName->SetPlainText(name); });
+  reservation.UserIconUrl->Subscribe(_disposable, [this](const std::string& url) {
+    PictureSlot::Show(_userIcon, PictureSource::UserIcon(url));
+  });
+}
+
+void KaraokeSingingView::SetKeyValueWithoutNotify(int value) {
+  if (value == _keyStepper->CurrentValue()) return;
+  _keyStepper->SetValueWithoutNotify(value);
+  if (_isKeyFixed) _keyStepper->ForceDisableButton();
+}
+
+void KaraokeSingingView::HideSingingUI() {
+  _singingUI->SetActive(false);
+  _nobodySings->SetActive(true);
+  _guideMelodyView->OnFinishKaraokePlayer();
+}
+
+}  // namespace Zorvan

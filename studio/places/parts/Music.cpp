@@ -1,0 +1,76 @@
+#include "studio/places/parts/Music.h"
+
+#include "studio/places/Palette.h"
+
+namespace Zorvan::Studio {
+
+using namespace Palette;
+
+void MusicNote(Kit& kit, Vector3 head, float size, Paint paint) {
+  const auto here = kit.At(head);
+  const auto scaled = kit.Scaled(size);
+  {
+    const auto tilted = kit.At({}, 0, 0, 22);
+    kit.Egg({}, {.2, .14, .09}, paint, 12);
+  }
+  kit.Rod({.17, .04, 0}, {.17, .82, 0}, .035f, paint, 8);
+  const auto flag = [](float t) {
+    return Vector3{.17f + .3f * t * (1.3f - t * .5f), .8f - .42f * t, 0};
+  };
+  kit.Sweep(flag, [](float t) { return .06f * (1.15f - t); }, paint, 8, 8);
+}
+
+void WallScreen(Kit& kit, const char* marker, Vector3 foot, Vector2 size, Paint frame) {
+  kit.Box(foot - Vector3{0, .09f, 0}, {size.X + .2f, size.Y + .18f, .1f}, frame, .04f);
+  kit.Panel(foot + Vector3{0, 0, .056f}, size, Paint(0x17152e, .6f));
+  kit.Mark(marker, foot + Vector3{0, size.Y / 2, .075f});
+}
+
+void Loudspeaker(Kit& kit, Vector3 foot, float yaw, Paint cone) {
+  const auto here = kit.At(foot, yaw);
+  {
+    const auto solid = kit.Solid();
+    kit.Box({}, {.85, 1.7, .6}, Ink, .05f);
+  }
+  for (const float y : {.5f, 1.25f}) {
+    const auto turned = kit.At({0, y, .31}, 0, 90);
+    kit.Lathe({}, {{.32, 0}, {.28, .02}}, cone.Glowing(1), 16);
+    kit.Lathe({}, {{.28, .02}, {.1, 0}, {0, .05}}, 0x686c98, 16);
+  }
+}
+
+void MicrophoneStand(Kit& kit, Vector3 foot, Paint head) {
+  const auto here = kit.At(foot);
+  kit.Lathe({}, {{.2, 0}, {.19, .03}, {.018, .05}, {.014, 1.02}}, Stone, 12);
+  const auto tilted = kit.At({0, 1.04, 0}, 0, -28);
+  kit.Lathe({}, {{.018, -.02}, {.028, .15}}, Ink, 10);
+  kit.Ball({0, .19, 0}, .052f, head, 10);
+}
+
+void Spotlight(Kit& kit, Vector3 at, float lean, Paint colour, float reach) {
+  const auto here = kit.At(at, 0, lean);
+  kit.Lathe({}, {{.19, -.35}, {.13, 0}, {0, .05}}, Iron, 10);
+  kit.Ball({0, -.33, 0}, .15f, colour.Glowing(1));
+  kit.Lamp({0, .7f - reach, 0}, colour, 2.2f, reach);
+  const auto beam = kit.Of(Finish::Light);
+  const auto cone = [reach](float u, float v) {
+    return Toward(-u * 360, .16f + (1 - v) * .7f).WithY(-.34f - (1 - v) * reach * .8f);
+  };
+  const float top = kit.Here().Position.Y;
+  for (Point& point : kit.Surface(14, 2, cone, colour)) {
+    point.Tint = Color::Lerp(Color::Black(), colour.Tint,
+                             .2f * std::max(0.f, point.Position.Y - .6f) / top);
+  }
+}
+
+Picture PianoKeys() {
+  return {"piano", 2, 1, [](Brush& brush) {
+            brush.Ground(0x8a84a0);
+            for (int key = -1; key < 8; ++key)
+              brush.Box(key * 200 / 7.f + .8f, -9, 200 / 7.f - 1.6f, 109, White, 3);
+            for (const int key : {1, 2, 4, 5, 6})
+              brush.Box(key * 200 / 7.f - 8, -9, 16, 70, Ink, 2.5f);
+          }};
+}
+
+}  // namespace Zorvan::Studio

@@ -1,0 +1,209 @@
+#include <algorithm>
+#include <cmath>
+
+#include "app/karaoke/roomview/KaraokeRoomMainView.h"
+#include "app/karaoke/singview/KaraokeDisplayController.h"
+#include "app/karaoke/singview/KaraokeLargeSingingView.h"
+#include "app/karaoke/singview/KaraokeTimingMeasurementView.h"
+#include "app/ui/views/ViewManager.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/MicrophoneDevice.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceSharing.h"
+#include "engine/json/Json.h"
+#include "engine/render/Camera.h"
+#include "engine/singing/Singer.h"
+#include "engine/store/ReadFile.h"
+#include "engine/ui/ScreenPicture.h"
+#include "tests/app/realtime/MeetingTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t SingersRoom = 20201, Song = 4;
+constexpr int ClapRate = 48'000;
+
+// Claps, so many milliseconds after each full second from 2 on.
+std::vector<float> Clapping(const std::vector<int>& delays) {
+  std::vector<float> samples(13 * ClapRate);
+  for (std::size_t i = 0; i < delays.size(); ++i) {
+    const int at = (static_cast<int>(i) + 2) * ClapRate + delays[i] * ClapRate / 1000;
+    std::fill_n(samples.begin() + at, 400, 0.8f);
+  }
+  return samples;
+}
+
+std::vector<int> ClapTargets() {
+  std::vector<int> targets;
+  for (int second = 2; second < 12; ++second) targets.push_back(second * ClapRate);
+  return targets;
+}
+
+TEST(KaraokeLatencyTest, IsThatOfAUsualClap) {
+  const struct {
+    std::vector<int> Delays;
+    float Seconds;
+  } cases[] = {
+      {{120, 120, 120, 120, 120, 120, 120, 120, 120, 120}, 0.12f},
+      {{100, 110, 120, 130, 140, 150, 390}, 0.13f},
+      {{100, 110, 120, 130, 140, 150, 160, 170}, 0.135f},
+      {{100, 110, 120, 130, 140, 150}, 0},
+      {{-80, -80, -80, -80, 120, 120, 120, 120, 120, 120}, 0},
+  };
+  for (const auto& [delays, seconds] : cases) {
+    const AudioClip clip("claps", Clapping(delays), 1, ClapRate);
+    const auto result = KaraokeTimingMeasurementView::CalculateMicLatency(clip, ClapTargets());
+    EXPECT_EQ(result.Success, seconds > 0);
+    EXPECT_NEAR(result.Value, seconds, 0.001f);
+  }
+}
+
+// A guest of the Song House, alone in a room.
+class SingViewTest : public MeetingTest {
+ protected:
+  SingViewTest()
+      : MeetingTest([](AllMasterdata& master) {
+          for (MasterAreaAsset& asset : master.MasterAreaAssets.Edit()) {
+            if (asset.GroupId == 202) asset.AssetId = "area/test.scene";
+          }
+        }) {}
+  void SetUp() override {
+    _mio = &Arrive({}, SingersRoom);
+    _room =
+        Mio().In([] { return MainSystem::Instance()->ViewManager->GetMainView<KaraokeRoomMainView>(); });
+    Mio().Until([&] { return Room().Reservations().IsMasterClient(); }, "the room's queue");
+  }
+  Visitor& Mio() { return *_mio; }
+  KaraokeRoomMainView& Room() { return *_room; }
+
+  void StartSong(bool isRated) {
+    const auto place = Mio().In([&] {
+      return Room().Reservations().ReserveAsync(SignedIn::Character().ID, Song,
+                                              {.IsRankingMode = isRated}, "");
+    });
+    Mio().Until([&] { return !place.IsPending(); }, "the reservation");
+    Mio().Until([&] { return Room().SongModel()->IsPlaying(); }, "the song", 30);
+    Mio().WaitFor("singingUI", 30);
+  }
+  void SingWell() {
+    const auto sheet = FromJson<SongSheet>(
+        *ReadFile(std::string(ZORVAN_BUNDLES) + "/Default/Android/Songs/1004.telop.json"));
+    Mio().In([&] {
+      Platform::Current().Microphone().SetSignal(
+          [voice = Sing(NotesOf(sheet), SingingVoice::High)](double seconds) {
+            const auto frame = static_cast<std::size_t>(seconds * SingerRate);
+            return frame < voice.size() ? voice[frame] : 0.f;
+          });
+    });
+  }
+  // What the machine tells when the music is over.
+  void EndSong(float score) {
+    Mio().In([&] { Room().SongModel()->OnFinishKaraokePlayer(score, true); });
+  }
+
+ private:
+  Visitor* _mio = nullptr;
+  Ref<KaraokeRoomMainView> _room;
+};
+
+TEST_F(SingViewTest, ASongShowsItsWordsAndMelodyThenTheResultThatOneCanShare) {
+  SingWell();
+  StartSong(true);
+  EXPECT_EQ(Mio().TextOf("singingUserSection/userName"), "ミオ");
+  Mio().Step(14);
+  const auto* melody = Mio().Find<GuideMelodyBars>("singingUI/bars");
+  ASSERT_TRUE(melody);
+  EXPECT_FALSE(melody->Bars().empty());
+  EXPECT_FALSE(Mio().CanPress("keyStepper/plusButton")) << "the key of a scored song is fixed";
+
+  EndSong(91.234f);
+  Mio().WaitFor("shareButton");
+  EXPECT_TRUE(Mio().IsTextShown("ミオ"));
+  Mio().Press("shareButton");
+  auto& shared = Mio().In([]() -> auto& { return Platform::Current().Device().Sharing->Shared; });
+  Mio().Until([&] { return !shared.empty(); }, "the share sheet");
+  EXPECT_NE(shared[0].Text.find("91.234"), std::string::npos);
+  EXPECT_TRUE(shared[0].FilePath.ends_with("karaokeResultShareImg.png"));
+  Mio().Until([&] { return Room().Reservations().AllReservations().empty(); }, "the next song", 15);
+  Mio().WaitFor("nobodySings");
+}
+
+TEST_F(SingViewTest, TheSingerCanStopTheSongAlsoInTheLargeView) {
+  StartSong(false);
+  Mio().Tap("enlargeButton");
+  Mio().WaitFor("KaraokeLargeSingingView(Clone)");
+  Mio().PressBack();
+  Mio().Until([&] { return !Mio().Find("KaraokeLargeSingingView(Clone)"); }, "the small view");
+  Mio().Tap("enlargeButton");
+  Mio().Tap("KaraokeLargeSingingView(Clone)/skipButton");
+  Mio().Tap("okButton");
+  Mio().Until([&] { return Room().Reservations().AllReservations().empty(); }, "the queue's end");
+  EXPECT_FALSE(Mio().Find("KaraokeLargeSingingView(Clone)"));
+}
+
+TEST_F(SingViewTest, ATestOfTheMicrophoneIsHeardAgainAndLeavesNoTrace) {
+  const MasterKaraokeSong& song =
+      *Mio().In([] { return MasterDataManager::Current().KaraokeSong->TryGetRecordById(Song); });
+  KaraokeTestMicSongModel& test = Room().TestMicModel();
+  SingWell();
+  const auto start = Mio().In([&] {
+    return test.StartTestAsync(*Room().SongModel()->SongSetting(), song, false, -2, 1, {});
+  });
+  Mio().WaitFor("recordPlayButton", 30);
+  EXPECT_TRUE(start.Result());
+  Mio().Step(8);
+  Mio().Tap("keyStepper/plusButton");
+  EXPECT_EQ(test.SongSetting()->Key, -1);
+  Mio().Tap("recordPlayButton");
+  Mio().Tap("playPauseButton");
+  Mio().Step(3);
+  EXPECT_EQ(Mio().TextOf("timeText").substr(0, 4), "0:02");
+  Mio().Tap("finishMicTestButton");
+  Mio().Tap("closeButton");
+  Mio().Until([&] { return !test.IsTesting(); }, "the end of the test");
+  EXPECT_EQ(Room().SongModel()->SongSetting()->Key, 0);
+  EXPECT_EQ(Asked("/karaoke/micTest/end"), 1u);
+}
+
+TEST_F(SingViewTest, ClappingMeasuresHowLateTheVoiceComes) {
+  Mio().Tap("karaokeToggle");
+  Mio().Tap("settingToggle");
+  Mio().Tap("measurementButton");
+  Mio().Tap("okButton");
+  Mio().WaitFor("clap");
+  Mio().Step(0.3);
+  Mio().In([] {
+    Platform::Current().Microphone().SetSignal(
+        [](double seconds) { return std::fmod(seconds + 0.05, 1) < 0.01 ? 0.8f : 0.f; });
+  });
+  Mio().WaitForText("測定結果");
+  Mio().Tap("okButton");
+  Mio().Step(0.5);
+  const int late = Room().SongModel()->SongSetting()->MicTimingSetting.Number();
+  EXPECT_GT(late, 50);
+  EXPECT_LT(late, 400);
+}
+
+TEST_F(SingViewTest, TheScreensInTheRoomShowTheSongTheResultAndTheQueue) {
+  using enum KaraokeDisplayController::DisplayMode;
+  auto& screen = *Mio().In([&] {
+    auto* display = SceneObject::Create("screen")->Add<KaraokeDisplayController>();
+    display->Init(nullptr, Room().Reservations().OnReservationListUpdatedStream(), nullptr,
+                  {Room().SongModel(), nullptr});
+    return display;
+  });
+  const auto mode = [&] { return screen.ShowInfo().DisplayMode; };
+  EXPECT_EQ(mode(), None);
+  StartSong(true);
+  EXPECT_EQ(mode(), KaraokeDisplayController::DisplayMode::Song);
+  Mio().In([&] {
+    Room().Reservations().ReserveAsync(SignedIn::Character().ID, 2, {}, "").Forget();
+  });
+  EndSong(88.1f);
+  Mio().Until([&] { return mode() == Result; }, "the result");
+  Mio().Until([&] { return mode() == Reservation; }, "the queue", 20);
+}
+
+}  // namespace
+}  // namespace Zorvan

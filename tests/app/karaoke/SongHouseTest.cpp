@@ -1,0 +1,179 @@
+#include "app/api/ops/karaoke/KaraokeSongRecords.h"
+#include "app/karaoke/house/InteractableKaraokeRoomPortal.h"
+#include "app/karaoke/house/KaraokeRoomListScrollController.h"
+#include "app/karaoke/house/KaraokeRoomPortalData.h"
+#include "app/karaoke/house/KaraokeRoomScene.h"
+#include "app/karaoke/roomview/KaraokeRoomMainView.h"
+#include "app/masterdata/controllers/MasterKaraokeSongController.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/realtime/chat/CommandCodes.h"
+#include "app/realtime/chat/commands/SendCommandProcessor.h"
+#include "app/realtime/voice/LiveMicrophone.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/world/portals/area/AreaPortalController.h"
+#include "engine/core/SceneManager.h"
+#include "engine/json/Json.h"
+#include "tests/app/realtime/MeetingTest.h"
+#include "tour/NpcSteps.h"
+
+namespace Zorvan {
+namespace {
+
+constexpr std::int32_t FrontDoor = 20101, LargeRoom = 20201, SmallRoom = 20501;
+constexpr int FrontDesk = 3;
+
+// The Song House with its own doors and people, on plain ground.
+class SongHouseTest : public MeetingTest {
+ protected:
+  SongHouseTest()
+      : MeetingTest([](AllMasterdata& master) {
+          for (MasterAreaAsset& asset : master.MasterAreaAssets.Edit()) {
+            if (asset.GroupId > 200 && asset.GroupId < 210) asset.AssetId = "area/test.scene";
+          }
+          for (MasterArea& area : master.MasterAreas.Edit()) {
+            if (area.Id == 205) area.ParticipaintLimit = 1;
+          }
+        }) {}
+
+  static KaraokeRoomMainView& ViewOf(Visitor& person) {
+    return *person.In([] {
+      return MainSystem::Instance()->ViewManager->GetMainView<KaraokeRoomMainView>();
+    });
+  }
+  static void Reserve(Visitor& person) {
+    KaraokeRoomMainView& view = ViewOf(person);
+    person.In([&] {
+      const MasterKaraokeSong* song = MasterDataManager::Current().KaraokeSong->GetOpenSongs().front();
+      view.ReserveSongAsync({.KaraokeSong = song}).Forget();
+    });
+    person.Tap("OkCancelDialog(Clone)/okButton");
+  }
+  static bool Sings(Visitor& person) {
+    return person.In([&] { return ViewOf(person).SongModel()->IsSinger(); });
+  }
+};
+
+TEST_F(SongHouseTest, TheFrontDeskLeadsToWhoeverIsInARoom) {
+  Visitor& mio = Arrive({}, FrontDoor);
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  TapNpc(mio, FrontDesk);
+  mio.Tap("groupButton");
+  mio.Until([&] { return mio.Find("KaraokeRoomListScrollItemObject(Clone)"); }, "the rooms");
+  mio.Step(1);
+  EXPECT_NE(mio.TextOf("numberText").find(">1/<"), std::string::npos);
+  mio.Tap("KaraokeRoomListScrollItemObject(Clone)");
+  mio.WaitFor("moveButton");
+  EXPECT_EQ(mio.TextOf("KaraokeRoomParticipantDialog(Clone)/nameText"), "リク");
+  mio.Tap("moveButton");
+  mio.WaitForArrival();
+  EXPECT_EQ(AreaOf(mio), AreaOf(riku));
+  WaitToSee(riku, mio);
+}
+
+TEST_F(SongHouseTest, BackFromTheDeskEverythingIsAsBefore) {
+  Visitor& mio = Arrive({}, FrontDoor);
+  TapNpc(mio, FrontDesk);
+  mio.WaitFor("groupButton");
+  mio.Step(1);
+  mio.PressBack();
+  mio.Step(2);
+  EXPECT_FALSE(mio.Find("groupButton"));
+  EXPECT_TRUE(mio.In([] { return GlobalUIManager::Current().GetControlCanvasVisible(); }));
+  TapNpc(mio, FrontDesk);
+  mio.WaitFor("groupButton");
+}
+
+TEST_F(SongHouseTest, AFullRoomIsShutAndItsTerminalTellsWhoIsInside) {
+  Visitor& mio = Arrive({}, FrontDoor);
+  Arrive({.Name = "リク"}, SmallRoom);
+  const auto door = [] {
+    for (auto* one : App::Current().Scenes().FindAll<AreaPortalController>()) {
+      const auto* data = dynamic_cast<KaraokeRoomPortalData*>(one->Data.get());
+      if (data && data->DestinationMasterArea->Id == 205) return data->PortalStateValue();
+    }
+    return PortalPresenter::PortalState::Open;
+  };
+  mio.Until([&] { return door() == PortalPresenter::PortalState::FullParticipant; }, "the door",
+            100);
+  auto terminals = App::Current().Scenes().FindAll<InteractableKaraokeRoomPortal>();
+  ASSERT_EQ(terminals.size(), 3u);
+  terminals.back()->InteractAsync(mio.Player()).Forget();
+  mio.WaitFor("closeButton");
+  EXPECT_EQ(mio.TextOf("KaraokeRoomParticipantDialog(Clone)/nameText"), "リク");
+  EXPECT_FALSE(mio.Find("moveButton"));
+}
+
+TEST_F(SongHouseTest, ASingerWhoDropsOutIsWaitedForAndThenTheNextOneSings) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  WaitToSee(riku, mio);
+  Reserve(mio);
+  Reserve(riku);
+  mio.Until([&] { return Sings(mio); }, "the song", 30);
+  riku.Until([&] { return ViewOf(riku).SongModel()->IsPlaying(); }, "the singer", 30);
+  riku.Step(2);
+  EXPECT_FALSE(riku.In([] { return GlobalUIManager::Current().GetGlobalControl<LiveMicrophone>()->IsInteractable(); }));
+
+  Weather(mio).IsCut = true;
+  riku.Until([&] { return !Known(riku, mio); }, "the loss", 60);
+  riku.Step(5);
+  EXPECT_FALSE(Sings(riku)) << "the singer may come back";
+  riku.Until([&] { return riku.Find("OkCancelDialog(Clone)"); }, "the end of the wait", 60);
+  riku.Tap("OkCancelDialog(Clone)/okButton");
+  riku.Until([&] { return Sings(riku); }, "his own turn", 30);
+  Weather(mio).IsCut = false;
+  mio.Until([&] { return Known(riku, mio) != nullptr; }, "the way back", 100);
+}
+
+TEST_F(SongHouseTest, OnlyWhoseTurnItIsHasAResultToShare) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  WaitToSee(riku, mio);
+  Reserve(mio);
+  mio.Until([&] { return Sings(mio); }, "the song", 30);
+
+  KaraokeSongSaveResultResponseResult result;
+  result.RankingAround.Edit().emplace_back().CharacterName = "a:b%3Ac";
+  const auto share = [&](Visitor& from) {
+    from.In([&] {
+      SendCommandProcessor::Send(CommandCodes::KaraokeSongResultShare, CommandCodes::Everybody,
+                                 {ToJson(result), "87.5"});
+    });
+    from.Step(1);
+  };
+  const auto listen = [&](Visitor& person, std::vector<KaraokeSongModelBase::ShownResult>& heard) {
+    person.In([&] {
+      ViewOf(person).SongModel()->OnShowResultView().Subscribe(
+          &ViewOf(person), [&heard](const auto& shown) { heard.push_back(shown); });
+    });
+  };
+  std::vector<KaraokeSongModelBase::ShownResult> mios, rikus;
+  listen(mio, mios);
+  listen(riku, rikus);
+  share(riku);
+  EXPECT_TRUE(mios.empty()) << "he has not sung";
+  share(mio);
+  ASSERT_EQ(rikus.size(), 1u);
+  EXPECT_EQ(rikus[0].Score, 87.5f);
+  EXPECT_EQ(rikus[0].Result.RankingAround.at(0).CharacterName, "a:b%3Ac");
+}
+
+TEST(KaraokeRoomListTest, TheLargestRoomsComeFirstAndTheEmptierOfEqualOnes) {
+  using List = KaraokeRoomListScrollController;
+  const auto room = [](int id, int group, int count, int limit) {
+    return KaraokeRoomListScrollItemData{
+        .Id = id, .UserCount = count, .UserLimit = limit, .RoomGroupId = group};
+  };
+  const auto groups = List::SplitRoomGroup({room(3, 2, 0, 4), room(1, 1, 5, 6), room(2, 1, 1, 6)});
+  ASSERT_EQ(groups[0].size(), 2u);
+  EXPECT_EQ(groups[0][0].Id, 2);
+  EXPECT_EQ(groups[1].at(0).Id, 3);
+  EXPECT_TRUE(groups[2].empty());
+  EXPECT_FALSE(List::CheckRoomEmpty(groups[2]));
+  EXPECT_FALSE(List::CheckRoomEmpty(groups[0]));
+  EXPECT_TRUE(List::CheckRoomEmpty({room(1, 1, 6, 6)}));
+}
+
+}  // namespace
+}  // namespace Zorvan
