@@ -13,7 +13,7 @@ namespace Zorvan {
 
 namespace {
 
-// On the floor, a step to the right of whoever has just come home.
+// On the floor beside whoever has just come home and looks at us.
 void WatchTelevision(Tour& tour, Visitor& visitor) {
   constexpr std::int32_t Television = 6041;
   GoHome(visitor);
@@ -24,9 +24,9 @@ void WatchTelevision(Tour& tour, Visitor& visitor) {
         {Television, "television", {}, {}});
   });
   const SceneObject& player = *visitor.Player()->Owner();
-  const Vector3 ahead = player.Rotation() * Vector3{.75f, 0, 1.4f};
-  set->Owner()->SetPosition(visitor.Position() + ahead);
-  set->Owner()->SetRotation(player.Rotation() * Quaternion::FromEuler({0, 190, 0}));
+  const Vector3 beside = player.Rotation() * Vector3{-.72f, 0, -.5f};
+  set->Owner()->SetPosition(visitor.Position() + beside);
+  set->Owner()->SetRotation(player.Rotation() * Quaternion::FromEuler({0, 12, 0}));
   const auto* film = set->GetInChildren<VideoPlayer>(true);
   visitor.Until([&] { return film->Time() > 5; }, "the film", 60);
   tour.Show("television-at-home");

@@ -2,6 +2,7 @@
 
 #include "app/ui/lists/ScrollItemBase.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/RawImage.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -25,7 +26,7 @@ class KaraokeRankingListItem : public ScrollItemBase<KaraokeRankingScrollData> {
 
   ELEMENT(Image, _crownIconImage);
   ELEMENT(Text, _rankText);
-  ELEMENT(Image, _userIcon);
+  ELEMENT(RawImage, _userIcon);
   ELEMENT(Text, _userNameText);
   ELEMENT(Text, _scoreText);
   ELEMENT(Text, _songNameText);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/ui/lists/ScrollItemBase.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/RawImage.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -26,7 +26,7 @@ class KaraokeReservationListItem : public ScrollItemBase<KaraokeReservationLScro
   void OnUpdateItemData(const KaraokeReservationLScrollData& row) override;
 
   ELEMENT(Text, _rankText);
-  ELEMENT(Image, _userIcon);
+  ELEMENT(RawImage, _userIcon);
   ELEMENT(Text, _userNameText);
   ELEMENT(Text, _songNameText);
   ELEMENT(Text, _artistNameText);

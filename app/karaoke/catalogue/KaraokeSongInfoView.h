@@ -3,7 +3,7 @@
 #include "app/karaoke/roomview/KaraokeChoices.h"
 #include "app/ui/pickers/LongPressableParamController.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/RawImage.h"
 
 namespace Zorvan {
 
@@ -32,7 +32,7 @@ class KaraokeSongInfoView : public Component {
   Actions _actions;
   ReserveSongParam _song;
 
-  ELEMENT(Image, _coverImage);
+  ELEMENT(RawImage, _coverImage);
   ELEMENT(Text, _songNameText);
   ELEMENT(Text, _singerNameText);
   ELEMENT(Text, _firstWordsCaption);

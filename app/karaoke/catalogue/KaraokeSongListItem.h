@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/ui/lists/ScrollItemBase.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/RawImage.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -28,7 +28,7 @@ class KaraokeSongListItem : public ScrollItemBase<KaraokeSongListScrollData> {
  private:
   void OnUpdateItemData(const KaraokeSongListScrollData& row) override;
 
-  ELEMENT(Image, _coverImage);
+  ELEMENT(RawImage, _coverImage);
   ELEMENT(SceneObject, _singerIcon);
   ELEMENT(Text, _titleText);
   ELEMENT(Text, _singerText);

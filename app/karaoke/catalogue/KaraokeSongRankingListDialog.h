@@ -5,6 +5,7 @@
 #include "app/karaoke/roomview/KaraokeChoices.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/RawImage.h"
 
 namespace Zorvan {
 
@@ -16,7 +17,7 @@ class KaraokeSongRankingListDialogListItem
 
   ELEMENT(Image, _crownIconImage);
   ELEMENT(Text, _rankText);
-  ELEMENT(Image, _userIcon);
+  ELEMENT(RawImage, _userIcon);
   ELEMENT(Text, _userNameText);
   ELEMENT(Text, _scoreText);
   ELEMENT(SceneObject, _archiveMark);

@@ -12,11 +12,13 @@
 #include "engine/audio/AudioEmitter.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/Wait.h"
+#include "engine/render/Renderer.h"
 #include "engine/video/VideoPlayer.h"
 
 namespace Zorvan {
 
 void VideoPlayerController::OnCreate() {
+  _videoPlayer->ShowOn(_renderer->Get<Renderer>());
   _videoPlayer->SendSoundTo(_audioSource.Get());
   SoundManager::Current().RegisterMediaAudioSource(_audioSource->Source().shared_from_this());
 }

@@ -15,7 +15,7 @@ class VideoPlayer;
 //     object screen active=false
 //       MeshRenderer shape=quad shader=Unlit
 //       AudioEmitter
-//       VideoPlayer isLooping=true screen=.
+//       VideoPlayer isLooping=true
 class VideoPlayerController : public Component {
  public:
   Task<> StartPlayVideoClip(CancelToken cancellation);

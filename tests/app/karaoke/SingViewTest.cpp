@@ -120,6 +120,7 @@ TEST_F(SingViewTest, ASongShowsItsWordsAndMelodyThenTheResultThatOneCanShare) {
   EndSong(91.234f);
   Mio().WaitFor("shareButton");
   EXPECT_TRUE(Mio().IsTextShown("ミオ"));
+  Mio().SavePicture("/tmp/sing-1.png");
   Mio().Press("shareButton");
   auto& shared = Mio().In([]() -> auto& { return Platform::Current().Device().Sharing->Shared; });
   Mio().Until([&] { return !shared.empty(); }, "the share sheet");
@@ -131,6 +132,8 @@ TEST_F(SingViewTest, ASongShowsItsWordsAndMelodyThenTheResultThatOneCanShare) {
 
 TEST_F(SingViewTest, TheSingerCanStopTheSongAlsoInTheLargeView) {
   StartSong(false);
+  Mio().Step(3);
+  Mio().SavePicture("/tmp/sing-2.png");
   Mio().Tap("enlargeButton");
   Mio().WaitFor("KaraokeLargeSingingView(Clone)");
   Mio().PressBack();

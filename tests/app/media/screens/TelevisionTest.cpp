@@ -1,4 +1,5 @@
 #include "app/room/build/CharacterRoomBuilder.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/video/VideoPlayer.h"
 #include "tests/app/room/RoomTest.h"
 
@@ -24,6 +25,7 @@ TEST_F(TelevisionTest, PlaysTheCitysFilmAtHomeAndEndsWithTheRoom) {
   const Ref<VideoPlayer> film = &Place(mio);
   EXPECT_FALSE(film->Owner()->IsActive()) << "before there is a picture";
   mio.Until([&] { return film->IsPlaying() && film->Time() > 1; }, "the film");
+  EXPECT_EQ(film->Screen(), film->Get<MeshRenderer>());
   mio.GoTo(10101);
   EXPECT_FALSE(film);
 }
