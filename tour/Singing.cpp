@@ -37,15 +37,22 @@ void Reserve(Visitor& guest, std::int32_t song, bool isRated) {
   });
 }
 
-// A singer who knows the song, from the moment at which it begins.
-void SingAlong(Visitor& guest, std::int32_t songId) {
+const Karaoke& MachineOf(Visitor& guest, const std::string& name) {
+  for (Karaoke* machine : guest.In([] { return App::Current().Scenes().FindAll<Karaoke>(); }))
+    if (machine->Name() == name) return *machine;
+  throw DriveError("no machine is called " + name);
+}
+
+// A singer who knows the song, from where the machine is.
+void SingAlong(Visitor& guest, std::int32_t songId, const Karaoke& machine) {
   const auto sheet = FromJson<SongSheet>(*ReadFile(std::string(ZORVAN_BUNDLES) +
                                                    "/Default/Android/Songs/" +
                                                    std::to_string(1000 + songId) + ".telop.json"));
   guest.In([&] {
     Platform::Current().Microphone().SetSignal(
-        [voice = Sing(NotesOf(sheet), SingingVoice::High)](double seconds) {
-          const auto frame = static_cast<std::size_t>(seconds * SingerRate);
+        [voice = Sing(NotesOf(sheet), SingingVoice::High),
+         sung = machine.DrawTime() / 1000.0](double seconds) {
+          const auto frame = static_cast<std::size_t>((sung + seconds) * SingerRate);
           return frame < voice.size() ? voice[frame] : 0.f;
         });
   });
@@ -56,7 +63,7 @@ void SingASong(Tour& tour, Visitor& mio, Visitor& riku) {
   Reserve(riku, SecondSong, false);
   mio.Until([&] { return RoomOf(mio).SongModel()->IsPlaying(); }, "the song", 30);
   mio.WaitFor("singingUI", 30);
-  SingAlong(mio, FirstSong);
+  SingAlong(mio, FirstSong, MachineOf(mio, "Karaoke"));
   mio.Step(22);
   tour.Show("the-words-while-one-sings", mio);
   tour.Show("the-room-for-who-listens", riku);
@@ -99,7 +106,7 @@ void TestTheMicrophone(Tour& tour, Visitor& mio) {
     test.StartTestAsync(*RoomOf(mio).SongModel()->SongSetting(), song, true, 0, 0, {}).Forget();
   });
   mio.WaitFor("recordPlayButton", 30);
-  SingAlong(mio, FirstSong);
+  SingAlong(mio, FirstSong, MachineOf(mio, "MicTestKaraoke"));
   mio.Step(16);
   tour.Show("a-test-of-the-microphone", mio);
   mio.Tap("recordPlayButton");

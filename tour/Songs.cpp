@@ -1,5 +1,7 @@
-#include "app/text/UserLanguage.h"
-#include "app/ui/global/GlobalUIManager.h"
+#include "app/karaoke/catalogue/KaraokeSongListDialog.h"
+#include "app/karaoke/catalogue/KaraokeSongRankingListDialog.h"
+#include "app/karaoke/catalogue/KaraokeSongSearchDialog.h"
+#include "app/masterdata/MasterDataManager.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
@@ -18,31 +20,24 @@ void GoBack(Tour& tour, Visitor& person, const char* page) {
 }
 
 void LookForASong(Tour& tour, Visitor& mio) {
-  constexpr const char* Page = "KaraokeFreeModeTopSubView(Clone)";
   tour.Press("freeModeButton/modeButton");
   tour.WaitFor("popularSongScroll");
   tour.Show("popular-songs");
   tour.Type("textField", "ほし");
   tour.Show("found-by-a-word");
   tour.Press("singerTab");
-  tour.Show("found-by-singer");
-  tour.Press("KaraokeSongListItem(Clone)");
+  tour.Press("songResults/KaraokeSongListItem(Clone)");
   tour.WaitFor("reserveButton");
+  mio.Step(1);
   tour.Show("a-song");
   tour.Press("lyricsButton");
   mio.Step(1);
   tour.Show("its-words");
-  GoBack(tour, mio, Page);
-  tour.Press("songKeyController/plusButton");
-  tour.Press("songInfoView/reserveButton");
-  tour.Show("reserve-it");
-  tour.Press("okButton");
-  mio.WaitFor("okButton");
-  tour.Press("okButton");
+  GoBack(tour, mio, "KaraokeFreeModeTopSubView(Clone)");
 }
 
-void EnterTheRanking(Tour& tour, Visitor& mio) {
-  tour.Press("modeSelectToggle");
+void LookAtTheRanking(Tour& tour, Visitor& mio) {
+  constexpr const char* Page = "KaraokeRankingModeTopSubView(Clone)";
   tour.Press("rankingModeButton/modeButton");
   tour.WaitFor("karaokeRankingList");
   tour.Show("ranking");
@@ -52,6 +47,45 @@ void EnterTheRanking(Tour& tour, Visitor& mio) {
   tour.Press("songListScroll/KaraokeSongListItem(Clone)");
   mio.Step(1);
   tour.Show("a-song-for-the-ranking");
+  for (int i = 0; i < 3; ++i) GoBack(tour, mio, Page);
+}
+
+void Reserve(Tour& tour, Visitor& mio) {
+  tour.Press("songKeyController/plusButton");
+  tour.Press("songInfoView/reserveButton");
+  tour.Show("reserve-it");
+  tour.Press("OkCancelDialog(Clone)/okButton");
+  mio.Step(1);
+  tour.Press("okButton");
+  mio.Step(2);
+  tour.Show("reserved");
+}
+
+// Those of the room for one.
+void ShowDialogs(Tour& tour, Visitor& mio) {
+  const auto close = [&](const char* dialog) {
+    tour.Press(std::string(dialog) + "(Clone)/closeButton");
+    mio.Step(1);
+  };
+  KaraokeSongSearchDialog::OpenAsync().Forget();
+  mio.Step(1);
+  tour.Show("search-dialog");
+  tour.Press("filterButton");
+  tour.Show("filters");
+  tour.Press("KaraokeFilterListItem(Clone)/filterToggle");
+  tour.Press("applyButton");
+  tour.Show("filtered");
+  close("KaraokeSongSearchDialog");
+  KaraokeSongListDialog::OpenAsync().Forget();
+  mio.Step(1);
+  tour.Show("popular-songs-dialog");
+  close("KaraokeSongListDialog");
+  KaraokeSongRankingListDialog::OpenAsync(
+      {.KaraokeSong = MasterDataManager::Current().KaraokeSong->GetRecordById(4)})
+      .Forget();
+  mio.Step(1);
+  tour.Show("ranking-of-a-song");
+  close("KaraokeSongRankingListDialog");
 }
 
 }  // namespace
@@ -62,8 +96,10 @@ void ChoosingSongs(Tour& tour) {
   tour.Show("voices-may-come-late");
   tour.Press("cancelButton");
   tour.Show("what-to-sing-for");
+  LookAtTheRanking(tour, mio);
+  mio.In([&] { ShowDialogs(tour, mio); });
   LookForASong(tour, mio);
-  EnterTheRanking(tour, mio);
+  Reserve(tour, mio);
 }
 
 }  // namespace Zorvan

@@ -1,6 +1,7 @@
 #include "app/karaoke/KaraokeFeature.h"
 
 #include "app/karaoke/catalogue/CatalogueFeature.h"
+#include "app/karaoke/engine/KaraokeRoomMuteHandler.h"
 #include "app/karaoke/house/SongHouse.h"
 #include "app/karaoke/rooms/KaraokeService.h"
 #include "app/karaoke/rooms/NetworkKaraokeReservationSynchronizer.h"
@@ -30,6 +31,7 @@ void AddSharedObject(const char* name) {
 
 void AddKaraokeFeature(MainSystem& mainSystem) {
   KaraokeLibrary::Install();
+  KaraokeRoomMuteHandler::RestoreMuteState();
   LiveServices::Register<KaraokeService>();
   AddSharedObject<NetworkKaraokeReservationSynchronizer>("KaraokeReservations");
   AddSharedObject<NetworkReconnectTimeSynchronizer>("KaraokeReconnectTime");

@@ -84,6 +84,7 @@ std::shared_ptr<const CityContent> CityContent::Load(const std::string& folder) 
   read(content->LotteryPrizes, "lotteryPrizes");
   read(content->NpcGifts, "npcGifts");
   read(content->SongHouseSingers, "songHouseSingers");
+  read(content->SongHouseRecordings, "songHouseRecordings");
   read(content->SpokenPhrases, "spokenPhrases");
   content->LoadTalkers(folder + "/content/");
   content->_masterdataVersion =

@@ -105,7 +105,14 @@ struct LotteryPrize {
 struct SongHouseSinger {
   RECORD(SongHouseSinger,
          (int32_t, Id, Required), (String, Name, Required), (int32_t, Level, Required),
-         (List<int32_t>, Songs));
+         (List<int32_t>, Songs), (List<int32_t>, Outfit));
+};
+
+// A performance that a regular has recorded, and what the others of the house give it every week.
+struct SongHouseRecording {
+  RECORD(SongHouseRecording,
+         (int32_t, Id, Required), (int32_t, SingerId, Required), (int32_t, SongId, Required),
+         (float, Score, Required), (int32_t, Views), (int32_t, Likes), (int32_t, Votes));
 };
 
 // Somebody who answers questions, with the voice that does it; see speech/SpeakerVoice.h. What they
@@ -144,6 +151,7 @@ class CityContent : public std::enable_shared_from_this<CityContent> {
   List<LotteryPrize> LotteryPrizes;
   List<NpcGift> NpcGifts;
   List<SongHouseSinger> SongHouseSingers;
+  List<SongHouseRecording> SongHouseRecordings;
   // What the city understands when somebody says a phrase to show above their head.
   List<Sentence> SpokenPhrases;
   // By the id of a conversation NPC; none for one who is lost for words.

@@ -35,6 +35,7 @@ void AddTextEmoteHandlers(Handlers& handlers);
 void AddConversationHandlers(Handlers& handlers);
 void AddKaraokeRoomHandlers(Handlers& handlers);
 void AddKaraokeSongHandlers(Handlers& handlers);
+void AddKaraokeArchiveHandlers(Handlers& handlers);
 
 inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddAccountHandlers(handlers);
@@ -67,6 +68,7 @@ inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddConversationHandlers(handlers);
   AddKaraokeRoomHandlers(handlers);
   AddKaraokeSongHandlers(handlers);
+  AddKaraokeArchiveHandlers(handlers);
 }
 
 }  // namespace Zorvan

@@ -47,9 +47,10 @@ NpcConversationGetRemainResponse CountLeft(Call& call,
   NpcConversationGetRemainResponse response;
   response.Result.Edit();
   for (const std::int32_t id : request.MasterConversationNpcIds) {
-    const MasterConversationNpc* npc = FindTalker(call, id);
-    if (!npc) return {NpcConversationGetRemainResponseCode::CONVERSATION_NPC_NOT_FOUND};
-    response.Result.Add({id, QuestionsLeft(call, *npc)});
+    // A place asks for all who live there: one who is lost must not turn the user out of it.
+    if (const MasterConversationNpc* npc = FindTalker(call, id)) {
+      response.Result.Add({id, QuestionsLeft(call, *npc)});
+    }
   }
   return response;
 }

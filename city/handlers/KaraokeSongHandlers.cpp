@@ -12,6 +12,7 @@
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
+#include "city/store/KaraokeSongs.h"
 #include "city/store/Pictures.h"
 #include "city/store/Token.h"
 #include "engine/store/Database.h"
@@ -20,32 +21,12 @@ namespace Zorvan {
 
 namespace {
 
-enum SongKind { Sung = 1, Recorded = 2, MicrophoneTest = 3 };
-
 // A song can't be over sooner, whatever its tempo; an abandoned one no longer counts after a day.
 const TimeSpan ShortestSong = TimeSpan::FromSeconds(60);
 const TimeSpan LongestSong = TimeSpan::FromHours(24);
 constexpr int MostRows = 100;
 // Above and below the singer.
 constexpr std::int32_t RanksAround = 2;
-
-const MasterKaraokeSong* SongOf(const Call& call, std::int64_t id) {
-  return FindId(call.Content.Master().MasterKaraokeSongs, id);
-}
-
-bool IsForSale(const Call& call, const MasterKaraokeSong& song) {
-  return IsBetween(call.Now, song.OpenAt, song.CloseAt);
-}
-
-// Where the song's files lie.
-template <class TResponse>
-void NameFiles(const Call& call, const MasterKaraokeSong& song, TResponse& response) {
-  const std::string file =
-      call.BaseUrl + "/assets/builds/Default/Android/Songs/" + song.Number.Str();
-  response.MusicUrl = file + ".ogg";
-  response.TelopUrl = file + ".telop.json";
-  response.ExampleUrl = file + ".example.json";
-}
 
 std::string Begin(Call& call, std::int32_t songId, SongKind kind, bool isRated) {
   const std::string id = NewToken();

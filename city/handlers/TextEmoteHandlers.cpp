@@ -2,7 +2,7 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
-#include "city/content/FindRow.h"
+#include "city/content/Setting.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Paging.h"
 #include "city/server/Call.h"
@@ -17,12 +17,6 @@ namespace Zorvan {
 namespace {
 
 using Code = Text2EmoteResponseCode;
-
-std::int64_t Setting(const Call& call, std::string_view name, std::int64_t otherwise) {
-  const auto* row = FindRow(call.Content.Master().MasterBasic,
-                            [&](const MasterBasic& row) { return row.Name == name; });
-  return row ? static_cast<std::int64_t>(row->Value) : otherwise;
-}
 
 Text2EmoteListResponse ListPhrases(Call& call, Paging page) {
   Text2EmoteListResponse response;
@@ -39,7 +33,7 @@ Text2EmoteListResponse ListPhrases(Call& call, Paging page) {
 Text2EmoteListResponse SavePhrase(Call& call, const Text2EmoteSaveRequest& request) {
   if (Utf8::IsBlank(request.Value) ||
       Utf8::ElementCount(request.Value) >
-          static_cast<std::size_t>(Setting(call, "TEXT_EMOTE_MAX_WORD_COUNT", 5))) {
+          static_cast<std::size_t>(Setting(call.Content, "TEXT_EMOTE_MAX_WORD_COUNT", 5))) {
     return {.ResponseCode = Code::_900301};
   }
   if (HasBannedWord(call, request.Value)) return {.ResponseCode = Code::_900302};
@@ -52,7 +46,7 @@ Text2EmoteListResponse SavePhrase(Call& call, const Text2EmoteSaveRequest& reque
     return ListPhrases(call, {0, 0});
   }
   if (call.Db.Number("SELECT count(*) FROM phrases WHERE character_id = ?", OwnCharacter(call)) >=
-      Setting(call, "TEXT_EMOTE_SAVED_NUMBER", 10)) {
+      Setting(call.Content, "TEXT_EMOTE_SAVED_NUMBER", 10)) {
     return {.ResponseCode = Code::_900303};
   }
   call.Db.Run("INSERT INTO phrases (character_id, value, created_at) VALUES (?, ?, ?)",

@@ -327,6 +327,32 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "CREATE INDEX karaoke_songs_by_score ON karaoke_songs (song_id, score)",
     // A row of content/performers.txt.
     "ALTER TABLE accounts ADD COLUMN city_performer INTEGER",
+    // Recorded performances. Those of the city's own people belong to no singing: their sound lies
+    // with the songs, and the regular_ counts are what the people of the house give them each week.
+    "CREATE TABLE karaoke_archives ("
+    "id TEXT PRIMARY KEY, singing_id TEXT UNIQUE, "
+    "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "song_id INTEGER NOT NULL, score REAL, shows_score INTEGER NOT NULL, privacy INTEGER NOT NULL, "
+    "uploaded_at INTEGER NOT NULL, regular_views INTEGER NOT NULL DEFAULT 0, "
+    "regular_likes INTEGER NOT NULL DEFAULT 0, regular_votes INTEGER NOT NULL DEFAULT 0);"
+    "CREATE INDEX karaoke_archives_of_singer ON karaoke_archives (character_id, uploaded_at);"
+    "CREATE TABLE karaoke_recordings ("
+    "archive_id TEXT PRIMARY KEY REFERENCES karaoke_archives ON DELETE CASCADE, "
+    "pitch TEXT NOT NULL, mix BLOB NOT NULL);"
+    "CREATE TABLE karaoke_views (id TEXT PRIMARY KEY, "
+    "archive_id TEXT NOT NULL REFERENCES karaoke_archives ON DELETE CASCADE, "
+    "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "is_counted INTEGER NOT NULL, viewed_at INTEGER NOT NULL);"
+    "CREATE INDEX karaoke_views_of_archive ON karaoke_views (archive_id, is_counted, viewed_at);"
+    "CREATE TABLE karaoke_likes ("
+    "archive_id TEXT NOT NULL REFERENCES karaoke_archives ON DELETE CASCADE, "
+    "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "liked_at INTEGER NOT NULL, PRIMARY KEY (archive_id, character_id));"
+    "CREATE TABLE karaoke_votes (id INTEGER PRIMARY KEY, "
+    "archive_id TEXT NOT NULL REFERENCES karaoke_archives ON DELETE CASCADE, "
+    "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "votes INTEGER NOT NULL, voted_at INTEGER NOT NULL);"
+    "CREATE INDEX karaoke_votes_of_archive ON karaoke_votes (archive_id, voted_at)",
 };
 
 }  // namespace

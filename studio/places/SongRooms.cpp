@@ -176,7 +176,7 @@ void Lagoon(Kit& kit) {
     SongStage(kit, {.Radius = 3.7f, .Boards = 0xfff0dc, .Rim = 0x90ffe8, .Frame = 0xf8e0c0}, 4.4f, 1.35f);
     for (const float side : {-1, 1}) {
       Loudspeaker(kit, {side * 4.6f, 0, 1}, side * -22, 0x70ffe0);
-      Rosette(kit, {side * 3.1f, Rise, .6}, 1.5f, 0x48c0a0, 9, Signs::Letters("~", 1));
+      FlowerPot(kit, {side * 2.9f, Rise, .7f}, .8f);
     }
   }
   QueueScreens(kit, LagoonSize, 3.4f, 0xf8e0c0);

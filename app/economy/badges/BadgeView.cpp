@@ -5,12 +5,11 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/badge/BadgeRecords.h"
 #include "app/core/Prefs.h"
-#include "app/core/SceneTransitionManager.h"
 #include "app/economy/badges/BadgeInfoPreview.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBadgeController.h"
 #include "app/text/LocalizedText.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/dialogs/RetryQuestion.h"
 #include "app/ui/lists/ListNotice.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/UserSettings.h"
@@ -58,16 +57,8 @@ Task<> BadgeView::LoadOwnedAsync(CancelToken token) {
     } catch (const Canceled&) {
       if (!isRefused) throw;
     }
-    const auto answer =
-        co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
-                                            .Title = Texts::ConfirmationText(),
-                                            .Message = Texts::FailedToGetBadgeListText(),
-                                            .OKButtonText = "OK",
-                                            .CancelButtonText = Texts::CancelText()},
-                                           token);
-    if (answer.SelectOK) continue;
-    sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
-    throw Canceled();
+    co_await RetryQuestion::AskAsync(Texts::ConfirmationText(), Texts::FailedToGetBadgeListText(),
+                                     {.DialogType = EDialogType::Leave}, token);
   }
 }
 

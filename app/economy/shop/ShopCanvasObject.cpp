@@ -5,7 +5,6 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
-#include "app/core/SceneTransitionManager.h"
 #include "app/economy/shop/packages/ShopExtensions.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterErrorController.h"
@@ -13,6 +12,7 @@
 #include "app/text/LocalizeUtil.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/dialogs/RetryQuestion.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
@@ -85,16 +85,8 @@ Task<> ShopCanvasObject::OfferRetryAsync(std::string message) {
         "ショップデータの取得に失敗しました。\n再取得を行います。",
         "The shop could not be loaded.\nLoading it again.");
   }
-  const auto answer = co_await OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel,
-       .Title = Texts::ErrorText(),
-       .Message = message,
-       .OKButtonText = "OK",
-       .CancelButtonText = Texts::CancelText()},
-      {.IsPriority = true}, LifeToken());
-  LifeToken().ThrowIfCanceled();
-  if (answer.SelectOK) co_return UpdateShopList();
-  sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
+  co_await RetryQuestion::AskAsync(Texts::ErrorText(), message, {.IsPriority = true}, LifeToken());
+  UpdateShopList();
 }
 
 void ShopCanvasObject::UpdateNoneText() {

@@ -1,8 +1,7 @@
 #include "app/economy/shop/ShopView.h"
 
 #include "app/api/facade/NetworkClient.h"
-#include "app/core/SceneTransitionManager.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/dialogs/RetryQuestion.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/core/Tasks.h"
 
@@ -50,15 +49,8 @@ Task<> ShopView::OpenShopAsync() {
 }
 
 Task<> ShopView::OfferRetryAsync() {
-  const auto answer =
-      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
-                                          .Title = Texts::ConfirmationText(),
-                                          .Message = Texts::FailedToGetShopListText(),
-                                          .OKButtonText = "OK",
-                                          .CancelButtonText = Texts::CancelText()},
-                                         {.DialogType = EDialogType::Leave}, LifeToken());
-  LifeToken().ThrowIfCanceled();
-  if (!answer.SelectOK) co_return sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
+  co_await RetryQuestion::AskAsync(Texts::ConfirmationText(), Texts::FailedToGetShopListText(),
+                                   {.DialogType = EDialogType::Leave}, LifeToken());
   co_await LoadAsync(LifeToken());
   _canvas->OpenFirstTab();
 }

@@ -37,7 +37,9 @@ Task<> SideMenuShopButton::NoticeIconControl() {
   std::size_t count = 0;
   for (const ShopGetPackagesResponse& response : co_await WhenAll(std::move(requests))) {
     count += std::ranges::count_if(response.ShopPackages, [&](const ShopPackage& package) {
-      return std::ranges::find(seen, package.MasterShopPackageId) == seen.end();
+      // The shop leaves out what has no name.
+      return !package.Name.IsEmpty() &&
+             std::ranges::find(seen, package.MasterShopPackageId) == seen.end();
     });
   }
   _noticeBadge->SetCount(count);

@@ -38,6 +38,23 @@ std::optional<int> FindClap(const AudioClip& clip, int target,
   return std::nullopt;
 }
 
+// With an empty line between verses.
+std::string WordsOf(const SongSheet& sheet) {
+  std::string words;
+  std::ptrdiff_t last = 0;
+  for (const SongLine& line : sheet.Lines) {
+    // Its beginning may still lie in the section before.
+    const int middle = (line.At + line.End) / 2;
+    const auto section = std::ranges::count_if(
+        sheet.Sections, [&](const SongSection& one) { return one.At <= middle; });
+    if (!words.empty() && section != last) words += '\n';
+    last = section;
+    for (const SongPiece& piece : line.Pieces) words += piece.Text;
+    words += '\n';
+  }
+  return words;
+}
+
 }  // namespace
 
 KaraokeUtility::MicrophoneDeviceName KaraokeUtility::GetMicrophoneDeviceName() {
@@ -117,16 +134,11 @@ void KaraokeUtility::SetupLyricRenderRoot(SceneObject* telopObject, Camera* lyri
 Task<std::string> KaraokeUtility::GetLyricsAsync(std::string telopUrl, CancelToken token) {
   const HttpResponse response = co_await SendHttp({.Url = telopUrl}, token);
   if (!response.IsSuccess()) co_return "";
-  std::string lyrics;
   try {
-    for (const SongLine& line : FromJson<SongSheet>(response.Body).Lines) {
-      for (const SongPiece& piece : line.Pieces) lyrics += piece.Text;
-      lyrics += '\n';
-    }
+    co_return WordsOf(FromJson<SongSheet>(response.Body));
   } catch (const JsonError&) {
-    lyrics.clear();
+    co_return "";
   }
-  co_return lyrics;
 }
 
 }  // namespace Zorvan

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/karaoke/catalogue/KaraokeRankingListView.h"
 #include "app/karaoke/singview/KaraokeResultShareController.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeRankingController.h"
@@ -15,7 +14,6 @@
 namespace Zorvan {
 
 void KaraokeResultView::Init() {
-  _rankingListView = Template::Instantiate<KaraokeRankingListView>(_rankingPlace);
   LocalizedText::Show(_noScoreText, Texts::KaraokeNoScoreText);
   LocalizedText::Show(_shareButton->Label(), Texts::KaraokeShareResultText);
   _shareButton->AddClickWithAnimation([this] { ShareAsync().Forget(); }, Se::Ok);

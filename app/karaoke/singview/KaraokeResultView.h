@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "app/karaoke/catalogue/KaraokeRankingListView.h"
 #include "app/karaoke/sing/KaraokeResultData.h"
 #include "app/karaoke/singview/KaraokeScoreView.h"
 #include "engine/ui/Button.h"
@@ -9,7 +10,6 @@
 
 namespace Zorvan {
 
-class KaraokeRankingListView;
 struct MasterKaraokeSong;
 
 // After a song: its score, which counts up, and the singer's place among the others.
@@ -36,7 +36,6 @@ class KaraokeResultView : public Component {
   bool _enableRating = false;
   std::optional<KaraokeResultData> _lastResult;
   std::optional<KaraokeResultRankingAroundData> _topRankData;
-  Ref<KaraokeRankingListView> _rankingListView;
 
   ELEMENT(Text, _songInfoText);
   ELEMENT(KaraokeScoreView, _karaokeScoreView);
@@ -44,7 +43,7 @@ class KaraokeResultView : public Component {
   ELEMENT(Text, _highScoreText);
   ELEMENT(SceneObject, _noScoreView);
   ELEMENT(Text, _noScoreText);
-  ELEMENT(SceneObject, _rankingPlace);
+  ELEMENT(KaraokeRankingListView, _rankingListView);
   ELEMENT(Button, _shareButton);
 };
 

@@ -16,7 +16,9 @@ class KaraokeScoreView : public Component {
   void SetImageNumber(int number, bool grayedOut);
 
  protected:
-  void OnDisabled() override { _effect->SetActive(false); }
+  void OnDisabled() override {
+    if (_effect) _effect->SetActive(false);
+  }
 
  private:
   void BuildDigits();

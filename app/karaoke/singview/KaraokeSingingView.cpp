@@ -13,7 +13,7 @@ namespace Zorvan {
 namespace {
 
 constexpr int LyricTimingLimit = 10'000;
-constexpr float StepperSize = 72;
+constexpr float StepperSize = 88;
 // The song's title has come by then.
 constexpr double LyricsSeconds = 1.5;
 

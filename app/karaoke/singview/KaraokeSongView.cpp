@@ -1,7 +1,6 @@
 #include "app/karaoke/singview/KaraokeSongView.h"
 
 #include "app/audio/SoundManager.h"
-#include "app/karaoke/catalogue/KaraokeReservationListView.h"
 #include "app/karaoke/roomview/KaraokeRoomParts.h"
 #include "app/karaoke/sing/KaraokeTestMicSongModel.h"
 #include "app/karaoke/singview/KaraokeWipeCameraController.h"
@@ -22,7 +21,6 @@ constexpr double RetryDelay = 0.5;
 void KaraokeSongView::Init(const KaraokeRoomParts& room) {
   _testModel = room.TestMicModel;
   _singingViewController = Template::Instantiate<KaraokeSingingViewController>(_lyricsRoot);
-  _karaokeReservationListView = Template::Instantiate<KaraokeReservationListView>(_reservationRoot);
   _karaokeSettingView = Template::Instantiate<KaraokeSettingView>(_settingRoot);
   BuildTabs();
 
@@ -37,7 +35,7 @@ void KaraokeSongView::Init(const KaraokeRoomParts& room) {
   BindMicTestModel();
   room.ReservationListUpdated->Subscribe(
       this, [this](const NetworkKaraokeReservationSynchronizer::Reservations& reservations) {
-        _karaokeReservationListView->SetReservationInfo(reservations);
+        _reservationListView->SetReservationInfo(reservations);
       });
 }
 

@@ -2,14 +2,13 @@
 
 #include <optional>
 
+#include "app/karaoke/catalogue/KaraokeReservationListView.h"
 #include "app/karaoke/roomview/KaraokeViewBase.h"
 #include "app/karaoke/singview/KaraokeSettingView.h"
 #include "app/karaoke/singview/KaraokeSingingViewController.h"
 #include "app/ui/tabs/TabToggle.h"
 
 namespace Zorvan {
-
-class KaraokeReservationListView;
 
 // The song of a karaoke room: its words, the queue and the settings, each on a tab. While the
 // microphone is tested it belongs to the test.
@@ -49,7 +48,6 @@ class KaraokeSongView : public KaraokeViewBase {
   // Whose song started last and has not finished.
   std::shared_ptr<KaraokeSongModelBase> _currentModel;
   Ref<KaraokeSingingViewController> _singingViewController;
-  Ref<KaraokeReservationListView> _karaokeReservationListView;
   Ref<KaraokeSettingView> _karaokeSettingView;
   Ref<KaraokeWipeCameraController> _wipeController;
 
@@ -58,6 +56,7 @@ class KaraokeSongView : public KaraokeViewBase {
   ELEMENT(TabToggle, _settingToggle);
   ELEMENT(SceneObject, _lyricsRoot);
   ELEMENT(SceneObject, _reservationRoot);
+  ELEMENT(KaraokeReservationListView, _reservationListView);
   ELEMENT(SceneObject, _settingRoot);
 };
 

@@ -9,7 +9,7 @@ namespace Zorvan {
 // One channel's volume, in hundredths, with its switch.
 class KaraokeVolumeController : public Component {
  public:
-  static constexpr float StepperSize = 76;
+  static constexpr float StepperSize = 84;
 
   void Init(LocalizedText::CatalogueText caption);
   void Init(int defaultValue, bool isOn);

@@ -16,6 +16,12 @@ const MasterAreaPromo* MasterAreaPromoController::GetRecordByPromotionPointId(in
       .FirstOrNone();
 }
 
+Rows<String> MasterAreaPromoController::GetAssetKeysOnInitialize() const {
+  return Data().Select([](const MasterAreaPromo* promo) {
+    return MasterAreaPromoExtensions::GetBillboardAssetAddress(*promo);
+  });
+}
+
 const MasterAreaPromoVideo* MasterAreaPromoExtensions::GetAreaPromoVideo(
     const MasterAreaPromo& promo) {
   return MasterDataManager::Current().AreaPromoVideo->GetRecordById(promo.AssetId.value_or(0));

@@ -27,7 +27,8 @@ class MasterAreaPromoController
     return Data().Where(&MasterAreaPromo::AreaId, areaId).Where(OpenTermExtension::WhenOpen);
   }
 
-  Rows<String> GetAssetKeysOnInitialize() const override { return GetAllAssetKeys(); }
+  // The posters. A film is large, and comes when somebody looks at its screen.
+  Rows<String> GetAssetKeysOnInitialize() const override;
 };
 
 }  // namespace Zorvan

@@ -15,14 +15,12 @@ struct MasterDisplayVideoExtensions {
   }
 };
 
-// The films of the screens that hang in rooms; they are there before the first scene.
+// The films of the screens that hang in rooms. They are large, so each comes with its screen.
 class MasterDisplayVideoController
     : public MasterAssetController<MasterDisplayVideo, MasterDisplayVideoExtensions::GetAssetKeys,
                                    MasterDisplayVideoExtensions::IsClosed> {
  public:
   using MasterAssetController::MasterAssetController;
-
-  Rows<String> GetAssetKeysOnInitialize() const override { return GetAllAssetKeys(); }
 };
 
 }  // namespace Zorvan

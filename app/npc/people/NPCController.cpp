@@ -62,12 +62,13 @@ Task<> NPCController::InitAsync(const MasterNpc& masterNpc, std::shared_ptr<Thin
   const Bounds body = SizeBody();
   Collider->SetEnabled(_brainContext->HasInteractAction());
   if (_brainContext->HasInteractAction()) InteractTrigger();
-  ObjectLifeTimeAsync(LifeToken()).Forget();
 
   co_await NextPhysicsStep(token);
   NavMeshAgent->SetEnabled(UseAvoidance());
   SetUpHighLightIfNeed();
   co_await CreateHeadBubbleIfNeedAsync(body.Extents.Y * 2, token);
+  // Not before it is whole: its time may be over already.
+  ObjectLifeTimeAsync(LifeToken()).Forget();
   VisibleLifeTimeAsync(LifeToken()).Forget();
   NPCBrain::BeginAsync(_brainContext, LifeToken()).Forget();
 }
@@ -124,9 +125,12 @@ Task<> NPCController::CreateHeadBubbleIfNeedAsync(float height, CancelToken toke
       co_await NPCHeadFukidashi::CreateAsync(Owner(), *_masterNpc, height, performer, token);
 }
 
+bool NPCController::IsInReach() const {
+  return _trigger && _trigger->IsPlayerInside() && Collider->IsEnabled();
+}
+
 void NPCController::TryBeginInteract() {
-  const bool isNear = _trigger && _trigger->IsPlayerInside();
-  if (isNear && !NPCBrainContext::IsInteractionLock()) _brainContext->RaiseUserInteractEvent();
+  if (IsInReach() && !NPCBrainContext::IsInteractionLock()) _brainContext->RaiseUserInteractEvent();
 }
 
 void NPCController::OnHiddenChanged(bool isHidden) {

@@ -31,6 +31,8 @@ class NPCController : public Component, public IWorldTapTarget {
 
   void OnWorldTap(Vector2) override { TryBeginInteract(); }
   void TryBeginInteract();
+  // The player could tap it now.
+  bool IsInReach() const;
   // The flag, the stamp card and the questions left all write this; the last one wins.
   void SetHidden(bool isHidden) { _isHidden.Set(isHidden); }
   bool IsHidden() const { return _isHidden.Value(); }

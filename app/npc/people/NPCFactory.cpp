@@ -13,6 +13,7 @@
 #include "app/npc/people/INPCComponent.h"
 #include "app/npc/people/NPCController.h"
 #include "app/npc/people/NPCConversationGroup.h"
+#include "app/npc/people/TalkKey.h"
 #include "app/user/NPCFlags.h"
 #include "app/world/building/BuildingRoomWithFloorData.h"
 #include "engine/core/SceneObject.h"
@@ -55,6 +56,7 @@ std::vector<const MasterNpc*> NPCFactory::NpcsOf(const AreaHandler& handler) {
 Task<> NPCFactory::BuildAsync(AreaHandlerPtr handler, CancelToken token) {
   token.ThrowIfCanceled();
   const Ref<SceneObject> root = SceneObject::Create("NpcRoot");
+  root->Add<TalkKey>();
   const std::vector<const MasterNpc*> npcs = NpcsOf(*handler);
   if (!co_await RefreshWhatThePlayerHasAsync(token)) {
     token.ThrowIfCanceled();

@@ -1,5 +1,6 @@
 #include "app/npc/screens/SerifConversationView.h"
 
+#include "app/npc/people/TalkKey.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
@@ -61,6 +62,10 @@ Task<> SerifConversationView::StartShowAnimationAsync() {
   co_await ScaleAsync(*_serifGroupRoot, 0, 1, AppearSeconds, Ease::OutBack, token);
   _hasAppeared = true;
   StartDisplayMessage();
+}
+
+void SerifConversationView::OnEachFrame() {
+  if (TalkKey::WentDown()) _nextButton->OnClick.Invoke();
 }
 
 // The balloon grows or shrinks to the line before its letters come.

@@ -31,6 +31,7 @@ class SerifConversationView : public ViewBase,
 
  protected:
   Task<> InitAsync(const Params& params, CancelToken token);
+  void OnEachFrame() override;
 
  private:
   void ShowSpeaker(const SerifItem& line);

@@ -123,6 +123,7 @@ void NPCBrainContext::ShowHighLight(bool show) {
 }
 
 void NPCBrainContext::SetUserInputEnable(bool isEnable) {
+  _hold = isEnable ? PlayerHold() : PlayerHold::Take();
   // An app that closes ends its talks last.
   const Ref<MainSystem> system = MainSystem::IsInstance() ? MainSystem::Instance() : nullptr;
   if (system && system->GlobalUIManager) system->GlobalUIManager->SetUserInputEnable(isEnable);
@@ -199,6 +200,8 @@ Task<> NPCBrainContext::CloseConversationAsync(CancelToken token) {
   if (!IsOnConversation()) co_return;
   ViewManager& views = *MainSystem::Instance()->ViewManager;
   const auto isGone = [&views](Unit) { return !views.GetMainView<SerifConversationView>(); };
+  // It may have gone with a change of scene.
+  if (isGone({})) co_return EndConversation();
   const Task<Unit> closed = views.BackViewFinishedObservable().First(isGone, token);
   EndConversation();
   co_await closed;
@@ -210,6 +213,8 @@ Task<> NPCBrainContext::RequestNpcReceiveItem(std::int32_t groupId, std::int32_t
   const List<ItemDetails> items =
       co_await client.RequestNpcReceiveItem(MasterNpcId(), groupId, count, token);
   co_await client.RequestUpdateCharacterInventories(token);
+  // Whoever had it before gets no more.
+  if (items.empty()) co_return;
   co_await NPCGetItemDialog::OpenAsync({items});
   co_await WaitUntil([] { return !MainSystem::Instance()->Dialog->HasOpenedDialog(); }, token);
   std::vector<std::int32_t> masterItemIds;

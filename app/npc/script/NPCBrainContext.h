@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/core/input/PlayerHold.h"
 #include "app/masterdata/tables/NpcTables.h"
 #include "app/npc/screens/SerifItem.h"
 #include "engine/core/Stream.h"
@@ -48,6 +49,7 @@ class NPCBrainContext : public std::enable_shared_from_this<NPCBrainContext> {
   // From now on nobody can tap this NPC.
   void StopInteraction();
   void ShowHighLight(bool show);
+  // Without it the player stands still, whether by stick or by keys.
   void SetUserInputEnable(bool isEnable);
 
   // --- How it moves. Only one of the animator's switches is on at a time; an empty name is none.
@@ -79,6 +81,7 @@ class NPCBrainContext : public std::enable_shared_from_this<NPCBrainContext> {
   std::vector<const MasterNpcAi*> _npcAi;
   std::ptrdiff_t _currentActionIndex = 0;
   CompletionSource<> _tap;
+  PlayerHold _hold;
   std::vector<Vector3> _appearPositions;
   std::vector<Vector3> _movePositions;
   int _lastRandom = -1;

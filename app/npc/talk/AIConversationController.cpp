@@ -101,7 +101,8 @@ Task<> AIConversationController::StartRecordAsync(CancelToken token) {
   _isRecording.Set(true);
   co_await WaitUntil([&] { return _dynamicRecorder->IsRecording() || !recording.IsPending(); },
                      token);
-  if (!_dynamicRecorder->IsRecording()) co_return;
+  // There is no microphone: the user hears of it at once.
+  if (!_dynamicRecorder->IsRecording()) co_return EndRecordAndSendToServer();
   // Nobody hears it: it moves the bars.
   AudioSource& echo = _audioVisualizer->GetInChildren<AudioEmitter>()->Source();
   echo.SetMute(true);

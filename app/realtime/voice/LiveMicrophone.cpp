@@ -67,7 +67,8 @@ void LiveMicrophone::Switch(bool isOn) {
     OkCancelDialog::Open({.Message = Texts::MicrophoneONSettingText()});
   }
   Voice().SetMute(!_isOn);
-  if (_isOn && Prefs::HasLiveMicBeenOpened.Get() != 1) {
+  // A song that opens it is not interrupted.
+  if (_isOn && IsInteractable() && Prefs::HasLiveMicBeenOpened.Get() != 1) {
     Prefs::HasLiveMicBeenOpened.Set(1);
     VolumeAdjustmentDialog::Open({.IsMicMute = false});
   }

@@ -57,6 +57,7 @@ TEST_F(ChoosingSongsTest, ASongIsFoundByAWordAndReservedInAnotherKey) {
   EXPECT_EQ(mio.TextOf("songNameText"), "水色シグナル");
 
   mio.Tap("lyricsButton");
+  mio.WaitFor("messageText");
   mio.Until([&] { return mio.TextOf("messageText").size() > 300; }, "the words");
   mio.Step(1);
   mio.PressBack();

@@ -117,10 +117,11 @@ TEST_F(SingViewTest, ASongShowsItsWordsAndMelodyThenTheResultThatOneCanShare) {
   EXPECT_FALSE(melody->Bars().empty());
   EXPECT_FALSE(Mio().CanPress("keyStepper/plusButton")) << "the key of a scored song is fixed";
 
+  // The city scores nobody who has sung for less than a minute.
+  Mio().Step(50);
   EndSong(91.234f);
   Mio().WaitFor("shareButton");
   EXPECT_TRUE(Mio().IsTextShown("ミオ"));
-  Mio().SavePicture("/tmp/sing-1.png");
   Mio().Press("shareButton");
   auto& shared = Mio().In([]() -> auto& { return Platform::Current().Device().Sharing->Shared; });
   Mio().Until([&] { return !shared.empty(); }, "the share sheet");
@@ -132,8 +133,6 @@ TEST_F(SingViewTest, ASongShowsItsWordsAndMelodyThenTheResultThatOneCanShare) {
 
 TEST_F(SingViewTest, TheSingerCanStopTheSongAlsoInTheLargeView) {
   StartSong(false);
-  Mio().Step(3);
-  Mio().SavePicture("/tmp/sing-2.png");
   Mio().Tap("enlargeButton");
   Mio().WaitFor("KaraokeLargeSingingView(Clone)");
   Mio().PressBack();

@@ -19,7 +19,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t BouquetDance = 7001, Flowers = 7003;
+constexpr std::int32_t BouquetDance = 7001, SouvenirPhoto = 7002, Flowers = 7003;
 
 // Riku performs, Mio listens.
 class GiftTest : public MeetingTest {
@@ -132,6 +132,16 @@ TEST_F(GiftTest, ThePerformerAnswersWithAnEmote) {
   EXPECT_FALSE(Riku->CanPress("LiverGiftScrollItem(Clone)/button"));
   Riku->Tap("LiverGiftView(Clone)/backButton");
   Riku->Step(1);
+}
+
+TEST_F(GiftTest, APhotoGiftLeadsFromTheListToTheAlbum) {
+  Give(SouvenirPhoto);
+  Riku->Tap("LiverGiftButton/button");
+  Riku->Tap("LiverGiftScrollItem(Clone)/button");
+  Riku->Until([&] { return Riku->CanPress("CameraView(Clone)/backButton"); }, "the album");
+  EXPECT_FALSE(Riku->Find("LiverGiftView(Clone)"));
+  Riku->Tap("CameraView(Clone)/backButton");
+  Riku->Until([&] { return Riku->CanPress("LiverGiftButton/button"); }, "the way back");
 }
 
 TEST_F(GiftTest, AFlowerStandCarriesTheGiversWords) {

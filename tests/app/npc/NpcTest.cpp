@@ -8,6 +8,7 @@
 #include "app/user/holdings/CharacterItemInventory.h"
 #include "city/content/CityContent.h"
 #include "engine/core/SceneManager.h"
+#include "engine/input/Input.h"
 #include "tests/support/PlaceTest.h"
 
 namespace Zorvan {
@@ -116,6 +117,27 @@ TEST_F(MeetingTest, WhoHasMetOneNpcMeetsTheNext) {
   Tap(mio, 2);
   mio.Tap("closeButton");
   EXPECT_EQ(SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(7004).size(), 1u);
+  Tap(mio, 2);
+  EXPECT_EQ(mio.Find("closeButton"), nullptr) << "nothing is given twice, and nothing is announced";
+}
+
+TEST_F(MeetingTest, WithoutAMouseAKeyTalks) {
+  Visitor& mio = Arrive();
+  const auto hold = [&](Key key, double seconds) {
+    mio.In([key] { Input::Current().FeedKey(key, true); });
+    mio.Step(seconds);
+    mio.In([key] { Input::Current().FeedKey(key, false); });
+    mio.Step(0.2);
+  };
+  hold(Key::E, 0.1);
+  mio.WaitFor("serifText");
+  const Vector3 place = mio.Position();
+  hold(Key::S, 0.5);
+  EXPECT_LT(Vector3::Distance(mio.Position(), place), 0.01f) << "nobody walks off in a talk";
+  for (int i = 0; i < 10 && mio.Find("nextButton"); ++i) hold(Key::E, 0.5);
+  EXPECT_FALSE(Npc(2)->IsHidden()) << "both lines were gone through";
+  hold(Key::S, 0.5);
+  EXPECT_GT(Vector3::Distance(mio.Position(), place), 0.2f);
 }
 
 TEST_F(MeetingTest, OnlyWhoIsNearCanTap) {

@@ -1,0 +1,40 @@
+#include "app/npc/people/TalkKey.h"
+
+#include <algorithm>
+
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/input/PlayerHold.h"
+#include "app/npc/people/NPCController.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/views/ViewManager.h"
+#include "engine/core/SceneManager.h"
+#include "engine/core/SceneObject.h"
+#include "engine/input/Input.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/InputField.h"
+
+namespace Zorvan {
+
+bool TalkKey::WentDown() {
+  if (!Input::Current().WentDown(Key::E)) return false;
+  const SceneObject* selected = EventSystem::Current().Selected();
+  return !(selected && selected->Get<InputField>()) &&
+         !MainSystem::Instance()->Dialog->HasOpenedDialog();
+}
+
+void TalkKey::OnEachFrame() {
+  if (!WentDown() || PlayerHold::IsAny()) return;
+  const MainSystem* system = MainSystem::Instance();
+  const Ref<CharacterBase> player = system->PlayerData->PlayerCharacter;
+  if (!player || system->ViewManager->TakesWorldTaps()) return;
+  std::vector<NPCController*> near = App::Current().Scenes().FindAll<NPCController>();
+  std::erase_if(near, [](const NPCController* npc) { return !npc->IsInReach(); });
+  const auto nearest = std::ranges::min_element(near, {}, [&](const NPCController* npc) {
+    return Vector3::Distance(npc->Owner()->Position(), player->Owner()->Position());
+  });
+  if (nearest != near.end()) (*nearest)->TryBeginInteract();
+}
+
+}  // namespace Zorvan
