@@ -6,6 +6,7 @@
 
 #include "app/ZorvanApp.h"
 #include "app/core/Constants.h"
+#include "app/ui/RuntimePermissionUtil.h"
 #include "city/performers/CityPerformers.h"
 #include "desktop/CityAddress.h"
 #include "desktop/DesktopShell.h"
@@ -49,6 +50,8 @@ void RunInWindow(const std::string& phoneFolder, const OneStart& start, const st
     return SystemBrowser::Open(city.Redirect(url));
   };
   device.Gallery = std::make_unique<DesktopGallery>(app, PictureFolder::OfUser());
+  // A desktop's user is not asked whether their pictures may be saved, and a phone asks only once.
+  RuntimePermissionUtil::RequestStorageImagePermissionAsync().Forget();
   device.Sharing = std::make_unique<DesktopSharing>(device.Life, PictureFolder::OfUser());
   DesktopShell shell(device, settings.APIUrl, inboxes, phoneFolder + "/orders");
   start.ListenAt(shell.Links());

@@ -99,7 +99,7 @@ constexpr Chapter Chapters[] = {
     {"The item box: presents, giving to a friend, badges", ItemBox},
     {"The avatar editor: at registration, and later for other clothes", AvatarEditor},
     {"Rewards: login bonuses, draws, stamps, an exchange, fortune slips, a campaign", Rewards},
-    {"The Song House: the front desk, its rooms, and somebody sings", SongHouseVisit},
+    {"The Song House: the front desk, its rooms, and two sing in turn for a third", SongHouseVisit},
     {"Finding a song: modes, search, a song's page, the ranking", ChoosingSongs},
     {"Singing: words, melody, queue, result, a mic test, clapping", Singing},
     {"All widgets and built-in dialogs, in both languages", Gallery},

@@ -1,11 +1,10 @@
 #include "app/core/MainSystem.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
-#include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "app/ui/views/ViewManager.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/NpcSteps.h"
+#include "tour/SingingSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -13,7 +12,7 @@ namespace Zorvan {
 namespace {
 
 constexpr std::int32_t SongHouse = 20101, Theatre = 20201, Lagoon = 20401, Festival = 20501;
-constexpr int FrontDesk = 3;
+constexpr int FrontDesk = 3, Song = 4;
 
 KaraokeRoomMainView& RoomOf(Visitor& person) {
   return *person.In(
@@ -22,7 +21,7 @@ KaraokeRoomMainView& RoomOf(Visitor& person) {
 
 void LookAround(Tour& tour, Visitor& person, const std::string& place) {
   tour.Show(place, person);
-  person.StandAt({0, 0, 1.2f}, 180);
+  person.StandAt({0, 0, place == "song-house" ? -2.f : 1.2f}, 180);
   person.Step(1);
   tour.Show(place + "-back", person);
 }
@@ -42,21 +41,42 @@ void AskAtTheDesk(Tour& tour, Visitor& mio) {
   tour.Show("room-1");
 }
 
-void Sing(Tour& tour, Visitor& mio, Visitor& riku) {
-  mio.In([&] {
-    RoomOf(mio)
-        .ReserveSongAsync({.KaraokeSong = MasterDataManager::Current().KaraokeSong->GetOpenSongs().front()})
-        .Forget();
-  });
-  mio.WaitFor("OkCancelDialog(Clone)/okButton");
+void Reserve(Visitor& person) {
+  person.Tap("modeSelectToggle");
+  person.WaitFor("OkCancelDialog(Clone)/cancelButton");  // measures the microphone later
+  person.Tap("OkCancelDialog(Clone)/cancelButton");
+  person.Tap("rankingModeButton/modeButton");
+  person.Step(2);
+  person.Type("textField", "白波");
+  person.Tap("songResults/KaraokeSongListItem(Clone)");
+  person.Step(1);
+  person.Tap("songInfoView/reserveButton");
+  person.Tap("OkCancelDialog(Clone)/okButton");
+  person.Step(1);
+}
+
+void TakeTurns(Tour& tour, Visitor& mio, Visitor& riku, Visitor& hana) {
+  Reserve(mio);
   tour.Show("reserved");
   mio.Tap("OkCancelDialog(Clone)/okButton");
-  riku.Until([&] { return RoomOf(riku).SongModel()->IsPlaying(); }, "the song", 60);
-  riku.Step(1);
-  tour.Show("next-on-stage", riku);
+  Reserve(riku);
+  riku.Tap("OkCancelDialog(Clone)/okButton");
+  hana.Until([&] { return RoomOf(hana).SongModel()->IsPlaying(); }, "the song", 60);
+  mio.WaitFor("singingUI");
+  SingAlong(mio, Song, MachineOf(mio, "Karaoke"));
+  hana.Step(1);
+  tour.Show("next-on-stage", hana);
   tour.Show("on-stage");
-  riku.Step(14);
-  tour.Show("everybody-follows", riku);
+  hana.Step(20);
+  tour.Show("everybody-follows", hana);
+  mio.WaitFor("shareButton", 300);
+  mio.Step(4);
+  tour.Show("result");
+  hana.Step(1);
+  tour.Show("result-for-all", hana);
+  riku.Until([&] { return RoomOf(riku).SongModel()->IsSinger(); }, "his turn", 60);
+  riku.Step(3);
+  tour.Show("next-turn", riku);
 }
 
 }  // namespace
@@ -66,12 +86,14 @@ void SongHouseVisit(Tour& tour) {
   Visitor& riku = tour.Out().Arrive(Theatre, Riku);
   Visitor& hana = tour.Out().Arrive(Lagoon, {.Name = "ハナ"});
   LookAround(tour, mio, "song-house");
-  AskAtTheDesk(tour, mio);
-  Sing(tour, mio, riku);
-  LookAround(tour, riku, "theatre");
   LookAround(tour, hana, "lagoon");
   hana.GoTo(Festival);
   LookAround(tour, hana, "festival");
+  hana.GoTo(Theatre);
+  LookAround(tour, hana, "theatre");
+  hana.StandAt({1.6f, 0, -1.2f}, -10);
+  AskAtTheDesk(tour, mio);
+  TakeTurns(tour, mio, riku, hana);
 }
 
 }  // namespace Zorvan

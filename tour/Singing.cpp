@@ -1,4 +1,5 @@
 #include <cmath>
+#include <fstream>
 
 #include "app/core/MainSystem.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
@@ -16,6 +17,7 @@
 #include "engine/store/ReadFile.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/SingingSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -34,27 +36,6 @@ void Reserve(Visitor& guest, std::int32_t song, bool isRated) {
   guest.Await([&] {
     return RoomOf(guest).Reservations().ReserveAsync(SignedIn::Character().ID, song,
                                                      {.IsRankingMode = isRated}, "");
-  });
-}
-
-const Karaoke& MachineOf(Visitor& guest, const std::string& name) {
-  for (Karaoke* machine : guest.In([] { return App::Current().Scenes().FindAll<Karaoke>(); }))
-    if (machine->Name() == name) return *machine;
-  throw DriveError("no machine is called " + name);
-}
-
-// A singer who knows the song, from where the machine is.
-void SingAlong(Visitor& guest, std::int32_t songId, const Karaoke& machine) {
-  const auto sheet = FromJson<SongSheet>(*ReadFile(std::string(ZORVAN_BUNDLES) +
-                                                   "/Default/Android/Songs/" +
-                                                   std::to_string(1000 + songId) + ".telop.json"));
-  guest.In([&] {
-    Platform::Current().Microphone().SetSignal(
-        [voice = Sing(NotesOf(sheet), SingingVoice::High),
-         sung = machine.DrawTime() / 1000.0](double seconds) {
-          const auto frame = static_cast<std::size_t>((sung + seconds) * SingerRate);
-          return frame < voice.size() ? voice[frame] : 0.f;
-        });
   });
 }
 
@@ -77,10 +58,6 @@ void SingASong(Tour& tour, Visitor& mio, Visitor& riku) {
   mio.Tap("enlargeButton");
   mio.Step(3);
   tour.Show("enlarged", mio);
-  Turn(mio);
-  mio.Step(1);
-  tour.Show("enlarged-and-turned", mio);
-  Turn(mio);
   mio.Tap("KaraokeLargeSingingView(Clone)/closeButton");
 }
 
@@ -92,7 +69,14 @@ void SeeTheResult(Tour& tour, Visitor& mio, Visitor& riku) {
   mio.Tap("shareButton");
   const auto& shared =
       mio.In([]() -> auto& { return Platform::Current().Device().Sharing->Shared; });
-  mio.Until([&] { return !shared.empty(); }, "the share sheet");
+  std::string card;
+  mio.Until(
+      [&] {
+        if (!shared.empty() && card.empty()) card = ReadFile(shared[0].FilePath).value_or("");
+        return !card.empty();
+      },
+      "the share sheet");
+  std::ofstream(tour.Folder() + "/singing-shared-card.png", std::ios::binary) << card;
   riku.Until([&] { return RoomOf(riku).SongModel()->IsPlaying(); }, "the next song", 40);
   riku.Step(14);
   tour.Show("the-next-singer", riku);

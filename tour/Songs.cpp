@@ -2,6 +2,7 @@
 #include "app/karaoke/catalogue/KaraokeSongRankingListDialog.h"
 #include "app/karaoke/catalogue/KaraokeSongSearchDialog.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/text/UserLanguage.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/Tour.h"
@@ -10,7 +11,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t Theatre = 20201;
+constexpr std::int32_t SongHouse = 20101, Theatre = 20201;
 
 // Goes back with the page's own button.
 void GoBack(Tour& tour, Visitor& person, const char* page) {
@@ -57,14 +58,17 @@ void Reserve(Tour& tour, Visitor& mio) {
   tour.Press("OkCancelDialog(Clone)/okButton");
   mio.Step(1);
   tour.Press("okButton");
-  mio.Step(2);
-  tour.Show("reserved");
+  tour.Press("toggles/karaokeToggle");
+  mio.Step(1);
+  tour.Press("reservationToggle");
+  mio.Step(1);
+  tour.Show("the-queue");
 }
 
 // Those of the room for one.
 void ShowDialogs(Tour& tour, Visitor& mio) {
-  const auto close = [&](const char* dialog) {
-    tour.Press(std::string(dialog) + "(Clone)/closeButton");
+  const auto close = [&] {
+    tour.Press("closeButton");
     mio.Step(1);
   };
   KaraokeSongSearchDialog::OpenAsync().Forget();
@@ -75,29 +79,32 @@ void ShowDialogs(Tour& tour, Visitor& mio) {
   tour.Press("KaraokeFilterListItem(Clone)/filterToggle");
   tour.Press("applyButton");
   tour.Show("filtered");
-  close("KaraokeSongSearchDialog");
+  close();
   KaraokeSongListDialog::OpenAsync().Forget();
   mio.Step(1);
   tour.Show("popular-songs-dialog");
-  close("KaraokeSongListDialog");
+  close();
   KaraokeSongRankingListDialog::OpenAsync(
       {.KaraokeSong = MasterDataManager::Current().KaraokeSong->GetRecordById(4)})
       .Forget();
   mio.Step(1);
   tour.Show("ranking-of-a-song");
-  close("KaraokeSongRankingListDialog");
+  close();
 }
 
 }  // namespace
 
 void ChoosingSongs(Tour& tour) {
-  Visitor& mio = tour.Arrive(Theatre, Mio);
+  Visitor& mio = tour.Arrive(SongHouse, Mio);
+  mio.In([&] { ShowDialogs(tour, mio); });
+  mio.GoTo(Theatre);
   tour.Press("modeSelectToggle");
   tour.Show("voices-may-come-late");
   tour.Press("cancelButton");
   tour.Show("what-to-sing-for");
+  UserLanguage().Set(SystemLanguage::English);
   LookAtTheRanking(tour, mio);
-  mio.In([&] { ShowDialogs(tour, mio); });
+  UserLanguage().Set(SystemLanguage::Japanese);
   LookForASong(tour, mio);
   Reserve(tour, mio);
 }

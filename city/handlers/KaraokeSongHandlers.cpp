@@ -12,6 +12,7 @@
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
+#include "city/store/KaraokeArchives.h"
 #include "city/store/KaraokeSongs.h"
 #include "city/store/Pictures.h"
 #include "city/store/Token.h"
@@ -55,10 +56,13 @@ KaraokeSongStartResponse Start(Call& call, const KaraokeSongStartRequest& reques
   return response;
 }
 
+// While it is sung; and afterwards for who has recorded it, and now hears the take.
 KaraokeSongListenResponse ListenToSong(Call& call, const KaraokeSongListenRequest& request) {
-  const auto singing =
-      call.Db.First("SELECT * FROM karaoke_songs WHERE id = ? AND ended_at IS NULL AND started_at > ?",
-                    request.SingingRecordId, call.Now - LongestSong);
+  const auto singing = call.Db.First(
+      "SELECT * FROM karaoke_songs WHERE id = ? AND started_at > ? "
+      "AND (ended_at IS NULL OR (kind = ? AND character_id = ?))",
+      request.SingingRecordId, call.Now - LongestSong, static_cast<std::int32_t>(Recorded),
+      call.CharacterId);
   const MasterKaraokeSong* song = singing ? SongOf(call, singing->Number("song_id")) : nullptr;
   if (!song) return {.ResponseCode = KaraokeSongListenResponseCode::INVALID_TARGET};
   KaraokeSongListenResponse response;
@@ -72,6 +76,8 @@ struct Place {
   std::int32_t SongId = 0;
   double Score = 0;
   DateTime SungAt;
+  // Of the singer's latest recording of the song that everybody may hear; empty without one.
+  std::string ArchiveId = {};
 };
 
 // Other every week, but the same for everybody who asks.
@@ -124,6 +130,13 @@ std::vector<Place> RankingOf(Call& call, const MasterKaraokeRanking& ranking, st
     return a.Score != b.Score ? a.Score > b.Score : a.SungAt < b.SungAt;
   });
   places.resize(std::min<std::size_t>(places.size(), std::max(ranking.RankingBorder, 0)));
+  for (const DatabaseRow& archive : KaraokeArchives::Published(call)) {
+    const auto place = std::ranges::find_if(places, [&](const Place& row) {
+      return row.CharacterId == archive.Text("character_id") &&
+             row.SongId == archive.Int("song_id");
+    });
+    if (place != places.end() && place->ArchiveId.empty()) place->ArchiveId = archive.Text("id");
+  }
   return places;
 }
 
@@ -136,6 +149,7 @@ TRow ToRankingRow(const Place& place, std::int32_t rank) {
   row.CharacterId = place.CharacterId;
   row.CharacterName = place.Name;
   row.IconPath = place.Icon;
+  if (!place.ArchiveId.empty()) row.KaraokeArchiveRecordId = place.ArchiveId;
   return row;
 }
 

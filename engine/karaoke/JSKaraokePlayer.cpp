@@ -23,8 +23,10 @@ constexpr double PitchLate = 20;
 // The guide is there to lean on, not to be listened to.
 constexpr float GuideLevel = 0.5f;
 
-Task<std::string> Download(std::string url, CancelToken token) {
-  HttpResponse response = co_await SendHttp({.Url = url}, token);
+Task<std::string> Download(std::string url, CancelToken token, CancelToken playerLife) {
+  const CancelSource life = CancelSource::Linked({token, playerLife});
+  HttpResponse response = co_await SendHttp({.Url = url}, life.Token());
+  life.Token().ThrowIfCanceled();
   if (!response.IsSuccess()) throw std::runtime_error("a song's file can't be had: " + url);
   co_return std::move(response.Body);
 }
@@ -60,26 +62,26 @@ Task<bool> JSKaraokePlayer::StartPlayer(JSContentInfo content, bool withScore, i
 }
 
 Task<std::string> JSKaraokePlayer::InitTelop(CancelToken token) {
-  std::string telop = co_await Download(contentInfo.TelopUrl, token);
-  if (IsDestroyed()) throw Canceled();
-  _sheet = FromJson<SongSheet>(telop);
+  // There while the song loads: without it the song counts as finished.
   if (_telopObject) Destroy(_telopObject.Get());
   _telopObject = SceneObject::Create("Telop", Owner());
+  std::string telop = co_await Download(contentInfo.TelopUrl, token, LifeToken());
+  if (!_telopObject) throw Canceled();
+  _sheet = FromJson<SongSheet>(telop);
   RexText = _telopObject->Add<JSRexText>();
   RexText->Show(_sheet, this);
   co_return telop;
 }
 
 Task<> JSKaraokePlayer::InitGrader(std::string telop, CancelToken token) {
-  std::string example = co_await Download(contentInfo.ExampleUrl, token);
+  std::string example = co_await Download(contentInfo.ExampleUrl, token, LifeToken());
   _exampleData = std::move(example);
   _score.emplace(FromJson<SongSheet>(telop).Notes);
   _pitch.emplace(AudioMixer::Rate);
 }
 
 Task<> JSKaraokePlayer::LoadAccompaniment(CancelToken token) {
-  std::string music = co_await Download(contentInfo.MusicUrl, token);
-  if (IsDestroyed()) throw Canceled();
+  std::string music = co_await Download(contentInfo.MusicUrl, token, LifeToken());
   const auto clip = OpenAudio(std::move(music), "accompaniment");
   sharePlayData = clip;
   _song = std::make_shared<SongPlayer>(clip);
@@ -106,7 +108,7 @@ void JSKaraokePlayer::Pause() {
 }
 
 void JSKaraokePlayer::FinishPlayer() {
-  _songLife.reset();
+  if (const auto loading = std::move(_songLife)) loading->Cancel();
   _status = KARAOKE_PLAYER_STATUS::KPS_STOP;
   if (_song) _song->Pause();
   if (AudioEmitter* emitter = _song && !IsDestroyed() ? Get<AudioEmitter>() : nullptr)
@@ -128,7 +130,7 @@ void JSKaraokePlayer::FinishPlayer() {
 }
 
 void JSKaraokePlayer::SetMicInputPCMData(std::span<const float> pcm) {
-  if (_pitch && _status == KARAOKE_PLAYER_STATUS::KPS_PLAYING)
+  if (_pitch && _status == KARAOKE_PLAYER_STATUS::KPS_PLAYING && !_isPaused)
     _heard.insert(_heard.end(), pcm.begin(), pcm.end());
 }
 

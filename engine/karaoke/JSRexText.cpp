@@ -85,7 +85,7 @@ void JSRexText::Show(SongSheet sheet, JSKaraokePlayer* player) {
   Plan(sheet.Lines);
   const Ref<JSRexText> self = this;
   StartTask([self, sheet = std::move(sheet)]() -> Task<> {
-    const auto picture = co_await OnWorker([&sheet] { return PaintSongTitle(sheet, {}); });
+    const auto picture = co_await OnWorker([sheet] { return PaintSongTitle(sheet, {}); });
     if (!self) co_return;
     self->titleMaterials.front()->SetMainTexture(picture);
     self->_title->Owner()->SetLocalScale(

@@ -35,7 +35,8 @@ constexpr RoomDoor RoomDoors[] = {{-1, 0, "1号室", "ROOM 1 · THE THEATRE", 0x
 void Doors(Kit& kit) {
   for (const RoomDoor& door : RoomDoors) {
     const auto wall = kit.At({door.Side * HouseSize.X / 2, 0, door.Z}, door.Side * -90);
-    Doorway(kit, door.Colour, Signs::Board(door.Name, door.English, door.Colour.Darker(.4f), White));
+    Doorway(kit, door.Colour,
+            Signs::Board(door.Name, door.English, door.Colour.Darker(.4f), White));
     kit.Mat({0, .015, 1.2}, {2.4, 2}, door.Colour.Lighter(.35f), Patterns::Stripes());
   }
   for (const float side : {-1, 1}) {
@@ -64,7 +65,8 @@ void Notes(Kit& kit) {
     MusicNote(kit, {}, kit.Roll(.75f, 1.15f), Candy(i).Glowing(.55f));
   }
   for (const float z : {-7.f, -2.f, 3.f, 8.f})
-    for (const float x : {-4.2f, 4.2f}) PendantLamp(kit, {x, HouseSize.Y, z}, 1.1f, Candy(x > 0 ? 2 : 0));
+    for (const float x : {-4.2f, 4.2f})
+      PendantLamp(kit, {x, HouseSize.Y, z}, 1.1f, Candy(x > 0 ? 2 : 0));
 }
 
 // A microphone as large as a tree, under the name of the house.
@@ -80,20 +82,16 @@ void Monument(Kit& kit) {
 }
 
 void FrontDesk(Kit& kit) {
-  {
-    const auto solid = kit.Solid();
-    kit.Lathe({0, 0, 4.6}, {{2.35, 0}, {2.35, .86}, {1.85, .86}, {1.85, 0}}, Rose, 28, 116);
-  }
   const auto south = kit.At({0, 0, 4.6}, 180);
   {
     const auto solid = kit.Solid();
-    kit.Lathe({}, {{2.3, 0}, {2.3, .86}, {1.75, .86}, {1.75, 0}}, Rose, 28, 110);
+    kit.Lathe({}, {{2.3, 0}, {2.3, .56}, {1.75, .56}, {1.75, 0}}, Rose, 28, 110);
   }
-  kit.Lathe({0, .86, 0}, {{2.42, 0}, {2.42, .07}, {1.66, .07}, {1.66, 0}}, Cream, 28, 114);
+  kit.Lathe({0, .56, 0}, {{2.42, 0}, {2.42, .07}, {1.66, .07}, {1.66, 0}}, Cream, 28, 114);
   for (float yaw = -50; yaw < 51; yaw += 10)
     kit.Ball(Toward(yaw, 2.33f).WithY(.2f), .045f, Bulb, 6);
-  FlowerPot(kit, Toward(-44, 2.04f).WithY(.93f), .4f);
-  FlowerPot(kit, Toward(44, 2.04f).WithY(.93f), .4f);
+  FlowerPot(kit, Toward(-44, 2.04f).WithY(.63f), .4f);
+  FlowerPot(kit, Toward(44, 2.04f).WithY(.63f), .4f);
 }
 
 void NorthWall(Kit& kit) {

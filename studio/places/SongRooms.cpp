@@ -59,8 +59,11 @@ void Curtains(Kit& kit, float x, float height, Paint cloth) {
     return Vector3{x + (.5f - u) * 1.7f * gathered, v * height, .45f + Sin(u * 1800) * .09f};
   };
   kit.Surface(22, 6, folds, cloth);
-  kit.Sweep([=](float t) { return Vector3{x + (t - .5f) * 1.25f, height * .3f, .58f}; }, .06f, Gold,
-            5, 8);
+  kit.Sweep(
+      [=](float t) {
+        return Vector3{x + (t - .5f) * 1.25f, height * .3f, .58f};
+      },
+      .06f, Gold, 5, 8);
 }
 
 // --- Room 1: a theatre under the stars, for twelve.
@@ -69,14 +72,16 @@ constexpr Vector3 TheatreSize{14, 5.6, 17};
 
 void Theatre(Kit& kit) {
   Floor(kit, {-7, -8.5}, {7, 8.5}, 0, 0xa87ca0, Patterns::Planks(), 1.8f);
-  Hall(kit, TheatreSize, {.Wall = 0x8c4070, .Dado = 0x5c2c64, .Ceiling = 0x40306c, .Cove = 0xffb0c8});
+  Hall(kit, TheatreSize,
+       {.Wall = 0x8c4070, .Dado = 0x5c2c64, .Ceiling = 0x40306c, .Cove = 0xffb0c8});
   {
     const auto overhead = kit.At({0, TheatreSize.Y - .03f, -1}, 0, 180);
     Decal(kit, {}, {8, 8}, White.Glowing(.75f), Signs::StarChart());
   }
   {
     const auto north = kit.At({0, 0, TheatreSize.Z / 2}, 180);
-    SongStage(kit, {.Radius = 4.7f, .Boards = 0xd8a878, .Rim = 0xffe0a8, .Frame = Gold}, 5.4f, 1.35f);
+    SongStage(kit, {.Radius = 4.7f, .Boards = 0xd8a878, .Rim = 0xffe0a8, .Frame = Gold}, 5.4f,
+              1.35f);
     for (const float x : {-3.7f, 3.7f}) Curtains(kit, x, 4.9f, 0xd02850);
     const auto valance = [](float u, float v) {
       return Vector3{(.5f - u) * 9.2f, 4.85f - (1 - v) * (.32f + .2f * std::abs(Sin(u * 900))),
@@ -85,7 +90,10 @@ void Theatre(Kit& kit) {
     kit.Surface(60, 2, valance, 0xe83860);
     for (const float side : {-1, 1}) Loudspeaker(kit, {side * 5.6f, 0, 1.2}, side * -22, 0xff90b8);
     for (const float y : {4.6f, 4.85f}) kit.Rod({-7, y, 3}, {7, y, 3}, .04f, Stone);
-    for (int i = 0; i < 5; ++i) Spotlight(kit, {i * 2.2f - 4.4f, 4.6, 3}, 12, Candy(i), 4.4f);
+    // None between the guests and the words.
+    for (const float x : {-5.5f, -4.1f, 4.1f, 5.5f})
+      Spotlight(kit, {x, 4.6, 3}, 12, Candy(x < 0 ? 0 : 2), 4.4f);
+    kit.Lamp({0, 3.2f, 2.6f}, 0xffe0d0, 2, 6);
   }
   QueueScreens(kit, TheatreSize, 2.2f, Gold);
   // Three arcs of red sofas.
@@ -114,8 +122,7 @@ Picture DeepSea() {
             brush.Fade(-9, -9, 420, 220, 0x60d8e8, 0x2858a8);
             for (int i = 0; i < 7; ++i) {
               const float x = 20 + i * 62;
-              brush.Shape({{x, -9}, {x + 22, -9}, {x - 20, 210}, {x - 64, 210}},
-                          White.Faded(.09f));
+              brush.Shape({{x, -9}, {x + 22, -9}, {x - 20, 210}, {x - 64, 210}}, White.Faded(.09f));
             }
             for (int i = 0; i < 11; ++i) {
               const float x = brush.Roll(10, 390), y = brush.Roll(20, 150);
@@ -125,7 +132,8 @@ Picture DeepSea() {
               brush.Dot(x + 6, y - 1.5f, 1.6f, Ink);
             }
             for (int i = 0; i < 40; ++i)
-              brush.Ring(brush.Roll(0, 400), brush.Roll(0, 190), brush.Roll(1, 4), White.Faded(.7f), 1);
+              brush.Ring(brush.Roll(0, 400), brush.Roll(0, 190), brush.Roll(1, 4), White.Faded(.7f),
+                         1);
             for (int i = 0; i < 26; ++i) {
               const float x = i * 16.f, tall = brush.Roll(18, 60);
               brush.Line({{x, 205}, {x + 6, 200 - tall * .5f}, {x - 3, 200 - tall}},
@@ -166,14 +174,16 @@ void Shell(Kit& kit, Vector3 foot, float yaw, Paint colour) {
 
 void Lagoon(Kit& kit) {
   Floor(kit, {-5.5, -7}, {5.5, 7}, 0, 0xbcf4ec, Patterns::Chequers(), 2.2f);
-  Hall(kit, LagoonSize, {.Wall = 0x78d0e0, .Dado = 0x2c90b8, .Ceiling = 0x2c6cb0, .Cove = 0xa0fff0});
+  Hall(kit, LagoonSize,
+       {.Wall = 0x78d0e0, .Dado = 0x2c90b8, .Ceiling = 0x2c6cb0, .Cove = 0xa0fff0});
   for (const float side : {-1, 1}) {
     const auto wall = kit.At({side * (LagoonSize.X / 2 - .05f), 0, -2.6f}, side * -90);
     FramedPicture(kit, {0, 1.15, 0}, {5.4, 2.7}, 0xf8e0c0, DeepSea());
   }
   {
     const auto north = kit.At({0, 0, LagoonSize.Z / 2}, 180);
-    SongStage(kit, {.Radius = 3.7f, .Boards = 0xfff0dc, .Rim = 0x90ffe8, .Frame = 0xf8e0c0}, 4.4f, 1.35f);
+    SongStage(kit, {.Radius = 3.7f, .Boards = 0xfff0dc, .Rim = 0x90ffe8, .Frame = 0xf8e0c0}, 4.4f,
+              1.35f);
     for (const float side : {-1, 1}) {
       Loudspeaker(kit, {side * 4.6f, 0, 1}, side * -22, 0x70ffe0);
       FlowerPot(kit, {side * 2.9f, Rise, .7f}, .8f);
@@ -188,15 +198,16 @@ void Lagoon(Kit& kit) {
   kit.Lathe({0, 0, .4}, {{.5, 0}, {.3, .1}, {.22, .4}, {.7, .44}, {.7, .5}, {0, .5}}, 0xffa888, 20);
   kit.Post({0, 0, .4}, .6f, .5f);
   for (int i = 0; i < 7; ++i) {
-    const float x = (i % 3 - 1) * 3.f + kit.Roll(-.4f, .4f);
-    Jellyfish(kit, {x, kit.Roll(2.9f, 3.5f), 2.4f - i * 1.25f}, Candy(i * 2 + 2), kit.Roll(.8f, 1.3f));
+    const float x = (i % 2 ? 1 : -1) * kit.Roll(2.1f, 4.4f);
+    Jellyfish(kit, {x, kit.Roll(2.9f, 3.5f), 2.4f - i * 1.25f}, Candy(i * 2 + 2),
+              kit.Roll(.8f, 1.3f));
   }
   WayBack(kit, LagoonSize, 0x2c98c8);
 }
 
 // --- Room 3: a summer festival behind paper screens, for four.
 
-constexpr Vector3 FestivalSize{8.6, 4.2, 11};
+constexpr Vector3 FestivalSize{8.6, 4.6, 11};
 
 Picture PaperScreen() {
   return {"paper screen", 2, 2, [](Brush& brush) {
@@ -226,7 +237,8 @@ Picture Fireworks() {
 
 void Festival(Kit& kit) {
   Floor(kit, {-4.3, -5.5}, {4.3, 5.5}, 0, 0xd8c878, Patterns::Slats(), 1.8f);
-  Hall(kit, FestivalSize, {.Wall = 0xf4d8a8, .Dado = 0xa04c38, .Ceiling = 0x70402c, .Cove = 0xffc070});
+  Hall(kit, FestivalSize,
+       {.Wall = 0xf4d8a8, .Dado = 0xa04c38, .Ceiling = 0x70402c, .Cove = 0xffc070});
   for (const float side : {-1, 1}) {
     const auto wall = kit.At({side * (FestivalSize.X / 2 - .04f), 0, -1.9f}, side * -90);
     kit.Panel({0, 1.1, .05}, {4.2, 2.4}, Paint(0xffffff, .75f), PaperScreen());
@@ -235,15 +247,16 @@ void Festival(Kit& kit) {
   {
     const auto north = kit.At({0, 0, FestivalSize.Z / 2}, 180);
     kit.Panel({0, 1, .03}, {8.4, 2.8}, Backlit, Fireworks());
-    SongStage(kit, {.Radius = 2.9f, .Boards = 0xd85840, .Rim = 0xffd070, .Frame = DarkWood}, 3.5f, 1.3f);
+    SongStage(kit, {.Radius = 2.9f, .Boards = 0xd85840, .Rim = 0xffd070, .Frame = DarkWood}, 3.5f,
+              1.3f);
     // The posts and the beam of a shrine gate frame the stage.
     for (const float x : {-2.6f, 2.6f}) {
       const auto solid = kit.Solid();
-      kit.Lathe({x, 0, .9}, {{.2, 0}, {.2, .25}, {.13, .28}, {.12, 3.5}}, Red, 12);
+      kit.Lathe({x, 0, .9}, {{.2, 0}, {.2, .25}, {.13, .28}, {.12, 3.9}}, Red, 12);
     }
-    kit.Box({0, 3.45, .9}, {6.4, .24, .3}, Red, .04f);
-    kit.Box({0, 3.69, .9}, {6.9, .12, .4}, Ink, .03f);
-    kit.Box({0, 3, .9}, {5.3, .16, .16}, Red, .02f);
+    kit.Box({0, 3.85, .9}, {6.4, .24, .3}, Red, .04f);
+    kit.Box({0, 4.09, .9}, {6.9, .12, .4}, Ink, .03f);
+    kit.Box({0, 3.5, .9}, {5.3, .16, .16}, Red, .02f);
   }
   QueueScreens(kit, FestivalSize, 2.6f, DarkWood);
   for (const float side : {-1, 1}) {
@@ -263,7 +276,8 @@ void Festival(Kit& kit) {
   FlowerPot(kit, {.5, .38, 1.1}, .34f);
   for (int i = 0; i < 14; ++i) {
     const float x = (i % 2 ? 1 : -1) * (1.3f + i % 4 / 2 * 1.5f);
-    PaperLantern(kit, {x, FestivalSize.Y - .1f, 3.4f - i / 2 * 1.25f}, i % 3 ? 0xff7048 : 0xffd070, .95f);
+    PaperLantern(kit, {x, FestivalSize.Y - .1f, 3.4f - i / 2 * 1.25f}, i % 3 ? 0xff7048 : 0xffd070,
+                 .95f);
   }
   for (const float z : {-3.2f, .4f, 3.f}) kit.Lamp({0, 3, z}, Warm, 1.7f, 6);
   WayBack(kit, FestivalSize, 0xe88834);
@@ -297,8 +311,9 @@ const Commission theatre("places/song_room_1",
                          [](Work& work) { MakeRoom(work, "song_room_1", Theatre, "1.25", "5.4"); });
 const Commission lagoon("places/song_room_2",
                         [](Work& work) { MakeRoom(work, "song_room_2", Lagoon, "1.25", "4.4"); });
-const Commission festival("places/song_room_3",
-                          [](Work& work) { MakeRoom(work, "song_room_3", Festival, "1.2", "3.5"); });
+const Commission festival("places/song_room_3", [](Work& work) {
+  MakeRoom(work, "song_room_3", Festival, "1.2", "3.5");
+});
 
 }  // namespace
 }  // namespace Zorvan::Studio

@@ -1,3 +1,4 @@
+#include "app/api/ops/karaoke/KaraokeApi.h"
 #include "city/server/AllOperations.h"
 #include "tests/support/TestCity.h"
 
@@ -85,6 +86,8 @@ TEST_F(HostileRequestTest, NoOperationBreaksOrTouchesAnotherAccount) {
   const std::string deep(5000, '[');
   const std::string bodies[] = {"", "null", "[]", "{", "{}", "7", deep, "{\"a\":" + deep,
                                 std::string(100'000, ' '), std::string("\0\0", 2), "\xc3\x28"};
+  // The people of the Song House move in when somebody first asks for their recordings.
+  attacker.Ask(KaraokeApi::KaraokeArchiveRankingLike);
   const std::string before = Snapshot();
   for (const OperationInfo* operation : AllOperations()) {
     const std::string method = operation->Method == ApiMethod::Get ? "GET" : "POST";

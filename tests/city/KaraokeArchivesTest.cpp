@@ -96,6 +96,12 @@ TEST_F(KaraokeArchivesTest, OnlyTheSingerUploadsASongThatIsOver) {
   broken.PitchData.Data = std::string(2 << 20, ' ');
   EXPECT_EQ(StatusOfUpload(Mio, broken), 413);
 
+  // She hears it again before she sends it.
+  EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeSongListen, {record}).ResponseCode,
+            KaraokeSongListenResponseCode::SUCCESS);
+  EXPECT_EQ(Riku.Ask(KaraokeApi::KaraokeSongListen, {record}).ResponseCode,
+            KaraokeSongListenResponseCode::INVALID_TARGET);
+
   // Twice is once: the app can't know that the first one arrived.
   EXPECT_EQ(codeOf(Mio, record), SUCCESS);
   EXPECT_EQ(codeOf(Mio, record), SUCCESS);
@@ -192,6 +198,8 @@ TEST_F(KaraokeArchivesTest, RanksWhatCountsInTheWeek) {
   EXPECT_EQ(all.Rankings[0].Ranking[0].KaraokeArchiveRecordId, archive);
   EXPECT_EQ(all.Rankings[0].Ranking[0].Value, 99125);
   EXPECT_EQ(all.Rankings[0].Ranking[0].Scale, 1000);
+  EXPECT_EQ(Riku.Ask(KaraokeApi::KaraokeRankingGetPost, {1, Song, 1}).Ranking[0].KaraokeArchiveRecordId,
+            archive);
   const auto places = Mio.Ask(KaraokeApi::KaraokeArchiveAdminDetail, {archive}).ArchiveRanking;
   EXPECT_EQ(places->Rankings[0].Ranking->Rank, 1);
 

@@ -1,9 +1,17 @@
 #include "app/karaoke/catalogue/KaraokeReservationListItem.h"
 
 #include "app/masterdata/tables/KaraokeTables.h"
+#include "app/text/LocalizedText.h"
 #include "app/ui/pictures/PictureSlot.h"
 
 namespace Zorvan {
+
+void KaraokeReservationListItem::OnCreate() {
+  if (_playingText) LocalizedText::Show(_playingText, Texts::KaraokePlayingMarkText);
+  if (_nextText) LocalizedText::Show(_nextText, Texts::KaraokeNextMarkText);
+  if (_archiveText) LocalizedText::Show(_archiveText, Texts::KaraokeArchiveMarkText);
+  if (_ownText) LocalizedText::Show(_ownText, Texts::KaraokeOwnMarkText);
+}
 
 void KaraokeReservationListItem::OnUpdateItemData(const KaraokeReservationLScrollData& row) {
   _playingMarkObj->SetActive(row.Rank == 1);

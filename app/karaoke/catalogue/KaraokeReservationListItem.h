@@ -22,6 +22,9 @@ struct KaraokeReservationLScrollData {
 };
 
 class KaraokeReservationListItem : public ScrollItemBase<KaraokeReservationLScrollData> {
+ protected:
+  void OnCreate() override;
+
  private:
   void OnUpdateItemData(const KaraokeReservationLScrollData& row) override;
 
@@ -34,6 +37,10 @@ class KaraokeReservationListItem : public ScrollItemBase<KaraokeReservationLScro
   ELEMENT(SceneObject, _nextMarkObj);
   ELEMENT(SceneObject, _archiveMarkObject);
   OPTIONAL_ELEMENT(SceneObject, _ownMarkObject);
+  OPTIONAL_ELEMENT(Text, _playingText);
+  OPTIONAL_ELEMENT(Text, _nextText);
+  OPTIONAL_ELEMENT(Text, _archiveText);
+  OPTIONAL_ELEMENT(Text, _ownText);
 };
 
 }  // namespace Zorvan

@@ -6,6 +6,8 @@
 #include "app/ui/lists/ListNotice.h"
 #include "app/ui/tabs/TabPages.h"
 #include "app/ui/tabs/TabToggle.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Theme.h"
 
 namespace Zorvan {
 
@@ -47,6 +49,12 @@ class KaraokeSearchResults : public Component {
     return {toggle, caption, nullptr, [this, tab] { Show(_rows[tab]); }};
   }
   void Show(const std::vector<Row>& rows) {
+    for (const auto& [tab, toggle] : _toggles) {
+      if (SceneObject* badge = toggle->Owner()->FindChild("count")) {
+        const Theme& theme = Theme::Current();
+        badge->Get<Text>()->SetColor(toggle->IsOn() ? theme.OnAccent : theme.InkSoft);
+      }
+    }
     _rowList->Refill(rows);
     ListNotice::Show(_rowList->Owner(), rows.empty() ? ListState::Empty : ListState::Filled,
                      {Texts::KaraokeNoSongText, "search"});

@@ -48,7 +48,10 @@ void Karaoke::OnCreate() {
 }
 
 void Karaoke::OnDestroyed() {
-  if (_karaokePlayer) _karaokePlayer->KaraokePlayerListener = nullptr;
+  if (_karaokePlayer) {
+    _karaokePlayer->KaraokePlayerListener = nullptr;
+    _karaokePlayer->FinishPlayer();
+  }
   if (VoiceRecorder* recorder = OnlineRecorder())
     recorder->SetInputSource(nullptr);
 }
@@ -75,8 +78,10 @@ Task<bool> Karaoke::TryStartPlayerAsync(Song song, CancelToken token) {
 }
 
 Task<bool> Karaoke::StartPlayerAsync(Song song, CancelToken token) {
-  const CancelSource life = CancelSource::Linked({token, LifeToken()});
+  _songStart.Cancel();
   if (Status() != KARAOKE_PLAYER_STATUS::KPS_STOP) FinishPlayer();
+  _songStart = CancelSource();
+  const CancelSource life = CancelSource::Linked({token, LifeToken(), _songStart.Token()});
   co_await WaitUntil([this] { return Status() == KARAOKE_PLAYER_STATUS::KPS_STOP; }, life.Token());
   co_await NextFrame(life.Token());
 
@@ -111,6 +116,7 @@ Task<bool> Karaoke::TryOnceAsync(Song song, CancelToken token) {
     JSLReflection::SetRexTextSingletonToNull();
     co_await NextFrame(token);
     if (song.IsLyricOnly) {
+      _karaokePlayer->FinishPlayer();
       co_await JSLReflection::StartPlayerWithoutAudioAsync(
           _karaokePlayer.Get(), song.ContentInfo, song.EnabledScore, song.Key, song.Tempo,
           song.GuideVolumeRate, *this, token);
@@ -138,6 +144,7 @@ void Karaoke::Pause() {
 }
 
 void Karaoke::FinishPlayer() {
+  _songStart.Cancel();
   StopRecording();
   if (_karaokePlayer) {
     JSLReflection::CleanUpRexTextTextures(_karaokePlayer.Get());
@@ -193,13 +200,19 @@ AudioFilterReader* Karaoke::BgmReader() const {
 Task<> Karaoke::SetVoiceAndBgmMixSourceAsync(float microphoneLatencyTime) {
   if (_isOnline && !OnlineRecorder()) co_return;
   const CancelToken life = LifeToken();
+  // The song may end before all is set up.
+  const auto goOn = [this, life, route = ++_audioRoute] {
+    life.ThrowIfCanceled();
+    if (route != _audioRoute) throw Canceled();
+  };
   co_await _audioFilterMixer->ClearAsync();
-  life.ThrowIfCanceled();
+  goOn();
   if (VoiceRecorder* recorder = OnlineRecorder()) {
     _audioSourcePusher->SetSamplingRate(AudioMixer::Rate);
     recorder->SetInputSource(_audioSourcePusher);
   }
   co_await NextFrame(life);
+  goOn();
   StartMicrophone();
   _micAudioSource->Source().SetStream(
       std::make_shared<MicrophoneStream>(Platform::Current().Microphone()));
@@ -208,7 +221,7 @@ Task<> Karaoke::SetVoiceAndBgmMixSourceAsync(float microphoneLatencyTime) {
   _micAudioFilterReader->SetAmplifier(
       basic.GetKaraokeVoiceBaseVolume(KARAOKE_VOICE_BASE_VOLUME_DEFAULT, true));
   co_await _audioFilterMixer->AddAsync(_micAudioFilterReader);
-  life.ThrowIfCanceled();
+  goOn();
   AudioFilterReader* music = BgmReader();
   if (!music) co_return;
   music->SetAmplifier(basic.GetKaraokeMusicBaseVolume(KARAOKE_MUSIC_BASE_VOLUME_DEFAULT, true));
@@ -218,6 +231,7 @@ Task<> Karaoke::SetVoiceAndBgmMixSourceAsync(float microphoneLatencyTime) {
 }
 
 Task<> Karaoke::SetVoiceOnlySourceAsync() {
+  ++_audioRoute;
   _microphoneClip.reset();
   _micAudioSource->Source().SetStream(nullptr);
   _micAudioFilterReader->ClearBuffer();
@@ -230,8 +244,9 @@ Task<> Karaoke::SetVoiceOnlySourceAsync() {
 Task<> Karaoke::SetupArchiveAudioAsync() {
   if (!_isOnline || !OnlineRecorder()) co_return;
   _microphoneClip.reset();
+  const int route = ++_audioRoute;
   co_await NextFrame(LifeToken());
-  StartMicrophone();
+  if (route == _audioRoute) StartMicrophone();
 }
 
 void Karaoke::StartRecording(bool recordMic, bool recordBgm, bool recordMixed, int offsetMs) {
@@ -249,6 +264,8 @@ Task<Karaoke::Recording> Karaoke::GetAudioClipRecordingAsync(bool isOriginal,
                                                              PreAmplifiers amplifiers,
                                                              CancelToken token) {
   if (!_isRecorder) co_return Recording();
+  const CancelSource life = CancelSource::Linked({token, LifeToken()});
+  token = life.Token();
   co_await NextFrame(token);
   AudioFilterSaver::ClipOptions options{.SampleRate = AudioMixer::Rate,
                                         .ForceMono = true,

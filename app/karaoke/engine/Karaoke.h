@@ -133,6 +133,10 @@ class Karaoke : public Component, public JSKaraokePlayerListener {
   KaraokeConfigure _configure;
   Ref<JSKaraokePlayer> _karaokePlayer;
   IVoiceSessionManager* _voice = nullptr;
+  // Of the song that loads; only the latest one may go on.
+  CancelSource _songStart;
+  // Counts the changes of what the others hear: the latest one holds.
+  int _audioRoute = 0;
 
   // The singer's voice is heard through them, not by the singer.
   AudioEmitter* _micAudioSource = nullptr;

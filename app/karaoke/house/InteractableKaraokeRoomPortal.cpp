@@ -12,7 +12,8 @@ std::string InteractableKaraokeRoomPortal::ConfirmMessage() const {
 }
 
 void InteractableKaraokeRoomPortal::OnFirstFrame() {
-  for (Outline* outline : Owner()->AllInChildren<Outline>(true)) outline->Mode = OutlineMode::Visible;
+  for (Outline* outline : Owner()->AllInChildren<Outline>(true))
+    outline->Mode = OutlineMode::Visible;
 }
 
 Task<> InteractableKaraokeRoomPortal::InteractInternalAsync(Ref<CharacterBase> character,
@@ -25,8 +26,9 @@ Task<> InteractableKaraokeRoomPortal::InteractInternalAsync(Ref<CharacterBase> c
 Task<> InteractableKaraokeRoomPortal::OpenParticipantDialogAsync(CancelToken token) {
   const auto members = co_await NetworkClient::Current().GetKaraokeRoomMembersAsync(
       _roomId, RequestLevel::Block, token);
-  KaraokeRoomParticipantDialog::Open(
-      {.DialogType = KaraokeRoomParticipantDialog::Kind::Portal, .RoomId = _roomId, .Members = members});
+  KaraokeRoomParticipantDialog::Open({.DialogType = KaraokeRoomParticipantDialog::Kind::Portal,
+                                      .RoomId = _roomId,
+                                      .Members = members});
 }
 
 }  // namespace Zorvan

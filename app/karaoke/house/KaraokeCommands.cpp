@@ -20,7 +20,8 @@ namespace {
 using Words = std::vector<std::string>;
 
 std::string Replaced(std::string text, std::string_view from, std::string_view to) {
-  for (std::size_t at = text.find(from); at != std::string::npos; at = text.find(from, at + to.size()))
+  for (std::size_t at = text.find(from); at != std::string::npos;
+       at = text.find(from, at + to.size()))
     text.replace(at, from.size(), to);
   return text;
 }
@@ -29,7 +30,9 @@ KaraokeRoomScene* AsRoom(SceneMainBase* scene) {
   return dynamic_cast<KaraokeRoomScene*>(scene);
 }
 
-bool IsOwn(const std::string& userId) { return userId == SignedIn::User().ID(); }
+bool IsOwn(const std::string& userId) {
+  return userId == SignedIn::User().ID();
+}
 
 // A colon would divide the command. Within JSON a "%3A" that somebody has in their name can be
 // written in another way, so that it comes out as it was.
@@ -95,9 +98,8 @@ void AddKaraokeCommands() {
   CommandProcessor::Add(std::make_unique<KaraokeFetchRoomInfoExecutor>());
   CommandProcessor::Add(std::make_unique<KaraokeDelegateOwnerExecutor>());
   SendCommandProcessor::Add(std::make_unique<KaraokeSongResultSender>());
-  for (const char* code :
-       {CommandCodes::KaraokeRoomRequireFetchRoomInfo, CommandCodes::KaraokeRoomDelegateOwner,
-        CommandCodes::KaraokeRoomKick}) {
+  for (const char* code : {CommandCodes::KaraokeRoomRequireFetchRoomInfo,
+                           CommandCodes::KaraokeRoomDelegateOwner, CommandCodes::KaraokeRoomKick}) {
     SendCommandProcessor::Add(std::make_unique<KaraokeRoomCommandSender>(code));
   }
 }

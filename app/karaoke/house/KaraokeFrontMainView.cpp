@@ -9,10 +9,21 @@
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/global/nameplates/NameplatePanel.h"
 #include "app/ui/sound/Se.h"
 #include "engine/assets/Template.h"
 
 namespace Zorvan {
+
+namespace {
+
+void ShowWorldUi(bool isShown) {
+  GlobalUIManager& ui = GlobalUIManager::Current();
+  ui.SetControlCanvasVisible(isShown);
+  if (ui.NameplatePanel()) ui.NameplatePanel()->SetActive(isShown);
+}
+
+}  // namespace
 
 void KaraokeFrontMainView::OnCreate() {
   _helpButton->AddClickWithAnimation([] { ClickHelp(); }, Se::Ok);
@@ -34,7 +45,7 @@ void KaraokeFrontMainView::SetNpcComponent(Ref<NPCHeadFukidashi> fukidashi,
 }
 
 Task<> KaraokeFrontMainView::OpenFrontViewAsync(KaraokeRoomGetInfoResponse rooms) {
-  GlobalUIManager::Current().SetControlCanvasVisible(false);
+  ShowWorldUi(false);
   if (_karaokeFrontInteractComponent) _karaokeFrontInteractComponent->NpcOutlineVisible(false);
   _helpButton->SetActive(false);
   _karaokeRoomList = Template::Instantiate<KaraokeRoomList>(Owner()->Parent());
@@ -54,7 +65,7 @@ Task<> KaraokeFrontMainView::BackButtonActionAsync() {
   co_await _karaokeRoomList->CloseAsync();
   Destroy(_karaokeRoomList->Owner());
   _helpButton->SetActive(true);
-  GlobalUIManager::Current().SetControlCanvasVisible(true);
+  ShowWorldUi(true);
   if (_karaokeFrontInteractComponent) {
     _karaokeFrontInteractComponent->EndInteract();
     _karaokeFrontInteractComponent->NpcOutlineVisible(true);
@@ -73,7 +84,7 @@ void KaraokeFrontMainView::OnDisabled() {
 void KaraokeFrontMainView::Format() {
   if (!_karaokeRoomList) return;
   Destroy(_karaokeRoomList->Owner());
-  GlobalUIManager::Current().SetControlCanvasVisible(true);
+  ShowWorldUi(true);
 }
 
 }  // namespace Zorvan

@@ -20,6 +20,12 @@ Task<> KaraokeFrontScene::InitializeAsync(SceneParamPtr param, CancelToken token
   MainSystem::Instance()->CharacterCameraManager->SetThirdPersonFOV(FrontFOV);
 }
 
+std::optional<GlobalUISetting> KaraokeFrontScene::GetGlobalUISetting() {
+  auto setting = PublicAreaSceneBase::GetGlobalUISetting();
+  setting->Control = Remove(setting->Control, ControlType::Landscape);
+  return setting;
+}
+
 void KaraokeFrontScene::OnFormatted() {
   PublicAreaSceneBase::OnFormatted();
   MainSystem::Instance()->CharacterCameraManager->ResetFOV();

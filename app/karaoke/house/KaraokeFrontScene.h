@@ -12,6 +12,8 @@ class KaraokeFrontScene : public PublicAreaSceneBase {
 
   Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
   void OnFormatted() override;
+  // Karaoke is sung in landscape: nothing turns the screen.
+  std::optional<GlobalUISetting> GetGlobalUISetting() override;
 };
 
 }  // namespace Zorvan

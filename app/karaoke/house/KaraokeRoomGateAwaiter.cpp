@@ -16,7 +16,8 @@ Course FirstHours(const MasterArea& area, bool (*fits)(const Course& course)) {
   const MasterDataManager& master = MasterDataManager::Current();
   const MasterKaraokeRoom* room = master.KaraokeRoom->TryGetRecordByAreaId(area.Id);
   if (!room) throw Canceled();
-  const Agenda agenda = master.KaraokeRoomOpenSpan->GetAgendaByGroupId(room->KaraokeOpenSpanGroupId);
+  const Agenda agenda =
+      master.KaraokeRoomOpenSpan->GetAgendaByGroupId(room->KaraokeOpenSpanGroupId);
   const auto found = std::ranges::find_if(agenda.Courses, fits);
   if (found == agenda.Courses.end()) throw Canceled();
   return *found;

@@ -62,7 +62,9 @@ void KaraokeRoomList::OnCreate() {
   });
 }
 
-Task<> KaraokeRoomList::OpenAsync() { return _panel->SlideInAsync(LifeToken()); }
+Task<> KaraokeRoomList::OpenAsync() {
+  return _panel->SlideInAsync(LifeToken());
+}
 
 Task<> KaraokeRoomList::CloseAsync() {
   _selectEnable = false;
@@ -89,7 +91,8 @@ KaraokeRoomListScrollController::Rows KaraokeRoomList::RowsOf(
   };
   std::vector<Ordered> rooms;
   for (const KaraokeRoomGetInfoResponseRooms& entry : response.Rooms) {
-    const auto* room = MasterDataManager::Current().KaraokeRoom->GetRecordById(entry.MasterKaraokeRoomId);
+    const auto* room =
+        MasterDataManager::Current().KaraokeRoom->GetRecordById(entry.MasterKaraokeRoomId);
     const MasterArea* area = room ? MasterKaraokeRoomExtensions::GetMasterArea(*room) : nullptr;
     if (!area) continue;
     Row row{.Id = room->Id,

@@ -29,8 +29,8 @@ void KaraokeRoomListScrollController::OnCreate() {
 }
 
 void KaraokeRoomListScrollController::UpdateListData(Rows dataList) {
-  const bool isSearching =
-      dynamic_cast<const LiverNavigationTarget*>(NavigationManager::Current().navigationTarget.get());
+  const bool isSearching = dynamic_cast<const LiverNavigationTarget*>(
+      NavigationManager::Current().navigationTarget.get());
   Rows found;
   std::ranges::copy_if(dataList, std::back_inserter(found),
                        [](const auto& row) { return row.Liver.has_value(); });
@@ -45,9 +45,8 @@ void KaraokeRoomListScrollController::UpdateListData(Rows dataList) {
 
 std::array<KaraokeRoomListScrollController::Rows, 3>
 KaraokeRoomListScrollController::SplitRoomGroup(Rows rows) {
-  std::ranges::stable_sort(rows, {}, [](const auto& row) {
-    return std::pair(-row.UserLimit, row.UserCount);
-  });
+  std::ranges::stable_sort(
+      rows, {}, [](const auto& row) { return std::pair(-row.UserLimit, row.UserCount); });
   std::array<Rows, 3> groups;
   std::vector<std::int32_t> order;
   for (auto& row : rows) {

@@ -16,7 +16,9 @@ class KaraokeRoomListScrollController : public Component {
   using Rows = std::vector<KaraokeRoomListScrollItemData>;
 
   void UpdateListData(Rows dataList);
-  Stream<KaraokeRoomListScrollItemData>& OnSelected() { return _scrollRect->ItemSelectObservable(); }
+  Stream<KaraokeRoomListScrollItemData>& OnSelected() {
+    return _scrollRect->ItemSelectObservable();
+  }
 
   // The largest rooms are the first tab's; of equal ones the emptier comes first.
   static std::array<Rows, 3> SplitRoomGroup(Rows rows);

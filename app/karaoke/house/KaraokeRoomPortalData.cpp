@@ -7,7 +7,9 @@
 
 namespace Zorvan {
 
-std::int32_t KaraokeRoomPortalData::KaraokeRoomId() const { return _masterKaraokeRoom.Id; }
+std::int32_t KaraokeRoomPortalData::KaraokeRoomId() const {
+  return _masterKaraokeRoom.Id;
+}
 
 std::string KaraokeRoomPortalData::PortalLabel() const {
   return MasterAreaPortalExtensions::LocalizedDestinationAreaName(*MasterAreaPortal).Str();

@@ -89,6 +89,12 @@ void KaraokeRoomScene::OnEachFrame() {
   if (_mainView) _mainView->OnUpdate();
 }
 
+std::optional<GlobalUISetting> KaraokeRoomScene::GetGlobalUISetting() {
+  auto setting = MasterAreaControlSceneBase::GetGlobalUISetting();
+  setting->Control = Remove(setting->Control, ControlType::Landscape);
+  return setting;
+}
+
 void KaraokeRoomScene::OnFormatted() {
   MasterAreaControlSceneBase::OnFormatted();
   MainSystem::Instance()->CharacterCameraManager->ResetFOV();

@@ -20,6 +20,8 @@ class KaraokeRoomScene : public MasterAreaControlSceneBase,
 
   Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
   void OnFormatted() override;
+  // Karaoke is sung in landscape: nothing turns the screen.
+  std::optional<GlobalUISetting> GetGlobalUISetting() override;
 
   // --- What the city and other guests say over the moderators' channel.
 

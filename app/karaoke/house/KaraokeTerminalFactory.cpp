@@ -15,8 +15,8 @@ namespace {
 
 Task<> PlaceTerminalAsync(const MasterKaraokeTerminal& row, std::int32_t roomId,
                           CancelToken token) {
-  const Ref<SceneObject> terminal =
-      co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(row.AssetId.Str(), nullptr, token);
+  const Ref<SceneObject> terminal = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(
+      row.AssetId.Str(), nullptr, token);
   // Peers number the things of a place in the order of their names.
   terminal->SetName(terminal->Name() + "[" + std::to_string(row.Id) + "]");
   terminal->SetPositionAndRotation(MasterKaraokeTerminalExtensions::WorldPosition(row),

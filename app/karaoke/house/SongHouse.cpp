@@ -39,7 +39,8 @@ SceneParamPtr InOpeningHours(const AreaDestination& to) {
 
 // None for an area that is no karaoke room after all.
 std::shared_ptr<AreaPortalData> DoorOf(const MasterAreaPortal* row, const MasterArea* destination) {
-  const auto* room = MasterDataManager::Current().KaraokeRoom->TryGetRecordByAreaId(destination->Id);
+  const auto* room =
+      MasterDataManager::Current().KaraokeRoom->TryGetRecordByAreaId(destination->Id);
   return room ? std::make_shared<KaraokeRoomPortalData>(row, destination, *room) : nullptr;
 }
 

@@ -45,6 +45,7 @@ void KaraokeReservationManager::Update() {
 }
 
 Task<> KaraokeReservationManager::SelectReservationAsync(CancelToken token) {
+  const auto self = shared_from_this();
   _isProcessNextReservation = true;
   // Whatever happens, the next frame may try again.
   const AtEnd done([this] { _isProcessNextReservation = false; });
@@ -86,6 +87,7 @@ void KaraokeReservationManager::EndReservation(std::int32_t reservationId) {
 
 Task<ReservationInfo> KaraokeReservationManager::GetReservationInfoAsync(std::int32_t reservationId,
                                                                          CancelToken token) {
+  const auto self = shared_from_this();
   while (true) {
     token.ThrowIfCanceled();
     const auto found =

@@ -25,7 +25,9 @@ namespace {
 // The panel comes when the screens that it covers have gone.
 constexpr double PanelDelay = 0.4;
 
-IVoiceSessionManager& RoomVoice() { return LiveSessionManager::Instance()->Voice(); }
+IVoiceSessionManager& RoomVoice() {
+  return LiveSessionManager::Instance()->Voice();
+}
 
 }  // namespace
 
@@ -68,8 +70,9 @@ Task<> KaraokeRoomMainView::SetupNetworkSynchronizerAsync(Ref<LiveSessionManager
   const auto clock =
       co_await sessionManager->SpawnIfNotExistAsync<NetworkKaraokeLyricTimeSynchronizer>(
           "KaraokeLyricTime", token);
-  const auto timer = co_await sessionManager->SpawnIfNotExistAsync<NetworkReconnectTimeSynchronizer>(
-      "KaraokeReconnectTime", token);
+  const auto timer =
+      co_await sessionManager->SpawnIfNotExistAsync<NetworkReconnectTimeSynchronizer>(
+          "KaraokeReconnectTime", token);
   _singerReconnectHandler->Setup(timer.Get(), clock.Get(), queue.Get());
   if (_karaokeSongModel) _karaokeSongModel->SetupNetworkSynchronizer(clock.Get());
   if (_testMicModel->IsTesting()) co_await _testMicModel->SetupArchiveAudioAsync();
@@ -140,6 +143,8 @@ Task<> KaraokeRoomMainView::ForceSwitchSingerSongViewAsync() {
 }
 
 void KaraokeRoomMainView::OnFinishSong() {
+  // Somebody else's song has ended; the test goes on.
+  if (_testMicModel->IsTesting()) return;
   LockPanel(false);
   _isSinging = false;
 }
@@ -152,9 +157,8 @@ void KaraokeRoomMainView::ShowResultViewOthers(
 // --- A singer who has dropped out.
 
 Task<> KaraokeRoomMainView::OnSingerReconnectTimeoutAsync(CancelToken token) {
-  OkCancelDialog::OpenAsync({.Message = Texts::KaraokeSingerGoneText(),
-                             .OKButtonText = Texts::ConfirmationText()},
-                            token)
+  OkCancelDialog::OpenAsync(
+      {.Message = Texts::KaraokeSingerGoneText(), .OKButtonText = Texts::ConfirmationText()}, token)
       .Forget();
   if (!co_await WaitForDutyToEndSongAsync(token)) co_return;
   if (_karaokeSongModel)
@@ -167,7 +171,8 @@ Task<> KaraokeRoomMainView::OnSingerDisconnectImmediateAsync(CancelToken token) 
   co_await _karaokeSongModel->ForceEndReservationWhenSingerReconnectTimeoutAsync();
 }
 
-// The master client ends the song. Who isn't waits until somebody has, or until it is their turn to.
+// The master client ends the song. Who isn't waits until somebody has, or until it is their turn
+// to.
 Task<bool> KaraokeRoomMainView::WaitForDutyToEndSongAsync(CancelToken token) {
   const std::int32_t abandoned = _reservationManager->PlayingKaraokeReservationId();
   co_await WaitUntil(
@@ -185,14 +190,15 @@ Task<> KaraokeRoomMainView::ReserveSongAsync(ReserveSongParam song) {
   const CancelToken token = LifeToken();
   co_await NextFrame(token);
   const MasterKaraokeSong& row = *song.KaraokeSong;
-  const ReserveResponse reply = co_await _reservationManager->ReserveAsync(
-      SignedIn::Character().ID, row.Id,
-      {.Key = song.Key,
-       .Speed = song.Speed,
-       .UseGuide = song.UseGuide,
-       .IsRankingMode = song.IsRankingMode},
-      "");
-  const std::string name = Texts::KaraokeSongAndSingerText({Plain(row.Title.Str()), Plain(row.Singer.Str())});
+  const ReserveResponse reply =
+      co_await _reservationManager->ReserveAsync(SignedIn::Character().ID, row.Id,
+                                                 {.Key = song.Key,
+                                                  .Speed = song.Speed,
+                                                  .UseGuide = song.UseGuide,
+                                                  .IsRankingMode = song.IsRankingMode},
+                                                 "");
+  const std::string name =
+      Texts::KaraokeSongAndSingerText({Plain(row.Title.Str()), Plain(row.Singer.Str())});
   co_await OkCancelDialog::OpenAsync(
       {.Message = reply.Error.empty()
                       ? Texts::KaraokeReservedText({name, std::to_string(reply.ReserveNumber)})

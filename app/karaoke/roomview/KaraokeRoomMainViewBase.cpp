@@ -49,8 +49,7 @@ Task<> KaraokeRoomMainViewBase::InitAsync(const BaseParam& param, KaraokeRoomKin
   _karaokeRoom = param.MasterKaraokeRoom;
   co_await _karaoke->InitAsync(param.PrimaryKaraokeParams.IsOnline,
                                param.PrimaryKaraokeParams.IsRecorder, token);
-  SceneObject* tester =
-      SceneObject::Create("MicTestKelmorKaraokePlayer", _testMicKaraoke->Owner());
+  SceneObject* tester = SceneObject::Create("MicTestKelmorKaraokePlayer", _testMicKaraoke->Owner());
   _testMicKaraoke->Init(tester->Add<KelmorKaraokePlayer>(), false, true);
 
   _roomNameText->SetPlainText(_karaokeRoom->Name.Str());
@@ -83,9 +82,8 @@ void KaraokeRoomMainViewBase::BeginView() {
 
 void KaraokeRoomMainViewBase::BindEvents() {
   for (const auto& [type, toggle] : _panelToggles) {
-    toggle->OnValueChanged.AddListener([this, type = type](bool isOn) {
-      OpenPanelAsync(type, isOn, LifeToken()).Forget();
-    });
+    toggle->OnValueChanged.AddListener(
+        [this, type = type](bool isOn) { OpenPanelAsync(type, isOn, LifeToken()).Forget(); });
   }
   _sidePanel->OnKaraokePanelHidden.AddListener(
       {this, &KaraokeRoomMainViewBase::OnKaraokePanelHide});

@@ -11,8 +11,8 @@
 
 namespace Zorvan {
 
-// What the main views of all karaoke rooms have: the side panel with a toggle for each of its views,
-// the buttons, and the two karaoke machines.
+// What the main views of all karaoke rooms have: the side panel with a toggle for each of its
+// views, the buttons, and the two karaoke machines.
 class KaraokeRoomMainViewBase : public SceneViewBase {
  public:
   struct KaraokeParams {

@@ -13,8 +13,8 @@ class Camera;
 class KaraokeTestMicSongModel;
 struct MasterKaraokeRoom;
 
-// A karaoke room as its screens see it: what they follow, and what they can ask for. All of it lives
-// as long as the room's view.
+// A karaoke room as its screens see it: what they follow, and what they can ask for. All of it
+// lives as long as the room's view.
 struct KaraokeRoomParts {
   const MasterKaraokeRoom* Room = nullptr;
   std::shared_ptr<KaraokeSongModelBase> SongModel;

@@ -20,8 +20,7 @@ void KaraokeSidePanel::BuildContents(KaraokeRoomKind kind) {
   }
 }
 
-Task<> KaraokeSidePanel::ShowWithViewTypeAsync(KaraokeContentViewType viewType,
-                                               CancelToken token) {
+Task<> KaraokeSidePanel::ShowWithViewTypeAsync(KaraokeContentViewType viewType, CancelToken token) {
   KaraokeViewBase* view = GetContentView(viewType);
   if (!view) co_return;
   view->SetActive(true);

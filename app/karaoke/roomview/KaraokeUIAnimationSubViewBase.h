@@ -6,9 +6,9 @@
 
 namespace Zorvan {
 
-// A page whose parts slide and fade. In its template these are a UISlideAnimation `slideAnimations`,
-// a CanvasGroup `fadeCanvasGroups` (of each as many as it likes), and `bottomSlideAnim`, which the
-// page itself slides up from below.
+// A page whose parts slide and fade. In its template these are a UISlideAnimation
+// `slideAnimations`, a CanvasGroup `fadeCanvasGroups` (of each as many as it likes), and
+// `bottomSlideAnim`, which the page itself slides up from below.
 class KaraokeUIAnimationSubViewBase : public KaraokeSubViewBase {
  public:
   static constexpr double FadeSeconds = 0.3;

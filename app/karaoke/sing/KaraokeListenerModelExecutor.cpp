@@ -14,8 +14,9 @@ Task<> KaraokeListenerModelExecutor::PlayNextSongAsync(ReservationInfo reservati
   const Ref<NetworkKaraokeLyricTimeSynchronizer> clock = NetworkLyricTimeSynchronizer();
   // The call that a song begins may come before its state.
   co_await WaitUntil([clock] { return !clock || !clock->SingingRecordId().empty(); }, token);
-  while (clock && !co_await PlayNextSongInternalAsync(reservation, token)) {
-    model->_onSongLoadFailedSubject.Publish(false);
+  for (bool isFirst = true; clock && !co_await PlayNextSongInternalAsync(reservation, token);
+       isFirst = false) {
+    if (isFirst) model->_onSongLoadFailedSubject.Publish(false);
     const auto waitForUser = model->WaitUserRetryActionAsync;
     if (!waitForUser) co_return;
     co_await waitForUser(token);
@@ -27,11 +28,13 @@ Task<bool> KaraokeListenerModelExecutor::PlayNextSongInternalAsync(ReservationIn
                                                                    CancelToken token) {
   const std::shared_ptr<KaraokeSongModel> model = Model();
   const MasterKaraokeSong* song = GetSongData(reservation);
-  NetworkKaraokeLyricTimeSynchronizer* clock = NetworkLyricTimeSynchronizer();
+  const Ref<NetworkKaraokeLyricTimeSynchronizer> clock = NetworkLyricTimeSynchronizer();
   if (!song || !clock) co_return false;
   try {
     const auto answer = co_await MainSystem::Instance()->NetworkClient->StartKaraokeSongListenAsync(
         clock->SingingRecordId(), token);
+    // Skipped meanwhile.
+    if (!clock || !clock->IsPlaying() || clock->ReservationId() != reservation.Id) co_return true;
     co_return co_await model->StartSongAsync(CreateJSContentInfo(answer, *song),
                                              *reservation.Settings, token);
   } catch (const std::exception&) {

@@ -51,8 +51,10 @@ void KaraokeSingerModelExecutor::HandleStartSongFailed(std::int32_t reservationI
   const bool isOnClock = clock && clock->IsPlaying() && clock->ReservationId() == reservationId;
   if (isOnClock) {
     model->SkipToNextReservationAsync().Forget();
-  } else if (model->_reservationManager) {
-    model->_reservationManager->EndReservation(reservationId);
+  } else {
+    // The singer's screen has made itself ready.
+    model->_onFinishSong.Publish();
+    if (model->_reservationManager) model->_reservationManager->EndReservation(reservationId);
   }
 }
 

@@ -82,7 +82,10 @@ void KaraokeSongModel::PlayNextReservation(const ReservationInfo& reservation) {
 }
 
 void KaraokeSongModel::OnReservationListUpdated() {
-  if (_reservationManager->PlayingKaraokeReservationId() == 0 && !_karaoke->DidFinishPlayer())
+  // Somebody else's song may end while it loads here.
+  const bool isLoading = _playNextReservationCts && !IsSinger();
+  const bool hasBegun = isLoading || (_karaoke && !_karaoke->DidFinishPlayer());
+  if (_reservationManager->PlayingKaraokeReservationId() == 0 && hasBegun)
     _listenerModelExecutor->FinishSongAsync(false, 0, false).Forget();
 }
 
@@ -112,6 +115,7 @@ void KaraokeSongModel::CancelPlayNextReservation() {
 
 Task<> KaraokeSongModel::OnPlayNextReservationAsync(std::int32_t songReservationId,
                                                     CancelToken token) {
+  const auto self = shared_from_this();
   const ReservationInfo reservation =
       co_await _reservationManager->GetReservationInfoAsync(songReservationId, token);
   _isRankingMode = reservation.Settings->IsRankingMode;
@@ -129,6 +133,7 @@ void KaraokeSongModel::JoinSong() {
 }
 
 Task<> KaraokeSongModel::StartCurrentPlayingSongWhenJoinedAsync() {
+  const auto self = shared_from_this();
   const CancelToken token = DisposeToken();
   co_await NextFrame(token);
   const bool isWaiting = _karaokeSingerReconnectHandler->IsWaitingSingerReconnect();
@@ -160,6 +165,7 @@ Task<bool> KaraokeSongModel::StartSongAsync(JSContentInfo contentInfo, SongSetti
 }
 
 Task<> KaraokeSongModel::StartKaraokePlayerAsync() {
+  const auto self = shared_from_this();
   if (!_reservationManager) co_return;
   const auto playing = _reservationManager->GetPlayingReservationInfo(ReservationType::Karaoke);
   if (!playing) co_return;
@@ -186,6 +192,8 @@ void KaraokeSongModel::OnUpdate() {
 }
 
 Task<> KaraokeSongModel::SetupAudioAsync() {
+  const auto self = shared_from_this();
+  if (!_karaoke) co_return;
   const bool isSinger = IsSinger();
   if (Clock()) {
     Clock()->SetSingerAudioSourceTo2D();
@@ -235,6 +243,7 @@ void KaraokeSongModel::ShowResultViewFromSinger(float score,
 }
 
 Task<> KaraokeSongModel::ForceEndReservationWhenSingerReconnectTimeoutAsync() {
+  const auto self = shared_from_this();
   if (_karaoke) _karaoke->Stop();
   if (IsPlaying()) co_await Clock()->StopAsync();
   if (!_reservationManager) co_return;

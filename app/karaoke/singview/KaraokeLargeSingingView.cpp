@@ -21,6 +21,7 @@ namespace Zorvan {
 namespace {
 
 constexpr double FlashFadeSeconds = 0.5;
+constexpr float WipeCorner = 36, Margin = 20;
 // How much of the screen the singer's picture takes, above the words or beside them.
 constexpr float StageHeight = 0.36f, StageWidth = 0.4f;
 
@@ -44,7 +45,7 @@ KaraokeLargeSingingView* KaraokeLargeSingingView::Create() {
 }
 
 void KaraokeLargeSingingView::Init(KaraokeSongModelBase& model, KaraokeSongModelBase* archiveModel,
-                                   std::shared_ptr<RenderTexture> lyricTexture,
+                                   std::shared_ptr<Texture> lyricTexture,
                                    std::function<void()> onClose) {
   _onClose = std::move(onClose);
   _singingView = Template::Instantiate<KaraokeSingingView>(_singingPlace);
@@ -53,6 +54,7 @@ void KaraokeLargeSingingView::Init(KaraokeSongModelBase& model, KaraokeSongModel
   if (archiveModel) BindModel(*archiveModel);
   RectTransform::Of(Owner())->OnSizeChanged().Subscribe(this, [this] { Arrange(); });
   _wipeFrame->Mode = AspectMode::FitInParent;
+  _wipeImage->SetCorners(WipeCorner);
   _wipeFrame->Ratio =
       static_cast<float>(KaraokeWipeCameraController::Width) / KaraokeWipeCameraController::Height;
   _closeButton->AddClickWithAnimation([this] { Hide(); }, Se::Close);
@@ -127,8 +129,8 @@ void KaraokeLargeSingingView::Arrange() {
     words->SetAnchors({0, 0}, {1, 1 - StageHeight});
   }
   for (RectTransform* part : {stage, words}) {
-    part->SetOffsetMin({});
-    part->SetOffsetMax({});
+    part->SetOffsetMin({Margin, Margin});
+    part->SetOffsetMax({-Margin, -Margin});
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/avatar/camera/CharacterCameraOptions.h"
 #include "app/karaoke/singview/KaraokeSingingView.h"
+#include "engine/render/RenderImage.h"
 
 namespace Zorvan {
 
@@ -15,7 +16,7 @@ class KaraokeLargeSingingView : public Component {
 
   // Each model may be none.
   void Init(KaraokeSongModelBase& model, KaraokeSongModelBase* archiveModel,
-            std::shared_ptr<RenderTexture> lyricTexture, std::function<void()> onClose);
+            std::shared_ptr<Texture> lyricTexture, std::function<void()> onClose);
   void SetWipeController(Ref<KaraokeWipeCameraController> controller);
   void Show();
   // Nothing while it is hidden.

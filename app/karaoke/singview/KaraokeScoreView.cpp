@@ -46,8 +46,7 @@ Task<> KaraokeScoreView::SetNumberAsync(float num) {
     if (value >= target - step) {
       value = target;
       _effect->SetActive(true);
-      Animate(
-          _effect, EffectSeconds, [effect = _effect.Get()](float way) { effect->SetAlpha(way); });
+      Animate(_effect, EffectSeconds, [effect = _effect.Get()](float way) { effect->Alpha = way; });
     }
     SetImageNumber(value, true);
     co_await Delay(_countUpIntervalTime / 1000.0, LifeToken());

@@ -3,7 +3,7 @@
 #include "app/ui/graphics/ImageNumberController.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Task.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace Zorvan {
 
@@ -25,7 +25,7 @@ class KaraokeScoreView : public Component {
 
   int _latest = 0;
 
-  ELEMENT(Graphic, _effect);
+  ELEMENT(CanvasGroup, _effect);
   // The highest first.
   ELEMENT_LIST(ImageNumberController, _digits, 6);
   TUNED(int, _countUpfrequency, 50);

@@ -7,6 +7,7 @@
 #include "app/karaoke/singview/KaraokeTimingMeasurementUtil.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 
 namespace Zorvan {
@@ -33,7 +34,18 @@ void KaraokeSettingView::Init(KaraokeSongSetting& settings, bool isIncludeResetM
   _micTimingStepper->Init(settings.MicTimingSetting.Number(), -MicTimingLimit, MicTimingLimit);
   _micTimingStepper->CurrentValueObservable().Subscribe(this, [this, &settings](int milliseconds) {
     settings.MicTimingSetting.SetNumber(milliseconds);
-    _timingValueText->SetText(Texts::KaraokeSecondsText({milliseconds * 0.001f}));
+    ShowTiming();
+  });
+  // Other screens offer the measurement too.
+  settings.MicTimingSetting.NumberObservable().Subscribe(this, [this](int milliseconds) {
+    if (milliseconds != _micTimingStepper->CurrentValue())
+      _micTimingStepper->SetCurrentValue(milliseconds);
+  });
+  UserLanguage().Subscribe(this, [this] { ShowTiming(); });
+  // It can also be measured while songs are chosen.
+  settings.MicTimingSetting.NumberObservable().Subscribe(this, [this](int milliseconds) {
+    if (milliseconds != _micTimingStepper->CurrentValue())
+      _micTimingStepper->SetCurrentValue(milliseconds);
   });
   SetInteractableTimingMeasurement(true);
   _melodyVolume = AddVolume("melodyVolume", Texts::KaraokeMelodyVolumeText,
@@ -61,6 +73,11 @@ KaraokeVolumeController* KaraokeSettingView::AddVolume(const char* name,
       this, [&setting](int percent) { setting.Volume.Set(percent * 0.01f); });
   row->OnSwitched().AddListener(this, [&setting](bool isOn) { setting.IsOn.Set(isOn); });
   return row;
+}
+
+void KaraokeSettingView::ShowTiming() {
+  _timingValueText->SetText(
+      Texts::KaraokeSecondsText({_micTimingStepper->CurrentValue() * 0.001f}));
 }
 
 void KaraokeSettingView::NameControls() {

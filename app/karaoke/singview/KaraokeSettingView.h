@@ -32,6 +32,7 @@ class KaraokeSettingView : public Component {
 
  private:
   void NameControls();
+  void ShowTiming();
   KaraokeVolumeController* AddVolume(const char* name, LocalizedText::CatalogueText caption,
                                      SoundSettings& setting, SceneObject* parent);
   void ToggleHelp(SceneObject& shown, SceneObject& other, Text& text, const char* key);

@@ -3,7 +3,9 @@
 #include <cmath>
 
 #include "app/karaoke/sing/KaraokeSongModelBase.h"
+#include "app/masterdata/tables/KaraokeTables.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/UserLanguage.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "engine/core/Wait.h"
 #include "engine/karaoke/SongPictures.h"
@@ -20,7 +22,7 @@ constexpr double LyricsSeconds = 1.5;
 }  // namespace
 
 void KaraokeSingingView::Init(KaraokeSongModelBase& songModel,
-                              std::shared_ptr<RenderTexture> lyricTexture) {
+                              std::shared_ptr<Texture> lyricTexture) {
   NameControls();
   _keyStepper->SetButtonSize(StepperSize);
   _keyStepper->SetActiveTextColor(Color::White());
@@ -29,7 +31,7 @@ void KaraokeSingingView::Init(KaraokeSongModelBase& songModel,
   InitLyricTiming(songModel);
   _lyricFrame->Mode = AspectMode::FitInParent;
   _lyricFrame->Ratio = static_cast<float>(SongScreenWidth) / SongScreenHeight;
-  _lyricImage->SetTarget(std::move(lyricTexture));
+  _lyricImage->SetTexture(std::move(lyricTexture));
   HideLyricLoadRetry();
   HideRecordPlayButton();
   SetActiveMicTestPlayButton(false);
@@ -63,15 +65,21 @@ void KaraokeSingingView::InitLyricTiming(KaraokeSongModelBase& songModel) {
   _lyricTimingStepper->CurrentValueObservable().Subscribe(
       this, [this, model = songModel.shared_from_this()](int milliseconds) {
         model->SongSetting()->LyricSyncSetting.SetNumber(static_cast<float>(milliseconds));
-        const std::string seconds = Texts::KaraokeSecondsText({milliseconds * 0.001f});
-        _selfLyricTimingText->SetText(seconds);
-        _othersLyricTimingText->SetText(seconds);
+        ShowLyricTiming();
       });
+  UserLanguage().Subscribe(this, [this] { ShowLyricTiming(); });
   // Another view of the same song changes it too.
   timing.NumberObservable().Subscribe(this, [this](float milliseconds) {
     const int value = static_cast<int>(std::floor(milliseconds));
     if (value != _lyricTimingStepper->CurrentValue()) _lyricTimingStepper->SetCurrentValue(value);
   });
+}
+
+void KaraokeSingingView::ShowLyricTiming() {
+  const std::string seconds =
+      Texts::KaraokeSecondsText({_lyricTimingStepper->CurrentValue() * 0.001f});
+  _selfLyricTimingText->SetText(seconds);
+  _othersLyricTimingText->SetText(seconds);
 }
 
 void KaraokeSingingView::SetView(const KaraokeSongViewParam& param) {
@@ -107,6 +115,8 @@ void KaraokeSingingView::SetUserNameAndIcon(const ReservationInfo& reservation) 
   if (!HasReservation(reservation)) return;
   _reservationType = reservation.Type;
   SetButtons();
+  const MasterKaraokeSong* song = GetSongData(reservation);
+  _songNameText->SetPlainText(song ? song->Title.Str() + "/" + song->Singer.Str() : "");
   _disposable.Clear();
   PictureSlot::Clear(_userIcon);
   reservation.CharacterName->Subscribe(

@@ -3,7 +3,6 @@
 #include "app/karaoke/singview/GuideMelodyView.h"
 #include "app/karaoke/singview/KaraokeSongViewParam.h"
 #include "app/ui/pickers/LongPressableParamController.h"
-#include "engine/render/RenderImage.h"
 #include "engine/ui/AspectRatioFitter.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RawImage.h"
@@ -11,13 +10,14 @@
 namespace Zorvan {
 
 class KaraokeSongModelBase;
+class Texture;
 
 // The words of the song, its melody, who sings, and what the singer and the listeners can set.
 class KaraokeSingingView : public Component {
  public:
   static constexpr int SONG_KEY_MIN = -6, SONG_KEY_MAX = 6;
 
-  void Init(KaraokeSongModelBase& songModel, std::shared_ptr<RenderTexture> lyricTexture);
+  void Init(KaraokeSongModelBase& songModel, std::shared_ptr<Texture> lyricTexture);
   void SetView(const KaraokeSongViewParam& param);
   void SetUserNameAndIcon(const ReservationInfo& reservation);
   void HideSingingUI();
@@ -41,6 +41,7 @@ class KaraokeSingingView : public Component {
 
  private:
   void InitLyricTiming(KaraokeSongModelBase& songModel);
+  void ShowLyricTiming();
   void NameControls();
   void SetButtons();
   Task<> ShowLyricsLaterAsync();
@@ -59,8 +60,9 @@ class KaraokeSingingView : public Component {
   ELEMENT(RawImage, _userIcon);
   ELEMENT(Text, _userName);
   ELEMENT(Text, _nowSingingText);
+  ELEMENT(Text, _songNameText);
   ELEMENT(AspectRatioFitter, _lyricFrame);
-  ELEMENT(RenderImage, _lyricImage);
+  ELEMENT(RawImage, _lyricImage);
   ELEMENT(SceneObject, _lyricLoadFailedWarningRoot);
   ELEMENT(Text, _lyricLoadFailedText);
   ELEMENT(Button, _lyricLoadRetryButton);

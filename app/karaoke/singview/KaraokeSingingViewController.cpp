@@ -6,6 +6,7 @@
 #include "app/karaoke/sing/KaraokeTestMicSongModel.h"
 #include "app/karaoke/singview/KaraokeMicTestCloseDialog.h"
 #include "app/karaoke/singview/KaraokeSettingView.h"
+#include "app/karaoke/singview/LyricPicture.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/audio/AudioClip.h"
@@ -26,7 +27,7 @@ void KaraokeSingingViewController::Init(KaraokeSongModelBase& songModel,
       std::static_pointer_cast<KaraokeTestMicSongModel>(micTestModel.shared_from_this());
   _lyricRendererCamera = lyricRendererCamera;
   _settingView = &settingView;
-  const auto lyricTexture = lyricRendererCamera ? lyricRendererCamera->Target : nullptr;
+  const auto lyricTexture = LyricPicture::Create(lyricRendererCamera);
   _singingView = Template::Instantiate<KaraokeSingingView>(_content);
   _singingView->Init(songModel, lyricTexture);
   _resultView = Template::Instantiate<KaraokeResultView>(_content);

@@ -6,6 +6,27 @@ namespace Zorvan::Studio {
 
 using namespace Palette;
 
+namespace {
+
+// What a screen shows while nobody sings.
+Picture IdleScreen() {
+  return {"idle screen", 4, 2, [](Brush& brush) {
+            brush.Ground(0x2a2060);
+            brush.Fade(-9, -9, 420, 220, 0x3a2c8c, 0x8c4aa0);
+            for (int i = 0; i < 16; ++i) {
+              const float x = 14 + i * 25.f, y = brush.Roll(20, 180);
+              const Paint note = Candy(i).Faded(.55f);
+              brush.Oval(x, y, 6, 4.4f, note, -20);
+              brush.Box(x + 4.2f, y - 22, 1.8f, 22, note);
+              brush.Line({{x + 5, y - 21}, {x + 12, y - 13}}, note, 2.6f);
+            }
+            brush.Text("次に歌うのはだれ？", 200, 92, 38, White, 360);
+            brush.Text("WHO SINGS NEXT?", 200, 130, 18, 0xffe28a, 300);
+          }};
+}
+
+}  // namespace
+
 void MusicNote(Kit& kit, Vector3 head, float size, Paint paint) {
   const auto here = kit.At(head);
   const auto scaled = kit.Scaled(size);
@@ -17,12 +38,13 @@ void MusicNote(Kit& kit, Vector3 head, float size, Paint paint) {
   const auto flag = [](float t) {
     return Vector3{.17f + .3f * t * (1.3f - t * .5f), .8f - .42f * t, 0};
   };
-  kit.Sweep(flag, [](float t) { return .06f * (1.15f - t); }, paint, 8, 8);
+  kit.Sweep(
+      flag, [](float t) { return .06f * (1.15f - t); }, paint, 8, 8);
 }
 
 void WallScreen(Kit& kit, const char* marker, Vector3 foot, Vector2 size, Paint frame) {
   kit.Box(foot - Vector3{0, .09f, 0}, {size.X + .2f, size.Y + .18f, .1f}, frame, .04f);
-  kit.Panel(foot + Vector3{0, 0, .056f}, size, Paint(0x17152e, .6f));
+  kit.Panel(foot + Vector3{0, 0, .056f}, size, Backlit, IdleScreen());
   kit.Mark(marker, foot + Vector3{0, size.Y / 2, .075f});
 }
 
@@ -58,8 +80,8 @@ void Spotlight(Kit& kit, Vector3 at, float lean, Paint colour, float reach) {
   };
   const float top = kit.Here().Position.Y;
   for (Point& point : kit.Surface(14, 2, cone, colour)) {
-    point.Tint = Color::Lerp(Color::Black(), colour.Tint,
-                             .2f * std::max(0.f, point.Position.Y - .6f) / top);
+    point.Tint =
+        Color::Lerp(Color::Black(), colour.Tint, .2f * std::max(0.f, point.Position.Y - .6f) / top);
   }
 }
 

@@ -182,6 +182,28 @@ TEST_F(KaraokeTest, ASingerWhoIsNotHeardIsNotRatedAndASongWithoutFilesDoesNotSta
   EXPECT_FALSE(Model->IsRated);
 }
 
+TEST_F(KaraokeTest, ASongThatIsEndedOrReplacedWhileItLoadsNeverPlays) {
+  for (const bool isLyricOnly : {false, true}) {
+    Karaoke::Song song = Song();
+    song.IsLyricOnly = isLyricOnly;
+    Until([&] { return Machine->DidFinishPlayer(); }, "silence");
+    const Task<bool> ended = Machine->TryStartPlayerAsync(song, {});
+    Until([&] { return !Machine->DidFinishPlayer(); }, "the song to load");
+    Machine->SetVoiceAndBgmMixSourceAsync(0).Forget();
+    Machine->FinishPlayer();
+    Run(2);
+    EXPECT_FALSE(ended.IsPending() || ended.Result());
+    EXPECT_TRUE(Machine->DidFinishPlayer());
+    EXPECT_FALSE(Platform::Current().Microphone().IsListenedTo());
+
+    const Task<bool> replaced = Machine->TryStartPlayerAsync(song, {});
+    Step(0.03);
+    EXPECT_TRUE(Start(song));
+    EXPECT_FALSE(replaced.IsPending() || replaced.Result());
+    Machine->FinishPlayer();
+  }
+}
+
 TEST_F(KaraokeTest, WhoeverListensSeesTheWordsFillAtTheSingersTime) {
   Karaoke::Song song = Song();
   song.IsLyricOnly = true;

@@ -1,10 +1,13 @@
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <thread>
 
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/karaoke/singview/KaraokeDisplayController.h"
 #include "app/karaoke/singview/KaraokeLargeSingingView.h"
 #include "app/karaoke/singview/KaraokeTimingMeasurementView.h"
+#include "app/karaoke/singview/LyricPicture.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/MicrophoneDevice.h"
@@ -57,6 +60,23 @@ TEST(KaraokeLatencyTest, IsThatOfAUsualClap) {
     EXPECT_EQ(result.Success, seconds > 0);
     EXPECT_NEAR(result.Value, seconds, 0.001f);
   }
+}
+
+TEST(LyricPictureTest, IsDrawnWhileTheAppGoesOn) {
+  App app;
+  const App::Scope scope(app);
+  Platform::Install(app, {});
+  auto* camera = SceneObject::Create("words")->Add<Camera>();
+  camera->Clear = CameraClear::Color;
+  camera->Background = Color::Rgb(0xff0000);
+  camera->PostProcessing = false;
+  const auto picture = LyricPicture::Create(camera);
+  for (int i = 0; i < 2000 && picture->Source()->Moment() == 0; ++i) {
+    app.RunFrame();
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  }
+  picture->Refresh();
+  EXPECT_EQ(picture->GetPixel(100, 100), (Color32{255, 0, 0, 255}));
 }
 
 // A guest of the Song House, alone in a room.
@@ -142,6 +162,14 @@ TEST_F(SingViewTest, TheSingerCanStopTheSongAlsoInTheLargeView) {
   Mio().Tap("okButton");
   Mio().Until([&] { return Room().Reservations().AllReservations().empty(); }, "the queue's end");
   EXPECT_FALSE(Mio().Find("KaraokeLargeSingingView(Clone)"));
+}
+
+TEST_F(SingViewTest, WordsThatCouldNotBeLoadedAreTriedAgainWhenAsked) {
+  StartSong(false);
+  const auto retry = Mio().In([&] { return Room().SongModel()->WaitUserRetryActionAsync({}); });
+  Mio().Tap("lyricLoadRetryButton");
+  Mio().Until([&] { return !retry.IsPending(); }, "another try");
+  EXPECT_FALSE(Mio().Find("lyricLoadRetryButton"));
 }
 
 TEST_F(SingViewTest, ATestOfTheMicrophoneIsHeardAgainAndLeavesNoTrace) {

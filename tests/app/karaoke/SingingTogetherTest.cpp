@@ -38,6 +38,7 @@ class SongRoom : public Component {
     Model->Init(Machine, Reconnect, Queue, settings);
     Model->OnStartSongSuccess().Subscribe(this, [this] { Model->SetupAudioAsync().Forget(); });
     Model->OnShowResultView().Subscribe(this, [this](const auto& result) { Result = result; });
+    Model->OnFinishSong().Subscribe(this, [this] { ++FinishedSongs; });
     Model->SetupNetworkSynchronizer(Clock.Get());
     IsOpen = true;
   }
@@ -59,6 +60,7 @@ class SongRoom : public Component {
       std::make_shared<KaraokeSingerReconnectHandler>();
   const std::shared_ptr<KaraokeSongModel> Model = std::make_shared<KaraokeSongModel>();
   std::optional<KaraokeSongModelBase::ShownResult> Result;
+  int FinishedSongs = 0;
 };
 
 class SingingTogetherTest : public MeetingTest {
@@ -69,9 +71,9 @@ class SingingTogetherTest : public MeetingTest {
     person.Until([room] { return room->IsOpen; }, "the karaoke room");
     return *room;
   }
-  void Reserve(Visitor& person, SongRoom& room, bool isRated) {
+  void Reserve(Visitor& person, SongRoom& room, bool isRated, std::int32_t song = 4) {
     const auto place = person.In([&] {
-      return room.Queue->ReserveAsync(SignedIn::Character().ID, 4, {.IsRankingMode = isRated}, "");
+      return room.Queue->ReserveAsync(SignedIn::Character().ID, song, {.IsRankingMode = isRated}, "");
     });
     person.Until([&] { return !place.IsPending(); }, "the reservation");
     EXPECT_GE(place.Result().ReserveNumber, 1) << place.Result().Error;
@@ -80,7 +82,7 @@ class SingingTogetherTest : public MeetingTest {
 
 // How many milliseconds the words are ahead of the music that one hears.
 int WordsBesideSound(Visitor& listener, SongRoom& room) {
-  constexpr int Hop = AudioMixer::Rate / 200, Most = 60;  // 5 ms, 300 ms
+  constexpr int Hop = AudioMixer::Rate / 1000, Most = 300;  // 1 ms, 300 ms
   const auto heard = std::make_shared<std::vector<float>>();
   const int tap = listener.In([&] {
     return Platform::Current().Audio().Output().Add([heard](std::span<const float> block) {
@@ -93,32 +95,34 @@ int WordsBesideSound(Visitor& listener, SongRoom& room) {
 
   const auto song = DecodeAudio(
       *ReadFile(std::string(ZORVAN_BUNDLES) + "/Default/Android/Songs/1004.ogg"), "song");
-  const auto loudness = [](std::span<const float> samples) {
+  // The bass comes through a voice's line as it was; the beat alone repeats too often.
+  const auto bass = [](std::span<const float> samples) {
     std::vector<double> steps;
     for (std::size_t i = 0; i + Hop <= samples.size(); i += Hop) {
       double sum = 0;
-      for (const float sample : samples.subspan(i, Hop)) sum += sample * sample;
-      steps.push_back(std::sqrt(sum));
+      for (const float sample : samples.subspan(i, Hop)) sum += sample;
+      steps.push_back(sum);
     }
     return steps;
   };
-  const std::vector<double> there = loudness(*heard);
+  const std::vector<double> there = bass(*heard);
   const int first = static_cast<int>(end * song->Rate()) - static_cast<int>(heard->size());
   std::vector<float> sides((heard->size() + 2 * Most * Hop) * 2), played;
   song->Read(sides, first - Most * Hop);
   for (std::size_t i = 0; i < sides.size(); i += 2) played.push_back(sides[i] + sides[i + 1]);
-  const std::vector<double> sung = loudness(played);
-  // The rise of loudness has the beats.
+  const std::vector<double> sung = bass(played);
+  FILE* dump = fopen("/tmp/rev27.raw", "wb");  // REV27
+  const int sizes[] = {(int)heard->size(), (int)played.size()};
+  fwrite(sizes, 4, 2, dump), fwrite(heard->data(), 4, heard->size(), dump);
+  fwrite(played.data(), 4, played.size(), dump), fclose(dump);  // REV27 end
   int best = 0;
   double highest = 0;
   for (int shift = 0; shift <= 2 * Most; ++shift) {
     double likeness = 0;
-    for (std::size_t i = 1; i < there.size(); ++i)
-      likeness += std::max(there[i] - there[i - 1], 0.0) *
-                  std::max(sung[i + shift] - sung[i + shift - 1], 0.0);
+    for (std::size_t i = 0; i < there.size(); ++i) likeness += there[i] * sung[i + shift];
     if (likeness > highest) highest = likeness, best = shift;
   }
-  return (Most - best) * 5;
+  return Most - best;
 }
 
 TEST_F(SingingTogetherTest, EverybodySeesTheWordsWhereTheSingerIsAndTheQueueGoesOn) {
@@ -150,6 +154,15 @@ TEST_F(SingingTogetherTest, EverybodySeesTheWordsWhereTheSingerIsAndTheQueueGoes
   riku.Until([&] { return his.Model->IsSinger(); }, "his own song", 30);
   EXPECT_EQ(his.Queue->AllReservations().size(), 1u);
   EXPECT_FALSE(hers.Result) << "a skipped song has no result";
+}
+
+TEST_F(SingingTogetherTest, ASongThatTheServerRefusesEndsForItsSinger) {
+  Visitor& mio = Arrive();
+  SongRoom& room = OpenRoom(mio);
+  constexpr std::int32_t NoSong = 4711;
+  Reserve(mio, room, false, NoSong);
+  mio.Until([&] { return room.FinishedSongs > 0; }, "the end of the song", 30);
+  mio.Until([&] { return room.Queue->AllReservations().empty(); }, "the queue to go on");
 }
 
 }  // namespace

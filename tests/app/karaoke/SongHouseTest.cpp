@@ -4,8 +4,8 @@
 #include "app/karaoke/house/KaraokeRoomPortalData.h"
 #include "app/karaoke/house/KaraokeRoomScene.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
-#include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
 #include "app/realtime/voice/LiveMicrophone.h"
@@ -37,14 +37,14 @@ class SongHouseTest : public MeetingTest {
         }) {}
 
   static KaraokeRoomMainView& ViewOf(Visitor& person) {
-    return *person.In([] {
-      return MainSystem::Instance()->ViewManager->GetMainView<KaraokeRoomMainView>();
-    });
+    return *person.In(
+        [] { return MainSystem::Instance()->ViewManager->GetMainView<KaraokeRoomMainView>(); });
   }
   static void Reserve(Visitor& person) {
     KaraokeRoomMainView& view = ViewOf(person);
     person.In([&] {
-      const MasterKaraokeSong* song = MasterDataManager::Current().KaraokeSong->GetOpenSongs().front();
+      const MasterKaraokeSong* song =
+          MasterDataManager::Current().KaraokeSong->GetOpenSongs().front();
       view.ReserveSongAsync({.KaraokeSong = song}).Forget();
     });
     person.Tap("OkCancelDialog(Clone)/okButton");
@@ -113,17 +113,28 @@ TEST_F(SongHouseTest, ASingerWhoDropsOutIsWaitedForAndThenTheNextOneSings) {
   mio.Until([&] { return Sings(mio); }, "the song", 30);
   riku.Until([&] { return ViewOf(riku).SongModel()->IsPlaying(); }, "the singer", 30);
   riku.Step(2);
-  EXPECT_FALSE(riku.In([] { return GlobalUIManager::Current().GetGlobalControl<LiveMicrophone>()->IsInteractable(); }));
+  EXPECT_FALSE(riku.In([] {
+    return GlobalUIManager::Current().GetGlobalControl<LiveMicrophone>()->IsInteractable();
+  }));
 
+  // Back in time: the song is still hers.
+  const std::int32_t song = ViewOf(riku).Reservations().PlayingKaraokeReservationId();
   Weather(mio).IsCut = true;
   riku.Until([&] { return !Known(riku, mio); }, "the loss", 60);
+  Weather(mio).IsCut = false;
+  riku.Until([&] { return Known(riku, mio) != nullptr; }, "the way back", 60);
+  riku.Step(5);
+  EXPECT_EQ(ViewOf(riku).Reservations().PlayingKaraokeReservationId(), song);
+  EXPECT_TRUE(Sings(mio));
+
+  // Gone for good: after a while the queue goes on.
+  Weather(mio).IsCut = true;
+  riku.Until([&] { return !Known(riku, mio); }, "the second loss", 60);
   riku.Step(5);
   EXPECT_FALSE(Sings(riku)) << "the singer may come back";
   riku.Until([&] { return riku.Find("OkCancelDialog(Clone)"); }, "the end of the wait", 60);
   riku.Tap("OkCancelDialog(Clone)/okButton");
   riku.Until([&] { return Sings(riku); }, "his own turn", 30);
-  Weather(mio).IsCut = false;
-  mio.Until([&] { return Known(riku, mio) != nullptr; }, "the way back", 100);
 }
 
 TEST_F(SongHouseTest, OnlyWhoseTurnItIsHasAResultToShare) {

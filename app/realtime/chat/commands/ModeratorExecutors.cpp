@@ -175,8 +175,8 @@ void AddAll() {
 }  // namespace
 
 void AddModeratorExecutors() {
-  AddAll<KickExecutor, KaraokeKickExecutor, EventAreaKickExecutor, MoveExecutor, GMMoveExecutor, MuteExecutor,
-         NoticeExecutor, PingExecutor, PongExecutor, CanpeExecutor>();
+  AddAll<KickExecutor, KaraokeKickExecutor, EventAreaKickExecutor, MoveExecutor, GMMoveExecutor,
+         MuteExecutor, NoticeExecutor, PingExecutor, PongExecutor, CanpeExecutor>();
 }
 
 }  // namespace Zorvan

@@ -1,0 +1,33 @@
+#include "tour/SingingSteps.h"
+
+#include "app/karaoke/engine/Karaoke.h"
+#include "engine/audio/MicrophoneDevice.h"
+#include "engine/core/SceneManager.h"
+#include "engine/json/Json.h"
+#include "engine/platform/Platform.h"
+#include "engine/singing/Singer.h"
+#include "engine/store/ReadFile.h"
+
+namespace Zorvan {
+
+const Karaoke& MachineOf(Visitor& guest, const std::string& name) {
+  for (Karaoke* machine : guest.In([] { return App::Current().Scenes().FindAll<Karaoke>(); }))
+    if (machine->Name() == name) return *machine;
+  throw DriveError("no machine is called " + name);
+}
+
+void SingAlong(Visitor& guest, std::int32_t songId, const Karaoke& machine) {
+  const auto sheet =
+      FromJson<SongSheet>(*ReadFile(std::string(ZORVAN_BUNDLES) + "/Default/Android/Songs/" +
+                                    std::to_string(1000 + songId) + ".telop.json"));
+  guest.In([&] {
+    Platform::Current().Microphone().SetSignal(
+        [voice = Sing(NotesOf(sheet), SingingVoice::High),
+         sung = machine.DrawTime() / 1000.0](double seconds) {
+          const auto frame = static_cast<std::size_t>((sung + seconds) * SingerRate);
+          return frame < voice.size() ? voice[frame] : 0.f;
+        });
+  });
+}
+
+}  // namespace Zorvan

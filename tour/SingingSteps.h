@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "tour/Visitor.h"
+
+namespace Zorvan {
+
+class Karaoke;
+
+// One of the two karaoke machines in a room, by the name of its object.
+const Karaoke& MachineOf(Visitor& guest, const std::string& name);
+// A singer who knows the song, from where the machine is.
+void SingAlong(Visitor& guest, std::int32_t songId, const Karaoke& machine);
+
+}  // namespace Zorvan
