@@ -81,8 +81,8 @@ void Riverside(Tour& tour, Visitor& mio) {
   mio.StandAt({8.5f, 0, 109}, 90);
   mio.WalkTo(mio.Player()->Owner(), {11.2f, 0, 109}, 0.3f, [&] { return mio.Find("okButton"); });
   tour.WaitFor("okButton");
-  tour.Show("song-house-closed");
-  tour.Press("okButton");
+  tour.Show("song-house-door");
+  tour.Press("cancelButton");
   mio.Step(0.5);
   mio.StandAt({0, 0, 75}, 180);
   GoThrough(tour, mio, {0, 0, 71.4f}, 101);

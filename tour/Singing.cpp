@@ -7,7 +7,6 @@
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "app/text/UserLanguage.h"
 #include "app/user/SignedIn.h"
-#include "engine/assets/AssetLoader.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/core/SceneManager.h"
 #include "engine/device/Device.h"

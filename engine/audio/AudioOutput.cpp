@@ -61,9 +61,12 @@ void AudioOutput::Advance(double seconds) {
     return;
   }
   if (_isPaused) return;
-  // Counted from the start, so that odd frame times lose nothing.
+  // Counted from the start, so that odd frame times lose nothing. Only whole blocks, as a device
+  // takes them: sources that listen to each other work on equal lengths.
   _seconds += seconds;
-  const auto frames = static_cast<std::int64_t>(_seconds * AudioMixer::Rate + 1e-3);
+  const auto blocks =
+      static_cast<std::int64_t>(_seconds * AudioMixer::Rate + 1e-3) / AudioMixer::BlockFrames;
+  const std::int64_t frames = blocks * AudioMixer::BlockFrames;
   _mixer.Skip(frames - _frames);
   _frames = frames;
 }

@@ -144,9 +144,10 @@ Task<bool> KaraokeTestMicSongModel::RetrySongAsync(CancelToken token) {
 Task<> KaraokeTestMicSongModel::EndTestAsync(CancelToken token) {
   const auto self = shared_from_this();
   if (_playSongData) {
-    const bool isEnded = co_await WithoutCancel(StartTask([record = _playSongData->RecordId, token]() -> Task<> {
-      co_await MicTestClient().EndKaraokeMicTestSongAsync(record, token);
-    }));
+    const bool isEnded =
+        co_await WithoutCancel(StartTask([record = _playSongData->RecordId, token]() -> Task<> {
+          co_await MicTestClient().EndKaraokeMicTestSongAsync(record, token);
+        }));
     _isTesting = false;
     if (!isEnded) co_return;
     _playSongData.reset();
@@ -179,8 +180,7 @@ Task<> KaraokeTestMicSongModel::SetupArchiveAudioAsync() {
 void KaraokeTestMicSongModel::Dispose() {
   _life.Cancel();
   _timing.Clear();
-  if (_playSongData)
-    MicTestClient().EndKaraokeMicTestSongAsync(_playSongData->RecordId).Forget();
+  if (_playSongData) MicTestClient().EndKaraokeMicTestSongAsync(_playSongData->RecordId).Forget();
   _playSongData.reset();
   _onTestStart.Complete();
   _onTestEnd.Complete();

@@ -6,8 +6,9 @@ namespace Zorvan {
 
 class AudioClip;
 
-// A song that one tries the microphone with, for a minute at most. What was sung is recorded with the
-// music, to be heard afterwards. It has a machine of its own: the song of the room goes on meanwhile.
+// A song that one tries the microphone with, for a minute at most. What was sung is recorded with
+// the music, to be heard afterwards. It has a machine of its own: the song of the room goes on
+// meanwhile.
 class KaraokeTestMicSongModel : public KaraokeSongModelBase {
  public:
   static constexpr int MAX_TEST_MIC_DURATION_SECONDS = 60;

@@ -29,7 +29,8 @@ void GuideMelodyBars::Draw(Painter& painter, const Zorvan::Rect& area) {
   painter.Push();
   painter.Clip(area);
   for (int line = 0; line < Lines; ++line)
-    painter.Fill({area.X, area.Y + thick + room * line / (Lines - 1) - 1, area.Width, 2}, LineColor);
+    painter.Fill({area.X, area.Y + thick + room * line / (Lines - 1) - 1, area.Width, 2},
+                 LineColor);
   const float now = area.X + area.Width / 2;
   const Bar* sung = nullptr;
   for (const Bar& bar : _bars) {

@@ -41,9 +41,9 @@ void GuideMelodyView::OnDraw(const GuideMelodyModel& model) {
       bars.push_back(MelodyBar(note, melody.NoteRange(), GuideMelodyBars::Look::Guide));
   }
   for (const MicInputDrawInfo& sung : model.GetMicInputDrawNotes()) {
-    bars.push_back(MelodyBar(sung.DrawInfo, sung.NoteRange,
-                             sung.IsRightNote ? GuideMelodyBars::Look::Right
-                                              : GuideMelodyBars::Look::Wrong));
+    bars.push_back(
+        MelodyBar(sung.DrawInfo, sung.NoteRange,
+                  sung.IsRightNote ? GuideMelodyBars::Look::Right : GuideMelodyBars::Look::Wrong));
   }
   _bars->Show(std::move(bars));
 }

@@ -46,10 +46,10 @@ void KaraokeDisplayController::Init(std::shared_ptr<RenderTexture> lyricTexture,
     if (!model) continue;
     model->OnPlayNextReservation().Subscribe(
         this, [this](const ReservationInfo& reservation) { ShowKaraokeView(reservation); });
-    model->OnShowResultView().Subscribe(
-        this, [this](const KaraokeSongModelBase::ShownResult& shown) {
-          ShowResultViewAsync(shown.Score, shown.Result).Forget();
-        });
+    model->OnShowResultView().Subscribe(this,
+                                        [this](const KaraokeSongModelBase::ShownResult& shown) {
+                                          ShowResultViewAsync(shown.Score, shown.Result).Forget();
+                                        });
   }
 }
 

@@ -5,6 +5,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/karaoke/sing/KaraokeSongModelBase.h"
+#include "app/karaoke/singview/CameraPicture.h"
 #include "app/karaoke/singview/KaraokeWipeCameraController.h"
 #include "app/media/album/KeepPhoto.h"
 #include "app/media/album/PhotoStorage.h"
@@ -80,7 +81,10 @@ void KaraokeLargeSingingView::BindModel(KaraokeSongModelBase& model) {
 
 void KaraokeLargeSingingView::SetWipeController(Ref<KaraokeWipeCameraController> controller) {
   _wipeController = controller;
-  _wipeImage->SetTarget(controller ? controller->wipeRenderTexture() : nullptr);
+  _wipeImage->ShowIfAny(controller ? CameraPicture::Create(controller->WipeCamera(),
+                                                           KaraokeWipeCameraController::Width,
+                                                           KaraokeWipeCameraController::Height)
+                                   : nullptr);
   if (controller) controller->SetActivate(false);
 }
 
@@ -88,7 +92,8 @@ void KaraokeLargeSingingView::Show() {
   if (IsActive()) return;
   SetActive(true);
   if (!_wipeController) return;
-  _wipeController->SetCharacterAsync(MainSystem::Instance()->PlayerData->PlayerCharacter, {}).Forget();
+  _wipeController->SetCharacterAsync(MainSystem::Instance()->PlayerData->PlayerCharacter, {})
+      .Forget();
   _wipeController->SetActivate(true);
   CharacterCameraManager& camera = *MainSystem::Instance()->CharacterCameraManager;
   _currentCameraMode = camera.Mode();

@@ -2,7 +2,6 @@
 
 #include "app/avatar/camera/CharacterCameraOptions.h"
 #include "app/karaoke/singview/KaraokeSingingView.h"
-#include "engine/render/RenderImage.h"
 
 namespace Zorvan {
 
@@ -43,7 +42,7 @@ class KaraokeLargeSingingView : public Component {
   ELEMENT(SceneObject, _stage);
   ELEMENT(SceneObject, _singingPlace);
   ELEMENT(AspectRatioFitter, _wipeFrame);
-  ELEMENT(RenderImage, _wipeImage);
+  ELEMENT(RawImage, _wipeImage);
   ELEMENT(Button, _closeButton);
   ELEMENT(Button, _wipeChangeButton);
   ELEMENT(Button, _screenshotButton);

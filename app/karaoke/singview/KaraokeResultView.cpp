@@ -29,9 +29,9 @@ Task<> KaraokeResultView::ShowAsync(float score, KaraokeResultData result, bool 
   _currentScore = score;
   _previousHighScore = result.PreviousHighScore;
   _enableRating = result.EnableRating;
-  const auto top = std::ranges::find(result.RankingAround, 1, &KaraokeResultRankingAroundData::Rank);
-  _topRankData =
-      top == result.RankingAround.end() ? std::nullopt : std::optional(*top);
+  const auto top =
+      std::ranges::find(result.RankingAround, 1, &KaraokeResultRankingAroundData::Rank);
+  _topRankData = top == result.RankingAround.end() ? std::nullopt : std::optional(*top);
   _lastResult.reset();
   if (isActive) {
     UpdateRankingView(result);

@@ -52,8 +52,8 @@ void KaraokeSettingView::Init(KaraokeSongSetting& settings, bool isIncludeResetM
                             settings.MelodySoundSetting, _singingVolumes);
   _micVolume = AddVolume("micVolume", Texts::KaraokeMicVolumeText, settings.MicVolumeSetting,
                          _singingVolumes);
-  _guideVolume = AddVolume("guideVolume", Texts::KaraokeGuideVolumeText,
-                           settings.GuideSoundSetting, _singingVolumes);
+  _guideVolume = AddVolume("guideVolume", Texts::KaraokeGuideVolumeText, settings.GuideSoundSetting,
+                           _singingVolumes);
   _listeningVolume = AddVolume("listeningVolume", Texts::KaraokeListeningVolumeText,
                                settings.ListeningSoundSetting, _listeningVolumes);
   _micTestNotice->SetActive(false);
@@ -155,7 +155,8 @@ void KaraokeSettingView::ResetScrollPosition() {
 void KaraokeSettingView::ToggleHelp(SceneObject& shown, SceneObject& other, Text& text,
                                     const char* key) {
   other.SetActive(false);
-  if (const auto help = MasterDataManager::Current().BasicText->TryGetValue(key)) text.SetText(*help);
+  if (const auto help = MasterDataManager::Current().BasicText->TryGetValue(key))
+    text.SetText(*help);
   shown.SetActive(!shown.IsActiveSelf());
 }
 
@@ -177,13 +178,13 @@ Task<> KaraokeSettingView::AskForResetAsync() {
 // The dialogs hold the player still.
 Task<> KaraokeSettingView::MeasureAsync() {
   const CancelToken token = LifeToken();
-  const auto answer = co_await OkCancelDialog::OpenAsync(
-      {.DialogType = OkCancelDialog::OK_Cancel,
-       .Title = Texts::KaraokeBeforeMeasuringTitleText(),
-       .Message = Texts::KaraokeBeforeMeasuringText(),
-       .OKButtonText = Texts::KaraokeStartMeasuringText(),
-       .CancelButtonText = Texts::CancelText()},
-      {.DialogType = EDialogType::Leave}, token);
+  const auto answer =
+      co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
+                                          .Title = Texts::KaraokeBeforeMeasuringTitleText(),
+                                          .Message = Texts::KaraokeBeforeMeasuringText(),
+                                          .OKButtonText = Texts::KaraokeStartMeasuringText(),
+                                          .CancelButtonText = Texts::CancelText()},
+                                         {.DialogType = EDialogType::Leave}, token);
   if (!answer.SelectOK) co_return;
   _onStartTimingMeasurement.Publish();
   const auto measured = co_await KaraokeTimingMeasurementUtil::OpenAsnc(token);

@@ -4,9 +4,9 @@
 #include "app/karaoke/engine/KaraokeRoomMuteHandler.h"
 #include "app/karaoke/engine/KaraokeUtility.h"
 #include "app/karaoke/sing/KaraokeTestMicSongModel.h"
+#include "app/karaoke/singview/CameraPicture.h"
 #include "app/karaoke/singview/KaraokeMicTestCloseDialog.h"
 #include "app/karaoke/singview/KaraokeSettingView.h"
-#include "app/karaoke/singview/LyricPicture.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/audio/AudioClip.h"
@@ -16,6 +16,13 @@
 #include "engine/render/Camera.h"
 
 namespace Zorvan {
+
+namespace {
+
+// Pixels of the words on the panel.
+constexpr int LyricWidth = 960, LyricHeight = 540;
+
+}  // namespace
 
 void KaraokeSingingViewController::Init(KaraokeSongModelBase& songModel,
                                         KaraokeSongModelBase* archiveModel,
@@ -27,7 +34,7 @@ void KaraokeSingingViewController::Init(KaraokeSongModelBase& songModel,
       std::static_pointer_cast<KaraokeTestMicSongModel>(micTestModel.shared_from_this());
   _lyricRendererCamera = lyricRendererCamera;
   _settingView = &settingView;
-  const auto lyricTexture = LyricPicture::Create(lyricRendererCamera);
+  const auto lyricTexture = CameraPicture::Create(lyricRendererCamera, LyricWidth, LyricHeight);
   _singingView = Template::Instantiate<KaraokeSingingView>(_content);
   _singingView->Init(songModel, lyricTexture);
   _resultView = Template::Instantiate<KaraokeResultView>(_content);
@@ -64,8 +71,7 @@ void KaraokeSingingViewController::BindControls() {
   _singingView->OnClickMicTestPlay().Subscribe(
       this, [this] { _micTestModel->PlaySongAsync(LifeToken()).Forget(); });
   _enlargeButton->AddClickWithAnimation([this] { _largeSingingView->Show(); }, Se::Select);
-  _micTestPlayerView->OnFinishMicStream().Subscribe(this,
-                                                    [this] { CloseMicTestAsync().Forget(); });
+  _micTestPlayerView->OnFinishMicStream().Subscribe(this, [this] { CloseMicTestAsync().Forget(); });
   _micTestPlayerView->OnRetryMicTestStream().Subscribe(this, [this] {
     _singingView->HideRecordPlayButton();
     ShowOnly(_singingView.Get());
@@ -100,8 +106,8 @@ void KaraokeSingingViewController::BindModel(KaraokeSongModelBase& model) {
     if (_micTestModel->IsTesting()) _micTestModel->SongSetting()->Key = key;
   };
   _singingView->KeyObservable().Subscribe(this, setKey);
-  _largeSingingView->SingingView().KeyObservable().Subscribe(this,
-                                                             [&model](int key) { model.SetKey(key); });
+  _largeSingingView->SingingView().KeyObservable().Subscribe(
+      this, [&model](int key) { model.SetKey(key); });
   model.KeyValueObservable().Subscribe(this, [this](int key) {
     _singingView->SetKeyValueWithoutNotify(key);
     _largeSingingView->SingingView().SetKeyValueWithoutNotify(key);

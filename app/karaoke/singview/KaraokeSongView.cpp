@@ -103,9 +103,9 @@ void KaraokeSongView::OnSongStop() {
 Task<> KaraokeSongView::ShowSkipPopupOnFailAsync() {
   if (std::exchange(_isShowingSkipPopupOnFail, true)) co_return;
   const AtEnd closed([this] { _isShowingSkipPopupOnFail = false; });
-  co_await OkCancelDialog::OpenAsync({.Message = Texts::KaraokeSongFailedText(),
-                                      .OKButtonText = Texts::ConfirmationText()},
-                                     LifeToken());
+  co_await OkCancelDialog::OpenAsync(
+      {.Message = Texts::KaraokeSongFailedText(), .OKButtonText = Texts::ConfirmationText()},
+      LifeToken());
 }
 
 Task<> KaraokeSongView::WaitListenerRetryActionAsync(CancelToken cancellation) {

@@ -9,8 +9,7 @@ Task<> KaraokeTimingMeasurementDialog::MeasureAsync() {
   const AtEnd closed([&] {
     if (!IsDestroyed()) CloseWith(result);
   });
-  const auto measured =
-      co_await _karaokeTimingMeasurementView->StartMeasurementAsync(LifeToken());
+  const auto measured = co_await _karaokeTimingMeasurementView->StartMeasurementAsync(LifeToken());
   result = {measured.Success, measured.Value};
 }
 

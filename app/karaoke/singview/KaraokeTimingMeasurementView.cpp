@@ -55,8 +55,7 @@ void KaraokeTimingMeasurementView::OnCreate() {
   for (int i = 0; i < CLAP_COUNT; ++i) {
     SceneObject* mark = CreateUi("clap", _clapRootObject);
     _clapObjects.push_back(
-        {mark,
-         AddClapLook(mark, "plain", MarkSize, Color::Rgb(0x6c5ce7), Color::White()),
+        {mark, AddClapLook(mark, "plain", MarkSize, Color::Rgb(0x6c5ce7), Color::White()),
          AddClapLook(mark, "hit", MarkSize * 1.35f, Color::Rgb(0xffc24d), Color::Rgb(0x4a2c00))});
     mark->SetActive(false);
   }
@@ -86,8 +85,8 @@ Task<KaraokeTimingMeasurementResult> KaraokeTimingMeasurementView::StartMeasurem
   });
   const Clock& clock = App::Current().Time();
   const double timeout = clock.GameTime() + MicrophoneTimeout;
-  co_await WaitUntil(
-      [&] { return recording->Position() > 0 || clock.GameTime() >= timeout; }, token);
+  co_await WaitUntil([&] { return recording->Position() > 0 || clock.GameTime() >= timeout; },
+                     token);
   if (recording->Position() <= 0) co_return KaraokeTimingMeasurementResult();
 
   // A mark reaches the line when the recording has a full second.
@@ -155,8 +154,8 @@ KaraokeTimingMeasurementResult KaraokeTimingMeasurementView::CalculateMicLatency
   }
   const int count = static_cast<int>(delays.size());
   if (CLAP_COUNT - count > MostMissing) return {};
-  const float mean =
-      static_cast<float>(std::accumulate(delays.begin(), delays.end(), 0)) / static_cast<float>(count);
+  const float mean = static_cast<float>(std::accumulate(delays.begin(), delays.end(), 0)) /
+                     static_cast<float>(count);
   std::ranges::sort(delays);
   const float median = count % 2 ? static_cast<float>(delays[count / 2])
                                  : (delays[count / 2 - 1] + delays[count / 2]) * 0.5f;

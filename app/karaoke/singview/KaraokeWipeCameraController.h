@@ -7,7 +7,8 @@ namespace Zorvan {
 class Camera;
 class RenderTexture;
 
-// Films the singer into a picture of its own, from the front or from behind, beside the main camera.
+// Films the singer into a picture of its own, from the front or from behind, beside the main
+// camera.
 class KaraokeWipeCameraController : public CameraViewController {
  public:
   static constexpr int Width = 720, Height = 540;
@@ -16,6 +17,7 @@ class KaraokeWipeCameraController : public CameraViewController {
   static KaraokeWipeCameraController* Create(SceneObject* parent = nullptr);
 
   const std::shared_ptr<RenderTexture>& wipeRenderTexture() const;
+  Ref<Camera> WipeCamera() const { return _wipeCamera; }
 
   CharacterCameraMode TargetMode() const override { return CharacterCameraMode::ThirdPerson; }
   // Begins with the first view.

@@ -80,7 +80,6 @@ void SongHouse(Kit& kit) {
   kit.Box({0, 9.4, -3.5}, {12.4, .5, 7.4}, Plum, .1f);
   for (const float x : {-.7f, .7f})
     kit.Panel({x, 0, .06}, {1.4, 2.7}, {0xffc8f0, .85f}, Windows::Pane(3));
-  ClosedNotice(kit, {0, 0, .45});
   kit.Box({0, 3, .7}, {6.6, .5, 1.8}, 0xff7cb0, .12f);
   for (float x = -3; x < 3.1f; x += .4f) kit.Ball({x, 3.25, 1.62}, .08f, Bulb, 5);
   Signboard(kit, {0, 3.55, 1.2}, 5.6f, Gold,

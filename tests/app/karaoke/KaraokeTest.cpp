@@ -18,6 +18,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/singing/Singer.h"
+#include "engine/store/ReadFile.h"
 #include "tests/support/ScreenTest.h"
 
 namespace Zorvan {
@@ -152,9 +153,12 @@ TEST_F(KaraokeTest, MarksTheSingerThroughTheMicrophone) {
     SingAlong(expected.Beside);
     Run(5);
     int right = 0, all = 0;
-    for (const MicInputDrawInfo& bar : Model->GuideMelodyModel().GetMicInputDrawNotes())
-      right += bar.IsRightNote, ++all;
-    EXPECT_GT(all, 2) << expected.Beside;
+    // In milliseconds: on its way from note to note a voice is briefly wrong.
+    for (const MicInputDrawInfo& bar : Model->GuideMelodyModel().GetMicInputDrawNotes()) {
+      const int length = bar.DrawInfo.EndTime - bar.DrawInfo.StartTime;
+      right += bar.IsRightNote * length, all += length;
+    }
+    EXPECT_GT(all, 1000) << expected.Beside;
     EXPECT_EQ(right * 2 > all, expected.Beside != 1) << right << " of " << all;
     Run(SongSeconds - 4);
     ASSERT_TRUE(Model->Score);
@@ -317,6 +321,41 @@ TEST_F(KaraokeTest, ARoomThatWasLeftMutedSoundsAgainAfterTheNextStart) {
   KaraokeRoomMuteHandler::MuteKaraokeRoom();
   KaraokeRoomMuteHandler::UnmuteKaraokeRoom();
   EXPECT_EQ(volume.Value(), 0.4f);
+}
+
+// All songs of the city, from the files that it delivers.
+class SongsInTheMachineTest : public ScreenTest {
+ protected:
+  static constexpr const char* Folder = "/Default/Android/Songs/";
+
+  SongsInTheMachineTest()
+      : ScreenTest({.HttpHandler = [](const HttpRequest& request) {
+          const std::string name = request.Url.substr(request.Url.rfind('/') + 1);
+          return HttpResponse::Answer(200, ReadFile(ZORVAN_BUNDLES + (Folder + name)).value());
+        }}) {
+    KaraokeLibrary::Install();
+  }
+};
+
+TEST_F(SongsInTheMachineTest, AllPlayWithTheirWordsAndMelody) {
+  auto* player = SceneObject::Create("player")->Add<JSKaraokePlayer>();
+  int count = 0;
+  for (const MasterKaraokeSong& row : DemoContent()->Master().MasterKaraokeSongs) {
+    const std::string file = "http://songs/" + row.Number.Str();
+    const Task<bool> start = player->StartPlayer({.MusicUrl = file + ".ogg",
+                                                  .TelopUrl = file + ".telop.json",
+                                                  .ExampleUrl = file + ".example.json"},
+                                                 true, 0, 0, 1);
+    Until([&] { return !start.IsPending(); }, file);
+    ASSERT_TRUE(start.Result());
+    player->Play();
+    Step(2);
+    EXPECT_NEAR(player->DrawTime(), 2000, 100) << file;
+    EXPECT_TRUE(player->TelopObject());
+    EXPECT_GT(FromJson<KaraokeExampleData>(player->ExampleData()).Example1.size(), 100u);
+    ++count;
+  }
+  EXPECT_GE(count, 12);
 }
 
 }  // namespace

@@ -4,10 +4,10 @@
 #include <thread>
 
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
+#include "app/karaoke/singview/CameraPicture.h"
 #include "app/karaoke/singview/KaraokeDisplayController.h"
 #include "app/karaoke/singview/KaraokeLargeSingingView.h"
 #include "app/karaoke/singview/KaraokeTimingMeasurementView.h"
-#include "app/karaoke/singview/LyricPicture.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/MicrophoneDevice.h"
@@ -62,7 +62,7 @@ TEST(KaraokeLatencyTest, IsThatOfAUsualClap) {
   }
 }
 
-TEST(LyricPictureTest, IsDrawnWhileTheAppGoesOn) {
+TEST(CameraPictureTest, IsDrawnWhileTheAppGoesOn) {
   App app;
   const App::Scope scope(app);
   Platform::Install(app, {});
@@ -70,7 +70,7 @@ TEST(LyricPictureTest, IsDrawnWhileTheAppGoesOn) {
   camera->Clear = CameraClear::Color;
   camera->Background = Color::Rgb(0xff0000);
   camera->PostProcessing = false;
-  const auto picture = LyricPicture::Create(camera);
+  const auto picture = CameraPicture::Create(camera, 320, 180);
   for (int i = 0; i < 2000 && picture->Source()->Moment() == 0; ++i) {
     app.RunFrame();
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
@@ -90,8 +90,8 @@ class SingViewTest : public MeetingTest {
         }) {}
   void SetUp() override {
     _mio = &Arrive({}, SingersRoom);
-    _room =
-        Mio().In([] { return MainSystem::Instance()->ViewManager->GetMainView<KaraokeRoomMainView>(); });
+    _room = Mio().In(
+        [] { return MainSystem::Instance()->ViewManager->GetMainView<KaraokeRoomMainView>(); });
     Mio().Until([&] { return Room().Reservations().IsMasterClient(); }, "the room's queue");
   }
   Visitor& Mio() { return *_mio; }
@@ -100,7 +100,7 @@ class SingViewTest : public MeetingTest {
   void StartSong(bool isRated) {
     const auto place = Mio().In([&] {
       return Room().Reservations().ReserveAsync(SignedIn::Character().ID, Song,
-                                              {.IsRankingMode = isRated}, "");
+                                                {.IsRankingMode = isRated}, "");
     });
     Mio().Until([&] { return !place.IsPending(); }, "the reservation");
     Mio().Until([&] { return Room().SongModel()->IsPlaying(); }, "the song", 30);
@@ -227,9 +227,8 @@ TEST_F(SingViewTest, TheScreensInTheRoomShowTheSongTheResultAndTheQueue) {
   EXPECT_EQ(mode(), None);
   StartSong(true);
   EXPECT_EQ(mode(), KaraokeDisplayController::DisplayMode::Song);
-  Mio().In([&] {
-    Room().Reservations().ReserveAsync(SignedIn::Character().ID, 2, {}, "").Forget();
-  });
+  Mio().In(
+      [&] { Room().Reservations().ReserveAsync(SignedIn::Character().ID, 2, {}, "").Forget(); });
   EndSong(88.1f);
   Mio().Until([&] { return mode() == Result; }, "the result");
   Mio().Until([&] { return mode() == Reservation; }, "the queue", 20);

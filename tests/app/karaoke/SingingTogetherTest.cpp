@@ -6,9 +6,11 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
 #include "engine/audio/AudioMixer.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/karaoke/JSRexText.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/ReadFile.h"
+#include "engine/voice/VoiceSpeaker.h"
 #include "tests/app/realtime/MeetingTest.h"
 
 namespace Zorvan {
@@ -81,22 +83,20 @@ class SingingTogetherTest : public MeetingTest {
 };
 
 // How many milliseconds the words are ahead of the music that one hears.
-int WordsBesideSound(Visitor& listener, SongRoom& room) {
+int WordsBesideSound(Visitor& listener, SongRoom& room, AudioSource& voice) {
   constexpr int Hop = AudioMixer::Rate / 1000, Most = 300;  // 1 ms, 300 ms
   const auto heard = std::make_shared<std::vector<float>>();
-  const int tap = listener.In([&] {
-    return Platform::Current().Audio().Output().Add([heard](std::span<const float> block) {
-      for (std::size_t i = 0; i < block.size(); i += 2) heard->push_back(block[i] + block[i + 1]);
-    });
+  const int tap = voice.AddFilter([heard](std::span<const float> block) {
+    for (std::size_t i = 0; i < block.size(); i += 2) heard->push_back(block[i] + block[i + 1]);
   });
   listener.Step(4);
-  listener.In([&] { Platform::Current().Audio().Output().Remove(tap); });
+  voice.RemoveFilter(tap);
   const double end = room.Clock->DrawTime() / 1000.0;
 
   const auto song = DecodeAudio(
       *ReadFile(std::string(ZORVAN_BUNDLES) + "/Default/Android/Songs/1004.ogg"), "song");
-  // The bass comes through a voice's line as it was; the beat alone repeats too often.
-  const auto bass = [](std::span<const float> samples) {
+  // Samples, not their loudness: a beat repeats too often, and a garbled song has one too.
+  const auto wave = [](std::span<const float> samples) {
     std::vector<double> steps;
     for (std::size_t i = 0; i + Hop <= samples.size(); i += Hop) {
       double sum = 0;
@@ -105,16 +105,12 @@ int WordsBesideSound(Visitor& listener, SongRoom& room) {
     }
     return steps;
   };
-  const std::vector<double> there = bass(*heard);
+  const std::vector<double> there = wave(*heard);
   const int first = static_cast<int>(end * song->Rate()) - static_cast<int>(heard->size());
   std::vector<float> sides((heard->size() + 2 * Most * Hop) * 2), played;
   song->Read(sides, first - Most * Hop);
   for (std::size_t i = 0; i < sides.size(); i += 2) played.push_back(sides[i] + sides[i + 1]);
-  const std::vector<double> sung = bass(played);
-  FILE* dump = fopen("/tmp/rev27.raw", "wb");  // REV27
-  const int sizes[] = {(int)heard->size(), (int)played.size()};
-  fwrite(sizes, 4, 2, dump), fwrite(heard->data(), 4, heard->size(), dump);
-  fwrite(played.data(), 4, played.size(), dump), fclose(dump);  // REV27 end
+  const std::vector<double> sung = wave(played);
   int best = 0;
   double highest = 0;
   for (int shift = 0; shift <= 2 * Most; ++shift) {
@@ -142,7 +138,10 @@ TEST_F(SingingTogetherTest, EverybodySeesTheWordsWhereTheSingerIsAndTheQueueGoes
   EXPECT_TRUE(mio.In([&] { return hers.Model->IsSinger(); }));
   EXPECT_TRUE(riku.In([&] { return his.Model->IsMuteMic(); }));
   mio.Until([&] { return hers.Machine->DrawTime() > 12'000; }, "the song to get loud");
-  EXPECT_LT(std::abs(WordsBesideSound(riku, his)), 50);
+  AudioSource& voice = riku.In([&]() -> AudioSource& {
+    return Known(riku, mio)->GetInChildren<VoiceSpeaker>(true)->Source();
+  });
+  EXPECT_LT(std::abs(WordsBesideSound(riku, his, voice)), 50);
   // Whoever comes in the middle follows from there.
   Visitor& ai = Arrive({.Name = "アイ"});
   SongRoom& third = OpenRoom(ai);

@@ -112,22 +112,24 @@ TEST_F(AudioMixerTest, KeepsPitchAndLengthAtAnyRate) {
 TEST_F(AudioMixerTest, SilentOutputKeepsTime) {
   AudioOutput output(Mixer, AudioOutput::Use::Silence);
   EXPECT_FALSE(output.HasDevice());
+  // Time passes in whole blocks.
+  constexpr double Block = static_cast<double>(AudioMixer::BlockFrames) / AudioMixer::Rate;
   Source->SetClip(Constant(1, 44100, 44100));
   Source->Play();
   for (int frame = 0; frame < 59; ++frame) output.Advance(1.0 / 60);
   EXPECT_TRUE(Source->IsPlaying());
-  EXPECT_NEAR(Source->Time(), 59.0 / 60, 1e-4);
+  EXPECT_NEAR(Source->Time(), 59.0 / 60, Block);
   output.SetPaused(true);
   output.Advance(10);
   EXPECT_TRUE(Source->IsPlaying());
   output.SetPaused(false);
-  output.Advance(1.0 / 60);
+  output.Advance(1.0 / 60 + Block);
   EXPECT_FALSE(Source->IsPlaying());
 
   Source->SetLoop(true);
   Source->Play();
   output.Advance(3600.25);
-  EXPECT_NEAR(Source->Time(), 0.25, 1e-4);
+  EXPECT_NEAR(Source->Time(), 0.25, Block);
 }
 
 TEST_F(AudioMixerTest, SurvivesChangesWhileTheDevicePlays) {

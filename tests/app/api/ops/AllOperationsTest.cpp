@@ -86,6 +86,9 @@ TEST_P(AllOperationsTest, ReachTheCityAndBringBackTheirAnswers) {
   // Nobody has published the link that is asked for.
   Script().Always("/link/redirectUrl/to/ab010000-0000-0000-0000-000000000000",
                   CityScript::Status(200, "{}"));
+  // The city takes only real recordings.
+  Script().Always("/karaoke/archive/admin/upload",
+                  CityScript::Status(200, R"({"responseCode":0})"));
   for (const OperationInfo* operation : AllOperations()) {
     SCOPED_TRACE(operation->Id);
     // Some of them sign the user out.

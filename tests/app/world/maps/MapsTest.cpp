@@ -45,7 +45,8 @@ class MapsTest : public PortalTest {
     master.MasterMiniMapObjects.Reset();
     add(1, 20, 0, TestPlace);
     add(2, 0, 20, OtherPlace).UnpublisheAt = LongAgo;
-    add(3, -20, 0, 20101);
+    // The booth for one singer.
+    add(3, -20, 0, 20301);
     add(4, 0, -20, TestPlace).DetailViewAllowed = false;
     add(5, 0, 0, TestPlace).OpenAt = std::nullopt;
   }
@@ -187,7 +188,7 @@ TEST_F(MapsTest, APerformerInTheSameStreetIsReachedWithoutAChangeOfScene) {
 
 TEST_F(MapsTest, APerformersAreaIsEnteredFromTheMapUnlessItIsClosed) {
   Visitor& mio = Arrive();
-  OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(201)));
+  OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(203)));
   mio.Tap("startNaviButton");
   mio.Tap("okButton");
   EXPECT_EQ(mio.Find("mapContent"), nullptr);

@@ -1,4 +1,4 @@
-#include "app/karaoke/singview/LyricPicture.h"
+#include "app/karaoke/singview/CameraPicture.h"
 
 #include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
@@ -9,57 +9,59 @@
 
 namespace Zorvan {
 
-struct LyricPicture::Drawing {
+struct CameraPicture::Drawing {
   // Another eye in the same place: the camera goes on drawing into its own target.
-  void Record() const { Target->Submit(FrameRecorder::Record(*Eye, 1, 1)); }
+  void Record() const {
+    Eye->Settings() = Source->Settings();
+    Eye->Target = Target;
+    Target->Submit(FrameRecorder::Record(*Eye));
+  }
 
   Ref<Camera> Source, Eye;
-  std::shared_ptr<RenderTexture> Target = RenderTexture::Create(Width, Height);
+  std::shared_ptr<RenderTexture> Target;
   std::shared_ptr<Texture> Latest;
   std::int64_t Moment = 0;
   bool IsBusy = false;
 };
 
-std::shared_ptr<Texture> LyricPicture::Create(Ref<Camera> camera) {
-  auto texture = std::make_shared<Texture>(Width, Height);
-  if (camera) texture->SetSource(std::make_shared<LyricPicture>(camera));
+std::shared_ptr<Texture> CameraPicture::Create(Ref<Camera> camera, int width, int height) {
+  auto texture = std::make_shared<Texture>(width, height);
+  if (camera) texture->SetSource(std::make_shared<CameraPicture>(camera, width, height));
   return texture;
 }
 
-LyricPicture::LyricPicture(Ref<Camera> camera) : _drawing(std::make_shared<Drawing>()) {
+CameraPicture::CameraPicture(Ref<Camera> camera, int width, int height)
+    : _drawing(std::make_shared<Drawing>()) {
   _drawing->Source = camera;
-  SceneObject* object = SceneObject::Create("LyricPicture", camera->Owner());
+  _drawing->Target = RenderTexture::Create(width, height);
+  SceneObject* object = SceneObject::Create("CameraPicture", camera->Owner());
   object->Layer = camera->Owner()->Layer;
   auto* eye = object->Add<Camera>();
   eye->SetEnabled(false);
   _drawing->Eye = eye;
 }
 
-LyricPicture::~LyricPicture() {
+CameraPicture::~CameraPicture() {
   if (_drawing->Eye) Destroy(_drawing->Eye->Owner());
 }
 
-std::int64_t LyricPicture::Moment() const {
+std::int64_t CameraPicture::Moment() const {
   if (!_drawing->Eye) return _drawing->Moment;
   if (App::Current().Time().IsManual()) return App::Current().Time().FrameNumber();
   if (!_drawing->IsBusy) DrawAsync(_drawing).Forget();
   return _drawing->Moment;
 }
 
-Task<> LyricPicture::DrawAsync(std::shared_ptr<Drawing> drawing) {
+Task<> CameraPicture::DrawAsync(std::shared_ptr<Drawing> drawing) {
   drawing->IsBusy = true;
   const AtEnd done([&] { drawing->IsBusy = false; });
-  drawing->Eye->Settings() = drawing->Source->Settings();
-  drawing->Eye->Target = drawing->Target;
   drawing->Record();
   drawing->Latest = co_await ReadLater(drawing->Target);
   ++drawing->Moment;
 }
 
-void LyricPicture::ShowIn(Texture& texture) {
+void CameraPicture::ShowIn(Texture& texture) {
   if (App::Current().Time().IsManual() && _drawing->Eye) {
-    _drawing->Eye->Settings() = _drawing->Source->Settings();
-    _drawing->Eye->Target = _drawing->Target;
     _drawing->Record();
     _drawing->Latest = _drawing->Target->ReadBack();
   }
