@@ -43,7 +43,6 @@ class TabPages : public Component {
   // Without sound and slide. A tab that is selected already is chosen again, so that it loads anew.
   void Select(int page);
   int Selected() const { return _selected; }
-  Toggle* TabOf(int page) const { return _pages.at(page).Tab; }
 
  private:
   struct Page {
