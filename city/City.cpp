@@ -27,6 +27,8 @@ namespace {
 constexpr const char* ServiceStatus = "/service/from11000/service_status.json";
 constexpr const char* MaintenanceInfo = "/service/from11000/maintenance_info.json";
 constexpr std::size_t LargestRecord = 256 << 10;
+// Where the studio leaves each film in a folder of its own.
+constexpr const char* Films = ZORVAN_SOURCE_DIR "/build/art/Film_";
 
 DateTime SystemClock() {
   const auto now = std::chrono::system_clock::now().time_since_epoch();
@@ -43,7 +45,8 @@ HttpResponse Refuse(int status, const std::string& message) {
 
 City::City(CityOptions options)
     : _options(std::move(options)),
-      _content(_options.Content ? _options.Content : CityContent::Load(_options.Folder)),
+      _content(_options.Content ? _options.Content
+                                : CityContent::Load(_options.Folder, _options.OpenSeasons)),
       _relay(std::make_shared<Zorvan::Relay>(ChatRules(
           [content = _content](std::string_view text) { return HasBannedWord(*content, text); }))),
       _relayHub(std::make_shared<MemoryHub>(_relay)),
@@ -55,6 +58,11 @@ City::City(CityOptions options)
   _contentNow = _content.get();
   _host.AddFolder("/", _options.Folder + "/host");
   _host.AddFolder("/news/", NewsPictures);
+  _host.AddFolder("/films/", HostedFilms);
+  for (const ForumProgramme& programme : _content->ForumProgrammes) {
+    const std::string film = programme.Film;
+    _host.AddFolder("/films/" + film + "/", Films + film + "/films/");
+  }
   if (!_options.AssetBuilds.empty()) _host.AddFolder("/assets/builds/", _options.AssetBuilds);
   Migrate(_db);
   AddAllHandlers(_handlers, *_content);

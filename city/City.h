@@ -5,6 +5,7 @@
 #include <memory>
 #include <mutex>
 #include <string>
+#include <vector>
 
 #include "city/server/CityScript.h"
 #include "city/server/Handlers.h"
@@ -28,6 +29,8 @@ struct CityOptions {
   std::string DatabasePath;
   // The folder that holds masterdata/, content/ and host/.
   std::string Folder = ZORVAN_SOURCE_DIR "/city";
+  // Terms of the calendar that are under way whatever today is, such as "expo".
+  std::vector<std::string> OpenSeasons;
   // Read from the folder when it is missing; several cities may share one.
   std::shared_ptr<const CityContent> Content;
   // What the build made of the assets, served below /assets/builds/. Empty: nothing.
@@ -58,7 +61,7 @@ class City {
   SpeechService& Speech() { return *_speech; }
   WrongPasswords& Guesses() { return _guesses; }
   const CityOptions& Options() const { return _options; }
-  // As it is now. It changes when a term of the calendar ends, which is no more often than weekly.
+  // As it is now. It changes when a term of the calendar ends, which is hours after another did.
   const CityContent& Content() const { return *_contentNow; }
 
   // From here on every answer of the web API is 503, except to game masters.

@@ -5,6 +5,7 @@
 
 #include "app/core/util/StringExtensions.h"
 #include "city/City.h"
+#include "city/OpenSeasonsOption.h"
 #include "city/performers/CityPerformers.h"
 #include "city/server/CityServer.h"
 #include "engine/platform/CommandLine.h"
@@ -42,7 +43,9 @@ void Serve(const CommandLine& line) {
 
   const std::string data = line.Get("data", UserSystem::DataFolder() + "/zorvan/open-city/city.db");
   std::filesystem::create_directories(std::filesystem::absolute(data).parent_path());
-  City city({.DatabasePath = data, .AssetBuilds = line.Get("assets", ZORVAN_BUNDLES)});
+  City city({.DatabasePath = data,
+             .OpenSeasons = SeasonsOf(line),
+             .AssetBuilds = line.Get("assets", ZORVAN_BUNDLES)});
   const CityServer server(city, ServerOptions(line));
   // The app plays them, if it was built here too.
   CityPerformers performers(
@@ -66,6 +69,7 @@ int main(int argc, char** argv) {
        {"name", "HOST", "the host name under which guests know the city"},
        {"certificate", "FILE", "with --key, for HTTPS; both as PEM"},
        {"key", "FILE", "the certificate's private key"},
+       Zorvan::OpenSeasonsOption,
        {"data", "FILE", "where accounts are kept; ~/.local/share/zorvan/open-city/city.db"},
        {"assets", "FOLDER", "the asset catalogue and its bundles; those of this build"}});
   if (const auto code = line.Refusal()) return *code;

@@ -8,8 +8,8 @@ namespace Zorvan {
 
 namespace {
 
-CityOptions OptionsFor(const std::string& folder) {
-  CityOptions options{.AssetBuilds = ZORVAN_BUNDLES};
+CityOptions OptionsFor(const std::string& folder, std::vector<std::string> openSeasons) {
+  CityOptions options{.OpenSeasons = std::move(openSeasons), .AssetBuilds = ZORVAN_BUNDLES};
   if (!folder.empty()) {
     std::filesystem::create_directories(folder);
     options.DatabasePath = folder + "/city.db";
@@ -19,7 +19,8 @@ CityOptions OptionsFor(const std::string& folder) {
 
 }  // namespace
 
-LocalCity::LocalCity(const std::string& folder) : _city(OptionsFor(folder)), _server(_city) {}
+LocalCity::LocalCity(const std::string& folder, std::vector<std::string> openSeasons)
+    : _city(OptionsFor(folder, std::move(openSeasons))), _server(_city) {}
 
 ZorvanServiceSettings LocalCity::Settings() const {
   return CityAddress(_server.Url()).Settings();

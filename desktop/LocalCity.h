@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "city/City.h"
@@ -12,7 +13,7 @@ namespace Zorvan {
 class LocalCity {
  public:
   // Without a folder nothing is kept.
-  explicit LocalCity(const std::string& folder = {});
+  explicit LocalCity(const std::string& folder = {}, std::vector<std::string> openSeasons = {});
 
   City& Servers() { return _city; }
   // What leads an app to this city.

@@ -7,6 +7,7 @@
 #include "app/ZorvanApp.h"
 #include "app/core/Constants.h"
 #include "app/ui/RuntimePermissionUtil.h"
+#include "city/OpenSeasonsOption.h"
 #include "city/performers/CityPerformers.h"
 #include "desktop/CityAddress.h"
 #include "desktop/DesktopShell.h"
@@ -115,7 +116,7 @@ int Run(const CommandLine& line) {
     return 0;
   }
   std::optional<LocalCity> own;
-  if (!city) own.emplace(data + "/city");
+  if (!city) own.emplace(data + "/city", SeasonsOf(line));
   std::optional<CityPerformers> performers;
   if (own) {
     performers.emplace(own->Servers(), own->Settings().APIUrl,
@@ -136,6 +137,7 @@ int main(int argc, char** argv) {
       argc, argv,
       {{"city", "URL", "visits a city that somebody has opened, in place of the app's own"},
        {"data", "FOLDER", "where the app and its city keep their files"},
+       Zorvan::OpenSeasonsOption,
        {"gizmos", "", "draws the volumes that can't be seen, for those who build places"},
        {"tour", "", "shows the app by itself, as it does without a display"},
        {"chapter", "WORDS", "only the chapters of the tour whose title holds these words"},

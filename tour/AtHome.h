@@ -7,7 +7,8 @@ namespace Zorvan {
 // Whatever greets one at home, one after the other: tips, login bonuses, an invitation.
 inline constexpr const char* GreetingButtons[] = {
     "TutorialTips(Clone)/closeButton", "getItemDialog/okButton",
-    "LoginBonusDialog(Clone)/closeButton", "CampaignPromotionDialog(Clone)/cancelButton"};
+    "LoginBonusDialog(Clone)/closeButton", "CampaignPromotionDialog(Clone)/cancelButton",
+    "LandingEventDialog(Clone)/backButton"};
 
 // Until the own room shows and takes taps; somebody who is greeted there sees to that on the way.
 inline void SettleAtHome(AppDriver& app) {

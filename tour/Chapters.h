@@ -54,6 +54,14 @@ void Rewards(Tour& tour);
 void SongHouseVisit(Tour& tour);
 void ChoosingSongs(Tour& tour);
 void Singing(Tour& tour);
+void Recordings(Tour& tour);
+void SoloBooth(Tour& tour);
+void RecordingLists(Tour& tour);
+void WordsOfAllSongs(Tour& tour);
+void LanternHall(Tour& tour);
+void EventPlans(Tour& tour);
+void ForumEvening(Tour& tour);
+void MeetAndGreet(Tour& tour);
 void Gallery(Tour& tour);
 
 struct Chapter {
@@ -102,6 +110,14 @@ constexpr Chapter Chapters[] = {
     {"The Song House: the front desk, its rooms, and two sing in turn for a third", SongHouseVisit},
     {"Finding a song: modes, search, a song's page, the ranking", ChoosingSongs},
     {"Singing: words, melody, queue, result, a mic test, clapping", Singing},
+    {"Recordings: three people watch one together", Recordings},
+    {"Alone in the booth: a song is recorded, heard, mixed and uploaded", SoloBooth},
+    {"Recordings: found in the ranking and by name, and one's own", RecordingLists},
+    {"The words of all the city's songs", WordsOfAllSongs},
+    {"The Lantern Hall: a show, from three places, and a call that all answer", LanternHall},
+    {"A game master plans an event at the forum; announcements greet at home", EventPlans},
+    {"An evening at the forum: a film for all, a moderator on the stage, its cameras", ForumEvening},
+    {"A meet-and-greet: waiting, meeting the performer, bringing presents", MeetAndGreet},
     {"All widgets and built-in dialogs, in both languages", Gallery},
 };
 

@@ -1,6 +1,8 @@
 #include "tour/SingingSteps.h"
 
 #include "app/karaoke/engine/Karaoke.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/core/SceneManager.h"
 #include "engine/json/Json.h"
@@ -16,11 +18,15 @@ const Karaoke& MachineOf(Visitor& guest, const std::string& name) {
   throw DriveError("no machine is called " + name);
 }
 
+SongSheet SheetOf(const MasterKaraokeSong& song) {
+  return FromJson<SongSheet>(*ReadFile(std::string(ZORVAN_BUNDLES) + "/Default/Android/Songs/" +
+                                       song.Number.Str() + ".telop.json"));
+}
+
 void SingAlong(Visitor& guest, std::int32_t songId, const Karaoke& machine) {
-  const auto sheet =
-      FromJson<SongSheet>(*ReadFile(std::string(ZORVAN_BUNDLES) + "/Default/Android/Songs/" +
-                                    std::to_string(1000 + songId) + ".telop.json"));
   guest.In([&] {
+    const SongSheet sheet =
+        SheetOf(*MasterDataManager::Current().KaraokeSong->GetRecordById(songId));
     Platform::Current().Microphone().SetSignal(
         [voice = Sing(NotesOf(sheet), SingingVoice::High),
          sung = machine.DrawTime() / 1000.0](double seconds) {

@@ -6,8 +6,10 @@
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/core/PrefsX.h"
 #include "app/core/SceneMainBase.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/controllers/MasterRangeTipController.h"
@@ -103,6 +105,8 @@ void Visitor::SkipTips() {
     MasterRangeTipExtensions::SetRangeTipRead(tip);
   // Nor are they greeted at home.
   SharedScreen<LoginBonusParam>::Provide([](LoginBonusParam) { return Answer(false); });
+  for (const Notice& notice : _city.Content().Notices)
+    PrefsX::SetBool(Constants::GetLandingEventReadFlagKey(notice.Id), true);
   MainSystem::Instance()->PlayerData->User->SetPromotionDialogShown(true);
 }
 

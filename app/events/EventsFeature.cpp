@@ -1,6 +1,15 @@
 #include "app/events/EventsFeature.h"
 
 #include "app/events/EventSceneParams.h"
+#include "app/events/aquarium/AquariumFeature.h"
+#include "app/events/expo/ExpoFeature.h"
+#include "app/events/expo/doctor/ExpoDoctorFeature.h"
+#include "app/events/expo/pavilion/PavilionFeature.h"
+#include "app/events/expo/presentation/PresentationFeature.h"
+#include "app/events/expo/tutorial/ExpoTutorialFeature.h"
+#include "app/events/halloween/HalloweenFeature.h"
+#include "app/events/riddle/RiddleFeature.h"
+#include "app/events/roulette/RouletteFeature.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterRiddleRoomEventController.h"
 #include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
@@ -39,6 +48,15 @@ void AddEventsFeature() {
   // LATER(events): AreaBuilder::AddFactory: a roulette for each of handler->GetTalkThemes(), which
   // OnInitialized hooks to the session (InitializeSync)
   // LATER(events): MemberParts::Add: the MiniGamePlayer (InitMiniGamePlayerController)
+  AddExpoFeature();
+  AddExpoTutorialFeature();
+  AddExpoDoctorFeature();
+  AddPavilionFeature();
+  AddPresentationFeature();
+  AddHalloweenFeature();
+  AddRiddleFeature();
+  AddRouletteFeature();
+  AddAquariumFeature();
 }
 
 }  // namespace Zorvan

@@ -1,5 +1,9 @@
 #include "app/karaoke/KaraokeFeature.h"
 
+#include "app/karaoke/archive/ArchiveFeature.h"
+#include "app/karaoke/archive/NetworkKaraokeArchiveTimeSynchronizer.h"
+#include "app/karaoke/archivelists/ArchiveListsFeature.h"
+#include "app/karaoke/booth/BoothFeature.h"
 #include "app/karaoke/catalogue/CatalogueFeature.h"
 #include "app/karaoke/engine/KaraokeRoomMuteHandler.h"
 #include "app/karaoke/house/SongHouse.h"
@@ -36,9 +40,13 @@ void AddKaraokeFeature(MainSystem& mainSystem) {
   AddSharedObject<NetworkKaraokeReservationSynchronizer>("KaraokeReservations");
   AddSharedObject<NetworkReconnectTimeSynchronizer>("KaraokeReconnectTime");
   AddSharedObject<NetworkKaraokeLyricTimeSynchronizer>("KaraokeLyricTime");
+  AddSharedObject<NetworkKaraokeArchiveTimeSynchronizer>("KaraokeArchiveTime");
   AddCatalogueFeature();
   AddSongHouse(mainSystem);
   AddSingViewFeature();
+  AddBoothFeature();
+  AddArchiveFeature();
+  AddArchiveListsFeature();
 }
 
 }  // namespace Zorvan

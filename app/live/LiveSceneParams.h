@@ -5,30 +5,13 @@
 
 namespace Zorvan {
 
-// What the scenes of shows, gifting rooms and forums are entered with.
-
-// Of a viewer.
+// What a viewer enters a show with.
 struct LiveSceneParams : AreaArrivalParams {
   LiveSceneParams(Box<Zorvan::MasterArea> area, TransformPoint spawnPoint, const MasterLive* live)
       : AreaArrivalParams(std::move(area), spawnPoint), LiveRecord(live) {}
 
   std::int32_t LiveId() const { return LiveRecord->Id; }
   const MasterLive* const LiveRecord;
-};
-
-struct GiftingRoomSceneParams : AreaArrivalParams {
-  GiftingRoomSceneParams(Box<Zorvan::MasterArea> area, TransformPoint spawnPoint,
-                         std::int32_t meegreeId, std::int64_t meegreeSectionId)
-      : AreaArrivalParams(std::move(area), spawnPoint),
-        MeegreeId(meegreeId),
-        MeegreeSectionId(meegreeSectionId) {}
-
-  const std::int32_t MeegreeId;
-  const std::int64_t MeegreeSectionId;
-};
-
-struct ForumSceneParams : AreaArrivalParams {
-  using AreaArrivalParams::AreaArrivalParams;
 };
 
 }  // namespace Zorvan

@@ -36,12 +36,6 @@ const MasterMeegreeSection* SectionOfTicket(const MasterItem& item) {
                                                      item.Id);
 }
 
-std::int32_t ExpoTicketId() {
-  const MasterExpoBasic* row =
-      Master().ExpoBasic->Data().FirstOrNone(&MasterExpoBasic::Key, "expo_ticket_item_id");
-  return row ? StringExtensions::ToInt32(row->Value, 0) : 0;
-}
-
 }  // namespace
 
 std::string LocalizedName(const MasterItem& item) {
@@ -145,7 +139,7 @@ bool IsLive(const MasterItem& item) {
 }
 
 bool IsMeegree(const MasterItem& item) {
-  return item.Id != ExpoTicketId() && SectionOfTicket(item);
+  return item.Id != Master().ExpoBasic->GetExpoTicketItemId() && SectionOfTicket(item);
 }
 
 bool HasOpeningSound(const MasterItem& item) {

@@ -2,6 +2,7 @@
 
 #include "app/core/MainSystem.h"
 #include "app/live/effects/CommonMaterialController.h"
+#include "app/live/forum/ForumScene.h"
 #include "app/realtime/avatars/AvatarSpawner.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
@@ -31,8 +32,11 @@ void AddModeratorTools(SceneObject& sessions) {
     display->OnClickOpenDisplay(true);
   };
   tools[SettingTool::Transfer] = [] { TransferUserSelectDialog::Open(); };
-  // LATER(events): in a ForumScene the dialog gets the event's ForumEventId, and then bans too
-  tools[SettingTool::EventAreaKick] = [] { KickUserListDialog::Open(); };
+  tools[SettingTool::EventAreaKick] = [] {
+    const auto* forum = App::Current().Scenes().FindFirst<ForumScene>();
+    const bool hasEvent = forum && forum->EventDetail();
+    KickUserListDialog::Open({hasEvent ? forum->EventDetail()->ForumEventId.Str() : ""});
+  };
 }
 
 }  // namespace

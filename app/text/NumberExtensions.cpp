@@ -1,5 +1,7 @@
 #include "app/text/NumberExtensions.h"
 
+#include "app/masterdata/Localized.h"
+
 namespace Zorvan::NumberExtensions {
 
 namespace {
@@ -15,11 +17,19 @@ std::string WithThousands(std::int64_t value) {
   return text;
 }
 
+std::string ShortInEnglish(std::int64_t value) {
+  if (value < 1'000'000) return WithOneDecimal(value / 100) + "K";
+  if (value < 1'000'000'000) return WithOneDecimal(value / 100'000) + "M";
+  if (value < 1'000'000'000'000) return WithOneDecimal(value / 100'000'000) + "B";
+  return "over 1T";
+}
+
 }  // namespace
 
 std::string CalcNumText(std::int64_t value) {
   if (value <= 0) return std::to_string(value);
   if (value < 1'0000) return WithThousands(value);
+  if (!IsJapaneseChosen()) return ShortInEnglish(value);
   if (value < 1'0000'0000) return WithOneDecimal(value / 1000) + "万";
   if (value < 1'0000'0000'0000) return WithOneDecimal(value / 1000'0000) + "億";
   return "1兆以上";

@@ -1,6 +1,8 @@
 #include "city/content/Calendar.h"
 
+#include <algorithm>
 #include <charconv>
+#include <stdexcept>
 
 #include "engine/text/Utf8.h"
 
@@ -8,11 +10,42 @@ namespace Zorvan {
 
 namespace {
 
-// A stand-in is a date far away. Its day counts terms and their ends, its minutes the days to add.
+// A stand-in is a date far away. Its day counts terms and their ends, its minutes the days to add, and
+// its milliseconds the minutes on top of those.
 constexpr int StandInYear = 9000;
 constexpr int LongestDelay = 1000;
 
+const DateTime LongAgo(2024, 1, 1, 0, 0, 0, 0, DateTime::Kind::Utc);
+constexpr int Ages = 100'000;
+
+std::optional<int> ReadNumber(std::string_view text, int most) {
+  int number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  const bool isWhole = error == std::errc() && end == text.data() + text.size();
+  return isWhole && number >= 0 && number <= most ? std::optional(number) : std::nullopt;
+}
+
+// "13:30" as minutes; 0 for no text.
+std::optional<int> ReadHour(std::string_view text) {
+  if (text.empty()) return 0;
+  const auto colon = text.find(':');
+  if (colon == text.npos) return std::nullopt;
+  const auto hours = ReadNumber(text.substr(0, colon), 23);
+  const auto minutes = ReadNumber(text.substr(colon + 1), 59);
+  return hours && minutes ? std::optional(*hours * 60 + *minutes) : std::nullopt;
+}
+
 }  // namespace
+
+Calendar::Calendar(List<CalendarTerm> terms, const std::vector<std::string>& openSeasons)
+    : _terms(std::move(terms)) {
+  for (const std::string& season : openSeasons) {
+    const auto term = std::ranges::find_if(
+        _terms.Edit(), [&](const CalendarTerm& one) { return one.Name.View() == season; });
+    if (term == _terms.Edit().end()) throw std::runtime_error("The calendar has no \"" + season + "\"");
+    *term = {term->Name, LongAgo, Ages, Ages};
+  }
+}
 
 DateTime Calendar::FirstStandIn() {
   static const DateTime first(StandInYear, 1, 1, 0, 0, 0, 0, DateTime::Kind::Utc);
@@ -22,19 +55,23 @@ DateTime Calendar::FirstStandIn() {
 std::optional<DateTime> Calendar::Read(std::string_view text) const {
   if (!text.starts_with('@')) return std::nullopt;
   text.remove_prefix(1);
-  int delay = 0;
+  int days = 0, minutes = 0;
   if (const auto plus = text.find('+'); plus != text.npos) {
-    const std::string_view days = Utf8::Trim(text.substr(plus + 1));
-    const auto [end, error] = std::from_chars(days.data(), days.data() + days.size(), delay);
-    const bool isNumber = error == std::errc() && end == days.data() + days.size();
-    if (!isNumber || delay < 0 || delay > LongestDelay) return std::nullopt;
+    const std::string_view delay = Utf8::Trim(text.substr(plus + 1));
+    const auto blank = std::min(delay.find(' '), delay.size());
+    const auto whole = ReadNumber(delay.substr(0, blank), LongestDelay);
+    const auto rest = ReadHour(Utf8::Trim(delay.substr(blank)));
+    if (!whole || !rest) return std::nullopt;
+    days = *whole;
+    minutes = *rest;
     text = Utf8::Trim(text.substr(0, plus));
   }
   const bool isEnd = text.ends_with(" end");
   if (isEnd) text = Utf8::Trim(text.substr(0, text.size() - 4));
   for (std::size_t i = 0; i < _terms.size(); ++i) {
     if (_terms[i].Name.View() == text) {
-      return FirstStandIn().AddDays(static_cast<double>(2 * i + isEnd)).AddMinutes(delay);
+      return FirstStandIn().AddDays(static_cast<double>(2 * i + isEnd)).AddMinutes(days) +
+             TimeSpan::FromMilliseconds(minutes);
     }
   }
   return std::nullopt;
@@ -48,13 +85,22 @@ DateTime Calendar::WorkOut(DateTime date, DateTime now) const {
   if (place / 2 >= _terms.size()) return date;
   const CalendarTerm& term = _terms[place / 2];
   const Span span = Time(term, CurrentTime(term, now));
-  return (place % 2 ? span.Until : span.From).AddDays(code.Hours() * 60 + code.Minutes());
+  return (place % 2 ? span.Until : span.From)
+      .AddDays(code.Hours() * 60 + code.Minutes())
+      .AddMinutes(static_cast<double>(code.Ticks / TimeSpan::PerMillisecond % 60'000));
 }
 
 void Calendar::WorkOut(const FieldType& listType, void* list, DateTime now) const {
   const HolderAccess& rows = *listType.Access;
   for (const RecordInfo::Field& field : listType.Element->Record().Fields()) {
     const FieldType& type = *field.Info->Type;
+    if (type.Kind == FieldKind::String) {
+      for (std::size_t i = 0; i < rows.Count(list); ++i) {
+        auto& text = *static_cast<String*>(const_cast<void*>(field.In(rows.At(list, i))));
+        if (const auto date = Read(text)) text = WorkOut(*date, now).Format("O");
+      }
+      continue;
+    }
     const bool isOptional = type.Kind == FieldKind::Optional;
     if ((isOptional ? type.Element : &type)->Kind != FieldKind::DateTime) continue;
     for (std::size_t i = 0; i < rows.Count(list); ++i) {

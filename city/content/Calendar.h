@@ -1,7 +1,9 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/record/Record.h"
 
@@ -20,13 +22,15 @@ class Calendar {
  public:
   Calendar() = default;
   explicit Calendar(List<CalendarTerm> terms) : _terms(std::move(terms)) {}
+  // These terms are under way at all times. Throws for one that there isn't.
+  Calendar(List<CalendarTerm> terms, const std::vector<std::string>& openSeasons);
 
-  // "@market" is the beginning of a term, "@market end" its end; "+ 2" behind that adds days. What
-  // it gives is no date yet, but stands for one. None when the text names no term.
+  // "@market" is the beginning of a term, "@market end" its end; "+ 2" behind that adds days, and
+  // "+ 2 13:30" hours too. What it gives is no date yet, but stands for one. None when the text names no term.
   std::optional<DateTime> Read(std::string_view text) const;
   // What a stand-in means at this time; dates stay as they are.
   DateTime WorkOut(DateTime date, DateTime now) const;
-  // In all rows of a list.
+  // In all rows of a list, also where a text as a whole names a term.
   void WorkOut(const FieldType& listType, void* list, DateTime now) const;
 
   struct Span {

@@ -61,7 +61,8 @@ struct CityContent::Tables {
   std::string Json;
 };
 
-std::shared_ptr<const CityContent> CityContent::Load(const std::string& folder) {
+std::shared_ptr<const CityContent> CityContent::Load(
+    const std::string& folder, const std::vector<std::string>& openSeasons) {
   const auto content = std::make_shared<CityContent>();
   const auto read = [&](auto& list, const char* name) {
     using Row = typename std::remove_reference_t<decltype(list)>::value_type;
@@ -69,7 +70,7 @@ std::shared_ptr<const CityContent> CityContent::Load(const std::string& folder) 
   };
   List<CalendarTerm> terms;
   read(terms, "calendar");
-  content->_calendar = Calendar(std::move(terms));
+  content->_calendar = Calendar(std::move(terms), openSeasons);
   content->LoadMasterdata(folder + "/masterdata/");
   content->Notices = ReadNotices(folder + "/content/notices", content->_calendar);
   read(content->Documents, "documents");
@@ -85,7 +86,10 @@ std::shared_ptr<const CityContent> CityContent::Load(const std::string& folder) 
   read(content->NpcGifts, "npcGifts");
   read(content->SongHouseSingers, "songHouseSingers");
   read(content->SongHouseRecordings, "songHouseRecordings");
+  read(content->ForumProgrammes, "forumProgrammes");
   read(content->SpokenPhrases, "spokenPhrases");
+  read(content->ExpoFutures, "expoFutures");
+  read(content->ExpoItems, "expoItems");
   content->LoadTalkers(folder + "/content/");
   content->_masterdataVersion =
       std::max(content->_masterdataVersion, ChangeTime(folder + "/content/calendar.txt"));

@@ -5,7 +5,9 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <vector>
 
+#include "app/api/ops/expo/VirtualCpsRecords.h"
 #include "app/api/ops/shop/ShopRecords.h"
 #include "city/content/Calendar.h"
 #include "city/speech/Sentence.h"
@@ -115,6 +117,28 @@ struct SongHouseRecording {
          (float, Score, Required), (int32_t, Views), (int32_t, Likes), (int32_t, Votes));
 };
 
+// What shows in a forum while no event is planned, by the clock. Planned events begin with the same
+// film, one of the studio's.
+struct ForumProgramme {
+  RECORD(ForumProgramme,
+         (int32_t, AreaId, Required), (String, Film, Required), (int32_t, EveryMinutes, Required),
+         (int32_t, Minutes, Required));
+};
+
+// What two answers in the Expo's presentation lead to, and how many people of the city give them at
+// the terminals on a usual weekend.
+struct ExpoFuture {
+  RECORD(ExpoFuture,
+         (int32_t, Id, Required), (EnumZivazExpoVirtualCpsQuestion1Choice, Question1, Required),
+         (EnumZivazExpoVirtualCpsQuestion2Choice, Question2, Required),
+         (EnumZivazExpoVirtualCpsFuture, Future, Required), (int32_t, Visitors));
+};
+
+// What the Expo gives when the app asks for it, once to each.
+struct ExpoItem {
+  RECORD(ExpoItem, (int32_t, ItemId, Required));
+};
+
 // Somebody who answers questions, with the voice that does it; see speech/SpeakerVoice.h. What they
 // know stands in talk/<id>.txt, and what everybody knows in talk/everybody.txt.
 struct Talker {
@@ -126,8 +150,9 @@ struct Talker {
 class CityContent : public std::enable_shared_from_this<CityContent> {
  public:
   // Reads masterdata/ and content/ below the folder. Master tables without a file are empty. What
-  // comes back has no dates yet: see At.
-  static std::shared_ptr<const CityContent> Load(const std::string& folder);
+  // comes back has no dates yet: see At. The seasons are terms of the calendar that never end.
+  static std::shared_ptr<const CityContent> Load(const std::string& folder,
+                                                 const std::vector<std::string>& openSeasons = {});
   // A copy with other master rows.
   std::shared_ptr<const CityContent> With(const std::function<void(AllMasterdata&)>& edit) const;
   // With the calendar's terms as they fall at this time; itself when they are so already.
@@ -152,6 +177,9 @@ class CityContent : public std::enable_shared_from_this<CityContent> {
   List<NpcGift> NpcGifts;
   List<SongHouseSinger> SongHouseSingers;
   List<SongHouseRecording> SongHouseRecordings;
+  List<ForumProgramme> ForumProgrammes;
+  List<ExpoFuture> ExpoFutures;
+  List<ExpoItem> ExpoItems;
   // What the city understands when somebody says a phrase to show above their head.
   List<Sentence> SpokenPhrases;
   // By the id of a conversation NPC; none for one who is lost for words.

@@ -36,6 +36,9 @@ void AddConversationHandlers(Handlers& handlers);
 void AddKaraokeRoomHandlers(Handlers& handlers);
 void AddKaraokeSongHandlers(Handlers& handlers);
 void AddKaraokeArchiveHandlers(Handlers& handlers);
+void AddForumEventHandlers(Handlers& handlers);
+void AddSpecialEventHandlers(Handlers& handlers);
+void AddExpoHandlers(Handlers& handlers);
 
 inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddAccountHandlers(handlers);
@@ -69,6 +72,9 @@ inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddKaraokeRoomHandlers(handlers);
   AddKaraokeSongHandlers(handlers);
   AddKaraokeArchiveHandlers(handlers);
+  AddExpoHandlers(handlers);
+  AddForumEventHandlers(handlers);
+  AddSpecialEventHandlers(handlers);
 }
 
 }  // namespace Zorvan

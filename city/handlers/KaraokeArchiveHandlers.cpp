@@ -16,6 +16,7 @@
 #include "city/store/Pictures.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
+#include "engine/json/Json.h"
 #include "engine/json/JsonValue.h"
 #include "engine/text/Utf8.h"
 #include "engine/record/Uuid.h"
@@ -25,7 +26,8 @@ namespace Zorvan {
 namespace {
 
 constexpr std::size_t LargestMix = 16 << 20;
-constexpr std::size_t LargestPitch = 1 << 20;
+// A hundred notes a second, about forty bytes each.
+constexpr std::size_t LargestPitch = 4 << 20;
 constexpr double LongestMix = 600;  // in seconds
 constexpr std::int64_t MostArchives = 100;
 constexpr std::int64_t MostArchivesADay = 20;
@@ -58,6 +60,15 @@ bool ShowsScore(const DatabaseRow& archive) {
 
 // --- Watching
 
+// The singer as they looked when they sang it; the regulars of the house as they look now.
+List<AvatarPart> PartsOfSinger(Call& call, const DatabaseRow& archive) {
+  const auto recording = call.Db.First(
+      "SELECT avatar FROM karaoke_recordings WHERE archive_id = ? AND avatar IS NOT NULL",
+      archive.Text("id"));
+  return recording ? FromJson<Avatar>(recording->Text("avatar")).AvatarParts
+                   : AvatarOf(call, archive.Text("character_id")).AvatarParts;
+}
+
 template <class TResponse>
 TResponse Play(Call& call, const DatabaseRow& archive, const std::string& viewing) {
   const MasterKaraokeSong& song = *SongOf(call, archive.Number("song_id"));
@@ -71,7 +82,7 @@ TResponse Play(Call& call, const DatabaseRow& archive, const std::string& viewin
   response.PitchDataUrl = files + ".json";
   response.ShowRating = ShowsScore(archive);
   if (response.ShowRating) response.Score = ScoreOf(archive);
-  response.AvatarParts = AvatarOf(call, archive.Text("character_id")).AvatarParts;
+  response.AvatarParts = PartsOfSinger(call, archive);
   response.IsLiked =
       call.Db.Number("SELECT count(*) FROM karaoke_likes WHERE archive_id = ? AND character_id = ?",
                      archive.Text("id"), call.CharacterId) > 0;
@@ -542,7 +553,10 @@ KaraokeArchiveAdminUploadResponse UploadArchive(Call& call,
              KaraokeArchiveAdminEditResponseCode::SUCCESS) {
     return {.ResponseCode = NOT_FOUND};
   }
-  call.Db.Run("INSERT OR REPLACE INTO karaoke_recordings VALUES (?, ?, ?)", id, pitch, mix);
+  call.Db.Run(
+      "INSERT OR REPLACE INTO karaoke_recordings (archive_id, pitch, mix, avatar) "
+      "VALUES (?, ?, ?, ?)",
+      id, pitch, mix, ToJson(AvatarOf(call, call.CharacterId)));
   return {.KaraokeArchiveRecordId = id};
 }
 

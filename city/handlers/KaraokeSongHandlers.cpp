@@ -171,37 +171,44 @@ void TellRanking(Call& call, std::int32_t songId, KaraokeSongSaveResultResponseR
   }
 }
 
-std::optional<float> HighScoreOf(Call& call, std::int64_t songId) {
+std::optional<float> HighScoreBefore(Call& call, const DatabaseRow& singing) {
   const auto best = call.Db.First(
-      "SELECT MAX(score) AS score FROM karaoke_songs WHERE character_id = ? AND song_id = ?",
-      call.CharacterId, songId);
+      "SELECT MAX(score) AS score FROM karaoke_songs "
+      "WHERE character_id = ? AND song_id = ? AND id <> ?",
+      call.CharacterId, singing.Int("song_id"), singing.Text("id"));
   if (!best || best->IsNull("score")) return std::nullopt;
   return static_cast<float>(best->Real("score"));
 }
 
+// Who didn't get the answer asks again, and gets the same one.
 KaraokeSongSaveResultResponse SaveResult(Call& call, const KaraokeSongSaveResultRequest& request) {
   const auto singing = FindSinging(call, request.SingingRecordId);
-  if (!singing || !singing->IsNull("ended_at") || singing->Int("kind") == MicrophoneTest)
+  if (!singing || singing->Int("kind") == MicrophoneTest)
     return {.ResponseCode = KaraokeSongSaveResultResponseCode::NOT_FOUND};
-  const std::int32_t songId = singing->Int("song_id");
+  const bool isSaved = !singing->IsNull("ended_at");
   // A score counts only for a whole song that was to be marked.
   std::optional<double> score;
   if (request.RatingResult && request.RatingResult->EnableRating && request.RatingResult->Score)
     score = *request.RatingResult->Score;
+  const TimeSpan sung =
+      (isSaved ? singing->Date("ended_at") : call.Now) - singing->Date("started_at");
   const bool isRated = score && std::isfinite(*score) && *score >= 0 && *score <= 100 &&
-                       !request.IsResigned && singing->Number("is_rated") &&
-                       call.Now - singing->Date("started_at") >= ShortestSong;
+                       !request.IsResigned && singing->Number("is_rated") && sung >= ShortestSong;
   if (!isRated) score.reset();
+  if (isSaved && score.value_or(-1) != (singing->IsNull("score") ? -1 : singing->Real("score")))
+    return {.ResponseCode = KaraokeSongSaveResultResponseCode::NOT_FOUND};
 
   KaraokeSongSaveResultResponseResult result;
   result.EnableRating = isRated;
-  result.PreviousHighScore = HighScoreOf(call, songId);
-  call.Db.Run("UPDATE karaoke_songs SET ended_at = ?, score = ? WHERE id = ?", call.Now, score,
-              request.SingingRecordId);
+  result.PreviousHighScore = HighScoreBefore(call, *singing);
+  if (!isSaved) {
+    call.Db.Run("UPDATE karaoke_songs SET ended_at = ?, score = ? WHERE id = ?", call.Now, score,
+                request.SingingRecordId);
+  }
   if (isRated) {
     const std::optional<float> before = result.PreviousHighScore;
     if (!before || *score > *before) result.UpdateHighScore = static_cast<float>(*score);
-    TellRanking(call, songId, result);
+    TellRanking(call, singing->Int("song_id"), result);
   }
   return {.Result = result};
 }

@@ -13,7 +13,10 @@
 #include "app/api/client/RequestId.h"
 #include "app/api/ops/character/CharacterApi.h"
 #include "app/api/ops/user/UserApi.h"
+#include "app/masterdata/AllMasterdata.h"
 #include "city/City.h"
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
 #include "city/content/TableFile.h"
 #include "city/performers/PlayerTask.h"
 #include "city/relay/Relay.h"
@@ -145,6 +148,7 @@ void CityPerformers::SignUp(Performer& performer) {
 
 void CityPerformers::Update(Performer& performer, DateTime now) {
   if (performer.App && waitpid(performer.App, nullptr, WNOHANG) != 0) performer.App = 0;
+  if (MeetsGuests(performer, now)) return;
   if (!performer.Row.IsOnAt(HourInJapan(now)) || IsRoomTaken(performer, now)) {
     EndApp(performer);
     if (std::exchange(performer.IsOnAir, false)) GoOffAir(performer);
@@ -161,6 +165,58 @@ void CityPerformers::Update(Performer& performer, DateTime now) {
     EndApp(performer);
     KeepOnAir(performer, now);
   }
+}
+
+// She can't be on the air meanwhile.
+bool CityPerformers::MeetsGuests(Performer& performer, DateTime now) {
+  const MasterMeegree* meeting = MeetingWithGuests(performer);
+  if (meeting) performer.LastGuest = now;
+  const bool isOver = !meeting && now > performer.LastGuest.AddSeconds(SecondsAlone);
+  if (performer.Booth ? isOver : meeting != nullptr) {
+    EndApp(performer);
+    if (std::exchange(performer.IsOnAir, false)) GoOffAir(performer);
+    const auto* area = meeting ? FindId(_city.Content().Master().MasterAreas, meeting->AreaId) : nullptr;
+    performer.Booth = area ? area->DefaultSpawnPointId : 0;
+    performer.NextStart = now;
+  }
+  if (!performer.Booth) return false;
+  if (meeting && !performer.App && now >= performer.NextStart) {
+    performer.NextStart = now.AddSeconds(SecondsBetweenStarts);
+    GiveTicket(performer, *meeting, now);
+    StartApp(performer);
+  }
+  return true;
+}
+
+// Of a meet-and-greet that bears her name; none while nobody has come to it.
+const MasterMeegree* CityPerformers::MeetingWithGuests(const Performer& performer) const {
+  constexpr std::string_view Prefix = "SESSION_PRIVATE_MEEGREE_GREETING_ID";
+  const AllMasterdata& master = _city.Content().Master();
+  for (const Admission& guest : _city.Relay().Admissions()) {
+    if (!guest.Place.starts_with(Prefix) || IsOneOfThem(guest.Who.UserId)) continue;
+    const auto* part =
+        FindId(master.MasterMeegreeSections, std::atoll(guest.Place.c_str() + Prefix.size()));
+    const auto* meeting = part ? FindId(master.MasterMeegrees, part->MeegreeId) : nullptr;
+    if (meeting && meeting->PerformerName == performer.Row.Name) return meeting;
+  }
+  return nullptr;
+}
+
+bool CityPerformers::IsOneOfThem(const std::string& userId) const {
+  return std::ranges::any_of(_performers,
+                             [&](const Performer& own) { return own.UserId == userId; });
+}
+
+void CityPerformers::GiveTicket(const Performer& performer, const MasterMeegree& meeting,
+                                DateTime now) {
+  const auto* part = FindRow(_city.Content().Master().MasterMeegreeSections,
+                             [&](const auto& row) { return row.MeegreeId == meeting.Id; });
+  _city.Edit([&](Database& db) {
+    db.Run(
+        "INSERT OR IGNORE INTO items (item_id, character_id, master_item_id, created_at) "
+        "VALUES (?, ?, ?, ?)",
+        "ticket of " + performer.CharacterId, performer.CharacterId, part->TicketMasterItemId, now);
+  });
 }
 
 // By another performer, who came while she was off the air.
@@ -182,9 +238,7 @@ bool CityPerformers::HasGuests(const Performer& performer) const {
       (std::int64_t{performer.Row.BuildingId} * 100'000 + performer.Row.RoomNumber) / 100;
   return std::ranges::any_of(_city.Relay().Admissions(), [&](const Admission& guest) {
     return RoomOfPlace(guest.Place) / 100 == floor &&
-           std::ranges::none_of(_performers, [&](const Performer& own) {
-             return own.UserId == guest.Who.UserId;
-           });
+           !IsOneOfThem(guest.Who.UserId);
   });
 }
 
@@ -226,7 +280,8 @@ void CityPerformers::StartApp(Performer& performer) {
   });
   const std::string task = std::string(PlayerTaskVariable) + "=" + key + " " + password + " " +
                            std::to_string(performer.Row.BuildingId) + " " +
-                           std::to_string(performer.Row.RoomNumber);
+                           std::to_string(performer.Row.RoomNumber) + " " +
+                           std::to_string(performer.Booth);
   std::vector<char*> environment;
   for (char** variable = environ; *variable; ++variable) environment.push_back(*variable);
   environment.push_back(const_cast<char*>(task.c_str()));

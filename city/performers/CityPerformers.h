@@ -14,9 +14,11 @@
 namespace Zorvan {
 
 class City;
+struct MasterMeegree;
 
 // The city's own performers are ordinary accounts that are on the air by the clock. While somebody is
-// on the same floor, an app without a screen plays each of them, as a program of its own.
+// on the same floor, an app without a screen plays each of them, as a program of its own. Who has a
+// meet-and-greet comes as soon as a guest does.
 class CityPerformers {
  public:
   // The program is the app.
@@ -40,6 +42,8 @@ class CityPerformers {
     DateTime LastGuest;
     // One that has failed is not tried again at once.
     DateTime NextStart;
+    // The spawn point of the booth in which she meets her guests; 0 while she doesn't.
+    std::int32_t Booth = 0;
     // Of the app that plays her; 0 while none does.
     pid_t App = 0;
   };
@@ -47,6 +51,10 @@ class CityPerformers {
   void Run();
   void SignUp(Performer& performer);
   void Update(Performer& performer, DateTime now);
+  bool MeetsGuests(Performer& performer, DateTime now);
+  const MasterMeegree* MeetingWithGuests(const Performer& performer) const;
+  bool IsOneOfThem(const std::string& userId) const;
+  void GiveTicket(const Performer& performer, const MasterMeegree& meeting, DateTime now);
   bool IsRoomTaken(const Performer& performer, DateTime now) const;
   bool HasGuests(const Performer& performer) const;
   void KeepOnAir(Performer& performer, DateTime now);

@@ -2,6 +2,7 @@
 
 #include "app/api/ops/liver/LiverCustomRoomRecords.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "app/realtime/chat/CommandCodes.h"
 #include "app/user/SystemAuthority.h"
 #include "city/City.h"
 #include "city/content/CityContent.h"
@@ -10,8 +11,11 @@
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
 #include "city/store/Characters.h"
+#include "city/store/ForumEvents.h"
+#include "city/store/MeetAndGreets.h"
 #include "city/store/Mutes.h"
 #include "city/store/Rooms.h"
+#include "city/store/Shows.h"
 #include "engine/json/Json.h"
 #include "engine/store/Database.h"
 
@@ -22,6 +26,7 @@ namespace {
 constexpr std::string_view PrivatePrefix = "SESSION_PRIVATE_";
 constexpr std::string_view RoomPrefix = "SESSION_PRIVATE_MYROOM_ID";
 constexpr std::string_view MeetAndGreetPrefix = "SESSION_PRIVATE_MEEGREE_";
+constexpr std::string_view ShowPrefix = "SESSION_PRIVATE_EVENTHALL_ID";
 constexpr std::string_view AreaPrefix = "SESSION_PUBLIC_MASTER_AREA_";
 constexpr std::string_view BuildingPrefix = "SESSION_PUBLIC_BUILDING_AREA_";
 
@@ -90,13 +95,18 @@ void EnterPublicPlace(Call& call, Admission& admission) {
   }
 }
 
-// LATER(live): only who has the section's ticket
+// A section's booth is for those with its ticket, while it lasts; all the guests of a meet-and-greet
+// wait in one room, and bring their gifts to one.
 void EnterMeetAndGreet(Call& call, Admission& admission) {
   const AllMasterdata& master = call.Content.Master();
+  const std::string& guest = admission.Who.CharacterId;
   const auto idAfter = [&](const char* phase) {
     return NumberAfter(std::string(MeetAndGreetPrefix) + phase + "_ID", admission.Place);
   };
   const auto* section = FindId(master.MasterMeegreeSections, idAfter("GREETING"));
+  if (section && !MeetAndGreets::MayJoinNow(call, guest, *section)) {
+    throw HttpError(403, "not this guest's turn");
+  }
   const std::pair<std::int64_t, std::int32_t MasterMeegree::*> rooms[] = {
       {section ? section->MeegreeId : 0, &MasterMeegree::AreaId},
       {idAfter("WAITING"), &MasterMeegree::WaitingAreaId},
@@ -104,11 +114,20 @@ void EnterMeetAndGreet(Call& call, Admission& admission) {
   for (const auto& [id, areaId] : rooms) {
     const MasterMeegree* event = FindId(master.MasterMeegrees, id);
     const MasterArea* area = event ? FindId(master.MasterAreas, event->*areaId) : nullptr;
-    if (!area) continue;
+    if (!area || !MeetAndGreets::IsGuest(call, guest, event->Id)) continue;
     admission.MostPlayers = area->ParticipaintLimit;
     return;
   }
-  throw HttpError(403, "no such meet-and-greet");
+  throw HttpError(403, "not invited");
+}
+
+void EnterShow(const Call& call, Admission& admission) {
+  const AllMasterdata& master = call.Content.Master();
+  const MasterLive* live = FindId(master.MasterLives, NumberAfter(ShowPrefix, admission.Place));
+  const MasterArea* hall = live ? FindId(master.MasterAreas, live->AreaId) : nullptr;
+  if (!hall || !Shows::MayEnter(call, admission.Who.CharacterId, *live))
+    throw HttpError(403, "not admitted to the show");
+  admission.MostPlayers = hall->ParticipaintLimit;
 }
 
 // A private place is closed until somebody has said here who may come in.
@@ -116,8 +135,21 @@ void Enter(Call& call, Admission& admission, const std::string& password) {
   if (!admission.Place.starts_with(PrivatePrefix)) return EnterPublicPlace(call, admission);
   if (admission.Place.starts_with(RoomPrefix)) return EnterRoom(call, admission, password);
   if (admission.Place.starts_with(MeetAndGreetPrefix)) return EnterMeetAndGreet(call, admission);
-  // LATER(live): who may enter the hall
+  if (admission.Place.starts_with(ShowPrefix)) return EnterShow(call, admission);
   throw HttpError(403, "a closed place");
+}
+
+// The area, if it is a forum; 0 elsewhere.
+std::int32_t ForumAt(const Call& call, const std::string& place) {
+  const auto* area = FindId(call.Content.Master().MasterAreas, NumberAfter(AreaPrefix, place));
+  return area && area->Type == EnumAreaType::FORUM ? area->Id : 0;
+}
+
+// From the event that takes place there.
+bool IsBanned(Call& call, const Admission& admission) {
+  const std::int32_t forum = ForumAt(call, admission.Place);
+  const auto character = forum ? FindCharacter(call, admission.Who.CharacterId) : std::nullopt;
+  return character && ForumEvents::IsBanned(call, forum, character->Text("user_id"));
 }
 
 // None for a character that is no more.
@@ -125,11 +157,16 @@ bool Vouch(Call& call, Admission& admission) {
   const auto row = FindCharacter(call, admission.Who.CharacterId);
   if (!row) return false;
   admission.IsGameMaster = row->Number("is_game_master") != 0;
-  // LATER(events): an event's moderators get its ModeratedChannels and the AreaModerator's mark.
   SystemAuthority marks = SystemAuthority::Default;
   if (row->Number("is_official")) marks = marks | SystemAuthority::Official;
   if (!row->IsNull("liver_rank")) marks = marks | SystemAuthority::Liver;
   if (admission.IsGameMaster) marks = marks | SystemAuthority::GM;
+  admission.ModeratedChannels.clear();
+  if (const std::int32_t forum = ForumAt(call, admission.Place);
+      forum && ForumEvents::MayModerate(call, forum, row->Text("user_id"))) {
+    marks = marks | SystemAuthority::AreaModerator;
+    admission.ModeratedChannels = {std::string(CommandCodes::ChannelPrefix) + std::to_string(forum)};
+  }
   admission.Who = {row->Text("user_id"), admission.Who.CharacterId, row->Text("name"),
                    static_cast<std::int32_t>(marks)};
   admission.IsMuted =
@@ -143,7 +180,7 @@ Admission Admission::Of(Call& call, const Wish& wish) {
   Admission admission{.Service = wish.Service,
                       .Who = {.UserId = {}, .CharacterId = OwnCharacter(call)},
                       .Place = wish.Place};
-  // LATER(events): an event's bans refuse here
+  if (IsBanned(call, admission)) throw HttpError(403, "banned from the event");
   Enter(call, admission, wish.Password);
   Vouch(call, admission);
   std::vector<std::string> realm = wish.Kind;
@@ -168,7 +205,7 @@ void Admission::Review(Call& call, std::string_view concerned) {
     const std::string room = IdAfter(RoomPrefix, admission.Place);
     const bool isOver =
         !room.empty() && !admission.IsHost && OpeningOf(call, room) != admission.Opening;
-    if (isOver || !Vouch(call, admission)) {
+    if (isOver || IsBanned(call, admission) || !Vouch(call, admission)) {
       relay.SendAway(admission, SessionShutdownReason::GameClosed);
     } else {
       relay.Renew(admission);

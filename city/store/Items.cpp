@@ -39,6 +39,14 @@ bool Owns(Call& call, std::int64_t masterItemId) {
       call.CharacterId, masterItemId, call.Now);
 }
 
+bool HoldsTicket(const Call& call, const std::string& characterId, std::int64_t masterItemId) {
+  if (masterItemId == 0) return true;
+  Call theirs = call;
+  theirs.CharacterId = characterId;
+  const auto character = FindCharacter(theirs, characterId);
+  return character && (character->Number("is_game_master") != 0 || Owns(theirs, masterItemId));
+}
+
 const MasterItem* MasterOf(const Call& call, std::int64_t masterItemId) {
   return FindId(call.Content.Master().MasterItems, masterItemId);
 }

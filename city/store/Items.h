@@ -19,6 +19,8 @@ Box<GiftedItemInfo> GiftInfoOf(const Call& call, const DatabaseRow& item);
 std::optional<DatabaseRow> FindOwnItem(Call& call, std::string_view itemId);
 // Whether the signed-in character has such an item, also one that waits in the present box.
 bool Owns(Call& call, std::int64_t masterItemId);
+// Whether somebody may go in where this item is the ticket; 0 is none, and game masters need none.
+bool HoldsTicket(const Call& call, const std::string& characterId, std::int64_t masterItemId);
 const MasterItem* MasterOf(const Call& call, std::int64_t masterItemId);
 // Whether a second one would be of no use: clothes, emotes and styles, unless they can be given away.
 bool IsOfUseOnce(const Call& call, std::int64_t masterItemId);

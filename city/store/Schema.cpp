@@ -353,6 +353,39 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
     "votes INTEGER NOT NULL, voted_at INTEGER NOT NULL);"
     "CREATE INDEX karaoke_votes_of_archive ON karaoke_votes (archive_id, voted_at)",
+    // Bans may also be from the city's own programme, which has no rows.
+    "CREATE TABLE forum_events (id INTEGER PRIMARY KEY AUTOINCREMENT, area_id INTEGER NOT NULL, "
+    "start_at INTEGER NOT NULL, end_at INTEGER NOT NULL);"
+    "CREATE INDEX forum_events_of_area ON forum_events (area_id, end_at);"
+    "CREATE TABLE forum_moderators ("
+    "event_id INTEGER NOT NULL REFERENCES forum_events ON DELETE CASCADE, "
+    "account_id INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE, position INTEGER NOT NULL, "
+    "PRIMARY KEY (event_id, account_id));"
+    "CREATE TABLE forum_bans (event_id TEXT NOT NULL, "
+    "account_id INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE, "
+    "PRIMARY KEY (event_id, account_id))",
+    // The Expo: who has been shown around, what they answered, and what their report has brought.
+    "CREATE TABLE expo_tours ("
+    "character_id TEXT PRIMARY KEY REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "is_finished INTEGER NOT NULL, text_id INTEGER NOT NULL, "
+    "x INTEGER NOT NULL, y INTEGER NOT NULL, z INTEGER NOT NULL, "
+    "view_x INTEGER NOT NULL, view_y INTEGER NOT NULL, view_z INTEGER NOT NULL);"
+    "CREATE TABLE expo_answers ("
+    "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "day INTEGER NOT NULL, question1 INTEGER NOT NULL, question2 INTEGER NOT NULL, "
+    "future INTEGER NOT NULL, answered_at INTEGER NOT NULL, PRIMARY KEY (character_id, day));"
+    "CREATE INDEX expo_answers_by_time ON expo_answers (answered_at);"
+    "CREATE TABLE expo_letters ("
+    "character_id TEXT PRIMARY KEY REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "token TEXT NOT NULL UNIQUE);"
+    "CREATE TABLE report_rewards ("
+    "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "share_card_id INTEGER NOT NULL, PRIMARY KEY (character_id, share_card_id));"
+    "CREATE TABLE report_shares ("
+    "character_id TEXT PRIMARY KEY REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "shares INTEGER NOT NULL)",
+    // The singer as they looked when they sang it, as JSON.
+    "ALTER TABLE karaoke_recordings ADD COLUMN avatar TEXT",
 };
 
 }  // namespace

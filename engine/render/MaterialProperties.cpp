@@ -29,7 +29,9 @@ Vector4 DefaultOf(std::string_view name) {
       {"_RippleScale", {1}},
       {"_Cutoff", {0.45f}},
       {"_Sway", {0.06f}},
-      {"_OutlineWidth", {2.1f}}};
+      {"_OutlineWidth", {2.1f}},
+      {"_Width", {0.05f}},
+      {"_LineNum", {1}}};
   for (const auto& [known, value] : Defaults) {
     if (known == name) return value;
   }

@@ -131,12 +131,21 @@ std::shared_ptr<const Mesh> Mesh::Cylinder() {
   return mesh;
 }
 
+std::shared_ptr<const Mesh> Mesh::Beam() {
+  static const auto mesh = Make("beam", [](MeshData& data) {
+    AddFace(data, {0, 0, 0.25f}, {0.86f, 0, 0}, {0, 0, 0.5f});
+    AddFace(data, {0, 0, 0.25f}, {0, 0.4f, 0}, {0, 0, 0.5f});
+  });
+  return mesh;
+}
+
 std::shared_ptr<const Mesh> Mesh::Shape(std::string_view name) {
   if (name == "quad") return Quad();
   if (name == "plane") return Plane();
   if (name == "cube") return Cube();
   if (name == "sphere") return Sphere();
   if (name == "cylinder") return Cylinder();
+  if (name == "beam") return Beam();
   return nullptr;
 }
 

@@ -25,7 +25,9 @@ class Mesh {
   static std::shared_ptr<const Mesh> Cube();
   static std::shared_ptr<const Mesh> Sphere();
   static std::shared_ptr<const Mesh> Cylinder();
-  // "quad", "plane", "cube", "sphere" or "cylinder"; none for another name.
+  // The room that the rays of the shader "Beam" take: half a unit towards z.
+  static std::shared_ptr<const Mesh> Beam();
+  // "quad", "plane", "cube", "sphere", "cylinder" or "beam"; none for another name.
   static std::shared_ptr<const Mesh> Shape(std::string_view name);
 
   const std::string& Name() const { return _data.Name; }

@@ -73,6 +73,14 @@ std::string FieldSounds(const Place& place) {
   return lines;
 }
 
+// Ground of a part "area_<Name>" is an area of its own for those who walk.
+void NameAreas(ModelData& model) {
+  constexpr std::string_view Prefix = "COL_area_";
+  for (ModelNode& node : model.Nodes) {
+    if (node.Name.starts_with(Prefix)) node.Extras["area"] = node.Name.substr(Prefix.size());
+  }
+}
+
 }  // namespace
 
 void MakePlace(Work& work, const Place& place) {
@@ -94,6 +102,7 @@ void MakePlace(Work& work, const Place& place) {
     model.Animations.push_back({"Turn", {TurnTrack(model, part, axis, seconds, round)}, {}});
     set += "ClipPlayer clip=@" + key + "/model.glb#Turn loop=true\n";
   }
+  NameAreas(model);
   NavMeshBaker navigation;
   navigation.Add(model);
   work.Write(path + "/model.glb", WriteGlb(model));

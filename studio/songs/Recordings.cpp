@@ -11,8 +11,8 @@
 #include "engine/singing/Singer.h"
 #include "engine/store/ReadFile.h"
 #include "studio/frame/Work.h"
-#include "studio/songs/Effects.h"
 #include "studio/songs/Mastering.h"
+#include "studio/songs/Mix.h"
 
 namespace Zorvan::Studio::Band {
 
@@ -46,30 +46,10 @@ float KeyOf(const SingingVoice& voice, const SongSheet& sheet) {
   return voice.Mouth < 1.07f && middle > 62 ? -12 : 0;
 }
 
-Stereo Hear(const std::string& bytes) {
-  const auto clip = DecodeAudio(bytes, "accompaniment");
-  std::vector<float> samples(static_cast<std::size_t>(clip->Frames()) * 2);
-  clip->Read(samples);
-  Stereo wave(clip->Frames());
-  for (std::size_t i = 0; i < wave.Size(); ++i) {
-    wave.Left[i] = samples[2 * i];
-    wave.Right[i] = samples[2 * i + 1];
-  }
-  return wave;
-}
-
 Stereo Record(const std::string& accompaniment, const std::vector<float>& voice) {
-  constexpr float aboveBand = 1, echo = 0.22f;  // in dB, and of the voice
-  Stereo mix = Hear(accompaniment);
+  Stereo mix = Decoded(accompaniment);
   const double loudness = Loudness(mix);
-  Stereo sung(mix.Size());
-  std::copy_n(voice.begin(), std::min(voice.size(), sung.Size()), sung.Left.begin());
-  sung.Right = sung.Left;
-  sung.Scale(FromDecibels(static_cast<float>(loudness + aboveBand - Loudness(sung))));
-  Stereo room = sung;
-  Room(room, 1.4f);
-  mix.Add(sung, 1);
-  mix.Add(room, echo);
+  AddVoice(mix, loudness, voice);
   Finish(mix, static_cast<float>(loudness));
   return mix;
 }

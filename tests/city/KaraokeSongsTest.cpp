@@ -48,6 +48,8 @@ TEST_F(KaraokeSongsTest, RanksTheBestOfEachSingerAndCountsNoSongTwice) {
   EXPECT_EQ(first.Result->UpdateHighScore, 81.5f);
   EXPECT_EQ(first.Result->PreviousHighScore, std::nullopt);
   EXPECT_EQ(Save(Mio, record, 99).ResponseCode, KaraokeSongSaveResultResponseCode::NOT_FOUND);
+  City.Now = City.Now.AddSeconds(10);
+  EXPECT_EQ(Save(Mio, record, 81.5f).Result, first.Result) << "the first answer was lost";
   EXPECT_EQ(Save(Riku, record, 99).ResponseCode, KaraokeSongSaveResultResponseCode::NOT_FOUND);
 
   EXPECT_TRUE(ScoreOf(Riku, 90, 150));

@@ -161,7 +161,7 @@ class PlacesTest : public CityAppTest {
 
 TEST_F(PlacesTest, OpenAreasAreFencedAndTheirDoorsCanBeReached) {
   for (const MasterArea& area : Tables.MasterAreas) {
-    if (area.CloseAt) continue;
+    if (area.CloseAt && *area.CloseAt < TestCityTime) continue;
     std::vector<Vector3> spots;
     for (const int id : IdsOfGroup(Tables.MasterZonePortals, area.ZoneWarpGroupId)) {
       spots.push_back(PlaceOf(Row(Tables.MasterZonePortals, id)));

@@ -35,6 +35,9 @@ void WidgetsScene::OnCreate() {
   _volumeSlider->OnValueChanged.AddListener(
       [this](float value) { _loadingBar->SetProgress(value); });
   _pager->Set(1, 5);
+  _placeCarousel->SetRows({{"home", 0xe8547c, Texts::ShopTagMyRoomText()},
+                           {"map", 0x3a8fd8, Texts::AboutCityText()},
+                           {"gift", 0xf2a01e, Texts::GoOutsideText()}});
 
   _dialogsButton->AddClickWithAnimation([this] { _page->SetVerticalPosition(0); }, Se::Select);
   for (const GalleryDialog& dialog : GalleryDialogs()) {

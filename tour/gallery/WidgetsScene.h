@@ -2,6 +2,7 @@
 
 #include "app/core/SceneMainBase.h"
 #include "app/core/scene/GlobalUISetting.h"
+#include "app/ui/lists/Carousel.h"
 #include "app/ui/lists/Pager.h"
 #include "app/ui/progress/LoadingProgressBar.h"
 #include "engine/assets/Element.h"
@@ -12,6 +13,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
+#include "tour/gallery/PlaceCard.h"
 
 namespace Zorvan {
 
@@ -43,6 +45,7 @@ class WidgetsScene : public SceneMainBase {
   ELEMENT(Slider, _volumeSlider);
   ELEMENT(LoadingProgressBar, _loadingBar);
   ELEMENT(Pager, _pager);
+  ELEMENT(Carousel<PlaceCard>, _placeCarousel);
   ELEMENT(SceneObject, _dialogList);
 };
 

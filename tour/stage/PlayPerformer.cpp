@@ -10,6 +10,7 @@
 #include <thread>
 
 #include "app/ZorvanApp.h"
+#include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/building/BuildingArea.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/character/CharacterBase.h"
@@ -22,6 +23,7 @@
 #include "app/ui/tips/TutorialTipsManager.h"
 #include "app/user/UserData.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
+#include "app/world/warp/WarpParamsBuilder.h"
 #include "city/performers/PlayerTask.h"
 #include "engine/core/SceneManager.h"
 #include "engine/drive/AppDriver.h"
@@ -41,12 +43,13 @@ struct PlayerTask {
   std::string Password;
   std::int32_t BuildingId = 0;
   std::int32_t RoomNumber = 0;
+  std::int32_t Booth = 0;
 
   static PlayerTask Read() {
     PlayerTask task;
     const char* text = std::getenv(PlayerTaskVariable);
     std::istringstream words(text ? text : "");
-    if (!(words >> task.Key >> task.Password >> task.BuildingId >> task.RoomNumber))
+    if (!(words >> task.Key >> task.Password >> task.BuildingId >> task.RoomNumber >> task.Booth))
       throw std::runtime_error("Only the city starts the apps of its performers");
     unsetenv(PlayerTaskVariable);
     return task;
@@ -87,12 +90,13 @@ class Player : public AppDriver {
   }
 
   void GoOnStage() {
-    const auto hasArrived = [] {
+    const auto hasArrived = [this] {
       const MainSystem& main = *MainSystem::Instance();
-      return main.PlayerData->CurrentBuildingArea() && main.PlayerData->PlayerCharacter &&
-             !main.SceneTransition->IsChangingScene();
+      const bool isThere = _task.Booth ? main.PlayerData->CurrentAreaId() != 0
+                                       : static_cast<bool>(main.PlayerData->CurrentBuildingArea());
+      return isThere && main.PlayerData->PlayerCharacter && !main.SceneTransition->IsChangingScene();
     };
-    BuildingAreaTransitionUtil::ToBuildingAreaAsync(_task.Room()).Forget();
+    SetOut();
     Until(
         [&] {
           AnswerQuestions();
@@ -108,7 +112,7 @@ class Player : public AppDriver {
       }
     }
     AnswerQuestions();
-    Tap("LiveToggle/toggle");
+    if (!_task.Booth) Tap("LiveToggle/toggle");
   }
 
   // In real time from here on.
@@ -127,6 +131,14 @@ class Player : public AppDriver {
 
  private:
   static constexpr double Beat = 0.05;
+
+  void SetOut() {
+    if (!_task.Booth) return BuildingAreaTransitionUtil::ToBuildingAreaAsync(_task.Room()).Forget();
+    Await([] { return NetworkClient::Current().RequestMeegreeDetails(); });
+    const auto way = WarpParamsBuilder::TryBuildWarpParam(_task.Booth);
+    if (!way) throw std::runtime_error("It is not the time for guests");
+    way->Go();
+  }
 
   template <class F>
   void Await(F start) {

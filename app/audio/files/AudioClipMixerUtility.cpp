@@ -93,7 +93,8 @@ std::string Mixer::MIXED_FILE_PATH() {
 
 Task<std::string> Mixer::MixAudioClipsToOggFileAsync(Clip bgmClip, Clip voiceClip,
                                                      int bgmBufferSize, float voiceSensitivity,
-                                                     float bgmVolume) {
+                                                     float bgmVolume,
+                                                     std::function<void(FloatFile& mix)> finish) {
   const int rate = bgmClip->Rate();
   if (voiceClip->Rate() != rate) throw std::invalid_argument("clips of two rates can't be mixed");
   const std::string bgm = BGM_FILE_PATH(), voice = VOICE_FILE_PATH(), path = MIXED_FILE_PATH();
@@ -106,6 +107,7 @@ Task<std::string> Mixer::MixAudioClipsToOggFileAsync(Clip bgmClip, Clip voiceCli
     const float peak =
         Add(*mixed, {bgm, FloatFile::Read}, bgmVolume, {voice, FloatFile::Read}, voiceSensitivity);
     if (peak > 1) Scale(*mixed, 1 / peak);
+    if (finish) finish(*mixed);
     mixed->Seek(0);
   });
   co_return co_await OggAudioEncoder::ConvertFloatPCMToOggFileAsync(mixed, rate);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -27,10 +28,11 @@ class AudioClipMixerUtility {
   static std::string MIXED_FILE_PATH();
 
   // Gives the path of an Ogg file. The accompaniment is late by `bgmBufferSize`; a mix that would
-  // clip is made softer as a whole. Move the clips in: each is let go once it is in its file.
-  static Task<std::string> MixAudioClipsToOggFileAsync(Clip bgmClip, Clip voiceClip,
-                                                       int bgmBufferSize, float voiceSensitivity,
-                                                       float bgmVolume);
+  // clip is made softer as a whole. `finish` may still change it, on a worker. Move the clips in:
+  // each is let go once it is in its file.
+  static Task<std::string> MixAudioClipsToOggFileAsync(
+      Clip bgmClip, Clip voiceClip, int bgmBufferSize, float voiceSensitivity, float bgmVolume,
+      std::function<void(FloatFile& mix)> finish = nullptr);
   // The clips of the last mix; none for one whose file is gone.
   static Task<std::pair<Clip, Clip>> TryRetrievalAudioClipFromFilesAsync(
       KaraokeArchivedAudioClipInfo bgmClipInfo, KaraokeArchivedAudioClipInfo voiceClipInfo,

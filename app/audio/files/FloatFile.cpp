@@ -44,6 +44,10 @@ void FloatFile::Put(std::span<const float> values) {
   Check(std::fwrite(values.data(), sizeof(float), values.size(), _file.get()) == values.size());
 }
 
+void FloatFile::WriteThrough() {
+  Check(std::setvbuf(_file.get(), nullptr, _IONBF, 0) == 0);
+}
+
 void FloatFile::Flush() {
   Check(std::fflush(_file.get()) == 0);
 }

@@ -21,6 +21,8 @@ class FloatFile {
   // Fewer at the end of the file.
   std::vector<float> Take(std::size_t count);
   void Put(std::span<const float> values);
+  // From now on values are on their way to the disk when Put returns, or it throws.
+  void WriteThrough();
   // What is written is on its way to the disk afterwards, or this throws.
   void Flush();
 

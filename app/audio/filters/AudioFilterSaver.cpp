@@ -11,34 +11,54 @@
 
 namespace Zorvan {
 
-// Its file is a record for each block: the gain, the count of samples, the samples.
+// Its file is a record for each block: the gain, the count of samples, the samples. What a full disk
+// no longer takes goes on in memory.
 struct AudioFilterSaver::Track {
-  void Write(const AudioBlock& block) {
-    if (Failure) return;
-    const float head[] = {block.Gain,
-                          std::bit_cast<float>(static_cast<std::int32_t>(block.Samples.size()))};
+  void Create() {
     try {
-      File->Put(head);
-      File->Put(block.Samples);
-    } catch (const std::system_error&) {
-      Failure = std::current_exception();
+      File.emplace(Path, FloatFile::Create);
+      File->WriteThrough();
+    } catch (const std::exception&) {
+      File.reset();
     }
   }
 
-  // A last record that breaks off counts as far as it goes.
+  void Write(const AudioBlock& block) {
+    Record.assign({block.Gain,
+                   std::bit_cast<float>(static_cast<std::int32_t>(block.Samples.size()))});
+    Record.insert(Record.end(), block.Samples.begin(), block.Samples.end());
+    if (File && Rest.empty()) {
+      try {
+        File->Put(Record);
+        Written += Record.size();
+        return;
+      } catch (const std::system_error&) {
+        // The sound thread can tell nobody, and nobody needs to know.
+      }
+    }
+    Rest.insert(Rest.end(), Record.begin(), Record.end());
+  }
+
   Clip Rebuild(ClipOptions options, int offsetMs) const {
-    if (Failure) std::rethrow_exception(Failure);
     const int step = options.ForceMono ? Channels : 1, channels = Channels / step;
     const float silence = std::nearbyint(options.SampleRate * static_cast<float>(offsetMs) / 1000);
     std::vector<float> samples(static_cast<std::size_t>(std::max(silence, 0.f)) * channels);
-    FloatFile file(Path, FloatFile::Read);
-    const std::size_t length = file.Length();
-    samples.reserve(samples.size() + length / step);
-    for (auto head = file.Take(2); head.size() == 2; head = file.Take(2)) {
+    samples.reserve(samples.size() + (Written + Rest.size()) / step);
+    const auto add = [&](std::span<const float> head, std::span<const float> block) {
       const float gain = (options.IsOriginalPCM ? 1 : head[0]) * options.PreAmplifier;
-      const auto block =
-          file.Take(std::min<std::size_t>(std::bit_cast<std::uint32_t>(head[1]), length));
       for (std::size_t i = 0; i < block.size(); i += step) samples.push_back(block[i] * gain);
+    };
+    if (Written > 0) {
+      FloatFile file(Path, FloatFile::Read);
+      for (auto head = file.Take(2); head.size() == 2 && file.Position() < Written;
+           head = file.Take(2)) {
+        add(head, file.Take(std::min<std::size_t>(std::bit_cast<std::uint32_t>(head[1]), Written)));
+      }
+    }
+    for (std::span<const float> rest = Rest; !rest.empty();) {
+      const auto count = std::bit_cast<std::uint32_t>(rest[1]);
+      add(rest, rest.subspan(2, count));
+      rest = rest.subspan(2 + count);
     }
     samples.resize(samples.size() / channels * channels);
     return std::make_shared<AudioClip>(Id, std::move(samples), channels, options.SampleRate);
@@ -49,8 +69,8 @@ struct AudioFilterSaver::Track {
   std::shared_ptr<IAudioFilterRecordable::BlockStream> Stream;
   int Tap = 0;
   std::optional<FloatFile> File;
-  // The sound thread can tell nobody; whoever asks for the clip learns of it.
-  std::exception_ptr Failure;
+  std::size_t Written = 0;
+  std::vector<float> Record, Rest;
 };
 
 AudioFilterSaver::AudioFilterSaver(std::string_view saverId)
@@ -79,7 +99,7 @@ void AudioFilterSaver::StartRecording(
     track->Path = FileUtil::FileIn(FolderPath, track->Id);
     // One that has heard nothing yet will hear the app's output.
     track->Channels = recordable->Channels() > 0 ? recordable->Channels() : AudioMixer::Channels;
-    track->File.emplace(track->Path, FloatFile::Create);
+    track->Create();
     track->Stream = recordable->AudioBlockStream();
     track->Tap =
         track->Stream->Add([written = track.get()](auto blocks) { written->Write(blocks[0]); });
@@ -94,23 +114,21 @@ void AudioFilterSaver::Unsubscribe() {
 
 void AudioFilterSaver::StopRecording() {
   Unsubscribe();
-  for (const auto& track : _tracks) {
-    if (auto file = std::exchange(track->File, std::nullopt)) file->Flush();
-  }
+  for (const auto& track : _tracks) track->File.reset();
 }
 
 Task<AudioFilterSaver::Clip> AudioFilterSaver::GetAudioClipAsync(std::string id,
                                                                  ClipOptions options,
                                                                  CancelToken token) {
   const auto found = std::ranges::find(_tracks, id, &Track::Id);
-  if (_isRecording || found == _tracks.end() || !std::filesystem::exists((*found)->Path)) {
-    co_return nullptr;
-  }
+  if (_isRecording || found == _tracks.end()) co_return nullptr;
   const std::shared_ptr<const Track> track = *found;
+  if (track->Written > 0 && !std::filesystem::exists(track->Path)) co_return nullptr;
   const Clip clip =
       co_await OnWorker([track, options, ms = _offsetMs] { return track->Rebuild(options, ms); });
   token.ThrowIfCanceled();
   std::filesystem::remove(track->Path);
+  std::erase(_tracks, track);
   co_return clip;
 }
 

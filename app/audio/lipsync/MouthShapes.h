@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/core/SceneObject.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 
 namespace Zorvan {
@@ -18,6 +19,16 @@ inline Renderers Among(Renderers renderers) {
     return !renderer || !renderer->IsEnabled() || renderer->BlendShapeCount() < Count;
   });
   return renderers;
+}
+
+// The faces of an assembled avatar.
+inline Renderers Of(const SceneObject& body) {
+  Renderers faces;
+  for (auto* renderer : body.AllInChildren<SkinnedMeshRenderer>(true)) {
+    const bool isFace = renderer->Name() == "mouth_obj" || renderer->Name() == "head_obj";
+    if (isFace && renderer->Owner()->IsActiveSelf()) faces.push_back(renderer);
+  }
+  return faces;
 }
 
 inline void Set(const Renderers& mouths, int shape, float weight) {

@@ -5,7 +5,6 @@
 namespace Zorvan {
 
 // A scene in which a show plays, as the show's timeline knows it.
-// LATER(live): LiveScene is one, and the call-and-response button shows while the switch is on.
 struct ILiveScene {
   // What the show switches while it runs.
   class RealtimeParams {

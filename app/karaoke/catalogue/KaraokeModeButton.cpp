@@ -1,5 +1,6 @@
 #include "app/karaoke/catalogue/KaraokeModeButton.h"
 
+#include "app/karaoke/roomview/KaraokeSubViewPanel.h"
 #include "app/ui/sound/Se.h"
 #include "engine/assets/Template.h"
 
@@ -15,6 +16,22 @@ KaraokeModeButton* KaraokeModeButton::Create(SceneObject* parent, const Look& lo
   LocalizedText::Show(mode->_modeInfo, look.Info);
   mode->_modeButton->AddClickWithAnimation(std::move(action), Se::Ok);
   return mode;
+}
+
+KaraokeModeButton* KaraokeModeButton::CreateForArchives(std::string name, SceneObject* parent,
+                                                        KaraokeSubViewBase& page) {
+  return Create(parent,
+                {.Name = std::move(name),
+                 .Icon = "play",
+                 .Color = 0x3a8fd8,
+                 .Title = Texts::KaraokeArchiveModeText,
+                 .Info = Texts::KaraokeArchiveModeInfoText},
+                [&page] {
+                  page.SubViewPanel
+                      ->ShowViewTypeAsync(KaraokeContentSubViewType::ArchiveTab, nullptr,
+                                          page.LifeToken())
+                      .Forget();
+                });
 }
 
 }  // namespace Zorvan

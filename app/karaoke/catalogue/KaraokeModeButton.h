@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/karaoke/roomview/KaraokeSubViewBase.h"
 #include "app/text/LocalizedText.h"
 #include "engine/assets/Element.h"
 #include "engine/ui/Button.h"
@@ -18,6 +19,9 @@ class KaraokeModeButton : public Component {
   };
   static KaraokeModeButton* Create(SceneObject* parent, const Look& look,
                                    std::function<void()> action);
+  // Leads from this page to the recordings.
+  static KaraokeModeButton* CreateForArchives(std::string name, SceneObject* parent,
+                                              KaraokeSubViewBase& page);
 
  private:
   ELEMENT(Button, _modeButton);

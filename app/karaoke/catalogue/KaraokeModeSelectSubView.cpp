@@ -22,7 +22,7 @@ void KaraokeModeSelectSubView::OnCreate() {
                              .Title = Texts::KaraokeFreeModeText,
                              .Info = Texts::KaraokeFreeModeInfoText},
                             [this] { OpenSearch(KaraokeContentSubViewType::FreeTop); });
-  // LATER(karaoke): "archiveModeButton" (KaraokeArchiveModeText) shows the page ArchiveTab
+  KaraokeModeButton::CreateForArchives("archiveModeButton", _modeList, *this);
 }
 
 void KaraokeModeSelectSubView::OpenSearch(KaraokeContentSubViewType page) {

@@ -20,7 +20,7 @@ void KaraokeSingleModeSelectSubView::OnCreate() {
         SubViewPanel->GetContentView<KaraokeSingleSongSearchSubView>(Search)->ClearDialogCache();
         SubViewPanel->ShowViewTypeAsync(Search, nullptr, LifeToken()).Forget();
       });
-  // LATER(karaoke): "archivePlayModeButton" (KaraokeArchiveModeText) shows the page ArchiveTab
+  KaraokeModeButton::CreateForArchives("archivePlayModeButton", _modeList, *this);
 }
 
 }  // namespace Zorvan

@@ -1,5 +1,6 @@
 #include "app/karaoke/catalogue/KaraokeSingleSongInfoSubView.h"
 
+#include "app/karaoke/archivelists/KaraokeArchiveSongSearchDialog.h"
 #include "app/karaoke/catalogue/KaraokeSongRankingListDialog.h"
 #include "app/karaoke/catalogue/KaraokeSongSearchDialog.h"
 #include "app/karaoke/roomview/KaraokeSubViewPanel.h"
@@ -21,13 +22,23 @@ void KaraokeSingleSongInfoSubView::Init(Actions actions) {
 
 void KaraokeSingleSongInfoSubView::OnCreate() {
   KaraokeUIAnimationSubViewBase::OnCreate();
+  _songInfoView->HideKeys();
   _backButton->AddClickWithAnimation(
       [this] {
         if (!GoBackWithin()) SubViewPanel->BackViewTypeAsync(LifeToken()).Forget();
       },
       Se::Back);
-  // LATER(karaoke): an archiveButton (KaraokeSongArchivesText) beside it opens
-  // KaraokeArchiveSongSearchDialog with the song's title
+  _archiveButton->SetLabel(Texts::KaraokeSongArchivesText());
+  _archiveButton->AddClickWithAnimation(
+      [this] {
+        KaraokeArchiveSongSearchDialog::OpenAsync(
+            {.DefaultSearchWord = _songInfoView->KaraokeSong()->Title.Str(),
+             .DefaultTab = KaraokeSongSearchTabType::SongName,
+             .OnSelectArchive = _actions.SelectArchive},
+            LifeToken())
+            .Forget();
+      },
+      Se::Select);
   _rankingButton->SetLabel(Texts::KaraokeSongRankingText());
   _rankingButton->AddClickWithAnimation(
       [this] {

@@ -41,6 +41,7 @@ class KaraokeSingleSongInfoSubView : public KaraokeUIAnimationSubViewBase {
   ELEMENT(SceneObject, _infoPage);
   ELEMENT(KaraokeSongInfoView, _songInfoView);
   ELEMENT(Button, _rankingButton);
+  ELEMENT(Button, _archiveButton);
   ELEMENT(KaraokeSongLyricView, _songLyricView);
 };
 

@@ -13,6 +13,7 @@ void KaraokeSingleSongSelectView::AddPages(KaraokeSubViewPanel& panel) {
       {.ReserveSong = [this](const auto& song) { ReserveSong(song); },
        .TestMic = [this](const auto& test) { TestMic(test); },
        .SelectArchive = _room.SelectArchive});
+  AddArchivePages(panel);
 }
 
 }  // namespace Zorvan

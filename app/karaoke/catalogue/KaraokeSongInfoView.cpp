@@ -38,6 +38,11 @@ void KaraokeSongInfoView::SetKaraokeSong(const MasterKaraokeSong& karaokeSong, b
   _songKeyController->Init(OriginalKeyValue, SongKeyMin, SongKeyMax);
 }
 
+void KaraokeSongInfoView::HideKeys() {
+  _keyCaption->Owner()->Parent()->SetActive(false);
+  _originalKeyReserveButton->SetActive(false);
+}
+
 Task<> KaraokeSongInfoView::ReserveSongAsync(int key) {
   ReserveSongParam song = _song;
   song.Key = key;

@@ -19,6 +19,8 @@ class KaraokeSongInfoView : public Component {
   };
   void Init(Actions actions) { _actions = std::move(actions); }
   void SetKaraokeSong(const MasterKaraokeSong& karaokeSong, bool isRankingMode);
+  // Where songs are recorded, all are sung in their own key.
+  void HideKeys();
   const MasterKaraokeSong* KaraokeSong() const { return _song.KaraokeSong; }
 
  protected:

@@ -1,6 +1,7 @@
 #include "app/karaoke/catalogue/KaraokeSongRankingListDialog.h"
 
 #include "app/api/facade/NetworkClient.h"
+#include "app/karaoke/archivelists/KaraokeArchiveInfoDialog.h"
 #include "app/karaoke/catalogue/KaraokePlace.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
@@ -23,10 +24,20 @@ void KaraokeSongRankingListDialogListItem::OnUpdateItemData(
 
 void KaraokeSongRankingListDialog::Initialize(const Argument& argument) {
   _param = argument;
-  // LATER(karaoke): a row with a KaraokeArchiveRecordId opens KaraokeArchiveInfoDialog, whose
-  // reserve button calls OnSelectArchive
+  List().ItemSelectObservable().Subscribe(this, [this](const auto& row) { OnSelect(row); });
   BeginList(argument.KaraokeSong->Title.Str(), Theme::Current().Ink,
             {Texts::KaraokeNoRankingText, "crown"});
+}
+
+void KaraokeSongRankingListDialog::OnSelect(const KaraokeRankingGetResponseRanking& row) {
+  if (row.KaraokeArchiveRecordId.Str().empty()) return;
+  KaraokeArchiveInfoDialog::OfferAsync({.KaraokeArchiveRecordId = row.KaraokeArchiveRecordId.Str(),
+                                        .MasterKaraokeSongId = _param.KaraokeSong->Id,
+                                        .CharacterName = row.CharacterName.Str(),
+                                        .IconPath = row.IconPath.Str(),
+                                        .CharacterId = row.CharacterId.Str()},
+                                       _param.OnSelectArchive, LifeToken())
+      .Forget();
 }
 
 Task<KaraokeSongRankingListDialog::Rows> KaraokeSongRankingListDialog::LoadScrollDataAsync(

@@ -39,6 +39,9 @@ class KaraokeSongRankingListDialog
   Task<Rows> LoadScrollDataAsync(CancelToken token) override;
 
  private:
+  // Who has published their recording can be heard.
+  void OnSelect(const KaraokeRankingGetResponseRanking& row);
+
   Argument _param;
 };
 

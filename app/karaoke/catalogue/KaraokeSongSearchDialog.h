@@ -1,14 +1,15 @@
 #pragma once
 
 #include "app/karaoke/catalogue/KaraokeFilterButton.h"
+#include "app/karaoke/catalogue/KaraokeSearchResults.h"
+#include "app/karaoke/catalogue/KaraokeSongListDialogLoopList.h"
 #include "app/karaoke/catalogue/KaraokeSongListItem.h"
 #include "app/karaoke/catalogue/KaraokeSongSearchDialogBase.h"
 
 namespace Zorvan {
 
 // Finds songs while the user types. A singer who is tapped is searched for.
-class KaraokeSongSearchDialog
-    : public KaraokeSongSearchDialogBase<KaraokeSongSearchDialog, KaraokeSongListItem> {
+class KaraokeSongSearchDialog : public KaraokeSongSearchDialogBase<KaraokeSongSearchDialog> {
  public:
   static constexpr std::size_t MostWithoutWord = 100;
 
@@ -38,6 +39,7 @@ class KaraokeSongSearchDialog
   Task<> ScrollToAsync(float position);
 
   ELEMENT(KaraokeFilterButton, _karaokeFilter);
+  ELEMENT(KaraokeSearchResults<KaraokeSongListDialogLoopList<KaraokeSongListItem>>, _dialogResults);
 };
 
 }  // namespace Zorvan

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "app/karaoke/catalogue/KaraokeSearchResults.h"
-#include "app/karaoke/catalogue/KaraokeSongListDialogLoopList.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/BaseDialog.h"
+#include "app/ui/sound/Se.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 
 namespace Zorvan {
 
-// Base of the dialogs that search songs or recordings: a text field above tabs with what was found.
-template <class TDialog, class TItem>
+// Base of the dialogs that search songs or recordings: a text field above what the dialog has found.
+template <class TDialog>
 class KaraokeSongSearchDialogBase : public BaseDialog<TDialog> {
  public:
   static DialogOptions DefaultOptions() { return {.DialogType = EDialogType::Leave}; }
@@ -32,7 +32,6 @@ class KaraokeSongSearchDialogBase : public BaseDialog<TDialog> {
 
   ELEMENT(InputField, _textField);
   ELEMENT(Button, _closeButton);
-  ELEMENT(KaraokeSearchResults<KaraokeSongListDialogLoopList<TItem>>, _dialogResults);
 };
 
 }  // namespace Zorvan

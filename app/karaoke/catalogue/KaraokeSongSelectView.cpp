@@ -14,6 +14,7 @@ void KaraokeSongSelectView::AddPages(KaraokeSubViewPanel& panel) {
   };
   add(panel.AddPage<KaraokeFreeModeTopSubView>());
   add(panel.AddPage<KaraokeRankingModeTopSubView>());
+  AddArchivePages(panel);
 }
 
 }  // namespace Zorvan

@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "app/core/Prefs.h"
+#include "app/karaoke/archivelists/KaraokeArchiveSongSearchSubView.h"
+#include "app/karaoke/archivelists/KaraokeArchiveTabSongSearchSubView.h"
 #include "app/karaoke/catalogue/KaraokeSongPageParam.h"
 #include "app/karaoke/sing/KaraokeSongSetting.h"
 #include "app/karaoke/singview/KaraokeTimingMeasurementUtil.h"
@@ -39,6 +41,12 @@ void KaraokeSongSelectViewBase::OnShow() {
     InitialCheckTimingMeasurementAsync().Forget();
     _subViewPanel->Reset(DefaultSubViewType()).Forget();
   }
+}
+
+void KaraokeSongSelectViewBase::AddArchivePages(KaraokeSubViewPanel& panel) {
+  panel.AddPage<KaraokeArchiveTabSongSearchSubView>()->SetSelectArchiveCallBack(
+      _room.SelectArchive);
+  panel.AddPage<KaraokeArchiveSongSearchSubView>()->SetSelectArchiveCallBack(_room.SelectArchive);
 }
 
 void KaraokeSongSelectViewBase::ReserveSong(const ReserveSongParam& song) {

@@ -26,6 +26,7 @@ class KaraokeSongSelectViewBase : public KaraokeViewBase {
   virtual void AddPages(KaraokeSubViewPanel& panel) = 0;
   void BeginAtSong(const MasterKaraokeSong& song, std::function<void()> onBack) override;
 
+  void AddArchivePages(KaraokeSubViewPanel& panel);
   void ReserveSong(const ReserveSongParam& song);
   void TestMic(const MicTestParam& test);
 

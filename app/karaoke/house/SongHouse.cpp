@@ -2,6 +2,7 @@
 
 #include "app/avatar/camera/LiveCharacterTapController.h"
 #include "app/core/MainSystem.h"
+#include "app/karaoke/booth/KaraokeSingleRoomScene.h"
 #include "app/karaoke/house/InteractableKaraokeRoomPortal.h"
 #include "app/karaoke/house/KaraokeCommands.h"
 #include "app/karaoke/house/KaraokeFrontScene.h"
@@ -64,11 +65,9 @@ void AddSongHouse(MainSystem& mainSystem) {
                                     .BuildParam = InOpeningHours<KaraokeRoomSceneParams>,
                                     .Gate = std::make_shared<KaraokeRoomGateAwaiter>(),
                                     .Door = DoorOf});
-  // LATER(karaoke): the scene of the room for one
-  AreaKinds::Add({.Type = EnumAreaType::KARAOKE_ARCHIVE_ROOM,
-                  .SceneName = "KaraokeSingleRoom",
-                  .BuildParam = InOpeningHours<KaraokeSingleRoomSceneParams>,
-                  .Door = DoorOf});
+  AreaKinds::Add<KaraokeSingleRoomScene>({.Type = EnumAreaType::KARAOKE_ARCHIVE_ROOM,
+                                          .BuildParam = InOpeningHours<KaraokeSingleRoomSceneParams>,
+                                          .Door = DoorOf});
   NPCActionDict::Add<NPCKaraokeFrontAction>();
   AddKaraokeCommands();
   LiveCharacterTapController::AddProfileCheck(

@@ -1,12 +1,14 @@
 #pragma once
 
+#include "app/karaoke/rooms/IKaraokeReservations.h"
 #include "app/karaoke/rooms/NetworkKaraokeReservationSynchronizer.h"
 
 namespace Zorvan {
 
 // The way to a karaoke room's queue for its screens and songs. On the master client it starts one
 // song after the other.
-class KaraokeReservationManager : public std::enable_shared_from_this<KaraokeReservationManager> {
+class KaraokeReservationManager : public IKaraokeReservations,
+                                  public std::enable_shared_from_this<KaraokeReservationManager> {
  public:
   using Reservations = NetworkKaraokeReservationSynchronizer::Reservations;
 
@@ -18,11 +20,11 @@ class KaraokeReservationManager : public std::enable_shared_from_this<KaraokeRes
   // `characterId` performs: the user, or the singer of an archive.
   Task<ReserveResponse> ReserveAsync(std::string characterId, std::int32_t songId,
                                      SongSettings settings, std::string archiveRecordId);
-  void EndReservation(std::int32_t reservationId);
+  void EndReservation(std::int32_t reservationId) override;
 
   // Waits until it is known.
   Task<ReservationInfo> GetReservationInfoAsync(std::int32_t reservationId, CancelToken token);
-  std::optional<ReservationInfo> GetPlayingReservationInfo(ReservationType type) const;
+  std::optional<ReservationInfo> GetPlayingReservationInfo(ReservationType type) const override;
   std::optional<ReservationInfo> GetAllPlayingReservationInfo() const;
   // 0: none.
   std::int32_t PlayingKaraokeReservationId() const;
@@ -30,7 +32,7 @@ class KaraokeReservationManager : public std::enable_shared_from_this<KaraokeRes
   bool IsMasterClient() const;
 
   // On every peer.
-  Stream<ReservationInfo>& OnPlayNextKaraokeReservationStream() { return _onPlayNext; }
+  Stream<ReservationInfo>& OnPlayNextKaraokeReservationStream() override { return _onPlayNext; }
   Stream<ReservationInfo>& OnRPCEndKaraokeReservationStream() { return _onEnd; }
   Stream<Reservations>& OnReservationListUpdatedStream() { return _onListUpdated; }
 

@@ -2,6 +2,7 @@
 
 #include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
+#include "app/karaoke/archive/NetworkKaraokeArchiveTimeSynchronizer.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
@@ -36,10 +37,14 @@ Task<> KaraokeRoomMainView::InitAsync(const Params& param, CancelToken token) {
   _karaokeSongSetting->Init();
   _karaokeSongModel->Init(_karaoke.Get(), _singerReconnectHandler, _reservationManager,
                           _karaokeSongSetting);
+  _archivePlayModel->Init(_karaoke.Get(), _reservationManager, _karaokeSongSetting);
+  _singerReconnectHandler->ArchiveHostUserId = [model = _archivePlayModel] {
+    return model->HostUserId();
+  };
   _testMicModel->Init(_testMicKaraoke.Get(), _karaokeSongSetting);
-  // LATER(karaoke): the archive model is made, bound and updated beside the song model
   InitContents({.Room = _karaokeRoom,
                 .SongModel = _karaokeSongModel,
+                .ArchiveModel = _archivePlayModel,
                 .SongSetting = _karaokeSongSetting,
                 .Machine = _karaoke,
                 .TestMicMachine = _testMicKaraoke,
@@ -75,8 +80,15 @@ Task<> KaraokeRoomMainView::SetupNetworkSynchronizerAsync(Ref<LiveSessionManager
           "KaraokeReconnectTime", token);
   _singerReconnectHandler->Setup(timer.Get(), clock.Get(), queue.Get());
   if (_karaokeSongModel) _karaokeSongModel->SetupNetworkSynchronizer(clock.Get());
-  if (_testMicModel->IsTesting()) co_await _testMicModel->SetupArchiveAudioAsync();
-  // LATER(karaoke): the clock of the archives, and the sound of one that plays just now
+  const auto archiveClock =
+      co_await sessionManager->SpawnIfNotExistAsync<NetworkKaraokeArchiveTimeSynchronizer>(
+          "KaraokeArchiveTime", token);
+  _archivePlayModel->SetupNetworkSynchronizer(archiveClock.Get());
+  if (_testMicModel->IsTesting()) {
+    co_await _testMicModel->SetupArchiveAudioAsync();
+  } else if (_archivePlayModel->IsPlaying()) {
+    co_await _archivePlayModel->SetupAudioAsync();
+  }
 }
 
 void KaraokeRoomMainView::BindEvents() {
@@ -102,6 +114,7 @@ void KaraokeRoomMainView::Format() {
   _reservationManager->Dispose();
   _singerReconnectHandler->Dispose();
   if (const auto model = std::exchange(_karaokeSongModel, nullptr)) model->Dispose();
+  _archivePlayModel->Dispose();
   _testMicModel->Dispose();
 }
 
@@ -111,6 +124,7 @@ void KaraokeRoomMainView::OnUpdate() {
   if (!_karaokeSongModel) return;
   _karaokeSongModel->OnUpdate();
   UpdateMicrophoneBehaviour();
+  _archivePlayModel->OnUpdate();
 }
 
 // --- The turns.
@@ -118,10 +132,7 @@ void KaraokeRoomMainView::OnUpdate() {
 void KaraokeRoomMainView::OnPlayNextReservation(const ReservationInfo& reservation) {
   ShowSongSwitchingTipAsync(reservation, LifeToken()).Forget();
   if (!IsMyReservation(reservation)) return;
-  dialogManager().CloseDialogAll();
-  MainSystem::Instance()->UIManager->Dialoger->DeleteNowOpenTips();
-  viewManager().ClosePeekView().Forget();
-  GlobalUIManager::Current().BackButtonPressHandle();
+  ClearScreen();
   ForceSwitchSingerSongViewAsync().Forget();
   _isSinging = true;
 }
@@ -161,13 +172,17 @@ Task<> KaraokeRoomMainView::OnSingerReconnectTimeoutAsync(CancelToken token) {
       {.Message = Texts::KaraokeSingerGoneText(), .OKButtonText = Texts::ConfirmationText()}, token)
       .Forget();
   if (!co_await WaitForDutyToEndSongAsync(token)) co_return;
-  if (_karaokeSongModel)
-    co_await _karaokeSongModel->ForceEndReservationWhenSingerReconnectTimeoutAsync();
+  co_await EndAbandonedSongAsync();
   co_await _singerReconnectHandler->StopReconnectTimerAsync();
 }
 
 Task<> KaraokeRoomMainView::OnSingerDisconnectImmediateAsync(CancelToken token) {
-  if (!co_await WaitForDutyToEndSongAsync(token) || !_karaokeSongModel) co_return;
+  if (co_await WaitForDutyToEndSongAsync(token)) co_await EndAbandonedSongAsync();
+}
+
+Task<> KaraokeRoomMainView::EndAbandonedSongAsync() {
+  if (!_karaokeSongModel) co_return;
+  co_await _archivePlayModel->ForceStopAsync();
   co_await _karaokeSongModel->ForceEndReservationWhenSingerReconnectTimeoutAsync();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/karaoke/archive/KaraokeMultiArchivePlaySongModel.h"
 #include "app/karaoke/roomview/KaraokeRoomMainViewBase.h"
 #include "app/karaoke/roomview/KaraokeSongSwitchPanel.h"
 #include "app/karaoke/sing/KaraokeSongModel.h"
@@ -33,6 +34,7 @@ class KaraokeRoomMainView : public KaraokeRoomMainViewBase {
 
   KaraokeReservationManager& Reservations() const { return *_reservationManager; }
   KaraokeSongModel* SongModel() const { return _karaokeSongModel.get(); }
+  KaraokeMultiArchivePlaySongModel& ArchiveModel() const { return *_archivePlayModel; }
   KaraokeTestMicSongModel& TestMicModel() const { return *_testMicModel; }
 
  protected:
@@ -48,6 +50,7 @@ class KaraokeRoomMainView : public KaraokeRoomMainViewBase {
   Task<> OnSingerReconnectTimeoutAsync(CancelToken token);
   Task<> OnSingerDisconnectImmediateAsync(CancelToken token);
   Task<bool> WaitForDutyToEndSongAsync(CancelToken token);
+  Task<> EndAbandonedSongAsync();
 
   Task<> TestMicAsync(MicTestParam test);
   Task<> ReserveArchiveAsync(ReserveArchiveParam archive);
@@ -67,6 +70,8 @@ class KaraokeRoomMainView : public KaraokeRoomMainViewBase {
       std::make_shared<KaraokeSongSetting>(0, 0);
   // None after Format.
   std::shared_ptr<KaraokeSongModel> _karaokeSongModel = std::make_shared<KaraokeSongModel>();
+  const std::shared_ptr<KaraokeMultiArchivePlaySongModel> _archivePlayModel =
+      std::make_shared<KaraokeMultiArchivePlaySongModel>();
   const std::shared_ptr<KaraokeTestMicSongModel> _testMicModel =
       std::make_shared<KaraokeTestMicSongModel>();
   // Of the latest tip; an earlier one does not hide it.

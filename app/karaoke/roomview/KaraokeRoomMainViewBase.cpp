@@ -1,13 +1,21 @@
 #include "app/karaoke/roomview/KaraokeRoomMainViewBase.h"
 
+#include "app/core/MainSystem.h"
 #include "app/emote/panel/EmotePanel.h"
 #include "app/emote/text/TextEmotePanel.h"
 #include "app/emote/text/TextEmoteUtil.h"
+#include "app/karaoke/archive/KaraokeArchiveAvatarController.h"
+#include "app/karaoke/archive/KaraokeArchivePlaySongModelBase.h"
 #include "app/karaoke/engine/KelmorKaraokePlayer.h"
+#include "app/masterdata/controllers/MasterKaraokeRoomController.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
+#include "app/ui/views/ViewManager.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
 
@@ -61,10 +69,18 @@ Task<> KaraokeRoomMainViewBase::InitAsync(const BaseParam& param, KaraokeRoomKin
   _textEmoteButton->SetActive(TextEmoteUtil::isOpenFeature());
 }
 
+void KaraokeRoomMainViewBase::ClearScreen() {
+  dialogManager().CloseDialogAll();
+  MainSystem::Instance()->UIManager->Dialoger->DeleteNowOpenTips();
+  viewManager().ClosePeekView().Forget();
+  GlobalUIManager::Current().BackButtonPressHandle();
+}
+
 void KaraokeRoomMainViewBase::InitContents(const KaraokeRoomParts& parts) {
   for (const auto& [type, view] : _sidePanel->ContentViews()) view->Init(parts);
   for (auto* display : App::Current().Scenes().FindAll<IKaraokeRoomDisplay>(true))
     display->InitDisplay(parts);
+  if (parts.ArchiveModel) FollowArchives(parts.ArchiveModel);
 }
 
 KaraokeViewBase* KaraokeRoomMainViewBase::SongView() const {
@@ -77,7 +93,7 @@ KaraokeViewBase* KaraokeRoomMainViewBase::SongSelectView() const {
 
 void KaraokeRoomMainViewBase::BeginView() {
   _sidePanel->PanelHidden();
-  // LATER(karaoke): the watch panel of archives is hidden here
+  _archiveWatchPanel->PanelHidden();
 }
 
 void KaraokeRoomMainViewBase::BindEvents() {
@@ -87,8 +103,6 @@ void KaraokeRoomMainViewBase::BindEvents() {
   }
   _sidePanel->OnKaraokePanelHidden.AddListener(
       {this, &KaraokeRoomMainViewBase::OnKaraokePanelHide});
-  // LATER(karaoke): an archive that starts shows its watch panel and its singer, unless the
-  // microphone is being tested
 }
 
 void KaraokeRoomMainViewBase::UnbindEvents() {
@@ -102,6 +116,36 @@ void KaraokeRoomMainViewBase::Format() {
   UnbindEvents();
   if (_karaoke) _karaoke->FinishPlayer();
   if (_testMicKaraoke) _testMicKaraoke->FinishPlayer();
+  if (_archiveAvatarController) _archiveAvatarController->Hide();
+}
+
+// --- A recording has its panel, and its singer on the stage.
+
+void KaraokeRoomMainViewBase::FollowArchives(
+    std::shared_ptr<KaraokeArchivePlaySongModelBase> model) {
+  _archivePlaySongModel = std::move(model);
+  _archiveAvatarController = SceneObject::Create("ArchiveStage", _karaoke->Owner())
+                                 ->Add<KaraokeArchiveAvatarController>();
+  _archivePlaySongModel->OnStartArchive().Subscribe(
+      this, [this](const StartArchiveInfo& archive) { ShowArchiveAsync(archive).Forget(); });
+  _archivePlaySongModel->OnFinishSong().Subscribe(this, [this] { HideArchive(); });
+  _archivePlaySongModel->OnUpdatedCurrentTimeMs().Subscribe(this, [this](std::int64_t time) {
+    _archiveAvatarController->MoveLips(_archivePlaySongModel->GuideMelodyModel().IsSungAt(time));
+  });
+}
+
+Task<> KaraokeRoomMainViewBase::ShowArchiveAsync(StartArchiveInfo archive) {
+  _archiveWatchPanel->Setup(archive);
+  _archiveWatchPanel->Show();
+  co_await _archiveAvatarController->SetupAvatarAsync(
+      archive.avatarParts, MasterKaraokeRoomExtensions::GetArchiveAvatarSpawnPos(*_karaokeRoom),
+      MasterKaraokeRoomExtensions::GetArchiveAvatarSpawnRotate(*_karaokeRoom));
+  if (!_isTestingMic) _archiveAvatarController->Show();
+}
+
+void KaraokeRoomMainViewBase::HideArchive() {
+  _archiveAvatarController->Hide();
+  _archiveWatchPanel->Hide();
 }
 
 void KaraokeRoomMainViewBase::ShowContent(KaraokeContentViewType viewType) {
@@ -132,6 +176,8 @@ void KaraokeRoomMainViewBase::OnKaraokeTestMicPlaySong() {
   if (SongView()) SongView()->ShowLyrics();
   LockPanel(true);
   _isSinging = true;
+  _isTestingMic = true;
+  if (_archiveAvatarController) _archiveAvatarController->Hide();
 }
 
 void KaraokeRoomMainViewBase::OnKaraokeTestMicEnd() {
@@ -139,6 +185,8 @@ void KaraokeRoomMainViewBase::OnKaraokeTestMicEnd() {
   ShowContent(KaraokeContentViewType::SongSelectView);
   if (SongView()) SongView()->ShowReservations();
   _isSinging = false;
+  _isTestingMic = false;
+  if (_archivePlaySongModel && _archivePlaySongModel->IsPlaying()) _archiveAvatarController->Show();
 }
 
 }  // namespace Zorvan

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "app/karaoke/archive/KaraokeArchiveWatchingPanel.h"
 #include "app/karaoke/roomview/KaraokeRoomParts.h"
 #include "app/karaoke/roomview/KaraokeSidePanel.h"
 #include "app/ui/tabs/TabToggle.h"
@@ -10,6 +11,8 @@
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
+
+class KaraokeArchiveAvatarController;
 
 // What the main views of all karaoke rooms have: the side panel with a toggle for each of its
 // views, the buttons, and the two karaoke machines.
@@ -50,6 +53,8 @@ class KaraokeRoomMainViewBase : public SceneViewBase {
 
   // While the user sings the panel stays as it is.
   void LockPanel(bool isLocked);
+  // Closes what lies over the room when the user's turn comes.
+  void ClearScreen();
   // Hands the room to the views of the side panel and to the screens in its place.
   void InitContents(const KaraokeRoomParts& parts);
   // None when the room has no such view.
@@ -64,8 +69,16 @@ class KaraokeRoomMainViewBase : public SceneViewBase {
  private:
   Task<> OpenPanelAsync(KaraokeContentViewType viewType, bool isOpen, CancelToken token);
   void OnKaraokePanelHide(KaraokeContentViewType viewType);
+  void FollowArchives(std::shared_ptr<KaraokeArchivePlaySongModelBase> model);
+  Task<> ShowArchiveAsync(StartArchiveInfo archive);
+  void HideArchive();
+
+  std::shared_ptr<KaraokeArchivePlaySongModelBase> _archivePlaySongModel;
+  Ref<KaraokeArchiveAvatarController> _archiveAvatarController;
+  bool _isTestingMic = false;
 
   ELEMENT(KaraokeSidePanel, _sidePanel);
+  ELEMENT(KaraokeArchiveWatchingPanel, _archiveWatchPanel);
   ELEMENT(TabToggle, _karaokeToggle);
   ELEMENT(TabToggle, _modeSelectToggle);
   ELEMENT(Button, _helpButton);

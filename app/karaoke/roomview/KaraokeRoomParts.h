@@ -10,6 +10,7 @@
 namespace Zorvan {
 
 class Camera;
+class KaraokeArchivePlaySongModelBase;
 class KaraokeTestMicSongModel;
 struct MasterKaraokeRoom;
 
@@ -18,6 +19,8 @@ struct MasterKaraokeRoom;
 struct KaraokeRoomParts {
   const MasterKaraokeRoom* Room = nullptr;
   std::shared_ptr<KaraokeSongModelBase> SongModel;
+  // Plays recordings.
+  std::shared_ptr<KaraokeArchivePlaySongModelBase> ArchiveModel;
   // Shared by all song models of the room.
   std::shared_ptr<KaraokeSongSetting> SongSetting;
   // The second machine tests the microphone while somebody else's song goes on.

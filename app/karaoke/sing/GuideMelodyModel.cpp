@@ -140,6 +140,12 @@ std::vector<MicInputDrawInfo> GuideMelodyModel::GetMicInputDrawNotes() const {
   return shown;
 }
 
+bool GuideMelodyModel::IsSungAt(std::int64_t time) const {
+  return std::ranges::any_of(_micInputNoteTimings, [time](const Sung& sung) {
+    return FirstOrDefaultNoteByTime(sung.Notes, static_cast<int>(time)) != nullptr;
+  });
+}
+
 std::string GuideMelodyModel::SerializeNoteTimings() const {
   std::string json = "{";
   for (const Sung& sung : _micInputNoteTimings) {

@@ -40,6 +40,9 @@ class GuideMelodyModel {
   const std::vector<GuideMelodyExampleModel>& ExampleModels() const { return _exampleModels; }
   std::vector<MicInputDrawInfo> GetMicInputDrawNotes() const;
 
+  // Whether the singer's voice sounds at this time, in milliseconds.
+  bool IsSungAt(std::int64_t time) const;
+
   std::string SerializeNoteTimings() const;
 
  private:

@@ -1,6 +1,7 @@
 #include "app/karaoke/sing/KaraokeResultData.h"
 
 #include "app/api/ops/karaoke/KaraokeApi.h"
+#include "app/text/LocalizedTextList.h"
 #include "engine/record/Number.h"
 
 namespace Zorvan {
@@ -46,10 +47,10 @@ KaraokeResultRankingAroundData ToKaraokeResultRankingAroundData(
 std::string GetRankInfoText(const KaraokeResultData& data) {
   if (!data.EnableRating || !(data.UpdateHighScore || data.PreviousHighScore)) return "";
   if (data.UpdateHighScore && data.PreviousHighScore)
-    return "ハイスコア更新 " + ShortestText(*data.PreviousHighScore) + "→" +
-           ShortestText(*data.UpdateHighScore);
-  return "ハイスコア " + ShortestText(*(data.UpdateHighScore ? data.UpdateHighScore
-                                                            : data.PreviousHighScore));
+    return Texts::KaraokeNewHighScoreText(
+        {ShortestText(*data.PreviousHighScore), ShortestText(*data.UpdateHighScore)});
+  return Texts::KaraokeHighScoreText(
+      {ShortestText(*(data.UpdateHighScore ? data.UpdateHighScore : data.PreviousHighScore))});
 }
 
 }  // namespace Zorvan

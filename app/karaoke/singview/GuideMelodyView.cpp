@@ -40,7 +40,10 @@ void GuideMelodyView::OnDraw(const GuideMelodyModel& model) {
     for (const MusicDrawInfo& note : melody.GetDrawInfos())
       bars.push_back(MelodyBar(note, melody.NoteRange(), GuideMelodyBars::Look::Guide));
   }
-  for (const MicInputDrawInfo& sung : model.GetMicInputDrawNotes()) {
+  for (MicInputDrawInfo& sung : model.GetMicInputDrawNotes()) {
+    // A recording also knows what is still to be sung.
+    if (sung.DrawInfo.Pos > 0) break;
+    sung.DrawInfo.EndPos = std::min(sung.DrawInfo.EndPos, 0.f);
     bars.push_back(
         MelodyBar(sung.DrawInfo, sung.NoteRange,
                   sung.IsRightNote ? GuideMelodyBars::Look::Right : GuideMelodyBars::Look::Wrong));

@@ -1,5 +1,6 @@
 #include "app/karaoke/singview/KaraokeDisplayController.h"
 
+#include "app/karaoke/archive/KaraokeArchivePlaySongModelBase.h"
 #include "app/karaoke/sing/KaraokeTestMicSongModel.h"
 #include "engine/assets/Template.h"
 #include "engine/render/Camera.h"
@@ -15,9 +16,8 @@ constexpr float PixelsOfAUnit = 0.8f;
 }  // namespace
 
 void KaraokeDisplayController::InitDisplay(const KaraokeRoomParts& room) {
-  // LATER(karaoke): the room's archive model follows its song model
   Init(room.LyricRendererCamera ? room.LyricRendererCamera->Target : nullptr,
-       *room.ReservationListUpdated, room.TestMicModel, {room.SongModel.get()});
+       *room.ReservationListUpdated, room.TestMicModel, {room.SongModel.get(), room.ArchiveModel.get()});
 }
 
 void KaraokeDisplayController::Init(std::shared_ptr<RenderTexture> lyricTexture,

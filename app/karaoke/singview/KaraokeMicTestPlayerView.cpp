@@ -1,5 +1,6 @@
 #include "app/karaoke/singview/KaraokeMicTestPlayerView.h"
 
+#include "app/karaoke/singview/SongClockText.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/sound/Se.h"
 #include "engine/audio/AudioClip.h"
@@ -7,15 +8,6 @@
 #include "engine/core/SceneObject.h"
 
 namespace Zorvan {
-
-namespace {
-
-std::string MinutesText(double seconds) {
-  const int whole = static_cast<int>(seconds);
-  return std::to_string(whole / 60) + (whole % 60 < 10 ? ":0" : ":") + std::to_string(whole % 60);
-}
-
-}  // namespace
 
 void KaraokeMicTestPlayerView::Init() {
   LocalizedText::Show(_hintText, Texts::KaraokeTestHintText);
@@ -76,7 +68,7 @@ void KaraokeMicTestPlayerView::ShowProgress(float progress) {
   _indicatorImage->SetFillAmount(progress);
   const std::shared_ptr<AudioClip> clip = Source().Clip();
   const double seconds = clip ? clip->Seconds() : 0;
-  _timeText->SetText(MinutesText(seconds * progress) + " / " + MinutesText(seconds));
+  _timeText->SetText(SongClockText(seconds * progress) + " / " + SongClockText(seconds));
 }
 
 void KaraokeMicTestPlayerView::UpdatePlayPauseButtonImage() {

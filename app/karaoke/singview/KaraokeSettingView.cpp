@@ -132,6 +132,18 @@ void KaraokeSettingView::SetStartSongView(bool isArchive) {
   SetInteractableTimingMeasurement(false);
 }
 
+void KaraokeSettingView::ShowForRecording() {
+  _tempoStepper->Owner()->Parent()->SetActive(false);
+  _listeningSection->SetActive(false);
+  SetInteractableTimingMeasurement(false);
+}
+
+void KaraokeSettingView::ShowForTake() {
+  ShowForRecording();
+  SetInteractableTimingMeasurement(true);
+  _guideVolume->SetActive(false);
+}
+
 void KaraokeSettingView::SetFinishSongView() {
   _singingSection->SetActive(true);
   SetInteractableTimingMeasurement(true);

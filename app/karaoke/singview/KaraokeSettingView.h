@@ -21,6 +21,9 @@ class KaraokeSettingView : public Component {
   void ResetView(const KaraokeSongSetting& settings);
   void ActiveKeyAndTempoController();
   void SetStartSongView(bool isArchive);
+  // Only what counts while a song is recorded, or while the recording is heard and mixed.
+  void ShowForRecording();
+  void ShowForTake();
   void SetFinishSongView();
   void SetInteractableTimingMeasurement(bool active);
   void ResetScrollPosition();

@@ -1,6 +1,7 @@
 #include "app/karaoke/singview/KaraokeSingingViewController.h"
 
 #include "app/core/Constants.h"
+#include "app/karaoke/archive/KaraokeArchivePlaySongModelBase.h"
 #include "app/karaoke/engine/KaraokeRoomMuteHandler.h"
 #include "app/karaoke/engine/KaraokeUtility.h"
 #include "app/karaoke/sing/KaraokeTestMicSongModel.h"
@@ -24,12 +25,12 @@ constexpr int LyricWidth = 960, LyricHeight = 540;
 
 }  // namespace
 
-void KaraokeSingingViewController::Init(KaraokeSongModelBase& songModel,
-                                        KaraokeSongModelBase* archiveModel,
-                                        KaraokeTestMicSongModel& micTestModel,
-                                        Ref<Camera> lyricRendererCamera,
-                                        KaraokeSettingView& settingView) {
+void KaraokeSingingViewController::Init(
+    KaraokeSongModelBase& songModel, std::shared_ptr<KaraokeArchivePlaySongModelBase> archiveModel,
+    KaraokeTestMicSongModel& micTestModel, Ref<Camera> lyricRendererCamera,
+    KaraokeSettingView& settingView) {
   _songModel = songModel.shared_from_this();
+  _archivePlayModel = std::move(archiveModel);
   _micTestModel =
       std::static_pointer_cast<KaraokeTestMicSongModel>(micTestModel.shared_from_this());
   _lyricRendererCamera = lyricRendererCamera;
@@ -42,10 +43,10 @@ void KaraokeSingingViewController::Init(KaraokeSongModelBase& songModel,
   _micTestPlayerView = Template::Instantiate<KaraokeMicTestPlayerView>(_content);
   _micTestPlayerView->Init();
   _largeSingingView = KaraokeLargeSingingView::Create();
-  _largeSingingView->Init(songModel, archiveModel, lyricTexture, nullptr);
+  _largeSingingView->Init(songModel, _archivePlayModel.get(), lyricTexture, nullptr);
   BindControls();
   BindModel(songModel);
-  if (archiveModel) BindModel(*archiveModel);
+  if (_archivePlayModel) BindModel(*_archivePlayModel);
   BindMicTest();
   ShowOnly(_singingView.Get());
   _enlargeButton->SetActive(false);
@@ -272,13 +273,16 @@ Task<> KaraokeSingingViewController::CloseMicTestAsync() {
   co_await _micTestModel->EndTestAsync(LifeToken());
 }
 
-// LATER(karaoke): an archive that plays is muted and unmuted with the room
 void KaraokeSingingViewController::MuteKaraokeRoom() {
-  if (!std::exchange(_isRoomMuted, true)) KaraokeRoomMuteHandler::MuteKaraokeRoom();
+  if (std::exchange(_isRoomMuted, true)) return;
+  KaraokeRoomMuteHandler::MuteKaraokeRoom();
+  if (_archivePlayModel) _archivePlayModel->SetMute(true);
 }
 
 void KaraokeSingingViewController::UnmuteKaraokeRoom() {
-  if (std::exchange(_isRoomMuted, false)) KaraokeRoomMuteHandler::UnmuteKaraokeRoom();
+  if (!std::exchange(_isRoomMuted, false)) return;
+  KaraokeRoomMuteHandler::UnmuteKaraokeRoom();
+  if (_archivePlayModel) _archivePlayModel->SetMute(false);
 }
 
 }  // namespace Zorvan

@@ -10,6 +10,7 @@
 namespace Zorvan {
 
 class Camera;
+class KaraokeArchivePlaySongModelBase;
 class KaraokeSettingView;
 class KaraokeTestMicSongModel;
 
@@ -17,7 +18,8 @@ class KaraokeTestMicSongModel;
 class KaraokeSingingViewController : public Component {
  public:
   // The models live as long as the view; there may be none for archives.
-  void Init(KaraokeSongModelBase& songModel, KaraokeSongModelBase* archiveModel,
+  void Init(KaraokeSongModelBase& songModel,
+            std::shared_ptr<KaraokeArchivePlaySongModelBase> archiveModel,
             KaraokeTestMicSongModel& micTestModel, Ref<Camera> lyricRendererCamera,
             KaraokeSettingView& settingView);
 
@@ -68,6 +70,7 @@ class KaraokeSingingViewController : public Component {
   // Whose song started last.
   std::shared_ptr<KaraokeSongModelBase> _currentPlayModel;
   std::shared_ptr<KaraokeSongModelBase> _songModel;
+  std::shared_ptr<KaraokeArchivePlaySongModelBase> _archivePlayModel;
   std::shared_ptr<KaraokeTestMicSongModel> _micTestModel;
   // None between songs.
   const MasterKaraokeSong* _currentKaraokeSong = nullptr;

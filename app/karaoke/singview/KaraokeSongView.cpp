@@ -1,6 +1,7 @@
 #include "app/karaoke/singview/KaraokeSongView.h"
 
 #include "app/audio/SoundManager.h"
+#include "app/karaoke/archive/KaraokeArchivePlaySongModelBase.h"
 #include "app/karaoke/roomview/KaraokeRoomParts.h"
 #include "app/karaoke/sing/KaraokeTestMicSongModel.h"
 #include "app/karaoke/singview/KaraokeWipeCameraController.h"
@@ -25,13 +26,13 @@ void KaraokeSongView::Init(const KaraokeRoomParts& room) {
   BuildTabs();
 
   _karaokeSettingView->Init(*room.SongSetting, false);
-  // LATER(karaoke): the room's archive model is bound beside its song model
-  _singingViewController->Init(*room.SongModel, nullptr, *_testModel, room.LyricRendererCamera,
-                               *_karaokeSettingView);
+  _singingViewController->Init(*room.SongModel, room.ArchiveModel, *_testModel,
+                               room.LyricRendererCamera, *_karaokeSettingView);
   _singingViewController->SetCallBackClickSongInfo(room.ShowSongInfo);
   _wipeController = KaraokeWipeCameraController::Create();
   _singingViewController->SetWipeController(_wipeController);
   BindModelBase(*room.SongModel);
+  if (room.ArchiveModel) BindModelBase(*room.ArchiveModel);
   BindMicTestModel();
   room.ReservationListUpdated->Subscribe(
       this, [this](const NetworkKaraokeReservationSynchronizer::Reservations& reservations) {

@@ -23,10 +23,17 @@ DateTime LiveSettingUtil::ToCityTime(DateTime time) {
   return DateTime((time.ToUtc() + CityOffset).Ticks());
 }
 
-std::string LiveSettingUtil::ToText(DateTime cityTime) {
+DateTime LiveSettingUtil::FromCityTime(DateTime cityTime) {
+  return DateTime((cityTime - CityOffset).Ticks(), DateTime::Kind::Utc);
+}
+
+bool LiveSettingUtil::IsDeviceOnCityTime() {
   const DateTime now = ServerDateTime::Now();
-  const bool isInCity = now.ToLocal() == ToCityTime(now);
-  return cityTime.Format("yyyy/MM/dd HH:mm:ss") + (isInCity ? "" : " (JST)");
+  return now.ToLocal() == ToCityTime(now);
+}
+
+std::string LiveSettingUtil::ToText(DateTime cityTime) {
+  return cityTime.Format("yyyy/MM/dd HH:mm:ss") + (IsDeviceOnCityTime() ? "" : " (JST)");
 }
 
 }  // namespace Zorvan

@@ -18,6 +18,9 @@ struct LiveSettingUtil {
   static std::string ToText(DateTime cityTime);
   // Of a moment in the device's time, such as those that the server tells.
   static DateTime ToCityTime(DateTime time);
+  static DateTime FromCityTime(DateTime cityTime);
+  // The device's clocks show the same.
+  static bool IsDeviceOnCityTime();
 };
 
 }  // namespace Zorvan

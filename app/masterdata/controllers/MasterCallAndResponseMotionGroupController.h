@@ -9,6 +9,10 @@ class MasterCallAndResponseMotionGroupController
     : public MasterController<MasterCallAndResponseMotionGroup> {
  public:
   using MasterController::MasterController;
+
+  Rows<const MasterCallAndResponseMotionGroup*> GetRecordsByGroupId(int32_t groupId) const {
+    return Data().Where(&MasterCallAndResponseMotionGroup::GroupId, groupId);
+  }
 };
 
 }  // namespace Zorvan

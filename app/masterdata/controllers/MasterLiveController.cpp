@@ -2,6 +2,8 @@
 
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiveBreakController.h"
+#include "app/masterdata/controllers/MasterMeegreeSectionController.h"
+#include "app/masterdata/tables/AreaTables.h"
 
 namespace Zorvan {
 
@@ -9,9 +11,8 @@ namespace {
 
 std::vector<Term> BreaksOf(const MasterLive& live) {
   return MasterDataManager::Current()
-      .LiveBreak->Data()
-      .Where(&MasterLiveBreak::LiveId, live.Id)
-      .Select([](const MasterLiveBreak* pause) { return Term(pause->BeginsAt, pause->EndsAt); })
+      .LiveBreak->GetRecordsByLiveId(live.Id)
+      .Select([](const auto* pause) { return MasterLiveBreakExtensions::BreakTerm(*pause); })
       .ToList();
 }
 
@@ -23,6 +24,23 @@ Term MasterLiveExtensions::OpenTerm(const MasterLive& live) {
 
 Term MasterLiveExtensions::PlayTerm(const MasterLive& live) {
   return {live.StartsAt, live.ClosesAt, BreaksOf(live)};
+}
+
+std::vector<int32_t> MasterLiveExtensions::GetTicketMasterItemIds(const MasterLive& live) {
+  std::vector<int32_t> ids{live.TicketMasterItemId};
+  const auto& sections = *MasterDataManager::Current().MeegreeSection;
+  for (const auto* section : sections.GetRecordsByMeegreeId(live.MeegreeId))
+    ids.push_back(section->TicketMasterItemId);
+  return ids;
+}
+
+Rows<const MasterLive*> MasterLiveController::GetOpeningRecords() const {
+  return Data().Where(
+      [](const MasterLive* live) { return MasterLiveExtensions::OpenTerm(*live).IsOpen(); });
+}
+
+Rows<String> MasterLiveController::GetAssetKeysOnAreaTransition(const MasterArea& area) const {
+  return GetRecordsByAreaId(area.Id).Select(&MasterLive::TimelineAsset);
 }
 
 }  // namespace Zorvan

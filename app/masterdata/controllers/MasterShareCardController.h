@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "app/masterdata/MasterControllerBase.h"
 #include "app/masterdata/tables/CampaignTables.h"
 
@@ -8,6 +10,12 @@ namespace Zorvan {
 class MasterShareCardController : public MasterController<MasterShareCard> {
  public:
   using MasterController::MasterController;
+};
+
+// The report that the user makes of a card lies in the app's data.
+struct MasterShareCardExtensions {
+  static std::string GetLocalSaveDataPath(const MasterShareCard& card);
+  static std::string GetLocalSaveImagePath(const MasterShareCard& card);
 };
 
 }  // namespace Zorvan

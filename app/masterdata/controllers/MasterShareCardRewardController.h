@@ -8,6 +8,10 @@ namespace Zorvan {
 class MasterShareCardRewardController : public MasterController<MasterShareCardReward> {
  public:
   using MasterController::MasterController;
+
+  Rows<const MasterShareCardReward*> GetRecordsByGroupId(std::int32_t groupId) const {
+    return Data().Where(&MasterShareCardReward::GroupId, groupId);
+  }
 };
 
 }  // namespace Zorvan

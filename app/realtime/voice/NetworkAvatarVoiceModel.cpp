@@ -32,12 +32,7 @@ void NetworkAvatarVoiceModel::OnCreate() {
 }
 
 void NetworkAvatarVoiceModel::SetUpLipSync() {
-  MouthShapes::Renderers faces;
-  const SceneObject& body = *Get<LiveCharacter>()->CharacterAvatar->Owner();
-  for (auto* renderer : body.AllInChildren<SkinnedMeshRenderer>(true)) {
-    const bool isFace = renderer->Name() == "mouth_obj" || renderer->Name() == "head_obj";
-    if (isFace && renderer->Owner()->IsActiveSelf()) faces.push_back(renderer);
-  }
+  const auto faces = MouthShapes::Of(*Get<LiveCharacter>()->CharacterAvatar->Owner());
   const bool isLiver = SystemAuthorityExtensions::Contains(Get<NetworkAvatarModel>()->Authorities(),
                                                            SystemAuthority::Liver);
   _lipSyncController->Initialize(isLiver, _voiceState, faces);

@@ -3,9 +3,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/expo/ExpoRecords.h"
 #include "app/core/SceneTransitionManager.h"
-#include "app/core/util/StringExtensions.h"
 #include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/Term.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterExpoBasicController.h"
 #include "app/social/links/DeeplinkNavigator.h"
@@ -15,24 +13,9 @@
 
 namespace Zorvan {
 
-namespace {
-
-std::string ExpoText(const MasterDataManager& master, std::string_view key) {
-  const MasterExpoBasic* row =
-      master.ExpoBasic->Data()
-          .Where([&](const MasterExpoBasic* one) { return one->Key == key; })
-          .FirstOrNone();
-  return row ? row->Value.Str() : "";
-}
-
-std::int32_t ExpoNumber(const MasterDataManager& master, std::string_view key) {
-  return StringExtensions::ToInt32(ExpoText(master, key), 0);
-}
-
-}  // namespace
-
 Task<> FirstScene::EnterAsync(CancelToken token) {
-  if (IsExpoOpen() && co_await EnterExpoAreaAsync(token)) co_return;
+  const bool isExpoOpen = masterData().ExpoBasic->GetOpenTerm().IsOpen();
+  if (isExpoOpen && co_await EnterExpoAreaAsync(token)) co_return;
   GoToMyRoom();
 }
 
@@ -41,22 +24,14 @@ void FirstScene::GoToMyRoom() {
   sceneTransition().GoTo("MyRoom");
 }
 
-bool FirstScene::IsExpoOpen() {
-  const auto openAt = DateTime::Parse(ExpoText(masterData(), "expo_open_at"));
-  const auto closeAt = DateTime::Parse(ExpoText(masterData(), "expo_close_at"));
-  return openAt && closeAt && Term(*openAt, *closeAt).IsOpen();
-}
-
 Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
-  const MasterArea* tutorialArea =
-      masterData().Area->GetRecordById(ExpoNumber(masterData(), "expo_tutorial_area"));
-  if (!tutorialArea) co_return false;
+  const MasterExpoBasicController& expo = *masterData().ExpoBasic;
+  if (!masterData().Area->HasRecord(expo.GetExpoTutorialAreaId())) co_return false;
   const auto progress =
       co_await networkClient().RequestShowExpoTutorialProgress(RequestLevel::Block, token);
   if (!progress.IsCompleted) co_return co_await SharedScreen<ExpoTutorialParam>::OpenAsync();
   if (DeeplinkNavigator::HasOnHoldRequest()) co_return false;
-  const auto warp =
-      WarpParamsBuilder::TryBuildWarpParam(ExpoNumber(masterData(), "expo_spawn_point"));
+  const auto warp = WarpParamsBuilder::TryBuildWarpParam(expo.GetExpoSpawnPointId());
   if (warp) warp->Go();
   co_return warp.has_value();
 }

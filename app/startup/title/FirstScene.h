@@ -11,7 +11,6 @@ class FirstScene : private MainServices {
   static Task<> EnterAsync(CancelToken token);
 
  private:
-  static bool IsExpoOpen();
   // Whether the way there has begun.
   static Task<bool> EnterExpoAreaAsync(CancelToken token);
   static void GoToMyRoom();

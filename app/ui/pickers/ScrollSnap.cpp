@@ -1,10 +1,6 @@
 #include "app/ui/pickers/ScrollSnap.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "app/ui/sound/Se.h"
-#include "engine/core/App.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -19,9 +15,6 @@ namespace {
 
 constexpr float CellHeight = 104;
 constexpr int ShownCells = 5;
-
-// Where the content stands, from the middle of the wheel, while this cell is in the middle.
-float PlaceOf(int cell) { return CellHeight * (static_cast<float>(cell) + 0.5f); }
 
 }  // namespace
 
@@ -54,10 +47,7 @@ void ScrollSnap::SetItems(const std::vector<std::string>& texts) {
   _cells.clear();
   for (const std::string& text : texts) AddCell(text, Count());
   Content()->SetSizeDelta({0, CellHeight * Count()});
-  _cellIndex = std::clamp(_cellIndex, 0, std::max(Count() - 1, 0));
-  _isLerping = false;
-  Content()->SetAnchoredPosition({0, PlaceOf(_cellIndex)});
-  ShowSelection();
+  SetCellSize(CellHeight);
 }
 
 void ScrollSnap::AddCell(const std::string& text, int index) {
@@ -75,79 +65,21 @@ void ScrollSnap::AddCell(const std::string& text, int index) {
   cell->SetStyle(std::move(style));
   cell->SetText(text);
   cell->Owner()->Add<Button>()->OnClick.AddListener([this, index] {
-    if (_isLerping) return;
+    if (IsLerping()) return;
     PlaySe(Se::Ok);
     SetTargetPosition(index);
   });
   _cells.push_back(cell);
 }
 
-void ScrollSnap::SetTargetPosition(int index) {
-  Content()->SetAnchoredPosition({0, PlaceOf(index)});
-  SnapToIndex(index);
-  ShowSelection();
-}
-
-void ScrollSnap::SnapToIndex(int index) {
-  _cellIndex = std::clamp(index, 0, std::max(Count() - 1, 0));
-  StartLerping();
-}
-
-void ScrollSnap::StartLerping() {
-  _releasedPosition = Content()->AnchoredPosition().Y;
-  _lerpStartedAt = App::Current().Time().GameTime();
-  _isLerping = true;
-  StopMovement();
-}
-
 // The wheel takes no touches while it glides.
 void ScrollSnap::OnBeginDrag(PointerEvent& event) {
-  if (!_isLerping) ScrollView::OnBeginDrag(event);
-}
-
-void ScrollSnap::OnDrag(PointerEvent& event) {
-  if (!IsDragging()) return;
-  ScrollView::OnDrag(event);
-  const float y = Content()->AnchoredPosition().Y;
-  SetContentPosition({0, std::clamp(y, PlaceOf(-1), PlaceOf(Count()))});
-  const float milliseconds = App::Current().Time().UnscaledDelta() * 1000;
-  const float speed = std::abs(event.Delta.Y) / milliseconds;
-  if (std::isfinite(speed) && speed > TriggerAcceleration) _indexChangeTriggered = true;
-}
-
-void ScrollSnap::OnEndDrag(PointerEvent& event) {
-  if (!IsDragging()) return;
-  ScrollView::OnEndDrag(event);
-  const float moved = std::abs(Content()->AnchoredPosition().Y - PlaceOf(_cellIndex));
-  const bool isFar = moved / CellHeight * 100 > TriggerPercent;
-  if (std::exchange(_indexChangeTriggered, false) || isFar) {
-    const bool wentDown = event.PressPosition.Y > event.Position.Y;
-    SnapToIndex(_cellIndex + (wentDown ? -1 : 1));
-  } else {
-    StartLerping();
-  }
-}
-
-void ScrollSnap::OnScroll(PointerEvent& event) {
-  if (!_isLerping && event.Scroll.Y != 0) SnapToIndex(_cellIndex + (event.Scroll.Y > 0 ? -1 : 1));
-}
-
-void ScrollSnap::OnLateFrame() {
-  if (!_isLerping) return;
-  const double passed = App::Current().Time().GameTime() - _lerpStartedAt;
-  const auto way = static_cast<float>(std::clamp(passed * 1000 / LerpTimeMilliSeconds, 0.0, 1.0));
-  const float target = PlaceOf(_cellIndex);
-  const float y = _releasedPosition + (target - _releasedPosition) * way;
-  Content()->SetAnchoredPosition({0, y});
-  if (std::abs(y - target) >= 0.001f) return;
-  _isLerping = false;
-  ShowSelection();
-  if (OnLerpComplete) OnLerpComplete();
+  if (!IsLerping()) SnapScroll::OnBeginDrag(event);
 }
 
 void ScrollSnap::ShowSelection() {
   for (int i = 0; i < Count(); ++i) {
-    const bool isSelected = i == _cellIndex;
+    const bool isSelected = i == CurrentIndex();
     TextStyle style = _cells[i]->Style();
     style.Size = isSelected ? SelectedFontSize : DefaultFontSize;
     style.Weight = isSelected ? FontWeight::Bold : FontWeight::Regular;

@@ -11,7 +11,6 @@
 namespace Zorvan {
 
 // What the shared screens are opened with; Result is what the opener learns.
-// LATER(live): provides LandingEventsParam
 // LATER(events): provides ExpoTutorialParam, and adds the Expo's SideMenuBinderButton to the menu
 
 enum class ItemBoxState { Normal, Present, LiverGift };
@@ -83,6 +82,13 @@ struct LandingEventsParam {
 
   std::vector<SystemInformations> List;
   bool FromButton = false;
+};
+
+// For game masters: the months of a forum, with what is planned there.
+struct ForumCalendarParam {
+  using Result = void;
+
+  std::int32_t AreaId = 0;
 };
 
 // The Expo's tutorial, for who has not finished it. Says whether it leads there.

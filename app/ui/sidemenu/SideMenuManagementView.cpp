@@ -43,9 +43,7 @@ Task<> SideMenuManagementView::InitAsync(CancelToken token) {
   const CharacterData& character = *playerData().User->CharacterData;
   if (isLiver)
     AddRow(Page::Liver, "liverManagementButton", "broadcast", Texts::LiverManagementText);
-  // The archives are announced, but not offered yet.
-  MenuRow::Create(_rows, "karaokeManagementButton", "music", Texts::KaraokeManagementText)
-      ->SetInteractable(false);
+  AddRow(Page::KaraokeArchive, "karaokeManagementButton", "music", Texts::KaraokeManagementText);
   if (character.IsLiver()) {
     _giftManagementButton =
         AddRow(Page::Gift, "giftManagementButton", "gift", Texts::GiftManagementText);

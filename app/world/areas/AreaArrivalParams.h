@@ -11,6 +11,9 @@ class AreaArrivalParams : public MasterAreaSceneParams {
   AreaArrivalParams(Box<Zorvan::MasterArea> area, TransformPoint spawnPoint)
       : MasterAreaSceneParams(std::move(area)), SpawnPoint(spawnPoint) {}
 
+  // Of the one session that it leads to; empty where there may be several.
+  virtual std::string SessionName() const { return {}; }
+
   const TransformPoint SpawnPoint;
 };
 

@@ -54,7 +54,6 @@ void AreaControlSceneBase::TryPlayBgmAndAmbient() {
 
 Task<> AreaControlSceneBase::SetupVRAsync(bool online) {
   if (!UserUtility::IsVR()) co_return;
-  // LATER(live): the "StreamerUIManager" is made here
   const TaskCompletionStatus status = co_await sceneTransition().AddAsync(
       online ? "StreamerWindowsLive" : "StreamerWindowsWaitingRoom");
   if (status != TaskCompletionStatus::Succeed) co_return;

@@ -15,6 +15,7 @@
 #include "app/world/maps/NavigationManager.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/core/Wait.h"
+#include "engine/store/Hash.h"
 
 namespace Zorvan {
 
@@ -74,7 +75,7 @@ void MasterAreaControlSceneBase::OnInitialized() {
 
 Task<> MasterAreaControlSceneBase::ReportConnectionsAsync() {
   const Ref<LiveSessionManager> sessions = LiveSessionManager::Instance();
-  const auto hash = static_cast<std::int32_t>(std::hash<std::string>()(sessions->SessionName()));
+  const auto hash = static_cast<std::int32_t>(Crc32(sessions->SessionName()));
   while (true) {
     AnalyticsEventSender::SendAreaConnectionAmount(
         MasterAreaExtensions::LocalizedName(AreaRecord()), sessions->PlayerCount(), hash);

@@ -17,6 +17,7 @@
 #include "engine/render/RenderSettings.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/frame/Beams.h"
 #include "engine/render/frame/BuiltInPictures.h"
 #include "engine/render/frame/Quads.h"
 #include "engine/render/frame/Wires.h"
@@ -249,6 +250,7 @@ void FrameRecorder::AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matri
     if (look->Blending != Blending::Opaque) added.Outline = MeshDraw().Outline;
     added.Mesh = mesh;
     added.Look = std::move(look);
+    if (added.Look->Kind == ShaderKind::Beam) Beams::Cast(added, From());
     if (added.Look->Kind == ShaderKind::Wireframe && !Wires::Trace(added, From())) {
       _frame->Draws.pop_back();
     }

@@ -120,6 +120,47 @@ void ReadWires(Look& look, const Layered& from) {
   look.IsDoubleSided = true;
 }
 
+// The saturation and value of "_HsvShift" are factors here, and both 1 unless it is set.
+Vector4 ShiftedColor(const Vector4& color, const Vector3& shift) {
+  const float high = std::max({color.X, color.Y, color.Z, 1e-6f});
+  const float span = high - std::min({color.X, color.Y, color.Z});
+  const float way = span <= 0         ? 0
+                    : high == color.X ? (color.Y - color.Z) / span
+                    : high == color.Y ? 2 + (color.Z - color.X) / span
+                                      : 4 + (color.X - color.Y) / span;
+  const float hue = Math::Repeat(way / 6 + shift.X, 1) * 6;
+  const float pure = Math::Clamp01(span / high * shift.Y), value = high * shift.Z;
+  Vector4 shifted{0, 0, 0, color.W};
+  for (int i = 0; i < 3; ++i) {
+    const float part = Math::Clamp01(std::abs(Math::Repeat(hue + (i * 4) % 6, 6) - 3) - 1);
+    shifted[i] = value * (1 - pure + pure * part);
+  }
+  return shifted;
+}
+
+void ReadBeam(Look& look, const Layered& from) {
+  LookValues& values = look.Values;
+  const Vector3 shift =
+      from.Has("_HsvShift") ? from.Vector("_HsvShift").Xyz() : Vector3{0, 1, 1};
+  values.Inner = ShiftedColor(values.Tint, shift);
+  values.Outer =
+      from.Has("_ColorOuter") ? ShiftedColor(from.Vector("_ColorOuter"), shift) : values.Inner;
+  values.Tint = {1, 1, 1, 1};
+  values.HsvShift = {0, 0, 0, look.Glow()};
+  const float width = from.Float("_Width");
+  look.Beam = {.Width = width,
+               .EndWidth = from.Has("_WidthOuter") ? from.Float("_WidthOuter") : width,
+               .Band = Math::Clamp01(from.Float("_BandSize")),
+               .Lines = std::clamp(Math::RoundToInt(from.Float("_LineNum")), 1, 64),
+               .Bend = from.Float("_Bend") + from.Float("_BendRatio"),
+               .Haze = from.Float("_Haze"),
+               .Loss = Math::Clamp01(from.Float("_Loss"))};
+  look.Blending = Blending::Additive;
+  look.WritesDepth = false;
+  look.IsDoubleSided = true;
+  look.Queue = std::max(look.Queue, Material::TransparentQueue);
+}
+
 void ReadOwnValues(Look& look, const Layered& from, const Material& material) {
   LookValues& values = look.Values;
   if (look.Kind == ShaderKind::Toon) {
@@ -130,6 +171,8 @@ void ReadOwnValues(Look& look, const Layered& from, const Material& material) {
     if (!from.Has("_Glow")) values.HsvShift.W = 0.45f;
   } else if (look.Kind == ShaderKind::Wireframe) {
     ReadWires(look, from);
+  } else if (look.Kind == ShaderKind::Beam) {
+    ReadBeam(look, from);
   } else if (look.Kind == ShaderKind::Text) {
     values.Inner = from.Vector("_FaceColor");
     values.Outer = from.Vector("_GlowColor");
@@ -169,7 +212,8 @@ std::optional<ShaderKind> ShaderKindOf(std::string_view name) {
   static constexpr std::pair<std::string_view, ShaderKind> Kinds[] = {
       {"Scenery", Scenery},     {"Crowd", Scenery}, {"Toon", Toon},     {"DitherNearCamera", Toon},
       {"Unlit", Unlit},         {"Water", Water},   {"Portal", Portal}, {"Text", Text},
-      {"Wireframe", Wireframe}, {"Sky", Sky},       {"Glitch", Glitch}, {"Distortion", Distortion}};
+      {"Wireframe", Wireframe}, {"Sky", Sky},       {"Glitch", Glitch}, {"Distortion", Distortion},
+      {"Beam", Beam}};
   for (const auto& [known, kind] : Kinds) {
     if (known == name) return kind;
   }

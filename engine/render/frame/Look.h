@@ -24,7 +24,8 @@ enum class ShaderKind {
   Sky,
   Distortion,
   Glitch,
-  Wireframe
+  Wireframe,
+  Beam
 };
 enum class Blending { Opaque, Alpha, Additive };
 
@@ -60,6 +61,18 @@ struct LookValues {
   Vector4 Suck;
 };
 
+// Rays of light from the origin towards z, up to half a unit away.
+struct BeamShape {
+  // In metres, where they begin and where they end.
+  float Width = 0, EndWidth = 0;
+  // How far a fan of them is spread, from 0 to 1.
+  float Band = 0;
+  int Lines = 1;
+  float Bend = 0;
+  // How much light hangs in the air between two of them, and is lost on their way.
+  float Haze = 0, Loss = 0;
+};
+
 // A material as it was at one moment, with all names looked up. It never changes.
 struct Look {
   static std::shared_ptr<const Look> Of(const Material& material, const MaterialProperties* above,
@@ -85,6 +98,7 @@ struct Look {
   bool IsScreenMapped = false;
   float InkWidth = 0;
   float WireWidth = 0;
+  BeamShape Beam;
 
   TextureSource Main, Night, Shade, Rim, Emission;
   LookValues Values;

@@ -20,6 +20,13 @@ const Prop fireworkTube("firework_tube", [](Tailor& t) {
   t.Cushion(Star({0, .27}, .045, 8, .45), .012, Paint(0xffe07a, 1));
 });
 
+const Prop microphone("hand_microphone", [](Tailor& t) {
+  InFist(t);
+  t.Loft({Level(.075, 0), Level(.075, .021), Level(-.07, .013), Level(-.07, 0)}, 0x3a3550, {10, 0});
+  t.Cord({{0, .07, 0}, {0, .082, 0}}, .024, Gold);
+  t.Ball({0, .108, 0}, .032, 0xd9dbe6);
+});
+
 // It lies between both palms.
 const Prop heart("heart_cushion", [](Tailor& t) {
   InFist(t);

@@ -32,18 +32,21 @@ void Microphone(Kit& kit, Vector3 foot) {
   kit.Egg({0, 3, 0}, Vector3::One() * .85f, {0xe0e8ff, .6f}, 14, Patterns::Chequers());
 }
 
-void ClosedNotice(Kit& kit, Vector3 foot) {
-  const auto here = kit.At(foot);
-  for (const float x : {-1.3f, 1.3f}) {
-    kit.Lathe({x, 0, 0}, {{.16, 0}, {.03, .06}, {.03, .85}, {.06, .9}, {0, .97}}, Gold, 8);
-  }
-  kit.Sweep(
-      [](float t) {
-        return Vector3{t * 2.6f - 1.3f, .85f - t * (1 - t) * .6f, 0};
-      },
-      .025f, Red, 8, 4);
-  kit.Panel({0, .42, .04}, {1.2, .3}, White.Glowing(.5f),
-            Signs::Board("準備中", "OPENING SOON", Cream, Red));
+// What one sees through the open door: rows of lanterns, and the stage at their end.
+Picture HallWithin() {
+  return {"hall within", 2, 2, [](Brush& brush) {
+            brush.Fade(0, 0, 200, 200, 0x4a2c7c, 0xc8587c);
+            brush.Oval(100, 118, 66, 44, Paint(0xffb0d8).Faded(.35f));
+            brush.Oval(100, 118, 40, 28, Paint(0xfff0d0).Faded(.8f));
+            for (int row = 0; row < 5; ++row) {
+              const float size = 17 - row * 3, spread = 92 - row * 15, height = 24 + row * 15;
+              for (const float side : {-1, 1}) {
+                brush.Oval(100 + side * spread, height, size * 1.6f, size * 1.8f, Paint(0xffb058).Faded(.25f));
+                brush.Oval(100 + side * spread, height, size * .8f, size, Paint(row % 2 ? 0xffd890 : 0xff8458));
+              }
+            }
+            brush.Fade(0, 158, 200, 42, 0x8c4878, 0x4a2c5c);
+          }};
 }
 
 // One storey of the hall: paper windows between red posts, and a row of lanterns under its roof.
@@ -159,8 +162,8 @@ void LanternHall(Kit& kit) {
   for (const float side : {-1, 1}) {
     const auto solid = kit.Solid();
     kit.Drum({side * 2.9f, 0, 2.6}, .26f, 4.6f, Red, 10);
-    kit.Box({side * .85f, 0, .2}, {1.66, 3.6, .2}, Red.Darker(.35f));
-    kit.Egg({side * .3f, 1.4, .32}, {.16, .16, .06}, Gold);
+    kit.Box({side * 1.76f, 0, 1}, {.12, 3.6, 1.6}, Red.Darker(.35f));
+    kit.Egg({side * 1.7f, 1.4, 1.5}, {.06, .16, .16}, Gold);
     PaperLantern(kit, {side * 1.9f, 4.1, 2.5}, 0xf04428, 3);
     kit.Lamp({side * 2, 2, 3.4}, Warm, 3, 8);
   }
@@ -168,7 +171,7 @@ void LanternHall(Kit& kit) {
   TempleRoof(kit, {0, 4.5, 1.4}, {8.4, 4.4}, {5, .05}, 1.5f, 0x58a0a0);
   Signboard(kit, {0, 5.1, 3.1}, 5, Gold,
             Signs::Board("灯りホール", "LANTERN HALL", 0x382c60, 0xffe0a0));
-  ClosedNotice(kit, {0, 0, .55});
+  kit.Panel({0, 0, .2}, {3.4, 3.6}, {0xffffff, .9f}, HallWithin());
 }
 
 }  // namespace Zorvan::Studio::Riverside

@@ -3,6 +3,7 @@
 #include "engine/graphics/Texture.h"
 #include "studio/frame/Work.h"
 #include "studio/kit/Brush.h"
+#include "studio/kit/Kit.h"
 
 namespace Zorvan::Studio {
 namespace {
@@ -40,6 +41,51 @@ void Canvas(Brush& brush) {
   brush.Dot(74, 54, 5, Symbol);
 }
 
+void Wave(Brush& brush) {
+  for (const float y : {50, 66, 82}) {
+    std::vector<Vector2> line;
+    for (float x = 32; x <= 96; x += 4) line.push_back({x, y + 6 * Sin(x * 11)});
+    brush.Line(line, Symbol, 7);
+  }
+}
+
+void Cloud(Brush& brush) {
+  brush.Box(34, 62, 60, 22, Symbol, 11);
+  brush.Dot(52, 62, 15, Symbol);
+  brush.Dot(74, 58, 19, Symbol);
+}
+
+void Train(Brush& brush) {
+  brush.Box(42, 34, 44, 50, Symbol, 14);
+  for (const float x : {48, 67}) brush.Box(x, 44, 13, 14, 0x1c8c74, 4);
+  brush.Line({{50, 84}, {40, 96}}, Symbol, 6);
+  brush.Line({{78, 84}, {88, 96}}, Symbol, 6);
+}
+
+void Shell(Brush& brush) {
+  for (int i = 0; i < 7; ++i) {
+    const float turn = 200 + i * 23.3f;
+    brush.Line({{Middle, 88}, {Middle + 40 * Cos(turn), 84 + 44 * Sin(turn)}}, Symbol, 8);
+  }
+}
+
+void Gear(Brush& brush) {
+  for (float turn = 0; turn < 180; turn += 45)
+    brush.Line({{Middle - 34 * Cos(turn), Middle - 34 * Sin(turn)}, {Middle + 34 * Cos(turn), Middle + 34 * Sin(turn)}}, Symbol, 13);
+  brush.Dot(Middle, Middle, 25, Symbol);
+  brush.Dot(Middle, Middle, 10, 0x8c5cb8);
+}
+
+void Sunrise(Brush& brush) {
+  brush.Dot(Middle, 62, 18, Symbol);
+  for (float turn = 180; turn <= 360; turn += 30)
+    brush.Line({{Middle + 24 * Cos(turn), 62 + 24 * Sin(turn)}, {Middle + 33 * Cos(turn), 62 + 33 * Sin(turn)}}, Symbol, 6);
+  brush.Box(34, 66, 60, 30, 0xf0605c);
+  std::vector<Vector2> line;
+  for (float x = 34; x <= 94; x += 4) line.push_back({x, 76 + 5 * Sin(x * 12)});
+  brush.Line(line, Symbol, 8);
+}
+
 struct Sign {
   const char* Path;
   Paint Disc;
@@ -54,6 +100,12 @@ const Sign Signs[] = {
     {"Maps/map/icon_tower.png", 0xe85848, Tower},
     {"Maps/map/icon_ropeway.png", 0x4850b8, Cabin},
     {"Maps/map/icon_picture.png", 0x3c78b0, Canvas},
+    {"Maps/map/icon_expo.png", 0xf0605c, Sunrise},
+    {"Maps/map/icon_wave.png", 0x2490d8, Wave},
+    {"Maps/map/icon_cloud.png", 0xf09848, Cloud},
+    {"Maps/map/icon_train.png", 0x1c8c74, Train},
+    {"Maps/map/icon_shell.png", 0xd860a8, Shell},
+    {"Maps/map/icon_gear.png", 0x8c5cb8, Gear},
     {"Maps/map/icon_star.png", 0xf0a828,
      [](Brush& brush) { brush.Star(Middle, Middle, 34, Symbol); }},
 };

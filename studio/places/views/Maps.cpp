@@ -110,6 +110,20 @@ void Hoshimi(Work& work) {
   Draw(work, {"Maps/map/hoshimi", {0, 0, 2}, 104, {hill}, Forest});
 }
 
+void Water(Brush& brush) {
+  brush.Ground(0x58b8dc);
+  for (int i = 0; i < 700; ++i) {
+    const float x = brush.Roll(0, Pixels), y = brush.Roll(0, Pixels);
+    brush.Line({{x, y}, {x + 14, y - 5}, {x + 28, y}}, Paint(0x9cdcf0).Faded(.6f), 4);
+  }
+}
+
+void Expo(Work& work) {
+  const District fair{"Expo", "expo", {-56, -56, 112, 104}};
+  Draw(work, {"Maps/map/expo", {0, 0, -4}, 124, {fair}, Water});
+}
+
+const Commission expo("maps/expo", Expo, {"places/expo"});
 const Commission minamo("maps/minamo", Minamo, {"places/plaza", "places/riverside"});
 const Commission hoshimi("maps/hoshimi", Hoshimi, {"places/hill"});
 

@@ -48,6 +48,7 @@ TEST_F(FormattingTest, RemainingTimeIsNeverRoundedUp) {
 }
 
 TEST_F(FormattingTest, LargeNumbersAreCutNotRounded) {
+  Choose(SystemLanguage::Japanese);
   const std::pair<std::int64_t, std::string> cases[] = {
       {-5, "-5"},          {0, "0"},
       {7, "07"},           {9999, "9,999"},
@@ -56,6 +57,11 @@ TEST_F(FormattingTest, LargeNumbersAreCutNotRounded) {
       {100000000, "1.0億"}, {999999999999, "9999.9億"},
       {1000000000000, "1兆以上"}};
   for (const auto& [value, text] : cases) EXPECT_EQ(NumberExtensions::CalcNumText(value), text);
+  Choose(SystemLanguage::English);
+  EXPECT_EQ(NumberExtensions::CalcNumText(9999), "9,999");
+  EXPECT_EQ(NumberExtensions::CalcNumText(19999), "19.9K");
+  EXPECT_EQ(NumberExtensions::CalcNumText(2'450'000), "2.4M");
+  EXPECT_EQ(NumberExtensions::CalcNumText(1'000'000'000'000), "over 1T");
 }
 
 TEST_F(FormattingTest, HashtagsBecomeLinksButNumbersDoNot) {

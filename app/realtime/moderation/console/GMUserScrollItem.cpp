@@ -4,15 +4,12 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
-#include "app/realtime/services/MeetAndGreetService.h"
 #include "app/realtime/services/PublicAreaService.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/SignedIn.h"
 #include "app/world/areas/scenes/CityScene.h"
-#include "app/world/areas/scenes/MeetAndGreetScene.h"
-#include "app/world/areas/scenes/WaitingRoomScene.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/text/Plain.h"
 
@@ -37,13 +34,9 @@ std::optional<std::string> SessionNameOf(const MasterArea& area, const ScenePara
   if (dynamic_cast<const CityScene::SceneParams*>(&param)) {
     return PublicAreaService::GetMasterAreaAuthSessionName(std::to_string(area.Id));
   }
-  if (const auto* booth = dynamic_cast<const MeetAndGreetScene::SceneParams*>(&param)) {
-    return MeetAndGreetService::GetGreetingSessionName(booth->MeegreeSectionId);
+  if (const auto* arrival = dynamic_cast<const AreaArrivalParams*>(&param)) {
+    if (!arrival->SessionName().empty()) return arrival->SessionName();
   }
-  if (const auto* room = dynamic_cast<const WaitingRoomScene::SceneParams*>(&param)) {
-    return MeetAndGreetService::GetWaitingSessionName(room->MeegreeId);
-  }
-  // LATER(events): the GiftingRoomScene's parameters give MeetAndGreetService::GetGiftSessionName
   return std::nullopt;
 }
 

@@ -22,6 +22,9 @@ class MeetAndGreetScene : public MasterAreaControlSceneBase,
     // Anywhere within the spawn point's range.
     SceneParams(Box<Zorvan::MasterArea> area, const MasterSpawnPoint& spawnPoint,
                 std::int64_t meegreeSectionId);
+    std::string SessionName() const override {
+      return MeetAndGreetService::GetGreetingSessionName(MeegreeSectionId);
+    }
 
     const std::int64_t MeegreeSectionId;
   };

@@ -21,6 +21,9 @@ class WaitingRoomScene : public MasterAreaControlSceneBase,
     // Anywhere within the spawn point's range.
     SceneParams(Box<Zorvan::MasterArea> area, const MasterSpawnPoint& spawnPoint,
                 std::int32_t meegreeId);
+    std::string SessionName() const override {
+      return MeetAndGreetService::GetWaitingSessionName(MeegreeId);
+    }
 
     const std::int32_t MeegreeId;
   };

@@ -4,6 +4,7 @@
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/screens/SharedScreens.h"
 
 namespace Zorvan {
 
@@ -11,7 +12,9 @@ Task<> EventManageFloorSelectEditView::InitAsync(CancelToken) {
   LocalizedText::Show(_titleText, Texts::ChooseFloorText);
   _eventManageFloorEdit->Initialize(
       masterData().Area->Data().Where(&MasterArea::Type, EnumAreaType::FORUM).ToList());
-  // LATER(live): each area of its SelectFloorSubject opens the EventManageMonthEditView.
+  _eventManageFloorEdit->SelectFloorSubject.Subscribe(this, [](const MasterArea* area) {
+    SharedScreen<ForumCalendarParam>::Open({area->Id});
+  });
   co_return;
 }
 

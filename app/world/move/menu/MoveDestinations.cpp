@@ -2,6 +2,7 @@
 
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
+#include "app/masterdata/controllers/MasterExpoBasicController.h"
 #include "app/masterdata/controllers/MasterLiveController.h"
 #include "app/masterdata/controllers/MasterMeegreeController.h"
 #include "app/masterdata/controllers/MasterMeegreeSectionController.h"
@@ -37,14 +38,17 @@ void AddLives(const MasterDataManager& master, PickUps& list) {
   }
 }
 
+// While the Expo is open, its own ticket says where it leads.
 void AddMeetAndGreets(const MasterDataManager& master, PickUps& list) {
+  const MasterExpoBasicController& expo = *master.ExpoBasic;
+  const bool isExpoOpen = expo.GetOpenTerm().IsOpen();
   for (const auto [id, seq] : JoinableEvents::Inventory().GetJoinableMeegreeSections(NowOrSoon())) {
     const MasterMeegree* meegree = master.Meegree->GetRecordById(id);
     const MasterMeegreeSection* section = master.MeegreeSection->TryGetRecord(id, seq);
     if (!meegree || !section) continue;
     const Term shown = MasterMeegreeSectionExtensions::VisualOpenTerm(*section);
     if (!shown.IsOpen()) continue;
-    // LATER(events): while the Expo is open, sections for its ticket item are left out.
+    if (isExpoOpen && section->TicketMasterItemId == expo.GetExpoTicketItemId()) continue;
     const String& thumbnail = Localized(meegree->ThumbnailAsset, meegree->ThumbnailAssetEn);
     list.push_back({{"", thumbnail, meegree->SpawnPointId, shown},
                     SpecialEvent,

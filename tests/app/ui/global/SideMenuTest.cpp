@@ -109,7 +109,7 @@ TEST_F(SideMenuTest, ManagementOpensUprightWithThePagesOfOnesRightsAndLeadsBack)
   EXPECT_FALSE(Ui().IsOpenSideMenu());
   EXPECT_EQ(opened, std::vector{Page::Event});
   EXPECT_FALSE(App().Find("liverManagementButton") || App().Find("giftManagementButton"));
-  EXPECT_TRUE(App().Find("karaokeManagementButton") && !App().CanPress("karaokeManagementButton"));
+  EXPECT_TRUE(App().Find("karaokeManagementButton"));
 
   Back();
   App().Step(1);

@@ -1,5 +1,6 @@
 #include "app/events/EventSceneParams.h"
 #include "app/live/LiveSceneParams.h"
+#include "app/live/meet/GiftingRoomScene.h"
 #include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
 #include "app/world/areas/scenes/MeetAndGreetScene.h"
 #include "app/world/warp/DebugWarpUtils.h"
@@ -104,7 +105,7 @@ TEST_F(WarpTest, SomeAreasAreForAllAndSomeOnlyWhileTheirEventIsOn) {
   HoldTickets(ONLIVE);
   for (const auto& test : cases) EXPECT_EQ(SceneOf(test.Type), test.Scene);
   EXPECT_EQ(ParamsOf<LiveSceneParams>(LIVE)->LiveId(), 1);
-  EXPECT_EQ(ParamsOf<GiftingRoomSceneParams>(GIFTING_ROOM)->MeegreeSectionId, 42);
+  EXPECT_EQ(ParamsOf<GiftingRoomScene::SceneParams>(GIFTING_ROOM)->MeegreeSectionId, 42);
   EXPECT_TRUE(ParamsOf<RiddleRoomSceneParams>(RIDDLE_ROOM)->IsCleared);
   EXPECT_EQ(DebugWarpUtils::TryCreateGiftingWarpData()->SpawnPointRecord->Id, IdOf(GIFTING_ROOM));
   EXPECT_FALSE(DebugWarpUtils::TryCreateMeegreeWarpData(7, 43));

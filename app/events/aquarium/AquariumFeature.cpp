@@ -1,0 +1,7 @@
+#include "app/events/aquarium/AquariumFeature.h"
+
+namespace Zorvan {
+
+void AddAquariumFeature() {}
+
+}  // namespace Zorvan

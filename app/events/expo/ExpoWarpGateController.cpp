@@ -1,0 +1,53 @@
+#include "app/events/expo/ExpoWarpGateController.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/avatar/character/PlayerZone.h"
+#include "app/events/expo/ZivazExpoUtils.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/masterdata/controllers/MasterExpoBasicController.h"
+#include "app/masterdata/controllers/MasterLinkRedirectUrlController.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "engine/core/AtEnd.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceBrowser.h"
+#include "engine/physics/Collider.h"
+#include "engine/platform/Platform.h"
+
+namespace Zorvan {
+
+void ExpoWarpGateController::OnCreate() {
+  auto* collider = Owner()->Get<Collider>();
+  collider->SetEnabled(!ZivazExpoUtils::IsTutorialScene());
+  collider->IsTrigger = true;
+  Owner()->GetOrAdd<PlayerZone>()->OnArrived.Subscribe(
+      this, [this](const auto&) { OpenConfirmDialogAsync().Forget(); });
+}
+
+Task<> ExpoWarpGateController::OpenConfirmDialogAsync() {
+  if (std::exchange(_isAsking, true)) co_return;
+  const AtEnd done([gate = Ref(this)] {
+    GlobalUIManager::Current().SetUserInputEnable(true);
+    if (gate) gate->_isAsking = false;
+  });
+  GlobalUIManager::Current().SetUserInputEnable(false);
+  co_await AskAndLeaveAsync();
+}
+
+Task<> ExpoWarpGateController::AskAndLeaveAsync() {
+  const MasterLinkRedirectUrl* link =
+      masterData().LinkRedirectUrl->TryGetRecordByKey("expo_deep_link_url");
+  if (!link) co_return;
+  const std::string url =
+      co_await networkClient().RequestLinkRedirectUrlPublishAsync(link->Id, LifeToken());
+  const MasterBasicTextController& texts = *masterData().BasicText;
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Message = masterData().ExpoBasic->GetDeepLinkDialogMessage(),
+       .OKButtonText = texts.GetText("OpenConfirm", ""),
+       .CancelButtonText = texts.GetText("NoOpenConfirm", "")});
+  if (answer.SelectOK) Platform::Current().Device().Browser->Open(url);
+}
+
+}  // namespace Zorvan

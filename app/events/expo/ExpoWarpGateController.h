@@ -1,0 +1,24 @@
+#pragma once
+
+#include "app/ui/MainServices.h"
+#include "engine/core/Component.h"
+#include "engine/core/Task.h"
+
+namespace Zorvan {
+
+// The gate to the Expo's page outside the app: whoever walks into it is asked first. It rests in the
+// guided tour.
+class ExpoWarpGateController : public Component, private MainServices {
+ public:
+  Task<> OpenConfirmDialogAsync();
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  Task<> AskAndLeaveAsync();
+
+  bool _isAsking = false;
+};
+
+}  // namespace Zorvan

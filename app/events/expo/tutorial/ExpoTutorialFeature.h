@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Zorvan {
+
+// The guided tour of the Expo.
+void AddExpoTutorialFeature();
+
+}  // namespace Zorvan

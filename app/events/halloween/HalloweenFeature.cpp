@@ -1,0 +1,7 @@
+#include "app/events/halloween/HalloweenFeature.h"
+
+namespace Zorvan {
+
+void AddHalloweenFeature() {}
+
+}  // namespace Zorvan

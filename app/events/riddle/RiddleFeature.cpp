@@ -1,0 +1,7 @@
+#include "app/events/riddle/RiddleFeature.h"
+
+namespace Zorvan {
+
+void AddRiddleFeature() {}
+
+}  // namespace Zorvan

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Zorvan {
+
+// Rooms with a riddle.
+void AddRiddleFeature();
+
+}  // namespace Zorvan

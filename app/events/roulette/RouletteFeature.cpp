@@ -1,0 +1,7 @@
+#include "app/events/roulette/RouletteFeature.h"
+
+namespace Zorvan {
+
+void AddRouletteFeature() {}
+
+}  // namespace Zorvan

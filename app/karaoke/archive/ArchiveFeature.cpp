@@ -1,0 +1,7 @@
+#include "app/karaoke/archive/ArchiveFeature.h"
+
+namespace Zorvan {
+
+void AddArchiveFeature() {}
+
+}  // namespace Zorvan

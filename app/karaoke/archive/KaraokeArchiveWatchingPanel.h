@@ -1,0 +1,47 @@
+#pragma once
+
+#include "app/karaoke/archive/StartArchiveInfo.h"
+#include "app/ui/panels/UIPanel.h"
+#include "app/ui/panels/UISlideAnimation.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/RawImage.h"
+#include "engine/ui/Text.h"
+
+namespace Zorvan {
+
+// Stands beside the room while a recorded performance plays: who sings what, and how to like and
+// support them.
+class KaraokeArchiveWatchingPanel : public UIPanel {
+ public:
+  void Setup(StartArchiveInfo archiveInfo);
+  void Show() { ShowAsync(LifeToken()).Forget(); }
+  void Hide() { HideAsync(LifeToken()).Forget(); }
+
+ protected:
+  void OnCreate() override;
+  Task<> ShowInternalAsync(CancelToken token) override;
+  Task<> HideInternalAsync(CancelToken token) override;
+  Task<> ButtonSelectHideInternalAsync(CancelToken token) override;
+
+ private:
+  void ShowLike(bool isLiked);
+  Task<> LikeAsync();
+  Task<> SupportAsync();
+  Task<> OfferShopAsync();
+
+  ELEMENT(UISlideAnimation, _slideAnimation);
+  ELEMENT(Text, _headingText);
+  ELEMENT(Text, _songInfo);
+  ELEMENT(Text, _userName);
+  ELEMENT(RawImage, _userIcon);
+  ELEMENT(Button, _likeButton);
+  ELEMENT(SceneObject, _likedMark);
+  ELEMENT(SceneObject, _notLikedMark);
+  ELEMENT(Text, _likeText);
+  ELEMENT(Button, _supportButton);
+  ELEMENT(Text, _supportText);
+  bool _isLiked = false, _isLiking = false;
+  StartArchiveInfo _archiveInfo;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,43 @@
+#include "app/karaoke/archive/KaraokeSingleArchivePlaySongModel.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
+#include "app/core/MainSystem.h"
+
+namespace Zorvan {
+
+void KaraokeSingleArchivePlaySongModel::OnTurn(const ReservationInfo& reservation) {
+  PlayArchiveAsync(reservation, DisposeToken()).Forget();
+}
+
+Task<std::optional<KaraokeArchivePlaySongModelBase::KaraokeArchiveViewResponse>>
+KaraokeSingleArchivePlaySongModel::FetchArchiveResponseAsync(std::string archiveRecordId,
+                                                             CancelToken token) {
+  try {
+    co_return ToViewResponse(
+        co_await MainSystem::Instance()->NetworkClient->KaraokeArchiveViewStartAsync(
+            std::move(archiveRecordId), token));
+  } catch (const Canceled&) {
+    co_return std::nullopt;
+  }
+}
+
+void KaraokeSingleArchivePlaySongModel::OnPlayed() {
+  if (CurrentTimeMs() >= DurationMs()) FinishSongAsync(false, 0, false).Forget();
+}
+
+Task<> KaraokeSingleArchivePlaySongModel::HandleFailAsync(ReservationInfo, CancelToken) {
+  _onSongLoadFailedSubject.Publish(false);
+  return FinishSongAsync(true, 0, false);
+}
+
+Task<> KaraokeSingleArchivePlaySongModel::FinishSongAsync(bool, float, bool) {
+  const auto self = shared_from_this();
+  const auto finished = PlayingArchive();
+  FinishPlaying();
+  if (!finished) co_return;
+  co_await ShowResultOfPlayingAsync();
+  _reservations->EndReservation(finished->Id);
+}
+
+}  // namespace Zorvan

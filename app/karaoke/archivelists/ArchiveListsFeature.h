@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Zorvan {
+
+// Recordings to search, rank, support and manage.
+void AddArchiveListsFeature();
+
+}  // namespace Zorvan

@@ -1,0 +1,37 @@
+#include "app/karaoke/booth/KaraokeArchiveSettingDialog.h"
+
+#include "app/core/Prefs.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterBasicTextController.h"
+#include "app/text/LocalizedText.h"
+#include "app/ui/sound/Se.h"
+
+namespace Zorvan {
+
+void KaraokeArchiveSettingDialog::Initialize(const Argument& argument) {
+  _messageText->SetText(MasterDataManager::Current().BasicText->GetText(
+      "KARAOKE_ARCHIVE_SAVE_TEXT",
+      "アーカイブをサーバーにアップロードします。\nアーカイブの初期設定を行ってください。"));
+  LocalizedText::Show(_archivePublishCaption, Texts::KaraokePublishText);
+  LocalizedText::Show(_showScoreCaption, Texts::KaraokeShowScoreText);
+  _archivePublishToggle->SetIsOnWithoutNotify(Prefs::KaraokeArchivePublish.Get());
+  _showScoreToggle->SetIsOnWithoutNotify(argument.HasScore && Prefs::KaraokeArchiveShowScore.Get());
+  _showScoreToggle->SetInteractable(argument.HasScore);
+  for (Switch* toggle : {_archivePublishToggle.Get(), _showScoreToggle.Get()})
+    toggle->AddClickSeEventForNonGroup(Se::Ok);
+  LocalizedText::Show(_saveButton->Label(), Texts::SaveDoText);
+  LocalizedText::Show(_cancelButton->Label(), Texts::CancelText);
+  _saveButton->AddClickWithAnimation([this] { Save(); }, Se::Ok);
+  _cancelButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
+  PlaySe(Se::Popup);
+}
+
+void KaraokeArchiveSettingDialog::Save() {
+  const KaraokeArchiveSetting setting{.IsArchivePublish = _archivePublishToggle->IsOn(),
+                                      .IsShowScore = _showScoreToggle->IsOn()};
+  Prefs::KaraokeArchivePublish.Set(setting.IsArchivePublish);
+  Prefs::KaraokeArchiveShowScore.Set(setting.IsShowScore);
+  CloseWith({.Setting = setting, .ConfirmUpload = true});
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,162 @@
+#include "app/karaoke/booth/KaraokeSingleRoomMainView.h"
+
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/core/Constants.h"
+#include "app/masterdata/Placement.h"
+#include "app/masterdata/tables/KaraokeTables.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/tips/TutorialTipsManager.h"
+#include "app/user/SignedIn.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+Task<> KaraokeSingleRoomMainView::InitAsync(const Params& param, CancelToken token) {
+  co_await KaraokeRoomMainViewBase::InitAsync(param, KaraokeRoomKind::Single, token);
+  // What a visit that broke off has left.
+  KaraokeArchiveEditModel::CleanUpFiles();
+  InitModels();
+  // Nobody else sings here.
+  const auto nobody = std::make_shared<EmptySongModel>();
+  nobody->Init(_karaoke.Get(), _karaokeSongSetting);
+  InitContents({.Room = _karaokeRoom,
+                .SongModel = nobody,
+                .ArchiveModel = _karaokeArchivePlaySongModel,
+                .ArchiveModel = _karaokeArchivePlaySongModel,
+                .SongSetting = _karaokeSongSetting,
+                .Machine = _karaoke,
+                .TestMicMachine = _testMicKaraoke,
+                .TestMicModel = _karaokeTestMicSongModel,
+                .LyricRendererCamera = _lyricRendererCamera,
+                .ReservationListUpdated = &_reservationManager->OnReservationListUpdatedStream(),
+                .ReserveSong = [this](const ReserveSongParam& song) { OnSelectSong(song); },
+                .SelectArchive =
+                    [this](const ReserveArchiveParam& archive) { OnSelectArchive(archive); },
+                .TestMic = [this](MicTestParam test) { TestMicAsync(test).Forget(); },
+                .ShowSongInfo = [this](const MasterKaraokeSong& song) { ShowSongInfo(song); }});
+  _karaokeSingleSongView->Init(*_karaokeArchiveSongModel, *_karaokeArchiveEditModel,
+                               _lyricRendererCamera);
+  BindRecording();
+}
+
+void KaraokeSingleRoomMainView::InitModels() {
+  _karaokeSongSetting->Init();
+  _reservationManager->Init();
+  _karaokeArchiveSongModel->Init(_karaoke.Get(), _karaokeSongSetting, _reservationManager);
+  _karaokeArchiveEditModel->Init(_karaoke.Get(), _karaokeSongSetting, _reservationManager);
+  _karaokeArchivePlaySongModel->Init(_karaoke.Get(), _reservationManager, _karaokeSongSetting);
+  _karaokeTestMicSongModel->Init(_testMicKaraoke.Get(), _karaokeSongSetting);
+}
+
+void KaraokeSingleRoomMainView::BindRecording() {
+  _karaokeArchiveSongModel->OnPlayNextReservation().Subscribe(this, [this] { TakeStage(); });
+  _karaokeArchiveSongModel->OnArchivedSong().Subscribe(
+      this, [this](const KaraokeArchivedParam& take) {
+        _karaokeArchiveEditModel->SetArchivedData(take);
+      });
+  _karaokeArchiveSongModel->OnShowResultView().Subscribe(
+      this, [this](const KaraokeSongModelBase::ShownResult& shown) {
+        _karaokeSingleSongView->ShowResultUI(shown.Score, shown.Result);
+      });
+  _karaokeTestMicSongModel->OnTestStart().Subscribe(this, [this] { OnKaraokeTestMicPlaySong(); });
+  _karaokeTestMicSongModel->OnSongEnd().Subscribe(this, [this] { OnKaraokeTestMicFinishSong(); });
+  _karaokeTestMicSongModel->OnTestEnd().Subscribe(this, [this] { OnKaraokeTestMicEnd(); });
+}
+
+void KaraokeSingleRoomMainView::Format() {
+  KaraokeRoomMainViewBase::Format();
+  _reservationManager->Dispose();
+  if (const auto model = std::exchange(_karaokeArchiveSongModel, nullptr)) model->Dispose();
+  if (const auto model = std::exchange(_karaokeArchiveEditModel, nullptr)) model->Dispose();
+  _karaokeArchivePlaySongModel->Dispose();
+  _karaokeTestMicSongModel->Dispose();
+}
+
+void KaraokeSingleRoomMainView::OnUpdate() {
+  if (_karaokeArchiveEditModel) _karaokeArchiveEditModel->OnUpdate();
+  _karaokeArchivePlaySongModel->OnUpdate();
+  _reservationManager->SetHeld(_karaokeTestMicSongModel->IsTesting());
+  _reservationManager->Update();
+}
+
+void KaraokeSingleRoomMainView::OnJoinedRoom(IVoiceSessionManager& voiceSession) {
+  _karaoke->SetVoiceManager(voiceSession);
+  _testMicKaraoke->SetVoiceManager(voiceSession);
+  if (_karaokeArchiveEditModel && _karaokeArchiveEditModel->IsPlaying()) {
+    _karaokeArchiveEditModel->SetupAudioAsync().Forget();
+  } else if (_karaokeTestMicSongModel->IsTesting()) {
+    _karaokeTestMicSongModel->SetupArchiveAudioAsync().Forget();
+  } else if (_karaokeArchivePlaySongModel->IsPlaying()) {
+    _karaokeArchivePlaySongModel->SetupAudioAsync().Forget();
+  }
+}
+
+// --- The user's turn.
+
+// Where the singers of recordings stand, too.
+void KaraokeSingleRoomMainView::TakeStage() {
+  ClearScreen();
+  SidePanel().HideAsync(LifeToken()).Forget();
+  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  if (!player || !_karaokeRoom->Z) return;
+  const MasterKaraokeRoom& room = *_karaokeRoom;
+  player->AvatarController()->SetPosAndRot(
+      Placement::FromThousandths(room.X.value_or(0), room.Y.value_or(0), *room.Z),
+      Placement::Turn(0.f, room.RotateY.value_or(0), 0.f));
+}
+
+// --- What is asked from the side panel.
+
+void KaraokeSingleRoomMainView::OnSelectSong(const ReserveSongParam& song) {
+  ShowReservation(_reservationManager->Reserve(SignedIn::Character().ID, song.KaraokeSong->Id, ""));
+}
+
+void KaraokeSingleRoomMainView::OnSelectArchive(const ReserveArchiveParam& archive) {
+  ShowReservation(_reservationManager->Reserve(
+      archive.SingerCharacterId, archive.MasterKaraokeSongId, archive.ArchiveRecordId));
+}
+
+void KaraokeSingleRoomMainView::ShowReservation(const ReserveResponse& reply) {
+  if (!reply.Error.empty()) {
+    OkCancelDialog::Open({.Message = reply.Error, .OKButtonText = Texts::ConfirmationText()});
+    return;
+  }
+  if (SongView()) SongView()->ShowReservations();
+  ShowContent(KaraokeContentViewType::SongView);
+}
+
+Task<> KaraokeSingleRoomMainView::TestMicAsync(MicTestParam test) {
+  const CancelToken token = LifeToken();
+  co_await NextFrame(token);
+  if (_karaokeTestMicSongModel->IsTesting() || _reservationManager->HasPlayingSong()) co_return;
+  co_await _karaokeTestMicSongModel->StartTestAsync(*_karaokeSongSetting, *test.KaraokeSong,
+                                                    test.IsRankingMode, test.Key, test.Speed,
+                                                    token);
+}
+
+void KaraokeSingleRoomMainView::ShowSongInfo(const MasterKaraokeSong& song) {
+  if (!SongSelectView()) return;
+  SongSelectView()->BeginAtSong(song, [view = Ref(this)] {
+    if (view) view->ShowContent(KaraokeContentViewType::SongView);
+  });
+  ShowContent(KaraokeContentViewType::SongSelectView);
+}
+
+void KaraokeSingleRoomMainView::ClickHelp() {
+  OpenHelpAsync().Forget();
+}
+
+Task<> KaraokeSingleRoomMainView::OpenHelpAsync() {
+  using enum Constants::TutorialType;
+  const bool knowsArchives = TutorialTipsManager::Current().LoadTutorialTipsShowState(
+      static_cast<int>(KaraokeArchive));
+  co_await MainSystem::Instance()->UIManager->Dialoger->TryCreateTutorialTipsAsync(
+      static_cast<int>(knowsArchives ? KaraokeSingleRoomAndArchive : KaraokeSingleRoom), nullptr,
+      true);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,232 @@
+#include "app/karaoke/booth/KaraokeSingleSongView.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/audio/SoundManager.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/karaoke/booth/KaraokeSingleRoomDialogUtil.h"
+#include "app/karaoke/engine/KaraokeUtility.h"
+#include "app/karaoke/singview/CameraPicture.h"
+#include "app/karaoke/singview/KaraokeWipeCameraController.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "engine/core/AtEnd.h"
+#include "engine/render/Camera.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr int WordsWidth = 1280, WordsHeight = 720;
+constexpr float SingerCorner = 40;
+
+}  // namespace
+
+void KaraokeSingleSongView::OnCreate() {
+  _karaokeSingleArchiveSongView->OnClickFinish = [this] { FinishAsync().Forget(); };
+  _karaokeSingleArchiveSongView->OnClickResing = [this] { ResingAsync().Forget(); };
+  _karaokeSingleResultView->OnClickNext = [this] { ShowArchiveEditUI(); };
+  _karaokeSingleArchiveEditView->OnClickUpload = [this](bool hasScore) {
+    UploadAsync(hasScore).Forget();
+  };
+  _karaokeSingleArchiveEditView->OnClickResing = [this] { StopEditAsync().Forget(); };
+}
+
+void KaraokeSingleSongView::Init(KaraokeArchiveSongModel& songModel,
+                                 KaraokeArchiveEditModel& editModel,
+                                 Ref<Camera> lyricRendererCamera) {
+  _karaokeArchiveSongModel =
+      std::static_pointer_cast<KaraokeArchiveSongModel>(songModel.shared_from_this());
+  _karaokeArchiveEditModel =
+      std::static_pointer_cast<KaraokeArchiveEditModel>(editModel.shared_from_this());
+  _lyricRendererCamera = lyricRendererCamera;
+  const auto words = CameraPicture::Create(lyricRendererCamera, WordsWidth, WordsHeight);
+  _karaokeSingleArchiveSongView->Init(songModel, words);
+  _karaokeSingleResultView->Init();
+  _karaokeSingleArchiveEditView->Init(editModel, words);
+  _wipeController = KaraokeWipeCameraController::Create();
+  _wipeFrame->Mode = AspectMode::FitInParent;
+  _wipeFrame->Ratio =
+      static_cast<float>(KaraokeWipeCameraController::Width) / KaraokeWipeCameraController::Height;
+  _wipeImage->SetCorners(SingerCorner);
+  _wipeImage->SetTexture(CameraPicture::Create(_wipeController->WipeCamera(),
+                                               KaraokeWipeCameraController::Width,
+                                               KaraokeWipeCameraController::Height));
+  BindSongModel();
+  for (KaraokeSongModelBase* model : std::initializer_list<KaraokeSongModelBase*>{
+           _karaokeArchiveSongModel.get(), _karaokeArchiveEditModel.get()})
+    BindWords(*model);
+}
+
+void KaraokeSingleSongView::BindSongModel() {
+  _karaokeArchiveSongModel->OnPlayNextReservation().Subscribe(
+      this, [this](const ReservationInfo& reservation) {
+        _currentSong = GetSongData(reservation);
+        ShowArchiveSongUI();
+      });
+}
+
+void KaraokeSingleSongView::BindWords(KaraokeSongModelBase& model) {
+  model.OnStartSongSuccess().Subscribe(
+      this, [this](const KaraokeSongModelBase::StartedSong& song) {
+        KaraokeUtility::SetupLyricRenderRoot(song.Machine->TelopObject(),
+                                             _lyricRendererCamera.Get());
+      });
+  model.OnSongLoadFailed().Subscribe(this, [this] { ShowFailureAsync().Forget(); });
+}
+
+void KaraokeSingleSongView::OnDestroyed() {
+  SoundManager::Current().SetForceMuteSePlayer(false);
+  if (_wipeController) Destroy(_wipeController->Owner());
+}
+
+// --- One screen at a time.
+
+void KaraokeSingleSongView::ShowOnly(Component* shown) {
+  for (Component* view : std::initializer_list<Component*>{_karaokeSingleArchiveSongView.Get(),
+                                                           _karaokeSingleResultView.Get(),
+                                                           _karaokeSingleArchiveEditView.Get()})
+    if (view != shown) view->SetActive(false);
+  SetActive(shown != nullptr);
+  _hold = shown ? PlayerHold::Take() : PlayerHold();
+  FilmSinger(shown && shown != _karaokeSingleArchiveEditView.Get());
+}
+
+void KaraokeSingleSongView::FilmSinger(bool isFilmed) {
+  _stage->SetActive(isFilmed);
+  if (isFilmed) {
+    _wipeController->SetCharacterAsync(MainSystem::Instance()->PlayerData->PlayerCharacter, {})
+        .Forget();
+  }
+  _wipeController->SetActivate(isFilmed);
+}
+
+void KaraokeSingleSongView::ShowArchiveSongUI() {
+  ShowOnly(_karaokeSingleArchiveSongView);
+  _karaokeSingleArchiveSongView->Show(_currentSong);
+}
+
+void KaraokeSingleSongView::ShowResultUI(float score, const KaraokeResultData& result) {
+  // The city doesn't rate every take, and shows no score that it doesn't know.
+  _lastScore = result.EnableRating ? score : 0;
+  MainSystem::Instance()->Dialog->CloseDialogAll();
+  ShowOnly(_karaokeSingleResultView);
+  _karaokeSingleResultView->ShowAsync(_currentSong, score, result).Forget();
+}
+
+void KaraokeSingleSongView::ShowArchiveEditUI() {
+  ShowOnly(_karaokeSingleArchiveEditView);
+  _karaokeSingleArchiveEditView->Show(_lastScore, _currentSong);
+}
+
+void KaraokeSingleSongView::Hide() {
+  ShowOnly(nullptr);
+}
+
+// --- What the user can do with a recording.
+
+void KaraokeSingleSongView::SingAgain() {
+  const auto& reservation = _karaokeArchiveSongModel->CurrentReservationInfo();
+  if (!reservation) return Hide();
+  ShowArchiveSongUI();
+  _karaokeArchiveSongModel
+      ->StartSongAsync(_currentSong, reservation->Settings->Key, reservation->Settings->Speed,
+                       LifeToken())
+      .Forget();
+}
+
+Task<> KaraokeSingleSongView::FinishAsync() {
+  if (std::exchange(_isAsking, true)) co_return;
+  const AtEnd answered([this] { _isAsking = false; });
+  const auto answer = co_await KaraokeSingleRoomDialogUtil::ShowKaraokeRecordingStopConfirmAsync();
+  if (answer.SelectOK) _karaokeArchiveSongModel->ForceEndArchiveAsync(false).Forget();
+}
+
+Task<> KaraokeSingleSongView::ResingAsync() {
+  using enum KaraokeSingleRoomDialogUtil::ResingConfirmResult;
+  if (std::exchange(_isAsking, true)) co_return;
+  const AtEnd answered([this] { _isAsking = false; });
+  const auto answer = co_await KaraokeSingleRoomDialogUtil::ShowKaraokeResingConfirmAsync();
+  // The song ended before the answer came: its result is about to show.
+  if (_karaokeArchiveSongModel->IsFinishing()) co_return;
+  if (answer == Retry && _karaokeArchiveSongModel->IsPlaying()) {
+    ShowArchiveSongUI();
+    _karaokeArchiveSongModel->RetryAsync().Forget();
+  } else if (answer == Retry) {
+    SingAgain();
+  } else if (answer == Terminate) {
+    co_await _karaokeArchiveSongModel->ForceEndArchiveAsync(true);
+    Hide();
+  }
+}
+
+Task<> KaraokeSingleSongView::StopEditAsync() {
+  using enum KaraokeSingleRoomDialogUtil::StopEditConfirmResult;
+  if (std::exchange(_isAsking, true)) co_return;
+  const AtEnd answered([this] { _isAsking = false; });
+  const auto answer = co_await KaraokeSingleRoomDialogUtil::ShowKaraokeStopEditConfirmAsync();
+  if (answer == Retry) {
+    co_await _karaokeArchiveEditModel->SkipAsync();
+    SingAgain();
+  } else if (answer == Terminate) {
+    co_await _karaokeArchiveEditModel->EndArchiveAsync(true);
+    Hide();
+  }
+}
+
+Task<> KaraokeSingleSongView::UploadAsync(bool hasScore) {
+  if (std::exchange(_isAsking, true)) co_return;
+  const AtEnd answered([this] { _isAsking = false; });
+  const auto answer = co_await KaraokeSingleRoomDialogUtil::ShowKaraokeArchiveSettingAsync(hasScore);
+  if (!answer.ConfirmUpload) co_return;
+  while (!co_await UploadOnceAsync(answer.Setting)) {
+    if (!co_await KaraokeSingleRoomDialogUtil::ShowKaraokeArchiveSaveFailedAsync()) co_return;
+  }
+  co_await _karaokeArchiveEditModel->EndArchiveAsync(false);
+  co_await KaraokeSingleRoomDialogUtil::ShowKaraokeArchiveSettingSavedAsync();
+  Hide();
+}
+
+Task<bool> KaraokeSingleSongView::UploadOnceAsync(KaraokeArchiveSetting setting) {
+  NetworkClient::Current().SetConnectingCanvas(true);
+  const AtEnd done([] { NetworkClient::Current().SetConnectingCanvas(false); });
+  co_return co_await _karaokeArchiveEditModel->UploadArchiveDataToApiAsync(
+      setting.IsShowScore,
+      static_cast<EnumKaraokeArchiveAdminEditPrivacyStatus>(setting.PrivacyStatus()));
+}
+
+Task<> KaraokeSingleSongView::ShowFailureAsync() {
+  if (std::exchange(_isShowingSkipPopupOnFail, true)) co_return;
+  const AtEnd closed([this] { _isShowingSkipPopupOnFail = false; });
+  co_await OkCancelDialog::OpenAsync(
+      {.Message = Texts::KaraokeTakeFailedText(), .OKButtonText = Texts::ConfirmationText()},
+      LifeToken());
+}
+
+// --- The back key asks what the screen's own way out asks.
+
+void KaraokeSingleSongView::ListenToBackKey() {
+  const MainSystem::BackAction back(this, &KaraokeSingleSongView::OnBackKey);
+  MainSystem::Instance()->RemoveBackKeyHash(back.Hash());
+  MainSystem::Instance()->AddBackKeyEvent(back);
+}
+
+void KaraokeSingleSongView::OnDisabled() {
+  if (!MainSystem::Instance()) return;
+  MainSystem::Instance()->RemoveBackKeyHash(
+      MainSystem::BackAction(this, &KaraokeSingleSongView::OnBackKey).Hash());
+}
+
+void KaraokeSingleSongView::OnBackKey() {
+  GoBackAsync().Forget();
+}
+
+Task<> KaraokeSingleSongView::GoBackAsync() {
+  const AtEnd again([view = Ref<KaraokeSingleSongView>(this)] {
+    if (view && view->IsActiveAndEnabled()) view->ListenToBackKey();
+  });
+  const bool isSinging = _karaokeSingleArchiveSongView->IsActive();
+  co_await (isSinging ? ResingAsync() : StopEditAsync());
+}
+
+}  // namespace Zorvan

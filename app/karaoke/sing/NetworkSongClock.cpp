@@ -1,0 +1,105 @@
+#include "app/karaoke/sing/NetworkSongClock.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/user/UserData.h"
+#include "engine/core/App.h"
+#include "engine/core/AtEnd.h"
+
+namespace Zorvan {
+
+namespace {
+
+// Who is silent for longer than this many seconds has stopped.
+constexpr double LongestSilence = 2;
+// Times arrive unevenly. So much of the difference is made up in a second; a jump at once.
+constexpr double CatchUp = 3, JumpMilliseconds = 300;
+
+}  // namespace
+
+void NetworkSongClock::OnCreate() {
+  _time.Changes().Subscribe(this, [this](float time) {
+    _newestTime = time;
+    _newestAt = App::Current().Time().GameTime();
+  });
+}
+
+void NetworkSongClock::Spawned() {
+  _newestTime = _shownTime = _time;
+  _newestAt = App::Current().Time().GameTime();
+}
+
+Task<> NetworkSongClock::GetStateAuthorityAsync(CancelToken token) {
+  if (!IsSpawned()) throw Canceled();
+  if (HasStateAuthority()) co_return;
+  _isWaitingStateAuthorityChanged = true;
+  const AtEnd done([this] { _isWaitingStateAuthorityChanged = false; });
+  co_await NetworkObject()->TakeStateAuthorityAsync(token);
+}
+
+void NetworkSongClock::Begin(const std::string& performerId, std::int32_t reservationId) {
+  _performerId = performerId;
+  _time = 0;
+  _shownTime = _newestTime = 0;
+  _reservationId = reservationId;
+  _isPlaying = true;
+  RPC_Play(reservationId);
+}
+
+void NetworkSongClock::End() {
+  _time = 0;
+  _shownTime = 0;
+  _performerId = std::string(Nobody);
+  _isPlaying = false;
+}
+
+Task<> NetworkSongClock::BroadcastSongLoadFailedAsync(CancelToken token) {
+  co_await GetStateAuthorityAsync(token);
+  RPC_SongLoadFailed();
+}
+
+void NetworkSongClock::SetTime(std::int64_t time, float speed) {
+  if (!IsSpawned() || _isWaitingStateAuthorityChanged) return;
+  if (!HasStateAuthority()) {
+    GetStateAuthorityAsync(LifeToken()).Forget();
+    return;
+  }
+  _time = static_cast<float>(time);
+  _speed = speed;
+  _shownTime = static_cast<double>(time);
+}
+
+void NetworkSongClock::OnRender() {
+  if (IsPerformer() || !IsPlaying()) return;
+  const Clock& clock = App::Current().Time();
+  const double passed = std::min(clock.GameTime() - _newestAt, LongestSilence);
+  const double now = _newestTime + passed * 1000 * _speed;
+  _shownTime += clock.Delta() * 1000 * _speed;
+  const double late = now - _shownTime;
+  const bool isJump = std::abs(late) > JumpMilliseconds;
+  _shownTime += isJump ? late : late * std::min(clock.Delta() * CatchUp, 1.0);
+}
+
+bool NetworkSongClock::IsMoving() const {
+  return IsPlaying() && App::Current().Time().GameTime() - _newestAt < LongestSilence;
+}
+
+bool NetworkSongClock::IsPerformer() const {
+  return PerformerId() == MainSystem::Instance()->PlayerData->User->ID();
+}
+
+bool NetworkSongClock::IsPerformerExist() const {
+  return LiveSessionManager::Instance()->MemberManager().IsMemberExist(PerformerId());
+}
+
+void NetworkSongClock::OnRPC_Play(PlayerRef, std::int32_t reservationId) {
+  _onPlay.Publish(reservationId);
+}
+
+void NetworkSongClock::OnRPC_SongLoadFailed(PlayerRef) {
+  _onSongLoadFailed.Publish();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+
+#include "engine/realtime/Interpolated.h"
+#include "engine/realtime/ReplicatedBehaviour.h"
+
+namespace Zorvan {
+
+// Where the performance of a karaoke room is, for all who are there. Whoever performs writes it; the
+// others carry the newest time on at its speed, so that they keep step.
+class NetworkSongClock : public ReplicatedBehaviour {
+ public:
+  static constexpr const char* Nobody = "-";
+
+  Task<> BroadcastSongLoadFailedAsync(CancelToken token = {});
+
+  // Neutral values before the spawn.
+  bool IsPlaying() const { return IsSpawned() && _isPlaying; }
+  std::int32_t ReservationId() const { return IsSpawned() ? _reservationId.Value() : 0; }
+
+  // The id of the reservation that is performed from now on. The call may come before its state.
+  Stream<std::int32_t>& OnRPCPlayStream() { return _onPlay; }
+  Stream<Unit>& OnRPCSongLoadFailedStream() { return _onSongLoadFailed; }
+
+ protected:
+  void OnCreate() override;
+  void Spawned() override;
+  void OnRender() override;
+
+  Task<> GetStateAuthorityAsync(CancelToken token);
+  // Both for the state authority.
+  void Begin(const std::string& performerId, std::int32_t reservationId);
+  void End();
+  // In milliseconds; the speed is 1 for the song's own tempo. Takes the authority when somebody
+  // else has it, and is lost meanwhile.
+  void SetTime(std::int64_t time, float speed);
+
+  std::int64_t Time() const { return std::llround(_shownTime); }
+  // The performer still writes it.
+  bool IsMoving() const;
+  std::string PerformerId() const { return IsSpawned() ? _performerId.Value() : Nobody; }
+  bool IsPerformer() const;
+  bool IsPerformerExist() const;
+
+ private:
+  RPC(All, RPC_Play, std::int32_t reservationId);
+  RPC(All, RPC_SongLoadFailed);
+
+  INTERPOLATED(float, _time);
+  REPLICATED(float, _speed, 1);
+  REPLICATED(bool, _isPlaying);
+  REPLICATED(ReplicatedString<64>, _performerId, Nobody);
+  REPLICATED(int32_t, _reservationId);
+
+  Subject<std::int32_t> _onPlay;
+  Subject<> _onSongLoadFailed;
+  // What came last, and when.
+  double _newestTime = 0, _newestAt = 0;
+  double _shownTime = 0;
+  bool _isWaitingStateAuthorityChanged = false;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Zorvan {
+
+// Forums and meet-and-greets.
+void AddForumFeature();
+
+}  // namespace Zorvan

@@ -1,0 +1,186 @@
+#include "app/live/forum/ForumMainView.h"
+
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/character/LiveCharacter.h"
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/input/InputManager.h"
+#include "app/live/forum/ForumCameraController.h"
+#include "app/media/photos/CameraButton.h"
+#include "app/media/photos/CameraControl.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/global/ScreenRotateButton.h"
+#include "app/ui/global/nameplates/NameplatePanel.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/user/SignedIn.h"
+#include "engine/core/AppStatic.h"
+#include "engine/core/SceneManager.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+namespace {
+
+GlobalUIManager& GlobalUI() {
+  return GlobalUIManager::Current();
+}
+
+SceneObject* SharedButtons() {
+  return GlobalUI().LeftShareButtonsGridLayout()->Owner();
+}
+
+}  // namespace
+
+Task<> ForumMainView::InitAsync(const Params& params, CancelToken) {
+  _params = params;
+  _isCameraMode.Set(params.IsCameraMode);
+  AddHideButton();
+  _stageCameras = App::Current().Scenes().FindFirst<ForumCameraController>(true);
+  if (_stageCameras) InitCameraMode();
+  if (auto* camera = GlobalUI().GetGlobalControl<CameraButton>()) {
+    camera->ClickedObservable().Subscribe(this, [this] { OnSystemCameraButtonClicked(); });
+  }
+  viewManager().BackViewFinishedObservable().Subscribe(this, [this] { OnBackViewFinished(); });
+  FollowAuthorities();
+  FollowUIVisibility();
+  co_return;
+}
+
+void ForumMainView::AddHideButton() {
+  _hideUIButton = CameraControl::Create("hideUIButton", "eye-off", Texts::HideUiText,
+                                        SharedButtons(), [this] { HideUI(); });
+}
+
+void ForumMainView::InitCameraMode() {
+  SceneObject* own = _cameraModeButtons->Owner();
+  _cameraModeButtons->Padding = GlobalUI().LeftShareButtonsGridLayout()->Padding;
+  _cameraModeOnButton =
+      CameraControl::Create("cameraModeOnButton", "broadcast", Texts::StageCameraText,
+                            SharedButtons(), [this] { _isCameraMode.Set(true); });
+  CameraControl::Create("cameraModeOffButton", "close", Texts::CloseText, own,
+                        [this] { _isCameraMode.Set(false); });
+  if (_stageCameras->CameraCount() > 1) {
+    CameraControl::Create("cameraSwitchButton", "refresh", Texts::SwitchCameraText, own,
+                          [this] { _stageCameras->NextCamera(); });
+  }
+  CameraControl::Create("cameraModeHideUIButton", "eye-off", Texts::HideUiText, own,
+                        [this] { HideUI(); });
+  auto* rotate = Template::Instantiate<ScreenRotateButton>(RoundControl::DefaultTemplateKey, own);
+  rotate->OnClicked.AddListener(this, [this] { _params.OnScreenRotated(); });
+
+  RefreshUILayout(_isCameraMode.Value());
+  if (_isCameraMode.Value()) ApplyCameraMode(true);
+  _isCameraMode.SubscribeChanges(this, [this](bool isCameraMode) {
+    RefreshUILayout(isCameraMode);
+    ApplyCameraMode(isCameraMode);
+  });
+}
+
+// Also while the user is here: a moderator's time comes.
+void ForumMainView::FollowAuthorities() {
+  SignedIn::Character().AuthoritiesObservable().Subscribe(this, [this](SystemAuthority authorities) {
+    _isAdvancedUser =
+        SystemAuthorityExtensions::Intersect(authorities, SystemAuthority::AreaManager);
+    ShowOwnButtons();
+  });
+}
+
+void ForumMainView::ShowOwnButtons() {
+  if (_hideUIButton) _hideUIButton->SetActive(_isAdvancedUser);
+  if (_cameraModeOnButton) _cameraModeOnButton->SetActive(_isAdvancedUser);
+  if (!_isAdvancedUser) _cameraModeButtons->SetActive(false);
+}
+
+void ForumMainView::FollowUIVisibility() {
+  // A long press brings everything back, and so does the back key.
+  MainSystem::Instance()->InputManager->OnLongClickedObservable().Subscribe(this,
+                                                                           [this] { ShowUI(); });
+  _isUIVisible.SubscribeChanges(this, [this](bool isVisible) {
+    MainSystem* system = MainSystem::Instance();
+    const MainSystem::BackAction back(this, &ForumMainView::ShowUI);
+    system->RemoveBackKeyHash(back.Hash());
+    if (!isVisible) system->AddBackKeyEvent(back);
+    SetActive(isVisible);
+    system->UIManager->SetVisibility(isVisible);
+    GlobalUI().SetOnScreenControlEnable(isVisible && !_isCameraMode.Value());
+  });
+}
+
+// Nobody would find the way back alone.
+void ForumMainView::HideUI() {
+  static AppStatic<bool> isExplained;
+  if (std::exchange(*isExplained, true)) return _isUIVisible.Set(false);
+  OkCancelDialog::OpenAsync({.Message = Texts::HiddenUiHintText()}, LifeToken())
+      .OnEnd([view = Ref(this)] {
+        if (view) view->_isUIVisible.Set(false);
+      });
+}
+
+void ForumMainView::RefreshUILayout(bool isCameraMode) {
+  MainSystem::Instance()->CharacterCameraManager->SetEnable(!isCameraMode);
+  SharedButtons()->SetActive(!isCameraMode);
+  GlobalUI().SetOnScreenControlEnable(!isCameraMode);
+  _cameraModeButtons->SetActive(isCameraMode);
+  _params.OnCameraModeChanged(isCameraMode);
+}
+
+void ForumMainView::ApplyCameraMode(bool isCameraMode) {
+  const auto members = LiveSessionManager::Instance()->MemberManager().LocalMembers();
+  LiveCharacter* player = members.empty() ? nullptr : members.front()->Character();
+  if (!player) return;
+  CharacterCameraManager& cameras = *MainSystem::Instance()->CharacterCameraManager;
+  player->SetHiddenCharacter(isCameraMode || cameras.Mode() == CharacterCameraMode::FirstPerson);
+  isCameraMode ? _stageCameras->Activate() : _stageCameras->Deactivate();
+  if (auto* camera = GlobalUI().GetGlobalControl<CameraButton>()) {
+    camera->SetActive(!isCameraMode && Contain(GlobalUI().CurrentControlType(), ControlType::Camera));
+  }
+  GlobalUI().NameplatePanel()->SetCamera(isCameraMode ? _stageCameras->MainCamera().Get()
+                                                      : cameras.MainCamera().Get());
+}
+
+void ForumMainView::OnBackViewFinished() {
+  if (viewManager().MainViewType() != ViewClass::Of<ForumMainView>()) return;
+  ShowOwnButtons();
+  if (!_isAdvancedUser || !_stageCameras) return;
+  RefreshUILayout(_isCameraMode.Value());
+  ApplyCameraMode(_isCameraMode.Value());
+}
+
+void ForumMainView::OnSystemCameraButtonClicked() {
+  if (_cameraModeOnButton) _cameraModeOnButton->SetActive(false);
+}
+
+Task<> ForumMainView::OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) {
+  co_await SceneViewBase::OnFocusChangedAsync(isFocus, token, covering);
+  if (isFocus) StartOverAsync().Forget();
+}
+
+// With the player's own camera, and laid out for the screen as it is now.
+Task<> ForumMainView::StartOverAsync() {
+  co_await NextFrame(LifeToken());
+  const bool isOnTop = viewManager().PeekViewType() == ViewClass::Of<ForumMainView>();
+  if (!isOnTop || sceneTransition().IsChangingScene()) co_return;
+  Params params = _params;
+  params.IsCameraMode = false;
+  co_await viewManager().RotateViewAsync<ForumMainView>(std::move(params));
+}
+
+void ForumMainView::Format() {
+  MainSystem* system = MainSystem::Instance();
+  if (!system || !_hideUIButton) return;
+  ShowUI();
+  if (_isCameraMode.Value()) {
+    _params.OnCameraModeChanged = [](bool) {};
+    _isCameraMode.Set(false);
+  }
+  Destroy(_hideUIButton->Owner());
+  if (_cameraModeOnButton) Destroy(_cameraModeOnButton->Owner());
+}
+
+}  // namespace Zorvan

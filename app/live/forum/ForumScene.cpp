@@ -1,0 +1,251 @@
+#include "app/live/forum/ForumScene.h"
+
+#include <algorithm>
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/avatar/character/LiveCharacter.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/core/analytics/AnalyticsEventSender.h"
+#include "app/core/util/TaskUtils.h"
+#include "app/live/forum/ForumVideoController.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/services/LiveServiceShutdownHandler.h"
+#include "app/text/LocalizeUtil.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/global/ScreenRotateButton.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/user/SignedIn.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
+#include "engine/navigation/NavMesh.h"
+#include "engine/navigation/NavMeshAgent.h"
+#include "engine/store/Hash.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr double MinutesOfPowerBefore = 10;
+constexpr const char* NoEvent = "0";
+constexpr const char* StageArea = "ForumStage";
+
+bool IsAreaManager(SystemAuthority authorities) {
+  return SystemAuthorityExtensions::Intersect(authorities, SystemAuthority::AreaManager);
+}
+
+int CalcNavMeshAgentAreaMask(bool isAreaManager) {
+  const int stage = isAreaManager ? -1 : NavMesh::GetAreaFromName(StageArea);
+  return stage < 0 ? NavMesh::AllAreas : ~(1 << stage);
+}
+
+ForumService::UserIds ModeratorsOf(const Box<ForumEventDetail>& event) {
+  ForumService::UserIds ids;
+  if (!event) return ids;
+  for (const ForumEventDetailModerators& moderator : event->Moderators)
+    ids.push_back(moderator.UserId.Str());
+  return ids;
+}
+
+}  // namespace
+
+Task<> ForumScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
+  _sceneParams = ParamsAs<SceneParams>(param);
+  co_await MasterAreaControlSceneBase::InitializeAsync(param, token);
+  _video = App::Current().Scenes().FindFirst<ForumVideoController>(true);
+  co_await UpdateEventDetailAsync(token);
+  co_await OpenMainViewAsync(token);
+  LiveSessionManager::Instance()->MemberManager().MemberJoinedObservable().Subscribe(
+      this, [this](const Ref<NetworkAvatarModel>& member) { OnMemberJoined(*member); });
+  co_await EnterSessionAsync(_sceneParams->SpawnPoint, token);
+  TaskUtils::Loop([scene = Ref(this)](CancelToken life) { return scene->ReloadEventDetailAsync(life); },
+                  TimeSpan::FromSeconds(30), LifeToken());
+  if (_eventDetail) SetUpEventLifeTime();
+}
+
+Task<> ForumScene::UpdateEventDetailAsync(CancelToken token) {
+  const auto events =
+      co_await networkClient().RequestForumEventGetSchedule(AreaId(), 1, RequestLevel::Block, token);
+  _eventDetail = events.empty() ? Box<ForumEventDetail>() : Box<ForumEventDetail>(events[0]);
+}
+
+Task<> ForumScene::OpenMainViewAsync(CancelToken token) {
+  co_await viewManager().ChangeViewAsync<ForumMainView>(ViewParams(), {}, token);
+  GlobalUIManager::Current().ScreenRotateButton()->OnClicked.AddListener(
+      this, [this] { OnClickScreenRotate(); });
+}
+
+// The view may go later than the scene.
+ForumMainView::Params ForumScene::ViewParams() {
+  return {.IsCameraMode = _isCameraMode,
+          .OnCameraModeChanged =
+              [scene = Ref(this)](bool isCameraMode) {
+                if (scene) scene->_isCameraMode = isCameraMode;
+              },
+          .OnScreenRotated =
+              [scene = Ref(this)] {
+                if (scene) scene->OnClickScreenRotate();
+              }};
+}
+
+void ForumScene::OnClickScreenRotate() {
+  viewManager().RotateViewAsync<ForumMainView>(ViewParams(), true, LifeToken()).Forget();
+}
+
+Task<LiveServiceReply> ForumScene::JoinSessionAsync(CancelToken token) {
+  return GetLiveService()->JoinAsync(AreaRecord(),
+                                     _eventDetail ? _eventDetail->ForumEventId.Str() : NoEvent,
+                                     ModeratorsOf(_eventDetail), false, ShutdownHandler, token);
+}
+
+// There may be another event by now.
+Task<LiveServiceReply> ForumScene::RejoinSessionAsync(CancelToken token) {
+  co_await UpdateEventDetailAsync(token);
+  const LiveServiceReply reply = co_await JoinSessionAsync(token);
+  if (reply.Result.IsSuccess() && _eventDetail) {
+    SetUpEventLifeTime();
+    SendEventSession();
+  }
+  co_return reply;
+}
+
+void ForumScene::OnInitialized() {
+  MasterAreaControlSceneBase::OnInitialized();
+  if (IsAreaManager(SignedIn::Character().Authorities())) return;
+  OkCancelDialog::Open({.Message = Texts::ForumAreaMicNotice(), .OKButtonText = Texts::CloseText()});
+}
+
+GlobalUISetting ForumScene::CreateGlobalUISetting() {
+  const bool maySpeak = IsAreaManager(SignedIn::Character().Authorities());
+  return WithControls(maySpeak ? SharedControls : Remove(SharedControls, ControlType::Microphone));
+}
+
+// --- The event.
+
+void ForumScene::SetUpEventLifeTime() {
+  std::exchange(_eventLifeTime, CancelSource::Linked({LifeToken()})).Cancel();
+  const CancelToken token = _eventLifeTime.Token();
+  if (_video) {
+    _video->Stop();
+    _video->Init(_eventDetail);
+  }
+  const Term openTerm(_eventDetail->StartAt, _eventDetail->EndAt);
+  const auto moderators = ModeratorsOf(_eventDetail);
+  if (std::ranges::count(moderators, SignedIn::User().ID()) == 0) {
+    return EventLifeTimeAsync(openTerm, token).Forget();
+  }
+  EventLifeTimeWithAuthorityAsync(openTerm, openTerm.OpenAt.AddMinutes(-MinutesOfPowerBefore), token)
+      .Forget();
+}
+
+Task<> ForumScene::EventLifeTimeWithAuthorityAsync(Term openTerm, DateTime assignTime,
+                                                   CancelToken token) {
+  CharacterData& self = SignedIn::Character();
+  self.AuthoritiesObservable().Subscribe(token, [] {
+    for (const auto& member : LiveSessionManager::Instance()->MemberManager().LocalMembers())
+      LimitWalk(*member);
+  });
+  self.AuthoritiesObservable().Subscribe(token, [this] { FollowMicrophone(); });
+  if (ServerDateTime::Now() < assignTime) {
+    co_await WaitUntil([=] { return ServerDateTime::Now() >= assignTime; }, token);
+    ClaimPowerAsync(token).Forget();
+  }
+  self.AssignAuthority(SystemAuthority::AreaModerator);
+  co_await EventLifeTimeAsync(openTerm, token);
+}
+
+// The city looks at who moderates whenever somebody asks for the schedule. Its clock may be a little
+// behind.
+Task<> ForumScene::ClaimPowerAsync(CancelToken token) {
+  co_await Delay(2, token);
+  co_await ReloadEventDetailAsync(LifeToken());
+}
+
+// On arrival the scene's own setting says it.
+void ForumScene::FollowMicrophone() {
+  if (sceneTransition().IsChangingScene()) return;
+  GlobalUIManager& ui = GlobalUIManager::Current();
+  const ControlType others = Remove(ui.CurrentControlType(), ControlType::Microphone);
+  const bool maySpeak = IsAreaManager(SignedIn::Character().Authorities());
+  ui.SetShareControlType(this, maySpeak ? others | ControlType::Microphone : others);
+}
+
+Task<> ForumScene::EventLifeTimeAsync(Term openTerm, CancelToken token) {
+  co_await WaitUntil([=] { return openTerm.IsOpen(); }, token);
+  if (!_eventDetail) co_return;
+  SendEventSession();
+  if (_video) _video->Play();
+  co_await WaitUntil([=] { return openTerm.IsClose(); }, token);
+  if (_video) _video->Stop();
+  // What comes next may begin at once.
+  ReloadEventDetailAsync(LifeToken()).Forget();
+}
+
+void ForumScene::SendEventSession() {
+  const std::string session = LiveSessionManager::Instance()->SessionName();
+  AnalyticsEventSender::SendForumEventSession(_eventDetail->ForumEventId.Str(),
+                                              static_cast<std::int32_t>(Crc32(session)));
+}
+
+// One at a time, and until the user has read that there is a new film.
+Task<> ForumScene::ReloadEventDetailAsync(CancelToken token) {
+  if (std::exchange(_isReloading, true)) co_return;
+  const AtEnd reloaded([this] { _isReloading = false; });
+  List<ForumEventDetail> events;
+  try {
+    events = co_await networkClient().RequestForumEventGetSchedule(AreaId(), 1,
+                                                                   RequestLevel::Silent, token);
+  } catch (const Canceled&) {
+    co_return;
+  }
+  if (events.empty()) {
+    if (_video) _video->Stop();
+    _eventDetail = {};
+    co_return;
+  }
+  const ForumEventDetail& next = events[0];
+  if (_eventDetail && next.VideoResourceUrl != _eventDetail->VideoResourceUrl) {
+    co_await OkCancelDialog::OpenAsync(
+        {.Title = LocalizeUtil::GetTextByMasterData("VIDEO_UPDATE_TITLE", "VIDEO_UPDATE_TITLE"),
+         .Message = LocalizeUtil::GetTextByMasterData("VIDEO_UPDATE_TEXT", "VIDEO_UPDATE_TEXT"),
+         .OKButtonText = Texts::UpdateText()},
+        token);
+    token.ThrowIfCanceled();
+  } else if (_eventDetail && _eventDetail->CompareEvent(next)) {
+    co_return;
+  }
+  _eventDetail = next;
+  SetUpEventLifeTime();
+}
+
+// --- The people.
+
+void ForumScene::OnMemberJoined(NetworkAvatarModel& member) {
+  member.HasStateAuthority() ? LimitWalk(member) : ReloadEventDetailAsync(LifeToken()).Forget();
+}
+
+// The stage is for those who look after the event.
+void ForumScene::LimitWalk(NetworkAvatarModel& member) {
+  auto* agent = member.Character()->AvatarController()->Get<NavMeshAgent>();
+  const bool isAreaManager = IsAreaManager(SignedIn::Character().Authorities());
+  if (agent) agent->AreaMask = CalcNavMeshAgentAreaMask(isAreaManager);
+}
+
+// --- Leaving.
+
+Task<> ForumScene::FormatAsync(CancelToken token) {
+  _eventLifeTime.Cancel();
+  SignedIn::Character().RemoveAuthority(SystemAuthority::AreaModerator);
+  return MasterAreaControlSceneBase::FormatAsync(token);
+}
+
+void ForumScene::OnFormatted() {
+  GlobalUIManager::Current().ScreenRotateButton()->OnClicked.RemoveAllListeners();
+  MasterAreaControlSceneBase::OnFormatted();
+}
+
+}  // namespace Zorvan

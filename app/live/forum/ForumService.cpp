@@ -1,0 +1,207 @@
+#include "app/live/forum/ForumService.h"
+
+#include <algorithm>
+
+#include "app/realtime/members/MemberDataInjector.h"
+#include "app/realtime/services/LiveServiceShutdownHandler.h"
+#include "app/realtime/services/PublicAreaService.h"
+#include "app/realtime/session/LiveTaskExtensions.h"
+#include "app/realtime/session/SessionPropExtension.h"
+#include "app/user/SignedIn.h"
+#include "engine/core/AtEnd.h"
+#include "engine/realtime/SessionRunner.h"
+
+namespace Zorvan {
+
+namespace {
+
+using Status = TaskCompletionStatus;
+
+constexpr double LobbySeconds = 60;
+constexpr double ArrivalSeconds = 10;
+
+AuthParam AuthOf(const MasterArea& area) {
+  return {ForumService::GetAuthSessionName(area.Id), "", 0};
+}
+
+bool IsAmong(const ForumService::UserIds& users, const std::string& userId) {
+  return std::ranges::count(users, userId) > 0;
+}
+
+// The city vouches for everybody's marks from the moment they are in. Who bears another one beside
+// this counts as a guest.
+bool IsGameMaster(const Messages::Identity& who) {
+  return static_cast<SystemAuthority>(who.Marks) == SystemAuthority::GM;
+}
+
+}  // namespace
+
+ForumService::ForumSessionProps::ForumSessionProps(const MasterArea& area, std::string event,
+                                                   bool isMain)
+    : SessionProperties(std::to_string(area.Id)),
+      isMainRoom(isMain),
+      moderatorLimit(area.ForumAreaModeratorLimit.value_or(0)),
+      gmLimit(area.ForumAreaGMLimit.value_or(0)),
+      eventId(std::move(event)) {}
+
+std::vector<SessionProperties::Field> ForumService::ForumSessionProps::OwnFields() {
+  return {{"isMainRoom", &isMainRoom},
+          {"moderatorLimit", &moderatorLimit},
+          {"gmLimit", &gmLimit},
+          {"eventId", &eventId}};
+}
+
+std::string ForumService::GetAuthSessionName(std::int32_t areaId) {
+  return PublicAreaService::GetMasterAreaAuthSessionName(std::to_string(areaId));
+}
+
+std::optional<SessionInfo> ForumService::FindMainSessionInfo(
+    const MasterArea& area, const std::string& eventId, const std::vector<SessionInfo>& sessions) {
+  std::optional<SessionInfo> fullest;
+  for (const SessionInfo& session : sessions) {
+    const auto props = SessionPropExtension::FromDictionary<ForumSessionProps>(session.Properties);
+    const bool isMain = session.IsOpen && props.isMainRoom && props.eventId == eventId &&
+                        props.MasterId == std::to_string(area.Id);
+    if (isMain && session.PlayerCount > (fullest ? fullest->PlayerCount : 0)) fullest = session;
+  }
+  return fullest;
+}
+
+void ForumService::Initialize(ILiveSessionManager& manager) {
+  _sessionManager = &manager;
+  manager.SessionEvent().SessionListUpdated().Subscribe(
+      _subscriptions, [this](const std::vector<SessionInfo>& sessions) {
+        if (_lobbyWait) _lobbyWait->TrySetResult(sessions);
+      });
+  manager.SessionEvent().PlayerJoined().Subscribe(
+      _subscriptions, [this](const SessionEvent::Arrival& arrival) {
+        const bool isLocal = arrival.Player == arrival.Runner->LocalPlayer();
+        if (_arrivalWait && isLocal) _arrivalWait->TrySetResult();
+      });
+}
+
+void ForumService::Dispose() {
+  _sessionManager = nullptr;
+  _subscriptions.Clear();
+}
+
+Task<LiveServiceReply> ForumService::JoinAsync(MasterArea area, std::string eventId,
+                                               UserIds moderatorUserIds, bool isHandleErrorAsync,
+                                               Handler shutdownHandler, CancelToken token) {
+  const MainRoom main = co_await IsMainSessionFullAsync(area, eventId, isHandleErrorAsync, token);
+  const bool isRefused =
+      main.Lobby.ShutdownReason == SessionShutdownReason::CustomAuthenticationFailed;
+  if (isRefused || token.IsCanceled()) {
+    co_return LiveServiceReply{{Status::Cancelled}, _sessionManager};
+  }
+  const auto joinBeside = [&] {
+    return JoinSubRoomAsync(area, eventId, isHandleErrorAsync, shutdownHandler, token);
+  };
+  if (main.IsFull) co_return co_await joinBeside();
+
+  _arrivalWait.emplace();
+  const AtEnd arrived([this] { _arrivalWait.reset(); });
+  const JoinResult joined =
+      co_await JoinMainRoomAsync(area, eventId, isHandleErrorAsync, shutdownHandler, token);
+  if (!joined.Result.IsSuccess()) co_return joined;
+  if (co_await LiveTaskExtensions::SetCancellationTokenWithTimeout(*_arrivalWait, ArrivalSeconds,
+                                                                   token) != Status::Succeed) {
+    co_return joined;
+  }
+  // Chance may have led to another main room than the one where everybody is.
+  const bool isElsewhere = main.Session && main.Session->Name != _sessionManager->SessionName();
+  if (!isElsewhere && CheckSeatAvailable(area, moderatorUserIds)) co_return joined;
+  co_await LeaveAsync(token);
+  co_return co_await joinBeside();
+}
+
+Task<ForumService::MainRoom> ForumService::IsMainSessionFullAsync(MasterArea area,
+                                                                  std::string eventId,
+                                                                  bool isHandleErrorAsync,
+                                                                  CancelToken token) {
+  // The list may come while the lobby is still being entered.
+  _lobbyWait.emplace();
+  const AtEnd listed([this] { _lobbyWait.reset(); });
+  const SessionJoinResult lobby = co_await _sessionManager->EnterLobbyAsync(
+      LobbyName(), AuthOf(area), isHandleErrorAsync, token);
+  if (!lobby.IsSuccess()) co_return MainRoom{.Lobby = lobby};
+  const auto [status, sessions] = co_await LiveTaskExtensions::SetCancellationTokenWithTimeout(
+      *_lobbyWait, LobbySeconds, token);
+  if (status != Status::Succeed) co_return MainRoom{.Lobby = lobby};
+  const auto session = FindMainSessionInfo(area, eventId, sessions);
+  co_return MainRoom{session && session->PlayerCount >= session->MaxPlayers, session, lobby};
+}
+
+Task<LiveServiceReply> ForumService::JoinMainRoomAsync(MasterArea area, std::string eventId,
+                                                       bool isHandleErrorAsync,
+                                                       Handler shutdownHandler, CancelToken token) {
+  const auto props = std::make_shared<ForumSessionProps>(area, std::move(eventId), true);
+  return JoinInternalAsync(std::move(area), props, isHandleErrorAsync, shutdownHandler, token);
+}
+
+Task<LiveServiceReply> ForumService::JoinSubRoomAsync(MasterArea area, std::string eventId,
+                                                      bool isHandleErrorAsync,
+                                                      Handler shutdownHandler, CancelToken token) {
+  const auto props = std::make_shared<ForumSessionProps>(area, std::move(eventId), false);
+  return JoinInternalAsync(std::move(area), props, isHandleErrorAsync, shutdownHandler, token);
+}
+
+Task<LiveServiceReply> ForumService::JoinInternalAsync(MasterArea area,
+                                                       std::shared_ptr<ForumSessionProps> props,
+                                                       bool isHandleErrorAsync,
+                                                       Handler shutdownHandler, CancelToken token) {
+  const Ref<ILiveSessionManager> manager = _sessionManager;
+  const SessionJoinResult result = co_await manager->JoinSessionAsync(
+      {.IsRandomJoin = !area.IsSingleInstance,
+       .LobbyName = LobbyName(),
+       .MaxPlayer = area.ParticipaintLimit,
+       .TextChatAllowed = area.TextChatAllowed,
+       .AuthParam = AuthOf(area),
+       .Properties = props,
+       .LiveService = this,
+       .MemberDataInjector = std::make_shared<AreaMemberDataInjector>(area),
+       .GmAllowed = true,
+       .TextChatShared = true},
+      isHandleErrorAsync, token);
+  if (result.IsSuccess() && shutdownHandler) {
+    shutdownHandler->HandleShutDown(manager->SessionEvent().Shutdown());
+  }
+  co_return LiveServiceReply{result, manager};
+}
+
+bool ForumService::CheckSeatAvailable(const MasterArea& area, const UserIds& moderators) const {
+  if (IsAmong(moderators, SignedIn::User().ID())) return true;
+  if (SignedIn::Character().IsGM()) {
+    return CheckGmSeatsAvailable(area.ForumAreaGMLimit.value_or(0));
+  }
+  const SessionRunner* runner = _sessionManager->Runner();
+  return !runner || CheckNormalSeatsAvailable(*runner, moderators);
+}
+
+bool ForumService::CheckGmSeatsAvailable(std::int32_t gmLimit) const {
+  const SessionRunner* runner = _sessionManager->Runner();
+  if (!runner) return true;
+  const auto masters = std::ranges::count_if(runner->ActivePlayers(), [&](PlayerRef player) {
+    return player != runner->LocalPlayer() && IsGameMaster(runner->IdentityOf(player));
+  });
+  return masters < gmLimit;
+}
+
+// The limits are those with which the room was opened.
+bool ForumService::CheckNormalSeatsAvailable(const SessionRunner& runner,
+                                             const UserIds& moderators) const {
+  const SessionInfo& session = runner.Session();
+  const auto props = SessionPropExtension::FromDictionary<ForumSessionProps>(session.Properties);
+  const auto guests = std::ranges::count_if(runner.ActivePlayers(), [&](PlayerRef player) {
+    const Messages::Identity who = runner.IdentityOf(player);
+    return !IsAmong(moderators, who.UserId) && !IsGameMaster(who);
+  });
+  return guests + props.moderatorLimit + props.gmLimit <= session.MaxPlayers;
+}
+
+Task<> ForumService::LeaveAsync(CancelToken token) {
+  if (!_sessionManager || !_sessionManager->IsAlreadyJoinedSession()) co_return;
+  co_await _sessionManager->DisconnectAsync(SessionShutdownReason::Ok, token);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,63 @@
+#include "app/live/forum/ForumVideoController.h"
+
+#include "app/audio/SoundManager.h"
+#include "app/core/MainSystem.h"
+#include "app/masterdata/Term.h"
+#include "engine/audio/AudioEmitter.h"
+#include "engine/core/Wait.h"
+#include "engine/render/Renderer.h"
+#include "engine/video/VideoPlayer.h"
+
+namespace Zorvan {
+
+void ForumVideoController::OnCreate() {
+  SoundManager::Current().RegisterMediaAudioSource(_audioSource->Source().shared_from_this());
+  _screen->SetActive(false);
+}
+
+void ForumVideoController::Init(Box<ForumEventDetail> detail) {
+  _detail = std::move(detail);
+  _screen->SetActive(false);
+  _videoPlayer->Settings() = {};
+  _videoPlayer->ShowOn(_screen->Get<Renderer>());
+  _videoPlayer->SendSoundTo(_audioSource.Get());
+  _videoPlayer->SetUrl(_detail ? _detail->VideoResourceUrl.Str() : "");
+}
+
+Task<> ForumVideoController::PlayAsync() {
+  if (!_detail || _detail->VideoResourceUrl.IsEmpty()) co_return;
+  std::exchange(_playback, CancelSource::Linked({LifeToken()})).Cancel();
+  const CancelToken playback = _playback.Token();
+  if (!_videoPlayer->IsPrepared()) co_await _videoPlayer->PrepareAsync(playback);
+
+  const double length = _videoPlayer->Clip()->Seconds();
+  const double offset = (ServerDateTime::Now() - _detail->StartAt).TotalSeconds();
+  if (offset >= length) co_return Stop();
+  _videoPlayer->SetTime(offset);
+  _videoPlayer->Play();
+  co_await WaitUntil([this, offset] { return _videoPlayer->Time() >= offset; }, playback);
+  _screen->SetActive(true);
+  co_await Delay(length - offset, playback);
+  Stop();
+}
+
+void ForumVideoController::Stop() {
+  _playback.Cancel();
+  _videoPlayer->Stop();
+  _screen->SetActive(false);
+}
+
+// The film has not waited for somebody who was away.
+void ForumVideoController::OnAppPaused(bool isPaused) {
+  if (isPaused || !_detail || !Term(_detail->StartAt, _detail->EndAt).IsOpen()) return;
+  Stop();
+  Play();
+}
+
+void ForumVideoController::OnDestroyed() {
+  _playback.Cancel();
+  if (!_audioSource.Get() || !MainSystem::Instance()) return;
+  SoundManager::Current().UnregisterMediaAudioSource(_audioSource->Source().shared_from_this());
+}
+
+}  // namespace Zorvan

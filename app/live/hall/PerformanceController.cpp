@@ -1,0 +1,44 @@
+#include "app/live/hall/PerformanceController.h"
+
+#include "app/audio/SoundManager.h"
+#include "app/emote/live/ILiveScene.h"
+#include "app/live/hall/LiveGlobalObject.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
+#include "engine/core/App.h"
+#include "engine/core/SceneManager.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr float RateWhileSpeaking = 0.5f;
+
+}  // namespace
+
+void PerformanceController::OnCreate() {
+  const SceneManager& scenes = App::Current().Scenes();
+  if (auto* hall = scenes.FindFirst<ILiveScene>()) _musicalProgram->Bind<ILiveScene>(hall);
+  if (auto* things = scenes.FindFirst<LiveGlobalObject>())
+    _musicalProgram->Bind<Light>(things->MainDirectionalLight());
+}
+
+void PerformanceController::OnFirstFrame() {
+  MediaSoundSettings& media = SoundManager::Current().MediaSettings;
+  media.IsOn.Subscribe(this, [this](bool isOn) { _audioSource->Source().SetMute(!isOn); });
+  media.Volume.Subscribe(this, [this] { SetVolume(); });
+  LiveSessionManager::Instance()->Voice().OnRecorderStateChange().Subscribe(
+      this, [this] { SetVolume(); });
+}
+
+float PerformanceController::VolumeAdjustmentRate() const {
+  const RecorderState state = LiveSessionManager::Instance()->Voice().RecorderState();
+  return state == RecorderState::Unmute ? RateWhileSpeaking : 1;
+}
+
+void PerformanceController::SetVolume() {
+  const float volume = SoundManager::Current().MediaSettings.Volume.Value();
+  _audioSource->Source().SetVolume(volume * VolumeAdjustmentRate());
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,25 @@
+#include "app/live/meet/ShopLiveTicketDialog.h"
+
+#include "engine/assets/Template.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr const char* Notice = R"(<post>
+  <div font-size="32"><span color="#FFFFFF">いつもKELMORをご利用いただきありがとうございます。</span></div>
+  <div font-size="32"><span color="#FFFFFF">このたび新エリアとして大阪エリアが公開されました。</span></div>
+  <div font-size="32"><span color="#FFFFFF">移動ボタンから新しいエリアを選んで、ぜひお楽しみください。</span></div>
+</post>)";
+
+}  // namespace
+
+void ShopLiveTicketDialog::Init() {
+  _backButton->OnClick.RemoveAllListeners();
+  _backButton->OnClick.AddListener(this, [this] { Destroy(Owner()); });
+  _detail = Template::Instantiate<ShopLiveTicketDetailObject>(_content);
+  _purchase = Template::Instantiate<ShopLiveTicketPurchaseObject>(_content);
+  _detail->Init(Notice);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,174 @@
+#include "city/store/Expo.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "app/core/util/StringExtensions.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
+#include "city/server/Call.h"
+#include "city/server/HttpError.h"
+#include "city/store/Characters.h"
+#include "engine/store/Database.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr int Levels = 9;
+// The terminals have counted since then.
+const DateTime FirstWeekend(2026, 1, 2, 15, 0, 0, 0, DateTime::Kind::Utc);
+
+// By future X, Y and Z.
+using Shares = std::array<double, 3>;
+
+// Another mix each weekend, which all who ask see alike.
+std::int64_t VisitorsOf(const ExpoFuture& row, std::int64_t weekend) {
+  return row.Visitors * (2 + (weekend * 5 + row.Id * 3) % 5) / 4;
+}
+
+std::int64_t WeekendsUntil(DateTime now) {
+  return std::max<std::int64_t>(0, static_cast<std::int64_t>((now - FirstWeekend).TotalDays() / 7));
+}
+
+Shares AtTerminals(const Call& call, std::int64_t firstWeekend) {
+  Shares shares{};
+  for (const ExpoFuture& row : call.Content.ExpoFutures) {
+    for (std::int64_t weekend = firstWeekend; weekend <= WeekendsUntil(call.Now); ++weekend) {
+      shares[static_cast<int>(row.Future) - 1] += VisitorsOf(row, weekend);
+    }
+  }
+  return shares;
+}
+
+Shares InTheCity(Call& call, DateTime since) {
+  Shares shares{};
+  for (const DatabaseRow& row :
+       call.Db.All("SELECT future, count(*) AS answers FROM expo_answers WHERE answered_at >= ? "
+                   "GROUP BY future",
+                   since)) {
+    shares[row.Int("future") - 1] = static_cast<double>(row.Number("answers"));
+  }
+  return shares;
+}
+
+Shares Both(Shares one, const Shares& other) {
+  for (std::size_t i = 0; i < one.size(); ++i) one[i] += other[i];
+  return one;
+}
+
+List<VirtualCpsDistributionPerFuture> LevelsOf(const Shares& shares) {
+  const double all = std::max(1., shares[0] + shares[1] + shares[2]);
+  List<VirtualCpsDistributionPerFuture> levels;
+  for (int i = 0; i < 3; ++i) {
+    const auto level = 1 + std::lround(shares[i] / all * (Levels - 1));
+    levels.Add({static_cast<EnumZivazExpoVirtualCpsFuture>(i + 1),
+                static_cast<EnumZivazExpoVirtualCpsFutureDistribution>(level)});
+  }
+  return levels;
+}
+
+}  // namespace
+
+ZivazExpoTutorialProgressShowResponse ShowExpoTour(Call& call) {
+  const auto tour =
+      call.Db.First("SELECT * FROM expo_tours WHERE character_id = ?", OwnCharacter(call));
+  ZivazExpoTutorialProgressShowResponse response;
+  if (!tour) return response;
+  response.IsCompleted = tour->Number("is_finished");
+  if (response.IsCompleted) return response;
+  response.MasterExpoTutorialTextId = tour->Int("text_id");
+  response.LocationPoint = ZivazExpoTutorialProgressShowResponseLocationPoint{
+      .X = tour->Int("x"),
+      .Y = tour->Int("y"),
+      .Z = tour->Int("z"),
+      .ViewX = tour->Int("view_x"),
+      .ViewY = tour->Int("view_y"),
+      .ViewZ = tour->Int("view_z")};
+  return response;
+}
+
+void SaveExpoTour(Call& call, const ZivazExpoTutorialProgressSaveRequest& progress) {
+  if (!FindId(call.Content.Master().MasterExpoTutorialTexts, progress.MasterExpoTutorialTextId)) {
+    throw HttpError(400, "no such text");
+  }
+  const auto& place = *progress.LocationPoint;
+  call.Db.Run("INSERT INTO expo_tours VALUES (?, 0, ?, ?, ?, ?, ?, ?, ?) "
+              "ON CONFLICT DO UPDATE SET text_id = excluded.text_id, x = excluded.x, "
+              "y = excluded.y, z = excluded.z, view_x = excluded.view_x, "
+              "view_y = excluded.view_y, view_z = excluded.view_z WHERE NOT is_finished",
+              OwnCharacter(call), progress.MasterExpoTutorialTextId, place.X, place.Y, place.Z,
+              place.ViewX, place.ViewY, place.ViewZ);
+}
+
+void FinishExpoTour(Call& call) {
+  call.Db.Run("INSERT OR REPLACE INTO expo_tours VALUES (?, 1, 0, 0, 0, 0, 0, 0, 0)",
+              OwnCharacter(call));
+}
+
+EnumZivazExpoVirtualCpsFuture RecordAnswers(Call& call, const ExpoAnswers& answers) {
+  const auto* row = FindRow(call.Content.ExpoFutures, [&](const ExpoFuture& one) {
+    return one.Question1 == answers.Question1 && one.Question2 == answers.Question2;
+  });
+  if (!row) throw HttpError(400, "no such answers");
+  const std::int64_t day = static_cast<std::int64_t>((call.Now - FirstWeekend).TotalDays());
+  call.Db.Run("INSERT OR REPLACE INTO expo_answers VALUES (?, ?, ?, ?, ?, ?)", OwnCharacter(call),
+              day, static_cast<std::int32_t>(answers.Question1),
+              static_cast<std::int32_t>(answers.Question2), static_cast<std::int32_t>(row->Future),
+              call.Now);
+  return row->Future;
+}
+
+std::int64_t CountOwnAnswers(Call& call) {
+  return call.Db.Number("SELECT count(*) FROM expo_answers WHERE character_id = ?",
+                        OwnCharacter(call));
+}
+
+VirtualCpsFutureAggregate AggregateFutures(Call& call) {
+  const Shares real = AtTerminals(call, 0), recentReal = AtTerminals(call, WeekendsUntil(call.Now));
+  const Shares city = InTheCity(call, DateTime::MinValue()),
+               recentCity = InTheCity(call, call.Now.AddDays(-7));
+  return {.Real = VirtualCpsFutureAggregateReal{LevelsOf(real), LevelsOf(recentReal)},
+          .Virtual = VirtualCpsFutureAggregateVirtual{LevelsOf(city), LevelsOf(recentCity)},
+          .Both = VirtualCpsFutureAggregateBoth{LevelsOf(Both(real, city)),
+                                                LevelsOf(Both(recentReal, recentCity))}};
+}
+
+ZivazExpoVirtualCpsDataShareResponse CountAnswers(Call& call) {
+  const auto count = [&](const char* column, int value) {
+    return static_cast<std::int32_t>(call.Db.Number(
+        "SELECT count(*) FROM expo_answers WHERE " + std::string(column) + " = ?", value));
+  };
+  return {.UpdateAt = call.Now,
+          .Question1 =
+              ZivazExpoVirtualCpsDataShareResponseQuestion1{
+                  count("question1", 1), count("question1", 2), count("question1", 3)},
+          .Question2 =
+              ZivazExpoVirtualCpsDataShareResponseQuestion2{
+                  count("question2", 1), count("question2", 2), count("question2", 3)},
+          .Result = ZivazExpoVirtualCpsDataShareResponseResult{
+              count("future", 1), count("future", 2), count("future", 3)}};
+}
+
+const MasterStampCard* ExpoStampCard(const Call& call) {
+  const AllMasterdata& master = call.Content.Master();
+  const auto* binder = FindRow(master.MasterExpoBasics, [](const MasterExpoBasic& row) {
+    return row.Key == "expo_tutorial_stamp_card_item";
+  });
+  const std::int32_t item = binder ? StringExtensions::ToInt32(binder->Value, 0) : 0;
+  return FindRow(master.MasterStampCards,
+                 [&](const MasterStampCard& card) { return card.ItemId == item; });
+}
+
+bool HasAllStamps(Call& call, const MasterStampCard& card) {
+  return std::ranges::all_of(
+      call.Content.Master().MasterStampCardPages, [&](const MasterStampCardPage& page) {
+        return page.GroupId != card.StampCardPageGroupId ||
+               call.Db.First("SELECT 1 FROM stamps WHERE character_id = ? AND page_id = ?",
+                             OwnCharacter(call), page.Id);
+      });
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,158 @@
+#include "city/store/ForumEvents.h"
+
+#include <algorithm>
+
+#include "city/content/CityContent.h"
+#include "city/content/FindRow.h"
+#include "city/server/Call.h"
+#include "engine/store/Database.h"
+
+namespace Zorvan::ForumEvents {
+
+namespace {
+
+const TimeSpan PowerBeforeStart = TimeSpan::FromMinutes(10);
+const TimeSpan TimeToGather = TimeSpan::FromMinutes(30);
+
+const ForumProgramme* ProgrammeOf(const Call& call, std::int32_t areaId) {
+  return FindRow(call.Content.ForumProgrammes,
+                 [&](const ForumProgramme& row) { return row.AreaId == areaId; });
+}
+
+ForumEventDetail WithFilm(const Call& call, ForumEventDetail event) {
+  const ForumProgramme* programme = ProgrammeOf(call, event.AreaId);
+  if (!programme || programme->Film.IsEmpty()) return event;
+  const std::string film = programme->Film;
+  event.VideoResourcePath = "films/" + film + "/" + film + ".webm";
+  event.VideoResourceUrl = call.BaseUrl + "/" + event.VideoResourcePath.Str();
+  return event;
+}
+
+ForumEventDetail ToDetail(Call& call, const DatabaseRow& row) {
+  ForumEventDetail event{.ForumEventId = std::to_string(row.Number("id")),
+                         .AreaId = row.Int("area_id"),
+                         .StartAt = row.Date("start_at"),
+                         .EndAt = row.Date("end_at"),
+                         .VideoResourcePath = ""};
+  for (const DatabaseRow& moderator : call.Db.All(
+           "SELECT user_id, coalesce(name, '') AS name FROM forum_moderators m "
+           "JOIN accounts a ON a.id = m.account_id LEFT JOIN characters USING (character_id) "
+           "WHERE event_id = ? ORDER BY position",
+           row.Number("id"))) {
+    event.Moderators.Add({moderator.Text("user_id"), moderator.Text("name")});
+  }
+  return WithFilm(call, std::move(event));
+}
+
+// A film that shows again and again, by the clock. All showings of a day have one id, because only
+// people of the same event meet. It makes room while people gather for an event that was planned.
+std::optional<ForumEventDetail> Showing(Call& call, std::int32_t areaId) {
+  const ForumProgramme* programme = ProgrammeOf(call, areaId);
+  if (!programme) return std::nullopt;
+  const TimeSpan pause = TimeSpan::FromMinutes(programme->EveryMinutes);
+  const std::int64_t number = call.Now.ToUtc().Ticks() / pause.Ticks;
+  for (const std::int64_t one : {number, number + 1}) {
+    const DateTime start(one * pause.Ticks, DateTime::Kind::Utc);
+    const DateTime end = start.AddMinutes(programme->Minutes);
+    if (end < call.Now) continue;
+    if (!Planned(call, areaId, start, end + TimeToGather).empty()) return std::nullopt;
+    return WithFilm(call, {.ForumEventId = std::to_string(areaId) + start.Format("-yyyyMMdd"),
+                           .AreaId = areaId,
+                           .StartAt = start,
+                           .EndAt = end,
+                           .VideoResourcePath = ""});
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+std::optional<ForumEventDetail> FindPlanned(Call& call, std::string_view eventId) {
+  const auto row = call.Db.First("SELECT * FROM forum_events WHERE CAST(id AS TEXT) = ?", eventId);
+  if (!row) return std::nullopt;
+  return ToDetail(call, *row);
+}
+
+std::optional<ForumEventDetail> Find(Call& call, std::string_view eventId) {
+  if (auto event = FindPlanned(call, eventId)) return event;
+  for (const ForumProgramme& programme : call.Content.ForumProgrammes) {
+    const auto showing = Showing(call, programme.AreaId);
+    if (showing && showing->ForumEventId == eventId) return showing;
+  }
+  return std::nullopt;
+}
+
+std::vector<ForumEventDetail> Coming(Call& call, std::int32_t areaId, std::int32_t limit) {
+  std::vector<ForumEventDetail> events;
+  for (const DatabaseRow& row : call.Db.All(
+           "SELECT * FROM forum_events WHERE area_id = ? AND end_at >= ? ORDER BY start_at LIMIT ?",
+           areaId, call.Now, std::max(limit, 0))) {
+    events.push_back(ToDetail(call, row));
+  }
+  if (auto showing = Showing(call, areaId)) events.push_back(std::move(*showing));
+  std::ranges::sort(events, {}, &ForumEventDetail::StartAt);
+  if (std::cmp_greater(events.size(), limit)) events.resize(std::max(limit, 0));
+  return events;
+}
+
+std::vector<ForumEventDetail> Planned(Call& call, std::int32_t areaId, DateTime from, DateTime to) {
+  std::vector<ForumEventDetail> events;
+  for (const DatabaseRow& row :
+       call.Db.All("SELECT * FROM forum_events WHERE area_id = ? AND end_at > ? AND start_at < ? "
+                   "ORDER BY start_at",
+                   areaId, from, to)) {
+    events.push_back(ToDetail(call, row));
+  }
+  return events;
+}
+
+bool MayModerate(Call& call, std::int32_t areaId, std::string_view userId) {
+  return call.Db.Number(
+             "SELECT count(*) FROM forum_events JOIN forum_moderators ON event_id = forum_events.id "
+             "JOIN accounts ON accounts.id = account_id "
+             "WHERE area_id = ? AND user_id = ? AND start_at <= ? AND end_at >= ?",
+             areaId, userId, call.Now + PowerBeforeStart, call.Now) > 0;
+}
+
+bool IsBanned(Call& call, std::int32_t areaId, std::string_view userId) {
+  const auto events = Coming(call, areaId);
+  return !events.empty() && events.front().StartAt <= call.Now &&
+         call.Db.Number(
+             "SELECT count(*) FROM forum_bans JOIN accounts ON accounts.id = account_id "
+             "WHERE event_id = ? AND user_id = ? AND is_game_master = 0",
+             events.front().ForumEventId, userId) > 0;
+}
+
+void Ban(Call& call, std::string_view eventId, std::string_view userId) {
+  call.Db.Run(
+      "INSERT OR IGNORE INTO forum_bans (event_id, account_id) "
+      "SELECT ?, id FROM accounts WHERE user_id = ?",
+      eventId, userId);
+}
+
+ForumEventDetail Keep(Call& call, const ForumEventDetail& event) {
+  std::int64_t id = std::atoll(event.ForumEventId.Str().c_str());
+  if (id) {
+    call.Db.Run("UPDATE forum_events SET area_id = ?, start_at = ?, end_at = ? WHERE id = ?",
+                event.AreaId, event.StartAt, event.EndAt, id);
+    call.Db.Run("DELETE FROM forum_moderators WHERE event_id = ?", id);
+  } else {
+    call.Db.Run("INSERT INTO forum_events (area_id, start_at, end_at) VALUES (?, ?, ?)",
+                event.AreaId, event.StartAt, event.EndAt);
+    id = call.Db.LastId();
+  }
+  std::int32_t position = 0;
+  for (const ForumEventDetailModerators& moderator : event.Moderators) {
+    call.Db.Run(
+        "INSERT INTO forum_moderators (event_id, account_id, position) "
+        "SELECT ?, id, ? FROM accounts WHERE user_id = ?",
+        id, ++position, moderator.UserId);
+  }
+  return *FindPlanned(call, std::to_string(id));
+}
+
+void Delete(Call& call, std::string_view eventId) {
+  call.Db.Run("DELETE FROM forum_events WHERE CAST(id AS TEXT) = ?", eventId);
+}
+
+}  // namespace Zorvan::ForumEvents

@@ -1,0 +1,202 @@
+#include <cmath>
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
+#include "app/karaoke/archive/KaraokeArchiveAvatarController.h"
+#include "app/karaoke/roomview/KaraokeRoomMainView.h"
+#include "app/ui/views/ViewManager.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioCodec.h"
+#include "engine/core/SceneManager.h"
+#include "tests/app/realtime/MeetingTest.h"
+
+namespace Zorvan {
+namespace {
+
+constexpr std::int32_t RoomOne = 20201, RecordedSong = 4, SupportTicket = 7202;
+
+// A room of the Song House on plain ground, and recordings that are short enough to hear out.
+class RecordingsTest : public MeetingTest {
+ protected:
+  RecordingsTest()
+      : MeetingTest([](AllMasterdata& master) {
+          for (MasterAreaAsset& asset : master.MasterAreaAssets.Edit())
+            if (asset.GroupId > 200 && asset.GroupId < 210) asset.AssetId = "area/test.scene";
+        }) {}
+
+  static std::string Tone(int seconds) {
+    std::vector<float> samples(seconds * 48'000);
+    for (std::size_t i = 0; i < samples.size(); ++i)
+      samples[i] = 0.3f * std::sin(static_cast<float>(i) * 0.06f);
+    return EncodeOgg(AudioClip("tone", std::move(samples), 1, 48'000));
+  }
+  // Sung by this person, some time ago.
+  void Upload(const Visitor& singer, const std::string& id, const std::string& mix) {
+    Town().Edit([&](Database& db) {
+      db.Run("INSERT INTO karaoke_archives (id, singing_id, character_id, song_id, score, "
+             "shows_score, privacy, uploaded_at) VALUES (?, ?, ?, ?, 88.5, 1, 1, ?)",
+             id, id, singer.CharacterId, RecordedSong, Out.Now().AddDays(-1));
+      db.Run("INSERT INTO karaoke_recordings (archive_id, pitch, mix) VALUES (?, ?, ?)", id,
+             R"({"1000":[{"note":60,"start":1000,"end":3000}]})", mix);
+    });
+  }
+  static KaraokeRoomMainView& RoomOf(Visitor& person) {
+    return *person.In(
+        [] { return MainSystem::Instance()->ViewManager->GetMainView<KaraokeRoomMainView>(); });
+  }
+  static std::int64_t TimeOf(Visitor& person) {
+    return RoomOf(person).ArchiveModel().CurrentTimeMs();
+  }
+  static void Play(Visitor& host, const Visitor& singer, const std::string& id) {
+    host.Await([&] {
+      return RoomOf(host).Reservations().ReserveAsync(singer.CharacterId, RecordedSong,
+                                                      {.UseGuide = true, .IsRankingMode = true}, id);
+    });
+  }
+  static void WaitToHear(Visitor& person) {
+    person.Until([&] { return TimeOf(person) > 0; }, "the recording", 30);
+  }
+  static const KaraokeArchiveSingerCharacter* SingerOnStage(Visitor& person) {
+    const auto* stage = person.In(
+        [] { return App::Current().Scenes().FindFirst<KaraokeArchiveAvatarController>(); });
+    return stage->Singer() && stage->Singer()->IsAvatarVisible() ? stage->Singer() : nullptr;
+  }
+};
+
+TEST_F(RecordingsTest, EverybodyHearsItInStepUntilItsEndAndWhoComesLaterJoinsIn) {
+  Visitor& mio = Arrive({}, RoomOne);
+  Visitor& riku = Arrive({.Name = "リク"}, RoomOne);
+  Upload(riku, "short", Tone(40));
+  Play(mio, riku, "short");
+  WaitToHear(mio);
+  WaitToHear(riku);
+  riku.Step(2);
+  EXPECT_NEAR(static_cast<double>(TimeOf(riku)), static_cast<double>(TimeOf(mio)), 120);
+  EXPECT_TRUE(SingerOnStage(riku));
+  EXPECT_TRUE(riku.Find("archiveWatchPanel/likeButton"));
+  EXPECT_EQ(riku.TextOf("archiveWatchPanel/userName"), "リク");
+
+  // Whoever has lagged behind catches up.
+  riku.In([&] { RoomOf(riku).ArchiveModel().Pause(); });
+  riku.Step(1);
+  riku.In([&] { RoomOf(riku).ArchiveModel().Play(); });
+  riku.Step(0.2);
+  EXPECT_NEAR(static_cast<double>(TimeOf(riku)), static_cast<double>(TimeOf(mio)), 120);
+
+  Visitor& ai = Arrive({.Name = "アイ"}, RoomOne);
+  WaitToHear(ai);
+  ai.Step(1);
+  EXPECT_NEAR(static_cast<double>(TimeOf(ai)), static_cast<double>(TimeOf(mio)), 120);
+  EXPECT_GT(TimeOf(ai), 3000);
+
+  riku.Until([&] { return !SingerOnStage(riku); }, "the end", 60);
+  riku.Until([&] { return RoomOf(riku).Reservations().AllReservations().empty(); },
+             "the queue to go on", 60);
+  EXPECT_FALSE(mio.Find("archiveWatchPanel/likeButton"));
+  const auto detail = mio.Await(
+      [] { return NetworkClient::Current().KaraokeArchiveDetailAsync("short"); });
+  EXPECT_EQ(detail.ViewCount, 3);
+}
+
+TEST_F(RecordingsTest, ADamagedOneIsPassedOverAndTheNextOnePlays) {
+  Visitor& mio = Arrive({}, RoomOne);
+  Visitor& riku = Arrive({.Name = "リク"}, RoomOne);
+  Upload(riku, "damaged", "OggS?");
+  Upload(riku, "whole", Tone(30));
+  Play(mio, riku, "damaged");
+  Play(riku, riku, "whole");
+  riku.Until([&] { return riku.Find("OkCancelDialog(Clone)"); }, "the notice", 30);
+  riku.Tap("OkCancelDialog(Clone)/okButton");
+  WaitToHear(mio);
+  WaitToHear(riku);
+  EXPECT_EQ(RoomOf(mio).Reservations().AllReservations().size(), 1u);
+}
+
+TEST_F(RecordingsTest, WithoutItsHostItGoesOnForTheOthersAndThenTheNextOnePlays) {
+  Visitor& mio = Arrive({}, RoomOne);
+  Visitor& riku = Arrive({.Name = "リク"}, RoomOne);
+  Visitor& ai = Arrive({.Name = "アイ"}, RoomOne);
+  Upload(riku, "first", Tone(240));
+  Upload(riku, "second", Tone(30));
+  Play(mio, riku, "first");
+  Play(riku, riku, "second");
+  WaitToHear(riku);
+  WaitToHear(ai);
+  riku.Step(2);
+
+  // Back in time: it has gone on for her too, and she is its host again.
+  Weather(mio).IsCut = true;
+  riku.Until([&] { return !Known(riku, mio); }, "the loss", 60);
+  Weather(mio).IsCut = false;
+  riku.Until([&] { return Known(riku, mio) != nullptr; }, "the way back", 60);
+  riku.Step(5);
+  EXPECT_TRUE(mio.In([&] { return RoomOf(mio).ArchiveModel().IsHost(); }));
+  EXPECT_NEAR(static_cast<double>(TimeOf(riku)), static_cast<double>(TimeOf(mio)), 200);
+
+  // Gone for good.
+  Weather(mio).IsCut = true;
+  riku.Until([&] { return !Known(riku, mio); }, "the second loss", 60);
+  const std::int64_t lost = TimeOf(riku);
+  riku.Step(6);
+  EXPECT_GT(TimeOf(riku), lost + 5000) << "the others hear it out meanwhile";
+
+  riku.Until([&] { return riku.Find("OkCancelDialog(Clone)"); }, "the end of the wait", 60);
+  riku.Tap("OkCancelDialog(Clone)/okButton");
+  riku.Until([&] { return RoomOf(riku).ArchiveModel().IsHost(); }, "his own turn", 30);
+  ai.Until([&] { return TimeOf(ai) > 0 && TimeOf(ai) < 20'000; }, "the next recording", 30);
+  EXPECT_NEAR(static_cast<double>(TimeOf(ai)), static_cast<double>(TimeOf(riku)), 200);
+}
+
+TEST_F(RecordingsTest, AreLikedAndSupportedWithTicketsThatAreSpentOnceThoughAnAnswerIsLost) {
+  Visitor& mio = Arrive({}, RoomOne);
+  Upload(mio, "loved", Tone(100));
+  const auto tellOf = [&] {
+    return mio.Await([] { return NetworkClient::Current().KaraokeArchiveDetailAsync("loved"); });
+  };
+  Play(mio, mio, "loved");
+  WaitToHear(mio);
+  mio.Tap("likeButton");
+  mio.Step(1);
+  EXPECT_EQ(tellOf().LikeCount, 1);
+  mio.Tap("likeButton");
+  mio.Step(1);
+  EXPECT_EQ(tellOf().LikeCount, 0);
+
+  Town().Edit([&](Database& db) {
+    for (const int days : {3, 170, 20})
+      db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+             "VALUES (?, ?, ?, ?)",
+             "ticket-" + std::to_string(days), mio.CharacterId, SupportTicket,
+             Out.Now().AddDays(-days));
+  });
+  mio.Tap("supportButton");
+  mio.WaitFor("KaraokeVoteDialog(Clone)");
+  EXPECT_EQ(mio.TextOf("KaraokeVoteDialog(Clone)/itemNumber"), "所持数: 3");
+  mio.Tap("KaraokeVoteDialog(Clone)/plusButton");
+  mio.Tap("KaraokeVoteDialog(Clone)/confirmButton");
+  mio.WaitFor("KaraokeConfirmVoteDialog(Clone)");
+  EXPECT_EQ(mio.TextOf("KaraokeConfirmVoteDialog(Clone)/itemNumber"), "消費推しチケット：2");
+  Town().Script().Once("/karaoke/archive/vote", CityScript::Lost());
+  mio.Tap("KaraokeConfirmVoteDialog(Clone)/confirmButton");
+  mio.Tap("OkCancelDialog(Clone)/okButton");
+  mio.Step(1);
+  EXPECT_FALSE(mio.Find("KaraokeVoteDialog(Clone)"));
+  EXPECT_EQ(tellOf().VoteCount, 2);
+  const auto rest =
+      mio.Await([] { return NetworkClient::Current().KaraokeArchiveGetVotableListAsync(); });
+  ASSERT_EQ(rest.Items.size(), 1u);
+  EXPECT_EQ(rest.Items[0].ItemId, "ticket-3") << "the oldest are spent first";
+}
+
+TEST_F(RecordingsTest, WhoHasNoTicketIsLedToTheShop) {
+  Visitor& mio = Arrive({}, RoomOne);
+  Upload(mio, "loved", Tone(100));
+  Play(mio, mio, "loved");
+  WaitToHear(mio);
+  mio.Tap("supportButton");
+  mio.Tap("OkCancelDialog(Clone)/okButton");
+  mio.Until([&] { return mio.Find("ShopPopupView(Clone)"); }, "the shop", 20);
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,230 @@
+#include <algorithm>
+
+#include "app/core/Constants.h"
+#include "app/core/MainSystem.h"
+#include "app/core/Prefs.h"
+#include "app/karaoke/archivelists/KaraokeArchiveInfoDialog.h"
+#include "app/karaoke/archivelists/KaraokeArchiveListCarouselCell.h"
+#include "app/karaoke/archivelists/KaraokeArchiveSongSearchDialog.h"
+#include "app/karaoke/archivelists/KaraokeArchiveTabSongSearchSubView.h"
+#include "app/karaoke/archivelists/SideMenuKaraokeArchiveManagementView.h"
+#include "app/karaoke/catalogue/KaraokeSongSelectView.h"
+#include "app/ui/layout/UiLayers.h"
+#include "app/ui/views/ViewManager.h"
+#include "engine/input/Input.h"
+#include "engine/store/Database.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Toggle.h"
+#include "tests/support/PlaceTest.h"
+
+namespace Zorvan {
+namespace {
+
+constexpr std::int32_t RetiredSong = 3;
+
+class ArchiveListsTest : public PlaceTest {
+ protected:
+  using RankingRows = KaraokeArchiveRows::Rows;
+
+  ArchiveListsTest()
+      : PlaceTest([](AllMasterdata& master) {
+          auto& songs = master.MasterKaraokeSongs.Edit();
+          std::erase_if(songs, [](const auto& song) { return song.Id == RetiredSong; });
+        }) {}
+
+  // The side panel's view of songs, on its own, at the recordings.
+  void OpenArchivePage(Visitor& person) {
+    person.In([&] {
+      Prefs::FirstTimeShowMeasurementDialog.Set(false);
+      auto* sheet =
+          CreateUi("sheet", Canvas::Create("panel", UiLayers::GlobalUi + 1)->Owner());
+      RectTransform::Of(sheet)->Stretch(60, 300, 60, 60);
+      auto* view = Template::Instantiate<KaraokeSongSelectView>(sheet);
+      view->SetActive(false);
+      KaraokeRoomParts parts;
+      parts.SelectArchive = [this](const ReserveArchiveParam& chosen) { Chosen.push_back(chosen); };
+      view->Init(parts);
+      view->SetActive(true);
+      view->OnShow();
+    });
+    person.Tap("archiveModeButton/modeButton");
+    person.WaitFor("viewCountSongListItems/KaraokeArchiveListDialogListItem(Clone)");
+    person.Step(1);
+  }
+  static const RankingRows& RowsOf(Visitor& person, const char* list) {
+    return person.Find<LoopList<KaraokeArchiveListDialogListItem>>(list)->Rows();
+  }
+
+  void Keep(Visitor& singer, const std::string& id, std::int32_t song, int privacy = 1,
+            double score = 91.5) {
+    Town().Edit([&](Database& db) {
+      db.Run("INSERT INTO karaoke_archives (id, singing_id, character_id, song_id, score, "
+             "shows_score, privacy, uploaded_at) VALUES (?1, ?1, ?2, ?3, ?4, 1, ?5, ?6)",
+             id, singer.CharacterId, song, score, privacy, TestCityTime);
+    });
+  }
+  std::string KeptState(const std::string& id) {
+    std::string state;
+    Town().Edit([&](Database& db) {
+      const auto row = db.First("SELECT * FROM karaoke_archives WHERE id = ?", id);
+      state = std::to_string(row->Int("privacy")) + (row->Number("shows_score") ? " score" : "");
+    });
+    return state;
+  }
+  void OpenOwnArchives(Visitor& person) {
+    person.Await([] {
+      return MainSystem::Instance()
+          ->ViewManager->ChangeViewAsync<SideMenuKaraokeArchiveManagementView>();
+    });
+    person.Step(1);
+  }
+
+  std::vector<ReserveArchiveParam> Chosen;
+};
+
+TEST_F(ArchiveListsTest, ARecordingIsFoundInTheRankingAndPutOn) {
+  Visitor& mio = Arrive();
+  OpenArchivePage(mio);
+  using Leaders = Carousel<KaraokeArchiveListCarouselCell>;
+  const auto& leaders = mio.Find<Leaders>("carouselView")->Rows();
+  ASSERT_EQ(leaders.size(), 3u);
+  EXPECT_EQ(leaders[0].CountText(), "95.214");
+  const RankingRows places = RowsOf(mio, "viewCountSongListItems");
+  ASSERT_EQ(places.size(), 6u);
+  EXPECT_EQ(places[0], leaders[0]);
+
+  mio.Tap("viewToggle");
+  mio.Step(1);
+  EXPECT_EQ(RowsOf(mio, "viewCountSongListItems")[0].CountText(), "31");
+  mio.Tap("viewCountMoreButton");
+  mio.Step(1);
+  const RankingRows all = RowsOf(mio, "loopList");
+  EXPECT_EQ(all.size(), 13u) << "but not the song that is gone";
+  mio.Tap("loopList/KaraokeArchiveListDialogListItem(Clone)");
+  mio.Step(1);
+  EXPECT_EQ(mio.TextOf("archiveViewsText"), "視聴回数: 31");
+  mio.PressBack();
+  mio.Step(1);
+  mio.Tap("KaraokeArchiveInfoDialog(Clone)/cancelButton");
+  mio.Step(1);
+  EXPECT_TRUE(Chosen.empty());
+  mio.Tap("loopList/KaraokeArchiveListDialogListItem(Clone)");
+  mio.Tap("KaraokeArchiveInfoDialog(Clone)/reserveButton");
+  mio.Step(1);
+  ASSERT_EQ(Chosen.size(), 1u);
+  EXPECT_EQ(Chosen[0].ArchiveRecordId, all[0].KaraokeArchiveRecordId);
+  EXPECT_EQ(Chosen[0].MasterKaraokeSongId, all[0].KaraokeSong->Id);
+  EXPECT_EQ(Chosen[0].SingerCharacterId, all[0].CharacterId);
+  EXPECT_TRUE(mio.CanPress("KaraokeArchiveListDialog(Clone)/closeButton"));
+}
+
+TEST_F(ArchiveListsTest, ALateAnswerDoesNotFillAnotherRanking) {
+  Visitor& mio = Arrive();
+  OpenArchivePage(mio);
+  Town().Script().Once("/karaoke/archive/ranking/get", CityScript::Late(2));
+  mio.Tap("viewToggle");
+  mio.Tap("favoriteToggle");
+  mio.Step(4);
+  for (const auto& row : RowsOf(mio, "viewCountSongListItems"))
+    EXPECT_EQ(row.ViewType, KaraokeSongListViewType::Favorite);
+}
+
+TEST_F(ArchiveListsTest, SearchesSongsSingersAndWhoSang) {
+  Visitor& mio = Arrive();
+  mio.In([&] { KaraokeArchiveSongSearchDialog::OpenAsync().Forget(); });
+  mio.Step(1);
+  mio.WaitForText("歌手名、楽曲名、投稿者名などの検索ワードを入力してください");
+  const auto press = [&](std::initializer_list<Key> keys) {
+    for (const bool isDown : {true, false}) {
+      for (const Key key : keys) mio.In([&] { Input::Current().FeedKey(key, isDown); });
+      mio.Step();
+    }
+  };
+  const auto search = [&](const std::string& word) {
+    mio.Tap("KaraokeArchiveSongSearchDialog(Clone)/textField");
+    press({Key::Control, Key::A});
+    press({Key::Backspace});
+    mio.Type("KaraokeArchiveSongSearchDialog(Clone)/textField", word);
+    press({Key::Enter});
+    mio.Step(1);
+  };
+  search("みずき");
+  EXPECT_EQ(RowsOf(mio, "rowList").size(), 3u) << "what she sang, on the tab for anything";
+  EXPECT_EQ(mio.TextOf("uploaderTab/count"), "3");
+  EXPECT_EQ(mio.TextOf("titleTab/count"), "0");
+  mio.Tap("titleTab");
+  mio.Step(1);
+  mio.WaitForText("アーカイブが見つかりませんでした");
+  search("水色");
+  ASSERT_EQ(RowsOf(mio, "rowList").size(), 1u);
+  EXPECT_EQ(RowsOf(mio, "rowList")[0].KaraokeSong->Title, "水色シグナル");
+  search("");
+  EXPECT_EQ(RowsOf(mio, "rowList").size(), 1u);
+}
+
+TEST_F(ArchiveListsTest, OnesOwnAreHiddenAndShownAgain) {
+  Visitor& mio = Arrive();
+  Keep(mio, "own", 4);
+  Keep(mio, "retired", RetiredSong);
+  Keep(mio, "stopped", 5, 3, 0);
+  OpenOwnArchives(mio);
+  auto* list = mio.Find<LoopList<SideMenuKaraokeArchiveManagementViewObject>>("archiveList");
+  ASSERT_EQ(list->Rows().size(), 3u);
+  const auto rowOf = [&](const std::string& id) {
+    return static_cast<int>(
+        std::ranges::find_if(list->Rows(), [&](const auto& row) {
+          return row.KaraokeArchiveRecordId == id;
+        }) - list->Rows().begin());
+  };
+  const auto open = [&](const std::string& id) {
+    mio.Press(list->ItemOf(rowOf(id))->Owner());
+    mio.WaitFor("SideMenuKaraokeArchiveDetailDialog(Clone)/closeButton");
+    mio.Step(1);
+  };
+  const auto close = [&] {
+    mio.Tap("SideMenuKaraokeArchiveDetailDialog(Clone)/closeButton");
+    mio.Step(1);
+  };
+  open("own");
+  EXPECT_EQ(mio.TextOf("scoreRankingText"), "得点：4位　91.500点");
+  mio.Tap("publicToggle");
+  mio.Step(1);
+  EXPECT_EQ(KeptState("own"), "2 score");
+  mio.Tap("scoringToggle");
+  mio.Step(1);
+  EXPECT_EQ(KeptState("own"), "2") << "not what it was when the dialog opened";
+  close();
+  EXPECT_EQ(list->Rows()[rowOf("own")].PrivacyStatus, EnumKaraokeArchivePrivacyStatus::PRIVATE);
+
+  open("retired");
+  EXPECT_EQ(mio.TextOf("SideMenuKaraokeArchiveDetailDialog(Clone)/titleText"), "—");
+  close();
+  open("stopped");
+  EXPECT_FALSE(mio.Find("publicToggle"));
+  EXPECT_FALSE(mio.CanPress("scoringToggle"));
+  close();
+}
+
+TEST_F(ArchiveListsTest, TheManagementReopensAtItsTab) {
+  Visitor& mio = Arrive();
+  OpenOwnArchives(mio);
+  mio.WaitForText("「ひとりで歌う」で録音できます。");
+  mio.Tap("aggregationToggle");
+  mio.Step(1);
+  EXPECT_TRUE(mio.Find("totalViewText"));
+  mio.PressBack();
+  mio.Step(1);
+  OpenOwnArchives(mio);
+  EXPECT_TRUE(mio.Find("totalViewText"));
+  EXPECT_FALSE(mio.Find("archiveList"));
+}
+
+TEST_F(ArchiveListsTest, FiguresHaveTwoDigits) {
+  const std::pair<std::int64_t, const char*> cases[] = {
+      {0, "0"}, {7, "07"}, {10, "10"}, {1234, "1,234"}};
+  for (const auto& [value, text] : cases)
+    EXPECT_EQ(KaraokeArchiveInfoDialog::FormatNumText(value), text);
+}
+
+}  // namespace
+}  // namespace Zorvan

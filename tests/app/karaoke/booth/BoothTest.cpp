@@ -1,0 +1,269 @@
+#include <sys/resource.h>
+
+#include <cmath>
+#include <csignal>
+
+#include "app/api/ops/karaoke/KaraokeArchiveAdminRecords.h"
+#include "app/api/ops/karaoke/KaraokeSongRecords.h"
+#include "app/audio/files/AudioClipMixerUtility.h"
+#include "app/audio/files/FloatFile.h"
+#include "app/audio/files/OggAudioEncoder.h"
+#include "app/audio/filters/AudioFilterSaver.h"
+#include "app/karaoke/booth/ArchiveLoudness.h"
+#include "app/karaoke/booth/KaraokeSingleRoomMainView.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterKaraokeSongController.h"
+#include "app/ui/views/ViewManager.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioCodec.h"
+#include "engine/audio/MicrophoneDevice.h"
+#include "engine/store/FileStore.h"
+#include "engine/store/ReadFile.h"
+#include "tests/app/realtime/MeetingTest.h"
+#include "tour/SingingSteps.h"
+
+namespace Zorvan {
+namespace {
+
+constexpr std::int32_t SoloRoom = 20301, RecordedSong = 4;
+
+std::vector<float> SamplesOf(const AudioClip& clip) {
+  std::vector<float> samples(static_cast<std::size_t>(clip.Frames()) * clip.Channels());
+  clip.Read(samples);
+  return samples;
+}
+
+// In seconds.
+double FirstSoundIn(const AudioClip& clip, float threshold) {
+  const std::vector<float> samples = SamplesOf(clip);
+  const auto first =
+      std::ranges::find_if(samples, [=](float sample) { return std::abs(sample) > threshold; });
+  return static_cast<double>(first - samples.begin()) / clip.Channels() / clip.Rate();
+}
+
+TEST(ArchiveLoudnessTest, AgreesWithTheStandardAndLiftsAMixWithoutClipping) {
+  const auto tone = [](float level, float seconds) {
+    std::vector<float> samples;
+    for (int i = 0; i < seconds * 48'000; ++i) {
+      const float value = level * std::sin(static_cast<float>(i) * 997 * 6.2831853f / 48'000);
+      samples.insert(samples.end(), {value, value});
+    }
+    return samples;
+  };
+  EXPECT_NEAR(ArchiveLoudness::Measure(tone(0.1f, 3)), -20, 0.1);
+
+  // A soft song with a shout in it.
+  std::vector<float> song = tone(0.02f, 6);
+  for (std::size_t i = 200'000; i < 200'400; ++i) song[i] *= 40;
+  FloatFile file(testing::TempDir() + "loudness", FloatFile::Create);
+  file.Put(song);
+  ArchiveLoudness::Adjust(file);
+  file.Seek(0);
+  const std::vector<float> adjusted = file.Take(song.size());
+  EXPECT_NEAR(ArchiveLoudness::Measure(adjusted), ArchiveLoudness::Target, 0.3);
+  EXPECT_LE(std::abs(*std::ranges::max_element(adjusted, {}, [](float s) { return std::abs(s); })),
+            0.85f);
+}
+
+// Somebody who has chosen to sing alone.
+class BoothTest : public MeetingTest {
+ protected:
+  BoothTest()
+      : MeetingTest([](AllMasterdata& master) {
+          for (MasterAreaAsset& asset : master.MasterAreaAssets.Edit())
+            if (asset.GroupId == 203) asset.AssetId = "area/test.scene";
+        }) {}
+  void SetUp() override { _mio = &Arrive({}, SoloRoom); }
+
+  Visitor& Mio() { return *_mio; }
+  KaraokeSingleRoomMainView& Room() {
+    return *Mio().In(
+        [] { return MainSystem::Instance()->ViewManager->GetMainView<KaraokeSingleRoomMainView>(); });
+  }
+  KaraokeArchiveSongModel& Recording() { return *Room().SongModel(); }
+  KaraokeArchiveEditModel& Take() { return *Room().EditModel(); }
+  bool IsOpen(const char* screen) { return Mio().Find(screen) != nullptr; }
+
+  void Reserve() {
+    Mio().In([&] {
+      Room().OnSelectSong(
+          {.KaraokeSong = MasterDataManager::Current().KaraokeSong->GetRecordById(RecordedSong)});
+    });
+  }
+  void WaitForRecording() {
+    Mio().Until([&] { return Recording().IsPlaying(); }, "the recording", 40);
+  }
+  void Record(double seconds) {
+    Reserve();
+    WaitForRecording();
+    SingAlong(Mio(), RecordedSong, MachineOf(Mio(), "Karaoke"));
+    Mio().Step(seconds);
+  }
+  void Finish() {
+    Mio().Tap("finishButton");
+    Mio().Tap("OkCancelDialog(Clone)/okButton");
+  }
+  void GoToEdit() {
+    Mio().Tap("nextButton");
+    Mio().Until([&] { return Take().IsPlaying(); }, "the take", 20);
+  }
+  // With a button of the question that is open: 1 sings again, 2 gives up.
+  void Answer(int button) {
+    Mio().Step(1);
+    Mio().Press(Mio().Find("MultiButtonDialog(Clone)/Actions")->Children()[button]);
+  }
+  void Upload() {
+    Mio().Tap("uploadButton");
+    Mio().Tap("KaraokeArchiveSettingDialog(Clone)/saveButton");
+  }
+  bool HasFiles(const std::string& folder) {
+    return Mio().In([&] { return !Platform::Current().Data().List(folder).empty(); });
+  }
+
+ private:
+  Visitor* _mio = nullptr;
+};
+
+TEST_F(BoothTest, ASongBecomesARecordingAsLoudAsTheOthers) {
+  Record(20);
+  EXPECT_TRUE(IsOpen("recordingMark"));
+  Finish();
+  GoToEdit();
+  EXPECT_NEAR(Take().Duration(), 20, 2);
+  EXPECT_TRUE(Mio().IsTextShown("水色シグナル"));
+  Upload();
+  Mio().Tap("OkCancelDialog(Clone)/okButton");
+  Mio().Until([&] { return !IsOpen("karaokeSingleSongView"); }, "the room");
+  EXPECT_FALSE(Room().Reservations().HasPlayingSong());
+
+  std::string mix;
+  Town().Edit([&](Database& db) {
+    const auto row = db.First("SELECT mix, privacy FROM karaoke_recordings JOIN karaoke_archives "
+                              "ON id = archive_id");
+    ASSERT_TRUE(row);
+    EXPECT_EQ(row->Int("privacy"), 1);
+    mix = row->Text("mix");
+  });
+  const auto clip = DecodeAudio(mix, "mix");
+  EXPECT_NEAR(clip->Seconds(), 20, 2);
+  EXPECT_NEAR(ArchiveLoudness::Measure(SamplesOf(*clip)), ArchiveLoudness::Target, 1);
+  EXPECT_FALSE(HasFiles(Mio().In(AudioClipMixerUtility::TEMPORARY_FOLDER_PATH)));
+  EXPECT_FALSE(HasFiles(Mio().In(OggAudioEncoder::TEMPORARY_FOLDER_PATH)));
+}
+
+TEST_F(BoothTest, VoiceAndMusicAreRecordedAsTheySounded) {
+  std::shared_ptr<AudioClip> voice, music;
+  Recording().OnArchivedSong().Subscribe(&Room(), [&](const KaraokeArchivedParam& take) {
+    voice = take.Mic;
+    music = take.Bgm;
+  });
+  // However late the voice comes through the microphone: that is set later.
+  Mio().In([&] { Recording().SongSetting()->MicTimingSetting.SetNumber(300); });
+  Reserve();
+  WaitForRecording();
+  const double until = 8 - MachineOf(Mio(), "Karaoke").DrawTime() / 1000.0;
+  Mio().In([&] {
+    Platform::Current().Microphone().SetSignal(
+        [until](double seconds) { return seconds > until ? 0.5f : 0.f; });
+  });
+  Mio().Step(12);
+  Finish();
+  Mio().Until([&] { return voice != nullptr; }, "the take");
+  EXPECT_EQ(voice->Channels(), 1);
+  EXPECT_NEAR(FirstSoundIn(*voice, 0.1f), 8, 0.08);
+  const auto song = DecodeAudio(*ReadFile(std::string(ZORVAN_BUNDLES) +
+                                          "/Default/Android/Songs/1004.ogg"),
+                                "song");
+  EXPECT_NEAR(FirstSoundIn(*music, 0.07f), FirstSoundIn(*song, 0.1f), 0.05);
+}
+
+TEST_F(BoothTest, NoTakeIsLostWhenTheCityRefuses) {
+  Record(12);
+  Town().Script().Once("/karaoke/song/saveResult",
+                       CityScript::Json(KaraokeSongSaveResultResponse{
+                           .ResponseCode = KaraokeSongSaveResultResponseCode::NOT_FOUND}));
+  Finish();
+  Mio().Tap("OkCancelDialog(Clone)/okButton");
+  Mio().Step(1);
+  EXPECT_TRUE(Take().CanEditArchive());
+  // The recording is over; the second try only tells the city.
+  Finish();
+  GoToEdit();
+  EXPECT_NEAR(Take().Duration(), 12, 2);
+
+  Town().Script().Once("/karaoke/archive/admin/upload",
+                       CityScript::Json(KaraokeArchiveAdminUploadResponse{
+                           .ResponseCode = KaraokeArchiveAdminUploadResponseCode::NOT_FOUND}));
+  Upload();
+  Mio().Tap("OkCancelDialog(Clone)/okButton");
+  Mio().WaitForText("アーカイブの保存に失敗しました。");
+  EXPECT_TRUE(Take().CanEditArchive());
+  Mio().Tap("OkCancelDialog(Clone)/okButton");
+  Mio().Step(5);
+  Mio().SavePicture("/tmp/booth-refused.png");
+  Mio().WaitForText("「管理」から");
+  EXPECT_EQ(Asked("/karaoke/archive/admin/upload"), 2u);
+}
+
+TEST_F(BoothTest, ATakeIsSoughtInAndStopsAtItsEnd) {
+  Record(12);
+  Finish();
+  GoToEdit();
+  Mio().In([&] { Take().SetMicDelay(-0.2f); });
+  EXPECT_FALSE(Take().IsPlaying()) << "another delay begins with the next play";
+  Mio().Tap("largePlayButton");
+  Mio().Until([&] { return Take().IsPlaying(); }, "the play");
+  Mio().In([&] { Take().PlayAsync(Take().Duration() - 1).Forget(); });
+  Mio().Step(2);
+  EXPECT_FALSE(Take().IsPlaying());
+  Mio().Tap("largePlayButton");
+  Mio().Step(1);
+  EXPECT_NEAR(Take().CurrentTime(), 1, 0.3);
+}
+
+TEST_F(BoothTest, TheBackKeyAsksAndLeadsOutOfEveryScreen) {
+  Record(3);
+  Mio().PressBack();
+  Mio().WaitForText("収録を終了しますか？");
+  Mio().PressBack();
+  Mio().Step(0.5);
+  EXPECT_TRUE(Recording().IsPlaying());
+  Mio().PressBack();
+  Answer(1);
+  WaitForRecording();
+  Mio().Step(12);
+  EXPECT_LT(Recording().CurrentTimeMS(), 13'000) << "it began again";
+  Finish();
+  Mio().WaitFor("nextButton");
+  Mio().PressBack();
+  Mio().WaitForText("調整を終了しますか？");
+  Answer(2);
+  Mio().Until([&] { return !IsOpen("karaokeSingleSongView"); }, "the room");
+  EXPECT_FALSE(Take().CanEditArchive());
+  EXPECT_FALSE(Room().Reservations().HasPlayingSong());
+}
+
+TEST_F(BoothTest, ALostConnectionDoesNotEndTheRecording) {
+  Record(3);
+  Weather(Mio()).IsCut = true;
+  Mio().Step(20);
+  Weather(Mio()).IsCut = false;
+  Mio().Step(10);
+  EXPECT_TRUE(Recording().IsPlaying());
+  Finish();
+  GoToEdit();
+  EXPECT_GT(Take().Duration(), 30);
+}
+
+TEST_F(BoothTest, SongsWaitTheirTurnAndTheQueueHasAnEnd) {
+  auto& queue = Room().Reservations();
+  for (int i = 0; i < 20; ++i) {
+    Mio().Step(0.02);
+    const auto reply = Mio().In([&] { return queue.Reserve("me", RecordedSong, i ? "" : "x"); });
+    EXPECT_EQ(reply.ReserveNumber, i + 1);
+  }
+  EXPECT_FALSE(Mio().In([&] { return queue.Reserve("me", RecordedSong, ""); }).Error.empty());
+}
+
+}  // namespace
+}  // namespace Zorvan

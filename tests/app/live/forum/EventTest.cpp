@@ -1,0 +1,114 @@
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/realtime/chat/CommandCodes.h"
+#include "app/realtime/chat/commands/SendCommandProcessor.h"
+#include "app/realtime/moderation/KickUserListDialog.h"
+#include "tests/app/live/forum/ForumTest.h"
+
+namespace Zorvan {
+namespace {
+
+class EventTest : public ForumTest {
+ protected:
+  // The stage is this far north; steps lead up to it from both sides.
+  static bool ReachesTheStage(Visitor& who) {
+    who.StandAt({7.3f, 0, 10.2f}, -60);
+    who.WalkTo({2, 0.6f, 12}, 1);
+    return who.Position().Y > 0.5f;
+  }
+  static bool HasMicrophone(Visitor& who) { return who.Find("LiveMicrophone") != nullptr; }
+  static bool IsMarked(Visitor& watcher, const Visitor& who) {
+    const NetworkAvatarModel* member = Known(watcher, who);
+    return member && SystemAuthorityExtensions::Contains(member->Authorities(),
+                                                         SystemAuthority::AreaModerator);
+  }
+};
+
+TEST_F(EventTest, EverybodySeesTheSameSecondOfTheFilm) {
+  Plan(1, 10);
+  Visitor& mio = Enter();
+  EXPECT_EQ(FilmTime(mio), -1);
+  mio.Until([&] { return FilmTime(mio) >= 0; }, "the film", 90);
+  EXPECT_LT(FilmTime(mio), 1);
+  mio.Step(12);
+
+  Visitor& riku = Enter({.Name = "リク"});
+  riku.Until([&] { return FilmTime(riku) >= 0; }, "the film", 5);
+  EXPECT_NEAR(FilmTime(riku), FilmTime(mio), 0.3);
+  // Who was away comes back to where the others are.
+  riku.In([] { App::Current().SetPaused(true); });
+  mio.Step(6);
+  riku.In([] { App::Current().SetPaused(false); });
+  riku.Until([&] { return FilmTime(riku) >= 0; }, "the film", 5);
+  EXPECT_NEAR(FilmTime(riku), FilmTime(mio), 0.3);
+
+  mio.Step(FilmSeconds);
+  EXPECT_EQ(FilmTime(mio), -1) << "it is over, though the event goes on";
+  EXPECT_EQ(FilmTime(Enter({.Name = "ハナ"})), -1);
+}
+
+TEST_F(EventTest, AModeratorsTimeComesTenMinutesBefore) {
+  Visitor& akane = Out.SignIn({.Name = "アカネ"});
+  Plan(12, 30, {&akane});
+  GoIn(akane);
+  Visitor& mio = Enter();
+  WaitToSee(mio, akane);
+  EXPECT_FALSE(HasMicrophone(akane) || IsMarked(mio, akane) || ReachesTheStage(akane));
+
+  akane.Step(130);
+  EXPECT_TRUE(HasMicrophone(akane));
+  EXPECT_TRUE(IsMarked(mio, akane));
+  EXPECT_TRUE(ReachesTheStage(akane));
+  EXPECT_FALSE(HasMicrophone(mio) || ReachesTheStage(mio));
+
+  // The city listens to nobody else, whatever an app believes.
+  mio.In([] { SignedIn::Character().AssignAuthority(SystemAuthority::AreaModerator); });
+  mio.In([&] { SendCommandProcessor::Send(CommandCodes::EventAreaKick, akane.UserId); });
+  mio.Step(20);
+  EXPECT_EQ(akane.SceneName(), "Forum");
+}
+
+TEST_F(EventTest, ABanHolds) {
+  Visitor& akane = Out.SignIn({.Name = "アカネ"});
+  Plan(0, 10, {&akane});
+  GoIn(akane);
+  Visitor& riku = Enter({.Name = "リク"});
+  WaitToSee(akane, riku);
+  akane.In([&] { KickUserListDialog::Open({SceneOf(akane).EventDetail()->ForumEventId.Str()}); });
+  akane.WaitForText(riku.UserId);
+  akane.Press(akane.GetApp().Scenes().FindFirst<UserInfoScrollItemObject>()->Owner()->FindDescendant("toggle"));
+  akane.Tap("confirmButton");
+  riku.Until([&] { return riku.SceneName() == "MyRoom"; }, "home", 60);
+  akane.Step(1);
+
+  const auto mayEnter = [&] {
+    return riku.Await([&] {
+      return Sessions(riku).CheckAdmissionAsync({ForumService::GetAuthSessionName(Forum), "", 0}, {});
+    });
+  };
+  akane.Step(90);
+  EXPECT_FALSE(mayEnter());
+  akane.Step(600);
+  EXPECT_TRUE(mayEnter()) << "the event is over";
+}
+
+TEST_F(EventTest, ANewFilmIsAnnouncedOnce) {
+  Plan(0, 10);
+  Visitor& mio = Enter();
+  ForumEventDetail changed = *SceneOf(mio).EventDetail();
+  changed.VideoResourceUrl = "http://city.test/films/another.webm";
+  Town().Host().Put("/films/another.webm", TestFilm::Make(600));
+  Town().Script().Always("/forumEvent/getSchedule",
+                         CityScript::Json(ForumEventGetScheduleResponse{.Result = {{changed}}}));
+  mio.WaitForText("映像の更新");
+  const double before = FilmTime(mio);
+  mio.Step(5);
+  EXPECT_GT(FilmTime(mio), before) << "the old one goes on until then";
+  mio.Step(90);
+  mio.Tap("okButton");
+  mio.Step(1);
+  EXPECT_FALSE(mio.IsTextShown("映像の更新"));
+  mio.Until([&] { return FilmTime(mio) >= 0; }, "the new film", 5);
+}
+
+}  // namespace
+}  // namespace Zorvan

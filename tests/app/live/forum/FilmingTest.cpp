@@ -1,0 +1,81 @@
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/live/forum/ForumCameraController.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "engine/render/Camera.h"
+#include "tests/app/live/forum/ForumTest.h"
+
+namespace Zorvan {
+namespace {
+
+// For those who look after an event.
+class FilmingTest : public ForumTest {
+ protected:
+  static constexpr const char* Hide = "hideUIButton/button";
+  static constexpr const char* Film = "cameraModeOnButton/button";
+
+  static void HoldFingerDown(Visitor& who) { who.LookAround({}, 2); }
+  static bool SeesTheInterface(Visitor& who) { return who.CanPress("GlobalSideMenuControls/button"); }
+  static Vector3 Eye(Visitor& who) {
+    return who.In([] { return Camera::Main()->Owner()->Position(); });
+  }
+};
+
+TEST_F(FilmingTest, OnlyThoseWhoLookAfterAnEventFindItsButtons) {
+  Visitor& mio = Enter();
+  EXPECT_FALSE(mio.Find(Hide) || mio.Find(Film));
+  mio.In([] { SignedIn::Character().AssignAuthority(SystemAuthority::AreaModerator); });
+  mio.Step(0.2);
+  EXPECT_TRUE(mio.CanPress(Hide) && mio.CanPress(Film));
+}
+
+TEST_F(FilmingTest, AHiddenInterfaceComesBack) {
+  Visitor& master = Enter({.IsGameMaster = true});
+  for (const bool hasCameras : {true, false}) {
+    if (!hasCameras) {
+      master.In([] { Destroy(App::Current().Scenes().FindFirst<ForumCameraController>(true)->Owner()); });
+      master.GoTo(TestPlace);
+      GoIn(master);
+    }
+    master.Tap(Hide);
+    if (hasCameras) master.Tap("OkCancelDialog(Clone)/okButton");
+    master.Step(0.5);
+    EXPECT_FALSE(SeesTheInterface(master));
+    HoldFingerDown(master);
+    EXPECT_TRUE(SeesTheInterface(master));
+    master.Tap(Hide);
+    master.Step(0.5);
+    master.PressBack();
+    master.Step(0.5);
+    EXPECT_TRUE(SeesTheInterface(master));
+  }
+}
+
+TEST_F(FilmingTest, TheStageIsSeenThroughItsCameras) {
+  Visitor& master = Enter({.IsGameMaster = true});
+  const Vector3 own = Eye(master);
+  master.Tap(Film);
+  master.Step(0.5);
+  std::vector<Vector3> views;
+  for (int i = 0; i < 5; ++i) {
+    views.push_back(Eye(master));
+    master.Tap("cameraSwitchButton/button");
+    master.Step(0.5);
+  }
+  EXPECT_NE(views[0], own);
+  EXPECT_NE(views[0], views[1]);
+  EXPECT_EQ(views[0], views[4]);
+  EXPECT_FALSE(master.Find(Hide));
+
+  master.Tap("cameraModeHideUIButton/button");
+  master.Tap("OkCancelDialog(Clone)/okButton");
+  master.Step(0.5);
+  EXPECT_FALSE(master.CanPress("cameraModeOffButton/button"));
+  HoldFingerDown(master);
+  master.Tap("cameraModeOffButton/button");
+  master.Step(0.5);
+  EXPECT_LT(Vector3::Distance(Eye(master), own), 0.5f);
+  EXPECT_TRUE(master.CanPress(Film) && SeesTheInterface(master));
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "app/api/ops/forumevent/ForumEventApi.h"
+#include "app/live/forum/ForumScene.h"
+#include "app/live/forum/ForumVideoController.h"
+#include "engine/core/SceneManager.h"
+#include "engine/store/Database.h"
+#include "engine/video/VideoPlayer.h"
+#include "tests/app/realtime/MeetingTest.h"
+#include "tests/engine/video/TestFilm.h"
+
+namespace Zorvan {
+
+// The city's own forum, with a film of 40 seconds. Its programme begins anew every minute, until
+// half an hour before an event that was planned.
+class ForumTest : public MeetingTest {
+ protected:
+  static constexpr std::int32_t Forum = 140, Gate = 14001;
+  static constexpr double FilmSeconds = 40;
+
+  explicit ForumTest(const MasterEdit& edit = nullptr) : MeetingTest(edit) {
+    static const std::string film = TestFilm::Make(static_cast<int>(FilmSeconds * TestFilm::Rate));
+    Town().Host().Put("/films/one_day.webm", film);
+  }
+
+  Visitor& Enter(const VisitorProfile& profile = {}) { return GoIn(Out.SignIn(profile)); }
+  Visitor& GoIn(Visitor& who) {
+    who.GoTo(Gate);
+    who.Step(0.5);
+    if (who.CanPress("OkCancelDialog(Clone)/okButton")) who.Tap("OkCancelDialog(Clone)/okButton");
+    return who;
+  }
+
+  // From now, in minutes. Gives the event's id.
+  std::int64_t Plan(double from, double to, const std::vector<Visitor*>& moderators = {}) {
+    std::int64_t id = 0;
+    Town().Edit([&](Database& db) {
+      db.Run("INSERT INTO forum_events (area_id, start_at, end_at) VALUES (?, ?, ?)", Forum,
+             Out.Now().AddMinutes(from), Out.Now().AddMinutes(to));
+      id = db.LastId();
+      for (const Visitor* moderator : moderators) {
+        db.Run(
+            "INSERT INTO forum_moderators (event_id, account_id, position) "
+            "SELECT ?, id, 1 FROM accounts WHERE user_id = ?",
+            id, moderator->UserId);
+      }
+    });
+    return id;
+  }
+
+  static ForumScene& SceneOf(Visitor& who) {
+    return *who.In([] { return App::Current().Scenes().FindFirst<ForumScene>(); });
+  }
+  // The second that the screen shows; -1 while it is dark.
+  static double FilmTime(Visitor& who) {
+    return who.In([] {
+      const auto* screen = App::Current().Scenes().FindFirst<ForumVideoController>();
+      if (!screen) throw DriveError("there is no screen");
+      const bool isLit = screen->Owner()->FindDescendant("screen")->IsActive();
+      return isLit ? screen->Get<VideoPlayer>()->Time() : -1;
+    });
+  }
+  static std::string RoomOf(Visitor& who) { return Sessions(who).SessionName(); }
+};
+
+}  // namespace Zorvan

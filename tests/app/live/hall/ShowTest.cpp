@@ -1,0 +1,116 @@
+#include "app/audio/SoundManager.h"
+#include "app/live/hall/LiveMainView.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
+#include "app/text/LocalizedTextList.h"
+#include "engine/audio/AudioEmitter.h"
+#include "tests/app/live/hall/HallTest.h"
+
+namespace Zorvan {
+namespace {
+
+class ShowTest : public HallTest {
+ protected:
+  // By the city's clock.
+  double Expected() {
+    const DateTime start = DemoContent()->Master().MasterLives[0].StartsAt;
+    return std::fmod((Out.Now() - start).TotalSeconds(), ShowSeconds);
+  }
+  void ExpectInStep(Visitor& who) {
+    EXPECT_NEAR(std::remainder(ShowTime(who) - Expected(), ShowSeconds), 0, 0.1);
+  }
+};
+
+TEST_F(ShowTest, EverybodySeesTheSameSecondOfTheLoopWheneverTheyCome) {
+  Visitor& mio = Enter();
+  mio.Step(37);
+  Visitor& riku = Enter({.Name = "リク"});
+  WaitToSee(mio, riku);
+  int songs = 0;
+  for (int i = 0; i < 6; ++i) {
+    mio.Step(29);
+    ExpectInStep(mio);
+    ExpectInStep(riku);
+    EXPECT_EQ(Song(mio), Song(riku));
+    songs += !Song(mio).empty();
+  }
+  EXPECT_GE(songs, 3);
+}
+
+TEST_F(ShowTest, WhoSleptOrLostTheConnectionIsBackAtTheRightPlace) {
+  Visitor& mio = Enter();
+  Visitor& riku = Enter({.Name = "リク"});
+  mio.Step(3);
+
+  riku.GetApp().SetPaused(true);
+  mio.Step(63);
+  riku.GetApp().SetPaused(false);
+  riku.Step(0.1);
+  ExpectInStep(riku);
+
+  // A laptop that is closed tells nobody, and neither does a clock that is set right.
+  Out.SetTime(Out.Now().AddSeconds(3641));
+  riku.Step(0.1);
+  ExpectInStep(riku);
+  ExpectInStep(mio);
+
+  EXPECT_FALSE(SceneOf(riku).MainView()->VoiceToggleOn());
+  Weather(riku).IsCut = true;
+  mio.Until([&] { return !Known(mio, riku); }, "Riku to be gone", 30);
+  Weather(riku).IsCut = false;
+  WaitToSee(mio, riku);
+  riku.Step(1);
+  ExpectInStep(riku);
+  EXPECT_EQ(Song(mio), Song(riku));
+  EXPECT_FALSE(SceneOf(riku).MainView()->VoiceToggleOn());
+}
+
+TEST_F(ShowTest, TheOthersAreSilentUntilTheyAreWanted) {
+  Visitor& mio = Enter();
+  LiveMainView& view = *SceneOf(mio).MainView();
+  const auto& volume = Sessions(mio).Voice().RemoteSpeakerVolume;
+  EXPECT_EQ(volume.Value(), 0);
+  EXPECT_FALSE(view.VoiceToggleOn());
+  mio.Tap("voiceToggle");
+  EXPECT_GT(volume.Value(), 0);
+  // Only the beginning silences them.
+  mio.GetApp().SetPaused(true);
+  mio.GetApp().SetPaused(false);
+  mio.Step(1);
+  EXPECT_TRUE(view.VoiceToggleOn());
+}
+
+TEST_F(ShowTest, TheMusicIsAsLoudAsMediaAreAndHalfThatWhileOneSpeaks) {
+  Visitor& mio = Enter();
+  mio.Until([&] { return Song(mio).starts_with("first"); }, "the first song", 200);
+  const SceneObject& song = *ScheduleOf(mio).PlayableBehaviours()[0]->MusicalProgramObj();
+  const AudioSource& music = song.Get<AudioEmitter>()->Source();
+  MediaSoundSettings& media = SoundManager::Current().MediaSettings;
+  media.Volume.Set(0.8f);
+  EXPECT_FLOAT_EQ(music.Volume(), 0.8f);
+  Sessions(mio).Voice().SetMute(false);
+  mio.Step(0.1);
+  EXPECT_FLOAT_EQ(music.Volume(), 0.4f);
+  Sessions(mio).Voice().SetMute(true);
+  mio.Step(0.1);
+  EXPECT_FLOAT_EQ(music.Volume(), 0.8f);
+  media.IsOn.Set(false);
+  EXPECT_TRUE(music.IsMuted());
+}
+
+TEST_F(ShowTest, TheWayOutIsAskedForAndLeadsToTheStreet) {
+  Visitor& mio = Enter();
+  mio.PressBack();
+  mio.Step(1);
+  EXPECT_EQ(mio.SceneName(), "Live");
+  mio.Tap("exitButton");
+  mio.Tap("cancelButton");
+  mio.Step(1);
+  EXPECT_EQ(mio.SceneName(), "Live");
+  mio.Tap("exitButton");
+  mio.Tap("OkCancelDialog(Clone)/okButton");
+  mio.WaitForArrival();
+  EXPECT_EQ(AreaOf(mio), TestPlace);
+}
+
+}  // namespace
+}  // namespace Zorvan

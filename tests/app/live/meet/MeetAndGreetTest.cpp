@@ -1,0 +1,114 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/realtime/services/MeetAndGreetService.h"
+#include "app/world/warp/WarpParamsBuilder.h"
+#include "city/performers/CityPerformers.h"
+#include "tests/app/realtime/MeetingTest.h"
+
+namespace Zorvan {
+namespace {
+
+constexpr std::int32_t Lounge = 31101, Booth = 31201, Gifts = 31301, Ticket = 7206;
+
+// The city's own meet-and-greet. It is noon on a Wednesday: the morning's part ends at that moment,
+// the next begins at one o'clock.
+class MeetAndGreetTest : public MeetingTest {
+ protected:
+  Visitor& Invite(const VisitorProfile& profile) {
+    Visitor& guest = Out.SignIn(profile);
+    Town().Edit([&](Database& db) {
+      db.Run(
+          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+          "VALUES ('ticket of ' || ?1, ?1, ?2, ?3)",
+          guest.CharacterId, Ticket, Out.Now());
+    });
+    Refresh(guest);
+    return guest;
+  }
+  static void Refresh(Visitor& guest) {
+    guest.Await([] {
+      return NetworkClient::Current().RequestMeegreeDetails(0, 0, 100, RequestLevel::Silent, {});
+    });
+  }
+  static bool IsLetIn(Visitor& who, const std::string& session) {
+    return who.Await([&] { return Sessions(who).CheckAdmissionAsync({session, "", 0}, {}); });
+  }
+  static bool HasWay(Visitor& who, std::int32_t spawnPoint) {
+    return who.In([&] { return WarpParamsBuilder::TryBuildWarpParam(spawnPoint).has_value(); });
+  }
+};
+
+TEST_F(MeetAndGreetTest, ATicketOpensItsDoorsInTime) {
+  Visitor& mio = Invite({.Name = "ミオ"});
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Out.SetTime(TestCityTime.AddMinutes(50));
+  Refresh(mio);
+  EXPECT_TRUE(HasWay(mio, Lounge));
+  EXPECT_FALSE(HasWay(mio, Booth) || HasWay(mio, Gifts) || HasWay(riku, Lounge));
+  EXPECT_TRUE(IsLetIn(mio, MeetAndGreetService::GetWaitingSessionName(1)));
+  EXPECT_FALSE(IsLetIn(riku, MeetAndGreetService::GetWaitingSessionName(1)));
+
+  // Wednesday's second part.
+  const std::string turn = MeetAndGreetService::GetGreetingSessionName(10);
+  EXPECT_FALSE(IsLetIn(mio, turn));
+  Out.SetTime(TestCityTime.AddMinutes(61));
+  Refresh(mio);
+  EXPECT_TRUE(HasWay(mio, Booth) && HasWay(mio, Gifts) && IsLetIn(mio, turn));
+  EXPECT_FALSE(IsLetIn(riku, turn) ||
+               IsLetIn(riku, MeetAndGreetService::GetGiftSessionName(1)));
+  EXPECT_FALSE(IsLetIn(mio, MeetAndGreetService::GetGreetingSessionName(11))) << "a later part";
+}
+
+TEST_F(MeetAndGreetTest, TheGuestsGoFromRoomToRoom) {
+  Visitor& mio = Invite({.Name = "ミオ"});
+  Visitor& sora = Invite({.Name = "ソラ", .IsPerformer = true});
+  Out.SetTime(TestCityTime.AddHours(2));
+  Refresh(mio);
+  Refresh(sora);
+  mio.GoTo(Lounge);
+  EXPECT_EQ(mio.SceneName(), "WaitingRoom");
+  sora.GoTo(Booth);
+  mio.GoTo(Booth);
+  EXPECT_EQ(mio.SceneName(), "MeetAndGreet");
+  WaitToSee(mio, sora);
+
+  mio.GoTo(Gifts);
+  EXPECT_EQ(mio.SceneName(), "GiftingRoom");
+  mio.PressBack();
+  mio.Step(1);
+  EXPECT_EQ(mio.SceneName(), "GiftingRoom");
+  mio.WalkTo({0, 0, -5});
+  mio.WaitForArrival();
+  EXPECT_EQ(mio.SceneName(), "WaitingRoom");
+}
+
+TEST_F(MeetAndGreetTest, TheCitysOwnPerformerComesWhenAGuestHasCome) {
+  Visitor& mio = Invite({.Name = "ミオ"});
+  Out.SetTime(TestCityTime.AddHours(2));
+  Refresh(mio);
+  // No app is really started.
+  CityPerformers performers(Town(), "", "/bin/false");
+  const auto isOnAir = [&] {
+    bool is = false;
+    performers.Update();
+    Town().Edit([&](Database& db) {
+      is = db.Number("SELECT count(*) FROM live_areas JOIN accounts ON character_id = performer_id "
+                     "WHERE city_performer = 2") > 0;
+    });
+    return is;
+  };
+  EXPECT_TRUE(isOnAir());
+  mio.GoTo(Booth);
+  EXPECT_FALSE(isOnAir());
+  Town().Edit([](Database& db) {
+    EXPECT_EQ(db.Number("SELECT count(*) FROM items JOIN accounts USING (character_id) "
+                        "WHERE city_performer = 2 AND master_item_id = ?",
+                        Ticket),
+              1);
+  });
+  mio.GoTo(TestPlace);
+  mio.Step(60);
+  EXPECT_TRUE(isOnAir());
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,130 @@
+#include "city/server/Call.h"
+#include "engine/store/Database.h"
+#include "tests/support/LayoutCheck.h"
+#include "tests/support/PlaceTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+class EventPlansTest : public PlaceTest {
+ protected:
+  EventPlansTest()
+      : PlaceTest([](AllMasterdata& master) {
+          for (MasterArea& area : master.MasterAreas.Edit()) area.ForumAreaModeratorLimit = 1;
+        }) {}
+
+  static void OpenPlans(Visitor& master) {
+    master.Tap("GlobalSideMenuControls/button");
+    master.Tap("SideMenuManagementButton/button");
+    master.Tap("eventManagementButton");
+    master.WaitFor("createButton");
+  }
+  static void Decide(Visitor& master) {
+    master.Tap("SideMenuEventDialog(Clone)/decideButton");
+    master.Until([&] { return !master.Find("SideMenuEventDialog(Clone)"); }, "the form");
+  }
+  // The moderators of what is planned, an event each.
+  std::string Planned() {
+    std::string planned;
+    Town().Edit([&](Database& db) {
+      for (const DatabaseRow& row : db.All(
+               "SELECT CAST((end_at - start_at) / 60000 AS TEXT) AS minutes, coalesce(user_id, '') AS moderator "
+               "FROM forum_events LEFT JOIN forum_moderators ON event_id = forum_events.id "
+               "LEFT JOIN accounts ON accounts.id = account_id")) {
+        planned += row.Text("minutes") + " " + row.Text("moderator") + ";";
+      }
+    });
+    return planned;
+  }
+};
+
+TEST_F(EventPlansTest, AnEventIsPlannedFoundAgainAndDeleted) {
+  Visitor& master = Arrive({.Name = "まつり", .IsGameMaster = true});
+  Visitor& riku = Arrive({.Name = "リク"});
+  OpenPlans(master);
+  ExpectGoodLayout("event management");
+  master.Tap("createButton");
+  master.WaitFor("floorUnit");
+  master.Step(1);
+  EXPECT_EQ(master.TextOf("floorUnit/infoText"), "みなもフォーラム");
+  ExpectGoodLayout("a new event");
+
+  master.Tap("endUnit/editButton");
+  master.Step(1);
+  ExpectGoodLayout("a date");
+  master.Tap("hour2/upButton");
+  Decide(master);
+  master.Tap("moderatorUnit/editButton");
+  master.WaitFor("bodyInput");
+  master.Type("bodyInput", "リク");
+  master.Tap("searchButton");
+  master.WaitFor("searchScroll/button");
+  ExpectGoodLayout("found moderators");
+  master.Tap("searchScroll/button");
+  EXPECT_EQ(master.TextOf("countText"), "モデレーター登録人数(1/1)");
+  master.Tap("searchButton");
+  master.WaitForText("登録人数上限に達しています。");
+  master.Tap("okButton");
+  Decide(master);
+  master.Tap("saveButton");
+  master.WaitForText("イベントを作成しました");
+  master.Tap("okButton");
+  EXPECT_EQ(Planned(), "60 " + riku.UserId + ";");
+
+  master.Tap("rows/editButton");
+  master.Tap("ForumFloor(Clone)");
+  master.Tap("EventForumEditScrollBase(Clone)");
+  master.WaitForText("リク");
+  master.Tap("EventForumEditScrollBase(Clone)");
+  master.WaitForText("リク");
+  ExpectGoodLayout("an event");
+  master.Tap("deleteButton");
+  master.Tap("okButton");
+  master.Until([&] { return !master.Find("deleteButton"); }, "the day's events");
+  EXPECT_EQ(master.Find("EventForumEditScrollBase(Clone)"), nullptr);
+  EXPECT_EQ(Planned(), "");
+}
+
+TEST_F(EventPlansTest, WhatIsWrongIsToldAndTheFormStays) {
+  Visitor& master = Arrive({.IsGameMaster = true});
+  OpenPlans(master);
+  master.Tap("createButton");
+  master.Tap("saveButton");
+  master.WaitForText("460006");
+  master.Tap("okButton");
+
+  master.Tap("startUnit/editButton");
+  master.WaitFor("hour1/wheel");
+  master.Step(0.5);
+  master.Drag("hour1/wheel", {0, 400});
+  master.Drag("hour2/wheel", {0, 900});
+  master.Step(1);
+  master.Tap("SideMenuEventDialog(Clone)/decideButton");
+  master.WaitForText("時刻設定が正しくありません。");
+  master.Tap("okButton");
+  master.Tap("closeButton");
+
+  master.Tap("moderatorUnit/editButton");
+  master.WaitFor("bodyInput");
+  master.Type("bodyInput", "だれでもない");
+  master.Tap("searchButton");
+  master.WaitForText("見つかりませんでした");
+  master.PressBack();
+  master.Step(1);
+  master.PressBack();
+  master.Until([&] { return !master.Find("SideMenuEventDialog(Clone)"); }, "the form");
+
+  // The first press asks, the second one leaves.
+  master.PressBack();
+  master.WaitForText("イベント作成中止");
+  master.PressBack();
+  master.WaitFor("createButton");
+  master.Step(1);
+  EXPECT_EQ(master.Find("SideMenuEventView(Clone)"), nullptr);
+  EXPECT_EQ(Planned(), "");
+}
+
+}  // namespace
+
+}  // namespace Zorvan

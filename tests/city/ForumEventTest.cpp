@@ -1,0 +1,166 @@
+#include "app/api/ops/character/CharacterApi.h"
+#include "app/api/ops/forumevent/ForumEventApi.h"
+#include "app/masterdata/AllMasterdata.h"
+#include "tests/support/TestCity.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t Plaza = 101, Forum = 950, OtherForum = 951;
+const DateTime Noon(2026, 4, 1, 3, 0, 0, 0, DateTime::Kind::Utc);
+
+struct Guest : TestCity::Client {
+  Guest(City& city, const std::string& name) : Client(city) {
+    SignUp(name);
+    CharacterCreateRequest create{.CharacterName = name};
+    for (const int part : {2011, 3031, 3041, 3061}) create.AvatarParts.Add({part});
+    Ask(CharacterApi::CharacterCreatePost, create);
+  }
+};
+
+class ForumEventTest : public testing::Test {
+ protected:
+  ForumEventTest() {
+    Town.Edit([&](Database& db) {
+      db.Run("UPDATE accounts SET is_game_master = 1 WHERE user_id = ?", Master.UserId);
+    });
+  }
+
+  CityOptions Options() {
+    CityOptions options = TestCityOptions([this] { return Now; });
+    options.Content = DemoContent()->With([](AllMasterdata& master) {
+      for (const std::int32_t id : {Forum, OtherForum}) {
+        MasterArea area = master.MasterAreas[0];
+        area.Id = id;
+        area.Type = EnumAreaType::FORUM;
+        area.ForumAreaModeratorLimit = 2;
+        master.MasterAreas.Add(area);
+      }
+    });
+    return options;
+  }
+
+  // From and to in hours after noon in Japan on the first of April.
+  static ForumEventCreateRequest At(double from, double to, std::vector<String> moderators = {}) {
+    return {Forum, Noon.AddHours(from), Noon.AddHours(to), moderators};
+  }
+  ForumEventCreateResponseCode Try(const ForumEventCreateRequest& request) {
+    return Master.Ask(ForumEventApi::ForumEventCreate, request).ResponseCode;
+  }
+  std::string Plan(const ForumEventCreateRequest& request) {
+    const auto created = Master.Ask(ForumEventApi::ForumEventCreate, request);
+    EXPECT_EQ(created.ResponseCode, ForumEventCreateResponseCode::SUCCESS);
+    return created.Result ? created.Result->ForumEventId.Str() : "";
+  }
+  std::string NextId() {
+    const auto coming = Mio.Ask(ForumEventApi::ForumEventGetSchedule, {Forum, 1}).Result;
+    return coming.empty() ? "" : coming[0].ForumEventId.Str();
+  }
+  ForumEventBanResponseCode Ban(Guest& by, const std::string& event, const std::string& whom) {
+    return by.Ask(ForumEventApi::ForumEventBan, {event, List<String>{whom}}).ResponseCode;
+  }
+
+  DateTime Now = Noon;
+  City Town{Options()};
+  Guest Master{Town, "まつり"}, Mio{Town, "みお"}, Riku{Town, "りく"};
+};
+
+TEST_F(ForumEventTest, OnlyWhatCanTakePlaceIsPlanned) {
+  using Code = ForumEventCreateResponseCode;
+  const std::string first = Plan(At(1, 2));
+  const std::pair<ForumEventCreateRequest, Code> requests[] = {
+      {At(0.5, 1.1), Code::PERIOD_IS_OVERLAPED},
+      {At(1.2, 1.3), Code::PERIOD_IS_OVERLAPED},
+      {At(4, 4), Code::INVALID_PERIOD},
+      {At(5, 4), Code::INVALID_PERIOD},
+      {At(-2, -1), Code::INVALID_PERIOD},
+      {{Plaza, Noon.AddHours(4), Noon.AddHours(5), {}}, Code::AREA_IS_NOT_FORUM_AREA},
+      {{7, Noon.AddHours(4), Noon.AddHours(5), {}}, Code::AREA_NOT_FOUND},
+      {At(4, 5, {Mio.UserId, "nobody"}), Code::MODERATOR_USER_NOT_FOUND},
+      {At(4, 5, {Mio.UserId, Riku.UserId, Master.UserId}), Code::MODERATOR_LENGTH_OVER},
+      // Right after the other, in another forum, and with somebody named twice.
+      {At(2, 3), Code::SUCCESS},
+      {{OtherForum, Noon.AddHours(1), Noon.AddHours(2), {}}, Code::SUCCESS},
+      {At(4, 5, {Mio.UserId, Riku.UserId, Mio.UserId}), Code::SUCCESS}};
+  for (const auto& [request, code] : requests) EXPECT_EQ(Try(request), code) << ToJson(request);
+
+  // An event may be moved over its own time, but not over another one's.
+  const auto move = [&](double from, double to) {
+    return Master
+        .Ask(ForumEventApi::ForumEventUpdate,
+             {first, Forum, Noon.AddHours(from), Noon.AddHours(to), List<String>{Riku.UserId}})
+        .ResponseCode;
+  };
+  EXPECT_EQ(move(1.5, 2.5), ForumEventUpdateResponseCode::PERIOD_IS_OVERLAPED);
+  EXPECT_EQ(move(0.5, 1.5), ForumEventUpdateResponseCode::SUCCESS);
+  const auto detail = Master.Ask(ForumEventApi::ForumEventGetDetail, {first}).Result;
+  EXPECT_EQ(detail->StartAt.ToUtc(), Noon.AddHours(0.5));
+  ASSERT_EQ(detail->Moderators.size(), 1u);
+  EXPECT_EQ(detail->Moderators[0].CharacterName, "りく");
+}
+
+TEST_F(ForumEventTest, OnlyGameMastersPlan) {
+  const std::string event = Plan(At(1, 2, {Mio.UserId}));
+  EXPECT_EQ(Mio.Ask(ForumEventApi::ForumEventCreate, At(3, 4)).ResponseCode,
+            ForumEventCreateResponseCode::USER_IS_NOT_GM);
+  EXPECT_EQ(Mio.Ask(ForumEventApi::ForumEventUpdate,
+                    {event, Forum, Noon.AddHours(5), Noon.AddHours(6), {}})
+                .ResponseCode,
+            ForumEventUpdateResponseCode::USER_IS_NOT_GM);
+  EXPECT_EQ(Mio.Ask(ForumEventApi::ForumEventDelete, {event}).ResponseCode,
+            ForumEventDeleteResponseCode::USER_IS_NOT_GM);
+  EXPECT_EQ(Mio.Ask(ForumEventApi::ForumEventGetDetail, {event}).ResponseCode,
+            ForumEventGetDetailResponseCode::USER_IS_NOT_GM);
+  EXPECT_EQ(Mio.Ask(ForumEventApi::ForumEventGetListByMonth, {2026, 4, Forum}).ResponseCode,
+            ForumEventGetListByMonthResponseCode::USER_IS_NOT_GM);
+  EXPECT_EQ(Mio.Ask(ForumEventApi::ForumEventGetListByDate, {2026, 4, 1, Forum}).ResponseCode,
+            ForumEventGetListByDateResponseCode::USER_IS_NOT_GM);
+  EXPECT_EQ(NextId(), event);
+}
+
+TEST_F(ForumEventTest, TheCalendarGoesByTheDaysInJapan) {
+  Plan(At(11.5, 13));  // 23:30
+  Plan(At(13, 14));    // 01:00 on the next day
+  const std::string last = Plan(At(20, 21));
+  const auto days = Master.Ask(ForumEventApi::ForumEventGetListByMonth, {2026, 4, Forum}).Result;
+  ASSERT_EQ(days.size(), 2u);
+  EXPECT_EQ(days[0].Date, DateTime(2026, 4, 1));
+  EXPECT_EQ(days[1].Count, 2);
+  EXPECT_EQ(days[1].FirstEvent->StartAt.ToUtc(), Noon.AddHours(13));
+  const auto events =
+      Master.Ask(ForumEventApi::ForumEventGetListByDate, {2026, 4, 2, Forum}).Events;
+  ASSERT_EQ(events.size(), 2u);
+  EXPECT_EQ(events[1].ForumEventId, last);
+  EXPECT_EQ(Master.Ask(ForumEventApi::ForumEventGetListByDate, {2026, 4, 31, Forum}).ResponseCode,
+            ForumEventGetListByDateResponseCode::INVALID_DATE);
+}
+
+TEST_F(ForumEventTest, WhatHasEndedOrWasDeletedIsNotOnTheSchedule) {
+  const std::string first = Plan(At(1, 2)), second = Plan(At(3, 4));
+  Now = Noon.AddHours(1.5);
+  EXPECT_EQ(NextId(), first);
+  Now = Noon.AddHours(2.5);
+  EXPECT_EQ(NextId(), second);
+  EXPECT_EQ(Master.Ask(ForumEventApi::ForumEventDelete, {second}).ResponseCode,
+            ForumEventDeleteResponseCode::SUCCESS);
+  EXPECT_EQ(NextId(), "");
+  EXPECT_EQ(Master.Ask(ForumEventApi::ForumEventDelete, {second}).ResponseCode,
+            ForumEventDeleteResponseCode::FORUM_EVENT_NOT_FOUND);
+}
+
+TEST_F(ForumEventTest, AModeratorBansDuringTheEventButNoGameMaster) {
+  using Code = ForumEventBanResponseCode;
+  const std::string event = Plan(At(1, 2, {Mio.UserId}));
+  EXPECT_EQ(Ban(Mio, event, Riku.UserId), Code::FORUM_EVENT_OUT_OF_TERM);
+  Now = Noon.AddHours(1);
+  EXPECT_EQ(Ban(Riku, event, Mio.UserId), Code::NOT_PERMITTED_BAN_OPERATION);
+  EXPECT_EQ(Ban(Mio, event, Master.UserId), Code::NOT_PERMITTED_BAN_OPERATION);
+  EXPECT_EQ(Ban(Mio, event, "nobody"), Code::TARGET_USER_NOT_FOUND);
+  EXPECT_EQ(Ban(Mio, "no event", Riku.UserId), Code::FORUM_EVENT_NOT_FOUND);
+  EXPECT_EQ(Ban(Mio, event, Riku.UserId), Code::SUCCESS);
+}
+
+}  // namespace
+
+}  // namespace Zorvan

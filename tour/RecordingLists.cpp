@@ -1,0 +1,124 @@
+#include "app/text/UserLanguage.h"
+#include "engine/input/Input.h"
+#include "engine/store/Database.h"
+#include "tour/Cast.h"
+#include "tour/Chapters.h"
+#include "tour/Tour.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t SongHouse = 20101, Theatre = 20201;
+
+struct OwnRecording {
+  const char* Id;
+  int Song;
+  double Score;
+  int Privacy, Views, Likes;
+};
+
+// What she has uploaded; the regulars have supported the first one.
+void KeepOwnRecordings(Tour& tour, const Visitor& mio) {
+  constexpr OwnRecording Own[] = {{"0c1f-lantern", 4, 96.482, 1, 18, 9},
+                                  {"8a42-harbour", 1, 88.2, 2, 2, 0},
+                                  {"d7e0-stars", 6, 0, 1, 6, 4}};
+  const DateTime now = tour.Out().Now();
+  tour.Servers().Edit([&](Database& db) {
+    for (const OwnRecording& one : Own) {
+      db.Run("INSERT INTO karaoke_archives (id, singing_id, character_id, song_id, score, "
+             "shows_score, privacy, uploaded_at, regular_views, regular_likes) "
+             "VALUES (?1, ?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9)",
+             one.Id, mio.CharacterId, one.Song, one.Score, one.Score > 0, one.Privacy,
+             now.AddHours(-5 * one.Song), one.Views, one.Likes);
+    }
+    for (int singer = 1; singer <= 4; ++singer) {
+      db.Run("INSERT INTO karaoke_votes (archive_id, character_id, votes, voted_at) "
+             "VALUES (?, ?, ?, ?)",
+             Own[0].Id, "song-house-" + std::to_string(singer), singer * singer,
+             now.AddHours(-singer * 2.3));
+    }
+  });
+}
+
+void LookAtRecordings(Tour& tour, Visitor& mio, const std::string& language) {
+  tour.Press("archiveModeButton/modeButton");
+  tour.WaitFor("viewCountSongListItems/KaraokeArchiveListDialogListItem(Clone)");
+  tour.Show("recordings" + language);
+  mio.Drag("carouselView", {-500, 0}, 0.3);
+  tour.Press("viewToggle");
+  tour.Show("most-watched" + language);
+  tour.Press("viewCountMoreButton");
+  tour.Show("whole-ranking" + language);
+  tour.Press("loopList/KaraokeArchiveListDialogListItem(Clone)");
+  tour.Show("a-recording" + language);
+  tour.Press("KaraokeArchiveInfoDialog(Clone)/cancelButton");
+  tour.Press("KaraokeArchiveListDialog(Clone)/closeButton");
+}
+
+void FindARecording(Tour& tour, Visitor& mio) {
+  tour.Press("searchSongButton");
+  tour.Show("search-recordings");
+  tour.Type("KaraokeArchiveSongSearchDialog(Clone)/textField", "みずき");
+  mio.In([] { Input::Current().FeedKey(Key::Enter, true); });
+  mio.Step();
+  mio.In([] { Input::Current().FeedKey(Key::Enter, false); });
+  tour.WaitFor("rowList/KaraokeArchiveListDialogListItem(Clone)");
+  tour.Show("found-recordings");
+  tour.Press("rowList/KaraokeArchiveListDialogListItem(Clone)");
+  tour.Press("KaraokeArchiveInfoDialog(Clone)/reserveButton");
+  mio.Step(1);
+  tour.Press("KaraokeArchiveSongSearchDialog(Clone)/closeButton");
+  mio.Step(1);
+  tour.Press("toggles/karaokeToggle");
+  mio.Step(3);
+  tour.Show("put-on-in-the-room");
+}
+
+void ManageOwn(Tour& tour, Visitor& mio, const std::string& language) {
+  constexpr const char* Row = "archiveList/SideMenuKaraokeArchiveManagementViewObject(Clone)";
+  if (!mio.Find("karaokeManagementButton")) {
+    tour.Press("GlobalSideMenuControls/button");
+    tour.Press("SideMenuManagementButton/button");
+    tour.Show("management" + language);
+  }
+  tour.Press("karaokeManagementButton");
+  tour.WaitFor(Row);
+  tour.Show("own-recordings" + language);
+  tour.Press(Row);
+  tour.Show("an-own-recording" + language);
+  tour.Press("publicHelpButton");
+  tour.Show("who-may-hear-it" + language);
+  tour.Press("shieldButton");
+  tour.Press("publicToggle");
+  tour.Press("SideMenuKaraokeArchiveDetailDialog(Clone)/closeButton");
+  tour.Press("aggregationToggle");
+  tour.Show("views-of-all" + language);
+  tour.Press("archiveToggle");
+  tour.Press("SideMenuKaraokeArchiveManagementView(Clone)/backButton");
+  mio.Step(1);
+}
+
+}  // namespace
+
+void RecordingLists(Tour& tour) {
+  Visitor& mio = tour.Arrive(SongHouse, Mio);
+  mio.GoTo(Theatre);
+  tour.Press("modeSelectToggle");
+  tour.Press("cancelButton");
+  UserLanguage().Set(SystemLanguage::English);
+  LookAtRecordings(tour, mio, "-english");
+  tour.Press("KaraokeArchiveTabSongSearchSubView(Clone)/backButton");
+  mio.Step(1);
+  UserLanguage().Set(SystemLanguage::Japanese);
+  LookAtRecordings(tour, mio, "");
+  FindARecording(tour, mio);
+
+  mio.GoTo(SongHouse);
+  KeepOwnRecordings(tour, mio);
+  ManageOwn(tour, mio, "");
+  UserLanguage().Set(SystemLanguage::English);
+  ManageOwn(tour, mio, "-english");
+}
+
+}  // namespace Zorvan

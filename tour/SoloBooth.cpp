@@ -1,0 +1,101 @@
+#include "app/core/MainSystem.h"
+#include "app/karaoke/booth/KaraokeSingleRoomMainView.h"
+#include "app/text/UserLanguage.h"
+#include "app/ui/views/ViewManager.h"
+#include "tour/Cast.h"
+#include "tour/Chapters.h"
+#include "tour/NpcSteps.h"
+#include "tour/SingingSteps.h"
+#include "tour/Tour.h"
+
+namespace Zorvan {
+
+// Mio records a song for the others.
+namespace {
+
+constexpr std::int32_t SongHouseDoor = 20101, SungAlone = 4;
+constexpr int Receptionist = 3;
+
+KaraokeSingleRoomMainView& BoothOf(Visitor& mio) {
+  return *mio.In(
+      [] { return MainSystem::Instance()->ViewManager->GetMainView<KaraokeSingleRoomMainView>(); });
+}
+
+void GoToTheBooth(Tour& tour, Visitor& mio) {
+  TapNpc(mio, Receptionist);
+  tour.Press("aloneButton");
+  tour.Show("sing-alone");
+  tour.Press("OkCancelDialog(Clone)/okButton");
+  mio.WaitForArrival();
+  mio.Step(1);
+  tour.Show("the-booth");
+  mio.StandAt({0, 0, 2.2f}, 180);
+  mio.Step(1);
+  tour.Show("the-booth-from-the-stage");
+}
+
+void ChooseASong(Tour& tour, Visitor& mio) {
+  tour.Press("modeSelectToggle");
+  tour.Press("OkCancelDialog(Clone)/cancelButton");  // measures the microphone later
+  tour.Show("sing-or-listen");
+  tour.Press("singSongModeButton/modeButton");
+  tour.WaitFor("searchSongButton");
+  tour.Show("songs-to-record");
+  tour.Press("searchSongButton");
+  tour.Type("textField", "水色");
+  tour.Press("KaraokeSongListItem(Clone)");
+  tour.WaitFor("reserveButton");
+  tour.Show("the-song");
+  tour.Press("reserveButton");
+  tour.Press("OkCancelDialog(Clone)/okButton");
+  mio.Step(1);
+  tour.Show("it-waits-a-moment");
+}
+
+void RecordIt(Tour& tour, Visitor& mio) {
+  const KaraokeArchiveSongModel& recording = *BoothOf(mio).SongModel();
+  mio.Until([&] { return recording.IsPlaying(); }, "the recording", 40);
+  SingAlong(mio, SungAlone, MachineOf(mio, "Karaoke"));
+  mio.Step(24);
+  tour.Show("recording");
+  tour.Press("resingButton");
+  tour.Show("sing-again-or-quit");
+  mio.PressBack();
+  mio.WaitFor("nextButton", 300);
+  mio.Step(4);
+  tour.Show("the-score");
+}
+
+void MixAndUpload(Tour& tour, Visitor& mio) {
+  KaraokeArchiveEditModel& take = *BoothOf(mio).EditModel();
+  tour.Press("nextButton");
+  mio.Until([&] { return take.IsPlaying(); }, "the take", 30);
+  mio.In([&] { take.PlayAsync(30).Forget(); });
+  mio.Step(5);
+  tour.Show("the-take");
+  mio.In([] { UserLanguage().Set(SystemLanguage::English); });
+  tour.Press("playPauseButton");
+  mio.Step(1);
+  tour.Show("the-take-in-english");
+  mio.In([] { UserLanguage().Set(SystemLanguage::Japanese); });
+  tour.Press("uploadButton");
+  tour.Show("who-may-hear-it");
+  tour.Press("KaraokeArchiveSettingDialog(Clone)/saveButton");
+  tour.WaitForText("「管理」から");
+  tour.Show("saved");
+  tour.Press("OkCancelDialog(Clone)/okButton");
+  mio.Step(1);
+  tour.Show("ready-for-the-next-song");
+}
+
+}  // namespace
+
+void SoloBooth(Tour& tour) {
+  Visitor& mio = tour.Arrive(SongHouseDoor, Mio, 20);
+  GoToTheBooth(tour, mio);
+  ChooseASong(tour, mio);
+  RecordIt(tour, mio);
+  MixAndUpload(tour, mio);
+}
+
+}  // namespace Zorvan
