@@ -8,7 +8,7 @@ namespace Zorvan {
 inline constexpr const char* GreetingButtons[] = {
     "TutorialTips(Clone)/closeButton", "getItemDialog/okButton",
     "LoginBonusDialog(Clone)/closeButton", "CampaignPromotionDialog(Clone)/cancelButton",
-    "LandingEventDialog(Clone)/backButton"};
+    "LandingEventDialog(Clone)/backButton", "LandingEventDialog(Clone)/rightArrow"};
 
 // Until the own room shows and takes taps; somebody who is greeted there sees to that on the way.
 inline void SettleAtHome(AppDriver& app) {

@@ -62,6 +62,7 @@ void LanternHall(Tour& tour);
 void EventPlans(Tour& tour);
 void ForumEvening(Tour& tour);
 void MeetAndGreet(Tour& tour);
+void ExpoVisit(Tour& tour);
 void Gallery(Tour& tour);
 
 struct Chapter {
@@ -118,6 +119,7 @@ constexpr Chapter Chapters[] = {
     {"A game master plans an event at the forum; announcements greet at home", EventPlans},
     {"An evening at the forum: a film for all, a moderator on the stage, its cameras", ForumEvening},
     {"A meet-and-greet: waiting, meeting the performer, bringing presents", MeetAndGreet},
+    {"The Expo on a Saturday: its halls, terraces and rooms, by day and by night", ExpoVisit},
     {"All widgets and built-in dialogs, in both languages", Gallery},
 };
 

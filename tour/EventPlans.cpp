@@ -1,4 +1,8 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/system/SystemInformation.h"
+#include "app/api/ops/user/UserRecords.h"
 #include "app/text/UserLanguage.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/HomeSteps.h"
@@ -26,7 +30,7 @@ void OpenPlans(Tour& tour, Visitor& master) {
 
 void ChooseTimes(Tour& tour, Visitor& master) {
   Tap(master, "startUnit/editButton");
-  master.Drag("minute1/wheel", {0, -250}, 0.4);
+  master.Drag("minute1/wheel", {0, 250}, 0.4);
   tour.Show("when-it-begins");
   Tap(master, "SideMenuEventDialog(Clone)/decideButton");
   Tap(master, "endUnit/editButton");
@@ -62,8 +66,20 @@ void FindItAgain(Tour& tour, Visitor& master) {
   tour.Show("the-event");
 }
 
+// With more than one announcement there are pages.
+void GreetWithAll(Tour& tour, Visitor& master) {
+  const auto news = master.Await(
+      [] { return NetworkClient::Current().RequestInformationList(0, 4, false, {}); });
+  SharedScreen<LandingEventsParam>::Open({{news.begin(), news.end()}});
+  master.Step(1);
+  Tap(master, "rightArrow");
+  master.Step(1);
+  tour.Show("one-of-many");
+}
+
 void Announce(Tour& tour, Visitor& master) {
   for (const char* way : {"", "-turned"}) {
+    tour.Show(std::string("at-home") + way);
     Tap(master, "landingEventButton");
     master.Step(1);
     tour.Show(std::string("announced") + way);
@@ -74,6 +90,7 @@ void Announce(Tour& tour, Visitor& master) {
     Tap(master, "LandingEventDialog(Clone)/backButton");
     Turn(master);
   }
+  GreetWithAll(tour, master);
 }
 
 }  // namespace
@@ -99,6 +116,7 @@ void EventPlans(Tour& tour) {
   Tap(master, "endUnit/editButton");
   tour.Show("english");
   Tap(master, "closeButton");
+  master.Await([] { return NetworkClient::Current().RequestLanguageSetAsync(); });
   GoHome(master);
   Announce(tour, master);
 }

@@ -19,13 +19,13 @@ constexpr std::int32_t Wave = 1, Peace = 10;
 
 const VisitorProfile Sora{
     .Name = "ソラ",
-    .Outfit = {2121, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061},
+    .Outfit = {2164, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061},
     .IsPerformer = true};
 
-void Plan(Tour& tour, double fromMinutes, double toMinutes, const Visitor& moderator) {
+void Plan(Tour& tour, DateTime start, const Visitor& moderator) {
   tour.Servers().Edit([&](Database& db) {
-    db.Run("INSERT INTO forum_events (area_id, start_at, end_at) VALUES (140, ?, ?)",
-           tour.Out().Now().AddMinutes(fromMinutes), tour.Out().Now().AddMinutes(toMinutes));
+    db.Run("INSERT INTO forum_events (area_id, start_at, end_at) VALUES (140, ?, ?)", start,
+           start.AddHours(1));
     db.Run(
         "INSERT INTO forum_moderators (event_id, account_id, position) "
         "SELECT ?, id, 1 FROM accounts WHERE user_id = ?",
@@ -37,6 +37,11 @@ void Play(Visitor& who, std::int32_t emote) {
   who.In([&] { who.Player()->EmoteExecute(emote); });
 }
 
+void CloseNotice(Visitor& guest) {
+  guest.Tap("OkCancelDialog(Clone)/okButton");
+  guest.Step(1);
+}
+
 void GoIn(Tour& tour, Visitor& mio) {
   mio.StandAt({-9.5f, 0, -5.4f}, 180);
   mio.Step(1);
@@ -44,23 +49,19 @@ void GoIn(Tour& tour, Visitor& mio) {
   mio.GoTo(Forum);
   mio.WaitForText("テキストチャット");
   tour.Show("no-microphones-here");
-  mio.Tap("OkCancelDialog(Clone)/okButton");
-  mio.Step(1);
+  CloseNotice(mio);
   tour.Show("the-forum");
 }
 
-void WatchTheFilm(Tour& tour, Visitor& mio, Visitor& riku) {
-  tour.Out().SetTime(tour.Out().Now().AddMinutes(9.9));
-  mio.Step(40);
+void WatchTheFilm(Tour& tour, Visitor& mio, Visitor& riku, DateTime start) {
   mio.StandAt({0, 0, -4.5f}, 0);
-  mio.Step(1);
+  tour.Out().SetTime(start.AddSeconds(-1));
+  mio.Step(4);
   tour.Show("the-film-has-begun");
   riku.StandAt({-1.5f, .6f, 10.6f}, 180);
-  riku.Step(1);
-  Play(riku, Wave);
-  riku.Step(1);
   mio.StandAt({-.4f, 0, 1.4f}, 0);
-  mio.Step(.6);
+  Play(riku, Wave);
+  mio.Step(1);
   tour.Show("a-moderator-takes-the-stage");
   Turn(mio);
   mio.Step(1);
@@ -68,24 +69,24 @@ void WatchTheFilm(Tour& tour, Visitor& mio, Visitor& riku) {
   Turn(mio);
 }
 
-void Film(Tour& tour, Visitor& riku) {
-  riku.Step(1);
-  tour.Show("from-the-stage", riku);
-  riku.Tap("cameraModeOnButton/button");
-  riku.Step(1);
-  tour.Show("through-a-stage-camera", riku);
+void Film(Tour& tour, Visitor& master) {
+  master.Tap("cameraModeOnButton/button");
+  master.Step(1);
+  tour.Show("through-a-stage-camera", master);
   for (const char* picture : {"from-the-left", "from-above", "the-audience"}) {
-    riku.Tap("cameraSwitchButton/button");
-    riku.Step(.5);
-    tour.Show(picture, riku);
+    master.Tap("cameraSwitchButton/button");
+    master.Step(.5);
+    tour.Show(picture, master);
   }
-  riku.Tap("cameraModeHideUIButton/button");
-  tour.Show("how-to-get-the-buttons-back", riku);
-  riku.Tap("OkCancelDialog(Clone)/okButton");
-  riku.Step(1);
-  tour.Show("nothing-but-the-picture", riku);
-  riku.PressBack();
-  riku.Tap("cameraModeOffButton/button");
+  master.Tap("cameraSwitchButton/button");
+  master.Step(.5);
+  master.Tap("cameraModeHideUIButton/button");
+  tour.Show("how-to-get-the-buttons-back", master);
+  master.Tap("OkCancelDialog(Clone)/okButton");
+  master.Step(1);
+  tour.Show("nothing-but-the-picture", master);
+  master.PressBack();
+  master.Tap("cameraModeOffButton/button");
 }
 
 void Invite(Tour& tour, const Visitor& guest) {
@@ -109,19 +110,20 @@ void MeetSora(Tour& tour, Visitor& mio) {
   mio.WalkTo({0, 0, 4.6f});
   tour.Show("the-door-of-the-booth");
   mio.GoTo(Booth);
-  sora.StandAt({.5f, .14f, 3.1f}, 200);
-  mio.StandAt({-.5f, 0, 1.7f}, 20);
+  sora.StandAt({.7f, .14f, 3}, 210);
+  mio.StandAt({-.75f, 0, 1.3f}, 12);
   mio.Until([&] { return mio.GetApp().Scenes().FindAll<NetworkAvatarView>().size() == 2; }, "Sora");
   mio.Step(2);
   Play(sora, Wave);
   mio.Step(1);
   tour.Show("meeting-sora");
-  sora.StandAt({.45f, .14f, 3.1f}, 180);
-  mio.StandAt({-.45f, .14f, 3.1f}, 180);
+  sora.StandAt({.4f, .14f, 3}, 180);
+  mio.StandAt({-.4f, .14f, 3}, 180);
+  mio.LookTowards({-.2f, 1, 4.8f});
   Play(sora, Peace);
   Play(mio, Peace);
-  sora.Step(1);
-  tour.Show("a-picture-for-two", sora);
+  mio.Step(1.2);
+  tour.Show("a-picture-for-two");
 }
 
 void BringPresents(Tour& tour, Visitor& mio) {
@@ -138,17 +140,22 @@ void BringPresents(Tour& tour, Visitor& mio) {
 void ForumEvening(Tour& tour) {
   Visitor& mio = tour.Arrive(Plaza, Mio, 18);
   Visitor& riku = tour.Out().SignIn(Riku);
-  Plan(tour, 10, 60, riku);
+  const DateTime start = tour.Out().Now().AddMinutes(8);
+  Plan(tour, start, riku);
   riku.GoTo(Forum);
   const std::pair<const char*, Vector3> guests[] = {
       {"ハナ", {-2.6f, 0, 3.4f}}, {"ユナ", {2.9f, 0, 3.4f}}, {"ソウ", {-5.4f, 0, 4.6f}}};
   for (const auto& [name, place] : guests) {
     Visitor& guest = tour.Out().Arrive(Forum, {.Name = name});
+    CloseNotice(guest);
     Use(guest, Nearest<InteractableSeat>(guest, place));
   }
+  Visitor& master = tour.Out().Arrive(Forum, {.Name = "運営", .IsGameMaster = true});
+  master.StandAt({6, 0, -5}, -30);
   GoIn(tour, mio);
-  WatchTheFilm(tour, mio, riku);
-  Film(tour, riku);
+  WatchTheFilm(tour, mio, riku, start);
+  tour.Show("from-the-stage", riku);
+  Film(tour, master);
 }
 
 void MeetAndGreet(Tour& tour) {

@@ -12,6 +12,16 @@ namespace Zorvan {
 namespace {
 
 constexpr std::int32_t Street = 10203, Hall = 30101;
+constexpr std::int32_t LightStick = 7;
+
+const std::pair<VisitorProfile, Vector3> Audience[] = {
+    {Riku, {-1.7f, 0, -.9f}},
+    {{.Name = "ハナ", .Outfit = {2164, 2242, 2032, 2044, 2052, 2065, 2072, 3107, 3201, 3064}},
+     {1.5f, 0, -.6f}},
+    {{.Name = "ユナ", .Outfit = {2182, 2225, 2033, 2041, 2051, 2063, 3103, 3203, 3051, 3063}},
+     {-3.3f, 0, .5f}},
+    {{.Name = "ソラ", .Outfit = {2123, 2213, 2031, 2042, 2051, 2064, 3012, 3066}}, {3.2f, 0, .4f}},
+    {{.Name = "カイ", .Outfit = {2176, 2022, 2032, 2046, 2052, 2062, 3022, 3065}}, {.1f, 0, 1.2f}}};
 
 // The player of a song of the show; none while another one plays.
 TimelinePlayer* Playing(Visitor& mio, const std::string& song) {
@@ -40,9 +50,7 @@ void WatchFrom(Tour& tour, Visitor& mio, Vector3 place, float heading, const std
 }
 
 void GoIn(Tour& tour, Visitor& mio) {
-  mio.StandAt({0, 0, 128}, 0);
-  tour.Show("the-hall");
-  mio.StandAt({0, 0, 137}, 0);
+  mio.StandAt({0, 0, 134.8f}, 0);
   tour.Show("its-door");
   const Ref<CharacterBase> player = mio.Player();
   mio.WalkTo(mio.Player()->Owner(), {0, 0, 141.5f}, 0.3f,
@@ -59,9 +67,25 @@ void AnswerACall(Tour& tour, Visitor& mio, const std::vector<Visitor*>& others) 
   tour.Show("a-call");
   for (Visitor* other : others) other->Press("callButton");
   tour.Press("callButton");
-  mio.Step(0.8);
+  mio.Step(0.5);
   tour.Show("answered-by-all");
-  mio.Step(4);
+  mio.Step(0.9);
+  tour.Show("everybody-cheers");
+}
+
+void SeeTheFinale(Tour& tour, Visitor& mio, const std::vector<Visitor*>& others) {
+  GoOnTo(tour, mio, "carry_the_lanterns", 151);
+  mio.StandAt({-.2f, 0, -1.6f}, 0);
+  for (Visitor* other : others) {
+    other->In([&] { other->Player()->EmoteExecute(LightStick); });
+  }
+  mio.Player()->EmoteExecute(LightStick);
+  mio.Step(1.6);
+  tour.Show("finale");
+  Turn(mio);
+  mio.Step(0.4);
+  tour.Show("finale-turned");
+  Turn(mio);
 }
 
 }  // namespace
@@ -69,28 +93,24 @@ void AnswerACall(Tour& tour, Visitor& mio, const std::vector<Visitor*>& others) 
 void LanternHall(Tour& tour) {
   Visitor& mio = tour.Arrive(Street, Mio, 19);
   std::vector<Visitor*> others;
-  const Vector3 places[] = {{-1.6f, 0, -2.2f}, {1.7f, 0, -1.6f}, {-3.4f, 0, -.6f}, {3.3f, 0, -3}};
-  const VisitorProfile people[] = {Riku, {.Name = "ハナ"}, {.Name = "ユナ"}, {.Name = "ソラ"}};
-  for (int i = 0; i < 4; ++i) {
-    others.push_back(&tour.Out().Arrive(Hall, people[i]));
-    others.back()->StandAt(places[i], 0);
+  for (const auto& [profile, place] : Audience) {
+    others.push_back(&tour.Out().Arrive(Hall, profile));
+    others.back()->StandAt(place, -place.X * 3);
   }
   GoIn(tour, mio);
 
   GoOnTo(tour, mio, "midnight_rocket", 35);
   WatchFrom(tour, mio, {0, 0, -7}, 0, "from-the-back");
-  WatchFrom(tour, mio, {0, 0, -4}, 0, "among-the-others");
+  mio.StandAt({-.2f, 0, -3.6f}, 0);
   AnswerACall(tour, mio, others);
-  GoOnTo(tour, mio, "water_signal", 50);
+  GoOnTo(tour, mio, "water_signal", 30);
   WatchFrom(tour, mio, {9, 0, -1}, -35, "from-the-side");
-  GoOnTo(tour, mio, "carry_the_lanterns", 125);
-  WatchFrom(tour, mio, {-1, 0, 2.2f}, 5, "at-the-stage");
-  Turn(mio);
-  mio.Step(1);
-  tour.Show("at-the-stage-turned");
-  Turn(mio);
+  GoOnTo(tour, mio, "carry_the_lanterns", 60);
+  WatchFrom(tour, mio, {5.2f, 0, 3}, -32, "at-the-stage");
+  SeeTheFinale(tour, mio, others);
 
-  tour.Press("exitButton");
+  WatchFrom(tour, mio, {0, 0, -6}, 180, "the-door");
+  tour.Press("exitButton/button");
   tour.Show("the-way-out");
   tour.Press("OkCancelDialog(Clone)/okButton");
   mio.WaitForArrival();

@@ -1,4 +1,6 @@
+#include "app/karaoke/archivelists/SideMenuKaraokeArchiveManagementViewObject.h"
 #include "app/text/UserLanguage.h"
+#include "app/ui/lists/LoopList.h"
 #include "engine/input/Input.h"
 #include "engine/store/Database.h"
 #include "tour/Cast.h"
@@ -9,6 +11,7 @@ namespace Zorvan {
 
 namespace {
 
+using OwnRecordings = LoopList<SideMenuKaraokeArchiveManagementViewObject>;
 constexpr std::int32_t SongHouse = 20101, Theatre = 20201;
 
 struct OwnRecording {
@@ -26,17 +29,19 @@ void KeepOwnRecordings(Tour& tour, const Visitor& mio) {
   const DateTime now = tour.Out().Now();
   tour.Servers().Edit([&](Database& db) {
     for (const OwnRecording& one : Own) {
-      db.Run("INSERT INTO karaoke_archives (id, singing_id, character_id, song_id, score, "
-             "shows_score, privacy, uploaded_at, regular_views, regular_likes) "
-             "VALUES (?1, ?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9)",
-             one.Id, mio.CharacterId, one.Song, one.Score, one.Score > 0, one.Privacy,
-             now.AddHours(-5 * one.Song), one.Views, one.Likes);
+      db.Run(
+          "INSERT INTO karaoke_archives (id, singing_id, character_id, song_id, score, "
+          "shows_score, privacy, uploaded_at, regular_views, regular_likes) "
+          "VALUES (?1, ?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9)",
+          one.Id, mio.CharacterId, one.Song, one.Score, one.Score > 0, one.Privacy,
+          now.AddHours(-5 * one.Song), one.Views, one.Likes);
     }
     for (int singer = 1; singer <= 4; ++singer) {
-      db.Run("INSERT INTO karaoke_votes (archive_id, character_id, votes, voted_at) "
-             "VALUES (?, ?, ?, ?)",
-             Own[0].Id, "song-house-" + std::to_string(singer), singer * singer,
-             now.AddHours(-singer * 2.3));
+      db.Run(
+          "INSERT INTO karaoke_votes (archive_id, character_id, votes, voted_at) "
+          "VALUES (?, ?, ?, ?)",
+          Own[0].Id, "song-house-" + std::to_string(singer), singer * singer,
+          now.AddHours(-singer * 2.3));
     }
   });
 }
@@ -53,13 +58,13 @@ void LookAtRecordings(Tour& tour, Visitor& mio, const std::string& language) {
   tour.Press("loopList/KaraokeArchiveListDialogListItem(Clone)");
   tour.Show("a-recording" + language);
   tour.Press("KaraokeArchiveInfoDialog(Clone)/cancelButton");
-  tour.Press("KaraokeArchiveListDialog(Clone)/closeButton");
+  tour.Press("closeButton");
 }
 
 void FindARecording(Tour& tour, Visitor& mio) {
   tour.Press("searchSongButton");
   tour.Show("search-recordings");
-  tour.Type("KaraokeArchiveSongSearchDialog(Clone)/textField", "みずき");
+  tour.Type("textField", "みずき");
   mio.In([] { Input::Current().FeedKey(Key::Enter, true); });
   mio.Step();
   mio.In([] { Input::Current().FeedKey(Key::Enter, false); });
@@ -68,10 +73,11 @@ void FindARecording(Tour& tour, Visitor& mio) {
   tour.Press("rowList/KaraokeArchiveListDialogListItem(Clone)");
   tour.Press("KaraokeArchiveInfoDialog(Clone)/reserveButton");
   mio.Step(1);
-  tour.Press("KaraokeArchiveSongSearchDialog(Clone)/closeButton");
+  tour.Press("closeButton");
   mio.Step(1);
   tour.Press("toggles/karaokeToggle");
-  mio.Step(3);
+  tour.WaitFor("singingUI");
+  mio.Step(16);
   tour.Show("put-on-in-the-room");
 }
 
@@ -85,7 +91,8 @@ void ManageOwn(Tour& tour, Visitor& mio, const std::string& language) {
   tour.Press("karaokeManagementButton");
   tour.WaitFor(Row);
   tour.Show("own-recordings" + language);
-  tour.Press(Row);
+  // The one with the most views comes last.
+  mio.Press(mio.Find<OwnRecordings>("archiveList")->ItemOf(2)->Owner());
   tour.Show("an-own-recording" + language);
   tour.Press("publicHelpButton");
   tour.Show("who-may-hear-it" + language);

@@ -1,6 +1,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
+#include "app/text/UserLanguage.h"
 #include "engine/core/SceneManager.h"
 #include "engine/store/Database.h"
 #include "tour/Cast.h"
@@ -46,7 +47,8 @@ void WatchTogether(Tour& tour, Visitor& mio, Visitor& riku) {
   tour.Show("a-recording-for-who-listens", riku);
 
   Visitor& ai = tour.Out().Arrive(SongRoomOne, {.Name = "アイ"});
-  ai.StandAt({-0.4f, 0, -1.8f}, 6);
+  ai.StandAt({0.2f, 0, -1.2f}, 0);
+  ai.In([] { UserLanguage().Set(SystemLanguage::English); });
   WaitForTheSinger(ai);
   ai.Step(4);
   tour.Show("who-comes-later", ai);
@@ -102,7 +104,7 @@ void HearItOut(Tour& tour, Visitor& mio, Visitor& riku) {
 void Recordings(Tour& tour) {
   Visitor& mio = tour.Arrive(SongRoomOne, Mio);
   Visitor& riku = tour.Out().Arrive(SongRoomOne, Riku);
-  mio.StandAt({-1, 0, 0.5f}, 4);
+  mio.StandAt({-0.7f, 0, 0.5f}, 4);
   riku.StandAt({1.8f, 0, -0.4f}, -14);
   WatchTogether(tour, mio, riku);
   SupportTheSinger(tour, mio);

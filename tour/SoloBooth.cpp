@@ -43,7 +43,7 @@ void ChooseASong(Tour& tour, Visitor& mio) {
   tour.Show("songs-to-record");
   tour.Press("searchSongButton");
   tour.Type("textField", "水色");
-  tour.Press("KaraokeSongListItem(Clone)");
+  tour.Press("dialogResults/KaraokeSongCard(Clone)");
   tour.WaitFor("reserveButton");
   tour.Show("the-song");
   tour.Press("reserveButton");

@@ -146,10 +146,12 @@ ForumEventGetListByDateResponse ListForumDay(Call& call, const ForumEventGetList
   return {.Date = day, .Events = EventsFrom(call, request.AreaId, day, day.AddDays(1))};
 }
 
-// Anybody may know what comes.
+// Anybody may know what comes. Apps ask all the time while they are there, which is when the city
+// notices that a moderator's time has come, or is over.
 ForumEventGetScheduleResponse GetForumSchedule(Call& call, const ForumEventGetScheduleRequest& request) {
   using Code = ForumEventGetScheduleResponseCode;
   if (const Code code = CheckForum<Code>(call, request.AreaId); code != Code::SUCCESS) return {code};
+  if (!call.CharacterId.empty()) Admission::Review(call, call.CharacterId);
   return {.Result = ForumEvents::Coming(call, request.AreaId, std::min(request.Limit, 100))};
 }
 

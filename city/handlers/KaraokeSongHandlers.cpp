@@ -99,6 +99,7 @@ std::vector<Place> PlacesOfRegulars(const Call& call, const MasterKaraokeRanking
   for (const SongHouseSinger& singer : call.Content.SongHouseSingers) {
     Place best{.CharacterId = "song-house-" + std::to_string(singer.Id),
                .Name = singer.Name.Str(),
+               .Icon = PictureUrl(call, SongHousePicture(singer.Id)),
                .SungAt = ranking.OpenAt};
     for (const std::int32_t song : singer.Songs) {
       if (songId != 0 && song != songId) continue;

@@ -5,6 +5,7 @@
 #include "city/store/Characters.h"
 #include "city/store/KaraokeSongs.h"
 #include "city/store/Outfits.h"
+#include "city/store/Pictures.h"
 #include "city/store/Token.h"
 
 namespace Zorvan::KaraokeArchives {
@@ -24,9 +25,9 @@ void SettleSinger(Call& call, const SongHouseSinger& singer, const std::string& 
   call.Db.Run("INSERT INTO accounts (user_id, character_id, last_seen) VALUES (?, ?, 0)",
               NewUserId(call.Db), id);
   call.Db.Run(
-      "INSERT INTO characters (character_id, account_id, avatar_id, name, created_at) "
-      "VALUES (?, ?, ?, ?, ?)",
-      id, call.Db.LastId(), id, singer.Name, call.Now);
+      "INSERT INTO characters (character_id, account_id, avatar_id, name, icon, created_at) "
+      "VALUES (?, ?, ?, ?, ?, ?)",
+      id, call.Db.LastId(), id, singer.Name, SongHousePicture(singer.Id), call.Now);
   Dress(call.Db, id, {singer.Outfit.begin(), singer.Outfit.end()});
 }
 

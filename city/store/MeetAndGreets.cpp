@@ -30,12 +30,7 @@ DateTime MidnightInJapan(DateTime now) {
 
 bool MeetAndGreets::MayJoin(Call& call, const std::string& characterId,
                             const MasterMeegreeSection& section) {
-  if (section.TicketMasterItemId == 0) return true;
-  const auto character = FindCharacter(call, characterId);
-  if (!character) return false;
-  Call theirs = call;
-  theirs.CharacterId = characterId;
-  return character->Number("is_game_master") != 0 || Owns(theirs, section.TicketMasterItemId);
+  return HoldsTicket(call, characterId, section.TicketMasterItemId);
 }
 
 bool MeetAndGreets::MayJoinNow(Call& call, const std::string& characterId,

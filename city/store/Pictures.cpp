@@ -23,7 +23,10 @@ std::string NewPictureName(std::string_view bytes) {
 }
 
 std::string PictureUrl(const Call& call, std::string_view name) {
-  return name.empty() ? "" : call.BaseUrl + "/pictures/" + std::string(name);
+  if (name.empty()) return "";
+  const bool isOfHouse = name.starts_with(SongHousePictures);
+  return call.BaseUrl + (isOfHouse ? "/assets/builds/Default/Android/" : "/pictures/") +
+         std::string(name);
 }
 
 }  // namespace Zorvan

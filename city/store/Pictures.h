@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -15,7 +16,12 @@ std::string PictureEnding(std::string_view bytes);
 bool IsPicture(Call& call, std::string_view bytes);
 // A name that nobody can guess.
 std::string NewPictureName(std::string_view bytes);
-// The address of an uploaded picture; empty when there is none.
+// The regulars of the Song House have theirs beside the songs.
+inline constexpr std::string_view SongHousePictures = "Songs/singer_";
+inline std::string SongHousePicture(std::int32_t singerId) {
+  return std::string(SongHousePictures) + std::to_string(singerId) + ".png";
+}
+// The address of somebody's picture; empty when there is none.
 std::string PictureUrl(const Call& call, std::string_view name);
 
 }  // namespace Zorvan

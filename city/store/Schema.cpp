@@ -385,7 +385,10 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "character_id TEXT PRIMARY KEY REFERENCES characters (character_id) ON DELETE CASCADE, "
     "shares INTEGER NOT NULL)",
     // The singer as they looked when they sang it, as JSON.
-    "ALTER TABLE karaoke_recordings ADD COLUMN avatar TEXT",
+    "ALTER TABLE karaoke_recordings ADD COLUMN avatar TEXT;"
+    // The regulars of the Song House have got faces.
+    "UPDATE characters SET icon = 'Songs/singer_' || substr(character_id, 12) || '.png' "
+    "WHERE character_id LIKE 'song-house-%'",
 };
 
 }  // namespace

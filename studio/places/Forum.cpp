@@ -258,7 +258,7 @@ object stageCameras
   ForumCameraController
   object front at=0,2.3,1.6 turn=-2,0,0
     VirtualCamera
-  object left at=-6.4,1.9,6.6 turn=2,52,0
+  object left at=-5.4,2,4.6 turn=1,38,0
     VirtualCamera
   object gallery at=7,6.2,-9 turn=8,-18,0
     VirtualCamera

@@ -76,7 +76,7 @@ void SouthWall(Kit& kit) {
   const auto wall = kit.At({0, 0, -HalfLength});
   Arcade(kit, 2 * HalfWidth);
   const auto front = kit.At({0, 0, .3f});
-  Doorway(kit, 0xe0486c, Signs::Board("灯りの広場へ", "TO THE PLAZA", 0x8a3c9c, White));
+  Doorway(kit, 0xe0486c, Signs::Board("水辺の通りへ", "TO RIVERSIDE STREET", 0x1f8a7d, White));
   Stall(kit, {-7.6f, 0, 1.3f}, 0, 0xf07898, Signs::Board("光る棒", "GLOW STICKS", 0x7c4cd0, White));
   Stall(kit, {7.6f, 0, 1.3f}, 0, 0x48b8c8, Signs::Board("月ソーダ", "MOON SODA", 0x2c6cd0, White));
 }
@@ -126,8 +126,8 @@ void Platform(Kit& kit) {
   const auto here = kit.At({0, 0, StageFront});
   {
     const auto solid = kit.Solid();
-    kit.Box({0, 0, (HalfLength - StageFront) / 2}, {2 * HalfWidth, StageHeight, HalfLength - StageFront},
-            Night.Lighter(.06f));
+    kit.Box({0, 0, (HalfLength - StageFront) / 2},
+            {2 * HalfWidth, StageHeight, HalfLength - StageFront}, Night.Lighter(.06f));
     const auto turned = kit.At({}, 180);
     kit.Lathe({}, {{ThrustRadius, 0}, {ThrustRadius, StageHeight}, {0, StageHeight}},
               Night.Lighter(.06f), 28, 180);
@@ -139,9 +139,8 @@ void Platform(Kit& kit) {
   // A line of light along the edge, and dots below it.
   const auto edge = [](float t) {
     const float x = (t * 2 - 1) * HalfWidth;
-    const float out = std::abs(x) < ThrustRadius
-                          ? std::sqrt(ThrustRadius * ThrustRadius - x * x)
-                          : 0;
+    const float out =
+        std::abs(x) < ThrustRadius ? std::sqrt(ThrustRadius * ThrustRadius - x * x) : 0;
     return Vector3{x, -.05f, -out - .02f};
   };
   kit.Sweep(edge, .045f, Paint(0xffc8e0, 1), 96, 4);
@@ -210,9 +209,9 @@ void Backdrop(Kit& kit) {
   // The ring stands on the stage and runs over the top of the screen.
   const auto ring = [](float radius, float z) {
     return [=](float t) {
-      const float angle = (t * 1.44f - .22f) * 180;
-      return Vector3{-Cos(angle) * radius, ScreenFoot + ScreenHeight / 2 - .25f + Sin(angle) * radius,
-                     z};
+      const float angle = (t * 1.55f - .275f) * 180;
+      return Vector3{-Cos(angle) * radius,
+                     ScreenFoot + ScreenHeight / 2 - .25f + Sin(angle) * radius, z};
     };
   };
   const auto part = kit.Part("ring");
@@ -230,6 +229,7 @@ void City(Kit& kit) {
     Tower(kit, Toward(yaw, far), {kit.Roll(6, 11), kit.Roll(14, 30), kit.Roll(6, 11)},
           Paint(i % 3 ? 0x4c4490 : 0x64508c), yaw);
   }
+  BigWheel(kit, {-9, 0, 44}, 17);
 }
 
 void Build(Kit& kit) {
@@ -260,12 +260,12 @@ LiveGlobalObject mainDirectionalLight=mainLight
   for (const float side : {-1.f, 1.f}) {
     int seat = 0;
     for (const char* fan : {"fan_pink", "fan_blue", "fan_gold"}) {
-      lines += "object regulars at=" + Text(side * 11.3f) + "," + Text(BalconyHeight + 1.03f) + "," +
-               Text(-4.6f + seat * .75f) + "\n  CrowdRenderer body=fan randomSeed=" +
+      lines += "object regulars at=" + Text(side * 11.3f - 1) + "," + Text(BalconyHeight + 1.03f) +
+               "," + Text(-15.2f + seat * .75f) + "\n  CrowdRenderer body=fan randomSeed=" +
                std::to_string(seat * 7 + (side > 0 ? 3 : 0)) +
-               "\n    crowd standInBlock=2,9 standPitch=1.1,2.25 blockCount=1,1 meshHeight=1.5\n"
-               "  object model model=show/" + fan +
-               ".glb\n    node fan\n      set MeshRenderer shader=Crowd\n";
+               "\n    crowd standInBlock=2,9 standPitch=1,2.25 blockCount=1,1 meshHeight=1.5\n"
+               "  object model model=show/" +
+               fan + ".glb\n    node fan\n      set MeshRenderer shader=Crowd\n";
       ++seat;
     }
   }

@@ -20,8 +20,10 @@ struct Announcement {
 const Announcement Announcements[] = {
     {"announce_before",
      {"C5", "E5", "G5", "C6"},
-     "ほんじつわ、あかり ほーるえ よーこそ。まもなく、ショーが はじまります。ステージの まえで おまちください。",
-     "Welcome to the Lantern Hall. The show is about to begin. Please gather in front of the stage."},
+     "ほんじつわ、あかり ほーるえ よーこそ。まもなく、ショーが はじまります。ステージの まえで "
+     "おまちください。",
+     "Welcome to the Lantern Hall. The show is about to begin. Please gather in front of the "
+     "stage."},
     {"announce_after",
      {"C6", "G5", "E5", "C5"},
      "きょーの ショーわ、これで おわりです。たくさんの あかりを、ありがとー ございました。",

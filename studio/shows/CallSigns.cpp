@@ -44,17 +44,32 @@ void LanternSign(Brush& brush, float x, float y) {
   for (int halo = 4; halo > 0; --halo) brush.Dot(x, y, 70 + halo * 16, Paint(0xffd080).Faded(.14f));
   brush.Oval(x, y, 78, 92, 0xff9a4c);
   for (int rib = -3; rib < 4; ++rib) {
-    brush.Line({{x - 74 + rib * rib * 3.4f, y + rib * 22.f}, {x + 74 - rib * rib * 3.4f, y + rib * 22.f}},
-               0xffc888, 5);
+    brush.Line(
+        {{x - 74 + rib * rib * 3.4f, y + rib * 22.f}, {x + 74 - rib * rib * 3.4f, y + rib * 22.f}},
+        0xffc888, 5);
   }
   for (const float side : {-1.f, 1.f}) brush.Box(x - 34, y + side * 94 - 8, 68, 16, 0x6c2c44, 5);
   brush.Star(x, y, 36, 0xfff4c8);
 }
 
-constexpr CallSign Signs[] = {
-    {"rocket", 0xff5cb8, 0x48d8ff, RocketSign, {"いっしょに数えよう！", "COUNT WITH US!"}, {"3・2・1！", "3 · 2 · 1!"}},
-    {"signal", 0x1f9ad0, 0xffd060, SignalSign, {"合図を送ろう！", "SEND A SIGNAL!"}, {"届いた！", "GOT IT!"}},
-    {"lantern", 0xf07840, 0xfff0a0, LanternSign, {"灯りをかかげて！", "LIGHTS UP!"}, {"みんなの灯り！", "CARRY THEM HIGH!"}}};
+constexpr CallSign Signs[] = {{"rocket",
+                               0xff5cb8,
+                               0x48d8ff,
+                               RocketSign,
+                               {"いっしょに数えよう！", "COUNT WITH US!"},
+                               {"3・2・1！", "3 · 2 · 1!"}},
+                              {"signal",
+                               0x1f9ad0,
+                               0xffd060,
+                               SignalSign,
+                               {"合図を送ろう！", "SEND A SIGNAL!"},
+                               {"届いた！", "GOT IT!"}},
+                              {"lantern",
+                               0xf07840,
+                               0xfff0a0,
+                               LanternSign,
+                               {"灯りをかかげて！", "LIGHTS UP!"},
+                               {"みんなの灯り！", "CARRY THEM HIGH!"}}};
 
 std::string Painted(int width, int height, const std::function<void(Brush&)>& paint) {
   Painter painter(width, height);

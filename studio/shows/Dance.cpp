@@ -216,8 +216,8 @@ Take Finale(const Dancer& dancer) {
 }  // namespace
 
 const std::vector<Dance>& Dances() {
-  static const std::vector<Dance> dances{{"ready", Ready},   {"groove", Groove}, {"wind", Wind},
-                                         {"burst", Burst},   {"clap", Clapping}, {"sway", Sway},
+  static const std::vector<Dance> dances{{"ready", Ready},  {"groove", Groove}, {"wind", Wind},
+                                         {"burst", Burst},  {"clap", Clapping}, {"sway", Sway},
                                          {"finale", Finale}};
   return dances;
 }

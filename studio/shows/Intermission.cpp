@@ -1,5 +1,5 @@
-// Between two sets the hall breathes: its own tune, a clock that counts down to the next song, and a
-// cat that sweeps up the confetti.
+// Between two sets the hall breathes: its own tune, a clock that counts down to the next song, and
+// a cat that sweeps up the confetti.
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Texture.h"
 #include "engine/math/Math.h"
@@ -7,6 +7,7 @@
 #include "studio/kit/Brush.h"
 #include "studio/kit/Kit.h"
 #include "studio/places/Palette.h"
+#include "studio/shows/LanternWall.h"
 #include "studio/shows/Script.h"
 #include "studio/shows/ShowSong.h"
 #include "studio/shows/StagePlan.h"
@@ -42,6 +43,19 @@ void PaintClock(Brush& brush, float seconds, float left) {
   brush.Box(100, 312, std::max(8.f, 440 * seconds / (seconds + left)), 8, 0xffc860, 4);
 }
 
+// Slowly from frame to frame of the quietest pattern.
+std::string Glimmering(float length) {
+  constexpr float step = .6f;
+  CurveText steps;
+  float last = 0;
+  for (int i = 0; i * step < length; ++i) {
+    steps.Key(i * step, last);
+    last = static_cast<float>(i % LanternWall::FramesOfAPattern) / LanternWall::Frames;
+    steps.Key(i * step + .002f, last);
+  }
+  return steps.Keys;
+}
+
 const Commission foyer(
     "shows/intermission",
     [](Work& work) {
@@ -64,15 +78,26 @@ const Commission foyer(
                      "activation LiveHouseRootTrack\n  clip at=0 length=" + Text(length + 1) +
                      "\nactivation CityRootTrack\n  clip at=" + Text(length + 1) + " length=1\n" +
                      "motion Sweeper target=cat/figure\n" + whole +
-                     " motion=@motion/clean.anim loop=true\n");
-      const std::string screen = Text(ScreenFoot + ScreenHeight / 2) + "," + Text(HalfLength - .44f);
+                     " motion=@motion/clean.anim loop=true\nmotion Heads target=rig\n" + whole +
+                     " motion=@show/carry_the_lanterns.anim#lights_wave loop=true\n" +
+                     "material Wall target=wall/lanterns\n" + whole +
+                     " _Offset=" + Glimmering(length) + "\nvalues Rig target=rig/back\n" + whole +
+                     " VolumetricLightGroupController.intensityMultiply=0.7 "
+                     "VolumetricLightGroupController.color=#ffb070\n" +
+                     "values Front target=rig/front\n" + whole +
+                     " VolumetricLightGroupController.intensityMultiply=0\n" +
+                     "values Floor target=rig/floor\n" + whole +
+                     " VolumetricLightGroupController.intensityMultiply=0.5 "
+                     "VolumetricLightGroupController.color=#ff88b8\n");
+      const std::string screen =
+          Text(ScreenFoot + ScreenHeight / 2) + "," + Text(HalfLength - .44f);
       work.Write(path + ".thing", R"(TimelinePlayer timeline=@show/intermission.timeline play=false
 AudioEmitter spatialBlend=0
 PerformanceController audioSource=. musicalProgram=.
 LumbrelStageBindings playableDirector=.
 StageFilm film=@show/intermission.webm screen=screen videoPlayer=screen programme=.
-object screen at=0,)" + screen + " scale=" + Text(ScreenWidth) + "," +
-                                       Text(ScreenHeight) + R"(,1
+object screen at=0,)" + screen + " scale=" +
+                                      Text(ScreenWidth) + "," + Text(ScreenHeight) + R"(,1
   MeshRenderer shape=quad shader=Unlit shadows=off
     material _Glow=0.3
   VideoPlayer
@@ -81,6 +106,13 @@ object cat at=1.2,1.01,6.4 turn=0,150,0
   object figure model=avatar/allinone/cat.glb
     node hand_attach_R
       object broom model=avatar/handheld/broom.glb
+object rig thing=show/rig.thing
+object wall model=show/lantern_wall.glb
+  node lanterns
+    set MeshRenderer shadows=off
+      material _MainTex=@show/carry_the_lanterns_wall.png
+object motes at=0,0.5,-2
+  ParticleSystem isAdditive=true prewarm=true emissionRate=7 shape=box boxSize=20,0.2,18 startLifetime=12,16 startSpeed=0.25,0.5 startSize=0.12,0.34 startColor=#ffb060,#ff9070,#ffd890 colorOverLifetime=#ffffff00,#ffffff,#ffffff,#ffffff00
 object glow at=0,4.5,5
   Light range=10 intensity=0.9 tint=#ffd8b0
 )");

@@ -1,5 +1,5 @@
-// The show of the Lantern Hall: three rounds of three songs, with a pause after each, in exactly half
-// an hour. Whoever comes finds a song running or about to begin.
+// The show of the Lantern Hall: three rounds of three songs, with a pause after each, in exactly
+// half an hour. Whoever comes finds a song running or about to begin.
 #include "studio/shows/Script.h"
 #include "studio/shows/ShowSong.h"
 
@@ -11,8 +11,7 @@ constexpr int Rounds = 3;
 const Commission lanternNight(
     "shows/lantern_night",
     [](Work& work) {
-      std::string timeline =
-          "set length=" + Text(Rounds * SecondsOfARound) + "\nprogramme Songs\n";
+      std::string timeline = "set length=" + Text(Rounds * SecondsOfARound) + "\nprogramme Songs\n";
       for (int round = 0; round < Rounds; ++round) {
         float at = round * SecondsOfARound;
         const auto play = [&](const std::string& name, float length) {

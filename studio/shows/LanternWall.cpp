@@ -1,12 +1,13 @@
-// A wall of paper lanterns on either side of the stage. Each takes its colour from one dot of a small
-// picture, so a timeline that shifts the picture lets waves of light run across all of them.
+// A wall of paper lanterns on either side of the stage. Each takes its colour from one dot of a
+// small picture, so a timeline that shifts the picture lets waves of light run across all of them.
+#include "studio/shows/LanternWall.h"
+
 #include <algorithm>
 
 #include "engine/graphics/Texture.h"
 #include "engine/math/Math.h"
 #include "engine/model/Glb.h"
 #include "studio/kit/Kit.h"
-#include "studio/shows/LanternWall.h"
 #include "studio/shows/ShowSong.h"
 #include "studio/shows/StagePlan.h"
 
@@ -15,7 +16,7 @@ namespace {
 
 using namespace LanternWall;
 
-constexpr int Sides = 9, Rings = 5;
+constexpr int Sides = 8, Rings = 8;
 constexpr Vector2 Size{.43f, .5f};
 
 Vector3 PlaceOf(int column, int row) {
@@ -36,7 +37,7 @@ void AddLantern(MeshData& mesh, Vector3 center, Vector2 dot) {
       mesh.Normals.push_back(out);
       mesh.Uvs.push_back(dot);
       const bool isCap = ring == 0 || ring == Rings;
-      const float light = isCap ? .12f : (ring % 2 ? .9f : .8f) * (.55f - .45f * out.Z);
+      const float light = isCap ? .12f : (ring % 2 ? 1 : .8f) * (.5f - .5f * out.Z);
       mesh.Colors.push_back(Color(light, light, light).To32());
     }
   }
@@ -58,8 +59,10 @@ std::string Model() {
     }
   }
   ModelData model;
-  const int paper = model.Add(ModelMaterial{
-      .Name = "paper", .Shader = "Unlit", .Floats = {{"_Glow", .75f}}, .Keywords = {"_DOUBLESIDED_ON"}});
+  const int paper = model.Add(ModelMaterial{.Name = "paper",
+                                            .Shader = "Unlit",
+                                            .Floats = {{"_Glow", .75f}},
+                                            .Keywords = {"_DOUBLESIDED_ON"}});
   const int shape = model.Add(std::move(mesh));
   model.Add(ModelNode{.Name = "lanterns", .Mesh = shape, .Materials = {paper}});
   return WriteGlb(model);
@@ -75,7 +78,9 @@ float LightAt(int pattern, float step, int column, int row) {
     case Rise:
       return .2f + 1.5f * std::pow(.5f + .5f * Sin(turn - row * 60 - std::abs(across) * 20), 4.f);
     case Ripple:
-      return .15f + 1.8f * std::pow(.5f + .5f * Sin(turn * 2 - std::sqrt(across * across + up * up) * 52), 3.f);
+      return .15f +
+             1.8f * std::pow(.5f + .5f * Sin(turn * 2 - std::sqrt(across * across + up * up) * 52),
+                             3.f);
     default:
       return static_cast<int>(step * 8 + column + row) % 2 ? 1.7f : .18f;
   }
@@ -87,10 +92,12 @@ std::string Patterns(const ShowSong& song) {
   for (int row = 0; row < Rows; ++row) {
     for (int frame = 0; frame < Frames; ++frame) {
       for (int column = 0; column < Columns; ++column) {
-        const float light = LightAt(frame / FramesOfAPattern,
-                                    float(frame % FramesOfAPattern) / FramesOfAPattern, column, row);
-        const Paint lit = song.Light.Mixed(song.Accent, Math::Clamp01(light - .8f));
-        dots.push_back(song.Night.Lighter(.1f).Mixed(lit.Lighter(.25f), std::min(light, 1.f)).Tint.To32());
+        const float light =
+            LightAt(frame / FramesOfAPattern, float(frame % FramesOfAPattern) / FramesOfAPattern,
+                    column, row);
+        const Paint lit = song.Accent.Mixed(song.Light, Math::Clamp01(light * 1.6f - 1));
+        dots.push_back(
+            song.Night.Lighter(.12f).Mixed(lit, std::min(light * 1.3f, 1.f)).Tint.To32());
       }
     }
   }

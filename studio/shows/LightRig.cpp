@@ -57,8 +57,7 @@ std::string Thing() {
               "_beam turn=" + Text(90 - group.Tilt) + ",0,0 scale=" + Text(group.Length * 2) +
               "\n      MeshRenderer shape=beam shader=Beam shadows=off\n        material "
               "_Width=0.2 _WidthOuter=" +
-              Text(group.Width) +
-              " _Loss=1 _Glow=0.4\n      VolumetricLightBeam meshRenderer=.\n";
+              Text(group.Width) + " _Loss=1 _Glow=0.4\n      VolumetricLightBeam meshRenderer=.\n";
     }
   }
   return text;

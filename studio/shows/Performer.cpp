@@ -35,7 +35,8 @@ class Fitting {
     std::string model = path + ".glb", picture;
     if (const auto lines = TryRead(path + ".thing")) {
       model = "Avatar/" + ValueIn(*lines, "model=").value() + ".glb";
-      if (const auto color = ValueIn(*lines, "_MainTex=@")) picture = _work.Read("Avatar/" + *color);
+      if (const auto color = ValueIn(*lines, "_MainTex=@"))
+        picture = _work.Read("Avatar/" + *color);
     }
     ModelData part = ReadGlb(_work.Read(model));
     if (!picture.empty()) {
@@ -54,9 +55,9 @@ class Fitting {
       if (material.Name != "bdy" && material.Name != "hed") continue;
       const auto found = material.Textures.find("_MainTex");
       if (found == material.Textures.end()) continue;
-      _figure.Images[found->second] = {
-          .Name = material.Name,
-          .File = _work.Read("Avatar/avatar/skin/ch004_" + material.Name + "_" + skin + "_col.png")};
+      _figure.Images[found->second] = {.Name = material.Name,
+                                       .File = _work.Read("Avatar/avatar/skin/ch004_" +
+                                                          material.Name + "_" + skin + "_col.png")};
     }
   }
 
@@ -100,7 +101,7 @@ class Fitting {
     std::vector<int> places;
     for (const ModelNode& node : part.Nodes) {
       ModelNode own = node;
-      own.Parent = node.Parent >= 0       ? places[node.Parent]
+      own.Parent = node.Parent >= 0      ? places[node.Parent]
                    : attachPoint.empty() ? -1
                                          : _figure.FindNode(attachPoint);
       int place = attachPoint.empty() ? _figure.FindNode(node.Name) : -1;

@@ -36,7 +36,8 @@ const std::vector<ShowSong>& ShowSongs() {
        .Calls = {{45.8f, 8}, {87.2f, 8}, {107.6f, 8.5f}},
        .Cast = {{"rei", {0, 0, -2}, Microphone, false, true},
                 {"kai", {-2.4f, 0, -.1f}},
-                {"nana", {2.4f, 0, -.1f}, Holds::Nothing, true}}},
+                {"nana", {2.4f, 0, -.1f}, Holds::Nothing, true}},
+       .HasCrystal = true},
       {.Name = "carry_the_lanterns",
        .File = "carry-the-lanterns",
        .Number = "1014",
@@ -51,17 +52,14 @@ const std::vector<ShowSong>& ShowSongs() {
                 {"kai", {-3.5f, 0, .1f}, Lantern, false, true},
                 {"nana", {3.5f, 0, .1f}, Lantern, true, true}},
        .OpensTheRoof = true,
-       .Dances = {{"intro", "ready"},
-                  {"verse", "sway"},
-                  {"chorus", "sway"},
-                  {"outro", "wind"}}}};
+       .Dances = {{"intro", "ready"}, {"verse", "sway"}, {"chorus", "sway"}, {"outro", "wind"}}}};
   return songs;
 }
 
 const std::string& DanceOf(const ShowSong& song, const std::string& section) {
   static const std::map<std::string, std::string> usual{
-      {"intro", "clap"},  {"verse", "groove"}, {"bridge", "wind"}, {"chorus", "burst"},
-      {"solo", "wind"},   {"break", "sway"},   {"outro", "burst"}, {"end", "finale"}};
+      {"intro", "clap"}, {"verse", "groove"}, {"bridge", "wind"}, {"chorus", "burst"},
+      {"solo", "wind"},  {"break", "sway"},   {"outro", "burst"}, {"end", "finale"}};
   const auto own = song.Dances.find(section);
   return own == song.Dances.end() ? usual.at(section) : own->second;
 }

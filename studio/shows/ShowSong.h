@@ -30,6 +30,7 @@ struct ShowSong {
   std::vector<Part> Cast;
   // In the last chorus the hall stands under the sky.
   bool OpensTheRoof = false;
+  bool HasCrystal = false;
   // By the sections of the song; those that are not named here are danced as usual.
   std::map<std::string, std::string> Dances = {};
 

@@ -1,5 +1,5 @@
-// The films on the screen behind the stage. They are painted to the beat, and spell the words as they
-// are sung; high up, because singers stand in front of the rest.
+// The films on the screen behind the stage. They are painted to the beat, and spell the words as
+// they are sung; high up, because singers stand in front of the rest.
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
@@ -34,10 +34,10 @@ struct Moment {
 };
 
 float PowerOf(const std::string& section) {
-  return section == "chorus" || section == "outro"  ? 1
-         : section == "solo"                        ? .8f
+  return section == "chorus" || section == "outro"   ? 1
+         : section == "solo"                         ? .8f
          : section == "bridge" || section == "intro" ? .55f
-                                                    : .3f;
+                                                     : .3f;
 }
 
 class Conductor {
@@ -121,7 +121,8 @@ void PaintSignal(Brush& brush, const Moment& now) {
       for (float wy = 240 - tall; wy < 222; wy += 13) {
         for (float wx = x + 7; wx < x + wide - 8; wx += 12) {
           const bool isLit = dice(0, 1) < .32f + .4f * now.Power;
-          if (isLit) brush.Box(wx, wy, 6, 7, (i % 3 ? Paint(0xffe0a0) : Paint(0x8cf0ff)).Faded(.9f));
+          if (isLit)
+            brush.Box(wx, wy, 6, 7, (i % 3 ? Paint(0xffe0a0) : Paint(0x8cf0ff)).Faded(.9f));
         }
       }
     }
@@ -228,7 +229,8 @@ class Words {
     }
     layout.Draw(canvas, {left, top}, Color::White().WithAlpha(seen));
     canvas.Push();
-    canvas.Clip({left - 4, top - 20, 4 + width * SungShare(line, time, style), style.Size * 2 + 20});
+    canvas.Clip(
+        {left - 4, top - 20, 4 + width * SungShare(line, time, style), style.Size * 2 + 20});
     layout.Draw(canvas, {left, top}, _sung.Tint.WithAlpha(seen));
     canvas.Pop();
   }
@@ -265,7 +267,8 @@ void Count(Brush& brush, const SongSheet& sheet, float seconds, Paint color) {
 }
 
 void Title(Brush& brush, const SongSheet& sheet, float seconds) {
-  const float seen = Math::SmoothStep(-2.6f, -1.8f, seconds) * (1 - Math::SmoothStep(2.6f, 3.4f, seconds));
+  const float seen =
+      Math::SmoothStep(-2.6f, -1.8f, seconds) * (1 - Math::SmoothStep(2.6f, 3.4f, seconds));
   if (seen <= 0) return;
   brush.Box(0, 0, Width, Height, Paint(0x0c0828).Faded(.45f * seen));
   brush.Text(std::string(sheet.Title), Middle, 160, 62, White.Faded(seen), Width * .9f);
@@ -298,8 +301,8 @@ void Shoot(Work& work, const ShowSong& song, Scenery paint) {
     film.AddPicture(*picture);
     if (i % (Rate * shown) != 0) continue;
     const int still = i / (Rate * shown);
-    overview.Draw(*picture, {float(still % columns * Width / 2), float(still / columns * Height / 2),
-                             Width / 2, Height / 2});
+    overview.Draw(*picture, {float(still % columns * Width / 2),
+                             float(still / columns * Height / 2), Width / 2, Height / 2});
   }
   work.Write(".films/" + song.Name + ".png", overview.ToTexture()->EncodePng());
   work.Write("LanternNight/show/" + song.Name + ".webm", film.Finish());
@@ -308,11 +311,13 @@ void Shoot(Work& work, const ShowSong& song, Scenery paint) {
 std::vector<Commission> CommissionFilms() {
   std::vector<Commission> works;
   for (const ShowSong& song : ShowSongs()) {
-    const auto scenery = std::ranges::find(Sceneries, song.Name, [](auto& one) { return one.first; });
+    const auto scenery =
+        std::ranges::find(Sceneries, song.Name, [](auto& one) { return one.first; });
     works.emplace_back(
         "shows/" + song.Name + "/film",
         [&song, paint = scenery->second](Work& work) { Shoot(work, song, paint); },
-        std::vector<std::string>{"songs/" + song.File}, std::source_location::current().file_name());
+        std::vector<std::string>{"songs/" + song.File},
+        std::source_location::current().file_name());
   }
   return works;
 }

@@ -6,6 +6,9 @@
 
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
+#include "app/live/hall/LiveEventScheduleController.h"
+#include "app/live/hall/LiveScene.h"
+#include "app/live/hall/LiveStreamService.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/npc/people/NPCController.h"
 #include "app/realtime/avatars/AvatarSpawner.h"
@@ -14,7 +17,9 @@
 #include "app/realtime/session/LiveServices.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "city/content/CityContent.h"
+#include "engine/core/SceneManager.h"
 #include "engine/realtime/ReplicatedTemplates.h"
+#include "engine/render/Light.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/WorldPicture.h"
 #include "engine/ui/ScreenPicture.h"
@@ -28,7 +33,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t Plaza = 10101;
+constexpr std::int32_t Plaza = 10101, LanternHall = 30101;
 constexpr std::int32_t Conservatory = 10301;
 
 template <class F>
@@ -67,7 +72,8 @@ std::vector<std::int32_t> Outfit(int n) {
 // session from their title and build no bodies, or the machine would have to hold a crowd for each.
 class Crowd {
  public:
-  explicit Crowd(int people) : _outing(WithRoomForAll()), _watcher(_outing.SignIn()) {
+  explicit Crowd(int people, std::int32_t spawnPoint = Plaza)
+      : _outing(WithRoomForAll()), _spawnPoint(spawnPoint), _watcher(_outing.SignIn()) {
     const double before = ResidentMegabytes();
     for (int i = 0; i < people; ++i) SignInGuest(i);
     for (const auto& guest : _guests) guest->StepWith(_watcher);
@@ -75,7 +81,7 @@ class Crowd {
     _megabytesOfGuests = ResidentMegabytes() - before;
     _watching.emplace(_watcher.GetApp());
     Screen::Current().Resize(540, 960);
-    _watcher.GoTo(Plaza);
+    _watcher.GoTo(spawnPoint);
     _watcher.StandAt({0, 0, -11});
     _watcher.Step(2);
   }
@@ -110,6 +116,13 @@ class Crowd {
     LetIn();
     _watcher.Until([this] { return IsComplete(); }, "the crowd");
     _watcher.Step(2);
+  }
+
+  // The show begins at noon, when everybody is still on the way.
+  void WaitForTheChorus() {
+    constexpr double chorus = 53;
+    const auto* hall = App::Current().Scenes().FindFirst<LiveScene>();
+    _watcher.Until([&] { return hall->Schedule().Timeline()->Time() > chorus; }, "the chorus", 90);
   }
 
   // A frame of all apps. Tells the seconds of the watcher's, which waits for no other thread.
@@ -171,19 +184,26 @@ class Crowd {
     ReplicatedTemplates::Register(AvatarSpawner::NormalAvatarKey, MakePacer);
   }
 
-  void JoinGuests() {
-    const MasterArea& plaza = _outing.Town().Content().Master().MasterAreas[0];
-    std::vector<Task<LiveServiceReply>> joins;
-    for (const auto& guest : _guests) {
-      joins.push_back(guest->In([&] {
-        return LiveServices::Get<PublicAreaService>()->JoinAsync(plaza, nullptr, nullptr, {});
-      }));
+  Task<LiveServiceReply> JoinAsync() {
+    const AllMasterdata& master = _outing.Town().Content().Master();
+    if (_spawnPoint == Plaza) {
+      return LiveServices::Get<PublicAreaService>()->JoinAsync(master.MasterAreas[0], nullptr,
+                                                               nullptr, {});
     }
+    const MasterLive& live = master.MasterLives[0];
+    const auto hall = std::ranges::find(master.MasterAreas, live.AreaId, &MasterArea::Id);
+    return LiveServices::Get<LiveStreamService>()->JoinAsViewerAsync(*hall, live, nullptr, {});
+  }
+
+  void JoinGuests() {
+    std::vector<Task<LiveServiceReply>> joins;
+    for (const auto& guest : _guests) joins.push_back(guest->In([&] { return JoinAsync(); }));
     _watcher.Until([&] { return std::ranges::none_of(joins, &Task<LiveServiceReply>::IsPending); },
                    "the guests");
   }
 
   Outing _outing;
+  const std::int32_t _spawnPoint;
   Visitor& _watcher;
   std::vector<std::unique_ptr<Visitor>> _guests;
   std::optional<App::Scope> _watching;
@@ -249,6 +269,40 @@ void PlazaPicture(benchmark::State& state) {
   crowd.Report(state);
 }
 
+// The same in the Lantern Hall, while the first song is at its loudest: under 33 ms with 40 people.
+void ShowPicture(benchmark::State& state) {
+  Crowd crowd(state.range(0), LanternHall);
+  crowd.Gather();
+  crowd.WaitForTheChorus();
+  DrawPicture();
+  if (std::getenv("DEVSHOW")) {
+    const auto measure = [&](const std::string& name) {
+      std::vector<double> frames, pictures;
+      for (int i = 0; i < 40; ++i) { frames.push_back(1000 * crowd.Frame()); pictures.push_back(1000 * SecondsOf(DrawPicture)); }
+      std::sort(frames.begin(), frames.end()); std::sort(pictures.begin(), pictures.end());
+      std::printf("%-24s frame %6.1f picture %6.1f\n", name.c_str(), frames[12], pictures[12]); std::fflush(stdout);
+    };
+    measure("all");
+    for (const std::string name : {"letters", "confetti", "shower", "lasers", "rig", "lights", "wall", "screen", "regulars", "piko,poko,kai,nana", "set", "avatars"}) {
+      std::vector<Ref<SceneObject>> gone;
+      for (Renderer* r : App::Current().Scenes().FindAll<Renderer>(true)) {
+        for (SceneObject* o = r->Owner(); o; o = o->Parent()) {
+          if (("," + name + ",").find("," + o->Name() + ",") != std::string::npos) { gone.push_back(o); break; }
+        }
+        if (name == "avatars" && r->Owner()->Parent()) for (SceneObject* o = r->Owner(); o; o = o->Parent()) if (o->Get<NetworkAvatarView>()) gone.push_back(r->Owner());
+      }
+      if (name == "lights") for (Light* l : App::Current().Scenes().FindAll<Light>(true)) gone.push_back(l->Owner());
+      for (auto& o : gone) if (o) Destroy(o.Get());
+      measure("without " + name);
+    }
+  }
+  for (auto _ : state) {
+    const double seconds = crowd.Frame();
+    state.SetIterationTime(seconds + SecondsOf(DrawPicture));
+  }
+  crowd.Report(state);
+}
+
 // Under 4 ms, and under 1 GB. Painting the canvases, with the nameplates, is told apart.
 void CrowdFrame(benchmark::State& state) {
   Crowd crowd(state.range(0));
@@ -275,6 +329,7 @@ BENCHMARK(CrowdArrival)
     ->Iterations(3)
     ->Apply(InMilliseconds);
 BENCHMARK(PlazaPicture)->Name("Plaza/Picture")->Arg(20)->Iterations(120)->Apply(InMilliseconds);
+BENCHMARK(ShowPicture)->Name("Show/Picture")->Arg(40)->Iterations(120)->Apply(InMilliseconds);
 BENCHMARK(CrowdFrame)->Name("Crowd/Frame")->Arg(100)->Iterations(300)->Apply(InMilliseconds);
 
 }  // namespace

@@ -57,6 +57,7 @@ class Column {
   static std::string TextOf(const FieldType& type, const void* value) {
     switch (type.Kind) {
       case FieldKind::Int32: return std::to_string(*static_cast<const std::int32_t*>(value));
+      case FieldKind::Int64: return std::to_string(*static_cast<const std::int64_t*>(value));
       case FieldKind::Decimal: return static_cast<const Decimal*>(value)->ToString();
       case FieldKind::String: return static_cast<const String*>(value)->Str();
       case FieldKind::Optional:

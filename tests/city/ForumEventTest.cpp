@@ -149,6 +149,23 @@ TEST_F(ForumEventTest, WhatHasEndedOrWasDeletedIsNotOnTheSchedule) {
             ForumEventDeleteResponseCode::FORUM_EVENT_NOT_FOUND);
 }
 
+TEST_F(ForumEventTest, AFilmShowsWhileNothingIsPlanned) {
+  const std::int32_t stage = Town.Content().ForumProgrammes[0].AreaId;
+  const auto next = [&] { return Mio.Ask(ForumEventApi::ForumEventGetSchedule, {stage, 5}).Result; };
+  const auto film = next();
+  ASSERT_EQ(film.size(), 1u);
+  EXPECT_EQ(film[0].StartAt.ToUtc(), Noon);
+  EXPECT_EQ(Town.Handle({.Method = "GET", .Url = film[0].VideoResourceUrl}).Status, 200);
+  // The next time is known as soon as this one is over.
+  Now = film[0].EndAt.ToUtc().AddSeconds(1);
+  EXPECT_GT(next()[0].StartAt.ToUtc(), Now);
+
+  const std::string event = Plan({stage, Now, Now.AddHours(1), {}});
+  ASSERT_EQ(next().size(), 1u);
+  EXPECT_EQ(next()[0].ForumEventId, event);
+  EXPECT_EQ(next()[0].VideoResourceUrl, film[0].VideoResourceUrl);
+}
+
 TEST_F(ForumEventTest, AModeratorBansDuringTheEventButNoGameMaster) {
   using Code = ForumEventBanResponseCode;
   const std::string event = Plan(At(1, 2, {Mio.UserId}));

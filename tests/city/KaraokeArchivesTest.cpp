@@ -93,7 +93,7 @@ TEST_F(KaraokeArchivesTest, OnlyTheSingerUploadsASongThatIsOver) {
   broken = Take(record);
   broken.PitchData.Data = "{no notes";
   EXPECT_EQ(StatusOfUpload(Mio, broken), 400);
-  broken.PitchData.Data = std::string(2 << 20, ' ');
+  broken.PitchData.Data = std::string(5 << 20, ' ');
   EXPECT_EQ(StatusOfUpload(Mio, broken), 413);
 
   // She hears it again before she sends it.

@@ -4,6 +4,7 @@
 #include "app/events/expo/ExhibitionManager.h"
 #include "app/events/expo/ExpoWarpGateController.h"
 #include "app/events/expo/NavMeshObstacleCollider.h"
+#include "app/events/expo/NpcFigure.h"
 #include "engine/scene/ComponentKinds.h"
 
 namespace Zorvan {
@@ -13,6 +14,7 @@ void AddExpoFeature() {
   ComponentKinds::Add<ExhibitionManager>("ExhibitionManager");
   ComponentKinds::Add<DivisionFendra>("DivisionFendra");
   ComponentKinds::Add<NavMeshObstacleCollider>("NavMeshObstacleCollider");
+  ComponentKinds::Add<NpcFigure>("NpcFigure");
 }
 
 }  // namespace Zorvan

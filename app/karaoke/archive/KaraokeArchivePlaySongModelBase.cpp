@@ -72,7 +72,11 @@ Task<> KaraokeArchivePlaySongModelBase::PlayArchiveAsync(ReservationInfo reserva
   auto archive = co_await GetArchiveDataFromServerAsync(reservation.ArchiveRecordId, token);
   token.ThrowIfCanceled();
   _currentArchiveData = std::move(archive);
-  if (!_currentArchiveData) _onArchiveLoadFailed.Publish();
+  if (_currentArchiveData) {
+    co_await WaitForStartAsync(token);
+  } else {
+    _onArchiveLoadFailed.Publish();
+  }
   const bool isStarted = _currentArchiveData && co_await StartArchiveAsync(reservation, token);
   token.ThrowIfCanceled();
   if (!isStarted) co_await HandleFailAsync(reservation, token);
@@ -140,14 +144,22 @@ Task<> KaraokeArchivePlaySongModelBase::StartKaraokePlayerAsync() {
   const auto self = shared_from_this();
   const auto playing = PlayingArchive();
   if (!playing || !_karaoke || !_currentArchiveData) co_return;
-  if (_karaoke->EnabledScore()) {
-    _guideMelodyModel.Setup(_karaoke->KaraokeExample(), _karaoke->Key(),
-                            _currentArchiveData->MusicNoteTimingsJson);
-  }
+  if (_karaoke->EnabledScore()) SetUpMelody(_currentArchiveData->MusicNoteTimingsJson);
   _onStartSongSuccess.Publish({*playing, _karaoke});
   co_await NextFrame(DisposeToken());
   SoundManager::Current().SetForceMuteSePlayer(true);
   ApplySettings();
+}
+
+// Without what was sung, when that can't be read.
+void KaraokeArchivePlaySongModelBase::SetUpMelody(const std::string& noteTimingsJson) {
+  const KaraokeExampleData& melody = _karaoke->KaraokeExample();
+  try {
+    _guideMelodyModel.Setup(melody, _karaoke->Key(), noteTimingsJson);
+  } catch (const std::exception&) {
+    App::Current().ReportFailure(std::current_exception());
+    _guideMelodyModel.Setup(melody, _karaoke->Key());
+  }
 }
 
 // --- It plays.
@@ -251,10 +263,14 @@ void KaraokeArchivePlaySongModelBase::FinishPlaying() {
 
 Task<> KaraokeArchivePlaySongModelBase::ShowResultOfPlayingAsync() {
   const auto playing = PlayingArchive();
+  printf("DEBUG result playing %d response %d\n", playing.has_value(), _currentArchiveResponse.has_value());
   if (!playing || !_currentArchiveResponse || !_currentArchiveResponse->ShowRating) co_return;
   try {
     co_await ShowResultAsync(playing->SongId);
-  } catch (const std::exception&) {
+  } catch (const Canceled&) {
+    printf("DEBUG result canceled\n");
+  } catch (...) {
+    App::Current().ReportFailure(std::current_exception());
   }
 }
 

@@ -67,6 +67,8 @@ class KaraokeArchivePlaySongModelBase : public KaraokeSongModelBase {
   // None when it can't be seen; the city has told the user why.
   virtual Task<std::optional<KaraokeArchiveViewResponse>> FetchArchiveResponseAsync(
       std::string archiveRecordId, CancelToken token) = 0;
+  // All is there to begin.
+  virtual Task<> WaitForStartAsync(CancelToken token) { co_return; }
   virtual void AlignTime() {}
   // After each frame that it played.
   virtual void OnPlayed() = 0;
@@ -105,6 +107,7 @@ class KaraokeArchivePlaySongModelBase : public KaraokeSongModelBase {
                                                                  CancelToken token);
   Task<bool> StartArchiveAsync(const ReservationInfo& reservation, CancelToken token);
   Task<bool> StartPlayerAsync(CancelToken token);
+  void SetUpMelody(const std::string& noteTimingsJson);
   Task<> ShowResultAsync(std::int32_t songId);
   void StopAudio(void (AudioSource::*stop)());
   void UpdatePlayTime();

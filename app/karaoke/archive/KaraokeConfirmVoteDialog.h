@@ -22,6 +22,9 @@ class KaraokeConfirmVoteDialog : public BaseDialog<KaraokeConfirmVoteDialog> {
     std::string VoteItemName;
   };
 
+  // Stays when the city refuses something.
+  static DialogOptions DefaultOptions() { return {.DialogType = EDialogType::Leave}; }
+
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return !_isVoting; }

@@ -109,6 +109,11 @@ KaraokeMultiArchivePlaySongModel::FetchArchiveResponseAsync(std::string archiveR
   }
 }
 
+// Nobody hears it before its host does.
+Task<> KaraokeMultiArchivePlaySongModel::WaitForStartAsync(CancelToken token) {
+  return WaitUntil([this] { return IsHost() || (Clock() && Clock()->SyncTime() > 0); }, token);
+}
+
 void KaraokeMultiArchivePlaySongModel::AlignTime() {
   if (Clock()) SetTime(Clock()->SyncTime());
 }

@@ -33,6 +33,7 @@ class KaraokeMultiArchivePlaySongModel : public KaraokeArchivePlaySongModelBase 
   void OnTurn(const ReservationInfo& reservation) override;
   Task<std::optional<KaraokeArchiveViewResponse>> FetchArchiveResponseAsync(
       std::string archiveRecordId, CancelToken token) override;
+  Task<> WaitForStartAsync(CancelToken token) override;
   void AlignTime() override;
   void OnPlayed() override;
   Task<> HandleFailAsync(ReservationInfo reservation, CancelToken token) override;

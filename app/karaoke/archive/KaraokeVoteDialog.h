@@ -27,6 +27,9 @@ class KaraokeVoteDialog : public BaseDialog<KaraokeVoteDialog> {
   // At least one.
   void SetVoteCount(int count);
 
+  // Stays when the city refuses something.
+  static DialogOptions DefaultOptions() { return {.DialogType = EDialogType::Leave}; }
+
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }

@@ -45,8 +45,7 @@ void KaraokeArchiveInfoDialog::Initialize(const Argument& argument) {
   _reserveButton->SetLabel(Texts::KaraokeReserveText());
   _reserveButton->AddClickWithAnimation([this] { CloseWith({.OnSelect = true}); }, Se::Ok);
 
-  if (const auto* song =
-          masterData().KaraokeSong->GetRecordById(argument.MasterKaraokeSongId)) {
+  if (const auto* song = masterData().KaraokeSong->GetRecordById(argument.MasterKaraokeSongId)) {
     _songNameText->SetPlainText(song->Title.Str());
     _singerNameText->SetPlainText(song->Singer.Str());
     PictureSlot::Show(_coverImage, KaraokeSongCover(*song));
@@ -61,8 +60,8 @@ void KaraokeArchiveInfoDialog::Initialize(const Argument& argument) {
 }
 
 Task<> KaraokeArchiveInfoDialog::LoadAsync(Argument archive) {
-  const auto detail =
-      co_await networkClient().KaraokeArchiveDetailAsync(archive.KaraokeArchiveRecordId, LifeToken());
+  const auto detail = co_await networkClient().KaraokeArchiveDetailAsync(
+      archive.KaraokeArchiveRecordId, LifeToken());
   _archivePointEmptyObject->SetActive(!detail.Score);
   _archivePointsText->SetActive(detail.Score.has_value());
   _archivePointsText->SetText(KaraokePlace::ScoreText(detail.Score, "{0:F3}"));

@@ -35,7 +35,7 @@ class KaraokeArchiveInfoDialog : public BaseDialog<KaraokeArchiveInfoDialog> {
 
  protected:
   void Initialize(const Argument& argument);
-  bool CanCloseByBackKey() const override { return false; }
+  bool SuspendsBackActions() const override { return true; }
 
  private:
   Task<> LoadAsync(Argument archive);

@@ -12,10 +12,9 @@ void KaraokeArchiveListDialog::Initialize(const Argument& argument) {
   const MasterKaraokeRanking* ranking = masterData().KaraokeRanking->TryGetOpeningRanking();
   _rankTermText->SetActive(ranking != nullptr);
   if (ranking) _rankTermText->SetText(KaraokeRankingListView::PeriodText(*ranking));
-  // One below the other: they say more than a song does.
   List().Horizontal = false;
   List().Vertical = true;
-  List().CellWidth = 0;
+  List().CellWidth = KaraokeArchiveListDialogListItem::Width;
   List().ItemSelectObservable().Subscribe(this, [this](const auto& row) {
     KaraokeArchiveInfoDialog::OfferAsync(row, _param.OnSelectArchive, LifeToken()).Forget();
   });

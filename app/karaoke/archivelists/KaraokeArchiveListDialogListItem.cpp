@@ -3,6 +3,7 @@
 #include "app/karaoke/catalogue/KaraokePlace.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/ui/pictures/PictureSlot.h"
+#include "engine/ui/Theme.h"
 
 namespace Zorvan {
 
@@ -10,10 +11,14 @@ namespace {
 
 const char* CountIconOf(KaraokeSongListViewType viewType) {
   switch (viewType) {
-    case KaraokeSongListViewType::Score: return "";
-    case KaraokeSongListViewType::Favorite: return "ticket";
-    case KaraokeSongListViewType::HighlyRated: return "heart";
-    default: return "eye";
+    case KaraokeSongListViewType::Score:
+      return "";
+    case KaraokeSongListViewType::Favorite:
+      return "ticket";
+    case KaraokeSongListViewType::HighlyRated:
+      return "heart";
+    default:
+      return "eye";
   }
 }
 
@@ -22,7 +27,13 @@ const char* CountIconOf(KaraokeSongListViewType viewType) {
 void KaraokeArchiveListDialogListItem::OnUpdateItemData(
     const KaraokeArchiveListDialogListData& row) {
   KaraokePlace::Show(row.Rank, _crownIconImage, _rankText);
-  if (row.Rank < 1) _rankText->SetText("");
+  const bool hasRank = row.Rank > 0;
+  _crownIconImage->SetIcon(hasRank ? "crown" : "play");
+  if (!hasRank) {
+    _rankText->SetActive(false);
+    _crownIconImage->SetActive(true);
+    _crownIconImage->SetColor(Theme::Current().AccentBright);
+  }
   PictureSlot::Show(_liverIcon, PictureSource::UserIcon(row.IconPath));
   _singPlayerText->SetPlainText(row.CharacterName);
   _titleText->SetPlainText(row.KaraokeSong->Title.Str());

@@ -10,6 +10,10 @@ namespace Zorvan {
 
 // A recording in any list of them: who sang what, its place, and what it counts.
 class KaraokeArchiveListDialogListItem : public ScrollItemBase<KaraokeArchiveListDialogListData> {
+ public:
+  // In a dialog; a wide one has two beside each other.
+  static constexpr float Width = 800;
+
  private:
   void OnUpdateItemData(const KaraokeArchiveListDialogListData& row) override;
 

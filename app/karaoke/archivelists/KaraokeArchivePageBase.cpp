@@ -15,7 +15,7 @@ void KaraokeArchivePageBase::OnCreate() {
   LocalizedText::Show(_pageTitle, Texts::KaraokeArchiveModeText);
   _backButton->AddClickWithAnimation(
       [this] { SubViewPanel->BackViewTypeAsync(LifeToken()).Forget(); }, Se::Back);
-  _searchSongButton->SetLabel(Texts::KaraokeFindArchiveText());
+  LocalizedText::Show(_searchSongButton->Label(), Texts::KaraokeFindArchiveText);
   _searchSongButton->AddClickWithAnimation(
       [this] {
         KaraokeArchiveSongSearchDialog::OpenAsync({.OnSelectArchive = _onSelectArchive},
@@ -36,7 +36,7 @@ void KaraokeArchivePageBase::SetUpList(KaraokeArchiveRankingList* list, Button* 
   list->ItemSelectObservable().Subscribe(this, [this](const auto& row) { OnClickListItem(row); });
   list->StateObservable().Subscribe(
       this, [moreButton](ListState state) { moreButton->SetActive(state == ListState::Filled); });
-  moreButton->SetLabel(Texts::KaraokeMoreText());
+  LocalizedText::Show(moreButton->Label(), Texts::KaraokeMoreText);
   moreButton->AddClickWithAnimation(
       [this, list] {
         KaraokeArchiveListDialog::OpenAsync(

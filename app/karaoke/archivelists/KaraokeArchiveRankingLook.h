@@ -20,7 +20,8 @@ struct KaraokeArchiveRankingLook {
         return {Texts::KaraokeLikeRankingText, Zorvan::Color::Rgb(0xe8547c), "heart"};
       case KaraokeSongListViewType::Favorite:
         return {Texts::KaraokeSupportRankingText, Zorvan::Color::Rgb(0xd24f9b), "ticket"};
-      default: return {Texts::KaraokeViewRankingText, Zorvan::Color::Rgb(0x3a8fd8), "eye"};
+      default:
+        return {Texts::KaraokeViewRankingText, Zorvan::Color::Rgb(0x3a8fd8), "eye"};
     }
   }
 };

@@ -62,9 +62,12 @@ bool IsRankingOpen() {
 KaraokeSongListViewType ViewTypeOf(std::optional<EnumKaraokeArchiveRankingType> ranking) {
   if (!ranking) return KaraokeSongListViewType::None;
   switch (*ranking) {
-    case EnumKaraokeArchiveRankingType::SCORE: return KaraokeSongListViewType::Score;
-    case EnumKaraokeArchiveRankingType::VIEW: return KaraokeSongListViewType::View;
-    case EnumKaraokeArchiveRankingType::FAVORITE: return KaraokeSongListViewType::Favorite;
+    case EnumKaraokeArchiveRankingType::SCORE:
+      return KaraokeSongListViewType::Score;
+    case EnumKaraokeArchiveRankingType::VIEW:
+      return KaraokeSongListViewType::View;
+    case EnumKaraokeArchiveRankingType::FAVORITE:
+      return KaraokeSongListViewType::Favorite;
   }
   return KaraokeSongListViewType::None;
 }
@@ -108,7 +111,8 @@ Task<KaraokeArchiveRows::Rows> KaraokeArchiveRows::LoadRankingAsync(
           co_await network.GetKaraokeArchiveRankingAsync(RankingOf(viewType), limit, token);
       co_return ToArchiveRows(answer.Ranking, viewType);
     }
-    default: co_return Rows();
+    default:
+      co_return Rows();
   }
 }
 

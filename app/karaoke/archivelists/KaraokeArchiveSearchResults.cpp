@@ -12,12 +12,13 @@ namespace {
 
 EnumKaraokeArchiveSearchType FieldOf(KaraokeSongSearchTabType tab) {
   if (tab == KaraokeSongSearchTabType::SongName) return EnumKaraokeArchiveSearchType::SONGNAME;
-  return tab == KaraokeSongSearchTabType::SubmitterName
-             ? EnumKaraokeArchiveSearchType::UPLOADERNAME
-             : EnumKaraokeArchiveSearchType::SINGERNAME;
+  return tab == KaraokeSongSearchTabType::SubmitterName ? EnumKaraokeArchiveSearchType::UPLOADERNAME
+                                                        : EnumKaraokeArchiveSearchType::SINGERNAME;
 }
 
-Text* CountOf(const TabToggle& tab) { return tab.Owner()->FindChild("count")->Get<Text>(); }
+Text* CountOf(const TabToggle& tab) {
+  return tab.Owner()->FindChild("count")->Get<Text>();
+}
 
 }  // namespace
 
@@ -29,6 +30,7 @@ void KaraokeArchiveSearchResults::OnCreate() {
                             Page(Tab::SubmitterName, _uploaderTab, Texts::KaraokeUploaderTabText)},
                            0);
   for (const auto& [tab, toggle] : _toggles) CountOf(*toggle)->SetText("");
+  _rowList->CellWidth = KaraokeArchiveListDialogListItem::Width;
 }
 
 TabPage KaraokeArchiveSearchResults::Page(Tab tab, TabToggle* toggle,
@@ -42,12 +44,15 @@ TabPage KaraokeArchiveSearchResults::Page(Tab tab, TabToggle* toggle,
 
 void KaraokeArchiveSearchResults::Begin(const std::string& word, Tab tab) {
   _inputedText = word;
-  ListNotice::Show(_rowList->Owner(), ListState::Empty, {Texts::KaraokeArchivePromptText, "search"});
+  ListNotice::Show(_rowList->Owner(), ListState::Empty,
+                   {Texts::KaraokeArchivePromptText, "search"});
   _tabs->Select(static_cast<int>(tab) - 1);
 }
 
 void KaraokeArchiveSearchResults::Search(const std::string& word) {
-  if (word.empty()) return;
+  // A tap on a row ends the typing too, and must find that row.
+  const bool hasFailed = _rowList->StateObservable().Value() == ListState::Failed;
+  if (word.empty() || (word == _inputedText && !hasFailed)) return;
   _inputedText = word;
   for (const auto& [tab, toggle] : _toggles) CountOf(*toggle)->SetText("");
   Load();
@@ -67,23 +72,26 @@ void KaraokeArchiveSearchResults::Load() {
     });
   } else {
     _rowList->Open(PageSize, [this, tab = _selectedTab, word = _inputedText,
-                              offset = std::make_shared<int>(0)](int, int, CancelToken token) {
-      return LoadPageAsync(tab, word, offset, token);
+                              next = std::make_shared<int>(0)](int, int from, CancelToken token) {
+      if (from == 0) *next = 0;
+      return LoadPageAsync(tab, word, next, token);
     });
   }
 }
 
 Task<KaraokeArchiveSearchResults::Rows> KaraokeArchiveSearchResults::LoadPageAsync(
-    Tab tab, std::string word, std::shared_ptr<int> offset, CancelToken token) {
+    Tab tab, std::string word, std::shared_ptr<int> next, CancelToken token) {
   Rows rows;
+  int offset = *next;
   for (bool hasMore = true; hasMore && rows.size() < PageSize;) {
     const auto answer = co_await NetworkClient::Current().GetKaraokeArchiveSearchAsync(
-        FieldOf(tab), word, PageSize, *offset, token);
+        FieldOf(tab), word, PageSize, offset, token);
     if (answer.ResultCount) ShowCounts(*answer.ResultCount);
-    *offset += static_cast<int>(answer.Result.size());
+    offset += static_cast<int>(answer.Result.size());
     hasMore = answer.Result.size() == PageSize;
     std::ranges::move(KaraokeArchiveRows::Of(answer.Result), std::back_inserter(rows));
   }
+  *next = offset;
   co_return rows;
 }
 

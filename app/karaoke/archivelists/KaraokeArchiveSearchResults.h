@@ -32,8 +32,7 @@ class KaraokeArchiveSearchResults : public Component {
   TabPage Page(Tab tab, TabToggle* toggle, LocalizedText::CatalogueText caption);
   void Load();
   // Goes on after the last page, wherever songs that the catalogue lacks were left out.
-  Task<Rows> LoadPageAsync(Tab tab, std::string word, std::shared_ptr<int> offset,
-                           CancelToken token);
+  Task<Rows> LoadPageAsync(Tab tab, std::string word, std::shared_ptr<int> next, CancelToken token);
   Task<Rows> FindAnythingAsync(std::string word, CancelToken token);
   void ShowCounts(const KaraokeArchiveSearchResponseResultCount& counts);
   void ShowCount(Tab tab, std::int64_t count);

@@ -122,8 +122,8 @@ void SideMenuKaraokeArchiveDetailDialog::ShowRanking() {
   }
   if (score == 0.f) score.reset();
   _aggregationText->SetText(Texts::KaraokeRankingUntilText({period->CloseAt}));
-  _scoreRankingText->SetText(Texts::KaraokeScorePlaceText(
-      {RankText(byScore), KaraokePlace::ScoreText(score, "{0:F3}")}));
+  _scoreRankingText->SetText(
+      Texts::KaraokeScorePlaceText({RankText(byScore), KaraokePlace::ScoreText(score, "{0:F3}")}));
   _fanText->SetText(Texts::KaraokeSupportPlaceText({RankText(byVotes), ValueText(byVotes)}));
   _viewCountText->SetText(Texts::KaraokeViewPlaceText({RankText(byViews), ValueText(byViews)}));
 }

@@ -23,7 +23,7 @@ class SideMenuKaraokeArchiveFanHistoryObject
   void OnUpdateItemData(const SideMenuKaraokeArchiveFanHistoryData& row) override {
     PictureSlot::Show(_userIcon, PictureSource::UserIcon(row.Vote.IconPath.Str()));
     _userNameText->SetPlainText(row.Vote.CharacterName.Str());
-    _fanValueText->SetText(Texts::KaraokeVoteCountText(
+    _fanValueText->SetText(Texts::KaraokeVotesOfFanText(
         {KaraokeArchiveInfoDialog::FormatNumText(row.Vote.VoteCount)}));
     _dayText->SetText(StringExtensions::Format("{0:yyyy/MM/dd　HH:mm:ss}", {row.Vote.VoteAt}));
     _lineObject->SetActive(row.ShowLineObject);

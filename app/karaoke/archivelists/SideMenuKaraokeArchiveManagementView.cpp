@@ -23,16 +23,13 @@ void SideMenuKaraokeArchiveManagementView::OnCreate() {
   LocalizedText::Show(_managementTitle, Texts::KaraokeManagementText);
   LocalizedText::Show(_totalViewCaption, Texts::KaraokeTotalViewsText);
   const auto remember = [](bool isArchive) {
-    return [isArchive] {
-      GlobalUIManager::Current().IsSideManagementMenuOpenArchive = isArchive;
-    };
+    return [isArchive] { GlobalUIManager::Current().IsSideManagementMenuOpenArchive = isArchive; };
   };
-  _tabs = TabPages::Create(Owner(),
-                           {{_archiveToggle, Texts::KaraokeArchivesText, _archiveList->Owner(),
-                             remember(true)},
-                            {_aggregationToggle, Texts::KaraokeSummaryTabText, _aggregationParent,
-                             remember(false)}},
-                           0);
+  _tabs = TabPages::Create(
+      Owner(),
+      {{_archiveToggle, Texts::KaraokeArchivesText, _archiveList->Owner(), remember(true)},
+       {_aggregationToggle, Texts::KaraokeSummaryTabText, _aggregationParent, remember(false)}},
+      0);
   _reloadButton->AddClickWithAnimation([this] { _archiveList->Reload(); }, Se::Ok);
   _archiveList->NothingHere = {Texts::KaraokeNoOwnArchivesText, "mic"};
   _archiveList->ItemSelectObservable().Subscribe(

@@ -10,11 +10,13 @@ namespace Zorvan {
 void SideMenuKaraokeArchiveManagementViewObject::OnUpdateItemData(
     const KaraokeArchiveAdminListResponseResult& row) {
   KaraokeArchiveSongTexts::Show(row.MasterKaraokeSongId, _titleText, _composerText, _coverImage);
-  _uploadText->SetText(StringExtensions::Format("{0:yyyy/M/d}", {row.UploadedAt}));
+  _uploadText->SetText(
+      Texts::KaraokeUploadedText({StringExtensions::Format("{0:yyyy/M/d}", {row.UploadedAt})}));
   ShowState(row.PrivacyStatus);
-  _viewStateText->SetText(NumberExtensions::CalcNumText(row.ViewCount));
-  _favoriteStateText->SetText(NumberExtensions::CalcNumText(row.LikeCount));
-  _fanStateText->SetText(NumberExtensions::CalcNumText(row.VoteCount));
+  const auto numText = NumberExtensions::CalcNumText;
+  _viewStateText->SetText(Texts::KaraokeAllViewsText({numText(row.ViewCount)}));
+  _favoriteStateText->SetText(Texts::KaraokeLikeCountText({numText(row.LikeCount)}));
+  _fanStateText->SetText(Texts::KaraokeAllVotesText({numText(row.VoteCount)}));
 }
 
 void SideMenuKaraokeArchiveManagementViewObject::ShowState(EnumKaraokeArchivePrivacyStatus status) {
@@ -29,7 +31,8 @@ void SideMenuKaraokeArchiveManagementViewObject::ShowState(EnumKaraokeArchivePri
       return show("globe", Color::Rgb(0x784296), Texts::KaraokePublicText);
     case EnumKaraokeArchivePrivacyStatus::STOPPED:
       return show("warning", Color::Rgb(0xe93a6b), Texts::KaraokeStoppedText);
-    default: return show("lock", Color::Rgb(0x0b282c, 0.5f), Texts::KaraokePrivateText);
+    default:
+      return show("lock", Color::Rgb(0x0b282c, 0.5f), Texts::KaraokePrivateText);
   }
 }
 

@@ -20,7 +20,7 @@ constexpr double TakeWordsAfter = 1.5;
 
 void KaraokeSingleArchiveEditView::OnCreate() {
   LocalizedText::Show(_takeText, Texts::KaraokeTakeText);
-  LocalizedText::Show(_resingButton->Label(), Texts::KaraokeResingText);
+  LocalizedText::Show(_resingButton->Label(), Texts::KaraokeStopOrResingText);
   LocalizedText::Show(_uploadButton->Label(), Texts::KaraokeUploadText);
   _largePlayButton->AddClickWithAnimation([this] { Play(); }, Se::Ok);
   _playPauseButton->AddClickWithAnimation([this] { TogglePlay(); }, Se::Ok);

@@ -33,7 +33,7 @@ void KaraokeSingleArchiveSongView::OnCreate() {
         Se::Ok);
   };
   name(_finishButton, Texts::KaraokeFinishRecordingText, OnClickFinish);
-  name(_resingButton, Texts::KaraokeResingText, OnClickResing);
+  name(_resingButton, Texts::KaraokeStopOrResingText, OnClickResing);
 }
 
 void KaraokeSingleArchiveSongView::Init(KaraokeArchiveSongModel& model,
@@ -42,6 +42,7 @@ void KaraokeSingleArchiveSongView::Init(KaraokeArchiveSongModel& model,
   _karaokeSettingView = Template::Instantiate<KaraokeSettingView>(_settingRoot);
   _karaokeSettingView->Init(*model.SongSetting(), false);
   _karaokeSettingView->ShowForRecording();
+  _model->OnSongLoadFailed().Subscribe(this, [this] { _isGettingReady = false; });
   _guideMelodyView->Init(model.GuideMelodyModel());
   _guideMelodyView->SetActiveBar(true);
   _lyricFrame->Mode = AspectMode::FitInParent;
@@ -58,6 +59,7 @@ void KaraokeSingleArchiveSongView::Show(const MasterKaraokeSong* song) {
   _guideMelodyView->ClearNotes();
   _karaokeSettingView->ResetScrollPosition();
   _shownSecond = -1;
+  _isGettingReady = true;
   OnEachFrame();
 }
 
@@ -73,7 +75,8 @@ void KaraokeSingleArchiveSongView::OnEachFrame() {
   _finishButton->SetInteractable(_karaokeFinishButtonAvailableTime < _model->CurrentTimeMS());
   const bool isPlaying = _model->IsPlaying();
   _recordingMark->SetActive(isPlaying);
-  _getReadyText->SetActive(!isPlaying && _model->CurrentTimeMS() == 0);
+  _isGettingReady &= !isPlaying;
+  _getReadyText->SetActive(_isGettingReady);
   // Breathes.
   const double time = App::Current().Time().GameTime();
   _recordingLight->Alpha = static_cast<float>(0.65 + 0.35 * std::cos(time * 4));

@@ -30,6 +30,8 @@ class KaraokeSingleArchiveSongView : public Component {
   std::shared_ptr<KaraokeArchiveSongModel> _model;
   std::int64_t _karaokeFinishButtonAvailableTime = 0;
   int _latestLyrics = 0, _shownSecond = -1;
+  // Until the song begins, or can't.
+  bool _isGettingReady = false;
 
   ELEMENT(SceneObject, _recordingMark);
   ELEMENT(CanvasGroup, _recordingLight);

@@ -20,7 +20,7 @@ void KaraokeSingleResultView::Init() {
 Task<> KaraokeSingleResultView::ShowAsync(const MasterKaraokeSong* karaokeSong, float score,
                                           KaraokeResultData result) {
   SetActive(true);
-  _resultView->SetResultInfo(karaokeSong);
+  _resultView->SetResultInfo(karaokeSong, true);
   return _resultView->ShowAsync(score, std::move(result), true);
 }
 

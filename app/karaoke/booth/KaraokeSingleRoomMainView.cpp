@@ -1,5 +1,7 @@
 #include "app/karaoke/booth/KaraokeSingleRoomMainView.h"
 
+#include "app/audio/filters/AudioFilterSaver.h"
+#include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/Constants.h"
@@ -18,6 +20,7 @@ namespace Zorvan {
 Task<> KaraokeSingleRoomMainView::InitAsync(const Params& param, CancelToken token) {
   co_await KaraokeRoomMainViewBase::InitAsync(param, KaraokeRoomKind::Single, token);
   // What a visit that broke off has left.
+  AudioFilterSaver::CleanUpDirectoryAndFiles();
   KaraokeArchiveEditModel::CleanUpFiles();
   InitModels();
   // Nobody else sings here.
@@ -81,6 +84,7 @@ void KaraokeSingleRoomMainView::OnUpdate() {
   _karaokeArchivePlaySongModel->OnUpdate();
   _reservationManager->SetHeld(_karaokeTestMicSongModel->IsTesting());
   _reservationManager->Update();
+  if (!_karaokeSingleSongView->IsActive()) LeaveStage();
 }
 
 void KaraokeSingleRoomMainView::OnJoinedRoom(IVoiceSessionManager& voiceSession) {
@@ -97,16 +101,30 @@ void KaraokeSingleRoomMainView::OnJoinedRoom(IVoiceSessionManager& voiceSession)
 
 // --- The user's turn.
 
-// Where the singers of recordings stand, too.
+// At the microphone, beside which the singers of recordings stand.
 void KaraokeSingleRoomMainView::TakeStage() {
   ClearScreen();
   SidePanel().HideAsync(LifeToken()).Forget();
-  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
-  if (!player || !_karaokeRoom->Z) return;
   const MasterKaraokeRoom& room = *_karaokeRoom;
-  player->AvatarController()->SetPosAndRot(
-      Placement::FromThousandths(room.X.value_or(0), room.Y.value_or(0), *room.Z),
-      Placement::Turn(0.f, room.RotateY.value_or(0), 0.f));
+  if (!Player() || !room.Z) return;
+  _placeBelowStage = TransformPoint(*Player()->Owner());
+  PutPlayer({Placement::FromThousandths(0.f, room.Y.value_or(0), *room.Z),
+             Placement::Turn(0.f, room.RotateY.value_or(0), 0.f)});
+}
+
+void KaraokeSingleRoomMainView::LeaveStage() {
+  if (const auto place = std::exchange(_placeBelowStage, std::nullopt)) PutPlayer(*place);
+}
+
+Ref<CharacterBase> KaraokeSingleRoomMainView::Player() {
+  return MainSystem::Instance()->PlayerData->PlayerCharacter;
+}
+
+void KaraokeSingleRoomMainView::PutPlayer(const TransformPoint& place) {
+  if (!Player()) return;
+  Player()->AvatarController()->SetPosAndRot(place.Position, place.Rotation);
+  // From behind again.
+  MainSystem::Instance()->CharacterCameraManager->SetCharacter(Player());
 }
 
 // --- What is asked from the side panel.

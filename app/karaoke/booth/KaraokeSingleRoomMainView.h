@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/core/util/TransformPoint.h"
 #include "app/karaoke/archive/KaraokeSingleArchivePlaySongModel.h"
 #include "app/karaoke/booth/KaraokeSingleReservationManager.h"
 #include "app/karaoke/booth/KaraokeSingleSongView.h"
@@ -31,6 +32,7 @@ class KaraokeSingleRoomMainView : public KaraokeRoomMainViewBase {
   // None after Format.
   KaraokeArchiveSongModel* SongModel() const { return _karaokeArchiveSongModel.get(); }
   KaraokeArchiveEditModel* EditModel() const { return _karaokeArchiveEditModel.get(); }
+  KaraokeSingleArchivePlaySongModel& ArchiveModel() const { return *_karaokeArchivePlaySongModel; }
 
  protected:
   Task<> InitAsync(const Params& param, CancelToken token);
@@ -40,6 +42,9 @@ class KaraokeSingleRoomMainView : public KaraokeRoomMainViewBase {
   void InitModels();
   void BindRecording();
   void TakeStage();
+  void LeaveStage();
+  static Ref<CharacterBase> Player();
+  static void PutPlayer(const TransformPoint& place);
   Task<> TestMicAsync(MicTestParam test);
   void ShowSongInfo(const MasterKaraokeSong& song);
   Task<> OpenHelpAsync();
@@ -57,6 +62,8 @@ class KaraokeSingleRoomMainView : public KaraokeRoomMainViewBase {
       std::make_shared<KaraokeSingleArchivePlaySongModel>();
   const std::shared_ptr<KaraokeTestMicSongModel> _karaokeTestMicSongModel =
       std::make_shared<KaraokeTestMicSongModel>();
+  // Where the user stood before their turn.
+  std::optional<TransformPoint> _placeBelowStage;
 
   ELEMENT(KaraokeSingleSongView, _karaokeSingleSongView);
 };

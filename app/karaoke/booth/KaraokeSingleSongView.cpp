@@ -1,6 +1,7 @@
 #include "app/karaoke/booth/KaraokeSingleSongView.h"
 
 #include "app/api/facade/NetworkClient.h"
+#include "app/avatar/character/CharacterBase.h"
 #include "app/audio/SoundManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
@@ -11,6 +12,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Wait.h"
 #include "engine/render/Camera.h"
 
 namespace Zorvan {
@@ -89,16 +91,14 @@ void KaraokeSingleSongView::ShowOnly(Component* shown) {
     if (view != shown) view->SetActive(false);
   SetActive(shown != nullptr);
   _hold = shown ? PlayerHold::Take() : PlayerHold();
-  FilmSinger(shown && shown != _karaokeSingleArchiveEditView.Get());
+  _wipeController->SetActivate(shown != nullptr);
 }
 
-void KaraokeSingleSongView::FilmSinger(bool isFilmed) {
-  _stage->SetActive(isFilmed);
-  if (isFilmed) {
-    _wipeController->SetCharacterAsync(MainSystem::Instance()->PlayerData->PlayerCharacter, {})
-        .Forget();
-  }
-  _wipeController->SetActivate(isFilmed);
+void KaraokeSingleSongView::OnEachFrame() {
+  const Ref<CharacterBase> singer = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  if (!singer || singer == _filmed) return;
+  _filmed = singer;
+  _wipeController->SetCharacterAsync(singer, {}).Forget();
 }
 
 void KaraokeSingleSongView::ShowArchiveSongUI() {
@@ -180,6 +180,7 @@ Task<> KaraokeSingleSongView::UploadAsync(bool hasScore) {
   const auto answer = co_await KaraokeSingleRoomDialogUtil::ShowKaraokeArchiveSettingAsync(hasScore);
   if (!answer.ConfirmUpload) co_return;
   while (!co_await UploadOnceAsync(answer.Setting)) {
+    co_await WaitForReasonAsync();
     if (!co_await KaraokeSingleRoomDialogUtil::ShowKaraokeArchiveSaveFailedAsync()) co_return;
   }
   co_await _karaokeArchiveEditModel->EndArchiveAsync(false);
@@ -195,9 +196,15 @@ Task<bool> KaraokeSingleSongView::UploadOnceAsync(KaraokeArchiveSetting setting)
       static_cast<EnumKaraokeArchiveAdminEditPrivacyStatus>(setting.PrivacyStatus()));
 }
 
+// The city's own dialog tells why it refuses something, and takes what lies below it along.
+Task<> KaraokeSingleSongView::WaitForReasonAsync() {
+  return WaitUntil([] { return !MainSystem::Instance()->Dialog->IsOpenDialog(); }, LifeToken());
+}
+
 Task<> KaraokeSingleSongView::ShowFailureAsync() {
   if (std::exchange(_isShowingSkipPopupOnFail, true)) co_return;
   const AtEnd closed([this] { _isShowingSkipPopupOnFail = false; });
+  co_await WaitForReasonAsync();
   co_await OkCancelDialog::OpenAsync(
       {.Message = Texts::KaraokeTakeFailedText(), .OKButtonText = Texts::ConfirmationText()},
       LifeToken());

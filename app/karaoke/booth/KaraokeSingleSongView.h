@@ -9,6 +9,7 @@
 namespace Zorvan {
 
 class Camera;
+class CharacterBase;
 class KaraokeWipeCameraController;
 struct KaraokeArchiveSetting;
 struct KaraokeArchiveSetting;
@@ -35,19 +36,20 @@ class KaraokeSingleSongView : public KaraokeViewBase {
   void OnCreate() override;
   void OnEnabled() override { ListenToBackKey(); }
   void OnDisabled() override;
+  void OnEachFrame() override;
   void OnDestroyed() override;
 
  private:
   void BindSongModel();
   void BindWords(KaraokeSongModelBase& model);
   void ShowOnly(Component* shown);
-  void FilmSinger(bool isFilmed);
   void SingAgain();
   Task<> FinishAsync();
   Task<> ResingAsync();
   Task<> StopEditAsync();
   Task<> UploadAsync(bool hasScore);
   Task<bool> UploadOnceAsync(KaraokeArchiveSetting setting);
+  Task<> WaitForReasonAsync();
   Task<> ShowFailureAsync();
   void ListenToBackKey();
   void OnBackKey();
@@ -57,6 +59,8 @@ class KaraokeSingleSongView : public KaraokeViewBase {
   std::shared_ptr<KaraokeArchiveEditModel> _karaokeArchiveEditModel;
   Ref<Camera> _lyricRendererCamera;
   Ref<KaraokeWipeCameraController> _wipeController;
+  // Another body after each lost connection.
+  Ref<CharacterBase> _filmed;
   // The singer stays on the stage.
   PlayerHold _hold;
   const MasterKaraokeSong* _currentSong = nullptr;
@@ -66,7 +70,6 @@ class KaraokeSingleSongView : public KaraokeViewBase {
   // One question at a time, also when somebody taps and presses the back key.
   bool _isAsking = false;
 
-  ELEMENT(SceneObject, _stage);
   ELEMENT(AspectRatioFitter, _wipeFrame);
   ELEMENT(RawImage, _wipeImage);
   ELEMENT(KaraokeSingleArchiveSongView, _karaokeSingleArchiveSongView);

@@ -26,7 +26,7 @@ void KaraokeSearchSongSubViewBase::OnCreate() {
   _textField->SetPlaceholderText(Texts::KaraokeSearchHintText());
   _textField->OnValueChanged.AddListener(
       [this](const std::string& text) { OnChangedInputField(text); });
-  _songListButton->SetLabel(Texts::KaraokeAllSongsText());
+  LocalizedText::Show(_songListButton->Label(), Texts::KaraokeAllSongsText);
   _songListButton->AddClickWithAnimation([this] { Open(ViewType::SongList); }, Se::Select);
   _songResults->List().ItemSelectObservable().Subscribe(
       this, [this](const auto& row) { SelectFound(row); });

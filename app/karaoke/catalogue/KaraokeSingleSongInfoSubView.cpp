@@ -28,7 +28,7 @@ void KaraokeSingleSongInfoSubView::OnCreate() {
         if (!GoBackWithin()) SubViewPanel->BackViewTypeAsync(LifeToken()).Forget();
       },
       Se::Back);
-  _archiveButton->SetLabel(Texts::KaraokeSongArchivesText());
+  LocalizedText::Show(_archiveButton->Label(), Texts::KaraokeSongArchivesText);
   _archiveButton->AddClickWithAnimation(
       [this] {
         KaraokeArchiveSongSearchDialog::OpenAsync(
@@ -39,7 +39,7 @@ void KaraokeSingleSongInfoSubView::OnCreate() {
             .Forget();
       },
       Se::Select);
-  _rankingButton->SetLabel(Texts::KaraokeSongRankingText());
+  LocalizedText::Show(_rankingButton->Label(), Texts::KaraokeSongRankingText);
   _rankingButton->AddClickWithAnimation(
       [this] {
         KaraokeSongRankingListDialog::OpenAsync({.KaraokeSong = _songInfoView->KaraokeSong(),

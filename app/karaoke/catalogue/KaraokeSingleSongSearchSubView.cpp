@@ -16,13 +16,14 @@ void KaraokeSingleSongSearchSubView::OnCreate() {
   LocalizedText::Show(_noHistoryView, Texts::KaraokeNoHistoryText);
   _backButton->AddClickWithAnimation(
       [this] { SubViewPanel->BackViewTypeAsync(LifeToken()).Forget(); }, Se::Back);
-  const auto leadTo = [this](Button* button, const std::string& label, SongListDialogType type) {
-    button->SetLabel(label);
+  const auto leadTo = [this](Button* button, LocalizedText::CatalogueText label,
+                             SongListDialogType type) {
+    LocalizedText::Show(button->Label(), label);
     button->AddClickWithAnimation([this, type] { OpenDialog(type); }, Se::Select);
   };
-  leadTo(_searchSongButton, Texts::KaraokeSearchSongText(), SongListDialogType::SearchWord);
-  leadTo(_popularSongsMoreButton, Texts::KaraokeMoreText(), SongListDialogType::Popular);
-  leadTo(_historySongsMoreButton, Texts::KaraokeMoreText(), SongListDialogType::History);
+  leadTo(_searchSongButton, Texts::KaraokeSearchSongText, SongListDialogType::SearchWord);
+  leadTo(_popularSongsMoreButton, Texts::KaraokeMoreText, SongListDialogType::Popular);
+  leadTo(_historySongsMoreButton, Texts::KaraokeMoreText, SongListDialogType::History);
   for (auto* list : {_popularSongListItems.Get(), _historySongListItems.Get()}) {
     list->Items.OnClickRow.AddListener(
         [this](const KaraokeSongListScrollData& row) { SelectSong(*row.KaraokeSong); });

@@ -8,7 +8,8 @@
 
 namespace Zorvan {
 
-// Base of the dialogs that search songs or recordings: a text field above what the dialog has found.
+// Base of the dialogs that search songs or recordings: a text field above what the dialog has
+// found.
 template <class TDialog>
 class KaraokeSongSearchDialogBase : public BaseDialog<TDialog> {
  public:

@@ -21,6 +21,7 @@ constexpr double CatchUp = 3, JumpMilliseconds = 300;
 
 void NetworkSongClock::OnCreate() {
   _time.Changes().Subscribe(this, [this](float time) {
+    if (time == 0) _shownTime = 0;
     _newestTime = time;
     _newestAt = App::Current().Time().GameTime();
   });
@@ -72,7 +73,8 @@ void NetworkSongClock::SetTime(std::int64_t time, float speed) {
 }
 
 void NetworkSongClock::OnRender() {
-  if (IsPerformer() || !IsPlaying()) return;
+  const bool hasBegun = IsPlaying() && _newestTime > 0;
+  if (IsPerformer() || !hasBegun) return;
   const Clock& clock = App::Current().Time();
   const double passed = std::min(clock.GameTime() - _newestAt, LongestSilence);
   const double now = _newestTime + passed * 1000 * _speed;

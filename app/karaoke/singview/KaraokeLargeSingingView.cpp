@@ -64,7 +64,8 @@ void KaraokeLargeSingingView::Init(KaraokeSongModelBase& model, KaraokeSongModel
         if (_wipeController) _wipeController->ChangeView();
       },
       Se::Select);
-  _screenshotButton->AddClickWithAnimation([this] { TakeScreenshotAsync().Forget(); });
+  _screenshotButton->AddClickWithAnimation([this] { TakeScreenshotAsync().Forget(); },
+                                           Se::Select);
 }
 
 void KaraokeLargeSingingView::BindModel(KaraokeSongModelBase& model) {

@@ -15,8 +15,8 @@ void KaraokeMicTestPlayerView::Init() {
   LocalizedText::Show(_finishMicTestButton->Label(), Texts::KaraokeFinishTestText);
   Source().SetSpatialBlend(0);
   _indicatorImage->SetFill({.Way = ImageFill::Direction::LeftToRight, .Amount = 0});
-  _playPauseButton->AddClickWithAnimation([this] { PlayPause(); });
-  _reStartButton->AddClickWithAnimation([this] { Restart(); });
+  _playPauseButton->AddClickWithAnimation([this] { PlayPause(); }, Se::Select);
+  _reStartButton->AddClickWithAnimation([this] { Restart(); }, Se::Select);
   _retryMicTestButton->AddClickWithAnimation(
       [this] {
         ResetAudio();

@@ -19,9 +19,12 @@ void KaraokeResultView::Init() {
   _shareButton->AddClickWithAnimation([this] { ShareAsync().Forget(); }, Se::Ok);
 }
 
-void KaraokeResultView::SetResultInfo(const MasterKaraokeSong* song) {
+void KaraokeResultView::SetResultInfo(const MasterKaraokeSong* song, bool isSingerFirst) {
   _currentKaraokeSong = song;
-  _songInfoText->SetPlainText(song ? song->Title.Str() + "/" + song->Singer.Str() : "");
+  const std::string title = song ? song->Title.Str() : "", singer = song ? song->Singer.Str() : "";
+  _songInfoText->SetPlainText(!song           ? ""
+                              : isSingerFirst ? singer + "/" + title
+                                              : title + "/" + singer);
 }
 
 Task<> KaraokeResultView::ShowAsync(float score, KaraokeResultData result, bool isActive) {

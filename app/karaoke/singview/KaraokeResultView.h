@@ -16,7 +16,7 @@ struct MasterKaraokeSong;
 class KaraokeResultView : public Component {
  public:
   void Init();
-  void SetResultInfo(const MasterKaraokeSong* song);
+  void SetResultInfo(const MasterKaraokeSong* song, bool isSingerFirst = false);
   void SetActivateShareButton(bool isActive) { _isActiveSnsShareButton = isActive; }
   // Ends when the score has arrived. While nobody sees the view its ranking waits.
   Task<> ShowAsync(float score, KaraokeResultData result, bool isActive);

@@ -92,14 +92,18 @@ void KaraokeSettingView::NameControls() {
   LocalizedText::Show(_resetButton->Label(), Texts::KaraokeResetButtonText);
   _singingHelpPopup->SetActive(false);
   _listeningHelpPopup->SetActive(false);
-  _singingHelpButton->AddClickWithAnimation([this] {
-    ToggleHelp(*_singingHelpPopup, *_listeningHelpPopup, *_singingHelpText,
-               "KARAOKE_SINGING_SETTINGS_TEXT");
-  });
-  _listeningHelpButton->AddClickWithAnimation([this] {
-    ToggleHelp(*_listeningHelpPopup, *_singingHelpPopup, *_listeningHelpText,
-               "KARAOKE_VIEWING_SETTINGS_TEXT");
-  });
+  _singingHelpButton->AddClickWithAnimation(
+      [this] {
+        ToggleHelp(*_singingHelpPopup, *_listeningHelpPopup, *_singingHelpText,
+                   "KARAOKE_SINGING_SETTINGS_TEXT");
+      },
+      Se::Select);
+  _listeningHelpButton->AddClickWithAnimation(
+      [this] {
+        ToggleHelp(*_listeningHelpPopup, *_singingHelpPopup, *_listeningHelpText,
+                   "KARAOKE_VIEWING_SETTINGS_TEXT");
+      },
+      Se::Select);
   _measurementButton->AddClickWithAnimation([this] { MeasureAsync().Forget(); }, Se::Select);
   _resetButton->AddClickWithAnimation([this] { AskForResetAsync().Forget(); }, Se::Select);
 }
@@ -134,14 +138,15 @@ void KaraokeSettingView::SetStartSongView(bool isArchive) {
 
 void KaraokeSettingView::ShowForRecording() {
   _tempoStepper->Owner()->Parent()->SetActive(false);
+  _micTimingStepper->Owner()->Parent()->SetActive(false);
+  _measurementButton->SetActive(false);
   _listeningSection->SetActive(false);
-  SetInteractableTimingMeasurement(false);
 }
 
 void KaraokeSettingView::ShowForTake() {
-  ShowForRecording();
-  SetInteractableTimingMeasurement(true);
+  _tempoStepper->Owner()->Parent()->SetActive(false);
   _guideVolume->SetActive(false);
+  _listeningSection->SetActive(false);
 }
 
 void KaraokeSettingView::SetFinishSongView() {

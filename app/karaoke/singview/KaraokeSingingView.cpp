@@ -107,8 +107,11 @@ Task<> KaraokeSingingView::ShowLyricsLaterAsync() {
 }
 
 void KaraokeSingingView::SetButtons() {
+  const bool isArchive = !_isMicTesting && _reservationType == ReservationType::Archived;
   _lyricTimingRoot->SetActive(_isMicTesting || _reservationType == ReservationType::Karaoke);
-  _songInfoRoot->SetActive(!_isMicTesting && _reservationType == ReservationType::Archived);
+  _songInfoRoot->SetActive(isArchive);
+  // What has been sung keeps its key.
+  _steppers->SetActive(!isArchive);
 }
 
 void KaraokeSingingView::SetUserNameAndIcon(const ReservationInfo& reservation) {

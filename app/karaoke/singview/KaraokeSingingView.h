@@ -67,6 +67,7 @@ class KaraokeSingingView : public Component {
   ELEMENT(Text, _lyricLoadFailedText);
   ELEMENT(Button, _lyricLoadRetryButton);
   ELEMENT(Zorvan::GuideMelodyView, _guideMelodyView);
+  ELEMENT(SceneObject, _steppers);
   ELEMENT(Text, _keyCaption);
   ELEMENT(LongPressableParamController, _keyStepper);
   ELEMENT(SceneObject, _lyricTimingRoot);

@@ -4,7 +4,6 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/avatar/character/LiveCharacter.h"
-#include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/core/util/TaskUtils.h"
@@ -24,6 +23,7 @@
 #include "engine/core/Wait.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/navigation/NavMeshAgent.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/store/Hash.h"
 
 namespace Zorvan {
@@ -230,9 +230,10 @@ void ForumScene::OnMemberJoined(NetworkAvatarModel& member) {
 
 // The stage is for those who look after the event.
 void ForumScene::LimitWalk(NetworkAvatarModel& member) {
-  auto* agent = member.Character()->AvatarController()->Get<NavMeshAgent>();
-  const bool isAreaManager = IsAreaManager(SignedIn::Character().Authorities());
-  if (agent) agent->AreaMask = CalcNavMeshAgentAreaMask(isAreaManager);
+  // The walk begins later, and takes it over.
+  auto* agent = member.Character()->Capsule()->Owner()->GetOrAdd<NavMeshAgent>();
+  agent->AreaMask =
+      CalcNavMeshAgentAreaMask(IsAreaManager(SignedIn::Character().Authorities()));
 }
 
 // --- Leaving.

@@ -24,8 +24,9 @@ constexpr double ScaleSeconds = 0.1;
 constexpr float Overshoot = 1.2f;
 constexpr double ResponseSeconds = 2;
 
-const MasterCallAndResponse* CallOf(const SceneObject& programme) {
-  std::string name = programme.Name();
+const MasterCallAndResponse* CallOf(const SceneObject* programme) {
+  if (!programme) return nullptr;
+  std::string name = programme->Name();
   if (constexpr std::string_view suffix = "(Clone)"; name.ends_with(suffix))
     name.resize(name.size() - suffix.size());
   return MasterDataManager::Current().CallAndResponse->GetRecordByTimelineFilename(name);
@@ -59,7 +60,7 @@ Task<> LiveCallAndResponseController::InitializeAsync(Ref<LiveEventScheduleContr
 
 Task<> LiveCallAndResponseController::InitialCacheAsync() {
   for (const auto& programme : _schedule->PlayableBehaviours()) {
-    const MasterCallAndResponse* call = CallOf(*programme->MusicalProgramObj());
+    const MasterCallAndResponse* call = CallOf(programme->MusicalProgramObj());
     if (!call) continue;
     for (const String& address :
          {Call::LocalizedAfterTapBtnAddress(*call), Call::LocalizedAfterTapTxtAddress(*call),
@@ -93,7 +94,7 @@ void LiveCallAndResponseController::FindCurrentCall() {
   for (const auto& programme : _schedule->PlayableBehaviours()) {
     const SceneObject* object = programme->MusicalProgramObj();
     if (!object || !object->IsActive()) continue;
-    _call = CallOf(*object);
+    _call = CallOf(object);
     if (!_call) return;
     SetSprite(_callImage, Call::LocalizedBeforeTapBtnAddress(*_call));
     SetSprite(_callTextImage, Call::LocalizedBeforeTapTxtAddress(*_call));

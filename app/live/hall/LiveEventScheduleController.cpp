@@ -8,6 +8,7 @@
 #include "app/live/hall/LiveAnnouncer.h"
 #include "app/live/stage/PlayableExtension.h"
 #include "app/masterdata/controllers/MasterLiveController.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -30,7 +31,9 @@ Task<> LiveEventScheduleController::InitializeAsync(const MasterLive& live, Canc
 
   _playableBehaviours =
       PlayableExtension::GetBehaviours<MusicalProgramPlayableBehaviour>(_timeline->Graph());
-  for (const Programme& programme : _playableBehaviours) programme->Initialize();
+  // One that can't be put on leaves a gap in the show.
+  for (const Programme& programme : _playableBehaviours)
+    RunGuarded([&] { programme->Initialize(); });
   _isInitialized = true;
 }
 

@@ -1,37 +1,54 @@
 #include "app/live/hall/LiveMainView.h"
 
 #include "app/audio/SoundManager.h"
+#include "app/media/photos/CameraControl.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
-#include "app/text/LocalizedText.h"
+#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
-#include "app/ui/sound/Se.h"
+#include "engine/ui/GridLayoutGroup.h"
 #include "engine/ui/RectTransform.h"
 
 namespace Zorvan {
 
 namespace {
 
+// From the middle of the screen.
+constexpr Vector2 PortraitCall{0, -190}, LandscapeCall{660, 40};
+
 ObservableValue<float>& VoicesOfOthers() {
   return LiveSessionManager::Instance()->Voice().RemoteSpeakerVolume;
+}
+
+std::string VoicesText(std::initializer_list<TextValue>) {
+  return LocalizeUtil::GetTextByMasterData("HALL_VOICES_TEXT", "");
 }
 
 }  // namespace
 
 void LiveMainView::OnCreate() {
-  LocalizedText::Show(_voiceText, Texts::VoiceChatTitleText);
-  LocalizedText::Show(_exitText, Texts::ExitText);
-  _voiceToggle->SetMark(_voiceMark);
-  _voiceToggle->AddClickSeEventForNonGroup(Se::Select);
-  _voiceToggle->OnValueChanged.AddListener(OnVoiceToggleChanged);
-  _exitButton->AddClickWithAnimation([this] { OnClickExit().Forget(); }, Se::Ok);
+  SceneObject* buttons = GlobalUIManager::Current().LeftShareButtonsGridLayout()->Owner();
+  _voiceToggle = CameraControl::Create("voiceToggle", "speaker", VoicesText, buttons,
+                                       [] { OnVoiceToggleChanged(!VoiceToggleOn()); });
+  _exitButton = CameraControl::Create("exitButton", "logout", Texts::ExitText, buttons,
+                                      [this] { OnClickExit().Forget(); });
   // The show silences them when it begins.
-  VoicesOfOthers().Subscribe(this, [this](float volume) { _voiceToggle->SetIsOn(volume > 0); });
+  VoicesOfOthers().Subscribe(this, [this] { _voiceToggle->SetHighlighted(VoiceToggleOn()); });
   GlobalUIManager::Current().orientation.Subscribe(this, [this] { ButtonPosUpdate(); });
+}
+
+// It hides neither the performers nor the player.
+void LiveMainView::ButtonPosUpdate() {
+  RectTransform::Of(_callAndResponseController->Owner())
+      ->SetAnchoredPosition(GlobalUIManager::Current().IsPortrait() ? PortraitCall : LandscapeCall);
+}
+
+bool LiveMainView::VoiceToggleOn() {
+  return VoicesOfOthers().Value() > 0;
 }
 
 void LiveMainView::OnVoiceToggleChanged(bool isOn) {
@@ -48,18 +65,28 @@ Task<> LiveMainView::OnClickExit() {
   if (answer.SelectOK) _exitLive.Publish();
 }
 
-void LiveMainView::ButtonPosUpdate() {
-  const bool isPortrait = GlobalUIManager::Current().IsPortrait();
-  RectTransform::Of(_voiceToggle->Owner())
-      ->SetAnchoredPosition(isPortrait ? Vector2{75, -700} : Vector2{75, -400});
-  RectTransform::Of(_exitButton->Owner())
-      ->SetAnchoredPosition(isPortrait ? Vector2{75, -850} : Vector2{210, -400});
-}
-
 void LiveMainView::ShowPlayerName(bool isShown) {
   if (!LiveSessionManager::Instance()->IsAlreadyJoinedSession()) return;
   for (const auto& member : LiveSessionManager::Instance()->MemberManager().AllMembers())
     member->ShowName.Set(isShown);
+}
+
+Task<> LiveMainView::OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) {
+  for (CameraControl* button : {_voiceToggle.Get(), _exitButton.Get()}) {
+    if (button) button->SetActive(isFocus);
+  }
+  return SceneViewBase::OnFocusChangedAsync(isFocus, token, covering);
+}
+
+void LiveMainView::Format() {
+  for (CameraControl* button : {_voiceToggle.Get(), _exitButton.Get()}) {
+    if (button) Destroy(button->Owner());
+  }
+}
+
+void LiveMainView::OnDestroyed() {
+  Format();
+  SceneViewBase::OnDestroyed();
 }
 
 }  // namespace Zorvan

@@ -3,12 +3,10 @@
 #include "app/live/hall/LiveCallAndResponseController.h"
 #include "app/ui/views/SceneViewBase.h"
 #include "engine/core/Stream.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
-#include "engine/ui/Toggle.h"
 
 namespace Zorvan {
+
+class CameraControl;
 
 // The hall's own controls: whether the other visitors are heard, the way out, and the button with
 // which the audience answers the show.
@@ -19,12 +17,16 @@ class LiveMainView : public SceneViewBase {
   LiveCallAndResponseController& CallAndResponseController() const {
     return *_callAndResponseController;
   }
-  bool VoiceToggleOn() const { return _voiceToggle->IsOn(); }
+  static bool VoiceToggleOn();
   // Of everybody who is there.
   static void ShowPlayerName(bool isShown);
 
+  Task<> OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) override;
+  void Format() override;
+
  protected:
   void OnCreate() override;
+  void OnDestroyed() override;
 
  private:
   static void OnVoiceToggleChanged(bool isOn);
@@ -32,12 +34,9 @@ class LiveMainView : public SceneViewBase {
   void ButtonPosUpdate();
 
   Subject<> _exitLive;
+  // They lie among the shared buttons, which outlive the view.
+  Ref<CameraControl> _voiceToggle, _exitButton;
 
-  ELEMENT(Toggle, _voiceToggle);
-  ELEMENT(Image, _voiceMark);
-  ELEMENT(Text, _voiceText);
-  ELEMENT(Button, _exitButton);
-  ELEMENT(Text, _exitText);
   ELEMENT(LiveCallAndResponseController, _callAndResponseController);
 };
 

@@ -55,6 +55,8 @@ void LandingEventDialog::Place(float way, int step) {
   const float side = TIPS_CREVICE * static_cast<float>(step);
   RectTransform::Of(_currentUI->Owner())->SetAnchoredPosition({side * (1 - way), 0});
   RectTransform::Of(_otherUI->Owner())->SetAnchoredPosition({-side * way, 0});
+  _currentUI->SetActive(true);
+  _otherUI->SetActive(way < 1);
   if (way == 1 && !_list.empty()) _lastMovedTime = App::Current().Time().GameTime();
 }
 

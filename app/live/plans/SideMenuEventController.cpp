@@ -57,7 +57,10 @@ void SideMenuEventController::AddUnits() {
 }
 
 void SideMenuEventController::CreateView() {
-  _currentData.startAt = _currentData.endAt = LiveSettingUtil::CityTime();
+  const DateTime now = LiveSettingUtil::CityTime();
+  // To the minute, as it shows.
+  _currentData.startAt = _currentData.endAt =
+      now.Date().AddMinutes(now.Hour() * 60 + now.Minute());
   if (!_forums.empty()) _currentData.masterArea = _forums.front();
   if (_currentData.masterArea) _currentData.areaId = _currentData.masterArea->Id;
   ShowData();

@@ -85,11 +85,11 @@ void LazerGroupController::MoveOn() {
 void LazerGroupController::Animate(LazerUnit& beam, const SceneObject& anchor, float value) const {
   const Color& color = _defaultColor;
   beam.Col = color.WithAlpha(Weighted(value, _alphaAnim) * color.A);
-  beam.HsvShift = Vector3::Lerp(UnshiftedHsv, _shiftHsvTarget, Math::Clamp01(Weighted(value, _hsvAnim)));
+  beam.HsvShift =
+      Vector3::Lerp(UnshiftedHsv, _shiftHsvTarget, Math::Clamp01(Weighted(value, _hsvAnim)));
   if (_lookAtTarget) {
     const float straight = _isRotTagetDefault ? 0 : 1;
-    const float turned =
-        Math::Clamp01(straight + (value - straight) * Math::Clamp01(_rotAnim));
+    const float turned = Math::Clamp01(straight + (value - straight) * Math::Clamp01(_rotAnim));
     const Vector3 ahead = beam.Owner()->Position() + anchor.Forward();
     beam.LookAtImmediate(Vector3::Lerp(ahead, _lookAtTarget->Position(), turned));
   }
@@ -104,7 +104,8 @@ void LazerGroupController::DrawGizmos(Gizmos& gizmos) const {
   const auto cube = [](const SceneObject& object) {
     return Matrix4::TRS(object.Position(), object.Rotation(), Vector3::One() * 0.2f);
   };
-  for (const Ref<SceneObject>& anchor : _lazerAnchors) gizmos.WireBox(cube(*anchor), Gizmos::Yellow);
+  for (const Ref<SceneObject>& anchor : _lazerAnchors)
+    gizmos.WireBox(cube(*anchor), Gizmos::Yellow);
   if (_lookAtTarget) gizmos.Box(cube(*_lookAtTarget), Gizmos::Red);
 }
 

@@ -11,7 +11,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr float SwayWidth = 0.25f, MostGrowth = 0.6f;
+constexpr float SwayWidth = 0.08f, MostGrowth = 0.6f;
 
 }  // namespace
 
@@ -41,6 +41,7 @@ void LyricEffect::Record(FrameRecorder& recorder) {
   const auto* chosen = Find<std::shared_ptr<const Mesh>>("TextMesh");
   const MeshData& shape = (chosen && *chosen ? *chosen : Mesh::Quad())->Data();
   const Vector3 right = recorder.From().View.Row(0).Xyz(), up = recorder.From().View.Row(1).Xyz();
+  const Vector3 toEye = -recorder.From().View.Row(2).Xyz();
   const float now = SecondsOf("PlayTime"), begin = SecondsOf("BeginTime");
   const int columns = std::max(static_cast<int>(_grid->X), 1);
   const Vector2 cell{1.f / columns, 1 / std::max(_grid->Y, 1.f)};
@@ -55,22 +56,26 @@ void LyricEffect::Record(FrameRecorder& recorder) {
     const float share = age / _lifetime;
     const float size = _letterSize * Math::SmoothStep(0, 0.08f, share) *
                        (1 + std::min(LoudnessAt(count), MostGrowth));
-    const Vector3 place = (*places)[count % places->size()] + Vector3::Up() * (_rise * age) +
-                          right * (std::sin(age * 1.7f + count) * SwayWidth);
+    const Vector3 way = Vector3::Up() * (_rise * age) +
+                        right * (std::sin(age * 1.7f + static_cast<float>(count)) * SwayWidth);
     const Vector2 corner{glyph % columns * cell.X, glyph / columns * cell.Y};
-    const Color tint = Color::White().WithAlpha(1 - Math::SmoothStep(0.7f, 1, share));
-    const auto start = static_cast<std::uint32_t>(letters.Positions.size());
-    for (std::size_t i = 0; i < shape.Positions.size(); ++i) {
-      const Vector3& point = shape.Positions[i];
-      letters.Positions.push_back(place + (right * point.X + up * point.Y) * size);
-      letters.Normals.push_back(-recorder.From().View.Row(2).Xyz());
-      letters.Uvs.push_back({corner.X + shape.Uvs[i].X * cell.X, corner.Y + shape.Uvs[i].Y * cell.Y});
-      letters.Colors.push_back(tint.To32());
+    const Color32 tint = Color::White().WithAlpha(1 - Math::SmoothStep(0.7f, 1, share)).To32();
+    for (const Vector3& place : *places) {
+      const auto start = static_cast<std::uint32_t>(letters.Positions.size());
+      for (std::size_t i = 0; i < shape.Positions.size(); ++i) {
+        const Vector3& point = shape.Positions[i];
+        letters.Positions.push_back(place + way + (right * point.X + up * point.Y) * size);
+        letters.Normals.push_back(toEye);
+        letters.Uvs.push_back(
+            {corner.X + shape.Uvs[i].X * cell.X, corner.Y + shape.Uvs[i].Y * cell.Y});
+        letters.Colors.push_back(tint);
+      }
+      for (const std::uint32_t index : shape.Indices) letters.Indices.push_back(start + index);
     }
-    for (const std::uint32_t index : shape.Indices) letters.Indices.push_back(start + index);
   }
   if (letters.Indices.empty() || !SharedMaterial()) return;
-  recorder.AddDraw(Mesh::Create(std::move(letters)), {}, SharedMaterial()->Resolved(recorder.Globals()));
+  recorder.AddDraw(Mesh::Create(std::move(letters)), {},
+                   SharedMaterial()->Resolved(recorder.Globals()));
 }
 
 }  // namespace Zorvan

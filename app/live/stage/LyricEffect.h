@@ -13,8 +13,8 @@ namespace Zorvan {
 
 class Mesh;
 
-// Letters that rise from points in the world and spell a text, one after the other. It is told by
-// name what to do:
+// Letters that rise from points in the world, one after the other: from each a column that spells a
+// text downwards. It is told by name what to do:
 //   "LyricPointerBuffer"        places in the table of glyphs, which is its material's texture
 //   "EmitterBuffer"             where the letters begin, in the world
 //   "AudioBuffer"               a spectrum, which makes them dance
@@ -27,7 +27,9 @@ class LyricEffect final : public Renderer {
   using Spectrum = std::vector<float>;
   using Value = std::variant<float, Pointers, Places, Spectrum, std::shared_ptr<const Mesh>>;
 
-  void Set(const std::string& name, Value value) { _values.insert_or_assign(name, std::move(value)); }
+  void Set(const std::string& name, Value value) {
+    _values.insert_or_assign(name, std::move(value));
+  }
   // None under this name, or of another kind.
   template <class T>
   const T* Find(const std::string& name) const {

@@ -28,7 +28,8 @@ void LyricObject::CalcLyricIndex() {
   PointerList.clear();
   for (const std::string_view character : CharactersOf(LyricText)) {
     const auto found = std::ranges::find(table, character);
-    if (found != table.end()) PointerList.push_back(static_cast<std::int32_t>(found - table.begin()));
+    if (found != table.end())
+      PointerList.push_back(static_cast<std::int32_t>(found - table.begin()));
   }
 }
 

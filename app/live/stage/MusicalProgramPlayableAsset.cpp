@@ -20,8 +20,8 @@ void MusicalProgramPlayableAsset::RegisterKind() {
       .Field("inactiveWhenPause", &Self::_inactiveWhenPause);
 }
 
-std::shared_ptr<PlayableBehaviour> MusicalProgramPlayableAsset::CreatePlayable(
-    PlayableGraph& graph, SceneObject&) const {
+std::shared_ptr<PlayableBehaviour> MusicalProgramPlayableAsset::CreatePlayable(PlayableGraph& graph,
+                                                                               SceneObject&) const {
   return std::make_shared<MusicalProgramPlayableBehaviour>(graph.Player(), _musicalProgram,
                                                            _spawnPosition, _inactiveWhenPause);
 }

@@ -22,6 +22,7 @@ void LandingEventDialogItem::OnCreate() {
   _bannerButton->AddClickWithAnimation([this] { ClickDetails(); }, Se::Ok);
   _detailButton->AddClickWithAnimation([this] { ClickDetails(); }, Se::Ok);
   LocalizedText::Show(_detailButton->Label(), Texts::ViewDetailsText);
+  LocalizedText::Show(_noDataText, Texts::NoLandingEventsText);
   for (Button* back : {_backButton.Get(), _backButton2.Get()}) {
     back->AddClickWithAnimation([this] { ClickBack(); });
     LocalizedText::Show(back->Label(), Texts::CloseText);

@@ -48,6 +48,7 @@ class LandingEventDialogItem : public Component, protected MainServices {
   ELEMENT(Button, _detailButton);
   ELEMENT(Button, _backButton);
   ELEMENT(SceneObject, _dialogNoData);
+  ELEMENT(Text, _noDataText);
   ELEMENT(Button, _backButton2);
 
   std::optional<SystemInformations> _data;

@@ -119,7 +119,8 @@ void CarouselScroll::PlaceCards() {
     const float offset = OffsetOf(i, middle);
     if (std::abs(offset) < std::abs(OffsetOf(nearest, middle))) nearest = i;
     RectTransform::Of(Card(i))->SetAnchoredPosition({(middle + offset + 0.5f) * CellSize(), 0});
-    if (auto* cell = Card(i)->Get<ICarouselCell>()) cell->OnPositionUpdated(0.5f + offset * CellPart);
+    if (auto* cell = Card(i)->Get<ICarouselCell>())
+      cell->OnPositionUpdated(0.5f + offset * CellPart);
   }
   _dots->SetActive(ShowsDots && Count() > 1);
   if (_dots->SelectedIndex() != nearest || _dots->Count() != Count()) _dots->Set(nearest, Count());

@@ -52,8 +52,8 @@ class CarouselScroll : public SnapScroll {
   float _shownWidth = 0;
 };
 
-// Cards beside each other, one of them in the middle. The next one comes with a swipe, or with a tap
-// beside the middle.
+// Cards beside each other, one of them in the middle. The next one comes with a swipe, or with a
+// tap beside the middle.
 //   ELEMENT(Carousel<SongCard>, _songCarousel);
 //   _songCarousel->SetRows(songs);
 //   _songCarousel->Items.OnClickRow.AddListener([this](const SongRow& song) { Open(song); });

@@ -48,6 +48,7 @@ void LongPressableParamController::FitParts() {
 }
 
 void LongPressableParamController::Prepare(UIButton* button, bool isPlus) {
+  Theme::Style(button, ButtonStyle::Secondary);
   button->SetLabel("");
   button->SetIcon(isPlus ? "plus" : "minus");
   button->AddClickWithAnimation([] {}, Se::Select);

@@ -7,7 +7,7 @@ namespace {
 constexpr const char* Microphone = "emote/hand_microphone";
 
 Reach AtTheMouth() {
-  return {{.082, .935, .2}, {-1, .1, .25}, {0, -.62, -.78}, Holding, {.9, -1, .1}};
+  return {{.082, .955, .2}, {-1, .1, .25}, {0, -.62, -.78}, Holding, {.9, -1, .1}};
 }
 
 Reach Offering(float far) {

@@ -55,7 +55,7 @@ node division_1
     MeshRenderer shape=plane shader=Unlit shadows=off
       material shader=Unlit _MainTex=@expo/sea_hall
     AudioEmitter minDistance=5 maxDistance=17
-    VideoPlayer clip=@films/one_day isLooping=true screen=. sound=.
+    VideoPlayer clip=@films/expo_sea isLooping=true screen=. sound=.
   object interactiveRoot active=false
     object bubbles at=0,0.2,-8
       ParticleSystem picture=ring shape=box boxSize=15,0.2,13 emissionRate=22 startLifetime=5,7 startSpeed=0.5,0.9 startSize=0.06,0.2 startColor=#a0f0ff,#ffffff flutter=0.35 colorOverLifetime=#ffffff00,#ffffff,#ffffff,#ffffff00
@@ -68,7 +68,7 @@ node division_2
     MeshRenderer shape=plane shader=Unlit shadows=off
       material shader=Unlit _MainTex=@expo/sky_hall
     AudioEmitter minDistance=5 maxDistance=17
-    VideoPlayer clip=@films/expo isLooping=true screen=. sound=.
+    VideoPlayer clip=@films/expo_sky isLooping=true screen=. sound=.
   object interactiveRoot active=false
     object feathers at=0,5.4,-8
       ParticleSystem picture=petal shape=box boxSize=15,0.4,13 emissionRate=14 startLifetime=6,8 startSpeed=0 startSize=0.09,0.17 startColor=#ffffff,#ffe8c0 wind=0.2,-0.6,0.1 flutter=0.7 spin=-70,70
@@ -77,9 +77,16 @@ node division_2
 node division_3
   BoxCollider center=0,3,-7.6 size=17,6,14.6 trigger=true
   DivisionFendra
+  # No film here, nor the next hall's.
+  object videoPlayer
   object interactiveRoot active=false
     object lights at=0,0.3,-7
       ParticleSystem picture=glow isAdditive=true shape=box boxSize=15,0.3,13 emissionRate=26 startLifetime=4,6 startSpeed=0.4,0.8 startSize=0.1,0.22 startColor=#ffe08c,#ff9cc8,#8ce4ff,#b8a0ff flutter=0.4 colorOverLifetime=#ffffff00,#ffffff,#ffffff00
+node doctor_1 own-layer=Npc
+  CapsuleCollider center=0,0.75,0 radius=0.35 height=1.5
+  object professor thing=NPC/zenmai.thing
+  object interactTriggerObject own-layer=Sensor
+    SphereCollider center=0,0.8,0 radius=2.6 trigger=true
 node warpGate_1
   BoxCollider center=0,0.8,0 size=3.4,3.6,0.7 trigger=true
   ExpoWarpGateController

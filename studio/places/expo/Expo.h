@@ -35,6 +35,8 @@ void BannerPole(Kit& kit, Vector3 foot, float yaw, int colour);
 // A slender lamp whose top is a drop of light.
 void DropLamp(Kit& kit, Vector3 foot, Paint light);
 Picture Emblem();
+void Jellyfish(Kit& kit, Vector3 at, float size, Paint paint);
+void Fish(Kit& kit, Vector3 at, float yaw, Paint paint);
 
 void Sea(Kit& kit);
 void Square(Kit& kit);

@@ -108,6 +108,10 @@ void Avenue(Kit& kit) {
   for (const float z : {-3.f, -7.3f, -11.f}) Garland(kit, {5.1f, 5.2f, z}, {-5.1f, 5.2f, z}, .9f, Hanging::Flags, 20);
   for (const float z : {-17.f, -21.f}) Garland(kit, {5.1f, 5.2f, z}, {-5.1f, 5.2f, z}, .9f, Hanging::Lanterns, 11);
   Stall(kit, {6.3f, 0, -25.6f}, 290, 0x3c8ce8, Signs::Board("ごあんない", "INFORMATION", 0x3c6cd0, White));
+  // For the tour: where one begins, and where the professor and the first stamp wait.
+  kit.Mark("tutorialStart", {0, 0, -21.5f});
+  kit.Mark("tutorialDoctor", {-2.6f, 0, -9.4f}, 180);
+  kit.Mark("tutorialStamp", {3, 0, -9.8f}, 200);
   WaterBus(kit, {-10.6f, SeaLevel, -22}, 0);
   WaterBus(kit, {11, SeaLevel, -12}, 178);
   CapsuleMachines(kit, {-6.9f, 0, -27.4f});
@@ -170,7 +174,7 @@ void Workshop(Kit& kit) {
   for (const float side : {-1, 1}) DropLamp(kit, {side * 6.8f, 0, -1}, Warm);
   CafeTable(kit, {5.9f, 0, -4}, Plum);
   Balloon(kit, {-7, 15, -15}, Plum, Sun);
-  kit.Mark("doctor", {-2.2f, 0, -1.9f}, 10);
+  kit.Mark("doctor", {-1.9f, 0, -.4f}, 10);
 }
 
 }  // namespace Zorvan::Studio::Expo

@@ -125,30 +125,7 @@ void Hall(Kit& kit, const HallStyle& style) {
   kit.Mark("division", {});
 }
 
-void Jellyfish(Kit& kit, Vector3 at, float size, Paint paint) {
-  const auto here = kit.At(at, kit.Roll(0, 360));
-  const auto scaled = kit.Scaled(size);
-  const auto cloth = kit.Of(Finish::CutOut);
-  kit.Lathe({}, {{.5f, -.02f}, {.52f, .08f}, {.42f, .3f}, {.2f, .42f}, {0, .45f}}, paint, 12);
-  for (int i = 0; i < 7; ++i) {
-    const auto turned = kit.At({}, i * 51.4f);
-    const auto trail = [&](float u, float v) {
-      return Vector3{(u - .5f) * .1f, -v * (1.1f + i % 3 * .25f), .3f + Sin(v * 500 + i * 90) * .06f};
-    };
-    const auto swaying = kit.Swaying(.5f);
-    kit.Surface(1, 6, trail, paint.Lighter(.3f));
-  }
-  kit.Lamp({0, -.4f, 0}, paint, 1.3f, 4.5f);
-}
-
-void Fish(Kit& kit, Vector3 at, float yaw, Paint paint) {
-  const auto here = kit.At(at, yaw);
-  kit.Egg({}, {.09f, .16f, .3f}, paint, 8);
-  const auto cloth = kit.Of(Finish::CutOut);
-  kit.Triangle({0, -.16f, -.5f}, {0, .16f, -.5f}, {0, 0, -.24f}, paint.Lighter(.2f));
-}
-
-// A hull of waves on the floor, in light.
+// Waves on the floor, in light.
 void Ripples(Kit& kit, Vector3 center, Paint paint) {
   for (int i = 1; i < 6; ++i) {
     const float radius = i * .95f;
@@ -179,6 +156,29 @@ Picture Clouds() {
 }
 
 }  // namespace
+
+void Jellyfish(Kit& kit, Vector3 at, float size, Paint paint) {
+  const auto here = kit.At(at, kit.Roll(0, 360));
+  const auto scaled = kit.Scaled(size);
+  const auto cloth = kit.Of(Finish::CutOut);
+  kit.Lathe({}, {{.5f, -.02f}, {.52f, .08f}, {.42f, .3f}, {.2f, .42f}, {0, .45f}}, paint, 12);
+  for (int i = 0; i < 7; ++i) {
+    const auto turned = kit.At({}, i * 51.4f);
+    const auto trail = [&](float u, float v) {
+      return Vector3{(u - .5f) * .1f, -v * (1.1f + i % 3 * .25f), .3f + Sin(v * 500 + i * 90) * .06f};
+    };
+    const auto swaying = kit.Swaying(.5f);
+    kit.Surface(1, 6, trail, paint.Lighter(.3f));
+  }
+  kit.Lamp({0, -.4f, 0}, paint, 1.3f, 4.5f);
+}
+
+void Fish(Kit& kit, Vector3 at, float yaw, Paint paint) {
+  const auto here = kit.At(at, yaw);
+  kit.Egg({}, {.09f, .16f, .3f}, paint, 8);
+  const auto cloth = kit.Of(Finish::CutOut);
+  kit.Triangle({0, -.16f, -.5f}, {0, .16f, -.5f}, {0, 0, -.24f}, paint.Lighter(.2f));
+}
 
 void SeaHall(Kit& kit) {
   const auto seeded = kit.Seeded("sea hall");

@@ -120,6 +120,7 @@ void RailwayPavilion(Kit& kit) {
   constexpr Paint Brick = 0xd8705c, Trim = 0xfff0dc, Green = 0x2c8c74;
   Deck(kit, HalfSide - .05f, 17, 0xe8d8cc, Patterns::Flagstones());
   kit.Block({0, 0, -9}, {17.8f, 9, 12.6f});
+  for (const float side : {-1, 1}) SeaRail(kit, {side * 8.96f, 0, 0}, {side * 8.96f, 0, -2.8f});
   kit.Box({0, 0, -9}, {17.4f, 6.2f, 12}, Brick);
   kit.Tiled({8.7f, 0, -2.97f}, {-17.4f, 0, 0}, {0, 6.2f, 0}, 2, Brick, Patterns::Bricks());
   // The train hall: a glass vault between two towers.

@@ -58,6 +58,16 @@ void Platform(Kit& kit) {
     kit.Panel({0, 0, .02f}, {4.6f, Height + Depth}, 0x2c2848);
     kit.Sweep([](float t) { return Vector3{Cos(t * 180) * 2.1f, 2.4f + Sin(t * 180) * 2, .1f}; }, .18f, Tile, 16, 6);
   }
+  // What closes the vault above them.
+  for (const float side : {-1, 1}) {
+    const auto gable = kit.At({0, 0, side * (End + .1f)}, 90);
+    std::vector<Vector2> outline;
+    for (int i = 0; i <= 14; ++i) {
+      const float t = i / 14.f;
+      outline.push_back({Math::Lerp(Edge - 4.4f, Wall, t), Height - .02f + Sin(t * 180) * 2.3f});
+    }
+    kit.Extrude({}, outline, .2f, Green.Lighter(.35f));
+  }
   // An iron roof with skylights.
   for (float z = -End; z <= End; z += 4.8f) {
     const auto rib = [=](float t) { return Vector3{Math::Lerp(Wall, Edge - 4.4f, t), Height + Sin(t * 180) * 2.2f, z}; };
@@ -139,7 +149,7 @@ void Trackside(Kit& kit) {
     Signboard(kit, {0, 1.3f, 1.56f}, 2.6f, Green, Signs::Board("信号所", "SIGNAL BOX", 0x1c6c5c, 0xfff0c8));
   }
   for (const float z : {-9.f, 10.f}) {
-    const auto signal = kit.At({-.9f, 0, z});
+    const auto signal = kit.At({-1.5f, 0, z});
     kit.Post({}, .16f, 2);
     kit.Rod({}, {0, 4.4f, 0}, .07f, White, 6);
     kit.Box({0, 3.4f, 0}, {.4f, 1, .24f}, Ink, .08f);

@@ -29,6 +29,8 @@ const Commission stand("expo/stamp_stand", [](Work& work) {
   const auto fine = kit.CutTo(3);
   Stand(kit);
   work.Write("Expo/npc/stamp_stand.glb", WriteGlb(MakeModel(kit)));
+  work.Write("Expo/NPC/zenmai.thing",
+             "NPCMasterAvatarGenerator animator=@NPC/Habits.controller\nNpcFigure avatarId=135\n");
   work.Write("Expo/NPC/stamp_stand.thing", "root model=npc/stamp_stand.glb\nNPCAvatarBounds size=1,1.5,1\n");
 });
 

@@ -32,20 +32,35 @@ void Microphone(Kit& kit, Vector3 foot) {
   kit.Egg({0, 3, 0}, Vector3::One() * .85f, {0xe0e8ff, .6f}, 14, Patterns::Chequers());
 }
 
-// What one sees through the open door: rows of lanterns, and the stage at their end.
+// What one sees through the open door: lanterns on both sides, and the stage at their end.
 Picture HallWithin() {
   return {"hall within", 2, 2, [](Brush& brush) {
-            brush.Fade(0, 0, 200, 200, 0x4a2c7c, 0xc8587c);
-            brush.Oval(100, 118, 66, 44, Paint(0xffb0d8).Faded(.35f));
-            brush.Oval(100, 118, 40, 28, Paint(0xfff0d0).Faded(.8f));
-            for (int row = 0; row < 5; ++row) {
-              const float size = 17 - row * 3, spread = 92 - row * 15, height = 24 + row * 15;
-              for (const float side : {-1, 1}) {
-                brush.Oval(100 + side * spread, height, size * 1.6f, size * 1.8f, Paint(0xffb058).Faded(.25f));
-                brush.Oval(100 + side * spread, height, size * .8f, size, Paint(row % 2 ? 0xffd890 : 0xff8458));
+            brush.Fade(-9, -9, 218, 145, 0x2a1c60, 0x6c3c94);
+            for (int beam = -3; beam < 4; ++beam) {
+              const float x = 100 + beam * 11.f, foot = 100 + beam * 34.f;
+              const Paint light = beam % 2 ? 0x70d8ff : 0xff88d0;
+              brush.Shape({{x - 2, 26}, {x + 2, 26}, {foot + 9, 130}, {foot - 9, 130}}, light.Faded(.28f));
+            }
+            for (int halo = 4; halo > 0; --halo)
+              brush.Ring(100, 88, 50, Paint(0xffd890).Faded(.16f), 4 + halo * 5.f);
+            brush.Ring(100, 88, 50, 0xfff4d0, 4);
+            brush.Fade(67, 66, 66, 38, 0x8c3cb0, 0xff8cb8);
+            brush.Star(100, 84, 12, 0xfff0a0);
+            for (int i = 0; i < 4; ++i) {
+              const float x = 73 + i * 18.f;
+              brush.Oval(x, 122, 5, 9, Candy(i));
+              brush.Dot(x, 110, 6, i % 2 ? Paint(0xffb0c8) : Paint(0x5c3c4c));
+            }
+            brush.Fade(-9, 130, 218, 79, 0x54348c, 0x34205c);
+            brush.Box(-9, 129, 218, 4, White);
+            for (int row = 4; row >= 0; --row) {
+              const float size = 19 - row * 3.2f, spread = 88 - row * 11.f, height = 26 + row * 10.f;
+              for (const float side : {-1.f, 1.f}) {
+                const float x = 100 + side * spread;
+                brush.Oval(x, height, size * 1.3f, size * 1.5f, Paint(0xffb058).Faded(.2f));
+                brush.Oval(x, height, size * .7f, size * .9f, row % 2 ? Paint(0xffd890) : Paint(0xff7448));
               }
             }
-            brush.Fade(0, 158, 200, 42, 0x8c4878, 0x4a2c5c);
           }};
 }
 

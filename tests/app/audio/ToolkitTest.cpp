@@ -1,3 +1,6 @@
+#include <sys/resource.h>
+
+#include <csignal>
 #include <numbers>
 
 #include "app/audio/AudioUtilities.h"
@@ -112,6 +115,25 @@ TEST_F(ToolkitTest, StreamsAreDelayedMixedPushedAndSaved) {
   const auto played = ResultOf(saver.GetAudioClipAsync("bgm", {.PreAmplifier = 2}, {}));
   EXPECT_EQ(Peak(*played, 0, 0.73), 0);
   EXPECT_NEAR(Peak(*played, 0.8, 1.2), 0.8, 0.01);
+}
+
+TEST_F(ToolkitTest, ARecordingGoesOnWhenTheDiskIsFull) {
+  AudioFilterReader* voice = Playing("voice", Tone(200, 0.8f, 2));
+  AudioFilterSaver saver("Karaoke");
+  saver.StartRecording(0, {voice});
+  Step(0.5);
+  std::signal(SIGXFSZ, SIG_IGN);
+  rlimit usual;
+  getrlimit(RLIMIT_FSIZE, &usual);
+  const rlimit full{100'000, usual.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &full);
+  Step(0.5);
+  setrlimit(RLIMIT_FSIZE, &usual);
+  Step(0.5);
+  saver.StopRecording();
+  const auto sung = ResultOf(saver.GetAudioClipAsync("voice", {}, {}));
+  EXPECT_NEAR(sung->Seconds(), 1.5, 0.05);
+  for (const double at : {0.2, 0.7, 1.2}) EXPECT_NEAR(Peak(*sung, at, at + 0.2), 0.8, 0.01);
 }
 
 TEST_F(ToolkitTest, ARecordingEndsByHandInWholeSecondsOrAtItsLimit) {

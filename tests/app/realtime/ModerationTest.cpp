@@ -1,3 +1,4 @@
+#include "app/api/ops/forumevent/ForumEventRecords.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterEventRoomDisplaySettingController.h"
 #include "app/realtime/chat/ChatSessionManager.h"
@@ -139,6 +140,7 @@ TEST_F(ModerationTest, AnEventsKickFindsWhoAnswersAndBansFirst) {
   Gm->Step(2);
   EXPECT_EQ(AreaOf(*Riku), TestPlace);
 
+  Town().Script().Once("/forumEvent/ban", CityScript::Json(ForumEventBanResponse()));
   Gm->Tap("confirmButton");
   Gm->WaitForText("退場処理完了");
   WaitForRikuIn("MyRoom", 0);

@@ -146,19 +146,20 @@ TEST_F(RoomDataTest, LandingEventsComeByPriorityWhileTheyLast) {
   Out.SignIn();
   const auto notice = [](std::int64_t id, int tag, std::optional<int> priority,
                          const char* until = "2026-05-01T00:00:00") {
-    return SystemInformations{id, tag, "", id != 9, {}, priority, "2026-04-01T00:00:00", until};
+    return SystemInformations{id, tag, "", id != 109, {}, priority, "2026-04-01T00:00:00", until};
   };
-  const LandingEvents events({notice(1, 1, 5), notice(2, 1, {}), notice(3, 1, 5), notice(4, 2, -1),
-                              notice(5, 1, 9, "2026-04-01T00:00:00"), notice(9, 1, 9)},
+  const LandingEvents events({notice(101, 1, 5), notice(102, 1, {}), notice(103, 1, 5),
+                              notice(104, 2, -1), notice(105, 1, 9, "2026-04-01T00:00:00"),
+                              notice(109, 1, 9)},
                              DateTime(2026, 4, 1));
   const auto ids = [](const std::vector<SystemInformations>& list) {
     std::vector<std::int64_t> all;
     for (const auto& one : list) all.push_back(one.Id);
     return all;
   };
-  PrefsX::SetBool(Constants::GetLandingEventReadFlagKey(3), true);
-  EXPECT_EQ(ids(events.ForButton()), (std::vector<std::int64_t>{3, 1, 2}));
-  EXPECT_EQ(ids(events.Unread()), (std::vector<std::int64_t>{1, 4, 2}));
+  PrefsX::SetBool(Constants::GetLandingEventReadFlagKey(103), true);
+  EXPECT_EQ(ids(events.ForButton()), (std::vector<std::int64_t>{103, 101, 102}));
+  EXPECT_EQ(ids(events.Unread()), (std::vector<std::int64_t>{101, 104, 102}));
 }
 
 TEST_F(RoomDataTest, APerformersRoomLosesClosedFixturesAndTellsItsWatchers) {

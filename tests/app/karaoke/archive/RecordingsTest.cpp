@@ -90,8 +90,10 @@ TEST_F(RecordingsTest, EverybodyHearsItInStepUntilItsEndAndWhoComesLaterJoinsIn)
   EXPECT_GT(TimeOf(ai), 3000);
 
   riku.Until([&] { return !SingerOnStage(riku); }, "the end", 60);
+  printf("DEBUG end %s mio %ld playing %d host %d\n", Out.Now().Format("HH:mm:ss").c_str(), (long)TimeOf(mio), RoomOf(mio).ArchiveModel().IsPlaying(), RoomOf(mio).ArchiveModel().IsHost());
   riku.Until([&] { return RoomOf(riku).Reservations().AllReservations().empty(); },
              "the queue to go on", 60);
+  printf("DEBUG queue %s mio %ld playing %d host %d\n", Out.Now().Format("HH:mm:ss").c_str(), (long)TimeOf(mio), RoomOf(mio).ArchiveModel().IsPlaying(), RoomOf(mio).ArchiveModel().IsHost());
   EXPECT_FALSE(mio.Find("archiveWatchPanel/likeButton"));
   const auto detail = mio.Await(
       [] { return NetworkClient::Current().KaraokeArchiveDetailAsync("short"); });
@@ -186,6 +188,11 @@ TEST_F(RecordingsTest, AreLikedAndSupportedWithTicketsThatAreSpentOnceThoughAnAn
       mio.Await([] { return NetworkClient::Current().KaraokeArchiveGetVotableListAsync(); });
   ASSERT_EQ(rest.Items.size(), 1u);
   EXPECT_EQ(rest.Items[0].ItemId, "ticket-3") << "the oldest are spent first";
+
+  mio.Tap("karaokeToggle");
+  mio.Tap("KaraokeSongView(Clone)/skipButton");
+  mio.Tap("OkCancelDialog(Clone)/okButton");
+  mio.Until([&] { return RoomOf(mio).Reservations().AllReservations().empty(); }, "the end", 30);
 }
 
 TEST_F(RecordingsTest, WhoHasNoTicketIsLedToTheShop) {

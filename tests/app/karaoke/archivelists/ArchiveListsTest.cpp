@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
@@ -9,6 +10,7 @@
 #include "app/karaoke/archivelists/KaraokeArchiveTabSongSearchSubView.h"
 #include "app/karaoke/archivelists/SideMenuKaraokeArchiveManagementView.h"
 #include "app/karaoke/catalogue/KaraokeSongSelectView.h"
+#include "app/karaoke/roomview/KaraokeSubViewPanel.h"
 #include "app/ui/layout/UiLayers.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/input/Input.h"
@@ -36,8 +38,7 @@ class ArchiveListsTest : public PlaceTest {
   void OpenArchivePage(Visitor& person) {
     person.In([&] {
       Prefs::FirstTimeShowMeasurementDialog.Set(false);
-      auto* sheet =
-          CreateUi("sheet", Canvas::Create("panel", UiLayers::GlobalUi + 1)->Owner());
+      auto* sheet = CreateUi("sheet", Canvas::Create("panel", UiLayers::GlobalUi + 1)->Owner());
       RectTransform::Of(sheet)->Stretch(60, 300, 60, 60);
       auto* view = Template::Instantiate<KaraokeSongSelectView>(sheet);
       view->SetActive(false);
@@ -58,9 +59,10 @@ class ArchiveListsTest : public PlaceTest {
   void Keep(Visitor& singer, const std::string& id, std::int32_t song, int privacy = 1,
             double score = 91.5) {
     Town().Edit([&](Database& db) {
-      db.Run("INSERT INTO karaoke_archives (id, singing_id, character_id, song_id, score, "
-             "shows_score, privacy, uploaded_at) VALUES (?1, ?1, ?2, ?3, ?4, 1, ?5, ?6)",
-             id, singer.CharacterId, song, score, privacy, TestCityTime);
+      db.Run(
+          "INSERT INTO karaoke_archives (id, singing_id, character_id, song_id, score, "
+          "shows_score, privacy, uploaded_at) VALUES (?1, ?1, ?2, ?3, ?4, 1, ?5, ?6)",
+          id, singer.CharacterId, song, score, privacy, TestCityTime);
     });
   }
   std::string KeptState(const std::string& id) {
@@ -105,8 +107,6 @@ TEST_F(ArchiveListsTest, ARecordingIsFoundInTheRankingAndPutOn) {
   EXPECT_EQ(mio.TextOf("archiveViewsText"), "視聴回数: 31");
   mio.PressBack();
   mio.Step(1);
-  mio.Tap("KaraokeArchiveInfoDialog(Clone)/cancelButton");
-  mio.Step(1);
   EXPECT_TRUE(Chosen.empty());
   mio.Tap("loopList/KaraokeArchiveListDialogListItem(Clone)");
   mio.Tap("KaraokeArchiveInfoDialog(Clone)/reserveButton");
@@ -116,6 +116,18 @@ TEST_F(ArchiveListsTest, ARecordingIsFoundInTheRankingAndPutOn) {
   EXPECT_EQ(Chosen[0].MasterKaraokeSongId, all[0].KaraokeSong->Id);
   EXPECT_EQ(Chosen[0].SingerCharacterId, all[0].CharacterId);
   EXPECT_TRUE(mio.CanPress("KaraokeArchiveListDialog(Clone)/closeButton"));
+}
+
+TEST_F(ArchiveListsTest, TheOlderPageShowsWhatIsWatchedAndLiked) {
+  Visitor& mio = Arrive();
+  OpenArchivePage(mio);
+  auto* panel = mio.Find<KaraokeSubViewPanel>("subViewPanel");
+  mio.In([&] { panel->ShowViewTypeAsync(KaraokeContentSubViewType::Archive).Forget(); });
+  mio.Step(2);
+  EXPECT_EQ(RowsOf(mio, "viewCountSongListItems").size(), 3u);
+  EXPECT_EQ(RowsOf(mio, "highlyRatedCountSongListItems")[0].CountText(), "14");
+  mio.Tap("highlyRatedCountMoreButton");
+  mio.WaitForText("高評価数ランキング");
 }
 
 TEST_F(ArchiveListsTest, ALateAnswerDoesNotFillAnotherRanking) {
@@ -134,18 +146,18 @@ TEST_F(ArchiveListsTest, SearchesSongsSingersAndWhoSang) {
   mio.In([&] { KaraokeArchiveSongSearchDialog::OpenAsync().Forget(); });
   mio.Step(1);
   mio.WaitForText("歌手名、楽曲名、投稿者名などの検索ワードを入力してください");
-  const auto press = [&](std::initializer_list<Key> keys) {
-    for (const bool isDown : {true, false}) {
-      for (const Key key : keys) mio.In([&] { Input::Current().FeedKey(key, isDown); });
-      mio.Step();
-    }
+  const auto press = [&](Key key, bool withControl = false) {
+    mio.In([&] { Input::Current().FeedKey(key, true, false, withControl); });
+    mio.Step();
+    mio.In([&] { Input::Current().FeedKey(key, false); });
+    mio.Step();
   };
   const auto search = [&](const std::string& word) {
     mio.Tap("KaraokeArchiveSongSearchDialog(Clone)/textField");
-    press({Key::Control, Key::A});
-    press({Key::Backspace});
+    press(Key::A, true);
+    press(Key::Backspace);
     mio.Type("KaraokeArchiveSongSearchDialog(Clone)/textField", word);
-    press({Key::Enter});
+    press(Key::Enter);
     mio.Step(1);
   };
   search("みずき");
@@ -162,6 +174,24 @@ TEST_F(ArchiveListsTest, SearchesSongsSingersAndWhoSang) {
   EXPECT_EQ(RowsOf(mio, "rowList").size(), 1u);
 }
 
+TEST_F(ArchiveListsTest, ALongSearchGoesOnWhereItsPageEnded) {
+  Visitor& mio = Arrive();
+  for (int i = 0; i < 130; ++i) Keep(mio, "own" + std::to_string(i), i % 10 ? 4 : RetiredSong);
+  mio.In([&] {
+    KaraokeArchiveSongSearchDialog::OpenAsync(
+        {.DefaultSearchWord = "ミオ", .DefaultTab = KaraokeSongSearchTabType::SubmitterName})
+        .Forget();
+  });
+  mio.Step(1);
+  auto* list = mio.Find<LoopList<KaraokeArchiveListDialogListItem>>("rowList");
+  mio.In([&] { list->ScrollTo(static_cast<int>(list->Rows().size()) - 1); });
+  mio.Step(2);
+  std::set<std::string> ids;
+  for (const auto& row : list->Rows()) ids.insert(row.KaraokeArchiveRecordId);
+  EXPECT_EQ(ids.size(), 117u);
+  EXPECT_EQ(list->Rows().size(), 117u) << "none twice, and without the song that is gone";
+}
+
 TEST_F(ArchiveListsTest, OnesOwnAreHiddenAndShownAgain) {
   Visitor& mio = Arrive();
   Keep(mio, "own", 4);
@@ -172,9 +202,9 @@ TEST_F(ArchiveListsTest, OnesOwnAreHiddenAndShownAgain) {
   ASSERT_EQ(list->Rows().size(), 3u);
   const auto rowOf = [&](const std::string& id) {
     return static_cast<int>(
-        std::ranges::find_if(list->Rows(), [&](const auto& row) {
-          return row.KaraokeArchiveRecordId == id;
-        }) - list->Rows().begin());
+        std::ranges::find_if(list->Rows(),
+                             [&](const auto& row) { return row.KaraokeArchiveRecordId == id; }) -
+        list->Rows().begin());
   };
   const auto open = [&](const std::string& id) {
     mio.Press(list->ItemOf(rowOf(id))->Owner());

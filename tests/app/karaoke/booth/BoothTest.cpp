@@ -1,7 +1,4 @@
-#include <sys/resource.h>
-
 #include <cmath>
-#include <csignal>
 
 #include "app/api/ops/karaoke/KaraokeArchiveAdminRecords.h"
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
@@ -183,9 +180,10 @@ TEST_F(BoothTest, NoTakeIsLostWhenTheCityRefuses) {
                        CityScript::Json(KaraokeSongSaveResultResponse{
                            .ResponseCode = KaraokeSongSaveResultResponseCode::NOT_FOUND}));
   Finish();
+  Mio().Until([&] { return Take().CanEditArchive(); }, "the take");
+  Mio().Step(1);
   Mio().Tap("OkCancelDialog(Clone)/okButton");
   Mio().Step(1);
-  EXPECT_TRUE(Take().CanEditArchive());
   // The recording is over; the second try only tells the city.
   Finish();
   GoToEdit();
@@ -199,8 +197,6 @@ TEST_F(BoothTest, NoTakeIsLostWhenTheCityRefuses) {
   Mio().WaitForText("アーカイブの保存に失敗しました。");
   EXPECT_TRUE(Take().CanEditArchive());
   Mio().Tap("OkCancelDialog(Clone)/okButton");
-  Mio().Step(5);
-  Mio().SavePicture("/tmp/booth-refused.png");
   Mio().WaitForText("「管理」から");
   EXPECT_EQ(Asked("/karaoke/archive/admin/upload"), 2u);
 }
@@ -250,9 +246,35 @@ TEST_F(BoothTest, ALostConnectionDoesNotEndTheRecording) {
   Weather(Mio()).IsCut = false;
   Mio().Step(10);
   EXPECT_TRUE(Recording().IsPlaying());
+  Mio().Tap("OkCancelDialog(Clone)/okButton");
   Finish();
   GoToEdit();
   EXPECT_GT(Take().Duration(), 30);
+}
+
+TEST_F(BoothTest, ASongThatDoesNotStartIsTriedAgain) {
+  Town().Script().Once("/karaoke/song/start",
+                       CityScript::Json(KaraokeSongStartResponse{
+                           .ResponseCode = KaraokeSongStartResponseCode::EXPIRED}));
+  Reserve();
+  for (int i = 0; i < 2; ++i) {  // the city's reason, and what it means
+    Mio().Tap("OkCancelDialog(Clone)/okButton");
+    Mio().Step(1);
+  }
+  EXPECT_FALSE(IsOpen("getReadyText"));
+  Mio().Tap("resingButton");
+  Answer(1);
+  WaitForRecording();
+}
+
+TEST_F(BoothTest, RecordingsOfOthersHaveTheirTurnToo) {
+  Mio().In([&] {
+    Room().OnSelectArchive({.MasterKaraokeSongId = RecordedSong,
+                            .ArchiveRecordId = "song-house-recording-4",
+                            .SingerCharacterId = "song-house-1"});
+  });
+  Mio().Until([&] { return Room().ArchiveModel().IsPlaying(); }, "the recording", 30);
+  EXPECT_FALSE(IsOpen("karaokeSingleSongView"));
 }
 
 TEST_F(BoothTest, SongsWaitTheirTurnAndTheQueueHasAnEnd) {

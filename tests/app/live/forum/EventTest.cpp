@@ -12,7 +12,11 @@ class EventTest : public ForumTest {
   // The stage is this far north; steps lead up to it from both sides.
   static bool ReachesTheStage(Visitor& who) {
     who.StandAt({7.3f, 0, 10.2f}, -60);
-    who.WalkTo({2, 0.6f, 12}, 1);
+    try {
+      who.WalkTo({2, 0.6f, 12}, 1);
+    } catch (const DriveError&) {
+      // Something is in the way.
+    }
     return who.Position().Y > 0.5f;
   }
   static bool HasMicrophone(Visitor& who) { return who.Find("LiveMicrophone") != nullptr; }
@@ -58,7 +62,8 @@ TEST_F(EventTest, AModeratorsTimeComesTenMinutesBefore) {
   EXPECT_TRUE(HasMicrophone(akane));
   EXPECT_TRUE(IsMarked(mio, akane));
   EXPECT_TRUE(ReachesTheStage(akane));
-  EXPECT_FALSE(HasMicrophone(mio) || ReachesTheStage(mio));
+  EXPECT_FALSE(HasMicrophone(mio));
+  EXPECT_FALSE(ReachesTheStage(mio));
 
   // The city listens to nobody else, whatever an app believes.
   mio.In([] { SignedIn::Character().AssignAuthority(SystemAuthority::AreaModerator); });
@@ -92,18 +97,18 @@ TEST_F(EventTest, ABanHolds) {
 }
 
 TEST_F(EventTest, ANewFilmIsAnnouncedOnce) {
-  Plan(0, 10);
+  Plan(0.4, 10);
   Visitor& mio = Enter();
   ForumEventDetail changed = *SceneOf(mio).EventDetail();
   changed.VideoResourceUrl = "http://city.test/films/another.webm";
-  Town().Host().Put("/films/another.webm", TestFilm::Make(600));
+  Town().Host().Put("/films/another.webm", TestFilm::Make(1500));
   Town().Script().Always("/forumEvent/getSchedule",
                          CityScript::Json(ForumEventGetScheduleResponse{.Result = {{changed}}}));
   mio.WaitForText("映像の更新");
   const double before = FilmTime(mio);
-  mio.Step(5);
+  mio.Step(3);
   EXPECT_GT(FilmTime(mio), before) << "the old one goes on until then";
-  mio.Step(90);
+  mio.Step(65);
   mio.Tap("okButton");
   mio.Step(1);
   EXPECT_FALSE(mio.IsTextShown("映像の更新"));

@@ -26,8 +26,10 @@ class ForumTest : public MeetingTest {
   Visitor& Enter(const VisitorProfile& profile = {}) { return GoIn(Out.SignIn(profile)); }
   Visitor& GoIn(Visitor& who) {
     who.GoTo(Gate);
+    who.Step(1);
+    // Guests are told that they can only write.
+    if (who.Find("OkCancelDialog(Clone)")) who.Tap("OkCancelDialog(Clone)/okButton");
     who.Step(0.5);
-    if (who.CanPress("OkCancelDialog(Clone)/okButton")) who.Tap("OkCancelDialog(Clone)/okButton");
     return who;
   }
 

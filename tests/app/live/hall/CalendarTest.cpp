@@ -1,5 +1,4 @@
 #include "app/live/hall/LiveAnnouncer.h"
-#include "app/live/hall/LiveMainView.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/world/warp/GateAwaiter.h"
 #include "app/world/warp/WarpParamsBuilder.h"
@@ -59,13 +58,13 @@ TEST_F(CalendarTest, VisitorsWaitForTheBeginningAndAreLedOutAtTheEnd) {
   Out.SetTime(At(16));
   EXPECT_EQ(Announcements(mio, 30), 3);
   EXPECT_EQ(ShowTime(mio), 0);
-  EXPECT_TRUE(SceneOf(mio).MainView()->VoiceToggleOn());
+  EXPECT_TRUE(HearsOthers(mio));
 
   Out.SetTime(At(Starts));
   mio.Step(12);
   EXPECT_NEAR(ShowTime(mio), 12, 0.2);
   EXPECT_EQ(Song(mio), "first 2");
-  EXPECT_FALSE(SceneOf(mio).MainView()->VoiceToggleOn());
+  EXPECT_FALSE(HearsOthers(mio));
   EXPECT_EQ(Announcements(mio, 80), 0);
   mio.Step(10);
   EXPECT_FALSE(ScheduleOf(mio).Timeline()->IsPlaying());
@@ -84,7 +83,7 @@ TEST_F(CalendarTest, VisitorsWaitForTheBeginningAndAreLedOutAtTheEnd) {
   EXPECT_FALSE(ScheduleOf(mio).IsEnd());
   Out.SetTime(At(Closes));
   mio.WaitForText(Texts::LiveEndedText());
-  mio.Step(8);
+  mio.Step(9);
   EXPECT_EQ(mio.SceneName(), "Live");
   mio.WaitForArrival();
   EXPECT_EQ(AreaOf(mio), TestPlace);
@@ -98,7 +97,7 @@ TEST_F(CalendarTest, ABreakDividesTheShowForThoseWhoComeDuringIt) {
   EXPECT_FALSE(ScheduleOf(mio).IsEnd());
   mio.Step(2);
   EXPECT_TRUE(ScheduleOf(mio).IsEnd());
-  mio.Step(15);
+  mio.Step(9);
   mio.WaitForArrival();
   EXPECT_EQ(AreaOf(mio), TestPlace);
 

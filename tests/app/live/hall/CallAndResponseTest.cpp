@@ -34,7 +34,7 @@ TEST_F(CallAndResponseTest, EachCallTakesOneAnswerThatEverybodyHears) {
       });
   mio.Until([&] { return Song(mio).empty(); }, "the pause", 200);
   WaitForCall(mio);
-  EXPECT_TRUE(riku.CanPress("callButton"));
+  WaitForCall(riku);
 
   // Faster than the button can go.
   mio.In([&] {

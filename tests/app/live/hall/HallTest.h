@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/live/hall/LiveEventScheduleController.h"
+#include "app/live/hall/LiveMainView.h"
 #include "app/live/hall/LiveScene.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/audio/AudioCodec.h"
@@ -25,7 +26,9 @@ class HallTest : public MeetingTest {
           live.SpawnPointId = TestPlace;
           live.TimelineAsset = "show/test.thing";
           if (edit) edit(live, master);
-        }) {}
+        }) {
+    Out.SetTime(TestCityTime);
+  }
 
   Visitor& Enter(const VisitorProfile& profile = {}) {
     Visitor& visitor = Out.SignIn(profile);
@@ -60,6 +63,7 @@ class HallTest : public MeetingTest {
   }
   static LiveEventScheduleController& ScheduleOf(Visitor& who) { return SceneOf(who).Schedule(); }
   static double ShowTime(Visitor& who) { return ScheduleOf(who).Timeline()->Time(); }
+  static bool HearsOthers(Visitor& who) { return who.In(LiveMainView::VoiceToggleOn); }
   // Which song plays and how far it is: "first 12".
   static std::string Song(Visitor& who) {
     for (const auto& song : ScheduleOf(who).PlayableBehaviours()) {

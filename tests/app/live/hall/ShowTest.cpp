@@ -1,5 +1,4 @@
 #include "app/audio/SoundManager.h"
-#include "app/live/hall/LiveMainView.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "engine/audio/AudioEmitter.h"
@@ -53,7 +52,7 @@ TEST_F(ShowTest, WhoSleptOrLostTheConnectionIsBackAtTheRightPlace) {
   ExpectInStep(riku);
   ExpectInStep(mio);
 
-  EXPECT_FALSE(SceneOf(riku).MainView()->VoiceToggleOn());
+  EXPECT_FALSE(HearsOthers(riku));
   Weather(riku).IsCut = true;
   mio.Until([&] { return !Known(mio, riku); }, "Riku to be gone", 30);
   Weather(riku).IsCut = false;
@@ -61,22 +60,22 @@ TEST_F(ShowTest, WhoSleptOrLostTheConnectionIsBackAtTheRightPlace) {
   riku.Step(1);
   ExpectInStep(riku);
   EXPECT_EQ(Song(mio), Song(riku));
-  EXPECT_FALSE(SceneOf(riku).MainView()->VoiceToggleOn());
+  EXPECT_FALSE(HearsOthers(riku));
 }
 
 TEST_F(ShowTest, TheOthersAreSilentUntilTheyAreWanted) {
   Visitor& mio = Enter();
-  LiveMainView& view = *SceneOf(mio).MainView();
   const auto& volume = Sessions(mio).Voice().RemoteSpeakerVolume;
   EXPECT_EQ(volume.Value(), 0);
-  EXPECT_FALSE(view.VoiceToggleOn());
-  mio.Tap("voiceToggle");
+  EXPECT_FALSE(HearsOthers(mio));
+  mio.Tap("voiceToggle/button");
+  mio.Step(0.5);
   EXPECT_GT(volume.Value(), 0);
   // Only the beginning silences them.
   mio.GetApp().SetPaused(true);
   mio.GetApp().SetPaused(false);
   mio.Step(1);
-  EXPECT_TRUE(view.VoiceToggleOn());
+  EXPECT_TRUE(HearsOthers(mio));
 }
 
 TEST_F(ShowTest, TheMusicIsAsLoudAsMediaAreAndHalfThatWhileOneSpeaks) {
@@ -102,11 +101,11 @@ TEST_F(ShowTest, TheWayOutIsAskedForAndLeadsToTheStreet) {
   mio.PressBack();
   mio.Step(1);
   EXPECT_EQ(mio.SceneName(), "Live");
-  mio.Tap("exitButton");
+  mio.Tap("exitButton/button");
   mio.Tap("cancelButton");
   mio.Step(1);
   EXPECT_EQ(mio.SceneName(), "Live");
-  mio.Tap("exitButton");
+  mio.Tap("exitButton/button");
   mio.Tap("OkCancelDialog(Clone)/okButton");
   mio.WaitForArrival();
   EXPECT_EQ(AreaOf(mio), TestPlace);

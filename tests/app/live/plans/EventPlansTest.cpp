@@ -1,7 +1,10 @@
-#include "city/server/Call.h"
+#include "app/core/Constants.h"
+#include "app/core/PrefsX.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "engine/store/Database.h"
 #include "tests/support/LayoutCheck.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/HomeSteps.h"
 
 namespace Zorvan {
 
@@ -57,12 +60,14 @@ TEST_F(EventPlansTest, AnEventIsPlannedFoundAgainAndDeleted) {
   Decide(master);
   master.Tap("moderatorUnit/editButton");
   master.WaitFor("bodyInput");
+  master.Step(1);
   master.Type("bodyInput", "リク");
   master.Tap("searchButton");
   master.WaitFor("searchScroll/button");
+  master.Step(1);
   ExpectGoodLayout("found moderators");
   master.Tap("searchScroll/button");
-  EXPECT_EQ(master.TextOf("countText"), "モデレーター登録人数(1/1)");
+  master.WaitForText("モデレーター登録人数(1/1)");
   master.Tap("searchButton");
   master.WaitForText("登録人数上限に達しています。");
   master.Tap("okButton");
@@ -77,7 +82,9 @@ TEST_F(EventPlansTest, AnEventIsPlannedFoundAgainAndDeleted) {
   master.Tap("EventForumEditScrollBase(Clone)");
   master.WaitForText("リク");
   master.Tap("EventForumEditScrollBase(Clone)");
-  master.WaitForText("リク");
+  master.WaitFor("deleteButton");
+  master.Step(1);
+  EXPECT_EQ(master.TextOf("moderatorUnit/nameText"), "リク");
   ExpectGoodLayout("an event");
   master.Tap("deleteButton");
   master.Tap("okButton");
@@ -107,6 +114,7 @@ TEST_F(EventPlansTest, WhatIsWrongIsToldAndTheFormStays) {
 
   master.Tap("moderatorUnit/editButton");
   master.WaitFor("bodyInput");
+  master.Step(1);
   master.Type("bodyInput", "だれでもない");
   master.Tap("searchButton");
   master.WaitForText("見つかりませんでした");
@@ -123,6 +131,37 @@ TEST_F(EventPlansTest, WhatIsWrongIsToldAndTheFormStays) {
   master.Step(1);
   EXPECT_EQ(master.Find("SideMenuEventView(Clone)"), nullptr);
   EXPECT_EQ(Planned(), "");
+}
+
+TEST_F(EventPlansTest, WhoIsGreetedWithNewsSeesAllOfIt) {
+  Visitor& mio = Out.SignIn();
+  GoHome(mio);
+  EXPECT_TRUE(mio.CanPress("landingEventButton"));
+  const auto isRead = [](std::int64_t id) {
+    return PrefsX::GetBool(Constants::GetLandingEventReadFlagKey(id));
+  };
+  for (const int id : {1, 2}) PrefsX::SetBool(Constants::GetLandingEventReadFlagKey(id), false);
+  SharedScreen<LandingEventsParam>::Open({{{.Id = 1, .Title = "ひとつめ"}, {.Id = 2, .Title = "ふたつめ"}}});
+  mio.WaitForText("ひとつめ");
+  mio.Step(1);
+  ExpectGoodLayout("an announcement");
+  EXPECT_FALSE(mio.CanPress("LandingEventDialog(Clone)/backButton"));
+  EXPECT_TRUE(isRead(1) && !isRead(2));
+
+  // The back key leads on too.
+  mio.PressBack();
+  mio.WaitForText("ふたつめ");
+  mio.Step(1);
+  EXPECT_TRUE(isRead(2));
+  mio.Tap("detailButton");
+  mio.WaitFor("LandingEventDetailDialog(Clone)/moveButton");
+  mio.Step(1);
+  ExpectGoodLayout("an announcement's text");
+  mio.Tap("moveButton");
+  // The download is agreed to.
+  mio.Tap("okButton");
+  mio.WaitForArrival();
+  EXPECT_EQ(mio.SceneName(), "City");
 }
 
 }  // namespace

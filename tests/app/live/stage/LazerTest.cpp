@@ -33,7 +33,9 @@ class LazerTest : public AppTest {
     wall->Add<BoxCollider>()->Size = {9, 9, 1};
     return wall;
   }
-  static SceneObject* LightOf(const LazerUnit& beam) { return beam.Owner()->FindDescendant("light"); }
+  static SceneObject* LightOf(const LazerUnit& beam) {
+    return beam.Owner()->FindDescendant("light");
+  }
 };
 
 TEST_F(LazerTest, BeamsFollowTheCurveOneAfterTheOther) {
@@ -94,8 +96,11 @@ TEST_F(LazerTest, ACrystalPassesTheLightOn) {
       "CrystalLazerGroup crystal=stone crystalRenderer=stone enterLazer=enter releaseLazer=release "
       "hsvShift=0,0,0 releaseHsvShift=0.5,0,0 appearance=0.8 movePower=0,1,0 animSpeed=8\n"
       "object stone\n  MeshRenderer shape=cube\n"
-      "object enter\n" + group + "in\n    curve keys=0,1\n  object in\n"
-      "object release\n" + group + "out\n    curve keys=0,1\n  object out turn=180,0,0\n");
+      "object enter\n" +
+      group +
+      "in\n    curve keys=0,1\n  object in\n"
+      "object release\n" +
+      group + "out\n    curve keys=0,1\n  object out turn=180,0,0\n");
   const auto* release = crystal->FindChild("release")->Get<LazerGroupController>();
   const auto hue = [&] {
     return crystal->FindChild("stone")->Get<Renderer>()->SharedMaterial()->GetVector("_HsvShift").X;

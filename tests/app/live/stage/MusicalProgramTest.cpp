@@ -12,7 +12,8 @@ class MusicalProgramTest : public TimelineTest {
  protected:
   MusicalProgramTest() {
     MusicalProgramPlayableAsset::RegisterKind();
-    AssetLoader::Current().AddFile("song.timeline", "set length=60\nactivation A\n  clip length=1\n");
+    AssetLoader::Current().AddFile("song.timeline",
+                                   "set length=60\nactivation A\n  clip length=1\n");
     AssetLoader::Current().AddFile("song.thing", "TimelinePlayer timeline=@song\n");
   }
 
@@ -67,7 +68,8 @@ TEST_F(MusicalProgramTest, BehavioursComeTrackByTrackAndClipByClip) {
   const std::string clips =
       "  clip at=8 length=1 song=@song spawn=3,0,0\n  clip at=0 length=1 song=@song spawn=1,0,0\n"
       "  clip at=4 length=1 song=@song spawn=2,0,0\n";
-  Begin("programme First\n" + clips + "activation Lamp\n  clip length=1\nprogramme Second\n" + clips);
+  Begin("programme First\n" + clips + "activation Lamp\n  clip length=1\nprogramme Second\n" +
+        clips);
   std::vector<float> order;
   for (const auto& song : Songs) order.push_back(song->SpawnPosition.X);
   EXPECT_EQ(order, (std::vector<float>{1, 2, 3, 1, 2, 3}));

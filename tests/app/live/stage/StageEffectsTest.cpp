@@ -1,10 +1,11 @@
 #include <cmath>
 #include <filesystem>
 
+#include "app/live/effects/CommonMaterialController.h"
 #include "app/live/stage/BackinghamController.h"
 #include "app/live/stage/LyricTexturePlacer.h"
 #include "app/live/stage/StageFeature.h"
-#include "app/live/effects/CommonMaterialController.h"
+#include "app/live/stage/VolumetricLightBeam.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/input/Input.h"
 #include "engine/render/RenderSettings.h"
@@ -116,11 +117,14 @@ TEST_F(StageEffectsTest, AFanOfLasersHasAsManyLinesAsItIsTold) {
 
 TEST_F(StageEffectsTest, TheLookOfAProgrammeCountsForAllMaterials) {
   const MaterialProperties& globals = RenderSettings::Current().Globals;
-  SceneObject* song = Make(
+  const auto programme = Thing::FromFile(
       "AudioEmitter\nFFTHelper audioSource=.\nTinkerbellController fft=. applyAudioSpectrum=2\n"
       "EdisonController mappingColorRatio=0.5 fresnelColor=#ff0000 fresnelRatio=2 "
-      "useObjectPosX=false\n");
+      "useObjectPosX=false\n",
+      "song");
+  SceneObject* song = programme->InstantiateInactive();
   Hum(*song->Get<AudioEmitter>());
+  song->SetActive(true);
   Step(1);
   const float bass = song->Get<FFTHelper>()->SpectrumBuffer()[0];
   EXPECT_GT(bass, 0.01f);
@@ -133,11 +137,11 @@ TEST_F(StageEffectsTest, TheLookOfAProgrammeCountsForAllMaterials) {
 }
 
 TEST_F(StageEffectsTest, AProgrammeMovesThePartsOfTheHall) {
-  AssetLoader::Current().AddFile(
-      "song.timeline",
-      "set length=9\nactivation CityRootTrack\n  clip at=2 length=9\n"
-      "activation LiveHouseRootTrack\n  clip length=2\n");
-  const std::string programme = "TimelinePlayer timeline=@song\nLumbrelStageBindings playableDirector=.\n";
+  AssetLoader::Current().AddFile("song.timeline",
+                                 "set length=9\nactivation CityRootTrack\n  clip at=2 length=9\n"
+                                 "activation LiveHouseRootTrack\n  clip length=2\n");
+  const std::string programme =
+      "TimelinePlayer timeline=@song\nLumbrelStageBindings playableDirector=.\n";
   Destroy(Make(programme));
   SceneObject* hall = Make(
       "LumbrelShibuyaStage cityRoot=city roomRoot=roof stageRoot=stage\n"
@@ -155,9 +159,10 @@ TEST_F(StageEffectsTest, AProgrammeMovesThePartsOfTheHall) {
 TEST_F(StageEffectsTest, AnAuthorSavesATableOfGlyphs) {
   const TemporaryFolder folder;
   AssetLoader::Current().AddFile("unit.thing", "WorldText fontSize=1\n");
-  SceneObject* scene = Make("LyricTexturePlacer textUnit=@unit sourceText=あbc gridNum=2,2 unitSize=2 "
-                            "outputCamera=eye saveDirectory=" + folder.Path() +
-                            " saveFileName=table\nobject eye at=0,0,-5\n  Camera target=64,64\n");
+  SceneObject* scene = Make(
+      "LyricTexturePlacer textUnit=@unit sourceText=あbc gridNum=2,2 unitSize=2 "
+      "outputCamera=eye saveDirectory=" +
+      folder.Path() + " saveFileName=table\nobject eye at=0,0,-5\n  Camera target=64,64\n");
   const auto& units = scene->Get<LyricTexturePlacer>()->Units();
   ASSERT_EQ(units.size(), 3u);
   EXPECT_EQ(units[0]->GetText(), "あ");

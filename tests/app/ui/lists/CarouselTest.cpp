@@ -1,7 +1,6 @@
-#include "app/ui/lists/Carousel.h"
-
 #include <cmath>
 
+#include "app/ui/lists/Carousel.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "tests/support/AppTest.h"

@@ -16,7 +16,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t ClosingSoon = 902, BackRoom = 903, Forum = 904;
+constexpr std::int32_t ClosingSoon = 902, BackRoom = 903, Forum = 140;
 
 class MoveMenuTest : public PortalTest {
  protected:
@@ -25,7 +25,8 @@ class MoveMenuTest : public PortalTest {
   static void AddEntries(AllMasterdata& master) {
     AddPlace(master, ClosingSoon, EnumAreaType::INDOOR).CloseAt = Day(10);
     AddPlace(master, BackRoom, EnumAreaType::BACK_STAGE);
-    AddPlace(master, Forum, EnumAreaType::FORUM).Name = "会議室";
+    std::erase_if(master.MasterAreas.Edit(),
+                  [](const MasterArea& area) { return area.Type == EnumAreaType::FORUM; });
     const auto entry = [](std::int32_t id, std::int32_t type, std::int32_t spawnPoint,
                           DateTime end = Never) {
       return MasterTransportMenu{id, 1,          0,   type,    "menu/plaza.png",
@@ -60,7 +61,7 @@ TEST_F(MoveMenuTest, WhatCannotBeEnteredLeavesTheMenuUsable) {
   OpenMenu(mio);
   ExpectGoodLayout("move menu");
   ASSERT_EQ(RowsOf(mio, "cityScrollView").size(), 4u);
-  EXPECT_EQ(RowsOf(mio, "recommendScrollView").size(), 1u);
+  EXPECT_EQ(RowsOf(mio, "recommendScrollView").size(), 2u) << "a show and a place";
   SetDay(11);
   mio.Frames(2);
 
@@ -149,7 +150,7 @@ TEST_F(MoveMenuTest, ForumFloorsAreOfferedByName) {
   All<EventManageFloorEdit>().at(0)->SelectFloorSubject.Subscribe(
       [&](const MasterArea* area) { chosen.push_back(area->Id); });
   mio.Step(1);
-  EXPECT_EQ(mio.TextOf("floorScroll/title"), "会議室");
+  EXPECT_EQ(mio.TextOf("floorScroll/title"), "みなもフォーラム");
   mio.Tap("ForumFloor(Clone)");
   EXPECT_EQ(chosen, std::vector{Forum});
 }
