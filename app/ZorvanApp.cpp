@@ -147,7 +147,7 @@ void AddManagers(MainSystem& mainSystem) {
   AddStreamsFeature(mainSystem);
   AddGiftsFeature(mainSystem);
   AddKaraokeFeature(mainSystem);
-  AddEventsFeature();
+  AddEventsFeature(mainSystem);
 
   SceneObject* resident = mainSystem.Owner();
   mainSystem.InputManager = resident->Add<InputManager>();

@@ -68,8 +68,8 @@ void FindItAgain(Tour& tour, Visitor& master) {
 
 // With more than one announcement there are pages.
 void GreetWithAll(Tour& tour, Visitor& master) {
-  const auto news = master.Await(
-      [] { return NetworkClient::Current().RequestInformationList(0, 4, false, {}); });
+  const auto news =
+      master.Await([] { return NetworkClient::Current().RequestInformationList(0, 4, false, {}); });
   SharedScreen<LandingEventsParam>::Open({{news.begin(), news.end()}});
   master.Step(1);
   Tap(master, "rightArrow");

@@ -17,10 +17,9 @@ namespace {
 constexpr std::int32_t Plaza = 10107, Forum = 14001, Lounge = 31101, Booth = 31201, Ticket = 7206;
 constexpr std::int32_t Wave = 1, Peace = 10;
 
-const VisitorProfile Sora{
-    .Name = "ソラ",
-    .Outfit = {2164, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061},
-    .IsPerformer = true};
+const VisitorProfile Sora{.Name = "ソラ",
+                          .Outfit = {2164, 2211, 2031, 2043, 2051, 2061, 3032, 3041, 3051, 3061},
+                          .IsPerformer = true};
 
 void Plan(Tour& tour, DateTime start, const Visitor& moderator) {
   tour.Servers().Edit([&](Database& db) {
@@ -91,9 +90,10 @@ void Film(Tour& tour, Visitor& master) {
 
 void Invite(Tour& tour, const Visitor& guest) {
   tour.Servers().Edit([&](Database& db) {
-    db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-           "VALUES ('ticket of ' || ?1, ?1, ?2, ?3)",
-           guest.CharacterId, Ticket, tour.Out().Now());
+    db.Run(
+        "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+        "VALUES ('ticket of ' || ?1, ?1, ?2, ?3)",
+        guest.CharacterId, Ticket, tour.Out().Now());
   });
 }
 

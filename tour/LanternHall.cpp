@@ -65,6 +65,9 @@ void AnswerACall(Tour& tour, Visitor& mio, const std::vector<Visitor*>& others) 
   mio.Until([&] { return mio.CanPress("callButton"); }, "a call", 60);
   mio.Step(0.4);
   tour.Show("a-call");
+  Turn(mio);
+  tour.Show("a-call-turned");
+  Turn(mio);
   for (Visitor* other : others) other->Press("callButton");
   tour.Press("callButton");
   mio.Step(0.5);

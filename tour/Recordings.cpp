@@ -34,8 +34,8 @@ void PlayARecording(Visitor& host) {
 }
 
 void WaitForTheSinger(Visitor& guest) {
-  guest.Until([&] { return SongRoomOf(guest).ArchiveModel().CurrentTimeMs() > 0; },
-              "the recording", 60);
+  guest.Until([&] { return SongRoomOf(guest).ArchiveModel().CurrentTimeMs() > 0; }, "the recording",
+              60);
 }
 
 void WatchTogether(Tour& tour, Visitor& mio, Visitor& riku) {
@@ -60,10 +60,11 @@ void WatchTogether(Tour& tour, Visitor& mio, Visitor& riku) {
 void GiveTickets(Tour& tour, const Visitor& who, int count) {
   tour.Out().Town().Edit([&](Database& db) {
     for (int i = 0; i < count; ++i) {
-      db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-             "VALUES (?, ?, ?, ?)",
-             "support-" + std::to_string(i), who.CharacterId, TicketOfSupport,
-             tour.Out().Now().AddDays(-i));
+      db.Run(
+          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+          "VALUES (?, ?, ?, ?)",
+          "support-" + std::to_string(i), who.CharacterId, TicketOfSupport,
+          tour.Out().Now().AddDays(-i));
     }
   });
 }

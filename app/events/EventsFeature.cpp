@@ -36,7 +36,7 @@ SceneParamPtr EnterableRiddleRoom(const AreaDestination& to) {
 
 }  // namespace
 
-void AddEventsFeature() {
+void AddEventsFeature(MainSystem& mainSystem) {
   // LATER(events): these come with their scenes; the riddle rooms with a RiddleRoomGateAwaiter and
   // a Door that says why the player may not enter
   AreaKinds::Add({.Type = EnumAreaType::RIDDLE_ROOM,
@@ -49,7 +49,7 @@ void AddEventsFeature() {
   // OnInitialized hooks to the session (InitializeSync)
   // LATER(events): MemberParts::Add: the MiniGamePlayer (InitMiniGamePlayerController)
   AddExpoFeature();
-  AddExpoTutorialFeature();
+  AddExpoTutorialFeature(mainSystem);
   AddExpoDoctorFeature();
   AddPavilionFeature();
   AddPresentationFeature();

@@ -2,7 +2,9 @@
 
 namespace Zorvan {
 
+class MainSystem;
+
 // Riddle rooms and the stage of Halloween.
-void AddEventsFeature();
+void AddEventsFeature(MainSystem& mainSystem);
 
 }  // namespace Zorvan

@@ -43,7 +43,6 @@ void AddWhatScriptsDo() {
   NPCActionDict::Add<NPCItemDeliveryAction>();
 }
 
-// LATER(events): NPCVirtualCPSAction, which starts the Expo's presentation
 void AddWhatTapsDo() {
   NPCActionDict::Add<NPCOpenShopAction>();
   NPCActionDict::Add<NPCInteractableItemDeliveryAction>();

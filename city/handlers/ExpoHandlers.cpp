@@ -36,8 +36,8 @@ ZivazExpoItemAddResponse AddItems(Call& call, const ZivazExpoItemAddRequest& req
   return response;
 }
 
-ZivazExpoTutorialProgressSaveResponse SaveTour(Call& call,
-                                               const ZivazExpoTutorialProgressSaveRequest& request) {
+ZivazExpoTutorialProgressSaveResponse SaveTour(
+    Call& call, const ZivazExpoTutorialProgressSaveRequest& request) {
   SaveExpoTour(call, request);
   return {};
 }
@@ -53,8 +53,7 @@ ZivazExpoVirtualCpsGetCountResponse CountPresentations(Call& call) {
 
 ZivazExpoVirtualCpsResultResponse TellFuture(Call& call,
                                              const ZivazExpoVirtualCpsResultRequest& request) {
-  const auto future =
-      RecordAnswers(call, {request.Choices->Question1, request.Choices->Question2});
+  const auto future = RecordAnswers(call, {request.Choices->Question1, request.Choices->Question2});
   return {.Future = future, .Aggregate = AggregateFutures(call)};
 }
 
@@ -79,11 +78,10 @@ HttpResponse ShowLetters(Call& call, const PathValues& path) {
   std::string list;
   for (const MasterStampCardPage& page : call.Content.Master().MasterStampCardPages) {
     if (page.GroupId != card->StampCardPageGroupId) continue;
-    const bool isStamped =
-        call.Db
-            .First("SELECT 1 FROM stamps WHERE character_id = ? AND page_id = ?",
-                   owner->Text("character_id"), page.Id)
-            .has_value();
+    const bool isStamped = call.Db
+                               .First("SELECT 1 FROM stamps WHERE character_id = ? AND page_id = ?",
+                                      owner->Text("character_id"), page.Id)
+                               .has_value();
     list += "<li>" + (isStamped ? EscapeHtml(page.Title) : "？") + "</li>";
   }
   return HtmlPage(EscapeHtml(card->Name), "<ul>" + list + "</ul>");
@@ -128,15 +126,17 @@ NpcStampCardShareResponse RewardReport(Call& call, const NpcStampCardShareReques
 }
 
 NpcStampCardShareCountResponse CountShare(Call& call) {
-  call.Db.Run("INSERT INTO report_shares VALUES (?, 1) "
-              "ON CONFLICT DO UPDATE SET shares = shares + 1",
-              OwnCharacter(call));
+  call.Db.Run(
+      "INSERT INTO report_shares VALUES (?, 1) "
+      "ON CONFLICT DO UPDATE SET shares = shares + 1",
+      OwnCharacter(call));
   return {};
 }
 
 }  // namespace
 
-// The answers of the terminals are counted whenever somebody asks, so realAggregate has nothing to do.
+// The answers of the terminals are counted whenever somebody asks, so realAggregate has nothing to
+// do.
 void AddExpoHandlers(Handlers& handlers) {
   handlers.On(ZivazExpoApi::ZivazExpoItemAddPost, AddItems);
   handlers.On(ZivazExpoApi::ZivazExpoTutorialProgressShow, ShowExpoTour);

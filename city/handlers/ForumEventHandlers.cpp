@@ -18,7 +18,9 @@ namespace {
 // Days begin at midnight in Japan.
 const TimeSpan ForumClock = TimeSpan::FromHours(9);
 
-DateTime JapaneseDay(DateTime time) { return DateTime((time.ToUtc() + ForumClock).Date().Ticks()); }
+DateTime JapaneseDay(DateTime time) {
+  return DateTime((time.ToUtc() + ForumClock).Date().Ticks());
+}
 
 bool IsDay(std::int32_t year, std::int32_t month, std::int32_t day) {
   return year >= 1 && year <= 9998 && month >= 1 && month <= 12 && day >= 1 &&
@@ -27,7 +29,7 @@ bool IsDay(std::int32_t year, std::int32_t month, std::int32_t day) {
 
 // Those that begin in this time, which is given by the clocks in Japan.
 std::vector<ForumEventDetail> EventsFrom(Call& call, std::int32_t areaId, DateTime from,
-                                        DateTime to) {
+                                         DateTime to) {
   const DateTime start((from - ForumClock).Ticks(), DateTime::Kind::Utc);
   const DateTime end((to - ForumClock).Ticks(), DateTime::Kind::Utc);
   auto events = ForumEvents::Planned(call, areaId, start, end);
@@ -120,11 +122,12 @@ ForumEventGetDetailResponse GetForumEvent(Call& call, const ForumEventGetDetailR
 }
 
 ForumEventGetListByMonthResponse ListForumMonth(Call& call,
-                                           const ForumEventGetListByMonthRequest& request) {
+                                                const ForumEventGetListByMonthRequest& request) {
   using Code = ForumEventGetListByMonthResponseCode;
   if (!call.IsGameMaster) return {Code::USER_IS_NOT_GM};
   if (!IsDay(request.Year, request.Month, 1)) return {Code::INVALID_DATE};
-  if (const Code code = CheckForum<Code>(call, request.AreaId); code != Code::SUCCESS) return {code};
+  if (const Code code = CheckForum<Code>(call, request.AreaId); code != Code::SUCCESS)
+    return {code};
   const DateTime first(request.Year, request.Month, 1);
   std::vector<ForumEventGetListByMonthResponseResult> days;
   for (const auto& event : EventsFrom(call, request.AreaId, first, first.AddMonths(1))) {
@@ -137,20 +140,24 @@ ForumEventGetListByMonthResponse ListForumMonth(Call& call,
   return {.Result = days};
 }
 
-ForumEventGetListByDateResponse ListForumDay(Call& call, const ForumEventGetListByDateRequest& request) {
+ForumEventGetListByDateResponse ListForumDay(Call& call,
+                                             const ForumEventGetListByDateRequest& request) {
   using Code = ForumEventGetListByDateResponseCode;
   if (!call.IsGameMaster) return {Code::USER_IS_NOT_GM};
   if (!IsDay(request.Year, request.Month, request.Day)) return {Code::INVALID_DATE};
-  if (const Code code = CheckForum<Code>(call, request.AreaId); code != Code::SUCCESS) return {code};
+  if (const Code code = CheckForum<Code>(call, request.AreaId); code != Code::SUCCESS)
+    return {code};
   const DateTime day(request.Year, request.Month, request.Day);
   return {.Date = day, .Events = EventsFrom(call, request.AreaId, day, day.AddDays(1))};
 }
 
 // Anybody may know what comes. Apps ask all the time while they are there, which is when the city
 // notices that a moderator's time has come, or is over.
-ForumEventGetScheduleResponse GetForumSchedule(Call& call, const ForumEventGetScheduleRequest& request) {
+ForumEventGetScheduleResponse GetForumSchedule(Call& call,
+                                               const ForumEventGetScheduleRequest& request) {
   using Code = ForumEventGetScheduleResponseCode;
-  if (const Code code = CheckForum<Code>(call, request.AreaId); code != Code::SUCCESS) return {code};
+  if (const Code code = CheckForum<Code>(call, request.AreaId); code != Code::SUCCESS)
+    return {code};
   if (!call.CharacterId.empty()) Admission::Review(call, call.CharacterId);
   return {.Result = ForumEvents::Coming(call, request.AreaId, std::min(request.Limit, 100))};
 }

@@ -80,13 +80,13 @@ ZivazExpoTutorialProgressShowResponse ShowExpoTour(Call& call) {
   response.IsCompleted = tour->Number("is_finished");
   if (response.IsCompleted) return response;
   response.MasterExpoTutorialTextId = tour->Int("text_id");
-  response.LocationPoint = ZivazExpoTutorialProgressShowResponseLocationPoint{
-      .X = tour->Int("x"),
-      .Y = tour->Int("y"),
-      .Z = tour->Int("z"),
-      .ViewX = tour->Int("view_x"),
-      .ViewY = tour->Int("view_y"),
-      .ViewZ = tour->Int("view_z")};
+  response.LocationPoint =
+      ZivazExpoTutorialProgressShowResponseLocationPoint{.X = tour->Int("x"),
+                                                         .Y = tour->Int("y"),
+                                                         .Z = tour->Int("z"),
+                                                         .ViewX = tour->Int("view_x"),
+                                                         .ViewY = tour->Int("view_y"),
+                                                         .ViewZ = tour->Int("view_z")};
   return response;
 }
 
@@ -95,12 +95,13 @@ void SaveExpoTour(Call& call, const ZivazExpoTutorialProgressSaveRequest& progre
     throw HttpError(400, "no such text");
   }
   const auto& place = *progress.LocationPoint;
-  call.Db.Run("INSERT INTO expo_tours VALUES (?, 0, ?, ?, ?, ?, ?, ?, ?) "
-              "ON CONFLICT DO UPDATE SET text_id = excluded.text_id, x = excluded.x, "
-              "y = excluded.y, z = excluded.z, view_x = excluded.view_x, "
-              "view_y = excluded.view_y, view_z = excluded.view_z WHERE NOT is_finished",
-              OwnCharacter(call), progress.MasterExpoTutorialTextId, place.X, place.Y, place.Z,
-              place.ViewX, place.ViewY, place.ViewZ);
+  call.Db.Run(
+      "INSERT INTO expo_tours VALUES (?, 0, ?, ?, ?, ?, ?, ?, ?) "
+      "ON CONFLICT DO UPDATE SET text_id = excluded.text_id, x = excluded.x, "
+      "y = excluded.y, z = excluded.z, view_x = excluded.view_x, "
+      "view_y = excluded.view_y, view_z = excluded.view_z WHERE NOT is_finished",
+      OwnCharacter(call), progress.MasterExpoTutorialTextId, place.X, place.Y, place.Z, place.ViewX,
+      place.ViewY, place.ViewZ);
 }
 
 void FinishExpoTour(Call& call) {

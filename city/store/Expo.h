@@ -16,7 +16,8 @@ ZivazExpoTutorialProgressShowResponse ShowExpoTour(Call& call);
 void SaveExpoTour(Call& call, const ZivazExpoTutorialProgressSaveRequest& progress);
 void FinishExpoTour(Call& call);
 
-// What visitors answer in the presentation. Of one character's answers of a day the last ones count.
+// What visitors answer in the presentation. Of one character's answers of a day the last ones
+// count.
 struct ExpoAnswers {
   EnumZivazExpoVirtualCpsQuestion1Choice Question1;
   EnumZivazExpoVirtualCpsQuestion2Choice Question2;

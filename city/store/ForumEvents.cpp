@@ -108,7 +108,8 @@ std::vector<ForumEventDetail> Planned(Call& call, std::int32_t areaId, DateTime 
 
 bool MayModerate(Call& call, std::int32_t areaId, std::string_view userId) {
   return call.Db.Number(
-             "SELECT count(*) FROM forum_events JOIN forum_moderators ON event_id = forum_events.id "
+             "SELECT count(*) FROM forum_events JOIN forum_moderators ON event_id = "
+             "forum_events.id "
              "JOIN accounts ON accounts.id = account_id "
              "WHERE area_id = ? AND user_id = ? AND start_at <= ? AND end_at >= ?",
              areaId, userId, call.Now + PowerBeforeStart, call.Now) > 0;

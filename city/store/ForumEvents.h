@@ -12,8 +12,8 @@ namespace Zorvan {
 
 struct Call;
 
-// What takes place in the forums: the events that game masters have planned and, while there is none,
-// the city's own programme.
+// What takes place in the forums: the events that game masters have planned and, while there is
+// none, the city's own programme.
 namespace ForumEvents {
 
 // An event with its term, its moderators and the address of its film, if it has one.

@@ -4,12 +4,12 @@
 namespace Zorvan::Studio {
 namespace {
 
-const Commission oneDay(
-    "films/hosted/one_day",
-    [](Work& work) {
-      work.Write(".host/films/one_day.webm", work.Read("Film_one_day/films/one_day.webm"));
-    },
-    {"films/one_day"});
+const Commission oneDay("films/hosted/one_day",
+                        [](Work& work) {
+                          work.Write(".host/films/one_day.webm",
+                                     work.Read("Film_one_day/films/one_day.webm"));
+                        },
+                        {"films/one_day"});
 
 }  // namespace
 }  // namespace Zorvan::Studio

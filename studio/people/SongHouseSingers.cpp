@@ -1,5 +1,5 @@
-// The regulars of the Song House, as their profiles show them; city/content/songHouseSingers.txt has
-// their names. Their pictures lie beside the songs, which the city delivers one by one.
+// The regulars of the Song House, as their profiles show them; city/content/songHouseSingers.txt
+// has their names. Their pictures lie beside the songs, which the city delivers one by one.
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Texture.h"
 #include "studio/avatar/kit/Mannequin.h"

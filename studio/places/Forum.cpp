@@ -24,20 +24,21 @@ constexpr Vector2 ScreenSize{8.8f, 4.95f};
 
 // What hangs there while nothing is shown.
 Picture IdleScreen() {
-  return {"forum screen", 4, 2, [](Brush& brush) {
-            brush.Ground(0x241c5c);
-            brush.Fade(-9, -9, 420, 220, 0x2a2070, 0x9c5494);
-            for (int i = 0; i < 60; ++i)
-              brush.Dot(brush.Roll(0, 400), brush.Roll(0, 130), brush.Roll(.5f, 1.7f), White);
-            brush.Dot(322, 46, 24, 0xffe9b0);
-            brush.Dot(312, 40, 21, 0x372a78);
-            for (int i = 0; i < 12; ++i) {
-              const float y = 150 + i * 5.f, half = 20 + i * 15.f;
-              brush.Line({{200 - half, y}, {200 + half, y}}, Paint(0xffd0c8).Faded(.5f - i * .03f), 2);
-            }
-            brush.Text("みなもフォーラム", 200, 92, 40, White, 360);
-            brush.Text("MINAMO FORUM", 200, 122, 17, 0xffe28a, 300);
-          }};
+  return {
+      "forum screen", 4, 2, [](Brush& brush) {
+        brush.Ground(0x241c5c);
+        brush.Fade(-9, -9, 420, 220, 0x2a2070, 0x9c5494);
+        for (int i = 0; i < 60; ++i)
+          brush.Dot(brush.Roll(0, 400), brush.Roll(0, 130), brush.Roll(.5f, 1.7f), White);
+        brush.Dot(322, 46, 24, 0xffe9b0);
+        brush.Dot(312, 40, 21, 0x372a78);
+        for (int i = 0; i < 12; ++i) {
+          const float y = 150 + i * 5.f, half = 20 + i * 15.f;
+          brush.Line({{200 - half, y}, {200 + half, y}}, Paint(0xffd0c8).Faded(.5f - i * .03f), 2);
+        }
+        brush.Text("みなもフォーラム", 200, 92, 40, White, 360);
+        brush.Text("MINAMO FORUM", 200, 122, 17, 0xffe28a, 300);
+      }};
 }
 
 // Ten lobes like those of a scallop, with a string of bulbs along their rim.
@@ -51,16 +52,18 @@ void Shell(Kit& kit) {
   };
   for (int i = 0; i < Lobes; ++i) {
     const Paint paint = i % 2 ? 0xf8c4d8 : 0xc8b4f8;
-    for (Point& point :
-         kit.Surface(6, 10, [=](float u, float v) { return lobe(i, u, v); }, paint.Glowing(.16f))) {
+    for (Point& point : kit.Surface(
+             6, 10, [=](float u, float v) { return lobe(i, u, v); }, paint.Glowing(.16f))) {
       // Lit from below.
-      point.Tint = Color::Lerp(point.Tint, Color::Rgb(0x7c68d8), std::min(1.f, point.Position.Y / 11));
+      point.Tint =
+          Color::Lerp(point.Tint, Color::Rgb(0x7c68d8), std::min(1.f, point.Position.Y / 11));
     }
     if (i > 0)
       kit.Sweep([=](float t) { return lobe(i, 0, t) * .995f; }, .06f, Gold.Glowing(.5f), 12, 5);
   }
   const auto rim = [](float t) {
-    return Vector3{Cos(180 - t * 180) * (ShellRadius + .15f), Sin(t * 180) * (ShellRadius + .15f), 0};
+    return Vector3{Cos(180 - t * 180) * (ShellRadius + .15f), Sin(t * 180) * (ShellRadius + .15f),
+                   0};
   };
   kit.Sweep(rim, .3f, Cream, 36, 8);
   for (int i = 0; i <= 36; ++i) kit.Ball(rim(i / 36.f) - Vector3{0, 0, .3f}, .1f, Bulb, 6);
@@ -72,7 +75,8 @@ void Shell(Kit& kit) {
     kit.Block({side * ShellRadius, 0, .4f}, {1, 9, 1.2f});
   }
   // Behind it there is nothing to see.
-  Fence(kit, {{-ShellRadius, 0, 0}, {-7, 0, 6.4f}, {0, 0, 9.3f}, {7, 0, 6.4f}, {ShellRadius, 0, 0}});
+  Fence(kit,
+        {{-ShellRadius, 0, 0}, {-7, 0, 6.4f}, {0, 0, 9.3f}, {7, 0, 6.4f}, {ShellRadius, 0, 0}});
 }
 
 void Boards(Kit& kit) {
@@ -89,7 +93,8 @@ void Boards(Kit& kit) {
       Stairs(kit, {}, 1.7f, 4, 0xf0c898, {.34f, .15f});
     }
   }
-  kit.Lathe({0, StageHeight, 0}, {{StageRadius + .04f, -.12f}, {StageRadius + .04f, .02f}, {StageRadius - .2f, .02f}},
+  kit.Lathe({0, StageHeight, 0},
+            {{StageRadius + .04f, -.12f}, {StageRadius + .04f, .02f}, {StageRadius - .2f, .02f}},
             Gold, 48);
   Decal(kit, {0, StageHeight, -1}, {7.6f, 7.6f}, White.Glowing(.7f), Signs::StarChart());
   for (float yaw = 118; yaw < 243; yaw += 7.7f)
@@ -137,8 +142,10 @@ void Pool(Kit& kit) {
   }
   {
     const auto water = kit.Of(Finish::Water);
-    kit.Surface(24, 1, [=](float u, float v) { return bow(Outer + (Inner - Outer) * v, 1 - u).WithY(.12f); },
-                {0x48b8e0, .5f});
+    kit.Surface(
+        24, 1,
+        [=](float u, float v) { return bow(Outer + (Inner - Outer) * v, 1 - u).WithY(.12f); },
+        {0x48b8e0, .5f});
   }
   for (int i = 0; i < 9; ++i) {
     const Vector3 at = bow((Inner + Outer) / 2 + (i % 2 ? .22f : -.22f), (i + .5f) / 9);
@@ -156,8 +163,9 @@ void Pool(Kit& kit) {
 
 void Rows(Kit& kit) {
   const auto here = kit.At(Stage);
-  const std::pair<float, std::vector<float>> rows[] = {
-      {10.6f, {14, 30.5f, 47}}, {13.9f, {10.7f, 23.2f, 35.7f, 48.2f}}, {17.2f, {8.7f, 18.9f, 29.1f, 39.3f}}};
+  const std::pair<float, std::vector<float>> rows[] = {{10.6f, {14, 30.5f, 47}},
+                                                       {13.9f, {10.7f, 23.2f, 35.7f, 48.2f}},
+                                                       {17.2f, {8.7f, 18.9f, 29.1f, 39.3f}}};
   int row = 0;
   for (const auto& [radius, angles] : rows) {
     int place = row++;
@@ -179,7 +187,8 @@ void Ring(Kit& kit) {
     Fence(kit, {from, to});
     const Vector3 outside = Toward(180 + i * 360.f / Sides, Edge + 2.6f);
     const bool isSouth = i < 2 || i > Sides - 2;
-    i % 3 ? Tree(kit, outside, kit.Roll(1.1f, 1.5f)) : CherryTree(kit, outside, isSouth ? 1.1f : 1.5f);
+    i % 3 ? Tree(kit, outside, kit.Roll(1.1f, 1.5f))
+          : CherryTree(kit, outside, isSouth ? 1.1f : 1.5f);
   }
 }
 
@@ -202,14 +211,17 @@ void Gate(Kit& kit) {
   const auto here = kit.At({0, 0, Middle.Z - Edge + .9f});
   for (const float side : {-1, 1}) {
     const auto solid = kit.Solid();
-    kit.Lathe({side * 2.3f, 0, 0}, {{.34f, 0}, {.34f, .3f}, {.22f, .36f}, {.2f, 3.7f}, {.3f, 3.8f}, {.3f, 4}, {0, 4.05f}},
-              Cream, 12);
+    kit.Lathe(
+        {side * 2.3f, 0, 0},
+        {{.34f, 0}, {.34f, .3f}, {.22f, .36f}, {.2f, 3.7f}, {.3f, 3.8f}, {.3f, 4}, {0, 4.05f}},
+        Cream, 12);
   }
   const auto bow = [](float t) {
     return Vector3{Cos(180 - t * 180) * 2.3f, 3.9f + Sin(t * 180) * .9f, 0};
   };
   kit.Sweep(bow, .12f, Gold, 16, 6);
-  Signboard(kit, {0, 3.5f, .1f}, 3.4f, Gold, Signs::Board("みなも広場へ", "TO MINAMO PLAZA", 0x1f8a7d, White));
+  Signboard(kit, {0, 3.5f, .1f}, 3.4f, Gold,
+            Signs::Board("みなも広場へ", "TO MINAMO PLAZA", 0x1f8a7d, White));
   for (const float side : {-1, 1}) {
     StarLamp(kit, {side * 3.5f, 0, 1.2f}, side * -90, 0xffe0a0);
     FlowerPot(kit, {side * 2.9f, 0, 1.4f}, 1.1f);
@@ -220,7 +232,8 @@ void Gate(Kit& kit) {
 void Ground(Kit& kit) {
   Floor(kit, {-22, -20}, {22, 24}, 0, 0x8cc070, Patterns::Lawn());
   const auto here = kit.At(Stage);
-  kit.Tiled({-12.6f, .013f, -20.6f}, {25.2f, 0, 0}, {0, 0, 13.4f}, 2.2f, 0xf0dcc8, Patterns::Paving());
+  kit.Tiled({-12.6f, .013f, -20.6f}, {25.2f, 0, 0}, {0, 0, 13.4f}, 2.2f, 0xf0dcc8,
+            Patterns::Paving());
   {
     const auto aisle = kit.At({0, .022f, -18});
     kit.Tiled({-1, 0, -11}, {2, 0, 0}, {0, 0, 20.6f}, 2, 0xe87c98, Patterns::Medallion());

@@ -46,7 +46,9 @@ Picture PartyWall() {
               if (i % 2) {
                 brush.Dot(x - r * .5f, y, r * .62f, paint);
                 brush.Dot(x + r * .5f, y, r * .62f, paint);
-                brush.Shape({{x - r * 1.06f, y + r * .2f}, {x + r * 1.06f, y + r * .2f}, {x, y + r * 1.5f}}, paint);
+                brush.Shape(
+                    {{x - r * 1.06f, y + r * .2f}, {x + r * 1.06f, y + r * .2f}, {x, y + r * 1.5f}},
+                    paint);
               } else {
                 brush.Dot(x, y, r * .5f, paint);
               }
@@ -88,7 +90,8 @@ void Waiting(Kit& kit) {
   {
     const auto north = kit.At({0, 0, LoungeSize.Z / 2}, 180);
     for (const float side : {-1, 1}) {
-      FramedPicture(kit, {side * 4.1f, 1.1f, .03f}, {2.6f, 1.75f}, Gold, Signs::Poster(side > 0 ? 2 : 0));
+      FramedPicture(kit, {side * 4.1f, 1.1f, .03f}, {2.6f, 1.75f}, Gold,
+                    Signs::Poster(side > 0 ? 2 : 0));
       Heart(kit, {side * 2.1f, 3.6f, .25f}, .62f, Rose.Glowing(.55f));
       PottedPalm(kit, {side * 2.2f, 0, .6f}, 1.15f);
       kit.Lamp({side * 4, 2.4f, 1.4f}, Warm, 1.5f, 4);
@@ -99,7 +102,8 @@ void Waiting(Kit& kit) {
     const auto east = kit.At({LoungeSize.X / 2, 0, 0}, -90);
     kit.Box({0, 1.02f, .02f}, {2.5f, 2.46f, .1f}, Gold, .05f);
     kit.Panel({0, 1.13f, .08f}, {2.24f, 2.24f}, Backlit, Schedule());
-    for (const float side : {-1, 1}) Sofa(kit, {side * 3.2f, 0, .65f}, 0, 2.5f, side > 0 ? Rose : Lilac);
+    for (const float side : {-1, 1})
+      Sofa(kit, {side * 3.2f, 0, .65f}, 0, 2.5f, side > 0 ? Rose : Lilac);
     FlowerPot(kit, {-1.55f, 0, .5f}, 1);
     FlowerPot(kit, {1.55f, 0, .5f}, 1);
     kit.Lamp({0, 2.3f, 1.6f}, 0xfff0e0, 1.6f, 4.5f);
@@ -115,8 +119,10 @@ void Waiting(Kit& kit) {
     CafeTable(kit, {}, side > 0 ? Mint : Gold);
   }
   for (const float z : {-3.6f, .8f}) {
-    Garland(kit, {-6.4f, 4.1f, z}, {6.4f, 4.1f, z + 2.4f}, .7f, z < 0 ? Hanging::Flags : Hanging::Stars, 22);
-    for (const float x : {-3.2f, 3.2f}) PendantLamp(kit, {x, LoungeSize.Y, z}, 1.15f, Candy(x < 0 ? 0 : 3));
+    Garland(kit, {-6.4f, 4.1f, z}, {6.4f, 4.1f, z + 2.4f}, .7f,
+            z < 0 ? Hanging::Flags : Hanging::Stars, 22);
+    for (const float x : {-3.2f, 3.2f})
+      PendantLamp(kit, {x, LoungeSize.Y, z}, 1.15f, Candy(x < 0 ? 0 : 3));
   }
 }
 
@@ -143,7 +149,8 @@ void Meeting(Kit& kit) {
       const Vector3 at{Cos(turn) * 2.5f, .35f + Sin(turn) * 2.75f, .55f + kit.Roll(-.08f, .1f)};
       for (int ball = 0; ball < 2; ++ball) {
         const Vector3 apart{kit.Roll(-.14f, .14f), kit.Roll(-.12f, .12f), ball * .2f - .1f};
-        kit.Egg(at + apart, Vector3{1, 1.14f, 1} * kit.Roll(.17f, .27f), Candy(i + ball * 2).Lighter(.25f).Glowing(.18f), 10);
+        kit.Egg(at + apart, Vector3{1, 1.14f, 1} * kit.Roll(.17f, .27f),
+                Candy(i + ball * 2).Lighter(.25f).Glowing(.18f), 10);
       }
     }
     for (const float side : {-1, 1}) {
@@ -189,7 +196,8 @@ void Heap(Kit& kit, Vector3 foot, float reach, int count) {
   for (int i = 0; i < count; ++i) {
     const float size = kit.Roll(.34f, .62f);
     const float away = i ? reach * std::sqrt(kit.Roll(.05f, 1)) : 0;
-    Parcel(kit, Toward(i * 137.5f, away).WithY(away < reach * .5f ? .42f : 0), {size, size * kit.Roll(.7f, 1.1f), size * .9f}, kit.Roll(-40, 40), i);
+    Parcel(kit, Toward(i * 137.5f, away).WithY(away < reach * .5f ? .42f : 0),
+           {size, size * kit.Roll(.7f, 1.1f), size * .9f}, kit.Roll(-40, 40), i);
   }
   kit.Post({}, reach + .3f, 1);
 }
@@ -203,7 +211,8 @@ void Gifting(Kit& kit) {
       const auto solid = kit.Solid();
       kit.Lathe({}, {{3.6f, 0}, {3.6f, .16f}, {0, .16f}}, 0xfff0dc, 32, 180);
     }
-    for (float yaw = -84; yaw < 85; yaw += 9) kit.Ball(Toward(yaw, 3.62f).WithY(.09f), .05f, Bulb, 6);
+    for (float yaw = -84; yaw < 85; yaw += 9)
+      kit.Ball(Toward(yaw, 3.62f).WithY(.09f), .05f, Bulb, 6);
     const auto folds = [](float u, float v) {
       return Vector3{(.5f - u) * 6.6f, v * 4.1f, .3f + Sin(u * 3000) * .09f};
     };
@@ -226,7 +235,8 @@ void Gifting(Kit& kit) {
       kit.Box({0, 0, .55f}, {2.6f, .8f, .7f}, 0xfff4ec, .05f);
     }
     for (int i = 0; i < 4; ++i)
-      Parcel(kit, {i * .62f - .93f, .8f, .55f}, {.42f, .34f + i % 2 * .16f, .4f}, kit.Roll(-20, 20), i + (side > 0 ? 2 : 0));
+      Parcel(kit, {i * .62f - .93f, .8f, .55f}, {.42f, .34f + i % 2 * .16f, .4f}, kit.Roll(-20, 20),
+             i + (side > 0 ? 2 : 0));
     PottedPalm(kit, {side * 2.9f, 0, .6f}, 1.1f);
     kit.Lamp({0, 2.4f, 1.6f}, Warm, 1.4f, 4.5f);
   }

@@ -37,7 +37,10 @@ void SongStage(Kit& kit, const StageLook& look, float screenWidth, float screenF
   WallScreen(kit, "lyric_screen", {0, screenFoot, 0}, {screenWidth, screenWidth * 9 / 16},
              look.Frame);
   kit.Mark("stage", {0, Rise, look.Radius * .55f});
-  MicrophoneStand(kit, {0, Rise, look.Radius * .55f + .5f}, Gold);
+  // As high as a singer's chin: the face is filmed over it.
+  const auto standing = kit.At({0, Rise, look.Radius * .55f + .5f});
+  const auto low = kit.Scaled(.87f);
+  MicrophoneStand(kit, {}, Gold);
 }
 
 // On both sides of the room, turned to those who sit.
@@ -353,8 +356,11 @@ void Headphones(Kit& kit, float reach) {
     return Vector3{-Cos(t * 180) * reach, 2.1f + Sin(t * 180) * 2, .3f};
   };
   kit.Sweep(band, .13f, 0xf8f0ff, 30, 10);
-  kit.Sweep([=](float t) { return band(.2f + t * .6f) + Vector3{0, -.13f, .02f}; }, .1f, 0xff90b8, 20,
-            8);
+  kit.Sweep(
+      [=](float t) {
+        return band(.2f + t * .6f) + Vector3{0, -.13f, .02f};
+      },
+      .1f, 0xff90b8, 20, 8);
   for (const float side : {-1, 1}) {
     kit.Egg({side * (reach + .1f), 1.7f, .34f}, {.2f, .62f, .44f}, 0xf8f0ff, 20);
     kit.Egg({side * (reach - .12f), 1.7f, .34f}, {.2f, .7f, .5f}, 0xff90b8, 20);
@@ -387,7 +393,8 @@ void SoftWall(Kit& kit, Vector3 foot, int columns, int rows) {
   for (int row = 0; row < rows; ++row) {
     for (int column = 0; column < columns; ++column) {
       const Vector3 at = foot + Vector3{(column - (columns - 1) / 2.f) * .62f, row * .62f, .03f};
-      kit.Box(at, {.58f, .58f, .1f + (row + column) % 2 * .07f}, Soft[(row * 3 + column) % 4], .05f);
+      kit.Box(at, {.58f, .58f, .1f + (row + column) % 2 * .07f}, Soft[(row * 3 + column) % 4],
+              .05f);
     }
   }
 }
@@ -395,15 +402,15 @@ void SoftWall(Kit& kit, Vector3 foot, int columns, int rows) {
 void Cloud(Kit& kit, Vector3 at, float size) {
   const auto here = kit.At(at);
   const auto scaled = kit.Scaled(size);
-  for (const Vector3 puff : {Vector3{-.62f, 0, 0}, {0, .1f, .08f}, {.6f, -.02f, 0}, {.1f, -.04f, -.42f}})
+  for (const Vector3 puff :
+       {Vector3{-.62f, 0, 0}, {0, .1f, .08f}, {.6f, -.02f, 0}, {.1f, -.04f, -.42f}})
     kit.Egg(puff, {.62f, .26f, .46f}, Paint(0xf4ecff, .3f), 14);
   for (const float x : {-.5f, .5f}) kit.Rod({x, .2f, 0}, {x, 1.4f, 0}, .01f, White, 3);
 }
 
 void Booth(Kit& kit) {
   Floor(kit, {-3.9f, -5}, {3.9f, 5}, 0, 0xe0a878, Patterns::Planks(), 1.8f);
-  Hall(kit, BoothSize,
-       {.Wall = 0x7468c8, .Dado = 0x483c90, .Ceiling = 0x3c3480, .Cove = 0xc8b0ff});
+  Hall(kit, BoothSize, {.Wall = 0x7468c8, .Dado = 0x483c90, .Ceiling = 0x3c3480, .Cove = 0xc8b0ff});
   {
     const auto north = kit.At({0, 0, BoothSize.Z / 2}, 180);
     SongStage(kit, {.Radius = 2.7f, .Boards = 0xffd0a0, .Rim = 0xffb0d8, .Frame = 0xf8f0ff}, 3.5f,

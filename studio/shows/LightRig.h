@@ -16,10 +16,9 @@ struct Group {
   float Tilt;
   float Length, Width;
 };
-inline constexpr Group Groups[] = {
-    {"front", 8, {-7.7f, 8.65f, 7.4f}, {2.2f, 0, 0}, 0, 15, 2.2f},
-    {"back", 6, {-6, 9.1f, 13.9f}, {2.4f, 0, 0}, 0, 17, 1.9f},
-    {"floor", 6, {-8.5f, 1.05f, 15.4f}, {3.4f, 0, 0}, 180, 13, 1.6f}};
+inline constexpr Group Groups[] = {{"front", 8, {-7.7f, 8.65f, 7.4f}, {2.2f, 0, 0}, 0, 14, 1.6f},
+                                   {"back", 6, {-6, 9.1f, 13.9f}, {2.4f, 0, 0}, 0, 15, 1.5f},
+                                   {"floor", 4, {-9, 1.05f, 15.4f}, {6, 0, 0}, 180, 11, 1.4f}};
 
 std::string Thing();
 // Loops of eight beats for all heads at once: "stage", "fan", "cross" and "wave".

@@ -11,8 +11,8 @@ namespace Zorvan::Studio {
 namespace {
 
 constexpr const char* Body = "ch004_bdy_001";
-// Everybody in the hall sees them with their ink lines.
-constexpr const char* FarDistance = "45";
+// Whoever stands by the stage sees their fine level and ink lines; the whole hall would pay for more.
+constexpr const char* FarDistance = "14";
 
 // "root model=avatar/hair/bob" has the value "avatar/hair/bob" for "model=".
 std::optional<std::string> ValueIn(const std::string& lines, const std::string& name) {

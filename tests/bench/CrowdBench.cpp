@@ -19,7 +19,6 @@
 #include "city/content/CityContent.h"
 #include "engine/core/SceneManager.h"
 #include "engine/realtime/ReplicatedTemplates.h"
-#include "engine/render/Light.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/WorldPicture.h"
 #include "engine/ui/ScreenPicture.h"
@@ -275,27 +274,6 @@ void ShowPicture(benchmark::State& state) {
   crowd.Gather();
   crowd.WaitForTheChorus();
   DrawPicture();
-  if (std::getenv("DEVSHOW")) {
-    const auto measure = [&](const std::string& name) {
-      std::vector<double> frames, pictures;
-      for (int i = 0; i < 40; ++i) { frames.push_back(1000 * crowd.Frame()); pictures.push_back(1000 * SecondsOf(DrawPicture)); }
-      std::sort(frames.begin(), frames.end()); std::sort(pictures.begin(), pictures.end());
-      std::printf("%-24s frame %6.1f picture %6.1f\n", name.c_str(), frames[12], pictures[12]); std::fflush(stdout);
-    };
-    measure("all");
-    for (const std::string name : {"letters", "confetti", "shower", "lasers", "rig", "lights", "wall", "screen", "regulars", "piko,poko,kai,nana", "set", "avatars"}) {
-      std::vector<Ref<SceneObject>> gone;
-      for (Renderer* r : App::Current().Scenes().FindAll<Renderer>(true)) {
-        for (SceneObject* o = r->Owner(); o; o = o->Parent()) {
-          if (("," + name + ",").find("," + o->Name() + ",") != std::string::npos) { gone.push_back(o); break; }
-        }
-        if (name == "avatars" && r->Owner()->Parent()) for (SceneObject* o = r->Owner(); o; o = o->Parent()) if (o->Get<NetworkAvatarView>()) gone.push_back(r->Owner());
-      }
-      if (name == "lights") for (Light* l : App::Current().Scenes().FindAll<Light>(true)) gone.push_back(l->Owner());
-      for (auto& o : gone) if (o) Destroy(o.Get());
-      measure("without " + name);
-    }
-  }
   for (auto _ : state) {
     const double seconds = crowd.Frame();
     state.SetIterationTime(seconds + SecondsOf(DrawPicture));

@@ -151,7 +151,9 @@ TEST_F(ForumEventTest, WhatHasEndedOrWasDeletedIsNotOnTheSchedule) {
 
 TEST_F(ForumEventTest, AFilmShowsWhileNothingIsPlanned) {
   const std::int32_t stage = Town.Content().ForumProgrammes[0].AreaId;
-  const auto next = [&] { return Mio.Ask(ForumEventApi::ForumEventGetSchedule, {stage, 5}).Result; };
+  const auto next = [&] {
+    return Mio.Ask(ForumEventApi::ForumEventGetSchedule, {stage, 5}).Result;
+  };
   const auto film = next();
   ASSERT_EQ(film.size(), 1u);
   EXPECT_EQ(film[0].StartAt.ToUtc(), Noon);

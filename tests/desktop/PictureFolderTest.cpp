@@ -79,17 +79,23 @@ TEST_F(PictureFolderTest, TakesThePhotosOfTheAppAndKeepsWhatIsThere) {
   EXPECT_EQ(colorOf("Zorvan/photo.png"), (Color32{255, 0, 0}));
   EXPECT_EQ(colorOf("Zorvan/photo (2).png"), (Color32{0, 0, 255}));
 
-  // A photo opens as it was saved, any other picture is saved first.
+  // A photo opens as it was saved, any other picture is saved first, also under a name that is taken.
   Write("opener", "#!/bin/sh\necho \"$1\" >> \"$0.seen\"");
   files::permissions(Home / "opener", files::perms::owner_all);
   DesktopSharing sharing(Platform::Current().Device().Life, Folder);
   sharing.Opener = Home / "opener";
-  Write("photo.png", "a copy for others");
+  std::string opened;
+  const auto share = [&](const SharedContent& content, const std::string& opens) {
+    sharing.Share(content);
+    opened += Home / ("Zorvan/" + opens + ".png\n");
+    Until([&] { return ReadFile(Home / "opener.seen") == opened; }, opens);
+  };
+  Write("photo.png", ReadFile(Home / "Zorvan/photo.png").value());
+  share({.FilePath = Home / "photo.png"}, "photo");
   Write("riddle.png", "a riddle");
-  sharing.Share({.FilePath = Home / "photo.png"});
-  sharing.Share({.Text = "Can you solve it?", .FilePath = Home / "riddle.png"});
-  const std::string opened = (Home / "Zorvan/photo.png\n") + (Home / "Zorvan/riddle.png\n");
-  Until([&] { return ReadFile(Home / "opener.seen") == opened; }, "the pictures");
+  share({.Text = "Can you solve it?", .FilePath = Home / "riddle.png"}, "riddle");
+  Write("riddle.png", "another riddle");
+  share({.FilePath = Home / "riddle.png"}, "riddle (2)");
   EXPECT_EQ(colorOf("Zorvan/photo.png"), (Color32{255, 0, 0}));
   EXPECT_EQ(Input::Current().Clipboard(), "Can you solve it?");
 

@@ -11,8 +11,8 @@
 
 namespace Zorvan {
 
-// Its file is a record for each block: the gain, the count of samples, the samples. What a full disk
-// no longer takes goes on in memory.
+// Its file is a record for each block: the gain, the count of samples, the samples. What a full
+// disk no longer takes goes on in memory.
 struct AudioFilterSaver::Track {
   void Create() {
     try {
@@ -24,8 +24,8 @@ struct AudioFilterSaver::Track {
   }
 
   void Write(const AudioBlock& block) {
-    Record.assign({block.Gain,
-                   std::bit_cast<float>(static_cast<std::int32_t>(block.Samples.size()))});
+    Record.assign(
+        {block.Gain, std::bit_cast<float>(static_cast<std::int32_t>(block.Samples.size()))});
     Record.insert(Record.end(), block.Samples.begin(), block.Samples.end());
     if (File && Rest.empty()) {
       try {

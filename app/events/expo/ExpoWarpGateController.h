@@ -6,8 +6,8 @@
 
 namespace Zorvan {
 
-// The gate to the Expo's page outside the app: whoever walks into it is asked first. It rests in the
-// guided tour.
+// The gate to the Expo's page outside the app: whoever walks into it is asked first. It rests in
+// the guided tour.
 class ExpoWarpGateController : public Component, private MainServices {
  public:
   Task<> OpenConfirmDialogAsync();

@@ -8,8 +8,8 @@ namespace Zorvan {
 
 class Animator;
 
-// Somebody with the looks of a row of masterNpcAvatars, but with no script: whoever plays them has a
-// controller of their own. Beside an NPCAvatarGenerator; see NPC/zenmai.thing.
+// Somebody with the looks of a row of masterNpcAvatars, but with no script: whoever plays them has
+// a controller of their own. Beside an NPCAvatarGenerator; see NPC/zenmai.thing.
 //   node doctor_1
 //     object professor thing=NPC/zenmai.thing
 class NpcFigure : public Component {

@@ -75,9 +75,9 @@ TransformPoint ZivazExpoUtils::ToTransformPoint(
   const auto whole = [](std::int32_t x, std::int32_t y, std::int32_t z) {
     return Vector3{x / 1000.f, y / 1000.f, z / 1000.f};
   };
-  return {whole(locationPoint.X, locationPoint.Y, locationPoint.Z),
-          Quaternion::FromEuler(
-              whole(locationPoint.ViewX, locationPoint.ViewY, locationPoint.ViewZ))};
+  return {
+      whole(locationPoint.X, locationPoint.Y, locationPoint.Z),
+      Quaternion::FromEuler(whole(locationPoint.ViewX, locationPoint.ViewY, locationPoint.ViewZ))};
 }
 
 Task<> ZivazExpoUtils::SaveExpoTutorialProgressAsync(const MasterExpoTutorialText& tutorialText,

@@ -14,6 +14,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/core/App.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/karaoke/JSRexText.h"
 #include "engine/platform/Platform.h"
@@ -263,35 +264,30 @@ void KaraokeArchivePlaySongModelBase::FinishPlaying() {
 
 Task<> KaraokeArchivePlaySongModelBase::ShowResultOfPlayingAsync() {
   const auto playing = PlayingArchive();
-  printf("DEBUG result playing %d response %d\n", playing.has_value(), _currentArchiveResponse.has_value());
   if (!playing || !_currentArchiveResponse || !_currentArchiveResponse->ShowRating) co_return;
-  try {
-    co_await ShowResultAsync(playing->SongId);
-  } catch (const Canceled&) {
-    printf("DEBUG result canceled\n");
-  } catch (...) {
-    App::Current().ReportFailure(std::current_exception());
-  }
-}
-
-Task<> KaraokeArchivePlaySongModelBase::ShowResultAsync(std::int32_t songId) {
   const std::optional<float> score = _currentArchiveResponse->Score;
   KaraokeResultData result{.Type = KaraokeResultType::Archive,
                            .EnableRating = score.has_value(),
                            .PreviousHighScore = score};
-  const auto* ranking = MasterDataManager::Current().KaraokeRanking->TryGetOpeningRanking();
-  if (ranking) {
-    result.MasterKaraokeRankingId = ranking->Id;
-    const auto answer = co_await MainSystem::Instance()->NetworkClient->GetKaraokeRankingAsync(
-        ranking->Id, songId, ShownRanks, DisposeToken());
-    for (const auto& row : answer.Ranking)
-      result.RankingAround.push_back(ToKaraokeResultRankingAroundData(row));
-  }
+  co_await WithoutCancel(AddRankingAsync(result, playing->SongId));
+  if (DisposeToken().IsCanceled()) co_return;
   ShowResultComplete.reset();
   _onShowResultView.Publish({score.value_or(0), result});
   if (!ShowResultComplete) co_return;
   const Task<> seen = ShowResultComplete->GetTask();
-  co_await WaitUntil([seen] { return !seen.IsPending(); }, DisposeToken());
+  co_await WithoutCancel(WaitUntil([seen] { return !seen.IsPending(); }, DisposeToken()));
+}
+
+// None when the city refuses it.
+Task<> KaraokeArchivePlaySongModelBase::AddRankingAsync(KaraokeResultData& result,
+                                                        std::int32_t songId) {
+  const auto* ranking = MasterDataManager::Current().KaraokeRanking->TryGetOpeningRanking();
+  if (!ranking) co_return;
+  result.MasterKaraokeRankingId = ranking->Id;
+  const auto answer = co_await MainSystem::Instance()->NetworkClient->GetKaraokeRankingAsync(
+      ranking->Id, songId, ShownRanks, DisposeToken());
+  for (const auto& row : answer.Ranking)
+    result.RankingAround.push_back(ToKaraokeResultRankingAroundData(row));
 }
 
 }  // namespace Zorvan

@@ -95,7 +95,7 @@ class KaraokeArchivePlaySongModelBase : public KaraokeSongModelBase {
   void ResetTime();
   // Ends the sound, the words and the singer; the result is still to be shown.
   void FinishPlaying();
-  // When the singer shows it. Whatever goes wrong with it, the room goes on.
+  // When the singer shows it; ends when it has been seen.
   Task<> ShowResultOfPlayingAsync();
   std::optional<ReservationInfo> PlayingArchive() const;
   bool IsAudioPlaying() const { return _isAudioPlaying; }
@@ -108,7 +108,7 @@ class KaraokeArchivePlaySongModelBase : public KaraokeSongModelBase {
   Task<bool> StartArchiveAsync(const ReservationInfo& reservation, CancelToken token);
   Task<bool> StartPlayerAsync(CancelToken token);
   void SetUpMelody(const std::string& noteTimingsJson);
-  Task<> ShowResultAsync(std::int32_t songId);
+  Task<> AddRankingAsync(KaraokeResultData& result, std::int32_t songId);
   void StopAudio(void (AudioSource::*stop)());
   void UpdatePlayTime();
   void OnListeningVolumeChange();

@@ -6,6 +6,7 @@
 #include "app/karaoke/archive/NetworkKaraokeArchiveTimeSynchronizer.h"
 #include "app/karaoke/rooms/KaraokeReservationManager.h"
 #include "app/user/SignedIn.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
@@ -67,8 +68,7 @@ void KaraokeMultiArchivePlaySongModel::OnTurn(const ReservationInfo& reservation
 
 CancelToken KaraokeMultiArchivePlaySongModel::RestartPlayNext() {
   CancelPlayNextReservation();
-  _playNextReservationCts =
-      std::make_unique<CancelSource>(CancelSource::Linked({DisposeToken()}));
+  _playNextReservationCts = std::make_unique<CancelSource>(CancelSource::Linked({DisposeToken()}));
   return _playNextReservationCts->Token();
 }
 
@@ -84,7 +84,8 @@ Task<> KaraokeMultiArchivePlaySongModel::OnPlayNextReservationAsync(std::int32_t
       co_await _reservationManager->GetReservationInfoAsync(reservationId, token);
   // The call that it begins may come before its state.
   co_await WaitUntil(
-      [this, reservationId] { return Clock() && Clock()->ReservationId() == reservationId; }, token);
+      [this, reservationId] { return Clock() && Clock()->ReservationId() == reservationId; },
+      token);
   _reservationId = reservationId;
   co_await PlayArchiveAsync(reservation, token);
 }
@@ -187,10 +188,13 @@ Task<> KaraokeMultiArchivePlaySongModel::FinishSongAsync(bool, float, bool) {
   const std::int32_t reservationId = Clock() ? Clock()->ReservationId() : 0;
   ResetTime();
   CancelPlayNextReservation();
+  // Whatever happens, the room goes on.
+  const AtEnd next([&] {
+    if (isHost) _reservationManager->EndReservation(reservationId);
+  });
   if (isHost) co_await ForceStopAsync();
   FinishPlaying();
   co_await ShowResultOfPlayingAsync();
-  if (isHost) _reservationManager->EndReservation(reservationId);
 }
 
 Task<> KaraokeMultiArchivePlaySongModel::ForceStopAsync() {

@@ -3,6 +3,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
 #include "app/core/MainSystem.h"
+#include "engine/core/AtEnd.h"
 
 namespace Zorvan {
 
@@ -36,8 +37,8 @@ Task<> KaraokeSingleArchivePlaySongModel::FinishSongAsync(bool, float, bool) {
   const auto finished = PlayingArchive();
   FinishPlaying();
   if (!finished) co_return;
+  const AtEnd next([&] { _reservations->EndReservation(finished->Id); });
   co_await ShowResultOfPlayingAsync();
-  _reservations->EndReservation(finished->Id);
 }
 
 }  // namespace Zorvan

@@ -85,8 +85,8 @@ class LoudnessSum {
 };
 
 // A gain for the edge of each of the short pieces that the mix is cut into, so that no peak between
-// two edges is too loud. It falls within some twenty milliseconds and comes back within a quarter of
-// a second.
+// two edges is too loud. It falls within some twenty milliseconds and comes back within a quarter
+// of a second.
 std::vector<float> GainsOf(const std::vector<float>& peaks, float gain) {
   constexpr float fall = 0.2f, rise = 0.02f;
   std::vector<float> gains(peaks.size() + 1, gain);

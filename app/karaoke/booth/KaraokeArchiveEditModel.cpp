@@ -74,18 +74,19 @@ Task<bool> KaraokeArchiveEditModel::StartSongAsync(CancelToken token) {
                                .ContentInfo = CreateJSContentInfo(answer, *take.Song),
                                .IsRankingMode = true};
   }));
+  // Given up meanwhile: the machine may sing again already.
+  if (!CanEditArchive()) co_return false;
   const bool isStarted =
-      isKnown &&
-      co_await _karaoke->TryStartPlayerAsync({.ContentInfo = _currentPlayingSongData->ContentInfo,
-                                              .EnabledScore = IsRankingMode(),
-                                              .Key = _karaokeSongSetting->Key,
-                                              .Tempo = _karaokeSongSetting->Tempo,
-                                              .GuideVolumeRate =
-                                                  _currentPlayingSongData->GuideVolumeRate,
-                                              .MaxRetryCount = 5,
-                                              .IsLyricOnly = true,
-                                              .Listener = self},
-                                             token);
+      isKnown && co_await _karaoke->TryStartPlayerAsync(
+                     {.ContentInfo = _currentPlayingSongData->ContentInfo,
+                      .EnabledScore = IsRankingMode(),
+                      .Key = _karaokeSongSetting->Key,
+                      .Tempo = _karaokeSongSetting->Tempo,
+                      .GuideVolumeRate = _currentPlayingSongData->GuideVolumeRate,
+                      .MaxRetryCount = 5,
+                      .IsLyricOnly = true,
+                      .Listener = self},
+                     token);
   if (isStarted) co_return true;
   token.ThrowIfCanceled();
   if (!CanEditArchive()) co_return false;

@@ -38,6 +38,7 @@ void KaraokeArchiveSongModel::TakeTurn(const ReservationInfo& reservation) {
 Task<bool> KaraokeArchiveSongModel::StartSongAsync(const MasterKaraokeSong* song, int key,
                                                    int speed, CancelToken token) {
   const auto self = shared_from_this();
+  const int attempt = ++_attempt;
   _karaokeSongSetting->Key = key;
   _karaokeSongSetting->Tempo = speed;
   _currentSong = song;
@@ -46,39 +47,48 @@ Task<bool> KaraokeArchiveSongModel::StartSongAsync(const MasterKaraokeSong* song
   _currentTimeMS = 0;
   // Whoever follows the turn is told before anything can go wrong.
   co_await NextFrame(token);
-  const bool isKnown = song && co_await WithoutCancel(StartTask([this, song, token]() -> Task<> {
-                         const KaraokeSongStartResponse answer =
-                             co_await NetworkClient::Current().StartKaraokeSongAsync(
-                                 song->Id, EnumKaraokeSongStartType::ARCHIVE, true, token);
-                         _currentPlayingSongData = {
-                             .RecordId = answer.SingingRecordId,
-                             .ContentInfo = CreateJSContentInfo(answer, *song),
-                             .IsRankingMode = true};
-                       }));
-  if (isKnown) co_return co_await PlaySongAsync(token);
-  token.ThrowIfCanceled();
+  const auto begun = song ? co_await BeginAsync(*song, token) : std::nullopt;
+  if (attempt != _attempt) {
+    if (begun) SendResignedAsync(begun->RecordId).Forget();
+    co_return false;
+  }
+  _currentPlayingSongData = begun;
+  if (begun) co_return co_await PlaySongAsync(token);
   HandleStartFailed();
   co_return false;
 }
 
+// None when the city refuses; it has told the user why.
+Task<std::optional<KaraokeSongModelBase::PlaySongData>> KaraokeArchiveSongModel::BeginAsync(
+    const MasterKaraokeSong& song, CancelToken token) {
+  try {
+    const KaraokeSongStartResponse answer = co_await NetworkClient::Current().StartKaraokeSongAsync(
+        song.Id, EnumKaraokeSongStartType::ARCHIVE, true, token);
+    co_return PlaySongData{.RecordId = answer.SingingRecordId,
+                           .ContentInfo = CreateJSContentInfo(answer, song),
+                           .IsRankingMode = true};
+  } catch (const Canceled&) {
+    token.ThrowIfCanceled();
+    co_return std::nullopt;
+  }
+}
+
 Task<bool> KaraokeArchiveSongModel::PlaySongAsync(CancelToken token) {
   const auto self = shared_from_this();
+  const int attempt = _attempt;
   const bool isStarted =
-      _karaoke &&
-      co_await _karaoke->TryStartPlayerAsync({.ContentInfo = _currentPlayingSongData->ContentInfo,
-                                              .EnabledScore = IsRankingMode(),
-                                              .Key = _karaokeSongSetting->Key,
-                                              .Tempo = _karaokeSongSetting->Tempo,
-                                              .GuideVolumeRate =
-                                                  _currentPlayingSongData->GuideVolumeRate,
-                                              .MaxRetryCount = 5,
-                                              .Listener = self},
-                                             token);
-  if (isStarted) co_return true;
+      _karaoke && co_await _karaoke->TryStartPlayerAsync(
+                      {.ContentInfo = _currentPlayingSongData->ContentInfo,
+                       .EnabledScore = IsRankingMode(),
+                       .Key = _karaokeSongSetting->Key,
+                       .Tempo = _karaokeSongSetting->Tempo,
+                       .GuideVolumeRate = _currentPlayingSongData->GuideVolumeRate,
+                       .MaxRetryCount = 5,
+                       .Listener = self},
+                      token);
   token.ThrowIfCanceled();
-  // Who has given up meanwhile knows that nothing plays.
-  if (_currentPlayingSongData) HandleStartFailed();
-  co_return false;
+  if (!isStarted && attempt == _attempt) HandleStartFailed();
+  co_return isStarted;
 }
 
 void KaraokeArchiveSongModel::HandleStartFailed() {
@@ -88,12 +98,13 @@ void KaraokeArchiveSongModel::HandleStartFailed() {
 
 Task<> KaraokeArchiveSongModel::StartKaraokePlayerAsync() {
   const auto self = shared_from_this();
+  const int attempt = _attempt;
   if (_karaoke->EnabledScore())
     _guideMelodyModel.Setup(_karaoke->KaraokeExample(), _karaoke->Key());
   _onStartSongSuccess.Publish({{}, _karaoke});
   co_await NextFrame(DisposeToken());
   co_await SetupAudioAsync();
-  if (!_karaoke || !_currentPlayingSongData || _karaoke->DidFinishPlayer()) co_return;
+  if (attempt != _attempt || !_karaoke || _karaoke->DidFinishPlayer()) co_return;
   ApplySettings();
   _isPlaying = true;
   _karaoke->StartRecording(true, true, false, static_cast<int>(_karaoke->DrawTime()));
@@ -115,6 +126,7 @@ void KaraokeArchiveSongModel::UpdateKaraokeTime(std::int64_t currentTime) {
 Task<> KaraokeArchiveSongModel::RetryAsync() {
   const auto self = shared_from_this();
   if (!_currentPlayingSongData || _isFinishing) co_return;
+  ++_attempt;
   _isPlaying = false;
   _karaoke->Stop();
   _currentTimeMS = 0;
@@ -141,6 +153,7 @@ Task<> KaraokeArchiveSongModel::FinishSongAsync(bool isResigned, float lastScore
                                                 bool enableRating) {
   const auto self = shared_from_this();
   _isPlaying = false;
+  if (isResigned) ++_attempt;
   if (!_currentPlayingSongData || _isFinishing) co_return;
   _isFinishing = true;
   const AtEnd finished([this] { _isFinishing = false; });

@@ -53,6 +53,7 @@ class KaraokeArchiveSongModel : public KaraokeSongModelBase {
   };
 
   void TakeTurn(const ReservationInfo& reservation);
+  Task<std::optional<PlaySongData>> BeginAsync(const MasterKaraokeSong& song, CancelToken token);
   Task<bool> PlaySongAsync(CancelToken token);
   void HandleStartFailed();
   Task<> KeepTakeAsync();
@@ -68,6 +69,8 @@ class KaraokeArchiveSongModel : public KaraokeSongModelBase {
   const MasterKaraokeSong* _currentSong = nullptr;
   std::optional<Ending> _ending;
   bool _isPlaying = false, _isFinishing = false;
+  // Counts the starts, and the ends of those who gave up: what belongs to an earlier one is void.
+  int _attempt = 0;
   std::int64_t _currentTimeMS = 0;
   SubscriptionBag _turns;
 };

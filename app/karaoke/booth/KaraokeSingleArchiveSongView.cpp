@@ -48,8 +48,8 @@ void KaraokeSingleArchiveSongView::Init(KaraokeArchiveSongModel& model,
   _lyricFrame->Mode = AspectMode::FitInParent;
   _lyricFrame->Ratio = static_cast<float>(SongScreenWidth) / SongScreenHeight;
   _lyricImg->SetTexture(std::move(lyricTexture));
-  _karaokeFinishButtonAvailableTime = static_cast<std::int64_t>(
-      MasterDataManager::Current().Basic->KaraokeAvailableTime());
+  _karaokeFinishButtonAvailableTime =
+      static_cast<std::int64_t>(MasterDataManager::Current().Basic->KaraokeAvailableTime());
 }
 
 void KaraokeSingleArchiveSongView::Show(const MasterKaraokeSong* song) {

@@ -39,7 +39,8 @@ ReserveResponse KaraokeSingleReservationManager::Reserve(std::string characterId
                                                          std::int32_t songId,
                                                          std::string archiveRecordId) {
   if (IsFull()) {
-    return {0, "予約数上限を超えているため\n予約できませんでした。\nしばらく後に再度お試し下さい。"};
+    return {0,
+            "予約数上限を超えているため\n予約できませんでした。\nしばらく後に再度お試し下さい。"};
   }
   ReservationInfo reservation;
   reservation.Id = static_cast<std::int32_t>(ServerDateTime::Now().TimeOfDay().TotalMilliseconds());

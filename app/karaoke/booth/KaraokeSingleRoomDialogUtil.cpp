@@ -34,14 +34,16 @@ using DialogUtil = KaraokeSingleRoomDialogUtil;
 
 Task<DialogUtil::ResingConfirmResult> DialogUtil::ShowKaraokeResingConfirmAsync() {
   return AskWhetherToSingAgainAsync<ResingConfirmResult>(
-      TextOf("KARAOKE_RESING_TEXT", "収録を終了しますか？\n終了や歌い直しした場合、\n"
-                                    "現在の歌唱データは破棄されます。"));
+      TextOf("KARAOKE_RESING_TEXT",
+             "収録を終了しますか？\n終了や歌い直しした場合、\n"
+             "現在の歌唱データは破棄されます。"));
 }
 
 Task<DialogUtil::StopEditConfirmResult> DialogUtil::ShowKaraokeStopEditConfirmAsync() {
   return AskWhetherToSingAgainAsync<StopEditConfirmResult>(
-      TextOf("KARAOKE_ADJUST_RESING_TEXT", "調整を終了しますか？\n終了や歌い直しした場合、\n"
-                                           "現在の歌唱データは破棄されます。"));
+      TextOf("KARAOKE_ADJUST_RESING_TEXT",
+             "調整を終了しますか？\n終了や歌い直しした場合、\n"
+             "現在の歌唱データは破棄されます。"));
 }
 
 Task<OkCancelDialog::Result> DialogUtil::ShowKaraokeRecordingStopConfirmAsync() {

@@ -26,21 +26,20 @@ Task<> KaraokeSingleRoomMainView::InitAsync(const Params& param, CancelToken tok
   // Nobody else sings here.
   const auto nobody = std::make_shared<EmptySongModel>();
   nobody->Init(_karaoke.Get(), _karaokeSongSetting);
-  InitContents({.Room = _karaokeRoom,
-                .SongModel = nobody,
-                .ArchiveModel = _karaokeArchivePlaySongModel,
-                .ArchiveModel = _karaokeArchivePlaySongModel,
-                .SongSetting = _karaokeSongSetting,
-                .Machine = _karaoke,
-                .TestMicMachine = _testMicKaraoke,
-                .TestMicModel = _karaokeTestMicSongModel,
-                .LyricRendererCamera = _lyricRendererCamera,
-                .ReservationListUpdated = &_reservationManager->OnReservationListUpdatedStream(),
-                .ReserveSong = [this](const ReserveSongParam& song) { OnSelectSong(song); },
-                .SelectArchive =
-                    [this](const ReserveArchiveParam& archive) { OnSelectArchive(archive); },
-                .TestMic = [this](MicTestParam test) { TestMicAsync(test).Forget(); },
-                .ShowSongInfo = [this](const MasterKaraokeSong& song) { ShowSongInfo(song); }});
+  InitContents(
+      {.Room = _karaokeRoom,
+       .SongModel = nobody,
+       .ArchiveModel = _karaokeArchivePlaySongModel,
+       .SongSetting = _karaokeSongSetting,
+       .Machine = _karaoke,
+       .TestMicMachine = _testMicKaraoke,
+       .TestMicModel = _karaokeTestMicSongModel,
+       .LyricRendererCamera = _lyricRendererCamera,
+       .ReservationListUpdated = &_reservationManager->OnReservationListUpdatedStream(),
+       .ReserveSong = [this](const ReserveSongParam& song) { OnSelectSong(song); },
+       .SelectArchive = [this](const ReserveArchiveParam& archive) { OnSelectArchive(archive); },
+       .TestMic = [this](MicTestParam test) { TestMicAsync(test).Forget(); },
+       .ShowSongInfo = [this](const MasterKaraokeSong& song) { ShowSongInfo(song); }});
   _karaokeSingleSongView->Init(*_karaokeArchiveSongModel, *_karaokeArchiveEditModel,
                                _lyricRendererCamera);
   BindRecording();
@@ -151,9 +150,8 @@ Task<> KaraokeSingleRoomMainView::TestMicAsync(MicTestParam test) {
   const CancelToken token = LifeToken();
   co_await NextFrame(token);
   if (_karaokeTestMicSongModel->IsTesting() || _reservationManager->HasPlayingSong()) co_return;
-  co_await _karaokeTestMicSongModel->StartTestAsync(*_karaokeSongSetting, *test.KaraokeSong,
-                                                    test.IsRankingMode, test.Key, test.Speed,
-                                                    token);
+  co_await _karaokeTestMicSongModel->StartTestAsync(
+      *_karaokeSongSetting, *test.KaraokeSong, test.IsRankingMode, test.Key, test.Speed, token);
 }
 
 void KaraokeSingleRoomMainView::ShowSongInfo(const MasterKaraokeSong& song) {
@@ -170,8 +168,8 @@ void KaraokeSingleRoomMainView::ClickHelp() {
 
 Task<> KaraokeSingleRoomMainView::OpenHelpAsync() {
   using enum Constants::TutorialType;
-  const bool knowsArchives = TutorialTipsManager::Current().LoadTutorialTipsShowState(
-      static_cast<int>(KaraokeArchive));
+  const bool knowsArchives =
+      TutorialTipsManager::Current().LoadTutorialTipsShowState(static_cast<int>(KaraokeArchive));
   co_await MainSystem::Instance()->UIManager->Dialoger->TryCreateTutorialTipsAsync(
       static_cast<int>(knowsArchives ? KaraokeSingleRoomAndArchive : KaraokeSingleRoom), nullptr,
       true);

@@ -11,8 +11,8 @@ namespace Zorvan {
 
 class IVoiceSessionManager;
 
-// The screen of the karaoke room for one. It owns the user's own queue, and the models that record a
-// song, work on the take and play recordings.
+// The screen of the karaoke room for one. It owns the user's own queue, and the models that record
+// a song, work on the take and play recordings.
 class KaraokeSingleRoomMainView : public KaraokeRoomMainViewBase {
  public:
   using Params = BaseParam;

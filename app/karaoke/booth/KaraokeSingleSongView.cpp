@@ -1,8 +1,8 @@
 #include "app/karaoke/booth/KaraokeSingleSongView.h"
 
 #include "app/api/facade/NetworkClient.h"
-#include "app/avatar/character/CharacterBase.h"
 #include "app/audio/SoundManager.h"
+#include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/karaoke/booth/KaraokeSingleRoomDialogUtil.h"
@@ -69,11 +69,9 @@ void KaraokeSingleSongView::BindSongModel() {
 }
 
 void KaraokeSingleSongView::BindWords(KaraokeSongModelBase& model) {
-  model.OnStartSongSuccess().Subscribe(
-      this, [this](const KaraokeSongModelBase::StartedSong& song) {
-        KaraokeUtility::SetupLyricRenderRoot(song.Machine->TelopObject(),
-                                             _lyricRendererCamera.Get());
-      });
+  model.OnStartSongSuccess().Subscribe(this, [this](const KaraokeSongModelBase::StartedSong& song) {
+    KaraokeUtility::SetupLyricRenderRoot(song.Machine->TelopObject(), _lyricRendererCamera.Get());
+  });
   model.OnSongLoadFailed().Subscribe(this, [this] { ShowFailureAsync().Forget(); });
 }
 
@@ -177,7 +175,8 @@ Task<> KaraokeSingleSongView::StopEditAsync() {
 Task<> KaraokeSingleSongView::UploadAsync(bool hasScore) {
   if (std::exchange(_isAsking, true)) co_return;
   const AtEnd answered([this] { _isAsking = false; });
-  const auto answer = co_await KaraokeSingleRoomDialogUtil::ShowKaraokeArchiveSettingAsync(hasScore);
+  const auto answer =
+      co_await KaraokeSingleRoomDialogUtil::ShowKaraokeArchiveSettingAsync(hasScore);
   if (!answer.ConfirmUpload) co_return;
   while (!co_await UploadOnceAsync(answer.Setting)) {
     co_await WaitForReasonAsync();

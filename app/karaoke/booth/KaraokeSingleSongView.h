@@ -14,8 +14,8 @@ class KaraokeWipeCameraController;
 struct KaraokeArchiveSetting;
 struct KaraokeArchiveSetting;
 
-// Covers the room for one while a song is recorded, and leads through it: sing, see the result, hear
-// and mix the take, upload it. The singer is seen beside the words.
+// Covers the room for one while a song is recorded, and leads through it: sing, see the result,
+// hear and mix the take, upload it. The singer is seen beside the words.
 class KaraokeSingleSongView : public KaraokeViewBase {
  public:
   // It is none of the side panel's views.

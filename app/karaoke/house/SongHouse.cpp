@@ -65,9 +65,10 @@ void AddSongHouse(MainSystem& mainSystem) {
                                     .BuildParam = InOpeningHours<KaraokeRoomSceneParams>,
                                     .Gate = std::make_shared<KaraokeRoomGateAwaiter>(),
                                     .Door = DoorOf});
-  AreaKinds::Add<KaraokeSingleRoomScene>({.Type = EnumAreaType::KARAOKE_ARCHIVE_ROOM,
-                                          .BuildParam = InOpeningHours<KaraokeSingleRoomSceneParams>,
-                                          .Door = DoorOf});
+  AreaKinds::Add<KaraokeSingleRoomScene>(
+      {.Type = EnumAreaType::KARAOKE_ARCHIVE_ROOM,
+       .BuildParam = InOpeningHours<KaraokeSingleRoomSceneParams>,
+       .Door = DoorOf});
   NPCActionDict::Add<NPCKaraokeFrontAction>();
   AddKaraokeCommands();
   LiveCharacterTapController::AddProfileCheck(

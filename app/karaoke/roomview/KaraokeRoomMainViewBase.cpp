@@ -124,8 +124,8 @@ void KaraokeRoomMainViewBase::Format() {
 void KaraokeRoomMainViewBase::FollowArchives(
     std::shared_ptr<KaraokeArchivePlaySongModelBase> model) {
   _archivePlaySongModel = std::move(model);
-  _archiveAvatarController = SceneObject::Create("ArchiveStage", _karaoke->Owner())
-                                 ->Add<KaraokeArchiveAvatarController>();
+  _archiveAvatarController =
+      SceneObject::Create("ArchiveStage", _karaoke->Owner())->Add<KaraokeArchiveAvatarController>();
   _archivePlaySongModel->OnStartArchive().Subscribe(
       this, [this](const StartArchiveInfo& archive) { ShowArchiveAsync(archive).Forget(); });
   _archivePlaySongModel->OnFinishSong().Subscribe(this, [this] { HideArchive(); });

@@ -7,8 +7,8 @@
 
 namespace Zorvan {
 
-// Where the performance of a karaoke room is, for all who are there. Whoever performs writes it; the
-// others carry the newest time on at its speed, so that they keep step.
+// Where the performance of a karaoke room is, for all who are there. Whoever performs writes it;
+// the others carry the newest time on at its speed, so that they keep step.
 class NetworkSongClock : public ReplicatedBehaviour {
  public:
   static constexpr const char* Nobody = "-";

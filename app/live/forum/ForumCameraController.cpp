@@ -15,7 +15,8 @@ void ForumCameraController::OnCreate() {
   SceneObject* eye = SceneObject::Create("StageEye", Owner());
   eye->Tag = Camera::MainTag;
   _mainCamera = eye->Add<Camera>();
-  _mainCamera->Settings() = MainSystem::Instance()->CharacterCameraManager->MainCamera()->Settings();
+  _mainCamera->Settings() =
+      MainSystem::Instance()->CharacterCameraManager->MainCamera()->Settings();
   auto* brain = eye->Add<CameraBrain>();
   brain->Rig = Owner();
   brain->BlendSeconds = 0;

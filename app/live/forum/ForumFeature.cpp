@@ -13,8 +13,8 @@ void AddForumFeature() {
   LiveServices::Register<ForumService>();
   ComponentKinds::Add<ForumVideoController>("ForumVideoController");
   ComponentKinds::Add<ForumCameraController>("ForumCameraController");
-  AreaKinds::Add<ForumScene>({.Type = EnumAreaType::FORUM,
-                              .BuildParam = AreaKind::OpenToAll<ForumScene::SceneParams>});
+  AreaKinds::Add<ForumScene>(
+      {.Type = EnumAreaType::FORUM, .BuildParam = AreaKind::OpenToAll<ForumScene::SceneParams>});
   AddMeetFeature();
 }
 

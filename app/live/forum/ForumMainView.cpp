@@ -84,11 +84,12 @@ void ForumMainView::InitCameraMode() {
 
 // Also while the user is here: a moderator's time comes.
 void ForumMainView::FollowAuthorities() {
-  SignedIn::Character().AuthoritiesObservable().Subscribe(this, [this](SystemAuthority authorities) {
-    _isAdvancedUser =
-        SystemAuthorityExtensions::Intersect(authorities, SystemAuthority::AreaManager);
-    ShowOwnButtons();
-  });
+  SignedIn::Character().AuthoritiesObservable().Subscribe(
+      this, [this](SystemAuthority authorities) {
+        _isAdvancedUser =
+            SystemAuthorityExtensions::Intersect(authorities, SystemAuthority::AreaManager);
+        ShowOwnButtons();
+      });
 }
 
 void ForumMainView::ShowOwnButtons() {
@@ -100,7 +101,7 @@ void ForumMainView::ShowOwnButtons() {
 void ForumMainView::FollowUIVisibility() {
   // A long press brings everything back, and so does the back key.
   MainSystem::Instance()->InputManager->OnLongClickedObservable().Subscribe(this,
-                                                                           [this] { ShowUI(); });
+                                                                            [this] { ShowUI(); });
   _isUIVisible.SubscribeChanges(this, [this](bool isVisible) {
     MainSystem* system = MainSystem::Instance();
     const MainSystem::BackAction back(this, &ForumMainView::ShowUI);
@@ -138,7 +139,8 @@ void ForumMainView::ApplyCameraMode(bool isCameraMode) {
   player->SetHiddenCharacter(isCameraMode || cameras.Mode() == CharacterCameraMode::FirstPerson);
   isCameraMode ? _stageCameras->Activate() : _stageCameras->Deactivate();
   if (auto* camera = GlobalUI().GetGlobalControl<CameraButton>()) {
-    camera->SetActive(!isCameraMode && Contain(GlobalUI().CurrentControlType(), ControlType::Camera));
+    camera->SetActive(!isCameraMode &&
+                      Contain(GlobalUI().CurrentControlType(), ControlType::Camera));
   }
   GlobalUI().NameplatePanel()->SetCamera(isCameraMode ? _stageCameras->MainCamera().Get()
                                                       : cameras.MainCamera().Get());

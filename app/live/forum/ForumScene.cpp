@@ -62,14 +62,15 @@ Task<> ForumScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   LiveSessionManager::Instance()->MemberManager().MemberJoinedObservable().Subscribe(
       this, [this](const Ref<NetworkAvatarModel>& member) { OnMemberJoined(*member); });
   co_await EnterSessionAsync(_sceneParams->SpawnPoint, token);
-  TaskUtils::Loop([scene = Ref(this)](CancelToken life) { return scene->ReloadEventDetailAsync(life); },
-                  TimeSpan::FromSeconds(30), LifeToken());
+  TaskUtils::Loop(
+      [scene = Ref(this)](CancelToken life) { return scene->ReloadEventDetailAsync(life); },
+      TimeSpan::FromSeconds(30), LifeToken());
   if (_eventDetail) SetUpEventLifeTime();
 }
 
 Task<> ForumScene::UpdateEventDetailAsync(CancelToken token) {
-  const auto events =
-      co_await networkClient().RequestForumEventGetSchedule(AreaId(), 1, RequestLevel::Block, token);
+  const auto events = co_await networkClient().RequestForumEventGetSchedule(
+      AreaId(), 1, RequestLevel::Block, token);
   _eventDetail = events.empty() ? Box<ForumEventDetail>() : Box<ForumEventDetail>(events[0]);
 }
 
@@ -116,7 +117,8 @@ Task<LiveServiceReply> ForumScene::RejoinSessionAsync(CancelToken token) {
 void ForumScene::OnInitialized() {
   MasterAreaControlSceneBase::OnInitialized();
   if (IsAreaManager(SignedIn::Character().Authorities())) return;
-  OkCancelDialog::Open({.Message = Texts::ForumAreaMicNotice(), .OKButtonText = Texts::CloseText()});
+  OkCancelDialog::Open(
+      {.Message = Texts::ForumAreaMicNotice(), .OKButtonText = Texts::CloseText()});
 }
 
 GlobalUISetting ForumScene::CreateGlobalUISetting() {
@@ -138,7 +140,8 @@ void ForumScene::SetUpEventLifeTime() {
   if (std::ranges::count(moderators, SignedIn::User().ID()) == 0) {
     return EventLifeTimeAsync(openTerm, token).Forget();
   }
-  EventLifeTimeWithAuthorityAsync(openTerm, openTerm.OpenAt.AddMinutes(-MinutesOfPowerBefore), token)
+  EventLifeTimeWithAuthorityAsync(openTerm, openTerm.OpenAt.AddMinutes(-MinutesOfPowerBefore),
+                                  token)
       .Forget();
 }
 
@@ -158,8 +161,8 @@ Task<> ForumScene::EventLifeTimeWithAuthorityAsync(Term openTerm, DateTime assig
   co_await EventLifeTimeAsync(openTerm, token);
 }
 
-// The city looks at who moderates whenever somebody asks for the schedule. Its clock may be a little
-// behind.
+// The city looks at who moderates whenever somebody asks for the schedule. Its clock may be a
+// little behind.
 Task<> ForumScene::ClaimPowerAsync(CancelToken token) {
   co_await Delay(2, token);
   co_await ReloadEventDetailAsync(LifeToken());
@@ -232,8 +235,7 @@ void ForumScene::OnMemberJoined(NetworkAvatarModel& member) {
 void ForumScene::LimitWalk(NetworkAvatarModel& member) {
   // The walk begins later, and takes it over.
   auto* agent = member.Character()->Capsule()->Owner()->GetOrAdd<NavMeshAgent>();
-  agent->AreaMask =
-      CalcNavMeshAgentAreaMask(IsAreaManager(SignedIn::Character().Authorities()));
+  agent->AreaMask = CalcNavMeshAgentAreaMask(IsAreaManager(SignedIn::Character().Authorities()));
 }
 
 // --- Leaving.

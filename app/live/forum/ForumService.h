@@ -12,8 +12,8 @@ namespace Zorvan {
 
 class IServiceShutdownHandler;
 
-// Finds everybody a seat in a forum: in the main room of its event, where the stage is, or in one of
-// the rooms beside it when the main one has no seat left for them.
+// Finds everybody a seat in a forum: in the main room of its event, where the stage is, or in one
+// of the rooms beside it when the main one has no seat left for them.
 class ForumService : public ILiveService {
  public:
   using JoinResult = LiveServiceReply;

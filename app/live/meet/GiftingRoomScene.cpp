@@ -34,8 +34,8 @@ Task<LiveServiceReply> GiftingRoomScene::JoinSessionAsync(CancelToken token) {
 void GiftingRoomScene::Exit() {
   if (sceneTransition().IsChangingScene()) return;
   const MasterMeegree* meegree = masterData().Meegree->GetRecordById(_sceneParams->MeegreeId);
-  const auto warp = meegree ? WarpParamsBuilder::TryBuildWarpParam(meegree->SpawnPointId)
-                            : std::nullopt;
+  const auto warp =
+      meegree ? WarpParamsBuilder::TryBuildWarpParam(meegree->SpawnPointId) : std::nullopt;
   if (warp) return void(warp->Go());
   if (!sceneTransition().BackToScene(std::string(SceneNames::City))) {
     sceneTransition().GoTo(std::string(SceneNames::MyRoom));

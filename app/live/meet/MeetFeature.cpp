@@ -22,8 +22,7 @@ SceneParamPtr Gifting(const AreaDestination& to) {
 
 void AddMeetFeature() {
   ComponentKinds::Add<GiftingRoomExit>("GiftingRoomExit");
-  AreaKinds::Add<GiftingRoomScene>(
-      {.Type = EnumAreaType::GIFTING_ROOM, .BuildParam = Gifting});
+  AreaKinds::Add<GiftingRoomScene>({.Type = EnumAreaType::GIFTING_ROOM, .BuildParam = Gifting});
 }
 
 }  // namespace Zorvan

@@ -37,18 +37,17 @@ void UserNameSearchDialog::Show(std::vector<ModeratorSearchScrollData> users) {
 void EventManageModeratorEdit::OnCreate() {
   _bodyInput->CharacterLimit = ID_MAX;
   _bodyInput->SetPlaceholderText(Texts::ModeratorHintText());
-  _bodyInput->OnSubmit.AddListener(
-      [this](const std::string&) { UserNameSearchAsync().Forget(); });
+  _bodyInput->OnSubmit.AddListener([this](const std::string&) { UserNameSearchAsync().Forget(); });
   _searchButton->AddClickWithAnimation([this] { UserNameSearchAsync().Forget(); }, Se::Ok);
   LocalizedText::Show(_decideButton->Label(), Texts::DecisionText);
   _decideButton->AddClickWithAnimation([this] { DecideSubject.Publish(_moderators); }, Se::Ok);
   _moderatorScroll->ModeratorDeleteSubject().Subscribe(
       this, [this](const auto& moderator) { AskToDeleteAsync(moderator).Forget(); });
-  _userNameSearchDialog->DecideSubject().Subscribe(
-      this, [this](const ModeratorSearchScrollData& user) {
-        _userNameSearchDialog->SetActive(false);
-        AddModerator(user.characterName, user.userId);
-      });
+  _userNameSearchDialog->DecideSubject().Subscribe(this,
+                                                   [this](const ModeratorSearchScrollData& user) {
+                                                     _userNameSearchDialog->SetActive(false);
+                                                     AddModerator(user.characterName, user.userId);
+                                                   });
 }
 
 void EventManageModeratorEdit::Initialize(std::vector<EventManageModeratorScrollData> moderators,
@@ -72,8 +71,8 @@ Task<> EventManageModeratorEdit::UserNameSearchAsync() {
   if (std::cmp_greater_equal(_moderators.size(), _registerModeratorCount))
     co_return TellModeratorFault(Texts::ModeratorLimitText());
   const std::string keyword = _bodyInput->GetText();
-  const auto found = co_await networkClient().RequestCharacterSearchByName(keyword, 0, MostFound,
-                                                                           LifeToken());
+  const auto found =
+      co_await networkClient().RequestCharacterSearchByName(keyword, 0, MostFound, LifeToken());
   if (found.empty()) co_return co_await UserSearchAsync(keyword);
   std::vector<ModeratorSearchScrollData> users;
   for (const auto& user : found) users.push_back({user.UserId, user.CharacterName});

@@ -46,8 +46,8 @@ void LandingEventDialog::Turn(int step) {
   std::swap(_currentUI, _otherUI);
   UpdateUI();
   PlaySe(Se::Popup);
-  _slide = Animate(
-      this, ANIMATION_TIME, [this, step](float way) { Place(way, step); }, {.Ease = Ease::Linear});
+  _slide = Animate(this, ANIMATION_TIME, [this, step](float way) { Place(way, step); },
+                   {.Ease = Ease::Linear});
 }
 
 // The current page comes from the side to which the user goes, and the other one leaves.

@@ -59,8 +59,7 @@ void SideMenuEventController::AddUnits() {
 void SideMenuEventController::CreateView() {
   const DateTime now = LiveSettingUtil::CityTime();
   // To the minute, as it shows.
-  _currentData.startAt = _currentData.endAt =
-      now.Date().AddMinutes(now.Hour() * 60 + now.Minute());
+  _currentData.startAt = _currentData.endAt = now.Date().AddMinutes(now.Hour() * 60 + now.Minute());
   if (!_forums.empty()) _currentData.masterArea = _forums.front();
   if (_currentData.masterArea) _currentData.areaId = _currentData.masterArea->Id;
   ShowData();

@@ -11,8 +11,8 @@ namespace Zorvan {
 Task<> SideMenuEventManagementView::InitAsync(CancelToken) {
   LocalizedText::Show(_titleText, Texts::EventManagementText);
   MenuRow::Create(_rows, "createButton", "plus", Texts::EventCreateText)
-      ->AddClickWithAnimation(
-          [] { viewManager().ChangeViewAsync<SideMenuEventView>().Forget(); }, Se::Ok);
+      ->AddClickWithAnimation([] { viewManager().ChangeViewAsync<SideMenuEventView>().Forget(); },
+                              Se::Ok);
   MenuRow::Create(_rows, "editButton", "edit", Texts::EventEditText)
       ->AddClickWithAnimation(
           [] { viewManager().ChangeViewAsync<EventManageFloorSelectEditView>().Forget(); }, Se::Ok);

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "app/avatar/camera/IWorldTapTarget.h"
 #include "app/masterdata/tables/NpcTables.h"
+#include "app/npc/people/INPCController.h"
 #include "engine/core/Component.h"
 #include "engine/core/Stream.h"
 #include "engine/math/Bounds.h"
@@ -21,7 +21,7 @@ class Thing;
 
 // At the root of everybody who lives in the city. It builds the body, lets the script begin, takes
 // the taps of a player who is near, and hides or leaves when the master data says so.
-class NPCController : public Component, public IWorldTapTarget {
+class NPCController : public Component, public INPCController {
  public:
   // A new one, with its body still to come.
   static Ref<NPCController> Create(SceneObject* parent);
@@ -29,10 +29,8 @@ class NPCController : public Component, public IWorldTapTarget {
   Task<> InitAsync(const MasterNpc& masterNpc, std::shared_ptr<Thing> avatarPrefab,
                    CancelToken token);
 
-  void OnWorldTap(Vector2) override { TryBeginInteract(); }
-  void TryBeginInteract();
-  // The player could tap it now.
-  bool IsInReach() const;
+  void TryBeginInteract() override;
+  bool IsInReach() const override;
   // The flag, the stamp card and the questions left all write this; the last one wins.
   void SetHidden(bool isHidden) { _isHidden.Set(isHidden); }
   bool IsHidden() const { return _isHidden.Value(); }

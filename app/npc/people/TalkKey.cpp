@@ -6,7 +6,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/input/PlayerHold.h"
-#include "app/npc/people/NPCController.h"
+#include "app/npc/people/INPCController.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/SceneManager.h"
@@ -29,10 +29,11 @@ void TalkKey::OnEachFrame() {
   const MainSystem* system = MainSystem::Instance();
   const Ref<CharacterBase> player = system->PlayerData->PlayerCharacter;
   if (!player || system->ViewManager->TakesWorldTaps()) return;
-  std::vector<NPCController*> near = App::Current().Scenes().FindAll<NPCController>();
-  std::erase_if(near, [](const NPCController* npc) { return !npc->IsInReach(); });
-  const auto nearest = std::ranges::min_element(near, {}, [&](const NPCController* npc) {
-    return Vector3::Distance(npc->Owner()->Position(), player->Owner()->Position());
+  std::vector<INPCController*> near = App::Current().Scenes().FindAll<INPCController>();
+  std::erase_if(near, [](const INPCController* npc) { return !npc->IsInReach(); });
+  const auto nearest = std::ranges::min_element(near, {}, [&](const INPCController* npc) {
+    const SceneObject* body = dynamic_cast<const Component*>(npc)->Owner();
+    return Vector3::Distance(body->Position(), player->Owner()->Position());
   });
   if (nearest != near.end()) (*nearest)->TryBeginInteract();
 }

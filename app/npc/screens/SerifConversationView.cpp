@@ -1,18 +1,17 @@
 #include "app/npc/screens/SerifConversationView.h"
 
 #include "app/npc/people/TalkKey.h"
+#include "app/npc/screens/SerifUtils.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
-#include "engine/ui/LayoutElement.h"
 
 namespace Zorvan {
 
 namespace {
 
-constexpr double SecondsForLetter = 0.03;
 constexpr double AppearSeconds = 0.3;
 constexpr double GoSeconds = 0.2;
 
@@ -37,7 +36,7 @@ Task<> SerifConversationView::InitAsync(const Params& params, CancelToken) {
   _itemSource->SubscribeChanges(this, [this](const SerifItem& line) {
     ShowSpeaker(line);
     if (!_hasAppeared) return;
-    SetSerifText(line.Serif);
+    SerifUtils::SetTextForSerif(*_serifText, line.Serif);
     StartDisplayMessage();
   });
   CloseWhenOnTopAsync().Forget();
@@ -68,16 +67,6 @@ void SerifConversationView::OnEachFrame() {
   if (TalkKey::WentDown()) _nextButton->OnClick.Invoke();
 }
 
-// The balloon grows or shrinks to the line before its letters come.
-void SerifConversationView::SetSerifText(const std::string& text) {
-  const float before = _serifText->Rect()->Height();
-  _serifText->SetText(text);
-  _serifText->SetVisibleCharacters(0);
-  auto* room = _serifText->Owner()->GetOrAdd<LayoutElement>();
-  Animate(room, before, _serifText->PreferredHeight(), AppearSeconds,
-          [room](float height) { room->PreferredHeight = height; });
-}
-
 void SerifConversationView::StartDisplayMessage() {
   _message.Cancel();
   _message = CancelSource::Linked({LifeToken()});
@@ -86,15 +75,8 @@ void SerifConversationView::StartDisplayMessage() {
 
 Task<> SerifConversationView::DisplayMessageAsync(CancelToken token) {
   const SerifItem line = _itemSource->Value();
-  const int letters = static_cast<int>(_serifText->Layout().Characters().size());
-  const Task<> tap = _nextButton->WaitForClick(token);
-  for (int shown = 1; shown <= letters && tap.IsPending(); ++shown) {
-    _serifText->SetVisibleCharacters(shown);
-    co_await Delay(SecondsForLetter, token);
-  }
-  _serifText->SetVisibleCharacters(TextStyle::All);
-  // A tap during the last letter only showed it.
-  co_await (tap.IsPending() ? tap : _nextButton->WaitForClick(token));
+  co_await SerifUtils::RevealAsync(*_serifText, *_nextButton, token);
+  co_await _nextButton->WaitForClick(token);
   line.CompletionSource.TrySetResult();
 }
 

@@ -36,7 +36,6 @@ class SerifConversationView : public ViewBase,
  private:
   void ShowSpeaker(const SerifItem& line);
   Task<> StartShowAnimationAsync();
-  void SetSerifText(const std::string& text);
   void StartDisplayMessage();
   Task<> DisplayMessageAsync(CancelToken token);
   // As soon as nothing lies over it.

@@ -3,13 +3,13 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/expo/ExpoRecords.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/events/expo/ZivazExpoUtils.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterExpoBasicController.h"
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/startup/title/TitleMusic.h"
-#include "app/ui/screens/SharedScreens.h"
-#include "app/world/warp/WarpParamsBuilder.h"
+#include "app/world/areas/AreaSceneParams.h"
 
 namespace Zorvan {
 
@@ -25,15 +25,20 @@ void FirstScene::GoToMyRoom() {
 }
 
 Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
-  const MasterExpoBasicController& expo = *masterData().ExpoBasic;
-  if (!masterData().Area->HasRecord(expo.GetExpoTutorialAreaId())) co_return false;
+  const MasterArea* tour =
+      masterData().Area->GetRecordById(masterData().ExpoBasic->GetExpoTutorialAreaId());
+  if (!tour) co_return false;
   const auto progress =
       co_await networkClient().RequestShowExpoTutorialProgress(RequestLevel::Block, token);
-  if (!progress.IsCompleted) co_return co_await SharedScreen<ExpoTutorialParam>::OpenAsync();
-  if (DeeplinkNavigator::HasOnHoldRequest()) co_return false;
-  const auto warp = WarpParamsBuilder::TryBuildWarpParam(expo.GetExpoSpawnPointId());
-  if (warp) warp->Go();
-  co_return warp.has_value();
+  SceneParamPtr link;
+  if (DeeplinkNavigator::TryGetOnHoldRequestParams(link)) {
+    // A link to the Expo itself gives way to the tour; any other is followed from home.
+    const auto goal = std::dynamic_pointer_cast<const MasterAreaSceneParams>(link);
+    if (!goal || goal->MasterArea->WorldId != tour->WorldId || progress.IsCompleted) co_return false;
+  }
+  if (!progress.IsCompleted) co_return ZivazExpoUtils::TryGotoExpoTutorialArea(progress, *tour);
+  ZivazExpoUtils::GoToExpoArea();
+  co_return true;
 }
 
 }  // namespace Zorvan

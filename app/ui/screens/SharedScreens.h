@@ -11,7 +11,6 @@
 namespace Zorvan {
 
 // What the shared screens are opened with; Result is what the opener learns.
-// LATER(events): provides ExpoTutorialParam, and adds the Expo's SideMenuBinderButton to the menu
 
 enum class ItemBoxState { Normal, Present, LiverGift };
 
@@ -91,11 +90,12 @@ struct ForumCalendarParam {
   std::int32_t AreaId = 0;
 };
 
-// The Expo's tutorial, for who has not finished it. Says whether it leads there.
+// The Expo's tutorial, on the way to the Expo, for who has not finished it. Says whether it leads
+// there.
 struct ExpoTutorialParam {
   using Result = bool;
 
-  // Where the user wanted to go; none after the login.
+  // Where the user wants to go.
   std::int32_t SpawnPointId = 0;
 };
 

@@ -24,18 +24,22 @@ void Build(Kit& kit) {
 
 std::string Firework(const char* at, float every, const char* colours) {
   return std::string("object firework at=") + at +
-         "\n  ParticleSystem picture=sparkle isAdditive=true shape=sphere radius=0.4 emissionRate=0 "
+         "\n  ParticleSystem picture=sparkle isAdditive=true shape=sphere radius=0.4 "
+         "emissionRate=0 "
          "bursts=0.2,80,110 duration=" +
          std::to_string(every) +
-         " startLifetime=1.5,2.3 startSpeed=15,19 drag=1.2 gravity=0.14 startSize=0.8,1.5 endSize=0.2 "
+         " startLifetime=1.5,2.3 startSpeed=15,19 drag=1.2 gravity=0.14 startSize=0.8,1.5 "
+         "endSize=0.2 "
          "colorOverLifetime=#ffffff,#ffffff,#ffffff00 startColor=" +
          colours + "\n";
 }
 
 // Over the bay, each at its own pace.
 std::string Fireworks() {
-  return Firework("34,52,100", 7.3f, "#ff80b0,#ffd0e0") + Firework("10,62,112", 9.1f, "#ffd060,#fff0c0") +
-         Firework("62,44,80", 11.3f, "#60d8ff,#d0f4ff") + Firework("-66,50,92", 8.2f, "#b090ff,#e8dcff");
+  return Firework("34,52,100", 7.3f, "#ff80b0,#ffd0e0") +
+         Firework("10,62,112", 9.1f, "#ffd060,#fff0c0") +
+         Firework("62,44,80", 11.3f, "#60d8ff,#d0f4ff") +
+         Firework("-66,50,92", 8.2f, "#b090ff,#e8dcff");
 }
 
 constexpr const char* Confetti = R"(object confetti at=0,8,-30
@@ -84,7 +88,9 @@ node division_3
       ParticleSystem picture=glow isAdditive=true shape=box boxSize=15,0.3,13 emissionRate=26 startLifetime=4,6 startSpeed=0.4,0.8 startSize=0.1,0.22 startColor=#ffe08c,#ff9cc8,#8ce4ff,#b8a0ff flutter=0.4 colorOverLifetime=#ffffff00,#ffffff,#ffffff00
 node doctor_1 own-layer=Npc
   CapsuleCollider center=0,0.75,0 radius=0.35 height=1.5
+  ExpoDoctorNPCController
   object professor thing=NPC/zenmai.thing
+  object npcHeadBubble thing=NPC/NPCHeadFukidashi.thing at=0,1.42,0
   object interactTriggerObject own-layer=Sensor
     SphereCollider center=0,0.8,0 radius=2.6 trigger=true
 node warpGate_1
@@ -97,7 +103,8 @@ const Commission expo("places/expo", [](Work& work) {
   const std::string lights = "object lightsOnTheWater model=area/expo/reflections.glb\n";
   Kit reflections(work.Roll);
   Reflections(reflections);
-  work.Write("Expo/area/expo/reflections.glb", WriteGlb(MakeModel(std::move(reflections), {.BakeReach = 0})));
+  work.Write("Expo/area/expo/reflections.glb",
+             WriteGlb(MakeModel(std::move(reflections), {.BakeReach = 0})));
   MakePlace(work, {.Bundle = "Expo",
                    .Name = "expo",
                    .Build = Build,

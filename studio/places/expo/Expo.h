@@ -3,8 +3,8 @@
 #include "studio/kit/Kit.h"
 
 // The Minamo Expo floats in the bay. Around a lagoon lies an eight-sided square; each of its sides
-// leads somewhere: the avenue from the pier in the south, the stage in the north, halls and terraces
-// between them. Whatever stands beside the square is built facing it.
+// leads somewhere: the avenue from the pier in the south, the stage in the north, halls and
+// terraces between them. Whatever stands beside the square is built facing it.
 namespace Zorvan::Studio::Expo {
 
 inline constexpr float Apothem = 22, HalfSide = 9.1f, SeaLevel = -1.5f;
@@ -37,6 +37,8 @@ void DropLamp(Kit& kit, Vector3 foot, Paint light);
 Picture Emblem();
 void Jellyfish(Kit& kit, Vector3 at, float size, Paint paint);
 void Fish(Kit& kit, Vector3 at, float yaw, Paint paint);
+// Its first carriage ends in a face, at `foot`, that looks along the yaw.
+void Train(Kit& kit, Vector3 foot, float yaw, int carriages = 1);
 
 void Sea(Kit& kit);
 void Square(Kit& kit);

@@ -24,7 +24,9 @@ void Gate(Kit& kit) {
   constexpr Paint bands[] = {Coral, Sun, Leaf, Aqua, Orchid};
   for (int i = 0; i < 5; ++i) {
     const float radius = 5.2f + i * .42f;
-    const auto bow = [=](float t) { return Vector3{Cos(t * 180) * radius, Sin(t * 180) * (radius + 1.3f), 0}; };
+    const auto bow = [=](float t) {
+      return Vector3{Cos(t * 180) * radius, Sin(t * 180) * (radius + 1.3f), 0};
+    };
     kit.Sweep(bow, .2f, bands[i].Lighter(.1f).Glowing(.62f), 30, 7);
   }
   for (const float side : {-1, 1}) {
@@ -41,7 +43,8 @@ void Gate(Kit& kit) {
   for (const float yaw : {0, 180}) {
     const auto face = kit.At({}, yaw);
     kit.Panel({0, 4.5f, .24f}, {1.7f, 1.7f}, Backlit, Emblem());
-    Signboard(kit, {0, 2.95f, .12f}, 6, Shell, Signs::Board("みなも万博", "MINAMO EXPO", 0x2c6cd0, White));
+    Signboard(kit, {0, 2.95f, .12f}, 6, Shell,
+              Signs::Board("みなも万博", "MINAMO EXPO", 0x2c6cd0, White));
   }
   kit.Drum({0, 4.4f, -.2f}, 0, 0, Shell);
   kit.Rod({4.9f, 4.2f, 0}, {3.1f, 4.2f, 0}, .05f, Shell, 4);
@@ -51,16 +54,24 @@ void Gate(Kit& kit) {
 void WaterBus(Kit& kit, Vector3 at, float yaw) {
   const auto here = kit.At(at, yaw);
   const auto hull = [](float u, float v) {
-    const float beam = .1f + 1.6f * std::pow(Sin(std::min(v * 1.12f, 1.f) * 90 + (v > .5f ? (v - .5f) * 120 : 0)), .7f);
+    const float beam =
+        .1f +
+        1.6f * std::pow(Sin(std::min(v * 1.12f, 1.f) * 90 + (v > .5f ? (v - .5f) * 120 : 0)), .7f);
     const float sheer = (2 * v - 1) * (2 * v - 1) * .5f;
     return Vector3{Cos(u * 180) * beam, .75f + sheer - Sin(u * 180) * .95f, (v - .5f) * 11};
   };
   kit.Surface(8, 12, hull, White);
-  kit.Surface(1, 12, [&](float u, float v) { return hull(1 - u, v) - Vector3{0, .1f, 0}; }, 0xe8b884, Patterns::Planks());
+  kit.Surface(
+      1, 12,
+      [&](float u, float v) {
+        return hull(1 - u, v) - Vector3{0, .1f, 0};
+      },
+      0xe8b884, Patterns::Planks());
   kit.Box({0, .75f, -.4f}, {2.3f, 1.2f, 5.6f}, Aqua, .3f);
   for (const float side : {90, 270}) {
     const auto turned = kit.At({0, 0, -.4f}, side);
-    for (float x = -2.1f; x < 2.5f; x += 1.05f) kit.Panel({x, 1.05f, 1.17f}, {.8f, .6f}, {0xfff0c0, .9f});
+    for (float x = -2.1f; x < 2.5f; x += 1.05f)
+      kit.Panel({x, 1.05f, 1.17f}, {.8f, .6f}, {0xfff0c0, .9f});
   }
   kit.Box({0, 1.95f, -.4f}, {2.7f, .16f, 6.2f}, White, .07f);
   Garland(kit, {0, 3.8f, 4.6f}, {0, 3.9f, -4.6f}, .3f, Hanging::Flags, 16);
@@ -70,7 +81,13 @@ void WaterBus(Kit& kit, Vector3 at, float yaw) {
 
 void Gear(Kit& kit, Vector3 at, float radius, Paint paint) {
   const auto here = kit.At(at, 0, 90);
-  kit.Lathe({}, {{radius * .82f, -.12f}, {radius * .82f, .12f}, {radius * .62f, .12f}, {radius * .62f, .04f}, {0, .04f}}, paint, 24);
+  kit.Lathe({},
+            {{radius * .82f, -.12f},
+             {radius * .82f, .12f},
+             {radius * .62f, .12f},
+             {radius * .62f, .04f},
+             {0, .04f}},
+            paint, 24);
   for (float turn = 0; turn < 360; turn += 30) {
     const auto tooth = kit.At(Toward(turn, radius * .88f), turn);
     kit.Box({0, -.11f, 0}, {radius * .24f, .22f, radius * .26f}, paint);
@@ -84,9 +101,11 @@ void Avenue(Kit& kit) {
   const auto seeded = kit.Seeded("avenue");
   const auto here = Beside(kit, ToAvenue);
   Deck(kit, Half, Length, Sand, Patterns::Paving());
-  kit.Tiled({-1.6f, .014f, -Length + 1}, {3.2f, 0, 0}, {0, 0, Length - 1}, 1.6f, 0xf4b8a0, Patterns::Flagstones());
+  kit.Tiled({-1.6f, .014f, -Length + 1}, {3.2f, 0, 0}, {0, 0, Length - 1}, 1.6f, 0xf4b8a0,
+            Patterns::Flagstones());
   for (const float x : {-1.95f, 1.6f})
-    kit.Tiled({x, .014f, -Length + 1}, {0, 0, Length - 1}, {-.35f, 0, 0}, 1.6f, 0x6cb8dc, Patterns::Setts());
+    kit.Tiled({x, .014f, -Length + 1}, {0, 0, Length - 1}, {-.35f, 0, 0}, 1.6f, 0x6cb8dc,
+              Patterns::Setts());
   for (const float side : {-1, 1}) {
     SeaRail(kit, {side * Half, 0, -.1f}, {side * HalfSide, 0, -.1f});
     Embankment(kit, {side > 0 ? Half : -HalfSide, 0, 0}, {side > 0 ? HalfSide : -Half, 0, 0});
@@ -104,10 +123,14 @@ void Avenue(Kit& kit) {
   }
   SeaRails(kit, Half, Length);
   Gate(kit);
-  for (const float side : {-1, 1}) Shizuku(kit, {side * 3.5f, 0, GateAt + 1.6f * -1.2f}, 180 + side * -24, 1.25f);
-  for (const float z : {-3.f, -7.3f, -11.f}) Garland(kit, {5.1f, 5.2f, z}, {-5.1f, 5.2f, z}, .9f, Hanging::Flags, 20);
-  for (const float z : {-17.f, -21.f}) Garland(kit, {5.1f, 5.2f, z}, {-5.1f, 5.2f, z}, .9f, Hanging::Lanterns, 11);
-  Stall(kit, {6.3f, 0, -25.6f}, 290, 0x3c8ce8, Signs::Board("ごあんない", "INFORMATION", 0x3c6cd0, White));
+  for (const float side : {-1, 1})
+    Shizuku(kit, {side * 3.5f, 0, GateAt + 1.6f * -1.2f}, 180 + side * -24, 1.25f);
+  for (const float z : {-3.f, -7.3f, -11.f})
+    Garland(kit, {5.1f, 5.2f, z}, {-5.1f, 5.2f, z}, .9f, Hanging::Flags, 20);
+  for (const float z : {-17.f, -21.f})
+    Garland(kit, {5.1f, 5.2f, z}, {-5.1f, 5.2f, z}, .9f, Hanging::Lanterns, 11);
+  Stall(kit, {6.3f, 0, -25.6f}, 290, 0x3c8ce8,
+        Signs::Board("ごあんない", "INFORMATION", 0x3c6cd0, White));
   // For the tour: where one begins, and where the professor and the first stamp wait.
   kit.Mark("tutorialStart", {0, 0, -21.5f});
   kit.Mark("tutorialDoctor", {-2.6f, 0, -9.4f}, 180);
@@ -129,7 +152,8 @@ void Workshop(Kit& kit) {
     kit.Post({}, 4.1f, 5);
     kit.Lathe({}, {{3.7f, 0}, {4.1f, 1.2f}, {4, 3}, {3.3f, 4.4f}}, 0xffecc8, 28);
     kit.Lathe({}, {{4.15f, 1}, {4.2f, 1.15f}, {4.15f, 1.3f}}, Brass, 28);
-    kit.Lathe({0, 4.2f, 0}, {{4, 0}, {3.7f, .5f}, {2, 1.8f}, {.5f, 2.3f}, {.5f, 2.8f}, {0, 3}}, Teal, 28);
+    kit.Lathe({0, 4.2f, 0}, {{4, 0}, {3.7f, .5f}, {2, 1.8f}, {.5f, 2.3f}, {.5f, 2.8f}, {0, 3}},
+              Teal, 28);
     kit.Lathe({0, 4.2f, 0}, {{4.05f, 0}, {4.1f, .08f}, {3.95f, .16f}}, Paint(0xffd070, 1), 28);
     for (const float yaw : {-52, 52, 100, -100}) {
       const auto turned = kit.At({}, yaw);
@@ -146,7 +170,8 @@ void Workshop(Kit& kit) {
       kit.Egg({0, 1.9f, .46f}, {.46f, .46f, .08f}, {0xffe8a8, .9f}, 16);
       kit.Ball({.55f, 1.1f, .5f}, .09f, Brass, 8);
     }
-    Signboard(kit, {0, 3.15f, 4.25f}, 4.6f, Brass, Signs::Board("ゼンマイ博士の工房", "PROF. ZENMAI'S WORKSHOP", Plum, 0xfff0c0));
+    Signboard(kit, {0, 3.15f, 4.25f}, 4.6f, Brass,
+              Signs::Board("ゼンマイ博士の工房", "PROF. ZENMAI'S WORKSHOP", Plum, 0xfff0c0));
     Gear(kit, {-3.2f, 4.6f, 2.9f}, 1.2f, Brass);
     Gear(kit, {-4.5f, 3.3f, 2.3f}, .8f, Coral);
     Gear(kit, {3.5f, 4.4f, 2.7f}, .9f, Aqua);
@@ -155,7 +180,8 @@ void Workshop(Kit& kit) {
     kit.Lathe({}, {{.5f, 0}, {.5f, 2}, {.66f, 2.1f}, {.66f, 2.9f}, {0, 2.85f}}, Brass, 14);
     // The spout.
     const auto spout = [](float t) { return Vector3{3.6f + t * 2, 1.6f + t * t * 3, 0}; };
-    kit.Sweep(spout, [](float t) { return .62f - t * .3f; }, Brass, 8, 10);
+    kit.Sweep(
+        spout, [](float t) { return .62f - t * .3f; }, Brass, 8, 10);
     kit.Lamp({0, 3.4f, 5.6f}, Warm, 3.6f, 9);
   }
   // What he is working on: a bird of brass, a rocket, and boxes full of springs.

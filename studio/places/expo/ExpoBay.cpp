@@ -39,7 +39,8 @@ void Beacon(Kit& kit) {
       const float half = 1.7f * std::pow(Sin(std::clamp(v * 1.03f, 0.f, 1.f) * 180), .7f) + .08f;
       return Vector3{(u - .5f) * 2 * half, v * 4.4f, .9f + 3 * Sin(v * 100)};
     };
-    for (Point& point : kit.Surface(2, 6, leaf, {0xe8fcff, .85f})) point.Tint = Paint(0x90e4ff).Mixed(0xfff0f8, (point.Position.Y - 38) / 6).Tint;
+    for (Point& point : kit.Surface(2, 6, leaf, {0xe8fcff, .85f}))
+      point.Tint = Paint(0x90e4ff).Mixed(0xfff0f8, (point.Position.Y - 38) / 6).Tint;
   }
   kit.Ball({0, 3, 0}, 2, Paint(0xffeab0, 1), 16);
   for (int i = 0; i < 2; ++i) {
@@ -51,7 +52,8 @@ void Beacon(Kit& kit) {
 // Lanterns that swim in the bay.
 std::vector<Vector3> Buoys() {
   std::vector<Vector3> places;
-  for (int i = 0; i < 34; ++i) places.push_back(Toward(i * 137.5f, 46 + i % 7 * 6.5f).WithY(SeaLevel));
+  for (int i = 0; i < 34; ++i)
+    places.push_back(Toward(i * 137.5f, 46 + i % 7 * 6.5f).WithY(SeaLevel));
   return places;
 }
 
@@ -85,14 +87,21 @@ void City(Kit& kit) {
     const bool isFar = i >= 40;
     const float yaw = 62 + (isFar ? (i - 40) / 34.f : i / 40.f) * 236 + kit.Roll(-2, 2);
     const float width = kit.Roll(11, 19), height = kit.Roll(16, 40) * (isFar ? 1.9f : 1);
-    FarTower(kit, Toward(yaw, isFar ? kit.Roll(215, 260) : kit.Roll(Shore + 14, Shore + 40)).WithY(-1), {width, height, width},
-             Candy(i).Mixed(0xeef0ff, .76f), yaw + kit.Roll(-20, 20));
+    FarTower(kit,
+             Toward(yaw, isFar ? kit.Roll(215, 260) : kit.Roll(Shore + 14, Shore + 40)).WithY(-1),
+             {width, height, width}, Candy(i).Mixed(0xeef0ff, .76f), yaw + kit.Roll(-20, 20));
   }
-  const auto coast = [](float u, float v) { return Toward(52 + u * 256, Shore - 6 + v * 150).WithY(v * 2.4f - 1.6f); };
+  const auto coast = [](float u, float v) {
+    return Toward(52 + u * 256, Shore - 6 + v * 150).WithY(v * 2.4f - 1.6f);
+  };
   kit.Surface(48, 2, coast, 0xa8d0a0);
-  const auto quay = [](float u, float v) { return Toward(52 + u * 256, Shore - 6).WithY(v * 1.5f - 2); };
+  const auto quay = [](float u, float v) {
+    return Toward(52 + u * 256, Shore - 6).WithY(v * 1.5f - 2);
+  };
   kit.Surface(48, 1, quay, 0xc8c4d4);
-  for (int i = 0; i < 60; ++i) kit.Ball(Toward(54 + i * 4.3f, Shore - 5).WithY(2.2f), .5f, i % 3 ? Bulb : Paint(0xff9cc0, 1), 5);
+  for (int i = 0; i < 60; ++i)
+    kit.Ball(Toward(54 + i * 4.3f, Shore - 5).WithY(2.2f), .5f, i % 3 ? Bulb : Paint(0xff9cc0, 1),
+             5);
 }
 
 }  // namespace
@@ -122,8 +131,13 @@ void Bay(Kit& kit) {
   Mountain(kit, {60, -2, 350}, 120, 44, 0x68a8a0, 0x98c8b0);
   Mountain(kit, {190, -2, 310}, 130, 56, 0x68a0b0, 0xa0c8c8);
   int index = 0;
-  for (const auto& [at, yaw] : {std::pair{Vector3{-34, SeaLevel, 58}, 40.f}, {{38, SeaLevel, 66}, -60.f}, {{62, SeaLevel, 34}, 15.f}, {{-66, SeaLevel, 30}, 100.f},
-                                {{-50, SeaLevel, -44}, 70.f}, {{52, SeaLevel, -40}, -30.f}, {{20, SeaLevel, 110}, 80.f}})
+  for (const auto& [at, yaw] : {std::pair{Vector3{-34, SeaLevel, 58}, 40.f},
+                                {{38, SeaLevel, 66}, -60.f},
+                                {{62, SeaLevel, 34}, 15.f},
+                                {{-66, SeaLevel, 30}, 100.f},
+                                {{-50, SeaLevel, -44}, 70.f},
+                                {{52, SeaLevel, -40}, -30.f},
+                                {{20, SeaLevel, 110}, 80.f}})
     Sails(kit, at, yaw, Candy(index++));
   Balloon(kit, {46, 34, 70}, Coral, Cream);
   Balloon(kit, {-52, 42, 84}, Aqua, White);
@@ -140,7 +154,8 @@ void Reflections(Kit& kit) {
     const int rows = std::clamp(static_cast<int>(length * 1.4f), 6, 56);
     const auto at = [&](float u, float v) {
       const float far = (1 - v) * (1 - v);  // the waves look smaller the farther away they are
-      return (foot + towards * ((1 - far) * length) + across * ((u - .5f) * width * (1.2f - .6f * v)))
+      return (foot + towards * ((1 - far) * length) +
+              across * ((u - .5f) * width * (1.2f - .6f * v)))
           .WithY(SeaLevel + .05f);
     };
     int index = 0;
@@ -155,20 +170,25 @@ void Reflections(Kit& kit) {
   };
   constexpr Paint lamps[] = {0xff9028, 0xff5088, 0x48b0ff, 0xffac30};
   for (int i = 0; i < 100; ++i)
-    streak(Toward(54 + i * 2.56f, Shore - 7), kit.Roll(70, 112), kit.Roll(1.6f, 3), lamps[i % 4], 1.25f);
-  for (const auto& [x, paint] : {std::pair{-5.f, Paint(0x40ccff)}, {0.f, Paint(0xffd080)}, {5.f, Paint(0xff70b0)}})
+    streak(Toward(54 + i * 2.56f, Shore - 7), kit.Roll(70, 112), kit.Roll(1.6f, 3), lamps[i % 4],
+           1.25f);
+  for (const auto& [x, paint] :
+       {std::pair{-5.f, Paint(0x40ccff)}, {0.f, Paint(0xffd080)}, {5.f, Paint(0xff70b0)}})
     streak(BeaconFoot + Vector3{x, 0, -12}, 50, 5, paint, 1);
   for (const Vector3 buoy : Buoys()) streak(buoy, 11, 1.3f, buoy.X > 0 ? lamps[1] : lamps[0], .8f);
   // Its beams.
   for (const float yaw : {24.f, 144.f, 264.f}) {
     const auto beam = kit.At(BeaconFoot + Vector3{0, 42.5f, 0}, yaw, 4);
-    const auto cone = [](float u, float v) { return Vector3{(u - .5f) * (1 + v * 16), 0, 2 + v * 90}; };
+    const auto cone = [](float u, float v) {
+      return Vector3{(u - .5f) * (1 + v * 16), 0, 2 + v * 90};
+    };
     for (const float roll : {0.f, 90.f}) {
       const auto rolled = kit.At({}, 0, 0, roll);
       int index = 0;
       for (Point& point : kit.Surface(4, 6, cone, 0x9cc8ff)) {
         const int column = index % 5, row = index++ / 5;
-        const float strength = .3f * (1 - std::abs(column - 2) / 2.f) * std::pow(1 - row / 6.f, 1.5f);
+        const float strength =
+            .3f * (1 - std::abs(column - 2) / 2.f) * std::pow(1 - row / 6.f, 1.5f);
         point.Tint = Color(.6f * strength, .8f * strength, strength, 1);
       }
     }

@@ -1,4 +1,5 @@
-// Two halls to walk through: in from the square, past the film, and out onto a terrace over the bay.
+// Two halls to walk through: in from the square, past the film, and out onto a terrace over the
+// bay.
 #include "engine/math/Math.h"
 #include "studio/places/Palette.h"
 #include "studio/places/expo/Expo.h"
@@ -40,12 +41,14 @@ void Front(Kit& kit, const HallStyle& style) {
       return Vector3{x, Math::Lerp(foot, height(x), v), 0};
     };
     kit.Surface(1, 3, pane, White.Glowing(.72f), style.Front);
-    kit.Rod({left, isDoor && i != 3 ? 3.6f : 0, .06f}, {left, height(left) + .1f, .06f}, .07f, style.Rim, 5);
+    kit.Rod({left, isDoor && i != 3 ? 3.6f : 0, .06f}, {left, height(left) + .1f, .06f}, .07f,
+            style.Rim, 5);
   }
   for (const float side : {-1, 1}) {
     kit.Block({side * (Half + DoorHalf) / 2, 0, 0}, {Half - DoorHalf, 7, .4f});
     kit.Block({side * (Half + HalfSide) / 2, 0, 0}, {HalfSide - Half, 3, .4f});
-    kit.Rod({side * DoorHalf, 0, .1f}, {side * DoorHalf, 3.6f, .1f}, .14f, style.Glow.Glowing(1), 8);
+    kit.Rod({side * DoorHalf, 0, .1f}, {side * DoorHalf, 3.6f, .1f}, .14f, style.Glow.Glowing(1),
+            8);
     kit.Lamp({side * 3, 2.6f, 1.8f}, style.Glow, 3.2f, 8);
     kit.Lamp({side * 6.6f, 5, 1.8f}, style.Glow, 2.4f, 7);
   }
@@ -56,21 +59,29 @@ void Front(Kit& kit, const HallStyle& style) {
 void Roof(Kit& kit, const HallStyle& style) {
   const auto shape = [&](float u, float v) {
     const float across = 1 - 2 * u;
-    return Vector3{across * (Half + .9f), style.Roof(across, 1 - v), Math::Lerp(Back - .6f, 1.8f, v)};
+    return Vector3{across * (Half + .9f), style.Roof(across, 1 - v),
+                   Math::Lerp(Back - .6f, 1.8f, v)};
   };
-  kit.Surface(16, 12, [&](float u, float v) { return shape(1 - u, v); }, style.Outside);
+  kit.Surface(
+      16, 12, [&](float u, float v) { return shape(1 - u, v); }, style.Outside);
   // Below the eaves it is as light as outside.
   const auto ceiling = [&](float u, float v) { return shape(u, v) - Vector3{0, .12f, 0}; };
   constexpr float Eaves = .9f;
-  kit.Surface(16, 8, [&](float u, float v) { return ceiling(u, v * Eaves); }, style.Inside);
-  kit.Surface(16, 1, [&](float u, float v) { return ceiling(u, Math::Lerp(Eaves, 1, v)); },
-              style.Outside.Glowing(.3f));
+  kit.Surface(
+      16, 8, [&](float u, float v) { return ceiling(u, v * Eaves); }, style.Inside);
+  kit.Surface(
+      16, 1, [&](float u, float v) { return ceiling(u, Math::Lerp(Eaves, 1, v)); },
+      style.Outside.Glowing(.3f));
   const auto rim = [&](float t) { return shape(t, 1) + Vector3{0, .02f, .04f}; };
   kit.Sweep(rim, .13f, style.Glow.Glowing(1), 28, 6);
   const auto rearRim = [&](float t) { return shape(t, 0); };
   kit.Sweep(rearRim, .1f, style.Glow.Glowing(1), 20, 4);
   for (const float u : {.25f, .5f, .75f})
-    kit.Sweep([&](float t) { return shape(u, t) + Vector3{0, .04f, 0}; }, .06f, style.Glow.Glowing(.8f), 12, 4);
+    kit.Sweep(
+        [&](float t) {
+          return shape(u, t) + Vector3{0, .04f, 0};
+        },
+        .06f, style.Glow.Glowing(.8f), 12, 4);
 }
 
 void Walls(Kit& kit, const HallStyle& style) {
@@ -114,7 +125,8 @@ void Hall(Kit& kit, const HallStyle& style) {
   Roof(kit, style);
   Screen(kit, style);
   for (const float side : {-1, 1}) {
-    SeaRail(kit, {side * (HalfSide - .15f), 0, Back}, {side * (HalfSide - .15f), 0, TerraceEnd + .15f});
+    SeaRail(kit, {side * (HalfSide - .15f), 0, Back},
+            {side * (HalfSide - .15f), 0, TerraceEnd + .15f});
     Fence(kit, {{side * (HalfSide - .1f), 0, 0}, {side * (HalfSide - .1f), 0, Back}});
   }
   SeaRail(kit, {-HalfSide + .15f, 0, TerraceEnd + .15f}, {HalfSide - .15f, 0, TerraceEnd + .15f});
@@ -130,7 +142,8 @@ void Ripples(Kit& kit, Vector3 center, Paint paint) {
   for (int i = 1; i < 6; ++i) {
     const float radius = i * .95f;
     const auto ring = [=](float u, float v) {
-      return center + Toward(u * 360, radius + v * .07f + .07f * Sin(u * 360 * 6 + i * 60)).WithY(.03f);
+      return center +
+             Toward(u * 360, radius + v * .07f + .07f * Sin(u * 360 * 6 + i * 60)).WithY(.03f);
     };
     kit.Surface(48, 1, ring, paint.Glowing(.9f - i * .08f));
   }
@@ -139,7 +152,8 @@ void Ripples(Kit& kit, Vector3 center, Paint paint) {
 Picture Scales() {
   return {"expo scales", 1, 2, [](Brush& brush) {
             brush.Ground(brush.IsNight ? 0x2890d0 : 0x68c4e4);
-            brush.Fade(-9, 0, 120, 210, brush.IsNight ? Paint(0x88f0ff) : Paint(0xd0f4fc), brush.IsNight ? Paint(0x2474c8) : Paint(0x58b4dc));
+            brush.Fade(-9, 0, 120, 210, brush.IsNight ? Paint(0x88f0ff) : Paint(0xd0f4fc),
+                       brush.IsNight ? Paint(0x2474c8) : Paint(0x58b4dc));
             for (int row = 0; row < 9; ++row)
               for (int i = -1; i < 5; ++i)
                 brush.Ring(i * 25 + row % 2 * 12.5f, row * 24, 15, White.Faded(.45f), 2.5f);
@@ -149,9 +163,11 @@ Picture Scales() {
 Picture Clouds() {
   return {"expo clouds", 1, 2, [](Brush& brush) {
             brush.Ground(0xffc890);
-            brush.Fade(-9, 0, 120, 210, brush.IsNight ? Paint(0xff9cb8) : Paint(0xa8d8fc), brush.IsNight ? Paint(0xffe0a0) : Paint(0xffe8d0));
+            brush.Fade(-9, 0, 120, 210, brush.IsNight ? Paint(0xff9cb8) : Paint(0xa8d8fc),
+                       brush.IsNight ? Paint(0xffe0a0) : Paint(0xffe8d0));
             for (int i = 0; i < 9; ++i)
-              brush.Oval(brush.Roll(0, 100), 20 + i * 21, brush.Roll(18, 34), brush.Roll(6, 10), White.Faded(.6f));
+              brush.Oval(brush.Roll(0, 100), 20 + i * 21, brush.Roll(18, 34), brush.Roll(6, 10),
+                         White.Faded(.6f));
           }};
 }
 
@@ -165,7 +181,8 @@ void Jellyfish(Kit& kit, Vector3 at, float size, Paint paint) {
   for (int i = 0; i < 7; ++i) {
     const auto turned = kit.At({}, i * 51.4f);
     const auto trail = [&](float u, float v) {
-      return Vector3{(u - .5f) * .1f, -v * (1.1f + i % 3 * .25f), .3f + Sin(v * 500 + i * 90) * .06f};
+      return Vector3{(u - .5f) * .1f, -v * (1.1f + i % 3 * .25f),
+                     .3f + Sin(v * 500 + i * 90) * .06f};
     };
     const auto swaying = kit.Swaying(.5f);
     kit.Surface(1, 6, trail, paint.Lighter(.3f));
@@ -197,20 +214,29 @@ void SeaHall(Kit& kit) {
              .Sign = Signs::Board("海の館", "HALL OF THE SEA", 0x1c5cac, 0xd0f8ff)});
   Ripples(kit, {0, 0, -6.4f}, 0x48d8f8);
   Ripples(kit, {4.4f, 0, -12}, 0x48d8f8);
-  for (const auto& [at, size] : {std::pair{Vector3{-4.6f, 5, -5}, 1.5f}, {{3.6f, 5.6f, -4}, 1.9f}, {{5.6f, 4.4f, -9}, 1.2f},
-                                 {{-6, 4.6f, -9.6f}, 1.1f}, {{.4f, 6.4f, -8.6f}, 2.2f}, {{2.6f, 5.4f, -13}, 1.2f}})
-    Jellyfish(kit, at, size, kit.Roll.Of<Paint>({{0x8ce8ff, .9f}, {0xd8a8ff, .9f}, {0xff9cc8, .9f}}));
+  for (const auto& [at, size] : {std::pair{Vector3{-4.6f, 5, -5}, 1.5f},
+                                 {{3.6f, 5.6f, -4}, 1.9f},
+                                 {{5.6f, 4.4f, -9}, 1.2f},
+                                 {{-6, 4.6f, -9.6f}, 1.1f},
+                                 {{.4f, 6.4f, -8.6f}, 2.2f},
+                                 {{2.6f, 5.4f, -13}, 1.2f}})
+    Jellyfish(kit, at, size,
+              kit.Roll.Of<Paint>({{0x8ce8ff, .9f}, {0xd8a8ff, .9f}, {0xff9cc8, .9f}}));
   for (int i = 0; i < 34; ++i) {
     const float turn = i * 23;
-    Fish(kit, Vector3{.6f, 4.4f + Sin(i * 41) * .7f, -7.4f} + Toward(turn, 3.4f + i % 4 * .4f), turn + 90, Candy(i).Lighter(.1f).Glowing(.8f));
+    Fish(kit, Vector3{.6f, 4.4f + Sin(i * 41) * .7f, -7.4f} + Toward(turn, 3.4f + i % 4 * .4f),
+         turn + 90, Candy(i).Lighter(.1f).Glowing(.8f));
   }
   for (const float side : {-1, 1})
     for (const float z : {-3.f, -7.5f, -12.f}) {
       const Vector3 foot{side * 7.4f, 0, z};
       kit.Post(foot, .5f, 1);
       for (int i = 0; i < 5; ++i) {
-        const auto bent = [&](float t) { return foot + Toward(i * 72, .14f + t * t * .5f).WithY(t * kit.Roll(.9f, 1.7f)); };
-        kit.Sweep(bent, [](float t) { return .1f - .05f * t; }, Candy(i).Glowing(.75f), 4, 6);
+        const auto bent = [&](float t) {
+          return foot + Toward(i * 72, .14f + t * t * .5f).WithY(t * kit.Roll(.9f, 1.7f));
+        };
+        kit.Sweep(
+            bent, [](float t) { return .1f - .05f * t; }, Candy(i).Glowing(.75f), 4, 6);
       }
     }
 }
@@ -221,7 +247,8 @@ void SkyHall(Kit& kit) {
   Hall(kit, {.Roof =
                  [](float across, float along) {
                    const float wing = std::pow(std::abs(across), 1.5f);
-                   return 5.4f + 3.9f * wing * (1.2f - along * .7f) + .8f * Math::SmoothStep(.6f, 0, along);
+                   return 5.4f + 3.9f * wing * (1.2f - along * .7f) +
+                          .8f * Math::SmoothStep(.6f, 0, along);
                  },
              .Outside = 0xfff0e4,
              .Rim = Shell,
@@ -243,7 +270,8 @@ void SkyHall(Kit& kit) {
   for (int i = 0; i < 9; ++i) {
     const Vector3 at{(i % 3 - 1) * 5.2f, 4.7f + i % 2 * .4f, -3 - i / 3 * 4.6f};
     for (int puff = 0; puff < 4; ++puff)
-      kit.Egg(at + Vector3{puff * .5f - .75f, puff % 2 * .16f, 0}, {.5f, .32f, .4f}, {0xffffff, .7f}, 8);
+      kit.Egg(at + Vector3{puff * .5f - .75f, puff % 2 * .16f, 0}, {.5f, .32f, .4f},
+              {0xffffff, .7f}, 8);
     kit.Lamp(at - Vector3{0, .8f, 0}, 0xffd8b0, 1.5f, 5);
   }
 }

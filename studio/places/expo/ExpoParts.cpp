@@ -45,8 +45,8 @@ static Picture Pennant(int colour) {
 void Embankment(Kit& kit, Vector3 left, Vector3 right) {
   const float length = Vector3::Distance(left, right);
   const auto along = kit.At((left + right) / 2, YawAlong(left, right));
-  kit.Tiled({length / 2, SeaLevel - .4f, .02f}, {-length, 0, 0}, {0, .4f - SeaLevel, 0}, 2, 0xb8c4dc,
-            Patterns::Flagstones());
+  kit.Tiled({length / 2, SeaLevel - .4f, .02f}, {-length, 0, 0}, {0, .4f - SeaLevel, 0}, 2,
+            0xb8c4dc, Patterns::Flagstones());
   kit.Box({0, -.12f, -.1f}, {length, .16f, .36f}, Shell);
   // A line of light below the edge doubles in the water.
   kit.Box({0, -.3f, .03f}, {length, .07f, .05f}, Paint(0x7ce4ff, .95f));
@@ -68,7 +68,8 @@ void SeaRail(Kit& kit, Vector3 from, Vector3 to) {
     kit.Rod(foot, foot.WithY(.92f), .035f, Shell, 4);
     kit.Ball(foot.WithY(1), .075f, Bulb, 5);
   }
-  for (const float height : {.34f, .62f}) kit.Rod(from.WithY(height), to.WithY(height), .014f, Shell, 3);
+  for (const float height : {.34f, .62f})
+    kit.Rod(from.WithY(height), to.WithY(height), .014f, Shell, 3);
   kit.Rod(from.WithY(.92f), to.WithY(.92f), .038f, Shell.Glowing(.25f), 4);
   const auto along = kit.At((from + to) / 2, YawAlong(from, to));
   kit.Block({}, {length, 1.1f, .16f});
@@ -86,17 +87,31 @@ void Shizuku(Kit& kit, Vector3 foot, float yaw, float size) {
   const auto scaled = kit.Scaled(size);
   kit.Post({}, .52f, 1.6f);
   const Paint drop = Paint(0x48c4f0, .22f);
-  kit.Lathe({0, .05f, 0}, {{0, 0}, {.34f, .01f}, {.5f, .14f}, {.56f, .42f}, {.5f, .74f}, {.34f, 1.02f}, {.17f, 1.24f}, {.06f, 1.42f}, {0, 1.46f}}, drop, 24);
+  kit.Lathe({0, .05f, 0},
+            {{0, 0},
+             {.34f, .01f},
+             {.5f, .14f},
+             {.56f, .42f},
+             {.5f, .74f},
+             {.34f, 1.02f},
+             {.17f, 1.24f},
+             {.06f, 1.42f},
+             {0, 1.46f}},
+            drop, 24);
   kit.Egg({0, .4f, .3f}, {.34f, .3f, .25f}, White.Glowing(.2f), 14);
   for (const float side : {-1, 1}) {
-    kit.Egg({side * .17f, .74f, .43f}, {.06f, .095f, .05f}, Ink, 10);
-    kit.Egg({side * .17f - .02f, .775f, .475f}, {.02f, .028f, .015f}, White.Glowing(.8f), 6);
-    kit.Egg({side * .3f, .63f, .43f}, {.07f, .045f, .03f}, 0xff98a8, 8);
+    kit.Egg({side * .17f, .74f, .47f}, {.06f, .095f, .05f}, Ink, 10);
+    kit.Egg({side * .17f - .02f, .775f, .515f}, {.02f, .028f, .015f}, White.Glowing(.8f), 6);
+    kit.Egg({side * .3f, .63f, .45f}, {.07f, .045f, .03f}, 0xff98a8, 8);
     const auto arm = kit.At({side * .55f, .5f, .12f}, 0, -10, side * 38);
     kit.Egg({}, {.1f, .2f, .1f}, drop.Lighter(.1f), 10);
     kit.Egg({side * .2f, .05f, .14f}, {.15f, .08f, .2f}, Coral, 10);
   }
-  kit.Sweep([](float t) { return Vector3{Cos(200 + t * 140) * .08f, .665f + Sin(200 + t * 140) * .05f, .492f}; }, .014f, Ink, 6, 4);
+  kit.Sweep(
+      [](float t) {
+        return Vector3{Cos(200 + t * 140) * .08f, .665f + Sin(200 + t * 140) * .05f, .535f};
+      },
+      .014f, Ink, 6, 4);
   // The sun rises from its head.
   const auto sun = kit.At({0, 1.52f, 0});
   kit.Egg({}, {.15f, .15f, .09f}, Coral.Glowing(.5f), 12);

@@ -28,8 +28,10 @@ void Waves(Brush& brush, float from, float to, float y, Paint paint, float line,
 }
 
 // A rubber stamp: a scalloped ring around a motif, in one ink.
-void Stamp(Brush& brush, Paint ink, const char* name, const std::function<void(Brush&, Paint)>& motif) {
-  for (float turn = 0; turn < 360; turn += 15) brush.Dot(128 + 106 * Cos(turn), 128 + 106 * Sin(turn), 15, ink);
+void Stamp(Brush& brush, Paint ink, const char* name,
+           const std::function<void(Brush&, Paint)>& motif) {
+  for (float turn = 0; turn < 360; turn += 15)
+    brush.Dot(128 + 106 * Cos(turn), 128 + 106 * Sin(turn), 15, ink);
   brush.Dot(128, 128, 108, ink);
   brush.Dot(128, 128, 98, Paper);
   brush.Ring(128, 128, 90, ink, 4);
@@ -49,7 +51,8 @@ const StampMotif Motifs[] = {
      [](Brush& brush, Paint ink) {
        for (const float radius : {62, 46, 30}) {
          std::vector<Vector2> bow;
-         for (float turn = 180; turn <= 360; turn += 6) bow.push_back({128 + radius * Cos(turn), 150 + radius * 1.25f * Sin(turn)});
+         for (float turn = 180; turn <= 360; turn += 6)
+           bow.push_back({128 + radius * Cos(turn), 150 + radius * 1.25f * Sin(turn)});
          brush.Line(bow, radius == 46 ? ink.Lighter(.45f) : ink, 11);
        }
      }},
@@ -83,12 +86,12 @@ const StampMotif Motifs[] = {
      [](Brush& brush, Paint ink) {
        for (int i = 0; i < 7; ++i) {
          const float turn = 198 + i * 24;
-         brush.Line({{128, 152}, {128 + 72 * Cos(turn), 144 + 78 * Sin(turn)}}, i % 2 ? ink.Lighter(.4f) : ink, 15);
+         brush.Line({{128, 152}, {128 + 72 * Cos(turn), 144 + 78 * Sin(turn)}},
+                    i % 2 ? ink.Lighter(.4f) : ink, 15);
        }
        brush.Star(128, 132, 19, Paper);
      }},
-    {"garden", "光の庭", 0x8868d8,
-     [](Brush& brush, Paint ink) {
+    {"garden", "光の庭", 0x8868d8, [](Brush& brush, Paint ink) {
        brush.Line({{128, 160}, {128, 104}}, ink, 9);
        for (int i = 0; i < 7; ++i) {
          const float turn = 190 + i * 26.5f;
@@ -104,18 +107,24 @@ const Commission stamps("expo/stamps", [](Work& work) {
          [&](Brush& brush) { Stamp(brush, motif.Ink, motif.Name, motif.Draw); });
   }
   Save(work, "Basics/stamp/expo_empty.png", 256, 256, [](Brush& brush) {
-    for (float turn = 0; turn < 360; turn += 15) brush.Dot(128 + 112 * Cos(turn), 128 + 112 * Sin(turn), 6, 0xd8d0dc);
+    for (float turn = 0; turn < 360; turn += 15)
+      brush.Dot(128 + 112 * Cos(turn), 128 + 112 * Sin(turn), 6, 0xd8d0dc);
     brush.Dot(128, 128, 96, Paint(0xece4ec).Faded(.8f));
     brush.Text("？", 128, 130, 92, 0xcfc4d4);
   });
   Save(work, "Basics/stamp/expo_background.png", 600, 600, [](Brush& brush) {
     brush.Fade(0, 0, 600, 600, 0xe8f8ff, 0xfff4e0);
     brush.Dot(300, 470, 120, Paint(0xff9c80).Faded(.5f));
-    for (float turn = 186; turn < 360; turn += 14) brush.Line({{300 + 138 * Cos(turn), 470 + 138 * Sin(turn)}, {300 + 176 * Cos(turn), 470 + 176 * Sin(turn)}}, Paint(0xffd060).Faded(.6f), 9);
-    for (int i = 0; i < 5; ++i) Waves(brush, -10, 610, 492 + i * 26, i % 2 ? Paint(0x88d8ec) : Paint(0x58b4e0), 20, 8);
+    for (float turn = 186; turn < 360; turn += 14)
+      brush.Line({{300 + 138 * Cos(turn), 470 + 138 * Sin(turn)},
+                  {300 + 176 * Cos(turn), 470 + 176 * Sin(turn)}},
+                 Paint(0xffd060).Faded(.6f), 9);
+    for (int i = 0; i < 5; ++i)
+      Waves(brush, -10, 610, 492 + i * 26, i % 2 ? Paint(0x88d8ec) : Paint(0x58b4e0), 20, 8);
     for (int i = 0; i < 12; ++i) {
       const float x = 25 + i * 50.f, y = 14 + 16 * std::abs(Sin(x * .6f));
-      brush.Shape({{x - 17, y}, {x + 17, y}, {x, y + 34}}, std::array{Coral, Sun, Leaf, Aqua, Orchid}[i % 5]);
+      brush.Shape({{x - 17, y}, {x + 17, y}, {x, y + 34}},
+                  std::array{Coral, Sun, Leaf, Aqua, Orchid}[i % 5]);
     }
     brush.Frame(0, 0, 600, 600, 0x58b4e0, 6);
   });
@@ -140,7 +149,10 @@ const Commission newspaper("expo/report", [](Work& work) {
     brush.Box(38, 484, 976, 112, White, 10);
     brush.Frame(38, 484, 976, 112, 0xe0cfae, 2, 10);
     brush.Dot(1098, 240, 52, Coral);
-    for (float turn = 180; turn <= 360; turn += 20) brush.Line({{1098 + 60 * Cos(turn), 240 + 60 * Sin(turn)}, {1098 + 76 * Cos(turn), 240 + 76 * Sin(turn)}}, Sun, 8);
+    for (float turn = 180; turn <= 360; turn += 20)
+      brush.Line({{1098 + 60 * Cos(turn), 240 + 60 * Sin(turn)},
+                  {1098 + 76 * Cos(turn), 240 + 76 * Sin(turn)}},
+                 Sun, 8);
     for (int i = 0; i < 4; ++i) Waves(brush, 1034, 1162, 262 + i * 18, i % 2 ? Aqua : Deep, 12, 6);
     brush.Text("全スタンプ", 1098, 372, 24, Navy, 130);
     brush.Text("達成！", 1098, 412, 40, Coral, 130);
@@ -153,15 +165,22 @@ const Commission newspaper("expo/report", [](Work& work) {
 const Commission titles("expo/titles", [](Work& work) {
   Save(work, "Expo/expo/sea_hall.png", 1280, 720, [](Brush& brush) {
     brush.Fade(0, 0, 1280, 720, 0x2c9cd8, 0x10306c);
-    for (int i = 0; i < 60; ++i) brush.Ring(brush.Roll(0, 1280), brush.Roll(0, 720), brush.Roll(4, 22), Paint(0xc8f4ff).Faded(.35f), 3);
-    for (int i = 0; i < 3; ++i) Waves(brush, -10, 1290, 90 + i * 30, Paint(0xa8ecff).Faded(.4f), 12, 14);
+    for (int i = 0; i < 60; ++i)
+      brush.Ring(brush.Roll(0, 1280), brush.Roll(0, 720), brush.Roll(4, 22),
+                 Paint(0xc8f4ff).Faded(.35f), 3);
+    for (int i = 0; i < 3; ++i)
+      Waves(brush, -10, 1290, 90 + i * 30, Paint(0xa8ecff).Faded(.4f), 12, 14);
     brush.Text("海のいちばん深いところへ", 640, 350, 78, White, 1100);
     brush.Text("DOWN TO WHERE THE SEA IS DEEPEST", 640, 448, 36, 0xb8ecff, 1000);
   });
   Save(work, "Expo/expo/sky_hall.png", 1280, 720, [](Brush& brush) {
     brush.Fade(0, 0, 1280, 720, 0x6c7ce8, 0xffb890);
-    for (int i = 0; i < 26; ++i) brush.Oval(brush.Roll(0, 1280), 420 + i * 13.f, brush.Roll(60, 170), brush.Roll(16, 34), Paint(White).Faded(.5f));
-    for (int i = 0; i < 30; ++i) brush.Star(brush.Roll(0, 1280), brush.Roll(0, 260), brush.Roll(4, 11), Paint(0xfff4c8).Faded(.8f));
+    for (int i = 0; i < 26; ++i)
+      brush.Oval(brush.Roll(0, 1280), 420 + i * 13.f, brush.Roll(60, 170), brush.Roll(16, 34),
+                 Paint(White).Faded(.5f));
+    for (int i = 0; i < 30; ++i)
+      brush.Star(brush.Roll(0, 1280), brush.Roll(0, 260), brush.Roll(4, 11),
+                 Paint(0xfff4c8).Faded(.8f));
     brush.Text("雲の上で待ちあわせ", 640, 330, 86, White, 1100);
     brush.Text("MEET ME ABOVE THE CLOUDS", 640, 430, 38, 0xfff0d8, 1000);
   });
@@ -171,32 +190,44 @@ using namespace Trinkets;
 
 void Pin(Kit& kit, Paint enamel) {
   const auto facing = kit.At({}, 0, 90);
-  kit.Lathe({}, {{0, -.14f}, {.46f, -.14f}, {.5f, -.1f}, {.5f, 0}, {.47f, .04f}, {.43f, .04f}, {.41f, 0}}, Trinkets::Gold, 64);
+  kit.Lathe(
+      {}, {{0, -.14f}, {.46f, -.14f}, {.5f, -.1f}, {.5f, 0}, {.47f, .04f}, {.43f, .04f}, {.41f, 0}},
+      Trinkets::Gold, 64);
   const auto flat = kit.At({}, 0, -90);
   Puff(kit, {}, Round, {.42f, .42f, .02f}, enamel.Lighter(.3f), enamel.Darker(.08f));
 }
 
-const Treasure explorer("badge/expo_explorer", [](Kit& kit) {
-  Pin(kit, 0x38a8e8);
-  Puff(kit, {0, .02f, .03f}, Round, {.17f, .17f, .07f}, Coral);
-  for (float turn = -90; turn <= 90; turn += 30) {
-    const auto ray = kit.At({0, .02f, .04f}, 0, 0, turn);
-    Puff(kit, {0, .27f, 0}, Round, {.026f, .055f, .03f}, Trinkets::Sun);
-  }
-  for (const float y : {-.08f, -.19f}) {
-    const auto wave = [=](float t) { return Vector3{(t - .5f) * (y < -.1f ? .56f : .7f), y + .03f * Sin(t * 900), .08f}; };
-    kit.Sweep(wave, .042f, y < -.1f ? Paint(0x2c6cd0) : Milk, 30, 8);
-  }
-}, {-.14f, .12f, 1});
+const Treasure explorer(
+    "badge/expo_explorer",
+    [](Kit& kit) {
+      Pin(kit, 0x38a8e8);
+      Puff(kit, {0, .02f, .03f}, Round, {.17f, .17f, .07f}, Coral);
+      for (float turn = -90; turn <= 90; turn += 30) {
+        const auto ray = kit.At({0, .02f, .04f}, 0, 0, turn);
+        Puff(kit, {0, .27f, 0}, Round, {.026f, .055f, .03f}, Trinkets::Sun);
+      }
+      for (const float y : {-.08f, -.19f}) {
+        const auto wave = [=](float t) {
+          return Vector3{(t - .5f) * (y < -.1f ? .56f : .7f), y + .03f * Sin(t * 900), .08f};
+        };
+        kit.Sweep(wave, .042f, y < -.1f ? Paint(0x2c6cd0) : Milk, 30, 8);
+      }
+    },
+    {-.14f, .12f, 1});
 
-const Treasure guardian("badge/guardian_of_the_line", [](Kit& kit) {
-  Pin(kit, 0x2c9c80);
-  for (const float x : {-.12f, .12f}) kit.Rod({x * 1.5f, -.33f, .04f}, {x * .5f, .1f, .04f}, .022f, 0xd8dcec, 8);
-  for (int i = 0; i < 5; ++i) kit.Box({0, -.3f + i * .09f, .03f}, {.44f - i * .06f, .035f, .04f}, 0xb07c58, .01f);
-  Puff(kit, {0, .16f, .06f}, Round, {.2f, .12f, .08f}, Trinkets::Sun);
-  kit.Box({0, .09f, .08f}, {.5f, .05f, .16f}, Trinkets::Orange, .025f);
-  Puff(kit, {0, .18f, .13f}, Trinkets::Star, {.06f, .06f, .03f}, Milk);
-}, {-.14f, .12f, 1});
+const Treasure guardian(
+    "badge/guardian_of_the_line",
+    [](Kit& kit) {
+      Pin(kit, 0x2c9c80);
+      for (const float x : {-.12f, .12f})
+        kit.Rod({x * 1.5f, -.33f, .04f}, {x * .5f, .1f, .04f}, .022f, 0xd8dcec, 8);
+      for (int i = 0; i < 5; ++i)
+        kit.Box({0, -.3f + i * .09f, .03f}, {.44f - i * .06f, .035f, .04f}, 0xb07c58, .01f);
+      Puff(kit, {0, .16f, .06f}, Round, {.2f, .12f, .08f}, Trinkets::Sun);
+      kit.Box({0, .09f, .08f}, {.5f, .05f, .16f}, Trinkets::Orange, .025f);
+      Puff(kit, {0, .18f, .13f}, Trinkets::Star, {.06f, .06f, .03f}, Milk);
+    },
+    {-.14f, .12f, 1});
 
 const Treasure binder("item/expo_binder", [](Kit& kit) {
   const auto tilted = kit.At({}, 0, 0, 8);
@@ -205,7 +236,9 @@ const Treasure binder("item/expo_binder", [](Kit& kit) {
   kit.Box({.33f, -.46f, -.03f}, {.1f, .92f, .14f}, 0x1c54a8, .04f);
   Puff(kit, {-.03f, .1f, .03f}, Round, {.2f, .2f, .05f}, Coral);
   for (const float y : {-.02f, -.12f}) {
-    const auto wave = [=](float t) { return Vector3{-.03f + (t - .5f) * .52f, y + .028f * Sin(t * 800), .07f}; };
+    const auto wave = [=](float t) {
+      return Vector3{-.03f + (t - .5f) * .52f, y + .028f * Sin(t * 800), .07f};
+    };
     kit.Sweep(wave, .034f, y < -.1f ? Paint(0x88e0f0) : Milk, 26, 8);
   }
   Puff(kit, {-.03f, -.3f, .03f}, Trinkets::Star, {.09f, .09f, .05f}, Trinkets::Sun);
@@ -216,7 +249,8 @@ const Treasure ticket("item/expo_ticket", [](Kit& kit) {
   kit.Box({0, -.24f, 0}, {.96f, .48f, .04f}, Trinkets::Sun, .03f);
   kit.Box({0, -.2f, .015f}, {.86f, .4f, .03f}, Milk, .02f);
   Puff(kit, {.2f, 0, .04f}, Round, {.13f, .13f, .05f}, Coral);
-  for (const float y : {.08f, -.01f, -.1f}) kit.Box({-.16f, y, .03f}, {.34f, .04f, .03f}, 0x2c7cd8, .01f);
+  for (const float y : {.08f, -.01f, -.1f})
+    kit.Box({-.16f, y, .03f}, {.34f, .04f, .03f}, 0x2c7cd8, .01f);
 });
 
 }  // namespace

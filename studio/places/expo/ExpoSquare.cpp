@@ -56,13 +56,17 @@ void Rays(Kit& kit) {
   for (int i = 0; i < 8; ++i) {
     const float yaw = i * 45.f;
     const auto turned = kit.At({}, yaw);
-    const auto halfWidth = [](float z) { return Math::Lerp(.35f, 2.1f, (z - 13.7f) / (Apothem - 13.7f)); };
+    const auto halfWidth = [](float z) {
+      return Math::Lerp(.35f, 2.1f, (z - 13.7f) / (Apothem - 13.7f));
+    };
     constexpr float Row = .52f;
     for (float z = 13.7f; z < Apothem - .3f; z += Row) {
-      const float near = halfWidth(z), far = halfWidth(z + Row), count = std::round((near + far) / .52f);
+      const float near = halfWidth(z), far = halfWidth(z + Row),
+                  count = std::round((near + far) / .52f);
       for (float cell = 0; cell < count; ++cell) {
         const bool isRim = cell == 0 || cell == count - 1;
-        const Paint tile = isRim ? paints[i].Lighter(.12f) : paints[i].Lighter(kit.Roll(.42f, .66f));
+        const Paint tile =
+            isRim ? paints[i].Lighter(.12f) : paints[i].Lighter(kit.Roll(.42f, .66f));
         const auto stone = [&](float u, float v) {
           const float across = (cell + u) / count * 2 - 1;
           return Vector3{across * Math::Lerp(near, far, v), .013f, z + v * Row};
@@ -143,11 +147,17 @@ void Square(Kit& kit) {
 void Blossom(Kit& kit) {
   const auto seeded = kit.Seeded("blossom");
   kit.Post({}, Basin + .35f, 1);
-  kit.Lathe({}, {{Basin + .3f, 0}, {Basin + .25f, .34f}, {Basin + .42f, .4f}, {Basin + .42f, .5f},
-                 {Basin - .2f, .5f}, {Basin - .2f, .1f}},
+  kit.Lathe({},
+            {{Basin + .3f, 0},
+             {Basin + .25f, .34f},
+             {Basin + .42f, .4f},
+             {Basin + .42f, .5f},
+             {Basin - .2f, .5f},
+             {Basin - .2f, .1f}},
             Shell, 48);
   kit.Lathe({}, {{Basin + .27f, .3f}, {Basin + .3f, .33f}}, Paint(0x7ce4ff, 1), 48);
-  kit.Lathe({}, {{2.4f, .1f}, {2, .7f}, {1, 1.2f}, {.7f, 2}, {1, 2.6f}, {0, 2.7f}}, Shell.Glowing(.25f), 24);
+  kit.Lathe({}, {{2.4f, .1f}, {2, .7f}, {1, 1.2f}, {.7f, 2}, {1, 2.6f}, {0, 2.7f}},
+            Shell.Glowing(.25f), 24);
   for (float yaw = 0; yaw < 360; yaw += 22.5f) {
     const auto turned = kit.At({}, yaw);
     Jet(kit, 2.6f, 4.4f);
@@ -159,14 +169,16 @@ void Blossom(Kit& kit) {
     kit.Lamp({0, .8f, 0}, 0xff9cc8, 1.3f, 3);
   }
   for (float yaw = 0; yaw < 360; yaw += 60) kit.Lamp(Toward(yaw, 4.4f).WithY(1), 0x60dcff, 3, 6);
-  for (float yaw = 30; yaw < 360; yaw += 60) kit.Lamp(Toward(yaw, 9.8f).WithY(2.6f), 0xa8e4ff, 2.2f, 8);
+  for (float yaw = 30; yaw < 360; yaw += 60)
+    kit.Lamp(Toward(yaw, 9.8f).WithY(2.6f), 0xa8e4ff, 2.2f, 8);
   {
     const auto water = kit.Of(Finish::Water);
     kit.Lathe({0, .24f, 0}, {{Basin - .1f, 0}, {4.4f, 0}, {.5f, 0}}, {0x34c4e0, .5f}, 32);
   }
   const auto flower = kit.At({0, 2.4f, 0});
   const auto turning = kit.Part("blossom");
-  constexpr Paint Rose{0xff8cb4, .75f}, Ice{0xe8fcff, .85f}, Lagoon{0x48d0ec, .8f}, Peach{0xffd0b0, .85f};
+  constexpr Paint Rose{0xff8cb4, .75f}, Ice{0xe8fcff, .85f}, Lagoon{0x48d0ec, .8f},
+      Peach{0xffd0b0, .85f};
   for (int i = 0; i < 8; ++i) {
     const auto low = kit.At({}, i * 45);
     Petal(kit, 4.6f, 1.25f, 62, -8, Lagoon, Ice);

@@ -27,7 +27,8 @@ Picture WaitingTrain() {
             for (const float x : {16, 46, 154, 184}) brush.Box(x - 4, -9, 8, 160, 0xd8a068);
             for (const float x : {31, 169}) brush.Dot(x, 26, 11, White);
             brush.Shape({{-9, 209}, {209, 209}, {130, 128}, {70, 128}}, 0xc8a890);
-            for (int i = 0; i < 5; ++i) brush.Box(62 - i * 9, 160 + i * 10, 76 + i * 18, 4, 0x94684c);
+            for (int i = 0; i < 5; ++i)
+              brush.Box(62 - i * 9, 160 + i * 10, 76 + i * 18, 4, 0x94684c);
             brush.Line({{82, 150}, {56, 209}}, 0x98a0b4, 4);
             brush.Line({{118, 150}, {144, 209}}, 0x98a0b4, 4);
             brush.Box(46, 28, 108, 126, 0x1c8c78, 44);
@@ -52,7 +53,8 @@ void BandShell(Kit& kit, Vector3 foot) {
     const float radius = 4 + rib * .82f;
     return Vector3{Cos(t * 180) * radius, .5f + Sin(t * 180) * radius * .94f, rib * .95f};
   };
-  constexpr Paint light[] = {{0xff78a8, 1}, {0xff9c78, 1}, {0xffd060, 1}, {0x88e498, 1}, {0x5cd8f4, 1}, {0xa890ff, 1}};
+  constexpr Paint light[] = {{0xff78a8, 1}, {0xff9c78, 1}, {0xffd060, 1},
+                             {0x88e498, 1}, {0x5cd8f4, 1}, {0xa890ff, 1}};
   for (int rib = 0; rib < Ribs; ++rib) {
     kit.Sweep([&](float t) { return arch(rib, t); }, .11f, light[rib], 30, 5);
     if (rib == Ribs - 1) break;
@@ -62,7 +64,10 @@ void BandShell(Kit& kit, Vector3 foot) {
   }
   PlumpStar(kit, {0, 3.6f, .15f}, .75f, Gold.Glowing(1));
   for (int i = 0; i < 18; ++i)
-    PlumpStar(kit, Vector3{0, .5f, .12f} + Vector3{Cos(10 + i * 9.4f), Sin(10 + i * 9.4f), 0} * (2.2f + i % 3 * .6f), .12f, Bulb);
+    PlumpStar(kit,
+              Vector3{0, .5f, .12f} +
+                  Vector3{Cos(10 + i * 9.4f), Sin(10 + i * 9.4f), 0} * (2.2f + i % 3 * .6f),
+              .12f, Bulb);
 }
 
 }  // namespace
@@ -73,7 +78,8 @@ void Stage(Kit& kit) {
   Deck(kit, HalfSide - .05f, 19, 0xf0dcc4, Patterns::Planks());
   SeaRails(kit, HalfSide, 19);
   for (const float side : {-1, 1}) {
-    for (const float z : {-1.2f, -5.4f, -9.6f}) DropLamp(kit, {side * 8.2f, 0, z}, z < -5 ? Paint(0xff9cc8) : Warm);
+    for (const float z : {-1.2f, -5.4f, -9.6f})
+      DropLamp(kit, {side * 8.2f, 0, z}, z < -5 ? Paint(0xff9cc8) : Warm);
     for (const float z : {-3.2f, -5.9f}) {
       Bench(kit, {side * 2.2f, 0, z}, 180 + side * 6);
       Bench(kit, {side * 5, 0, z + .5f}, 180 + side * 16);
@@ -129,8 +135,14 @@ void RailwayPavilion(Kit& kit) {
   };
   kit.Surface(16, 6, vault, {0x88d4d8, .5f});
   for (float i = 0; i <= 8; ++i)
-    kit.Sweep([&](float t) { return vault(t, i / 8) + Vector3{0, .05f, 0}; }, .09f, i == 0 ? Paint(0xffd078, 1) : Paint(Trim), 20, 4);
-  const auto fan = [&](float u, float v) { return Vector3::Lerp({0, 6, -2.72f}, vault(1 - u, 0), v); };
+    kit.Sweep(
+        [&](float t) {
+          return vault(t, i / 8) + Vector3{0, .05f, 0};
+        },
+        .09f, i == 0 ? Paint(0xffd078, 1) : Paint(Trim), 20, 4);
+  const auto fan = [&](float u, float v) {
+    return Vector3::Lerp({0, 6, -2.72f}, vault(1 - u, 0), v);
+  };
   kit.Surface(16, 2, fan, {0xffe4b0, .85f});
   for (int i = 1; i < 8; ++i) {
     const Vector3 tip = vault(i / 8.f, 0);
@@ -139,14 +151,17 @@ void RailwayPavilion(Kit& kit) {
   for (const float side : {-1, 1}) {
     const auto tower = kit.At({side * 7.1f, 0, -3.4f});
     kit.Box({}, {3.4f, 8.8f, 3.2f}, Trim);
-    kit.Tiled({1.7f, 0, 1.62f}, {-3.4f, 0, 0}, {0, 8.8f, 0}, 1.7f, Brick.Lighter(.12f), Patterns::Bricks());
+    kit.Tiled({1.7f, 0, 1.62f}, {-3.4f, 0, 0}, {0, 8.8f, 0}, 1.7f, Brick.Lighter(.12f),
+              Patterns::Bricks());
     kit.Box({0, 8.8f, 0}, {3.8f, .36f, 3.6f}, Trim, .06f);
     kit.Lathe({0, 9.16f, 0}, {{2.3f, 0}, {1.2f, 1.3f}, {.1f, 3.1f}, {0, 3.2f}}, Green, 4);
     kit.Ball({0, 12.5f, 0}, .22f, Bulb, 8);
     {
       const auto cutOut = kit.Of(Finish::CutOut);
-      if (side > 0) kit.Panel({0, 5.7f, 1.68f}, {2.5f, 2.5f}, Backlit, Signs::Clock());
-      else kit.Panel({0, 5.4f, 1.68f}, {1.5f, 2.8f}, White.Glowing(.85f), Windows::Arched());
+      if (side > 0)
+        kit.Panel({0, 5.7f, 1.68f}, {2.5f, 2.5f}, Backlit, Signs::Clock());
+      else
+        kit.Panel({0, 5.4f, 1.68f}, {1.5f, 2.8f}, White.Glowing(.85f), Windows::Arched());
       kit.Panel({0, 1.1f, 1.68f}, {1.5f, 2.8f}, White.Glowing(.85f), Windows::Arched());
     }
     kit.Lamp({0, 3, 3.2f}, Warm, 3, 8);
@@ -159,7 +174,8 @@ void RailwayPavilion(Kit& kit) {
     kit.Box({side * 1.95f, 0, -1.9f}, {.16f, 3.6f, .3f}, Green, .04f);
     const auto open = kit.At({side * 2.5f, 0, -1.72f}, side * 24);
     kit.Box({}, {1, 3.4f, .09f}, Green.Lighter(.1f), .03f);
-    for (const float y : {.5f, 1.9f}) kit.Panel({0, y, .05f}, {.7f, 1.1f}, Backlit, Windows::Pane(3));
+    for (const float y : {.5f, 1.9f})
+      kit.Panel({0, y, .05f}, {.7f, 1.1f}, Backlit, Windows::Pane(3));
   }
   kit.Box({0, 3.5f, -2}, {4, .14f, .14f}, Green);
   Signboard(kit, {0, 4.3f, -1.95f}, 7, Green,
@@ -183,10 +199,13 @@ void FoodHarbour(Kit& kit) {
   const auto here = Beside(kit, ToHarbour);
   Deck(kit, HalfSide - .05f, 13, 0xecc8a0, Patterns::Planks());
   SeaRails(kit, HalfSide, 13);
-  Stall(kit, {6.6f, 0, -3.4f}, 300, Coral, Signs::Board("灯台やきそば", "LIGHTHOUSE NOODLES", Coral, Cream));
+  Stall(kit, {6.6f, 0, -3.4f}, 300, Coral,
+        Signs::Board("灯台やきそば", "LIGHTHOUSE NOODLES", Coral, Cream));
   Stall(kit, {6.6f, 0, -8}, 270, Aqua, Signs::Board("波のソーダ", "WAVE SODA", 0x1890b8, White));
-  Stall(kit, {-6.6f, 0, -3.4f}, 60, Sun, Signs::Board("お日さまパン", "SUNNY BUNS", 0xf09020, White));
-  Stall(kit, {-6.6f, 0, -8}, 90, Leaf, Signs::Board("世界のスープ", "SOUPS OF THE WORLD", 0x2c9468, White));
+  Stall(kit, {-6.6f, 0, -3.4f}, 60, Sun,
+        Signs::Board("お日さまパン", "SUNNY BUNS", 0xf09020, White));
+  Stall(kit, {-6.6f, 0, -8}, 90, Leaf,
+        Signs::Board("世界のスープ", "SOUPS OF THE WORLD", 0x2c9468, White));
   int index = 0;
   for (const Vector3 table : {Vector3{2.4f, 0, -5.4f}, {-2.4f, 0, -5.4f}, {0, 0, -9.6f}}) {
     const Paint paint = Candy(index++ * 2);
@@ -195,9 +214,11 @@ void FoodHarbour(Kit& kit) {
     kit.Lamp(table + Vector3{0, 1.9f, 0}, Warm, 1.8f, 4);
   }
   for (const float x : {-6.f, -2.f, 2.f, 6.f}) DropLamp(kit, {x, 0, -12.2f}, Warm);
-  for (float z = -2; z > -12; z -= 4) Garland(kit, {8.6f, 4, z}, {-8.6f, 4, z - 1}, .8f, Hanging::Lanterns, 13);
+  for (float z = -2; z > -12; z -= 4)
+    Garland(kit, {8.6f, 4, z}, {-8.6f, 4, z - 1}, .8f, Hanging::Lanterns, 13);
   for (const float side : {-1, 1})
-    for (const float z : {-2.f, -7.f, -11.f}) kit.Rod({side * 8.7f, 0, z}, {side * 8.7f, 4.1f, z}, .05f, Shell, 5);
+    for (const float z : {-2.f, -7.f, -11.f})
+      kit.Rod({side * 8.7f, 0, z}, {side * 8.7f, 4.1f, z}, .05f, Shell, 5);
 }
 
 void LightGarden(Kit& kit) {
@@ -211,7 +232,9 @@ void LightGarden(Kit& kit) {
     const auto gate = kit.At({0, 0, -10.6f});
     kit.Lathe({}, {{2.7f, 0}, {2.7f, .04f}, {0, .05f}}, Shell, 32);
     const auto ring = [](float radius) {
-      return [radius](float t) { return Vector3{Sin(t * 360) * radius, 2.35f - Cos(t * 360) * radius, 0}; };
+      return [radius](float t) {
+        return Vector3{Sin(t * 360) * radius, 2.35f - Cos(t * 360) * radius, 0};
+      };
     };
     kit.Sweep(ring(2.3f), .2f, Shell.Glowing(.3f), 40, 8);
     kit.Sweep(ring(2.05f), .05f, Paint(0x70f0ff, 1), 40, 5);
@@ -221,7 +244,8 @@ void LightGarden(Kit& kit) {
       const auto whirl = kit.Of(Finish::Whirl);
       kit.Panel({0, .34f, 0}, {4, 4}, White);
     }
-    Signboard(kit, {0, 4.8f, 0}, 3.6f, Shell, Signs::Board("世界への門", "GATE TO THE WORLD", 0x6c50d8, White));
+    Signboard(kit, {0, 4.8f, 0}, 3.6f, Shell,
+              Signs::Board("世界への門", "GATE TO THE WORLD", 0x6c50d8, White));
     kit.Lamp({0, 2.4f, 1.6f}, 0x90e0ff, 3.6f, 8);
     kit.Mark("warpGate", {0, 1.2f, 0});
   }
@@ -233,8 +257,11 @@ void LightGarden(Kit& kit) {
     const Paint glow = lights[i % 5];
     kit.Lathe({}, {{.16f, 0}, {.07f, .4f}, {.05f, 2.4f}}, Shell, 6);
     for (int bough = 0; bough < 9; ++bough) {
-      const float yaw = bough * 40 + kit.Roll(-10, 10), reach = kit.Roll(.8f, 1.4f), rise = kit.Roll(2.6f, 3.9f);
-      const auto curve = [=](float t) { return Toward(yaw, reach * t * t).WithY(Math::Lerp(1.7f, rise, t)); };
+      const float yaw = bough * 40 + kit.Roll(-10, 10), reach = kit.Roll(.8f, 1.4f),
+                  rise = kit.Roll(2.6f, 3.9f);
+      const auto curve = [=](float t) {
+        return Toward(yaw, reach * t * t).WithY(Math::Lerp(1.7f, rise, t));
+      };
       kit.Sweep(curve, .018f, Shell, 4, 3);
       kit.Ball(curve(1), .12f, glow.Glowing(1), 7);
     }
@@ -243,7 +270,8 @@ void LightGarden(Kit& kit) {
   for (int i = 0; i < 90; ++i) {
     const Vector3 at{kit.Roll(-8.3f, 8.3f), 0, kit.Roll(-14, -.8f)};
     if (std::abs(at.X) < 2.3f || (std::abs(at.X) < 3 && at.Z < -8)) continue;
-    Tuft(kit, at, {.8f, .45f}, i % 3 ? White : White.Glowing(.3f), i % 3 ? Greenery::Flowers() : Greenery::Bluebells());
+    Tuft(kit, at, {.8f, .45f}, i % 3 ? White : White.Glowing(.3f),
+         i % 3 ? Greenery::Flowers() : Greenery::Bluebells());
   }
   for (const float side : {-1, 1}) Bench(kit, {side * 2.6f, 0, -4.5f}, side * 90);
   kit.Mark("division", {});

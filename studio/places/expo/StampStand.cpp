@@ -20,7 +20,9 @@ void Stand(Kit& kit) {
   kit.Box({0, .6f, .36f}, {.42f, .06f, .28f}, Shell, .03f);
   kit.Box({0, .66f, .36f}, {.3f, .03f, .2f}, 0xd83c50, .01f);
   const auto stamp = kit.At({0, .74f, .36f});
-  kit.Lathe({}, {{0, 0}, {.1f, 0}, {.1f, .06f}, {.05f, .1f}, {.035f, .17f}, {.06f, .21f}, {0, .26f}}, Wood, 14);
+  kit.Lathe({},
+            {{0, 0}, {.1f, 0}, {.1f, .06f}, {.05f, .1f}, {.035f, .17f}, {.06f, .21f}, {0, .26f}},
+            Wood, 14);
   PlumpStar(kit, {0, .4f, 0}, .09f, Gold.Glowing(1));
 }
 
@@ -31,7 +33,8 @@ const Commission stand("expo/stamp_stand", [](Work& work) {
   work.Write("Expo/npc/stamp_stand.glb", WriteGlb(MakeModel(kit)));
   work.Write("Expo/NPC/zenmai.thing",
              "NPCMasterAvatarGenerator animator=@NPC/Habits.controller\nNpcFigure avatarId=135\n");
-  work.Write("Expo/NPC/stamp_stand.thing", "root model=npc/stamp_stand.glb\nNPCAvatarBounds size=1,1.5,1\n");
+  work.Write("Expo/NPC/stamp_stand.thing",
+             "root model=npc/stamp_stand.glb\nNPCAvatarBounds size=1,1.5,1\n");
 });
 
 }  // namespace

@@ -2,7 +2,8 @@
 
 #include "app/core/SceneMainBase.h"
 #include "app/core/SceneTransitionManager.h"
-#include "app/masterdata/tables/AreaTables.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"
 #include "app/realtime/chat/commands/GMChatButton.h"
@@ -50,6 +51,15 @@ class CommandTest : public SessionFixture {
     phone.Step(2);
     EXPECT_TRUE(phone.Join(Plaza()).IsSuccess());
     return phone;
+  }
+  static void CloseArea(std::int32_t id) {
+    auto& areas = *MasterDataManager::Current().Area;
+    const auto rows = std::make_shared<List<MasterArea>>();
+    for (const MasterArea* area : areas.Data()) {
+      rows->Add(*area);
+      if (area->Id == id) rows->Edit().back().CloseAt = TestCityTime.AddDays(-1);
+    }
+    areas.SetData(rows);
   }
   // To the visitor alone.
   void Order(const std::string& code, const std::string& args = {}) {
@@ -144,6 +154,7 @@ TEST_F(CommandTest, AMovedUserArrivesAndIsToldWhy) {
 TEST_F(CommandTest, AMoveIntoAClosedAreaIsExplainedAlsoWithoutAConnection) {
   for (const char* args : {":session:x", ":session:999999", ""}) Order("MOVE", args);
   EXPECT_FALSE(Visitor->Find("messageText"));
+  for (SessionPhone* phone : {Master, Visitor}) phone->In([] { CloseArea(301); });
   const auto move = [&](const std::string& target) {
     Master->In([&] {
       SendCommandProcessor::Send(CommandCodes::GmMove, target, {"HALL", "30101"});

@@ -2,7 +2,9 @@
 
 namespace Zorvan {
 
+class MainSystem;
+
 // The guided tour of the Expo.
-void AddExpoTutorialFeature();
+void AddExpoTutorialFeature(MainSystem& mainSystem);
 
 }  // namespace Zorvan

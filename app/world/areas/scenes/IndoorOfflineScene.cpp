@@ -19,10 +19,12 @@ Task<> IndoorOfflineScene::InitializeAsync(SceneParamPtr param, CancelToken toke
   const auto params = ParamsAs<SceneParams>(param);
   co_await MasterAreaControlSceneBase::InitializeAsync(param, token);
   co_await viewManager().ChangeViewAsync<IndoorOfflineMainView>({}, {}, token);
-  co_await CreateCharacterAsync(params->SpawnPoint, token);
+  co_await PlaceCharacterAsync(params->MasterArea, params->SpawnPoint, token);
 }
 
-Task<> IndoorOfflineScene::CreateCharacterAsync(TransformPoint spawnPoint, CancelToken token) {
+Task<Ref<RoomCharacter>> IndoorOfflineScene::PlaceCharacterAsync(Box<MasterArea> area,
+                                                                 TransformPoint spawnPoint,
+                                                                 CancelToken token) {
   const Ref<RoomCharacter> character = Characters::Create<RoomCharacter>();
   spawnPoint.Apply(*character->Owner());
   co_await character->InitializeAsync(playerData().User->CharacterData->Avatar, token);
@@ -32,12 +34,13 @@ Task<> IndoorOfflineScene::CreateCharacterAsync(TransformPoint spawnPoint, Cance
   const Ref<DefaultAvatarController> controller = character->AvatarController();
   controller->SetEnableNavmesh(true);
   controller->SetAllowRun(true);
-  controller->SetSceneMoveSpeed(AreaRecord().RunningSpeed, AreaRecord().WalkingSpeed);
+  controller->SetSceneMoveSpeed(area->RunningSpeed, area->WalkingSpeed);
   character->Owner()->GetOrAdd<LiveCharacterTapController>();
   controller->SetPosAndRot(spawnPoint.Position, spawnPoint.Rotation);
   character->SetUserControlCharacter(true);
   character->SetAvatarControllerActive(true);
   MainSystem::Instance()->CharacterCameraManager->SetCharacter(character);
+  co_return character;
 }
 
 }  // namespace Zorvan

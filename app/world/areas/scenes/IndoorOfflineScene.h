@@ -5,6 +5,8 @@
 
 namespace Zorvan {
 
+class RoomCharacter;
+
 // A room that the player has for themselves.
 class IndoorOfflineScene : public MasterAreaControlSceneBase {
  public:
@@ -12,13 +14,14 @@ class IndoorOfflineScene : public MasterAreaControlSceneBase {
     using AreaArrivalParams::AreaArrivalParams;
   };
 
+  // The player's own character, for a place without a session.
+  static Task<Ref<RoomCharacter>> PlaceCharacterAsync(Box<MasterArea> area,
+                                                      TransformPoint spawnPoint, CancelToken token);
+
   Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
 
  protected:
   GlobalUISetting CreateGlobalUISetting() override { return WithControls(LonelyControls); }
-
- private:
-  Task<> CreateCharacterAsync(TransformPoint spawnPoint, CancelToken token);
 };
 
 }  // namespace Zorvan

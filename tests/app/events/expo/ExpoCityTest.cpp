@@ -25,10 +25,11 @@ bool IsOpen(const CityContent& content, DateTime now) {
 TEST(ExpoSeasonTest, IsOnSaturdaysAndSundaysInJapan) {
   const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
   // Midnight in Japan is 15:00 here; the 4th of April is a Saturday.
-  const std::pair<DateTime, bool> moments[] = {{{2026, 4, 3, 14, 59, 59, 0, DateTime::Kind::Utc}, false},
-                                               {{2026, 4, 3, 15, 0, 0, 0, DateTime::Kind::Utc}, true},
-                                               {{2026, 4, 5, 14, 59, 59, 0, DateTime::Kind::Utc}, true},
-                                               {{2026, 4, 5, 15, 0, 0, 0, DateTime::Kind::Utc}, false}};
+  const std::pair<DateTime, bool> moments[] = {
+      {{2026, 4, 3, 14, 59, 59, 0, DateTime::Kind::Utc}, false},
+      {{2026, 4, 3, 15, 0, 0, 0, DateTime::Kind::Utc}, true},
+      {{2026, 4, 5, 14, 59, 59, 0, DateTime::Kind::Utc}, true},
+      {{2026, 4, 5, 15, 0, 0, 0, DateTime::Kind::Utc}, false}};
   for (const auto& [now, isOpen] : moments) {
     EXPECT_EQ(IsOpen(*content->At(now), now), isOpen) << now.Format("O");
   }
@@ -111,7 +112,9 @@ TEST_F(ExpoCityTest, AnswersLeadToAFutureAndCountOnceADay) {
   // In the last week everybody in the city has chosen X; at the terminals nobody agrees.
   const auto seen = Ask(ZivazExpoApi::ZivazExpoVirtualCpsShowAggregate).Aggregate;
   ASSERT_TRUE(seen);
-  const auto level = [](const auto& side, int future) { return static_cast<int>(side[future].Distribution); };
+  const auto level = [](const auto& side, int future) {
+    return static_cast<int>(side[future].Distribution);
+  };
   EXPECT_EQ(level(seen->Virtual->Recent, 0), 9);
   EXPECT_EQ(level(seen->Virtual->Total, 0), 5);
   for (int future = 0; future < 3; ++future) {

@@ -91,8 +91,12 @@ class ExpoSettingsTest : public PlaceTest {
 
 TEST_F(ExpoSettingsTest, UnreadableSettingsAreNoneAndNeverOpenIt) {
   Arrive();
-  for (const auto& [text, number] :
-       {std::pair(" +12 ", 12), {"-3", -3}, {"1.5", 0}, {"", 0}, {"twelve", 0}, {"9999999999", 0}}) {
+  for (const auto& [text, number] : {std::pair(" +12 ", 12),
+                                     {"-3", -3},
+                                     {"1.5", 0},
+                                     {"", 0},
+                                     {"twelve", 0},
+                                     {"9999999999", 0}}) {
     Set({{"expo_spawn_point", text}, {"expo_spawn_point", "7"}});
     EXPECT_EQ(Settings().GetExpoSpawnPointId(), number) << text;
   }
@@ -116,7 +120,9 @@ object obstacleDown at=1,-8,0
   storeys->SetPosition({10, 0, 0});
   mio.StandAt({});
   mio.Step(.2);
-  const auto heightOf = [&](const char* name) { return storeys->FindDescendant(name)->Position().Y; };
+  const auto heightOf = [&](const char* name) {
+    return storeys->FindDescendant(name)->Position().Y;
+  };
   mio.StandAt({10, 0, 0});
   mio.Step(.3);
   const float height = mio.Position().Y;

@@ -33,9 +33,10 @@ class RecordingsTest : public MeetingTest {
   // Sung by this person, some time ago.
   void Upload(const Visitor& singer, const std::string& id, const std::string& mix) {
     Town().Edit([&](Database& db) {
-      db.Run("INSERT INTO karaoke_archives (id, singing_id, character_id, song_id, score, "
-             "shows_score, privacy, uploaded_at) VALUES (?, ?, ?, ?, 88.5, 1, 1, ?)",
-             id, id, singer.CharacterId, RecordedSong, Out.Now().AddDays(-1));
+      db.Run(
+          "INSERT INTO karaoke_archives (id, singing_id, character_id, song_id, score, "
+          "shows_score, privacy, uploaded_at) VALUES (?, ?, ?, ?, 88.5, 1, 1, ?)",
+          id, id, singer.CharacterId, RecordedSong, Out.Now().AddDays(-1));
       db.Run("INSERT INTO karaoke_recordings (archive_id, pitch, mix) VALUES (?, ?, ?)", id,
              R"({"1000":[{"note":60,"start":1000,"end":3000}]})", mix);
     });
@@ -49,8 +50,8 @@ class RecordingsTest : public MeetingTest {
   }
   static void Play(Visitor& host, const Visitor& singer, const std::string& id) {
     host.Await([&] {
-      return RoomOf(host).Reservations().ReserveAsync(singer.CharacterId, RecordedSong,
-                                                      {.UseGuide = true, .IsRankingMode = true}, id);
+      return RoomOf(host).Reservations().ReserveAsync(
+          singer.CharacterId, RecordedSong, {.UseGuide = true, .IsRankingMode = true}, id);
     });
   }
   static void WaitToHear(Visitor& person) {
@@ -90,13 +91,11 @@ TEST_F(RecordingsTest, EverybodyHearsItInStepUntilItsEndAndWhoComesLaterJoinsIn)
   EXPECT_GT(TimeOf(ai), 3000);
 
   riku.Until([&] { return !SingerOnStage(riku); }, "the end", 60);
-  printf("DEBUG end %s mio %ld playing %d host %d\n", Out.Now().Format("HH:mm:ss").c_str(), (long)TimeOf(mio), RoomOf(mio).ArchiveModel().IsPlaying(), RoomOf(mio).ArchiveModel().IsHost());
   riku.Until([&] { return RoomOf(riku).Reservations().AllReservations().empty(); },
              "the queue to go on", 60);
-  printf("DEBUG queue %s mio %ld playing %d host %d\n", Out.Now().Format("HH:mm:ss").c_str(), (long)TimeOf(mio), RoomOf(mio).ArchiveModel().IsPlaying(), RoomOf(mio).ArchiveModel().IsHost());
   EXPECT_FALSE(mio.Find("archiveWatchPanel/likeButton"));
-  const auto detail = mio.Await(
-      [] { return NetworkClient::Current().KaraokeArchiveDetailAsync("short"); });
+  const auto detail =
+      mio.Await([] { return NetworkClient::Current().KaraokeArchiveDetailAsync("short"); });
   EXPECT_EQ(detail.ViewCount, 3);
 }
 
@@ -166,10 +165,11 @@ TEST_F(RecordingsTest, AreLikedAndSupportedWithTicketsThatAreSpentOnceThoughAnAn
 
   Town().Edit([&](Database& db) {
     for (const int days : {3, 170, 20})
-      db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-             "VALUES (?, ?, ?, ?)",
-             "ticket-" + std::to_string(days), mio.CharacterId, SupportTicket,
-             Out.Now().AddDays(-days));
+      db.Run(
+          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+          "VALUES (?, ?, ?, ?)",
+          "ticket-" + std::to_string(days), mio.CharacterId, SupportTicket,
+          Out.Now().AddDays(-days));
   });
   mio.Tap("supportButton");
   mio.WaitFor("KaraokeVoteDialog(Clone)");

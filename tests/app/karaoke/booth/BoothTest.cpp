@@ -1,11 +1,13 @@
+#include <sys/resource.h>
+
 #include <cmath>
+#include <csignal>
 
 #include "app/api/ops/karaoke/KaraokeArchiveAdminRecords.h"
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
 #include "app/audio/files/AudioClipMixerUtility.h"
 #include "app/audio/files/FloatFile.h"
 #include "app/audio/files/OggAudioEncoder.h"
-#include "app/audio/filters/AudioFilterSaver.h"
 #include "app/karaoke/booth/ArchiveLoudness.h"
 #include "app/karaoke/booth/KaraokeSingleRoomMainView.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -74,8 +76,9 @@ class BoothTest : public MeetingTest {
 
   Visitor& Mio() { return *_mio; }
   KaraokeSingleRoomMainView& Room() {
-    return *Mio().In(
-        [] { return MainSystem::Instance()->ViewManager->GetMainView<KaraokeSingleRoomMainView>(); });
+    return *Mio().In([] {
+      return MainSystem::Instance()->ViewManager->GetMainView<KaraokeSingleRoomMainView>();
+    });
   }
   KaraokeArchiveSongModel& Recording() { return *Room().SongModel(); }
   KaraokeArchiveEditModel& Take() { return *Room().EditModel(); }
@@ -135,8 +138,9 @@ TEST_F(BoothTest, ASongBecomesARecordingAsLoudAsTheOthers) {
 
   std::string mix;
   Town().Edit([&](Database& db) {
-    const auto row = db.First("SELECT mix, privacy FROM karaoke_recordings JOIN karaoke_archives "
-                              "ON id = archive_id");
+    const auto row = db.First(
+        "SELECT mix, privacy FROM karaoke_recordings JOIN karaoke_archives "
+        "ON id = archive_id");
     ASSERT_TRUE(row);
     EXPECT_EQ(row->Int("privacy"), 1);
     mix = row->Text("mix");
@@ -168,9 +172,8 @@ TEST_F(BoothTest, VoiceAndMusicAreRecordedAsTheySounded) {
   Mio().Until([&] { return voice != nullptr; }, "the take");
   EXPECT_EQ(voice->Channels(), 1);
   EXPECT_NEAR(FirstSoundIn(*voice, 0.1f), 8, 0.08);
-  const auto song = DecodeAudio(*ReadFile(std::string(ZORVAN_BUNDLES) +
-                                          "/Default/Android/Songs/1004.ogg"),
-                                "song");
+  const auto song = DecodeAudio(
+      *ReadFile(std::string(ZORVAN_BUNDLES) + "/Default/Android/Songs/1004.ogg"), "song");
   EXPECT_NEAR(FirstSoundIn(*music, 0.07f), FirstSoundIn(*song, 0.1f), 0.05);
 }
 
@@ -199,6 +202,23 @@ TEST_F(BoothTest, NoTakeIsLostWhenTheCityRefuses) {
   Mio().Tap("OkCancelDialog(Clone)/okButton");
   Mio().WaitForText("「管理」から");
   EXPECT_EQ(Asked("/karaoke/archive/admin/upload"), 2u);
+}
+
+TEST_F(BoothTest, NoTakeIsLostWhenTheDiskIsFull) {
+  Record(12);
+  Finish();
+  GoToEdit();
+  std::signal(SIGXFSZ, SIG_IGN);
+  rlimit usual;
+  getrlimit(RLIMIT_FSIZE, &usual);
+  const rlimit full{100'000, usual.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &full);
+  Upload();
+  Mio().WaitForText("アーカイブの保存に失敗しました。");
+  setrlimit(RLIMIT_FSIZE, &usual);
+  EXPECT_EQ(Asked("/karaoke/archive/admin/upload"), 0u);
+  Mio().Tap("OkCancelDialog(Clone)/okButton");
+  Mio().WaitForText("「管理」から");
 }
 
 TEST_F(BoothTest, ATakeIsSoughtInAndStopsAtItsEnd) {
@@ -265,6 +285,17 @@ TEST_F(BoothTest, ASongThatDoesNotStartIsTriedAgain) {
   Mio().Tap("resingButton");
   Answer(1);
   WaitForRecording();
+}
+
+TEST_F(BoothTest, WhoQuitsWhileASongLoadsIsNotRecorded) {
+  Town().Script().Once("/karaoke/song/start", CityScript::Late(4));
+  Reserve();
+  Mio().Until([&] { return IsOpen("getReadyText"); }, "the turn", 10);
+  Mio().In([&] { Recording().ForceEndArchiveAsync(true).Forget(); });
+  Mio().Step(15);
+  EXPECT_FALSE(Recording().IsPlaying());
+  EXPECT_TRUE(MachineOf(Mio(), "Karaoke").DidFinishPlayer());
+  EXPECT_EQ(Asked("/karaoke/song/saveResult"), 1u) << "the city knows that it is over";
 }
 
 TEST_F(BoothTest, RecordingsOfOthersHaveTheirTurnToo) {

@@ -80,14 +80,17 @@ TEST_F(EventTest, ABanHolds) {
   WaitToSee(akane, riku);
   akane.In([&] { KickUserListDialog::Open({SceneOf(akane).EventDetail()->ForumEventId.Str()}); });
   akane.WaitForText(riku.UserId);
-  akane.Press(akane.GetApp().Scenes().FindFirst<UserInfoScrollItemObject>()->Owner()->FindDescendant("toggle"));
+  akane.Press(
+      akane.GetApp().Scenes().FindFirst<UserInfoScrollItemObject>()->Owner()->FindDescendant(
+          "toggle"));
   akane.Tap("confirmButton");
   riku.Until([&] { return riku.SceneName() == "MyRoom"; }, "home", 60);
   akane.Step(1);
 
   const auto mayEnter = [&] {
     return riku.Await([&] {
-      return Sessions(riku).CheckAdmissionAsync({ForumService::GetAuthSessionName(Forum), "", 0}, {});
+      return Sessions(riku).CheckAdmissionAsync({ForumService::GetAuthSessionName(Forum), "", 0},
+                                                {});
     });
   };
   akane.Step(90);

@@ -14,7 +14,9 @@ class FilmingTest : public ForumTest {
   static constexpr const char* Film = "cameraModeOnButton/button";
 
   static void HoldFingerDown(Visitor& who) { who.LookAround({}, 2); }
-  static bool SeesTheInterface(Visitor& who) { return who.CanPress("GlobalSideMenuControls/button"); }
+  static bool SeesTheInterface(Visitor& who) {
+    return who.CanPress("GlobalSideMenuControls/button");
+  }
   static Vector3 Eye(Visitor& who) {
     return who.In([] { return Camera::Main()->Owner()->Position(); });
   }
@@ -32,7 +34,8 @@ TEST_F(FilmingTest, AHiddenInterfaceComesBack) {
   Visitor& master = Enter({.IsGameMaster = true});
   for (const bool hasCameras : {true, false}) {
     if (!hasCameras) {
-      master.In([] { Destroy(App::Current().Scenes().FindFirst<ForumCameraController>(true)->Owner()); });
+      master.In(
+          [] { Destroy(App::Current().Scenes().FindFirst<ForumCameraController>(true)->Owner()); });
       master.GoTo(TestPlace);
       GoIn(master);
     }

@@ -33,9 +33,12 @@ TEST_F(SeatsTest, ThoseWhoLookAfterAnEventStayWhereTheStageIs) {
 
 TEST_F(SeatsTest, TheMainRoomIsTheOneWithMostPeople) {
   const MasterArea area{.Id = 7};
-  const auto room = [](const char* name, int players, const char* event, int isMain, const char* place,
-                       bool isOpen = true) {
-    return SessionInfo{name, players, 50, isOpen,
+  const auto room = [](const char* name, int players, const char* event, int isMain,
+                       const char* place, bool isOpen = true) {
+    return SessionInfo{name,
+                       players,
+                       50,
+                       isOpen,
                        {{"isMainRoom", isMain}, {"eventId", event}, {"MasterId", place}}};
   };
   const auto find = [&](std::vector<SessionInfo> rooms) {

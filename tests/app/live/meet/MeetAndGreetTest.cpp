@@ -53,8 +53,7 @@ TEST_F(MeetAndGreetTest, ATicketOpensItsDoorsInTime) {
   Out.SetTime(TestCityTime.AddMinutes(61));
   Refresh(mio);
   EXPECT_TRUE(HasWay(mio, Booth) && HasWay(mio, Gifts) && IsLetIn(mio, turn));
-  EXPECT_FALSE(IsLetIn(riku, turn) ||
-               IsLetIn(riku, MeetAndGreetService::GetGiftSessionName(1)));
+  EXPECT_FALSE(IsLetIn(riku, turn) || IsLetIn(riku, MeetAndGreetService::GetGiftSessionName(1)));
   EXPECT_FALSE(IsLetIn(mio, MeetAndGreetService::GetGreetingSessionName(11))) << "a later part";
 }
 
@@ -91,8 +90,9 @@ TEST_F(MeetAndGreetTest, TheCitysOwnPerformerComesWhenAGuestHasCome) {
     bool is = false;
     performers.Update();
     Town().Edit([&](Database& db) {
-      is = db.Number("SELECT count(*) FROM live_areas JOIN accounts ON character_id = performer_id "
-                     "WHERE city_performer = 2") > 0;
+      is = db.Number(
+               "SELECT count(*) FROM live_areas JOIN accounts ON character_id = performer_id "
+               "WHERE city_performer = 2") > 0;
     });
     return is;
   };

@@ -31,10 +31,11 @@ class EventPlansTest : public PlaceTest {
   std::string Planned() {
     std::string planned;
     Town().Edit([&](Database& db) {
-      for (const DatabaseRow& row : db.All(
-               "SELECT CAST((end_at - start_at) / 60000 AS TEXT) AS minutes, coalesce(user_id, '') AS moderator "
-               "FROM forum_events LEFT JOIN forum_moderators ON event_id = forum_events.id "
-               "LEFT JOIN accounts ON accounts.id = account_id")) {
+      for (const DatabaseRow& row :
+           db.All("SELECT CAST((end_at - start_at) / 60000 AS TEXT) AS minutes, coalesce(user_id, "
+                  "'') AS moderator "
+                  "FROM forum_events LEFT JOIN forum_moderators ON event_id = forum_events.id "
+                  "LEFT JOIN accounts ON accounts.id = account_id")) {
         planned += row.Text("minutes") + " " + row.Text("moderator") + ";";
       }
     });
@@ -141,7 +142,8 @@ TEST_F(EventPlansTest, WhoIsGreetedWithNewsSeesAllOfIt) {
     return PrefsX::GetBool(Constants::GetLandingEventReadFlagKey(id));
   };
   for (const int id : {1, 2}) PrefsX::SetBool(Constants::GetLandingEventReadFlagKey(id), false);
-  SharedScreen<LandingEventsParam>::Open({{{.Id = 1, .Title = "ひとつめ"}, {.Id = 2, .Title = "ふたつめ"}}});
+  SharedScreen<LandingEventsParam>::Open(
+      {{{.Id = 1, .Title = "ひとつめ"}, {.Id = 2, .Title = "ふたつめ"}}});
   mio.WaitForText("ひとつめ");
   mio.Step(1);
   ExpectGoodLayout("an announcement");

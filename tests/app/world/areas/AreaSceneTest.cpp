@@ -64,7 +64,10 @@ class AreaSceneTest : public PlaceTest {
     booth.IsSingleInstance = true;
     booth.ParticipaintLimit = 1;
     master.MasterMeegrees.Add({.Id = 5, .AreaId = TestPlace, .WaitingAreaId = TestPlace});
-    master.MasterMeegreeSections.Add({.Id = 5'000'000'000, .MeegreeId = 5});
+    master.MasterMeegreeSections.Add({.Id = 5'000'000'000,
+                                      .MeegreeId = 5,
+                                      .BeginsAt = DateTime(2026, 1, 1),
+                                      .EndsAt = DateTime(2099, 1, 1)});
     master.MasterAreaPortals.Add(master.MasterAreaPortals[0]);
     MasterAreaPortal& door = master.MasterAreaPortals.Edit().back();
     door.Id = door.GroupId = Booth;

@@ -25,8 +25,6 @@ class MoveMenuTest : public PortalTest {
   static void AddEntries(AllMasterdata& master) {
     AddPlace(master, ClosingSoon, EnumAreaType::INDOOR).CloseAt = Day(10);
     AddPlace(master, BackRoom, EnumAreaType::BACK_STAGE);
-    std::erase_if(master.MasterAreas.Edit(),
-                  [](const MasterArea& area) { return area.Type == EnumAreaType::FORUM; });
     const auto entry = [](std::int32_t id, std::int32_t type, std::int32_t spawnPoint,
                           DateTime end = Never) {
       return MasterTransportMenu{id, 1,          0,   type,    "menu/plaza.png",

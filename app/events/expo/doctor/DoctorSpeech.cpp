@@ -1,0 +1,74 @@
+#include "app/events/expo/doctor/DoctorSpeech.h"
+
+#include <algorithm>
+
+#include "app/audio/SoundManager.h"
+#include "app/core/util/RectTransformExtensions.h"
+#include "app/npc/people/TalkKey.h"
+#include "app/npc/screens/SerifUtils.h"
+#include "app/ui/sound/Se.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr double AppearSeconds = 0.3, ArrowSeconds = 1;
+
+}  // namespace
+
+void DoctorSpeech::OnCreate() {
+  _arrowImage->SetActive(false);
+  SetVisible(false);
+}
+
+void DoctorSpeech::SetVisible(bool isVisible) {
+  _avatarTransform->SetActive(isVisible);
+  _messageRoot->SetActive(isVisible);
+}
+
+Task<> DoctorSpeech::AppearAsync(std::string key, std::string text, CancelToken token) {
+  const auto parts = {&*_avatarTransform, &*_messageRoot};
+  for (SceneObject* part : parts) part->SetLocalScale({});
+  SetVisible(true);
+  co_await RectTransformUtils::WaitForDimensionPreparedAsync(_messageText->Rect(), token);
+  SetLine(key, text);
+  PlaySe(Se::Popup);
+  for (SceneObject* part : parts) {
+    co_await Animate(part, 0.f, 1.f, AppearSeconds,
+                     [part](float scale) { part->SetLocalScale(Vector3::One() * scale); },
+                     {.Ease = Ease::OutBack})
+        .Wait(token);
+  }
+}
+
+void DoctorSpeech::SetLine(const std::string& key, const std::string& text) {
+  const auto& voices = _interactSerifVoices.Value();
+  const auto voice = std::ranges::find(voices, key, &InteractSerifVoice::SerifKey);
+  const bool isListed = voice != voices.end();
+  _voiceKey = isListed ? voice->VoiceKey : "";
+  SerifUtils::SetTextForSerif(*_messageText, text, isListed && voice->ImmediateSerif);
+}
+
+Task<> DoctorSpeech::DisplayMessageAsync(bool hasNextMessage, CancelToken token) {
+  if (!_voiceKey.empty()) SoundManager::Current().PlayVoice(_voiceKey);
+  const bool isHurried =
+      co_await SerifUtils::RevealAsync(*_messageText, *_finishMessageButton, token);
+  if (isHurried) SoundManager::Current().StopVoice();
+  if (hasNextMessage) co_await WaitForNextAsync(token);
+}
+
+Task<> DoctorSpeech::WaitForNextAsync(CancelToken token) {
+  _arrowImage->SetActive(true);
+  Tween pulse = Animate(this, 0.5f, 1.f, ArrowSeconds,
+                        [this](float alpha) { _arrowImage->SetAlpha(alpha); },
+                        {.Loops = -1, .BackAndForth = true});
+  co_await _finishMessageButton->WaitForClick(token);
+  pulse.Stop();
+  _arrowImage->SetActive(false);
+}
+
+void DoctorSpeech::OnEachFrame() {
+  if (TalkKey::WentDown()) _finishMessageButton->Click();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,88 @@
+#include "app/events/expo/doctor/ExpoDoctorNPCController.h"
+
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/character/PlayerZone.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/events/expo/NpcFigure.h"
+#include "app/events/expo/ZivazExpoUtils.h"
+#include "app/events/expo/doctor/ZivazDoctorInteractView.h"
+#include "app/text/LocalizeUtil.h"
+#include "app/text/UserLanguage.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/views/ViewManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/Tasks.h"
+#include "engine/core/Tween.h"
+#include "engine/render/Outline.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr double TurnSeconds = 0.3;
+
+void EnableControls(bool isEnabled) {
+  // An app that closes ends its talks last.
+  const Ref<MainSystem> system = MainSystem::IsInstance() ? MainSystem::Instance() : nullptr;
+  if (system && system->GlobalUIManager) system->GlobalUIManager->SetUserInputEnable(isEnabled);
+}
+
+}  // namespace
+
+void ExpoDoctorNPCController::OnCreate() {
+  if (ZivazExpoUtils::IsTutorialScene()) return Destroy(Owner());
+  auto* reach = _interactTriggerObject->GetOrAdd<PlayerZone>();
+  reach->OnArrived.Subscribe(this, [this] { _isInteractable.Set(true); });
+  reach->OnExited.Subscribe(this, [this] { _isInteractable.Set(false); });
+  auto* outline = Owner()->GetOrAdd<Outline>();
+  outline->Mode = OutlineMode::Visible;
+  _isInteractable.Subscribe(this, [outline](bool isNear) { outline->SetEnabled(isNear); });
+  _isInteracting.Subscribe(this, [this](bool isTalking) {
+    EnableControls(!isTalking);
+    ShowTalking(isTalking);
+  });
+  UserLanguage().Subscribe(this, [this] {
+    _npcHeadBubble->SetText(LocalizeUtil::GetTextByMasterData("ExpoDoctorLabel", "スタンプ、見せて！"));
+  });
+}
+
+void ExpoDoctorNPCController::TryBeginInteract() {
+  if (_isInteractable.Value() && !_isInteracting.Value()) InteractAsync().Forget();
+}
+
+Task<> ExpoDoctorNPCController::InteractAsync() {
+  // The player may leave the place in the middle of it.
+  const AtEnd over([doctor = Ref(this)] {
+    doctor ? doctor->_isInteracting.Set(false) : EnableControls(true);
+  });
+  _isInteracting.Set(true);
+  co_await LookPlayerCharacterAsync(LifeToken());
+  const ZivazDoctorInteractView::Params params;
+  const Ref<ZivazDoctorInteractView> view =
+      co_await MainSystem::Instance()->ViewManager->ChangeViewAsync<ZivazDoctorInteractView>(
+          params, {}, LifeToken());
+  if (view) co_await WithoutCancel(params.CompletionSource.GetTask());
+}
+
+Task<> ExpoDoctorNPCController::LookPlayerCharacterAsync(CancelToken token) {
+  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  if (!player) co_return;
+  const Vector3 way = (player->Owner()->Position() - Owner()->Position()).WithY(0);
+  if (way.Length() < 0.01f) co_return;
+  const Quaternion from = Owner()->Rotation(), to = Quaternion::LookRotation(way);
+  co_await Animate(this, TurnSeconds, [this, from, to](float share) {
+    Owner()->SetRotation(Quaternion::Slerp(from, to, share));
+    _npcHeadBubble->ResetBillboardRotation();
+  }).Wait(token);
+}
+
+void ExpoDoctorNPCController::ShowTalking(bool isTalking) {
+  _standing = isTalking ? PlayerHold::Take() : PlayerHold();
+  isTalking ? _npcHeadBubble->Disappear() : _npcHeadBubble->Appear();
+  const auto* figure = GetInChildren<NpcFigure>(true);
+  if (figure && figure->IsDressed()) figure->Animator()->SetBool("talk", isTalking);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,36 @@
+#include "app/events/expo/doctor/TelopController.h"
+
+#include "app/text/LocalizedText.h"
+#include "engine/core/Tween.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr float SlideFrom = 300;
+constexpr double SlideInSeconds = 0.3;
+
+}  // namespace
+
+void TelopController::OnCreate() {
+  _messageText->Owner()->Add<LocalizedText>("StampCardReportTelop", "新聞ができました！");
+}
+
+Task<> TelopController::ShowAsync(CancelToken token) {
+  SetActive(true);
+  auto* base = RectTransform::Of(&*_messageBase);
+  auto* group = Owner()->GetOrAdd<CanvasGroup>();
+  return Animate(this, SlideInSeconds,
+                 [base, group](float way) {
+                   base->SetAnchoredPosition({SlideFrom * (1 - way), base->AnchoredPosition().Y});
+                   group->Alpha = way;
+                 })
+      .Wait(token);
+}
+
+Task<> TelopController::WaitForHideAsync(CancelToken token) {
+  co_await _hideButton->WaitForClick(token);
+  Hide();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,80 @@
+#include "app/events/expo/presentation/SitDownCpsNodeActionExecutor.h"
+
+#include <cmath>
+
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/avatar/motion/MotionController.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/world/interactables/kinds/InteractableSeat.h"
+#include "engine/core/App.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/SceneManager.h"
+#include "engine/core/Wait.h"
+#include "engine/math/Math.h"
+#include "engine/navigation/NavMeshAgent.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr float SeatWalkSpeed = 0.8f, SeatWalkSteps = 0.2f, NearSeat = 0.1f;
+constexpr double LongestSeatWalk = 12, SitSeconds = 1.5;
+
+}  // namespace
+
+Task<> SitDownCpsNodeActionExecutor::ExecuteAsync(const CpsNodeAction&, CancelToken token) {
+  const Ref<CharacterBase> player = playerData().PlayerCharacter;
+  if (!player || !player->MotionController()) co_return;
+  const Ref<InteractableSeat> seat = NearestSeat(player->Owner()->Position());
+  if (!seat) co_return;
+  if (!player->MotionController()->IsDefaultState()) player->MotionController()->TriggerLoopEnd();
+  co_await WalkToAsync(player, seat, token);
+  if (!seat || !player) co_return;
+  seat->InteractAsync(player).Forget();
+  co_await Delay(SitSeconds, token);
+}
+
+InteractableSeat* SitDownCpsNodeActionExecutor::NearestSeat(Vector3 place) {
+  InteractableSeat* nearest = nullptr;
+  float least = INFINITY;
+  for (InteractableSeat* seat : App::Current().Scenes().FindAll<InteractableSeat>()) {
+    const float away = (seat->Owner()->Position() - place).Length();
+    if (seat->ReadyState.Value() == InteractableReadyState::RemoteInteracting || away >= least)
+      continue;
+    nearest = seat;
+    least = away;
+  }
+  return nearest;
+}
+
+Task<> SitDownCpsNodeActionExecutor::WalkToAsync(Ref<CharacterBase> player,
+                                                 Ref<InteractableSeat> seat, CancelToken token) {
+  const double latest = App::Current().Time().GameTime() + LongestSeatWalk;
+  const auto isLate = [latest] { return App::Current().Time().GameTime() > latest; };
+  const Ref<NavMeshAgent> agent = player->AvatarController()->GetInChildren<NavMeshAgent>(true);
+  if (!agent) co_return;
+  co_await WaitUntil([=] { return !agent || agent->IsActiveAndEnabled() || isLate(); }, token);
+  if (!agent || !agent->IsActiveAndEnabled()) co_return;
+
+  const float usual = agent->Speed;
+  const AtEnd stop([=] {
+    if (!agent || !player || !player->AvatarController()) return;
+    agent->ResetPath();
+    agent->Speed = usual;
+    player->AvatarController()->SetMagnitudeAndRot(0, player->Owner()->Rotation());
+  });
+  agent->Speed = SeatWalkSpeed;
+  agent->SetDestination(seat->PlayerInteractStart()->Position());
+  const auto hasArrived = [=] {
+    if (!agent || !seat || !player) return true;
+    // The way may lead round a corner.
+    const Vector3 way = agent->Velocity().WithY(0);
+    if (way.Length() > 0.01f)
+      player->AvatarController()->SetMagnitudeAndRot(SeatWalkSteps, Quaternion::LookRotation(way));
+    return agent->RemainingDistance() <= NearSeat || isLate();
+  };
+  co_await WaitUntil(hasArrived, token);
+}
+
+}  // namespace Zorvan

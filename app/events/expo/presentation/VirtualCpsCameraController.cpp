@@ -1,0 +1,55 @@
+#include "app/events/expo/presentation/VirtualCpsCameraController.h"
+
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/events/expo/presentation/VirtualCpsCameraTarget.h"
+#include "engine/camera/FollowBody.h"
+#include "engine/camera/LookAtAim.h"
+#include "engine/camera/VirtualCamera.h"
+#include "engine/core/App.h"
+#include "engine/core/SceneManager.h"
+#include "engine/render/Camera.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr Vector3 CpsEyePlace{0.5f, 1.35f, 4.4f}, CpsAimHeight{0, 0.95f, 0};
+constexpr float CpsFieldOfView = 46, CpsAimSeconds = 0.9f;
+
+}  // namespace
+
+VirtualCpsCameraController* VirtualCpsCameraController::Create() {
+  return SceneObject::Create("VirtualCpsCamera")->Add<VirtualCpsCameraController>();
+}
+
+void VirtualCpsCameraController::OnCreate() {
+  SceneObject* eye = SceneObject::Create("virtualCamera", Owner());
+  eye->SetActive(false);
+  _virtualCamera = eye->Add<VirtualCamera>();
+  _virtualCamera->Lens.FieldOfView = CpsFieldOfView;
+  eye->Add<FollowBody>()->Offset = CpsEyePlace;
+  auto* aim = eye->Add<LookAtAim>();
+  aim->Offset = CpsAimHeight;
+  aim->DampSeconds = CpsAimSeconds;
+  for (auto* target : App::Current().Scenes().FindAll<VirtualCpsCameraTarget>())
+    _targetDict[target->TargetTag] = target->Owner();
+}
+
+void VirtualCpsCameraController::SetTarget(const std::string& targetTag) {
+  const auto target = _targetDict.find(targetTag);
+  if (target == _targetDict.end() || !target->second) return;
+  if (!IsActivated()) _virtualCamera->Follow = target->second;
+  _virtualCamera->LookAt = target->second;
+}
+
+void VirtualCpsCameraController::OnActivateChanged(bool isActivate) {
+  if (isActivate && !_virtualCamera->Follow) {
+    const SceneObject* eye = Manager->MainCamera()->Owner();
+    _virtualCamera->ForcePose(eye->Position(), eye->Rotation());
+  }
+  SetVirtualCameraEnable(*_virtualCamera, isActivate);
+  _virtualCamera->SetActive(isActivate);
+  SetCullingAllAvatar(isActivate);
+}
+
+}  // namespace Zorvan

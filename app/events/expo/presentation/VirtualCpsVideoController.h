@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+
+#include "app/ui/MainServices.h"
+#include "engine/assets/Element.h"
+#include "engine/core/Stream.h"
+#include "engine/core/Task.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/RawImage.h"
+
+namespace Zorvan {
+
+class AudioSource;
+class VideoPlayer;
+class VirtualCpsMaximizeController;
+
+// The film that the speakers show. One that is missing is left out.
+class VirtualCpsVideoController : public Component, private MainServices {
+ public:
+  void SetMaximizeController(VirtualCpsMaximizeController* layer) { _maximizeController = layer; }
+  // Ends when the film has begun.
+  Task<> PlayAsync(std::string videoAssetPath, CancelToken token);
+  // Until its end, when it is put away.
+  Task<> WaitForFinishAsync(CancelToken token);
+  // From the start of loading to the film's end.
+  ObservableValue<bool>& IsBusy() { return _isBusy; }
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  Task<> BeginAsync(std::string videoAssetPath, CancelToken token);
+  Task<> WatchEndAsync(CancelToken token);
+  void FitRenderer();
+
+  ObservableValue<bool> _isBusy{false};
+  Ref<VirtualCpsMaximizeController> _maximizeController;
+  Ref<VideoPlayer> _videoPlayer;
+  std::shared_ptr<AudioSource> _audioSource;
+
+  ELEMENT(SceneObject, _screen);
+  ELEMENT(RawImage, _renderer);
+  ELEMENT(Button, _maximizeFilmButton);
+};
+
+}  // namespace Zorvan

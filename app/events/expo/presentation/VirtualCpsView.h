@@ -1,0 +1,94 @@
+#pragma once
+
+#include <memory>
+
+#include "app/core/input/PlayerHold.h"
+#include "app/events/expo/presentation/VirtualCpsAggregateResultController.h"
+#include "app/events/expo/presentation/VirtualCpsImageController.h"
+#include "app/events/expo/presentation/VirtualCpsMaximizeController.h"
+#include "app/events/expo/presentation/VirtualCpsMessageController.h"
+#include "app/events/expo/presentation/VirtualCpsMessageLogScrollRect.h"
+#include "app/events/expo/presentation/VirtualCpsSelectionCarouselController.h"
+#include "app/events/expo/presentation/VirtualCpsSelectionListController.h"
+#include "app/events/expo/presentation/VirtualCpsVideoController.h"
+#include "app/ui/views/UIViewBase.h"
+
+namespace Zorvan {
+
+class VirtualCpsCameraController;
+class VirtualCpsOperator;
+
+// A presentation in which one is asked what one thinks. It runs by its script and closes with it;
+// the visitor may leave at any moment, and is let go whatever fails.
+class VirtualCpsView : public UIViewBase, public LandscapeSupportedView {
+ public:
+  VirtualCpsView();
+  ~VirtualCpsView() override;
+
+  void BeginView() override;
+  void Format() override;
+  bool TakesWorldTaps() const override { return true; }
+
+  // --- For the script's actions.
+  Task<> DisplayMessageAsync(CpsMessage message, CancelToken token) {
+    return _messageController->DisplayMessageAsync(std::move(message), token);
+  }
+  Task<> HideMessageAsync(CancelToken token) { return _messageController->HideMessageAsync(token); }
+  Task<> PlayVideoAsync(std::string videoAssetPath, CancelToken token) {
+    return _videoController->PlayAsync(std::move(videoAssetPath), token);
+  }
+  Task<> WaitForVideoFinishAsync(CancelToken token) {
+    return _videoController->WaitForFinishAsync(token);
+  }
+  Task<> DisplayImageAsync(std::string imageAssetPath, CancelToken token) {
+    return _imageController->DisplayImageAsync(std::move(imageAssetPath), token);
+  }
+  Task<> HideImageAsync(CancelToken token) { return _imageController->HideImageAsync(token); }
+  Task<CpsSelectionListItem> DisplaySelectionAsync(std::vector<CpsSelectionListItem> items,
+                                                   CancelToken token) {
+    return _selectionListController->DisplaySelectionAsync(std::move(items), token);
+  }
+  Task<CpsSelectionCarouselItem> DisplaySelectionAsync(std::string title, std::string description,
+                                                       std::vector<CpsSelectionCarouselItem> items,
+                                                       CancelToken token) {
+    return _selectionCarouselController->DisplaySelectionAsync(
+        std::move(title), std::move(description), std::move(items), token);
+  }
+  Task<> ShowAggregateResultAsync(VirtualCpsAggregateResultController::Distributions recent,
+                                  VirtualCpsAggregateResultController::Distributions total,
+                                  CancelToken token) {
+    return _aggregateResultController->ShowAsync(std::move(recent), std::move(total), token);
+  }
+  Task<> FocusCameraAsync(std::string targetTag, bool waitForEnd, CancelToken token);
+  Task<> DeactivateCameraFocus(CancelToken token);
+
+ protected:
+  void OnCreate() override;
+  Task<> InitAsync(CancelToken token);
+
+ private:
+  Task<> RunAsync();
+  void ShowLog();
+  Task<> HideLogAsync();
+  void ReleaseCamera();
+
+  std::unique_ptr<VirtualCpsOperator> _operator;
+  Ref<VirtualCpsCameraController> _cameraController;
+  // Nobody walks away from a seat by a key that was meant for the next line.
+  PlayerHold _hold;
+
+  ELEMENT(SceneObject, _contentRoot);
+  ELEMENT(VirtualCpsMessageController, _messageController);
+  ELEMENT(VirtualCpsImageController, _imageController);
+  ELEMENT(VirtualCpsVideoController, _videoController);
+  ELEMENT(VirtualCpsSelectionListController, _selectionListController);
+  ELEMENT(VirtualCpsSelectionCarouselController, _selectionCarouselController);
+  ELEMENT(VirtualCpsAggregateResultController, _aggregateResultController);
+  ELEMENT(VirtualCpsMaximizeController, _maximizeController);
+  ELEMENT(Button, _showLogButton);
+  ELEMENT(SceneObject, _logRoot);
+  ELEMENT(VirtualCpsMessageLogScrollRect, _messageLogScrollRect);
+  ELEMENT(Button, _hideLogButton);
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,145 @@
+#include "app/events/expo/report/StampCardReportEditView.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/events/expo/report/StampCardReportExporter.h"
+#include "app/masterdata/Localized.h"
+#include "app/masterdata/tables/CampaignTables.h"
+#include "app/text/LocalizedText.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/sound/Se.h"
+#include "app/ui/tabs/TabPages.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/Tasks.h"
+#include "engine/store/Base64.h"
+
+namespace Zorvan {
+
+namespace {
+
+// What the page has room for.
+constexpr int LongestMessage = 80;
+
+void ShowCaption(Text* caption, const char* key, const char* defaultText) {
+  caption->Owner()->Add<LocalizedText>(key, defaultText);
+}
+
+StampCardUserImageController::Picture ReadPicture(const String& base64) {
+  const auto texture = Texture::Decode(DecodeBase64(base64).value_or(""));
+  return texture ? std::make_shared<Sprite>(texture) : nullptr;
+}
+
+void Refuse(const std::string& reason) {
+  OkCancelDialog::OpenAsync(
+      {.Title = Texts::ErrorText(), .Message = reason, .OKButtonText = Texts::CloseText()})
+      .Forget();
+}
+
+}  // namespace
+
+void StampCardReportEditView::OnCreate() {
+  UIViewBase::OnCreate();
+  ShowCaption(_titleText, "StampCardReportTitle", "思い出の新聞");
+  ShowCaption(_imageInputModeToggle->GetInChildren<Text>(true), "StampCardReportImages", "写真");
+  ShowCaption(_messageInputModeToggle->GetInChildren<Text>(true), "StampCardReportMessage",
+              "ことば");
+  ShowCaption(_imageHintText, "StampCardReportImageHint", "アルバムから、写真を3枚えらびましょう");
+  ShowCaption(_saveButton->Label(), "StampCardReportSave", "できあがり！");
+  TabPages::Create(_inputRoot, {{_imageInputModeToggle, nullptr, &*_imageInputPanel},
+                                {_messageInputModeToggle, nullptr, &*_messageInputPanel}},
+                   0)
+      ->Select(0);
+  _messageInput->CharacterLimit = LongestMessage;
+  _messageInput->SetLines(LineType::MultiSubmit);
+  _messageInput->OnEndEdit.AddListener(
+      [this](const std::string& message, EndEditReason) { KeepMessage(message); });
+  _saveButton->AddClickWithAnimation([this] { DoSaveAsync().Forget(); }, Se::Select);
+  _page = Template::Instantiate<StampCardReportPage>(StampCardReportPage::TemplateKey, &*_pageRoot);
+  const float scale = RectTransform::Of(&*_pageRoot)->Width() / StampCardReportPage::Width;
+  _page->Owner()->SetLocalScale(Vector3::One() * scale);
+}
+
+Task<> StampCardReportEditView::InitAsync(const Params& params, CancelToken token) {
+  if (!params.MasterShareCard) throw Canceled();
+  _masterShareCard = params.MasterShareCard;
+  _completionSource = params.CompletionSource;
+  _defaultMessage->SetText(
+      Localized(_masterShareCard->DefaultText, _masterShareCard->DefaultTextEn));
+  co_await PrepareEditDataAsync();
+  ShowPictures();
+  _page->SetMessage(_editData.Message);
+  _messageInput->SetText(_editData.Message);
+  co_await _page->PrintAsync(*_masterShareCard);
+}
+
+Task<> StampCardReportEditView::PrepareEditDataAsync() {
+  const auto kept = co_await ShareCardFiles::ReadWorkAsync(*_masterShareCard);
+  LifeToken().ThrowIfCanceled();
+  _editData = kept.value_or(ShareCardEditData{.Message = _defaultMessage->GetText()});
+  _editData.UserImages.Edit().resize(_userImageSelectors.size());
+}
+
+void StampCardReportEditView::ShowPictures() {
+  for (std::size_t place = 0; place < _userImageSelectors.size(); ++place) {
+    StampCardUserImageController& selector = *_userImageSelectors[place];
+    const auto kept = ReadPicture(_editData.UserImages[place]);
+    selector.SetImage(kept);
+    _page->UserImages()[place]->SetImage(kept);
+    selector.UserImageSpriteObservable().SubscribeChanges(this, [this, place] { KeepPicture(place); });
+  }
+}
+
+void StampCardReportEditView::KeepPicture(std::size_t place) {
+  const auto& picture = _userImageSelectors[place]->UserImageSprite();
+  _page->UserImages()[place]->SetImage(picture);
+  _editData.UserImages.Edit()[place] = EncodeBase64(picture->Texture()->EncodePng());
+  SaveEditData();
+}
+
+void StampCardReportEditView::KeepMessage(const std::string& message) {
+  _page->SetMessage(message);
+  _editData.Message = message;
+  SaveEditData();
+}
+
+void StampCardReportEditView::SaveEditData() {
+  ShareCardFiles::WriteWork(*_masterShareCard, _editData);
+}
+
+Task<> StampCardReportEditView::DoSaveAsync() {
+  if (_isSaving) co_return;
+  _isSaving = true;
+  const AtEnd over([view = Ref(this)] {
+    if (view) view->_isSaving = false;
+  });
+  const std::shared_ptr<Texture> picture = co_await DoExportAsync();
+  co_await ShareCardFiles::WritePictureAsync(
+      *_masterShareCard, co_await OnWorker([picture] { return picture->EncodePng(); }));
+  LifeToken().ThrowIfCanceled();
+  _isSaved = true;
+  BackButtonActionAsync().Forget();
+}
+
+Task<std::shared_ptr<Texture>> StampCardReportEditView::DoExportAsync() {
+  const CancelToken token = LifeToken();
+  std::vector<StampCardUserImageController::Picture> pictures;
+  for (const auto& place : _page->UserImages()) {
+    if (place->UserImageSprite()) pictures.push_back(place->UserImageSprite());
+  }
+  if (pictures.size() < _page->UserImages().size()) {
+    Refuse(Texts::NotEnoughImageChoice());
+    throw Canceled();
+  }
+  if (co_await networkClient().RequestCheckNgWord(_page->Message(), token)) {
+    Refuse(Texts::InvalidInputText());
+    throw Canceled();
+  }
+  co_return co_await StampCardReportExporter::ExportAsync(
+      {.ShareCard = *_masterShareCard, .Message = _page->Message(), .UserImageSprites = pictures});
+}
+
+Task<> StampCardReportEditView::EndViewAsync(CancelToken) {
+  _completionSource.TrySetResult(_isSaved);
+  co_return;
+}
+
+}  // namespace Zorvan

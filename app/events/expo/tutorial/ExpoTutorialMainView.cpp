@@ -1,0 +1,117 @@
+#include "app/events/expo/tutorial/ExpoTutorialMainView.h"
+
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/economy/rewards/StampCardView.h"
+#include "app/events/expo/tutorial/ExpoTutorialTelopView.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterWorldController.h"
+#include "app/text/LocalizeUtil.h"
+#include "app/text/LocalizedText.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/layout/UiLayers.h"
+#include "app/ui/pictures/PictureSlot.h"
+#include "app/ui/sound/Se.h"
+#include "app/ui/views/ViewManager.h"
+#include "engine/core/SceneManager.h"
+#include "engine/ui/Canvas.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr const char* UsualTitle = "WorldName/Zivaz.png";
+constexpr int TitleHeight = 430;
+
+}  // namespace
+
+Task<> ExpoTutorialMainView::InitAsync(const ViewParams& params, CancelToken token) {
+  const MasterWorld* world =
+      masterData().World->GetRecordById(params.MasterArea->WorldId.ToInt32());
+  const bool hasTitle = world && !world->AssetId.IsEmpty();
+  PictureSlot::Of(_titleImage).TakesNativeSize = true;
+  PictureSlot::Show(_titleImage,
+                    PictureSource::LocalizedAsset(hasTitle ? world->AssetId.Str() : UsualTitle));
+  LocalizedText::Show(_leaveText, Texts::ExitText);
+  _leaveButton->AddClickWithAnimation([this] { AskToLeaveAsync().Forget(); }, Se::Select);
+
+  SceneObject* light = _highlightController->Owner();
+  light->SetParent(&*MainSystem::Instance()->PopupRoot, false);
+  // The side menu lies above the views.
+  light->GetOrAdd<Canvas>()->SortOrder = UiLayers::GlobalUi + 1;
+  RectTransform::Of(light)->Stretch();
+  _highlightController->Hide();
+  GlobalUIManager::Current().SetShareControlLeftButtonTop(TitleHeight, TitleHeight);
+  TakeBackKey(true);
+  co_return;
+}
+
+Task<> ExpoTutorialMainView::OnFocusChangedAsync(bool isFocus, CancelToken, ViewClass covering) {
+  _isFocus = isFocus;
+  // A full screen has back actions of its own.
+  TakeBackKey(isFocus || !covering);
+  co_return;
+}
+
+Ref<Button> ExpoTutorialMainView::BinderBackButton() const {
+  const auto* binder = App::Current().Scenes().FindFirst<StampCardView>();
+  return binder ? binder->Owner()->FindDescendant("backButton")->Get<Button>() : nullptr;
+}
+
+void ExpoTutorialMainView::HoldBinder(bool isHeld) {
+  if (const Ref<Button> close = BinderBackButton()) close->SetInteractable(!isHeld);
+}
+
+void ExpoTutorialMainView::TakeBackKey(bool isTaken) {
+  if (std::exchange(_hasBackKey, isTaken) == isTaken || !MainSystem::IsInstance()) return;
+  const MainSystem::BackAction back{this, &ExpoTutorialMainView::OnBackKey};
+  if (isTaken) {
+    MainSystem::Instance()->AddBackKeyCover(back);
+  } else {
+    MainSystem::Instance()->RemoveBackKeyCover(back.Hash());
+  }
+}
+
+void ExpoTutorialMainView::OnBackKey() {
+  const ViewClass top = viewManager().PeekViewType();
+  const bool isCaption = top == ViewClass::Of<ExpoTutorialTelopView>();
+  const Ref<Button> closeBinder = BinderBackButton();
+  if (dialogManager().BackButtonPressHandle() || GlobalUIManager::Current().BackButtonPressHandle()) {
+    PlaySe(Se::Cancel);
+  } else if (closeBinder && (isCaption || top == ViewClass::Of<StampCardView>())) {
+    closeBinder->Click();
+  } else if (_isFocus || isCaption) {
+    AskToLeaveAsync().Forget();
+  } else {
+    viewManager().BackButtonPressHandle();
+  }
+}
+
+Task<> ExpoTutorialMainView::AskToLeaveAsync() {
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Title = LocalizeUtil::GetTextByMasterData("EXPO_TOUR_LEAVE_TITLE", ""),
+       .Message = LocalizeUtil::GetTextByMasterData("EXPO_TOUR_LEAVE_TEXT", ""),
+       .OKButtonText = Texts::ReturnToMyRoomText(),
+       .CancelButtonText = Texts::CancelText()},
+      LifeToken());
+  if (answer.SelectOK) sceneTransition().GoTo("MyRoom");
+}
+
+Task<> ExpoTutorialMainView::EndViewAsync(CancelToken) {
+  TakeBackKey(false);
+  // It lies elsewhere and would stay.
+  if (_highlightController) Destroy(_highlightController->Owner());
+  co_return;
+}
+
+void ExpoTutorialMainView::OnDestroyed() {
+  TakeBackKey(false);
+  if (_highlightController) Destroy(_highlightController->Owner());
+  SceneViewBase::OnDestroyed();
+}
+
+}  // namespace Zorvan

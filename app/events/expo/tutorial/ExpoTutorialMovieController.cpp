@@ -1,0 +1,67 @@
+#include "app/events/expo/tutorial/ExpoTutorialMovieController.h"
+
+#include "app/assets/RemoteAssetAutoRelease.h"
+#include "app/assets/RemoteAssetManager.h"
+#include "app/audio/SoundManager.h"
+#include "app/core/MainSystem.h"
+#include "app/ui/layout/UiLayers.h"
+#include "engine/assets/Template.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/Wait.h"
+#include "engine/platform/Platform.h"
+#include "engine/ui/AspectRatioFitter.h"
+#include "engine/ui/Canvas.h"
+
+namespace Zorvan {
+
+ExpoTutorialMovieController* ExpoTutorialMovieController::Create(SceneObject* parent) {
+  const Canvas* canvas = Canvas::Create("ExpoTutorialMovie", UiLayers::GlobalUi + 2, parent);
+  auto* movie =
+      Template::Instantiate<ExpoTutorialMovieController>("ExpoTutorialMovie", canvas->Owner());
+  movie->SetActive(false);
+  return movie;
+}
+
+void ExpoTutorialMovieController::OnCreate() {
+  _audioSource = Platform::Current().Audio().CreateSource();
+  _videoPlayer = Owner()->Add<VideoPlayer>();
+  _videoPlayer->SkipLateFrames = false;
+  _videoPlayer->SendSoundTo(*_audioSource);
+  SoundManager::Current().RegisterMediaAudioSource(_audioSource);
+}
+
+Task<> ExpoTutorialMovieController::InitializeAsync(std::string clipId, CancelToken token) {
+  RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
+  const auto film = co_await assets.LoadAssetAsync<VideoClip>(clipId, token);
+  RemoteAssetAutoRelease::Create(assets, Owner(), clipId);
+  SetActive(true);
+  _videoPlayer->SetClip(film);
+  co_await _videoPlayer->PrepareAsync(token);
+  _picture->SetTexture(_videoPlayer->Picture());
+  auto* fitter = _picture->Owner()->GetOrAdd<AspectRatioFitter>();
+  fitter->Mode = AspectMode::FitInParent;
+  fitter->Ratio = static_cast<float>(film->Width()) / static_cast<float>(film->Height());
+}
+
+Task<> ExpoTutorialMovieController::PlayAsync(CancelToken token) {
+  const AtEnd over([movie = Ref(this)] {
+    if (!movie) return;
+    if (movie->_videoPlayer) movie->_videoPlayer->Stop();
+    movie->SetActive(false);
+  });
+  if (!_videoPlayer || !_videoPlayer->IsPrepared()) co_return;
+  SoundManager::Current().PauseBgm(0.5f);
+  const AtEnd music([] { SoundManager::Current().ResumeBgm(1); });
+  _videoPlayer->Play();
+  co_await WaitUntil([this] { return !_videoPlayer->IsPlaying(); }, token);
+}
+
+void ExpoTutorialMovieController::OnDestroyed() {
+  if (MainSystem::IsInstance() && MainSystem::Instance()->Sound) {
+    SoundManager::Current().UnregisterMediaAudioSource(_audioSource);
+  }
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/assets/Element.h"
+#include "engine/core/Task.h"
+#include "engine/ui/RawImage.h"
+#include "engine/video/VideoPlayer.h"
+
+namespace Zorvan {
+
+class AudioSource;
+
+// Plays a film over the whole screen, once.
+class ExpoTutorialMovieController : public Component {
+ public:
+  static ExpoTutorialMovieController* Create(SceneObject* parent);
+
+  // From then on its first picture covers the screen.
+  Task<> InitializeAsync(std::string clipId, CancelToken token);
+  // To its end. Without a film there is nothing to wait for.
+  Task<> PlayAsync(CancelToken token);
+
+ protected:
+  void OnCreate() override;
+  void OnDestroyed() override;
+
+ private:
+  std::shared_ptr<AudioSource> _audioSource;
+  Ref<VideoPlayer> _videoPlayer;
+
+  ELEMENT(RawImage, _picture);
+};
+
+}  // namespace Zorvan

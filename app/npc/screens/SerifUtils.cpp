@@ -1,0 +1,39 @@
+#include "app/npc/screens/SerifUtils.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/core/Tween.h"
+#include "engine/core/Wait.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/Text.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr double SecondsForLetter = 0.03;
+constexpr double SizeSeconds = 0.3;
+
+}  // namespace
+
+void SerifUtils::SetTextForSerif(Text& text, const std::string& value, bool immediate) {
+  const float before = text.Rect()->Height();
+  text.SetText(value);
+  text.SetVisibleCharacters(0);
+  auto* room = text.Owner()->GetOrAdd<LayoutElement>();
+  Animate(room, before, text.PreferredHeight(), immediate ? 0 : SizeSeconds,
+          [room](float height) { room->PreferredHeight = height; });
+}
+
+Task<bool> SerifUtils::RevealAsync(Text& text, Button& next, CancelToken token) {
+  const int letters = static_cast<int>(text.Layout().Characters().size());
+  const Task<> tap = next.WaitForClick(token);
+  for (int shown = 1; shown <= letters && tap.IsPending(); ++shown) {
+    text.SetVisibleCharacters(shown);
+    co_await Delay(SecondsForLetter, token);
+  }
+  text.SetVisibleCharacters(TextStyle::All);
+  co_return !tap.IsPending();
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Task.h"
+
+namespace Zorvan {
+
+class Button;
+class Text;
+
+// Speech that appears letter by letter, for every window in which somebody talks:
+//   SerifUtils::SetTextForSerif(*_serifText, line);
+//   co_await SerifUtils::RevealAsync(*_serifText, *_nextButton, token);
+//   co_await _nextButton->WaitForClick(token);
+struct SerifUtils {
+  // None of it shows yet. The text's box grows or shrinks to it, at once or within a moment.
+  static void SetTextForSerif(Text& text, const std::string& value, bool immediate = false);
+  // Until all of it shows, which a tap on the button brings about at once. Says whether it did.
+  static Task<bool> RevealAsync(Text& text, Button& next, CancelToken token);
+};
+
+}  // namespace Zorvan

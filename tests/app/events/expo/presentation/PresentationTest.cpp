@@ -1,0 +1,173 @@
+// The presentation with small scripts, in an empty place.
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/core/MainSystem.h"
+#include "app/core/input/PlayerHold.h"
+#include "app/events/expo/presentation/VirtualCpsCameraTarget.h"
+#include "app/events/expo/presentation/VirtualCpsView.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/views/ViewManager.h"
+#include "engine/assets/AssetLoader.h"
+#include "engine/json/JsonValue.h"
+#include "tests/support/PlaceTest.h"
+
+namespace Zorvan {
+namespace {
+
+constexpr const char* Master = R"(
+npc name=Ann avatarAssetId=VirtualCPS/nobody.png
+npc name=Ben avatarAssetId=VirtualCPS/nobody.png
+listItem id=1 label=One jumpScriptId=VirtualCPS/One.asset
+listItem id=2 label=Two jumpScriptId=VirtualCPS/Two.asset type=Sub
+listItem id=3 label=Lost jumpScriptId=VirtualCPS/Lost.asset
+carouselItem id=1 label=Left imageAssetId=VirtualCPS/nothing.png jumpScriptId=VirtualCPS/One.asset
+carouselItem id=2 label=Right imageAssetId=VirtualCPS/nothing.png jumpScriptId=VirtualCPS/Two.asset
+result future=Z jumpScriptId=VirtualCPS/Two.asset
+future futureType=X title=Sea imageAssetId=VirtualCPS/nothing.png
+)";
+
+class PresentationTest : public PlaceTest {
+ protected:
+  void Begin(const std::string& script) {
+    Mio = &Arrive();
+    const auto add = [](const char* name, const std::string& text) {
+      AssetLoader::Current().AddFile(std::string("VirtualCPS/") + name + ".data", text);
+    };
+    add("MasterCps", Master);
+    add("CpsScript_1001", script);
+    add("One", "node\n  Message Ann;one\n");
+    add("Two", "node\n  Message Ann;two\n");
+    SceneObject::Create("stage")->Add<VirtualCpsCameraTarget>()->TargetTag = "stage";
+    Before = MainSystem::Instance()->ViewManager->MainViewType();
+    Mio->Await(
+        [] { return MainSystem::Instance()->ViewManager->ChangeViewAsync<VirtualCpsView>(); });
+  }
+  // All lines, each tapped away, until the presentation stops for something else.
+  std::vector<std::string> Lines() {
+    std::vector<std::string> lines;
+    while (Mio->CanPress("nextButton")) {
+      const std::string line = Mio->TextOf("messageText");
+      if (!line.empty()) lines.push_back(line);
+      Mio->Press("nextButton");
+      Mio->Step(.1);
+      if (Mio->CanPress("nextButton") && Mio->TextOf("messageText") == line)
+        Mio->Press("nextButton");
+      Mio->Step(1);
+    }
+    return lines;
+  }
+  void ExpectFree() {
+    Mio->Step(3);
+    MainSystem& system = *MainSystem::Instance();
+    EXPECT_EQ(system.ViewManager->MainViewType(), Before);
+    EXPECT_TRUE(GlobalUIManager::Current().GetControlCanvasVisible());
+    EXPECT_EQ(system.CharacterCameraManager->Mode(), CharacterCameraMode::ThirdPerson);
+    EXPECT_FALSE(PlayerHold::IsAny());
+    const Vector3 place = Mio->Position();
+    Mio->WalkTo(place + Vector3{2, 0, 0});
+  }
+
+  Visitor* Mio = nullptr;
+  ViewClass Before;
+};
+
+TEST_F(PresentationTest, AChoiceComesWhenTheRestIsDone) {
+  Begin(
+      "node\n  Message Ann;a\n  SelectionList 99;1;x;2\nnode\n  Message Ben;b\n  Message "
+      "Nobody;c\n");
+  Mio->Step(1);
+  EXPECT_EQ(Lines(), (std::vector<std::string>{"a"}));
+  EXPECT_TRUE(Mio->IsTextShown("One"));
+  Mio->Tap("subButton");
+  Mio->Step(2);
+  EXPECT_EQ(Lines(), (std::vector<std::string>{"b", "two"}));
+  ExpectFree();
+}
+
+TEST_F(PresentationTest, TheCarouselTakesTheCardInTheMiddle) {
+  Begin("node\n  SelectionCarousel Title;Text;1;2\n");
+  Mio->WaitFor("selectButton");
+  Mio->Step(1);
+  Mio->Drag("carouselView", {-400, 0});
+  Mio->Step(1);
+  Mio->Tap("selectButton");
+  Mio->Step(2);
+  EXPECT_EQ(Lines(), (std::vector<std::string>{"two"}));
+}
+
+TEST_F(PresentationTest, TheLastAnswerToAQuestionCounts) {
+  Begin(
+      "node\n  RecordAnswer EnumZivazExpoVirtualCpsQuestion1Choice;A\n"
+      "  RecordAnswer Zorvan.Api.EnumZivazExpoVirtualCpsQuestion1Choice;C\n"
+      "  RecordAnswer EnumZivazExpoVirtualCpsQuestion1Choice;D\n"
+      "  RecordAnswer SomethingElse;A\n"
+      "  RecordAnswer EnumZivazExpoVirtualCpsQuestion2Choice;3\n  ApplyResult\n");
+  Mio->Step(2);
+  const auto sent = Town().Script().Requests("/zivazExpo/virtualCps/result");
+  ASSERT_EQ(sent.size(), 1u);
+  EXPECT_EQ(Lines(), (std::vector<std::string>{"two"}));
+  ExpectFree();
+}
+
+// What the script says before somebody leaves.
+class LeavingTest : public PresentationTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(LeavingTest, IsPossibleAtAnyMoment) {
+  Begin(std::string("node\n  CameraFocus stage;true\n  ") + GetParam());
+  Mio->Step(3);
+  Mio->PressBack();
+  ExpectFree();
+}
+
+INSTANTIATE_TEST_SUITE_P(All, LeavingTest,
+                         testing::Values("Message Ann;a", "SelectionList 1",
+                                         "HideUI\n  SelectionList 1", "SelectionCarousel a;b;1;2",
+                                         "ShowAggregateResult Both"));
+
+// What goes wrong, and whether the script goes on after it.
+struct Trouble {
+  const char* Action;
+  bool GoesOn;
+};
+class TroubleTest : public PresentationTest, public testing::WithParamInterface<Trouble> {
+ protected:
+  void TearDown() override { Out.End(); }  // It is reported.
+};
+
+TEST_P(TroubleTest, StrandsNobody) {
+  Town().Script().Always("/zivazExpo/virtualCps/result", CityScript::Status(400));
+  Begin(std::string("node\n  CameraFocus stage;true\n  ") + GetParam().Action +
+        "\n  Message Ben;b\n");
+  Mio->Step(4);
+  if (Mio->CanPress("okButton")) Mio->Press("okButton");
+  Mio->Step(2);
+  EXPECT_EQ(!Lines().empty(), GetParam().GoesOn);
+  ExpectFree();
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    All, TroubleTest,
+    testing::Values(Trouble{"Image VirtualCPS/lost.png", true},
+                    Trouble{"Video films/lost.webm\n  WaitForVideoFinish", true},
+                    Trouble{"SitDown", true}, Trouble{"CameraFocus lost;true", true},
+                    Trouble{"Feed VirtualCPS/Lost.asset", false}, Trouble{"ApplyResult", false}));
+
+TEST_F(PresentationTest, TheLogKeepsWhatWasSaidBySpeaker) {
+  Begin(
+      "node\n  Message Ann;a1\n  Message Ann;a2\n  Message Ben;b\n  Message Ann;a3\n  "
+      "SelectionList 1\n");
+  Mio->Step(1);
+  Lines();
+  Mio->Tap("showLogButton");
+  Mio->Step(1);
+  EXPECT_FALSE(Mio->Find("selectionListController"));
+  auto* list = Mio->Find<LoopList<VirtualCpsMessageLogScrollItem>>("messageList");
+  std::vector<std::size_t> lines;
+  for (const VirtualCpsMessageLog& row : list->Rows()) lines.push_back(row.Messages.size());
+  EXPECT_EQ(lines, (std::vector<std::size_t>{2, 1, 1}));
+  Mio->Tap("hideLogButton");
+  Mio->Step(1);
+  EXPECT_TRUE(Mio->CanPress("mainButton"));
+}
+
+}  // namespace
+}  // namespace Zorvan

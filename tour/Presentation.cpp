@@ -1,0 +1,93 @@
+#include "app/events/expo/presentation/VirtualCpsView.h"
+#include "app/text/UserLanguage.h"
+#include "app/ui/views/ViewManager.h"
+#include "engine/core/SceneManager.h"
+#include "tour/Cast.h"
+#include "tour/Chapters.h"
+#include "tour/NpcSteps.h"
+#include "tour/Tour.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t BeforeTheStage = 13005;
+constexpr int Mirai = 138;
+
+bool IsPresenting(Visitor& visitor) {
+  return visitor.Find("messageController") != nullptr;
+}
+
+// The first tap shows the rest of a line, the next one goes on.
+void ListenUntil(Tour& tour, Visitor& visitor, std::string_view control,
+                 const std::string& picture = {}) {
+  int lines = 0;
+  visitor.Until(
+      [&] {
+        if (visitor.Find(control) || !IsPresenting(visitor)) return true;
+        if (!visitor.CanPress("nextButton") || visitor.TextOf("messageText").empty()) return false;
+        visitor.Press("nextButton");
+        if (!picture.empty()) tour.Show(picture + "-" + std::to_string(++lines));
+        if (visitor.CanPress("nextButton")) visitor.Press("nextButton");
+        visitor.Step(.3);
+        return false;
+      },
+      "the next choice", 240);
+}
+
+void AnswerTheQuestions(Tour& tour, Visitor& visitor) {
+  ListenUntil(tour, visitor, "selectButton");
+  tour.Show("what-is-outside-the-window");
+  visitor.Drag("carouselView", {-500, 0});
+  visitor.Step(1);
+  tour.Show("a-forest");
+  tour.Press("selectButton");
+  ListenUntil(tour, visitor, "mainButton");
+  tour.Show("who-mends-the-clock");
+  tour.Press("itemList/VirtualCpsSelectionListItemController/mainButton");
+}
+
+}  // namespace
+
+void Presentation(Tour& tour) {
+  Visitor& mio = tour.SignIn(Mio);
+  tour.Out().SetTime(DateTime(2026, 4, 4, 12, 0, 0));
+  mio.GoTo(BeforeTheStage);
+  TapNpc(mio, Mirai);
+  mio.WaitFor("messageText");
+  mio.Step(2);
+  tour.Show("mirai-welcomes");
+  ListenUntil(tour, mio, "screen", "the-two-begin");
+  mio.Step(6);
+  tour.Show("a-film");
+  tour.Press("maximizeFilmButton");
+  tour.Show("the-film-alone");
+  AnswerTheQuestions(tour, mio);
+  ListenUntil(tour, mio, "closeResultButton", "the-result");
+  tour.Show("what-everybody-answered");
+  tour.Press("totalToggle");
+  tour.Press("closeResultButton");
+  mio.WaitFor("showLogButton");
+  tour.Press("showLogButton");
+  tour.Show("what-was-said");
+  tour.Press("hideLogButton");
+  mio.Until(
+      [&] {
+        if (mio.CanPress("nextButton")) mio.Press("nextButton");
+        return !IsPresenting(mio);
+      },
+      "the end");
+  mio.Step(2);
+  tour.Show("afterwards");
+
+  UserLanguage().Set(SystemLanguage::English);
+  Turn(mio);
+  TapNpc(mio, Mirai);
+  ListenUntil(tour, mio, "mainButton");
+  tour.Show("again-in-english-on-a-turned-screen");
+  tour.Press("backButton");
+  mio.Step(3);
+  tour.Show("left-early");
+}
+
+}  // namespace Zorvan

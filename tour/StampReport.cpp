@@ -1,0 +1,167 @@
+#include <cmath>
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/events/expo/doctor/ExpoDoctorNPCController.h"
+#include "app/events/expo/report/StampCardUserImageController.h"
+#include "app/media/album/AlbumScrollCell.h"
+#include "app/text/UserLanguage.h"
+#include "app/ui/lists/PagedList.h"
+#include "engine/core/SceneManager.h"
+#include "engine/math/Math.h"
+#include "tour/Cast.h"
+#include "tour/Chapters.h"
+#include "tour/NpcSteps.h"
+#include "tour/Tour.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::int32_t AtThePier = 13001, Koyomi = 137, GardenStamp = 135;
+constexpr std::int32_t ExpoCard = 2, FirstPage = 11, Pages = 6;
+
+void GetTheBinder(Tour& tour, Visitor& mio) {
+  TapNpc(mio, Koyomi);
+  tour.WaitFor("nextButton");
+  for (mio.Step(2); mio.CanPress("nextButton"); mio.Step(1)) mio.Press("nextButton");
+  tour.Press("closeButton");
+}
+
+void Shoot(Tour& tour, Visitor& mio, Vector3 place, float heading) {
+  mio.StandAt(place, heading);
+  mio.Step(1);
+  mio.Tap("CameraButton/button");
+  mio.WaitFor("captureButton");
+  mio.Step(1);
+  mio.Tap("selfieButton/button");
+  mio.Step(1);
+  tour.Press("captureButton");
+  mio.Step(0.5);
+  mio.Until([&] { return mio.CanPress("captureButton"); }, "the photo");
+  mio.Tap("CameraView(Clone)/backButton");
+  mio.Step(1.5);
+}
+
+// The last one by hand, the others on the way there.
+void Collect(Tour& tour, Visitor& mio) {
+  for (int page = 0; page < Pages - 1; ++page) {
+    mio.Await([page] {
+      return NetworkClient::Current().RequestStampCardReceiveAsync(ExpoCard, FirstPage + page);
+    });
+  }
+  TapNpc(mio, GardenStamp);
+  tour.WaitFor("StampCardReceiveView(Clone)/backButton");
+  mio.Until([&] { return mio.CanPress("StampCardReceiveView(Clone)/backButton"); }, "the stamp");
+  tour.Show("the-last-stamp");
+  tour.Press("StampCardReceiveView(Clone)/backButton");
+  mio.Step(1);
+}
+
+void GoToTheProfessor(Visitor& mio) {
+  const SceneObject* doctor =
+      mio.GetApp().Scenes().FindFirst<ExpoDoctorNPCController>()->Owner();
+  const Vector3 before = doctor->Position() + doctor->Forward() * 1.7f;
+  const Vector3 way = doctor->Position() - before;
+  mio.StandAt(before, std::atan2(way.X, way.Z) * Math::ToDegrees - 22);
+  mio.Step(1);
+}
+
+void TalkToTheProfessor(Tour& tour, Visitor& mio) {
+  GoToTheProfessor(mio);
+  mio.TapInWorld(mio.GetApp().Scenes().FindFirst<ExpoDoctorNPCController>()->Owner()->Position() +
+                 Vector3{0, 0.9f, 0});
+  tour.WaitFor("doctorSpeech/messageText");
+  mio.Step(4);
+}
+
+void ListenUntil(Visitor& mio, const std::string& control) {
+  while (!mio.CanPress(control)) {
+    const std::string next = "doctorSpeech/finishMessageButton";
+    if (mio.CanPress(next)) mio.Press(next);
+    mio.Step(0.5);
+  }
+}
+
+void ChoosePhoto(Tour& tour, Visitor& mio, int place, const char* picture) {
+  std::vector<SceneObject*> buttons;
+  for (auto* selector :
+       mio.Find("imageInputPanel")->AllInChildren<StampCardUserImageController>(true)) {
+    buttons.push_back(selector->Owner()->FindDescendant("selectButton"));
+  }
+  mio.Press(buttons.at(place));
+  const auto cell = [&]() -> AlbumScrollCell* {
+    auto* album = mio.Find<PagedList<AlbumScrollCell>>("gridList");
+    return album ? album->ItemOf(place) : nullptr;
+  };
+  mio.Until([&] { return cell() != nullptr; }, "the album");
+  mio.Step(1);
+  if (picture) tour.Show(picture);
+  mio.Press(cell()->Owner());
+  mio.Until([&] { return !mio.Find("CameraView(Clone)"); }, "the end of the album");
+  mio.Step(0.5);
+}
+
+void MakeTheNewspaper(Tour& tour, Visitor& mio) {
+  ListenUntil(mio, "StampCardReportEditView(Clone)/saveButton");
+  mio.Step(1);
+  tour.Show("an-empty-newspaper");
+  ChoosePhoto(tour, mio, 0, "own-photos");
+  ChoosePhoto(tour, mio, 1, nullptr);
+  ChoosePhoto(tour, mio, 2, nullptr);
+  tour.Show("photos-in-it");
+  tour.Press("messageInputModeToggle");
+  tour.Type("messageInput", "クラゲの館で、まいごになりました！");
+  mio.Step(0.5);
+  tour.Show("words-in-it");
+  tour.Press("StampCardReportEditView(Clone)/saveButton");
+  tour.WaitFor("telopController/hideButton");
+  mio.Step(1);
+  tour.Show("it-is-ready");
+  tour.Press("telopController/hideButton");
+  ListenUntil(mio, "NPCGetItemDialog(Clone)/closeButton");
+  tour.Show("the-reward");
+  tour.Press("NPCGetItemDialog(Clone)/closeButton");
+}
+
+}  // namespace
+
+void StampReport(Tour& tour) {
+  Visitor& mio = tour.SignIn(Mio);
+  tour.Out().SetTime(DateTime(2026, 4, 4, 12, 0, 0));
+  mio.GoTo(AtThePier);
+  GetTheBinder(tour, mio);
+  TalkToTheProfessor(tour, mio);
+  tour.Show("he-knows-the-binder");
+  ListenUntil(mio, "restartTutorialButton");
+  tour.Press("ZivazDoctorInteractView(Clone)/backButton");
+  mio.Step(1);
+  Shoot(tour, mio, {0, 0, -15}, 180);
+  Shoot(tour, mio, {-27, 0, 1}, 90);
+  Shoot(tour, mio, {0, 0, 22}, 180);
+  Collect(tour, mio);
+  TalkToTheProfessor(tour, mio);
+  tour.Show("all-stamps");
+  MakeTheNewspaper(tour, mio);
+  ListenUntil(mio, "shareNowButton");
+  tour.Show("share-it");
+  tour.Press("shareNowButton");
+  tour.WaitFor("OkCancelDialog(Clone)/okButton");
+  tour.Press("OkCancelDialog(Clone)/cancelButton");
+  tour.Press("ZivazDoctorInteractView(Clone)/backButton");
+  mio.Step(1);
+
+  mio.In([] { UserLanguage().Set(SystemLanguage::English); });
+  Turn(mio);
+  TalkToTheProfessor(tour, mio);
+  ListenUntil(mio, "editReportButton");
+  tour.Show("back-again-turned");
+  tour.Press("editReportButton");
+  tour.WaitFor("StampCardReportEditView(Clone)/saveButton");
+  mio.Step(1);
+  tour.Show("the-newspaper-turned");
+  tour.Press("messageInputModeToggle");
+  tour.Show("its-words-turned");
+}
+
+}  // namespace Zorvan
