@@ -28,7 +28,8 @@ TimelinePlayer* Playing(Visitor& mio, const std::string& song) {
   const LiveScene& hall = *mio.In([] { return App::Current().Scenes().FindFirst<LiveScene>(); });
   for (const auto& programme : hall.Schedule().PlayableBehaviours()) {
     const SceneObject* object = programme->MusicalProgramObj();
-    if (object->IsActive() && object->Name() == song + "(Clone)") return object->Get<TimelinePlayer>();
+    if (object->IsActive() && object->Name() == song + "(Clone)")
+      return object->Get<TimelinePlayer>();
   }
   return nullptr;
 }

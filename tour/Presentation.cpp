@@ -15,7 +15,7 @@ constexpr std::int32_t BeforeTheStage = 13005;
 constexpr int Mirai = 138;
 
 bool IsPresenting(Visitor& visitor) {
-  return visitor.Find("messageController") != nullptr;
+  return visitor.Find("cpsMessageController") != nullptr;
 }
 
 // The first tap shows the rest of a line, the next one goes on.

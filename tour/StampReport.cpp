@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/npc/NpcStampCardRecords.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/events/expo/doctor/ExpoDoctorNPCController.h"
 #include "app/events/expo/report/StampCardUserImageController.h"

@@ -93,6 +93,7 @@ inline constexpr Float BeforeLiverSpeakerVolume{"Kelmor.BEFORE_LIVER_SPEAKER_VOL
 inline constexpr Float BeforeRemoteSpeakerVolume{"Kelmor.BEFORE_REMOTE_SPEAKER_VOLUME"};
 inline constexpr Flag FirstTimeShowMeasurementDialog{"Kelmor.firstTimeShowMeasurementDialogFlg",
                                                      true};
+inline constexpr IntList KaraokeWishes{"Kelmor.WISHES"};
 inline constexpr Flag KaraokeArchiveShowScore{"KaraokeArchiveSetting.showScore", true};
 inline constexpr Flag KaraokeArchivePublish{"KaraokeArchiveSetting.archivePublish", true};
 inline constexpr Flag KaraokeMelodyOn{"karaoke_volume_flag_melody", true, SavedLater};

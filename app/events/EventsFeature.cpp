@@ -45,8 +45,6 @@ void AddEventsFeature(MainSystem& mainSystem) {
   AreaKinds::Add({.Type = EnumAreaType::HALLOWEEN2023_STAGE,
                   .SceneName = "Halloween2023Stage",
                   .BuildParam = AreaKind::OpenToAll<Halloween2023StageSceneParams>});
-  // LATER(events): AreaBuilder::AddFactory: a roulette for each of handler->GetTalkThemes(), which
-  // OnInitialized hooks to the session (InitializeSync)
   // LATER(events): MemberParts::Add: the MiniGamePlayer (InitMiniGamePlayerController)
   AddExpoFeature();
   AddExpoTutorialFeature(mainSystem);
@@ -55,7 +53,7 @@ void AddEventsFeature(MainSystem& mainSystem) {
   AddPresentationFeature();
   AddHalloweenFeature();
   AddRiddleFeature();
-  AddRouletteFeature();
+  AddRouletteFeature(mainSystem);
   AddAquariumFeature();
 }
 

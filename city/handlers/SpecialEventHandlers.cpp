@@ -24,9 +24,9 @@ SpecialEventGmGetJoinableListResponse GetAreasFor(
     Call& call, const SpecialEventGmGetJoinableListRequest& request) {
   using Code = SpecialEventGmGetJoinableListResponseCode;
   if (!call.IsGameMaster) return {.ResponseCode = Code::INVALID_GM};
-  const auto user = call.Db.First(
-      "SELECT character_id FROM accounts WHERE user_id = ? AND character_id NOT NULL",
-      request.UserId);
+  const auto user =
+      call.Db.First("SELECT character_id FROM accounts WHERE user_id = ? AND character_id NOT NULL",
+                    request.UserId);
   if (!user) return {.ResponseCode = Code::NOT_FOUND_USER};
   auto areas = Shows::AreasFor(call, user->Text("character_id"));
   for (const auto& area : MeetAndGreets::AreasFor(call, user->Text("character_id")))

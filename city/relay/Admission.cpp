@@ -198,10 +198,11 @@ std::string Admission::PerformerAt(Call& call, const std::string& place) {
 void Admission::Review(Call& call, std::string_view concerned) {
   Relay& relay = call.Town.Relay();
   for (Admission& admission : relay.Admissions()) {
-    if (admission.Who.CharacterId != concerned &&
-        admission.Place.find(concerned) == std::string::npos) {
-      continue;
-    }
+    // A moderator's power ends by the clock, whatever becomes of the app.
+    const bool isConcerned = admission.Who.CharacterId == concerned ||
+                             admission.Place.find(concerned) != std::string::npos ||
+                             !admission.ModeratedChannels.empty();
+    if (!isConcerned) continue;
     const std::string room = IdAfter(RoomPrefix, admission.Place);
     const bool isOver =
         !room.empty() && !admission.IsHost && OpeningOf(call, room) != admission.Opening;

@@ -1,6 +1,7 @@
 #include "app/api/ops/character/CharacterApi.h"
 #include "app/api/ops/forumevent/ForumEventApi.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "city/relay/Relay.h"
 #include "tests/support/TestCity.h"
 
 namespace Zorvan {
@@ -178,6 +179,26 @@ TEST_F(ForumEventTest, AModeratorBansDuringTheEventButNoGameMaster) {
   EXPECT_EQ(Ban(Mio, event, "nobody"), Code::TARGET_USER_NOT_FOUND);
   EXPECT_EQ(Ban(Mio, "no event", Riku.UserId), Code::FORUM_EVENT_NOT_FOUND);
   EXPECT_EQ(Ban(Mio, event, Riku.UserId), Code::SUCCESS);
+}
+
+TEST_F(ForumEventTest, PowerEndsWithTheEventWhateverTheModeratorsAppDoes) {
+  Plan(At(1, 2, {Mio.UserId}));
+  std::string character;
+  Town.Edit([&](Database& db) {
+    character = db.First("SELECT character_id FROM accounts WHERE user_id = ?", Mio.UserId)
+                    ->Text("character_id");
+  });
+  Town.Relay().IssueTicket({.Who = {Mio.UserId, character},
+                            .Place = "SESSION_PUBLIC_MASTER_AREA_" + std::to_string(Forum),
+                            .ModeratedChannels = {"of this event"}});
+  const auto hasPower = [&] {
+    Riku.Ask(ForumEventApi::ForumEventGetSchedule, {Forum, 1});
+    return !Town.Relay().Admissions().at(0).ModeratedChannels.empty();
+  };
+  Now = Noon.AddHours(1.5);
+  EXPECT_TRUE(hasPower());
+  Now = Noon.AddHours(2.5);
+  EXPECT_FALSE(hasPower());
 }
 
 }  // namespace

@@ -45,15 +45,16 @@ const MasterStampCard* ZivazExpoUtils::TryGetMasterStampCard() {
       Settings().GetExpoTutorialStampCardItemId());
 }
 
-void ZivazExpoUtils::GoToExpoArea() {
+void ZivazExpoUtils::GoToExpoArea(GoToOptions options) {
   if (const auto warp = WarpParamsBuilder::TryBuildWarpParam(Settings().GetExpoSpawnPointId())) {
-    return warp->Go();
+    return warp->Go(std::move(options));
   }
   MainSystem::Instance()->SceneTransition->GoTo("MyRoom");
 }
 
 bool ZivazExpoUtils::TryGotoExpoTutorialArea(const ZivazExpoTutorialProgressShowResponse& response,
-                                             const MasterArea& expoTutorialArea) {
+                                             const MasterArea& expoTutorialArea,
+                                             GoToOptions options) {
   TransformPoint place;
   if (response.MasterExpoTutorialTextId && response.LocationPoint) {
     place = ToTransformPoint(*response.LocationPoint);
@@ -66,7 +67,8 @@ bool ZivazExpoUtils::TryGotoExpoTutorialArea(const ZivazExpoTutorialProgressShow
   const auto params = std::make_shared<ExpoTutorialSceneParams>(
       expoTutorialArea, place, response.MasterExpoTutorialTextId, false);
   DeeplinkNavigator::ClearOnHoldRequest();
-  MainSystem::Instance()->SceneTransition->GoTo(ExpoTutorialSceneParams::SceneName, params);
+  MainSystem::Instance()->SceneTransition->GoTo(ExpoTutorialSceneParams::SceneName, params,
+                                                std::move(options));
   return true;
 }
 

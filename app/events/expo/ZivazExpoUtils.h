@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "app/core/SceneTransitionManager.h"
 #include "app/core/util/TransformPoint.h"
 #include "engine/core/Task.h"
 
@@ -24,10 +25,11 @@ struct ZivazExpoUtils {
   static const MasterStampCard* TryGetMasterStampCard();
 
   // Or home, if there is no way.
-  static void GoToExpoArea();
+  static void GoToExpoArea(GoToOptions options = {});
   // To where the visitor left off, else to the start. Whether there is a way.
   static bool TryGotoExpoTutorialArea(const ZivazExpoTutorialProgressShowResponse& response,
-                                      const MasterArea& expoTutorialArea);
+                                      const MasterArea& expoTutorialArea,
+                                      GoToOptions options = {});
 
   static TransformPoint ToTransformPoint(
       const ZivazExpoTutorialProgressShowResponseLocationPoint& locationPoint);

@@ -2,7 +2,9 @@
 
 namespace Zorvan {
 
+class MainSystem;
+
 // The roulette that finds something to talk about.
-void AddRouletteFeature();
+void AddRouletteFeature(MainSystem& mainSystem);
 
 }  // namespace Zorvan

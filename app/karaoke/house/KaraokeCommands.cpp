@@ -1,7 +1,6 @@
 #include "app/karaoke/house/KaraokeCommands.h"
 
 #include <charconv>
-#include <cmath>
 
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
 #include "app/karaoke/house/KaraokeRoomScene.h"
@@ -56,7 +55,7 @@ class KaraokeSongResultExecutor : public CommandProcessor::Executor {
           FromJson<KaraokeSongSaveResultResponseResult>(Replaced(args[0], "%3A", ":"));
       float score = 0;
       const char* end = args[1].data() + args[1].size();
-      if (std::from_chars(args[1].data(), end, score).ptr == end && std::isfinite(score))
+      if (std::from_chars(args[1].data(), end, score).ptr == end && score >= 0 && score <= 100)
         room->OnReceivedOtherUserSongResult(result, score);
     } catch (const JsonError&) {
       // Nothing to show.

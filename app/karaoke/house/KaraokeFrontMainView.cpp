@@ -63,15 +63,18 @@ Task<> KaraokeFrontMainView::BackButtonActionAsync() {
   MainSystem::Instance()->RemoveBackKeyHash(
       MainSystem::BackAction(this, &KaraokeFrontMainView::OnBackKey).Hash());
   co_await _karaokeRoomList->CloseAsync();
-  Destroy(_karaokeRoomList->Owner());
+  LeaveDesk();
   _helpButton->SetActive(true);
-  ShowWorldUi(true);
-  if (_karaokeFrontInteractComponent) {
-    _karaokeFrontInteractComponent->EndInteract();
-    _karaokeFrontInteractComponent->NpcOutlineVisible(true);
-  }
   if (_fukidashiComponent) _fukidashiComponent->Appear();
   _isClosing = false;
+}
+
+void KaraokeFrontMainView::LeaveDesk() {
+  Destroy(_karaokeRoomList->Owner());
+  ShowWorldUi(true);
+  if (!_karaokeFrontInteractComponent) return;
+  _karaokeFrontInteractComponent->EndInteract();
+  _karaokeFrontInteractComponent->NpcOutlineVisible(true);
 }
 
 void KaraokeFrontMainView::OnDisabled() {
@@ -82,9 +85,7 @@ void KaraokeFrontMainView::OnDisabled() {
 
 // The scene may change while the list is open.
 void KaraokeFrontMainView::Format() {
-  if (!_karaokeRoomList) return;
-  Destroy(_karaokeRoomList->Owner());
-  ShowWorldUi(true);
+  if (_karaokeRoomList) LeaveDesk();
 }
 
 }  // namespace Zorvan

@@ -29,6 +29,8 @@ class KaraokeFrontMainView : public SceneViewBase {
  private:
   static void ClickHelp();
   void OnBackKey() { BackButtonActionAsync().Forget(); }
+  // The list goes, and the world looks as it did before.
+  void LeaveDesk();
 
   ELEMENT(Button, _helpButton);
   Ref<KaraokeRoomList> _karaokeRoomList;

@@ -97,7 +97,7 @@ KaraokeRoomListScrollController::Rows KaraokeRoomList::RowsOf(
     if (!area) continue;
     Row row{.Id = room->Id,
             .AreaId = room->AreaId,
-            .Name = room->Name.Str(),
+            .Name = MasterKaraokeRoomExtensions::LocalizedName(*room).Str(),
             .AssetId = room->AssetId.Str(),
             .UserLimit = area->ParticipaintLimit,
             .RoomGroupId = room->RoomGroupId};

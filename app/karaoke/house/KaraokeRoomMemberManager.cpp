@@ -32,7 +32,13 @@ void KaraokeRoomMemberManager::RoomMembers::Dispose() {
 KaraokeRoomMemberManager::RoomMembers& KaraokeRoomMemberManager::RegisterRoom(std::int32_t roomId) {
   std::unique_ptr<RoomMembers>& room = _roomMembers[roomId];
   if (!room) room = std::make_unique<RoomMembers>(roomId);
+  ++room->Doors;
   return *room;
+}
+
+void KaraokeRoomMemberManager::UnregisterRoom(std::int32_t roomId) {
+  const auto room = _roomMembers.find(roomId);
+  if (room != _roomMembers.end() && --room->second->Doors == 0) _roomMembers.erase(room);
 }
 
 const std::vector<KaraokeRoomMemberManager::Member>* KaraokeRoomMemberManager::TryGetRoomMembers(

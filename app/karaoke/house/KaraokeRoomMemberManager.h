@@ -23,6 +23,8 @@ class KaraokeRoomMemberManager {
     RoomMembers(const RoomMembers&) = delete;
 
     const std::int32_t RoomId;
+    // Who still shows them.
+    int Doors = 0;
     const std::vector<Member>& Members() const { return _members; }
     Stream<std::vector<Member>>& MembersObservable() { return _memberListSubject; }
     void Dispose();
@@ -35,9 +37,9 @@ class KaraokeRoomMemberManager {
     CancelSource _cts;
   };
 
-  // Two doors of a room share its list; it goes with the first one that is unregistered.
+  // The doors of a room share its list; it goes with the last one.
   RoomMembers& RegisterRoom(std::int32_t roomId);
-  void UnregisterRoom(std::int32_t roomId) { _roomMembers.erase(roomId); }
+  void UnregisterRoom(std::int32_t roomId);
   // None for a room that is not registered.
   const std::vector<Member>* TryGetRoomMembers(std::int32_t roomId) const;
   void Clear() { _roomMembers.clear(); }

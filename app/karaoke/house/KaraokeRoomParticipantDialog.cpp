@@ -14,8 +14,8 @@ void KaraokeRoomParticipantDialog::Initialize(const Argument& argument) {
   PlaySe(Se::Popup);
   const MasterKaraokeRoom* room = masterData().KaraokeRoom->GetRecordById(argument.RoomId);
   const MasterArea* area = room ? MasterKaraokeRoomExtensions::GetMasterArea(*room) : nullptr;
-  _roomName->SetPlainText((room ? room->Name.Str() : "") + " (" +
-                          std::to_string(argument.Members.size()) + "/" +
+  const std::string name = room ? MasterKaraokeRoomExtensions::LocalizedName(*room).Str() : "";
+  _roomName->SetPlainText(name + " (" + std::to_string(argument.Members.size()) + "/" +
                           std::to_string(area ? area->ParticipaintLimit : 0) + ")");
   _messageText->SetText(Texts::KaraokeNobodyInRoomText());
   _messageText->SetActive(argument.Members.empty());

@@ -2,8 +2,10 @@
 
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/core/Prefs.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "engine/core/AtEnd.h"
@@ -17,12 +19,32 @@ void KaraokeReservationManager::Setup(NetworkKaraokeReservationSynchronizer* syn
   _reservationListTime = MasterDataManager::Current().Basic->GetKaraokeReservationListTime();
   _disposable.Clear();
   synchronizer->OnRPCPlayNextReservationStream().Subscribe(
-      _disposable, [this](const ReservationInfo& next) { _onPlayNext.Publish(next); });
+      _disposable, [this](const ReservationInfo& next) { OnTurn(next); });
   synchronizer->OnRPCEndReservationStream().Subscribe(
       _disposable, [this](const ReservationInfo& ended) { _onEnd.Publish(ended); });
   synchronizer->OnUpdatedStream().Subscribe(
       _disposable, [this] { _onListUpdated.Publish(AllReservations()); });
   _onListUpdated.Publish(AllReservations());
+}
+
+// Every guest can write the queue, also in the name of another. Only who has asked for a song on
+// this device, and once for each, is put before the microphone.
+void KaraokeReservationManager::OnTurn(const ReservationInfo& next) {
+  if (next.Type == ReservationType::Karaoke && IsMyReservation(next) && next.Id != _ownTurn) {
+    std::vector<std::int32_t> wishes = Prefs::KaraokeWishes.Get();
+    if (std::erase(wishes, next.Id) == 0) return EndReservation(next.Id);
+    Prefs::KaraokeWishes.Set(wishes);
+    _ownTurn = next.Id;
+  }
+  _onPlayNext.Publish(next);
+}
+
+void KaraokeReservationManager::RememberWish(std::int32_t reservationId) {
+  std::vector<std::int32_t> wishes = Prefs::KaraokeWishes.Get();
+  if (wishes.size() >= NetworkKaraokeReservationSynchronizer::MAX_RESERVATION_COUNT)
+    wishes.erase(wishes.begin());
+  wishes.push_back(reservationId);
+  Prefs::KaraokeWishes.Set(wishes);
 }
 
 void KaraokeReservationManager::Dispose() {
@@ -61,8 +83,7 @@ Task<ReserveResponse> KaraokeReservationManager::ReserveAsync(std::string charac
                                                               std::int32_t songId,
                                                               SongSettings settings,
                                                               std::string archiveRecordId) {
-  const ReserveResponse full{
-      0, "予約数上限を超えているため\n予約できませんでした。\nしばらく後に再度お試し下さい。"};
+  const ReserveResponse full{0, Texts::KaraokeQueueFullText()};
   if (!_reservationSynchronizer) throw Canceled();
   if (_reservationSynchronizer->IsFull()) co_return full;
   const std::string& own = MainSystem::Instance()->PlayerData->User->CharacterData->ID;
@@ -73,7 +94,9 @@ Task<ReserveResponse> KaraokeReservationManager::ReserveAsync(std::string charac
                                                              .ArchiveRecordId =
                                                                  std::move(archiveRecordId)});
   try {
-    co_return ReserveResponse{co_await place, ""};
+    const int number = co_await place;
+    RememberWish(_reservationSynchronizer->ReservationInfos().at(number - 1).Id);
+    co_return ReserveResponse{number, ""};
   } catch (const std::runtime_error&) {
     // Somebody else took the last place.
     co_return full;
@@ -81,6 +104,7 @@ Task<ReserveResponse> KaraokeReservationManager::ReserveAsync(std::string charac
 }
 
 void KaraokeReservationManager::EndReservation(std::int32_t reservationId) {
+  if (reservationId == _ownTurn) _ownTurn = 0;
   if (_reservationSynchronizer)
     _reservationSynchronizer->EndReservationAsync(reservationId).Forget();
 }

@@ -75,7 +75,11 @@ void KaraokeSingerReconnectHandler::OnPlayerConnect(const std::string& userId) {
 }
 
 void KaraokeSingerReconnectHandler::Update() {
-  if (!_isUpdateEnabled || !IsMasterClient()) return;
+  if (!IsMasterClient()) return;
+  // Who has ended the song may have left before ending the wait.
+  const bool isOver = _reservationSynchronizer && !_reservationSynchronizer->HasPlayingSong();
+  if (isOver && IsWaitingSingerReconnect() && !_stop.IsPending()) _stop = StopReconnectTimerAsync();
+  if (!_isUpdateEnabled) return;
   if (!IsWaitingSingerReconnect()) {
     if (!_start.IsPending()) _start = StartReconnectTimerAsync();
   } else if (!_isSingerReconnected) {

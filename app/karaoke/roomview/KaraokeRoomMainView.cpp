@@ -111,6 +111,8 @@ void KaraokeRoomMainView::BindEvents() {
 
 void KaraokeRoomMainView::Format() {
   KaraokeRoomMainViewBase::Format();
+  // Who leaves in the middle of a song takes the microphone along as it was before.
+  if (_isMicrophoneLocked && Microphone()) ReleaseMicrophone(*Microphone());
   _reservationManager->Dispose();
   _singerReconnectHandler->Dispose();
   if (const auto model = std::exchange(_karaokeSongModel, nullptr)) model->Dispose();
@@ -196,7 +198,8 @@ Task<bool> KaraokeRoomMainView::WaitForDutyToEndSongAsync(CancelToken token) {
                _singerReconnectHandler->IsMasterClient();
       },
       token);
-  co_return _singerReconnectHandler->IsMasterClient();
+  // Never the next one, which may have begun meanwhile.
+  co_return _reservationManager->PlayingKaraokeReservationId() == abandoned;
 }
 
 // --- What is asked from the side panel.
@@ -274,11 +277,15 @@ void KaraokeRoomMainView::UpdateMicrophoneBehaviour() {
     microphone->SetInteractable(false);
     voice.SetMute(_karaokeSongModel->IsMuteMic());
   } else if (_isMicrophoneLocked) {
-    // Until there is a recorder again: one that comes later would be heard at once.
-    microphone->SetInteractable(true);
-    voice.SetMute(_currentRecorderState != RecorderState::Unmute);
-    _isMicrophoneLocked = !microphone->IsInteractable();
+    ReleaseMicrophone(*microphone);
   }
+}
+
+// Again until there is a recorder: one that comes later would be heard at once.
+void KaraokeRoomMainView::ReleaseMicrophone(LiveMicrophone& microphone) {
+  microphone.SetInteractable(true);
+  RoomVoice().SetMute(_currentRecorderState != RecorderState::Unmute);
+  _isMicrophoneLocked = !microphone.IsInteractable();
 }
 
 }  // namespace Zorvan

@@ -58,6 +58,7 @@ class KaraokeRoomMainView : public KaraokeRoomMainViewBase {
   Task<> OpenHelpAsync();
 
   void UpdateMicrophoneBehaviour();
+  void ReleaseMicrophone(LiveMicrophone& microphone);
   static LiveMicrophone* Microphone();
 
   ELEMENT(KaraokeSongSwitchPanel, _songSwitchingPanel);

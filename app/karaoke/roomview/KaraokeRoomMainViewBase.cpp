@@ -7,6 +7,7 @@
 #include "app/karaoke/archive/KaraokeArchiveAvatarController.h"
 #include "app/karaoke/archive/KaraokeArchivePlaySongModelBase.h"
 #include "app/karaoke/engine/KelmorKaraokePlayer.h"
+#include "app/karaoke/singview/KaraokeTimingMeasurementUtil.h"
 #include "app/masterdata/controllers/MasterKaraokeRoomController.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/text/LocalizedTextList.h"
@@ -18,6 +19,7 @@
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
+#include "engine/core/Wait.h"
 
 namespace Zorvan {
 
@@ -60,7 +62,7 @@ Task<> KaraokeRoomMainViewBase::InitAsync(const BaseParam& param, KaraokeRoomKin
   SceneObject* tester = SceneObject::Create("MicTestKelmorKaraokePlayer", _testMicKaraoke->Owner());
   _testMicKaraoke->Init(tester->Add<KelmorKaraokePlayer>(), false, true);
 
-  _roomNameText->SetPlainText(_karaokeRoom->Name.Str());
+  _roomNameText->SetPlainText(MasterKaraokeRoomExtensions::LocalizedName(*_karaokeRoom).Str());
   GlobalUIManager::Current().SetShareControlLeftButtonTop(HeadingHeight, HeadingHeight);
   _sidePanel->BuildContents(kind);
   for (const auto& [type, toggle] : _panelToggles)
@@ -70,6 +72,7 @@ Task<> KaraokeRoomMainViewBase::InitAsync(const BaseParam& param, KaraokeRoomKin
 }
 
 void KaraokeRoomMainViewBase::ClearScreen() {
+  KaraokeTimingMeasurementUtil::GiveUp();
   dialogManager().CloseDialogAll();
   MainSystem::Instance()->UIManager->Dialoger->DeleteNowOpenTips();
   viewManager().ClosePeekView().Forget();
@@ -156,6 +159,14 @@ Task<> KaraokeRoomMainViewBase::OpenPanelAsync(KaraokeContentViewType viewType, 
                                                CancelToken token) {
   const bool isOther = _sidePanel->CurrentViewType() != viewType;
   if (_sidePanel->IsShow() && (isOther || !isOpen)) co_await _sidePanel->HideAsync(token);
+  // It may have been on its way out before.
+  if (isOpen && isOther) {
+    co_await WaitUntil(
+        [this, viewType] {
+          return !_sidePanel->IsShow() || _sidePanel->CurrentViewType() == viewType;
+        },
+        token);
+  }
   // Who taps fast may have changed their mind meanwhile.
   if (isOpen && !_sidePanel->IsShow() && _panelToggles.at(viewType)->IsOn())
     co_await _sidePanel->ShowWithViewTypeAsync(viewType, token);

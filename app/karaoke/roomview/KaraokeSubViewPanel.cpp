@@ -17,12 +17,13 @@ void KaraokeSubViewPanel::Init() {
 }
 
 Task<> KaraokeSubViewPanel::Reset(KaraokeContentSubViewType viewType, Param viewParam) {
+  co_await DeactivateAllViewAsync(true);
+  const CancelToken token = LifeToken();
+  // A change that still runs would refuse the first page, and leaves its own.
+  co_await WaitUntil([this] { return !_isChangingView; }, token);
   _viewStack.clear();
   _contentViewParams.clear();
   co_await DeactivateAllViewAsync(true);
-  const CancelToken token = LifeToken();
-  // A change that still runs would refuse the first page.
-  co_await WaitUntil([this] { return !_isChangingView; }, token);
   co_await ShowViewTypeAsync(viewType, std::move(viewParam), token);
 }
 

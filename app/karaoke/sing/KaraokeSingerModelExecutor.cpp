@@ -23,6 +23,7 @@ Task<> KaraokeSingerModelExecutor::OnReceiveNextSongReservationAsync(Reservation
   }
   NetworkKaraokeLyricTimeSynchronizer* clock = NetworkLyricTimeSynchronizer();
   if (!clock) co_return;
+  model->_ownReservationId = reservation.Id;
   clock->PlayAsync({.SingingRecordId = _currentSongStartResponse->SingingRecordId,
                     .SingerId = MainSystem::Instance()->PlayerData->User->ID(),
                     .ReservationId = reservation.Id,
@@ -36,7 +37,7 @@ Task<> KaraokeSingerModelExecutor::PlayNextSongAsync(ReservationInfo reservation
   const std::shared_ptr<KaraokeSongModel> model = Model();
   bool isStarted = false;
   const MasterKaraokeSong* song = GetSongData(reservation);
-  if (_currentSongStartResponse && song) {
+  if (_currentSongStartResponse && song && model->IsSinger()) {
     isStarted = co_await model->StartSongAsync(
         CreateJSContentInfo(*_currentSongStartResponse, *song), *reservation.Settings, token);
   }
@@ -67,7 +68,10 @@ Task<> KaraokeSingerModelExecutor::FinishSongAsync(bool isResigned, float lastSc
   const auto reservations = model->_reservationManager;
   try {
     model->CancelPlayNextReservation();
-    if (clock) co_await clock->StopAsync();
+    if (clock) {
+      co_await clock->StopAsync();
+      model->_ownReservationId = 0;
+    }
     SoundManager::Current().SetForceMuteSePlayer(false);
     if (model->_karaoke) model->_karaoke->FinishPlayer();
     model->_onFinishSong.Publish();

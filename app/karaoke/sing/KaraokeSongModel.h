@@ -47,7 +47,10 @@ class KaraokeSongModel : public KaraokeSongModelBase {
   void OnUpdate();
   void Dispose() override;
 
-  bool IsSinger() const override { return Clock() && Clock()->IsSinger(); }
+  // Only with a song that was begun here: every guest can write the clock.
+  bool IsSinger() const override {
+    return Clock() && Clock()->IsSinger() && Clock()->ReservationId() == _ownReservationId;
+  }
   bool IsPlaying() const override { return Clock() && Clock()->IsPlaying(); }
   bool IsRankingMode() const override { return _isRankingMode; }
   bool IsMuteMic() const { return IsPlaying() && !IsSinger(); }
@@ -90,6 +93,8 @@ class KaraokeSongModel : public KaraokeSongModelBase {
   std::shared_ptr<KaraokeSingerReconnectHandler> _karaokeSingerReconnectHandler;
   float _lyricSyncValue = 0;
   bool _isRankingMode = false;
+  // Of the song that this user sings; 0: none.
+  std::int32_t _ownReservationId = 0;
   std::unique_ptr<CancelSource> _playNextReservationCts;
   std::unique_ptr<ModelExecutor> _singerModelExecutor, _listenerModelExecutor;
   SubscriptionBag _songEvents;

@@ -62,6 +62,10 @@ Task<bool> KaraokeTestMicSongModel::StartTestAsync(const KaraokeSongSetting& ori
   }
   _onTestStart.Publish();
   isStarted = co_await PlaySongAsync(token);
+  if (!isStarted) {
+    _onSongLoadFailedSubject.Publish(true);
+    co_await EndTestAsync(token);
+  }
   co_return isStarted;
 }
 
@@ -144,14 +148,14 @@ Task<bool> KaraokeTestMicSongModel::RetrySongAsync(CancelToken token) {
 Task<> KaraokeTestMicSongModel::EndTestAsync(CancelToken token) {
   const auto self = shared_from_this();
   if (_playSongData) {
-    const bool isEnded =
-        co_await WithoutCancel(StartTask([record = _playSongData->RecordId, token]() -> Task<> {
-          co_await MicTestClient().EndKaraokeMicTestSongAsync(record, token);
-        }));
-    _isTesting = false;
-    if (!isEnded) co_return;
+    // Also when the city can't be told, or has heard it before: nobody is held in a test.
+    co_await WithoutCancel(StartTask([record = _playSongData->RecordId, token]() -> Task<> {
+      co_await MicTestClient().EndKaraokeMicTestSongAsync(record, token);
+    }));
+    token.ThrowIfCanceled();
     _playSongData.reset();
   }
+  _isTesting = false;
   if (_karaoke) _karaoke->FinishPlayer();
   _onTestEnd.Publish();
 }

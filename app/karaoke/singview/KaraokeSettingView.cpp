@@ -42,11 +42,6 @@ void KaraokeSettingView::Init(KaraokeSongSetting& settings, bool isIncludeResetM
       _micTimingStepper->SetCurrentValue(milliseconds);
   });
   UserLanguage().Subscribe(this, [this] { ShowTiming(); });
-  // It can also be measured while songs are chosen.
-  settings.MicTimingSetting.NumberObservable().Subscribe(this, [this](int milliseconds) {
-    if (milliseconds != _micTimingStepper->CurrentValue())
-      _micTimingStepper->SetCurrentValue(milliseconds);
-  });
   SetInteractableTimingMeasurement(true);
   _melodyVolume = AddVolume("melodyVolume", Texts::KaraokeMelodyVolumeText,
                             settings.MelodySoundSetting, _singingVolumes);

@@ -70,13 +70,13 @@ void KaraokeSingingViewController::BindControls() {
   }
   _singingView->OnClickRecordPlay().Subscribe(this, [this] { _micTestModel->EndSong(); });
   _singingView->OnClickMicTestPlay().Subscribe(
-      this, [this] { _micTestModel->PlaySongAsync(LifeToken()).Forget(); });
+      this, [this] { PlayTestAsync(_micTestModel->PlaySongAsync(LifeToken())).Forget(); });
   _enlargeButton->AddClickWithAnimation([this] { _largeSingingView->Show(); }, Se::Select);
   _micTestPlayerView->OnFinishMicStream().Subscribe(this, [this] { CloseMicTestAsync().Forget(); });
   _micTestPlayerView->OnRetryMicTestStream().Subscribe(this, [this] {
     _singingView->HideRecordPlayButton();
     ShowOnly(_singingView.Get());
-    _micTestModel->RetrySongAsync(LifeToken()).Forget();
+    PlayTestAsync(_micTestModel->RetrySongAsync(LifeToken())).Forget();
   });
   _settingView->OnStartTimingMeasurement().Subscribe(this, [this] {
     if (_micTestModel->IsTesting()) _micTestModel->StopSong();
@@ -118,6 +118,7 @@ void KaraokeSingingViewController::BindModel(KaraokeSongModelBase& model) {
 void KaraokeSingingViewController::OnSongStarted(KaraokeSongModelBase& model,
                                                  const KaraokeSongModelBase::StartedSong& song) {
   const ReservationInfo& reservation = song.Reservation;
+  ++_startedSongs;
   _currentKaraokeSong = HasReservation(reservation) ? GetSongData(reservation) : nullptr;
   _currentPlayModel = model.shared_from_this();
   _singingView->SetUserNameAndIcon(reservation);
@@ -168,14 +169,15 @@ void KaraokeSingingViewController::UpdateSingingView(const KaraokeSongViewParam&
 }
 
 Task<> KaraokeSingingViewController::SkipAsync() {
+  const int asked = _startedSongs;
   const auto answer =
       co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
                                           .Message = Texts::KaraokeSkipQuestionText(),
                                           .OKButtonText = Texts::KaraokeStopText(),
                                           .CancelButtonText = Texts::ReturnText()},
                                          {.DialogType = EDialogType::Leave}, LifeToken());
-  // The song may have ended meanwhile.
-  if (answer.SelectOK && _currentPlayModel && _currentKaraokeSong)
+  // The song may have ended meanwhile, and somebody else's may have begun.
+  if (answer.SelectOK && asked == _startedSongs && _currentPlayModel && _currentKaraokeSong)
     co_await _currentPlayModel->SkipAsync();
 }
 
@@ -259,6 +261,17 @@ void KaraokeSingingViewController::OnMicTestEnd() {
   _currentPlayModel->ShowLyricObject();
   _singingView->GuideMelodyView().SetModel(_currentPlayModel->GuideMelodyModel());
   _currentPlayModel->SetupAudioAsync().Forget();
+}
+
+// Who can't sing once more can still finish.
+Task<> KaraokeSingingViewController::PlayTestAsync(Task<bool> start) {
+  bool isStarted = false;
+  try {
+    isStarted = co_await start;
+  } catch (const Canceled&) {
+    LifeToken().ThrowIfCanceled();
+  }
+  if (!isStarted && _micTestModel->IsTesting()) ShowOnly(_micTestPlayerView.Get());
 }
 
 Task<> KaraokeSingingViewController::CloseMicTestAsync() {

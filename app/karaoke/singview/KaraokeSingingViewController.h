@@ -57,6 +57,7 @@ class KaraokeSingingViewController : public Component {
   void OnMicTestSongEnd(std::shared_ptr<AudioClip> recording);
   void OnMicTestEnd();
   void ShowOnly(const Component* shown);
+  Task<> PlayTestAsync(Task<bool> start);
   Task<> CloseMicTestAsync();
   Task<> SkipAsync();
   void OpenSongInfo();
@@ -75,6 +76,7 @@ class KaraokeSingingViewController : public Component {
   // None between songs.
   const MasterKaraokeSong* _currentKaraokeSong = nullptr;
   std::function<void(const MasterKaraokeSong&)> _onClickOpenSongInfo;
+  int _startedSongs = 0;
   bool _isRoomMuted = false;
 
   ELEMENT(SceneObject, _content);

@@ -127,6 +127,9 @@ void KaraokeSongView::BindMicTestModel() {
     // A test begins anew with the tempo that was found.
     if (_testModel->IsTesting()) _testModel->SongSetting()->Tempo = tempo;
   });
+  _testModel->OnSongLoadFailed().Subscribe(this, [] {
+    OkCancelDialog::Open({.Message = Texts::KaraokeTakeFailedText()});
+  });
   _testModel->OnTestStart().Subscribe(this, [this] {
     SetAllView(TestParam());
     _settingToggle->SetActive(true);

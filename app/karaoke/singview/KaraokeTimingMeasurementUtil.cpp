@@ -3,11 +3,14 @@
 #include "app/karaoke/singview/KaraokeTimingMeasurementDialog.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "engine/core/AppStatic.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
 
 namespace {
+
+const AppStatic<CancelSource> Measuring;
 
 Task<bool> ConfirmMeasuringAsync(std::string message, std::string ok, std::string cancel,
                                  CancelToken token) {
@@ -24,10 +27,14 @@ Task<bool> ConfirmMeasuringAsync(std::string message, std::string ok, std::strin
 }  // namespace
 
 Task<KaraokeTimingMeasurementUtil::MeasurementResult> KaraokeTimingMeasurementUtil::OpenAsnc(
-    CancelToken token) {
+    CancelToken caller) {
+  *Measuring = CancelSource::Linked({caller});
+  const CancelToken token = Measuring->Token();
   while (!token.IsCanceled()) {
     const auto measured = co_await KaraokeTimingMeasurementDialog::OpenAsync({}, token);
-    if (!measured.IsSuccess) {
+    if (token.IsCanceled()) {
+      break;
+    } else if (!measured.IsSuccess) {
       if (!co_await OpenTimingMeasurementFailureDialogAsync(token)) break;
     } else if (co_await OpenTimingMeasurementResultDialogAsync(measured.MeasurementValue, token)) {
       co_return MeasurementResult{false, measured.MeasurementValue};
@@ -36,6 +43,10 @@ Task<KaraokeTimingMeasurementUtil::MeasurementResult> KaraokeTimingMeasurementUt
     }
   }
   co_return MeasurementResult();
+}
+
+void KaraokeTimingMeasurementUtil::GiveUp() {
+  Measuring->Cancel();
 }
 
 Task<bool> KaraokeTimingMeasurementUtil::OpenTimingMeasurementResultDialogAsync(

@@ -14,7 +14,9 @@ class KaraokeTimingMeasurementUtil {
   };
 
   // Until the user takes a result, or gives up.
-  static Task<MeasurementResult> OpenAsnc(CancelToken token);
+  static Task<MeasurementResult> OpenAsnc(CancelToken caller);
+  // The user is needed elsewhere.
+  static void GiveUp();
   // True when the user takes it.
   static Task<bool> OpenTimingMeasurementResultDialogAsync(float measurementValue,
                                                            CancelToken token);

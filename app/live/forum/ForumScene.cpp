@@ -131,10 +131,7 @@ GlobalUISetting ForumScene::CreateGlobalUISetting() {
 void ForumScene::SetUpEventLifeTime() {
   std::exchange(_eventLifeTime, CancelSource::Linked({LifeToken()})).Cancel();
   const CancelToken token = _eventLifeTime.Token();
-  if (_video) {
-    _video->Stop();
-    _video->Init(_eventDetail);
-  }
+  if (_video) _video->Init(_eventDetail);
   const Term openTerm(_eventDetail->StartAt, _eventDetail->EndAt);
   const auto moderators = ModeratorsOf(_eventDetail);
   if (std::ranges::count(moderators, SignedIn::User().ID()) == 0) {
@@ -206,8 +203,8 @@ Task<> ForumScene::ReloadEventDetailAsync(CancelToken token) {
     co_return;
   }
   if (events.empty()) {
-    if (_video) _video->Stop();
     _eventDetail = {};
+    if (_video) _video->Init({});
     co_return;
   }
   const ForumEventDetail& next = events[0];

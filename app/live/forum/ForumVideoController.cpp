@@ -16,8 +16,8 @@ void ForumVideoController::OnCreate() {
 }
 
 void ForumVideoController::Init(Box<ForumEventDetail> detail) {
+  Stop();
   _detail = std::move(detail);
-  _screen->SetActive(false);
   _videoPlayer->Settings() = {};
   _videoPlayer->ShowOn(_screen->Get<Renderer>());
   _videoPlayer->SendSoundTo(_audioSource.Get());

@@ -15,8 +15,8 @@ namespace Zorvan {
 
 namespace {
 
-// Between the clocks of server and timeline. More means that one of them was set, or that the device
-// has slept without telling.
+// Between the clocks of server and timeline. More means that one of them was set, or that the
+// device has slept without telling.
 constexpr double MostSecondsOff = 0.5;
 
 }  // namespace

@@ -21,13 +21,15 @@ Task<> WaitForLiveAsync(std::int32_t areaId, SpecialEventStatus status,
 }  // namespace
 
 Task<> LiveGateAwaiter::WaitOpenAsync(Box<MasterArea> masterArea, CancelToken token) {
-  return WaitForLiveAsync(masterArea->Id, SpecialEventStatus::COMINGSOON,
-                          [](const Term& term) { return term.IsOpen(); }, token);
+  return WaitForLiveAsync(
+      masterArea->Id, SpecialEventStatus::COMINGSOON,
+      [](const Term& term) { return term.IsOpen(); }, token);
 }
 
 Task<> LiveGateAwaiter::WaitCloseAsync(Box<MasterArea> masterArea, CancelToken token) {
-  return WaitForLiveAsync(masterArea->Id, SpecialEventStatus::ONLIVE,
-                          [](const Term& term) { return term.IsClose(); }, token);
+  return WaitForLiveAsync(
+      masterArea->Id, SpecialEventStatus::ONLIVE, [](const Term& term) { return term.IsClose(); },
+      token);
 }
 
 }  // namespace Zorvan

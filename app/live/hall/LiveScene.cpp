@@ -130,7 +130,8 @@ Task<> LiveScene::SendConnectionsAsync() {
 void LiveScene::LogOwnComments() {
   LiveSessionManager::Instance()->Chat().OnChatUpdateStream().Subscribe(
       this, [this](const ChatSessionManager::Line& line) {
-        if (line.UserId == SignedIn::User().ID()) AnalyticsEventSender::SendLiveCommentLog(Live().Id);
+        if (line.UserId == SignedIn::User().ID())
+          AnalyticsEventSender::SendLiveCommentLog(Live().Id);
       });
 }
 

@@ -1,5 +1,6 @@
 #include "app/masterdata/controllers/MasterKaraokeRoomController.h"
 
+#include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/Placement.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
@@ -24,6 +25,11 @@ Rows<const MasterKaraokeRoom*> MasterKaraokeRoomController::GetOpeningRooms() co
 
 const MasterArea* MasterKaraokeRoomExtensions::GetMasterArea(Room room) {
   return MasterDataManager::Current().Area->GetRecordById(room.AreaId);
+}
+
+const String& MasterKaraokeRoomExtensions::LocalizedName(Room room) {
+  const MasterArea* area = GetMasterArea(room);
+  return area ? Localized(room.Name, area->NameEn) : room.Name;
 }
 
 Vector3 MasterKaraokeRoomExtensions::GetArchiveAvatarSpawnPos(Room room) {

@@ -34,6 +34,8 @@ struct MasterKaraokeRoomExtensions {
   using Room = const MasterKaraokeRoom&;
 
   static const MasterArea* GetMasterArea(Room room);
+  // In English it is that of the area.
+  static const String& LocalizedName(Room room);
   static KaraokeRoomGroupType RoomGroupType(Room room) {
     return static_cast<KaraokeRoomGroupType>(room.RoomGroupId);
   }

@@ -20,9 +20,13 @@ void SerifUtils::SetTextForSerif(Text& text, const std::string& value, bool imme
   const float before = text.Rect()->Height();
   text.SetText(value);
   text.SetVisibleCharacters(0);
+  if (immediate) return;
   auto* room = text.Owner()->GetOrAdd<LayoutElement>();
-  Animate(room, before, text.PreferredHeight(), immediate ? 0 : SizeSeconds,
-          [room](float height) { room->PreferredHeight = height; });
+  const float after = text.PreferredHeight();
+  Animate(room, SizeSeconds, [=](float way) {
+    // In the end the text has its own way again.
+    room->PreferredHeight = way < 1 ? before + (after - before) * way : -1;
+  });
 }
 
 Task<bool> SerifUtils::RevealAsync(Text& text, Button& next, CancelToken token) {

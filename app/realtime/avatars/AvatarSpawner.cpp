@@ -5,6 +5,7 @@
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/realtime/avatars/BotController.h"
 #include "app/realtime/avatars/FreePlace.h"
+#include "app/realtime/avatars/MemberParts.h"
 #include "app/realtime/avatars/NetworkAvatarController.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/realtime/session/RunnerExtensions.h"
@@ -28,6 +29,7 @@ SceneObject* MakeMember(const char* key, bool isStealth) {
   member->Add<LiveCharacter>();
   member->Add<NetworkAvatarModel>();
   member->Add<NetworkAvatarView>(isStealth);
+  MemberParts::Complete(*member);
   return member;
 }
 

@@ -54,10 +54,11 @@ void LiveCustomEvent::InvokeRouletteStateRequestEvent(ReplicatedObjectId network
 }
 
 void LiveCustomEvent::InvokeRouletteStateResponseEvent(ReplicatedObjectId networkId,
+                                                       std::int32_t interactionId,
                                                        std::int32_t selectedIndex,
                                                        Quaternion rotation) {
   if (auto* hub = Sender())
-    hub->RPC_RouletteStateResponseEvent({networkId, selectedIndex, rotation});
+    hub->RPC_RouletteStateResponseEvent({networkId, interactionId, selectedIndex, rotation});
 }
 
 void LiveCustomEvent::InvokeMuteUserEvent() {
@@ -70,17 +71,13 @@ void LiveCustomEvent::InvokeRandomLotteryEffectEvent(std::string assetId, std::i
     hub->RPC_RandomLotteryEffectEvent({assetId, duration, position, rotation});
 }
 
-#define RECEIVED_EVENT(name)                                       \
-  Stream<name##Args>& LiveCustomEvent::name##Observable() {        \
-    return Events<name##Args>();                                   \
-  }                                                                \
-  void LiveCustomEvent::OnRPC_##name(PlayerRef, name##Args args) { \
-    Events<name##Args>().Publish(args);                            \
-  }
+Stream<RandomLotteryEffectEventArgs>& LiveCustomEvent::RandomLotteryEffectEventObservable() {
+  return Events<RandomLotteryEffectEventArgs>();
+}
 
-RECEIVED_EVENT(RouletteStateRequestEvent)
-RECEIVED_EVENT(RouletteStateResponseEvent)
-RECEIVED_EVENT(RandomLotteryEffectEvent)
+void LiveCustomEvent::OnRPC_RandomLotteryEffectEvent(PlayerRef, RandomLotteryEffectEventArgs args) {
+  Events<RandomLotteryEffectEventArgs>().Publish(args);
+}
 
 Stream<MuteUserEventArgs>& LiveCustomEvent::MuteUserEventObservable() {
   return Events<MuteUserEventArgs>();
@@ -106,8 +103,9 @@ bool LiveCustomEvent::IsObjectOf(PlayerRef sender, ReplicatedObjectId id) const 
 
 MEMBERS_EVENT(InteractablePermissionRequestEvent)
 MEMBERS_EVENT(InteractablePermissionReturnEvent)
+MEMBERS_EVENT(RouletteStateRequestEvent)
 
-// Only the master has a say in who uses what.
+// Only the master has a say in who uses what, and in how things stand.
 #define MASTERS_EVENT(name)                                                     \
   Stream<name##Args>& LiveCustomEvent::name##Observable() {                     \
     return Events<name##Args>();                                                \
@@ -118,5 +116,6 @@ MEMBERS_EVENT(InteractablePermissionReturnEvent)
 
 MASTERS_EVENT(InteractablePermissionGrantEvent)
 MASTERS_EVENT(InteractablePermissionRejectEvent)
+MASTERS_EVENT(RouletteStateResponseEvent)
 
 }  // namespace Zorvan

@@ -20,9 +20,10 @@ struct RouletteStateRequestEventArgs : InteractablePermissionRequestEventArgs {}
 
 struct RouletteStateResponseEventArgs {
   ReplicatedObjectId NetworkId = 0;
+  std::int32_t InteractionId = 0;
   std::int32_t SelectedIndex = 0;
   Quaternion Rotation;
-  WIRE_FIELDS(NetworkId, SelectedIndex, Rotation);
+  WIRE_FIELDS(NetworkId, InteractionId, SelectedIndex, Rotation);
 };
 
 struct MuteUserEventArgs {};
@@ -52,6 +53,7 @@ class LiveCustomEvent : public SessionBehaviour {
   static void InvokeRouletteStateRequestEvent(ReplicatedObjectId networkId,
                                               std::int32_t interactionId);
   static void InvokeRouletteStateResponseEvent(ReplicatedObjectId networkId,
+                                               std::int32_t interactionId,
                                                std::int32_t selectedIndex, Quaternion rotation);
   static void InvokeMuteUserEvent();
   static void InvokeRandomLotteryEffectEvent(std::string assetId, std::int32_t duration,

@@ -5,6 +5,7 @@
 namespace Zorvan {
 
 class NetworkAvatarModel;
+class SceneObject;
 
 enum class MemberKind {
   Player,  // on the player's own device
@@ -22,6 +23,10 @@ struct MemberParts {
   // Runs once for each member, when their character has its first body.
   static void Add(Attach attach);
   static void AttachTo(NetworkAvatarModel& member, MemberKind kind);
+
+  // For networked behaviours, which every peer must give every member before it exists.
+  static void AddToTemplate(std::function<void(SceneObject& member)> build);
+  static void Complete(SceneObject& member);
 };
 
 }  // namespace Zorvan

@@ -42,7 +42,8 @@ struct CommandCodes {
   // Those that only a game master, a moderator or the city may send.
   static constexpr bool IsModeration(std::string_view code) {
     return IsKick(code) || code == Move || code == GmMove || code == Mute || code == Notice ||
-           code == Ping;
+           code == Ping || code == KaraokeRoomDelegateOwner ||
+           code == KaraokeRoomRequireFetchRoomInfo;
   }
   static constexpr bool IsKick(std::string_view code) {
     return code == Kick || code == EventAreaKick || code == KaraokeRoomKick;

@@ -14,8 +14,6 @@ namespace StreamItemFactory {
 using Maker =
     std::function<Task<Ref<SceneObject>>(const MasterStreamItem& item, CancelToken token)>;
 
-// LATER(events): ROULETTE, whose text hides while it is selected
-
 // Who makes the fixtures of a type. A component of the object that is an IStreamItemPart is told
 // what is done to it.
 void AddKind(EnumStreamItemType type, Maker make);

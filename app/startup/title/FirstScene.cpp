@@ -10,6 +10,7 @@
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/startup/title/TitleMusic.h"
 #include "app/world/areas/AreaSceneParams.h"
+#include "engine/core/Wait.h"
 
 namespace Zorvan {
 
@@ -36,8 +37,14 @@ Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
     const auto goal = std::dynamic_pointer_cast<const MasterAreaSceneParams>(link);
     if (!goal || goal->MasterArea->WorldId != tour->WorldId || progress.IsCompleted) co_return false;
   }
-  if (!progress.IsCompleted) co_return ZivazExpoUtils::TryGotoExpoTutorialArea(progress, *tour);
-  ZivazExpoUtils::GoToExpoArea();
+  // Whoever would rather not download the Expo goes home.
+  const GoToOptions options{.OnCanceled = [](const std::string&, const SceneParamPtr&) {
+    NextFrame().OnEnd(GoToMyRoom);
+  }};
+  if (!progress.IsCompleted) {
+    co_return ZivazExpoUtils::TryGotoExpoTutorialArea(progress, *tour, options);
+  }
+  ZivazExpoUtils::GoToExpoArea(options);
   co_return true;
 }
 

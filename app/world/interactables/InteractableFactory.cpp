@@ -13,16 +13,13 @@ namespace Zorvan {
 
 namespace {
 
-// Loads end in any order, and so its place among the scene's objects differs between peers. The
-// row's id in its name decides its number before that place can.
 template <class T, class TRow>
-Task<Ref<T>> PlaceAsync(std::string key, const TRow* row, CancelToken token) {
+Task<Ref<T>> PlaceDisplayAsync(std::string key, const TRow* row, CancelToken token) {
   const TransformPoint place(Placement::Position(*row), Placement::Rotation(*row));
   const Ref<SceneObject> object =
-      co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(key, place, nullptr, token);
+      co_await InteractableFactory::PlaceAsync(key, row->Id, place, token);
   T* display = object->template Get<T>();
   if (!display) throw std::invalid_argument(key + " is not the kind of display that its row needs");
-  object->SetName(object->Name() + "[" + std::to_string(row->Id) + "]");
   co_return display;
 }
 
@@ -44,10 +41,20 @@ Task<> InteractableFactory::BuildAsync(AreaHandlerPtr handler, CancelToken token
   co_await WhenAll(std::move(boards));
 }
 
+// Loads end in any order, and so its place among the scene's objects differs between peers. The
+// row's id in its name decides its number before that place can.
+Task<Ref<SceneObject>> InteractableFactory::PlaceAsync(std::string key, std::int32_t rowId,
+                                                       TransformPoint place, CancelToken token) {
+  const Ref<SceneObject> object =
+      co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(key, place, nullptr, token);
+  object->SetName(object->Name() + "[" + std::to_string(rowId) + "]");
+  co_return object;
+}
+
 Task<Ref<InteractableWebviewDisplay>> InteractableFactory::CreateWebViewDisplayObjectAsync(
     const MasterWebviewDisplay* display, CancelToken token) {
   const auto placed =
-      co_await PlaceAsync<InteractableWebviewDisplay>(display->DisplayAssetId, display, token);
+      co_await PlaceDisplayAsync<InteractableWebviewDisplay>(display->DisplayAssetId, display, token);
   placed->Initialize(*display);
   co_return placed;
 }
@@ -56,7 +63,7 @@ Task<> InteractableFactory::CreateRecommendDisplayObjectAsync(std::int32_t maste
                                                               const MasterRecommendDisplay* display,
                                                               CancelToken token) {
   const auto placed =
-      co_await PlaceAsync<InteractableRecommendDisplay>(display->AssetId, display, token);
+      co_await PlaceDisplayAsync<InteractableRecommendDisplay>(display->AssetId, display, token);
   placed->Initialize(masterBuildingId, *display);
 }
 

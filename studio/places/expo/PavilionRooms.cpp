@@ -4,6 +4,7 @@
 #include "studio/places/Palette.h"
 #include "studio/places/Place.h"
 #include "studio/places/expo/Expo.h"
+#include "studio/places/expo/PavilionGame.h"
 #include "studio/places/parts/Furnishings.h"
 #include "studio/places/parts/Ground.h"
 #include "studio/places/parts/Interiors.h"
@@ -182,17 +183,17 @@ void MarkPlatform(Kit& kit) {
   constexpr float Edge = -4.6f, Depth = 1.1f;
   kit.Mark("toolbox", {5.8f, 0, -5}, 270);
   kit.Mark("worker", {-1.4f, 0, 9}, 200);
-  kit.Mark("knowledgeBoard", {7.5f, 0, 1.6f}, 270);
-  kit.Mark("guide", {2.6f, 0, -6.4f}, 180);
+  for (const char* board : {"knowledgeBoard", "registerBoard"}) kit.Mark(board, {7.3f, 0, 1.6f}, 270);
+  kit.Mark("guide", {1.5f, 0, -4.8f}, 190);
   for (const float z : {12.f, 5.f, -2.f, -9.f})
     kit.Mark("workerRoute", {Edge - 2.3f, .1f - Depth, z}, 180);
-  for (const auto& [at, yaw] : {std::pair{Vector3{Edge - 1.6f, .2f - Depth, -10}, 90.f},
+  for (const auto& [at, yaw] : {std::pair{Vector3{Edge - 3, .2f - Depth, -10.4f}, 90.f},
                                 {{Edge - 3, .2f - Depth, -4.5f}, 90.f},
                                 {{Edge - 2.3f, .1f - Depth, 1.5f}, 90.f},
                                 {{Edge - 4.3f, .1f - Depth, 7.4f}, 90.f},
                                 {{Edge + 2.2f, 2, 4.8f}, 180.f},
                                 {{Edge + .25f, 0, -7}, 90.f},
-                                {{Edge - 1.4f, .2f - Depth, 9.6f}, 90.f}})
+                                {{Edge - 4.8f, .2f - Depth, -1.6f}, 90.f}})
     kit.Mark("keyItem", at, yaw);
   for (const auto& [at, yaw] : {std::pair{Vector3{6.9f, 0, -11}, 270.f},
                                 {{6.6f, .5f, -8.6f}, 270.f},
@@ -315,7 +316,7 @@ void MarkTrackside(Kit& kit) {
   kit.Mark("pointSwitch", {-1.5f, 0, .2f}, 90);
   kit.Mark("turnout", {-4, .16f, -2});
   kit.Mark("turtle", {-4.7f, .16f, 1.2f}, 70);
-  kit.Mark("guide", {2.4f, 0, -6}, 180);
+  kit.Mark("guide", {1.5f, 0, -4.8f}, 190);
   kit.Mark("knowledgeBoard", {4.4f, 0, .9f}, 250);
 }
 
@@ -325,6 +326,7 @@ const Commission platform("places/expo_platform", [](Work& work) {
              .Name = "expo_platform",
              .Build = MarkPlatform,
              .Day = "Environment mood=day toSun=0.42,0.8,-0.42 shadowCenter=0,0,0 shadowReach=22\n",
+             .Life = PlatformGame(),
              .BakeReach = 3});
 });
 
@@ -333,7 +335,8 @@ const Commission tracks("places/expo_tracks", [](Work& work) {
             {.Bundle = "Expo",
              .Name = "expo_tracks",
              .Build = MarkTrackside,
-             .Day = "Environment mood=day shadowCenter=0,0,0 shadowReach=40 fogDensity=0.002\n"});
+             .Day = "Environment mood=day shadowCenter=0,0,0 shadowReach=40 fogDensity=0.002\n",
+             .Life = TracksGame()});
 });
 
 }  // namespace

@@ -57,7 +57,7 @@ const Commission shizuku("expo/presentation/shizuku", [](Work& work) {
                           .Height = 256,
                           .Eye = {-.5f, .95f, 3},
                           .Target = {0, .72f, 0},
-                          .FieldOfView = 30,
+                          .FieldOfView = 28,
                           .Samples = 3}));
 });
 

@@ -3,6 +3,8 @@
 #include <cmath>
 #include <thread>
 
+#include "app/api/ops/karaoke/KaraokeApi.h"
+#include "app/core/Prefs.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/karaoke/singview/CameraPicture.h"
 #include "app/karaoke/singview/KaraokeDisplayController.h"
@@ -194,6 +196,66 @@ TEST_F(SingViewTest, ATestOfTheMicrophoneIsHeardAgainAndLeavesNoTrace) {
   Mio().Until([&] { return !test.IsTesting(); }, "the end of the test");
   EXPECT_EQ(Room().SongModel()->SongSetting()->Key, 0);
   EXPECT_EQ(Asked("/karaoke/micTest/end"), 1u);
+}
+
+TEST_F(SingViewTest, NobodyIsHeldInATestOfTheMicrophone) {
+  const MasterKaraokeSong& song =
+      *Mio().In([] { return MasterDataManager::Current().KaraokeSong->TryGetRecordById(Song); });
+  KaraokeTestMicSongModel& test = Room().TestMicModel();
+  const auto begin = [&] {
+    Mio().In([&] {
+      test.StartTestAsync(*Room().SongModel()->SongSetting(), song, false, 0, 0, {}).Forget();
+    });
+  };
+  const auto isOver = [&] {
+    return !test.IsTesting() && !Room().IsSinging() &&
+           Mio().In([] { return Prefs::MuteKaraokeRoom.Get(); }) == 0;
+  };
+  const auto confirmAll = [&] {
+    for (int i = 0; i < 5 && (Mio().Find("OkCancelDialog(Clone)") || !isOver()); ++i) {
+      Mio().Tap("OkCancelDialog(Clone)/okButton");
+      Mio().Step(1);
+    }
+  };
+  // A song whose files are lost, in a test that the city doesn't know.
+  KaraokeMicTestStartResponse lost;
+  lost.MicTestRecordId = "none";
+  lost.MusicUrl = lost.TelopUrl = lost.ExampleUrl = "http://city/lost";
+  Town().Script().Once("/karaoke/micTest/start", CityScript::Json(lost));
+  begin();
+  confirmAll();
+  EXPECT_TRUE(isOver());
+
+  // The answer to the end is lost: the city says the second time that it was over.
+  begin();
+  Mio().Tap("recordPlayButton");
+  Town().Script().Once("/karaoke/micTest/end", CityScript::Lost());
+  Mio().Tap("finishMicTestButton");
+  Mio().Tap("closeButton");
+  Mio().Step(1);
+  confirmAll();
+  EXPECT_TRUE(isOver());
+}
+
+TEST_F(SingViewTest, WhoseTurnItIsMeasuresNoLonger) {
+  Mio().Tap("karaokeToggle");
+  Mio().Tap("settingToggle");
+  Mio().Tap("measurementButton");
+  Mio().Tap("okButton");
+  Mio().WaitFor("clap");
+  StartSong(false);
+  Mio().Step(1);
+  EXPECT_FALSE(Mio().Find("clap"));
+  EXPECT_FALSE(Mio().Find("OkCancelDialog(Clone)")) << "nothing lies over the words";
+}
+
+TEST_F(SingViewTest, ThePanelComesAlsoWhenItWasJustSentAway) {
+  Mio().Tap("karaokeToggle");
+  Mio().Step(1);
+  Mio().Press("karaokeToggle");
+  Mio().Press("modeSelectToggle");
+  Mio().Step(1);
+  EXPECT_EQ(Room().SidePanel().CurrentViewType(), KaraokeContentViewType::SongSelectView);
 }
 
 TEST_F(SingViewTest, ClappingMeasuresHowLateTheVoiceComes) {

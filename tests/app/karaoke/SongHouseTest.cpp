@@ -1,4 +1,5 @@
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
+#include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/karaoke/house/InteractableKaraokeRoomPortal.h"
 #include "app/karaoke/house/KaraokeRoomListScrollController.h"
 #include "app/karaoke/house/KaraokeRoomPortalData.h"
@@ -8,12 +9,14 @@
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/realtime/voice/LiveMicrophone.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/world/portals/area/AreaPortalController.h"
 #include "engine/core/SceneManager.h"
 #include "engine/json/Json.h"
+#include "engine/render/Camera.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tour/NpcSteps.h"
 
@@ -84,6 +87,21 @@ TEST_F(SongHouseTest, BackFromTheDeskEverythingIsAsBefore) {
   mio.WaitFor("groupButton");
 }
 
+TEST_F(SongHouseTest, WhoIsCalledAwayFromTheDeskSeesTheWorldAsBefore) {
+  Visitor& mio = Arrive({}, FrontDoor);
+  const auto camera = [&]() -> CharacterCameraManager& {
+    return *mio.In([] { return MainSystem::Instance()->CharacterCameraManager.Get(); });
+  };
+  const int seen = camera().MainCamera()->CullingMask;
+  TapNpc(mio, FrontDesk);
+  mio.WaitFor("groupButton");
+  mio.Step(1);
+  EXPECT_NE(camera().MainCamera()->CullingMask, seen) << "nobody stands before the desk";
+  mio.GoTo(LargeRoom);
+  EXPECT_EQ(camera().MainCamera()->CullingMask, seen);
+  EXPECT_EQ(camera().Mode(), CharacterCameraMode::ThirdPerson);
+}
+
 TEST_F(SongHouseTest, AFullRoomIsShutAndItsTerminalTellsWhoIsInside) {
   Visitor& mio = Arrive({}, FrontDoor);
   Arrive({.Name = "リク"}, SmallRoom);
@@ -135,6 +153,54 @@ TEST_F(SongHouseTest, ASingerWhoDropsOutIsWaitedForAndThenTheNextOneSings) {
   riku.Until([&] { return riku.Find("OkCancelDialog(Clone)"); }, "the end of the wait", 60);
   riku.Tap("OkCancelDialog(Clone)/okButton");
   riku.Until([&] { return Sings(riku); }, "his own turn", 30);
+}
+
+TEST_F(SongHouseTest, WhoLeavesInTheMiddleOfTheirSongIsNotHeardElsewhere) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  Reserve(mio);
+  mio.Until([&] { return Sings(mio); }, "the song", 30);
+  mio.Step(1);
+  EXPECT_EQ(Sessions(mio).Voice().RecorderState(), RecorderState::Unmute);
+  mio.GoTo(FrontDoor);
+  mio.Step(1);
+  EXPECT_EQ(Sessions(mio).Voice().RecorderState(), RecorderState::Mute);
+}
+
+TEST_F(SongHouseTest, NobodyCanPutSomebodyElseBeforeTheMicrophone) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  WaitToSee(riku, mio);
+  const auto isOpen = [&] { return Sessions(mio).Voice().RecorderState() == RecorderState::Unmute; };
+  bool wasOpen = false;
+  // What the guests share can be written by all of them.
+  riku.In([&] {
+    App::Current()
+        .Scenes()
+        .FindFirst<NetworkKaraokeReservationSynchronizer>()
+        ->ReserveAsync({.CharacterId = mio.CharacterId,
+                        .ReservationCharacterId = mio.CharacterId,
+                        .SongId = 4})
+        .Forget();
+  });
+  riku.Until([&] { return !ViewOf(riku).Reservations().AllReservations().empty(); }, "the wish");
+  riku.Until(
+      [&] {
+        wasOpen |= isOpen();
+        return ViewOf(riku).Reservations().AllReservations().empty();
+      },
+      "the end of the wish", 30);
+  riku.In([&] {
+    App::Current()
+        .Scenes()
+        .FindFirst<NetworkKaraokeLyricTimeSynchronizer>()
+        ->PlayAsync({.SingingRecordId = "none", .SingerId = mio.UserId, .ReservationId = 5}, {})
+        .Forget();
+  });
+  for (int i = 0; i < 30; ++i) {
+    mio.Step(0.1);
+    wasOpen |= isOpen();
+  }
+  EXPECT_FALSE(wasOpen);
 }
 
 TEST_F(SongHouseTest, OnlyWhoseTurnItIsHasAResultToShare) {

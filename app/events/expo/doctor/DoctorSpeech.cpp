@@ -6,6 +6,7 @@
 #include "app/core/util/RectTransformExtensions.h"
 #include "app/npc/people/TalkKey.h"
 #include "app/npc/screens/SerifUtils.h"
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
@@ -17,6 +18,7 @@ constexpr double AppearSeconds = 0.3, ArrowSeconds = 1;
 }  // namespace
 
 void DoctorSpeech::OnCreate() {
+  PictureSlot::Show(_faceImage, PictureSource::Asset("npc/zenmai.png"));
   _arrowImage->SetActive(false);
   SetVisible(false);
 }

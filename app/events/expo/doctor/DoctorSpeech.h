@@ -34,6 +34,7 @@ class DoctorSpeech : public Component {
 
   TUNED(std::vector<InteractSerifVoice>, _interactSerifVoices, {});
   ELEMENT(SceneObject, _avatarTransform);
+  ELEMENT(Image, _faceImage);
   ELEMENT(SceneObject, _messageRoot);
   ELEMENT(Text, _messageText);
   ELEMENT(Image, _arrowImage);

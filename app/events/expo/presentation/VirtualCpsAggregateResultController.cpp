@@ -5,27 +5,23 @@
 #include "app/events/expo/presentation/CpsMotion.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
-#include "engine/core/Tasks.h"
 
 namespace Zorvan {
 
-Task<> VirtualCpsDistributionPerFutureController::SetDataAsync(
-    CpsFuture future, EnumZivazExpoVirtualCpsFutureDistribution distribution) {
-  const std::string level = std::to_string(static_cast<int>(distribution));
-  _title->SetText(MasterCps::TextOf(future.Title));
-  std::vector<Task<>> pictures{
-      PictureSlot::Of(_icon).ShowAsync(PictureSource::Asset(future.ImageAssetId))};
-  pictures.push_back(PictureSlot::Of(_distributionImage)
-                         .ShowAsync(PictureSource::Asset("VirtualCPS/pictRank" + level + ".png")));
-  return WhenAll(std::move(pictures));
+void VirtualCpsDistributionPerFutureController::OnUpdateItemData(const CpsDistribution& data) {
+  const std::string level = std::to_string(static_cast<int>(data.Distribution));
+  _title->SetText(MasterCps::TextOf(data.Future.Title));
+  PictureSlot::Show(_icon, PictureSource::Asset(data.Future.ImageAssetId));
+  PictureSlot::Show(_distributionImage,
+                    PictureSource::Asset("VirtualCPS/pictRank" + level + ".png"));
 }
 
 void VirtualCpsAggregateResultController::OnCreate() {
   _canvasGroup = Owner()->GetOrAdd<CanvasGroup>();
   _closeResultButton->AddClickSeEvent(Se::Back);
   _pages = TabPages::Create(Owner(),
-                            {{.Tab = _recentToggle, .Content = _recentGroup},
-                             {.Tab = _totalToggle, .Content = _totalGroup}},
+                            {{.Tab = _recentToggle, .Content = _recentGroup->Owner()},
+                             {.Tab = _totalToggle, .Content = _totalGroup->Owner()}},
                             0);
   SetActive(false);
 }
@@ -38,23 +34,20 @@ void VirtualCpsAggregateResultController::Initialize(std::vector<CpsFuture> futu
   _closeResultButton->SetLabel(MasterCps::TextOf("CPS_CLOSE"));
 }
 
-void VirtualCpsAggregateResultController::SetUpControllers(const Distributions& data,
-                                                           const Rows& rows,
-                                                           std::vector<Task<>>& loads) {
-  for (std::size_t i = 0; i < std::min(data.size(), rows.size()); ++i) {
-    const auto future = std::ranges::find(_futures, data[i].Future, &CpsFuture::FutureType);
-    if (future != _futures.end())
-      loads.push_back(rows[i]->SetDataAsync(*future, data[i].Distribution));
+std::vector<CpsDistribution> VirtualCpsAggregateResultController::RowsOf(
+    const Distributions& data) const {
+  std::vector<CpsDistribution> rows;
+  for (const VirtualCpsDistributionPerFuture& one : data) {
+    const auto future = std::ranges::find(_futures, one.Future, &CpsFuture::FutureType);
+    if (future != _futures.end()) rows.push_back({*future, one.Distribution});
   }
+  return rows;
 }
 
 Task<> VirtualCpsAggregateResultController::ShowAsync(Distributions recent, Distributions total,
                                                       CancelToken token) {
-  std::vector<Task<>> loads;
-  SetUpControllers(recent, _recentControllers, loads);
-  SetUpControllers(total, _totalControllers, loads);
-  co_await WhenAll(std::move(loads));
-  token.ThrowIfCanceled();
+  _recentGroup->SetRows(RowsOf(recent));
+  _totalGroup->SetRows(RowsOf(total));
   _pages->Select(0);
   _canvasGroup->Alpha = 0;
   SetActive(true);

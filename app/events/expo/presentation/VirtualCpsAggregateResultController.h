@@ -2,6 +2,7 @@
 
 #include "app/api/ops/expo/VirtualCpsRecords.h"
 #include "app/events/expo/presentation/MasterCps.h"
+#include "app/ui/lists/PlainList.h"
 #include "app/ui/tabs/TabPages.h"
 #include "app/ui/tabs/TabToggle.h"
 #include "engine/ui/Button.h"
@@ -11,12 +12,16 @@
 
 namespace Zorvan {
 
-// One future, and how many chose it on a scale of 1 to 9.
-class VirtualCpsDistributionPerFutureController : public Component {
- public:
-  Task<> SetDataAsync(CpsFuture future, EnumZivazExpoVirtualCpsFutureDistribution distribution);
+struct CpsDistribution {
+  CpsFuture Future;
+  EnumZivazExpoVirtualCpsFutureDistribution Distribution;
+};
 
+// One future, and how many chose it on a scale of 1 to 9.
+class VirtualCpsDistributionPerFutureController : public ScrollItemBase<CpsDistribution> {
  private:
+  void OnUpdateItemData(const CpsDistribution& data) override;
+
   ELEMENT(Image, _icon);
   ELEMENT(Text, _title);
   ELEMENT(Image, _distributionImage);
@@ -35,8 +40,8 @@ class VirtualCpsAggregateResultController : public Component {
   void OnCreate() override;
 
  private:
-  using Rows = ElementList<VirtualCpsDistributionPerFutureController>;
-  void SetUpControllers(const Distributions& data, const Rows& rows, std::vector<Task<>>& loads);
+  // Those that the presentation knows.
+  std::vector<CpsDistribution> RowsOf(const Distributions& data) const;
 
   Ref<CanvasGroup> _canvasGroup;
   Ref<TabPages> _pages;
@@ -46,10 +51,8 @@ class VirtualCpsAggregateResultController : public Component {
   ELEMENT(Button, _closeResultButton);
   ELEMENT(TabToggle, _recentToggle);
   ELEMENT(TabToggle, _totalToggle);
-  ELEMENT(SceneObject, _recentGroup);
-  ELEMENT(SceneObject, _totalGroup);
-  ELEMENT_LIST(VirtualCpsDistributionPerFutureController, _recentControllers, 3);
-  ELEMENT_LIST(VirtualCpsDistributionPerFutureController, _totalControllers, 3);
+  ELEMENT(PlainList<VirtualCpsDistributionPerFutureController>, _recentGroup);
+  ELEMENT(PlainList<VirtualCpsDistributionPerFutureController>, _totalGroup);
 };
 
 }  // namespace Zorvan

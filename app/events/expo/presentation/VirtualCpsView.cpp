@@ -38,11 +38,11 @@ void VirtualCpsView::OnCreate() {
   _showLogButton->AddClickWithAnimation([this] { ShowLog(); }, Se::Ok);
   _hideLogButton->AddClickWithAnimation([this] { HideLogAsync().Forget(); }, Se::Back);
   _logRoot->SetActive(false);
-  _imageController->SetMaximizeController(_maximizeController);
-  _videoController->SetMaximizeController(_maximizeController);
-  _messageController->IsAppeared().Subscribe(
+  _cpsImageController->SetMaximizeController(_cpsMaximizeController);
+  _cpsVideoController->SetMaximizeController(_cpsMaximizeController);
+  _cpsMessageController->IsAppeared().Subscribe(
       this, [this](bool isAppeared) { _showLogButton->SetActive(isAppeared); });
-  _videoController->IsBusy().Subscribe(
+  _cpsVideoController->IsBusy().Subscribe(
       this, [this](bool isBusy) { _showLogButton->SetInteractable(!isBusy); });
 }
 
@@ -52,9 +52,9 @@ Task<> VirtualCpsView::InitAsync(CancelToken token) {
   const auto master = co_await assets().LoadAssetAsync<MasterCps>(MasterCpsKey, token);
   if (!master) throw std::runtime_error("the presentation has no master");
   assets().ReleaseAsset(MasterCpsKey);
-  co_await _messageController->InitializeAsync(*master, token);
-  _aggregateResultController->Initialize(master->Futures);
-  _messageLogScrollRect->Initialize(_messageController->MessageLogs());
+  co_await _cpsMessageController->InitializeAsync(*master, token);
+  _cpsAggregateResultController->Initialize(master->Futures);
+  _cpsMessageLogScrollRect->Initialize(_cpsMessageController->MessageLogs());
   _cameraController = VirtualCpsCameraController::Create();
   CpsCameras().RegisterCustomCamera(_cameraController.Get());
   const std::int32_t count = co_await networkClient().RequestVirtualCpsGetCount(token);
@@ -115,11 +115,11 @@ Task<> VirtualCpsView::DeactivateCameraFocus(CancelToken token) {
 void VirtualCpsView::ShowLog() {
   _contentRoot->SetActive(false);
   _logRoot->SetActive(true);
-  _messageLogScrollRect->ShowAsync(LifeToken()).Forget();
+  _cpsMessageLogScrollRect->ShowAsync(LifeToken()).Forget();
 }
 
 Task<> VirtualCpsView::HideLogAsync() {
-  co_await _messageLogScrollRect->HideAsync(LifeToken());
+  co_await _cpsMessageLogScrollRect->HideAsync(LifeToken());
   _logRoot->SetActive(false);
   _contentRoot->SetActive(true);
 }

@@ -31,33 +31,35 @@ class VirtualCpsView : public UIViewBase, public LandscapeSupportedView {
 
   // --- For the script's actions.
   Task<> DisplayMessageAsync(CpsMessage message, CancelToken token) {
-    return _messageController->DisplayMessageAsync(std::move(message), token);
+    return _cpsMessageController->DisplayMessageAsync(std::move(message), token);
   }
-  Task<> HideMessageAsync(CancelToken token) { return _messageController->HideMessageAsync(token); }
+  Task<> HideMessageAsync(CancelToken token) {
+    return _cpsMessageController->HideMessageAsync(token);
+  }
   Task<> PlayVideoAsync(std::string videoAssetPath, CancelToken token) {
-    return _videoController->PlayAsync(std::move(videoAssetPath), token);
+    return _cpsVideoController->PlayAsync(std::move(videoAssetPath), token);
   }
   Task<> WaitForVideoFinishAsync(CancelToken token) {
-    return _videoController->WaitForFinishAsync(token);
+    return _cpsVideoController->WaitForFinishAsync(token);
   }
   Task<> DisplayImageAsync(std::string imageAssetPath, CancelToken token) {
-    return _imageController->DisplayImageAsync(std::move(imageAssetPath), token);
+    return _cpsImageController->DisplayImageAsync(std::move(imageAssetPath), token);
   }
-  Task<> HideImageAsync(CancelToken token) { return _imageController->HideImageAsync(token); }
+  Task<> HideImageAsync(CancelToken token) { return _cpsImageController->HideImageAsync(token); }
   Task<CpsSelectionListItem> DisplaySelectionAsync(std::vector<CpsSelectionListItem> items,
                                                    CancelToken token) {
-    return _selectionListController->DisplaySelectionAsync(std::move(items), token);
+    return _cpsSelectionListController->DisplaySelectionAsync(std::move(items), token);
   }
   Task<CpsSelectionCarouselItem> DisplaySelectionAsync(std::string title, std::string description,
                                                        std::vector<CpsSelectionCarouselItem> items,
                                                        CancelToken token) {
-    return _selectionCarouselController->DisplaySelectionAsync(
+    return _cpsSelectionCarouselController->DisplaySelectionAsync(
         std::move(title), std::move(description), std::move(items), token);
   }
   Task<> ShowAggregateResultAsync(VirtualCpsAggregateResultController::Distributions recent,
                                   VirtualCpsAggregateResultController::Distributions total,
                                   CancelToken token) {
-    return _aggregateResultController->ShowAsync(std::move(recent), std::move(total), token);
+    return _cpsAggregateResultController->ShowAsync(std::move(recent), std::move(total), token);
   }
   Task<> FocusCameraAsync(std::string targetTag, bool waitForEnd, CancelToken token);
   Task<> DeactivateCameraFocus(CancelToken token);
@@ -78,16 +80,16 @@ class VirtualCpsView : public UIViewBase, public LandscapeSupportedView {
   PlayerHold _hold;
 
   ELEMENT(SceneObject, _contentRoot);
-  ELEMENT(VirtualCpsMessageController, _messageController);
-  ELEMENT(VirtualCpsImageController, _imageController);
-  ELEMENT(VirtualCpsVideoController, _videoController);
-  ELEMENT(VirtualCpsSelectionListController, _selectionListController);
-  ELEMENT(VirtualCpsSelectionCarouselController, _selectionCarouselController);
-  ELEMENT(VirtualCpsAggregateResultController, _aggregateResultController);
-  ELEMENT(VirtualCpsMaximizeController, _maximizeController);
+  ELEMENT(VirtualCpsMessageController, _cpsMessageController);
+  ELEMENT(VirtualCpsImageController, _cpsImageController);
+  ELEMENT(VirtualCpsVideoController, _cpsVideoController);
+  ELEMENT(VirtualCpsSelectionListController, _cpsSelectionListController);
+  ELEMENT(VirtualCpsSelectionCarouselController, _cpsSelectionCarouselController);
+  ELEMENT(VirtualCpsAggregateResultController, _cpsAggregateResultController);
+  ELEMENT(VirtualCpsMaximizeController, _cpsMaximizeController);
   ELEMENT(Button, _showLogButton);
   ELEMENT(SceneObject, _logRoot);
-  ELEMENT(VirtualCpsMessageLogScrollRect, _messageLogScrollRect);
+  ELEMENT(VirtualCpsMessageLogScrollRect, _cpsMessageLogScrollRect);
   ELEMENT(Button, _hideLogButton);
 };
 

@@ -10,6 +10,7 @@
 #include "app/ui/tabs/TabPages.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
+#include "engine/core/Wait.h"
 #include "engine/store/Base64.h"
 
 namespace Zorvan {
@@ -50,6 +51,7 @@ void StampCardReportEditView::OnCreate() {
       ->Select(0);
   _messageInput->CharacterLimit = LongestMessage;
   _messageInput->SetLines(LineType::MultiSubmit);
+  _messageInput->OnBeginEdit.AddListener([this](BeginEditReason) { OfferSampleAsync().Forget(); });
   _messageInput->OnEndEdit.AddListener(
       [this](const std::string& message, EndEditReason) { KeepMessage(message); });
   _saveButton->AddClickWithAnimation([this] { DoSaveAsync().Forget(); }, Se::Select);
@@ -93,6 +95,14 @@ void StampCardReportEditView::KeepPicture(std::size_t place) {
   _page->UserImages()[place]->SetImage(picture);
   _editData.UserImages.Edit()[place] = EncodeBase64(picture->Texture()->EncodePng());
   SaveEditData();
+}
+
+// What the user types takes the place of the words that were there for a start.
+Task<> StampCardReportEditView::OfferSampleAsync() {
+  if (_messageInput->GetText() != _defaultMessage->GetText()) co_return;
+  // The tap puts the caret where it went down.
+  co_await EndOfUpdate(LifeToken());
+  _messageInput->SetSelection(0, LongestMessage);
 }
 
 void StampCardReportEditView::KeepMessage(const std::string& message) {

@@ -30,6 +30,7 @@ class StampCardReportEditView : public UIViewBase, public LandscapeSupportedView
   Task<> PrepareEditDataAsync();
   void ShowPictures();
   void KeepPicture(std::size_t place);
+  Task<> OfferSampleAsync();
   void KeepMessage(const std::string& message);
   void SaveEditData();
   Task<> DoSaveAsync();

@@ -56,7 +56,7 @@ Task<> ExpoTutorialScene::InitializeAsync(SceneParamPtr param, CancelToken token
 }
 
 Task<> ExpoTutorialScene::PlaceDoctorAsync(CancelToken token) {
-  co_await assets().InstantiateAsync("NPC/tour_guide.thing", FindPlace("tutorialDoctor"), token);
+  co_await assets().InstantiateAsync("NPC/tour_guide.thing", FindPlace("tutorialDoctor_1"), token);
 }
 
 Task<> ExpoTutorialScene::CreateCharacterAsync(TransformPoint spawnPoint, CancelToken token) {
@@ -111,7 +111,8 @@ void ExpoTutorialScene::GoToExit() {
       IsReplay ? expo.GetExpoTutorialReEndSpawnPointId() : expo.GetExpoTutorialEndSpawnPointId());
   if (!warp) return GoHome();
   warp->Go({.OnCanceled = [scene = Ref(this)](const std::string&, const SceneParamPtr&) {
-    if (scene) scene->GoHome();
+    // As soon as that journey is over.
+    if (scene) NextFrame(scene->LifeToken()).OnEnd(GoHome);
   }});
 }
 

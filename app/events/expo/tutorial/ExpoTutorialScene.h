@@ -51,7 +51,7 @@ class ExpoTutorialScene : public MasterAreaControlSceneBase {
   Task<> PlayTutorialSequenceAsync(CancelToken token);
   Task<bool> PlayPhasesAsync(CancelToken token);
   void GoToExit();
-  void GoHome();
+  static void GoHome();
 
   GlobalUISetting _globalUISetting;
   std::unique_ptr<ExpoTutorialManager> _expoTutorialManager;

@@ -1,27 +1,21 @@
 #pragma once
 
-#include "app/avatar/camera/CustomViewCameraController.h"
-#include "engine/assets/Element.h"
-#include "engine/camera/VirtualCamera.h"
+#include "app/world/interactables/InteractCameraController.h"
 
 namespace Zorvan {
 
-// The view of somebody who browses a recommend display: the board alone, from the front.
-class InteractableRecommendDisplayCameraController : public CustomViewCameraController {
+// The view of somebody who browses a recommend display.
+class InteractableRecommendDisplayCameraController : public InteractCameraController {
  public:
-  Task<> DoInteractAsync(CancelToken token);
-  void StopInteract() { RequestDeactivate(); }
-  Task<> SetCharacterAsync(Ref<CharacterBase> character, CharacterCameraOptions options) override {
-    co_return;
+  Task<> DoInteractAsync(CancelToken token) {
+    return FlyAsync(*_recommendDisplayFlame, Distance, token);
   }
 
- protected:
-  void OnActivateChanged(bool isActivate) override;
-
  private:
+  static constexpr float Distance = 4;
+
   // In the middle of the board's face, looking out of it.
   ELEMENT(SceneObject, _recommendDisplayFlame);
-  ELEMENT(VirtualCamera, _virtualCamera);
 };
 
 }  // namespace Zorvan

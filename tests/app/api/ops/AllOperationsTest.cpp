@@ -89,6 +89,9 @@ TEST_P(AllOperationsTest, ReachTheCityAndBringBackTheirAnswers) {
   // The city takes only real recordings.
   Script().Always("/karaoke/archive/admin/upload",
                   CityScript::Status(200, R"({"responseCode":0})"));
+  // It keeps only lines that the Expo's tour has.
+  Script().Always("/zivazExpo/tutorial/progress/save",
+                  CityScript::Status(200, R"({"responseCode":0})"));
   for (const OperationInfo* operation : AllOperations()) {
     SCOPED_TRACE(operation->Id);
     // Some of them sign the user out.

@@ -39,8 +39,7 @@ class CalendarTest : public HallTest {
   // How often the hall's voice begins to speak while so much time passes. It takes 2 seconds each
   // time, and 8 to the next.
   static int Announcements(Visitor& who, double seconds) {
-    const auto* voice =
-        who.In([] { return App::Current().Scenes().FindFirst<LiveAnnouncer>(); });
+    const auto* voice = who.In([] { return App::Current().Scenes().FindFirst<LiveAnnouncer>(); });
     int count = 0;
     for (bool was = voice->IsSpeaking(); seconds > 0; seconds -= 0.5) {
       who.Step(0.5);
@@ -52,7 +51,7 @@ class CalendarTest : public HallTest {
 };
 
 TEST_F(CalendarTest, VisitorsWaitForTheBeginningAndAreLedOutAtTheEnd) {
-  Out.SetTime(At(14));
+  Out.SetTime(At(11));
   Visitor& mio = Enter();
   EXPECT_EQ(Announcements(mio, 30), 0);
   Out.SetTime(At(16));

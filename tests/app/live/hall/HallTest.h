@@ -10,8 +10,8 @@
 
 namespace Zorvan {
 
-// A hall on plain ground. Its show has two songs: the first from 10 to 50 with a call from 20 to 30,
-// the second from 50 to 80 with one from 60 to 70; after 100 seconds it is over or begins anew.
+// A hall on plain ground. Its show has two songs: the first from 10 to 50 with a call from 20 to
+// 30, the second from 50 to 80 with one from 60 to 70; after 100 seconds it is over or begins anew.
 class HallTest : public MeetingTest {
  protected:
   static constexpr std::int32_t Hall = 950;

@@ -2,6 +2,7 @@
 // through it.
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/item/ItemRecords.h"
+#include "app/api/ops/npc/NpcStampCardRecords.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/input/PlayerHold.h"
 #include "app/events/expo/doctor/ExpoDoctorNPCController.h"
@@ -25,6 +26,7 @@
 #include "engine/scene/Thing.h"
 #include "engine/store/FileStore.h"
 #include "engine/store/ReadFile.h"
+#include "engine/text/Plain.h"
 #include "tests/app/economy/rewards/RewardsTest.h"
 
 namespace Zorvan {
@@ -161,7 +163,7 @@ TEST_F(DoctorTest, AReportIsMadeRewardedOnceAndShared) {
   EXPECT_FALSE(ShareCardFiles::HasPicture(Card()));
   Use("continueEditReportButton");
   ReadUntil(Save);
-  EXPECT_EQ(Me.TextOf("userMessageText"), "<b>海</b>がきれいでした");
+  EXPECT_EQ(Me.TextOf("userMessageText"), Plain("<b>海</b>がきれいでした"));
   ChoosePicture(2, 2);
   Use(Save);
   ReadUntil("NPCGetItemDialog(Clone)/closeButton");
@@ -199,10 +201,8 @@ TEST_F(DoctorTest, ALateRewardComesWithTheNextTalk) {
   Files().Write(MasterShareCardExtensions::GetLocalSaveImagePath(Card()), "a picture");
   Town().Script().Once("/npc/stampCard/share", CityScript::Lost());
   Talk();
-  ReadUntil("OkCancelDialog(Clone)/okButton");
-  EXPECT_EQ(Count(Badge), 0);
-  Use("OkCancelDialog(Clone)/okButton");
   ReadUntil("NPCGetItemDialog(Clone)/closeButton");
+  EXPECT_EQ(Asked("/npc/stampCard/share"), 2u);
   EXPECT_EQ(Count(Badge), 1);
   Use("NPCGetItemDialog(Clone)/closeButton");
   ReadUntil("shareNowButton");

@@ -27,8 +27,7 @@ class PresentationContentTest : public testing::Test {
   PresentationContentTest() {
     for (const MasterBasicText& row : DemoContent()->Master().MasterBasicText)
       Texts.insert(row.Name.Str());
-    for (const MasterVoice& row : DemoContent()->Master().MasterVoice)
-      Voices.insert(row.Key.Str());
+    for (const MasterVoice& row : DemoContent()->Master().MasterVoice) Voices.insert(row.Key.Str());
   }
 
   void ExpectText(const std::string& key) { EXPECT_TRUE(Texts.contains(key)) << key; }
@@ -92,9 +91,9 @@ TEST_F(PresentationContentTest, AllThatTheScriptsNameIsThere) {
 
 TEST(CpsScriptTest, ParametersAreReadAsTheyAreWritten) {
   const auto script = CpsScript::FromFile(
-      "node id=1\n  Message a;b;c; FALSE \n  Message a;b;c;no\n  Message a\n"
+      "node id=1\n  Message \"a;b;c; FALSE \"\n  Message a;b;c;no\n  Message a\n"
       "  ShowAggregateResult Virtual\n  ShowAggregateResult virtual\n  ShowAggregateResult 7\n"
-      "  SelectionList 3;x; +5 ;99999999999\nnode id=1\n  Finish\n",
+      "  SelectionList \"3;x; +5 ;99999999999\"\nnode id=1\n  Finish\n",
       "test");
   ASSERT_EQ(script->Nodes.size(), 2u);
   const std::vector<CpsNodeAction>& actions = script->Nodes[0].NodeActions;

@@ -14,15 +14,15 @@ namespace Zorvan {
 namespace {
 
 constexpr const char* Master = R"(
-npc name=Ann avatarAssetId=VirtualCPS/nobody.png
-npc name=Ben avatarAssetId=VirtualCPS/nobody.png
+npc name=Ann avatarAssetId=npc/koyomi.png
+npc name=Ben avatarAssetId=npc/koyomi.png
 listItem id=1 label=One jumpScriptId=VirtualCPS/One.asset
 listItem id=2 label=Two jumpScriptId=VirtualCPS/Two.asset type=Sub
 listItem id=3 label=Lost jumpScriptId=VirtualCPS/Lost.asset
-carouselItem id=1 label=Left imageAssetId=VirtualCPS/nothing.png jumpScriptId=VirtualCPS/One.asset
-carouselItem id=2 label=Right imageAssetId=VirtualCPS/nothing.png jumpScriptId=VirtualCPS/Two.asset
+carouselItem id=1 label=Left imageAssetId=npc/koyomi.png jumpScriptId=VirtualCPS/One.asset
+carouselItem id=2 label=Right imageAssetId=npc/koyomi.png jumpScriptId=VirtualCPS/Two.asset
 result future=Z jumpScriptId=VirtualCPS/Two.asset
-future futureType=X title=Sea imageAssetId=VirtualCPS/nothing.png
+future futureType=X title=Sea imageAssetId=npc/koyomi.png
 )";
 
 class PresentationTest : public PlaceTest {
@@ -46,11 +46,12 @@ class PresentationTest : public PlaceTest {
     std::vector<std::string> lines;
     while (Mio->CanPress("nextButton")) {
       const std::string line = Mio->TextOf("messageText");
-      if (!line.empty()) lines.push_back(line);
-      Mio->Press("nextButton");
-      Mio->Step(.1);
-      if (Mio->CanPress("nextButton") && Mio->TextOf("messageText") == line)
+      if (line.empty() || (!lines.empty() && line == lines.back())) break;
+      lines.push_back(line);
+      for (int tap = 0; tap < 2 && Mio->CanPress("nextButton"); ++tap) {
         Mio->Press("nextButton");
+        Mio->Step(.2);
+      }
       Mio->Step(1);
     }
     return lines;
@@ -159,7 +160,7 @@ TEST_F(PresentationTest, TheLogKeepsWhatWasSaidBySpeaker) {
   Lines();
   Mio->Tap("showLogButton");
   Mio->Step(1);
-  EXPECT_FALSE(Mio->Find("selectionListController"));
+  EXPECT_FALSE(Mio->Find("cpsSelectionListController"));
   auto* list = Mio->Find<LoopList<VirtualCpsMessageLogScrollItem>>("messageList");
   std::vector<std::size_t> lines;
   for (const VirtualCpsMessageLog& row : list->Rows()) lines.push_back(row.Messages.size());

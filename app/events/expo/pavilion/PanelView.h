@@ -1,0 +1,28 @@
+#pragma once
+
+#include "app/core/input/PlayerHold.h"
+#include "app/events/expo/pavilion/InteractableView.h"
+
+namespace Zorvan {
+
+// A view that lies over the screen. The player stands still until it is closed: with its own
+// button, with the key that talks to people, or with the back key.
+class PanelView : public InteractableView {
+ public:
+  bool IsOpen() const { return static_cast<bool>(_hold); }
+  virtual void GoOn() { CloseView(); }
+  virtual void GoBack() { CloseView(); }
+
+ protected:
+  // Several views may take turns on one panel.
+  void Show(SceneObject& panel);
+  void Hide(SceneObject& panel);
+  void OnDestroyed() override { LetGo(); }
+
+ private:
+  void LetGo();
+
+  PlayerHold _hold;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "app/events/expo/pavilion/KnowledgeView.h"
+#include "app/events/expo/pavilion/MessageView.h"
+#include "app/ui/MainServices.h"
+
+namespace Zorvan {
+
+class Canvas;
+
+// What a room of the pavilion shows on the screen: clock, bars and panels. It rests while another
+// screen, such as the camera's, is open.
+class PavilionScreen : public Component, private MainServices {
+ protected:
+  void OnCreate() override;
+  void OnEachFrame() override;
+
+ private:
+  Ref<Canvas> _canvas;
+
+  ELEMENT(MessageView, _messageView);
+  ELEMENT(MessageView, _feedbackView);
+  ELEMENT(KnowledgeView, _knowledgeView);
+};
+
+}  // namespace Zorvan

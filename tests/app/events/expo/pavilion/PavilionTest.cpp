@@ -1,0 +1,183 @@
+// The two games of the railway pavilion, as visitors play them, in the rooms themselves.
+#include "app/core/MainSystem.h"
+#include "app/core/input/PlayerHold.h"
+#include "app/events/expo/pavilion/KeyItem.h"
+#include "app/events/expo/pavilion/LocalizedTextView.h"
+#include "app/events/expo/pavilion/SaveDataManager.h"
+#include "app/events/expo/pavilion/TextTable.h"
+#include "app/events/expo/pavilion/TimeLimitedView.h"
+#include "app/text/UserLanguage.h"
+#include "app/user/SignedIn.h"
+#include "app/user/holdings/CharacterItemInventory.h"
+#include "engine/core/SceneManager.h"
+#include "engine/input/Input.h"
+#include "engine/ui/ProgressFill.h"
+#include "tests/support/PlaceTest.h"
+#include "tour/PavilionSteps.h"
+
+namespace Zorvan {
+namespace {
+
+constexpr std::int32_t AtThePlatform = 13201, AtTheTracks = 13301, Badge = 150111003;
+constexpr const char* Next = "messageView/closeButton";
+constexpr const char* Save = "/npc/updateFlag";
+
+class PavilionTest : public testing::Test {
+ protected:
+  PavilionTest() { Out.SetTime(DateTime(2026, 4, 4, 12, 0, 0)); }
+  void TearDown() override { EXPECT_EQ(Out.End(), std::vector<std::string>()); }
+
+  // Up to the moment when the clock runs.
+  Visitor& Begin(std::int32_t room) {
+    Visitor& mio = Out.Arrive(room);
+    HearTheGuide(mio);
+    BringTheToolbox(mio);
+    HearTheGuide(mio);
+    mio.WaitFor("timerView");
+    return mio;
+  }
+  static int Found(Visitor& visitor) {
+    int found = 0;
+    for (const KeyItem* item : visitor.GetApp().Scenes().FindAll<KeyItem>()) {
+      found += item->IsFonunded();
+    }
+    return found;
+  }
+  // What the city has, however it came there.
+  std::vector<bool> CardsInTheCity(Visitor& visitor) {
+    const auto save = std::make_shared<SaveDataManager>();
+    visitor.Await([save] { return save->LoadAsync({}); });
+    std::vector<bool> cards(save->Stage1Knowledge.begin(), save->Stage1Knowledge.end());
+    cards.push_back(save->Stage2Knowledge[0]);
+    return cards;
+  }
+  std::size_t Asked(const char* path) { return Out.Town().Script().Requests(path).size(); }
+
+  Outing Out;
+};
+
+TEST_F(PavilionTest, WhatWasFoundIsKeptAlsoWhenTheVisitorLeavesAtOnce) {
+  Visitor& mio = Begin(AtThePlatform);
+  Inspect(mio, 1, false);
+  EXPECT_EQ(Found(mio), 0) << "a wrong answer finds nothing";
+  for (const int item : {1, 2, 4, 6, 7}) Inspect(mio, item);
+  EXPECT_EQ(Found(mio), 5);
+  mio.Step(150);
+  mio.Tap("okButton");
+  EXPECT_TRUE(SignedIn::Character().ItemInventory.HaveItem(Badge));
+  mio.GoTo(AtTheTracks);
+  mio.Step(3);
+  EXPECT_EQ(CardsInTheCity(mio),
+            (std::vector{true, true, false, true, false, true, true, false}));
+
+  // The badge is given once, and a poorer game takes no card away.
+  mio.GoTo(AtThePlatform);
+  HearTheGuide(mio);
+  BringTheToolbox(mio);
+  HearTheGuide(mio);
+  for (const int item : {1, 2, 3, 4, 5}) Inspect(mio, item);
+  mio.Step(150);
+  EXPECT_EQ(mio.TextOf("messageView/text"), TextTable::Stage1GameCleared(5));
+  EXPECT_EQ(Asked("/zivazExpo/item/add"), 1u);
+  mio.Step(3);
+  EXPECT_EQ(CardsInTheCity(mio), (std::vector{true, true, true, true, true, true, true, false}));
+}
+
+TEST_F(PavilionTest, TooFewFindsBeginAnewAndALateAnswerIsNone) {
+  Visitor& mio = Begin(AtThePlatform);
+  for (const int item : {1, 2, 3, 4}) Inspect(mio, item);
+  UseThing(mio, "keyItem_5");
+  mio.WaitFor("quizPanel");
+  mio.Step(150);
+  EXPECT_EQ(mio.Find("quizPanel"), nullptr) << "the time is up";
+  EXPECT_EQ(mio.TextOf("messageView/text"), TextTable::GameFailed());
+  EXPECT_EQ(Asked(Save), 0u);
+  mio.Press(Next);
+  mio.Step(.3);
+  EXPECT_EQ(mio.TextOf("messageView/text"), TextTable::Stage1Introduction1());
+  EXPECT_EQ(Found(mio), 0);
+}
+
+TEST_F(PavilionTest, WrongThingsCostStrengthWhichComesBack) {
+  Visitor& mio = Begin(AtThePlatform);
+  for (int i = 0; i < 10 && !mio.Find(Next); ++i) {
+    UseThing(mio, "wrongItem_2");
+    mio.Tap("notePanel/noteButton");
+    mio.Step(.1);
+  }
+  EXPECT_EQ(mio.TextOf("messageView/text"), TextTable::Exhausted());
+  mio.PressBack();
+  mio.Step(.2);
+  EXPECT_FALSE(PlayerHold::IsAny());
+  EXPECT_LT(mio.Find<ProgressFill>("tapLimitBar")->Value(), 0.11f);
+  UseThing(mio, "keyItem_1");
+  EXPECT_EQ(mio.Find("quizPanel"), nullptr);
+  mio.Step(12);
+  Inspect(mio, 1);
+  EXPECT_EQ(Found(mio), 1);
+}
+
+TEST_F(PavilionTest, TheTurtleIsFreedWithTheKeysAlone) {
+  Visitor& mio = Out.Arrive(AtTheTracks);
+  const auto talk = [&](double seconds = .1) {
+    mio.In([] { Input::Current().FeedKey(Key::E, true); });
+    mio.Step(.05);
+    mio.In([] { Input::Current().FeedKey(Key::E, false); });
+    mio.Step(seconds);
+  };
+  const auto listen = [&] {
+    while (mio.Find("messageView") || mio.Find("notePanel")) talk(.3);
+  };
+  mio.WaitFor(Next);
+  listen();
+  for (const char* thing : {"toolbox_1", "worker_1"}) {
+    StandAtThing(mio, thing);
+    talk(.3);
+    EXPECT_TRUE(mio.Find("notePanel")) << thing;
+    listen();
+  }
+  StandAtThing(mio, "pointSwitch_1");
+  for (int i = 0; i < 30; ++i) talk();
+  const float pushed = mio.Find<ProgressFill>("clickProgressBar")->Value();
+  EXPECT_NEAR(pushed, 0.3f - 0.02f * 30 * .15f, 0.03f);
+  mio.Step(3);
+  EXPECT_LT(mio.Find<ProgressFill>("clickProgressBar")->Value(), pushed - 0.04f) << "it falls back";
+  for (int i = 0; i < 200 && mio.Find("clickProgressPanel"); ++i) talk();
+  mio.WaitFor(Next);
+  EXPECT_EQ(mio.TextOf("messageView/text"), TextTable::GameFinished());
+  mio.Step(3);
+  EXPECT_TRUE(CardsInTheCity(mio).back());
+  listen();
+  EXPECT_FALSE(PlayerHold::IsAny());
+}
+
+TEST_F(PavilionTest, WithoutARewardTheGameGoesOn) {
+  Visitor& mio = Begin(AtThePlatform);
+  Out.Town().Script().Once("/zivazExpo/item/add", CityScript::Status(500));
+  for (int item = 1; item <= 7; ++item) Inspect(mio, item);
+  mio.Tap("okButton");
+  mio.WaitFor(Next);
+  EXPECT_EQ(mio.TextOf("messageView/text"), TextTable::Stage1GameCleared(7));
+}
+
+class PavilionSaveTest : public PlaceTest {};
+
+TEST_F(PavilionSaveTest, WhatCouldNotBeReadIsNotWrittenBackAsLost) {
+  Visitor& mio = Arrive();
+  const auto first = std::make_shared<SaveDataManager>();
+  mio.Await([&] { return first->SetStage1Knowledge({false, true, true}); });
+  Town().Script().ForgetRequests();
+
+  const auto second = std::make_shared<SaveDataManager>();
+  mio.Await([&] { return second->SetStage1Knowledge({true, false, false, false, false, false, false, true}); });
+  EXPECT_EQ(second->Stage1Knowledge, (std::array{true, true, true, false, false, false, false}));
+  const std::vector<HttpRequest> saves = Town().Script().Requests(Save);
+  ASSERT_EQ(saves.size(), 10u);
+  const char* names[] = {"001", "002", "010", "011", "012", "013", "014", "015", "016", "020"};
+  for (int i = 0; i < 10; ++i) {
+    EXPECT_NE(saves[i].Body.find("zivaz_expo_" + std::string(names[i])), std::string::npos) << i;
+  }
+}
+
+}  // namespace
+}  // namespace Zorvan
