@@ -27,8 +27,6 @@ namespace {
 constexpr const char* ServiceStatus = "/service/from11000/service_status.json";
 constexpr const char* MaintenanceInfo = "/service/from11000/maintenance_info.json";
 constexpr std::size_t LargestRecord = 256 << 10;
-// Where the studio leaves each film in a folder of its own.
-constexpr const char* Films = ZORVAN_SOURCE_DIR "/build/art/Film_";
 
 DateTime SystemClock() {
   const auto now = std::chrono::system_clock::now().time_since_epoch();
@@ -59,10 +57,6 @@ City::City(CityOptions options)
   _host.AddFolder("/", _options.Folder + "/host");
   _host.AddFolder("/news/", NewsPictures);
   _host.AddFolder("/films/", HostedFilms);
-  for (const ForumProgramme& programme : _content->ForumProgrammes) {
-    const std::string film = programme.Film;
-    _host.AddFolder("/films/" + film + "/", Films + film + "/films/");
-  }
   if (!_options.AssetBuilds.empty()) _host.AddFolder("/assets/builds/", _options.AssetBuilds);
   Migrate(_db);
   AddAllHandlers(_handlers, *_content);

@@ -63,10 +63,12 @@ void EventPlans(Tour& tour);
 void ForumEvening(Tour& tour);
 void MeetAndGreet(Tour& tour);
 void ExpoVisit(Tour& tour);
+void Aquarium(Tour& tour);
 void PavilionGames(Tour& tour);
 void StampReport(Tour& tour);
 void Presentation(Tour& tour);
 void ExpoTutorial(Tour& tour);
+void TopicRoulette(Tour& tour);
 void Gallery(Tour& tour);
 
 struct Chapter {
@@ -124,10 +126,12 @@ constexpr Chapter Chapters[] = {
     {"An evening at the forum: a film for all, a moderator on the stage, its cameras", ForumEvening},
     {"A meet-and-greet: waiting, meeting the performer, bringing presents", MeetAndGreet},
     {"The Expo on a Saturday: its halls, terraces and rooms, by day and by night", ExpoVisit},
+    {"The aquarium: fish of many kinds by day and by night, and their names", Aquarium},
     {"The railway pavilion: a line is inspected, a turtle is freed", PavilionGames},
     {"All stamps of the Expo, and a newspaper with own photos, made and shared", StampReport},
     {"The Expo's stage: two speakers, a film, questions, and what others answered", Presentation},
     {"The guided tour of the Expo: a film, a professor, a binder and the first stamp", ExpoTutorial},
+    {"The roulette: three people spin for something to talk about", TopicRoulette},
     {"All widgets and built-in dialogs, in both languages", Gallery},
 };
 

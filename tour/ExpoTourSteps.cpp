@@ -1,7 +1,10 @@
 #include "tour/ExpoTourSteps.h"
 
+#include <cmath>
+
 #include "app/events/expo/tutorial/ExpoTutorialDoctorNPCController.h"
 #include "engine/core/SceneManager.h"
+#include "engine/math/Math.h"
 #include "tour/NpcSteps.h"
 
 namespace Zorvan::ExpoTour {
@@ -18,20 +21,24 @@ bool IsTalking(const Visitor& visitor) {
 
 void Listen(Visitor& visitor) {
   visitor.Until([&] { return IsTalking(visitor); }, "the professor's words");
-  while (!visitor.CanPress("next/backButton")) {
+  for (int taps = 0; !visitor.CanPress("next/backButton"); ++taps) {
+    if (taps > 50) throw DriveError("the professor goes on and on");
     if (visitor.CanPress("nextButton")) visitor.Press("nextButton");
     visitor.Step(0.3);
   }
   visitor.Press("next/backButton");
-  visitor.Step(0.5);
+  visitor.Step(1);
 }
 
 void AskProfessor(Visitor& visitor) {
   const SceneObject* professor =
       visitor.GetApp().Scenes().FindFirst<ExpoTutorialDoctorNPCController>()->Owner();
-  visitor.WalkTo(professor->Position() + professor->Forward() * 1.7f);
-  visitor.LookTowards(professor->Position());
-  visitor.Step(0.5);
+  const Vector3 place = professor->Position() + professor->Forward() * 1.7f;
+  visitor.WalkTo(place);
+  // From behind, the visitor would hide him.
+  const Vector3 way = professor->Position() - place;
+  visitor.StandAt(place, std::atan2(way.X, way.Z) * Math::ToDegrees - 22);
+  visitor.Step(1);
   visitor.TapInWorld(professor->Position() + Vector3{0, 0.9f, 0});
 }
 
@@ -42,13 +49,16 @@ void OpenBinder(Visitor& visitor) {
 }
 
 void CloseBinder(Visitor& visitor) {
-  visitor.Tap("StampCardView(Clone)/backButton");
+  visitor.Tap("LandscapeStampCardView(Clone)/backButton");
 }
 
 void GetStamp(Visitor& visitor) {
   StandBefore(visitor, FirstStamp);
   TapNpc(visitor, FirstStamp);
+  visitor.WaitFor("itemNameText");
+  visitor.Step(1);
   visitor.Tap("okButton");
+  visitor.Step(1);
   visitor.Tap("backButton");
 }
 

@@ -1,7 +1,7 @@
+#include "app/text/UserLanguage.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/ExpoTourSteps.h"
-#include "tour/NpcSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -9,6 +9,8 @@ namespace Zorvan {
 namespace {
 
 using namespace ExpoTour;
+
+constexpr int ExpoRow = 3;
 
 void ShowTalk(Tour& tour, Visitor& mio, const std::string& picture) {
   mio.Until([&] { return IsTalking(mio); }, "the professor's words");
@@ -22,9 +24,30 @@ void ArriveFromTheTitle(Tour& tour, Visitor& mio) {
   tour.Press("okButton");
   mio.Step(3);
   tour.Press("okButton");
-  mio.WaitFor("ExpoTutorialMovie/picture");
+  mio.WaitFor("ExpoTutorialMovie(Clone)/picture");
   mio.Step(6);
   tour.Show("a-film-of-the-expo");
+}
+
+// The way back leads through the move menu.
+void LeaveAndReturn(Tour& tour, Visitor& mio) {
+  mio.Until([&] { return IsTalking(mio); }, "the professor's words");
+  Listen(mio);
+  tour.Press("leaveButton");
+  tour.Show("leave-the-tour");
+  tour.Press("okButton");
+  mio.WaitForArrival();
+  tour.Show("at-home");
+  UserLanguage().Set(SystemLanguage::English);
+  tour.Press("GlobalSideMenuControls/button");
+  tour.Press("SideMenuMoveButton/button");
+  tour.WaitFor("backButton");
+  mio.Step(1);
+  mio.Drag("cityScrollView", {0, 500});
+  mio.Step(1);
+  tour.Show("the-expo-in-the-move-menu");
+  mio.Press(mio.Find("cityScrollView")->Children().at(ExpoRow)->FindChild("button"));
+  mio.WaitForArrival();
 }
 
 }  // namespace
@@ -41,6 +64,7 @@ void ExpoTutorial(Tour& tour) {
   tour.WaitFor("okButton");
   tour.Show("a-binder-for-stamps");
   tour.Press("okButton");
+  LeaveAndReturn(tour, mio);
   ShowTalk(tour, mio, "the-binder-is-in-the-menu");
   tour.Show("the-menu-lights-up");
   tour.Press("GlobalSideMenuControls/button");

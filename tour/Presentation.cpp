@@ -18,21 +18,35 @@ bool IsPresenting(Visitor& visitor) {
   return visitor.Find("cpsMessageController") != nullptr;
 }
 
-// The first tap shows the rest of a line, the next one goes on.
+// Each line is heard to its end.
 void ListenUntil(Tour& tour, Visitor& visitor, std::string_view control,
                  const std::string& picture = {}) {
+  constexpr double LongestLine = 2.4;
   int lines = 0;
   visitor.Until(
       [&] {
         if (visitor.Find(control) || !IsPresenting(visitor)) return true;
         if (!visitor.CanPress("nextButton") || visitor.TextOf("messageText").empty()) return false;
-        visitor.Press("nextButton");
+        visitor.Step(LongestLine);
+        if (visitor.Find(control)) return true;
         if (!picture.empty()) tour.Show(picture + "-" + std::to_string(++lines));
-        if (visitor.CanPress("nextButton")) visitor.Press("nextButton");
+        visitor.Press("nextButton");
         visitor.Step(.3);
         return false;
       },
       "the next choice", 240);
+}
+
+void TakeASeat(Tour& tour, Visitor& visitor) {
+  TapNpc(visitor, Mirai);
+  visitor.WaitFor("messageText");
+  visitor.Step(4);
+  tour.Show("mirai-welcomes");
+  visitor.Press("nextButton");
+  visitor.Step(4);
+  visitor.Press("nextButton");
+  visitor.Step(6);
+  tour.Show("on-the-way-to-a-seat");
 }
 
 void AnswerTheQuestions(Tour& tour, Visitor& visitor) {
@@ -44,7 +58,7 @@ void AnswerTheQuestions(Tour& tour, Visitor& visitor) {
   tour.Press("selectButton");
   ListenUntil(tour, visitor, "mainButton");
   tour.Show("who-mends-the-clock");
-  tour.Press("itemList/VirtualCpsSelectionListItemController/mainButton");
+  tour.Press("mainButton");
 }
 
 }  // namespace
@@ -53,10 +67,7 @@ void Presentation(Tour& tour) {
   Visitor& mio = tour.SignIn(Mio);
   tour.Out().SetTime(DateTime(2026, 4, 4, 12, 0, 0));
   mio.GoTo(BeforeTheStage);
-  TapNpc(mio, Mirai);
-  mio.WaitFor("messageText");
-  mio.Step(2);
-  tour.Show("mirai-welcomes");
+  TakeASeat(tour, mio);
   ListenUntil(tour, mio, "screen", "the-two-begin");
   mio.Step(6);
   tour.Show("a-film");
@@ -71,6 +82,7 @@ void Presentation(Tour& tour) {
   tour.Press("showLogButton");
   tour.Show("what-was-said");
   tour.Press("hideLogButton");
+  mio.WaitFor("nextButton");
   mio.Until(
       [&] {
         if (mio.CanPress("nextButton")) mio.Press("nextButton");
@@ -83,8 +95,12 @@ void Presentation(Tour& tour) {
   UserLanguage().Set(SystemLanguage::English);
   Turn(mio);
   TapNpc(mio, Mirai);
-  ListenUntil(tour, mio, "mainButton");
+  mio.WaitFor("messageText");
+  ListenUntil(tour, mio, "mainButton", "back-again");
   tour.Show("again-in-english-on-a-turned-screen");
+  tour.Press("mainButton");
+  ListenUntil(tour, mio, "selectButton");
+  tour.Show("the-windows-turned");
   tour.Press("backButton");
   mio.Step(3);
   tour.Show("left-early");

@@ -9,7 +9,12 @@
 #include "app/text/UserLanguage.h"
 #include "app/ui/lists/PagedList.h"
 #include "engine/core/SceneManager.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceSharing.h"
 #include "engine/math/Math.h"
+#include "engine/platform/Platform.h"
+#include "engine/store/FileStore.h"
+#include "engine/store/ReadFile.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/NpcSteps.h"
@@ -19,7 +24,7 @@ namespace Zorvan {
 
 namespace {
 
-constexpr std::int32_t AtThePier = 13001, Koyomi = 137, GardenStamp = 135;
+constexpr std::int32_t AtThePier = 13001, Koyomi = 137, GateStamp = 130;
 constexpr std::int32_t ExpoCard = 2, FirstPage = 11, Pages = 6;
 
 void GetTheBinder(Tour& tour, Visitor& mio) {
@@ -39,24 +44,28 @@ void Shoot(Tour& tour, Visitor& mio, Vector3 place, float heading) {
   mio.Step(1);
   tour.Press("captureButton");
   mio.Step(0.5);
-  mio.Until([&] { return mio.CanPress("captureButton"); }, "the photo");
+  // It is drawn on other threads, whose time is not the app's.
+  mio.Until([&] { return mio.CanPress("captureButton"); }, "the photo", 1000);
   mio.Tap("CameraView(Clone)/backButton");
   mio.Step(1.5);
 }
 
 // The last one by hand, the others on the way there.
 void Collect(Tour& tour, Visitor& mio) {
-  for (int page = 0; page < Pages - 1; ++page) {
+  for (int page = 1; page < Pages; ++page) {
     mio.Await([page] {
       return NetworkClient::Current().RequestStampCardReceiveAsync(ExpoCard, FirstPage + page);
     });
   }
-  TapNpc(mio, GardenStamp);
-  tour.WaitFor("StampCardReceiveView(Clone)/backButton");
-  mio.Until([&] { return mio.CanPress("StampCardReceiveView(Clone)/backButton"); }, "the stamp");
+  TapNpc(mio, GateStamp);
+  mio.Step(3.4);
   tour.Show("the-last-stamp");
-  tour.Press("StampCardReceiveView(Clone)/backButton");
-  mio.Step(1);
+  while (!mio.CanPress("GlobalSideMenuControls/button")) {
+    for (const char* way : {"okButton", "StampCardReceiveView(Clone)/backButton", "closeButton"}) {
+      if (mio.CanPress(way)) mio.Press(way);
+    }
+    mio.Step(1);
+  }
 }
 
 void GoToTheProfessor(Visitor& mio) {
@@ -72,7 +81,7 @@ void TalkToTheProfessor(Tour& tour, Visitor& mio) {
   GoToTheProfessor(mio);
   mio.TapInWorld(mio.GetApp().Scenes().FindFirst<ExpoDoctorNPCController>()->Owner()->Position() +
                  Vector3{0, 0.9f, 0});
-  tour.WaitFor("doctorSpeech/messageText");
+  tour.WaitFor("doctorSpeech/finishMessageButton");
   mio.Step(4);
 }
 
@@ -132,6 +141,8 @@ void StampReport(Tour& tour) {
   tour.Out().SetTime(DateTime(2026, 4, 4, 12, 0, 0));
   mio.GoTo(AtThePier);
   GetTheBinder(tour, mio);
+  GoToTheProfessor(mio);
+  tour.Show("professor-zenmai");
   TalkToTheProfessor(tour, mio);
   tour.Show("he-knows-the-binder");
   ListenUntil(mio, "restartTutorialButton");
@@ -148,6 +159,12 @@ void StampReport(Tour& tour) {
   tour.Show("share-it");
   tour.Press("shareNowButton");
   tour.WaitFor("OkCancelDialog(Clone)/okButton");
+  tour.Show("thanks");
+  // What others see of it.
+  mio.In([&] {
+    const SharedContent& shared = Platform::Current().Device().Sharing->Shared.back();
+    FileStore(tour.Folder()).Write("newspaper.png", ReadFile(shared.FilePath).value());
+  });
   tour.Press("OkCancelDialog(Clone)/cancelButton");
   tour.Press("ZivazDoctorInteractView(Clone)/backButton");
   mio.Step(1);
@@ -158,7 +175,7 @@ void StampReport(Tour& tour) {
   ListenUntil(mio, "editReportButton");
   tour.Show("back-again-turned");
   tour.Press("editReportButton");
-  tour.WaitFor("StampCardReportEditView(Clone)/saveButton");
+  tour.WaitFor("saveButton");
   mio.Step(1);
   tour.Show("the-newspaper-turned");
   tour.Press("messageInputModeToggle");

@@ -95,8 +95,8 @@ void EnterPublicPlace(Call& call, Admission& admission) {
   }
 }
 
-// A section's booth is for those with its ticket, while it lasts; all the guests of a meet-and-greet
-// wait in one room, and bring their gifts to one.
+// A section's booth is for those with its ticket, while it lasts; all the guests of a
+// meet-and-greet wait in one room, and bring their gifts to one.
 void EnterMeetAndGreet(Call& call, Admission& admission) {
   const AllMasterdata& master = call.Content.Master();
   const std::string& guest = admission.Who.CharacterId;
@@ -165,12 +165,13 @@ bool Vouch(Call& call, Admission& admission) {
   if (const std::int32_t forum = ForumAt(call, admission.Place);
       forum && ForumEvents::MayModerate(call, forum, row->Text("user_id"))) {
     marks = marks | SystemAuthority::AreaModerator;
-    admission.ModeratedChannels = {std::string(CommandCodes::ChannelPrefix) + std::to_string(forum)};
+    admission.ModeratedChannels = {std::string(CommandCodes::ChannelPrefix) +
+                                   std::to_string(forum)};
   }
   admission.Who = {row->Text("user_id"), admission.Who.CharacterId, row->Text("name"),
                    static_cast<std::int32_t>(marks)};
-  admission.IsMuted =
-      Mutes::IsMuted(call, Admission::PerformerAt(call, admission.Place), admission.Who.CharacterId);
+  admission.IsMuted = Mutes::IsMuted(call, Admission::PerformerAt(call, admission.Place),
+                                     admission.Who.CharacterId);
   return true;
 }
 

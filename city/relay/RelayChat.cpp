@@ -61,10 +61,25 @@ std::optional<ChatRules::Order> RelayChat::On(RelayMember& from, Messages::ChatL
   // A moderator clears a hall with one command for each visitor.
   if (!sender.MayModerate(line.Channel) && !from.Account->ChatLines.TryTake(1)) return std::nullopt;
   const std::optional<std::string> text = _rules.Review(sender, line);
-  if (!text) return std::nullopt;
+  if (!text || IsAgainstGameMaster(*channel, sender, *text)) return std::nullopt;
   const Messages::ChatLine published{line.Channel, sender.Who.UserId, *text};
   Publish(*channel, published, ChatRules::IsRemembered(sender, published));
   return ChatRules::OrderIn(sender, published);
+}
+
+// An event's moderators look after its guests, and not after those who gave them their power.
+bool RelayChat::IsAgainstGameMaster(const Channel& channel, const Admission& sender,
+                                    const std::string& command) {
+  const std::vector<std::string> fields = CommandCodes::FieldsOf(command);
+  if (sender.IsGameMaster || channel.PublishSubscribers || fields.size() < 2) return false;
+  const std::string &code = fields[0], &target = fields[1];
+  return (CommandCodes::IsKick(code) || code == CommandCodes::Move ||
+          code == CommandCodes::GmMove || code == CommandCodes::Mute) &&
+         std::ranges::any_of(channel.Subscribers, [&](const RelayMember* one) {
+           const Admission& admission = *one->Admitted;
+           return admission.IsGameMaster &&
+                  (target == admission.Who.UserId || target == admission.Who.CharacterId);
+         });
 }
 
 void RelayChat::Remove(RelayMember& member) {

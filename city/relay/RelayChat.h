@@ -42,6 +42,8 @@ class RelayChat {
   void Leave(RelayMember& member, const std::string& name);
   static void SendHistory(RelayMember& member, const Channel& channel,
                           const Messages::Subscribe& request);
+  static bool IsAgainstGameMaster(const Channel& channel, const Admission& sender,
+                                  const std::string& command);
   static void RemindOfMute(const RelayMember& member, const std::string& channel);
   void Publish(Channel& channel, Messages::ChatLine line, bool isRemembered);
   static void TellSubscribers(const Channel& channel, const Messages::SubscriberChanged& change);

@@ -22,8 +22,7 @@ const ForumProgramme* ProgrammeOf(const Call& call, std::int32_t areaId) {
 ForumEventDetail WithFilm(const Call& call, ForumEventDetail event) {
   const ForumProgramme* programme = ProgrammeOf(call, event.AreaId);
   if (!programme || programme->Film.IsEmpty()) return event;
-  const std::string film = programme->Film;
-  event.VideoResourcePath = "films/" + film + "/" + film + ".webm";
+  event.VideoResourcePath = "films/" + programme->Film.Str() + ".webm";
   event.VideoResourceUrl = call.BaseUrl + "/" + event.VideoResourcePath.Str();
   return event;
 }

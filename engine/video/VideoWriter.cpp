@@ -8,8 +8,10 @@
 #include <bit>
 #include <cmath>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/graphics/Texture.h"
+#include "engine/video/WebmFile.h"
 
 namespace Zorvan {
 
@@ -122,8 +124,24 @@ void VideoWriter::AddPicture(const Texture& picture) {
     throw std::invalid_argument("This picture is not as large as the film");
   }
   CopyTo(_encoder->Image, picture);
-  vpx_codec_encode(&_encoder->Codec, &_encoder->Image, _count++, 1, 0, VPX_DL_REALTIME);
+  const vpx_enc_frame_flags_t flags = std::exchange(_isAfterFilm, false) ? VPX_EFLAG_FORCE_KF : 0;
+  vpx_codec_encode(&_encoder->Codec, &_encoder->Image, _count++, 1, flags, VPX_DL_REALTIME);
   TakePackets();
+}
+
+void VideoWriter::AddFilm(const WebmFile& film) {
+  if (film.Width != _width || film.Height != _height || !film.IsVp9) {
+    throw std::invalid_argument("These films are not alike");
+  }
+  const double start = static_cast<double>(_count) / _rate;
+  for (std::uint32_t i = 0; i < film.Pictures.size(); ++i) {
+    const WebmFile::Packet& picture = film.Pictures[i];
+    _packets.push_back({.Time = std::llround(1000 * (start + picture.Time)),
+                        .IsKey = picture.Key == i,
+                        .Bytes = std::string(film.BytesOf(picture))});
+  }
+  _count += std::llround(film.Seconds * _rate);
+  _isAfterFilm = true;
 }
 
 void VideoWriter::TakePackets() {

@@ -9,6 +9,7 @@
 namespace Zorvan {
 
 class Texture;
+struct WebmFile;
 
 // Writes a film: WebM with VP9 and Opus, and a key picture every two seconds so that it can be
 // watched from anywhere.
@@ -24,6 +25,8 @@ class VideoWriter {
 
   // Of the film's size.
   void AddPicture(const Texture& picture);
+  // The pictures of another film of this size, as they are.
+  void AddFilm(const WebmFile& film);
   // The whole sound: left and right in turn, 48,000 a second.
   void SetSound(std::span<const float> samples);
   // The file's bytes; nothing can be added after it.
@@ -45,6 +48,8 @@ class VideoWriter {
   const int _width, _height, _rate;
   std::unique_ptr<Encoder> _encoder;
   std::int64_t _count = 0;
+  // The next picture can't build on the one before.
+  bool _isAfterFilm = false;
   std::vector<Packet> _packets;
   int _soundLead = -1;
 };

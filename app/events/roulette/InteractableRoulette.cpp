@@ -185,10 +185,17 @@ Task<> InteractableRoulette::ShowResultAsync(std::int32_t index, CancelToken tok
   const int result = ++_resultCount;
   const std::string theme = _talkThemeTextList[index]->GetText();
   co_await OkCancelDialog::OpenAsync(
-      {.Title = Texts::TalkThemeText, .Message = theme, .OKButtonText = Texts::CloseText}, token);
+      {.Title = Texts::TalkThemeText(), .Message = theme, .OKButtonText = Texts::CloseText()},
+      token);
   token.ThrowIfCanceled();
   // Somebody else may have spun meanwhile.
   if (result == _resultCount) JudgeTalkTheme(theme);
+}
+
+// The wheel of a roulette that is destroyed goes a moment before the tokens tell.
+Task<> InteractableRoulette::NextTurnAsync(CancelToken token) {
+  co_await NextFrame(token);
+  if (IsDestroyed()) throw Canceled();
 }
 
 Task<> InteractableRoulette::RotateRouletteAsync(CancelToken token) {
@@ -205,16 +212,16 @@ Task<> InteractableRoulette::RotateRouletteAsync(CancelToken token) {
       std::uniform_real_distribution(ShortestSpin, LongestSpin)(App::Current().Random());
   for (; secondsLeft > 0; secondsLeft -= App::Current().Time().Delta()) {
     turn(FullSpeed);
-    co_await NextFrame(token);
+    co_await NextTurnAsync(token);
   }
   for (int frame = 1; frame <= SlowingFrames; ++frame) {
     turn(FullSpeed - FullSpeed * frame / SlowingFrames);
-    co_await NextFrame(token);
+    co_await NextTurnAsync(token);
   }
 }
 
 Task<> InteractableRoulette::PlayRotateSEAsync(CancelToken token) {
-  for (Quaternion last = _rotatableObject->Rotation();; co_await NextFrame(token)) {
+  for (Quaternion last = _rotatableObject->Rotation();; co_await NextTurnAsync(token)) {
     const Quaternion now = _rotatableObject->Rotation();
     if (Quaternion::Angle(now, last) < DegreesPerSound) continue;
     last = now;

@@ -53,6 +53,7 @@ class InteractableRoulette : public InteractableObject, public IStreamItemPart {
   Task<> LocalInteractAsync(Ref<NetworkRouletteModel> rouletteModel, Ref<CharacterBase> player,
                             CancelToken token);
   Task<> RemoteInteractAsync(Ref<NetworkRouletteModel> rouletteModel, CancelToken token);
+  Task<> NextTurnAsync(CancelToken token);
   Task<> RotateRouletteAsync(CancelToken token);
   Task<> PlayRotateSEAsync(CancelToken token);
   Task<> ShowResultAsync(std::int32_t index, CancelToken token);

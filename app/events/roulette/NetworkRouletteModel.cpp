@@ -29,7 +29,8 @@ Task<> NetworkRouletteModel::TrackRotationAsync(Ref<SceneObject> target, CancelT
   }
 }
 
-// The state comes less often than pictures do, and a wheel that turns in steps seems to stand still.
+// The state comes less often than pictures do, and a wheel that turns in steps seems to stand
+// still.
 void NetworkRouletteModel::OnRender() {
   if (!_target) return;
   if (const auto span = _spin.Interpolate()) {

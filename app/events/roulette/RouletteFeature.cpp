@@ -6,6 +6,7 @@
 #include "app/events/roulette/InteractableRoulette.h"
 #include "app/events/roulette/NetworkRouletteModel.h"
 #include "app/events/roulette/RouletteFactory.h"
+#include "app/events/roulette/RoulettePointer.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterTalkThemeController.h"
 #include "app/realtime/avatars/MemberParts.h"
@@ -27,6 +28,7 @@ Task<Ref<SceneObject>> MakeFixtureAsync(const MasterStreamItem& item, CancelToke
 void AddRouletteFeature(MainSystem& mainSystem) {
   InteractableRoulette::AddKind();
   ComponentKinds::Add<InteractableRouletteCameraController>("InteractableRouletteCameraController");
+  ComponentKinds::Add<RoulettePointer>("RoulettePointer");
   MemberParts::AddToTemplate([](SceneObject& member) { member.Add<NetworkRouletteModel>(); });
   mainSystem.AreaBuilder->AddFactory<RouletteFactory>();
   StreamItemFactory::AddKind(EnumStreamItemType::ROULETTE, MakeFixtureAsync);

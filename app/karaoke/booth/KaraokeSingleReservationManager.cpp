@@ -5,6 +5,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/Wait.h"
 
@@ -38,10 +39,7 @@ Task<> KaraokeSingleReservationManager::SelectReservationAsync(CancelToken token
 ReserveResponse KaraokeSingleReservationManager::Reserve(std::string characterId,
                                                          std::int32_t songId,
                                                          std::string archiveRecordId) {
-  if (IsFull()) {
-    return {0,
-            "予約数上限を超えているため\n予約できませんでした。\nしばらく後に再度お試し下さい。"};
-  }
+  if (IsFull()) return {0, Texts::KaraokeQueueFullText()};
   ReservationInfo reservation;
   reservation.Id = static_cast<std::int32_t>(ServerDateTime::Now().TimeOfDay().TotalMilliseconds());
   reservation.CharacterId = std::move(characterId);

@@ -12,7 +12,6 @@ class Camera;
 class CharacterBase;
 class KaraokeWipeCameraController;
 struct KaraokeArchiveSetting;
-struct KaraokeArchiveSetting;
 
 // Covers the room for one while a song is recorded, and leads through it: sing, see the result,
 // hear and mix the take, upload it. The singer is seen beside the words.

@@ -1,6 +1,7 @@
 #include "app/karaoke/engine/KaraokeRoomMuteHandler.h"
 
 #include "app/audio/SoundManager.h"
+#include "app/core/MainSystem.h"
 #include "app/core/Prefs.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
@@ -76,7 +77,9 @@ void KaraokeRoomMuteHandler::MuteKaraokeRoom() {
 
 void KaraokeRoomMuteHandler::UnmuteKaraokeRoom() {
   if (RoomMuteCount() == 0 || --RoomMuteCount() > 0) return;
-  if (Prefs::MuteKaraokeRoom.Get() == 1) RestoreVolumes();
+  // When the app closes the next start restores them.
+  const Ref<MainSystem> main = MainSystem::Instance();
+  if (main && main->Sound && Prefs::MuteKaraokeRoom.Get() == 1) RestoreVolumes();
 }
 
 void KaraokeRoomMuteHandler::RestoreMuteState() {

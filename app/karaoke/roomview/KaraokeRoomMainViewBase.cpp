@@ -11,6 +11,7 @@
 #include "app/masterdata/controllers/MasterKaraokeRoomController.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/text/UserLanguage.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/Dialoger.h"
@@ -62,7 +63,9 @@ Task<> KaraokeRoomMainViewBase::InitAsync(const BaseParam& param, KaraokeRoomKin
   SceneObject* tester = SceneObject::Create("MicTestKelmorKaraokePlayer", _testMicKaraoke->Owner());
   _testMicKaraoke->Init(tester->Add<KelmorKaraokePlayer>(), false, true);
 
-  _roomNameText->SetPlainText(MasterKaraokeRoomExtensions::LocalizedName(*_karaokeRoom).Str());
+  UserLanguage().Subscribe(this, [this] {
+    _roomNameText->SetPlainText(MasterKaraokeRoomExtensions::LocalizedName(*_karaokeRoom).Str());
+  });
   GlobalUIManager::Current().SetShareControlLeftButtonTop(HeadingHeight, HeadingHeight);
   _sidePanel->BuildContents(kind);
   for (const auto& [type, toggle] : _panelToggles)

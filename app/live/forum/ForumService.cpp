@@ -57,11 +57,15 @@ std::string ForumService::GetAuthSessionName(std::int32_t areaId) {
 
 std::optional<SessionInfo> ForumService::FindMainSessionInfo(
     const MasterArea& area, const std::string& eventId, const std::vector<SessionInfo>& sessions) {
+  // A room with other limits would be found, but nobody is ever led into it.
+  const ForumSessionProps wanted(area, eventId, true);
   std::optional<SessionInfo> fullest;
   for (const SessionInfo& session : sessions) {
     const auto props = SessionPropExtension::FromDictionary<ForumSessionProps>(session.Properties);
     const bool isMain = session.IsOpen && props.isMainRoom && props.eventId == eventId &&
-                        props.MasterId == std::to_string(area.Id);
+                        props.MasterId == wanted.MasterId &&
+                        props.moderatorLimit == wanted.moderatorLimit &&
+                        props.gmLimit == wanted.gmLimit;
     if (isMain && session.PlayerCount > (fullest ? fullest->PlayerCount : 0)) fullest = session;
   }
   return fullest;

@@ -1,5 +1,7 @@
 #include "app/live/forum/ForumVideoController.h"
 
+#include <cmath>
+
 #include "app/audio/SoundManager.h"
 #include "app/core/MainSystem.h"
 #include "app/masterdata/Term.h"
@@ -9,6 +11,14 @@
 #include "engine/video/VideoPlayer.h"
 
 namespace Zorvan {
+
+namespace {
+
+// More means that a clock was set, or that the device has slept without telling. To find the
+// picture of another second takes a slow one a while.
+constexpr double MostSecondsOff = 2;
+
+}  // namespace
 
 void ForumVideoController::OnCreate() {
   SoundManager::Current().RegisterMediaAudioSource(_audioSource->Source().shared_from_this());
@@ -31,14 +41,23 @@ Task<> ForumVideoController::PlayAsync() {
   if (!_videoPlayer->IsPrepared()) co_await _videoPlayer->PrepareAsync(playback);
 
   const double length = _videoPlayer->Clip()->Seconds();
-  const double offset = (ServerDateTime::Now() - _detail->StartAt).TotalSeconds();
-  if (offset >= length) co_return Stop();
-  _videoPlayer->SetTime(offset);
-  _videoPlayer->Play();
-  co_await WaitUntil([this, offset] { return _videoPlayer->Time() >= offset; }, playback);
-  _screen->SetActive(true);
-  co_await Delay(length - offset, playback);
+  for (double offset = SecondsSinceStart(); offset < length; offset = SecondsSinceStart()) {
+    _videoPlayer->SetTime(offset);
+    _videoPlayer->Play();
+    co_await WaitUntil([this, offset] { return _videoPlayer->Time() >= offset; }, playback);
+    _screen->SetActive(true);
+    co_await WaitUntil([=, this] { return SecondsSinceStart() >= length || !IsInStep(); },
+                       playback);
+  }
   Stop();
+}
+
+double ForumVideoController::SecondsSinceStart() const {
+  return (ServerDateTime::Now() - _detail->StartAt).TotalSeconds();
+}
+
+bool ForumVideoController::IsInStep() const {
+  return std::abs(SecondsSinceStart() - _videoPlayer->Time()) < MostSecondsOff;
 }
 
 void ForumVideoController::Stop() {

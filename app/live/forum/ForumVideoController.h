@@ -30,6 +30,8 @@ class ForumVideoController : public Component {
 
  private:
   Task<> PlayAsync();
+  double SecondsSinceStart() const;
+  bool IsInStep() const;
 
   Box<ForumEventDetail> _detail;
   CancelSource _playback;

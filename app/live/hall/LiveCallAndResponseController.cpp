@@ -9,6 +9,7 @@
 #include "app/masterdata/controllers/MasterCallAndResponseMotionGroupController.h"
 #include "app/realtime/panels/ChatLines.h"
 #include "app/ui/pictures/PictureSlot.h"
+#include "app/ui/sound/Se.h"
 #include "engine/core/Wait.h"
 #include "engine/math/Math.h"
 #include "engine/math/Random.h"
@@ -48,6 +49,7 @@ void SetSprite(Image* image, const String& address) {
 void LiveCallAndResponseController::OnCreate() {
   _callGroup->SetActive(false);
   _responseGroup->SetActive(false);
+  _callButton->AddClickSeEvent(Se::Ok);
   _callButton->OnClick.AddListener([this] { PushCallAndResponseAsync().Forget(); });
 }
 

@@ -1,5 +1,7 @@
 #include "app/live/meet/ShopLiveTicketDialog.h"
 
+#include "app/text/LocalizedText.h"
+#include "app/ui/sound/Se.h"
 #include "engine/assets/Template.h"
 
 namespace Zorvan {
@@ -16,6 +18,8 @@ constexpr const char* Notice = R"(<post>
 
 void ShopLiveTicketDialog::Init() {
   _backButton->OnClick.RemoveAllListeners();
+  _backButton->AddClickSeEvent(Se::Close);
+  LocalizedText::Show(_backButton->Label(), Texts::CloseText);
   _backButton->OnClick.AddListener(this, [this] { Destroy(Owner()); });
   _detail = Template::Instantiate<ShopLiveTicketDetailObject>(_content);
   _purchase = Template::Instantiate<ShopLiveTicketPurchaseObject>(_content);

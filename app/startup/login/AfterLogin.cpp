@@ -156,10 +156,10 @@ Task<> AfterLogin::DownloadAsync(std::string path, Image image, CancelToken toke
   }
 }
 
-// A performer whose app ended on air is still there for the server.
+// A performer whose app ended on air is still there for the server, unless that has noticed.
 Task<> AfterLogin::EndForgottenStreamAsync() {
-  co_await networkClient().RequestLiverStreamForceEndAsync(RequestLevel::Silent);
   UserSettings::Current().IsLiveStreamingState.Set(false);
+  co_await networkClient().RequestLiverStreamForceEndAsync(RequestLevel::Silent);
   OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK, .Message = Texts::SessionEndedLIVEEndedText()},
       {.DialogType = EDialogType::Leave})

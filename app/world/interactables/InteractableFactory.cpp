@@ -53,8 +53,8 @@ Task<Ref<SceneObject>> InteractableFactory::PlaceAsync(std::string key, std::int
 
 Task<Ref<InteractableWebviewDisplay>> InteractableFactory::CreateWebViewDisplayObjectAsync(
     const MasterWebviewDisplay* display, CancelToken token) {
-  const auto placed =
-      co_await PlaceDisplayAsync<InteractableWebviewDisplay>(display->DisplayAssetId, display, token);
+  const auto placed = co_await PlaceDisplayAsync<InteractableWebviewDisplay>(
+      display->DisplayAssetId, display, token);
   placed->Initialize(*display);
   co_return placed;
 }

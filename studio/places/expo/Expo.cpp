@@ -60,6 +60,7 @@ node division_1
       material shader=Unlit _MainTex=@expo/sea_hall
     AudioEmitter minDistance=5 maxDistance=17
     VideoPlayer clip=@films/expo_sea isLooping=true screen=. sound=.
+  object aquarium thing=aquarium/aquarium.thing at=-6.7,0,-7.6 turn=0,90,0
   object interactiveRoot active=false
     object bubbles at=0,0.2,-8
       ParticleSystem picture=ring shape=box boxSize=15,0.2,13 emissionRate=22 startLifetime=5,7 startSpeed=0.5,0.9 startSize=0.06,0.2 startColor=#a0f0ff,#ffffff flutter=0.35 colorOverLifetime=#ffffff00,#ffffff,#ffffff,#ffffff00

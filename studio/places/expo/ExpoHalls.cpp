@@ -112,7 +112,7 @@ void Screen(Kit& kit, const HallStyle& style) {
   kit.Box(foot + Vector3{0, -.14f, 0}, {8.3f, 4.78f, .12f}, style.Glow.Glowing(.9f), .05f);
   kit.Lamp(foot + Vector3{0, 2, 3}, style.Glow, 2.6f, 9);
   for (float i = 0; i < 3; ++i) {
-    const auto low = kit.At({-5 + i * 3, 0, -10.6f});
+    const auto low = kit.At({-3.7f + i * 2.5f, 0, -10.6f});
     kit.Block({}, {1.7f, .45f, .6f});
     kit.Box({}, {1.7f, .42f, .6f}, style.Rim.Lighter(.2f), .14f);
   }
@@ -214,31 +214,34 @@ void SeaHall(Kit& kit) {
              .Sign = Signs::Board("海の館", "HALL OF THE SEA", 0x1c5cac, 0xd0f8ff)});
   Ripples(kit, {0, 0, -6.4f}, 0x48d8f8);
   Ripples(kit, {4.4f, 0, -12}, 0x48d8f8);
-  for (const auto& [at, size] : {std::pair{Vector3{-4.6f, 5, -5}, 1.5f},
+  for (const auto& [at, size] : {std::pair{Vector3{.2f, 6.2f, -2.6f}, 1.4f},
                                  {{3.6f, 5.6f, -4}, 1.9f},
                                  {{5.6f, 4.4f, -9}, 1.2f},
-                                 {{-6, 4.6f, -9.6f}, 1.1f},
+                                 {{-3, 5.2f, -9.6f}, 1.1f},
                                  {{.4f, 6.4f, -8.6f}, 2.2f},
                                  {{2.6f, 5.4f, -13}, 1.2f}})
     Jellyfish(kit, at, size,
               kit.Roll.Of<Paint>({{0x8ce8ff, .9f}, {0xd8a8ff, .9f}, {0xff9cc8, .9f}}));
   for (int i = 0; i < 34; ++i) {
     const float turn = i * 23;
-    Fish(kit, Vector3{.6f, 4.4f + Sin(i * 41) * .7f, -7.4f} + Toward(turn, 3.4f + i % 4 * .4f),
+    Fish(kit, Vector3{1.9f, 4.4f + Sin(i * 41) * .7f, -7.4f} + Toward(turn, 3.4f + i % 4 * .4f),
          turn + 90, Candy(i).Lighter(.1f).Glowing(.8f));
   }
-  for (const float side : {-1, 1})
-    for (const float z : {-3.f, -7.5f, -12.f}) {
-      const Vector3 foot{side * 7.4f, 0, z};
-      kit.Post(foot, .5f, 1);
-      for (int i = 0; i < 5; ++i) {
-        const auto bent = [&](float t) {
-          return foot + Toward(i * 72, .14f + t * t * .5f).WithY(t * kit.Roll(.9f, 1.7f));
-        };
-        kit.Sweep(
-            bent, [](float t) { return .1f - .05f * t; }, Candy(i).Glowing(.75f), 4, 6);
-      }
+  for (const float z : {-3.f, -7.5f, -12.f}) {
+    const Vector3 foot{7.4f, 0, z};
+    kit.Post(foot, .5f, 1);
+    for (int i = 0; i < 5; ++i) {
+      const auto bent = [&](float t) {
+        return foot + Toward(i * 72, .14f + t * t * .5f).WithY(t * kit.Roll(.9f, 1.7f));
+      };
+      kit.Sweep(
+          bent, [](float t) { return .1f - .05f * t; }, Candy(i).Glowing(.75f), 4, 6);
     }
+  }
+  // The aquarium and its stand, which are a thing of their own, stand here.
+  kit.Block({-6.7f, 0, -7.6f}, {3.8f, 4.7f, 11.5f});
+  kit.Post({-4.15f, 0, -1.5f}, .5f, 2);
+  for (const float z : {-4.f, -7.6f, -11.2f}) kit.Lamp({-4.4f, 2.4f, z}, 0x70d4ff, 1.8f, 5);
 }
 
 void SkyHall(Kit& kit) {

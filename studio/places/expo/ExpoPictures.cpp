@@ -130,7 +130,7 @@ const Commission stamps("expo/stamps", [](Work& work) {
   });
 });
 
-// 1200 by 628: on the left three square pictures, on the right what the visitor has written.
+// 1200 by 628: room for the date, three square pictures and what the visitor has written.
 const Commission newspaper("expo/report", [](Work& work) {
   Save(work, "Basics/expo/report.png", 1200, 628, [](Brush& brush) {
     brush.Ground(0xfbf3e2);
@@ -139,7 +139,8 @@ const Commission newspaper("expo/report", [](Work& work) {
     brush.Box(36, 34, 1128, 96, 0x2c6cd0, 10);
     brush.Text("みなも万博新聞", 470, 84, 66, White, 640);
     brush.Text("THE MINAMO EXPO TIMES", 980, 66, 24, White, 320);
-    brush.Text("号外", 980, 102, 26, Sun, 120);
+    brush.Box(58, 54, 122, 56, Coral, 28);
+    brush.Text("号外", 119, 82, 34, White, 110);
     for (int i = 0; i < 3; ++i) {
       brush.Box(38 + i * 330, 150, 316, 316, White, 8);
       brush.Frame(38 + i * 330, 150, 316, 316, 0xe0cfae, 2, 8);
@@ -154,10 +155,12 @@ const Commission newspaper("expo/report", [](Work& work) {
                   {1098 + 76 * Cos(turn), 240 + 76 * Sin(turn)}},
                  Sun, 8);
     for (int i = 0; i < 4; ++i) Waves(brush, 1034, 1162, 262 + i * 18, i % 2 ? Aqua : Deep, 12, 6);
-    brush.Text("全スタンプ", 1098, 372, 24, Navy, 130);
-    brush.Text("達成！", 1098, 412, 40, Coral, 130);
-    brush.Text("ゼンマイ博士", 1098, 520, 20, Navy, 130);
-    brush.Text("認定", 1098, 556, 30, Navy, 130);
+    brush.Text("全スタンプ", 1098, 368, 24, Navy, 130);
+    brush.Text("達成！", 1098, 408, 40, Coral, 130);
+    brush.Text("ALL STAMPS!", 1098, 446, 19, Navy, 130);
+    brush.Ring(1098, 526, 42, Coral, 5);
+    brush.Text("認定", 1098, 526, 32, Coral, 72);
+    brush.Text("PROF. ZENMAI", 1098, 586, 17, Navy, 130);
   });
 });
 

@@ -38,7 +38,7 @@ struct Fault {
 const Fault Faults[] = {
     {"joint",
      "center=0,0.2,0 size=2,1,1.4",
-     {"レールのつぎ目のボルトが、1本ゆるんでいる！\\nところで、つぎ目にすき間があるのはなぜ？",
+     {"つぎ目のボルトが、1本ゆるんでいる！\\nところで、つぎ目にすき間があるのはなぜ？",
       "A bolt in the rail's joint is loose!\\nBy the way: why is there a gap at all?"},
      {"夏にレールがのびるから", "Rails grow in summer"},
      {"ガタンゴトンと鳴らすため", "For the clickety-clack"},
@@ -80,8 +80,9 @@ const Fault Faults[] = {
      2},
     {"cable",
      "center=0,0.1,0.6 size=2.3,1,1.2",
-     {"ふたがずれて、ケーブルが丸見え！ネズミまでいる。\\nケーブルがこわれたら、信号は何色になる？",
-      "A lid is off, and a mouse looks at the cables!\\nWhich colour do signals take when a cable breaks?"},
+     {"ふたがずれて、ネズミがのぞいている！\\nケーブルが切れると、信号は何色？",
+      "A lid is off, and a mouse looks at the cables!\\nWhich colour do signals take when a cable "
+      "breaks?"},
      {"赤", "Red"},
      {"青", "Green"},
      1}};
@@ -95,25 +96,26 @@ struct Fine {
 const Fine FineThings[] = {
     {"recycling",
      "center=-1.1,0.5,0 size=1.3,1.1,0.8",
-     {"リサイクルボックス。きれいに分けてある。異常なし！",
+     {"リサイクルボックス。\\nきれいに分けてある。異常なし！",
       "Recycling boxes, neatly sorted. Nothing wrong here!"}},
     {"cat",
      "center=0,0.2,0 size=0.9,0.7,0.8",
-     {"ねこの駅長さん。お昼ねの点検中。そっとしておこう。",
+     {"ねこの駅長さん。お昼ねの点検中。\\nそっとしておこう。",
       "The station master inspects a nap. Better not disturb him."}},
     {"signal",
      "center=0,0.4,0 size=0.9,1.6,0.9",
      {"信号は、はっきり青。異常なし！", "The signal shines a bright green. Nothing wrong here!"}},
     {"tight_joint",
      "center=0,0.2,0 size=2,1,1.4",
-     {"このつぎ目は、ボルトが4本ともしっかりしまっている。異常なし！",
+     {"このつぎ目は、ボルトが4本とも\\nしっかりしまっている。異常なし！",
       "All four bolts of this joint sit tight. Nothing wrong here!"}},
     {"clock",
      "center=0,0.8,0 size=1.9,1.9,0.6",
-     {"時計は、1秒もくるっていない。異常なし！", "The clock is right to the second. Nothing wrong here!"}},
+     {"時計は、1秒もくるっていない。異常なし！",
+      "The clock is right to the second. Nothing wrong here!"}},
     {"trolley",
      "center=0,0.5,1.15 size=1.1,1.1,0.8",
-     {"ほかほかの駅弁。点検したいのは、おなかのほうかな？",
+     {"ほかほかの駅弁。\\n点検したいのは、おなかのほうかな？",
       "Warm lunch boxes. Is it your stomach that needs an inspection?"}}};
 
 // What a thing shows each time that it is used.
@@ -137,16 +139,18 @@ std::string KeyItem(const std::string& number, const Fault& fault) {
          " trigger=true\n  Outline enabled=false\n  KeyItem outlines=. reach=9\n" +
          "  object preSceneObject" + model + "_pre.glb\n  object postSceneObject" + model +
          "_post.glb active=false\n" + Sparkle + "  object controlledView\n    QuizView" +
-         Quoted("question", fault.Question.Japanese) + Quoted("questionEn", fault.Question.English) +
-         Quoted("choice1", fault.First.Japanese) + Quoted("choice1En", fault.First.English) +
-         Quoted("choice2", fault.Second.Japanese) + Quoted("choice2En", fault.Second.English) +
+         Quoted("question", fault.Question.Japanese) +
+         Quoted("questionEn", fault.Question.English) + Quoted("choice1", fault.First.Japanese) +
+         Quoted("choice1En", fault.First.English) + Quoted("choice2", fault.Second.Japanese) +
+         Quoted("choice2En", fault.Second.English) +
          " correctButton=" + std::to_string(fault.Right) + "\n";
 }
 
 std::string WrongItem(const std::string& number, const Fine& fine) {
   return "node wrongItem_" + number + "\n  BoxCollider " + fine.Box +
          " trigger=true\n  Outline enabled=false\n"
-         "  InteractableViewObject outlines=. reach=9 audioClip=Sad\n  object thing model=pavilion/" +
+         "  InteractableViewObject outlines=. reach=9 audioClip=Sad\n  object thing "
+         "model=pavilion/" +
          fine.Thing + ".glb\n  object controlledView\n    LocalizedTextView" +
          Quoted("japanese", fine.Verdict.Japanese) + Quoted("english", fine.Verdict.English) + "\n";
 }
@@ -197,8 +201,9 @@ std::string PlatformGame() {
               "Thank you! Without tools there is no work.\\nI'll walk the line. Tell me what looks "
               "wrong!"}) +
       Worker + "  RouteWalker stops=" + Numbered("workerRoute", 4) + "\n" +
-      Note("registerNote", {"ナレッジを登録しました！\\nつぎに点検する人の役に立ちます。",
-                            "Your knowledge is on the board!\\nIt will help whoever inspects next."}) +
+      Note("registerNote",
+           {"ナレッジを登録しました！\\nつぎに点検する人の役に立ちます。",
+            "Your knowledge is on the board!\\nIt will help whoever inspects next."}) +
       Tappable("registerBoard", "center=0,1.4,0 size=2.7,2.6,0.7") +
       "  InteractableViewObject outlines=. controlledView=registerNote reach=9 audioClip=Stamp\n"
       "  object board model=pavilion/register.glb\n";
@@ -207,7 +212,8 @@ std::string PlatformGame() {
   for (std::size_t i = 0; i < std::size(FineThings); ++i)
     lines += WrongItem(std::to_string(i + 1), FineThings[i]);
   return lines +
-         "object game\n  Stage1Manager startSe=se/0033_SE_EnterRoom.mp3 stopSe=Bow toolBox=toolbox_1 "
+         "object game\n  Stage1Manager startSe=se/0033_SE_EnterRoom.mp3 stopSe=Bow "
+         "toolBox=toolbox_1 "
          "worker=worker_1 workerAnimController=worker_1 knowledgeBase=knowledgeBoard_1 "
          "knowledgeBaseRegister=registerBoard_1 keyElements=" +
          Numbered("keyItem", std::size(Faults)) +
@@ -215,12 +221,14 @@ std::string PlatformGame() {
 }
 
 std::string TracksGame() {
-  return Common({"助かるよ！ カメがポイントにはさまって、\\n電車が出られないんだ。\\nレバーを動かすのを手伝って！",
+  return Common({"助かるよ！ "
+                 "カメがポイントにはさまって、\\n電車が出られないんだ。\\nレバーを動かすのを手伝っ"
+                 "て！",
                  "Just in time! A turtle sits in the points, and the train can't leave.\\nHelp me "
                  "with the lever!"}) +
          Worker +
-         Note("thanks", {"やった、カメがぬけた！ キミのおかげだよ。",
-                         "It's free! We owe that to you."}) +
+         Note("thanks",
+              {"やった、カメがぬけた！ キミのおかげだよ。", "It's free! We owe that to you."}) +
          Note("moreThanks", {"これで電車も出発できる。ありがとう！",
                              "And the train can leave at last. Thank you!"}) +
          R"(object workerGratitudeMessage
@@ -232,7 +240,7 @@ node turnout_1
     Animator controller=@pavilion/blades.controller
     AnimatorFloatController parameterName=push
 node turtle_1
-  object turtle model=pavilion/turtle.glb
+  object turtle model=pavilion/turtle.glb scale=1.5,1.5,1.5
     Animator controller=@pavilion/turtle.controller
     AnimatorBoolController parameterName=freed
 )" + Tappable("pointSwitch", "center=0,0.8,0 size=1.9,1.7,1.3") +

@@ -144,10 +144,12 @@ void Platform(Kit& kit) {
   }
   for (const float z : {-8.6f, -1.4f, 5.6f}) {
     Bench(kit, {6.6f, 0, z}, 270);
+    FlowerPot(kit, {6.9f, 0, z - 1.5f}, 1.2f);
+    // There hangs the knowledge board.
+    if (z == -1.4f) continue;
     const auto poster = kit.At({Wall - .04f, 0, z + 3}, 270);
     FramedPicture(kit, {0, 1.5f, 0}, {2.4f, 1.6f}, Green,
                   Signs::Poster(static_cast<int>(z + 12) % 3));
-    FlowerPot(kit, {6.9f, 0, z - 1.5f}, 1.2f);
   }
   {
     // The names of the station, as one reads them from the platform.
@@ -183,7 +185,8 @@ void MarkPlatform(Kit& kit) {
   constexpr float Edge = -4.6f, Depth = 1.1f;
   kit.Mark("toolbox", {5.8f, 0, -5}, 270);
   kit.Mark("worker", {-1.4f, 0, 9}, 200);
-  for (const char* board : {"knowledgeBoard", "registerBoard"}) kit.Mark(board, {7.3f, 0, 1.6f}, 270);
+  for (const char* board : {"knowledgeBoard", "registerBoard"})
+    kit.Mark(board, {7.3f, 0, 1.6f}, 270);
   kit.Mark("guide", {1.5f, 0, -4.8f}, 190);
   for (const float z : {12.f, 5.f, -2.f, -9.f})
     kit.Mark("workerRoute", {Edge - 2.3f, .1f - Depth, z}, 180);
@@ -312,7 +315,7 @@ void Trackside(Kit& kit) {
 void MarkTrackside(Kit& kit) {
   Trackside(kit);
   kit.Mark("toolbox", {4.6f, 0, -8.4f}, 200);
-  kit.Mark("worker", {.6f, 0, 3}, 200);
+  kit.Mark("worker", {1.2f, 0, 5.2f}, 200);
   kit.Mark("pointSwitch", {-1.5f, 0, .2f}, 90);
   kit.Mark("turnout", {-4, .16f, -2});
   kit.Mark("turtle", {-4.7f, .16f, 1.2f}, 70);

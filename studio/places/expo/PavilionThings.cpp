@@ -1,5 +1,5 @@
-// The things of the railway pavilion's games: what is broken along the line and how it looks when it
-// is whole again, what only looks suspicious, and who works there. All are a little larger than
+// The things of the railway pavilion's games: what is broken along the line and how it looks when
+// it is whole again, what only looks suspicious, and who works there. All are a little larger than
 // life, so that one sees them from the platform.
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Texture.h"
@@ -61,15 +61,20 @@ void Joint(Kit& kit, bool isLoose) {
   for (int i = 0; i < 4; ++i) {
     const float x = -.39f + i * .26f;
     const bool isOut = isLoose && i == 2;
-    const Vector3 from{x, -.08f, .1f}, to{x + (isOut ? .05f : 0), isOut ? .02f : -.08f,
-                                          isOut ? .34f : .15f};
+    const Vector3 from{x, -.08f, .1f},
+        to{x + (isOut ? .05f : 0), isOut ? .02f : -.08f, isOut ? .34f : .15f};
     kit.Rod(from, to, .035f, isOut ? Rust.Lighter(.2f) : Gold, 6);
     kit.Ball(to, .055f, isOut ? Rust : Gold, 6);
   }
-  if (isLoose) kit.Lathe({.34f, -.18f, .5f}, {{.04f, 0}, {.09f, 0}, {.09f, .05f}, {.04f, .05f}}, Rust, 6);
+  if (isLoose)
+    kit.Lathe({.34f, -.18f, .5f}, {{.04f, 0}, {.09f, 0}, {.09f, .05f}, {.04f, .05f}}, Rust, 6);
 }
-void LooseJoint(Kit& kit) { Joint(kit, true); }
-void TightJoint(Kit& kit) { Joint(kit, false); }
+void LooseJoint(Kit& kit) {
+  Joint(kit, true);
+}
+void TightJoint(Kit& kit) {
+  Joint(kit, false);
+}
 void MendedJoint(Kit& kit) {
   Joint(kit, false);
   Seen(kit, {0, -.15f, -.3f});
@@ -145,13 +150,20 @@ void Emergency(Kit& kit, bool isBroken) {
     kit.Rod({0, -.2f, .02f}, {.14f, -.28f, .02f}, .012f, Ink, 4);
     return;
   }
-  kit.Sweep([](float t) { return Vector3{Cos(t * 360) * .17f, .38f + Sin(t * 360) * .17f, .1f}; },
-            .018f, White, 18);
+  kit.Sweep(
+      [](float t) {
+        return Vector3{Cos(t * 360) * .17f, .38f + Sin(t * 360) * .17f, .1f};
+      },
+      .018f, White, 18);
   kit.Box({0, .68f, 0}, {.4f, .12f, .1f}, Leaf.Glowing(.5f), .02f);
   CheckMark(kit, {0, .74f, .07f});
 }
-void BrokenButton(Kit& kit) { Emergency(kit, true); }
-void WholeButton(Kit& kit) { Emergency(kit, false); }
+void BrokenButton(Kit& kit) {
+  Emergency(kit, true);
+}
+void WholeButton(Kit& kit) {
+  Emergency(kit, false);
+}
 
 void Tile(Kit& kit, Vector3 foot, float yaw, float pitch = 0) {
   const auto here = kit.At(foot, yaw, pitch);
@@ -182,8 +194,11 @@ void Mouse(Kit& kit, Vector3 foot) {
     kit.Ball({side * .035f, .19f, .2f}, .014f, Ink, 5);
   }
   kit.Ball({0, .16f, .215f}, .016f, 0xff7c98, 5);
-  kit.Sweep([](float t) { return Vector3{Sin(t * 200) * .1f, .05f + t * .1f, -.14f - t * .2f}; },
-            .014f, 0xffb8c8, 8);
+  kit.Sweep(
+      [](float t) {
+        return Vector3{Sin(t * 200) * .1f, .05f + t * .1f, -.14f - t * .2f};
+      },
+      .014f, 0xffb8c8, 8);
 }
 // A trench between track and platform, 0.2 below the rail's top.
 void Duct(Kit& kit, bool isOpen) {
@@ -206,7 +221,9 @@ void OpenDuct(Kit& kit) {
   Duct(kit, true);
   Mouse(kit, {-.16f, -.1f, .6f});
 }
-void ClosedDuct(Kit& kit) { Duct(kit, false); }
+void ClosedDuct(Kit& kit) {
+  Duct(kit, false);
+}
 
 // --- What is as it should be.
 
@@ -232,9 +249,11 @@ void SleepingCat(Kit& kit) {
     kit.Rod({side * .05f - .025f, .01f, .115f}, {side * .05f + .025f, .005f, .115f}, .009f, Ink, 4);
   }
   kit.Ball({0, -.02f, .125f}, .017f, 0xff7c98, 6);
-  kit.Sweep([](float t) {
-    return Vector3{-.24f + Sin(t * 150) * .28f, .07f, .06f + Cos(t * 150) * .17f};
-  }, .045f, fur.Darker(.12f), 10, 7);
+  kit.Sweep(
+      [](float t) {
+        return Vector3{-.24f + Sin(t * 150) * .28f, .07f, .06f + Cos(t * 150) * .17f};
+      },
+      .045f, fur.Darker(.12f), 10, 7);
   // The station master.
   kit.Lathe({.24f, .25f, .06f}, {{.1f, 0}, {.1f, .05f}, {.12f, .09f}, {0, .1f}}, Forest, 12);
   kit.Box({.24f, .255f, .16f}, {.16f, .015f, .08f}, Ink, .005f);
@@ -246,15 +265,20 @@ void SteadySignal(Kit& kit) {
   kit.Box({0, -.1f, .02f}, {.46f, 1.1f, .24f}, Ink, .1f);
   kit.Ball({0, .72f, .14f}, .15f, Paint(0x50f8a0, 1), 14);
   for (const float y : {.42f, .12f}) kit.Ball({0, y, .1f}, .13f, 0x50485c, 12);
-  kit.Sweep([](float t) { return Vector3{Cos(t * 180) * .19f, .74f + Sin(t * 180) * .17f, .24f}; },
-            .025f, Ink, 10);
+  kit.Sweep(
+      [](float t) {
+        return Vector3{Cos(t * 180) * .19f, .74f + Sin(t * 180) * .17f, .24f};
+      },
+      .025f, Ink, 10);
 }
 
 void ClockRing(Kit& kit) {
   for (const float z : {-.1f, .1f}) {
-    kit.Sweep([=](float t) {
-      return Vector3{Cos(t * 360) * .83f, .8f + Sin(t * 360) * .83f, z};
-    }, .06f, Gold, 30, 7);
+    kit.Sweep(
+        [=](float t) {
+          return Vector3{Cos(t * 360) * .83f, .8f + Sin(t * 360) * .83f, z};
+        },
+        .06f, Gold, 30, 7);
   }
 }
 
@@ -278,8 +302,13 @@ void LunchTrolley(Kit& kit) {
 void Toolbox(Kit& kit) {
   const Paint red{0xf03c38, .1f};
   kit.Box({}, {.72f, .3f, .36f}, red, .03f);
-  kit.Extrude({0, .3f, 0}, {{-.18f, 0}, {-.1f, .13f}, {.1f, .13f}, {.18f, 0}}, .72f, red.Lighter(.12f));
-  kit.Sweep([](float t) { return Vector3{-.2f + t * .4f, .42f + Sin(t * 180) * .16f, 0}; }, .028f, Iron, 10, 7);
+  kit.Extrude({0, .3f, 0}, {{-.18f, 0}, {-.1f, .13f}, {.1f, .13f}, {.18f, 0}}, .72f,
+              red.Lighter(.12f));
+  kit.Sweep(
+      [](float t) {
+        return Vector3{-.2f + t * .4f, .42f + Sin(t * 180) * .16f, 0};
+      },
+      .028f, Iron, 10, 7);
   for (const float x : {-.2f, .2f}) kit.Box({x, .22f, .18f}, {.08f, .12f, .03f}, Gold, .01f);
   PlumpStar(kit, {0, .15f, .18f}, .07f, White);
 }
@@ -300,22 +329,25 @@ void Robot(Kit& kit) {
     const auto arm = kit.At({side * .33f, -.48f, .06f}, 0, 0, side * 28);
     kit.Egg({}, {.075f, .16f, .08f}, shell, 12);
   }
-  kit.Sweep([](float t) { return Vector3{(t - .5f) * .13f, -.07f - Sin(t * 180) * .035f, .31f}; },
-            .012f, Paint(0x70ffd8, 1), 8);
+  kit.Sweep(
+      [](float t) {
+        return Vector3{(t - .5f) * .13f, -.07f - Sin(t * 180) * .035f, .31f};
+      },
+      .012f, Paint(0x70ffd8, 1), 8);
   // A cap, as station staff wear it.
-  kit.Lathe({0, .19f, 0}, {{.26f, 0}, {.265f, .1f}, {.33f, .19f}, {.3f, .23f}, {0, .25f}}, Forest, 22);
+  kit.Lathe({0, .19f, 0}, {{.26f, 0}, {.265f, .1f}, {.33f, .19f}, {.3f, .23f}, {0, .25f}}, Forest,
+            22);
   kit.Lathe({0, .2f, 0}, {{.272f, 0}, {.272f, .05f}}, Gold, 22);
   kit.Egg({0, .19f, .22f}, {.2f, .02f, .14f}, Ink, 14);
   PlumpStar(kit, {0, .32f, .3f}, .055f, Gold.Glowing(.6f));
-  const auto glow = kit.Of(Finish::Light);
-  kit.Lathe({0, -1.06f, 0}, {{.24f, 0}, {.05f, .16f}}, Paint(0x70ffd8, 1).Faded(.5f), 16);
 }
 
 void Board(Kit& kit, bool isRegister) {
   for (const float x : {-1.25f, 1.25f}) kit.Box({x, 0, 0}, {.12f, 2.3f, .14f}, Forest, .02f);
   kit.Box({0, .62f, 0}, {2.5f, 1.55f, .08f}, 0xd8a878, .03f);
   for (int i = 0; i < 8; ++i) {
-    const auto card = kit.At({(i % 4 - 1.5f) * .56f, i / 4 ? .8f : 1.5f, .05f}, 0, 0, i * 37 % 9 - 4);
+    const auto card =
+        kit.At({(i % 4 - 1.5f) * .56f, i / 4 ? .8f : 1.5f, .05f}, 0, 0, i * 37 % 9 - 4);
     kit.Panel({}, {.46f, .54f}, Cream);
     kit.Panel({0, .2f, .005f}, {.38f, .28f}, Candy(i));
     for (const float y : {.06f, .12f}) kit.Panel({0, y, .005f}, {.34f, .03f}, 0xb8b0a8);
@@ -330,8 +362,12 @@ void Board(Kit& kit, bool isRegister) {
     kit.Ball({x, i < 6 ? .56f : 2.17f, .09f}, .05f, Bulb, 8);
   }
 }
-void KnownBoard(Kit& kit) { Board(kit, false); }
-void RegisterBoard(Kit& kit) { Board(kit, true); }
+void KnownBoard(Kit& kit) {
+  Board(kit, false);
+}
+void RegisterBoard(Kit& kit) {
+  Board(kit, true);
+}
 
 void Arrow(Kit& kit) {
   const auto body = kit.Part("body");
@@ -354,8 +390,11 @@ void Lever(Kit& kit) {
 void Blades(Kit& kit) {
   const auto blades = kit.Part("blades");
   for (const float x : {-.62f, .5f}) {
-    kit.Sweep([=](float t) { return Vector3{x - t * t * .06f, .03f, .2f + t * 4.6f}; },
-              [](float t) { return .028f + t * .02f; }, Steel.Lighter(.5f), 10, 5);
+    kit.Sweep(
+        [=](float t) {
+          return Vector3{x - t * t * .06f, .03f, .2f + t * 4.6f};
+        },
+        [](float t) { return .028f + t * .02f; }, Steel.Lighter(.5f), 10, 5);
   }
   for (const float z : {.5f, 1.7f}) kit.Box({-.06f, -.06f, z}, {1.2f, .04f, .07f}, Slate);
 }
@@ -378,8 +417,11 @@ void Turtle(Kit& kit) {
       kit.Ball({side * .085f, .195f, .322f}, .026f, Ink, 8);
       kit.Ball({side * .11f, .11f, .285f}, .024f, 0xffa0a0, 6);
     }
-    kit.Sweep([](float t) { return Vector3{(t - .5f) * .1f, .1f - Sin(t * 180) * .03f, .343f}; },
-              .009f, Ink, 6);
+    kit.Sweep(
+        [](float t) {
+          return Vector3{(t - .5f) * .1f, .1f - Sin(t * 180) * .03f, .343f};
+        },
+        .009f, Ink, 6);
   }
   int index = 0;
   for (const float z : {.24f, -.26f}) {
@@ -407,19 +449,19 @@ struct Piece {
 };
 
 const Commission pieces("expo/pavilion_things", [](Work& work) {
-  for (const Piece& piece : std::initializer_list<Piece>{
-           {"joint_pre", LooseJoint},      {"joint_post", MendedJoint},
-           {"crack_pre", CrackedRail},     {"crack_post", NewRail},
-           {"sleeper_pre", RottenSleeper}, {"sleeper_post", NewSleeper},
-           {"ballast_pre", Hollow},        {"ballast_post", Heaped},
-           {"button_pre", BrokenButton},   {"button_post", WholeButton},
-           {"tiles_pre", BrokenTiles},     {"tiles_post", NewTiles},
-           {"cable_pre", OpenDuct},        {"cable_post", ClosedDuct},
-           {"recycling", RecyclingBox},    {"cat", SleepingCat},
-           {"signal", SteadySignal},       {"tight_joint", TightJoint},
-           {"clock", ClockRing},           {"trolley", LunchTrolley},
-           {"toolbox", Toolbox},           {"board", KnownBoard},
-           {"register", RegisterBoard}}) {
+  for (const Piece& piece :
+       std::initializer_list<Piece>{{"joint_pre", LooseJoint},      {"joint_post", MendedJoint},
+                                    {"crack_pre", CrackedRail},     {"crack_post", NewRail},
+                                    {"sleeper_pre", RottenSleeper}, {"sleeper_post", NewSleeper},
+                                    {"ballast_pre", Hollow},        {"ballast_post", Heaped},
+                                    {"button_pre", BrokenButton},   {"button_post", WholeButton},
+                                    {"tiles_pre", BrokenTiles},     {"tiles_post", NewTiles},
+                                    {"cable_pre", OpenDuct},        {"cable_post", ClosedDuct},
+                                    {"recycling", RecyclingBox},    {"cat", SleepingCat},
+                                    {"signal", SteadySignal},       {"tight_joint", TightJoint},
+                                    {"clock", ClockRing},           {"trolley", LunchTrolley},
+                                    {"toolbox", Toolbox},           {"board", KnownBoard},
+                                    {"register", RegisterBoard}}) {
     WriteThing(work, piece.Name, piece.Build);
   }
 });
@@ -460,12 +502,11 @@ ModelAnimation TurtleClip(const ModelData& model, std::string name, float second
   clip.Tracks.push_back(MoveTrack(model, "body", seconds, way));
   for (int leg = 0; leg < 4; ++leg) {
     const float phase = leg == 0 || leg == 3 ? 0 : 180;
-    clip.Tracks.push_back(
-        TurnTrack(model, "leg" + std::to_string(leg), Vector3::Up(), seconds,
-                  [=](float t) { return 26 * Sin(t * 360 * strokes + phase); }));
+    clip.Tracks.push_back(TurnTrack(model, "leg" + std::to_string(leg), Vector3::Up(), seconds,
+                                    [=](float t) { return 26 * Sin(t * 360 * strokes + phase); }));
   }
-  clip.Tracks.push_back(TurnTrack(model, "head", Vector3::Up(), seconds,
-                                  [](float t) { return 16 * Sin(t * 360); }));
+  clip.Tracks.push_back(
+      TurnTrack(model, "head", Vector3::Up(), seconds, [](float t) { return 16 * Sin(t * 360); }));
   return clip;
 }
 
@@ -483,15 +524,18 @@ const Commission movers("expo/pavilion_movers", [](Work& work) {
   });
 
   ModelData turtle = Modelled(work, Turtle);
-  const Vector3 free{0, -.14f, 2.7f};
-  turtle.Animations = {
-      TurtleClip(turtle, "Stuck", 1.6f, 3,
-                 [](float t) { return Vector3{Sin(t * 720) * .02f, 0, Sin(t * 360) * .03f}; }),
-      TurtleClip(turtle, "Leave", 3.6f, 6,
-                 [=](float t) { return Vector3{0, Sin(t * 180) * .12f, 0} + free * t; }),
-      TurtleClip(turtle, "Happy", 1, 2, [=](float t) {
-        return free + Vector3{0, std::abs(Sin(t * 360)) * .22f, 0};
-      })};
+  const Vector3 free{0, -.1f, 2.7f};
+  turtle.Animations = {TurtleClip(turtle, "Stuck", 1.6f, 3,
+                                  [](float t) {
+                                    return Vector3{Sin(t * 720) * .02f, 0, Sin(t * 360) * .03f};
+                                  }),
+                       TurtleClip(turtle, "Leave", 3.6f, 6,
+                                  [=](float t) {
+                                    return Vector3{0, Sin(t * 180) * .12f, 0} + free * t;
+                                  }),
+                       TurtleClip(turtle, "Happy", 1, 2, [=](float t) {
+                         return free + Vector3{0, std::abs(Sin(t * 360)) * .22f, 0};
+                       })};
   work.Write("Expo/pavilion/turtle.glb", WriteGlb(turtle));
   work.Write("Expo/pavilion/turtle.controller", R"(bool freed
 clip Stuck key=@pavilion/turtle.glb#Stuck
@@ -518,12 +562,9 @@ void Card(Work& work, const std::string& name, Vector3 eye, Vector3 target,
           const std::function<void(Kit&)>& build) {
   Kit kit(work.Roll);
   build(kit);
-  const auto picture = Portrait(kit, {.Width = 870,
-                                      .Height = 400,
-                                      .Eye = eye,
-                                      .Target = target,
-                                      .FieldOfView = 30,
-                                      .Samples = 3});
+  const auto picture = Portrait(
+      kit,
+      {.Width = 870, .Height = 400, .Eye = eye, .Target = target, .FieldOfView = 30, .Samples = 3});
   work.Write("Expo/pavilion/card_" + name + ".png", picture->EncodePng());
 }
 

@@ -18,16 +18,17 @@ void Save(Work& work, const std::string& path, int width, int height,
   work.Write(path, painter.ToTexture()->EncodePng());
 }
 
-// A golden line with a glow on both sides, which fades out at the picture's edge.
-void Halo(Brush& brush, float size, float height, float round) {
+// A golden line that glows on both sides; the picture ends where the glow does.
+void Halo(Brush& brush, float width, float height, float round) {
   constexpr Paint Light = 0xffd860;
-  for (int i = 0; i < 12; ++i) {
-    const float off = 2 + i;
-    brush.Frame(off, off, size - 2 * off, height - 2 * off, Light.Faded(.035f + i * .008f),
-                (24 - off) * 2, round - off);
-  }
-  brush.Frame(20, 20, size - 40, height - 40, 0xffffff, 11, round - 20);
-  brush.Frame(22, 22, size - 44, height - 44, Light, 7, round - 22);
+  constexpr float Edge = 24;
+  const auto line = [&](Paint paint, float thick) {
+    brush.Frame(Edge - thick / 2, Edge - thick / 2, width - 2 * Edge + thick,
+                height - 2 * Edge + thick, paint, thick, round - Edge + thick / 2);
+  };
+  for (float thick = 44; thick > 10; thick -= 4) line(Light.Faded(.07f), thick);
+  line(0xffffff, 11);
+  line(Light, 7);
 }
 
 const Commission rings("expo/rings", [](Work& work) {

@@ -3,9 +3,7 @@
 #include "studio/frame/Work.h"
 #include "studio/kit/ModelMaker.h"
 #include "studio/places/Palette.h"
-#include "studio/places/parts/Furnishings.h"
 #include "studio/places/parts/Lights.h"
-#include "studio/places/parts/Roofs.h"
 #include "studio/places/pictures/Signs.h"
 
 namespace Zorvan::Studio {
@@ -41,20 +39,6 @@ void Placard(Kit& kit) {
   Screen(kit, {0, .36, .045}, {.9, 1.3});
 }
 
-void TalkBoard(Kit& kit) {
-  kit.Block({}, {2, 2.2, .3});
-  for (const float x : {-.92f, .92f}) kit.Box({x, 0, 0}, {.12, 2.2, .12}, DarkWood, .015f);
-  kit.Box({0, .7, 0}, {1.8, 1.05, .07}, Wood, .015f);
-  kit.Panel({0, .77, .04}, {1.64, .91}, 0x2f4a44);
-  Signboard(kit, {0, 1.75, 0}, 1.3f, Wood,
-            Signs::Board("きょうの話題", "SOMETHING TO TALK ABOUT", Cream, 0x2c6c50));
-  for (const float yaw : {0, 180}) {
-    const auto slope = kit.At({}, yaw);
-    Eave(kit, {0, 2.45, 0}, 2.3f, .38f, .2f, 0x4cb0a8);
-  }
-  kit.Mark("text", {0, 1.22, .05}, 180);
-}
-
 void Make(Work& work, const std::string& key, const std::function<void(Kit&)>& build) {
   Kit kit(work.Roll);
   const auto fine = kit.CutTo(3);
@@ -65,7 +49,6 @@ void Make(Work& work, const std::string& key, const std::function<void(Kit&)>& b
 const Commission things("things/street", [](Work& work) {
   Make(work, "street/display.glb", Display);
   Make(work, "street/signboard.glb", Placard);
-  Make(work, "talk/board.glb", TalkBoard);
 });
 
 }  // namespace

@@ -86,6 +86,23 @@ void Sunrise(Brush& brush) {
   brush.Line(line, Symbol, 8);
 }
 
+void Lantern(Brush& brush) {
+  for (const float y : {34, 84}) brush.Box(52, y, 24, 7, Symbol, 2);
+  brush.Oval(Middle, 62, 27, 21, Symbol, 0);
+  brush.Line({{Middle, 90}, {Middle, 100}}, Symbol, 6);
+}
+
+void Screen(Brush& brush) {
+  brush.Box(30, 40, 68, 46, Symbol, 8);
+  brush.Shape({{56, 51}, {56, 75}, {77, 63}}, 0x6858c8);
+}
+
+void Heart(Brush& brush) {
+  for (const float x : {52, 76}) brush.Dot(x, 55, 15, Symbol);
+  brush.Shape({{39.5f, 63}, {88.5f, 63}, {Middle, 93}}, Symbol);
+  brush.Box(52, 50, 24, 14, Symbol);
+}
+
 struct Sign {
   const char* Path;
   Paint Disc;
@@ -100,6 +117,9 @@ const Sign Signs[] = {
     {"Maps/map/icon_tower.png", 0xe85848, Tower},
     {"Maps/map/icon_ropeway.png", 0x4850b8, Cabin},
     {"Maps/map/icon_picture.png", 0x3c78b0, Canvas},
+    {"Maps/map/icon_lantern.png", 0xe88830, Lantern},
+    {"Maps/map/icon_film.png", 0x6858c8, Screen},
+    {"Maps/map/icon_heart.png", 0xe85888, Heart},
     {"Maps/map/icon_expo.png", 0xf0605c, Sunrise},
     {"Maps/map/icon_wave.png", 0x2490d8, Wave},
     {"Maps/map/icon_cloud.png", 0xf09848, Cloud},

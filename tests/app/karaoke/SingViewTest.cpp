@@ -119,6 +119,13 @@ class SingViewTest : public MeetingTest {
           });
     });
   }
+  void BeginMeasuring() {
+    Mio().Tap("karaokeToggle");
+    Mio().Tap("settingToggle");
+    Mio().Tap("measurementButton");
+    Mio().Tap("okButton");
+    Mio().WaitFor("clap");
+  }
   // What the machine tells when the music is over.
   void EndSong(float score) {
     Mio().In([&] { Room().SongModel()->OnFinishKaraokePlayer(score, true); });
@@ -201,6 +208,7 @@ TEST_F(SingViewTest, ATestOfTheMicrophoneIsHeardAgainAndLeavesNoTrace) {
 TEST_F(SingViewTest, NobodyIsHeldInATestOfTheMicrophone) {
   const MasterKaraokeSong& song =
       *Mio().In([] { return MasterDataManager::Current().KaraokeSong->TryGetRecordById(Song); });
+  Mio().In([] { Prefs::FirstTimeShowMeasurementDialog.Set(false); });
   KaraokeTestMicSongModel& test = Room().TestMicModel();
   const auto begin = [&] {
     Mio().In([&] {
@@ -211,20 +219,23 @@ TEST_F(SingViewTest, NobodyIsHeldInATestOfTheMicrophone) {
     return !test.IsTesting() && !Room().IsSinging() &&
            Mio().In([] { return Prefs::MuteKaraokeRoom.Get(); }) == 0;
   };
-  const auto confirmAll = [&] {
-    for (int i = 0; i < 5 && (Mio().Find("OkCancelDialog(Clone)") || !isOver()); ++i) {
-      Mio().Tap("OkCancelDialog(Clone)/okButton");
-      Mio().Step(1);
-    }
+  const auto confirmUntilOver = [&] {
+    Mio().Until(
+        [&] {
+          if (Mio().CanPress("OkCancelDialog(Clone)/okButton"))
+            Mio().Press("OkCancelDialog(Clone)/okButton");
+          return isOver() && !Mio().Find("OkCancelDialog(Clone)");
+        },
+        "the end of the test", 80);
   };
   // A song whose files are lost, in a test that the city doesn't know.
   KaraokeMicTestStartResponse lost;
   lost.MicTestRecordId = "none";
-  lost.MusicUrl = lost.TelopUrl = lost.ExampleUrl = "http://city/lost";
+  lost.MusicUrl = lost.TelopUrl = lost.ExampleUrl = "http://city.test/lost";
   Town().Script().Once("/karaoke/micTest/start", CityScript::Json(lost));
   begin();
-  confirmAll();
-  EXPECT_TRUE(isOver());
+  Mio().Step(1);
+  confirmUntilOver();
 
   // The answer to the end is lost: the city says the second time that it was over.
   begin();
@@ -232,17 +243,15 @@ TEST_F(SingViewTest, NobodyIsHeldInATestOfTheMicrophone) {
   Town().Script().Once("/karaoke/micTest/end", CityScript::Lost());
   Mio().Tap("finishMicTestButton");
   Mio().Tap("closeButton");
-  Mio().Step(1);
-  confirmAll();
-  EXPECT_TRUE(isOver());
+  confirmUntilOver();
+}
+
+TEST_F(SingViewTest, TheAppCanBeClosedWhileItListens) {
+  BeginMeasuring();
 }
 
 TEST_F(SingViewTest, WhoseTurnItIsMeasuresNoLonger) {
-  Mio().Tap("karaokeToggle");
-  Mio().Tap("settingToggle");
-  Mio().Tap("measurementButton");
-  Mio().Tap("okButton");
-  Mio().WaitFor("clap");
+  BeginMeasuring();
   StartSong(false);
   Mio().Step(1);
   EXPECT_FALSE(Mio().Find("clap"));
@@ -259,11 +268,7 @@ TEST_F(SingViewTest, ThePanelComesAlsoWhenItWasJustSentAway) {
 }
 
 TEST_F(SingViewTest, ClappingMeasuresHowLateTheVoiceComes) {
-  Mio().Tap("karaokeToggle");
-  Mio().Tap("settingToggle");
-  Mio().Tap("measurementButton");
-  Mio().Tap("okButton");
-  Mio().WaitFor("clap");
+  BeginMeasuring();
   Mio().Step(0.3);
   Mio().In([] {
     Platform::Current().Microphone().SetSignal(

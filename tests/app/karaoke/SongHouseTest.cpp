@@ -2,6 +2,7 @@
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/karaoke/house/InteractableKaraokeRoomPortal.h"
 #include "app/karaoke/house/KaraokeRoomListScrollController.h"
+#include "app/karaoke/house/KaraokeRoomMemberManager.h"
 #include "app/karaoke/house/KaraokeRoomPortalData.h"
 #include "app/karaoke/house/KaraokeRoomScene.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
@@ -114,6 +115,12 @@ TEST_F(SongHouseTest, AFullRoomIsShutAndItsTerminalTellsWhoIsInside) {
   };
   mio.Until([&] { return door() == PortalPresenter::PortalState::FullParticipant; }, "the door",
             100);
+  mio.In([] {
+    auto& rooms = *MainSystem::Instance()->KaraokeRoomMemberManager;
+    rooms.RegisterRoom(4);
+    rooms.UnregisterRoom(4);
+    EXPECT_TRUE(rooms.TryGetRoomMembers(4)) << "another door to the room has gone, not this one";
+  });
   auto terminals = App::Current().Scenes().FindAll<InteractableKaraokeRoomPortal>();
   ASSERT_EQ(terminals.size(), 3u);
   terminals.back()->InteractAsync(mio.Player()).Forget();

@@ -216,6 +216,13 @@ TEST_F(LoginTest, NothingOfOneAccountStaysForTheNext) {
 TEST_F(LoginTest, APerformerIsTakenOffTheAir) {
   App().ArriveAsGuest("ハナ");
   Sql("UPDATE accounts SET liver_rank = 1");
+  // The city has ended her stream by itself.
+  UserSettings::Current().IsLiveStreamingState.Set(true);
+  App().GoToTitle();
+  App().Tap("guestLoginButton");
+  App().WaitForHome();
+  EXPECT_FALSE(UserSettings::Current().IsLiveStreamingState.Value());
+
   Town.Script().Once("/liver/stream/forceEnd", CityScript::Status(200, R"({"responseCode":"0"})"));
   UserSettings::Current().IsLiveStreamingState.Set(true);
   App().GoToTitle();

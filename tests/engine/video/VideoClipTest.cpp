@@ -49,6 +49,29 @@ TEST(VideoClipTest, SoundIsInStepWithThePicturesFromWhereverItIsRead) {
   }
 }
 
+TEST(VideoClipTest, FilmsAreJoined) {
+  const auto part = VideoClip::FromFile(TestFilm::Make(25), "part");
+  VideoWriter writer(TestFilm::Width, TestFilm::Height, TestFilm::Rate);
+  const auto show = [&](std::uint8_t grey) {
+    writer.AddPicture(Texture(TestFilm::Width, TestFilm::Height, {grey, grey, grey, 255}));
+  };
+  show(240);
+  writer.AddFilm(*part->File());
+  show(120);
+  const auto film = VideoClip::FromFile(writer.Finish(), "whole");
+  EXPECT_EQ(film->FrameCount(), 27);
+  EXPECT_NEAR(film->TimeOf(26), 2.6, 0.001);
+  VideoDecoder decoder(*film->File());
+  for (int frame = 0; frame < 27; ++frame) {
+    const WebmFile::Packet& packet = film->File()->Pictures[frame];
+    StreamedPicture picture;
+    ASSERT_TRUE(decoder.Decode(film->File()->BytesOf(packet)) && decoder.CopyTo(picture));
+    const int grey = frame == 0 ? 240 : frame == 26 ? 120 : TestFilm::GreyOf(frame - 1);
+    EXPECT_NEAR(picture.Pixels[0].G, grey, 8) << frame;
+  }
+  EXPECT_THROW(VideoWriter(32, 32, 10).AddFilm(*part->File()), std::invalid_argument);
+}
+
 // Where the bytes of a file element begin, behind its length of eight bytes.
 std::size_t Find(const std::string& film, std::string_view id) {
   return film.find(id) + id.size() + 8;

@@ -1,11 +1,10 @@
 #include "app/events/expo/doctor/DoctorSpeech.h"
 
-#include <algorithm>
-
 #include "app/audio/SoundManager.h"
 #include "app/core/util/RectTransformExtensions.h"
 #include "app/npc/people/TalkKey.h"
 #include "app/npc/screens/SerifUtils.h"
+#include "app/text/LocalizedText.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 
@@ -19,6 +18,7 @@ constexpr double AppearSeconds = 0.3, ArrowSeconds = 1;
 
 void DoctorSpeech::OnCreate() {
   PictureSlot::Show(_faceImage, PictureSource::Asset("npc/zenmai.png"));
+  _nameText->Owner()->Add<LocalizedText>("ExpoDoctorName", "ゼンマイ博士");
   _arrowImage->SetActive(false);
   SetVisible(false);
 }
@@ -44,15 +44,12 @@ Task<> DoctorSpeech::AppearAsync(std::string key, std::string text, CancelToken 
 }
 
 void DoctorSpeech::SetLine(const std::string& key, const std::string& text) {
-  const auto& voices = _interactSerifVoices.Value();
-  const auto voice = std::ranges::find(voices, key, &InteractSerifVoice::SerifKey);
-  const bool isListed = voice != voices.end();
-  _voiceKey = isListed ? voice->VoiceKey : "";
-  SerifUtils::SetTextForSerif(*_messageText, text, isListed && voice->ImmediateSerif);
+  _voiceKey = key;
+  SerifUtils::SetTextForSerif(*_messageText, text);
 }
 
 Task<> DoctorSpeech::DisplayMessageAsync(bool hasNextMessage, CancelToken token) {
-  if (!_voiceKey.empty()) SoundManager::Current().PlayVoice(_voiceKey);
+  SoundManager::Current().PlayVoice(_voiceKey);
   const bool isHurried =
       co_await SerifUtils::RevealAsync(*_messageText, *_finishMessageButton, token);
   if (isHurried) SoundManager::Current().StopVoice();

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "app/events/expo/doctor/InteractSerifVoice.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Task.h"
 #include "engine/core/Tween.h"
@@ -18,7 +17,7 @@ class DoctorSpeech : public Component {
   void SetVisible(bool isVisible);
   // First his face, then the box for this line.
   Task<> AppearAsync(std::string key, std::string text, CancelToken token);
-  // Nothing of it shows yet.
+  // Nothing of it shows yet. It has the voice of the same key, if there is one.
   void SetLine(const std::string& key, const std::string& text);
   // A tap shows the rest at once. With a next message it waits for another one.
   Task<> DisplayMessageAsync(bool hasNextMessage, CancelToken token);
@@ -32,9 +31,9 @@ class DoctorSpeech : public Component {
 
   std::string _voiceKey;
 
-  TUNED(std::vector<InteractSerifVoice>, _interactSerifVoices, {});
   ELEMENT(SceneObject, _avatarTransform);
   ELEMENT(Image, _faceImage);
+  ELEMENT(Text, _nameText);
   ELEMENT(SceneObject, _messageRoot);
   ELEMENT(Text, _messageText);
   ELEMENT(Image, _arrowImage);

@@ -22,6 +22,7 @@
 #include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/global/GlobalUIManager.h"
 #include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterItemInventory.h"
 
@@ -122,6 +123,12 @@ Task<> ZivazDoctorInteractView::SayAllAsync(std::initializer_list<const char*> k
   for (const std::string& key : lines) co_await SayAsync(key, true);
 }
 
+void ZivazDoctorInteractView::BeginView() {
+  // His answers need their room.
+  GlobalUIManager::Current().SetControlCanvasVisible(false);
+  PlayAsync(&ZivazDoctorInteractView::TalkAsync).Forget();
+}
+
 std::string ZivazDoctorInteractView::FirstLine() const {
   static const std::vector<std::string> whileCollecting = {
       "StampCardUnfinished_01", "StampCardUnfinished_03", "StampCardUnfinished_05",
@@ -176,6 +183,11 @@ Task<> ZivazDoctorInteractView::RestartTutorialAsync() {
 Task<> ZivazDoctorInteractView::EndViewAsync(CancelToken) {
   SoundManager::Current().StopVoice();
   co_return;
+}
+
+void ZivazDoctorInteractView::Format() {
+  GlobalUIManager::Current().SetControlCanvasVisible(true);
+  _completionSource.TrySetResult();
 }
 
 }  // namespace Zorvan

@@ -33,9 +33,9 @@ class ZivazDoctorInteractView : public UIViewBase, public LandscapeSupportedView
   bool TakesWorldTaps() const override { return true; }
   // He wants an answer first.
   bool CanCloseView() const override { return _backButton->Owner()->IsActiveSelf(); }
-  void BeginView() override { PlayAsync(&ZivazDoctorInteractView::TalkAsync).Forget(); }
+  void BeginView() override;
   Task<> EndViewAsync(CancelToken token) override;
-  void Format() override { _completionSource.TrySetResult(); }
+  void Format() override;
 
  protected:
   void OnCreate() override;

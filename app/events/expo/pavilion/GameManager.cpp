@@ -20,7 +20,9 @@ void GameManager::OnFirstFrame() {
   Executions().front()();
 }
 
-Task<> GameManager::UpdateFlagsAsync() { return _saveData->LoadAsync(LifeToken()); }
+Task<> GameManager::UpdateFlagsAsync() {
+  return _saveData->LoadAsync(LifeToken());
+}
 
 void GameManager::NextExecution() {
   if (++_currentExecutionIndex < Executions().size()) ExecuteSoonAsync().Forget();
@@ -90,11 +92,10 @@ void GameManager::WorkerInteract() {
 
 void GameManager::PrepareKnowledgeBase() {
   _knowledgeBase->rewriteActions = false;
-  _knowledgeBase->OnBeginInteract.AddListener(
-      this, [this](CharacterBase*, InteractableView*) {
-        FillKnowledgeView();
-        _knowledgeView->OpenView();
-      });
+  _knowledgeBase->OnBeginInteract.AddListener(this, [this](CharacterBase*, InteractableView*) {
+    FillKnowledgeView();
+    _knowledgeView->OpenView();
+  });
   _knowledgeBase->SetActive(true);
 }
 

@@ -3,6 +3,7 @@
 #include "app/events/expo/pavilion/KnowledgeView.h"
 #include "app/events/expo/pavilion/MessageView.h"
 #include "app/ui/MainServices.h"
+#include "engine/device/DeviceScreen.h"
 
 namespace Zorvan {
 
@@ -16,8 +17,12 @@ class PavilionScreen : public Component, private MainServices {
   void OnEachFrame() override;
 
  private:
+  void LayOut(ScreenOrientation orientation);
+
   Ref<Canvas> _canvas;
 
+  // What is said stands above the stick, or between stick and buttons where the screen lies.
+  ELEMENT(SceneObject, _dock);
   ELEMENT(MessageView, _messageView);
   ELEMENT(MessageView, _feedbackView);
   ELEMENT(KnowledgeView, _knowledgeView);

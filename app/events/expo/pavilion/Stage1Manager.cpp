@@ -4,6 +4,7 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/item/ItemRecords.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/economy/itembox/GetItemView.h"
 #include "app/events/expo/pavilion/TextTable.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -70,8 +71,8 @@ void Stage1Manager::Reset() {
 }
 
 void Stage1Manager::SwitchKnowledgeBase(bool isRegister) {
-  for (auto [board, isShown] : {std::pair{&*_knowledgeBase, !isRegister},
-                                {&*_knowledgeBaseRegister, isRegister}}) {
+  for (auto [board, isShown] :
+       {std::pair{&*_knowledgeBase, !isRegister}, {&*_knowledgeBaseRegister, isRegister}}) {
     board->SetActive(isShown);
     board->SetClickable(isShown);
   }
@@ -105,13 +106,16 @@ void Stage1Manager::UpdateTapLimitBar() {
   _tapLimit = std::min(_tapLimit + RecoveryPerSecond * App::Current().Time().Delta(), 1.f);
   _tapLimitBar->SetValue(_tapLimit);
   const bool isTappable = _tapLimit > TapSpendAmount;
-  if (isTappable == _tappableState) return;
+  // Whoever reads about a thing can tap nothing else, and hears of their strength afterwards.
+  if (isTappable == _tappableState || PlayerHold::IsAny()) return;
   _tappableState = isTappable;
   SetTargetsClickable(isTappable);
   if (!isTappable) _messageView->OpenView(TextTable::Exhausted());
 }
 
-void Stage1Manager::SubtractTapLimit() { _tapLimit = std::max(_tapLimit - TapSpendAmount, 0.f); }
+void Stage1Manager::SubtractTapLimit() {
+  _tapLimit = std::max(_tapLimit - TapSpendAmount, 0.f);
+}
 
 int Stage1Manager::GetScore() const {
   return static_cast<int>(std::ranges::count_if(_keyElements, &KeyItem::IsFonunded));

@@ -13,11 +13,11 @@ void Stage2Manager::Initialize() {
   Reset();
   PrepareKnowledgeBase();
   _pointSwitchCollider->rewriteActions = false;
-  _pointSwitchCollider->OnBeginInteract.AddListener(
-      this, [this](CharacterBase*, InteractableView*) {
-        _pointSwitchArrow->SetActive(false);
-        _clickProgress += 0.01f;
-      });
+  _pointSwitchCollider->OnBeginInteract.AddListener(this,
+                                                    [this](CharacterBase*, InteractableView*) {
+                                                      _pointSwitchArrow->SetActive(false);
+                                                      _clickProgress += 0.01f;
+                                                    });
   for (InteractableViewObject* object : {&*_toolBox, &*_worker, &*_pointSwitchCollider}) {
     _interactableObjects.Add(object);
   }

@@ -2,6 +2,7 @@
 
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/events/expo/presentation/VirtualCpsCameraTarget.h"
+#include "app/npc/people/NPCHeadFukidashi.h"
 #include "engine/camera/FollowBody.h"
 #include "engine/camera/LookAtAim.h"
 #include "engine/camera/VirtualCamera.h"
@@ -50,6 +51,11 @@ void VirtualCpsCameraController::OnActivateChanged(bool isActivate) {
   SetVirtualCameraEnable(*_virtualCamera, isActivate);
   _virtualCamera->SetActive(isActivate);
   SetCullingAllAvatar(isActivate);
+  // Nobody invites those who are there already.
+  for (const auto& [tag, target] : _targetDict) {
+    auto* invitation = target ? target->GetInChildren<NPCHeadFukidashi>(true) : nullptr;
+    if (invitation) invitation->SetActive(!isActivate);
+  }
 }
 
 }  // namespace Zorvan

@@ -7,8 +7,6 @@
 
 namespace Zorvan {
 
-class LookAtAim;
-
 // Stands before the first target that it is given and turns from there to the others.
 class VirtualCpsCameraController : public CustomViewCameraController {
  public:

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/ui/MainServices.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Task.h"
 #include "engine/ui/Button.h"

@@ -7,13 +7,14 @@
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
+#include "engine/window/Screen.h"
 
 namespace Zorvan {
 
 namespace {
 
 constexpr float LargestScale = 1.4f;
-constexpr float PartOfACard = 0.46f;
+constexpr float PartOfACard = 0.46f, PartOfACardLying = 0.33f;
 
 }  // namespace
 
@@ -29,7 +30,7 @@ void VirtualCpsSelectionCarouselViewCell::OnPositionUpdated(float place) {
 
 void VirtualCpsSelectionCarouselController::OnCreate() {
   _canvasGroup = Owner()->GetOrAdd<CanvasGroup>();
-  _carouselView->CellPart = PartOfACard;
+  _carouselView->CellPart = Screen::Current().IsLandscape() ? PartOfACardLying : PartOfACard;
   _selectButton->AddClickSeEvent(Se::Ok);
   SetActive(false);
 }

@@ -8,7 +8,6 @@
 #include "app/ui/sound/Se.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/platform/Platform.h"

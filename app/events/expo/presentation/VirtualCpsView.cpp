@@ -11,7 +11,6 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
-#include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
@@ -110,6 +109,17 @@ Task<> VirtualCpsView::DeactivateCameraFocus(CancelToken token) {
   if (!_cameraController->IsActivated()) co_return;
   _cameraController->RequestDeactivate();
   co_await CpsCameras().WaitForCameraChanged(token);
+}
+
+// First what lies over the presentation, then the presentation itself.
+Task<> VirtualCpsView::BackButtonActionAsync() {
+  if (_cpsMaximizeController->Owner()->IsActive()) {
+    _cpsMaximizeController->Minimize();
+  } else if (_logRoot->IsActive()) {
+    co_await HideLogAsync();
+  } else {
+    co_await UIViewBase::BackButtonActionAsync();
+  }
 }
 
 void VirtualCpsView::ShowLog() {

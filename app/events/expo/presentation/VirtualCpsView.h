@@ -27,6 +27,7 @@ class VirtualCpsView : public UIViewBase, public LandscapeSupportedView {
 
   void BeginView() override;
   void Format() override;
+  Task<> BackButtonActionAsync() override;
   bool TakesWorldTaps() const override { return true; }
 
   // --- For the script's actions.

@@ -65,7 +65,10 @@ Task<> ExpoTutorialPhaseRunnerOpenSideMenu::ExecuteAsync(Context& context, Cance
   const auto isBinder = [](ViewClass opened) { return opened == ViewClass::Of<StampCardView>(); };
   const Task<ViewClass> opened =
       MainSystem::Instance()->ViewManager->AddViewFinishedObservable().First(isBinder, token);
-  const AtEnd free([] { SetMenuHeld(false); });
+  const AtEnd free([] {
+    // An app that closes ends its tasks last.
+    if (MainSystem::IsInstance() && MainSystem::Instance()->GlobalUIManager) SetMenuHeld(false);
+  });
   bool wasOpen = false;
   co_await context.GuideAsync(
       [&] {

@@ -16,6 +16,15 @@
 
 namespace Zorvan {
 
+namespace {
+
+// Not any more in an app that closes.
+bool HasSound() {
+  return MainSystem::IsInstance() && MainSystem::Instance()->Sound;
+}
+
+}  // namespace
+
 ExpoTutorialMovieController* ExpoTutorialMovieController::Create(SceneObject* parent) {
   const Canvas* canvas = Canvas::Create("ExpoTutorialMovie", UiLayers::GlobalUi + 2, parent);
   auto* movie =
@@ -53,15 +62,15 @@ Task<> ExpoTutorialMovieController::PlayAsync(CancelToken token) {
   });
   if (!_videoPlayer || !_videoPlayer->IsPrepared()) co_return;
   SoundManager::Current().PauseBgm(0.5f);
-  const AtEnd music([] { SoundManager::Current().ResumeBgm(1); });
+  const AtEnd music([] {
+    if (HasSound()) SoundManager::Current().ResumeBgm(1);
+  });
   _videoPlayer->Play();
   co_await WaitUntil([this] { return !_videoPlayer->IsPlaying(); }, token);
 }
 
 void ExpoTutorialMovieController::OnDestroyed() {
-  if (MainSystem::IsInstance() && MainSystem::Instance()->Sound) {
-    SoundManager::Current().UnregisterMediaAudioSource(_audioSource);
-  }
+  if (HasSound()) SoundManager::Current().UnregisterMediaAudioSource(_audioSource);
 }
 
 }  // namespace Zorvan

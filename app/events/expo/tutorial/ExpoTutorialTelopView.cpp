@@ -2,9 +2,11 @@
 
 #include "app/events/expo/ZivazExpoUtils.h"
 #include "app/masterdata/Localized.h"
+#include "app/ui/layout/UiLayers.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 
 namespace Zorvan {
@@ -21,6 +23,8 @@ Task<> ExpoTutorialTelopView::InitAsync(const Params& params, CancelToken) {
   if (!_source || _source->IsCompleted()) throw Canceled();
   _isResumeEnable = !params.IsReplay;
   DisplayBackButton(false);
+  // It can be read beside what is lit up.
+  Owner()->GetOrAdd<Canvas>()->SortOrder = UiLayers::GlobalUi + 2;
   _source->Subscribe(this,
                      [this](const MasterExpoTutorialText& text) { OnMessageTextChanged(text); });
   CloseWithSourceAsync().Forget();

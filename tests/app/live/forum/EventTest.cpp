@@ -28,10 +28,11 @@ class EventTest : public ForumTest {
 };
 
 TEST_F(EventTest, EverybodySeesTheSameSecondOfTheFilm) {
-  Plan(1, 10);
+  Plan(0.5, 10);
+  const DateTime start = Out.Now().AddMinutes(0.5);
   Visitor& mio = Enter();
   EXPECT_EQ(FilmTime(mio), -1);
-  mio.Until([&] { return FilmTime(mio) >= 0; }, "the film", 90);
+  mio.Until([&] { return FilmTime(mio) >= 0; }, "the film", 40);
   EXPECT_LT(FilmTime(mio), 1);
   mio.Step(12);
 
@@ -45,6 +46,11 @@ TEST_F(EventTest, EverybodySeesTheSameSecondOfTheFilm) {
   riku.Until([&] { return FilmTime(riku) >= 0; }, "the film", 5);
   EXPECT_NEAR(FilmTime(riku), FilmTime(mio), 0.3);
 
+  // A laptop that is closed tells nobody.
+  Out.SetTime(Out.Now().AddSeconds(6));
+  mio.Step(1);
+  EXPECT_NEAR(FilmTime(mio), (Out.Now() - start).TotalSeconds(), 0.5);
+
   mio.Step(FilmSeconds);
   EXPECT_EQ(FilmTime(mio), -1) << "it is over, though the event goes on";
   EXPECT_EQ(FilmTime(Enter({.Name = "ハナ"})), -1);
@@ -52,13 +58,13 @@ TEST_F(EventTest, EverybodySeesTheSameSecondOfTheFilm) {
 
 TEST_F(EventTest, AModeratorsTimeComesTenMinutesBefore) {
   Visitor& akane = Out.SignIn({.Name = "アカネ"});
-  Plan(12, 30, {&akane});
+  Plan(11, 30, {&akane});
   GoIn(akane);
   Visitor& mio = Enter();
   WaitToSee(mio, akane);
   EXPECT_FALSE(HasMicrophone(akane) || IsMarked(mio, akane) || ReachesTheStage(akane));
 
-  akane.Step(130);
+  akane.Step(70);
   EXPECT_TRUE(HasMicrophone(akane));
   EXPECT_TRUE(IsMarked(mio, akane));
   EXPECT_TRUE(ReachesTheStage(akane));
@@ -85,6 +91,9 @@ TEST_F(EventTest, ABanHolds) {
           "toggle"));
   akane.Tap("confirmButton");
   riku.Until([&] { return riku.SceneName() == "MyRoom"; }, "home", 60);
+  // Those who gave her the power are beyond it.
+  Visitor& master = Enter({.Name = "運営", .IsGameMaster = true});
+  akane.In([&] { SendCommandProcessor::Send(CommandCodes::EventAreaKick, master.UserId); });
   akane.Step(1);
 
   const auto mayEnter = [&] {
@@ -93,10 +102,27 @@ TEST_F(EventTest, ABanHolds) {
                                                 {});
     });
   };
-  akane.Step(90);
+  akane.Step(65);
   EXPECT_FALSE(mayEnter());
-  akane.Step(600);
+  Out.SetTime(Out.Now().AddMinutes(10));
   EXPECT_TRUE(mayEnter()) << "the event is over";
+  EXPECT_EQ(master.SceneName(), "Forum");
+}
+
+TEST_F(EventTest, WhoLosesTheConnectionComesBackToTheEvent) {
+  Visitor& akane = Out.SignIn({.Name = "アカネ"});
+  Plan(0, 10, {&akane});
+  GoIn(akane);
+  Visitor& mio = Enter();
+  WaitToSee(mio, akane);
+  Weather(akane).IsCut = true;
+  mio.Until([&] { return !Known(mio, akane); }, "her to be gone", 30);
+  Weather(akane).IsCut = false;
+  WaitToSee(mio, akane);
+  akane.Step(2);
+  EXPECT_EQ(RoomOf(akane), RoomOf(mio));
+  EXPECT_TRUE(HasMicrophone(akane) && IsMarked(mio, akane) && ReachesTheStage(akane));
+  EXPECT_NEAR(FilmTime(akane), FilmTime(mio), 0.3);
 }
 
 TEST_F(EventTest, ANewFilmIsAnnouncedOnce) {

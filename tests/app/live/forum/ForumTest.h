@@ -11,8 +11,8 @@
 
 namespace Zorvan {
 
-// The city's own forum, with a film of 40 seconds. Its programme begins anew every minute, until
-// half an hour before an event that was planned.
+// The city's own forum, with a film of 40 seconds. Its programme begins anew every ten minutes,
+// until half an hour before an event that was planned.
 class ForumTest : public MeetingTest {
  protected:
   static constexpr std::int32_t Forum = 140, Gate = 14001;
@@ -20,7 +20,7 @@ class ForumTest : public MeetingTest {
 
   explicit ForumTest(const MasterEdit& edit = nullptr) : MeetingTest(edit) {
     static const std::string film = TestFilm::Make(static_cast<int>(FilmSeconds * TestFilm::Rate));
-    Town().Host().Put("/films/one_day.webm", film);
+    Town().Host().Put("/films/evening.webm", film);
   }
 
   Visitor& Enter(const VisitorProfile& profile = {}) { return GoIn(Out.SignIn(profile)); }

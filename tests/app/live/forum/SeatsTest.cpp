@@ -51,6 +51,10 @@ TEST_F(SeatsTest, TheMainRoomIsTheOneWithMostPeople) {
                   room("closed", 9, "3", 1, "7", false), room("b", 3, "3", 1, "7")}),
             "b");
   EXPECT_EQ(find({room("empty", 0, "3", 1, "7")}), "");
+  // Somebody's own, to lead people astray.
+  SessionInfo trap = room("trap", 9, "3", 1, "7");
+  trap.Properties["gmLimit"] = 1;
+  EXPECT_EQ(find({room("a", 2, "3", 1, "7"), trap}), "a");
 }
 
 }  // namespace

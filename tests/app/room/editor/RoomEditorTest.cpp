@@ -1,5 +1,6 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/events/roulette/InteractableRoulette.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterInteriorController.h"
 #include "app/room/build/RoomBuilder.h"
@@ -356,7 +357,7 @@ TEST_F(PerformerEditorTest, AFixtureIsPlacedOnceAndSavedWithTheRoomsName) {
   for (const auto& interior : Room().CustomizeInteriors())
     EXPECT_FALSE(interior->IsColliding()) << interior->Name();
   EXPECT_EQ(Editor.Tile("curtain"), nullptr);
-  EXPECT_EQ(Platform::Current().Data().Read("Data/StreamItemData.json"), "[77,1]");
+  EXPECT_EQ(Platform::Current().Data().Read("Data/StreamItemData.json"), "[77,1,2]");
   const int before = Room().CountInterior();
   Editor.OpenTab(Tab::Fixtures);
   EXPECT_NE(Mio.Find("streamItemList/badge"), nullptr);
@@ -379,6 +380,17 @@ TEST_F(PerformerEditorTest, AFixtureIsPlacedOnceAndSavedWithTheRoomsName) {
   EXPECT_EQ(Room().CountInterior(), before + 1);
   Empty();
   EXPECT_EQ(Room().CountInterior(), 0);
+}
+
+TEST_F(PerformerEditorTest, ARouletteShowsItsThemeOnlyWhenItHangs) {
+  Open(RoomType::LiverCustomRoom);
+  Editor.OpenTab(Tab::Fixtures);
+  Editor.Add("roulette");
+  const Ref<SceneObject> theme =
+      First<InteractableRoulette>(Mio)->Owner()->FindDescendant("judgedTalkTheme");
+  EXPECT_FALSE(theme->IsActive());
+  Editor.Tap("decideButton");
+  EXPECT_TRUE(theme->IsActive());
 }
 
 TEST_F(PerformerEditorTest, TheShopPreviewsSeveralItemsAndGivesTheLightBack) {

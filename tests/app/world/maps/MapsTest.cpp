@@ -22,9 +22,12 @@ class MapsTest : public PortalTest {
  protected:
   MapsTest() : PortalTest(AddSpots) {}
 
+  static constexpr std::int32_t ClosedArea = 203;
+
   static void AddSpots(AllMasterdata& master) {
     for (MasterArea& area : master.MasterAreas.Edit()) {
       if (area.Id >= TestPlace) area.WorldId = Decimal(1);
+      if (area.Id == ClosedArea) area.CloseAt = LongAgo;
     }
     const auto add = [&](std::int32_t id, std::int32_t x, std::int32_t z,
                          std::int32_t spawnPoint) -> auto& {
@@ -45,8 +48,7 @@ class MapsTest : public PortalTest {
     master.MasterMiniMapObjects.Reset();
     add(1, 20, 0, TestPlace);
     add(2, 0, 20, OtherPlace).UnpublisheAt = LongAgo;
-    // The booth for one singer.
-    add(3, -20, 0, 20301);
+    add(3, -20, 0, ClosedArea * 100 + 1);
     add(4, 0, -20, TestPlace).DetailViewAllowed = false;
     add(5, 0, 0, TestPlace).OpenAt = std::nullopt;
   }
@@ -188,7 +190,7 @@ TEST_F(MapsTest, APerformerInTheSameStreetIsReachedWithoutAChangeOfScene) {
 
 TEST_F(MapsTest, APerformersAreaIsEnteredFromTheMapUnlessItIsClosed) {
   Visitor& mio = Arrive();
-  OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(203)));
+  OpenFullMap(mio, FullMapViewParam::OfTarget(Performer(ClosedArea)));
   mio.Tap("startNaviButton");
   mio.Tap("okButton");
   EXPECT_EQ(mio.Find("mapContent"), nullptr);

@@ -2,6 +2,7 @@
 // through it.
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/item/ItemRecords.h"
+#include "app/api/ops/ngword/NgWordRecords.h"
 #include "app/api/ops/npc/NpcStampCardRecords.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/input/PlayerHold.h"
@@ -143,6 +144,18 @@ TEST_F(DoctorTest, KnowsWhatOneHasSeenAndLetsGo) {
   EXPECT_TRUE(IsFree());
 }
 
+TEST_F(DoctorTest, GivesTheGuidedTourAgainToThoseWhoWantIt) {
+  Talk();
+  ReadUntil("restartTutorialButton");
+  Use("restartTutorialButton");
+  Use("OkCancelDialog(Clone)/cancelButton");
+  EXPECT_TRUE(Me.CanPress("restartTutorialButton"));
+  Use("restartTutorialButton");
+  Use("OkCancelDialog(Clone)/okButton");
+  Me.WaitForArrival();
+  EXPECT_EQ(Me.SceneName(), "ExpoTutorial");
+}
+
 TEST_F(DoctorTest, AReportIsMadeRewardedOnceAndShared) {
   Collect(6);
   Talk();
@@ -165,6 +178,12 @@ TEST_F(DoctorTest, AReportIsMadeRewardedOnceAndShared) {
   ReadUntil(Save);
   EXPECT_EQ(Me.TextOf("userMessageText"), Plain("<b>海</b>がきれいでした"));
   ChoosePicture(2, 2);
+  Town().Script().Once("/ngWord/check", CityScript::Json(NgWordCheckResponse{.IsInvalid = true}));
+  Use(Save);
+  Me.WaitForText("禁止ワード");
+  Use("okButton");
+  EXPECT_FALSE(ShareCardFiles::HasPicture(Card()));
+
   Use(Save);
   ReadUntil("NPCGetItemDialog(Clone)/closeButton");
   EXPECT_EQ(Count(Badge), 1);

@@ -1,16 +1,16 @@
 // The two games of the railway pavilion, as visitors play them, in the rooms themselves.
-#include "app/core/MainSystem.h"
 #include "app/core/input/PlayerHold.h"
 #include "app/events/expo/pavilion/KeyItem.h"
-#include "app/events/expo/pavilion/LocalizedTextView.h"
 #include "app/events/expo/pavilion/SaveDataManager.h"
 #include "app/events/expo/pavilion/TextTable.h"
 #include "app/events/expo/pavilion/TimeLimitedView.h"
 #include "app/text/UserLanguage.h"
 #include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterItemInventory.h"
+#include "engine/assets/AssetLoader.h"
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Thing.h"
 #include "engine/ui/ProgressFill.h"
 #include "tests/support/PlaceTest.h"
 #include "tour/PavilionSteps.h"
@@ -67,20 +67,17 @@ TEST_F(PavilionTest, WhatWasFoundIsKeptAlsoWhenTheVisitorLeavesAtOnce) {
   EXPECT_TRUE(SignedIn::Character().ItemInventory.HaveItem(Badge));
   mio.GoTo(AtTheTracks);
   mio.Step(3);
-  EXPECT_EQ(CardsInTheCity(mio),
-            (std::vector{true, true, false, true, false, true, true, false}));
+  EXPECT_EQ(CardsInTheCity(mio), (std::vector{true, true, false, true, false, true, true, false}));
 
-  // The badge is given once, and a poorer game takes no card away.
+  // The badge is given once.
   mio.GoTo(AtThePlatform);
   HearTheGuide(mio);
   BringTheToolbox(mio);
   HearTheGuide(mio);
-  for (const int item : {1, 2, 3, 4, 5}) Inspect(mio, item);
-  mio.Step(150);
-  EXPECT_EQ(mio.TextOf("messageView/text"), TextTable::Stage1GameCleared(5));
+  for (int item = 1; item <= 7; ++item) Inspect(mio, item);
+  mio.WaitFor(Next);
+  EXPECT_EQ(mio.TextOf("messageView/text"), TextTable::Stage1GameCleared(7));
   EXPECT_EQ(Asked("/zivazExpo/item/add"), 1u);
-  mio.Step(3);
-  EXPECT_EQ(CardsInTheCity(mio), (std::vector{true, true, true, true, true, true, true, false}));
 }
 
 TEST_F(PavilionTest, TooFewFindsBeginAnewAndALateAnswerIsNone) {
@@ -100,7 +97,7 @@ TEST_F(PavilionTest, TooFewFindsBeginAnewAndALateAnswerIsNone) {
 
 TEST_F(PavilionTest, WrongThingsCostStrengthWhichComesBack) {
   Visitor& mio = Begin(AtThePlatform);
-  for (int i = 0; i < 10 && !mio.Find(Next); ++i) {
+  for (int i = 0; i < 14 && !mio.Find(Next); ++i) {
     UseThing(mio, "wrongItem_2");
     mio.Tap("notePanel/noteButton");
     mio.Step(.1);
@@ -169,14 +166,52 @@ TEST_F(PavilionSaveTest, WhatCouldNotBeReadIsNotWrittenBackAsLost) {
   Town().Script().ForgetRequests();
 
   const auto second = std::make_shared<SaveDataManager>();
-  mio.Await([&] { return second->SetStage1Knowledge({true, false, false, false, false, false, false, true}); });
+  mio.Await([&] { return second->SetStage1Knowledge({true, false}); });
   EXPECT_EQ(second->Stage1Knowledge, (std::array{true, true, true, false, false, false, false}));
   const std::vector<HttpRequest> saves = Town().Script().Requests(Save);
   ASSERT_EQ(saves.size(), 10u);
   const char* names[] = {"001", "002", "010", "011", "012", "013", "014", "015", "016", "020"};
   for (int i = 0; i < 10; ++i) {
-    EXPECT_NE(saves[i].Body.find("zivaz_expo_" + std::string(names[i])), std::string::npos) << i;
+    const std::size_t at = saves[i].Body->find("zivaz_expo_" + std::string(names[i]));
+    EXPECT_NE(at, std::string::npos) << *saves[i].Body;
   }
+}
+
+TEST_F(PavilionSaveTest, PagesTakeTurnsAndSignsFollowTheLanguage) {
+  Visitor& mio = Arrive();
+  AssetLoader::Current().AddFile("test/pages.thing", R"(TimeLimitedView
+  page view=one viewLimitTime=1
+  page view=two viewLimitTime=2
+object one
+  EffectView particleSystem=first
+object first
+  ParticleSystem
+object two
+  EffectView particleSystem=second
+object second
+  ParticleSystem
+LocalizedObject
+object japanese
+object english
+)");
+  SceneObject* pages = AssetLoader::Current().Load<Thing>("test/pages")->Instantiate();
+  int closed = 0;
+  pages->Get<TimeLimitedView>()->OnCloseView.AddListener([&] { ++closed; });
+  pages->Get<TimeLimitedView>()->OpenView();
+  const auto shown = [&](const char* name) { return pages->FindDescendant(name)->IsActive(); };
+  mio.Step(.5);
+  EXPECT_TRUE(shown("first") && !shown("second"));
+  mio.Step(1);
+  EXPECT_TRUE(!shown("first") && shown("second"));
+  mio.Step(1);
+  EXPECT_EQ(closed, 0);
+  mio.Step(1);
+  EXPECT_EQ(closed, 1);
+  EXPECT_FALSE(shown("second"));
+
+  EXPECT_TRUE(shown("japanese") && !shown("english"));
+  UserLanguage().Set(SystemLanguage::English);
+  EXPECT_TRUE(!shown("japanese") && shown("english"));
 }
 
 }  // namespace

@@ -49,6 +49,7 @@ class PresentationTest : public PlaceTest {
       if (line.empty() || (!lines.empty() && line == lines.back())) break;
       lines.push_back(line);
       for (int tap = 0; tap < 2 && Mio->CanPress("nextButton"); ++tap) {
+        if (Mio->TextOf("messageText") != line) break;
         Mio->Press("nextButton");
         Mio->Step(.2);
       }
@@ -109,6 +110,13 @@ TEST_F(PresentationTest, TheLastAnswerToAQuestionCounts) {
   ExpectFree();
 }
 
+TEST_F(PresentationTest, WhoIsSentElsewhereIsFreeThere) {
+  Begin("node\n  CameraFocus stage;true\n  HideUI\n  SelectionList 1\n");
+  Mio->Step(2);
+  Mio->GoTo(TestPlace);
+  ExpectFree();
+}
+
 // What the script says before somebody leaves.
 class LeavingTest : public PresentationTest, public testing::WithParamInterface<const char*> {};
 
@@ -135,7 +143,9 @@ class TroubleTest : public PresentationTest, public testing::WithParamInterface<
 };
 
 TEST_P(TroubleTest, StrandsNobody) {
-  Town().Script().Always("/zivazExpo/virtualCps/result", CityScript::Status(400));
+  Town().Script().Always("/zivazExpo/virtualCps/result",
+                         CityScript::Json(ZivazExpoVirtualCpsResultResponse{
+                             .ResponseCode = ZivazExpoVirtualCpsResultResponseCode{1}}));
   Begin(std::string("node\n  CameraFocus stage;true\n  ") + GetParam().Action +
         "\n  Message Ben;b\n");
   Mio->Step(4);
@@ -165,7 +175,7 @@ TEST_F(PresentationTest, TheLogKeepsWhatWasSaidBySpeaker) {
   std::vector<std::size_t> lines;
   for (const VirtualCpsMessageLog& row : list->Rows()) lines.push_back(row.Messages.size());
   EXPECT_EQ(lines, (std::vector<std::size_t>{2, 1, 1}));
-  Mio->Tap("hideLogButton");
+  Mio->PressBack();
   Mio->Step(1);
   EXPECT_TRUE(Mio->CanPress("mainButton"));
 }

@@ -1,6 +1,8 @@
 // The guided tour of the Expo, and every way out of it.
 #include <gtest/gtest.h>
 
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/expo/ExpoRecords.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "tour/ExpoTourSteps.h"
 #include "tour/Outing.h"
@@ -10,7 +12,8 @@ namespace {
 
 using namespace ExpoTour;
 
-constexpr std::int32_t AtThePier = 13001;
+constexpr std::int32_t AtThePier = 13001, BeforeTheTalk = 41;
+constexpr Vector3 NearProfessor{-1, 0, -34};
 
 class ExpoTutorialTest : public testing::Test {
  protected:
@@ -19,12 +22,18 @@ class ExpoTutorialTest : public testing::Test {
 
   // As the move menu does.
   void Begin() {
-    const bool isLedThere =
-        Mio.Await([] { return SharedScreen<ExpoTutorialParam>::OpenAsync({AtThePier}); });
-    EXPECT_TRUE(isLedThere);
-    Mio.Tap("okButton");
+    EXPECT_TRUE(
+        Mio.Await([] { return SharedScreen<ExpoTutorialParam>::OpenAsync({AtThePier}); }));
+    Mio.Step(1);
+    if (Mio.CanPress("okButton")) Mio.Press("okButton");  // the download
     Mio.WaitForArrival();
     EXPECT_EQ(Mio.SceneName(), "ExpoTutorial");
+  }
+  bool HasFilm() { return Mio.Find("ExpoTutorialMovie(Clone)/picture"); }
+  void SaveAt(std::int32_t text) {
+    Mio.Await([text] {
+      return NetworkClient::Current().RequestSaveExpoTutorialProgress(text, NearProfessor, {});
+    });
   }
 
   Outing Out;
@@ -33,7 +42,7 @@ class ExpoTutorialTest : public testing::Test {
 
 TEST_F(ExpoTutorialTest, LeadsFromTheFilmToTheExpo) {
   Begin();
-  EXPECT_TRUE(Mio.Find("ExpoTutorialMovie/picture"));
+  EXPECT_TRUE(HasFilm());
   Listen(Mio);
   Listen(Mio);
   AskProfessor(Mio);
@@ -41,6 +50,8 @@ TEST_F(ExpoTutorialTest, LeadsFromTheFilmToTheExpo) {
   Mio.Tap("okButton");
   Listen(Mio);
   OpenBinder(Mio);
+  Mio.Step(1);
+  Mio.PressBack();  // Too early: he still explains it.
   Listen(Mio);
   CloseBinder(Mio);
   Listen(Mio);
@@ -49,6 +60,47 @@ TEST_F(ExpoTutorialTest, LeadsFromTheFilmToTheExpo) {
   Listen(Mio);
   Mio.WaitForArrival();
   EXPECT_EQ(Mio.SceneName(), "City");
+  EXPECT_FALSE(
+      Mio.Await([] { return SharedScreen<ExpoTutorialParam>::OpenAsync({AtThePier}); }));
+}
+
+TEST_F(ExpoTutorialTest, GoesOnWhereOneLeftIt) {
+  Begin();
+  Listen(Mio);
+  Mio.Until([&] { return IsTalking(Mio); }, "how to walk");
+  Listen(Mio);
+  Mio.PressBack();
+  Mio.Tap("cancelButton");
+  Mio.Step(1);
+  Mio.PressBack();
+  Mio.Tap("okButton");
+  Mio.WaitForArrival();
+  EXPECT_EQ(Mio.SceneName(), "MyRoom");
+
+  Begin();
+  EXPECT_FALSE(HasFilm());
+  Mio.WaitForText("スティックで歩ける");
+}
+
+TEST_F(ExpoTutorialTest, AnErrorLeadsHome) {
+  SaveAt(BeforeTheTalk);
+  Begin();
+  Out.Town().Script().Always(
+      "/zivazExpo/item/add", CityScript::Json(ZivazExpoItemAddResponse{
+                                 .ResponseCode = ZivazExpoItemAddResponseCode::INVALID_ITEM}));
+  Listen(Mio);
+  Mio.Tap("okButton");
+  Mio.WaitForArrival();
+  EXPECT_EQ(Mio.SceneName(), "MyRoom");
+}
+
+TEST_F(ExpoTutorialTest, WhoDeclinesItsDownloadAtTheTitleGoesHome) {
+  Mio.Tap("guestLoginButton");
+  Mio.Tap("okButton");
+  Mio.Step(3);
+  Mio.Tap("cancelButton");
+  Mio.WaitForArrival();
+  EXPECT_EQ(Mio.SceneName(), "MyRoom");
 }
 
 }  // namespace

@@ -1,0 +1,69 @@
+// How Professor Zenmai says what he says at the Expo. The texts stand in masterBasicText.txt. Where
+// they name a number or a place, he only hums.
+#include <stdexcept>
+
+#include "city/speech/Synthesizer.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioCodec.h"
+#include "studio/frame/Work.h"
+
+namespace Zorvan::Studio {
+namespace {
+
+struct DoctorLine {
+  const char* Name;
+  // In kana as spoken, and in English.
+  const char* Japanese;
+  const char* English;
+};
+
+const DoctorLine DoctorLines[] = {
+    {"hum", "ふむ、ふむ。", "Hm, hm!"},
+    {"no_binder", "おや、すたんぷちょーが まだ じゃな。 いりぐちの さんばしで、こよみが くれるぞ。",
+     "Oh, but you have no binder yet! Koyomi gives you one, on the pier at the entrance."},
+    {"all_stamps", "なんと、すたんぷが ぜんぶ そろって おる。 さっそく、おもいでの しんぶんを つくろー。",
+     "Well, well, all the stamps! Let us make a newspaper of your day, right now."},
+    {"not_finished", "おや、まだ できあがって おらんぞ。 つづきを つくるかな。",
+     "Oh, it is not finished yet. Do you want to go on?"},
+    {"kept", "よしよし、つくりかけわ とって おこー。 また、いつでも おいで。",
+     "All right, I will keep it for you. Come back any time."},
+    {"spirit", "その いき じゃ。 おきにいりの しゃしんを、どーんと のせるんじゃぞ。",
+     "That's the spirit! Put your favourite photos in it."},
+    {"splendid", "ほー。 これわ すばらしい。 いちめん とっぷの だいにゅーす じゃ。",
+     "Oh! That is splendid! What a front page!"},
+    {"happy", "しゃしんを みて おると、わしまで たのしく なって くるわい。",
+     "Your photos make me quite happy myself."},
+    {"share", "この しんぶん、みんなにも みせて やらんかね。",
+     "Wouldn't you like to show this newspaper to everybody?"},
+    {"but_first", "だが、そのまえに。 がんばった きみに、わたす ものが ある。",
+     "But first, I have something for you."},
+    {"polished", "わしが このてで みがいた、ばんぱく めぐりの あかし じゃ。",
+     "I have polished it myself: the sign of a true explorer."},
+    {"take_it", "それっ、うけとって おくれ。", "Here, take it!"},
+    {"badge", "ばっじわ、ぷろふぃーるに つけられるぞ。", "You can wear the badge on your profile."},
+    {"fragments", "ほしの かけらわ、やたいで いい ものと とりかえて もらうと いい。",
+     "And a stall in the city trades star fragments for something nice."},
+    {"now", "さて、この しんぶん じゃが。", "Now, about that newspaper."},
+    {"thanks", "みせて くれて、ありがとー。 ばんぱくを、これからも たのしんで おくれ。",
+     "Thank you for sharing! Enjoy the Expo."},
+    {"later", "うむ、みせたく なったら、いつでも おいで。",
+     "Very well. Come back when you feel like it."},
+};
+
+// Visitors needn't download both languages.
+const Commission doctorLines("sound/doctor", [](Work& work) {
+  constexpr double Patience = 30;
+  const SpeakerVoice zenmai{"old man", 4};
+  for (const DoctorLine& line : DoctorLines) {
+    const std::string name = std::string("/voice/doctor/") + line.Name;
+    for (const auto& [file, text] : {std::pair("ExpoVoices" + name + "_ja.ogg", line.Japanese),
+                                     {"ExpoVoicesEn" + name + "_en.ogg", line.English}}) {
+      const auto sound = ReadAloud(text, zenmai, Patience);
+      if (!sound) throw std::runtime_error("nobody reads aloud: is espeak-ng installed?");
+      work.Write(file, EncodeOgg(*sound));
+    }
+  }
+});
+
+}  // namespace
+}  // namespace Zorvan::Studio

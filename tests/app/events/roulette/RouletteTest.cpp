@@ -1,0 +1,203 @@
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/MainSystem.h"
+#include "app/events/roulette/InteractableRoulette.h"
+#include "app/events/roulette/NetworkRouletteModel.h"
+#include "app/masterdata/controllers/MasterTalkThemeController.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/text/LocalizedTextList.h"
+#include "city/relay/Relay.h"
+#include "tests/support/PlaceTest.h"
+#include "tour/ThingSteps.h"
+
+namespace Zorvan {
+namespace {
+
+constexpr Vector3 First{0, 0, 6}, Second{8, 0, 6};
+constexpr const char* Menu = "GlobalSideMenuControls/button";
+
+// Two of them stand in the square.
+void AddRoulettes(AllMasterdata& master) {
+  MasterTalkTheme row = master.MasterTalkThemes[0];
+  row.AreaId = 900;
+  row.RotationY = 180000;
+  row.Y = 1420;
+  row.Z = 6000;
+  for (const int x : {0, 8000}) {
+    row.Id = 5000 + x;
+    row.X = x;
+    master.MasterTalkThemes.Add(row);
+  }
+}
+
+class RouletteTest : public PlaceTest {
+ protected:
+  RouletteTest() : PlaceTest(AddRoulettes) {}
+
+  static InteractableRoulette& Roulette(Visitor& visitor, Vector3 place = First) {
+    return Nearest<InteractableRoulette>(visitor, place);
+  }
+  static Quaternion Wheel(Visitor& visitor, Vector3 place = First) {
+    return Roulette(visitor, place).Owner()->FindDescendant("wheel")->Rotation();
+  }
+  static std::string Theme(Visitor& visitor, Vector3 place = First) {
+    return Roulette(visitor, place)
+        .Owner()
+        ->FindDescendant("judgedTalkTheme")
+        ->Get<WorldText>()
+        ->GetText();
+  }
+  static std::string ThemeAtPointer(Visitor& visitor, Vector3 place = First) {
+    const InteractableRoulette& roulette = Roulette(visitor, place);
+    const std::string slot = "theme_" + std::to_string(roulette.GetSelectedTalkThemeIndex());
+    return roulette.Owner()->FindDescendant(slot)->Get<WorldText>()->GetText();
+  }
+  static void BeginSpin(Visitor& visitor, Vector3 place = First) {
+    UseFrom(visitor, Roulette(visitor, place), place - Vector3{0, 0, 1.5f});
+    const Quaternion before = Wheel(visitor, place);
+    visitor.Until([&] { return Quaternion::Angle(Wheel(visitor, place), before) > 20; },
+                  "the wheel to turn", 5);
+  }
+  static void Spin(Visitor& visitor, Vector3 place = First) {
+    BeginSpin(visitor, place);
+    visitor.WaitForText(Texts::TalkThemeText());
+    visitor.Step(0.5);
+  }
+  static bool LooksAtTheWheel(Visitor& visitor) {
+    return visitor.In([] {
+      return MainSystem::Instance()->CharacterCameraManager->Mode() == CharacterCameraMode::Custom;
+    });
+  }
+  static void ExpectAllGivenBack(Visitor& visitor) {
+    EXPECT_FALSE(LooksAtTheWheel(visitor));
+    EXPECT_TRUE(visitor.CanPress(Menu));
+    EXPECT_FALSE(visitor.Player()->IsObjectInteracting());
+  }
+};
+
+TEST_F(RouletteTest, AllSeeTheWheelTurnAndReadTheSameTheme) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  BeginSpin(mio);
+  EXPECT_TRUE(LooksAtTheWheel(mio));
+  EXPECT_FALSE(mio.CanPress(Menu));
+  mio.PressBack();
+  const Quaternion seen = Wheel(riku);
+  riku.Step(0.3);
+  EXPECT_GT(Quaternion::Angle(Wheel(riku), seen), 20);
+
+  mio.WaitForText(Texts::TalkThemeText());
+  mio.Step(0.5);
+  const std::string theme = ThemeAtPointer(mio);
+  EXPECT_TRUE(mio.IsTextShown(theme));
+  EXPECT_EQ(Theme(riku), theme);
+  EXPECT_LT(Quaternion::Angle(Wheel(riku), Wheel(mio)), 0.2f);
+  EXPECT_FALSE(LooksAtTheWheel(riku));
+
+  mio.Tap("okButton");
+  mio.Step(1);
+  EXPECT_EQ(Theme(mio), theme);
+  ExpectAllGivenBack(mio);
+}
+
+TEST_F(RouletteTest, WhoComesLateFindsEachWheelAsItStandsAndSeesTheSpinThatGoesOn) {
+  Visitor& mio = Arrive();
+  for (const Vector3 place : {First, Second}) {
+    Spin(mio, place);
+    mio.Tap("okButton");
+    mio.Step(1);
+  }
+  ASSERT_GT(Quaternion::Angle(Wheel(mio, First), Wheel(mio, Second)), 1);
+  Visitor& riku = Arrive({.Name = "リク"});
+  riku.Step(1);
+  for (const Vector3 place : {First, Second}) {
+    EXPECT_LT(Quaternion::Angle(Wheel(riku, place), Wheel(mio, place)), 0.2f);
+    EXPECT_EQ(Theme(riku, place), Theme(mio, place));
+  }
+
+  // The master need not be the one who spins; a slower clock makes the wheel turn for long.
+  BeginSpin(riku, Second);
+  riku.In([] { App::Current().Time().TimeScale = 0.05; });
+  Visitor& yuna = Arrive({.Name = "ユナ"});
+  yuna.Step(1);
+  const Quaternion seen = Wheel(yuna, Second);
+  yuna.Step(1);
+  EXPECT_GT(Quaternion::Angle(Wheel(yuna, Second), seen), 10);
+  riku.In([] { App::Current().Time().TimeScale = 1; });
+  riku.WaitForText(Texts::TalkThemeText());
+  riku.Step(0.5);
+  for (Visitor* other : {&mio, &yuna})
+    EXPECT_EQ(Theme(*other, Second), ThemeAtPointer(riku, Second));
+}
+
+TEST_F(RouletteTest, CameraAndControlsComeBackWhateverEndsTheSpin) {
+  Visitor& mio = Arrive();
+  const std::pair<const char*, std::function<void()>> ends[] = {
+      {"made to stop", [&] { mio.In([&] { Roulette(mio).TryFinish(mio.Player()); }); }},
+      {"the connection is lost", [&] { Town().Relay().DropAll(); }},
+      {"the place is left", [&] { mio.GoTo(TestPlace); }},
+      {"the roulette goes", [&] { mio.In([&] { Destroy(Roulette(mio).Owner()); }); }}};
+  for (const auto& [name, end] : ends) {
+    for (const bool isReading : {false, true}) {
+      SCOPED_TRACE(std::string(name) + (isReading ? " while reading" : " while it turns"));
+      if (isReading && std::string_view(name) == "made to stop") continue;
+      // Once the first is gone.
+      const bool isFirstThere = (Roulette(mio).Owner()->Position() - First).Length() < 2;
+      const Vector3 place = isFirstThere ? First : Second;
+      isReading ? Spin(mio, place) : BeginSpin(mio, place);
+      end();
+      mio.Step(8);
+      ExpectAllGivenBack(mio);
+      if (mio.GetApp().Scenes().FindAll<InteractableRoulette>().empty()) continue;
+      const Quaternion rest = Wheel(mio, Second);
+      mio.Step(0.2);
+      EXPECT_EQ(Wheel(mio, Second), rest);
+    }
+  }
+}
+
+TEST_F(RouletteTest, AnAbortedSpinHasNoThemeAndANewerOneStays) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  const std::string before = Theme(riku);
+  BeginSpin(mio);
+  mio.In([&] { Roulette(mio).TryFinish(mio.Player()); });
+  mio.Step(5);
+  EXPECT_EQ(Theme(riku), before);
+
+  Spin(mio);
+  const std::string old = ThemeAtPointer(mio);
+  do {
+    Spin(riku);
+    riku.Tap("okButton");
+    riku.Step(1);
+  } while (Theme(riku) == old);
+  EXPECT_TRUE(mio.IsTextShown(old));
+  mio.Tap("okButton");
+  mio.Step(1);
+  EXPECT_EQ(Theme(mio), Theme(riku));
+}
+
+TEST_F(RouletteTest, NobodySpeaksForAnotherPlayerOrTheMaster) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  Visitor& liar = Arrive({.Name = "うそつき"});
+  const ReplicatedObjectId ofRiku = riku.Player()->Get<NetworkAvatarModel>()->Id();
+  BeginSpin(mio);
+  const ReplicatedObjectId ofMio = mio.Player()->Get<NetworkAvatarModel>()->Id();
+  const std::string before = Theme(riku);
+  const Quaternion other = Wheel(riku, Second);
+  liar.In([&] {
+    for (auto* model : liar.GetApp().Scenes().FindAll<NetworkRouletteModel>()) {
+      if (model->Id() == ofMio) model->RPC_SetResult(5, Quaternion::Identity());
+    }
+    LiveCustomEvent::InvokeRouletteStateResponseEvent(ofRiku, Roulette(liar, Second).InteractableId,
+                                                      5, Quaternion::FromEuler({0, 180, 99}));
+  });
+  riku.Step(0.3);
+  EXPECT_EQ(Theme(riku), before);
+  EXPECT_EQ(Wheel(riku, Second), other);
+}
+
+}  // namespace
+}  // namespace Zorvan
