@@ -78,7 +78,8 @@ void ExpoTutorial(Tour& tour) {
   tour.Show("go-to-the-stamp");
   GetStamp(mio);
   ShowTalk(tour, mio, "farewell");
-  mio.WaitForArrival();
+  mio.Until([&] { return mio.SceneName() == "City"; }, "the Expo");
+  mio.Step(2);
   tour.Show("at-the-expo");
 }
 

@@ -69,8 +69,7 @@ void Collect(Tour& tour, Visitor& mio) {
 }
 
 void GoToTheProfessor(Visitor& mio) {
-  const SceneObject* doctor =
-      mio.GetApp().Scenes().FindFirst<ExpoDoctorNPCController>()->Owner();
+  const SceneObject* doctor = mio.GetApp().Scenes().FindFirst<ExpoDoctorNPCController>()->Owner();
   const Vector3 before = doctor->Position() + doctor->Forward() * 1.7f;
   const Vector3 way = doctor->Position() - before;
   mio.StandAt(before, std::atan2(way.X, way.Z) * Math::ToDegrees - 22);

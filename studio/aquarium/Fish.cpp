@@ -25,30 +25,29 @@ void WriteFish(Work& work, const std::string& name, const ModelData& model, cons
     return std::to_string(v.X) + "," + std::to_string(v.Y) + "," + std::to_string(v.Z);
   };
   work.Write("Expo/fish/" + name + ".glb", WriteGlb(model));
-  work.Write("Expo/fish/" + name + ".thing", "root tag=Fish\nFishHigh id=" + name +
-                                                 " animator=model animEventReceiver=model "
-                                                 "offsetAnchor=anchor bodyCollider=. "
-                                                 "overlapCalclator=. infoLabelTrans=label "
-                                                 "accelelationFx=wake axelCurve=0,1;0.3,0.7;1,0 "
-                                                 "fluctuationSpeed=6 fluctuationRange=" +
-                                                 std::to_string(life.Bobbing) +
-                                                 "\nOverlapCalculator effectiveRadius=0.1\n"
-                                                 "BoxCollider trigger=true size=" +
-                                                 text(life.Size) +
-                                                 "\nobject anchor\n  object model model=fish/" +
-                                                 name +
-                                                 ".glb\n    Animator controller=@fish/fish\n"
-                                                 "    FishAnimationEventReceiver\n"
-                                                 "  object wake at=0,0,-0.5\n"
-                                                 "    ParticleSystem picture=ring "
-                                                 "playOnStart=false inWorldSpace=true "
-                                                 "shape=sphere radius=0.04 emissionRate=14 "
-                                                 "startLifetime=0.8,1.4 startSpeed=0.05 "
-                                                 "startSize=0.02,0.05 gravity=-0.02 "
-                                                 "startColor=#d8f8ff "
-                                                 "colorOverLifetime=#ffffff,#ffffff00\n"
-                                                 "object label at=0," +
-                                                 std::to_string(life.LabelHeight) + ",0\n");
+  work.Write("Expo/fish/" + name + ".thing",
+             "root tag=Fish\nFishHigh id=" + name +
+                 " animator=model animEventReceiver=model "
+                 "offsetAnchor=anchor bodyCollider=. "
+                 "overlapCalclator=. infoLabelTrans=label "
+                 "accelelationFx=wake axelCurve=0,1;0.3,0.7;1,0 "
+                 "fluctuationSpeed=6 fluctuationRange=" +
+                 std::to_string(life.Bobbing) +
+                 "\nOverlapCalculator effectiveRadius=0.1\n"
+                 "BoxCollider trigger=true size=" +
+                 text(life.Size) + "\nobject anchor\n  object model model=fish/" + name +
+                 ".glb\n    Animator controller=@fish/fish\n"
+                 "    FishAnimationEventReceiver\n"
+                 "  object wake at=0,0,-0.5\n"
+                 "    ParticleSystem picture=ring "
+                 "playOnStart=false inWorldSpace=true "
+                 "shape=sphere radius=0.04 emissionRate=14 "
+                 "startLifetime=0.8,1.4 startSpeed=0.05 "
+                 "startSize=0.02,0.05 gravity=-0.02 "
+                 "startColor=#d8f8ff "
+                 "colorOverLifetime=#ffffff,#ffffff00\n"
+                 "object label at=0," +
+                 std::to_string(life.LabelHeight) + ",0\n");
 }
 
 Commission Swimmer(FishShape shape, FishLife life) {
@@ -62,14 +61,14 @@ Commission School(FishShape shape, int count, const std::string& range, const st
   const std::string name = shape.Name;
   return {"aquarium/" + name, [=, shape = std::move(shape)](Work& work) {
             work.Write("Expo/fish/" + name + ".glb", WriteGlb(SmallFish(shape)));
-            work.Write("Expo/fish/" + name + ".thing",
-                       "FishSmall id=" + name + " traceTarget=target vfx=. infoLabelTrans=label " +
-                           speeds + " scaleBias=1.5 spawnRange=" + range +
-                           "\nFishSchoolEffect body=body target=target count=" +
-                           std::to_string(count) +
-                           "\nobject target\n  object label at=0,4.5,0\n"
-                           "object model model=fish/" +
-                           name + ".glb\n");
+            work.Write(
+                "Expo/fish/" + name + ".thing",
+                "FishSmall id=" + name + " traceTarget=target vfx=. infoLabelTrans=label " +
+                    speeds + " scaleBias=1.5 spawnRange=" + range +
+                    "\nFishSchoolEffect body=body target=target count=" + std::to_string(count) +
+                    "\nobject target\n  object label at=0,4.5,0\n"
+                    "object model model=fish/" +
+                    name + ".glb\n");
           }};
 }
 
@@ -109,27 +108,27 @@ const Commission clownfish = Swimmer(
      .Bend = 1.3f},
     {.Size = {.2f, .4f, 1}, .LabelHeight = .5f});
 
-const Commission tang = Swimmer(
-    {.Name = "tang",
-     .Height = Swelling(.25f, .42f, .05f),
-     .Width = Swelling(.08f, .36f, .025f),
-     .Skin =
-         [](SkinBrush& skin) {
-           skin.Ground(0x1c58f0, 0x4c94ff);
-           const Paint dark = 0x141c50;
-           skin.Stroke({{.1f, .3f}, {.3f, .2f}, {.6f, .17f}, {1, .3f}}, dark, .09f);
-           skin.Stroke({{.38f, .24f}, {.5f, .52f}, {.72f, .56f}, {1, .45f}}, dark, .09f);
-           skin.Blot(.6f, .38f, .1f, .14f, 0x2c70ff);
-           skin.Stroke({{.95f, .5f}, {1, .5f}}, 0xffd820, .2f);
-         },
-     .Fins = 0x2460f0,
-     .Tips = 0xffdc28,
-     .Dorsal = .08f,
-     .Anal = .07f,
-     .TailSpread = .17f,
-     .Fork = .2f,
-     .Beats = 1.8f},
-    {.Size = {.2f, .5f, 1}, .LabelHeight = .55f});
+const Commission tang =
+    Swimmer({.Name = "tang",
+             .Height = Swelling(.25f, .42f, .05f),
+             .Width = Swelling(.08f, .36f, .025f),
+             .Skin =
+                 [](SkinBrush& skin) {
+                   skin.Ground(0x1c58f0, 0x4c94ff);
+                   const Paint dark = 0x141c50;
+                   skin.Stroke({{.1f, .3f}, {.3f, .2f}, {.6f, .17f}, {1, .3f}}, dark, .09f);
+                   skin.Stroke({{.38f, .24f}, {.5f, .52f}, {.72f, .56f}, {1, .45f}}, dark, .09f);
+                   skin.Blot(.6f, .38f, .1f, .14f, 0x2c70ff);
+                   skin.Stroke({{.95f, .5f}, {1, .5f}}, 0xffd820, .2f);
+                 },
+             .Fins = 0x2460f0,
+             .Tips = 0xffdc28,
+             .Dorsal = .08f,
+             .Anal = .07f,
+             .TailSpread = .17f,
+             .Fork = .2f,
+             .Beats = 1.8f},
+            {.Size = {.2f, .5f, 1}, .LabelHeight = .55f});
 
 const Commission butterflyfish = Swimmer(
     {.Name = "butterflyfish",
@@ -160,39 +159,39 @@ const Commission butterflyfish = Swimmer(
      .Beats = 1.5f},
     {.Size = {.2f, .6f, 1}, .LabelHeight = .6f});
 
-const Commission idol = Swimmer(
-    {.Name = "moorish_idol",
-     .Height =
-         [](float place) {
-           return .03f * Math::SmoothStep(0, .05f, place) +
-                  Swelling(.34f, .48f, .05f)(place) * Math::SmoothStep(.02f, .34f, place);
-         },
-     .Width = Swelling(.07f, .42f, .025f),
-     .Skin =
-         [](SkinBrush& skin) {
-           skin.Ground(0xfffae0, 0xffffff);
-           skin.Band(.28f, .5f, 0x28243c);
-           skin.Band(.5f, .74f, 0xffe45c);
-           skin.Band(.74f, .92f, 0x28243c);
-           skin.Blot(.07f, .3f, .03f, .16f, 0xff9830);
-         },
-     .Fins = 0xfff0b0,
-     .Tips = 0xffffff,
-     .Dorsal = .16f,
-     .Anal = .15f,
-     .TailSpread = .13f,
-     .Fork = .25f,
-     .Banner = .62f,
-     .EyePlace = .2f,
-     .Beats = 1.4f},
-    {.Size = {.2f, .7f, 1}, .LabelHeight = .85f});
+const Commission idol =
+    Swimmer({.Name = "moorish_idol",
+             .Height =
+                 [](float place) {
+                   return .03f * Math::SmoothStep(0, .05f, place) +
+                          Swelling(.34f, .48f, .05f)(place) * Math::SmoothStep(.02f, .34f, place);
+                 },
+             .Width = Swelling(.07f, .42f, .025f),
+             .Skin =
+                 [](SkinBrush& skin) {
+                   skin.Ground(0xfffae0, 0xffffff);
+                   skin.Band(.28f, .5f, 0x28243c);
+                   skin.Band(.5f, .74f, 0xffe45c);
+                   skin.Band(.74f, .92f, 0x28243c);
+                   skin.Blot(.07f, .3f, .03f, .16f, 0xff9830);
+                 },
+             .Fins = 0xfff0b0,
+             .Tips = 0xffffff,
+             .Dorsal = .16f,
+             .Anal = .15f,
+             .TailSpread = .13f,
+             .Fork = .25f,
+             .Banner = .62f,
+             .EyePlace = .2f,
+             .Beats = 1.4f},
+            {.Size = {.2f, .7f, 1}, .LabelHeight = .85f});
 
 const Commission wrasse = Swimmer(
     {.Name = "napoleon",
      .Height =
          [](float place) {
-           return Swelling(.2f, .34f, .075f)(place) + .035f * Math::SmoothStep(.3f, .1f, place) *
-                                                          Math::SmoothStep(0, .08f, place);
+           return Swelling(.2f, .34f, .075f)(place) +
+                  .035f * Math::SmoothStep(.3f, .1f, place) * Math::SmoothStep(0, .08f, place);
          },
      .Width = Swelling(.1f, .34f, .035f),
      .Skin =
@@ -226,29 +225,30 @@ const Commission boxfish("aquarium/boxfish", [](Work& work) {
                          : Math::Lerp(most * .8f, .05f, (place - .8f) / .2f);
     };
   };
-  work.Write("Expo/fish/boxfish.glb", WriteGlb(StiffFish({.Name = "boxfish",
-                                                          .Height = boxy(.24f),
-                                                          .Width = boxy(.2f),
-                                                          .Skin =
-                                                              [](SkinBrush& skin) {
-                                                                skin.Ground(0xffd410, 0xffe868);
-                                                                for (int i = 0; i < 46; ++i) {
-                                                                  const float at = skin.Roll()(.08f, .95f);
-                                                                  const float down = skin.Roll()(.02f, .9f);
-                                                                  skin.Blot(at, down, .02f, .045f, Ink);
-                                                                }
-                                                              },
-                                                          .Fins = 0xffe070,
-                                                          .Tips = 0xfff4c0,
-                                                          .Dorsal = .09f,
-                                                          .Anal = .09f,
-                                                          .TailSpread = .12f,
-                                                          .Fork = -.1f,
-                                                          .DorsalFrom = {.72f, .95f},
-                                                          .AnalFrom = {.72f, .95f},
-                                                          .EyePlace = .16f,
-                                                          .EyeSize = .05f,
-                                                          .Iris = 0xffffff})));
+  work.Write("Expo/fish/boxfish.glb",
+             WriteGlb(StiffFish({.Name = "boxfish",
+                                 .Height = boxy(.24f),
+                                 .Width = boxy(.2f),
+                                 .Skin =
+                                     [](SkinBrush& skin) {
+                                       skin.Ground(0xffd410, 0xffe868);
+                                       for (int i = 0; i < 46; ++i) {
+                                         const float at = skin.Roll()(.08f, .95f);
+                                         const float down = skin.Roll()(.02f, .9f);
+                                         skin.Blot(at, down, .02f, .045f, Ink);
+                                       }
+                                     },
+                                 .Fins = 0xffe070,
+                                 .Tips = 0xfff4c0,
+                                 .Dorsal = .09f,
+                                 .Anal = .09f,
+                                 .TailSpread = .12f,
+                                 .Fork = -.1f,
+                                 .DorsalFrom = {.72f, .95f},
+                                 .AnalFrom = {.72f, .95f},
+                                 .EyePlace = .16f,
+                                 .EyeSize = .05f,
+                                 .Iris = 0xffffff})));
   work.Write("Expo/fish/boxfish.thing", R"(root tag=Fish
 FishMiddle id=boxfish offsetAnchor=anchor bodyCollider=. overlapCalclator=. infoLabelTrans=label fluctuationRange=0.16 fluctuationSpeed=16
 OverlapCalculator effectiveRadius=0.1
@@ -259,40 +259,39 @@ object label at=0,0.7,0
 )");
 });
 
-const Commission anthias = School(
-    {.Name = "anthias",
-     .Height = Swelling(.15f, .36f, .045f),
-     .Width = Swelling(.07f, .34f, .025f),
-     .Skin =
-         [](SkinBrush& skin) {
-           skin.Ground(0xff7c30, 0xffb4a0);
-           skin.Stroke({{.1f, .45f}, {.3f, .6f}}, 0xc070ff, .03f);
-           skin.Blot(.12f, .4f, .035f, .1f, Ink);
-         },
-     .Fins = 0xff8cb0,
-     .Tips = 0xc878ff,
-     .Dorsal = .12f,
-     .TailSpread = .2f,
-     .Fork = .6f},
-    38, "2,1.1,1.3", "minSpeed=0.12 maxSpeed=1.1");
+const Commission anthias = School({.Name = "anthias",
+                                   .Height = Swelling(.15f, .36f, .045f),
+                                   .Width = Swelling(.07f, .34f, .025f),
+                                   .Skin =
+                                       [](SkinBrush& skin) {
+                                         skin.Ground(0xff7c30, 0xffb4a0);
+                                         skin.Stroke({{.1f, .45f}, {.3f, .6f}}, 0xc070ff, .03f);
+                                         skin.Blot(.12f, .4f, .035f, .1f, Ink);
+                                       },
+                                   .Fins = 0xff8cb0,
+                                   .Tips = 0xc878ff,
+                                   .Dorsal = .12f,
+                                   .TailSpread = .2f,
+                                   .Fork = .6f},
+                                  38, "2,1.1,1.3", "minSpeed=0.12 maxSpeed=1.1");
 
-const Commission sardine = School(
-    {.Name = "sardine",
-     .Height = Swelling(.1f, .4f, .03f),
-     .Width = Swelling(.055f, .38f, .018f),
-     .Skin =
-         [](SkinBrush& skin) {
-           skin.Ground(0x2c68a8, 0xf4fcff);
-           skin.Stroke({{.05f, .42f}, {1, .42f}}, 0xc8f4ff, .05f);
-           for (float at = .25f; at < .7f; at += .09f) skin.Blot(at, .46f, .012f, .03f, 0x34406c);
-           skin.Blot(.1f, .42f, .03f, .07f, Ink);
-         },
-     .Fins = 0x88b4d8,
-     .Tips = 0xb8dcf0,
-     .Dorsal = .07f,
-     .TailSpread = .13f,
-     .Fork = .65f},
-    60, "2.6,1,1.2", "minSpeed=0.35 maxSpeed=1.8");
+const Commission sardine = School({.Name = "sardine",
+                                   .Height = Swelling(.1f, .4f, .03f),
+                                   .Width = Swelling(.055f, .38f, .018f),
+                                   .Skin =
+                                       [](SkinBrush& skin) {
+                                         skin.Ground(0x2c68a8, 0xf4fcff);
+                                         skin.Stroke({{.05f, .42f}, {1, .42f}}, 0xc8f4ff, .05f);
+                                         for (float at = .25f; at < .7f; at += .09f)
+                                           skin.Blot(at, .46f, .012f, .03f, 0x34406c);
+                                         skin.Blot(.1f, .42f, .03f, .07f, Ink);
+                                       },
+                                   .Fins = 0x88b4d8,
+                                   .Tips = 0xb8dcf0,
+                                   .Dorsal = .07f,
+                                   .TailSpread = .13f,
+                                   .Fork = .65f},
+                                  60, "2.6,1,1.2", "minSpeed=0.35 maxSpeed=1.8");
 
 // --- The eagle ray flies rather than swims.
 
@@ -346,22 +345,22 @@ ModelData EagleRay() {
   ModelData model = MakeModel(kit, {.BakeReach = 0, .IsPuppet = true});
   SkinAlong(model, 0, {{2, -.5f}, {1, -.2f}, {0, 0}, {3, .2f}, {4, .5f}},
             [](Vector3 place) { return place.X; });
-  AddSwimming(model, "eagle_ray", .42f,
-              [](const ModelData& of, float seconds, float beats, float strength) {
-                std::vector<AnimationTrack> tracks;
-                for (const float side : {-1, 1}) {
-                  const std::string end = side < 0 ? "_L" : "_R";
-                  const auto flap = [&](const std::string& bone, float degrees, float lag) {
-                    tracks.push_back(
-                        TurnTrack(of, bone + end, Vector3::Forward(), seconds, [=](float t) {
-                          return side * (strength * degrees * Sin(t * beats * 360 - lag) + 4);
-                        }));
-                  };
-                  flap("wing", 20, 0);
-                  flap("tip", 26, 60);
-                }
-                return tracks;
-              });
+  AddSwimming(
+      model, "eagle_ray", .42f,
+      [](const ModelData& of, float seconds, float beats, float strength) {
+        std::vector<AnimationTrack> tracks;
+        for (const float side : {-1, 1}) {
+          const std::string end = side < 0 ? "_L" : "_R";
+          const auto flap = [&](const std::string& bone, float degrees, float lag) {
+            tracks.push_back(TurnTrack(of, bone + end, Vector3::Forward(), seconds, [=](float t) {
+              return side * (strength * degrees * Sin(t * beats * 360 - lag) + 4);
+            }));
+          };
+          flap("wing", 20, 0);
+          flap("tip", 26, 60);
+        }
+        return tracks;
+      });
   return model;
 }
 
@@ -382,7 +381,8 @@ const Commission seahorse("aquarium/seahorse", [](Work& work) {
       return Vector3{0, .86f - s * .52f, Sin(s * 180) * .09f - s * .04f};
     }
     const float s = (t - .6f) / .4f, turn = s * 520, radius = .13f * (1 - s * .72f);
-    return Vector3{0, .2f + Cos(turn) * radius + .01f, .09f - Cos(turn) * 0 + Sin(turn - 0) * radius - .13f * (1 - s)};
+    return Vector3{0, .2f + Cos(turn) * radius + .01f,
+                   .09f - Cos(turn) * 0 + Sin(turn - 0) * radius - .13f * (1 - s)};
   };
   const auto girth = [](float t) {
     return t < .6f ? .045f + .065f * std::pow(Sin(t / .6f * 150 + 10), 1.3f)
@@ -393,8 +393,11 @@ const Commission seahorse("aquarium/seahorse", [](Work& work) {
     const Vector3 at = spine(t);
     const auto ring = kit.At(at);
     const float radius = girth(t) * 1.04f;
-    kit.Sweep([=](float s) { return Vector3{Sin(s * 360) * radius, 0, Cos(s * 360) * radius}; },
-              .009f, ridge, 12, 4);
+    kit.Sweep(
+        [=](float s) {
+          return Vector3{Sin(s * 360) * radius, 0, Cos(s * 360) * radius};
+        },
+        .009f, ridge, 12, 4);
   }
   kit.Egg({0, .93f, .03f}, {.065f, .075f, .085f}, skin, 12);
   kit.Rod({0, .92f, .09f}, {0, .885f, .23f}, .021f, skin, 8);
@@ -408,13 +411,12 @@ const Commission seahorse("aquarium/seahorse", [](Work& work) {
     kit.Egg({side * .068f, .945f, .063f}, {.008f, .016f, .016f}, Ink, 8);
   }
   const auto cloth = kit.Of(Finish::CutOut);
-  kit.Surface(
-      5, 1,
-      [&](float u, float v) {
-        const float t = .24f + u * .18f;
-        return spine(t) + Vector3{0, 0, -girth(t) * .9f - v * .1f * Sin(20 + u * 140)};
-      },
-      {0xfff0b8, .4f});
+  kit.Surface(5, 1,
+              [&](float u, float v) {
+                const float t = .24f + u * .18f;
+                return spine(t) + Vector3{0, 0, -girth(t) * .9f - v * .1f * Sin(20 + u * 140)};
+              },
+              {0xfff0b8, .4f});
   work.Write("Expo/fish/seahorse.glb", WriteGlb(MakeModel(kit)));
 });
 

@@ -43,7 +43,8 @@ void Tint(std::span<Point> points, const FishShape& shape, const std::function<f
 }
 
 // Stands on the back, or hangs from the belly when `side` is -1; it leans backwards.
-void LongFin(Kit& kit, const FishShape& shape, Vector2 from, float height, float side, int columns) {
+void LongFin(Kit& kit, const FishShape& shape, Vector2 from, float height, float side,
+             int columns) {
   const auto at = [&](float u, float v) {
     const float place = Math::Lerp(from.X, from.Y, u);
     const float foot = shape.Height(place) * .93f;
@@ -62,14 +63,13 @@ void Tail(Kit& kit, const FishShape& shape, int rows) {
     return Vector3{0, side * Math::Lerp(root, shape.TailSpread, std::sqrt(u)),
                    Math::LerpUnclamped(TailRoot + .03f, TailEnd, u * reach)};
   };
-  Tint(kit.Surface(3, rows, at, shape.Fins.Glowing(.5f)), shape,
-       [](int i) { return i % 4 / 3.f; });
+  Tint(kit.Surface(3, rows, at, shape.Fins.Glowing(.5f)), shape, [](int i) { return i % 4 / 3.f; });
 }
 
 void SideFin(Kit& kit, const FishShape& shape, float side) {
   const float place = .32f;
-  const auto root = kit.At({side * shape.Width(place) * .9f, -shape.Height(place) * .25f,
-                            ZAt(place)});
+  const auto root =
+      kit.At({side * shape.Width(place) * .9f, -shape.Height(place) * .25f, ZAt(place)});
   const auto part = kit.Part(side < 0 ? "fin_L" : "fin_R");
   const auto cloth = kit.Of(Finish::CutOut);
   const auto at = [&](float u, float v) {
@@ -180,12 +180,11 @@ void AddSwimming(ModelData& model, const std::string& name, float beatsPerSecond
                  const Beat& beat) {
   constexpr float SwimBeats = 2, DartBeats = 8;
   const float seconds = SwimBeats / beatsPerSecond, dart = DartBeats / (beatsPerSecond * 2);
-  model.Animations = {
-      {.Name = name + "_swim01", .Tracks = beat(model, seconds, SwimBeats, 1)},
-      {.Name = name + "_acceleration01",
-       .Tracks = beat(model, dart, DartBeats, 1.3f),
-       .Events = {{.Time = .05f, .Name = "Effect", .Text = "StartEffect"},
-                  {.Time = dart - .1f, .Name = "Effect", .Text = "EndEffect"}}}};
+  model.Animations = {{.Name = name + "_swim01", .Tracks = beat(model, seconds, SwimBeats, 1)},
+                      {.Name = name + "_acceleration01",
+                       .Tracks = beat(model, dart, DartBeats, 1.3f),
+                       .Events = {{.Time = .05f, .Name = "Effect", .Text = "StartEffect"},
+                                  {.Time = dart - .1f, .Name = "Effect", .Text = "EndEffect"}}}};
 }
 
 ModelData SwimmingFish(const FishShape& shape) {

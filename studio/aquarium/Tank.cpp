@@ -190,7 +190,8 @@ void SeaFan(Kit& kit, Vector3 root, float size, Paint paint) {
     const auto rib = [=](float t) {
       return Vector3{Sin(lean) * t * size * (.6f + .4f * t), Cos(lean * .8f) * t * size, 0};
     };
-    kit.Sweep(rib, [=](float t) { return size * (.025f - .015f * t); }, paint, 3, 3);
+    kit.Sweep(
+        rib, [=](float t) { return size * (.025f - .015f * t); }, paint, 3, 3);
   }
   for (const float ring : {.45f, .7f, .9f}) {
     const auto across = [=](float t) {
@@ -212,8 +213,9 @@ void Anemone(Kit& kit, Vector3 root, float size) {
       return root + Toward(yaw, out + t * t * size * .34f)
                         .WithY(size * (.3f + t * (.55f - out * .35f / size)));
     };
-    kit.Sweep(arm, [=](float t) { return size * (t > .8f ? .045f : .032f); },
-              Paint(0xffb8d8, .5f).Mixed({0xc8ffb0, .5f}, i % 3 * .3f), 2, 4);
+    kit.Sweep(
+        arm, [=](float t) { return size * (t > .8f ? .045f : .032f); },
+        Paint(0xffb8d8, .5f).Mixed({0xc8ffb0, .5f}, i % 3 * .3f), 2, 4);
   }
 }
 
@@ -252,9 +254,15 @@ void Starfish(Kit& kit, float x, float z, Paint paint) {
 }
 
 void Reef(Kit& kit) {
-  for (const auto& [x, z, size] :
-       {Vector3{-4.5f, -.8f, .9f}, {-3.4f, -1.1f, .6f}, {-1.1f, -1.1f, .55f}, {.3f, -1.2f, .8f},
-        {1.2f, -1, .5f}, {3.6f, -.9f, .85f}, {4.7f, -.5f, .7f}, {-5, .5f, .4f}, {4.9f, .8f, .35f}})
+  for (const auto& [x, z, size] : {Vector3{-4.5f, -.8f, .9f},
+                                   {-3.4f, -1.1f, .6f},
+                                   {-1.1f, -1.1f, .55f},
+                                   {.3f, -1.2f, .8f},
+                                   {1.2f, -1, .5f},
+                                   {3.6f, -.9f, .85f},
+                                   {4.7f, -.5f, .7f},
+                                   {-5, .5f, .4f},
+                                   {4.9f, .8f, .35f}})
     Boulder(kit, x, z, size);
   const auto on = [](float x, float z, float up = 0) { return Vector3{x, SandAt(x, z) + up, z}; };
   Staghorn(kit, on(-4.6f, -.6f, .5f), .95f, {0xff8ca8, .45f});
@@ -359,8 +367,10 @@ const Commission tank("aquarium/tank", [](Work& work) {
 // A glass cylinder on a foot, for one animal.
 const Commission stand("aquarium/stand", [](Work& work) {
   Kit kit(work.Roll);
-  kit.Lathe({}, {{.46f, 0}, {.46f, .08f}, {.34f, .16f}, {.3f, .7f}, {.44f, .84f}, {.44f, .92f}, {0, .92f}},
-            Frame, 20);
+  kit.Lathe(
+      {},
+      {{.46f, 0}, {.46f, .08f}, {.34f, .16f}, {.3f, .7f}, {.44f, .84f}, {.44f, .92f}, {0, .92f}},
+      Frame, 20);
   kit.Lathe({}, {{.447f, .85f}, {.447f, .89f}}, GlowLine, 20);
   kit.Lathe({0, .92f, 0}, {{.36f, 0}, {.2f, .05f}, {0, .06f}}, {0xfff0d0, .4f}, 14);
   kit.Lathe({0, 1.92f, 0}, {{0, 0}, {.43f, 0}, {.43f, .06f}, {.3f, .13f}, {0, .15f}}, Frame, 20);
@@ -370,13 +380,13 @@ const Commission stand("aquarium/stand", [](Work& work) {
     const auto swaying = kit.Swaying(.5f);
     for (int i = 0; i < 7; ++i) {
       const float yaw = i * 51, tall = kit.Roll(.35f, .75f);
-      kit.Surface(
-          1, 5,
-          [=](float u, float v) {
-            return Toward(yaw, .27f).WithY(.95f + v * tall) +
-                   Vector3{(u - .5f) * .04f * Sin(20 + v * 150) + .03f * Sin(v * 300 + yaw), 0, 0};
-          },
-          {0x78c858, .4f});
+      kit.Surface(1, 5,
+                  [=](float u, float v) {
+                    return Toward(yaw, .27f).WithY(.95f + v * tall) +
+                           Vector3{(u - .5f) * .04f * Sin(20 + v * 150) + .03f * Sin(v * 300 + yaw),
+                                   0, 0};
+                  },
+                  {0x78c858, .4f});
     }
   }
   const auto glass = kit.Of(Finish::Glass);

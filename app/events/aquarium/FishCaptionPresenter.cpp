@@ -1,6 +1,5 @@
 #include "app/events/aquarium/FishCaptionPresenter.h"
 
-
 namespace Zorvan {
 
 void FishCaptionPresenter::SetData(std::shared_ptr<const FishData> data) {

@@ -58,8 +58,7 @@ void FishSchoolEffect::OnEachFrame() {
 
 bool FishSchoolEffect::HasViewer() const {
   const Camera* viewer = Camera::Main();
-  return viewer &&
-         Vector3::Distance(viewer->Owner()->Position(), _target->Position()) < *_seenFrom;
+  return viewer && Vector3::Distance(viewer->Owner()->Position(), _target->Position()) < *_seenFrom;
 }
 
 Vector3 FishSchoolEffect::PlaceOf(const Member& member) const {
@@ -81,7 +80,8 @@ Matrix4 FishSchoolEffect::Pose(const Member& member) const {
   // Small fish hardly ever point up or down.
   const Vector3 ahead = member.Velocity.WithY(member.Velocity.Y * 0.5f);
   const float tail = std::sin(member.Phase * Math::ToRadians) * TailDegrees;
-  const Quaternion facing = ahead.Length() > 0.001f ? Quaternion::LookRotation(ahead) : Quaternion();
+  const Quaternion facing =
+      ahead.Length() > 0.001f ? Quaternion::LookRotation(ahead) : Quaternion();
   return Matrix4::TRS(member.Position, facing * Quaternion::FromEuler({0, tail, 0}),
                       Vector3::One() * member.Scale);
 }

@@ -5,7 +5,8 @@
 
 namespace Zorvan {
 
-// A whole school. The fish object stays where it is; its trace target moves, and the school with it.
+// A whole school. The fish object stays where it is; its trace target moves, and the school with
+// it.
 class FishSmall : public FishBase {
  public:
   Vector3 EvaluateSize() const override { return {}; }

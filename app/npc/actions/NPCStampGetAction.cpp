@@ -46,9 +46,10 @@ void OverrideResponseIfNeed(std::int32_t cardId, NpcStampCardReceiveResponse& re
 // What all stamps together are good for.
 Task<> CheckTipsAsync(CancelToken token) {
   const CompletionSource<> closed(token);
-  const bool isOpen = co_await MainSystem::Instance()->UIManager->Dialoger->TryCreateTutorialTipsAsync(
-      static_cast<int>(Constants::TutorialType::StampCardFinalReport),
-      [closed] { closed.TrySetResult(); });
+  const bool isOpen =
+      co_await MainSystem::Instance()->UIManager->Dialoger->TryCreateTutorialTipsAsync(
+          static_cast<int>(Constants::TutorialType::StampCardFinalReport),
+          [closed] { closed.TrySetResult(); });
   if (isOpen) co_await closed.GetTask();
 }
 

@@ -35,7 +35,8 @@ Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
   if (DeeplinkNavigator::TryGetOnHoldRequestParams(link)) {
     // A link to the Expo itself gives way to the tour; any other is followed from home.
     const auto goal = std::dynamic_pointer_cast<const MasterAreaSceneParams>(link);
-    if (!goal || goal->MasterArea->WorldId != tour->WorldId || progress.IsCompleted) co_return false;
+    if (!goal || goal->MasterArea->WorldId != tour->WorldId || progress.IsCompleted)
+      co_return false;
   }
   // Whoever would rather not download the Expo goes home.
   const GoToOptions options{.OnCanceled = [](const std::string&, const SceneParamPtr&) {

@@ -33,8 +33,7 @@ void Halo(Brush& brush, float width, float height, float round) {
 
 const Commission rings("expo/rings", [](Work& work) {
   Save(work, "Expo/Mask/Round.png", 236, 236, [](Brush& brush) { Halo(brush, 236, 236, 118); });
-  Save(work, "Expo/Mask/Ellipse.png", 356, 312,
-       [](Brush& brush) { Halo(brush, 356, 312, 104); });
+  Save(work, "Expo/Mask/Ellipse.png", 356, 312, [](Brush& brush) { Halo(brush, 356, 312, 156); });
 });
 
 void Title(Brush& brush, const char* name, const char* below) {
@@ -44,13 +43,15 @@ void Title(Brush& brush, const char* name, const char* below) {
   for (int i = 0; i < 5; ++i) {
     std::vector<Vector2> bow;
     for (float turn = 180; turn <= 360; turn += 6)
-      bow.push_back({middle.X + (66 - i * 10) * Cos(turn), middle.Y + (66 - i * 10) * 1.2f * Sin(turn)});
+      bow.push_back(
+          {middle.X + (66 - i * 10) * Cos(turn), middle.Y + (66 - i * 10) * 1.2f * Sin(turn)});
     brush.Line(bow, White, 15);
   }
   for (int i = 0; i < 5; ++i) {
     std::vector<Vector2> bow;
     for (float turn = 180; turn <= 360; turn += 6)
-      bow.push_back({middle.X + (66 - i * 10) * Cos(turn), middle.Y + (66 - i * 10) * 1.2f * Sin(turn)});
+      bow.push_back(
+          {middle.X + (66 - i * 10) * Cos(turn), middle.Y + (66 - i * 10) * 1.2f * Sin(turn)});
     brush.Line(bow, Bands[i], 9);
   }
   // A rim keeps the letters readable before any sky.
@@ -69,19 +70,19 @@ const Commission title("expo/tour_title", [](Work& work) {
        [](Brush& brush) { Title(brush, "Minamo Expo", "A tour with Prof. Zenmai"); });
 });
 
-const Commission page(
-    "expo/report_tip",
-    [](Work& work) {
-      Save(work, "Tips/tips/expo_report.png", 512, 512, [&](Brush& brush) {
-        brush.Fade(0, 0, 512, 512, 0x88dcf4, 0xfff0c8);
-        for (int i = 0; i < 40; ++i)
-          brush.Star(brush.Roll(0, 512), brush.Roll(0, 512), brush.Roll(5, 14),
-                     Paint(0xffffff).Faded(.7f));
-        brush.Box(30, 146, 460, 244, Paint(0x24346c).Faded(.25f), 8);
-        brush.Canvas.Draw(*Texture::Decode(work.Read("Basics/expo/report.png")), {22, 134, 460, 241});
-      });
-    },
-    {"expo/report"});
+const Commission page("expo/report_tip",
+                      [](Work& work) {
+                        Save(work, "Tips/tips/expo_report.png", 512, 512, [&](Brush& brush) {
+                          brush.Fade(0, 0, 512, 512, 0x88dcf4, 0xfff0c8);
+                          for (int i = 0; i < 40; ++i)
+                            brush.Star(brush.Roll(0, 512), brush.Roll(0, 512), brush.Roll(5, 14),
+                                       Paint(0xffffff).Faded(.7f));
+                          brush.Box(30, 146, 460, 244, Paint(0x24346c).Faded(.25f), 8);
+                          brush.Canvas.Draw(*Texture::Decode(work.Read("Basics/expo/report.png")),
+                                            {22, 134, 460, 241});
+                        });
+                      },
+                      {"expo/report"});
 
 }  // namespace
 }  // namespace Zorvan::Studio::Expo

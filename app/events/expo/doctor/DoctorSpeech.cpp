@@ -58,9 +58,9 @@ Task<> DoctorSpeech::DisplayMessageAsync(bool hasNextMessage, CancelToken token)
 
 Task<> DoctorSpeech::WaitForNextAsync(CancelToken token) {
   _arrowImage->SetActive(true);
-  Tween pulse = Animate(this, 0.5f, 1.f, ArrowSeconds,
-                        [this](float alpha) { _arrowImage->SetAlpha(alpha); },
-                        {.Loops = -1, .BackAndForth = true});
+  Tween pulse =
+      Animate(this, 0.5f, 1.f, ArrowSeconds, [this](float alpha) { _arrowImage->SetAlpha(alpha); },
+              {.Loops = -1, .BackAndForth = true});
   co_await _finishMessageButton->WaitForClick(token);
   pulse.Stop();
   _arrowImage->SetActive(false);

@@ -44,7 +44,8 @@ void ExpoDoctorNPCController::OnCreate() {
     ShowTalking(isTalking);
   });
   UserLanguage().Subscribe(this, [this] {
-    _npcHeadBubble->SetText(LocalizeUtil::GetTextByMasterData("ExpoDoctorLabel", "スタンプ、見せて！"));
+    _npcHeadBubble->SetText(
+        LocalizeUtil::GetTextByMasterData("ExpoDoctorLabel", "スタンプ、見せて！"));
   });
 }
 
@@ -54,9 +55,8 @@ void ExpoDoctorNPCController::TryBeginInteract() {
 
 Task<> ExpoDoctorNPCController::InteractAsync() {
   // The player may leave the place in the middle of it.
-  const AtEnd over([doctor = Ref(this)] {
-    doctor ? doctor->_isInteracting.Set(false) : EnableControls(true);
-  });
+  const AtEnd over(
+      [doctor = Ref(this)] { doctor ? doctor->_isInteracting.Set(false) : EnableControls(true); });
   _isInteracting.Set(true);
   co_await LookPlayerCharacterAsync(LifeToken());
   const ZivazDoctorInteractView::Params params;

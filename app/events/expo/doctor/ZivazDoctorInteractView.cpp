@@ -93,8 +93,8 @@ Task<StampCardProgress> ZivazDoctorInteractView::JudgeProgressAsync(CancelToken 
 std::string ZivazDoctorInteractView::TextOf(const std::string& key) const {
   int stamps = 0, pages = 0;
   std::string next;
-  for (const MasterStampCardPage* page : masterData().StampCardPage->GetRecordsByGroupId(
-           _masterStampCard->StampCardPageGroupId)) {
+  for (const MasterStampCardPage* page :
+       masterData().StampCardPage->GetRecordsByGroupId(_masterStampCard->StampCardPageGroupId)) {
     ++pages;
     if (HasStamp(*page)) {
       ++stamps;

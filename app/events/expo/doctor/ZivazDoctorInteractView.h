@@ -16,7 +16,7 @@ struct MasterStampCardPage;
 enum class StampCardProgress {
   StampCardUnfinished,
   StampCardFinished,
-  ReportCreated,   // it lacks its picture
+  ReportCreated,  // it lacks its picture
   ReportFinished,
 };
 

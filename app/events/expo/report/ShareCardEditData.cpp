@@ -32,9 +32,8 @@ bool ShareCardFiles::HasPicture(const MasterShareCard& card) {
 
 Task<> ShareCardFiles::WritePictureAsync(const MasterShareCard& card, std::string png) {
   const std::string path = MasterShareCardExtensions::GetLocalSaveImagePath(card);
-  return OnWorker([path, png = std::move(png), files = Platform::Current().Data()] {
-    files.Write(path, png);
-  });
+  return OnWorker(
+      [path, png = std::move(png), files = Platform::Current().Data()] { files.Write(path, png); });
 }
 
 }  // namespace Zorvan

@@ -13,8 +13,8 @@ struct MasterShareCard;
 // A report that the user is working on, as it lies in the app's data: their words, and for each
 // place of the page a picture as the Base64 of its PNG, or an empty text.
 struct ShareCardEditData {
-  RECORD(ShareCardEditData,
-         (String, Message, WireKey("Message")), (List<String>, UserImages, WireKey("UserImages")));
+  RECORD(ShareCardEditData, (String, Message, WireKey("Message")),
+         (List<String>, UserImages, WireKey("UserImages")));
 };
 
 // The two files of a report: the work, and the picture that was made of it last.

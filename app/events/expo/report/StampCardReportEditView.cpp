@@ -45,8 +45,9 @@ void StampCardReportEditView::OnCreate() {
               "ことば");
   ShowCaption(_imageHintText, "StampCardReportImageHint", "アルバムから、写真を3枚えらびましょう");
   ShowCaption(_saveButton->Label(), "StampCardReportSave", "できあがり！");
-  TabPages::Create(_inputRoot, {{_imageInputModeToggle, nullptr, &*_imageInputPanel},
-                                {_messageInputModeToggle, nullptr, &*_messageInputPanel}},
+  TabPages::Create(_inputRoot,
+                   {{_imageInputModeToggle, nullptr, &*_imageInputPanel},
+                    {_messageInputModeToggle, nullptr, &*_messageInputPanel}},
                    0)
       ->Select(0);
   _messageInput->CharacterLimit = LongestMessage;
@@ -86,7 +87,8 @@ void StampCardReportEditView::ShowPictures() {
     const auto kept = ReadPicture(_editData.UserImages[place]);
     selector.SetImage(kept);
     _page->UserImages()[place]->SetImage(kept);
-    selector.UserImageSpriteObservable().SubscribeChanges(this, [this, place] { KeepPicture(place); });
+    selector.UserImageSpriteObservable().SubscribeChanges(this,
+                                                          [this, place] { KeepPicture(place); });
   }
 }
 

@@ -19,9 +19,9 @@ namespace {
 Task<std::shared_ptr<Texture>> CutOutAsync(std::shared_ptr<const Texture> photo) {
   std::shared_ptr<Texture> cut;
   co_await WithoutCancel(StartTask([&]() -> Task<> {
-    cut = co_await PhotoGiftUpload::CropImageAsync(
-        StampCardUserImageController::USER_IMAGE_WIDTH,
-        StampCardUserImageController::USER_IMAGE_HEIGHT, photo);
+    cut = co_await PhotoGiftUpload::CropImageAsync(StampCardUserImageController::USER_IMAGE_WIDTH,
+                                                   StampCardUserImageController::USER_IMAGE_HEIGHT,
+                                                   photo);
   }));
   co_return cut;
 }

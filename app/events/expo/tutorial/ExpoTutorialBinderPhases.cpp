@@ -30,7 +30,8 @@ GlobalSideMenuPanel& SideMenuPanel() {
 // rest.
 void SetMenuHeld(bool isHeld) {
   SideMenuPanel().SetScrollable(!isHeld);
-  if (auto* news = SideMenuPanel().GetInChildren<SideMenuNewsButton>(true)) news->EnableButton(!isHeld);
+  if (auto* news = SideMenuPanel().GetInChildren<SideMenuNewsButton>(true))
+    news->EnableButton(!isHeld);
 }
 
 // In a low window the entry may lie below the edge.
@@ -96,11 +97,12 @@ Task<> ExpoTutorialPhaseRunnerCloseBinderView::ExecuteAsync(Context& context, Ca
     // Something of the binder's own may lie over it.
     const auto next = [close] {
       const ViewClass top = MainSystem::Instance()->ViewManager->PeekViewType();
-      const bool isOnTop = top == ViewClass::Of<StampCardView>() ||
-                           top == ViewClass::Of<ExpoTutorialTelopView>();
+      const bool isOnTop =
+          top == ViewClass::Of<StampCardView>() || top == ViewClass::Of<ExpoTutorialTelopView>();
       return isOnTop && close ? Hint{UIHighlightType::Round, close->Owner()} : Hint{};
     };
-    co_await context.GuideAsync(next, [=] { return !click.IsPending() || !close; }, token);
+    co_await context.GuideAsync(
+        next, [=] { return !click.IsPending() || !close; }, token);
     co_await context.HideTelopTextAsync(token);
   }
   context.ExpoTutorialScene.ShowControls(Context::LeftControlUIOnly);

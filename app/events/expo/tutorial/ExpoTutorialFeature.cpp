@@ -3,7 +3,6 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/expo/ExpoRecords.h"
 #include "app/core/MainSystem.h"
-#include "app/core/MainSystem.h"
 #include "app/events/expo/ZivazExpoUtils.h"
 #include "app/events/expo/tutorial/ExpoTutorialDoctorNPCController.h"
 #include "app/events/expo/tutorial/ExpoTutorialScene.h"

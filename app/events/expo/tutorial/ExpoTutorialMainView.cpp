@@ -79,7 +79,8 @@ void ExpoTutorialMainView::OnBackKey() {
   const ViewClass top = viewManager().PeekViewType();
   const bool isCaption = top == ViewClass::Of<ExpoTutorialTelopView>();
   const Ref<Button> closeBinder = BinderBackButton();
-  if (dialogManager().BackButtonPressHandle() || GlobalUIManager::Current().BackButtonPressHandle()) {
+  if (dialogManager().BackButtonPressHandle() ||
+      GlobalUIManager::Current().BackButtonPressHandle()) {
     PlaySe(Se::Cancel);
   } else if (closeBinder && (isCaption || top == ViewClass::Of<StampCardView>())) {
     closeBinder->Click();

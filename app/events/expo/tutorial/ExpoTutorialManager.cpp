@@ -25,15 +25,14 @@ std::map<ExpoTutorialPhase, std::unique_ptr<ExpoTutorialPhaseRunner>> MakeRunner
 
 ExpoTutorialManager::ExpoTutorialManager(ExpoTutorialScene& scene)
     : _context(scene),
-      _runners(MakeRunners<ExpoTutorialPhaseRunnerIntro, ExpoTutorialPhaseRunnerStart,
-                           ExpoTutorialPhaseRunnerShowMoveControl,
-                           ExpoTutorialPhaseRunnerReachToDoctor,
-                           ExpoTutorialPhaseRunnerTalkToDoctor, ExpoTutorialPhaseRunnerOpenSideMenu,
-                           ExpoTutorialPhaseRunnerOpenBinderView,
-                           ExpoTutorialPhaseRunnerCloseBinderView,
-                           ExpoTutorialPhaseRunnerStampIntro, ExpoTutorialPhaseRunnerStampShow,
-                           ExpoTutorialPhaseRunnerStampCardDescription,
-                           ExpoTutorialPhaseRunnerTapStampCard, ExpoTutorialPhaseRunnerEnd>()) {}
+      _runners(
+          MakeRunners<ExpoTutorialPhaseRunnerIntro, ExpoTutorialPhaseRunnerStart,
+                      ExpoTutorialPhaseRunnerShowMoveControl, ExpoTutorialPhaseRunnerReachToDoctor,
+                      ExpoTutorialPhaseRunnerTalkToDoctor, ExpoTutorialPhaseRunnerOpenSideMenu,
+                      ExpoTutorialPhaseRunnerOpenBinderView, ExpoTutorialPhaseRunnerCloseBinderView,
+                      ExpoTutorialPhaseRunnerStampIntro, ExpoTutorialPhaseRunnerStampShow,
+                      ExpoTutorialPhaseRunnerStampCardDescription,
+                      ExpoTutorialPhaseRunnerTapStampCard, ExpoTutorialPhaseRunnerEnd>()) {}
 
 Task<> ExpoTutorialManager::InitializeAsync(std::optional<std::int32_t> masterExpoTutorialTextId,
                                             CancelToken token) {

@@ -10,8 +10,8 @@ namespace Zorvan {
 
 class ExpoTutorialPhaseRunnerContext;
 
-// One phase of the guided tour. The tour begins with one phase's PrepareAsync, after the SkipAsync of
-// all before it; then each ExecuteAsync starts from what the one before has left.
+// One phase of the guided tour. The tour begins with one phase's PrepareAsync, after the SkipAsync
+// of all before it; then each ExecuteAsync starts from what the one before has left.
 class ExpoTutorialPhaseRunner {
  public:
   using Context = ExpoTutorialPhaseRunnerContext;

@@ -60,9 +60,8 @@ Task<> ExpoTutorialPhaseRunnerContext::ShowGetBinderItemAsync(CancelToken token)
   const CharacterItemInventory& inventory = SignedIn::Character().ItemInventory;
   if (!inventory.HaveItem(binder)) {
     // It may have come although the answer was lost.
-    const bool isAdded = co_await WithoutCancel(StartTask([=]() -> Task<> {
-      co_await networkClient().RequestExpoItemAdd({binder}, token);
-    }));
+    const bool isAdded = co_await WithoutCancel(StartTask(
+        [=]() -> Task<> { co_await networkClient().RequestExpoItemAdd({binder}, token); }));
     co_await networkClient().RequestItemInventory(RequestLevel::Block, token);
     if (!isAdded && !inventory.HaveItem(binder)) throw Canceled();
   }

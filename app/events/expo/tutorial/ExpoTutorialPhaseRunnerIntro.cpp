@@ -13,8 +13,8 @@ namespace Zorvan {
 
 Task<> ExpoTutorialPhaseRunnerIntro::PreloadAsync(Context& context, CancelToken token) {
   const std::string film = MasterDataManager::Current().ExpoBasic->GetTutorialMovieAssetId();
-  co_await OrNone(
-      context.ExpoTutorialScene.TutorialMovieController->InitializeAsync(film, token), token);
+  co_await OrNone(context.ExpoTutorialScene.TutorialMovieController->InitializeAsync(film, token),
+                  token);
 }
 
 Task<> ExpoTutorialPhaseRunnerIntro::PrepareAsync(Context& context, CancelToken token) {

@@ -1,8 +1,7 @@
-#include "app/events/aquarium/AquariumManager.h"
-
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/events/aquarium/AquariumAssetPool.h"
+#include "app/events/aquarium/AquariumManager.h"
 #include "app/events/aquarium/AquariumUtils.h"
 #include "app/events/aquarium/FishHigh.h"
 #include "app/text/UserLanguage.h"
@@ -88,7 +87,7 @@ TEST_F(AquariumTest, WhoLeavesWhileTheFishComeLeavesNothingBehind) {
   FishSpawner movementField=.
     fish fishPref=fish/tang amount=9
 )");
-  WaitForFish(aquarium, 2);
+  Mio.Until([&] { return aquarium->Owner()->AllInChildren<FishHigh>().size() == 3; }, "some fish");
   Mio.In([&] { Destroy(aquarium->Owner()); });
   Mio.Step(3);
 }
@@ -224,9 +223,11 @@ TEST_F(AquariumTest, ABurstTakesTenSecondsAndItsEventsPlayTheEffect) {
   Mio.Step(1);
   EXPECT_GT(fish->AxelRate(), .5f);
   EXPECT_TRUE(fish->GetInChildren<ParticleSystem>()->IsEmitting());
-  Mio.Step(10);
+  // The next one may begin right behind it.
+  const double begin = Mio.GetApp().Time().GameTime();
+  Mio.Until([&] { return fish->CurrentState() == FishBase::State::Move; }, "its end", 20);
+  EXPECT_NEAR(Mio.GetApp().Time().GameTime() - begin, 9, .2);
   EXPECT_EQ(fish->AxelRate(), 0);
-  EXPECT_EQ(fish->CurrentState(), FishBase::State::Move);
   EXPECT_FALSE(fish->GetInChildren<ParticleSystem>()->IsEmitting());
 }
 

@@ -84,8 +84,8 @@ object interactTriggerObject own-layer=Sensor
   }
   void ChoosePicture(int place, int photo) {
     std::vector<SceneObject*> buttons;
-    for (auto* selector : Me.Find("imageInputPanel")
-                              ->AllInChildren<StampCardUserImageController>(true)) {
+    for (auto* selector :
+         Me.Find("imageInputPanel")->AllInChildren<StampCardUserImageController>(true)) {
       buttons.push_back(selector->Owner()->FindDescendant("selectButton"));
     }
     Me.Press(buttons.at(place));
@@ -128,7 +128,8 @@ TEST_F(DoctorTest, KnowsWhatOneHasSeenAndLetsGo) {
   Doctor->TryBeginInteract();
   ReadUntil("restartTutorialButton");
   const std::string line = Me.TextOf("doctorSpeech/messageText");
-  EXPECT_TRUE(line.find("6個のうち4個") != line.npos || line.find("「水辺のステージ」") != line.npos)
+  EXPECT_TRUE(line.find("6個のうち4個") != line.npos ||
+              line.find("「水辺のステージ」") != line.npos)
       << line;
   Me.PressBack();
   Me.Step(1);
@@ -152,6 +153,7 @@ TEST_F(DoctorTest, GivesTheGuidedTourAgainToThoseWhoWantIt) {
   EXPECT_TRUE(Me.CanPress("restartTutorialButton"));
   Use("restartTutorialButton");
   Use("OkCancelDialog(Clone)/okButton");
+  Me.Tap("okButton");  // its download
   Me.WaitForArrival();
   EXPECT_EQ(Me.SceneName(), "ExpoTutorial");
 }

@@ -22,8 +22,7 @@ class ExpoTutorialTest : public testing::Test {
 
   // As the move menu does.
   void Begin() {
-    EXPECT_TRUE(
-        Mio.Await([] { return SharedScreen<ExpoTutorialParam>::OpenAsync({AtThePier}); }));
+    EXPECT_TRUE(Mio.Await([] { return SharedScreen<ExpoTutorialParam>::OpenAsync({AtThePier}); }));
     Mio.Step(1);
     if (Mio.CanPress("okButton")) Mio.Press("okButton");  // the download
     Mio.WaitForArrival();
@@ -58,10 +57,8 @@ TEST_F(ExpoTutorialTest, LeadsFromTheFilmToTheExpo) {
   Listen(Mio);
   GetStamp(Mio);
   Listen(Mio);
-  Mio.WaitForArrival();
-  EXPECT_EQ(Mio.SceneName(), "City");
-  EXPECT_FALSE(
-      Mio.Await([] { return SharedScreen<ExpoTutorialParam>::OpenAsync({AtThePier}); }));
+  Mio.Until([&] { return Mio.SceneName() == "City"; }, "the Expo");
+  EXPECT_FALSE(Mio.Await([] { return SharedScreen<ExpoTutorialParam>::OpenAsync({AtThePier}); }));
 }
 
 TEST_F(ExpoTutorialTest, GoesOnWhereOneLeftIt) {
@@ -85,8 +82,8 @@ TEST_F(ExpoTutorialTest, GoesOnWhereOneLeftIt) {
 TEST_F(ExpoTutorialTest, AnErrorLeadsHome) {
   SaveAt(BeforeTheTalk);
   Begin();
-  Out.Town().Script().Always(
-      "/zivazExpo/item/add", CityScript::Json(ZivazExpoItemAddResponse{
+  Out.Town().Script().Always("/zivazExpo/item/add",
+                             CityScript::Json(ZivazExpoItemAddResponse{
                                  .ResponseCode = ZivazExpoItemAddResponseCode::INVALID_ITEM}));
   Listen(Mio);
   Mio.Tap("okButton");
