@@ -63,7 +63,8 @@ class Tour {
   std::string _folder;
   std::string _phone;
   int _number;
-  LocalCity _city;
+  // On weekends every login would begin at the Expo.
+  LocalCity _city{{}, {"-expo"}};
   // The one or the other runs the app.
   std::unique_ptr<AppDriver> _phoneApp;
   std::unique_ptr<Outing> _outing;

@@ -16,6 +16,7 @@ constexpr int StandInYear = 9000;
 constexpr int LongestDelay = 1000;
 
 const DateTime LongAgo(2024, 1, 1, 0, 0, 0, 0, DateTime::Kind::Utc);
+const DateTime FarAhead(2900, 1, 1, 0, 0, 0, 0, DateTime::Kind::Utc);
 constexpr int Ages = 100'000;
 
 std::optional<int> ReadNumber(std::string_view text, int most) {
@@ -39,11 +40,13 @@ std::optional<int> ReadHour(std::string_view text) {
 
 Calendar::Calendar(List<CalendarTerm> terms, const std::vector<std::string>& openSeasons)
     : _terms(std::move(terms)) {
-  for (const std::string& season : openSeasons) {
+  for (std::string_view season : openSeasons) {
+    const bool isClosed = season.starts_with('-');
+    if (isClosed) season.remove_prefix(1);
     const auto term = std::ranges::find_if(
         _terms.Edit(), [&](const CalendarTerm& one) { return one.Name.View() == season; });
-    if (term == _terms.Edit().end()) throw std::runtime_error("The calendar has no \"" + season + "\"");
-    *term = {term->Name, LongAgo, Ages, Ages};
+    if (term == _terms.Edit().end()) throw std::runtime_error("The calendar has no \"" + std::string(season) + "\"");
+    *term = {term->Name, isClosed ? FarAhead : LongAgo, Ages, Ages};
   }
 }
 

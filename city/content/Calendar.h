@@ -22,7 +22,7 @@ class Calendar {
  public:
   Calendar() = default;
   explicit Calendar(List<CalendarTerm> terms) : _terms(std::move(terms)) {}
-  // These terms are under way at all times. Throws for one that there isn't.
+  // These terms are under way at all times, and never those with a minus before them. Throws for one that there isn't.
   Calendar(List<CalendarTerm> terms, const std::vector<std::string>& openSeasons);
 
   // "@market" is the beginning of a term, "@market end" its end; "+ 2" behind that adds days, and

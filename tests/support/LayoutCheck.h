@@ -33,8 +33,8 @@ inline void ExpectGoodLayout(const std::string& where) {
         where + ": \"" + text->GetText() + "\" on " + text->Owner()->Parent()->Name();
     const Rect place = text->Rect()->WorldRect();
     const Rect shown = place.Intersection(item.Clip);
-    // A page of a list that is yet to come.
-    if (shown.IsEmpty()) continue;
+    // A page of a list that is yet to come, or the edge of a carousel's next card.
+    if (shown.IsEmpty() || shown.Width < place.Width / 4) continue;
     EXPECT_GE(place.X, -1) << what;
     EXPECT_LE(place.MaxX(), screenWidth + 1) << what;
     EXPECT_GE(shown.Width, place.Width - 1) << what;

@@ -122,15 +122,15 @@ TEST_F(ChatClientTest, OnlyAGameMasterOrTheCityModerates) {
     }
   }
   visitor.Client.Publish(channel, "PONG:0");
-  visitor.Client.Publish(channel, "/rpc KARAOKE_ROOM_DELEGATE_OWNER 5 ", true);
+  visitor.Client.Publish(channel, "/rpc PONG 5 ", true);
   Step(0.1);
   master.Client.Publish(channel, "/rpc GM_MOVE 5 SESSION 12", true);
   master.Client.Publish(channel, "KICK:0");
   Step(0.1);
   City.Town.Relay().Announce(channel, "NOTICE:0:closing");
   Step(0.1);
-  EXPECT_THAT(visitor.Texts, ElementsAre("PONG:0", "KARAOKE_ROOM_DELEGATE_OWNER:5:",
-                                         "GM_MOVE:5:SESSION:12", "KICK:0", "NOTICE:0:closing"));
+  EXPECT_THAT(visitor.Texts, ElementsAre("PONG:0", "PONG:5:", "GM_MOVE:5:SESSION:12", "KICK:0",
+                                         "NOTICE:0:closing"));
   EXPECT_THAT(visitor.Senders, ElementsAre(Riku.UserId, Riku.UserId, Mio.UserId, Mio.UserId, ""));
   EXPECT_THAT(Enter(Sora, channel, {.History = -1}).Texts, IsEmpty());
 }
