@@ -7,6 +7,7 @@
 #include "city/content/FindRow.h"
 #include "city/server/Call.h"
 #include "city/store/Characters.h"
+#include "city/store/EventDays.h"
 #include "city/store/Items.h"
 #include "engine/store/Database.h"
 
@@ -18,12 +19,6 @@ using enum SpecialEventStatus;
 
 SpecialEventStatus StatusOf(DateTime now, DateTime begins, DateTime ends) {
   return now < begins ? COMINGSOON : now <= ends ? ONLIVE : EXPIRED;
-}
-
-// Days begin at midnight in Japan.
-DateTime MidnightInJapan(DateTime now) {
-  const TimeSpan japan = TimeSpan::FromHours(9);
-  return (now + japan).Date() - japan;
 }
 
 }  // namespace
@@ -47,13 +42,11 @@ bool MeetAndGreets::IsGuest(Call& call, const std::string& characterId, std::int
 
 List<SpecialEventMeegreeDetail> MeetAndGreets::DetailsFor(Call& call,
                                                           const SpecialEventRequest& request) {
-  const DateTime today = MidnightInJapan(call.Now);
-  const DateTime from = today.AddDays(-request.DaysBefore);
-  const DateTime until = today.AddDays(1.0 + request.DaysAfter);
+  const EventDays days(call, request);
   List<SpecialEventMeegreeDetail> details;
   details.Edit();
   for (const MasterMeegree& row : call.Content.Master().MasterMeegrees) {
-    if (row.ClosesAt < from || row.OpensAt >= until) continue;
+    if (row.ClosesAt < days.From || row.OpensAt >= days.Until) continue;
     if (static_cast<std::int32_t>(details.size()) >= request.Limit) break;
     SpecialEventMeegreeDetail detail{.Id = row.Id,
                                      .Status = StatusOf(call.Now, row.OpensAt, row.ClosesAt)};

@@ -3,6 +3,7 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/CityContent.h"
 #include "city/server/Call.h"
+#include "city/store/EventDays.h"
 #include "city/store/Items.h"
 
 namespace Zorvan {
@@ -24,15 +25,11 @@ bool Shows::MayEnter(const Call& call, const std::string& characterId, const Mas
 
 List<SpecialEventLiveDetail> Shows::DetailsFor(const Call& call,
                                                const SpecialEventRequest& request) {
-  // Days begin at midnight in Japan.
-  const TimeSpan japan = TimeSpan::FromHours(9);
-  const DateTime today = (call.Now + japan).Date() - japan;
-  const DateTime from = today.AddDays(-request.DaysBefore);
-  const DateTime until = today.AddDays(1.0 + request.DaysAfter);
+  const EventDays days(call, request);
   List<SpecialEventLiveDetail> details;
   details.Edit();
   for (const MasterLive& live : call.Content.Master().MasterLives) {
-    if (live.ClosesAt < from || live.OpensAt >= until) continue;
+    if (live.ClosesAt < days.From || live.OpensAt >= days.Until) continue;
     if (static_cast<std::int32_t>(details.size()) >= request.Limit) break;
     details.Add({.Id = live.Id,
                  .EventType = live.Type,
