@@ -7,8 +7,6 @@
 #include "app/events/expo/pavilion/PavilionFeature.h"
 #include "app/events/expo/presentation/PresentationFeature.h"
 #include "app/events/expo/tutorial/ExpoTutorialFeature.h"
-#include "app/events/halloween/HalloweenFeature.h"
-#include "app/events/riddle/RiddleFeature.h"
 #include "app/events/roulette/RouletteFeature.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterRiddleRoomEventController.h"
@@ -51,8 +49,6 @@ void AddEventsFeature(MainSystem& mainSystem) {
   AddExpoDoctorFeature();
   AddPavilionFeature();
   AddPresentationFeature();
-  AddHalloweenFeature();
-  AddRiddleFeature();
   AddRouletteFeature(mainSystem);
   AddAquariumFeature();
 }

@@ -1,6 +1,5 @@
 #include "app/karaoke/KaraokeFeature.h"
 
-#include "app/karaoke/archive/ArchiveFeature.h"
 #include "app/karaoke/archive/NetworkKaraokeArchiveTimeSynchronizer.h"
 #include "app/karaoke/archivelists/ArchiveListsFeature.h"
 #include "app/karaoke/booth/BoothFeature.h"
@@ -45,7 +44,6 @@ void AddKaraokeFeature(MainSystem& mainSystem) {
   AddSongHouse(mainSystem);
   AddSingViewFeature();
   AddBoothFeature();
-  AddArchiveFeature();
   AddArchiveListsFeature();
 }
 

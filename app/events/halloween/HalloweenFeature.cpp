@@ -1,7 +1,0 @@
-#include "app/events/halloween/HalloweenFeature.h"
-
-namespace Zorvan {
-
-void AddHalloweenFeature() {}
-
-}  // namespace Zorvan

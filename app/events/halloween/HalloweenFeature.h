@@ -1,8 +1,0 @@
-#pragma once
-
-namespace Zorvan {
-
-// The Halloween street and its game.
-void AddHalloweenFeature();
-
-}  // namespace Zorvan

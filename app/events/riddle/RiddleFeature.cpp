@@ -1,7 +1,0 @@
-#include "app/events/riddle/RiddleFeature.h"
-
-namespace Zorvan {
-
-void AddRiddleFeature() {}
-
-}  // namespace Zorvan

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace Zorvan {
-
-// Rooms with a riddle.
-void AddRiddleFeature();
-
-}  // namespace Zorvan

@@ -1,7 +1,0 @@
-#include "app/karaoke/archive/ArchiveFeature.h"
-
-namespace Zorvan {
-
-void AddArchiveFeature() {}
-
-}  // namespace Zorvan
