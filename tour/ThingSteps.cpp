@@ -35,15 +35,20 @@ void Approach(Visitor& visitor, InteractableObject& thing, float distance) {
 }
 
 void TapThing(Visitor& visitor, InteractableObject& thing) {
-  for (SceneObject* target : thing.InteractColliders()) {
-    const Collider* collider = target->Get<Collider>();
-    if (!collider->IsActiveAndEnabled()) continue;
-    const Vector3 middle = visitor.In([&] { return collider->WorldBounds().Center; });
-    visitor.TapInWorld(middle);
-    if (!InteractableObjectManager::IsSingleClick(thing.Type())) visitor.TapInWorld(middle);
-    return;
-  }
-  throw std::runtime_error("nothing of " + thing.Name() + " can be tapped");
+  // Only what is in reach can be tapped, and that is known a moment after somebody came.
+  const Collider* collider = nullptr;
+  visitor.Until(
+      [&] {
+        for (SceneObject* target : thing.InteractColliders()) {
+          collider = target->Get<Collider>();
+          if (collider->IsActiveAndEnabled()) return true;
+        }
+        return false;
+      },
+      "something of " + thing.Name() + " to tap", 5);
+  const Vector3 middle = visitor.In([&] { return collider->WorldBounds().Center; });
+  visitor.TapInWorld(middle);
+  if (!InteractableObjectManager::IsSingleClick(thing.Type())) visitor.TapInWorld(middle);
 }
 
 void Use(Visitor& visitor, InteractableObject& thing, float distance) {
