@@ -7,6 +7,13 @@
 #include "app/events/expo/pavilion/PavilionFeature.h"
 #include "app/events/expo/presentation/PresentationFeature.h"
 #include "app/events/expo/tutorial/ExpoTutorialFeature.h"
+#include "app/events/halloween/game/HalloweenGameFeature.h"
+#include "app/events/halloween/level/HalloweenLevelFeature.h"
+#include "app/events/halloween/player/HalloweenPlayerFeature.h"
+#include "app/events/halloween/screens/HalloweenScreensFeature.h"
+#include "app/events/halloween/zombie/HalloweenZombieFeature.h"
+#include "app/events/riddle/host/RiddleHostFeature.h"
+#include "app/events/riddle/room/RiddleRoomFeature.h"
 #include "app/events/roulette/RouletteFeature.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterRiddleRoomEventController.h"
@@ -51,6 +58,13 @@ void AddEventsFeature(MainSystem& mainSystem) {
   AddPresentationFeature();
   AddRouletteFeature(mainSystem);
   AddAquariumFeature();
+  AddHalloweenGameFeature();
+  AddHalloweenLevelFeature();
+  AddHalloweenPlayerFeature();
+  AddHalloweenZombieFeature();
+  AddHalloweenScreensFeature();
+  AddRiddleRoomFeature();
+  AddRiddleHostFeature();
 }
 
 }  // namespace Zorvan

@@ -1,0 +1,7 @@
+#include "app/events/halloween/game/HalloweenGameFeature.h"
+
+namespace Zorvan {
+
+void AddHalloweenGameFeature() {}
+
+}  // namespace Zorvan

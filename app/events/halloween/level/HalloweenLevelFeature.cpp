@@ -1,0 +1,7 @@
+#include "app/events/halloween/level/HalloweenLevelFeature.h"
+
+namespace Zorvan {
+
+void AddHalloweenLevelFeature() {}
+
+}  // namespace Zorvan

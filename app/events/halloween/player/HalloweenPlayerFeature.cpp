@@ -1,0 +1,7 @@
+#include "app/events/halloween/player/HalloweenPlayerFeature.h"
+
+namespace Zorvan {
+
+void AddHalloweenPlayerFeature() {}
+
+}  // namespace Zorvan

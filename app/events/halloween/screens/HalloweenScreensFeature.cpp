@@ -1,0 +1,7 @@
+#include "app/events/halloween/screens/HalloweenScreensFeature.h"
+
+namespace Zorvan {
+
+void AddHalloweenScreensFeature() {}
+
+}  // namespace Zorvan

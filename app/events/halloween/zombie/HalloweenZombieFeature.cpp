@@ -1,0 +1,7 @@
+#include "app/events/halloween/zombie/HalloweenZombieFeature.h"
+
+namespace Zorvan {
+
+void AddHalloweenZombieFeature() {}
+
+}  // namespace Zorvan

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Zorvan {
+
+// The zombies.
+void AddHalloweenZombieFeature();
+
+}  // namespace Zorvan

@@ -1,0 +1,7 @@
+#include "app/events/riddle/host/RiddleHostFeature.h"
+
+namespace Zorvan {
+
+void AddRiddleHostFeature() {}
+
+}  // namespace Zorvan

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Zorvan {
+
+// Who asks the riddle, and answers.
+void AddRiddleHostFeature();
+
+}  // namespace Zorvan

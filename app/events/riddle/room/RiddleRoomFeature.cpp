@@ -1,0 +1,7 @@
+#include "app/events/riddle/room/RiddleRoomFeature.h"
+
+namespace Zorvan {
+
+void AddRiddleRoomFeature() {}
+
+}  // namespace Zorvan
