@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/item/ItemDetails.h"
 #include "app/audio/SoundManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/util/CollectionExtensions.h"
