@@ -118,7 +118,7 @@ constexpr Chapter Chapters[] = {
     {"Finding a song: modes, search, a song's page, the ranking", ChoosingSongs},
     {"Singing: words, melody, queue, result, a mic test, clapping", Singing},
     {"Recordings: three people watch one together", Recordings},
-    {"Alone in the booth: a song is recorded, heard, mixed and uploaded", SoloBooth},
+    {"Alone in the booth: a song is recorded, uploaded, ranked and watched by three", SoloBooth},
     {"Recordings: found in the ranking and by name, and one's own", RecordingLists},
     {"The words of all the city's songs", WordsOfAllSongs},
     {"The Lantern Hall: a show, from three places, and a call that all answer", LanternHall},

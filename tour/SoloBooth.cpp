@@ -1,5 +1,9 @@
+#include <algorithm>
+
 #include "app/core/MainSystem.h"
+#include "app/karaoke/archivelists/KaraokeArchiveRankingList.h"
 #include "app/karaoke/booth/KaraokeSingleRoomMainView.h"
+#include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/views/ViewManager.h"
 #include "tour/Cast.h"
@@ -10,10 +14,10 @@
 
 namespace Zorvan {
 
-// Mio records a song for the others.
+// Mio records a song, and it comes into the ranking. There she shows it to her friends.
 namespace {
 
-constexpr std::int32_t SongHouseDoor = 20101, SungAlone = 4;
+constexpr std::int32_t SongHouseDoor = 20101, SongRoom = 20201, SungAlone = 4;
 constexpr int Receptionist = 3;
 
 KaraokeSingleRoomMainView& BoothOf(Visitor& mio) {
@@ -88,6 +92,46 @@ void MixAndUpload(Tour& tour, Visitor& mio) {
   tour.Show("ready-for-the-next-song");
 }
 
+void FindItInTheRanking(Tour& tour, Visitor& mio) {
+  tour.Press("modeSelectToggle");
+  tour.Press("archiveModeButton/modeButton");
+  tour.WaitFor("viewCountSongListItems");
+  const auto& ranking = *mio.Find<KaraokeArchiveRankingList>("viewCountSongListItems");
+  std::size_t place = 0;
+  mio.Until(
+      [&] {
+        const auto& rows = ranking.Rows();
+        place = std::ranges::find(rows, mio.CharacterId,
+                                  &KaraokeArchiveListDialogListData::CharacterId) -
+                rows.begin();
+        return place < rows.size();
+      },
+      "her song in the ranking");
+  tour.Show("in-the-ranking");
+  mio.Press(ranking.ItemOf(static_cast<int>(place))->Owner());
+  tour.Press("KaraokeArchiveInfoDialog(Clone)/reserveButton");
+  mio.Step(1);
+  tour.Press("toggles/karaokeToggle");
+}
+
+void WatchItTogether(Tour& tour, Visitor& mio) {
+  Visitor* const friends[] = {&tour.Out().Arrive(SongRoom, Riku),
+                              &tour.Out().Arrive(SongRoom, {.Name = "アイ"})};
+  mio.GoTo(SongRoom);
+  mio.StandAt({-0.7f, 0, 0.5f}, 4);
+  friends[0]->StandAt({1.8f, 0, -0.4f}, -14);
+  friends[1]->StandAt({0.2f, 0, -1.2f}, 0);
+  FindItInTheRanking(tour, mio);
+  for (Visitor* one : friends) {
+    const auto& room =
+        *one->In([] { return MainSystem::Instance()->ViewManager->GetMainView<KaraokeRoomMainView>(); });
+    one->Until([&] { return room.ArchiveModel().CurrentTimeMs() > 0; }, "her song", 60);
+  }
+  mio.Step(24);
+  tour.Show("her-friends-watch-it", *friends[1]);
+  tour.Show("she-watches-it-herself");
+}
+
 }  // namespace
 
 void SoloBooth(Tour& tour) {
@@ -96,6 +140,7 @@ void SoloBooth(Tour& tour) {
   ChooseASong(tour, mio);
   RecordIt(tour, mio);
   MixAndUpload(tour, mio);
+  WatchItTogether(tour, mio);
 }
 
 }  // namespace Zorvan

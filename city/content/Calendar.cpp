@@ -46,7 +46,7 @@ Calendar::Calendar(List<CalendarTerm> terms, const std::vector<std::string>& ope
     const auto term = std::ranges::find_if(
         _terms.Edit(), [&](const CalendarTerm& one) { return one.Name.View() == season; });
     if (term == _terms.Edit().end()) throw std::runtime_error("The calendar has no \"" + std::string(season) + "\"");
-    *term = {term->Name, isClosed ? FarAhead : LongAgo, Ages, Ages};
+    *term = {term->Name, isClosed ? FarAhead : LongAgo, Ages, Ages, 0};
   }
 }
 
@@ -129,7 +129,7 @@ Calendar::Span Calendar::SpanAround(DateTime now) const {
 Calendar::Span Calendar::Time(const CalendarTerm& term, int number) {
   const DateTime from = term.EveryDays ? term.FirstAt.AddDays(1.0 * term.EveryDays * number)
                                        : term.FirstAt.AddMonths(12 * number);
-  return {from, from.AddDays(term.Days)};
+  return {from, from.AddDays(term.Days).AddHours(term.Hours)};
 }
 
 int Calendar::CurrentTime(const CalendarTerm& term, DateTime now) {

@@ -9,11 +9,12 @@
 
 namespace Zorvan {
 
-// Something that comes back. Without `everyDays` it does so once a year.
+// Something that comes back. Without `everyDays` it does so once a year. It lasts for its days and,
+// on top of those, its hours.
 struct CalendarTerm {
   RECORD(CalendarTerm,
          (String, Name, Required), (DateTime, FirstAt, Required), (int32_t, EveryDays),
-         (int32_t, Days, Required));
+         (int32_t, Days), (int32_t, Hours));
 };
 
 // The tables name a term in the place of a date, and the calendar works out when that is: the term

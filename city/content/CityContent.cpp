@@ -7,7 +7,7 @@
 
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/TableFile.h"
-#include "city/talk/Knowledge.h"
+#include "city/talk/Riddle.h"
 #include "engine/json/Json.h"
 #include "engine/store/ReadFile.h"
 
@@ -91,6 +91,7 @@ std::shared_ptr<const CityContent> CityContent::Load(
   read(content->ExpoFutures, "expoFutures");
   read(content->ExpoItems, "expoItems");
   content->LoadTalkers(folder + "/content/");
+  content->LoadRiddles(folder + "/content/");
   content->_masterdataVersion =
       std::max(content->_masterdataVersion, ChangeTime(folder + "/content/calendar.txt"));
   return content;
@@ -141,6 +142,26 @@ std::shared_ptr<const CityContent> CityContent::At(DateTime now) const {
   workOut(content->Shops);
   workOut(content->ShopPackages);
   return content;
+}
+
+void CityContent::LoadRiddles(const std::string& folder) {
+  std::map<std::int32_t, std::vector<std::vector<std::string>>> solutions;
+  std::map<std::int32_t, SpeakerVoice> voices;
+  for (const RiddleWords& row : ReadTableFile<RiddleWords>(folder + "riddles.txt")) {
+    std::vector<std::string>& words = solutions[row.Id].emplace_back();
+    for (const String& word : row.Words) words.push_back(word.Str());
+    voices[row.Id] = {row.Voice, row.Speaker};
+  }
+  for (auto& [id, solution] : solutions) {
+    const auto topics =
+        ReadTableFile<RiddleTopic>(folder + "riddles/" + std::to_string(id) + ".txt");
+    _riddles[id] = std::make_shared<Riddle>(topics, std::move(solution), voices[id]);
+  }
+}
+
+std::shared_ptr<const Riddle> CityContent::RiddleOf(std::int32_t eventId) const {
+  const auto found = _riddles.find(eventId);
+  return found == _riddles.end() ? nullptr : found->second;
 }
 
 const AllMasterdata& CityContent::Master() const { return _tables->Rows; }

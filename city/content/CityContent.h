@@ -16,6 +16,7 @@
 namespace Zorvan {
 
 class Knowledge;
+class Riddle;
 struct AllMasterdata;
 
 // A notice of the operator in both languages; Tag 1 is an event, 2 a known fault. The bodies come
@@ -184,13 +185,17 @@ class CityContent : public std::enable_shared_from_this<CityContent> {
   List<Sentence> SpokenPhrases;
   // By the id of a conversation NPC; none for one who is lost for words.
   std::shared_ptr<const Knowledge> KnowledgeOf(std::int32_t talkerId) const;
+  // By the id of a riddle room's event; none for one that nobody has thought up.
+  std::shared_ptr<const Riddle> RiddleOf(std::int32_t eventId) const;
 
  private:
   struct Tables;
   void LoadMasterdata(const std::string& folder);
   void LoadTalkers(const std::string& folder);
+  void LoadRiddles(const std::string& folder);
 
   std::map<std::int32_t, std::shared_ptr<const Knowledge>> _talkers;
+  std::map<std::int32_t, std::shared_ptr<const Riddle>> _riddles;
   Calendar _calendar;
   std::shared_ptr<Tables> _tables;
   std::int32_t _masterdataVersion = 0;

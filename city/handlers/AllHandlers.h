@@ -39,6 +39,8 @@ void AddKaraokeArchiveHandlers(Handlers& handlers);
 void AddForumEventHandlers(Handlers& handlers);
 void AddSpecialEventHandlers(Handlers& handlers);
 void AddExpoHandlers(Handlers& handlers);
+void AddRiddleRoomHandlers(Handlers& handlers);
+void AddHalloweenHandlers(Handlers& handlers);
 
 inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddAccountHandlers(handlers);
@@ -73,6 +75,8 @@ inline void AddAllHandlers(Handlers& handlers, const CityContent& content) {
   AddKaraokeSongHandlers(handlers);
   AddKaraokeArchiveHandlers(handlers);
   AddExpoHandlers(handlers);
+  AddRiddleRoomHandlers(handlers);
+  AddHalloweenHandlers(handlers);
   AddForumEventHandlers(handlers);
   AddSpecialEventHandlers(handlers);
 }

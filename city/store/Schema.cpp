@@ -389,6 +389,17 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     // The regulars of the Song House have got faces.
     "UPDATE characters SET icon = 'Songs/singer_' || substr(character_id, 12) || '.png' "
     "WHERE character_id LIKE 'song-house-%'",
+    // Rounds on Pumpkin Lane. One that goes on has no end yet.
+    "CREATE TABLE halloween_games (id TEXT PRIMARY KEY, "
+    "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "started_at INTEGER NOT NULL, ended_at INTEGER, points INTEGER NOT NULL DEFAULT 0, "
+    "rewards INTEGER NOT NULL DEFAULT 0, is_shared INTEGER NOT NULL DEFAULT 0);"
+    "CREATE INDEX halloween_games_of_character ON halloween_games (character_id, started_at)",
+    // Riddles: the questions of a day, and when one was solved last; 0 for never.
+    "CREATE TABLE riddle_rooms ("
+    "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "event_id INTEGER NOT NULL, day INTEGER NOT NULL, asked INTEGER NOT NULL, "
+    "solved_at INTEGER NOT NULL, PRIMARY KEY (character_id, event_id))",
 };
 
 }  // namespace

@@ -11,13 +11,6 @@ namespace {
 
 constexpr std::size_t LongestQuestion = 200;
 
-bool IsJapanese(std::string_view text) {
-  for (std::size_t at = 0; at < text.size();) {
-    if (Utf8::Next(text, at) >= 0x3041) return true;
-  }
-  return false;
-}
-
 // Any of the pairs; the more of them, and the rarer, the better.
 std::string QueryFor(std::string_view question) {
   std::string query = CharacterPairs(question);

@@ -108,6 +108,13 @@ std::vector<std::u32string> WithoutFillers(const std::u32string& letters) {
 
 }  // namespace
 
+bool IsJapanese(std::string_view text) {
+  for (std::size_t at = 0; at < text.size();) {
+    if (Utf8::Next(text, at) >= 0x3041) return true;
+  }
+  return false;
+}
+
 std::string Plainly(std::string_view text) {
   std::string plain;
   Script last = Script::None;

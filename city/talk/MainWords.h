@@ -6,6 +6,8 @@
 
 namespace Zorvan {
 
+bool IsJapanese(std::string_view text);
+
 // Texts without what doesn't matter when they are compared: capitals, full width, katakana or
 // hiragana, punctuation. Words of other scripts than the Japanese ones keep a blank between them.
 std::string Plainly(std::string_view text);

@@ -2,6 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/animation/PositionConstraint.h"
 #include "engine/animation/SpringBone.h"
 #include "engine/animation/SpringBoneColliderGroup.h"
 #include "engine/math/Vector4.h"
@@ -40,6 +41,10 @@ void AddAnimationKinds() {
       .OnCopy([](ClipPlayer& copy, const ClipPlayer& original, const CloneMap&) {
         copy.Play(original.Clip());
       });
+
+  ComponentKinds::Add<PositionConstraint>("PositionConstraint")
+      .Field("level", &PositionConstraint::IsLevel)
+      .Field("source", &PositionConstraint::Source, &PositionConstraint::Follow);
 
   ComponentKinds::Add<SpringBoneColliderGroup>("SpringBoneColliderGroup")
       .Field("colliders", &SpringBoneColliderGroup::Colliders);

@@ -31,6 +31,23 @@ void Machine(Kit& kit) {
   PlumpStar(kit, {0, 2.12, 0}, .2f, Gold.Glowing(1));
 }
 
+// The orange one on Pumpkin Lane, which takes clean energy for cleaners.
+void Recycler(Kit& kit) {
+  VendingMachine(kit, {}, 0xff8420);
+  const auto above = kit.At({0, 2.16, 0});
+  const auto loop = [](float t) { return Vector3{Sin(t * 360), Cos(t * 360), 0} * .2f; };
+  for (const float start : {.04f, .373f, .707f}) {
+    const auto arc = [=](float t) { return loop(start + t * .2f); };
+    kit.Sweep(arc, .035f, Paint(0x7cf0b0, 1), 6, 6);
+    const Vector3 end = loop(start + .2f), ahead = loop(start + .28f) - end;
+    const Vector3 aside = Vector3{end.X, end.Y, 0} * .5f;
+    for (const float side : {-1, 1}) {
+      kit.Rod(end + ahead, end + aside * side * .8f, .035f, Paint(0x7cf0b0, 1), 5);
+    }
+  }
+  kit.Rod({0, -.36, 0}, {0, -.2, 0}, .03f, Iron, 5);
+}
+
 void Make(Work& work, const std::string& key, void (*build)(Kit&)) {
   Kit kit(work.Roll);
   const auto fine = kit.CutTo(3);
@@ -41,6 +58,7 @@ void Make(Work& work, const std::string& key, void (*build)(Kit&)) {
 const Commission things("people/things", [](Work& work) {
   Make(work, "lantern", Lantern);
   Make(work, "machine", Machine);
+  Make(work, "recycler", Recycler);
 });
 
 }  // namespace

@@ -76,11 +76,14 @@ class Crowd {
     const double before = ResidentMegabytes();
     for (int i = 0; i < people; ++i) SignInGuest(i);
     for (const auto& guest : _guests) guest->StepWith(_watcher);
+    T("signed in");
     JoinGuests();
+    T("joined");
     _megabytesOfGuests = ResidentMegabytes() - before;
     _watching.emplace(_watcher.GetApp());
     Screen::Current().Resize(540, 960);
     _watcher.GoTo(spawnPoint);
+    T("went");
     _watcher.StandAt({0, 0, -11});
     _watcher.Step(2);
   }
@@ -112,10 +115,14 @@ class Crowd {
   }
 
   void Gather() {
+    T("gather");
     LetIn();
     _watcher.Until([this] { return IsComplete(); }, "the crowd");
+    T("complete");
     _watcher.Step(2);
+    T("gathered");
   }
+  static void T(const char* what) { std::fprintf(stderr, "%s %.2f s cpu\n", what, clock() / 1e6); }
 
   // The show begins at noon, when everybody is still on the way.
   void WaitForTheChorus() {
@@ -308,7 +315,7 @@ BENCHMARK(CrowdArrival)
     ->Apply(InMilliseconds);
 BENCHMARK(PlazaPicture)->Name("Plaza/Picture")->Arg(20)->Iterations(120)->Apply(InMilliseconds);
 BENCHMARK(ShowPicture)->Name("Show/Picture")->Arg(40)->Iterations(120)->Apply(InMilliseconds);
-BENCHMARK(CrowdFrame)->Name("Crowd/Frame")->Arg(100)->Iterations(300)->Apply(InMilliseconds);
+BENCHMARK(CrowdFrame)->Name("Crowd/Frame")->Arg(100)->Arg(200)->Iterations(300)->Apply(InMilliseconds);
 
 }  // namespace
 

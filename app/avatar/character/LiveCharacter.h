@@ -5,6 +5,7 @@
 namespace Zorvan {
 
 class LiveCharacterCollider;
+class MiniGamePlayerController;
 
 struct LiveCharacterSetting {
   // For the characters to come; off in rooms that have no navigation mesh.
@@ -28,6 +29,14 @@ class LiveCharacter : public CharacterBase {
   void CreateCameraTrigger();
   // Model and shadow.
   void SetDrawingCharacter(bool enable);
+
+  // Its part in the game of this place; none where there is no game.
+  Ref<MiniGamePlayerController> MiniGamePlayer;
+  template <class TController>
+  void InitMiniGamePlayerController(const TController& controller) {
+    MiniGamePlayer = controller;
+    controller->Init(this);
+  }
 
  protected:
   void OnFirstFrame() override;

@@ -12,7 +12,7 @@ namespace {
 
 using enum EnumConversationNpcSystemSerifType;
 
-constexpr double GreetingDelay = 0.2, ScrollDelay = 0.2;
+constexpr double GreetingDelay = 0.2;
 // A farewell that took no longer was not heard; it is given the time to be read.
 constexpr double ShortestFarewell = 0.5, ReadingSeconds = 2;
 
@@ -23,7 +23,7 @@ void AIChatPanel::OnCreate() {
   _layout = Owner()->Add<AIChatPanelLayout>();
   _layout->Init(_sizeToggle, _lineObj, GetInChildren<UISlideAnimation>(true)->Owner());
   _layout->OnLayoutUpdate().Subscribe(this, [this] {
-    _chatScrollCts.Cancel();
+    _chatScroll->CancelScroll();
     _chatScroll->Refresh(_chatScroll->Rows());
   });
   _conversationController->onReceivedQuestion = [this](const auto& question) {
@@ -39,6 +39,7 @@ void AIChatPanel::OnCreate() {
 
 Task<> AIChatPanel::SetupAsync(MasterConversationNpc conversationNpc, CancelToken token) {
   _conversationNpc = conversationNpc;
+  _chatScroll->Icon = PictureSource::Asset(conversationNpc.ThumbnailAssetId);
   std::optional<std::int32_t> remaining;
   if (conversationNpc.LimitPlayNum >= 1) {
     const auto response = co_await networkClient().NpcConversationGetRemainAsync(
@@ -60,7 +61,7 @@ Task<> AIChatPanel::ShowInternalAsync(CancelToken token) {
 Task<> AIChatPanel::HideInternalAsync(CancelToken token) {
   _isOpen = false;
   _panelOpenCts.Cancel();
-  _chatScrollCts.Cancel();
+  _chatScroll->CancelScroll();
   _conversationController->StopAll();
   _layout->Reset();
   co_await SlideOutAsync(token);
@@ -74,7 +75,7 @@ Task<> AIChatPanel::AddNpcSystemSerifAsync(EnumConversationNpcSystemSerifType se
   const auto* line = MasterConversationNpcExtensions::GetRandomMasterConversationNpcSystemSerif(
       _conversationNpc, serifType);
   if (!line) co_return;
-  Add({.Chat = {ChatRole::Assistant,
+  _chatScroll->Add({.Chat = {ChatRole::Assistant,
                 MasterConversationNpcSystemSerifExtensions::LocalizedSerif(*line)},
        .IsTemporaryChat = isTemporary});
   co_await _conversationController->SpeakRandomSerifAsync(*line, token);
@@ -83,28 +84,28 @@ Task<> AIChatPanel::AddNpcSystemSerifAsync(EnumConversationNpcSystemSerifType se
 void AIChatPanel::OnReceivedQuestion(const std::string& question) {
   // An error may have closed the panel just now.
   if (!_isOpen) return;
-  RemoveTemporaryChat();
+  _chatScroll->RemoveTemporaryChat();
   if (question.empty()) {
     AddNpcSystemSerifAsync(POKE, true, _panelOpenCts.Token()).Forget();
     return;
   }
-  HideLastTalkLabel();
-  Add({.Chat = {ChatRole::User, question}, .IsTemporaryChat = true, .IsLastTalk = true});
+  _chatScroll->HideLastTalkLabel();
+  _chatScroll->Add({.Chat = {ChatRole::User, question}, .IsTemporaryChat = true, .IsLastTalk = true});
   AddNpcSystemSerifAsync(AGREEMENT, true, _panelOpenCts.Token()).Forget();
-  Add({.Chat = {ChatRole::Assistant, "....."}, .IsTemporaryChat = true, .IsPlayTextAnim = true});
+  _chatScroll->Add({.Chat = {ChatRole::Assistant, "....."}, .IsTemporaryChat = true, .IsPlayTextAnim = true});
 }
 
 void AIChatPanel::OnReceivedAnswer(const std::string& question,
                                    const NpcConversationAskResponse& response) {
-  RemoveTemporaryChat();
-  HideLastTalkLabel();
-  Add({.Chat = {ChatRole::User, question}, .IsLastTalk = true});
-  Add({.Chat = {ChatRole::Assistant, response.AnswerText}});
+  _chatScroll->RemoveTemporaryChat();
+  _chatScroll->HideLastTalkLabel();
+  _chatScroll->Add({.Chat = {ChatRole::User, question}, .IsLastTalk = true});
+  _chatScroll->Add({.Chat = {ChatRole::Assistant, response.AnswerText}});
   if (!CanPlay()) FinishConversationAsync(_panelOpenCts.Token()).Forget();
 }
 
 void AIChatPanel::OnSendQuestError(const std::string& errorMessage, bool closePanel) {
-  RemoveTemporaryChat();
+  _chatScroll->RemoveTemporaryChat();
   if (!errorMessage.empty()) OkCancelDialog::Open({.Message = errorMessage});
   if (closePanel) HideAsync().Forget();
 }
@@ -120,33 +121,6 @@ Task<> AIChatPanel::FinishConversationAsync(CancelToken token) {
   co_await WaitUntil(hasSpoken, token);
   // Closing ends whatever goes on while the panel is open, this too.
   HideAsync().Forget();
-}
-
-// --- The rows.
-
-void AIChatPanel::Add(AIChatScrollData row) {
-  if (row.Chat.Role == ChatRole::Assistant) {
-    row.Icon = PictureSource::Asset(_conversationNpc.ThumbnailAssetId);
-  }
-  _chatScroll->Change([&](auto& rows) { rows.push_back(std::move(row)); });
-  std::exchange(_chatScrollCts, CancelSource()).Cancel();
-  ScrollToEndAsync(_chatScrollCts.Token()).Forget();
-}
-
-void AIChatPanel::RemoveTemporaryChat() {
-  _chatScroll->Change([](auto& rows) { std::erase_if(rows, &AIChatScrollData::IsTemporaryChat); });
-}
-
-void AIChatPanel::HideLastTalkLabel() {
-  _chatScroll->Change([](auto& rows) {
-    for (AIChatScrollData& row : rows) row.IsLastTalk = false;
-  });
-}
-
-// The new row knows its size by then.
-Task<> AIChatPanel::ScrollToEndAsync(CancelToken token) {
-  co_await Delay(ScrollDelay, token);
-  _chatScroll->ScrollTo(static_cast<int>(_chatScroll->Rows().size()) - 1);
 }
 
 }  // namespace Zorvan

@@ -3,14 +3,10 @@
 #include "app/emote/widgets/SlidingPanel.h"
 #include "app/npc/talk/AIChatPanelLayout.h"
 #include "app/npc/talk/AIConversationController.h"
-#include "app/npc/talk/ChatScrollItem.h"
-#include "app/ui/lists/LoopList.h"
+#include "app/npc/talk/ChatScroll.h"
 #include "app/ui/tabs/TabToggle.h"
 
 namespace Zorvan {
-
-using AIChatScrollData = ChatScrollData<RivoziChatData>;
-class AIChatScrollItem : public ChatScrollItem<RivoziChatData> {};
 
 // A talk with an NPC: the user asks aloud and sees and hears the answer. It closes by itself when
 // no questions are left for today.
@@ -35,19 +31,13 @@ class AIChatPanel : public SlidingPanel {
                                 CancelToken token, double delay = 0);
   Task<> FinishConversationAsync(CancelToken token);
 
-  void Add(AIChatScrollData row);
-  void RemoveTemporaryChat();
-  void HideLastTalkLabel();
-  Task<> ScrollToEndAsync(CancelToken token);
-
   MasterConversationNpc _conversationNpc;
   // Ends when it begins to close.
   CancelSource _panelOpenCts;
-  CancelSource _chatScrollCts;
   Ref<AIChatPanelLayout> _layout;
   bool _isOpen = false;
 
-  ELEMENT(LoopList<AIChatScrollItem>, _chatScroll);
+  ELEMENT(ChatScroll, _chatScroll);
   ELEMENT(TabToggle, _sizeToggle);
   ELEMENT(SceneObject, _lineObj);
   ELEMENT(AIConversationController, _conversationController);

@@ -89,16 +89,12 @@ Task<std::vector<TipsPage>> TipsPage::OfAreaAsync(int tipsType) {
 }
 
 Task<std::vector<TipsPage>> TipsPage::OfRiddleGameAsync(int groupId) {
-  const auto tips = MasterDataManager::Current()
-                        .RiddleRoomTip->Data()
-                        .Where(&MasterRiddleRoomTip::GroupId, groupId)
-                        .Where(OpenTermExtension::WhenOpen)
-                        .OrderBy([](const MasterRiddleRoomTip* tip) { return tip->Priority; });
+  const auto tips = MasterDataManager::Current().RiddleRoomTip->GetOpeningRecordsByGroupId(groupId);
   std::vector<TipsPage> pages;
   for (const MasterRiddleRoomTip& tip : CopyOf(tips)) {
     TipsPage page;
-    page.Text = Localized(tip.Text, tip.TextEn).Str();
-    page.Picture = co_await LoadAsync(Localized(tip.AssetId, tip.AssetIdEn).Str());
+    page.Text = MasterRiddleRoomTipExtensions::LocalizedText(tip).Str();
+    page.Picture = co_await LoadAsync(MasterRiddleRoomTipExtensions::LocalizedAssetId(tip).Str());
     pages.push_back(std::move(page));
   }
   co_return pages;

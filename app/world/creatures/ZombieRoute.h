@@ -3,15 +3,18 @@
 #include <vector>
 
 #include "engine/core/SceneObject.h"
+#include "engine/render/Gizmos.h"
 
 namespace Zorvan {
 
-// The points that a figure walks along.
-class ZombieRoute : public Component {
+// A way along which a figure walks: zombies, and the drummer.
+class ZombieRoute : public Component, public IGizmoSource {
  public:
   std::vector<Ref<SceneObject>> positionList;
-  // Round and round instead of there and back, for those who heed it.
+  // Round and round; otherwise back and forth.
   bool IsLoop = false;
+
+  void DrawGizmos(Gizmos& gizmos) const override;
 };
 
 }  // namespace Zorvan

@@ -79,16 +79,18 @@ void ReadEmission(Look& look, const Layered& from) {
 void ReadEffects(Look& look, const Layered& from) {
   LookValues& values = look.Values;
   values.Fades = {from.Float("_BaseAlpha"),
-                  std::max(from.Float("_ClipDither"), from.Float("_FadeRatio")),
+                  from.Float("_ClipDither") * (1 - Math::Clamp01(from.Float("_FadeRatio"))),
                   from.Float("_Dithering"), from.Float("_Highlighting")};
   const Vector3 bottom = from.Vector("_BottomPosition").Xyz();
   const Vector3 rise = from.Vector("_TopPosition").Xyz() - bottom;
   values.Bottom = Vector4::From(bottom, from.Float("_Transition"));
   values.Rise = Vector4::From(rise / std::max(rise.SqrLength(), 1e-6f),
                               from.Float("_Expansion") * ExpansionUnit);
-  values.HsvRatio = Vector4::From(from.Vector("_HsvRatio").Xyz(), from.Float("_RippleScale"));
-  values.HsvShift = Vector4::From(
-      from.Vector("_HsvShift").Xyz() + Vector3{from.Float("_HueOffset"), 0, 0}, look.Glow());
+  const float changed = 1 - Math::Clamp01(from.Float("_MapRatio"));
+  const Vector3 ratio = Vector3::Lerp(Vector3::One(), from.Vector("_HsvRatio").Xyz(), changed);
+  const Vector3 shift = from.Vector("_HsvShift").Xyz() + Vector3{from.Float("_HueOffset"), 0, 0};
+  values.HsvRatio = Vector4::From(ratio, from.Float("_RippleScale"));
+  values.HsvShift = Vector4::From(shift * changed, look.Glow());
   values.Suck = Vector4::From(from.Vector("_SuckPoint").Xyz(), from.Float("_SuckStrength"));
 }
 

@@ -96,6 +96,11 @@ Take& Take::Event(std::string name) {
   return *this;
 }
 
+Take& Take::Cue(float atSeconds, std::string event, float number) {
+  _events.push_back({.Time = atSeconds, .Name = std::move(event), .Number = number});
+  return *this;
+}
+
 Take& Take::OpenWith(std::string event) {
   _opening = std::move(event);
   return *this;

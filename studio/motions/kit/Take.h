@@ -26,6 +26,8 @@ class Take {
   Take& Loop(float seconds);
   Take& Blink(float atSeconds);
   Take& Event(std::string name);
+  // Wherever the poses stand at that moment.
+  Take& Cue(float atSeconds, std::string event, float number = 0);
   // Of a loop: once, on the way into it.
   Take& OpenWith(std::string event);
   // The latest pose is the one on the motion's thumbnail.

@@ -86,7 +86,6 @@ TEST_F(MaterialTest, EveryPropertyThatFeaturesSetIsSeen) {
       {"Scenery", "_Expansion", 3.f},
       {"Scenery", "_Dithering", 0.5f},
       {"Scenery", "_ClipDither", 0.5f},
-      {"Scenery", "_FadeRatio", 0.5f},
       {"Scenery", "_SuckStrength", 0.5f},
       {"Toon", "_MainTex", Plain(Blue)},
       {"Toon", "_ShadeTexture", Plain(Blue)},
@@ -101,6 +100,21 @@ TEST_F(MaterialTest, EveryPropertyThatFeaturesSetIsSeen) {
     EXPECT_GT(ChangedBy([&] { ball->OwnMaterial()->Set(name, value); }), 30) << shader << name;
     Destroy(ball->Owner());
   }
+}
+
+TEST_F(MaterialTest, AFadeAndTrueColoursTakeBackWhatTheMaterialDoes) {
+  const auto material = Card({}, 20, Red)->OwnMaterial();
+  const auto partOfRed = [&] { return CountOf(Red); };
+  material->SetFloat("_ClipDither", 1);
+  EXPECT_EQ(partOfRed(), 0);
+  material->SetFloat("_FadeRatio", 0.3f);
+  EXPECT_NEAR(partOfRed(), 3000, 200);
+  material->SetFloat("_FadeRatio", 1);
+  material->SetVector("_HsvShift", {0.5f, 0, 0, 0});
+  material->SetVector("_HsvRatio", {1, 0.5f, 1, 0});
+  EXPECT_EQ(partOfRed(), 0);
+  material->SetFloat("_MapRatio", 1);
+  EXPECT_EQ(partOfRed(), 10000);
 }
 
 TEST_F(MaterialTest, TheDitherShaderLeavesAsManyPixelsAsItsAlphaSays) {

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "app/events/halloween/level/LevelManager.h"
+#include "engine/assets/Element.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Stream.h"
 
@@ -27,7 +29,12 @@ class ScoreManager : public Component {
   void SetGadget(const MasterHalloween2023GameStartItem& item);
   void ClearGadget();
 
+ protected:
+  void OnFirstFrame() override;
+
  private:
+  ELEMENT(LevelManager, _levelManager);
+
   float _scaleScore = 1;
   float _scalePower = 1;
   Subject<ScoreIncrease> _scoreIncreaseSubject;

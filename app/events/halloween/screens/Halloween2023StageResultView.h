@@ -1,22 +1,76 @@
 #pragma once
 
+#include <cstdint>
+#include <memory>
+#include <string>
+
 #include "app/api/ops/halloween2023/Halloween2023Records.h"
+#include "app/events/halloween/screens/Halloween2023RankEmblem.h"
 #include "app/ui/views/SceneViewBase.h"
+#include "app/ui/views/ViewClass.h"
 #include "engine/core/Task.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 
 namespace Zorvan {
 
-// What a round came to: its rank, the title that all rounds together earn, and the reward.
+// What a round came to: its rank, the title that all rounds together earn, and the reward. Whoever
+// shares the title gets another one, once.
 class Halloween2023StageResultView : public SceneViewBase {
  public:
+  // What has happened on this screen. It outlives a turn of the window, which takes the view.
+  struct Progress {
+    bool IsRankSeen = false;
+    bool IsRewardSeen = false;
+    bool SnsShared = false;
+    bool RewardReceived = false;
+  };
   struct Params {
     std::string GameSessionId;
     Halloween2023GameEndResponse ResultApiResponse;
     std::int32_t EventPoint = 0;
+    std::shared_ptr<Progress> Seen = std::make_shared<Progress>();
   };
 
+  // The view that suits the screen as it lies.
+  static Task<> OpenAsync(Params params, CancelToken token = {});
+
+  Task<> OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) override;
+
  protected:
+  void OnCreate() override;
   Task<> InitAsync(const Params& params, CancelToken token);
+  void OnEachFrame() override;
+  void OnAppPaused(bool paused) override;
+
+ private:
+  void ShowPoints();
+  Task<> ShowRankAsync();
+  void ButtonState(bool isInteractable);
+
+  Task<> ShareAsync();
+  Task<> ClaimAfterReturnAsync();
+  Task<> GetShareRewardAsync();
+  Task<> OnExitButtonAsync();
+  Task<> FollowScreenAsync();
+
+  Params _params;
+  bool _isTouched = false;
+  Task<> _sharing;
+
+  ELEMENT(Halloween2023RankEmblem, _rankEmblem);
+  ELEMENT(Text, _headingText);
+  ELEMENT(Text, _getEventPointLabel);
+  ELEMENT(Text, _getEventPoint);
+  ELEMENT(Text, _totalEventPointLabel);
+  ELEMENT(Text, _totalEventPoint);
+  ELEMENT(Text, _titleLabel);
+  ELEMENT(Text, _title);
+  ELEMENT(Image, _titleImage);
+  ELEMENT(Button, _snsButton);
+  ELEMENT(Button, _rankListButton);
+  ELEMENT(Button, _exitButton);
+  ELEMENT(Button, _retryButton);
 };
 
 class Halloween2023LandscapeStageResultView : public Halloween2023StageResultView {};

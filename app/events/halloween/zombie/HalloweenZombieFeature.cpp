@@ -1,7 +1,23 @@
 #include "app/events/halloween/zombie/HalloweenZombieFeature.h"
 
+#include "app/events/halloween/zombie/FxVanishController.h"
+#include "app/events/halloween/zombie/Halloween2023ZombieTalkBalloon.h"
+#include "app/events/halloween/zombie/ZombieAnimationEventReceiver.h"
+#include "app/events/halloween/zombie/ZombieController.h"
+#include "app/events/halloween/zombie/ZombieFactory.h"
+#include "app/events/halloween/zombie/ZombieSpawnPoint.h"
+#include "engine/scene/ComponentKinds.h"
+
 namespace Zorvan {
 
-void AddHalloweenZombieFeature() {}
+void AddHalloweenZombieFeature() {
+  ComponentKinds::Add<ZombieFactory>("ZombieFactory");
+  ComponentKinds::Add<ZombieSpawnPoint>("ZombieSpawnPoint").Field("id", &ZombieSpawnPoint::Id);
+  ComponentKinds::Add<BehaviourTree>("BehaviourTree");
+  ComponentKinds::Add<ZombieController>("ZombieController");
+  ComponentKinds::Add<ZombieAnimationEventReceiver>("ZombieAnimationEventReceiver");
+  ComponentKinds::Add<FxVanishController>("FxVanishController");
+  ComponentKinds::Add<Halloween2023ZombieTalkBalloon>("Halloween2023ZombieTalkBalloon");
+}
 
 }  // namespace Zorvan

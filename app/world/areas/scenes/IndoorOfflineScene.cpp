@@ -24,7 +24,8 @@ Task<> IndoorOfflineScene::InitializeAsync(SceneParamPtr param, CancelToken toke
 
 Task<Ref<RoomCharacter>> IndoorOfflineScene::PlaceCharacterAsync(Box<MasterArea> area,
                                                                  TransformPoint spawnPoint,
-                                                                 CancelToken token) {
+                                                                 CancelToken token,
+                                                                 CharacterCameraOptions cameraOptions) {
   const Ref<RoomCharacter> character = Characters::Create<RoomCharacter>();
   spawnPoint.Apply(*character->Owner());
   co_await character->InitializeAsync(playerData().User->CharacterData->Avatar, token);
@@ -39,7 +40,7 @@ Task<Ref<RoomCharacter>> IndoorOfflineScene::PlaceCharacterAsync(Box<MasterArea>
   controller->SetPosAndRot(spawnPoint.Position, spawnPoint.Rotation);
   character->SetUserControlCharacter(true);
   character->SetAvatarControllerActive(true);
-  MainSystem::Instance()->CharacterCameraManager->SetCharacter(character);
+  MainSystem::Instance()->CharacterCameraManager->SetCharacter(character, cameraOptions);
   co_return character;
 }
 

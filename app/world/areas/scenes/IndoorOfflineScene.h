@@ -16,7 +16,8 @@ class IndoorOfflineScene : public MasterAreaControlSceneBase {
 
   // The player's own character, for a place without a session.
   static Task<Ref<RoomCharacter>> PlaceCharacterAsync(Box<MasterArea> area,
-                                                      TransformPoint spawnPoint, CancelToken token);
+                                                      TransformPoint spawnPoint, CancelToken token,
+                                                      CharacterCameraOptions cameraOptions = {});
 
   Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
 

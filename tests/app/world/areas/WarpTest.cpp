@@ -1,4 +1,4 @@
-#include "app/events/EventSceneParams.h"
+#include "app/events/riddle/room/RiddleRoomScene.h"
 #include "app/live/LiveSceneParams.h"
 #include "app/live/meet/GiftingRoomScene.h"
 #include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
@@ -106,7 +106,7 @@ TEST_F(WarpTest, SomeAreasAreForAllAndSomeOnlyWhileTheirEventIsOn) {
   for (const auto& test : cases) EXPECT_EQ(SceneOf(test.Type), test.Scene);
   EXPECT_EQ(ParamsOf<LiveSceneParams>(LIVE)->LiveId(), 1);
   EXPECT_EQ(ParamsOf<GiftingRoomScene::SceneParams>(GIFTING_ROOM)->MeegreeSectionId, 42);
-  EXPECT_TRUE(ParamsOf<RiddleRoomSceneParams>(RIDDLE_ROOM)->IsCleared);
+  EXPECT_TRUE(ParamsOf<RiddleRoomScene::SceneParams>(RIDDLE_ROOM)->IsCleared);
   EXPECT_EQ(DebugWarpUtils::TryCreateGiftingWarpData()->SpawnPointRecord->Id, IdOf(GIFTING_ROOM));
   EXPECT_FALSE(DebugWarpUtils::TryCreateMeegreeWarpData(7, 43));
   // A spawn point of the tower belongs to no area.

@@ -1,0 +1,229 @@
+#include "app/events/halloween/game/RubbishGame.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/halloween2023/Halloween2023Records.h"
+#include "app/api/ops/present/PresentEvents.h"
+#include "app/audio/SoundManager.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/Constants.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/events/halloween/player/HalloweenPlayer.h"
+#include "app/events/halloween/screens/Halloween2023StageResultView.h"
+#include "app/events/halloween/screens/Halloween2023StageView.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterHalloween2023GameStartItemController.h"
+#include "app/masterdata/tables/ItemTables.h"
+#include "app/realtime/services/PublicAreaService.h"
+#include "app/realtime/session/LiveServices.h"
+#include "app/ui/UIManager.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/tips/TutorialTipsManager.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/user/SignedIn.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/Wait.h"
+
+namespace Zorvan {
+
+class MyRoomScene;
+
+namespace {
+
+constexpr int RoundTips = static_cast<int>(Constants::TutorialType::Halloween2023Event);
+constexpr const char* StartSound = "Halloween2023/Ingame/Sound/game_start.mp3";
+
+}  // namespace
+
+// --- The beginning.
+
+void RubbishGame::OnFirstFrame() { BeginAsync().Forget(); }
+
+Task<> RubbishGame::BeginAsync() {
+  co_await ShowTipsAsync();
+  WatchForTheEnd();
+  networkClient().PresentSentObservable().Subscribe(
+      this, [this](const PresentSentEventArgs& sent) { OnPresentSent(sent); });
+  networkClient().ExchangeTradeObservable().Subscribe(this,
+                                                      [this] { ExchangeTradeAsync().Forget(); });
+  co_await StartGame();
+}
+
+// A change of scene takes open tips away without a word.
+Task<> RubbishGame::ShowTipsAsync() {
+  if (TutorialTipsManager::Current().LoadTutorialTipsShowState(RoundTips)) co_return;
+  const Ref<Dialoger> tips = MainSystem::Instance()->UIManager->Dialoger;
+  co_await tips->TryCreateTutorialTipsAsync(RoundTips);
+  co_await WaitUntil([tips] { return !tips->CheckNowOpenTips(); }, LifeToken());
+}
+
+Task<> RubbishGame::StartGame() {
+  co_await GameStartApiSendRequest();
+  co_await WaitForViewAsync();
+  MainSystem::Instance()->Sound->PlaySe(StartSound);
+  co_await _halloween2023StageView->GameStartAnimationAsync();
+  LifeToken().ThrowIfCanceled();
+  BindView();
+  CurrentState.Set(GameState::Play);
+  _timeManager->Initialize();
+  _levelManager->Initialize();
+}
+
+Task<> RubbishGame::GameStartApiSendRequest() {
+  const auto response = co_await networkClient().Halloween2023GameStartAsync(LifeToken());
+  _gameSessionId = response.GameSessionId.Str();
+}
+
+Task<> RubbishGame::WaitForViewAsync() {
+  co_await WaitUntil([] { return !sceneTransition().LoadingWindowActive(); }, LifeToken());
+  while (true) {
+    if (!_halloween2023StageView) SetHalloweenView();
+    if (_halloween2023StageView) co_return;
+    co_await NextFrame(LifeToken());
+  }
+}
+
+// --- The view, which another one replaces when the screen turns.
+
+void RubbishGame::SetViewData(Ref<Halloween2023StageView> view) {
+  if (view) _halloween2023StageView = view;
+  if (!_halloween2023StageView) SetHalloweenView();
+  if (!_halloween2023StageView) return;
+  _halloween2023StageView->UpdateEventPoint(_scoreManager->CurrentScore.Value());
+  _halloween2023StageView->SetGaugeValue(_scoreManager->CurrentPower.Value());
+}
+
+void RubbishGame::SetHalloweenView() {
+  if (GlobalUIManager::Current().IsPortrait()) {
+    _halloween2023StageView = viewManager().GetMainView<Halloween2023StageView>();
+  } else {
+    _halloween2023StageView = viewManager().GetMainView<Halloween2023LandscapeStageView>();
+  }
+}
+
+void RubbishGame::BindView() {
+  _scoreManager->ScoreIncreaseObservable().Subscribe(
+      this, [this](const ScoreManager::ScoreIncrease& increase) {
+        if (_halloween2023StageView) _halloween2023StageView->SetScoreValue(increase);
+      });
+  _scoreManager->CurrentPower.Subscribe(this, [this](std::int32_t power) {
+    if (_halloween2023StageView) _halloween2023StageView->SetGaugeValue(power);
+  });
+  _timeManager->RemainingTime.Subscribe(this, [this](std::int64_t ticks) {
+    if (_halloween2023StageView) _halloween2023StageView->SetDayText(ticks);
+  });
+}
+
+void RubbishGame::PlayDamageAnimation() {
+  if (_halloween2023StageView) _halloween2023StageView->PlayDamageAnimation();
+}
+
+// --- The end.
+
+void RubbishGame::WatchForTheEnd() {
+  const auto finishIf = [this](bool isOver) {
+    if (isOver && CurrentState.Value() == GameState::Play) FinishGame();
+  };
+  _timeManager->RemainingTime.Subscribe(
+      this, [finishIf](std::int64_t ticks) { finishIf(ticks < 0); });
+  _levelManager->RubbishCountObservable().Subscribe(this,
+                                                    [finishIf](int count) { finishIf(count == 0); });
+}
+
+void RubbishGame::FinishGame() {
+  if (_gameSessionId.empty()) return sceneTransition().GoTo<MyRoomScene>();
+  if (_isFinishing || CurrentState.Value() == GameState::Finished) return;
+  FinishGameAsync().Forget();
+}
+
+// What fails has told the user; the round can then be ended anew.
+Task<> RubbishGame::FinishGameAsync() {
+  _isFinishing = true;
+  const AtEnd ended([game = Ref(this)] {
+    if (game) game->_isFinishing = false;
+  });
+  dialogManager().CloseDialogAll();
+  co_await networkClient().Halloween2023GetUserInfoAsync({SignedIn::User().ID()});
+  if (_halloween2023StageView) co_await _halloween2023StageView->GameEndAnimationAsync();
+  const Halloween2023GameEndResponse response = co_await GameEndApiSendRequest();
+  OpenResultAsync(response).Forget();
+  LeaveAsync().Forget();
+  CurrentState.Set(GameState::Finished);
+}
+
+Task<Halloween2023GameEndResponse> RubbishGame::GameEndApiSendRequest() {
+  return networkClient().Halloween2023GameEndAsync(
+      _gameSessionId, _scoreManager->CurrentScore.Value(), LifeToken());
+}
+
+// The screen may just be turning, and then no view opens.
+Task<> RubbishGame::OpenResultAsync(Halloween2023GameEndResponse response) {
+  const Halloween2023StageResultView::Params params{_gameSessionId, response,
+                                                    _scoreManager->CurrentScore.Value()};
+  const CancelToken token = LifeToken();
+  while (true) {
+    Ref<Halloween2023StageResultView> view;
+    if (GlobalUIManager::IsScreenLandscape()) {
+      view = (co_await viewManager().ChangeViewAsync<Halloween2023LandscapeStageResultView>(
+                  params, {}, token))
+                 .Get();
+    } else {
+      view =
+          co_await viewManager().ChangeViewAsync<Halloween2023StageResultView>(params, {}, token);
+    }
+    if (view) co_return;
+    co_await NextFrame(token);
+  }
+}
+
+Task<> RubbishGame::LeaveAsync() {
+  co_await LiveServices::Get<PublicAreaService>()->LeaveAsync({});
+}
+
+// --- The cleaner.
+
+Task<> RubbishGame::GameUseItemApiSendRequest(MasterItem masterItem, std::string userItemId) {
+  co_await networkClient().Halloween2023GameUseItemAsync(userItemId, LifeToken());
+  SetGadget(masterItem.Id);
+}
+
+void RubbishGame::SetGadget(std::int32_t itemId) {
+  const auto* row = masterData().Halloween2023GameStartItem->TryGetRecordByItemId(itemId);
+  if (!row) return;
+  if (HalloweenPlayer* player = Player()) player->SetEquipItem(itemId);
+  _scoreManager->SetGadget(*row);
+}
+
+// The inventory still holds what is being given away.
+void RubbishGame::OnPresentSent(const PresentSentEventArgs& sent) {
+  const std::int32_t itemId = sent.ItemDetails.MasterItemId;
+  const HalloweenPlayer* player = Player();
+  if (!player || player->CurrentEquipItemId.Value() != itemId) return;
+  if (!masterData().Halloween2023GameStartItem->HasRecordByItemId(itemId)) return;
+  if (MiniGamePlayerController::CheckEquipCount(itemId) <= 1) ResetGadget();
+}
+
+// The cleaner may have been a part of the price.
+Task<> RubbishGame::ExchangeTradeAsync() {
+  co_await networkClient().RequestItemInventory(RequestLevel::Block, LifeToken());
+  const HalloweenPlayer* player = Player();
+  if (!player) co_return;
+  const std::int32_t itemId = player->CurrentEquipItemId.Value();
+  if (!masterData().Halloween2023GameStartItem->HasRecordByItemId(itemId)) co_return;
+  if (MiniGamePlayerController::CheckEquipCount(itemId) < 1) ResetGadget();
+}
+
+void RubbishGame::ResetGadget() {
+  Player()->SetEquipItem(DefaultGadget);
+  _scoreManager->ClearGadget();
+}
+
+HalloweenPlayer* RubbishGame::Player() const {
+  const Ref<CharacterBase> character = playerData().PlayerCharacter;
+  return character ? character->GetInParents<HalloweenPlayer>() : nullptr;
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,30 @@
+#include "app/events/halloween/level/ObjectSoundPlayer.h"
+
+#include "app/assets/RemoteAssetManager.h"
+#include "app/audio/settings/SoundSettings.h"
+#include "app/core/MainSystem.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioEmitter.h"
+
+namespace Zorvan {
+
+AudioSource& ObjectSoundPlayer::Source() { return Owner()->GetOrAdd<AudioEmitter>()->Source(); }
+
+void ObjectSoundPlayer::OnCreate() { Source().SetMaxDistance(DefaultMaxDistance); }
+
+void ObjectSoundPlayer::Init(SoundSettings& setting, float maxDistance) {
+  setting.Volume.Subscribe(this, [this](float volume) { Source().SetVolume(volume); });
+  setting.IsOn.Subscribe(this, [this](bool isOn) { Source().SetMute(!isOn); });
+  Source().SetMaxDistance(maxDistance);
+}
+
+Task<> ObjectSoundPlayer::PlayAsync(std::string key) {
+  RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
+  const auto clip = co_await assets.LoadAssetAsync<AudioClip>(key, LifeToken());
+  assets.ReleaseAsset(key);
+  if (clip && IsActive()) Source().PlayOneShot(clip);
+}
+
+void ObjectSoundPlayer::Stop() { Source().Stop(); }
+
+}  // namespace Zorvan

@@ -1,0 +1,239 @@
+#include "app/events/halloween/screens/Halloween2023StageResultView.h"
+
+#include <algorithm>
+#include <array>
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/assets/RemoteAssetManager.h"
+#include "app/audio/SoundManager.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/events/halloween/screens/Halloween2023EventRankListDialog.h"
+#include "app/events/halloween/screens/Halloween2023RewardMaterialDialog.h"
+#include "app/events/halloween/screens/HalloweenTitles.h"
+#include "app/events/halloween/screens/TurnWithScreen.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/MasterItemExtensions.h"
+#include "app/masterdata/controllers/MasterHalloween2023IngameParameterController.h"
+#include "app/masterdata/controllers/MasterHalloween2023TitleController.h"
+#include "app/masterdata/controllers/MasterItemController.h"
+#include "app/text/LocalizedText.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/pictures/PictureSlot.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/Tasks.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceSharing.h"
+#include "engine/graphics/Texture.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Platform.h"
+#include "engine/store/FileStore.h"
+
+namespace Zorvan {
+
+class MyRoomScene;
+
+namespace {
+
+constexpr const char* ResultSound = "Halloween2023/Ingame/Sound/result.mp3";
+constexpr const char* SharedPicture = "share.png";
+constexpr std::array RankKeys = {
+    "required_event_point_rank_e", "required_event_point_rank_d", "required_event_point_rank_c",
+    "required_event_point_rank_b", "required_event_point_rank_a", "required_event_point_rank_s",
+    "required_event_point_rank_ss", "required_event_point_rank_sss"};
+
+std::int32_t GetParamData(std::string_view key) {
+  const MasterHalloween2023IngameParameter* row =
+      MasterDataManager::Current().Halloween2023IngameParameter->GetValue(key);
+  return row ? row->Value : 0;
+}
+
+int PointToRankConvert(std::int32_t points) {
+  int rank = 0;
+  for (int i = 0; i < static_cast<int>(RankKeys.size()); ++i) {
+    if (GetParamData(RankKeys[i]) <= points) rank = i;
+  }
+  return rank;
+}
+
+const MasterHalloween2023Title* TitleOf(std::int32_t points) {
+  return MasterDataManager::Current().Halloween2023Title->GetHalloween2023Title(points);
+}
+
+std::string TotalText(std::int32_t points) {
+  return std::to_string(points) + "<size=36>pts</size>";
+}
+
+bool IsResultOpen() {
+  const ViewManager& views = *MainSystem::Instance()->ViewManager;
+  return views.GetMainView<Halloween2023StageResultView>() ||
+         views.GetMainView<Halloween2023LandscapeStageResultView>();
+}
+
+// What follows belongs to the round and not to a view, which goes when the window turns.
+
+Task<> OpenMaterialLimitDialogAsync(std::int32_t totalRewardCount) {
+  if (totalRewardCount < GetParamData("event_coin_limit")) co_return;
+  co_await Delay(0.5);
+  if (!IsResultOpen()) co_return;
+  co_await OkCancelDialog::OpenAsync(
+      {.Title = Texts::EarningLimitReachedText(),
+       .Message = Texts::ReachingTheCleanEnergyAcquisitionLimitICanntGetAnyMoreText(),
+       .OKButtonText = Texts::CloseText()});
+}
+
+Task<> HandOutAsync(List<ItemDetails> items, std::int32_t totalRewardCount) {
+  const MasterItem* item =
+      items.empty() ? nullptr
+                    : MasterDataManager::Current().Item->GetRecord(items[0].MasterItemId);
+  if (item) {
+    co_await Halloween2023RewardMaterialDialog::OpenAsync(
+        {.IconPath = MasterItemExtensions::ThumbnailAddress(*item),
+         .ItemTotal = static_cast<int>(items.size()),
+         .ItemName = MasterItemExtensions::LocalizedName(*item)});
+  }
+  co_await OpenMaterialLimitDialogAsync(totalRewardCount);
+}
+
+}  // namespace
+
+Task<> Halloween2023StageResultView::OpenAsync(Params params, CancelToken token) {
+  if (GlobalUIManager::IsScreenLandscape()) {
+    co_await viewManager().ChangeViewAsync<Halloween2023LandscapeStageResultView>(params, {}, token);
+  } else {
+    co_await viewManager().ChangeViewAsync<Halloween2023StageResultView>(params, {}, token);
+  }
+}
+
+void Halloween2023StageResultView::OnCreate() {
+  LocalizedText::Show(_headingText, Texts::HalloweenResultText);
+  LocalizedText::Show(_getEventPointLabel, Texts::HalloweenRoundPointsText);
+  LocalizedText::Show(_totalEventPointLabel, Texts::HalloweenTotalPointsText);
+  LocalizedText::Show(_titleLabel, Texts::HalloweenTitlesText);
+  LocalizedText::Show(_snsButton->Label(), Texts::ShareText);
+  LocalizedText::Show(_rankListButton->Label(), Texts::HalloweenTitleListText);
+  LocalizedText::Show(_retryButton->Label(), Texts::HalloweenPlayAgainText);
+  LocalizedText::Show(_exitButton->Label(), Texts::ReturnToMyRoomText);
+  GlobalUIManager::Current().orientation.SubscribeChanges(this,
+                                                          [this] { FollowScreenAsync().Forget(); });
+}
+
+Task<> Halloween2023StageResultView::InitAsync(const Params& params, CancelToken) {
+  _params = params;
+  _exitButton->OnClick.AddListener([this] { OnExitButtonAsync().Forget(); });
+  _snsButton->OnClick.AddListener([this] {
+    if (_sharing.IsPending()) return;
+    _sharing = ShareAsync();
+    _sharing.Forget();
+  });
+  _rankListButton->OnClick.AddListener([] { Halloween2023EventRankListDialog::Open(); });
+  _retryButton->OnClick.AddListener([] { sceneTransition().Reload(); });
+  if (!_params.Seen->IsRankSeen) SoundManager::Current().PlaySe(ResultSound);
+  ShowRankAsync().Forget();
+  ShowPoints();
+  co_return;
+}
+
+void Halloween2023StageResultView::ShowPoints() {
+  const std::int32_t total = _params.ResultApiResponse.MyEventPoint;
+  const MasterHalloween2023Title* title = TitleOf(total);
+  _getEventPoint->SetText(std::to_string(_params.EventPoint) + "<size=36> pts</size>");
+  _totalEventPoint->SetText(TotalText(total));
+  _title->SetText(HalloweenTitles::NameOf(title));
+  PictureSlot::Show(_titleImage, title ? PictureSource::Asset(title->ListThumbnailAssetId.Str())
+                                       : PictureSource());
+}
+
+Task<> Halloween2023StageResultView::ShowRankAsync() {
+  const CancelToken token = LifeToken();
+  const std::shared_ptr<Progress> seen = _params.Seen;
+  const int before = PointToRankConvert(0);
+  const int rank = PointToRankConvert(_params.EventPoint);
+  _rankEmblem->Show(seen->IsRankSeen ? rank : before);
+  if (rank > before && !seen->IsRankSeen) {
+    ButtonState(false);
+    co_await _rankEmblem->RiseAsync(before, rank);
+    ButtonState(true);
+  }
+  seen->IsRankSeen = true;
+  const Halloween2023GameEndResponse& end = _params.ResultApiResponse;
+  if (seen->IsRewardSeen) co_return;
+  if (!end.Items.empty()) co_await Delay(1, token);
+  seen->IsRewardSeen = true;
+  HandOutAsync(end.Items, end.TotalRewardCount).Forget();
+}
+
+void Halloween2023StageResultView::ButtonState(bool isInteractable) {
+  for (Button* button :
+       {_snsButton.Get(), _rankListButton.Get(), _exitButton.Get(), _retryButton.Get()}) {
+    button->SetInteractable(isInteractable);
+  }
+}
+
+// --- Sharing the title.
+
+Task<> Halloween2023StageResultView::ShareAsync() {
+  const std::shared_ptr<Progress> seen = _params.Seen;
+  const std::int32_t total = _params.ResultApiResponse.MyEventPoint;
+  const MasterHalloween2023Title* title = TitleOf(total);
+  if (!title) co_return;
+  const std::string address = title->AssetId.Str();
+  const std::string text = Texts::HalloweenShareText({HalloweenTitles::NameOf(title), total});
+  const auto picture = co_await assets().LoadAssetAsync<Texture>(address, LifeToken());
+  const AtEnd released([&] { assets().ReleaseAsset(address); });
+
+  const FileStore& cache = Platform::Current().Cache();
+  co_await OnWorker([&cache, picture] { cache.Write(SharedPicture, picture->EncodePng()); });
+  const AtEnd removed([&cache] { cache.Delete(SharedPicture); });
+  Platform::Current().Device().Sharing->Share(
+      {.Text = text, .FilePath = cache.FullPath(SharedPicture)});
+  // Whoever takes the picture needs a moment.
+  co_await Delay(1);
+  seen->SnsShared = true;
+}
+
+void Halloween2023StageResultView::OnEachFrame() {
+  const bool isTouched = Input::Current().FingersDown() > 0;
+  if (std::exchange(_isTouched, isTouched) != isTouched) GetShareRewardAsync().Forget();
+}
+
+void Halloween2023StageResultView::OnAppPaused(bool paused) {
+  if (!paused) ClaimAfterReturnAsync().Forget();
+}
+
+Task<> Halloween2023StageResultView::ClaimAfterReturnAsync() {
+  co_await NextFrame(LifeToken());
+  co_await GetShareRewardAsync();
+}
+
+Task<> Halloween2023StageResultView::GetShareRewardAsync() {
+  Progress& seen = *_params.Seen;
+  if (!seen.SnsShared || std::exchange(seen.RewardReceived, true)) co_return;
+  const auto answer = co_await networkClient().Halloween2023GameNotifySnsSharedAsync(
+      _params.GameSessionId, LifeToken());
+  _params.ResultApiResponse.MyEventPoint = answer.MyEventPoint;
+  _totalEventPoint->SetText(TotalText(answer.MyEventPoint));
+  HandOutAsync(answer.Items, answer.TotalRewardCount).Forget();
+}
+
+// --- Leaving.
+
+Task<> Halloween2023StageResultView::OnExitButtonAsync() {
+  const Progress& seen = *_params.Seen;
+  // Nobody leaves the share's reward behind; who has no finger on the screen gets it now.
+  if (seen.SnsShared && !seen.RewardReceived) co_return co_await GetShareRewardAsync();
+  co_await networkClient().RequestItemInventory(RequestLevel::Block, LifeToken());
+  sceneTransition().GoTo<MyRoomScene>();
+}
+
+Task<> Halloween2023StageResultView::OnFocusChangedAsync(bool isFocus, CancelToken token,
+                                                         ViewClass covering) {
+  if (isFocus) FollowScreenAsync().Forget();
+  return SceneViewBase::OnFocusChangedAsync(isFocus, token, covering);
+}
+
+Task<> Halloween2023StageResultView::FollowScreenAsync() {
+  co_await TurnWithScreen<Halloween2023StageResultView, Halloween2023LandscapeStageResultView>(
+      this, _params);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,31 @@
+#include "app/events/riddle/room/RiddleRoomResult.h"
+
+#include "app/ui/sound/Se.h"
+#include "engine/core/Tween.h"
+
+namespace Zorvan {
+
+void RiddleRoomResult::OnCreate() {
+  _confirmBtn->AddClickWithAnimation(
+      [this] {
+        if (_data) Confirm(*_data);
+      },
+      Se::Ok);
+}
+
+void RiddleRoomResult::Prepare(const MasterRiddleRoomEvent& event, const String& message) {
+  _data = event;
+  _message->SetText(message.Str());
+  SetActive(false);
+}
+
+Task<> RiddleRoomResult::ShowAsync() {
+  const auto darken = [this](float way) { _shield->SetTint(Color(1, 1, 1, way)); };
+  _panel->SetActive(false);
+  darken(0);
+  SetActive(true);
+  co_await Animate(this, ShadeSeconds(), darken, {.Ease = Ease::Linear}).Wait(LifeToken());
+  _panel->SetActive(true);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,100 @@
+#include "app/media/gallery/CloseUpCameraController.h"
+
+#include <cmath>
+#include <vector>
+
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "engine/camera/CameraOffsetStage.h"
+#include "engine/camera/FollowZoom.h"
+#include "engine/camera/PovAim.h"
+#include "engine/camera/VirtualCamera.h"
+#include "engine/input/Input.h"
+#include "engine/math/Math.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
+#include "engine/window/Screen.h"
+
+namespace Zorvan {
+
+namespace {
+
+// One notch of the wheel is worth so many pixels between two fingers.
+constexpr float NotchPixels = 60;
+
+}  // namespace
+
+void CloseUpCameraController::AddStages() {
+  _virtualCamera = Owner()->Add<VirtualCamera>();
+  _aim = Owner()->Add<PovAim>();
+  _followZoom = Owner()->Add<FollowZoom>();
+  _cameraOffset = Owner()->Add<CameraOffsetStage>();
+  SetVirtualCameraEnable(*_virtualCamera, false);
+}
+
+void CloseUpCameraController::OnCreate() {
+  const Screen& screen = Screen::Current();
+  _zoomScale = std::sqrt(std::pow(static_cast<float>(screen.Width()), 1.25f) +
+                         std::pow(static_cast<float>(screen.Height()), 1.25f));
+}
+
+void CloseUpCameraController::OnActivateChanged(bool isActivate) {
+  SetVirtualCameraEnable(*_virtualCamera, isActivate);
+  // Also those who come or change meanwhile.
+  SetCullingAllAvatar(isActivate);
+}
+
+void CloseUpCameraController::ResetOffset() {
+  _cameraOffset->Offset = {};
+  _followZoom->MaxFOV = _virtualCamera->Lens.FieldOfView;
+}
+
+void CloseUpCameraController::LookFrom(Vector3 place, float distance, float span) {
+  const float height = span / Manager->MainCamera()->Aspect();
+  _followZoom->MaxFOV = 2 * std::atan(height / 2 / distance) * Math::ToDegrees;
+  _followZoom->Width = span;
+  _targetDistance = distance;
+  Owner()->SetPosition(place);
+  Owner()->LookAt(_virtualCamera->LookAt->Position());
+  _aim->Horizontal = Owner()->LocalEulerAngles().Y;
+}
+
+void CloseUpCameraController::MoveByTouch() {
+  std::vector<Touch> fingers;
+  for (const Touch& touch : Input::Current().Touches()) {
+    if (touch.IsDown()) fingers.push_back(touch);
+  }
+  if (fingers.size() == 1 && fingers[0].Phase == TouchPhase::Moved) Pan(fingers[0].Delta);
+  if (fingers.size() == 2) {
+    Pinch(fingers[0].Position, fingers[1].Position, fingers[1].Phase == TouchPhase::Began);
+  }
+  Dolly(Input::Current().Scroll().Y * NotchPixels);
+}
+
+// The picture stays under the finger.
+void CloseUpCameraController::Pan(Vector2 delta) {
+  const Ref<Camera> camera = Manager->MainCamera();
+  Vector3& offset = _cameraOffset->Offset;
+  const float depth = _targetDistance - offset.Z;
+  const float height = 2 * depth * std::tan(camera->FieldOfView / 2 * Math::ToRadians);
+  const Screen& screen = Screen::Current();
+  offset.X -= height * camera->Aspect() * delta.X / static_cast<float>(screen.Width());
+  offset.Y -= height * delta.Y / static_cast<float>(screen.Height());
+}
+
+void CloseUpCameraController::Pinch(Vector2 one, Vector2 other, bool hasBegun) {
+  const float distance = (one - other).Length();
+  if (!hasBegun) Dolly(distance - _fingerDistance);
+  _fingerDistance = distance;
+}
+
+void CloseUpCameraController::Dolly(float way) {
+  _cameraOffset->Offset.Z += way / _zoomScale * _pinchSpeed;
+}
+
+void CloseUpCameraController::KeepWithin(const BoxCollider* volume) {
+  if (!volume) return;
+  const Vector3 place = Owner()->TransformPoint(_cameraOffset->Offset);
+  _cameraOffset->Offset = Owner()->InverseTransformPoint(volume->ClosestPoint(place));
+}
+
+}  // namespace Zorvan

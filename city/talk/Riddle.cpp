@@ -1,0 +1,71 @@
+#include "city/talk/Riddle.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "city/talk/MainWords.h"
+#include "engine/text/Utf8.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr std::size_t LongestQuestion = 200;
+
+int LanguageOf(std::string_view text) { return IsJapanese(text) ? 0 : 1; }
+
+List<KnownTopic> FactsOf(const List<RiddleTopic>& topics) {
+  List<KnownTopic> facts;
+  for (const RiddleTopic& topic : topics) {
+    if (topic.About != EnumRiddleTopic::FACT) continue;
+    facts.Add({topic.Question, topic.Spoken, topic.Answer, topic.Read});
+  }
+  return facts;
+}
+
+// An English word counts only as a whole one.
+bool HasWord(std::string_view text, std::string_view word) {
+  const auto isLetter = [&](std::size_t at) {
+    return at < text.size() && std::isalnum(static_cast<unsigned char>(text[at]));
+  };
+  for (std::size_t at = text.find(word); at != text.npos; at = text.find(word, at + 1)) {
+    const bool isEnglish = std::isalnum(static_cast<unsigned char>(word.front()));
+    if (!isEnglish || (!isLetter(at - 1) && !isLetter(at + word.size()))) return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+Riddle::Riddle(const List<RiddleTopic>& topics, std::vector<std::vector<std::string>> solution,
+               SpeakerVoice voice)
+    : Voice(std::move(voice)), _solution(std::move(solution)), _facts(FactsOf(topics), Voice) {
+  for (auto& words : _solution) {
+    for (std::string& word : words) word = Plainly(word);
+  }
+  for (const RiddleTopic& topic : topics) {
+    if (!topic.Question.IsEmpty()) _questions.Add({topic.Question, topic.Spoken});
+    if (topic.Answer.IsEmpty() || topic.About == EnumRiddleTopic::FACT) continue;
+    auto& lines = topic.About == EnumRiddleTopic::HINT ? _hints : _praise;
+    lines[LanguageOf(topic.Answer.Str())].push_back({topic.Answer, topic.Read});
+  }
+}
+
+bool Riddle::IsSolution(std::string_view question) const {
+  const std::string plain = Plainly(question);
+  return !_solution.empty() && std::ranges::all_of(_solution, [&](const auto& words) {
+    return std::ranges::any_of(words, [&](const auto& word) { return HasWord(plain, word); });
+  });
+}
+
+Riddle::Reply Riddle::Answer(std::string_view asked, float used) const {
+  const std::string_view question = Utf8::FirstElements(asked, LongestQuestion);
+  const int language = LanguageOf(question);
+  if (IsSolution(question)) return {_praise[language].at(0), true};
+  if (const Sentence* fact = _facts.Answer(_facts.AnswerTo(question))) return {*fact};
+  const std::vector<Sentence>& hints = _hints[language];
+  const auto warmth = static_cast<std::size_t>(std::clamp(used, 0.f, 1.f) * hints.size());
+  return {hints.at(std::min(warmth, hints.size() - 1))};
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,44 @@
+#include "studio/places/halloween/Halloween.h"
+
+#include "studio/places/Place.h"
+
+namespace Zorvan::Studio::Halloween {
+namespace {
+
+void Build(Kit& kit) {
+  Street(kit);
+  Square(kit);
+  PumpkinPatch(kit);
+  SleepersGarden(kit);
+  Houses(kit);
+  Beyond(kit);
+}
+
+// Warm haze over a violet night, with the moon above the Great Pumpkin.
+constexpr const char* Air =
+    "Environment mood=night shadowCenter=0,0,0 shadowReach=40 fogColor=#6c4c9c fogDensity=0.011 "
+    "skyZenith=#1c1450 skyHigh=#3c2480 skyLow=#8c4498 skyHorizon=#f08858 skyCloudColor=#c878b0 "
+    "skyCloudShade=#5c3c90 skyClouds=0.5 skyMoonDirection=0.16,0.42,1 skyLight=0.12,0.1,0.27 "
+    "groundLight=0.12,0.07,0.14\n";
+
+constexpr const char* Effects = R"(object fog at=0,0.7,-2
+  ParticleSystem picture=glow shape=box boxSize=34,0.8,60 emissionRate=3 prewarm=true startLifetime=11,15 startSpeed=0 startSize=5,8 startColor=#b898e830,#e8b0a028,#a0b0f030 colorOverLifetime=#ffffff00,#ffffff,#ffffff00 wind=0.22,0,0.06 flutter=0.12
+object embers at=0,1.4,4
+  ParticleSystem picture=glow isAdditive=true shape=box boxSize=30,3,44 emissionRate=9 prewarm=true startLifetime=5,8 startSpeed=0.05,0.2 startSize=0.06,0.12 startColor=#ffb050,#ff8850,#c0a0ff colorOverLifetime=#ffffff00,#ffffff,#ffffff00 flutter=0.4
+object leaves at=0,7,4
+  ParticleSystem picture=petal shape=box boxSize=30,1,44 emissionRate=7 prewarm=true startLifetime=8,10 startSpeed=0 startSize=0.1,0.16 startColor=#ff9040,#e85c38,#ffc850 wind=0.35,-0.75,0.1 flutter=0.6 spin=-120,120
+)";
+
+const Commission street("places/halloween", [](Work& work) {
+  MakePlace(work, {.Bundle = "Halloween",
+                   .Name = "halloween",
+                   .Build = Build,
+                   .Day = Air,
+                   .Effects = Effects,
+                   .Life = Life(),
+                   .Turns = Place::Turning{"bats", Vector3::Up(), 26},
+                   .BakeReach = 3});
+});
+
+}  // namespace
+}  // namespace Zorvan::Studio::Halloween

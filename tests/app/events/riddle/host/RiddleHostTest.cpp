@@ -1,0 +1,186 @@
+#include "app/api/ops/riddleroom/RiddleRoomRecords.h"
+#include "app/core/MainSystem.h"
+#include "app/events/riddle/host/RiddleRoomMainView.h"
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/views/ViewManager.h"
+#include "city/speech/SpeechService.h"
+#include "engine/assets/AssetLoader.h"
+#include "engine/store/Base64.h"
+#include "tests/support/PlaceTest.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr const char* Whisper = "/riddleRoom/whisper";
+constexpr const char* Ask = "/riddleRoom/ask";
+constexpr RiddleRoomResponseCode Success = RiddleRoomResponseCode::_0,
+                                 Inappropriate = RiddleRoomResponseCode::_900202,
+                                 Busy = RiddleRoomResponseCode::_900207;
+
+// The screen of a riddle room, in a place without one. The city's words are the test's.
+class RiddleHostTest : public PlaceTest {
+ protected:
+  void SetUp() override {
+    Mio = &Arrive();
+    Enter();
+  }
+  void Enter() {
+    Town().Script().Always(Whisper, Heard("Is it a clock?"));
+    MasterRiddleRoomEvent event;
+    event.Id = 7;
+    event.Name = "時計師の屋根裏";
+    event.FailMessage = "また明日、おいで。";
+    View = Mio->Await([&] {
+      return MainSystem::Instance()->ViewManager->ChangeViewAsync<RiddleRoomMainView>(
+          {.RiddleRoomEvent = event, .Remaining = 3});
+    });
+    View->OnGameSuccess = [this] { ++Solved; };
+  }
+
+  CityScript::Answer Heard(const std::string& text, RiddleRoomResponseCode code = Success) {
+    return CityScript::Json(RiddleRoomWhisperResponse{.ResponseCode = code, .Text = text});
+  }
+  CityScript::Answer Answered(const std::string& answer, std::int32_t remaining,
+                              bool isSolved = false) {
+    const std::string voice = Town().Speech().ToSpeech("hello there", {"man"}).value();
+    return CityScript::Json(RiddleRoomAskResponse{.ResponseCode = Success,
+                                                  .Question = "Is it a clock?",
+                                                  .Answer = answer,
+                                                  .AudioUrl = EncodeBase64(voice),
+                                                  .Remaining = remaining,
+                                                  .Success = isSolved});
+  }
+  static CityScript::Answer Refused(RiddleRoomResponseCode code) {
+    return CityScript::Json(RiddleRoomAskResponse{.ResponseCode = code});
+  }
+
+  void AskAloud() {
+    Mio->Tap("recordButton");
+    Mio->WaitFor("endRecordButton");
+    Mio->Step(1);
+    Mio->Tap("endRecordButton");
+  }
+  void OpenChat() {
+    Mio->Tap("chatMenuButton/button");
+    Mio->Step(1);
+  }
+  std::vector<std::string> Lines() {
+    std::vector<std::string> lines;
+    for (const auto& row : Mio->Find<ChatScroll>("chatScroll")->Rows()) {
+      lines.push_back(row.Chat.Message);
+    }
+    return lines;
+  }
+
+  Visitor* Mio;
+  Ref<RiddleRoomMainView> View;
+  int Solved = 0;
+};
+
+TEST_F(RiddleHostTest, AQuestionIsHeardAnsweredAndCounted) {
+  Town().Script().Once(Ask, Answered("Almost.", 2));
+  AskAloud();
+  Mio->Until([&] { return Asked(Ask) == 1; }, "the question");
+  EXPECT_FALSE(Mio->Find("recordButton"));
+  Mio->WaitFor("recordButton");
+  EXPECT_EQ(Mio->TextOf("questCountText"), "02");
+  OpenChat();
+  EXPECT_EQ(Lines(), (std::vector<std::string>{"Is it a clock?", "Almost."}));
+  EXPECT_TRUE(Mio->IsTextShown("最後の会話"));
+  Mio->PressBack();
+  Mio->Step(1);
+  EXPECT_FALSE(Mio->Find("chatScroll"));
+  EXPECT_EQ(Solved, 0);
+}
+
+TEST_F(RiddleHostTest, AnAnswerWithoutAVoiceCountsAllTheSame) {
+  RiddleRoomAskResponse mute{.ResponseCode = Success, .Answer = "Yes!", .AudioUrl = "no sound"};
+  mute.Remaining = 2;
+  Town().Script().Once(Ask, CityScript::Json(mute));
+  AskAloud();
+  Mio->WaitFor("recordButton");
+  EXPECT_EQ(Mio->TextOf("questCountText"), "02");
+  mute.Success = true;
+  Town().Script().Once(Ask, CityScript::Json(mute));
+  AskAloud();
+  Mio->Until([&] { return Solved == 1; }, "the end");
+}
+
+TEST_F(RiddleHostTest, TheLastQuestionEndsTheGame) {
+  Town().Script().Once(Ask, Answered("No.", 0));
+  AskAloud();
+  Mio->WaitForText("また明日、おいで。");
+  EXPECT_FALSE(Mio->Find("recordButton"));
+  EXPECT_EQ(Solved, 0);
+}
+
+TEST_F(RiddleHostTest, WhatWasNotUnderstoodIsNoQuestion) {
+  Town().Script().Once(Whisper, Heard(""));
+  AskAloud();
+  Mio->WaitFor("recordButton");
+  OpenChat();
+  EXPECT_EQ(Lines(), (std::vector<std::string>{Texts::ICouldnotHearItPleaseSayItAgainText()}));
+  EXPECT_EQ(Asked(Ask), 0u);
+}
+
+TEST_F(RiddleHostTest, ABusyCityIsAskedTheSameAgain) {
+  Town().Script().Once(Whisper, Heard("", Busy));
+  Town().Script().Once(Ask, Refused(Busy));
+  Town().Script().Once(Ask, Refused(Busy));
+  AskAloud();
+  Mio->Tap("okButton");
+  Mio->Until([&] { return Asked(Ask) == 1; }, "the question");
+  Mio->Tap("okButton");
+  Mio->Until([&] { return Asked(Ask) == 2; }, "the question");
+  Mio->Tap("cancelButton");
+  Mio->WaitFor("recordButton");
+  EXPECT_EQ(Asked(Whisper), 2u);
+  OpenChat();
+  EXPECT_TRUE(Lines().empty());
+}
+
+// What the host says meanwhile has a sound that is still on its way when the city has spoken.
+TEST_F(RiddleHostTest, ALateVoiceDisturbsNobody) {
+  AssetLoader::Current().AddFile("AIFlashAnswerCollection.data",
+                                 "line message=Hmm. voiceAsset=voice/midori_1_ja.ogg");
+  Enter();
+  Town().Script().Always("*", CityScript::Late(5));
+  Town().Script().Once(Ask, Refused(Inappropriate));
+  AskAloud();
+  Mio->WaitForText(Texts::ContainsInappropriateLanguageICanotAskQuestionsText());
+  Mio->Tap("okButton");
+  Mio->WaitFor("recordButton");
+  for (int i = 0; i < 20; ++i) {
+    Mio->Step(.5);
+    EXPECT_TRUE(Mio->Find("recordButton"));
+  }
+  OpenChat();
+  EXPECT_TRUE(Lines().empty());
+}
+
+TEST_F(RiddleHostTest, WhoeverLeavesIsAskedNothingMore) {
+  const auto leave = [&] {
+    Mio->GoTo(TestPlace);
+    Mio->Step(20);
+    EXPECT_FALSE(Mio->Find("okButton"));
+    Enter();
+  };
+  Mio->Tap("recordButton");
+  leave();
+  Mio->Tap("recordButton");
+  Mio->WaitFor("endRecordButton");
+  leave();
+  Town().Script().Once(Ask, Refused(Busy));
+  AskAloud();
+  Mio->WaitForText(Texts::TimedOutText());
+  leave();
+  Town().Script().Once(Ask, Answered("No.", 0));
+  AskAloud();
+  Mio->Until([&] { return Asked(Ask) == 2; }, "the question");
+  leave();
+}
+
+}  // namespace
+
+}  // namespace Zorvan
