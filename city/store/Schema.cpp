@@ -395,11 +395,11 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "started_at INTEGER NOT NULL, ended_at INTEGER, points INTEGER NOT NULL DEFAULT 0, "
     "rewards INTEGER NOT NULL DEFAULT 0, is_shared INTEGER NOT NULL DEFAULT 0);"
     "CREATE INDEX halloween_games_of_character ON halloween_games (character_id, started_at)",
-    // Riddles: the questions of a day, and when one was solved last; 0 for never.
+    // Riddles: the questions of a day, and when one was solved last.
     "CREATE TABLE riddle_rooms ("
     "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
     "event_id INTEGER NOT NULL, day INTEGER NOT NULL, asked INTEGER NOT NULL, "
-    "solved_at INTEGER NOT NULL, PRIMARY KEY (character_id, event_id))",
+    "solved_at INTEGER, PRIMARY KEY (character_id, event_id))",
 };
 
 }  // namespace

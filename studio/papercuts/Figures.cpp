@@ -39,7 +39,7 @@ void Pumpkin(Paper& paper, Vector2 at, float size, Paint paint, bool isAwake) {
     paper.Oval(at + Vector2{x * s, s * .08f}, {width * s, (.76f - std::abs(x) * .16f) * s},
                paint.Mixed(Ember, shade * 1.6f), 0, s * .04f);
   }
-  const Paint hole = isAwake ? Glow : Paint(0x8a2f12);
+  const Paint hole = isAwake ? (paint.Tint.G > .75f ? Ember : Glow) : Paint(0x8a2f12);
   if (isAwake) {
     for (const float side : {-1.f, 1.f}) {
       paper.Cut(Placed({{side * .42f, -.22f}, {side * .18f, .08f}, {side * .56f, .08f}}, at, s), hole,

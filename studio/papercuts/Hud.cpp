@@ -95,7 +95,9 @@ void Ring(Work& work) {
   // From violet over orange to yellow, around the pumpkin at the foot.
   Paper ring(ButtonSize, ButtonSize);
   constexpr int Pieces = 180;
-  for (int i = 0; i < Pieces; ++i) {
+  // The first pieces once more: each has round ends.
+  for (int piece = 0; piece < Pieces + 20; ++piece) {
+    const int i = piece % Pieces;
     const float way = static_cast<float>(i) / Pieces, full = std::clamp((way - .2f) / .8f, 0.f, 1.f);
     const Paint paint = full < .5f ? Paint(0xb05cff).Mixed(Lantern, full * 2)
                                    : Lantern.Mixed(0xffe25a, full * 2 - 1);
@@ -204,9 +206,9 @@ const Commission damage("papercuts/damage", [](Work& work) {
       const float angle = std::atan2(from.Y, from.X);
       const float far = std::pow(std::pow(std::abs(from.X), 3.f) + std::pow(std::abs(from.Y), 3.f), 1 / 3.f);
       const float edge = far + .05f * std::sin(angle * 14);
-      const float share = std::clamp((edge - .62f) / .42f, 0.f, 1.f);
+      const float share = std::clamp((edge - .7f) / .4f, 0.f, 1.f);
       const Paint paint = Paint(0xff4a5e).Mixed(0x7a1fb0, share * .8f);
-      texture.SetPixel(x, y, paint.Faded(share * share * (3 - 2 * share) * .85f).Tint.To32());
+      texture.SetPixel(x, y, paint.Faded(share * share * (3 - 2 * share) * .8f).Tint.To32());
     }
   }
   work.Write(HudFile("damage"), texture.EncodePng());

@@ -1,4 +1,6 @@
 // What newcomers to the street are told, each page with a picture.
+#include <cmath>
+
 #include "engine/math/Vector3.h"
 #include "studio/frame/Work.h"
 #include "studio/papercuts/Halloween.h"
@@ -24,10 +26,9 @@ void NightStreet(Paper& paper, Dice& roll) {
 void Swirl(Paper& paper, Vector2 from, Vector2 to) {
   for (int line = -1; line <= 1; ++line) {
     Paper::Outline way;
-    for (int i = 0; i <= 8; ++i) {
-      const float t = i / 8.f;
+    for (float t = 0; t <= 1; t += .04f) {
       const Vector2 straight = from + (to - from) * t;
-      way.push_back(straight + Vector2{0, line * 26 * (1 - t) + (i % 2 ? 5.f : -5.f)});
+      way.push_back(straight + Vector2{0, line * 28 * (1 - t) + 7 * std::sin(t * 16)});
     }
     paper.Ink.Line(way, Cream.Faded(.75f), 6);
   }

@@ -108,7 +108,7 @@ void Baker(Tailor& t) {
   decal.Stroke({{-.35, .755}, {.35, .755}}, .02, White);
   decal.Fill(Heart({0, .87}, .03), crust);
   decal.Fill(Box({.4, .4}, {.71, .6}), White.Faded(.0));
-  Bodice(t, shirt, {.Ease = .022, .Hem = .64});
+  Bodice(t, shirt, {.Ease = .04, .Hem = .62});
   CrewNeck(t, 0xffd45e, .016);
   Sleeves(t, Sleeve::Short, shirt, White);
   Trousers(t, 0x6a7fb0, 0x8a9fd0, {.Hem = .12});
@@ -156,7 +156,12 @@ void Postman(Tailor& t) {
   t.Within({-.21, .67, .02}, {0, 90, 12}, [&] { t.Cushion(Box({-.06, -.02}, {.05, .05}), .006, White); });
 
   t.Piece("hair_pumpkin");
-  Helmet(t, pumpkin, pumpkin.Darker(.2));
+  for (Stitch& stitch : t.Gather([&] { Helmet(t, pumpkin, pumpkin.Lighter(.2)); })) {
+    const Vector3 out = (stitch.At - SkullCentre).WithY(0);
+    const float rib = std::abs(std::sin(std::atan2(out.X, out.Z) * 4.5f));
+    stitch.At += out * (.1f * rib - .04f);
+    stitch.Colour = stitch.Colour.Mixed(0xd9602c, .7f * (1 - Math::SmoothStep(0, .5, rib)));
+  }
   OnHead(t);
   t.Loft({{{0, .24, -.02}, .04}, {{.005, .3, -.03}, .026}, {{.05, .35, -.05}, .03}, {{.055, .355, -.05}, 0}}, leaf,
          {8, 1, {}, 1, [](Vector3) { return Vector3::Forward(); }});
@@ -173,8 +178,8 @@ void Postman(Tailor& t) {
 ModelData Asleep(ModelData model) {
   for (ModelMaterial& material : model.Materials) {
     const bool isSkin = material.Name == "hed" || material.Name == "bdy";
-    material.Vectors["_HsvRatio"] = isSkin ? Vector4{1, .9, .86, 0} : Vector4{1, .5, .86, 0};
-    if (isSkin) material.Vectors["_HsvShift"] = {.33, 0, 0, 0};
+    material.Vectors["_HsvRatio"] = isSkin ? Vector4{1, .62, .9, 0} : Vector4{1, .5, .86, 0};
+    if (isSkin) material.Vectors["_HsvShift"] = {.3, 0, 0, 0};
     material.Floats["_FadeRatio"] = 1;
   }
   return model;

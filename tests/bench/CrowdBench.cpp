@@ -19,9 +19,13 @@
 #include "city/content/CityContent.h"
 #include "engine/core/SceneManager.h"
 #include "engine/realtime/ReplicatedTemplates.h"
+#include "engine/realtime/SessionRunner.h"
+#include "engine/realtime/protocol/RelayLimits.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/WorldPicture.h"
 #include "engine/ui/ScreenPicture.h"
+#include "engine/voice/SessionVoiceClient.h"
+#include "engine/voice/VoiceRecorder.h"
 #include "engine/window/Screen.h"
 #include "tests/bench/Pacer.h"
 #include "tour/Outing.h"
@@ -74,7 +78,8 @@ class Crowd {
   explicit Crowd(int people, std::int32_t spawnPoint = Plaza)
       : _outing(WithRoomForAll()), _spawnPoint(spawnPoint), _watcher(_outing.SignIn()) {
     const double before = ResidentMegabytes();
-    for (int i = 0; i < people; ++i) SignInGuest(i);
+    const int guests = std::min(people, RelayLimits::PlayersOfSession - 1);
+    for (int i = 0; i < guests; ++i) SignInGuest(i);
     for (const auto& guest : _guests) guest->StepWith(_watcher);
     T("signed in");
     JoinGuests();
@@ -159,7 +164,7 @@ class Crowd {
  private:
   static std::shared_ptr<const CityContent> WithRoomForAll() {
     return CityContent::Load(ZORVAN_SOURCE_DIR "/city")->With([](AllMasterdata& master) {
-      master.MasterAreas.Edit().front().ParticipaintLimit = 120;
+      master.MasterAreas.Edit().front().ParticipaintLimit = RelayLimits::PlayersOfSession;
       InviteResidents(master);
     });
   }
@@ -187,7 +192,10 @@ class Crowd {
     Visitor& guest = *_guests.emplace_back(std::make_unique<Visitor>(_outing.Town()));
     guest.GetApp().Time().SetWallClock(_outing.Now().ToLocal());
     guest.SignIn({.Name = "リク" + std::to_string(number), .Outfit = Outfit(number)});
-    ReplicatedTemplates::Register(AvatarSpawner::NormalAvatarKey, MakePacer);
+    // Guests don't look at each other.
+    ReplicatedTemplates::Register(AvatarSpawner::NormalAvatarKey, [isOwn = true]() mutable {
+      return std::exchange(isOwn, false) ? MakePacer() : SceneObject::Create("Stranger");
+    });
   }
 
   Task<LiveServiceReply> JoinAsync() {
@@ -206,6 +214,16 @@ class Crowd {
     for (const auto& guest : _guests) joins.push_back(guest->In([&] { return JoinAsync(); }));
     _watcher.Until([&] { return std::ranges::none_of(joins, &Task<LiveServiceReply>::IsPending); },
                    "the guests");
+    for (const auto& guest : _guests) {
+      guest->In([] {
+        // One that doesn't take out echoes.
+        LiveSessionManager::Instance()
+            ->Runner()
+            ->Get<SessionVoiceClient>()
+            ->PrimaryRecorder()
+            ->SetMicrophone(MicrophoneKind::Engine);
+      });
+    }
   }
 
   Outing _outing;

@@ -1,8 +1,8 @@
 #include "studio/avatar/cleaners/Cleaner.h"
 
+#include "engine/assets/AssetLoader.h"
 #include "engine/graphics/Texture.h"
 #include "engine/model/Glb.h"
-#include "engine/assets/AssetLoader.h"
 #include "studio/avatar/cleaners/Wand.h"
 #include "studio/avatar/kit/Mannequin.h"
 #include "studio/frame/Work.h"
@@ -187,7 +187,7 @@ Cleaner::Cleaner(const std::string& name, Look look, const std::string& picture,
     mannequin.Wear("Ingame/Item/" + name + ".glb", Back);
     mannequin.Strike(Acting::Standing());
     work.Write("Basics/item/" + picture + ".png",
-               mannequin.Photograph(mannequin.Whole(155))->EncodePng());
+               mannequin.Photograph({{.05, .815, -.15}, .215, 155})->EncodePng());
   };
   Commission{work + "/picture", shoot, {work}, where.file_name()};
 }

@@ -23,6 +23,6 @@ struct Cleaner {
           std::source_location where = std::source_location::current());
 };
 
-constexpr Vector3 HoseOutlet{.085, .665, -.19};
+constexpr Vector3 HoseOutlet{.115, .65, -.2};
 
 }  // namespace Zorvan::Studio::Tailoring

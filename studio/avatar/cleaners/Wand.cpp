@@ -15,7 +15,7 @@ Frame Pointing(Vector3 grip, Vector3 mouthwards, Vector3 up = Vector3::Up()) {
 }  // namespace
 
 const Frame& WandAtRest() {
-  static const Frame rest = Pointing({.185, .72, -.17}, {.1, 1, 0}, Vector3::Back());
+  static const Frame rest = Pointing({.205, .71, -.18}, {.14, 1, 0}, Vector3::Back());
   return rest;
 }
 

@@ -15,7 +15,7 @@ struct WandKey {
 };
 
 // Its origin is the right hand's grip. The mouth lies along +z.
-constexpr float WandMouth = .25f, WandTail = -.075f;
+constexpr float WandMouth = .27f, WandTail = -.075f;
 // Where the wrists are that hold it.
 constexpr Vector3 RightGrip{.024, -.035, -.062}, LeftGrip{-.055, -.028, .14};
 

@@ -103,7 +103,7 @@ void Avenue(Kit& kit) {
   Deck(kit, Half, Length, Sand, Patterns::Paving());
   kit.Tiled({-1.6f, .014f, -Length + 1}, {3.2f, 0, 0}, {0, 0, Length - 1}, 1.6f, 0xf4b8a0,
             Patterns::Flagstones());
-  for (const float x : {-1.95f, 1.6f})
+  for (const float x : {-1.6f, 1.95f})
     kit.Tiled({x, .014f, -Length + 1}, {0, 0, Length - 1}, {-.35f, 0, 0}, 1.6f, 0x6cb8dc,
               Patterns::Setts());
   for (const float side : {-1, 1}) {

@@ -12,18 +12,19 @@ namespace {
 using namespace Palette;
 
 void Stand(Kit& kit) {
-  kit.Lathe({}, {{.5f, 0}, {.5f, .06f}, {.4f, .1f}, {0, .1f}}, Shell, 20);
-  kit.Lathe({}, {{.505f, .02f}, {.505f, .05f}}, Paint(0x70e4ff, 1), 20);
-  Shizuku(kit, {0, .1f, -.08f}, 0, .72f);
-  // The ink pad, and the stamp that bobs above it.
-  kit.Box({0, .1f, .36f}, {.34f, .5f, .2f}, Coral, .05f);
-  kit.Box({0, .6f, .36f}, {.42f, .06f, .28f}, Shell, .03f);
-  kit.Box({0, .66f, .36f}, {.3f, .03f, .2f}, 0xd83c50, .01f);
-  const auto stamp = kit.At({0, .74f, .36f});
+  kit.Lathe({}, {{.62f, 0}, {.62f, .06f}, {.52f, .1f}, {0, .1f}}, Shell, 20);
+  kit.Lathe({}, {{.625f, .02f}, {.625f, .05f}}, Paint(0x70e4ff, 1), 20);
+  Shizuku(kit, {-.12f, .1f, -.12f}, 0, .72f);
+  // Beside the mascot, whose face is to be seen: the ink pad, and the stamp that bobs above it.
+  const auto desk = kit.At({.34f, 0, .3f}, 14);
+  kit.Box({0, .1f, 0}, {.26f, .34f, .2f}, Coral, .05f);
+  kit.Box({0, .44f, 0}, {.34f, .05f, .27f}, Shell, .025f);
+  kit.Box({0, .49f, 0}, {.24f, .03f, .18f}, 0xd83c50, .01f);
+  PlumpStar(kit, {0, .27f, .1f}, .07f, Gold.Glowing(1));
+  const auto stamp = kit.At({0, .57f, 0});
   kit.Lathe({},
-            {{0, 0}, {.1f, 0}, {.1f, .06f}, {.05f, .1f}, {.035f, .17f}, {.06f, .21f}, {0, .26f}},
+            {{0, 0}, {.08f, 0}, {.08f, .05f}, {.04f, .08f}, {.03f, .14f}, {.05f, .17f}, {0, .21f}},
             Wood, 14);
-  PlumpStar(kit, {0, .4f, 0}, .09f, Gold.Glowing(1));
 }
 
 const Commission stand("expo/stamp_stand", [](Work& work) {

@@ -108,7 +108,6 @@ class Builder {
   void Above(int floor, Vector2 size) {
     if (floor == _house.Floors) {
       if (_house.HasHat) return Hat(size);
-      const auto lengthwise = _kit.At({});
       return Gable(size);
     }
     const Vector2 bottom = size + Vector2{.3f, .45f}, top = bottom + Vector2{Flare, Flare} * 2;
@@ -135,6 +134,7 @@ class Builder {
       Window({x, .72f, 0}, {1.15f, 1.25f}, _kit.Roll(-4, 4));
       if (side == 0) Sill({x, .5f, .16f});
     }
+    if (side == 0) _kit.Lamp({0, .9f, 1.5f}, Candle, 1.5f, 4.5f);
     if (bays > 1) _kit.Rod({0, .1f, .02f}, {0, Storey - .1f, .02f}, .08f, _beam, 4);
   }
 
@@ -151,7 +151,6 @@ class Builder {
 
   void Hat(Vector2 size) {
     const float radius = std::max(size.X, size.Y) * .56f;
-    const auto broad = _kit.At({}, 0);
     WitchHat(_kit, {0, .12f, 0}, radius, _kit.Roll(5.4f, 6.6f),
              {_kit.Roll.OneIn(2) ? 1.5f : -1.5f, _kit.Roll(-.4f, .4f)}, _house.Roof, Orange);
   }

@@ -21,8 +21,8 @@ constexpr const char* Air =
     "skyCloudShade=#5c3c90 skyClouds=0.5 skyMoonDirection=0.16,0.42,1 skyLight=0.12,0.1,0.27 "
     "groundLight=0.12,0.07,0.14\n";
 
-constexpr const char* Effects = R"(object fog at=0,0.7,-2
-  ParticleSystem picture=glow shape=box boxSize=34,0.8,60 emissionRate=3 prewarm=true startLifetime=11,15 startSpeed=0 startSize=5,8 startColor=#b898e830,#e8b0a028,#a0b0f030 colorOverLifetime=#ffffff00,#ffffff,#ffffff00 wind=0.22,0,0.06 flutter=0.12
+constexpr const char* Effects = R"(object fog at=0,1.9,-2
+  ParticleSystem picture=glow shape=box boxSize=34,1.2,60 emissionRate=4 prewarm=true startLifetime=11,15 startSpeed=0 startSize=3.6,5.4 startColor=#b898e84c,#e8b0a040,#a0b0f04c colorOverLifetime=#ffffff00,#ffffff,#ffffff00 wind=0.22,0,0.06 flutter=0.12
 object embers at=0,1.4,4
   ParticleSystem picture=glow isAdditive=true shape=box boxSize=30,3,44 emissionRate=9 prewarm=true startLifetime=5,8 startSpeed=0.05,0.2 startSize=0.06,0.12 startColor=#ffb050,#ff8850,#c0a0ff colorOverLifetime=#ffffff00,#ffffff,#ffffff00 flutter=0.4
 object leaves at=0,7,4

@@ -33,6 +33,7 @@ void Houses(Kit& kit) {
       {{east, 0, -23.2f}, 270, 7.1f, Mauve, Midnight, &Cafe, 2},
       {{east, 0, -16.1f}, 270, 7.1f, Straw, Teal, &Toys},
       {{east, 0, -5.6f}, 270, 6.9f, Apricot, Midnight, &Brooms, 2},
+      {{0, 0, Gate - 2.4f}, 0, 8, Mauve, Wine, &Flowers, 2, true},
       // The lanes.
       {{-SquareHalf, 0, -17.4f}, 90, 6.2f, Sage, Midnight},
       {{-SquareHalf, 0, -11.1f}, 90, 6.2f, Mauve, Wine, nullptr, 1, true},

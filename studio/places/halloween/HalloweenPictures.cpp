@@ -168,9 +168,9 @@ Picture Cobweb() {
 Picture FallenLeaves() {
   return {"fallen leaves", 2, 2, [](Brush& brush) {
             constexpr Paint colours[] = {0xff9440, 0xf0643c, 0xffc850, 0xc8502c};
-            for (int i = 0; i < 46; ++i) {
+            for (int i = 0; i < 70; ++i) {
               const float turn = brush.Roll(0, 360), far = std::sqrt(brush.Roll(0, 1)) * 88;
-              brush.Oval(100 + Cos(turn) * far, 100 + Sin(turn) * far, 7, 3.6f, colours[i % 4],
+              brush.Oval(100 + Cos(turn) * far, 100 + Sin(turn) * far, 4.6f, 2.3f, colours[i % 4],
                          brush.Roll(0, 180));
             }
           }};

@@ -165,13 +165,15 @@ void SleepersGarden(Kit& kit) {
     if (words % 4 == 0) CandleGroup(kit, {x + .9f, 0, High - 1.3f});
     if (words % 4 == 2) CandleGroup(kit, {x + 1.5f, 0, Low + 1.3f});
   }
-  Headstone(kit, {19.4f, 0, 6.6f}, 200, words++);
-  Headstone(kit, {23.6f, 0, 6.3f}, 175, words++);
-  CandleGroup(kit, {24.4f, 0, 6.1f});
+  for (const float x : {18.2f, 20.6f, 23.f, 25.4f}) {
+    Headstone(kit, {x, 0, 6.5f + kit.Roll(-.3f, .3f)}, 240 + kit.Roll(-20, 20), words++);
+    if (x > 23) Headstone(kit, {x, 0, 11.4f}, 290 + kit.Roll(-20, 20), words++);
+  }
+  for (const float x : {19.3f, 24.3f}) CandleGroup(kit, {x, 0, 6.4f});
   CrookedLamp(kit, {16.3f, 0, 7.3f}, 60);
   CrookedLamp(kit, {27.6f, 0, 12.6f}, 240);
   Pumpkin(kit, {16.4f, 0, 11}, .5f, 250, 2);
-  for (const float z : {4.5f, 13}) kit.Lamp({22, 2.4f, z}, 0xa0b0ff, 2.2f, 8);
+  for (const float z : {4.5f, 13.f}) kit.Lamp({22, 2.4f, z}, 0xa0b0ff, 2.2f, 8);
   for (const float z : {Low, High}) {
     Railing(kit, {SquareHalf + .2f, 0, z}, {GardenEnd, 0, z}, Iron, 1.2f);
     Fence(kit, {{SquareHalf, 0, z}, {GardenEnd, 0, z}});

@@ -49,7 +49,7 @@ void PumpkinGate(Kit& kit, Vector3 foot) {
   for (float t = .12f; t < .9f; t += .076f) kit.Rod(bow(1.55f)(t), bow(2.3f)(t), .03f, Iron, 4);
   for (const float yaw : {0.f, 180.f}) {
     const auto side = kit.At({}, yaw);
-    Signboard(kit, {0, 3.55f, .08f}, 4.6f, DarkWood,
+    Signboard(kit, {0, 3.8f, .08f}, 3.7f, DarkWood,
               Signs::Board("かぼちゃ通り", "PUMPKIN STREET", 0x54308c, 0xffc860));
     kit.Lamp({0, 3.6f, 1.6f}, Candle, 2.6f, 7);
   }
@@ -91,8 +91,8 @@ void Street(Kit& kit) {
   const auto seeded = kit.Seeded("pumpkin street");
   Paving(kit);
   PumpkinGate(kit, {0, 0, -25.6f});
-  for (float z = -30; z < -4; z += 4.4f) {
-    GhostLine(kit, {-4.3f, 5.3f, z}, {4.3f, 5.3f, z + 1.4f}, .7f, 7);
+  for (float z = -30.5f; z < -4; z += 4.4f) {
+    if (z > -23) GhostLine(kit, {-4.3f, 5.5f, z}, {4.3f, 5.5f, z + 1.4f}, .7f, 7);
     Leaves(kit, {kit.Roll(-2.6f, 2.6f), 0, z + 2}, 2.8f);
   }
   CrookedLamp(kit, {-3.9f, 0, -20.2f}, 60);
@@ -103,11 +103,16 @@ void Street(Kit& kit) {
     PumpkinPile(kit, {x, 0, z}, x > 0 ? 235 : 125);
   Lanes(kit);
 
-  // Behind who arrives: a hedge of pumpkins, beyond which the city's lights shine.
+  // Behind who arrives.
   Fence(kit, {{-StreetHalf, 0, Gate}, {StreetHalf, 0, Gate}});
   for (float x = -4; x < 4.1f; x += .9f) {
     if (std::abs(x) > 1.2f)
       PlainPumpkin(kit, {x, 0, Gate - .2f}, kit.Roll(.36f, .5f), Orange.Mixed(0xf4e0b8, kit.Roll(0, .6f)));
+  }
+  Floor(kit, {-7.6f, Gate - 3}, {7.6f, Gate}, 0, Stones, Patterns::Flagstones());
+  for (const float side : {-1.f, 1.f}) {
+    Maple(kit, {side * 5.2f, 0, Gate - 1.2f}, 1.1f);
+    CrookedLamp(kit, {side * 2.2f, 0, Gate - .9f}, side * 60);
   }
 }
 

@@ -96,7 +96,7 @@ void GhostLine(Kit& kit, Vector3 from, Vector3 to, float sag, int count) {
     const float t = (i + .5f) / count;
     const Vector3 at = Vector3::Lerp(from, to, t) - Vector3{0, sag * 4 * t * (1 - t), 0};
     if (i % 2) {
-      Ghost(kit, at, kit.Roll(.75f, 1), 180 + kit.Roll(-25, 25));
+      Ghost(kit, at, kit.Roll(.62f, .82f), (kit.Roll.OneIn(3) ? 0 : 180) + kit.Roll(-25, 25));
       kit.Lamp(at - Vector3{0, 1, 0}, 0xc8b8ff, .6f, 5);
     } else {
       PaperLantern(kit, at, i % 4 ? 0xa878ff : 0xff8838, 1.1f);

@@ -64,8 +64,9 @@ std::string Screen(const HostScreen& screen) {
 // The first box is as wide as half the picture, the second is the zone.
 std::string Closely(const Clue& clue) {
   const Vector3 eye = clue.Middle + Toward(clue.Yaw, clue.Away) + Vector3{0, clue.Rise, 0};
-  return ObjectLine(clue.Name, clue.Middle, clue.Yaw) + "  BoxCollider size=" +
-         Written(Vector3{clue.Width / 2, .1f, .02f}) + " trigger=true\n  BoxCollider center=" +
+  return ObjectLine(clue.Name, clue.Middle, clue.Yaw) +
+         "  BoxCollider size=" + Written(Vector3{clue.Width / 2, .1f, .02f}) +
+         " trigger=true\n  BoxCollider center=" +
          Written(Vector3{0, 1 - clue.Middle.Y, clue.Before}) +
          " size=" + Written(Vector3{1.1f, 1.8f, clue.Depth}) + " trigger=true\n  " +
          LookAt(eye, clue.Away) + " povCameraConfineVolume=room\n" +

@@ -17,6 +17,7 @@
 #include "app/masterdata/controllers/MasterHalloween2023TitleController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "engine/core/AtEnd.h"
@@ -59,8 +60,9 @@ const MasterHalloween2023Title* TitleOf(std::int32_t points) {
   return MasterDataManager::Current().Halloween2023Title->GetHalloween2023Title(points);
 }
 
-std::string TotalText(std::int32_t points) {
-  return std::to_string(points) + "<size=36>pts</size>";
+void SetLook(Button* button, const char* icon, LocalizedText::CatalogueText label) {
+  LocalizedText::Show(button->Label(), label);
+  button->SetIcon(icon);
 }
 
 bool IsResultOpen() {
@@ -96,23 +98,14 @@ Task<> HandOutAsync(List<ItemDetails> items, std::int32_t totalRewardCount) {
 
 }  // namespace
 
-Task<> Halloween2023StageResultView::OpenAsync(Params params, CancelToken token) {
-  if (GlobalUIManager::IsScreenLandscape()) {
-    co_await viewManager().ChangeViewAsync<Halloween2023LandscapeStageResultView>(params, {}, token);
-  } else {
-    co_await viewManager().ChangeViewAsync<Halloween2023StageResultView>(params, {}, token);
-  }
-}
-
 void Halloween2023StageResultView::OnCreate() {
   LocalizedText::Show(_headingText, Texts::HalloweenResultText);
   LocalizedText::Show(_getEventPointLabel, Texts::HalloweenRoundPointsText);
   LocalizedText::Show(_totalEventPointLabel, Texts::HalloweenTotalPointsText);
-  LocalizedText::Show(_titleLabel, Texts::HalloweenTitlesText);
-  LocalizedText::Show(_snsButton->Label(), Texts::ShareText);
-  LocalizedText::Show(_rankListButton->Label(), Texts::HalloweenTitleListText);
-  LocalizedText::Show(_retryButton->Label(), Texts::HalloweenPlayAgainText);
-  LocalizedText::Show(_exitButton->Label(), Texts::ReturnToMyRoomText);
+  SetLook(_snsButton, "share", Texts::ShareText);
+  SetLook(_rankListButton, "crown", Texts::HalloweenTitleListText);
+  SetLook(_retryButton, "refresh", Texts::HalloweenPlayAgainText);
+  SetLook(_exitButton, "home", Texts::ReturnToMyRoomText);
   GlobalUIManager::Current().orientation.SubscribeChanges(this,
                                                           [this] { FollowScreenAsync().Forget(); });
 }
@@ -129,7 +122,7 @@ Task<> Halloween2023StageResultView::InitAsync(const Params& params, CancelToken
   _retryButton->OnClick.AddListener([] { sceneTransition().Reload(); });
   if (!_params.Seen->IsRankSeen) SoundManager::Current().PlaySe(ResultSound);
   ShowRankAsync().Forget();
-  ShowPoints();
+  UserLanguage().Subscribe(this, [this] { ShowPoints(); });
   co_return;
 }
 
@@ -137,7 +130,7 @@ void Halloween2023StageResultView::ShowPoints() {
   const std::int32_t total = _params.ResultApiResponse.MyEventPoint;
   const MasterHalloween2023Title* title = TitleOf(total);
   _getEventPoint->SetText(std::to_string(_params.EventPoint) + "<size=36> pts</size>");
-  _totalEventPoint->SetText(TotalText(total));
+  _totalEventPoint->SetText(std::to_string(total) + "<size=36>pts</size>");
   _title->SetText(HalloweenTitles::NameOf(title));
   PictureSlot::Show(_titleImage, title ? PictureSource::Asset(title->ListThumbnailAssetId.Str())
                                        : PictureSource());
@@ -211,7 +204,7 @@ Task<> Halloween2023StageResultView::GetShareRewardAsync() {
   const auto answer = co_await networkClient().Halloween2023GameNotifySnsSharedAsync(
       _params.GameSessionId, LifeToken());
   _params.ResultApiResponse.MyEventPoint = answer.MyEventPoint;
-  _totalEventPoint->SetText(TotalText(answer.MyEventPoint));
+  ShowPoints();
   HandOutAsync(answer.Items, answer.TotalRewardCount).Forget();
 }
 

@@ -32,9 +32,6 @@ class Halloween2023StageResultView : public SceneViewBase {
     std::shared_ptr<Progress> Seen = std::make_shared<Progress>();
   };
 
-  // The view that suits the screen as it lies.
-  static Task<> OpenAsync(Params params, CancelToken token = {});
-
   Task<> OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) override;
 
  protected:
@@ -64,7 +61,6 @@ class Halloween2023StageResultView : public SceneViewBase {
   ELEMENT(Text, _getEventPoint);
   ELEMENT(Text, _totalEventPointLabel);
   ELEMENT(Text, _totalEventPoint);
-  ELEMENT(Text, _titleLabel);
   ELEMENT(Text, _title);
   ELEMENT(Image, _titleImage);
   ELEMENT(Button, _snsButton);

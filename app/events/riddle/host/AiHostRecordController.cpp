@@ -114,7 +114,8 @@ void AiHostRecordController::OnEndRecord() {
   _isRecording.Set(false);
   if (!clip) return HandleError("", false);
   _recordEnable.Set(false);
-  SendQuestionAsync(AudioUtilities::GetWavData(clip), LifeToken()).Forget();
+  std::exchange(_sendQuestionCts, CancelSource()).Cancel();
+  SendQuestionAsync(AudioUtilities::GetWavData(clip), _sendQuestionCts.Token()).Forget();
 }
 
 // --- The question.
@@ -189,14 +190,18 @@ Task<> AiHostRecordController::SpeakAsync(std::shared_ptr<AudioClip> clip) {
 
 void AiHostRecordController::CancelAiHostSpeak() {
   std::exchange(_speakingCts, CancelSource()).Cancel();
-  if (_aiHostSpeaker.Get()) _aiHostSpeaker->Stop();
+  _aiHostSpeaker->Stop();
   LetAsk();
 }
 
-void AiHostRecordController::OnDestroyed() {
+void AiHostRecordController::StopAll() {
   _recordCts.Cancel();
+  _sendQuestionCts.Cancel();
   _speakingCts.Cancel();
   _dynamicRecorder.reset();
+  if (IsDestroyed()) return;
+  _isRecording.Set(false);
+  _aiHostSpeaker->Stop();
 }
 
 }  // namespace Zorvan

@@ -41,6 +41,8 @@ class AiHostRecordController : public Component, private MainServices {
   void OnGroupUpdate();
   void OnTapRecordButton();
   void OnEndRecord();
+  // For good: the room is being left.
+  void StopAll();
 
   // Of two voices the later one is heard. Without a clip there is silence.
   void Speak(std::shared_ptr<AudioClip> clip) { SpeakAsync(std::move(clip)).Forget(); }
@@ -54,7 +56,7 @@ class AiHostRecordController : public Component, private MainServices {
 
  protected:
   void OnCreate() override;
-  void OnDestroyed() override;
+  void OnDestroyed() override { StopAll(); }
 
  private:
   Task<> StartRecordAsync(CancelToken token);
@@ -79,7 +81,7 @@ class AiHostRecordController : public Component, private MainServices {
   MasterRiddleRoomEvent _riddleRoomEvent;
   std::shared_ptr<AIFlashAnswerCollection> _beginFlashAnswerCollection;
   AIFlashAnswerVoices _beginFlashAnswerVoices;
-  CancelSource _recordCts, _speakingCts;
+  CancelSource _recordCts, _speakingCts, _sendQuestionCts;
 
   ELEMENT(SceneObject, _controls);
   ELEMENT(Button, _recordButton);

@@ -162,7 +162,7 @@ Task<> RiddleRoomMainView::OnTapGiveUpButton() {
                                                           .Message = question,
                                                           .OKButtonText = Texts::ExitDoText(),
                                                           .CancelButtonText = Texts::CancelText()},
-                                                         LifeToken());
+                                                         _stay.Token());
   if (answer.SelectOK) RiddleRoomExit::Go(_riddleRoomEvent);
 }
 
@@ -188,7 +188,7 @@ Task<> RiddleRoomMainView::SayFlashAnswerAsync(std::string voiceAsset, CancelTok
 }
 
 void RiddleRoomMainView::EndFlashAnswer() {
-  std::exchange(_flashAnswerCts, CancelSource::Linked({LifeToken()})).Cancel();
+  std::exchange(_flashAnswerCts, CancelSource::Linked({_stay.Token()})).Cancel();
   _chatPanel->RemoveTemporaryChat();
 }
 
@@ -197,7 +197,7 @@ void RiddleRoomMainView::OnSendQuestError(const std::string& errorMessage, bool 
   if (isSilent) return;
   const std::string& message =
       errorMessage.empty() ? Texts::AnErrorHasOccurredPleaseTryAgainText() : errorMessage;
-  OkCancelDialog::OpenAsync({.Message = message}, LifeToken()).Forget();
+  OkCancelDialog::OpenAsync({.Message = message}, _stay.Token()).Forget();
 }
 
 void RiddleRoomMainView::OnReceivedAnswer(const RiddleRoomAskResponse& response) {
@@ -206,7 +206,7 @@ void RiddleRoomMainView::OnReceivedAnswer(const RiddleRoomAskResponse& response)
   _chatLogs.push_back({ChatRole::Assistant, response.Answer.Str()});
   _chatPanel->UpdateChat(_chatLogs);
   if (response.Success || response.Remaining == 0) {
-    WaitForPresentResultAsync(response.Success, LifeToken()).Forget();
+    WaitForPresentResultAsync(response.Success, _stay.Token()).Forget();
   }
 }
 
@@ -235,6 +235,8 @@ Task<> RiddleRoomMainView::EndViewAsync(CancelToken token) {
 }
 
 void RiddleRoomMainView::Format() {
+  _stay.Cancel();
+  _recordController->StopAll();
   _isPOVMode = false;
   _chatPanel->SetOpen(false);
   FollowBackKey();

@@ -88,6 +88,8 @@ class RiddleRoomMainView : public SceneViewBase {
   FlashAnswers _flashAnswerCollection;
   AIFlashAnswerVoices _flashAnswerVoices;
   CancelSource _flashAnswerCts;
+  // Ends when the room is left.
+  CancelSource _stay;
 
   Ref<CameraControl> _chatMenuButton, _helpButton, _giveUpButton;
   Ref<ScreenRotateButton> _rotateButton;

@@ -1,23 +1,17 @@
 #include "app/events/riddle/room/RiddleRoomRotateUIPosition.h"
 
 #include <stdexcept>
+#include <string>
+#include <string_view>
 
 #include "engine/core/SceneObject.h"
-#include "engine/ui/LayoutPass.h"
+#include "engine/ui/RectTransform.h"
 
 namespace Zorvan {
 
 namespace {
 
-// Not a marker of the same name.
-SceneObject* FindControl(SceneObject& within, const std::string& name) {
-  if (within.Get<RiddleRoomRotateUIPosition>()) return nullptr;
-  if (within.Name() == name) return &within;
-  for (SceneObject* child : within.Children()) {
-    if (SceneObject* found = FindControl(*child, name)) return found;
-  }
-  return nullptr;
-}
+constexpr std::string_view MarkerSuffix = "Place";
 
 }  // namespace
 
@@ -29,18 +23,22 @@ void RiddleRoomRotateUIPosition::OnCreate() {
 void RiddleRoomRotateUIPosition::AddMarkers(const SceneObject& parent, bool isPov) {
   for (SceneObject* marker : parent.Children()) {
     if (marker->Name() == "pov") continue;
-    SceneObject* control = FindControl(*Owner()->Parent(), marker->Name());
+    std::string name = marker->Name();
+    if (name.ends_with(MarkerSuffix)) name.resize(name.size() - MarkerSuffix.size());
+    SceneObject* control = Owner()->Parent()->FindDescendant(name);
     if (!control) throw std::runtime_error("no control for the marker " + marker->Name());
     _relativeObjects.push_back({isPov, marker, control});
   }
 }
 
 void RiddleRoomRotateUIPosition::Set(bool isPov) {
-  // Markers that were never laid out are nowhere yet.
-  LayoutPass::Run(RectTransform::Of(Owner()->Parent()));
   for (const RelativeObjectPos& each : _relativeObjects) {
     if (each.IsPov && !isPov) continue;
-    each.TargetObj->SetPosition(each.PositionObj->Position());
+    const auto* place = RectTransform::Of(each.PositionObj.Get());
+    auto* control = RectTransform::Of(each.TargetObj.Get());
+    control->SetAnchors(place->AnchorMin(), place->AnchorMax());
+    control->SetPivot(place->Pivot());
+    control->SetAnchoredPosition(place->AnchoredPosition());
   }
 }
 

@@ -8,9 +8,9 @@ namespace Zorvan {
 
 class SceneObject;
 
-// Where the controls of a view stand while the screen is held one way. Each marker below it has the
-// name of its control; those below its child "pov" count in the close-up only, and go before the
-// others there.
+// Where the controls of a view stand while the screen is held one way. A marker below it is called
+// like its control, with "Place" behind it; those below its child "pov" count in the close-up only,
+// and go before the others there.
 class RiddleRoomRotateUIPosition : public Component {
  public:
   // Moves the controls to their markers.

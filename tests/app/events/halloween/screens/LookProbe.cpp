@@ -6,6 +6,7 @@
 #include "app/events/halloween/screens/Halloween2023StageResultView.h"
 #include "app/events/halloween/screens/Halloween2023StageView.h"
 #include "app/core/MainSystem.h"
+#include "app/events/halloween/game/RubbishGame.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
@@ -93,7 +94,7 @@ TEST_F(HalloweenLook, Pictures) {
   params.ResultApiResponse.TotalRewardCount = 30;
   params.ResultApiResponse.Items.Add({.MasterItemId = 7210});
   params.ResultApiResponse.Items.Add({.MasterItemId = 7210});
-  mio.In([&] { Halloween2023StageResultView::OpenAsync(params).Forget(); });
+  mio.In([&] { MainSystem::Instance()->ViewManager->ChangeViewAsync<Halloween2023LandscapeStageResultView>(params).Forget(); });
   mio.Step(2.2);
   Save(mio, "4-rising");
   mio.Step(3);
@@ -110,6 +111,22 @@ TEST_F(HalloweenLook, Pictures) {
   mio.In([] { UserSettings::Current().UserLanguageSetting.Set(SystemLanguage::Japanese); });
   mio.Step(0.5);
   Save(mio, "6-result");
+}
+
+TEST_F(HalloweenLook, Street) {
+  Visitor& mio = Arrive(Mio, 50101);
+  mio.In([] { AssetLoader::Current().AddFolder("/tmp/hs-art/Halloween"); });
+  Save(mio, "s1");
+  mio.Step(3);
+  Save(mio, "s2");
+  mio.Step(10);
+  Save(mio, "s3");
+  Turn(mio);
+  mio.Step(1);
+  Save(mio, "s4");
+  mio.In([] { RubbishGame::Instance()->FinishGame(); });
+  mio.Step(6);
+  Save(mio, "s5");
 }
 
 }  // namespace

@@ -2,6 +2,11 @@
 #include "app/core/MainSystem.h"
 #include "app/events/riddle/host/RiddleRoomMainView.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/core/scene/SceneMainBase.h"
+#include "engine/core/SceneManager.h"
+#include "app/text/UserLanguage.h"
+#include "tour/Cast.h"
 #include "app/ui/views/ViewManager.h"
 #include "city/speech/SpeechService.h"
 #include "engine/assets/AssetLoader.h"
@@ -33,7 +38,7 @@ class RiddleHostTest : public PlaceTest {
     event.FailMessage = "また明日、おいで。";
     View = Mio->Await([&] {
       return MainSystem::Instance()->ViewManager->ChangeViewAsync<RiddleRoomMainView>(
-          {.RiddleRoomEvent = event, .Remaining = 3});
+          {.RiddleRoomEvent = event, .Remaining = 3}, {.ClearHistory = true});
     });
     View->OnGameSuccess = [this] { ++Solved; };
   }
@@ -77,6 +82,59 @@ class RiddleHostTest : public PlaceTest {
   Ref<RiddleRoomMainView> View;
   int Solved = 0;
 };
+
+TEST_F(RiddleHostTest, Pictures) {
+  const auto save = [&](const char* name) {
+    Mio->SavePicture(std::string("/tmp/rhost-") + name + ".png");
+  };
+  GlobalUIManager::Current().ApplySetting(
+      App::Current().Scenes().FindFirst<SceneMainBase>(),
+      {.EnableOnScreenControl = true,
+       .Control = ControlType::Motion | ControlType::Camera | ControlType::HUD |
+                  ControlType::FPPCamera});
+  Mio->Step(1);
+  save("free");
+  Town().Script().Once(Ask, Answered("いいところに目をつけたね。でも、答えはもう少し先だよ。", 2));
+  Mio->Tap("recordButton");
+  Mio->WaitFor("endRecordButton");
+  Mio->Say("is it a clock");
+  Mio->Step(1.5);
+  save("record");
+  Mio->Tap("endRecordButton");
+  Mio->Until([&] { return Asked(Ask) == 1; }, "the question");
+  Mio->WaitFor("recordButton");
+  OpenChat();
+  save("chat");
+  Mio->Tap("chatToggle");
+  Mio->Step(1);
+  save("chat-full");
+  Mio->PressBack();
+  Mio->Step(1);
+  View->OnPOVActive(true);
+  Mio->Step(1);
+  save("pov");
+  View->IsLookAtMonitor = true;
+  View->SetActiveSkipButton(true);
+  View->OnPOVActive(true);
+  Mio->Step(1);
+  save("film");
+  View->OnPOVActive(false);
+  Turn(*Mio);
+  View->OnScreenRotated(true);
+  UserLanguage().Set(SystemLanguage::English);
+  Mio->Step(1);
+  save("lying");
+  OpenChat();
+  save("lying-chat");
+  Mio->PressBack();
+  View->OnPOVActive(true);
+  Mio->Step(1);
+  save("lying-pov");
+  View->OnPOVActive(false);
+  View->OnGameFailed();
+  Mio->Step(1);
+  save("failed");
+}
 
 TEST_F(RiddleHostTest, AQuestionIsHeardAnsweredAndCounted) {
   Town().Script().Once(Ask, Answered("Almost.", 2));
