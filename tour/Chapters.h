@@ -69,6 +69,7 @@ void StampReport(Tour& tour);
 void Presentation(Tour& tour);
 void ExpoTutorial(Tour& tour);
 void TopicRoulette(Tour& tour);
+void RiddleRooms(Tour& tour);
 void HalloweenNight(Tour& tour);
 void Gallery(Tour& tour);
 
@@ -133,6 +134,7 @@ constexpr Chapter Chapters[] = {
     {"The Expo's stage: two speakers, a film, questions, and what others answered", Presentation},
     {"The guided tour of the Expo: a film, a professor, a binder and the first stamp", ExpoTutorial},
     {"The roulette: three people spin for something to talk about", TopicRoulette},
+    {"Two riddles: one is solved by asking, the other one isn't", RiddleRooms},
     {"Pumpkin Lane: two clean up at night, and want another round", HalloweenNight},
     {"All widgets and built-in dialogs, in both languages", Gallery},
 };

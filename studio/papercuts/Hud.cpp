@@ -108,12 +108,14 @@ void Ring(Work& work) {
   }
   work.Write(HudFile("gauge"), ring.ToPng());
 
-  Paper foot(200, 150);
-  foot.Oval({100, 96}, {92, 40}, Dusk, 0, 6);
+  Paper foot(270, 180);
+  foot.Oval({135, 112}, {122, 52}, Dusk, 0, 6);
   for (const float side : {-1.f, 1.f}) {
-    foot.Cut(Paper::At(Paper::Smooth({{0, 0}, {.5f, -.35f}, {1, -.1f}, {.5f, .2f}}), {100 + side * 40, 92}, {side * 52, 52}), Moss, 5);
+    foot.Cut(Paper::At(Paper::Smooth({{0, 0}, {.5f, -.4f}, {1, -.1f}, {.5f, .25f}}),
+                       {135 + side * 48, 106}, {side * 70, 70}),
+             Moss, 5);
   }
-  Pumpkin(foot, {100, 84}, 56);
+  Pumpkin(foot, {135, 98}, 64);
   work.Write(HudFile("gauge_foot"), foot.ToPng());
 }
 

@@ -17,7 +17,7 @@ struct TitlePicture {
 constexpr TitlePicture Pictures[] = {
     {"ほうき見習い", "Broom Apprentice", 0x6a5a9c,
      [](Paper& paper, Vector2 at, float size) { Broom(paper, at, size * .92f, 24); }},
-    {"かぼちゃ通りの新人", "New on Pumpkin Street", 0x4c8a6a,
+    {"かぼちゃ通りの新人", "New on Pumpkin Lane", 0x4c8a6a,
      [](Paper& paper, Vector2 at, float size) { Pumpkin(paper, at, size * .86f); }},
     {"ほこりハンター", "Dust Hunter", 0x3f78a8,
      [](Paper& paper, Vector2 at, float size) { DustBunny(paper, at, size * .84f); }},
@@ -35,7 +35,7 @@ constexpr TitlePicture Pictures[] = {
        Broom(paper, at, size, -48);
        Cat(paper, at + Vector2{0, .04f} * size, size * .72f);
      }},
-    {"かぼちゃ通りの伝説", "Legend of Pumpkin Street", 0xd89a1e,
+    {"かぼちゃ通りの伝説", "Legend of Pumpkin Lane", 0xd89a1e,
      [](Paper& paper, Vector2 at, float size) {
        paper.Cut(Paper::At(Paper::Burst(18, .76f), at, size * 1.06f), Cream.Faded(.8f), 0);
        Pumpkin(paper, at + Vector2{0, .16f} * size, size * .74f, Glow);

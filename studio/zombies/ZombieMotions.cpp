@@ -8,8 +8,7 @@
 namespace Zorvan::Studio::Acting {
 namespace {
 
-constexpr float Drowsy = .55f;
-constexpr Expression Dozing{.Blink = Drowsy}, Yawning{.Blink = 1, .Surprise = .9f};
+constexpr Expression Dozing{.Blink = 1, .Surprise = .3f}, Yawning{.Blink = 1, .Surprise = 1};
 
 Pose Slumped() {
   return Standing().Move({0, -.012, -.01}).Bend({11, 0, 0}).Look({14, 0, 5}).Face(Dozing);
@@ -26,8 +25,8 @@ Take Idle() {
   const Pose yawn = Standing()
                         .Bend({-9, 0, 0})
                         .Look({-16, 0, 0})
-                        .Right({{.07, 1.11, .2}, {-.6, .7, .2}, Back, Flat})
-                        .Left({{.3, 1.2, -.02}, {.3, 1, 0}, Forward, Fist})
+                        .Right({{.3, 1.2, -.02}, {.3, 1, 0}, Forward, Fist})
+                        .Left({{.13, 1.0, .24}, {-.7, .7, .1}, Back, Flat})
                         .Face(Yawning);
   return Take(slumped)
       .To(.5, yawn)
@@ -68,7 +67,7 @@ Take Scurry() {
         .Look({-6, 6 * swing, -10 * sway})
         .Right({{.15, 1.07f + .05f * swing, .27}, {.1, .4, 1}, Down, Open, {1, -.3, 0}})
         .Left({{.15, 1.07f - .05f * swing, .27}, {.1, .4, 1}, Down, Open, {1, -.3, 0}})
-        .Face({.Blink = .35f, .Laugh = .8f});
+        .Face({.Laugh = .9f});
   });
 }
 
@@ -78,8 +77,8 @@ Pose WoundUp(float wobble) {
       .Turn({0, 0, wobble * 3})
       .Bend({-14, 0, wobble * 6})
       .Look({-4, 0, -wobble * 9})
-      .Arms({{.17f, 1.36f, -.02f}, {-.1, 1, .1}, Forward, Open, {1, 0, -.4}})
-      .Face({.Blink = .3f, .Surprise = .8f});
+      .Arms({{.3f, 1.24f, .1f}, {.1, 1, .25}, Forward, Open, {1, -.3, -.4}})
+      .Face({.Surprise = .8f});
 }
 
 // Both arms up, on tiptoe, and nearly over.

@@ -68,15 +68,16 @@ void Grandpa(Tailor& t) {
 
   t.Piece("hair_cap");
   OnHead(t, {0, .1, -.01}, {-8, 0, 0});
-  t.Loft({Level(.17, .08), Level(.12, .17), Level(.03, .218), Level(-.01, .222)}, cap, {20});
+  t.Loft({Level(.16, 0), Level(.155, .1), Level(.11, .178), Level(.03, .218), Level(-.01, .222)},
+         cap, {20});
   t.Hoop({0, -.005, 0}, {0, 0, .212}, {.212, 0, 0}, {.028, .03}, White);
   const std::vector<Vector3> tail{
-      {0, .13, -.02}, {.1, .25, -.06}, {.23, .19, -.1}, {.27, .03, -.11}};
+      {0, .08, -.01}, {.045, .2, -.03}, {.14, .255, -.06}, {.235, .2, -.085}, {.275, .06, -.1}};
   t.On(t.Strand("nightcap", Head, tail, {.5, .35, .3, .02}), t.Place());
-  t.Loft({{tail[0], .15}, {tail[1], .095}, {tail[2], .05}, {tail[3], .024}}, cap, {12, 2, {}, 1, [](Vector3) {
-            return Vector3::Forward();
-          }});
-  t.Ball(tail[3] + Vector3{0, -.02, 0}, .05, White, 10);
+  const Shape bent{14, 1, {}, 1, [](Vector3) { return Vector3::Forward(); }};
+  t.Loft({{tail[0], .165}, {tail[1], .12}, {tail[2], .08}, {tail[3], .048}, {tail[4], .026}}, cap,
+         bent);
+  t.Ball(tail[4] + Vector3{0, -.02, 0}, .05, White, 10);
 
   t.Piece("hand_pillow");
   InFist(t);
@@ -94,6 +95,10 @@ void Baker(Tailor& t) {
   t.MakeWhole();
   BareHead(t);
   PlainFace(t, 0x8a5a3a);
+  Freckles(t, [](Decal& decal) {
+    for (const auto& [x, y, r] : {Vector3{-.085, -.012, .018}, {-.06, -.02, .011}, {.094, .006, .014}, {.004, .012, .009}})
+      decal.Fill(Oval({x, y}, {r, r * .8f}), White);
+  });
   BareHands(t);
   Hairdo hair(t);
   hair.Fringe({.End = 66, .Sides = 104});
@@ -104,15 +109,18 @@ void Baker(Tailor& t) {
   });
 
   Decal& decal = Garment(t, "suit_obj", .1, 1.05);
-  decal.Fill({{-.1, .96}, {.1, .96}, {.13, .8}, {.25, .78}, {.25, .4}, {-.25, .4}, {-.25, .78}, {-.13, .8}}, White);
-  decal.Stroke({{-.35, .755}, {.35, .755}}, .02, White);
-  decal.Fill(Heart({0, .87}, .03), crust);
-  decal.Fill(Box({.4, .4}, {.71, .6}), White.Faded(.0));
+  decal.Fill({{-.09, .965}, {.09, .965}, {.13, .78}, {-.13, .78}}, White);
+  decal.Pair([&] { decal.Stroke({{.085, .955}, {.1, 1.05}}, .018, White); });
+  decal.Fill(Box({-.36, .4}, {.36, .775}), White);
+  decal.Fill(Heart({0, .875}, .03), crust);
+  // Flour is everywhere.
+  for (const float x : {.2f, -.23f, .31f, -.32f}) decal.Blush({x, .8f + x * x}, {.05, .04}, White);
   Bodice(t, shirt, {.Ease = .04, .Hem = .62});
   CrewNeck(t, 0xffd45e, .016);
   Sleeves(t, Sleeve::Short, shirt, White);
   Trousers(t, 0x6a7fb0, 0x8a9fd0, {.Hem = .12});
-  t.Pair([&] { Shoe(t, White, 0xd8c8b8); });
+  Skirt(t, White, {.Hem = .4, .Flare = -.012});
+  t.Pair([&] { Shoe(t, 0xa86a45, White); });
 
   t.Piece("arm_obj", Fabric::BodySkin);
   PaintBodySkin(t, FairSkin);
@@ -125,8 +133,7 @@ void Baker(Tailor& t) {
 
   t.Piece("hand_bread");
   InFist(t);
-  const Stitches loaf = t.Loft({{{0, -.2, 0}, 0}, {{0, -.18, 0}, .026}, {{0, .1, 0}, .036}, {{0, .36, 0}, .028}, {{0, .39, 0}, 0}},
-         crust, {10});
+  const Stitches loaf = t.Loft({Level(.39, 0), Level(.36, .028), Level(.1, .038), Level(-.18, .028), Level(-.2, 0)}, crust, {10, 2});
   for (Stitch& stitch : loaf) {
     if (Math::Repeat((t.Place().Inverse() * stitch.At).Y, .11f) < .035f) stitch.Colour = 0xffd9a0;
   }
@@ -156,11 +163,19 @@ void Postman(Tailor& t) {
   t.Within({-.21, .67, .02}, {0, 90, 12}, [&] { t.Cushion(Box({-.06, -.02}, {.05, .05}), .006, White); });
 
   t.Piece("hair_pumpkin");
-  for (Stitch& stitch : t.Gather([&] { Helmet(t, pumpkin, pumpkin.Lighter(.2)); })) {
-    const Vector3 out = (stitch.At - SkullCentre).WithY(0);
-    const float rib = std::abs(std::sin(std::atan2(out.X, out.Z) * 4.5f));
-    stitch.At += out * (.1f * rib - .04f);
-    stitch.Colour = stitch.Colour.Mixed(0xd9602c, .7f * (1 - Math::SmoothStep(0, .5, rib)));
+  Helmet(t, pumpkin.Darker(.1), pumpkin.Lighter(.25));
+  OnHead(t, {0, .012, -.01});
+  // Its lobes run from the stem downwards; those in front end over the face.
+  for (int yaw = 0; yaw < 360; yaw += 30) {
+    const Vector3 ahead = Quaternion::FromEuler({0, float(yaw), 0}) * Vector3::Forward();
+    const float end = ahead.Z > .8f ? 44 : 142;
+    Rings lobe;
+    for (int i = 0; i <= 6; ++i) {
+      const float polar = (6 + (end - 6) * i / 6) * Math::ToRadians;
+      const float size = i == 0 || i == 6 ? 0 : .03f + .042f * std::sin(polar);
+      lobe.push_back({ahead * (std::sin(polar) * .24f) + Vector3{0, std::cos(polar) * .222f, 0}, size, size * .8f});
+    }
+    t.Loft(lobe, pumpkin, {8, 1, {}, 1, [ahead](Vector3) { return ahead; }});
   }
   OnHead(t);
   t.Loft({{{0, .24, -.02}, .04}, {{.005, .3, -.03}, .026}, {{.05, .35, -.05}, .03}, {{.055, .355, -.05}, 0}}, leaf,
@@ -178,7 +193,7 @@ void Postman(Tailor& t) {
 ModelData Asleep(ModelData model) {
   for (ModelMaterial& material : model.Materials) {
     const bool isSkin = material.Name == "hed" || material.Name == "bdy";
-    material.Vectors["_HsvRatio"] = isSkin ? Vector4{1, .62, .9, 0} : Vector4{1, .5, .86, 0};
+    material.Vectors["_HsvRatio"] = isSkin ? Vector4{1, .5, .9, 0} : Vector4{1, .5, .86, 0};
     if (isSkin) material.Vectors["_HsvShift"] = {.3, 0, 0, 0};
     material.Floats["_FadeRatio"] = 1;
   }

@@ -1,4 +1,5 @@
 #include <benchmark/benchmark.h>
+#include <fcntl.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -39,10 +40,18 @@ namespace {
 constexpr std::int32_t Plaza = 10101, LanternHall = 30101;
 constexpr std::int32_t Conservatory = 10301;
 
+double ThreadSeconds() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) + time.tv_nsec * 1e-9;
+}
+double Worked = 0;
 template <class F>
 double SecondsOf(F work) {
   const auto start = std::chrono::steady_clock::now();
+  const double cpu = ThreadSeconds();
   work();
+  Worked += ThreadSeconds() - cpu;
   return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
@@ -105,9 +114,11 @@ class Crowd {
       const int seats = std::min(3 + row, 10);
       const Vector3 place{(seat - (seats - 1) / 2.f) * 1.1f - 0.9f, 0, row * 1.1f - 7.5f};
       guest->In([&] {
+        ReplicatedTemplates::Register(AvatarSpawner::NormalAvatarKey, MakePacer);
         LiveSessionManager::Instance()
             ->SpawnAsync(AvatarSpawner::NormalAvatarKey, place, {}, {})
             .Forget();
+        ReplicatedTemplates::Register(AvatarSpawner::NormalAvatarKey, MakeStranger);
       });
       if (++seat == seats) seat = 0, ++row;
     }
@@ -138,12 +149,25 @@ class Crowd {
 
   // A frame of all apps. Tells the seconds of the watcher's, which waits for no other thread.
   double Frame() {
-    for (const auto& guest : _guests) RunFrame(guest->GetApp());
+    // Guests send 20 times a second.
+    if (_frames++ % FramesOfTick == 0) {
+      for (const auto& guest : _guests) RunFrame(guest->GetApp(), FramesOfTick);
+    }
+    Perf("enable\n");
     return SecondsOf([this] { RunFrame(_watcher.GetApp()); });
   }
   double FrameUpToDrawCalls() {
     const double seconds = Frame();
-    return seconds + SecondsOf([] { WorldPicture::Current().Record(); });
+    const double s2 = seconds + SecondsOf([] { WorldPicture::Current().Record(); });
+    Perf("disable\n");
+    return s2;
+  }
+  static void Perf(const char* word) {
+    static const int fifo = getenv("PERF_CTL") ? open(getenv("PERF_CTL"), O_WRONLY) : -1;
+    static const int ack = getenv("PERF_ACK") ? open(getenv("PERF_ACK"), O_RDONLY) : -1;
+    if (fifo < 0) return;
+    char answer[8];
+    if (write(fifo, word, strlen(word)) < 0 || read(ack, answer, 5) < 0) abort();
   }
 
   void Report(benchmark::State& state) const {
@@ -183,8 +207,11 @@ class Crowd {
     }
   }
 
-  static void RunFrame(App& app) {
-    app.Time().Advance(AppDriver::FrameTime);
+  // Guests don't look at each other.
+  static SceneObject* MakeStranger() { return SceneObject::Create("Stranger"); }
+
+  static void RunFrame(App& app, int frames = 1) {
+    app.Time().Advance(frames * AppDriver::FrameTime);
     app.RunFrame();
   }
 
@@ -192,10 +219,7 @@ class Crowd {
     Visitor& guest = *_guests.emplace_back(std::make_unique<Visitor>(_outing.Town()));
     guest.GetApp().Time().SetWallClock(_outing.Now().ToLocal());
     guest.SignIn({.Name = "リク" + std::to_string(number), .Outfit = Outfit(number)});
-    // Guests don't look at each other.
-    ReplicatedTemplates::Register(AvatarSpawner::NormalAvatarKey, [isOwn = true]() mutable {
-      return std::exchange(isOwn, false) ? MakePacer() : SceneObject::Create("Stranger");
-    });
+    ReplicatedTemplates::Register(AvatarSpawner::NormalAvatarKey, MakeStranger);
   }
 
   Task<LiveServiceReply> JoinAsync() {
@@ -226,12 +250,15 @@ class Crowd {
     }
   }
 
+  static constexpr int FramesOfTick = 3;
+
   Outing _outing;
   const std::int32_t _spawnPoint;
   Visitor& _watcher;
   std::vector<std::unique_ptr<Visitor>> _guests;
   std::optional<App::Scope> _watching;
   double _megabytesOfGuests = 0;
+  int _frames = 0;
 };
 
 // From the door to the first picture, with the waits on the app's own clock: under 1 s. It comes
@@ -311,12 +338,15 @@ void CrowdFrame(benchmark::State& state) {
   Crowd crowd(state.range(0));
   crowd.Gather();
   DrawPicture();
-  double painting = 0;
+  double painting = 0, cpu = 0;
   for (auto _ : state) {
+    Worked = 0;
     state.SetIterationTime(crowd.FrameUpToDrawCalls());
+    cpu += Worked;
     painting += SecondsOf([] { ScreenPicture::Current().Update(); });
   }
   state.counters["canvases ms"] = 1000 * painting / state.iterations();
+  state.counters["cpu ms"] = 1000 * cpu / state.iterations();
   state.counters["MB"] = crowd.Megabytes();
   crowd.Report(state);
 }

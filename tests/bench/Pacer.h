@@ -9,7 +9,7 @@ namespace Zorvan {
 // A member that its owner moves in a small circle, without a body on that side.
 class Pacer : public Component {
   void OnEachFrame() override {
-    const auto seconds = static_cast<float>(App::Current().Time().DeltaTime());
+    const auto seconds = App::Current().Time().Delta();
     Get<NetworkAvatarController>()->SetSpeedParam(1 / 3.f);
     Owner()->Rotate({0, 90 * seconds, 0});
     Owner()->SetPosition(Owner()->Position() + Owner()->Forward() * 1.5f * seconds);

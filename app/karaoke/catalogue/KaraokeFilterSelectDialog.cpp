@@ -6,6 +6,7 @@
 #include "app/masterdata/controllers/MasterKaraokeFilterCategoryController.h"
 #include "app/masterdata/controllers/MasterKaraokeFilterController.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/RowText.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
@@ -30,7 +31,8 @@ void KaraokeFilterSelectDialog::Initialize(const Argument& argument) {
 void KaraokeFilterSelectDialog::ShowCategories() {
   std::vector<KaraokeFilterCategoryRow> categories;
   for (const MasterKaraokeFilterCategory* category : masterData().KaraokeFilterCategory->Data()) {
-    KaraokeFilterCategoryRow row{.Name = category->Name.Str()};
+    KaraokeFilterCategoryRow row{
+        .Name = RowText("KaraokeFilterCategory", category->Id, category->Name.Str())};
     const auto filters = masterData()
                              .KaraokeFilter->Data()
                              .Where(&MasterKaraokeFilter::GroupId, category->GroupId)
@@ -38,7 +40,7 @@ void KaraokeFilterSelectDialog::ShowCategories() {
     for (const MasterKaraokeFilter* filter : filters) {
       row.Filters.push_back(
           {.Id = filter->Id,
-           .Name = filter->Name.Str(),
+           .Name = RowText("KaraokeFilter", filter->Id, filter->Name.Str()),
            .IsOn = std::ranges::find(_selectFilterIds, filter->Id) != _selectFilterIds.end(),
            .OnChanged = [this, id = filter->Id](bool isOn) { OnChangedFilterToggle(id, isOn); }});
     }

@@ -9,6 +9,13 @@
 
 namespace Zorvan {
 
+namespace {
+
+// One of them brings all that the host says and shows.
+constexpr const char* HostAssets = "AIFlashAnswerCollection.data";
+
+}  // namespace
+
 Rows<const MasterRiddleRoomEvent*> MasterRiddleRoomEventController::GetRecordsByTargetAreaId(
     int32_t areaId) const {
   const auto portals = Manager.GetAreaPortalRecordsByTargetAreaId(areaId);
@@ -20,7 +27,7 @@ Rows<const MasterRiddleRoomEvent*> MasterRiddleRoomEventController::GetRecordsBy
 Rows<String> MasterRiddleRoomEventController::GetAssetKeysOnAreaTransition(
     const MasterArea& area) const {
   return GetRecordsByTargetAreaId(area.Id).SelectMany([](const MasterRiddleRoomEvent* event) {
-    return std::vector<String>{event->TutorialMovieAssetId, event->EndMovieAssetId};
+    return std::vector<String>{event->TutorialMovieAssetId, event->EndMovieAssetId, HostAssets};
   });
 }
 

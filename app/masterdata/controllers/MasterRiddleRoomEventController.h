@@ -18,7 +18,7 @@ class MasterRiddleRoomEventController : public MasterController<MasterRiddleRoom
   }
   // Behind any of the portals that lead into the area.
   Rows<const MasterRiddleRoomEvent*> GetRecordsByTargetAreaId(int32_t areaId) const;
-  // The films.
+  // The films, and their host.
   Rows<String> GetAssetKeysOnAreaTransition(const MasterArea& area) const override;
 };
 

@@ -50,7 +50,7 @@ void PumpkinGate(Kit& kit, Vector3 foot) {
   for (const float yaw : {0.f, 180.f}) {
     const auto side = kit.At({}, yaw);
     Signboard(kit, {0, 3.8f, .08f}, 3.7f, DarkWood,
-              Signs::Board("かぼちゃ通り", "PUMPKIN STREET", 0x54308c, 0xffc860));
+              Signs::Board("かぼちゃ通り", "PUMPKIN LANE", 0x54308c, 0xffc860));
     kit.Lamp({0, 3.6f, 1.6f}, Candle, 2.6f, 7);
   }
   const auto cutOut = kit.Of(Finish::CutOut);
@@ -90,13 +90,13 @@ void Lanes(Kit& kit) {
 void Street(Kit& kit) {
   const auto seeded = kit.Seeded("pumpkin street");
   Paving(kit);
-  PumpkinGate(kit, {0, 0, -25.6f});
+  PumpkinGate(kit, {0, 0, -20});
   for (float z = -30.5f; z < -4; z += 4.4f) {
-    if (z > -23) GhostLine(kit, {-4.3f, 5.5f, z}, {4.3f, 5.5f, z + 1.4f}, .7f, 7);
+    if (z > -19) GhostLine(kit, {-4.3f, 5.5f, z}, {4.3f, 5.5f, z + 1.4f}, .7f, 7);
     Leaves(kit, {kit.Roll(-2.6f, 2.6f), 0, z + 2}, 2.8f);
   }
-  CrookedLamp(kit, {-3.9f, 0, -20.2f}, 60);
-  CrookedLamp(kit, {3.9f, 0, -19.6f}, 270);
+  CrookedLamp(kit, {-3.9f, 0, -26.2f}, 60);
+  CrookedLamp(kit, {3.9f, 0, -25.2f}, 300);
   CrookedLamp(kit, {3.9f, 0, -12.7f}, 300);
   CrookedLamp(kit, {-3.9f, 0, -9.4f}, 90);
   for (const auto& [x, z] : {Vector2{3.9f, -27}, {-3.9f, -16.7f}, {3.8f, -9.1f}, {-3.8f, -2}, {3.8f, -2}})

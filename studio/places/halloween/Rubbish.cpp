@@ -92,7 +92,7 @@ void Bag(Kit& kit) {
       [&](float u, float v) {
         const float turn = -u * 360, way = v * 160;
         const float radius = Sin(10 + way) * .34f * lump(v, turn) * (v > .85f ? .75f : 1);
-        return Vector3{Cos(turn) * radius, .27f - Cos(10 + way) * .29f, Sin(turn) * radius};
+        return Vector3{Cos(turn) * radius, .3f - Cos(10 + way) * .29f, Sin(turn) * radius};
       },
       Plum);
   for (const float side : {-1.f, 1.f}) {

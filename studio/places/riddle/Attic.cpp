@@ -17,7 +17,7 @@ using Joinery::Brass, Joinery::Walnut;
 
 // Half of the floor, the walls beside the roof, and the ridge.
 constexpr float Wide = 5.4f, Deep = 6.4f, Knee = 2.6f, Ridge = 6.8f;
-constexpr Paint Plaster = 0xf0d4a8, Beam = 0x84543c, Boards = 0xd09c6c, Wool = 0xff9cb0,
+constexpr Paint Plaster = 0xa8c8b4, Beam = 0x84543c, Boards = 0xc09478, Wool = 0xff9cb0,
                 Sunlight = 0xffd898, Night = 0x3c4890;
 // A quarter past one, in degrees from the top.
 constexpr float HourHand = 37.5f, MinuteHand = 90;
@@ -242,15 +242,15 @@ void TowerClock(Kit& kit) {
               {{Radius * 1.12f, 0}, {Radius * 1.12f, .14f}, {Radius, .16f}, {Radius * .98f, .04f}},
               Beam, 40);
   }
-  kit.Lamp({0, -.2f, 1.4f}, Sunlight, 4, 11);
-  kit.Lamp({0, -1.8f, 4}, Sunlight, 2.4f, 8);
+  kit.Lamp({0, -.4f, 1.8f}, Sunlight, 2.4f, 10);
+  kit.Lamp({0, -1.8f, 4.4f}, Sunlight, 1.8f, 7);
   // Wheels that stand still.
   kit.Rod({0, 0, .1f}, {0, 0, .75f}, .05f, Brass.Darker(.3f), 8);
-  Gear(kit, {0, 0, .72f}, .42f, 16, Brass);
-  Gear(kit, {.72f, -.38f, .7f}, .36f, 14, 0xd08850);
-  Gear(kit, {-.66f, -.5f, .7f}, .4f, 16, 0xc8a070);
-  Gear(kit, {-1.22f, .02f, .7f}, .28f, 12, Brass.Darker(.1f));
-  Gear(kit, {1.2f, .06f, .7f}, .24f, 10, 0xc8a070);
+  Gear(kit, {0, 0, .72f}, .3f, 12, Brass);
+  Gear(kit, {.6f, -.62f, .7f}, .42f, 16, 0xd08850);
+  Gear(kit, {-.5f, -.86f, .7f}, .5f, 18, 0xc8a070);
+  Gear(kit, {-1.2f, -1.2f, .7f}, .3f, 12, Brass.Darker(.1f));
+  Gear(kit, {1.22f, -1.05f, .7f}, .34f, 14, 0xc8a070);
   // The afternoon falls in.
   const auto light = kit.Of(Finish::Light);
   for (int i = 0; i < 5; ++i) {
@@ -520,7 +520,7 @@ void Build(Kit& kit) {
   Curtain(kit);
   Mobile(kit, {-2.3f, 4.1f, 2.1f});
   Rug(kit, {0, 0, .6f}, 1.9f, 0x5c7cb8, 0xe8a07c);
-  for (const float z : {-4.9f, .06f}) PendantLamp(kit, {0, 4.05f, z}, 1.15f, 0x3c8c7c);
+  for (const float x : {-2.1f, 2.1f}) PendantLamp(kit, {x, 4.05f, -2.4f}, .95f, 0x3c8c7c);
   Garland(kit, {-5.2f, 2.5f, -5.9f}, {-5.2f, 2.5f, 5}, .4f, Hanging::Bulbs, 16);
   Garland(kit, {5.2f, 2.5f, -5.9f}, {5.2f, 2.5f, 5}, .4f, Hanging::Bulbs, 16);
   const auto south = kit.At({-2.6f, 0, -Deep});

@@ -187,7 +187,7 @@ const Commission lanternFish("promo/lantern_fish", [](Work& work) {
   const Paint paper = Paint(0xff8c48).Glowing(.8f);
   const auto at = [](float u, float v) {
     const float wide = std::pow(Sin(v * 176 + 3), .7f) * .95f * (1 - v * .35f) + .04f;
-    return Vector3{Sin(u * 360) * wide * .8f, Cos(u * 360) * wide, (.5f - v) * 5};
+    return Vector3{Sin(u * -360) * wide * .8f, Cos(u * 360) * wide, (.5f - v) * 5};
   };
   kit.Surface(20, 16, at, paper);
   for (float v = .12f; v < .95f; v += .11f) {
@@ -237,7 +237,7 @@ const Commission moonWhale("promo/moon_whale", [](Work& work) {
     const float wide = v < .4f ? std::sqrt(Sin(v / .4f * 90 + .5f))
                                : .1f + .9f * std::pow(Cos((v - .4f) / .6f * 90), 1.2f);
     const float lift = v > .5f ? (v - .5f) * (v - .5f) * 1.8f : 0;
-    return Vector3{Sin(u * 360) * wide * 1.15f, Cos(u * 360) * wide * .95f + lift,
+    return Vector3{Sin(u * -360) * wide * 1.15f, Cos(u * 360) * wide * .95f + lift,
                    (.42f - v) * 5.4f};
   };
   const Paint skin = Paint(0x6c8cf0).Glowing(.55f), fins = Paint(0x5c7ce0).Glowing(.55f);

@@ -25,7 +25,7 @@ void JackOLantern(Kit& kit, Vector3 foot, float yaw, float size) {
   kit.Rod({0, .74f, 0}, {.12f, 1.06f, 0}, .1f, Stalk, 6);
   const auto on = [](float x, float y) { return Skin(x, y, 1.02f); };
   for (const float side : {-1, 1}) {
-    kit.Triangle(on(side * 24 - 11, 8), on(side * 24 + 11, 8), on(side * 24, 32), Candle);
+    kit.Triangle(on(side * 24 + 11, 8), on(side * 24 - 11, 8), on(side * 24, 32), Candle);
   }
   constexpr float Teeth[] = {-20, -9, -22, -9, -22, -9, -20};
   for (int i = 0; i < 6; ++i) {

@@ -103,6 +103,15 @@ void Heart(Brush& brush) {
   brush.Box(52, 50, 24, 14, Symbol);
 }
 
+void Pumpkin(Brush& brush) {
+  for (const float x : {42, 86, 53, 75, 64}) brush.Oval(x, 68, 16, 24, Symbol, 0);
+  brush.Line({{Middle, 46}, {70, 32}}, Symbol, 7);
+  for (const float side : {-1, 1}) {
+    brush.Shape({{Middle + side * 22, 64}, {Middle + side * 6, 64}, {Middle + side * 14, 52}}, 0xf08020);
+  }
+  brush.Shape({{44, 72}, {84, 72}, {Middle, 86}}, 0xf08020);
+}
+
 struct Sign {
   const char* Path;
   Paint Disc;
@@ -126,6 +135,7 @@ const Sign Signs[] = {
     {"Maps/map/icon_train.png", 0x1c8c74, Train},
     {"Maps/map/icon_shell.png", 0xd860a8, Shell},
     {"Maps/map/icon_gear.png", 0x8c5cb8, Gear},
+    {"Maps/map/icon_pumpkin.png", 0xf08020, Pumpkin},
     {"Maps/map/icon_star.png", 0xf0a828,
      [](Brush& brush) { brush.Star(Middle, Middle, 34, Symbol); }},
 };

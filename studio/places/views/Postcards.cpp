@@ -85,6 +85,8 @@ const Commission all[] = {
                {"Maps/map/expo_stage.png", "dusk", {-3, 1.8f, 20}, {0, 3.4f, 36}},
                {"Maps/map/expo_workshop.png", "day", {-9, 1.8f, -12}, {-21, 3.4f, -21}},
                {"Tips/tips/expo.png", "dusk", {-1, 1.8f, -30}, {0, 4, -4}, 512, 512}}),
+    Postcards("Halloween", "halloween",
+              {{"Maps/menu/halloween.png", "day", {-1.4f, 2.1f, -20}, {.4f, 4.4f, 8}}}),
     Postcards(
         "Hill", "hill",
         {{"Maps/menu/hill.png", "night", {-1, 3.4, -.5}, {0, 6, 14}},

@@ -65,7 +65,9 @@ Task<> RubbishGame::StartGame() {
   co_await WaitForViewAsync();
   MainSystem::Instance()->Sound->PlaySe(StartSound);
   co_await _halloween2023StageView->GameStartAnimationAsync();
-  LifeToken().ThrowIfCanceled();
+  // Somebody may have left meanwhile.
+  co_await WaitUntil([this] { return !_isFinishing; }, LifeToken());
+  if (CurrentState.Value() == GameState::Finished) co_return;
   BindView();
   CurrentState.Set(GameState::Play);
   _timeManager->Initialize();

@@ -11,17 +11,12 @@
 
 namespace Zorvan {
 
-void HalloweenItemFactory::OnCreate() {
-  SingletonComponent::OnCreate();
-  if (IsDestroyed()) return;
-  for (ItemSpawnPoint* point : _spawnPointsRoot->AllInChildren<ItemSpawnPoint>())
-    _itemSpawnPoints.push_back(point->Owner());
-}
-
 Task<> HalloweenItemFactory::Initialize(
     const MasterHalloween2023PlacementRestriction& placementMaster, CancelToken token) {
   _placementMaster = placementMaster;
-  _spawnPointList = _itemSpawnPoints;
+  _spawnPointList.clear();
+  for (ItemSpawnPoint* point : _spawnPointsRoot->AllInChildren<ItemSpawnPoint>())
+    _spawnPointList.push_back(point->Owner());
   co_await HalloweenItemUtil::Initialize(token);
 }
 

@@ -48,9 +48,6 @@ class HalloweenItemFactory : public SingletonComponentCurrentSceneOnly<Halloween
   // Any index but the old one.
   static int GetRandomValue(int oldNum, int length);
 
- protected:
-  void OnCreate() override;
-
  private:
   struct Placed {
     Ref<SceneObject> Point;
@@ -63,7 +60,6 @@ class HalloweenItemFactory : public SingletonComponentCurrentSceneOnly<Halloween
   ELEMENT(SceneObject, _spawnPointsRoot);
   ELEMENT(SceneObject, _effectRendererParent);
 
-  Points _itemSpawnPoints;
   Points _spawnPointList;
   Points _indexList;
   std::vector<Placed> _currentPositionList;

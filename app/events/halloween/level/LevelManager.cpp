@@ -17,13 +17,11 @@
 
 namespace Zorvan {
 
-void LevelManager::OnCreate() {
-  if (!_zombieSpawnPointRoot) return;
-  for (ZombieSpawnPoint* point : _zombieSpawnPointRoot->AllInChildren<ZombieSpawnPoint>())
-    _zombieSpawnPoints.push_back(point);
-}
-
 void LevelManager::Initialize() {
+  if (_zombieSpawnPointRoot) {
+    for (ZombieSpawnPoint* point : _zombieSpawnPointRoot->AllInChildren<ZombieSpawnPoint>())
+      _zombieSpawnPoints.push_back(point);
+  }
   InitializeEnemy(LifeToken()).Forget();
   InitializeItem(LifeToken()).Forget();
 }

@@ -30,7 +30,6 @@ class LevelManager : public Component {
   void OnItemZone(const std::shared_ptr<ItemData>& itemData) { _currentItemData = itemData; }
 
  protected:
-  void OnCreate() override;
   void OnDestroyed() override;
 
  private:

@@ -16,6 +16,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterHalloween2023ZombieController.h"
 #include "app/masterdata/controllers/MasterHalloween2023ZombiePurificationTextController.h"
+#include "app/text/RowText.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Tween.h"
@@ -60,7 +61,7 @@ Task<> ZombieController::InitializeAsync(std::int32_t id, CancelToken token) {
     std::vector<std::string> texts;
     for (const auto* text : masterData.Halloween2023ZombiePurificationText->Data()) {
       if (text->GroupId == row->Halloween2023ZombiePurificationTextGroupId)
-        texts.push_back(text->Text);
+        texts.push_back(RowText("Halloween2023ZombiePurificationText", text->Id, text->Text.Str()));
     }
     if (!texts.empty()) _zombieDieText = texts[Random::Range(0, static_cast<int>(texts.size()))];
   }

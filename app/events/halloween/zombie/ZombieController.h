@@ -41,7 +41,7 @@ class ZombieController : public Component {
   // Seconds.
   float WaitingTime = 0, MaxChasingTime = 0, PrepareAttackTime = 0;
   // Squared, like all its distances. From here on it gives up.
-  TUNED(float, MaxFollowDistance, 100);
+  float MaxFollowDistance = 81;
   // The player's character, and the same while it is being pursued.
   Ref<SceneObject> PossibleTarget;
   Ref<SceneObject>& Target() { return _behaviorTree->Variable("Target"); }

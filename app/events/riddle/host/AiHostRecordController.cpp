@@ -97,7 +97,8 @@ Task<> AiHostRecordController::StartRecordAsync(CancelToken token) {
       std::make_unique<DynamicRecorder>(masterData().Basic->RiddleRoomRecordDuration());
   _dynamicRecorder->OnRecordingLengthMaxed.Subscribe(this, [this] { OnEndRecord(); });
   _dynamicRecorder->RecordingTime.Subscribe(this, [this](float seconds) {
-    _recorderTimer->SetNormalizedValue(seconds / _dynamicRecorder->MaximumLengthInSeconds);
+    _recorderTimer->SetValue(seconds /
+                             static_cast<float>(_dynamicRecorder->MaximumLengthInSeconds));
   });
   const Task<bool> recording = _dynamicRecorder->StartRecordingAsync(token);
   _isRecording.Set(true);

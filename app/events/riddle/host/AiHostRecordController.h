@@ -10,7 +10,7 @@
 #include "engine/core/Stream.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/ProgressFill.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -94,7 +94,7 @@ class AiHostRecordController : public Component, private MainServices {
   ELEMENT(Text, _questCountText);
   ELEMENT(Text, _counterText);
   ELEMENT(Text, _pleaseSpeakText);
-  ELEMENT(Slider, _recorderTimer);
+  ELEMENT(ProgressFill, _recorderTimer);
 };
 
 }  // namespace Zorvan

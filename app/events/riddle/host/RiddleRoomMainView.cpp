@@ -15,6 +15,7 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/ScreenRotateButton.h"
 #include "app/ui/sound/Se.h"
+#include "app/ui/widgets/NoticeBadge.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -43,7 +44,10 @@ void RiddleRoomMainView::OnCreate() {
   _recordController->OnReceivedAnswer = [this](const auto& response) {
     OnReceivedAnswer(response);
   };
-  _chatPanel->IsShowingObservable().Subscribe(this, [this] { FollowBackKey(); });
+  _chatPanel->IsShowingObservable().Subscribe(this, [this] {
+    FollowBackKey();
+    MarkUnread(false);
+  });
   OnPOVActive(false);
 }
 
@@ -205,15 +209,21 @@ void RiddleRoomMainView::OnReceivedAnswer(const RiddleRoomAskResponse& response)
   _chatLogs.push_back({ChatRole::User, response.Question.Str()});
   _chatLogs.push_back({ChatRole::Assistant, response.Answer.Str()});
   _chatPanel->UpdateChat(_chatLogs);
+  MarkUnread(!_chatPanel->IsOpen());
   if (response.Success || response.Remaining == 0) {
     WaitForPresentResultAsync(response.Success, _stay.Token()).Forget();
   }
+}
+
+void RiddleRoomMainView::MarkUnread(bool isUnread) {
+  _chatMenuButton->GetInChildren<NoticeBadge>(true)->SetMark(isUnread);
 }
 
 // --- The end.
 
 Task<> RiddleRoomMainView::WaitForPresentResultAsync(bool success, CancelToken token) {
   _isOver = true;
+  ShowButtons();
   if (!_recordController->IsSpeaking()) co_await Delay(ReadingSeconds, token);
   co_await WaitUntil([this] { return !_recordController->IsSpeaking(); }, token);
   if (!success) co_return OnGameFailed();

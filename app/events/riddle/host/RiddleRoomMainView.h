@@ -75,6 +75,8 @@ class RiddleRoomMainView : public SceneViewBase {
   Task<> SayFlashAnswerAsync(std::string voiceAsset, CancelToken token);
   // Also one whose voice is still on its way: an answer, an error or a new question has come.
   void EndFlashAnswer();
+  // Something was said that the user may not have heard.
+  void MarkUnread(bool isUnread);
   Task<> WaitForPresentResultAsync(bool success, CancelToken token);
 
   MasterRiddleRoomEvent _riddleRoomEvent;

@@ -1,11 +1,13 @@
 #include "app/events/riddle/room/RiddleRoomResult.h"
 
+#include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/Tween.h"
 
 namespace Zorvan {
 
 void RiddleRoomResult::OnCreate() {
+  PictureSlot::Show(_host, PictureSource::Asset("riddle/hoo"));
   _confirmBtn->AddClickWithAnimation(
       [this] {
         if (_data) Confirm(*_data);

@@ -5,6 +5,7 @@
 #include "engine/core/Task.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/RawImage.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -24,6 +25,7 @@ class RiddleRoomResult : public Component {
 
   ELEMENT(Image, _shield);
   ELEMENT(SceneObject, _panel);
+  ELEMENT(RawImage, _host);
   ELEMENT(Text, _message);
   ELEMENT(Button, _confirmBtn);
 

@@ -1,9 +1,21 @@
-#include "app/api/ops/halloween2023/Halloween2023Api.h"
-#include "app/core/MainSystem.h"
 #include "app/events/halloween/game/RubbishGame.h"
+
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/halloween2023/Halloween2023Records.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/MainSystem.h"
+#include "app/events/halloween/player/HalloweenPlayer.h"
 #include "app/events/halloween/screens/Halloween2023StageResultView.h"
+#include "app/events/halloween/screens/Halloween2023StageView.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterItemController.h"
+#include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/tips/TutorialTipsManager.h"
 #include "app/ui/views/ViewManager.h"
+#include "city/relay/Relay.h"
+#include "engine/store/Database.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/HalloweenSteps.h"
 
 namespace Zorvan {
 
@@ -11,43 +23,178 @@ namespace {
 
 using GameState = RubbishGame::GameState;
 
-constexpr std::int32_t PumpkinLane = 50101;
+constexpr std::int32_t PumpkinLane = 50101, GhostCleaner = 7213;
 
 // The street itself, on the first evening of April.
 class RubbishGameTest : public PlaceTest {
  protected:
   RubbishGameTest() { Out.SetHour(19); }
 
-  Ref<RubbishGame> Game(Visitor& visitor) {
-    return visitor.In([] { return RubbishGame::Instance(); });
-  }
-  void WaitFor(Visitor& visitor, GameState state, double seconds = 90) {
-    visitor.Until([&] { return Game(visitor)->CurrentState.Value() == state; }, "the round",
-                  seconds);
-  }
-  static bool ShowsResult(Visitor& visitor) {
-    return visitor.In([] {
-      const ViewManager& views = *MainSystem::Instance()->ViewManager;
-      return views.GetMainView<Halloween2023StageResultView>() != nullptr;
-    });
-  }
   Visitor& Enter(const VisitorProfile& profile = {}) {
     Visitor& visitor = Arrive(profile, PumpkinLane);
-    WaitFor(visitor, GameState::Play);
+    WaitForRound(visitor, GameState::Play);
     return visitor;
+  }
+  template <class TView>
+  static bool Shows(Visitor& visitor) {
+    return visitor.In(
+        [] { return MainSystem::Instance()->ViewManager->GetMainView<TView>() != nullptr; });
+  }
+  static GameState StateOf(Visitor& visitor) { return RoundOf(visitor)->CurrentState.Value(); }
+  static void Score(Visitor& visitor, std::int32_t score) {
+    visitor.In([&] { RoundOf(visitor)->ScoreManager()->AddScore(score, 20); });
+  }
+  static std::int32_t ScoreOf(Visitor& visitor) {
+    return RoundOf(visitor)->ScoreManager()->CurrentScore.Value();
+  }
+  static std::int32_t CleanerOf(Visitor& visitor) {
+    return visitor.Player()->Get<HalloweenPlayer>()->CurrentEquipItemId.Value();
+  }
+
+  std::string Grant(Visitor& visitor, std::int32_t masterItemId) {
+    const std::string id = Uuid::Random().ToString();
+    Town().Edit([&](Database& db) {
+      db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+             "VALUES (?, ?, ?, 0)",
+             id, visitor.CharacterId, masterItemId);
+    });
+    visitor.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+    return id;
+  }
+  static void Use(Visitor& visitor, std::int32_t masterItemId, const std::string& itemId) {
+    visitor.Await([&] {
+      return RoundOf(visitor)->GameUseItemApiSendRequest(
+          *MasterDataManager::Current().Item->GetRecordById(masterItemId), itemId);
+    });
   }
 };
 
 TEST_F(RubbishGameTest, ARoundLastsAMinuteAndThenShowsWhatItCameTo) {
   Visitor& mio = Enter();
-  EXPECT_EQ(Asked("/halloween2023/game/start"), 1u);
-  mio.In([&] { Game(mio)->ScoreManager()->AddScore(30, 20); });
-  mio.Step(50);
-  EXPECT_EQ(Game(mio)->CurrentState.Value(), GameState::Play);
-  WaitFor(mio, GameState::Finished, 30);
+  Score(mio, 30);
+  mio.Step(55);
+  EXPECT_EQ(StateOf(mio), GameState::Play);
+  WaitForRound(mio, GameState::Finished);
   EXPECT_EQ(Asked("/halloween2023/game/end"), 1u);
+  mio.Step(1);
+  EXPECT_TRUE(Shows<Halloween2023StageResultView>(mio));
+  EXPECT_TRUE(mio.IsTextShown("30"));
+}
+
+TEST_F(RubbishGameTest, TheFirstTipsAreReadBeforeTheRoundBegins) {
+  Visitor& mio = Arrive();
+  mio.Await([] { return TutorialTipsManager::Current().SetTutorialFlag(0); });
+  mio.GoTo(PumpkinLane);
+  mio.Step(20);
+  EXPECT_EQ(Asked("/halloween2023/game/start"), 0u);
+  for (int page = 0; page < 2; ++page) mio.Tap("rightButton");
+  mio.Tap("closeButton");
+  WaitForRound(mio, GameState::Play);
+}
+
+TEST_F(RubbishGameTest, WhoeverLeavesAsTheTimeRunsOutEndsTheRoundOnce) {
+  Visitor& mio = Enter();
+  mio.Until([&] { return RoundOf(mio)->TimeManager()->RemainingTime.Value() < 10'000'000; },
+            "the last second");
+  for (int i = 0; i < 3; ++i) {
+    mio.In([&] { RoundOf(mio)->FinishGame(); });
+    mio.Step(0.7);
+  }
+  WaitForRound(mio, GameState::Finished);
+  mio.Step(5);
+  EXPECT_EQ(Asked("/halloween2023/game/end"), 1u);
+}
+
+TEST_F(RubbishGameTest, ARoundThatCouldNotBeEndedCanBeEndedAgain) {
+  Visitor& mio = Enter();
+  Town().Script().Once("/halloween2023/getUserInfo",
+                       CityScript::Json(Halloween2023GetUserInfoResponse{
+                           .ResponseCode = Halloween2023GetUserInfoResponseCode::NOT_EXIST_USER}));
+  mio.In([&] { RoundOf(mio)->FinishGame(); });
+  mio.Tap("okButton");
   mio.Step(3);
-  EXPECT_TRUE(ShowsResult(mio));
+  EXPECT_EQ(StateOf(mio), GameState::Play);
+  mio.In([&] { RoundOf(mio)->FinishGame(); });
+  WaitForRound(mio, GameState::Finished);
+}
+
+TEST_F(RubbishGameTest, WhoeverLeavesDuringTheBannerNeverPlays) {
+  Visitor& mio = Arrive({}, PumpkinLane);
+  mio.Until([&] { return Asked("/halloween2023/game/start") == 1; }, "the round");
+  mio.Step(0.5);
+  mio.In([&] { RoundOf(mio)->FinishGame(); });
+  WaitForRound(mio, GameState::Finished);
+  mio.Step(10);
+  EXPECT_EQ(StateOf(mio), GameState::Finished);
+  EXPECT_EQ(RoundOf(mio)->TimeManager()->RemainingTime.Value(), 0);
+}
+
+TEST_F(RubbishGameTest, AClosedStreetLeadsHome) {
+  Visitor& mio = Arrive();
+  Town().Script().Once("/halloween2023/game/start",
+                       CityScript::Json(Halloween2023GameStartResponse{
+                           .ResponseCode = Halloween2023GameStartResponseCode::NOT_IN_EVENT_TERM}));
+  mio.GoTo(PumpkinLane);
+  mio.Tap("okButton");
+  mio.WaitForArrival();
+  EXPECT_EQ(mio.SceneName(), "MyRoom");
+}
+
+TEST_F(RubbishGameTest, ScoreAndRoundOutliveATurnAndALostConnection) {
+  Visitor& mio = Enter();
+  Score(mio, 50);
+  mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+  mio.Step(1);
+  EXPECT_TRUE(Shows<Halloween2023LandscapeStageView>(mio));
+  Score(mio, 20);
+  Town().Relay().DropAll();
+  mio.Step(8);
+  ASSERT_TRUE(mio.Player());
+  EXPECT_TRUE(mio.Player()->Get<HalloweenPlayer>());
+  EXPECT_EQ(StateOf(mio), GameState::Play);
+  EXPECT_EQ(ScoreOf(mio), 70);
+}
+
+TEST_F(RubbishGameTest, ACleanerCountsUntilTheLastOneIsGivenAway) {
+  Visitor& riku = Arrive({.Name = "リク"});
+  Visitor& mio = Enter();
+  const std::string first = Grant(mio, GhostCleaner), second = Grant(mio, GhostCleaner);
+  Use(mio, GhostCleaner, first);
+  EXPECT_EQ(CleanerOf(mio), GhostCleaner);
+  Score(mio, 15);
+  EXPECT_EQ(ScoreOf(mio), 18);
+  EXPECT_EQ(RoundOf(mio)->ScoreManager()->CurrentPower.Value(), 40);
+
+  const auto give = [&](const std::string& item) {
+    mio.Await([&] {
+      return NetworkClient::Current().SendPresentAsync(
+          riku.CharacterId, {.ItemId = item, .MasterItemId = GhostCleaner});
+    });
+  };
+  give(first);
+  EXPECT_EQ(CleanerOf(mio), GhostCleaner);
+  give(second);
+  EXPECT_EQ(CleanerOf(mio), RubbishGame::DefaultGadget);
+  Score(mio, 15);
+  EXPECT_EQ(ScoreOf(mio), 33);
+}
+
+TEST_F(RubbishGameTest, ACleanerThatWasTheirPriceIsPutDown) {
+  constexpr std::int32_t Recycling = 2, ForPumpkin = 21, CleanEnergy = 7210;
+  Visitor& mio = Enter();
+  Use(mio, GhostCleaner, Grant(mio, GhostCleaner));
+  std::vector<String> energy;
+  for (int i = 0; i < 8; ++i) energy.push_back(Grant(mio, CleanEnergy));
+  Town().Edit([&](Database& db) {
+    db.Run("DELETE FROM items WHERE master_item_id = ?", GhostCleaner);
+  });
+  mio.Await([&] {
+    return NetworkClient::Current().RequestExchangeTrade(Recycling, ForPumpkin, energy);
+  });
+  mio.Step(2);
+  EXPECT_EQ(CleanerOf(mio), RubbishGame::DefaultGadget);
+  Score(mio, 15);
+  EXPECT_EQ(ScoreOf(mio), 15);
 }
 
 }  // namespace

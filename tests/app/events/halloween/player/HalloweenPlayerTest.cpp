@@ -1,31 +1,60 @@
-#include "app/avatar/character/CharacterAvatar.h"
-#include "app/core/PrefsX.h"
-#include "app/events/halloween/level/HalloweenItem.h"
 #include "app/events/halloween/player/HalloweenPlayer.h"
+
+#include "app/assets/RemoteAssetManager.h"
+#include "app/avatar/character/CharacterAvatar.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/core/MainSystem.h"
+#include "app/events/halloween/game/RubbishGame.h"
+#include "app/events/halloween/level/HalloweenItem.h"
+#include "app/events/halloween/player/SkillAttackZombie.h"
+#include "app/events/halloween/zombie/ZombieController.h"
+#include "app/events/halloween/zombie/ZombieFactory.h"
+#include "app/events/halloween/zombie/ZombieSpawnPoint.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterHalloween2023GameStartItemController.h"
+#include "app/media/photos/CameraView.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "app/ui/views/ViewManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/scene/Thing.h"
 #include "tests/app/realtime/MeetingTest.h"
 
 namespace Zorvan {
 namespace {
 
-constexpr std::int32_t Stage = 910, Pumpkin = 7211, Bat = 7212;
-
 // The flat square, with the rules of the street.
 class HalloweenPlayerTest : public MeetingTest {
  protected:
+  static constexpr std::int32_t Stage = 910, Pumpkin = 7211, Bat = 7212, Wave = 1;
+  // A skill and the way back from it.
+  static constexpr double Busy = 1.9;
+
   HalloweenPlayerTest()
       : MeetingTest([](AllMasterdata& master) {
           AddPlace(master, Stage, EnumAreaType::HALLOWEEN2023_STAGE);
         }) {}
 
-  Visitor& Enter(const VisitorProfile& profile = {}) { return Arrive(profile, Stage); }
-
-  static HalloweenPlayer& Of(const LiveCharacter& character) {
-    return *character.Get<HalloweenPlayer>();
+  Visitor& Enter(const VisitorProfile& profile = {}) {
+    Visitor& visitor = Out.SignIn(profile);
+    // What comes with the street's own scene.
+    visitor.Await([] {
+      return MainSystem::Instance()->RemoteAssets->DownloadAsync(nullptr,
+                                                                 {HalloweenPlayer::DefaultEquipItem});
+    });
+    visitor.GoTo(Stage);
+    visitor.Until([&] { return Own(visitor) && Own(visitor)->Gadget(); }, "the cleaner", 10);
+    return visitor;
   }
-  static HalloweenPlayer& Own(Visitor& visitor) { return *visitor.Player()->Get<HalloweenPlayer>(); }
-  // The cleaners that somebody has on their back, in this app.
+  static HalloweenPlayer* Own(Visitor& visitor) { return visitor.Player()->Get<HalloweenPlayer>(); }
+  static bool Do(Visitor& visitor, ESkillName skill) {
+    return visitor.In([&] { return Own(visitor)->ActiveSkill(skill); });
+  }
+  static bool CanMove(Visitor& visitor) { return visitor.Player()->AvatarController()->IsEnabled(); }
+  static AnimatorName State(Visitor& visitor) {
+    return visitor.Player()->CharacterAvatar->Animator->CurrentState().Name;
+  }
+
+  // The cleaners that a member has on their back, as this app shows them.
   static std::string Carried(const SceneObject& member) {
     std::string names;
     for (const HalloweenGadget* gadget : member.AllInChildren<HalloweenGadget>())
@@ -35,33 +64,194 @@ class HalloweenPlayerTest : public MeetingTest {
   static void WaitToCarry(Visitor& watcher, const SceneObject& member, const std::string& cleaner) {
     watcher.Until([&] { return Carried(member) == cleaner + " "; }, cleaner, 10);
   }
-  static AnimatorName State(const CharacterBase& character) {
-    return character.CharacterAvatar->Animator->CurrentState().Name;
+
+  // The player stands at it.
+  static HalloweenItem& PutRubbish(Visitor& visitor, Vector3 place) {
+    return *visitor.In([&] {
+      auto* piece = SceneObject::Create("piece")->Add<HalloweenItem>();
+      piece->Owner()->SetPosition(place);
+      Own(visitor)->TriggerItem(piece, std::make_shared<ItemData>(ItemData{.IsTrigger = true}));
+      return piece;
+    });
+  }
+  static ZombieController& PutZombie(Visitor& visitor, Vector3 place) {
+    const Ref<ZombieController> zombie = visitor.Await([&] {
+      auto* point = SceneObject::Create("point")->Add<ZombieSpawnPoint>();
+      point->Owner()->SetPosition(place);
+      point->Id = 1;
+      return SceneObject::Create("zombies")->Add<ZombieFactory>()->GenerateAsync(point, {});
+    });
+    return *zombie;
+  }
+  static ScoreManager& PutGame(Visitor& visitor, int power) {
+    return *visitor.In([&] {
+      Thing::FromFile(
+          "RubbishGame enabled=false\nobject timeManager\n  TimeManager\n"
+          "object scoreManager\n  ScoreManager\nobject levelManager\n  LevelManager\n",
+          "game.thing")
+          ->Instantiate();
+      RubbishGame::Instance()->ScoreManager()->CurrentPower.Set(power);
+      return RubbishGame::Instance()->ScoreManager();
+    });
   }
 };
 
 TEST_F(HalloweenPlayerTest, EverybodySeesWhatTheOthersCarry) {
   Visitor& mio = Enter();
-  WaitToCarry(mio, *mio.Player()->Owner(), "VaccumCleaner01");
   Visitor& riku = Enter({.Name = "リク"});
   NetworkAvatarModel& mioForRiku = WaitToSee(riku, mio);
   WaitToCarry(riku, *mioForRiku.Owner(), "VaccumCleaner01");
 
-  mio.In([&] { Own(mio).SetEquipItem(Pumpkin); });
+  mio.In([&] { Own(mio)->SetEquipItem(Pumpkin); });
   WaitToCarry(mio, *mio.Player()->Owner(), "VaccumCleaner02");
   WaitToCarry(riku, *mioForRiku.Owner(), "VaccumCleaner02");
   Visitor& yuna = Enter({.Name = "ユナ"});
   WaitToCarry(yuna, *WaitToSee(yuna, mio).Owner(), "VaccumCleaner02");
+
+  mio.GoTo(TestPlace);
+  EXPECT_EQ(mio.GetApp().Scenes().FindFirst<HalloweenPlayer>(), nullptr);
 }
 
-TEST_F(HalloweenPlayerTest, OfTwoCleanersChosenQuicklyTheLastOneStays) {
+TEST_F(HalloweenPlayerTest, TheLastOfTwoCleanersStaysAndWaitsForTheSkillToEnd) {
   Visitor& mio = Enter();
+  PutRubbish(mio, mio.Position() + Vector3{0, 0, 1});
+  ASSERT_TRUE(Do(mio, ESkillName::CleanRubbish));
   mio.In([&] {
-    Own(mio).SetEquipItem(Pumpkin);
-    Own(mio).SetEquipItem(Bat);
+    Own(mio)->SetEquipItem(Pumpkin);
+    Own(mio)->SetEquipItem(Bat);
   });
-  mio.Step(3);
+  mio.Step(1);
+  EXPECT_EQ(Carried(*mio.Player()->Owner()), "VaccumCleaner01 ");
+  WaitToCarry(mio, *mio.Player()->Owner(), "VaccumCleaner03");
+  mio.Step(2);
   EXPECT_EQ(Carried(*mio.Player()->Owner()), "VaccumCleaner03 ");
+}
+
+TEST_F(HalloweenPlayerTest, ASavedCleanerThatIsGoneGivesNoBetterPoints) {
+  Visitor& mio = Enter();
+  mio.In([&] { Own(mio)->SetEquipItem(Pumpkin); });
+  WaitToCarry(mio, *mio.Player()->Owner(), "VaccumCleaner02");
+  mio.GoTo(TestPlace);
+  ScoreManager& score = PutGame(mio, 0);
+  mio.In([&] {
+    score.SetGadget(*MasterDataManager::Current().Halloween2023GameStartItem->TryGetRecordByItemId(Pumpkin));
+    mio.Player()->Owner()->Add<HalloweenPlayer>()->Init(mio.Player()->Get<LiveCharacter>());
+  });
+  WaitToCarry(mio, *mio.Player()->Owner(), "VaccumCleaner01");
+  mio.In([&] { score.AddScore(100, 10); });
+  EXPECT_EQ(score.CurrentScore.Value(), 100);
+}
+
+TEST_F(HalloweenPlayerTest, ASelfieShowsThePlayerReadyAndEndsWhatTheyDid) {
+  Visitor& mio = Enter();
+  PutRubbish(mio, mio.Position() + Vector3{0, 0, 1});
+  Do(mio, ESkillName::CleanRubbish);
+  mio.Step(0.4);
+  mio.In([] { MainSystem::Instance()->ViewManager->ChangeViewAsync<CameraView>().Forget(); });
+  mio.Tap("selfieButton/button");
+  mio.Step(1);
+  EXPECT_FALSE(Own(mio)->IsPlayingSkill(ESkillName::CleanRubbish));
+  EXPECT_EQ(State(mio), HalloweenPlayer::CLEAN);
+}
+
+TEST_F(HalloweenPlayerTest, CleaningTurnsToThePieceAndHoldsThePlayerForItsTime) {
+  Visitor& mio = Enter();
+  EXPECT_FALSE(Do(mio, ESkillName::CleanRubbish));
+  PutRubbish(mio, mio.Position() + Vector3{1, 0, 0});
+  EXPECT_TRUE(Do(mio, ESkillName::CleanRubbish));
+  EXPECT_GT(mio.Player()->Owner()->Forward().X, 0.99f);
+
+  mio.Step(0.7);
+  EXPECT_FALSE(CanMove(mio));
+  // Both hands are on the wand.
+  for (const auto& [bone, grip] : {std::pair{HumanBone::LeftHand, "LeftHandIKPoint"},
+                                   std::pair{HumanBone::RightHand, "RightHandIKPoint"}}) {
+    const SceneObject* hand = mio.Player()->CharacterAvatar->Animator->Bone(bone);
+    const SceneObject* point = mio.Player()->Owner()->FindDescendant(grip);
+    EXPECT_LT(Vector3::Distance(hand->Position(), point->Position()), 0.02f) << grip;
+  }
+
+  mio.Step(Busy - 0.7);
+  EXPECT_TRUE(CanMove(mio));
+  EXPECT_EQ(State(mio), HalloweenPlayer::CLEAN);
+  EXPECT_GT(mio.Player()->Owner()->Forward().X, 0.99f);
+  EXPECT_FALSE(Own(mio)->CanCleanRubbish());
+}
+
+TEST_F(HalloweenPlayerTest, AnEmoteAndASkillEndEachOther) {
+  Visitor& mio = Enter();
+  PutRubbish(mio, mio.Position() + Vector3{0, 0, 1});
+  Do(mio, ESkillName::CleanRubbish);
+  mio.Step(0.4);
+  mio.In([&] { mio.Player()->EmoteExecute(Wave); });
+  EXPECT_FALSE(Own(mio)->IsPlayingSkill(ESkillName::CleanRubbish));
+  mio.Step(0.5);
+  EXPECT_TRUE(State(mio) == "EmoteOneShot" || State(mio) == "EmoteIn");
+
+  EXPECT_TRUE(Do(mio, ESkillName::CleanRubbish));
+  mio.Step(0.5);
+  EXPECT_EQ(State(mio), "CleanRubbish");
+  mio.Step(Busy);
+  EXPECT_TRUE(CanMove(mio));
+  EXPECT_EQ(State(mio), HalloweenPlayer::CLEAN);
+}
+
+TEST_F(HalloweenPlayerTest, AHitEndsTheCleaningAndThenThePlayerIsLeftAloneForAWhile) {
+  Visitor& mio = Enter();
+  const auto canEmote = [&] {
+    return mio.In([] { return GlobalUIManager::Current().GetEmoteButtonInteractable(); });
+  };
+  ASSERT_TRUE(canEmote());
+  PutRubbish(mio, mio.Position() + Vector3{0, 0, 1});
+  Do(mio, ESkillName::CleanRubbish);
+  mio.Step(0.4);
+  EXPECT_TRUE(Do(mio, ESkillName::TakeDamage));
+  EXPECT_FALSE(Own(mio)->IsPlayingSkill(ESkillName::CleanRubbish));
+  mio.Step(0.4);
+  EXPECT_EQ(State(mio), "TakeDamage");
+  EXPECT_FALSE(canEmote());
+  EXPECT_FALSE(Do(mio, ESkillName::CleanRubbish));
+
+  mio.Step(Busy);
+  EXPECT_TRUE(canEmote());
+  EXPECT_TRUE(CanMove(mio));
+  EXPECT_FALSE(Do(mio, ESkillName::TakeDamage));
+  mio.Step(3);
+  EXPECT_TRUE(Do(mio, ESkillName::TakeDamage));
+}
+
+TEST_F(HalloweenPlayerTest, AZombieThatIsMissedGoesOn) {
+  Visitor& mio = Enter();
+  ZombieController& zombie = PutZombie(mio, mio.Position() + Vector3{0, 0, 2.1f});
+  EXPECT_FALSE(Do(mio, ESkillName::AttackZombie));
+  mio.Step(0.6);
+  mio.In([&] { zombie.Owner()->SetPosition(mio.Position() + Vector3{0, 0, 1.9f}); });
+  const auto isAwake = [&] { return zombie.GetInChildren<BehaviourTree>()->IsEnabled(); };
+  ASSERT_TRUE(isAwake());
+  EXPECT_TRUE(Do(mio, ESkillName::AttackZombie));
+  EXPECT_FALSE(isAwake());
+  mio.Step(0.4);
+  mio.In([&] { zombie.Get<NavMeshAgent>()->Warp(mio.Position() + Vector3{0, 0, 5}); });
+  mio.Step(Busy);
+  EXPECT_TRUE(isAwake());
+}
+
+TEST_F(HalloweenPlayerTest, AnothersHitPurifiesMyZombieButCostsMeNothing) {
+  Visitor& mio = Enter();
+  Visitor& riku = Enter({.Name = "リク"});
+  NetworkAvatarModel& mioForRiku = WaitToSee(riku, mio);
+  const ScoreManager &mios = PutGame(mio, 100), &rikus = PutGame(riku, 100);
+  for (Visitor* who : {&mio, &riku}) PutZombie(*who, mio.Position() + Vector3{0, 0, 1.2f});
+  ASSERT_TRUE(Do(mio, ESkillName::AttackZombie));
+  riku.Step(0.5);
+  EXPECT_EQ(mioForRiku.Character()->CharacterAvatar->Animator->CurrentState().Name, "Attack");
+  const auto isPurified = [](Visitor& who) {
+    const auto* zombie = who.GetApp().Scenes().FindFirst<ZombieController>();
+    return !zombie || zombie->IsDead.Value();
+  };
+  riku.Until([&] { return isPurified(riku) && isPurified(mio); }, "both zombies to go", 15);
+  EXPECT_EQ(mios.CurrentPower.Value(), 0);
+  EXPECT_EQ(rikus.CurrentPower.Value(), 100);
 }
 
 }  // namespace

@@ -7,6 +7,8 @@
 #include "app/events/halloween/screens/Halloween2023StageView.h"
 #include "app/core/MainSystem.h"
 #include "app/events/halloween/game/RubbishGame.h"
+#include "app/events/halloween/game/ScoreManager.h"
+#include "app/events/halloween/level/HalloweenItem.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
@@ -114,12 +116,21 @@ TEST_F(HalloweenLook, Pictures) {
 }
 
 TEST_F(HalloweenLook, Street) {
+  Out.SetHour(19);
   Visitor& mio = Arrive(Mio, 50101);
   mio.In([] { AssetLoader::Current().AddFolder("/tmp/hs-art/Halloween"); });
+  mio.Step(8);
+  const Vector3 place = mio.In([] {
+    return App::Current().Scenes().FindAll<HalloweenItem>().front()->Owner()->Position();
+  });
+  mio.StandAt({place.X, 0, place.Z});
+  mio.Step(1.1);
   Save(mio, "s1");
-  mio.Step(3);
+  mio.Press("cleanerButton/button");
+  mio.Step(1);
   Save(mio, "s2");
-  mio.Step(10);
+  mio.In([] { RubbishGame::Instance()->ScoreManager()->AddScore(30, 100); });
+  mio.Step(1.3);
   Save(mio, "s3");
   Turn(mio);
   mio.Step(1);

@@ -1,17 +1,17 @@
 #include "app/api/ops/riddleroom/RiddleRoomRecords.h"
 #include "app/core/MainSystem.h"
+#include "app/core/SceneMainBase.h"
 #include "app/events/riddle/host/RiddleRoomMainView.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/ui/global/GlobalUIManager.h"
-#include "app/core/scene/SceneMainBase.h"
-#include "engine/core/SceneManager.h"
 #include "app/text/UserLanguage.h"
-#include "tour/Cast.h"
+#include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "city/speech/SpeechService.h"
 #include "engine/assets/AssetLoader.h"
+#include "engine/core/SceneManager.h"
 #include "engine/store/Base64.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/Cast.h"
 
 namespace Zorvan {
 
@@ -87,11 +87,10 @@ TEST_F(RiddleHostTest, Pictures) {
   const auto save = [&](const char* name) {
     Mio->SavePicture(std::string("/tmp/rhost-") + name + ".png");
   };
-  GlobalUIManager::Current().ApplySetting(
-      App::Current().Scenes().FindFirst<SceneMainBase>(),
-      {.EnableOnScreenControl = true,
-       .Control = ControlType::Motion | ControlType::Camera | ControlType::HUD |
-                  ControlType::FPPCamera});
+  GlobalUIManager::Current().ApplySetting(App::Current().Scenes().FindFirst<SceneMainBase>(),
+                                          {.EnableOnScreenControl = true,
+                                           .Control = ControlType::Motion | ControlType::Camera |
+                                                      ControlType::HUD | ControlType::FPPCamera});
   Mio->Step(1);
   save("free");
   Town().Script().Once(Ask, Answered("いいところに目をつけたね。でも、答えはもう少し先だよ。", 2));
@@ -125,6 +124,8 @@ TEST_F(RiddleHostTest, Pictures) {
   Mio->Step(1);
   save("lying");
   OpenChat();
+  Mio->Tap("chatToggle");
+  Mio->Step(1);
   save("lying-chat");
   Mio->PressBack();
   View->OnPOVActive(true);
@@ -196,6 +197,29 @@ TEST_F(RiddleHostTest, ABusyCityIsAskedTheSameAgain) {
   EXPECT_EQ(Asked(Whisper), 2u);
   OpenChat();
   EXPECT_TRUE(Lines().empty());
+}
+
+TEST_F(RiddleHostTest, TheTalkFollowsTheHand) {
+  OpenChat();
+  const auto height = [&] { return RectTransform::Of(Mio->Find("slideAnimation"))->Height(); };
+  const float usual = height();
+  const auto pull = [&](float way) {
+    Mio->Drag("dragHandle", {0, way}, .5);
+    Mio->Step(1);
+  };
+  pull(150);
+  EXPECT_EQ(height(), usual);
+  pull(400);
+  EXPECT_GT(height(), usual + 200);
+  pull(-150);
+  EXPECT_EQ(height(), usual) << "it leaves the whole screen with the first step";
+  pull(-400);
+  EXPECT_FALSE(Mio->Find("chatScroll"));
+  OpenChat();
+  EXPECT_EQ(height(), usual);
+  Mio->Tap("closeButton");
+  Mio->Step(1);
+  EXPECT_FALSE(Mio->Find("chatScroll"));
 }
 
 // What the host says meanwhile has a sound that is still on its way when the city has spoken.
