@@ -1,5 +1,7 @@
+#include <cstdlib>
 #include <iostream>
 
+#include "studio/frame/ArtCache.h"
 #include "studio/frame/Workshop.h"
 
 int main(int count, char** arguments) try {
@@ -12,7 +14,9 @@ int main(int count, char** arguments) try {
                           .Sources = ZORVAN_SOURCE_DIR,
                           .Folder = arguments[1],
                           .Filter = count == 3 ? arguments[2] : "",
-                          .BuiltAt = std::filesystem::last_write_time("/proc/self/exe")};
+                          .BuiltAt = std::filesystem::last_write_time("/proc/self/exe"),
+                          // A draft is not worth keeping.
+                          .Cache = std::getenv("FILM_DRAFT") ? "" : ArtCache::UsualFolder()};
   return RunWorkshop(plan, std::cout) ? 0 : 1;
 } catch (const std::exception& failure) {
   std::cerr << failure.what() << "\n";

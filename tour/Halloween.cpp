@@ -1,11 +1,10 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/avatar/character/CharacterBase.h"
-#include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/economy/rewards/ExchangeItemDialog.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/lists/LoopList.h"
-#include "app/ui/tips/TutorialTipsManager.h"
 #include "engine/store/Database.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
@@ -23,12 +22,6 @@ using GameState = RubbishGame::GameState;
 constexpr std::int32_t Plaza = 10101, PumpkinLane = 50101, CleanEnergy = 7210;
 constexpr int Machine = 200;
 constexpr Vector3 Gate{6.5f, 0, 27.5f};
-
-void ForgetTheRoundsTips(Visitor& visitor) {
-  constexpr int bit = static_cast<int>(Constants::TutorialType::Halloween2023Event);
-  visitor.Await(
-      [] { return TutorialTipsManager::Current().SetTutorialFlag(INT32_MAX & ~(1 << bit)); });
-}
 
 // Says yes to the download.
 void GoThroughTheGate(Visitor& visitor) {
@@ -61,13 +54,43 @@ void TakeTheReward(Tour& tour, Visitor& visitor) {
   visitor.Tap("Halloween2023RewardMaterialDialog(Clone)/closeButton");
 }
 
+// Some evenings later there is enough for a better cleaner.
+void GetACleaner(Tour& tour, Visitor& visitor) {
+  tour.Servers().Edit([&](Database& db) {
+    for (int i = 0; i < 8; ++i) {
+      db.Run(
+          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+          "VALUES (?, ?, ?, 0)",
+          Uuid::Random().ToString(), visitor.CharacterId, CleanEnergy);
+    }
+  });
+  visitor.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+  TapNpc(visitor, Machine);
+  visitor.WaitFor("exchangeList");
+  tour.Show("the-recycling-machine");
+  visitor.Press(visitor.Find<LoopList<ExchangeScrollItem>>("exchangeList")->ItemOf(0)->Owner());
+  visitor.Tap("createButton");
+  visitor.Tap("GenerateItemOkDialog(Clone)/okButton");
+  visitor.Tap("closeBtn");
+}
+
+void ChooseTheCleaner(Tour& tour, Visitor& visitor) {
+  visitor.Tap("itemSelectButton");
+  visitor.WaitFor("selectButton");
+  tour.Show("which-cleaner");
+  visitor.Tap("selectButton");
+  visitor.Tap("yesButton");
+  visitor.Step(1.5);
+  tour.Show("a-pumpkin-on-the-back");
+}
+
 }  // namespace
 
 void HalloweenNight(Tour& tour) {
   Visitor& mio = tour.Arrive(Plaza, Mio, 19);
   mio.StandAt(Gate - Vector3{1.2f, 0, 6}, 4);
   tour.Show("a-gate-with-pumpkins");
-  ForgetTheRoundsTips(mio);
+  ForgetTipsOfTheRound(mio);
   GoThroughTheGate(mio);
   ReadTheTips(tour, mio);
   mio.Step(1);
@@ -91,6 +114,19 @@ void HalloweenNight(Tour& tour) {
   mio.WaitForArrival();
   WaitForRound(mio, GameState::Play);
   tour.Show("another-round");
+  GetACleaner(tour, mio);
+  ChooseTheCleaner(tour, mio);
+  mio.In([] { UserLanguage().Set(SystemLanguage::English); });
+  Turn(mio);
+  CleanNextRubbish(mio);
+  tour.Show("turned-and-in-english");
+  mio.Tap("exitButton");
+  mio.Tap("okButton");
+  WaitForRound(mio, GameState::Finished);
+  TakeTheReward(tour, mio);
+  tour.Show("the-second-result");
+  mio.Tap("exitButton");
+  mio.WaitForArrival();
 }
 
 }  // namespace Zorvan

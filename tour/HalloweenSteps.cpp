@@ -1,8 +1,13 @@
 #include "tour/HalloweenSteps.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "app/avatar/character/CharacterBase.h"
+#include "app/core/Constants.h"
 #include "app/events/halloween/level/HalloweenItem.h"
 #include "app/events/halloween/zombie/ZombieController.h"
+#include "app/ui/tips/TutorialTipsManager.h"
 #include "engine/core/SceneManager.h"
 
 namespace Zorvan {
@@ -15,22 +20,56 @@ bool IsPlaying(Visitor& visitor) {
   return RoundOf(visitor)->CurrentState.Value() == GameState::Play;
 }
 
-template <class T>
-Ref<T> NearestOf(Visitor& visitor) {
-  Ref<T> nearest;
-  float distance = 1e9f;
-  for (T* one : visitor.GetApp().Scenes().FindAll<T>()) {
-    const float away = Vector3::Distance(one->Owner()->Position(), visitor.Position());
-    if (away >= distance) continue;
-    nearest = one;
-    distance = away;
-  }
-  return nearest;
-}
-
 constexpr const char* CleanerButton = "cleanerButton/button";
 
+// The nearest of them, once the visitor stands at it. None when the round has ended.
+template <class T>
+Ref<T> GoToNearest(Visitor& visitor, float within) {
+  std::vector<const T*> outOfReach;
+  while (IsPlaying(visitor)) {
+    Ref<T> nearest;
+    float distance = 1e9f;
+    for (T* one : visitor.GetApp().Scenes().FindAll<T>()) {
+      const float away = Vector3::Distance(one->Owner()->Position(), visitor.Position());
+      if (away >= distance || std::ranges::count(outOfReach, one) > 0) continue;
+      nearest = one;
+      distance = away;
+    }
+    if (!nearest) {
+      outOfReach.clear();
+      visitor.Step(0.1);
+      continue;
+    }
+    const T* goal = nearest.Get();
+    try {
+      visitor.AppDriver::WalkTo(visitor.Player()->Owner(), nearest->Owner()->Position(), within,
+                                [&] { return !nearest || !IsPlaying(visitor); });
+      if (nearest && IsPlaying(visitor)) return nearest;
+    } catch (const DriveError&) {
+      outOfReach.push_back(goal);
+    }
+  }
+  return nullptr;
+}
+
+// Whatever the button does now, until it has worked.
+template <class F>
+bool PressUntil(Visitor& visitor, F isDone) {
+  for (double waited = 0; waited < 4 && IsPlaying(visitor); waited += 0.1) {
+    if (visitor.CanPress(CleanerButton)) visitor.Press(CleanerButton);
+    visitor.Step(0.1);
+    if (isDone()) return true;
+  }
+  return false;
+}
+
 }  // namespace
+
+void ForgetTipsOfTheRound(Visitor& visitor) {
+  constexpr int bit = static_cast<int>(Constants::TutorialType::Halloween2023Event);
+  visitor.Await(
+      [] { return TutorialTipsManager::Current().SetTutorialFlag(INT32_MAX & ~(1 << bit)); });
+}
 
 Ref<RubbishGame> RoundOf(Visitor& visitor) {
   return visitor.In([] { return RubbishGame::Instance(); });
@@ -46,38 +85,17 @@ void WaitForRound(Visitor& visitor, GameState state) {
 }
 
 bool CleanNextRubbish(Visitor& visitor) {
-  while (IsPlaying(visitor)) {
-    const Ref<HalloweenItem> rubbish = NearestOf<HalloweenItem>(visitor);
-    if (!rubbish) {
-      visitor.Step(0.1);
-      continue;
-    }
-    visitor.AppDriver::WalkTo(visitor.Player()->Owner(), rubbish->Owner()->Position(), 0.9f,
-                              [&] { return !rubbish || !IsPlaying(visitor); });
-    for (double waited = 0; rubbish && waited < 4 && IsPlaying(visitor); waited += 0.1) {
-      if (visitor.CanPress(CleanerButton)) visitor.Press(CleanerButton);
-      visitor.Step(0.1);
-    }
-    if (!rubbish) return true;
+  while (const Ref<HalloweenItem> rubbish = GoToNearest<HalloweenItem>(visitor, 0.9f)) {
+    if (PressUntil(visitor, [&] { return !rubbish; })) return true;
   }
   return false;
 }
 
 bool PurifyNextZombie(Visitor& visitor) {
-  while (IsPlaying(visitor)) {
-    const Ref<ZombieController> zombie = NearestOf<ZombieController>(visitor);
-    if (!zombie) {
-      visitor.Step(0.1);
-      continue;
-    }
-    const std::int32_t power = RoundOf(visitor)->ScoreManager()->CurrentPower.Value();
-    visitor.AppDriver::WalkTo(visitor.Player()->Owner(), zombie->Owner()->Position(), 1.5f,
-                              [&] { return !zombie || !IsPlaying(visitor); });
-    for (double waited = 0; waited < 4 && IsPlaying(visitor); waited += 0.1) {
-      if (visitor.CanPress(CleanerButton)) visitor.Press(CleanerButton);
-      visitor.Step(0.1);
-      if (RoundOf(visitor)->ScoreManager()->CurrentPower.Value() < power) return true;
-    }
+  const Ref<ScoreManager> score = RoundOf(visitor)->ScoreManager();
+  const std::int32_t power = score->CurrentPower.Value();
+  while (GoToNearest<ZombieController>(visitor, 1.5f)) {
+    if (PressUntil(visitor, [&] { return score->CurrentPower.Value() < power; })) return true;
   }
   return false;
 }

@@ -44,9 +44,15 @@ void LookClosely(Tour& tour, Visitor& visitor, const std::string& name) {
   visitor.Step(1.2);
 }
 
-void ReadTips(Tour& tour, const char* picture) {
-  tour.WaitFor("closeButton");
+void ReadTips(Tour& tour, const std::string& picture) {
+  tour.WaitFor("rightButton");
   tour.Show(picture);
+  tour.Press("rightButton");
+  tour.WaitFor("rightButton");
+  tour.Show(picture + "-2");
+  tour.Press("rightButton");
+  tour.WaitFor("closeButton");
+  tour.Show(picture + "-3");
   tour.Press("closeButton");
 }
 
@@ -77,6 +83,7 @@ void RiddleRooms(Tour& tour) {
   for (const char* thing : {"bell", "clocks", "workbench", "knitting", "portraits", "curtain"})
     LookClosely(tour, mio, thing);
 
+  tour.Press("chatMenuButton");
   AskHost(tour, mio, "とけーわ こわれて いますか", "どの時計も、ねじを巻けば");
   tour.Show("a-question");
   AskHost(tour, mio, "あかちゃんが ねむって いる から です", "正解！");
@@ -114,6 +121,7 @@ void RiddleRooms(Tour& tour) {
   mio.Step(1);
   tour.Show("the-cabin-turned");
   Turn(mio);
+  tour.Press("chatMenuButton");
   AskHost(tour, mio, "is this the bottom of the sea", "it is not the sea");
   AskHost(tour, mio, "please give me a hint", "A big hint!");
   tour.WaitFor("confirmBtn");

@@ -46,8 +46,8 @@ void PhysicsWorld::Add(Collider& collider) {
 
 void PhysicsWorld::Remove(Collider& collider) {
   std::erase_if(_entries, [&](const Entry& entry) { return entry.Own == &collider; });
-  std::erase_if(_pairs, [&](const auto& pair) {
-    return pair.first.first == collider._order || pair.first.second == collider._order;
+  std::erase_if(_pairs, [&](const Pair& pair) {
+    return pair.Key.first == collider._order || pair.Key.second == collider._order;
   });
 }
 
@@ -68,50 +68,65 @@ void PhysicsWorld::Refresh(Entry& entry) {
   const Solid shape = collider.IsDestroyed() ? Solid() : collider.GetSolid();
   entry.HasMoved = std::exchange(entry.Shape, shape) != shape;
   const std::size_t surroundings = SurroundingsOf(collider);
-  if (std::exchange(entry.Surroundings, surroundings) == surroundings) return;
+  const bool isSame = std::exchange(entry.Surroundings, surroundings) == surroundings;
+  if (isSame && std::ranges::all_of(entry.Listeners, &Ref<Component>::operator bool, &Listener::Part))
+    return;
   entry.Body = BodyOf(collider);
-  entry.IsHeard = collider.Get<ITriggerListener>() || entry.Body->Get<ITriggerListener>();
+  entry.Listeners.clear();
+  const auto listen = [&](const SceneObject& object) {
+    for (Component* part : object.Components()) {
+      if (auto* ear = dynamic_cast<ITriggerListener*>(part)) entry.Listeners.push_back({part, ear});
+    }
+  };
+  listen(*collider.Owner());
+  if (entry.Body != collider.Owner()) listen(*entry.Body);
 }
 
-std::map<PhysicsWorld::PairKey, PhysicsWorld::Pair> PhysicsWorld::FindPairs() {
+const PhysicsWorld::Pair* PhysicsWorld::FindIn(const Pairs& pairs, const PairKey& key) {
+  const auto found = std::ranges::lower_bound(pairs, key, {}, &Pair::Key);
+  return found != pairs.end() && found->Key == key ? &*found : nullptr;
+}
+
+PhysicsWorld::Pairs PhysicsWorld::FindPairs() {
   std::vector<Bounds> bounds;
   for (Entry& entry : _entries) {
     Refresh(entry);
     bounds.push_back(entry.Shape.WorldBounds());
   }
-  std::map<PairKey, Pair> pairs;
+  Pairs pairs;
   for (std::size_t i = 0; i < _entries.size(); ++i) {
     const Entry& a = _entries[i];
-    for (std::size_t j = 0; a.IsHeard && j < _entries.size(); ++j) {
+    if (a.Listeners.empty()) continue;
+    for (std::size_t j = 0; j < _entries.size(); ++j) {
       if (!bounds[i].Intersects(bounds[j])) continue;
       const Entry& b = _entries[j];
-      if (a.Body == b.Body || (b.IsHeard && j < i)) continue;
+      if (a.Body == b.Body || (!b.Listeners.empty() && j < i)) continue;
       if (!a.Own->IsTrigger && !b.Own->IsTrigger) continue;
       const PairKey key = std::minmax(a.Own->_order, b.Own->_order);
-      const auto known = a.HasMoved || b.HasMoved ? _pairs.end() : _pairs.find(key);
-      pairs[key] = {a.Own, b.Own,
-                    known != _pairs.end() ? known->second.Overlaps : a.Shape.Overlaps(b.Shape)};
+      const Pair* known = a.HasMoved || b.HasMoved ? nullptr : FindIn(_pairs, key);
+      pairs.push_back({key, a.Own, b.Own, known ? known->Overlaps : a.Shape.Overlaps(b.Shape)});
     }
   }
+  std::ranges::sort(pairs, {}, &Pair::Key);
   return pairs;
 }
 
 void PhysicsWorld::Step() {
-  const std::map<PairKey, Pair> before = std::exchange(_pairs, FindPairs());
-  const auto overlapsIn = [](const std::map<PairKey, Pair>& pairs, const PairKey& key) {
-    const auto found = pairs.find(key);
-    return found != pairs.end() && found->second.Overlaps;
+  const Pairs before = std::exchange(_pairs, FindPairs());
+  const auto overlapsIn = [](const Pairs& pairs, const PairKey& key) {
+    const Pair* found = FindIn(pairs, key);
+    return found && found->Overlaps;
   };
   // Exits first: who goes from one zone into the next ends up in that.
   std::vector<std::pair<Event, Pair>> events;
-  for (const auto& [key, pair] : before) {
-    if (!pair.Overlaps || overlapsIn(_pairs, key)) continue;
+  for (const Pair& pair : before) {
+    if (!pair.Overlaps || overlapsIn(_pairs, pair.Key)) continue;
     events.emplace_back(&ITriggerListener::OnTriggerExit, pair);
   }
-  for (const auto& [key, pair] : _pairs) {
+  for (const Pair& pair : _pairs) {
     if (!pair.Overlaps) continue;
-    events.emplace_back(overlapsIn(before, key) ? &ITriggerListener::OnTriggerStay
-                                                : &ITriggerListener::OnTriggerEnter,
+    events.emplace_back(overlapsIn(before, pair.Key) ? &ITriggerListener::OnTriggerStay
+                                                     : &ITriggerListener::OnTriggerEnter,
                         pair);
   }
   // A listener may switch off or destroy anything.
@@ -124,15 +139,13 @@ void PhysicsWorld::Step() {
   }
 }
 
-void PhysicsWorld::Tell(Event event, Collider& own, Collider& other) {
-  std::vector<Component*> components = own.Owner()->Components();
-  if (const SceneObject* body = BodyOf(own); body != own.Owner()) {
-    components.insert(components.end(), body->Components().begin(), body->Components().end());
-  }
-  for (Component* component : components) {
-    auto* listener = dynamic_cast<ITriggerListener*>(component);
-    if (!listener || component->IsDestroyed() || other.IsDestroyed()) continue;
-    RunGuarded([&] { (listener->*event)(other); });
+void PhysicsWorld::Tell(Event event, Collider& own, Collider& other) const {
+  const auto entry =
+      std::ranges::lower_bound(_entries, own._order, {}, [](const Entry& e) { return e.Own->_order; });
+  if (entry == _entries.end() || entry->Own != &own || entry->Listeners.empty()) return;
+  const std::vector<Listener> listeners = entry->Listeners;
+  for (const auto& [part, ear] : listeners) {
+    if (part && !other.IsDestroyed()) RunGuarded([&] { (ear->*event)(other); });
   }
 }
 

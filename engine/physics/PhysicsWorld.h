@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <vector>
 
 #include "engine/physics/Physics.h"
@@ -25,31 +24,39 @@ class PhysicsWorld {
   Physics::Switches Switches;
 
  private:
+  struct Listener {
+    Ref<Component> Part;
+    ITriggerListener* Ear;
+  };
   struct Entry {
     Collider* Own = nullptr;
     // As of the last step.
     Solid Shape;
     bool HasMoved = true;
     SceneObject* Body = nullptr;
-    bool IsHeard = false;
+    std::vector<Listener> Listeners;
     // Of the components on and above its object, when those two were found out.
     std::size_t Surroundings = 0;
   };
+  using PairKey = std::pair<std::uint64_t, std::uint64_t>;
   // Of two whose bounds meet.
   struct Pair {
+    PairKey Key;
     Ref<Collider> A, B;
     bool Overlaps = false;
   };
-  using PairKey = std::pair<std::uint64_t, std::uint64_t>;
+  // By their keys.
+  using Pairs = std::vector<Pair>;
   using Event = void (ITriggerListener::*)(Collider&);
 
   void Step();
   void Refresh(Entry& entry);
-  std::map<PairKey, Pair> FindPairs();
-  static void Tell(Event event, Collider& own, Collider& other);
+  Pairs FindPairs();
+  static const Pair* FindIn(const Pairs& pairs, const PairKey& key);
+  void Tell(Event event, Collider& own, Collider& other) const;
 
   std::vector<Entry> _entries;
-  std::map<PairKey, Pair> _pairs;
+  Pairs _pairs;
   std::uint64_t _lastOrder = 0;
 };
 

@@ -7,6 +7,7 @@
 #include <set>
 
 #include "engine/store/Hash.h"
+#include "studio/frame/ArtCache.h"
 #include "studio/frame/Ledger.h"
 #include "studio/frame/Parallel.h"
 #include "studio/frame/SourceTree.h"
@@ -18,7 +19,7 @@ namespace {
 class Workshop {
  public:
   Workshop(const WorkshopPlan& plan, std::ostream& log)
-      : _plan(plan), _log(log), _sources(plan.Sources), _ledger(plan.Folder) {}
+      : _plan(plan), _log(log), _sources(plan.Sources), _cache(plan.Cache), _ledger(plan.Folder) {}
 
   bool Run() {
     for (const WorkOrder& order : _plan.Orders) {
@@ -93,16 +94,24 @@ class Workshop {
 
   void Make(const Job& job) {
     using namespace std::chrono;
+    const std::string& name = job.Order->Name;
+    if (const auto kept = _cache.Find(name, job.Stamp)) return HandIn(name, job.Stamp, *kept);
     const auto start = steady_clock::now();
-    Work work(job.Order->Name, _plan.Folder);
+    Work work(name, _plan.Folder);
     job.Order->Make(work);
+    if (job.IsVouchedFor) _cache.Keep(name, job.Stamp, work.Files());
+    HandIn(name, job.IsVouchedFor ? job.Stamp : "stale", work.Files());
 
     const std::scoped_lock lock(_mutex);
-    for (const auto& [path, bytes] : work.Files()) RequireUnclaimed(work.Name(), path);
-    _ledger.Enter(work.Name(), job.IsVouchedFor ? job.Stamp : "stale", work.Files());
-    _made.insert(work.Name());
-    _log << work.Name() << " " << duration_cast<milliseconds>(steady_clock::now() - start).count()
-         << " ms" << std::endl;
+    _log << name << " " << duration_cast<milliseconds>(steady_clock::now() - start).count() << " ms"
+         << std::endl;
+  }
+
+  void HandIn(const std::string& work, const std::string& stamp, const ArtCache::Files& files) {
+    const std::scoped_lock lock(_mutex);
+    for (const auto& [path, bytes] : files) RequireUnclaimed(work, path);
+    _ledger.Enter(work, stamp, files);
+    _made.insert(work);
   }
 
   // A file may move from a work that has changed to another one.
@@ -120,6 +129,8 @@ class Workshop {
   SourceTree _sources;
   std::map<std::string, Job> _jobs;
   std::vector<Job*> _due;
+
+  const ArtCache _cache;
 
   std::mutex _mutex;
   Ledger _ledger;

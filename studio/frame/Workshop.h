@@ -17,6 +17,8 @@ struct WorkshopPlan {
   std::string Filter;
   // A source that is younger is not what this program was built from, and vouches for nothing.
   std::filesystem::file_time_type BuiltAt = std::filesystem::file_time_type::max();
+  // See ArtCache.
+  std::filesystem::path Cache = {};
 };
 
 // Makes what has changed, on all cores. A work that fails keeps its old files and stops only those

@@ -2,8 +2,8 @@
 
 #include "studio/papercuts/Paper.h"
 
-// What the pictures of the Halloween street have in common: its colours and its figures. `at` is the
-// middle of a figure and `size` about half its height.
+// What the pictures of the Halloween street have in common: its colours and its figures. `at` is
+// the middle of a figure and `size` about half its height.
 namespace Zorvan::Studio::PaperNight {
 
 inline constexpr Paint Night = 0x1d0f3a, Dusk = 0x38206a, Violet = 0x6a3fb5, Lilac = 0xb48cf0,

@@ -67,7 +67,10 @@ void Board(Work& work) {
   paper.Ink.Line({{84, 86}, {84, 105}, {97, 112}}, Night, 6);
   // A wrapped sweet.
   for (const float side : {-1.f, 1.f}) {
-    paper.Cut({{434 + side * 18, 100}, {434 + side * 48, 78}, {434 + side * 42, 100}, {434 + side * 48, 122}},
+    paper.Cut({{434 + side * 18, 100},
+               {434 + side * 48, 78},
+               {434 + side * 42, 100},
+               {434 + side * 48, 122}},
               Lilac, 4);
   }
   paper.Disc({434, 100}, 27, Lantern, 5);
@@ -87,8 +90,8 @@ void Ring(Work& work) {
   back.Ink.Ring(Middle.X, Middle.Y, RingRadius, Night, RingWidth);
   for (int i = 0; i < 20; ++i) {
     const float angle = i * std::numbers::pi_v<float> / 10;
-    back.Ink.Dot(Middle.X + std::sin(angle) * RingRadius, Middle.Y - std::cos(angle) * RingRadius, 4,
-                 Violet);
+    back.Ink.Dot(Middle.X + std::sin(angle) * RingRadius, Middle.Y - std::cos(angle) * RingRadius,
+                 4, Violet);
   }
   work.Write(HudFile("gauge_ground"), back.ToPng());
 
@@ -98,7 +101,8 @@ void Ring(Work& work) {
   // The first pieces once more: each has round ends.
   for (int piece = 0; piece < Pieces + 20; ++piece) {
     const int i = piece % Pieces;
-    const float way = static_cast<float>(i) / Pieces, full = std::clamp((way - .2f) / .8f, 0.f, 1.f);
+    const float way = static_cast<float>(i) / Pieces,
+                full = std::clamp((way - .2f) / .8f, 0.f, 1.f);
     const Paint paint = full < .5f ? Paint(0xb05cff).Mixed(Lantern, full * 2)
                                    : Lantern.Mixed(0xffe25a, full * 2 - 1);
     ring.Canvas.Arc(Middle, RingRadius, 144 + way * 360, 360.f / Pieces + .6f, paint.Tint,
@@ -115,7 +119,7 @@ void Ring(Work& work) {
                        {135 + side * 48, 106}, {side * 70, 70}),
              Moss, 5);
   }
-  Pumpkin(foot, {135, 98}, 64);
+  Pumpkin(foot, {135, 116}, 54);
   work.Write(HudFile("gauge_foot"), foot.ToPng());
 }
 
@@ -142,6 +146,7 @@ void CleanIcon(Work& work) {
   paper.Disc(middle, 124, Ember, 6);
   paper.Disc(middle, 112, Lantern, 0);
   paper.Disc(middle + Vector2{0, -16}, 92, Paint(0xffa848), 0);
+  paper.Canvas.Translate({6, -14});
   // What flies into the nozzle.
   for (const auto& [x, y, r] : {Vector3{62, 196, 9}, Vector3{92, 216, 6}, Vector3{56, 166, 6}}) {
     paper.Disc({x, y}, r, Cream, 2);
@@ -171,11 +176,22 @@ void PurifyIcon(Work& work) {
   work.Write(HudFile("button_purify"), paper.ToPng());
 }
 
-void Balloon(Work& work, const std::string& name, Paint paper, Paint rim) {
-  Paper picture(300, 132);
-  const auto piece = [](float grow) {
-    return Paper::Smooth({{24 - grow, 54}, {40, 16 - grow}, {150, 10 - grow}, {262, 16 - grow}, {278 + grow, 54},
-                          {262, 92 + grow}, {178, 98 + grow}, {158, 122 + grow}, {138, 98 + grow}, {40, 92 + grow}},
+// Its tail points at the button below.
+void Balloon(Work& work, const std::string& name, float width, float height, Paint paper,
+             Paint rim) {
+  Paper picture(static_cast<int>(width), static_cast<int>(height));
+  const float middle = width / 2, right = width - 22, low = height - 40;
+  const auto piece = [&](float grow) {
+    return Paper::Smooth({{22 - grow, low / 2 + 4},
+                          {38, 14 - grow},
+                          {middle, 9 - grow},
+                          {right - 16, 14 - grow},
+                          {right + grow, low / 2 + 4},
+                          {right - 16, low + grow},
+                          {middle + 26, low + 5 + grow},
+                          {middle + 6, height - 12 + grow},
+                          {middle - 14, low + 5 + grow},
+                          {38, low + grow}},
                          6);
   };
   picture.Cut(piece(5), rim, 7);
@@ -189,8 +205,8 @@ const Commission controls("papercuts/hud", [](Work& work) {
   Glows(work);
   CleanIcon(work);
   PurifyIcon(work);
-  Balloon(work, "balloon_clean", Cream, Lantern);
-  Balloon(work, "balloon_purify", Violet, Glow);
+  Balloon(work, "balloon_clean", 236, 106, Cream, Lantern);
+  Balloon(work, "balloon_purify", 300, 132, Violet, Glow);
 
   Paper splash(420, 260);
   splash.Cut(Paper::At(Paper::Burst(14, .78f), {210, 130}, Vector2{196, 116}), Lantern, 8);
@@ -206,7 +222,8 @@ const Commission damage("papercuts/damage", [](Work& work) {
     for (int x = 0; x < Size; ++x) {
       const Vector2 from{(x + .5f) / Size * 2 - 1, (y + .5f) / Size * 2 - 1};
       const float angle = std::atan2(from.Y, from.X);
-      const float far = std::pow(std::pow(std::abs(from.X), 3.f) + std::pow(std::abs(from.Y), 3.f), 1 / 3.f);
+      const float far =
+          std::pow(std::pow(std::abs(from.X), 3.f) + std::pow(std::abs(from.Y), 3.f), 1 / 3.f);
       const float edge = far + .05f * std::sin(angle * 14);
       const float share = std::clamp((edge - .7f) / .4f, 0.f, 1.f);
       const Paint paint = Paint(0xff4a5e).Mixed(0x7a1fb0, share * .8f);

@@ -106,7 +106,8 @@ void Paper::Letters(std::string_view text, Vector2 center, const Lettering& look
 }
 
 void Paper::Word(std::string_view text, Vector2 center, const Lettering& look) {
-  const float size = look.Size * std::min(1.f, look.Width / std::max(1.f, WidthOf(text, look.Size)));
+  const float size =
+      look.Size * std::min(1.f, look.Width / std::max(1.f, WidthOf(text, look.Size)));
   const auto write = [&](Vector2 by, Paint paint) {
     Ink.Text(text, center.X + by.X, center.Y + by.Y, size, paint);
   };
@@ -164,16 +165,23 @@ Paper::Outline Paper::Burst(int points, float waist) {
 }
 
 Paper::Outline Paper::Bat() {
-  const Outline half = {{0, -.1f},     {.06f, -.28f}, {.13f, -.13f}, {.28f, -.16f}, {.5f, -.4f},
-                        {1, -.3f},     {.88f, -.12f}, {.84f, .1f},   {.68f, .02f},  {.56f, .2f},
-                        {.4f, .1f},    {.24f, .26f},  {.1f, .16f},   {0, .34f}};
+  const Outline half = {{0, -.1f},  {.06f, -.28f}, {.13f, -.13f}, {.28f, -.16f}, {.5f, -.4f},
+                        {1, -.3f},  {.88f, -.12f}, {.84f, .1f},   {.68f, .02f},  {.56f, .2f},
+                        {.4f, .1f}, {.24f, .26f},  {.1f, .16f},   {0, .34f}};
   Outline bat = half;
   for (std::size_t i = half.size() - 2; i > 0; --i) bat.push_back({-half[i].X, half[i].Y});
   return bat;
 }
 
 Paper::Outline Paper::Flame() {
-  return Smooth({{0, -1}, {.28f, -.35f}, {.5f, .2f}, {.36f, .75f}, {0, .95f}, {-.36f, .75f}, {-.5f, .2f}, {-.2f, -.3f}});
+  return Smooth({{0, -1},
+                 {.28f, -.35f},
+                 {.5f, .2f},
+                 {.36f, .75f},
+                 {0, .95f},
+                 {-.36f, .75f},
+                 {-.5f, .2f},
+                 {-.2f, -.3f}});
 }
 
 Paper::Outline Paper::At(Outline piece, Vector2 center, Vector2 stretch, float turn) {

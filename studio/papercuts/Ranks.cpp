@@ -17,13 +17,23 @@ struct Grade {
   int Splendour;
 };
 
+// A bat's, with a bow from tip to tip.
 void Wings(Paper& paper, Paint paint) {
+  constexpr Vector2 tips[] = {{1.06f, -.84f}, {1.1f, -.2f}, {.94f, .34f}, {.5f, .62f}};
+  Paper::Outline wing{{0, .1f}, {.3f, -.5f}, {.66f, -.72f}};
+  for (int i = 0; i < 3; ++i) {
+    const Vector2 bow = Vector2::Lerp(tips[i], tips[i + 1], .5f) * .74f;
+    for (int step = 0; step <= 8; ++step) {
+      const float t = step / 8.f;
+      wing.push_back(
+          Vector2::Lerp(Vector2::Lerp(tips[i], bow, t), Vector2::Lerp(bow, tips[i + 1], t), t));
+    }
+  }
   for (const float side : {-1.f, 1.f}) {
-    paper.Cut(Paper::At({{.1f, .1f}, {.5f, -.62f}, {1.06f, -.8f}, {.98f, -.38f}, {1.08f, -.02f}, {.86f, .02f}, {.8f, .34f}, {.6f, .24f}, {.46f, .5f}, {.3f, .34f}},
-                        Heart, {side * 216, 216}),
-              paint, 9);
-    for (const Vector2 tip : {Vector2{1.0f, -.74f}, Vector2{1.0f, -.04f}, Vector2{.78f, .28f}}) {
-      paper.Ink.Line(Paper::At({{.3f, .1f}, tip}, Heart, {side * 216, 216}), paint.Lighter(.3f), 4);
+    const Vector2 size{side * 212, 212};
+    paper.Cut(Paper::At(wing, Heart, size), paint, 9);
+    for (const Vector2 tip : tips) {
+      paper.Ink.Line(Paper::At({{.2f, -.1f}, tip * .96f}, Heart, size), paint.Lighter(.3f), 4);
     }
   }
 }
@@ -45,7 +55,10 @@ void Emblem(Work& work, const Grade& grade, const std::string& name) {
   }
   const bool isShort = std::string_view(grade.Letters).size() == 1;
   paper.Letters(grade.Letters, Heart + Vector2{0, -6},
-                {.Size = isShort ? 200.f : 170.f, .RimWidth = 14, .Width = 268, .Swing = isShort ? 0.f : 5.f});
+                {.Size = isShort ? 200.f : 170.f,
+                 .RimWidth = 14,
+                 .Width = 236,
+                 .Swing = isShort ? 0.f : 5.f});
   if (grade.Splendour >= 4) {
     Crown(paper, {Heart.X, 62}, 58);
   } else if (grade.Splendour >= 2) {
@@ -72,7 +85,9 @@ const Commission night("papercuts/night", [](Work& work) {
   constexpr int Width = 2600, Height = 620;
   Paper paper(Width, Height);
   Street(paper, -40, Width + 40, Height - 120, 420, Paint(0x3c2470));
-  paper.Cut({{0, Height}, {0, 520}, {500, 486}, {1200, 520}, {1900, 480}, {2600, 516}, {2600, Height}}, Night, 12);
+  paper.Cut(
+      {{0, Height}, {0, 520}, {500, 486}, {1200, 520}, {1900, 480}, {2600, 516}, {2600, Height}},
+      Night, 12);
   for (int i = 0; i < 18; ++i) {
     const float x = 60 + i * 146.f + work.Roll(-30, 30);
     Pumpkin(paper, {x, 540 + work.Roll(0, 36)}, work.Roll(26, 50),

@@ -28,7 +28,9 @@ constexpr TitlePicture Pictures[] = {
                      {.Size = size * .44f, .Top = Cream, .Bottom = Mist, .RimWidth = size * .05f});
      }},
     {"夜そうじの達人", "Master of Night Cleaning", 0x8a46b8,
-     [](Paper& paper, Vector2 at, float size) { Cleaner(paper, at + Vector2{-.08f, -.02f} * size, size * .76f); }},
+     [](Paper& paper, Vector2 at, float size) {
+       Cleaner(paper, at + Vector2{-.08f, -.02f} * size, size * .76f);
+     }},
     {"月夜のそうじ番長", "Boss of the Moonlit Sweep", 0xc85a3c,
      [](Paper& paper, Vector2 at, float size) {
        Broom(paper, at, size, 48);
@@ -58,8 +60,8 @@ void Scene(Paper& paper, const TitlePicture& title, const char* name, Dice& roll
   Moon(paper, {850, 190}, 110);
   Street(paper, -30, Size + 40, 900, 430, Paint(0x3c2470));
   paper.Cut({{0, Size}, {0, 880}, {360, 846}, {760, 884}, {Size, 850}, {Size, Size}}, Night, 14);
-  for (const auto& [x, y, size] : {Vector3{110, 900, 74}, Vector3{236, 936, 46}, Vector3{968, 900, 80},
-                                   Vector3{850, 944, 44}}) {
+  for (const auto& [x, y, size] : {Vector3{110, 900, 74}, Vector3{236, 936, 46},
+                                   Vector3{968, 900, 80}, Vector3{850, 944, 44}}) {
     Pumpkin(paper, {x, y}, size);
   }
   paper.Cut(Paper::At(Paper::Bat(), {190, 190}, 86, -12), Dusk, 8);
@@ -69,7 +71,8 @@ void Scene(Paper& paper, const TitlePicture& title, const char* name, Dice& roll
   paper.Cut({{70, 800}, {210, 782}, {210, 930}, {60, 946}, {110, 872}}, Ember, 8);
   paper.Cut({{1010, 800}, {870, 782}, {870, 930}, {1020, 946}, {970, 872}}, Ember, 8);
   paper.Cut({{150, 768}, {540, 748}, {930, 768}, {924, 906}, {540, 888}, {156, 906}}, Lantern, 12);
-  paper.Word(name, {540, 824}, {.Size = 84, .Top = 0xffffff, .Bottom = 0xfff0c0, .RimWidth = 8, .Width = 700});
+  paper.Word(name, {540, 824},
+             {.Size = 84, .Top = 0xffffff, .Bottom = 0xfff0c0, .RimWidth = 8, .Width = 700});
 }
 
 const Commission titles("papercuts/titles", [](Work& work) {

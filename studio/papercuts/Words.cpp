@@ -54,8 +54,9 @@ const Commission cheers("papercuts/cheers", [](Work& work) {
     ++number;
     for (const bool isEnglish : {false, true}) {
       Paper paper(420, 130);
-      paper.Letters(isEnglish ? cheer.English : cheer.Japanese, {210, 62},
-                    {.Size = 84, .Top = cheer.Top, .Bottom = cheer.Bottom, .RimWidth = 9, .Width = 380});
+      paper.Letters(
+          isEnglish ? cheer.English : cheer.Japanese, {210, 62},
+          {.Size = 84, .Top = cheer.Top, .Bottom = cheer.Bottom, .RimWidth = 9, .Width = 380});
       work.Write(WordFile("Ingame", "collect_" + std::to_string(number), isEnglish), paper.ToPng());
     }
   }

@@ -12,7 +12,7 @@ const Commission roundBegins("sound/round_begins", [](Work& work) {
   tune.Melody(Marimba, 0, "A3 - E4 - | B3 - E4 - | A3 E4 A4:2", .7f);
   tune.Drums("k-s-k-s-", .5f);
   tune.Recording().Echo(.25f, .4f).Write(
-      work, "Halloween/Halloween2023/Ingame/Sound/game_start.ogg", .45f);
+      work, "Basics/Halloween2023/Ingame/Sound/game_start.ogg", .45f);
 });
 
 const Commission roundIsOver("sound/round_is_over", [](Work& work) {
@@ -21,7 +21,7 @@ const Commission roundIsOver("sound/round_is_over", [](Work& work) {
   tune.Pattern(Marimba, 4, "1 2 3 2 1 2 3 2", .6f);
   tune.Pattern(SoftKeys, 3, "* _ _ _", .5f);
   tune.Drums("k-s-kks-", .4f);
-  tune.Recording().Echo(.25f, .5f).Write(work, "Halloween/Halloween2023/Ingame/Sound/result.ogg",
+  tune.Recording().Echo(.25f, .5f).Write(work, "Basics/Halloween2023/Ingame/Sound/result.ogg",
                                          .42f);
 });
 

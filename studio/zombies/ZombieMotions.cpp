@@ -57,7 +57,7 @@ Take Shuffle() {
 
 // Somebody to play with! It can't really run.
 Take Scurry() {
-  constexpr Gait gait{2.1, .56, .5, .27, -8, 30, .07, .8};
+  constexpr Gait gait{2.3, .53, .5, .27, -8, 30, .07, .8};
   return Take::Computed(gait.Seconds, [&](float phase) {
     const float swing = Wave(phase), sway = Wave(phase - .25f);
     return gait.LegsAt(phase)

@@ -193,9 +193,12 @@ void Postman(Tailor& t) {
 ModelData Asleep(ModelData model) {
   for (ModelMaterial& material : model.Materials) {
     const bool isSkin = material.Name == "hed" || material.Name == "bdy";
-    material.Vectors["_HsvRatio"] = isSkin ? Vector4{1, .5, .9, 0} : Vector4{1, .5, .86, 0};
+    material.Vectors["_HsvRatio"] = isSkin ? Vector4{1, .5, .97, 0} : Vector4{1, .68, .97, 0};
     if (isSkin) material.Vectors["_HsvShift"] = {.3, 0, 0, 0};
     material.Floats["_FadeRatio"] = 1;
+  }
+  for (ModelNode& node : model.Nodes) {
+    if (node.Mesh >= 0) node.Extras["farDistance"] = "5";
   }
   return model;
 }

@@ -97,6 +97,7 @@ class Crowd {
     _watching.emplace(_watcher.GetApp());
     Screen::Current().Resize(540, 960);
     _watcher.GoTo(spawnPoint);
+    KeepEchoes();
     T("went");
     _watcher.StandAt({0, 0, -11});
     _watcher.Step(2);
@@ -238,16 +239,13 @@ class Crowd {
     for (const auto& guest : _guests) joins.push_back(guest->In([&] { return JoinAsync(); }));
     _watcher.Until([&] { return std::ranges::none_of(joins, &Task<LiveServiceReply>::IsPending); },
                    "the guests");
-    for (const auto& guest : _guests) {
-      guest->In([] {
-        // One that doesn't take out echoes.
-        LiveSessionManager::Instance()
-            ->Runner()
-            ->Get<SessionVoiceClient>()
-            ->PrimaryRecorder()
-            ->SetMicrophone(MicrophoneKind::Engine);
-      });
-    }
+    for (const auto& guest : _guests) guest->In(KeepEchoes);
+  }
+
+  // An app takes them out on a thread of its own.
+  static void KeepEchoes() {
+    const SessionRunner* runner = LiveSessionManager::Instance()->Runner();
+    runner->Get<SessionVoiceClient>()->PrimaryRecorder()->SetMicrophone(MicrophoneKind::Engine);
   }
 
   static constexpr int FramesOfTick = 3;

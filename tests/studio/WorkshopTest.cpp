@@ -90,6 +90,23 @@ TEST_F(WorkshopTest, RemovesWhatNobodyMakesAnyMoreButNotForAFilter) {
   EXPECT_EQ(Art("Room/chair.glb"), "oak");
 }
 
+TEST_F(WorkshopTest, AFreshCheckoutTakesWhatWasMadeBeforeFromTheSameCode) {
+  Plan.Cache = Folder.Path() + "/cache";
+  Run();
+  Plan.Folder = Folder.Path() + "/art of another checkout";
+  EXPECT_EQ(Run(), Names());
+  EXPECT_EQ(Art("Room/chair.png"), "of oak");
+
+  Edit("Bell.cpp", "// louder");
+  EXPECT_EQ(Run(), Names{"bell"});
+  // What the disk has spoilt is made anew.
+  for (const auto& entry : fs::recursive_directory_iterator(Plan.Cache)) {
+    if (entry.is_regular_file()) fs::resize_file(entry.path(), entry.file_size() - 1);
+  }
+  Plan.Folder = Folder.Path() + "/art of a third one";
+  EXPECT_EQ(Run(), (Names{"a picture", "chair", "bell"}));
+}
+
 TEST_F(WorkshopTest, AFailingWorkIsNamedKeepsItsOldFilesAndStopsOnlyItsFollowers) {
   Run();
   Plan.Orders[1].Make = [](Work& work) {

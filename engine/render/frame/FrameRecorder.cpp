@@ -124,7 +124,7 @@ void FrameRecorder::RecordWorld() {
   _frame->Shadows = _world.Shadows(_frame->Mood, From().CullingMask);
   _probes = &_world.Probes();
   FindLights();
-  const std::vector<RenderWorld::Seen> inView = _world.Cull(From());
+  std::vector<RenderWorld::Seen> inView = _world.Cull(From());
   _frame->Draws.reserve(inView.size() * 2);
   _frame->Bones.reserve(inView.size() * UsualBones);
   FindThrong(inView);
@@ -161,14 +161,16 @@ void FrameRecorder::FindLights() {
   }
 }
 
-void FrameRecorder::FindThrong(const std::vector<RenderWorld::Seen>& inView) {
+void FrameRecorder::FindThrong(std::vector<RenderWorld::Seen>& inView) {
   const auto most =
       static_cast<std::size_t>(std::max(RenderSettings::Current().MostNearCharacters, 0));
   std::vector<float> distances;
-  for (const RenderWorld::Seen& seen : inView) {
-    if (const SceneObject* figure = seen.Renderer->Figure()) {
-      distances.push_back(Vector3::Distance(MiddleOf(*figure), From().Eye));
-    }
+  const SceneObject* last = nullptr;
+  for (RenderWorld::Seen& seen : inView) {
+    seen.Figure = seen.Renderer->Figure();
+    if (!seen.Figure || seen.Figure == last) continue;
+    last = seen.Figure;
+    distances.push_back(Vector3::Distance(MiddleOf(*last), From().Eye));
   }
   std::erase_if(distances, [](float distance) { return std::isnan(distance); });
   std::ranges::sort(distances);
@@ -223,7 +225,7 @@ BakedLight FrameRecorder::ProbeAt(Vector3 place) {
 void FrameRecorder::AddMesh(const std::shared_ptr<const Mesh>& mesh, const Matrix4& place,
                             PoseRange pose) {
   Renderer& renderer = *_seen->Renderer;
-  const SceneObject* figure = renderer.Figure();
+  const SceneObject* figure = _seen->Figure;
   MeshDraw draw = DrawOfRenderer(figure);
   draw.Place = place;
   draw.Pose = pose;

@@ -40,7 +40,7 @@ class FrameRecorder {
 
   void RecordWorld();
   void FindLights();
-  void FindThrong(const std::vector<RenderWorld::Seen>& inView);
+  void FindThrong(std::vector<RenderWorld::Seen>& inView);
   void FindOutlines();
   void AddBatches();
   void AddBlobShadows();

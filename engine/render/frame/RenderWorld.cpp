@@ -49,7 +49,7 @@ RenderWorld& RenderWorld::Current() {
 
 void RenderWorld::Add(Renderer& renderer) {
   renderer._place = static_cast<int>(_entries.size());
-  _entries.push_back({.Renderer = &renderer});
+  _entries.push_back({.Renderer = &renderer, .IsRigid = renderer.RigidMesh() != nullptr});
 }
 
 void RenderWorld::Remove(Renderer& renderer) {
@@ -164,6 +164,7 @@ const Mesh* RenderWorld::BakedMeshOf(const Renderer& renderer) {
 void RenderWorld::FollowMoves() {
   const std::int64_t frame = App::Current().Time().FrameNumber();
   for (Entry& entry : _entries) {
+    if (!entry.IsRigid) continue;
     if (!CastingMeshOf(*entry.Renderer) && !BakedMeshOf(*entry.Renderer)) continue;
     const Matrix4& place = entry.Renderer->Owner()->LocalToWorld();
     if (place == entry.Place) continue;
@@ -178,7 +179,7 @@ std::vector<Renderer*> RenderWorld::RestingCasters(int cullingMask) const {
   const std::int64_t frame = App::Current().Time().FrameNumber();
   std::vector<Renderer*> casters;
   for (const Entry& entry : _entries) {
-    if (entry.Renderer && !entry.IsLeftOut && frame - entry.MovingAt > FramesToRest &&
+    if (entry.IsRigid && entry.Renderer && !entry.IsLeftOut && frame - entry.MovingAt > FramesToRest &&
         Layers::IsInMask(entry.Renderer->Owner()->Layer, cullingMask) &&
         CastingMeshOf(*entry.Renderer)) {
       casters.push_back(entry.Renderer);
@@ -230,8 +231,8 @@ const LightProbes& RenderWorld::Probes() {
   Signature signature;
   for (const Entry& entry : _entries) {
     // What has ever moved on is no ground.
-    const Mesh* mesh =
-        entry.Renderer && entry.MovingAt < 0 ? BakedMeshOf(*entry.Renderer) : nullptr;
+    const bool isGround = entry.IsRigid && entry.Renderer && entry.MovingAt < 0;
+    const Mesh* mesh = isGround ? BakedMeshOf(*entry.Renderer) : nullptr;
     if (!mesh) continue;
     baked.push_back(entry.Renderer);
     signature.Add(mesh);

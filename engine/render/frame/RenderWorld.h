@@ -26,6 +26,8 @@ class RenderWorld {
     Bounds Around;
     // To the nearest point of the bounds.
     float Distance;
+    // The character that it is a part of; for recorders, who work it out once.
+    const SceneObject* Figure = nullptr;
   };
   struct Batch {
     MeshDraw Draw;
@@ -62,6 +64,7 @@ class RenderWorld {
  private:
   struct Entry {
     Zorvan::Renderer* Renderer = nullptr;  // none once it has left
+    bool IsRigid = false;                  // may cast shadows or have baked light
     bool IsLeftOut = false;                // by its level of detail
     // For casters and baked meshes: where it stood, and the frames in which it last moved once and
     // moved on.

@@ -72,8 +72,8 @@ void BendHose(ModelData& model) {
   const Frame intoBack = BackPoint().Inverse();
   for (int i = 0; i < HoseJoints; ++i) {
     const Frame place = intoBack * rest[i];
-    const int joint = model.Add(
-        ModelNode{.Name = HoseJoint(i), .Position = place.At, .Rotation = place.Turn});
+    const int joint =
+        model.Add(ModelNode{.Name = HoseJoint(i), .Position = place.At, .Rotation = place.Turn});
     model.Nodes[hose].Bones.push_back(joint);
     const float z = HoseLength * i / (HoseJoints - 1);
     mesh.BindPoses.push_back(Matrix4::TRS({0, 0, -z}, {}));
@@ -92,9 +92,9 @@ void FixWand(ModelData& model) {
   const Frame rest = BackPoint().Inverse() * WandAtRest();
   model.Nodes[wand].Position = rest.At;
   model.Nodes[wand].Rotation = rest.Turn;
-  for (const auto& [name, place] : {std::pair{"FxAttachPoint", Vector3{0, 0, WandMouth}},
-                                    std::pair{"RightHandIKPoint", RightGrip},
-                                    std::pair{"LeftHandIKPoint", LeftGrip}})
+  for (const auto& [name, place] :
+       {std::pair{"FxAttachPoint", Vector3{0, 0, WandMouth}},
+        std::pair{"RightHandIKPoint", RightGrip}, std::pair{"LeftHandIKPoint", LeftGrip}})
     model.Add(ModelNode{.Name = name, .Parent = wand, .Position = place});
 }
 
@@ -158,7 +158,8 @@ const Commission movement("cleaners/movement", [](Work& work) {
                       Clip("InhaleDust", Inhaling(), Inhaling().back().Seconds),
                       Clip("FightOff", FightingOff(), FightingOff().back().Seconds)};
   work.Write(std::string(Folder) + "CleanerMotion.glb", WriteGlb(model));
-  work.Write(std::string(Folder) + "Cleaner.controller", R"(clip Idle key=@Ingame/Item/CleanerMotion.glb#Idle
+  work.Write(std::string(Folder) + "Cleaner.controller",
+             R"(clip Idle key=@Ingame/Item/CleanerMotion.glb#Idle
 clip InhaleDust key=@Ingame/Item/CleanerMotion.glb#InhaleDust
 clip FightOff key=@Ingame/Item/CleanerMotion.glb#FightOff
 layer Cleaner ease=0.2
@@ -187,7 +188,7 @@ Cleaner::Cleaner(const std::string& name, Look look, const std::string& picture,
     mannequin.Wear("Ingame/Item/" + name + ".glb", Back);
     mannequin.Strike(Acting::Standing());
     work.Write("Basics/item/" + picture + ".png",
-               mannequin.Photograph({{.05, .815, -.15}, .215, 155})->EncodePng());
+               mannequin.Photograph({{.05, .79, -.15}, .262, 155})->EncodePng());
   };
   Commission{work + "/picture", shoot, {work}, where.file_name()};
 }

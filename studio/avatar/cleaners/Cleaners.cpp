@@ -85,13 +85,14 @@ const Cleaner pumpkin(
            for (int i = 0; i < lobes; ++i) {
              const float angle = Tau * i / lobes;
              t.Blob(Pack + Vector3{std::sin(angle) * .066f, 0, -std::cos(angle) * .046f},
-                    {.058, .112, .05}, skin.Mixed(groove, i % 2 ? .22f : 0), 10, .9);
+                    {.058, .112, .05}, skin.Mixed(groove, i % 2 ? .22f : 0), 12, .9);
            }
            t.Cord({Pack + Vector3{0, .095, 0}, Pack + Vector3{.006, .13, -.004},
                    Pack + Vector3{.03, .152, -.012}},
                   .016, leaf);
-           t.Within(Pack + Vector3{-.035, .112, -.015}, {24, 0, 28},
-                    [&] { t.Blob({}, {.036, .008, .022}, leaf.Lighter(.2), 8); });
+           t.Within(Pack + Vector3{-.035, .112, -.015}, {24, 0, 28}, [&] {
+             t.Blob({}, {.036, .008, .022}, leaf.Lighter(.2), 8);
+           });
            OnTheBack(t, .098, [&] {
              t.Pair([&] { t.Cushion({{.014, .004}, {.056, .004}, {.038, .046}}, .011, Bulb); });
              t.Cushion({{-.009, -.014}, {.009, -.014}, {0, .004}}, .011, Bulb);
@@ -125,13 +126,14 @@ const Cleaner bat(
          [](Tailor& t) {
            constexpr Paint fur = 0x55459a, dark = 0x3a2f70, pink = 0xf08ab0;
            Harness(t, dark);
-           t.Blob(Pack, {.112, .108, .088}, fur, 16, .92);
+           t.Blob(Pack, {.112, .108, .088}, fur, 20, .92);
            t.Blob(Pack - Vector3{0, .045, .012}, {.075, .058, .08}, fur.Lighter(.28), 14);
            t.Pair([&] {
              t.Within(Pack + Vector3{.062, .098, 0}, {0, 0, -16}, [&] {
                t.Cushion({{-.03, -.02}, {.032, -.02}, {.008, .062}}, .02, fur);
-               t.Within({0, 0, -.013}, {},
-                        [&] { t.Cushion({{-.016, -.012}, {.018, -.012}, {.006, .04}}, .012, pink); });
+               t.Within({0, 0, -.013}, {}, [&] {
+                 t.Cushion({{-.016, -.012}, {.018, -.012}, {.006, .04}}, .012, pink);
+               });
              });
              // Folded, so that the arms have room.
              t.Within(Pack + Vector3{.088, .012, -.03}, {0, 38, -8}, [&] {
@@ -155,7 +157,10 @@ const Cleaner bat(
                t.Blob({.066, -.012, .01}, {.014, .009, .006}, pink, 8);
              });
              t.Blob({0, -.004, -.004}, {.01, .007, .006}, pink, 8);
-             t.Cord({{-.034, -.022, 0}, {-.016, -.032, -.004}, {0, -.026, -.005}, {.016, -.032, -.004},
+             t.Cord({{-.034, -.022, 0},
+                     {-.016, -.032, -.004},
+                     {0, -.026, -.005},
+                     {.016, -.032, -.004},
                      {.034, -.022, 0}},
                     .0045, Ink);
            });
@@ -181,7 +186,7 @@ const Cleaner ghost(
            };
            t.Loft({ring(.135, 0), ring(.13, .45), ring(.095, .85), ring(.03, 1), ring(-.05, 1.02),
                    ring(-.1, 1.1)},
-                  sheet, {18, 1, Vector3::Down()});
+                  sheet, {22, 1, Vector3::Down()});
            for (int i = 0; i < 7; ++i) {
              const float angle = Tau * i / 7;
              t.Blob(Pack + Vector3{std::sin(angle) * .094f, -.104, -std::cos(angle) * .072f},

@@ -68,11 +68,12 @@ Acting::Pose WithRightHandOn(const Frame& wand, const Acting::Pose& pose) {
 }
 
 Acting::Pose WithBothHandsOn(const Frame& wand, const Acting::Pose& pose) {
-  return WithRightHandOn(wand, pose).Left({.At = Mirrored(wand * LeftGrip),
-                                           .Fingers = Mirrored(wand.Turn * Vector3{1, 0, .3}),
-                                           .Palm = Mirrored(wand.Turn * Vector3::Up()),
-                                           .Hand = Acting::Holding,
-                                           .Elbow = {.8, -1, -.2}});
+  return WithRightHandOn(wand, pose)
+      .Left({.At = Mirrored(wand * LeftGrip),
+             .Fingers = Mirrored(wand.Turn * Vector3{1, 0, .3}),
+             .Palm = Mirrored(wand.Turn * Vector3::Up()),
+             .Hand = Acting::Holding,
+             .Elbow = {.8, -1, -.2}});
 }
 
 }  // namespace Zorvan::Studio::Tailoring

@@ -9,8 +9,8 @@ using Tailoring::WandKey;
 using Tailoring::WithBothHandsOn;
 using Tailoring::WithRightHandOn;
 
-// The cleaning game. The cleaner is worn on the back; its wand comes out only for a skill, and until
-// then the thumbs are behind the straps.
+// The cleaning game. The cleaner is worn on the back; its wand comes out only for a skill, and
+// until then the thumbs are behind the straps.
 Pose Ready(float breath = 0) {
   return Standing()
       .Move({0, -.012f - .008f * breath, 0})
@@ -86,10 +86,13 @@ const Motion attack("attack", [] {
                           .RightFoot({{.05, 0, -.09}, {0, 38, 0}})
                           .LeftFoot({{.03, 0, .09}, {0, 0, 0}})
                           .Face({.Smile = .6, .Angry = .6});
-  const Pose aim =
-      stance.Move({-.01, -.04, -.05}).Turn({0, 14, 0}).Bend({-6, 30, -5}).Look({2, -38, 0}).Left(
-          {{.1, .99, .29}, Forward, Down, Flat});
-  const Pose sweep = stance.Move({0, -.03, 0}).Bend({3, 2, 0}).Left({{.27, .86, .12}, {}, Down, Open});
+  const Pose aim = stance.Move({-.01, -.04, -.05})
+                       .Turn({0, 14, 0})
+                       .Bend({-6, 30, -5})
+                       .Look({2, -38, 0})
+                       .Left({{.1, .99, .29}, Forward, Down, Flat});
+  const Pose sweep =
+      stance.Move({0, -.03, 0}).Bend({3, 2, 0}).Left({{.27, .86, .12}, {}, Down, Open});
   const Pose low = stance.Move({.01, -.08, .03})
                        .Turn({6, -16, 0})
                        .Bend({12, -28, 4})
@@ -104,11 +107,12 @@ const Motion attack("attack", [] {
                           .Look({-6, 22, 8})
                           .Left({{.3, 1.03, -.1}, {.8, .7, -.2}, Forward, Open})
                           .Face(Winking);
-  Take take = OnTheBeat(
-      wand, {WithRightHandOn(wand[1].At, Ready().Bend({2, 18, 0})), WithRightHandOn(wand[2].At, aim),
-             WithRightHandOn(wand[3].At, sweep), WithRightHandOn(wand[4].At, low),
-             WithRightHandOn(wand[5].At, thrust), WithRightHandOn(wand[6].At, thrust.Look({-8, 22, 3})),
-             WithRightHandOn(wand[7].At, Ready().Bend({4, 18, 0})), Ready()});
+  Take take =
+      OnTheBeat(wand, {WithRightHandOn(wand[1].At, Ready().Bend({2, 18, 0})),
+                       WithRightHandOn(wand[2].At, aim), WithRightHandOn(wand[3].At, sweep),
+                       WithRightHandOn(wand[4].At, low), WithRightHandOn(wand[5].At, thrust),
+                       WithRightHandOn(wand[6].At, thrust.Look({-8, 22, 3})),
+                       WithRightHandOn(wand[7].At, Ready().Bend({4, 18, 0})), Ready()});
   Grip(take, "Right", .06, 1.28);
   return take.Cue(.4, "PlayAttackZombieSound")
       .Cue(.66, "PlayAttackZombieFx", 1)

@@ -64,6 +64,7 @@ class Builder {
       const Vector2 size{_house.Width - .02f, _house.Depth - recess};
       Walls(size, size, _ground, Patterns::Bricks(), [&](int side, float width) {
         if (side == 0) return;
+        if (side == 2 && !_house.HasBack) return;
         Lintel(width, _ground - .2f);
         if (side == 2) return BackDoor(width);
         Window({width * .22f, 1, 0}, {.9f, 1.15f}, 0);
@@ -119,6 +120,7 @@ class Builder {
   }
 
   void Timber(int side, float width) {
+    if (side == 2 && !_house.HasBack) return;
     Lintel(width, 0);
     Lintel(width + Flare * 1.6f, Storey - .2f);
     const int bays = side % 2 == 0 ? 2 : 1;
@@ -139,7 +141,7 @@ class Builder {
   }
 
   void Sill(Vector3 at) {
-    if (_kit.Roll.OneIn(3)) return;
+    if (_kit.Roll.OneIn(2)) return;
     const auto near = _kit.Shown(Reach::Near);
     _kit.Box(at, {1.3f, .2f, .3f}, Wood.Darker(.1f));
     for (int i = 0; i < 3; ++i) {
@@ -180,13 +182,16 @@ class Builder {
             return at(side, side * (1 - 2 * u) * deep, v) - Vector3{0, .14f, 0};
           },
           _house.Roof.Darker(.5f));
-      for (const float end : {-1.f, 1.f})
-        _kit.Sweep([&](float t) { return at(side, end * deep, t) - Vector3{0, .05f, 0}; }, .11f,
-                   _beam, 5, 4);
+      for (const float end : {1.f, -1.f}) {
+        if (end > 0 || _house.HasBack)
+          _kit.Sweep([&](float t) { return at(side, end * deep, t) - Vector3{0, .05f, 0}; }, .11f,
+                     _beam, 4, 4);
+      }
     }
     _kit.Sweep([&](float t) { return at(1, (t * 2 - 1) * deep, 1) + Vector3{0, .06f, 0}; }, .13f,
-               _house.Roof.Darker(.3f), 6, 5);
-    for (const float yaw : {0.f, 180.f}) GableWall(at, size, yaw);
+               _house.Roof.Darker(.3f), 4, 4);
+    GableWall(at, size, 0);
+    if (_house.HasBack) GableWall(at, size, 180);
     Chimney(at(_kit.Roll.OneIn(2) ? 1 : -1, _kit.Roll(-1.6f, 0), .45f));
   }
 

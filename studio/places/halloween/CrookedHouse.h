@@ -17,6 +17,8 @@ struct CrookedHouse {
   int Floors = 1;  // above the ground floor
   bool HasHat = false;
   float Depth = 7;
+  // Nobody comes behind it.
+  bool HasBack = true;
 
   void Build(Kit& kit) const;
 };

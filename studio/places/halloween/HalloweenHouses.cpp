@@ -51,7 +51,11 @@ void Houses(Kit& kit) {
       {{0, 0, North}, 180, 8.8f, Mist, Plum, &Pies, 3, true},
       {{-GardenEnd, 0, 10.2f}, 90, 7, Straw, Wine, nullptr, 1},
       {{GardenEnd, 0, 9}, 270, 6, Mist, Midnight, nullptr, 1, true}};
-  for (const CrookedHouse& house : all) house.Build(kit);
+  for (CrookedHouse house : all) {
+    const bool isInTheMiddle = std::abs(house.Foot.X) == StreetHalf && house.Foot.Z > -17;
+    house.HasBack = isInTheMiddle;
+    house.Build(kit);
+  }
 }
 
 }  // namespace Zorvan::Studio::Halloween

@@ -19,7 +19,7 @@ constexpr Vector2 Rubbish[] = {
     {10.4f, 11.4f}, {-12.6f, 16}, {12.6f, 16.2f}, {-8, 18.6f}, {-2.6f, 20.6f}, {3, 20.4f},
     {8.4f, 18.8f}, {0, 3.6f},
     // The patch and the graveyard.
-    {-18, 7}, {-21.6f, 10.4f}, {-25.6f, 7}, {-26, 13}, {-19.4f, 13.6f},
+    {-18, 7}, {-18.6f, 10.6f}, {-25.6f, 7}, {-26, 13}, {-19.4f, 13.6f},
     {18.4f, 5}, {22, 9}, {26, 5.4f}, {26, 13}, {19.6f, 13.4f}};
 
 struct Route {
@@ -70,6 +70,7 @@ object items
   object effectRendererParent
   object halloweenItem active=false
     HalloweenItem
+    BlobShadow radius=0.42 opacity=0.6
 object zombies
   ZombieFactory
 object spawnPointsRoot

@@ -68,7 +68,7 @@ void Lines(Kit& kit) {
     kit.Post(foot, .14f, 2);
     kit.Rod(foot, foot + Vector3{0, 4, 0}, .07f, DarkWood, 6);
     Pumpkin(kit, foot + Vector3{0, 3.95f, 0}, .28f, yaw, static_cast<int>(yaw / 45) % Faces);
-    Garland(kit, {0, Plinth + Radius * 1.75f, 0}, foot + Vector3{0, 4, 0}, .5f, Hanging::Lanterns, 6);
+    Garland(kit, {0, Plinth + Radius * 1.75f, 0}, foot + Vector3{0, 4, 0}, .5f, Hanging::Lanterns, 5);
     GhostLine(kit, foot + Vector3{0, 3.9f, 0}, Toward(yaw + 45, 7.6f).WithY(3.9f), .5f, 3);
   }
 }
@@ -121,7 +121,7 @@ void PumpkinPatch(Kit& kit) {
   // Furrows, between which one walks.
   for (float z = Low + .8f; z < High; z += 1.3f)
     kit.Sweep([&](float t) { return Vector3{Math::Lerp(-28.6f, -16.4f, t), -.04f, z + Sin(t * 900) * .06f}; },
-              .13f, 0x8c6454, 10, 6);
+              .13f, 0x8c6454, 7, 4);
   const auto bed = [&](Vector3 at) {
     PlainPumpkin(kit, at, kit.Roll(.3f, .55f), Orange.Mixed(0xf8d078, kit.Roll(0, .5f)));
     const auto near = kit.Shown(Reach::Near);

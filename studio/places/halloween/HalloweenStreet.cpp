@@ -124,7 +124,7 @@ void Beyond(Kit& kit) {
     Mountain(kit, Toward(i * 27.7f + 14, kit.Roll(110, 150)).WithY(-3), kit.Roll(34, 54),
              kit.Roll(18, 38), 0x4c4488, 0x8068b8);
   // A village on the slopes, all of whose windows are awake.
-  for (int i = 0; i < 54; ++i) {
+  for (int i = 0; i < 40; ++i) {
     const Vector3 at = Toward(i * 137.5f, kit.Roll(46, 96));
     const float width = kit.Roll(3, 5), height = kit.Roll(5, 10);
     const auto here = kit.At(at, kit.Roll(-20, 20) + 180 + i * 137.5f, 0, kit.Roll(-4, 4));

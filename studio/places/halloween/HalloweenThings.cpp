@@ -22,7 +22,7 @@ Vector3 OnPumpkin(float turn, float way, float radius) {
 }
 
 // At its natural size, 1.
-void PumpkinBody(Kit& kit, Paint paint, int ribs, int rows) {
+void PumpkinBody(Kit& kit, Paint paint, int ribs, int rows, int stemSides = 5) {
   kit.Surface(
       ribs * 2, rows,
       [&](float u, float v) {
@@ -33,7 +33,7 @@ void PumpkinBody(Kit& kit, Paint paint, int ribs, int rows) {
       paint);
   const auto stem = [](float t) { return Vector3{t * t * .26f, 1.42f + t * .42f, t * .05f}; };
   kit.Sweep(
-      stem, [](float t) { return .15f - t * .07f; }, 0x7c9448, 4, 6);
+      stem, [](float t) { return .15f - t * .07f; }, 0x7c9448, stemSides / 2, stemSides);
 }
 
 }  // namespace
@@ -42,7 +42,7 @@ void PlainPumpkin(Kit& kit, Vector3 foot, float radius, Paint paint) {
   const auto here = kit.At(foot, kit.Roll(0, 360), kit.Roll(-7, 7));
   const auto scaled = kit.Scaled(radius);
   if (radius > .3f) kit.Post({}, .85f, 1.2f);
-  PumpkinBody(kit, paint, 7, 5);
+  radius > .3f ? PumpkinBody(kit, paint, 6, 5) : PumpkinBody(kit, paint, 5, 4, 3);
 }
 
 void Pumpkin(Kit& kit, Vector3 foot, float radius, float yaw, int face) {
@@ -50,10 +50,11 @@ void Pumpkin(Kit& kit, Vector3 foot, float radius, float yaw, int face) {
   const auto scaled = kit.Scaled(radius);
   const bool isGreat = radius > 1.5f;
   if (radius > .3f) kit.Post({}, .95f, 1.5f);
-  PumpkinBody(kit, Orange.Glowing(.24f), isGreat ? 12 : 7, isGreat ? 10 : 6);
+  PumpkinBody(kit, Orange.Glowing(.24f), isGreat ? 12 : radius > .3f ? 7 : 5,
+              isGreat ? 10 : 5, isGreat ? 8 : 4);
   const auto cutOut = kit.Of(Finish::CutOut);
   kit.Surface(
-      isGreat ? 12 : 6, isGreat ? 8 : 4,
+      isGreat ? 12 : 5, isGreat ? 8 : 2,
       [](float u, float v) { return OnPumpkin(54 - u * 108, .25f + v * .5f, 1.025f); },
       White.Glowing(1), PumpkinFace(face));
   kit.Lamp({0, .9f, 1.7f}, Candle, isGreat ? 5 : 1.5f, isGreat ? 13 : 2.6f + radius * 3);
@@ -72,7 +73,7 @@ void Ghost(Kit& kit, Vector3 top, float size, float yaw) {
   const auto here = kit.At(top, yaw);
   const auto scaled = kit.Scaled(size);
   kit.Surface(
-      14, 5,
+      10, 4,
       [](float u, float v) {
         const float turn = 180 - u * 360, drop = 1 - v;
         const float hem = drop * drop * (1 + .16f * Cos(turn * 5)) * .12f;
@@ -99,7 +100,7 @@ void GhostLine(Kit& kit, Vector3 from, Vector3 to, float sag, int count) {
       Ghost(kit, at, kit.Roll(.62f, .82f), (kit.Roll.OneIn(3) ? 0 : 180) + kit.Roll(-25, 25));
       kit.Lamp(at - Vector3{0, 1, 0}, 0xc8b8ff, .6f, 5);
     } else {
-      PaperLantern(kit, at, i % 4 ? 0xa878ff : 0xff8838, 1.1f);
+      PaperLantern(kit, at, i % 4 ? 0xa878ff : 0xff8838);
       kit.Lamp(at - Vector3{0, .9f, 0}, i % 4 ? Paint(0xb090ff) : Candle, .9f, 6);
     }
   }
@@ -145,12 +146,13 @@ void GnarledTree(Kit& kit, Vector3 foot, float size, float yaw) {
     const auto bough = [&](float t) {
       return fork + way * t + Vector3{Sin(t * 360 + i * 70) * .16f, t * t * 1.1f + Sin(t * 180) * .3f, 0};
     };
-    kit.Sweep(bough, [](float t) { return .13f * (1 - t) + .015f; }, bark, 7, 5);
+    kit.Sweep(bough, [](float t) { return .13f * (1 - t) + .015f; }, bark, 5, 4);
+    const auto near = kit.Shown(Reach::Near);
     for (const float from : {.45f, .7f}) {
       const Vector3 knot = bough(from);
       const Vector3 twig = Toward(i * 137.5f + (from < .5f ? 80 : -60), .55f).WithY(.45f);
       kit.Sweep([&](float t) { return knot + twig * t + Vector3{0, Sin(t * 180) * .1f, 0}; },
-                [](float t) { return .05f * (1 - t) + .008f; }, bark, 3, 4);
+                [](float t) { return .05f * (1 - t) + .008f; }, bark, 2, 3);
     }
     if (i % 2) continue;
     const Vector3 hook = bough(.8f);
@@ -227,7 +229,7 @@ void Headstone(Kit& kit, Vector3 foot, float yaw, int words) {
   const auto here = kit.At(foot, yaw, kit.Roll(-6, 3), kit.Roll(-7, 7));
   const Paint stone = Paint(0xb0acc8).Mixed(0x94a8b0, kit.Roll(0, 1));
   kit.Block({}, {.9f, 1, .4f});
-  kit.Box({0, -.05f, 0}, {.95f, .16f, .4f}, stone.Darker(.15f), .04f);
+  kit.Box({0, -.05f, 0}, {.95f, .16f, .4f}, stone.Darker(.15f));
   const auto face = [&](float z) {
     kit.Surface(
         8, 1,
@@ -293,7 +295,7 @@ void CrookedLamp(Kit& kit, Vector3 foot, float yaw) {
     return Vector3{Sin(t * 300) * .08f, t * 3.7f - bow * bow * .5f, bow * bow * .75f};
   };
   kit.Lathe({}, {{.2f, 0}, {.16f, .16f}, {.08f, .3f}}, Iron, 7);
-  kit.Sweep(pole, [](float t) { return .065f - t * .03f; }, Iron, 14, 6);
+  kit.Sweep(pole, [](float t) { return .065f - t * .03f; }, Iron, 10, 5);
   const Vector3 hook = pole(1);
   kit.Rod(hook, hook - Vector3{0, .16f, 0}, .012f, Iron, 3);
   const auto hanging = kit.At(hook - Vector3{0, .92f, 0});

@@ -6,6 +6,7 @@
 #include "studio/places/parts/Interiors.h"
 #include "studio/places/parts/Lights.h"
 #include "studio/places/pictures/Patterns.h"
+#include "studio/places/pictures/Signs.h"
 #include "studio/places/riddle/RiddleThings.h"
 #include "studio/rooms/kit/Joinery.h"
 
@@ -25,12 +26,13 @@ constexpr float HourHand = 37.5f, MinuteHand = 90;
 const HostScreen MainScreen{{0, 1.5f, Deep - .35f}, 180, 2.1f},
     SmallScreen{{3.2f, 1.75f, .12f - Deep}, 0, 1.5f};
 
-const std::vector<Clue> Clues{{"bell", {3.55f, 1.5f, 4.9f}, 210, 1.5f, 1.9f, .1f, 1.5f},
-                              {"clocks", {Wide - .12f, 1.7f, .6f}, 270, 2.4f, 2.2f},
-                              {"workbench", {.75f - Wide, 1, 1.5f}, 90, 1.2f, 1.1f, .6f, 1.2f},
-                              {"knitting", {Wide - 1.3f, .7f, -3.1f}, 290, 1.1f, 1.3f, .6f, 1.3f},
-                              {"portraits", {.1f - Wide, 1.6f, -2.6f}, 90, 2, 1.7f},
-                              {"curtain", {-3.4f, 1.55f, 4.75f}, 145, 1.5f, 1.9f, 0, 1.2f}};
+const std::vector<Clue> Clues{
+    {"bell", {3.72f, 1.5f, 4.8f}, 210, 1.7f, 2.1f, .1f, 1.5f},
+    {"clocks", {Wide - .12f, 1.65f, .6f}, 270, 2.5f, 2.8f},
+    {"workbench", {.68f - Wide, .95f, 1.55f}, 90, 1.5f, 1.35f, .85f, 1.2f},
+    {"knitting", {Wide - 1.3f, .62f, -3.1f}, 290, 1.2f, 1.2f, .9f, 1.3f},
+    {"portraits", {.1f - Wide, 1.6f, -2.6f}, 90, 2.1f, 2.5f},
+    {"curtain", {-3.4f, 1.5f, 4.75f}, 145, 1.5f, 1.9f, 0, 1.2f}};
 
 void Hand(Brush& brush, float middle, float turn, float length, float width, Paint paint) {
   brush.Line({{middle - Sin(turn) * length * .18f, middle + Cos(turn) * length * .18f},
@@ -327,7 +329,7 @@ void Workbench(Kit& kit) {
   const float top = .86f;
   // What has become of old wheels: a rattle.
   {
-    const auto rattle = kit.At({.14f, top + .08f, .2f}, 20, 62);
+    const auto rattle = kit.At({.06f, top + .17f, .16f}, 0, -28, 24);
     kit.Rod({0, -.2f, 0}, {0, .1f, 0}, .02f, 0xffe8c8, 8);
     Gear(kit, {0, .2f, .03f}, .11f, 10, Brass);
     Gear(kit, {0, .2f, -.03f}, .11f, 10, 0xff9cb0);
@@ -337,7 +339,7 @@ void Workbench(Kit& kit) {
   }
   // Milk keeps warm in a bowl.
   {
-    const auto bowl = kit.At({-.38f, top, .14f});
+    const auto bowl = kit.At({-.34f, top, .12f});
     kit.Lathe({}, {{0, 0}, {.09f, 0}, {.17f, .1f}, {.18f, .12f}, {.16f, .12f}, {.08f, .03f}},
               0x7cb8d8, 18);
     const auto bottle = kit.At({0, .03f, 0}, 0, 0, 9);
@@ -349,7 +351,7 @@ void Workbench(Kit& kit) {
   }
   // A music box that plays without a hammer.
   {
-    const auto box = kit.At({.66f, top, -.02f}, -18);
+    const auto box = kit.At({.46f, top, .06f}, -10);
     kit.Box({}, {.34f, .16f, .24f}, 0x9c5c40, .015f);
     kit.Box({0, .16f, -.1f}, {.34f, .22f, .03f}, 0x9c5c40, .01f);
     kit.Lathe({0, .17f, 0}, {{0, 0}, {.09f, 0}, {.09f, .02f}, {0, .02f}}, Wool, 16);
@@ -521,17 +523,21 @@ void Build(Kit& kit) {
   Mobile(kit, {-2.3f, 4.1f, 2.1f});
   Rug(kit, {0, 0, .6f}, 1.9f, 0x5c7cb8, 0xe8a07c);
   for (const float x : {-2.1f, 2.1f}) PendantLamp(kit, {x, 4.05f, -2.4f}, .95f, 0x3c8c7c);
-  Garland(kit, {-5.2f, 2.5f, -5.9f}, {-5.2f, 2.5f, 5}, .4f, Hanging::Bulbs, 16);
-  Garland(kit, {5.2f, 2.5f, -5.9f}, {5.2f, 2.5f, 5}, .4f, Hanging::Bulbs, 16);
-  const auto south = kit.At({-2.6f, 0, -Deep});
+  Garland(kit, {-5, 2.75f, -5.9f}, {-5, 2.75f, 5}, .14f, Hanging::Bulbs, 16);
+  Garland(kit, {5, 2.75f, -5.9f}, {5, 2.75f, 5}, .14f, Hanging::Bulbs, 16);
+  {
+    const auto door = kit.At({0, 0, -Deep});
+    Doorway(kit, Walnut, Signs::Board("水辺の通り", "RIVERSIDE STREET", 0x3c8c7c, Cream));
+  }
+  const auto south = kit.At({-3.2f, 0, -Deep});
   {
     const auto solid = kit.Solid();
     for (int i = 0; i < 5; ++i) {
-      const auto crate = kit.At({-1.4f + i % 3 * .8f, i / 3 * .62f, .45f}, kit.Roll(-8, 8));
+      const auto crate = kit.At({-.8f + i % 3 * .8f, i / 3 * .62f, .45f}, kit.Roll(-8, 8));
       kit.Box({}, {.7f, .6f, .62f}, 0xc89460, .02f);
     }
   }
-  Joinery::PottedLeaves(kit, {1.5f, 0, .5f}, 1.25f, 0x5c9cb0);
+  Joinery::PottedLeaves(kit, {1.45f, 0, .5f}, 1.2f, 0x5c9cb0);
 }
 
 const Commission attic("places/riddle_attic", [](Work& work) {
@@ -545,6 +551,7 @@ const Commission attic("places/riddle_attic", [](Work& work) {
   ParticleSystem picture=glow isAdditive=true shape=box boxSize=6,3,9 emissionRate=12 prewarm=true startLifetime=5,9 startSpeed=0,0.06 startSize=0.02,0.05 startColor=#ffe8b0 colorOverLifetime=#ffffff00,#ffffff,#ffffff00 flutter=0.25
 )",
        .Life = LifeOf({MainScreen, SmallScreen}, Clues),
+       .Sounds = {{"field/small_breath.ogg", {-3.6f, .6f, 5.2f}, 1.2f, 5}},
        .BakeReach = 3});
 });
 

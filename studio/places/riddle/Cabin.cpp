@@ -8,6 +8,7 @@
 #include "studio/places/parts/Plants.h"
 #include "studio/places/pictures/Greenery.h"
 #include "studio/places/pictures/Patterns.h"
+#include "studio/places/pictures/Signs.h"
 #include "studio/places/riddle/RiddleThings.h"
 #include "studio/rooms/kit/Joinery.h"
 
@@ -23,14 +24,14 @@ constexpr Paint Timber = 0x7c5448, Panelling = 0x3c8c94, Deck = 0xb48460, Water 
                 Lagoon = 0x2c98b4, Fur = 0xf8a850;
 
 const HostScreen SternScreen{{0, 1.85f, Ahead - .3f}, 180, 2},
-    DoorScreen{{-2.6f, 1.75f, .12f - Ahead}, 0, 1.5f};
+    DoorScreen{{-2.9f, 1.75f, .12f - Ahead}, 0, 1.5f};
 
-const std::vector<Clue> Clues{{"window", {-2.75f, 1.9f, Ahead}, 180, 2.2f, 2.2f},
-                              {"chart", {.1f - Aside, 1.65f, 0}, 90, 1.8f, 1.7f},
-                              {"logbook", {.8f - Aside, .95f, -3.7f}, 90, .8f, .8f, .55f, 1.2f},
-                              {"chest", {Aside - 1, .55f, 3.2f}, 250, 1.5f, 1.5f, .5f, 1.3f},
-                              {"porthole", {Aside - .08f, 1.7f, 0}, 270, 1.3f, 1.5f},
-                              {"captain", {Aside - .9f, 1, -3}, 280, 1.5f, 1.8f, .15f, 1.2f}};
+const std::vector<Clue> Clues{{"window", {-2.7f, 1.9f, Ahead}, 180, 2.4f, 2.6f},
+                              {"chart", {.1f - Aside, 1.68f, 0}, 90, 2.1f, 2.4f},
+                              {"logbook", {.8f - Aside, .87f, -3.7f}, 90, .8f, .6f, .75f, 1.2f},
+                              {"chest", {Aside - 1, .5f, 3.2f}, 250, 1.5f, 1.5f, .9f, 1.3f},
+                              {"porthole", {Aside - .08f, 1.7f, 0}, 270, 1.4f, 1.7f},
+                              {"captain", {Aside - .9f, .95f, -3}, 280, 1.3f, 2, .2f, 1.2f}};
 
 // Roughly a metre across, with a fish or a plant that nobody would find in the sea.
 Picture Porthole(int kind) {
@@ -102,10 +103,10 @@ Picture Chart() {
             brush.Shape({{124, 172}, {153, 130}, {182, 172}}, 0xb86078);
             brush.Box(470, 86, 30, 74, 0x4c5470, 4);
             brush.Text("×", 400, 122, 54, 0xe04838);
-            brush.Text("ごはん", 400, 160, 22, 0xb03828);
+            brush.Text("ごはん FOOD", 400, 160, 22, 0xb03828);
             brush.Text("← 60 cm →", 300, 346, 40, 0x5c4030);
             brush.Column("36cm", 40, 130, 30, 0x5c4030, 130);
-            brush.Text("世界地図", 300, 38, 36, 0x5c4030);
+            brush.Text("世界地図　THE WORLD", 300, 38, 34, 0x5c4030);
             brush.Star(548, 352, 30, 0xc87840, 4);
           }};
 }
@@ -196,8 +197,6 @@ void Stern(Kit& kit) {
     kit.Box({middle, High - .02f, .06f}, {width + .3f, .14f, .2f}, Brass, .03f);
     for (const float x : {Inner, Outer})
       kit.Box({side * x, Low, .06f}, {.14f, High - Low, .2f}, Brass, .03f);
-    kit.Rod({middle, Low, .03f}, {middle, High, .03f}, .025f, Brass, 6);
-    kit.Rod({middle - width / 2, 1.9f, .03f}, {middle + width / 2, 1.9f, .03f}, .025f, Brass, 6);
     {
       const auto glass = kit.Of(Finish::Glass);
       kit.Quad({middle + width / 2, Low, .01f}, {-width, 0, 0}, {0, High - Low, 0},
@@ -217,7 +216,7 @@ void Stern(Kit& kit) {
 void Cat(Kit& kit) {
   const auto beyond = kit.Shown(Reach::Backdrop);
   const auto here = kit.At({0, 1.7f, Ahead + 5.2f}, 180);
-  constexpr float lit = .5f;
+  constexpr float lit = .28f;
   kit.Egg({0, .2f, -1.4f}, {5.6f, 4.4f, 2.6f}, Fur.Glowing(lit), 30);
   for (const float side : {-1, 1}) {
     {
@@ -276,7 +275,7 @@ void Tank(Kit& kit) {
   for (int i = 0; i < 14; ++i) {
     const float x = (i % 2 ? 1 : -1) * kit.Roll(1.2f, 5.6f);
     const auto plant = kit.At({x, 0, kit.Roll(1.6f, 2.6f)}, kit.Roll(0, 360));
-    if (std::abs(x) > 1.9f && std::abs(x) < 3.6f) continue;
+    if (std::abs(x) > 1.5f && std::abs(x) < 4) continue;
     Rosette(kit, {}, kit.Roll(1.6f, 2.8f), Paint(0x38c070, .4f), 7, Greenery::Frond());
   }
 }
@@ -420,8 +419,7 @@ void Chest(Kit& kit) {
 }
 
 void Barrels(Kit& kit) {
-  for (const auto& [x, z, size] : {std::tuple{-3.7f, 4.6f, 1.f},
-                                   {-3.1f, 4.9f, .8f},
+  for (const auto& [x, z, size] : {std::tuple{-3.9f, 1.9f, .9f},
                                    {3.8f, -4.9f, 1.f},
                                    {3.1f, -5, .85f},
                                    {-3.9f, -4.9f, .95f}}) {
@@ -437,7 +435,7 @@ void Barrels(Kit& kit) {
 }
 
 void Wheel(Kit& kit) {
-  const auto here = kit.At({1.6f, 1.75f, .15f - Ahead});
+  const auto here = kit.At({2.75f, 1.8f, .15f - Ahead});
   const auto flat = kit.At({}, 0, 90);
   kit.Lathe({}, {{.46f, 0}, {.56f, 0}, {.56f, .07f}, {.46f, .07f}, {.46f, 0}}, Walnut, 28);
   kit.Lathe({}, {{0, -.02f}, {.12f, 0}, {.12f, .1f}, {0, .12f}}, Brass, 16);
@@ -459,6 +457,10 @@ void Build(Kit& kit) {
   CaptainsDesk(kit);
   Captain(kit);
   Chest(kit);
+  {
+    const auto door = kit.At({0, 0, -Ahead});
+    Doorway(kit, Walnut, Signs::Board("水辺の通り", "RIVERSIDE STREET", 0x2c6c90, Cream));
+  }
   Barrels(kit);
   Wheel(kit);
   Rug(kit, {0, 0, .4f}, 1.7f, 0xd86058, 0xf0c878);
@@ -487,6 +489,7 @@ object treasure at=3.5,0.6,3.2
   ParticleSystem picture=ring shape=box boxSize=0.6,0.1,0.3 emissionRate=5 prewarm=true startLifetime=2,3 startSpeed=0 gravity=-0.05 drag=1 startSize=0.04,0.13 startColor=#e8ffff colorOverLifetime=#ffffff00,#ffffff,#ffffff00 flutter=0.3
 )",
        .Life = LifeOf({SternScreen, DoorScreen}, Clues),
+       .Sounds = {{"field/air_pump.ogg", {3.5f, .6f, 3.2f}, 1.5f, 8}},
        .BakeReach = 3});
 });
 

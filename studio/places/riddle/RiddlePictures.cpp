@@ -9,7 +9,6 @@ struct RiddlePicture {
   std::string Key;
   Vector3 Eye, Target;
   float FieldOfView = 46;
-  int Width = 800, Height = 480;
 };
 
 Commission RiddlePictures(std::string bundle, std::string place,
@@ -17,11 +16,8 @@ Commission RiddlePictures(std::string bundle, std::string place,
   const auto make = [=](Work& work) {
     PlaceStill still(work, bundle, place, "day");
     for (const RiddlePicture& picture : pictures) {
-      const Shot shot{.Width = picture.Width,
-                      .Height = picture.Height,
-                      .Eye = picture.Eye,
-                      .Target = picture.Target,
-                      .FieldOfView = picture.FieldOfView};
+      const Shot shot{
+          .Eye = picture.Eye, .Target = picture.Target, .FieldOfView = picture.FieldOfView};
       work.Write(bundle + "/" + picture.Key, still.Take(shot)->EncodePng());
     }
   };
@@ -30,17 +26,13 @@ Commission RiddlePictures(std::string bundle, std::string place,
 
 const Commission all[] = {
     RiddlePictures("RiddleAttic", "riddle_attic",
-                   {{"tips/riddle_attic.png", {.4f, 1.9f, -5}, {-.2f, 2.3f, 6}},
-                    {"dev/a.png", {0, 2, -5}, {0, 2, 6}, 60, 540, 960},
-                    {"dev/b.png", {0, 2, -1}, {5, 1.7f, 1}, 60, 800, 800},
-                    {"dev/c.png", {0, 2, 0}, {-5, 1.7f, 1}, 60, 800, 800},
-                    {"dev/d.png", {0, 2, 3}, {0, 1.7f, -6}, 70, 800, 800}}),
+                   {{"tips/riddle_attic.png", {.3f, 1.9f, -4.8f}, {-.1f, 2.6f, 6}, 56},
+                    {"tips/riddle_attic_look.png", {2.2f, 1.8f, 3}, {3.4f, 1.6f, 4.9f}, 50},
+                    {"tips/riddle_attic_ask.png", {0, 1.7f, 3.6f}, {0, 1.55f, 6}, 50}}),
     RiddlePictures("RiddleCabin", "riddle_cabin",
-                   {{"tips/riddle_cabin.png", {.4f, 1.9f, -4.6f}, {-.2f, 1.9f, 6}},
-                    {"dev/a.png", {0, 2, -4.8f}, {0, 2, 6}, 60, 540, 960},
-                    {"dev/b.png", {-1, 2, 0}, {5, 1.3f, 0}, 70, 800, 800},
-                    {"dev/c.png", {1, 2, 0}, {-5, 1.3f, .5f}, 70, 800, 800},
-                    {"dev/d.png", {0, 2, 3}, {0, 1.5f, -6}, 70, 800, 800}}),
+                   {{"tips/riddle_cabin.png", {.3f, 1.9f, -4.4f}, {-.1f, 2, 6}, 56},
+                    {"tips/riddle_cabin_look.png", {1.9f, 1.6f, 2.5f}, {3.6f, .5f, 3.3f}, 50},
+                    {"tips/riddle_cabin_ask.png", {0, 1.95f, 3}, {0, 1.85f, 6}, 50}}),
 };
 
 }  // namespace

@@ -1,5 +1,8 @@
 #include "studio/places/riddle/RiddleThings.h"
 
+#include <cmath>
+
+#include "engine/math/Math.h"
 #include "studio/places/Palette.h"
 #include "studio/rooms/kit/Lines.h"
 
@@ -61,16 +64,18 @@ std::string Screen(const HostScreen& screen) {
          LookAt(screen.Middle + out * away, away) + "\n";
 }
 
-// The first box is as wide as half the picture, the second is the zone.
+// The first box is as wide as half the picture and as high as one that lies, the second is the zone.
 std::string Closely(const Clue& clue) {
+  const float down = std::atan2(clue.Rise, clue.Away) * Math::ToDegrees;
   const Vector3 eye = clue.Middle + Toward(clue.Yaw, clue.Away) + Vector3{0, clue.Rise, 0};
   return ObjectLine(clue.Name, clue.Middle, clue.Yaw) +
-         "  BoxCollider size=" + Written(Vector3{clue.Width / 2, .1f, .02f}) +
+         "  BoxCollider size=" + Written(Vector3{clue.Width / 2, clue.Width * .75f, .02f}) +
          " trigger=true\n  BoxCollider center=" +
          Written(Vector3{0, 1 - clue.Middle.Y, clue.Before}) +
          " size=" + Written(Vector3{1.1f, 1.8f, clue.Depth}) + " trigger=true\n  " +
          LookAt(eye, clue.Away) + " povCameraConfineVolume=room\n" +
-         "  RiddleRoomItemPovCameraSetting povMax=66 povLandscapeMax=50\n" +
+         "  RiddleRoomItemPovCameraSetting povMax=72 povLandscapeMax=60 rotate=" +
+         Written(Vector3{down, clue.Yaw + 180, 0}) + "\n" +
          "  object room own-layer=Hidden\n    BoxCollider center=" +
          Written(Vector3{0, clue.Rise / 2, clue.Away * .6f}) +
          " size=" + Written(Vector3{clue.Width, clue.Width + clue.Rise, clue.Away * .84f}) +

@@ -74,8 +74,8 @@ void HalloweenPlayer::ListenToMotions(CharacterAvatar& avatar) {
 void HalloweenPlayer::SetLocalGadget() {
   const Ref<RubbishGame> game = RubbishGame::Instance();
   if (!game || !game->ScoreManager()) return;
-  const auto* row = masterData().Halloween2023GameStartItem->TryGetRecordByItemId(
-      CurrentEquipItemId.Value());
+  const auto* row =
+      masterData().Halloween2023GameStartItem->TryGetRecordByItemId(CurrentEquipItemId.Value());
   row ? game->ScoreManager()->SetGadget(*row) : game->ScoreManager()->ClearGadget();
 }
 
@@ -128,8 +128,9 @@ bool HalloweenPlayer::ActiveSkill(ESkillName skillName) {
 // others hear of its end before they hear of the skill.
 void HalloweenPlayer::BreakOffEmote() {
   const AnimatorName state = _liveCharacter->CharacterAvatar->Animator->CurrentState().Name;
-  for (const AnimatorName emote : {ZorvanMotion::EmoteOneShotState, ZorvanMotion::EmoteLoopInState,
-                                   ZorvanMotion::EmoteLoopStayState, ZorvanMotion::EmoteLoopEndState})
+  for (const AnimatorName emote :
+       {ZorvanMotion::EmoteOneShotState, ZorvanMotion::EmoteLoopInState,
+        ZorvanMotion::EmoteLoopStayState, ZorvanMotion::EmoteLoopEndState})
     if (state == emote) return _liveCharacter->BreakOffEmote();
 }
 

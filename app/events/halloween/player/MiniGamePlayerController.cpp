@@ -146,7 +146,8 @@ bool MiniGamePlayerController::IsPlayingSkill(ESkillName skillName) const {
 
 Task<> MiniGamePlayerController::WaitSkillFinish() {
   for (const auto& [name, skill] : std::map(_skills)) {
-    if (skill->IsPlaying()) co_await WaitUntil([skill] { return !skill->IsPlaying(); }, LifeToken());
+    if (skill->IsPlaying())
+      co_await WaitUntil([skill] { return !skill->IsPlaying(); }, LifeToken());
   }
 }
 

@@ -7,7 +7,7 @@
 namespace Zorvan {
 
 SkillAttackZombie::SkillAttackZombie(MiniGamePlayerController& controller)
-    : SkillBase(controller, ESkillName::AttackZombie, "Attack", true) {}
+    : SkillBase(controller, "Attack", true) {}
 
 Task<> SkillAttackZombie::Active(CancelToken token) {
   if (!CanBegin()) co_return;

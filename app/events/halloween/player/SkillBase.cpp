@@ -19,10 +19,9 @@ constexpr double ShortestSeconds = 100 / 60.0;
 
 }  // namespace
 
-SkillBase::SkillBase(MiniGamePlayerController& controller, ESkillName skillName,
-                     std::string stateName, bool interruptible)
+SkillBase::SkillBase(MiniGamePlayerController& controller, std::string stateName,
+                     bool interruptible)
     : _currentController(&controller),
-      _skillName(skillName),
       _stateName(std::move(stateName)),
       _interruptible(interruptible) {}
 
@@ -68,8 +67,7 @@ void SkillBase::ResetPosRotation() {
 void SkillBase::SubscribeInterrupt() {
   if (!_interruptible) return;
   const Ref<LiveCharacter> character = _currentController->Character();
-  _interrupts.Add(
-      character->ExecuteEmoteId.SubscribeChanges(character, [this] { OnInterrupt(); }));
+  _interrupts.Add(character->ExecuteEmoteId.SubscribeChanges(character, [this] { OnInterrupt(); }));
   const auto hit = std::dynamic_pointer_cast<SkillTakeDamage>(
       _currentController->GetSkill(ESkillName::TakeDamage));
   if (hit) hit->InterruptByTakeDamage.Subscribe(_interrupts, [this] { OnInterrupt(); });

@@ -28,8 +28,7 @@ class SkillBase : public std::enable_shared_from_this<SkillBase> {
 
  protected:
   // One that is interruptible ends with an emote or a hit.
-  SkillBase(MiniGamePlayerController& controller, ESkillName skillName, std::string stateName,
-            bool interruptible);
+  SkillBase(MiniGamePlayerController& controller, std::string stateName, bool interruptible);
 
   virtual void SubscribeInterrupt();
   virtual void UnSubscribeInterrupt();
@@ -52,7 +51,6 @@ class SkillBase : public std::enable_shared_from_this<SkillBase> {
   bool IsIdle() const;
   void ResetPosRotation();
 
-  const ESkillName _skillName;
   const std::string _stateName;
   const Playlayer _playLayer = Playlayer::Stand;
   const bool _interruptible;

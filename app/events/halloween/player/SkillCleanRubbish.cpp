@@ -10,7 +10,7 @@
 namespace Zorvan {
 
 SkillCleanRubbish::SkillCleanRubbish(MiniGamePlayerController& controller)
-    : SkillBase(controller, ESkillName::CleanRubbish, "CleanRubbish", true) {}
+    : SkillBase(controller, "CleanRubbish", true) {}
 
 Task<> SkillCleanRubbish::Active(CancelToken token) {
   const Ref<HalloweenItem> target = GetLastTarget();
@@ -29,8 +29,9 @@ void SkillCleanRubbish::SetTarget(Ref<HalloweenItem> item, std::shared_ptr<ItemD
 }
 
 Ref<HalloweenItem> SkillCleanRubbish::GetLastTarget() const {
-  const auto last = std::ranges::find_if(_targets.rbegin(), _targets.rend(),
-                                         [](const Target& target) { return target.Item != nullptr; });
+  const auto last =
+      std::ranges::find_if(_targets.rbegin(), _targets.rend(),
+                           [](const Target& target) { return target.Item != nullptr; });
   return last == _targets.rend() ? nullptr : last->Item;
 }
 

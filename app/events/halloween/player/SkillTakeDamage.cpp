@@ -21,7 +21,7 @@ void SetEmoteButtonInteractable(bool isInteractable) {
 }  // namespace
 
 SkillTakeDamage::SkillTakeDamage(HalloweenPlayer& controller)
-    : SkillBase(controller, ESkillName::TakeDamage, "TakeDamage", false), _controller(&controller) {}
+    : SkillBase(controller, "TakeDamage", false), _controller(&controller) {}
 
 Task<> SkillTakeDamage::Active(CancelToken token) {
   if (!CanBegin() || _controller->Invincible) co_return;

@@ -39,8 +39,9 @@ bool IsPlaying(ESkillName skill) {
 }  // namespace
 
 void Halloween2023EventButton1::OnCreate() {
-  _gaugeImage->SetFill(
-      {.Way = ImageFill::Direction::Radial, .Amount = FILL_AMOUNT_INIT, .StartDegrees = GaugeBegin});
+  _gaugeImage->SetFill({.Way = ImageFill::Direction::Radial,
+                        .Amount = FILL_AMOUNT_INIT,
+                        .StartDegrees = GaugeBegin});
   for (Image* overlay : {_flashEffectImage.Get(), _gaugeEffectImage.Get()}) overlay->SetAlpha(0);
   _talkBalloonImage->SetActive(false);
   ShowIcon();
@@ -128,6 +129,7 @@ void Halloween2023EventButton1::ShowBalloon(const std::shared_ptr<const Sprite>&
   _talkBalloonText->SetActive(true);
   if (_talkBalloonImage->GetSprite() == balloon && _talkBalloonText->GetText() == text) return;
   _talkBalloonImage->SetSprite(balloon);
+  _talkBalloonImage->SetNativeSize();
   _talkBalloonText->SetText(std::move(text));
   _talkBalloonText->SetFontSize(size);
   _talkBalloonText->Rect()->SetAnchoredPosition(place);

@@ -35,9 +35,9 @@ void Halloween2023EventMoveItemSelectConfirmDialog::ShowRates(const Zorvan::Mast
       masterData().Halloween2023GameStartItem->TryGetRecordByItemId(item.Id);
   _itemDescriptionText->SetActive(cleaner != nullptr);
   if (!cleaner) return;
-  _itemDescriptionText->SetText(Texts::HalloweenCleanerRatesText(
-      {static_cast<float>(cleaner->EventPointScale) / 1000,
-       static_cast<float>(cleaner->PowerChargeScale) / 1000}));
+  _itemDescriptionText->SetText(
+      Texts::HalloweenCleanerRatesText({static_cast<float>(cleaner->EventPointScale) / 1000,
+                                        static_cast<float>(cleaner->PowerChargeScale) / 1000}));
 }
 
 }  // namespace Zorvan

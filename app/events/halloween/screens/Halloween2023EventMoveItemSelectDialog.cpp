@@ -31,7 +31,8 @@ void Halloween2023EventMoveItemSelectDialog::UpdateDisplay() {
     });
     rows.push_back(row);
   }
-  std::ranges::stable_sort(rows, {}, &Halloween2023EventMoveItemSelectDialogItem::StartItemMasterId);
+  std::ranges::stable_sort(rows, {},
+                           &Halloween2023EventMoveItemSelectDialogItem::StartItemMasterId);
   for (std::size_t i = 0; i < rows.size(); ++i) {
     rows[i]->Owner()->SetSiblingIndex(static_cast<int>(i));
   }
@@ -56,7 +57,8 @@ Task<> Halloween2023EventMoveItemSelectDialog::PushSelectButtonAsync(ItemDetails
     if (dialog) dialog->Close();
     if (tell) tell(copy, *item);
   };
-  Halloween2023EventMoveItemSelectConfirmDialog::Open({.MasterItem = &item, .UseItemCallback = use});
+  Halloween2023EventMoveItemSelectConfirmDialog::Open(
+      {.MasterItem = &item, .UseItemCallback = use});
   co_await Delay(0.5, LifeToken());
   _blockPushButton = false;
 }

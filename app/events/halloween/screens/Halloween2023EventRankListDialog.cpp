@@ -34,8 +34,8 @@ void Halloween2023EventRankListDialog::Initialize() {
 }
 
 Task<> Halloween2023EventRankListDialog::LoadAsync() {
-  const auto answer = co_await networkClient().Halloween2023GetUserInfoAsync(
-      {SignedIn::User().ID()}, LifeToken());
+  const auto answer =
+      co_await networkClient().Halloween2023GetUserInfoAsync({SignedIn::User().ID()}, LifeToken());
   const std::int32_t points = answer.Users.empty() ? 0 : answer.Users[0].EventPoint;
   UpdateRankListScroll(points);
   _eventPointText->SetText(std::to_string(points));

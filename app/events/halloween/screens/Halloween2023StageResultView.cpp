@@ -4,16 +4,15 @@
 #include <array>
 
 #include "app/api/facade/NetworkClient.h"
-#include "app/assets/RemoteAssetManager.h"
 #include "app/audio/SoundManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/events/halloween/screens/Halloween2023EventRankListDialog.h"
 #include "app/events/halloween/screens/Halloween2023RewardMaterialDialog.h"
+#include "app/events/halloween/screens/HalloweenParameters.h"
 #include "app/events/halloween/screens/HalloweenTitles.h"
 #include "app/events/halloween/screens/TurnWithScreen.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/MasterItemExtensions.h"
-#include "app/masterdata/controllers/MasterHalloween2023IngameParameterController.h"
 #include "app/masterdata/controllers/MasterHalloween2023TitleController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/LocalizedText.h"
@@ -37,21 +36,15 @@ namespace {
 
 constexpr const char* ResultSound = "Halloween2023/Ingame/Sound/result.mp3";
 constexpr const char* SharedPicture = "share.png";
-constexpr std::array RankKeys = {
-    "required_event_point_rank_e", "required_event_point_rank_d", "required_event_point_rank_c",
-    "required_event_point_rank_b", "required_event_point_rank_a", "required_event_point_rank_s",
-    "required_event_point_rank_ss", "required_event_point_rank_sss"};
-
-std::int32_t GetParamData(std::string_view key) {
-  const MasterHalloween2023IngameParameter* row =
-      MasterDataManager::Current().Halloween2023IngameParameter->GetValue(key);
-  return row ? row->Value : 0;
-}
+constexpr std::array RankKeys = {"required_event_point_rank_e",  "required_event_point_rank_d",
+                                 "required_event_point_rank_c",  "required_event_point_rank_b",
+                                 "required_event_point_rank_a",  "required_event_point_rank_s",
+                                 "required_event_point_rank_ss", "required_event_point_rank_sss"};
 
 int PointToRankConvert(std::int32_t points) {
   int rank = 0;
   for (int i = 0; i < static_cast<int>(RankKeys.size()); ++i) {
-    if (GetParamData(RankKeys[i]) <= points) rank = i;
+    if (HalloweenParameters::GetParamData(RankKeys[i]) <= points) rank = i;
   }
   return rank;
 }
@@ -74,7 +67,7 @@ bool IsResultOpen() {
 // What follows belongs to the round and not to a view, which goes when the window turns.
 
 Task<> OpenMaterialLimitDialogAsync(std::int32_t totalRewardCount) {
-  if (totalRewardCount < GetParamData("event_coin_limit")) co_return;
+  if (totalRewardCount < HalloweenParameters::GetParamData("event_coin_limit")) co_return;
   co_await Delay(0.5);
   if (!IsResultOpen()) co_return;
   co_await OkCancelDialog::OpenAsync(
@@ -85,8 +78,7 @@ Task<> OpenMaterialLimitDialogAsync(std::int32_t totalRewardCount) {
 
 Task<> HandOutAsync(List<ItemDetails> items, std::int32_t totalRewardCount) {
   const MasterItem* item =
-      items.empty() ? nullptr
-                    : MasterDataManager::Current().Item->GetRecord(items[0].MasterItemId);
+      items.empty() ? nullptr : MasterDataManager::Current().Item->GetRecord(items[0].MasterItemId);
   if (item) {
     co_await Halloween2023RewardMaterialDialog::OpenAsync(
         {.IconPath = MasterItemExtensions::ThumbnailAddress(*item),
@@ -169,14 +161,19 @@ Task<> Halloween2023StageResultView::ShareAsync() {
   const std::int32_t total = _params.ResultApiResponse.MyEventPoint;
   const MasterHalloween2023Title* title = TitleOf(total);
   if (!title) co_return;
-  const std::string address = title->AssetId.Str();
   const std::string text = Texts::HalloweenShareText({HalloweenTitles::NameOf(title), total});
-  const auto picture = co_await assets().LoadAssetAsync<Texture>(address, LifeToken());
-  const AtEnd released([&] { assets().ReleaseAsset(address); });
-
+  const PictureSource::Loaded picture =
+      co_await PictureSource::LocalizedAsset(title->AssetId.Str()).LoadAsync(LifeToken());
   const FileStore& cache = Platform::Current().Cache();
-  co_await OnWorker([&cache, picture] { cache.Write(SharedPicture, picture->EncodePng()); });
   const AtEnd removed([&cache] { cache.Delete(SharedPicture); });
+  const auto write = [&cache, sprite = picture.Sprite] {
+    if (sprite) cache.Write(SharedPicture, sprite->Texture()->EncodePng());
+    return sprite != nullptr;
+  };
+  if (!co_await OrNone(OnWorker(write), LifeToken())) {
+    OkCancelDialog::Open({.Message = Texts::ShareFailedText()});
+    co_return;
+  }
   Platform::Current().Device().Sharing->Share(
       {.Text = text, .FilePath = cache.FullPath(SharedPicture)});
   // Whoever takes the picture needs a moment.

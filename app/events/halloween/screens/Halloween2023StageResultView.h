@@ -5,6 +5,7 @@
 #include <string>
 
 #include "app/api/ops/halloween2023/Halloween2023Records.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/events/halloween/screens/Halloween2023RankEmblem.h"
 #include "app/ui/views/SceneViewBase.h"
 #include "app/ui/views/ViewClass.h"
@@ -53,6 +54,8 @@ class Halloween2023StageResultView : public SceneViewBase {
 
   Params _params;
   bool _isTouched = false;
+  // The street goes on behind the screen.
+  const PlayerHold _standing = PlayerHold::Take();
   Task<> _sharing;
 
   ELEMENT(Halloween2023RankEmblem, _rankEmblem);

@@ -7,10 +7,10 @@
 #include "app/events/halloween/player/HalloweenPlayer.h"
 #include "app/events/halloween/screens/Halloween2023EventMoveItemSelectDialog.h"
 #include "app/events/halloween/screens/Halloween2023EventRankListDialog.h"
+#include "app/events/halloween/screens/HalloweenParameters.h"
 #include "app/events/halloween/screens/TurnWithScreen.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterHalloween2023GameStartItemController.h"
-#include "app/masterdata/controllers/MasterHalloween2023IngameParameterController.h"
 #include "app/masterdata/controllers/MasterHalloween2023RubbishController.h"
 #include "app/npc/people/TalkKey.h"
 #include "app/text/LocalizedText.h"
@@ -30,12 +30,6 @@ namespace {
 
 constexpr int LeftButtonTop = 150;
 constexpr std::int64_t TicksInSecond = 10'000'000;
-
-std::int32_t Parameter(std::string_view key) {
-  const MasterHalloween2023IngameParameter* row =
-      MasterDataManager::Current().Halloween2023IngameParameter->GetValue(key);
-  return row ? row->Value : 0;
-}
 
 // One of each kind of cleaner that the player owns, with their number.
 Halloween2023EventMoveItemSelectDialog::Cleaners OwnCleaners() {
@@ -57,8 +51,9 @@ Task<> EvenWhenBrokenOff(Task<> animation) {
 }
 
 Tween Scale(Image* image, float from, float to) {
-  return Animate(image, from, to, 0.3,
-                 [image](float scale) { image->Owner()->SetLocalScale({scale, scale, 1}); });
+  return Animate(image, from, to, 0.3, [image](float scale) {
+    image->Owner()->SetLocalScale({scale, scale, 1});
+  });
 }
 
 }  // namespace
@@ -115,7 +110,7 @@ void Halloween2023StageView::ShowTimeLeft() {
   if (isPlaying && game->TimeManager()) {
     SetDayText(game->TimeManager()->RemainingTime.Value());
   } else {
-    _eventPanel->SetTimeData(Parameter("time_limit"));
+    _eventPanel->SetTimeData(HalloweenParameters::GetParamData("time_limit"));
   }
 }
 
@@ -134,8 +129,9 @@ void Halloween2023StageView::OnEachFrame() {
 }
 
 void Halloween2023StageView::SetGaugeValue(std::int32_t power) {
-  _cleanerButton->SetGaugeValue(static_cast<float>(power),
-                                static_cast<float>(Parameter("gauge_maximum")));
+  _cleanerButton->SetGaugeValue(
+      static_cast<float>(power),
+      static_cast<float>(HalloweenParameters::GetParamData("gauge_maximum")));
 }
 
 void Halloween2023StageView::SetDayText(std::int64_t ticks) {
@@ -162,8 +158,8 @@ Task<> Halloween2023StageView::AskWhetherToLeaveAsync() {
 void Halloween2023StageView::ChooseCleaner() {
   auto cleaners = OwnCleaners();
   if (cleaners.empty()) {
-    OkCancelDialog::Open({.Message = Texts::DoNoHaveCleanerThatCanUseText(),
-                          .OKButtonText = Texts::CloseText()});
+    OkCancelDialog::Open(
+        {.Message = Texts::DoNoHaveCleanerThatCanUseText(), .OKButtonText = Texts::CloseText()});
     return;
   }
   const auto use = [](const ItemDetails& copy, const MasterItem& item) {
@@ -217,7 +213,8 @@ Task<> Halloween2023StageView::GetPointAnimationAsync(std::int32_t value, Cancel
   Scale(ground, 1.2f, 1);
   co_await Frames(20, token);
   Animate(this, 1.f, 0.f, 0.2, [=](float alpha) {
-    for (Graphic* part : std::initializer_list<Graphic*>{word, ground, points}) part->SetAlpha(alpha);
+    for (Graphic* part : std::initializer_list<Graphic*>{word, ground, points})
+      part->SetAlpha(alpha);
   });
   co_await Frames(20, token);
   word->SetActive(false);

@@ -263,11 +263,12 @@ void ZombieController::AttackEffects() {
   PlaySound(_hitSound, _hitSoundVolumeRatio);
 }
 
-// Whoever can't be hit right now sees nothing of it either.
+// Whoever can't be hit right now, or has just been, sees nothing of it either.
 void ZombieController::SuccessfulAttack(SceneObject& target) {
   const auto* character = target.Get<LiveCharacter>();
-  if (!character || !character->MiniGamePlayer) return;
-  if (!character->MiniGamePlayer->ActiveSkill(ESkillName::TakeDamage)) return;
+  const Ref<MiniGamePlayerController> player = character ? character->MiniGamePlayer : nullptr;
+  if (!player || player->IsPlayingSkill(ESkillName::TakeDamage)) return;
+  if (!player->ActiveSkill(ESkillName::TakeDamage)) return;
   if (const Ref<RubbishGame> game = RubbishGame::Instance()) game->PlayDamageAnimation();
 }
 

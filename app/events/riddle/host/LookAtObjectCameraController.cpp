@@ -10,6 +10,7 @@
 #include "engine/camera/FollowZoom.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/App.h"
+#include "engine/render/Camera.h"
 
 namespace Zorvan {
 
@@ -19,9 +20,12 @@ constexpr float SecondsAtRest = 1;
 // Of the way to the target.
 constexpr float NearestShare = 0.75f;
 
-float WidthOf(const CameraLookAtObject& target) {
+// So wide a picture shows all of the thing, also on a screen that lies.
+float SpanOf(const CameraLookAtObject& target, float blankSpace, float aspect) {
   const auto* box = target.GetInChildren<BoxCollider>(true);
-  return box ? box->Size.X * target.Owner()->LocalScale().X : 1;
+  if (!box) return 2 * (1 + blankSpace);
+  const Vector3 size = Vector3::Scale(box->Size, target.Owner()->LocalScale());
+  return std::max(2 * (size.X + blankSpace), size.Y * aspect);
 }
 
 }  // namespace
@@ -41,8 +45,9 @@ void LookAtObjectCameraController::SetLookAtTarget(SceneObject* lookAt) {
   _virtualCamera->LookAt = lookAt;
   const CameraLookAtObject* target = Target();
   if (!target) return;
-  const float span = 2 * (WidthOf(*target) + static_cast<float>(*_blankSpace));
-  LookFrom(target->povCameraTarget, target->distanceToCamera, span);
+  const float aspect = Manager->MainCamera()->Aspect();
+  LookFrom(target->povCameraTarget, target->distanceToCamera,
+           SpanOf(*target, static_cast<float>(*_blankSpace), aspect));
   _maxOffsetZ = target->distanceToCamera * NearestShare;
 }
 

@@ -192,7 +192,7 @@ Task<> RiddleRoomMainView::SayFlashAnswerAsync(std::string voiceAsset, CancelTok
 }
 
 void RiddleRoomMainView::EndFlashAnswer() {
-  std::exchange(_flashAnswerCts, CancelSource::Linked({_stay.Token()})).Cancel();
+  _flashAnswerCts = CancelSource::Linked({_stay.Token()});
   _chatPanel->RemoveTemporaryChat();
 }
 

@@ -118,6 +118,8 @@ Task<> RiddleRoomScene::PlayTutorialVideAsync(CancelToken token) {
 }
 
 Task<> RiddleRoomScene::PlayGameSuccessVideoAsync(CancelToken token) {
+  // The city has given the rewards already.
+  networkClient().RequestItemInventory(RequestLevel::Silent, LifeToken()).Forget();
   _lookAtObjectCameraCtrl->Interactable = false;
   _mainView->SetActiveSkipButton(true);
   const auto play = [this, token]() -> Task<> {
@@ -226,6 +228,8 @@ void RiddleRoomScene::OnFormatted() {
   MasterAreaControlSceneBase::OnFormatted();
   _mainView = nullptr;
   OnSkipVideo();
+  // The close-up has hidden everybody.
+  Cameras().ChangeToThirdPersonView();
   ResumeMusic();
 }
 

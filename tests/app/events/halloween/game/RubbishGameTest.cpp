@@ -10,7 +10,6 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/ui/global/GlobalUIManager.h"
-#include "app/ui/tips/TutorialTipsManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "city/relay/Relay.h"
 #include "engine/store/Database.h"
@@ -83,7 +82,7 @@ TEST_F(RubbishGameTest, ARoundLastsAMinuteAndThenShowsWhatItCameTo) {
 
 TEST_F(RubbishGameTest, TheFirstTipsAreReadBeforeTheRoundBegins) {
   Visitor& mio = Arrive();
-  mio.Await([] { return TutorialTipsManager::Current().SetTutorialFlag(0); });
+  ForgetTipsOfTheRound(mio);
   mio.GoTo(PumpkinLane);
   mio.Step(20);
   EXPECT_EQ(Asked("/halloween2023/game/start"), 0u);

@@ -1,11 +1,10 @@
-#include "app/events/halloween/player/HalloweenPlayer.h"
-
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/character/CharacterAvatar.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/core/MainSystem.h"
 #include "app/events/halloween/game/RubbishGame.h"
 #include "app/events/halloween/level/HalloweenItem.h"
+#include "app/events/halloween/player/HalloweenPlayer.h"
 #include "app/events/halloween/player/SkillAttackZombie.h"
 #include "app/events/halloween/zombie/ZombieController.h"
 #include "app/events/halloween/zombie/ZombieFactory.h"
@@ -15,6 +14,7 @@
 #include "app/media/photos/CameraView.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
+#include "city/relay/Relay.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Thing.h"
 #include "tests/app/realtime/MeetingTest.h"
@@ -38,8 +38,8 @@ class HalloweenPlayerTest : public MeetingTest {
     Visitor& visitor = Out.SignIn(profile);
     // What comes with the street's own scene.
     visitor.Await([] {
-      return MainSystem::Instance()->RemoteAssets->DownloadAsync(nullptr,
-                                                                 {HalloweenPlayer::DefaultEquipItem});
+      return MainSystem::Instance()->RemoteAssets->DownloadAsync(
+          nullptr, {HalloweenPlayer::DefaultEquipItem});
     });
     visitor.GoTo(Stage);
     visitor.Until([&] { return Own(visitor) && Own(visitor)->Gadget(); }, "the cleaner", 10);
@@ -49,7 +49,9 @@ class HalloweenPlayerTest : public MeetingTest {
   static bool Do(Visitor& visitor, ESkillName skill) {
     return visitor.In([&] { return Own(visitor)->ActiveSkill(skill); });
   }
-  static bool CanMove(Visitor& visitor) { return visitor.Player()->AvatarController()->IsEnabled(); }
+  static bool CanMove(Visitor& visitor) {
+    return visitor.Player()->AvatarController()->IsEnabled();
+  }
   static AnimatorName State(Visitor& visitor) {
     return visitor.Player()->CharacterAvatar->Animator->CurrentState().Name;
   }
@@ -112,6 +114,34 @@ TEST_F(HalloweenPlayerTest, EverybodySeesWhatTheOthersCarry) {
   EXPECT_EQ(mio.GetApp().Scenes().FindFirst<HalloweenPlayer>(), nullptr);
 }
 
+TEST_F(HalloweenPlayerTest, TheCleanerTakesThePlaceOfWhatWasOnTheBackAndInTheHands) {
+  constexpr std::int32_t backpack = 4027, lantern = 4011;
+  Visitor& mio = Enter(
+      {.Outfit = {2164, 2242, 2032, 2044, 2052, 2065, 2072, 3107, 3201, 3064, backpack, lantern}});
+  const auto worn = [&](const char* point) {
+    return mio.Player()->Owner()->FindDescendant(point)->Children().size();
+  };
+  const Ref<CharacterAvatar> avatar = mio.Player()->CharacterAvatar;
+  EXPECT_EQ(worn("back_attach"), 1u);
+  EXPECT_EQ(worn("hand_attach_L"), 0u);
+  EXPECT_EQ(avatar->Animator->LayerWeight(2), 0);
+  mio.GoTo(TestPlace);
+  EXPECT_EQ(worn("back_attach"), 1u);
+  EXPECT_EQ(worn("hand_attach_L"), 1u);
+}
+
+TEST_F(HalloweenPlayerTest, ALostConnectionGivesTheCleanerAndTheControlsBack) {
+  Visitor& mio = Enter();
+  Do(mio, ESkillName::TakeDamage);
+  mio.Step(0.5);
+  const Ref<CharacterBase> before = mio.Player();
+  Town().Relay().DropAll();
+  mio.Until([&] { return mio.Player() && mio.Player() != before; }, "the new avatar", 30);
+  WaitToCarry(mio, *mio.Player()->Owner(), "VaccumCleaner01");
+  EXPECT_TRUE(mio.In([] { return GlobalUIManager::Current().GetEmoteButtonInteractable(); }));
+  EXPECT_TRUE(CanMove(mio));
+}
+
 TEST_F(HalloweenPlayerTest, TheLastOfTwoCleanersStaysAndWaitsForTheSkillToEnd) {
   Visitor& mio = Enter();
   PutRubbish(mio, mio.Position() + Vector3{0, 0, 1});
@@ -134,7 +164,8 @@ TEST_F(HalloweenPlayerTest, ASavedCleanerThatIsGoneGivesNoBetterPoints) {
   mio.GoTo(TestPlace);
   ScoreManager& score = PutGame(mio, 0);
   mio.In([&] {
-    score.SetGadget(*MasterDataManager::Current().Halloween2023GameStartItem->TryGetRecordByItemId(Pumpkin));
+    score.SetGadget(
+        *MasterDataManager::Current().Halloween2023GameStartItem->TryGetRecordByItemId(Pumpkin));
     mio.Player()->Owner()->Add<HalloweenPlayer>()->Init(mio.Player()->Get<LiveCharacter>());
   });
   WaitToCarry(mio, *mio.Player()->Owner(), "VaccumCleaner01");

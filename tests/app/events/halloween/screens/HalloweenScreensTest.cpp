@@ -150,8 +150,9 @@ TEST_F(HalloweenScreensTest, TheButtonAndItsKeyCleanUpWhereThePlayerStands) {
     } else {
       Me.Press("cleanerButton/button");
     }
-    Me.Until([&] { return Me.In([&] { return Game().ScoreManager()->CurrentScore.Value() > before; }); },
-             "the points", 10);
+    Me.Until(
+        [&] { return Me.In([&] { return Game().ScoreManager()->CurrentScore.Value() > before; }); },
+        "the points", 10);
   }
 }
 
@@ -186,9 +187,10 @@ TEST_F(HalloweenScreensTest, ACleanerIsChosenInTwoSteps) {
 
 TEST_F(HalloweenScreensTest, TheTitleListMarksTheOwnTitle) {
   Town().Edit([&](Database& db) {
-    db.Run("INSERT INTO halloween_games (id, character_id, started_at, ended_at, points) "
-           "VALUES ('old', ?, 0, 1, 5200)",
-           Me.CharacterId);
+    db.Run(
+        "INSERT INTO halloween_games (id, character_id, started_at, ended_at, points) "
+        "VALUES ('old', ?, 0, 1, 5200)",
+        Me.CharacterId);
   });
   Me.Tap("rankListButton");
   Me.WaitForText("5200");

@@ -79,9 +79,9 @@ class HalloweenLook : public PlaceTest {
 };
 
 TEST_F(HalloweenLook, Pictures) {
-  Visitor& mio = Arrive();
-  mio.In([] { AssetLoader::Current().AddFolder("/tmp/hs-art/Halloween"); });
-  mio.Await([] { return Halloween2023StageView::OpenAsync({}); });
+  Out.SetHour(19);
+  Visitor& mio = Arrive(Mio, 50101);
+  mio.Step(4);
   Hud(mio, "1");
   Dialogs(mio, "1");
   Turn(mio);
@@ -118,7 +118,6 @@ TEST_F(HalloweenLook, Pictures) {
 TEST_F(HalloweenLook, Street) {
   Out.SetHour(19);
   Visitor& mio = Arrive(Mio, 50101);
-  mio.In([] { AssetLoader::Current().AddFolder("/tmp/hs-art/Halloween"); });
   mio.Step(8);
   const Vector3 place = mio.In([] {
     return App::Current().Scenes().FindAll<HalloweenItem>().front()->Owner()->Position();

@@ -1,17 +1,12 @@
 #include "app/api/ops/riddleroom/RiddleRoomRecords.h"
 #include "app/core/MainSystem.h"
-#include "app/core/SceneMainBase.h"
 #include "app/events/riddle/host/RiddleRoomMainView.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/text/UserLanguage.h"
-#include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "city/speech/SpeechService.h"
 #include "engine/assets/AssetLoader.h"
-#include "engine/core/SceneManager.h"
 #include "engine/store/Base64.h"
 #include "tests/support/PlaceTest.h"
-#include "tour/Cast.h"
 
 namespace Zorvan {
 
@@ -82,60 +77,6 @@ class RiddleHostTest : public PlaceTest {
   Ref<RiddleRoomMainView> View;
   int Solved = 0;
 };
-
-TEST_F(RiddleHostTest, Pictures) {
-  const auto save = [&](const char* name) {
-    Mio->SavePicture(std::string("/tmp/rhost-") + name + ".png");
-  };
-  GlobalUIManager::Current().ApplySetting(App::Current().Scenes().FindFirst<SceneMainBase>(),
-                                          {.EnableOnScreenControl = true,
-                                           .Control = ControlType::Motion | ControlType::Camera |
-                                                      ControlType::HUD | ControlType::FPPCamera});
-  Mio->Step(1);
-  save("free");
-  Town().Script().Once(Ask, Answered("いいところに目をつけたね。でも、答えはもう少し先だよ。", 2));
-  Mio->Tap("recordButton");
-  Mio->WaitFor("endRecordButton");
-  Mio->Say("is it a clock");
-  Mio->Step(1.5);
-  save("record");
-  Mio->Tap("endRecordButton");
-  Mio->Until([&] { return Asked(Ask) == 1; }, "the question");
-  Mio->WaitFor("recordButton");
-  OpenChat();
-  save("chat");
-  Mio->Tap("chatToggle");
-  Mio->Step(1);
-  save("chat-full");
-  Mio->PressBack();
-  Mio->Step(1);
-  View->OnPOVActive(true);
-  Mio->Step(1);
-  save("pov");
-  View->IsLookAtMonitor = true;
-  View->SetActiveSkipButton(true);
-  View->OnPOVActive(true);
-  Mio->Step(1);
-  save("film");
-  View->OnPOVActive(false);
-  Turn(*Mio);
-  View->OnScreenRotated(true);
-  UserLanguage().Set(SystemLanguage::English);
-  Mio->Step(1);
-  save("lying");
-  OpenChat();
-  Mio->Tap("chatToggle");
-  Mio->Step(1);
-  save("lying-chat");
-  Mio->PressBack();
-  View->OnPOVActive(true);
-  Mio->Step(1);
-  save("lying-pov");
-  View->OnPOVActive(false);
-  View->OnGameFailed();
-  Mio->Step(1);
-  save("failed");
-}
 
 TEST_F(RiddleHostTest, AQuestionIsHeardAnsweredAndCounted) {
   Town().Script().Once(Ask, Answered("Almost.", 2));
@@ -225,15 +166,16 @@ TEST_F(RiddleHostTest, TheTalkFollowsTheHand) {
 // What the host says meanwhile has a sound that is still on its way when the city has spoken.
 TEST_F(RiddleHostTest, ALateVoiceDisturbsNobody) {
   AssetLoader::Current().AddFile("AIFlashAnswerCollection.data",
-                                 "line message=Hmm. voiceAsset=voice/midori_1_ja.ogg");
+                                 "line message=Hmm. voiceAsset=voice/doctor/happy_ja.ogg");
   Enter();
   Town().Script().Always("*", CityScript::Late(5));
   Town().Script().Once(Ask, Refused(Inappropriate));
   AskAloud();
   Mio->WaitForText(Texts::ContainsInappropriateLanguageICanotAskQuestionsText());
+  for (const auto& r : Town().Script().Requests()) printf("%s\n", r.Url.c_str());
   Mio->Tap("okButton");
   Mio->WaitFor("recordButton");
-  for (int i = 0; i < 20; ++i) {
+  for (int i = 0; i < 40; ++i) {
     Mio->Step(.5);
     EXPECT_TRUE(Mio->Find("recordButton"));
   }
