@@ -5,6 +5,9 @@
 #include "app/economy/rewards/ExchangeItemDialog.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/lists/LoopList.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceSharing.h"
+#include "engine/platform/Platform.h"
 #include "engine/store/Database.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
@@ -25,7 +28,9 @@ constexpr Vector3 Gate{6.5f, 0, 27.5f};
 
 // Says yes to the download.
 void GoThroughTheGate(Visitor& visitor) {
-  const auto isLoading = [] { return MainSystem::Instance()->SceneTransition->LoadingWindowActive(); };
+  const auto isLoading = [] {
+    return MainSystem::Instance()->SceneTransition->LoadingWindowActive();
+  };
   visitor.WalkTo(visitor.Player()->Owner(), Gate, 0.3f,
                  [&] { return isLoading() || visitor.CanPress("okButton"); });
   visitor.Until([&] { return isLoading() || visitor.CanPress("okButton"); }, "the way to begin");
@@ -44,14 +49,30 @@ void ReadTheTips(Tour& tour, Visitor& visitor) {
 }
 
 void PlayTo(Visitor& visitor, std::int32_t power) {
-  while (RoundOf(visitor)->ScoreManager()->CurrentPower.Value() < power && CleanNextRubbish(visitor)) {
+  const Ref<ScoreManager> score = RoundOf(visitor)->ScoreManager();
+  while (score->CurrentPower.Value() < power && CleanNextRubbish(visitor)) {
   }
 }
 
-void TakeTheReward(Tour& tour, Visitor& visitor) {
-  visitor.WaitFor("Halloween2023RewardMaterialDialog(Clone)/closeButton");
-  tour.Show("the-reward");
-  visitor.Tap("Halloween2023RewardMaterialDialog(Clone)/closeButton");
+void TakeTheReward(Tour& tour, Visitor& visitor, const std::string& picture) {
+  constexpr const char* close = "Halloween2023RewardMaterialDialog(Clone)/closeButton";
+  visitor.WaitFor(close);
+  tour.Show(picture);
+  visitor.Tap(close);
+  visitor.Step(1);
+}
+
+// The next touch brings the reward for it.
+void ShareTheTitle(Tour& tour, Visitor& visitor) {
+  visitor.Tap("rankListButton");
+  tour.Show("the-titles");
+  visitor.Tap("Halloween2023EventRankListDialog(Clone)/closeButton");
+  visitor.Tap("snsButton");
+  visitor.Until([] { return !Platform::Current().Device().Sharing->Shared.empty(); },
+                "the share sheet");
+  visitor.Step(1.2);
+  visitor.Tap("exitButton");
+  TakeTheReward(tour, visitor, "shared");
 }
 
 // Some evenings later there is enough for a better cleaner.
@@ -97,6 +118,8 @@ void HalloweenNight(Tour& tour) {
   tour.Show("ready");
   WaitForRound(mio, GameState::Play);
   Visitor& riku = tour.Out().Arrive(PumpkinLane, Riku);
+  CleanNextRubbish(mio);
+  tour.Show("a-piece-less");
   PlayTo(mio, 100);
   tour.Show("a-full-gauge");
   PurifyNextZombie(mio);
@@ -107,9 +130,8 @@ void HalloweenNight(Tour& tour) {
   WaitForRound(mio, GameState::Finished);
   mio.Step(0.5);
   tour.Show("the-result");
-  TakeTheReward(tour, mio);
-  mio.Step(1);
-  tour.Show("all-points");
+  TakeTheReward(tour, mio, "the-reward");
+  ShareTheTitle(tour, mio);
   mio.Tap("retryButton");
   mio.WaitForArrival();
   WaitForRound(mio, GameState::Play);
@@ -123,7 +145,7 @@ void HalloweenNight(Tour& tour) {
   mio.Tap("exitButton");
   mio.Tap("okButton");
   WaitForRound(mio, GameState::Finished);
-  TakeTheReward(tour, mio);
+  TakeTheReward(tour, mio, "a-small-reward");
   tour.Show("the-second-result");
   mio.Tap("exitButton");
   mio.WaitForArrival();

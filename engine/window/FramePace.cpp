@@ -6,6 +6,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/render/frame/RenderWorld.h"
+#include "engine/window/Screen.h"
 
 namespace Zorvan {
 
@@ -19,6 +20,7 @@ constexpr int SoftwareStillRate = 12;
 constexpr std::chrono::milliseconds StirTime{700};
 // A camera that only breathes stands still.
 constexpr float LeastMove = 0.002f;
+constexpr float LargeShare = 0.3f;
 
 }  // namespace
 
@@ -35,6 +37,16 @@ void FramePace::FollowCameras() {
   if (isStill) return;
   _views = std::move(views);
   Stir();
+}
+
+std::chrono::microseconds FramePace::FrameTime(bool isSoftware) const {
+  return std::chrono::microseconds(std::chrono::seconds(1)) / Rate(isSoftware);
+}
+
+bool FramePace::IsLarge(const std::vector<Rect>& changes) {
+  float pixels = 0;
+  for (const Rect& area : changes) pixels += area.Width * area.Height;
+  return pixels > LargeShare * Screen::Current().Width() * Screen::Current().Height();
 }
 
 int FramePace::Rate(bool isSoftware) const {

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <vector>
 
+#include "engine/graphics/Rect.h"
 #include "engine/math/Vector3.h"
 
 namespace Zorvan {
@@ -12,6 +13,7 @@ namespace Zorvan {
 class FramePace {
  public:
   using Clock = std::chrono::steady_clock;
+  static constexpr std::chrono::microseconds BusyFrameTime{16'667};
 
   // The user did something, or something moved.
   void Stir() { _lastStir = Clock::now(); }
@@ -22,10 +24,14 @@ class FramePace {
 
   // The view of the world that the next picture shows.
   void FollowCameras();
+  std::chrono::microseconds FrameTime(bool isSoftware) const;
+  // Whether so much of the canvases changes that something slides or fades.
+  static bool IsLarge(const std::vector<Rect>& changes);
+
+ private:
   // Frames a second.
   int Rate(bool isSoftware) const;
 
- private:
   // Where each camera is and where it looks.
   std::vector<Vector3> _views;
   Clock::time_point _lastStir = Clock::now();

@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/core/App.h"
+#include "engine/core/MainQueue.h"
 #include "engine/core/SceneObject.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
@@ -89,7 +90,7 @@ struct Window::State {
   std::optional<WindowPicture> Picture;
   std::optional<Zorvan::Gamepads> Gamepads;
   FramePace Pace;
-  FramePace::Clock::time_point LastFrame;
+  FramePace::Clock::time_point LastFrame, LastPicture;
   std::vector<SDL_FingerID> Fingers;
   std::string Clipboard;
   bool IsSoftware = true;
@@ -167,6 +168,7 @@ struct Window::State {
   void PutAway(bool isPutAway);
   void FollowTyping();
   void Show();
+  FramePace::Clock::time_point NextFrame() const;
   void WaitForNextFrame();
 };
 
@@ -332,24 +334,40 @@ void Window::State::FollowTyping() {
 void Window::State::Show() {
   ScreenPicture& screen = ScreenPicture::Current();
   const Painter& canvases = screen.Update();
-  std::vector<Rect> areas = screen.TakeChanges();
   // Nobody sees the world of an app that is put away.
   const bool showsWorld = screen.ShowsWorld() && !App.IsPaused();
-  if (!std::exchange(NeedsRepaint, false) && areas.empty() && !showsWorld) return;
   if (showsWorld) Pace.FollowCameras();
+  // A frame that was brought forward by an answer needs no picture of its own.
+  const bool isDue = LastFrame - LastPicture >= Pace.FrameTime(IsSoftware) * 0.9;
+  if (showsWorld && !NeedsRepaint && !isDue) return;
+  LastPicture = LastFrame;
+  std::vector<Rect> areas = screen.TakeChanges();
+  if (!std::exchange(NeedsRepaint, false) && areas.empty() && !showsWorld) return;
+  if (FramePace::IsLarge(areas)) Pace.Stir();
   const Screen& size = Screen::Current();
   Picture->Show(canvases, std::move(areas),
                 showsWorld ? WorldPicture::Current().Draw().get() : nullptr,
                 {size.Left(), size.Top(), size.Width(), size.Height()});
 }
 
+// What another thread has done, such as a request, is taken at once: many wait for one another.
+FramePace::Clock::time_point Window::State::NextFrame() const {
+  const auto usual = Pace.FrameTime(IsSoftware);
+  return LastFrame + (App.Queue()->IsEmpty() ? usual : std::min(usual, FramePace::BusyFrameTime));
+}
+
 // Input ends a long wait, so that the app answers at once.
 void Window::State::WaitForNextFrame() {
   using namespace std::chrono;
-  const auto next = [this] { return LastFrame + microseconds(seconds(1)) / Pace.Rate(IsSoftware); };
-  const auto wait = ceil<milliseconds>(next() - FramePace::Clock::now());
-  if (wait > 0ms && SDL_WaitEventTimeout(nullptr, static_cast<int>(wait.count()))) Pace.Stir();
-  std::this_thread::sleep_until(next());
+  constexpr milliseconds Look = 4ms;
+  for (milliseconds wait; (wait = ceil<milliseconds>(NextFrame() - FramePace::Clock::now())) > 0ms;) {
+    if (!SDL_WaitEventTimeout(nullptr, static_cast<int>(std::min(wait, Look).count()))) continue;
+    Pace.Stir();
+    break;
+  }
+  std::this_thread::sleep_until(NextFrame());
+  // Behind a cover the app is busy with what comes next.
+  if (!App.Queue()->IsEmpty() && !ScreenPicture::Current().ShowsWorld()) Pace.Stir();
   LastFrame = FramePace::Clock::now();
 }
 

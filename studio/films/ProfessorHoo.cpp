@@ -1,11 +1,12 @@
-// The host of the riddle rooms, an owl, opens the riddle and is delighted when it is solved.
+// The host of the riddle rooms, an owl, who is delighted when a riddle is solved.
+#include "studio/films/ProfessorHoo.h"
+
 #include "engine/assets/AssetLoader.h"
 #include "engine/core/SceneObject.h"
 #include "engine/math/Math.h"
 #include "engine/model/Glb.h"
 #include "engine/render/Light.h"
 #include "engine/scene/Thing.h"
-#include "studio/films/Film.h"
 #include "studio/kit/ModelMaker.h"
 #include "studio/places/Palette.h"
 #include "studio/places/parts/Lights.h"
@@ -138,49 +139,14 @@ void Rejoice(SceneObject& set, float seconds) {
   joy->SetPosition({0, 6, 7});
 }
 
-Scene Speech(std::vector<Vector3> eyes, Caption words) {
-  return {.Place = {"Hill", "hill", "night"},
-          .Seconds = 4,
-          .Eyes = std::move(eyes),
-          .Targets = {{0, 3.1, 8}},
-          .FieldOfView = 44,
-          .Words = std::move(words),
-          .Dress = Invite,
-          .Move = Talk};
-}
-
-std::vector<Scene> Opening() {
-  std::vector<Scene> scenes{
-      Speech({{-1.6, 2.8, 2.4}, {-.9, 2.9, 3.2}},
-             {"ホーホー、よく来たね。", "HOO HOO! WELCOME, CLEVER ONE.", .1f, .2f, .1f}),
-      Speech({{1.7, 2.9, 4.6}, {1.4, 3, 4.9}},
-             {"この部屋には、なぞがひとつ。", "THIS ROOM HOLDS A RIDDLE.", .1f, .2f, .1f}),
-      Speech({{0, 3.2, 4.4}, {0, 3.15, 5}},
-             {"わたしに聞いて、解いてごらん！", "ASK ME, AND FIND THE ANSWER!", .1f, .2f, .1f})};
-  scenes.front().FadeIn = .6f;
-  scenes.back().FadeOut = .6f;
-  return scenes;
-}
-
 std::vector<Scene> Success() {
   Scene scene =
-      Speech({{-.8, 2.7, 3}, {.6, 2.9, 3.6}}, {"正解！", "YOU SOLVED THE RIDDLE!", .2f, .2f, .1f});
+      HooSays({{-.8, 2.7, 3}, {.6, 2.9, 3.6}}, {"正解！", "YOU SOLVED THE RIDDLE!", .2f, .2f, .1f});
   scene.Seconds = 6;
   scene.FadeIn = .2f;
   scene.FadeOut = .8f;
   scene.Move = Rejoice;
   return {scene};
-}
-
-Track Mystery(Dice& roll) {
-  Tune tune(roll, 120, 4, "Am Dm Am E7 FM7 E7 Am", 2);
-  tune.Pattern(MusicBox, 4, "1 3 4 3 6 4 3 _", .4f, -.3f).Pattern(Strings, 3, "*", .2f, .3f);
-  tune.Pattern(Bass, 2, "1 _ 3 _", .4f).Drums("- s - s - s cs s", .2f);
-  Track track = Track::Once(12);
-  track.Lay(0, tune.Recording(), .6f);
-  const char* lines[] = {"Uo Uo ai uiea", "aiea uoi eOa", "aea ie oUa iA"};
-  for (int i = 0; i < 3; ++i) track.Add(i * 4 + .35f, Babble(lines[i], 250, .19f), .9f);
-  return track.Echo(.35f, .5f);
 }
 
 Track Fanfare(Dice& roll) {
@@ -195,8 +161,31 @@ Track Fanfare(Dice& roll) {
   return track.Echo(.25f, .4f);
 }
 
-const Commission opening = MakeFilm("riddle_opening", Opening(), Mystery, {"films/professor"});
 const Commission success = MakeFilm("riddle_success", Success(), Fanfare, {"films/professor"});
 
 }  // namespace
+
+Scene HooSays(std::vector<Vector3> eyes, Caption words) {
+  return {.Place = {"Hill", "hill", "night"},
+          .Seconds = 4,
+          .Eyes = std::move(eyes),
+          .Targets = {{0, 3.1, 8}},
+          .FieldOfView = 44,
+          .Words = std::move(words),
+          .Dress = Invite,
+          .Move = Talk};
+}
+
+Track HooMusic(Dice& roll, const std::vector<const char*>& lines) {
+  Tune tune(roll, 120, 4, "Am Dm Am E7 FM7 E7 Am Am", 2);
+  tune.Pattern(MusicBox, 4, "1 3 4 3 6 4 3 _", .4f, -.3f).Pattern(Strings, 3, "*", .2f, .3f);
+  tune.Pattern(Bass, 2, "1 _ 3 _", .4f).Drums("- s - s - s cs s", .2f);
+  Track track = Track::Once(4.f * static_cast<float>(lines.size()));
+  track.Lay(0, tune.Recording(), .6f);
+  for (std::size_t i = 0; i < lines.size(); ++i) {
+    if (*lines[i]) track.Add(4.f * static_cast<float>(i) + .35f, Babble(lines[i], 250, .19f), .9f);
+  }
+  return track.Echo(.35f, .5f);
+}
+
 }  // namespace Zorvan::Studio

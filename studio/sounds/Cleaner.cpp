@@ -1,4 +1,5 @@
-// What a cleaner says on Pumpkin Street: it slurps up rubbish and puffs at those who are in the way.
+// What a cleaner says on Pumpkin Street: it slurps up rubbish and puffs at those who are in the
+// way.
 #include <cmath>
 
 #include "studio/frame/Work.h"

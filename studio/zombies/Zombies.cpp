@@ -198,7 +198,7 @@ ModelData Asleep(ModelData model) {
     material.Floats["_FadeRatio"] = 1;
   }
   for (ModelNode& node : model.Nodes) {
-    if (node.Mesh >= 0) node.Extras["farDistance"] = "5";
+    if (node.Mesh >= 0) node.Extras["farDistance"] = "8";
   }
   return model;
 }

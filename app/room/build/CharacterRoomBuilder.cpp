@@ -44,16 +44,17 @@ Task<std::shared_ptr<CharacterRoomController>> CharacterRoomBuilder::BuildRoomAs
 
 Task<std::shared_ptr<CharacterRoomController>> CharacterRoomBuilder::FillAsync(
     Ref<SceneObject> root, std::shared_ptr<CharacterRoomDetail> roomDetail, CancelToken token) {
-  const Ref<SceneObject> floor =
-      co_await OrNone(CreateFloorAsync(root, roomDetail->FloorDetail, token), token);
+  // All of them load side by side.
+  const auto floorTask = OrNone(CreateFloorAsync(root, roomDetail->FloorDetail, token), token);
+  const auto wallTask = OrNone(CreateWallAsync(root, roomDetail->WallDetail, token), token);
+  const auto interiorsTask = CreateInteriorsAsync(root, roomDetail->InteriorItems, token);
+  const auto settingsTask = LoadSettingsAsync(root, roomDetail->RoomSettingsAssetPath(), token);
+
+  const Ref<SceneObject> floor = co_await floorTask;
   if (!floor && root) LayBareGround(*root);
-  const Ref<SceneObject> wall =
-      co_await OrNone(CreateWallAsync(root, roomDetail->WallDetail, token), token);
-
-  const auto interiors = co_await CreateInteriorsAsync(root, roomDetail->InteriorItems, token);
-
-  const auto settings =
-      co_await LoadSettingsAsync(root, roomDetail->RoomSettingsAssetPath(), token);
+  const Ref<SceneObject> wall = co_await wallTask;
+  const auto interiors = co_await interiorsTask;
+  const auto settings = co_await settingsTask;
   const auto room =
       std::make_shared<CharacterRoomController>(roomDetail, root, floor, wall, interiors, settings);
   co_await WhenAll(GetRoomSetStyleTasks(*room, *roomDetail, token));

@@ -62,9 +62,10 @@ Task<> MyRoomScene::InitializeAsync(SceneParamPtr, CancelToken token) {
   GlobalUIManager::Current().MenuButtonInteractState(false);
 
   co_await roomDataManager().InitializeAsync(token);
+  const auto cat = DeliveryCatController::CreateAsync(token);
   co_await BuildRoomAsync(roomDataManager().ActiveRoomId, token);
   _roomController->LightIntensityLevelObservable().Subscribe(this, [this] { SaveRoom(); });
-  _deliveryCatController = co_await DeliveryCatController::CreateAsync(token);
+  _deliveryCatController = co_await cat;
   co_await CreateCharacterAsync();
   WatchDoors();
   co_await viewManager().ChangeViewAsync<MyRoomMainView>({_roomController}, {}, token);

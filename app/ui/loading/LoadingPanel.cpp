@@ -12,7 +12,12 @@
 
 namespace Zorvan {
 
+namespace {
+constexpr float CoverFadeSeconds = 0.3f;
+}
+
 void LoadingPanel::OnCreate() {
+  _fader->FadeOutDuration = _fader->FadeInDuration = CoverFadeSeconds;
   LocalizedText::Show(_loadingText, Texts::NowLoadingText);
   LocalizedText::Show(_orientationText, Texts::ScreenTurnsText);
   SetLoadingTipsTextActive(false);

@@ -11,6 +11,7 @@
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/pictures/PictureSlot.h"
+#include "app/ui/views/TurnWithScreen.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/world/maps/FullMapView.h"
 #include "app/world/maps/MiniMapPanel.h"
@@ -131,18 +132,8 @@ Task<> CityMainView::OnFocusChangedAsync(bool isFocus, CancelToken token, ViewCl
   return SceneViewBase::OnFocusChangedAsync(isFocus, token, covering);
 }
 
-// Never under another screen, which the turn would take away, nor within a change of views.
 Task<> CityMainView::FollowScreenAsync() {
-  co_await NextFrame(LifeToken());
-  const bool isLandscape = GlobalUIManager::IsScreenLandscape();
-  const ViewClass unfit =
-      isLandscape ? ViewClass::Of<CityMainView>() : ViewClass::Of<LandscapeCityMainView>();
-  if (viewManager().PeekViewType() != unfit || sceneTransition().IsChangingScene()) co_return;
-  if (isLandscape) {
-    co_await viewManager().RotateViewAsync<LandscapeCityMainView>(_param);
-  } else {
-    co_await viewManager().RotateViewAsync<CityMainView>(_param);
-  }
+  co_await TurnWithScreen<CityMainView, LandscapeCityMainView>(this, _param);
 }
 
 }  // namespace Zorvan

@@ -19,6 +19,8 @@ struct DrawCall {
   bool IsPosed = false;
   // Its indices lie in the frame's stream.
   bool IsSifted = false;
+  // Held by the layer of what stands still.
+  bool IsStill = false;
   // Its front faces run counter-clockwise.
   bool IsMirrored = false;
   std::size_t FirstVertex = 0;

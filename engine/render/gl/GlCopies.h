@@ -10,6 +10,7 @@
 #include "engine/render/frame/Frame.h"
 #include "engine/render/gl/GlTarget.h"
 #include "engine/render/gl/MeshPiece.h"
+#include "engine/render/gl/StillLayer.h"
 
 namespace Zorvan {
 
@@ -19,6 +20,7 @@ class GlCopies {
   struct TargetCopy {
     std::unique_ptr<GlTarget> Target;
     std::uint64_t Version = 0;
+    StillLayer Still;
     // All that its frames show has been uploaded, for a picture that is drawn later.
     bool IsPrepared = false;
   };

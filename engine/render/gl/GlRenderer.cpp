@@ -68,7 +68,10 @@ const GlTarget& GlRenderer::Update(const std::shared_ptr<RenderTexture>& target)
   const AtEnd drawn([this] { _tools.Copies.IsAppRunning = false; });
   for (const auto& frame : target->Frames()) {
     if (!isLate) UpdateShownTargets(*frame);
-    Draw(*frame, *copy.Target, frame == target->Frames().front());
+    const bool isFirst = frame == target->Frames().front();
+    const bool hasLayer = _isSoftware && isFirst;
+    if (hasLayer) copy.Still.Begin(frame);
+    Draw(*frame, *copy.Target, isFirst, hasLayer ? &copy.Still : nullptr);
   }
   return *copy.Target;
 }
@@ -83,11 +86,11 @@ void GlRenderer::UpdateShownTargets(const Frame& frame) {
   }
 }
 
-void GlRenderer::Draw(const Frame& frame, const GlTarget& into, bool clears) {
+void GlRenderer::Draw(const Frame& frame, const GlTarget& into, bool clears, StillLayer* still) {
   const GlTarget* shadowMap = frame.Shadows ? &ShadowMapOf(frame.Shadows) : nullptr;
   const auto scene =
       _tools.Copies.Scratch(frame.From.Width, frame.From.Height, GlTarget::Kind::ColorAndDepth);
-  SurfacePass surfaces(_tools, frame);
+  SurfacePass surfaces(_tools, frame, still);
   surfaces.Draw(*scene, shadowMap);
   PostPasses post(_tools, frame, scene);
   post.DrawOutlines(surfaces);

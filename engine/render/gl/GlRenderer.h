@@ -25,7 +25,7 @@ class GlRenderer {
  private:
   const GlTarget& Update(const std::shared_ptr<RenderTexture>& target);
   void UpdateShownTargets(const Frame& frame);
-  void Draw(const Frame& frame, const GlTarget& into, bool clears);
+  void Draw(const Frame& frame, const GlTarget& into, bool clears, StillLayer* still);
   const GlTarget& ShadowMapOf(const std::shared_ptr<const ShadowCasters>& casters);
 
   bool _isSoftware;

@@ -6,6 +6,7 @@
 
 #include "engine/graphics/Texture.h"
 #include "engine/render/Material.h"
+#include "engine/render/gl/StillLayer.h"
 
 namespace Zorvan {
 
@@ -92,8 +93,8 @@ void Switch(GLenum what, bool isOn) {
 
 }  // namespace
 
-SurfacePass::SurfacePass(GlTools& tools, const Frame& frame)
-    : _tools(tools), _frame(frame), _values(ValuesOf(frame)) {
+SurfacePass::SurfacePass(GlTools& tools, const Frame& frame, StillLayer* still)
+    : _tools(tools), _still(still), _frame(frame), _values(ValuesOf(frame)) {
   // Ink lines follow all that is solid, which hides most of them.
   std::vector<DrawCall> inks;
   _calls.reserve(frame.Order.size());
@@ -106,6 +107,7 @@ SurfacePass::SurfacePass(GlTools& tools, const Frame& frame)
     AddCalls(draw, inks);
   }
   _calls.insert(_calls.end(), inks.begin(), inks.end());
+  if (_still) _still->Arrange(_values, _calls);
   _tools.Geometry.Prepare(frame, _calls);
   std::erase_if(_calls, [](const DrawCall& call) { return call.IsSifted && call.IndexCount == 0; });
 }
@@ -137,11 +139,18 @@ void SurfacePass::Begin(const GlTarget* shadowMap) {
 void SurfacePass::Draw(const GlTarget& target, const GlTarget* shadowMap) {
   Begin(shadowMap);
   target.Bind();
-  const Color& back = _frame.Background;
-  glClearColor(back.R * back.A, back.G * back.A, back.B * back.A, back.A < 1 ? back.A : 0);
-  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  if (!_still || !_still->CopyInto(target)) {
+    const Color& back = _frame.Background;
+    glClearColor(back.R * back.A, back.G * back.A, back.B * back.A, back.A < 1 ? back.A : 0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  }
+  bool isLayerWanted = _still && _still->IsWanted();
   std::size_t waiting = 0;
   for (const DrawCall& call : _calls) {
+    if (isLayerWanted && !call.IsStill) {
+      _still->TakeFrom(target);
+      isLayerWanted = false;
+    }
     SetBlending(*call.Draw->Look);
     Submit(call, VariantOf(call, shadowMap != nullptr));
     // The software rasteriser fills these triangles on its other cores while it sets up the next.
@@ -149,6 +158,7 @@ void SurfacePass::Draw(const GlTarget& target, const GlTarget* shadowMap) {
     glFlush();
     waiting = 0;
   }
+  if (isLayerWanted) _still->TakeFrom(target);
 }
 
 void SurfacePass::DrawSilhouettes(int outline) {

@@ -6,11 +6,13 @@
 
 namespace Zorvan {
 
+class StillLayer;
+
 // Draws the meshes of one frame.
 class SurfacePass {
  public:
   // Uploads what is missing and prepares the vertices; they last until the next pass is made.
-  SurfacePass(GlTools& tools, const Frame& frame);
+  SurfacePass(GlTools& tools, const Frame& frame, StillLayer* still = nullptr);
 
   void Draw(const GlTarget& target, const GlTarget* shadowMap);
   // The shapes of one of the frame's outlines, in white, into the bound target.
@@ -29,6 +31,7 @@ class SurfacePass {
   ToonValues ToonValuesOf(const MeshDraw& draw) const;
 
   GlTools& _tools;
+  StillLayer* _still;
   const Frame& _frame;
   std::vector<DrawCall> _calls;
   FrameValues _values;

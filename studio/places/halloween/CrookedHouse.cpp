@@ -40,7 +40,8 @@ class Builder {
     for (int side = 0; side < 4; ++side) {
       const auto turned = _kit.At({}, side * 90);
       const bool isAcross = side % 2 == 0;
-      const float width = isAcross ? bottom.X : bottom.Y, out = (isAcross ? bottom.Y : bottom.X) / 2;
+      const float width = isAcross ? bottom.X : bottom.Y,
+                  out = (isAcross ? bottom.Y : bottom.X) / 2;
       const float upper = isAcross ? top.X : top.Y, lean = (isAcross ? top.Y : top.X) / 2 - out;
       const int columns = picture.Name.empty() ? 1 : std::max(1, Math::RoundToInt(width / 2.5f));
       for (int column = 0; column < columns; ++column) {
@@ -184,12 +185,18 @@ class Builder {
           _house.Roof.Darker(.5f));
       for (const float end : {1.f, -1.f}) {
         if (end > 0 || _house.HasBack)
-          _kit.Sweep([&](float t) { return at(side, end * deep, t) - Vector3{0, .05f, 0}; }, .11f,
-                     _beam, 4, 4);
+          _kit.Sweep(
+              [&](float t) {
+                return at(side, end * deep, t) - Vector3{0, .05f, 0};
+              },
+              .11f, _beam, 4, 4);
       }
     }
-    _kit.Sweep([&](float t) { return at(1, (t * 2 - 1) * deep, 1) + Vector3{0, .06f, 0}; }, .13f,
-               _house.Roof.Darker(.3f), 4, 4);
+    _kit.Sweep(
+        [&](float t) {
+          return at(1, (t * 2 - 1) * deep, 1) + Vector3{0, .06f, 0};
+        },
+        .13f, _house.Roof.Darker(.3f), 4, 4);
     GableWall(at, size, 0);
     if (_house.HasBack) GableWall(at, size, 180);
     Chimney(at(_kit.Roll.OneIn(2) ? 1 : -1, _kit.Roll(-1.6f, 0), .45f));
@@ -230,7 +237,8 @@ class Builder {
 }  // namespace
 
 void CrookedHouse::Build(Kit& kit) const {
-  const auto seeded = kit.Seeded("crooked " + std::to_string(Math::RoundToInt(Foot.X * 97 + Foot.Z * 13)));
+  const auto seeded =
+      kit.Seeded("crooked " + std::to_string(Math::RoundToInt(Foot.X * 97 + Foot.Z * 13)));
   const auto here = kit.At(Foot, Yaw);
   Builder(kit, *this).Build();
 }

@@ -6,21 +6,56 @@ namespace Zorvan::Studio::Halloween {
 
 namespace {
 
-// Where rubbish may lie, as (x, z): at most two steps from each other.
+// Where rubbish may lie, as (x, z). One never stands at two pieces at once.
 constexpr Vector2 Rubbish[] = {
     // The street.
-    {-2.9f, -26.5f}, {2.8f, -24}, {-.6f, -21.5f}, {3.1f, -18.6f}, {-3, -16.2f}, {.8f, -14},
-    {-2.6f, -10.6f}, {3, -7.6f}, {-.4f, -5}, {-3.2f, -2.4f}, {3.2f, -2},
+    {-2.5f, -26.5f},
+    {1, -23.5f},
+    {-2.5f, -20.5f},
+    {2, -19},
+    {-1.5f, -16},
+    {3, -14.5f},
+    {-.5f, -11.5f},
+    {-3.5f, -8},
+    {1, -7},
+    {-2.5f, -3.5f},
+    {2, -2.5f},
     // The lanes.
-    {-7.6f, -18.6f}, {-12, -18.4f}, {-13.8f, -14}, {-12.8f, -9.6f}, {-13.7f, -5},
-    {7.8f, -10.6f}, {12.4f, -10.4f}, {13.6f, -5.6f},
+    {-6, -17.5f},
+    {-10.5f, -18.5f},
+    {-14, -15.5f},
+    {-13.5f, -10.5f},
+    {-12.5f, -6},
+    {-13.5f, -1.5f},
+    {5, -10},
+    {9.5f, -11},
+    {14, -9},
+    {12.5f, -4.5f},
     // The square.
-    {-9.4f, 1}, {-5, 2.6f}, {5.2f, 2.4f}, {9.8f, .8f}, {-12.4f, 6}, {12.2f, 5.6f}, {-10.6f, 11},
-    {10.4f, 11.4f}, {-12.6f, 16}, {12.6f, 16.2f}, {-8, 18.6f}, {-2.6f, 20.6f}, {3, 20.4f},
-    {8.4f, 18.8f}, {0, 3.6f},
-    // The patch and the graveyard.
-    {-18, 7}, {-18.6f, 10.6f}, {-25.6f, 7}, {-26, 13}, {-19.4f, 13.6f},
-    {18.4f, 5}, {22, 9}, {26, 5.4f}, {26, 13}, {19.6f, 13.4f}};
+    {-1.5f, 1},
+    {3, 2},
+    {11, .5f},
+    {-10.5f, 2.5f},
+    {-5.5f, 3.5f},
+    {7.5f, 3.5f},
+    {-9, 7},
+    {8.5f, 8},
+    {-13, 10.5f},
+    {13, 9.5f},
+    {9.5f, 12.5f},
+    {10.5f, 17},
+    {-10.5f, 17.5f},
+    {-1, 18},
+    {6, 18},
+    // The patch and the garden.
+    {-17.5f, 9.5f},
+    {-20.5f, 6},
+    {-24, 14},
+    {-28, 11.5f},
+    {17.5f, 8.5f},
+    {21.5f, 3.5f},
+    {26, 5},
+    {24.5f, 14}};
 
 struct Route {
   const char* Name;
@@ -30,9 +65,20 @@ struct Route {
 
 const Route Routes[] = {
     {"street", false, {{-1.6f, -25}, {1.8f, -19}, {-1.6f, -12}, {1.4f, -5}, {0, .6f}}},
-    {"westLane", true, {{-2, -18.6f}, {-12.6f, -18.6f}, {-13.4f, -3}, {-9, 0}, {-2, -.6f}}},
-    {"eastLane", true, {{2.2f, -10.6f}, {12.6f, -10.6f}, {13.4f, -3}, {9, 0}, {2.2f, -.6f}}},
-    {"square", true,
+    {"westLane",
+     true,
+     {{-2, -18.6f},
+      {-7, -18.6f},
+      {-12.6f, -18.6f},
+      {-13.3f, -11},
+      {-13.4f, -3},
+      {-9, .4f},
+      {-2, -.6f}}},
+    {"eastLane",
+     true,
+     {{2.2f, -10.6f}, {7, -10.6f}, {12.6f, -10.6f}, {13.4f, -3}, {9, .4f}, {2.2f, -.6f}}},
+    {"square",
+     true,
      {{-8.4f, 4.6f}, {0, 2.4f}, {8.4f, 4.6f}, {11, 11}, {8, 18}, {0, 20}, {-8, 18}, {-11, 11}}},
     {"patch", true, {{-16, 10}, {-20, 6.4f}, {-26, 9}, {-23, 14}}},
     {"graveyard", true, {{16, 10}, {20, 4.4f}, {26, 8}, {23, 14}}}};
@@ -86,8 +132,9 @@ object spawnPointsRoot
     lines << " turn=0," << zombie.Yaw << ",0\n    ZombieSpawnPoint id=" << zombie.Kind << "\n";
   }
   for (const Route& route : Routes) {
-    lines << "object " << route.Name << "Route\n  ZombieRoute isLoop="
-          << (route.IsLoop ? "true" : "false") << " positionList=";
+    lines << "object " << route.Name
+          << "Route\n  ZombieRoute isLoop=" << (route.IsLoop ? "true" : "false")
+          << " positionList=";
     for (std::size_t i = 0; i < route.Points.size(); ++i)
       lines << (i ? ";" : "") << route.Name << i + 1;
     lines << "\n";

@@ -37,9 +37,9 @@ void Grin(Brush& brush, float y, float depth, int teeth) {
 }
 
 void BatShape(Brush& brush, Vector2 at, float size, Paint paint) {
-  std::vector<Vector2> wing = {{0, -.1f}, {.12f, -.34f}, {.2f, -.12f}, {.5f, -.36f}, {1, -.16f},
-                               {.78f, .02f}, {.66f, .3f}, {.46f, .1f}, {.28f, .34f}, {.14f, .16f},
-                               {0, .4f}};
+  std::vector<Vector2> wing = {{0, -.1f},    {.12f, -.34f}, {.2f, -.12f}, {.5f, -.36f},
+                               {1, -.16f},   {.78f, .02f},  {.66f, .3f},  {.46f, .1f},
+                               {.28f, .34f}, {.14f, .16f},  {0, .4f}};
   std::vector<Vector2> corners;
   for (const Vector2 corner : wing) corners.push_back(at + corner * size);
   for (auto corner = wing.rbegin(); corner != wing.rend(); ++corner)
@@ -95,8 +95,8 @@ Picture Shingles() {
                 Dice roll((row + 12) * 31 + (column + 6) % 6);
                 const float x = column * 33.4f + (row & 1 ? 16.7f : 0), y = row * 30.f;
                 brush.Box(x + 1, y - 8, 31.4f, 46, 0x746c94, 15);
-                brush.Box(x + 1, y - 10, 31.4f, 45, Color(1 - roll(0, .18f), .96f - roll(0, .16f), 1),
-                          15);
+                brush.Box(x + 1, y - 10, 31.4f, 45,
+                          Color(1 - roll(0, .18f), .96f - roll(0, .16f), 1), 15);
                 brush.Oval(x + 10, y + 20, 5, 9, Paint(0xffffff).Faded(.5f));
               }
             }

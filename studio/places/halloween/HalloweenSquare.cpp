@@ -44,7 +44,8 @@ void GreatPumpkin(Kit& kit) {
       const float way = 172 - t * 150, out = std::pow(Sin(way), .8f) * Radius * 1.03f;
       return Vector3{Sin(t * 600) * .22f, .8f * (1 - Cos(way)) * Radius * 1.02f, out};
     };
-    kit.Sweep(vine, [](float t) { return .09f - t * .05f; }, 0x6c9448, 16, 5);
+    kit.Sweep(
+        vine, [](float t) { return .09f - t * .05f; }, 0x6c9448, 16, 5);
     const auto cutOut = kit.Of(Finish::CutOut);
     for (const float t : {.25f, .45f, .66f, .85f}) {
       const auto there = kit.At(vine(t), t * 700, -40);
@@ -68,7 +69,8 @@ void Lines(Kit& kit) {
     kit.Post(foot, .14f, 2);
     kit.Rod(foot, foot + Vector3{0, 4, 0}, .07f, DarkWood, 6);
     Pumpkin(kit, foot + Vector3{0, 3.95f, 0}, .28f, yaw, static_cast<int>(yaw / 45) % Faces);
-    Garland(kit, {0, Plinth + Radius * 1.75f, 0}, foot + Vector3{0, 4, 0}, .5f, Hanging::Lanterns, 5);
+    Garland(kit, {0, Plinth + Radius * 1.75f, 0}, foot + Vector3{0, 4, 0}, .5f, Hanging::Lanterns,
+            5);
     GhostLine(kit, foot + Vector3{0, 3.9f, 0}, Toward(yaw + 45, 7.6f).WithY(3.9f), .5f, 3);
   }
 }
@@ -120,8 +122,11 @@ void PumpkinPatch(Kit& kit) {
   Floor(kit, {-GardenEnd, Low}, {-SquareHalf, High}, 0, 0xa8806c, Patterns::Asphalt());
   // Furrows, between which one walks.
   for (float z = Low + .8f; z < High; z += 1.3f)
-    kit.Sweep([&](float t) { return Vector3{Math::Lerp(-28.6f, -16.4f, t), -.04f, z + Sin(t * 900) * .06f}; },
-              .13f, 0x8c6454, 7, 4);
+    kit.Sweep(
+        [&](float t) {
+          return Vector3{Math::Lerp(-28.6f, -16.4f, t), -.04f, z + Sin(t * 900) * .06f};
+        },
+        .13f, 0x8c6454, 7, 4);
   const auto bed = [&](Vector3 at) {
     PlainPumpkin(kit, at, kit.Roll(.3f, .55f), Orange.Mixed(0xf8d078, kit.Roll(0, .5f)));
     const auto near = kit.Shown(Reach::Near);
@@ -156,7 +161,8 @@ void SleepersGarden(Kit& kit) {
   const auto seeded = kit.Seeded("sleepers' garden");
   constexpr float Low = 1.6f, High = 16;
   Floor(kit, {SquareHalf, Low}, {GardenEnd, High}, 0, 0x7ca088, Patterns::Lawn());
-  kit.Tiled({SquareHalf, .01f, 8.2f}, {13.4f, 0, 0}, {0, 0, 1.8f}, 1.8f, 0xb8acc8, Patterns::Flagstones());
+  kit.Tiled({SquareHalf, .01f, 8.2f}, {13.4f, 0, 0}, {0, 0, 1.8f}, 1.8f, 0xb8acc8,
+            Patterns::Flagstones());
   GnarledTree(kit, {21.4f, 0, 11.4f}, 1.35f, 200);
   int words = 0;
   for (float x = 17.4f; x < 28; x += 2.2f) {

@@ -40,9 +40,7 @@ void PumpkinGate(Kit& kit, Vector3 foot) {
     Pumpkin(kit, {0, 3.4f, 0}, .48f, 180, side > 0 ? 0 : 3);
   }
   const auto bow = [](float rise) {
-    return [rise](float t) {
-      return Vector3{(t * 2 - 1) * Half, 3.3f + Sin(t * 180) * rise, 0};
-    };
+    return [rise](float t) { return Vector3{(t * 2 - 1) * Half, 3.3f + Sin(t * 180) * rise, 0}; };
   };
   kit.Sweep(bow(2.3f), .06f, Iron, 18, 5);
   kit.Sweep(bow(1.55f), .05f, Iron, 18, 5);
@@ -77,12 +75,16 @@ void Lanes(Kit& kit) {
   GhostLine(kit, {11.4f, 5, -5}, {15.2f, 5, -6}, .3f, 3);
   GhostLine(kit, {-7, 5, -16.8f}, {-8, 5, -20.4f}, .3f, 3);
   GhostLine(kit, {7.6f, 5, -9}, {8.4f, 5, -12.6f}, .3f, 3);
-  for (const Vector3 at : {Vector3{-11.9f, 0, -4}, {11.9f, 0, -3.4f}, {-9.6f, 0, -17.1f},
-                           {9.6f, 0, -9.2f}, {-14.6f, 0, -14.2f}})
+  for (const Vector3 at : {Vector3{-11.9f, 0, -4},
+                           {11.9f, 0, -3.4f},
+                           {-9.6f, 0, -17.1f},
+                           {9.6f, 0, -9.2f},
+                           {-14.6f, 0, -14.2f}})
     PumpkinPile(kit, at, std::atan2(-at.X, 4.f) * 57);
   Crates(kit, {-6.2f, 0, -20});
   Crates(kit, {6.4f, 0, -12.1f});
-  for (const Vector3 at : {Vector3{-13.4f, 0, -8}, {13.2f, 0, -8}, {-9, 0, -18.8f}}) Leaves(kit, at, 2.6f);
+  for (const Vector3 at : {Vector3{-13.4f, 0, -8}, {13.2f, 0, -8}, {-9, 0, -18.8f}})
+    Leaves(kit, at, 2.6f);
 }
 
 }  // namespace
@@ -99,7 +101,8 @@ void Street(Kit& kit) {
   CrookedLamp(kit, {3.9f, 0, -25.2f}, 300);
   CrookedLamp(kit, {3.9f, 0, -12.7f}, 300);
   CrookedLamp(kit, {-3.9f, 0, -9.4f}, 90);
-  for (const auto& [x, z] : {Vector2{3.9f, -27}, {-3.9f, -16.7f}, {3.8f, -9.1f}, {-3.8f, -2}, {3.8f, -2}})
+  for (const auto& [x, z] :
+       {Vector2{3.9f, -27}, {-3.9f, -16.7f}, {3.8f, -9.1f}, {-3.8f, -2}, {3.8f, -2}})
     PumpkinPile(kit, {x, 0, z}, x > 0 ? 235 : 125);
   Lanes(kit);
 
@@ -107,7 +110,8 @@ void Street(Kit& kit) {
   Fence(kit, {{-StreetHalf, 0, Gate}, {StreetHalf, 0, Gate}});
   for (float x = -4; x < 4.1f; x += .9f) {
     if (std::abs(x) > 1.2f)
-      PlainPumpkin(kit, {x, 0, Gate - .2f}, kit.Roll(.36f, .5f), Orange.Mixed(0xf4e0b8, kit.Roll(0, .6f)));
+      PlainPumpkin(kit, {x, 0, Gate - .2f}, kit.Roll(.36f, .5f),
+                   Orange.Mixed(0xf4e0b8, kit.Roll(0, .6f)));
   }
   Floor(kit, {-7.6f, Gate - 3}, {7.6f, Gate}, 0, Stones, Patterns::Flagstones());
   for (const float side : {-1.f, 1.f}) {

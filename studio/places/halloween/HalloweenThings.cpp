@@ -18,7 +18,8 @@ constexpr float Squat = .8f;
 // On a ball of radius 1 that is a little pressed; `turn` is 0 in front.
 Vector3 OnPumpkin(float turn, float way, float radius) {
   const float out = std::pow(Sin(way * 180), .8f) * radius;
-  return {Sin(turn) * out, Squat * (1 - Cos(way * 180)) * (1 + (radius - 1) * .5f), Cos(turn) * out};
+  return {Sin(turn) * out, Squat * (1 - Cos(way * 180)) * (1 + (radius - 1) * .5f),
+          Cos(turn) * out};
 }
 
 // At its natural size, 1.
@@ -27,8 +28,7 @@ void PumpkinBody(Kit& kit, Paint paint, int ribs, int rows, int stemSides = 5) {
       ribs * 2, rows,
       [&](float u, float v) {
         const float groove = std::abs(Sin(u * 180 * ribs));
-        return OnPumpkin(180 - u * 360, v, .9f + groove * .1f) -
-               Vector3{0, v > .99f ? .12f : 0, 0};
+        return OnPumpkin(180 - u * 360, v, .9f + groove * .1f) - Vector3{0, v > .99f ? .12f : 0, 0};
       },
       paint);
   const auto stem = [](float t) { return Vector3{t * t * .26f, 1.42f + t * .42f, t * .05f}; };
@@ -50,7 +50,10 @@ void Pumpkin(Kit& kit, Vector3 foot, float radius, float yaw, int face) {
   const auto scaled = kit.Scaled(radius);
   const bool isGreat = radius > 1.5f;
   if (radius > .3f) kit.Post({}, .95f, 1.5f);
-  PumpkinBody(kit, Orange.Glowing(.24f), isGreat ? 12 : radius > .3f ? 7 : 5,
+  PumpkinBody(kit, Orange.Glowing(.24f),
+              isGreat        ? 12
+              : radius > .3f ? 7
+                             : 5,
               isGreat ? 10 : 5, isGreat ? 8 : 4);
   const auto cutOut = kit.Of(Finish::CutOut);
   kit.Surface(
@@ -111,16 +114,22 @@ void Maple(Kit& kit, Vector3 foot, float size) {
   const auto scaled = kit.Scaled(size);
   constexpr Paint bark = 0x7c5c64;
   kit.Post({}, .24f, 1.9f);
-  kit.Sweep([](float t) { return Vector3{Sin(t * 200) * .16f, t * 3.2f - .1f, Sin(t * 120) * .1f}; },
-            [](float t) { return .27f - t * .17f; }, bark, 6, 7);
+  kit.Sweep(
+      [](float t) {
+        return Vector3{Sin(t * 200) * .16f, t * 3.2f - .1f, Sin(t * 120) * .1f};
+      },
+      [](float t) { return .27f - t * .17f; }, bark, 6, 7);
   for (int i = 0; i < 7; ++i) {
     const bool isLow = i < 5;
     const Vector3 fork{.1f, 1.5f + i * .12f, .05f};
     const Vector3 tip = Toward(i * (isLow ? 72 : 150), isLow ? 1.45f : .5f)
                             .WithY((isLow ? 3 : 4.1f) + kit.Roll(-.3f, .3f));
     if (isLow) {
-      kit.Sweep([&](float t) { return Vector3::Lerp(fork, tip, t) - Vector3{0, t * (1 - t), 0}; },
-                [](float t) { return .1f - t * .06f; }, bark, 3, 4);
+      kit.Sweep(
+          [&](float t) {
+            return Vector3::Lerp(fork, tip, t) - Vector3{0, t * (1 - t), 0};
+          },
+          [](float t) { return .1f - t * .06f; }, bark, 3, 4);
     }
     kit.Foliage(tip, {1.2f, .85f, 1.2f}, {0xd84c34, .16f}, {0xffb848, .2f}, 22, Greenery::Leaves());
     if (isLow) {
@@ -139,20 +148,26 @@ void GnarledTree(Kit& kit, Vector3 foot, float size, float yaw) {
   const auto trunk = [](float t) {
     return Vector3{Sin(t * 260) * .3f, t * 3.1f - .1f, Sin(t * 150) * .2f};
   };
-  kit.Sweep(trunk, [](float t) { return .42f - t * .25f; }, bark, 8, 8);
+  kit.Sweep(
+      trunk, [](float t) { return .42f - t * .25f; }, bark, 8, 8);
   for (int i = 0; i < 6; ++i) {
     const Vector3 fork = trunk(.5f + i * .1f);
     const Vector3 way = Toward(i * 137.5f + 20, 1.7f - i * .14f);
     const auto bough = [&](float t) {
-      return fork + way * t + Vector3{Sin(t * 360 + i * 70) * .16f, t * t * 1.1f + Sin(t * 180) * .3f, 0};
+      return fork + way * t +
+             Vector3{Sin(t * 360 + i * 70) * .16f, t * t * 1.1f + Sin(t * 180) * .3f, 0};
     };
-    kit.Sweep(bough, [](float t) { return .13f * (1 - t) + .015f; }, bark, 5, 4);
+    kit.Sweep(
+        bough, [](float t) { return .13f * (1 - t) + .015f; }, bark, 5, 4);
     const auto near = kit.Shown(Reach::Near);
     for (const float from : {.45f, .7f}) {
       const Vector3 knot = bough(from);
       const Vector3 twig = Toward(i * 137.5f + (from < .5f ? 80 : -60), .55f).WithY(.45f);
-      kit.Sweep([&](float t) { return knot + twig * t + Vector3{0, Sin(t * 180) * .1f, 0}; },
-                [](float t) { return .05f * (1 - t) + .008f; }, bark, 2, 3);
+      kit.Sweep(
+          [&](float t) {
+            return knot + twig * t + Vector3{0, Sin(t * 180) * .1f, 0};
+          },
+          [](float t) { return .05f * (1 - t) + .008f; }, bark, 2, 3);
     }
     if (i % 2) continue;
     const Vector3 hook = bough(.8f);
@@ -161,7 +176,8 @@ void GnarledTree(Kit& kit, Vector3 foot, float size, float yaw) {
     kit.Lamp(hook - Vector3{0, 1, 0}, i ? Paint(0xb898ff) : Candle, 1.5f, 5);
   }
   // A sleepy hollow.
-  for (const float x : {-.14f, .14f}) kit.Egg({x, 1.28f, .36f}, {.08f, .1f, .05f}, {0xffe070, 1}, 7);
+  for (const float x : {-.14f, .14f})
+    kit.Egg({x, 1.28f, .36f}, {.08f, .1f, .05f}, {0xffe070, 1}, 7);
 }
 
 void WitchHat(Kit& kit, Vector3 foot, float radius, float height, Vector2 bend, Paint cloth,
@@ -185,7 +201,8 @@ void WitchHat(Kit& kit, Vector3 foot, float radius, float height, Vector2 bend, 
       12, 2,
       [&](float u, float v) {
         const float turn = 180 - u * 360, out = radius * (1.32f - v * .34f);
-        return Vector3{Sin(turn) * out, (1 - v) * (1 - v) * -.28f + .02f + .05f * Cos(turn * 3) * (1 - v),
+        return Vector3{Sin(turn) * out,
+                       (1 - v) * (1 - v) * -.28f + .02f + .05f * Cos(turn * 3) * (1 - v),
                        Cos(turn) * out};
       },
       cloth.Darker(.12f));
@@ -213,11 +230,14 @@ void Scarecrow(Kit& kit, Vector3 foot, float yaw) {
   kit.Rod({-1, 1.45f, 0}, {1, 1.55f, 0}, .05f, Wood);
   kit.Lathe({0, .75f, 0}, {{.4f, 0}, {.3f, .5f}, {.22f, .85f}, {0, .9f}}, 0x5c6cc0, 9);
   for (const float side : {-1.f, 1.f}) {
-    kit.Sweep([&](float t) { return Vector3{side * (.1f + t * .72f), 1.5f, 0}; },
-              [](float t) { return .13f + t * .04f; }, 0x5c6cc0, 2, 7);
+    kit.Sweep(
+        [&](float t) {
+          return Vector3{side * (.1f + t * .72f), 1.5f, 0};
+        },
+        [](float t) { return .13f + t * .04f; }, 0x5c6cc0, 2, 7);
     for (int straw = 0; straw < 4; ++straw)
-      kit.Rod({side * .82f, 1.5f, 0}, {side * 1.08f, 1.32f + straw * .1f, straw * .04f - .06f}, .02f,
-              0xffdc80, 3);
+      kit.Rod({side * .82f, 1.5f, 0}, {side * 1.08f, 1.32f + straw * .1f, straw * .04f - .06f},
+              .02f, 0xffdc80, 3);
   }
   kit.Lathe({0, 1.52f, 0}, {{.27f, 0}, {.3f, .06f}, {.24f, .14f}}, 0xe84c4c, 9);
   Pumpkin(kit, {0, 1.62f, 0}, .34f, 0, 3);
@@ -276,7 +296,13 @@ void Cauldron(Kit& kit, Vector3 foot) {
   for (int flame = 0; flame < 6; ++flame)
     kit.Egg(Toward(flame * 60 + 30, .3f).WithY(.2f), {.08f, .2f, .08f}, {0xff9030, 1}, 5);
   kit.Lathe({0, .28f, 0},
-            {{0, 0}, {.35f, .04f}, {.6f, .25f}, {.64f, .5f}, {.52f, .74f}, {.6f, .82f}, {.5f, .84f},
+            {{0, 0},
+             {.35f, .04f},
+             {.6f, .25f},
+             {.64f, .5f},
+             {.52f, .74f},
+             {.6f, .82f},
+             {.5f, .84f},
              {.46f, .7f}},
             0x54507c, 14);
   kit.Lathe({0, .98f, 0}, {{.5f, 0}, {.2f, .03f}, {0, .03f}}, {0x88f060, .85f}, 14);
@@ -295,7 +321,8 @@ void CrookedLamp(Kit& kit, Vector3 foot, float yaw) {
     return Vector3{Sin(t * 300) * .08f, t * 3.7f - bow * bow * .5f, bow * bow * .75f};
   };
   kit.Lathe({}, {{.2f, 0}, {.16f, .16f}, {.08f, .3f}}, Iron, 7);
-  kit.Sweep(pole, [](float t) { return .065f - t * .03f; }, Iron, 10, 5);
+  kit.Sweep(
+      pole, [](float t) { return .065f - t * .03f; }, Iron, 10, 5);
   const Vector3 hook = pole(1);
   kit.Rod(hook, hook - Vector3{0, .16f, 0}, .012f, Iron, 3);
   const auto hanging = kit.At(hook - Vector3{0, .92f, 0});

@@ -32,7 +32,8 @@ void Sweet(Kit& kit) {
         5, 2,
         [&](float u, float v) {
           const float way = u * 180, turn = from + v * 45 + u * 60;
-          return Vector3{-Cos(way) * .24f, Sin(way) * Sin(turn) * .19f, Sin(way) * Cos(turn) * .19f};
+          return Vector3{-Cos(way) * .24f, Sin(way) * Sin(turn) * .19f,
+                         Sin(way) * Cos(turn) * .19f};
         },
         stripe % 2 ? Pink : Milk);
   }
@@ -96,13 +97,19 @@ void Bag(Kit& kit) {
       },
       Plum);
   for (const float side : {-1.f, 1.f}) {
-    kit.Sweep([&](float t) { return Vector3{side * t * .17f, .52f + Sin(t * 100) * .14f, 0}; },
-              [](float t) { return .035f + Sin(t * 180) * .05f; }, Plum.Lighter(.15f), 5, 6);
+    kit.Sweep(
+        [&](float t) {
+          return Vector3{side * t * .17f, .52f + Sin(t * 100) * .14f, 0};
+        },
+        [](float t) { return .035f + Sin(t * 180) * .05f; }, Plum.Lighter(.15f), 5, 6);
     kit.Egg({side * .11f, .32f, .31f}, {.035f, .055f, .02f}, Paint(0xffe070, 1), 8);
   }
   kit.Lathe({0, .49f, 0}, {{.07f, 0}, {.09f, .03f}, {.07f, .06f}}, Paint(0xffd060, .5f), 10);
-  kit.Sweep([](float t) { return Vector3{t * .14f - .07f, .22f - Sin(t * 180) * .035f, .33f}; },
-            .012f, Paint(0xffe070, 1), 6, 4);
+  kit.Sweep(
+      [](float t) {
+        return Vector3{t * .14f - .07f, .22f - Sin(t * 180) * .035f, .33f};
+      },
+      .012f, Paint(0xffe070, 1), 6, 4);
 }
 
 void Crumb(Kit& kit, Paint paint) {

@@ -26,12 +26,13 @@ constexpr Paint Timber = 0x7c5448, Panelling = 0x3c8c94, Deck = 0xb48460, Water 
 const HostScreen SternScreen{{0, 1.85f, Ahead - .3f}, 180, 2},
     DoorScreen{{-2.9f, 1.75f, .12f - Ahead}, 0, 1.5f};
 
-const std::vector<Clue> Clues{{"window", {-2.7f, 1.9f, Ahead}, 180, 2.4f, 2.6f},
-                              {"chart", {.1f - Aside, 1.68f, 0}, 90, 2.1f, 2.4f},
-                              {"logbook", {.8f - Aside, .87f, -3.7f}, 90, .8f, .6f, .75f, 1.2f},
-                              {"chest", {Aside - 1, .5f, 3.2f}, 250, 1.5f, 1.5f, .9f, 1.3f},
-                              {"porthole", {Aside - .08f, 1.7f, 0}, 270, 1.4f, 1.7f},
-                              {"captain", {Aside - .9f, .95f, -3}, 280, 1.3f, 2, .2f, 1.2f}};
+const std::vector<Clue> Clues{
+    {"window", {-2.7f, 1.9f, Ahead}, 180, 2.4f, 2.6f},
+    {"chart", {.1f - Aside, 1.68f, 0}, 90, 2.1f, 2.4f},
+    {"logbook", {.8f - Aside, .87f, -3.7f}, 90, .8f, .6f, .75f, 1.2f},
+    {"chest", {Aside - 1, .5f, 3.2f}, 250, 1.5f, 1.5f, .9f, 1.3f},
+    {"porthole", {Aside - .08f, 1.7f, 0}, 270, 1.4f, 1.7f},
+    {"captain", {Aside - .9f, .8f, -3}, 280, 1.5f, 2, .2f, 1.2f, .9f, 2.1f}};
 
 // Roughly a metre across, with a fish or a plant that nobody would find in the sea.
 Picture Porthole(int kind) {
@@ -419,10 +420,8 @@ void Chest(Kit& kit) {
 }
 
 void Barrels(Kit& kit) {
-  for (const auto& [x, z, size] : {std::tuple{-3.9f, 1.9f, .9f},
-                                   {3.8f, -4.9f, 1.f},
-                                   {3.1f, -5, .85f},
-                                   {-3.9f, -4.9f, .95f}}) {
+  for (const auto& [x, z, size] :
+       {std::tuple{-3.9f, 1.9f, .9f}, {3.8f, -4.9f, 1.f}, {3.1f, -5, .85f}, {-3.9f, -4.9f, .95f}}) {
     const auto here = kit.At({x, 0, z}, kit.Roll(0, 360));
     const auto scaled = kit.Scaled(size);
     kit.Post({}, .4f, 1);

@@ -64,12 +64,13 @@ std::string Screen(const HostScreen& screen) {
          LookAt(screen.Middle + out * away, away) + "\n";
 }
 
-// The first box is as wide as half the picture and as high as one that lies, the second is the zone.
+// The first box is what must be seen, and half as wide as the picture; the second is the zone.
 std::string Closely(const Clue& clue) {
+  const float height = clue.Height > 0 ? clue.Height : clue.Width * .75f;
   const float down = std::atan2(clue.Rise, clue.Away) * Math::ToDegrees;
   const Vector3 eye = clue.Middle + Toward(clue.Yaw, clue.Away) + Vector3{0, clue.Rise, 0};
   return ObjectLine(clue.Name, clue.Middle, clue.Yaw) +
-         "  BoxCollider size=" + Written(Vector3{clue.Width / 2, clue.Width * .75f, .02f}) +
+         "  BoxCollider size=" + Written(Vector3{clue.Width / 2, height, .02f}) +
          " trigger=true\n  BoxCollider center=" +
          Written(Vector3{0, 1 - clue.Middle.Y, clue.Before}) +
          " size=" + Written(Vector3{1.1f, 1.8f, clue.Depth}) + " trigger=true\n  " +

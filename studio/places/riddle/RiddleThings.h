@@ -27,6 +27,8 @@ struct Clue {
   // Of the zone's middle, and how deep it is.
   float Before = 1.1f;
   float Depth = .9f;
+  // Of a thing that stands; others are as high as a picture that lies.
+  float Height = 0;
 };
 
 // Lines of a place's Life. The host's light appears at the first screen.

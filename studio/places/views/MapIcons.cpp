@@ -136,6 +136,8 @@ const Sign Signs[] = {
     {"Maps/map/icon_shell.png", 0xd860a8, Shell},
     {"Maps/map/icon_gear.png", 0x8c5cb8, Gear},
     {"Maps/map/icon_pumpkin.png", 0xf08020, Pumpkin},
+    {"Maps/map/icon_riddle.png", 0x7c6cf0,
+     [](Brush& brush) { brush.Text("？", Middle, Middle, 84, Symbol); }},
     {"Maps/map/icon_star.png", 0xf0a828,
      [](Brush& brush) { brush.Star(Middle, Middle, 34, Symbol); }},
 };

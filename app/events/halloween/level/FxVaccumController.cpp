@@ -34,9 +34,11 @@ void FxVaccumController::Stop() {
   EndSuction();
   _sucking.clear();
   SuckRubbish(1, _delayAfterStop * 0.5f);
-  _finish = Animate(this, _delayAfterStop, [this](float way) {
-    if (way == 1) _fxFinished.Publish();
-  }, {.Ease = Ease::Linear});
+  _finish = Animate(this, _delayAfterStop,
+                    [this](float way) {
+                      if (way == 1) _fxFinished.Publish();
+                    },
+                    {.Ease = Ease::Linear});
 }
 
 void FxVaccumController::Cancel() {
@@ -64,9 +66,12 @@ void FxVaccumController::SuckRubbish(const std::shared_ptr<Material>& material, 
   if (_currentVuccumTrans)
     material->SetVector(_propIdSuckPoint, Vector4::From(_currentVuccumTrans->Position(), 0));
   const float start = material->GetFloat(_propIdSuckStrength);
-  _sucking.push_back(Animate(this, duration, [=, curve = *_suckSpeedCurve](float way) {
-    material->SetFloat(_propIdSuckStrength, start + (goalStrength - start) * curve(way));
-  }, {.Ease = Ease::Linear}));
+  _sucking.push_back(Animate(this, duration,
+                             [=, curve = *_suckSpeedCurve](float way) {
+                               material->SetFloat(_propIdSuckStrength,
+                                                  start + (goalStrength - start) * curve(way));
+                             },
+                             {.Ease = Ease::Linear}));
 }
 
 }  // namespace Zorvan

@@ -64,9 +64,8 @@ Task<> LevelManager::SpawnZombieAsync(Ref<ZombieSpawnPoint> point, CancelToken t
 }
 
 void LevelManager::RemoveZombie(const ZombieController* zombie) {
-  const auto placed = std::ranges::find(_currentZombies, zombie, [](const PlacedZombie& each) {
-    return each.Zombie.Get();
-  });
+  const auto placed = std::ranges::find(_currentZombies, zombie,
+                                        [](const PlacedZombie& each) { return each.Zombie.Get(); });
   if (placed == _currentZombies.end()) return;
   SceneObject* object = placed->Zombie->Owner();
   _currentZombies.erase(placed);
@@ -89,7 +88,8 @@ Task<> LevelManager::InitializeItem(CancelToken token) {
 }
 
 void LevelManager::SpawnItemUntilLimit(int limit) {
-  while (std::ssize(_itemList) < limit && SpawnItem()) {}
+  while (std::ssize(_itemList) < limit && SpawnItem()) {
+  }
 }
 
 // Quickly until the street has been full once, then at the slow pace of those who litter.

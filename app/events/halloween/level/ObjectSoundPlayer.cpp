@@ -8,9 +8,13 @@
 
 namespace Zorvan {
 
-AudioSource& ObjectSoundPlayer::Source() { return Owner()->GetOrAdd<AudioEmitter>()->Source(); }
+AudioSource& ObjectSoundPlayer::Source() {
+  return Owner()->GetOrAdd<AudioEmitter>()->Source();
+}
 
-void ObjectSoundPlayer::OnCreate() { Source().SetMaxDistance(DefaultMaxDistance); }
+void ObjectSoundPlayer::OnCreate() {
+  Source().SetMaxDistance(DefaultMaxDistance);
+}
 
 void ObjectSoundPlayer::Init(SoundSettings& setting, float maxDistance) {
   setting.Volume.Subscribe(this, [this](float volume) { Source().SetVolume(volume); });
@@ -25,6 +29,8 @@ Task<> ObjectSoundPlayer::PlayAsync(std::string key) {
   if (clip && IsActive()) Source().PlayOneShot(clip);
 }
 
-void ObjectSoundPlayer::Stop() { Source().Stop(); }
+void ObjectSoundPlayer::Stop() {
+  Source().Stop();
+}
 
 }  // namespace Zorvan

@@ -17,6 +17,7 @@
 #include "app/user/UserData.h"
 #include "app/user/holdings/CharacterItemInventory.h"
 #include "engine/animation/Animator.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/render/LODGroup.h"
 #include "engine/render/Renderer.h"
@@ -64,6 +65,8 @@ std::string MiniGamePlayerController::PreferenceKey() const {
 void MiniGamePlayerController::OnAvatarSetUp(const Ref<CharacterAvatar>& avatar) {
   if (!avatar || !avatar->MotionController || avatar == _dressedAvatar) return;
   _dressedAvatar = avatar;
+  // The last one goes with the old body.
+  _gadget = nullptr;
   SetUpAvatar(*avatar);
 }
 
@@ -105,10 +108,13 @@ Task<> MiniGamePlayerController::ApplyEquipItemAsync(std::int32_t itemId) {
   co_await WaitSkillFinish();
   token.ThrowIfCanceled();
   PrefsX::SetInt(PreferenceKey(), itemId);
-  co_await LoadAndAttachAssetAsync(GetAssetAddress(itemId), token);
+  co_await OrNone(LoadAndAttachAssetAsync(GetAssetAddress(itemId), token), token);
+  // Somebody without any gadget could not play at all.
+  if (!_gadget) co_await LoadAndAttachAssetAsync(GetAssetAddress(DefaultGadget), token);
 }
 
 Task<> MiniGamePlayerController::LoadAndAttachAssetAsync(std::string assetId, CancelToken token) {
+  if (!_liveCharacter->CharacterAvatar) co_return;
   const Ref<SceneObject> body = _liveCharacter->CharacterAvatar->Owner();
   SceneObject* point = AccessoriesPartBuilder::FindAttachPoint(*body, ItemAttachCategory);
   const Ref<SceneObject> gadget = co_await assets().InstantiateAsync(assetId, point, token);

@@ -192,7 +192,7 @@ Task<> RiddleRoomMainView::SayFlashAnswerAsync(std::string voiceAsset, CancelTok
 }
 
 void RiddleRoomMainView::EndFlashAnswer() {
-  _flashAnswerCts = CancelSource::Linked({_stay.Token()});
+  std::exchange(_flashAnswerCts, CancelSource::Linked({_stay.Token()})).Cancel();
   _chatPanel->RemoveTemporaryChat();
 }
 

@@ -36,7 +36,8 @@ CharacterCameraManager& Cameras() {
 
 // Also by an app that closes meanwhile.
 void ResumeMusic() {
-  if (MainSystem::IsInstance() && MainSystem::Instance()->Sound) SoundManager::Current().ResumeBgm();
+  if (MainSystem::IsInstance() && MainSystem::Instance()->Sound)
+    SoundManager::Current().ResumeBgm();
 }
 
 }  // namespace
@@ -60,8 +61,7 @@ Task<> RiddleRoomScene::InitializeAsync(SceneParamPtr param, CancelToken token) 
 
 // How many questions are left. Who is refused goes back to where they came from.
 Task<std::int32_t> RiddleRoomScene::EnterAsync(CancelToken token) {
-  const InlineResponse200 answer =
-      co_await networkClient().EnterAsync(_riddleRoomEvent->Id, token);
+  const InlineResponse200 answer = co_await networkClient().EnterAsync(_riddleRoomEvent->Id, token);
   if (answer.ResponseCode != RiddleRoomResponseCode::_0) {
     OkCancelDialog::Open({.Message = GetCanNotEnterErrorMessage(answer.ResponseCode)});
     throw Canceled();
@@ -94,7 +94,7 @@ void RiddleRoomScene::OnInitialized() {
   _mainView->OnSkipVideo = [this] { OnSkipVideo(); };
   _mainView->OnGameSuccess = [this] { PlayGameSuccessVideoAsync(BeginVideo()).Forget(); };
   _mainView->OnClickHelpButton().Subscribe(this, [this](Unit) { ShowTutorialTips(true); });
-  if (_tutorialVideo) PlayTutorialVideAsync(BeginVideo()).Forget();
+  PlayTutorialVideAsync(BeginVideo()).Forget();
 }
 
 CancelToken RiddleRoomScene::BeginVideo() {
@@ -102,12 +102,15 @@ CancelToken RiddleRoomScene::BeginVideo() {
   return _playLookAtVideoCts.Token();
 }
 
-void RiddleRoomScene::OnSkipVideo() { _playLookAtVideoCts.Cancel(); }
+void RiddleRoomScene::OnSkipVideo() {
+  _playLookAtVideoCts.Cancel();
+}
 
 Task<> RiddleRoomScene::PlayTutorialVideAsync(CancelToken token) {
-  _mainView->SetActiveSkipButton(true);
-  _lookAtObjectCameraCtrl->Interactable = false;
-  co_await PlayVideoAsync(std::exchange(_tutorialVideo, nullptr), token);
+  if (_tutorialVideo) {
+    _mainView->SetActiveSkipButton(true);
+    co_await PlayVideoAsync(std::exchange(_tutorialVideo, nullptr), token);
+  }
   // The screens of a room that is being left are gone already.
   if (!_mainView) co_return;
   _mainView->SetActiveSpeakEffect(false, true);
@@ -130,12 +133,14 @@ Task<> RiddleRoomScene::PlayGameSuccessVideoAsync(CancelToken token) {
   if (!_mainView) co_return;
   _lookAtObjectCameraCtrl->Interactable = true;
   _mainView->SetActiveSpeakEffect(false, true);
+  _mainView->SetActiveSkipButton(false);
   _mainView->PlaySuccessAnim();
 }
 
 // On all screens at once, the first of which the camera looks at. Ends also when it is skipped.
 Task<> RiddleRoomScene::PlayVideoAsync(std::shared_ptr<VideoClip> clip, CancelToken token) {
   Ref<RiddleDisplayController> last;
+  std::vector<Task<>> begun;
   const CameraLookAtObject* focus = nullptr;
   for (const Ref<RiddleDisplayController>& display : _displayControllers) {
     if (!display) continue;
@@ -147,7 +152,7 @@ Task<> RiddleRoomScene::PlayVideoAsync(std::shared_ptr<VideoClip> clip, CancelTo
       };
       focus = display->GetInChildren<CameraLookAtObject>();
     }
-    display->DisplayAsync(clip, false, std::move(onStartPlay), token).Forget();
+    begun.push_back(display->DisplayAsync(clip, false, std::move(onStartPlay), token));
   }
   if (!last) co_return;
   if (focus) {
@@ -157,8 +162,9 @@ Task<> RiddleRoomScene::PlayVideoAsync(std::shared_ptr<VideoClip> clip, CancelTo
 
   SoundManager::Current().PauseBgm();
   const AtEnd music(ResumeMusic);
-  const auto end = [last, token]() -> Task<> {
-    co_await WaitUntil([last] { return last->IsPrepared(); }, token);
+  const auto end = [last, begun, token]() -> Task<> {
+    // A film that can't be played is over at once.
+    for (const Task<>& one : begun) co_await OrNone(one, token);
     co_await WaitUntil([last] { return !last->IsPlaying(); }, token);
   };
   const bool isOver = co_await WithoutCancel(StartTask(end));
@@ -237,10 +243,14 @@ std::string RiddleRoomScene::GetCanNotEnterErrorMessage(RiddleRoomResponseCode c
   using enum RiddleRoomResponseCode;
   switch (code) {
     case _900203:
-    case _900204: return Texts::NoAnswersRemainingErrorText();
-    case _900205: return Texts::ClearedRoomEntryErrorText();
-    case _900206: return Texts::OutsideTheEventPeriodEntryErrorText();
-    default: return {};
+    case _900204:
+      return Texts::NoAnswersRemainingErrorText();
+    case _900205:
+      return Texts::ClearedRoomEntryErrorText();
+    case _900206:
+      return Texts::OutsideTheEventPeriodEntryErrorText();
+    default:
+      return {};
   }
 }
 

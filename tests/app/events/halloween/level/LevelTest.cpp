@@ -1,13 +1,18 @@
 #include <set>
 
 #include "app/assets/RemoteAssetManager.h"
+#include "app/audio/SoundManager.h"
 #include "app/avatar/character/LiveCharacter.h"
 #include "app/core/MainSystem.h"
 #include "app/events/halloween/level/FxVaccumController.h"
+#include "app/events/halloween/level/HalloweenGadget.h"
 #include "app/events/halloween/level/HalloweenItem.h"
 #include "app/events/halloween/level/HalloweenItemFactory.h"
 #include "app/events/halloween/level/LevelManager.h"
+#include "app/events/halloween/level/ObjectSoundPlayer.h"
 #include "app/events/halloween/player/HalloweenPlayer.h"
+#include "app/events/halloween/zombie/ZombieController.h"
+#include "engine/audio/AudioEmitter.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Thing.h"
 #include "tests/support/PlaceTest.h"
@@ -20,12 +25,15 @@ class LevelTest : public PlaceTest {
  protected:
   static constexpr int Limit = 4, Interval = 5;
 
-  LevelTest() : PlaceTest([](AllMasterdata& master) {
-    auto& row = master.MasterHalloween2023PlacementRestrictions.Edit()[0];
-    row.RubbishPlacementLimit = Limit;
-    row.RubbishSpawnInterval = Interval;
-  }) {
-    Mio.In([&] { Mio.Player()->Owner()->Add<HalloweenPlayer>()->Init(Mio.Player()->Get<LiveCharacter>()); });
+  LevelTest()
+      : PlaceTest([](AllMasterdata& master) {
+          auto& row = master.MasterHalloween2023PlacementRestrictions.Edit()[0];
+          row.RubbishPlacementLimit = Limit;
+          row.RubbishSpawnInterval = Interval;
+        }) {
+    Mio.In([&] {
+      Mio.Player()->Owner()->Add<HalloweenPlayer>()->Init(Mio.Player()->Get<LiveCharacter>());
+    });
   }
 
   LevelManager& Fill(const std::string& values) {
@@ -39,13 +47,25 @@ object items
   object halloweenItem active=false
     HalloweenItem
   object spawnPointsRoot
+object zombies
+  ZombieFactory
+object zombieSpawnPointRoot
+  object left at=-8,0,-8
+    ZombieSpawnPoint id=1
+  object right at=8,0,-8
+    ZombieSpawnPoint id=2
+object route
+  ZombieRoute positionList=left;right
 )";
+    std::string points;
     for (int i = 0; i < 5; ++i)
-      lines += "    object point at=" + std::to_string(i * 4 - 8) + ",0,6\n      ItemSpawnPoint\n";
+      points += "    object point at=" + std::to_string(i * 4 - 8) + ",0,6\n      ItemSpawnPoint\n";
+    lines.insert(lines.find("object zombies"), points);
     return *Mio.In([&] {
       Root = Thing::FromFile(lines, "street.thing")->Instantiate();
       auto* level = Root->GetInChildren<LevelManager>();
-      level->RubbishCountObservable().Subscribe(level, [this](int count) { Counts.push_back(count); });
+      level->RubbishCountObservable().Subscribe(level,
+                                                [this](int count) { Counts.push_back(count); });
       level->PickUpRubbishAsObservable().Subscribe(
           level, [this](const RubbishItemData& rubbish) { Taken.push_back(rubbish.Score); });
       level->Initialize();
@@ -60,7 +80,8 @@ object items
     Mio.Step(.7);
   }
   static float Highlight(const HalloweenItem& item) {
-    return item.ModelTrans()->GetInChildren<Renderer>()->SharedMaterial()->GetFloat("_Highlighting");
+    return item.ModelTrans()->GetInChildren<Renderer>()->SharedMaterial()->GetFloat(
+        "_Highlighting");
   }
 
   Visitor& Mio = Arrive();
@@ -140,8 +161,9 @@ TEST_F(LevelTest, ACleanerDrawsThePieceInUnlessItIsInterrupted) {
   Mio.Step(.5);
   const auto* pieces = vacuum->Owner()->FindDescendant("rubbishParticle")->Get<ParticleSystem>();
   EXPECT_GT(pieces->ParticleCount(), 0);
-  EXPECT_LT(Vector3::Distance(pieces->Owner()->TransformPoint(pieces->OrbitalOffset),
-                              nozzle->Position()), .01f);
+  EXPECT_LT(
+      Vector3::Distance(pieces->Owner()->TransformPoint(pieces->OrbitalOffset), nozzle->Position()),
+      .01f);
 
   Mio.In([&] { vacuum->Stop(); });
   Mio.Step(.4);
@@ -158,6 +180,44 @@ TEST_F(LevelTest, ACleanerDrawsThePieceInUnlessItIsInterrupted) {
   EXPECT_EQ(finished, 0);
   Mio.Step(.3);
   EXPECT_EQ(finished, 1);
+}
+
+TEST_F(LevelTest, AFreePlaceGetsItsZombieWithTheNextTerm) {
+  LevelManager& level = Fill("isZombieRespawn=true zombieSpawnTerm=2000");
+  const auto zombies = [&] {
+    return Root->FindDescendant("zombies")->AllInChildren<ZombieController>();
+  };
+  int vanished = 0;
+  Mio.In([&] { level.ZombieVanishedObservable().Subscribe(&level, [&] { ++vanished; }); });
+  Mio.Step(1.5);
+  EXPECT_TRUE(zombies().empty());
+  Mio.Until([&] { return zombies().size() == 2; }, "zombies", 5);
+  const Ref<ZombieController> gone = zombies()[1], other = zombies()[0];
+  const Vector3 place{8, 0, -8};
+  EXPECT_LT(Vector3::Distance(gone->Owner()->Position(), place), 2);
+  Mio.In([&] { gone->IsDead.Set(true); });
+  Mio.Step(.1);
+  EXPECT_FALSE(gone);
+  EXPECT_EQ(vanished, 1);
+  Mio.Until([&] { return zombies().size() == 2; }, "another zombie", 3);
+  EXPECT_TRUE(other);
+  EXPECT_LT(Vector3::Distance(zombies()[1]->Owner()->Position(), place), 2);
+}
+
+TEST_F(LevelTest, WhatACleanerSaysIsAsLoudAsTheEffects) {
+  SeSoundSettings& settings =
+      Mio.In([]() -> SeSoundSettings& { return SoundManager::Current().SeSettings; });
+  const auto* cleaner =
+      Mio.In([] { return SceneObject::Create("cleaner")->Add<HalloweenGadget>(); });
+  const AudioSource& voice = cleaner->Get<AudioEmitter>()->Source();
+  Mio.In([&] { settings.Volume.Set(.3f); });
+  EXPECT_EQ(voice.Volume(), .3f);
+  EXPECT_EQ(voice.MaxDistance(), 20);
+  EXPECT_FALSE(voice.IsMuted());
+  Mio.In([&] { cleaner->Owner()->Get<HalloweenGadget>()->PlayInhaleDustSound(); });
+  Mio.Until([&] { return voice.IsPlaying(); }, "its sound");
+  Mio.In([&] { settings.IsOn.Set(false); });
+  EXPECT_TRUE(voice.IsMuted());
 }
 
 TEST_F(LevelTest, ChanceLeavesOutTheOldNumber) {

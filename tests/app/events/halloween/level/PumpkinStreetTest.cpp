@@ -1,7 +1,7 @@
 // The street itself: what is put onto it by chance must be within everybody's reach.
 #include "app/events/halloween/level/ItemSpawnPoint.h"
-#include "app/world/creatures/ZombieRoute.h"
 #include "app/events/halloween/zombie/ZombieSpawnPoint.h"
+#include "app/world/creatures/ZombieRoute.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Thing.h"
@@ -30,7 +30,13 @@ TEST_F(PumpkinStreetTest, OneGetsToEveryPieceAndZombiesRoundTheirWays) {
   };
   const auto rubbish = street->AllInChildren<ItemSpawnPoint>();
   EXPECT_GE(rubbish.size(), 30u);
-  for (const auto* point : rubbish) expectWay(point->Owner()->Position(), "rubbish");
+  for (const auto* point : rubbish) {
+    const Vector3 place = point->Owner()->Position();
+    expectWay(place, "rubbish");
+    for (const auto* other : rubbish)
+      EXPECT_TRUE(other == point || Vector3::Distance(place, other->Owner()->Position()) > 4.5f)
+          << "one can stand at two pieces at once near " << place.X << ", " << place.Z;
+  }
   for (const auto* point : street->AllInChildren<ZombieSpawnPoint>())
     expectWay(point->Owner()->Position(), "zombie");
   for (const ZombieRoute* route : street->AllInChildren<ZombieRoute>()) {

@@ -5,7 +5,7 @@
 #include "app/events/halloween/game/RubbishGame.h"
 #include "app/events/halloween/level/HalloweenItem.h"
 #include "app/events/halloween/player/HalloweenPlayer.h"
-#include "app/events/halloween/player/SkillAttackZombie.h"
+#include "app/events/halloween/player/NetworkHalloweenPlayerModel.h"
 #include "app/events/halloween/zombie/ZombieController.h"
 #include "app/events/halloween/zombie/ZombieFactory.h"
 #include "app/events/halloween/zombie/ZombieSpawnPoint.h"
@@ -25,13 +25,18 @@ namespace {
 // The flat square, with the rules of the street.
 class HalloweenPlayerTest : public MeetingTest {
  protected:
-  static constexpr std::int32_t Stage = 910, Pumpkin = 7211, Bat = 7212, Wave = 1;
+  static constexpr std::int32_t Stage = 910, Pumpkin = 7211, Bat = 7212, Lost = 7299;
+  static constexpr int Wave = 1;
   // A skill and the way back from it.
   static constexpr double Busy = 1.9;
 
   HalloweenPlayerTest()
       : MeetingTest([](AllMasterdata& master) {
           AddPlace(master, Stage, EnumAreaType::HALLOWEEN2023_STAGE);
+          MasterHalloween2023GameStartItem lost = master.MasterHalloween2023GameStartItems[0];
+          lost.Id = lost.ItemId = Lost;
+          lost.AssetId = "Ingame/Item/Lost";
+          master.MasterHalloween2023GameStartItems.Add(lost);
         }) {}
 
   Visitor& Enter(const VisitorProfile& profile = {}) {
@@ -111,7 +116,7 @@ TEST_F(HalloweenPlayerTest, EverybodySeesWhatTheOthersCarry) {
   WaitToCarry(yuna, *WaitToSee(yuna, mio).Owner(), "VaccumCleaner02");
 
   mio.GoTo(TestPlace);
-  EXPECT_EQ(mio.GetApp().Scenes().FindFirst<HalloweenPlayer>(), nullptr);
+  EXPECT_EQ(mio.GetApp().Scenes().FindFirst<NetworkHalloweenPlayerModel>(), nullptr);
 }
 
 TEST_F(HalloweenPlayerTest, TheCleanerTakesThePlaceOfWhatWasOnTheBackAndInTheHands) {
@@ -155,6 +160,19 @@ TEST_F(HalloweenPlayerTest, TheLastOfTwoCleanersStaysAndWaitsForTheSkillToEnd) {
   WaitToCarry(mio, *mio.Player()->Owner(), "VaccumCleaner03");
   mio.Step(2);
   EXPECT_EQ(Carried(*mio.Player()->Owner()), "VaccumCleaner03 ");
+}
+
+TEST_F(HalloweenPlayerTest, ACleanerWhoseFileIsLostLeavesThePlayerWithAnother) {
+  Visitor& mio = Enter();
+  mio.In([&] { Own(mio)->SetEquipItem(Bat); });
+  WaitToCarry(mio, *mio.Player()->Owner(), "VaccumCleaner03");
+  mio.In([&] { Own(mio)->SetEquipItem(Lost); });
+  mio.Step(2);
+  EXPECT_EQ(Carried(*mio.Player()->Owner()), "VaccumCleaner03 ");
+  mio.In([&] { mio.Player()->ReplaceAvatarAsync(SignedIn::Character().Avatar).Forget(); });
+  WaitToCarry(mio, *mio.Player()->Owner(), "VaccumCleaner01");
+  EXPECT_EQ(mio.Failures.size(), 2u);
+  mio.Failures.clear();
 }
 
 TEST_F(HalloweenPlayerTest, ASavedCleanerThatIsGoneGivesNoBetterPoints) {

@@ -91,6 +91,18 @@ class HalloweenScreensTest : public PlaceTest {
     Me.WaitFor("snsButton");
   }
 
+  // The picture goes after a second: by then whoever got it has it.
+  void ShareTitle(std::size_t time) {
+    Me.Tap("snsButton");
+    const auto& shared =
+        Me.In([]() -> auto& { return Platform::Current().Device().Sharing->Shared; });
+    Me.Until([&] { return shared.size() == time; }, "the share sheet", 10);
+    EXPECT_TRUE(shared.back().Text.starts_with("あなたは「ほうき見習い」です。"));
+    EXPECT_TRUE(std::filesystem::exists(shared.back().FilePath));
+    Me.Step(1.2);
+    EXPECT_FALSE(std::filesystem::exists(shared.back().FilePath));
+  }
+
   Visitor& Me;
 };
 
@@ -124,8 +136,9 @@ TEST_F(HalloweenScreensTest, ATurnedScreenKeepsPointsPowerAndTime) {
     const std::string time = Clock();
     Turn(Me);
     Me.Frames(3);
-    EXPECT_TRUE(Me.In([] { return Views().GetMainView<Halloween2023LandscapeStageView>(); }) ==
-                nullptr == (i == 1));
+    EXPECT_EQ(Me.In([] { return Views().MainViewType(); }),
+              i == 0 ? ViewClass::Of<Halloween2023LandscapeStageView>()
+                     : ViewClass::Of<Halloween2023StageView>());
     EXPECT_EQ(Number("scoreImageObject"), "120");
     EXPECT_EQ(Me.Find<Image>("gaugeImage")->FillAmount(), gauge);
     EXPECT_NE(Clock(), "01:00");
@@ -229,30 +242,34 @@ TEST_F(HalloweenScreensTest, TheRankRisesAndTheRewardComes) {
   Me.Until([&] { return Me.SceneName() == "MyRoom"; }, "the own room");
 }
 
-// The picture goes after a second: by then whoever got it has it.
+TEST_F(HalloweenScreensTest, ATurnWhileTheRankRisesBringsTheRewardOnce) {
+  Finish(400);
+  Me.Step(1);
+  Turn(Me);
+  Me.WaitForText("クリーンエネルギー");
+  EXPECT_EQ(Me.Find<Image>("rankIcon")->GetSprite()->Name, "Halloween2023/Result/rank_s");
+  Me.PressBack();
+  Turn(Me);
+  Me.Step(3);
+  EXPECT_FALSE(HasDialog());
+  EXPECT_TRUE(Me.CanPress("retryButton"));
+}
+
 TEST_F(HalloweenScreensTest, ASharedTitleBringsOneReward) {
   Finish(10);
   Me.WaitForText("クリーンエネルギー");
   Me.PressBack();
   Me.Step(1);
-  for (int i = 0; i < 2; ++i) {
-    Me.Tap("snsButton");
-    auto& shared = Me.In([]() -> auto& { return Platform::Current().Device().Sharing->Shared; });
-    Me.Until([&] { return shared.size() == i + 1u; }, "the share sheet", 10);
-    EXPECT_TRUE(shared.back().Text.starts_with("あなたは「ほうき見習い」です。"));
-    EXPECT_TRUE(std::filesystem::exists(shared.back().FilePath));
-    Me.Step(1.2);
-    EXPECT_FALSE(std::filesystem::exists(shared.back().FilePath));
-    // The first touch claims it, also one that would leave.
-    Me.Press("exitButton");
-    Me.Step(0.5);
-    Me.WaitFor("snsButton");
-    EXPECT_EQ(Asked("/halloween2023/game/notifySnsShared"), 1u);
-    if (i > 0) break;
-    Me.WaitForText("クリーンエネルギー");
-    Me.PressBack();
-    Me.Step(1);
-  }
+  ShareTitle(1);
+  // The first touch claims it, also one that would leave.
+  Me.Press("exitButton");
+  Me.WaitForText("クリーンエネルギー");
+  Me.PressBack();
+  Me.Step(1);
+  ShareTitle(2);
+  Me.Press("exitButton");
+  Me.Until([&] { return Me.SceneName() == "MyRoom"; }, "the own room");
+  EXPECT_EQ(Asked("/halloween2023/game/notifySnsShared"), 1u);
 }
 
 TEST_F(HalloweenScreensTest, MissingRowsLeaveTheScreensWhole) {
@@ -264,6 +281,23 @@ TEST_F(HalloweenScreensTest, MissingRowsLeaveTheScreensWhole) {
   EXPECT_EQ(Me.TextOf("getPointText"), "+ 9");
   Me.Step(2);
   EXPECT_FALSE(Me.Find("getPointText"));
+}
+
+class HalloweenArrivalTest : public PlaceTest {};
+
+TEST_F(HalloweenArrivalTest, ATurnDuringTheFirstBannerDoesNotKeepTheRoundFromBeginning) {
+  Out.SetHour(19);
+  Visitor& mio = Arrive({}, 50101);
+  mio.WaitFor("exitButton");
+  mio.Step(0.3);
+  Turn(mio);
+  mio.Until(
+      [&] {
+        return mio.In(
+            [] { return RubbishGame::Instance()->CurrentState.Value() == GameState::Play; });
+      },
+      "the round", 5);
+  EXPECT_TRUE(mio.CanPress("exitButton"));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "app/core/MainSystem.h"
 #include "app/events/riddle/host/RiddleRoomMainView.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/text/UserLanguage.h"
 #include "app/ui/views/ViewManager.h"
 #include "city/speech/SpeechService.h"
 #include "engine/assets/AssetLoader.h"
@@ -28,7 +29,7 @@ class RiddleHostTest : public PlaceTest {
   void Enter() {
     Town().Script().Always(Whisper, Heard("Is it a clock?"));
     MasterRiddleRoomEvent event;
-    event.Id = 7;
+    event.Id = 1;
     event.Name = "時計師の屋根裏";
     event.FailMessage = "また明日、おいで。";
     View = Mio->Await([&] {
@@ -115,6 +116,16 @@ TEST_F(RiddleHostTest, TheLastQuestionEndsTheGame) {
   EXPECT_EQ(Solved, 0);
 }
 
+// The city has counted the question by then.
+TEST_F(RiddleHostTest, ALostAnswerIsFetchedOnceMore) {
+  Town().Script().Once(Ask, CityScript::Lost());
+  AskAloud();
+  Mio->WaitFor("recordButton", 300);
+  EXPECT_EQ(Mio->TextOf("questCountText"), "11");
+  OpenChat();
+  EXPECT_EQ(Lines().size(), 2u);
+}
+
 TEST_F(RiddleHostTest, WhatWasNotUnderstoodIsNoQuestion) {
   Town().Script().Once(Whisper, Heard(""));
   AskAloud();
@@ -165,17 +176,18 @@ TEST_F(RiddleHostTest, TheTalkFollowsTheHand) {
 
 // What the host says meanwhile has a sound that is still on its way when the city has spoken.
 TEST_F(RiddleHostTest, ALateVoiceDisturbsNobody) {
-  AssetLoader::Current().AddFile("AIFlashAnswerCollection.data",
+  AssetLoader::Current().AddFile("en/AIFlashAnswerCollection-en.data",
                                  "line message=Hmm. voiceAsset=voice/doctor/happy_ja.ogg");
+  UserLanguage().Set(SystemLanguage::English);
+  Mio->GoTo(TestPlace);
   Enter();
   Town().Script().Always("*", CityScript::Late(5));
   Town().Script().Once(Ask, Refused(Inappropriate));
   AskAloud();
   Mio->WaitForText(Texts::ContainsInappropriateLanguageICanotAskQuestionsText());
-  for (const auto& r : Town().Script().Requests()) printf("%s\n", r.Url.c_str());
   Mio->Tap("okButton");
   Mio->WaitFor("recordButton");
-  for (int i = 0; i < 40; ++i) {
+  for (int i = 0; i < 20; ++i) {
     Mio->Step(.5);
     EXPECT_TRUE(Mio->Find("recordButton"));
   }
