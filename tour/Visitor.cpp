@@ -51,13 +51,17 @@ PlatformOptions Visitor::OptionsFor(City& city) {
   return options;
 }
 
-void Visitor::SignIn(const VisitorProfile& profile) {
+void Visitor::OpenApp() {
   const App::Scope scope(GetApp());
   _push.emplace(*Platform::Current().Device().Push, Platform::Current().Http(), _url);
   GetApp().OnPhase(FramePhase::Input, [this] { _push->Update(GetApp().Time().RealTime()); });
   ZorvanApp::Start({.APIUrl = _url, .S3Url = _url});
   const Ref<MainSystem> main = MainSystem::Instance();
   main->SceneTransition->OnSceneChangeFinished.Subscribe(main.Get(), [this] { ++_changesEnded; });
+}
+
+void Visitor::SignIn(const VisitorProfile& profile) {
+  OpenApp();
   LogInAsGuest(profile);
 }
 

@@ -29,6 +29,11 @@ class Visitor : public AppDriver {
   explicit Visitor(City& city) : AppDriver(OptionsFor(city)), _city(city) {}
   // Over real sockets, to where this city is served.
   Visitor(City& city, std::string url) : _city(city), _url(std::move(url)) {}
+  // With a phone and a network of one's own.
+  Visitor(City& city, const PlatformOptions& options) : AppDriver(options), _city(city) {}
+
+  // Starts the app as from its icon.
+  void OpenApp();
 
   // With a new account. Leaves the app at its title.
   void SignIn(const VisitorProfile& profile);

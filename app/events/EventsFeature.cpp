@@ -9,7 +9,6 @@
 #include "app/events/halloween/game/HalloweenGameFeature.h"
 #include "app/events/halloween/level/HalloweenLevelFeature.h"
 #include "app/events/halloween/player/HalloweenPlayerFeature.h"
-#include "app/events/halloween/screens/HalloweenScreensFeature.h"
 #include "app/events/halloween/zombie/HalloweenZombieFeature.h"
 #include "app/events/riddle/host/RiddleHostFeature.h"
 #include "app/events/riddle/room/RiddleRoomFeature.h"
@@ -29,7 +28,6 @@ void AddEventsFeature(MainSystem& mainSystem) {
   AddHalloweenLevelFeature();
   AddHalloweenPlayerFeature();
   AddHalloweenZombieFeature();
-  AddHalloweenScreensFeature();
   AddRiddleRoomFeature();
   AddRiddleHostFeature();
 }

@@ -359,7 +359,7 @@ FramePace::Clock::time_point Window::State::NextFrame() const {
 // Input ends a long wait, so that the app answers at once.
 void Window::State::WaitForNextFrame() {
   using namespace std::chrono;
-  constexpr milliseconds Look = 4ms;
+  constexpr milliseconds Look = 8ms;
   for (milliseconds wait; (wait = ceil<milliseconds>(NextFrame() - FramePace::Clock::now())) > 0ms;) {
     if (!SDL_WaitEventTimeout(nullptr, static_cast<int>(std::min(wait, Look).count()))) continue;
     Pace.Stir();

@@ -53,8 +53,8 @@ void POVCameraController::SetLookAtTarget(SceneObject* lookAt) {
 void POVCameraController::OnEndOfUpdate() {
   if (!IsActivated() || !Target()) return;
   const Input& input = Input::Current();
-  _isSteppingUp &= std::ranges::none_of(input.Touches(), &Touch::IsDown) &&
-                   input.Scroll() == Vector2();
+  _isSteppingUp &=
+      std::ranges::none_of(input.Touches(), &Touch::IsDown) && input.Scroll() == Vector2();
   if (_isSteppingUp) StepUp();
   MoveByTouch();
   KeepWithin(_cameraVolume ? _cameraVolume->BoxCollider() : nullptr);

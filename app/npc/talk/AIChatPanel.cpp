@@ -76,8 +76,8 @@ Task<> AIChatPanel::AddNpcSystemSerifAsync(EnumConversationNpcSystemSerifType se
       _conversationNpc, serifType);
   if (!line) co_return;
   _chatScroll->Add({.Chat = {ChatRole::Assistant,
-                MasterConversationNpcSystemSerifExtensions::LocalizedSerif(*line)},
-       .IsTemporaryChat = isTemporary});
+                             MasterConversationNpcSystemSerifExtensions::LocalizedSerif(*line)},
+                    .IsTemporaryChat = isTemporary});
   co_await _conversationController->SpeakRandomSerifAsync(*line, token);
 }
 
@@ -90,9 +90,11 @@ void AIChatPanel::OnReceivedQuestion(const std::string& question) {
     return;
   }
   _chatScroll->HideLastTalkLabel();
-  _chatScroll->Add({.Chat = {ChatRole::User, question}, .IsTemporaryChat = true, .IsLastTalk = true});
+  _chatScroll->Add(
+      {.Chat = {ChatRole::User, question}, .IsTemporaryChat = true, .IsLastTalk = true});
   AddNpcSystemSerifAsync(AGREEMENT, true, _panelOpenCts.Token()).Forget();
-  _chatScroll->Add({.Chat = {ChatRole::Assistant, "....."}, .IsTemporaryChat = true, .IsPlayTextAnim = true});
+  _chatScroll->Add(
+      {.Chat = {ChatRole::Assistant, "....."}, .IsTemporaryChat = true, .IsPlayTextAnim = true});
 }
 
 void AIChatPanel::OnReceivedAnswer(const std::string& question,

@@ -147,14 +147,23 @@ void Sift(const Frame& frame, DrawCall& call, const std::vector<ShapeVertex>& sh
   const std::vector<std::uint32_t>& indices = call.Piece->Indices;
   const Projected* const point = points.data();
   std::size_t count = 0;
+  Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+  const auto reach = [&](const Projected& p) {
+    const bool isBehind = p.Outside & Projected::Behind;
+    low = {std::min(low.X, isBehind ? 0 : p.X), std::min(low.Y, isBehind ? 0 : p.Y)};
+    high = {std::max(high.X, isBehind ? from.Width : p.X),
+            std::max(high.Y, isBehind ? from.Height : p.Y)};
+  };
   for (std::size_t i = 0; i < indices.size(); i += 3) {
     const Projected &a = point[indices[i]], &b = point[indices[i + 1]], &c = point[indices[i + 2]];
     if (a.Outside & b.Outside & c.Outside & Projected::Sides) continue;
     if (!sways && !GivesPixels(a, b, c, facing)) continue;
     std::copy_n(&indices[i], 3, kept + count);
     count += 3;
+    for (const Projected* corner : {&a, &b, &c}) reach(*corner);
   }
   call.IndexCount = count;
+  call.Area = count > 0 ? Rect::FromMinMax(low, high) : Rect();
 }
 
 void Point(VertexInput input, int count, GLenum type, std::size_t stride, std::size_t offset) {

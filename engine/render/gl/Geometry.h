@@ -26,6 +26,8 @@ struct DrawCall {
   std::size_t FirstVertex = 0;
   std::size_t FirstIndex = 0;
   std::size_t IndexCount = 0;
+  // Of a sifted one, in pixels.
+  Rect Area;
 };
 
 // What the processor does for the vertices of a frame, on all its cores: blend shapes, skinning and

@@ -68,10 +68,10 @@ const GlTarget& GlRenderer::Update(const std::shared_ptr<RenderTexture>& target)
   const AtEnd drawn([this] { _tools.Copies.IsAppRunning = false; });
   for (const auto& frame : target->Frames()) {
     if (!isLate) UpdateShownTargets(*frame);
-    const bool isFirst = frame == target->Frames().front();
-    const bool hasLayer = _isSoftware && isFirst;
-    if (hasLayer) copy.Still.Begin(frame);
-    Draw(*frame, *copy.Target, isFirst, hasLayer ? &copy.Still : nullptr);
+    // A graphics card draws all of it sooner than it is compared.
+    StillLayer* still = _isSoftware && target->Frames().size() == 1 ? &copy.Still : nullptr;
+    if (still) still->Begin(frame);
+    Draw(*frame, *copy.Target, frame == target->Frames().front(), still);
   }
   return *copy.Target;
 }
@@ -92,7 +92,8 @@ void GlRenderer::Draw(const Frame& frame, const GlTarget& into, bool clears, Sti
       _tools.Copies.Scratch(frame.From.Width, frame.From.Height, GlTarget::Kind::ColorAndDepth);
   SurfacePass surfaces(_tools, frame, still);
   surfaces.Draw(*scene, shadowMap);
-  PostPasses post(_tools, frame, scene);
+  const Rect all(0, 0, into.Width, into.Height);
+  PostPasses post(_tools, frame, scene, still ? still->Changes(into) : std::vector{all});
   post.DrawOutlines(surfaces);
   if (clears && frame.IsOverlay) {
     into.Bind();

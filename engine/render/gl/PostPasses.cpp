@@ -19,8 +19,13 @@ Vector4 PixelOf(const GlTarget& target) {
 
 }  // namespace
 
-PostPasses::PostPasses(GlTools& tools, const Frame& frame, std::shared_ptr<GlTarget> scene)
-    : _tools(tools), _frame(frame), _scene(scene), _picture(std::move(scene)) {}
+PostPasses::PostPasses(GlTools& tools, const Frame& frame, std::shared_ptr<GlTarget> scene,
+                       std::vector<Rect> areas)
+    : _tools(tools),
+      _frame(frame),
+      _scene(scene),
+      _picture(std::move(scene)),
+      _areas(std::move(areas)) {}
 
 std::shared_ptr<GlTarget> PostPasses::NewPicture() {
   return _tools.Copies.Scratch(_scene->Width, _scene->Height, GlTarget::Kind::Color);
@@ -43,7 +48,16 @@ void PostPasses::Run(std::uint64_t variant, const GlTarget& from, const GlTarget
   Program::Send(_tools.Programs.Use(variant | Variant::FullScreen).Pass, values);
   for (GLuint input = PositionInput; input <= TraitsInput; ++input)
     glDisableVertexAttribArray(input);
-  glDrawArrays(GL_TRIANGLES, 0, 3);
+  if (isFinal) {
+    glEnable(GL_SCISSOR_TEST);
+    for (const Rect& area : _areas) {
+      glScissor(area.X, area.Y, area.Width, area.Height);
+      glDrawArrays(GL_TRIANGLES, 0, 3);
+    }
+    glDisable(GL_SCISSOR_TEST);
+  } else {
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+  }
   for (GLuint input = PositionInput; input <= TraitsInput; ++input)
     glEnableVertexAttribArray(input);
   _tools.UnbindAll();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "engine/render/gl/GlTools.h"
 
@@ -11,7 +12,9 @@ class SurfacePass;
 // All that is done to a frame's picture as a whole: outlines, effects, bloom and anti-aliasing.
 class PostPasses {
  public:
-  PostPasses(GlTools& tools, const Frame& frame, std::shared_ptr<GlTarget> scene);
+  // Of the target only these areas are drawn anew.
+  PostPasses(GlTools& tools, const Frame& frame, std::shared_ptr<GlTarget> scene,
+             std::vector<Rect> areas);
 
   void DrawOutlines(SurfacePass& surfaces);
   void Finish(const GlTarget& into);
@@ -29,6 +32,7 @@ class PostPasses {
   // The picture so far.
   std::shared_ptr<GlTarget> _picture;
   const GlTarget* _final = nullptr;
+  std::vector<Rect> _areas;
 };
 
 }  // namespace Zorvan

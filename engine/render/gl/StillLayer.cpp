@@ -15,6 +15,10 @@ namespace {
 
 // What comes to rest joins the others after so many pictures.
 constexpr int PicturesToJoin = 12;
+// Glow reaches further than what glows, in shares of the shorter side; what lies beyond its reach is
+// put right with every so many pictures.
+constexpr float ReachOfGlow = 0.045f;
+constexpr int PicturesToRenewAll = 12;
 
 class KeyMaker {
  public:
@@ -38,6 +42,7 @@ std::uint64_t SettingOf(const Frame& frame, FrameValues values) {
   values.GroundLight.W = 0;  // the time
   KeyMaker maker;
   maker.Add(values).Add(frame.Background).Add(frame.InkScale).Add(frame.Mood.IsNight);
+  maker.Add(frame.Bloom).Add(frame.HasFxaa);
   maker.Add(frame.From.Width).Add(frame.From.Height).Add(frame.Shadows.get());
   return maker.AddBytes(frame.Lights.data(), frame.Lights.size() * sizeof(FrameLight)).Key();
 }
@@ -54,8 +59,8 @@ std::uint64_t KeyOf(const DrawCall& call) {
   const MeshDraw& draw = *call.Draw;
   const Look& look = *draw.Look;
   const bool isSolid = look.Blending == Blending::Opaque && look.WritesDepth &&
-                       look.Queue <= Material::LastOpaqueQueue && !look.IsBackdrop;
-  if (!isSolid || draw.Pose.BoneCount > 0 || draw.Pose.WeightCount > 0 || draw.Instances ||
+                       look.Queue <= Material::LastOpaqueQueue;
+  if (!(isSolid || look.IsBackdrop) || draw.Pose.BoneCount > 0 || draw.Pose.WeightCount > 0 || draw.Instances ||
       draw.Outline >= 0 || ChangesWithTime(call)) {
     return 0;
   }
@@ -96,6 +101,14 @@ void StillLayer::Arrange(const FrameValues& values, std::vector<DrawCall>& calls
   const Keys former = std::exchange(_former, sorted);
   if (!isSameSetting) return;
 
+  // The parts of a sky lie over one another, so that they rest together or not at all.
+  for (std::size_t i = 0; i < calls.size(); ++i) {
+    if (!calls[i].Draw->Look->IsBackdrop || std::ranges::binary_search(former, keys[i])) continue;
+    for (std::size_t j = 0; j < calls.size(); ++j) {
+      if (calls[j].Draw->Look->IsBackdrop) keys[j] = 0;
+    }
+    break;
+  }
   const auto rests = [&](std::uint64_t key) {
     return key != 0 && std::ranges::binary_search(former, key);
   };
@@ -119,6 +132,55 @@ void StillLayer::Arrange(const FrameValues& values, std::vector<DrawCall>& calls
   _held = std::move(keys);
   _heldFrame = _frame;
   std::ranges::stable_partition(calls, &DrawCall::IsStill);
+}
+
+void StillLayer::FindChanges(std::span<const DrawCall> calls) {
+  Tiles moving;
+  const float width = _frame->From.Width, height = _frame->From.Height;
+  const float reach = std::min(width, height) * ReachOfGlow;
+  const auto mark = [&](const Rect& area) {
+    const auto place = [](float share, int count) {
+      return std::clamp(static_cast<int>(share * static_cast<float>(count)), 0, count - 1);
+    };
+    const int left = place((area.X - reach) / width, Columns);
+    const int right = place((area.MaxX() + reach) / width, Columns);
+    for (int row = place((area.Y - reach) / height, Rows);
+         row <= place((area.MaxY() + reach) / height, Rows); ++row) {
+      for (int column = left; column <= right; ++column) moving.set(row * Columns + column);
+    }
+  };
+  bool isKnown = _frame->Outlines.empty() && _frame->Effects.empty();
+  for (const DrawCall& call : calls) {
+    if (call.IsStill) continue;
+    isKnown &= call.IsSifted;
+    mark(call.Area);
+  }
+  if (!isKnown) moving.set();
+  const bool isAll = _held.empty() || _isWanted || --_picturesToRenewal <= 0;
+  if (isAll) _picturesToRenewal = PicturesToRenewAll;
+  _changed = isAll ? Tiles().set() : moving | _moving;
+  _moving = moving;
+}
+
+std::vector<Rect> StillLayer::Changes(const GlTarget& picture) const {
+  std::vector<Rect> areas;
+  const auto edge = [](int tile, int count, int pixels) { return tile * pixels / count; };
+  for (int row = 0; row < Rows; ++row) {
+    const int bottom = edge(row, Rows, picture.Height), top = edge(row + 1, Rows, picture.Height);
+    for (int column = 0; column < Columns; ++column) {
+      if (!_changed[row * Columns + column]) continue;
+      const int first = column;
+      while (column < Columns && _changed[row * Columns + column]) ++column;
+      const int left = edge(first, Columns, picture.Width);
+      const int right = edge(column, Columns, picture.Width);
+      const Rect area(left, bottom, right - left, top - bottom);
+      const auto below = std::ranges::find_if(areas, [&](const Rect& other) {
+        return other.X == area.X && other.Width == area.Width && other.MaxY() == area.Y;
+      });
+      below == areas.end() ? areas.push_back(area) : void(below->Height += area.Height);
+    }
+  }
+  return areas;
 }
 
 bool StillLayer::CopyInto(const GlTarget& picture) const {

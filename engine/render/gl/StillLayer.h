@@ -1,9 +1,12 @@
 #pragma once
 
+#include <bitset>
 #include <cstdint>
 #include <memory>
+#include <span>
 #include <vector>
 
+#include "engine/graphics/Rect.h"
 #include "engine/render/gl/GlTarget.h"
 
 namespace Zorvan {
@@ -25,8 +28,14 @@ class StillLayer {
   void TakeFrom(const GlTarget& picture);
   // Into a picture that is to be drawn; false if that begins empty.
   bool CopyInto(const GlTarget& picture) const;
+  // Finds out where the picture differs from the last one, once the calls' places in it are known.
+  void FindChanges(std::span<const DrawCall> calls);
+  // In pixels.
+  std::vector<Rect> Changes(const GlTarget& picture) const;
 
  private:
+  static constexpr int Columns = 22, Rows = 40;
+  using Tiles = std::bitset<Columns * Rows>;
   using Keys = std::vector<std::uint64_t>;
 
   // All that the calls have in common: the view and the light.
@@ -39,6 +48,9 @@ class StillLayer {
   std::unique_ptr<GlTarget> _layer;
   bool _isWanted = false;
   int _picturesWithMore = 0;
+  // Where something moved in the last picture, and where the next one differs from it.
+  Tiles _moving, _changed;
+  int _picturesToRenewal = 0;
 };
 
 }  // namespace Zorvan

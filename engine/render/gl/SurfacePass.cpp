@@ -110,6 +110,7 @@ SurfacePass::SurfacePass(GlTools& tools, const Frame& frame, StillLayer* still)
   if (_still) _still->Arrange(_values, _calls);
   _tools.Geometry.Prepare(frame, _calls);
   std::erase_if(_calls, [](const DrawCall& call) { return call.IsSifted && call.IndexCount == 0; });
+  if (_still) _still->FindChanges(_calls);
 }
 
 void SurfacePass::AddCalls(const MeshDraw& draw, std::vector<DrawCall>& inks) {

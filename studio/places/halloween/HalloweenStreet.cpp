@@ -101,8 +101,7 @@ void Street(Kit& kit) {
   CrookedLamp(kit, {3.9f, 0, -25.2f}, 300);
   CrookedLamp(kit, {3.9f, 0, -12.7f}, 300);
   CrookedLamp(kit, {-3.9f, 0, -9.4f}, 90);
-  for (const auto& [x, z] :
-       {Vector2{3.9f, -27}, {-3.9f, -16.7f}, {3.8f, -9.1f}, {-3.8f, -2}, {3.8f, -2}})
+  for (const auto& [x, z] : {Vector2{-3.9f, -16.7f}, {3.8f, -9.1f}, {-3.8f, -2}, {3.8f, -2}})
     PumpkinPile(kit, {x, 0, z}, x > 0 ? 235 : 125);
   Lanes(kit);
 

@@ -25,7 +25,6 @@ void FxVaccumController::OnLateFrame() {
   const SceneObject& pieces = *_rubbishParticle->Owner();
   const Vector3 nozzle = _currentVuccumTrans->Position();
   SetRubbishVuccumPoint(pieces.InverseTransformDirection(nozzle - pieces.Position()));
-  _airParticle->Owner()->SetPosition(nozzle);
   _airParticle->Owner()->LookAt(pieces.Position());
 }
 

@@ -135,6 +135,7 @@ void ZombieController::OnFirstFrame() {
 Task<> ZombieController::StartZombieAI(CancelToken token) {
   co_await IsInitialized.First([](bool isInitialized) { return isInitialized; }, token);
   co_await Delay(PauseBeforeAI, token);
+  if (IsDestroyed()) co_return;
   _walk = ZombieWalk::SearchNearestRoute(Owner()->Position());
   BuildZombieMind(*this, *_behaviorTree);
   _isAwake = true;
@@ -169,6 +170,7 @@ void ZombieController::WaitIdle() {
   AttackHit = false;
   StandStill();
   _animator->SetTrigger(IdleTrigger);
+  if (_snoring) _snoring->Play();
 }
 
 void ZombieController::WalkToDestination() {
@@ -177,6 +179,7 @@ void ZombieController::WalkToDestination() {
   ResetTriggers();
   _animator->SetFloat(Speed, OnRoute);
   _animator->SetTrigger(WalkTrigger);
+  if (_snoring) _snoring->Play();
   _navAgent->Speed = _normalWalkSpeed;
   _navAgent->SetDestination(*destination);
 }
@@ -272,6 +275,11 @@ void ZombieController::SuccessfulAttack(SceneObject& target) {
   if (const Ref<RubbishGame> game = RubbishGame::Instance()) game->PlayDamageAnimation();
 }
 
+void ZombieController::Notice() {
+  if (_snoring) _snoring->Stop();
+  if (_surprise) _surprise->Play();
+}
+
 void ZombieController::ZombieGrowl() {
   PlaySound(_growlSound, _growlSoundVolumeRatio);
 }
@@ -297,6 +305,7 @@ void ZombieController::ResetAfterPlayerInterrupt() {
 void ZombieController::Die(bool isByPlayer) {
   _isPurified = true;
   UpdateMind();
+  if (_snoring) _snoring->Stop();
   StandStill();
   _animator->SetTrigger(DieTrigger);
   _vanishController->Play(Owner(), _zombieChest.Get());
@@ -313,7 +322,8 @@ Task<> ZombieController::ZombieTalkBaloonAnimation(CancelToken token) {
   auto* balloon = instance->Get<Halloween2023ZombieTalkBalloon>();
   balloon->SetText(_zombieDieText);
   balloon->SetActive(false);
-  co_await WaitUntil([this] { return _animator->CurrentState(0).Name == DieState; }, token);
+  const auto isDown = [this] { return _animator && _animator->CurrentState(0).Name == DieState; };
+  co_await WaitUntil(isDown, token);
   co_await Frames(FramesBeforeTalk, token);
   balloon->SetActive(true);
   co_await Frames(FramesOfTalk, token);
@@ -328,7 +338,7 @@ Task<> ZombieController::WalkAndDisappear(CancelToken token) {
   ResetTriggers();
   _animator->SetTrigger(WalkTrigger);
   _navAgent->Speed = NpcRunSpeed;
-  co_await WaitUntil([this] { return ArrivedToDestination(); }, token);
+  co_await WaitUntil([this] { return _navAgent && ArrivedToDestination(); }, token);
   _animator->SetTrigger(IdleTrigger);
 }
 

@@ -64,6 +64,8 @@ class ZombieController : public Component {
   // The player is purifying somebody.
   bool TargetIsAttacking();
   void ZombieGrowl();
+  // It opens its eyes, as anybody can see; it closes them again when it stands or goes its way.
+  void Notice();
 
  protected:
   void OnFirstFrame() override;
@@ -96,6 +98,8 @@ class ZombieController : public Component {
   ELEMENT(NavMeshAgent, _navAgent);
   ELEMENT(ParticleSystem, _attackParticles);
   ELEMENT(FxVanishController, _vanishController);
+  OPTIONAL_ELEMENT(ParticleSystem, _snoring);
+  OPTIONAL_ELEMENT(ParticleSystem, _surprise);
   // Farther away it thinks again about the side from which it comes.
   TUNED(float, _chooseAttackSideDistance, 4);
   TUNED(float, _growlSoundVolumeRatio, 1);

@@ -50,6 +50,7 @@ BehaviourStatus WithinZombieSight::OnTick() {
 
 void ChasePlayer::OnBegin() {
   _startTime = Time();
+  _zombieController.Notice();
   _zombieController.ZombieGrowl();
   _zombieController.DecideTargetSide();
 }

@@ -23,6 +23,7 @@ class RiddleRoomRewardDialog : public BaseDialog<RiddleRoomRewardDialog> {
 
  protected:
   void Initialize(const Argument& argument);
+  bool SuspendsBackActions() const override { return true; }
 
  private:
   void OnTapCloseButton();

@@ -165,7 +165,7 @@ Task<> RiddleRoomScene::PlayVideoAsync(std::shared_ptr<VideoClip> clip, CancelTo
   const auto end = [last, begun, token]() -> Task<> {
     // A film that can't be played is over at once.
     for (const Task<>& one : begun) co_await OrNone(one, token);
-    co_await WaitUntil([last] { return !last->IsPlaying(); }, token);
+    co_await WaitUntil([last] { return !last || !last->IsPlaying(); }, token);
   };
   const bool isOver = co_await WithoutCancel(StartTask(end));
   if (isOver || !_mainView) co_return;

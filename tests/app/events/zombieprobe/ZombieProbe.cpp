@@ -51,6 +51,10 @@ TEST_F(ZombieLook, Cost) {
     mio.In([&] { for (auto* z : zombies) z->SetActive(false); });
     const double without = FrameMs(mio);
     mio.In([&] { for (auto* z : zombies) z->SetActive(true); });
+    mio.In([&] { for (auto* z : zombies) for (auto* r : z->Owner()->AllInChildren<SkinnedMeshRenderer>()) for (auto& m : r->OwnMaterials()) m->SetFloat("_MapRatio", 1); });
+    const double plain = FrameMs(mio);
+    mio.In([&] { for (auto* z : zombies) for (auto* r : z->Owner()->AllInChildren<SkinnedMeshRenderer>()) for (auto& m : r->OwnMaterials()) m->SetFloat("_MapRatio", 0); });
+    std::cerr << "plain shader " << plain << " ms; ";
     std::cerr << "frame " << with << " ms with, " << without << " ms without\n";
   }
 }

@@ -192,6 +192,7 @@ TEST_F(LevelTest, AFreePlaceGetsItsZombieWithTheNextTerm) {
   Mio.Step(1.5);
   EXPECT_TRUE(zombies().empty());
   Mio.Until([&] { return zombies().size() == 2; }, "zombies", 5);
+  Mio.Step(1);
   const Ref<ZombieController> gone = zombies()[1], other = zombies()[0];
   const Vector3 place{8, 0, -8};
   EXPECT_LT(Vector3::Distance(gone->Owner()->Position(), place), 2);

@@ -9,6 +9,7 @@
 #include "engine/render/WorldText.h"
 #include "engine/scene/Thing.h"
 #include "tests/support/PlaceTest.h"
+#include "tour/HalloweenSteps.h"
 
 namespace Zorvan {
 namespace {
@@ -183,6 +184,25 @@ TEST_F(ZombieTest, OneThatIsLetGoGoesOn) {
   EXPECT_EQ(StateOf(*zombie), "idle");
   Mio.In([&] { zombie->ResetAfterPlayerInterrupt(); });
   WaitForState(*zombie, "walk", 1);
+}
+
+TEST_F(ZombieTest, OnlyOnesOwnHitCostsPowerAndTheStreetIsEmptyAfterTheRound) {
+  constexpr std::int32_t street = 50101;
+  Mio.GoTo(street);
+  WaitForRound(Mio, RubbishGame::GameState::Play);
+  const auto zombies = [&] { return Mio.GetApp().Scenes().FindAll<ZombieController>(); };
+  Mio.Until([&] { return zombies().size() == 6; }, "zombies");
+  const Ref<ScoreManager> score = RoundOf(Mio)->ScoreManager();
+  Mio.In([&] {
+    score->CurrentPower.Set(80);
+    zombies()[0]->Die(false);
+    EXPECT_EQ(score->CurrentPower.Value(), 80);
+    zombies()[1]->Die(true);
+    EXPECT_EQ(score->CurrentPower.Value(), 0);
+    RoundOf(Mio)->CurrentState.Set(RubbishGame::GameState::Finished);
+  });
+  Mio.Step(.1);
+  EXPECT_TRUE(zombies().empty());
 }
 
 TEST_F(ZombieTest, WhatIsMissingIsLeftOutAndNobodyWalksWithoutABody) {

@@ -53,6 +53,7 @@ TEST_F(RiddleRoomResultTest, TheFirstSolutionLeadsToTheRewardsAndOut) {
   EXPECT_EQ(RiddleRoomRewardDialog::RewardsOf(Event()).size(), 2);
   Mio.PressBack();
   Mio.Step(.5);
+  Mio.SavePicture("/tmp/back.png");
   EXPECT_TRUE(Mio.CanPress("closeButton")) << "the button is the only way on";
   Mio.Tap("closeButton");
   ExpectWayOut();

@@ -1,0 +1,84 @@
+#include "tests/evening/MortalTown.h"
+
+#include <vector>
+
+#include "city/relay/Relay.h"
+#include "engine/platform/Platform.h"
+#include "engine/realtime/protocol/RelayLimits.h"
+#include "engine/realtime/transport/MemoryHub.h"
+
+namespace Zorvan {
+
+// Leads to the relay that is up now. The end of a killed one shows in its silence.
+class MortalTown::RelayAddress : public IRelayHost {
+ public:
+  void LeadTo(std::shared_ptr<IRelayHost> relay) {
+    _relay = std::move(relay);
+    for (const auto& line : _lines) line->Relay = nullptr;
+  }
+
+  std::shared_ptr<ILinkListener> Accept(std::shared_ptr<RelayLink> link) override {
+    const auto line = std::make_shared<Line>();
+    line->App = link;
+    if (_relay) line->Relay = _relay->Accept(std::move(link));
+    _lines.push_back(line);
+    return line;
+  }
+  void Advance(double seconds) override {
+    if (_relay) _relay->Advance(seconds);
+    std::erase_if(_lines, [seconds](const auto& line) { return line->IsGivenUp(seconds); });
+  }
+
+ private:
+  struct Line : ILinkListener {
+    void OnPacket(std::string_view packet) override {
+      if (Relay) Relay->OnPacket(packet);
+    }
+    void OnClosed() override {
+      if (const auto relay = std::exchange(Relay, nullptr)) relay->OnClosed();
+      IsClosed = true;
+    }
+    bool IsGivenUp(double seconds) {
+      Silence += Relay ? 0 : seconds;
+      if (Silence > RelayLimits::SilenceSeconds) App->Close();
+      return IsClosed || Silence > RelayLimits::SilenceSeconds;
+    }
+
+    std::shared_ptr<RelayLink> App;
+    std::shared_ptr<ILinkListener> Relay;
+    double Silence = 0;
+    bool IsClosed = false;
+  };
+
+  std::shared_ptr<IRelayHost> _relay;
+  std::vector<std::shared_ptr<Line>> _lines;
+};
+
+MortalTown::MortalTown(CityOptions options)
+    : _options(std::move(options)),
+      _relay(std::make_shared<RelayAddress>()),
+      _hub(std::make_shared<MemoryHub>(_relay)) {
+  Start();
+}
+
+MortalTown::~MortalTown() = default;
+
+void MortalTown::Start() {
+  _city.emplace(_options);
+  _relay->LeadTo(_city->Relay().shared_from_this());
+}
+
+void MortalTown::Kill() {
+  _relay->LeadTo(nullptr);
+  _city.reset();
+}
+
+PlatformOptions MortalTown::Address() {
+  return {.HttpHandler =
+              [this](const HttpRequest& request) {
+                return _city ? _city->Handle(request) : HttpResponse::NoConnection("refused");
+              },
+          .RelayHub = _hub};
+}
+
+}  // namespace Zorvan
