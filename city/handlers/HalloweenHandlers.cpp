@@ -68,7 +68,8 @@ std::int32_t PointsOf(Call& call, std::string_view characterId) {
 double BestScale(Call& call) {
   std::int32_t best = 1000;
   for (const auto& cleaner : call.Content.Master().MasterHalloween2023GameStartItems) {
-    if (cleaner.EventPointScale > best && Owns(call, cleaner.ItemId)) best = cleaner.EventPointScale;
+    if (cleaner.EventPointScale > best && Owns(call, cleaner.ItemId))
+      best = cleaner.EventPointScale;
   }
   return best / 1000.;
 }
@@ -108,8 +109,8 @@ TResponse Reward(Call& call, const String& game, std::int32_t amount) {
   response.Items.Edit();
   const auto& events = call.Content.Master().MasterHalloween2023Events;
   for (std::int32_t i = 0; i < amount && !events.empty(); ++i) {
-    response.Items.Add(GrantItem(
-        call, {.Owner = call.CharacterId, .MasterItemId = events[0].MaterialItemId}));
+    response.Items.Add(
+        GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = events[0].MaterialItemId}));
   }
   return response;
 }
@@ -134,13 +135,13 @@ Halloween2023GameUseItemResponse UseItem(Call& call,
   const auto item = FindOwnItem(call, request.ItemId.View());
   if (!item) return {NOT_EXIST_ITEM};
   const bool isCleaner =
-      FindRow(call.Content.Master().MasterHalloween2023GameStartItems, [&](const auto& row) {
-        return row.ItemId == item->Number("master_item_id");
-      });
+      FindRow(call.Content.Master().MasterHalloween2023GameStartItems,
+              [&](const auto& row) { return row.ItemId == item->Number("master_item_id"); });
   if (!isCleaner) return {NOT_EVENT_ITEM};
   const bool isPlaying =
-      call.Db.First("SELECT 1 FROM halloween_games WHERE character_id = ? AND ended_at IS NULL",
-                    call.CharacterId)
+      call.Db
+          .First("SELECT 1 FROM halloween_games WHERE character_id = ? AND ended_at IS NULL",
+                 call.CharacterId)
           .has_value();
   return {isPlaying ? SUCCESS : NOT_IN_GAME};
 }

@@ -19,8 +19,9 @@ void NightStreet(Paper& paper, Dice& roll) {
   }
   Moon(paper, {420, 84}, 46);
   Street(paper, -20, PageSize + 20, 380, 190, Paint(0x3c2470));
-  paper.Cut({{0, PageSize}, {0, 372}, {180, 352}, {360, 376}, {PageSize, 354}, {PageSize, PageSize}},
-            Dusk, 10);
+  paper.Cut(
+      {{0, PageSize}, {0, 372}, {180, 352}, {360, 376}, {PageSize, 354}, {PageSize, PageSize}},
+      Dusk, 10);
 }
 
 void Swirl(Paper& paper, Vector2 from, Vector2 to) {
@@ -64,14 +65,16 @@ const Commission roundTips("papercuts/round_tips", [](Work& work) {
     paper.Letters("Zz", {440, 170}, {.Size = 74, .Top = Cream, .Bottom = Mist});
     Gauge(paper, {150, 108}, 230, 1);
     Cleaner(paper, {120, 390}, 74);
-    for (const Vector2 spot : {Vector2{232, 300}, {250, 366}, {214, 250}}) Sparkle(paper, spot, 20, Glow);
+    for (const Vector2 spot : {Vector2{232, 300}, {250, 366}, {214, 250}})
+      Sparkle(paper, spot, 20, Glow);
   });
   Save(work, "reward", [](Paper& paper) {
     paper.Cut({{262, 150}, {454, 150}, {454, 452}, {262, 452}}, Lantern, 14);
     paper.Cut({{284, 174}, {432, 174}, {432, 330}, {284, 330}}, Night, 0);
     Cleaner(paper, {352, 262}, 48);
     paper.Cut({{290, 372}, {426, 372}, {426, 420}, {290, 420}}, Ember, 0);
-    for (const auto& [x, y, size] : {Vector3{96, 300, 40}, Vector3{170, 236, 30}, Vector3{196, 344, 34}}) {
+    for (const auto& [x, y, size] :
+         {Vector3{96, 300, 40}, Vector3{170, 236, 30}, Vector3{196, 344, 34}}) {
       paper.Disc({x, y}, size, Paint(0x5ce0c0), 8);
       Sparkle(paper, {x, y}, size * .7f, Cream);
     }

@@ -8,11 +8,12 @@ namespace {
 // On tiptoe, and off.
 const Commission roundBegins("sound/round_begins", [](Work& work) {
   Tune tune(work.Roll, 168, 4, "Am E7 Am", .9f);
-  tune.Melody(MusicBox, 0, "A4:.5 C5:.5 E5:.5 A5:.5 G#5:1 - | E5:.5 G#5:.5 B5:.5 D6:.5 C6 B5 | A5:1 E6:1 A6:2");
+  tune.Melody(MusicBox, 0,
+              "A4:.5 C5:.5 E5:.5 A5:.5 G#5:1 - | E5:.5 G#5:.5 B5:.5 D6:.5 C6 B5 | A5:1 E6:1 A6:2");
   tune.Melody(Marimba, 0, "A3 - E4 - | B3 - E4 - | A3 E4 A4:2", .7f);
   tune.Drums("k-s-k-s-", .5f);
-  tune.Recording().Echo(.25f, .4f).Write(
-      work, "Basics/Halloween2023/Ingame/Sound/game_start.ogg", .45f);
+  tune.Recording().Echo(.25f, .4f).Write(work, "Basics/Halloween2023/Ingame/Sound/game_start.ogg",
+                                         .45f);
 });
 
 const Commission roundIsOver("sound/round_is_over", [](Work& work) {

@@ -100,7 +100,8 @@ Take Flop(bool isLeft) {
                        .Left(behind)
                        .RightFoot({{.02, 0, .16}})
                        .Face({.Squeeze = 1, .Surprise = .5f});
-  const Pose over = hit.Move({0, -.09, .11}).Bend({52, -16, 0}).Look({6, 0, 10}).Face({.Surprise = .6f});
+  const Pose over =
+      hit.Move({0, -.09, .11}).Bend({52, -16, 0}).Look({6, 0, 10}).Face({.Surprise = .6f});
   return Take(WoundUp(0))
       .To(.1, WoundUp(-.6f))
       .To(.16, side(hit))
@@ -112,7 +113,11 @@ Take Flop(bool isLeft) {
 
 // A sneeze, a plop, a dream. Then somebody wakes up who has slept very well.
 Take WakeUp() {
-  const Pose sneeze = Standing().Bend({-16, 0, 0}).Look({-18, 0, 0}).Arms({{.2, 1, .2}, Up, Back, Open}).Face({.Squeeze = 1, .Surprise = 1});
+  const Pose sneeze = Standing()
+                          .Bend({-16, 0, 0})
+                          .Look({-18, 0, 0})
+                          .Arms({{.2, 1, .2}, Up, Back, Open})
+                          .Face({.Squeeze = 1, .Surprise = 1});
   const Pose sitting = Standing()
                            .Move({0, -.5, -.1})
                            .Turn({-8, 0, 0})
@@ -121,7 +126,12 @@ Take WakeUp() {
                            .Arms({{.24, .3, .02}, {.3, -.4, 1}, Down, Flat, {1, 0, -1}})
                            .Feet({{.05, 0, .3}, {-32, 18, 0}})
                            .Face(Calm);
-  const Pose squat = Standing().Move({0, -.32, -.12}).Turn({20, 0, 0}).Bend({16, 0, 0}).Look({-14, 0, 0}).Arms({{.2, .8, .25}, {}, Down});
+  const Pose squat = Standing()
+                         .Move({0, -.32, -.12})
+                         .Turn({20, 0, 0})
+                         .Bend({16, 0, 0})
+                         .Look({-14, 0, 0})
+                         .Arms({{.2, .8, .25}, {}, Down});
   const Pose stretch = Standing()
                            .Move({0, .006, 0})
                            .Bend({-12, 0, 5})
@@ -159,7 +169,8 @@ Take Stroll() {
 }
 
 Take Farewell() {
-  const Reach one{{.33, 1.26, .08}, {.5, 1, 0}, Forward, Open}, other{{.2, 1.3, .1}, {-.4, 1, 0}, Forward, Open};
+  const Reach one{{.33, 1.26, .08}, {.5, 1, 0}, Forward, Open},
+      other{{.2, 1.3, .1}, {-.4, 1, 0}, Forward, Open};
   const Pose wave = Standing().Bend({-4, 0, -3}).Look({-6, 0, 6}).Face(Beaming);
   return Take(wave.Right(one)).To(.22, wave.Right(other)).Loop(.22);
 }
@@ -172,9 +183,9 @@ const Commission motions("zombies/motions", [](Work& work) {
   for (const char* feature : {"eye_obj", "eyebrow_obj", "mouth_obj"})
     model.Add(ModelNode{.Name = feature, .Parent = face});
   const std::pair<const char*, Take> takes[] = {
-      {"Idle", Idle()},         {"Shuffle", Shuffle()},     {"Scurry", Scurry()},
-      {"WindUp", WindUp()},     {"FlopLeft", Flop(true)},   {"FlopRight", Flop(false)},
-      {"WakeUp", WakeUp()},     {"Stroll", Stroll()},       {"Farewell", Farewell()}};
+      {"Idle", Idle()},     {"Shuffle", Shuffle()},   {"Scurry", Scurry()},
+      {"WindUp", WindUp()}, {"FlopLeft", Flop(true)}, {"FlopRight", Flop(false)},
+      {"WakeUp", WakeUp()}, {"Stroll", Stroll()},     {"Farewell", Farewell()}};
   for (const auto& [name, take] : takes) {
     const AnimationClip clip = take.ToClip(name);
     model.Animations.push_back({name, clip.Tracks(), clip.Events()});

@@ -53,7 +53,8 @@ const Commission voices("zombies/voices", [](Work& work) {
     Track die = Track::Once(2.6f);
     die.Add(0, sneeze).Add(.55f, Noise(3200, 900, .22f, Burst), 1.1f);
     float at = 1;
-    for (const char* note : {"G5", "C6", "E6", "G6"}) die.Add(at += .09f, MusicBox(Hertz(note), .5f), .35f);
+    for (const char* note : {"G5", "C6", "E6", "G6"})
+      die.Add(at += .09f, MusicBox(Hertz(note), .5f), .35f);
     die.Echo(.35f, .5f).Write(work, path("die"), .5f);
 
     Track hit = Track::Once(.6f);

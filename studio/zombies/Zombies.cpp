@@ -1,5 +1,5 @@
-// Those who walk in their sleep on the Halloween street. They are modelled as they are when they are
-// awake; their materials take the colour out of them until they are purified.
+// Those who walk in their sleep on the Halloween street. They are modelled as they are when they
+// are awake; their materials take the colour out of them until they are purified.
 #include "engine/model/Glb.h"
 #include "studio/avatar/kit/Body.h"
 #include "studio/avatar/kit/Face.h"
@@ -82,8 +82,18 @@ void Grandpa(Tailor& t) {
   t.Piece("hand_pillow");
   InFist(t);
   t.Within({0, -.12, .02}, {0, 90, 8}, [&] {
-    t.Cushion(Bezier({{-.14, .12}, {-.05, .09}, {.05, .09}, {.14, .12}, {.11, .03}, {.11, -.1},
-                      {.14, -.2}, {.05, -.17}, {-.05, -.17}, {-.14, -.2}, {-.11, -.1}, {-.11, .03},
+    t.Cushion(Bezier({{-.14, .12},
+                      {-.05, .09},
+                      {.05, .09},
+                      {.14, .12},
+                      {.11, .03},
+                      {.11, -.1},
+                      {.14, -.2},
+                      {.05, -.17},
+                      {-.05, -.17},
+                      {-.14, -.2},
+                      {-.11, -.1},
+                      {-.11, .03},
                       {-.14, .12}}),
               .055, White);
   });
@@ -96,7 +106,8 @@ void Baker(Tailor& t) {
   BareHead(t);
   PlainFace(t, 0x8a5a3a);
   Freckles(t, [](Decal& decal) {
-    for (const auto& [x, y, r] : {Vector3{-.085, -.012, .018}, {-.06, -.02, .011}, {.094, .006, .014}, {.004, .012, .009}})
+    for (const auto& [x, y, r] :
+         {Vector3{-.085, -.012, .018}, {-.06, -.02, .011}, {.094, .006, .014}, {.004, .012, .009}})
       decal.Fill(Oval({x, y}, {r, r * .8f}), White);
   });
   BareHands(t);
@@ -129,11 +140,14 @@ void Baker(Tailor& t) {
   t.Piece("hair_hat");
   OnHead(t, {.0, .13, -.01}, {-6, 0, -7});
   t.Loft({Level(.09, .2), Level(.0, .212), Level(-.02, .21)}, White, {20, 0});
-  t.Loft({Level(.25, 0), Level(.24, .16), Level(.19, .25), Level(.12, .235), Level(.07, .19)}, White, {20});
+  t.Loft({Level(.25, 0), Level(.24, .16), Level(.19, .25), Level(.12, .235), Level(.07, .19)},
+         White, {20});
 
   t.Piece("hand_bread");
   InFist(t);
-  const Stitches loaf = t.Loft({Level(.39, 0), Level(.36, .028), Level(.1, .038), Level(-.18, .028), Level(-.2, 0)}, crust, {10, 2});
+  const Stitches loaf =
+      t.Loft({Level(.39, 0), Level(.36, .028), Level(.1, .038), Level(-.18, .028), Level(-.2, 0)},
+             crust, {10, 2});
   for (Stitch& stitch : loaf) {
     if (Math::Repeat((t.Place().Inverse() * stitch.At).Y, .11f) < .035f) stitch.Colour = 0xffd9a0;
   }
@@ -160,7 +174,9 @@ void Postman(Tailor& t) {
   t.Pair([&] { Shoe(t, 0x5a4030, Ink); });
   t.On({Hips});
   t.Blob({-.19, .6, .02}, {.045, .085, .1}, 0xa8683a, 12, .6);
-  t.Within({-.21, .67, .02}, {0, 90, 12}, [&] { t.Cushion(Box({-.06, -.02}, {.05, .05}), .006, White); });
+  t.Within({-.21, .67, .02}, {0, 90, 12}, [&] {
+    t.Cushion(Box({-.06, -.02}, {.05, .05}), .006, White);
+  });
 
   t.Piece("hair_pumpkin");
   Helmet(t, pumpkin.Darker(.1), pumpkin.Lighter(.25));
@@ -173,13 +189,17 @@ void Postman(Tailor& t) {
     for (int i = 0; i <= 6; ++i) {
       const float polar = (6 + (end - 6) * i / 6) * Math::ToRadians;
       const float size = i == 0 || i == 6 ? 0 : .03f + .042f * std::sin(polar);
-      lobe.push_back({ahead * (std::sin(polar) * .24f) + Vector3{0, std::cos(polar) * .222f, 0}, size, size * .8f});
+      lobe.push_back({ahead * (std::sin(polar) * .24f) + Vector3{0, std::cos(polar) * .222f, 0},
+                      size, size * .8f});
     }
     t.Loft(lobe, pumpkin, {8, 1, {}, 1, [ahead](Vector3) { return ahead; }});
   }
   OnHead(t);
-  t.Loft({{{0, .24, -.02}, .04}, {{.005, .3, -.03}, .026}, {{.05, .35, -.05}, .03}, {{.055, .355, -.05}, 0}}, leaf,
-         {8, 1, {}, 1, [](Vector3) { return Vector3::Forward(); }});
+  t.Loft({{{0, .24, -.02}, .04},
+          {{.005, .3, -.03}, .026},
+          {{.05, .35, -.05}, .03},
+          {{.055, .355, -.05}, 0}},
+         leaf, {8, 1, {}, 1, [](Vector3) { return Vector3::Forward(); }});
 
   t.Piece("hand_letter");
   InFist(t);

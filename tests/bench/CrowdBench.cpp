@@ -1,5 +1,4 @@
 #include <benchmark/benchmark.h>
-#include <fcntl.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -40,18 +39,17 @@ namespace {
 constexpr std::int32_t Plaza = 10101, LanternHall = 30101;
 constexpr std::int32_t Conservatory = 10301;
 
-double ThreadSeconds() {
+// Of all threads, which is what the user's machine feels.
+double ProcessorSeconds() {
   timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) + time.tv_nsec * 1e-9;
+  clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
-double Worked = 0;
+
 template <class F>
 double SecondsOf(F work) {
   const auto start = std::chrono::steady_clock::now();
-  const double cpu = ThreadSeconds();
   work();
-  Worked += ThreadSeconds() - cpu;
   return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
@@ -90,15 +88,12 @@ class Crowd {
     const int guests = std::min(people, RelayLimits::PlayersOfSession - 1);
     for (int i = 0; i < guests; ++i) SignInGuest(i);
     for (const auto& guest : _guests) guest->StepWith(_watcher);
-    T("signed in");
     JoinGuests();
-    T("joined");
     _megabytesOfGuests = ResidentMegabytes() - before;
     _watching.emplace(_watcher.GetApp());
     Screen::Current().Resize(540, 960);
     _watcher.GoTo(spawnPoint);
     KeepEchoes();
-    T("went");
     _watcher.StandAt({0, 0, -11});
     _watcher.Step(2);
   }
@@ -132,14 +127,10 @@ class Crowd {
   }
 
   void Gather() {
-    T("gather");
     LetIn();
     _watcher.Until([this] { return IsComplete(); }, "the crowd");
-    T("complete");
     _watcher.Step(2);
-    T("gathered");
   }
-  static void T(const char* what) { std::fprintf(stderr, "%s %.2f s cpu\n", what, clock() / 1e6); }
 
   // The show begins at noon, when everybody is still on the way.
   void WaitForTheChorus() {
@@ -154,21 +145,11 @@ class Crowd {
     if (_frames++ % FramesOfTick == 0) {
       for (const auto& guest : _guests) RunFrame(guest->GetApp(), FramesOfTick);
     }
-    Perf("enable\n");
     return SecondsOf([this] { RunFrame(_watcher.GetApp()); });
   }
   double FrameUpToDrawCalls() {
     const double seconds = Frame();
-    const double s2 = seconds + SecondsOf([] { WorldPicture::Current().Record(); });
-    Perf("disable\n");
-    return s2;
-  }
-  static void Perf(const char* word) {
-    static const int fifo = getenv("PERF_CTL") ? open(getenv("PERF_CTL"), O_WRONLY) : -1;
-    static const int ack = getenv("PERF_ACK") ? open(getenv("PERF_ACK"), O_RDONLY) : -1;
-    if (fifo < 0) return;
-    char answer[8];
-    if (write(fifo, word, strlen(word)) < 0 || read(ack, answer, 5) < 0) abort();
+    return seconds + SecondsOf([] { WorldPicture::Current().Record(); });
   }
 
   void Report(benchmark::State& state) const {
@@ -318,7 +299,26 @@ void PlazaPicture(benchmark::State& state) {
   crowd.Report(state);
 }
 
-// The same in the Lantern Hall, while the first song is at its loudest: under 33 ms with 40 people.
+// Of somebody who only looks on, with everybody who lives in the city around: what a picture costs
+// on all cores together. In software under 40 ms, or standing still takes more than half a core.
+void StillPicture(benchmark::State& state) {
+  constexpr int PicturesToSettle = 60;
+  Crowd crowd(0);
+  crowd.Gather();
+  for (int i = 0; i < PicturesToSettle; ++i) {
+    crowd.Frame();
+    DrawPicture();
+  }
+  for (auto _ : state) {
+    const double before = ProcessorSeconds();
+    crowd.Frame();
+    DrawPicture();
+    state.SetIterationTime(ProcessorSeconds() - before);
+  }
+  crowd.Report(state);
+}
+
+// The whole frame in the Lantern Hall, while the first song is at its loudest: under 33 ms with 40 people.
 void ShowPicture(benchmark::State& state) {
   Crowd crowd(state.range(0), LanternHall);
   crowd.Gather();
@@ -336,15 +336,12 @@ void CrowdFrame(benchmark::State& state) {
   Crowd crowd(state.range(0));
   crowd.Gather();
   DrawPicture();
-  double painting = 0, cpu = 0;
+  double painting = 0;
   for (auto _ : state) {
-    Worked = 0;
     state.SetIterationTime(crowd.FrameUpToDrawCalls());
-    cpu += Worked;
     painting += SecondsOf([] { ScreenPicture::Current().Update(); });
   }
   state.counters["canvases ms"] = 1000 * painting / state.iterations();
-  state.counters["cpu ms"] = 1000 * cpu / state.iterations();
   state.counters["MB"] = crowd.Megabytes();
   crowd.Report(state);
 }
@@ -360,8 +357,14 @@ BENCHMARK(CrowdArrival)
     ->Iterations(3)
     ->Apply(InMilliseconds);
 BENCHMARK(PlazaPicture)->Name("Plaza/Picture")->Arg(20)->Iterations(120)->Apply(InMilliseconds);
+BENCHMARK(StillPicture)->Name("Plaza/Still")->Iterations(120)->Apply(InMilliseconds);
 BENCHMARK(ShowPicture)->Name("Show/Picture")->Arg(40)->Iterations(120)->Apply(InMilliseconds);
-BENCHMARK(CrowdFrame)->Name("Crowd/Frame")->Arg(100)->Arg(200)->Iterations(300)->Apply(InMilliseconds);
+BENCHMARK(CrowdFrame)
+    ->Name("Crowd/Frame")
+    ->Arg(100)
+    ->Arg(200)
+    ->Iterations(300)
+    ->Apply(InMilliseconds);
 
 }  // namespace
 

@@ -31,16 +31,16 @@ class HalloweenTest : public PlayerFixture {
   }
   std::int32_t Count(Player& player, std::int32_t masterItemId) {
     const auto items = player.Inventory();
-    return static_cast<std::int32_t>(std::ranges::count_if(items, [&](const ItemDetails& item) {
-      return item.MasterItemId == masterItemId;
-    }));
+    return static_cast<std::int32_t>(std::ranges::count_if(
+        items, [&](const ItemDetails& item) { return item.MasterItemId == masterItemId; }));
   }
   std::string Grant(const Player& player, std::int32_t masterItemId) {
     const std::string id = Uuid::Random().ToString();
     City.Town.Edit([&](Database& db) {
-      db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-             "VALUES (?, ?, ?, 0)",
-             id, player.Id, masterItemId);
+      db.Run(
+          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+          "VALUES (?, ?, ?, 0)",
+          id, player.Id, masterItemId);
     });
     return id;
   }
@@ -66,8 +66,7 @@ TEST_F(HalloweenTest, ARoundThatBeganInTimeMayEndAfterTheStreetHasClosed) {
   City.Now = Evening.AddHours(11).AddSeconds(-20);
   EXPECT_GT(Play(Mio, 60, 100).MyEventPoint, 0);
   City.Now = Evening.AddHours(11).AddSeconds(-20);
-  EXPECT_EQ(Play(Mio, 3600, 100).ResponseCode,
-            Halloween2023GameEndResponseCode::NOT_IN_EVENT_TERM);
+  EXPECT_EQ(Play(Mio, 3600, 100).ResponseCode, Halloween2023GameEndResponseCode::NOT_IN_EVENT_TERM);
 }
 
 TEST_F(HalloweenTest, OnlyARealRoundCountsAndOnce) {

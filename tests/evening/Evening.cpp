@@ -1,17 +1,19 @@
 #include "tests/evening/Evening.h"
 
-#include "app/api/facade/NetworkClient.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
 #include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "city/content/CityContent.h"
 #include "engine/platform/Platform.h"
-#include "tour/AtHome.h"
+#include "tests/evening/Arrival.h"
 
 namespace Zorvan {
 
 namespace {
+
+constexpr double LongFrame = 0.25;
 
 // The city as it is; read once.
 const std::shared_ptr<const CityContent>& RealContent() {
@@ -19,23 +21,11 @@ const std::shared_ptr<const CityContent>& RealContent() {
   return content;
 }
 
-void Register(Visitor& visitor, const std::string& name) {
-  visitor.Tap("guestLoginButton");
-  for (const char* document : {"tosAgreement", "privacyAgreement", "elAgreement"})
-    visitor.Tap(std::string(document) + "/linkTrigger");
-  visitor.Tap("okButton");
-  visitor.WaitFor("userName");
-  visitor.Step(0.5);
-  visitor.Type("userName", name);
-  visitor.Step(0.5);
-  for (const char* button :
-       {"createUser/okButton", "confirmUser/okButton", "inputButton", "finishButton", "okButton"}) {
-    visitor.Tap(button);
-  }
-  visitor.WaitForText("変更はできません");
-  visitor.Tap("okButton");
-  visitor.WaitForText("ダウンロード容量");
-  visitor.Tap("okButton");
+void KnowWho(Visitor& visitor) {
+  visitor.In([&] {
+    visitor.UserId = SignedIn::User().ID();
+    visitor.CharacterId = SignedIn::Character().ID;
+  });
 }
 
 }  // namespace
@@ -49,56 +39,112 @@ Evening::Evening()
             .Clock = [this] { return Now(); }}) {}
 
 void Evening::TearDown() {
-  for (; !_people.empty(); _people.pop_back()) {
-    _people.back().GetApp().Close();
-    EXPECT_EQ(_people.back().Failures, std::vector<std::string>());
+  SaveWhatTheySee();
+  for (; !People.empty(); People.pop_back()) {
+    People.back().GetApp().Close();
+    EXPECT_EQ(People.back().Failures, std::vector<std::string>());
   }
 }
 
-Visitor& Evening::Come(const std::string& name, bool isPerformer) {
-  Visitor& visitor = _people.emplace_back(*Town, Town.Address());
-  visitor.GetApp().Time().SetWallClock(Now().ToLocal());
-  visitor.StepWith(_people.front());
+// For people to look at, when they name a folder.
+void Evening::SaveWhatTheySee() {
+  const char* folder = std::getenv("ZORVAN_PICTURES");
+  if (!folder || !HasFailure()) return;
+  for (std::size_t i = 0; i < People.size(); ++i)
+    People[i].SavePicture(std::string(folder) + "/evening-" + std::to_string(i + 1) + ".png");
+}
+
+Visitor& Evening::OpenApp() {
+  const DateTime now = Now();
+  Visitor& visitor = People.emplace_back(*Town, Town.Address());
+  visitor.GetApp().Time().SetWallClock(now.ToLocal());
+  visitor.StepWith(People.front());
   visitor.OpenApp();
-  Register(visitor, name);
-  visitor.In([&] {
-    const UserData& user = *MainSystem::Instance()->PlayerData->User;
-    visitor.UserId = user.ID();
-    visitor.CharacterId = user.CharacterData->ID;
-  });
-  if (isPerformer) {
-    Town->Edit([&](Database& db) {
-      db.Run("UPDATE accounts SET liver_rank = 1 WHERE user_id = ?", visitor.UserId);
-    });
-  }
-  SettleAtHome(visitor);
   return visitor;
 }
 
-double Evening::SecondsPassed() const {
-  // The clock is asked for before anybody is here, and in the middle of the first one's start.
-  return _people.empty() ? 0 : const_cast<Visitor&>(_people.front()).GetApp().Time().RealTime();
+Visitor& Evening::Come(const std::string& name) {
+  Visitor& visitor = OpenApp();
+  RegisterWithId(*Town, visitor, name);
+  KnowWho(visitor);
+  return visitor;
+}
+
+Visitor& Evening::ComeAsGuest(const std::string& name) {
+  Visitor& visitor = OpenApp();
+  RegisterAsGuest(visitor, name);
+  KnowWho(visitor);
+  return visitor;
 }
 
 DateTime Evening::Now() const {
-  return _start.AddSeconds(SecondsPassed());
+  return _start.AddSeconds(
+      People.empty() ? 0 : const_cast<Visitor&>(People.front()).GetApp().Time().RealTime());
 }
 
 void Evening::Pass(double seconds) {
-  constexpr double LongFrame = 0.25;
   for (double left = seconds; left > 1e-9; left -= LongFrame) {
-    for (Visitor& one : _people) {
+    for (Visitor& one : People) {
       one.GetApp().Time().Advance(std::min(left, LongFrame));
       one.GetApp().RunFrame();
     }
   }
 }
 
-std::int64_t Evening::Number(const std::string& query, const std::string& value) {
-  std::int64_t number = 0;
-  Town->Edit([&](Database& db) {
-    number = value.empty() ? db.Number(query) : db.Number(query, value);
+void Evening::PassUntil(const std::function<bool()>& condition, const std::string& what,
+                        double seconds) {
+  for (double passed = 0; !condition() && passed < seconds; passed += LongFrame) Pass(LongFrame);
+  People.front().Until(condition, what, 1);
+}
+
+void Evening::RestartCity(double secondsDown) {
+  Town.Kill();
+  Pass(secondsDown);
+  Town.Start();
+}
+
+void Evening::GetBack(Visitor& visitor) {
+  const auto isBack = [&] {
+    return visitor.Player() && !visitor.Find("okButton") &&
+           visitor.In([] { return LiveSessionManager::Instance()->MemberManager().LocalMembers().size() == 1; });
+  };
+  visitor.Until(
+      [&] {
+        if (visitor.CanPress("okButton")) visitor.Press("okButton");
+        return isBack();
+      },
+      "the way back", 100);
+}
+
+void Evening::ExpectBooksInOrder(Visitor& visitor) {
+  visitor.In([&] {
+    const CharacterData& character = SignedIn::Character();
+    const std::string& id = visitor.CharacterId;
+    EXPECT_EQ(character.Coin.Value(), Balance(visitor));
+    EXPECT_EQ(Balance(visitor),
+              Number("SELECT sum(amount) FROM currency_history JOIN accounts ON "
+                     "accounts.id = account_id WHERE character_id = ?", id));
+    EXPECT_EQ(std::ssize(character.ItemInventory.AllItems()),
+              Number("SELECT count(*) FROM items WHERE character_id = ?", id));
+    EXPECT_EQ(static_cast<std::int64_t>(character.PresentInventory.Count()),
+              Number("SELECT count(*) FROM presents WHERE character_id = ? AND opened_at IS NULL",
+                     id));
   });
+}
+
+std::int64_t Evening::Balance(const Visitor& visitor) {
+  return Number("SELECT balance FROM accounts WHERE character_id = ?", visitor.CharacterId);
+}
+
+std::int64_t Evening::Owned(const Visitor& visitor, std::int32_t masterItemId) {
+  return Number("SELECT count(*) FROM items WHERE master_item_id = " +
+                    std::to_string(masterItemId) + " AND character_id = ?",
+                visitor.CharacterId);
+}
+
+std::int64_t Evening::Number(const std::string& query, const std::string& id) {
+  std::int64_t number = 0;
+  Town->Edit([&](Database& db) { number = db.Number(query, id); });
   return number;
 }
 

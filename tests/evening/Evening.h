@@ -3,10 +3,9 @@
 #include <gtest/gtest.h>
 
 #include <deque>
+#include <functional>
 #include <string>
-#include <vector>
 
-#include "engine/store/Database.h"
 #include "tests/evening/MortalTown.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tour/Visitor.h"
@@ -21,24 +20,35 @@ class Evening : public testing::Test {
   Evening();
   void TearDown() override;
 
-  // Somebody's first start of the app, until they are at home. The operator lets performers perform.
-  Visitor& Come(const std::string& name, bool isPerformer = false);
-  std::deque<Visitor>& People() { return _people; }
+  // At home, after a first start of the app.
+  Visitor& Come(const std::string& name);
+  Visitor& ComeAsGuest(const std::string& name);
 
   DateTime Now() const;
   // Time in which nobody touches their phone, in long frames.
   void Pass(double seconds);
+  void PassUntil(const std::function<bool()>& condition, const std::string& what, double seconds);
 
-  std::int64_t Number(const std::string& query, const std::string& value = "");
+  // The city's process dies, and is back after so many seconds.
+  void RestartCity(double secondsDown);
+  // Answers whatever an app asks after trouble until its user is among the others again.
+  void GetBack(Visitor& visitor);
+
+  // What the app shows of somebody's belongings is what the city has, and its books are balanced.
+  void ExpectBooksInOrder(Visitor& visitor);
+  std::int64_t Balance(const Visitor& visitor);
+  std::int64_t Owned(const Visitor& visitor, std::int32_t masterItemId);
 
  private:
-  double SecondsPassed() const;
+  Visitor& OpenApp();
+  void SaveWhatTheySee();
+  std::int64_t Number(const std::string& query, const std::string& id);
 
   const TemporaryFolder _disk;
   DateTime _start;
-  std::deque<Visitor> _people;
 
  protected:
+  std::deque<Visitor> People;
   MortalTown Town;
 };
 

@@ -1,13 +1,28 @@
 #include <chrono>
 
-#include "engine/core/SceneManager.h"
-#include "engine/ui/Text.h"
+#include "tests/evening/Company.h"
 #include "tests/evening/Evening.h"
 
 namespace Zorvan {
 namespace {
 
-class EveningTest : public Evening {};
+constexpr std::int32_t Mirror = 6006;
+
+class EveningTest : public Evening {
+ protected:
+  void ExpectAllToMeet() {
+    for (Visitor& one : People) {
+      for (Visitor& other : People)
+        one.Until([&] { return Sees(one, other); }, "somebody else", 20);
+    }
+  }
+  void ExpectAllBooksInOrder() {
+    for (Visitor& one : People) {
+      SCOPED_TRACE(one.UserId);
+      ExpectBooksInOrder(one);
+    }
+  }
+};
 
 struct Watch {
   std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
@@ -18,35 +33,46 @@ struct Watch {
   }
 };
 
-TEST_F(EveningTest, Probe) {
+void OpenShop(Visitor& visitor) {
+  TapAll(visitor, {"GlobalSideMenuControls/button", "SideMenuShopButton/button"});
+  visitor.WaitFor("package1");
+}
+
+TEST_F(EveningTest, FriendsMeetAndShopWhateverHappensToTheCity) {
   Watch watch;
   Visitor& mio = Come("ミオ");
-  watch.Say("first login");
-  Come("リク");
-  watch.Say("second login");
-  mio.Step(10);
-  watch.Say("10 s at home, two");
-  Pass(60);
-  watch.Say("60 s passed");
-  mio.GoTo(10101);
-  watch.Say("the plaza");
-  mio.Step(5);
-  watch.Say("5 s");
-  Pass(60);
-  watch.Say("60 s passed");
-  const auto tell = [&](const char* what) {
-    std::string texts;
-    mio.In([&] {
-      for (const Text* text : App::Current().Scenes().FindAll<Text>())
-        if (text->IsActiveAndEnabled() && text->GetText().size() > 30) texts += " | " + text->GetText();
-    });
-    std::fprintf(stderr, "%s %s: %s\n", what, mio.SceneName().c_str(), texts.c_str());
-  };
-  Town.Kill();
-  for (int i = 0; i < 12; ++i) { mio.Step(2); tell("down"); }
+  Visitor& riku = Come("リク");
+  Visitor& hana = ComeAsGuest("ハナ");
+  Visitor& sora = ComeAsGuest("ソラ");
+  watch.Say("all at home");
+  BecomeFriends(mio, riku, "リク");
+  watch.Say("friends");
+  for (Visitor& one : People) LeaveHome(one);
+  watch.Say("all in the plaza");
+  ExpectAllToMeet();
+  SayInChat(hana, "こんばんは！");
+  sora.Tap("openChatButton");
+  sora.WaitForText("こんばんは！");
+  watch.Say("chat");
+  OpenShop(mio);
+  TapAll(mio, {"myroomTab", "package4"});
+  Town.DieAfter("/shop/purchase");
+  mio.Tap("enterButton");
+  mio.WaitForText("通信エラー");
+  mio.SavePicture("/tmp/ev/a1.png");
+  mio.Tap("okButton");
+  Pass(15);
+  mio.SavePicture("/tmp/ev/a2.png");
   Town.Start();
-  for (int i = 0; i < 12; ++i) { mio.Step(2); tell("up"); 
-  for (const auto& r : Town->Script().Requests()) std::fprintf(stderr, "   %s\n", r.Url.c_str());}
+  watch.Say("killed and started");
+  for (Visitor& one : People) GetBack(one);
+  mio.SavePicture("/tmp/ev/a3.png");
+  watch.Say("got back");
+  ExpectAllToMeet();
+  EXPECT_EQ(Owned(mio, Mirror), 1);
+  EXPECT_EQ(Balance(mio), 700);
+  watch.Say("all back");
+  ExpectAllBooksInOrder();
 }
 
 }  // namespace

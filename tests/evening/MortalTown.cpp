@@ -74,11 +74,17 @@ void MortalTown::Kill() {
 }
 
 PlatformOptions MortalTown::Address() {
-  return {.HttpHandler =
-              [this](const HttpRequest& request) {
-                return _city ? _city->Handle(request) : HttpResponse::NoConnection("refused");
-              },
+  return {.HttpHandler = [this](const HttpRequest& request) { return Answer(request); },
           .RelayHub = _hub};
+}
+
+HttpResponse MortalTown::Answer(const HttpRequest& request) {
+  if (!_city) return HttpResponse::NoConnection("refused");
+  HttpResponse answer = _city->Handle(request);
+  if (_lastAct.empty() || !request.Url.ends_with(_lastAct)) return answer;
+  _lastAct.clear();
+  Kill();
+  return HttpResponse::NoConnection("reset");
 }
 
 }  // namespace Zorvan

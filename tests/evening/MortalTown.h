@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <string>
 
 #include "city/City.h"
 
@@ -22,6 +23,8 @@ class MortalTown {
 
   void Start();
   void Kill();
+  // Dies when it has carried out the next request to this path, before anybody hears of it.
+  void DieAfter(std::string path) { _lastAct = std::move(path); }
   bool IsUp() const { return _city.has_value(); }
 
   // The same object after each start.
@@ -32,10 +35,13 @@ class MortalTown {
  private:
   class RelayAddress;
 
+  HttpResponse Answer(const HttpRequest& request);
+
   const CityOptions _options;
   const std::shared_ptr<RelayAddress> _relay;
   const std::shared_ptr<MemoryHub> _hub;
   std::optional<City> _city;
+  std::string _lastAct;
 };
 
 }  // namespace Zorvan

@@ -18,7 +18,8 @@ Task<bool> ClientDialogs::AskAsync(ErrorQuestion question, CancelToken token) {
        .Message = question.Message,
        .OKButtonText = question.OkText,
        .CancelButtonText = question.CancelText},
-      {.IsPriority = question.IsPriority}, token);
+      // Only its own buttons answer it, not those of a notice above it.
+      {.DialogType = EDialogType::Leave, .IsPriority = question.IsPriority}, token);
   co_return answer.SelectOK;
 }
 

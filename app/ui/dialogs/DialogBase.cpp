@@ -31,7 +31,7 @@ void DialogBase::Show(DialogOptions options) {
 }
 
 void DialogBase::Close() {
-  if (!_isClosed) dialogManager().CloseDialog();
+  if (!_isClosed) dialogManager().Close(*this);
 }
 
 void DialogBase::OnOpen(bool hasPopUpAnimation) {

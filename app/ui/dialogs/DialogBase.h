@@ -38,7 +38,7 @@ class DialogBase : public Component, public ITemplateForm, protected MainService
   void SetType(EDialogType type) { _options.DialogType = type; }
   bool IsHighPriority() const { return _options.IsPriority; }
 
-  // Closes the top dialog, which as a rule is this one; nothing once this one has been closed.
+  // Also while others lie above it, which then stay. Nothing once it has been closed.
   void Close();
 
   TemplateForm GetTemplateForm() const override { return TemplateForm::Dialog; }

@@ -91,6 +91,19 @@ void DialogManager::CloseDialog() {
   for (const auto& answer : answers) answer();
 }
 
+// What lies above it may be a question of somebody else's, which nobody has answered yet.
+void DialogManager::Close(DialogBase& dialog) {
+  const auto entry = std::ranges::find(_dialogs, &dialog,
+                                       [](const OpenDialogEntry& one) { return one.Dialog.Get(); });
+  if (entry == _dialogs.end()) return;
+  const bool isTop = entry + 1 == _dialogs.end();
+  if (isTop) return CloseDialog();
+  std::rotate(entry, entry + 1, _dialogs.end());
+  std::vector<std::function<void()>> answers;
+  CloseTop(answers);
+  for (const auto& answer : answers) answer();
+}
+
 void DialogManager::CloseDialogAll() {
   std::vector<std::function<void()>> answers;
   while (!_dialogs.empty()) CloseTop(answers);

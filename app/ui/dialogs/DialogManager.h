@@ -73,6 +73,7 @@ class DialogManager : public Component, public IBackButtonHandle {
   };
 
   void OpenDialog(DialogBase* dialog);
+  void Close(DialogBase& dialog);
   DialogBase* Top() const;
   // The top dialog alone; gives back those who wait for its answer.
   void CloseTop(std::vector<std::function<void()>>& answers);

@@ -36,6 +36,8 @@ const Commission street("places/halloween", [](Work& work) {
                    .Day = Air,
                    .Effects = Effects,
                    .Life = Life(),
+                   .Sounds = {{"field/cauldron.ogg", {9.6f, 1, 20.9f}, 2.5f, 10},
+                              {"field/sleepers.ogg", {21.4f, 1.5f, 11.4f}, 3, 13}},
                    .Turns = Place::Turning{"bats", Vector3::Up(), 26},
                    .BakeReach = 3});
 });

@@ -415,7 +415,7 @@ void Chest(Kit& kit) {
         return Vector3{-.55f - t * .5f, .08f + Sin(t * 180) * .12f, -.2f + Sin(t * 360) * .25f};
       },
       .03f, Paint(0x98e8b8, .3f), 16, 6);
-  kit.Panel({.34f, .08f, .362f}, {.4f, .2f}, Backlit, PriceTag());
+  kit.Panel({.18f, .1f, .36f}, {.34f, .17f}, Backlit, PriceTag());
   kit.Lamp({0, 1, .4f}, 0xffe0a0, 1.6f, 2.8f);
 }
 

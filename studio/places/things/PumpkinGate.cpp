@@ -21,7 +21,8 @@ void JackOLantern(Kit& kit, Vector3 foot, float yaw, float size) {
   const auto place = kit.At(foot, yaw);
   const auto scaled = kit.Scaled(size);
   const auto middle = kit.At({0, .78f, 0});
-  kit.Surface(32, 10, [](float u, float v) { return Skin(u * 360, v * 180 - 90); }, Rind);
+  kit.Surface(
+      32, 10, [](float u, float v) { return Skin(u * 360, v * 180 - 90); }, Rind);
   kit.Rod({0, .74f, 0}, {.12f, 1.06f, 0}, .1f, Stalk, 6);
   const auto on = [](float x, float y) { return Skin(x, y, 1.02f); };
   for (const float side : {-1, 1}) {

@@ -7,7 +7,8 @@
 
 namespace Zorvan {
 
-// The street that is cleaned up at night. People see each other there; each has a round of their own.
+// The street that is cleaned up at night. People see each other there; each has a round of their
+// own.
 class Halloween2023StageScene : public MasterAreaControlSceneBase,
                                 public ILiveServiceSubscriber<MiniGameService> {
  public:

@@ -40,7 +40,9 @@ constexpr const char* StartSound = "Halloween2023/Ingame/Sound/game_start.mp3";
 
 // --- The beginning.
 
-void RubbishGame::OnFirstFrame() { BeginAsync().Forget(); }
+void RubbishGame::OnFirstFrame() {
+  BeginAsync().Forget();
+}
 
 Task<> RubbishGame::BeginAsync() {
   co_await ShowTipsAsync();
@@ -129,10 +131,10 @@ void RubbishGame::WatchForTheEnd() {
   const auto finishIf = [this](bool isOver) {
     if (isOver && CurrentState.Value() == GameState::Play) FinishGame();
   };
-  _timeManager->RemainingTime.Subscribe(
-      this, [finishIf](std::int64_t ticks) { finishIf(ticks < 0); });
-  _levelManager->RubbishCountObservable().Subscribe(this,
-                                                    [finishIf](int count) { finishIf(count == 0); });
+  _timeManager->RemainingTime.Subscribe(this,
+                                        [finishIf](std::int64_t ticks) { finishIf(ticks < 0); });
+  _levelManager->RubbishCountObservable().Subscribe(
+      this, [finishIf](int count) { finishIf(count == 0); });
 }
 
 void RubbishGame::FinishGame() {

@@ -24,6 +24,8 @@ void ScoreManager::SetGadget(const MasterHalloween2023GameStartItem& item) {
   _scalePower = static_cast<float>(item.PowerChargeScale) / 1000;
 }
 
-void ScoreManager::ClearGadget() { _scaleScore = _scalePower = 1; }
+void ScoreManager::ClearGadget() {
+  _scaleScore = _scalePower = 1;
+}
 
 }  // namespace Zorvan

@@ -67,10 +67,9 @@ void FxVanishController::Change(const RendererList& renderers, std::string_view 
     if (!renderer) continue;
     for (const std::shared_ptr<Material>& material : renderer->OwnMaterials()) {
       if (!material) continue;
-      Animate(
-          this, material->GetFloat(property), endValue, duration,
-          [material, property](float value) { material->SetFloat(property, value); },
-          {.Ease = ease});
+      Animate(this, material->GetFloat(property), endValue, duration,
+              [material, property](float value) { material->SetFloat(property, value); },
+              {.Ease = ease});
     }
   }
 }

@@ -242,6 +242,8 @@ void ZombieController::PrepareAttack() {
 }
 
 void ZombieController::StartAttack() {
+  // It may have been held in the middle of its last strike.
+  AttackHit = false;
   const Ref<SceneObject> target = Target();
   if (!target) return;
   const Vector3 place = Owner()->Position(), right = Owner()->Right();

@@ -1,9 +1,9 @@
 #include "app/events/halloween/zombie/ZombieFactory.h"
 
 #include "app/assets/RemoteAssetManager.h"
+#include "app/core/MainSystem.h"
 #include "app/events/halloween/zombie/ZombieController.h"
 #include "app/events/halloween/zombie/ZombieSpawnPoint.h"
-#include "app/core/MainSystem.h"
 
 namespace Zorvan {
 
@@ -13,7 +13,13 @@ Task<Ref<ZombieController>> ZombieFactory::GenerateAsync(Ref<ZombieSpawnPoint> s
       _zombieBasePath, TransformPoint(*spawnPoint->Owner()), Owner(), token);
   if (!zombie) throw Canceled();
   const Ref<ZombieController> controller = zombie->Get<ZombieController>();
-  if (controller) co_await controller->InitializeAsync(spawnPoint->Id, token);
+  try {
+    if (controller) co_await controller->InitializeAsync(spawnPoint->Id, token);
+  } catch (...) {
+    // Nobody else knows of it.
+    Destroy(zombie.Get());
+    throw;
+  }
   co_return controller;
 }
 

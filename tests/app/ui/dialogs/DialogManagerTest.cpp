@@ -148,5 +148,21 @@ TEST_F(DialogManagerTest, ACancelledWaitClosesTheDialogAndAnswersNothing) {
   EXPECT_FALSE(Dialogs().IsOpenDialog());
 }
 
+TEST_F(DialogManagerTest, AWithdrawnNoticeAnswersNoQuestionThatLiesAboveIt) {
+  CancelSource source;
+  const auto notice = OkCancelDialog::OpenAsync({.Title = "notice"}, source.Token());
+  const auto question = OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel, .Title = "question"});
+  Step(1);
+  source.Cancel();
+  Step(1);
+  EXPECT_FALSE(notice.IsPending());
+  EXPECT_EQ(AboveShade(), "question");
+  Press("okButton");
+  Step(1);
+  EXPECT_TRUE(question.Result().SelectOK);
+  EXPECT_FALSE(Dialogs().IsOpenDialog());
+}
+
 }  // namespace
 }  // namespace Zorvan

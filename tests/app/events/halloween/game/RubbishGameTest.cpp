@@ -1,9 +1,8 @@
-#include "app/events/halloween/game/RubbishGame.h"
-
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/halloween2023/Halloween2023Records.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
+#include "app/events/halloween/game/RubbishGame.h"
 #include "app/events/halloween/player/HalloweenPlayer.h"
 #include "app/events/halloween/screens/Halloween2023StageResultView.h"
 #include "app/events/halloween/screens/Halloween2023StageView.h"
@@ -53,9 +52,10 @@ class RubbishGameTest : public PlaceTest {
   std::string Grant(Visitor& visitor, std::int32_t masterItemId) {
     const std::string id = Uuid::Random().ToString();
     Town().Edit([&](Database& db) {
-      db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
-             "VALUES (?, ?, ?, 0)",
-             id, visitor.CharacterId, masterItemId);
+      db.Run(
+          "INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+          "VALUES (?, ?, ?, 0)",
+          id, visitor.CharacterId, masterItemId);
     });
     visitor.Await([] { return NetworkClient::Current().RequestItemInventory(); });
     return id;
@@ -86,7 +86,10 @@ TEST_F(RubbishGameTest, TheFirstTipsAreReadBeforeTheRoundBegins) {
   mio.GoTo(PumpkinLane);
   mio.Step(20);
   EXPECT_EQ(Asked("/halloween2023/game/start"), 0u);
-  for (int page = 0; page < 2; ++page) mio.Tap("rightButton");
+  for (int page = 0; page < 2; ++page) {
+    mio.Tap("rightButton");
+    mio.Step(1);
+  }
   mio.Tap("closeButton");
   WaitForRound(mio, GameState::Play);
 }
@@ -184,12 +187,10 @@ TEST_F(RubbishGameTest, ACleanerThatWasTheirPriceIsPutDown) {
   Use(mio, GhostCleaner, Grant(mio, GhostCleaner));
   std::vector<String> energy;
   for (int i = 0; i < 8; ++i) energy.push_back(Grant(mio, CleanEnergy));
-  Town().Edit([&](Database& db) {
-    db.Run("DELETE FROM items WHERE master_item_id = ?", GhostCleaner);
-  });
-  mio.Await([&] {
-    return NetworkClient::Current().RequestExchangeTrade(Recycling, ForPumpkin, energy);
-  });
+  Town().Edit(
+      [&](Database& db) { db.Run("DELETE FROM items WHERE master_item_id = ?", GhostCleaner); });
+  mio.Await(
+      [&] { return NetworkClient::Current().RequestExchangeTrade(Recycling, ForPumpkin, energy); });
   mio.Step(2);
   EXPECT_EQ(CleanerOf(mio), RubbishGame::DefaultGadget);
   Score(mio, 15);

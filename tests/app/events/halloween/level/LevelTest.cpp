@@ -36,7 +36,7 @@ class LevelTest : public PlaceTest {
     });
   }
 
-  LevelManager& Fill(const std::string& values) {
+  LevelManager& Fill(const std::string& values, const std::string& zombies = "") {
     std::string lines = "object level\n  LevelManager " + values + R"(
 object places
   EventLocalGenerate
@@ -47,20 +47,10 @@ object items
   object halloweenItem active=false
     HalloweenItem
   object spawnPointsRoot
-object zombies
-  ZombieFactory
-object zombieSpawnPointRoot
-  object left at=-8,0,-8
-    ZombieSpawnPoint id=1
-  object right at=8,0,-8
-    ZombieSpawnPoint id=2
-object route
-  ZombieRoute positionList=left;right
 )";
-    std::string points;
     for (int i = 0; i < 5; ++i)
-      points += "    object point at=" + std::to_string(i * 4 - 8) + ",0,6\n      ItemSpawnPoint\n";
-    lines.insert(lines.find("object zombies"), points);
+      lines += "    object point at=" + std::to_string(i * 4 - 8) + ",0,6\n      ItemSpawnPoint\n";
+    lines += zombies;
     return *Mio.In([&] {
       Root = Thing::FromFile(lines, "street.thing")->Instantiate();
       auto* level = Root->GetInChildren<LevelManager>();
@@ -183,7 +173,16 @@ TEST_F(LevelTest, ACleanerDrawsThePieceInUnlessItIsInterrupted) {
 }
 
 TEST_F(LevelTest, AFreePlaceGetsItsZombieWithTheNextTerm) {
-  LevelManager& level = Fill("isZombieRespawn=true zombieSpawnTerm=2000");
+  LevelManager& level = Fill("isZombieRespawn=true zombieSpawnTerm=2000", R"(object zombies
+  ZombieFactory
+object zombieSpawnPointRoot
+  object left at=-8,0,-8
+    ZombieSpawnPoint id=1
+  object right at=8,0,-8
+    ZombieSpawnPoint id=2
+object route
+  ZombieRoute positionList=left;right
+)");
   const auto zombies = [&] {
     return Root->FindDescendant("zombies")->AllInChildren<ZombieController>();
   };

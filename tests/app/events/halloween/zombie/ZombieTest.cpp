@@ -183,7 +183,22 @@ TEST_F(ZombieTest, OneThatIsLetGoGoesOn) {
   Mio.Step(2);
   EXPECT_EQ(StateOf(*zombie), "idle");
   Mio.In([&] { zombie->ResetAfterPlayerInterrupt(); });
-  WaitForState(*zombie, "walk", 1);
+  // A strike that was under way lands on nobody, and the next one lands when its arm does.
+  const Victim& mio = MakeVictim();
+  const auto strike = [&] {
+    Mio.Until([&] { return StateOf(*zombie) == "attack_l" || StateOf(*zombie) == "attack_r"; },
+              "a strike", 9);
+  };
+  strike();
+  Mio.In([&] { zombie->ReceiveAttack(); });
+  Mio.Step(1);
+  EXPECT_TRUE(zombie->AttackHit);
+  Mio.In([&] { zombie->ResetAfterPlayerInterrupt(); });
+  strike();
+  Mio.Step(.05);
+  EXPECT_EQ(mio.Hits, 0);
+  Mio.Step(.5);
+  EXPECT_EQ(mio.Hits, 1);
 }
 
 TEST_F(ZombieTest, OnlyOnesOwnHitCostsPowerAndTheStreetIsEmptyAfterTheRound) {
@@ -217,6 +232,7 @@ TEST_F(ZombieTest, WhatIsMissingIsLeftOutAndNobodyWalksWithoutABody) {
   Mio.Step(2);
   Clear();
   EXPECT_THROW(Wake(Invisible), std::exception);
+  EXPECT_TRUE(Mio.GetApp().Scenes().FindAll<ZombieController>().empty());
   Mio.Step(2);
   Mio.Failures.clear();
 }

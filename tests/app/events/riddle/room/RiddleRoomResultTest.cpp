@@ -51,11 +51,8 @@ TEST_F(RiddleRoomResultTest, TheFirstSolutionLeadsToTheRewardsAndOut) {
   Mio.WaitFor("closeButton");
   EXPECT_TRUE(Mio.IsTextShown("金魚ばち"));
   EXPECT_EQ(RiddleRoomRewardDialog::RewardsOf(Event()).size(), 2);
+  // It leads on as the button does.
   Mio.PressBack();
-  Mio.Step(.5);
-  Mio.SavePicture("/tmp/back.png");
-  EXPECT_TRUE(Mio.CanPress("closeButton")) << "the button is the only way on";
-  Mio.Tap("closeButton");
   ExpectWayOut();
 }
 

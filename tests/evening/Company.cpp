@@ -1,0 +1,83 @@
+#include "tests/evening/Company.h"
+
+#include "app/avatar/character/CharacterBase.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "tour/AtHome.h"
+#include "tour/FriendSteps.h"
+#include "tour/HomeSteps.h"
+#include "tour/ItemBoxSteps.h"
+
+namespace Zorvan {
+
+namespace {
+
+void CloseMenu(Visitor& visitor) {
+  visitor.PressBack();
+  visitor.Until([&] { return !visitor.Player()->IsPaused(); }, "the end of the menu");
+}
+
+}  // namespace
+
+void TapAll(Visitor& visitor, std::initializer_list<const char*> controls) {
+  for (const char* control : controls) {
+    visitor.Tap(control);
+    visitor.Step(0.5);
+  }
+}
+
+void LeaveHome(Visitor& visitor) {
+  WalkToTheDoor(visitor);
+  visitor.Tap("okButton");
+  visitor.WaitForArrival();
+}
+
+void GoHomeByMenu(Visitor& visitor) {
+  TapAll(visitor, {"GlobalSideMenuControls/button", "SideMenuMyRoomButton/button"});
+  SettleAtHome(visitor);
+}
+
+void BecomeFriends(Visitor& one, Visitor& other, const std::string& nameOfOther) {
+  OpenFriendList(one);
+  one.Tap("newFriendButton");
+  SearchFor(one, nameOfOther);
+  TapAll(one, {"buttonProfile", "registFriendButton"});
+  one.WaitForText("フレンド申請を送りました");
+  TapAll(one, {"okButton", "NewFriendDialog(Clone)/closeButton"});
+  LeaveFriendList(one);
+  OpenFriendList(other);
+  TapAll(other, {"approvalToggle", "approvalBtn", "okButton", "okButton"});
+  LeaveFriendList(other);
+  CloseMenu(one);
+  CloseMenu(other);
+}
+
+bool Sees(Visitor& watcher, Visitor& other) {
+  if (!other.Player()) return false;
+  return watcher.In([&] {
+    const auto* member =
+        LiveSessionManager::Instance()->MemberManager().TryGetMemberByUserId(other.UserId);
+    return member && Vector3::Distance(member->Owner()->Position(), other.Position()) < 0.1f;
+  });
+}
+
+void SayInChat(Visitor& visitor, const std::string& text) {
+  if (!visitor.CanPress("chatInput")) visitor.Tap("openChatButton");
+  visitor.Tap("chatInput");
+  visitor.Type("chatInput", text);
+  visitor.Tap("sendButton");
+}
+
+void GivePresent(Visitor& visitor, const char* tab, std::int32_t masterItemId) {
+  OpenItemBox(visitor);
+  const std::string item = "item" + std::to_string(masterItemId);
+  TapAll(visitor, {tab, item.c_str(), "OriginalItemDetailDialog(Clone)/presentButton",
+                   "PresentUserScrollItem(Clone)/presentButton",
+                   "PresentConfirmationDialog(Clone)/presentButton"});
+  visitor.WaitForText("ゆずりました");
+  TapAll(visitor, {"okButton", "ItemBoxView(Clone)/backButton"});
+  CloseMenu(visitor);
+}
+
+}  // namespace Zorvan

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "tour/Visitor.h"
+
+namespace Zorvan {
+
+// What people do with each other and for each other, by the screens' own controls.
+
+// Each after it has come to rest.
+void TapAll(Visitor& visitor, std::initializer_list<const char*> controls);
+// From the own room to the plaza.
+void LeaveHome(Visitor& visitor);
+void GoHomeByMenu(Visitor& visitor);
+// Both are at home.
+void BecomeFriends(Visitor& one, Visitor& other, const std::string& nameOfOther);
+// Whether the other one's character stands in this app where it does in its own.
+bool Sees(Visitor& watcher, Visitor& other);
+void SayInChat(Visitor& visitor, const std::string& text);
+// To the only friend there is.
+void GivePresent(Visitor& visitor, const char* tab, std::int32_t masterItemId);
+
+}  // namespace Zorvan
