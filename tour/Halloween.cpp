@@ -122,7 +122,8 @@ void HalloweenNight(Tour& tour) {
   tour.Show("a-piece-less");
   PlayTo(mio, 100);
   tour.Show("a-full-gauge");
-  PurifyNextZombie(mio);
+  const Vector3 zombie = PurifyNextZombie(mio);
+  mio.LookTowards(zombie);
   tour.Show("it-wakes-up");
   tour.Show("riku", riku);
   while (CleanNextRubbish(mio)) {

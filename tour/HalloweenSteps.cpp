@@ -91,13 +91,14 @@ bool CleanNextRubbish(Visitor& visitor) {
   return false;
 }
 
-bool PurifyNextZombie(Visitor& visitor) {
+Vector3 PurifyNextZombie(Visitor& visitor) {
   const Ref<ScoreManager> score = RoundOf(visitor)->ScoreManager();
   const std::int32_t power = score->CurrentPower.Value();
-  while (GoToNearest<ZombieController>(visitor, 1.5f)) {
-    if (PressUntil(visitor, [&] { return score->CurrentPower.Value() < power; })) return true;
+  while (const Ref<ZombieController> zombie = GoToNearest<ZombieController>(visitor, 1.5f)) {
+    const bool isAwake = PressUntil(visitor, [&] { return score->CurrentPower.Value() < power; });
+    if (isAwake && zombie) return zombie->Owner()->Position();
   }
-  return false;
+  return visitor.Position();
 }
 
 }  // namespace Zorvan

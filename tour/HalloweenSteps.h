@@ -13,7 +13,7 @@ Ref<RubbishGame> RoundOf(Visitor& visitor);
 void WaitForRound(Visitor& visitor, RubbishGame::GameState state);
 // Walks to the nearest piece of rubbish and sucks it up. False when the round ended before that.
 bool CleanNextRubbish(Visitor& visitor);
-// Goes up to the nearest zombie and wakes it, with a full gauge.
-bool PurifyNextZombie(Visitor& visitor);
+// Goes up to the nearest zombie and wakes it, with a full gauge. Tells where it stands.
+Vector3 PurifyNextZombie(Visitor& visitor);
 
 }  // namespace Zorvan

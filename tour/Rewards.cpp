@@ -23,6 +23,7 @@
 #include "app/user/UserData.h"
 #include "engine/record/Uuid.h"
 #include "engine/store/Database.h"
+#include "tour/AtHome.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/HomeSteps.h"
@@ -54,7 +55,7 @@ void LookAtBonus(Tour& tour, const std::string& picture) {
 
 void LoginBonuses(Tour& tour, Visitor& mio) {
   ComeHome(mio);
-  tour.Press("TutorialTips(Clone)/closeButton");
+  CloseTips(tour.App());
   LookAtBonus(tour, "flower-week-day-1");
   tour.Press("LoginBonusDialog(Clone)/closeButton");
   LookAtBonus(tour, "daily-day-1");

@@ -49,7 +49,7 @@ void FirstStart(Tour& tour) {
   tour.WaitForText("ダウンロード容量");
   tour.Show("download-question");
   tour.Press("okButton");
-  tour.WaitFor("TutorialTips(Clone)/closeButton");
+  tour.WaitFor("TutorialTips(Clone)/rightButton");
   tour.App().Step(2);
   tour.Show("first-tips");
   SettleAtHome(tour.App());

@@ -163,13 +163,14 @@ Halloween2023GameNotifySnsSharedResponse RewardSharing(
     Call& call, const Halloween2023GameNotifySnsSharedRequest& request) {
   using enum Halloween2023GameNotifySnsSharedResponseCode;
   if (!IsOpenTo(call)) return {NOT_IN_EVENT_TERM};
+  // Rounds of former evenings would not count for the limit.
   const auto game = FindGame(call, request.GameSessionId);
-  if (!game) return {NOT_EXIST_GAME_SESSION_ID};
+  if (!game || game->Date("started_at") < LimitBegan(call)) return {NOT_EXIST_GAME_SESSION_ID};
   if (game->IsNull("ended_at")) return {NOT_ENDED_GAME_SESSION_ID};
   if (game->Number("is_shared")) return {HAS_SHARED_GAME_SESSION_ID};
   call.Db.Run("UPDATE halloween_games SET is_shared = 1 WHERE id = ?", request.GameSessionId);
-  return Reward<Halloween2023GameNotifySnsSharedResponse>(call, request.GameSessionId,
-                                                          RewardForSharing);
+  return Reward<Halloween2023GameNotifySnsSharedResponse>(
+      call, request.GameSessionId, game->Number("points") ? RewardForSharing : 0);
 }
 
 Halloween2023GetUserInfoResponse GetUserInfo(Call& call,

@@ -48,7 +48,9 @@ HttpResponse SignInPage(const Call& call, std::string_view error = {}) {
   return HtmlPage("ログイン · Sign in",
                   std::string(error) + R"(<form method="post" action="/id/signin">)" +
                       CredentialFields(call) + R"(<button>ログイン · Sign in</button></form>
-<a href="/id/signup">アカウントを作る · Create an account</a>)");
+<a href="/id/signup?)" +
+                      JoinQuery({{"state", Input(call, "state")}}) +
+                      R"(">アカウントを作る · Create an account</a>)");
 }
 
 HttpResponse SignUpPage(const Call& call, std::string_view error = {}) {
@@ -65,14 +67,18 @@ std::int64_t FindSignedInUser(Call& call) {
   return isRight ? user->Number("id") : 0;
 }
 
-HttpResponse SignIn(Call& call) {
-  const std::int64_t user = FindSignedInUser(call);
-  if (!user) return SignInPage(call, WrongPassword);
+// The app goes on by itself with the code.
+HttpResponse SignedIn(Call& call, std::int64_t user) {
   const std::string code = NewToken();
   const std::string state = Input(call, "state");
   call.Db.Run("DELETE FROM id_codes WHERE created_at < ?", call.Now - CodeLife);
   call.Db.Run("INSERT INTO id_codes VALUES (?, ?, ?, ?)", Sha256Hex(code), state, user, call.Now);
   return BackToApp("kelmor://auth/signin?" + JoinQuery({{"code", code}, {"state", state}}));
+}
+
+HttpResponse SignIn(Call& call) {
+  const std::int64_t user = FindSignedInUser(call);
+  return user ? SignedIn(call, user) : SignInPage(call, WrongPassword);
 }
 
 HttpResponse SignUp(Call& call) {
@@ -87,7 +93,10 @@ HttpResponse SignUp(Call& call) {
                    NewPasswordHash(call, password))) {
     return SignUpPage(call, "<p class=error>この名前は使われています。 This name is taken.</p>");
   }
-  return BackToApp("kelmor://auth/signup");
+  // Whoever came from a login is asked no second time for what they have just typed.
+  const bool isLogin = !Input(call, "state").empty();
+  return isLogin ? SignedIn(call, call.Db.Number("SELECT id FROM id_users WHERE name = ?", name))
+                 : BackToApp("kelmor://auth/signup");
 }
 
 HttpResponse SignOut(Call& call) {

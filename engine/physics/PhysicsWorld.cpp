@@ -69,7 +69,8 @@ void PhysicsWorld::Refresh(Entry& entry) {
   entry.HasMoved = std::exchange(entry.Shape, shape) != shape;
   const std::size_t surroundings = SurroundingsOf(collider);
   const bool isSame = std::exchange(entry.Surroundings, surroundings) == surroundings;
-  if (isSame && std::ranges::all_of(entry.Listeners, &Ref<Component>::operator bool, &Listener::Part))
+  if (isSame &&
+      std::ranges::all_of(entry.Listeners, &Ref<Component>::operator bool, &Listener::Part))
     return;
   entry.Body = BodyOf(collider);
   entry.Listeners.clear();
@@ -140,8 +141,8 @@ void PhysicsWorld::Step() {
 }
 
 void PhysicsWorld::Tell(Event event, Collider& own, Collider& other) const {
-  const auto entry =
-      std::ranges::lower_bound(_entries, own._order, {}, [](const Entry& e) { return e.Own->_order; });
+  const auto entry = std::ranges::lower_bound(_entries, own._order, {},
+                                              [](const Entry& e) { return e.Own->_order; });
   if (entry == _entries.end() || entry->Own != &own || entry->Listeners.empty()) return;
   const std::vector<Listener> listeners = entry->Listeners;
   for (const auto& [part, ear] : listeners) {

@@ -17,7 +17,14 @@ namespace {
 constexpr int AboveAll = 30000;
 constexpr float FrameWidth = 6;
 
-// Lies around the control for as long as that is the selected one.
+// Whether a finger on its middle would hit it.
+bool IsOnTop(SceneObject& control) {
+  const Vector2 middle = RectTransform::Of(&control)->WorldRect().Center();
+  const SceneObject* top = EventSystem::Current().ObjectAt(middle);
+  return top && (top == &control || top->IsBelow(&control));
+}
+
+// Lies around the control for as long as that is the selected one, unless something covers it.
 class FocusFrame : public Component {
  public:
   Ref<SceneObject> Control;
@@ -31,6 +38,7 @@ class FocusFrame : public Component {
     const Rect area = RectTransform::Of(Control)->WorldRect();
     const float scale = canvas->ScaleFactor();
     auto* border = RectTransform::Of(Owner()->Children().front());
+    border->Owner()->SetActive(IsOnTop(*Control));
     border->SetAnchors({0, 0}, {0, 0});
     border->SetPivot({0, 0});
     border->SetAnchoredPosition(Vector2(area.X, area.Y) / scale - Vector2(FrameWidth, FrameWidth));
@@ -60,7 +68,7 @@ bool KeyboardFocus::Handle(const TypingEvent& event) {
   if (!presses || !_focused || selected != _focused.Get() || selected->Get<InputField>()) {
     return false;
   }
-  Press();
+  if (IsOnTop(*_focused)) Press();
   return true;
 }
 
@@ -76,9 +84,7 @@ std::vector<SceneObject*> KeyboardFocus::Controls() {
   for (const CanvasItem& item : CanvasList::Current().TouchedItems()) {
     SceneObject* control = ControlOf(item.Graphic->Owner());
     if (!control || std::ranges::find(controls, control) != controls.end()) continue;
-    const Vector2 middle = RectTransform::Of(control)->WorldRect().Center();
-    const SceneObject* top = EventSystem::Current().ObjectAt(middle);
-    if (top && (top == control || top->IsBelow(control))) controls.push_back(control);
+    if (IsOnTop(*control)) controls.push_back(control);
   }
   return controls;
 }

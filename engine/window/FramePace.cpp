@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/core/SceneObject.h"
-#include "engine/render/Camera.h"
 #include "engine/render/RenderSettings.h"
-#include "engine/render/frame/RenderWorld.h"
+#include "engine/render/frame/Frame.h"
 #include "engine/window/Screen.h"
 
 namespace Zorvan {
@@ -16,7 +14,8 @@ constexpr int HighestRate = 240;
 constexpr int UnseenRate = 15;
 // Beside another window, and while nothing moves.
 constexpr int BesideRate = 30, SoftwareBesideRate = 8;
-constexpr int SoftwareStillRate = 12;
+constexpr int SoftwareWalkRate = 12;  // while others walk past
+constexpr int SoftwareStillRate = 8;  // all only breathe
 constexpr std::chrono::milliseconds StirTime{700};
 // A camera that only breathes stands still.
 constexpr float LeastMove = 0.002f;
@@ -24,19 +23,24 @@ constexpr float LargeShare = 0.3f;
 
 }  // namespace
 
-void FramePace::FollowCameras() {
-  std::vector<Vector3> views;
-  for (const Camera* camera : RenderWorld::Current().Cameras) {
-    if (camera->IsDestroyed() || camera->Target) continue;
-    views.push_back(camera->Owner()->Position());
-    views.push_back(camera->Owner()->Rotation() * Vector3{0, 0, 1});
+void FramePace::Follow(const std::vector<std::shared_ptr<const Frame>>& world) {
+  std::vector<Vector3> views, bodies;
+  for (const auto& frame : world) {
+    views.push_back(frame->From.Eye);
+    views.push_back(frame->From.View.Row(2).Xyz());
+    for (const MeshDraw& draw : frame->Draws) {
+      if (draw.Pose.BoneCount > 0) bodies.push_back(draw.Center);
+    }
   }
-  const bool isStill = std::ranges::equal(views, _views, [](const Vector3& a, const Vector3& b) {
-    return Vector3::Distance(a, b) < LeastMove;
-  });
-  if (isStill) return;
-  _views = std::move(views);
-  Stir();
+  const auto hasMoved = [](const std::vector<Vector3>& now, std::vector<Vector3>& before) {
+    const bool isSame = std::ranges::equal(now, before, [](const Vector3& a, const Vector3& b) {
+      return Vector3::Distance(a, b) < LeastMove;
+    });
+    if (!isSame) before = now;
+    return !isSame;
+  };
+  if (hasMoved(views, _views)) Stir();
+  if (hasMoved(bodies, _bodies)) _lastWalk = Clock::now();
 }
 
 std::chrono::microseconds FramePace::FrameTime(bool isSoftware) const {
@@ -54,8 +58,9 @@ int FramePace::Rate(bool isSoftware) const {
   const int most = wanted > 0 ? std::min(wanted, HighestRate) : HighestRate;
   if (_isPutAway) return std::min(most, UnseenRate);
   if (!_hasFocus) return std::min(most, isSoftware ? SoftwareBesideRate : BesideRate);
-  const bool isStill = Clock::now() - _lastStir > StirTime;
-  return isSoftware && isStill ? std::min(most, SoftwareStillRate) : most;
+  if (!isSoftware || Clock::now() - _lastStir < StirTime) return most;
+  const bool isQuiet = Clock::now() - _lastWalk > StirTime;
+  return std::min(most, isQuiet ? SoftwareStillRate : SoftwareWalkRate);
 }
 
 }  // namespace Zorvan

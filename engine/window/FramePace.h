@@ -1,12 +1,15 @@
 #pragma once
 
 #include <chrono>
+#include <memory>
 #include <vector>
 
 #include "engine/graphics/Rect.h"
 #include "engine/math/Vector3.h"
 
 namespace Zorvan {
+
+struct Frame;
 
 // How often a window shows a picture. Who stands still, or works in another window, does with
 // fewer; without a graphics card each of them costs a good part of a core.
@@ -22,8 +25,8 @@ class FramePace {
   void SetPutAway(bool isPutAway) { _isPutAway = isPutAway; }
   bool IsPutAway() const { return _isPutAway; }
 
-  // The view of the world that the next picture shows.
-  void FollowCameras();
+  // What the last picture of the world was made from.
+  void Follow(const std::vector<std::shared_ptr<const Frame>>& world);
   std::chrono::microseconds FrameTime(bool isSoftware) const;
   // Whether so much of the canvases changes that something slides or fades.
   static bool IsLarge(const std::vector<Rect>& changes);
@@ -32,9 +35,9 @@ class FramePace {
   // Frames a second.
   int Rate(bool isSoftware) const;
 
-  // Where each camera is and where it looks.
-  std::vector<Vector3> _views;
-  Clock::time_point _lastStir = Clock::now();
+  // Where each camera is and where it looks; where each part of a character is.
+  std::vector<Vector3> _views, _bodies;
+  Clock::time_point _lastStir = Clock::now(), _lastWalk = _lastStir;
   bool _hasFocus = true;
   bool _isPutAway = false;
 };

@@ -14,9 +14,11 @@
 #include "engine/core/MainQueue.h"
 #include "engine/core/SceneObject.h"
 #include "engine/device/Device.h"
+#include "engine/graphics/Texture.h"
 #include "engine/input/Input.h"
 #include "engine/input/ScreenKeyboard.h"
 #include "engine/platform/Platform.h"
+#include "engine/render/RenderTexture.h"
 #include "engine/render/WorldPicture.h"
 #include "engine/render/gl/Gpu.h"
 #include "engine/store/PreferenceStore.h"
@@ -336,7 +338,6 @@ void Window::State::Show() {
   const Painter& canvases = screen.Update();
   // Nobody sees the world of an app that is put away.
   const bool showsWorld = screen.ShowsWorld() && !App.IsPaused();
-  if (showsWorld) Pace.FollowCameras();
   // A frame that was brought forward by an answer needs no picture of its own.
   const bool isDue = LastFrame - LastPicture >= Pace.FrameTime(IsSoftware) * 0.9;
   if (showsWorld && !NeedsRepaint && !isDue) return;
@@ -344,9 +345,14 @@ void Window::State::Show() {
   std::vector<Rect> areas = screen.TakeChanges();
   if (!std::exchange(NeedsRepaint, false) && areas.empty() && !showsWorld) return;
   if (FramePace::IsLarge(areas)) Pace.Stir();
+  std::shared_ptr<Texture> world;
+  if (showsWorld) {
+    const std::shared_ptr<RenderTexture>& picture = WorldPicture::Current().Record();
+    Pace.Follow(picture->Frames());
+    world = picture->ReadBack();
+  }
   const Screen& size = Screen::Current();
-  Picture->Show(canvases, std::move(areas),
-                showsWorld ? WorldPicture::Current().Draw().get() : nullptr,
+  Picture->Show(canvases, std::move(areas), world.get(),
                 {size.Left(), size.Top(), size.Width(), size.Height()});
 }
 
@@ -360,7 +366,8 @@ FramePace::Clock::time_point Window::State::NextFrame() const {
 void Window::State::WaitForNextFrame() {
   using namespace std::chrono;
   constexpr milliseconds Look = 8ms;
-  for (milliseconds wait; (wait = ceil<milliseconds>(NextFrame() - FramePace::Clock::now())) > 0ms;) {
+  for (milliseconds wait;
+       (wait = ceil<milliseconds>(NextFrame() - FramePace::Clock::now())) > 0ms;) {
     if (!SDL_WaitEventTimeout(nullptr, static_cast<int>(std::min(wait, Look).count()))) continue;
     Pace.Stir();
     break;

@@ -218,7 +218,7 @@ ModelData Asleep(ModelData model) {
     material.Floats["_FadeRatio"] = 1;
   }
   for (ModelNode& node : model.Nodes) {
-    if (node.Mesh >= 0) node.Extras["farDistance"] = "8";
+    if (node.Mesh >= 0) node.Extras["farDistance"] = "10";
   }
   return model;
 }

@@ -157,8 +157,8 @@ class Crowd {
       return !view->Model()->HasStateAuthority() &&
              std::ranges::any_of(view->Owner()->AllInChildren<Renderer>(), &Renderer::IsVisible);
     };
-    state.counters["NPCs"] = static_cast<double>(
-        App::Current().Scenes().FindAll<NPCController>().size());
+    state.counters["NPCs"] =
+        static_cast<double>(App::Current().Scenes().FindAll<NPCController>().size());
     state.counters["in view"] =
         std::ranges::count_if(App::Current().Scenes().FindAll<NetworkAvatarView>(), isInView);
     if (!_watcher.Failures.empty()) state.SkipWithError(_watcher.Failures.front().c_str());
@@ -318,7 +318,8 @@ void StillPicture(benchmark::State& state) {
   crowd.Report(state);
 }
 
-// The whole frame in the Lantern Hall, while the first song is at its loudest: under 33 ms with 40 people.
+// The whole frame in the Lantern Hall, while the first song is at its loudest: under 33 ms with 40
+// people.
 void ShowPicture(benchmark::State& state) {
   Crowd crowd(state.range(0), LanternHall);
   crowd.Gather();

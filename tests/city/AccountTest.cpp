@@ -91,7 +91,8 @@ TEST_F(AccountTest, IdServiceSignsInWithACodeForOneUse) {
   auto client = City.NewClient();
   const std::string page = client.Ask(UserApi::UserIdaasAuthPost).RedirectUrl.Str();
   const IdServiceVisitor visitor(City.Town, "hana", "flower");
-  EXPECT_EQ(visitor(page), "kelmor://auth/signup");
+  // A new account is signed in at once.
+  EXPECT_TRUE(visitor(page)->starts_with("kelmor://auth/signin?"));
   const auto link = Url::Parse(visitor(page).value());
   EXPECT_EQ(IdServiceVisitor(City.Town, "hana", "guess")(page), std::nullopt);
 

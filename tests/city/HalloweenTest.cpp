@@ -122,6 +122,14 @@ TEST_F(HalloweenTest, SharingIsRewardedOnceForEachRound) {
   EXPECT_EQ(share(Riku, game).ResponseCode, NOT_EXIST_GAME_SESSION_ID);
   EXPECT_FALSE(share(Mio, game).Items.empty());
   EXPECT_EQ(share(Mio, game).ResponseCode, HAS_SHARED_GAME_SESSION_ID);
+
+  const std::string empty = Start(Mio), kept = Start(Riku);
+  City.Now = City.Now.AddSeconds(60);
+  End(Mio, empty, 0);
+  End(Riku, kept, 10);
+  EXPECT_TRUE(share(Mio, empty).Items.empty());
+  City.Now = Evening.AddDays(1);
+  EXPECT_EQ(share(Riku, kept).ResponseCode, NOT_EXIST_GAME_SESSION_ID) << "it was yesterday's";
 }
 
 TEST_F(HalloweenTest, OneUsesOnlyACleanerOfOnesOwnAndInARound) {

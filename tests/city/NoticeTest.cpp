@@ -30,6 +30,8 @@ class CityNoticeTest : public testing::Test, protected TestCity {
 };
 
 TEST_F(CityNoticeTest, EveryNoticeCanBeReadInBothLanguagesWithItsPictures) {
+  // On a Saturday evening everything is open.
+  Now = DateTime(2026, 4, 4, 11, 0, 0, 0, DateTime::Kind::Utc);
   const List<SystemInformations> notices = Notices();
   ASSERT_EQ(notices.size(), DemoContent()->Notices.size());
   for (const SystemInformations& notice : notices) {
@@ -54,7 +56,24 @@ TEST_F(CityNoticeTest, NoticesAreNewWhenTheCityOpensAndThenGrowOld) {
   EXPECT_LT(welcome, Now);
   EXPECT_GT(welcome, Now.AddDays(-1));
   Now = Now.AddDays(30);
-  EXPECT_EQ(Notices(), first);
+  EXPECT_EQ(Notices()[0], first[0]);
+}
+
+TEST_F(CityNoticeTest, WhatIsOpenForAWhileIsNewsForAsLong) {
+  const auto ids = [&](int day, int hour) {
+    Now = DateTime(2026, 4, day, hour, 0, 0, 0, DateTime::Kind::Utc);
+    std::set<std::int64_t> spawnPoints;
+    for (const SystemInformations& notice : Notices()) {
+      const auto answer = NewClient().Ask(SystemApi::SystemInformationGetPost, {.Id = notice.Id});
+      spawnPoints.insert(answer.Information->SpawnPointId.value_or(0));
+    }
+    return std::pair(spawnPoints.contains(13001), spawnPoints.contains(50101));
+  };
+  // The Expo and Pumpkin Lane: "Go" never leads to a gate that is shut.
+  EXPECT_EQ(ids(1, 3), std::pair(false, false));
+  EXPECT_EQ(ids(1, 11), std::pair(false, true));
+  EXPECT_EQ(ids(4, 3), std::pair(true, false));
+  EXPECT_EQ(ids(4, 11), std::pair(true, true));
 }
 
 TEST_F(CityNoticeTest, RedirectLinksLeadToTheCitysPages) {

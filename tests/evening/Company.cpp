@@ -11,14 +11,10 @@
 
 namespace Zorvan {
 
-namespace {
-
 void CloseMenu(Visitor& visitor) {
-  visitor.PressBack();
+  visitor.Tap("header/closeButton");
   visitor.Until([&] { return !visitor.Player()->IsPaused(); }, "the end of the menu");
 }
-
-}  // namespace
 
 void TapAll(Visitor& visitor, std::initializer_list<const char*> controls) {
   for (const char* control : controls) {
@@ -31,6 +27,7 @@ void LeaveHome(Visitor& visitor) {
   WalkToTheDoor(visitor);
   visitor.Tap("okButton");
   visitor.WaitForArrival();
+  Settle(visitor, {"openChatButton", "GlobalSideMenuControls/button"}, "the plaza");
 }
 
 void GoHomeByMenu(Visitor& visitor) {
@@ -67,6 +64,16 @@ void SayInChat(Visitor& visitor, const std::string& text) {
   visitor.Tap("chatInput");
   visitor.Type("chatInput", text);
   visitor.Tap("sendButton");
+}
+
+void HaveAsGuest(Visitor& host, Visitor& guest) {
+  TapAll(host, {"inviteButton", "inviteFriendButton", "MyRoomPublicInviteFriendScrollItem(Clone)",
+                "selectedButton"});
+  host.Tap("okButton");
+  host.WaitForArrival();
+  host.WaitForText("招待完了");
+  host.Tap("okButton");
+  VisitAsFriend(guest);
 }
 
 void GivePresent(Visitor& visitor, const char* tab, std::int32_t masterItemId) {

@@ -11,6 +11,8 @@ namespace Zorvan {
 
 // Each after it has come to rest.
 void TapAll(Visitor& visitor, std::initializer_list<const char*> controls);
+// The side menu.
+void CloseMenu(Visitor& visitor);
 // From the own room to the plaza.
 void LeaveHome(Visitor& visitor);
 void GoHomeByMenu(Visitor& visitor);
@@ -19,6 +21,8 @@ void BecomeFriends(Visitor& one, Visitor& other, const std::string& nameOfOther)
 // Whether the other one's character stands in this app where it does in its own.
 bool Sees(Visitor& watcher, Visitor& other);
 void SayInChat(Visitor& visitor, const std::string& text);
+// Opens the own room, where the host is, to the only friend, who comes.
+void HaveAsGuest(Visitor& host, Visitor& guest);
 // To the only friend there is.
 void GivePresent(Visitor& visitor, const char* tab, std::int32_t masterItemId);
 

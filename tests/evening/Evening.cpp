@@ -8,12 +8,13 @@
 #include "city/content/CityContent.h"
 #include "engine/platform/Platform.h"
 #include "tests/evening/Arrival.h"
+#include "tests/evening/Company.h"
 
 namespace Zorvan {
 
 namespace {
 
-constexpr double LongFrame = 0.25;
+constexpr double LongFrame = 1;
 
 // The city as it is; read once.
 const std::shared_ptr<const CityContent>& RealContent() {
@@ -117,6 +118,10 @@ void Evening::GetBack(Visitor& visitor) {
 }
 
 void Evening::ExpectBooksInOrder(Visitor& visitor) {
+  // The menu asks for the presents.
+  visitor.Tap("GlobalSideMenuControls/button");
+  visitor.Until([&] { return visitor.CanPress("SideMenuItemBoxButton/button"); }, "the menu");
+  visitor.Step(0.5);
   visitor.In([&] {
     const CharacterData& character = SignedIn::Character();
     const std::string& id = visitor.CharacterId;
@@ -130,6 +135,7 @@ void Evening::ExpectBooksInOrder(Visitor& visitor) {
               Number("SELECT count(*) FROM presents WHERE character_id = ? AND opened_at IS NULL",
                      id));
   });
+  CloseMenu(visitor);
 }
 
 std::int64_t Evening::Balance(const Visitor& visitor) {

@@ -66,13 +66,35 @@ TEST_F(EveningTest, FriendsMeetAndShopWhateverHappensToTheCity) {
   Town.Start();
   watch.Say("killed and started");
   for (Visitor& one : People) GetBack(one);
-  mio.SavePicture("/tmp/ev/a3.png");
   watch.Say("got back");
   ExpectAllToMeet();
   EXPECT_EQ(Owned(mio, Mirror), 1);
   EXPECT_EQ(Balance(mio), 700);
-  watch.Say("all back");
+  TapAll(mio, {"confirmButton", "ShopMultipleBuyDialog(Clone)/cancelButton", "backButton"});
+  CloseMenu(mio);
   ExpectAllBooksInOrder();
+  watch.Say("books");
+
+  GivePresent(mio, "toggleMyRoom", Mirror);
+  riku.WaitForText("プレゼントが届きました");
+  watch.Say("given");
+
+  hana.GetApp().SetPaused(true);
+  GoHomeByMenu(mio);
+  HaveAsGuest(mio, riku);
+  watch.Say("visit");
+  RestartCity(20);
+  for (Visitor* one : {&mio, &riku, &sora}) GetBack(*one);
+  mio.Until([&] { return Sees(mio, riku) && Sees(riku, mio); }, "the visit to go on");
+  watch.Say("second restart");
+  Pass(550);
+  watch.Say("550 seconds");
+  hana.GetApp().SetPaused(false);
+  GetBack(hana);
+  EXPECT_TRUE(Sees(hana, sora));
+  watch.Say("awake");
+  ExpectAllBooksInOrder();
+  watch.Say("end");
 }
 
 }  // namespace

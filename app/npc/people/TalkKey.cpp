@@ -7,22 +7,14 @@
 #include "app/core/PlayerDataManager.h"
 #include "app/core/input/PlayerHold.h"
 #include "app/npc/people/INPCController.h"
-#include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/gestures/WorldKey.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/SceneManager.h"
 #include "engine/core/SceneObject.h"
-#include "engine/input/Input.h"
-#include "engine/ui/EventSystem.h"
-#include "engine/ui/InputField.h"
 
 namespace Zorvan {
 
-bool TalkKey::WentDown() {
-  if (!Input::Current().WentDown(Key::E)) return false;
-  const SceneObject* selected = EventSystem::Current().Selected();
-  return !(selected && selected->Get<InputField>()) &&
-         !MainSystem::Instance()->Dialog->HasOpenedDialog();
-}
+bool TalkKey::WentDown() { return WorldKeyWentDown(Key::E); }
 
 void TalkKey::OnEachFrame() {
   if (!WentDown() || PlayerHold::IsAny()) return;

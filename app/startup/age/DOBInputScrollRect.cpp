@@ -3,8 +3,10 @@
 #include <cmath>
 
 #include "engine/assets/Template.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/RectMask.h"
+#include "engine/ui/Selectable.h"
 
 namespace Zorvan {
 
@@ -21,6 +23,17 @@ int Wrap(int index, std::size_t count) {
   return (index % size + size) % size;
 }
 
+// How many entries a key goes on.
+int StepOf(Key key) {
+  switch (key) {
+    case Key::Up: return -1;
+    case Key::Down: return 1;
+    case Key::PageUp: return -10;
+    case Key::PageDown: return 10;
+    default: return 0;
+  }
+}
+
 void Require(bool condition, const char* otherwise) {
   if (!condition) throw std::out_of_range(otherwise);
 }
@@ -31,6 +44,7 @@ void DOBInputScrollRect::BuildParts() {
   if (Content()) return;
   Movement = ScrollMovement::Unrestricted;
   Owner()->GetOrAdd<Graphic>();
+  Owner()->GetOrAdd<Selectable>()->GivesWay = false;
   SceneObject* viewport = CreateUi("Viewport", Owner());
   viewport->Add<RectMask>();
   SetViewport(RectTransform::Of(viewport));
@@ -117,6 +131,13 @@ void DOBInputScrollRect::MovePositionAt(int index) {
   StopMovement();
   MovePosition(GetPositionAt(index));
   Select(index);
+}
+
+void DOBInputScrollRect::OnTyping(const std::vector<TypingEvent>& typing) {
+  for (const TypingEvent& event : typing) {
+    const int step = event.What == TypingEvent::Kind::Key ? StepOf(event.Key) : 0;
+    if (step && !_entries.empty()) MovePositionAt(_selectIndex + step);
+  }
 }
 
 void DOBInputScrollRect::OnLateFrame() {

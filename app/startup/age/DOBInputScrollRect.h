@@ -4,13 +4,14 @@
 
 #include "app/ui/pickers/DOBInputScrollItem.h"
 #include "engine/assets/Element.h"
+#include "engine/ui/PointerHandlers.h"
 #include "engine/ui/ScrollView.h"
 
 namespace Zorvan {
 
 // An endless wheel of numbers, upright or, when it only scrolls that way, sideways.
-// It always comes to rest on one that is active.
-class DOBInputScrollRect : public ScrollView {
+// It always comes to rest on one that is active. Without a mouse the arrow keys turn it.
+class DOBInputScrollRect : public ScrollView, public ITypingHandler {
  public:
   using Entries = std::vector<DOBInputScrollData>;
 
@@ -43,6 +44,7 @@ class DOBInputScrollRect : public ScrollView {
   int SelectedNumber() const { return At(_selectIndex).DateOfBirth; }
 
   void BuildParts() override;
+  void OnTyping(const std::vector<TypingEvent>& typing) override;
 
  protected:
   void OnCreate() override;

@@ -6,11 +6,13 @@
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/MotionController.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/core/input/PlayerHold.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/gestures/WorldKey.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/UserData.h"
@@ -92,6 +94,20 @@ void InteractableObjectManager::OnTap(Vector2 screenPoint, bool isSingle) {
       return BeginInteractAsync(*tapped, LifeToken()).Forget();
     }
   }
+}
+
+void InteractableObjectManager::OnEachFrame() {
+  if (!WorldKeyWentDown(Key::F) || PlayerHold::IsAny()) return;
+  const Ref<CharacterBase> player = MyPlayerCharacter();
+  if (!player || player->IsObjectInteracting()) return;
+  Objects ready = _objects;
+  std::erase_if(ready, [](const Ref<InteractableObject>& object) {
+    return !object || object->ReadyState.Value() != InteractableReadyState::Ready;
+  });
+  const auto nearest = std::ranges::min_element(ready, {}, [&](const auto& object) {
+    return Vector3::Distance(object->Owner()->Position(), player->Owner()->Position());
+  });
+  if (nearest != ready.end()) BeginInteractAsync(*nearest, LifeToken()).Forget();
 }
 
 Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> object,

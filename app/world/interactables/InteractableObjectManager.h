@@ -11,7 +11,7 @@
 namespace Zorvan {
 
 // One for a scene: numbers its objects alike on every peer, turns the player's taps into uses and
-// plays those of the others.
+// plays those of the others. The key F uses the nearest that is ready.
 class InteractableObjectManager : public Component,
                                   public IInteractableProvider,
                                   private MainServices {
@@ -33,6 +33,7 @@ class InteractableObjectManager : public Component,
   void TryFinish(Ref<CharacterBase> character) override;
 
  protected:
+  void OnEachFrame() override;
   void OnDestroyed() override { _permissionManager.Dispose(); }
 
  private:

@@ -179,7 +179,8 @@ std::vector<Renderer*> RenderWorld::RestingCasters(int cullingMask) const {
   const std::int64_t frame = App::Current().Time().FrameNumber();
   std::vector<Renderer*> casters;
   for (const Entry& entry : _entries) {
-    if (entry.IsRigid && entry.Renderer && !entry.IsLeftOut && frame - entry.MovingAt > FramesToRest &&
+    if (entry.IsRigid && entry.Renderer && !entry.IsLeftOut &&
+        frame - entry.MovingAt > FramesToRest &&
         Layers::IsInMask(entry.Renderer->Owner()->Layer, cullingMask) &&
         CastingMeshOf(*entry.Renderer)) {
       casters.push_back(entry.Renderer);

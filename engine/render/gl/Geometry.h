@@ -21,6 +21,8 @@ struct DrawCall {
   bool IsSifted = false;
   // Held by the layer of what stands still.
   bool IsStill = false;
+  // Drawn just so in the last picture too.
+  bool IsSame = false;
   // Its front faces run counter-clockwise.
   bool IsMirrored = false;
   std::size_t FirstVertex = 0;

@@ -69,7 +69,8 @@ const GlTarget& GlRenderer::Update(const std::shared_ptr<RenderTexture>& target)
   for (const auto& frame : target->Frames()) {
     if (!isLate) UpdateShownTargets(*frame);
     // A graphics card draws all of it sooner than it is compared.
-    StillLayer* still = _isSoftware && target->Frames().size() == 1 ? &copy.Still : nullptr;
+    const bool hasLayer = _isSoftware && !isLate && target->Frames().size() == 1;
+    StillLayer* still = hasLayer ? &copy.Still : nullptr;
     if (still) still->Begin(frame);
     Draw(*frame, *copy.Target, frame == target->Frames().front(), still);
   }

@@ -1,7 +1,6 @@
 #include "engine/render/gl/StillLayer.h"
 
 #include <algorithm>
-#include <functional>
 #include <string_view>
 
 #include "engine/graphics/Texture.h"
@@ -15,8 +14,8 @@ namespace {
 
 // What comes to rest joins the others after so many pictures.
 constexpr int PicturesToJoin = 12;
-// Glow reaches further than what glows, in shares of the shorter side; what lies beyond its reach is
-// put right with every so many pictures.
+// Glow reaches further than what glows, in shares of the shorter side; what lies beyond its reach
+// is put right with every so many pictures.
 constexpr float ReachOfGlow = 0.045f;
 constexpr int PicturesToRenewAll = 12;
 
@@ -55,13 +54,17 @@ bool ChangesWithTime(const DrawCall& call) {
          (motion.Z != 0 && call.Piece->Sways);
 }
 
+// So that it may be drawn before all the rest.
+bool IsSolid(const Look& look) {
+  return look.Blending == Blending::Opaque && look.WritesDepth &&
+         look.Queue <= Material::LastOpaqueQueue;
+}
+
 std::uint64_t KeyOf(const DrawCall& call) {
   const MeshDraw& draw = *call.Draw;
   const Look& look = *draw.Look;
-  const bool isSolid = look.Blending == Blending::Opaque && look.WritesDepth &&
-                       look.Queue <= Material::LastOpaqueQueue;
-  if (!(isSolid || look.IsBackdrop) || draw.Pose.BoneCount > 0 || draw.Pose.WeightCount > 0 || draw.Instances ||
-      draw.Outline >= 0 || ChangesWithTime(call)) {
+  if (draw.Pose.BoneCount > 0 || draw.Pose.WeightCount > 0 || draw.Instances || draw.Outline >= 0 ||
+      ChangesWithTime(call)) {
     return 0;
   }
   KeyMaker maker;
@@ -73,7 +76,10 @@ std::uint64_t KeyOf(const DrawCall& call) {
     maker.Add(source->Picture->Version());
   }
   maker.Add(draw.Mesh.get()).Add(draw.Look.get()).Add(draw.Range).Add(draw.Place).Add(draw.Probe);
-  maker.Add(call.IsInk).Add(call.Textures).AddBytes(draw.Lights.data(), draw.LightCount * 2);
+  maker.Add(call.IsInk)
+      .Add(draw.SortingOrder)
+      .Add(call.Textures)
+      .AddBytes(draw.Lights.data(), draw.LightCount * 2);
   return maker.Key();
 }
 
@@ -99,27 +105,29 @@ void StillLayer::Arrange(const FrameValues& values, std::vector<DrawCall>& calls
   Keys sorted = keys;
   std::ranges::sort(sorted);
   const Keys former = std::exchange(_former, sorted);
+  _hasLost = !std::ranges::includes(sorted, std::exchange(_same, {}));
   if (!isSameSetting) return;
 
   // The parts of a sky lie over one another, so that they rest together or not at all.
+  bool rests = true;
   for (std::size_t i = 0; i < calls.size(); ++i) {
-    if (!calls[i].Draw->Look->IsBackdrop || std::ranges::binary_search(former, keys[i])) continue;
-    for (std::size_t j = 0; j < calls.size(); ++j) {
-      if (calls[j].Draw->Look->IsBackdrop) keys[j] = 0;
-    }
-    break;
+    calls[i].IsSame = keys[i] != 0 && std::ranges::binary_search(former, keys[i]);
+    if (calls[i].IsSame) _same.push_back(keys[i]);
+    rests &= calls[i].IsSame || !calls[i].Draw->Look->IsBackdrop;
   }
-  const auto rests = [&](std::uint64_t key) {
-    return key != 0 && std::ranges::binary_search(former, key);
-  };
-  const auto resting = static_cast<std::size_t>(std::ranges::count_if(keys, rests));
+  std::ranges::sort(_same);
+  for (std::size_t i = 0; i < calls.size(); ++i) {
+    const bool isSky = calls[i].Draw->Look->IsBackdrop;
+    if (!calls[i].IsSame || !(isSky ? rests : IsSolid(*calls[i].Draw->Look))) keys[i] = 0;
+  }
+  const std::size_t resting = keys.size() - std::ranges::count(keys, 0u);
   _picturesWithMore = resting > _held.size() ? _picturesWithMore + 1 : 0;
   const bool isWhole = !_held.empty() && std::ranges::includes(sorted, _held);
   const bool isKept = isWhole && _picturesWithMore < PicturesToJoin;
   const auto isHeld = [&](std::uint64_t key) { return std::ranges::binary_search(_held, key); };
 
   for (std::size_t i = 0; i < calls.size(); ++i) {
-    calls[i].IsStill = isKept ? isHeld(keys[i]) : rests(keys[i]);
+    calls[i].IsStill = isKept ? isHeld(keys[i]) : keys[i] != 0;
   }
   if (isKept) {
     std::erase_if(calls, &DrawCall::IsStill);
@@ -127,7 +135,7 @@ void StillLayer::Arrange(const FrameValues& values, std::vector<DrawCall>& calls
   }
   _isWanted = resting > 0;
   _picturesWithMore = 0;
-  std::erase_if(keys, std::not_fn(rests));
+  std::erase(keys, 0u);
   std::ranges::sort(keys);
   _held = std::move(keys);
   _heldFrame = _frame;
@@ -151,12 +159,12 @@ void StillLayer::FindChanges(std::span<const DrawCall> calls) {
   };
   bool isKnown = _frame->Outlines.empty() && _frame->Effects.empty();
   for (const DrawCall& call : calls) {
-    if (call.IsStill) continue;
+    if (call.IsSame) continue;
     isKnown &= call.IsSifted;
     mark(call.Area);
   }
   if (!isKnown) moving.set();
-  const bool isAll = _held.empty() || _isWanted || --_picturesToRenewal <= 0;
+  const bool isAll = _held.empty() || _isWanted || _hasLost || --_picturesToRenewal <= 0;
   if (isAll) _picturesToRenewal = PicturesToRenewAll;
   _changed = isAll ? Tiles().set() : moving | _moving;
   _moving = moving;
@@ -191,8 +199,8 @@ bool StillLayer::CopyInto(const GlTarget& picture) const {
 
 void StillLayer::TakeFrom(const GlTarget& picture) {
   if (!_layer || _layer->Width != picture.Width || _layer->Height != picture.Height) {
-    _layer = std::make_unique<GlTarget>(picture.Width, picture.Height,
-                                        GlTarget::Kind::ColorAndDepth);
+    _layer =
+        std::make_unique<GlTarget>(picture.Width, picture.Height, GlTarget::Kind::ColorAndDepth);
   }
   Copy(picture, *_layer);
   picture.Bind();

@@ -40,8 +40,11 @@ class StillLayer {
 
   // All that the calls have in common: the view and the light.
   std::uint64_t _setting = 0;
-  // Of the last picture's calls, and of those that the layer holds; sorted.
-  Keys _former, _held;
+  // Sorted: of the last picture's calls, of those among them that were in the one before too, and
+  // of those that the layer holds.
+  Keys _former, _same, _held;
+  // Something that had stood still is gone.
+  bool _hasLost = false;
   std::shared_ptr<const Frame> _frame;
   // Keeps what the held keys are made of, so that no address is used again.
   std::shared_ptr<const Frame> _heldFrame;

@@ -1,5 +1,7 @@
 #include "app/startup/age/AgeConfirmationDialog.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "tests/support/ScreenTest.h"
 
 namespace Zorvan {
@@ -43,6 +45,28 @@ TEST_F(BirthDateTest, TheWheelsGoRoundAndSkipDaysThatTheMonthLacks) {
   Turn("monthPanel", 1);
   Turn("yearPanel", 1);
   EXPECT_EQ(Finish(), "1997年2月28日");
+}
+
+TEST_F(BirthDateTest, TheKeyboardAloneCanEnterIt) {
+  const auto press = [&](Key key) {
+    Input::Current().FeedKey(key, true);
+    Input::Current().FeedKey(key, false);
+    Step(0.1);
+  };
+  const auto select = [&](const char* control) {
+    for (int i = 0; i < 20 && EventSystem::Current().Selected() != Find(control); ++i)
+      press(Key::Tab);
+  };
+  OpenWheels();
+  select("yearPanel");
+  press(Key::PageUp);
+  press(Key::Up);
+  select("dayPanel");
+  press(Key::Down);
+  select("finishButton");
+  press(Key::Enter);
+  Step(0.5);
+  EXPECT_EQ(TextOf("ageText"), "1985年1月2日");
 }
 
 TEST_F(BirthDateTest, AFutureDateIsRefusedAndAnErasedOneChangesNothing) {

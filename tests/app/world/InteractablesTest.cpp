@@ -17,6 +17,7 @@
 #include "app/world/maps/TargetMove.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
+#include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui/Canvas.h"
@@ -108,6 +109,23 @@ TEST_F(InteractablesTest, ASeatWantsTwoTapsAndOneWhoIsMadeToGetUpStandsAgain) {
   mio.StandAt({0, 0, 0});
   mio.Step(0.5);
   EXPECT_EQ(Seat(mio).ReadyState.Value(), Waiting);
+}
+
+TEST_F(InteractablesTest, TheKeyFUsesWhatIsInReach) {
+  Visitor& mio = Arrive({}, Plaza);
+  const auto pressF = [&] {
+    for (const bool isDown : {true, false}) {
+      mio.In([&] { Input::Current().FeedKey(Key::F, isDown); });
+      mio.Step(0.3);
+    }
+  };
+  pressF();
+  EXPECT_FALSE(mio.CanPress("okButton"));
+  Approach(mio, Seat(mio));
+  pressF();
+  mio.WaitForText("座りますか？");
+  mio.Tap("okButton");
+  mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
 }
 
 TEST_F(InteractablesTest, EverySeatOnTheHillCanBeReached) {

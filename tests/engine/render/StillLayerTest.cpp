@@ -11,11 +11,13 @@ TEST_F(RenderTest, APictureThatKeepsWhatStandsStillIsLikeOneThatIsDrawnWhole) {
   MeshRenderer* wall = Show(Mesh::Cube(), {1, 0, 2}, 3, Red, "Scenery");
   MeshRenderer* post = Show(Mesh::Cube(), {-2, 0, -1}, 0.4f, White);
   MeshRenderer* walker = Show(Mesh::Cube(), {-4, 0, 0}, 1.3f, Blue, "Toon");
-  Card({0, 1, -2}, 1, White.WithAlpha(0.5f))->OwnMaterial()->EnableKeyword(Material::AlphaBlend);
+  MeshRenderer* pane = Card({0, 1, -2}, 1, White.WithAlpha(0.5f));
+  pane->OwnMaterial()->EnableKeyword(Material::AlphaBlend);
   for (int picture = 0; picture < 50; ++picture) {
     // Waits for a while, so that it joins what stands still, and goes on.
     if (picture < 12 || picture > 30) walker->Owner()->SetPosition({picture * 0.16f - 4, 0, 0});
     if (picture == 8) post->OwnMaterial()->SetMainColor(Blue);
+    if (picture == 20 || picture == 24) pane->SetEnabled(picture == 24);
     if (picture == 34) wall->SetEnabled(false);
     if (picture == 38) wall->SetEnabled(true);
     if (picture == 42) Eye->Owner()->SetPosition({0.4f, 0, -5});

@@ -224,6 +224,18 @@ TEST_F(EventSystemTest, TheKeyboardAloneFillsAFormAndPressesItsButton) {
   press(Key::Space);
   Step();
   EXPECT_EQ(sent, 2);
+
+  // What the first press opened lies over the button, which a second one no longer reaches.
+  name->Activate();
+  press(Key::Tab);
+  press(Key::Tab);
+  Step();
+  ASSERT_EQ(EventSystem::Current().Selected(), send->Owner());
+  PlaceImage("dialog", {0, 0, 900, 700});
+  Step();
+  press(Key::Enter);
+  Step(2);
+  EXPECT_EQ(sent, 2);
 }
 
 }  // namespace

@@ -25,6 +25,7 @@
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -101,9 +102,8 @@ void RubbishGame::SetViewData(Ref<Halloween2023StageView> view) {
 }
 
 void RubbishGame::SetHalloweenView() {
-  if (GlobalUIManager::Current().IsPortrait()) {
-    _halloween2023StageView = viewManager().GetMainView<Halloween2023StageView>();
-  } else {
+  _halloween2023StageView = viewManager().GetMainView<Halloween2023StageView>();
+  if (!_halloween2023StageView) {
     _halloween2023StageView = viewManager().GetMainView<Halloween2023LandscapeStageView>();
   }
 }
@@ -151,7 +151,9 @@ Task<> RubbishGame::FinishGameAsync() {
   });
   dialogManager().CloseDialogAll();
   co_await networkClient().Halloween2023GetUserInfoAsync({SignedIn::User().ID()});
-  if (_halloween2023StageView) co_await _halloween2023StageView->GameEndAnimationAsync();
+  if (_halloween2023StageView) {
+    co_await OrNone(_halloween2023StageView->GameEndAnimationAsync(), LifeToken());
+  }
   const Halloween2023GameEndResponse response = co_await GameEndApiSendRequest();
   OpenResultAsync(response).Forget();
   LeaveAsync().Forget();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/ui/pictures/PictureSlot.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
 
@@ -63,7 +64,7 @@ Task<> Halloween2023EventPanel::ShowBannerAsync(HALLOWEEN_2023_EVENT_BEGINNING_E
   PictureSlot& slot = PictureSlot::Of(_image);
   slot.TakesNativeSize = true;
   MoveTo(*_image, TARGET_INIT_POS_X);
-  co_await slot.ShowAsync(PictureSource::LocalizedAsset(GetImage(type)));
+  co_await OrNone(slot.ShowAsync(PictureSource::LocalizedAsset(GetImage(type))), LifeToken());
   co_await ImageMoveAnimationAsync();
 }
 

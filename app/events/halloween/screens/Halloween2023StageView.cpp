@@ -21,6 +21,7 @@
 #include "app/ui/views/TurnWithScreen.h"
 #include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterItemInventory.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
 
@@ -187,7 +188,7 @@ Task<> Halloween2023StageView::ShowPointsAsync(PictureSource word, std::int32_t 
                                                CancelToken token) {
   PictureSlot& slot = PictureSlot::Of(_getPointTextImage);
   slot.TakesNativeSize = true;
-  co_await slot.ShowAsync(std::move(word));
+  co_await OrNone(slot.ShowAsync(std::move(word)), token);
   token.ThrowIfCanceled();
   co_await GetPointAnimationAsync(gained, token);
 }

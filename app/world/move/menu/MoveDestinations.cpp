@@ -26,13 +26,19 @@ MoveScrollData DestinationOf(const MasterTransportMenu& entry, std::string name 
           entry.SpawnPointId, OpenTermExtension::OpenTerm(entry)};
 }
 
+// The table of shows has this in Japanese only.
+std::string LocationOf(const MasterLive& live) {
+  const MasterArea* area = MasterDataManager::Current().Area->GetRecordById(live.AreaId);
+  return Localized(live.LocationName, area ? area->NameEn : String()).Str();
+}
+
 void AddLives(const MasterDataManager& master, PickUps& list) {
   for (const std::int32_t id : JoinableEvents::Inventory().GetJoinableLives(NowOrSoon())) {
     const MasterLive* live = master.Live->GetRecordById(id);
     if (!live) continue;
     const Term open = MasterLiveExtensions::OpenTerm(*live);
     if (!open.IsOpen()) continue;
-    list.push_back({{live->LocationName, live->ThumbnailAsset, live->SpawnPointId, open},
+    list.push_back({{LocationOf(*live), live->ThumbnailAsset, live->SpawnPointId, open},
                     SpecialEvent,
                     MasterLiveExtensions::PlayTerm(*live)});
   }

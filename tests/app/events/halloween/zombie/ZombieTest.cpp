@@ -191,7 +191,7 @@ TEST_F(ZombieTest, OneThatIsLetGoGoesOn) {
   };
   strike();
   Mio.In([&] { zombie->ReceiveAttack(); });
-  Mio.Step(1);
+  WaitForState(*zombie, "idle", 3);
   EXPECT_TRUE(zombie->AttackHit);
   Mio.In([&] { zombie->ResetAfterPlayerInterrupt(); });
   strike();

@@ -1,0 +1,18 @@
+#include "app/ui/gestures/WorldKey.h"
+
+#include "app/core/MainSystem.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "engine/core/SceneObject.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/InputField.h"
+
+namespace Zorvan {
+
+bool WorldKeyWentDown(Key key) {
+  if (!Input::Current().WentDown(key)) return false;
+  const SceneObject* selected = EventSystem::Current().Selected();
+  return !(selected && selected->Get<InputField>()) &&
+         !MainSystem::Instance()->Dialog->HasOpenedDialog();
+}
+
+}  // namespace Zorvan
