@@ -9,7 +9,6 @@
 #include "app/avatar/AvatarFeature.h"
 #include "app/avatar/motion/MotionFeature.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/Startup.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
@@ -50,6 +49,7 @@
 #include "app/ui/loading/NetworkOverlays.h"
 #include "app/ui/tips/TutorialTipsManager.h"
 #include "app/user/MasterAvatarPartManager.h"
+#include "app/user/SignedIn.h"
 #include "app/user/SystemFlags.h"
 #include "app/user/UserData.h"
 #include "app/world/areas/AreasFeature.h"
@@ -166,7 +166,7 @@ void RegisterScenes() {
 void ZorvanApp::Start(ZorvanServiceSettings settings) {
   ZorvanServiceSettings::Current() = std::move(settings);
   AnalyticsEventSender::CurrentUser() = [] {
-    const UserData& user = *MainSystem::Instance()->PlayerData->User;
+    const UserData& user = SignedIn::User();
     return AnalyticsUser{user.ID(), user.IsIDaaSRegistered()};
   };
   RegisterScenes();

@@ -1,11 +1,8 @@
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/avatar/export/ClusterS3UploadManager.h"
 #include "app/avatar/export/ExportFiles.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/text/UserLanguage.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "city/handlers/IdServiceVisitor.h"
 #include "engine/assets/Template.h"
 #include "engine/device/Device.h"
@@ -108,7 +105,7 @@ void Export(Tour& tour) {
 void BeSeen(Tour& tour) {
   tour.Press("saveButton");
   SettleAtHome(tour.App());
-  const std::string id = MainSystem::Instance()->PlayerData->User->CharacterData->ID;
+  const std::string id = SignedIn::Character().ID;
   ArriveAsGuest(tour);
   ShowAvatarOf(tour, id, "seen-by-somebody-else");
 }

@@ -98,7 +98,7 @@ Vector3 PurifyNextZombie(Visitor& visitor) {
     const bool isAwake = PressUntil(visitor, [&] { return score->CurrentPower.Value() < power; });
     if (isAwake && zombie) return zombie->Owner()->Position();
   }
-  return visitor.Position();
+  return {};
 }
 
 }  // namespace Zorvan

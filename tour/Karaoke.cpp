@@ -1,6 +1,4 @@
-#include "app/core/MainSystem.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
-#include "app/ui/views/ViewManager.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
 #include "tour/NpcSteps.h"
@@ -13,11 +11,6 @@ namespace {
 
 constexpr std::int32_t SongHouse = 20101, Theatre = 20201, Lagoon = 20401, Festival = 20501;
 constexpr int FrontDesk = 3, Song = 4;
-
-KaraokeRoomMainView& RoomOf(Visitor& person) {
-  return *person.In(
-      [] { return MainSystem::Instance()->ViewManager->GetMainView<KaraokeRoomMainView>(); });
-}
 
 void LookAround(Tour& tour, Visitor& person, const std::string& place) {
   tour.Show(place, person);
@@ -61,7 +54,7 @@ void TakeTurns(Tour& tour, Visitor& mio, Visitor& riku, Visitor& hana) {
   mio.Tap("OkCancelDialog(Clone)/okButton");
   Reserve(riku);
   riku.Tap("OkCancelDialog(Clone)/okButton");
-  hana.Until([&] { return RoomOf(hana).SongModel()->IsPlaying(); }, "the song", 60);
+  hana.Until([&] { return SongRoomOf(hana).SongModel()->IsPlaying(); }, "the song", 60);
   mio.WaitFor("singingUI");
   SingAlong(mio, Song, MachineOf(mio, "Karaoke"));
   hana.Step(1);
@@ -74,7 +67,7 @@ void TakeTurns(Tour& tour, Visitor& mio, Visitor& riku, Visitor& hana) {
   tour.Show("result");
   hana.Step(1);
   tour.Show("result-for-all", hana);
-  riku.Until([&] { return RoomOf(riku).SongModel()->IsSinger(); }, "his turn", 60);
+  riku.Until([&] { return SongRoomOf(riku).SongModel()->IsSinger(); }, "his turn", 60);
   riku.Step(3);
   tour.Show("next-turn", riku);
 }

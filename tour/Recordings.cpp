@@ -2,10 +2,10 @@
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/text/UserLanguage.h"
-#include "engine/core/SceneManager.h"
 #include "engine/store/Database.h"
 #include "tour/Cast.h"
 #include "tour/Chapters.h"
+#include "tour/SingingSteps.h"
 #include "tour/Tour.h"
 
 namespace Zorvan {
@@ -14,10 +14,6 @@ namespace Zorvan {
 namespace {
 
 constexpr std::int32_t SongRoomOne = 20201, TicketOfSupport = 7202;
-
-KaraokeRoomMainView& SongRoomOf(Visitor& guest) {
-  return *guest.In([] { return App::Current().Scenes().FindFirst<KaraokeRoomMainView>(); });
-}
 
 // The most viewed one.
 void PlayARecording(Visitor& host) {

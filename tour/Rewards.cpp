@@ -3,7 +3,6 @@
 #include "app/api/ops/user/UserRecords.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/economy/rewards/CampaignItemRewardDialog.h"
 #include "app/economy/rewards/CampaignPromotionDialog.h"
@@ -19,8 +18,7 @@
 #include "app/masterdata/controllers/MasterIdCampaignController.h"
 #include "app/masterdata/controllers/MasterNpcOmikujiRateController.h"
 #include "app/text/UserLanguage.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/record/Uuid.h"
 #include "engine/store/Database.h"
 #include "tour/AtHome.h"
@@ -132,9 +130,7 @@ void LookAtCard(Tour& tour, Visitor& mio, const std::string& picture) {
   mio.Await([] { return NetworkClient::Current().RequestItemInventory(); });
   mio.Await([] {
     const auto copies =
-        MainSystem::Instance()
-            ->PlayerData->User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(
-                LanternCard);
+        SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(LanternCard);
     return StampCardView::OpenAsync(copies.at(0)->ItemId);
   });
   tour.Show(picture);

@@ -2,6 +2,7 @@
 #include "app/media/gallery/CameraLookAtObject.h"
 #include "app/text/UserLanguage.h"
 #include "city/City.h"
+#include "city/store/CityDay.h"
 #include "engine/core/SceneManager.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/store/Database.h"
@@ -105,7 +106,7 @@ void RiddleRooms(Tour& tour) {
   UserLanguage().Set(SystemLanguage::English);
   tour.Servers().Edit([&](Database& db) {
     db.Run("INSERT INTO riddle_rooms VALUES (?, 2, ?, 10, NULL)", mio.CharacterId,
-           (tour.Out().Now() + TimeSpan::FromHours(9)).Ticks() / TimeSpan::PerDay);
+           CityDay::NumberOf(tour.Out().Now()));
   });
   mio.StandAt(CabinDoor - Vector3{4, 0, .5f}, 90);
   tour.Show("the-door-to-the-cabin");

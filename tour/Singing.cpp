@@ -1,14 +1,12 @@
 #include <cmath>
 #include <fstream>
 
-#include "app/core/MainSystem.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "app/text/UserLanguage.h"
 #include "app/user/SignedIn.h"
 #include "engine/audio/MicrophoneDevice.h"
-#include "engine/core/SceneManager.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceSharing.h"
 #include "engine/json/Json.h"
@@ -27,21 +25,17 @@ namespace {
 constexpr std::int32_t RoomOne = 20201;
 constexpr std::int32_t FirstSong = 4, SecondSong = 2;
 
-KaraokeRoomMainView& RoomOf(Visitor& guest) {
-  return *guest.In([] { return App::Current().Scenes().FindFirst<KaraokeRoomMainView>(); });
-}
-
 void Reserve(Visitor& guest, std::int32_t song, bool isRated) {
   guest.Await([&] {
-    return RoomOf(guest).Reservations().ReserveAsync(SignedIn::Character().ID, song,
-                                                     {.IsRankingMode = isRated}, "");
+    return SongRoomOf(guest).Reservations().ReserveAsync(SignedIn::Character().ID, song,
+                                                         {.IsRankingMode = isRated}, "");
   });
 }
 
 void SingASong(Tour& tour, Visitor& mio, Visitor& riku) {
   Reserve(mio, FirstSong, true);
   Reserve(riku, SecondSong, false);
-  mio.Until([&] { return RoomOf(mio).SongModel()->IsPlaying(); }, "the song", 30);
+  mio.Until([&] { return SongRoomOf(mio).SongModel()->IsPlaying(); }, "the song", 30);
   mio.WaitFor("singingUI", 30);
   SingAlong(mio, FirstSong, MachineOf(mio, "Karaoke"));
   mio.Step(22);
@@ -61,7 +55,7 @@ void SingASong(Tour& tour, Visitor& mio, Visitor& riku) {
 }
 
 void SeeTheResult(Tour& tour, Visitor& mio, Visitor& riku) {
-  mio.Until([&] { return !RoomOf(mio).SongModel()->IsPlaying(); }, "the end of the song", 300);
+  mio.Until([&] { return !SongRoomOf(mio).SongModel()->IsPlaying(); }, "the end of the song", 300);
   mio.WaitFor("shareButton");
   tour.Show("the-result", mio);
   tour.Show("the-result-for-who-listened", riku);
@@ -76,7 +70,7 @@ void SeeTheResult(Tour& tour, Visitor& mio, Visitor& riku) {
       },
       "the share sheet");
   std::ofstream(tour.Folder() + "/singing-shared-card.png", std::ios::binary) << card;
-  riku.Until([&] { return RoomOf(riku).SongModel()->IsPlaying(); }, "the next song", 40);
+  riku.Until([&] { return SongRoomOf(riku).SongModel()->IsPlaying(); }, "the next song", 40);
   riku.Step(14);
   tour.Show("the-next-singer", riku);
 }
@@ -84,9 +78,9 @@ void SeeTheResult(Tour& tour, Visitor& mio, Visitor& riku) {
 void TestTheMicrophone(Tour& tour, Visitor& mio) {
   const MasterKaraokeSong& song =
       *mio.In([] { return MasterDataManager::Current().KaraokeSong->TryGetRecordById(FirstSong); });
-  KaraokeTestMicSongModel& test = RoomOf(mio).TestMicModel();
+  KaraokeTestMicSongModel& test = SongRoomOf(mio).TestMicModel();
   mio.In([&] {
-    test.StartTestAsync(*RoomOf(mio).SongModel()->SongSetting(), song, true, 0, 0, {}).Forget();
+    test.StartTestAsync(*SongRoomOf(mio).SongModel()->SongSetting(), song, true, 0, 0, {}).Forget();
   });
   mio.WaitFor("recordPlayButton", 30);
   SingAlong(mio, FirstSong, MachineOf(mio, "MicTestKaraoke"));
@@ -106,7 +100,8 @@ void TestTheMicrophone(Tour& tour, Visitor& mio) {
 void MeasureByClapping(Tour& tour, Visitor& riku) {
   riku.In([] { UserLanguage().Set(SystemLanguage::English); });
   if (!riku.Find("KaraokeSongView(Clone)")) riku.Tap("karaokeToggle");
-  riku.Until([&] { return !RoomOf(riku).SongModel()->IsPlaying(); }, "the end of the song", 300);
+  riku.Until([&] { return !SongRoomOf(riku).SongModel()->IsPlaying(); }, "the end of the song",
+             300);
   riku.Tap("KaraokeSongView(Clone)/settingToggle");
   riku.Step(1);
   tour.Show("the-settings-in-english", riku);

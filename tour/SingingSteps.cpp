@@ -1,8 +1,11 @@
 #include "tour/SingingSteps.h"
 
+#include "app/core/MainSystem.h"
 #include "app/karaoke/engine/Karaoke.h"
+#include "app/karaoke/roomview/KaraokeRoomMainView.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
+#include "app/ui/views/ViewManager.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/core/SceneManager.h"
 #include "engine/json/Json.h"
@@ -11,6 +14,11 @@
 #include "engine/store/ReadFile.h"
 
 namespace Zorvan {
+
+KaraokeRoomMainView& SongRoomOf(Visitor& guest) {
+  return *guest.In(
+      [] { return MainSystem::Instance()->ViewManager->GetMainView<KaraokeRoomMainView>(); });
+}
 
 const Karaoke& MachineOf(Visitor& guest, const std::string& name) {
   for (Karaoke* machine : guest.In([] { return App::Current().Scenes().FindAll<Karaoke>(); }))

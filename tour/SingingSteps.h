@@ -9,8 +9,11 @@
 namespace Zorvan {
 
 class Karaoke;
+class KaraokeRoomMainView;
 struct MasterKaraokeSong;
 
+// The screen of the song room where somebody is.
+KaraokeRoomMainView& SongRoomOf(Visitor& guest);
 // One of the two karaoke machines in a room, by the name of its object.
 const Karaoke& MachineOf(Visitor& guest, const std::string& name);
 // The words and notes of one of the city's songs.

@@ -123,9 +123,7 @@ void WatchItTogether(Tour& tour, Visitor& mio) {
   friends[1]->StandAt({0.2f, 0, -1.2f}, 0);
   FindItInTheRanking(tour, mio);
   for (Visitor* one : friends) {
-    const auto& room =
-        *one->In([] { return MainSystem::Instance()->ViewManager->GetMainView<KaraokeRoomMainView>(); });
-    one->Until([&] { return room.ArchiveModel().CurrentTimeMs() > 0; }, "her song", 60);
+    one->Until([&] { return SongRoomOf(*one).ArchiveModel().CurrentTimeMs() > 0; }, "her song", 60);
   }
   mio.Step(24);
   tour.Show("her-friends-watch-it", *friends[1]);

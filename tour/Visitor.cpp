@@ -16,7 +16,7 @@
 #include "app/startup/login/LoginManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/tips/TutorialTipsManager.h"
-#include "app/user/CharacterData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserData.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/City.h"
@@ -87,7 +87,7 @@ void Visitor::LogInAsGuest(const VisitorProfile& profile) {
 }
 
 void Visitor::Register(const VisitorProfile& profile) {
-  UserId = MainSystem::Instance()->PlayerData->User->ID();
+  UserId = SignedIn::User().ID();
   _city.Edit([&](Database& db) {
     CharacterId = db.First(
                         "SELECT characters.character_id FROM characters JOIN accounts ON id = "
@@ -111,7 +111,7 @@ void Visitor::SkipTips() {
   SharedScreen<LoginBonusParam>::Provide([](LoginBonusParam) { return Answer(false); });
   for (const Notice& notice : _city.Content().Notices)
     PrefsX::SetBool(Constants::GetLandingEventReadFlagKey(notice.Id), true);
-  MainSystem::Instance()->PlayerData->User->SetPromotionDialogShown(true);
+  SignedIn::User().SetPromotionDialogShown(true);
 }
 
 void Visitor::GoTo(std::int32_t spawnPointId) {

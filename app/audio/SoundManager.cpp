@@ -4,13 +4,12 @@
 #include <cmath>
 
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/tables/SoundTables.h"
 #include "app/user/AvatarDataExtension.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/audio/AudioMixer.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceAudioFocus.h"
@@ -26,7 +25,7 @@ constexpr float FadeSeconds = 1;
 constexpr float MusicTrim = 1.5f, AmbienceTrim = 1.5f, LinesTrim = 1.6f;
 
 std::optional<AvatarPartBgm> WornMusic() {
-  const auto& avatar = MainSystem::Instance()->PlayerData->User->CharacterData->Avatar;
+  const auto& avatar = SignedIn::Character().Avatar;
   return avatar ? AvatarDataExtension::TryGetValidAvatarPartBgm(*avatar) : std::nullopt;
 }
 
@@ -67,9 +66,8 @@ void SoundManager::PlayVoice(const std::string& key) {
 
 void SoundManager::PlayAreaSounds(SceneObject* holder, const std::string& bgmKey,
                                   const std::string& ambientKey) {
-  _areaSounds.Cancel();
-  _areaSounds = CancelSource::Linked({holder->LifeToken(), LifeToken()});
-  PlayAreaSoundsAsync(bgmKey, ambientKey, _areaSounds.Token()).Forget();
+  PlayAreaSoundsAsync(bgmKey, ambientKey, Restart(_areaSounds, {holder->LifeToken(), LifeToken()}))
+      .Forget();
 
   holder->LifeToken().OnCancel([sound = Ref(this), area = ++_areaCount] {
     // A holder that goes late must not silence the next area.

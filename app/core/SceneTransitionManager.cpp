@@ -27,6 +27,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
 #include "engine/platform/Platform.h"
+#include "engine/text/Ascii.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/window/Screen.h"
@@ -39,14 +40,9 @@ IScreens& Screens() {
   return *MainSystem::Instance()->Screens;
 }
 
-bool EqualsIgnoringCase(std::string_view a, std::string_view b) {
-  return std::ranges::equal(
-      a, b, [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
-}
-
 auto FindLast(const std::vector<SceneHistoryNode>& history, std::string_view sceneName) {
   const auto found = std::find_if(history.rbegin(), history.rend(), [&](const auto& node) {
-    return EqualsIgnoringCase(node.SceneName, sceneName);
+    return Ascii::IsSame(node.SceneName, sceneName);
   });
   return found == history.rend() ? history.end() : found.base() - 1;
 }

@@ -6,6 +6,7 @@
 #include "app/karaoke/catalogue/CatalogueFeature.h"
 #include "app/karaoke/engine/KaraokeRoomMuteHandler.h"
 #include "app/karaoke/house/SongHouse.h"
+#include "app/karaoke/rooms/KaraokeKeys.h"
 #include "app/karaoke/rooms/KaraokeService.h"
 #include "app/karaoke/rooms/NetworkKaraokeReservationSynchronizer.h"
 #include "app/karaoke/rooms/NetworkReconnectTimeSynchronizer.h"
@@ -36,10 +37,10 @@ void AddKaraokeFeature(MainSystem& mainSystem) {
   KaraokeLibrary::Install();
   KaraokeRoomMuteHandler::RestoreMuteState();
   LiveServices::Register<KaraokeService>();
-  AddSharedObject<NetworkKaraokeReservationSynchronizer>("KaraokeReservations");
-  AddSharedObject<NetworkReconnectTimeSynchronizer>("KaraokeReconnectTime");
-  AddSharedObject<NetworkKaraokeLyricTimeSynchronizer>("KaraokeLyricTime");
-  AddSharedObject<NetworkKaraokeArchiveTimeSynchronizer>("KaraokeArchiveTime");
+  AddSharedObject<NetworkKaraokeReservationSynchronizer>(KaraokeKeys::Reservations);
+  AddSharedObject<NetworkReconnectTimeSynchronizer>(KaraokeKeys::ReconnectTime);
+  AddSharedObject<NetworkKaraokeLyricTimeSynchronizer>(KaraokeKeys::LyricTime);
+  AddSharedObject<NetworkKaraokeArchiveTimeSynchronizer>(KaraokeKeys::ArchiveTime);
   AddCatalogueFeature();
   AddSongHouse(mainSystem);
   AddSingViewFeature();

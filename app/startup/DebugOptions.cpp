@@ -11,8 +11,7 @@
 #include "app/realtime/avatars/NetworkAvatarController.h"
 #include "app/room/data/CharacterRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/AppStatic.h"
 #include "engine/input/Input.h"
 
@@ -20,26 +19,19 @@ namespace Zorvan {
 
 namespace {
 
-const UserData& User() {
-  return *MainSystem::Instance()->PlayerData->User;
-}
-const CharacterData& SelectedCharacter() {
-  return *User().CharacterData;
-}
-
 std::string ActiveRoomId() {
   return RoomDataManagerProvider::GetManager<CharacterRoomDataManager>()->ActiveRoomId;
 }
 
 void CopyIds() {
-  Input::Current().SetClipboard("\"userId\":\"" + User().ID() + "\",\"characterId\":\"" +
-                                SelectedCharacter().ID + "\"");
+  Input::Current().SetClipboard("\"userId\":\"" + SignedIn::User().ID() + "\",\"characterId\":\"" +
+                                SignedIn::Character().ID + "\"");
 }
 
 void LogAvatarItems() {
-  if (!SelectedCharacter().Avatar) return;
+  if (!SignedIn::Character().Avatar) return;
   std::string ids;
-  for (const AvatarPart& part : SelectedCharacter().Avatar->AvatarParts) {
+  for (const AvatarPart& part : SignedIn::Character().Avatar->AvatarParts) {
     ids += (ids.empty() ? "" : ",") + std::to_string(part.MasterItemId);
   }
   std::fprintf(stderr, "%s\n", ids.c_str());
@@ -66,11 +58,13 @@ std::vector<DebugOption> DebugOptions::Options() {
   const char* server = "サーバー関連";
   return {{.Category = character,
            .DisplayName = "コード",
-           .Read = [] { return std::to_string(SelectedCharacter().Code); }},
-          {.Category = character, .DisplayName = "UserID", .Read = [] { return User().ID(); }},
+           .Read = [] { return std::to_string(SignedIn::Character().Code); }},
+          {.Category = character,
+           .DisplayName = "UserID",
+           .Read = [] { return SignedIn::User().ID(); }},
           {.Category = character,
            .DisplayName = "CharacterID",
-           .Read = [] { return SelectedCharacter().ID; }},
+           .Read = [] { return SignedIn::Character().ID; }},
           {.Category = character, .DisplayName = "RoomId", .Read = ActiveRoomId},
           {.Category = character, .DisplayName = "Copy To Clipboard", .Run = CopyIds},
           {.Category = character,

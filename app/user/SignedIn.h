@@ -7,7 +7,7 @@
 
 namespace Zorvan {
 
-// Who takes part in sessions on this device.
+// The user of this device, with the character that is played.
 namespace SignedIn {
 
 inline UserData& User() {

@@ -5,17 +5,17 @@
 #include "app/api/client/ApiManager.h"
 #include "app/api/ops/character/Avatar.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/Prefs.h"
 #include "app/core/analytics/AttributionTracker.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterEmoteController.h"
 #include "app/masterdata/controllers/MasterEmotesGroupController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
+#include "app/social/news/NewsDataLoader.h"
 #include "app/user/CharacterData.h"
 #include "app/user/EmoteDataLoader.h"
-#include "app/social/news/NewsDataLoader.h"
 #include "app/user/Secret.h"
+#include "app/user/SignedIn.h"
 #include "app/user/SystemFlags.h"
 #include "app/user/UserSettings.h"
 
@@ -99,7 +99,7 @@ namespace UserUtility {
 
 namespace {
 bool Has(UserRoleType role) {
-  return MainSystem::Instance()->PlayerData->User->RoleType == role;
+  return SignedIn::User().RoleType == role;
 }
 }  // namespace
 

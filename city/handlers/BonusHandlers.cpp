@@ -6,15 +6,13 @@
 #include "city/handlers/AllHandlers.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
+#include "city/store/CityDay.h"
 #include "city/store/Items.h"
 #include "engine/store/Database.h"
 
 namespace Zorvan {
 
 namespace {
-
-// Days begin at midnight in Japan.
-std::int64_t DayOf(DateTime time) { return (time + TimeSpan::FromHours(9)).Ticks() / TimeSpan::PerDay; }
 
 std::vector<MasterLoginBonusPage> PagesOf(const Call& call, const MasterLoginBonus& bonus) {
   std::vector<MasterLoginBonusPage> pages;
@@ -37,7 +35,7 @@ std::int32_t NextDay(Call& call, const MasterLoginBonus& bonus) {
       "SELECT * FROM login_bonuses WHERE account_id = ? AND bonus_id = ? AND counted_at >= ?",
       call.AccountId, bonus.Id, bonus.OpenAt);
   if (!counted) return days > 0 ? 1 : 0;
-  if (DayOf(counted->Date("counted_at")) >= DayOf(call.Now)) return 0;
+  if (CityDay::NumberOf(counted->Date("counted_at")) >= CityDay::NumberOf(call.Now)) return 0;
   if (counted->Int("count") < days) return counted->Int("count") + 1;
   return bonus.Type == EnumLoginBonusType::NORMAL ? 1 : 0;
 }

@@ -12,6 +12,7 @@
 #include "city/server/HttpError.h"
 #include "city/speech/SpeechService.h"
 #include "city/store/Characters.h"
+#include "city/store/CityDay.h"
 #include "city/talk/Knowledge.h"
 #include "engine/store/Database.h"
 
@@ -24,11 +25,6 @@ const MasterConversationNpc* FindTalker(const Call& call, std::int32_t id) {
                                       : nullptr;
 }
 
-// Days begin at midnight in Japan.
-std::int64_t Today(const Call& call) {
-  return (call.Now + TimeSpan::FromHours(9)).Ticks() / TimeSpan::PerDay;
-}
-
 std::string VoiceAddress(std::int32_t npcId, std::int32_t place) {
   return "/npc/voice/" + std::to_string(npcId) + "/" + std::to_string(place) + ".ogg";
 }
@@ -39,7 +35,7 @@ std::optional<std::int32_t> QuestionsLeft(Call& call, const MasterConversationNp
   return RestOf(npc.LimitPlayNum,
                 call.Db.Number("SELECT asked FROM npc_questions "
                                "WHERE character_id = ? AND npc_id = ? AND day = ?",
-                               OwnCharacter(call), npc.Id, Today(call)));
+                               OwnCharacter(call), npc.Id, CityDay::NumberOf(call.Now)));
 }
 
 NpcConversationGetRemainResponse CountLeft(Call& call,
@@ -80,7 +76,7 @@ NpcConversationAskResponse AnswerQuestion(Call& call, const NpcConversationAskRe
     call.Db.Run(
         "INSERT INTO npc_questions VALUES (?1, ?2, ?3, 1) ON CONFLICT DO UPDATE "
         "SET asked = iif(day = ?3, asked + 1, 1), day = ?3",
-        call.CharacterId, npc->Id, Today(call));
+        call.CharacterId, npc->Id, CityDay::NumberOf(call.Now));
   }
   const Knowledge& knowledge = *call.Content.KnowledgeOf(npc->Id);
   const int place = knowledge.AnswerTo(request.Question.Str());

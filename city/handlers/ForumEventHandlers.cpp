@@ -7,6 +7,7 @@
 #include "city/relay/Admission.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
+#include "city/store/CityDay.h"
 #include "city/store/ForumEvents.h"
 #include "engine/store/Database.h"
 
@@ -15,11 +16,8 @@ namespace Zorvan {
 // The events of the forums. Only game masters plan them; who moderates one may ban people from it.
 namespace {
 
-// Days begin at midnight in Japan.
-const TimeSpan ForumClock = TimeSpan::FromHours(9);
-
 DateTime JapaneseDay(DateTime time) {
-  return DateTime((time.ToUtc() + ForumClock).Date().Ticks());
+  return DateTime((time.ToUtc() + CityDay::Offset).Date().Ticks());
 }
 
 bool IsDay(std::int32_t year, std::int32_t month, std::int32_t day) {
@@ -30,8 +28,8 @@ bool IsDay(std::int32_t year, std::int32_t month, std::int32_t day) {
 // Those that begin in this time, which is given by the clocks in Japan.
 std::vector<ForumEventDetail> EventsFrom(Call& call, std::int32_t areaId, DateTime from,
                                          DateTime to) {
-  const DateTime start((from - ForumClock).Ticks(), DateTime::Kind::Utc);
-  const DateTime end((to - ForumClock).Ticks(), DateTime::Kind::Utc);
+  const DateTime start((from - CityDay::Offset).Ticks(), DateTime::Kind::Utc);
+  const DateTime end((to - CityDay::Offset).Ticks(), DateTime::Kind::Utc);
   auto events = ForumEvents::Planned(call, areaId, start, end);
   std::erase_if(events, [&](const ForumEventDetail& event) { return event.StartAt < start; });
   return events;

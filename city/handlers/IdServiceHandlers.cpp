@@ -109,7 +109,9 @@ HttpResponse SocialPage(const Call& call, std::string_view error = {}) {
   std::string boxes;
   for (const EnumMember& kind : InfoOf(EnumSocialIdType{}).Members) {
     const std::string name = InfoOf(EnumSocialIdType{}).WireTextOf(kind.Value);
-    boxes += "<p><label><input type=\"checkbox\" name=\"" + name + "\" value=\"on\">" + name +
+    const bool isOwn = kind.Value == static_cast<std::int64_t>(EnumSocialIdType::QVID);
+    boxes += "<p><label><input type=\"checkbox\" name=\"" + name + "\" value=\"on\">" +
+             (isOwn ? "VU RA" : name) +
              "</label></p>";
   }
   return HtmlPage("外部サービス連携 · Linked accounts",

@@ -11,6 +11,7 @@
 #include "city/push/PushService.h"
 #include "city/server/Handlers.h"
 #include "city/store/Characters.h"
+#include "city/store/CityDay.h"
 #include "city/store/Performers.h"
 #include "city/store/Pictures.h"
 #include "city/store/Streams.h"
@@ -27,7 +28,7 @@ constexpr std::size_t LongestPortalText = 27;
 
 // Registrations end at five in the morning in Japan.
 DateTime NextReset(DateTime now) {
-  const TimeSpan shift = TimeSpan::FromHours(9) - TimeSpan::FromHours(5);
+  const TimeSpan shift = CityDay::Offset - TimeSpan::FromHours(5);
   return (now + shift).Date().AddDays(1) - shift - TimeSpan::FromMilliseconds(1);
 }
 

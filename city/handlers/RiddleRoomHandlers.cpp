@@ -10,6 +10,7 @@
 #include "city/server/Handlers.h"
 #include "city/speech/SpeechService.h"
 #include "city/store/Characters.h"
+#include "city/store/CityDay.h"
 #include "city/store/Items.h"
 #include "city/talk/Riddle.h"
 #include "engine/store/Base64.h"
@@ -29,11 +30,6 @@ constexpr RiddleCode NoSuchRiddle = RiddleCode::_900201, HasRudeWords = RiddleCo
                      CityIsTooBusy = RiddleCode::_900207;
 
 constexpr std::size_t LongestRiddleQuestion = 200;
-
-// Days begin at midnight in Japan.
-std::int64_t RiddleDay(const Call& call) {
-  return (call.Now + TimeSpan::FromHours(9)).Ticks() / TimeSpan::PerDay;
-}
 
 // A riddle as the signed-in character finds it.
 struct RiddleRoom {
@@ -61,7 +57,7 @@ RiddleRoom RiddleRoomOf(Call& call, const MasterRiddleRoomEvent& event) {
       call.Db.First("SELECT * FROM riddle_rooms WHERE character_id = ? AND event_id = ?",
                     OwnCharacter(call), event.Id);
   if (row) {
-    if (row->Number("day") == RiddleDay(call))
+    if (row->Number("day") == CityDay::NumberOf(call.Now))
       room.Remaining = RestOf(room.Remaining, row->Number("asked"));
     if (!row->IsNull("solved_at")) room.SolvedAt = row->Date("solved_at");
   }
@@ -127,7 +123,7 @@ void CountRiddleQuestion(Call& call, const RiddleRoom& room, bool isSolved) {
   call.Db.Run(
       "INSERT INTO riddle_rooms VALUES (?1, ?2, ?3, 1, NULL) ON CONFLICT DO UPDATE "
       "SET asked = iif(day = ?3, asked + 1, 1), day = ?3",
-      OwnCharacter(call), room.Event.Id, RiddleDay(call));
+      OwnCharacter(call), room.Event.Id, CityDay::NumberOf(call.Now));
   if (!isSolved) return;
   call.Db.Run("UPDATE riddle_rooms SET solved_at = ? WHERE character_id = ? AND event_id = ?",
               call.Now, OwnCharacter(call), room.Event.Id);

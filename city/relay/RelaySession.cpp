@@ -1,6 +1,10 @@
 #include "city/relay/RelaySession.h"
 
+#include "app/karaoke/rooms/KaraokeKeys.h"
 #include "app/realtime/avatars/AvatarKeys.h"
+#include "app/realtime/moderation/display/NetworkDisplayModel.h"
+#include "app/room/visit/NetworkRoomModel.h"
+#include "app/user/SystemAuthority.h"
 #include "city/relay/ChatRules.h"
 #include "engine/realtime/protocol/RelayLimits.h"
 
@@ -14,6 +18,14 @@ constexpr int MostSharedObjectsOfMember = 16;
 constexpr int MostSharedObjects = 64;
 // Every newcomer has to fetch them all.
 constexpr std::size_t MostBytesOfObjects = 4 << 20;
+
+// The lamps of a room are its host's, and the displays the moderators'.
+bool MayHave(const Admission& member, std::string_view templateKey) {
+  if (templateKey == NetworkRoomModel::TemplateKey) return member.IsHost;
+  return templateKey != NetworkDisplayModel::TemplateKey ||
+         SystemAuthorityExtensions::Intersect(static_cast<SystemAuthority>(member.Who.Marks),
+                                              SystemAuthority::AreaManager);
+}
 
 }  // namespace
 
@@ -110,14 +122,17 @@ void RelaySession::On(RelayMember& from, Messages::Spawn& spawn) {
   RefuseUnless(description.Template.size() <= RelayLimits::NameBytes &&
                description.Slots.size() <= RelayLimits::SlotsOfObject &&
                bytes <= RelayLimits::ObjectBytes);
+  const bool isOfPlace = KaraokeRoomRules::Covers(description.Template);
   for (const auto& [id, object] : _objects) {
     const Messages::ObjectDescription& other = object.Spawned.Description;
-    if (spawn.IsUnique && other.Template == description.Template &&
+    if ((spawn.IsUnique || isOfPlace) && other.Template == description.Template &&
         other.IsShared == description.IsShared) {
       return from.Send(Messages::SpawnAnswer{spawn.Request, id});
     }
   }
-  if (!HasRoomFor(from, description, bytes)) {
+  if ((isOfPlace && !description.IsShared) || !MayHave(*from.Admitted, description.Template) ||
+      !MayWrite(from, description.Template, {}, description.Slots) ||
+      !HasRoomFor(from, description, bytes)) {
     return from.Send(Messages::SpawnAnswer{spawn.Request});
   }
   const ReplicatedObjectId id = ++_lastObject;
@@ -131,10 +146,13 @@ void RelaySession::On(RelayMember& from, Messages::Spawn& spawn) {
 }
 
 void RelaySession::On(RelayMember& from, Messages::Despawn& despawn) {
-  if (FindHeld(from, despawn.Object)) {
+  const KeptObject* object = Find(despawn.Object);
+  if (!object) return;
+  const bool isOfPlace = KaraokeRoomRules::Covers(object->Spawned.Description.Template);
+  if (!isOfPlace && FindHeld(from, despawn.Object)) {
     _objects.erase(despawn.Object);
     SendToAll(despawn);
-  } else if (const KeptObject* object = Find(despawn.Object)) {
+  } else {
     // The sender may have taken it away already.
     if (from.Account->ReliableBytes.TryTake(object->Bytes)) from.Send(object->Spawned);
   }
@@ -158,7 +176,8 @@ void RelaySession::On(RelayMember& from, Messages::RequestAuthority& request) {
     object->IsLent = false;
     return from.Send(Messages::AuthorityChanged{request.Object, from.Player});
   }
-  if (!object->Spawned.Description.IsShared) return;
+  const Messages::ObjectDescription& description = object->Spawned.Description;
+  if (!description.IsShared || !MayHave(*from.Admitted, description.Template)) return;
   // A few bytes must not make the relay send whole objects without end. Who asks may not be the one
   // who has filled them, and asks again.
   if (!from.Account->ReliableBytes.TryTake(object->Bytes)) return;
@@ -194,7 +213,7 @@ void RelaySession::On(RelayMember& from, Messages::RemoteCall& call) {
   if (!object && call.Object != 0) return;
   if (call.Target == RpcTarget::Authority) {
     SendTo(object ? object->Spawned.Authority : _master, call);
-  } else if (!object || object->Spawned.Description.IsShared || FindHeld(from, call.Object)) {
+  } else if (!object || MayCallOthers(from, *object)) {
     SendToAll(call, from.Player);
   }
 }
@@ -261,6 +280,13 @@ bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
   for (const auto& [slot, value] : state.Values) {
     bytes += value.size();
     RefuseUnless(slot < RelayLimits::SlotsOfObject && bytes <= RelayLimits::ObjectBytes);
+  }
+  if (!IsWithinRules(from, *object, state)) {
+    // Whoever wrote it believes that it is so.
+    if (from.Account->ReliableBytes.TryTake(object->Bytes)) Give(*object, NoPlayer);
+    return false;
+  }
+  for (const auto& [slot, value] : state.Values) {
     // A spawner who kept some back must not get the next holder thrown out.
     if (slot >= slots.size()) {
       slots.resize(slot + 1);
@@ -276,6 +302,55 @@ bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
     slots[slot] = value;
   }
   return true;
+}
+
+bool RelaySession::IsWithinRules(const RelayMember& from, const KeptObject& object,
+                                 const Messages::State& state) const {
+  const Messages::ObjectDescription& description = object.Spawned.Description;
+  if (!KaraokeRoomRules::Covers(description.Template)) return true;
+  std::vector<std::string> after = description.Slots;
+  for (const auto& [slot, value] : state.Values) {
+    if (slot >= after.size()) after.resize(slot + 1);
+    after[slot] = value;
+  }
+  return MayWrite(from, description.Template, description.Slots, after);
+}
+
+bool RelaySession::MayWrite(const RelayMember& from, std::string_view templateKey,
+                            const std::vector<std::string>& before,
+                            const std::vector<std::string>& after) const {
+  return !KaraokeRoomRules::Covers(templateKey) ||
+         KaraokeRules().MayWrite(AsSinger(from), templateKey, before, after);
+}
+
+bool RelaySession::MayCallOthers(const RelayMember& from, const KeptObject& object) const {
+  const Messages::ObjectDescription& description = object.Spawned.Description;
+  const bool isHeld = object.Spawned.Authority == from.Player;
+  if (!KaraokeRoomRules::Covers(description.Template)) return description.IsShared || isHeld;
+  return isHeld && KaraokeRules().MayCall(AsSinger(from), description.Template);
+}
+
+KaraokeRoomRules::Member RelaySession::AsSinger(const RelayMember& member) const {
+  const Messages::Identity& who = member.Admitted->Who;
+  return {who.UserId, who.CharacterId, member.Player == _master};
+}
+
+KaraokeRoomRules RelaySession::KaraokeRules() const {
+  const auto queue = std::ranges::find_if(_objects, [](const auto& entry) {
+    return entry.second.Spawned.Description.Template == KaraokeKeys::Reservations;
+  });
+  return KaraokeRoomRules(
+      queue == _objects.end() ? std::vector<std::string>() : queue->second.Spawned.Description.Slots,
+      [this](std::string_view characterId) { return HasBody(characterId); });
+}
+
+bool RelaySession::HasBody(std::string_view characterId) const {
+  return std::ranges::any_of(_objects, [&](const auto& entry) {
+    const Messages::Spawned& object = entry.second.Spawned;
+    const auto player = _players.find(object.Authority);
+    return AvatarKeys::IsAvatar(object.Description.Template) && player != _players.end() &&
+           player->second.Member->Admitted->Who.CharacterId == characterId;
+  });
 }
 
 void RelaySession::ReleaseObjectsOf(PlayerRef player) {

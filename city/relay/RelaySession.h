@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "city/relay/KaraokeRoomRules.h"
 #include "city/relay/RelayMember.h"
 
 namespace Zorvan {
@@ -79,6 +80,16 @@ class RelaySession {
   bool HasRoomFor(const RelayMember& spawner, const Messages::ObjectDescription& object,
                   std::size_t bytes) const;
   bool Keep(RelayMember& from, Messages::State& state);
+  // By the rules of the place, which some of its objects have.
+  bool IsWithinRules(const RelayMember& from, const KeptObject& object,
+                     const Messages::State& state) const;
+  bool MayWrite(const RelayMember& from, std::string_view templateKey,
+                const std::vector<std::string>& before,
+                const std::vector<std::string>& after) const;
+  bool MayCallOthers(const RelayMember& from, const KeptObject& object) const;
+  KaraokeRoomRules KaraokeRules() const;
+  KaraokeRoomRules::Member AsSinger(const RelayMember& member) const;
+  bool HasBody(std::string_view characterId) const;
   void ReleaseObjectsOf(PlayerRef player);
   bool IsAwake(PlayerRef player) const;
   // A newcomer hears of the master in its Welcome.

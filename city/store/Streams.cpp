@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "city/server/Call.h"
+#include "city/store/CityDay.h"
 #include "engine/store/Database.h"
 
 namespace Zorvan {
@@ -55,8 +56,7 @@ std::vector<DatabaseRow> Streams::Between(Call& call, std::string_view performer
 }
 
 std::int32_t Streams::SecondsToday(Call& call, std::string_view performerId) {
-  const TimeSpan japan = TimeSpan::FromHours(9);
-  const DateTime midnight = (call.Now + japan).Date() - japan;
+  const DateTime midnight = CityDay::BeginningOf(call.Now);
   double seconds = 0;
   for (const DatabaseRow& stream : Between(call, performerId, midnight, call.Now.AddSeconds(1))) {
     const DateTime start = std::max(stream.Date("started_at"), midnight);

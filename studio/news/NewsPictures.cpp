@@ -113,6 +113,19 @@ const Commission all[] = {
              {Riku, {2, 0, .2}, 195, "wave", 1.35}}}),
 };
 
+// The tip about walking.
+const Scene Strolling{
+    {1.3f, 1.2f, -2.8f}, {-.1f, 1.25f, 3}, 50, {{Mio, {-.5f, 0, .6f}, 15, "walk", .2f}}};
+const Commission stroll(
+    "tips/walk",
+    [](Work& work) {
+      PlaceStill still(work, "Plaza", "plaza", "day");
+      Shot shot = Strolling.SetUp(work);
+      shot.Width = shot.Height = 512;
+      work.Write("Tips/tips/walk.png", still.Take(shot)->EncodePng());
+    },
+    Strolling.After({"places/plaza"}));
+
 const Scene BeforeTheGate{{.9, 1.4, 53.6}, {0, 1.55, 59}, 40, {{Riku, {-1.4, 0, 58}, 40, "walk"}}};
 const Commission gate(
     "news/gate",

@@ -82,7 +82,7 @@ const Commission notices("treasures/campaign", [](Work& work) {
               LinkAndPresent, dusk, blush);
   PaintNotice(work, "notice_en",
               {"Link your account", "and get a present!",
-               "Join it with your VU RA: the city has a gift for you"},
+               "Tick “VU RA” on the page, and the city has a gift"},
               LinkAndPresent, dusk, blush);
   PaintNotice(work, "check",
               {"連携ありがとう！", "贈りものが届きました", "アイテムBOXで受け取ってください"},

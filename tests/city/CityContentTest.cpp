@@ -32,11 +32,19 @@ class Column {
 
   bool Exists() const { return _column; }
 
+  // One a row.
+  std::vector<std::string> Texts() const {
+    std::vector<std::string> texts;
+    const HolderAccess& rows = *_list->Info->Type->Access;
+    for (std::size_t i = 0; i < rows.Count(_rows); ++i)
+      texts.push_back(TextOf(*_column->Info->Type, _column->In(rows.At(_rows, i))));
+    return texts;
+  }
+
+  // A row can list several.
   std::vector<std::string> Values() const {
     std::vector<std::string> values;
-    const HolderAccess& rows = *_list->Info->Type->Access;
-    for (std::size_t i = 0; i < rows.Count(_rows); ++i) {
-      const std::string text = TextOf(*_column->Info->Type, _column->In(rows.At(_rows, i)));
+    for (const std::string& text : Texts()) {
       for (std::size_t start = 0; start <= text.size();) {
         const auto end = std::min(text.find(',', start), text.size());
         values.push_back(text.substr(start, end - start));
@@ -99,6 +107,71 @@ TEST(CityContentTest, IdsAreUniqueAndShopsSellWhatExists) {
   for (const ShopPackageRow& package : content->ShopPackages) {
     EXPECT_FALSE(package.Items.empty()) << package.Id;
     for (const int item : package.Items) EXPECT_TRUE(known.contains(std::to_string(item))) << item;
+  }
+}
+
+// Columns with Japanese words and no English ones beside them, and how RowText finds those. Nothing:
+// nobody reads it, it has both languages in one, or it is a song.
+const std::map<std::string, std::string> ColumnsOfOneLanguage = {
+    {"masterBasic.description", ""},
+    {"masterBuildings.entrancePortalText", ""},
+    {"masterEventRoomDisplaySettings.name", "EventRoomDisplay"},
+    {"masterExpoBasics.value", ""},
+    {"masterHalloween2023Events.name", ""},
+    {"masterHalloween2023Events.summary", ""},
+    {"masterHalloween2023Titles.titleName", "Halloween2023Title"},
+    {"masterHalloween2023ZombiePurificationTexts.text", "Halloween2023ZombiePurificationText"},
+    {"masterInteriorParts.name", ""},
+    {"masterKaraokeFilterCategories.name", "KaraokeFilterCategory"},
+    {"masterKaraokeFilters.name", "KaraokeFilter"},
+    {"masterKaraokeRankings.name", ""},
+    {"masterKaraokeRooms.name", ""},
+    {"masterLiverRanks.name", ""},
+    {"masterLives.name", "LiveName"},
+    {"masterLives.description", "LiveDescription"},
+    {"masterLives.performerName", "LivePerformerName"},
+    {"masterLives.locationName", "LiveLocationName"},
+    {"masterPlaces.displayName", ""},
+    {"masterPlaces.context", ""},
+    {"masterShareSettings.confirmWord", ""},
+    {"masterTalkThemes.startText", ""},
+    {"masterTextEmoteDefaultWording.text", ""},
+    {"masterWorlds.transportName", "World"}};
+
+// Signs and kana; punctuation that both languages use lies elsewhere.
+bool IsJapanese(const std::string& text) {
+  return std::ranges::any_of(text, [](unsigned char c) { return c >= 0xE3 && c <= 0xE9; });
+}
+
+TEST(CityContentTest, WhatIsThereInJapaneseIsThereInEnglish) {
+  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
+  const AllMasterdata& tables = content->Master();
+  std::set<std::string> translated;
+  for (const MasterBasicText& text : tables.MasterBasicText)
+    if (!text.ValueEn.View().empty()) translated.insert(text.Name.Str());
+  for (const MasterStringTable& text : tables.MasterStringTables)
+    if (!text.English.View().empty()) translated.insert(text.CodeName.Str());
+
+  for (const auto& list : AllMasterdata::Info().Fields()) {
+    for (const auto& field : list.Info->Type->Element->Record().Fields()) {
+      const std::string name = list.Key + "." + field.Key;
+      const Column column(tables, name);
+      if (field.Info->Type->Kind != FieldKind::String || list.Key == "masterKaraokeSongs") continue;
+      const Column english(tables,
+                           field.Key == "japanese" ? list.Key + ".english" : name + "En");
+      const auto texts = column.Texts();
+      const auto ids = Column(tables, list.Key + ".id").Texts();
+      const auto others = english.Exists() ? english.Texts() : std::vector<std::string>();
+      const auto known = ColumnsOfOneLanguage.find(name);
+      for (std::size_t i = 0; i < texts.size(); ++i) {
+        if (!IsJapanese(texts[i])) continue;
+        const bool isThere = english.Exists() ? !others[i].empty()
+                                              : known != ColumnsOfOneLanguage.end() &&
+                                                    (known->second.empty() ||
+                                                     translated.contains(known->second + ids[i]));
+        EXPECT_TRUE(isThere) << name << " " << ids[i] << ": " << texts[i];
+      }
+    }
   }
 }
 

@@ -2,6 +2,8 @@
 
 #include <list>
 
+#include "app/realtime/moderation/display/NetworkDisplayModel.h"
+#include "app/room/visit/NetworkRoomModel.h"
 #include "engine/realtime/chat/ChatClient.h"
 #include "engine/realtime/protocol/Knock.h"
 #include "engine/realtime/transport/MemoryHub.h"
@@ -134,6 +136,13 @@ TEST_F(RelayTest, WhoGoesBeyondABoundLosesTheConnectionAndNobodyElseDoes) {
   }
   EXPECT_FALSE(bystander.IsClosed);
   EXPECT_EQ(bystander.Count<Messages::PlayerLeft>(), std::ssize(cases));
+}
+
+TEST_F(RelayTest, LampsAndDisplaysAreNoGuestsToWrite) {
+  Socket &listener = Enter("listener"), &member = Enter("member");
+  for (const char* key : {NetworkRoomModel::TemplateKey, NetworkDisplayModel::TemplateKey, "ball"})
+    member.Say(Messages::Spawn{.Description = {.Template = key, .IsShared = true}});
+  EXPECT_EQ(listener.Count<Messages::Spawned>(), 1);
 }
 
 TEST_F(RelayTest, ObjectsSpeechLinesAndConnectionsOfOneMemberAreBounded) {

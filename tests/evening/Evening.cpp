@@ -14,8 +14,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr double LongFrame = 1;
-
 // The city as it is; read once.
 const std::shared_ptr<const CityContent>& RealContent() {
   static const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
@@ -83,10 +81,10 @@ DateTime Evening::Now() const {
       People.empty() ? 0 : const_cast<Visitor&>(People.front()).GetApp().Time().RealTime());
 }
 
-void Evening::Pass(double seconds) {
-  for (double left = seconds; left > 1e-9; left -= LongFrame) {
+void Evening::Pass(double seconds, double longestFrame) {
+  for (double left = seconds; left > 1e-9; left -= longestFrame) {
     for (Visitor& one : People) {
-      one.GetApp().Time().Advance(std::min(left, LongFrame));
+      one.GetApp().Time().Advance(std::min(left, longestFrame));
       one.GetApp().RunFrame();
     }
   }
@@ -94,7 +92,7 @@ void Evening::Pass(double seconds) {
 
 void Evening::PassUntil(const std::function<bool()>& condition, const std::string& what,
                         double seconds) {
-  for (double passed = 0; !condition() && passed < seconds; passed += LongFrame) Pass(LongFrame);
+  for (double passed = 0; !condition() && passed < seconds; ++passed) Pass(1);
   People.front().Until(condition, what, 1);
 }
 

@@ -25,8 +25,9 @@ class Evening : public testing::Test {
   Visitor& ComeAsGuest(const std::string& name);
 
   DateTime Now() const;
-  // Time in which nobody touches their phone, in long frames.
-  void Pass(double seconds);
+  // Time in which nobody touches their phone, in long frames: stepping it takes a fraction of the
+  // work, most of which is sound.
+  void Pass(double seconds, double longestFrame = 1);
   void PassUntil(const std::function<bool()>& condition, const std::string& what, double seconds);
 
   // The city's process dies, and is back after so many seconds.

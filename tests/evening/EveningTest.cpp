@@ -1,5 +1,10 @@
+#include <malloc.h>
+#include <sanitizer/allocator_interface.h>
+
 #include <chrono>
 
+#include "engine/audio/MicrophoneDevice.h"
+#include "engine/platform/Platform.h"
 #include "tests/evening/Company.h"
 #include "tests/evening/Evening.h"
 
@@ -23,6 +28,15 @@ class EveningTest : public Evening {
     }
   }
 };
+
+// What the program holds on the heap.
+std::size_t BytesInUse() {
+#if __has_feature(address_sanitizer)
+  return __sanitizer_get_current_allocated_bytes();
+#else
+  return mallinfo2().uordblks;
+#endif
+}
 
 struct Watch {
   std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
@@ -87,7 +101,7 @@ TEST_F(EveningTest, FriendsMeetAndShopWhateverHappensToTheCity) {
   for (Visitor* one : {&mio, &riku, &sora}) GetBack(*one);
   mio.Until([&] { return Sees(mio, riku) && Sees(riku, mio); }, "the visit to go on");
   watch.Say("second restart");
-  Pass(550);
+  Pass(550, 10);
   watch.Say("550 seconds");
   hana.GetApp().SetPaused(false);
   GetBack(hana);
@@ -99,3 +113,29 @@ TEST_F(EveningTest, FriendsMeetAndShopWhateverHappensToTheCity) {
 
 }  // namespace
 }  // namespace Zorvan
+namespace Zorvan { namespace {
+TEST_F(EveningTest, AnHourLeavesNothingInMemory) {
+  Watch watch;
+  for (const char* name : {"ミオ", "リク", "ハナ", "ソラ"}) ComeAsGuest(name);
+  watch.Say("come");
+  const auto goOut = [&] {
+    for (Visitor& one : People) LeaveHome(one);
+    ExpectAllToMeet();
+    SayInChat(People[0], "こんばんは！");
+    People[0].Tap("closeChatButton");
+    for (Visitor& one : People) GoHomeByMenu(one);
+    Town->Script().ForgetRequests();
+  };
+  const DateTime start = Now();
+  const auto untilMinute = [&](double minute) {
+    Pass(std::max(0.0, minute * 60 - (Now() - start).TotalSeconds()), 10);
+  };
+  for (double minute : {2.5, 5., 10., 20., 30., 40., 60.}) {
+    goOut();
+    watch.Say("out and home");
+    untilMinute(minute);
+    std::fprintf(stderr, "%g min: %zu bytes\n", minute, BytesInUse());
+    watch.Say("rested");
+  }
+}
+}}

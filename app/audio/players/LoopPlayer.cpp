@@ -4,6 +4,7 @@
 #include "app/masterdata/controllers/MasterAmbientController.h"
 #include "app/masterdata/controllers/MasterBgmController.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/core/Restart.h"
 
 namespace Zorvan {
 
@@ -54,9 +55,7 @@ void LoopPlayer::Dispose() {
 }
 
 CancelToken LoopPlayer::NextFade() {
-  _fade.Cancel();
-  _fade = CancelSource::Linked({OwnerToken()});
-  return _fade.Token();
+  return Restart(_fade, {OwnerToken()});
 }
 
 std::optional<SoundData> BgmPlayer::Find(const std::string& key) const {

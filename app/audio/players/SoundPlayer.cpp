@@ -11,6 +11,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/App.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -74,8 +75,7 @@ void SoundPlayer::SetLevel(float level) {
 }
 
 void SoundPlayer::CancelPending() {
-  _play.Cancel();
-  _play = CancelSource::Linked({_ownerToken});
+  Restart(_play, {_ownerToken});
 }
 
 void SoundPlayer::StopAudioSource() {

@@ -5,6 +5,7 @@
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "engine/core/App.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 #include "engine/voice/VoiceRecorder.h"
 
@@ -24,8 +25,7 @@ std::unique_ptr<IDynamicMicrophone> ChooseSource() {
 }  // namespace
 
 Task<bool> DynamicRecorder::StartRecordingAsync(CancelToken callerToken) {
-  std::exchange(_life, CancelSource()).Cancel();
-  const CancelSource linked = CancelSource::Linked({callerToken, _life.Token()});
+  const CancelSource linked = CancelSource::Linked({callerToken, Restart(_life)});
   const CancelToken token = linked.Token();
   RecordingTime.Set(0);
   _isRecording = false;

@@ -1,22 +1,12 @@
 #include "app/avatar/assembly/AccessoriesPartBuilder.h"
 
-#include <algorithm>
-#include <cctype>
 #include <stdexcept>
 
 #include "app/core/util/SceneObjectExtensions.h"
 #include "engine/render/Renderer.h"
+#include "engine/text/Ascii.h"
 
 namespace Zorvan {
-
-namespace {
-
-std::string Lower(std::string text) {
-  std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
-  return text;
-}
-
-}  // namespace
 
 Task<> AccessoriesPartBuilder::BuildAsync(Equip equip, Structure structure,
                                           CancelToken token) const {
@@ -43,8 +33,8 @@ SceneObject* AccessoriesPartBuilder::FindAttachPoint(SceneObject& model,
 bool AccessoriesPartBuilder::IsMatch(const SceneObject& object, EnumAttachCategory category) {
   const EnumMember* member = InfoOf(category).Find(static_cast<std::int32_t>(category));
   if (!member) throw std::out_of_range("no such attach point: " + NameOf(category));
-  const std::string wanted = Lower(member->Name);
-  const std::string name = Lower(object.Name());
+  const std::string wanted = Ascii::Lower(member->Name);
+  const std::string name = Ascii::Lower(object.Name());
   const std::string place = wanted.substr(0, wanted.find('_'));
   const std::string side = wanted.substr(place.size());
   if (!name.starts_with(place) || !name.ends_with(side)) return false;

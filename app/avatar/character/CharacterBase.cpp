@@ -26,8 +26,7 @@
 #include "app/masterdata/controllers/MasterHandHeldItemController.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/settings/quality/QualityManager.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
@@ -223,11 +222,10 @@ void CharacterBase::SetShadowPos() {
 }
 
 Task<> CharacterBase::TryUpdateAvatarAsync(std::int32_t masterItemId) {
-  const auto own = [] { return MainSystem::Instance()->PlayerData->User->CharacterData.Get(); };
-  if (!Wears(own()->Avatar, masterItemId)) co_return;
+  if (!Wears(SignedIn::Character().Avatar, masterItemId)) co_return;
   const auto detail = co_await NetworkClient::Current().RequestCharacterGetProfileDetailAsync(
-      own()->ID, RequestLevel::Silent, LifeToken());
-  own()->UpdateAvatarData(detail->Avatar);
+      SignedIn::Character().ID, RequestLevel::Silent, LifeToken());
+  SignedIn::Character().UpdateAvatarData(detail->Avatar);
   if (!IsDestroyed() && !Wears(detail->Avatar, masterItemId))
     co_await ReplaceAvatarAsync(detail->Avatar);
 }

@@ -1,22 +1,13 @@
 #include "app/avatar/character/RoomCharacterNameplateSource.h"
 
 #include "app/avatar/character/RoomCharacter.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 
 namespace Zorvan {
 
-namespace {
-CharacterData& Own() {
-  return *MainSystem::Instance()->PlayerData->User->CharacterData;
-}
-}  // namespace
-
 RoomCharacterNameplateSource::RoomCharacterNameplateSource(RoomCharacter& roomCharacter)
-    : _characterId(Own().ID), _roomCharacter(&roomCharacter) {}
+    : _characterId(SignedIn::Character().ID), _roomCharacter(&roomCharacter) {}
 
 bool RoomCharacterNameplateSource::IsEnable() const {
   return _isEnable && _roomCharacter && _roomCharacter->IsAvatarVisible();
@@ -30,7 +21,7 @@ Vector3 RoomCharacterNameplateSource::Position() const {
 }
 
 Stream<std::string>* RoomCharacterNameplateSource::Name() {
-  return &Own().Name;
+  return &SignedIn::Character().Name;
 }
 
 Stream<std::string>* RoomCharacterNameplateSource::BadgeIds() {
@@ -38,7 +29,7 @@ Stream<std::string>* RoomCharacterNameplateSource::BadgeIds() {
 }
 
 Stream<SystemAuthority>* RoomCharacterNameplateSource::Authorities() {
-  return &Own().AuthoritiesObservable();
+  return &SignedIn::Character().AuthoritiesObservable();
 }
 
 Stream<bool>* RoomCharacterNameplateSource::IsLive() {

@@ -1,7 +1,5 @@
 #include "app/avatar/data/AvatarDataUtils.h"
 
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/masterdata/Localized.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/controllers/MasterEquipSoundsController.h"
@@ -9,8 +7,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/user/AvatarDataExtension.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -18,7 +15,7 @@ namespace AvatarDataUtils {
 
 std::optional<AvatarPartBgm> TryGetValidAvatarPartBgm(
     const std::vector<std::string>& itemDetailsIds) {
-  const auto& inventory = MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory;
+  const auto& inventory = SignedIn::Character().ItemInventory;
   Avatar avatar;
   for (const std::string& id : itemDetailsIds) {
     const Box<ItemDetails> item = inventory.TryGetItemByItemId(id);

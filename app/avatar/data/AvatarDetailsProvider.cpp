@@ -3,11 +3,8 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/avatar/data/NPCAvatarDataFactory.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/user/AvatarData.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/assets/AssetError.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/Wait.h"
@@ -19,10 +16,6 @@ namespace AvatarDetailsProvider {
 namespace {
 
 const AppStatic<unsigned> RequestCount;
-
-const CharacterData& Own() {
-  return *MainSystem::Instance()->PlayerData->User->CharacterData;
-}
 
 // Only the wait for a free slot ends as cancelled; whatever ends the request gives none.
 Task<Box<CharacterPublicProfileDetail>> RequestInTurnAsync(std::string id, CancelToken token) {
@@ -46,13 +39,13 @@ bool CanExecuteNewRequest() {
 }
 
 Task<Box<Avatar>> RequestAvatarDetailAsync(std::string characterId, CancelToken token) {
-  if (characterId == Own().ID) co_return Own().Avatar;
+  if (characterId == SignedIn::Character().ID) co_return SignedIn::Character().Avatar;
   const auto detail = co_await RequestInTurnAsync(characterId, token);
   co_return detail ? detail->Avatar : Box<Avatar>();
 }
 
 Task<Box<Avatar>> RequestRandomAsync(CancelToken token) {
-  if (!co_await RequestInTurnAsync(Own().ID, token)) co_return nullptr;
+  if (!co_await RequestInTurnAsync(SignedIn::Character().ID, token)) co_return nullptr;
   co_return co_await NPCAvatarDataFactory::GetRandomAsync();
 }
 
@@ -62,7 +55,7 @@ Task<Box<Avatar>> CreateDefaultAvatarAsync() {
   } catch (const Canceled&) {
   } catch (const AssetError&) {
   }
-  co_return Own().Avatar;
+  co_return SignedIn::Character().Avatar;
 }
 
 }  // namespace AvatarDetailsProvider

@@ -16,7 +16,6 @@
 #include "app/avatar/editor/preview/SelectCharacterManager.h"
 #include "app/avatar/editor/tutorial/AvatarCreateTutorialController.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -32,9 +31,11 @@
 #include "app/user/AvatarData.h"
 #include "app/user/AvatarDataLoader.h"
 #include "app/user/CharacterData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserData.h"
 #include "app/user/UserSettings.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Watch.h"
 #include "engine/json/Json.h"
 
@@ -44,9 +45,6 @@ namespace {
 
 using enum CreateAvatarMenuState;
 
-CharacterData& Own() {
-  return *MainSystem::Instance()->PlayerData->User->CharacterData;
-}
 SoundManager& Sound() {
   return *MainSystem::Instance()->Sound;
 }
@@ -75,7 +73,8 @@ Task<bool> CreateAvatarManager::CreateOverTitleAsync(CreateUserController::UserD
 
 Box<ItemDetails> CreateAvatarManager::OwnedCopy(std::int32_t masterItemId,
                                                 std::string_view itemId) {
-  const auto copies = Own().ItemInventory.GetItemDetailsByMasterItemId(masterItemId);
+  const auto copies =
+      SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(masterItemId);
   for (const Box<ItemDetails>& copy : copies) {
     if (copy->ItemId == itemId) return copy;
   }
@@ -157,7 +156,7 @@ void CreateAvatarManager::GenerateCreateMenuDataListFromMasterData() {
     for (const auto* row : table.Data()) {
       CreateMenuData::Copies copies;
       if (!_isRegisterAccount)
-        copies = Own().ItemInventory.GetItemDetailsByMasterItemId(row->ItemId);
+        copies = SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(row->ItemId);
       if (_isRegisterAccount ? row->IsTutorial : !copies.empty())
         MenuItems.emplace_back(*row, copies);
     }
@@ -226,8 +225,7 @@ void CreateAvatarManager::OnEquipChanged() {
     worn.push_back(selection.Equip.ItemDetailsId);
   const std::optional<AvatarPartBgm> music = AvatarDataUtils::TryGetValidAvatarPartBgm(worn);
   if (!music) return Sound().PlayBgm(Music, 1);
-  std::exchange(_avatarPartBgmCts, {}).Cancel();
-  Sound().PlayAvatarPartBgmAsync(*music, Music, _avatarPartBgmCts.Token()).Forget();
+  Sound().PlayAvatarPartBgmAsync(*music, Music, Restart(_avatarPartBgmCts)).Forget();
 }
 
 // --- Modes.
@@ -354,9 +352,9 @@ Task<> CreateAvatarManager::ProcSave() {
     if (!taken.insert(equip.PartsID).second) continue;
     parts.push_back(AvatarData::CreateAvatarFromParts(equip.ItemDetailsId, equip.PartsID));
   }
-  const Box<Avatar> saved =
-      co_await networkClient().RequestCharacterUpdateAvatar(Own().Avatar->AvatarId, parts);
-  Own().UpdateAvatarData(saved);
+  const Box<Avatar> saved = co_await networkClient().RequestCharacterUpdateAvatar(
+      SignedIn::Character().Avatar->AvatarId, parts);
+  SignedIn::Character().UpdateAvatarData(saved);
   // Whoever has left meanwhile is not sent back a second time.
   if (!IsDestroyed() && !sceneTransition().LoadingWindowActive()) OnClickBack();
 }

@@ -1,7 +1,6 @@
 #include "app/avatar/export/VrmWriter.h"
 
 #include <algorithm>
-#include <cctype>
 #include <set>
 
 #include "app/avatar/export/VrmComponents.h"
@@ -10,6 +9,7 @@
 #include "engine/json/JsonValue.h"
 #include "engine/model/Glb.h"
 #include "engine/render/Renderer.h"
+#include "engine/text/Ascii.h"
 
 namespace Zorvan {
 
@@ -24,11 +24,6 @@ JsonValue Xyz(Vector3 v) {
 }
 JsonValue Four(Vector4 v) {
   return Items{v.X, v.Y, v.Z, v.W};
-}
-
-std::string Lower(std::string text) {
-  std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
-  return text;
 }
 
 class VrmExtension {
@@ -113,7 +108,7 @@ class VrmExtension {
                                  {"targetValue", Four(value.targetValue)}});
       }
       groups.push_back(Members{{"name", clip.Name},
-                               {"presetName", Lower(NameOf(clip.Preset))},
+                               {"presetName", Ascii::Lower(NameOf(clip.Preset))},
                                {"binds", Binds(clip)},
                                {"materialValues", values},
                                {"isBinary", clip.IsBinary}});

@@ -4,6 +4,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/animation/HumanIk.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 #include "engine/math/Math.h"
 #include "engine/physics/Physics.h"
@@ -52,10 +53,8 @@ Task<> IKPositionFitter::RaiseAsync() {
   const MotionSmoothAvatarPosParam smoothing = SmoothingOf(_interactableType);
   co_await Delay(smoothing.MotionEndWaitTime, _sliding.Token());
   // The model may not have got all the way down.
-  _sliding.Cancel();
-  _sliding = CancelSource::Linked({LifeToken()});
   co_await MoveModelAsync(_animator->Owner()->LocalPosition().Y, Drop(),
-                          smoothing.MotionEndSmoothSpeed, _sliding.Token());
+                          smoothing.MotionEndSmoothSpeed, Restart(_sliding, {LifeToken()}));
 }
 
 Task<> IKPositionFitter::MoveModelAsync(float from, float to, float speed, CancelToken token) {

@@ -1,12 +1,10 @@
 #include "app/economy/itembox/InventoryScrollItemValidator.h"
 
 #include "app/api/ops/item/ItemDetails.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterPresentableItemController.h"
 #include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -30,7 +28,7 @@ bool PresentScrollItemValidator::Validate(const ItemDetails& copy) const {
 }
 
 bool LiverGiftScrollItemValidator::Validate(const ItemDetails& copy) const {
-  const CharacterData& player = *MainSystem::Instance()->PlayerData->User->CharacterData;
+  const CharacterData& player = SignedIn::Character();
   return _isLiver && player.GiftInventory.CanSendAsGift(copy.ItemId);
 }
 

@@ -8,6 +8,7 @@
 #include "app/masterdata/controllers/MasterMeegreeController.h"
 #include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/RowText.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
@@ -46,10 +47,10 @@ void ItemEventInfoDialog::ShowLabels() {
 }
 
 void ItemEventInfoDialog::ShowLive(const MasterLive& live) {
-  _mainTitle->SetText(live.Name.Str());
-  _mainDescription->SetText(live.Description.Str());
-  _mainPerformer->SetText(live.PerformerName.Str());
-  _mainPlace->SetText(live.LocationName.Str());
+  _mainTitle->SetText(RowText("LiveName", live.Id, live.Name));
+  _mainDescription->SetText(RowText("LiveDescription", live.Id, live.Description));
+  _mainPerformer->SetText(RowText("LivePerformerName", live.Id, live.PerformerName));
+  _mainPlace->SetText(RowText("LiveLocationName", live.Id, live.LocationName));
   _mainDate->SetText(StringExtensions::Format(EventDay, {live.StartsAt}));
   _mainOpenAt->SetText(StringExtensions::Format(EventHour, {live.OpensAt}));
   _mainStartAt->SetText(StringExtensions::Format(EventHour, {live.StartsAt}));

@@ -3,15 +3,12 @@
 #include <algorithm>
 
 #include "app/api/ops/character/Avatar.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
 bool IsWornByPlayer(std::int32_t masterItemId) {
-  const Box<Avatar>& avatar = MainSystem::Instance()->PlayerData->User->CharacterData->Avatar;
+  const Box<Avatar>& avatar = SignedIn::Character().Avatar;
   return avatar &&
          std::ranges::count(avatar->AvatarParts, masterItemId, &AvatarPart::MasterItemId) > 0;
 }

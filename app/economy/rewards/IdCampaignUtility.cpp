@@ -2,24 +2,18 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/system/SystemRecords.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/device/InAppBrowser.h"
 #include "app/economy/rewards/CampaignItemRewardDialog.h"
 #include "app/economy/rewards/CampaignPromotionDialog.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterIdCampaignController.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
 namespace {
 
 constexpr const char* Shown = "True";
-
-UserData& User() {
-  return *MainSystem::Instance()->PlayerData->User;
-}
 
 }  // namespace
 
@@ -42,12 +36,14 @@ Task<bool> IdCampaignUtility::VerifyIdentityLinkAsync(CancelToken token) {
 Task<> IdCampaignUtility::AnnounceAsync(CancelToken token) {
   const MasterIdCampaign* campaign = MasterDataManager::Current().IdCampaign->TryGetOpenRecord();
   // Guests have nothing to link.
-  if (!campaign || User().IsPromotionDialogShown() || !User().IsIDaaSRegistered()) co_return;
-  if (User().IsIdaasQvIdLinked()) {
+  if (!campaign || SignedIn::User().IsPromotionDialogShown() ||
+      !SignedIn::User().IsIDaaSRegistered())
+    co_return;
+  if (SignedIn::User().IsIdaasQvIdLinked()) {
     co_await VerifyIdentityLinkAsync(token);
     co_return;
   }
-  User().SetPromotionDialogShown(true);
+  SignedIn::User().SetPromotionDialogShown(true);
   const auto answer = co_await CampaignPromotionDialog::OpenAsync(
       {.AssetAddress = MasterIdCampaignExtensions::LocalizedNoticeAssetId(*campaign).Str()}, token);
   if (answer.SelectOK) OpenBrowserAndVerifyIdentityLink().Forget();
@@ -56,12 +52,12 @@ Task<> IdCampaignUtility::AnnounceAsync(CancelToken token) {
 Task<> IdCampaignUtility::OpenRewardDialogAndSetFlagAsync(std::string checkAssetId,
                                                           CancelToken token) {
   CampaignItemRewardDialog::OpenAsync({.AssetAddress = std::move(checkAssetId)}).Forget();
-  User().SetQvIdRewardDialogShown(true);
+  SignedIn::User().SetQvIdRewardDialogShown(true);
   co_await SetCampaignItemRewardDialogAsync(token);
 }
 
 Task<bool> IdCampaignUtility::IsCampaignItemRewardDialogShownAsync(CancelToken token) {
-  if (User().IsQvIdRewardDialogShown()) co_return true;
+  if (SignedIn::User().IsQvIdRewardDialogShown()) co_return true;
   const auto flags = co_await NetworkClient::Current().RequestSystemFlagGet(
       {FLAG_QVID_REWARD_DIALOG_SHOWN}, token);
   co_return !flags.empty() && flags.Items().front().Value == Shown;

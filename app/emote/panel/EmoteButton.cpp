@@ -1,7 +1,6 @@
 #include "app/emote/panel/EmoteButton.h"
 
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/emote/panel/EmotePanel.h"
 #include "app/masterdata/MasterAvatarEmoteRecord.h"
@@ -9,7 +8,7 @@
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/views/ViewManager.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/SceneObject.h"
 
 namespace Zorvan {
@@ -53,7 +52,7 @@ bool EmoteButton::IsOpenEmotePanel() const {
 }
 
 void EmoteButton::UpdateNotificationState() {
-  _noticeBadge->SetMark(MainSystem::Instance()->PlayerData->User->CheckNewEmoteNewState());
+  _noticeBadge->SetMark(SignedIn::User().CheckNewEmoteNewState());
 }
 
 }  // namespace Zorvan

@@ -13,6 +13,7 @@
 #include "app/ui/sound/Se.h"
 #include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
@@ -55,8 +56,7 @@ void TextEmoteRecordingPanel::OnHidden() {
 // --- Speaking.
 
 Task<> TextEmoteRecordingPanel::StartRecordingAsync() {
-  std::exchange(_cts, CancelSource()).Cancel();
-  const CancelToken token = _cts.Token();
+  const CancelToken token = Restart(_cts);
   // However it ends, the user is not left behind the shield.
   const AtEnd leave([this, token] {
     if (token.IsCanceled() || App::Current().IsQuitting()) return;

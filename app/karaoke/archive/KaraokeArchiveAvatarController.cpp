@@ -9,14 +9,13 @@
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/ui/settings/quality/QualityManager.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Restart.h"
 
 namespace Zorvan {
 
 Task<> KaraokeArchiveAvatarController::SetupAvatarAsync(List<AvatarPart> avatarParts, Vector3 pos,
                                                         Quaternion rotate) {
-  _cts.Cancel();
-  _cts = CancelSource::Linked({LifeToken()});
-  const CancelToken token = _cts.Token();
+  const CancelToken token = Restart(_cts, {LifeToken()});
   const Box<Avatar> avatar = Avatar{.AvatarId = "", .Details = "", .AvatarParts = avatarParts};
   if (_singerCharacter) {
     co_await _singerCharacter->ReplaceAvatarAsync(avatar, token);

@@ -16,6 +16,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/karaoke/JSRexText.h"
 #include "engine/platform/Platform.h"
@@ -131,8 +132,7 @@ Task<> KaraokeArchiveEditModel::PlayAsync(float time) {
   const auto self = shared_from_this();
   if (!CanEditArchive()) co_return;
   _currentTime = std::clamp(time, 0.f, _duration);
-  _currentPlay.Cancel();
-  _currentPlay = CancelSource();
+  Restart(_currentPlay);
   _bgmAudioSource->Stop();
   _micAudioSource->Stop();
   _isPlaying = _currentTime < _duration;

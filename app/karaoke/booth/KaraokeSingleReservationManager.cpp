@@ -7,6 +7,7 @@
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/user/SignedIn.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -18,9 +19,7 @@ void KaraokeSingleReservationManager::Init() {
 
 void KaraokeSingleReservationManager::Update() {
   if (_isProcessNextReservation || _reservationInfos.empty() || HasPlayingSong()) return;
-  _selectReservationCts.Cancel();
-  _selectReservationCts = CancelSource();
-  SelectReservationAsync(_selectReservationCts.Token()).Forget();
+  SelectReservationAsync(Restart(_selectReservationCts)).Forget();
 }
 
 // One that is cancelled was the last: the room has closed.

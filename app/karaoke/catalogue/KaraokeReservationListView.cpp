@@ -5,13 +5,13 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/ui/lists/ListNotice.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
 
 void KaraokeReservationListView::SetReservationInfo(std::vector<ReservationInfo> reservations) {
-  std::exchange(_latest, CancelSource::Linked({LifeToken()})).Cancel();
-  LoadAsync(std::move(reservations), _latest.Token()).Forget();
+  LoadAsync(std::move(reservations), Restart(_latest, {LifeToken()})).Forget();
 }
 
 Task<> KaraokeReservationListView::LoadAsync(std::vector<ReservationInfo> reservations,

@@ -2,6 +2,7 @@
 
 #include "app/karaoke/catalogue/KaraokeSongRows.h"
 #include "app/karaoke/roomview/KaraokeSubViewPanel.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/RectTransform.h"
@@ -107,8 +108,7 @@ bool KaraokeSearchSongSubViewBase::GoBackWithin() {
 void KaraokeSearchSongSubViewBase::Open(ViewType view) {
   if (view == ViewType::Top) _viewStack.clear();
   if (CurrentView() != view) _viewStack.push_back(view);
-  std::exchange(_change, CancelSource::Linked({LifeToken()})).Cancel();
-  ChangePageAsync(_change.Token()).Forget();
+  ChangePageAsync(Restart(_change, {LifeToken()})).Forget();
 }
 
 Task<> KaraokeSearchSongSubViewBase::ChangePageAsync(CancelToken token) {

@@ -5,12 +5,12 @@
 #include "app/karaoke/engine/KaraokeUtility.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/text/LocalizedTextList.h"
+#include "engine/core/Restart.h"
 
 namespace Zorvan {
 
 Task<> KaraokeSongLyricView::LoadLyricsAsync(const MasterKaraokeSong& karaokeSong) {
-  std::exchange(_latest, CancelSource::Linked({LifeToken()})).Cancel();
-  const CancelToken token = _latest.Token();
+  const CancelToken token = Restart(_latest, {LifeToken()});
   // Never those of another song.
   _messageText->SetText("");
   const auto source =

@@ -1,13 +1,9 @@
 #include "app/karaoke/rooms/KaraokeReservationManager.h"
 
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
-#include "app/core/Prefs.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 
@@ -19,32 +15,12 @@ void KaraokeReservationManager::Setup(NetworkKaraokeReservationSynchronizer* syn
   _reservationListTime = MasterDataManager::Current().Basic->GetKaraokeReservationListTime();
   _disposable.Clear();
   synchronizer->OnRPCPlayNextReservationStream().Subscribe(
-      _disposable, [this](const ReservationInfo& next) { OnTurn(next); });
+      _disposable, [this](const ReservationInfo& next) { _onPlayNext.Publish(next); });
   synchronizer->OnRPCEndReservationStream().Subscribe(
       _disposable, [this](const ReservationInfo& ended) { _onEnd.Publish(ended); });
   synchronizer->OnUpdatedStream().Subscribe(
       _disposable, [this] { _onListUpdated.Publish(AllReservations()); });
   _onListUpdated.Publish(AllReservations());
-}
-
-// Every guest can write the queue, also in the name of another. Only who has asked for a song on
-// this device, and once for each, is put before the microphone.
-void KaraokeReservationManager::OnTurn(const ReservationInfo& next) {
-  if (next.Type == ReservationType::Karaoke && IsMyReservation(next) && next.Id != _ownTurn) {
-    std::vector<std::int32_t> wishes = Prefs::KaraokeWishes.Get();
-    if (std::erase(wishes, next.Id) == 0) return EndReservation(next.Id);
-    Prefs::KaraokeWishes.Set(wishes);
-    _ownTurn = next.Id;
-  }
-  _onPlayNext.Publish(next);
-}
-
-void KaraokeReservationManager::RememberWish(std::int32_t reservationId) {
-  std::vector<std::int32_t> wishes = Prefs::KaraokeWishes.Get();
-  if (wishes.size() >= NetworkKaraokeReservationSynchronizer::MAX_RESERVATION_COUNT)
-    wishes.erase(wishes.begin());
-  wishes.push_back(reservationId);
-  Prefs::KaraokeWishes.Set(wishes);
 }
 
 void KaraokeReservationManager::Dispose() {
@@ -86,7 +62,7 @@ Task<ReserveResponse> KaraokeReservationManager::ReserveAsync(std::string charac
   const ReserveResponse full{0, Texts::KaraokeQueueFullText()};
   if (!_reservationSynchronizer) throw Canceled();
   if (_reservationSynchronizer->IsFull()) co_return full;
-  const std::string& own = MainSystem::Instance()->PlayerData->User->CharacterData->ID;
+  const std::string& own = SignedIn::Character().ID;
   const auto place = _reservationSynchronizer->ReserveAsync({.CharacterId = std::move(characterId),
                                                              .ReservationCharacterId = own,
                                                              .SongId = songId,
@@ -94,9 +70,7 @@ Task<ReserveResponse> KaraokeReservationManager::ReserveAsync(std::string charac
                                                              .ArchiveRecordId =
                                                                  std::move(archiveRecordId)});
   try {
-    const int number = co_await place;
-    RememberWish(_reservationSynchronizer->ReservationInfos().at(number - 1).Id);
-    co_return ReserveResponse{number, ""};
+    co_return ReserveResponse{co_await place, ""};
   } catch (const std::runtime_error&) {
     // Somebody else took the last place.
     co_return full;
@@ -104,7 +78,6 @@ Task<ReserveResponse> KaraokeReservationManager::ReserveAsync(std::string charac
 }
 
 void KaraokeReservationManager::EndReservation(std::int32_t reservationId) {
-  if (reservationId == _ownTurn) _ownTurn = 0;
   if (_reservationSynchronizer)
     _reservationSynchronizer->EndReservationAsync(reservationId).Forget();
 }

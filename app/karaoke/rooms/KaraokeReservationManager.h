@@ -38,8 +38,6 @@ class KaraokeReservationManager : public IKaraokeReservations,
 
  private:
   Task<> SelectReservationAsync(CancelToken token);
-  void OnTurn(const ReservationInfo& next);
-  void RememberWish(std::int32_t reservationId);
 
   Ref<NetworkKaraokeReservationSynchronizer> _reservationSynchronizer;
   Subject<ReservationInfo> _onPlayNext, _onEnd;
@@ -48,8 +46,6 @@ class KaraokeReservationManager : public IKaraokeReservations,
   std::unique_ptr<CancelSource> _selectSongCts;
   bool _isProcessNextReservation = false;
   double _reservationListTime = 0;
-  // The song that the user sings; 0: none.
-  std::int32_t _ownTurn = 0;
 };
 
 }  // namespace Zorvan

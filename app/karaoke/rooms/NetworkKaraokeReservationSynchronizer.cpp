@@ -26,6 +26,11 @@ void NetworkKaraokeReservationSynchronizer::OnCreate() {
   });
 }
 
+void NetworkKaraokeReservationSynchronizer::Spawned() {
+  UpdateReservationSetting();
+  if (const auto playing = GetPlayingReservationInfo()) _lastTurn = playing->Id;
+}
+
 int NetworkKaraokeReservationSynchronizer::Count() const {
   if (!IsSpawned()) return 0;
   const auto& ids = _ids.Items();
@@ -100,6 +105,10 @@ Task<> NetworkKaraokeReservationSynchronizer::SelectAsync(ReservationInfo reserv
       [this, id] {
         const int index = IndexOf(id);
         if (index < 0) throw std::runtime_error("the song has left the karaoke queue");
+        // Somebody before it may have come back.
+        if (std::ranges::find_if(_reservationInfos, ValidateNextSong) - _reservationInfos.begin() <
+            index)
+          throw std::runtime_error("it is another song's turn");
         SongSettings settings = *_reservationInfos[index].Settings;
         settings.PlayStatus = ReservationPlayStatus::Playing;
         _reservationSettingsInt.Set(index, settings.Serialize());
@@ -126,7 +135,10 @@ Task<> NetworkKaraokeReservationSynchronizer::RemoveReservationsAsync(
     std::int32_t lastReservationId) {
   return ChangeAsync(
       [this, lastReservationId] { ClearReservationsFromHeadToIndex(IndexOf(lastReservationId)); },
-      [this, lastReservationId] { return IndexOf(lastReservationId) < 0; });
+      [this, lastReservationId] {
+        const auto last = Find(lastReservationId);
+        return !last || ValidateNextSong(*last);
+      });
 }
 
 void NetworkKaraokeReservationSynchronizer::ClearReservationsFromHeadToIndex(int index) {
@@ -177,21 +189,24 @@ std::optional<ReservationInfo> NetworkKaraokeReservationSynchronizer::GetNext() 
 }
 
 void NetworkKaraokeReservationSynchronizer::OnRPC_Play(PlayerRef, std::int32_t reservationId) {
-  PublishWhenThereAsync(reservationId, _onPlayNext).Forget();
+  PublishTurnAsync(reservationId).Forget();
 }
 
 void NetworkKaraokeReservationSynchronizer::OnRPC_End(PlayerRef, std::int32_t reservationId) {
-  PublishWhenThereAsync(reservationId, _onEnd).Forget();
+  if (const auto ended = Find(reservationId)) _onEnd.Publish(*ended);
 }
 
-Task<> NetworkKaraokeReservationSynchronizer::PublishWhenThereAsync(
-    std::int32_t id, Subject<ReservationInfo>& stream) {
+Task<> NetworkKaraokeReservationSynchronizer::PublishTurnAsync(std::int32_t id) {
   const double end = App::Current().Time().GameTime() + StateWait;
-  while (!Find(id)) {
+  const auto hasBegun = [this, id] {
+    const auto playing = GetPlayingReservationInfo();
+    return playing && playing->Id == id;
+  };
+  while (!hasBegun()) {
     if (App::Current().Time().GameTime() >= end) co_return;
     co_await NextFrame(LifeToken());
   }
-  stream.Publish(*Find(id));
+  if (std::exchange(_lastTurn, id) != id) _onPlayNext.Publish(*Find(id));
 }
 
 }  // namespace Zorvan

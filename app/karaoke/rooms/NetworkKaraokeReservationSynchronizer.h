@@ -10,7 +10,8 @@
 namespace Zorvan {
 
 // The queue of a karaoke room, the same for all who are in it. Whoever changes it takes the
-// authority first; a song that plays is always its head.
+// authority first; a song that plays is always its head. The relay refuses what isn't theirs to
+// change: KaraokeRoomRules, which reads the arrays in the order in which they stand here.
 class NetworkKaraokeReservationSynchronizer : public ReplicatedBehaviour {
  public:
   static constexpr int MAX_RESERVATION_COUNT = 20;
@@ -47,7 +48,7 @@ class NetworkKaraokeReservationSynchronizer : public ReplicatedBehaviour {
 
  protected:
   void OnCreate() override;
-  void Spawned() override { UpdateReservationSetting(); }
+  void Spawned() override;
 
  private:
   RPC(All, RPC_Play, std::int32_t reservationId);
@@ -64,8 +65,8 @@ class NetworkKaraokeReservationSynchronizer : public ReplicatedBehaviour {
   void UpdateReservationSetting();
   ReservationInfo CreateReservation(int index) const;
   static bool ValidateNextSong(const ReservationInfo& reservation);
-  // A call may come before the state that it speaks of.
-  Task<> PublishWhenThereAsync(std::int32_t id, Subject<ReservationInfo>& stream);
+  // Once, when the state says so too: the call comes before it, and a guest may repeat it.
+  Task<> PublishTurnAsync(std::int32_t id);
 
   REPLICATED_ARRAY(int32_t, _reservationSettingsInt, MAX_RESERVATION_COUNT);
   REPLICATED_ARRAY(ReplicatedString<64>, _characterIds, MAX_RESERVATION_COUNT);
@@ -76,6 +77,7 @@ class NetworkKaraokeReservationSynchronizer : public ReplicatedBehaviour {
 
   Reservations _reservationInfos;
   Task<> _removal;
+  std::int32_t _lastTurn = 0;
   Subject<Reservations> _onUpdated;
   Subject<ReservationInfo> _onPlayNext, _onEnd;
 };

@@ -1,11 +1,8 @@
 #include "app/karaoke/rooms/ReservationInfo.h"
 
-#include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
-#include "app/core/PlayerDataManager.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -22,8 +19,7 @@ bool IsPlaying(const ReservationInfo& reservation) {
 }
 
 bool IsMyReservation(const ReservationInfo& reservation) {
-  return reservation.ReservationCharacterId ==
-         MainSystem::Instance()->PlayerData->User->CharacterData->ID;
+  return reservation.ReservationCharacterId == SignedIn::Character().ID;
 }
 
 const MasterKaraokeSong* GetSongData(const ReservationInfo& reservation) {

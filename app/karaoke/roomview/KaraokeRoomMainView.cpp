@@ -3,6 +3,7 @@
 #include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
 #include "app/karaoke/archive/NetworkKaraokeArchiveTimeSynchronizer.h"
+#include "app/karaoke/rooms/KaraokeKeys.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
@@ -70,19 +71,19 @@ Task<> KaraokeRoomMainView::SetupNetworkSynchronizerAsync(Ref<LiveSessionManager
   _testMicKaraoke->SetVoiceManager(sessionManager->Voice());
   const auto queue =
       co_await sessionManager->SpawnIfNotExistAsync<NetworkKaraokeReservationSynchronizer>(
-          "KaraokeReservations", token);
+          KaraokeKeys::Reservations, token);
   _reservationManager->Setup(queue.Get());
   const auto clock =
       co_await sessionManager->SpawnIfNotExistAsync<NetworkKaraokeLyricTimeSynchronizer>(
-          "KaraokeLyricTime", token);
+          KaraokeKeys::LyricTime, token);
   const auto timer =
       co_await sessionManager->SpawnIfNotExistAsync<NetworkReconnectTimeSynchronizer>(
-          "KaraokeReconnectTime", token);
+          KaraokeKeys::ReconnectTime, token);
   _singerReconnectHandler->Setup(timer.Get(), clock.Get(), queue.Get());
   if (_karaokeSongModel) _karaokeSongModel->SetupNetworkSynchronizer(clock.Get());
   const auto archiveClock =
       co_await sessionManager->SpawnIfNotExistAsync<NetworkKaraokeArchiveTimeSynchronizer>(
-          "KaraokeArchiveTime", token);
+          KaraokeKeys::ArchiveTime, token);
   _archivePlayModel->SetupNetworkSynchronizer(archiveClock.Get());
   if (_testMicModel->IsTesting()) {
     co_await _testMicModel->SetupArchiveAudioAsync();

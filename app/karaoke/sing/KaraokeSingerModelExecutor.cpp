@@ -4,8 +4,8 @@
 #include "app/api/ops/karaoke/JSContentInfo.h"
 #include "app/audio/SoundManager.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
+#include "engine/core/Tasks.h"
 
 namespace Zorvan {
 
@@ -18,17 +18,18 @@ Task<> KaraokeSingerModelExecutor::OnReceiveNextSongReservationAsync(Reservation
         reservation.SongId, EnumKaraokeSongStartType::KARAOKE, reservation.Settings->IsRankingMode,
         token);
   } catch (const std::exception&) {
-    if (!token.IsCanceled()) HandleStartSongFailed(reservation.Id);
+    if (!token.IsCanceled()) HandleStartSongFailedAsync(reservation.Id).Forget();
     co_return;
   }
   NetworkKaraokeLyricTimeSynchronizer* clock = NetworkLyricTimeSynchronizer();
   if (!clock) co_return;
   model->_ownReservationId = reservation.Id;
-  clock->PlayAsync({.SingingRecordId = _currentSongStartResponse->SingingRecordId,
-                    .SingerId = MainSystem::Instance()->PlayerData->User->ID(),
-                    .ReservationId = reservation.Id,
-                    .SingerMicLatency = model->SongSetting()->MicTimingSetting.Number()},
-                   token)
+  clock
+      ->PlayAsync({.SingingRecordId = _currentSongStartResponse->SingingRecordId,
+                   .SingerId = SignedIn::User().ID(),
+                   .ReservationId = reservation.Id,
+                   .SingerMicLatency = model->SongSetting()->MicTimingSetting.Number()},
+                  token)
       .Forget();
 }
 
@@ -41,14 +42,15 @@ Task<> KaraokeSingerModelExecutor::PlayNextSongAsync(ReservationInfo reservation
     isStarted = co_await model->StartSongAsync(
         CreateJSContentInfo(*_currentSongStartResponse, *song), *reservation.Settings, token);
   }
-  if (!isStarted && !token.IsCanceled()) HandleStartSongFailed(reservation.Id);
+  if (!isStarted && !token.IsCanceled()) HandleStartSongFailedAsync(reservation.Id).Forget();
 }
 
 // Everybody hears of it, and the queue goes on, also when the song never reached the room's clock.
-void KaraokeSingerModelExecutor::HandleStartSongFailed(std::int32_t reservationId) {
+// The others hear only one whose turn it still is.
+Task<> KaraokeSingerModelExecutor::HandleStartSongFailedAsync(std::int32_t reservationId) {
   const std::shared_ptr<KaraokeSongModel> model = Model();
-  NetworkKaraokeLyricTimeSynchronizer* clock = NetworkLyricTimeSynchronizer();
-  if (clock) clock->BroadcastSongLoadFailedAsync().Forget();
+  const Ref<NetworkKaraokeLyricTimeSynchronizer> clock = NetworkLyricTimeSynchronizer();
+  if (clock) co_await WithoutCancel(clock->BroadcastSongLoadFailedAsync());
   const bool isOnClock = clock && clock->IsPlaying() && clock->ReservationId() == reservationId;
   if (isOnClock) {
     model->SkipToNextReservationAsync().Forget();

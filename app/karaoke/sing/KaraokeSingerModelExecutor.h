@@ -14,7 +14,7 @@ class KaraokeSingerModelExecutor : public KaraokeSongModel::ModelExecutor {
   Task<> FinishSongAsync(bool isResigned, float lastScore, bool enableRating) override;
 
  private:
-  void HandleStartSongFailed(std::int32_t reservationId);
+  Task<> HandleStartSongFailedAsync(std::int32_t reservationId);
 
   // What the server gave for the song.
   std::optional<KaraokeSongStartResponse> _currentSongStartResponse;

@@ -1,10 +1,8 @@
 #include "app/karaoke/sing/NetworkSongClock.h"
 
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
 
@@ -89,7 +87,7 @@ bool NetworkSongClock::IsMoving() const {
 }
 
 bool NetworkSongClock::IsPerformer() const {
-  return PerformerId() == MainSystem::Instance()->PlayerData->User->ID();
+  return PerformerId() == SignedIn::User().ID();
 }
 
 bool NetworkSongClock::IsPerformerExist() const {

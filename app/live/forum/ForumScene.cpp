@@ -19,6 +19,7 @@
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/navigation/NavMesh.h"
@@ -129,8 +130,7 @@ GlobalUISetting ForumScene::CreateGlobalUISetting() {
 // --- The event.
 
 void ForumScene::SetUpEventLifeTime() {
-  std::exchange(_eventLifeTime, CancelSource::Linked({LifeToken()})).Cancel();
-  const CancelToken token = _eventLifeTime.Token();
+  const CancelToken token = Restart(_eventLifeTime, {LifeToken()});
   if (_video) _video->Init(_eventDetail);
   const Term openTerm(_eventDetail->StartAt, _eventDetail->EndAt);
   const auto moderators = ModeratorsOf(_eventDetail);

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "app/realtime/members/MemberDataInjector.h"
-#include "app/realtime/services/LiveServiceShutdownHandler.h"
 #include "app/realtime/services/PublicAreaService.h"
 #include "app/realtime/session/LiveTaskExtensions.h"
 #include "app/realtime/session/SessionPropExtension.h"
@@ -19,10 +17,6 @@ using Status = TaskCompletionStatus;
 
 constexpr double LobbySeconds = 60;
 constexpr double ArrivalSeconds = 10;
-
-AuthParam AuthOf(const MasterArea& area) {
-  return {ForumService::GetAuthSessionName(area.Id), "", 0};
-}
 
 bool IsAmong(const ForumService::UserIds& users, const std::string& userId) {
   return std::ranges::count(users, userId) > 0;
@@ -72,7 +66,7 @@ std::optional<SessionInfo> ForumService::FindMainSessionInfo(
 }
 
 void ForumService::Initialize(ILiveSessionManager& manager) {
-  _sessionManager = &manager;
+  LiveServiceBase::Initialize(manager);
   manager.SessionEvent().SessionListUpdated().Subscribe(
       _subscriptions, [this](const std::vector<SessionInfo>& sessions) {
         if (_lobbyWait) _lobbyWait->TrySetResult(sessions);
@@ -85,7 +79,7 @@ void ForumService::Initialize(ILiveSessionManager& manager) {
 }
 
 void ForumService::Dispose() {
-  _sessionManager = nullptr;
+  LiveServiceBase::Dispose();
   _subscriptions.Clear();
 }
 
@@ -127,7 +121,7 @@ Task<ForumService::MainRoom> ForumService::IsMainSessionFullAsync(MasterArea are
   _lobbyWait.emplace();
   const AtEnd listed([this] { _lobbyWait.reset(); });
   const SessionJoinResult lobby = co_await _sessionManager->EnterLobbyAsync(
-      LobbyName(), AuthOf(area), isHandleErrorAsync, token);
+      LobbyName(), {GetAuthSessionName(area.Id), "", 0}, isHandleErrorAsync, token);
   if (!lobby.IsSuccess()) co_return MainRoom{.Lobby = lobby};
   const auto [status, sessions] = co_await LiveTaskExtensions::SetCancellationTokenWithTimeout(
       *_lobbyWait, LobbySeconds, token);
@@ -154,23 +148,10 @@ Task<LiveServiceReply> ForumService::JoinInternalAsync(MasterArea area,
                                                        std::shared_ptr<ForumSessionProps> props,
                                                        bool isHandleErrorAsync,
                                                        Handler shutdownHandler, CancelToken token) {
-  const Ref<ILiveSessionManager> manager = _sessionManager;
-  const SessionJoinResult result = co_await manager->JoinSessionAsync(
-      {.IsRandomJoin = !area.IsSingleInstance,
-       .LobbyName = LobbyName(),
-       .MaxPlayer = area.ParticipaintLimit,
-       .TextChatAllowed = area.TextChatAllowed,
-       .AuthParam = AuthOf(area),
-       .Properties = props,
-       .LiveService = this,
-       .MemberDataInjector = std::make_shared<AreaMemberDataInjector>(area),
-       .GmAllowed = true,
-       .TextChatShared = true},
-      isHandleErrorAsync, token);
-  if (result.IsSuccess() && shutdownHandler) {
-    shutdownHandler->HandleShutDown(manager->SessionEvent().Shutdown());
-  }
-  co_return LiveServiceReply{result, manager};
+  SessionParam session = SessionIn(area, GetAuthSessionName(area.Id), std::move(props));
+  session.IsRandomJoin = !area.IsSingleInstance;
+  session.TextChatShared = true;
+  return EnterAsync(std::move(session), isHandleErrorAsync, std::move(shutdownHandler), token);
 }
 
 bool ForumService::CheckSeatAvailable(const MasterArea& area, const UserIds& moderators) const {
@@ -201,11 +182,6 @@ bool ForumService::CheckNormalSeatsAvailable(const SessionRunner& runner,
     return !IsAmong(moderators, who.UserId) && !IsGameMaster(who);
   });
   return guests + props.moderatorLimit + props.gmLimit <= session.MaxPlayers;
-}
-
-Task<> ForumService::LeaveAsync(CancelToken token) {
-  if (!_sessionManager || !_sessionManager->IsAlreadyJoinedSession()) co_return;
-  co_await _sessionManager->DisconnectAsync(SessionShutdownReason::Ok, token);
 }
 
 }  // namespace Zorvan

@@ -1,24 +1,17 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
-#include "app/masterdata/tables/AreaTables.h"
-#include "app/realtime/session/LiveServiceReply.h"
+#include "app/realtime/services/LiveServiceBase.h"
 
 namespace Zorvan {
 
-class IServiceShutdownHandler;
-
 // Finds everybody a seat in a forum: in the main room of its event, where the stage is, or in one
 // of the rooms beside it when the main one has no seat left for them.
-class ForumService : public ILiveService {
+class ForumService : public LiveServiceBase {
  public:
-  using JoinResult = LiveServiceReply;
-  // May be none.
-  using Handler = std::shared_ptr<IServiceShutdownHandler>;
   using UserIds = std::vector<std::string>;
 
   struct ForumSessionProps : SessionProperties {
@@ -50,7 +43,6 @@ class ForumService : public ILiveService {
                                      Handler shutdownHandler, CancelToken token);
   Task<JoinResult> JoinSubRoomAsync(MasterArea area, std::string eventId, bool isHandleErrorAsync,
                                     Handler shutdownHandler, CancelToken token);
-  Task<> LeaveAsync(CancelToken token) override;
 
  private:
   struct MainRoom {
@@ -68,7 +60,6 @@ class ForumService : public ILiveService {
   bool CheckGmSeatsAvailable(std::int32_t gmLimit) const;
   bool CheckNormalSeatsAvailable(const SessionRunner& runner, const UserIds& moderators) const;
 
-  Ref<ILiveSessionManager> _sessionManager;
   SubscriptionBag _subscriptions;
   // While somebody waits for them.
   std::optional<CompletionSource<std::vector<SessionInfo>>> _lobbyWait;

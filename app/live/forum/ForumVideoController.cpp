@@ -6,6 +6,7 @@
 #include "app/core/MainSystem.h"
 #include "app/masterdata/Term.h"
 #include "engine/audio/AudioEmitter.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Renderer.h"
 #include "engine/video/VideoPlayer.h"
@@ -36,8 +37,7 @@ void ForumVideoController::Init(Box<ForumEventDetail> detail) {
 
 Task<> ForumVideoController::PlayAsync() {
   if (!_detail || _detail->VideoResourceUrl.IsEmpty()) co_return;
-  std::exchange(_playback, CancelSource::Linked({LifeToken()})).Cancel();
-  const CancelToken playback = _playback.Token();
+  const CancelToken playback = Restart(_playback, {LifeToken()});
   if (!_videoPlayer->IsPrepared()) co_await _videoPlayer->PrepareAsync(playback);
 
   const double length = _videoPlayer->Clip()->Seconds();

@@ -1,7 +1,6 @@
 #include "app/live/gifts/GiftsFeature.h"
 
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/live/flowerstand/FlowerStandMessageBoardMessageSetter.h"
 #include "app/live/flowerstand/FlowerStandMessageBoardRenderer.h"
 #include "app/live/flowerstand/FlowerStandPresentFlow.h"
@@ -23,8 +22,7 @@
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
 #include "app/ui/sidemenu/SideMenuManagementView.h"
 #include "app/ui/views/ViewManager.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/scene/ComponentKinds.h"
 
 namespace Zorvan {
@@ -47,7 +45,7 @@ void TellOfVisits(NetworkAvatarModel& member) {
 }
 
 void Attach(NetworkAvatarModel& member, MemberKind kind) {
-  const bool isPerformer = MainSystem::Instance()->PlayerData->User->CharacterData->IsLiver();
+  const bool isPerformer = SignedIn::Character().IsLiver();
   if (kind == MemberKind::Player) {
     member.Owner()->GetOrAdd<SentGiftObserver>();
     if (isPerformer) ThankBy(member);

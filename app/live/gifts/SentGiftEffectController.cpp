@@ -4,7 +4,6 @@
 
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/live/gifts/GiftIconController.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/MasterItemExtensions.h"
@@ -12,8 +11,7 @@
 #include "app/masterdata/controllers/MasterGiftEffectController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Tween.h"
@@ -104,7 +102,7 @@ Task<> SentGiftEffectController::DisplayEffectLifeTimeAsync(std::vector<std::str
 
 // Over the heads of all, for whoever is official: their own plates are higher.
 Vector3 SentGiftEffectController::GetIconPosition(std::size_t index) {
-  const bool isOfficial = MainSystem::Instance()->PlayerData->User->CharacterData->IsOfficial();
+  const bool isOfficial = SignedIn::Character().IsOfficial();
   return {0, IconDistance * static_cast<float>(index) + (isOfficial ? 2.3f : 2.1f), 0};
 }
 

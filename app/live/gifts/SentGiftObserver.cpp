@@ -4,16 +4,13 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/present/PresentEvents.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/live/gifts/SentGiftEffectController.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/ui/sound/Se.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/holdings/GiftDetail.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -25,10 +22,6 @@ namespace {
 constexpr const char* ArrivalSound = "se/0020_UI_Notify.wav";
 // The city delivers at once, so a gift that is not there by then was none.
 constexpr int MostRounds = 5;
-
-CharacterData& Me() {
-  return *MainSystem::Instance()->PlayerData->User->CharacterData;
-}
 
 void ShowGift(NetworkAvatarModel& giver, std::int32_t masterItemId) {
   const auto* gift = MasterDataManager::Current().LiverGift->TryGetRecordByItemId(masterItemId);
@@ -65,7 +58,7 @@ void SentGiftObserver::Forget(const Ref<NetworkAvatarModel>& member) {
 }
 
 void SentGiftObserver::OnGiftSent(const NetworkAvatarModel::GiftSent& gift) {
-  if (!Me().IsLiver() || gift.ReceiverUserId != _myAvatarModel->userIdValue()) {
+  if (!SignedIn::Character().IsLiver() || gift.ReceiverUserId != _myAvatarModel->userIdValue()) {
     return ShowGift(*gift.Model, gift.MasterItemId);
   }
   // Each shows once, however often it is announced.
@@ -103,7 +96,8 @@ Task<> SentGiftObserver::ShowGivenGiftEffectAsync() {
 
   bool hasArrived = false;
   for (const PendingGift& gift : std::vector(_pendingGifts)) {
-    const GiftDetail* detail = Me().GiftInventory.TryGetReceivedGift(gift.UserGiftId);
+    const GiftDetail* detail =
+        SignedIn::Character().GiftInventory.TryGetReceivedGift(gift.UserGiftId);
     if (!detail && gift.Rounds < MostRounds) continue;
     std::erase_if(_pendingGifts, [&](const PendingGift& other) {
       return other.UserGiftId == gift.UserGiftId;

@@ -8,6 +8,7 @@
 #include "app/masterdata/controllers/MasterLiveAnnounceController.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioMixer.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/platform/Platform.h"
@@ -68,7 +69,7 @@ Task<> LiveAnnouncer::AnnounceAsync(Announcement announcement) {
 }
 
 void LiveAnnouncer::BeSilent() {
-  std::exchange(_speaking, CancelSource::Linked({LifeToken()})).Cancel();
+  Restart(_speaking, {LifeToken()});
   if (_source) _source->Stop();
 }
 

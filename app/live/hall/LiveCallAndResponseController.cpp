@@ -10,6 +10,7 @@
 #include "app/realtime/panels/ChatLines.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 #include "engine/math/Math.h"
 #include "engine/math/Random.h"
@@ -74,8 +75,7 @@ Task<> LiveCallAndResponseController::InitialCacheAsync() {
 
 void LiveCallAndResponseController::OnCallChanged(bool isOn) {
   if (isOn) {
-    std::exchange(_latest, CancelSource::Linked({LifeToken()})).Cancel();
-    ShowCallAsync(_latest.Token()).Forget();
+    ShowCallAsync(Restart(_latest, {LifeToken()})).Forget();
   } else if (_callGroup->IsActiveSelf()) {
     _callGroup->SetActive(false);
     _shake.Stop();

@@ -18,6 +18,7 @@
 #include "app/ui/views/ViewManager.h"
 #include "app/user/SignedIn.h"
 #include "app/world/warp/WarpParamsBuilder.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 #include "engine/store/Hash.h"
 
@@ -71,8 +72,7 @@ void LiveScene::OnInitialized() {
 }
 
 void LiveScene::StartLive() {
-  std::exchange(_start, CancelSource::Linked({LifeToken()})).Cancel();
-  _schedule->StartAsync(_start.Token()).Forget();
+  _schedule->StartAsync(Restart(_start, {LifeToken()})).Forget();
 }
 
 void LiveScene::OnAppPaused(bool isPaused) {

@@ -1,17 +1,13 @@
 #pragma once
 
-#include "app/masterdata/tables/AreaTables.h"
 #include "app/masterdata/tables/LiveTables.h"
-#include "app/realtime/session/LiveServiceReply.h"
+#include "app/realtime/services/LiveServiceBase.h"
 
 namespace Zorvan {
 
-class IServiceShutdownHandler;
-
 // The sessions of the shows. Each show has as many as its visitors need.
-class LiveStreamService : public ILiveService {
+class LiveStreamService : public LiveServiceBase {
  public:
-  using JoinResult = LiveServiceReply;
   struct LiveStreamSessionProps : SessionProperties {
     using SessionProperties::SessionProperties;
   };
@@ -19,17 +15,9 @@ class LiveStreamService : public ILiveService {
   static std::string GetSessionName(std::int32_t liveId);
 
   std::string LobbyName() const override { return "event_hall_lobby"; }
-  void Initialize(ILiveSessionManager& manager) override { _sessionManager = &manager; }
-  void Dispose() override { _sessionManager = nullptr; }
 
-  // The handler may be none.
   Task<JoinResult> JoinAsViewerAsync(const MasterArea& area, const MasterLive& live,
-                                     std::shared_ptr<IServiceShutdownHandler> shutdownHandler,
-                                     CancelToken token);
-  Task<> LeaveAsync(CancelToken token) override;
-
- private:
-  Ref<ILiveSessionManager> _sessionManager;
+                                     Handler shutdownHandler, CancelToken token);
 };
 
 }  // namespace Zorvan

@@ -5,6 +5,7 @@
 
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -26,7 +27,7 @@ void LiveTimer::OnCreate() {
 }
 
 void LiveTimer::IsOn(bool isOn, std::int32_t todayStreamSeconds) {
-  std::exchange(_running, CancelSource::Linked({LifeToken()})).Cancel();
+  Restart(_running, {LifeToken()});
   _isOnTimer = isOn;
   _timerParent->SetActive(isOn);
   if (isOn) RunAsync(todayStreamSeconds, _running.Token()).Forget();

@@ -2,12 +2,9 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/liver/LiverStreamRecords.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/sound/Se.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
@@ -39,7 +36,7 @@ void LiveToggle::OnCreate() {
 }
 
 void LiveToggle::Activate(SceneMainBase* sceneBase) {
-  SetActive(MainSystem::Instance()->PlayerData->User->CharacterData->IsLiver());
+  SetActive(SignedIn::Character().IsLiver());
   _toggle->SetIsOn(State().Value());
 }
 

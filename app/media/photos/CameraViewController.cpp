@@ -26,8 +26,7 @@
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/world/areas/AreaControlSceneBase.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/SceneManager.h"
@@ -45,7 +44,7 @@ constexpr double FlashSeconds = 0.5;
 constexpr float EmoteMenuLandscapeMargin = 550;
 
 bool IsPerformer() {
-  return MainSystem::Instance()->PlayerData->User->CharacterData->IsLiver();
+  return SignedIn::Character().IsLiver();
 }
 
 void Place(SceneObject* group, Vector2 corner, Vector2 offset) {

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "engine/core/Restart.h"
+
 namespace Zorvan {
 
 void DisplayOperator::Display(const MasterEventRoomDisplaySetting* record) {
@@ -12,7 +14,7 @@ void DisplayOperator::Display(const MasterEventRoomDisplaySetting* record) {
 }
 
 void DisplayOperator::Stop() {
-  std::exchange(_display, {}).Cancel();
+  Restart(_display);
   OnStop();
   const std::string loaded = std::exchange(_loaded, {});
   if (!loaded.empty() && MainSystem::Instance()) {

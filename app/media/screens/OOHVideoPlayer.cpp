@@ -14,6 +14,7 @@
 #include "app/media/screens/ScreenMaterial.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/audio/AudioListener.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
@@ -72,8 +73,7 @@ void OOHVideoPlayer::SubscribeChanges() {
 }
 
 CancelToken OOHVideoPlayer::NewTurn() {
-  std::exchange(fadeCancellationTokenSource, CancelSource::Linked({LifeToken()})).Cancel();
-  return fadeCancellationTokenSource.Token();
+  return Restart(fadeCancellationTokenSource, {LifeToken()});
 }
 
 void OOHVideoPlayer::OnEachFrame() {

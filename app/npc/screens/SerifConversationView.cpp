@@ -5,6 +5,7 @@
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
 
@@ -68,9 +69,7 @@ void SerifConversationView::OnEachFrame() {
 }
 
 void SerifConversationView::StartDisplayMessage() {
-  _message.Cancel();
-  _message = CancelSource::Linked({LifeToken()});
-  DisplayMessageAsync(_message.Token()).Forget();
+  DisplayMessageAsync(Restart(_message, {LifeToken()})).Forget();
 }
 
 Task<> SerifConversationView::DisplayMessageAsync(CancelToken token) {

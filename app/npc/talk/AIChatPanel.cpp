@@ -4,6 +4,7 @@
 #include "app/api/ops/npc/NpcConversationRecords.h"
 #include "app/masterdata/controllers/MasterConversationNpcSystemSerifController.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -52,7 +53,7 @@ Task<> AIChatPanel::SetupAsync(MasterConversationNpc conversationNpc, CancelToke
 
 Task<> AIChatPanel::ShowInternalAsync(CancelToken token) {
   _isOpen = true;
-  std::exchange(_panelOpenCts, CancelSource::Linked({LifeToken()})).Cancel();
+  Restart(_panelOpenCts, {LifeToken()});
   _layout->Show();
   co_await SlideInAsync(token);
   AddNpcSystemSerifAsync(GREETING, false, _panelOpenCts.Token(), GreetingDelay).Forget();

@@ -19,6 +19,7 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -83,8 +84,7 @@ void AIConversationController::OnTapRecordButton() {
     OkCancelDialog::Open({.Message = Texts::MicrophoneONSettingText()});
     return;
   }
-  std::exchange(_recordCts, CancelSource()).Cancel();
-  StartRecordAsync(_recordCts.Token()).Forget();
+  StartRecordAsync(Restart(_recordCts)).Forget();
 }
 
 Task<> AIConversationController::StartRecordAsync(CancelToken token) {
@@ -129,8 +129,7 @@ void AIConversationController::EndRecordAndSendToServer() {
     return onReceivedQuestion("");
   }
   _recordEnable.Set(false);
-  std::exchange(_sendQuestionCts, CancelSource()).Cancel();
-  SendQuestionAsync(AudioUtilities::GetWavData(clip), _sendQuestionCts.Token()).Forget();
+  SendQuestionAsync(AudioUtilities::GetWavData(clip), Restart(_sendQuestionCts)).Forget();
 }
 
 // --- The question.
@@ -206,7 +205,7 @@ Task<> AIConversationController::SpeakRandomSerifAsync(
 }
 
 void AIConversationController::CancelAISpeak() {
-  std::exchange(_speakingCts, CancelSource()).Cancel();
+  Restart(_speakingCts);
   if (_speaker.Get()) _speaker->Stop();
 }
 

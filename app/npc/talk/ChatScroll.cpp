@@ -1,5 +1,6 @@
 #include "app/npc/talk/ChatScroll.h"
 
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -13,8 +14,7 @@ constexpr double ScrollDelay = 0.2;
 void ChatScroll::Add(AIChatScrollData row) {
   if (row.Chat.Role == ChatRole::Assistant) row.Icon = Icon;
   Change([&](auto& rows) { rows.push_back(std::move(row)); });
-  std::exchange(_scrollCts, CancelSource::Linked({LifeToken()})).Cancel();
-  ScrollToEndAsync(_scrollCts.Token()).Forget();
+  ScrollToEndAsync(Restart(_scrollCts, {LifeToken()})).Forget();
 }
 
 void ChatScroll::RemoveTemporaryChat() {

@@ -8,6 +8,7 @@
 #include "app/masterdata/controllers/MasterEmoteController.h"
 #include "app/realtime/avatars/NetworkAvatarController.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 #include "engine/math/Random.h"
 #include "engine/navigation/NavMeshAgent.h"
@@ -22,9 +23,7 @@ Task<> BotController::TakeAgentAsync() {
 
 void BotController::Move() {
   if (!_agent) return;
-  _moveCts.Cancel();
-  _moveCts = CancelSource::Linked({LifeToken()});
-  WalkAsync(_moveCts.Token()).Forget();
+  WalkAsync(Restart(_moveCts, {LifeToken()})).Forget();
 }
 
 Task<> BotController::WalkAsync(CancelToken token) {

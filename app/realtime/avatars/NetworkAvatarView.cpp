@@ -7,6 +7,7 @@
 #include "app/realtime/avatars/ViewExecutors.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/nameplates/NameplatePanel.h"
+#include "engine/core/Restart.h"
 
 namespace Zorvan {
 
@@ -42,9 +43,7 @@ void NetworkAvatarView::OnSpawned(SessionRunner& runner) {
 void NetworkAvatarView::OnCharacterId(const std::string& characterId) {
   if (characterId.empty()) return;
   _shownCharacterId = characterId;
-  _avatarLoadCts.Cancel();
-  _avatarLoadCts = CancelSource();
-  SetUpAvatarAsync(_avatarLoadCts.Token()).Forget();
+  SetUpAvatarAsync(Restart(_avatarLoadCts)).Forget();
 }
 
 Task<> NetworkAvatarView::SetUpAvatarAsync(CancelToken token) {

@@ -2,6 +2,7 @@
 
 #include "app/ui/dialogs/BaseDialog.h"
 #include "app/ui/sound/Se.h"
+#include "engine/core/Restart.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
@@ -30,11 +31,7 @@ class ModeratorSearchDialog : public BaseDialog<T> {
   const std::string& Keyword() const { return _textField->GetText(); }
 
   // For a new load: the one before it ends, and a dialog that is closed loads nothing.
-  CancelToken NextLoad() {
-    _loading.Cancel();
-    _loading = CancelSource::Linked({_open.Token(), this->LifeToken()});
-    return _loading.Token();
-  }
+  CancelToken NextLoad() { return Restart(_loading, {_open.Token(), this->LifeToken()}); }
   void OnClose() override {
     _open.Cancel();
     DialogBase::OnClose();

@@ -2,8 +2,6 @@
 
 #include "app/core/Constants.h"
 #include "app/core/util/StringExtensions.h"
-#include "app/realtime/members/MemberDataInjector.h"
-#include "app/realtime/services/LiveServiceShutdownHandler.h"
 
 namespace Zorvan {
 
@@ -57,25 +55,10 @@ Task<LiveServiceReply> MeetAndGreetService::JoinGiftingAsync(const MasterArea& a
 
 Task<LiveServiceReply> MeetAndGreetService::JoinInternalAsync(JoinParam join, Handler handler,
                                                               CancelToken token) {
-  const Ref<ILiveSessionManager> manager = _manager;
-  const SessionParam param{
-      .LobbyName = LobbyName(),
-      .MaxPlayer = join.MasterArea.ParticipaintLimit,
-      .TextChatAllowed = join.MasterArea.TextChatAllowed,
-      .AuthParam = {join.SessionName, "", 0},
-      .Properties = std::make_shared<MeetAndGreetSessionProps>(join.SessionId, join.MasterArea.Id),
-      .LiveService = this,
-      .MemberDataInjector = std::make_shared<AreaMemberDataInjector>(join.MasterArea),
-      .GmAllowed = true};
-  const SessionJoinResult result = co_await manager->JoinSessionAsync(param, false, token);
-  if (result.IsSuccess() && handler) handler->HandleShutDown(manager->SessionEvent().Shutdown());
-  co_return LiveServiceReply{result, manager};
-}
-
-Task<> MeetAndGreetService::LeaveAsync(CancelToken token) {
-  if (_manager && _manager->IsAlreadyJoinedSession()) {
-    co_await _manager->DisconnectAsync(SessionShutdownReason::Ok, token);
-  }
+  const auto properties =
+      std::make_shared<MeetAndGreetSessionProps>(join.SessionId, join.MasterArea.Id);
+  return EnterAsync(SessionIn(join.MasterArea, join.SessionName, properties), false, handler,
+                    token);
 }
 
 }  // namespace Zorvan

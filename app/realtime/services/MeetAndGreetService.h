@@ -1,21 +1,12 @@
 #pragma once
 
-#include <memory>
-
-#include "app/masterdata/tables/AreaTables.h"
-#include "app/realtime/session/LiveServiceReply.h"
+#include "app/realtime/services/LiveServiceBase.h"
 
 namespace Zorvan {
 
-class IServiceShutdownHandler;
-
 // The three rooms of a meet-and-greet. Waiting and gifts are shared by all its sections.
-class MeetAndGreetService : public ILiveService {
+class MeetAndGreetService : public LiveServiceBase {
  public:
-  using JoinResult = LiveServiceReply;
-  // May be none.
-  using Handler = std::shared_ptr<IServiceShutdownHandler>;
-
   static std::string GetWaitingSessionName(std::int32_t meegreeId);
   static std::string GetGreetingSessionName(std::int64_t meegreeSectionId);
   static std::string GetGiftSessionName(std::int32_t meegreeId);
@@ -29,9 +20,6 @@ class MeetAndGreetService : public ILiveService {
                                     CancelToken token);
 
   std::string LobbyName() const override { return "meegree_lobby"; }
-  void Initialize(ILiveSessionManager& manager) override { _manager = &manager; }
-  Task<> LeaveAsync(CancelToken token) override;
-  void Dispose() override { _manager = nullptr; }
 
  private:
   struct JoinParam {
@@ -41,8 +29,6 @@ class MeetAndGreetService : public ILiveService {
   };
 
   Task<JoinResult> JoinInternalAsync(JoinParam join, Handler handler, CancelToken token);
-
-  Ref<ILiveSessionManager> _manager;
 };
 
 }  // namespace Zorvan

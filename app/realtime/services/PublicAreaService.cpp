@@ -2,7 +2,6 @@
 
 #include "app/masterdata/tables/StreamRoomTables.h"
 #include "app/realtime/members/MemberDataInjector.h"
-#include "app/realtime/services/LiveServiceShutdownHandler.h"
 #include "app/world/building/BuildingAreaExtensions.h"
 
 namespace Zorvan {
@@ -18,6 +17,16 @@ Request Customized(Request request, PublicAreaService::Setting setting) {
   request.TextChatAllowed = setting->TextChatAllowed;
   request.IsJoinRandom = !setting->IsSingleInstance;
   return request;
+}
+
+SessionParam SessionOf(const Request& request) {
+  return {.IsRandomJoin = request.IsJoinRandom,
+          .MaxPlayer = request.ParticipantLimit,
+          .TextChatAllowed = request.TextChatAllowed,
+          .AuthParam = {request.AuthSessionName, "", 0},
+          .Properties = std::make_shared<PublicAreaService::PublicAreaSessionProps>(request.AreaId),
+          .MemberDataInjector = request.MemberDataInjector,
+          .GmAllowed = true};
 }
 
 }  // namespace
@@ -54,52 +63,28 @@ Request Request::Of(const BuildingArea& area, Setting setting) {
 
 Task<JoinResult> PublicAreaService::JoinAsync(const MasterArea& area, Handler handler,
                                               Setting setting, CancelToken token) {
-  return EnterAsync(Request::Of(area, setting), true, std::move(handler), token);
+  return EnterAsync(SessionOf(Request::Of(area, setting)), true, std::move(handler), token);
 }
 
 Task<JoinResult> PublicAreaService::JoinAsync(const BuildingArea& area, Handler handler,
                                               Setting setting, CancelToken token) {
-  return EnterAsync(Request::Of(area, setting), false, std::move(handler), token);
+  return EnterAsync(SessionOf(Request::Of(area, setting)), false, std::move(handler), token);
 }
 
 Task<JoinResult> PublicAreaService::RejoinAsync(const MasterArea& area, bool isHandleErrorAsync,
                                                 Setting setting, CancelToken token) {
-  return EnterAsync(Request::Of(area, setting), isHandleErrorAsync, nullptr, token);
+  return EnterAsync(SessionOf(Request::Of(area, setting)), isHandleErrorAsync, nullptr, token);
 }
 
 Task<JoinResult> PublicAreaService::RejoinAsync(const BuildingArea& area, bool isHandleErrorAsync,
                                                 Setting setting, CancelToken token) {
-  return EnterAsync(Request::Of(area, setting), isHandleErrorAsync, nullptr, token);
-}
-
-Task<JoinResult> PublicAreaService::EnterAsync(Request request, bool isHandleErrorAsync,
-                                               Handler handler, CancelToken token) {
-  const SessionJoinResult result = co_await JoinInternalAsync(request, isHandleErrorAsync, token);
-  if (result.IsSuccess() && handler) {
-    handler->HandleShutDown(_sessionManager->SessionEvent().Shutdown());
-  }
-  co_return JoinResult{result, _sessionManager};
+  return EnterAsync(SessionOf(Request::Of(area, setting)), isHandleErrorAsync, nullptr, token);
 }
 
 Task<SessionJoinResult> PublicAreaService::JoinInternalAsync(Request request,
                                                              bool isHandleErrorAsync,
                                                              CancelToken token) {
-  return _sessionManager->JoinSessionAsync(
-      {.IsRandomJoin = request.IsJoinRandom,
-       .LobbyName = LobbyName(),
-       .MaxPlayer = request.ParticipantLimit,
-       .TextChatAllowed = request.TextChatAllowed,
-       .AuthParam = {request.AuthSessionName, "", 0},
-       .Properties = std::make_shared<PublicAreaSessionProps>(request.AreaId),
-       .LiveService = this,
-       .MemberDataInjector = request.MemberDataInjector,
-       .GmAllowed = true},
-      isHandleErrorAsync, token);
-}
-
-Task<> PublicAreaService::LeaveAsync(CancelToken token) {
-  if (!_sessionManager || !_sessionManager->IsAlreadyJoinedSession()) co_return;
-  co_await _sessionManager->DisconnectAsync(SessionShutdownReason::Ok, token);
+  co_return (co_await EnterAsync(SessionOf(request), isHandleErrorAsync, nullptr, token)).Result;
 }
 
 }  // namespace Zorvan

@@ -4,21 +4,17 @@
 #include <string>
 
 #include "app/api/ops/building/BuildingArea.h"
-#include "app/masterdata/tables/AreaTables.h"
-#include "app/realtime/session/LiveServiceReply.h"
+#include "app/realtime/services/LiveServiceBase.h"
 
 namespace Zorvan {
 
-class IServiceShutdownHandler;
 class MemberDataInjector;
 struct MasterLiverRoomCustomizeSetting;
 
 // The sessions of the places that everybody may enter. A join that fails has shown its dialog.
 //   co_await LiveServices::Get<PublicAreaService>()->JoinAsync(area, handler, nullptr, token);
-class PublicAreaService : public ILiveService {
+class PublicAreaService : public LiveServiceBase {
  public:
-  using JoinResult = LiveServiceReply;
-  using Handler = std::shared_ptr<IServiceShutdownHandler>;
   // Of a performer's own room; its limit, chat and instances hold over the area's. May be none.
   using Setting = const MasterLiverRoomCustomizeSetting*;
 
@@ -41,8 +37,6 @@ class PublicAreaService : public ILiveService {
   static std::string GetBuildingAuthSessionName(const std::string& masterBuildingAreaId);
 
   std::string LobbyName() const override { return "public_area_lobby"; }
-  void Initialize(ILiveSessionManager& manager) override { _sessionManager = &manager; }
-  void Dispose() override { _sessionManager = nullptr; }
 
   // Only the first waits for the dialog of a failure.
   Task<JoinResult> JoinAsync(const MasterArea& area, Handler handler, Setting setting,
@@ -55,13 +49,6 @@ class PublicAreaService : public ILiveService {
                                CancelToken token);
   Task<SessionJoinResult> JoinInternalAsync(SessionRequest request, bool isHandleErrorAsync,
                                             CancelToken token);
-  Task<> LeaveAsync(CancelToken token) override;
-
- private:
-  Task<JoinResult> EnterAsync(SessionRequest request, bool isHandleErrorAsync, Handler handler,
-                              CancelToken token);
-
-  Ref<ILiveSessionManager> _sessionManager;
 };
 
 }  // namespace Zorvan

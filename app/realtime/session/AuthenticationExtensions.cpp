@@ -2,10 +2,8 @@
 
 #include "app/api/client/ApiManager.h"
 #include "app/api/ops/realtimesession/RealtimeSessionHookRecords.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/realtime/session/AuthParam.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/device/Device.h"
 #include "engine/platform/Platform.h"
 
@@ -15,7 +13,7 @@ namespace {
 
 AuthenticationValues ValuesFor(const AuthParam& param, EnumRealtimeSessionServiceType caller) {
   AuthenticationValues values{
-      .UserId = MainSystem::Instance()->PlayerData->User->ID(),
+      .UserId = SignedIn::User().ID(),
       .PostData = {{"accessToken", ApiManager::Settings().AccessToken},
                    {"sessionName", param.SessionName},
                    {"masterVersion", param.MasterDataVersion},

@@ -6,8 +6,6 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/myroom/MyroomRecords.h"
 #include "app/api/ops/myroom/Placement.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
@@ -18,8 +16,7 @@
 #include "app/masterdata/controllers/MasterRoomWallController.h"
 #include "app/masterdata/controllers/MasterWallStyleController.h"
 #include "app/room/data/DefaultLayout.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -40,7 +37,7 @@ std::int32_t KnownOr(const TRow* row, std::int32_t id, std::int32_t fallback, co
 }
 
 std::optional<std::int32_t> OwnedMasterItemId(const WireObject& object) {
-  const auto& inventory = MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory;
+  const auto& inventory = SignedIn::Character().ItemInventory;
   const auto owned = inventory.TryGetItemByItemId(object.ItemInventoryId);
   return owned ? std::optional(owned->MasterItemId) : std::nullopt;
 }

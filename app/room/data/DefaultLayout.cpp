@@ -5,9 +5,7 @@
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -25,7 +23,7 @@ void ReadItem(const JsonValue& entry, RoomItemData& item) {
 }
 
 void TakeOwnedCopy(InteriorItemData& item, const std::vector<InteriorItemData>& all) {
-  const auto& inventory = MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory;
+  const auto& inventory = SignedIn::Character().ItemInventory;
   for (const auto& owned : inventory.GetItemDetailsByMasterItemId(item.MasterItemId)) {
     if (std::ranges::count(all, owned->ItemId.Str(), &InteriorItemData::ItemId) > 0) continue;
     item.ItemId = owned->ItemId.Str();

@@ -5,7 +5,6 @@
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/util/ZorvanLayers.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/controllers/MasterFloorStyleController.h"
@@ -19,8 +18,7 @@
 #include "app/room/editor/items/CustomizeInteriorController.h"
 #include "app/room/editor/placement/OrnamentPlacementArea.h"
 #include "app/room/shell/RoomExteriorController.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterItemInventory.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Camera.h"
@@ -208,9 +206,7 @@ void CustomizeRoomController::RemoveInteriorByPartTypeIfNeed(std::int32_t master
 
 Task<CustomizeRoomController::Interior> CustomizeRoomController::InstanceInteriorAsync(
     std::int32_t masterItemId, std::string itemId, CancelToken token) {
-  const auto owned =
-      MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory.TryGetItemByItemId(
-          itemId);
+  const auto owned = SignedIn::Character().ItemInventory.TryGetItemByItemId(itemId);
   if (!owned) throw Canceled();
   const Ref<InteriorController> built = co_await RoomBuilder().CreateInteriorObjectAsync(
       Root(), {masterItemId, itemId, {}, {}, owned->GiftedItemInfo}, token);

@@ -6,16 +6,13 @@
 #include "app/api/ops/present/PresentBox.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/character/PlayerZone.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/screens/SharedScreens.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/world/interactables/kinds/InteractableCurtains.h"
 #include "app/world/interactables/kinds/InteractableSlidingDoor.h"
 #include "engine/core/SceneManager.h"
@@ -36,7 +33,7 @@ constexpr double TOUCH_TIME = 0.2;
 constexpr float TouchReach = 10;
 
 int CountNftPresents() {
-  const auto& box = MainSystem::Instance()->PlayerData->User->CharacterData->PresentInventory;
+  const auto& box = SignedIn::Character().PresentInventory;
   return static_cast<int>(std::ranges::count_if(box.Presents(), [](const PresentBox& present) {
     const MasterItem* item =
         MasterDataManager::Current().Item->GetRecord(present.AttachedItem->MasterItemId);

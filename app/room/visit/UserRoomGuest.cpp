@@ -12,6 +12,7 @@
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "engine/assets/ReadTuned.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -67,9 +68,7 @@ void UserRoomGuest::OnHostPresent(const NetworkAvatarModel& host) {
 }
 
 Task<> UserRoomGuest::WaitForHostReconnectingAsync() {
-  _hostWaitingCts.Cancel();
-  _hostWaitingCts = CancelSource::Linked({LifeToken()});
-  co_await Delay(HostWaitSeconds, _hostWaitingCts.Token());
+  co_await Delay(HostWaitSeconds, Restart(_hostWaitingCts, {LifeToken()}));
   co_await GoHomeAsync(Texts::RoomAccessHasBeenStoppedBecauseTheRoomOwnerHasLeftTheRoomText());
 }
 

@@ -1,10 +1,7 @@
 #include "app/room/visit/UserRoomSceneParams.h"
 
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/room/visit/MyRoomPublicInviteUtility.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -20,7 +17,7 @@ std::shared_ptr<const UserRoomSceneParams> UserRoomSceneParams::FromLink(const s
 }
 
 bool UserRoomSceneParams::IsHost() const {
-  return CharacterID == MainSystem::Instance()->PlayerData->User->CharacterData->ID;
+  return CharacterID == SignedIn::Character().ID;
 }
 
 }  // namespace Zorvan

@@ -3,12 +3,9 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/ops/contact/ContactRecords.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/Prefs.h"
 #include "app/core/util/StringExtensions.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/http/Url.h"
 
 namespace Zorvan {
@@ -35,7 +32,7 @@ std::string GetInviteLink() {
   const ZorvanServiceSettings& settings = ZorvanServiceSettings::Current();
   return settings.AttributionLinkAddress() + "/" + TrackerToken +
          "?label=invite&deeplink=kelmor%3A%2F%2F" + settings.DeepLinkHost + "%3Finvite%3D" +
-         MainSystem::Instance()->PlayerData->User->CharacterData->ID;
+         SignedIn::Character().ID;
 }
 
 LinkSharing::Outcome OpenLineApp(const std::string& message, const std::string& url) {

@@ -2,24 +2,16 @@
 
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterErrorController.h"
 #include "app/masterdata/controllers/MasterIdCampaignController.h"
-#include "app/user/CharacterData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/SystemFlags.h"
-#include "app/user/UserData.h"
 #include "app/user/UserSettings.h"
 
 namespace Zorvan {
-
-namespace {
-
-UserData& User() { return *MainSystem::Instance()->PlayerData->User; }
-
-}  // namespace
 
 std::string ClientState::ErrorText(std::int32_t code) const {
   return MasterDataManager::Current().Error->GetErrorTextById(code).Str();
@@ -38,7 +30,7 @@ Task<bool> ClientState::IsNewAssetAvailable() {
 }
 
 CharacterHoldings& ClientState::Holdings() {
-  return *MainSystem::Instance()->PlayerData->User->CharacterData;
+  return SignedIn::Character();
 }
 
 DateTime ClientState::ServerTime() const { return ServerDateTime::Now(); }
@@ -61,8 +53,12 @@ Box<MasterIdCampaign> ClientState::OpenIdCampaign() const {
   return campaign ? Box<MasterIdCampaign>(*campaign) : nullptr;
 }
 
-void ClientState::SetIdaasQvIdLinked(bool isLinked) { User().SetIdaasQvIdLinked(isLinked); }
-bool ClientState::IsQvIdRewardDialogShown() const { return User().IsQvIdRewardDialogShown(); }
+void ClientState::SetIdaasQvIdLinked(bool isLinked) {
+  SignedIn::User().SetIdaasQvIdLinked(isLinked);
+}
+bool ClientState::IsQvIdRewardDialogShown() const {
+  return SignedIn::User().IsQvIdRewardDialogShown();
+}
 
 void ClientState::ReportApiError(const std::string& operationId, std::int64_t status,
                                  const std::string& text) {

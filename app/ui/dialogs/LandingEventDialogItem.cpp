@@ -8,6 +8,7 @@
 #include "app/ui/sound/Se.h"
 #include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Restart.h"
 
 namespace Zorvan {
 
@@ -46,8 +47,7 @@ void LandingEventDialogItem::SetNoData() {
 }
 
 Task<> LandingEventDialogItem::LoadBannerAsync(std::string url) {
-  _bannerLoad.Cancel();
-  _bannerLoad = CancelSource::Linked({LifeToken()});
+  Restart(_bannerLoad, {LifeToken()});
   _rawBanner->SetTexture(nullptr);
   if (url.empty()) co_return;
   const auto banner = co_await _textureProvider.RequestAsync(url, _bannerLoad.Token());

@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/ui/LayoutElement.h"
 
 namespace Zorvan {
@@ -26,7 +24,7 @@ void ElPanel::OnCreate() {
 
 void ElPanel::OnEnabled() {
   _addButton->SetActive(SharedScreen<ElShopParam>::IsProvided());
-  CharacterData& character = *MainSystem::Instance()->PlayerData->User->CharacterData;
+  CharacterData& character = SignedIn::Character();
   _balance = character.Coin.Subscribe(this, [this](std::int64_t value) { UpdateText(value); });
 }
 

@@ -8,6 +8,7 @@
 #include "app/ui/lists/ListNotice.h"
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/lists/PageDataProvider.h"
+#include "engine/core/Restart.h"
 
 namespace Zorvan {
 
@@ -70,8 +71,7 @@ class PagedList : public LoopList<TItem> {
   using Pages = PageDataProvider<Row>;
 
   Task<> LoadAsync(std::shared_ptr<Pages> pages, bool isFirst) {
-    std::exchange(_loading, CancelSource::Linked({this->LifeToken()})).Cancel();
-    const CancelToken token = _loading.Token();
+    const CancelToken token = Restart(_loading, {this->LifeToken()});
     if (_loaded.empty()) SetState(ListState::Loading);
     std::vector<Row> page;
     try {

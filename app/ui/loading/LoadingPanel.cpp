@@ -8,6 +8,7 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "engine/assets/AssetError.h"
+#include "engine/core/Restart.h"
 #include "engine/graphics/Sprite.h"
 
 namespace Zorvan {
@@ -50,8 +51,7 @@ void LoadingPanel::SetTips(std::int32_t id) {
 
 void LoadingPanel::SetTipsImage(std::int32_t id) {
   HideLoadingTipsImage();
-  _imageLoad.Cancel();
-  _imageLoad = CancelSource::Linked({LifeToken()});
+  Restart(_imageLoad, {LifeToken()});
   const MasterAbdlTip* tip = MasterDataManager::Current().AbdlTip->GetRecordById(id);
   if (!tip) return;
   const std::string address = MasterAbdlTipExtensions::LocalizedImageAddress(*tip).Str();

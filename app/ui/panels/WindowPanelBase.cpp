@@ -1,5 +1,6 @@
 #include "app/ui/panels/WindowPanelBase.h"
 
+#include "engine/core/Restart.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Wait.h"
 #include "engine/ui/CanvasGroup.h"
@@ -34,9 +35,7 @@ void WindowPanelBase::Close(Action onPrepared, Action onCompleted) {
 
 Task<> WindowPanelBase::RunAsync(bool opens, Action onPrepared, Action onCompleted) {
   _isOpen = opens;
-  _process.Cancel();
-  _process = CancelSource::Linked({LifeToken()});
-  const CancelToken token = _process.Token();
+  const CancelToken token = Restart(_process, {LifeToken()});
   if (onPrepared) onPrepared();
   co_await (opens ? DoOpen(token) : DoClose(token));
   if (onCompleted) onCompleted();

@@ -1,5 +1,6 @@
 #include "app/ui/pictures/PictureSlot.h"
 
+#include "engine/core/Restart.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RawImage.h"
@@ -13,7 +14,7 @@ PictureSlot& PictureSlot::Of(Graphic* image) {
 Task<> PictureSlot::ShowAsync(PictureSource picture) {
   const bool isSame = picture == _source && !picture.IsNone();
   if (isSame && State() != PictureState::Missing) return _loading;
-  std::exchange(_latest, CancelSource::Linked({LifeToken()})).Cancel();
+  Restart(_latest, {LifeToken()});
   _source = std::move(picture);
   Put(nullptr);
   _held = nullptr;

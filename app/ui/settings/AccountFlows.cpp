@@ -3,7 +3,6 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/PrefsX.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/device/InAppBrowser.h"
@@ -15,7 +14,7 @@
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/settings/quality/QualityManager.h"
 #include "app/ui/tips/TutorialTipsManager.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "engine/platform/Platform.h"
 #include "engine/store/FileStore.h"
@@ -87,7 +86,7 @@ Task<> AccountFlows::ReturnToTitleAsync(CancelToken token) {
                                           .CancelButtonText = Texts::CancelText()},
                                          {.DialogType = EDialogType::Leave}, token);
   if (!answer.SelectOK) co_return;
-  MainSystem::Instance()->PlayerData->User->SetPromotionDialogShown(false);
+  SignedIn::User().SetPromotionDialogShown(false);
   GoToTitle();
 }
 
@@ -99,7 +98,7 @@ Task<> AccountFlows::LinkAccountAsync(CancelToken token) {
 
 void AccountFlows::DeleteLocalUserData() {
   TutorialTipsManager::Current().DeleteLocalData();
-  MainSystem::Instance()->PlayerData->User->Clear();
+  SignedIn::User().Clear();
   ForgetAccountSettings();
   PrefsX::DeleteAllAndSave();
   Platform::Current().Data().DeleteAll();

@@ -1,14 +1,11 @@
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
 
 #include "app/avatar/character/CharacterBase.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sidemenu/InoticeIcon.h"
 #include "app/ui/sound/Se.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "engine/ui/LayoutPass.h"
 
@@ -115,8 +112,7 @@ void GlobalSideMenuPanel::SetOrientation(bool isPortrait) {
 }
 
 void GlobalSideMenuPanel::SetLiverUserInfoUI() {
-  _officialUserInfoParent->SetActive(
-      MainSystem::Instance()->PlayerData->User->CharacterData->IsLiver());
+  _officialUserInfoParent->SetActive(SignedIn::Character().IsLiver());
   _toggleOfficialUserInfo->SetIsOnWithoutNotify(
       UserSettings::Current().IsVisitorInfoDisplay.Value());
 }

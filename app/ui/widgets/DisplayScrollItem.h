@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/masterdata/tables/DisplayTables.h"
+#include "app/text/RowText.h"
 #include "app/ui/lists/ScrollItemBase.h"
 #include "engine/core/Callback.h"
 #include "engine/ui/Button.h"
@@ -29,7 +30,7 @@ class DisplayScrollItem : public ScrollItemBase<EventDisplayScrollData> {
     Owner()->GetOrAdd<Button>()->OnClick.AddListener([this] { OnClickButton(); });
   }
   void OnUpdateItemData(const EventDisplayScrollData& data) override {
-    _name->SetText(data.Record.Name);
+    _name->SetText(RowText("EventRoomDisplay", data.Record.Id, data.Record.Name));
     _videoIcon->SetEnabled(data.Record.Type != 0);
   }
 

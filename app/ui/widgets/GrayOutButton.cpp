@@ -1,12 +1,10 @@
 #include "app/ui/widgets/GrayOutButton.h"
 
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/widgets/RestrictedAccessHelper.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/window/Screen.h"
 
 namespace Zorvan {
@@ -19,7 +17,7 @@ void GrayOutButton::OnFirstFrame() {
     button->OnClick.AddListener(ComingSoonTabAction);
     button->AddClickSeEvent(Se::Ok);
   }
-  if (MainSystem::Instance()->PlayerData->User->IsIDaaSRegistered()) return;
+  if (SignedIn::User().IsIDaaSRegistered()) return;
   for (const Ref<Button>& button : CheckiDaasGrayOutButtons) ReserveForAccounts(button);
 }
 

@@ -12,6 +12,7 @@
 #include "app/masterdata/controllers/MasterAvatarMotionController.h"
 #include "app/world/interactables/InteractableMotionDatabase.h"
 #include "app/world/interactables/InteractableOutline.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Outline.h"
@@ -81,10 +82,8 @@ Task<> InteractableObject::InteractAsync(Ref<CharacterBase> character) {
   OnBeginInteract.Publish(character);
   character->BeginObjectInteract(Type());
 
-  CancelInteraction();
   _isFinishing = false;
-  _interactCts = CancelSource::Linked({LifeToken(), character->LifeToken()});
-  const CancelToken token = _interactCts.Token();
+  const CancelToken token = Restart(_interactCts, {LifeToken(), character->LifeToken()});
   // First, so that the motion is that of the state before the action.
   std::vector<Task<>> parts{PlayMotionAsync(token)};
   parts.push_back(InteractInternalAsync(character, token));

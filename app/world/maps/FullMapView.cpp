@@ -12,6 +12,7 @@
 #include "app/masterdata/controllers/MasterWorldMapController.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/text/RowText.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -191,7 +192,7 @@ Task<> FullMapView::ShowConfirmWorldMoveDialog() {
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
        .Message = Texts::LiverStreamingInAnotherTownText() + "\n" +
-                  Texts::MoveToText({world->TransportName.Str()}),
+                  Texts::MoveToText({RowText("World", world->Id, world->TransportName)}),
        .OKButtonText = Texts::MoveDoText(),
        .CancelButtonText = Texts::CancelText()},
       {.DialogType = EDialogType::Leave, .IsPriority = true}, LifeToken());

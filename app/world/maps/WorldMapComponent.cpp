@@ -2,19 +2,24 @@
 
 #include <algorithm>
 
+#include "app/masterdata/Localized.h"
 #include "app/masterdata/tables/AreaTables.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/text/RowText.h"
 #include "app/world/maps/MapLayers.h"
 #include "app/world/maps/spots/MiniMapSpotIcon.h"
 #include "engine/assets/Template.h"
+#include "engine/core/Restart.h"
 
 namespace Zorvan {
 
 void WorldMapComponent::SetData(Param param) {
-  std::exchange(_rebuilding, CancelSource::Linked({LifeToken()})).Cancel();
+  Restart(_rebuilding, {LifeToken()});
   _iconContainer->DestroyChildren();
   _mapContent->Owner()->DestroyChildren();
-  _headerText->SetText(param.world ? param.world->TransportName.Str() + Texts::MapText() : "");
+  _headerText->SetText(param.world ? RowText("World", param.world->Id, param.world->TransportName) +
+                                         (IsJapaneseChosen() ? "" : " ") + Texts::MapText()
+                                   : "");
   if (param.world) RebuildAsync(std::move(param), _rebuilding.Token()).Forget();
 }
 

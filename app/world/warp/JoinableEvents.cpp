@@ -1,18 +1,15 @@
 #include "app/world/warp/JoinableEvents.h"
 
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterMeegreeController.h"
 #include "app/masterdata/controllers/MasterMeegreeSectionController.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
 
 namespace Zorvan {
 
 CharacterSpecialEventDetailInventory& JoinableEvents::Inventory() {
-  return MainSystem::Instance()->PlayerData->User->CharacterData->SpecialEventDetailInventory;
+  return SignedIn::Character().SpecialEventDetailInventory;
 }
 
 std::vector<const MasterMeegree*> JoinableEvents::Meegrees(SpecialEventStatus status) {

@@ -66,13 +66,14 @@ const GlTarget& GlRenderer::Update(const std::shared_ptr<RenderTexture>& target)
   const bool isLate = copy.IsPrepared;
   _tools.Copies.IsAppRunning = isLate;
   const AtEnd drawn([this] { _tools.Copies.IsAppRunning = false; });
-  for (const auto& frame : target->Frames()) {
+  // A graphics card draws all of it sooner than it is compared.
+  const auto& frames = target->Frames();
+  const bool hasLayer = _isSoftware && !isLate && frames.size() == 1 && !frames.front()->IsOverlay;
+  if (!hasLayer) copy.Still = {};
+  for (const auto& frame : frames) {
     if (!isLate) UpdateShownTargets(*frame);
-    // A graphics card draws all of it sooner than it is compared.
-    const bool hasLayer = _isSoftware && !isLate && target->Frames().size() == 1;
-    StillLayer* still = hasLayer ? &copy.Still : nullptr;
-    if (still) still->Begin(frame);
-    Draw(*frame, *copy.Target, frame == target->Frames().front(), still);
+    if (hasLayer) copy.Still.Begin(frame);
+    Draw(*frame, *copy.Target, frame == frames.front(), hasLayer ? &copy.Still : nullptr);
   }
   return *copy.Target;
 }

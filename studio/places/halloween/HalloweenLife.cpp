@@ -6,13 +6,14 @@ namespace Zorvan::Studio::Halloween {
 
 namespace {
 
-// Where rubbish may lie, as (x, z). One never stands at two pieces at once.
+// Where rubbish may lie, as (x, z). One never stands at two pieces at once, nor at a piece and the
+// vending machine.
 constexpr Vector2 Rubbish[] = {
     // The street.
     {-2.5f, -26.5f},
     {1, -23.5f},
-    {-2.5f, -20.5f},
-    {2, -19},
+    {.5f, -20.8f},
+    {2.5f, -17.6f},
     {-1.5f, -16},
     {3, -14.5f},
     {-.5f, -11.5f},
@@ -117,6 +118,8 @@ object items
   object halloweenItem active=false
     HalloweenItem
     BlobShadow radius=0.42 opacity=0.6
+    object glint at=0,0.75,0
+      ParticleSystem picture=sparkle isAdditive=true shape=sphere radius=0.22 emissionRate=1.6 startLifetime=0.7,1 startSpeed=0 startSize=0.35,0.6 startColor=#fff2a8,#ffd0ff colorOverLifetime=#ffffff00,#ffffff,#ffffff00 spin=-50,50
 object zombies
   ZombieFactory
 object spawnPointsRoot

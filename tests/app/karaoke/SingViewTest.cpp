@@ -10,7 +10,6 @@
 #include "app/karaoke/singview/KaraokeDisplayController.h"
 #include "app/karaoke/singview/KaraokeLargeSingingView.h"
 #include "app/karaoke/singview/KaraokeTimingMeasurementView.h"
-#include "app/ui/views/ViewManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/device/Device.h"
@@ -21,6 +20,7 @@
 #include "engine/store/ReadFile.h"
 #include "engine/ui/ScreenPicture.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tour/SingingSteps.h"
 
 namespace Zorvan {
 
@@ -92,8 +92,7 @@ class SingViewTest : public MeetingTest {
         }) {}
   void SetUp() override {
     _mio = &Arrive({}, SingersRoom);
-    _room = Mio().In(
-        [] { return MainSystem::Instance()->ViewManager->GetMainView<KaraokeRoomMainView>(); });
+    _room = &SongRoomOf(Mio());
     Mio().Until([&] { return Room().Reservations().IsMasterClient(); }, "the room's queue");
   }
   Visitor& Mio() { return *_mio; }

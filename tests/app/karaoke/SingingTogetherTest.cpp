@@ -1,3 +1,4 @@
+#include "app/karaoke/rooms/KaraokeKeys.h"
 #include "app/karaoke/sing/KaraokeSongModel.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/session/LiveSessionManager.h"
@@ -25,11 +26,11 @@ class SongRoom : public Component {
     const auto session = LiveSessionManager::Instance();
     const auto queue =
         co_await session->SpawnIfNotExistAsync<NetworkKaraokeReservationSynchronizer>(
-            "KaraokeReservations", token);
+            KaraokeKeys::Reservations, token);
     const auto timer = co_await session->SpawnIfNotExistAsync<NetworkReconnectTimeSynchronizer>(
-        "KaraokeReconnectTime", token);
+        KaraokeKeys::ReconnectTime, token);
     Clock = co_await session->SpawnIfNotExistAsync<NetworkKaraokeLyricTimeSynchronizer>(
-        "KaraokeLyricTime", token);
+        KaraokeKeys::LyricTime, token);
     Machine = Owner()->Add<Karaoke>();
     Machine->SetVoiceManager(session->Voice());
     co_await Machine->InitAsync(true, false, token);

@@ -13,13 +13,13 @@
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/realtime/voice/LiveMicrophone.h"
 #include "app/ui/global/GlobalUIManager.h"
-#include "app/ui/views/ViewManager.h"
 #include "app/world/portals/area/AreaPortalController.h"
 #include "engine/core/SceneManager.h"
 #include "engine/json/Json.h"
 #include "engine/render/Camera.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tour/NpcSteps.h"
+#include "tour/SingingSteps.h"
 
 namespace Zorvan {
 namespace {
@@ -40,12 +40,8 @@ class SongHouseTest : public MeetingTest {
           }
         }) {}
 
-  static KaraokeRoomMainView& ViewOf(Visitor& person) {
-    return *person.In(
-        [] { return MainSystem::Instance()->ViewManager->GetMainView<KaraokeRoomMainView>(); });
-  }
   static void Reserve(Visitor& person) {
-    KaraokeRoomMainView& view = ViewOf(person);
+    KaraokeRoomMainView& view = SongRoomOf(person);
     person.In([&] {
       const MasterKaraokeSong* song =
           MasterDataManager::Current().KaraokeSong->GetOpenSongs().front();
@@ -54,7 +50,7 @@ class SongHouseTest : public MeetingTest {
     person.Tap("OkCancelDialog(Clone)/okButton");
   }
   static bool Sings(Visitor& person) {
-    return person.In([&] { return ViewOf(person).SongModel()->IsSinger(); });
+    return person.In([&] { return SongRoomOf(person).SongModel()->IsSinger(); });
   }
 };
 
@@ -136,20 +132,20 @@ TEST_F(SongHouseTest, ASingerWhoDropsOutIsWaitedForAndThenTheNextOneSings) {
   Reserve(mio);
   Reserve(riku);
   mio.Until([&] { return Sings(mio); }, "the song", 30);
-  riku.Until([&] { return ViewOf(riku).SongModel()->IsPlaying(); }, "the singer", 30);
+  riku.Until([&] { return SongRoomOf(riku).SongModel()->IsPlaying(); }, "the singer", 30);
   riku.Step(2);
   EXPECT_FALSE(riku.In([] {
     return GlobalUIManager::Current().GetGlobalControl<LiveMicrophone>()->IsInteractable();
   }));
 
   // Back in time: the song is still hers.
-  const std::int32_t song = ViewOf(riku).Reservations().PlayingKaraokeReservationId();
+  const std::int32_t song = SongRoomOf(riku).Reservations().PlayingKaraokeReservationId();
   Weather(mio).IsCut = true;
   riku.Until([&] { return !Known(riku, mio); }, "the loss", 60);
   Weather(mio).IsCut = false;
   riku.Until([&] { return Known(riku, mio) != nullptr; }, "the way back", 60);
   riku.Step(5);
-  EXPECT_EQ(ViewOf(riku).Reservations().PlayingKaraokeReservationId(), song);
+  EXPECT_EQ(SongRoomOf(riku).Reservations().PlayingKaraokeReservationId(), song);
   EXPECT_TRUE(Sings(mio));
 
   // Gone for good: after a while the queue goes on.
@@ -173,41 +169,49 @@ TEST_F(SongHouseTest, WhoLeavesInTheMiddleOfTheirSongIsNotHeardElsewhere) {
   EXPECT_EQ(Sessions(mio).Voice().RecorderState(), RecorderState::Mute);
 }
 
-TEST_F(SongHouseTest, NobodyCanPutSomebodyElseBeforeTheMicrophone) {
-  Visitor& mio = Arrive({}, LargeRoom);
+TEST_F(SongHouseTest, NobodySingsOrEndsASongInAnothersName) {
+  // Who comes first is the master, and has more to say than the others.
   Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  Visitor& mio = Arrive({}, LargeRoom);
   WaitToSee(riku, mio);
-  const auto isOpen = [&] { return Sessions(mio).Voice().RecorderState() == RecorderState::Unmute; };
-  bool wasOpen = false;
-  // What the guests share can be written by all of them.
-  riku.In([&] {
-    App::Current()
-        .Scenes()
-        .FindFirst<NetworkKaraokeReservationSynchronizer>()
-        ->ReserveAsync({.CharacterId = mio.CharacterId,
-                        .ReservationCharacterId = mio.CharacterId,
-                        .SongId = 4})
-        .Forget();
+  Reserve(mio);
+  mio.Until([&] { return Sings(mio); }, "the song", 30);
+  Reserve(riku);
+  const auto songs = [&] {
+    std::vector<std::int32_t> ids;
+    for (const ReservationInfo& song : SongRoomOf(mio).Reservations().AllReservations())
+      ids.push_back(song.Id);
+    return ids;
+  };
+  mio.Until([&] { return songs().size() == 2; }, "his wish");
+  const std::vector<std::int32_t> before = songs();
+  int failures = 0;
+  mio.In([&] {
+    SongRoomOf(mio).SongModel()->OnSongLoadFailed().Subscribe(&SongRoomOf(mio),
+                                                              [&] { ++failures; });
   });
-  riku.Until([&] { return !ViewOf(riku).Reservations().AllReservations().empty(); }, "the wish");
-  riku.Until(
-      [&] {
-        wasOpen |= isOpen();
-        return ViewOf(riku).Reservations().AllReservations().empty();
-      },
-      "the end of the wish", 30);
+
   riku.In([&] {
-    App::Current()
-        .Scenes()
-        .FindFirst<NetworkKaraokeLyricTimeSynchronizer>()
-        ->PlayAsync({.SingingRecordId = "none", .SingerId = mio.UserId, .ReservationId = 5}, {})
+    auto& queue = *App::Current().Scenes().FindFirst<NetworkKaraokeReservationSynchronizer>();
+    auto& clock = *App::Current().Scenes().FindFirst<NetworkKaraokeLyricTimeSynchronizer>();
+    queue.EndReservationAsync(before.front()).Forget();
+    queue
+        .ReserveAsync({.CharacterId = mio.CharacterId,
+                       .ReservationCharacterId = mio.CharacterId,
+                       .SongId = 4})
         .Forget();
+    clock.PlayAsync({.SingingRecordId = "none", .SingerId = riku.UserId, .ReservationId = 5}, {})
+        .Forget();
+    clock.BroadcastSongLoadFailedAsync().Forget();
   });
-  for (int i = 0; i < 30; ++i) {
-    mio.Step(0.1);
-    wasOpen |= isOpen();
-  }
-  EXPECT_FALSE(wasOpen);
+  mio.Step(3);
+  riku.In([&] {
+    App::Current().Scenes().FindFirst<NetworkKaraokeLyricTimeSynchronizer>()->StopAsync().Forget();
+  });
+  mio.Step(3);
+  EXPECT_TRUE(Sings(mio));
+  EXPECT_EQ(songs(), before);
+  EXPECT_EQ(failures, 0);
 }
 
 TEST_F(SongHouseTest, OnlyWhoseTurnItIsHasAResultToShare) {
@@ -228,8 +232,8 @@ TEST_F(SongHouseTest, OnlyWhoseTurnItIsHasAResultToShare) {
   };
   const auto listen = [&](Visitor& person, std::vector<KaraokeSongModelBase::ShownResult>& heard) {
     person.In([&] {
-      ViewOf(person).SongModel()->OnShowResultView().Subscribe(
-          &ViewOf(person), [&heard](const auto& shown) { heard.push_back(shown); });
+      SongRoomOf(person).SongModel()->OnShowResultView().Subscribe(
+          &SongRoomOf(person), [&heard](const auto& shown) { heard.push_back(shown); });
     });
   };
   std::vector<KaraokeSongModelBase::ShownResult> mios, rikus;

@@ -1,7 +1,9 @@
 #include <SDL.h>
 
 #include <chrono>
+#include <thread>
 
+#include "engine/core/MainQueue.h"
 #include "engine/device/Device.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
@@ -134,6 +136,19 @@ TEST_F(WindowTest, ShowsNoMoreFramesThanAreWanted) {
   const auto start = std::chrono::steady_clock::now();
   for (int frame = 0; frame < 4; ++frame) Frame();
   EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(300));
+}
+
+TEST_F(WindowTest, AnAnswerOfAnotherThreadBringsTheNextFrameForward) {
+  RenderSettings::Current().TargetFrameRate = 1;
+  Frame();
+  std::thread answer([queue = _app.Queue()] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    queue->Post([] {});
+  });
+  const auto start = std::chrono::steady_clock::now();
+  Frame();
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(700));
+  answer.join();
 }
 
 TEST_F(WindowTest, AGamepadFeedsItsSticksUntilItIsUnplugged) {

@@ -10,6 +10,7 @@
 #include "engine/animation/SpringBoneColliderGroup.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/scene/Thing.h"
+#include "engine/text/Ascii.h"
 
 namespace Zorvan {
 
@@ -120,9 +121,8 @@ Task<bool> AvatarModelLoader::AttachAsync(Record record, Loading loading) {
 // Ear_L is at the first "ear_…" that has "_L" in its name.
 SceneObject* AvatarModelLoader::SearchAttachBone(const CreateAvatarEquipItem& equipItem) const {
   const std::string category = NameOf(equipItem.AttachCategory);
-  std::string place = category.substr(0, category.find('_'));
+  const std::string place = Ascii::Lower(category.substr(0, category.find('_')));
   const std::string side = category.substr(place.size());
-  std::ranges::transform(place, place.begin(), [](unsigned char c) { return std::tolower(c); });
   for (const Ref<SceneObject>& point : _skeleton.AttachPoints()) {
     const std::string& name = point->Name();
     if (name.substr(0, name.find('_')) == place && NameContains(point, side)) return point;

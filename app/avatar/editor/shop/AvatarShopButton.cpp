@@ -4,13 +4,10 @@
 
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/avatar/editor/shop/AvatarShopDialogs.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -57,7 +54,7 @@ Task<> AvatarShopButton::avatarShopPurchaseProcess(std::vector<BuyItem> items) {
   const bool hasFreeItem = std::ranges::count(items, 0, &BuyItem::Price) > 0;
   if (!hasFreeItem && !(co_await AvatarShopNFTDialog::OpenAsync({}, token)).IsDecide) co_return;
   co_await Delay(1, token);
-  auto& coin = MainSystem::Instance()->PlayerData->User->CharacterData->Coin;
+  auto& coin = SignedIn::Character().Coin;
   std::int64_t left = coin.Value();
   for (const BuyItem& item : items) left -= item.Price;
   coin.Set(left);

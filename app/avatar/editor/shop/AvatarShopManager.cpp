@@ -1,12 +1,9 @@
 #include "app/avatar/editor/shop/AvatarShopManager.h"
 
 #include "app/avatar/editor/shop/AvatarShopDialogs.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -14,7 +11,7 @@ namespace Zorvan {
 namespace {
 
 auto& Coin() {
-  return MainSystem::Instance()->PlayerData->User->CharacterData->Coin;
+  return SignedIn::Character().Coin;
 }
 
 void Tell(std::string title, std::string message) {

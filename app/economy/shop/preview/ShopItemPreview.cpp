@@ -28,6 +28,7 @@
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "app/world/effects/FxCheersBalloonController.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/ui/ToggleGroup.h"
@@ -224,9 +225,7 @@ Task<> ShopItemPreview::PlayFirstEmoteAsync(std::int32_t emoteId) {
 }
 
 void ShopItemPreview::PlayEmote(std::int32_t emoteId) {
-  _emote.Cancel();
-  _emote = CancelSource::Linked({LifeToken()});
-  const CancelToken token = _emote.Token();
+  const CancelToken token = Restart(_emote, {LifeToken()});
   const auto* emote = masterData().Emote->GetEmoteById(emoteId);
   if (!emote) return;
   for (const Ref<PlaybackEmote>& player : _players) {

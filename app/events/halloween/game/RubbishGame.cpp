@@ -64,10 +64,11 @@ Task<> RubbishGame::ShowTipsAsync() {
 }
 
 Task<> RubbishGame::StartGame() {
-  co_await GameStartApiSendRequest();
+  if (!co_await WithoutCancel(GameStartApiSendRequest()))
+    co_return co_await LeaveClosedStreetAsync();
   co_await WaitForViewAsync();
   MainSystem::Instance()->Sound->PlaySe(StartSound);
-  co_await _halloween2023StageView->GameStartAnimationAsync();
+  co_await OrNone(_halloween2023StageView->GameStartAnimationAsync(), LifeToken());
   // Somebody may have left meanwhile.
   co_await WaitUntil([this] { return !_isFinishing; }, LifeToken());
   if (CurrentState.Value() == GameState::Finished) co_return;
@@ -80,6 +81,18 @@ Task<> RubbishGame::StartGame() {
 Task<> RubbishGame::GameStartApiSendRequest() {
   const auto response = co_await networkClient().Halloween2023GameStartAsync(LifeToken());
   _gameSessionId = response.GameSessionId.Str();
+}
+
+// Where no round begins there is nothing to do. The notice that said so may lead there by itself.
+Task<> RubbishGame::LeaveClosedStreetAsync() {
+  const auto isBusy = [] {
+    return dialogManager().IsOpenDialog() || sceneTransition().IsChangingScene();
+  };
+  do {
+    co_await WaitUntil([=] { return !isBusy(); }, LifeToken());
+    co_await Delay(1, LifeToken());
+  } while (isBusy());
+  sceneTransition().GoTo<MyRoomScene>();
 }
 
 Task<> RubbishGame::WaitForViewAsync() {

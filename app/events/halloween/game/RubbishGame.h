@@ -47,6 +47,7 @@ class RubbishGame : public SingletonComponentCurrentSceneOnly<RubbishGame>, Main
   Task<> BeginAsync();
   Task<> ShowTipsAsync();
   Task<> StartGame();
+  Task<> LeaveClosedStreetAsync();
   Task<> WaitForViewAsync();
   Task<> GameStartApiSendRequest();
   void BindView();

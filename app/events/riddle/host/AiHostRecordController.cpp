@@ -16,6 +16,7 @@
 #include "app/ui/RuntimePermissionUtil.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -80,8 +81,7 @@ void AiHostRecordController::OnTapRecordButton() {
     OkCancelDialog::Open({.Message = Texts::MicrophoneONSettingText()});
     return;
   }
-  std::exchange(_recordCts, CancelSource()).Cancel();
-  StartRecordAsync(_recordCts.Token()).Forget();
+  StartRecordAsync(Restart(_recordCts)).Forget();
 }
 
 Task<> AiHostRecordController::StartRecordAsync(CancelToken token) {
@@ -115,8 +115,7 @@ void AiHostRecordController::OnEndRecord() {
   _isRecording.Set(false);
   if (!clip) return HandleError("", false);
   _recordEnable.Set(false);
-  std::exchange(_sendQuestionCts, CancelSource()).Cancel();
-  SendQuestionAsync(AudioUtilities::GetWavData(clip), _sendQuestionCts.Token()).Forget();
+  SendQuestionAsync(AudioUtilities::GetWavData(clip), Restart(_sendQuestionCts)).Forget();
 }
 
 // --- The question.
@@ -190,7 +189,7 @@ Task<> AiHostRecordController::SpeakAsync(std::shared_ptr<AudioClip> clip) {
 }
 
 void AiHostRecordController::CancelAiHostSpeak() {
-  std::exchange(_speakingCts, CancelSource()).Cancel();
+  Restart(_speakingCts);
   _aiHostSpeaker->Stop();
   LetAsk();
 }

@@ -17,6 +17,7 @@
 #include "app/ui/sound/Se.h"
 #include "app/ui/widgets/NoticeBadge.h"
 #include "engine/assets/Template.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
@@ -192,7 +193,7 @@ Task<> RiddleRoomMainView::SayFlashAnswerAsync(std::string voiceAsset, CancelTok
 }
 
 void RiddleRoomMainView::EndFlashAnswer() {
-  std::exchange(_flashAnswerCts, CancelSource::Linked({_stay.Token()})).Cancel();
+  Restart(_flashAnswerCts, {_stay.Token()});
   _chatPanel->RemoveTemporaryChat();
 }
 

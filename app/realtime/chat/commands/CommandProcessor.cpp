@@ -1,7 +1,5 @@
 #include "app/realtime/chat/commands/CommandProcessor.h"
 
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneMainBase.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/chat/ChatSessionManager.h"
@@ -9,7 +7,7 @@
 #include "app/realtime/chat/commands/ModeratorExecutors.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -65,8 +63,7 @@ void CommandProcessor::Execute(const std::string& senderId, const GmCommandPaylo
 }
 
 bool CommandProcessor::IsCmdTarget(const std::string& targetUserId) {
-  return targetUserId == CommandCodes::Everybody ||
-         targetUserId == MainSystem::Instance()->PlayerData->User->ID();
+  return targetUserId == CommandCodes::Everybody || targetUserId == SignedIn::User().ID();
 }
 
 Subject<CommandProcessor::Pong>& CommandProcessor::PongReceivedSubject() {

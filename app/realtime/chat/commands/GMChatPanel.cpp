@@ -1,11 +1,9 @@
 #include "app/realtime/chat/commands/GMChatPanel.h"
 
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
@@ -19,7 +17,7 @@ void GMChatPanel::OnCreate() {
 }
 
 void GMChatPanel::Send() {
-  const CharacterData& character = *MainSystem::Instance()->PlayerData->User->CharacterData;
+  const CharacterData& character = SignedIn::Character();
   const bool mayModerate = character.IsGM() || character.IsAreaModerator();
   if (!mayModerate || _commandInput->GetText().empty()) return;
   LiveSessionManager::Instance()->Chat().SendCommand(_commandInput->GetText(), false);

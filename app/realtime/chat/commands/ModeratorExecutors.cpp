@@ -3,7 +3,6 @@
 #include <charconv>
 
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/util/TransformPoint.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -18,7 +17,7 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/SceneNames.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/core/Wait.h"
 #include "engine/text/Plain.h"
@@ -155,7 +154,7 @@ class PingExecutor : public CommandProcessor::Executor {
 class PongExecutor : public CommandProcessor::Executor {
   std::string CommandCode() const override { return CommandCodes::Pong; }
   void Execute(const Words& args, const std::string& senderId, SceneMainBase*) override {
-    const bool isOwn = senderId == MainSystem::Instance()->PlayerData->User->ID();
+    const bool isOwn = senderId == SignedIn::User().ID();
     if (isOwn || args.empty() || args[0].empty()) return;
     CommandProcessor::PongReceivedSubject().Publish({senderId, args[0]});
   }

@@ -1,12 +1,11 @@
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
 
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/user/CharacterData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserData.h"
 #include "engine/core/Wait.h"
 
@@ -43,7 +42,7 @@ class PingUserSender : public SendCommandProcessor::Sender {
 class PongUserSender : public SendCommandProcessor::Sender {
   std::string CommandCode() const override { return CommandCodes::Pong; }
   void Send(ChatSessionManager& chat, const std::string& target, const Args&) override {
-    const UserData& user = *MainSystem::Instance()->PlayerData->User;
+    const UserData& user = SignedIn::User();
     chat.SendCommand(ColonForm(target, {user.CharacterData->ID}), false);
   }
 };

@@ -11,6 +11,7 @@
 #include "app/user/SignedIn.h"
 #include "app/world/areas/scenes/CityScene.h"
 #include "app/world/warp/WarpParamsBuilder.h"
+#include "engine/core/Restart.h"
 #include "engine/text/Plain.h"
 
 namespace Zorvan {
@@ -120,13 +121,11 @@ void GMUserScrollItem::OnMove() {
 Task<> GMUserScrollItem::ConfirmAsync(std::string question, std::string okLabel, Deed deed) {
   if (IsDestroyed() || !Row()) co_return;
   const GMUserScrollData row = *Row();
-  _confirmDialogCts.Cancel();
-  _confirmDialogCts = CancelSource::Linked({RowToken()});
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
        .Message = Plain(row.UserName) + "(" + Plain(row.UserId) + ")\n" + question,
        .OKButtonText = okLabel},
-      _confirmDialogCts.Token());
+      Restart(_confirmDialogCts, {RowToken()}));
   if (answer.SelectOK) deed(row);
 }
 

@@ -7,6 +7,7 @@
 #include "app/realtime/moderation/display/DisplayListDialog.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/text/RowText.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/user/SignedIn.h"
 
@@ -40,7 +41,7 @@ Task<> GMDisplayController::OpenDisplayListDialog(std::vector<EventDisplayScroll
 Task<> GMDisplayController::OnSelectDisplay(EventDisplayScrollData data) {
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
-       .Message = data.Record.Name.Str() + Texts::DisplayItText()},
+       .Message = RowText("EventRoomDisplay", data.Record.Id, data.Record.Name) + Texts::DisplayItText()},
       LifeToken());
   if (answer.SelectOK) co_await DisplayAsync(data.Record.Id);
 }

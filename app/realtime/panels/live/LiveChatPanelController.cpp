@@ -9,6 +9,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -57,9 +58,7 @@ void LiveChatPanelController::OnToggle(bool isOn) {
 
 void LiveChatPanelController::Send() {
   if (_chatInput->GetText().empty()) return;
-  _checking.Cancel();
-  _checking = CancelSource::Linked({LifeToken()});
-  CheckAndSendAsync(_chatInput->GetText(), _checking.Token()).Forget();
+  CheckAndSendAsync(_chatInput->GetText(), Restart(_checking, {LifeToken()})).Forget();
 }
 
 // What goes out is what was checked, whatever the field holds by then.
@@ -86,9 +85,7 @@ void LiveChatPanelController::ShowRows() {
   _chatList->Change([this](auto& shown) {
     shown.insert(shown.end(), _rows.begin() + std::ssize(shown), _rows.end());
   });
-  _scrolling.Cancel();
-  _scrolling = CancelSource::Linked({LifeToken()});
-  ScrollToEndAsync(_scrolling.Token()).Forget();
+  ScrollToEndAsync(Restart(_scrolling, {LifeToken()})).Forget();
 }
 
 // The end is known only when the rows before it have been measured, which the first move does.

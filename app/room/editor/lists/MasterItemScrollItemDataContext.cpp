@@ -3,21 +3,18 @@
 #include <algorithm>
 
 #include "app/api/ops/item/ItemDetails.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/controllers/MasterInteriorController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/room/editor/CustomizeRoomController.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
 namespace {
 
 const CharacterItemInventory& Inventory() {
-  return MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory;
+  return SignedIn::Character().ItemInventory;
 }
 
 bool IsOffered(const CustomizeRoomController& room, const MasterItem& item,

@@ -2,11 +2,8 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/npc/NpcRecords.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/core/scene/OutsideSceneBase.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "engine/core/SceneManager.h"
 
@@ -21,8 +18,7 @@ bool EquipSoundEndNotificationData::IsNotifiable() const {
 }
 
 Task<bool> EquipSoundEndNotificationData::ValidateAsync(CancelToken) {
-  co_return MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory.HaveItem(
-      _itemId);
+  co_return SignedIn::Character().ItemInventory.HaveItem(_itemId);
 }
 
 Task<> EquipSoundEndNotificationData::OnNotificationItemCreatedAsync(Ref<InAppNotificationItem>,

@@ -4,6 +4,7 @@
 
 #include "app/masterdata/ServerDateTime.h"
 #include "app/user/UserSettings.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -32,8 +33,8 @@ void NotificationDataGroup::RemoveNotification(
 }
 
 Task<> NotificationDataGroup::WaitForNotifyTimeAsync(CancelToken token) {
-  std::exchange(_cts, CancelSource::Linked({token})).Cancel();
-  return WaitUntil([due = NotifyTime] { return ServerDateTime::Now() >= due; }, _cts.Token());
+  return WaitUntil([due = NotifyTime] { return ServerDateTime::Now() >= due; },
+                   Restart(_cts, {token}));
 }
 
 void NotificationDataGroup::Dispose() {

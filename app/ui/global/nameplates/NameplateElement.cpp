@@ -8,6 +8,7 @@
 #include "app/api/ops/liver/LiverVisitorRecords.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/user/UserSettings.h"
+#include "engine/core/Restart.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "engine/render/SpriteRenderer.h"
@@ -135,10 +136,8 @@ void NameplateElement::SetCharacterId(const std::string& id) {
 
 Task<> NameplateElement::LoadBadgeAsync() {
   if (_characterId.empty()) co_return;
-  _badgeLoad.Cancel();
-  _badgeLoad = CancelSource::Linked({LifeToken()});
   const auto detail = co_await NetworkClient::Current().RequestCharacterGetProfileDetailAsync(
-      _characterId, RequestLevel::Silent, _badgeLoad.Token());
+      _characterId, RequestLevel::Silent, Restart(_badgeLoad, {LifeToken()}));
   if (detail && detail->BadgeDetail) {
     co_await _nameplateBadge->SetIconAsync(detail->BadgeDetail->MasterItemId);
   } else {

@@ -3,13 +3,10 @@
 #include <cmath>
 #include <numbers>
 
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/nameplates/NameplateElement.h"
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 #include "engine/core/App.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -51,8 +48,7 @@ void NameplatePanel::SetCamera(Camera* camera) {
 }
 
 bool NameplatePanel::ShowsSummaries() const {
-  return _isDisplayUserSummaryUI &&
-         MainSystem::Instance()->PlayerData->User->CharacterData->IsLiver();
+  return _isDisplayUserSummaryUI && SignedIn::Character().IsLiver();
 }
 
 void NameplatePanel::DisplayLiverListenerSummaryUI(bool display) {

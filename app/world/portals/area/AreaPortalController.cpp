@@ -14,6 +14,7 @@
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/move/floors/SelectFloorDialog.h"
 #include "app/world/warp/GateAwaiter.h"
+#include "engine/core/Restart.h"
 #include "engine/physics/SphereCollider.h"
 
 namespace Zorvan {
@@ -52,7 +53,7 @@ void AreaPortalController::OnVisible() {
 }
 
 void AreaPortalController::Refresh() {
-  std::exchange(_awaiterCts, CancelSource()).Cancel();
+  Restart(_awaiterCts);
   Data->Refresh();
   TryWaitForSwitchAsync().Forget();
 }

@@ -1,16 +1,13 @@
 #include "app/world/portals/area/CommonAreaPortalData.h"
 
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/masterdata/controllers/MasterAreaPortalController.h"
-#include "app/user/CharacterData.h"
-#include "app/user/UserData.h"
+#include "app/user/SignedIn.h"
 
 namespace Zorvan {
 
 namespace {
 CharacterItemInventory& Inventory() {
-  return MainSystem::Instance()->PlayerData->User->CharacterData->ItemInventory;
+  return SignedIn::Character().ItemInventory;
 }
 }  // namespace
 

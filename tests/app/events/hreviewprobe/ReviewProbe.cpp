@@ -5,6 +5,7 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "city/relay/Relay.h"
 #include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "app/events/halloween/level/HalloweenItem.h"
 #include "app/events/halloween/player/HalloweenPlayer.h"
 #include "app/events/halloween/zombie/ZombieController.h"
@@ -13,6 +14,46 @@
 
 namespace Zorvan {
 namespace {
+
+// A newcomer: sees what lies ahead within 20 m, keeps away from zombies without a full gauge.
+struct Newcomer {
+  Visitor& Me;
+  double Reaction = 0.35;
+  Ref<RubbishGame> Round() { return RoundOf(Me); }
+  bool Plays() { return Round()->CurrentState.Value() == RubbishGame::GameState::Play; }
+  float ZombieNear(Vector3 place) {
+    float best = 99;
+    for (auto* z : Me.GetApp().Scenes().FindAll<ZombieController>())
+      if (!z->IsDead.Value()) best = std::min(best, Vector3::Distance(z->Owner()->Position(), place));
+    return best;
+  }
+  void Turn() {
+    const bool isFull = Round()->ScoreManager()->CurrentPower.Value() >= 100;
+    SceneObject* goal = nullptr;
+    float best = 1e9f;
+    const auto consider = [&](SceneObject* one) {
+      const Vector3 way = one->Position() - Me.Position();
+      const float away = way.Length();
+      const bool isAhead = Vector3::Angle(Camera::Main()->Owner()->Forward().WithY(0), way.WithY(0)) < 60;
+      const float cost = away + (isAhead ? 0 : 8) + (!isFull && ZombieNear(one->Position()) < 3 ? 20 : 0);
+      if (cost < best) best = cost, goal = one;
+    };
+    Me.In([&] {
+      if (isFull) for (auto* z : Me.GetApp().Scenes().FindAll<ZombieController>()) { if (Vector3::Distance(z->Owner()->Position(), Me.Position()) < 14) consider(z->Owner()); }
+      if (!goal) for (auto* i : Me.GetApp().Scenes().FindAll<HalloweenItem>()) consider(i->Owner());
+    });
+    Me.Step(Reaction);
+    if (!goal) return;
+    const Ref<SceneObject> ref = goal;
+    const bool toZombie = ref->Get<ZombieController>();
+    try {
+      if (ref && Plays()) Me.AppDriver::WalkTo(Me.Player()->Owner(), ref->Position(), 1.2f, [&] { return !ref || !Plays() || (toZombie && Vector3::Distance(ref->Position(), Me.Position()) < 1.7f) || (!isFull && ZombieNear(Me.Position()) < 1.5f && ZombieNear(ref->Position()) < 2); });
+    } catch (const DriveError&) {}
+    if (!Plays()) return;
+    Me.Step(Reaction);
+    if (Plays() && Me.CanPress("cleanerButton/button")) { Me.Press("cleanerButton/button"); Me.Step(1.75); }
+  }
+};
 
 class ReviewProbe : public PlaceTest {
  protected:
@@ -152,6 +193,34 @@ TEST_F(Flow, Keys) {
   Say(mio, "key E");
   mio.Step(2);
   Say(mio, "key E 2");
+}
+
+TEST_F(ReviewProbe, Newcomers) {
+  Out.SetHour(19);
+  for (int round = 0; round < 6; ++round) {
+    Visitor& mio = Arrive({}, 50101);
+    WaitForRound(mio, RubbishGame::GameState::Play);
+    mio.Step(1.5);
+    Newcomer one{mio};
+    const double begin = mio.GetApp().Time().GameTime();
+    std::string hits, gains, wakes; int score = 0, power = 0;
+    auto* player = mio.Player()->Get<LiveCharacter>()->MiniGamePlayer.Get();
+    player->ActiveSkillId.SubscribeChanges(player, [&](int id) { if (id == 2) hits += " " + std::to_string(int(mio.GetApp().Time().GameTime() - begin)); });
+    int shot = 10; double last = -9;
+    while (one.Plays()) {
+      one.Turn();
+      const auto scores = RoundOf(mio)->ScoreManager();
+      if (!scores) break;
+      const int t = int(mio.GetApp().Time().GameTime() - begin);
+      if (scores->CurrentScore.Value() > score) gains += " " + std::to_string(t) + ":" + std::to_string(scores->CurrentScore.Value() - score);
+      if (scores->CurrentPower.Value() < power) wakes += " " + std::to_string(t);
+      score = scores->CurrentScore.Value(); power = scores->CurrentPower.Value();
+      if (t > last + 6) last = t, mio.SavePicture("/tmp/hrp/new-" + std::to_string(round) + "-" + std::to_string(shot++) + ".png");
+    }
+    std::cerr << "round " << round << " score " << score << " gains" << gains << " | wakes" << wakes << " | hits" << hits << "\n";
+    for (auto& f : mio.Failures) std::cerr << "  " << f << "\n";
+    mio.GoTo(TestPlace);
+  }
 }
 
 TEST_F(ReviewProbe, Start) {

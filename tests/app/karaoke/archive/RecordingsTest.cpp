@@ -4,11 +4,11 @@
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
 #include "app/karaoke/archive/KaraokeArchiveAvatarController.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
-#include "app/ui/views/ViewManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
 #include "engine/core/SceneManager.h"
 #include "tests/app/realtime/MeetingTest.h"
+#include "tour/SingingSteps.h"
 
 namespace Zorvan {
 namespace {
@@ -41,16 +41,12 @@ class RecordingsTest : public MeetingTest {
              R"({"1000":[{"note":60,"start":1000,"end":3000}]})", mix);
     });
   }
-  static KaraokeRoomMainView& RoomOf(Visitor& person) {
-    return *person.In(
-        [] { return MainSystem::Instance()->ViewManager->GetMainView<KaraokeRoomMainView>(); });
-  }
   static std::int64_t TimeOf(Visitor& person) {
-    return RoomOf(person).ArchiveModel().CurrentTimeMs();
+    return SongRoomOf(person).ArchiveModel().CurrentTimeMs();
   }
   static void Play(Visitor& host, const Visitor& singer, const std::string& id) {
     host.Await([&] {
-      return RoomOf(host).Reservations().ReserveAsync(
+      return SongRoomOf(host).Reservations().ReserveAsync(
           singer.CharacterId, RecordedSong, {.UseGuide = true, .IsRankingMode = true}, id);
     });
   }
@@ -78,9 +74,9 @@ TEST_F(RecordingsTest, EverybodyHearsItInStepUntilItsEndAndWhoComesLaterJoinsIn)
   EXPECT_EQ(riku.TextOf("archiveWatchPanel/userName"), "リク");
 
   // Whoever has lagged behind catches up.
-  riku.In([&] { RoomOf(riku).ArchiveModel().Pause(); });
+  riku.In([&] { SongRoomOf(riku).ArchiveModel().Pause(); });
   riku.Step(1);
-  riku.In([&] { RoomOf(riku).ArchiveModel().Play(); });
+  riku.In([&] { SongRoomOf(riku).ArchiveModel().Play(); });
   riku.Step(0.2);
   EXPECT_NEAR(static_cast<double>(TimeOf(riku)), static_cast<double>(TimeOf(mio)), 120);
 
@@ -91,7 +87,7 @@ TEST_F(RecordingsTest, EverybodyHearsItInStepUntilItsEndAndWhoComesLaterJoinsIn)
   EXPECT_GT(TimeOf(ai), 3000);
 
   riku.Until([&] { return !SingerOnStage(riku); }, "the end", 60);
-  riku.Until([&] { return RoomOf(riku).Reservations().AllReservations().empty(); },
+  riku.Until([&] { return SongRoomOf(riku).Reservations().AllReservations().empty(); },
              "the queue to go on", 60);
   EXPECT_FALSE(mio.Find("archiveWatchPanel/likeButton"));
   const auto detail =
@@ -110,7 +106,7 @@ TEST_F(RecordingsTest, ADamagedOneIsPassedOverAndTheNextOnePlays) {
   riku.Tap("OkCancelDialog(Clone)/okButton");
   WaitToHear(mio);
   WaitToHear(riku);
-  EXPECT_EQ(RoomOf(mio).Reservations().AllReservations().size(), 1u);
+  EXPECT_EQ(SongRoomOf(mio).Reservations().AllReservations().size(), 1u);
 }
 
 TEST_F(RecordingsTest, WithoutItsHostItGoesOnForTheOthersAndThenTheNextOnePlays) {
@@ -131,7 +127,7 @@ TEST_F(RecordingsTest, WithoutItsHostItGoesOnForTheOthersAndThenTheNextOnePlays)
   Weather(mio).IsCut = false;
   riku.Until([&] { return Known(riku, mio) != nullptr; }, "the way back", 60);
   riku.Step(5);
-  EXPECT_TRUE(mio.In([&] { return RoomOf(mio).ArchiveModel().IsHost(); }));
+  EXPECT_TRUE(mio.In([&] { return SongRoomOf(mio).ArchiveModel().IsHost(); }));
   EXPECT_NEAR(static_cast<double>(TimeOf(riku)), static_cast<double>(TimeOf(mio)), 200);
 
   // Gone for good.
@@ -143,7 +139,7 @@ TEST_F(RecordingsTest, WithoutItsHostItGoesOnForTheOthersAndThenTheNextOnePlays)
 
   riku.Until([&] { return riku.Find("OkCancelDialog(Clone)"); }, "the end of the wait", 60);
   riku.Tap("OkCancelDialog(Clone)/okButton");
-  riku.Until([&] { return RoomOf(riku).ArchiveModel().IsHost(); }, "his own turn", 30);
+  riku.Until([&] { return SongRoomOf(riku).ArchiveModel().IsHost(); }, "his own turn", 30);
   ai.Until([&] { return TimeOf(ai) > 0 && TimeOf(ai) < 20'000; }, "the next recording", 30);
   EXPECT_NEAR(static_cast<double>(TimeOf(ai)), static_cast<double>(TimeOf(riku)), 200);
 }
@@ -192,7 +188,8 @@ TEST_F(RecordingsTest, AreLikedAndSupportedWithTicketsThatAreSpentOnceThoughAnAn
   mio.Tap("karaokeToggle");
   mio.Tap("KaraokeSongView(Clone)/skipButton");
   mio.Tap("OkCancelDialog(Clone)/okButton");
-  mio.Until([&] { return RoomOf(mio).Reservations().AllReservations().empty(); }, "the end", 30);
+  mio.Until([&] { return SongRoomOf(mio).Reservations().AllReservations().empty(); }, "the end",
+            30);
 }
 
 TEST_F(RecordingsTest, WhoHasNoTicketIsLedToTheShop) {

@@ -131,13 +131,14 @@ TEST_F(RubbishGameTest, WhoeverLeavesDuringTheBannerNeverPlays) {
   EXPECT_EQ(RoundOf(mio)->TimeManager()->RemainingTime.Value(), 0);
 }
 
-TEST_F(RubbishGameTest, AClosedStreetLeadsHome) {
+TEST_F(RubbishGameTest, AClosedStreetLeadsHomeHoweverItsNoticeIsClosed) {
   Visitor& mio = Arrive();
   Town().Script().Once("/halloween2023/game/start",
                        CityScript::Json(Halloween2023GameStartResponse{
                            .ResponseCode = Halloween2023GameStartResponseCode::NOT_IN_EVENT_TERM}));
   mio.GoTo(PumpkinLane);
-  mio.Tap("okButton");
+  mio.WaitFor("okButton");
+  mio.PressBack();
   mio.WaitForArrival();
   EXPECT_EQ(mio.SceneName(), "MyRoom");
 }

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Zorvan {
+
+// The templates of what the members of a karaoke room share. The relay knows them too: it sees to
+// it that nobody sings, or ends a song, out of turn.
+struct KaraokeKeys {
+  static constexpr const char* Reservations = "KaraokeReservations";
+  static constexpr const char* ReconnectTime = "KaraokeReconnectTime";
+  static constexpr const char* LyricTime = "KaraokeLyricTime";
+  static constexpr const char* ArchiveTime = "KaraokeArchiveTime";
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,135 @@
+#include "city/relay/KaraokeRoomRules.h"
+
+#include <algorithm>
+
+#include "app/karaoke/rooms/KaraokeKeys.h"
+#include "app/karaoke/rooms/SongSettings.h"
+#include "engine/realtime/protocol/Wire.h"
+
+namespace Zorvan {
+
+namespace {
+
+// As NetworkKaraokeReservationSynchronizer declares its arrays, one after the other.
+constexpr std::size_t PlacesOfQueue = 20;
+enum Column : std::size_t { Settings, Singers, Reservers, SongIds, Ids, Recordings };
+// As NetworkSongClock declares its properties, and NetworkReconnectTimeSynchronizer its first.
+enum ClockSlot : std::size_t { IsPlayingSlot = 2, PerformerSlot = 3, ReservationSlot = 4 };
+constexpr std::size_t IsWaitingSlot = 0;
+
+// What nobody has written yet, or not as the apps do, is nothing.
+template <class T>
+T Read(const std::vector<std::string>& slots, std::size_t slot) {
+  return slot < slots.size() ? FromWire<T>(slots[slot]).value_or(T{}) : T{};
+}
+
+}  // namespace
+
+bool KaraokeRoomRules::Covers(std::string_view templateKey) {
+  return templateKey == KaraokeKeys::Reservations || templateKey == KaraokeKeys::ReconnectTime ||
+         templateKey == KaraokeKeys::LyricTime || templateKey == KaraokeKeys::ArchiveTime;
+}
+
+KaraokeRoomRules::KaraokeRoomRules(const Slots& queue,
+                                   std::function<bool(std::string_view)> isHere)
+    : _queue(ReadQueue(queue)), _isHere(std::move(isHere)) {}
+
+KaraokeRoomRules::Queue KaraokeRoomRules::ReadQueue(const Slots& slots) {
+  Queue queue;
+  for (std::size_t i = 0; i < PlacesOfQueue; ++i) {
+    const auto at = [i](Column column) { return column * PlacesOfQueue + i; };
+    queue.push_back({.Singer = Read<std::string>(slots, at(Singers)),
+                     .Reserver = Read<std::string>(slots, at(Reservers)),
+                     .Recording = Read<std::string>(slots, at(Recordings)),
+                     .Id = Read<std::int32_t>(slots, at(Ids)),
+                     .SongId = Read<std::int32_t>(slots, at(SongIds)),
+                     .Settings = Read<std::int32_t>(slots, at(Settings))});
+  }
+  while (!queue.empty() && queue.back().Id <= 0) queue.pop_back();
+  return queue;
+}
+
+bool KaraokeRoomRules::IsPlaying(const Song& song) {
+  return SongSettings::Deserialize(song.Settings).PlayStatus == ReservationPlayStatus::Playing;
+}
+
+const KaraokeRoomRules::Song* KaraokeRoomRules::Turn() const {
+  auto turn = std::ranges::find_if(_queue, IsPlaying);
+  if (turn == _queue.end())
+    turn = std::ranges::find_if(_queue, [this](const Song& song) { return _isHere(song.Reserver); });
+  return turn == _queue.end() ? nullptr : &*turn;
+}
+
+bool KaraokeRoomRules::IsTurnOf(const Member& member) const {
+  const Song* turn = Turn();
+  return turn && turn->Reserver == member.CharacterId;
+}
+
+bool KaraokeRoomRules::IsAbandoned() const {
+  const Song* turn = Turn();
+  return turn && !_isHere(turn->Reserver);
+}
+
+bool KaraokeRoomRules::MayWrite(const Member& member, std::string_view templateKey,
+                                const Slots& before, const Slots& after) const {
+  if (templateKey == KaraokeKeys::Reservations) return MayChangeQueue(member, ReadQueue(after));
+  if (templateKey == KaraokeKeys::ReconnectTime)
+    return !Read<bool>(after, IsWaitingSlot) || (member.IsMaster && IsAbandoned());
+  return MayRunClock(member, before, after);
+}
+
+// Songs leave at the head and come at the end.
+bool KaraokeRoomRules::MayChangeQueue(const Member& member, const Queue& after) const {
+  const auto first = after.empty() ? _queue.end()
+                                   : std::ranges::find(_queue, after.front().Id, &Song::Id);
+  const auto stay = static_cast<std::size_t>(_queue.end() - first);
+  const bool mayEnd = std::all_of(_queue.begin(), first,
+                                  [&](const Song& song) { return MayEnd(member, song); });
+  if (!mayEnd || after.size() < stay) return false;
+  for (std::size_t i = 0; i < after.size(); ++i) {
+    const bool mayBegin = i == 0 && member.IsMaster;
+    if (i < stay ? !IsSameSong(first[static_cast<std::ptrdiff_t>(i)], after[i], mayBegin)
+                 : !MayAdd(member, after[i]) || (IsPlaying(after[i]) && !mayBegin))
+      return false;
+  }
+  return true;
+}
+
+bool KaraokeRoomRules::IsSameSong(Song before, const Song& after, bool mayBegin) {
+  SongSettings settings = SongSettings::Deserialize(before.Settings);
+  if (mayBegin && settings.PlayStatus == ReservationPlayStatus::Prepare && IsPlaying(after)) {
+    settings.PlayStatus = ReservationPlayStatus::Playing;
+    before.Settings = settings.Serialize();
+  }
+  return before == after;
+}
+
+// Recordings are of anybody.
+bool KaraokeRoomRules::MayAdd(const Member& member, const Song& song) const {
+  return song.Id > 0 && song.Reserver == member.CharacterId &&
+         (song.Singer == member.CharacterId || !song.Recording.empty()) &&
+         std::ranges::find(_queue, song.Id, &Song::Id) == _queue.end();
+}
+
+bool KaraokeRoomRules::MayEnd(const Member& member, const Song& song) const {
+  return song.Reserver == member.CharacterId || (member.IsMaster && !_isHere(song.Reserver));
+}
+
+bool KaraokeRoomRules::MayRunClock(const Member& member, const Slots& before,
+                                   const Slots& after) const {
+  if (!Read<bool>(after, IsPlayingSlot)) {
+    const bool isSongOver = std::ranges::none_of(_queue, IsPlaying);
+    return !Read<bool>(before, IsPlayingSlot) || isSongOver || IsTurnOf(member) ||
+           (member.IsMaster && IsAbandoned());
+  }
+  return IsTurnOf(member) && Read<std::string>(after, PerformerSlot) == member.UserId &&
+         Read<std::int32_t>(after, ReservationSlot) == Turn()->Id;
+}
+
+bool KaraokeRoomRules::MayCall(const Member& member, std::string_view templateKey) const {
+  if (templateKey == KaraokeKeys::Reservations) return member.IsMaster || IsTurnOf(member);
+  if (templateKey == KaraokeKeys::ReconnectTime) return member.IsMaster && IsAbandoned();
+  return IsTurnOf(member);
+}
+
+}  // namespace Zorvan

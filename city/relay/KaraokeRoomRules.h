@@ -1,0 +1,57 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Zorvan {
+
+// Whose turn it is in a karaoke room, and who may change that: guests put songs into the queue for
+// themselves and end their own. The master starts the next one, and ends one whose singer is gone.
+class KaraokeRoomRules {
+ public:
+  using Slots = std::vector<std::string>;
+  struct Member {
+    std::string UserId, CharacterId;
+    bool IsMaster = false;
+  };
+
+  // Whether it is one of the objects that this is about. There is one of each in a room.
+  static bool Covers(std::string_view templateKey);
+
+  // The slots of the room's queue, and who has a body there, by character.
+  KaraokeRoomRules(const Slots& queue, std::function<bool(std::string_view)> isHere);
+
+  bool MayWrite(const Member& member, std::string_view templateKey, const Slots& before,
+                const Slots& after) const;
+  // To the others. They hear it before the state that it speaks of.
+  bool MayCall(const Member& member, std::string_view templateKey) const;
+
+ private:
+  struct Song {
+    std::string Singer, Reserver, Recording;
+    std::int32_t Id = 0, SongId = 0, Settings = 0;
+    bool operator==(const Song&) const = default;
+  };
+  using Queue = std::vector<Song>;
+
+  static Queue ReadQueue(const Slots& slots);
+  static bool IsPlaying(const Song& song);
+  // A song that begins differs only in that.
+  static bool IsSameSong(Song before, const Song& after, bool mayBegin);
+  bool MayChangeQueue(const Member& member, const Queue& after) const;
+  bool MayAdd(const Member& member, const Song& song) const;
+  bool MayEnd(const Member& member, const Song& song) const;
+  bool MayRunClock(const Member& member, const Slots& before, const Slots& after) const;
+  // The one that plays, or else the next whose singer is there.
+  const Song* Turn() const;
+  bool IsTurnOf(const Member& member) const;
+  bool IsAbandoned() const;
+
+  const Queue _queue;
+  const std::function<bool(std::string_view)> _isHere;
+};
+
+}  // namespace Zorvan
