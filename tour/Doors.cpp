@@ -197,11 +197,11 @@ void MoveMenu(Tour& tour) {
   ShowMoveMenu(tour, "move-menu");
   Choose(tour, mio, "cityScrollView", 1, 102);
   Choose(tour, mio, "cityScrollView", 2, 110);
-  Choose(tour, mio, "recommendScrollView", 2, 103);
+  Choose(tour, mio, "recommendScrollView", 3, 103);
   TurnAndSettle(mio);
   UserLanguage().Set(SystemLanguage::English);
   ShowMoveMenu(tour, "move-menu-turned-english");
-  Choose(tour, mio, "recommendScrollView", 3, 104);
+  Choose(tour, mio, "recommendScrollView", 4, 104);
   Choose(tour, mio, "cityScrollView", 0, 101);
 }
 

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
 #include <map>
 #include <regex>
@@ -104,6 +105,9 @@ bool PlayTour(const std::string& folder, std::string_view words) {
   const std::vector<int> chapters = ChaptersWith(words);
   if (chapters.empty()) throw std::runtime_error("No chapter of the tour has such a title");
   RemoveFormerTour(folder);
+  // What is open at a chapter's hour must not depend on where this machine stands.
+  setenv("TZ", "UTC", 1);
+  tzset();
   // A single one stays where a debugger sees it.
   if (chapters.size() == 1) return Play(folder, chapters.front());
   SideBySide playing;

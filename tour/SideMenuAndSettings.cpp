@@ -26,8 +26,8 @@ void VisitSettings(Tour& tour, const std::string& suffix) {
 
   tour.Press("playingButton");
   tour.Show("how-to-play" + suffix);
-  VisitPage(tour, "tutorialButton2", "how-to-play-tips" + suffix);
-  tour.WaitFor("tutorialButton2");
+  VisitPage(tour, "tutorialButton1", "how-to-play-tips" + suffix);
+  tour.WaitFor("tutorialButton1");
   tour.Press("backButton");
   tour.Press("purchaseHistoryButton");
   tour.App().WaitFor("BillingHistoryScrollItem(Clone)");

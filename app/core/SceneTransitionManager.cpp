@@ -1,7 +1,6 @@
 #include "app/core/SceneTransitionManager.h"
 
 #include <algorithm>
-#include <cctype>
 #include <ranges>
 
 #include "app/core/Constants.h"

@@ -2,7 +2,6 @@
 
 #include "app/api/ops/character/Character.h"
 #include "app/api/ops/user/UserRecords.h"
-#include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverRankController.h"
 #include "app/user/AvatarDataExtension.h"
@@ -15,7 +14,7 @@ CharacterData::CharacterData() = default;
 CharacterData::~CharacterData() = default;
 
 const MasterLiverRank* CharacterData::LiverRank() const {
-  return MainSystem::Instance()->MasterData->LiverRank->GetRecordById(_liverRankId);
+  return MasterDataManager::Current().LiverRank->GetRecordById(_liverRankId);
 }
 
 void CharacterData::AssignAuthority(SystemAuthority authority) {

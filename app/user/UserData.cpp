@@ -4,7 +4,6 @@
 
 #include "app/api/client/ApiManager.h"
 #include "app/api/ops/character/Avatar.h"
-#include "app/core/MainSystem.h"
 #include "app/core/Prefs.h"
 #include "app/core/analytics/AttributionTracker.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -72,7 +71,7 @@ bool UserData::CheckNewEmoteNewState() const {
 
   // Some parts of an avatar bring emotes with them.
   if (!CharacterData->Avatar) return false;
-  const MasterDataManager& master = *MainSystem::Instance()->MasterData;
+  const MasterDataManager& master = MasterDataManager::Current();
   for (const AvatarPart& part : CharacterData->Avatar->AvatarParts) {
     for (const MasterEmotesGroup* group :
          master.EmotesGroup->Data().Where(&MasterEmotesGroup::UsableItemsId, part.MasterItemId)) {

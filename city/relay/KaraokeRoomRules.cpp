@@ -74,7 +74,8 @@ bool KaraokeRoomRules::MayWrite(const Member& member, std::string_view templateK
                                 const Slots& before, const Slots& after) const {
   if (templateKey == KaraokeKeys::Reservations) return MayChangeQueue(member, ReadQueue(after));
   if (templateKey == KaraokeKeys::ReconnectTime)
-    return !Read<bool>(after, IsWaitingSlot) || (member.IsMaster && IsAbandoned());
+    return !Read<bool>(after, IsWaitingSlot) ||
+           (member.IsMaster && (Read<bool>(before, IsWaitingSlot) || IsAbandoned()));
   return MayRunClock(member, before, after);
 }
 

@@ -156,7 +156,9 @@ TEST(CityContentTest, WhatIsThereInJapaneseIsThereInEnglish) {
     for (const auto& field : list.Info->Type->Element->Record().Fields()) {
       const std::string name = list.Key + "." + field.Key;
       const Column column(tables, name);
-      if (field.Info->Type->Kind != FieldKind::String || list.Key == "masterKaraokeSongs") continue;
+      const bool isEnglish = field.Key == "english" || field.Key.ends_with("En");
+      if (field.Info->Type->Kind != FieldKind::String || isEnglish) continue;
+      if (list.Key == "masterKaraokeSongs") continue;
       const Column english(tables,
                            field.Key == "japanese" ? list.Key + ".english" : name + "En");
       const auto texts = column.Texts();

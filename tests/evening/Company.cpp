@@ -25,8 +25,13 @@ void TapAll(Visitor& visitor, std::initializer_list<const char*> controls) {
 
 void LeaveHome(Visitor& visitor) {
   WalkToTheDoor(visitor);
-  visitor.Tap("okButton");
-  visitor.WaitForArrival();
+  visitor.Until(
+      [&] {
+        // Asked only while something has to be downloaded.
+        if (visitor.CanPress("okButton")) visitor.Press("okButton");
+        return visitor.SceneName() == "City";
+      },
+      "the street");
   Settle(visitor, {"openChatButton", "GlobalSideMenuControls/button"}, "the plaza");
 }
 

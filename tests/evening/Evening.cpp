@@ -115,6 +115,19 @@ void Evening::GetBack(Visitor& visitor) {
       "the way back", 100);
 }
 
+void Evening::ExpectAllToMeet() {
+  for (Visitor& one : People) {
+    for (Visitor& other : People) one.Until([&] { return Sees(one, other); }, "somebody else", 20);
+  }
+}
+
+void Evening::ExpectAllBooksInOrder() {
+  for (Visitor& one : People) {
+    SCOPED_TRACE(one.UserId);
+    ExpectBooksInOrder(one);
+  }
+}
+
 void Evening::ExpectBooksInOrder(Visitor& visitor) {
   // The menu asks for the presents.
   visitor.Tap("GlobalSideMenuControls/button");
@@ -146,9 +159,9 @@ std::int64_t Evening::Owned(const Visitor& visitor, std::int32_t masterItemId) {
                 visitor.CharacterId);
 }
 
-std::int64_t Evening::Number(const std::string& query, const std::string& id) {
+std::int64_t Evening::Number(const std::string& query, const std::string& characterId) {
   std::int64_t number = 0;
-  Town->Edit([&](Database& db) { number = db.Number(query, id); });
+  Town->Edit([&](Database& db) { number = db.Number(query, characterId); });
   return number;
 }
 

@@ -35,15 +35,18 @@ class Evening : public testing::Test {
   // Answers whatever an app asks after trouble until its user is among the others again.
   void GetBack(Visitor& visitor);
 
+  void ExpectAllToMeet();
   // What the app shows of somebody's belongings is what the city has, and its books are balanced.
   void ExpectBooksInOrder(Visitor& visitor);
+  void ExpectAllBooksInOrder();
   std::int64_t Balance(const Visitor& visitor);
   std::int64_t Owned(const Visitor& visitor, std::int32_t masterItemId);
+  // The answer of the city's database to a question about this character.
+  std::int64_t Number(const std::string& query, const std::string& characterId);
 
  private:
   Visitor& OpenApp();
   void SaveWhatTheySee();
-  std::int64_t Number(const std::string& query, const std::string& id);
 
   const TemporaryFolder _disk;
   DateTime _start;

@@ -3,7 +3,6 @@
 #include <system_error>
 
 #include "app/assets/NetworkUtils.h"
-#include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterPhotoItemGiftController.h"
 #include "engine/core/SceneObject.h"
@@ -74,7 +73,7 @@ Task<> TextureProcessingManager::CombineTextures(Box<GiftedItemInfo> giftedItemI
                                                  std::int32_t masterItemId) {
   if (!giftedItemInfo) co_return;
   const MasterPhotoItemGift* found =
-      MainSystem::Instance()->MasterData->PhotoItemGift->GetRecordById(masterItemId);
+      MasterDataManager::Current().PhotoItemGift->GetRecordById(masterItemId);
   // T-shirts wear the plain photo.
   if (!found || found->Type == EnumPhotoItemType::T_SHIRT) co_return;
   const MasterPhotoItemGift gift = *found;

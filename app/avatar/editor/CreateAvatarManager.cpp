@@ -45,10 +45,6 @@ namespace {
 
 using enum CreateAvatarMenuState;
 
-SoundManager& Sound() {
-  return *MainSystem::Instance()->Sound;
-}
-
 }  // namespace
 
 CreateAvatarManager::CreateAvatarManager(Ref<CreateAvatarScreen> screen)
@@ -124,7 +120,7 @@ Task<> CreateAvatarManager::Setup() {
     if (screen) screen->Reveal();
   });
   if (_isFirstBuckUp) {
-    Sound().PlayBgm(Music, 1);
+    SoundManager::Current().PlayBgm(Music, 1);
     co_await _screen->Tutorial().StartTutorialAvatar([this] { return StartUpAsync(); });
   } else {
     co_await StartUpAsync();
@@ -224,8 +220,10 @@ void CreateAvatarManager::OnEquipChanged() {
   for (const auto& selection : UserDataManager.UserDatas)
     worn.push_back(selection.Equip.ItemDetailsId);
   const std::optional<AvatarPartBgm> music = AvatarDataUtils::TryGetValidAvatarPartBgm(worn);
-  if (!music) return Sound().PlayBgm(Music, 1);
-  Sound().PlayAvatarPartBgmAsync(*music, Music, Restart(_avatarPartBgmCts)).Forget();
+  if (!music) return SoundManager::Current().PlayBgm(Music, 1);
+  SoundManager::Current()
+      .PlayAvatarPartBgmAsync(*music, Music, Restart(_avatarPartBgmCts))
+      .Forget();
 }
 
 // --- Modes.
@@ -377,7 +375,7 @@ Task<> CreateAvatarManager::ConfirmLeavingAsync() {
 
 void CreateAvatarManager::OnClickBack() {
   if (_isRegisterAccount) return App::Current().Scenes().UnloadAsync(SceneName).Forget();
-  Sound().StopBgm(0);
+  SoundManager::Current().StopBgm(0);
   sceneTransition().GotoPreviousScene();
 }
 

@@ -6,7 +6,6 @@
 #include "app/api/ops/karaoke/JSContentInfo.h"
 #include "app/audio/AudioUtilities.h"
 #include "app/audio/SoundManager.h"
-#include "app/core/MainSystem.h"
 #include "app/karaoke/engine/AudioExtensions.h"
 #include "app/karaoke/engine/JSLReflection.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -284,7 +283,7 @@ Task<> KaraokeArchivePlaySongModelBase::AddRankingAsync(KaraokeResultData& resul
   const auto* ranking = MasterDataManager::Current().KaraokeRanking->TryGetOpeningRanking();
   if (!ranking) co_return;
   result.MasterKaraokeRankingId = ranking->Id;
-  const auto answer = co_await MainSystem::Instance()->NetworkClient->GetKaraokeRankingAsync(
+  const auto answer = co_await NetworkClient::Current().GetKaraokeRankingAsync(
       ranking->Id, songId, ShownRanks, DisposeToken());
   for (const auto& row : answer.Ranking)
     result.RankingAround.push_back(ToKaraokeResultRankingAroundData(row));

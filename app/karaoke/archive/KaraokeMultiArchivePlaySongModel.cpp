@@ -2,7 +2,6 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
-#include "app/core/MainSystem.h"
 #include "app/karaoke/archive/NetworkKaraokeArchiveTimeSynchronizer.h"
 #include "app/karaoke/rooms/KaraokeReservationManager.h"
 #include "app/user/SignedIn.h"
@@ -95,7 +94,7 @@ Task<> KaraokeMultiArchivePlaySongModel::OnPlayNextReservationAsync(std::int32_t
 Task<std::optional<KaraokeArchivePlaySongModelBase::KaraokeArchiveViewResponse>>
 KaraokeMultiArchivePlaySongModel::FetchArchiveResponseAsync(std::string archiveRecordId,
                                                             CancelToken token) {
-  NetworkClient& client = *MainSystem::Instance()->NetworkClient;
+  NetworkClient& client = NetworkClient::Current();
   try {
     if (IsHost() && Clock()->ArchiveViewId().empty()) {
       const auto answer = co_await client.KaraokeArchiveViewStartAsync(archiveRecordId, token);

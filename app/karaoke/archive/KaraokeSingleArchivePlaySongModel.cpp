@@ -2,7 +2,6 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
-#include "app/core/MainSystem.h"
 #include "engine/core/AtEnd.h"
 
 namespace Zorvan {
@@ -15,9 +14,8 @@ Task<std::optional<KaraokeArchivePlaySongModelBase::KaraokeArchiveViewResponse>>
 KaraokeSingleArchivePlaySongModel::FetchArchiveResponseAsync(std::string archiveRecordId,
                                                              CancelToken token) {
   try {
-    co_return ToViewResponse(
-        co_await MainSystem::Instance()->NetworkClient->KaraokeArchiveViewStartAsync(
-            std::move(archiveRecordId), token));
+    co_return ToViewResponse(co_await NetworkClient::Current().KaraokeArchiveViewStartAsync(
+        std::move(archiveRecordId), token));
   } catch (const Canceled&) {
     co_return std::nullopt;
   }

@@ -128,7 +128,11 @@ Task<> NetworkKaraokeReservationSynchronizer::EndReservationAsync(std::int32_t i
         ClearReservationsFromHeadToIndex(IndexOf(id));
         RPC_End(id);
       },
-      [this, id] { return IndexOf(id) < 0; });
+      // A singer who has come back goes on.
+      [this, id] {
+        const auto left = Find(id);
+        return !left || (!IsMyReservation(*left) && IsReserverHere(*left));
+      });
 }
 
 Task<> NetworkKaraokeReservationSynchronizer::RemoveReservationsAsync(
@@ -173,9 +177,13 @@ ReservationInfo NetworkKaraokeReservationSynchronizer::CreateReservation(int ind
   return info;
 }
 
+bool NetworkKaraokeReservationSynchronizer::IsReserverHere(const ReservationInfo& reservation) {
+  return LiveSessionManager::Instance()->MemberManager().Exists(reservation.ReservationCharacterId);
+}
+
 bool NetworkKaraokeReservationSynchronizer::ValidateNextSong(const ReservationInfo& reservation) {
   return reservation.Settings->PlayStatus == ReservationPlayStatus::Prepare &&
-         LiveSessionManager::Instance()->MemberManager().Exists(reservation.ReservationCharacterId);
+         IsReserverHere(reservation);
 }
 
 std::optional<ReservationInfo> NetworkKaraokeReservationSynchronizer::GetNext() {

@@ -64,6 +64,7 @@ class NetworkKaraokeReservationSynchronizer : public ReplicatedBehaviour {
   void ClearReservationsFromHeadToIndex(int index);
   void UpdateReservationSetting();
   ReservationInfo CreateReservation(int index) const;
+  static bool IsReserverHere(const ReservationInfo& reservation);
   static bool ValidateNextSong(const ReservationInfo& reservation);
   // Once, when the state says so too: the call comes before it, and a guest may repeat it.
   Task<> PublishTurnAsync(std::int32_t id);

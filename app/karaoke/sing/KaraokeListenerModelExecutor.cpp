@@ -3,7 +3,6 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/karaoke/JSContentInfo.h"
 #include "app/audio/SoundManager.h"
-#include "app/core/MainSystem.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -31,7 +30,7 @@ Task<bool> KaraokeListenerModelExecutor::PlayNextSongInternalAsync(ReservationIn
   const Ref<NetworkKaraokeLyricTimeSynchronizer> clock = NetworkLyricTimeSynchronizer();
   if (!song || !clock) co_return false;
   try {
-    const auto answer = co_await MainSystem::Instance()->NetworkClient->StartKaraokeSongListenAsync(
+    const auto answer = co_await NetworkClient::Current().StartKaraokeSongListenAsync(
         clock->SingingRecordId(), token);
     // Skipped meanwhile.
     if (!clock || !clock->IsPlaying() || clock->ReservationId() != reservation.Id) co_return true;

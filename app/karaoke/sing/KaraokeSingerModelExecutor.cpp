@@ -3,7 +3,6 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/karaoke/JSContentInfo.h"
 #include "app/audio/SoundManager.h"
-#include "app/core/MainSystem.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/Tasks.h"
 
@@ -14,7 +13,7 @@ Task<> KaraokeSingerModelExecutor::OnReceiveNextSongReservationAsync(Reservation
   const std::shared_ptr<KaraokeSongModel> model = Model();
   _currentSongStartResponse.reset();
   try {
-    _currentSongStartResponse = co_await MainSystem::Instance()->NetworkClient->StartKaraokeSongAsync(
+    _currentSongStartResponse = co_await NetworkClient::Current().StartKaraokeSongAsync(
         reservation.SongId, EnumKaraokeSongStartType::KARAOKE, reservation.Settings->IsRankingMode,
         token);
   } catch (const std::exception&) {

@@ -4,7 +4,6 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/audio/SoundManager.h"
-#include "app/core/MainSystem.h"
 #include "app/karaoke/engine/AudioExtensions.h"
 #include "app/karaoke/engine/JSLReflection.h"
 #include "app/karaoke/sing/KaraokeListenerModelExecutor.h"
@@ -223,7 +222,7 @@ Task<> KaraokeSongModel::SendAndShowResultAsync(std::string singingRecordId, boo
   lastScore = std::nearbyint(lastScore * 1000) / 1000;
   const bool isRated = _isRankingMode && !isResigned;
   const KaraokeSongSaveResultResponse answer =
-      co_await MainSystem::Instance()->NetworkClient->SaveKaraokeSongResultAsync(
+      co_await NetworkClient::Current().SaveKaraokeSongResultAsync(
           singingRecordId, isResigned, enableRating,
           enableRating && isRated ? std::optional(lastScore) : std::nullopt, DisposeToken());
   if (!isRated || !answer.Result) co_return;

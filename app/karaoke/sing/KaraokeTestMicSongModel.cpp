@@ -3,21 +3,12 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/karaoke/JSContentInfo.h"
 #include "app/audio/SoundManager.h"
-#include "app/core/MainSystem.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tasks.h"
 
 namespace Zorvan {
-
-namespace {
-
-NetworkClient& MicTestClient() {
-  return *MainSystem::Instance()->NetworkClient;
-}
-
-}  // namespace
 
 void KaraokeTestMicSongModel::Init(Karaoke* karaoke,
                                    std::shared_ptr<KaraokeSongSetting> karaokeSongSetting) {
@@ -53,7 +44,8 @@ Task<bool> KaraokeTestMicSongModel::StartTestAsync(const KaraokeSongSetting& ori
   _karaokeSongSetting->Tempo = speed;
   const MasterKaraokeSong chosen = song;
   try {
-    const auto answer = co_await MicTestClient().StartKaraokeMicTestSongAsync(chosen.Id, token);
+    const auto answer =
+        co_await NetworkClient::Current().StartKaraokeMicTestSongAsync(chosen.Id, token);
     _playSongData = {.RecordId = answer.MicTestRecordId,
                      .ContentInfo = CreateJSContentInfo(answer, chosen),
                      .IsRankingMode = isRankingMode};
@@ -140,7 +132,7 @@ void KaraokeTestMicSongModel::StopSong() {
 Task<bool> KaraokeTestMicSongModel::RetrySongAsync(CancelToken token) {
   const auto self = shared_from_this();
   if (!_playSongData) co_return false;
-  co_await MicTestClient().RetryKaraokeMicTestSongAsync(_playSongData->RecordId, token);
+  co_await NetworkClient::Current().RetryKaraokeMicTestSongAsync(_playSongData->RecordId, token);
   _onTestRetry.Publish();
   co_return co_await PlaySongAsync(token);
 }
@@ -150,7 +142,7 @@ Task<> KaraokeTestMicSongModel::EndTestAsync(CancelToken token) {
   if (_playSongData) {
     // Also when the city can't be told, or has heard it before: nobody is held in a test.
     co_await WithoutCancel(StartTask([record = _playSongData->RecordId, token]() -> Task<> {
-      co_await MicTestClient().EndKaraokeMicTestSongAsync(record, token);
+      co_await NetworkClient::Current().EndKaraokeMicTestSongAsync(record, token);
     }));
     token.ThrowIfCanceled();
     _playSongData.reset();
@@ -184,7 +176,8 @@ Task<> KaraokeTestMicSongModel::SetupArchiveAudioAsync() {
 void KaraokeTestMicSongModel::Dispose() {
   _life.Cancel();
   _timing.Clear();
-  if (_playSongData) MicTestClient().EndKaraokeMicTestSongAsync(_playSongData->RecordId).Forget();
+  if (_playSongData)
+    NetworkClient::Current().EndKaraokeMicTestSongAsync(_playSongData->RecordId).Forget();
   _playSongData.reset();
   _onTestStart.Complete();
   _onTestEnd.Complete();

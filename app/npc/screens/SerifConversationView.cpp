@@ -28,9 +28,12 @@ Task<> ScaleAsync(SceneObject& group, float from, float to, double seconds, Ease
 
 Task<> SerifConversationView::InitAsync(const Params& params, CancelToken) {
   _itemSource = params.ItemSource;
-  if (!_itemSource || _itemSource->IsCompleted()) throw Canceled();
+  if (!_itemSource) throw Canceled();
   _iconGroupRoot->SetActive(false);
   _serifGroupRoot->SetActive(false);
+  CloseWhenOnTopAsync().Forget();
+  // A talk that ended below another screen only lets the way back pass.
+  if (_itemSource->IsCompleted()) co_return;
   Animate(this, 1.f, 0.5f, 1, [this](float alpha) { _arrowImage->SetAlpha(alpha); },
           {.Loops = -1, .BackAndForth = true});
   ShowSpeaker(_itemSource->Value());
@@ -40,8 +43,6 @@ Task<> SerifConversationView::InitAsync(const Params& params, CancelToken) {
     SerifUtils::SetTextForSerif(*_serifText, line.Serif);
     StartDisplayMessage();
   });
-  CloseWhenOnTopAsync().Forget();
-  co_return;
 }
 
 void SerifConversationView::ShowSpeaker(const SerifItem& line) {
@@ -50,6 +51,7 @@ void SerifConversationView::ShowSpeaker(const SerifItem& line) {
 }
 
 Task<> SerifConversationView::StartShowAnimationAsync() {
+  if (_itemSource->IsCompleted()) co_return;
   const CancelToken token = LifeToken();
   for (SceneObject* group : {&*_iconGroupRoot, &*_serifGroupRoot}) {
     group->SetLocalScale({});

@@ -136,7 +136,7 @@ void DOBInputScrollRect::MovePositionAt(int index) {
 void DOBInputScrollRect::OnTyping(const std::vector<TypingEvent>& typing) {
   for (const TypingEvent& event : typing) {
     const int step = event.What == TypingEvent::Kind::Key ? StepOf(event.Key) : 0;
-    if (step && !_entries.empty()) MovePositionAt(_selectIndex + step);
+    if (step && !_entries.empty()) MovePositionAt(Wrap(_selectIndex + step, _entries.size()));
   }
 }
 

@@ -1,7 +1,6 @@
 #include "app/startup/title/TitleMusic.h"
 
 #include "app/audio/SoundManager.h"
-#include "app/core/MainSystem.h"
 
 namespace Zorvan::TitleMusic {
 
@@ -11,9 +10,11 @@ constexpr float FadeSeconds = 1;
 }  // namespace
 
 void Play(bool enforceRestart) {
-  MainSystem::Instance()->Sound->PlayBgm(Key, FadeSeconds, enforceRestart);
+  SoundManager::Current().PlayBgm(Key, FadeSeconds, enforceRestart);
 }
 
-void Stop() { MainSystem::Instance()->Sound->StopBgm(0); }
+void Stop() {
+  SoundManager::Current().StopBgm(0);
+}
 
 }  // namespace Zorvan::TitleMusic

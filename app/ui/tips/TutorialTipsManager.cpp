@@ -65,7 +65,7 @@ TutorialTipsManager& TutorialTipsManager::Current() {
 void TutorialTipsManager::OnCreate() {
   if (SetSystemFlag) return;
   SetSystemFlag = [](std::string label, std::string value) {
-    return MainSystem::Instance()->NetworkClient->RequestSystemFlagSet(
+    return NetworkClient::Current().RequestSystemFlagSet(
         SystemFlagData{.Label = label, .Value = value});
   };
 }

@@ -1,7 +1,6 @@
 #include "app/world/interactables/InteractablePermissionManager.h"
 
 #include "app/api/facade/NetworkClient.h"
-#include "app/core/MainSystem.h"
 #include "app/realtime/avatars/IInteractableProvider.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
@@ -46,7 +45,7 @@ Task<bool> InteractablePermissionManager::RequestInteractablePermissionAsync(
 
   GiveUp();
   _currentRequest = Request{message, {}};
-  co_return co_await MainSystem::Instance()->NetworkClient->ExecuteAsync(
+  co_return co_await NetworkClient::Current().ExecuteAsync(
       [request = *_currentRequest, token] { return AskAsync(request, token); });
 }
 

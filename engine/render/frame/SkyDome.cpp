@@ -16,6 +16,7 @@ namespace {
 constexpr float Radius = 100;
 constexpr int MostClouds = 26;
 constexpr int MostStars = 1100;
+constexpr float DriftStep = 0.05f;
 
 float Roll(std::minstd_rand& dice, float low, float high) {
   return low + (high - low) * static_cast<float>(dice() % 4096) / 4096;
@@ -97,7 +98,9 @@ Look CardLook(ShaderKind kind, std::shared_ptr<Texture> picture) {
 void SkyDome::AddTo(Frame& frame, const Material& sky) {
   if (std::exchange(_version, sky.Version()) != sky.Version()) Build(sky);
   for (const Layer& layer : _layers) {
-    const Quaternion turn = Quaternion::FromEuler({0, layer.Drift * frame.Time, 0});
+    // In steps of less than a pixel, between which the sky is one picture.
+    const float drift = std::floor(layer.Drift * frame.Time / DriftStep) * DriftStep;
+    const Quaternion turn = Quaternion::FromEuler({0, drift, 0});
     frame.Draws.push_back({.Mesh = layer.Mesh,
                            .Look = layer.Look,
                            .Range = layer.Mesh->Data().SubMeshes[0],

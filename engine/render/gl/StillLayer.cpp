@@ -13,7 +13,7 @@ namespace Zorvan {
 namespace {
 
 // What comes to rest joins the others after so many pictures.
-constexpr int PicturesToJoin = 12;
+constexpr int PicturesToJoin = 30;
 // Glow reaches further than what glows, in shares of the shorter side; what lies beyond its reach
 // is put right with every so many pictures.
 constexpr float ReachOfGlow = 0.045f;
@@ -95,51 +95,49 @@ void Copy(const GlTarget& from, const GlTarget& into) {
 }  // namespace
 
 void StillLayer::Arrange(const FrameValues& values, std::vector<DrawCall>& calls) {
-  _isWanted = false;
   const std::uint64_t setting = SettingOf(*_frame, values);
-  const bool isSameSetting = std::exchange(_setting, setting) == setting;
-  if (!isSameSetting) _held.clear();
-  Keys keys;
-  keys.reserve(calls.size());
-  for (const DrawCall& call : calls) keys.push_back(KeyOf(call));
-  Keys sorted = keys;
-  std::ranges::sort(sorted);
-  const Keys former = std::exchange(_former, sorted);
-  _hasLost = !std::ranges::includes(sorted, std::exchange(_same, {}));
-  if (!isSameSetting) return;
+  if (std::exchange(_setting, setting) != setting) {
+    _ages.clear();
+    _held.clear();
+  }
+  // The parts of a sky lie over one another, so that they join the layer together or not at all.
+  Ages ages;
+  std::vector<std::uint64_t> keys(calls.size());
+  bool isSkyOld = true;
+  for (std::size_t i = 0; i < calls.size(); ++i) {
+    const std::uint64_t key = KeyOf(calls[i]);
+    const auto known = _ages.find(key);
+    const int age = key == 0 || known == _ages.end() ? 0 : known->second + 1;
+    if (key != 0) ages[key] = age;
+    calls[i].IsSame = age > 0;
+    if (age >= PicturesToJoin) keys[i] = key;
+    if (calls[i].Draw->Look->IsBackdrop) isSkyOld &= keys[i] != 0;
+  }
+  for (std::size_t i = 0; i < calls.size(); ++i) {
+    const Look& look = *calls[i].Draw->Look;
+    if (look.IsBackdrop ? !isSkyOld : !IsSolid(look)) keys[i] = 0;
+  }
+  _hasLost = std::ranges::any_of(
+      _ages, [&](const auto& former) { return former.second > 0 && !ages.contains(former.first); });
+  _ages = std::move(ages);
 
-  // The parts of a sky lie over one another, so that they rest together or not at all.
-  bool rests = true;
-  for (std::size_t i = 0; i < calls.size(); ++i) {
-    calls[i].IsSame = keys[i] != 0 && std::ranges::binary_search(former, keys[i]);
-    if (calls[i].IsSame) _same.push_back(keys[i]);
-    rests &= calls[i].IsSame || !calls[i].Draw->Look->IsBackdrop;
+  std::unordered_set<std::uint64_t> old(keys.begin(), keys.end());
+  old.erase(0);
+  _isWanted = old != _held;
+  for (std::size_t i = 0; i < calls.size(); ++i) calls[i].IsStill = keys[i] != 0;
+  static const bool prints = getenv("STILL_PRINT");  // TEMPORARY
+  static int pictures = 0;
+  if (prints && ++pictures % 10 == 0) {
+    int young = 0; for (auto& [k, age] : _ages) young += age < PicturesToJoin;
+    std::fprintf(stderr, "== %zu calls, old %zu held %zu wanted %d lost %d young %d of %zu setting %lx size %dx%d\n", calls.size(), old.size(), _held.size(), _isWanted, _hasLost, young, _ages.size(), _setting, _frame->From.Width, _frame->From.Height);
   }
-  std::ranges::sort(_same);
-  for (std::size_t i = 0; i < calls.size(); ++i) {
-    const bool isSky = calls[i].Draw->Look->IsBackdrop;
-    if (!calls[i].IsSame || !(isSky ? rests : IsSolid(*calls[i].Draw->Look))) keys[i] = 0;
-  }
-  const std::size_t resting = keys.size() - std::ranges::count(keys, 0u);
-  _picturesWithMore = resting > _held.size() ? _picturesWithMore + 1 : 0;
-  const bool isWhole = !_held.empty() && std::ranges::includes(sorted, _held);
-  const bool isKept = isWhole && _picturesWithMore < PicturesToJoin;
-  const auto isHeld = [&](std::uint64_t key) { return std::ranges::binary_search(_held, key); };
-
-  for (std::size_t i = 0; i < calls.size(); ++i) {
-    calls[i].IsStill = isKept ? isHeld(keys[i]) : keys[i] != 0;
-  }
-  if (isKept) {
+  if (_isWanted) {
+    _held = std::move(old);
+    _heldFrame = _frame;
+    std::ranges::stable_partition(calls, &DrawCall::IsStill);
+  } else {
     std::erase_if(calls, &DrawCall::IsStill);
-    return;
   }
-  _isWanted = resting > 0;
-  _picturesWithMore = 0;
-  std::erase(keys, 0u);
-  std::ranges::sort(keys);
-  _held = std::move(keys);
-  _heldFrame = _frame;
-  std::ranges::stable_partition(calls, &DrawCall::IsStill);
 }
 
 void StillLayer::FindChanges(std::span<const DrawCall> calls) {
@@ -157,14 +155,19 @@ void StillLayer::FindChanges(std::span<const DrawCall> calls) {
       for (int column = left; column <= right; ++column) moving.set(row * Columns + column);
     }
   };
-  bool isKnown = _frame->Outlines.empty() && _frame->Effects.empty();
+  bool isKnown = _frame->Outlines.empty() && _frame->Effects.empty(), isSkySame = true;
   for (const DrawCall& call : calls) {
     if (call.IsSame) continue;
+    if (call.Draw->Look->IsBackdrop) {
+      isSkySame = false;
+      continue;
+    }
     isKnown &= call.IsSifted;
     mark(call.Area);
   }
   if (!isKnown) moving.set();
-  const bool isAll = _held.empty() || _isWanted || _hasLost || --_picturesToRenewal <= 0;
+  const bool isAll =
+      _held.empty() || _isWanted || _hasLost || !isSkySame || --_picturesToRenewal <= 0;
   if (isAll) _picturesToRenewal = PicturesToRenewAll;
   _changed = isAll ? Tiles().set() : moving | _moving;
   _moving = moving;

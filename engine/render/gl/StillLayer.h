@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <memory>
 #include <span>
+#include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 #include "engine/graphics/Rect.h"
@@ -36,13 +38,14 @@ class StillLayer {
  private:
   static constexpr int Columns = 22, Rows = 40;
   using Tiles = std::bitset<Columns * Rows>;
-  using Keys = std::vector<std::uint64_t>;
+  // For how many pictures each call has come just so.
+  using Ages = std::unordered_map<std::uint64_t, int>;
 
   // All that the calls have in common: the view and the light.
   std::uint64_t _setting = 0;
-  // Sorted: of the last picture's calls, of those among them that were in the one before too, and
-  // of those that the layer holds.
-  Keys _former, _same, _held;
+  Ages _ages;
+  // By their keys, the calls in the layer.
+  std::unordered_set<std::uint64_t> _held;
   // Something that had stood still is gone.
   bool _hasLost = false;
   std::shared_ptr<const Frame> _frame;
@@ -50,7 +53,6 @@ class StillLayer {
   std::shared_ptr<const Frame> _heldFrame;
   std::unique_ptr<GlTarget> _layer;
   bool _isWanted = false;
-  int _picturesWithMore = 0;
   // Where something moved in the last picture, and where the next one differs from it.
   Tiles _moving, _changed;
   int _picturesToRenewal = 0;

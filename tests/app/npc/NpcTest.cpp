@@ -1,11 +1,14 @@
 #include "app/api/ops/npc/NpcConversationRecords.h"
 #include "app/api/ops/npc/NpcRecords.h"
+#include "app/core/MainSystem.h"
 #include "app/npc/people/NPCController.h"
 #include "app/npc/script/NPCBrainContext.h"
 #include "app/npc/script/NPCJudge.h"
 #include "app/user/NPCFlags.h"
 #include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterItemInventory.h"
+#include "app/ui/views/ViewManager.h"
+#include "app/world/move/menu/MoveMenuView.h"
 #include "city/content/CityContent.h"
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
@@ -138,6 +141,27 @@ TEST_F(MeetingTest, WithoutAMouseAKeyTalks) {
   EXPECT_FALSE(Npc(2)->IsHidden()) << "both lines were gone through";
   hold(Key::S, 0.5);
   EXPECT_GT(Vector3::Distance(mio.Position(), place), 0.2f);
+}
+
+TEST_F(MeetingTest, WhoLooksAtAnotherScreenDuringATalkComesBack) {
+  Visitor& mio = Arrive();
+  Tap(mio, 1);
+  mio.WaitFor("serifText");
+  mio.In([] { MainSystem::Instance()->ViewManager->ChangeViewAsync<MoveMenuView>().Forget(); });
+  mio.WaitFor("MoveMenuView(Clone)");
+  mio.Step(1);
+  mio.PressBack();
+  mio.Step(2);
+  EXPECT_EQ(mio.Find("MoveMenuView(Clone)"), nullptr);
+  EXPECT_EQ(mio.Find("serifText"), nullptr);
+  EXPECT_EQ(mio.In([] { return MainSystem::Instance()->ViewManager->MainViewType().Name(); }),
+            "CityMainView");
+  // Out of the menu too. They have not met yet, so it begins anew.
+  mio.PressBack();
+  mio.Step(1);
+  Tap(mio, 1);
+  GoOn(mio);
+  EXPECT_TRUE(mio.IsTextShown("水辺の通り"));
 }
 
 TEST_F(MeetingTest, OnlyWhoIsNearCanTap) {

@@ -61,12 +61,14 @@ TEST_F(BirthDateTest, TheKeyboardAloneCanEnterIt) {
   select("yearPanel");
   press(Key::PageUp);
   press(Key::Up);
+  select("monthPanel");
+  press(Key::Up);
   select("dayPanel");
   press(Key::Down);
   select("finishButton");
   press(Key::Enter);
   Step(0.5);
-  EXPECT_EQ(TextOf("ageText"), "1985年1月2日");
+  EXPECT_EQ(TextOf("ageText"), "1985年12月2日");
 }
 
 TEST_F(BirthDateTest, AFutureDateIsRefusedAndAnErasedOneChangesNothing) {

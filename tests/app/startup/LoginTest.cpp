@@ -119,8 +119,8 @@ TEST_F(LoginTest, ClosingTheAppWhileTheRoomLoadsIsNoFailure) {
 TEST_F(LoginTest, AnIdServiceAccountNeedsNoPageTheNextTimeUntilItsTokenIsGone) {
   ArriveWithId("hana");
   EXPECT_EQ(OwnName(), "hana");
-  // The first visit created the account there, the second signed in.
-  EXPECT_EQ(PagesShown(), 2u);
+  // Whoever creates the account there is signed in.
+  EXPECT_EQ(PagesShown(), 1u);
 
   Restart();
   VisitAs("hana");

@@ -13,14 +13,14 @@ TEST_F(RenderTest, APictureThatKeepsWhatStandsStillIsLikeOneThatIsDrawnWhole) {
   MeshRenderer* walker = Show(Mesh::Cube(), {-4, 0, 0}, 1.3f, Blue, "Toon");
   MeshRenderer* pane = Card({0, 1, -2}, 1, White.WithAlpha(0.5f));
   pane->OwnMaterial()->EnableKeyword(Material::AlphaBlend);
-  for (int picture = 0; picture < 50; ++picture) {
+  for (int picture = 0; picture < 130; ++picture) {
     // Waits for a while, so that it joins what stands still, and goes on.
-    if (picture < 12 || picture > 30) walker->Owner()->SetPosition({picture * 0.16f - 4, 0, 0});
-    if (picture == 8) post->OwnMaterial()->SetMainColor(Blue);
-    if (picture == 20 || picture == 24) pane->SetEnabled(picture == 24);
-    if (picture == 34) wall->SetEnabled(false);
-    if (picture == 38) wall->SetEnabled(true);
-    if (picture == 42) Eye->Owner()->SetPosition({0.4f, 0, -5});
+    if (picture < 12 || picture > 60) walker->Owner()->SetPosition({picture * 0.06f - 4, 0, 0});
+    if (picture == 45) post->OwnMaterial()->SetMainColor(Blue);
+    if (picture == 50 || picture == 54) pane->SetEnabled(picture == 54);
+    if (picture == 70) wall->SetEnabled(false);
+    if (picture == 74) wall->SetEnabled(true);
+    if (picture == 120) Eye->Owner()->SetPosition({0.4f, 0, -5});
     Step();
     const auto kept = WorldPicture::Current().Draw();
     const auto whole = RenderTexture::Create(100, 100);

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <cctype>
 
 #include "app/assets/textures/TextureProcessingManager.h"
 #include "app/avatar/assembly/LoadFor.h"

@@ -69,7 +69,7 @@ Task<> AvatarCreateTutorialController::StartTutorialAvatar(std::function<Task<>(
   _loadingShield->SetActive(true);
   co_await WaitUntil([load] { return !load.IsPending(); }, token);
   _loadingShield->SetActive(false);
-  MainSystem::Instance()->Sound->StopVoice();
+  SoundManager::Current().StopVoice();
   _parentObj->SetActive(false);
 }
 
