@@ -70,7 +70,7 @@ void LoginBonuses(Tour& tour, Visitor& mio) {
   tour.Press("leftArrowButton");
   tour.Show("daily-first-week");
   tour.Press("LoginBonusDialog(Clone)/closeButton");
-  tour.WaitFor("GlobalSideMenuControls/button");
+  SettleAtHome(tour.App());
 }
 
 void PressRow(Tour& tour, int row) {
@@ -267,7 +267,7 @@ void Rewards(Tour& tour) {
   tour.Press("leftArrowButton");
   tour.Show("daily-first-week-turned-english");
   tour.Press("closeButton");
-  tour.WaitFor("GlobalSideMenuControls/button");
+  SettleAtHome(tour.App());
   Stamp(tour, mio, 3, "last-stamp-turned-english");
   LookAtCard(tour, mio, "stamp-card-turned-english");
   Trade(tour, mio, "exchange-turned-english", false);

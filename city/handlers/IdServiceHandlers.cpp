@@ -111,8 +111,7 @@ HttpResponse SocialPage(const Call& call, std::string_view error = {}) {
     const std::string name = InfoOf(EnumSocialIdType{}).WireTextOf(kind.Value);
     const bool isOwn = kind.Value == static_cast<std::int64_t>(EnumSocialIdType::QVID);
     boxes += "<p><label><input type=\"checkbox\" name=\"" + name + "\" value=\"on\">" +
-             (isOwn ? "VU RA" : name) +
-             "</label></p>";
+             (isOwn ? "VU RA" : name) + "</label></p>";
   }
   return HtmlPage("外部サービス連携 · Linked accounts",
                   std::string(error) + R"(<form method="post" action="/id/social">)" +

@@ -143,6 +143,12 @@ bool IsJapanese(const std::string& text) {
   return std::ranges::any_of(text, [](unsigned char c) { return c >= 0xE3 && c <= 0xE9; });
 }
 
+std::string EnglishFor(const std::string& table, std::string column) {
+  if (column == "japanese") return table + ".english";
+  if (column.ends_with("Jp")) column.resize(column.size() - 2);
+  return table + "." + column + "En";
+}
+
 TEST(CityContentTest, WhatIsThereInJapaneseIsThereInEnglish) {
   const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city");
   const AllMasterdata& tables = content->Master();
@@ -159,8 +165,7 @@ TEST(CityContentTest, WhatIsThereInJapaneseIsThereInEnglish) {
       const bool isEnglish = field.Key == "english" || field.Key.ends_with("En");
       if (field.Info->Type->Kind != FieldKind::String || isEnglish) continue;
       if (list.Key == "masterKaraokeSongs") continue;
-      const Column english(tables,
-                           field.Key == "japanese" ? list.Key + ".english" : name + "En");
+      const Column english(tables, EnglishFor(list.Key, field.Key));
       const auto texts = column.Texts();
       const auto ids = Column(tables, list.Key + ".id").Texts();
       const auto others = english.Exists() ? english.Texts() : std::vector<std::string>();

@@ -61,6 +61,9 @@ void RegisterWithId(City& city, Visitor& visitor, const std::string& name) {
 void ComeBack(Visitor& visitor) {
   visitor.Until(
       [&] {
+        // The title may have found the city closed.
+        if (visitor.CanPress("OkCancelDialog(Clone)/okButton"))
+          visitor.Press("OkCancelDialog(Clone)/okButton");
         return visitor.CanPress("loginToContinueButton") || visitor.CanPress("guestLoginButton");
       },
       "the title");

@@ -5,6 +5,7 @@
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "tour/AtHome.h"
+#include "tour/EditorSteps.h"
 #include "tour/FriendSteps.h"
 #include "tour/HomeSteps.h"
 #include "tour/ItemBoxSteps.h"
@@ -90,6 +91,27 @@ void GivePresent(Visitor& visitor, const char* tab, std::int32_t masterItemId) {
   visitor.WaitForText("ゆずりました");
   TapAll(visitor, {"okButton", "ItemBoxView(Clone)/backButton"});
   CloseMenu(visitor);
+}
+
+void ReceivePresents(Visitor& visitor) {
+  OpenItemBox(visitor);
+  TapAll(visitor, {"allReceiveButton", "ReceiveListDialog(Clone)/closeButton",
+                   "ItemBoxView(Clone)/backButton"});
+  CloseMenu(visitor);
+}
+
+void PutInRoom(Visitor& visitor, const std::string& picture) {
+  const App::Scope scope(visitor.GetApp());
+  EditorSteps editor(visitor);
+  editor.Enter();
+  editor.Add(picture);
+  editor.Tap("decideButton");
+  TapAll(visitor, {"saveBtn", "overwriteButton"});
+  visitor.WaitForText("保存しました");
+  TapAll(visitor, {"okButton"});
+  visitor.Tap("backBtn");
+  visitor.WaitForArrival();
+  SettleAtHome(visitor);
 }
 
 }  // namespace Zorvan

@@ -25,5 +25,8 @@ void SayInChat(Visitor& visitor, const std::string& text);
 void HaveAsGuest(Visitor& host, Visitor& guest);
 // To the only friend there is.
 void GivePresent(Visitor& visitor, const char* tab, std::int32_t masterItemId);
+void ReceivePresents(Visitor& visitor);
+// In the own room; the thing is the one with this picture.
+void PutInRoom(Visitor& visitor, const std::string& picture);
 
 }  // namespace Zorvan

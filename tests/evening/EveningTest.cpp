@@ -74,7 +74,9 @@ TEST_F(EveningTest, FriendsMeetShopAndVisitWhateverHappensToTheCity) {
   ExpectAllToMeet();
 
   hana.GetApp().SetPaused(true);
-  GoHomeByMenu(mio);
+  for (Visitor* one : {&mio, &riku}) GoHomeByMenu(*one);
+  ReceivePresents(riku);
+  PutInRoom(riku, "mirror");
   HaveAsGuest(mio, riku);
   RestartCity(20);
   for (Visitor* one : {&mio, &riku, &sora}) GetBack(*one);
@@ -88,6 +90,10 @@ TEST_F(EveningTest, FriendsMeetShopAndVisitWhateverHappensToTheCity) {
     EXPECT_EQ(Number("SELECT count(*) FROM friends WHERE character_id = ?", one->CharacterId), 1);
   }
   EXPECT_EQ(Number("SELECT count(*) FROM presents WHERE from_id = ?", mio.CharacterId), 1);
+  EXPECT_EQ(Number("SELECT count(*) FROM room_objects JOIN items USING (item_id) "
+                   "WHERE master_item_id = 6006 AND character_id = ?",
+                   riku.CharacterId),
+            1);
 }
 
 TEST_F(EveningTest, AfterAnHourMemoryIsWhereItWasAfterFiveMinutes) {
@@ -98,9 +104,9 @@ TEST_F(EveningTest, AfterAnHourMemoryIsWhereItWasAfterFiveMinutes) {
     ExpectAllToMeet();
     SayInChat(People[0], "こんばんは！");
     People[0].Tap("closeChatButton");
-    Pass((minutes - 2) * 60 - (Now() - start).TotalSeconds(), 10);
+    Pass((minutes - 2) * 60 - (Now() - start).TotalSeconds(), 20);
     for (Visitor& one : People) GoHomeByMenu(one);
-    Pass(minutes * 60 - (Now() - start).TotalSeconds(), 10);
+    Pass(minutes * 60 - (Now() - start).TotalSeconds(), 20);
     // Notes for tests; a city in use drops them too, later.
     Town->Script().ForgetRequests();
     return BytesInUse();

@@ -1,7 +1,7 @@
+#include "app/avatar/character/CharacterBase.h"
 #include "app/events/roulette/InteractableRoulette.h"
 #include "app/text/LocalizedTextList.h"
 #include "engine/core/SceneManager.h"
-#include "engine/video/VideoPlayer.h"
 #include "tests/evening/Company.h"
 #include "tests/evening/Evening.h"
 #include "tour/AtHome.h"
@@ -12,7 +12,8 @@
 namespace Zorvan {
 namespace {
 
-constexpr std::int32_t Forum = 14001, PumpkinLane = 50101;
+constexpr Vector3 AtticDoor{-10.6f, 0, 131};
+constexpr std::int32_t RiverBank = 10205, Forum = 14001, PumpkinLane = 50101;
 constexpr int Hina = 1;
 
 void TalkTo(Visitor& visitor, int npc) {
@@ -34,7 +35,39 @@ void SpinTheRoulette(Visitor& visitor) {
   visitor.Tap("okButton");
 }
 
+void Wave(Visitor& visitor) {
+  TapAll(visitor, {"EmoteButton/button", "positiveCameraToggle", "emote1/button"});
+}
+
+void Ask(Visitor& visitor, const std::string& reading) {
+  TapAll(visitor, {"recordButton"});
+  visitor.WaitFor("endRecordButton");
+  visitor.Say(reading);
+  visitor.Step(4);
+  visitor.Tap("endRecordButton");
+}
+
 class NightTest : public Evening {};
+
+TEST_F(NightTest, ARiddleIsSolvedAlthoughTheCityDiesOverTheQuestion) {
+  Visitor& mio = ComeAsGuest("ミオ");
+  mio.GoTo(RiverBank);
+  Settle(mio, {"GlobalSideMenuControls/button"}, "the river");
+  mio.StandAt(AtticDoor + Vector3{4, 0, -.5f}, 270);
+  mio.WalkTo(mio.Player()->Owner(), AtticDoor, .3f, [&] { return mio.Find("okButton"); });
+  mio.Tap("okButton");
+  mio.WaitForArrival();
+  TapAll(mio, {"tutorialSkipButton", "rightButton", "rightButton", "closeButton",
+               "chatMenuButton"});
+  RestartCity(5);
+  Ask(mio, "あかちゃんが ねむって いる から です");
+  mio.WaitForText("正解！");
+  TapAll(mio, {"tutorialSkipButton", "confirmBtn"});
+  mio.Tap("closeButton");
+  mio.WaitForArrival();
+  GoHomeByMenu(mio);
+  ExpectBooksInOrder(mio);
+}
 
 TEST_F(NightTest, ANightOutEndsAtHomeThoughTheCityDiesOnPumpkinLane) {
   Visitor& mio = ComeAsGuest("ミオ");
@@ -42,9 +75,11 @@ TEST_F(NightTest, ANightOutEndsAtHomeThoughTheCityDiesOnPumpkinLane) {
   for (Visitor& one : People) LeaveHome(one);
   TalkTo(mio, Hina);
   SpinTheRoulette(riku);
+  Wave(mio);
 
   for (Visitor& one : People) {
     one.GoTo(Forum);
+    one.Tap("OkCancelDialog(Clone)/okButton");
     Settle(one, {"GlobalSideMenuControls/button"}, "the forum");
   }
   ExpectAllToMeet();
@@ -70,10 +105,16 @@ TEST_F(NightTest, ANightOutEndsAtHomeThoughTheCityDiesOnPumpkinLane) {
           for (const char* button : {"okButton", "closeButton", "exitButton"})
             if (one.CanPress(button)) one.Press(button);
         }
-        return mio.SceneName() == "City" && riku.SceneName() == "City";
+        return mio.SceneName() == "MyRoom" && riku.SceneName() == "MyRoom";
       },
-      "the way out", 200);
-  for (Visitor& one : People) GoHomeByMenu(one);
+      "the way home", 200);
+  for (Visitor& one : People) {
+    SettleAtHome(one);
+    EXPECT_EQ(Number("SELECT count(*) FROM halloween_games WHERE ended_at NOT NULL AND "
+                     "character_id = ?",
+                     one.CharacterId),
+              1);
+  }
   ExpectAllBooksInOrder();
 }
 

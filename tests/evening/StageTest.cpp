@@ -8,6 +8,7 @@
 #include "tests/evening/Arrival.h"
 #include "tests/evening/Company.h"
 #include "tests/evening/Evening.h"
+#include "tour/AtHome.h"
 #include "tour/NpcSteps.h"
 #include "tour/ProfileSteps.h"
 #include "tour/SingingSteps.h"
@@ -113,11 +114,12 @@ TEST_F(StageTest, APerformerGetsAGiftOnceThoughTheCityDiesOverIt) {
 TEST_F(StageTest, ARecordedSongIsUploadedOnceThoughTheCityDiesOverIt) {
   Visitor& mio = Come("ミオ");
   mio.GoTo(SongHouse);
+  Settle(mio, {"GlobalSideMenuControls/button"}, "the Song House");
   TapNpc(mio, Receptionist);
   mio.Tap("aloneButton");
   mio.Tap("OkCancelDialog(Clone)/okButton");
   mio.WaitForArrival();
-  mio.Step(1);
+  Settle(mio, {"modeSelectToggle"}, "the booth");
   TapAll(mio, {"modeSelectToggle", "OkCancelDialog(Clone)/cancelButton",
                "singSongModeButton/modeButton", "searchSongButton"});
   mio.Type("textField", "水色");

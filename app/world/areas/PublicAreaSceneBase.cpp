@@ -14,6 +14,8 @@ PublicAreaService* PublicAreaSceneBase::GetLiveService() {
 }
 
 Task<LiveServiceReply> PublicAreaSceneBase::JoinSessionAsync(CancelToken token) {
+  // The app may be closing.
+  if (!GetLiveService()) throw Canceled();
   co_return co_await GetLiveService()->JoinAsync(AreaRecord(), ShutdownHandler, nullptr, token);
 }
 

@@ -12,7 +12,7 @@ namespace Zorvan {
 
 namespace {
 
-// What comes to rest joins the others after so many pictures.
+// What comes to rest later joins the others after so many pictures.
 constexpr int PicturesToJoin = 30;
 // Glow reaches further than what glows, in shares of the shorter side; what lies beyond its reach
 // is put right with every so many pictures.
@@ -110,7 +110,8 @@ void StillLayer::Arrange(const FrameValues& values, std::vector<DrawCall>& calls
     const int age = key == 0 || known == _ages.end() ? 0 : known->second + 1;
     if (key != 0) ages[key] = age;
     calls[i].IsSame = age > 0;
-    if (age >= PicturesToJoin) keys[i] = key;
+    const bool mayHold = _held.empty() || _held.contains(key) || age >= PicturesToJoin;
+    if (age > 0 && mayHold) keys[i] = key;
     if (calls[i].Draw->Look->IsBackdrop) isSkyOld &= keys[i] != 0;
   }
   for (std::size_t i = 0; i < calls.size(); ++i) {
@@ -125,12 +126,6 @@ void StillLayer::Arrange(const FrameValues& values, std::vector<DrawCall>& calls
   old.erase(0);
   _isWanted = old != _held;
   for (std::size_t i = 0; i < calls.size(); ++i) calls[i].IsStill = keys[i] != 0;
-  static const bool prints = getenv("STILL_PRINT");  // TEMPORARY
-  static int pictures = 0;
-  if (prints && ++pictures % 10 == 0) {
-    int young = 0; for (auto& [k, age] : _ages) young += age < PicturesToJoin;
-    std::fprintf(stderr, "== %zu calls, old %zu held %zu wanted %d lost %d young %d of %zu setting %lx size %dx%d\n", calls.size(), old.size(), _held.size(), _isWanted, _hasLost, young, _ages.size(), _setting, _frame->From.Width, _frame->From.Height);
-  }
   if (_isWanted) {
     _held = std::move(old);
     _heldFrame = _frame;

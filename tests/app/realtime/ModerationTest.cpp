@@ -20,9 +20,9 @@ class ModerationTest : public MeetingTest {
   ModerationTest()
       : MeetingTest([](AllMasterdata& master) {
           const DateTime past(2020, 1, 1), future(2099, 1, 1);
-          master.MasterEventRoomDisplaySettings = {{1, TestPlace, "夜景", 0, "a", future},
-                                                   {2, 1, "朝", 1, "a", past},
-                                                   {3, 1, "昼", 0, "b", past}};
+          master.MasterEventRoomDisplaySettings = {{901, TestPlace, "夜景", 0, "a", future},
+                                                   {902, 1, "朝", 1, "a", past},
+                                                   {903, 1, "昼", 0, "b", past}};
         }) {}
 
   void SetUp() override {

@@ -23,6 +23,8 @@ class Halloween2023EventPanel : public Component {
   // For points that the panel counts by itself.
   void GetDust(int dustType, int gadgetType);
 
+  Task<> GameStartAsync() { return GameStartAnimationAsync(); }
+  Task<> GameEndAsync() { return GameEndAnimationAsync(); }
   Task<> GameStartAnimationAsync() { return ShowBannerAsync(eBegin); }
   Task<> GameEndAnimationAsync() { return ShowBannerAsync(eEnd); }
   Task<> DamageAnimationAsync();

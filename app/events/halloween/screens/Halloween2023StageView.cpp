@@ -140,10 +140,10 @@ void Halloween2023StageView::SetDayText(std::int64_t ticks) {
 }
 
 Task<> Halloween2023StageView::GameStartAnimationAsync() {
-  return EvenWhenBrokenOff(_eventPanel->GameStartAnimationAsync());
+  return EvenWhenBrokenOff(_eventPanel->GameStartAsync());
 }
 Task<> Halloween2023StageView::GameEndAnimationAsync() {
-  return EvenWhenBrokenOff(_eventPanel->GameEndAnimationAsync());
+  return EvenWhenBrokenOff(_eventPanel->GameEndAsync());
 }
 
 Task<> Halloween2023StageView::AskWhetherToLeaveAsync() {
