@@ -59,6 +59,8 @@ ILiveService* BuildingScene::LiveService() const {
 }
 
 Task<LiveServiceReply> BuildingScene::JoinSessionAsync(CancelToken token) {
+  // The app may be closing.
+  if (!LiveServices::Get<PublicAreaService>()) throw Canceled();
   co_return co_await LiveServices::Get<PublicAreaService>()->JoinAsync(
       buildingArea(), ShutdownHandler, CustomRooms::SettingOf(_sceneParams->LiverCustomRoomDetail),
       token);
