@@ -104,9 +104,13 @@ TEST_F(EveningTest, AfterAnHourMemoryIsWhereItWasAfterFiveMinutes) {
     ExpectAllToMeet();
     SayInChat(People[0], "こんばんは！");
     People[0].Tap("closeChatButton");
-    Pass((minutes - 2) * 60 - (Now() - start).TotalSeconds(), 20);
-    for (Visitor& one : People) GoHomeByMenu(one);
-    Pass(minutes * 60 - (Now() - start).TotalSeconds(), 20);
+    Pass((minutes - 2) * 60 - (Now() - start).TotalSeconds(), 10);
+    for (Visitor& one : People) {
+      // Frames as long as these may cost somebody the connection.
+      GetBack(one);
+      GoHomeByMenu(one);
+    }
+    Pass(minutes * 60 - (Now() - start).TotalSeconds(), 10);
     // Notes for tests; a city in use drops them too, later.
     Town->Script().ForgetRequests();
     return BytesInUse();

@@ -45,10 +45,10 @@ TEST_F(SettingsTest, TheBackKeyLeadsOutOneStepAtATime) {
   Open({"licenseButton"});
   Back();
   Use("playingButton");
-  Use("tutorialButton2");
+  Use("tutorialButton1");
   App().WaitForText("左のスティック");
   Back();
-  EXPECT_TRUE(App().CanPress("tutorialButton2"));
+  EXPECT_TRUE(App().CanPress("tutorialButton1"));
   Back();
   Use("environmentButton");
   Use("volumeButton");
