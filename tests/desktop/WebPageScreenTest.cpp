@@ -36,7 +36,9 @@ TEST_F(WebPageScreenTest, ANewUserCreatesAnAccountAndSignsIn) {
   Press("link");
   Step();
   Submit("hana", "flower");
-  EXPECT_EQ(Link, "kelmor://auth/signup");
+  ASSERT_TRUE(Link);
+  EXPECT_TRUE(Link->starts_with("kelmor://auth/signin?code="));
+  Link.reset();
 
   Page->Open(City.NewClient().Ask(UserApi::UserIdaasAuthPost).RedirectUrl);
   Step();

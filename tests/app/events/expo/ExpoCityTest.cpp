@@ -36,7 +36,7 @@ TEST(ExpoSeasonTest, IsOnSaturdaysAndSundaysInJapan) {
 }
 
 TEST(ExpoSeasonTest, TheOperatorOpensItAtOnce) {
-  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city", {"expo"});
+  const auto content = CityContent::Load(ZORVAN_SOURCE_DIR "/city", {"expo", "halloween"});
   for (const int year : {2026, 2031}) {
     const DateTime tuesday(year, 4, 7, 3, 0, 0, 0, DateTime::Kind::Utc);
     const auto now = content->At(tuesday);

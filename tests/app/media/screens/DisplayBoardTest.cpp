@@ -76,7 +76,7 @@ TEST_F(DisplayBoardTest, AModeratorsChoiceIsSeenByAllAlsoByWhoComesLater) {
   Visitor& hana = ArriveBeforeABoard({.Name = "ハナ"});
   WaitToSee(hana, "picture");
 
-  // Anybody can take a shared object, but nobody else's choice counts.
+  // Nobody else's choice counts.
   hana.In([&] {
     auto* model = hana.GetApp().Scenes().FindFirst<NetworkDisplayModel>();
     model->NetworkObject()->RequestStateAuthority();
@@ -84,8 +84,8 @@ TEST_F(DisplayBoardTest, AModeratorsChoiceIsSeenByAllAlsoByWhoComesLater) {
     model->DisplayItemId = 2;
   });
   hana.Step(1);
-  EXPECT_EQ(Shown(riku), "nothing");
-  EXPECT_EQ(Shown(hana), "nothing");
+  EXPECT_EQ(Shown(riku), "picture");
+  EXPECT_EQ(Shown(hana), "picture");
 }
 
 TEST_F(DisplayBoardTest, AFilmIsShownOnceAndThenTheBoardIsDark) {

@@ -45,10 +45,10 @@ TEST_F(SettingsTest, TheBackKeyLeadsOutOneStepAtATime) {
   Open({"licenseButton"});
   Back();
   Use("playingButton");
-  Use("tutorialButton1");
-  App().WaitForText("左のスティック");
+  Use("tutorialButton3");
+  App().WaitForText("光る門");
   Back();
-  EXPECT_TRUE(App().CanPress("tutorialButton1"));
+  EXPECT_TRUE(App().CanPress("tutorialButton3"));
   Back();
   Use("environmentButton");
   Use("volumeButton");
