@@ -4,16 +4,13 @@
 #include <string>
 
 #include "app/masterdata/tables/AreaTables.h"
-#include "app/realtime/session/LiveServiceReply.h"
+#include "app/realtime/services/LiveServiceBase.h"
 
 namespace Zorvan {
 
-class IServiceShutdownHandler;
-
 // The sessions in which people see each other play. Everybody plays a game of their own.
-class MiniGameService : public ILiveService {
+class MiniGameService : public LiveServiceBase {
  public:
-  using JoinResult = LiveServiceReply;
   struct MiniGameSessionProps : SessionProperties {
     using SessionProperties::SessionProperties;
     MiniGameSessionProps(std::string masterId, std::string miniGameType)
@@ -26,20 +23,16 @@ class MiniGameService : public ILiveService {
   static std::string GetAuthSessionName(const MasterArea& area);
 
   std::string LobbyName() const override { return "mini_game_lobby"; }
-  void Initialize(ILiveSessionManager& manager) override { _sessionManager = &manager; }
-  void Dispose() override { _sessionManager = nullptr; }
 
-  Task<JoinResult> JoinAsync(MasterArea area, std::string miniGameType,
-                             std::shared_ptr<IServiceShutdownHandler> shutdownHandler,
+  Task<JoinResult> JoinAsync(MasterArea area, std::string miniGameType, Handler shutdownHandler,
                              CancelToken token);
   // The handler of the first join goes on.
   Task<JoinResult> RejoinAsync(MasterArea area, std::string miniGameType, CancelToken token);
   Task<SessionJoinResult> JoinInternalAsync(MasterArea area, std::string miniGameType,
                                             CancelToken token);
-  Task<> LeaveAsync(CancelToken token) override;
 
  private:
-  Ref<ILiveSessionManager> _sessionManager;
+  static SessionParam SessionOf(const MasterArea& area, std::string miniGameType);
 };
 
 }  // namespace Zorvan

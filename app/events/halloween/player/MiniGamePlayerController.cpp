@@ -16,6 +16,7 @@
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "app/user/holdings/CharacterItemInventory.h"
+#include "engine/core/Restart.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -102,9 +103,7 @@ void MiniGamePlayerController::SetEquipItem(std::int32_t id) {
 
 // Of two that are chosen quickly the last one stays.
 Task<> MiniGamePlayerController::ApplyEquipItemAsync(std::int32_t itemId) {
-  _equipping.Cancel();
-  _equipping = CancelSource::Linked({LifeToken()});
-  const CancelToken token = _equipping.Token();
+  const CancelToken token = Restart(_equipping, {LifeToken()});
   co_await WaitSkillFinish();
   token.ThrowIfCanceled();
   PrefsX::SetInt(PreferenceKey(), itemId);
