@@ -1,3 +1,5 @@
+#include <optional>
+
 #include "app/api/ops/currency/CurrencyApi.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
@@ -42,10 +44,19 @@ CurrencyHistoryResponse History(Call& call, const CurrencyHistoryRequest& reques
   return response;
 }
 
-// What a user of this age may spend in a month, in yen; 0 without a limit.
-std::int32_t MonthlyLimit(DateTime now, std::int64_t birthDate) {
-  const std::int64_t age = AgeOn(now, birthDate);
-  return age < 16 ? 5000 : age < 18 ? 10000 : 0;
+// What a minor may still spend this month, in yen. Adults have no limit.
+std::optional<std::int32_t> RestThisMonth(Call& call, std::int64_t birthDate) {
+  const std::int64_t age = AgeOn(call.Now, birthDate);
+  if (age >= 18) return std::nullopt;
+  const DateTime month(call.Now.Year(), call.Now.Month(), 1, 0, 0, 0, 0, DateTime::Kind::Utc);
+  return RestOf(age < 16 ? 5000 : 10000,
+                call.Db.Number("SELECT coalesce(sum(price), 0) FROM store_orders "
+                               "WHERE account_id = ? AND created_at >= ?",
+                               call.AccountId, month));
+}
+
+std::int64_t BirthDateOf(Call& call) {
+  return call.Db.Number("SELECT birth_date FROM accounts WHERE id = ?", call.AccountId);
 }
 
 CurrencyBeginPurchaseResponse BeginPurchase(Call& call,
@@ -53,19 +64,13 @@ CurrencyBeginPurchaseResponse BeginPurchase(Call& call,
   using Code = CurrencyBeginPurchaseResponseCode;
   const CurrencyPack* pack = FindId(call.Content.CurrencyPacks, request.MasterShopElId);
   if (!pack) return {.ResponseCode = Code::_15401};
-  const auto birthDate =
-      call.Db.Number("SELECT birth_date FROM accounts WHERE id = ?", call.AccountId);
+  const std::int64_t birthDate = BirthDateOf(call);
   if (!birthDate) return {.ResponseCode = Code::_15402};
-  const std::int32_t limit = MonthlyLimit(call.Now, birthDate);
-  if (!limit) return {};
-  const DateTime month(call.Now.Year(), call.Now.Month(), 1, 0, 0, 0, 0, DateTime::Kind::Utc);
-  const std::int32_t rest =
-      RestOf(limit, call.Db.Number("SELECT coalesce(sum(price), 0) FROM store_orders "
-                                   "WHERE account_id = ? AND created_at >= ?",
-                                   call.AccountId, month));
-  return {.ResponseCode = pack->Price > rest ? Code::_15403 : Code::_0,
+  const auto rest = RestThisMonth(call, birthDate);
+  if (!rest) return {};
+  return {.ResponseCode = pack->Price > *rest ? Code::_15403 : Code::_0,
           .HasLimit = true,
-          .BeforeRestLimit = rest};
+          .BeforeRestLimit = *rest};
 }
 
 CurrencyStoreElListResponse ListPacks(Call& call) {
@@ -106,6 +111,7 @@ HttpResponse CompleteOrder(Call& call, const PathValues&) {
     return row.ProductId == order.ProductId;
   });
   if (!pack) throw HttpError(404, "no such product");
+  const auto rest = RestThisMonth(call, BirthDateOf(call));
   if (!call.Db.Run("INSERT OR IGNORE INTO store_orders VALUES (?, ?, ?, ?)", order.OrderId,
                    call.AccountId, pack->Price, call.Now)) {
     return HttpResponse::Answer(204);
@@ -114,6 +120,8 @@ HttpResponse CompleteOrder(Call& call, const PathValues&) {
                      call.AccountId, call.Now - TimeSpan::FromDays(1)) > MostOrdersADay) {
     throw HttpError(429, "too many orders today");
   }
+  // Whoever has asked in two windows at once is told here.
+  if (rest && pack->Price > *rest) throw HttpError(403, "more than a minor may spend this month");
   ChangeBalance(call, {.Amount = pack->Amount, .Reason = "store"});
   return HttpResponse::Answer(204);
 }

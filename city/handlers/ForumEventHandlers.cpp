@@ -1,10 +1,12 @@
 #include "app/api/ops/forumevent/ForumEventApi.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/relay/Admission.h"
+#include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/store/CityDay.h"
@@ -67,10 +69,12 @@ TCode CheckForumPlan(Call& call, const ForumEventDetail& plan) {
   return TCode::SUCCESS;
 }
 
-// The people in the forum gain or lose their power at once.
-void ReviewForum(Call& call, std::int32_t areaId) {
-  Admission::Review(call, "SESSION_PUBLIC_MASTER_AREA_" + std::to_string(areaId));
+std::string PlaceOf(std::int32_t areaId) {
+  return "SESSION_PUBLIC_MASTER_AREA_" + std::to_string(areaId);
 }
+
+// The people in the forum gain or lose their power at once.
+void ReviewForum(Call& call, std::int32_t areaId) { Admission::Review(call, PlaceOf(areaId)); }
 
 template <class TResponse, class TRequest>
 TResponse PlanForumEvent(Call& call, const TRequest& request, const String& id) {
@@ -149,14 +153,23 @@ ForumEventGetListByDateResponse ListForumDay(Call& call,
   return {.Date = day, .Events = EventsFrom(call, request.AreaId, day, day.AddDays(1))};
 }
 
+// Apps lead people of the same event together. Those who came for the one before are there for the
+// next, too.
+void GatherForNext(Call& call, std::int32_t areaId) {
+  const auto events = ForumEvents::Coming(call, areaId);
+  call.Town.Relay().Declare(PlaceOf(areaId), "eventId",
+                            events.empty() ? "0" : events.front().ForumEventId.Str());
+}
+
 // Anybody may know what comes. Apps ask all the time while they are there, which is when the city
-// notices that a moderator's time has come, or is over.
+// notices that a moderator's time has come, or is over, and that people wait for something else.
 ForumEventGetScheduleResponse GetForumSchedule(Call& call,
                                                const ForumEventGetScheduleRequest& request) {
   using Code = ForumEventGetScheduleResponseCode;
   if (const Code code = CheckForum<Code>(call, request.AreaId); code != Code::SUCCESS)
     return {code};
   if (!call.CharacterId.empty()) Admission::Review(call, call.CharacterId);
+  GatherForNext(call, request.AreaId);
   return {.Result = ForumEvents::Coming(call, request.AreaId, std::min(request.Limit, 100))};
 }
 

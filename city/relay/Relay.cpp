@@ -45,6 +45,12 @@ std::string Relay::IssueTicket(Admission admission) {
   return _tickets.Issue(std::move(admission), _now);
 }
 
+void Relay::Declare(const std::string& place, const std::string& property,
+                    const SessionProperty& value) {
+  const std::lock_guard lock(_mutex);
+  _lobbies.Declare(place, property, value);
+}
+
 void Relay::Announce(const std::string& channel, const std::string& text) {
   const std::lock_guard lock(_mutex);
   _chat.Announce(channel, text);
@@ -176,7 +182,7 @@ void Relay::Admit(RelayMember& member, const std::string& ticket, RelayService s
   });
   if (others >= MostConnectionsOfUser) throw RelayRefusal(SessionShutdownReason::MaxCcuReached);
   if (_orders.IsBarred(admission.Visit(), user, _now)) {
-    throw RelayRefusal(SessionShutdownReason::CustomAuthenticationFailed);
+    throw RelayRefusal(SessionShutdownReason::DisconnectedByPluginLogic);
   }
   member.IsMutedHere = _orders.IsMuted(admission.Visit(), user);
   member.Account = AccountOf(user);

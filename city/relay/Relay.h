@@ -27,6 +27,9 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   void Renew(const Admission& admission);
   // Ends a user's connections to a place, and takes back the tickets.
   void SendAway(const Admission& admission, SessionShutdownReason reason);
+  // What the city says of a place holds there: its sessions go on under the new value, and those who
+  // still ask for another one find them.
+  void Declare(const std::string& place, const std::string& property, const SessionProperty& value);
   // The city speaks on a channel, with all rights and without a sender.
   void Announce(const std::string& channel, const std::string& text);
   // Ends every connection, as a restart does.

@@ -11,6 +11,12 @@ namespace {
 // So many fit one packet.
 constexpr std::size_t MostListedSessions = 250;
 
+// Sessions that lack a property are of another kind.
+bool Correct(SessionPropertyMap& properties, const std::string& name, const SessionProperty& value) {
+  const auto found = properties.find(name);
+  return found != properties.end() && std::exchange(found->second, value) != value;
+}
+
 }  // namespace
 
 void RelayLobbies::Enter(RelayMember& member, const std::string& lobby) {
@@ -23,11 +29,14 @@ void RelayLobbies::Enter(RelayMember& member, const std::string& lobby) {
   member.Send(ListOf(key));
 }
 
-RelayMember* RelayLobbies::Join(RelayMember& member, const Messages::JoinSession& request) {
+RelayMember* RelayLobbies::Join(RelayMember& member, Messages::JoinSession& request) {
   RefuseUnless(!member.Session && request.Name.size() <= RelayLimits::NameBytes &&
                request.Lobby.size() <= RelayLimits::NameBytes &&
                ToWire(request.Properties).size() <= RelayLimits::PropertyBytes);
   LeaveLobby(member);
+  if (const auto declared = _declared.find(member.Admitted->Place); declared != _declared.end()) {
+    for (const auto& [name, value] : declared->second) Correct(request.Properties, name, value);
+  }
   const std::string& realm = member.Admitted->Realm;
   RelaySession* session = Match(member, request);
   RelayMember* former = session ? session->FindUser(member.Admitted->Who.UserId) : nullptr;
@@ -48,6 +57,15 @@ void RelayLobbies::Remove(RelayMember& member) {
   session->Remove(member);
   _changedLobbies.emplace(session->Realm(), session->Lobby());
   if (session->Info().PlayerCount == 0) _sessions.erase({session->Realm(), session->Info().Name});
+}
+
+void RelayLobbies::Declare(const std::string& place, const std::string& property,
+                           const SessionProperty& value) {
+  _declared[place][property] = value;
+  for (auto& [key, session] : _sessions) {
+    if (session.IsAt(place) && Correct(session.Properties(), property, value))
+      _changedLobbies.emplace(session.Realm(), session.Lobby());
+  }
 }
 
 void RelayLobbies::Tick(double now) {

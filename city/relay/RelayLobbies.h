@@ -17,8 +17,9 @@ class RelayLobbies {
   void Enter(RelayMember& member, const std::string& lobby);
   // Tells the connection through which the same user is in that session already, for which the new
   // one stands now.
-  RelayMember* Join(RelayMember& member, const Messages::JoinSession& request);
+  RelayMember* Join(RelayMember& member, Messages::JoinSession& request);
   void Remove(RelayMember& member);
+  void Declare(const std::string& place, const std::string& property, const SessionProperty& value);
   void Tick(double now);
 
  private:
@@ -35,6 +36,8 @@ class RelayLobbies {
   std::map<Key, RelaySession> _sessions;
   std::multimap<Key, RelayMember*> _watchers;
   std::set<Key> _changedLobbies;
+  // By place.
+  std::map<std::string, SessionPropertyMap> _declared;
 };
 
 }  // namespace Zorvan

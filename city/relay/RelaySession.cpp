@@ -18,6 +18,8 @@ constexpr int MostSharedObjectsOfMember = 16;
 constexpr int MostSharedObjects = 64;
 // Every newcomer has to fetch them all.
 constexpr std::size_t MostBytesOfObjects = 4 << 20;
+// By then a change of whoever has got an object has arrived.
+constexpr double UndisturbedSeconds = 0.3;
 
 // The lamps of a room are its host's, and the displays the moderators'.
 bool MayHave(const Admission& member, std::string_view templateKey) {
@@ -36,6 +38,10 @@ RelaySession::RelaySession(std::string realm, std::string lobby, SessionInfo inf
       _info(std::move(info)),
       _rules(rules),
       _now(now) {}
+
+bool RelaySession::IsAt(std::string_view place) const {
+  return !_players.empty() && _players.begin()->second.Member->Admitted->Place == place;
+}
 
 RelayMember* RelaySession::FindUser(std::string_view userId) const {
   for (const auto& [id, player] : _players) {
@@ -97,6 +103,7 @@ void RelaySession::Tick(double now) {
     ChooseMaster();
     HandOver();
   }
+  for (auto& [id, object] : _objects) GiveToNext(object);
   for (Messages::Poses& batch : Messages::InBatches(std::exchange(_poses, {}))) {
     SendToAll(std::move(batch), NoPlayer, Delivery::Unreliable);
   }
@@ -171,18 +178,18 @@ void RelaySession::On(RelayMember& from, Messages::Poses& poses) {
 void RelaySession::On(RelayMember& from, Messages::RequestAuthority& request) {
   KeptObject* object = Find(request.Object);
   if (!object) return;
-  const PlayerRef former = object->Spawned.Authority;
-  if (former == from.Player) {
+  if (object->Spawned.Authority == from.Player) {
     object->IsLent = false;
     return from.Send(Messages::AuthorityChanged{request.Object, from.Player});
   }
   const Messages::ObjectDescription& description = object->Spawned.Description;
   if (!description.IsShared || !MayHave(*from.Admitted, description.Template)) return;
+  if (std::ranges::find(object->Waiting, from.Player) != object->Waiting.end()) return;
   // A few bytes must not make the relay send whole objects without end. Who asks may not be the one
   // who has filled them, and asks again.
   if (!from.Account->ReliableBytes.TryTake(object->Bytes)) return;
-  Give(*object, from.Player);
-  object->Former = former;
+  object->Waiting.push_back(from.Player);
+  GiveToNext(*object);
 }
 
 void RelaySession::On(RelayMember& from, Messages::ReturnAuthority& back) {
@@ -356,6 +363,7 @@ bool RelaySession::HasBody(std::string_view characterId) const {
 void RelaySession::ReleaseObjectsOf(PlayerRef player) {
   for (auto entry = _objects.begin(); entry != _objects.end();) {
     Messages::Spawned& object = entry->second.Spawned;
+    std::erase(entry->second.Waiting, player);
     if (object.Authority == player && !object.Description.IsShared) {
       SendToAll(Messages::Despawn{object.Object});
       entry = _objects.erase(entry);
@@ -408,11 +416,25 @@ void RelaySession::Give(KeptObject& object, PlayerRef to) {
   const PlayerRef former = std::exchange(object.Spawned.Authority, to);
   object.Former = NoPlayer;
   object.IsLent = false;
+  object.GivenAt = _now;
+  std::erase(object.Waiting, to);
   std::ranges::fill(object.Times, 0);
   Messages::AuthorityChanged change{object.Spawned.Object, to};
   SendToAll(change, former);
   change.Slots = object.Spawned.Description.Slots;
   SendTo(former, change);
+}
+
+// All guests of a song room need its queue: who takes it again and again must not undo what the
+// others change.
+void RelaySession::GiveToNext(KeptObject& object) {
+  if (object.Waiting.empty()) return;
+  const PlayerRef former = object.Spawned.Authority;
+  const bool isUndisturbed = KaraokeRoomRules::Covers(object.Spawned.Description.Template) &&
+                             _now < object.GivenAt + UndisturbedSeconds;
+  if (isUndisturbed && IsAwake(former)) return;
+  Give(object, object.Waiting.front());
+  object.Former = former;
 }
 
 void RelaySession::SendTo(PlayerRef player, const Messages::FromRelay& message) {

@@ -27,6 +27,8 @@ class RelaySession {
   const std::string& Realm() const { return _realm; }
   const std::string& Lobby() const { return _lobby; }
   const SessionInfo& Info() const { return _info; }
+  SessionPropertyMap& Properties() { return _info.Properties; }
+  bool IsAt(std::string_view place) const;
   bool IsFull() const { return _info.PlayerCount >= _info.MaxPlayers; }
   RelayMember* FindUser(std::string_view userId) const;
 
@@ -73,6 +75,9 @@ class RelaySession {
     // From whom its holder has it, and whether only until that one is awake again.
     PlayerRef Former = NoPlayer;
     bool IsLent = false;
+    double GivenAt = 0;
+    // Who has asked for it, one after the other.
+    std::vector<PlayerRef> Waiting = {};
   };
 
   KeptObject* Find(ReplicatedObjectId id);
@@ -98,6 +103,7 @@ class RelaySession {
   // To the master, in the place of one who sleeps or has left.
   void PassOn(KeptObject& object);
   void Give(KeptObject& object, PlayerRef to);
+  void GiveToNext(KeptObject& object);
   void SendTo(PlayerRef player, const Messages::FromRelay& message);
   void SendToAll(const Messages::FromRelay& message, PlayerRef except = NoPlayer,
                  Delivery delivery = Delivery::Reliable);

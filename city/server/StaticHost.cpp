@@ -96,13 +96,13 @@ std::optional<std::string> StaticHost::Find(const std::string& address) const {
 
 std::optional<HttpResponse> StaticHost::Serve(const HttpRequest& request,
                                               const std::string& address) const {
-  const auto bytes = Find(address);
+  std::optional<std::string> bytes = Find(address);
   if (!bytes) return std::nullopt;
   HttpHeaders headers = {{"Content-Type", ContentTypeOf(address)}, {"Accept-Ranges", "bytes"}};
 
   std::size_t start = 0, end = 0;
   if (!ReadRange(request.Headers.Get("Range"), bytes->size(), start, end)) {
-    return HttpResponse::Answer(200, *bytes, std::move(headers));
+    return HttpResponse::Answer(200, std::move(*bytes), std::move(headers));
   }
   const std::string size = std::to_string(bytes->size());
   if (start >= bytes->size()) {

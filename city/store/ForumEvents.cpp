@@ -12,7 +12,6 @@ namespace Zorvan::ForumEvents {
 namespace {
 
 const TimeSpan PowerBeforeStart = TimeSpan::FromMinutes(10);
-const TimeSpan TimeToGather = TimeSpan::FromMinutes(30);
 
 const ForumProgramme* ProgrammeOf(const Call& call, std::int32_t areaId) {
   return FindRow(call.Content.ForumProgrammes,
@@ -43,8 +42,8 @@ ForumEventDetail ToDetail(Call& call, const DatabaseRow& row) {
   return WithFilm(call, std::move(event));
 }
 
-// A film that shows again and again, by the clock. All showings of a day have one id, because only
-// people of the same event meet. It makes room while people gather for an event that was planned.
+// A film that shows again and again, by the clock. It makes room when the moderators of a planned
+// event come into their power: apps know them by the event that comes next.
 std::optional<ForumEventDetail> Showing(Call& call, std::int32_t areaId) {
   const ForumProgramme* programme = ProgrammeOf(call, areaId);
   if (!programme) return std::nullopt;
@@ -54,7 +53,7 @@ std::optional<ForumEventDetail> Showing(Call& call, std::int32_t areaId) {
     const DateTime start(one * pause.Ticks, DateTime::Kind::Utc);
     const DateTime end = start.AddMinutes(programme->Minutes);
     if (end < call.Now) continue;
-    if (!Planned(call, areaId, start, end + TimeToGather).empty()) return std::nullopt;
+    if (!Planned(call, areaId, start, end + PowerBeforeStart).empty()) return std::nullopt;
     return WithFilm(call, {.ForumEventId = std::to_string(areaId) + start.Format("-yyyyMMdd"),
                            .AreaId = areaId,
                            .StartAt = start,

@@ -72,10 +72,11 @@ void StoreOrders::Send(const std::string& path, const Buyer& buyer) {
                       .TimeoutSeconds = 20,
                       .FollowsRedirects = false},
                      [this, path, id = order.OrderId.Str()](const HttpResponse& response) {
-                       if (response.Status != 204 && response.Status != 404) return;
+                       const bool isRefused = response.Status == 403 || response.Status == 404;
+                       if (response.Status != 204 && !isRefused) return;
                        _files.Delete(path);
                        _nextAt = 0;
-                       if (response.Status == 204) OnDelivered(id);
+                       if (!isRefused) OnDelivered(id);
                      });
 }
 

@@ -40,14 +40,23 @@ std::string Bundle::Write(const Files& files) {
 }
 
 std::optional<Bundle> Bundle::Read(std::string bytes) {
+  const auto kept = std::make_shared<const std::string>(std::move(bytes));
+  return Read(kept, *kept);
+}
+
+std::optional<Bundle> Bundle::Read(MappedFile file) {
+  const auto kept = std::make_shared<const MappedFile>(std::move(file));
+  return Read(kept, kept->Bytes());
+}
+
+std::optional<Bundle> Bundle::Read(std::shared_ptr<const void> holder, std::string_view bytes) {
+  if (!bytes.starts_with(Mark)) return std::nullopt;
+  bytes.remove_prefix(Mark.size());
   std::optional<Bundle> bundle(std::in_place);
-  bundle->_bytes = std::move(bytes);
-  std::string_view rest = bundle->_bytes;
-  if (!rest.starts_with(Mark)) return std::nullopt;
-  rest.remove_prefix(Mark.size());
-  while (!rest.empty()) {
+  bundle->_holder = std::move(holder);
+  while (!bytes.empty()) {
     std::string_view key, content;
-    if (!TakePiece(rest, key) || !TakePiece(rest, content)) return std::nullopt;
+    if (!TakePiece(bytes, key) || !TakePiece(bytes, content)) return std::nullopt;
     bundle->_files.emplace(key, content);
   }
   return bundle;

@@ -9,6 +9,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/store/FileStore.h"
 #include "engine/store/Hash.h"
+#include "engine/store/MappedFile.h"
 
 namespace Zorvan {
 
@@ -17,8 +18,8 @@ namespace {
 constexpr std::string_view Unfinished = ".part";
 
 bool IsWhole(const std::string& path, const std::string& hash) {
-  const auto bytes = Platform::Current().Cache().Read(path);
-  return bytes && Sha256Hex(*bytes) == hash;
+  const auto file = MappedFile::Open(Platform::Current().Cache().FullPath(path));
+  return file && Sha256Hex(file->Bytes()) == hash;
 }
 
 }  // namespace
@@ -94,8 +95,8 @@ const Bundle* BundleCache::Open(const CatalogBundle& bundle) {
   const std::string hash = bundle.Hash;
   if (const auto open = _open.find(hash); open != _open.end()) return &open->second;
   if (!Has(bundle)) return nullptr;
-  auto bytes = Platform::Current().Cache().Read(PathOf(hash));
-  auto read = bytes ? Bundle::Read(std::move(*bytes)) : std::nullopt;
+  auto file = MappedFile::Open(Platform::Current().Cache().FullPath(PathOf(hash)));
+  auto read = file ? Bundle::Read(std::move(*file)) : std::nullopt;
   if (!read) return nullptr;
   return &_open.emplace(hash, std::move(*read)).first->second;
 }

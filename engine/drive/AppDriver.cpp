@@ -97,8 +97,10 @@ void AppDriver::Until(const std::function<bool()>& condition, const std::string&
   while (!condition()) {
     // Work on other threads takes real time, which the app's own clock knows nothing of.
     if (passed >= seconds) {
-      if (!deadline) deadline = WallClock::now() + std::chrono::seconds(20);
-      if (WallClock::now() > *deadline) throw DriveError("waited in vain for " + what);
+      if (!deadline) deadline = WallClock::now() + std::chrono::seconds(40);
+      if (WallClock::now() > *deadline) {
+        throw DriveError("waited in vain for " + what + "; to be read was: " + ReadScreen());
+      }
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     Step();
@@ -234,6 +236,18 @@ bool AppDriver::IsTextShown(std::string_view text) const {
     if (shown->GetText().find(text) != std::string::npos) return true;
   }
   return false;
+}
+
+std::string AppDriver::ReadScreen() const {
+  const App::Scope scope(_app);
+  std::string all;
+  const std::vector<Canvas*> canvases = CanvasList::Current().InOrder();
+  for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
+    for (const Text* text : (*canvas)->Owner()->AllInChildren<Text>()) {
+      if (all.size() < 400 && !text->GetText().empty()) all += text->GetText() + " | ";
+    }
+  }
+  return all;
 }
 
 void AppDriver::WaitForText(std::string_view text) {

@@ -70,6 +70,8 @@ class AppDriver {
   std::string TextOf(std::string_view path) const;
   bool IsTextShown(std::string_view text) const;
   void WaitForText(std::string_view text);
+  // The texts on the screen, the topmost first, to tell why something did not come.
+  std::string ReadScreen() const;
 
   // With the keys, as the main camera shows the way, and round what the navigation mesh knows of.
   // Ends early when the walker is gone, as through a door, or when the condition holds.

@@ -66,9 +66,14 @@ bool Painter::State::IsUpright() const {
 
 Rect Painter::State::Snap(const Rect& rect) const {
   const auto m = Matrix();
-  const auto x = [&](float value) { return float(std::round(value * m.xx + m.x0)); };
-  const auto y = [&](float value) { return float(std::round(value * m.yy + m.y0)); };
-  return Rect::FromMinMax({x(rect.X), y(rect.Y)}, {x(rect.MaxX()), y(rect.MaxY())});
+  // A thin line keeps a pixel wherever it lies.
+  const auto snap = [](double from, double to) {
+    const Vector2 edges{float(std::round(from)), float(std::round(to))};
+    return edges.X == edges.Y && to - from >= 0.5 ? Vector2{edges.X, edges.X + 1} : edges;
+  };
+  const Vector2 x = snap(rect.X * m.xx + m.x0, rect.MaxX() * m.xx + m.x0);
+  const Vector2 y = snap(rect.Y * m.yy + m.y0, rect.MaxY() * m.yy + m.y0);
+  return Rect::FromMinMax({x.X, y.X}, {x.Y, y.Y});
 }
 
 void Painter::State::AddPath(const Rect& rect, const Corners& corners) {

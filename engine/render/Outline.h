@@ -19,6 +19,10 @@ class Outline final : public Component {
   // Pixels of a picture whose longer side is 1280.
   float Width = 4;
 
+  // For pictures that are taken to keep: nobody wants them in there.
+  static void SetAllHidden(bool areHidden);
+  static bool AreAllHidden();
+
  private:
   void OnEnabled() override;
   void OnDisabled() override;

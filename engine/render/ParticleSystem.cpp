@@ -247,8 +247,13 @@ void ParticleSystem::Record(FrameRecorder& recorder) {
     const float sine = std::sin(particle.Rotation * Math::ToRadians) * size / 2;
     const float tumble =
         Flutter != 0 && IsFlat(Picture) ? std::cos(particle.Age * 5 + particle.Phase) : 1;
+    Color colour = particle.Tint * ColorOverLifetime.Evaluate(life);
+    if (Picture == ParticlePicture::Sparkle) {
+      // One that passes close by would hide what the viewer looks at.
+      colour.A *= std::clamp(2 - 8 * recorder.From().ScreenHeightOf(place, size), 0.f, 1.f);
+    }
     AddQuad(cards, place, (right * cosine - up * sine) * tumble, up * cosine + right * sine,
-            particle.Tint * ColorOverLifetime.Evaluate(life));
+            colour);
   }
   const std::shared_ptr<const Look> look = ShownMaterial()->Resolved(recorder.Globals());
   if (ParticleMesh) {

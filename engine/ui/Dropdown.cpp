@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/SceneObject.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -51,6 +52,15 @@ void Dropdown::SetCaption(Text* caption) {
 
 void Dropdown::OnPointerClick(PointerEvent& event) {
   if (IsActiveAndEnabled() && Reacts()) Show();
+}
+
+void Dropdown::OnTyping(const std::vector<TypingEvent>& typing) {
+  const bool isEscape = std::ranges::any_of(typing, [](const TypingEvent& event) {
+    return event.What == TypingEvent::Kind::Key && event.Key == Key::Escape;
+  });
+  if (!isEscape || !IsShown()) return;
+  Input::Current().Take(Key::Escape);
+  Hide();
 }
 
 // The list lies over everything on the canvas; a touch beside it closes it.

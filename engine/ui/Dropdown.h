@@ -18,7 +18,7 @@ struct DropdownOption {
 };
 
 // Shows one of several options and lets the user pick from a list over the screen.
-class Dropdown : public Selectable, public IPointerClickHandler {
+class Dropdown : public Selectable, public IPointerClickHandler, public ITypingHandler {
  public:
   UiEvent<int> OnValueChanged;
 
@@ -40,6 +40,8 @@ class Dropdown : public Selectable, public IPointerClickHandler {
   void SetCaption(Text* caption);
 
   void OnPointerClick(PointerEvent& event) override;
+  // Escape closes the list, and nothing else.
+  void OnTyping(const std::vector<TypingEvent>& typing) override;
   void BuildParts() override;
 
  protected:

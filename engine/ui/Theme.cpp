@@ -68,11 +68,15 @@ void Theme::Style(Button* button, ButtonStyle style) {
       break;
   }
   auto* rect = RectTransform::Of(button->Owner());
-  if (style == ButtonStyle::Icon) rect->SetSize({theme.ControlHeight, theme.ControlHeight});
+  const bool isIcon = style == ButtonStyle::Icon;
+  // One that fills its parent goes on doing so.
+  if (isIcon && rect->AnchorMin() == rect->AnchorMax()) {
+    rect->SetSize({theme.ControlHeight, theme.ControlHeight});
+  }
   if (auto* image = button->Get<Image>()) {
     image->SetColor(ground);
-    image->SetCorners(rect->GivenSize().Y / 2);
-    const bool floats = style == ButtonStyle::Primary || style == ButtonStyle::Icon;
+    image->SetCorners((isIcon ? theme.ControlHeight : rect->GivenSize().Y) / 2);
+    const bool floats = style == ButtonStyle::Primary || isIcon;
     image->SetShadow(floats ? ImageShadow{theme.Shadow, 24, {0, -8}} : ImageShadow{});
   }
   if (Text* label = button->Label()) {

@@ -48,7 +48,9 @@ void EchoCanceller::Clean(std::span<float> block) {
   if (!TakePlayed()) std::ranges::fill(_reference, 0);
   const bool isSilent = std::ranges::all_of(_reference, [](auto sample) { return sample == 0; });
   _silentBlocks = isSilent ? std::min(_silentBlocks + 1, TailBlocks + 1) : 0;
-  if (_silentBlocks > TailBlocks) return;
+  // A microphone that is off, or none, has heard nothing.
+  const bool hasHeard = std::ranges::any_of(block, [](float sample) { return sample != 0; });
+  if (_silentBlocks > TailBlocks || !hasHeard) return;
   std::ranges::transform(block, _heard.begin(), ToShortSample);
   speex_echo_cancellation(StateOf(_state), _heard.data(), _reference.data(), _cleaned.data());
   std::ranges::transform(_cleaned, block.begin(), ToFloatSample);

@@ -252,7 +252,6 @@ void Build(Kit& kit) {
 // The regulars on the balconies, in three colours that take turns.
 std::string Life() {
   std::string lines = R"(LumbrelShibuyaStage cityRoot=city roomRoot=roof stageRoot=ring
-object LiveMain
 object mainLight turn=50,0,0
   Light type=directional intensity=0
 LiveGlobalObject mainDirectionalLight=mainLight

@@ -11,7 +11,7 @@
 #include "app/live/hall/LiveStreamService.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/npc/people/NPCController.h"
-#include "app/realtime/avatars/AvatarSpawner.h"
+#include "app/realtime/avatars/AvatarKeys.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/realtime/services/PublicAreaService.h"
 #include "app/realtime/session/LiveServices.h"
@@ -110,11 +110,11 @@ class Crowd {
       const int seats = std::min(3 + row, 10);
       const Vector3 place{(seat - (seats - 1) / 2.f) * 1.1f - 0.9f, 0, row * 1.1f - 7.5f};
       guest->In([&] {
-        ReplicatedTemplates::Register(AvatarSpawner::NormalAvatarKey, MakePacer);
+        ReplicatedTemplates::Register(AvatarKeys::Normal, MakePacer);
         LiveSessionManager::Instance()
-            ->SpawnAsync(AvatarSpawner::NormalAvatarKey, place, {}, {})
+            ->SpawnAsync(AvatarKeys::Normal, place, {}, {})
             .Forget();
-        ReplicatedTemplates::Register(AvatarSpawner::NormalAvatarKey, MakeStranger);
+        ReplicatedTemplates::Register(AvatarKeys::Normal, MakeStranger);
       });
       if (++seat == seats) seat = 0, ++row;
     }
@@ -201,7 +201,7 @@ class Crowd {
     Visitor& guest = *_guests.emplace_back(std::make_unique<Visitor>(_outing.Town()));
     guest.GetApp().Time().SetWallClock(_outing.Now().ToLocal());
     guest.SignIn({.Name = "リク" + std::to_string(number), .Outfit = Outfit(number)});
-    ReplicatedTemplates::Register(AvatarSpawner::NormalAvatarKey, MakeStranger);
+    ReplicatedTemplates::Register(AvatarKeys::Normal, MakeStranger);
   }
 
   Task<LiveServiceReply> JoinAsync() {

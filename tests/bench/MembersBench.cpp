@@ -3,7 +3,7 @@
 #include <chrono>
 #include <cmath>
 
-#include "app/realtime/avatars/AvatarSpawner.h"
+#include "app/realtime/avatars/AvatarKeys.h"
 #include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "engine/realtime/ReplicatedTemplates.h"
@@ -29,11 +29,11 @@ void MembersFrame(benchmark::State& state) {
   for (int first = 0; first < state.range(0); first += WalkersOfAnApp) {
     // Nobody else may have more than one body.
     Visitor& owner = outing.Arrive(Plaza, {.Name = "リク", .IsGameMaster = true});
-    owner.In([] { ReplicatedTemplates::Register(AvatarSpawner::NormalAvatarKey, MakePacer); });
+    owner.In([] { ReplicatedTemplates::Register(AvatarKeys::Normal, MakePacer); });
     for (int i = first; i < first + WalkersOfAnApp; ++i) {
       const Vector3 place{(i % 10 - 4.5f) * 1.2f, 0, i / 10 * 1.4f - 8};
       owner.Await([&] {
-        return LiveSessionManager::Instance()->SpawnAsync(AvatarSpawner::NormalAvatarKey, place, {},
+        return LiveSessionManager::Instance()->SpawnAsync(AvatarKeys::Normal, place, {},
                                                           {});
       });
     }

@@ -104,7 +104,9 @@ TEST(CityContentTest, IdsAreUniqueAndShopsSellWhatExists) {
   }
   const auto items = Column(content->Master(), "masterItems.id").Values();
   const std::set<std::string> known(items.begin(), items.end());
+  std::set<std::int32_t> packages;
   for (const ShopPackageRow& package : content->ShopPackages) {
+    EXPECT_TRUE(packages.insert(package.Id).second) << package.Id;
     EXPECT_FALSE(package.Items.empty()) << package.Id;
     for (const int item : package.Items) EXPECT_TRUE(known.contains(std::to_string(item))) << item;
   }

@@ -216,6 +216,9 @@ TEST_F(EconomyTest, AnOrderOfTheAppStoreCountsOnce) {
   for (const char* id : {"1", "1", "2", "3"}) EXPECT_EQ(order(id, "city.el.1200"), 204);
   EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyGetPost).Amount, 3900);
   EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyBeginPurchasePost, {3}).ResponseCode, Code::_15403);
+  EXPECT_EQ(order("4", "city.el.1200"), 403) << "by somebody who doesn't ask first";
+  EXPECT_EQ(order("3", "city.el.1200"), 204);
+  EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyGetPost).Amount, 3900);
   Mio.Token = "nobody's";
   EXPECT_EQ(order("4", "city.el.1200"), 401);
 }

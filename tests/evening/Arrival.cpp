@@ -33,15 +33,26 @@ void AgreeToDownload(Visitor& visitor) {
   visitor.Tap("okButton");
 }
 
-}  // namespace
-
-void RegisterAsGuest(Visitor& visitor, const std::string& name) {
+void SignUpAsGuest(Visitor& visitor, const std::string& name) {
   TapAll(visitor, {"guestLoginButton", "tosAgreement/linkTrigger", "privacyAgreement/linkTrigger",
                    "elAgreement/linkTrigger", "okButton"});
   EnterName(visitor, name);
   EnterBirthDate(visitor);
   AgreeToDownload(visitor);
+}
+
+}  // namespace
+
+void RegisterAsGuest(Visitor& visitor, const std::string& name) {
+  SignUpAsGuest(visitor, name);
   SettleAtHome(visitor);
+}
+
+void RegisterAtTheExpo(Visitor& visitor, const std::string& name) {
+  SignUpAsGuest(visitor, name);
+  visitor.Step(1);
+  AgreeToDownload(visitor);
+  visitor.WaitForArrival();
 }
 
 void RegisterWithId(City& city, Visitor& visitor, const std::string& name) {

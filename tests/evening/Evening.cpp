@@ -29,8 +29,8 @@ void KnowWho(Visitor& visitor) {
 
 }  // namespace
 
-Evening::Evening()
-    : _start(DateTime(2026, 4, 1, 17, 0, 0, 0, DateTime::Kind::Local).ToUtc()),
+Evening::Evening(int day)
+    : _start(DateTime(2026, 4, day, 17, 0, 0, 0, DateTime::Kind::Local).ToUtc()),
       Town({.DatabasePath = _disk / "city.db",
             .Content = RealContent(),
             .AssetBuilds = ZORVAN_BUNDLES,
@@ -72,6 +72,13 @@ Visitor& Evening::Come(const std::string& name) {
 Visitor& Evening::ComeAsGuest(const std::string& name) {
   Visitor& visitor = OpenApp();
   RegisterAsGuest(visitor, name);
+  KnowWho(visitor);
+  return visitor;
+}
+
+Visitor& Evening::ComeToTheExpo(const std::string& name) {
+  Visitor& visitor = OpenApp();
+  RegisterAtTheExpo(visitor, name);
   KnowWho(visitor);
   return visitor;
 }

@@ -16,13 +16,15 @@ namespace Zorvan {
 // they sign in at the title, own what newcomers own and see all that greets them.
 class Evening : public testing::Test {
  protected:
-  // Late in the afternoon on a Wednesday.
-  Evening();
+  // Late in the afternoon, in an April that begins on a Wednesday.
+  explicit Evening(int day = 1);
   void TearDown() override;
 
   // At home, after a first start of the app.
   Visitor& Come(const std::string& name);
   Visitor& ComeAsGuest(const std::string& name);
+  // On a weekend a newcomer begins there.
+  Visitor& ComeToTheExpo(const std::string& name);
 
   DateTime Now() const;
   // Time in which nobody touches their phone, in long frames: stepping it takes a fraction of the

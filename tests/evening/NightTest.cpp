@@ -14,7 +14,7 @@ namespace {
 
 constexpr Vector3 AtticDoor{-10.6f, 0, 131};
 constexpr std::int32_t RiverBank = 10205, Forum = 14001, PumpkinLane = 50101;
-constexpr int Hina = 1;
+constexpr int Hina = 1, PlazaLantern = 7, Tomo = 13;
 
 void TalkTo(Visitor& visitor, int npc) {
   TapNpc(visitor, npc);
@@ -25,6 +25,23 @@ void TalkTo(Visitor& visitor, int npc) {
         return !visitor.Find("serifText");
       },
       "the end of the talk");
+}
+
+// On the card that Tomo has for whoever knows Hina.
+void CollectAStamp(Visitor& visitor) {
+  TalkTo(visitor, Hina);
+  TapNpc(visitor, Tomo);
+  visitor.Until(
+      [&] {
+        if (visitor.CanPress("nextButton")) visitor.Press("nextButton");
+        return visitor.CanPress("closeButton");
+      },
+      "the card");
+  visitor.Tap("closeButton");
+  visitor.Step(1);
+  TapNpc(visitor, PlazaLantern);
+  visitor.Tap("StampCardReceiveView(Clone)/backButton");
+  visitor.Step(1);
 }
 
 void SpinTheRoulette(Visitor& visitor) {
@@ -73,7 +90,7 @@ TEST_F(NightTest, ANightOutEndsAtHomeThoughTheCityDiesOnPumpkinLane) {
   Visitor& mio = ComeAsGuest("ミオ");
   Visitor& riku = ComeAsGuest("リク");
   for (Visitor& one : People) LeaveHome(one);
-  TalkTo(mio, Hina);
+  CollectAStamp(mio);
   SpinTheRoulette(riku);
   Wave(mio);
 
@@ -116,6 +133,7 @@ TEST_F(NightTest, ANightOutEndsAtHomeThoughTheCityDiesOnPumpkinLane) {
               1);
   }
   ExpectAllBooksInOrder();
+  EXPECT_EQ(Number("SELECT count(*) FROM stamps WHERE character_id = ?", mio.CharacterId), 1);
 }
 
 }  // namespace

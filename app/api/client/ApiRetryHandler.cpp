@@ -1,44 +1,78 @@
 #include "app/api/client/ApiRetryHandler.h"
 
+#include "app/api/client/ApiManager.h"
 #include "app/api/client/ClientHost.h"
 #include "app/api/client/IErrorDialogs.h"
 #include "app/api/client/RequestContext.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/text/LocalizedTextList.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/http/Url.h"
+#include "engine/platform/Platform.h"
 
 namespace Zorvan {
+
+namespace {
+
+constexpr double SecondsBetweenLooks = 3;
+constexpr int LookSeconds = 10;
+constexpr double SecondsBetweenTries = 60;
+
+}  // namespace
 
 Task<bool> ApiRetryHandler::CanRetryAsync(std::shared_ptr<RequestContext> context,
                                           CancelToken token) {
   if (context->SuppressErrorHandle) co_return false;
-  if (_isAsking) {
+  while (_isAsking) {
     co_await WaitUntil([this] { return !_isAsking; }, token);
-    if (!_confirmed) throw Canceled();
-    co_return true;
+    if (_confirmed == true) co_return true;
+    if (_confirmed == false) throw Canceled();
   }
-  _confirmed = co_await AskAsync(token);
-  if (!_confirmed) {
+  co_await AskAsync(token);
+  if (!*_confirmed) {
     ClientHost::Current().Dialogs->GoToTitle();
     throw Canceled();
   }
   co_return true;
 }
 
-Task<bool> ApiRetryHandler::AskAsync(CancelToken token) {
-  _confirmed = false;
+Task<> ApiRetryHandler::AskAsync(CancelToken token) {
+  _confirmed.reset();
   _isAsking = true;
-  const AtEnd asked([this] { _isAsking = false; });
-  co_return co_await ClientHost::Current().Dialogs->AskAsync(
+  CancelSource settled = CancelSource::Linked({token});
+  const AtEnd asked([this, &settled] {
+    _isAsking = false;
+    settled.Cancel();
+  });
+  const Task<bool> answer = ClientHost::Current().Dialogs->AskAsync(
       {.Title = Texts::ErrorText(),
        // Whoever has mistyped a city's address sees it here.
        .Message = Texts::CommunicationErrorOccurrenceErrorText() + "\n\n" +
                   Url::Parse(ZorvanServiceSettings::Current().APIUrl).Authority,
        .OkText = Texts::RetryText(),
        .CancelText = Texts::ReturnToTitleText()},
-      token);
+      settled.Token());
+  const auto given = [](Task<bool> one) -> Task<> { co_await one; };
+  const bool isAnswered =
+      co_await WhenAny({given(answer), WaitForReturnAsync(settled.Token())}) == 0;
+  token.ThrowIfCanceled();
+  _confirmed = !isAnswered || co_await answer;
+}
+
+Task<> ApiRetryHandler::WaitForReturnAsync(CancelToken token) {
+  const auto now = [] { return App::Current().Time().UnscaledTime(); };
+  for (bool mayTry = now() >= _nextTry;;) {
+    co_await Delay(SecondsBetweenLooks, token);
+    const HttpResponse look = co_await SendHttp(
+        {.Url = ApiManager::Settings().BasePath, .TimeoutSeconds = LookSeconds}, token);
+    const bool isAway = look.Result == HttpResult::ConnectionError || look.Status == 502;
+    mayTry |= isAway;
+    if (isAway || !mayTry) continue;
+    _nextTry = now() + SecondsBetweenTries;
+    co_return;
+  }
 }
 
 }  // namespace Zorvan

@@ -125,6 +125,8 @@ void CharacterCameraManager::RegisterCustomCamera(Ref<CustomViewCameraController
 }
 
 void CharacterCameraManager::UnregisterCustomCamera(Ref<CustomViewCameraController> view) {
+  // Its scene may be left in the middle of a look through it.
+  if (view && view->IsActivated()) OnRequestDeactivate();
   std::erase_if(_customViews, [&](const CustomView& custom) { return custom.View == view; });
 }
 

@@ -38,6 +38,13 @@ bool IsTapForProfile(const NetworkAvatarModel& member, bool isDoubleTap) {
          isDoubleTap;
 }
 
+// The user's own body stands between the camera and whoever they talk to: taps go through it.
+bool IsOwnBody(const RaycastHit& hit) {
+  const auto* member = hit.Collider->Owner()->Get<NetworkAvatarModel>();
+  return member && member->IsSpawned() &&
+         member->characterIdValue() == SignedIn::Character().ID;
+}
+
 }  // namespace
 
 void LiveCharacterTapController::AddProfileCheck(std::function<bool()> mayOpen) {
@@ -56,10 +63,11 @@ void LiveCharacterTapController::OnCreate() {
 void LiveCharacterTapController::OnTap(Vector2 pressPosition, bool isDoubleTap) {
   if (MainSystem::Instance()->ViewManager->TakesWorldTaps()) return;
   const Ref<Camera> camera = MainSystem::Instance()->CharacterCameraManager->MainCamera();
-  const std::optional<RaycastHit> hit =
-      Physics::Raycast(camera->ScreenPointToRay(pressPosition), ReachMetres,
-                       isDoubleTap ? ZorvanLayers::PlayerMask : SingleTapMask);
-  if (!hit) return;
+  auto hits = Physics::RaycastAll(camera->ScreenPointToRay(pressPosition), ReachMetres,
+                                  isDoubleTap ? ZorvanLayers::PlayerMask : SingleTapMask);
+  std::erase_if(hits, IsOwnBody);
+  const auto hit = std::ranges::min_element(hits, {}, &RaycastHit::Distance);
+  if (hit == hits.end()) return;
   SceneObject& object = *hit->Collider->Owner();
   if (object.Layer == ZorvanLayers::Player) return OnTapPlayer(object, isDoubleTap);
   if (auto* target = object.Get<IWorldTapTarget>()) target->OnWorldTap(pressPosition);
@@ -68,12 +76,10 @@ void LiveCharacterTapController::OnTap(Vector2 pressPosition, bool isDoubleTap) 
 void LiveCharacterTapController::OnTapPlayer(SceneObject& hit, bool isDoubleTap) {
   const NetworkAvatarModel* member = hit.Get<NetworkAvatarModel>();
   if (!member || !member->IsSpawned() || !member->Character()->IsAvatarVisible()) return;
-  const std::string& characterId = member->characterIdValue();
-  if (characterId == SignedIn::Character().ID) return;
   if (!IsTapForProfile(*member, isDoubleTap)) return;
   if (MainSystem::Instance()->Dialog->IsOpenDialog()) return;
   if (!std::ranges::all_of(*ProfileChecks, [](const auto& mayOpen) { return mayOpen(); })) return;
-  UserDialog::Open({.CharacterId = characterId,
+  UserDialog::Open({.CharacterId = member->characterIdValue(),
                     .UseLiveStatus = true,
                     .IsDisplayPresentBtn = SharedScreen<ItemBoxParam>::IsProvided()});
 }

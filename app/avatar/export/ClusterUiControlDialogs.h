@@ -16,7 +16,6 @@ class ClusterUiControlDialogStart : public BaseDialog<ClusterUiControlDialogStar
 
  protected:
   void Initialize();
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(Text, _titleText);
@@ -36,7 +35,6 @@ class ClusterUiControlDialogAccessToken : public BaseDialog<ClusterUiControlDial
 
  protected:
   void Initialize();
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(Text, _titleText);

@@ -19,7 +19,6 @@ class BadgeInfoPreview : public BaseDialog<BadgeInfoPreview> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(Image, _badgePicture);

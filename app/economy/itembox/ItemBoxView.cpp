@@ -14,6 +14,7 @@
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
+#include "engine/ui/RectTransform.h"
 
 namespace Zorvan {
 
@@ -107,8 +108,16 @@ void ItemBoxView::ShowWhatIsThere() {
   ListNotice::Show(_itemBoxScrollController->Owner(),
                    isEmpty ? ListState::Empty : ListState::Filled,
                    {isReceive ? Texts::NotReceivedItemEmptyText : Texts::ItemEmptyText, "box"});
-  _footer->SetActive(isReceive && !isEmpty);
+  ShowFooter(isReceive && !isEmpty);
   _noticeBadge->SetCount(_itemBoxScrollController->PresentItemCount());
+}
+
+// The rows end above it.
+void ItemBoxView::ShowFooter(bool isShown) {
+  _footer->SetActive(isShown);
+  auto* rows = RectTransform::Of(_itemBoxScrollController->Owner());
+  const float bottom = isShown ? RectTransform::Of(_footer)->Height() : 0;
+  rows->SetOffsetMin({rows->OffsetMin().X, bottom});
 }
 
 void ItemBoxView::OnSortTypeSelect(int sortIndex) {

@@ -34,6 +34,7 @@ class ItemBoxView : public UIViewBase {
   Task<> ReloadAsync(ItemBoxTab tab);
   void ShowRows();
   void ShowWhatIsThere();
+  void ShowFooter(bool isShown);
   void OnSortTypeSelect(int sortIndex);
 
   void OnSelectScrollItem(const ItemBoxScrollData& data);

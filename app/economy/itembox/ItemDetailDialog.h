@@ -22,7 +22,6 @@ class ItemDetailDialog : public BaseDialog<ItemDetailDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(ItemFace, _itemFace);

@@ -22,7 +22,6 @@ class ItemEventInfoDialog : public BaseDialog<ItemEventInfoDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   void ShowLabels();

@@ -26,7 +26,6 @@ class OriginalItemDetailDialog : public BaseDialog<OriginalItemDetailDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   void ShowLabels();

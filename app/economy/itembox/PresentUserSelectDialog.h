@@ -20,7 +20,6 @@ class PresentUserSelectDialog : public BaseDialog<PresentUserSelectDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   Task<std::vector<PresentUserScrollData>> LoadFriendsAsync(int count, int offset,

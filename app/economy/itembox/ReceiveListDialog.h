@@ -26,7 +26,6 @@ class ReceiveListDialog : public BaseDialog<ReceiveListDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(Text, _titleText);

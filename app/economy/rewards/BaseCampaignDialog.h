@@ -20,6 +20,7 @@ class BaseCampaignDialog : public BaseDialog<BaseCampaignDialog> {
 
  protected:
   void Initialize(const Argument& argument);
+  bool CanCloseByBackKey() const override { return true; }
   virtual void InitializeChild() {}
 
   ELEMENT(Image, _promotionImage);

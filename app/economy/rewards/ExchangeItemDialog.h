@@ -28,7 +28,6 @@ class ExchangeItemDialog : public BaseDialog<ExchangeItemDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   Task<> OpenGenerateItemDialog(ExchangeScrollData data);

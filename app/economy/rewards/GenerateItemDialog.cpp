@@ -1,6 +1,7 @@
 #include "app/economy/rewards/GenerateItemDialog.h"
 
 #include "app/api/facade/NetworkClient.h"
+#include "app/avatar/data/AvatarDataUtils.h"
 #include "app/economy/rewards/ExchangeCosts.h"
 #include "app/economy/rewards/GenerateItemOkDialog.h"
 #include "app/economy/shop/preview/ShopItemPreview.h"
@@ -78,6 +79,8 @@ Task<> GenerateItemDialog::OnCreateBtnClickAsync() {
   Close();
   co_await GenerateItemOkDialog::OpenAsync(
       {.ItemName = data.ItemName, .MasterItemId = data.MasterData->ItemId});
+  // Some things come with music.
+  co_await AvatarDataUtils::ShowGetAvatarPartWithSoundAsync(data.MasterData->ItemId);
 }
 
 }  // namespace Zorvan

@@ -23,7 +23,6 @@ class GenerateItemDialog : public BaseDialog<GenerateItemDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return !_isTrading; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   static std::vector<ExchangeCostScrollData> GetExchangeCostDetail(

@@ -1,6 +1,5 @@
 #include "app/economy/rewards/GenerateItemOkDialog.h"
 
-#include "app/avatar/data/AvatarDataUtils.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/text/LocalizedText.h"
@@ -15,12 +14,7 @@ void GenerateItemOkDialog::Initialize(const Argument& argument) {
   _itemName->SetText(argument.ItemName);
   if (const MasterItem* item = masterData().Item->GetRecord(argument.MasterItemId))
     _itemFace->Show(*item);
-  _okButton->AddClickWithAnimation(
-      [this, id = argument.MasterItemId] {
-        Close();
-        AvatarDataUtils::ShowGetAvatarPartWithSoundAsync(id).Forget();
-      },
-      Se::Ok);
+  _okButton->AddClickWithAnimation([this] { Close(); }, Se::Ok);
 }
 
 }  // namespace Zorvan

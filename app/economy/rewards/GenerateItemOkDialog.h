@@ -7,7 +7,7 @@
 
 namespace Zorvan {
 
-// Names what a trade has brought, and then the music that comes with it, if any.
+// Names what a trade has brought.
 class GenerateItemOkDialog : public BaseDialog<GenerateItemOkDialog> {
  public:
   struct Argument {
@@ -19,6 +19,7 @@ class GenerateItemOkDialog : public BaseDialog<GenerateItemOkDialog> {
 
  protected:
   void Initialize(const Argument& argument);
+  bool CanCloseByBackKey() const override { return true; }
 
  private:
   ELEMENT(Text, _title);

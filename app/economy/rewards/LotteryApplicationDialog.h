@@ -24,7 +24,6 @@ class LotteryApplicationDialog : public BaseDialog<LotteryApplicationDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return !_isEntering; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   void ShowTerms(const std::string& terms);

@@ -22,7 +22,6 @@ class LotteryPresentRewardDialog : public BaseDialog<LotteryPresentRewardDialog>
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(Text, _titleText);

@@ -22,7 +22,6 @@ class StampCardRewardInfoDialog : public BaseDialog<StampCardRewardInfoDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   void DisableScrollIfNeed();

@@ -55,6 +55,7 @@ Task<> ShopCanvasObject::UpdateShopDataListAsync(std::int32_t shopId) {
   _nowOpenShopId = shopId;
   for (Page& page : _pages) page.IsLoaded = false;
   for (Page& page : _pages) co_await UpdatePageAsync(page);
+  UpdateOffer();
 }
 
 void ShopCanvasObject::UpdateShopList() { UpdateShopDataListAsync(_nowOpenShopId).Forget(); }

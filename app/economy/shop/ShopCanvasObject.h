@@ -60,6 +60,7 @@ class ShopCanvasObject : public Component, protected MainServices {
   static void ExplainRefusal(ShopPurchaseResponseCode code);
   static Task<> CreatePopupAsync(ESHOP_POPUP_TYPE type);
   static void CloseOffer();
+  void UpdateOffer() const;
   static Task<> UpdateHoldingsAsync();
 
   std::array<Page, 3> _pages;

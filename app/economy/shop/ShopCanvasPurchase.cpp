@@ -51,14 +51,17 @@ void ShopCanvasObject::Offer(const ShopPackage& package) {
 
 Task<> ShopCanvasObject::ShopPurchaseAsync(Ref<SceneObject> place, std::int32_t shopId,
                                            ShopPackage package, int amount) {
-  if (playerData().User->CharacterData->Coin.Value() < package.PriceEl)
+  if (playerData().User->CharacterData->Coin.Value() < package.PriceEl) {
+    // Unless another phone has bought some; then the next try succeeds.
+    networkClient().RequestCurrencyGet().Forget();
     co_return CreatePopup(ESHOP_POPUP_TYPE::shortage);
+  }
   // An answer that is lost is asked for again, and then is the first one.
   const ShopPurchaseResponse response = co_await networkClient().RequestShopPurchase(
       shopId, package.MasterShopPackageId, amount);
   const bool isBought = response.ResponseCode == ShopPurchaseResponseCode::_0;
   // What is paid for arrives also where the user has left the shop meanwhile.
-  if (isBought) UpdateHoldingsAsync().Forget();
+  isBought ? UpdateHoldingsAsync().Forget() : networkClient().RequestCurrencyGet().Forget();
   if (!place) throw Canceled();
   CloseOffer();
   if (isBought) {
@@ -92,6 +95,22 @@ void ShopCanvasObject::CloseOffer() {
          dialogManager().Contains<ShopItemAcquisition>()) {
     dialogManager().CloseDialog();
   }
+}
+
+// That one tells what is left of it, and goes when nothing is.
+void ShopCanvasObject::UpdateOffer() const {
+  auto* offer = dialogManager().Find<ShopMultipleBuyDialog>();
+  if (!offer) return;
+  const auto isLeft = [offer](const ShopScrollItemDataBase& row) {
+    return row.Package.MasterShopPackageId == offer->PackageId() &&
+           !ShopExtensions::IsSoldOut(row.Package) && !ShopExtensions::IsLimitReached(row.Package);
+  };
+  for (const Page& page : _pages) {
+    const auto& rows = page.List->Rows();
+    const auto row = std::ranges::find_if(rows, isLeft);
+    if (row != rows.end()) return offer->SetPackage(row->Package);
+  }
+  offer->Close();
 }
 
 Task<> ShopCanvasObject::UpdateHoldingsAsync() {

@@ -25,7 +25,8 @@ namespace {
 
 // Radians a second.
 constexpr float FullSpeed = 10;
-constexpr int SlowingFrames = 100;
+// A hundred frames of a phone that keeps up. Slower ones must not make everybody wait.
+constexpr float SlowingSeconds = 100 / 60.f;
 constexpr float ShortestSpin = 0.5f, LongestSpin = 2;
 constexpr double PauseSeconds = 0.5;
 constexpr const char* RotateSound = "se/0025_SE_Roulette_Accelerate.wav";
@@ -214,8 +215,9 @@ Task<> InteractableRoulette::RotateRouletteAsync(CancelToken token) {
     turn(FullSpeed);
     co_await NextTurnAsync(token);
   }
-  for (int frame = 1; frame <= SlowingFrames; ++frame) {
-    turn(FullSpeed - FullSpeed * frame / SlowingFrames);
+  for (secondsLeft = SlowingSeconds; secondsLeft > 0;
+       secondsLeft -= App::Current().Time().Delta()) {
+    turn(FullSpeed * secondsLeft / SlowingSeconds);
     co_await NextTurnAsync(token);
   }
 }

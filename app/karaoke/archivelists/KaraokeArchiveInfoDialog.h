@@ -35,7 +35,6 @@ class KaraokeArchiveInfoDialog : public BaseDialog<KaraokeArchiveInfoDialog> {
 
  protected:
   void Initialize(const Argument& argument);
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   Task<> LoadAsync(Argument archive);

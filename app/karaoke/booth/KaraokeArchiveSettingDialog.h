@@ -32,7 +32,6 @@ class KaraokeArchiveSettingDialog : public BaseDialog<KaraokeArchiveSettingDialo
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   void Save();

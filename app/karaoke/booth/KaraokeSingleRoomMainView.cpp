@@ -4,14 +4,11 @@
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/DefaultAvatarController.h"
-#include "app/core/Constants.h"
 #include "app/masterdata/Placement.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/ui/UIManager.h"
-#include "app/ui/dialogs/Dialoger.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
-#include "app/ui/tips/TutorialTipsManager.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/Wait.h"
 
@@ -142,6 +139,8 @@ void KaraokeSingleRoomMainView::ShowReservation(const ReserveResponse& reply) {
     OkCancelDialog::Open({.Message = reply.Error, .OKButtonText = Texts::ConfirmationText()});
     return;
   }
+  // The lists in which recordings are chosen stay open, and would hide that it is in the queue.
+  dialogManager().CloseDialogAll();
   if (SongView()) SongView()->ShowReservations();
   ShowContent(KaraokeContentViewType::SongView);
 }
@@ -154,25 +153,9 @@ Task<> KaraokeSingleRoomMainView::TestMicAsync(MicTestParam test) {
       *_karaokeSongSetting, *test.KaraokeSong, test.IsRankingMode, test.Key, test.Speed, token);
 }
 
-void KaraokeSingleRoomMainView::ShowSongInfo(const MasterKaraokeSong& song) {
-  if (!SongSelectView()) return;
-  SongSelectView()->BeginAtSong(song, [view = Ref(this)] {
-    if (view) view->ShowContent(KaraokeContentViewType::SongView);
-  });
-  ShowContent(KaraokeContentViewType::SongSelectView);
-}
-
 void KaraokeSingleRoomMainView::ClickHelp() {
-  OpenHelpAsync().Forget();
-}
-
-Task<> KaraokeSingleRoomMainView::OpenHelpAsync() {
   using enum Constants::TutorialType;
-  const bool knowsArchives =
-      TutorialTipsManager::Current().LoadTutorialTipsShowState(static_cast<int>(KaraokeArchive));
-  co_await MainSystem::Instance()->UIManager->Dialoger->TryCreateTutorialTipsAsync(
-      static_cast<int>(knowsArchives ? KaraokeSingleRoomAndArchive : KaraokeSingleRoom), nullptr,
-      true);
+  ShowTips(KaraokeSingleRoom, KaraokeSingleRoomAndArchive);
 }
 
 }  // namespace Zorvan

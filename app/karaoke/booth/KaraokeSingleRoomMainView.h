@@ -46,8 +46,6 @@ class KaraokeSingleRoomMainView : public KaraokeRoomMainViewBase {
   static Ref<CharacterBase> Player();
   static void PutPlayer(const TransformPoint& place);
   Task<> TestMicAsync(MicTestParam test);
-  void ShowSongInfo(const MasterKaraokeSong& song);
-  Task<> OpenHelpAsync();
   void ShowReservation(const ReserveResponse& reply);
 
   const std::shared_ptr<KaraokeSingleReservationManager> _reservationManager =

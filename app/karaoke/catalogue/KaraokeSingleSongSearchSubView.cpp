@@ -6,6 +6,7 @@
 #include "app/karaoke/catalogue/KaraokeSongRows.h"
 #include "app/karaoke/catalogue/KaraokeSongSearchDialog.h"
 #include "app/karaoke/roomview/KaraokeSubViewPanel.h"
+#include "engine/ui/Theme.h"
 
 namespace Zorvan {
 
@@ -40,6 +41,8 @@ Task<> KaraokeSingleSongSearchSubView::OnShowAsync(Param) {
   const bool hasHistory = !_historySongListItems->Rows().empty();
   _noHistoryView->SetActive(!hasHistory);
   _historySongsMoreButton->SetInteractable(hasHistory);
+  const Theme& theme = Theme::Current();
+  _historySongsMoreButton->Label()->SetColor(hasHistory ? theme.Accent : theme.Line);
   OpenDialog(_dialogCache.Type);
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/karaoke/catalogue/KaraokeSongCover.h"
 #include "app/text/LocalizedText.h"
+#include "app/text/RowText.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
@@ -33,7 +34,7 @@ void KaraokeSongInfoView::SetKaraokeSong(const MasterKaraokeSong& karaokeSong, b
   _songNameText->SetPlainText(karaokeSong.Title.Str());
   _singerNameText->SetPlainText(karaokeSong.Singer.Str());
   _songBeginText->SetPlainText(karaokeSong.FirstBars.Str());
-  _songInfoText->SetPlainText(karaokeSong.InfoText.Str());
+  _songInfoText->SetPlainText(RowText("KaraokeSong", karaokeSong.Id, karaokeSong.InfoText.Str()));
   _rankingWarningTextObject->SetActive(isRankingMode);
   _songKeyController->Init(OriginalKeyValue, SongKeyMin, SongKeyMax);
 }

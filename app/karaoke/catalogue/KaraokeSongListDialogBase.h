@@ -50,7 +50,6 @@ class KaraokeSongListDialogBase : public BaseDialog<TDialog> {
   KaraokeSongListDialogLoopList<TItem>& List() const { return *_loopList; }
 
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   Task<> LoadAsync(float position) {

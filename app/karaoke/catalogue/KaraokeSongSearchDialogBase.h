@@ -29,7 +29,6 @@ class KaraokeSongSearchDialogBase : public BaseDialog<TDialog> {
   virtual void OnTextEndEdit(const std::string& text) {}
 
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
   ELEMENT(InputField, _textField);
   ELEMENT(Button, _closeButton);

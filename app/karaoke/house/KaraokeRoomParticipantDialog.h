@@ -26,7 +26,6 @@ class KaraokeRoomParticipantDialog : public BaseDialog<KaraokeRoomParticipantDia
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   // Performers on air first, then friends.

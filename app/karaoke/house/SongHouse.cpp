@@ -49,7 +49,7 @@ std::shared_ptr<AreaPortalData> DoorOf(const MasterAreaPortal* row, const Master
 bool IsFreeFor(LocalizedText::CatalogueText reason) {
   const auto* room = MainSystem::Instance()->ViewManager->GetMainView<KaraokeRoomMainView>();
   if (!room || !room->IsSinging()) return true;
-  OkCancelDialog::Open({.Message = reason({})});
+  OkCancelDialog::Open({.Message = reason({}), .OKButtonText = Texts::ConfirmationText()});
   return false;
 }
 

@@ -1,6 +1,5 @@
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
 
-#include "app/core/Constants.h"
 #include "app/core/MainSystem.h"
 #include "app/karaoke/archive/NetworkKaraokeArchiveTimeSynchronizer.h"
 #include "app/karaoke/rooms/KaraokeKeys.h"
@@ -9,12 +8,9 @@
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/realtime/voice/LiveMicrophone.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/ui/UIManager.h"
 #include "app/ui/dialogs/DialogManager.h"
-#include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
-#include "app/ui/tips/TutorialTipsManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/user/CharacterData.h"
 #include "app/user/SignedIn.h"
@@ -241,24 +237,9 @@ Task<> KaraokeRoomMainView::TestMicAsync(MicTestParam test) {
                                          test.IsRankingMode, test.Key, test.Speed, LifeToken());
 }
 
-void KaraokeRoomMainView::ShowSongInfo(const MasterKaraokeSong& song) {
-  if (!SongSelectView()) return;
-  SongSelectView()->BeginAtSong(song, [view = Ref(this)] {
-    if (view) view->ShowContent(KaraokeContentViewType::SongView);
-  });
-  ShowContent(KaraokeContentViewType::SongSelectView);
-}
-
 void KaraokeRoomMainView::ClickHelp() {
-  OpenHelpAsync().Forget();
-}
-
-Task<> KaraokeRoomMainView::OpenHelpAsync() {
   using enum Constants::TutorialType;
-  const auto archive = static_cast<int>(KaraokeArchive);
-  const bool knowsArchives = TutorialTipsManager::Current().LoadTutorialTipsShowState(archive);
-  co_await MainSystem::Instance()->UIManager->Dialoger->TryCreateTutorialTipsAsync(
-      static_cast<int>(knowsArchives ? KaraokeRoomAndArchive : KaraokeRoom), nullptr, true);
+  ShowTips(KaraokeRoom, KaraokeRoomAndArchive);
 }
 
 // --- The microphone belongs to the song while one is sung.

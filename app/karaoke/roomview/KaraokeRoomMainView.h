@@ -54,8 +54,6 @@ class KaraokeRoomMainView : public KaraokeRoomMainViewBase {
 
   Task<> TestMicAsync(MicTestParam test);
   Task<> ReserveArchiveAsync(ReserveArchiveParam archive);
-  void ShowSongInfo(const MasterKaraokeSong& song);
-  Task<> OpenHelpAsync();
 
   void UpdateMicrophoneBehaviour();
   void ReleaseMicrophone(LiveMicrophone& microphone);

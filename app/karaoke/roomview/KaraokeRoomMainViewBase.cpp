@@ -17,6 +17,7 @@
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
+#include "app/ui/tips/TutorialTipsManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
@@ -87,6 +88,25 @@ void KaraokeRoomMainViewBase::InitContents(const KaraokeRoomParts& parts) {
   for (auto* display : App::Current().Scenes().FindAll<IKaraokeRoomDisplay>(true))
     display->InitDisplay(parts);
   if (parts.ArchiveModel) FollowArchives(parts.ArchiveModel);
+}
+
+void KaraokeRoomMainViewBase::ShowSongInfo(const MasterKaraokeSong& song) {
+  if (!SongSelectView()) return;
+  SongSelectView()->BeginAtSong(song, [view = Ref(this)] {
+    if (view) view->ShowContent(KaraokeContentViewType::SongView);
+  });
+  ShowContent(KaraokeContentViewType::SongSelectView);
+}
+
+void KaraokeRoomMainViewBase::ShowTips(Constants::TutorialType room,
+                                       Constants::TutorialType roomAndArchives) {
+  const bool knowsArchives = TutorialTipsManager::Current().LoadTutorialTipsShowState(
+      static_cast<int>(Constants::TutorialType::KaraokeArchive));
+  MainSystem::Instance()
+      ->UIManager->Dialoger
+      ->TryCreateTutorialTipsAsync(static_cast<int>(knowsArchives ? roomAndArchives : room),
+                                   nullptr, true)
+      .Forget();
 }
 
 KaraokeViewBase* KaraokeRoomMainViewBase::SongView() const {

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "app/core/Constants.h"
 #include "app/karaoke/archive/KaraokeArchiveWatchingPanel.h"
 #include "app/karaoke/roomview/KaraokeRoomParts.h"
 #include "app/karaoke/roomview/KaraokeSidePanel.h"
@@ -57,6 +58,10 @@ class KaraokeRoomMainViewBase : public SceneViewBase {
   void ClearScreen();
   // Hands the room to the views of the side panel and to the screens in its place.
   void InitContents(const KaraokeRoomParts& parts);
+  // Opens the catalogue at this song; the way back leads to the words.
+  void ShowSongInfo(const MasterKaraokeSong& song);
+  // About the room, and about recordings for those who know of them.
+  static void ShowTips(Constants::TutorialType room, Constants::TutorialType roomAndArchives);
   // None when the room has no such view.
   KaraokeViewBase* SongView() const;
   KaraokeViewBase* SongSelectView() const;

@@ -79,10 +79,10 @@ Task<> LiveRoomRegisterFlow::Register(LiverLiveRoomSetRequest request, CancelTok
   UserSettings::Current().IsLiveStreamingState.Set(false);
   const auto answer = co_await Dialogs::OpenRoomUseRegisterCompleteDialog(
       request, response, LiveSettingUtil::CityTime());
+  // With those that led here, but not the journey's own questions.
+  MainSystem::Instance()->Dialog->CloseDialogAll();
   if (answer.clickedButton == VerticalButtonDialog::EButton::Button1)
     LiveRoomAreaMoveUtil::MoveArea(response);
-  // With those that led here.
-  MainSystem::Instance()->Dialog->CloseDialogAll();
 }
 
 Task<bool> LiveRoomRegisterFlow::Unregister(LiverLiveRoomGetResponse currentLiveRoom) {

@@ -171,7 +171,9 @@ void ForumScene::FollowMicrophone() {
   GlobalUIManager& ui = GlobalUIManager::Current();
   const ControlType others = Remove(ui.CurrentControlType(), ControlType::Microphone);
   const bool maySpeak = IsAreaManager(SignedIn::Character().Authorities());
-  ui.SetShareControlType(this, maySpeak ? others | ControlType::Microphone : others);
+  const ControlType wanted = maySpeak ? others | ControlType::Microphone : others;
+  // Setting them anew closes the chat.
+  if (wanted != ui.CurrentControlType()) ui.SetShareControlType(this, wanted);
 }
 
 Task<> ForumScene::EventLifeTimeAsync(Term openTerm, CancelToken token) {

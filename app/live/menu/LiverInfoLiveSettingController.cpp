@@ -46,6 +46,7 @@ void LiverInfoLiveSettingController::AddGuarded(Button* button, std::function<vo
 }
 
 void LiverInfoLiveSettingController::SetUpArea() {
+  LocalizedText::Show(_mapButton->Label(), Texts::MapText);
   LocalizedText::Show(_liveRoomBookingButton->Label(), Texts::LiveRoomBookingText);
   LocalizedText::Show(_liveRoomRegisterHelpText, Texts::LiveRoomRegisterHelpText);
   // It is announced, but not offered yet.

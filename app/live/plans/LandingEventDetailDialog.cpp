@@ -1,11 +1,9 @@
 #include "app/live/plans/LandingEventDetailDialog.h"
 
+#include "app/social/news/WayToNotice.h"
 #include "app/text/DateTimeExtensions.h"
 #include "app/text/LocalizedText.h"
-#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/sound/Se.h"
-#include "app/world/move/menu/MoveUtil.h"
-#include "app/world/warp/WarpParamsBuilder.h"
 
 namespace Zorvan {
 
@@ -24,16 +22,7 @@ void LandingEventDetailDialog::Initialize(const Argument& argument) {
   LocalizedText::Show(_backButton->Label(), Texts::CloseText);
   _backButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
 
-  const auto place = detail.SpawnPointId;
-  _moveButton->SetActive(place && WarpParamsBuilder::TryBuildWarpParam(*place));
-  LocalizedText::Show(_moveButton->Label(), Texts::MoveDoText);
-  if (place) _moveButton->AddClickWithAnimation([place] { Move(*place); }, Se::Ok);
-}
-
-void LandingEventDetailDialog::Move(std::int32_t spawnPointId) {
-  dialogManager().CloseDialogAll();
-  if (RefuseClosedArea(spawnPointId)) return;
-  if (const auto warp = WarpParamsBuilder::TryBuildWarpParam(spawnPointId)) warp->Go();
+  ShowWayToNotice(*_moveButton, detail.SpawnPointId);
 }
 
 }  // namespace Zorvan

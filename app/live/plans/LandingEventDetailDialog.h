@@ -18,8 +18,6 @@ class LandingEventDetailDialog : public BaseDialog<LandingEventDetailDialog> {
   void Initialize(const Argument& argument);
 
  private:
-  static void Move(std::int32_t spawnPointId);
-
   ELEMENT(Text, _date);
   ELEMENT(Text, _title);
   ELEMENT(XMLPanel, _xmlPanel);

@@ -17,6 +17,7 @@
 #include "engine/device/DeviceSharing.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Outline.h"
 
 namespace Zorvan {
 
@@ -77,6 +78,7 @@ Task<> CameraView::StartCameraAsync() {
                     LifeToken());
   }
   LifeToken().ThrowIfCanceled();
+  Outline::SetAllHidden(true);
   _albumView->Initialized({.OnChangeView = [this] { UpdateViewType(ViewType::Camera); }});
   _cameraView->Initialized([this] { UpdateViewType(ViewType::Album); });
   UpdateViewType(ViewType::Camera);
@@ -164,6 +166,7 @@ Task<> CameraView::EndViewAsync(CancelToken token) {
 }
 
 void CameraView::Format() {
+  Outline::SetAllHidden(false);
   if (SelectImageCompletionSource) SelectImageCompletionSource->TrySetCanceled();
   OnUseCamera.RemoveAllListeners();
 }

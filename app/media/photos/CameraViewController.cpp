@@ -1,5 +1,7 @@
 #include "app/media/photos/CameraViewController.h"
 
+#include <algorithm>
+
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/motion/MotionController.h"
@@ -42,6 +44,7 @@ namespace {
 
 constexpr double FlashSeconds = 0.5;
 constexpr float EmoteMenuLandscapeMargin = 550;
+constexpr float MenuHeight = 600;
 
 bool IsPerformer() {
   return SignedIn::Character().IsLiver();
@@ -98,6 +101,13 @@ void CameraViewController::BuildMenus() {
       Template::Instantiate<AreaMotionPanel>("Emote/AreaMotionPanel", _emoteContents);
   _areaMotionPanel->IsCloseAfterPlayEmote = false;
   _areaMotionPanel->SetActive(false);
+  for (UIPanel* menu : Menus()) {
+    menu->HiddenObservable().Subscribe(this, [this] { PlaceSelfieButtons(); });
+  }
+}
+
+std::array<UIPanel*, 2> CameraViewController::Menus() const {
+  return {_emoteMenu.Get(), _areaMotionPanel.Get()};
 }
 
 void CameraViewController::Initialized(std::function<void()> onChangeView) {
@@ -155,13 +165,14 @@ void CameraViewController::SetEmoteButtonInteractable(bool isInteractable) {
 }
 
 void CameraViewController::ShowMenu(UIPanel* menu) {
-  if (!CloseMenu()) menu->ShowAsync(LifeToken()).Forget();
+  if (CloseMenu()) return;
+  menu->ShowAsync(LifeToken()).Forget();
+  PlaceSelfieButtons();
 }
 
 bool CameraViewController::CloseMenu() {
   bool wasOpen = false;
-  for (UIPanel* menu :
-       {static_cast<UIPanel*>(_emoteMenu.Get()), static_cast<UIPanel*>(_areaMotionPanel.Get())}) {
+  for (UIPanel* menu : Menus()) {
     wasOpen |= menu->Owner()->IsActiveSelf();
     menu->HideAsync(LifeToken()).Forget();
   }
@@ -278,15 +289,23 @@ void CameraViewController::Arrange(bool isLandscape) {
     Place(_shutterArea->Owner(), {1, 0.5f}, {-36, 0});
     Place(_rightButtons, {1, 0}, {-330, 40});
     Place(_topButtons, {1, 1}, {-330, -36});
-    Place(_selfieCameraController->Owner(), {0, 0}, {40, 40});
   } else {
     Place(_shutterArea->Owner(), {0.5f, 0}, {0, 72});
     Place(_rightButtons, {1, 0}, {-30, 372});
     Place(_topButtons, {1, 1}, {-30, -36});
-    Place(_selfieCameraController->Owner(), {0, 0}, {30, 372});
   }
+  PlaceSelfieButtons();
   const float margin = isLandscape ? EmoteMenuLandscapeMargin : 0;
   RectTransform::Of(_emoteContents)->Stretch(margin, 0, margin, 0);
+}
+
+// On an upright screen the menus would cover them.
+void CameraViewController::PlaceSelfieButtons() {
+  const bool isMenuOpen =
+      std::ranges::any_of(Menus(), [](UIPanel* menu) { return menu->Owner()->IsActiveSelf(); });
+  const Vector2 upright{30, isMenuOpen ? MenuHeight + 24 : 372};
+  Place(_selfieCameraController->Owner(), {0, 0},
+        GlobalUIManager::IsScreenLandscape() ? Vector2{40, 40} : upright);
 }
 
 }  // namespace Zorvan::UI::Scene::Global

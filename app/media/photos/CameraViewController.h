@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <memory>
 
@@ -52,8 +53,10 @@ class CameraViewController : public Component, protected MainServices {
   void ShowNameSwitcher();
   void ShowAreaMotionButton();
   Task<bool> PlayMotion();
+  std::array<UIPanel*, 2> Menus() const;
   void ShowMenu(UIPanel* menu);
   void Arrange(bool isLandscape);
+  void PlaceSelfieButtons();
 
   void OnClickCaptureButton();
   Task<> CaptureAsync();

@@ -1,5 +1,8 @@
 #include "app/npc/screens/SerifUtils.h"
 
+#include <algorithm>
+
+#include "engine/core/App.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
@@ -32,9 +35,14 @@ void SerifUtils::SetTextForSerif(Text& text, const std::string& value, bool imme
 Task<bool> SerifUtils::RevealAsync(Text& text, Button& next, CancelToken token) {
   const int letters = static_cast<int>(text.Layout().Characters().size());
   const Task<> tap = next.WaitForClick(token);
-  for (int shown = 1; shown <= letters && tap.IsPending(); ++shown) {
+  const Clock& time = App::Current().Time();
+  const double began = time.GameTime();
+  for (int shown = 1; shown <= letters && tap.IsPending();) {
     text.SetVisibleCharacters(shown);
     co_await Delay(SecondsForLetter, token);
+    // On a slow screen several come at once, or nobody would wait for the end of the line.
+    const auto due = static_cast<int>((time.GameTime() - began) / SecondsForLetter) + 1;
+    shown = std::max(shown + 1, due);
   }
   text.SetVisibleCharacters(TextStyle::All);
   co_return !tap.IsPending();

@@ -12,6 +12,7 @@
 #include "app/masterdata/controllers/MasterNpcWordController.h"
 #include "app/npc/people/NPCController.h"
 #include "app/npc/people/NPCHeadFukidashi.h"
+#include "app/npc/people/TurnToPlayer.h"
 #include "app/npc/screens/NPCGetItemDialog.h"
 #include "app/npc/screens/SerifConversationView.h"
 #include "app/npc/script/NPCActionTypeExtension.h"
@@ -21,7 +22,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/SceneObject.h"
-#include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
 #include "engine/math/Random.h"
 #include "engine/physics/CapsuleCollider.h"
@@ -29,8 +29,6 @@
 namespace Zorvan {
 
 namespace {
-
-constexpr double TurnSeconds = 0.3;
 
 const AppStatic<std::weak_ptr<const NPCBrainContext>> InteractionLockContext;
 
@@ -160,17 +158,7 @@ void NPCBrainContext::ClearRandomMoveState() {
 }
 
 Task<> NPCBrainContext::RotateToPlayerCharacterAsync(CancelToken token) {
-  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
-  if (!player) co_return;
-  SceneObject* self = Npc().Owner();
-  const Vector3 direction = (player->Owner()->Position() - self->Position()).WithY(0);
-  if (direction.Length() < 0.001f) co_return;
-  const Quaternion from = self->Rotation(), to = Quaternion::LookRotation(direction);
-  const auto turn = [npc = _npc, from, to](float way) {
-    npc->Owner()->SetRotation(Quaternion::Slerp(from, to, way));
-    if (npc->HeadFukidashi) npc->HeadFukidashi->ResetBillboardRotation();
-  };
-  co_await Animate(&*_npc, TurnSeconds, turn).Wait(token);
+  return TurnToPlayerAsync(Npc(), Npc().HeadFukidashi, token);
 }
 
 Task<> NPCBrainContext::DisplaySerifAsync(std::int32_t masterNpcWordId, CancelToken token) {

@@ -3,6 +3,7 @@
 #include "app/audio/lipsync/LipSyncController.h"
 #include "app/avatar/character/Characters.h"
 #include "app/avatar/character/LiveCharacter.h"
+#include "app/realtime/avatars/AvatarKeys.h"
 #include "app/realtime/avatars/BotController.h"
 #include "app/realtime/avatars/FreePlace.h"
 #include "app/realtime/avatars/MemberParts.h"

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "app/core/util/TransformPoint.h"
-#include "app/realtime/avatars/AvatarKeys.h"
 #include "engine/core/Task.h"
 
 namespace Zorvan {
@@ -14,10 +13,6 @@ class SessionRunner;
 // Puts the player into a session. Scenes go through LiveSessionManager::SpawnAvatarAsync.
 class AvatarSpawner {
  public:
-  static constexpr const char* NormalAvatarKey = AvatarKeys::Normal;
-  static constexpr const char* BotAvatarKey = AvatarKeys::Bot;
-  static constexpr const char* StealthAvatarKey = AvatarKeys::Stealth;
-
   static void RegisterTemplates();
 
   // Both end when the member has its body, and as cancelled when it goes before that.

@@ -39,6 +39,8 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
   Stream<ChatDisconnectReason>& OnDisconnect() { return _disconnects; }
   // Set at each start of a session.
   ObservableValue<bool> ChatAllowed;
+  // A moderator has silenced the user here: the city drops their voice and their lines.
+  bool IsSilenced = false;
 
   bool Connected() const { return _client.IsConnected(); }
   // No connection is being made or ended either.

@@ -37,7 +37,6 @@ class ModeratorSearchDialog : public BaseDialog<T> {
     DialogBase::OnClose();
   }
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   CancelSource _open;

@@ -3,6 +3,7 @@
 #include "app/core/util/StringExtensions.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/user/SignedIn.h"
 #include "engine/text/Plain.h"
 
@@ -23,15 +24,16 @@ std::string_view WithoutMarks(std::string_view text) {
 }  // namespace
 
 void ChatLines::Send(std::string message) {
+  ChatSessionManager& chat = LiveSessionManager::Instance()->Chat();
+  if (chat.IsSilenced) return OkCancelDialog::ShowMutedDialog();
   const CharacterData& character = SignedIn::Character();
   const CharacterData::Image& icon = character.Icon.Value();
-  LiveSessionManager::Instance()->Chat().Send(
-      {.Sender = character.Name.Value(),
-       .SenderId = character.ID,
-       .Message = std::move(message),
-       .IconPath = icon ? icon->Path : "",
-       .TimestampEpoch = App::Current().Time().WallClock().Ticks()},
-      true);
+  chat.Send({.Sender = character.Name.Value(),
+             .SenderId = character.ID,
+             .Message = std::move(message),
+             .IconPath = icon ? icon->Path : "",
+             .TimestampEpoch = App::Current().Time().WallClock().Ticks()},
+            true);
 }
 
 bool ChatLines::IsMentionForMe(std::string_view message) {

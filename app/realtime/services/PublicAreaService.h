@@ -12,7 +12,7 @@ class MemberDataInjector;
 struct MasterLiverRoomCustomizeSetting;
 
 // The sessions of the places that everybody may enter. A join that fails has shown its dialog.
-//   co_await LiveServices::Get<PublicAreaService>()->JoinAsync(area, handler, nullptr, token);
+//   co_await GetLiveService()->JoinAsync(area, handler, nullptr, token);
 class PublicAreaService : public LiveServiceBase {
  public:
   // Of a performer's own room; its limit, chat and instances hold over the area's. May be none.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/realtime/session/LiveServices.h"
+#include "engine/core/Cancel.h"
 
 namespace Zorvan {
 
@@ -20,7 +21,12 @@ template <class T>
 class ILiveServiceSubscriber : public ILiveServiceSubscriber<> {
  public:
   ILiveService* LiveService() const override { return LiveServices::Get<T>(); }
-  T* GetLiveService() const { return static_cast<T*>(LiveService()); }
+  // Ends the flow that asks while the app is closing.
+  T* GetLiveService() const {
+    ILiveService* service = LiveService();
+    if (!service) throw Canceled();
+    return static_cast<T*>(service);
+  }
 };
 
 }  // namespace Zorvan

@@ -47,6 +47,10 @@ Task<> LiveSessionErrorHandler::HandleLobbyAsync(const std::string& lobbyName,
   if (result == SessionJoinResult{Status::Fault, Reason::CustomAuthenticationFailed}) {
     return HandleAuthFailedAsync(lobbyName);
   }
+  // A moderator has sent the user away from there.
+  if (result == SessionJoinResult{Status::Fault, Reason::DisconnectedByPluginLogic}) {
+    return ShowAsync(Texts::AreaReentryNotPermitted());
+  }
   if (result == SessionJoinResult{Status::Timeout, Reason::ConnectionTimeout}) {
     return HandleTimeoutErrorAsync(authParam);
   }

@@ -1,6 +1,5 @@
 #include "app/social/invite/InvitePopupDialog.h"
 
-#include "app/core/MainSystem.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
 
@@ -13,10 +12,6 @@ void InvitePopupDialog::Initialize(const Argument& argument) {
     _opening = _viewOpenCloseAnimationController->OpenAnimationAsync();
   }
   _closeButton->AddClickWithAnimation([this] { Leave(); }, Se::Back);
-
-  const MainSystem::BackAction back(this, &InvitePopupDialog::Leave);
-  _backKeyHash = back.Hash();
-  MainSystem::Instance()->AddBackKeyEvent(back);
 }
 
 Task<> InvitePopupDialog::LeaveAsync() {
@@ -30,7 +25,6 @@ Task<> InvitePopupDialog::LeaveAsync() {
 }
 
 void InvitePopupDialog::OnClose() {
-  MainSystem::Instance()->RemoveBackKeyHash(_backKeyHash);
   DialogBase::OnClose();
   if (_afterClose) _afterClose();
 }

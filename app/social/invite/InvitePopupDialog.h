@@ -21,8 +21,10 @@ class InvitePopupDialog : public BaseDialog<InvitePopupDialog> {
 
  protected:
   void Initialize(const Argument& argument);
-  // A second press must not close it half way out, with no menu to follow.
-  bool CanCloseByBackKey() const override { return !_isLeaving; }
+  bool GoBackByKey() override {
+    Leave();
+    return true;
+  }
   void OnClose() override;
 
  private:
@@ -30,7 +32,6 @@ class InvitePopupDialog : public BaseDialog<InvitePopupDialog> {
   Task<> LeaveAsync();
 
   std::function<void()> _afterClose;
-  std::size_t _backKeyHash = 0;
   Task<> _opening;
   bool _isLeaving = false;
 

@@ -1,5 +1,6 @@
 #include "app/social/news/NewsDetailDialog.h"
 
+#include "app/social/news/WayToNotice.h"
 #include "app/text/DateTimeExtensions.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/sound/Se.h"
@@ -17,6 +18,7 @@ void NewsDetailDialog::Initialize(const Argument& argument) {
   LocalizedText::Show(_closeButton->Label(), Texts::CloseText);
   _xmlPanel->SetXMLString(argument.Data.Body, BodyFontSize);
   _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
+  ShowWayToNotice(*_moveButton, argument.Data.SpawnPointId);
   PlaySe(Se::Popup);
 }
 

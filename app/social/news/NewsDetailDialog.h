@@ -6,7 +6,7 @@
 
 namespace Zorvan {
 
-// One notice with its text.
+// One notice with its text, and a way to where it leads.
 class NewsDetailDialog : public BaseDialog<NewsDetailDialog> {
  public:
   struct Argument {
@@ -17,14 +17,13 @@ class NewsDetailDialog : public BaseDialog<NewsDetailDialog> {
 
  protected:
   void Initialize(const Argument& argument);
-  // They belong to the list below.
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(Text, _title);
   ELEMENT(Text, _date);
   ELEMENT(XMLPanel, _xmlPanel);
   ELEMENT(Button, _closeButton);
+  ELEMENT(Button, _moveButton);
 };
 
 }  // namespace Zorvan

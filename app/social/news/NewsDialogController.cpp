@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/api/facade/NetworkClient.h"
-#include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/social/news/NewsDataLoader.h"
 #include "app/social/news/NewsDetailDialog.h"
@@ -64,7 +63,6 @@ void NewsDialogController::Initialize(const Argument& argument) {
   _newsScrollController->OnSelectNewsScrollItem.AddListener(
       [this](const NewsScrollData& data) { OnSelectNewsScrollItem(data).Forget(); });
   _backButton->AddClickWithAnimation([this] { GoBack(); });
-  MainSystem::Instance()->AddBackKeyEvent(_backAction);
 }
 
 void NewsDialogController::OnFirstFrame() {
@@ -109,7 +107,6 @@ Task<> NewsDialogController::GoBackAsync() {
 
 void NewsDialogController::OnClose() {
   _leaving.Cancel();
-  MainSystem::Instance()->RemoveBackKeyHash(_backAction.Hash());
   DialogBase::OnClose();
   if (_onClosedAction) _onClosedAction();
 }

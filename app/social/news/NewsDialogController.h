@@ -36,9 +36,10 @@ class NewsDialogController : public BaseDialog<NewsDialogController> {
  protected:
   void Initialize(const Argument& argument);
   void OnFirstFrame() override;
-  bool CanCloseByBackKey() const override { return true; }
-  // The title's menu below it would take the key.
-  bool SuspendsBackActions() const override { return !_isOpenedBySidemenu; }
+  bool GoBackByKey() override {
+    GoBack();
+    return true;
+  }
   void OnClose() override;
 
  private:
@@ -57,7 +58,6 @@ class NewsDialogController : public BaseDialog<NewsDialogController> {
 
   // Only for one that the side menu has opened.
   Ref<ViewOpenCloseAnimationController> _viewOpenCloseAnimationController;
-  const Callback<void()> _backAction{this, &NewsDialogController::GoBack};
   std::function<void()> _onClosedAction;
   CancelSource _leaving;
   bool _isOpenedBySidemenu = true;

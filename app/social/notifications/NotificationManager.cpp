@@ -109,7 +109,7 @@ constexpr struct SubSchemeHandler {
 constexpr struct NotificationHandle {
   std::string_view Kind;
   void (*Handle)();
-} NotificationHandlers[] = {{"UserMyroomInvite", UserMyroomInviteHandler}};
+} NotificationHandlers[] = {{NotificationManager::USER_MYROOM_INVITE, UserMyroomInviteHandler}};
 
 }  // namespace
 

@@ -11,6 +11,9 @@ class ServerNotificationManager;
 // has opened. Each becomes one action; the ways themselves are the DeeplinkNavigator's.
 class NotificationManager {
  public:
+  // The kind that leads to the friend list, where a room that is open is marked.
+  static constexpr const char* USER_MYROOM_INVITE = "UserMyroomInvite";
+
   // Once, at the splash.
   static void Initialize();
   // With the link that launched the app, once there is master data.

@@ -2,11 +2,13 @@
 
 #include "app/core/MainSystem.h"
 #include "app/social/friends/FriendRequestNotice.h"
+#include "app/social/notifications/ArrivalNotice.h"
 #include "app/social/notifications/LocalNotificationManager.h"
 #include "app/social/notifications/NotificationManager.h"
 #include "app/social/notifications/PresentNotice.h"
 #include "app/social/notifications/banner/InAppNotificationManager.h"
 #include "app/social/notifications/banner/InAppNotificationUtilities.h"
+#include "app/ui/global/GlobalUIManager.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceNotifications.h"
 #include "engine/platform/Platform.h"
@@ -64,6 +66,13 @@ void ServerNotificationManager::HandleUnOpenedMessage(const PushMessage& message
   NotificationManager::LocalNotification().ScheduleNotification(
       message.Visible->Title, message.Visible->Body, TrayDelaySeconds, 1,
       kind ? NotificationData(*kind).ToJson() : "");
+  // Not every desktop shows notifications, and a friend waits in their room.
+  if (kind && *kind == NotificationManager::USER_MYROOM_INVITE && !Platform::Current().Device().Life.IsOutOfSight()) {
+    GlobalUIManager::Current().ShowMenuNotice(true);
+    ArrivalNotice{.Text = message.Visible->Body,
+                  .OnTap = [kind = *kind] { NotificationManager::HandleNotification(kind); }}
+        .ShowInApp();
+  }
 }
 
 }  // namespace Zorvan

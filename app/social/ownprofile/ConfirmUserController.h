@@ -14,6 +14,8 @@ class ConfirmUserController : public Component, private MainServices {
   UiEvent<> OnClickBack;
 
   void Open(const UserData& data);
+  // Like a tap on the back button.
+  void EnterBackKey() { _backButton->Click(); }
   // The account belongs to a user of the ID service.
   static bool IsRegister();
 

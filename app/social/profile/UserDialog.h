@@ -49,7 +49,6 @@ class UserDialog : public BaseDialog<UserDialog> {
   void OnCreate() override;
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return _isShown; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   // Loading and showing: UserDialog.cpp.

@@ -26,7 +26,6 @@ class UserListDialog : public BaseDialog<UserListDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   Argument _argument;

@@ -32,6 +32,23 @@ void CreateAccountPopupWindow::Open() {
   ShowForm(true);
   _confirmUser->SetActive(false);
   SetActive(true);
+  ListenToBackKey();
+}
+
+void CreateAccountPopupWindow::OnDisabled() {
+  const Ref<MainSystem> mainSystem = MainSystem::Instance();
+  if (mainSystem) mainSystem->RemoveBackKeyHash(_backAction.Hash());
+}
+
+// Each press uses up the action.
+void CreateAccountPopupWindow::ListenToBackKey() {
+  MainSystem::Instance()->RemoveBackKeyHash(_backAction.Hash());
+  MainSystem::Instance()->AddBackKeyEvent(_backAction);
+}
+
+void CreateAccountPopupWindow::OnBackKey() {
+  ListenToBackKey();
+  _closeButton->IsActive() ? _closeButton->Click() : _confirmUser->EnterBackKey();
 }
 
 void CreateAccountPopupWindow::Close() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/core/MainSystem.h"
 #include "app/social/ownprofile/ConfirmUserController.h"
 
 namespace Zorvan {
@@ -21,13 +22,18 @@ class CreateAccountPopupWindow : public Component {
 
  protected:
   void OnCreate() override;
+  void OnDisabled() override;
 
  private:
   void ShowForm(bool isShown);
+  void ListenToBackKey();
+  void OnBackKey();
 
   ELEMENT(CreateUserController, _createUser);
   ELEMENT(ConfirmUserController, _confirmUser);
   ELEMENT(Button, _closeButton);
+
+  const MainSystem::BackAction _backAction{this, &CreateAccountPopupWindow::OnBackKey};
 };
 
 }  // namespace Zorvan

@@ -32,6 +32,11 @@ void AgeConfirmationDialog::Initialize() {
   _privacyButton->OnClick.AddListener([] { InAppBrowser::Show(Texts::UrlPrivacyPolicy()); });
 }
 
+bool AgeConfirmationDialog::GoBackByKey() {
+  if (_input) Destroy(_input->Owner());
+  return true;
+}
+
 void AgeConfirmationDialog::OpenInput() {
   if (_input) return;
   _input = Template::Instantiate<DOBInputController>(Owner());

@@ -22,6 +22,8 @@ class AgeConfirmationDialog : public BaseDialog<AgeConfirmationDialog> {
 
  protected:
   void Initialize();
+  // It only puts the wheels away.
+  bool GoBackByKey() override;
 
  private:
   void OpenInput();

@@ -9,7 +9,7 @@
 #include "app/startup/title/TitleMusic.h"
 #include "app/ui/dialogs/ClearCacheDialog.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
-#include "app/ui/dialogs/TextDialog.h"
+#include "app/ui/dialogs/SimpleTextDialog.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
@@ -32,8 +32,7 @@ void MenuPopupWindow::OnCreate() {
   AddPage(_agreementLinkButton, Texts::AgreementLinkButtonText, Texts::UrlAgreement);
   AddPage(_paymentServiceLinkButton, Texts::PaymentServiceLinkButtonText, Texts::UrlPaymentService);
   Add(_licenseButton, Texts::LicenseText, [] {
-    TextDialog::OpenAsync({.title = Texts::LicenseText(), .body = Texts::LicenseBodyText()})
-        .Forget();
+    SimpleTextDialog::Open(Texts::LicenseText(), Texts::LicenseBodyText()).Forget();
   });
   _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Back);
   if (_returnButton) _returnButton->AddClickSeEvent(Se::Back);

@@ -14,7 +14,8 @@ void Play(bool enforceRestart) {
 }
 
 void Stop() {
-  SoundManager::Current().StopBgm(0);
+  // A cut clicks.
+  SoundManager::Current().StopBgm(0.3f);
 }
 
 }  // namespace Zorvan::TitleMusic

@@ -18,7 +18,6 @@ class ClearCacheDialog : public BaseDialog<ClearCacheDialog> {
  protected:
   void Initialize();
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(Text, _titleText);

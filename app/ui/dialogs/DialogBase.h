@@ -48,8 +48,8 @@ class DialogBase : public Component, public ITemplateForm, protected MainService
   virtual void OnOpenChildDialog() {}
   virtual void OnCloseChildDialog() {}
   virtual bool CanCloseByBackKey() const { return false; }
-  // The queued back actions of the app wait while it is open, so that the back key reaches it.
-  virtual bool SuspendsBackActions() const { return false; }
+  // For a dialog with a way back of its own: true when it has taken the back key.
+  virtual bool GoBackByKey() { return false; }
   // Hands the argument to the dialog, before it shows.
   virtual void RunInitialize() = 0;
   virtual void OnOpen(bool hasPopUpAnimation);

@@ -153,15 +153,10 @@ void DialogManager::ApplyBackground() {
   _background->SetColor(_dialogs.back().Behind.Tint);
 }
 
+// They belong to what lies below the dialogs.
 void DialogManager::UpdateBackActions() {
   const Ref<MainSystem> mainSystem = MainSystem::Instance();
-  if (!mainSystem) return;
-  const bool suspends = std::ranges::any_of(_dialogs, [](const OpenDialogEntry& entry) {
-    return entry.Dialog && entry.Dialog->SuspendsBackActions();
-  });
-  if (suspends != std::exchange(_suspendsBackActions, suspends)) {
-    mainSystem->IsBackKeyEventTmpAvoidance = suspends;
-  }
+  if (mainSystem) mainSystem->IsBackKeyEventTmpAvoidance = IsOpenDialog();
 }
 
 // Directly under the newest dialog of the upper layer in use. What is still closing stays above.
@@ -190,8 +185,9 @@ Task<> DialogManager::PlaceBackgroundAsync() {
 
 // An open dialog never lets the key through, whether it closes or not.
 bool DialogManager::BackButtonPressHandle() {
-  const DialogBase* top = Top();
+  DialogBase* top = Top();
   if (!top) return false;
+  if (top->GoBackByKey()) return true;
   if (top->CanCloseByBackKey()) {
     CloseByBackKeyAsync().Forget();
   } else if (Button* wayOut = WayOutOf(*top)) {

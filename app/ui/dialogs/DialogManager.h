@@ -92,7 +92,6 @@ class DialogManager : public Component, public IBackButtonHandle {
   Ref<Canvas> _priorityCanvas;
   Ref<Image> _background;
   std::shared_ptr<const Sprite> _backgroundSprite;
-  bool _suspendsBackActions = false;
   Subject<Unit> _closed;
 };
 

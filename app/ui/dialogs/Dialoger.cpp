@@ -93,7 +93,6 @@ OkCancelDialog* Dialoger::OpenCommonDialog(OkCancelDialog::Argument argument, An
                                            DialogOptions options) {
   argument.OKButtonText = MessageText::Or(argument.OKButtonText, "OK");
   argument.CancelButtonText = MessageText::Or(argument.CancelButtonText, "Cancel");
-  argument.SuspendsBackActions = false;
   OkCancelDialog* dialog = OkCancelDialog::Open(std::move(argument), std::move(options));
   if (onClicked) DeliverAsync(dialog->WaitForResult(), std::move(onClicked)).Forget();
   return dialog;

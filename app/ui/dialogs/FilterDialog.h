@@ -17,7 +17,6 @@ class FilterDialog : public BaseDialog<FilterDialog> {
 
  protected:
   void Initialize();
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(Button, _resetButton);

@@ -39,7 +39,6 @@ class MultiButtonDialog : public BaseDialog<MultiButtonDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(Text, _titleText);

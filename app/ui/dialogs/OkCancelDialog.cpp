@@ -12,7 +12,6 @@ namespace Zorvan {
 using MessageText::Or;
 
 void OkCancelDialog::Initialize(const Argument& argument) {
-  _suspendsBackActions = argument.SuspendsBackActions;
   MessageText::SetTitle(_titleText, argument.Title);
   MessageText::SetMessage(_messageText, argument.Message, argument.AutoSizeMessage);
 

@@ -26,8 +26,6 @@ class OkCancelDialog : public BaseDialog<OkCancelDialog> {
     std::string CancelButtonSe;
     bool OkButtonInteractable = true;
     bool AutoSizeMessage = false;
-    // Off: the back key goes to the actions that are queued, while there are any.
-    bool SuspendsBackActions = true;
   };
   struct Result {
     bool SelectOK = false;
@@ -42,11 +40,8 @@ class OkCancelDialog : public BaseDialog<OkCancelDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return _suspendsBackActions; }
 
  private:
-  bool _suspendsBackActions = true;
-
   ELEMENT(Text, _titleText);
   ELEMENT(Text, _messageText);
   ELEMENT(Button, _cancelButton);

@@ -23,7 +23,6 @@ class SimpleTextDialog : public BaseDialog<SimpleTextDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(Text, _title);

@@ -33,6 +33,9 @@ void TextInputDialog::Initialize(const Argument& argument) {
                                        Or(argument.CancelButtonSe, Se::Close));
   PlaySe(Se::Popup);
   UpdateTextLength();
+  // The only field: one can type at once.
+  _inputField->OnSubmit.AddListener([this](const std::string&) { _okButton->Click(); });
+  _inputField->Activate();
 }
 
 void TextInputDialog::UpdateTextLength() {

@@ -1,6 +1,5 @@
 #include "app/ui/settings/SettingPopupWindow.h"
 
-#include "app/core/MainSystem.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/settings/SettingController.h"
 #include "engine/core/AtEnd.h"
@@ -34,7 +33,6 @@ void SettingPopupWindow::Initialize(const Argument& argument) {
   });
   _settingController->OnClickFlow.AddListener(
       [this](const SettingController::Flow& flow) { RunFlowAsync(flow).Forget(); });
-  RegisterBackAction();
 
   _isSinglePage = argument.SkipToInAppNotification;
   if (_isSinglePage) ShowPage(SettingPageKind::InAppNotification);
@@ -63,29 +61,17 @@ Task<> SettingPopupWindow::RunFlowAsync(std::function<Task<>(CancelToken)> flow)
   co_await flow(LifeToken());
 }
 
-void SettingPopupWindow::OnBackKey() {
-  // Each press uses up the action.
-  RegisterBackAction();
+bool SettingPopupWindow::GoBackByKey() {
   if (_shownPage != SettingPageKind::Root) {
     _pages.at(_shownPage).EnterBackKey();
   } else if (!_settingController->EnterBackKey()) {
     _closeButton->Click();
   }
-}
-
-void SettingPopupWindow::RegisterBackAction() {
-  RemoveBackAction();
-  if (_isOpen) MainSystem::Instance()->AddBackKeyEvent({this, &SettingPopupWindow::OnBackKey});
-}
-
-void SettingPopupWindow::RemoveBackAction() {
-  MainSystem::Instance()->RemoveBackKeyHash(
-      MainSystem::BackAction(this, &SettingPopupWindow::OnBackKey).Hash());
+  return true;
 }
 
 void SettingPopupWindow::OnClose() {
   _isOpen = false;
-  RemoveBackAction();
   DialogBase::OnClose();
   if (_onClosed) _onClosed();
 }

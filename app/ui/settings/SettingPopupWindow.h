@@ -27,19 +27,13 @@ class SettingPopupWindow : public BaseDialog<SettingPopupWindow> {
 
  protected:
   void Initialize(const Argument& argument);
-  bool CanCloseByBackKey() const override { return true; }
-  // The back key belongs to the dialog on top.
-  void OnOpenChildDialog() override { RemoveBackAction(); }
-  void OnCloseChildDialog() override { RegisterBackAction(); }
+  bool GoBackByKey() override;
   void OnClose() override;
 
  private:
   void OnPageBack();
   // One at a time, however it ends.
   Task<> RunFlowAsync(std::function<Task<>(CancelToken)> flow);
-  void OnBackKey();
-  void RegisterBackAction();
-  void RemoveBackAction();
 
   Ref<SettingController> _settingController;
   std::map<SettingPageKind, SettingExtensions::Page> _pages;

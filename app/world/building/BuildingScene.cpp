@@ -11,7 +11,6 @@
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/services/BuildingRoomCloseListener.h"
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
-#include "app/realtime/services/PublicAreaService.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/world/areas/CustomRooms.h"
@@ -54,20 +53,14 @@ Task<> BuildingScene::SetNotification(std::string characterId, CancelToken token
   GlobalUIManager::Current().AddEventNotification(icon, profile->CharacterName);
 }
 
-ILiveService* BuildingScene::LiveService() const {
-  return LiveServices::Get<PublicAreaService>();
-}
-
 Task<LiveServiceReply> BuildingScene::JoinSessionAsync(CancelToken token) {
-  // The app may be closing.
-  if (!LiveServices::Get<PublicAreaService>()) throw Canceled();
-  co_return co_await LiveServices::Get<PublicAreaService>()->JoinAsync(
+  co_return co_await GetLiveService()->JoinAsync(
       buildingArea(), ShutdownHandler, CustomRooms::SettingOf(_sceneParams->LiverCustomRoomDetail),
       token);
 }
 
 Task<LiveServiceReply> BuildingScene::RejoinSessionAsync(CancelToken token) {
-  co_return co_await LiveServices::Get<PublicAreaService>()->RejoinAsync(
+  co_return co_await GetLiveService()->RejoinAsync(
       buildingArea(), true, CustomRooms::SettingOf(_sceneParams->LiverCustomRoomDetail), token);
 }
 

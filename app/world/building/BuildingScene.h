@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/realtime/services/PublicAreaService.h"
 #include "app/realtime/session/ILiveServiceSubscriber.h"
 #include "app/world/areas/AreaControlSceneBase.h"
 #include "app/world/building/BuildingAreaSceneParam.h"
@@ -8,7 +9,8 @@
 namespace Zorvan {
 
 // The lobby of a floor, or a stream room.
-class BuildingScene : public AreaControlSceneBase, public ILiveServiceSubscriber<> {
+class BuildingScene : public AreaControlSceneBase,
+                      public ILiveServiceSubscriber<PublicAreaService> {
  public:
   struct SceneParams : BuildingAreaSceneParam {
     SceneParams(std::shared_ptr<const Zorvan::BuildingRoomWithFloorData> room,
@@ -26,7 +28,6 @@ class BuildingScene : public AreaControlSceneBase, public ILiveServiceSubscriber
   const MasterBuilding* building() const { return _sceneParams->building(); }
 
   Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
-  ILiveService* LiveService() const override;
   // To the lobby, in front of the room's door.
   Task<> LeaveRoomAsync();
   void Reload(std::shared_ptr<const LiverCustomRoomDetail> updatedRoomDetail);

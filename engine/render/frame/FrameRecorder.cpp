@@ -179,6 +179,7 @@ void FrameRecorder::FindThrong(std::vector<RenderWorld::Seen>& inView) {
 }
 
 void FrameRecorder::FindOutlines() {
+  if (Outline::AreAllHidden()) return;
   for (const Outline* outline : _world.Outlines) {
     if (outline->IsDestroyed() || outline->Width <= 0) continue;
     std::optional<Bounds> around;

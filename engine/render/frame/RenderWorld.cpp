@@ -19,6 +19,9 @@ namespace {
 
 // A caster is back in the shadow map when it has stood still for so long.
 constexpr int FramesToRest = 30;
+// What jumps on within so many frames ticks, as a clock's hand does.
+constexpr int FramesOfTick = 90;
+constexpr int JumpsOfTicking = 3;
 constexpr std::size_t MostKeptShadows = 3;
 
 class Signature {
@@ -169,7 +172,9 @@ void RenderWorld::FollowMoves() {
     const Matrix4& place = entry.Renderer->Owner()->LocalToWorld();
     if (place == entry.Place) continue;
     // One jump is no motion: things are put in their place after they were made.
-    if (frame - entry.MovedAt <= 4) entry.MovingAt = frame;
+    const std::int64_t since = frame - entry.MovedAt;
+    if (since > 4) entry.Jumps = since <= FramesOfTick ? entry.Jumps + 1 : 0;
+    if (since <= 4 || entry.Jumps >= JumpsOfTicking) entry.MovingAt = frame;
     entry.Place = place;
     entry.MovedAt = frame;
   }
@@ -179,8 +184,8 @@ std::vector<Renderer*> RenderWorld::RestingCasters(int cullingMask) const {
   const std::int64_t frame = App::Current().Time().FrameNumber();
   std::vector<Renderer*> casters;
   for (const Entry& entry : _entries) {
-    if (entry.IsRigid && entry.Renderer && !entry.IsLeftOut &&
-        frame - entry.MovingAt > FramesToRest &&
+    const int rest = entry.Jumps >= JumpsOfTicking ? FramesOfTick : FramesToRest;
+    if (entry.IsRigid && entry.Renderer && !entry.IsLeftOut && frame - entry.MovingAt > rest &&
         Layers::IsInMask(entry.Renderer->Owner()->Layer, cullingMask) &&
         CastingMeshOf(*entry.Renderer)) {
       casters.push_back(entry.Renderer);

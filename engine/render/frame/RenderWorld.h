@@ -66,9 +66,10 @@ class RenderWorld {
     Zorvan::Renderer* Renderer = nullptr;  // none once it has left
     bool IsRigid = false;                  // may cast shadows or have baked light
     bool IsLeftOut = false;                // by its level of detail
-    // For casters and baked meshes: where it stood, and the frames in which it last moved once and
-    // moved on.
+    // For casters and baked meshes: where it stood, how often it has jumped lately, and the frames in
+    // which it last moved once and moved on.
     Matrix4 Place;
+    int Jumps = 0;
     std::int64_t MovedAt = -1000;
     std::int64_t MovingAt = -1000;
   };

@@ -194,6 +194,7 @@ const Commission lanternFish("promo/lantern_fish", [](Work& work) {
     kit.Sweep([=](float t) { return at(t, v) * 1.005f; }, .016f, Paint(0xffd080).Glowing(.7f), 24,
               4);
   }
+  kit.Egg({0, 0, 2.46f}, {.14f, .17f, .04f}, 0xc85030, 10);
   for (const float side : {-1, 1}) {
     kit.Ball({side * .42f, .26f, 1.68f}, .2f, White.Glowing(.9f), 12);
     kit.Ball({side * .52f, .27f, 1.76f}, .12f, Ink, 10);
@@ -234,7 +235,7 @@ const Commission notes("promo/notes", [](Work& work) {
 const Commission moonWhale("promo/moon_whale", [](Work& work) {
   Kit kit(work.Roll);
   const auto body = [](float u, float v) {
-    const float wide = v < .4f ? std::sqrt(Sin(v / .4f * 90 + .5f))
+    const float wide = v < .4f ? std::sqrt(Sin(v / .4f * 90 + .01f))
                                : .1f + .9f * std::pow(Cos((v - .4f) / .6f * 90), 1.2f);
     const float lift = v > .5f ? (v - .5f) * (v - .5f) * 1.8f : 0;
     return Vector3{Sin(u * -360) * wide * 1.15f, Cos(u * 360) * wide * .95f + lift,

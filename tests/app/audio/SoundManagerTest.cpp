@@ -112,7 +112,7 @@ TEST_F(SoundManagerTest, AnAreaSoundsAsLongAsItsHolderLives) {
   App().Step(2);
   EXPECT_TRUE(Music().IsPlaying() && Sound().Ambient().Source()->IsPlaying());
   Destroy(area);
-  App().Step();
+  App().Step(0.5);
   EXPECT_FALSE(Music().IsPlaying() || Sound().Ambient().Source()->IsPlaying());
 }
 

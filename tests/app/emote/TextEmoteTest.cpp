@@ -144,15 +144,16 @@ TEST_F(TextEmoteTest, InAFullListTheUserPicksWhatGivesWay) {
 TEST_F(TextEmoteTest, ASpokenPhraseIsCutBetweenCharactersAndSaved) {
   Town().Script().Once(
       Transcribe, CityScript::Json(Text2EmoteTranscribeResponse{.ResponseCode = Code::_900302}));
-  Town().Script().Once(Transcribe,
-                       CityScript::Json(Text2EmoteTranscribeResponse{.Text = "おはよう😀です"}));
+  Town().Script().Once(
+      Transcribe,
+      CityScript::Json(Text2EmoteTranscribeResponse{.Text = "おはようございますみなさん😀です"}));
   OpenPhrases();
   Record();
   Mio.WaitForText("禁止ワード");
   Answer("okButton");
   Mio.WaitForText("で追加して");
   Answer("okButton");
-  EXPECT_EQ(Listed(), Phrases{"おはよう"});
+  EXPECT_EQ(Listed(), Phrases{"おはようございますみなさん"});
   EXPECT_EQ(Asked(Transcribe), 2u);
 }
 

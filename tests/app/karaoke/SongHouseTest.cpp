@@ -214,6 +214,23 @@ TEST_F(SongHouseTest, NobodySingsOrEndsASongInAnothersName) {
   EXPECT_EQ(failures, 0);
 }
 
+// Wants all that the guests of a song room share, in every frame.
+struct Greed : Component {
+  void OnEachFrame() override {
+    for (auto* object : App::Current().Scenes().FindAll<ReplicatedObject>())
+      if (object->IsShared()) object->TakeStateAuthorityAsync().Forget();
+  }
+};
+
+TEST_F(SongHouseTest, WhoTakesTheQueueAgainAndAgainKeepsNobodyFromSinging) {
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  Visitor& mio = Arrive({}, LargeRoom);
+  WaitToSee(riku, mio);
+  riku.In([] { SceneObject::Create("greed")->Add<Greed>(); });
+  Reserve(mio);
+  mio.Until([&] { return Sings(mio); }, "the song", 30);
+}
+
 TEST_F(SongHouseTest, OnlyWhoseTurnItIsHasAResultToShare) {
   Visitor& mio = Arrive({}, LargeRoom);
   Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);

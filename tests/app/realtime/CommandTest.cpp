@@ -117,13 +117,15 @@ TEST_F(CommandTest, WithoutASceneOnlyCommandsThatNeedNoneAreCarriedOut) {
   EXPECT_EQ(RoomVisits, 1);
 }
 
-TEST_F(CommandTest, MuteTakesTheMicrophonesButtonAndGivesItBack) {
+TEST_F(CommandTest, MuteTakesTheMicrophonesButtonTellsSoAndGivesItBack) {
   const auto hasButton = [] {
     return Contain(GlobalUIManager::Current().CurrentControlType(), ControlType::Microphone);
   };
   for (const auto& [args, isShown] : {std::pair{":1", false}, {":0", true}, {"", false}}) {
     Order("MUTE", args);
     EXPECT_EQ(hasButton(), isShown) << args;
+    EXPECT_EQ(LiveSessionManager::Instance()->Chat().IsSilenced, !isShown) << args;
+    if (!isShown) Visitor->Dismiss("制限");
   }
   EXPECT_TRUE(Master->In(hasButton));
 }

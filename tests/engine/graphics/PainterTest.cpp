@@ -52,6 +52,16 @@ TEST_F(PainterTest, TouchesNothingOutsideTheClip) {
   }
 }
 
+TEST_F(PainterTest, ShowsAThinLineWhereverItLies) {
+  _painter.Scale({0.4f, 0.4f});
+  for (int i = 0; i < 10; ++i) _painter.Fill({i * 10.f, 20 + i * 0.3f, 10, 2}, Red);
+  for (int x = 2; x < 40; x += 4) {
+    int drawn = 0;
+    for (int y = 0; y < 40; ++y) drawn += At(x, y) != 0;
+    EXPECT_EQ(drawn, 1) << x;
+  }
+}
+
 TEST_F(PainterTest, KeepsASpritesBorderWhenStretched) {
   const Sprite sprite(Cornered(), {0, 0, 6, 6}, {}, {2, 2, 2, 2});
   _painter.Draw(sprite, {10, 10, 40, 20}, Color::White(), SpriteStretch::Sliced);

@@ -40,6 +40,15 @@ TEST_F(LightTest, TheShadowMapIsDrawnOnlyWhenWhatStandsStillHasChanged) {
   Step(1);
   EXPECT_TRUE(Shows({}, sunlit));
   EXPECT_LT(Seen({0, 0, -3}).R, sunlit.R - 0.08f);
+
+  int mapsBefore = 0;
+  for (int tick = 0; tick < 8; ++tick) {
+    box->Owner()->Rotate({0, 6, 0});
+    Step(1);
+    Seen();
+    if (tick == 4) mapsBefore = Gpu::ShadowMapsDrawn();
+  }
+  EXPECT_EQ(Gpu::ShadowMapsDrawn(), mapsBefore) << "a clock's hand ticks on";
 }
 
 TEST_F(LightTest, BakedLamplightShowsByTheHourAndFallsOnWhatStandsInIt) {

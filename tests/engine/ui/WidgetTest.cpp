@@ -6,6 +6,7 @@
 #include "engine/ui/Scrollbar.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/ToggleGroup.h"
 #include "tests/engine/ui/UiTest.h"
@@ -198,6 +199,21 @@ TEST_F(WidgetTest, DropdownPicksFromItsList) {
   Tap(Middle(dropdown->Owner()));
   Tap({5, 5});
   EXPECT_FALSE(dropdown->IsShown());
+
+  Tap(Middle(dropdown->Owner()));
+  Input::Current().FeedKey(Key::Escape, true);
+  Step();
+  EXPECT_FALSE(dropdown->IsShown() || Input::Current().WentDown(Key::Escape));
+}
+
+TEST_F(WidgetTest, AButtonThatFillsTheScreenIsPressedAnywhere) {
+  auto* button = CreateWidget<Button>("Next", _canvas);
+  RectTransform::Of(button->Owner())->Stretch();
+  Theme::Style(button, ButtonStyle::Icon);
+  const Task<> click = button->WaitForClick();
+  Step();
+  Tap({30, 1900});
+  EXPECT_FALSE(click.IsPending());
 }
 
 TEST_F(WidgetTest, NextClickCanBeAwaited) {

@@ -26,7 +26,6 @@ class CollaboAppealDialog : public BaseDialog<CollaboAppealDialog> {
     _okButton->AddClickWithAnimation([this] { CloseWith({.IsOk = true}); }, Se::Ok);
   }
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(Image, _appealImage);

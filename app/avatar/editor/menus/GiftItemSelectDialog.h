@@ -23,7 +23,6 @@ class GiftItemSelectDialog : public BaseDialog<GiftItemSelectDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   void CreateGiftPartsSelectScrollToggle(const Box<ItemDetails>& copy, const Argument& argument);

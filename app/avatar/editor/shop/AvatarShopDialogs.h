@@ -11,9 +11,6 @@ template <class T>
 class AvatarShopDialog : public BaseDialog<T> {
  public:
   static DialogOptions DefaultOptions() { return {.DialogType = EDialogType::Leave}; }
-
- protected:
-  bool SuspendsBackActions() const override { return true; }
 };
 
 // What is to be bought, what it costs and what the player has. All lines but one can be taken out.

@@ -16,7 +16,6 @@ class ShopDialog : public BaseDialog<T> {
 
  protected:
   bool CanCloseByBackKey() const override { return !_isBuying; }
-  bool SuspendsBackActions() const override { return true; }
 
   // What can be pressed rests until the purchase is over, however it ends.
   void Buy(const BuyPackages& buy, int count, std::vector<Ref<Selectable>> controls) {

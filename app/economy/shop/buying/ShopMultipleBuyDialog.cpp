@@ -14,17 +14,13 @@ void ShopMultipleBuyDialog::Initialize(const Argument& argument) {
   LocalizedText::Show(_descriptionText, Texts::ShopMultipleBuyDialogDescriptionText);
   LocalizedText::Show(_cancelButton->Label(), Texts::CancelText);
   LocalizedText::Show(_enterButton->Label(), Texts::PurchaseText);
-  _shopItemAcquisitionObject->SetData(argument.ItemId, argument.Package);
-  _price = argument.Package.PriceEl;
 
-  const int most = std::max(1, argument.Package.BulkPurchaseCount.value_or(1));
-  _purchaseNumberController->Init(1, 1, most);
-  _itemValueSlider->SetRange(1, static_cast<float>(most), true);
+  _itemId = argument.ItemId;
+  SetPackage(argument.Package);
   _itemValueSlider->OnValueChanged.AddListener(
       [this](float value) { SetPurchaseCount(static_cast<int>(value)); });
   _purchaseNumberController->CurrentValueObservable().SubscribeChanges(
       this, [this](int count) { SetPurchaseCount(count); });
-  SetPurchaseCount(1);
 
   _detailButton->SetActive(ShopItemPreview::CanShow(argument.ItemId));
   _detailButton->AddClickWithAnimation(
@@ -39,9 +35,20 @@ void ShopMultipleBuyDialog::Initialize(const Argument& argument) {
   PlaySe(Se::Popup);
 }
 
+void ShopMultipleBuyDialog::SetPackage(const ShopPackage& package) {
+  _packageId = package.MasterShopPackageId;
+  _shopItemAcquisitionObject->SetData(_itemId, package);
+  _price = package.PriceEl;
+  const int most = std::max(1, package.BulkPurchaseCount.value_or(1));
+  const int count = std::clamp(_purchaseNumberController->CurrentValue(), 1, most);
+  _purchaseNumberController->Init(count, 1, most);
+  _itemValueSlider->SetRange(1, static_cast<float>(most), true);
+  SetPurchaseCount(count);
+}
+
 void ShopMultipleBuyDialog::SetPurchaseCount(int count) {
   count = std::max(1, count);
-  _purchaseNumberController->SetValueWithoutNotify(count);
+  _purchaseNumberController->SetCurrentValue(count);
   _itemValueSlider->SetValueWithoutNotify(static_cast<float>(count));
   _elText->SetText(std::to_string(std::int64_t{count} * _price) + "eL");
 }

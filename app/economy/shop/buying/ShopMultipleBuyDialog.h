@@ -7,7 +7,8 @@
 
 namespace Zorvan {
 
-// Offers a package of which the user may want several. It stays open after a purchase.
+// Offers a package of which the user may want several. It stays open after a purchase, with what is
+// left then.
 class ShopMultipleBuyDialog : public ShopDialog<ShopMultipleBuyDialog> {
  public:
   struct Argument {
@@ -16,6 +17,9 @@ class ShopMultipleBuyDialog : public ShopDialog<ShopMultipleBuyDialog> {
     BuyPackages Buy;
   };
 
+  std::int32_t PackageId() const { return _packageId; }
+  // Again when others have bought of it, or the user has. The count stays as far as it can.
+  void SetPackage(const ShopPackage& package);
   // Never below 1.
   void SetPurchaseCount(int count);
 
@@ -23,6 +27,8 @@ class ShopMultipleBuyDialog : public ShopDialog<ShopMultipleBuyDialog> {
   void Initialize(const Argument& argument);
 
  private:
+  std::int32_t _packageId = 0;
+  std::int32_t _itemId = 0;
   int _price = 0;
 
   ELEMENT(Text, _titleText);

@@ -1,12 +1,11 @@
 #include "app/events/expo/doctor/ExpoDoctorNPCController.h"
 
-#include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/character/PlayerZone.h"
 #include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
 #include "app/events/expo/NpcFigure.h"
 #include "app/events/expo/ZivazExpoUtils.h"
 #include "app/events/expo/doctor/ZivazDoctorInteractView.h"
+#include "app/npc/people/TurnToPlayer.h"
 #include "app/text/LocalizeUtil.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/global/GlobalUIManager.h"
@@ -14,14 +13,11 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
-#include "engine/core/Tween.h"
 #include "engine/render/Outline.h"
 
 namespace Zorvan {
 
 namespace {
-
-constexpr double TurnSeconds = 0.3;
 
 void EnableControls(bool isEnabled) {
   // An app that closes ends its talks last.
@@ -67,15 +63,7 @@ Task<> ExpoDoctorNPCController::InteractAsync() {
 }
 
 Task<> ExpoDoctorNPCController::LookPlayerCharacterAsync(CancelToken token) {
-  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
-  if (!player) co_return;
-  const Vector3 way = (player->Owner()->Position() - Owner()->Position()).WithY(0);
-  if (way.Length() < 0.01f) co_return;
-  const Quaternion from = Owner()->Rotation(), to = Quaternion::LookRotation(way);
-  co_await Animate(this, TurnSeconds, [this, from, to](float share) {
-    Owner()->SetRotation(Quaternion::Slerp(from, to, share));
-    _npcHeadBubble->ResetBillboardRotation();
-  }).Wait(token);
+  return TurnToPlayerAsync(*this, _npcHeadBubble.Get(), token);
 }
 
 void ExpoDoctorNPCController::ShowTalking(bool isTalking) {

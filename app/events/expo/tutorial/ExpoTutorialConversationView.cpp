@@ -51,6 +51,9 @@ Task<> ExpoTutorialConversationView::TalkAsync() {
   }
   DisplayBackButton(true);
   _canCloseView = true;
+  // Whoever goes on tapping anywhere comes to the end of it too.
+  co_await _nextButton->WaitForClick(token);
+  _backButton->Click();
 }
 
 Task<> ExpoTutorialConversationView::AppearAsync(CancelToken token) {

@@ -1,19 +1,11 @@
 #include "app/events/expo/tutorial/ExpoTutorialDoctorNPCController.h"
 
-#include "app/avatar/character/CharacterBase.h"
 #include "app/avatar/character/PlayerZone.h"
-#include "app/core/MainSystem.h"
-#include "app/core/PlayerDataManager.h"
+#include "app/npc/people/TurnToPlayer.h"
 #include "app/text/LocalizeUtil.h"
 #include "engine/render/Outline.h"
 
 namespace Zorvan {
-
-namespace {
-
-constexpr double TurnToPlayerSeconds = 0.3;
-
-}  // namespace
 
 void ExpoTutorialDoctorNPCController::OnCreate() {
   auto* reach = _interactTriggerObject->GetOrAdd<PlayerZone>();
@@ -40,15 +32,7 @@ void ExpoTutorialDoctorNPCController::TryBeginInteract() {
 }
 
 void ExpoTutorialDoctorNPCController::LookPlayerCharacter() {
-  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
-  if (!player) return;
-  const Vector3 way = (player->Owner()->Position() - Owner()->Position()).WithY(0);
-  if (way.Length() < 0.01f) return;
-  const Quaternion from = Owner()->Rotation(), to = Quaternion::LookRotation(way);
-  Animate(this, TurnToPlayerSeconds, [this, from, to](float share) {
-    Owner()->SetRotation(Quaternion::Slerp(from, to, share));
-    _npcHeadBubble->ResetBillboardRotation();
-  });
+  TurnToPlayerAsync(*this, _npcHeadBubble.Get(), LifeToken()).Forget();
 }
 
 }  // namespace Zorvan

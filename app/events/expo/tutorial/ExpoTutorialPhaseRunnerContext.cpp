@@ -2,6 +2,11 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/npc/NpcRecords.h"
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/avatar/character/CharacterBase.h"
+#include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
 #include "app/economy/itembox/GetItemView.h"
 #include "app/events/expo/tutorial/ExpoTutorialCameraController.h"
 #include "app/events/expo/tutorial/ExpoTutorialConversationView.h"
@@ -53,6 +58,15 @@ Task<> ExpoTutorialPhaseRunnerContext::DeactivateCameraAsync(CancelToken token) 
   if (!camera->IsActivated()) co_return;
   camera->RequestDeactivate();
   co_await camera->IsActivatedObservable().First([](bool isActive) { return !isActive; }, token);
+}
+
+void ExpoTutorialPhaseRunnerContext::TurnVisitorTo(const SceneObject& target) {
+  const Ref<CharacterBase> visitor = playerData().PlayerCharacter;
+  if (!visitor) return;
+  const Vector3 place = visitor->Owner()->Position(), way = (target.Position() - place).WithY(0);
+  if (way.Length() < 0.01f) return;
+  visitor->AvatarController()->SetPosAndRot(place, Quaternion::LookRotation(way));
+  MainSystem::Instance()->CharacterCameraManager->SetCharacter(visitor);
 }
 
 Task<> ExpoTutorialPhaseRunnerContext::ShowGetBinderItemAsync(CancelToken token) {

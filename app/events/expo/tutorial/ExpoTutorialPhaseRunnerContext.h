@@ -38,6 +38,8 @@ class ExpoTutorialPhaseRunnerContext : private MainServices {
 
   Task<> LookAtTarget(SceneObject* target, CancelToken token);
   Task<> DeactivateCameraAsync(CancelToken token);
+  // They have it before them when the camera comes back.
+  void TurnVisitorTo(const SceneObject& target);
 
   // The binder is given to whoever has none, and announced.
   Task<> ShowGetBinderItemAsync(CancelToken token);

@@ -29,6 +29,7 @@ Task<> ExpoTutorialPhaseRunnerStampShow::SkipAsync(Context& context, CancelToken
 Task<> ExpoTutorialPhaseRunnerStampCardDescription::ExecuteAsync(Context& context,
                                                                  CancelToken token) {
   co_await context.DisplayTutorialTextsAsync(TutorialTexts, false, token);
+  if (context.TutorialStamp) context.TurnVisitorTo(*context.TutorialStamp->Owner());
   co_await context.DeactivateCameraAsync(token);
 }
 

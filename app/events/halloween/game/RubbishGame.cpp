@@ -15,8 +15,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterHalloween2023GameStartItemController.h"
 #include "app/masterdata/tables/ItemTables.h"
-#include "app/realtime/services/PublicAreaService.h"
-#include "app/realtime/session/LiveServices.h"
+#include "app/realtime/session/LiveSessionManager.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/Dialoger.h"
@@ -163,7 +162,7 @@ Task<> RubbishGame::FinishGameAsync() {
     if (game) game->_isFinishing = false;
   });
   dialogManager().CloseDialogAll();
-  co_await networkClient().Halloween2023GetUserInfoAsync({SignedIn::User().ID()});
+  co_await networkClient().Halloween2023GetUserInfoAsync({SignedIn::User().ID()}, LifeToken());
   if (_halloween2023StageView) {
     co_await OrNone(_halloween2023StageView->GameEndAnimationAsync(), LifeToken());
   }
@@ -199,7 +198,7 @@ Task<> RubbishGame::OpenResultAsync(Halloween2023GameEndResponse response) {
 }
 
 Task<> RubbishGame::LeaveAsync() {
-  co_await LiveServices::Get<PublicAreaService>()->LeaveAsync({});
+  co_await LiveSessionManager::Instance()->DisconnectAsync(SessionShutdownReason::Ok, {});
 }
 
 // --- The cleaner.

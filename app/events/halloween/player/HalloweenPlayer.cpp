@@ -118,7 +118,8 @@ Task<> HalloweenPlayer::CancelSkillsAsync() {
 
 bool HalloweenPlayer::ActiveSkill(ESkillName skillName) {
   if (IsLocal()) {
-    if (!CanActivateSkill(skillName)) return false;
+    // A zombie may strike while the player has no body yet.
+    if (!_liveCharacter->HasAvatar() || !CanActivateSkill(skillName)) return false;
     BreakOffEmote();
   }
   return MiniGamePlayerController::ActiveSkill(skillName);

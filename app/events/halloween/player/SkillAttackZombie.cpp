@@ -27,6 +27,8 @@ Ref<ZombieController> SkillAttackZombie::GetNearestZombie() const {
   Ref<ZombieController> nearest;
   float best = AttackableDistance;
   for (ZombieController* zombie : App::Current().Scenes().FindAll<ZombieController>()) {
+    // One on its way home would cost the power for nothing.
+    if (zombie->IsPurified()) continue;
     const float distance = CalDistanceToTarget(*zombie);
     if (distance > best) continue;
     best = distance;

@@ -29,7 +29,7 @@ Task<> SkillTakeDamage::Active(CancelToken token) {
   co_await StumbleAsync(token);
   _controller->Invincible = true;
   co_await Delay(InvincibleSecondsTime, token);
-  _controller->Invincible = false;
+  if (_controller) _controller->Invincible = false;
 }
 
 Task<> SkillTakeDamage::StumbleAsync(CancelToken token) {

@@ -26,7 +26,6 @@ class Halloween2023EventMoveItemSelectConfirmDialog
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   void ShowRates(const Zorvan::MasterItem& item);

@@ -25,7 +25,6 @@ class Halloween2023EventMoveItemSelectDialog
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   void UpdateDisplay();

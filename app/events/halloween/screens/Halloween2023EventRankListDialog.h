@@ -16,7 +16,6 @@ class Halloween2023EventRankListDialog : public BaseDialog<Halloween2023EventRan
  protected:
   void Initialize();
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   Task<> LoadAsync();

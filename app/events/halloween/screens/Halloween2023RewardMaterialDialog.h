@@ -24,7 +24,6 @@ class Halloween2023RewardMaterialDialog : public BaseDialog<Halloween2023RewardM
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   ELEMENT(Text, _titleText);

@@ -41,7 +41,7 @@ Task<> FxVanishController::ShineAsync(CancelToken token) {
   const auto shine = [this](float intensity) { _light->Intensity = intensity; };
   co_await Animate(this, _light->Intensity, *_lightIntensity, RiseSeconds, shine).Wait(token);
   co_await Delay(_fadeBeginTime, token);
-  Animate(this, _light->Intensity, 0.f, SinkSeconds, shine);
+  if (_light) Animate(this, _light->Intensity, 0.f, SinkSeconds, shine);
 }
 
 void FxVanishController::SetMapRatio(const RendererList& renderers, float endValue,

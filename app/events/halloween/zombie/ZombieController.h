@@ -34,6 +34,7 @@ class ZombieController : public Component {
   // The player begins to purify it.
   void ReceiveAttack();
   void ResetAfterPlayerInterrupt();
+  bool IsPurified() const { return _isPurified; }
   // It is purified. Only the player's own hit costs the player's power.
   void Die(bool isByPlayer);
 

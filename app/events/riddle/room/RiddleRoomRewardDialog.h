@@ -23,7 +23,6 @@ class RiddleRoomRewardDialog : public BaseDialog<RiddleRoomRewardDialog> {
 
  protected:
   void Initialize(const Argument& argument);
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   void OnTapCloseButton();

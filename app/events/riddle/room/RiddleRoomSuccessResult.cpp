@@ -3,12 +3,15 @@
 #include "app/events/riddle/room/RiddleRoomExit.h"
 #include "app/events/riddle/room/RiddleRoomRewardDialog.h"
 #include "app/masterdata/controllers/MasterRiddleRoomEventController.h"
+#include "app/text/LocalizeUtil.h"
 
 namespace Zorvan {
 
 void RiddleRoomSuccessResult::Init(const MasterRiddleRoomEvent& data, bool gotReward) {
   _hasReward = !gotReward && !RiddleRoomRewardDialog::RewardsOf(data).empty();
-  _confirmBtn->SetLabel(_hasReward ? "報酬を受け取る" : "確認");
+  _confirmBtn->SetLabel(_hasReward
+                            ? LocalizeUtil::GetLocalizeText("報酬を受け取る", "Receive the reward")
+                            : LocalizeUtil::GetLocalizeText("確認", "OK"));
   Prepare(data, MasterRiddleRoomEventExtensions::LocalizedClearMessage(data));
 }
 

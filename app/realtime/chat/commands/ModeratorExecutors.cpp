@@ -8,6 +8,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
+#include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
@@ -122,15 +123,20 @@ class GMMoveExecutor : public MoveExecutor {
   std::string CommandCode() const override { return CommandCodes::GmMove; }
 };
 
-// 0 gives the microphone's button back; the microphone stays off either way.
+// 0 gives the microphone's button back; the microphone stays off either way. Whoever is silenced is
+// told, or they would talk on and wonder.
 class MuteExecutor : public CommandProcessor::Executor {
   std::string CommandCode() const override { return CommandCodes::Mute; }
   void Execute(const Words& args, const std::string&, SceneMainBase* scene) override {
-    const auto setting = scene ? scene->GetGlobalUISetting() : std::nullopt;
+    if (!scene) return;
+    const bool isOver = NumberAt(args, 0) == 0;
+    LiveSessionManager::Instance()->Chat().IsSilenced = !isOver;
+    if (!isOver) OkCancelDialog::ShowMutedDialog();
+    const auto setting = scene->GetGlobalUISetting();
     if (!setting || !Contain(setting->Control, ControlType::Microphone)) return;
     LiveSessionManager::Instance()->Voice().SetMute(true);
     GlobalUIManager& ui = GlobalUIManager::Current();
-    ui.SetShareControlType(scene, NumberAt(args, 0) == 0
+    ui.SetShareControlType(scene, isOver
                                       ? ui.CurrentControlType() | ControlType::Microphone
                                       : Remove(ui.CurrentControlType(), ControlType::Microphone));
   }

@@ -21,7 +21,6 @@ class GMUserListDialog : public BaseDialog<GMUserListDialog> {
  protected:
   void Initialize(const Argument& argument);
   bool CanCloseByBackKey() const override { return true; }
-  bool SuspendsBackActions() const override { return true; }
 
  private:
   void OnUpdateList(const Users& updated);

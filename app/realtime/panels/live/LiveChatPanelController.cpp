@@ -38,6 +38,13 @@ void LiveChatPanelController::OnCreate() {
       this, [this] { _chatList->Padding.Left = GlobalUIManager::IsScreenLandscape() ? 390 : 30; });
   _chatInput->CharacterLimit = LongestComment;
   _chatInput->OnSubmit.AddListener([this](const std::string&) { Send(); });
+  // One line follows another, and replaces the one that is still being checked; the enter key on an
+  // empty one gives the keys back for walking.
+  _chatInput->OnEndEdit.AddListener([this](const std::string& text, EndEditReason reason) {
+    if (reason != EndEditReason::KeyboardDone || text.empty()) return;
+    _chatInput->Activate();
+    _chatInput->SetSelection(0, LongestComment);
+  });
   Owner()->Add<LiveChatPanelLayout>(RectTransform::Of(_chatList->Owner()),
                                     RectTransform::Of(_chatInput->Owner()));
   GlobalUIManager::Current().GetGlobalControl<LiveChatToggle>()->IsOn.Subscribe(

@@ -15,7 +15,8 @@ void LiveChatPanelLayout::OnCreate() {
 
 void LiveChatPanelLayout::CheckScreenRotate() {
   const bool isLandscape = GlobalUIManager::IsScreenLandscape();
-  isLandscape ? _listArea->Stretch(0, 352, 475, 352) : _listArea->Stretch(0, 1072, 254, 293);
+  // Upright, it begins below six buttons.
+  isLandscape ? _listArea->Stretch(0, 352, 475, 352) : _listArea->Stretch(0, 1140, 254, 293);
   const float bottom = _inputBottom + ScreenKeyboard::Current().Height().Value() /
                                           GetInParents<Canvas>()->ScaleFactor();
   _inputField->SetAnchors({0, 0}, {1, 0});

@@ -4,7 +4,6 @@
 #include "app/masterdata/controllers/MasterAreaPortalController.h"
 #include "app/realtime/services/LiveRoomCloseListener.h"
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
-#include "app/realtime/services/PublicAreaService.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/world/areas/CustomRooms.h"
 #include "app/world/areas/views/IndoorMainView.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/masterdata/tables/AreaTables.h"
+#include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/ui/lists/ScrollItemBase.h"
 #include "engine/ui/Text.h"
 
@@ -12,10 +12,10 @@ struct EventForumFloorData {
   bool operator==(const EventForumFloorData&) const = default;
 };
 
-// A forum floor's tile. It bears the Japanese name in every language.
+// A forum floor's tile.
 class EventForumFloorBase : public ScrollItemBase<EventForumFloorData> {
   void OnUpdateItemData(const EventForumFloorData& data) override {
-    _title->SetText(data.areaMaster->Name);
+    _title->SetText(MasterAreaExtensions::LocalizedName(*data.areaMaster));
   }
 
   ELEMENT(Text, _title);

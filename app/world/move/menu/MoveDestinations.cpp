@@ -56,7 +56,8 @@ void AddMeetAndGreets(const MasterDataManager& master, PickUps& list) {
     if (!shown.IsOpen()) continue;
     if (isExpoOpen && section->TicketMasterItemId == expo.GetExpoTicketItemId()) continue;
     const String& thumbnail = Localized(meegree->ThumbnailAsset, meegree->ThumbnailAssetEn);
-    list.push_back({{"", thumbnail, meegree->SpawnPointId, shown},
+    const std::string name = Localized(meegree->Name, meegree->NameEn).Str();
+    list.push_back({{name, thumbnail, meegree->SpawnPointId, shown},
                     SpecialEvent,
                     MasterMeegreeSectionExtensions::OpenTerm(*section)});
   }

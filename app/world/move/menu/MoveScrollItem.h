@@ -59,11 +59,13 @@ class RecommendMoveScrollItem : public MoveScrollItem<RecommendMoveScrollData> {
     _liveNowObj->SetActive(data.LiveTerm && data.LiveTerm->IsOpen());
     _nextEventObj->SetActive(data.LiveTerm && !data.LiveTerm->IsOpen());
     _pointMarkObj->SetActive(!data.LiveTerm);
+    _eventMark->SetActive(data.LiveTerm.has_value());
   }
 
   ELEMENT(SceneObject, _liveNowObj);
   ELEMENT(SceneObject, _nextEventObj);
   ELEMENT(SceneObject, _pointMarkObj);
+  ELEMENT(SceneObject, _eventMark);
 };
 
 template <class TData>

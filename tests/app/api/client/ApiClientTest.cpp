@@ -70,6 +70,24 @@ TEST_F(ApiClientTest, CallsThatFailTogetherShareOneQuestion) {
   EXPECT_EQ(ApiManager::Settings().AccessToken, "token");
 }
 
+TEST_F(ApiClientTest, TheQuestionGoesWhenTheServerIsBack) {
+  ServeStatus(0);
+  CancelSource screen;
+  const Task<InformationListResponse> left = Send(false, screen.Token());
+  const Task<InformationListResponse> kept = Send();
+  StepUntil([&] { return !Dialogs.Questions.empty(); });
+  // Whoever asked goes; the other call still wants to know.
+  screen.Cancel();
+  StepUntil([&] { return Dialogs.Questions.size() == 2; });
+  Step(10);
+  EXPECT_TRUE(kept.IsPending());
+  Serve(Success);
+  Step(10);
+  EXPECT_EQ(kept.Status(), TaskStatus::Succeeded);
+  EXPECT_FALSE(Dialogs.Questions[1].Answer.GetTask().IsPending());
+  EXPECT_EQ(Dialogs.WentToTitle, 0);
+}
+
 TEST_F(ApiClientTest, OtherFailuresShowOneDialogAndLeadToTheTitle) {
   for (const int status : {404, 500}) {
     ServeStatus(status);

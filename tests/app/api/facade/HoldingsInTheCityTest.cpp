@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/api/ops/character/CharacterRecords.h"
 #include "app/api/ops/myroom/MyroomRecords.h"
 #include "app/api/ops/myroom/RoomEnums.h"
@@ -28,9 +30,11 @@ class HoldingsInTheCityTest : public CityFixture {
 TEST_P(HoldingsInTheCityTest, WhatIsBoughtCanBePlaced) {
   ASSERT_EQ(Finish(Master.InitAsync()), TaskStatus::Succeeded);
   const Shop shop = ResultOf(Client->RequestShopListItem())[0];
-  const ShopPackage mirror =
+  const List<ShopPackage> packages =
       ResultOf(Client->RequestShopPackage(shop.MasterShopId, EnumShopTab::MYROOM, 0, 300))
-          .ShopPackages[0];
+          .ShopPackages;
+  const ShopPackage& mirror =
+      *std::ranges::find(packages, 4, &ShopPackage::MasterShopPackageId);
   EXPECT_EQ(ResultOf(Client->RequestShopPurchase(shop.MasterShopId, mirror.MasterShopPackageId, 1))
                 .ResponseCode,
             ShopPurchaseResponseCode::_0);

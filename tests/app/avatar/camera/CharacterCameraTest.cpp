@@ -97,6 +97,11 @@ TEST_F(CharacterCameraTest, CustomViewsTakeOverInTurnAndReturnToTheModeThatTheFi
   first->RequestActivate();
   EXPECT_EQ(Cameras().Mode(), FirstPerson);
   EXPECT_EQ(Cameras().FirstOrDefaultCustomCamera<FixedView>(), second);
+
+  second->RequestActivate();
+  Cameras().UnregisterCustomCamera(second);
+  EXPECT_FALSE(second->IsActivated());
+  EXPECT_EQ(Cameras().Mode(), FirstPerson);
 }
 
 TEST_F(CharacterCameraTest, AWallBringsTheCameraNearAndTheAvatarOutOfItsWay) {

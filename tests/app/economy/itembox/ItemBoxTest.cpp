@@ -9,6 +9,7 @@
 #include "app/user/CharacterData.h"
 #include "app/user/SignedIn.h"
 #include "engine/store/Database.h"
+#include "engine/ui/RectTransform.h"
 #include "tests/support/LayoutCheck.h"
 #include "tests/support/PlaceTest.h"
 #include "tour/Cast.h"
@@ -76,6 +77,11 @@ TEST_F(ItemBoxTest, PresentsAreReceivedAloneAndTogetherWhateverAnswerIsLost) {
   EXPECT_EQ(Me.TextOf("SideMenuItemBoxButton/noticeBadge"), "4");
   OpenItemBox(Me);
   EXPECT_EQ(Me.TextOf("toggleReceive/noticeBadge"), "4");
+  const auto placeOf = [&](const char* part) {
+    return RectTransform::Of(Me.Find(part))->WorldRect();
+  };
+  EXPECT_FALSE(placeOf("itemList").Overlaps(placeOf("allReceiveButton")))
+      << "the last present stays in reach";
   EXPECT_EQ(Me.TextOf(RowOf(StarFragment) + "/dateDelete"), "残り29日");
 
   for (int i = 0; i < 3; ++i) Town().Script().Once("/present/read", CityScript::Lost());

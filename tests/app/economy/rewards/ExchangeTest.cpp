@@ -42,7 +42,9 @@ TEST_F(ExchangeTest, ATradeTakesWhatItCostsAndNoMore) {
   EXPECT_TRUE(Offers()[0].Exchangeble);
   Choose(Candy);
   Use("createButton", 2);
-  Use("okButton");
+  Me.PressBack();
+  Me.Step(1);
+  EXPECT_FALSE(Me.Find("GenerateItemOkDialog(Clone)"));
   EXPECT_EQ(Count(StarFragment), 2);
   EXPECT_EQ(Count(Candy), candies + 1);
   // The list follows: nothing can be had for two of them.

@@ -4,6 +4,7 @@
 #include "app/ui/dialogs/DialogManager.h"
 #include "engine/core/SceneManager.h"
 #include "engine/render/Environment.h"
+#include "engine/ui/Slider.h"
 #include "tests/app/economy/shop/ShopFixture.h"
 #include "tour/Cast.h"
 
@@ -12,6 +13,7 @@ namespace Zorvan {
 namespace {
 
 constexpr std::int32_t Hat = 4002, Mirror = 6006, Bouquet = 7001;
+const DateTime LanternWeek(2026, 4, 8, 12, 0, 0, 0, DateTime::Kind::Utc);
 
 class ShopTest : public ShopFixture {
  protected:
@@ -50,8 +52,31 @@ TEST_F(ShopTest, SeveralAreBoughtTogetherAndTheOfferStaysForMore) {
   Mio.Until([&] { return Owned(Bouquet) == 3; }, "three bouquets");
   Mio.Tap("confirmButton");
   EXPECT_EQ(Balance(), 550);
+  // However the number is chosen, the price is for that many.
+  Mio.Find<Slider>("itemValueSlider")->SetValue(2);
+  Mio.Tap("purchaseNumberController/plusButton");
+  EXPECT_EQ(Mio.TextOf("elText"), "450eL");
   Mio.Tap("cancelButton");
   Mio.WaitFor("package7");
+}
+
+TEST_F(ShopTest, AnOpenOfferTellsWhatIsLeftOfIt) {
+  Out.SetTime(LanternWeek);
+  OpenShop();
+  Mio.Tap("myroomTab");
+  // Three for each.
+  Mio.Tap("package512");
+  EXPECT_EQ(Mio.Find<Slider>("itemValueSlider")->Max(), 3);
+  Mio.Find<Slider>("itemValueSlider")->SetValue(2);
+  Mio.Tap("enterButton");
+  Mio.Tap("confirmButton");
+  Mio.Until([&] { return Mio.TextOf("elText") == "120eL"; }, "the price of the one that is left");
+  EXPECT_FALSE(Mio.CanPress("purchaseNumberController/plusButton"));
+  Mio.Tap("enterButton");
+  Mio.Tap("confirmButton");
+  Mio.Step(1);
+  EXPECT_FALSE(Mio.Find("ShopMultipleBuyDialog(Clone)"));
+  EXPECT_EQ(Balance(), 640);
 }
 
 // Whatever becomes of the answer, or of the city that gave it.

@@ -90,7 +90,13 @@ TEST_F(EventTest, ABanHolds) {
       akane.GetApp().Scenes().FindFirst<UserInfoScrollItemObject>()->Owner()->FindDescendant(
           "toggle"));
   akane.Tap("confirmButton");
-  riku.Until([&] { return riku.SceneName() == "MyRoom"; }, "home", 60);
+  riku.Until(
+      [&] {
+        // On a slow machine the city has sent him away before his app leaves by itself.
+        if (riku.CanPress("okButton")) riku.Press("okButton");
+        return riku.SceneName() == "MyRoom";
+      },
+      "home", 60);
   // Those who gave her the power are beyond it.
   Visitor& master = Enter({.Name = "運営", .IsGameMaster = true});
   akane.In([&] { SendCommandProcessor::Send(CommandCodes::EventAreaKick, master.UserId); });

@@ -12,7 +12,7 @@
 namespace Zorvan {
 
 // The city's own forum, with a film of 40 seconds. Its programme begins anew every ten minutes,
-// until half an hour before an event that was planned.
+// until ten minutes before an event that was planned.
 class ForumTest : public MeetingTest {
  protected:
   static constexpr std::int32_t Forum = 140, Gate = 14001;

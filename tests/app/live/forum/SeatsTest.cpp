@@ -31,6 +31,15 @@ TEST_F(SeatsTest, ThoseWhoLookAfterAnEventStayWhereTheStageIs) {
   EXPECT_EQ(RoomOf(Enter({.Name = "ソウ"})), beside);
 }
 
+TEST_F(SeatsTest, WhoeverCameForTheFilmMeetsTheGuestsOfTheNextEvent) {
+  Visitor& mio = Enter({.Name = "ミオ"});
+  Plan(0, 30);
+  Visitor& riku = Enter({.Name = "リク"});
+  EXPECT_EQ(RoomOf(riku), RoomOf(mio));
+  mio.Step(35);
+  EXPECT_EQ(SceneOf(mio).EventDetail()->ForumEventId, SceneOf(riku).EventDetail()->ForumEventId);
+}
+
 TEST_F(SeatsTest, TheMainRoomIsTheOneWithMostPeople) {
   const MasterArea area{.Id = 7};
   const auto room = [](const char* name, int players, const char* event, int isMain,

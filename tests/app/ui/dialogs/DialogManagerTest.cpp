@@ -87,10 +87,13 @@ TEST_F(DialogManagerTest, TheBackKeyClosesOnlyDialogsThatLetItAndNeverPassesThem
   ASSERT_FALSE(answer.IsPending());
   EXPECT_FALSE(answer.Result().SelectOK);
   EXPECT_TRUE(choice.IsPending());
-  EXPECT_TRUE(Dialogs().BackButtonPressHandle());
+  PressBack();
   Step(1);
   EXPECT_TRUE(choice.IsPending());
   EXPECT_EQ(queued, 0);
+  Dialogs().CloseDialogAll();
+  PressBack();
+  EXPECT_EQ(queued, 1);
 }
 
 TEST_F(DialogManagerTest, QueuedBackActionsWaitUntilTheLastMessageHasClosed) {

@@ -299,6 +299,18 @@ TEST_F(AreaSceneTest, TheCityTellsOfASlowConnectionOnceInFiveMinutes) {
   }
 }
 
+// The end of the test closes all at once, each a little further on its way.
+TEST_F(AreaSceneTest, AnAppCanCloseAtAnyMomentOfAJourney) {
+  std::vector<Visitor*> travellers;
+  for (int i = 0; i < 6; ++i) travellers.push_back(&Out.SignIn());
+  for (Visitor* one : travellers) {
+    one->In([] {
+      WarpParamsBuilder::TryBuildWarpParam(TestPlace)->Go({.NeedConfirmAssetDownload = false});
+    });
+    one->Step(0.15);
+  }
+}
+
 TEST_F(AreaSceneTest, EveryPlaceOfTheCityHasGroundToWalkOn) {
   Visitor& mio = Out.SignIn();
   for (const std::int32_t point : {10101, 10201, 10301, 10401, 11001}) {

@@ -90,7 +90,7 @@ object fxParticles at=0,20,0
   EXPECT_TRUE(Shows({}, Black));
   EXPECT_EQ(light->GetInChildren<ParticleSystem>()->ParticleCount(), 0);
   EXPECT_NEAR(cube.EulerAngles().Z, 55, 1.1f);
-  EXPECT_NEAR(cube.Position().Y, 0.5f * std::sin(1.1f), 0.02f);
+  EXPECT_NEAR(cube.Position().Y, 0.5f * std::sin(App::Current().Time().RealTime()), 0.02f);
   light->TurnOn();
   Step(1.1);
   EXPECT_TRUE(Shows({}, Green));

@@ -204,6 +204,21 @@ object route
   EXPECT_LT(Vector3::Distance(zombies()[1]->Owner()->Position(), place), 2);
 }
 
+TEST_F(LevelTest, AStreetCanBeLeftAtAnyMoment) {
+  const std::string zombies = R"(object zombies
+  ZombieFactory
+object zombieSpawnPointRoot
+  object left at=-8,0,-8
+    ZombieSpawnPoint id=1
+)";
+  for (int frames = 0; frames < 20; ++frames) {
+    Fill("isItemRespawn=true isZombieRespawn=true zombieSpawnTerm=100", zombies);
+    Mio.Step(.1 + frames / 60.);
+    Mio.In([&] { Destroy(Root); });
+    Mio.Step(.05);
+  }
+}
+
 TEST_F(LevelTest, WhatACleanerSaysIsAsLoudAsTheEffects) {
   SeSoundSettings& settings =
       Mio.In([]() -> SeSoundSettings& { return SoundManager::Current().SeSettings; });

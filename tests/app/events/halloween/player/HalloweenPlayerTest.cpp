@@ -269,6 +269,20 @@ TEST_F(HalloweenPlayerTest, AHitEndsTheCleaningAndThenThePlayerIsLeftAloneForAWh
   EXPECT_TRUE(Do(mio, ESkillName::TakeDamage));
 }
 
+TEST_F(HalloweenPlayerTest, WhoVanishesAsASkillEndsTakesItAlong) {
+  Visitor& mio = Arrive();
+  // The motion is over after a hundred frames.
+  for (int frames = 99; frames < 103; ++frames) {
+    mio.In([&] {
+      mio.Player()->Owner()->Add<HalloweenPlayer>()->Init(mio.Player()->Get<LiveCharacter>());
+    });
+    ASSERT_TRUE(Do(mio, ESkillName::TakeDamage));
+    mio.Step(frames / 60.);
+    mio.In([&] { Destroy(Own(mio)); });
+    mio.Step(0.1);
+  }
+}
+
 TEST_F(HalloweenPlayerTest, AZombieThatIsMissedGoesOn) {
   Visitor& mio = Enter();
   ZombieController& zombie = PutZombie(mio, mio.Position() + Vector3{0, 0, 2.1f});
@@ -294,6 +308,8 @@ TEST_F(HalloweenPlayerTest, AnothersHitPurifiesMyZombieButCostsMeNothing) {
   ASSERT_TRUE(Do(mio, ESkillName::AttackZombie));
   riku.Step(0.5);
   EXPECT_EQ(mioForRiku.Character()->CharacterAvatar->Animator->CurrentState().Name, "Attack");
+  riku.Step(Busy);
+  EXPECT_FALSE(Do(mio, ESkillName::AttackZombie)) << "it is on its way home already";
   const auto isPurified = [](Visitor& who) {
     const auto* zombie = who.GetApp().Scenes().FindFirst<ZombieController>();
     return !zombie || zombie->IsDead.Value();

@@ -1,0 +1,28 @@
+#include "app/social/notifications/ArrivalNotice.h"
+
+#include "app/social/notifications/LocalNotificationManager.h"
+#include "app/social/notifications/NotificationManager.h"
+#include "app/ui/notice/AppPushNotifyManager.h"
+#include "engine/core/App.h"
+#include "engine/core/SceneManager.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceNotifications.h"
+#include "engine/platform/Platform.h"
+#include "engine/text/Plain.h"
+
+namespace Zorvan {
+
+void ArrivalNotice::Show() const {
+  if (!Platform::Current().Device().Life.IsOutOfSight()) return ShowInApp();
+  NotificationManager::LocalNotification().ScheduleNotification(
+      Title, Text, 0, 1, Kind.empty() ? "" : NotificationData(Kind).ToJson());
+}
+
+void ArrivalNotice::ShowInApp() const {
+  constexpr int shownSeconds = 8;
+  if (auto* notices = App::Current().Scenes().FindFirst<AppPushNotifyManager>()) {
+    notices->CreateNotify(Plain(Text), nullptr, shownSeconds, OnTap);
+  }
+}
+
+}  // namespace Zorvan
