@@ -22,10 +22,10 @@ void OpenNews(Tour& tour) {
 void Read(Tour& tour, int row, const std::string& picture) {
   const auto* list = tour.App().Find<LoopList<NewsScrollItem>>("tabContent/scroll");
   tour.App().Press(list->ItemOf(row)->Owner()->FindChild("button"));
-  tour.WaitFor("sheet/closeButton");
+  tour.WaitFor("actions/closeButton");
   tour.Await(tour.App().Find<XMLPanel>("xmlPanel")->WaitForAllAsync());
   tour.Show(picture);
-  tour.Press("sheet/closeButton");
+  tour.Press("actions/closeButton");
   tour.WaitFor("backButton");
   tour.App().Step(0.3);
 }

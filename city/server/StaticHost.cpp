@@ -4,7 +4,7 @@
 #include <filesystem>
 
 #include "engine/http/Url.h"
-#include "engine/store/ReadFile.h"
+#include "engine/store/MappedFile.h"
 
 namespace Zorvan {
 
@@ -89,7 +89,8 @@ std::optional<std::string> StaticHost::Find(const std::string& address) const {
   for (auto folder = _folders.rbegin(); folder != _folders.rend(); ++folder) {
     if (!address.starts_with(folder->first)) continue;
     const auto path = PathBelow(folder->second, address.substr(folder->first.size()));
-    return path ? ReadFile(*path) : std::nullopt;
+    const auto file = path ? MappedFile::Open(*path) : std::nullopt;
+    return file ? std::optional<std::string>(file->Bytes()) : std::nullopt;
   }
   return std::nullopt;
 }

@@ -78,8 +78,12 @@ TEST_F(StoreOrdersTest, AnOrderIsForTheOneWhoHasPlacedIt) {
   EXPECT_EQ(Balance(), Before + 100);
 }
 
-TEST_F(StoreOrdersTest, AnUnknownProductHoldsUpNobody) {
+TEST_F(StoreOrdersTest, WhatTheCityRefusesHoldsUpNobody) {
   auto orders = Start();
+  Town.Script().Once("/store/orders", CityScript::Status(403));
+  const std::string beyondTheLimit = orders->Add("city.el.100");
+  Run(*orders, 2);
+  EXPECT_FALSE(orders->IsOpen(beyondTheLimit));
   const std::string unknown = orders->Add("city.el.7");
   orders->Add("city.el.500");
   Run(*orders);

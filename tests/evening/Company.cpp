@@ -56,6 +56,13 @@ void BecomeFriends(Visitor& one, Visitor& other, const std::string& nameOfOther)
   CloseMenu(other);
 }
 
+void IntroduceOneself(Visitor& visitor, const std::string& text) {
+  TapAll(visitor, {"GlobalSideMenuControls/button", "SideMenuProfileButton/button", "bodyInput"});
+  visitor.Type("bodyInput", text);
+  TapAll(visitor, {"okButton"});
+  visitor.Until([&] { return !visitor.Find("bodyInput"); }, "the profile to be saved");
+}
+
 bool Sees(Visitor& watcher, Visitor& other) {
   if (!other.Player()) return false;
   return watcher.In([&] {

@@ -18,6 +18,8 @@ void LeaveHome(Visitor& visitor);
 void GoHomeByMenu(Visitor& visitor);
 // Both are at home.
 void BecomeFriends(Visitor& one, Visitor& other, const std::string& nameOfOther);
+// From the own room.
+void IntroduceOneself(Visitor& visitor, const std::string& text);
 // Whether the other one's character stands in this app where it does in its own.
 bool Sees(Visitor& watcher, Visitor& other);
 void SayInChat(Visitor& visitor, const std::string& text);

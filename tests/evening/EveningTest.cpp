@@ -55,6 +55,7 @@ TEST_F(EveningTest, FriendsMeetShopAndVisitWhateverHappensToTheCity) {
   Visitor& hana = ComeAsGuest("ハナ");
   Visitor& sora = ComeAsGuest("ソラ");
   BecomeFriends(mio, riku, "リク");
+  IntroduceOneself(riku, "散歩が好き");
   for (Visitor& one : People) LeaveHome(one);
   ExpectAllToMeet();
   SayInChat(hana, "こんばんは！");
@@ -89,6 +90,9 @@ TEST_F(EveningTest, FriendsMeetShopAndVisitWhateverHappensToTheCity) {
   for (Visitor* one : {&mio, &riku}) {
     EXPECT_EQ(Number("SELECT count(*) FROM friends WHERE character_id = ?", one->CharacterId), 1);
   }
+  EXPECT_EQ(Number("SELECT profile = '散歩が好き' FROM characters WHERE character_id = ?",
+                   riku.CharacterId),
+            1);
   EXPECT_EQ(Number("SELECT count(*) FROM presents WHERE from_id = ?", mio.CharacterId), 1);
   EXPECT_EQ(Number("SELECT count(*) FROM room_objects JOIN items USING (item_id) "
                    "WHERE master_item_id = 6006 AND character_id = ?",

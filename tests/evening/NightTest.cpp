@@ -38,7 +38,9 @@ void CollectAStamp(Visitor& visitor) {
       },
       "the card");
   visitor.Tap("closeButton");
-  visitor.Step(1);
+  StandBefore(visitor, PlazaLantern);
+  // The fountain beside it introduces itself.
+  TapAll(visitor, {"rightArrow", "rightArrow", "closeButton"});
   TapNpc(visitor, PlazaLantern);
   visitor.Tap("StampCardReceiveView(Clone)/backButton");
   visitor.Step(1);

@@ -58,13 +58,18 @@ Task<> ApiErrorHandler::ExecAsync(std::shared_ptr<RequestContext> context, ApiNe
     co_return;
   } catch (const std::exception& failure) {
     if (!IsTroubleOfTheWay(failure)) App::Current().ReportFailure(std::current_exception());
+    // The city has answered, and may have sold something: its caller goes on until the user leaves.
+    if (dynamic_cast<const UpdateMasterAvailableException*>(&failure)) {
+      ProcessFailureAsync(Texts::InGameDataHasBeenUpdatedReturnToTitleScreenText(), true).Forget();
+      co_return;
+    }
+    if (dynamic_cast<const NewAssetAvailableException*>(&failure)) {
+      ProcessFailureAsync(Texts::ThereIsNewDataReturnToTitleScreenText(), true).Forget();
+      co_return;
+    }
     if (context->SuppressErrorHandle) throw Canceled();
     if (const auto* request = dynamic_cast<const WebRequestException*>(&failure)) {
       ShowWebRequestFailure(*context, *request);
-    } else if (dynamic_cast<const UpdateMasterAvailableException*>(&failure)) {
-      ProcessFailureAsync(Texts::InGameDataHasBeenUpdatedReturnToTitleScreenText(), true).Forget();
-    } else if (dynamic_cast<const NewAssetAvailableException*>(&failure)) {
-      ProcessFailureAsync(Texts::ThereIsNewDataReturnToTitleScreenText(), true).Forget();
     } else if (dynamic_cast<const MaintenanceInProgressException*>(&failure)) {
       // The login has an answer of its own to maintenance.
       if (context->OperationId == "UserLoginPost") throw;
@@ -92,12 +97,13 @@ Task<> ApiErrorHandler::ProcessFailureAsync(std::string message, bool returnToTi
   });
 
   IErrorDialogs& dialogs = *ClientHost::Current().Dialogs;
-  const bool isOk = co_await dialogs.AskAsync(
+  co_await dialogs.AskAsync(
       {.Title = Texts::ErrorText(),
        .Message = message,
        .OkText = returnToTitle ? Texts::ErrorReturnTitleText() : Texts::CloseText()},
       {});
-  if (!isOk || !returnToTitle) co_return;
+  // However it was closed: nobody goes on with what is out of date.
+  if (!returnToTitle) co_return;
   ApiManager::SetAccessToken("");
   dialogs.CloseAll();
   dialogs.GoToTitle();

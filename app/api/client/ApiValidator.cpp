@@ -11,6 +11,8 @@ namespace Zorvan {
 Task<> ApiValidator::ExecAsync(std::shared_ptr<RequestContext> context, ApiNext next,
                                CancelToken token) {
   co_await next(context, token);
+  // Such a call tells the user nothing; the next one finds it out.
+  if (context->SuppressErrorHandle) co_return;
   CheckMasterData(*context);
   co_await CheckAssets();
 }

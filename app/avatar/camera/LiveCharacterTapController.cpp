@@ -38,7 +38,6 @@ bool IsTapForProfile(const NetworkAvatarModel& member, bool isDoubleTap) {
          isDoubleTap;
 }
 
-// The user's own body stands between the camera and whoever they talk to: taps go through it.
 bool IsOwnBody(const RaycastHit& hit) {
   const auto* member = hit.Collider->Owner()->Get<NetworkAvatarModel>();
   return member && member->IsSpawned() &&
@@ -65,11 +64,16 @@ void LiveCharacterTapController::OnTap(Vector2 pressPosition, bool isDoubleTap) 
   const Ref<Camera> camera = MainSystem::Instance()->CharacterCameraManager->MainCamera();
   auto hits = Physics::RaycastAll(camera->ScreenPointToRay(pressPosition), ReachMetres,
                                   isDoubleTap ? ZorvanLayers::PlayerMask : SingleTapMask);
-  std::erase_if(hits, IsOwnBody);
-  const auto hit = std::ranges::min_element(hits, {}, &RaycastHit::Distance);
+  std::ranges::sort(hits, {}, &RaycastHit::Distance);
+  // The user's own body stands between the camera and whoever they talk to, so taps go through it;
+  // but a tap on the seat in front of it must not open the profile of somebody behind that.
+  const auto hit = std::ranges::find_if_not(hits, IsOwnBody);
   if (hit == hits.end()) return;
   SceneObject& object = *hit->Collider->Owner();
-  if (object.Layer == ZorvanLayers::Player) return OnTapPlayer(object, isDoubleTap);
+  if (object.Layer == ZorvanLayers::Player) {
+    if (hit == hits.begin()) OnTapPlayer(object, isDoubleTap);
+    return;
+  }
   if (auto* target = object.Get<IWorldTapTarget>()) target->OnWorldTap(pressPosition);
 }
 

@@ -180,8 +180,8 @@ void MakeUnlit(JsonValue& gltf) {
   gltf.At("materials") = std::move(materials);
 }
 
-// At the edge of a picture a renderer mixes in the opposite edge, unless it is told that the picture
-// does not repeat.
+// At the edge of a picture a renderer mixes in the opposite edge, unless it is told that the
+// picture does not repeat.
 class Samplers {
  public:
   explicit Samplers(const ModelData& model) {
@@ -203,8 +203,8 @@ class Samplers {
     }
     constexpr int Linear = 9729, LinearMipmaps = 9987, Clamp = 33071, Repeat = 10497;
     const auto sampler = [&](int wrap) {
-      return Members{{"magFilter", Linear}, {"minFilter", LinearMipmaps}, {"wrapS", wrap},
-                     {"wrapT", wrap}};
+      return Members{
+          {"magFilter", Linear}, {"minFilter", LinearMipmaps}, {"wrapS", wrap}, {"wrapT", wrap}};
     };
     Items textures = gltf["textures"].Items();
     if (textures.empty()) return;

@@ -22,7 +22,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr int StartTries = 5;
 constexpr std::int32_t ShownRanks = 10;
 
 std::int64_t ToMilliseconds(double seconds) {
@@ -121,17 +120,8 @@ Task<bool> KaraokeArchivePlaySongModelBase::StartArchiveAsync(const ReservationI
 Task<bool> KaraokeArchivePlaySongModelBase::StartPlayerAsync(CancelToken token) {
   _jsRexText = nullptr;
   if (!_karaoke || !_currentArchiveSongData) co_return false;
-  const PlaySongData song = *_currentArchiveSongData;
   const bool isStarted =
-      co_await _karaoke->TryStartPlayerAsync({.ContentInfo = song.ContentInfo,
-                                              .EnabledScore = song.IsRankingMode,
-                                              .Key = _karaokeSongSetting->Key,
-                                              .Tempo = _karaokeSongSetting->Tempo,
-                                              .GuideVolumeRate = song.GuideVolumeRate,
-                                              .MaxRetryCount = StartTries,
-                                              .IsLyricOnly = true,
-                                              .Listener = shared_from_this()},
-                                             token);
+      co_await _karaoke->TryStartPlayerAsync(SongOf(*_currentArchiveSongData, true), token);
   if (!isStarted || !_karaoke || !_audioSource || !_currentArchiveData) co_return false;
   _audioSource->SetClip(_currentArchiveData->AudioClip);
   _jsRexText = JSLReflection::GetRexTextInstance(_karaoke->KaraokePlayer());

@@ -77,17 +77,8 @@ Task<bool> KaraokeArchiveEditModel::StartSongAsync(CancelToken token) {
   }));
   // Given up meanwhile: the machine may sing again already.
   if (!CanEditArchive()) co_return false;
-  const bool isStarted =
-      isKnown && co_await _karaoke->TryStartPlayerAsync(
-                     {.ContentInfo = _currentPlayingSongData->ContentInfo,
-                      .EnabledScore = IsRankingMode(),
-                      .Key = _karaokeSongSetting->Key,
-                      .Tempo = _karaokeSongSetting->Tempo,
-                      .GuideVolumeRate = _currentPlayingSongData->GuideVolumeRate,
-                      .MaxRetryCount = 5,
-                      .IsLyricOnly = true,
-                      .Listener = self},
-                     token);
+  const bool isStarted = isKnown && co_await _karaoke->TryStartPlayerAsync(
+                                        SongOf(*_currentPlayingSongData, true), token);
   if (isStarted) co_return true;
   token.ThrowIfCanceled();
   if (!CanEditArchive()) co_return false;

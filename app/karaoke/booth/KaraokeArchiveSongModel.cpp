@@ -76,16 +76,8 @@ Task<std::optional<KaraokeSongModelBase::PlaySongData>> KaraokeArchiveSongModel:
 Task<bool> KaraokeArchiveSongModel::PlaySongAsync(CancelToken token) {
   const auto self = shared_from_this();
   const int attempt = _attempt;
-  const bool isStarted =
-      _karaoke && co_await _karaoke->TryStartPlayerAsync(
-                      {.ContentInfo = _currentPlayingSongData->ContentInfo,
-                       .EnabledScore = IsRankingMode(),
-                       .Key = _karaokeSongSetting->Key,
-                       .Tempo = _karaokeSongSetting->Tempo,
-                       .GuideVolumeRate = _currentPlayingSongData->GuideVolumeRate,
-                       .MaxRetryCount = 5,
-                       .Listener = self},
-                      token);
+  const bool isStarted = _karaoke && co_await _karaoke->TryStartPlayerAsync(
+                                         SongOf(*_currentPlayingSongData), token);
   token.ThrowIfCanceled();
   if (!isStarted && attempt == _attempt) HandleStartFailed();
   co_return isStarted;

@@ -15,6 +15,7 @@ class KaraokeSongSelectViewBase : public KaraokeViewBase {
   // At its first page, except after a test of the microphone: that ends where it began.
   void OnShow() override;
   void OnHide() override {}
+  bool GoBackWithin() override { return _subViewPanel->GoBackWithin(); }
   void Init(const KaraokeRoomParts& room) override;
   // Only for the next showing.
   void SetFirstPageParam(KaraokeContentSubViewType viewType, KaraokeSubViewBase::Param viewParam);

@@ -1,5 +1,6 @@
 #include "app/karaoke/roomview/KaraokeSidePanel.h"
 
+#include "app/core/MainSystem.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/RectTransform.h"
 
@@ -28,6 +29,25 @@ Task<> KaraokeSidePanel::ShowWithViewTypeAsync(KaraokeContentViewType viewType, 
   // Known at once, so that a panel that is sent away while it still comes tells what it showed.
   _currentViewType = viewType;
   co_await ShowAsync(token);
+}
+
+// Each press of the key uses up the action.
+void KaraokeSidePanel::ListenToBackKey() {
+  MainSystem::Instance()->AddBackKeyEvent({this, &KaraokeSidePanel::OnBackKey});
+}
+
+void KaraokeSidePanel::OnDisabled() {
+  if (!MainSystem::Instance()) return;
+  MainSystem::Instance()->RemoveBackKeyHash(
+      MainSystem::BackAction(this, &KaraokeSidePanel::OnBackKey).Hash());
+}
+
+void KaraokeSidePanel::OnBackKey() {
+  ListenToBackKey();
+  KaraokeViewBase* view = GetContentView(_currentViewType);
+  const bool isLocked = !_swipeController->IsEnabled();
+  if ((view && view->GoBackWithin()) || isLocked) return;
+  HideAsync(LifeToken()).Forget();
 }
 
 Task<> KaraokeSidePanel::ShowInternalAsync(CancelToken token) {

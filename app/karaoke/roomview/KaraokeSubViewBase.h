@@ -27,7 +27,7 @@ class KaraokeSubViewBase : public Component {
   virtual void OnHide() {}
   virtual Task<> OnHideAnimationAsync() { co_return; }
 
-  // True when the back key did something within the page; else the panel goes back to the last one.
+  // True when the back key did something within the page; else the last page comes.
   virtual bool GoBackWithin() { return false; }
 };
 

@@ -1,6 +1,5 @@
 #include "app/karaoke/roomview/KaraokeSubViewPanel.h"
 
-#include "app/core/MainSystem.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 
@@ -89,29 +88,12 @@ Task<> KaraokeSubViewPanel::DeactivateAllViewAsync(bool immediate) {
   }
 }
 
-void KaraokeSubViewPanel::ListenToBackKey() {
-  const MainSystem::BackAction back(this, &KaraokeSubViewPanel::OnBackKey);
-  MainSystem::Instance()->RemoveBackKeyHash(back.Hash());
-  MainSystem::Instance()->AddBackKeyEvent(back);
-}
-
-void KaraokeSubViewPanel::OnDisabled() {
-  if (!MainSystem::Instance()) return;
-  MainSystem::Instance()->RemoveBackKeyHash(
-      MainSystem::BackAction(this, &KaraokeSubViewPanel::OnBackKey).Hash());
-}
-
-void KaraokeSubViewPanel::OnBackKey() {
-  GoBackAsync().Forget();
-}
-
-Task<> KaraokeSubViewPanel::GoBackAsync() {
-  const AtEnd again([panel = Ref<KaraokeSubViewPanel>(this)] {
-    if (panel && panel->IsActiveAndEnabled()) panel->ListenToBackKey();
-  });
+bool KaraokeSubViewPanel::GoBackWithin() {
   KaraokeSubViewBase* page = GetContentView(_currentViewType);
-  if (page && page->GoBackWithin()) co_return;
-  co_await BackViewTypeAsync(LifeToken());
+  if (page && page->GoBackWithin()) return true;
+  if (_viewStack.size() < 2) return _isChangingView;
+  BackViewTypeAsync(LifeToken()).Forget();
+  return true;
 }
 
 }  // namespace Zorvan

@@ -40,6 +40,8 @@ class KaraokeSubViewPanel : public Component {
   Task<> ShowViewTypeAsync(KaraokeContentSubViewType viewType, Param viewParam = nullptr,
                            CancelToken token = {});
   Task<> BackViewTypeAsync(CancelToken token = {});
+  // What the back key does: one step. False where the way back ends.
+  bool GoBackWithin();
   // Leaves the way back as it is. False while another change runs, and without such a page.
   Task<bool> ChangeViewTypeAsync(KaraokeContentSubViewType viewType, Param viewParam = nullptr,
                                  CancelToken token = {});
@@ -47,15 +49,7 @@ class KaraokeSubViewPanel : public Component {
   // The next way back leads past the page that is shown.
   bool TryDeleteCurrentViewHistory();
 
- protected:
-  void OnEnabled() override { ListenToBackKey(); }
-  void OnDisabled() override;
-
  private:
-  void ListenToBackKey();
-  void OnBackKey();
-  Task<> GoBackAsync();
-
   ELEMENT(SceneObject, _contentRoot);
   ELEMENT(CanvasGroup, _canvasGroup);
   ELEMENT(SceneObject, _shield);

@@ -18,6 +18,8 @@ class KaraokeViewBase : public Component {
   virtual void Init(const KaraokeRoomParts& room) {}
   virtual void OnShow() = 0;
   virtual void OnHide() = 0;
+  // True when the back key did something within the view; else the panel goes.
+  virtual bool GoBackWithin() { return false; }
 
   // --- For the view of the song that is sung.
 

@@ -41,6 +41,17 @@ void KaraokeSongModelBase::SetTempo(int tempo) {
   if (_karaoke) _karaoke->SetTempo(tempo);
 }
 
+Karaoke::Song KaraokeSongModelBase::SongOf(const PlaySongData& data, bool isLyricOnly) {
+  return {.ContentInfo = data.ContentInfo,
+          .EnabledScore = data.IsRankingMode,
+          .Key = _karaokeSongSetting->Key,
+          .Tempo = _karaokeSongSetting->Tempo,
+          .GuideVolumeRate = data.GuideVolumeRate,
+          .MaxRetryCount = 5,
+          .IsLyricOnly = isLyricOnly,
+          .Listener = shared_from_this()};
+}
+
 void KaraokeSongModelBase::ApplySettings() {
   OnMelodyVolumeChange();
   OnSingerMicVolumeChange();

@@ -85,6 +85,8 @@ class KaraokeSongModelBase : public IKaraokeListener,
   virtual void OnMelodyVolumeChange();
   virtual void OnSingerMicVolumeChange();
   void OnGuideVolumeChange();
+  // As this model sings it, or only shows its words, with the user's settings.
+  Karaoke::Song SongOf(const PlaySongData& data, bool isLyricOnly = false);
   // When a song starts.
   void ApplySettings();
   CancelToken DisposeToken() const { return _cancellationTokenSourceOnDispose.Token(); }

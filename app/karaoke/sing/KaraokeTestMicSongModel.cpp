@@ -64,15 +64,7 @@ Task<bool> KaraokeTestMicSongModel::StartTestAsync(const KaraokeSongSetting& ori
 Task<bool> KaraokeTestMicSongModel::PlaySongAsync(CancelToken token) {
   const auto self = shared_from_this();
   if (!_playSongData || !_karaoke) co_return false;
-  const bool isStarted =
-      co_await _karaoke->TryStartPlayerAsync({.ContentInfo = _playSongData->ContentInfo,
-                                              .EnabledScore = _playSongData->IsRankingMode,
-                                              .Key = _karaokeSongSetting->Key,
-                                              .Tempo = _karaokeSongSetting->Tempo,
-                                              .GuideVolumeRate = _playSongData->GuideVolumeRate,
-                                              .MaxRetryCount = 5,
-                                              .Listener = self},
-                                             token);
+  const bool isStarted = co_await _karaoke->TryStartPlayerAsync(SongOf(*_playSongData), token);
   if (!isStarted || !_karaoke) co_return false;
   if (SceneObject* telop = _karaoke->TelopObject()) telop->SetName("JSRexText_MicTest");
   _karaoke->StartRecording(false, false, true, 0);

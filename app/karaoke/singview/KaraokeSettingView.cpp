@@ -51,8 +51,7 @@ void KaraokeSettingView::Init(KaraokeSongSetting& settings, bool isIncludeResetM
                            _singingVolumes);
   _listeningVolume = AddVolume("listeningVolume", Texts::KaraokeListeningVolumeText,
                                settings.ListeningSoundSetting, _listeningVolumes);
-  _micTestNotice->SetActive(false);
-  _rankingWarning->SetActive(false);
+  SetMicTesting(false);
   ActiveKeyAndTempoController();
 }
 
@@ -111,13 +110,19 @@ void KaraokeSettingView::SetView(const KaraokeSongViewParam& param) {
     _tempoStepper->SetCurrentValue(param.Settings->Tempo);
     if (param.IsRankingMode) _tempoStepper->ForceDisableButton();
   }
-  _listeningSection->SetActive(!param.IsMicTesting);
-  _micTestNotice->SetActive(param.IsMicTesting);
+  SetMicTesting(param.IsMicTesting);
+}
+
+void KaraokeSettingView::SetMicTesting(bool isMicTesting) {
+  _listeningSection->SetActive(!isMicTesting);
+  _micTestNotice->SetActive(isMicTesting);
 }
 
 void KaraokeSettingView::ActiveKeyAndTempoController() {
   _notMySongText->SetActive(false);
+  _rankingWarning->SetActive(false);
   _tempoStepper->SetActive(true);
+  _tempoStepper->SetInteractable(true);
 }
 
 void KaraokeSettingView::SetInteractableTimingMeasurement(bool active) {

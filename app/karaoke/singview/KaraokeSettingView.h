@@ -19,6 +19,8 @@ class KaraokeSettingView : public Component {
   void SetView(const KaraokeSongViewParam& param);
   // After the settings were changed elsewhere.
   void ResetView(const KaraokeSongSetting& settings);
+  // In a test of the microphone nobody else is heard.
+  void SetMicTesting(bool isMicTesting);
   void ActiveKeyAndTempoController();
   void SetStartSongView(bool isArchive);
   // Only what counts while a song is recorded, or while the recording is heard and mixed.

@@ -163,6 +163,7 @@ void KaraokeSongView::OnTestEnd() {
                 .IsRankingMode = _currentModel->IsRankingMode(),
                 .Settings = _currentModel->SongSetting()});
   } else {
+    _karaokeSettingView->SetMicTesting(false);
     OnSongStop();
   }
   SetTabView(false);

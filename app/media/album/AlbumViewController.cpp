@@ -157,7 +157,11 @@ void AlbumViewController::Refresh() {
   _timeText->SetText(time ? time->Format("yyyy/MM/dd HH:mm") : "");
   _selectButton->SetActive(!isSelecting && !IsPicker() && count > 0);
   _cancelButton->SetActive(isSelecting && isAnySelected);
-  _editPanel->SetActive(!IsPicker() && isAnySelected);
+  const bool hasFooter = !IsPicker() && isAnySelected;
+  _editPanel->SetActive(hasFooter);
+  // The last photos must not lie below it.
+  const float footer = hasFooter ? RectTransform::Of(&*_editPanel)->Height() : 0;
+  RectTransform::Of(_gridList->Owner())->SetOffsetMin({0, footer});
   _shareButton->SetActive(IsInDetail());
   _connectingCanvas->SetActive(_isBusy);
 }

@@ -53,7 +53,8 @@ LiverCustomRoomStyle CustomStyleOf(const LiverCustomRoomDetail& room) {
 }  // namespace
 
 Task<> LiverCustomRoomDataManager::GetRoomListAsync(CancelToken token) {
-  const auto rows = co_await NetworkClient->RequestLiverCustomRoomGetList(0, CustomRoomsAtOnce, token);
+  const auto rows =
+      co_await NetworkClient->RequestLiverCustomRoomGetList(0, CustomRoomsAtOnce, token);
   _roomInfoList = std::vector<RoomInfo>(rows.begin(), rows.end());
   ActiveRoomId = _roomInfoList.empty() ? "" : _roomInfoList.front().CustomRoomId;
 }
@@ -111,7 +112,8 @@ auto LiverCustomRoomDataManager::WaitForUpdateAsync(
 
 Task<std::vector<std::shared_ptr<LiveAreaStyleItemData>>>
 LiverCustomRoomDataManager::GetAllCustomRoomAreaStyleAsync(CancelToken token) {
-  const auto rows = co_await NetworkClient->RequestLiverCustomRoomGetList(0, CustomRoomsAtOnce, token);
+  const auto rows =
+      co_await NetworkClient->RequestLiverCustomRoomGetList(0, CustomRoomsAtOnce, token);
   std::vector<Task<std::shared_ptr<LiveAreaStyleItemData>>> styles;
   for (const auto& row : rows) styles.push_back(GetRoomAsync(RoomInfo(row), token));
   co_return co_await WhenAll(std::move(styles));

@@ -81,7 +81,8 @@ void MyRoomMainView::CLickLiverEvent() {
 void MyRoomMainView::ShowLiverEvent() {
   const MasterLiverEvent* event = masterData().LiverEvent->GetMasterLiverEvent();
   _liverEventButton->SetActive(event != nullptr);
-  if (event && !event->AssetId.empty()) PictureSlot::Show(_liverEventImage, PictureSource::Asset(event->AssetId));
+  if (event && !event->AssetId.empty())
+    PictureSlot::Show(_liverEventImage, PictureSource::Asset(event->AssetId));
 }
 
 void MyRoomMainView::PlaceButtons() {

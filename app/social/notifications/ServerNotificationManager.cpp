@@ -67,7 +67,8 @@ void ServerNotificationManager::HandleUnOpenedMessage(const PushMessage& message
       message.Visible->Title, message.Visible->Body, TrayDelaySeconds, 1,
       kind ? NotificationData(*kind).ToJson() : "");
   // Not every desktop shows notifications, and a friend waits in their room.
-  if (kind && *kind == NotificationManager::USER_MYROOM_INVITE && !Platform::Current().Device().Life.IsOutOfSight()) {
+  if (kind && *kind == NotificationManager::USER_MYROOM_INVITE &&
+      !Platform::Current().Device().Life.IsOutOfSight()) {
     GlobalUIManager::Current().ShowMenuNotice(true);
     ArrivalNotice{.Text = message.Visible->Body,
                   .OnTap = [kind = *kind] { NotificationManager::HandleNotification(kind); }}

@@ -43,6 +43,8 @@ void ConfirmUserController::Open(const UserData& data) {
   _userData = data;
   _userText->SetPlainText(data.UserName);
   _bodyText->SetPlainText(data.BodyText);
+  _bodyText->SetActive(!data.BodyText.empty());
+  _selfIntroductionText->SetActive(!data.BodyText.empty());
   InitSize();
   ShowFitted(*_headerImage, data.BgTexture, _profileBgOriginalSize);
   ShowFitted(*_iconImage, data.IconTexture, _profileIconOriginalSize);

@@ -48,10 +48,10 @@ void LandingEventDialogItem::SetNoData() {
 
 Task<> LandingEventDialogItem::LoadBannerAsync(std::string url) {
   Restart(_bannerLoad, {LifeToken()});
-  _rawBanner->SetTexture(nullptr);
+  _rawBanner->ShowIfAny(nullptr);
   if (url.empty()) co_return;
   const auto banner = co_await _textureProvider.RequestAsync(url, _bannerLoad.Token());
-  if (banner) _rawBanner->SetTexture(banner);
+  if (banner) _rawBanner->ShowIfAny(banner);
 }
 
 void LandingEventDialogItem::ClickBack() {

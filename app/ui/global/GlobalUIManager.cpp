@@ -26,6 +26,7 @@
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/world/areas/AreaSceneParams.h"
+#include "engine/core/AppStatic.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
@@ -44,6 +45,8 @@ namespace {
 constexpr float EmoteMenuLandscapeMargin = 550;
 // What the screen was turned for takes a moment to open.
 constexpr double OpeningSeconds = 2;
+// The user's screen lay before it was turned up for something.
+const AppStatic<bool> LiesAgain;
 
 SceneObject* CreateFilling(std::string name, SceneObject* parent) {
   SceneObject* object = CreateUi(std::move(name), parent);
@@ -125,6 +128,7 @@ void GlobalUIManager::OnCreate() {
   // On a desktop the user turns the screen by giving the window another shape.
   Screen::Current().OnChanged().Subscribe(this, [this] {
     if (_isScreenRotating || IsScreenLandscape() != _isPortrait) return;
+    *LiesAgain = false;
     FollowScreen();
     orientation.Set(Screen::Current().Orientation());
   });
@@ -146,7 +150,8 @@ void GlobalUIManager::OnEachFrame() {
 
 bool GlobalUIManager::IsOutOfPlace() {
   const Screen& screen = Screen::Current();
-  return screen.IsHeld() ? IsLandscapeForced() && !IsScreenLandscape() : screen.IsOutOfPlace();
+  if (screen.IsHeld()) return IsLandscapeForced() && !IsScreenLandscape();
+  return screen.IsOutOfPlace() || *LiesAgain;
 }
 
 GlobalSideMenuPanel& GlobalUIManager::SideMenu() const {
@@ -301,6 +306,7 @@ void GlobalUIManager::SetOneTimeOnHiddenEvent(std::function<void()> action) {
 Task<> GlobalUIManager::ScreenRotate() {
   {
     _isScreenRotating = true;
+    *LiesAgain = false;
     const AtEnd turned([this] { _isScreenRotating = false; });
     co_await ScreenSwitch();
     FollowScreen();
@@ -343,6 +349,7 @@ Task<> GlobalUIManager::TurnUprightAsync() {
   if (!IsScreenLandscape()) co_return;
   _uprightUntil = App::Current().Time().UnscaledTime() + OpeningSeconds;
   co_await ScreenRotate();
+  *LiesAgain = true;
 }
 
 Task<> GlobalUIManager::TryApplyForceLandscapeAsync() {

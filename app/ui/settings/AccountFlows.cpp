@@ -8,12 +8,14 @@
 #include "app/core/device/InAppBrowser.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
+#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "app/ui/settings/quality/QualityManager.h"
 #include "app/ui/tips/TutorialTipsManager.h"
+#include "app/ui/widgets/RestrictedAccessHelper.h"
 #include "app/user/SignedIn.h"
 #include "app/user/UserSettings.h"
 #include "engine/platform/Platform.h"
@@ -24,6 +26,12 @@ namespace Zorvan {
 namespace {
 
 constexpr const char* LogoutTarget = "?targeturl=kelmor://auth/logout";
+
+std::string GuestLogoutText() {
+  return LocalizeUtil::GetLocalizeText(
+      "ゲストがログアウトすると、\nこのユーザーには戻れません。\nログアウトしますか？",
+      "Guests who log out can't come back to their user.\nLog out all the same?");
+}
 
 void GoToTitle() {
   MainSystem::Instance()->Dialog->CloseDialogAll();
@@ -45,10 +53,15 @@ void ForgetAccountSettings() {
 
 // Once the server has been asked, the flows go on to their end: the session is gone either way.
 Task<> AccountFlows::LogoutAsync(CancelToken token) {
-  const auto answer = co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
-                                                          .Title = Texts::SettingLogoutTitleText(),
-                                                          .Message = Texts::SettingLogoutMsgText()},
-                                                         token);
+  // Only this device knows how to sign in to a guest's account.
+  const bool isForGood = !SignedIn::User().IsIDaaSRegistered();
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Title = Texts::SettingLogoutTitleText(),
+       .Message = isForGood ? GuestLogoutText() : Texts::SettingLogoutMsgText(),
+       .OKButtonBgType = isForGood ? OkCancelDialog::OkButtonBgColor::Red
+                                   : OkCancelDialog::OkButtonBgColor::Default},
+      token);
   if (!answer.SelectOK) co_return;
 
   const UserLogoutResponse logout = co_await NetworkClient::Current().RequestLogout();
@@ -91,6 +104,10 @@ Task<> AccountFlows::ReturnToTitleAsync(CancelToken token) {
 }
 
 Task<> AccountFlows::LinkAccountAsync(CancelToken token) {
+  if (!SignedIn::User().IsIDaaSRegistered()) {
+    RestrictedAccessHelper::ShowGuestRestrictedDialog();
+    co_return;
+  }
   const String page = co_await NetworkClient::Current().RequestUserIdaasSocialEdit(token);
   co_await InAppBrowser::ShowAsync(page.Str());
   co_await SharedScreen<AccountLinkRewardParam>::OpenAsync();

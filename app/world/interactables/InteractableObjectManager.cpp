@@ -104,10 +104,19 @@ void InteractableObjectManager::OnEachFrame() {
   std::erase_if(ready, [](const Ref<InteractableObject>& object) {
     return !object || object->ReadyState.Value() != InteractableReadyState::Ready;
   });
-  const auto nearest = std::ranges::min_element(ready, {}, [&](const auto& object) {
-    return Vector3::Distance(object->Owner()->Position(), player->Owner()->Position());
+  if (!ready.empty()) BeginInteractAsync(NextOf(ready), LifeToken()).Forget();
+}
+
+// The nearest, and after a no the one behind it.
+Ref<InteractableObject> InteractableObjectManager::NextOf(const Objects& ready) {
+  const auto isRefused = [this](const auto& object) {
+    return std::ranges::count(_refused, object) > 0;
+  };
+  if (std::ranges::all_of(ready, isRefused)) _refused.clear();
+  const Vector3 here = MyPlayerCharacter()->Owner()->Position();
+  return *std::ranges::min_element(ready, {}, [&](const auto& object) {
+    return std::pair(isRefused(object), Vector3::Distance(object->Owner()->Position(), here));
   });
-  if (nearest != ready.end()) BeginInteractAsync(*nearest, LifeToken()).Forget();
 }
 
 Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> object,
@@ -118,7 +127,9 @@ Task<> InteractableObjectManager::BeginInteractAsync(Ref<InteractableObject> obj
   if (playerData().User->IsMute.Value()) co_return OkCancelDialog::ShowMutedDialog();
 
   dialogManager().CloseDialogAll();
-  if (!co_await ConfirmInteractAsync(object, token) || token.IsCanceled() || !object) co_return;
+  if (!co_await ConfirmInteractAsync(object, token)) co_return _refused.push_back(object);
+  if (token.IsCanceled() || !object) co_return;
+  _refused.clear();
   viewManager().ClosePeekView().Forget();
   const std::int32_t id = object->InteractableId;
   const bool isGranted = co_await _permissionManager.RequestInteractablePermissionAsync(id, token);

@@ -11,7 +11,7 @@
 namespace Zorvan {
 
 // One for a scene: numbers its objects alike on every peer, turns the player's taps into uses and
-// plays those of the others. The key F uses the nearest that is ready.
+// plays those of the others. The key F uses the nearest that is ready, and after a no the next.
 class InteractableObjectManager : public Component,
                                   public IInteractableProvider,
                                   private MainServices {
@@ -40,10 +40,12 @@ class InteractableObjectManager : public Component,
   void Relay(InteractableObject& object);
   InteractableObject* Find(std::int32_t objectId) const;
   void OnTap(Vector2 screenPoint, bool isSingle);
+  Ref<InteractableObject> NextOf(const Objects& ready);
   Task<> BeginInteractAsync(Ref<InteractableObject> object, CancelToken token);
   static Task<bool> ConfirmInteractAsync(Ref<InteractableObject> object, CancelToken token);
 
   Objects _objects;
+  Objects _refused;
   InteractablePermissionManager _permissionManager;
   Subject<InteractEvent> _onBeginInteract;
   Subject<InteractEvent> _onEndInteract;

@@ -235,7 +235,7 @@ const Commission notes("promo/notes", [](Work& work) {
 const Commission moonWhale("promo/moon_whale", [](Work& work) {
   Kit kit(work.Roll);
   const auto body = [](float u, float v) {
-    const float wide = v < .4f ? std::sqrt(Sin(v / .4f * 90 + .01f))
+    const float wide = v < .4f ? std::sqrt(Sin(v / .4f * 90 + 1e-4f))
                                : .1f + .9f * std::pow(Cos((v - .4f) / .6f * 90), 1.2f);
     const float lift = v > .5f ? (v - .5f) * (v - .5f) * 1.8f : 0;
     return Vector3{Sin(u * -360) * wide * 1.15f, Cos(u * 360) * wide * .95f + lift,

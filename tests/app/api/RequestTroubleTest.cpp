@@ -1,4 +1,5 @@
 #include "app/api/facade/ZorvanServiceSettings.h"
+#include "app/core/MainSystem.h"
 #include "engine/device/Device.h"
 #include "engine/http/Url.h"
 #include "tests/support/CityAppTest.h"
@@ -36,7 +37,7 @@ TEST_F(RequestTroubleTest, MaintenanceAndNewDataLeadToTheTitle) {
   Town.PublishMasterdataVersion(Town.MasterdataVersion() + 1);
   LeaveAndReturn();
   App().WaitForText("ゲーム内データが更新されました。");
-  App().Tap("okButton");
+  MainSystem::Instance()->PressBackKey();
   App().Tap("guestLoginButton");
   App().WaitForHome();
 

@@ -45,7 +45,8 @@ class ChoosingSongsTest : public PlaceTest {
 
 TEST_F(ChoosingSongsTest, ASongIsFoundByAWordAndReservedInAnotherKey) {
   Visitor& mio = Arrive();
-  Open<KaraokeSongSelectView>(mio);
+  KaraokeSongSelectView& view = Open<KaraokeSongSelectView>(mio);
+  const auto goBack = [&] { return mio.In([&] { return view.GoBackWithin(); }); };
   mio.Tap("freeModeButton/modeButton");
   mio.WaitFor("popularSongScroll/KaraokeSongListItem(Clone)");
   mio.Step(1);
@@ -60,7 +61,7 @@ TEST_F(ChoosingSongsTest, ASongIsFoundByAWordAndReservedInAnotherKey) {
   mio.WaitFor("messageText");
   mio.Until([&] { return mio.TextOf("messageText").size() > 300; }, "the words");
   mio.Step(1);
-  mio.PressBack();
+  EXPECT_TRUE(goBack());
   mio.Step(1);
   EXPECT_TRUE(mio.CanPress("songInfoView/reserveButton"));
   mio.Tap("songKeyController/plusButton");
@@ -77,9 +78,10 @@ TEST_F(ChoosingSongsTest, ASongIsFoundByAWordAndReservedInAnotherKey) {
   EXPECT_FALSE(Reserved[0].IsRankingMode);
 
   for (int i = 0; i < 2; ++i) {
-    mio.PressBack();
+    EXPECT_TRUE(goBack());
     mio.Step(1.5);
   }
+  EXPECT_FALSE(goBack()) << "then the panel goes";
   EXPECT_TRUE(mio.CanPress("rankingModeButton/modeButton")) << "back through the pages";
 }
 
@@ -117,7 +119,7 @@ TEST_F(ChoosingSongsTest, ATestOfTheMicrophoneEndsWhereItBegan) {
 
 TEST_F(ChoosingSongsTest, TheSearchRemembersWhereItsSongWasFound) {
   Visitor& mio = Arrive();
-  Open<KaraokeSingleSongSelectView>(mio);
+  KaraokeSingleSongSelectView& view = Open<KaraokeSingleSongSelectView>(mio);
   mio.Tap("singSongModeButton/modeButton");
   mio.Step(1);
   EXPECT_FALSE(mio.CanPress("historySongsMoreButton"));
@@ -135,7 +137,7 @@ TEST_F(ChoosingSongsTest, TheSearchRemembersWhereItsSongWasFound) {
   mio.Tap("KaraokeSongCard(Clone)");
   mio.Step(1);
   EXPECT_EQ(mio.TextOf("songNameText"), "星をかぞえて");
-  mio.PressBack();
+  mio.In([&] { view.GoBackWithin(); });
   mio.WaitFor("KaraokeSongSearchDialog(Clone)/closeButton");
   EXPECT_EQ(mio.Find<InputField>("KaraokeSongSearchDialog(Clone)/textField")->GetText(), "ほし");
 }

@@ -190,6 +190,7 @@ TEST_F(SingViewTest, ATestOfTheMicrophoneIsHeardAgainAndLeavesNoTrace) {
   });
   Mio().WaitFor("recordPlayButton", 30);
   EXPECT_TRUE(start.Result());
+  Mio().PressBack();
   Mio().Step(8);
   Mio().Tap("keyStepper/plusButton");
   EXPECT_EQ(test.SongSetting()->Key, -1);
@@ -202,6 +203,13 @@ TEST_F(SingViewTest, ATestOfTheMicrophoneIsHeardAgainAndLeavesNoTrace) {
   Mio().Until([&] { return !test.IsTesting(); }, "the end of the test");
   EXPECT_EQ(Room().SongModel()->SongSetting()->Key, 0);
   EXPECT_EQ(Asked("/karaoke/micTest/end"), 1u);
+  Mio().Tap("cancelButton");
+  Mio().Tap("karaokeToggle");
+  Mio().Tap("settingToggle");
+  EXPECT_TRUE(Mio().Find("listeningSection")) << "the others are heard again";
+  EXPECT_FALSE(Mio().Find("micTestNotice"));
+  Mio().PressBack();
+  Mio().Until([&] { return !Mio().Find("listeningSection"); }, "the view of the room");
 }
 
 TEST_F(SingViewTest, NobodyIsHeldInATestOfTheMicrophone) {

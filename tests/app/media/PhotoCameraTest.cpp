@@ -161,7 +161,7 @@ TEST_F(PhotoCameraTest, ASelfieLooksThePlayerInTheFace) {
 TEST_F(PhotoCameraTest, PhotosAreLookedAtSharedSavedAndDeleted) {
   AddPhotos(5);
   OpenAlbum();
-  EXPECT_EQ(Rows().size(), 5u);
+  Mio.Until([&] { return Rows().size() == 5; }, "the list");
   TapPhoto(0);
   EXPECT_EQ(Mio.TextOf("timeText"), "2026/03/01 09:04");
   Mio.Tap("shareButton");

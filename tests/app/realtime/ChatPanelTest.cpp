@@ -235,6 +235,21 @@ TEST_F(ChatPanelTest, CommentsWaitWhileFoldedAndFollowTheirSendersName) {
   EXPECT_EQ(Comments(mio), "");
 }
 
+TEST_F(ChatPanelTest, OneCommentFollowsAnother) {
+  Visitor& mio = Arrive({}, Indoors);
+  mio.Tap("LiveChatToggle/button");
+  mio.Tap("chatInput");
+  for (const char* comment : {"ichi", "ni"}) {
+    mio.In([&] {
+      Input::Current().FeedText(comment);
+      Input::Current().FeedKey(Key::Enter, true);
+    });
+    mio.Step(1);
+    mio.In([] { Input::Current().FeedKey(Key::Enter, false); });
+  }
+  EXPECT_EQ(Comments(mio), "ミオ:ichi ミオ:ni ");
+}
+
 TEST_F(ChatPanelTest, OnlyTheTextThatWasCheckedGoesOut) {
   Visitor& mio = Arrive({}, Indoors);
   mio.Tap("LiveChatToggle/button");

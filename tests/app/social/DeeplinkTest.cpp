@@ -9,6 +9,7 @@
 #include "app/ui/progress/ProgressDialog.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/device/DeviceNotifications.h"
+#include "engine/text/Plain.h"
 #include "tests/app/room/RoomTest.h"
 #include "tests/support/CityAppTest.h"
 #include "tour/Cast.h"
@@ -185,6 +186,15 @@ TEST_F(DeeplinkTest, AnInvitationInTheTrayOpensTheFriendListOnceWhichThenRefuses
   EXPECT_FALSE(ShowsFriends());
   EXPECT_EQ(Changes, "");
   EXPECT_FALSE(DeeplinkNavigator::HasOnHoldRequest());
+}
+
+TEST_F(DeeplinkTest, AnInvitationIsToldInTheAppAndLeadsToTheFriendList) {
+  Visitor& mio = Arrive();
+  Phone().Push->Receive({.Data = {{"kind", "UserMyroomInvite"}},
+                         .Visible = {{"title", "<b>リク</b>に招待されました"}}});
+  mio.WaitForText(Plain("<b>リク</b>に招待されました"));
+  mio.Tap("notifyButton");
+  mio.Until(ShowsFriends, "the friend list", 5);
 }
 
 TEST_F(DeeplinkTest, AnOpenedMessageIsReadByItsDataBeforeItsKind) {

@@ -128,7 +128,7 @@ TEST_F(NewsTest, RowsRestWhileADetailIsFetchedAndWorkAgainAfterARefusal) {
 
   App().Press(PartOfRow(1, "button"));
   App().WaitForText("広場を歩いて");
-  Use("sheet/closeButton");
+  Use("actions/closeButton");
 
   // Leaving drops a detail that is still on its way.
   Town.Script().Once("/information/get", CityScript::Late(0.3));
@@ -136,6 +136,22 @@ TEST_F(NewsTest, RowsRestWhileADetailIsFetchedAndWorkAgainAfterARefusal) {
   Back();
   EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
   EXPECT_TRUE(Ui().IsOpenSideMenu());
+}
+
+TEST_F(NewsTest, ANoticeLeadsToItsPlaceIfItHasOne) {
+  Publish({Notice(1, 0, 1), Notice(3, 0, 2)});
+  OpenNews();
+  App().Press(PartOfRow(1, "button"));
+  App().WaitFor("actions/closeButton");
+  EXPECT_FALSE(App().Find("moveButton"));
+  Use("actions/closeButton");
+
+  App().Press(PartOfRow(0, "button"));
+  App().Tap("moveButton");
+  App().Download();
+  App().Until([&] { return App().SceneName() == "City"; }, "the plaza");
+  WaitForControls();
+  EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog() || Ui().IsOpenSideMenu());
 }
 
 TEST_F(NewsTest, AnEnglishNoticeBreaksBetweenWordsAndItsLinkOpensTheCitysPage) {

@@ -1,6 +1,7 @@
 #include "app/ui/graphics/AdaptiveUIImage.h"
 #include "app/ui/graphics/BackGroundResizer.h"
 #include "app/ui/graphics/ButtonLayoutController.h"
+#include "app/ui/graphics/BackgroundController.h"
 #include "app/ui/graphics/CircleImage.h"
 #include "app/ui/graphics/HeaderSizeController.h"
 #include "app/ui/graphics/HyperLinkUI.h"
@@ -14,6 +15,9 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/ScreenPicture.h"
+#include "engine/video/VideoClip.h"
+#include "engine/video/VideoPlayer.h"
+#include "tests/engine/video/TestFilm.h"
 #include "tests/support/AppTest.h"
 
 namespace Zorvan {
@@ -29,6 +33,16 @@ class GraphicsTest : public AppTest {
 
   Canvas* _canvas = Canvas::Create("Screen");
 };
+
+TEST_F(GraphicsTest, AStillBackgroundGivesWayToItsFilm) {
+  auto* background = Make("background")->Add<BackgroundController>();
+  background->BackgroundImage = Make("picture");
+  background->Video = Make("film")->Add<VideoPlayer>();
+  background->Video->SetClip(VideoClip::FromFile(TestFilm::Make(25), "waves"));
+  EXPECT_TRUE(background->BackgroundImage->IsActive());
+  Until([&] { return !background->BackgroundImage->IsActive(); }, "the film");
+  EXPECT_TRUE(background->Video->IsPlaying());
+}
 
 TEST_F(GraphicsTest, AFadingPanelTurnsBackFromWhereItIs) {
   auto* panel = Make("panel")->Add<KindUi>();

@@ -121,11 +121,17 @@ TEST_F(InteractablesTest, TheKeyFUsesWhatIsInReach) {
   };
   pressF();
   EXPECT_FALSE(mio.CanPress("okButton"));
-  Approach(mio, Seat(mio));
+  InteractableSeat& nearest = Seat(mio);
+  Approach(mio, nearest);
   pressF();
   mio.WaitForText("座りますか？");
+  // Things can stand closely together.
+  mio.Tap("cancelButton");
+  mio.Step(0.5);
+  pressF();
   mio.Tap("okButton");
   mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
+  EXPECT_NE(nearest.ReadyState.Value(), InteractableReadyState::LocalInteracting);
 }
 
 TEST_F(InteractablesTest, EverySeatOnTheHillCanBeReached) {

@@ -20,7 +20,8 @@ std::optional<int> ColorOf(const PartsItemComponent& row) {
 }
 
 std::string StyleOf(const PartsItemComponent& row) {
-  return PartColors::StyleOf(row.MenuData().DataPath, CreateAvatarManager::Instance()->UserDataManager.BodyPrefix());
+  return PartColors::StyleOf(row.MenuData().DataPath,
+                             CreateAvatarManager::Instance()->UserDataManager.BodyPrefix());
 }
 
 }  // namespace
@@ -30,7 +31,8 @@ const PartsMenuKind& PartsMenu::Kind() const {
 }
 
 void PartsMenu::Init() {
-  if (Kind().Has(PartsMenuKind::NotAtFirstVisit) && CreateAvatarManager::Instance()->IsFirst()) return;
+  if (Kind().Has(PartsMenuKind::NotAtFirstVisit) && CreateAvatarManager::Instance()->IsFirst())
+    return;
   PartsMenuBase::Init();
   for (const Ref<PartsItemComponent>& row : ToggleList()) Connect(*row);
   if (!ToggleList().empty()) Start(*ToggleList().front());
@@ -44,7 +46,8 @@ void PartsMenu::Connect(PartsItemComponent& row) {
   });
   if (Kind().Has(PartsMenuKind::Detail)) {
     row.PartsToggle().OnLongTap = [&row] {
-      if (const auto copy = row.MenuData().FirstCopy()) SharedScreen<ItemDetailParam>::Open({*copy});
+      if (const auto copy = row.MenuData().FirstCopy())
+        SharedScreen<ItemDetailParam>::Open({*copy});
     };
   }
   const auto color = Kind().Has(PartsMenuKind::Palette) ? ColorOf(row) : std::nullopt;
@@ -74,7 +77,8 @@ void PartsMenu::Show() {
   if (_colors.empty()) return;
   std::vector<Color> colors;
   for (const std::int32_t index : _colors) colors.push_back(PartColors::ColorAt(index));
-  CreateAvatarManager::Instance()->Palette().SetColor(colors, {this, &PartsMenu::OnClickSelectColor}, SelectColor, _colors);
+  CreateAvatarManager::Instance()->Palette().SetColor(
+      colors, {this, &PartsMenu::OnClickSelectColor}, SelectColor, _colors);
 }
 
 void PartsMenu::Hide() {

@@ -68,7 +68,8 @@ std::vector<CreateMenuData> PartsMenuBase::RegistItems() const {
   using enum EnumItemCategory;
   const EnumItemCategory category = ChangeAvatarEditType2ItemCategory(_menuType);
   const bool fitsOneBody = category == Skin || category == Ear || category == Freckles;
-  const std::string prefix = fitsOneBody ? CreateAvatarManager::Instance()->UserDataManager.BodyPrefix() : "";
+  const std::string prefix =
+      fitsOneBody ? CreateAvatarManager::Instance()->UserDataManager.BodyPrefix() : "";
   std::vector<CreateMenuData> entries;
   for (const CreateMenuData& entry : CreateAvatarManager::Instance()->MenuItems) {
     if (entry.ItemCategory != category || entry.DataPath.find(prefix) == std::string::npos)
@@ -139,7 +140,8 @@ Task<> PartsMenuBase::LoadIconAllAsync() {
     const std::size_t end = std::min(_restartIndex + BatchCount, _itemList.size());
     std::vector<Task<>> batch;
     for (std::size_t i = _restartIndex; i < end; ++i) {
-      batch.push_back(TryLoadAsync(_itemList[i]->LoadIconAsync(CreateAvatarManager::Instance()->Owner(), token)));
+      batch.push_back(TryLoadAsync(
+          _itemList[i]->LoadIconAsync(CreateAvatarManager::Instance()->Owner(), token)));
     }
     co_await WhenAll(std::move(batch));
     _restartIndex = end;

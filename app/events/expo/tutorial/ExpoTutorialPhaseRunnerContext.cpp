@@ -65,7 +65,9 @@ void ExpoTutorialPhaseRunnerContext::TurnVisitorTo(const SceneObject& target) {
   if (!visitor) return;
   const Vector3 place = visitor->Owner()->Position(), way = (target.Position() - place).WithY(0);
   if (way.Length() < 0.01f) return;
-  visitor->AvatarController()->SetPosAndRot(place, Quaternion::LookRotation(way));
+  // From behind, the visitor would hide what is straight ahead.
+  const Quaternion aside = Quaternion::FromEuler({0, 12, 0});
+  visitor->AvatarController()->SetPosAndRot(place, Quaternion::LookRotation(way) * aside);
   MainSystem::Instance()->CharacterCameraManager->SetCharacter(visitor);
 }
 

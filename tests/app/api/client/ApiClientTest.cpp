@@ -111,6 +111,16 @@ TEST_F(ApiClientTest, OtherFailuresShowOneDialogAndLeadToTheTitle) {
   EXPECT_EQ(State.ApiErrors[0].substr(0, 37), "InformationListPost 404 ProtocolError");
 }
 
+TEST_F(ApiClientTest, AnErrorThatIsClosedInAnyWayLeadsToTheTitle) {
+  ApiErrorHandler::ProcessFailure(InformationListResponseCode::_1, false);
+  Answer(false);
+  EXPECT_EQ(Dialogs.WentToTitle, 0);
+  ApiErrorHandler::ProcessFailure(InformationListResponseCode::_1, true);
+  Answer(false);
+  EXPECT_EQ(Dialogs.WentToTitle, 1);
+  EXPECT_EQ(ApiManager::Settings().AccessToken, "");
+}
+
 TEST_F(ApiClientTest, ADialogThatFailsToOpenSilencesNoLaterError) {
   ServeStatus(500);
   Dialogs.IsBroken = true;
@@ -205,10 +215,13 @@ TEST_F(ApiClientTest, NewerMasterDataLeadsToTheTitle) {
     Server = [&](const HttpRequest&) {
       return HttpResponse::Answer(200, Success, {{"x-masterdata-version", test.Header}});
     };
-    EXPECT_EQ(Finish(Send()), test.IsOutdated ? TaskStatus::Canceled : TaskStatus::Succeeded);
+    EXPECT_EQ(Finish(Send(true)), TaskStatus::Succeeded);
+    EXPECT_TRUE(Dialogs.Questions.empty());
+    EXPECT_EQ(Finish(Send()), TaskStatus::Succeeded) << "the server has done what was asked";
     ASSERT_EQ(Dialogs.Questions.size(), test.IsOutdated ? 1u : 0u);
     if (test.IsOutdated) Answer(true);
   }
+  EXPECT_EQ(Dialogs.WentToTitle, 1);
 }
 
 TEST_F(ApiClientTest, AssetsAreCheckedOnceAMinute) {
@@ -220,7 +233,9 @@ TEST_F(ApiClientTest, AssetsAreCheckedOnceAMinute) {
   EXPECT_EQ(State.AssetChecks, 1);
   State.Time = DateTime(2026, 4, 1).AddSeconds(61);
   State.NewAssets = true;
-  EXPECT_EQ(Finish(Send()), TaskStatus::Canceled);
+  EXPECT_EQ(Finish(Send(true)), TaskStatus::Succeeded);
+  EXPECT_EQ(State.AssetChecks, 1) << "nobody would be told";
+  EXPECT_EQ(Finish(Send()), TaskStatus::Succeeded);
   EXPECT_EQ(State.AssetChecks, 2);
   EXPECT_EQ(Dialogs.Questions.at(0).Message,
             "新しいデータがあります。\nタイトル画面に戻ります。");

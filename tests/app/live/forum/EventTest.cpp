@@ -78,6 +78,21 @@ TEST_F(EventTest, AModeratorsTimeComesTenMinutesBefore) {
   EXPECT_EQ(akane.SceneName(), "Forum");
 }
 
+TEST_F(EventTest, AMovedEventLeavesItsModeratorsChatOpen) {
+  Visitor& akane = Out.SignIn({.Name = "アカネ"});
+  Plan(0, 30, {&akane});
+  GoIn(akane);
+  akane.Tap("LiveChatToggle/button");
+  Town().Edit([&](Database& db) {
+    db.Run("UPDATE forum_events SET end_at = ?", Out.Now().AddMinutes(20));
+  });
+  akane.Until([&] { return SceneOf(akane).EventDetail()->EndAt < Out.Now().AddMinutes(21); },
+              "the new end", 40);
+  akane.Step(1);
+  EXPECT_TRUE(akane.Find("chatInput"));
+  EXPECT_TRUE(HasMicrophone(akane));
+}
+
 TEST_F(EventTest, ABanHolds) {
   Visitor& akane = Out.SignIn({.Name = "アカネ"});
   Plan(0, 10, {&akane});

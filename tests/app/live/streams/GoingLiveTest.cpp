@@ -5,6 +5,7 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/live/areas/LiveSettingUtil.h"
 #include "app/live/menu/LiverInfoView.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/user/UserSettings.h"
 #include "app/world/livers/LiverSessionManager.h"
@@ -128,6 +129,20 @@ TEST_F(GoingLiveTest, TheAudienceFindsHerOnTheSignAndByHerTags) {
   mio.Type("searchInputField", "だれか");
   mio.In([] { Input::Current().FeedKey(Key::Enter, true); });
   mio.WaitForText("現在、配信は実施されておりません。");
+}
+
+TEST_F(GoingLiveTest, TheWayToANewRoomMayAskSomethingFirst) {
+  MainSystem::Instance()->SceneTransition->DownloadAreaAssets = [](auto&&...) -> Task<> {
+    co_await OkCancelDialog::OpenAsync({.Message = "download?"});
+  };
+  LiverInfoView::OpenAsync().Forget();
+  Yuna.Step(1);
+  for (const char* control : {"liveRoomUseButton", "autoSelectButton", "okButton"}) Do(control);
+  Yuna.Tap("button1");
+  Yuna.Step(1);
+  EXPECT_TRUE(Yuna.IsTextShown("download?"));
+  Do("okButton");
+  Yuna.WaitForArrival();
 }
 
 TEST_F(GoingLiveTest, SheTakesARoomInAStyleUntilFiveInTheMorningAndGivesItUp) {

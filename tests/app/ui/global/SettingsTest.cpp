@@ -145,7 +145,9 @@ TEST_F(SettingsTest, LogoutWipesTheUserAndKeepsTheDownloads) {
   QualityManager::Current().FPSSetting.SetValue(1);
   NPCFlags::Update({{.FlagName = "met", .Value = 1}});
 
-  Open({"logoutButton", "cancelButton"});
+  Open({"logoutButton"});
+  App().WaitForText("戻れません");
+  Use("cancelButton");
   EXPECT_EQ(Asked("/user/logout"), 0u);
   Use("logoutButton");
   App().Tap("okButton");
@@ -179,14 +181,18 @@ TEST_F(SettingsTest, ARefusedDeletionWipesNothingAndLeavesTheRowsAlive) {
 TEST_F(SettingsTest, WebPagesOpenOneAfterTheOtherAndTheTitleKeepsTheUser) {
   App().Device().Browser->Shown.clear();
   Open({"faqButton", "privacyButton", "accountConnectButton"});
+  App().WaitForText("ゲスト");
+  App().Tap("cancelButton");
+  UserData& user = *MainSystem::Instance()->PlayerData->User;
+  user.SetLogInState(user.ID(), true);
+  Use("accountConnectButton");
   App().Until([&] { return App().Device().Browser->Shown.size() == 3; }, "three pages");
   App().Step(1);
   EXPECT_TRUE(App().Device().Browser->Shown.back().ends_with("/id/social"));
 
   Use("returnToTitleButton");
   App().Tap("okButton");
-  App().WaitFor("guestLoginButton");
-  EXPECT_TRUE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
+  App().WaitFor("loginToContinueButton");
 }
 
 TEST_F(SettingsTest, OnlyAGameMasterHasTheTools) {

@@ -93,9 +93,11 @@ TEST_F(SideMenuTest, ManagementOpensUprightWithThePagesOfOnesRightsAndLeadsBack)
       return NextFrame();
     });
   }
-  Enter("Elsewhere");
+  Enter("MyRoom");
   // As a scene's main view lies below.
-  struct GroundView : ViewBase {};
+  struct GroundView : ViewBase {
+    bool CanCloseView() const override { return false; }
+  };
   MainSystem::Instance()->ViewManager->ChangeViewAsync<GroundView>().Forget();
   App().Step(2);
   App().GetApp().Scenes().FindFirst<GroundView>()->Owner()->DestroyChildren();
@@ -112,7 +114,7 @@ TEST_F(SideMenuTest, ManagementOpensUprightWithThePagesOfOnesRightsAndLeadsBack)
   EXPECT_TRUE(App().Find("karaokeManagementButton"));
 
   Back();
-  App().Step(1);
+  App().Until([&] { return !Ui().IsPortrait(); }, "the screen to lie down again", 5);
   EXPECT_TRUE(App().CanPress("SideMenuSettingButton/button"));
 }
 
