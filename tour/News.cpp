@@ -40,7 +40,7 @@ void News(Tour& tour) {
   OpenNews(tour);
   tour.Show("news");
   Read(tour, 0, "welcome");
-  Read(tour, 2, "making-friends");
+  Read(tour, 6, "making-friends");
   tour.Press("nextButton");
   tour.Show("second-page");
   tour.Press("backButton");
@@ -52,14 +52,14 @@ void News(Tour& tour) {
   OpenNews(tour);
   tour.Press("eventText");
   tour.Show("events-english");
-  Read(tour, 0, "festival-english");
+  Read(tour, 1, "festival-english");
   tour.Press("backButton");
   tour.WaitFor("SideMenuNewsButton/button");
 
   Turn(mio);
   OpenNews(tour);
   tour.Show("news-turned-english");
-  Read(tour, 3, "stars-turned-english");
+  Read(tour, 7, "stars-turned-english");
 }
 
 }  // namespace Zorvan

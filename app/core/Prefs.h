@@ -75,8 +75,6 @@ inline constexpr Preference<std::vector<std::int64_t>> LiverGiftIsDisplayed{
 // Each followed by an id.
 inline constexpr const char* RangeTipReadPrefix = "RangeTipRead_ID_";
 inline constexpr const char* HalloweenEquipItemPrefix = "HalloweenEquipItemId";
-// {0} the NPC, {1} the lottery's rate.
-inline constexpr const char* DrawnNpcLotteryFormat = "{0}_{1}";
 
 // Album, currency shop, tips.
 inline constexpr Flag FirstTimeAlbumProcess{"FirstTimeAlbumProcessKey", false, SavedLater};
@@ -93,7 +91,6 @@ inline constexpr Float BeforeLiverSpeakerVolume{"Kelmor.BEFORE_LIVER_SPEAKER_VOL
 inline constexpr Float BeforeRemoteSpeakerVolume{"Kelmor.BEFORE_REMOTE_SPEAKER_VOLUME"};
 inline constexpr Flag FirstTimeShowMeasurementDialog{"Kelmor.firstTimeShowMeasurementDialogFlg",
                                                      true};
-inline constexpr IntList KaraokeWishes{"Kelmor.WISHES"};
 inline constexpr Flag KaraokeArchiveShowScore{"KaraokeArchiveSetting.showScore", true};
 inline constexpr Flag KaraokeArchivePublish{"KaraokeArchiveSetting.archivePublish", true};
 inline constexpr Flag KaraokeMelodyOn{"karaoke_volume_flag_melody", true, SavedLater};

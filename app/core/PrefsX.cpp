@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "app/core/util/StringExtensions.h"
+#include "engine/core/App.h"
 #include "engine/platform/Platform.h"
 #include "engine/record/Number.h"
 #include "engine/store/PreferenceStore.h"
@@ -140,6 +141,13 @@ bool SetBoolArray(std::string_view key, const std::vector<bool>& values) {
 bool HasKey(std::string_view key) { return Store().HasKey(key); }
 void DeleteKey(std::string_view key) { Store().DeleteKey(key); }
 void DeleteAll() { Store().DeleteAll(); }
-void Save() { Store().Save(); }
+// A full disk must not end what the user is doing: the changes stay for the next time.
+void Save() {
+  try {
+    Store().Save();
+  } catch (const std::runtime_error&) {
+    App::Current().ReportFailure(std::current_exception());
+  }
+}
 
 }  // namespace Zorvan::PrefsX

@@ -16,6 +16,8 @@ namespace Zorvan {
 namespace {
 
 constexpr std::string_view Unfinished = ".part";
+constexpr int MostBreaks = 5;
+constexpr double SecondsAfterBreak = 2;
 
 bool IsWhole(const std::string& path, const std::string& hash) {
   const auto file = MappedFile::Open(Platform::Current().Cache().FullPath(path));
@@ -59,11 +61,17 @@ Task<> BundleCache::DownloadAsync(CatalogBundle bundle, std::string url, Progres
   request.ResumeDownload = true;
   // The rest of an earlier download may be damaged itself; then it starts anew.
   bool isResumed = files.Exists(part);
-  while (true) {
+  for (int breaks = 0;;) {
     const HttpResponse response =
         co_await SendHttp(request, token, [progress](std::int64_t received, std::int64_t) {
           if (progress) progress(received);
         });
+    // A connection that breaks in the middle is often back soon.
+    const bool isBroken = response.Result == HttpResult::ConnectionError && files.Size(part) > 0;
+    if (isBroken && ++breaks <= MostBreaks) {
+      co_await Delay(SecondsAfterBreak, token);
+      continue;
+    }
     constexpr int nothingMissing = 416;
     if (!response.IsSuccess() && response.Status != nothingMissing) {
       throw AssetError("download of " + url + " failed: " + response.Error);

@@ -32,10 +32,6 @@ void CameraBrain::OnDisabled() {
   _isShowing = _isBlending = false;
 }
 
-VirtualCamera* CameraBrain::ActiveCamera() const {
-  return _active;
-}
-
 void CameraBrain::Advance(float seconds, VirtualCamera* leading) {
   const bool hasChanged = leading && _active != leading;
   if (hasChanged) BeginBlend();

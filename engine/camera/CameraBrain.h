@@ -23,7 +23,6 @@ class CameraBrain : public Component {
 
   // After every change of cameras for a frame at least, also after a cut.
   bool IsBlending() const { return _isBlending; }
-  VirtualCamera* ActiveCamera() const;
 
  protected:
   void OnEnabled() override;

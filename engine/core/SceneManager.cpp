@@ -76,10 +76,8 @@ void SceneManager::UnloadNow(Scene* scene) {
   // What hooks ask of a marked object's scene must not outlive it.
   for (SceneObject* root : roots) root->MoveToScene(_resident);
   const bool wasActive = _active == scene;
-  const std::string name = scene->Name();
   std::erase_if(_scenes, [scene](const auto& held) { return held.get() == scene; });
   if (wasActive) _active = _scenes.back().get();
-  _onUnloaded.Publish(name);
 }
 
 Scene* SceneManager::Find(const std::string& name) const {

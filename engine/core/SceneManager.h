@@ -68,8 +68,6 @@ class SceneManager {
   void MoveToScene(SceneObject* object, Scene* scene);
   // A scene has been loaded and its objects are there.
   Subject<Scene*>& OnLoaded() { return _onLoaded; }
-  // By its name; its objects are destroyed.
-  Subject<std::string>& OnUnloaded() { return _onUnloaded; }
 
   // Search all loaded scenes, in their order, depth first.
   template <class T>
@@ -125,7 +123,6 @@ class SceneManager {
   Scene* _resident = nullptr;
   Source _source;
   Subject<Scene*> _onLoaded;
-  Subject<std::string> _onUnloaded;
   HookList _physicsStep, _eachFrame, _endOfUpdate, _lateFrame;
   std::vector<Component*> _firstFrames;
   std::vector<SceneObject*> _markedObjects;

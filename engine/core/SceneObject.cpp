@@ -255,11 +255,6 @@ void SceneObject::LookAt(Vector3 point, Vector3 up) {
   if (forward != Vector3{}) SetRotation(Quaternion::LookRotation(forward, up));
 }
 
-void SceneObject::RotateAround(Vector3 point, Vector3 axis, float degrees) {
-  const Quaternion turn = Quaternion::FromAxisAngle(axis, degrees);
-  SetPositionAndRotation(point + turn * (Position() - point), turn * Rotation());
-}
-
 Vector3 SceneObject::InverseTransformPoint(Vector3 world) const {
   const Vector3 outer = _parent ? _parent->InverseTransformPoint(world) : world;
   return Unscaled(_rotation.Inverse().Rotate(outer - _position), _scale);

@@ -153,7 +153,6 @@ class SceneObject final : public Object {
   void LookAt(Vector3 point, Vector3 up = Vector3::Up());
   // About its own axes.
   void Rotate(Vector3 degrees) { SetLocalRotation(_rotation * Quaternion::FromEuler(degrees)); }
-  void RotateAround(Vector3 point, Vector3 axis, float degrees);
 
   // Between its own space and the world. A vector is not moved, a direction not scaled either.
   Vector3 TransformPoint(Vector3 local) const { return LocalToWorld().MultiplyPoint(local); }

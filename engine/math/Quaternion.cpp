@@ -109,12 +109,6 @@ Quaternion Quaternion::Normalized() const {
   return {X / length, Y / length, Z / length, W / length};
 }
 
-void Quaternion::ToAxisAngle(Vector3& axis, float& degrees) const {
-  const float sine = Vector3{X, Y, Z}.Length();
-  axis = sine > 1e-10f ? Vector3{X, Y, Z} / sine : Vector3::Right();
-  degrees = 2 * std::atan2(sine, W) * ToDegrees;
-}
-
 Vector3 Quaternion::ToEuler() const {
   // Rounding can carry the sine just beyond 1.
   const float sine = std::clamp(2 * (W * X - Y * Z), -1.0f, 1.0f);

@@ -30,7 +30,6 @@ struct Quaternion {
   constexpr Quaternion Inverse() const { return {-X, -Y, -Z, W}; }
   // No turn where it has no length.
   Quaternion Normalized() const;
-  void ToAxisAngle(Vector3& axis, float& degrees) const;
   Vector3 Rotate(Vector3 v) const;
 
   friend Vector3 operator*(Quaternion q, Vector3 v) { return q.Rotate(v); }

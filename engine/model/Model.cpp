@@ -113,11 +113,6 @@ const std::vector<std::shared_ptr<AnimationClip>>& Model::Clips() const {
   return _shared->Clips;
 }
 
-std::shared_ptr<AnimationClip> Model::FindClip(std::string_view name) const {
-  const auto found = std::ranges::find(Clips(), name, &AnimationClip::Name);
-  return found == Clips().end() ? nullptr : *found;
-}
-
 const std::string& Model::Setup() const {
   return _shared->Setup;
 }

@@ -4,7 +4,7 @@
 // process, its materials by all its instances in one app.
 //
 //   const auto model = co_await AssetLoader::Current().LoadAsync<Model>("Things/Crab");
-//   player->Play(model->FindClip("Walk"));
+//   player->Play(model->Clips().front());
 //
 // To put one into the world, load its key as a Thing.
 
@@ -34,7 +34,6 @@ class Model {
 
   const std::vector<std::shared_ptr<Material>>& Materials() const { return _materials; }
   const std::vector<std::shared_ptr<AnimationClip>>& Clips() const;
-  std::shared_ptr<AnimationClip> FindClip(std::string_view name) const;
   const std::string& Setup() const;
   std::size_t NodeCount() const;
 

@@ -57,10 +57,6 @@ void NavMeshAgent::PlaceFeet(Vector3 feet) {
   Owner()->SetPosition(feet + Vector3::Up() * BaseOffset);
 }
 
-bool NavMeshAgent::IsOnNavMesh() const {
-  return NavMesh::Near(Feet()) != nullptr;
-}
-
 void NavMeshAgent::SetDestination(Vector3 destination) {
   if (!destination.IsFinite()) return;
   _wanted = destination;

@@ -48,7 +48,6 @@ class NavMeshAgent : public Component {
   void Move(Vector3 offset);
   // To the place, or the ground nearest to it, without its path. Tells whether that is on a mesh.
   bool Warp(Vector3 position);
-  bool IsOnNavMesh() const;
 
  protected:
   void OnEnabled() override;

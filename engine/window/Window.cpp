@@ -226,7 +226,13 @@ void Window::State::PutAway(bool isPutAway) {
   Pace.SetPutAway(isPutAway);
   NeedsRepaint = true;
   Platform::Current().Device().Life.SetOutOfSight(isPutAway);
-  if (isPutAway) Platform::Current().Preferences().Save();
+  if (!isPutAway) return;
+  try {
+    Platform::Current().Preferences().Save();
+  } catch (const std::runtime_error&) {
+    // The disk may be full; they are kept for the next time.
+    App.ReportFailure(std::current_exception());
+  }
 }
 
 void Window::State::HandleFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {

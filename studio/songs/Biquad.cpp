@@ -34,15 +34,6 @@ Biquad Biquad::Peak(float hertz, float q, float decibels) {
   return {1 + a * gain, -2 * c, 1 - a * gain, 1 + a / gain, -2 * c, 1 - a / gain};
 }
 
-Biquad Biquad::LowShelf(float hertz, float decibels) {
-  const auto [c, a] = Corner(hertz, 0.707f);
-  const double gain = std::pow(10, decibels / 40);
-  const double root = 2 * std::sqrt(gain) * a;
-  return {gain * (gain + 1 - (gain - 1) * c + root), 2 * gain * (gain - 1 - (gain + 1) * c),
-          gain * (gain + 1 - (gain - 1) * c - root), gain + 1 + (gain - 1) * c + root,
-          -2 * (gain - 1 + (gain + 1) * c),          gain + 1 + (gain - 1) * c - root};
-}
-
 Biquad Biquad::HighShelf(float hertz, float decibels) {
   const auto [c, a] = Corner(hertz, 0.707f);
   const double gain = std::pow(10, decibels / 40);

@@ -13,7 +13,6 @@ class Biquad {
   static Biquad HighPass(float hertz, float q = 0.707f);
   static Biquad BandPass(float hertz, float q);
   static Biquad Peak(float hertz, float q, float decibels);
-  static Biquad LowShelf(float hertz, float decibels);
   static Biquad HighShelf(float hertz, float decibels);
   // The two of ITU-R BS.1770.
   static Biquad LoudnessShelf();

@@ -163,6 +163,13 @@ TEST_F(ForumEventTest, AFilmShowsWhileNothingIsPlanned) {
   Now = film[0].EndAt.ToUtc().AddSeconds(1);
   EXPECT_GT(next()[0].StartAt.ToUtc(), Now);
 
+  // Until the moderators of an event come into their power.
+  const std::string later = Plan({stage, Noon.AddMinutes(40), Noon.AddMinutes(50), {}});
+  EXPECT_NE(next()[0].ForumEventId, later);
+  Now = Noon.AddMinutes(29.5);
+  EXPECT_EQ(next()[0].ForumEventId, later);
+  Master.Ask(ForumEventApi::ForumEventDelete, {later});
+
   const std::string event = Plan({stage, Now, Now.AddHours(1), {}});
   ASSERT_EQ(next().size(), 1u);
   EXPECT_EQ(next()[0].ForumEventId, event);

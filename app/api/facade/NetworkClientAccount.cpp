@@ -67,6 +67,7 @@ Task<bool> NetworkClientAccount::RequestEasyLogin(String endpointArn, CancelToke
   const std::string loginToken = State().LoginAccessToken();
   if (loginToken.empty()) co_return false;
   ApiManager::SetAccessToken(loginToken);
+  bool isSignedIn = false;
   try {
     const UserEasyLoginResponse response =
         co_await Call(UserApi::UserEasyLoginPost,
@@ -75,8 +76,12 @@ Task<bool> NetworkClientAccount::RequestEasyLogin(String endpointArn, CancelToke
                        .Language = GetSupportLanguage(),
                        .EndpointArn = endpointArn},
                       token, {.OnError = CodePolicy::Return, .SuppressErrors = true});
-    if (response.ResponseCode != UserLoginResponseCode::_0) co_return false;
+    isSignedIn = response.ResponseCode == UserLoginResponseCode::_0;
   } catch (const Canceled&) {
+  }
+  if (!isSignedIn) {
+    // Else whatever is sent while the user signs in anew would be refused, with an error to read.
+    ApiManager::SetAccessToken("");
     co_return false;
   }
   co_await RequestHeartBeat(token);

@@ -38,10 +38,14 @@ Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
     if (!goal || goal->MasterArea->WorldId != tour->WorldId || progress.IsCompleted)
       co_return false;
   }
+  const MasterArea* expo =
+      masterData().TryGetAreaRecordBySpawnPointId(masterData().ExpoBasic->GetExpoSpawnPointId());
   // Whoever would rather not download the Expo goes home.
-  const GoToOptions options{.OnCanceled = [](const std::string&, const SceneParamPtr&) {
-    NextFrame().OnEnd(GoToMyRoom);
-  }};
+  const GoToOptions options{
+      .AreaName = MasterAreaExtensions::LocalizedName(expo ? *expo : *tour),
+      .OnCanceled = [](const std::string&, const SceneParamPtr&) {
+        NextFrame().OnEnd(GoToMyRoom);
+      }};
   if (!progress.IsCompleted) {
     co_return ZivazExpoUtils::TryGotoExpoTutorialArea(progress, *tour, options);
   }

@@ -5,11 +5,13 @@
 #include "app/api/ops/system/SystemRecords.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterStringTableController.h"
+#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
 #include "engine/platform/Platform.h"
+#include "engine/store/FileStore.h"
 
 namespace Zorvan {
 
@@ -29,6 +31,22 @@ void ServiceCheck::ShowNetworkError() {
   OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK,
                              .Message = Texts::NetworkConnectionErrorText(),
                              .OKButtonText = Texts::CloseText()})
+      .Forget();
+}
+
+void ServiceCheck::ShowLoginFailed() {
+  const bool isDiskFull = Platform::Current().Data().FreeMegabytes() < 1;
+  OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK,
+       .Title = Texts::ErrorText(),
+       .Message = isDiskFull
+                      ? LocalizeUtil::GetLocalizeText(
+                            "端末の空き容量がありません。\n空きを作ってから、もう一度お試しください。",
+                            "The disk is full.\nMake some room on it and try again.")
+                      : LocalizeUtil::GetLocalizeText(
+                            "ログインできませんでした。\nもう一度お試しください。",
+                            "The login failed.\nPlease try again."),
+       .OKButtonText = Texts::CloseText()})
       .Forget();
 }
 

@@ -10,6 +10,8 @@ class ServiceCheck : private MainServices {
  public:
   static Task<bool> CheckServiceStatusAsync(CancelToken token);
   static void ShowNetworkError();
+  // For failures that are the device's own, most often a full disk.
+  static void ShowLoginFailed();
 
  private:
   static Task<> ShowAppUpdateDialogAsync();

@@ -161,6 +161,18 @@ Task<> TitleScene::OpenMenuAsync() {
 Task<> TitleScene::LogInAsync(bool isGuestLogin) {
   const CancelToken token = LifeToken();
   if (!co_await ServiceCheck::CheckServiceStatusAsync(token)) co_return;
+  try {
+    co_await EnterCityAsync(isGuestLogin, token);
+  } catch (const Canceled&) {
+    throw;
+  } catch (...) {
+    // Nobody else would tell the user why nothing happens.
+    if (!token.IsCanceled()) ServiceCheck::ShowLoginFailed();
+    throw;
+  }
+}
+
+Task<> TitleScene::EnterCityAsync(bool isGuestLogin, CancelToken token) {
   co_await WaitForStartAsync();
   co_await (isGuestLogin ? _loginManager.LoginAsGuestAsync(token)
                          : _loginManager.LoginAsync(token));

@@ -31,6 +31,7 @@ class TitleScene : public OutsideSceneBase, private MainServices {
   Task<> WaitForStartAsync();
   Task<> OpenMenuAsync();
   Task<> LogInAsync(bool isGuestLogin);
+  Task<> EnterCityAsync(bool isGuestLogin, CancelToken token);
 
   // What the login asks of the user.
   Task<bool> ShowAgeConfirmAsync();

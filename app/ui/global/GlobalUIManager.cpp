@@ -145,7 +145,11 @@ void GlobalUIManager::OnEachFrame() {
   const Ref<MainSystem> mainSystem = MainSystem::Instance();
   const bool isBusy = mainSystem->SceneTransition->IsChangingScene() ||
                       mainSystem->Dialog->IsOpenDialog() || mainSystem->ViewManager->IsShowing();
-  if (!isBusy) ScreenRotate().Forget();
+  if (isBusy) return;
+  const bool isUsersChoice = *LiesAgain;
+  ScreenRotate().OnEnd([isUsersChoice] {
+    if (isUsersChoice) Screen::Current().KeepOrientation();
+  });
 }
 
 bool GlobalUIManager::IsOutOfPlace() {

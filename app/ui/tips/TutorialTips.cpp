@@ -44,6 +44,10 @@ void TutorialTips::OnCreate() {
 // However the tips go, also when their scene ends, the player moves again.
 void TutorialTips::OnDestroyed() {
   _standing = {};
+  LeaveBackKey();
+}
+
+void TutorialTips::LeaveBackKey() {
   if (!MainSystem::IsInstance()) return;
   const MainSystem::BackAction goOn(this, &TutorialTips::GoOn);
   MainSystem::Instance()->RemoveBackKeyCover(goOn.Hash());
@@ -85,6 +89,8 @@ Task<> TutorialTips::CreateRiddleGameAsync(int tipsGroupId, int areaId, bool isF
 
 Task<> TutorialTips::OpenAsync(bool isDue, PageLoader load, bool hasBackdrop) {
   _backdrop->SetActive(hasBackdrop);
+  // Those that are a part of a page leave the way back to it.
+  if (!hasBackdrop) LeaveBackKey();
   if (!isDue) {
     Destroy(Owner());
     co_return;

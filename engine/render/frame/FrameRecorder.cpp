@@ -29,6 +29,8 @@ namespace {
 constexpr Color BlobColor{0.2f, 0.15f, 0.36f};
 // Mirrors take sizes in such steps, so that the same buffers serve from frame to frame.
 constexpr int ReflectionStep = 64;
+// Thinner ink lines break into dots in a small picture.
+constexpr float LeastInkScale = 0.75f;
 constexpr std::size_t UsualBones = 10;
 
 const std::shared_ptr<const Look>& BlobLook() {
@@ -108,7 +110,8 @@ FrameRecorder::FrameRecorder(const Viewpoint& from, const Color& background, boo
   Frame& frame = *_frame;
   frame.From = from;
   frame.Background = background;
-  frame.InkScale = static_cast<float>(std::max(from.Width, from.Height)) / 960;
+  frame.InkScale =
+      std::max(static_cast<float>(std::max(from.Width, from.Height)) / 960, LeastInkScale);
   frame.Time = Frame::TimeNow();
   frame.HasHdr = RenderSettings::Current().SupportsHdr;
   frame.Mood = Environment::CurrentMood();

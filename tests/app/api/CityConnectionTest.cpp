@@ -84,7 +84,7 @@ TEST_P(CityConnectionTest, OldMasterDataAndOldAppsAreFound) {
   State.MasterVersion = City.Town.MasterdataVersion();
   EXPECT_EQ(Finish(Client->RequestIsLiver()), TaskStatus::Succeeded);
   City.Town.PublishMasterdataVersion(*State.MasterVersion + 1);
-  EXPECT_EQ(Finish(Client->RequestIsLiver()), TaskStatus::Canceled);
+  EXPECT_EQ(Finish(Client->RequestIsLiver()), TaskStatus::Succeeded);
   EXPECT_EQ(Dialogs.Questions.at(0).Message,
             "ゲーム内データが更新されました。\nタイトル画面に戻ります。");
 

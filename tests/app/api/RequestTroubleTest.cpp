@@ -1,5 +1,4 @@
 #include "app/api/facade/ZorvanServiceSettings.h"
-#include "app/core/MainSystem.h"
 #include "engine/device/Device.h"
 #include "engine/http/Url.h"
 #include "tests/support/CityAppTest.h"
@@ -37,7 +36,7 @@ TEST_F(RequestTroubleTest, MaintenanceAndNewDataLeadToTheTitle) {
   Town.PublishMasterdataVersion(Town.MasterdataVersion() + 1);
   LeaveAndReturn();
   App().WaitForText("ゲーム内データが更新されました。");
-  MainSystem::Instance()->PressBackKey();
+  App().PressBack();
   App().Tap("guestLoginButton");
   App().WaitForHome();
 

@@ -79,6 +79,19 @@ TEST_F(RemoteAssetDownloadTest, ABrokenDownloadGoesOnWhereItEnded) {
   }
 }
 
+TEST_F(RemoteAssetDownloadTest, AShortBreakInTheMiddleEndsNoDownload) {
+  ASSERT_TRUE(Finish(Assets().DownloadAsync(nullptr, {"minamo"})));
+  const std::string file = Files().List("bundles").at(0);
+  const std::string half = Files().Read(file)->substr(0, 1'500'000);
+  for (const bool isBackSoon : {true, false}) {
+    Finish(Assets().ClearAllCache());
+    Files().Write(file + ".part", half);
+    for (int i = 0; i < 3; ++i) Town.Script().Once("*", CityScript::NoConnection());
+    if (!isBackSoon) Town.Script().Always("*", CityScript::NoConnection());
+    EXPECT_EQ(Finish(Assets().DownloadAsync(nullptr, {"minamo"})), isBackSoon);
+  }
+}
+
 TEST_F(RemoteAssetDownloadTest, AnAssetThatIsUsedDuringItsDownloadComesWithIt) {
   Town.Script().Always("*", CityScript::Late(5));
   const Task<bool> download = Assets().DownloadAsync(nullptr, {"initial"});

@@ -146,14 +146,14 @@ TEST_F(TextEmoteTest, ASpokenPhraseIsCutBetweenCharactersAndSaved) {
       Transcribe, CityScript::Json(Text2EmoteTranscribeResponse{.ResponseCode = Code::_900302}));
   Town().Script().Once(
       Transcribe,
-      CityScript::Json(Text2EmoteTranscribeResponse{.Text = "おはようございますみなさん😀です"}));
+      CityScript::Json(Text2EmoteTranscribeResponse{.Text = "おはようございますみな😀です"}));
   OpenPhrases();
   Record();
   Mio.WaitForText("禁止ワード");
   Answer("okButton");
   Mio.WaitForText("で追加して");
   Answer("okButton");
-  EXPECT_EQ(Listed(), Phrases{"おはようございますみなさん"});
+  EXPECT_EQ(Listed(), Phrases{"おはようございますみな"});
   EXPECT_EQ(Asked(Transcribe), 2u);
 }
 

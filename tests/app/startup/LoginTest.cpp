@@ -1,3 +1,6 @@
+#include <filesystem>
+#include <utility>
+
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
@@ -6,6 +9,7 @@
 #include "app/user/UserSettings.h"
 #include "city/handlers/IdServiceVisitor.h"
 #include "engine/http/Url.h"
+#include "engine/store/FileStore.h"
 #include "tests/support/CityAppTest.h"
 
 namespace Zorvan {
@@ -229,6 +233,22 @@ TEST_F(LoginTest, APerformerIsTakenOffTheAir) {
   App().Tap("guestLoginButton");
   App().WaitForText("LIVEが終了しました");
   EXPECT_FALSE(UserSettings::Current().IsLiveStreamingState.Value());
+}
+
+TEST_F(LoginTest, AFullDiskIsToldAndTheNextTryWorks) {
+  FileStore& files = Platform::Current().Data();
+  const auto credentials = std::filesystem::path(files.Folder()).parent_path() / "credentials";
+  // A folder in its place can't be written either.
+  std::filesystem::create_directory(credentials);
+  files.SetFreeMegabytes(0);
+  App().Tap("guestLoginButton");
+  App().Agree();
+  App().WaitForText("空き容量がありません");
+  App().Tap("okButton");
+  EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u);
+  std::filesystem::remove(credentials);
+  files.SetFreeMegabytes(std::nullopt);
+  App().ArriveAsGuest("ハナ");
 }
 
 TEST_F(LoginTest, AMissingPictureDoesNotStopTheLogin) {

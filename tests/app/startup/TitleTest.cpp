@@ -140,7 +140,8 @@ TEST_F(TitleTest, TheExpoComesFirstWhileItIsOpen) {
   App().Download();
   App().Step(3);
   // What the area needs besides.
-  App().Download();
+  App().WaitForText("に入ります。");
+  App().Tap("okButton");
   App().Until([] { return MainSystem::Instance()->PlayerData->CurrentAreaId() == 104; }, "the Expo");
 }
 

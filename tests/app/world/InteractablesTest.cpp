@@ -242,6 +242,11 @@ TEST_F(InteractablesTest, TheSignboardPagesThroughPerformersAndLeadsToTheChosenO
 
   Use(mio, board, 1.8f);
   mio.WaitFor("hintText");
+  mio.Tap("closeButton");
+  mio.Until([&] { return !mio.Find("surface"); }, "the lobby again");
+  mio.Step(2);
+  Use(mio, board, 1.8f);
+  mio.WaitFor("hintText");
   const std::string first = shown();
   mio.Drag("surface", {-260 / mio.Find("surface")->GetInParents<Canvas>()->ScaleFactor(), 0});
   const std::string chosen = shown();

@@ -8,6 +8,10 @@
 
 namespace Zorvan {
 
+namespace {
+constexpr float TipsScale = 0.88f;
+}
+
 SettingPlayingController::SettingPlayingController(Text* titleText, SceneObject* rootContents,
                                                    SceneObject* parent)
     : _titleText(titleText), _rootContents(rootContents), _parent(parent) {}
@@ -22,6 +26,8 @@ void SettingPlayingController::Create(int tutorialType, std::string titleName) {
   _rootContents->SetActive(false);
   _parent->SetActive(true);
   _tips = Template::Instantiate<TutorialTips>(_parent);
+  // They are made for the whole screen.
+  _tips->Owner()->SetLocalScale(Vector3::One() * TipsScale);
   _tips
       ->CreateAsync(tutorialType, false, true,
                     Callback<void()>(this, &SettingPlayingController::CloseEvent))

@@ -120,7 +120,7 @@ Task<> InteractableRecommendDisplay::InteractInternalAsync(Ref<CharacterBase> ch
 
   co_await _interactableRecommendDisplayCameraController->DoInteractAsync(token);
   co_await Delay(0.5, token);
-  co_await BrowseAsync(token);
+  if (!co_await BrowseAsync(token)) co_return;
 
   const Recommend chosen = *_currentRecommendData;
   const auto answer = co_await LiveAreaMoveDialog::OpenAsync({chosen}, token);
@@ -133,7 +133,7 @@ Task<> InteractableRecommendDisplay::InteractInternalAsync(Ref<CharacterBase> ch
   co_await Delay(1, token);
 }
 
-Task<> InteractableRecommendDisplay::BrowseAsync(CancelToken token) {
+Task<bool> InteractableRecommendDisplay::BrowseAsync(CancelToken token) {
   if (!_currentRecommendData) {
     _currentRecommendData = _recommendsData.front();
     SetLiverSignage(*_currentRecommendData).Forget();
@@ -144,9 +144,10 @@ Task<> InteractableRecommendDisplay::BrowseAsync(CancelToken token) {
   surface->SetData(_recommendsData, *_currentRecommendData);
   surface->OnPaged.Subscribe(
       this, [this](const Recommend& performer) { SetLiverSignage(performer).Forget(); });
-  co_await surface->OnDoubleClickedObservable().First(nullptr, token);
+  const bool isChosen = co_await surface->OnEnded.First(nullptr, token);
   _currentRecommendData = surface->CurrentRecommendData();
   StopBrowsing();
+  co_return isChosen;
 }
 
 void InteractableRecommendDisplay::StopBrowsing() {

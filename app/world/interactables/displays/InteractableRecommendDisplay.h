@@ -43,7 +43,8 @@ class InteractableRecommendDisplay : public InteractableObject, private MainServ
   Task<> ShowInTurnAsync(std::int32_t masterBuildingId);
   Recommend TakeNext(std::vector<Recommend>& waiting) const;
   void ShowCard(const Recommend& performer, std::shared_ptr<Texture> icon);
-  Task<> BrowseAsync(CancelToken token);
+  // False: the user left without choosing.
+  Task<bool> BrowseAsync(CancelToken token);
   void StopBrowsing();
 
   ELEMENT(SceneObject, _interactCollider);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/core/MainSystem.h"
 #include "app/masterdata/Localized.h"
 #include "engine/core/App.h"
 
@@ -21,6 +22,16 @@ void InteractableRecommendDisplayUI::SetData(std::vector<Recommend> recommendsDa
   _offsetIndex = 0;
   _hintText->SetPlainText(std::string(Localized(String("スワイプでめくる・ダブルタップでえらぶ"),
                                                 String("Swipe to browse, double-tap to choose"))));
+  OnDoubleClickedObservable().Subscribe(this, [this](const PointerEvent&) { OnEnded.Publish(true); });
+  _closeButton->OnClick.AddListener([this] { Leave(); });
+  MainSystem::Instance()->AddBackKeyCover({this, &InteractableRecommendDisplayUI::Leave});
+}
+
+void InteractableRecommendDisplayUI::OnDestroyed() {
+  PointerClickListener::OnDestroyed();
+  if (!MainSystem::IsInstance()) return;
+  const MainSystem::BackAction back(this, &InteractableRecommendDisplayUI::Leave);
+  MainSystem::Instance()->RemoveBackKeyCover(back.Hash());
 }
 
 int InteractableRecommendDisplayUI::CurrentIndex() const {

@@ -5,6 +5,7 @@
 #include "app/api/ops/building/BuildingRecords.h"
 #include "app/ui/gestures/PointerClickListener.h"
 #include "engine/assets/Element.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 
 namespace Zorvan {
@@ -17,6 +18,8 @@ class InteractableRecommendDisplayUI : public PointerClickListener,
   using Recommend = BuildingRecommendListResponseRecommends;
 
   Subject<Recommend> OnPaged;
+  // True: with the performer on the current page.
+  Subject<bool> OnEnded;
 
   // The list is not empty.
   void SetData(std::vector<Recommend> recommendsData, Recommend currentRecommendData);
@@ -28,10 +31,15 @@ class InteractableRecommendDisplayUI : public PointerClickListener,
   void OnBeginDrag(PointerEvent& event) override { _dragDelta = 0; }
   void OnDrag(PointerEvent& event) override;
 
+ protected:
+  void OnDestroyed() override;
+
  private:
+  void Leave() { OnEnded.Publish(false); }
   int CurrentIndex() const;
 
   ELEMENT(Text, _hintText);
+  ELEMENT(Button, _closeButton);
   TUNED(float, _dragThreshold, 200);
   std::vector<Recommend> _recommendsData;
   Recommend _currentRecommendData;

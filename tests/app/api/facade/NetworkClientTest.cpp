@@ -59,6 +59,8 @@ TEST_F(NetworkClientTest, EveryPolicyTreatsCodesItsWay) {
   };
   for (const Case& test : cases) {
     SCOPED_TRACE(test.Name);
+    // The way to the title forgets it.
+    ApiManager::SetAccessToken("token");
     Dialogs.Questions.clear();
     Serve(test.Answer);
     EXPECT_EQ(test.Call(), test.Status);
@@ -138,7 +140,8 @@ TEST_F(NetworkClientTest, TheStoredTokenLoginNeverShowsAnything) {
   EXPECT_FALSE(ResultOf(Client->RequestEasyLogin(nullptr)));
   ServeStatus(0);
   EXPECT_FALSE(ResultOf(Client->RequestEasyLogin(nullptr)));
-  EXPECT_EQ(ApiManager::Settings().AccessToken, "kept");
+  EXPECT_EQ(ApiManager::Settings().AccessToken, "") << "what is sent next would show an error";
+  EXPECT_EQ(State.LoginToken, "kept");
   ServePaths({{"/user/easyLogin", Json(R"({"responseCode":"0"})")},
               {"/user/heartbeat", Json(R"({"responseCode":"1"})")}});
   EXPECT_TRUE(ResultOf(Client->RequestEasyLogin(nullptr)));

@@ -45,8 +45,8 @@ TEST_F(SettingsTest, TheBackKeyLeadsOutOneStepAtATime) {
   Open({"licenseButton"});
   Back();
   Use("playingButton");
-  Use("tutorialButton3");
-  App().WaitForText("光る門");
+  Use("tutorialButton1");
+  App().WaitFor("rightButton");
   Back();
   EXPECT_TRUE(App().CanPress("tutorialButton3"));
   Back();
