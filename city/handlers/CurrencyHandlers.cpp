@@ -12,6 +12,7 @@
 #include "city/server/Handlers.h"
 #include "city/server/HttpError.h"
 #include "city/store/Characters.h"
+#include "city/store/CityDay.h"
 #include "city/store/Currency.h"
 #include "engine/json/Json.h"
 #include "engine/store/Database.h"
@@ -44,15 +45,17 @@ CurrencyHistoryResponse History(Call& call, const CurrencyHistoryRequest& reques
   return response;
 }
 
-// What a minor may still spend this month, in yen. Adults have no limit.
+// What a minor may still spend this month, in yen. Adults have no limit. Whoever has not told their
+// age counts as a child.
 std::optional<std::int32_t> RestThisMonth(Call& call, std::int64_t birthDate) {
-  const std::int64_t age = AgeOn(call.Now, birthDate);
+  const DateTime today = call.Now + CityDay::Offset;
+  const std::int64_t age = birthDate ? AgeOn(today, birthDate) : 0;
   if (age >= 18) return std::nullopt;
-  const DateTime month(call.Now.Year(), call.Now.Month(), 1, 0, 0, 0, 0, DateTime::Kind::Utc);
+  const DateTime month(today.Year(), today.Month(), 1, 0, 0, 0, 0, DateTime::Kind::Utc);
   return RestOf(age < 16 ? 5000 : 10000,
                 call.Db.Number("SELECT coalesce(sum(price), 0) FROM store_orders "
                                "WHERE account_id = ? AND created_at >= ?",
-                               call.AccountId, month));
+                               call.AccountId, month - CityDay::Offset));
 }
 
 std::int64_t BirthDateOf(Call& call) {

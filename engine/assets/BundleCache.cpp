@@ -69,6 +69,7 @@ Task<> BundleCache::DownloadAsync(CatalogBundle bundle, std::string url, Progres
     // A connection that breaks in the middle is often back soon.
     const bool isBroken = response.Result == HttpResult::ConnectionError && files.Size(part) > 0;
     if (isBroken && ++breaks <= MostBreaks) {
+      isResumed = true;
       co_await Delay(SecondsAfterBreak, token);
       continue;
     }

@@ -38,6 +38,15 @@ class EconomyTest : public PlayerFixture {
     }
     return items;
   }
+  // What the city answers when Mio has bought something in the app store.
+  int Order(const std::string& id, const std::string& product) {
+    return City.Town
+        .Handle({.Method = "POST",
+                 .Url = std::string("http://city.test") + StoreOrdersPath,
+                 .Headers = {{"Authorization", "Bearer " + Mio.Token}},
+                 .Body = ToJson(StoreOrder{id, product})})
+        .Status;
+  }
   void GoTo(DateTime time) {
     City.Now = time;
     Mio.SignIn("みお");
@@ -200,27 +209,30 @@ TEST_F(EconomyTest, ACampaignRewardsTheFirstApplication) {
 
 TEST_F(EconomyTest, AnOrderOfTheAppStoreCountsOnce) {
   using Code = CurrencyBeginPurchaseResponseCode;
-  const auto order = [&](const std::string& id, const std::string& product) {
-    return City.Town
-        .Handle({.Method = "POST",
-                 .Url = std::string("http://city.test") + StoreOrdersPath,
-                 .Headers = {{"Authorization", "Bearer " + Mio.Token}},
-                 .Body = ToJson(StoreOrder{id, product})})
-        .Status;
-  };
   Give(Mio, 0);
   EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyBeginPurchasePost, {1}).ResponseCode, Code::_15402);
   Mio.Ask(UserApi::UserSetBirthDatePost, {20120101});
   EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyBeginPurchasePost, {3}).BeforeRestLimit, 5000);
-  EXPECT_EQ(order("0", "unknown"), 404);
-  for (const char* id : {"1", "1", "2", "3"}) EXPECT_EQ(order(id, "city.el.1200"), 204);
+  EXPECT_EQ(Order("0", "unknown"), 404);
+  for (const char* id : {"1", "1", "2", "3"}) EXPECT_EQ(Order(id, "city.el.1200"), 204);
   EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyGetPost).Amount, 3900);
   EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyBeginPurchasePost, {3}).ResponseCode, Code::_15403);
-  EXPECT_EQ(order("4", "city.el.1200"), 403) << "by somebody who doesn't ask first";
-  EXPECT_EQ(order("3", "city.el.1200"), 204);
+  EXPECT_EQ(Order("4", "city.el.1200"), 403) << "by somebody who doesn't ask first";
+  EXPECT_EQ(Order("3", "city.el.1200"), 204);
   EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyGetPost).Amount, 3900);
   Mio.Token = "nobody's";
-  EXPECT_EQ(order("4", "city.el.1200"), 401);
+  EXPECT_EQ(Order("4", "city.el.1200"), 401);
+}
+
+TEST_F(EconomyTest, WhoHasNotToldTheirAgeSpendsLikeAChildEachMonthOfJapan) {
+  const DateTime may(2026, 4, 30, 15, 0, 0, 0, DateTime::Kind::Utc);
+  GoTo(may.AddMinutes(-1));
+  Give(Mio, 0);
+  for (const char* id : {"1", "2", "3"}) EXPECT_EQ(Order(id, "city.el.1200"), 204);
+  EXPECT_EQ(Order("4", "city.el.1200"), 403);
+  GoTo(may);
+  EXPECT_EQ(Order("4", "city.el.1200"), 204);
+  EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyGetPost).Amount, 4 * 1300);
 }
 
 }  // namespace

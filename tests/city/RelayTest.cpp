@@ -2,6 +2,7 @@
 
 #include <list>
 
+#include "app/karaoke/rooms/KaraokeKeys.h"
 #include "app/realtime/moderation/display/NetworkDisplayModel.h"
 #include "app/room/visit/NetworkRoomModel.h"
 #include "engine/realtime/chat/ChatClient.h"
@@ -210,6 +211,28 @@ TEST_F(RelayTest, WhoTakesOverAFilledObjectStays) {
     honest.Say(Messages::RequestAuthority{1});
   }
   EXPECT_FALSE(honest.IsClosed);
+}
+
+TEST_F(RelayTest, TheQueueOfASongRoomGoesRoundAmongThoseWhoAsk) {
+  Socket &mio = Enter("mio"), &riku = Enter("riku"), &greedy = Enter("greedy");
+  mio.Say(Messages::Spawn{
+      .Description = {.Template = KaraokeKeys::Reservations, .IsShared = true}});
+  TheRelay().Advance(0.4);
+  const auto expectHolder = [&](PlayerRef player) {
+    const auto last = Messages::DecodeAnswer(mio.Packets.back());
+    const auto* change = std::get_if<Messages::AuthorityChanged>(&last.value());
+    EXPECT_EQ(change ? change->Authority : NoPlayer, player);
+  };
+  for (Socket* one : {&greedy, &riku, &mio}) one->Say(Messages::RequestAuthority{1});
+  TheRelay().Advance(0.2);
+  expectHolder(3);
+  TheRelay().Advance(0.2);
+  expectHolder(2);
+  for (int i = 0; i < 5; ++i) greedy.Say(Messages::RequestAuthority{1});
+  TheRelay().Advance(0.4);
+  expectHolder(1);
+  TheRelay().Advance(0.4);
+  expectHolder(3);
 }
 
 TEST_F(RelayTest, LongLinesDontUseUpWhatANewcomerMaySend) {

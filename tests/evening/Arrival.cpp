@@ -50,8 +50,8 @@ void RegisterAsGuest(Visitor& visitor, const std::string& name) {
 
 void RegisterAtTheExpo(Visitor& visitor, const std::string& name) {
   SignUpAsGuest(visitor, name);
-  visitor.Step(1);
-  AgreeToDownload(visitor);
+  visitor.WaitForText("みなも万博に入ります");
+  visitor.Tap("okButton");
   visitor.WaitForArrival();
 }
 

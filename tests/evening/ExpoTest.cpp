@@ -30,7 +30,6 @@ TEST_F(ExpoTest, ANewcomerGetsOneBinderThoughTheCityDiesOverIt) {
   mio.WaitForText("通信エラー");
   Pass(10);
   Town.Start();
-  mio.Tap("okButton");
   mio.WaitFor("itemNameText");
   mio.Tap("okButton");
 

@@ -63,13 +63,13 @@ Task<> ApiRetryHandler::AskAsync(CancelToken token) {
 
 Task<> ApiRetryHandler::WaitForReturnAsync(CancelToken token) {
   const auto now = [] { return App::Current().Time().UnscaledTime(); };
-  for (bool mayTry = now() >= _nextTry;;) {
+  for (bool wasAway = false;;) {
     co_await Delay(SecondsBetweenLooks, token);
     const HttpResponse look = co_await SendHttp(
         {.Url = ApiManager::Settings().BasePath, .TimeoutSeconds = LookSeconds}, token);
     const bool isAway = look.Result == HttpResult::ConnectionError || look.Status == 502;
-    mayTry |= isAway;
-    if (isAway || !mayTry) continue;
+    wasAway |= isAway;
+    if (isAway || (!wasAway && now() < _nextTry)) continue;
     _nextTry = now() + SecondsBetweenTries;
     co_return;
   }

@@ -87,8 +87,10 @@ Task<LiveServiceReply> ForumService::JoinAsync(MasterArea area, std::string even
                                                UserIds moderatorUserIds, bool isHandleErrorAsync,
                                                Handler shutdownHandler, CancelToken token) {
   const MainRoom main = co_await IsMainSessionFullAsync(area, eventId, isHandleErrorAsync, token);
-  const bool isRefused =
-      main.Lobby.ShutdownReason == SessionShutdownReason::CustomAuthenticationFailed;
+  // Banned, or sent away a moment ago.
+  const SessionShutdownReason reason = main.Lobby.ShutdownReason;
+  const bool isRefused = reason == SessionShutdownReason::CustomAuthenticationFailed ||
+                         reason == SessionShutdownReason::DisconnectedByPluginLogic;
   if (isRefused || token.IsCanceled()) {
     co_return LiveServiceReply{{Status::Cancelled}, _sessionManager};
   }

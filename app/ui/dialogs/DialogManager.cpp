@@ -28,7 +28,8 @@ constexpr double ShadeSeconds = 0.05;
 // The button that leaves things as they are, or goes on to the page that has it.
 Button* WayOutOf(const DialogBase& dialog) {
   const std::vector<Button*> buttons = dialog.Owner()->AllInChildren<Button>();
-  for (const std::string_view name : {"cancelButton", "closeButton", "backButton", "rightArrow"}) {
+  for (const std::string_view name : {"cancelButton", "closeButton", "buttonClose", "backButton",
+                                      "backFriendSelectButton", "rightArrow"}) {
     const auto button =
         std::ranges::find(buttons, name, [](Button* b) { return b->Owner()->Name(); });
     if (button != buttons.end()) return *button;

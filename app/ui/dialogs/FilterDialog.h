@@ -17,6 +17,7 @@ class FilterDialog : public BaseDialog<FilterDialog> {
 
  protected:
   void Initialize();
+  bool CanCloseByBackKey() const override { return true; }
 
  private:
   ELEMENT(Button, _resetButton);

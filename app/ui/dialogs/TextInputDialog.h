@@ -9,7 +9,7 @@ namespace Zorvan {
 
 class InputFieldEmojiCountExt;
 
-// Asks for one line of text and counts what is entered. The back key doesn't close it.
+// Asks for one line of text and counts what is entered. The back key presses Cancel.
 class TextInputDialog : public BaseDialog<TextInputDialog> {
  public:
   enum EDialogType { OK, OK_Cancel };

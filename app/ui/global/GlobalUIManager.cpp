@@ -46,7 +46,7 @@ constexpr float EmoteMenuLandscapeMargin = 550;
 // What the screen was turned for takes a moment to open.
 constexpr double OpeningSeconds = 2;
 // The user's screen lay before it was turned up for something.
-const AppStatic<bool> LiesAgain;
+const AppStatic<bool> LayBefore;
 
 SceneObject* CreateFilling(std::string name, SceneObject* parent) {
   SceneObject* object = CreateUi(std::move(name), parent);
@@ -128,7 +128,7 @@ void GlobalUIManager::OnCreate() {
   // On a desktop the user turns the screen by giving the window another shape.
   Screen::Current().OnChanged().Subscribe(this, [this] {
     if (_isScreenRotating || IsScreenLandscape() != _isPortrait) return;
-    *LiesAgain = false;
+    *LayBefore = false;
     FollowScreen();
     orientation.Set(Screen::Current().Orientation());
   });
@@ -146,7 +146,7 @@ void GlobalUIManager::OnEachFrame() {
   const bool isBusy = mainSystem->SceneTransition->IsChangingScene() ||
                       mainSystem->Dialog->IsOpenDialog() || mainSystem->ViewManager->IsShowing();
   if (isBusy) return;
-  const bool isUsersChoice = *LiesAgain;
+  const bool isUsersChoice = *LayBefore;
   ScreenRotate().OnEnd([isUsersChoice] {
     if (isUsersChoice) Screen::Current().KeepOrientation();
   });
@@ -155,7 +155,7 @@ void GlobalUIManager::OnEachFrame() {
 bool GlobalUIManager::IsOutOfPlace() {
   const Screen& screen = Screen::Current();
   if (screen.IsHeld()) return IsLandscapeForced() && !IsScreenLandscape();
-  return screen.IsOutOfPlace() || *LiesAgain;
+  return screen.IsOutOfPlace() || *LayBefore;
 }
 
 GlobalSideMenuPanel& GlobalUIManager::SideMenu() const {
@@ -310,7 +310,7 @@ void GlobalUIManager::SetOneTimeOnHiddenEvent(std::function<void()> action) {
 Task<> GlobalUIManager::ScreenRotate() {
   {
     _isScreenRotating = true;
-    *LiesAgain = false;
+    *LayBefore = false;
     const AtEnd turned([this] { _isScreenRotating = false; });
     co_await ScreenSwitch();
     FollowScreen();
@@ -353,7 +353,7 @@ Task<> GlobalUIManager::TurnUprightAsync() {
   if (!IsScreenLandscape()) co_return;
   _uprightUntil = App::Current().Time().UnscaledTime() + OpeningSeconds;
   co_await ScreenRotate();
-  *LiesAgain = true;
+  *LayBefore = true;
 }
 
 Task<> GlobalUIManager::TryApplyForceLandscapeAsync() {

@@ -97,13 +97,16 @@ void InteractableObjectManager::OnTap(Vector2 screenPoint, bool isSingle) {
 }
 
 void InteractableObjectManager::OnEachFrame() {
+  const auto isOutOfReach = [](const Ref<InteractableObject>& object) {
+    return !object || object->ReadyState.Value() != InteractableReadyState::Ready;
+  };
+  // A no holds until the player walks away.
+  std::erase_if(_refused, isOutOfReach);
   if (!WorldKeyWentDown(Key::F) || PlayerHold::IsAny()) return;
   const Ref<CharacterBase> player = MyPlayerCharacter();
   if (!player || player->IsObjectInteracting()) return;
   Objects ready = _objects;
-  std::erase_if(ready, [](const Ref<InteractableObject>& object) {
-    return !object || object->ReadyState.Value() != InteractableReadyState::Ready;
-  });
+  std::erase_if(ready, isOutOfReach);
   if (!ready.empty()) BeginInteractAsync(NextOf(ready), LifeToken()).Forget();
 }
 

@@ -31,6 +31,20 @@ TEST_F(RequestTroubleTest, TheUserTriesAgainWhileTheScreenIsCovered) {
   EXPECT_EQ(Town.Script().Requests("/user/register").size(), 4u);
 }
 
+TEST_F(RequestTroubleTest, TheAppTriesAgainByItselfButNotAtOnceASecondTime) {
+  for (int i = 0; i < 6; ++i) Town.Script().Once("/user/register", CityScript::NoConnection());
+  const auto tries = [&] { return Town.Script().Requests("/user/register").size(); };
+  App().Tap("guestLoginButton");
+  App().Agree();
+  App().Until([&] { return tries() == 6; }, "the second round");
+  App().Step(20);
+  EXPECT_TRUE(App().IsTextShown("通信エラーが発生しました"));
+  EXPECT_EQ(tries(), 6u);
+  App().Step(60);
+  App().WaitFor("userName");
+  EXPECT_EQ(tries(), 7u);
+}
+
 TEST_F(RequestTroubleTest, MaintenanceAndNewDataLeadToTheTitle) {
   App().ArriveAsGuest("ハナ");
   Town.PublishMasterdataVersion(Town.MasterdataVersion() + 1);

@@ -77,6 +77,8 @@ TEST_F(ModerationTest, AGameMasterMutesAndKicks) {
   Act("muteOnButton");
   EXPECT_EQ(Sessions(*Riku).Voice().RecorderState(), RecorderState::Mute);
   EXPECT_FALSE(Riku->Find("LiveMicrophone"));
+  Riku->Tap("OkCancelDialog(Clone)/okButton");
+  Riku->Step(1);
   Act("muteOffButton");
   EXPECT_TRUE(Riku->CanPress("LiveMicrophone/button"));
 

@@ -22,7 +22,8 @@ void InteractableRecommendDisplayUI::SetData(std::vector<Recommend> recommendsDa
   _offsetIndex = 0;
   _hintText->SetPlainText(std::string(Localized(String("スワイプでめくる・ダブルタップでえらぶ"),
                                                 String("Swipe to browse, double-tap to choose"))));
-  OnDoubleClickedObservable().Subscribe(this, [this](const PointerEvent&) { OnEnded.Publish(true); });
+  OnDoubleClickedObservable().Subscribe(this,
+                                        [this](const PointerEvent&) { OnEnded.Publish(true); });
   _closeButton->OnClick.AddListener([this] { Leave(); });
   MainSystem::Instance()->AddBackKeyCover({this, &InteractableRecommendDisplayUI::Leave});
 }

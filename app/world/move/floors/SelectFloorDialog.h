@@ -24,6 +24,7 @@ class SelectFloorDialog : public BaseDialog<SelectFloorDialog> {
 
  protected:
   void Initialize(const Argument& argument);
+  bool CanCloseByBackKey() const override { return true; }
 
  private:
   void SetLiverIconBySelectedSpawnPoint(std::optional<std::int32_t> selectedSpawnPoint);

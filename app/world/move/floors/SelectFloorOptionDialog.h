@@ -22,6 +22,7 @@ class SelectFloorOptionDialog : public BaseDialog<SelectFloorOptionDialog> {
 
  protected:
   void Initialize(const Argument& argument);
+  bool CanCloseByBackKey() const override { return true; }
 
  private:
   void OnSelectFloor(const SelectFloorOptionData& floorData);

@@ -1,7 +1,10 @@
 #include "app/avatar/motion/DefaultAvatarController.h"
+#include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
 #include "app/realtime/moderation/KickUserListDialog.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/world/warp/WarpParamsBuilder.h"
 #include "tests/app/live/forum/ForumTest.h"
 
 namespace Zorvan {
@@ -91,6 +94,28 @@ TEST_F(EventTest, AMovedEventLeavesItsModeratorsChatOpen) {
   akane.Step(1);
   EXPECT_TRUE(akane.Find("chatInput"));
   EXPECT_TRUE(HasMicrophone(akane));
+}
+
+TEST_F(EventTest, WhoeverWasSentAwayIsToldOnceThatTheyCannotComeBackYet) {
+  Visitor& master = Enter({.Name = "運営", .IsGameMaster = true});
+  Visitor& riku = Enter({.Name = "リク"});
+  WaitToSee(master, riku);
+  master.In([&] {
+    Sessions(master).Chat().SendCommand(CommandCodes::Kick + (":" + riku.UserId), false);
+  });
+  riku.Until(
+      [&] {
+        if (riku.CanPress("okButton")) riku.Press("okButton");
+        return riku.SceneName() == "MyRoom";
+      },
+      "home", 60);
+  riku.Step(2);
+  riku.In([] {
+    WarpParamsBuilder::TryBuildWarpParam(Gate)->Go({.NeedConfirmAssetDownload = false});
+  });
+  riku.WaitForText("再入場できません");
+  riku.Step(3);
+  EXPECT_EQ(riku.In([] { return App::Current().Scenes().FindAll<OkCancelDialog>().size(); }), 1u);
 }
 
 TEST_F(EventTest, ABanHolds) {
