@@ -98,6 +98,7 @@ class KeepAlive {
   KeepAlive() = default;
   explicit KeepAlive(const Object& object) : _life(object.Life()) { _life->Keep(); }
   KeepAlive(const KeepAlive&) = delete;
+  bool IsOfDestroyed() const { return _life && !_life->IsAlive; }
   ~KeepAlive() {
     if (_life) _life->Release();
   }

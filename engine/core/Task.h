@@ -98,6 +98,7 @@ class CoroutineOwner {
       _shared = first.weak_from_this().lock();
     }
   }
+  bool IsDestroyed() const { return _object && _object->IsOfDestroyed(); }
 
  private:
   std::optional<KeepAlive> _object;
@@ -136,9 +137,11 @@ class TaskPromiseBase {
       throw;
     } catch (const Canceled&) {
       Outcome = TaskStatus::Canceled;
+    } catch (const MissingObjectError&) {
+      // What belonged to the owner has gone with it, before its tokens could tell.
+      _owner.IsDestroyed() ? void(Outcome = TaskStatus::Canceled) : Fail();
     } catch (...) {
-      Outcome = TaskStatus::Failed;
-      Failure = std::current_exception();
+      Fail();
     }
   }
 
@@ -147,6 +150,11 @@ class TaskPromiseBase {
   std::exception_ptr Failure;
 
  protected:
+  void Fail() {
+    Outcome = TaskStatus::Failed;
+    Failure = std::current_exception();
+  }
+
   CoroutineOwner _owner;
   CoroutineList::Node _node;
 };
