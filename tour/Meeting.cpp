@@ -29,11 +29,7 @@ const VisitorProfile Hana{.Name = "ハナ"};
 void Say(Visitor& person, const std::string& text) {
   person.Tap("chatInput");
   person.Type("chatInput", text);
-  person.In([&] {
-    auto* field = person.Find<InputField>("chatInput");
-    field->OnSubmit.Invoke(text);
-    field->Deactivate(EndEditReason::KeyboardDone);
-  });
+  person.In([&] { person.Find<InputField>("chatInput")->Deactivate(EndEditReason::KeyboardDone); });
   person.Step(1);
 }
 

@@ -68,7 +68,7 @@ void Visitor::SignIn(const VisitorProfile& profile) {
 void Visitor::LogInAsGuest(const VisitorProfile& profile) {
   const App::Scope scope(GetApp());
   const Ref<MainSystem> main = MainSystem::Instance();
-  Until([&] { return CanPress("guestLoginButton") && !main->RemoteAssets->ValidKeys().empty(); },
+  Until([&] { return CanPress("guestLoginButton") && main->RemoteAssets->IsUpToDate(); },
         "the title");
   Step(0.5);
 

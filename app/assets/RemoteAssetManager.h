@@ -51,6 +51,8 @@ class RemoteAssetManager : public IViewAssetProvider,
   Task<bool> IsNewAssetAvailable();
   static Task<std::string> GetCatalogHashManually();
   const std::optional<std::string>& CatalogId() const { return _catalogId; }
+  // From the end of InitializeAsync until Invalidate.
+  bool IsUpToDate() const { return _catalogId && !_catalogId->empty(); }
 
   // Addresses and labels.
   const std::set<std::string>& ValidKeys() const { return _validKeys; }

@@ -20,8 +20,6 @@ namespace Zorvan {
 namespace {
 
 constexpr float FadeSeconds = 1;
-// A cut clicks.
-constexpr float LeavingSeconds = 0.3f;
 // With the usual settings people who speak are at some -20 LUFS, spoken lines a little below, and the
 // music 10 dB below them: heard, and never in the way.
 constexpr float MusicTrim = 1.5f, AmbienceTrim = 1.5f, LinesTrim = 1.6f;
@@ -74,8 +72,8 @@ void SoundManager::PlayAreaSounds(SceneObject* holder, const std::string& bgmKey
   holder->LifeToken().OnCancel([sound = Ref(this), area = ++_areaCount] {
     // A holder that goes late must not silence the next area.
     if (!sound || sound->_areaCount != area) return;
-    sound->StopBgm(LeavingSeconds);
-    sound->StopAmbient(LeavingSeconds);
+    sound->StopBgm();
+    sound->StopAmbient();
   });
 }
 

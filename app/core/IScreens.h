@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/core/Task.h"
@@ -15,6 +16,8 @@ class IScreens {
 
   // Runs the back action of the top main view, if there is a view to go back to.
   virtual bool EnterBackButton() = 0;
+  // The canvas order of the topmost dialog.
+  virtual std::optional<int> DialogLayer() const = 0;
   // Dialogs, global UI, views: who gets the back key in the end, in this order.
   virtual std::vector<IBackButtonHandle*> BackButtonHandles() = 0;
 

@@ -1,6 +1,7 @@
 #include "app/core/MainSystem.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "app/api/client/ApiManager.h"
 #include "app/api/facade/NetworkClient.h"
@@ -15,8 +16,22 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/ui/sound/Se.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
 
 namespace Zorvan {
+
+namespace {
+
+// A canvas below another one lifts what it has to its own order.
+int LayerOf(const Component& shown) {
+  int layer = 0;
+  for (const SceneObject* object = shown.Owner(); object; object = object->Parent()) {
+    if (const auto* canvas = object->Get<Canvas>()) layer = std::max(layer, canvas->SortOrder);
+  }
+  return layer;
+}
+
+}  // namespace
 
 MainSystem::MainSystem() = default;
 MainSystem::~MainSystem() = default;
@@ -48,7 +63,7 @@ void MainSystem::OnEachFrame() {
 void MainSystem::DispatchBackKey() {
   if (!EnableAndroidBackKey) return PlaySe(Se::Cancel);
   if (SceneTransition->IsChangingScene()) return;
-  if (!_backKeyCovers.empty()) return BackAction(_backKeyCovers.back())();
+  if (const BackAction onBackKey = ActionOfTopCover()) return onBackKey();
   if (!_backKeySceneEvents.empty()) {
     if (SceneTransition->CanBackScene()) ActionBackKeyEvent(true);
     return;
@@ -83,8 +98,24 @@ void MainSystem::RemoveBackKeyHash(std::size_t hash, bool isScene) {
   std::erase_if(QueueOf(isScene), [&](const BackAction& action) { return action.Hash() == hash; });
 }
 
-void MainSystem::RemoveBackKeyCover(std::size_t hash) {
-  std::erase_if(_backKeyCovers, [&](const BackAction& action) { return action.Hash() == hash; });
+void MainSystem::RemoveBackKeyCover(const Component* cover) {
+  std::erase_if(_backKeyCovers, [&](const BackKeyCover& each) {
+    return !each.Shown || each.Shown.Get() == cover;
+  });
+}
+
+MainSystem::BackAction MainSystem::ActionOfTopCover() {
+  const BackKeyCover* top = nullptr;
+  const std::optional<int> dialogs = Screens->DialogLayer();
+  int topLayer = dialogs ? *dialogs + 1 : 0;
+  for (const BackKeyCover& cover : _backKeyCovers) {
+    if (!cover.Shown || !cover.Shown->IsActiveAndEnabled()) continue;
+    const int layer = LayerOf(*cover.Shown);
+    if (layer < topLayer) continue;
+    top = &cover;
+    topLayer = layer;
+  }
+  return top ? top->OnBackKey : BackAction();
 }
 
 void MainSystem::OnAppPaused(bool paused) {

@@ -3,6 +3,7 @@
 #include <deque>
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "app/core/Owned.h"
 #include "app/core/SingletonComponent.h"
@@ -102,9 +103,15 @@ class MainSystem : public SingletonComponent<MainSystem> {
   void ActionBackKeyEvent(bool isScene);
   void RemoveBackKeyHash(std::size_t hash, bool isScene = false);
 
-  // While something covers all others, the key goes to it alone; the last one that came has it.
-  void AddBackKeyCover(BackAction action) { _backKeyCovers.push_back(std::move(action)); }
-  void RemoveBackKeyCover(std::size_t hash);
+  // For what lies over the screen, or asks before it lets the user go: while it shows, every press
+  // of the key is its own. The topmost one has it, and a dialog above that one comes first. It ends
+  // with the component, and may be added anew each time it shows.
+  template <class T>
+  void AddBackKeyCover(T* cover, void (T::*onBackKey)()) {
+    RemoveBackKeyCover(cover);
+    _backKeyCovers.push_back({cover, BackAction(cover, onBackKey)});
+  }
+  void RemoveBackKeyCover(const Component* cover);
 
   // Off: the key only sounds.
   bool EnableAndroidBackKey = true;
@@ -129,14 +136,20 @@ class MainSystem : public SingletonComponent<MainSystem> {
 
  private:
   using BackActions = std::deque<BackAction>;
+  struct BackKeyCover {
+    Ref<Component> Shown;
+    BackAction OnBackKey;
+  };
 
   BackActions& QueueOf(bool isScene) { return isScene ? _backKeySceneEvents : _backKeyEvents; }
   Task<> FollowLaunchLinkAsync();
   void DispatchBackKey();
+  // None when a dialog comes first.
+  BackAction ActionOfTopCover();
 
   BackActions _backKeyEvents;
   BackActions _backKeySceneEvents;
-  BackActions _backKeyCovers;
+  std::vector<BackKeyCover> _backKeyCovers;
   bool _isPaused = false;
 };
 

@@ -320,6 +320,8 @@ Task<SceneTransitionManager::Outcome> SceneTransitionManager::RollBackAsync() {
     if (CheckOrientationChange(TITLE_SCENE, nullptr).NeedChange) co_await Screens().RotateAsync();
     Screen::Current().SetHeld(true);
     co_await App::Current().Scenes().LoadAsync(TITLE_SCENE);
+    // The controls of the scene that was left must not lie over the title.
+    OnSceneMainBaseLoaded.Publish(App::Current().Scenes().FindFirst<SceneMainBase>());
     co_return Outcome{};
   }
   const SceneHistoryNode last = _history.back();

@@ -69,6 +69,10 @@ bool AppScreens::EnterBackButton() {
   return !mainSystem->Dialog->IsOpenDialog() && mainSystem->ViewManager->EnterBackButton();
 }
 
+std::optional<int> AppScreens::DialogLayer() const {
+  return MainSystem::Instance()->Dialog->TopLayer();
+}
+
 std::vector<IBackButtonHandle*> AppScreens::BackButtonHandles() {
   const Ref<MainSystem> mainSystem = MainSystem::Instance();
   // From the top down. The views come last: a scene's main view takes the key and does nothing.

@@ -14,6 +14,7 @@ class AppScreens : public IScreens {
   static void AddTo(MainSystem& mainSystem);
 
   bool EnterBackButton() override;
+  std::optional<int> DialogLayer() const override;
   std::vector<IBackButtonHandle*> BackButtonHandles() override;
   Task<> CloseViewsAsync(CancelToken token) override;
   void CloseDialogsAndPanels() override;

@@ -73,9 +73,11 @@ bool KaraokeRoomRules::IsAbandoned() const {
 bool KaraokeRoomRules::MayWrite(const Member& member, std::string_view templateKey,
                                 const Slots& before, const Slots& after) const {
   if (templateKey == KaraokeKeys::Reservations) return MayChangeQueue(member, ReadQueue(after));
-  if (templateKey == KaraokeKeys::ReconnectTime)
-    return !Read<bool>(after, IsWaitingSlot) ||
-           (member.IsMaster && (Read<bool>(before, IsWaitingSlot) || IsAbandoned()));
+  if (templateKey == KaraokeKeys::ReconnectTime) {
+    const bool isWaiting = Read<bool>(before, IsWaitingSlot);
+    if (!isWaiting && !Read<bool>(after, IsWaitingSlot)) return true;
+    return member.IsMaster && (isWaiting || IsAbandoned());
+  }
   return MayRunClock(member, before, after);
 }
 

@@ -53,8 +53,4 @@ std::shared_ptr<Texture> PicturesAhead::Take(const std::string& file) {
   return taken && !isLate ? taken.mapped().Picture.get() : nullptr;
 }
 
-void PicturesAhead::Finish() const {
-  for (const auto& [file, waiting] : _waiting) waiting.Picture.wait();
-}
-
 }  // namespace Zorvan

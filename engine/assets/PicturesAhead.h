@@ -22,8 +22,6 @@ class PicturesAhead {
   bool IsDecoding(const std::string& file) const;
   // Only once. None when it is not ready, or is no picture.
   std::shared_ptr<Texture> Take(const std::string& file);
-  // For a clock that is stepped by hand, on which decoding should take no time.
-  void Finish() const;
   void Clear() { _waiting.clear(); }
 
  private:

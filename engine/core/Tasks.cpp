@@ -28,6 +28,10 @@ class WorkerPool {
     }
     _changed.notify_one();
   }
+  void WaitUntilIdle() {
+    std::unique_lock lock(_mutex);
+    _idle.wait(lock, [this] { return _closing || (_work.empty() && _busy == 0); });
+  }
   void Stop() {
     std::vector<std::thread> threads;
     {
@@ -49,16 +53,19 @@ class WorkerPool {
       if (_closing) return;
       std::function<void()> work = std::move(_work.front());
       _work.pop_front();
+      ++_busy;
       lock.unlock();
       work();
       work = nullptr;
       lock.lock();
+      if (--_busy == 0 && _work.empty()) _idle.notify_all();
     }
   }
 
   std::mutex _mutex;
-  std::condition_variable _changed;
+  std::condition_variable _changed, _idle;
   std::deque<std::function<void()>> _work;
+  std::size_t _busy = 0;
   bool _closing = false;
   std::vector<std::thread> _threads;
 };
@@ -104,6 +111,10 @@ Task<bool> WithoutCancel(Task<> task) {
 
 void PostToWorker(std::function<void()> work) {
   WorkerPool::Current().Post(std::move(work));
+}
+
+void WaitForWorkers() {
+  WorkerPool::Current().WaitUntilIdle();
 }
 
 WorkersOfMain::~WorkersOfMain() {

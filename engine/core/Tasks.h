@@ -52,6 +52,8 @@ auto StartTask(F function) -> std::invoke_result_t<F&> {
 
 // Does work on another thread; the task goes on in the main thread. The work must not touch the app.
 void PostToWorker(std::function<void()> work);
+// For a clock that is stepped by hand, on which such work takes no time.
+void WaitForWorkers();
 // The first thing in main: work on other threads ends before the process's static variables do.
 struct WorkersOfMain {
   ~WorkersOfMain();

@@ -5,11 +5,10 @@
 #include <cmath>
 #include <thread>
 
-#include "engine/assets/PicturesAhead.h"
 #include "engine/core/MainQueue.h"
 #include "engine/core/SceneManager.h"
+#include "engine/core/Tasks.h"
 #include "engine/input/Input.h"
-#include "engine/model/SharedModel.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasList.h"
 #include "engine/ui/EventSystem.h"
@@ -69,14 +68,10 @@ void AppDriver::StepWith(AppDriver& other) {
 
 void AppDriver::Step(double seconds) {
   for (double left = seconds; left > 1e-9; left -= FrameTime) {
-    if (WaitsForModels) SharedModel::FinishReadings();
     for (std::size_t i = 0; i < _together->size(); ++i) {
       App& app = (*_together)[i]->_app;
       if (app.IsQuitting() && &app != &_app) continue;
-      if (WaitsForModels && !app.IsQuitting()) {
-        const App::Scope scope(app);
-        PicturesAhead::Current().Finish();
-      }
+      if (WaitsForWorkers) WaitForWorkers();
       app.Time().Advance(std::min(left, FrameTime));
       app.RunFrame();
     }

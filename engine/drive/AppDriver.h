@@ -93,8 +93,8 @@ class AppDriver {
   // Failures that nobody awaited.
   std::vector<std::string> Failures;
 
-  // Reading a model on another thread takes no time on the app's clock; a benchmark wants it to.
-  bool WaitsForModels = true;
+  // Work on other threads takes no time on the app's clock; a benchmark wants it to.
+  bool WaitsForWorkers = true;
 
   static constexpr double FrameTime = 1.0 / 60;
 

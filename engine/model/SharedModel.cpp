@@ -43,19 +43,10 @@ class Library {
       }
     });
     _files.push_front({hash, file.size(), key, reader.get_future().share()});
-    _unfinished.push_back(_files.front().Model);
     for (_size += file.size(); _size > MostBytes && _files.size() > 1; _files.pop_back()) {
       _size -= _files.back().Size;
     }
-    std::erase_if(_unfinished, SharedModel::IsOver);
     return _files.front().Model;
-  }
-
-  void Finish() {
-    std::unique_lock lock(_mutex);
-    const std::vector<SharedModel::Reading> unfinished = std::exchange(_unfinished, {});
-    lock.unlock();
-    for (const SharedModel::Reading& reading : unfinished) reading.wait();
   }
 
  private:
@@ -70,7 +61,6 @@ class Library {
 
   std::mutex _mutex;
   std::list<File> _files;
-  std::vector<SharedModel::Reading> _unfinished;
   std::size_t _size = 0;
 };
 
@@ -130,10 +120,6 @@ std::shared_ptr<const SharedModel> SharedModel::Read(std::string_view file,
 
 bool SharedModel::IsOver(const Reading& reading) {
   return reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-}
-
-void SharedModel::FinishReadings() {
-  Library::Get().Finish();
 }
 
 }  // namespace Zorvan

@@ -26,8 +26,6 @@ struct SharedModel {
   static Reading BeginReading(std::string_view file, const std::string& key);
   static std::shared_ptr<const SharedModel> Read(std::string_view file, const std::string& key);
   static bool IsOver(const Reading& reading);
-  // For a clock that is stepped by hand, on which reading should take no time.
-  static void FinishReadings();
 
   std::vector<ModelNode> Nodes;
   // One for each node.

@@ -32,7 +32,7 @@ class Yard {
     _camera = eye->Add<Camera>();
     _driver.Await([] { return NPCAvatarDataFactory::InitializeAsync(); });
     Arrive(1);
-    _driver.WaitsForModels = false;
+    _driver.WaitsForWorkers = false;
   }
   ~Yard() { _driver.GetApp().Close(); }
 

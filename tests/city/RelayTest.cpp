@@ -5,8 +5,10 @@
 #include "app/karaoke/rooms/KaraokeKeys.h"
 #include "app/realtime/moderation/display/NetworkDisplayModel.h"
 #include "app/room/visit/NetworkRoomModel.h"
+#include "city/relay/KaraokeRoomRules.h"
 #include "engine/realtime/chat/ChatClient.h"
 #include "engine/realtime/protocol/Knock.h"
+#include "engine/realtime/protocol/Wire.h"
 #include "engine/realtime/transport/MemoryHub.h"
 #include "engine/store/Hash.h"
 #include "engine/voice/VoiceRecorder.h"
@@ -233,6 +235,16 @@ TEST_F(RelayTest, TheQueueOfASongRoomGoesRoundAmongThoseWhoAsk) {
   expectHolder(1);
   TheRelay().Advance(0.4);
   expectHolder(3);
+}
+
+TEST(KaraokeRoomRulesTest, OnlyTheMasterEndsTheWaitForASinger) {
+  const KaraokeRoomRules rules({}, [](std::string_view) { return true; });
+  const KaraokeRoomRules::Slots waiting{ToWire(true)}, over{ToWire(false)};
+  for (const bool isMaster : {false, true}) {
+    const KaraokeRoomRules::Member member{.IsMaster = isMaster};
+    EXPECT_EQ(rules.MayWrite(member, KaraokeKeys::ReconnectTime, waiting, over), isMaster);
+    EXPECT_TRUE(rules.MayWrite(member, KaraokeKeys::ReconnectTime, {}, over)) << "a new room";
+  }
 }
 
 TEST_F(RelayTest, LongLinesDontUseUpWhatANewcomerMaySend) {

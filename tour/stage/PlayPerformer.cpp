@@ -79,7 +79,7 @@ class Player : public AppDriver {
             .ToLocal());
     ZorvanApp::Start(city);
     const Ref<MainSystem> main = MainSystem::Instance();
-    Until([&] { return CanPress("guestLoginButton") && !main->RemoteAssets->ValidKeys().empty(); },
+    Until([&] { return CanPress("guestLoginButton") && main->RemoteAssets->IsUpToDate(); },
           "the title");
     Step(0.5);
     main->PlayerData->User->SaveGuestAuthData(_task.Key, _task.Password);

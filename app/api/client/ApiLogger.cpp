@@ -1,6 +1,7 @@
 #include "app/api/client/ApiLogger.h"
 
 #include "app/api/client/RequestContext.h"
+#include "app/core/Constants.h"
 #include "app/core/util/StringExtensions.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
@@ -20,9 +21,9 @@ Task<> ApiLogger::ExecAsync(std::shared_ptr<RequestContext> context, ApiNext nex
                             CancelToken token) {
   const std::string name = NameOfCall(*context);
   DeviceCrashReports& reports = *Platform::Current().Device().CrashReports;
-  reports.SetKey("api_request", name + "Request");
+  reports.SetKey(CrashReportKeys::API_REQUEST_KEY, name + "Request");
   co_await next(context, token);
-  reports.SetKey("api_response", name + "Response");
+  reports.SetKey(CrashReportKeys::API_RESPONSE_KEY, name + "Response");
 }
 
 }  // namespace Zorvan

@@ -128,8 +128,10 @@ static std::string WebForm(Parameters fields, const std::vector<FilePart>& files
 
 void BuildFormData(RequestContext& context, const Parameters& texts,
                    const std::vector<FilePart>& files) {
+  const bool isWebForm = context.ContentType == "application/x-www-form-urlencoded";
+  if (!isWebForm && context.ContentType != "multipart/form-data") return;
   context.HttpMethod = "POST";
-  if (context.ContentType == "application/x-www-form-urlencoded") {
+  if (isWebForm) {
     context.Data = WebForm(texts, files);
     return;
   }

@@ -35,9 +35,9 @@ Parameters ParameterToMultiMap(std::string_view collectionFormat, const std::str
 std::string BuildUrl(std::string_view baseUrl, std::string_view path, const Parameters& pathValues,
                      const Parameters& query);
 
-// Turns the context into a form upload: the texts first, then the files, in their order. A part
-// without content is refused with std::invalid_argument. A context of the content type of a web
-// form gets such a one.
+// The body of a multipart form: the texts first, then the files, in their order. A part without
+// content is refused with std::invalid_argument. A context of the content type of a web form gets
+// such a one; any other stays as it is.
 void BuildFormData(RequestContext& context, const Parameters& texts,
                    const std::vector<FilePart>& files);
 

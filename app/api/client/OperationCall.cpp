@@ -89,6 +89,7 @@ void SetForm(RequestContext& context, const RecordInfo& info, const void* reques
       texts.emplace_back(field.Key, ParameterToString(type, field.In(request)));
     }
   }
+  context.ContentType = "multipart/form-data";
   ClientUtils::BuildFormData(context, texts, files);
 }
 

@@ -11,7 +11,8 @@ namespace Zorvan {
 
 void LipSyncController::Initialize(bool isLiver, Stream<VoiceState>& voiceStateObservable,
                                    const MouthShapes::Renderers& targetRenderers) {
-  if (std::exchange(_isInitialized, true)) return;
+  SetEnable(false);
+  _runners.clear();
   if (isLiver) {
     ListenToVowels(targetRenderers);
   } else {
@@ -20,6 +21,7 @@ void LipSyncController::Initialize(bool isLiver, Stream<VoiceState>& voiceStateO
     _runners.push_back(fabricated);
   }
   SetEnable(false);
+  if (std::exchange(_isInitialized, true)) return;
   QualityManager::Current().LipSyncSetting.IsOnObservable().Subscribe(this, [this](bool isOn) {
     if (!isOn) SetEnable(false);
     _isLipSyncEnable = isOn;
@@ -30,7 +32,8 @@ void LipSyncController::Initialize(bool isLiver, Stream<VoiceState>& voiceStateO
 void LipSyncController::ListenToVowels(const MouthShapes::Renderers& targetRenderers) {
   const MouthShapes::Renderers mouths = MouthShapes::Among(targetRenderers);
   if (mouths.empty()) return;
-  auto* context = Owner()->Add<PhonemeLipSync>(_input);
+  auto* context = Get<PhonemeLipSync>();
+  if (!context) context = Owner()->Add<PhonemeLipSync>(_input);
   _runners.push_back(context);
   for (const auto& mouth : mouths) {
     auto* driver = mouth->Owner()->Add<LipSyncBlendShape>(mouth.Get());

@@ -11,7 +11,7 @@ namespace Zorvan {
 // everybody else's at random.
 class LipSyncController : public Component {
  public:
-  // Only the first call counts.
+  // Again for each new body, which has a mouth of its own.
   void Initialize(bool isLiver, Stream<VoiceState>& voiceStateObservable,
                   const MouthShapes::Renderers& targetRenderers);
   void UpdateControllerState(VoiceState voiceState);

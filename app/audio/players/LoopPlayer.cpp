@@ -1,5 +1,7 @@
 #include "app/audio/players/LoopPlayer.h"
 
+#include <algorithm>
+
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAmbientController.h"
 #include "app/masterdata/controllers/MasterBgmController.h"
@@ -7,6 +9,9 @@
 #include "engine/core/Restart.h"
 
 namespace Zorvan {
+
+// A cut clicks.
+constexpr float ShortestFadeOut = 0.3f;
 
 void LoopPlayer::Play(const std::string& key, float transition, bool enforceRestart,
                       bool isOneShot) {
@@ -30,7 +35,7 @@ void LoopPlayer::Stop(float transition) {
 }
 
 Task<> LoopPlayer::StopAsync(float transition) {
-  co_await FadeOutAsync(transition, NextFade());
+  co_await FadeOutAsync(std::max(transition, ShortestFadeOut), NextFade());
   StopAudioSource();
 }
 

@@ -11,6 +11,7 @@ class LoopPlayer : public SoundPlayer {
  public:
   // What plays already goes on unless a restart is enforced. An unknown key changes nothing.
   void Play(const std::string& key, float transition, bool enforceRestart, bool isOneShot);
+  // Never so short that it clicks.
   void Stop(float transition);
   void Pause(float transition);
   void Resume(float transition);

@@ -72,6 +72,7 @@ Task<Ref<SceneObject>> CreateAvatarAsync(AvatarEquipData equipData, Ref<SceneObj
     if (isWorn[i]) structure->HidePartIfNeeded(equipData.EquipItems[i].Part);
   }
   if (equipData.Skin) co_await EquipItemAsync({*equipData.Skin, nullptr}, structure, token);
+  if (!body) throw Canceled();
   structure->ModifyFoodPartsRenderers();
 
   co_await SetUpShadowAsync(body, token);

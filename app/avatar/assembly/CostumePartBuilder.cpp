@@ -35,7 +35,7 @@ Task<std::shared_ptr<Texture>> CompressAsync(std::shared_ptr<Texture> photo) {
 }
 
 Task<> PrintPhotoAsync(Ref<Renderer> mesh, std::string url, CancelToken token) {
-  const std::shared_ptr<Material> cloth = mesh->SharedMaterial();
+  const std::shared_ptr<Material> cloth = mesh ? mesh->SharedMaterial() : nullptr;
   if (!cloth || !SkinTextures::Shows(*cloth, SkinTextures::PhotoMaterial)) co_return;
   const auto photo =
       co_await MainSystem::Instance()->TextureProcessingManager->DownloadOrLoadTextureAsync(url);

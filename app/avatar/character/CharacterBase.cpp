@@ -111,6 +111,8 @@ Task<> CharacterBase::InitializeAvatarAsync(Box<Avatar> avatar, CancelToken call
   ApplyHidden();
 
   co_await SetupTransparencyController(token);
+  // Overtaken, or cleaned up.
+  if (!model) co_return;
   _avatarSetUpSubject.Publish(model);
   co_await SetupEmoteAsync(avatar, token);
 }

@@ -88,13 +88,7 @@ void CreateAvatarManager::SetIsFirst(bool isFirst) {
 void CreateAvatarManager::OnCreate() {
   if (!CheckInstance()) return;
   _isRegisterAccount = PendingRegistration().has_value();
-  const MainSystem::BackAction back(this, &CreateAvatarManager::OnBackKey);
-  _tmpClickHashCode = back.Hash();
-  MainSystem::Instance()->AddBackKeyEvent(back);
-}
-
-void CreateAvatarManager::OnDisabled() {
-  if (MainSystem::IsInstance()) MainSystem::Instance()->RemoveBackKeyHash(_tmpClickHashCode);
+  MainSystem::Instance()->AddBackKeyCover(this, &CreateAvatarManager::OnBackKey);
 }
 
 void CreateAvatarManager::OnDestroyed() {
@@ -359,8 +353,6 @@ Task<> CreateAvatarManager::ProcSave() {
 
 void CreateAvatarManager::OnBackKey() {
   if (!_isRegisterAccount && !_isFirstBuckUp) return OnClickBack();
-  // The press has used it up.
-  MainSystem::Instance()->AddBackKeyEvent({this, &CreateAvatarManager::OnBackKey});
   ConfirmLeavingAsync().Forget();
 }
 

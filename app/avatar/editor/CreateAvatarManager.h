@@ -106,7 +106,6 @@ class CreateAvatarManager : public SingletonComponent<CreateAvatarManager>, priv
  protected:
   void OnCreate() override;
   void OnFirstFrame() override { Setup().Forget(); }
-  void OnDisabled() override;
   void OnDestroyed() override;
 
  private:
@@ -127,7 +126,6 @@ class CreateAvatarManager : public SingletonComponent<CreateAvatarManager>, priv
   std::vector<CreateAvatarEquipItem> _saveEquipItem;
   CancelSource _avatarPartBgmCts;
   std::string _filterString;
-  std::size_t _tmpClickHashCode = 0;
   bool _isFirstBuckUp = false;
   bool _isRegisterAccount = false;
 };

@@ -124,7 +124,7 @@ void SetEulerAnglesZ(SceneObject& o, float degrees) {
 void AutoHideAsync(SceneObject& object, DateTime time) {
   StartTask([object = Ref<SceneObject>(&object), time]() -> Task<> {
     co_await WaitUntil([time] { return ServerDateTime::Now() >= time; }, object->LifeToken());
-    object->SetActive(false);
+    if (object) object->SetActive(false);
   }).Forget();
 }
 

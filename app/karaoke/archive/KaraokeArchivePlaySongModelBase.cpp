@@ -137,6 +137,7 @@ Task<> KaraokeArchivePlaySongModelBase::StartKaraokePlayerAsync() {
   if (_karaoke->EnabledScore()) SetUpMelody(_currentArchiveData->MusicNoteTimingsJson);
   _onStartSongSuccess.Publish({*playing, _karaoke});
   co_await NextFrame(DisposeToken());
+  if (!_karaoke || _karaoke->DidFinishPlayer()) co_return;
   SoundManager::Current().SetForceMuteSePlayer(true);
   ApplySettings();
 }

@@ -43,16 +43,22 @@ TabPage KaraokeArchiveSearchResults::Page(Tab tab, TabToggle* toggle,
 }
 
 void KaraokeArchiveSearchResults::Begin(const std::string& word, Tab tab) {
+  AskForWord();
   _inputedText = word;
+  _tabs->Select(static_cast<int>(tab) - 1);
+}
+
+void KaraokeArchiveSearchResults::AskForWord() {
+  _inputedText.clear();
   ListNotice::Show(_rowList->Owner(), ListState::Empty,
                    {Texts::KaraokeArchivePromptText, "search"});
-  _tabs->Select(static_cast<int>(tab) - 1);
 }
 
 void KaraokeArchiveSearchResults::Search(const std::string& word) {
   // A tap on a row ends the typing too, and must find that row.
-  const bool hasFailed = _rowList->StateObservable().Value() == ListState::Failed;
-  if (word.empty() || (word == _inputedText && !hasFailed)) return;
+  const ListState state = _rowList->StateObservable().Value();
+  if (word.empty() && state == ListState::Empty) return AskForWord();
+  if (word.empty() || (word == _inputedText && state != ListState::Failed)) return;
   _inputedText = word;
   for (const auto& [tab, toggle] : _toggles) CountOf(*toggle)->SetText("");
   Load();

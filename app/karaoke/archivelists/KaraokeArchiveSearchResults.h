@@ -21,7 +21,7 @@ class KaraokeArchiveSearchResults : public Component {
 
   // Without a word it asks for one.
   void Begin(const std::string& word, Tab tab);
-  // The tab stays. An empty word leaves everything as it is.
+  // The tab stays. An empty word leaves what was found.
   void Search(const std::string& word);
   Stream<KaraokeArchiveListDialogListData>& OnSelect() { return _rowList->ItemSelectObservable(); }
 
@@ -30,6 +30,7 @@ class KaraokeArchiveSearchResults : public Component {
 
  private:
   TabPage Page(Tab tab, TabToggle* toggle, LocalizedText::CatalogueText caption);
+  void AskForWord();
   void Load();
   // Goes on after the last page, wherever songs that the catalogue lacks were left out.
   Task<Rows> LoadPageAsync(Tab tab, std::string word, std::shared_ptr<int> next, CancelToken token);

@@ -14,8 +14,11 @@ void KaraokeArchiveSettingDialog::Initialize(const Argument& argument) {
       "アーカイブをサーバーにアップロードします。\nアーカイブの初期設定を行ってください。"));
   LocalizedText::Show(_archivePublishCaption, Texts::KaraokePublishText);
   LocalizedText::Show(_showScoreCaption, Texts::KaraokeShowScoreText);
-  _archivePublishToggle->SetIsOnWithoutNotify(Prefs::KaraokeArchivePublish.Get());
-  _showScoreToggle->SetIsOnWithoutNotify(argument.HasScore && Prefs::KaraokeArchiveShowScore.Get());
+  const KaraokeArchiveSetting last{.IsArchivePublish = Prefs::KaraokeArchivePublish.Get(),
+                                   .IsShowScore = Prefs::KaraokeArchiveShowScore.Get()};
+  SetResult({.Setting = last});
+  _archivePublishToggle->SetIsOnWithoutNotify(last.IsArchivePublish);
+  _showScoreToggle->SetIsOnWithoutNotify(argument.HasScore && last.IsShowScore);
   _showScoreToggle->SetInteractable(argument.HasScore);
   for (Switch* toggle : {_archivePublishToggle.Get(), _showScoreToggle.Get()})
     toggle->AddClickSeEventForNonGroup(Se::Ok);

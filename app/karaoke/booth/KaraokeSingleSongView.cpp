@@ -184,7 +184,8 @@ Task<> KaraokeSingleSongView::UploadAsync(bool hasScore) {
   }
   co_await _karaokeArchiveEditModel->EndArchiveAsync(false);
   co_await KaraokeSingleRoomDialogUtil::ShowKaraokeArchiveSettingSavedAsync();
-  Hide();
+  // The next song may have begun meanwhile.
+  if (_karaokeSingleArchiveEditView->IsActive()) Hide();
 }
 
 Task<bool> KaraokeSingleSongView::UploadOnceAsync(KaraokeArchiveSetting setting) {
@@ -211,28 +212,13 @@ Task<> KaraokeSingleSongView::ShowFailureAsync() {
 
 // --- The back key asks what the screen's own way out asks.
 
-void KaraokeSingleSongView::ListenToBackKey() {
-  const MainSystem::BackAction back(this, &KaraokeSingleSongView::OnBackKey);
-  MainSystem::Instance()->RemoveBackKeyHash(back.Hash());
-  MainSystem::Instance()->AddBackKeyEvent(back);
-}
-
-void KaraokeSingleSongView::OnDisabled() {
-  if (!MainSystem::Instance()) return;
-  MainSystem::Instance()->RemoveBackKeyHash(
-      MainSystem::BackAction(this, &KaraokeSingleSongView::OnBackKey).Hash());
+void KaraokeSingleSongView::OnEnabled() {
+  MainSystem::Instance()->AddBackKeyCover(this, &KaraokeSingleSongView::OnBackKey);
 }
 
 void KaraokeSingleSongView::OnBackKey() {
-  GoBackAsync().Forget();
-}
-
-Task<> KaraokeSingleSongView::GoBackAsync() {
-  const AtEnd again([view = Ref<KaraokeSingleSongView>(this)] {
-    if (view && view->IsActiveAndEnabled()) view->ListenToBackKey();
-  });
   const bool isSinging = _karaokeSingleArchiveSongView->IsActive();
-  co_await (isSinging ? ResingAsync() : StopEditAsync());
+  (isSinging ? ResingAsync() : StopEditAsync()).Forget();
 }
 
 }  // namespace Zorvan

@@ -33,8 +33,7 @@ class KaraokeSingleSongView : public KaraokeViewBase {
 
  protected:
   void OnCreate() override;
-  void OnEnabled() override { ListenToBackKey(); }
-  void OnDisabled() override;
+  void OnEnabled() override;
   void OnEachFrame() override;
   void OnDestroyed() override;
 
@@ -50,9 +49,7 @@ class KaraokeSingleSongView : public KaraokeViewBase {
   Task<bool> UploadOnceAsync(KaraokeArchiveSetting setting);
   Task<> WaitForReasonAsync();
   Task<> ShowFailureAsync();
-  void ListenToBackKey();
   void OnBackKey();
-  Task<> GoBackAsync();
 
   std::shared_ptr<KaraokeArchiveSongModel> _karaokeArchiveSongModel;
   std::shared_ptr<KaraokeArchiveEditModel> _karaokeArchiveEditModel;

@@ -43,7 +43,8 @@ Task<> KaraokeSingleSongSearchSubView::OnShowAsync(Param) {
   _historySongsMoreButton->SetInteractable(hasHistory);
   const Theme& theme = Theme::Current();
   _historySongsMoreButton->Label()->SetColor(hasHistory ? theme.Accent : theme.Line);
-  OpenDialog(_dialogCache.Type);
+  // The panel may have closed meanwhile.
+  if (IsActiveAndEnabled()) OpenDialog(_dialogCache.Type);
 }
 
 void KaraokeSingleSongSearchSubView::OpenDialog(SongListDialogType type) {

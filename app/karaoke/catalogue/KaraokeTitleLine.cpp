@@ -15,9 +15,9 @@ void KaraokeTitleLine::Show(const std::string& title) {
 }
 
 Task<> KaraokeTitleLine::ChangeAsync(std::string title, CancelToken token) {
-  if (_title == title) co_return;
-  _title = title;
   auto* group = Owner()->GetOrAdd<CanvasGroup>();
+  // A change that was broken off has left the old title half faded.
+  if (_title == title && group->Alpha == 1) co_return;
   const auto setAlpha = [group](float alpha) { group->Alpha = alpha; };
   co_await Animate(this, group->Alpha, 0.f, FadeSeconds, setAlpha).Wait(token);
   Show(title);

@@ -12,6 +12,9 @@
 #include "app/ui/global/nameplates/NameplatePanel.h"
 #include "app/ui/sound/Se.h"
 #include "engine/assets/Template.h"
+#include "engine/core/Tween.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/RectTransform.h"
 
 namespace Zorvan {
 
@@ -27,6 +30,21 @@ void ShowWorldUi(bool isShown) {
 
 void KaraokeFrontMainView::OnCreate() {
   _helpButton->AddClickWithAnimation([] { ClickHelp(); }, Se::Ok);
+  _helpSlide = _helpButton->Owner()->Add<UISlideAnimation>();
+  _helpSlide->InDuration = 0.4;
+  _helpSlide->OutDuration = 0.6;
+  const Vector2 place = RectTransform::Of(_helpButton->Owner())->AnchoredPosition();
+  _helpSlide->Initialize(place, place - Vector2{200, 0});
+}
+
+Task<> KaraokeFrontMainView::ShowHelpButtonAsync(bool isShown) {
+  auto* group = _helpButton->Owner()->GetOrAdd<CanvasGroup>();
+  Animate(group, group->Alpha, isShown ? 1.f : 0.f, isShown ? 0.25 : 0.4,
+          [group](float alpha) { group->Alpha = alpha; });
+  _helpButton->SetInteractable(false);
+  if (!isShown) co_return co_await _helpSlide->SlideOutAsync(LifeToken());
+  co_await _helpSlide->SlideInAsync(LifeToken());
+  _helpButton->SetInteractable(!IsListOpen());
 }
 
 // Also for those who have seen them.
@@ -47,7 +65,7 @@ void KaraokeFrontMainView::SetNpcComponent(Ref<NPCHeadFukidashi> fukidashi,
 Task<> KaraokeFrontMainView::OpenFrontViewAsync(KaraokeRoomGetInfoResponse rooms) {
   ShowWorldUi(false);
   if (_karaokeFrontInteractComponent) _karaokeFrontInteractComponent->NpcOutlineVisible(false);
-  _helpButton->SetActive(false);
+  ShowHelpButtonAsync(false).Forget();
   _karaokeRoomList = Template::Instantiate<KaraokeRoomList>(Owner()->Parent());
   _karaokeRoomList->Init(rooms);
   _karaokeRoomList->OnBack = [this] { BackButtonActionAsync().Forget(); };
@@ -64,7 +82,7 @@ Task<> KaraokeFrontMainView::BackButtonActionAsync() {
       MainSystem::BackAction(this, &KaraokeFrontMainView::OnBackKey).Hash());
   co_await _karaokeRoomList->CloseAsync();
   LeaveDesk();
-  _helpButton->SetActive(true);
+  ShowHelpButtonAsync(true).Forget();
   if (_fukidashiComponent) _fukidashiComponent->Appear();
   _isClosing = false;
 }

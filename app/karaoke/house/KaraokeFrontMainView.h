@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/ui/panels/UISlideAnimation.h"
 #include "app/ui/views/SceneViewBase.h"
 #include "engine/ui/Button.h"
 
@@ -28,11 +29,14 @@ class KaraokeFrontMainView : public SceneViewBase {
 
  private:
   static void ClickHelp();
+  // It slides out of the list's way.
+  Task<> ShowHelpButtonAsync(bool isShown);
   void OnBackKey() { BackButtonActionAsync().Forget(); }
   // The list goes, and the world looks as it did before.
   void LeaveDesk();
 
   ELEMENT(Button, _helpButton);
+  Ref<UISlideAnimation> _helpSlide;
   Ref<KaraokeRoomList> _karaokeRoomList;
   Ref<NPCHeadFukidashi> _fukidashiComponent;
   Ref<KaraokeFrontInteract> _karaokeFrontInteractComponent;

@@ -24,7 +24,8 @@ void KaraokeRoomParticipantDialog::Initialize(const Argument& argument) {
   _userScroll->SetRows(InOrder(argument.Members));
 
   _closeButton->SetLabel(Texts::CloseText());
-  _closeButton->AddClickWithAnimation([this] { Close(); }, Se::Close);
+  for (Button* button : {_closeButton.Get(), _touchArea.Get()})
+    button->AddClickWithAnimation([this] { Close(); }, Se::Close);
   _moveButton->SetActive(argument.DialogType == Kind::Front);
   _moveButton->SetLabel(Texts::KaraokeMoveText());
   _moveButton->AddClickWithAnimation(

@@ -37,6 +37,8 @@ class KaraokeRoomParticipantDialog : public BaseDialog<KaraokeRoomParticipantDia
   ELEMENT(PlainList<KaraokeRoomParticipantScrollItemObject>, _userScroll);
   ELEMENT(Text, _messageText);
   ELEMENT(Button, _closeButton);
+  // All around the card.
+  ELEMENT(Button, _touchArea);
   ELEMENT(Button, _moveButton);
 };
 

@@ -20,7 +20,7 @@ Task<> KaraokeRoomScene::InitializeAsync(SceneParamPtr param, CancelToken token)
       ViewParam(params->MasterKaraokeRoom, {.IsOnline = true, .IsRecorder = false}), {}, token);
   co_await EnterSessionAsync(params->SpawnPoint, token);
   co_await _mainView->SetupNetworkSynchronizerAsync(LiveSessionManager::Instance(), token);
-  OpenRoom();
+  OpenRoom(false);
 }
 
 void KaraokeRoomScene::OnEachFrame() {

@@ -68,8 +68,9 @@ KaraokeRoomMainViewBase::BaseParam KaraokeRoomSceneBase::ViewParam(
           .PrimaryKaraokeParams = machine};
 }
 
-void KaraokeRoomSceneBase::OpenRoom() {
-  TaskUtils::Interval(RequestHeartBeatAsync, TimeSpan::FromMinutes(1), LifeToken());
+void KaraokeRoomSceneBase::OpenRoom(bool isHeardAtOnce) {
+  const auto repeat = isHeardAtOnce ? TaskUtils::Loop : TaskUtils::Interval;
+  repeat(RequestHeartBeatAsync, TimeSpan::FromMinutes(1), LifeToken());
   MainSystem::Instance()->CharacterCameraManager->SetThirdPersonFOV(RoomFOV);
 }
 

@@ -29,8 +29,9 @@ class KaraokeRoomSceneBase : public MasterAreaControlSceneBase,
 
   KaraokeRoomMainViewBase::BaseParam ViewParam(
       const MasterKaraokeRoom* room, KaraokeRoomMainViewBase::KaraokeParams machine) const;
-  // Once the player is there: the city hears every minute that the room is in use.
-  void OpenRoom();
+  // Once the player is there: the city hears every minute that the room is in use, from now on or
+  // from the first minute on.
+  void OpenRoom(bool isHeardAtOnce = true);
 
  private:
   static Task<> RequestHeartBeatAsync(CancelToken token);

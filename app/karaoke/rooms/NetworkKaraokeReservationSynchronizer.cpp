@@ -103,6 +103,8 @@ Task<> NetworkKaraokeReservationSynchronizer::SelectAsync(ReservationInfo reserv
   const std::int32_t id = reservation.Id;
   return ChangeAsync(
       [this, id] {
+        // Whoever was the master before has begun one.
+        if (HasPlayingSong()) return;
         const int index = IndexOf(id);
         if (index < 0) throw std::runtime_error("the song has left the karaoke queue");
         // Somebody before it may have come back.

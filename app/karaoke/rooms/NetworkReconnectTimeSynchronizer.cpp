@@ -44,7 +44,7 @@ void NetworkReconnectTimeSynchronizer::UpdateReconnectTimer(float deltaTime) {
     GetStateAuthorityAsync(LifeToken()).Forget();
     return;
   }
-  if (_reconnectTimeRemaining <= 0) return;
+  // Also when it was up before: whoever said so may have gone before ending the song.
   _reconnectTimeRemaining = _reconnectTimeRemaining - deltaTime;
   if (_reconnectTimeRemaining <= 0) RPC_ReconnectTimeout();
 }

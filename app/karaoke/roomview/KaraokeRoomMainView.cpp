@@ -132,8 +132,7 @@ void KaraokeRoomMainView::OnPlayNextReservation(const ReservationInfo& reservati
   ShowSongSwitchingTipAsync(reservation, LifeToken()).Forget();
   if (!IsMyReservation(reservation)) return;
   ClearScreen();
-  ForceSwitchSingerSongViewAsync().Forget();
-  _isSinging = true;
+  ForceSwitchSingerSongViewAsync(reservation.Id).Forget();
 }
 
 Task<> KaraokeRoomMainView::ShowSongSwitchingTipAsync(ReservationInfo reservation,
@@ -145,7 +144,13 @@ Task<> KaraokeRoomMainView::ShowSongSwitchingTipAsync(ReservationInfo reservatio
   if (tip == _tip) co_await _songSwitchingPanel->HideAsync(token);
 }
 
-Task<> KaraokeRoomMainView::ForceSwitchSingerSongViewAsync() {
+Task<> KaraokeRoomMainView::ForceSwitchSingerSongViewAsync(std::int32_t reservationId) {
+  // The song needs the microphone, and the panel.
+  if (_testMicModel->IsTesting()) {
+    co_await _testMicModel->EndTestAsync(LifeToken());
+    if (_reservationManager->PlayingKaraokeReservationId() != reservationId) co_return;
+  }
+  _isSinging = true;
   LockPanel(true);
   co_await Delay(PanelDelay, LifeToken());
   ShowContent(KaraokeContentViewType::SongView);

@@ -45,7 +45,7 @@ class KaraokeRoomMainView : public KaraokeRoomMainViewBase {
  private:
   void OnPlayNextReservation(const ReservationInfo& reservation);
   Task<> ShowSongSwitchingTipAsync(ReservationInfo reservation, CancelToken token);
-  Task<> ForceSwitchSingerSongViewAsync();
+  Task<> ForceSwitchSingerSongViewAsync(std::int32_t reservationId);
   void OnFinishSong();
   Task<> OnSingerReconnectTimeoutAsync(CancelToken token);
   Task<> OnSingerDisconnectImmediateAsync(CancelToken token);

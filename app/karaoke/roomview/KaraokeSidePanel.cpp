@@ -31,19 +31,11 @@ Task<> KaraokeSidePanel::ShowWithViewTypeAsync(KaraokeContentViewType viewType, 
   co_await ShowAsync(token);
 }
 
-// Each press of the key uses up the action.
-void KaraokeSidePanel::ListenToBackKey() {
-  MainSystem::Instance()->AddBackKeyEvent({this, &KaraokeSidePanel::OnBackKey});
-}
-
-void KaraokeSidePanel::OnDisabled() {
-  if (!MainSystem::Instance()) return;
-  MainSystem::Instance()->RemoveBackKeyHash(
-      MainSystem::BackAction(this, &KaraokeSidePanel::OnBackKey).Hash());
+void KaraokeSidePanel::OnEnabled() {
+  MainSystem::Instance()->AddBackKeyCover(this, &KaraokeSidePanel::OnBackKey);
 }
 
 void KaraokeSidePanel::OnBackKey() {
-  ListenToBackKey();
   KaraokeViewBase* view = GetContentView(_currentViewType);
   const bool isLocked = !_swipeController->IsEnabled();
   if ((view && view->GoBackWithin()) || isLocked) return;

@@ -42,14 +42,12 @@ class KaraokeSidePanel : public UIPanel {
 
  protected:
   void OnCreate() override;
-  void OnEnabled() override { ListenToBackKey(); }
-  void OnDisabled() override;
+  void OnEnabled() override;
   Task<> ShowInternalAsync(CancelToken token) override;
   Task<> HideInternalAsync(CancelToken token) override;
   Task<> ButtonSelectHideInternalAsync(CancelToken token) override;
 
  private:
-  void ListenToBackKey();
   void OnBackKey();
   Task<> SlideOutAsync(CancelToken token);
   void DeactivateAllViews();

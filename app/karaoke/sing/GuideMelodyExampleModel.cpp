@@ -27,6 +27,11 @@ MusicDrawInfo GuideMelodyExampleModel::GetDrawInfo(const MusicNoteTiming& noteTi
           (noteTiming.End - time) / WINDOW_TIME, noteTiming.Start, noteTiming.End};
 }
 
+const MusicNoteTiming* GuideMelodyExampleModel::FirstOrDefaultNoteByTime(int time) const {
+  const auto note = std::ranges::lower_bound(_musicNoteTimings, time, {}, &MusicNoteTiming::End);
+  return note != _musicNoteTimings.end() && note->Start <= time ? &*note : nullptr;
+}
+
 void GuideMelodyExampleModel::UpdatePlay(float time) {
   if (_timeMS > time) _passNoteIndex = 0;
   _timeMS = time;

@@ -39,12 +39,11 @@ class GuideMelodyExampleModel {
 
   void UpdatePlay(float time);
   const std::vector<MusicDrawInfo>& GetDrawInfos() const { return _musicDrawInfos; }
-  const MusicNoteTiming* FirstOrDefaultNoteByTime(int time) const {
-    return Zorvan::FirstOrDefaultNoteByTime(_musicNoteTimings, time);
-  }
+  const MusicNoteTiming* FirstOrDefaultNoteByTime(int time) const;
   static MusicDrawInfo GetDrawInfo(const MusicNoteTiming& noteTiming, float time);
 
  private:
+  // In the order in which they sound.
   std::vector<MusicNoteTiming> _musicNoteTimings;
   std::vector<MusicDrawInfo> _musicDrawInfos;
   Zorvan::NoteRange _noteRange;

@@ -7,6 +7,13 @@
 
 namespace Zorvan {
 
+namespace {
+
+// Who uploads a recording can write anything into it.
+constexpr double MostInNoteTimings = 1e8;
+
+}  // namespace
+
 void GuideMelodyModel::Setup(const KaraokeExampleData& data, int key,
                              const std::string& noteTimingsJson) {
   _exampleModels.clear();
@@ -15,7 +22,7 @@ void GuideMelodyModel::Setup(const KaraokeExampleData& data, int key,
     if (example->HasValue()) _exampleModels.emplace_back(*example, key);
   }
   _micInputNoteDrawInfos.clear();
-  _micInputNotePitchOffset = 0;
+  _micInputNotePitchOffset = _micInputPitch = 0;
   _micInputNoteTimings.clear();
   if (!noteTimingsJson.empty()) LoadNoteTimings(noteTimingsJson);
 }
@@ -27,7 +34,9 @@ void GuideMelodyModel::LoadNoteTimings(const std::string& json) {
     const char* end = key.data() + key.size();
     if (std::from_chars(key.data(), end, sung.Time).ptr != end)
       throw std::invalid_argument("no time: " + key);
-    const auto number = [](const JsonValue& value) { return static_cast<int>(value.Number()); };
+    const auto number = [](const JsonValue& value) {
+      return static_cast<int>(std::clamp(value.Number(), -MostInNoteTimings, MostInNoteTimings));
+    };
     for (const JsonValue& note : notes.Items())
       sung.Notes.push_back({number(note["note"]), number(note["start"]), number(note["end"])});
     if (!sung.Notes.empty()) _micInputNoteTimings.push_back(std::move(sung));
@@ -45,7 +54,7 @@ void GuideMelodyModel::MicInputFreq(std::int64_t, std::span<const float> freqArr
 }
 
 void GuideMelodyModel::AddMicInputFreq(int time, float freq) {
-  const int note = KaraokeUtility::CalcNoteNumber(freq) + _micInputNotePitchOffset;
+  const int note = KaraokeUtility::CalcNoteNumber(freq) + _micInputNotePitchOffset - _micInputPitch;
   // A song that went back may have been sung at this time before.
   auto sung = std::ranges::find(_micInputNoteTimings.rbegin(), _micInputNoteTimings.rend(), time,
                                 &Sung::Time);
@@ -86,12 +95,12 @@ void GuideMelodyModel::UpdateMicInputNotes() {
 }
 
 MicInputDrawInfo GuideMelodyModel::Compare(const Sung& sung, const Sample& sample) {
-  MusicNoteTiming nearest = FindNearestNoteFromSampleNote(sung.Notes, sample.Note);
+  MusicNoteTiming nearest = NearestNote(sung, sample.Note);
   const int shift =
       (sample.Note.Note / MUSICAL_SCALE_MAX - nearest.Note / MUSICAL_SCALE_MAX) * MUSICAL_SCALE_MAX;
   if (nearest.Note != sample.Note.Note && shift != 0) {
     UpdateMicInputPitch(shift);
-    nearest = FindNearestNoteFromSampleNote(sung.Notes, sample.Note);
+    nearest = NearestNote(sung, sample.Note);
     const auto note = static_cast<float>(nearest.Note);
     if (!sample.Range.Between(note)) nearest.Note = static_cast<int>(sample.Range.Clamp(note));
   }
@@ -99,12 +108,17 @@ MicInputDrawInfo GuideMelodyModel::Compare(const Sung& sung, const Sample& sampl
           nearest.Note == sample.Note.Note};
 }
 
+MusicNoteTiming GuideMelodyModel::NearestNote(const Sung& sung, MusicNoteTiming sample) const {
+  sample.Note -= _micInputPitch;
+  MusicNoteTiming nearest = FindNearestNoteFromSampleNote(sung.Notes, sample);
+  nearest.Note += _micInputPitch;
+  return nearest;
+}
+
 // Somebody who sings an octave beside the melody goes on to do so.
 void GuideMelodyModel::UpdateMicInputPitch(int shift) {
   _micInputNotePitchOffset = shift;
-  for (Sung& sung : _micInputNoteTimings) {
-    for (MusicNoteTiming& note : sung.Notes) note.Note += shift;
-  }
+  _micInputPitch += shift;
 }
 
 bool GuideMelodyModel::TryExtentLastNoteEndTime(const MicInputDrawInfo& next,
@@ -123,12 +137,15 @@ bool GuideMelodyModel::TryExtentLastNoteEndTime(const MicInputDrawInfo& next,
 
 void GuideMelodyModel::UpdateMicInputDrawNotesPosition() {
   for (MicInputDrawInfo& info : _micInputNoteDrawInfos) {
-    MusicDrawInfo& note = info.DrawInfo;
-    if (note.StartTime > _currentTimeMs + WINDOW_TIME) break;
-    if (note.EndTime < _currentTimeMs - WINDOW_TIME) continue;
-    note.Pos = (note.StartTime - _currentTimeMs) / WINDOW_TIME;
-    note.EndPos = (note.EndTime - _currentTimeMs) / WINDOW_TIME;
+    if (info.DrawInfo.StartTime > _currentTimeMs + WINDOW_TIME) break;
+    if (info.DrawInfo.EndTime >= _currentTimeMs - WINDOW_TIME) info = UpdateMicInputDrawInfo(info);
   }
+}
+
+MicInputDrawInfo GuideMelodyModel::UpdateMicInputDrawInfo(MicInputDrawInfo info) const {
+  info.DrawInfo.Pos = (info.DrawInfo.StartTime - _currentTimeMs) / WINDOW_TIME;
+  info.DrawInfo.EndPos = (info.DrawInfo.EndTime - _currentTimeMs) / WINDOW_TIME;
+  return info;
 }
 
 std::vector<MicInputDrawInfo> GuideMelodyModel::GetMicInputDrawNotes() const {
@@ -153,8 +170,9 @@ std::string GuideMelodyModel::SerializeNoteTimings() const {
     json += '"' + std::to_string(sung.Time) + "\":[";
     for (const MusicNoteTiming& note : sung.Notes) {
       if (json.back() != '[') json += ',';
-      json += "{\"note\":" + std::to_string(note.Note) + ",\"start\":" + std::to_string(note.Start) +
-              ",\"end\":" + std::to_string(note.End) + '}';
+      json += "{\"note\":" + std::to_string(note.Note + _micInputPitch) +
+              ",\"start\":" + std::to_string(note.Start) + ",\"end\":" + std::to_string(note.End) +
+              '}';
     }
     json += ']';
   }

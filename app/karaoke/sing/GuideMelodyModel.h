@@ -39,6 +39,8 @@ class GuideMelodyModel {
   Stream<Unit>& OnDraw() { return _onDraw; }
   const std::vector<GuideMelodyExampleModel>& ExampleModels() const { return _exampleModels; }
   std::vector<MicInputDrawInfo> GetMicInputDrawNotes() const;
+  // The same bar where it is now.
+  MicInputDrawInfo UpdateMicInputDrawInfo(MicInputDrawInfo info) const;
 
   // Whether the singer's voice sounds at this time, in milliseconds.
   bool IsSungAt(std::int64_t time) const;
@@ -46,7 +48,7 @@ class GuideMelodyModel {
   std::string SerializeNoteTimings() const;
 
  private:
-  // All that was sung at one time, in the order in which the times came.
+  // All that was sung at one time, in the order in which the times came; without `_micInputPitch`.
   struct Sung {
     int Time;
     std::vector<MusicNoteTiming> Notes;
@@ -61,6 +63,7 @@ class GuideMelodyModel {
   std::optional<Sample> FirstOrDefaultSampleNoteByTime(int time) const;
   void UpdateMicInputNotes();
   MicInputDrawInfo Compare(const Sung& sung, const Sample& sample);
+  MusicNoteTiming NearestNote(const Sung& sung, MusicNoteTiming sample) const;
   void UpdateMicInputPitch(int shift);
   bool TryExtentLastNoteEndTime(const MicInputDrawInfo& next, const MusicNoteTiming& sample);
   void UpdateMicInputDrawNotesPosition();
@@ -68,7 +71,8 @@ class GuideMelodyModel {
   std::vector<GuideMelodyExampleModel> _exampleModels;
   std::vector<Sung> _micInputNoteTimings;
   std::vector<MicInputDrawInfo> _micInputNoteDrawInfos;
-  int _micInputNotePitchOffset = 0;
+  // Of what is still to be sung, and all octaves that have been added to what was.
+  int _micInputNotePitchOffset = 0, _micInputPitch = 0;
   float _currentTimeMs = 0;
   Subject<> _onDraw;
 };

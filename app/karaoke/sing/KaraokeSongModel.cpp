@@ -147,15 +147,13 @@ Task<bool> KaraokeSongModel::StartSongAsync(JSContentInfo contentInfo, SongSetti
                                             CancelToken token) {
   _jsRexText = nullptr;
   const bool isSinger = IsSinger();
-  const bool isStarted =
-      _karaoke && co_await _karaoke->TryStartPlayerAsync({.ContentInfo = std::move(contentInfo),
-                                                          .EnabledScore = settings.IsRankingMode,
-                                                          .Key = settings.Key,
-                                                          .Tempo = settings.Speed,
-                                                          .MaxRetryCount = isSinger ? 5 : 1,
-                                                          .IsLyricOnly = !isSinger,
-                                                          .Listener = shared_from_this()},
-                                                         token);
+  Karaoke::Song song = SongOf(
+      {.ContentInfo = std::move(contentInfo), .IsRankingMode = settings.IsRankingMode}, !isSinger);
+  // A test of the microphone changes the room's own.
+  song.Key = settings.Key;
+  song.Tempo = settings.Speed;
+  if (!isSinger) song.MaxRetryCount = 1;
+  const bool isStarted = _karaoke && co_await _karaoke->TryStartPlayerAsync(std::move(song), token);
   co_await NextFrame(token);
   if (!isStarted || !_karaoke) co_return false;
   _jsRexText = JSLReflection::GetRexTextInstance(_karaoke->KaraokePlayer());
@@ -170,6 +168,7 @@ Task<> KaraokeSongModel::StartKaraokePlayerAsync() {
   if (!playing) co_return;
   _guideMelodyModel.Setup(_karaoke->KaraokeExample(), playing->Settings->Key);
   co_await NextFrame(DisposeToken());
+  if (!_karaoke || _karaoke->DidFinishPlayer()) co_return;
   _onStartSongSuccess.Publish({*playing, _karaoke});
   ApplySettings();
 }

@@ -106,7 +106,8 @@ bool KaraokeTestMicSongModel::EndSong() {
 Task<> KaraokeTestMicSongModel::FinishSongAsync(bool, float, bool) {
   const auto self = shared_from_this();
   SoundManager::Current().SetForceMuteSePlayer(false);
-  if (!_karaoke) co_return;
+  // The minute may be over just when the user has heard enough.
+  if (!_karaoke || _karaoke->DidFinishPlayer()) co_return;
   _karaoke->FinishPlayer();
   const Karaoke::Recording recording =
       co_await _karaoke->GetAudioClipRecordingAsync(false, {}, _life.Token());

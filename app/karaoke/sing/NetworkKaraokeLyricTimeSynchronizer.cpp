@@ -3,7 +3,6 @@
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
-#include "app/realtime/voice/AvatarAudioSourceController.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "engine/voice/RemoteVoiceEntry.h"
 #include "engine/voice/VoiceSpeaker.h"
@@ -24,7 +23,6 @@ LiveSessionMemberManager& Members() {
 
 void NetworkKaraokeLyricTimeSynchronizer::Spawned() {
   NetworkSongClock::Spawned();
-  Members().MemberJoinedObservable().Subscribe(_members, [this] { SetSingerAudioSourceTo2D(); });
   Members().MemberLeftObservable().Subscribe(_members, [this] { SetSingerSpeakerVolume(); });
 }
 
@@ -43,8 +41,7 @@ Task<> NetworkKaraokeLyricTimeSynchronizer::StopAsync(CancelToken token) {
 
 void NetworkKaraokeLyricTimeSynchronizer::SetSingerAudioSourceTo2D() {
   for (const auto& member : Members().AllMembers()) {
-    auto* voice = member ? member->GetInChildren<AvatarAudioSourceController>(true) : nullptr;
-    if (voice) voice->SetHeardEverywhere(member->userIdValue() == SingerId());
+    if (member) SetHeardEverywhere(member, member->userIdValue() == SingerId());
   }
 }
 

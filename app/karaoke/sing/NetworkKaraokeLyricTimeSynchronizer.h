@@ -33,13 +33,10 @@ class NetworkKaraokeLyricTimeSynchronizer : public NetworkSongClock {
 
  protected:
   void Spawned() override;
-  void Despawned(SessionRunner&) override { _members.Clear(); }
 
  private:
   REPLICATED(int32_t, _singerMicLatencyMs);
   REPLICATED(ReplicatedString<64>, _singingRecordId);
-
-  SubscriptionBag _members;
 };
 
 }  // namespace Zorvan

@@ -1,7 +1,9 @@
 #include "app/karaoke/sing/NetworkSongClock.h"
 
+#include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
+#include "app/realtime/voice/AvatarAudioSourceController.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
@@ -28,6 +30,17 @@ void NetworkSongClock::OnCreate() {
 void NetworkSongClock::Spawned() {
   _newestTime = _shownTime = _time;
   _newestAt = App::Current().Time().GameTime();
+  // A performer who comes back is heard by all again.
+  LiveSessionManager::Instance()->MemberManager().MemberJoinedObservable().Subscribe(
+      _members, [this](const Ref<NetworkAvatarModel>& member) {
+        if (member && member->userIdValue() == PerformerId()) SetHeardEverywhere(member, true);
+      });
+}
+
+void NetworkSongClock::SetHeardEverywhere(const Ref<NetworkAvatarModel>& member,
+                                          bool isHeardEverywhere) {
+  auto* voice = member->GetInChildren<AvatarAudioSourceController>(true);
+  if (voice) voice->SetHeardEverywhere(isHeardEverywhere);
 }
 
 Task<> NetworkSongClock::GetStateAuthorityAsync(CancelToken token) {

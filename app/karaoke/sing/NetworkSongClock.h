@@ -7,6 +7,8 @@
 
 namespace Zorvan {
 
+class NetworkAvatarModel;
+
 // Where the performance of a karaoke room is, for all who are there. Whoever performs writes it;
 // the others carry the newest time on at its speed, so that they keep step.
 class NetworkSongClock : public ReplicatedBehaviour {
@@ -26,6 +28,7 @@ class NetworkSongClock : public ReplicatedBehaviour {
  protected:
   void OnCreate() override;
   void Spawned() override;
+  void Despawned(SessionRunner&) override { _members.Clear(); }
   void OnRender() override;
 
   Task<> GetStateAuthorityAsync(CancelToken token);
@@ -42,6 +45,11 @@ class NetworkSongClock : public ReplicatedBehaviour {
   std::string PerformerId() const { return IsSpawned() ? _performerId.Value() : Nobody; }
   bool IsPerformer() const;
   bool IsPerformerExist() const;
+  // In the whole room, or fading with the distance.
+  static void SetHeardEverywhere(const Ref<NetworkAvatarModel>& member, bool isHeardEverywhere);
+
+  // Follow who comes and goes.
+  SubscriptionBag _members;
 
  private:
   RPC(All, RPC_Play, std::int32_t reservationId);

@@ -113,13 +113,8 @@ void KaraokeLargeSingingView::Hide() {
 }
 
 void KaraokeLargeSingingView::OnEnabled() {
-  MainSystem::Instance()->AddBackKeyCover({this, &KaraokeLargeSingingView::Hide});
+  MainSystem::Instance()->AddBackKeyCover(this, &KaraokeLargeSingingView::Hide);
   Arrange();
-}
-
-void KaraokeLargeSingingView::OnDisabled() {
-  const MainSystem::BackAction back{this, &KaraokeLargeSingingView::Hide};
-  if (MainSystem::Instance()) MainSystem::Instance()->RemoveBackKeyCover(back.Hash());
 }
 
 void KaraokeLargeSingingView::Arrange() {

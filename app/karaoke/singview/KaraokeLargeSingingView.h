@@ -26,7 +26,6 @@ class KaraokeLargeSingingView : public Component {
 
  protected:
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void BindModel(KaraokeSongModelBase& model);

@@ -1,5 +1,6 @@
 #include "app/karaoke/singview/KaraokeSingingViewController.h"
 
+#include "app/api/facade/NetworkClient.h"
 #include "app/core/Constants.h"
 #include "app/karaoke/archive/KaraokeArchivePlaySongModelBase.h"
 #include "app/karaoke/engine/KaraokeRoomMuteHandler.h"
@@ -69,8 +70,11 @@ void KaraokeSingingViewController::BindControls() {
     view->OnClickSongInfo().Subscribe(this, [this] { OpenSongInfo(); });
   }
   _singingView->OnClickRecordPlay().Subscribe(this, [this] { _micTestModel->EndSong(); });
-  _singingView->OnClickMicTestPlay().Subscribe(
-      this, [this] { PlayTestAsync(_micTestModel->PlaySongAsync(LifeToken())).Forget(); });
+  _singingView->OnClickMicTestPlay().Subscribe(this, [this] {
+    PlayTestAsync(NetworkClient::Current().ExecuteAsync([this] {
+      return _micTestModel->PlaySongAsync(LifeToken());
+    })).Forget();
+  });
   _enlargeButton->AddClickWithAnimation([this] { _largeSingingView->Show(); }, Se::Select);
   _micTestPlayerView->OnFinishMicStream().Subscribe(this, [this] { CloseMicTestAsync().Forget(); });
   _micTestPlayerView->OnRetryMicTestStream().Subscribe(this, [this] {

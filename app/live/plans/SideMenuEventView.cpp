@@ -1,12 +1,27 @@
 #include "app/live/plans/SideMenuEventView.h"
 
-#include "app/core/MainSystem.h"
 #include "app/text/LocalizedText.h"
+#include "app/ui/dialogs/DerivedDialog.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
-#include "engine/core/AtEnd.h"
 
 namespace Zorvan {
+
+namespace {
+
+// Pressing the back key once more answers it as well.
+class DiscardQuestion : public DerivedDialog<DiscardQuestion, OkCancelDialog> {
+ public:
+  static DialogOptions DefaultOptions() { return {.Template = "OkCancelDialog"}; }
+
+ protected:
+  bool GoBackByKey() override {
+    CloseWith({.SelectOK = true});
+    return true;
+  }
+};
+
+}  // namespace
 
 Task<> SideMenuEventView::InitAsync(const Params& params, CancelToken) {
   _isCreate = params.EventId.empty();
@@ -23,15 +38,9 @@ Task<> SideMenuEventView::BackButtonActionAsync() {
   co_await UIViewBase::BackButtonActionAsync();
 }
 
-// Pressing the back key once more answers it as well.
 Task<bool> SideMenuEventView::AskToDiscardAsync() {
   const CancelToken token = LifeToken();
-  const MainSystem::BackAction leave{this, &SideMenuEventView::Leave};
-  MainSystem::Instance()->AddBackKeyCover(leave);
-  const AtEnd answered([leave] {
-    if (MainSystem::Instance()) MainSystem::Instance()->RemoveBackKeyCover(leave.Hash());
-  });
-  const auto answer = co_await OkCancelDialog::OpenAsync(
+  const auto answer = co_await DiscardQuestion::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
        .Title = _isCreate ? Texts::EventCreateStopText() : Texts::EventEditStopText(),
        .Message = Texts::EventDiscardQuestionText(),

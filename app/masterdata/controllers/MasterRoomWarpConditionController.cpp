@@ -6,8 +6,7 @@
 namespace Zorvan {
 
 bool MasterRoomWarpConditionExtensions::IsSatisfied(const MasterRoomWarpCondition& condition) {
-  constexpr int OwnsItem = 1;
-  return condition.Type != OwnsItem ||
+  return condition.Type != MasterRoomWarpConditionController::HaveTicket ||
          MainSystem::Instance()->PlayerData->HasItem(condition.Value1);
 }
 

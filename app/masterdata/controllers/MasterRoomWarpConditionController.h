@@ -7,6 +7,8 @@ namespace Zorvan {
 
 class MasterRoomWarpConditionController : public MasterController<MasterRoomWarpCondition> {
  public:
+  enum Type { HaveTicket = 1 };
+
   using MasterController::MasterController;
 
   Rows<const MasterRoomWarpCondition*> GetRecordsByGroup(int32_t groupId) const {

@@ -16,17 +16,19 @@ class MasterTransportMenuController
     : public MasterAssetController<MasterTransportMenu,
                                    MasterTransportMenuExtensions::LocalizedAssetId> {
  public:
+  enum Type { City = 1, Recommend, Live };
+
   using MasterAssetController::MasterAssetController;
 
-  Rows<const MasterTransportMenu*> GetOpeningCityTransportRecords() const { return Opening(1); }
+  Rows<const MasterTransportMenu*> GetOpeningCityTransportRecords() const { return Opening(City); }
   Rows<const MasterTransportMenu*> GetOpeningRecommendTransportRecords() const {
-    return Opening(2);
+    return Opening(Recommend);
   }
 
   Rows<String> GetAssetKeysOnInitialize() const override { return GetAllAssetKeys(); }
 
  private:
-  Rows<const MasterTransportMenu*> Opening(int32_t type) const {
+  Rows<const MasterTransportMenu*> Opening(Type type) const {
     return Data()
         .Where(&MasterTransportMenu::Type, type)
         .Where(OpenTermExtension::WhenOpen)

@@ -7,6 +7,7 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/SceneNames.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/platform/Platform.h"
 #include "engine/realtime/RealtimeSettings.h"
@@ -92,7 +93,8 @@ Task<> LiveServiceShutdownHandler::ReconnectAsync() {
     co_await WaitForCityAsync(_sceneLife);
     for (int attempt = 0; attempt < Attempts; ++attempt) {
       if (attempt > 0) co_await Delay(SecondsBetweenAttempts, _sceneLife);
-      status = co_await AttemptAsync();
+      // The connection may go again while the player is spawned, which must not strand the user.
+      status = co_await OrNone(OnReconnectAsync(_sceneLife), _sceneLife);
       _sceneLife.ThrowIfCanceled();
       if (status == Status::Succeed || status == Status::Cancelled) break;
     }
@@ -105,15 +107,6 @@ Task<> LiveServiceShutdownHandler::ReconnectAsync() {
     MainSystem::Instance()->SceneTransition->GoTo(SceneTransitionManager::TITLE_SCENE);
   }
   IsServiceReconnecting = false;
-}
-
-// The connection may go again while the player is spawned, which must not strand the user.
-Task<Status> LiveServiceShutdownHandler::AttemptAsync() {
-  try {
-    co_return co_await OnReconnectAsync(_sceneLife);
-  } catch (const Canceled&) {
-    co_return Status::Fault;
-  }
 }
 
 }  // namespace Zorvan

@@ -41,7 +41,6 @@ class LiveServiceShutdownHandler : public IServiceShutdownHandler,
 
  private:
   Task<> ReconnectAsync();
-  Task<TaskCompletionStatus> AttemptAsync();
 
   const CancelToken _sceneLife;
   bool _isSubscribed = false;

@@ -100,8 +100,9 @@ void VoiceSessionManager::SetUpRecorder() {
         UserSettings::Current().LiveAudioInputMode.Value() == LiverAudioInputMode::External;
     recorder.SetMicrophone(isExternal ? MicrophoneKind::Engine : MicrophoneKind::Native);
   }
-  recorder.SetBitRate(MasterDataManager::Current().Basic->GetValueInt("REALTIME_VOICE_BITRATE",
-                                                                      recorder.BitRate()));
+  const MasterBasicController& basic = *MasterDataManager::Current().Basic;
+  recorder.SetBitRate(basic.GetValueInt(
+      "REALTIME_VOICE_BITRATE", basic.GetValueInt("PHOTON_VOICE_BITRATE", recorder.BitRate())));
   const VoiceSoundSettings& settings = SoundManager::Current().VoiceSettings;
   RemoteSpeakerVolume.Set(settings.Volume.Value());
   MicAmplificationFactor.Set(settings.MicSensitivity.Value());

@@ -6,7 +6,8 @@
 namespace Zorvan {
 
 Task<> InteriorClockBase::TickAsync() {
-  while (true) {
+  // A second may end in the very frame in which the room goes.
+  while (!IsDestroyed()) {
     Show(ServerDateTime::Now());
     co_await Delay(1, LifeToken());
   }

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "app/core/MainSystem.h"
 #include "app/ui/sound/Se.h"
 #include "engine/core/AppStatic.h"
 
@@ -32,22 +33,10 @@ void CreateAccountPopupWindow::Open() {
   ShowForm(true);
   _confirmUser->SetActive(false);
   SetActive(true);
-  ListenToBackKey();
-}
-
-void CreateAccountPopupWindow::OnDisabled() {
-  const Ref<MainSystem> mainSystem = MainSystem::Instance();
-  if (mainSystem) mainSystem->RemoveBackKeyHash(_backAction.Hash());
-}
-
-// Each press uses up the action.
-void CreateAccountPopupWindow::ListenToBackKey() {
-  MainSystem::Instance()->RemoveBackKeyHash(_backAction.Hash());
-  MainSystem::Instance()->AddBackKeyEvent(_backAction);
+  MainSystem::Instance()->AddBackKeyCover(this, &CreateAccountPopupWindow::OnBackKey);
 }
 
 void CreateAccountPopupWindow::OnBackKey() {
-  ListenToBackKey();
   _closeButton->IsActive() ? _closeButton->Click() : _confirmUser->EnterBackKey();
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/core/MainSystem.h"
 #include "app/social/ownprofile/ConfirmUserController.h"
 
 namespace Zorvan {
@@ -22,18 +21,14 @@ class CreateAccountPopupWindow : public Component {
 
  protected:
   void OnCreate() override;
-  void OnDisabled() override;
 
  private:
   void ShowForm(bool isShown);
-  void ListenToBackKey();
   void OnBackKey();
 
   ELEMENT(CreateUserController, _createUser);
   ELEMENT(ConfirmUserController, _confirmUser);
   ELEMENT(Button, _closeButton);
-
-  const MainSystem::BackAction _backAction{this, &CreateAccountPopupWindow::OnBackKey};
 };
 
 }  // namespace Zorvan

@@ -19,6 +19,9 @@ void PrivacyPolicyConfirmDialog::Initialize(const Argument& argument) {
   _message->SetText(argument.IsFirstTime
                         ? Texts::PrivacyPolicyConfirmDialogDescriptionText()
                         : Texts::PrivacyPolicyConfirmDialogDescriptionChangedText());
+  // The first time the message says it.
+  LocalizedText::Show(_descriptionText, Texts::PrivacyPolicyConfirmDialogDescriptionText);
+  _descriptionText->SetActive(!argument.IsFirstTime);
   Add("tosAgreement", Texts::AgreeTermsOfServiceText,
       [] { InAppBrowser::Show(Texts::UrlTermsofservice()); });
   Add("privacyAgreement", Texts::AgreePrivacyText,

@@ -29,6 +29,7 @@ class PrivacyPolicyConfirmDialog : public BaseDialog<PrivacyPolicyConfirmDialog>
   void UpdateOkButton();
 
   ELEMENT(Text, _message);
+  ELEMENT(Text, _descriptionText);
   ELEMENT(SceneObject, _agreementList);
   ELEMENT(Text, _warningText);
   ELEMENT(Button, _cancelButton);

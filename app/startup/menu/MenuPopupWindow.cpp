@@ -4,6 +4,7 @@
 #include "app/api/facade/ZorvanService.h"
 #include "app/api/ops/system/SystemInformation.h"
 #include "app/assets/RemoteAssetManager.h"
+#include "app/core/MainSystem.h"
 #include "app/core/device/InAppBrowser.h"
 #include "app/social/news/NewsDialogController.h"
 #include "app/startup/title/TitleMusic.h"
@@ -52,12 +53,9 @@ void MenuPopupWindow::AddPage(Button* button, LocalizedText::CatalogueText label
 
 void MenuPopupWindow::Display(bool isVisible) {
   SetActive(isVisible);
-  if (isVisible) ShowLanguagePage(false);
-}
-
-void MenuPopupWindow::OnDisabled() {
-  const Ref<MainSystem> mainSystem = MainSystem::Instance();
-  if (mainSystem) mainSystem->RemoveBackKeyHash(_backAction.Hash());
+  if (!isVisible) return;
+  ShowLanguagePage(false);
+  MainSystem::Instance()->AddBackKeyCover(this, &MenuPopupWindow::OnEnterCloseButton);
 }
 
 void MenuPopupWindow::Close() {
@@ -68,15 +66,11 @@ void MenuPopupWindow::Close() {
 void MenuPopupWindow::ShowLanguagePage(bool isShown) {
   _contentRect->SetActive(!isShown);
   _localizationController->SetActive(isShown);
-  // Each press of the back key uses up the action.
-  MainSystem::Instance()->RemoveBackKeyHash(_backAction.Hash());
-  MainSystem::Instance()->AddBackKeyEvent(_backAction);
 }
 
 void MenuPopupWindow::OnEnterCloseButton() {
   if (_returnButton && _returnButton->IsActive()) {
     _returnButton->Click();
-    MainSystem::Instance()->AddBackKeyEvent(_backAction);
   } else if (_contentRect->IsActive()) {
     _closeButton->Click();
   } else {

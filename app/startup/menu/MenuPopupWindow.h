@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/core/MainSystem.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/MainServices.h"
 #include "app/ui/settings/LocalizationController.h"
@@ -18,7 +17,6 @@ class MenuPopupWindow : public Component, private MainServices {
 
  protected:
   void OnCreate() override;
-  void OnDisabled() override;
 
  private:
   void Add(Button* button, LocalizedText::CatalogueText label, std::function<void()> action);
@@ -49,8 +47,6 @@ class MenuPopupWindow : public Component, private MainServices {
   // For a look of the menu that has levels; the back key presses it while it shows.
   OPTIONAL_ELEMENT(Button, _returnButton);
   ELEMENT(LocalizationController, _localizationController);
-
-  const MainSystem::BackAction _backAction{this, &MenuPopupWindow::OnEnterCloseButton};
 };
 
 }  // namespace Zorvan

@@ -2,13 +2,16 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/expo/ExpoRecords.h"
+#include "app/assets/RemoteAssetManager.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/core/storage/Storage.h"
 #include "app/events/expo/ZivazExpoUtils.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterExpoBasicController.h"
 #include "app/social/links/DeeplinkNavigator.h"
 #include "app/startup/title/TitleMusic.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/world/areas/AreaSceneParams.h"
 #include "engine/core/Wait.h"
 
@@ -40,11 +43,19 @@ Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
   }
   const MasterArea* expo =
       masterData().TryGetAreaRecordBySpawnPointId(masterData().ExpoBasic->GetExpoSpawnPointId());
-  // Whoever would rather not download the Expo goes home.
+  // A full disk would lead back to the title at every login.
+  const MasterArea& place = progress.IsCompleted && expo ? *expo : *tour;
+  const std::int64_t size = co_await assets().CalcNeedDownloadSizeAsync(
+      assets().GetAssetKeysOnAreaTransition(place), token);
+  if (size > 0 && Storage::GetFreeDiscSpaceMB() < size >> 20) co_return false;
+  // Whoever would rather not download the Expo goes home. A download that fails has a notice, which
+  // leads to the title.
   const GoToOptions options{
       .AreaName = MasterAreaExtensions::LocalizedName(expo ? *expo : *tour),
       .OnCanceled = [](const std::string&, const SceneParamPtr&) {
-        NextFrame().OnEnd(GoToMyRoom);
+        NextFrame().OnEnd([] {
+          if (!dialogManager().IsOpenDialog()) GoToMyRoom();
+        });
       }};
   if (!progress.IsCompleted) {
     co_return ZivazExpoUtils::TryGotoExpoTutorialArea(progress, *tour, options);

@@ -28,6 +28,8 @@ Task<> TitleDownload::CheckDownloadAsync(CancelToken token) {
     throw Canceled();
   }
   if (!co_await DownloadAsync(keys, token)) {
+    // Nothing has failed: the title was left.
+    token.ThrowIfCanceled();
     MainSystem::Instance()->UIManager->Dialoger->OpenCommonOkDialog(
         {.Title = Texts::ErrorText(), .Message = Texts::ResourceDownloadFailedText()},
         [](const OkCancelDialog::Result&) {

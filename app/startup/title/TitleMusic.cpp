@@ -14,8 +14,7 @@ void Play(bool enforceRestart) {
 }
 
 void Stop() {
-  // A cut clicks.
-  SoundManager::Current().StopBgm(0.3f);
+  SoundManager::Current().StopBgm();
 }
 
 }  // namespace Zorvan::TitleMusic

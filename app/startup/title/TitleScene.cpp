@@ -7,6 +7,7 @@
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/editor/CreateAvatarManager.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/social/news/NewsDialogController.h"
@@ -33,6 +34,7 @@
 #include "app/user/UserSettings.h"
 #include "app/world/maps/NavigationManager.h"
 #include "engine/assets/AssetError.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
@@ -65,9 +67,12 @@ void TitleScene::SetUpButtons() {
        {_loginButton.Get(), _loginToContinueButton.Get(), _guestLoginButton.Get()}) {
     const bool isGuest = button == _guestLoginButton.Get();
     button->AddClickSeEvent(Se::LiveStart, StartSeVolume);
-    button->AddClickWithAnimation([this, isGuest] { LogInAsync(isGuest).Forget(); });
+    button->AddClickWithAnimation([this, isGuest] {
+      RunFlowAsync([=, this] { return LogInAsync(isGuest); }).Forget();
+    });
   }
-  _menuButton->AddClickWithAnimation([this] { OpenMenuAsync().Forget(); }, Se::Ok);
+  _menuButton->AddClickWithAnimation(
+      [this] { RunFlowAsync([this] { return OpenMenuAsync(); }).Forget(); }, Se::Ok);
   _menuPopupWindow->OnClose.AddListener([this] { ShowTitlePanel(true); });
   _createAccountPopupWindow->OnClose.AddListener([this] {
     ShowTitlePanel(true);
@@ -152,6 +157,12 @@ void TitleScene::UpdateText() {
                                                     "Straight into the city, without an account"));
 }
 
+Task<> TitleScene::RunFlowAsync(std::function<Task<>()> flow) {
+  if (std::exchange(_isBusy, true)) co_return;
+  const AtEnd over([this] { _isBusy = false; });
+  co_await flow();
+}
+
 Task<> TitleScene::OpenMenuAsync() {
   if (!co_await ServiceCheck::CheckServiceStatusAsync(LifeToken())) co_return;
   ShowTitlePanel(false);
@@ -186,6 +197,8 @@ Task<> TitleScene::EnterCityAsync(bool isGuestLogin, CancelToken token) {
 
 Task<bool> TitleScene::ShowAgeConfirmAsync() {
   const auto date = co_await AgeConfirmationDialog::OpenAsync();
+  // Whoever is sent away from the title has not answered, and is not asked again.
+  if (!date.IsDecide) throw Canceled();
   // The places in the text follow the language's own order.
   const bool isJapanese = UserSettings::Current().IsJa();
   const std::string message = isJapanese
@@ -197,6 +210,7 @@ Task<bool> TitleScene::ShowAgeConfirmAsync() {
                                           .OKButtonText = Texts::ConfirmationText(),
                                           .CancelButtonText = Texts::StartOverText()},
                                          {.DialogType = EDialogType::Leave});
+  if (!answer.SelectOK && sceneTransition().IsChangingScene()) throw Canceled();
   if (!answer.SelectOK) co_return false;
   char digits[16];
   std::snprintf(digits, sizeof digits, "%d%02d%02d", date.Year, date.Month, date.Day);
@@ -234,7 +248,7 @@ Task<> TitleScene::ConfirmProfileAsync(Profile profile) {
 }
 
 Task<> TitleScene::OpenAvatarMakerAsync(Profile profile) {
-  co_await TitleDownload::CheckDownloadAsync({});
+  co_await TitleDownload::CheckDownloadAsync(LifeToken());
   const auto show = [this](bool isShown) {
     _backdrop->SetActive(isShown);
     _contentRoot->SetActive(isShown);

@@ -29,6 +29,8 @@ class TitleScene : public OutsideSceneBase, private MainServices {
   static Task<> AskForPermissionsAsync();
   // Signing in needs what the start gets ready. One that has failed is tried again.
   Task<> WaitForStartAsync();
+  // What a button begins, one at a time: a second one can be tapped before a flow covers them.
+  Task<> RunFlowAsync(std::function<Task<>()> flow);
   Task<> OpenMenuAsync();
   Task<> LogInAsync(bool isGuestLogin);
   Task<> EnterCityAsync(bool isGuestLogin, CancelToken token);
@@ -56,6 +58,7 @@ class TitleScene : public OutsideSceneBase, private MainServices {
   ELEMENT(CreateAccountPopupWindow, _createAccountPopupWindow);
 
   Task<> _start;
+  bool _isBusy = false;
   LoginManager _loginManager;
   // For the login that waits for a profile.
   CompletionSource<Profile> _profile;

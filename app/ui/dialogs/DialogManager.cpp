@@ -62,6 +62,14 @@ DialogBase* DialogManager::Top() const {
   return _dialogs.empty() ? nullptr : _dialogs.back().Dialog.Get();
 }
 
+std::optional<int> DialogManager::TopLayer() const {
+  if (_dialogs.empty()) return std::nullopt;
+  const bool hasPriority = std::ranges::any_of(_dialogs, [](const OpenDialogEntry& entry) {
+    return entry.Dialog && entry.Dialog->IsHighPriority();
+  });
+  return (hasPriority ? _priorityCanvas : _normalCanvas)->SortOrder;
+}
+
 void DialogManager::OpenDialog(DialogBase* dialog) {
   Platform::Current().Device().CrashReports->SetKey(CrashReportKeys::OPEN_DIALOG_KEY,
                                                     dialog->_className);

@@ -33,6 +33,8 @@ class DialogManager : public Component, public IBackButtonHandle {
 
   bool IsOpenDialog() const { return !_dialogs.empty(); }
   bool HasOpenedDialog() const { return IsOpenDialog(); }
+  // The order of the canvas on which the topmost dialog lies.
+  std::optional<int> TopLayer() const;
   template <class T>
   bool Contains() const {
     return Find<T>() != nullptr;

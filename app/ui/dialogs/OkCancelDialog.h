@@ -31,7 +31,7 @@ class OkCancelDialog : public BaseDialog<OkCancelDialog> {
     bool SelectOK = false;
   };
 
-  // The area that the user is in has closed. The callback runs only after OK.
+  // The area that the user is in has closed. The callback runs however the notice is closed.
   static void ShowAreaClosedDialog(bool isAreaForceExit,
                                    std::function<void()> closeCallback = nullptr);
   // The operator has restricted some of the user's functions.

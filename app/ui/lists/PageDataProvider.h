@@ -24,11 +24,14 @@ class PageDataProvider {
 
   bool IsFinished() const { return _isFinished; }
   bool IsRequesting() const { return _isRequesting; }
+  // The next page is the first one.
+  bool IsAtStart() const { return _offset == 0; }
   // Rows that the server no longer has; those after them have moved up.
   void Forget(int count) { _offset = std::max(0, _offset - count); }
   void Reset() {
     _offset = 0;
     _isFinished = false;
+    _isRequesting = false;
     ++_run;
   }
 
@@ -40,7 +43,9 @@ class PageDataProvider {
     std::vector<T> page;
     {
       _isRequesting = true;
-      const AtEnd answered([this] { _isRequesting = false; });
+      const AtEnd answered([this, run] {
+        if (run == _run) _isRequesting = false;
+      });
       page = co_await _request(_pageSize, _offset, token);
     }
     // A page that was asked for before a reset does not count.

@@ -41,7 +41,7 @@ class PagedList : public LoopList<TItem> {
   // Ends with the first page. Cancelled when that can't be had, which the user has been told.
   Task<> ReloadAsync() {
     _pages->Reset();
-    return LoadAsync(_pages, true);
+    return LoadAsync(_pages);
   }
 
   // Sorts here, also all that comes later. Without an order the rows stand as they came.
@@ -64,14 +64,16 @@ class PagedList : public LoopList<TItem> {
   void OnLateFrame() override {
     LoopList<TItem>::OnLateFrame();
     if (!_wantsMore || _pages->IsFinished() || _pages->IsRequesting() || !this->IsNearEnd()) return;
-    LoadAsync(_pages, false).Forget();
+    LoadAsync(_pages).Forget();
   }
 
  private:
   using Pages = PageDataProvider<Row>;
 
-  Task<> LoadAsync(std::shared_ptr<Pages> pages, bool isFirst) {
+  Task<> LoadAsync(std::shared_ptr<Pages> pages) {
     const CancelToken token = Restart(_loading, {this->LifeToken()});
+    // Also when a reload has failed and the user scrolls on over the old rows.
+    const bool isFirst = pages->IsAtStart();
     if (_loaded.empty()) SetState(ListState::Loading);
     std::vector<Row> page;
     try {

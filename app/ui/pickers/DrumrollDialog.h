@@ -27,6 +27,7 @@ class DrumrollDialog : public BaseDialog<DrumrollDialog> {
 
  protected:
   void Initialize(const Argument& argument);
+  bool CanCloseByBackKey() const override { return true; }
 
  private:
   Task<> RaiseWheelAsync();

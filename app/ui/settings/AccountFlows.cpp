@@ -3,9 +3,11 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/core/MainSystem.h"
+#include "app/core/Prefs.h"
 #include "app/core/PrefsX.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/device/InAppBrowser.h"
+#include "app/core/util/StringExtensions.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/text/LocalizeUtil.h"
@@ -46,6 +48,10 @@ void ForgetAccountSettings() {
   settings.IsMyRoomPublishing.Set(false);
   settings.IsPassCreateAvatarTutorial.Set(false);
   settings.BadgeIds.Set("");
+  for (const std::string& performer :
+       StringExtensions::Split(Prefs::IsArrowedInAppNotificationIndividual.Get(), ',')) {
+    settings.DisableNotification(performer);
+  }
   LiveSessionManager::Instance()->Voice().SetMute(true);
 }
 
@@ -82,6 +88,8 @@ Task<> AccountFlows::DeleteAccountAsync(CancelToken token) {
   if (!answer.SelectOK) co_return;
 
   co_await NetworkClient::Current().RequestDelete();
+  // An app that is closed with the notice open would try to sign in to that account for ever.
+  SignedIn::User().SaveGuestAuthData("", "");
   co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK,
                                       .Title = Texts::AccountDeleteText(),
                                       .Message = Texts::AccountDeleteSuccessText()},

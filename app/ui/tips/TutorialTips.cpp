@@ -31,7 +31,7 @@ constexpr float DotHeight = -70;
 
 void TutorialTips::OnCreate() {
   _standing = PlayerHold::Take();
-  if (MainSystem::Instance()) MainSystem::Instance()->AddBackKeyCover({this, &TutorialTips::GoOn});
+  if (MainSystem::Instance()) MainSystem::Instance()->AddBackKeyCover(this, &TutorialTips::GoOn);
   _leftButton->OnClick.AddListener([this] { ButtonEnter(false); });
   _rightButton->OnClick.AddListener([this] { ButtonEnter(true); });
   LocalizedText::Show(_closeButton->Label(), Texts::CloseText);
@@ -44,13 +44,6 @@ void TutorialTips::OnCreate() {
 // However the tips go, also when their scene ends, the player moves again.
 void TutorialTips::OnDestroyed() {
   _standing = {};
-  LeaveBackKey();
-}
-
-void TutorialTips::LeaveBackKey() {
-  if (!MainSystem::IsInstance()) return;
-  const MainSystem::BackAction goOn(this, &TutorialTips::GoOn);
-  MainSystem::Instance()->RemoveBackKeyCover(goOn.Hash());
 }
 
 void TutorialTips::GoOn() {
@@ -90,7 +83,7 @@ Task<> TutorialTips::CreateRiddleGameAsync(int tipsGroupId, int areaId, bool isF
 Task<> TutorialTips::OpenAsync(bool isDue, PageLoader load, bool hasBackdrop) {
   _backdrop->SetActive(hasBackdrop);
   // Those that are a part of a page leave the way back to it.
-  if (!hasBackdrop) LeaveBackKey();
+  if (!hasBackdrop && MainSystem::Instance()) MainSystem::Instance()->RemoveBackKeyCover(this);
   if (!isDue) {
     Destroy(Owner());
     co_return;

@@ -47,7 +47,6 @@ class TutorialTips : public Component {
   using PageLoader = std::function<Task<std::vector<TipsPage>>()>;
   Task<> OpenAsync(bool isDue, PageLoader load, bool hasBackdrop);
   TutorialTipsItem* MakeItem();
-  void LeaveBackKey();
   void TurnSideways();
   void MakeDots();
   void ShowPage();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
@@ -81,7 +82,11 @@ Task<Ref<ViewBase>> ViewManager::ChangeAsync(ItemPtr item, ChangeViewOptions opt
 
   const Ref<ViewBase> view = co_await RunBehindCoverAsync(
       _transitions->Get(item->View),
-      [=, this] { return ReplaceMainAsync(item, options.ClearHistory, token); }, token);
+      [=, this, screens = _screens.Token()] {
+        screens.ThrowIfCanceled();
+        return ReplaceMainAsync(item, options.ClearHistory, token);
+      },
+      token);
   FinishChange();
   co_return view;
 }
@@ -89,6 +94,7 @@ Task<Ref<ViewBase>> ViewManager::ChangeAsync(ItemPtr item, ChangeViewOptions opt
 Task<Ref<ViewBase>> ViewManager::RunBehindCoverAsync(IViewTransition& cover,
                                                      std::function<Task<Ref<ViewBase>>()> change,
                                                      CancelToken token) {
+  const CancelToken screens = _screens.Token();
   _nowChangeView = true;
   Ref<ViewBase> shown;
   std::exception_ptr failure;
@@ -99,7 +105,7 @@ Task<Ref<ViewBase>> ViewManager::RunBehindCoverAsync(IViewTransition& cover,
   } catch (...) {
     failure = std::current_exception();
   }
-  _nowChangeView = false;
+  if (!screens.IsCanceled()) _nowChangeView = false;
   if (failure) {
     cover.TransitionOutAsync({}).Forget();
     std::rethrow_exception(failure);
@@ -132,14 +138,14 @@ Task<Ref<ViewBase>> ViewManager::AddAsync(ItemPtr item, bool isOverlay, CancelTo
   if (!_additiveStack.empty()) {
     if (!isOverlay) co_await CoverAsync(_additiveStack.back(), token);
   } else if (!_mainStack.empty()) {
-    co_await SetFocusAsync(_mainStack.back(), false, token);
+    co_await SetFocusAsync(_mainStack.back(), false, token, item->View);
   } else {
     throw std::logic_error("there is no view to open " + item->View.Name() + " over");
   }
   const ItemPtr below = HasMainView() ? _mainStack.back() : nullptr;
   const Ref<ViewBase> view = co_await BuildAsync(item, &*_additiveViewRoot, token);
   if (HasMainView() && _mainStack.back() != below) {
-    co_await SetFocusAsync(_mainStack.back(), false, token);
+    co_await SetFocusAsync(_mainStack.back(), false, token, item->View);
   }
   _additiveStack.push_back(item);
   _addFinished.Publish(item->View);
@@ -222,6 +228,8 @@ Task<> ViewManager::ClearAdditiveStackAsync(CancelToken token) {
 }
 
 Task<> ViewManager::CloseAllAsync(CancelToken token) {
+  Restart(_screens);
+  _nowChangeView = false;
   co_await ClearAsync(_additiveStack, token);
   co_await ClearAsync(_mainStack, token);
 }
@@ -263,13 +271,23 @@ Task<Ref<ViewBase>> ViewManager::ActivateAsync(ItemPtr item, SceneObject* root, 
   co_return item->Live;
 }
 
+// A view that is not ready when all are closed would come up in the next scene.
 Task<Ref<ViewBase>> ViewManager::BuildAsync(ItemPtr item, SceneObject* root, CancelToken token) {
+  const CancelToken screens = _screens.Token();
+  const std::uint64_t closing = screens.OnCancel([this, item] { Release(*item); });
+  Ref<ViewBase> view;
   std::exception_ptr failure;
   try {
-    co_return co_await ActivateAsync(item, root, token);
+    view = co_await ActivateAsync(item, root, CancelSource::Linked({token, screens}).Token());
   } catch (...) {
     failure = std::current_exception();
   }
+  screens.Forget(closing);
+  if (screens.IsCanceled()) {
+    Release(*item);
+    throw Canceled();
+  }
+  if (!failure) co_return view;
   co_await ShowTopAsync({});
   std::rethrow_exception(failure);
 }

@@ -172,6 +172,8 @@ class ViewManager : public IBackButtonHandle {
   Stack _mainStack;
   Stack _additiveStack;
   bool _nowChangeView = false;
+  // Cancelled when all are closed.
+  CancelSource _screens;
 
   Subject<ViewClass> _addStarted;
   Subject<ViewClass> _addFinished;

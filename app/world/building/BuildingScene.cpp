@@ -8,6 +8,7 @@
 #include "app/masterdata/controllers/MasterBuildingSettingController.h"
 #include "app/masterdata/controllers/MasterSpawnPointController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/avatars/NetworkAvatarView.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/services/BuildingRoomCloseListener.h"
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
@@ -17,6 +18,7 @@
 #include "app/world/building/BuildingAreaExtensions.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "app/world/maps/NavigationManager.h"
+#include "engine/core/Tasks.h"
 
 namespace Zorvan {
 
@@ -39,7 +41,9 @@ Task<> BuildingScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
 void BuildingScene::AnnounceVisitors() {
   LiveSessionManager::Instance()->MemberManager().MemberJoinedObservable().Subscribe(
       this, [this](Ref<NetworkAvatarModel> member) {
-        if (member->IsMute() || member->HasStateAuthority()) return;
+        // Whoever nobody sees, such as a moderator in stealth, comes in unannounced too.
+        const bool isSeen = !member->IsMute() && !member->Get<NetworkAvatarView>()->IsStealth();
+        if (!isSeen || member->HasStateAuthority()) return;
         SetNotification(member->characterIdValue(), LifeToken()).Forget();
       });
 }
@@ -71,20 +75,25 @@ bool BuildingScene::TryLeaveFullSession() {
 }
 
 Task<> BuildingScene::LeaveRoomAsync() {
+  // Who leaves a full session or a closed room can't stay, whatever the server answers.
+  if (const auto lobby = co_await OrNone(FindLobbyAsync(), LifeToken())) {
+    sceneTransition().GoTo<BuildingScene>(lobby);
+  } else if (!sceneTransition().GotoPreviousScene()) {
+    sceneTransition().GoTo<TitleScene>();
+  }
+}
+
+Task<std::shared_ptr<BuildingScene::SceneParams>> BuildingScene::FindLobbyAsync() {
   const auto room = _sceneParams->BuildingRoomWithFloorData;
   const Box<BuildingRoomData> lobby = room->buildingFloorData.entranceFloorRoom;
   const MasterBuildingSetting* setting = room->buildingSetting();
-  if (!lobby || !setting) {
-    if (!sceneTransition().GotoPreviousScene()) sceneTransition().GoTo<TitleScene>();
-    co_return;
-  }
+  if (!lobby || !setting) co_return nullptr;
   const MasterSpawnPoint* door = MasterBuildingSettingExtensions::GetExitSpawnPointAt(
       *setting, BuildingAreaExtensions::GetRoomNumberOnFloor(buildingArea()) - 1);
   const TransformPoint arrival = door ? MasterSpawnPointExtensions::TransformPoint(*door)
                                       : BuildingRoomDataExtensions::GetSpawnTransformPoint(*lobby);
-  const auto params = co_await BuildingAreaTransitionUtil::CreateBuildingSceneParamAsync(
+  co_return co_await BuildingAreaTransitionUtil::CreateBuildingSceneParamAsync(
       *lobby->BuildingArea, arrival, LifeToken());
-  sceneTransition().GoTo<BuildingScene>(params);
 }
 
 void BuildingScene::Reload(std::shared_ptr<const LiverCustomRoomDetail> updatedRoomDetail) {

@@ -28,7 +28,8 @@ class BuildingScene : public AreaControlSceneBase,
   const MasterBuilding* building() const { return _sceneParams->building(); }
 
   Task<> InitializeAsync(SceneParamPtr param, CancelToken token) override;
-  // To the lobby, in front of the room's door.
+  // To the lobby, in front of the room's door; without one back to where the player came from, else
+  // to the title.
   Task<> LeaveRoomAsync();
   void Reload(std::shared_ptr<const LiverCustomRoomDetail> updatedRoomDetail);
 
@@ -39,6 +40,7 @@ class BuildingScene : public AreaControlSceneBase,
 
  private:
   void AnnounceVisitors();
+  Task<std::shared_ptr<SceneParams>> FindLobbyAsync();
   static Task<> SetNotification(std::string characterId, CancelToken token);
 
   std::shared_ptr<const SceneParams> _sceneParams;

@@ -28,15 +28,16 @@ Task<Ref<T>> PlaceDisplayAsync(std::string key, const TRow* row, CancelToken tok
 Task<> InteractableFactory::BuildAsync(AreaHandlerPtr handler, CancelToken token) {
   std::vector<Task<Ref<InteractableWebviewDisplay>>> posters;
   for (const MasterWebviewDisplay* row : handler->GetWebviewDisplays())
-    posters.push_back(CreateWebViewDisplayObjectAsync(row, token));
+    posters.push_back(OrNone(CreateWebViewDisplayObjectAsync(row, token), token));
   co_await WhenAll(std::move(posters));
 
   const auto* room = handler->DataAs<BuildingRoomWithFloorData>();
   if (!room) co_return;
   std::vector<Task<>> boards;
   for (const MasterRecommendDisplay* row : handler->GetRecommendDisplays()) {
-    boards.push_back(
-        CreateRecommendDisplayObjectAsync(room->buildingArea().MasterBuildingId, row, token));
+    boards.push_back(OrNone(
+        CreateRecommendDisplayObjectAsync(room->buildingArea().MasterBuildingId, row, token),
+        token));
   }
   co_await WhenAll(std::move(boards));
 }

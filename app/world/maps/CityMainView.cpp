@@ -128,8 +128,10 @@ void CityMainView::StartNavigation(std::shared_ptr<NavigationTarget> navigationT
 }
 
 Task<> CityMainView::OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) {
-  if (isFocus) FollowScreenAsync().Forget();
-  return SceneViewBase::OnFocusChangedAsync(isFocus, token, covering);
+  // A performer's gifts cover only the lower half of the screen.
+  const bool isInSight = isFocus || (covering && covering.Name() == "LiverGiftView");
+  if (isInSight) FollowScreenAsync().Forget();
+  return SceneViewBase::OnFocusChangedAsync(isInSight, token, covering);
 }
 
 Task<> CityMainView::FollowScreenAsync() {

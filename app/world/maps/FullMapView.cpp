@@ -128,9 +128,8 @@ void FullMapView::OnEachFrame() {
 
 void FullMapView::TakeBackKey(bool isAbove) {
   if (std::exchange(_hasBackKey, isAbove) == isAbove || !MainSystem::IsInstance()) return;
-  const MainSystem::BackAction back(this, &FullMapView::OnBackKey);
-  if (isAbove) return MainSystem::Instance()->AddBackKeyCover(back);
-  MainSystem::Instance()->RemoveBackKeyCover(back.Hash());
+  if (isAbove) return MainSystem::Instance()->AddBackKeyCover(this, &FullMapView::OnBackKey);
+  MainSystem::Instance()->RemoveBackKeyCover(this);
 }
 
 // It gives way to an ordinary dialog that opens later, which nobody could answer below it.

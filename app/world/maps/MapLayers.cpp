@@ -3,6 +3,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterWorldMapController.h"
 #include "app/ui/pictures/PictureSlot.h"
+#include "engine/core/Tasks.h"
 #include "engine/ui/Image.h"
 
 namespace Zorvan {
@@ -24,8 +25,9 @@ Task<MapLayers> MapLayers::BuildAsync(std::int32_t worldId, Ref<RectTransform> c
     if (row->Layer != 1) continue;
     layers.Base = row;
     layers.BaseObject = image->Owner();
-    layers.Settings = co_await MapSettings::LoadAsync(
-        MasterWorldMapExtensions::GetSettingAssetId(*row), image->Owner(), token);
+    const std::string settings = MasterWorldMapExtensions::GetSettingAssetId(*row);
+    layers.Settings =
+        co_await OrNone(MapSettings::LoadAsync(settings, image->Owner(), token), token);
   }
   co_return layers;
 }

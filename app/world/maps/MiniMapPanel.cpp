@@ -106,6 +106,7 @@ Task<> MiniMapPanel::InitializeAsync(const MasterWorld* masterWorld,
   co_await PictureSlot::Of(_mapImage).ShowAsync(PictureSource::Asset(masterMiniMap->AssetId));
   _mapSettings = co_await MapSettings::LoadAsync(
       MasterMiniMapExtensions::GetSettingAssetId(*masterMiniMap), Owner(), LifeToken());
+  if (!_mapSettings) co_return;
   SetUpSpots();
   UpdateNavigationParts();
 }

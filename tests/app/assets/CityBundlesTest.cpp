@@ -32,6 +32,14 @@ TEST_F(CityBundlesTest, EveryPictureAndSoundCanBeRead) {
   EXPECT_GT(sounds, 10);
 }
 
+TEST_F(CityBundlesTest, WhatComesWithoutAQuestionIsSmall) {
+  const RemoteAssetManager::Keys keys = {"MasterData/AvatarDataMigration.json",
+                                         "MasterData/GuestAvatarData.json"};
+  const std::int64_t size = Finish(Assets().CalcNeedDownloadSizeAsync(keys));
+  EXPECT_GT(size, 0);
+  EXPECT_LT(size, 10'000);
+}
+
 TEST_F(CityBundlesTest, TheStartAndEachWorldHaveTheirDownload) {
   for (const MasterArea& area : Master.MasterAreas) {
     if (area.Type != EnumAreaType::CITY) continue;

@@ -34,9 +34,13 @@ class LipSyncTest : public ScreenTest {
   LipSyncTest() {
     MainSystem::Instance()->QualityManager = std::make_unique<QualityManager>();
     QualityManager::Current().LipSyncSetting.ApplySetting();
+  }
+  static SkinnedMeshRenderer* NewMouth() {
     MeshData data;
     data.BlendShapes.resize(MouthShapes::Count);
-    Mouth->SetMesh(Mesh::Create(std::move(data)));
+    auto* mouth = SceneObject::Create("mouth_obj")->Add<SkinnedMeshRenderer>();
+    mouth->SetMesh(Mesh::Create(std::move(data)));
+    return mouth;
   }
   float Widest() const {
     float widest = 0;
@@ -44,7 +48,7 @@ class LipSyncTest : public ScreenTest {
     return widest;
   }
 
-  SkinnedMeshRenderer* Mouth = SceneObject::Create("mouth_obj")->Add<SkinnedMeshRenderer>();
+  SkinnedMeshRenderer* Mouth = NewMouth();
   LipSyncController* Lips = SceneObject::Create("avatar")->Add<LipSyncController>();
   ObservableValue<VoiceState> State;
 };
@@ -71,6 +75,20 @@ TEST_F(LipSyncTest, OtherMouthsMoveWhileTheySpeakAndTheSettingAllowsIt) {
   QualityManager::Current().LipSyncSetting.SetValue(0);
   Step(0.5);
   EXPECT_EQ(Widest(), 0);
+}
+
+TEST_F(LipSyncTest, TheMouthOfANewBodyMovesToo) {
+  for (const bool isLiver : {false, true}) {
+    Lips->Initialize(isLiver, State, {Mouth});
+    State.Set(VoiceState::Speaking);
+    Destroy(std::exchange(Mouth, NewMouth())->Owner());
+    Lips->Initialize(isLiver, State, {Mouth});
+    State.Set(VoiceState::On);
+    State.Set(VoiceState::Speaking);
+    std::vector<float> sound = Said(0);
+    Lips->ProcessAudioSamples(sound, 1);
+    Until([&] { return Widest() >= 10; }, "the new mouth");
+  }
 }
 
 }  // namespace

@@ -29,6 +29,7 @@ struct RecordedScreens : IScreens {
   Handle Dialogs, Views, GlobalUi;
 
   bool EnterBackButton() override { return HasMainViewToLeave; }
+  std::optional<int> DialogLayer() const override { return std::nullopt; }
   std::vector<IBackButtonHandle*> BackButtonHandles() override {
     return {&Dialogs, &Views, &GlobalUi};
   }

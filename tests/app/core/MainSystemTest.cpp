@@ -156,6 +156,33 @@ TEST_F(BackKeyTest, TheKeyRestsWhileItIsStoppedDisabledOrASceneChanges) {
   EXPECT_THAT(LogOfBack(), ElementsAre("pop-up"));
 }
 
+TEST_F(BackKeyTest, WhatLiesOverTheScreenHasTheKeyForAsLongAsItShows) {
+  struct Cover : Component {
+    void OnBackKey() { ++Presses; }
+    int Presses = 0;
+  };
+  const auto show = [this](const char* name) {
+    auto* cover = SceneObject::Create(name)->Add<Cover>();
+    Main().AddBackKeyCover(cover, &Cover::OnBackKey);
+    return cover;
+  };
+  Queue("pop-up");
+  const Ref<Cover> first = show("first"), second = show("second");
+  for (const int presses : {1, 2}) {
+    EXPECT_THAT(LogOfBack(), IsEmpty());
+    EXPECT_EQ(second->Presses, presses);
+  }
+  second->SetActive(false);
+  LogOfBack();
+  EXPECT_EQ(first->Presses, 1);
+  second->SetActive(true);
+  Destroy(second->Owner());
+  LogOfBack();
+  EXPECT_EQ(first->Presses, 2);
+  Main().RemoveBackKeyCover(first.Get());
+  EXPECT_THAT(LogOfBack(), ElementsAre("pop-up"));
+}
+
 TEST_F(BackKeyTest, ActionsAreRemovedByTheirHash) {
   Queue("first");
   const MainSystem::BackAction twice([this] { _log.push_back("twice"); });

@@ -134,9 +134,13 @@ TEST_F(SceneTransitionTest, AFailedChangeRollsBackToTheLastSceneThatLoads) {
   EXPECT_EQ(History(), "A");
 
   _failing["A"] = true;
+  std::string announced;
+  Scenes().OnSceneMainBaseLoaded.Subscribe(
+      [&](SceneMainBase* main) { announced = main->Owner()->GetScene()->Name(); });
   Scenes().GoTo("Unregistered");
   Settle();
   EXPECT_EQ(Shown(), "Title");
+  EXPECT_EQ(announced, "Title");
   EXPECT_EQ(_panel.Fade->Get<CanvasGroup>()->Alpha, 0);
   ExpectFailures(5);
 }

@@ -77,10 +77,17 @@ TEST_F(ChoosingSongsTest, ASongIsFoundByAWordAndReservedInAnotherKey) {
   EXPECT_EQ(Reserved[0].Key, 1);
   EXPECT_FALSE(Reserved[0].IsRankingMode);
 
-  for (int i = 0; i < 2; ++i) {
+  const std::string title = mio.TextOf("karaokeTitle/titleText");
+  mio.Tap("lyricsButton");
+  mio.Step(1);
+  EXPECT_NE(mio.TextOf("karaokeTitle/titleText"), title);
+  for (const double pause : {0.1, 1.5}) {
     EXPECT_TRUE(goBack());
-    mio.Step(1.5);
+    mio.Step(pause);
   }
+  EXPECT_EQ(mio.TextOf("karaokeTitle/titleText"), title) << "however fast one goes back";
+  EXPECT_TRUE(goBack());
+  mio.Step(1.5);
   EXPECT_FALSE(goBack()) << "then the panel goes";
   EXPECT_TRUE(mio.CanPress("rankingModeButton/modeButton")) << "back through the pages";
 }

@@ -1,6 +1,7 @@
 #include "app/karaoke/engine/Karaoke.h"
 
 #include <cmath>
+#include <ctime>
 
 #include "app/karaoke/engine/JSLReflection.h"
 #include "app/audio/SoundManager.h"
@@ -303,6 +304,24 @@ TEST(GuideMelodyTest, FoldsOctavesAndDrawsWhatWasSung) {
     EXPECT_EQ(archive.SerializeNoteTimings(), model.SerializeNoteTimings());
     EXPECT_THROW(archive.Setup(melody, 0, "{broken"), std::invalid_argument);
   }
+}
+
+TEST(GuideMelodyTest, ARecordingThatJumpsBetweenOctavesHoldsNobodyUp) {
+  KaraokeExampleData melody;
+  for (const int at : {1, 100'000}) {
+    MusicNoteData point;
+    point.Ctrl = 1, point.Msec = at, point.Note = 60;
+    melody.Example1.Add(point);
+  }
+  std::string sung = "{\"0\":[{\"note\":1e300}]";
+  for (int at = 1; at < 100'000; ++at)
+    sung += ",\"" + std::to_string(at) + "\":[{\"note\":" + (at % 2 ? "12" : "36") + "}]";
+  GuideMelodyModel archive;
+  archive.Setup(melody, 0, sung + "}");
+  const std::clock_t start = std::clock();
+  archive.UpdatePlay(0);
+  EXPECT_LT(std::clock() - start, 3 * CLOCKS_PER_SEC);
+  EXPECT_FALSE(archive.GetMicInputDrawNotes().empty());
 }
 
 TEST_F(KaraokeTest, ARoomThatWasLeftMutedSoundsAgainAfterTheNextStart) {

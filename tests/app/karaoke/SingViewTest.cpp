@@ -167,6 +167,10 @@ TEST_F(SingViewTest, TheSingerCanStopTheSongAlsoInTheLargeView) {
   Mio().Until([&] { return !Mio().Find("KaraokeLargeSingingView(Clone)"); }, "the small view");
   Mio().Tap("enlargeButton");
   Mio().Tap("KaraokeLargeSingingView(Clone)/skipButton");
+  Mio().WaitFor("okButton");
+  Mio().PressBack();
+  Mio().Until([&] { return !Mio().Find("okButton"); }, "the end of the question");
+  Mio().Tap("KaraokeLargeSingingView(Clone)/skipButton");
   Mio().Tap("okButton");
   Mio().Until([&] { return Room().Reservations().AllReservations().empty(); }, "the queue's end");
   EXPECT_FALSE(Mio().Find("KaraokeLargeSingingView(Clone)"));
@@ -195,6 +199,8 @@ TEST_F(SingViewTest, ATestOfTheMicrophoneIsHeardAgainAndLeavesNoTrace) {
   Mio().Tap("keyStepper/plusButton");
   EXPECT_EQ(test.SongSetting()->Key, -1);
   Mio().Tap("recordPlayButton");
+  // The minute is over just then.
+  Mio().In([&] { test.EndSong(); });
   Mio().Tap("playPauseButton");
   Mio().Step(3);
   EXPECT_EQ(Mio().TextOf("timeText").substr(0, 4), "0:02");
@@ -251,6 +257,22 @@ TEST_F(SingViewTest, NobodyIsHeldInATestOfTheMicrophone) {
   Mio().Tap("finishMicTestButton");
   Mio().Tap("closeButton");
   confirmUntilOver();
+}
+
+TEST_F(SingViewTest, OnesOwnTurnEndsATestOfTheMicrophone) {
+  const MasterKaraokeSong& song =
+      *Mio().In([] { return MasterDataManager::Current().KaraokeSong->TryGetRecordById(Song); });
+  KaraokeTestMicSongModel& test = Room().TestMicModel();
+  Mio().In([&] {
+    test.StartTestAsync(*Room().SongModel()->SongSetting(), song, false, 0, 0, {}).Forget();
+  });
+  Mio().WaitFor("recordPlayButton", 30);
+  StartSong(false);
+  Mio().Step(2);
+  EXPECT_FALSE(test.IsTesting());
+  EXPECT_TRUE(Room().IsSinging());
+  EXPECT_TRUE(Mio().Find("skipButton"));
+  EXPECT_FALSE(Mio().CanPress("modeSelectToggle"));
 }
 
 TEST_F(SingViewTest, TheAppCanBeClosedWhileItListens) {

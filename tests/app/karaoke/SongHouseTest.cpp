@@ -79,6 +79,7 @@ TEST_F(SongHouseTest, BackFromTheDeskEverythingIsAsBefore) {
   mio.PressBack();
   mio.Step(2);
   EXPECT_FALSE(mio.Find("groupButton"));
+  EXPECT_TRUE(mio.CanPress("helpButton"));
   EXPECT_TRUE(mio.In([] { return GlobalUIManager::Current().GetControlCanvasVisible(); }));
   TapNpc(mio, FrontDesk);
   mio.WaitFor("groupButton");
@@ -123,6 +124,12 @@ TEST_F(SongHouseTest, AFullRoomIsShutAndItsTerminalTellsWhoIsInside) {
   mio.WaitFor("closeButton");
   EXPECT_EQ(mio.TextOf("KaraokeRoomParticipantDialog(Clone)/nameText"), "リク");
   EXPECT_FALSE(mio.Find("moveButton"));
+  mio.Press("KaraokeRoomParticipantDialog(Clone)/roomName");
+  mio.Step(1);
+  EXPECT_TRUE(mio.Find("KaraokeRoomParticipantDialog(Clone)"));
+  mio.TapAt({5, 5});
+  mio.Step(1);
+  EXPECT_FALSE(mio.Find("KaraokeRoomParticipantDialog(Clone)")) << "a tap beside it";
 }
 
 TEST_F(SongHouseTest, ASingerWhoDropsOutIsWaitedForAndThenTheNextOneSings) {
@@ -156,6 +163,36 @@ TEST_F(SongHouseTest, ASingerWhoDropsOutIsWaitedForAndThenTheNextOneSings) {
   riku.Until([&] { return riku.Find("OkCancelDialog(Clone)"); }, "the end of the wait", 60);
   riku.Tap("OkCancelDialog(Clone)/okButton");
   riku.Until([&] { return Sings(riku); }, "his own turn", 30);
+}
+
+TEST_F(SongHouseTest, WhoeverIsLeftEndsASongWhoseWaitWasUpBefore) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  WaitToSee(riku, mio);
+  Reserve(mio);
+  riku.Until([&] { return SongRoomOf(riku).SongModel()->IsPlaying(); }, "the singer", 30);
+  Weather(mio).IsCut = true;
+  const auto timer = [] {
+    return App::Current().Scenes().FindFirst<NetworkReconnectTimeSynchronizer>();
+  };
+  riku.Until([&] { return timer()->IsWaitingReconnect(); }, "the wait", 60);
+  riku.In([&] { timer()->StartReconnectTimerAsync(0).Forget(); });
+  riku.Until([&] { return !SongRoomOf(riku).Reservations().PlayingKaraokeReservationId(); },
+             "the end of the song", 10);
+}
+
+TEST_F(SongHouseTest, ALateChoiceCutsNoSongOff) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  Reserve(mio);
+  mio.Until([&] { return Sings(mio); }, "the song", 30);
+  Reserve(mio);
+  const std::int32_t song = SongRoomOf(mio).Reservations().PlayingKaraokeReservationId();
+  mio.In([] {
+    auto& queue = *App::Current().Scenes().FindFirst<NetworkKaraokeReservationSynchronizer>();
+    queue.SelectAsync(queue.ReservationInfos().back()).Forget();
+  });
+  mio.Step(2);
+  EXPECT_EQ(SongRoomOf(mio).Reservations().PlayingKaraokeReservationId(), song);
 }
 
 TEST_F(SongHouseTest, WhoLeavesInTheMiddleOfTheirSongIsNotHeardElsewhere) {

@@ -23,21 +23,20 @@ namespace {
 
 class ChatPanelTest : public MeetingTest {
  protected:
-  static void Say(Visitor& person, const std::string& text) {
-    person.Tap("chatInput");
-    person.Type("chatInput", text);
+  static void PressEnter(Visitor& person) {
     person.In([] { Input::Current().FeedKey(Key::Enter, true); });
     person.Frames(2);
-    person.In([&] {
-      Input::Current().FeedKey(Key::Enter, false);
-      person.Find<InputField>("chatInput")->Deactivate();
-    });
+    person.In([] { Input::Current().FeedKey(Key::Enter, false); });
+  }
+  static void Say(Visitor& person, const std::string& text) {
+    Comment(person, text);
+    person.In([&] { person.Find<InputField>("chatInput")->Deactivate(); });
     person.Step(0.6);
   }
   static void Comment(Visitor& person, const std::string& text) {
     person.Tap("chatInput");
     person.Type("chatInput", text);
-    person.In([&] { person.Find<InputField>("chatInput")->OnSubmit.Invoke(text); });
+    PressEnter(person);
   }
   static auto& Lines(Visitor& person) {
     return *person.Find<LoopList<CityChatScrollItem>>("chatList");
@@ -235,19 +234,18 @@ TEST_F(ChatPanelTest, CommentsWaitWhileFoldedAndFollowTheirSendersName) {
   EXPECT_EQ(Comments(mio), "");
 }
 
-TEST_F(ChatPanelTest, OneCommentFollowsAnother) {
+TEST_F(ChatPanelTest, OneCommentFollowsAnotherThatIsStillBeingChecked) {
   Visitor& mio = Arrive({}, Indoors);
   mio.Tap("LiveChatToggle/button");
   mio.Tap("chatInput");
-  for (const char* comment : {"ichi", "ni"}) {
-    mio.In([&] {
-      Input::Current().FeedText(comment);
-      Input::Current().FeedKey(Key::Enter, true);
-    });
-    mio.Step(1);
-    mio.In([] { Input::Current().FeedKey(Key::Enter, false); });
+  Town().Script().Once("/ngWord/check", CityScript::Late(1));
+  for (const char* comment : {"ichi", "ni", "san"}) {
+    mio.In([&] { Input::Current().FeedText(comment); });
+    PressEnter(mio);
   }
-  EXPECT_EQ(Comments(mio), "ミオ:ichi ミオ:ni ");
+  EXPECT_EQ(Comments(mio), "");
+  mio.Step(3);
+  EXPECT_EQ(Comments(mio), "ミオ:ichi ミオ:ni ミオ:san ");
 }
 
 TEST_F(ChatPanelTest, OnlyTheTextThatWasCheckedGoesOut) {
@@ -260,9 +258,15 @@ TEST_F(ChatPanelTest, OnlyTheTextThatWasCheckedGoesOut) {
   mio.WaitFor("messageText");
   EXPECT_EQ(Comments(mio), "ミオ:よい ");
 
-  mio.Find<InputField>("chatInput")->OnSubmit.Invoke("");
+  PressEnter(mio);
   mio.WaitForText("禁止ワード");
   EXPECT_EQ(mio.Find<InputField>("chatInput")->GetText(), "");
+  mio.Tap("okButton");
+
+  Town().Script().Once("/ngWord/check", CityScript::Status(500));
+  Comment(mio, "やあ");
+  mio.Tap("okButton");
+  EXPECT_EQ(mio.Find<InputField>("chatInput")->GetText(), "やあ");
 }
 
 class ChatScreensTest : public ScreenTest {};

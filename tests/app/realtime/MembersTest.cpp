@@ -400,6 +400,7 @@ TEST_F(MembersTest, SixFailedAttemptsEndAtTheTitle) {
     return [](int attempt, CancelToken token) -> Task<TaskCompletionStatus> {
       co_await Delay(1, token);
       if (attempt == 2) throw Canceled();
+      if (attempt == 3) throw std::runtime_error("a fault of the scene's");
       co_return TaskCompletionStatus::Fault;
     }(++attempts, token);
   };
@@ -412,6 +413,7 @@ TEST_F(MembersTest, SixFailedAttemptsEndAtTheTitle) {
   mio.Tap("okButton");
   mio.WaitForText("タイトル画面に戻ります");
   EXPECT_EQ(attempts, 6);
+  EXPECT_EQ(std::exchange(mio.Failures, {}).size(), 1u);
   mio.Tap("okButton");
   mio.WaitForArrival();
   EXPECT_EQ(mio.SceneName(), "Title");

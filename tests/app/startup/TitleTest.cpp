@@ -7,6 +7,7 @@
 #include "app/masterdata/SystemMasterdataGetResponse.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/device/DeviceBrowser.h"
+#include "engine/store/FileStore.h"
 #include "engine/window/Screen.h"
 #include "tests/support/CityAppTest.h"
 
@@ -19,6 +20,22 @@ class TitleTest : public CityAppTest {
     App().WaitFor("guestLoginButton");
     App().Until([this] { return App().CanPress("guestLoginButton"); }, "the title");
     EXPECT_EQ(App().SceneName(), "Title");
+  }
+  // For somebody who has seen its tour.
+  void RestartDuringTheExpo() {
+    SystemMasterdataGetResponse download;
+    AllMasterdata master = Town.Content().Master();
+    const auto area = std::to_string(master.MasterAreas[0].Id);
+    master.MasterExpoBasics = {{1, "expo_open_at", "2026/01/01 0:00:00"},
+                               {2, "expo_close_at", "2026/12/31 0:00:00"},
+                               {3, "expo_tutorial_area", area},
+                               {4, "expo_spawn_point", "10401"}};
+    Town.Script().Always("/zivazExpo/tutorial/progress/show",
+                         CityScript::Json(ZivazExpoTutorialProgressShowResponse{.IsCompleted = true}));
+    download.MasterdataVersion = Town.MasterdataVersion();
+    download.Data = std::move(master);
+    Town.Script().Always("/system/masterdata/get", CityScript::Json(download));
+    Restart();
   }
 };
 
@@ -91,6 +108,47 @@ TEST_F(TitleTest, ADeclinedOrFailedDownloadLeadsBackToTheTitle) {
   ExpectFreshTitle();
 }
 
+TEST_F(TitleTest, OfTwoButtonsTappedTogetherOnlyTheFirstActs) {
+  App().WaitFor("guestLoginButton");
+  App().Step(3);
+  for (const char* button : {"guestLoginButton", "loginButton", "menuButton"}) App().Press(button);
+  App().WaitFor("tosAgreement");
+  App().Step(2);
+  EXPECT_TRUE(App().CanPress("cancelButton"));
+  EXPECT_EQ(App().Find("newsButton"), nullptr);
+  EXPECT_EQ(Asked("/user/idaasAuth"), 0u);
+}
+
+// As when the city has something new.
+TEST_F(TitleTest, ATitleThatComesAnewEndsTheLoginThatWasOnItsWay) {
+  App().Tap("guestLoginButton");
+  App().Agree();
+  App().EnterProfile("ハナ");
+  App().WaitFor("inputButton");
+  App().GoToTitle();
+  ExpectFreshTitle();
+
+  App().Tap("guestLoginButton");
+  App().Tap("inputButton");
+  App().Tap("finishButton");
+  App().Tap("okButton");
+  App().WaitForText("変更はできません");
+  App().GoToTitle();
+  ExpectFreshTitle();
+
+  App().Tap("guestLoginButton");
+  App().EnterBirthDate();
+  App().Agree();
+  App().WaitForText("ダウンロード容量");
+  Town.Script().Always("*", CityScript::Late(30));
+  App().Tap("okButton");
+  App().WaitFor("ProgressDialog(Clone)");
+  App().GoToTitle();
+  Town.Script().Clear();
+  App().Step(1);
+  ExpectFreshTitle();
+}
+
 TEST_F(TitleTest, NobodySignsInBeforeTheCatalogueIsThere) {
   const std::string catalogue = "/assets/builds/Default/Android/catalog_1.0.0.json";
   Town.Script().Always(catalogue, CityScript::Status(404));
@@ -120,19 +178,7 @@ TEST_F(TitleTest, MusicPlaysUntilTheUserLeaves) {
 }
 
 TEST_F(TitleTest, TheExpoComesFirstWhileItIsOpen) {
-  SystemMasterdataGetResponse download;
-  AllMasterdata master = Town.Content().Master();
-  const auto area = std::to_string(master.MasterAreas[0].Id);
-  master.MasterExpoBasics = {{1, "expo_open_at", "2026/01/01 0:00:00"},
-                             {2, "expo_close_at", "2026/12/31 0:00:00"},
-                             {3, "expo_tutorial_area", area},
-                             {4, "expo_spawn_point", "10401"}};
-  Town.Script().Always("/zivazExpo/tutorial/progress/show",
-                       CityScript::Json(ZivazExpoTutorialProgressShowResponse{.IsCompleted = true}));
-  download.MasterdataVersion = Town.MasterdataVersion();
-  download.Data = std::move(master);
-  Town.Script().Always("/system/masterdata/get", CityScript::Json(download));
-  Restart();
+  RestartDuringTheExpo();
   App().Tap("guestLoginButton");
   App().Agree();
   App().EnterProfile("ハナ");
@@ -140,6 +186,24 @@ TEST_F(TitleTest, TheExpoComesFirstWhileItIsOpen) {
   App().Download();
   App().Step(3);
   // What the area needs besides.
+  App().WaitForText("に入ります。");
+  Town.Script().Always("*", CityScript::NoConnection());
+  App().Tap("okButton");
+  App().WaitForText("ダウンロードに失敗");
+  Town.Script().Clear("*");
+  App().Step(3);
+  EXPECT_TRUE(App().IsTextShown("ダウンロードに失敗"));
+  App().Tap("okButton");
+  ExpectFreshTitle();
+
+  // Without room for it one gets home all the same.
+  Platform::Current().Cache().SetFreeMegabytes(1);
+  App().Tap("guestLoginButton");
+  App().WaitForHome();
+  Platform::Current().Cache().SetFreeMegabytes(std::nullopt);
+  App().GoToTitle();
+
+  App().Tap("guestLoginButton");
   App().WaitForText("に入ります。");
   App().Tap("okButton");
   App().Until([] { return MainSystem::Instance()->PlayerData->CurrentAreaId() == 104; }, "the Expo");

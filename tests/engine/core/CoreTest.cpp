@@ -209,6 +209,28 @@ TEST_F(CoreTest, OnlyUnobservedFailuresAreReported) {
   EXPECT_EQ(_failures, 1);
 }
 
+struct Ticker : Component {
+  Ref<SceneObject> Hand = SceneObject::Create("hand", Owner());
+
+  Task<> TickAsync() {
+    while (true) {
+      Hand->SetLocalPosition({});
+      co_await NextFrame(LifeToken());
+    }
+  }
+};
+
+TEST_F(CoreTest, AFlowThatMissesSomethingFailsUnlessItsOwnerHasGoneToo) {
+  for (const bool isWhole : {true, false}) {
+    const Ref<Ticker> clock = SceneObject::Create("clock")->Add<Ticker>();
+    clock->TickAsync().Forget();
+    Step();
+    Destroy(isWhole ? clock->Owner() : clock->Hand.Get());
+    Step();
+    EXPECT_EQ(_failures, isWhole ? 0 : 1);
+  }
+}
+
 TEST_F(CoreTest, WorkerResultsArriveOnTheMainThread) {
   const auto main = std::this_thread::get_id();
   Task<std::string> task = StartTask([main]() -> Task<std::string> {

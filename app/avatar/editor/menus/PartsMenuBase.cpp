@@ -137,14 +137,14 @@ void PartsMenuBase::Hide() {
 Task<> PartsMenuBase::LoadIconAllAsync() {
   const CancelToken token = LifeToken();
   while (_isMenuActive && _restartIndex < _itemList.size()) {
-    const std::size_t end = std::min(_restartIndex + BatchCount, _itemList.size());
+    const std::size_t begin = _restartIndex;
+    _restartIndex = std::min(begin + BatchCount, _itemList.size());
     std::vector<Task<>> batch;
-    for (std::size_t i = _restartIndex; i < end; ++i) {
+    for (std::size_t i = begin; i < _restartIndex; ++i) {
       batch.push_back(TryLoadAsync(
           _itemList[i]->LoadIconAsync(CreateAvatarManager::Instance()->Owner(), token)));
     }
     co_await WhenAll(std::move(batch));
-    _restartIndex = end;
     co_await NextFrame(token);
   }
 }

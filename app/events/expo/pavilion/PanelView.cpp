@@ -9,7 +9,7 @@ void PanelView::Show(SceneObject& panel) {
   panel.SetActive(true);
   if (IsOpen()) return;
   _hold = PlayerHold::Take();
-  MainSystem::Instance()->AddBackKeyCover({this, &PanelView::GoBack});
+  MainSystem::Instance()->AddBackKeyCover(this, &PanelView::GoBack);
 }
 
 void PanelView::Hide(SceneObject& panel) {
@@ -20,9 +20,7 @@ void PanelView::Hide(SceneObject& panel) {
 void PanelView::LetGo() {
   if (!IsOpen()) return;
   _hold = {};
-  if (!MainSystem::IsInstance()) return;
-  const MainSystem::BackAction back(this, &PanelView::GoBack);
-  MainSystem::Instance()->RemoveBackKeyCover(back.Hash());
+  if (MainSystem::IsInstance()) MainSystem::Instance()->RemoveBackKeyCover(this);
 }
 
 }  // namespace Zorvan

@@ -45,14 +45,12 @@ Task<> ExpoTutorialMainView::InitAsync(const ViewParams& params, CancelToken tok
   RectTransform::Of(light)->Stretch();
   _highlightController->Hide();
   GlobalUIManager::Current().SetShareControlLeftButtonTop(TitleHeight, TitleHeight);
-  TakeBackKey(true);
+  MainSystem::Instance()->AddBackKeyCover(this, &ExpoTutorialMainView::OnBackKey);
   co_return;
 }
 
 Task<> ExpoTutorialMainView::OnFocusChangedAsync(bool isFocus, CancelToken, ViewClass covering) {
   _isFocus = isFocus;
-  // A full screen has back actions of its own.
-  TakeBackKey(isFocus || !covering);
   co_return;
 }
 
@@ -65,22 +63,13 @@ void ExpoTutorialMainView::HoldBinder(bool isHeld) {
   if (const Ref<Button> close = BinderBackButton()) close->SetInteractable(!isHeld);
 }
 
-void ExpoTutorialMainView::TakeBackKey(bool isTaken) {
-  if (std::exchange(_hasBackKey, isTaken) == isTaken || !MainSystem::IsInstance()) return;
-  const MainSystem::BackAction back{this, &ExpoTutorialMainView::OnBackKey};
-  if (isTaken) {
-    MainSystem::Instance()->AddBackKeyCover(back);
-  } else {
-    MainSystem::Instance()->RemoveBackKeyCover(back.Hash());
-  }
-}
-
 void ExpoTutorialMainView::OnBackKey() {
+  // A full screen over this one has back actions of its own.
+  if (viewManager().EnterBackButton()) return;
   const ViewClass top = viewManager().PeekViewType();
   const bool isCaption = top == ViewClass::Of<ExpoTutorialTelopView>();
   const Ref<Button> closeBinder = BinderBackButton();
-  if (dialogManager().BackButtonPressHandle() ||
-      GlobalUIManager::Current().BackButtonPressHandle()) {
+  if (GlobalUIManager::Current().BackButtonPressHandle()) {
     PlaySe(Se::Cancel);
   } else if (closeBinder && (isCaption || top == ViewClass::Of<StampCardView>())) {
     closeBinder->Click();
@@ -103,14 +92,12 @@ Task<> ExpoTutorialMainView::AskToLeaveAsync() {
 }
 
 Task<> ExpoTutorialMainView::EndViewAsync(CancelToken) {
-  TakeBackKey(false);
   // It lies elsewhere and would stay.
   if (_highlightController) Destroy(_highlightController->Owner());
   co_return;
 }
 
 void ExpoTutorialMainView::OnDestroyed() {
-  TakeBackKey(false);
   if (_highlightController) Destroy(_highlightController->Owner());
   SceneViewBase::OnDestroyed();
 }

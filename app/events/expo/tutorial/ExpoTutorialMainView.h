@@ -34,12 +34,10 @@ class ExpoTutorialMainView : public SceneViewBase {
   void OnDestroyed() override;
 
  private:
-  void TakeBackKey(bool isTaken);
   void OnBackKey();
   Task<> AskToLeaveAsync();
 
   bool _isFocus = true;
-  bool _hasBackKey = false;
 
   ELEMENT(Image, _titleImage);
   ELEMENT(Button, _leaveButton);

@@ -37,13 +37,12 @@ void LiveChatPanelController::OnCreate() {
   GlobalUIManager::Current().orientation.Subscribe(
       this, [this] { _chatList->Padding.Left = GlobalUIManager::IsScreenLandscape() ? 390 : 30; });
   _chatInput->CharacterLimit = LongestComment;
-  _chatInput->OnSubmit.AddListener([this](const std::string&) { Send(); });
-  // One line follows another, and replaces the one that is still being checked; the enter key on an
-  // empty one gives the keys back for walking.
+  // One line follows another; the enter key on an empty one gives the keys back for walking.
   _chatInput->OnEndEdit.AddListener([this](const std::string& text, EndEditReason reason) {
     if (reason != EndEditReason::KeyboardDone || text.empty()) return;
+    _chatInput->SetText("");
     _chatInput->Activate();
-    _chatInput->SetSelection(0, LongestComment);
+    _lastLine = CheckAndSendAsync(text, _lastLine, _connection.Token());
   });
   Owner()->Add<LiveChatPanelLayout>(RectTransform::Of(_chatList->Owner()),
                                     RectTransform::Of(_chatInput->Owner()));
@@ -63,16 +62,19 @@ void LiveChatPanelController::OnToggle(bool isOn) {
   ShowRows();
 }
 
-void LiveChatPanelController::Send() {
-  if (_chatInput->GetText().empty()) return;
-  CheckAndSendAsync(_chatInput->GetText(), Restart(_checking, {LifeToken()})).Forget();
-}
-
-// What goes out is what was checked, whatever the field holds by then.
-Task<> LiveChatPanelController::CheckAndSendAsync(std::string text, CancelToken token) {
-  const bool isBanned = co_await NetworkClient::Current().RequestCheckNgWord(text, token);
+// Each line waits for the one before it, so that they arrive as they were written.
+Task<> LiveChatPanelController::CheckAndSendAsync(std::string text, Task<> lineBefore,
+                                                  CancelToken token) {
+  co_await WaitUntil([lineBefore] { return !lineBefore.IsPending(); }, token);
+  bool isBanned = false;
+  try {
+    isBanned = co_await NetworkClient::Current().RequestCheckNgWord(text, token);
+  } catch (const Canceled&) {
+    // The user has been told why, and can try again.
+    if (!token.IsCanceled() && _chatInput->GetText().empty()) _chatInput->SetText(text);
+    throw;
+  }
   token.ThrowIfCanceled();
-  if (_chatInput->GetText() == text) _chatInput->SetText("");
   if (!isBanned) co_return ChatLines::Send(text);
   OkCancelDialog::Open({.Title = Texts::ErrorText(),
                         .Message = Texts::InvalidInputText(),
@@ -105,7 +107,7 @@ Task<> LiveChatPanelController::ScrollToEndAsync(CancelToken token) {
 
 // Also of the senders: the next place has others.
 void LiveChatPanelController::OnDisconnect() {
-  _checking.Cancel();
+  std::exchange(_connection, CancelSource()).Cancel();
   _scrolling.Cancel();
   _rows.clear();
   _senders.clear();

@@ -38,8 +38,7 @@ class LiveChatPanelController : public GlobalControlBase {
   };
 
   void OnToggle(bool isOn);
-  void Send();
-  Task<> CheckAndSendAsync(std::string text, CancelToken token);
+  Task<> CheckAndSendAsync(std::string text, Task<> lineBefore, CancelToken token);
   void OnReceived(const ChatPayload& payload);
   void ShowRows();
   Task<> ScrollToEndAsync(CancelToken token);
@@ -48,7 +47,9 @@ class LiveChatPanelController : public GlobalControlBase {
   std::vector<LiveChatScrollData> _rows;
   std::map<std::string, SenderInfo> _senders;
   CancelSource _scrolling;
-  CancelSource _checking;
+  // Lines that are still being checked go with it.
+  CancelSource _connection;
+  Task<> _lastLine;
 
   ELEMENT(SceneObject, _chatRoot);
   ELEMENT(LoopList<LiveChatScrollItem>, _chatList);

@@ -25,14 +25,7 @@ void InteractableRecommendDisplayUI::SetData(std::vector<Recommend> recommendsDa
   OnDoubleClickedObservable().Subscribe(this,
                                         [this](const PointerEvent&) { OnEnded.Publish(true); });
   _closeButton->OnClick.AddListener([this] { Leave(); });
-  MainSystem::Instance()->AddBackKeyCover({this, &InteractableRecommendDisplayUI::Leave});
-}
-
-void InteractableRecommendDisplayUI::OnDestroyed() {
-  PointerClickListener::OnDestroyed();
-  if (!MainSystem::IsInstance()) return;
-  const MainSystem::BackAction back(this, &InteractableRecommendDisplayUI::Leave);
-  MainSystem::Instance()->RemoveBackKeyCover(back.Hash());
+  MainSystem::Instance()->AddBackKeyCover(this, &InteractableRecommendDisplayUI::Leave);
 }
 
 int InteractableRecommendDisplayUI::CurrentIndex() const {

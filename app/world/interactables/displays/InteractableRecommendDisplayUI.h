@@ -31,9 +31,6 @@ class InteractableRecommendDisplayUI : public PointerClickListener,
   void OnBeginDrag(PointerEvent& event) override { _dragDelta = 0; }
   void OnDrag(PointerEvent& event) override;
 
- protected:
-  void OnDestroyed() override;
-
  private:
   void Leave() { OnEnded.Publish(false); }
   int CurrentIndex() const;

@@ -56,8 +56,9 @@ Task<> MoveMenuView::OnSelectMoveScroll(std::int32_t spawnPointId, bool needsTic
   if (needsTickets)
     co_await networkClient().RequestUpdateCharacterSpecialEventInventory(RequestLevel::Block,
                                                                          LifeToken());
-  isMoving = co_await SharedScreen<ExpoTutorialParam>::OpenAsync({spawnPointId}) ||
-             TryMove(spawnPointId);
+  isMoving = co_await SharedScreen<ExpoTutorialParam>::OpenAsync({spawnPointId});
+  // Somebody may have been taken elsewhere meanwhile.
+  if (!isMoving && !IsDestroyed()) isMoving = TryMove(spawnPointId);
 }
 
 bool MoveMenuView::TryMove(std::int32_t spawnPointId) {

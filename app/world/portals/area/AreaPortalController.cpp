@@ -15,6 +15,7 @@
 #include "app/world/move/floors/SelectFloorDialog.h"
 #include "app/world/warp/GateAwaiter.h"
 #include "engine/core/Restart.h"
+#include "engine/core/Tasks.h"
 #include "engine/physics/SphereCollider.h"
 
 namespace Zorvan {
@@ -22,9 +23,12 @@ namespace Zorvan {
 Task<> AreaPortalController::InitializeAsync(std::shared_ptr<AreaPortalData> data) {
   const std::string assetId = data->MasterAreaPortal->AssetId;
   if (!assetId.empty() && assetId != "null") {
-    const Ref<SceneObject> visual = co_await MainSystem::Instance()->RemoteAssets->InstantiateAsync(
-        assetId, _renderRoot, LifeToken());
-    _portalGraphics.Set(visual->Get<PortalPresenter>());
+    // A door that has lost its look still leads on.
+    const Ref<SceneObject> visual =
+        co_await OrNone(MainSystem::Instance()->RemoteAssets->InstantiateAsync(
+                            assetId, _renderRoot, LifeToken()),
+                        LifeToken());
+    if (visual) _portalGraphics.Set(visual->Get<PortalPresenter>());
   }
   co_await PortalObjectController::InitializeAsync(data);
 

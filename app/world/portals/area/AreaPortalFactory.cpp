@@ -7,6 +7,7 @@
 #include "app/world/areas/AreaKinds.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/portals/area/CommonAreaPortalData.h"
+#include "engine/core/Tasks.h"
 
 namespace Zorvan {
 
@@ -29,7 +30,7 @@ Task<> AreaPortalFactory::BuildAsync(AreaHandlerPtr handler, CancelToken token) 
   token.ThrowIfCanceled();
   const MasterArea* area = handler->DataAs<MasterArea>();
   if (!area) co_return;
-  co_await LiverSessionManager::Current().ReloadLiversIfNeeded(token);
+  co_await OrNone(LiverSessionManager::Current().ReloadLiversIfNeeded(token), token);
   const auto rows =
       mainSystem->MasterData->AreaPortal->GetRecordsByGroup(area->AreaWarpGateGroupId);
   for (const MasterAreaPortal* row : rows) {

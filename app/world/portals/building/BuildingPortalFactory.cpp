@@ -4,6 +4,7 @@
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterBuildingController.h"
 #include "app/world/livers/LiverSessionManager.h"
+#include "engine/core/Tasks.h"
 
 namespace Zorvan {
 
@@ -11,7 +12,7 @@ Task<> BuildingPortalFactory::BuildAsync(AreaHandlerPtr handler, CancelToken tok
   token.ThrowIfCanceled();
   const MasterArea* area = handler->DataAs<MasterArea>();
   if (!area) co_return;
-  co_await LiverSessionManager::Current().ReloadLiversIfNeeded(token);
+  co_await OrNone(LiverSessionManager::Current().ReloadLiversIfNeeded(token), token);
   const auto buildings = mainSystem->MasterData->Building->GetRecordsByEntranceAreaId(area->Id);
   for (const MasterBuilding* building : buildings) {
     const auto data = std::make_shared<BuildingPortalData>(building);

@@ -156,6 +156,16 @@ TEST(MultimapTest, KeepsSeveralValuesUnderAKey) {
   EXPECT_FALSE(map.TryRemove("a") || map.ContainsKey("a"));
 }
 
+TEST(ClientUtilsTest, OnlyFormsGetTheBodyOfAForm) {
+  RequestContext form{.ContentType = "application/x-www-form-urlencoded"};
+  ClientUtils::BuildFormData(form, {{"name", "1&2"}}, {});
+  EXPECT_EQ(form.Data, "name=1%262");
+  RequestContext json{.HttpMethod = "Post", .ContentType = "application/json", .Data = "{}"};
+  ClientUtils::BuildFormData(json, {{"name", "1&2"}}, {});
+  EXPECT_EQ(json.Data, "{}");
+  EXPECT_EQ(json.HttpMethod, "Post");
+}
+
 TEST(ClientUtilsTest, ChoosesContentTypes) {
   using Types = std::vector<std::string>;
   const struct {

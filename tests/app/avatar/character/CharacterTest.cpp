@@ -208,6 +208,18 @@ TEST_F(CharacterTest, AMemberTellsEachEmoteAndIsFeltWhereItSits) {
   EXPECT_TRUE(member->Owner()->FindDescendant("head_GP"));
 }
 
+TEST_F(CharacterTest, AnEmoteCanBeBrokenOffInAnyFrame) {
+  constexpr int ShowsACushion = 12;
+  const auto member = Arrive<LiveCharacter>();
+  for (int frames = 0; frames < 40; ++frames) {
+    member->EmoteExecute(ShowsACushion);
+    App().Frames(frames);
+    member->BreakOffEmote();
+    App().Frames(1);
+  }
+  EXPECT_EQ(App().Failures, std::vector<std::string>());
+}
+
 TEST_F(CharacterTest, ThePlayerLeavesAZoneWithTheLastOfItsColliders) {
   SceneObject* gate = SceneObject::Create("gate");
   gate->SetLocalPose({5, 1, 0}, {}, {2, 2, 2});

@@ -145,7 +145,8 @@ TEST_F(ArchiveListsTest, SearchesSongsSingersAndWhoSang) {
   Visitor& mio = Arrive();
   mio.In([&] { KaraokeArchiveSongSearchDialog::OpenAsync().Forget(); });
   mio.Step(1);
-  mio.WaitForText("歌手名、楽曲名、投稿者名などの検索ワードを入力してください");
+  const char* const prompt = "歌手名、楽曲名、投稿者名などの検索ワードを入力してください";
+  mio.WaitForText(prompt);
   const auto press = [&](Key key, bool withControl = false) {
     mio.In([&] { Input::Current().FeedKey(key, true, false, withControl); });
     mio.Step();
@@ -167,6 +168,8 @@ TEST_F(ArchiveListsTest, SearchesSongsSingersAndWhoSang) {
   mio.Tap("titleTab");
   mio.Step(1);
   mio.WaitForText("アーカイブが見つかりませんでした");
+  search("");
+  mio.WaitForText(prompt);
   search("水色");
   ASSERT_EQ(RowsOf(mio, "rowList").size(), 1u);
   EXPECT_EQ(RowsOf(mio, "rowList")[0].KaraokeSong->Title, "水色シグナル");

@@ -125,6 +125,7 @@ class BoothTest : public MeetingTest {
 };
 
 TEST_F(BoothTest, ASongBecomesARecordingAsLoudAsTheOthers) {
+  EXPECT_EQ(Asked("/karaoke/room/heartbeat"), 1u) << "the room is in use from now on";
   Record(20);
   EXPECT_TRUE(IsOpen("recordingMark"));
   Finish();
@@ -150,6 +151,18 @@ TEST_F(BoothTest, ASongBecomesARecordingAsLoudAsTheOthers) {
   EXPECT_NEAR(ArchiveLoudness::Measure(SamplesOf(*clip)), ArchiveLoudness::Target, 1);
   EXPECT_FALSE(HasFiles(Mio().In(AudioClipMixerUtility::TEMPORARY_FOLDER_PATH)));
   EXPECT_FALSE(HasFiles(Mio().In(OggAudioEncoder::TEMPORARY_FOLDER_PATH)));
+}
+
+TEST_F(BoothTest, TheNextSongBeginsThoughOneStillReadsAboutTheLast) {
+  Record(12);
+  Reserve();
+  Finish();
+  GoToEdit();
+  Upload();
+  Mio().WaitForText("「管理」から");
+  WaitForRecording();
+  Mio().Step(1);
+  EXPECT_TRUE(IsOpen("recordingMark"));
 }
 
 TEST_F(BoothTest, VoiceAndMusicAreRecordedAsTheySounded) {

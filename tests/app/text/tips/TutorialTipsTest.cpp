@@ -6,6 +6,7 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/Startup.h"
 #include "app/masterdata/ServerDateTime.h"
+#include "app/ui/AppScreens.h"
 #include "app/ui/tips/TutorialTipsManager.h"
 #include "engine/assets/Template.h"
 #include "engine/input/Input.h"
@@ -23,6 +24,7 @@ class TutorialTipsTest : public TextTest {
  protected:
   TutorialTipsTest() {
     Startup::StartUp([this](MainSystem& main) {
+      AppScreens::AddTo(main);
       main.SceneTransition = main.Owner()->Add<SceneTransitionManager>();
       main.TutorialTipsManager = main.Owner()->Add<TutorialTipsManager>();
       main.TutorialTipsManager->GetSystemFlag = [this](const std::string&) { return Flag; };

@@ -2,7 +2,9 @@
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/dialogs/TextDialog.h"
 #include "app/ui/dialogs/VerticalButtonDialog.h"
+#include "app/ui/layout/UiLayers.h"
 #include "engine/core/Tasks.h"
+#include "engine/ui/Canvas.h"
 #include "tests/support/ScreenTest.h"
 
 namespace Zorvan {
@@ -109,6 +111,32 @@ TEST_F(DialogManagerTest, QueuedBackActionsWaitUntilTheLastMessageHasClosed) {
   EXPECT_FALSE(main.IsBackKeyEventTmpAvoidance);
   EXPECT_FALSE(Dialogs().IsOpenDialog());
   EXPECT_FALSE(PlayerHold::IsAny());
+}
+
+TEST_F(DialogManagerTest, WhatTheUserSeesOnTopHasTheBackKey) {
+  struct Cover : Component {
+    void OnBackKey() { ++Presses; }
+    int Presses = 0;
+  };
+  struct Case {
+    int Layer;
+    bool IsPriority;
+    bool IsCoverOnTop;
+  };
+  for (const Case& each : {Case{UiLayers::GlobalUi, false, false},
+                           Case{UiLayers::MessageWindows, false, true},
+                           Case{UiLayers::MessageWindows, true, false}}) {
+    auto* cover = CreateUi("cover", Canvas::Create("covers", each.Layer)->Owner())->Add<Cover>();
+    MainSystem::Instance()->AddBackKeyCover(cover, &Cover::OnBackKey);
+    Open("question", {.IsPriority = each.IsPriority});
+    PressBack();
+    Step(1);
+    EXPECT_EQ(cover->Presses, each.IsCoverOnTop) << each.Layer;
+    EXPECT_EQ(Dialogs().IsOpenDialog(), each.IsCoverOnTop) << each.Layer;
+    Dialogs().CloseDialogAll();
+    Destroy(cover->Owner()->Root());
+    Step(1);
+  }
 }
 
 TEST_F(DialogManagerTest, ADialogOpenedInAnswerEndsUpOnTop) {

@@ -142,6 +142,7 @@ TEST_F(SettingsTest, LogoutWipesTheUserAndKeepsTheDownloads) {
   Platform::Current().Data().Write("album/1.png", "picture");
   Platform::Current().Cache().Write("kept", "bundle");
   UserSettings::Current().IsStealthState.Set(true);
+  for (const char* performer : {"mio", "riku"}) UserSettings::Current().EnableNotification(performer);
   QualityManager::Current().FPSSetting.SetValue(1);
   NPCFlags::Update({{.FlagName = "met", .Value = 1}});
 
@@ -156,6 +157,7 @@ TEST_F(SettingsTest, LogoutWipesTheUserAndKeepsTheDownloads) {
   EXPECT_FALSE(Platform::Current().Data().Exists("album/1.png"));
   EXPECT_TRUE(Platform::Current().Cache().Exists("kept"));
   EXPECT_FALSE(Prefs::IsStealthState.Exists() || UserSettings::Current().IsStealthState.Value());
+  EXPECT_FALSE(UserSettings::Current().GetEnabledNotification("mio"));
   EXPECT_EQ(RenderSettings::Current().TargetFrameRate, 30);
   EXPECT_FALSE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
   EXPECT_EQ(NPCFlags::GetFlagValue("met"), 0);
@@ -172,10 +174,11 @@ TEST_F(SettingsTest, ARefusedDeletionWipesNothingAndLeavesTheRowsAlive) {
   Use("accountDeleteButton");
   Use("okButton");
   App().WaitForText("アカウントを削除しました");
+  EXPECT_EQ(Accounts(), accounts - 1);
+  // The app may be closed here.
+  EXPECT_FALSE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
   App().Tap("okButton");
   App().WaitFor("guestLoginButton");
-  EXPECT_EQ(Accounts(), accounts - 1);
-  EXPECT_FALSE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
 }
 
 TEST_F(SettingsTest, WebPagesOpenOneAfterTheOtherAndTheTitleKeepsTheUser) {

@@ -1,5 +1,6 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/lists/PagedList.h"
+#include "engine/core/Wait.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/LayoutElement.h"
 #include "tests/support/AppTest.h"
@@ -97,6 +98,30 @@ TEST_F(PagedListTest, ItSaysWhyThereAreNoRows) {
   Step(2);
   ScrollToEnd();
   EXPECT_EQ(List->Rows().size(), 30u);
+
+  // The old rows stay when they can't be loaded anew, and give way to the new ones later.
+  IsDown = true;
+  List->Reload();
+  IsDown = false;
+  List->ScrollTo(0);
+  Step(2);
+  ScrollToEnd();
+  ScrollToEnd();
+  EXPECT_EQ(List->Rows(), Stored);
+}
+
+TEST_F(PagedListTest, AnAnswerFromBeforeAReloadIsNoneOfItsPages) {
+  CompletionSource<> old;
+  int asked = 0;
+  List->Open(2, [&](int, int offset, CancelToken) -> Task<std::vector<int>> {
+    if (++asked == 1) co_await old.GetTask();
+    if (asked == 2) co_await Delay(1);
+    co_return offset == 0 ? std::vector{0, 1} : std::vector<int>();
+  });
+  List->Reload();
+  old.TrySetResult();
+  Step(3);
+  EXPECT_EQ(List->Rows(), (std::vector{0, 1}));
 }
 
 }  // namespace

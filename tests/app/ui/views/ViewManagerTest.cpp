@@ -137,7 +137,7 @@ TEST_F(ViewManagerTest, APopUpThatFailsGivesBackTheScreenThatItCovered) {
     const auto failed = Views().AddViewAsync<StallView>({.Shop = -1});
     Step(1);
     EXPECT_THROW(failed.Result(), std::runtime_error);
-    EXPECT_EQ(TakeLog(), isOpen ? "-I -S +I " : "blur M -S focus M ");
+    EXPECT_EQ(TakeLog(), isOpen ? "-I -S +I " : "blur M<StallView -S focus M ");
   }
   PressBack();
   Step(1);
@@ -163,7 +163,7 @@ TEST_F(ViewManagerTest, PopUpsReplaceEachOtherUnlessTheyAreOverlays) {
   Step(1);
   Views().AddViewAsync<ItemView>({}, true).Forget();
   Step(1);
-  EXPECT_EQ(TakeLog(), "+M blur M +S +I ");
+  EXPECT_EQ(TakeLog(), "+M blur M<StallView +S +I ");
   Views().BackViewAsync().Forget();
   Step(1);
   EXPECT_EQ(TakeLog(), "-I ");
@@ -174,6 +174,23 @@ TEST_F(ViewManagerTest, PopUpsReplaceEachOtherUnlessTheyAreOverlays) {
   Step(1);
   EXPECT_EQ(TakeLog(), "-I -M ");
   EXPECT_FALSE(Views().HasMainView() || Views().HasAdditiveView());
+}
+
+TEST_F(ViewManagerTest, AScreenThatStillOpensWhenAllAreClosedNeverComes) {
+  for (const bool isPopUp : {false, true}) {
+    Change<MainView>();
+    const auto stall =
+        isPopUp ? Views().AddViewAsync<StallView>() : Views().ChangeViewAsync<StallView>();
+    Views().CloseAllAsync().Forget();
+    const auto next = Views().ChangeViewAsync<ItemView>();
+    Step(1);
+    EXPECT_EQ(stall.Status(), TaskStatus::Canceled);
+    EXPECT_TRUE(next.Result());
+    EXPECT_EQ(Views().PeekViewType().Name(), "ItemView");
+    EXPECT_FALSE(Views().HasOtherView());
+    EXPECT_TRUE(GetApp().Scenes().FindAll<StallView>().empty());
+    Views().CloseAllAsync().Forget();
+  }
 }
 
 TEST_F(ViewManagerTest, OnlyARotatableScreenTakesItsOwnPlace) {

@@ -9,6 +9,7 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/room/data/LiverCustomRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
+#include "app/user/UserSettings.h"
 #include "app/world/building/BuildingAreaExtensions.h"
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "app/world/livers/LiverSessionManager.h"
@@ -59,6 +60,10 @@ TEST_F(BuildingSceneTest, AVisitorIsAnnouncedAndLeavesToTheDoorOfTheRoom) {
   const BuildingArea room = Register(yuna);
   EnterRoom(yuna, room);
   EXPECT_EQ(yuna.Find("exitButton"), nullptr);
+  Visitor& master = Out.SignIn({.Name = "係", .IsGameMaster = true});
+  master.In([] { UserSettings::Current().IsStealthState.Set(true); });
+  EnterRoom(master, room);
+  yuna.Step(1);
   EXPECT_FALSE(yuna.IsTextShown("入室しました"));
 
   mio.Await([&] { return BuildingAreaTransitionUtil::ToBuildingAreaAsync(room); });
@@ -176,6 +181,17 @@ TEST_F(BuildingSceneTest, AnOpenStudioNeedsNoPerformerAndGoesToNone) {
   for (const char* name : {"あ", "い", "う", "え", "お"})
     taken.push_back(Register(Out.SignIn({.Name = name, .IsPerformer = true})).RoomNumber);
   EXPECT_EQ(taken, (std::vector{101, 102, 103, 104, 201}));
+}
+
+TEST_F(BuildingSceneTest, WithoutAWayToTheLobbyOneGoesBackToWhereOneCameFrom) {
+  Visitor& mio = Arrive();
+  EnterRoom(mio, Register(Out.SignIn({.Name = "ユナ", .IsPerformer = true})));
+  Town().Script().Once(
+      "/building/roomList",
+      CityScript::Json(BuildingRoomListResponse{.Rooms = std::vector<BuildingRoomData>()}));
+  SceneOf(mio).LeaveRoomAsync().Forget();
+  mio.WaitForArrival();
+  EXPECT_EQ(mio.SceneName(), "City");
 }
 
 TEST_F(BuildingSceneTest, ARoomThatWasGivenUpIsToldOfAndNotEntered) {

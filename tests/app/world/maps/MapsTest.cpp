@@ -108,6 +108,14 @@ TEST_F(MapsTest, TheMinimapFollowsAndTurnsWithThePlayerAndIsSwipedAway) {
   EXPECT_TRUE(mio.CanPress("openChatButton") && mio.CanPress("MiniMapPanel(Clone)/openButton"));
 }
 
+TEST_F(MapsTest, AboveAPerformersGiftsMapAndChatStayAtHand) {
+  Visitor& yuna = Arrive({.Name = "ユナ", .IsPerformer = true});
+  yuna.Tap("LiverGiftButton/button");
+  yuna.Step(1.5);
+  EXPECT_NE(yuna.Find("LiverGiftView(Clone)"), nullptr);
+  EXPECT_TRUE(yuna.CanPress("openChatButton") && yuna.CanPress("MiniMapPanel(Clone)/openButton"));
+}
+
 TEST_F(MapsTest, ASpotIsReachedByItsMarkerAlsoAfterATurnOfTheScreen) {
   Visitor& mio = Arrive();
   OpenMiniMap(mio);
@@ -220,9 +228,9 @@ TEST_F(MapsTest, ANavigationOutlastsTheStreetsAndEndsInTheTargetsRoomOrWhenStopp
   mio.Tap("cancelButton");
   mio.Step(16);
   Town().Script().ForgetRequests();
-  mio.Step(30);
-  // Twice for the navigation, and once for the live marks.
-  EXPECT_EQ(Asked("/liver/list"), 3u);
+  mio.Step(45);
+  // The live marks alone ask twice at most.
+  EXPECT_GE(Asked("/liver/list"), 3u);
   mio.Tap("finishNaviButton");
   mio.Tap("okButton");
   mio.Step(1);

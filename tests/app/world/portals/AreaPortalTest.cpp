@@ -1,7 +1,10 @@
+#include <gmock/gmock.h>
+
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/liver/LiverListRecords.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/masterdata/tables/DisplayTables.h"
 #include "app/masterdata/tables/PortalTables.h"
 #include "app/text/UserLanguage.h"
 #include "app/user/CharacterData.h"
@@ -220,6 +223,39 @@ TEST(PortalTextTest, BreaksOnceAfterThirteenCharacters) {
       {"123456\r\n789\t0123456789012345678", "1234567890123\n456789012345678"},
       {"123456789012e\u0301x", "123456789012e\u0301\nx"}};
   for (const auto& [text, broken] : cases) EXPECT_EQ(PortalTextUtil::InsertLineBreak(text), broken);
+}
+
+class LostThingsTest : public PortalTest {
+ protected:
+  LostThingsTest() : PortalTest(AddLosses) {}
+
+  static void AddLosses(AllMasterdata& master) {
+    master.MasterAreaPortals.Add({.Id = 9001,
+                                  .GroupId = TestPlace,
+                                  .Z = 10000,
+                                  .Radius = 1000,
+                                  .SpawnPointId = OtherPlace,
+                                  .AssetId = "portal/gone",
+                                  .StartAt = LongAgo,
+                                  .EndAt = Never,
+                                  .PortalType = EnumAreaPortalType::DEFAULT});
+    master.MasterWebviewDisplays.Add({.Id = 9001,
+                                      .AreaId = TestPlace,
+                                      .DisplayAssetId = "display/gone",
+                                      .OpenAt = LongAgo,
+                                      .CloseAt = Never});
+  }
+};
+
+TEST_F(LostThingsTest, AStreetIsEnteredWithoutWhatIsMissing) {
+  Town().Script().Always("/liver/list", CityScript::Status(200, R"({"responseCode":"300199"})"));
+  Visitor& mio = Arrive();
+  EXPECT_THAT(std::exchange(mio.Failures, {}),
+              testing::UnorderedElementsAre(testing::HasSubstr("portal/gone"),
+                                            testing::HasSubstr("display/gone")));
+  StepInto(mio, {0, 0, 10});
+  mio.WaitForArrival();
+  EXPECT_EQ(AreaId(), OtherPlace);
 }
 
 }  // namespace
