@@ -1,3 +1,5 @@
+#include "app/avatar/camera/CharacterCameraManager.h"
+#include "app/core/MainSystem.h"
 #include "app/text/UserLanguage.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceSharing.h"
@@ -78,6 +80,17 @@ void Portrait(Tour& tour, Visitor& visitor, int npc, const std::string& picture,
   tour.Show(picture);
 }
 
+// The balloon over a head leaves room for the face.
+void LookInTheFace(Tour& tour, Visitor& visitor, int npc, const std::string& picture) {
+  StandBefore(visitor, npc, 1);
+  const Ref<CharacterCameraManager> cameras = MainSystem::Instance()->CharacterCameraManager;
+  cameras->ChangeToFirstPersonView();
+  tour.Await(cameras->WaitForCameraChanged());
+  visitor.LookTowards(FindNpc(visitor, npc)->Position());
+  tour.Show(picture);
+  cameras->ChangeToThirdPersonView();
+}
+
 void VisitThePlaza(Tour& tour, Visitor& visitor) {
   TapNpc(visitor, Koharu);
   Listen(tour, visitor, 1, "koharu-at-her-stall");
@@ -156,6 +169,7 @@ void Npcs(Tour& tour) {
   VisitTheRiver(tour, visitor);
   visitor.GoTo(Conservatory);
   Portrait(tour, visitor, Midori, "midori");
+  LookInTheFace(tour, visitor, Midori, "midori-from-close-by");
   visitor.GoTo(Roof);
   Portrait(tour, visitor, Kanade, "kanade");
   Portrait(tour, visitor, Ren, "ren");

@@ -22,6 +22,7 @@ WillingBuyer::WillingBuyer(AppDriver& app, const std::string& cityUrl) {
           return true;
         });
     store->OnDelivered = platform.Device().Purchases->OnDelivered;
+    store->OnRefused = platform.Device().Purchases->OnRefused;
     app.GetApp().OnPhase(FramePhase::Input, [&store = *store, &time = app.GetApp().Time()] {
       store.Update(time.RealTime());
     });

@@ -47,8 +47,10 @@ void LeaveRewards(Call& call, const MasterApplyCampaign& campaign) {
   }
 }
 
-// The app sets this flag too, but may be gone before it gets to that.
+// The app sets this flag too, but may be gone before it gets to that. With the entry it goes when the
+// campaign ends.
 void MarkAsApplied(Call& call, const MasterShopLottery& lottery) {
+  EnterLottery(call, lottery.Id);
   call.Db.Run("INSERT OR REPLACE INTO flags VALUES (?1, ?2, '1', ?3, ?3)", call.AccountId,
               std::string(LotteryFlag) + std::to_string(lottery.Id), call.Now);
 }

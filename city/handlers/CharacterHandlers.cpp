@@ -119,24 +119,43 @@ CharacterUpdateAvatarResponse UpdateAvatar(Call& call,
   return {.Avatar = AvatarOf(call, call.CharacterId)};
 }
 
+bool HasGiftFrom(Call& call, const String& characterId) {
+  return call.Db.Number("SELECT count(*) FROM gifts WHERE character_id = ? AND from_id = ?",
+                        call.CharacterId, characterId) > 0;
+}
+
+// Of a giver who has left the city nothing is known, but the gifts are still there.
 CharacterGetProfileResponse GetProfiles(Call& call, const CharacterGetProfileRequest& request) {
+  const CharacterPublicProfile nobody{.CharacterName = "",
+                                      .IconPath = "",
+                                      .HeaderImagePath = "",
+                                      .Profile = "",
+                                      .SelectedAvatarId = ""};
   CharacterGetProfileResponse response;
   response.CharactersPublicProfiles.Edit();
   for (const String& id : Distinct(request.CharacterIds)) {
-    const auto row = FindCharacter(call, id);
-    if (!row) continue;
-    response.CharactersPublicProfiles.Add({id, row->Number("code"), ToPublicProfile(call, *row)});
+    if (const auto row = FindCharacter(call, id)) {
+      response.CharactersPublicProfiles.Add({id, row->Number("code"), ToPublicProfile(call, *row)});
+    } else if (HasGiftFrom(call, id)) {
+      response.CharactersPublicProfiles.Add({id, 0, nobody});
+    }
   }
   return response;
 }
 
+const MasterBadge* BadgeOf(const Call& call, const DatabaseRow& item) {
+  return FindRow(call.Content.Master().MasterBadges, [&](const MasterBadge& row) {
+    return row.ItemId == item.Number("master_item_id");
+  });
+}
+
 Box<BadgeDetail> WornBadge(Call& call, std::string_view characterId) {
   const auto row = call.Db.First(
-      "SELECT items.rowid AS number, items.* FROM badges JOIN items USING (item_id) "
-      "WHERE badges.character_id = ?",
+      "SELECT items.* FROM badges JOIN items USING (item_id) WHERE badges.character_id = ?",
       characterId);
-  if (!row) return {};
-  return BadgeDetail{row->Int("number"), row->Text("item_id"), row->Int("master_item_id"), true};
+  const MasterBadge* badge = row ? BadgeOf(call, *row) : nullptr;
+  if (!badge) return {};
+  return BadgeDetail{badge->Id, row->Text("item_id"), row->Int("master_item_id"), true};
 }
 
 CharacterGetProfileDetailResponse GetProfileDetail(
@@ -257,7 +276,7 @@ CharacterSearchByNameResponse Search(Call& call, const CharacterSearchByNameRequ
                          ContactStatusOf(call, id) == EnumContactStatus::FRIEND});
   }
   response.Result =
-      Paging(request.Offset.value_or(0), request.Limit.value_or(0)).Of(response.Result);
+      Paging(request.Offset.value_or(0), request.Limit.value_or(100)).Of(response.Result);
   return response;
 }
 
@@ -270,12 +289,6 @@ CharacterGetCharacterIdByCodesResponse FindByCodes(
     if (row) response.CharacterIds.Add(row->Text("character_id"));
   }
   return response;
-}
-
-const MasterBadge* BadgeOf(const Call& call, const DatabaseRow& item) {
-  return FindRow(call.Content.Master().MasterBadges, [&](const MasterBadge& row) {
-    return row.ItemId == item.Number("master_item_id");
-  });
 }
 
 BadgeListResponse ListBadges(Call& call, const BadgeListRequest& request) {

@@ -48,6 +48,7 @@ bool Furnish(Call& call, LiverCustomRoom& room, const List<LiverCustomRoomObject
   room.Objects.Edit().clear();
   for (const LiverCustomRoomObject& object : objects) {
     if (object.ItemId.empty()) continue;
+    if (!object.Position || !object.Rotation) return false;
     const auto item = FindOwnItem(call, object.ItemId);
     if (!item || item->Int("master_item_id") != object.MasterItemId) return false;
     if (!IsInterior(call, object.MasterItemId) || !placed.insert(object.ItemId).second) return false;
@@ -57,17 +58,31 @@ bool Furnish(Call& call, LiverCustomRoom& room, const List<LiverCustomRoomObject
   return true;
 }
 
-// Whether visitors' apps can build it.
-bool IsSound(const Call& call, const LiverCustomRoom& room) {
+// Floors and walls are bought, but for those that the room has already.
+template <class TRow>
+bool HasStyle(Call& call, const List<TRow>& styles, std::optional<std::int32_t> id,
+              std::optional<std::int32_t> present) {
+  const TRow* style = FindId(styles, id.value_or(0));
+  return style && (style->Id == present || Owns(call, style->ItemId));
+}
+
+// Whether visitors' apps can build it, of what the performer has.
+bool IsSound(Call& call, const LiverCustomRoom& room) {
   const AllMasterdata& master = call.Content.Master();
   const auto* setting =
       FindId(master.MasterLiverRoomCustomizeSettings, room.MasterLiverRoomCustomizeSettingId);
-  return setting && room.Style &&
-         FindId(master.MasterFloorStyles, room.Style->MasterFloorStyleId.value_or(0)) &&
-         FindId(master.MasterWallStyles, room.Style->MasterWallStyleId.value_or(0)) &&
+  if (!setting || !room.Style) return false;
+  const auto before = FindRoom(call, room.Id);
+  const LiverCustomRoomStyle present =
+      before ? *before->Style : LiverCustomRoomStyle{setting->FloorId, setting->WallId};
+  return HasStyle(call, master.MasterFloorStyles, room.Style->MasterFloorStyleId,
+                  present.MasterFloorStyleId) &&
+         HasStyle(call, master.MasterWallStyles, room.Style->MasterWallStyleId,
+                  present.MasterWallStyleId) &&
          std::ssize(room.Objects) + std::ssize(room.StreamItems) <= setting->InteriorCapacity &&
          std::ranges::all_of(room.StreamItems.Items(), [&](const LiverCustomRoomStreamItem& item) {
-           return FindId(master.MasterStreamItems, item.MasterStreamItemId) != nullptr;
+           return item.Position && item.Rotation &&
+                  FindId(master.MasterStreamItems, item.MasterStreamItemId);
          });
 }
 

@@ -92,6 +92,7 @@ NpcStampCardCheckResponse CheckCard(Call& call, const NpcStampCardCheckRequest& 
   using enum EnumNpcStampCardCheckStatus;
   const auto* card = FindId(call.Content.Master().MasterStampCards, request.MasterStampCardId);
   if (!card) return {.ResponseCode = Code::NOT_FOUND_STAMP_CARD};
+  if (!IsBetween(call.Now, card->OpenAt, card->CloseAt)) return {.ResponseCode = Code::OUT_OF_TERM};
   NpcStampCardCheckResponse response;
   response.Items.Edit();
   for (const DatabaseRow& item :

@@ -189,6 +189,8 @@ ForumEventBanResponse BanFromForum(Call& call, const ForumEventBanRequest& reque
     const auto target = call.Db.First("SELECT * FROM accounts WHERE user_id = ?", userId);
     if (!target) return {Code::TARGET_USER_NOT_FOUND};
     if (target->Number("is_game_master")) return {Code::NOT_PERMITTED_BAN_OPERATION};
+  }
+  for (const String& userId : request.TargetUserIds) {
     ForumEvents::Ban(call, event->ForumEventId, userId);
   }
   ReviewForum(call, event->AreaId);

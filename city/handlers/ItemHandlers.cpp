@@ -131,6 +131,7 @@ PresentGetListResponse ListPresents(Call& call, const PresentGetListRequest& req
                            .PresentText = text("text"),
                            .AttachedItem = ItemDetails{.ItemId = row.Text("item_id"),
                                                        .MasterItemId = row.Int("master_item_id"),
+                                                       .IsPresented = !sender.empty(),
                                                        .CreatedAt = row.Date("created_at")}});
   }
   return response;

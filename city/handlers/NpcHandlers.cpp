@@ -12,6 +12,7 @@
 #include "city/handlers/Paging.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
+#include "city/server/HttpError.h"
 #include "city/store/Characters.h"
 #include "city/store/Items.h"
 #include "engine/store/Database.h"
@@ -22,6 +23,8 @@ namespace Zorvan {
 namespace {
 
 constexpr std::size_t LongestFlagName = 200;
+// Of one character. An app reads no more of them when it starts.
+constexpr std::int64_t MostNpcFlags = 10'000;
 
 NpcFlagListResponse ListNpcFlags(Call& call, const NpcFlagListRequest& request) {
   NpcFlagListResponse response;
@@ -51,6 +54,10 @@ NpcUpdateFlagResponse SetNpcFlags(Call& call, const NpcUpdateFlagRequest& reques
     if (flag.FlagName.empty() || flag.FlagName.size() > LongestFlagName) continue;
     call.Db.Run("INSERT OR REPLACE INTO npc_flags VALUES (?, ?, ?)", OwnCharacter(call),
                 flag.FlagName, flag.Value);
+  }
+  if (call.Db.Number("SELECT count(*) FROM npc_flags WHERE character_id = ?", OwnCharacter(call)) >
+      MostNpcFlags) {
+    throw HttpError(400, "too many flags");
   }
   return {};
 }

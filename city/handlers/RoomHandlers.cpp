@@ -44,10 +44,23 @@ std::optional<DatabaseRow> FindVisibleRoom(Call& call, std::string_view roomId) 
   return call.Db.First("SELECT * FROM rooms WHERE room_id = ?", roomId);
 }
 
-bool IsStyle(const Call& call, std::int32_t category, std::int32_t floor, std::int32_t wall) {
+// Floors and walls are bought. Which kind of room somebody has is for the city to say. What one of
+// their rooms has already may stay.
+bool IsOwnStyle(Call& call, const MyroomStyle& style) {
   const AllMasterdata& master = call.Content.Master();
-  return FindId(master.MasterRoomCategories, category) && FindId(master.MasterFloorStyles, floor) &&
-         FindId(master.MasterWallStyles, wall);
+  const auto isInUse = [&](const std::string& column, std::int32_t id) {
+    return call.Db.Number("SELECT count(*) FROM rooms WHERE character_id = ? AND " + column + " = ?",
+                          call.CharacterId, id) > 0;
+  };
+  const auto has = [&](const auto& rows, const char* column, std::optional<std::int32_t> id) {
+    const auto* row = FindId(rows, id.value_or(0));
+    return !id || (row && (Owns(call, row->ItemId) || isInUse(column, *id)));
+  };
+  const std::int32_t usual = master.MasterRoomCategories[0].Id;
+  const std::int32_t category = style.RoomDataId.value_or(usual);
+  return (category == usual || isInUse("room_data", category)) &&
+         has(master.MasterFloorStyles, "floor_style", style.FloorStyleId) &&
+         has(master.MasterWallStyles, "wall_style", style.WallStyleId);
 }
 
 enum class Placing { Done, NotOwned, Full };
@@ -110,6 +123,7 @@ MyroomGetNewCustomRoomIdResponse CreateRoom(Call& call,
   }
 
   const MyroomStyle style = request.Style ? *request.Style : MyroomStyle();
+  if (!IsOwnStyle(call, style)) return {.ResponseCode = Code::_200602};
   const std::string id = Uuid::Random().ToString();
   call.Db.Run(
       "INSERT INTO rooms (room_id, character_id, name, attribute, room_data, floor_style, "
@@ -189,15 +203,16 @@ MyroomSetStyleResponse SetStyle(Call& call, const MyroomSetStyleRequest& request
   using Code = MyroomSetStyleResponseCode;
   const auto room = FindOwnRoom(call, request.CustomRoomId);
   if (!room) return {Code::_200401};
-  const std::int32_t category = request.RoomDataId.value_or(room->Int("room_data"));
-  const std::int32_t floor = request.FloorStyleId.value_or(room->Int("floor_style"));
-  const std::int32_t wall = request.WallStyleId.value_or(room->Int("wall_style"));
-  if (!IsStyle(call, category, floor, wall)) return {Code::_200402};
+  if (!IsOwnStyle(call, {request.RoomDataId, request.FloorStyleId, request.WallStyleId})) {
+    return {Code::_200402};
+  }
   call.Db.Run(
       "UPDATE rooms SET room_data = ?, floor_style = ?, wall_style = ?, light = ?, updated_at = ? "
       "WHERE room_id = ?",
-      category, floor, wall, request.LightIntensity.value_or(room->Int("light")), call.Now,
-      request.CustomRoomId);
+      request.RoomDataId.value_or(room->Int("room_data")),
+      request.FloorStyleId.value_or(room->Int("floor_style")),
+      request.WallStyleId.value_or(room->Int("wall_style")),
+      request.LightIntensity.value_or(room->Int("light")), call.Now, request.CustomRoomId);
   return {};
 }
 

@@ -13,7 +13,9 @@ namespace {
 // An app on the air gives a sign each minute. With the half minute after which the other apps notice,
 // a stream that broke off is over for everybody within two minutes.
 constexpr double SecondsOnAir = 90;
-constexpr double MinutesToComeBack = 5;
+// An app gives up after five minutes without an answer or in the background, and may have gone there
+// a minute after its last sign. It must not take a stream for alive that is over here.
+constexpr double MinutesToComeBack = 6.5;
 
 }  // namespace
 

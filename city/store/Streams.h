@@ -13,7 +13,7 @@ class DatabaseRow;
 struct Call;
 
 // The performers' streams, those of the past included. One whose performer's app gives no sign of
-// life any more has ended with the last one; if the app is back within five minutes, it goes on.
+// life any more has ended with the last one; if the app is back before it gives up, it goes on.
 namespace Streams {
 
 // What is older than this counts for nothing.

@@ -40,9 +40,17 @@ bool DesktopStore::AskInWindow(const StoreProduct& product) {
 DesktopStore::DesktopStore(DevicePost post, std::unique_ptr<StoreOrders> orders, Ask ask)
     : DevicePurchases(std::move(post)), _orders(std::move(orders)), _ask(std::move(ask)) {
   _orders->OnDelivered = [this](const std::string& orderId) {
-    const auto waiting = _waiting.extract(orderId);
-    _post(waiting ? std::bind_front(waiting.mapped().Tell, PurchaseResult::Bought) : OnDelivered);
+    Settle(orderId, PurchaseResult::Bought, OnDelivered);
   };
+  _orders->OnRefused = [this](const std::string& orderId) {
+    Settle(orderId, PurchaseResult::Refused, OnRefused);
+  };
+}
+
+void DesktopStore::Settle(const std::string& orderId, PurchaseResult result,
+                          const std::function<void()>& late) {
+  const auto waiting = _waiting.extract(orderId);
+  _post(waiting ? std::bind_front(waiting.mapped().Tell, result) : late);
 }
 
 void DesktopStore::Buy(const StoreProduct& product, Done done) {

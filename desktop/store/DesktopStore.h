@@ -34,6 +34,9 @@ class DesktopStore : public DevicePurchases {
     double Until;
   };
 
+  // What has become of an order; `late` tells those who no longer wait for it.
+  void Settle(const std::string& orderId, PurchaseResult result, const std::function<void()>& late);
+
   std::unique_ptr<StoreOrders> _orders;
   Ask _ask;
   double _now = 0;

@@ -76,7 +76,7 @@ void StoreOrders::Send(const std::string& path, const Buyer& buyer) {
                        if (response.Status != 204 && !isRefused) return;
                        _files.Delete(path);
                        _nextAt = 0;
-                       if (!isRefused) OnDelivered(id);
+                       isRefused ? OnRefused(id) : OnDelivered(id);
                      });
 }
 

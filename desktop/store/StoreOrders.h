@@ -28,8 +28,10 @@ class StoreOrders {
   ~StoreOrders();
   StoreOrders(const StoreOrders&) = delete;
 
-  // An order was counted; one that the city does not know is dropped without a word.
+  // An order was counted.
   std::function<void(const std::string& orderId)> OnDelivered = [](const std::string&) {};
+  // The city does not take an order, so there is none any more.
+  std::function<void(const std::string& orderId)> OnRefused = [](const std::string&) {};
 
   // Returns the order's id. It goes out with the next Update.
   std::string Add(const std::string& productId);

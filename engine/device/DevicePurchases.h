@@ -9,7 +9,8 @@
 namespace Zorvan {
 
 // Accepted: it is paid for, but the server does not know yet.
-enum class PurchaseResult { Bought, Accepted, Cancelled, Failed };
+// Refused: the server did not take it, so the store has given the money back.
+enum class PurchaseResult { Bought, Accepted, Refused, Cancelled, Failed };
 
 // What is for sale, as the store shows it.
 struct StoreProduct {
@@ -30,6 +31,8 @@ class DevicePurchases {
 
   // The server has heard of a purchase that was only accepted.
   std::function<void()> OnDelivered = [] {};
+  // It did not take that, and the money is back.
+  std::function<void()> OnRefused = [] {};
 
   PurchaseResult Answer = PurchaseResult::Bought;
   std::vector<std::string> Asked;

@@ -9,7 +9,10 @@ namespace {
 
 class CustomRoomTest : public PlayerFixture {
  protected:
-  CustomRoomTest() { MakePerformer(Mio); }
+  CustomRoomTest() {
+    MakePerformer(Mio);
+    City.Town.Edit([](Database& db) { db.Run("DELETE FROM items WHERE master_item_id = 6102"); });
+  }
 
   static LiverCustomRoomObject Object(const std::string& item, std::int32_t master) {
     return {item, master, LiverCustomRoomPosition(), LiverCustomRoomRotation()};
@@ -36,6 +39,10 @@ TEST_F(CustomRoomTest, OnlyWhatVisitorsCanBuildIsKept) {
       {with([](auto& room) { room.MasterLiverRoomCustomizeSettingId = 99; }), Code::INVALID_OBJECT},
       {with([](auto& room) {
          room.Style = LiverCustomRoomStyle{1, 6201};
+       }),
+       Code::INVALID_OBJECT},
+      {with([](auto& room) {
+         room.Style = LiverCustomRoomStyle{6102, 6201};
        }),
        Code::INVALID_OBJECT},
       {with([](auto& room) { room.Name = std::string(41, 'a'); }), Code::NAME_LIMIT_EXCEEDED}};

@@ -87,6 +87,23 @@ TEST_F(EncounterTest, OnePersonDrawsAtATime) {
   EXPECT_EQ(drawn, 1);
 }
 
+TEST_F(EncounterTest, NobodyFillsTheCityWithFlags) {
+  constexpr int Many = 6'000;
+  const auto setFrom = [&](int first) {
+    NpcUpdateFlagRequest request;
+    for (int i = first; i < first + Many; ++i) request.NpcFlags.Add({std::to_string(i), 1});
+    return City.Town
+        .Handle({.Method = "POST",
+                 .Url = "http://city.test/npc/updateFlag",
+                 .Headers = {{"X-Client-Version", "1.0.0"}, {"Authorization", "Bearer " + Mio.Token}},
+                 .Body = ToJson(request)})
+        .Status;
+  };
+  EXPECT_EQ(setFrom(0), 200);
+  EXPECT_EQ(setFrom(Many), 400);
+  EXPECT_EQ(Mio.Ask(NpcApi::NpcFlagListPost, {0, 0}).NpcFlags.size(), std::size_t{Many});
+}
+
 TEST_F(EncounterTest, FlagsAndPhrasesBelongToTheirCharacter) {
   Mio.Ask(NpcApi::NpcUpdateFlagPost, {{{"met_cat", 1}, {"met_cat", 2}}});
   const auto flags = Mio.Ask(NpcApi::NpcFlagListPost, {0, 0}).NpcFlags;

@@ -93,14 +93,18 @@ TEST_F(LiveAreaTest, AStreamThatBrokeOffIsOverUntilItsAppIsBack) {
   beat(30);
   EXPECT_EQ(Doors(), "101みお!");
 
+  // It was in the background for nearly five minutes, and went there a minute after its last sign.
+  beat(359);
+  EXPECT_EQ(Doors(), "101みお!");
+
   // One that was away for too long ends its stream; the time away doesn't count.
-  beat(300);
+  beat(390);
   EXPECT_EQ(Doors(), "101みお.");
   EXPECT_EQ(Mio.Ask(LiverApi::LiverStreamForceEndPost).ResponseCode,
             LiverStreamForceEndResponseCode::SUCCESS);
   EXPECT_EQ(Mio.Ask(LiverApi::LiverStreamEndPost).ResponseCode,
             LiverStreamEndResponseCode::NOT_STREAMING);
-  EXPECT_EQ(Mio.Ask(LiverApi::LiverStreamStartPost).TodayStreamSeconds, 240);
+  EXPECT_EQ(Mio.Ask(LiverApi::LiverStreamStartPost).TodayStreamSeconds, 599);
 }
 
 TEST_F(LiveAreaTest, PeopleFindPerformersByNameAndByTheTagsOfTheirProfiles) {

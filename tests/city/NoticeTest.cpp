@@ -30,23 +30,26 @@ class CityNoticeTest : public testing::Test, protected TestCity {
 };
 
 TEST_F(CityNoticeTest, EveryNoticeCanBeReadInBothLanguagesWithItsPictures) {
-  // On a Saturday evening everything is open.
-  Now = DateTime(2026, 4, 4, 11, 0, 0, 0, DateTime::Kind::Utc);
-  const List<SystemInformations> notices = Notices();
-  ASSERT_EQ(notices.size(), DemoContent()->Notices.size());
-  for (const SystemInformations& notice : notices) {
-    SCOPED_TRACE(notice.Id);
-    EXPECT_EQ(Get(notice.BannerImagePath).Status, 200);
-    std::set<std::string> bodies;
-    for (const auto language : {EnumSupportLanguage::ja, EnumSupportLanguage::en}) {
-      const auto answer = NewClient().Ask(SystemApi::SystemInformationGetPost,
-                                          {.Id = notice.Id, .Language = language});
-      const std::string& body = *bodies.insert(answer.Information->Body.Str()).first;
-      EXPECT_GE(XMLTransfer::ToRichText(body).size(), 2u);
-      EXPECT_GE(ExpectAddressesToBeServed(body), 1);
+  std::set<std::int64_t> read;
+  // On a Wednesday the Expo is announced, and on a Saturday evening everything is open.
+  for (const int day : {1, 4}) {
+    Now = DateTime(2026, 4, day, 11, 0, 0, 0, DateTime::Kind::Utc);
+    for (const SystemInformations& notice : Notices()) {
+      if (!read.insert(notice.Id).second) continue;
+      SCOPED_TRACE(notice.Id);
+      EXPECT_EQ(Get(notice.BannerImagePath).Status, 200);
+      std::set<std::string> bodies;
+      for (const auto language : {EnumSupportLanguage::ja, EnumSupportLanguage::en}) {
+        const auto answer = NewClient().Ask(SystemApi::SystemInformationGetPost,
+                                            {.Id = notice.Id, .Language = language});
+        const std::string& body = *bodies.insert(answer.Information->Body.Str()).first;
+        EXPECT_GE(XMLTransfer::ToRichText(body).size(), 2u);
+        EXPECT_GE(ExpectAddressesToBeServed(body), 1);
+      }
+      EXPECT_EQ(bodies.size(), 2u);
     }
-    EXPECT_EQ(bodies.size(), 2u);
   }
+  EXPECT_EQ(read.size(), DemoContent()->Notices.size());
 }
 
 TEST_F(CityNoticeTest, NoticesAreNewWhenTheCityOpensAndThenGrowOld) {
@@ -63,10 +66,13 @@ TEST_F(CityNoticeTest, WhatIsOpenForAWhileIsNewsForAsLong) {
   const auto ids = [&](int day, int hour) {
     Now = DateTime(2026, 4, day, hour, 0, 0, 0, DateTime::Kind::Utc);
     std::set<std::int64_t> spawnPoints;
+    int toldOfTheExpo = 0;
     for (const SystemInformations& notice : Notices()) {
+      toldOfTheExpo += notice.BannerImagePath.View().ends_with("/news/expo.png");
       const auto answer = NewClient().Ask(SystemApi::SystemInformationGetPost, {.Id = notice.Id});
       spawnPoints.insert(answer.Information->SpawnPointId.value_or(0));
     }
+    EXPECT_EQ(toldOfTheExpo, 1) << day;
     return std::pair(spawnPoints.contains(13001), spawnPoints.contains(50101));
   };
   // The Expo and Pumpkin Lane: "Go" never leads to a gate that is shut.

@@ -322,8 +322,23 @@ TEST_F(PlayerTest, GuestsSeeARoomWhileItIsOpen) {
   EXPECT_EQ(Mio.Ask(MyroomApi::MyroomUpdateObjectPost, {id, {place(Mio.Item(3031))}}).ResponseCode,
             MyroomUpdateObjectResponseCode::_200902)
       << "a shirt is no furniture";
-  EXPECT_EQ(Mio.Ask(MyroomApi::MyroomSetStylePost, {id, 12, 6102, 6201, 2}).ResponseCode,
+  EXPECT_EQ(Mio.Ask(MyroomApi::MyroomSetStylePost, {id, 12, 6104, 6201, 2}).ResponseCode,
             MyroomSetStyleResponseCode::_0);
+  City.Town.Edit([](Database& db) {
+    db.Run("DELETE FROM items WHERE master_item_id IN (6102, 6104, 6203)");
+  });
+  EXPECT_EQ(Mio.Ask(MyroomApi::MyroomSetStylePost, {id, 12, 6104, 6201, 2}).ResponseCode,
+            MyroomSetStyleResponseCode::_0)
+      << "a floor that lies may stay";
+  for (const MyroomStyle& style :
+       {MyroomStyle{12, 6102}, MyroomStyle{12, {}, 6203}, MyroomStyle{100104001}}) {
+    EXPECT_EQ(Mio.Ask(MyroomApi::MyroomSetStylePost,
+                      {id, style.RoomDataId, style.FloorStyleId, style.WallStyleId})
+                  .ResponseCode,
+              MyroomSetStyleResponseCode::_200402);
+    EXPECT_EQ(Mio.Ask(MyroomApi::MyroomGetNewCustomRoomIdPost, {0, "loot", {}, style}).ResponseCode,
+              MyroomGetNewCustomRoomIdResponseCode::_200602);
+  }
   EXPECT_EQ(Riku.Ask(MyroomApi::MyroomSetStylePost, {id, 12, 6101, 6201, 2}).ResponseCode,
             MyroomSetStyleResponseCode::_200401);
 

@@ -80,6 +80,8 @@ TEST_F(StoreOrdersTest, AnOrderIsForTheOneWhoHasPlacedIt) {
 
 TEST_F(StoreOrdersTest, WhatTheCityRefusesHoldsUpNobody) {
   auto orders = Start();
+  std::vector<std::string> refused;
+  orders->OnRefused = [&](const std::string& id) { refused.push_back(id); };
   Town.Script().Once("/store/orders", CityScript::Status(403));
   const std::string beyondTheLimit = orders->Add("city.el.100");
   Run(*orders, 2);
@@ -88,6 +90,7 @@ TEST_F(StoreOrdersTest, WhatTheCityRefusesHoldsUpNobody) {
   orders->Add("city.el.500");
   Run(*orders);
   EXPECT_FALSE(orders->IsOpen(unknown));
+  EXPECT_EQ(refused, (std::vector{beyondTheLimit, unknown}));
   EXPECT_EQ(Balance(), Before + 520);
 }
 

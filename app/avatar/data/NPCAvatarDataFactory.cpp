@@ -5,6 +5,7 @@
 #include "app/core/util/CollectionExtensions.h"
 #include "app/user/AvatarData.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/Tasks.h"
 #include "engine/json/Json.h"
 
 namespace Zorvan {
@@ -20,13 +21,20 @@ struct NPCAvatarEquipData {
 namespace NPCAvatarDataFactory {
 
 namespace {
-const AppStatic<Box<NPCAvatarEquipData>> Loaded;
-}
 
-Task<> InitializeAsync(CancelToken token) {
+const AppStatic<Box<NPCAvatarEquipData>> Loaded;
+
+Task<> LoadEquipDataAsync(CancelToken token) {
   const auto text =
       co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<std::string>(DATA_KEY, token);
   *Loaded = FromJson<NPCAvatarEquipData>(*text);
+}
+
+}  // namespace
+
+// A place without strangers is still a place.
+Task<> InitializeAsync(CancelToken token) {
+  return OrNone(LoadEquipDataAsync(token), token);
 }
 
 void CleanUp() {

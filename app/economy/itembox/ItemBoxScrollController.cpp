@@ -85,6 +85,7 @@ void ItemBoxScrollController::FillPresents(const List<CharacterGetProfileList>& 
                     .From = SenderOf(present, senders),
                     .PresentBox = present,
                     .OnReceiveItemSelected = {this, &ItemBoxScrollController::Receive},
+                    .OnEventInfo = {this, &ItemBoxScrollController::ShowEvent},
                     .IsUserPresent = present.AttachedItem->IsPresented});
   }
 }

@@ -78,8 +78,7 @@ void LoginBonusDialog::BuildPages(const MasterLoginBonus& master) {
     page->Show(master, _calendars[i]);
     _pages.push_back(page);
   }
-  LoginBonusItemIcon* today = _pages.back()->IconOfToday();
-  if (_isPresented && today) today->SetBonusIconDoneState();
+  if (_isStamped) StampToday();
   ShowTalk();
   UpdateSideArrowState();
 }
@@ -104,16 +103,21 @@ Task<> LoginBonusDialog::PresentAsync() {
 
 Task<> LoginBonusDialog::PlayBonusGetAnimationAsync(CancelToken token) {
   const LoginBonusDay* today = _calendars.back().TodaysReward();
-  // It is another one once the screen was turned.
   const Ref<LoginBonusItemIcon> icon = _pages.back()->IconOfToday();
   if (!today || !icon) co_return;
   co_await WithoutCancel(icon->AnimaRewardIconAsync(token));
   PlaySe(GetSound);
   co_await Delay(StampSeconds, token);
-  if (icon) icon->SetBonusIconDoneState();
+  StampToday();
   co_await FlashAsync(token);
   if (const MasterItem* item = masterData().Item->GetRecord(today->ItemId))
     co_await _getItemDialog->ShowAsync(*item, token);
+}
+
+void LoginBonusDialog::StampToday() {
+  _isStamped = true;
+  // It is another one once the screen was turned.
+  if (LoginBonusItemIcon* today = _pages.back()->IconOfToday()) today->SetBonusIconDoneState();
 }
 
 Task<> LoginBonusDialog::FlashAsync(CancelToken token) {

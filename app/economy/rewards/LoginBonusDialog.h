@@ -34,6 +34,7 @@ class LoginBonusDialog : public ViewBase, public EmptyTransitionView, public Dee
   void BuildPages(const MasterLoginBonus& master);
   Task<> PresentAsync();
   Task<> PlayBonusGetAnimationAsync(CancelToken token);
+  void StampToday();
   Task<> FlashAsync(CancelToken token);
   void ShowTalk();
   Task<> MoveAsync(int pages);
@@ -45,6 +46,7 @@ class LoginBonusDialog : public ViewBase, public EmptyTransitionView, public Dee
   std::vector<Ref<LoginBonusPageObject>> _pages;
   std::size_t _nowShowPage = 0;
   Tween _slide;
+  bool _isStamped = false;
   // Today's reward has been shown.
   bool _isPresented = false;
 

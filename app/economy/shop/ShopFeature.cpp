@@ -36,9 +36,9 @@ void AddShopFeature(MainSystem& mainSystem) {
   SharedScreen<ShopViewParam>::Provide(OpenShopAsync);
   SharedScreen<ElShopParam>::Provide(OpenElShopAsync);
   mainSystem.GlobalUIManager->SideMenu().AddEntry<SideMenuShopButton>(SideMenuSlot::Shop);
-  Platform::Current().Device().Purchases->OnDelivered = [] {
-    NetworkClient::Current().RequestCurrencyGet().Forget();
-  };
+  DevicePurchases& purchases = *Platform::Current().Device().Purchases;
+  purchases.OnDelivered = [] { NetworkClient::Current().RequestCurrencyGet().Forget(); };
+  purchases.OnRefused = [] { ElShopView::TellRefusedAsync().Forget(); };
 }
 
 }  // namespace Zorvan

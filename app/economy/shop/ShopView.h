@@ -7,7 +7,7 @@ namespace Zorvan {
 
 // The main shop, from the side menu.
 //   co_await viewManager().ChangeViewAsync<ShopView>();
-class ShopView : public SideMenuViewBase {
+class ShopView : public SideMenuViewBase, public DeeplinkRejectingView {
  public:
   bool IsCachedView() const override { return true; }
   void BeginView() override { _canvas->OpenFirstTab(); }

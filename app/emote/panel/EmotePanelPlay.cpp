@@ -130,7 +130,9 @@ Task<> EmotePanel::OneTimeEmotePlayAsync(EmoteScrollTargetData data) {
   EmoteScrollData row = data.ScrollData;
   const auto items = playerData().User->CharacterData->ItemInventory.GetItemDetailsByMasterItemId(
       row.SpentItemId);
-  if (items.empty()) co_return;
+  // The player may have sat down, or gone, while the panel slid away.
+  const Ref<CharacterBase> player = playerData().PlayerCharacter;
+  if (items.empty() || !player || !player->CanPlayEmote(row.Data.id)) co_return;
   SetDefaultState();
   PlayEmote(row);
   co_await networkClient().SendLiverGiftUseOnceEmote(items.front()->ItemId,

@@ -11,7 +11,6 @@
 #include "app/masterdata/tables/EmoteTables.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
-#include "app/ui/views/ViewManager.h"
 #include "engine/core/App.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/math/Vector3.h"
@@ -35,7 +34,7 @@ Task<> SequentialEmoteController::PlaySequentialEmoteAsync(
     Ref<CharacterBase> player, MasterAvatarEmoteRecord record,
     GroupEmoteCallback execGroupEmoteCallback) {
   StopSequentialEmote();
-  IsCameraOpen() ? ChangeEmoteButtonPositionCameraView() : ChangeEmoteButtonPositionDefault();
+  FollowCamera(_isCameraOpen);
   GlobalUIManager::Current().SetMoveControlEnable(false);
   DisplayEmoteButton(true);
   _isPlaySequentialEmote = true;
@@ -121,7 +120,7 @@ void SequentialEmoteController::StopSequentialEmote() {
   SetActive(false);
   for (const auto& [address, sprite] : std::exchange(_spriteCacheDic, {}))
     assets().ReleaseAsset(address);
-  GlobalUIManager::Current().SetMoveControlEnable(!IsCameraOpen());
+  GlobalUIManager::Current().SetMoveControlEnable(!_isCameraOpen);
 }
 
 Task<std::shared_ptr<Sprite>> SequentialEmoteController::LoadSpriteAsync(std::string address,
@@ -139,15 +138,13 @@ Tween SequentialEmoteController::ScaleButton(float from, float to) {
   });
 }
 
-bool SequentialEmoteController::IsCameraOpen() { return viewManager().TakesWorldTaps(); }
-
-void SequentialEmoteController::ChangeEmoteButtonPositionCameraView() {
-  if (!GlobalUIManager::IsScreenLandscape()) PlaceButton(EMOTE_BUTTON_CAMERA_VIEW_PORTRAIT_POS);
-}
-
-void SequentialEmoteController::PlaceButton(float height) {
+void SequentialEmoteController::FollowCamera(bool isCameraOpen) {
+  _isCameraOpen = isCameraOpen;
+  const bool isHigh = isCameraOpen && !GlobalUIManager::IsScreenLandscape();
   auto* rect = RectTransform::Of(_emoteButtonParentRect);
-  rect->SetAnchoredPosition({rect->AnchoredPosition().X, height});
+  rect->SetAnchoredPosition(
+      {rect->AnchoredPosition().X,
+       isHigh ? EMOTE_BUTTON_CAMERA_VIEW_PORTRAIT_POS : EMOTE_BUTTON_DEFAULT_POS});
 }
 
 Task<> SequentialEmoteController::PlaySequentialEmoteShopPreviewAsync(

@@ -52,8 +52,10 @@ class SequentialEmoteController : public Component, protected MainServices {
 
   bool IsDisplayEmoteButton() const { return Owner()->IsActiveSelf(); }
   void DisplayEmoteButton(bool display) { _emoteButtonParentRect->SetActive(display); }
-  void ChangeEmoteButtonPositionDefault() { PlaceButton(EMOTE_BUTTON_DEFAULT_POS); }
-  void ChangeEmoteButtonPositionCameraView();
+  // The photo camera says when it comes and goes: while it is there the stick is away, and the
+  // button stands above the camera's own.
+  void ChangeEmoteButtonPositionCameraView() { FollowCamera(true); }
+  void ChangeEmoteButtonPositionDefault() { FollowCamera(false); }
 
  protected:
   void OnCreate() override;
@@ -65,13 +67,12 @@ class SequentialEmoteController : public Component, protected MainServices {
   Task<> WaitForTapAsync(const MasterSequentialEmote* step, CancelToken token);
   Task<std::shared_ptr<Sprite>> LoadSpriteAsync(std::string address, CancelToken token);
   void BreakOff(Ref<CharacterBase> player);
-  // Photos are taken: the stick is away, and the button stands above the camera's own.
-  static bool IsCameraOpen();
   Tween ScaleButton(float from, float to);
-  void PlaceButton(float height);
+  void FollowCamera(bool isCameraOpen);
 
   std::map<std::string, std::shared_ptr<Sprite>> _spriteCacheDic;
   bool _isPlaySequentialEmote = false;
+  bool _isCameraOpen = false;
   CancelSource _sequentialEmoteCts;
   CompletionSource<bool> _sequentialButtonCompletionSource;
   CompletionSource<bool> _sequentialMotionCompletionSource;

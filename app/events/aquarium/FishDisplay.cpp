@@ -1,9 +1,15 @@
 #include "app/events/aquarium/FishDisplay.h"
 
-#include "app/realtime/avatars/NetworkAvatarController.h"
+#include "app/avatar/character/PlayerZone.h"
 #include "engine/core/App.h"
 
 namespace Zorvan {
+
+void FishDisplay::OnCreate() {
+  auto* zone = Owner()->GetOrAdd<PlayerZone>();
+  zone->OnArrived.Subscribe(this, [this] { ShowCaption(true); });
+  zone->OnExited.Subscribe(this, [this] { ShowCaption(false); });
+}
 
 Task<> FishDisplay::Init(std::shared_ptr<const FishData> data, MovementFieldBase* movement,
                          FishInfoPresenterBase* infoLabel, int indexInGroup, int totalInGroup) {
@@ -18,10 +24,8 @@ void FishDisplay::UpdateMovement() {
   _anchor->Rotate(*_rotateAxis * (*_rotateSpeed * App::Current().Time().Delta()));
 }
 
-void FishDisplay::ShowCaptionTo(const Collider& visitor, bool isShown) {
-  if (!_infoLabel || visitor.Owner()->Tag != *_playerTag) return;
-  const auto* avatar = visitor.Get<NetworkAvatarController>();
-  if (avatar && avatar->IsLocal) _infoLabel->SetAppear(isShown);
+void FishDisplay::ShowCaption(bool isShown) {
+  if (_infoLabel) _infoLabel->SetAppear(isShown);
 }
 
 }  // namespace Zorvan

@@ -32,8 +32,8 @@ void LiverGiftScrollItem::OnUpdateItemData(const LiverGiftScrollData& data) {
 
   _nftMark->SetActive(item && item->IsNft);
   _badgeIcon->SetActive(data.IsNew);
-  _nameText->SetPlainText(isLost ? Texts::WithdrawnText()
-                                 : data.GiftDetail.SenderProfile->CharacterName.Str());
+  const String& giver = data.GiftDetail.SenderProfile->CharacterName;
+  _nameText->SetPlainText(isLost || giver.IsEmpty() ? Texts::WithdrawnText() : giver.Str());
   _nameText->SetColor(isUsable ? EnableTextColor : DisableTextColor);
   _iconImage->SetAlpha(isUsable ? 1 : 0.35f);
   _button->SetInteractable(isUsable);

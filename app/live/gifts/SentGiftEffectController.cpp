@@ -12,6 +12,7 @@
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/user/SignedIn.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Tween.h"
@@ -24,8 +25,8 @@ namespace {
 constexpr const char* IconAsset = "GiftIcon";
 constexpr float IconDistance = 0.55f;
 constexpr double MoveSeconds = 0.3;
-// Somebody's app may claim as many gifts as it likes.
-constexpr int MostEffects = 20;
+// Pictures and effects. Somebody's app may claim as many gifts as it likes.
+constexpr int MostAtOnce = 40;
 
 // A move of an icon that is under way ends where the next begins.
 class IconMove : public Component {
@@ -58,6 +59,7 @@ void SentGiftEffectController::OnCreate() {
 }
 
 void SentGiftEffectController::Display(const MasterLiverGift& masterLiverGift) {
+  if (_running >= MostAtOnce) return;
   const MasterDataManager& master = MasterDataManager::Current();
   const double seconds = master.Basic->GetValueInt("SENT_GIFT_ICON_LIFE_TIME_SEC", 5);
   if (const MasterItem* item = master.Item->GetRecord(masterLiverGift.ItemId)) {
@@ -71,11 +73,13 @@ void SentGiftEffectController::Display(const MasterLiverGift& masterLiverGift) {
       assets.push_back(effect->AssetId);
     }
   }
-  if (_runningEffects < MostEffects) DisplayEffectLifeTimeAsync(std::move(assets), seconds).Forget();
+  DisplayEffectLifeTimeAsync(std::move(assets), seconds).Forget();
 }
 
 Task<> SentGiftEffectController::DisplayIconLifeTimeAsync(std::string thumbnail, double seconds) {
   const CancelToken token = LifeToken();
+  ++_running;
+  const AtEnd shown([this] { --_running; });
   const Ref<SceneObject> icon = co_await InstantiateAsync(IconAsset, Owner(), token);
   if (!icon) co_return;
   icon->SetLocalScale(Vector3::Zero());
@@ -89,12 +93,12 @@ Task<> SentGiftEffectController::DisplayIconLifeTimeAsync(std::string thumbnail,
 Task<> SentGiftEffectController::DisplayEffectLifeTimeAsync(std::vector<std::string> assets,
                                                             double seconds) {
   const CancelToken token = LifeToken();
-  ++_runningEffects;
+  ++_running;
+  const AtEnd shown([this] { --_running; });
   std::vector<Task<Ref<SceneObject>>> loads;
   for (const std::string& asset : assets) loads.push_back(InstantiateAsync(asset, Owner(), token));
   const std::vector<Ref<SceneObject>> effects = co_await WhenAll(std::move(loads));
   co_await Delay(seconds, token);
-  --_runningEffects;
   for (const Ref<SceneObject>& effect : effects) {
     if (effect) Destroy(effect.Get());
   }

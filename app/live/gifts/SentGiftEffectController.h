@@ -30,7 +30,7 @@ class SentGiftEffectController : public Component {
   void MoveDownFrom(std::size_t index);
 
   std::size_t _iconLimit = 0;
-  int _runningEffects = 0;
+  int _running = 0;
   // The oldest is the lowest.
   std::vector<Ref<SceneObject>> _displayingIconObjects;
 };

@@ -48,10 +48,12 @@ void SideMenuGiftManagementViewObject::OnUpdateItemData(
   const MasterDataManager& master = MasterDataManager::Current();
   const auto* liverGift = master.LiverGift->TryGetRecordByItemId(gift.MasterLiverGiftId);
   const MasterItem* item = liverGift ? master.Item->GetRecord(liverGift->ItemId) : nullptr;
+  const String& giver = data.gift.SenderProfile->CharacterName;
   PictureSlot::Show(_thumbnail, item ? PictureSource::Item(item->Id) : PictureSource());
   _itemNameText->SetPlainText(item ? MasterItemExtensions::LocalizedName(*item) : "");
   _sendUserNameText->SetPlainText(
-      item ? Texts::UserText() + " : " + data.gift.SenderProfile->CharacterName.Str() : "");
+      item ? Texts::UserText() + " : " + (giver.IsEmpty() ? Texts::WithdrawnText() : giver.Str())
+           : "");
   _acceptanceDateText->SetText(item ? Texts::ReceiptDateText() + " : " +
                                           gift.ReceivedAt.Format("yyyy/M/d HH:mm:ss")
                                     : "");

@@ -94,26 +94,28 @@ void SignageLiverListDialog::Initialize() {
   LoadRecommendationsAsync().Forget();
 }
 
+SignageLiverListDialog::Listing SignageLiverListDialog::NewListing(int pageSize) const {
+  return {.NextPage = {.Limit = pageSize,
+                       .SortBy = _currentSortBy,
+                       .Order = _isAscending ? EnumOrderType::ASC : EnumOrderType::DESC,
+                       .Query = _searchInputField->GetText()}};
+}
+
 // The server's order may shift between two of its pages, so what was listed already is left out.
 Task<std::vector<LiverListRow>> SignageLiverListDialog::LoadLiversAsync(int size, int offset,
                                                                         CancelToken token) {
-  if (offset == 0) _listed.clear();
-  if (offset == 0) _nextOffset = 0;
+  Listing listing = offset == 0 ? NewListing(size) : _listing;
   std::vector<LiverListRow> rows;
   while (std::ssize(rows) < size) {
-    const LiverListResponse page = co_await networkClient().RequestLiverList(
-        {.Limit = size,
-         .Offset = _nextOffset,
-         .SortBy = _currentSortBy,
-         .Order = _isAscending ? EnumOrderType::ASC : EnumOrderType::DESC,
-         .Query = _searchInputField->GetText()},
-        RequestLevel::Block, token);
-    _nextOffset += size;
+    const LiverListResponse page =
+        co_await networkClient().RequestLiverList(listing.NextPage, RequestLevel::Block, token);
+    listing.NextPage.Offset += size;
     for (const LiverListRow& row : page.Livers) {
-      if (_listed.insert(row.CharacterId.Str()).second) rows.push_back(row);
+      if (listing.Listed.insert(row.CharacterId.Str()).second) rows.push_back(row);
     }
     if (std::ssize(page.Livers) < size) break;
   }
+  _listing = std::move(listing);
   co_return rows;
 }
 

@@ -24,8 +24,15 @@ class SignageLiverListDialog : public BaseDialog<SignageLiverListDialog> {
  private:
   static constexpr int PageSize = 100;
 
+  // As it was asked for: what is typed meanwhile is for the next one.
+  struct Listing {
+    LiverListRequest NextPage;
+    std::set<std::string> Listed;
+  };
+
   void SetUpSearch();
   void SetUpOrder();
+  Listing NewListing(int pageSize) const;
   Task<std::vector<LiverListRow>> LoadLiversAsync(int size, int offset, CancelToken token);
   Task<> LoadTagListData();
   Task<> LoadRecommendationsAsync();
@@ -40,8 +47,7 @@ class SignageLiverListDialog : public BaseDialog<SignageLiverListDialog> {
   EnumLiverListSortByType _currentSortBy = EnumLiverListSortByType::STREAM_START_AT;
   bool _isAscending = false;
   bool _inReload = false;
-  std::set<std::string> _listed;
-  int _nextOffset = 0;
+  Listing _listing;
 
   ELEMENT(SceneObject, _recommend);
   ELEMENT(Text, _recommendText);

@@ -196,12 +196,15 @@ Task<> AlbumViewController::ShareAsync() {
     co_return;
   }
   Platform::Current().Device().Sharing->Share({.FilePath = path});
+  _shareButton->SetInteractable(false);
   co_await Delay(ShareSeconds, {}, TimeKind::Unscaled);
   album.DeleteSharePicture();
+  if (!IsDestroyed()) _shareButton->SetInteractable(true);
 }
 
 Task<> AlbumViewController::SaveAsync() {
-  if (_isBusy) co_return;
+  const std::vector<std::string> names = Selected();
+  if (_isBusy || names.empty()) co_return;
   if (!co_await RuntimePermissionUtil::RequestStorageImagePermissionAsync()) {
     co_return co_await RuntimePermissionUtil::OpenPermissionDeniedDialogAsync();
   }
@@ -214,7 +217,7 @@ Task<> AlbumViewController::SaveAsync() {
       _isBusy = false;
       if (!IsDestroyed()) Refresh();
     });
-    for (const std::string& name : Selected()) {
+    for (const std::string& name : names) {
       if (!PhotoStorage::HasRoom()) {
         PhotoStorage::ShowWarningAsync().Forget();
         co_return;

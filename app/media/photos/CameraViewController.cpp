@@ -118,6 +118,7 @@ void CameraViewController::Open() {
   GlobalUIManager& ui = GlobalUIManager::Current();
   ui.SetMoveControlEnable(false);
   _emoteButton->SetInteractable(ui.GetEmoteButtonInteractable());
+  CloseMenu();
   LoadPrevImageIfHave();
 }
 
@@ -252,7 +253,8 @@ Task<std::shared_ptr<Texture>> CameraViewController::TakeWithFlashAsync() {
   const Ref<Camera> camera = MainSystem::Instance()->CharacterCameraManager->MainCamera();
   const AtEnd taken([this, sequence, camera] {
     if (sequence) sequence->DisplayEmoteButton(true);
-    if (camera) camera->SetEnabled(true);
+    // Behind the album, which the user may have opened meanwhile, it stays off.
+    if (camera && (IsDestroyed() || IsActive())) camera->SetEnabled(true);
     if (!IsDestroyed()) _frozenWorld->SetActive(false);
   });
   _frozenWorld->SetTexture(WorldPicture::Current().Draw());

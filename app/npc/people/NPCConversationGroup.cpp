@@ -2,8 +2,8 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/npc/NpcConversationRecords.h"
+#include "app/live/areas/LiveSettingUtil.h"
 #include "app/masterdata/MasterDataManager.h"
-#include "app/masterdata/ServerDateTime.h"
 #include "app/masterdata/controllers/MasterNpcController.h"
 #include "app/npc/people/NPCController.h"
 #include "engine/core/Wait.h"
@@ -28,7 +28,8 @@ void NPCConversationGroup::RegisterNPC(NPCController& npc) {
   const std::int32_t id = ConversationNpcOf(npc.Master()).value_or(0);
   _npcs[id] = &npc;
   ShowOrHide(id);
-  if (std::exchange(_areaId, npc.Master().AreaId) == _areaId) return;
+  const std::int32_t area = npc.Master().AreaId;
+  if (std::exchange(_areaId, area) == area) return;
   FetchRemainAndUpdateNPCAsync().Forget();
 }
 
@@ -59,9 +60,10 @@ Task<> NPCConversationGroup::FetchRemainAndUpdateNPCAsync() {
   }
 }
 
+// The city counts by its own days, wherever the player is.
 Task<> NPCConversationGroup::SetAlarmAsync() {
-  const DateTime midnight = ServerDateTime::Now().Date() + TimeSpan::FromDays(1);
-  co_await WaitUntil([midnight] { return ServerDateTime::Now() > midnight; }, LifeToken());
+  const DateTime midnight = LiveSettingUtil::CityTime().Date().AddDays(1);
+  co_await WaitUntil([midnight] { return LiveSettingUtil::CityTime() > midnight; }, LifeToken());
   co_await WaitUntil([this] { return !_remaining.empty(); }, LifeToken());
   co_await FetchRemainAndUpdateNPCAsync();
 }

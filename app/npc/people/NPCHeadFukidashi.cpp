@@ -1,6 +1,7 @@
 #include "app/npc/people/NPCHeadFukidashi.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
@@ -20,6 +21,8 @@ namespace {
 
 constexpr double FadeSeconds = 0.3;
 constexpr float LiftOfFace = 0.3f;
+// Seen from nearer it takes no more of the screen than from here.
+constexpr float FullSizeMetres = 3, SmallestBalloon = 0.1f;
 
 }  // namespace
 
@@ -70,11 +73,24 @@ void NPCHeadFukidashi::ResetBillboardRotation() {
   Owner()->SetRotation({});
 }
 
-// It is the canvas that looks at the viewer.
 void NPCHeadFukidashi::OnLateFrame() {
   const Ref<Camera> viewer = MainSystem::Instance()->CharacterCameraManager->MainCamera();
   if (!viewer) return;
-  const Vector3 ahead = viewer->Owner()->Forward().WithY(0);
+  KeepRoomFor(*viewer->Owner());
+  LookAt(*viewer->Owner());
+}
+
+void NPCHeadFukidashi::KeepRoomFor(const SceneObject& viewer) {
+  const float metres = Vector3::Dot(viewer.Forward(), _head->Position() - viewer.Position());
+  const float share = std::clamp(metres / FullSizeMetres, SmallestBalloon, 1.f);
+  if (std::abs(_head->LocalScale().X - share) > 0.005f) {
+    _head->SetLocalScale(Vector3::One() * share);
+  }
+}
+
+// It is the canvas that turns.
+void NPCHeadFukidashi::LookAt(const SceneObject& viewer) {
+  const Vector3 ahead = viewer.Forward().WithY(0);
   if (ahead.Length() < 0.01f) return;
   const Quaternion facing = Quaternion::LookRotation(ahead);
   SceneObject* canvas = _canvas->Owner();

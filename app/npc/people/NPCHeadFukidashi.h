@@ -42,9 +42,13 @@ class NPCHeadFukidashi : public Component, public IStreamItemPart {
  private:
   void SetIconLayout(const LiverListRow& data);
   void FadeTo(float alpha);
+  void KeepRoomFor(const SceneObject& viewer);
+  void LookAt(const SceneObject& viewer);
 
   // The widest that the text may be.
   TUNED(int, _width, 520);
+  // Where the tail points to.
+  ELEMENT(SceneObject, _head);
   ELEMENT(WorldCanvas, _canvas);
   ELEMENT(Text, _messageText);
 

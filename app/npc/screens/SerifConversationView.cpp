@@ -5,6 +5,7 @@
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
 #include "app/ui/views/ViewManager.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
@@ -95,11 +96,12 @@ Task<> SerifConversationView::CloseWhenOnTopAsync() {
 }
 
 Task<> SerifConversationView::EndViewAsync(CancelToken token) {
+  // However it goes: somebody waits for the line.
+  const AtEnd gone([line = _itemSource->Value()] { line.CompletionSource.TrySetCanceled(); });
   _message.Cancel();
   _serifText->SetText("");
   co_await ScaleAsync(*_serifGroupRoot, 1, 0, GoSeconds, Ease::InBack, token);
   co_await ScaleAsync(*_iconGroupRoot, 1, 0, GoSeconds, Ease::InBack, token);
-  _itemSource->Value().CompletionSource.TrySetCanceled();
 }
 
 }  // namespace Zorvan

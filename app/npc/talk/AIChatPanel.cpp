@@ -3,6 +3,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/npc/NpcConversationRecords.h"
 #include "app/masterdata/controllers/MasterConversationNpcSystemSerifController.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
@@ -109,7 +110,9 @@ void AIChatPanel::OnReceivedAnswer(const std::string& question,
 
 void AIChatPanel::OnSendQuestError(const std::string& errorMessage, bool closePanel) {
   _chatScroll->RemoveTemporaryChat();
-  if (!errorMessage.empty()) OkCancelDialog::Open({.Message = errorMessage});
+  if (!errorMessage.empty()) {
+    OkCancelDialog::Open({.Message = errorMessage, .OKButtonText = Texts::YesText()});
+  }
   if (closePanel) HideAsync().Forget();
 }
 

@@ -19,21 +19,6 @@
 
 namespace Zorvan {
 
-namespace {
-
-Task<> SetStyleAsync(Ref<SceneObject> object, RoomSurface surface, std::string slot,
-                     std::string address, CancelToken token) {
-  const auto style =
-      co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<RoomStyleAsset>(address, token);
-  if (!style) throw AssetError(address + " is no style");
-  RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
-  if (!object) co_return assets.ReleaseAsset(address);
-  RemoteAssetAutoRelease::Create(assets, object, address);
-  for (const auto& mesh : surface.Renderers) mesh->SetMaterial(slot, style->Material);
-}
-
-}  // namespace
-
 RoomControllerBase::RoomControllerBase(std::shared_ptr<RoomDetail> detail, SceneObject* root,
                                        SceneObject* floor, SceneObject* wall,
                                        InteriorList interiors,
@@ -120,22 +105,37 @@ void RoomControllerBase::UpdateSkybox() {
 
 Task<> RoomControllerBase::SetFloorStyleAsync(const MasterFloorStyle* style, CancelToken token) {
   if (!style) return Task<>::FromCanceled();
-  return SetStyleAsync(Floor.FloorObject, Floor, "floor_style", style->AssetAddress, token);
+  return SetStyleAsync(Floor, Floor.FloorObject, "floor_style", style->AssetAddress, token);
 }
 
 Task<> RoomControllerBase::SetWallStyleAsync(const MasterWallStyle* style, CancelToken token) {
   if (!style) return Task<>::FromCanceled();
-  return SetStyleAsync(Wall.WallObject, Wall, "wall_style", style->AssetAddress, token);
+  return SetStyleAsync(Wall, Wall.WallObject, "wall_style", style->AssetAddress, token);
+}
+
+Task<> RoomControllerBase::SetStyleAsync(RoomSurface& surface, Ref<SceneObject> object,
+                                         std::string slot, std::string address,
+                                         CancelToken token) {
+  surface.Style = address;
+  const auto style =
+      co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<RoomStyleAsset>(address, token);
+  if (!style) throw AssetError(address + " is no style");
+  RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
+  // Loads end in any order, and the last choice holds.
+  if (!object || surface.Style != address) co_return assets.ReleaseAsset(address);
+  RemoteAssetAutoRelease::Create(assets, object, address);
+  for (const auto& mesh : surface.Renderers) mesh->SetMaterial(slot, style->Material);
 }
 
 bool RoomControllerBase::TryRemoveInterior(const std::string& itemId) {
-  const auto shown = std::ranges::find_if(
-      Interiors, [&](const auto& interior) { return interior && interior->ItemId == itemId; });
-  if (shown == Interiors.end()) return false;
-
+  // What could not be built is listed all the same.
   auto& listed = _detail->InteriorItems;
   const auto item = std::ranges::find(listed, itemId, &InteriorItemData::ItemId);
   if (item != listed.end()) listed.erase(item);
+
+  const auto shown = std::ranges::find_if(
+      Interiors, [&](const auto& interior) { return interior && interior->ItemId == itemId; });
+  if (shown == Interiors.end()) return false;
   SceneObject* object = (*shown)->Owner();
   Interiors.erase(shown);
   Destroy(object);

@@ -65,6 +65,8 @@ class RoomControllerBase : public ILightIntensityController,
 
  private:
   void ApplyVisualSettings();
+  Task<> SetStyleAsync(RoomSurface& surface, Ref<SceneObject> object, std::string slot,
+                       std::string address, CancelToken token);
 
   std::shared_ptr<RoomDetail> _detail;
   Ref<RoomLightingController> _lightingController;

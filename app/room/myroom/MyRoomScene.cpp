@@ -30,6 +30,7 @@
 #include "app/user/UserData.h"
 #include "app/user/UserSettings.h"
 #include "app/world/warp/WarpParamsBuilder.h"
+#include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -62,7 +63,7 @@ Task<> MyRoomScene::InitializeAsync(SceneParamPtr, CancelToken token) {
   GlobalUIManager::Current().MenuButtonInteractState(false);
 
   co_await roomDataManager().InitializeAsync(token);
-  const auto cat = DeliveryCatController::CreateAsync(token);
+  const auto cat = OrNone(DeliveryCatController::CreateAsync(token), token);
   co_await BuildRoomAsync(roomDataManager().ActiveRoomId, token);
   _roomController->LightIntensityLevelObservable().Subscribe(this, [this] { SaveRoom(); });
   _deliveryCatController = co_await cat;
@@ -94,7 +95,7 @@ void MyRoomScene::OnDestroyed() {
 }
 
 void MyRoomScene::AppearanceDeliveryCat(std::vector<std::string> labelList) {
-  _deliveryCatController->Appearance(std::move(labelList));
+  if (_deliveryCatController) _deliveryCatController->Appearance(std::move(labelList));
 }
 
 Task<> MyRoomScene::CreateCharacterAsync() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "app/room/shell/RoomMeshRendererController.h"
@@ -16,6 +17,8 @@ struct RoomSurface {
   }
 
   std::vector<Ref<RoomMeshRendererController>> Renderers;
+  // The address of the last one that was asked for.
+  std::string Style;
 };
 
 struct RoomFloorController : RoomSurface {

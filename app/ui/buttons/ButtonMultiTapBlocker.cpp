@@ -20,7 +20,8 @@ void ButtonMultiTapBlocker::OnFirstFrame() {
 }
 
 Task<> ButtonMultiTapBlocker::OnClickAsync() {
-  if (std::exchange(*isInProgress, true)) co_return;
+  // The control may have gone while its button moved, and what it works on with it.
+  if (IsDestroyed() || std::exchange(*isInProgress, true)) co_return;
   // Whatever becomes of the action, the controls must not stay blocked.
   const AtEnd release([] { *isInProgress = false; });
   if (OnClickInternal) co_await WithoutCancel(OnClickInternal());

@@ -53,7 +53,7 @@ Task<> BuildingScene::SetNotification(std::string characterId, CancelToken token
       characterId, RequestLevel::Silent, token);
   std::shared_ptr<Texture> icon;
   if (!profile->IconPath.IsEmpty())
-    icon = co_await NetworkUtils::DownloadTexture2DAsync(profile->IconPath, token);
+    icon = co_await OrNone(NetworkUtils::DownloadTexture2DAsync(profile->IconPath, token), token);
   GlobalUIManager::Current().AddEventNotification(icon, profile->CharacterName);
 }
 

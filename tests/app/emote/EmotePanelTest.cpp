@@ -2,14 +2,17 @@
 #include <vector>
 
 #include "app/audio/SoundManager.h"
+#include "app/core/MainSystem.h"
 #include "app/emote/group/NetworkGroupEmote.h"
 #include "app/emote/panel/EmoteScrollItem.h"
 #include "app/emote/sequence/SequentialEmoteController.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "app/masterdata/tables/EmoteTables.h"
+#include "app/npc/screens/SerifConversationView.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/lists/LoopList.h"
+#include "app/ui/views/ViewManager.h"
 #include "app/user/EmoteDataLoader.h"
 #include "app/world/effects/EffectController.h"
 #include "app/world/interactables/kinds/InteractableBookShelf.h"
@@ -113,6 +116,22 @@ TEST_F(EmoteTest, ASequenceWaitsForItsTapAndGivesTheStickBack) {
   EXPECT_EQ(Playing(riku, mio), Wave);
   mio.Step(4);
   EXPECT_TRUE(CanWalk(mio));
+}
+
+TEST_F(EmoteTest, ASequenceThatEndsDuringATalkGivesTheStickBackToo) {
+  Visitor& mio = Arrive();
+  Choose(mio, "actionCameraToggle", Popper);
+  mio.WaitFor("emoteButton");
+  mio.Tap("emoteButton");
+  const auto lines = std::make_shared<SerifConversationView::Lines>();
+  mio.Await([&] {
+    return MainSystem::Instance()->ViewManager->ChangeViewAsync<SerifConversationView>({lines});
+  });
+  const auto sequences = GlobalUIManager::Current().SequentialEmoteController;
+  ASSERT_TRUE(sequences->IsPlaySequentialEmote());
+  mio.Until([&] { return !sequences->IsPlaySequentialEmote(); }, "the last step", 20);
+  lines->Complete();
+  mio.WaitFor("moveStick");
 }
 
 TEST_F(EmoteTest, ABookHoldsItsReaderUntilItIsPutBack) {

@@ -110,6 +110,10 @@ TEST_F(GiftTest, IconsPileUpAndTheOldestGoesFirst) {
   const std::vector<float> heights = IconHeights(avatar);
   ASSERT_EQ(heights.size(), 5u);
   for (int i = 0; i < 5; ++i) EXPECT_NEAR(heights[i], 2.1f + 0.55f * i, 0.01f);
+
+  for (int i = 0; i < 500; ++i) SentGiftEffectController::Show(avatar, *gift);
+  Mio->Step(1);
+  EXPECT_LT(avatar.Children().size(), 60u) << "nobody can bury the others in gifts";
 }
 
 TEST_F(GiftTest, ThePerformerAnswersWithAnEmote) {
@@ -142,6 +146,22 @@ TEST_F(GiftTest, APhotoGiftLeadsFromTheListToTheAlbum) {
   EXPECT_FALSE(Riku->Find("LiverGiftView(Clone)"));
   Riku->Tap("CameraView(Clone)/backButton");
   Riku->Until([&] { return Riku->CanPress("LiverGiftButton/button"); }, "the way back");
+}
+
+// Nobody would get the photo.
+TEST_F(GiftTest, GiftsOfSomebodyWhoLeftStayAndTheDanceCanStillBeDone) {
+  Give(SouvenirPhoto);
+  Riku->Step(0.1);
+  Give(BouquetDance);
+  Town().Edit([&](Database& db) {
+    db.Run("DELETE FROM accounts WHERE character_id = ?", Mio->CharacterId);
+  });
+  Riku->Tap("LiverGiftButton/button");
+  Riku->WaitForText("退会済み");
+  std::vector<bool> usable;
+  for (const Button* gift : Riku->Find("giftScrollView")->AllInChildren<Button>())
+    usable.push_back(gift->IsInteractable());
+  EXPECT_EQ(usable, (std::vector{true, false}));
 }
 
 TEST_F(GiftTest, AFlowerStandCarriesTheGiversWords) {

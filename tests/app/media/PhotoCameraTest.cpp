@@ -158,6 +158,19 @@ TEST_F(PhotoCameraTest, ASelfieLooksThePlayerInTheFace) {
             CharacterCameraMode::ThirdPerson);
 }
 
+TEST_F(PhotoCameraTest, TheMenuOfPosesDoesNotWaitBehindTheAlbum) {
+  Screen::Current().Resize(1280, 720);
+  OpenCamera();
+  Use("emoteButton/button");
+  Mio.WaitFor("emotePage");
+  Mio.Tap("prevButton");
+  Mio.WaitFor("gridList");
+  Mio.PressBack();
+  Mio.WaitFor("captureButton");
+  Mio.Step(1);
+  EXPECT_FALSE(Mio.Find("emotePage"));
+}
+
 TEST_F(PhotoCameraTest, PhotosAreLookedAtSharedSavedAndDeleted) {
   AddPhotos(5);
   OpenAlbum();
@@ -168,6 +181,7 @@ TEST_F(PhotoCameraTest, PhotosAreLookedAtSharedSavedAndDeleted) {
   Mio.Until([&] { return !Phone().Sharing->Shared.empty(); }, "the share sheet");
   const std::string shared = Phone().Sharing->Shared[0].FilePath;
   EXPECT_EQ(Texture::Decode(*Files().Read(shared))->Height(), 24);
+  EXPECT_FALSE(Mio.CanPress("shareButton")) << "the file would go too early for the next one";
   Mio.Step(1.5);
   EXPECT_FALSE(Files().Exists(shared));
 

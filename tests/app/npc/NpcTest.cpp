@@ -10,6 +10,7 @@
 #include "app/user/holdings/CharacterItemInventory.h"
 #include "app/world/move/menu/MoveMenuView.h"
 #include "city/content/CityContent.h"
+#include "city/store/CityDay.h"
 #include "engine/core/SceneManager.h"
 #include "engine/input/Input.h"
 #include "tests/support/PlaceTest.h"
@@ -261,7 +262,12 @@ TEST_F(TalkersTest, WhoHasAnsweredEnoughIsAwayUntilMidnight) {
   EXPECT_FALSE(Npc(2)->IsHidden()) << "without a limit nobody tires";
   EXPECT_EQ(Asked("/npc/conversation/getRemain"), 1u);
   LeaveQuestions(10, std::nullopt);
-  Out.SetHour(1);
+  // The city's, whatever the player's clock shows.
+  const DateTime midnight = CityDay::BeginningOf(Out.Now()).AddDays(1);
+  Out.SetTime(midnight.AddMinutes(-1));
+  mio.Step(2);
+  EXPECT_TRUE(Npc(1)->IsHidden());
+  Out.SetTime(midnight.AddMinutes(1));
   mio.Step(2);
   EXPECT_FALSE(Npc(1)->IsHidden());
   EXPECT_EQ(Asked("/npc/conversation/getRemain"), 2u);

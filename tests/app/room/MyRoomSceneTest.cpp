@@ -85,18 +85,20 @@ TEST_F(MyRoomSceneTest, NobodyIsKeptOutByWhatHasBeenRetired) {
   EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
 }
 
-TEST_F(MyRoomSceneTest, ARoomWhoseFloorAndWallsAreLostIsStillHome) {
+TEST_F(MyRoomSceneTest, ARoomWhoseFloorWallsAndCatAreLostIsStillHome) {
   Visitor& mio = AtHome();
   AssetLoader& files = AssetLoader::Current();
   const CharacterRoomDetail& room = *RoomOf(mio).RoomDetail;
   for (const String& address :
-       {room.FloorDetail.Floor->AssetAddress, room.WallDetail.Wall->AssetAddress}) {
+       {room.FloorDetail.Floor->AssetAddress, room.WallDetail.Wall->AssetAddress,
+        String("Models/Rooms/RoomCommon/DeliveryCat")}) {
     files.AddFile(files.Resolve<Thing>(address).value(), "no thing");
   }
+  LeaveParcels(Town(), mio, 1);
 
   GoHome(mio);
   EXPECT_TRUE(RoomOf(mio).BaseObject().empty());
-  EXPECT_EQ(std::exchange(mio.Failures, {}).size(), 2u);
+  EXPECT_EQ(std::exchange(mio.Failures, {}).size(), 3u);
   mio.Step(5);
   EXPECT_GT(mio.Position().Y, -1);
   mio.Tap("GlobalSideMenuControls/button");

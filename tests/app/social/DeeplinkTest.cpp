@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "app/economy/shop/ShopView.h"
+#include "app/economy/shop/currency/ElShopView.h"
 #include "app/social/friends/FriendView.h"
 #include "app/social/invite/FriendInviteUtility.h"
 #include "app/social/links/DeeplinkNavigator.h"
@@ -94,6 +96,21 @@ TEST_F(DeeplinkTest, ALinkThatLeadsNowhereDisturbsNothing) {
   mio.WaitForArrival();
   mio.WaitForArrival();
   EXPECT_EQ(Changes, "()()");
+}
+
+TEST_F(DeeplinkTest, ALinkInterruptsNoPurchase) {
+  Visitor& mio = Arrive();
+  WatchSceneChanges();
+  ViewManager& views = *MainSystem::Instance()->ViewManager;
+  const auto expectToStay = [&]<class TView>(std::type_identity<TView>) {
+    mio.Await([&] { return views.ChangeViewAsync<TView>(); });
+    Open(mio, ToTheTestPlace);
+    mio.Step(0.5);
+    EXPECT_TRUE(views.PeekViewType() == ViewClass::Of<TView>());
+  };
+  expectToStay(std::type_identity<ShopView>());
+  expectToStay(std::type_identity<ElShopView>());
+  EXPECT_EQ(Changes, "");
 }
 
 TEST_F(DeeplinkTest, ALinkWaitsForTheSceneThatAClosedDialogLeadsTo) {

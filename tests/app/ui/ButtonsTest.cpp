@@ -80,6 +80,13 @@ TEST_F(ButtonsTest, OfTheGlobalControlsOneActsAtATime) {
   Press("b");
   Step(0.3);
   EXPECT_EQ(acted, "ab");
+
+  // One whose screen closes during its bounce has nothing left to work on.
+  Step(1.5);
+  Press("a");
+  Destroy(Find("a"));
+  Step(0.5);
+  EXPECT_EQ(acted, "ab");
 }
 
 TEST_F(ButtonsTest, TapsThatFollowTooFastDontCount) {

@@ -7,11 +7,13 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/economy/shop/currency/ElShopDialogs.h"
 #include "app/text/LocalizeUtil.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/widgets/RestrictedAccessHelper.h"
 #include "app/user/CharacterData.h"
 #include "app/user/UserData.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/platform/Platform.h"
 
@@ -108,6 +110,7 @@ Task<> ElShopView::FinishAsync(PurchaseResult result, std::string packName) {
         LocalizeUtil::GetLocalizeText("街とつながりしだい、eLが届きます。",
                                       "The eL will arrive as soon as the city can be reached."));
   }
+  if (result == PurchaseResult::Refused) co_return co_await TellRefusedAsync();
   if (result == PurchaseResult::Failed) {
     co_await OkCancelDialog::OpenAsync(
         {.Title = Texts::PurchaseErrorText(), .Message = Texts::PurchaseErrorMsgText()});
@@ -151,6 +154,18 @@ Task<bool> ElShopView::AskMinorAsync() {
                                           .CancelButtonText = Texts::PurchaseDoNoText()},
                                          {.DialogType = EDialogType::Leave}, token);
   co_return answer.SelectOK;
+}
+
+// Mostly it was one of several at once, which were too much together.
+Task<> ElShopView::TellRefusedAsync() {
+  co_await WaitUntil(
+      [] { return !dialogManager().IsOpenDialog() && !sceneTransition().IsChangingScene(); });
+  Tell(Texts::PurchaseCancelText(),
+       LocalizeUtil::GetLocalizeText(
+           "eLの注文を受け付けられなかったため、購入は取り消されました。料金はかかりません。\n"
+           "未成年の方が一ヶ月に購入できる金額には上限があります。",
+           "An order of eL was not accepted, so it was cancelled. You have not been charged.\n"
+           "Minors can only buy so much each month."));
 }
 
 void ElShopView::Tell(std::string title, std::string message) {

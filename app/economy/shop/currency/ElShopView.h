@@ -12,8 +12,12 @@ namespace Zorvan {
 
 // The packs of the currency that the platform's store sells, and what was spent so far. The server
 // first says whether the user may buy a pack.
-class ElShopView : public UIViewBase, public LandscapeSupportedView {
+class ElShopView : public UIViewBase,
+                   public LandscapeSupportedView,
+                   public DeeplinkRejectingView {
  public:
+  // An order came to nothing. The user may be anywhere by then, and is told when nothing else asks.
+  static Task<> TellRefusedAsync();
   // With the bill open it is that which closes.
   Task<> BackButtonActionAsync() override;
 

@@ -171,10 +171,14 @@ Task<> ShopItemPreview::WearAsync() {
   _stage->LookAtPeople(FieldOfView);
 
   std::vector<const MasterAvatarEmoteRecord*> emotes;
+  int count = 0;
   for (const MasterEmotesGroup* row : masterData().EmotesGroup->GetRecordsByUsableItemsId(_item->Id)) {
+    ++count;
     const auto* emote = masterData().Emote->GetEmoteById(row->EmotesId);
     if (emote && emote->state != Sitting) emotes.push_back(emote);
   }
+  // Two are one emote in two poses.
+  if (count == 2 && emotes.size() == 2) emotes.pop_back();
   std::ranges::stable_sort(emotes, {}, &MasterAvatarEmoteRecord::priority);
   for (const auto* emote : emotes) AddEmoteButton(*emote);
   if (!emotes.empty()) co_await PlayFirstEmoteAsync(emotes[0]->id);
@@ -197,6 +201,7 @@ Task<> ShopItemPreview::ShowEmoteAsync() {
   if (isForTwo) {
     const Box<Avatar> partner = co_await AvatarDetailsProvider::CreateDefaultAvatarAsync();
     LifeToken().ThrowIfCanceled();
+    if (_hasClosed) co_return;
     people.push_back(_stage->AddPersonAsync(*partner, {-0.8f, 0, 0}, 90));
     people.push_back(_stage->AddPersonAsync(own, {0.8f, 0, 0}, -90));
   } else {
@@ -225,6 +230,7 @@ Task<> ShopItemPreview::PlayFirstEmoteAsync(std::int32_t emoteId) {
 }
 
 void ShopItemPreview::PlayEmote(std::int32_t emoteId) {
+  if (_hasClosed) return;
   const CancelToken token = Restart(_emote, {LifeToken()});
   const auto* emote = masterData().Emote->GetEmoteById(emoteId);
   if (!emote) return;
@@ -273,13 +279,17 @@ void ShopItemPreview::ShowRoom(bool isShown) {
   _detail->SetActive(!isShown);
   _room->SetActive(isShown);
   _stage->SetLit(!isShown);
-  if (!_roomPreview) return BuildRoomAsync().Forget();
+  if (!_roomPreview || !_roomPreview->IsReady()) {
+    if (isShown) BuildRoomAsync().Forget();
+    return;
+  }
   _roomPreview->SetActiveRoom(isShown);
   _roomPreview->SetVisible(isShown);
 }
 
 Task<> ShopItemPreview::BuildRoomAsync() {
-  _roomPreview = Template::Instantiate<ShopItemRoomPreviewController>(_roomControls);
+  if (!_roomPreview)
+    _roomPreview = Template::Instantiate<ShopItemRoomPreviewController>(_roomControls);
   const CancelToken token = LifeToken();
   co_await sceneTransition().ShowBackgroundCanvasAsync(true);
   const Task<> building = StartTask([this]() -> Task<> {

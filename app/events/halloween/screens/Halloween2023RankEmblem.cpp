@@ -19,8 +19,9 @@ void Halloween2023RankEmblem::OnEachFrame() {
 
 Task<> Halloween2023RankEmblem::RiseAsync(int from, int to) {
   co_await Delay(0.2, LifeToken());
-  for (int rank = from + 1; rank <= to && !_animationSkip; ++rank) {
+  for (int rank = from + 1; rank <= to; ++rank) {
     co_await TurnOverAsync(rank, rank == to);
+    if (_animationSkip) break;
   }
   Show(to);
 }

@@ -14,7 +14,8 @@ namespace Zorvan {
 class Halloween2023RankEmblem : public Component {
  public:
   void Show(int rank);
-  // A touch brings the last rank after the turn that it meets.
+  // A touch brings the last rank after the turn that it meets. Many still have a finger on the
+  // screen when the round ends, so there is always one turn.
   Task<> RiseAsync(int from, int to);
 
  protected:

@@ -111,7 +111,7 @@ Task<> Halloween2023StageResultView::InitAsync(const Params& params, CancelToken
     _sharing.Forget();
   });
   _rankListButton->OnClick.AddListener([] { Halloween2023EventRankListDialog::Open(); });
-  _retryButton->OnClick.AddListener([] { sceneTransition().Reload(); });
+  _retryButton->OnClick.AddListener([this] { OnRetryButtonAsync().Forget(); });
   if (!_params.Seen->IsRankSeen) SoundManager::Current().PlaySe(ResultSound);
   ShowRankAsync().Forget();
   UserLanguage().Subscribe(this, [this] { ShowPoints(); });
@@ -207,10 +207,18 @@ Task<> Halloween2023StageResultView::GetShareRewardAsync() {
 
 // --- Leaving.
 
+// Nobody leaves the share's reward behind; who has no finger on the screen gets it now.
+bool Halloween2023StageResultView::IsRewardWaiting() const {
+  return _params.Seen->SnsShared && !_params.Seen->RewardReceived;
+}
+
+Task<> Halloween2023StageResultView::OnRetryButtonAsync() {
+  if (IsRewardWaiting()) co_return co_await GetShareRewardAsync();
+  sceneTransition().Reload();
+}
+
 Task<> Halloween2023StageResultView::OnExitButtonAsync() {
-  const Progress& seen = *_params.Seen;
-  // Nobody leaves the share's reward behind; who has no finger on the screen gets it now.
-  if (seen.SnsShared && !seen.RewardReceived) co_return co_await GetShareRewardAsync();
+  if (IsRewardWaiting()) co_return co_await GetShareRewardAsync();
   co_await networkClient().RequestItemInventory(RequestLevel::Block, LifeToken());
   sceneTransition().GoTo<MyRoomScene>();
 }

@@ -49,6 +49,8 @@ class Halloween2023StageResultView : public SceneViewBase {
   Task<> ShareAsync();
   Task<> ClaimAfterReturnAsync();
   Task<> GetShareRewardAsync();
+  bool IsRewardWaiting() const;
+  Task<> OnRetryButtonAsync();
   Task<> OnExitButtonAsync();
   Task<> FollowScreenAsync();
 

@@ -3,6 +3,7 @@
 #include "app/core/MainSystem.h"
 #include "app/events/riddle/host/RiddleRoomChatPanelSwipeController.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/Wait.h"
 
 namespace Zorvan {
 
@@ -32,6 +33,8 @@ Task<> RiddleRoomChatPanel::FollowAsync() {
   const AtEnd stands([this] { _isMoving = false; });
   while (!IsDestroyed() && _isOpen != Owner()->IsActiveSelf()) {
     co_await (_isOpen ? ShowAsync(LifeToken()) : HideAsync(LifeToken()));
+    // Somebody else may be closing it, and neither of the two waits for that.
+    co_await NextFrame(LifeToken());
   }
 }
 

@@ -23,6 +23,7 @@ void RiddleRoomResult::Prepare(const MasterRiddleRoomEvent& event, const String&
 
 Task<> RiddleRoomResult::ShowAsync() {
   const auto darken = [this](float way) { _shield->SetTint(Color(1, 1, 1, way)); };
+  _standing = PlayerHold::Take();
   _panel->SetActive(false);
   darken(0);
   SetActive(true);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/core/input/PlayerHold.h"
 #include "app/masterdata/tables/RiddleRoomTables.h"
 #include "engine/assets/Element.h"
 #include "engine/core/Task.h"
@@ -31,6 +32,8 @@ class RiddleRoomResult : public Component {
 
  private:
   Box<MasterRiddleRoomEvent> _data;
+  // The room goes on behind the panel.
+  PlayerHold _standing;
 };
 
 }  // namespace Zorvan

@@ -200,7 +200,7 @@ void RiddleRoomScene::OnPOVCamaraDisable() {
 }
 
 void RiddleRoomScene::ChangeCamera(SceneObject* lookAt) {
-  _hold = lookAt && !_mainView->IsLookAtMonitor ? PlayerHold::Take() : PlayerHold();
+  _hold = lookAt ? PlayerHold::Take() : PlayerHold();
   _lookAtObjectCameraCtrl->SetActive(lookAt != nullptr);
   _lookAtObjectCameraCtrl->SetLookAtTarget(lookAt);
   if (lookAt) {

@@ -77,7 +77,7 @@ class RiddleRoomScene : public MasterAreaControlSceneBase {
   std::shared_ptr<VideoClip> _tutorialVideo;
   const MasterRiddleRoomEvent* _riddleRoomEvent = nullptr;
   CancelSource _playLookAtVideoCts;
-  // While one looks at a thing.
+  // While one looks at a thing, or at a film.
   PlayerHold _hold;
   bool _isLandscape = false;
 };

@@ -56,14 +56,14 @@ void CustomizeRoomItemController::ApplyPositionCalculatorResult(
 void CustomizeRoomItemController::DoRotate(Quaternion rotation) {
   Owner()->SetRotation(rotation);
   CalculateBounds();
-  if (auto* part = Get<IStreamItemPart>()) part->OnTurned();
+  if (auto* part = GetInChildren<IStreamItemPart>(true)) part->OnTurned();
 }
 
 void CustomizeRoomItemController::SetSelected(bool isSelected) {
   _isSelected = isSelected;
   for (const auto& outline : _outlines) outline->SetEnabled(isSelected);
   ShowIfInView();
-  if (auto* part = Get<IStreamItemPart>()) part->OnSelected(isSelected);
+  if (auto* part = GetInChildren<IStreamItemPart>(true)) part->OnSelected(isSelected);
 }
 
 void CustomizeRoomItemController::SetInView(bool isInView) {

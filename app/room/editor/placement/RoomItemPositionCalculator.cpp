@@ -1,6 +1,7 @@
 #include "app/room/editor/placement/RoomItemPositionCalculator.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include "app/core/util/ZorvanLayers.h"
@@ -46,11 +47,15 @@ bool IsNotCollide(const Bounds& box) {
   });
 }
 
-// What hangs on a wall is turned with it, and so takes its breadth along whichever wall it is.
-Vector3 SizeOnWall(const PlacementPlane& wall, Vector3 size) {
+// What hangs on a wall is turned with it, and so takes its breadth along whichever wall it is. It
+// hangs by the middle of its back.
+void HangOn(const PlacementPlane& wall, Vector3& size, Vector3& offset) {
+  const bool isSideways = size.X < size.Z;
+  const float back = std::abs(isSideways ? offset.X : offset.Z);
   const auto [depth, breadth] = std::minmax(size.X, size.Z);
   const Vector3 turned = wall.Rotation.Rotate({breadth, size.Y, depth});
-  return Vector3::Max(turned, -turned);
+  size = Vector3::Max(turned, -turned);
+  offset = wall.Rotation.Rotate({0, offset.Y, -back});
 }
 
 // Where the item is larger than the plane, `low` lies above `high`.
@@ -74,16 +79,16 @@ std::optional<RoomItemPositionCalculator::Result> RoomItemPositionCalculator::Tr
     RoomPlacementType placementType, Vector3 objectSize, Vector3 offset,
     Vector3 cameraForward) const {
   for (const PlacementPlane& plane : GetPlanes(placementType, cameraForward)) {
-    const Vector3 size =
-        placementType == RoomPlacementType::Wall ? SizeOnWall(plane, objectSize) : objectSize;
+    Vector3 size = objectSize, lead = offset;
+    if (placementType == RoomPlacementType::Wall) HangOn(plane, size, lead);
     const Vector2 taken = plane.InverseTransformSize(size);
-    const Vector2 start = plane.Min() + taken / 2 + plane.InverseTransformOffset(offset);
+    const Vector2 start = plane.Min() + taken / 2 + plane.InverseTransformOffset(lead);
     const Vector2 step = (plane.Size - taken) / (_scanRate - 1.f);
     for (const ScanPoint point : _scanPoints) {
       const Vector3 candidate =
           plane.TransformPoint(start + Vector2{step.X * point.R, step.Y * point.C});
       // Where the item would really be: its pivot is seldom its middle.
-      if (IsNotCollide({candidate - offset, size / 2})) return Result{candidate, plane.Normal()};
+      if (IsNotCollide({candidate - lead, size / 2})) return Result{candidate, plane.Normal()};
     }
   }
   return std::nullopt;

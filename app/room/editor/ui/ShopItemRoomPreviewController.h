@@ -23,6 +23,8 @@ class ShopItemRoomPreviewController : public Component, private MainServices {
   Task<> InitAsync(std::int32_t itemId, Constants::ItemType itemType,
                    Ref<RenderImage> roomRenderImage);
   Task<> FormatAsync();
+  // The room stands. It may fail to come, and can then be asked for again.
+  bool IsReady() const { return _isTouchable; }
 
   // Puts the room's picture on the image.
   void InitCamera();

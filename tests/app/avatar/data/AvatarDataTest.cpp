@@ -138,6 +138,13 @@ TEST_F(AvatarDataTest, BotsAreDressedWhileAnAreaHasLoadedTheirClothes) {
   const Box<Avatar> one = Await(AvatarDetailsProvider::RequestRandomAsync());
   EXPECT_EQ(AvatarEquipData(*one).EquipItems.size(), one->AvatarParts.size() - 1);
   EXPECT_NE(one, Await(AvatarDetailsProvider::RequestRandomAsync()));
+  NPCAvatarDataFactory::CleanUp();
+
+  AssetLoader& files = AssetLoader::Current();
+  files.AddFile(files.Resolve(NPCAvatarDataFactory::DATA_KEY).value(), "damaged");
+  Await(NPCAvatarDataFactory::InitializeAsync());
+  EXPECT_FALSE(Await(AvatarDetailsProvider::RequestRandomAsync()));
+  EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u);
 }
 
 TEST_F(AvatarDataTest, AnItemsMusicLastsItsDaysAndIsAnnouncedOnce) {

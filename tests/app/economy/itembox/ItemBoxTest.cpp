@@ -179,6 +179,7 @@ TEST_F(ItemBoxTest, WhatIsGivenToAFriendArrivesOnceAlsoWhenTheReloadFails) {
   riku.WaitForText("ミオさんからプレゼントが届きました。");
   OpenItemBox(riku);
   EXPECT_TRUE(riku.IsTextShown("ミオより"));
+  EXPECT_TRUE(riku.Find(RowOf(Stand) + "/presentIcon"));
 }
 
 TEST_F(ItemBoxTest, FromAProfileOnlyWhatCanBeGivenIsChosen) {
@@ -237,6 +238,16 @@ TEST_F(ItemBoxTest, ATicketTellsOfItsEvent) {
   EXPECT_EQ(Me.TextOf("mainOpenAt"), "18:30");
   EXPECT_FALSE(Me.Find("subTicket"));
   ExpectGoodLayout("a ticket");
+  Use("ItemEventInfoDialog(Clone)/closeButton");
+
+  // So does one that still waits.
+  Town().Edit([&](Database& db) {
+    db.Run("UPDATE presents SET master_item_id = ? WHERE master_item_id = ?", Candy, StarFragment);
+  });
+  Use("toggleReceive");
+  Use(RowOf(Candy));
+  Use("OriginalItemDetailDialog(Clone)/eventInfoButton");
+  EXPECT_EQ(Me.TextOf("mainDate"), "2026/04/07");
 }
 
 TEST_F(ItemBoxTest, TheDeliveryCatGoesFirst) {

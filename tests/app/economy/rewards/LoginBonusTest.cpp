@@ -5,6 +5,7 @@
 #include "app/masterdata/controllers/MasterLoginBonusController.h"
 #include "app/masterdata/controllers/MasterLoginBonusPageController.h"
 #include "app/ui/views/ViewManager.h"
+#include "engine/window/Screen.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
 
 namespace Zorvan {
@@ -40,6 +41,15 @@ TEST_F(LoginBonusTest, WhatIsDueShowsOnceTheWeeksFirst) {
   App().Step(1);
   EXPECT_FALSE(again.Result());
   EXPECT_FALSE(App().Find("LoginBonusDialog(Clone)"));
+}
+
+TEST_F(LoginBonusTest, TodaysStampStaysWhenTheScreenIsTurned) {
+  Greet().Forget();
+  App().WaitFor("getItemDialog/okButton");
+  Screen::Current().Resize(1280, 720);
+  App().Step(0.5);
+  EXPECT_TRUE(App().Find("LandscapeLoginBonusPageObject(Clone)"));
+  EXPECT_TRUE(App().Find("acquiredIcon"));
 }
 
 TEST_F(LoginBonusTest, AnAnswerThatIsLostCostsNoDay) {

@@ -90,6 +90,7 @@ TEST_F(LotteryTest, ACampaignThanksOnceHoweverItsAnswersAreLost) {
     Me.Step(1);
   }
   EXPECT_EQ(CountInTheCity("SELECT count(*) FROM applications"), 1);
+  EXPECT_EQ(CountInTheCity("SELECT count(*) FROM lottery_entries"), 1) << "or the flag never goes";
   EXPECT_EQ(Me.TextOf("applyButton"), "応募済み");
   Use("backButton");
   Open();

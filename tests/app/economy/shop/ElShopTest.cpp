@@ -48,6 +48,30 @@ TEST_F(ElShopTest, WhileTheCityIsSilentTheOrderWaits) {
   Mio.Until([&] { return Balance() == 1100; }, "the pack");
 }
 
+// Two packs at once can be more than a minor may buy.
+TEST_F(ElShopTest, ARefusedOrderIsCancelledAndTheBuyerHearsOfIt) {
+  const auto refuse = [&] { Out.Town().Script().Once("/store/orders", CityScript::Status(403)); };
+  refuse();
+  Choose();
+  Mio.WaitForText("料金はかかりません");
+  Mio.Tap("okButton");
+  Mio.WaitFor(Pack);
+
+  Out.Town().Script().Always("/store/orders", CityScript::NoConnection());
+  Choose();
+  Mio.WaitForText("街とつながりしだい");
+  Mio.Tap("okButton");
+  Mio.Step(1);
+  Mio.PressBack();
+  Mio.Step(2);
+  EXPECT_FALSE(Mio.Find(Pack));
+  Out.Town().Script().Clear();
+  refuse();
+  Mio.WaitForText("料金はかかりません");
+  Mio.Tap("okButton");
+  EXPECT_EQ(Balance(), 1000);
+}
+
 TEST_F(ElShopTest, MinorsAreToldOnceAndAskedEachTime) {
   for (const bool isFirst : {true, false}) {
     AnswerTheCheck({.HasLimit = true, .BeforeRestLimit = 3000});

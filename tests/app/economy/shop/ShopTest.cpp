@@ -1,9 +1,11 @@
 #include "app/api/ops/item/ItemDetails.h"
+#include "app/api/ops/myroom/MyroomRecords.h"
 #include "app/economy/shop/preview/ShopItemPreview.h"
 #include "app/economy/shop/preview/ShopPreviewStage.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "engine/core/SceneManager.h"
 #include "engine/render/Environment.h"
+#include "engine/render/RenderImage.h"
 #include "engine/ui/Slider.h"
 #include "tests/app/economy/shop/ShopFixture.h"
 #include "tour/Cast.h"
@@ -212,6 +214,21 @@ TEST_F(ShopTest, APreviewLeavesTheWorldAsItWas) {
     EXPECT_EQ(App::Current().Scenes().FindFirst<ShopPreviewStage>(), nullptr);
     EXPECT_EQ(Environment::CurrentMood().SunLight, sun);
   }
+}
+
+TEST_F(ShopTest, APreviewWhoseRoomDidNotComeCanBeAskedForItAgain) {
+  OpenShop();
+  ShopItemPreview::Open({.ItemId = Mirror});
+  Mio.Step(2);
+  Out.Town().Script().Once("/myroom/getStyle",
+                           CityScript::Json(MyroomGetStyleResponse{
+                               .ResponseCode = MyroomGetStyleResponseCode::_200801}));
+  for (const char* press : {"roomPreviewToggle", "okButton", "itemDetailToggle"}) {
+    Mio.Tap(press);
+    Mio.Step(1);
+  }
+  Mio.Tap("roomPreviewToggle");
+  Mio.Until([&] { return Mio.Find<RenderImage>("roomImage")->Target() != nullptr; }, "the room");
 }
 
 }  // namespace

@@ -250,6 +250,9 @@ TEST_F(AquariumTest, ACaptionOpensForWhoStandsBeforeTheStand) {
   Mio.WalkTo({6, 0, -1});
   Mio.Step(.5);
   EXPECT_TRUE(caption->IsAppear());
+  Mio.WalkTo({6, 0, -1.7f});
+  Mio.Step(.5);
+  EXPECT_TRUE(caption->IsAppear()) << "only the head is outside";
   Mio.WalkTo({0, 0, 0});
   Mio.Step(.5);
   EXPECT_FALSE(caption->IsAppear());

@@ -5,6 +5,7 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/live/areas/LiveSettingUtil.h"
 #include "app/live/menu/LiverInfoView.h"
+#include "app/live/signs/SignageLiverListDialog.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/SceneNames.h"
 #include "app/user/UserSettings.h"
@@ -129,6 +130,22 @@ TEST_F(GoingLiveTest, TheAudienceFindsHerOnTheSignAndByHerTags) {
   mio.Type("searchInputField", "だれか");
   mio.In([] { Input::Current().FeedKey(Key::Enter, true); });
   mio.WaitForText("現在、配信は実施されておりません。");
+}
+
+TEST_F(GoingLiveTest, TheListGoesOnWithWhatWasAskedFor) {
+  std::vector<LiverListRow> page;
+  for (int i = 0; i < 100; ++i)
+    page.push_back({.CharacterId = std::to_string(i), .CharacterName = "#" + std::to_string(i)});
+  Town().Script().Once("/liver/list", CityScript::Json(LiverListResponse{.Livers = page}));
+  SignageLiverListDialog::Open();
+  Yuna.WaitForText("#0");
+  Yuna.Type("searchInputField", "だれか");
+  Town().Script().ForgetRequests();
+  Yuna.Find<PagedList<SignageLiverListScrollItem>>("liverIconsScrollRect")->ScrollTo(99);
+  Yuna.Until([&] { return Asked("/liver/list") > 0; }, "the next page");
+  const auto next = FromJson<LiverListRequest>(*Town().Script().Requests("/liver/list")[0].Body);
+  EXPECT_EQ(next.Offset, 100);
+  EXPECT_EQ(next.Query, "");
 }
 
 TEST_F(GoingLiveTest, TheWayToANewRoomMayAskSomethingFirst) {

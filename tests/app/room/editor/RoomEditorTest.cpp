@@ -3,6 +3,8 @@
 #include "app/events/roulette/InteractableRoulette.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterInteriorController.h"
+#include "app/npc/people/NPCController.h"
+#include "app/npc/people/NPCHeadFukidashi.h"
 #include "app/room/build/RoomBuilder.h"
 #include "app/room/editor/MyRoomCustomizeScene.h"
 #include "app/room/editor/camera/MyRoomCustomizeCameraController.h"
@@ -21,6 +23,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/RenderSettings.h"
+#include "engine/render/Renderer.h"
 #include "engine/store/FileStore.h"
 #include "engine/ui/Canvas.h"
 #include "tests/app/room/RoomTest.h"
@@ -279,6 +282,23 @@ TEST_F(RoomEditorTest, AFailedLoadCostsNoFurniture) {
   EXPECT_EQ(Asked("/myroom/updateObject"), 0u);
 }
 
+TEST_F(RoomEditorTest, TheLastOfTwoStylesHoldsWhicheverComesFirst) {
+  Open();
+  const auto walls = [&] {
+    std::vector<Renderer::MaterialList> shown;
+    for (const auto& mesh : Room().Wall().Renderers)
+      shown.push_back(mesh->Get<Renderer>()->SharedMaterials());
+    return shown;
+  };
+  Mio.Await([&] { return Room().SetWallStyleAsync(6202); });
+  const auto forest = walls();
+  Mio.Await([&] { return Room().SetWallStyleAsync(6201); });
+  const Task<> slow = Room().SetWallStyleAsync(6203);
+  Mio.Await([&] { return Room().SetWallStyleAsync(6202); });
+  Mio.Until([&] { return !slow.IsPending(); }, "the other style");
+  EXPECT_EQ(walls(), forest);
+}
+
 TEST_F(RoomEditorTest, AtTheLightLimitOnlyLampsAreRefused) {
   Open();
   RenderSettings::Current().LightsPerObject = 3;
@@ -348,7 +368,8 @@ TEST_F(FullRoomEditorTest, TheGiftDialogKeepsToTheCapacity) {
 
 class PerformerEditorTest : public RoomEditorTest {
  protected:
-  PerformerEditorTest() : RoomEditorTest(nullptr, {.IsPerformer = true}) {}
+  explicit PerformerEditorTest(const MasterEdit& edit = nullptr)
+      : RoomEditorTest(edit, {.IsPerformer = true}) {}
 };
 
 TEST_F(PerformerEditorTest, AFixtureIsPlacedOnceAndSavedWithTheRoomsName) {
@@ -391,6 +412,36 @@ TEST_F(PerformerEditorTest, ARouletteShowsItsThemeOnlyWhenItHangs) {
   EXPECT_FALSE(theme->IsActive());
   Editor.Tap("decideButton");
   EXPECT_TRUE(theme->IsActive());
+}
+
+class PerformerWithHelpTest : public PerformerEditorTest {
+ protected:
+  // Who can be placed speaks over their head.
+  PerformerWithHelpTest()
+      : PerformerEditorTest([](AllMasterdata& master) {
+          MasterStreamItem npc = master.MasterStreamItems[0];
+          npc.Id = 3;
+          npc.Type = EnumStreamItemType::NPC;
+          npc.Param1 = 1;
+          npc.ThumbnailAssetId = "interior/sofa.png";
+          master.MasterStreamItems.Edit().push_back(npc);
+        }) {}
+};
+
+TEST_F(PerformerWithHelpTest, AnNpcIsSilentInTheHandAndThereAgainNextTime) {
+  Open(RoomType::LiverCustomRoom);
+  Editor.OpenTab(Tab::Fixtures);
+  Editor.Add("sofa");
+  const Ref<NPCHeadFukidashi> balloon = First<NPCController>(Mio)->HeadFukidashi;
+  ASSERT_TRUE(balloon);
+  EXPECT_FALSE(balloon->Owner()->IsActive());
+  Editor.Tap("decideButton");
+  EXPECT_TRUE(balloon->Owner()->IsActive());
+
+  Mio.Await([&] { return Room().SaveAsync(); });
+  Leave();
+  Open(RoomType::LiverCustomRoom);
+  EXPECT_NE(First<NPCController>(Mio), nullptr);
 }
 
 TEST_F(PerformerEditorTest, TheShopPreviewsSeveralItemsAndGivesTheLightBack) {

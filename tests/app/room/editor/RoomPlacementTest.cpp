@@ -92,6 +92,9 @@ TEST_F(RoomPlacementTest, APictureGoesToTheWallThatFacesTheCameraAndFitsAlongEit
   };
   EXPECT_TRUE(IsNear(spot({0, 0, 1}).Normal, {0, 0, -1}));
   EXPECT_TRUE(IsNear(spot({-1, 0, 0}).Normal, {1, 0, 0}));
+  const auto shelf =
+      Calculator.TryCalcPosition(Wall, {1, 0.5f, 0.3f}, {0, 0, -0.15f}, {-1, 0, 0});
+  EXPECT_TRUE(IsNear(shelf->Position, {-2, 1, 0}));
 
   AddCrate({-1.5f, 0, -0.9f}, {1, 2, 0.4f});
   EXPECT_GE(spot({-1, 0, 0}).Position.Z, 0.299f);

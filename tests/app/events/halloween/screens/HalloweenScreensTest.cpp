@@ -272,6 +272,17 @@ TEST_F(HalloweenScreensTest, ASharedTitleBringsOneReward) {
   EXPECT_EQ(Asked("/halloween2023/game/notifySnsShared"), 1u);
 }
 
+TEST_F(HalloweenScreensTest, NobodyPlaysAgainWithoutTheRewardForSharing) {
+  Finish(10);
+  Me.WaitForText("クリーンエネルギー");
+  Me.PressBack();
+  Me.Step(1);
+  ShareTitle(1);
+  Me.Press("retryButton");
+  Me.WaitForText("クリーンエネルギー");
+  EXPECT_EQ(Asked("/halloween2023/game/notifySnsShared"), 1u);
+}
+
 TEST_F(HalloweenScreensTest, MissingRowsLeaveTheScreensWhole) {
   Me.In([] {
     auto* view = Views().GetMainView<Halloween2023StageView>();

@@ -6,6 +6,7 @@
 #include "app/ui/views/ViewManager.h"
 #include "city/speech/SpeechService.h"
 #include "engine/assets/AssetLoader.h"
+#include "engine/input/Input.h"
 #include "engine/store/Base64.h"
 #include "tests/support/PlaceTest.h"
 
@@ -95,6 +96,16 @@ TEST_F(RiddleHostTest, AQuestionIsHeardAnsweredAndCounted) {
   EXPECT_EQ(Solved, 0);
 }
 
+TEST_F(RiddleHostTest, AChatThatClosesBehindAnotherScreenIsGoneAfterwards) {
+  OpenChat();
+  View->SetActive(false);
+  View->SetActiveSkipButton(true);
+  Mio->Step(0.5);
+  View->SetActive(true);
+  Mio->Step(1);
+  EXPECT_FALSE(Mio->Find("chatScroll"));
+}
+
 TEST_F(RiddleHostTest, AnAnswerWithoutAVoiceCountsAllTheSame) {
   RiddleRoomAskResponse mute{.ResponseCode = Success, .Answer = "Yes!", .AudioUrl = "no sound"};
   mute.Remaining = 2;
@@ -112,6 +123,10 @@ TEST_F(RiddleHostTest, TheLastQuestionEndsTheGame) {
   Town().Script().Once(Ask, Answered("No.", 0));
   AskAloud();
   Mio->WaitForText("また明日、おいで。");
+  const Vector3 place = Mio->Position();
+  Mio->In([] { Input::Current().FeedKey(Key::W, true); });
+  Mio->Step(1);
+  EXPECT_LT(Vector3::Distance(Mio->Position(), place), .1f) << "behind the panel";
   EXPECT_FALSE(Mio->Find("recordButton"));
   EXPECT_EQ(Solved, 0);
 }

@@ -1,6 +1,7 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "app/media/gallery/CameraLookAtObject.h"
 #include "engine/core/SceneManager.h"
+#include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "tests/support/TestCityOptions.h"
 #include "tour/Outing.h"
@@ -41,6 +42,14 @@ TEST(RiddleRoomVisitTest, OneCanLeaveDuringTheFilm) {
   Outing out{DemoContent()};
   Visitor& mio = out.Arrive(Attic);
   mio.WaitFor("tutorialSkipButton");
+  const Vector3 place = mio.Position();
+  const auto hold = [&](bool isDown) {
+    mio.In([=] { Input::Current().FeedKey(Key::W, isDown); });
+  };
+  hold(true);
+  mio.Step(1);
+  EXPECT_LT(Vector3::Distance(mio.Position(), place), .1f) << "nobody sees where they walk";
+  hold(false);
   mio.GoTo(10101);
   mio.Step(15);
   EXPECT_TRUE(mio.CanPress("GlobalSideMenuControls/button"));
