@@ -11,7 +11,7 @@
 #include "city/server/Handlers.h"
 #include "city/server/KeptAnswers.h"
 #include "city/server/StaticHost.h"
-#include "city/server/WrongPasswords.h"
+#include "city/server/Tries.h"
 #include "engine/store/Database.h"
 #include "engine/time/DateTime.h"
 
@@ -59,7 +59,10 @@ class City {
   StaticHost& Host() { return _host; }
   Zorvan::Relay& Relay() { return *_relay; }
   SpeechService& Speech() { return *_speech; }
-  WrongPasswords& Guesses() { return _guesses; }
+  // Of passwords.
+  Tries& Guesses() { return _guesses; }
+  // What each address leaves in the city, such as new accounts.
+  Tries& Deposits() { return _deposits; }
   const CityOptions& Options() const { return _options; }
   // As it is now. It changes when a term of the calendar ends, which is hours after another did.
   const CityContent& Content() const { return *_contentNow; }
@@ -99,7 +102,8 @@ class City {
   mutable std::mutex _mutex;
   Database _db;
   KeptAnswers _answers;
-  WrongPasswords _guesses;
+  Tries _guesses{5};
+  Tries _deposits{300};
   std::atomic<bool> _isInMaintenance = false;
   std::atomic<std::int32_t> _masterdataVersion = 0;
 };

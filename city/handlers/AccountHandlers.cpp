@@ -2,10 +2,12 @@
 #include "city/City.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/BirthDate.h"
+#include "city/handlers/Deposits.h"
 #include "city/handlers/Distinct.h"
 #include "city/handlers/IdService.h"
 #include "city/handlers/Passwords.h"
 #include "city/push/PushService.h"
+#include "city/relay/Admission.h"
 #include "city/server/Call.h"
 #include "city/server/HttpError.h"
 #include "city/store/Accounts.h"
@@ -19,6 +21,8 @@ namespace {
 
 constexpr std::size_t LongestCredential = 200;
 constexpr int YoungestAge = 13;
+// Of one account. Whoever signs in with one more is signed out where it was longest ago.
+constexpr std::int64_t MostSessions = 20;
 
 std::int64_t CreateAccount(Call& call) {
   call.Db.Run("INSERT INTO accounts (user_id, last_seen) VALUES (?, ?)", NewUserId(call.Db),
@@ -30,6 +34,7 @@ UserRegisterResponse Register(Call& call, const UserRegisterRequest& request) {
   const bool isUsable = !request.Uuid.empty() && request.Uuid.size() <= LongestCredential &&
                         !request.Password.empty() && request.Password.size() <= LongestCredential;
   if (!isUsable) return {.ResponseCode = UserRegisterResponseCode::_1001};
+  CountDeposit(call, "account");
   const std::string key = Sha256Hex(request.Uuid);
   const std::string password = NewPasswordHash(call, request.Password);
   if (call.Db.First("SELECT 1 FROM accounts WHERE login_key_hash = ?", key)) {
@@ -82,6 +87,10 @@ UserLoginResponse Login(Call& call, const UserLoginRequest& request) {
   const std::string token = NewToken();
   call.Db.Run("DELETE FROM sessions WHERE renewed_at <= ?", call.Now - TokenLife);
   call.Db.Run("INSERT INTO sessions VALUES (?, ?, ?)", Sha256Hex(token), account, call.Now);
+  call.Db.Run(
+      "DELETE FROM sessions WHERE rowid IN (SELECT rowid FROM sessions WHERE account_id = ? "
+      "ORDER BY renewed_at DESC, rowid DESC LIMIT -1 OFFSET ?)",
+      account, MostSessions);
   PushService::Register(call, request.EndpointArn.View(), Sha256Hex(token));
   return {.Session = token, .UserId = row.Text("user_id")};
 }
@@ -130,6 +139,8 @@ UserLogoutResponse Logout(Call& call) {
 
 UserDeleteResponse Delete(Call& call) {
   call.Db.Run("DELETE FROM accounts WHERE id = ?", call.AccountId);
+  // Nobody stays among the others who can't be called to account.
+  if (!call.CharacterId.empty()) Admission::Review(call, call.CharacterId);
   return {};
 }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Deposits.h"
 #include "city/server/Call.h"
 #include "city/server/FormParts.h"
 #include "city/server/Handlers.h"
@@ -55,6 +56,7 @@ HttpResponse IssuePolicy(Call& call, const PathValues&) {
       call.Db.Number("SELECT id FROM avatar_service_tokens WHERE token_hash = ?",
                      Sha256Hex(call.Http.Headers.Get("X-Cluster-Access-Token")));
   if (user == 0) throw HttpError(401, "unknown token");
+  CountDeposit(call, "avatar");
   const std::string key = NewToken(), signature = NewToken();
   call.Db.Run("INSERT INTO avatar_uploads (key, signature_hash, size) VALUES (?, ?, ?)", key,
               Sha256Hex(signature), AnnouncedSize(call));

@@ -7,6 +7,7 @@
 #include "city/handlers/UserText.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
+#include "city/server/HttpError.h"
 #include "city/store/Characters.h"
 #include "city/store/Items.h"
 #include "city/store/Rewards.h"
@@ -18,6 +19,7 @@ namespace Zorvan {
 namespace {
 
 constexpr std::size_t LongestAnswer = 200;
+constexpr std::int64_t MostApplicationsADay = 50;
 
 bool AreInputsSound(const Call& call, const MasterApplyCampaign& campaign,
                     const List<String>& inputs) {
@@ -47,8 +49,8 @@ void LeaveRewards(Call& call, const MasterApplyCampaign& campaign) {
   }
 }
 
-// The app sets this flag too, but may be gone before it gets to that. With the entry it goes when the
-// campaign ends.
+// The app sets this flag too, but may be gone before it gets to that. With the entry it goes when
+// the campaign ends.
 void MarkAsApplied(Call& call, const MasterShopLottery& lottery) {
   EnterLottery(call, lottery.Id);
   call.Db.Run("INSERT OR REPLACE INTO flags VALUES (?1, ?2, '1', ?3, ?3)", call.AccountId,
@@ -79,6 +81,10 @@ PhotoContestCampaignApplyPostResponse Apply(Call& call,
   for (const String& input : request.Inputs) inputs.emplace_back(input.Str());
   call.Db.Run("INSERT INTO applications VALUES (?, ?, ?, ?)", call.AccountId, campaign->Id,
               JsonValue(std::move(inputs)).Write(), call.Now);
+  if (call.Db.Number("SELECT count(*) FROM applications WHERE account_id = ? AND applied_at > ?",
+                     call.AccountId, call.Now - TimeSpan::FromDays(1)) > MostApplicationsADay) {
+    throw HttpError(429, "too many applications today");
+  }
   if (campaign->Type == EnumApplyCampaignType::ONE_TIME) MarkAsApplied(call, *lottery);
   if (!hasApplied) {
     LeaveRewards(call, *campaign);

@@ -30,6 +30,8 @@ constexpr std::size_t LongestLinkName = 15;
 constexpr std::size_t LongestUrl = 500;
 constexpr std::int64_t MostLinks = 6;
 constexpr std::int64_t CharacterSlots = 1;
+// Everybody who meets the avatar has to build them all.
+constexpr std::size_t MostAvatarParts = 64;
 
 // False when the character owns no such item. Without an item's id any of the kind will do.
 bool Wear(Call& call, std::string_view characterId, int position, std::int32_t masterItemId,
@@ -53,6 +55,7 @@ CharacterCreateResponse Create(Call& call, const CharacterCreateRequest& request
   const auto count =
       call.Db.Number("SELECT count(*) FROM characters WHERE account_id = ?", call.AccountId);
   if (count >= CharacterSlots) return {.ResponseCode = Code::_2003};
+  if (request.AvatarParts.size() > MostAvatarParts) return {.ResponseCode = Code::_2004};
 
   const std::string id = Uuid::Random().ToString();
   const std::string avatarId = Uuid::Random().ToString();
@@ -108,6 +111,7 @@ CharacterUpdateAvatarResponse UpdateAvatar(Call& call,
                      call.CharacterId, request.AvatarId)) {
     return {.ResponseCode = Code::_2005};
   }
+  if (request.AvatarParts.size() > MostAvatarParts) return {.ResponseCode = Code::_2006};
   call.Db.Run("DELETE FROM avatar_parts WHERE character_id = ?", call.CharacterId);
   int position = 0;
   for (const auto& part : request.AvatarParts) {
@@ -265,18 +269,20 @@ CharacterSearchByNameResponse Search(Call& call, const CharacterSearchByNameRequ
   CharacterSearchByNameResponse response;
   response.Result.Edit();
   if (Utf8::IsBlank(request.Keyword)) return response;
+  const std::string keyword = Utf8::Fold(request.Keyword);
   for (const DatabaseRow& row :
        call.Db.All("SELECT characters.character_id, name, icon, user_id FROM characters JOIN accounts "
                    "ON accounts.id = account_id ORDER BY name")) {
     const bool isItsId = request.Keyword == row.Text("user_id");
-    if (!isItsId && !Utf8::ContainsFolded(row.Text("name"), request.Keyword)) continue;
-    const std::string id = row.Text("character_id");
-    response.Result.Add({row.Text("user_id"), id, row.Text("name"),
-                         PictureUrl(call, row.Text("icon")),
-                         ContactStatusOf(call, id) == EnumContactStatus::FRIEND});
+    if (!isItsId && Utf8::Fold(row.Text("name")).find(keyword) == std::string::npos) continue;
+    response.Result.Add({row.Text("user_id"), row.Text("character_id"), row.Text("name"),
+                         PictureUrl(call, row.Text("icon"))});
   }
   response.Result =
       Paging(request.Offset.value_or(0), request.Limit.value_or(100)).Of(response.Result);
+  for (auto& found : response.Result.Edit()) {
+    found.IsFriend = ContactStatusOf(call, found.CharacterId) == EnumContactStatus::FRIEND;
+  }
   return response;
 }
 

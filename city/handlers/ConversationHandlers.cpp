@@ -6,6 +6,7 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Distinct.h"
 #include "city/handlers/Limit.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
@@ -42,7 +43,7 @@ NpcConversationGetRemainResponse CountLeft(Call& call,
                                            const NpcConversationGetRemainRequest& request) {
   NpcConversationGetRemainResponse response;
   response.Result.Edit();
-  for (const std::int32_t id : request.MasterConversationNpcIds) {
+  for (const std::int32_t id : Distinct(request.MasterConversationNpcIds)) {
     // A place asks for all who live there: one who is lost must not turn the user out of it.
     if (const MasterConversationNpc* npc = FindTalker(call, id)) {
       response.Result.Add({id, QuestionsLeft(call, *npc)});

@@ -1,6 +1,7 @@
 #include "app/api/ops/user/UserApi.h"
 #include "city/City.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Deposits.h"
 #include "city/handlers/IdService.h"
 #include "city/handlers/Passwords.h"
 #include "city/server/Call.h"
@@ -89,6 +90,7 @@ HttpResponse SignUp(Call& call) {
                       "<p class=error>名前とパスワードを決めてください。 "
                       "Choose a name and a password.</p>");
   }
+  CountDeposit(call, "ID");
   if (!call.Db.Run("INSERT OR IGNORE INTO id_users (name, password_hash) VALUES (?, ?)", name,
                    NewPasswordHash(call, password))) {
     return SignUpPage(call, "<p class=error>この名前は使われています。 This name is taken.</p>");

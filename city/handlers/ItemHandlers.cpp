@@ -4,6 +4,7 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Distinct.h"
 #include "city/handlers/Paging.h"
 #include "city/push/PushService.h"
 #include "city/server/Call.h"
@@ -186,7 +187,7 @@ PresentNotificationRequestResponse ListAnnouncements(Call& call) {
 
 PresentNotificationReceivedResponse HearAnnouncements(
     Call& call, const PresentNotificationReceivedRequest& request) {
-  for (const String& label : request.Flags) {
+  for (const String& label : Distinct(request.Flags)) {
     call.Db.Run(
         "UPDATE presents SET is_announced = 1 WHERE character_id = ? AND 'present ' || id = ?",
         call.CharacterId, label);

@@ -213,7 +213,9 @@ KaraokeArchiveSearchResponse SearchArchives(Call& call, const KaraokeArchiveSear
   if (Utf8::IsBlank(request.SearchWord))
     return {.ResponseCode = KaraokeArchiveSearchResponseCode::SEARCH_WORD_REQUIRED};
   const std::string word = Utf8::Fold(Utf8::Trim(request.SearchWord));
-  const auto hasWord = [&](std::string_view text) { return Utf8::ContainsFolded(text, word); };
+  const auto hasWord = [&](std::string_view text) {
+    return Utf8::Fold(text).find(word) != std::string::npos;
+  };
 
   auto archives = KaraokeArchives::Published(call);
   std::ranges::stable_sort(archives, std::greater(),

@@ -6,6 +6,7 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Distinct.h"
 #include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
@@ -48,7 +49,7 @@ bool IsFriend(Call& call, const std::string& characterId) {
 KaraokeRoomGetInfoResponse GetInfo(Call& call, const KaraokeRoomGetInfoRequest& request) {
   KaraokeRoomGetInfoResponse response;
   response.Rooms.Edit();
-  for (const std::int32_t id : request.MasterKaraokeRoomIds) {
+  for (const std::int32_t id : Distinct(request.MasterKaraokeRoomIds)) {
     const auto* room = FindId(call.Content.Master().MasterKaraokeRooms, id);
     if (!room) return {.ResponseCode = KaraokeRoomGetInfoResponseCode::INVALID_TARGET};
     const std::vector<std::string> guests = GuestsOf(call, *room);

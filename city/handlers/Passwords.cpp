@@ -15,7 +15,7 @@ std::string NewPasswordHash(Call& call, std::string_view password) {
 }
 
 void TakeTry(Call& call, const std::string& guesser) {
-  if (!call.Town.Guesses().TakeTry(guesser, call.Now)) {
+  if (!call.Town.Guesses().Take(guesser, call.Now)) {
     throw HttpError(429, "too many wrong passwords; try again in a minute");
   }
 }
@@ -31,7 +31,7 @@ bool CheckPassword(Call& call, const std::string& name, std::string_view passwor
   }
   bool isRight = false;
   call.Aside([&] { isRight = IsPassword(password, hash); });
-  if (isRight) call.Town.Guesses().Forgive(guesser);
+  if (isRight) call.Town.Guesses().GiveBack(guesser);
   return isRight;
 }
 

@@ -20,6 +20,7 @@ namespace {
 
 constexpr std::size_t MostRecommended = 10;
 constexpr std::size_t MostTags = 12;
+constexpr std::size_t LongestQuery = 100;
 
 std::vector<std::string> Split(std::string_view text, std::string_view separators) {
   std::vector<std::string> parts;
@@ -62,7 +63,8 @@ TRow ToListRow(const Call& call, const Performer& performer) {
 
 // By the start of their streams, those who don't stream come last in either order.
 LiverListResponse ListPerformers(Call& call, const LiverListRequest& request) {
-  const std::vector<std::string> words = Split(request.Query.View(), " \t\r\n");
+  const std::vector<std::string> words =
+      Split(Utf8::FirstElements(request.Query, LongestQuery), " \t\r\n");
   std::vector<LiverListRow> rows;
   for (const Performer& performer : AllPerformers(call)) {
     if (IsFound(performer, words)) rows.push_back(ToListRow<LiverListRow>(call, performer));

@@ -1,6 +1,7 @@
 #include "app/api/ops/content/ContentApi.h"
 #include "app/api/ops/content/UserContentType.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Deposits.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/server/HttpError.h"
@@ -15,6 +16,7 @@ namespace {
 ContentUploadResponse Upload(Call& call, const ContentUploadRequest& request) {
   const std::string& bytes = request.Data.Data;
   if (bytes.size() > LargestPicture) return {.ResponseCode = ContentUploadResponseCode::_14102};
+  CountDeposit(call, "picture");
   if (!IsPicture(call, bytes)) return {.ResponseCode = ContentUploadResponseCode::_14101};
   // Uploads that were never given a use make room, but for the last: a new user's cover and icon
   // arrive at the same time.

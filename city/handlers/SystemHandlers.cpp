@@ -7,6 +7,7 @@
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Deposits.h"
 #include "city/handlers/Distinct.h"
 #include "city/handlers/Paging.h"
 #include "city/server/Call.h"
@@ -98,10 +99,13 @@ SystemLinkShortPublishResponse PublishShortLink(Call& call,
   if (!LeadsHome(call, request.Url) || request.Url.size() > LongestLink) {
     return {.ResponseCode = SystemLinkShortPublishResponseCode::INVALID_URL};
   }
-  call.Db.Run("INSERT OR IGNORE INTO short_links VALUES (?, ?)",
-              NewToken().substr(0, 10), request.Url);
-  return {.ShortCode = call.Db.First("SELECT code FROM short_links WHERE url = ?", request.Url)
-                           ->Text("code")};
+  if (const auto known = call.Db.First("SELECT code FROM short_links WHERE url = ?", request.Url)) {
+    return {.ShortCode = known->Text("code")};
+  }
+  CountDeposit(call, "link");
+  const std::string code = NewToken().substr(0, 10);
+  call.Db.Run("INSERT INTO short_links VALUES (?, ?)", code, request.Url);
+  return {.ShortCode = code};
 }
 
 HttpResponse RedirectTo(std::string_view url) {
@@ -147,6 +151,9 @@ LinkRedirectUrlPublishResponse PublishRedirect(Call& call,
   if (!FindId(call.Content.Master().MasterLinkRedirectUrls, request.MasterLinkRedirectUrlId)) {
     return {.ResponseCode = LinkRedirectUrlPublishResponseCode::NOT_FOUND};
   }
+  const auto known = call.Db.First("SELECT uuid FROM redirect_links WHERE master_id = ?",
+                                   request.MasterLinkRedirectUrlId);
+  if (known) return {.Uuid = *Uuid::Parse(known->Text("uuid"))};
   const Uuid uuid = Uuid::Random();
   call.Db.Run("INSERT INTO redirect_links VALUES (?, ?)", uuid.ToString(),
               request.MasterLinkRedirectUrlId);

@@ -5,12 +5,12 @@
 #include "city/content/Setting.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Paging.h"
+#include "city/handlers/UserText.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/speech/SpeechService.h"
 #include "city/store/Characters.h"
 #include "engine/store/Database.h"
-#include "engine/text/Utf8.h"
 
 namespace Zorvan {
 
@@ -31,9 +31,7 @@ Text2EmoteListResponse ListPhrases(Call& call, Paging page) {
 
 // An id of 0 asks for a new one.
 Text2EmoteListResponse SavePhrase(Call& call, const Text2EmoteSaveRequest& request) {
-  if (Utf8::IsBlank(request.Value) ||
-      Utf8::ElementCount(request.Value) >
-          static_cast<std::size_t>(Setting(call.Content, "TEXT_EMOTE_MAX_WORD_COUNT", 5))) {
+  if (!IsName(request.Value, Setting(call.Content, "TEXT_EMOTE_MAX_WORD_COUNT", 5))) {
     return {.ResponseCode = Code::_900301};
   }
   if (HasBannedWord(call, request.Value)) return {.ResponseCode = Code::_900302};

@@ -19,6 +19,7 @@ constexpr std::int64_t MostDevices = 5;
 constexpr std::int64_t MostWaiting = 20;
 // An invitation or a stream is old news after that.
 constexpr TimeSpan MessageLife = TimeSpan::FromMinutes(10);
+constexpr TimeSpan QuietAfterRequest = TimeSpan::FromDays(1);
 
 struct Wording {
   std::string Title;
@@ -95,6 +96,12 @@ void PushService::TellOfRoomInvitation(Call& call, std::string_view guestId) {
 }
 
 void PushService::TellOfFriendRequest(Call& call, std::string_view receiverId) {
+  // Else asking, taking it back and asking again would go on and on before the other's eyes.
+  call.Db.Run("DELETE FROM told_requests WHERE told_at <= ?", call.Now - QuietAfterRequest);
+  if (!call.Db.Run("INSERT OR IGNORE INTO told_requests VALUES (?, ?, ?)", call.CharacterId,
+                   receiverId, call.Now)) {
+    return;
+  }
   const std::string name = FindCharacter(call, call.CharacterId)->Text("name");
   Send(call, receiverId,
        {.Data = {PushValue{"kind", "FriendRequest"}, PushValue{"name", name},

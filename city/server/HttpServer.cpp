@@ -31,6 +31,7 @@ constexpr std::size_t RoomForBodies = 256 << 20;
 constexpr std::size_t SmallBody = 16 << 10;
 // In deadlines.
 constexpr double TimeForBody = 4, TimeForAnswer = 20;
+constexpr double SecondsUntilRoomIsTriedAgain = 0.5;
 
 SteadyClock::time_point After(double seconds) {
   if (std::isinf(seconds)) return SteadyClock::time_point::max();
@@ -60,6 +61,8 @@ struct Exchange {
   HttpRequest Request;
   std::size_t BodyBytes = 0;
   std::optional<HttpResponse> Response;
+
+  std::string Caller() const { return Request.Headers.Get(HttpServer::CallerHeader); }
 };
 
 HttpRequest ReadHeaders(MHD_Connection* connection, std::string_view method) {
@@ -80,7 +83,7 @@ class Queue {
  public:
   bool IsEmpty() const { return _waiting.empty(); }
   void Add(Exchange* exchange) {
-    _waiting[exchange->Request.Headers.Get(HttpServer::CallerHeader)].push_back(exchange);
+    _waiting[exchange->Caller()].push_back(exchange);
   }
   Exchange* Take() {
     auto next = _waiting.upper_bound(_lastAddress);
@@ -224,9 +227,9 @@ class HttpServer::Daemon {
   static void OnCompleted(void* daemon, MHD_Connection* connection, void** state,
                           MHD_RequestTerminationCode) {
     Daemon& self = *static_cast<Daemon*>(daemon);
-    if (*state) self._bodyBytes -= static_cast<Exchange*>(*state)->BodyBytes;
-    *state = nullptr;
     const std::lock_guard lock(self._mutex);
+    if (*state) self.Forget(*static_cast<Exchange*>(*state));
+    *state = nullptr;
     self._sockets[connection].Current.reset();
     self._sockets[connection].Deadline = After(self._options.DeadlineSeconds);
   }
@@ -288,16 +291,41 @@ class HttpServer::Daemon {
 
   void Work(Queue& queue) {
     while (Exchange* exchange = NextWaiting(queue)) {
-      Answer answer = _handler(exchange->Request);
-      exchange->Response = std::move(answer.Response);
-      if (answer.DelaySeconds <= 0) {
+      // Who wakes up without an answer is handed over again.
+      const double delay = HasRoomFor(*exchange) ? Carry(*exchange) : SecondsUntilRoomIsTriedAgain;
+      if (delay <= 0) {
         MHD_resume_connection(exchange->Connection);
         continue;
       }
       const std::lock_guard lock(_mutex);
-      _lateAnswers.emplace(After(answer.DelaySeconds), exchange);
+      _lateAnswers.emplace(After(delay), exchange);
       _hasLateAnswer.notify_one();
     }
+  }
+
+  // Only downloads are large, and whoever reads none of them must not fill the memory.
+  bool HasRoomFor(const Exchange& exchange) {
+    const std::lock_guard lock(_mutex);
+    const auto unread = _answerBytes.find(exchange.Caller());
+    return exchange.Request.Method != "GET" || unread == _answerBytes.end() ||
+           unread->second < _options.RoomForAnswers;
+  }
+
+  // Returns the seconds that the answer has to wait.
+  double Carry(Exchange& exchange) {
+    Answer answer = _handler(exchange.Request);
+    const std::lock_guard lock(_mutex);
+    _answerBytes[exchange.Caller()] += answer.Response.Body.size();
+    exchange.Response = std::move(answer.Response);
+    return answer.DelaySeconds;
+  }
+
+  void Forget(const Exchange& exchange) {
+    _bodyBytes -= exchange.BodyBytes;
+    const auto unread = _answerBytes.find(exchange.Caller());
+    if (!exchange.Response || unread == _answerBytes.end()) return;
+    unread->second -= exchange.Response->Body.size();
+    if (unread->second == 0) _answerBytes.erase(unread);
   }
 
   // None when the server stops.
@@ -345,6 +373,8 @@ class HttpServer::Daemon {
   std::map<MHD_Connection*, Socket> _sockets;
   std::array<Queue, 4> _queues;
   std::multimap<SteadyClock::time_point, Exchange*> _lateAnswers;
+  // By address, until they are fetched.
+  std::map<std::string, std::size_t> _answerBytes;
   bool _isStopping = false;
 };
 

@@ -19,6 +19,8 @@ struct HttpServerOptions {
   std::string Certificate, Key;
   // How long a connection may take to send a request's headers. Bodies get some times as long.
   double DeadlineSeconds = 30;
+  // For answers that an address has not fetched yet. Beyond that its downloads wait.
+  std::size_t RoomForAnswers = 256 << 20;
   // Empty when all take little.
   std::function<Effort(const HttpRequest&)> EffortOf;
 };

@@ -4,7 +4,6 @@
 #include <filesystem>
 
 #include "engine/http/Url.h"
-#include "engine/store/MappedFile.h"
 
 namespace Zorvan {
 
@@ -62,6 +61,24 @@ std::optional<std::filesystem::path> PathBelow(const std::string& folder, std::s
   return common == root.end() ? std::optional(path) : std::nullopt;
 }
 
+HttpResponse AnswerWith(std::string_view bytes, const HttpRequest& request,
+                        std::string_view address) {
+  HttpHeaders headers = {{"Content-Type", ContentTypeOf(address)}, {"Accept-Ranges", "bytes"}};
+  std::size_t start = 0, end = 0;
+  if (!ReadRange(request.Headers.Get("Range"), bytes.size(), start, end)) {
+    return HttpResponse::Answer(200, std::string(bytes), std::move(headers));
+  }
+  const std::string size = std::to_string(bytes.size());
+  if (start >= bytes.size()) {
+    headers.Set("Content-Range", "bytes */" + size);
+    return HttpResponse::Answer(416, {}, std::move(headers));
+  }
+  headers.Set("Content-Range",
+              "bytes " + std::to_string(start) + "-" + std::to_string(end - 1) + "/" + size);
+  return HttpResponse::Answer(206, std::string(bytes.substr(start, end - start)),
+                              std::move(headers));
+}
+
 }  // namespace
 
 void StaticHost::AddFolder(std::string address, std::string folder) {
@@ -80,39 +97,27 @@ void StaticHost::Restore(std::string_view address) {
   if (document != _documents.end()) _documents.erase(document);
 }
 
-std::optional<std::string> StaticHost::Find(const std::string& address) const {
-  const std::lock_guard lock(_mutex);
-  if (const auto document = _documents.find(address); document != _documents.end()) {
-    return document->second;
-  }
+std::optional<MappedFile> StaticHost::FindFile(const std::string& address) const {
   // Longer addresses sort behind their beginnings.
   for (auto folder = _folders.rbegin(); folder != _folders.rend(); ++folder) {
     if (!address.starts_with(folder->first)) continue;
     const auto path = PathBelow(folder->second, address.substr(folder->first.size()));
-    const auto file = path ? MappedFile::Open(*path) : std::nullopt;
-    return file ? std::optional<std::string>(file->Bytes()) : std::nullopt;
+    return path ? MappedFile::Open(*path) : std::nullopt;
   }
   return std::nullopt;
 }
 
 std::optional<HttpResponse> StaticHost::Serve(const HttpRequest& request,
                                               const std::string& address) const {
-  std::optional<std::string> bytes = Find(address);
-  if (!bytes) return std::nullopt;
-  HttpHeaders headers = {{"Content-Type", ContentTypeOf(address)}, {"Accept-Ranges", "bytes"}};
-
-  std::size_t start = 0, end = 0;
-  if (!ReadRange(request.Headers.Get("Range"), bytes->size(), start, end)) {
-    return HttpResponse::Answer(200, std::move(*bytes), std::move(headers));
+  std::unique_lock lock(_mutex);
+  if (const auto document = _documents.find(address); document != _documents.end()) {
+    if (!document->second) return std::nullopt;
+    return AnswerWith(*document->second, request, address);
   }
-  const std::string size = std::to_string(bytes->size());
-  if (start >= bytes->size()) {
-    headers.Set("Content-Range", "bytes */" + size);
-    return HttpResponse::Answer(416, {}, std::move(headers));
-  }
-  headers.Set("Content-Range",
-              "bytes " + std::to_string(start) + "-" + std::to_string(end - 1) + "/" + size);
-  return HttpResponse::Answer(206, bytes->substr(start, end - start), std::move(headers));
+  const auto file = FindFile(address);
+  lock.unlock();
+  if (!file) return std::nullopt;
+  return AnswerWith(file->Bytes(), request, address);
 }
 
 }  // namespace Zorvan

@@ -99,9 +99,10 @@ bool HasBannedWord(const Call& call, std::string_view text) {
 }
 
 bool HasBannedWord(const CityContent& content, std::string_view text) {
-  const std::string bare = WithoutDisguise(text);
+  const std::string written = Utf8::Fold(text), bare = Utf8::Fold(WithoutDisguise(text));
   return FindRow(content.BannedWords, [&](const BannedWord& row) {
-    return Utf8::ContainsFolded(text, row.Word) || Utf8::ContainsFolded(bare, row.Word);
+    const std::string word = Utf8::Fold(row.Word);
+    return written.find(word) != written.npos || bare.find(word) != bare.npos;
   });
 }
 

@@ -32,7 +32,7 @@ bool TryRoomPassword(Call& call, const std::string& roomId, std::string_view pas
       call.Db.First("SELECT password_hash FROM open_rooms WHERE room_id = ? AND seen_at > ?",
                     roomId, call.Now - HostSilence);
   if (!room || !IsPassword(password, room->Text("password_hash"))) return false;
-  call.Town.Guesses().Forgive(guesser);
+  call.Town.Guesses().GiveBack(guesser);
   call.Db.Run("INSERT OR IGNORE INTO room_invitations VALUES (?, ?)", roomId, call.CharacterId);
   return MayEnterRoom(call, roomId);
 }

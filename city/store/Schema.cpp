@@ -400,6 +400,15 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
     "event_id INTEGER NOT NULL, day INTEGER NOT NULL, asked INTEGER NOT NULL, "
     "solved_at INTEGER, PRIMARY KEY (character_id, event_id))",
+    // Of whom somebody has been told that they want to be friends.
+    "CREATE TABLE told_requests ("
+    "from_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "to_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "told_at INTEGER NOT NULL, PRIMARY KEY (from_id, to_id));"
+    "CREATE INDEX sessions_of_account ON sessions (account_id);"
+    "CREATE INDEX characters_of_account ON characters (account_id);"
+    "CREATE INDEX friend_requests_to ON friend_requests (to_id);"
+    "CREATE INDEX presents_of_character ON presents (character_id)",
 };
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "desktop/gallery/CropScreen.h"
 #include "desktop/gallery/GalleryScreen.h"
 #include "engine/core/App.h"
+#include "engine/core/Guard.h"
 #include "engine/core/MainQueue.h"
 #include "engine/device/Device.h"
 #include "engine/graphics/Texture.h"
@@ -54,7 +55,8 @@ template <class F>
 auto OverApp(F show) {
   DeviceLife& life = Platform::Current().Device().Life;
   life.Leave();
-  auto answer = show();
+  decltype(show()) answer{};
+  RunGuarded([&] { answer = show(); });
   life.Return();
   return answer;
 }

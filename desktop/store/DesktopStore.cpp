@@ -6,6 +6,7 @@
 #include "app/user/UserData.h"
 #include "app/user/UserSettings.h"
 #include "desktop/store/StoreScreen.h"
+#include "engine/core/Guard.h"
 #include "engine/device/Device.h"
 #include "engine/platform/Platform.h"
 #include "engine/window/SideWindow.h"
@@ -23,7 +24,7 @@ bool DesktopStore::AskInWindow(const StoreProduct& product) {
   DeviceLife& life = Platform::Current().Device().Life;
   life.Leave();
   bool isBought = false;
-  {
+  RunGuarded([&] {
     SideWindow window("Zorvan");
     auto* screen = Template::Instantiate<StoreScreen>(window.Root());
     screen->OnLeave = [&](bool answer) {
@@ -32,7 +33,7 @@ bool DesktopStore::AskInWindow(const StoreProduct& product) {
     };
     screen->Open(product, isJapanese);
     window.Run();
-  }
+  });
   life.Return();
   return isBought;
 }

@@ -44,10 +44,9 @@ DateTime Clock::WallClock() const {
 }
 
 void Clock::SetManual(DateTime wallClock) {
-  const double now = DeviceTime();
   _manual = true;
-  _manualTime = now;
-  _lastFrame = now;
+  // Each run begins at the same time, however long the start took.
+  _start = _lastFrame = _manualTime = 0;
   SetWallClock(wallClock);
 }
 

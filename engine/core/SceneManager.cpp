@@ -169,6 +169,8 @@ void SceneManager::DestroyMarked() {
       objects.push_back(object);
     }
   }
+  // Something may have been added to them since they were marked.
+  for (SceneObject* object : objects) object->MarkDestroyed();
   const auto isDestroyed = [](Component* component) { return component->IsDestroyed(); };
   std::erase_if(_firstFrames, isDestroyed);
   for (HookList* list : {&_physicsStep, &_eachFrame, &_endOfUpdate, &_lateFrame}) {
@@ -177,6 +179,8 @@ void SceneManager::DestroyMarked() {
   for (std::size_t i = 0; i < objects.size(); ++i) {
     SceneObject* object = objects[i];
     object->_parent = nullptr;
+    // Nor does anything come to life that a flow of theirs still adds.
+    object->_activeInTree = false;
     const auto children = std::exchange(object->_children, {});
     objects.insert(objects.end(), children.begin(), children.end());
     const auto owned = std::exchange(object->_components, {});

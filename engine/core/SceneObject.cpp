@@ -116,6 +116,7 @@ int SceneObject::SiblingIndex() const {
 }
 
 void SceneObject::SetSiblingIndex(int index) {
+  if (IsDestroyed()) return;
   auto& siblings = _parent ? _parent->_children : _scene->_roots;
   std::erase(siblings, this);
   const int last = static_cast<int>(siblings.size());

@@ -1,5 +1,6 @@
 #include "engine/device/DeviceBrowser.h"
 
+#include "engine/core/AtEnd.h"
 #include "engine/device/DeviceLife.h"
 
 namespace Zorvan {
@@ -19,7 +20,9 @@ void DeviceBrowser::Leave(const std::string& url) {
   _post([this, url] {
     _life.Leave();
     if (StaysOnPage) return;
-    Return(Visit ? Visit(url) : std::nullopt);
+    std::optional<std::string> link;
+    const AtEnd back([&] { Return(link); });
+    if (Visit) link = Visit(url);
   });
 }
 

@@ -21,6 +21,8 @@ constexpr std::int64_t MaxPhotoPixels = 8192 * 8192;
 constexpr int MaxScans = 32;
 // No picture is stored in less, so a shorter file lies about its size.
 constexpr std::int64_t MaxPixelsPerByte = 1024;
+// The painter has none longer.
+constexpr int LongestSide = 32'767;
 
 void FlipRows(std::vector<Color32>& pixels, int width, int height) {
   for (int y = 0; y < height / 2; ++y) {
@@ -205,7 +207,7 @@ std::shared_ptr<Texture> Texture::Decode(std::string_view file) {
   auto picture = file.starts_with("\x89PNG")    ? DecodePng(file)
                  : file.starts_with("\xFF\xD8") ? DecodeJpeg(file)
                                                 : std::nullopt;
-  if (!picture) return nullptr;
+  if (!picture || std::max(picture->Width, picture->Height) > LongestSide) return nullptr;
   FlipRows(picture->Pixels, picture->Width, picture->Height);
   auto texture = std::make_shared<Texture>(0, 0);
   texture->_width = picture->Width;

@@ -63,8 +63,13 @@ void Transfer::SetUp() {
   curl_easy_setopt(_easy, CURLOPT_TCP_KEEPALIVE, 1L);
   // A range counts the bytes as they travel, so a file travels as it is.
   if (_request.DownloadPath.empty()) curl_easy_setopt(_easy, CURLOPT_ACCEPT_ENCODING, "");
+  curl_easy_setopt(_easy, CURLOPT_CONNECTTIMEOUT, 30L);
   if (_request.TimeoutSeconds > 0) {
     curl_easy_setopt(_easy, CURLOPT_TIMEOUT_MS, _request.TimeoutSeconds * 1000L);
+  } else {
+    // A large file may take its time, but a network that has gone says nothing.
+    curl_easy_setopt(_easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
+    curl_easy_setopt(_easy, CURLOPT_LOW_SPEED_TIME, 60L);
   }
   const std::string host = Url::Parse(_request.Url).Host();
   if (host == "localhost" || host == "[::1]" || host.starts_with("127.")) {

@@ -9,6 +9,7 @@
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/core/App.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/Guard.h"
 #include "engine/core/MainQueue.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
@@ -76,7 +77,8 @@ Platform::Platform(App& app, const PlatformOptions& options) {
     app.SetPaused(isPaused);
     _audioOutput->SetPaused(isPaused);
     _microphone->SetPaused(isPaused);
-    if (isPaused) _preferences->Save();
+    // The disk may be full; they are kept for the next time.
+    if (isPaused) RunGuarded([this] { _preferences->Save(); });
   };
   _device->Life.OnFocus = [&app](bool hasFocus) { app.SetFocused(hasFocus); };
   app.OnPhase(FramePhase::LateFrame, [this, &app] {

@@ -13,9 +13,9 @@ Task<Ref<ReplicatedObject>> ReplicatedObjects::SpawnAsync(const std::string& key
                                                           const CancelToken& token) {
   ReplicatedObject* object = Instantiate(key);
   if (!object) throw std::invalid_argument("no networked template is registered as " + key);
-  const Request& request =
-      _requests[++_lastRequest] = {object, CompletionSource<Ref<ReplicatedObject>>(token)};
-  const std::uint32_t number = _lastRequest;
+  const CompletionSource<Ref<ReplicatedObject>> result(token);
+  const std::uint32_t number = ++_lastRequest;
+  _requests[number] = {object, result};
   SceneObject& root = *object->Owner();
   if (options.Position) root.SetPosition(*options.Position);
   if (options.Rotation) root.SetRotation(*options.Rotation);
@@ -26,7 +26,7 @@ Task<Ref<ReplicatedObject>> ReplicatedObjects::SpawnAsync(const std::string& key
                                options.UnlessExists,
                                {key, object->IsShared(), root.Position(), root.Rotation(),
                                 options.InputAuthority, object->State().Capture()}});
-  return request.Result.GetTask();
+  return result.GetTask();
 }
 
 void ReplicatedObjects::Despawn(ReplicatedObject& object, bool allowPredicted) {

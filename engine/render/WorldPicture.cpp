@@ -28,9 +28,12 @@ std::shared_ptr<Texture> WorldPicture::Draw() {
 }
 
 const std::shared_ptr<RenderTexture>& WorldPicture::Record() {
-  const float scale = std::clamp(RenderSettings::Current().RenderScale, 0.1f, 1.f);
-  const int width = std::max(Math::RoundToInt(Screen::Current().Width() * scale), 1);
-  const int height = std::max(Math::RoundToInt(Screen::Current().Height() * scale), 1);
+  float scale = std::clamp(RenderSettings::Current().RenderScale, 0.1f, 1.f);
+  const auto scaled = [&scale](int side) { return std::max(Math::RoundToInt(side * scale), 1); };
+  const Screen& screen = Screen::Current();
+  // A window that lies across several displays may be larger than any target.
+  while (!RenderTexture::IsSize(scaled(screen.Width()), scaled(screen.Height()))) scale /= 2;
+  const int width = scaled(screen.Width()), height = scaled(screen.Height());
   if (!_target || _target->Width() != width || _target->Height() != height) {
     _target = RenderTexture::Create(width, height);
   }

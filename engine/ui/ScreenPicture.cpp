@@ -8,6 +8,7 @@
 #include <unordered_map>
 
 #include "engine/core/AppStatic.h"
+#include "engine/core/Guard.h"
 #include "engine/graphics/Texture.h"
 #include "engine/render/WorldPicture.h"
 #include "engine/ui/CanvasList.h"
@@ -55,7 +56,7 @@ void Draw(Painter& painter, const CanvasItem& item, float height) {
   painter.Scale({width, place.Determinant() / width});
   painter.Translate({item.Area.X, -item.Area.MaxY()});
   painter.Fade(item.Alpha);
-  item.Graphic->Draw(painter, {0, 0, item.Area.Width, item.Area.Height});
+  RunGuarded([&] { item.Graphic->Draw(painter, {0, 0, item.Area.Width, item.Area.Height}); });
   painter.Pop();
 }
 

@@ -41,6 +41,7 @@ void Toggle::SetGroup(ToggleGroup* group) {
   _group = group;
   if (!group) return;
   const bool isTaken = group->IsAnyOn();
+  std::erase(group->_toggles, nullptr);
   group->_toggles.emplace_back(this);
   if (isTaken && _isOn) SetIsOn(false);
 }

@@ -401,13 +401,14 @@ bool Window::Pump() {
   const App::Scope scope(_state->App);
   SDL_PumpEvents();
   // A window opened over another one takes the input; what happened to the other waits for it. The
-  // wish to quit is for all and stays.
+  // wish to quit is for all and stays. Nobody would ever take what is meant for a window that has
+  // gone, and frames don't rest while something waits.
   std::vector<SDL_Event> waiting;
   SDL_Event event;
   while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT + 1, SDL_LASTEVENT) > 0) {
     if (!_state->IsForOther(event)) {
       _state->HandleEvent(event);
-    } else if (event.type == SDL_WINDOWEVENT) {
+    } else if (event.type == SDL_WINDOWEVENT && SDL_GetWindowFromID(event.window.windowID)) {
       waiting.push_back(event);
     }
   }

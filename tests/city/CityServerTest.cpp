@@ -23,6 +23,8 @@ class Dawdler {
     Say("GET / HTTP/1.1\r\nX: ");
   }
   ~Dawdler() { close(_socket); }
+  // Whoever has asked and reads nothing.
+  void Finish() { Say("\r\nHost: localhost\r\n\r\n"); }
   bool Say(std::string_view text) {
     return send(_socket, text.data(), text.size(), MSG_NOSIGNAL) > 0;
   }
@@ -106,6 +108,32 @@ TEST_F(CityServerTest, ConnectionsThatWaitKeepNobodyOut) {
   for (int i = 0; i < 3; ++i) Client.Send({.Url = Server.Url() + "/never"}, [](HttpResponse) {});
   EXPECT_EQ(Fetch({.Url = "/service/from11000/service_status.json", .TimeoutSeconds = 5}).Status,
             200);
+}
+
+TEST(DownloadTest, WhoReadsNoneGetsNoMoreUntilThen) {
+  std::atomic<int> answers = 0;
+  const HttpServer server({.RoomForAnswers = 1 << 20}, [&](const HttpRequest& request) {
+    ++answers;
+    return HttpServer::Answer{
+        HttpResponse::Answer(200, std::string(request.Method == "GET" ? 16 << 20 : 1, 'a'))};
+  });
+  JobQueue queue;
+  CurlHttpClient client{queue.Post()};
+  const auto ask = [&](const char* method) {
+    std::optional<HttpResponse> answer;
+    client.Send({.Method = method, .Url = "http://localhost:" + std::to_string(server.Port())},
+                [&](HttpResponse response) { answer = std::move(response); });
+    EXPECT_TRUE(queue.RunUntil([&] { return answer.has_value(); }));
+    return answer ? answer->Body.size() : 0;
+  };
+  {
+    std::deque<Dawdler> idle;
+    for (int i = 0; i < 40; ++i) idle.emplace_back(server.Port()).Finish();
+    EXPECT_EQ(ask("POST"), 1u);
+    // One for each worker at most.
+    EXPECT_LE(answers, 17);
+  }
+  EXPECT_EQ(ask("GET"), 16u << 20);
 }
 
 TEST(SlowWorkTest, PasswordsHoldUpNobodyElse) {

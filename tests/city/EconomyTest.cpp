@@ -39,13 +39,18 @@ class EconomyTest : public PlayerFixture {
     return items;
   }
   // What the city answers when Mio has bought something in the app store.
-  int Order(const std::string& id, const std::string& product) {
+  // Answers with the status.
+  int Send(const std::string& path, std::string body) {
     return City.Town
         .Handle({.Method = "POST",
-                 .Url = std::string("http://city.test") + StoreOrdersPath,
-                 .Headers = {{"Authorization", "Bearer " + Mio.Token}},
-                 .Body = ToJson(StoreOrder{id, product})})
+                 .Url = "http://city.test" + path,
+                 .Headers = {{"Authorization", "Bearer " + Mio.Token},
+                             {"X-Client-Version", "1.0.0"}},
+                 .Body = std::move(body)})
         .Status;
+  }
+  int Order(const std::string& id, const std::string& product) {
+    return Send(StoreOrdersPath, ToJson(StoreOrder{id, product}));
   }
   void GoTo(DateTime time) {
     City.Now = time;
@@ -205,6 +210,11 @@ TEST_F(EconomyTest, ACampaignRewardsTheFirstApplication) {
       Mio.Ask(PhotoContestCampaignApi::PhotoContestCampaignGetAppliedPost, {10, 0}).Campaigns;
   ASSERT_EQ(applied.size(), 2u);
   EXPECT_EQ(applied[1].Count, 2);
+
+  const std::string again = ToJson(PhotoContestCampaignApplyPostRequest{2, {"またね"}});
+  int status = 200;
+  for (int i = 0; i < 60 && status == 200; ++i) status = Send("/photoContestCampaign/apply", again);
+  EXPECT_EQ(status, 429);
 }
 
 TEST_F(EconomyTest, AnOrderOfTheAppStoreCountsOnce) {

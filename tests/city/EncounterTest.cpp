@@ -117,6 +117,7 @@ TEST_F(EncounterTest, FlagsAndPhrasesBelongToTheirCharacter) {
   };
   EXPECT_EQ(save(Mio, "ばかやろう", 0).ResponseCode, Code::_900302);
   EXPECT_EQ(save(Mio, "ながすぎる言葉ながすぎる言葉", 0).ResponseCode, Code::_900301);
+  EXPECT_EQ(save(Mio, "two\nlines", 0).ResponseCode, Code::_900301);
   const Decimal id = save(Mio, "やあ", 0).Details[0].Id;
   EXPECT_EQ(save(Riku, "ねえ", id).ResponseCode, Code::_900304);
   EXPECT_EQ(save(Mio, "おはよう", id).Details[0].Value, "おはよう");

@@ -31,6 +31,9 @@ TEST_F(PlayerTest, CharacterWearsOnlyWhatItOwns) {
   EXPECT_EQ(change("", 3031).ResponseCode, Code::_0);
   EXPECT_EQ(change(Riku.Item(3031), 3031).ResponseCode, Code::_2006);
   EXPECT_EQ(change("", 4001).ResponseCode, Code::_2006);
+  CharacterUpdateAvatarRequest heap{avatar};
+  for (int i = 0; i < 65; ++i) heap.AvatarParts.Add({"", 3031});
+  EXPECT_EQ(Mio.Ask(CharacterApi::CharacterUpdateAvatarPost, heap).ResponseCode, Code::_2006);
   EXPECT_EQ(Riku.Ask(CharacterApi::CharacterUpdateAvatarPost, {avatar, {{"", 3031}}}).ResponseCode,
             Code::_2005);
   // A refused change leaves the avatar dressed.

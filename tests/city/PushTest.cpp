@@ -110,6 +110,19 @@ TEST_F(PushTest, OnlyAFriendIsToldOfAnInvitationAndOnlyOnce) {
   EXPECT_EQ(Collect("riku"), "みおさんからマイルームに招待されました。 UserMyroomInvite");
 }
 
+TEST_F(PushTest, AskingAgainAndAgainIsToldOnceADay) {
+  UseDevice(Riku, "riku");
+  const auto ask = [&] {
+    Mio.Ask(ContactApi::ContactRequestPost, {Riku.Id});
+    Mio.Ask(ContactApi::ContactRequestCancelPost, {Riku.Id});
+    return Collect("riku");
+  };
+  EXPECT_NE(ask(), "");
+  EXPECT_EQ(ask(), "");
+  City.Now = City.Now.AddDays(1);
+  EXPECT_NE(ask(), "");
+}
+
 TEST_F(PushTest, OnlyAFriendsPresentMakesItselfHeard) {
   UseDevice(Riku, "riku");
   const auto give = [&](const std::string& copy) {

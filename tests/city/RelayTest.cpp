@@ -288,6 +288,17 @@ TEST_F(RelayTest, ATicketIsWorthWhatTheCityThinksByNow) {
   EXPECT_EQ(guest.Refusal(), Reason::InvalidAuthentication);
 }
 
+TEST_F(RelayTest, WhoDeletesTheAccountIsNoLongerThere) {
+  Socket& goer = Open();
+  goer.Say(Messages::JoinSession{.Ticket = TheRelay().IssueTicket({.Who = {Mio.UserId, Mio.Id},
+                                                                   .Realm = PlazaRealm,
+                                                                   .Place = "plaza"}),
+                                 .Name = "plaza"});
+  Mio.Ask(UserApi::UserDeletePost);
+  TheRelay().Advance(1);
+  EXPECT_TRUE(goer.IsClosed);
+}
+
 TEST_F(RelayTest, NobodyHearsOrReadsOneWhoIsMuted) {
   Socket &listener = Enter("listener"), &reader = EnterChat("listener");
   for (const char* user : {"muted", "heard"}) {

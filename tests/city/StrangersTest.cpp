@@ -92,6 +92,40 @@ TEST_F(StrangersTest, WhoGuessesFromElsewhereKeepsNobodyOut) {
   EXPECT_EQ(login("10.0.0.2", "secret"), 200);
 }
 
+TEST(TriesTest, WhoKnowsOnePasswordGetsNoNewGuessesAtAnother) {
+  Tries tries(5);
+  const auto guess = [&] { return tries.Take("guest", TestCityTime); };
+  for (int wrong = 0; wrong < 4; ++wrong) {
+    EXPECT_TRUE(guess() && guess());
+    tries.GiveBack("guest");
+  }
+  EXPECT_TRUE(guess());
+  EXPECT_FALSE(guess());
+}
+
+TEST_F(StrangersTest, OneAddressLeavesAccountsAndLinksOnlySoFast) {
+  const auto publish = [&](int number) {
+    return StatusOf("/system/link/short/publish",
+                    ToJson(SystemLinkShortPublishRequest{"kelmor://" + std::to_string(number)}),
+                    {{HttpServer::CallerHeader, "10.0.0.1"}});
+  };
+  for (int i = 0; i < 300; ++i) ASSERT_EQ(publish(i), 200);
+  EXPECT_EQ(publish(300), 429);
+  EXPECT_EQ(publish(7), 200);
+  Ann.Ask(SystemApi::SystemLinkShortPublishPost, {.Url = "kelmor://here"});
+  Now = Now + TimeSpan::FromMinutes(2);
+  EXPECT_EQ(publish(300), 200);
+}
+
+TEST_F(StrangersTest, AnAccountIsSignedInAtSoManyPlaces) {
+  const std::string first = Ann.Token;
+  for (int i = 0; i < 20; ++i) Ann.SignIn("ann");
+  Town.Edit([](Database& db) { EXPECT_EQ(db.Number("SELECT count(*) FROM sessions"), 20); });
+  EXPECT_EQ(StatusOf("/user/heartbeat", ""), 200);
+  Ann.Token = first;
+  EXPECT_EQ(StatusOf("/user/heartbeat", ""), 401);
+}
+
 TEST_F(StrangersTest, TheSameQuestionIsAnsweredOnce) {
   CharacterGetCharacterIdByCodesRequest request;
   for (int i = 0; i < 30'000; ++i) request.CharacterCodes.Add(1);

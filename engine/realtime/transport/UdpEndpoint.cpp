@@ -1,8 +1,10 @@
 #include "engine/realtime/transport/UdpEndpoint.h"
 
 #include <enet/enet.h>
+#include <enet/time.h>
 #include <poll.h>
 #include <sys/eventfd.h>
+#include <time.h>
 #include <unistd.h>
 
 #include <atomic>
@@ -31,6 +33,7 @@ constexpr auto SilenceMilliseconds = static_cast<enet_uint32>(RelayLimits::Silen
 // The relay gathers for so long, so that voices and poses share their datagrams.
 constexpr auto RelayRound = 5ms;
 constexpr int IdleMilliseconds = 10;
+constexpr enet_uint32 MostDrift = 100;
 constexpr auto Farewell = 300ms;
 
 class UdpLink;
@@ -123,6 +126,7 @@ class UdpEndpoint::Worker {
     auto last = SteadyClock::now();
     while (!IsEnding) {
       Wait();
+      KeepTime();
       const auto now = SteadyClock::now();
       Receive();
       if (_relay) _relay->Advance(std::chrono::duration<double>(now - last).count());
@@ -152,6 +156,15 @@ class UdpEndpoint::Worker {
   void Wait() {
     pollfd waits[] = {{_host->socket, POLLIN, 0}, {Inbox->Bell(), POLLIN, 0}};
     poll(waits, 2, _relay || !_connections.empty() ? IdleMilliseconds : -1);
+  }
+
+  // ENet goes by the time of day; whoever sets that would end every connection.
+  static void KeepTime() {
+    timespec sinceStart{};
+    clock_gettime(CLOCK_BOOTTIME, &sinceStart);
+    const auto now = static_cast<enet_uint32>(sinceStart.tv_sec * 1000 +  //
+                                              sinceStart.tv_nsec / 1'000'000);
+    if (ENET_TIME_DIFFERENCE(now, enet_time_get()) > MostDrift) enet_time_set(now);
   }
 
   void Receive() {
@@ -235,7 +248,8 @@ class UdpEndpoint::Worker {
       // ENet starts from a guess of half a second.
       if (peer->lastReceiveTime != 0) connection.Link->RoundTripMilliseconds = peer->roundTripTime;
       const enet_uint32 since = connection.WaitsSince.value_or(peer->lastReceiveTime);
-      const bool isSilent = since != 0 && enet_time_get() - since > SilenceMilliseconds;
+      const bool isSilent =
+          since != 0 && ENET_TIME_DIFFERENCE(enet_time_get(), since) > SilenceMilliseconds;
       if (isSilent || peer->state == ENET_PEER_STATE_DISCONNECTED ||
           enet_list_size(&peer->outgoingCommands) > MostWaitingCommands) {
         dead.push_back(peer);

@@ -148,6 +148,16 @@ TEST_F(AudioMixerTest, SurvivesChangesWhileTheDevicePlays) {
   }
 }
 
+TEST_F(AudioMixerTest, ASampleThatIsNoNumberSilencesNothingElse) {
+  for (const float broken : {INFINITY, -INFINITY, NAN}) {
+    Source->PlayOneShot(std::make_shared<AudioClip>("", std::vector{broken, 0.f}, 1, 48000));
+    EXPECT_TRUE(std::ranges::all_of(Mix(256), [](float sample) { return std::isfinite(sample); }));
+  }
+  Source->SetClip(Constant(0.5f, 100));
+  Source->Play();
+  EXPECT_FLOAT_EQ(Mix(1).front(), 0.5f);
+}
+
 TEST(AudioSourceTest, MayOutliveItsMixer) {
   auto mixer = std::make_unique<AudioMixer>();
   const auto source = mixer->CreateSource();

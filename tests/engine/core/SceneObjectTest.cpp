@@ -56,5 +56,26 @@ TEST_F(SceneObjectTest, AFrameGoesFromUpdatesOverAnimatorsToCameras) {
   EXPECT_EQ(notes, "update end wait animator late cameras parent");
 }
 
+TEST_F(SceneObjectTest, WhatIsAddedToADestroyedObjectGoesWithIt) {
+  struct Counting : Component {
+    explicit Counting(int* frames) : Frames(frames) {}
+    void OnEachFrame() override { ++*Frames; }
+    int* Frames;
+  };
+  int frames = 0;
+  SceneObject* object = SceneObject::Create("object");
+  // As a flow that still runs in it does.
+  const KeepAlive keep(*object);
+  Destroy(object);
+  object->Add<Counting>(&frames);
+  SceneObject::Create("late", object)->Add<Counting>(&frames);
+  object->SetSiblingIndex(0);
+  Step();
+  const int before = frames;
+  SceneObject::Create("later", object)->Add<Counting>(&frames);
+  Step(2);
+  EXPECT_EQ(frames, before);
+}
+
 }  // namespace
 }  // namespace Zorvan

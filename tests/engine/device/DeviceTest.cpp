@@ -50,6 +50,15 @@ TEST_F(DeviceTest, LeadsBackFromABrowserPageByLink) {
   EXPECT_EQ(Phone.Browser->Opened, List{"https://help"});
 }
 
+TEST_F(DeviceTest, ComesBackFromAPageThatCantBeShown) {
+  Phone.Browser->Visit = [](const std::string&) -> std::optional<std::string> {
+    throw std::runtime_error("no window");
+  };
+  Phone.Browser->Show("https://help");
+  EXPECT_THROW(Queue.Run(), std::runtime_error);
+  EXPECT_EQ(Events, (List{"no focus", "pause", "resume", "focus"}));
+}
+
 TEST_F(DeviceTest, AsksForAPermissionOnlyWhileItIsOpen) {
   Phone.Permissions->Answers = {{"camera", PermissionAnswer::Denied},
                                 {"photos", PermissionAnswer::DeniedForGood}};

@@ -46,6 +46,11 @@ TEST(HostilePictureTest, ASmallFileCantClaimAHugePicture) {
   EXPECT_FALSE(Texture::Decode(file));
 }
 
+TEST(HostilePictureTest, NoSideIsLongerThanThePainterCanDraw) {
+  EXPECT_TRUE(Texture::Decode(Texture(32'000, 1).EncodePng()));
+  EXPECT_FALSE(Texture::Decode(Texture(33'000, 1).EncodePng()));
+}
+
 TEST(HostilePictureTest, ScansAreCounted) {
   EXPECT_TRUE(Texture::Decode(ProgressiveJpeg(12)));
   EXPECT_FALSE(Texture::Decode(ProgressiveJpeg(60)));

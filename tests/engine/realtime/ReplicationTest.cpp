@@ -246,6 +246,12 @@ TEST_F(ReplicationTest, TwoWhoSpawnTheSameAtOnceGetOne) {
   EXPECT_EQ(App::Current().Scenes().FindAll<Puppet>(true).size(), 1u);
 }
 
+TEST_F(ReplicationTest, ASpawnMayBeCutShortFromWithin) {
+  const auto spawned = A->Runner->SpawnAsync(
+      "puppet", {.BeforeSpawn = [this](ReplicatedObject&) { A->Runner->Shutdown(); }});
+  EXPECT_EQ(spawned.Status(), TaskStatus::Canceled);
+}
+
 TEST_F(ReplicationTest, NobodyActsForAnother) {
   const Ref<Puppet> victim = A->Spawn<Puppet>("puppet");
   const Ref<Puppet> seen = AddMember(Sora).CopyOf(victim);

@@ -97,6 +97,23 @@ TEST(UdpEndpointTest, AnIdleConnectionStaysWhileAPulledOneEndsOnBothSidesInTenSe
   EXPECT_LT(idleLink->RoundTrip(), 0.25);
 }
 
+TEST(UdpEndpointTest, AClockThatIsSetEndsNoConnection) {
+  const auto host = std::make_shared<Host>();
+  UdpEndpoint relay(host, "127.0.0.1", 0), app;
+  const auto heard = std::make_shared<End>();
+  const auto link = app.Connect("127.0.0.1", relay.Port(), 1, heard);
+  link->Send("hello", Delivery::Reliable);
+  ASSERT_TRUE(Within(5s, [&] { return host->Heard->Packets == 1; }));
+  // What a new time of day does to ENet. Only a look before the next answer finds it out.
+  for (int i = 0; i < 200; ++i) {
+    enet_time_set(enet_time_get() - 5000);
+    std::this_thread::sleep_for(5ms);
+  }
+  link->Send("still here", Delivery::Reliable);
+  EXPECT_TRUE(Within(5s, [&] { return host->Heard->Packets == 2; }));
+  EXPECT_EQ(heard->Closings + host->Heard->Closings, 0);
+}
+
 TEST(UdpEndpointTest, APortThatIsTakenIsNamed) {
   const auto host = std::make_shared<Host>();
   const UdpEndpoint first(host, "127.0.0.1", 0);

@@ -146,6 +146,12 @@ TEST_F(CameraTest, TheCanvasesLieOverTheWorldAtAnyRenderScale) {
   EXPECT_FALSE(screen.ShowsWorld());
 }
 
+TEST_F(CameraTest, AWindowAcrossSeveralDisplaysShowsTheWorld) {
+  Card({}, 8, Red);
+  Screen::Current().Resize(9000, 30);
+  EXPECT_TRUE(AreAlike(WorldPicture::Current().Draw()->GetPixel(2250, 7), Red));
+}
+
 TEST(StillTest, AModelIsFramedOnATransparentGroundWithoutAFringe) {
   Still still;
   const auto white = Material::Create("Unlit");

@@ -58,6 +58,20 @@ TEST_F(ScreenPictureTest, OnlyWhatChangedIsDrawnAnew) {
   EXPECT_EQ(Pixel(150, 150), 0x00ff00u);
 }
 
+TEST_F(ScreenPictureTest, APieceThatFailsHidesNoOther) {
+  struct Failing : Image {
+    void Draw(Painter&, const Zorvan::Rect&) override { throw std::runtime_error("no picture"); }
+  };
+  int failures = 0;
+  _app.OnUnobservedFailure = [&](std::exception_ptr) { ++failures; };
+  Place("Failing", {100, 100, 50, 50})->Add<Failing>();
+  _red->SetColor(Color(0, 1, 0));
+  EXPECT_EQ(Pixel(150, 150), 0x00ff00u);
+  _blue->SetColor(Color(0, 1, 0));
+  EXPECT_EQ(Pixel(650, 1050), 0x00ff00u);
+  EXPECT_EQ(failures, 1);
+}
+
 TEST_F(ScreenPictureTest, WhateverMovesAPieceShows) {
   const std::function<void()> changes[] = {
       [&] { _red->Owner()->SetLocalPosition(_red->Owner()->LocalPosition() + Vector3{500, 0, 0}); },

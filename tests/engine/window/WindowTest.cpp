@@ -106,6 +106,17 @@ TEST_F(WindowTest, EachWindowIsClosedAloneButQuittingIsForAll) {
   SDL_FlushEvent(SDL_QUIT);
 }
 
+// Whatever waits for a window makes the frames hurry.
+TEST_F(WindowTest, AWindowThatHasGoneLeavesNothingBehind) {
+  Frame();
+  {
+    Window above(_app, {.Width = 300, .Height = 300});
+    above.Pump();
+  }
+  Frame();
+  EXPECT_FALSE(SDL_HasEvent(SDL_WINDOWEVENT));
+}
+
 TEST_F(WindowTest, ShowsTheWorldUprightBelowTheCanvases) {
   SceneObject::Create("eye")->Add<Camera>()->Background = {0, 0, 1};
   SceneObject* card = SceneObject::Create("card");

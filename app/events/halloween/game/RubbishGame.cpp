@@ -203,7 +203,10 @@ Task<> RubbishGame::LeaveAsync() {
 
 // --- The cleaner.
 
+// A choice that was still open as the round ended comes too late, and the city would send the player
+// home for it.
 Task<> RubbishGame::GameUseItemApiSendRequest(MasterItem masterItem, std::string userItemId) {
+  if (_isFinishing || CurrentState.Value() == GameState::Finished) co_return;
   co_await networkClient().Halloween2023GameUseItemAsync(userItemId, LifeToken());
   SetGadget(masterItem.Id);
 }

@@ -182,6 +182,17 @@ TEST_F(RubbishGameTest, ACleanerCountsUntilTheLastOneIsGivenAway) {
   EXPECT_EQ(ScoreOf(mio), 33);
 }
 
+TEST_F(RubbishGameTest, ACleanerChosenTooLateTakesNobodyAwayFromTheResult) {
+  Visitor& mio = Enter();
+  const std::string cleaner = Grant(mio, GhostCleaner);
+  mio.In([&] { RoundOf(mio)->FinishGame(); });
+  WaitForRound(mio, GameState::Finished);
+  Use(mio, GhostCleaner, cleaner);
+  mio.Step(1);
+  EXPECT_EQ(Asked("/halloween2023/game/useItem"), 0u);
+  EXPECT_TRUE(Shows<Halloween2023StageResultView>(mio));
+}
+
 TEST_F(RubbishGameTest, ACleanerThatWasTheirPriceIsPutDown) {
   constexpr std::int32_t Recycling = 2, ForPumpkin = 21, CleanEnergy = 7210;
   Visitor& mio = Enter();

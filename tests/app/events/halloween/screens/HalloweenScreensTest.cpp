@@ -278,7 +278,8 @@ TEST_F(HalloweenScreensTest, NobodyPlaysAgainWithoutTheRewardForSharing) {
   Me.PressBack();
   Me.Step(1);
   ShareTitle(1);
-  Me.Press("retryButton");
+  // With the keyboard: no finger has claimed it yet.
+  Me.In([&] { Me.Find<Button>("retryButton")->Click(); });
   Me.WaitForText("クリーンエネルギー");
   EXPECT_EQ(Asked("/halloween2023/game/notifySnsShared"), 1u);
 }

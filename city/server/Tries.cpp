@@ -1,4 +1,4 @@
-#include "city/server/WrongPasswords.h"
+#include "city/server/Tries.h"
 
 #include <algorithm>
 
@@ -7,19 +7,23 @@ namespace Zorvan {
 namespace {
 
 constexpr TimeSpan PriceOfTry = TimeSpan::FromMinutes(1);
-constexpr TimeSpan Credit = TimeSpan::FromMinutes(5);
 
 }  // namespace
 
-bool WrongPasswords::TakeTry(const std::string& name, DateTime now) {
+bool Tries::Take(const std::string& name, DateTime now) {
   if (now >= _nextSweep) {
     std::erase_if(_debts, [now](const auto& debt) { return debt.second <= now; });
     _nextSweep = now + PriceOfTry;
   }
   DateTime& paidAt = _debts.try_emplace(name, now).first->second;
-  if (paidAt >= now + Credit) return false;
+  if (paidAt >= now + _credit) return false;
   paidAt = std::max(paidAt, now) + PriceOfTry;
   return true;
+}
+
+void Tries::GiveBack(const std::string& name) {
+  const auto debt = _debts.find(name);
+  if (debt != _debts.end()) debt->second = debt->second - PriceOfTry;
 }
 
 }  // namespace Zorvan
