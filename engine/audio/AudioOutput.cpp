@@ -5,7 +5,6 @@
 #include <cstdio>
 
 #include "engine/audio/AudioMixer.h"
-#include "engine/audio/SoundSystem.h"
 
 namespace Zorvan {
 
@@ -54,9 +53,10 @@ AudioOutput::~AudioOutput() {
 
 void AudioOutput::Advance(double seconds) {
   if (_device != 0) {
-    if (_holes < ManyHoles || _deviceFrames >= MostDeviceFrames) return;
+    const bool isTooShort = _holes >= ManyHoles && _deviceFrames < MostDeviceFrames;
+    if (!_watch.IsLost(_device, seconds) && !isTooShort) return;
     SDL_CloseAudioDevice(_device);
-    _deviceFrames *= 2;
+    if (isTooShort) _deviceFrames *= 2;
     OpenDevice();
     return;
   }

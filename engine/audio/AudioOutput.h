@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <span>
 
+#include "engine/audio/SoundSystem.h"
+
 namespace Zorvan {
 
 class AudioMixer;
@@ -26,7 +28,7 @@ class AudioOutput {
   bool HasDevice() const { return _device != 0; }
 
   // Once per frame, with the time that has passed. With a device, whose own clock moves the mixer,
-  // it only looks after the buffer.
+  // it only looks after that and its buffer.
   void Advance(double seconds);
 
   // While the app is in the background.
@@ -44,6 +46,7 @@ class AudioOutput {
   int _deviceFrames = DeviceFrames;
   Clock::time_point _lastPlayed;
   std::atomic<int> _holes = 0;
+  DeviceWatch _watch;
   bool _isPaused = false;
   double _seconds = 0;
   std::int64_t _frames = 0;

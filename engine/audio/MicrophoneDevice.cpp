@@ -2,8 +2,6 @@
 
 #include <SDL.h>
 
-#include "engine/audio/SoundSystem.h"
-
 namespace Zorvan {
 
 MicrophoneDevice::MicrophoneDevice(Use use) : _use(use) {
@@ -37,7 +35,9 @@ void MicrophoneDevice::SetSignal(std::function<float(double)> signal) {
 
 void MicrophoneDevice::Advance(double seconds) {
   if (_use == Use::Device) {
-    if (!IsListenedTo()) OpenOrClose();
+    const bool isLost = _watch.IsLost(_device, seconds);
+    if (isLost) SDL_CloseAudioDevice(std::exchange(_device, 0));
+    if (isLost || !IsListenedTo()) OpenOrClose();
     return;
   }
   _signalSeconds += seconds;

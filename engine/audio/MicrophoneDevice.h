@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "engine/audio/AudioTaps.h"
+#include "engine/audio/SoundSystem.h"
 
 namespace Zorvan {
 
@@ -43,6 +44,7 @@ class MicrophoneDevice {
   double _signalSeconds = 0;
   std::int64_t _signalFrames = 0;
   std::uint32_t _device = 0;
+  DeviceWatch _watch;
   bool _hasSystem = false;
   bool _isPresent = true;
   bool _isPaused = false;

@@ -46,6 +46,9 @@ SceneObject* FindBelow(SceneObject* object, std::string_view name) {
 AppDriver::AppDriver(const PlatformOptions& options) : _scope(_app) {
   Platform::Install(_app, options);
   _app.Time().SetManual();
+  // Each run meets the same chances, and two apps never the same.
+  static std::uint32_t made = 0;
+  _app.Random().seed(++made);
   _app.OnUnobservedFailure = [this](std::exception_ptr failure) {
     Failures.push_back(Describe(failure));
   };

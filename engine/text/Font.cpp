@@ -2,6 +2,7 @@
 
 #include <fontconfig/fontconfig.h>
 
+#include <algorithm>
 #include <mutex>
 
 #include "engine/text/FontFace.h"
@@ -64,6 +65,8 @@ class Machine {
     for (const auto& [other, opened] : _standIns) {
       if (opened && opened->Has(character)) return face = opened;
     }
+    // A match weighs every font of the machine, and a text may be full of what none has.
+    if (!IsInAnyFont(character)) return nullptr;
     Pattern wanted(FcPatternCreate());
     auto* characters = FcCharSetCreate();
     FcCharSetAddChar(characters, character);
@@ -79,6 +82,15 @@ class Machine {
   }
 
  private:
+  static bool IsInAnyFont(char32_t character) {
+    const FcFontSet* fonts = FcConfigGetFonts(nullptr, FcSetSystem);
+    return fonts && std::any_of(fonts->fonts, fonts->fonts + fonts->nfont, [&](FcPattern* font) {
+             FcCharSet* characters = nullptr;
+             return FcPatternGetCharSet(font, FC_CHARSET, 0, &characters) == FcResultMatch &&
+                    FcCharSetHasChar(characters, character);
+           });
+  }
+
   static Pattern Match(FcPattern* wanted) {
     FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
     FcDefaultSubstitute(wanted);

@@ -187,10 +187,10 @@ void TextLayouter::BreakParagraph(std::size_t first, std::size_t end) {
     _lines.push_back({first, end, true, true});
     return;
   }
-  FindBreaks(first, end);
+  FindBreaks(first, end, Unicode::LineBreaks);
   const std::size_t firstLine = _lines.size();
   Wrap(first, end, _width);
-  if (_style.Horizontal == HorizontalAlignment::Center) Balance(first, end, firstLine);
+  if (!_isWordBroken) Refine(first, end, firstLine);
 }
 
 void TextLayouter::Wrap(std::size_t first, std::size_t end, float width) {
@@ -219,15 +219,20 @@ void TextLayouter::Wrap(std::size_t first, std::size_t end, float width) {
   _lines.push_back({first, end, isAfterBreak, true});
 }
 
-// Centred lines look best about equally long: as narrow as the same number of them allows.
-void TextLayouter::Balance(std::size_t first, std::size_t end, std::size_t firstLine) {
-  if (_isWordBroken) return;
+// Where it takes no further line, phrases stay whole and centred lines get about equally long.
+void TextLayouter::Refine(std::size_t first, std::size_t end, std::size_t firstLine) {
   const std::size_t count = _lines.size() - firstLine;
   const auto wrapAt = [&](float width) {
     _lines.erase(_lines.begin() + std::ptrdiff_t(firstLine), _lines.end());
     Wrap(first, end, width);
     return !std::exchange(_isWordBroken, false) && _lines.size() - firstLine == count;
   };
+  FindBreaks(first, end, Unicode::PhraseBreaks);
+  if (!wrapAt(_width)) {
+    FindBreaks(first, end, Unicode::LineBreaks);
+    wrapAt(_width);
+  }
+  if (_style.Horizontal != HorizontalAlignment::Center) return;
   float enough = _width, tooNarrow = _width / 2;
   while (enough - tooNarrow > _size / 4) {
     const float middle = (enough + tooNarrow) / 2;
@@ -236,7 +241,7 @@ void TextLayouter::Balance(std::size_t first, std::size_t end, std::size_t first
   wrapAt(enough);
 }
 
-void TextLayouter::FindBreaks(std::size_t first, std::size_t end) {
+void TextLayouter::FindBreaks(std::size_t first, std::size_t end, BreakRule rule) {
   std::string text;
   std::vector<std::size_t> starts;
   for (auto i = first; i < end; ++i) {
@@ -248,7 +253,7 @@ void TextLayouter::FindBreaks(std::size_t first, std::size_t end) {
       Utf8::Append(text, _markup.Items[std::size_t(cluster.FirstItem + k)].Character);
     }
   }
-  const auto breaks = Unicode::LineBreaks(text);
+  const auto breaks = rule(text);
   auto next = breaks.begin();
   for (auto i = first; i < end; ++i) {
     const auto start = starts[i - first];

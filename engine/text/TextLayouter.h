@@ -92,8 +92,9 @@ class TextLayouter {
   void BreakLines();
   void BreakParagraph(std::size_t first, std::size_t end);
   void Wrap(std::size_t first, std::size_t end, float width);
-  void Balance(std::size_t first, std::size_t end, std::size_t firstLine);
-  void FindBreaks(std::size_t first, std::size_t end);
+  void Refine(std::size_t first, std::size_t end, std::size_t firstLine);
+  using BreakRule = std::vector<std::size_t> (*)(std::string_view text);
+  void FindBreaks(std::size_t first, std::size_t end, BreakRule rule);
   float LineStart(std::size_t first, bool isAfterBreak) const;
   float After(float x, const Cluster& cluster) const;
   float Extent(std::size_t first, std::size_t end, bool isAfterBreak) const;

@@ -18,6 +18,24 @@ struct Close {
   void operator()(UText* text) const { utext_close(text); }
 };
 
+// Opening an iterator reads its rules; a thread keeps those that it has.
+using BreakIterator = std::unique_ptr<UBreakIterator, Close>;
+
+std::vector<std::size_t> Breaks(BreakIterator& iterator, const char* rules, std::string_view text) {
+  UErrorCode error = U_ZERO_ERROR;
+  if (!iterator) iterator.reset(ubrk_open(UBRK_LINE, rules, nullptr, 0, &error));
+  std::unique_ptr<UText, Close> source(
+      utext_openUTF8(nullptr, text.data(), std::int64_t(text.size()), &error));
+  if (U_SUCCESS(error)) ubrk_setUText(iterator.get(), source.get(), &error);
+  std::vector<std::size_t> breaks;
+  if (U_FAILURE(error)) return breaks;
+  ubrk_first(iterator.get());
+  for (auto at = ubrk_next(iterator.get()); at != UBRK_DONE; at = ubrk_next(iterator.get())) {
+    if (std::size_t(at) < text.size()) breaks.push_back(std::size_t(at));
+  }
+  return breaks;
+}
+
 }  // namespace
 
 bool IsCombiningMark(char32_t character) {
@@ -66,20 +84,13 @@ char32_t FoldCase(char32_t character) {
 }
 
 std::vector<std::size_t> LineBreaks(std::string_view text) {
-  // Opening an iterator reads its rules; a thread keeps the one that it has.
-  thread_local std::unique_ptr<UBreakIterator, Close> iterator;
-  UErrorCode error = U_ZERO_ERROR;
-  if (!iterator) iterator.reset(ubrk_open(UBRK_LINE, "ja@lb=strict", nullptr, 0, &error));
-  std::unique_ptr<UText, Close> source(
-      utext_openUTF8(nullptr, text.data(), std::int64_t(text.size()), &error));
-  if (U_SUCCESS(error)) ubrk_setUText(iterator.get(), source.get(), &error);
-  std::vector<std::size_t> breaks;
-  if (U_FAILURE(error)) return breaks;
-  ubrk_first(iterator.get());
-  for (auto at = ubrk_next(iterator.get()); at != UBRK_DONE; at = ubrk_next(iterator.get())) {
-    if (std::size_t(at) < text.size()) breaks.push_back(std::size_t(at));
-  }
-  return breaks;
+  thread_local BreakIterator iterator;
+  return Breaks(iterator, "ja@lb=strict", text);
+}
+
+std::vector<std::size_t> PhraseBreaks(std::string_view text) {
+  thread_local BreakIterator iterator;
+  return Breaks(iterator, "ja@lb=strict;lw=phrase", text);
 }
 
 int CompareJapanese(std::string_view left, std::string_view right) {

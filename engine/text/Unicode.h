@@ -29,6 +29,8 @@ char32_t FoldCase(char32_t character);
 
 /// The bytes before which a line may break, by the strict Japanese rules.
 std::vector<std::size_t> LineBreaks(std::string_view text);
+/// Those that also keep the phrases of Japanese whole.
+std::vector<std::size_t> PhraseBreaks(std::string_view text);
 int CompareJapanese(std::string_view left, std::string_view right);
 
 }  // namespace Zorvan::Unicode

@@ -25,15 +25,23 @@ constexpr std::int64_t MostFetchedBytes = 1ll << 30;
 constexpr double UnnoticedDrift = 0.04;
 constexpr double MostDrift = 0.25;
 
+// A film has its time: where the network is away as it begins, it comes when that is back.
+constexpr double SecondsBetweenTries = 5;
+
 Task<std::string> FetchFilm(std::string url, CancelToken token) {
   HttpRequest request;
   request.Url = url;
+  HttpResponse response;
   CancelSource tooLong = CancelSource::Linked({token});
   const auto watch = [tooLong](std::int64_t received, std::int64_t total) mutable {
     if (std::max(received, total) > MostFetchedBytes) tooLong.Cancel();
   };
   try {
-    HttpResponse response = co_await SendHttp(std::move(request), tooLong.Token(), watch);
+    while (true) {
+      response = co_await SendHttp(request, tooLong.Token(), watch);
+      if (response.Result != HttpResult::ConnectionError) break;
+      co_await Delay(SecondsBetweenTries, token, TimeKind::Real);
+    }
     if (!response.IsSuccess()) throw AssetError("no film at " + url + ": " + response.Error);
     co_return std::move(response.Body);
   } catch (const Canceled&) {

@@ -113,6 +113,11 @@ struct Window::State {
   void Open(const Options& options) {
     IsSoftware = !options.ShowsWorld || Gpu::IsSoftware();
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
+    // SDL's last resort is a window that nobody sees.
+    if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") &&
+        !std::getenv("SDL_VIDEODRIVER")) {
+      throw std::runtime_error("The display can't be opened");
+    }
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     // The click that comes back from another window counts.

@@ -25,6 +25,9 @@
 #include "engine/window/Screen.h"
 #include "tests/support/TestCityOptions.h"
 #include "tour/AtHome.h"
+#include "tour/ExpoTourSteps.h"
+#include "tour/HalloweenSteps.h"
+#include "tour/NpcSteps.h"
 #include "tour/Outing.h"
 
 namespace Zorvan {
@@ -81,6 +84,9 @@ struct MonkeyB {
   bool IsLeftAlone(const std::string& path) {
     for (const char* one : {"logoutButton", "accountDelete", "AccountDelete", "SideMenuLogout", "takeover"})
       if (path.find(one) != std::string::npos) return true;
+    for (const char* one : {"ElPanel", "CameraButton", "EmoteButton", "emoteButton", "LiveMicrophone", "SideMenuFPPButton", "PlayerNameSwitcher",
+                            "LiveChatToggle", "ScreenRotateButton", "helpButton", "volumeAdjustment", "albumView"})
+      if (path.find(one) != std::string::npos) return !Chance(12);
     // Other places have monkeys of their own.
     for (const char* one : {"GlobalSideMenuControls", "SideMenuMoveButton", "SideMenuMyRoom"})
       if (path.find(one) != std::string::npos) return !Chance(15);
@@ -180,6 +186,36 @@ struct MonkeyB {
     }
   }
 
+  // What only belongs to this place.
+  void DoWhatOneDoesHere(std::size_t who) {
+    Visitor& one = *People[who];
+    if (!one.Player() || one.Player()->IsPaused()) return PressSomething(who);
+    Log(who, "does what one does here");
+    try {
+      switch (Place) {
+        case 20101: return TapNpc(one, 3);
+        case 13005: return TapNpc(one, 138);
+        case 13001: return TapNpc(one, 137);
+        case 13101: return ExpoTour::AskProfessor(one);
+        case 50101:
+          if (Chance(60)) CleanNextRubbish(one);
+          else PurifyNextZombie(one);
+          return;
+        case 60101:
+          if (one.CanPress("chatMenuButton")) one.Press("chatMenuButton");
+          if (one.CanPress("recordButton")) one.Press("recordButton");
+          one.Step(0.3);
+          one.Say(Chance(40) ? "あかちゃんが ねむって いる から です" : "とけーわ こわれて いますか");
+          one.Step(static_cast<double>(Pick(5)));
+          if (one.CanPress("endRecordButton")) one.Press("endRecordButton");
+          return;
+        default: return TapThing(who);
+      }
+    } catch (const std::exception& e) {
+      Log(who, "but " + std::string(e.what()).substr(0, 150));
+    }
+  }
+
   void TapAnywhere(std::size_t who) {
     Visitor& one = *People[who];
     const Vector2 point = one.In([&] {
@@ -210,7 +246,8 @@ struct MonkeyB {
     const std::size_t who = People.size() > 1 && Chance(35) ? 1 : 0;
     Visitor& one = *People[who];
     const int what = static_cast<int>(Pick(100));
-    if (what < 62) return PressSomething(who);
+    if (what < 52) return PressSomething(who);
+    if (what < 62) return DoWhatOneDoesHere(who);
     if (what < 76) return TapThing(who);
     if (what < 80) return TapAnywhere(who);
     if (what < 87) {
@@ -336,6 +373,11 @@ struct MonkeyB {
       const double waits[] = {1.0 / 60, 0.1, 0.3, 0.5, 0.8, 1, 1.5, 3};
       Pass(waits[Pick(std::size(waits))]);
       Act();
+      if (i % 12 == 11) {
+        const std::string path = "/tmp/mb/shots/" + std::to_string(Place) + "-" + std::to_string(Setting("SEED", 1)) + "-" + std::to_string(i) + ".png";
+        People[0]->SavePicture(path);
+        Log(0, "shot " + path);
+      }
       for (std::size_t who = 0; who < People.size(); ++who) {
         const bool isAtTitle = People[who]->SceneName() == "Title";
         if ((!isAtTitle && AreaOf(*People[who]) == wanted) || (Away += isAtTitle ? 8 : 1) < 25 || IsCut) continue;
@@ -385,7 +427,8 @@ struct MonkeyB {
           return one.SceneName() != "Title" && one.SceneName() != "";
         },
         "the login", 100);
-    SettleAtHome(one);
+    if (Place / 1000 == 13) one.Step(5);
+    else SettleAtHome(one);
   }
 
   int AreaOf(Visitor& person) {

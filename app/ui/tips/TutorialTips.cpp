@@ -100,13 +100,13 @@ Task<> TutorialTips::OpenAsync(bool isDue, PageLoader load, bool hasBackdrop) {
     CloseButtonEnter();
     co_return;
   }
-  if (Screen::Current().IsLandscape()) TurnSideways();
   MakeDots();
   _item = MakeItem();
   _nextItem = MakeItem();
   _nextItem->SetActive(false);
-  ShowPage();
+  Arrange();
   ShowControls();
+  Screen::Current().OnChanged().Subscribe(this, [this] { Arrange(); });
 }
 
 TutorialTipsItem* TutorialTips::MakeItem() {
@@ -115,15 +115,21 @@ TutorialTipsItem* TutorialTips::MakeItem() {
   return item;
 }
 
-void TutorialTips::TurnSideways() {
+// The screen can be turned under open tips.
+void TutorialTips::Arrange() {
   const auto put = [](Component* part, Vector2 position) {
     RectTransform::Of(part->Owner())->SetAnchoredPosition(position);
   };
-  put(_leftButton, {-850, 0});
-  put(_rightButton, {850, 0});
-  put(_closeButton, _isKaraoke ? Vector2{0, -500} : Vector2{400, -360});
-  if (_isKaraoke) put(this, {0, 50});
-  _dotOffset = _isKaraoke ? 280 : 170;
+  const bool isSideways = Screen::Current().IsLandscape();
+  const float arrow = isSideways ? 850 : 420;
+  put(_leftButton, {-arrow, 0});
+  put(_rightButton, {arrow, 0});
+  put(_closeButton, !isSideways  ? Vector2{0, -780}
+                    : _isKaraoke ? Vector2{0, -500}
+                                 : Vector2{400, -360});
+  if (_isKaraoke) put(this, {0, isSideways ? 50.f : 0.f});
+  _dotOffset = !isSideways ? 0 : _isKaraoke ? 280 : 170;
+  ShowPage();
 }
 
 void TutorialTips::MakeDots() {

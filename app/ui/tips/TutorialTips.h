@@ -47,7 +47,7 @@ class TutorialTips : public Component {
   using PageLoader = std::function<Task<std::vector<TipsPage>>()>;
   Task<> OpenAsync(bool isDue, PageLoader load, bool hasBackdrop);
   TutorialTipsItem* MakeItem();
-  void TurnSideways();
+  void Arrange();
   void MakeDots();
   void ShowPage();
   void ShowControls();

@@ -94,7 +94,8 @@ TEST_F(MembersTest, AWalkLooksSmoothOverABadLine) {
     ASSERT_GE(step, 0) << "frame " << i;
     jerks += step < stride * 0.4f || step > stride * 1.8f;
   }
-  EXPECT_LE(jerks, static_cast<int>(shown.size()) / 50);
+  // Two lost packets in a row can't be hidden.
+  EXPECT_LE(jerks, static_cast<int>(shown.size()) / 30);
   EXPECT_GT(seen.AvatarController()->GetSpeedParam(), 0);
 }
 

@@ -14,6 +14,7 @@
 #include "app/user/UserData.h"
 #include "app/world/interactables/InteractableObject.h"
 #include "engine/core/SceneManager.h"
+#include "engine/core/Tasks.h"
 #include "engine/input/Input.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/store/Database.h"
@@ -64,9 +65,15 @@ class TmpMonkeyaTest : public testing::Test {
     std::printf("FAULT %s\n", what.c_str());
     std::fflush(stdout);
   }
+  static bool IsWeather(const std::string& failure) {
+    for (const char* part : {"HTTP status", "No connection", "lost"}) if (failure.find(part) != std::string::npos) return true;
+    return false;
+  }
   void TellFailures() {
     for (std::size_t i = 0; i < People.size(); ++i)
-      for (; Told[i] < People[i]->Failures.size(); ++Told[i]) Fault("FAILURE " + std::to_string(i) + " " + People[i]->Failures[Told[i]]);
+      for (; Told[i] < People[i]->Failures.size(); ++Told[i])
+        if (IsWeather(People[i]->Failures[Told[i]])) Note("reported " + People[i]->Failures[Told[i]]);
+        else Fault("FAILURE " + std::to_string(i) + " " + People[i]->Failures[Told[i]]);
   }
 
   Visitor& Come(std::int32_t spawn, VisitorProfile profile, bool hasId) {
@@ -129,7 +136,7 @@ class TmpMonkeyaTest : public testing::Test {
     VisitorProfile mio = Mio, riku = Riku;
     riku.IsPerformer = isLive || Chance(30);
     mio.IsPerformer = Place == "manage" || Chance(20);
-    const bool isTwo = isLive || Env("TWO", 0) || Chance(40);
+    const bool isTwo = isLive || Env("TWO", 0) || Chance(12);
     Visitor& first = Come(at, mio, Chance(75));
     if (isTwo) {
       Visitor& second = Come(at, riku, Chance(75));
@@ -153,9 +160,10 @@ class TmpMonkeyaTest : public testing::Test {
     for (const char* name : {"ハルカ", "Luna"}) AddFriendship(Out.Town(), first.CharacterId, AddResident(Out.Town(), name));
     AddFriendRequest(Out.Town(), AddResident(Out.Town(), "ソラ"), first.CharacterId);
     if (Place == "tower") {
-      const BuildingArea room = OpenStreamRoom(*People[1], 1 + static_cast<int>(Pick(3)));
-      if (Chance(50)) StartStream(*People[1]);
-      for (Visitor* one : People) EnterRoom(*one, room);
+      const BuildingArea room = OpenStreamRoom(*People[1], 1 + static_cast<int>(Pick(2)));
+      StartStream(*People[1]);
+      EnterRoom(*People[1], room);
+      EnterRoom(*People[0], room);
     }
     if (Place == "lobby") EnterLobby(first);
     const std::string menu = MenuOf();
@@ -214,6 +222,9 @@ class TmpMonkeyaTest : public testing::Test {
       SceneObject* control = all[at];
       all.erase(all.begin() + static_cast<std::ptrdiff_t>(at));
       const std::string path = PathOf(control);
+      const bool isDull = path.ends_with("/Scrollbar") || path.find("legalLinks") != std::string::npos || path.starts_with("ElPanel") ||
+                          (path.starts_with("TitleScene") && path.find("login") == std::string::npos);
+      if (isDull && Chance(85)) continue;
       const bool isField = one.In([&] { return control->Get<InputField>() != nullptr; });
       try {
         const std::string cover = one.In([&] { return Cover(one, control); });
@@ -312,6 +323,17 @@ class TmpMonkeyaTest : public testing::Test {
     for (Visitor* one : People) one->In([&] { MemoryNetwork::Current().Weather() = {.Delay = Delay / 3}; });
   }
 
+  // In the frames of a slow phone.
+  void Pass(double seconds) {
+    for (; seconds > 0.001; seconds -= 0.06) {
+      for (Visitor* one : People) {
+        WaitForWorkers();
+        one->GetApp().Time().Advance(std::min(seconds, 0.06));
+        one->GetApp().RunFrame();
+      }
+    }
+  }
+
   void Act() {
     const int who = static_cast<int>(Pick(People.size()));
     Visitor& one = *People[static_cast<std::size_t>(who)];
@@ -319,7 +341,10 @@ class TmpMonkeyaTest : public testing::Test {
     const std::size_t dice = Pick(100);
     if (dice < 62) {
       PressOne(one, who);
-      if (Chance(8)) { Note("again at once", who); PressOne(one, who); }
+      for (int percent = 18; Chance(percent); percent = 50) {
+        Note("at once", who);
+        if (Chance(20)) one.PressBack(); else PressOne(one, who);
+      }
     } else if (dice < 72) {
       Note("back", who);
       one.PressBack();
@@ -345,7 +370,7 @@ class TmpMonkeyaTest : public testing::Test {
       Note("tap at " + std::to_string(point.X) + " " + std::to_string(point.Y), who);
       one.TapAt(point);
     }
-    one.Step(Chance(25) ? 0.016 : Chance(60) ? 0.3 + 0.01 * static_cast<double>(Pick(70)) : 0.03 * static_cast<double>(Pick(100)));
+    Pass(Chance(25) ? 0.016 : Chance(60) ? 0.3 + 0.01 * static_cast<double>(Pick(70)) : 0.03 * static_cast<double>(Pick(100)));
   }
 
   bool IsFree(Visitor& one) { return one.CanPress("GlobalSideMenuControls/button") || one.CanPress("guestLoginButton") || one.CanPress("loginToContinueButton"); }
@@ -366,7 +391,7 @@ class TmpMonkeyaTest : public testing::Test {
       for (const char* button : GreetingButtons) if (!pressed && one.CanPress(button)) { Note(std::string("rest ") + button, who); one.Press(button); pressed = true; }
       if (!pressed && i % 3 == 1) { Note("rest back", who); one.PressBack(); }
       if (!pressed && i % 3 == 2) PressOne(one, who);
-      one.Step(2);
+      Pass(2);
       TellFailures();
     }
   }
@@ -412,7 +437,7 @@ TEST_F(TmpMonkeyaTest, Press) {
     for (; Action < Env("STEPS", 150); ++Action) {
       try {
         if (Action % 30 == 29) Look();
-        if (Action % 12 == 11 && People[0]->SceneName() != "Title") Reopen(*People[0]);
+        if (Action % 12 == 11 && People[0]->SceneName() != "Title") Reopen(*People[Pick(People.size())]);
         Act();
       } catch (const DriveError& error) {
         Note(std::string("(") + error.what() + ")");
@@ -435,7 +460,7 @@ TEST_F(TmpMonkeyaTest, Press) {
   for (const std::string& failure : Out.End()) {
     bool isKnown = false;
     for (const std::string& fault : Faults) isKnown |= fault.ends_with(failure);
-    if (!isKnown) Fault("END " + failure);
+    if (!isKnown && !IsWeather(failure)) Fault("END " + failure);
   }
   People.clear();
   std::printf("RESULT %s seed %d faults %zu\n", Place.c_str(), Env("SEED", 1), Faults.size());

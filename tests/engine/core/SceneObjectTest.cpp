@@ -72,9 +72,12 @@ TEST_F(SceneObjectTest, WhatIsAddedToADestroyedObjectGoesWithIt) {
   object->SetSiblingIndex(0);
   Step();
   const int before = frames;
-  SceneObject::Create("later", object)->Add<Counting>(&frames);
+  SceneObject* later = SceneObject::Create("later", object);
+  const Component* component = later->Add<Counting>(&frames);
   Step(2);
   EXPECT_EQ(frames, before);
+  component->Life()->Release();
+  later->Life()->Release();
 }
 
 }  // namespace

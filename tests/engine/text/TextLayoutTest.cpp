@@ -60,6 +60,9 @@ TEST_F(TextLayoutTest, BreaksLinesBetweenKanjiAndBetweenWords) {
   EXPECT_THAT(Wrap("日本語。文", 60), ElementsAre("日本", "語。文"));
   EXPECT_THAT(Wrap("あいうっと", 60), ElementsAre("あい", "うっと"));
   EXPECT_THAT(Wrap("あい「う」", 60), ElementsAre("あい", "「う」"));
+  // Phrases stay whole, unless that took another line.
+  EXPECT_THAT(Wrap("生年月日の入力", 120), ElementsAre("生年月日の", "入力"));
+  EXPECT_THAT(Wrap("生年月日の入力を", 80), ElementsAre("生年月日", "の入力を"));
 }
 
 TEST_F(TextLayoutTest, MeasuresAtOnce) {

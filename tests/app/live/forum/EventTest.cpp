@@ -5,6 +5,7 @@
 #include "app/realtime/moderation/KickUserListDialog.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/world/warp/WarpParamsBuilder.h"
+#include "city/server/CityScript.h"
 #include "tests/app/live/forum/ForumTest.h"
 
 namespace Zorvan {
@@ -57,6 +58,16 @@ TEST_F(EventTest, EverybodySeesTheSameSecondOfTheFilm) {
   mio.Step(FilmSeconds);
   EXPECT_EQ(FilmTime(mio), -1) << "it is over, though the event goes on";
   EXPECT_EQ(FilmTime(Enter({.Name = "ハナ"})), -1);
+}
+
+TEST_F(EventTest, TheFilmComesWithTheNetworkThatWasAwayAsItBegan) {
+  Plan(0.5, 10);
+  Visitor& mio = Enter();
+  Town().Script().Always("/films/evening.webm", CityScript::NoConnection());
+  mio.Step(35);
+  EXPECT_EQ(FilmTime(mio), -1);
+  Town().Script().Clear();
+  mio.Until([&] { return FilmTime(mio) >= 0; }, "the film", 10);
 }
 
 TEST_F(EventTest, AModeratorsTimeComesTenMinutesBefore) {

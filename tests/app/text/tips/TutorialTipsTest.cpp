@@ -151,6 +151,21 @@ TEST_F(TutorialTipsTest, PagesTurnAndTheLastOneCloses) {
   EXPECT_EQ(Sent.size(), 1u);
 }
 
+TEST_F(TutorialTipsTest, TheScreenCanBeTurnedUnderOpenTips) {
+  Screen::Current().Resize(1920, 1080);
+  Make()->CreateAsync(3).Forget();
+  Step();
+  Screen::Current().Resize(1080, 1920);
+  Step();
+  for (int page = 0; page < 2; ++page) {
+    Press("rightButton");
+    Step(1);
+  }
+  Press("closeButton");
+  Step(0.5);
+  EXPECT_FALSE(PlayerHold::IsAny());
+}
+
 TEST_F(TutorialTipsTest, TipsThatAreDestroyedLetThePlayerGo) {
   TutorialTips* tips = Make();
   tips->CreateAsync(3).Forget();
