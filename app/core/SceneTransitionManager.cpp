@@ -385,7 +385,10 @@ Task<> SceneTransitionManager::WaitWhileLoadingWindowActive() {
 
 Task<> SceneTransitionManager::ShowBackgroundCanvasAsync(bool isShow) {
   Fader* cover = _standardPanel->Cover();
-  return isShow ? cover->FadeOutAsync() : cover->FadeInAsync();
+  if (!isShow) co_return co_await cover->FadeInAsync();
+  co_await cover->FadeOutAsync();
+  // Nobody presses what they can't see.
+  cover->Group->BlocksTouches = true;
 }
 
 void SceneTransitionManager::SetTips(std::int32_t id) { _panel->SetTips(id); }

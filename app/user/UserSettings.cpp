@@ -77,6 +77,11 @@ void UserSettings::DisableNotification(std::string_view userId) {
   if (std::erase(_individualNotificationIds, userId)) StoreNotificationIds();
 }
 
+void UserSettings::DisableNotifications() {
+  _individualNotificationIds.clear();
+  StoreNotificationIds();
+}
+
 void UserSettings::StoreNotificationIds() {
   std::string joined;
   for (const std::string& id : _individualNotificationIds) {

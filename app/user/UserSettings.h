@@ -49,6 +49,7 @@ class UserSettings {
   bool GetEnabledNotification(std::string_view userId) const;
   void EnableNotification(std::string_view userId);
   void DisableNotification(std::string_view userId);
+  void DisableNotifications();
 
  private:
   void StoreNotificationIds();

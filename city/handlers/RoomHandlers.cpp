@@ -17,7 +17,6 @@
 #include "city/store/Rooms.h"
 #include "engine/store/Database.h"
 #include "engine/store/Hash.h"
-#include "engine/text/Utf8.h"
 
 namespace Zorvan {
 

@@ -16,6 +16,8 @@ bool Tries::Take(const std::string& name, DateTime now) {
     _nextSweep = now + PriceOfTry;
   }
   DateTime& paidAt = _debts.try_emplace(name, now).first->second;
+  // Nobody can owe so much: the clock was set back.
+  if (paidAt > now + _credit + PriceOfTry) paidAt = now;
   if (paidAt >= now + _credit) return false;
   paidAt = std::max(paidAt, now) + PriceOfTry;
   return true;

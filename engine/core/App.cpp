@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <cstdio>
+#include <exception>
 #include <stdexcept>
 
 #include "engine/core/AppStatic.h"
@@ -151,8 +152,10 @@ void App::ReportFailure(std::exception_ptr failure) {
   } catch (const Canceled&) {
     return;
   } catch (const std::exception& error) {
-    // What still runs when the app ends loses its objects, and is over.
-    if (_quitting && dynamic_cast<const MissingObjectError*>(&error)) return;
+    // What still runs when the app ends loses its objects, and is over. So does a flow that is called
+    // off together with its owner: it finds nothing left to put right.
+    const bool isOver = _quitting || std::uncaught_exceptions() > 0;
+    if (isOver && dynamic_cast<const MissingObjectError*>(&error)) return;
     if (!OnUnobservedFailure) std::fprintf(stderr, "unhandled failure: %s\n", error.what());
   } catch (...) {
   }

@@ -9,6 +9,8 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/api/facade/NetworkClient.h"
 #include "app/events/expo/pavilion/InteractableViewObject.h"
+#include "app/events/expo/tutorial/ExpoTutorialDoctorNPCController.h"
+#include "app/ui/screens/SharedScreens.h"
 #include "app/npc/people/NPCController.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/world/interactables/InteractableObject.h"
@@ -196,7 +198,15 @@ struct MonkeyB {
         case 20101: return TapNpc(one, 3);
         case 13005: return TapNpc(one, 138);
         case 13001: return TapNpc(one, 137);
-        case 13101: return ExpoTour::AskProfessor(one);
+        case 13101:
+          if (one.GetApp().Scenes().FindFirst<ExpoTutorialDoctorNPCController>() && Chance(50)) return ExpoTour::AskProfessor(one);
+          if (Chance(30)) return StandBefore(one, 136);
+          for (int i = 0; i < 8; ++i) {
+            for (const char* button : {"next/backButton", "nextButton", "okButton"})
+              if (one.CanPress(button)) one.Press(button);
+            one.Step(0.2);
+          }
+          return;
         case 50101:
           if (Chance(60)) CleanNextRubbish(one);
           else PurifyNextZombie(one);
@@ -365,7 +375,7 @@ struct MonkeyB {
     for (std::size_t i = 0; i < People.size(); ++i) {
       if (Place / 1000 == 31)
         People[i]->Await([] { return NetworkClient::Current().RequestMeegreeDetails(); });
-      People[i]->GoTo(Place);
+      ComeIn(*People[i]);
       Log(i, "is in " + People[i]->SceneName());
     }
     const int wanted = AreaOf(*People[0]);
@@ -380,13 +390,13 @@ struct MonkeyB {
       }
       for (std::size_t who = 0; who < People.size(); ++who) {
         const bool isAtTitle = People[who]->SceneName() == "Title";
-        if ((!isAtTitle && AreaOf(*People[who]) == wanted) || (Away += isAtTitle ? 8 : 1) < 25 || IsCut) continue;
+        if ((!isAtTitle && AreaOf(*People[who]) == wanted) || (Away += isAtTitle || People[who]->SceneName() == "MyRoom" ? 6 : 1) < 25 || IsCut) continue;
         Away = 0;
         Out.Town().Script().Clear();
         Log(who, "is in " + People[who]->SceneName() + " and comes back");
         try {
           if (isAtTitle) LogIn(*People[who]);
-          People[who]->GoTo(Place);
+          ComeIn(*People[who]);
         } catch (const std::exception& e) {
           Log(who, std::string("can't: ") + std::string(e.what()).substr(0, 200));
         }
@@ -413,6 +423,14 @@ struct MonkeyB {
     Tell();
     Log(0, "END");
     for (Visitor* one : People) one->Failures.clear();
+  }
+
+  void ComeIn(Visitor& one) {
+    if (Place != 13101) return one.GoTo(Place);
+    if (one.SceneName() == "ExpoTutorial") return;
+    if (one.SceneName() == "Title") return LogIn(one);
+    one.In([] { SharedScreen<ExpoTutorialParam>::Open({}); });
+    one.WaitForArrival();
   }
 
   void LogIn(Visitor& one) {

@@ -103,6 +103,12 @@ TEST(TriesTest, WhoKnowsOnePasswordGetsNoNewGuessesAtAnother) {
   EXPECT_FALSE(guess());
 }
 
+TEST(TriesTest, AClockThatIsSetBackLocksNobodyOut) {
+  Tries tries(5);
+  EXPECT_TRUE(tries.Take("guest", TestCityTime));
+  EXPECT_TRUE(tries.Take("guest", TestCityTime - TimeSpan::FromHours(9)));
+}
+
 TEST_F(StrangersTest, OneAddressLeavesAccountsAndLinksOnlySoFast) {
   const auto publish = [&](int number) {
     return StatusOf("/system/link/short/publish",

@@ -10,8 +10,10 @@
 
 namespace Zorvan {
 
+namespace {
 // A cut clicks.
 constexpr float ShortestFadeOut = 0.3f;
+}  // namespace
 
 void LoopPlayer::Play(const std::string& key, float transition, bool enforceRestart,
                       bool isOneShot) {

@@ -29,7 +29,6 @@ void KaraokeArchiveSearchResults::OnCreate() {
                             Page(Tab::SongName, _titleTab, Texts::KaraokeTitleTabText),
                             Page(Tab::SubmitterName, _uploaderTab, Texts::KaraokeUploaderTabText)},
                            0);
-  for (const auto& [tab, toggle] : _toggles) CountOf(*toggle)->SetText("");
   _rowList->CellWidth = KaraokeArchiveListDialogListItem::Width;
 }
 
@@ -49,7 +48,7 @@ void KaraokeArchiveSearchResults::Begin(const std::string& word, Tab tab) {
 }
 
 void KaraokeArchiveSearchResults::AskForWord() {
-  _inputedText.clear();
+  SetWord("");
   ListNotice::Show(_rowList->Owner(), ListState::Empty,
                    {Texts::KaraokeArchivePromptText, "search"});
 }
@@ -59,9 +58,13 @@ void KaraokeArchiveSearchResults::Search(const std::string& word) {
   const ListState state = _rowList->StateObservable().Value();
   if (word.empty() && state == ListState::Empty) return AskForWord();
   if (word.empty() || (word == _inputedText && state != ListState::Failed)) return;
+  SetWord(word);
+  Load();
+}
+
+void KaraokeArchiveSearchResults::SetWord(const std::string& word) {
   _inputedText = word;
   for (const auto& [tab, toggle] : _toggles) CountOf(*toggle)->SetText("");
-  Load();
 }
 
 void KaraokeArchiveSearchResults::Load() {

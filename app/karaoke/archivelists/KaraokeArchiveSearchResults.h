@@ -31,6 +31,7 @@ class KaraokeArchiveSearchResults : public Component {
  private:
   TabPage Page(Tab tab, TabToggle* toggle, LocalizedText::CatalogueText caption);
   void AskForWord();
+  void SetWord(const std::string& word);
   void Load();
   // Goes on after the last page, wherever songs that the catalogue lacks were left out.
   Task<Rows> LoadPageAsync(Tab tab, std::string word, std::shared_ptr<int> next, CancelToken token);

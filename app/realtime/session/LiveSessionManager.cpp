@@ -73,14 +73,10 @@ Task<> LiveSessionManager::StartUpAsync() {
       LifeToken());
   const MasterBasicTextController& texts = *MasterDataManager::Current().BasicText;
   RealtimeSettings& settings = RealtimeSettings::Current();
-  // Some master data has these under their other names.
-  const auto setting = [&](const char* name, const char* otherName) {
-    return texts.GetText(name, texts.GetText(otherName, ""));
-  };
-  settings.SessionAppId = setting("REALTIME_SESSION_APPID", "PHOTON_ROZIDA_APPID");
-  settings.ChatAppId = setting("REALTIME_CHAT_APPID", "PHOTON_CHAT_APPID");
-  settings.VoiceAppId = setting("REALTIME_VOICE_APPID", "PHOTON_VOICE_APPID");
-  settings.FixedRegion = setting("REALTIME_REGION", "PHOTON_REGION");
+  settings.SessionAppId = texts.GetText("REALTIME_SESSION_APPID", "");
+  settings.ChatAppId = texts.GetText("REALTIME_CHAT_APPID", "");
+  settings.VoiceAppId = texts.GetText("REALTIME_VOICE_APPID", "");
+  settings.FixedRegion = texts.GetText("REALTIME_REGION", "");
   _voiceSessionMng->Init(SoundManager::Current().VoiceSettings);
 }
 

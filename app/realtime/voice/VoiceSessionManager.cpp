@@ -100,9 +100,8 @@ void VoiceSessionManager::SetUpRecorder() {
         UserSettings::Current().LiveAudioInputMode.Value() == LiverAudioInputMode::External;
     recorder.SetMicrophone(isExternal ? MicrophoneKind::Engine : MicrophoneKind::Native);
   }
-  const MasterBasicController& basic = *MasterDataManager::Current().Basic;
-  recorder.SetBitRate(basic.GetValueInt(
-      "REALTIME_VOICE_BITRATE", basic.GetValueInt("PHOTON_VOICE_BITRATE", recorder.BitRate())));
+  recorder.SetBitRate(MasterDataManager::Current().Basic->GetValueInt("REALTIME_VOICE_BITRATE",
+                                                                      recorder.BitRate()));
   const VoiceSoundSettings& settings = SoundManager::Current().VoiceSettings;
   RemoteSpeakerVolume.Set(settings.Volume.Value());
   MicAmplificationFactor.Set(settings.MicSensitivity.Value());

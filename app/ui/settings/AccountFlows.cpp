@@ -3,11 +3,9 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/user/UserRecords.h"
 #include "app/core/MainSystem.h"
-#include "app/core/Prefs.h"
 #include "app/core/PrefsX.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/device/InAppBrowser.h"
-#include "app/core/util/StringExtensions.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/text/LocalizeUtil.h"
@@ -48,10 +46,7 @@ void ForgetAccountSettings() {
   settings.IsMyRoomPublishing.Set(false);
   settings.IsPassCreateAvatarTutorial.Set(false);
   settings.BadgeIds.Set("");
-  for (const std::string& performer :
-       StringExtensions::Split(Prefs::IsArrowedInAppNotificationIndividual.Get(), ',')) {
-    settings.DisableNotification(performer);
-  }
+  settings.DisableNotifications();
   LiveSessionManager::Instance()->Voice().SetMute(true);
 }
 

@@ -16,6 +16,9 @@ struct ViewManager::Item {
   ViewClass View;
   Initialize Init;
   Ref<ViewBase> Live;
+  // Those among which it was to open. What is not ready when they are closed would come up in the
+  // next scene.
+  CancelToken Screens;
 };
 
 namespace {
@@ -80,13 +83,10 @@ Task<Ref<ViewBase>> ViewManager::ChangeAsync(ItemPtr item, ChangeViewOptions opt
   const bool isBusy = _nowChangeView && !options.ForceChange;
   if (isBusy || FindMainView(item->View)) co_return nullptr;
 
+  item->Screens = _screens.Token();
   const Ref<ViewBase> view = co_await RunBehindCoverAsync(
       _transitions->Get(item->View),
-      [=, this, screens = _screens.Token()] {
-        screens.ThrowIfCanceled();
-        return ReplaceMainAsync(item, options.ClearHistory, token);
-      },
-      token);
+      [=, this] { return ReplaceMainAsync(item, options.ClearHistory, token); }, token);
   FinishChange();
   co_return view;
 }
@@ -116,6 +116,7 @@ Task<Ref<ViewBase>> ViewManager::RunBehindCoverAsync(IViewTransition& cover,
 // The new view is ready before the old one goes.
 Task<Ref<ViewBase>> ViewManager::ReplaceMainAsync(ItemPtr item, bool clearHistory,
                                                   CancelToken token) {
+  item->Screens.ThrowIfCanceled();
   _changeStarted.Publish(item->View);
   co_await ClearAdditiveStackAsync(token);
   const Ref<ViewBase> view = co_await BuildAsync(item, &*_mainViewRoot, token);
@@ -125,6 +126,10 @@ Task<Ref<ViewBase>> ViewManager::ReplaceMainAsync(ItemPtr item, bool clearHistor
     co_await CoverAsync(covered, token, item->View);
   }
   if (clearHistory) co_await ClearAsync(_mainStack, token);
+  if (item->Screens.IsCanceled()) {
+    Release(*item);
+    throw Canceled();
+  }
   _mainStack.push_back(item);
   co_return view;
 }
@@ -134,6 +139,7 @@ void ViewManager::FinishChange() {
 }
 
 Task<Ref<ViewBase>> ViewManager::AddAsync(ItemPtr item, bool isOverlay, CancelToken token) {
+  item->Screens = _screens.Token();
   _addStarted.Publish(item->View);
   if (!_additiveStack.empty()) {
     if (!isOverlay) co_await CoverAsync(_additiveStack.back(), token);
@@ -155,6 +161,7 @@ Task<Ref<ViewBase>> ViewManager::AddAsync(ItemPtr item, bool isOverlay, CancelTo
 Task<Ref<ViewBase>> ViewManager::RotateAsync(ItemPtr item, bool clearHistory, CancelToken token) {
   ReportRequest("rotate_view", item->View);
   if (item->View == MainViewType() && !item->View.IsRotatable()) throw Canceled();
+  item->Screens = _screens.Token();
   _changeStarted.Publish(item->View);
   co_await ClearAdditiveStackAsync(token);
   if (!_mainStack.empty()) co_await EndAsync(_mainStack.back(), token);
@@ -271,9 +278,9 @@ Task<Ref<ViewBase>> ViewManager::ActivateAsync(ItemPtr item, SceneObject* root, 
   co_return item->Live;
 }
 
-// A view that is not ready when all are closed would come up in the next scene.
 Task<Ref<ViewBase>> ViewManager::BuildAsync(ItemPtr item, SceneObject* root, CancelToken token) {
-  const CancelToken screens = _screens.Token();
+  const CancelToken screens = item->Screens;
+  screens.ThrowIfCanceled();
   const std::uint64_t closing = screens.OnCancel([this, item] { Release(*item); });
   Ref<ViewBase> view;
   std::exception_ptr failure;

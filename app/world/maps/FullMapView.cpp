@@ -65,7 +65,10 @@ void FullMapView::OnCreate() {
 Task<> FullMapView::InitAsync(const Params& params, CancelToken token) {
   _viewParam = params;
   if (params.mode == Mode::Navigation) _opener = dialogManager().Find<DialogBase>();
-  if (_opener) _canvas = Owner()->Add<Canvas>();
+  if (_opener) {
+    _canvas = Owner()->Add<Canvas>();
+    MainSystem::Instance()->AddBackKeyCover(this, &FullMapView::OnBackKey);
+  }
   _headerTitle->SetText(params.headerTitle);
   _area = masterData().Area->GetRecordById(params.areaId);
   if (!_area) throw Canceled();
@@ -118,18 +121,11 @@ void FullMapView::SetUpNavigationParts() {
 
 void FullMapView::OnEachFrame() {
   if (_canvas) _canvas->SortOrder = IsAboveDialogs() ? UiLayers::Dialogs + 1 : UiLayers::Views;
-  TakeBackKey(IsAboveDialogs());
   if (!_mapSettings) return;
   FollowPlayer();
   if (_viewParam.navigationTarget) FollowTarget();
   if (dialogManager().Find<DialogBase>() == _opener.Get()) _zoom->FollowInput();
   ShowZoom();
-}
-
-void FullMapView::TakeBackKey(bool isAbove) {
-  if (std::exchange(_hasBackKey, isAbove) == isAbove || !MainSystem::IsInstance()) return;
-  if (isAbove) return MainSystem::Instance()->AddBackKeyCover(this, &FullMapView::OnBackKey);
-  MainSystem::Instance()->RemoveBackKeyCover(this);
 }
 
 // It gives way to an ordinary dialog that opens later, which nobody could answer below it.

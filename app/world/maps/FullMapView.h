@@ -39,7 +39,6 @@ class FullMapView : public UIViewBase {
   void OnCreate() override;
   Task<> InitAsync(const Params& params, CancelToken token);
   void OnEachFrame() override;
-  void OnDestroyed() override { TakeBackKey(false); }
 
  private:
   Task<> BuildMapAsync(CancelToken token);
@@ -51,8 +50,6 @@ class FullMapView : public UIViewBase {
   void FollowTarget();
   void ShowZoom();
   bool IsAboveDialogs() const;
-  // Above the dialogs the back key is the map's.
-  void TakeBackKey(bool isAbove);
   void OnBackKey() { BackButtonActionAsync().Forget(); }
 
   ELEMENT(Text, _headerTitle);
@@ -77,7 +74,6 @@ class FullMapView : public UIViewBase {
   // The dialog that has asked for the way stays open, below the map.
   Ref<DialogBase> _opener;
   Ref<Canvas> _canvas;
-  bool _hasBackKey = false;
 };
 
 class LandscapeFullMapView : public FullMapView {};

@@ -137,7 +137,7 @@ class TmpMonkeyaTest : public testing::Test {
     riku.IsPerformer = isLive || Chance(30);
     mio.IsPerformer = Place == "manage" || Chance(20);
     const bool isTwo = isLive || Env("TWO", 0) || Chance(12);
-    Visitor& first = Come(at, mio, Chance(75));
+    Visitor& first = Come(at, mio, true);
     if (isTwo) {
       Visitor& second = Come(at, riku, Chance(75));
       if (Chance(60)) Befriend(first, second);
@@ -174,7 +174,7 @@ class TmpMonkeyaTest : public testing::Test {
       for (int i = 0; i < 3; ++i) { first.Tap("captureButton"); first.Step(1.5); }
       first.Tap("prevButton");
     }
-    const double delays[] = {0, 0.15, 0.6, 1.5};
+    const double delays[] = {0.1, 0.25, 0.7, 1.5};
     Delay = delays[Pick(4)];
     Calm();
     Note("delay " + std::to_string(Delay));
@@ -341,9 +341,10 @@ class TmpMonkeyaTest : public testing::Test {
     const std::size_t dice = Pick(100);
     if (dice < 62) {
       PressOne(one, who);
-      for (int percent = 18; Chance(percent); percent = 50) {
+      for (int percent = 30; Chance(percent); percent = 50) {
         Note("at once", who);
-        if (Chance(20)) one.PressBack(); else PressOne(one, who);
+        if (Chance(35)) one.PressBack(); else PressOne(one, who);
+        one.Frames(static_cast<int>(Pick(14)));
       }
     } else if (dice < 72) {
       Note("back", who);
@@ -370,7 +371,7 @@ class TmpMonkeyaTest : public testing::Test {
       Note("tap at " + std::to_string(point.X) + " " + std::to_string(point.Y), who);
       one.TapAt(point);
     }
-    Pass(Chance(25) ? 0.016 : Chance(60) ? 0.3 + 0.01 * static_cast<double>(Pick(70)) : 0.03 * static_cast<double>(Pick(100)));
+    Pass(Chance(30) ? 0.016 * static_cast<double>(1 + Pick(12)) : Chance(60) ? 0.3 + 0.01 * static_cast<double>(Pick(70)) : 0.03 * static_cast<double>(Pick(100)));
   }
 
   bool IsFree(Visitor& one) { return one.CanPress("GlobalSideMenuControls/button") || one.CanPress("guestLoginButton") || one.CanPress("loginToContinueButton"); }
@@ -432,6 +433,8 @@ TEST_F(TmpMonkeyaTest, Press) {
     Begin();
   } catch (const std::exception& error) {
     Fault(std::string("BEGIN ") + error.what());
+    People[0]->SavePicture("/tmp/monkeya/look/begin-" + Place + ".png");
+    for (SceneObject* each : Controls(*People[0])) std::printf("  control %s %s\n", PathOf(each).c_str(), People[0]->In([&] { return Cover(*People[0], each); }).c_str());
   }
   if (Faults.empty()) {
     for (; Action < Env("STEPS", 150); ++Action) {

@@ -129,7 +129,7 @@ TEST_F(TextLayoutTest, AppliesTags) {
 }
 
 TEST_F(TextLayoutTest, CentredLinesAreAboutEquallyLong) {
-  EXPECT_THAT(Wrap("日本語文章", 80), ElementsAre("日本語文", "章"));
+  EXPECT_THAT(Wrap("one two three four", 150), ElementsAre("one two three ", "four"));
   _style.Horizontal = HorizontalAlignment::Center;
   EXPECT_THAT(Wrap("日本語文章", 80), ElementsAre("日本語", "文章"));
   EXPECT_THAT(Wrap("one two three four\nfive", 150), ElementsAre("one two ", "three four\n", "five"));

@@ -9,7 +9,6 @@
 #include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/layout/UiLayers.h"

@@ -107,7 +107,7 @@ Task<> LiveChatPanelController::ScrollToEndAsync(CancelToken token) {
 
 // Also of the senders: the next place has others.
 void LiveChatPanelController::OnDisconnect() {
-  std::exchange(_connection, CancelSource()).Cancel();
+  Restart(_connection);
   _scrolling.Cancel();
   _rows.clear();
   _senders.clear();

@@ -227,7 +227,10 @@ TEST_F(ShopTest, APreviewWhoseRoomDidNotComeCanBeAskedForItAgain) {
     Mio.Tap(press);
     Mio.Step(1);
   }
+  Out.Town().Script().Once("/myroom/getStyle", CityScript::Late(2));
   Mio.Tap("roomPreviewToggle");
+  Mio.Step(2);
+  EXPECT_FALSE(Mio.CanPress("itemDetailToggle")) << "it lies below the cover";
   Mio.Until([&] { return Mio.Find<RenderImage>("roomImage")->Target() != nullptr; }, "the room");
 }
 

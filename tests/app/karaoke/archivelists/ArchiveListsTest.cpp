@@ -170,6 +170,7 @@ TEST_F(ArchiveListsTest, SearchesSongsSingersAndWhoSang) {
   mio.WaitForText("アーカイブが見つかりませんでした");
   search("");
   mio.WaitForText(prompt);
+  EXPECT_EQ(mio.TextOf("uploaderTab/count"), "");
   search("水色");
   ASSERT_EQ(RowsOf(mio, "rowList").size(), 1u);
   EXPECT_EQ(RowsOf(mio, "rowList")[0].KaraokeSong->Title, "水色シグナル");

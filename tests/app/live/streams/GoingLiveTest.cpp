@@ -148,6 +148,13 @@ TEST_F(GoingLiveTest, TheListGoesOnWithWhatWasAskedFor) {
   EXPECT_EQ(next.Query, "");
 }
 
+TEST_F(GoingLiveTest, TheListMayCloseWhileItReloads) {
+  SignageLiverListDialog::Open();
+  Yuna.Tap("reloadButton");
+  Yuna.PressBack();
+  Yuna.Step(1.5);
+}
+
 TEST_F(GoingLiveTest, TheWayToANewRoomMayAskSomethingFirst) {
   MainSystem::Instance()->SceneTransition->DownloadAreaAssets = [](auto&&...) -> Task<> {
     co_await OkCancelDialog::OpenAsync({.Message = "download?"});

@@ -42,6 +42,11 @@ class StallView : public LoggedView<'S'> {
   }
 };
 class ItemView : public LoggedView<'I'> {};
+// Takes its time to go.
+class SlidingView : public ViewBase {
+ public:
+  Task<> EndViewAsync(CancelToken token) override { co_await Delay(0.1, token); }
+};
 class TurnedView : public LoggedView<'U', SceneViewBase> {};
 class TurningView : public LoggedView<'T'>, public RotatableView {
  public:
@@ -191,6 +196,30 @@ TEST_F(ViewManagerTest, AScreenThatStillOpensWhenAllAreClosedNeverComes) {
     EXPECT_TRUE(GetApp().Scenes().FindAll<StallView>().empty());
     Views().CloseAllAsync().Forget();
   }
+}
+
+TEST_F(ViewManagerTest, NorDoesOneThatWaitsForAnotherToGo) {
+  for (const bool isPopUp : {false, true}) {
+    Change<MainView>();
+    Views().AddViewAsync<SlidingView>().Forget();
+    Step(1);
+    const auto stall =
+        isPopUp ? Views().AddViewAsync<StallView>() : Views().ChangeViewAsync<StallView>();
+    Views().CloseAllAsync().Forget();
+    Step(1);
+    EXPECT_EQ(stall.Status(), TaskStatus::Canceled);
+    EXPECT_FALSE(Views().HasMainView() || Views().HasAdditiveView());
+    EXPECT_TRUE(GetApp().Scenes().FindAll<StallView>().empty());
+  }
+
+  Change<SlidingView>();
+  TakeLog();
+  const auto ready = Views().ChangeViewAsync<StallView>();
+  Until([] { return *Log == "+S "; }, "a screen that only waits for the old one to go");
+  Views().CloseAllAsync().Forget();
+  Step(1);
+  EXPECT_EQ(ready.Status(), TaskStatus::Canceled);
+  EXPECT_FALSE(Views().HasMainView());
 }
 
 TEST_F(ViewManagerTest, OnlyARotatableScreenTakesItsOwnPlace) {
