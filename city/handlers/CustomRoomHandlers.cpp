@@ -58,12 +58,12 @@ bool Furnish(Call& call, LiverCustomRoom& room, const List<LiverCustomRoomObject
   return true;
 }
 
-// Floors and walls are bought, but for those that the room has already.
+// Floors and walls are bought, but for the first ones and those that the room has already.
 template <class TRow>
 bool HasStyle(Call& call, const List<TRow>& styles, std::optional<std::int32_t> id,
-              std::optional<std::int32_t> present) {
+              std::int32_t first, std::optional<std::int32_t> present) {
   const TRow* style = FindId(styles, id.value_or(0));
-  return style && (style->Id == present || Owns(call, style->ItemId));
+  return style && (style->Id == first || style->Id == present || Owns(call, style->ItemId));
 }
 
 // Whether visitors' apps can build it, of what the performer has.
@@ -73,11 +73,10 @@ bool IsSound(Call& call, const LiverCustomRoom& room) {
       FindId(master.MasterLiverRoomCustomizeSettings, room.MasterLiverRoomCustomizeSettingId);
   if (!setting || !room.Style) return false;
   const auto before = FindRoom(call, room.Id);
-  const LiverCustomRoomStyle present =
-      before ? *before->Style : LiverCustomRoomStyle{setting->FloorId, setting->WallId};
-  return HasStyle(call, master.MasterFloorStyles, room.Style->MasterFloorStyleId,
+  const LiverCustomRoomStyle present = before ? *before->Style : LiverCustomRoomStyle();
+  return HasStyle(call, master.MasterFloorStyles, room.Style->MasterFloorStyleId, setting->FloorId,
                   present.MasterFloorStyleId) &&
-         HasStyle(call, master.MasterWallStyles, room.Style->MasterWallStyleId,
+         HasStyle(call, master.MasterWallStyles, room.Style->MasterWallStyleId, setting->WallId,
                   present.MasterWallStyleId) &&
          std::ssize(room.Objects) + std::ssize(room.StreamItems) <= setting->InteriorCapacity &&
          std::ranges::all_of(room.StreamItems.Items(), [&](const LiverCustomRoomStreamItem& item) {

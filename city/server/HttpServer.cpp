@@ -82,9 +82,7 @@ HttpRequest ReadHeaders(MHD_Connection* connection, std::string_view method) {
 class Queue {
  public:
   bool IsEmpty() const { return _waiting.empty(); }
-  void Add(Exchange* exchange) {
-    _waiting[exchange->Caller()].push_back(exchange);
-  }
+  void Add(Exchange* exchange) { _waiting[exchange->Caller()].push_back(exchange); }
   Exchange* Take() {
     auto next = _waiting.upper_bound(_lastAddress);
     if (next == _waiting.end()) next = _waiting.begin();

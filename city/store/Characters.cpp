@@ -8,6 +8,7 @@
 #include "city/server/HttpError.h"
 #include "city/store/Items.h"
 #include "city/store/Pictures.h"
+#include "city/store/Streams.h"
 #include "city/store/Token.h"
 #include "engine/store/Database.h"
 #include "engine/text/Utf8.h"
@@ -39,10 +40,12 @@ std::optional<DatabaseRow> FindCharacter(Call& call, std::string_view characterI
       characterId);
 }
 
-CharacterPublicProfile ToPublicProfile(const Call& call, const DatabaseRow& character) {
+CharacterPublicProfile ToPublicProfile(Call& call, const DatabaseRow& character) {
   // A running app gives a sign of life every ten minutes.
-  const bool isOnline = character.Number("is_signed_in") &&
-                        call.Now - TimeSpan::FromMinutes(12) < character.Date("last_seen");
+  const bool isAppRunning = character.Number("is_signed_in") &&
+                            call.Now - TimeSpan::FromMinutes(12) < character.Date("last_seen");
+  // The app of the city's own performers runs only while somebody watches.
+  const bool isOnline = isAppRunning || Streams::IsOnAir(call, character.Text("character_id"));
   return {.CharacterName = character.Text("name"),
           .CharacterStatus = isOnline ? static_cast<std::int32_t>(EnumCharacterStatus::LOGIN) : 0,
           .IconPath = PictureUrl(call, character.Text("icon")),

@@ -18,7 +18,7 @@ void SignInWithToken(Call& call, std::string_view token);
 const std::string& OwnCharacter(const Call& call);
 // A character with its account, by id; none when there is no such character.
 std::optional<DatabaseRow> FindCharacter(Call& call, std::string_view characterId);
-CharacterPublicProfile ToPublicProfile(const Call& call, const DatabaseRow& character);
+CharacterPublicProfile ToPublicProfile(Call& call, const DatabaseRow& character);
 Avatar AvatarOf(Call& call, std::string_view characterId);
 
 // Whether two characters are friends, as the signed-in one sees it.

@@ -105,13 +105,13 @@ SongLinePicture PaintSongLine(const SongLine& line, const SongColors& colors) {
     painter.Scale({scale, scale});
     painter.Translate({LineMargin, 0});
     DrawEdged(painter, words, {0, ReadingHeight}, color, edge, EdgeWidth);
-    for (int i = 0; i < line.Pieces.size(); ++i)
+    for (std::size_t i = 0; i < line.Pieces.size(); ++i)
       DrawReading(painter, line.Pieces[i], places[i], color, edge);
     painter.Pop();
   }
 
   SongLinePicture picture{.Picture = painter.ToTexture(), .Places = {}};
-  for (int i = 0; i < line.Pieces.size(); ++i) {
+  for (std::size_t i = 0; i < line.Pieces.size(); ++i) {
     const PiecePlace place{places[i].Left + LineMargin, places[i].Right + LineMargin};
     AddPlaces(picture, line.Pieces[i], place, natural);
   }

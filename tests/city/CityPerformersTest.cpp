@@ -1,6 +1,7 @@
 #include "city/performers/CityPerformers.h"
 
 #include "app/api/ops/building/BuildingApi.h"
+#include "app/api/ops/character/CharacterApi.h"
 #include "app/api/ops/liver/LiverApi.h"
 #include "tests/city/PlayerFixture.h"
 
@@ -36,11 +37,19 @@ TEST_F(CityPerformersTest, SomebodyIsOnTheAirAtEveryHourAndStaysTheSamePerson) {
   CityPerformers performers(City.Town, "", "/bin/false");
   performers.Update();
   EXPECT_EQ(OnAir(), "ひなた ソラ ");
-  City.Town.Edit([](Database& db) {
+  std::string hinata;
+  City.Town.Edit([&](Database& db) {
     EXPECT_EQ(db.Number("SELECT count(*) FROM accounts WHERE city_performer NOT NULL"), 4);
+    hinata = db.First("SELECT * FROM characters WHERE name = 'ひなた'")->Text("character_id");
   });
+  const auto isOnline = [&] {
+    const auto answer = Riku.Ask(CharacterApi::CharacterGetProfileDetailPost, {hinata});
+    return answer.CharacterPublicProfile->CharacterStatus != 0;
+  };
+  EXPECT_TRUE(isOnline()) << "also without an app";
   City.Now = City.Now.AddMinutes(2);
   EXPECT_EQ(OnAir(), "");
+  EXPECT_FALSE(isOnline());
 }
 
 TEST_F(CityPerformersTest, ARoomThatAPerformerHoldsStaysHers) {

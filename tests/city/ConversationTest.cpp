@@ -91,7 +91,7 @@ TEST_F(ConversationTest, ASpokenQuestionIsHeardAndItsAnswerSounds) {
 TEST_F(ConversationTest, QuestionsAreCountedForADay) {
   const std::int32_t limit = City.Town.Content().Master().MasterConversationNpcs[0].LimitPlayNum;
   const auto left = [&] {
-    return Mio.Ask(NpcApi::NpcConversationGetRemain, {.MasterConversationNpcIds = {{Gardener}}})
+    return Mio.Ask(NpcApi::NpcConversationGetRemain, {.MasterConversationNpcIds = {Gardener}})
         .Result[0]
         .Remain;
   };

@@ -55,6 +55,16 @@ TEST_F(CustomRoomTest, OnlyWhatVisitorsCanBuildIsKept) {
             Code::INVALID_LIVER);
 }
 
+// An app also falls back to it where another one has gone.
+TEST_F(CustomRoomTest, TheFirstFloorCanAlwaysComeBack) {
+  City.Town.Edit([](Database& db) { db.Run("DELETE FROM items WHERE master_item_id = 6104"); });
+  const auto room = Mio.Ask(LiverApi::LiverCustomRoomCreatePost, Room()).LiverCustomRoom;
+  EXPECT_EQ(Mio.Ask(LiverApi::LiverCustomRoomUpdatePost,
+                    {.LiverCustomRoomId = room->Id, .Style = LiverCustomRoomStyle{6104, 6201}})
+                .ResponseCode,
+            LiverCustomRoomUpdateResponseCode::SUCCESS);
+}
+
 TEST_F(CustomRoomTest, EverybodySeesItAndOnlyItsOwnerChangesIt) {
   const auto room =
       Mio.Ask(LiverApi::LiverCustomRoomCreatePost, Room({Object(Mio.Item(6003), 6003)}))

@@ -38,8 +38,7 @@ class EconomyTest : public PlayerFixture {
     }
     return items;
   }
-  // What the city answers when Mio has bought something in the app store.
-  // Answers with the status.
+  // Returns the answer's status.
   int Send(const std::string& path, std::string body) {
     return City.Town
         .Handle({.Method = "POST",
@@ -49,6 +48,7 @@ class EconomyTest : public PlayerFixture {
                  .Body = std::move(body)})
         .Status;
   }
+  // What the city answers when Mio has bought something in the app store.
   int Order(const std::string& id, const std::string& product) {
     return Send(StoreOrdersPath, ToJson(StoreOrder{id, product}));
   }

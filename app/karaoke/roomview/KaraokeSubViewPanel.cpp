@@ -52,7 +52,10 @@ Task<bool> KaraokeSubViewPanel::ChangeViewTypeAsync(KaraokeContentSubViewType vi
 
   _canvasGroup->Alpha = 0;
   page->SetActive(true);
-  co_await NextFrame(LifeToken());
+  // The panel may have closed meanwhile: the page waits for it, unless that begins anew.
+  co_await WaitUntil(
+      [page] { return page->IsActiveAndEnabled() || !page->Owner()->IsActiveSelf(); }, LifeToken());
+  if (!page->IsActiveAndEnabled()) co_return false;
   try {
     co_await page->OnShowAsync(std::move(viewParam));
   } catch (const Canceled&) {

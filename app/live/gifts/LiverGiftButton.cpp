@@ -27,7 +27,7 @@ void LiverGiftButton::Deactivate() {
 }
 
 Task<> LiverGiftButton::OnClickInternal() {
-  co_await viewManager().AddViewAsync<LiverGiftView>();
+  co_await viewManager().ChangeViewAsync<LiverGiftView>();
   _noticeBadge->SetCount(0);
 }
 

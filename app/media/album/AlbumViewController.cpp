@@ -196,7 +196,7 @@ Task<> AlbumViewController::ShareAsync() {
     co_return;
   }
   Platform::Current().Device().Sharing->Share({.FilePath = path});
-  _shareButton->SetInteractable(false);
+  if (!IsDestroyed()) _shareButton->SetInteractable(false);
   co_await Delay(ShareSeconds, {}, TimeKind::Unscaled);
   album.DeleteSharePicture();
   if (!IsDestroyed()) _shareButton->SetInteractable(true);

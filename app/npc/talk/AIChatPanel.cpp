@@ -3,7 +3,6 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/npc/NpcConversationRecords.h"
 #include "app/masterdata/controllers/MasterConversationNpcSystemSerifController.h"
-#include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
@@ -110,9 +109,7 @@ void AIChatPanel::OnReceivedAnswer(const std::string& question,
 
 void AIChatPanel::OnSendQuestError(const std::string& errorMessage, bool closePanel) {
   _chatScroll->RemoveTemporaryChat();
-  if (!errorMessage.empty()) {
-    OkCancelDialog::Open({.Message = errorMessage, .OKButtonText = Texts::YesText()});
-  }
+  if (!errorMessage.empty()) OkCancelDialog::Open({.Message = errorMessage});
   if (closePanel) HideAsync().Forget();
 }
 

@@ -116,8 +116,6 @@ Task<> RoomControllerBase::SetWallStyleAsync(const MasterWallStyle* style, Cance
 Task<> RoomControllerBase::SetStyleAsync(RoomSurface& surface, Ref<SceneObject> object,
                                          std::string slot, std::string address,
                                          CancelToken token) {
-  // The room's objects may outlive it for a while.
-  const auto self = shared_from_this();
   surface.Style = address;
   const auto style =
       co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<RoomStyleAsset>(address, token);

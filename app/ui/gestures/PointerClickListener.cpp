@@ -10,9 +10,12 @@ void PointerClickListener::OnPointerDown(PointerEvent& event) {
 
 void PointerClickListener::OnPointerUp(PointerEvent& event) {
   if (_pressTime < 0) return;
-  const double now = App::Current().Time().UnscaledTime();
+  const Clock& time = App::Current().Time();
+  const double now = time.UnscaledTime();
+  // The finger left at some moment of this frame: a slow one makes no long press of a tap.
+  const double held = now - time.UnscaledDelta() - _pressTime;
   const float moved = event.Delta.X * event.Delta.X + event.Delta.Y * event.Delta.Y;
-  if (moved > MaxPressDeltaSqr || now - _pressTime > ClickDeltaTime) return;
+  if (moved > MaxPressDeltaSqr || held > ClickDeltaTime) return;
   const bool isDouble = _lastClickTime >= 0 && now - _lastClickTime < DoubleClickDeltaTime;
   _lastClickTime = now;
   _clicked.Publish(event);

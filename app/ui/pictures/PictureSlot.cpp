@@ -8,7 +8,8 @@
 namespace Zorvan {
 
 PictureSlot& PictureSlot::Of(Graphic* image) {
-  return *image->Owner()->GetOrAdd<PictureSlot>();
+  // Whoever waited for the server may find the image gone with its screen.
+  return *Ref<Graphic>(image)->Owner()->GetOrAdd<PictureSlot>();
 }
 
 Task<> PictureSlot::ShowAsync(PictureSource picture) {

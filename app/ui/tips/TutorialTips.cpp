@@ -137,6 +137,7 @@ void TutorialTips::MakeDots() {
     _dots.push_back(Template::Instantiate<TutorialTipsNowSelectItem>(_dotRow->Owner()));
     RectTransform::Of(_dots.back()->Owner())->SetAnchoredPosition({DotSpacing * i, DotHeight});
   }
+  _dotRow->SetActive(_pages.size() > 1);
 }
 
 void TutorialTips::ShowPage() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/AtEnd.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
 #include "engine/device/Device.h"
@@ -126,11 +127,7 @@ Task<Ref<ViewBase>> ViewManager::ReplaceMainAsync(ItemPtr item, bool clearHistor
     co_await CoverAsync(covered, token, item->View);
   }
   if (clearHistory) co_await ClearAsync(_mainStack, token);
-  if (item->Screens.IsCanceled()) {
-    Release(*item);
-    throw Canceled();
-  }
-  _mainStack.push_back(item);
+  Put(item, _mainStack);
   co_return view;
 }
 
@@ -153,7 +150,7 @@ Task<Ref<ViewBase>> ViewManager::AddAsync(ItemPtr item, bool isOverlay, CancelTo
   if (HasMainView() && _mainStack.back() != below) {
     co_await SetFocusAsync(_mainStack.back(), false, token, item->View);
   }
-  _additiveStack.push_back(item);
+  Put(item, _additiveStack);
   _addFinished.Publish(item->View);
   co_return view;
 }
@@ -167,7 +164,7 @@ Task<Ref<ViewBase>> ViewManager::RotateAsync(ItemPtr item, bool clearHistory, Ca
   if (!_mainStack.empty()) co_await EndAsync(_mainStack.back(), token);
   const Ref<ViewBase> view = co_await BuildAsync(item, &*_mainViewRoot, token);
   if (clearHistory) co_await ClearAsync(_mainStack, token);
-  _mainStack.push_back(item);
+  Put(item, _mainStack);
   FinishChange();
   co_return view;
 }
@@ -195,7 +192,11 @@ Task<Ref<ViewBase>> ViewManager::BackFromMainAsync(CancelToken token) {
               view = co_await ActivateAsync(_mainStack.back(), &*_mainViewRoot, token);
             }
           } catch (...) {
-            _mainStack.push_back(closed);  // There is no way back, so it stays.
+            if (closed->Screens.IsCanceled()) {
+              EndAsync(closed, token).Forget();
+            } else {
+              _mainStack.push_back(closed);  // There is no way back, so it stays.
+            }
             throw;
           }
           co_await EndAsync(closed, token);
@@ -266,12 +267,20 @@ Task<Ref<ViewBase>> ViewManager::ActivateAsync(ItemPtr item, SceneObject* root, 
     if (item->Live->IsCachedView()) co_await SetFocusAsync(item, true, token);
     co_return item->Live;
   }
-  item->Live = co_await _assets->InstantiateViewAsync(item->View, root, token);
-  if (!item->Live) throw std::runtime_error("there is no view " + item->View.Name());
+  const CancelToken screens = item->Screens;
+  screens.ThrowIfCanceled();
+  const std::uint64_t closing = screens.OnCancel([this, item] { Release(*item); });
+  const AtEnd ready([screens, closing] { screens.Forget(closing); });
+  const CancelToken opening = CancelSource::Linked({token, screens}).Token();
   try {
-    co_await item->Init(*item->Live, token);
+    item->Live = co_await _assets->InstantiateViewAsync(item->View, root, opening);
+    if (!item->Live) throw std::runtime_error("there is no view " + item->View.Name());
+    co_await item->Init(*item->Live, opening);
+    screens.ThrowIfCanceled();
   } catch (...) {
     Release(*item);
+    // It may miss what has gone with the others.
+    screens.ThrowIfCanceled();
     throw;
   }
   item->Live->BeginView();
@@ -279,24 +288,23 @@ Task<Ref<ViewBase>> ViewManager::ActivateAsync(ItemPtr item, SceneObject* root, 
 }
 
 Task<Ref<ViewBase>> ViewManager::BuildAsync(ItemPtr item, SceneObject* root, CancelToken token) {
-  const CancelToken screens = item->Screens;
-  screens.ThrowIfCanceled();
-  const std::uint64_t closing = screens.OnCancel([this, item] { Release(*item); });
-  Ref<ViewBase> view;
   std::exception_ptr failure;
   try {
-    view = co_await ActivateAsync(item, root, CancelSource::Linked({token, screens}).Token());
+    co_return co_await ActivateAsync(item, root, token);
   } catch (...) {
     failure = std::current_exception();
   }
-  screens.Forget(closing);
-  if (screens.IsCanceled()) {
+  item->Screens.ThrowIfCanceled();
+  co_await ShowTopAsync({});
+  std::rethrow_exception(failure);
+}
+
+void ViewManager::Put(ItemPtr item, Stack& stack) {
+  if (item->Screens.IsCanceled()) {
     Release(*item);
     throw Canceled();
   }
-  if (!failure) co_return view;
-  co_await ShowTopAsync({});
-  std::rethrow_exception(failure);
+  stack.push_back(std::move(item));
 }
 
 Task<Ref<ViewBase>> ViewManager::ShowTopAsync(CancelToken token) {

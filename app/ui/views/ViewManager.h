@@ -156,6 +156,8 @@ class ViewManager : public IBackButtonHandle {
   Task<Ref<ViewBase>> ActivateAsync(ItemPtr item, SceneObject* root, CancelToken token);
   // For a new view. When it fails, what it was meant to cover shows again.
   Task<Ref<ViewBase>> BuildAsync(ItemPtr item, SceneObject* root, CancelToken token);
+  // On top, unless all were closed while it waited for others to give way.
+  void Put(ItemPtr item, Stack& stack);
   Task<Ref<ViewBase>> ShowTopAsync(CancelToken token);
   // Another view comes over it: it stays unfocused when it is cached, and is thrown away otherwise.
   Task<> CoverAsync(ItemPtr item, CancelToken token, ViewClass covering = {});

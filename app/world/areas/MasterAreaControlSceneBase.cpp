@@ -85,7 +85,7 @@ Task<> MasterAreaControlSceneBase::ReportConnectionsAsync() {
 
 Task<> MasterAreaControlSceneBase::WatchClosingAsync() {
   // The change that brought the player here ends first.
-  co_await WaitUntil([this] { return !sceneTransition().IsChangingScene(); }, LifeToken());
+  co_await WaitUntil([] { return !sceneTransition().IsChangingScene(); }, LifeToken());
   while (true) {
     const bool isBusy = dialogManager().IsOpenDialog() || sceneTransition().IsChangingScene();
     if (!isBusy && !MasterAreaExtensions::IsOpen(AreaRecord())) {

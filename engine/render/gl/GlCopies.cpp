@@ -5,6 +5,7 @@
 
 #include "engine/graphics/Texture.h"
 #include "engine/render/RenderTexture.h"
+#include "engine/render/gl/Programs.h"
 
 namespace Zorvan {
 
@@ -33,7 +34,7 @@ GLuint Upload(const Texture& texture) {
   const int levels = side > AtlasSide ? AtlasLevels : std::bit_width(static_cast<unsigned>(side));
   GLuint name = 0;
   glGenTextures(1, &name);
-  glActiveTexture(GL_TEXTURE0);
+  glActiveTexture(GL_TEXTURE0 + WorkUnit);
   glBindTexture(GL_TEXTURE_2D, name);
   glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
   glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
@@ -79,7 +80,7 @@ GLuint GlCopies::StreamedOf(TextureCopy& copy, const std::shared_ptr<IPictureStr
 }
 
 void GlCopies::StreamCopy::Fill(const StreamedPicture& picture) {
-  glActiveTexture(GL_TEXTURE0);
+  glActiveTexture(GL_TEXTURE0 + WorkUnit);
   if (Width != picture.Width || Height != picture.Height) {
     glDeleteTextures(1, &Name);
     glGenTextures(1, &Name);

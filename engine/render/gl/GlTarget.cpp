@@ -1,6 +1,7 @@
 #include "engine/render/gl/GlTarget.h"
 
 #include "engine/render/gl/Gpu.h"
+#include "engine/render/gl/Programs.h"
 
 namespace Zorvan {
 
@@ -21,7 +22,7 @@ GLuint Attach(GLenum attachment, GLenum format, int width, int height) {
 GlTarget::GlTarget(int width, int height, Kind kind) : Width(width), Height(height), What(kind) {
   glGenFramebuffers(1, &Buffer);
   glBindFramebuffer(GL_FRAMEBUFFER, Buffer);
-  glActiveTexture(GL_TEXTURE0);
+  glActiveTexture(GL_TEXTURE0 + WorkUnit);
   if (kind != Kind::ShadowMap) ColorTexture = Attach(GL_COLOR_ATTACHMENT0, GL_RGBA8, width, height);
   if (kind != Kind::Color) {
     DepthTexture = Attach(GL_DEPTH_ATTACHMENT,

@@ -21,7 +21,9 @@ enum VertexInput : GLuint {
   BodyInput = PlaceInput + 4
 };
 
-enum TextureUnit { MainUnit, SecondUnit, RimUnit, EmissionUnit, ShadowUnit };
+// Textures are made and filled in the last one, which nothing draws with: what is bound to the
+// others stays.
+enum TextureUnit { MainUnit, SecondUnit, RimUnit, EmissionUnit, ShadowUnit, WorkUnit };
 
 // The switches of the shaders, in the order of their names in Programs.cpp.
 namespace Variant {

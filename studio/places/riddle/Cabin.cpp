@@ -21,7 +21,7 @@ using Joinery::Brass, Joinery::Walnut;
 // Half of the floor, and the walls.
 constexpr float Aside = 4.5f, Ahead = 5.7f, Side = 2.5f, Crown = 3.9f;
 constexpr Paint Timber = 0x7c5448, Panelling = 0x3c8c94, Deck = 0xb48460, Water = 0x58c8d8,
-                Lagoon = 0x2c98b4, Fur = 0xf8a850;
+                Fur = 0xf8a850;
 
 const HostScreen SternScreen{{0, 1.85f, Ahead - .3f}, 180, 2},
     DoorScreen{{-2.9f, 1.75f, .12f - Ahead}, 0, 1.5f};

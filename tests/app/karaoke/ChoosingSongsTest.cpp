@@ -124,6 +124,22 @@ TEST_F(ChoosingSongsTest, ATestOfTheMicrophoneEndsWhereItBegan) {
   EXPECT_TRUE(mio.CanPress("rankingModeButton/modeButton"));
 }
 
+TEST_F(ChoosingSongsTest, APanelMayCloseWhileItsPageComes) {
+  Visitor& mio = Arrive();
+  KaraokeSongSelectView& view = Open<KaraokeSongSelectView>(mio);
+  mio.Tap("archiveModeButton/modeButton");
+  mio.In([&] { view.SetActive(false); });
+  mio.Step(1);
+  mio.In([&] {
+    view.SetActive(true);
+    view.OnShow();
+  });
+  mio.Step(1);
+  EXPECT_TRUE(mio.CanPress("rankingModeButton/modeButton"));
+  mio.Tap("archiveModeButton/modeButton");
+  mio.WaitFor("viewCountSongListItems");
+}
+
 TEST_F(ChoosingSongsTest, TheSearchRemembersWhereItsSongWasFound) {
   Visitor& mio = Arrive();
   KaraokeSingleSongSelectView& view = Open<KaraokeSingleSongSelectView>(mio);

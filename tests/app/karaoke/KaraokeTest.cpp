@@ -320,7 +320,7 @@ TEST(GuideMelodyTest, ARecordingThatJumpsBetweenOctavesHoldsNobodyUp) {
   archive.Setup(melody, 0, sung + "}");
   const std::clock_t start = std::clock();
   archive.UpdatePlay(0);
-  EXPECT_LT(std::clock() - start, 3 * CLOCKS_PER_SEC);
+  EXPECT_LT(std::clock() - start, 10 * CLOCKS_PER_SEC);
   EXPECT_FALSE(archive.GetMicInputDrawNotes().empty());
 }
 

@@ -10,6 +10,8 @@
 #include "app/karaoke/singview/KaraokeDisplayController.h"
 #include "app/karaoke/singview/KaraokeLargeSingingView.h"
 #include "app/karaoke/singview/KaraokeTimingMeasurementView.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/device/Device.h"

@@ -138,6 +138,18 @@ TEST_F(GiftTest, ThePerformerAnswersWithAnEmote) {
   Riku->Step(1);
 }
 
+TEST_F(GiftTest, TheListOpensOnARoofToo) {
+  constexpr std::int32_t Roof = 10401;
+  Give(BouquetDance);
+  Riku->GoTo(Roof);
+  Riku->Tap("LiverGiftButton/button");
+  Riku->Until([&] { return Riku->CanPress("LiverGiftScrollItem(Clone)/button"); }, "the gift");
+  Riku->PressBack();
+  Riku->Step(1);
+  EXPECT_FALSE(Riku->Find("LiverGiftView(Clone)"));
+  EXPECT_TRUE(Riku->CanPress("LiverGiftButton/button"));
+}
+
 TEST_F(GiftTest, APhotoGiftLeadsFromTheListToTheAlbum) {
   Give(SouvenirPhoto);
   Riku->Tap("LiverGiftButton/button");

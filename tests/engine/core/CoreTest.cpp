@@ -4,6 +4,7 @@
 
 #include "engine/core/App.h"
 #include "engine/core/AppStatic.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Callback.h"
 #include "engine/core/MainQueue.h"
 #include "engine/core/SceneManager.h"
@@ -213,6 +214,7 @@ struct Ticker : Component {
   Ref<SceneObject> Hand = SceneObject::Create("hand", Owner());
 
   Task<> TickAsync() {
+    const AtEnd still([this] { Hand->SetLocalPosition({}); });
     while (true) {
       Hand->SetLocalPosition({});
       co_await NextFrame(LifeToken());

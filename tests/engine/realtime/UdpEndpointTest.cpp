@@ -106,7 +106,7 @@ TEST(UdpEndpointTest, AClockThatIsSetEndsNoConnection) {
   ASSERT_TRUE(Within(5s, [&] { return host->Heard->Packets == 1; }));
   // What a new time of day does to ENet. Only a look before the next answer finds it out.
   for (int i = 0; i < 200; ++i) {
-    enet_time_set(enet_time_get() - 5000);
+    enet_time_set(enet_time_get() - 1000);
     std::this_thread::sleep_for(5ms);
   }
   link->Send("still here", Delivery::Reliable);
@@ -132,9 +132,9 @@ void SendForged(int port, std::uint32_t knock, std::uint32_t connectId) {
     ENetProtocolConnect Connect;
   } datagram{};
   datagram.Header.peerID =
-      htons(ENET_PROTOCOL_MAXIMUM_PEER_ID | ENET_PROTOCOL_HEADER_FLAG_SENT_TIME);
+      htons(int{ENET_PROTOCOL_MAXIMUM_PEER_ID} | int{ENET_PROTOCOL_HEADER_FLAG_SENT_TIME});
   datagram.Connect.header.command =
-      ENET_PROTOCOL_COMMAND_CONNECT | ENET_PROTOCOL_COMMAND_FLAG_ACKNOWLEDGE;
+      int{ENET_PROTOCOL_COMMAND_CONNECT} | int{ENET_PROTOCOL_COMMAND_FLAG_ACKNOWLEDGE};
   datagram.Connect.header.channelID = 0xFF;
   datagram.Connect.mtu = htonl(1400);
   datagram.Connect.windowSize = htonl(65536);

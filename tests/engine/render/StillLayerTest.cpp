@@ -11,6 +11,8 @@ TEST_F(RenderTest, APictureThatKeepsWhatStandsStillIsLikeOneThatIsDrawnWhole) {
   MeshRenderer* wall = Show(Mesh::Cube(), {1, 0, 2}, 3, Red, "Scenery");
   MeshRenderer* post = Show(Mesh::Cube(), {-2, 0, -1}, 0.4f, White);
   MeshRenderer* walker = Show(Mesh::Cube(), {-4, 0, 0}, 1.3f, Blue, "Toon");
+  const auto paper = std::make_shared<Texture>(1, 1, Color32{255, 255, 255, 255});
+  for (MeshRenderer* papered : {wall, walker}) papered->OwnMaterial()->SetMainTexture(paper);
   MeshRenderer* pane = Card({0, 1, -2}, 1, White.WithAlpha(0.5f));
   pane->OwnMaterial()->EnableKeyword(Material::AlphaBlend);
   for (int picture = 0; picture < 130; ++picture) {

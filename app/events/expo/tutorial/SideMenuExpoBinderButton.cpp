@@ -17,7 +17,12 @@ std::optional<std::int32_t> SideMenuExpoBinderButton::StampCardMasterItemId() co
 }
 
 Task<> SideMenuExpoBinderButton::ShowStampCardAsync(Box<StampCard> card) {
-  co_await viewManager().AddViewAsync<StampCardView>({.StampCard = *card});
+  const StampCardView::Params params{.StampCard = *card};
+  if (viewManager().HasMainView()) {
+    co_await viewManager().AddViewAsync<StampCardView>(params);
+  } else {
+    co_await viewManager().ChangeViewAsync<StampCardView>(params);  // On a roof.
+  }
 }
 
 }  // namespace Zorvan

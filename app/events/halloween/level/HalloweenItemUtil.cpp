@@ -56,9 +56,7 @@ Task<> HalloweenItemUtil::SetItemData(CancelToken token) {
                          .AssetsId = row->AssetId,
                          .Score = row->Score,
                          .AddPower = type + 30};
-    for (const std::string effect :
-         {std::string(row->EffectAssetId1), std::string(row->EffectAssetId2),
-          std::string(row->EffectAssetId3)}) {
+    for (const String& effect : {row->EffectAssetId1, row->EffectAssetId2, row->EffectAssetId3}) {
       if (effect.empty()) continue;
       const auto renderer = co_await OrNone(LoadMeshRenderer(effect, token), token);
       if (renderer) data.EffectRendererList.push_back(renderer);

@@ -157,6 +157,13 @@ TEST_F(GesturesTest, OnlyShortPressesThatRestAreClicks) {
   Step(0.3);
   press(0.05);
   EXPECT_EQ(told, "click click double click ");
+
+  Step(0.3);
+  told.clear();
+  Touch(TouchPhase::Began, {540, 900});
+  GetApp().Time().Advance(0.4);
+  Touch(TouchPhase::Ended, {540, 900});
+  EXPECT_EQ(told, "click ") << "a slow frame makes no long press of a tap";
 }
 
 TEST_F(GesturesTest, AHeldButtonTellsOnceOrAgainAndAgain) {

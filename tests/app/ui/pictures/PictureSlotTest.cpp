@@ -83,5 +83,11 @@ TEST_F(PictureSlotTest, ThePictureThatShowsIsNotLoadedAgainAndAMissingOneIs) {
   EXPECT_EQ(Slot.State(), PictureState::Empty);
 }
 
+TEST_F(PictureSlotTest, AnImageThatHasGoneWithItsScreenIsMissed) {
+  const Ref<Image> gone = Picture;
+  Destroy(Picture->Owner());
+  EXPECT_THROW(PictureSlot::Clear(gone), MissingObjectError);
+}
+
 }  // namespace
 }  // namespace Zorvan

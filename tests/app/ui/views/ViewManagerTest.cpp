@@ -222,6 +222,18 @@ TEST_F(ViewManagerTest, NorDoesOneThatWaitsForAnotherToGo) {
   EXPECT_FALSE(Views().HasMainView());
 }
 
+TEST_F(ViewManagerTest, NorDoTheTwoBetweenWhichTheUserWasGoingBack) {
+  Change<StallView>();
+  Change<ItemView>();
+  const auto back = Views().BackViewAsync();
+  Until([this] { return GetApp().Scenes().FindFirst<StallView>(); }, "the one below");
+  Views().CloseAllAsync().Forget();
+  Step(1);
+  EXPECT_EQ(back.Status(), TaskStatus::Canceled);
+  EXPECT_FALSE(Views().HasMainView());
+  EXPECT_TRUE(GetApp().Scenes().FindAll<ViewBase>().empty());
+}
+
 TEST_F(ViewManagerTest, OnlyARotatableScreenTakesItsOwnPlace) {
   Change<MainView>();
   EXPECT_EQ(Views().RotateViewAsync<MainView>().Status(), TaskStatus::Canceled);

@@ -12,7 +12,7 @@ namespace {
 
 using namespace ExpoTour;
 
-constexpr std::int32_t AtThePier = 13001, BeforeTheTalk = 41;
+constexpr std::int32_t AtThePier = 13001, OnTheRoof = 10401, BeforeTheTalk = 41;
 constexpr Vector3 NearProfessor{-1, 0, -34};
 
 class ExpoTutorialTest : public testing::Test {
@@ -59,6 +59,12 @@ TEST_F(ExpoTutorialTest, LeadsFromTheFilmToTheExpo) {
   Listen(Mio);
   Mio.Until([&] { return Mio.SceneName() == "City"; }, "the Expo");
   EXPECT_FALSE(Mio.Await([] { return SharedScreen<ExpoTutorialParam>::OpenAsync({AtThePier}); }));
+
+  // The binder stays, also where no screen lies below it.
+  Mio.GoTo(OnTheRoof);
+  OpenBinder(Mio);
+  CloseBinder(Mio);
+  Mio.Until([&] { return Mio.CanPress("GlobalSideMenuControls/button"); }, "the way back");
 }
 
 TEST_F(ExpoTutorialTest, GoesOnWhereOneLeftIt) {
