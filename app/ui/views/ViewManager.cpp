@@ -138,12 +138,10 @@ void ViewManager::FinishChange() {
 Task<Ref<ViewBase>> ViewManager::AddAsync(ItemPtr item, bool isOverlay, CancelToken token) {
   item->Screens = _screens.Token();
   _addStarted.Publish(item->View);
-  if (!_additiveStack.empty()) {
+  if (HasAdditiveView()) {
     if (!isOverlay) co_await CoverAsync(_additiveStack.back(), token);
-  } else if (!_mainStack.empty()) {
+  } else if (HasMainView()) {
     co_await SetFocusAsync(_mainStack.back(), false, token, item->View);
-  } else {
-    throw std::logic_error("there is no view to open " + item->View.Name() + " over");
   }
   const ItemPtr below = HasMainView() ? _mainStack.back() : nullptr;
   const Ref<ViewBase> view = co_await BuildAsync(item, &*_additiveViewRoot, token);

@@ -17,12 +17,7 @@ std::optional<std::int32_t> SideMenuExpoBinderButton::StampCardMasterItemId() co
 }
 
 Task<> SideMenuExpoBinderButton::ShowStampCardAsync(Box<StampCard> card) {
-  const StampCardView::Params params{.StampCard = *card};
-  if (viewManager().HasMainView()) {
-    co_await viewManager().AddViewAsync<StampCardView>(params);
-  } else {
-    co_await viewManager().ChangeViewAsync<StampCardView>(params);  // On a roof.
-  }
+  co_await viewManager().AddViewAsync<StampCardView>({.StampCard = *card});
 }
 
 }  // namespace Zorvan
