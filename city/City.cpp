@@ -5,6 +5,7 @@
 #include "app/api/facade/ZorvanServiceStatus.h"
 #include "city/NewsPictures.h"
 #include "city/content/CityContent.h"
+#include "city/content/Setting.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/push/PushRecords.h"
 #include "city/relay/Admission.h"
@@ -27,6 +28,7 @@ namespace {
 constexpr const char* ServiceStatus = "/service/from11000/service_status.json";
 constexpr const char* MaintenanceInfo = "/service/from11000/maintenance_info.json";
 constexpr std::size_t LargestRecord = 256 << 10;
+constexpr std::chrono::seconds TimeBetweenCopies{10};
 
 DateTime SystemClock() {
   const auto now = std::chrono::system_clock::now().time_since_epoch();
@@ -46,7 +48,8 @@ City::City(CityOptions options)
       _content(_options.Content ? _options.Content
                                 : CityContent::Load(_options.Folder, _options.OpenSeasons)),
       _relay(std::make_shared<Zorvan::Relay>(ChatRules(
-          [content = _content](std::string_view text) { return HasBannedWord(*content, text); }))),
+          [content = _content](std::string_view text) { return HasBannedWord(*content, text); },
+          static_cast<std::size_t>(Setting(*_content, "TEXT_EMOTE_MAX_WORD_COUNT", 5))))),
       _relayHub(std::make_shared<MemoryHub>(_relay)),
       _speech(std::make_unique<SpeechService>()),
       _db(_options.DatabasePath),
@@ -59,6 +62,7 @@ City::City(CityOptions options)
   _host.AddFolder("/films/", HostedFilms);
   if (!_options.AssetBuilds.empty()) _host.AddFolder("/assets/builds/", _options.AssetBuilds);
   Migrate(_db);
+  RestoreRelay();
   AddAllHandlers(_handlers, *_content);
 }
 
@@ -80,6 +84,21 @@ CityScript::Answer City::Answer(const HttpRequest& request) {
 Effort City::EffortOf(const HttpRequest& request) const {
   const Handlers::Match match = _handlers.Find(request.Method, Url::Parse(request.Url).Path);
   return match.Found ? match.Found->Takes : Effort::Little;
+}
+
+std::optional<HttpResponse> City::Refusal(const HttpRequest& headers) {
+  const Handlers::Match match = _handlers.Find(headers.Method, Url::Parse(headers.Url).Path);
+  if (!match.Found) return Refuse(404, "no such address");
+  const OperationInfo* operation = match.Found->Operation;
+  if (!operation || !operation->Has(Secured)) return std::nullopt;
+  const std::lock_guard lock(_mutex);
+  try {
+    Call call{.Town = *this, .Db = _db, .Content = *_content, .Http = headers, .Now = _options.Clock()};
+    SignIn(call, true);
+    return std::nullopt;
+  } catch (const HttpError& error) {
+    return Refuse(error.Status, error.what());
+  }
 }
 
 void City::Connect(PlatformOptions& options) {
@@ -118,6 +137,7 @@ HttpResponse City::Run(const HttpRequest& request, const std::string& path,
   const std::string name = operation ? KeptAnswers::NameOf(request, path) : "";
   std::unique_lock lock(_mutex);
   const KeptAnswers::Turn turn(_answers, name, lock);
+  if (std::chrono::steady_clock::now() - _relayKeptAt > TimeBetweenCopies) SaveRelay();
   const DateTime now = _options.Clock();
   Call call{.Town = *this,
             .Db = _db,
@@ -165,6 +185,33 @@ HttpResponse City::Run(const HttpRequest& request, const std::string& path,
   return operation ? WithVersion(std::move(outcome.Response)) : std::move(outcome.Response);
 }
 
+void City::KeepRelay() {
+  const std::lock_guard lock(_mutex);
+  SaveRelay();
+}
+
+void City::SaveRelay() {
+  _relayKeptAt = std::chrono::steady_clock::now();
+  std::string memory = ToWire(_relay->Memory());
+  if (memory == _relayMemory) return;
+  try {
+    _db.Run("REPLACE INTO relay_memory (id, content) VALUES (1, ?)", memory);
+    _relayMemory = std::move(memory);
+  } catch (const DatabaseError&) {
+    // The disk may be full, and the next copy may fit.
+  }
+}
+
+void City::RestoreRelay() {
+  const auto row = _db.First("SELECT content FROM relay_memory");
+  if (!row) return;
+  try {
+    _relay->Restore(WireReader(row->Text("content")).Read<RelayMemory>());
+  } catch (const WireError&) {
+    // Another version wrote it: the places begin anew.
+  }
+}
+
 const CityContent& City::ContentAt(DateTime now) {
   if (auto content = _content->At(now); content != _content) {
     _formerContent = std::exchange(_content, std::move(content));
@@ -175,6 +222,7 @@ const CityContent& City::ContentAt(DateTime now) {
 
 HttpResponse City::WithVersion(HttpResponse response) const {
   response.Headers.Set("X-Masterdata-Version", std::to_string(_masterdataVersion));
+  response.Headers.Set("X-Masterdata-Terms", std::to_string(Content().TermsVersion()));
   return response;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -52,6 +53,8 @@ class City {
   // As Handle, with the delay that the script asks for.
   CityScript::Answer Answer(const HttpRequest& request);
   Effort EffortOf(const HttpRequest& request) const;
+  // What can be said to a large request before its body is read; none when the body is needed.
+  std::optional<HttpResponse> Refusal(const HttpRequest& headers);
   // Lets an app reach this city in memory, under any host name. The city must outlive the app.
   void Connect(PlatformOptions& options);
 
@@ -77,6 +80,10 @@ class City {
   void PublishMasterdataVersion(std::int32_t version) { _masterdataVersion = version; }
   std::int32_t MasterdataVersion() const { return _masterdataVersion; }
 
+  // Lets the relay's memory outlive a restart. The city does it every few seconds by itself; whoever
+  // closes it while people are there does it once more.
+  void KeepRelay();
+
   // The operator at the database: the changes of one edit are kept together or not at all.
   void Edit(const std::function<void(Database& db)>& edit);
 
@@ -86,6 +93,8 @@ class City {
                    const Handlers::Match& match);
   void SignIn(Call& call, bool isNeeded);
   const CityContent& ContentAt(DateTime now);
+  void RestoreRelay();
+  void SaveRelay();
   HttpResponse WithVersion(HttpResponse response) const;
 
   CityOptions _options;
@@ -102,6 +111,8 @@ class City {
   mutable std::mutex _mutex;
   Database _db;
   KeptAnswers _answers;
+  std::string _relayMemory;
+  std::chrono::steady_clock::time_point _relayKeptAt;
   Tries _guesses{5};
   Tries _deposits{300};
   std::atomic<bool> _isInMaintenance = false;

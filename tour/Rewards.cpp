@@ -108,7 +108,11 @@ void Draws(Tour& tour) {
   tour.WaitFor("GlobalSideMenuControls/button");
 }
 
+// Next to the lantern that gives it.
 void Stamp(Tour& tour, Visitor& mio, int page, const std::string& picture) {
+  constexpr std::int32_t Plaza = 10101, Riverside = 10201, Hill = 11001;
+  mio.GoTo(std::array{Plaza, Riverside, Hill}.at(page - 1));
+  Settle(tour.App(), {"GlobalSideMenuControls/button"}, "the street");
   const auto response = mio.Await(
       [page] { return NetworkClient::Current().RequestStampCardReceiveAsync(LanternWalk, page); });
   mio.In([&] { return StampCardReceiveView::ShowAsync(response); }).Forget();

@@ -25,7 +25,8 @@ bool Tour::Play(const Chapter& chapter) {
     std::printf("\n%s\n", chapter.Title);
     chapter.Play(*this);
     CloseApp();
-    return true;
+    for (const std::string& lost : _lost) std::fprintf(stderr, "Lost in %s\n", lost.c_str());
+    return _lost.empty();
   } catch (const std::exception& error) {
     std::fprintf(stderr, "The tour can't go on: %s\n", error.what());
     if (_app && !_app->Failures.empty()) {
@@ -117,6 +118,10 @@ void Tour::Show(std::string_view picture, AppDriver& app) {
   const std::string name = NextPicture(picture);
   app.SavePicture(_folder + "/" + name);
   Say("see " + name);
+  const std::string stem = name.substr(0, name.rfind('.'));
+  for (const std::string& lost : _shapes.Try(app, _folder + "/" + stem)) {
+    _lost.push_back(stem + ", " + lost);
+  }
 }
 
 }  // namespace Zorvan

@@ -6,6 +6,7 @@
 
 #include "desktop/LocalCity.h"
 #include "tour/Outing.h"
+#include "tour/WindowShapes.h"
 
 namespace Zorvan {
 
@@ -50,7 +51,8 @@ class Tour {
     _app->Until([&] { return !task.IsPending(); }, "a task");
     return task.Result();
   }
-  // Lets what moves on the screen come to rest, then keeps its picture.
+  // Lets what moves on the screen come to rest, then keeps its picture and tries its window in other
+  // shapes.
   void Show(std::string_view picture) { Show(picture, App()); }
   void Show(std::string_view picture, AppDriver& app);
 
@@ -70,6 +72,9 @@ class Tour {
   std::unique_ptr<Outing> _outing;
   AppDriver* _app = nullptr;
   int _pictures = 0;
+  WindowShapes _shapes;
+  // What could no longer be pressed in a window of another shape.
+  std::vector<std::string> _lost;
 };
 
 }  // namespace Zorvan

@@ -68,14 +68,6 @@ struct Place {
   int& _count;
 };
 
-std::shared_ptr<Texture> DecodeWithin(std::string_view file, int longestSide) {
-  std::shared_ptr<Texture> picture = Texture::Decode(file);
-  const int side = picture ? std::max(picture->Width(), picture->Height()) : 0;
-  if (side <= longestSide) return picture;
-  const auto reduced = [&](int length) { return std::max(1, length * longestSide / side); };
-  return picture->Scaled(reduced(picture->Width()), reduced(picture->Height()));
-}
-
 Task<std::shared_ptr<Texture>> DownloadAsync(std::string url, int longestSide, CancelToken token) {
   const Place place(*RequestCount);
   HttpRequest request;
@@ -87,11 +79,19 @@ Task<std::shared_ptr<Texture>> DownloadAsync(std::string url, int longestSide, C
   }
   const Place decoding(*DecodeCount);
   co_return co_await OnWorker([file = std::move(response.Body), longestSide] {
-    return DecodeWithin(file, longestSide);
+    return CachedImageLoader::Decode(file, longestSide);
   });
 }
 
 }  // namespace
+
+std::shared_ptr<Texture> CachedImageLoader::Decode(std::string_view file, int longestSide) {
+  std::shared_ptr<Texture> picture = Texture::Decode(file);
+  const int side = picture ? std::max(picture->Width(), picture->Height()) : 0;
+  if (side <= longestSide) return picture;
+  const auto reduced = [&](int length) { return std::max(1, length * longestSide / side); };
+  return picture->Scaled(reduced(picture->Width()), reduced(picture->Height()));
+}
 
 Task<std::shared_ptr<Texture>> CachedImageLoader::LoadImageAsync(std::string url, CancelToken token,
                                                                  int longestSide) {

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "engine/core/Task.h"
 #include "engine/graphics/Texture.h"
@@ -18,6 +19,8 @@ class CachedImageLoader {
   // Stands in for a picture that is missing.
   static const std::shared_ptr<Texture>& DefaultTexture() { return Texture::White(); }
 
+  // None for what is no picture. Slow; it may run on any thread.
+  static std::shared_ptr<Texture> Decode(std::string_view file, int longestSide = LongestSide);
   // Never none; only a wait for its turn can be cancelled.
   static Task<std::shared_ptr<Texture>> LoadImageAsync(std::string url, CancelToken token = {},
                                                        int longestSide = LongestSide);

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "app/assets/CachedImageLoader.h"
 #include "engine/core/Tasks.h"
 #include "engine/graphics/Texture.h"
 #include "engine/platform/Platform.h"
@@ -37,7 +38,7 @@ Task<std::string> DownloadTextAsync(std::string url, CancelToken token) {
 Task<std::shared_ptr<Texture>> DownloadTexture2DAsync(std::string url, CancelToken token) {
   const std::string file = co_await DownloadDataAsync(url, token);
   const std::shared_ptr<Texture> texture =
-      co_await OnWorker([file] { return Texture::Decode(file); });
+      co_await OnWorker([file] { return CachedImageLoader::Decode(file); });
   token.ThrowIfCanceled();
   if (!texture) Fail(url, ToString(HttpResult::DataProcessingError), "no picture");
   co_return texture;

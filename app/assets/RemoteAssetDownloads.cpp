@@ -40,7 +40,8 @@ class KeySet {
 Task<> ShowThenGoToTitleAsync(OkCancelDialog::Argument argument) {
   argument.DialogType = OkCancelDialog::OK;
   argument.OKButtonText = Texts::ErrorReturnTitleText();
-  co_await OkCancelDialog::OpenAsync(argument, {.IsPriority = true});
+  co_await OkCancelDialog::OpenAsync(argument,
+                                     {.DialogType = EDialogType::Question, .IsPriority = true});
   MainSystem::Instance()->SceneTransition->GoTo(SceneTransitionManager::TITLE_SCENE);
 }
 

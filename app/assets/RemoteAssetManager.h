@@ -15,6 +15,7 @@
 #include "app/core/util/TransformPoint.h"
 #include "app/ui/views/IViewAssetProvider.h"
 #include "engine/assets/AssetLoader.h"
+#include "engine/core/App.h"
 #include "engine/core/SceneManager.h"
 
 namespace Zorvan {
@@ -98,6 +99,19 @@ class RemoteAssetManager : public IViewAssetProvider,
   Task<std::shared_ptr<T>> LoadAssetAsync(std::string address, CancelToken token = {}) {
     co_return std::static_pointer_cast<T>(
         co_await LoadAsync(std::move(address), KindOf<T>(), std::move(token)));
+  }
+  // For what everybody needs: one that can't be read is reported, and an empty one takes its place.
+  template <class T>
+  Task<std::shared_ptr<T>> LoadOrEmptyAsync(std::string address, CancelToken token = {}) {
+    std::shared_ptr<T> asset;
+    try {
+      asset = co_await LoadAssetAsync<T>(std::move(address), std::move(token));
+    } catch (const DownloadError&) {
+      throw;
+    } catch (const std::runtime_error&) {
+      App::Current().ReportFailure(std::current_exception());
+    }
+    co_return asset ? asset : std::make_shared<T>();
   }
   // Holds up the frame until it is there. An asset of another kind throws.
   template <class T>

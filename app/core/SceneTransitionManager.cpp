@@ -227,6 +227,9 @@ Task<> SceneTransitionManager::ChangeSceneAsync(std::shared_ptr<Journey> journey
   // From here on whatever fails leads to a scene that loads, and uncovers the screen.
   Outcome outcome = co_await TryAsync(LeaveForAsync(journey, turn.IsForce));
   const bool isCanceled = outcome.IsCanceled;
+  if (isCanceled && !life.IsCanceled() && !options.Otherwise.empty()) {
+    _history = {{options.Otherwise, nullptr}};
+  }
   while (outcome.IsCanceled && !life.IsCanceled()) outcome = co_await RollBackAsync();
   // A newer journey goes on from here, behind the same cover.
   if (life.IsCanceled()) co_return;

@@ -37,6 +37,8 @@ struct GoToOptions {
   // The user is sent there, by an operator or because the place is gone: this takes the place of
   // the journey that they may be on. The way to the title always does.
   bool IsForced = false;
+  // The scene to go to when this one can't be entered, in place of where the user came from.
+  std::string Otherwise;
   // The area's download was declined or failed, or another journey was under way.
   Notice OnCanceled;
   Notice OnCompleted;

@@ -167,6 +167,23 @@ namespace {
 
 const AppStatic<MasterDataManager*> current;
 
+template <class T>
+void CopyIfOfType(const RecordInfo::Field& field, const void* from, void* to) {
+  if (field.Info->Type != &FieldTypeOf<T>) return;
+  const T& source = *static_cast<const T*>(field.In(from));
+  T& target = *static_cast<T*>(field.In(to));
+  if (!(source == target)) target = source;
+}
+
+void CopyDates(const RecordInfo& row, const void* from, void* to) {
+  for (const RecordInfo::Field& field : row.Fields()) {
+    CopyIfOfType<DateTime>(field, from, to);
+    CopyIfOfType<std::optional<DateTime>>(field, from, to);
+    // One may name a day too.
+    CopyIfOfType<String>(field, from, to);
+  }
+}
+
 }  // namespace
 
 template <class T>
@@ -201,6 +218,7 @@ Task<> MasterDataManager::InitAsync(CancelToken token) {
   // Without tables there is nothing to go on with.
   if (!response.Data) throw Canceled();
   _version = response.MasterdataVersion;
+  _termsVersion = response.TermsVersion;
   SetData(response.Data);
   _isInitialized.Set(true);
   _isValid = true;
@@ -213,6 +231,22 @@ void MasterDataManager::SetData(const Box<AllMasterdata>& data) {
 #define TABLE(list, record, table) \
   table->SetData(std::shared_ptr<const List<::Zorvan::record>>(all, &all->list));
 #include "app/masterdata/Tables.inc"
+}
+
+void MasterDataManager::TakeTerms(const SystemMasterdataGetResponse& later) {
+  const bool isOfSameTables = IsInitialized() && later.Data && later.MasterdataVersion == _version;
+  if (!isOfSameTables || later.TermsVersion <= _termsVersion) return;
+  auto& held = const_cast<AllMasterdata&>(*_downloads.back());
+  for (const RecordInfo::Field& list : AllMasterdata::Info().Fields()) {
+    const HolderAccess& rows = *list.Info->Type->Access;
+    const void *from = list.In(&*later.Data), *to = list.In(&held);
+    const std::size_t count = std::min(rows.Count(from), rows.Count(to));
+    for (std::size_t i = 0; i < count; ++i) {
+      CopyDates(list.Info->Type->Element->Record(), rows.At(from, i), const_cast<void*>(rows.At(to, i)));
+    }
+  }
+  _termsVersion = later.TermsVersion;
+  _onTermsTaken.Publish();
 }
 
 void MasterDataManager::Invalidate() {

@@ -47,13 +47,18 @@ class MasterDataManager {
   Task<> InitAsync(CancelToken token = {});
   // The next InitAsync downloads again; until it is done, the old rows stay.
   void Invalidate();
+  // Gives the rows the dates of a later download of the same tables, in their place: nobody who holds
+  // one needs to know. Any other download changes nothing.
+  void TakeTerms(const SystemMasterdataGetResponse& later);
 
   int32_t CurrentMasterDataVersion() const { return _version; }
+  std::int64_t TermsVersion() const { return _termsVersion; }
   bool IsMasterDataValid() const { return _isValid; }
   bool IsInitialized() const { return _isInitialized.Value(); }
   Stream<bool>& IsInitializedObservable() { return _isInitialized; }
   // Each successful download.
   Stream<MasterDataManager*>& OnUpdatedObservable() { return _onUpdated; }
+  Stream<Unit>& OnTermsTaken() { return _onTermsTaken; }
 
   // In the order of the download.
   const std::vector<std::unique_ptr<MasterControllerBase>>& Controllers() const {
@@ -82,9 +87,11 @@ class MasterDataManager {
   // Features hold rows for long, so no download is let go; one like the last is not kept twice.
   std::vector<std::shared_ptr<const AllMasterdata>> _downloads;
   int32_t _version = 0;
+  std::int64_t _termsVersion = 0;
   bool _isValid = false;
   ObservableValue<bool> _isInitialized;
   Subject<MasterDataManager*> _onUpdated;
+  Subject<Unit> _onTermsTaken;
 };
 
 }  // namespace Zorvan

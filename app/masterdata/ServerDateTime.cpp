@@ -35,6 +35,10 @@ void ServerDateTime::SetServerTime(DateTime dateTime) {
   serverClock->UpTimeAtLastReceived = App::Current().Time().RealTime();
 }
 
+DateTime ServerDateTime::InCity(DateTime time) {
+  return DateTime((time.ToUtc() + CityOffset).Ticks());
+}
+
 DateTime ServerDateTime::UnixTimeMillisecondsToLocalDateTime(std::int64_t unixTimeMilliseconds) {
   return DateTime::FromUnixMilliseconds(unixTimeMilliseconds, DateTime::Kind::Local);
 }

@@ -8,7 +8,8 @@ const RecordInfo& SystemMasterdataGetResponse::Info() {
   using Self = SystemMasterdataGetResponse;
   static constexpr FieldInfo fields[] = {
       ZORVAN_EACH(ZORVAN_FIELD, , (SystemMasterdataGetResponseCode, ResponseCode, Required),
-                  (int32_t, MasterdataVersion), (Box<AllMasterdata>, Data))};
+                  (int32_t, MasterdataVersion), (int64_t, TermsVersion),
+                  (Box<AllMasterdata>, Data))};
   static const RecordInfo info("SystemMasterdataGetResponse", fields);
   return info;
 }

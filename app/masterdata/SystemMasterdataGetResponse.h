@@ -12,6 +12,8 @@ RESPONSE_CODE(SystemMasterdataGetResponseCode, 0x60294059, (_0, 0), (_1, 1));
 struct SystemMasterdataGetResponse {
   SystemMasterdataGetResponseCode ResponseCode{};
   int32_t MasterdataVersion = 0;
+  // Grows when dates that come back are those of their next time.
+  int64_t TermsVersion = 0;
   Box<AllMasterdata> Data;
 
   static const RecordInfo& Info();

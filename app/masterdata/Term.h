@@ -18,6 +18,8 @@ class Term {
     return OpenAt <= dateTime && dateTime <= CloseAt;
   }
   bool IsClose(DateTime dateTime = ServerDateTime::Now()) const { return dateTime > CloseAt; }
+  // What never ends closes in a year that is far away: nobody needs to be told of that.
+  bool HasEnd() const { return CloseAt.Year() < 2099; }
   std::string ToString() const;
   bool operator==(const Term&) const = default;
 

@@ -2,6 +2,7 @@
 
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "engine/audio/MicrophoneDevice.h"
 #include "engine/device/Device.h"
 #include "engine/device/DevicePermissions.h"
 #include "engine/platform/Platform.h"
@@ -45,7 +46,16 @@ Task<bool> RequestAsync(std::string permission, Asks asks) {
 
 }  // namespace
 
-bool HasUserAuthorizedMicrophone() { return IsGranted(Microphone, Asks::OnPhones); }
+bool HasUserAuthorizedMicrophone() {
+  return Platform::Current().Microphone().IsPresent() && IsGranted(Microphone, Asks::OnPhones);
+}
+
+void OpenMicrophoneAdviceDialog() {
+  OkCancelDialog::Open({.Message = Platform::Current().Microphone().IsPresent()
+                                       ? Texts::MicrophoneONSettingText()
+                                       : Texts::MicrophoneNotFoundText()});
+}
+
 bool HasUserAuthorizedStorageAndroid() { return IsGranted(StoragePermission(), Asks::OnAndroid); }
 
 Task<bool> RequestMicrophonePermissionAsync() { return RequestAsync(Microphone, Asks::OnPhones); }

@@ -8,7 +8,10 @@
 // was already, granted; outside Android and iPhone everything is.
 namespace Zorvan::RuntimePermissionUtil {
 
+// Not while there is no microphone, either: one may be plugged in at any time, so ask at each press.
 bool HasUserAuthorizedMicrophone();
+// What the user can do about that.
+void OpenMicrophoneAdviceDialog();
 bool HasUserAuthorizedStorageAndroid();
 
 Task<bool> RequestMicrophonePermissionAsync();

@@ -3,15 +3,12 @@
 #include "app/api/ops/character/CharacterRecords.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
-#include "engine/json/Json.h"
 
 namespace Zorvan {
 
 // The few lines stay loaded: every stranger whose avatar can't be had asks for them.
 Task<AvatarData> AvatarData::LoadAsync(std::string key, CancelToken token) {
-  const auto text =
-      co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<std::string>(key, token);
-  co_return FromJson<AvatarData>(*text);
+  co_return *co_await MainSystem::Instance()->RemoteAssets->LoadOrEmptyAsync<AvatarData>(key, token);
 }
 
 Task<AvatarData> AvatarData::LoadDefaultAsync(CancelToken token) {

@@ -8,7 +8,6 @@
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/user/CreateAvatarData.h"
 #include "engine/core/AppStatic.h"
-#include "engine/json/Json.h"
 
 namespace Zorvan {
 
@@ -37,11 +36,10 @@ std::int32_t SuccessorOf(std::int32_t itemId) {
 
 Task<> AvatarDataMigrator::InitializeAsync(const MasterDataManager& master,
                                            RemoteAssetManager& assets, CancelToken token) {
-  const auto text = co_await assets.LoadAssetAsync<std::string>(AssetKey, token);
+  const auto asset = co_await assets.LoadOrEmptyAsync<AvatarDataMigrationAsset>(AssetKey, token);
   assets.ReleaseAsset(AssetKey);
-  const auto asset = FromJson<AvatarDataMigrationAsset>(*text);
   DataDict->clear();
-  for (const AvatarDataMigrationItem& item : asset.Items) {
+  for (const AvatarDataMigrationItem& item : asset->Items) {
     if (!master.Item->GetRecordById(item.DestinationItemId)) continue;
     (*DataDict)[item.SourceItemId] = item.DestinationItemId;
   }

@@ -186,8 +186,8 @@ void CityContent::LoadMasterdata(const std::string& folder) {
 
 std::string CityContent::MasterdataJson(std::int32_t version) const {
   std::call_once(_tables->IsWritten, [this] { _tables->Json = ToJson(_tables->Rows); });
-  return R"({"responseCode":"0","masterdataVersion":)" + std::to_string(version) + R"(,"data":)" +
-         _tables->Json + "}";
+  return R"({"responseCode":"0","masterdataVersion":)" + std::to_string(version) +
+         R"(,"termsVersion":)" + std::to_string(TermsVersion()) + R"(,"data":)" + _tables->Json + "}";
 }
 
 }  // namespace Zorvan

@@ -137,7 +137,7 @@ struct ExpoFuture {
 
 // What the Expo gives when the app asks for it, once to each.
 struct ExpoItem {
-  RECORD(ExpoItem, (int32_t, ItemId, Required));
+  RECORD(ExpoItem, (int32_t, ItemId, Required), (int32_t, AreaId, Required));
 };
 
 // Somebody who answers questions, with the voice that does it; see speech/SpeakerVoice.h. What they
@@ -162,6 +162,8 @@ class CityContent : public std::enable_shared_from_this<CityContent> {
   const AllMasterdata& Master() const;
   // Grows whenever a master table changes.
   std::int32_t MasterdataVersion() const { return _masterdataVersion; }
+  // Grows whenever a term of the calendar has ended, and the tables name the next one.
+  std::int64_t TermsVersion() const { return _span.From.ToUnixMilliseconds() / 1000; }
   std::string MasterdataJson(std::int32_t version) const;
 
   List<Notice> Notices;

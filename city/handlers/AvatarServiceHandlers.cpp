@@ -85,8 +85,10 @@ bool IsAvatar(std::string_view archive) {
     const auto vrm = std::ranges::find(files, "avatar.vrm", &ZipEntry::Name);
     const auto picture = std::ranges::find(files, "thumbnail.png", &ZipEntry::Name);
     if (vrm == files.end() || picture == files.end()) return false;
-    return !GlbFile(vrm->Bytes).Json()["extensions"]["VRM"]["humanoid"].IsNull() &&
-           !ReadGlb(vrm->Bytes).Meshes.empty() && Texture::Decode(picture->Bytes);
+    // One after the other, since each takes a multiple of its file's memory.
+    if (!Texture::Decode(picture->Bytes)) return false;
+    if (GlbFile(vrm->Bytes).Json()["extensions"]["VRM"]["humanoid"].IsNull()) return false;
+    return !ReadGlb(vrm->Bytes).Meshes.empty();
   } catch (const std::runtime_error&) {
     return false;
   }

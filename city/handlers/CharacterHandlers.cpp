@@ -50,7 +50,9 @@ bool Wear(Call& call, std::string_view characterId, int position, std::int32_t m
 
 CharacterCreateResponse Create(Call& call, const CharacterCreateRequest& request) {
   using Code = CharacterCreateResponseCode;
-  if (HasBannedWord(call, request.CharacterName)) return {.ResponseCode = Code::_2001};
+  if (HasBannedWord(call, request.CharacterName) || IsNameOfCity(call, request.CharacterName)) {
+    return {.ResponseCode = Code::_2001};
+  }
   if (!IsName(request.CharacterName, LongestName)) return {.ResponseCode = Code::_2002};
   const auto count =
       call.Db.Number("SELECT count(*) FROM characters WHERE account_id = ?", call.AccountId);
@@ -192,10 +194,10 @@ CharacterGetProfileDetailResponse GetProfileDetail(
 }
 
 // An absent name or profile stays as it is.
-CharacterValidateProfileResponseCode CheckProfile(const Call& call, const String& name,
+CharacterValidateProfileResponseCode CheckProfile(Call& call, const String& name,
                                                   const String& profile) {
   using Code = CharacterValidateProfileResponseCode;
-  if (HasBannedWord(call, name)) return Code::NAME_NG_WORD;
+  if (HasBannedWord(call, name) || IsNameOfCity(call, name)) return Code::NAME_NG_WORD;
   if (HasBannedWord(call, profile)) return Code::PROFILE_NG_WORD;
   if (name.HasValue() && !IsName(name, LongestName)) return Code::NAME_LIMIT_EXCEEDED;
   if (!IsParagraph(profile, LongestProfile)) return Code::PROFILE_LIMIT_EXCEEDED;

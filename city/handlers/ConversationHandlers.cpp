@@ -8,6 +8,7 @@
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
 #include "city/handlers/Limit.h"
+#include "city/handlers/SpeechGuestOf.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/server/HttpError.h"
@@ -60,8 +61,10 @@ NpcConversationSpeechToTextResponse ListenToQuestion(
   if (!npc) return {Code::CONVERSATION_NPC_NOT_FOUND};
   const std::shared_ptr<const Knowledge> knowledge = call.Content.KnowledgeOf(npc->Id);
   std::optional<std::string> heard;
-  call.Aside(
-      [&] { heard = call.Town.Speech().ToText(request.Speech.Data, knowledge->Questions()); });
+  const SpeechGuest guest = SpeechGuestOf(call);
+  call.Aside([&] {
+    heard = call.Town.Speech().ToText(request.Speech.Data, knowledge->Questions(), guest);
+  });
   if (!heard) return {Code::OPENAI_API_TIMEOUT};
   return {.Text = *heard};
 }
@@ -106,9 +109,10 @@ HttpResponse ReadAnswerAloud(Call& call, const PathValues& path) {
   const std::string address = VoiceAddress(npc, place);
   if (auto kept = call.Town.Host().Serve(call.Http, address)) return std::move(*kept);
   std::optional<std::string> sound;
+  const SpeechGuest guest = SpeechGuestOf(call);
   call.Aside([&] {
     const String& reading = answer->Reading.IsEmpty() ? answer->Text : answer->Reading;
-    sound = call.Town.Speech().ToSpeech(reading, knowledge->Voice);
+    sound = call.Town.Speech().ToSpeech(reading, knowledge->Voice, guest);
   });
   if (!sound) throw HttpError(503, "the city is busy");
   call.Town.Host().Put(address, *sound);

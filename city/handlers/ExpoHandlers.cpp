@@ -5,6 +5,7 @@
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Distinct.h"
+#include "city/relay/Admission.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/server/HtmlPage.h"
@@ -20,16 +21,18 @@ namespace Zorvan {
 
 namespace {
 
-// Only what the Expo has to give, and each once.
+// Only what the Expo has to give, where it does so and while it is open, and each once.
 ZivazExpoItemAddResponse AddItems(Call& call, const ZivazExpoItemAddRequest& request) {
   using enum ZivazExpoItemAddResponseCode;
   ZivazExpoItemAddResponse response;
   response.Items.Edit();
   for (const std::int32_t id : Distinct(request.MasterItemIds)) {
     if (!MasterOf(call, id)) return {NOT_FOUND_ITEM};
-    const bool isOfExpo = FindRow(call.Content.ExpoItems,
-                                  [&](const ExpoItem& row) { return row.ItemId == id; }) != nullptr;
-    if (!isOfExpo) return {INVALID_ITEM};
+    const ExpoItem* thing =
+        FindRow(call.Content.ExpoItems, [&](const ExpoItem& row) { return row.ItemId == id; });
+    if (!thing || !IsExpoOpen(call) || !Admission::IsInArea(call, thing->AreaId)) {
+      return {INVALID_ITEM};
+    }
     if (Owns(call, id)) return {LIMIT_EXCEEDED};
     response.Items.Add(GrantItem(call, {.Owner = OwnCharacter(call), .MasterItemId = id}));
   }

@@ -69,12 +69,9 @@ TCode CheckForumPlan(Call& call, const ForumEventDetail& plan) {
   return TCode::SUCCESS;
 }
 
-std::string PlaceOf(std::int32_t areaId) {
-  return "SESSION_PUBLIC_MASTER_AREA_" + std::to_string(areaId);
+void ReviewForum(Call& call, std::int32_t areaId) {
+  Admission::Review(call, Admission::PlaceOfArea(areaId));
 }
-
-// The people in the forum gain or lose their power at once.
-void ReviewForum(Call& call, std::int32_t areaId) { Admission::Review(call, PlaceOf(areaId)); }
 
 template <class TResponse, class TRequest>
 TResponse PlanForumEvent(Call& call, const TRequest& request, const String& id) {
@@ -157,7 +154,7 @@ ForumEventGetListByDateResponse ListForumDay(Call& call,
 // next, too.
 void GatherForNext(Call& call, std::int32_t areaId) {
   const auto events = ForumEvents::Coming(call, areaId);
-  call.Town.Relay().Declare(PlaceOf(areaId), "eventId",
+  call.Town.Relay().Declare(Admission::PlaceOfArea(areaId), "eventId",
                             events.empty() ? "0" : events.front().ForumEventId.Str());
 }
 
@@ -191,7 +188,7 @@ ForumEventBanResponse BanFromForum(Call& call, const ForumEventBanRequest& reque
     if (target->Number("is_game_master")) return {Code::NOT_PERMITTED_BAN_OPERATION};
   }
   for (const String& userId : request.TargetUserIds) {
-    ForumEvents::Ban(call, event->ForumEventId, userId);
+    ForumEvents::Ban(call, *event, userId);
   }
   ReviewForum(call, event->AreaId);
   return {};

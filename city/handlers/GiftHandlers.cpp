@@ -1,10 +1,12 @@
 #include "app/api/ops/gift/GiftApi.h"
 #include "app/masterdata/AllMasterdata.h"
+#include "city/City.h"
 #include "city/content/CityContent.h"
 #include "city/content/FindRow.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Paging.h"
 #include "city/handlers/UserText.h"
+#include "city/relay/Relay.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/server/HttpError.h"
@@ -26,11 +28,12 @@ const MasterLiverGift* GiftOf(const Call& call, std::int64_t masterItemId) {
                  [&](const auto& row) { return row.ItemId == masterItemId; });
 }
 
-// A gift can be given until its last day and, where it says so, for some days after it was bought.
+// One that expires can be given for some days after it was bought, and never after its last day.
 bool IsExpired(const Call& call, const MasterLiverGift& gift, const DatabaseRow& item) {
-  const std::int32_t days = gift.ExpirationSpan.value_or(0);
-  if (days && item.Date("created_at") + TimeSpan::FromDays(days) <= call.Now) return true;
-  return gift.CloseDate && *gift.CloseDate <= call.Now;
+  if (!gift.ExpirationSpan) return false;
+  const std::int32_t days = *gift.ExpirationSpan;
+  return (days && item.Date("created_at") + TimeSpan::FromDays(days) <= call.Now) ||
+         (gift.CloseDate && *gift.CloseDate <= call.Now);
 }
 
 bool IsMeantFor(const Call& call, const MasterLiverGift& gift, EnumGiftSendType type) {
@@ -38,17 +41,6 @@ bool IsMeantFor(const Call& call, const MasterLiverGift& gift, EnumGiftSendType 
     return row.GroupId == gift.GiftTargetGroupId && row.Type &&
            static_cast<std::int32_t>(*row.Type) == static_cast<std::int32_t>(type);
   });
-}
-
-// What the shop asks for one, when it has it.
-std::int32_t PriceOf(const Call& call, std::int32_t masterItemId) {
-  const ShopPackageRow* package =
-      FindRow(call.Content.ShopPackages, [&](const ShopPackageRow& row) {
-        return !row.Items.empty() && std::ranges::all_of(row.Items, [&](std::int32_t item) {
-          return item == masterItemId;
-        });
-      });
-  return package ? package->Price / static_cast<std::int32_t>(package->Items.size()) : 0;
 }
 
 std::string NameOf(Call& call, std::string_view characterId) {
@@ -61,6 +53,24 @@ GiftSendResponseCode CheckMessage(const Call& call, const Box<GiftMessageInfo>& 
   if (!IsParagraph(message->Text, LongestMessage)) return GiftSendResponseCode::MESSAGE_IS_TOO_LONG;
   if (HasBannedWord(call, message->Text)) return GiftSendResponseCode::MESSAGE_HAS_NG_WORD;
   return GiftSendResponseCode::SUCCESS;
+}
+
+// A message travels on something that the receiver can place in a room.
+void DeliverMessage(Call& call, const MasterLiverGift& gift, const DatabaseRow& receiver,
+                    GiftMessageInfo message) {
+  const MasterMessageItemGift* stand =
+      FindRow(call.Content.Master().MasterMessageItemGifts,
+              [&](const auto& row) { return row.ItemId == gift.Param1; });
+  if (!stand) throw HttpError(500, "the gift names nothing to write on");
+  message.FontSize = std::clamp(message.FontSize, 1, LargestLetters);
+  const GiftedItemInfo info{.LiverName = receiver.Text("name"),
+                            .FromUserName = NameOf(call, call.CharacterId),
+                            .ReceivedAt = call.Now,
+                            .MessageInfo = message};
+  GrantItem(call, {.Owner = receiver.Text("character_id"),
+                   .MasterItemId = stand->ItemId,
+                   .IsPresented = true,
+                   .Gift = &info});
 }
 
 GiftSendResponse Send(Call& call, const GiftSendRequest& request) {
@@ -92,20 +102,12 @@ GiftSendResponse Send(Call& call, const GiftSendRequest& request) {
       hasMessage ? request.MessageInfo->Text.View() : "",
       request.Type == EnumGiftSendType::KARAOKEARCHIVEUPLOADER, call.Now);
   const std::int64_t giftId = call.Db.LastId();
-
-  // A message travels on something that the receiver can place in a room.
-  const auto& messageItems = call.Content.Master().MasterMessageItemGifts;
-  if (hasMessage && !messageItems.empty()) {
-    GiftMessageInfo message = *request.MessageInfo;
-    message.FontSize = std::clamp(message.FontSize, 1, LargestLetters);
-    const GiftedItemInfo info{.LiverName = receiver->Text("name"),
-                              .FromUserName = NameOf(call, call.CharacterId),
-                              .ReceivedAt = call.Now,
-                              .MessageInfo = message};
-    GrantItem(call, {.Owner = request.CharacterId,
-                     .MasterItemId = messageItems[0].ItemId,
-                     .IsPresented = true,
-                     .Gift = &info});
+  call.Town.Relay().ConfirmGift(FindCharacter(call, call.CharacterId)->Text("user_id"),
+                                receiver->Text("user_id"), gift->ItemId, giftId);
+  if (hasMessage) DeliverMessage(call, *gift, *receiver, *request.MessageInfo);
+  // The emote of such a gift comes back to the giver, who can only play it.
+  if (const MasterEmote* emote = OneTimeEmoteOf(call, *gift)) {
+    GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = emote->ItemId.value()});
   }
   return {.UserGiftId = giftId, .MyPresents = List<PresentBox>{}};
 }
@@ -117,7 +119,8 @@ GiftSendableListResponse ListSendable(Call& call, const GiftSendableListRequest&
   List<ItemDetails> items;
   for (const DatabaseRow& item :
        call.Db.All("SELECT * FROM items WHERE character_id = ? ORDER BY rowid", call.CharacterId)) {
-    if (GiftOf(call, item.Number("master_item_id"))) items.Add(ToItemDetails(call, item));
+    const MasterLiverGift* gift = GiftOf(call, item.Number("master_item_id"));
+    if (gift && !IsExpired(call, *gift, item)) items.Add(ToItemDetails(call, item));
   }
   GiftSendableListResponse response{.Items = Paging(request.Offset, request.Limit).Of(items)};
   response.HasNext = request.Offset + response.Items.size() < items.size();
@@ -148,9 +151,7 @@ GiftDiscardGiftItemResponse Discard(Call& call, const GiftDiscardGiftItemRequest
   using Code = GiftDiscardGiftItemResponseCode;
   const auto item = FindOwnItem(call, request.ItemId);
   if (!item) return {.ResponseCode = Code::NOT_EXIST_ITEM};
-  const MasterLiverGift* gift = GiftOf(call, item->Number("master_item_id"));
-  if (!gift) return {.ResponseCode = Code::NOT_GIFT_ITEM};
-  if (IsExpired(call, *gift, *item)) return {.ResponseCode = Code::EXPIRED_ITEM};
+  if (!GiftOf(call, item->Number("master_item_id"))) return {.ResponseCode = Code::NOT_GIFT_ITEM};
   call.Db.Run("DELETE FROM items WHERE item_id = ?", request.ItemId);
   return {};
 }

@@ -117,11 +117,27 @@ TResponse Reward(Call& call, const String& game, std::int32_t amount) {
 
 // --- The operations.
 
-// There is one round at a time; one that was left counts for nothing.
-Halloween2023GameStartResponse StartGame(Call& call) {
-  if (!OpenEvent(call)) return {Halloween2023GameStartResponseCode::NOT_IN_EVENT_TERM};
+// One that was left counts for nothing. The others of an evening become one, or somebody who plays
+// without end would fill the city with them; only the last round can still be shared.
+void AddUpRounds(Call& call) {
   call.Db.Run("DELETE FROM halloween_games WHERE character_id = ? AND ended_at IS NULL",
               OwnCharacter(call));
+  const auto sum = call.Db.First(
+      "SELECT min(rowid) AS first, sum(points) AS points, sum(rewards) AS rewards "
+      "FROM halloween_games WHERE character_id = ? AND started_at >= ?",
+      call.CharacterId, LimitBegan(call));
+  if (sum->IsNull("first")) return;
+  call.Db.Run("DELETE FROM halloween_games WHERE character_id = ? AND started_at >= ? AND rowid > ?",
+              call.CharacterId, LimitBegan(call), sum->Number("first"));
+  call.Db.Run(
+      "UPDATE halloween_games SET points = ?, rewards = ?, is_shared = 1 WHERE rowid = ?",
+      sum->Number("points"), sum->Number("rewards"), sum->Number("first"));
+}
+
+// There is one round at a time.
+Halloween2023GameStartResponse StartGame(Call& call) {
+  if (!OpenEvent(call)) return {Halloween2023GameStartResponseCode::NOT_IN_EVENT_TERM};
+  AddUpRounds(call);
   const std::string id = NewToken();
   call.Db.Run("INSERT INTO halloween_games (id, character_id, started_at) VALUES (?, ?, ?)", id,
               call.CharacterId, call.Now);

@@ -35,26 +35,6 @@ ItemInventoryResponse Inventory(Call& call, const ItemInventoryRequest& request)
   return response;
 }
 
-// An item that is an emote for one time, or a gift whose group has such an emote.
-bool IsUsedUpByEmote(const Call& call, std::int32_t masterItemId) {
-  const AllMasterdata& master = call.Content.Master();
-  const auto isOnce = [&](const MasterEmote& row) {
-    return row.EmoteType == EnumEmoteType::ONCE_EMOTE;
-  };
-  if (FindRow(master.MasterEmotes, [&](const MasterEmote& row) {
-        return row.ItemId == masterItemId && isOnce(row);
-      })) {
-    return true;
-  }
-  const MasterLiverGift* gift = FindRow(
-      master.MasterLiverGifts, [&](const auto& row) { return row.ItemId == masterItemId; });
-  if (!gift || gift->GiftType != EnumGiftType::ONCE_EMOTE) return false;
-  return FindRow(master.MasterEmotesGroup, [&](const MasterEmotesGroup& row) {
-    const MasterEmote* emote = FindId(master.MasterEmotes, row.EmotesId);
-    return row.GroupId == gift->Param1 && emote && isOnce(*emote);
-  });
-}
-
 ItemUseOnceEmoteResponse UseOnceEmote(Call& call, const ItemUseOnceEmoteRequest& request) {
   using Code = ItemUseOnceEmoteResponseCode;
   const auto item = FindOwnItem(call, request.ItemId);
@@ -78,6 +58,22 @@ ItemDebugAddResponse DebugAddItem(Call& call, const ItemDebugAddRequest& request
   return response;
 }
 
+// Of several equal things one that stands nowhere goes first, and last of all one from the room that
+// the giver lives in.
+std::string SpareCopyOf(Call& call, const String& itemId) {
+  return call.Db
+      .First("SELECT item_id, CASE WHEN EXISTS (SELECT 1 FROM room_objects JOIN rooms USING (room_id) "
+             "WHERE room_objects.item_id = items.item_id AND attribute = 1) THEN 2 "
+             "WHEN EXISTS (SELECT 1 FROM room_objects WHERE room_objects.item_id = items.item_id) "
+             "OR EXISTS (SELECT 1 FROM custom_rooms WHERE custom_rooms.character_id = ?1 "
+             "AND instr(content, items.item_id)) THEN 1 ELSE 0 END AS loss "
+             "FROM items WHERE character_id = ?1 AND (master_item_id, gift_info) IS "
+             "(SELECT master_item_id, gift_info FROM items WHERE item_id = ?2) "
+             "ORDER BY loss, item_id <> ?2 LIMIT 1",
+             call.CharacterId, itemId)
+      ->Text("item_id");
+}
+
 PresentSendResponse SendPresent(Call& call, const PresentSendRequest& request) {
   using Code = PresentSendResponseCode;
   const auto item = FindOwnItem(call, request.ItemId);
@@ -94,7 +90,7 @@ PresentSendResponse SendPresent(Call& call, const PresentSendRequest& request) {
       (isForFriends && status != EnumContactStatus::FRIEND)) {
     return {.ResponseCode = Code::_7403};
   }
-  call.Db.Run("DELETE FROM items WHERE item_id = ?", request.ItemId);
+  call.Db.Run("DELETE FROM items WHERE item_id = ?", SpareCopyOf(call, request.ItemId));
   LeavePresent(call, {.To = request.CharacterId,
                       .MasterItemId = rule->ReceivedMasterItemId,
                       .From = call.CharacterId});

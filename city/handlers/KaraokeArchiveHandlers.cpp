@@ -6,6 +6,7 @@
 #include "app/api/ops/karaoke/KaraokeApi.h"
 #include "city/content/Setting.h"
 #include "city/handlers/AllHandlers.h"
+#include "city/handlers/Deposits.h"
 #include "city/handlers/Paging.h"
 #include "city/server/Handlers.h"
 #include "city/server/HttpError.h"
@@ -13,11 +14,9 @@
 #include "city/store/Items.h"
 #include "city/store/KaraokeArchives.h"
 #include "city/store/KaraokeSongs.h"
+#include "city/store/KaraokeTake.h"
 #include "city/store/Pictures.h"
-#include "engine/audio/AudioClip.h"
-#include "engine/audio/AudioCodec.h"
 #include "engine/json/Json.h"
-#include "engine/json/JsonValue.h"
 #include "engine/text/Utf8.h"
 #include "engine/record/Uuid.h"
 
@@ -28,8 +27,8 @@ namespace {
 constexpr std::size_t LargestMix = 16 << 20;
 // A hundred notes a second, about forty bytes each.
 constexpr std::size_t LargestPitch = 4 << 20;
-constexpr double LongestMix = 600;  // in seconds
-constexpr std::int64_t MostArchives = 100;
+// A recording can't be deleted, so this must last an honest singer for years.
+constexpr std::int64_t MostArchives = 10'000;
 constexpr std::int64_t MostArchivesADay = 20;
 constexpr std::size_t MostVotes = 999;
 
@@ -489,32 +488,23 @@ KaraokeArchiveAdminEditResponse EditArchive(Call& call,
 
 // --- Uploads
 
-bool IsRecording(const std::string& bytes) {
-  try {
-    if (!bytes.starts_with("OggS")) return false;
-    const auto clip = OpenAudio(bytes, "upload");
-    return clip->Frames() > 0 && clip->Channels() <= 2 && clip->Seconds() <= LongestMix;
-  } catch (const std::exception&) {
-    return false;
-  }
+// With its pauses, and sung as slowly as apps offer.
+double LongestTakeOf(const Call& call, std::int64_t songId) {
+  const double song = LengthOfSong(call, songId).TotalSeconds();
+  return song > 0 ? 1.5 * song + 10 : INFINITY;
 }
 
-bool IsPitchText(const std::string& text) {
-  try {
-    return text.starts_with("{") && !JsonValue::Parse(text).IsNull();
-  } catch (const std::exception&) {
-    return false;
-  }
-}
-
-void RequireRoomForArchive(Call& call) {
+KaraokeArchiveAdminUploadResponseCode RoomForArchive(Call& call, std::size_t bytes) {
+  using enum KaraokeArchiveAdminUploadResponseCode;
   const auto countSince = [&](DateTime since) {
     return call.Db.Number(
         "SELECT count(*) FROM karaoke_archives WHERE character_id = ? AND uploaded_at > ?",
         call.CharacterId, since);
   };
-  if (countSince({}) >= MostArchives || countSince(call.Now.AddDays(-1)) >= MostArchivesADay)
-    throw HttpError(429, "too many recordings");
+  if (countSince(call.Now.AddDays(-1)) >= MostArchivesADay) return DAILY_LIMIT_EXCEEDED;
+  const bool isFull = countSince({}) >= Setting(call.Content, "MAX_KARAOKE_ARCHIVE", MostArchives);
+  if (isFull || IsDiskNearlyFull(call)) return LIMIT_EXCEEDED;
+  return TakeDeposit(call, "recording", bytes) ? SUCCESS : DAILY_LIMIT_EXCEEDED;
 }
 
 // Of a singing that is over, and that was begun to be recorded. Who sends it again, because the answer
@@ -523,12 +513,12 @@ KaraokeArchiveAdminUploadResponse UploadArchive(Call& call,
                                                 const KaraokeArchiveAdminUploadRequest& request) {
   using enum KaraokeArchiveAdminUploadResponseCode;
   const std::string& mix = request.MixData.Data;
-  const std::string& pitch = request.PitchData.Data;
-  if (mix.size() > LargestMix || pitch.size() > LargestPitch)
+  const std::string& notes = request.PitchData.Data;
+  if (mix.size() > LargestMix || notes.size() > LargestPitch)
     throw HttpError(413, "the recording is too large");
-  bool isGood = false;
-  call.Aside([&] { isGood = IsRecording(mix) && IsPitchText(pitch); });
-  if (!isGood) throw HttpError(400, "not a recording");
+  std::optional<KaraokeTake> take;
+  call.Aside([&] { take = KaraokeTake::Read(mix, notes); });
+  if (!take) throw HttpError(400, "not a recording");
 
   const auto singing = call.Db.First(
       "SELECT * FROM karaoke_songs WHERE id = ? AND character_id = ? AND kind = ? "
@@ -536,6 +526,8 @@ KaraokeArchiveAdminUploadResponse UploadArchive(Call& call,
       request.SingingRecordId, OwnCharacter(call), static_cast<std::int32_t>(Recorded));
   if (!singing || !InfoOf(request.PrivacyStatus).Find(static_cast<std::int32_t>(request.PrivacyStatus)))
     return {.ResponseCode = NOT_FOUND};
+  if (take->Seconds > LongestTakeOf(call, singing->Number("song_id")))
+    throw HttpError(400, "longer than its song");
   if (request.ShowRating && singing->Real("score") <= 0)
     return {.ResponseCode = INVALID_SHOW_RATING};
 
@@ -543,7 +535,8 @@ KaraokeArchiveAdminUploadResponse UploadArchive(Call& call,
                                    request.SingingRecordId);
   const std::string id = known ? known->Text("id") : Uuid::Random().ToString();
   if (!known) {
-    RequireRoomForArchive(call);
+    const auto room = RoomForArchive(call, take->Mix.size() + take->Notes.size());
+    if (room != SUCCESS) return {.ResponseCode = room};
     std::optional<double> score;
     if (!singing->IsNull("score")) score = singing->Real("score");
     call.Db.Run(
@@ -558,7 +551,7 @@ KaraokeArchiveAdminUploadResponse UploadArchive(Call& call,
   call.Db.Run(
       "INSERT OR REPLACE INTO karaoke_recordings (archive_id, pitch, mix, avatar) "
       "VALUES (?, ?, ?, ?)",
-      id, pitch, mix, ToJson(AvatarOf(call, call.CharacterId)));
+      id, take->Notes, take->Mix, ToJson(AvatarOf(call, call.CharacterId)));
   return {.KaraokeArchiveRecordId = id};
 }
 

@@ -20,7 +20,7 @@ namespace Zorvan {
 namespace {
 
 std::string PlaceOf(const MasterKaraokeRoom& room) {
-  return "SESSION_PUBLIC_MASTER_AREA_" + std::to_string(room.AreaId);
+  return Admission::PlaceOfArea(room.AreaId);
 }
 
 // The characters who are there, each once.

@@ -15,26 +15,20 @@
 #include "city/store/KaraokeArchives.h"
 #include "city/store/KaraokeSongs.h"
 #include "city/store/Pictures.h"
-#include "city/store/Token.h"
 #include "engine/store/Database.h"
 
 namespace Zorvan {
 
 namespace {
 
-// A song can't be over sooner, whatever its tempo; an abandoned one no longer counts after a day.
+// Of a song without files. An abandoned one no longer counts after a day.
 const TimeSpan ShortestSong = TimeSpan::FromSeconds(60);
 const TimeSpan LongestSong = TimeSpan::FromHours(24);
+// The fastest that apps offer.
+constexpr double FastestTempo = 1.25;
 constexpr int MostRows = 100;
 // Above and below the singer.
 constexpr std::int32_t RanksAround = 2;
-
-std::string Begin(Call& call, std::int32_t songId, SongKind kind, bool isRated) {
-  const std::string id = NewToken();
-  call.Db.Run("INSERT INTO karaoke_songs VALUES (?, ?, ?, ?, ?, ?, NULL, NULL)", id,
-              OwnCharacter(call), songId, static_cast<std::int32_t>(kind), isRated, call.Now);
-  return id;
-}
 
 // One of the caller's own that still goes on.
 std::optional<DatabaseRow> FindSinging(Call& call, const String& id) {
@@ -51,7 +45,8 @@ KaraokeSongStartResponse Start(Call& call, const KaraokeSongStartRequest& reques
   if (isRecorded && !request.UseRating)
     return {.ResponseCode = KaraokeSongStartResponseCode::USE_RATING_TRUE_REQUIRED};
   KaraokeSongStartResponse response;
-  response.SingingRecordId = Begin(call, song->Id, isRecorded ? Recorded : Sung, request.UseRating);
+  response.SingingRecordId =
+      BeginSong(call, song->Id, isRecorded ? Recorded : Sung, request.UseRating);
   NameFiles(call, *song, response);
   return response;
 }
@@ -181,6 +176,13 @@ std::optional<float> HighScoreBefore(Call& call, const DatabaseRow& singing) {
   return static_cast<float>(best->Real("score"));
 }
 
+// Whether the singer has had the time for all of it.
+bool IsWholeSong(Call& call, const DatabaseRow& singing) {
+  const double sung = (EndOfSong(call, singing) - singing.Date("started_at")).TotalSeconds();
+  return sung >= std::max(ShortestSong.TotalSeconds(),
+                          LengthOfSong(call, singing.Number("song_id")).TotalSeconds() / FastestTempo);
+}
+
 // Who didn't get the answer asks again, and gets the same one.
 KaraokeSongSaveResultResponse SaveResult(Call& call, const KaraokeSongSaveResultRequest& request) {
   const auto singing = FindSinging(call, request.SingingRecordId);
@@ -191,10 +193,9 @@ KaraokeSongSaveResultResponse SaveResult(Call& call, const KaraokeSongSaveResult
   std::optional<double> score;
   if (request.RatingResult && request.RatingResult->EnableRating && request.RatingResult->Score)
     score = *request.RatingResult->Score;
-  const TimeSpan sung =
-      (isSaved ? singing->Date("ended_at") : call.Now) - singing->Date("started_at");
   const bool isRated = score && std::isfinite(*score) && *score >= 0 && *score <= 100 &&
-                       !request.IsResigned && singing->Number("is_rated") && sung >= ShortestSong;
+                       !request.IsResigned && singing->Number("is_rated") &&
+                       IsWholeSong(call, *singing);
   if (!isRated) score.reset();
   if (isSaved && score.value_or(-1) != (singing->IsNull("score") ? -1 : singing->Real("score")))
     return {.ResponseCode = KaraokeSongSaveResultResponseCode::NOT_FOUND};
@@ -203,8 +204,8 @@ KaraokeSongSaveResultResponse SaveResult(Call& call, const KaraokeSongSaveResult
   result.EnableRating = isRated;
   result.PreviousHighScore = HighScoreBefore(call, *singing);
   if (!isSaved) {
-    call.Db.Run("UPDATE karaoke_songs SET ended_at = ?, score = ? WHERE id = ?", call.Now, score,
-                request.SingingRecordId);
+    call.Db.Run("UPDATE karaoke_songs SET ended_at = ?, score = ? WHERE id = ?",
+                EndOfSong(call, *singing), score, request.SingingRecordId);
   }
   if (isRated) {
     const std::optional<float> before = result.PreviousHighScore;
@@ -229,9 +230,7 @@ KaraokeSongPopularityRankingResponse RankByPopularity(
   for (const SongHouseSinger& singer : call.Content.SongHouseSingers) {
     for (const std::int32_t song : singer.Songs) ++sung[song];
   }
-  for (const DatabaseRow& row : call.Db.All(
-           "SELECT song_id, COUNT(*) AS times FROM karaoke_songs WHERE kind <> ? GROUP BY song_id",
-           static_cast<std::int32_t>(MicrophoneTest)))
+  for (const DatabaseRow& row : call.Db.All("SELECT * FROM karaoke_popularity"))
     sung[row.Int("song_id")] += row.Number("times");
   std::vector<std::pair<std::int64_t, const MasterKaraokeSong*>> songs;
   for (const auto& [id, times] : sung) {
@@ -255,10 +254,9 @@ KaraokeSongSingingHistoryResponse ListHistory(Call& call,
   KaraokeSongSingingHistoryResponse response;
   response.History.Edit();
   const std::int32_t limit = request.Limit > 0 ? std::min(request.Limit, MostRows) : MostRows;
-  for (const DatabaseRow& row : call.Db.All(
-           "SELECT song_id, MAX(started_at) AS last FROM karaoke_songs WHERE character_id = ? "
-           "AND kind <> ? GROUP BY song_id ORDER BY last DESC LIMIT ?",
-           OwnCharacter(call), static_cast<std::int32_t>(MicrophoneTest), limit)) {
+  for (const DatabaseRow& row : call.Db.All("SELECT song_id FROM karaoke_singers "
+                                            "WHERE character_id = ? ORDER BY sung_at DESC LIMIT ?",
+                                            OwnCharacter(call), limit)) {
     if (SongOf(call, row.Number("song_id"))) response.History.Add({row.Int("song_id")});
   }
   return response;
@@ -286,7 +284,7 @@ KaraokeMicTestStartResponse StartTest(Call& call, const KaraokeMicTestStartReque
   call.Db.Run("DELETE FROM karaoke_songs WHERE character_id = ? AND kind = ?", OwnCharacter(call),
               static_cast<std::int32_t>(MicrophoneTest));
   KaraokeMicTestStartResponse response;
-  response.MicTestRecordId = Begin(call, song->Id, MicrophoneTest, false);
+  response.MicTestRecordId = BeginSong(call, song->Id, MicrophoneTest, false);
   NameFiles(call, *song, response);
   return response;
 }

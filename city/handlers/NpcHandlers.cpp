@@ -10,10 +10,12 @@
 #include "city/handlers/Distinct.h"
 #include "city/handlers/Limit.h"
 #include "city/handlers/Paging.h"
+#include "city/relay/Admission.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/server/HttpError.h"
 #include "city/store/Characters.h"
+#include "city/store/Expo.h"
 #include "city/store/Items.h"
 #include "engine/store/Database.h"
 #include "engine/store/Random.h"
@@ -25,6 +27,8 @@ namespace {
 constexpr std::size_t LongestFlagName = 200;
 // Of one character. An app reads no more of them when it starts.
 constexpr std::int64_t MostNpcFlags = 10'000;
+// Who was told to wait for a fortune slip, and has not asked again by then, is gone.
+constexpr TimeSpan PatienceForDraw = TimeSpan::FromSeconds(15);
 
 NpcFlagListResponse ListNpcFlags(Call& call, const NpcFlagListRequest& request) {
   NpcFlagListResponse response;
@@ -62,15 +66,17 @@ NpcUpdateFlagResponse SetNpcFlags(Call& call, const NpcUpdateFlagRequest& reques
   return {};
 }
 
+bool IsThere(const Call& call, const MasterNpc& npc) {
+  return IsBetween(call.Now, npc.OpenAt.value_or(DateTime::MinValue()),
+                   npc.CloseAt.value_or(DateTime::MaxValue()));
+}
+
 // The row of the NPC's script that hands out this group; none for an NPC that doesn't have it to
 // give, or isn't there.
 const MasterNpcAi* GivingRow(const Call& call, const NpcReceiveItemRequest& request) {
   const AllMasterdata& master = call.Content.Master();
   const auto* npc = FindId(master.MasterNpcs, request.MasterNpcId);
-  if (!npc || !IsBetween(call.Now, npc->OpenAt.value_or(DateTime::MinValue()),
-                         npc->CloseAt.value_or(DateTime::MaxValue()))) {
-    return nullptr;
-  }
+  if (!npc || !IsThere(call, *npc)) return nullptr;
   return FindRow(master.MasterNpcAi, [&](const MasterNpcAi& row) {
     const bool gives = row.ActionId == NPCActionType::ItemDelivery ||
                        row.ActionId == NPCActionType::InteractableItemDelivery;
@@ -200,19 +206,37 @@ std::int32_t PickSlip(const std::vector<MasterNpcOmikujiRate>& slips) {
   return 0;
 }
 
+// While one person draws, the others wait; and of those who wait, who has drawn lets the others go
+// first.
+bool IsOwnTurn(Call& call, const MasterNpcOmikuji& lottery) {
+  const TimeSpan turn = TimeSpan::FromSeconds(lottery.BlockDuration);
+  return !call.Db.First(
+             "SELECT 1 FROM draws WHERE lottery_id = ? AND character_id <> ? AND drawn_at > ?",
+             lottery.Id, OwnCharacter(call), call.Now - turn) &&
+         !call.Db.First(
+             "SELECT 1 FROM draw_queue AS other WHERE lottery_id = ?1 AND character_id <> ?2 "
+             "AND asked_at > ?3 AND "
+             "(SELECT coalesce(max(drawn_at), 0) FROM draws WHERE lottery_id = ?1 "
+             "AND character_id = other.character_id) < "
+             "(SELECT coalesce(max(drawn_at), 0) FROM draws WHERE lottery_id = ?1 "
+             "AND character_id = ?2)",
+             lottery.Id, call.CharacterId, call.Now - PatienceForDraw);
+}
+
 NpcOmikujiLotteryResponse Draw(Call& call, const NpcOmikujiLotteryRequest& request) {
   using Code = NpcOmikujiLotteryResponseCode;
   const auto* lottery = FindId(call.Content.Master().MasterNpcOmikujis, request.MasterNpcOmikujiId);
   if (!lottery) return {.ResponseCode = Code::NOT_FOUND};
-  // While one person draws, the others wait.
-  const TimeSpan turn = TimeSpan::FromSeconds(lottery->BlockDuration);
-  if (call.Db.First("SELECT 1 FROM draws WHERE lottery_id = ? AND character_id <> ? "
-                    "AND drawn_at > ?",
-                    lottery->Id, OwnCharacter(call), call.Now - turn)) {
+  if (!IsOwnTurn(call, *lottery)) {
+    call.Db.Run("INSERT OR REPLACE INTO draw_queue VALUES (?, ?, ?)", lottery->Id, call.CharacterId,
+                call.Now);
+    call.CountsAnyway = true;
     return {.ResponseCode = Code::OCCUPIED};
   }
   const std::int32_t slip = PickSlip(SlipsOf(call, *lottery));
   if (!slip) return {.ResponseCode = Code::NOT_FOUND};
+  call.Db.Run("DELETE FROM draw_queue WHERE lottery_id = ? AND character_id = ?", lottery->Id,
+              call.CharacterId);
   call.Db.Run("INSERT OR REPLACE INTO draws VALUES (?, ?, ?, ?)", call.CharacterId, slip,
               lottery->Id, call.Now);
   return {.MasterNpcOmikujiRateId = slip};
@@ -254,6 +278,19 @@ void GrantCard(Call& call, const MasterStampCard& card) {
   GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = card.ItemId});
 }
 
+// Next to somebody who gives this stamp.
+bool IsAtStamp(Call& call, const MasterStampCard& card, const MasterStampCardPage& page) {
+  const AllMasterdata& master = call.Content.Master();
+  return std::ranges::any_of(master.MasterNpcs, [&](const MasterNpc& npc) {
+    const auto gives = [&](const MasterNpcAi& row) {
+      return row.ActionId == NPCActionType::StampCollect && row.NpcAiGroupId == npc.NpcAiGroupId &&
+             row.Param1 == card.Id && row.Param2 == page.Id;
+    };
+    return IsThere(call, npc) && FindRow(master.MasterNpcAi, gives) &&
+           Admission::IsInArea(call, npc.AreaId);
+  });
+}
+
 NpcStampCardReceiveResponse Stamp(Call& call, const NpcStampCardReceiveRequest& request) {
   using Code = NpcStampCardReceiveResponseCode;
   const AllMasterdata& master = call.Content.Master();
@@ -262,7 +299,11 @@ NpcStampCardReceiveResponse Stamp(Call& call, const NpcStampCardReceiveRequest& 
   if (!card || !page || page->GroupId != card->StampCardPageGroupId) {
     return {.ResponseCode = Code::NOT_FOUND_STAMP_CARD};
   }
-  if (!IsBetween(call.Now, card->OpenAt, card->CloseAt)) return {.ResponseCode = Code::OUT_OF_TERM};
+  const bool isClosed = card == ExpoStampCard(call) && !IsExpoOpen(call);
+  if (!IsBetween(call.Now, card->OpenAt, card->CloseAt) || isClosed ||
+      !IsAtStamp(call, *card, *page)) {
+    return {.ResponseCode = Code::OUT_OF_TERM};
+  }
 
   const bool isNew =
       call.Db.Run("INSERT OR IGNORE INTO stamps VALUES (?, ?)", OwnCharacter(call), page->Id) > 0;

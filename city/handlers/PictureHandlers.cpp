@@ -16,7 +16,7 @@ namespace {
 ContentUploadResponse Upload(Call& call, const ContentUploadRequest& request) {
   const std::string& bytes = request.Data.Data;
   if (bytes.size() > LargestPicture) return {.ResponseCode = ContentUploadResponseCode::_14102};
-  CountDeposit(call, "picture");
+  CountDeposit(call, "picture", bytes.size());
   if (!IsPicture(call, bytes)) return {.ResponseCode = ContentUploadResponseCode::_14101};
   // Uploads that were never given a use make room, but for the last: a new user's cover and icon
   // arrive at the same time.

@@ -6,6 +6,7 @@
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Limit.h"
 #include "city/handlers/Paging.h"
+#include "city/handlers/SpeechGuestOf.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
 #include "city/speech/SpeechService.h"
@@ -104,7 +105,9 @@ RiddleRoomWhisperResponse ListenToRiddler(Call& call, const RiddleRoomWhisperReq
   if (room->Refusal != RiddleCode::_0) return {.ResponseCode = room->Refusal};
   const std::shared_ptr<const Riddle> riddle = call.Content.RiddleOf(room->Event.Id);
   std::optional<std::string> heard;
-  call.Aside([&] { heard = call.Town.Speech().ToText(request.Audio.Data, riddle->Questions()); });
+  const SpeechGuest guest = SpeechGuestOf(call);
+  call.Aside(
+      [&] { heard = call.Town.Speech().ToText(request.Audio.Data, riddle->Questions(), guest); });
   if (!heard) return {.ResponseCode = CityIsTooBusy};
   return {.Text = *heard};
 }
@@ -145,7 +148,8 @@ RiddleRoomAskResponse AnswerRiddler(Call& call, const RiddleRoomAskRequest& requ
 
   std::optional<std::string> sound;
   const String& reading = reply.Says.Reading.IsEmpty() ? reply.Says.Text : reply.Says.Reading;
-  call.Aside([&] { sound = call.Town.Speech().ToSpeech(reading, riddle->Voice); });
+  const SpeechGuest guest = SpeechGuestOf(call);
+  call.Aside([&] { sound = call.Town.Speech().ToSpeech(reading, riddle->Voice, guest); });
   return {.Question = question,
           .Answer = reply.Says.Text,
           .AudioUrl = EncodeBase64(sound.value_or("")),

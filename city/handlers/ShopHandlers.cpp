@@ -25,7 +25,8 @@ constexpr std::int32_t MostPackages = 100;
 // What the customer can see of the shop.
 struct Customer {
   bool ReadsEnglish = false;
-  // Of the things that are of use once, with those that wait in the present box.
+  // Of the things that are of use once, with those that wait in the present box. No package brings
+  // them again.
   std::set<std::int64_t> Owned;
 };
 
@@ -65,12 +66,41 @@ void LimitToUse(Call& call, const Customer& customer, const ShopPackageRow& row,
   package.UserLimit = 1;
 }
 
+// What a thing is worth within its set: what it costs alone. Those that are sold in sets only share
+// the rest.
+std::int64_t WorthOf(const Call& call, const ShopPackageRow& set, std::int32_t item) {
+  if (const std::int64_t price = PriceOf(call, item)) return price;
+  std::int64_t rest = set.BasePrice, count = 0;
+  for (const std::int32_t other : set.Items) {
+    const std::int64_t price = PriceOf(call, other);
+    rest -= price;
+    count += price == 0;
+  }
+  return std::max<std::int64_t>(rest / count, 1);
+}
+
+// Nobody pays for what they have already.
+std::int32_t PriceFor(const Call& call, const Customer& customer, const ShopPackageRow& row) {
+  const auto isOwned = [&](std::int32_t item) { return customer.Owned.contains(item); };
+  // Who has all of it can't buy it, and sees the usual price.
+  if (std::ranges::none_of(row.Items, isOwned) || std::ranges::all_of(row.Items, isOwned)) {
+    return row.Price;
+  }
+  std::int64_t all = 0, delivered = 0;
+  for (const std::int32_t item : row.Items) {
+    const std::int64_t worth = WorthOf(call, row, item);
+    all += worth;
+    if (!isOwned(item)) delivered += worth;
+  }
+  return static_cast<std::int32_t>(row.Price * delivered / all);
+}
+
 ShopPackage ToPackage(Call& call, const Customer& customer, const ShopPackageRow& row) {
   const MasterItem* first = row.Items.empty() ? nullptr : MasterOf(call, row.Items[0]);
   const bool hasName = !row.Name.empty() || !first;
   ShopPackage package{.MasterShopPackageId = row.Id,
                       .BasePriceEl = std::max(row.BasePrice, row.Price),
-                      .PriceEl = row.Price,
+                      .PriceEl = PriceFor(call, customer, row),
                       .Stocks = row.Stocks,
                       .RestStocks = RestOf(row.Stocks, SoldPackages(call, row)),
                       .UserLimit = row.UserLimit,
@@ -93,7 +123,9 @@ ShopPackage ToPackage(Call& call, const Customer& customer, const ShopPackageRow
         std::min({MostPackages, package.Stocks ? package.RestStocks : MostPackages,
                   package.UserLimit ? package.RestUserLimit : MostPackages});
   }
-  for (const std::int32_t item : row.Items) package.ShopItems.Add({item, 1});
+  for (const std::int32_t item : row.Items) {
+    package.ShopItems.Add({item, customer.Owned.contains(item) ? 0 : 1});
+  }
   return package;
 }
 
@@ -138,14 +170,23 @@ ShopGetPackagesByIdsResponse FindPackages(Call& call, const ShopGetPackagesByIds
   return response;
 }
 
-// Of what can't be used twice, a set brings only what its buyer lacks.
-void Deliver(Call& call, const ShopPackageRow& package, std::int32_t amount, Customer& customer) {
+struct Basket {
+  std::int64_t Price = 0;
+  std::vector<std::int32_t> Items;
+};
+
+// The next package of the same kind may bring less.
+Basket Pack(Call& call, Customer& customer, const ShopPackageRow& row, std::int32_t amount) {
+  Basket basket;
   for (std::int32_t i = 0; i < amount; ++i) {
-    for (const std::int32_t item : package.Items) {
-      if (IsOfUseOnce(call, item) && !customer.Owned.insert(item).second) continue;
-      GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = item});
+    basket.Price += PriceFor(call, customer, row);
+    for (const std::int32_t item : row.Items) {
+      if (customer.Owned.contains(item)) continue;
+      basket.Items.push_back(item);
+      if (IsOfUseOnce(call, item)) customer.Owned.insert(item);
     }
   }
+  return basket;
 }
 
 ShopPurchaseResponse Buy(Call& call, const ShopPurchaseRequest& request) {
@@ -163,14 +204,16 @@ ShopPurchaseResponse Buy(Call& call, const ShopPurchaseRequest& request) {
   const ShopPackage package = ToPackage(call, customer, *row);
   if (package.Stocks && package.RestStocks < amount) return {.ResponseCode = Code::_17306};
   if (package.UserLimit && package.RestUserLimit < amount) return {.ResponseCode = Code::_17307};
-  const std::int64_t price = std::int64_t{row->Price} * amount;
-  if (BalanceOf(call) < price) return {.ResponseCode = Code::_17308};
+  const Basket basket = Pack(call, customer, *row, amount);
+  if (BalanceOf(call) < basket.Price) return {.ResponseCode = Code::_17308};
 
   ChangeBalance(call,
-                {.Amount = -price, .Reason = "shop", .PackageId = row->Id, .Count = amount});
+                {.Amount = -basket.Price, .Reason = "shop", .PackageId = row->Id, .Count = amount});
   call.Db.Run("INSERT INTO purchases VALUES (?, ?, ?, ?)", call.AccountId, row->Id, amount,
               call.Now);
-  Deliver(call, *row, amount, customer);
+  for (const std::int32_t item : basket.Items) {
+    GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = item});
+  }
   const ShopPackage after = ToPackage(call, customer, *row);
   return {.Stocks = after.Stocks,
           .RestStocks = after.RestStocks,

@@ -5,6 +5,7 @@
 #include "city/content/Setting.h"
 #include "city/handlers/AllHandlers.h"
 #include "city/handlers/Paging.h"
+#include "city/handlers/SpeechGuestOf.h"
 #include "city/handlers/UserText.h"
 #include "city/server/Call.h"
 #include "city/server/Handlers.h"
@@ -63,8 +64,10 @@ Text2EmoteListResponse DeletePhrase(Call& call, const Text2EmoteDeleteRequest& r
 // What was not understood has an empty text.
 Text2EmoteTranscribeResponse Listen(Call& call, const Text2EmoteTranscribeRequest& request) {
   std::optional<std::string> heard;
-  call.Aside(
-      [&] { heard = call.Town.Speech().ToText(request.Audio.Data, call.Content.SpokenPhrases); });
+  const SpeechGuest guest = SpeechGuestOf(call);
+  call.Aside([&] {
+    heard = call.Town.Speech().ToText(request.Audio.Data, call.Content.SpokenPhrases, guest);
+  });
   if (!heard) return {.ResponseCode = Code::_900305};
   return {.Text = *heard};
 }

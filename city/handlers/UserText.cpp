@@ -41,8 +41,11 @@ bool IsName(std::string_view text, std::size_t longest) {
   const auto isSeen = [](char32_t c) {
     return !Unicode::IsWhiteSpace(c) && !IsInvisible(c) && !Unicode::IsJoined(c);
   };
-  return IsParagraph(text, longest) && Holds(text, isSeen) &&
-         !Holds(text, [](char32_t c) { return IsLineBreak(c) || IsControl(c); });
+  return IsLine(text, longest) && Holds(text, isSeen) && !Holds(text, IsControl);
+}
+
+bool IsLine(std::string_view text, std::size_t longest) {
+  return IsParagraph(text, longest) && !Holds(text, IsLineBreak);
 }
 
 bool IsParagraph(std::string_view text, std::size_t longest) {

@@ -20,6 +20,7 @@
 #include "city/content/TableFile.h"
 #include "city/performers/PlayerTask.h"
 #include "city/relay/Relay.h"
+#include "city/store/Accounts.h"
 #include "city/store/Outfits.h"
 #include "city/store/Token.h"
 #include "engine/json/Json.h"
@@ -105,22 +106,39 @@ void CityPerformers::Update() {
   }
 }
 
-// Once in the life of the city. Her key is made anew each time that an app needs it.
+// Once in the life of the city. The account is hers from its first moment on, so a city that was ended
+// on the way goes on with the same one.
 void CityPerformers::SignUp(Performer& performer) {
-  const auto find = [&] {
+  std::string character;
+  bool isReady = false;
+  _city.Edit([&](Database& db) {
+    const auto find = [&] {
+      return db.First("SELECT * FROM accounts WHERE city_performer = ?", performer.Row.Id);
+    };
+    auto account = find();
+    if (!account) {
+      db.Run("INSERT INTO accounts (user_id, city_performer, last_seen) VALUES (?, ?, 0)",
+             NewUserId(db), performer.Row.Id);
+      account = find();
+    }
+    performer.UserId = account->Text("user_id");
+    character = account->Text("character_id");
+    isReady = !account->IsNull("liver_rank");
+  });
+  if (character.empty()) character = CreateCharacter(performer);
+  if (!isReady) {
     _city.Edit([&](Database& db) {
-      const auto known =
-          db.First("SELECT user_id, character_id FROM accounts WHERE city_performer = ?",
-                   performer.Row.Id);
-      if (!known) return;
-      performer.UserId = known->Text("user_id");
-      performer.CharacterId = known->Text("character_id");
+      db.Run("UPDATE accounts SET liver_rank = 2 WHERE user_id = ?", performer.UserId);
+      db.Run("UPDATE characters SET profile = ? WHERE character_id = ?",
+             performer.Row.Profile.Str(), character);
+      Dress(db, character, {performer.Row.Outfit.begin(), performer.Row.Outfit.end()});
     });
-    return !performer.CharacterId.empty();
-  };
-  if (find()) return;
-  const std::string key = NewToken(), password = NewToken();
-  Ask(_city, UserApi::UserRegisterPost, {.Uuid = key, .Password = password});
+  }
+  performer.CharacterId = character;
+}
+
+std::string CityPerformers::CreateCharacter(const Performer& performer) {
+  const auto [key, password] = NewKey(performer);
   const auto login = Ask(_city, UserApi::UserLoginPost,
                          {.AccountType = EnumAccountType::DEFAULT,
                           .ApplicationVersion = "1.0.0",
@@ -135,15 +153,18 @@ void CityPerformers::SignUp(Performer& performer) {
   const std::string character =
       Ask(_city, CharacterApi::CharacterCreatePost, create, token).CharacterId.Str();
   if (character.empty()) throw std::runtime_error("a performer has no character");
+  return character;
+}
+
+// Whoever signs her in needs one; nobody keeps it.
+CityPerformers::LoginKey CityPerformers::NewKey(const Performer& performer) {
+  const LoginKey login{NewToken(), NewToken()};
+  const std::string hash = HashPassword(login.Password, _city.Options().PasswordRounds);
   _city.Edit([&](Database& db) {
-    db.Run("UPDATE accounts SET liver_rank = 2, city_performer = ?, character_id = ? "
-           "WHERE user_id = ?",
-           performer.Row.Id, character, login.UserId.Str());
-    db.Run("UPDATE characters SET profile = ? WHERE character_id = ?", performer.Row.Profile.Str(),
-           character);
-    Dress(db, character, {performer.Row.Outfit.begin(), performer.Row.Outfit.end()});
+    db.Run("UPDATE accounts SET login_key_hash = ?, password_hash = ? WHERE user_id = ?",
+           Sha256Hex(login.Key), hash, performer.UserId);
   });
-  find();
+  return login;
 }
 
 void CityPerformers::Update(Performer& performer, DateTime now) {
@@ -272,12 +293,7 @@ void CityPerformers::GoOffAir(Performer& performer) {
 }
 
 void CityPerformers::StartApp(Performer& performer) {
-  const std::string key = NewToken(), password = NewToken();
-  const std::string hash = HashPassword(password, _city.Options().PasswordRounds);
-  _city.Edit([&](Database& db) {
-    db.Run("UPDATE accounts SET login_key_hash = ?, password_hash = ? WHERE user_id = ?",
-           Sha256Hex(key), hash, performer.UserId);
-  });
+  const auto [key, password] = NewKey(performer);
   const std::string task = std::string(PlayerTaskVariable) + "=" + key + " " + password + " " +
                            std::to_string(performer.Row.BuildingId) + " " +
                            std::to_string(performer.Row.RoomNumber) + " " +

@@ -48,8 +48,14 @@ class CityPerformers {
     pid_t App = 0;
   };
 
+  struct LoginKey {
+    std::string Key, Password;
+  };
+
   void Run();
   void SignUp(Performer& performer);
+  std::string CreateCharacter(const Performer& performer);
+  LoginKey NewKey(const Performer& performer);
   void Update(Performer& performer, DateTime now);
   bool MeetsGuests(Performer& performer, DateTime now);
   const MasterMeegree* MeetingWithGuests(const Performer& performer) const;

@@ -162,16 +162,22 @@ bool Vouch(Call& call, Admission& admission) {
   if (!row->IsNull("liver_rank")) marks = marks | SystemAuthority::Liver;
   if (admission.IsGameMaster) marks = marks | SystemAuthority::GM;
   admission.ModeratedChannels.clear();
-  if (const std::int32_t forum = ForumAt(call, admission.Place);
-      forum && ForumEvents::MayModerate(call, forum, row->Text("user_id"))) {
+  const std::int32_t forum = ForumAt(call, admission.Place);
+  if (forum && ForumEvents::MayModerate(call, forum, row->Text("user_id"))) {
     marks = marks | SystemAuthority::AreaModerator;
     admission.ModeratedChannels = {std::string(CommandCodes::ChannelPrefix) +
                                    std::to_string(forum)};
   }
   admission.Who = {row->Text("user_id"), admission.Who.CharacterId, row->Text("name"),
                    static_cast<std::int32_t>(marks)};
-  admission.IsMuted = Mutes::IsMuted(call, Admission::PerformerAt(call, admission.Place),
-                                     admission.Who.CharacterId);
+  const std::string performer = Admission::PerformerAt(call, admission.Place);
+  admission.IsMuted = Mutes::IsMuted(call, performer, admission.Who.CharacterId);
+  const bool looksAfterIt = admission.IsGameMaster || !admission.ModeratedChannels.empty();
+  const bool meetsHerGuests =
+      admission.Place.starts_with(MeetAndGreetPrefix) && !row->IsNull("liver_rank");
+  admission.HasOwnSeat = looksAfterIt || admission.IsHost || meetsHerGuests ||
+                         performer == admission.Who.CharacterId;
+  admission.IsListener = forum && !looksAfterIt;
   return true;
 }
 
@@ -194,6 +200,16 @@ Admission Admission::Of(Call& call, const Wish& wish) {
 std::string Admission::PerformerAt(Call& call, const std::string& place) {
   return Mutes::PerformerAt(call, NumberAfter(AreaPrefix, place),
                             NumberAfter(BuildingPrefix, place));
+}
+
+std::string Admission::PlaceOfArea(std::int32_t areaId) {
+  return std::string(AreaPrefix) + std::to_string(areaId);
+}
+
+bool Admission::IsInArea(const Call& call, std::int32_t areaId) {
+  const auto* area = FindId(call.Content.Master().MasterAreas, areaId);
+  return area && (area->Type == EnumAreaType::INDOOR_OFFLINE ||
+                  call.Town.Relay().IsIn(PlaceOfArea(areaId), OwnCharacter(call)));
 }
 
 void Admission::Review(Call& call, std::string_view concerned) {

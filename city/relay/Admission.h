@@ -34,6 +34,9 @@ struct Admission {
   static void Review(Call& call, std::string_view concerned = {});
   // Who has registered the place as her own for now; empty for nobody.
   static std::string PerformerAt(Call& call, const std::string& place);
+  static std::string PlaceOfArea(std::int32_t areaId);
+  // Whether the caller is there. Of areas in which everybody is alone only their apps know.
+  static bool IsInArea(const Call& call, std::int32_t areaId);
 
   // Of the same user at the same place, through the same service.
   bool IsOfSameVisit(const Admission& other) const {
@@ -57,6 +60,10 @@ struct Admission {
   bool IsHost = false;
   // In one session; 0 where the city doesn't mind.
   std::int32_t MostPlayers = 0;
+  // To whom the place belongs, or who looks after it, comes in however full it is.
+  bool HasOwnSeat = false;
+  // In a forum one hears only those who look after it.
+  bool IsListener = false;
   // Not heard and not read.
   bool IsMuted = false;
   bool IsGameMaster = false;

@@ -18,18 +18,20 @@ class ChatRules {
   using WordCheck = std::function<bool(std::string_view text)>;
   // A moderator's or a host's, which the relay sees to itself: their target's app may not obey.
   struct Order {
-    enum class Kind { Kick, Mute, Unmute };
+    enum class Kind { Kick, Mute, Unmute, Find };
 
     Kind What;
     // A user's or a character's id, or CommandCodes::Everybody.
     std::string Target;
   };
 
-  explicit ChatRules(WordCheck hasBannedWord) : _hasBannedWord(std::move(hasBannedWord)) {}
+  ChatRules(WordCheck hasBannedWord, std::size_t longestPhrase)
+      : _hasBannedWord(std::move(hasBannedWord)), _longestPhrase(longestPhrase) {}
 
   // The text that the channel gets; none when it gets nothing.
   std::optional<std::string> Review(const Admission& sender, const Messages::ChatLine& line) const;
-  bool IsClean(std::string_view text) const { return !_hasBannedWord(text); }
+  // For a bubble over somebody's head.
+  bool IsPhrase(std::string_view text) const;
 
   // These two read what Review has let through.
   static std::optional<Order> OrderIn(const Admission& sender, const Messages::ChatLine& line);
@@ -43,6 +45,7 @@ class ChatRules {
                                         const Messages::ChatLine& line) const;
 
   WordCheck _hasBannedWord;
+  std::size_t _longestPhrase;
 };
 
 }  // namespace Zorvan

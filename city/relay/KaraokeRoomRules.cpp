@@ -30,9 +30,15 @@ bool KaraokeRoomRules::Covers(std::string_view templateKey) {
          templateKey == KaraokeKeys::LyricTime || templateKey == KaraokeKeys::ArchiveTime;
 }
 
+bool KaraokeRoomRules::IsPerformance(std::string_view templateKey, const Slots& slots) {
+  const bool isClock =
+      templateKey == KaraokeKeys::LyricTime || templateKey == KaraokeKeys::ArchiveTime;
+  return isClock && Read<bool>(slots, IsPlayingSlot);
+}
+
 KaraokeRoomRules::KaraokeRoomRules(const Slots& queue,
-                                   std::function<bool(std::string_view)> isHere)
-    : _queue(ReadQueue(queue)), _isHere(std::move(isHere)) {}
+                                   std::function<bool(std::string_view)> isHere, bool isSilent)
+    : _queue(ReadQueue(queue)), _isHere(std::move(isHere)), _isSilent(isSilent) {}
 
 KaraokeRoomRules::Queue KaraokeRoomRules::ReadQueue(const Slots& slots) {
   Queue queue;
@@ -65,9 +71,23 @@ bool KaraokeRoomRules::IsTurnOf(const Member& member) const {
   return turn && turn->Reserver == member.CharacterId;
 }
 
-bool KaraokeRoomRules::IsAbandoned() const {
+std::int32_t KaraokeRoomRules::PlayingSong() const {
   const Song* turn = Turn();
-  return turn && !_isHere(turn->Reserver);
+  return turn && IsPlaying(*turn) ? turn->Id : 0;
+}
+
+bool KaraokeRoomRules::IsAbandoned(const Song& song) const {
+  return !_isHere(song.Reserver) || (_isSilent && IsPlaying(song));
+}
+
+bool KaraokeRoomRules::IsTurnAbandoned() const {
+  const Song* turn = Turn();
+  return turn && IsAbandoned(*turn);
+}
+
+bool KaraokeRoomRules::NeedsMaster() const {
+  const Song* turn = Turn();
+  return turn && (!IsPlaying(*turn) || IsAbandoned(*turn));
 }
 
 bool KaraokeRoomRules::MayWrite(const Member& member, std::string_view templateKey,
@@ -76,7 +96,7 @@ bool KaraokeRoomRules::MayWrite(const Member& member, std::string_view templateK
   if (templateKey == KaraokeKeys::ReconnectTime) {
     const bool isWaiting = Read<bool>(before, IsWaitingSlot);
     if (!isWaiting && !Read<bool>(after, IsWaitingSlot)) return true;
-    return member.IsMaster && (isWaiting || IsAbandoned());
+    return member.IsMaster && (isWaiting || IsTurnAbandoned());
   }
   return MayRunClock(member, before, after);
 }
@@ -115,7 +135,7 @@ bool KaraokeRoomRules::MayAdd(const Member& member, const Song& song) const {
 }
 
 bool KaraokeRoomRules::MayEnd(const Member& member, const Song& song) const {
-  return song.Reserver == member.CharacterId || (member.IsMaster && !_isHere(song.Reserver));
+  return song.Reserver == member.CharacterId || (member.IsMaster && IsAbandoned(song));
 }
 
 bool KaraokeRoomRules::MayRunClock(const Member& member, const Slots& before,
@@ -123,7 +143,7 @@ bool KaraokeRoomRules::MayRunClock(const Member& member, const Slots& before,
   if (!Read<bool>(after, IsPlayingSlot)) {
     const bool isSongOver = std::ranges::none_of(_queue, IsPlaying);
     return !Read<bool>(before, IsPlayingSlot) || isSongOver || IsTurnOf(member) ||
-           (member.IsMaster && IsAbandoned());
+           (member.IsMaster && IsTurnAbandoned());
   }
   return IsTurnOf(member) && Read<std::string>(after, PerformerSlot) == member.UserId &&
          Read<std::int32_t>(after, ReservationSlot) == Turn()->Id;
@@ -131,7 +151,7 @@ bool KaraokeRoomRules::MayRunClock(const Member& member, const Slots& before,
 
 bool KaraokeRoomRules::MayCall(const Member& member, std::string_view templateKey) const {
   if (templateKey == KaraokeKeys::Reservations) return member.IsMaster || IsTurnOf(member);
-  if (templateKey == KaraokeKeys::ReconnectTime) return member.IsMaster && IsAbandoned();
+  if (templateKey == KaraokeKeys::ReconnectTime) return member.IsMaster && IsTurnAbandoned();
   return IsTurnOf(member);
 }
 

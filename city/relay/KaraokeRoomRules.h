@@ -9,7 +9,8 @@
 namespace Zorvan {
 
 // Whose turn it is in a karaoke room, and who may change that: guests put songs into the queue for
-// themselves and end their own. The master starts the next one, and ends one whose singer is gone.
+// themselves and end their own. The master starts the next one, and ends one whose singer is gone or
+// does nothing.
 class KaraokeRoomRules {
  public:
   using Slots = std::vector<std::string>;
@@ -20,10 +21,19 @@ class KaraokeRoomRules {
 
   // Whether it is one of the objects that this is about. There is one of each in a room.
   static bool Covers(std::string_view templateKey);
+  // Whether it is a clock that somebody performs by.
+  static bool IsPerformance(std::string_view templateKey, const Slots& slots);
 
-  // The slots of the room's queue, and who has a body there, by character.
-  KaraokeRoomRules(const Slots& queue, std::function<bool(std::string_view)> isHere);
+  // The slots of the room's queue, who has a body there, by character, and whether nothing has been
+  // performed for long in the present turn.
+  KaraokeRoomRules(const Slots& queue, std::function<bool(std::string_view)> isHere,
+                   bool isSilent = false);
 
+  // 0: none.
+  std::int32_t PlayingSong() const;
+
+  // A song is to begin, or the turn of one who is gone to end.
+  bool NeedsMaster() const;
   bool MayWrite(const Member& member, std::string_view templateKey, const Slots& before,
                 const Slots& after) const;
   // To the others. They hear it before the state that it speaks of.
@@ -48,10 +58,12 @@ class KaraokeRoomRules {
   // The one that plays, or else the next whose singer is there.
   const Song* Turn() const;
   bool IsTurnOf(const Member& member) const;
-  bool IsAbandoned() const;
+  bool IsAbandoned(const Song& song) const;
+  bool IsTurnAbandoned() const;
 
   const Queue _queue;
   const std::function<bool(std::string_view)> _isHere;
+  const bool _isSilent;
 };
 
 }  // namespace Zorvan

@@ -21,6 +21,14 @@ void ModeratorOrders::Note(const std::string& visit, const std::string& userId,
   }
 }
 
+std::vector<RelayMemory::Mute> ModeratorOrders::Mutes() const {
+  std::vector<RelayMemory::Mute> mutes;
+  for (const auto& [who, standing] : _standings) {
+    if (standing.IsMuted) mutes.push_back({who.first, who.second});
+  }
+  return mutes;
+}
+
 bool ModeratorOrders::IsMuted(const std::string& visit, const std::string& userId) const {
   const Standing* standing = Find(visit, userId);
   return standing && standing->IsMuted;

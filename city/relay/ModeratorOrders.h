@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "city/relay/ChatRules.h"
+#include "city/relay/RelayMemory.h"
 
 namespace Zorvan {
 
@@ -14,6 +15,7 @@ class ModeratorOrders {
  public:
   void Note(const std::string& visit, const std::string& userId, ChatRules::Order::Kind order,
             double now);
+  std::vector<RelayMemory::Mute> Mutes() const;
   bool IsMuted(const std::string& visit, const std::string& userId) const;
   // For a while after having been sent out.
   bool IsBarred(const std::string& visit, const std::string& userId, double now) const;

@@ -10,6 +10,8 @@ namespace {
 // A session and its chat, in a few windows, and what lingers of lost ones.
 constexpr int MostConnectionsOfUser = 8;
 constexpr double SecondsToShowTicket = 10;
+// After a restart.
+constexpr double SecondsToComeBack = 300;
 // Time for a kicked user's app to tell why and to leave by itself.
 constexpr double SecondsToObeyKick = 15;
 // The chat ends after its session, or the app would take it for a lost connection.
@@ -51,9 +53,35 @@ void Relay::Declare(const std::string& place, const std::string& property,
   _lobbies.Declare(place, property, value);
 }
 
+void Relay::ConfirmGift(const std::string& giverUserId, const std::string& receiverUserId,
+                        std::int32_t masterItemId, std::int64_t giftId) {
+  const std::lock_guard lock(_mutex);
+  const auto giver = _accounts.find(giverUserId);
+  if (giver == _accounts.end()) return;
+  std::string arguments;
+  WireWriter writer(arguments);
+  writer.Put(receiverUserId);
+  writer.Put(masterItemId);
+  writer.Put(giftId);
+  giver->second->Truths.insert(std::move(arguments));
+}
+
 void Relay::Announce(const std::string& channel, const std::string& text) {
   const std::lock_guard lock(_mutex);
   _chat.Announce(channel, text);
+}
+
+RelayMemory Relay::Memory() const {
+  const std::lock_guard lock(_mutex);
+  return {_chat.Memory(), _orders.Mutes()};
+}
+
+void Relay::Restore(const RelayMemory& memory) {
+  const std::lock_guard lock(_mutex);
+  _chat.Restore(memory.Channels);
+  for (const RelayMemory::Mute& mute : memory.Mutes) {
+    _orders.Note(mute.Visit, mute.UserId, ChatRules::Order::Kind::Mute, _now);
+  }
 }
 
 void Relay::DropAll() {
@@ -67,6 +95,14 @@ int Relay::PlayersInRoom(std::string_view roomId) const {
   return static_cast<int>(std::ranges::count_if(_members, [roomId](const auto& member) {
     return member->Session && member->Admitted->Place.ends_with(roomId);
   }));
+}
+
+bool Relay::IsIn(const std::string& place, const std::string& characterId) const {
+  const std::lock_guard lock(_mutex);
+  return std::ranges::any_of(_members, [&](const auto& member) {
+    return member->Session && member->Admitted->Place == place &&
+           member->Admitted->Who.CharacterId == characterId;
+  });
 }
 
 std::vector<Admission> Relay::Admissions() const {
@@ -127,6 +163,7 @@ void Relay::Advance(double seconds) {
   });
   _lastTick = _now;
   _lobbies.Tick(_now);
+  if (_now > SecondsToComeBack) _chat.ForgetFormer();
   DropWhoseTimeIsUp();
 }
 
@@ -195,12 +232,36 @@ std::shared_ptr<RelayAccount> Relay::AccountOf(const std::string& userId) {
   return account;
 }
 
+// At the same place, in all of its sessions.
+std::vector<std::shared_ptr<RelayMember>> Relay::PeopleAround(const RelayMember& member) const {
+  std::vector<std::shared_ptr<RelayMember>> people;
+  std::ranges::copy_if(_members, std::back_inserter(people), [&](const auto& other) {
+    return other->Admitted && other->Admitted->Visit() == member.Admitted->Visit();
+  });
+  return people;
+}
+
+// Some don't want to be found, and their apps would not answer, or name somebody else.
+void Relay::TellWhoIsThere(const RelayMember& moderator, const std::string& channel,
+                           const std::string& target) const {
+  const std::string& asker = moderator.Admitted->Who.UserId;
+  std::map<std::string, std::string> found;
+  for (const auto& member : PeopleAround(moderator)) {
+    const Messages::Identity& who = member->Admitted->Who;
+    const bool isMeant = target == CommandCodes::Everybody || target == who.UserId;
+    if (isMeant && who.UserId != asker) found[who.UserId] = who.CharacterId;
+  }
+  for (const auto& [userId, characterId] : found) {
+    const std::string answer = std::string(CommandCodes::Pong) + ":" + asker + ":" + characterId;
+    moderator.Send(Messages::ChatLine{.Channel = channel, .Sender = userId, .Text = answer});
+  }
+}
+
 // An honest app does all this by itself.
 void Relay::Obey(const RelayMember& moderator, const ChatRules::Order& order) {
   using enum ChatRules::Order::Kind;
   const std::string visit = moderator.Admitted->Visit();
-  for (const auto& member : _members) {
-    if (!member->Admitted || member->Admitted->Visit() != visit) continue;
+  for (const auto& member : PeopleAround(moderator)) {
     const Admission& admission = *member->Admitted;
     const bool isMeant =
         order.Target == CommandCodes::Everybody
@@ -267,7 +328,13 @@ void Relay::On(RelayMember& member, Messages::ConnectChat& request) {
 
 void Relay::On(RelayMember& member, Messages::ChatLine& line) {
   RefuseUnless(member.Admitted && member.Admitted->Service == RelayService::Chat);
-  if (const auto order = _chat.On(member, line)) Obey(member, *order);
+  const auto order = _chat.On(member, line);
+  if (!order) return;
+  if (order->What == ChatRules::Order::Kind::Find) {
+    TellWhoIsThere(member, line.Channel, order->Target);
+  } else {
+    Obey(member, *order);
+  }
 }
 
 }  // namespace Zorvan

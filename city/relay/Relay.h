@@ -15,7 +15,7 @@
 namespace Zorvan {
 
 // Where apps meet: sessions, voices and chat, over whatever transport brings it connections. It
-// knows a user only by the ticket that the city gave, and keeps nothing. Any thread may call.
+// knows a user only by the ticket that the city gave. Any thread may call.
 class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
  public:
   explicit Relay(ChatRules rules) : _rules(std::move(rules)) {}
@@ -30,13 +30,21 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   // What the city says of a place holds there: its sessions go on under the new value, and those who
   // still ask for another one find them.
   void Declare(const std::string& place, const std::string& property, const SessionProperty& value);
+  // Lets somebody who is connected tell the others of a gift, once.
+  void ConfirmGift(const std::string& giverUserId, const std::string& receiverUserId,
+                   std::int32_t masterItemId, std::int64_t giftId);
   // The city speaks on a channel, with all rights and without a sender.
   void Announce(const std::string& channel, const std::string& text);
+  // For the relay that comes after a restart.
+  RelayMemory Memory() const;
+  void Restore(const RelayMemory& memory);
   // Ends every connection, as a restart does.
   void DropAll();
   std::size_t ConnectionCount() const;
   // In the sessions of a user's room, its host included.
   int PlayersInRoom(std::string_view roomId) const;
+  // In a session there; a ticket alone brings nobody anywhere.
+  bool IsIn(const std::string& place, const std::string& characterId) const;
 
   // The UDP port that apps are told; 0 while there is none.
   std::atomic<int> Port = 0;
@@ -53,7 +61,10 @@ class Relay : public IRelayHost, public std::enable_shared_from_this<Relay> {
   void Dispatch(RelayMember& member, Messages::ToRelay& message);
   void Admit(RelayMember& member, const std::string& ticket, RelayService service);
   std::shared_ptr<RelayAccount> AccountOf(const std::string& userId);
+  std::vector<std::shared_ptr<RelayMember>> PeopleAround(const RelayMember& member) const;
   void Obey(const RelayMember& moderator, const ChatRules::Order& order);
+  void TellWhoIsThere(const RelayMember& moderator, const std::string& channel,
+                      const std::string& target) const;
   void Refuse(RelayMember& member, SessionShutdownReason reason);
   void Drop(RelayMember& member);
   void DropWhoseTimeIsUp();

@@ -27,10 +27,12 @@ void RelayChat::On(RelayMember& from, Messages::Subscribe& request) {
   Messages::Subscribed answer{request.Channel};
   const bool isNew = !from.Channels.contains(request.Channel);
   if (isNew && from.Channels.size() >= MostChannelsOfMember) return from.Send(answer);
-  Channel& channel = _channels
-                         .try_emplace({from.Admitted->Realm, request.Channel},
-                                      Channel{!CommandCodes::IsChannel(request.Channel)})
-                         .first->second;
+  const Key key{from.Admitted->Realm, request.Channel};
+  Channel& channel =
+      _channels.try_emplace(key, Channel{!CommandCodes::IsChannel(request.Channel)}).first->second;
+  if (auto former = _former.extract(key)) {
+    for (RelayMemory::Line& line : former.mapped()) Remember(channel, std::move(line));
+  }
   if (isNew) {
     TellSubscribers(channel, {request.Channel, from.Admitted->Who.UserId, true});
     channel.Subscribers.push_back(&from);
@@ -63,8 +65,10 @@ std::optional<ChatRules::Order> RelayChat::On(RelayMember& from, Messages::ChatL
   const std::optional<std::string> text = _rules.Review(sender, line);
   if (!text || IsAgainstGameMaster(*channel, sender, *text)) return std::nullopt;
   const Messages::ChatLine published{line.Channel, sender.Who.UserId, *text};
-  Publish(*channel, published, ChatRules::IsRemembered(sender, published));
-  return ChatRules::OrderIn(sender, published);
+  const std::optional<ChatRules::Order> order = ChatRules::OrderIn(sender, published);
+  const bool isForRelay = order && order->What == ChatRules::Order::Kind::Find;
+  if (!isForRelay) Publish(*channel, published, ChatRules::IsRemembered(sender, published));
+  return order;
 }
 
 // An event's moderators look after its guests, and not after those who gave them their power.
@@ -84,6 +88,20 @@ bool RelayChat::IsAgainstGameMaster(const Channel& channel, const Admission& sen
 
 void RelayChat::Remove(RelayMember& member) {
   while (!member.Channels.empty()) Leave(member, std::string(*member.Channels.begin()));
+}
+
+std::vector<RelayMemory::Channel> RelayChat::Memory() const {
+  std::vector<RelayMemory::Channel> memory;
+  for (const auto& [key, lines] : _former) memory.push_back({key.first, key.second, lines});
+  for (const auto& [key, channel] : _channels) {
+    const auto& lines = channel.History;
+    if (!lines.empty()) memory.push_back({key.first, key.second, {lines.begin(), lines.end()}});
+  }
+  return memory;
+}
+
+void RelayChat::Restore(const std::vector<RelayMemory::Channel>& channels) {
+  for (const RelayMemory::Channel& one : channels) _former[{one.Realm, one.Name}] = one.Lines;
 }
 
 void RelayChat::Announce(const std::string& name, const std::string& text) {
@@ -131,11 +149,14 @@ void RelayChat::Publish(Channel& channel, Messages::ChatLine line, bool isRememb
   for (const RelayMember* subscriber : channel.Subscribers) {
     subscriber->Link->Send(packet, Delivery::Reliable);
   }
-  if (!isRemembered) return;
-  channel.HistoryBytes += packet.size();
-  channel.History.emplace_back(line.Number, std::move(packet));
+  if (isRemembered) Remember(channel, {line.Number, std::move(packet)});
+}
+
+void RelayChat::Remember(Channel& channel, RelayMemory::Line line) {
+  channel.HistoryBytes += line.Packet.size();
+  channel.History.push_back(std::move(line));
   while (channel.History.size() > HistoryLength || channel.HistoryBytes > MostHistoryBytes) {
-    channel.HistoryBytes -= channel.History.front().second.size();
+    channel.HistoryBytes -= channel.History.front().Packet.size();
     channel.History.pop_front();
   }
 }

@@ -7,13 +7,16 @@
 #include <string>
 #include <utility>
 #include <vector>
+#include <vector>
 
 #include "city/relay/ChatRules.h"
 #include "city/relay/RelayMember.h"
+#include "city/relay/RelayMemory.h"
 
 namespace Zorvan {
 
-// The text channels of the relay. A channel and its history last as long as it has a subscriber.
+// The text channels of the relay. A channel and its history last as long as it has a subscriber, and
+// over a restart until those are back.
 class RelayChat {
  public:
   explicit RelayChat(const ChatRules& rules);
@@ -23,6 +26,10 @@ class RelayChat {
   // Tells the order that was in it, if it was one.
   std::optional<ChatRules::Order> On(RelayMember& from, Messages::ChatLine& line);
   void Remove(RelayMember& member);
+  std::vector<RelayMemory::Channel> Memory() const;
+  void Restore(const std::vector<RelayMemory::Channel>& channels);
+  // Whoever has not come back by now finds an empty channel.
+  void ForgetFormer() { _former.clear(); }
   // From the city itself, to the channels of this name in all realms.
   void Announce(const std::string& channel, const std::string& text);
 
@@ -33,8 +40,7 @@ class RelayChat {
     // The moderators' command channels tell nobody who is there.
     bool PublishSubscribers = false;
     std::vector<RelayMember*> Subscribers = {};
-    // Each with its number.
-    std::deque<std::pair<std::uint64_t, std::string>> History = {};
+    std::deque<RelayMemory::Line> History = {};
     std::size_t HistoryBytes = 0;
   };
 
@@ -46,10 +52,13 @@ class RelayChat {
                                   const std::string& command);
   static void RemindOfMute(const RelayMember& member, const std::string& channel);
   void Publish(Channel& channel, Messages::ChatLine line, bool isRemembered);
+  static void Remember(Channel& channel, RelayMemory::Line line);
   static void TellSubscribers(const Channel& channel, const Messages::SubscriberChanged& change);
 
   const ChatRules& _rules;
   std::map<Key, Channel> _channels;
+  // From before the restart, until somebody subscribes.
+  std::map<Key, std::vector<RelayMemory::Line>> _former;
   std::uint64_t _lastNumber;
 };
 

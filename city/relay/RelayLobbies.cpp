@@ -40,7 +40,7 @@ RelayMember* RelayLobbies::Join(RelayMember& member, Messages::JoinSession& requ
   const std::string& realm = member.Admitted->Realm;
   RelaySession* session = Match(member, request);
   RelayMember* former = session ? session->FindUser(member.Admitted->Who.UserId) : nullptr;
-  if (session && session->IsFull() && !former) {
+  if (session && !session->HasSeatFor(member) && !former) {
     throw RelayRefusal(SessionShutdownReason::GameIsFull);
   }
   if (!session && !request.MayCreate) throw RelayRefusal(SessionShutdownReason::GameNotFound);
@@ -94,7 +94,7 @@ RelaySession* RelayLobbies::Match(const RelayMember& member, const Messages::Joi
     const bool fits = key.first == realm && session.Lobby() == request.Lobby &&
                       std::ranges::includes(session.Info().Properties, request.Properties);
     if (fits && session.FindUser(member.Admitted->Who.UserId)) return &session;
-    if (fits && !session.IsFull() &&
+    if (fits && session.HasSeatFor(member) &&
         (!best || session.Info().PlayerCount > best->Info().PlayerCount))
       best = &session;
   }

@@ -7,6 +7,7 @@
 #include "app/user/SystemAuthority.h"
 #include "city/relay/ChatRules.h"
 #include "engine/realtime/protocol/RelayLimits.h"
+#include "engine/store/Hash.h"
 
 namespace Zorvan {
 
@@ -18,8 +19,8 @@ constexpr int MostSharedObjectsOfMember = 16;
 constexpr int MostSharedObjects = 64;
 // Every newcomer has to fetch them all.
 constexpr std::size_t MostBytesOfObjects = 4 << 20;
-// By then a change of whoever has got an object has arrived.
-constexpr double UndisturbedSeconds = 0.3;
+// By then a change of whoever has got an object for it has arrived, or never will.
+constexpr double UndisturbedSeconds = 2;
 
 // The lamps of a room are its host's, and the displays the moderators'.
 bool MayHave(const Admission& member, std::string_view templateKey) {
@@ -103,6 +104,7 @@ void RelaySession::Tick(double now) {
     ChooseMaster();
     HandOver();
   }
+  CheckMaster();
   for (auto& [id, object] : _objects) GiveToNext(object);
   for (Messages::Poses& batch : Messages::InBatches(std::exchange(_poses, {}))) {
     SendToAll(std::move(batch), NoPlayer, Delivery::Unreliable);
@@ -179,16 +181,21 @@ void RelaySession::On(RelayMember& from, Messages::RequestAuthority& request) {
   KeptObject* object = Find(request.Object);
   if (!object) return;
   if (object->Spawned.Authority == from.Player) {
-    object->IsLent = false;
-    return from.Send(Messages::AuthorityChanged{request.Object, from.Player});
+    object->IsLent = object->IsInUse = false;
+    from.Send(Messages::AuthorityChanged{request.Object, from.Player, {}, request.Question});
+    return GiveToNext(*object);
   }
   const Messages::ObjectDescription& description = object->Spawned.Description;
   if (!description.IsShared || !MayHave(*from.Admitted, description.Template)) return;
-  if (std::ranges::find(object->Waiting, from.Player) != object->Waiting.end()) return;
+  const auto asked = std::ranges::find(object->Waiting, from.Player, &Asker::Player);
+  if (asked != object->Waiting.end()) {
+    *asked = {from.Player, request.Question, request.IsForChange};
+    return;
+  }
   // A few bytes must not make the relay send whole objects without end. Who asks may not be the one
   // who has filled them, and asks again.
   if (!from.Account->ReliableBytes.TryTake(object->Bytes)) return;
-  object->Waiting.push_back(from.Player);
+  object->Waiting.push_back({from.Player, request.Question, request.IsForChange});
   GiveToNext(*object);
 }
 
@@ -214,10 +221,14 @@ void RelaySession::On(RelayMember& from, Messages::PlayerObject& named) {
 void RelaySession::On(RelayMember& from, Messages::RemoteCall& call) {
   RefuseUnless(call.Arguments.size() + call.Speech.size() <= RelayLimits::CallBytes &&
                call.Target <= RpcTarget::Authority);
-  if (!call.Speech.empty() && (from.IsSilenced() || !_rules.IsClean(call.Speech))) return;
+  if (!call.Speech.empty() && (from.IsSilenced() || !_rules.IsPhrase(call.Speech))) return;
+  // Apps show it over the sender's head, before the receiver's has seen it.
+  static const std::uint32_t giftSent = Crc32("RPC_GiftSent");
+  if (call.NameHash == giftSent && from.Account->Truths.erase(call.Arguments) == 0) return;
   call.Sender = from.Player;
   const KeptObject* object = Find(call.Object);
   if (!object && call.Object != 0) return;
+  FollowQuestions(from, call);
   if (call.Target == RpcTarget::Authority) {
     SendTo(object ? object->Spawned.Authority : _master, call);
   } else if (!object || MayCallOthers(from, *object)) {
@@ -240,7 +251,7 @@ void RelaySession::On(RelayMember& from, Messages::VoiceEnded&) {
 
 void RelaySession::On(RelayMember& from, Messages::VoiceFrame& frame) {
   RefuseUnless(frame.Sound.size() <= RelayLimits::VoiceFrameBytes);
-  if (!_players.at(from.Player).Voice || from.IsSilenced()) return;
+  if (!_players.at(from.Player).Voice || from.IsSilenced() || from.Admitted->IsListener) return;
   frame.Player = from.Player;
   SendToListeners(frame, from.Player, frame.Group, Delivery::Unreliable);
 }
@@ -308,6 +319,7 @@ bool RelaySession::Keep(RelayMember& from, Messages::State& state) {
     object->Times[slot] = state.Time;
     slots[slot] = value;
   }
+  FollowTurn(object->Spawned.Description);
   return true;
 }
 
@@ -348,7 +360,17 @@ KaraokeRoomRules RelaySession::KaraokeRules() const {
   });
   return KaraokeRoomRules(
       queue == _objects.end() ? std::vector<std::string>() : queue->second.Spawned.Description.Slots,
-      [this](std::string_view characterId) { return HasBody(characterId); });
+      [this](std::string_view characterId) { return HasBody(characterId); },
+      _now - _turnHeardAt > KaraokeKeys::SilentTurnSeconds);
+}
+
+void RelaySession::FollowTurn(const Messages::ObjectDescription& written) {
+  if (KaraokeRoomRules::IsPerformance(written.Template, written.Slots)) {
+    _turnHeardAt = _now;
+  } else if (written.Template == KaraokeKeys::Reservations) {
+    const std::int32_t turn = KaraokeRules().PlayingSong();
+    if (std::exchange(_turn, turn) != turn) _turnHeardAt = _now;
+  }
 }
 
 bool RelaySession::HasBody(std::string_view characterId) const {
@@ -363,7 +385,7 @@ bool RelaySession::HasBody(std::string_view characterId) const {
 void RelaySession::ReleaseObjectsOf(PlayerRef player) {
   for (auto entry = _objects.begin(); entry != _objects.end();) {
     Messages::Spawned& object = entry->second.Spawned;
-    std::erase(entry->second.Waiting, player);
+    std::erase_if(entry->second.Waiting, [&](const Asker& one) { return one.Player == player; });
     if (object.Authority == player && !object.Description.IsShared) {
       SendToAll(Messages::Despawn{object.Object});
       entry = _objects.erase(entry);
@@ -383,16 +405,31 @@ bool RelaySession::IsAwake(PlayerRef player) const {
   return found != _players.end() && !found->second.IsAway;
 }
 
+// An idle one is better than a sleeper, and a sleeper better than nobody.
 void RelaySession::ChooseMaster(PlayerRef newcomer) {
-  if (IsAwake(_master)) return;
-  const auto heir =
-      std::ranges::find_if(_players, [](const auto& entry) { return !entry.second.IsAway; });
-  // A sleeper is better than nobody.
-  if (heir == _players.end() && _players.contains(_master)) return;
-  _master = heir != _players.end() ? heir->first
-            : _players.empty()     ? NoPlayer
-                                   : _players.begin()->first;
+  const auto fault = [](const auto& entry) { return entry.second.IsAway * 2 + entry.second.IsIdle; };
+  const auto heir = std::ranges::min_element(_players, {}, fault);
+  const auto present = _players.find(_master);
+  if (present != _players.end() && fault(*present) <= fault(*heir)) return;
+  _master = heir == _players.end() ? NoPlayer : heir->first;
+  _duties.Forget();
   SendToAll(Messages::MasterChanged{_master}, newcomer);
+}
+
+void RelaySession::FollowQuestions(const RelayMember& from, const Messages::RemoteCall& call) {
+  const auto asker = MasterDuties::AskerIn(call);
+  const bool isFromMaster = from.Player == _master;
+  // Honest apps answer nobody who asks for another.
+  if (!asker || (!isFromMaster && !FindHeld(from, *asker))) return;
+  MasterDuties::IsQuestion(call) && !isFromMaster ? _duties.Ask(call, _now) : _duties.Settle(call);
+}
+
+void RelaySession::CheckMaster() {
+  _duties.AwaitSong(KaraokeRules().NeedsMaster(), _now);
+  if (!IsAwake(_master) || !_duties.AreNeglected(_now)) return;
+  _duties.Forget();
+  _players.at(_master).IsIdle = true;
+  ChooseMaster();
 }
 
 void RelaySession::HandOver() {
@@ -417,23 +454,28 @@ void RelaySession::Give(KeptObject& object, PlayerRef to) {
   object.Former = NoPlayer;
   object.IsLent = false;
   object.GivenAt = _now;
-  std::erase(object.Waiting, to);
-  std::ranges::fill(object.Times, 0);
+  object.IsInUse = false;
   Messages::AuthorityChanged change{object.Spawned.Object, to};
+  const auto asked = std::ranges::find(object.Waiting, to, &Asker::Player);
+  if (asked != object.Waiting.end()) {
+    change.Question = asked->Question;
+    object.IsInUse = asked->IsForChange;
+    object.Waiting.erase(asked);
+  }
+  std::ranges::fill(object.Times, 0);
   SendToAll(change, former);
   change.Slots = object.Spawned.Description.Slots;
   SendTo(former, change);
 }
 
 // All guests of a song room need its queue: who takes it again and again must not undo what the
-// others change.
+// others change, however long their lines are.
 void RelaySession::GiveToNext(KeptObject& object) {
   if (object.Waiting.empty()) return;
   const PlayerRef former = object.Spawned.Authority;
-  const bool isUndisturbed = KaraokeRoomRules::Covers(object.Spawned.Description.Template) &&
-                             _now < object.GivenAt + UndisturbedSeconds;
+  const bool isUndisturbed = object.IsInUse && _now < object.GivenAt + UndisturbedSeconds;
   if (isUndisturbed && IsAwake(former)) return;
-  Give(object, object.Waiting.front());
+  Give(object, object.Waiting.front().Player);
   object.Former = former;
 }
 

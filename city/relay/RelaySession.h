@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "city/relay/KaraokeRoomRules.h"
+#include "city/relay/MasterDuties.h"
 #include "city/relay/RelayMember.h"
 
 namespace Zorvan {
@@ -18,7 +19,7 @@ class ChatRules;
 //
 // Whoever gives no sign of life is away: minimised, asleep, at a web page. The master's role and
 // the shared objects go to somebody awake, and the objects come back with their holder, unless
-// somebody has asked for them meanwhile.
+// somebody has asked for them meanwhile. A master who is there and does nothing loses the role too.
 class RelaySession {
  public:
   RelaySession(std::string realm, std::string lobby, SessionInfo info, const ChatRules& rules,
@@ -29,7 +30,9 @@ class RelaySession {
   const SessionInfo& Info() const { return _info; }
   SessionPropertyMap& Properties() { return _info.Properties; }
   bool IsAt(std::string_view place) const;
-  bool IsFull() const { return _info.PlayerCount >= _info.MaxPlayers; }
+  bool HasSeatFor(const RelayMember& joiner) const {
+    return _info.PlayerCount < _info.MaxPlayers || joiner.Admitted->HasOwnSeat;
+  }
   RelayMember* FindUser(std::string_view userId) const;
 
   void Add(RelayMember& member);
@@ -60,10 +63,17 @@ class RelaySession {
     RelayMember* Member;
     double LastSign;
     bool IsAway = false;
+    // Has been the master, and left the others waiting.
+    bool IsIdle = false;
     ReplicatedObjectId Object = 0;
     bool HasJoinedVoice = false;
     std::optional<Messages::VoiceBegan> Voice = {};
     std::bitset<256> Groups = 1;
+  };
+  struct Asker {
+    PlayerRef Player;
+    std::uint32_t Question;
+    bool IsForChange;
   };
   struct KeptObject {
     Messages::Spawned Spawned;
@@ -76,8 +86,10 @@ class RelaySession {
     PlayerRef Former = NoPlayer;
     bool IsLent = false;
     double GivenAt = 0;
+    // Its holder is changing it, and has not asked again.
+    bool IsInUse = false;
     // Who has asked for it, one after the other.
-    std::vector<PlayerRef> Waiting = {};
+    std::vector<Asker> Waiting = {};
   };
 
   KeptObject* Find(ReplicatedObjectId id);
@@ -93,10 +105,13 @@ class RelaySession {
                 const std::vector<std::string>& after) const;
   bool MayCallOthers(const RelayMember& from, const KeptObject& object) const;
   KaraokeRoomRules KaraokeRules() const;
+  void FollowTurn(const Messages::ObjectDescription& written);
   KaraokeRoomRules::Member AsSinger(const RelayMember& member) const;
   bool HasBody(std::string_view characterId) const;
   void ReleaseObjectsOf(PlayerRef player);
   bool IsAwake(PlayerRef player) const;
+  void FollowQuestions(const RelayMember& from, const Messages::RemoteCall& call);
+  void CheckMaster();
   // A newcomer hears of the master in its Welcome.
   void ChooseMaster(PlayerRef newcomer = NoPlayer);
   void HandOver();
@@ -115,9 +130,13 @@ class RelaySession {
   const ChatRules& _rules;
   double _now;
   PlayerRef _master = NoPlayer;
+  MasterDuties _duties;
   std::map<PlayerRef, Player> _players;
   std::map<ReplicatedObjectId, KeptObject> _objects;
   std::vector<Messages::State> _poses;
+  // The song whose turn it is in a karaoke room, and when somebody last performed it.
+  std::int32_t _turn = 0;
+  double _turnHeardAt = 0;
   PlayerRef _lastPlayer = 0;
   ReplicatedObjectId _lastObject = 0;
 };

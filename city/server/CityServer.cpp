@@ -41,8 +41,9 @@ bool IsOwnHost(const HttpRequest& request, const std::string& name) {
          Url::Parse(request.Url).Authority == authority;
 }
 
-CityServerOptions WithEfforts(CityServerOptions options, const City& city) {
+CityServerOptions InFrontOf(City& city, CityServerOptions options) {
   options.Http.EffortOf = [&city](const HttpRequest& request) { return city.EffortOf(request); };
+  options.Http.Refusal = [&city](const HttpRequest& request) { return city.Refusal(request); };
   return options;
 }
 
@@ -50,9 +51,12 @@ CityServerOptions WithEfforts(CityServerOptions options, const City& city) {
 
 CityServer::CityServer(City& city, CityServerOptions options)
     : _city(city),
-      _options(WithEfforts(std::move(options), city)),
+      _options(InFrontOf(city, std::move(options))),
       _relay(city.Relay(), _options.Http.Address, _options.Http.Port),
       _http(_options.Http, [this](const HttpRequest& request) { return Answer(request); }) {}
+
+// People are still there, and come back when the city opens again.
+CityServer::~CityServer() { _city.KeepRelay(); }
 
 std::string CityServer::Url() const {
   std::string host = _options.Name.empty() ? _options.Http.Address : _options.Name;

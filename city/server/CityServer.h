@@ -20,6 +20,7 @@ class CityServer {
  public:
   // Throws std::runtime_error when the address can't be had.
   explicit CityServer(City& city, CityServerOptions options = {});
+  ~CityServer();
 
   int Port() const { return _http.Port(); }
   // What leads an app here, without a slash at the end.

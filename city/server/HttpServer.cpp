@@ -4,11 +4,13 @@
 #include <microhttpd.h>
 #include <sys/resource.h>
 
+#include <algorithm>
 #include <array>
 #include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
+#include <numeric>
 #include <thread>
 
 namespace Zorvan {
@@ -22,12 +24,13 @@ constexpr int Workers = 16;
 constexpr int SlowWorkers = 2;
 // Those that SpeechService lets work or wait, and one who tells the others that it is busy.
 constexpr int SpeechWorkers = 7;
-constexpr unsigned MostConnections = 4096;
-constexpr unsigned MostConnectionsOfOneAddress = 1024;
+// So many share the connections and the room for bodies: none gets more than its part.
+constexpr std::size_t AddressesAtLeast = 4;
+// So many are ended together, which costs a look at all of them, and may still be closing.
+constexpr std::size_t ConnectionsEndedAtOnce = 64;
 constexpr std::size_t RoomForHeaders = 32 << 10;
 constexpr std::size_t LargestBody = 32 << 20;
-// Of all large requests that are coming in; small ones always find room.
-constexpr std::size_t RoomForBodies = 256 << 20;
+// Always finds room.
 constexpr std::size_t SmallBody = 16 << 10;
 // In deadlines.
 constexpr double TimeForBody = 4, TimeForAnswer = 20;
@@ -39,10 +42,10 @@ SteadyClock::time_point After(double seconds) {
          std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(seconds));
 }
 
-void AllowManySockets() {
+void AllowManySockets(std::size_t connections) {
   rlimit limit{};
   getrlimit(RLIMIT_NOFILE, &limit);
-  limit.rlim_cur = std::max(limit.rlim_cur, std::min<rlim_t>(limit.rlim_max, 2 * MostConnections));
+  limit.rlim_cur = std::max(limit.rlim_cur, std::min<rlim_t>(limit.rlim_max, 2 * connections));
   setrlimit(RLIMIT_NOFILE, &limit);
 }
 
@@ -54,12 +57,20 @@ std::string CallerOf(MHD_Connection* connection) {
   return text;
 }
 
+// Of a body that comes in pieces, nobody knows it.
+std::size_t AnnouncedSize(const HttpHeaders& headers) {
+  if (headers.Has("Transfer-Encoding")) return LargestBody;
+  return std::strtoull(headers.Get("Content-Length").c_str(), nullptr, 10);
+}
+
 // One request, from its first line to the end of its answer.
 struct Exchange {
   std::string Target;
   MHD_Connection* Connection = nullptr;
   HttpRequest Request;
-  std::size_t BodyBytes = 0;
+  // Its body may come in, and has so much room of what all share.
+  bool IsAdmitted = false;
+  std::size_t Room = 0;
   std::optional<HttpResponse> Response;
 
   std::string Caller() const { return Request.Headers.Get(HttpServer::CallerHeader); }
@@ -168,19 +179,31 @@ class HttpServer::Daemon {
   int Port() const { return MHD_get_daemon_info(_daemon, MHD_DAEMON_INFO_BIND_PORT)->port; }
 
  private:
+  struct Socket {
+    int File = -1;
+    SteadyClock::time_point Deadline;
+    std::string Address = {};
+    std::unique_ptr<Exchange> Current = {};
+    // Shut, though the library has not closed it yet.
+    bool IsEnded = false;
+  };
+
   void Listen() {
     sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(_options.Port)};
     if (inet_pton(AF_INET, _options.Address.c_str(), &address.sin_addr) != 1) {
       throw std::runtime_error(_options.Address + " is no IPv4 address");
     }
-    AllowManySockets();
+    AllowManySockets(_options.MostConnections);
+    const auto limit = [](MHD_OPTION option, std::size_t most) {
+      return MHD_OptionItem{option, static_cast<intptr_t>(most), nullptr};
+    };
     const auto call = [](MHD_OPTION option, auto* function, Daemon* self) {
       return MHD_OptionItem{option, reinterpret_cast<intptr_t>(function), self};
     };
     std::vector<MHD_OptionItem> options = {
         {MHD_OPTION_SOCK_ADDR, 0, &address},
-        {MHD_OPTION_CONNECTION_LIMIT, MostConnections, nullptr},
-        {MHD_OPTION_PER_IP_CONNECTION_LIMIT, MostConnectionsOfOneAddress, nullptr},
+        limit(MHD_OPTION_CONNECTION_LIMIT, _options.MostConnections + ConnectionsEndedAtOnce),
+        limit(MHD_OPTION_PER_IP_CONNECTION_LIMIT, _options.MostConnections / AddressesAtLeast),
         {MHD_OPTION_CONNECTION_MEMORY_LIMIT, RoomForHeaders, nullptr},
         call(MHD_OPTION_NOTIFY_CONNECTION, &OnConnection, this),
         call(MHD_OPTION_URI_LOG_CALLBACK, &OnFirstLine, this),
@@ -206,12 +229,14 @@ class HttpServer::Daemon {
     Daemon& self = *static_cast<Daemon*>(daemon);
     const std::lock_guard lock(self._mutex);
     if (event == MHD_CONNECTION_NOTIFY_CLOSED) {
+      self._openSockets -= !self._sockets[connection].IsEnded;
       self._sockets.erase(connection);
       return;
     }
     self._sockets[connection] = {
         MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd,
-        After(self._options.DeadlineSeconds)};
+        After(self._options.DeadlineSeconds), CallerOf(connection)};
+    if (++self._openSockets > self._options.MostConnections) self.EndIdleOnes();
   }
 
   static void* OnFirstLine(void* daemon, const char* target, MHD_Connection* connection) {
@@ -239,10 +264,13 @@ class HttpServer::Daemon {
     Daemon& self = *static_cast<Daemon*>(daemon);
     Exchange& exchange = *static_cast<Exchange*>(*state);
     if (!exchange.Connection) return self.Begin(exchange, connection, method);
+    if (exchange.Response) {
+      self.GiveTime(connection, TimeForAnswer);
+      return Send(connection, *exchange.Response);
+    }
+    if (!exchange.IsAdmitted) return self.Admit(exchange);
     if (*pieceSize) return self.Receive(exchange, {piece, std::exchange(*pieceSize, 0)});
-    if (!exchange.Response) return self.HandOver(exchange);
-    self.GiveTime(connection, TimeForAnswer);
-    return Send(connection, *exchange.Response);
+    return self.HandOver(exchange);
   }
 
   MHD_Result Begin(Exchange& exchange, MHD_Connection* connection, const char* method) {
@@ -252,26 +280,113 @@ class HttpServer::Daemon {
     exchange.Request.Url =
         (IsSecure() ? "https://" : "http://") + headers.Get("Host") + exchange.Target;
     GiveTime(connection, TimeForBody);
-    if (std::strtoull(headers.Get("Content-Length").c_str(), nullptr, 10) <= LargestBody) {
+    const std::size_t size = AnnouncedSize(headers);
+    if (size > LargestBody) {
+      return Send(connection, exchange.Response.emplace(HttpResponse::Answer(413)));
+    }
+    exchange.IsAdmitted = size <= SmallBody;
+    if (exchange.IsAdmitted) return MHD_YES;
+    exchange.Room = size;
+    return _options.Refusal ? Enqueue(exchange, Effort::Little) : Admit(exchange);
+  }
+
+  // A large body waits until there is room for all of it, so that those that have begun can end.
+  MHD_Result Admit(Exchange& exchange) {
+    const std::lock_guard lock(_mutex);
+    exchange.IsAdmitted = TakeRoom(exchange);
+    if (exchange.IsAdmitted) {
+      _sockets[exchange.Connection].Deadline = After(TimeForBody * _options.DeadlineSeconds);
       return MHD_YES;
     }
-    return Send(connection, exchange.Response.emplace(HttpResponse::Answer(413)));
+    if (_isStopping) return MHD_NO;
+    MHD_suspend_connection(exchange.Connection);
+    _lateAnswers.emplace(After(SecondsUntilRoomIsTriedAgain), &exchange);
+    _hasLateAnswer.notify_one();
+    return MHD_YES;
+  }
+
+  bool TakeRoom(const Exchange& exchange) {
+    std::size_t& own = _bodyBytes[exchange.Caller()];
+    const std::size_t share = own + exchange.Room;
+    if (own > 0 && share > _options.RoomForBodies / AddressesAtLeast) return false;
+    if (!MakeRoom(exchange.Room, share)) return false;
+    own = share;
+    return true;
+  }
+
+  // Who takes most gives way, as long as that is more than the newcomer's share.
+  bool MakeRoom(std::size_t size, std::size_t share) {
+    const auto isFull = [&] {
+      const auto add = [](std::size_t sum, const auto& entry) { return sum + entry.second; };
+      return std::accumulate(_bodyBytes.begin(), _bodyBytes.end(), size, add) >
+             _options.RoomForBodies;
+    };
+    if (!isFull()) return true;
+    const auto roomOf = [](const Socket& socket) {
+      return socket.Current && socket.Current->IsAdmitted ? socket.Current->Room : 0;
+    };
+    for (Socket* socket : DawdlersOfGreediest(roomOf, share)) {
+      ReturnRoom(*socket->Current);
+      End(*socket);
+      if (!isFull()) return true;
+    }
+    return false;
+  }
+
+  void ReturnRoom(Exchange& exchange) {
+    const std::size_t room = std::exchange(exchange.Room, 0);
+    const auto own = _bodyBytes.find(exchange.Caller());
+    if (own == _bodyBytes.end()) return;
+    if (exchange.IsAdmitted) own->second -= room;
+    if (own->second == 0) _bodyBytes.erase(own);
+  }
+
+  // The connections of the address that takes most, if it takes more than this, which wait for their
+  // client; the one with the least time left comes first.
+  template <class F>
+  std::vector<Socket*> DawdlersOfGreediest(F sizeOf, std::size_t moreThan) {
+    std::map<std::string_view, std::size_t> sizes;
+    for (const auto& [connection, socket] : _sockets) sizes[socket.Address] += sizeOf(socket);
+    const auto greediest =
+        std::ranges::max_element(sizes, {}, [](const auto& entry) { return entry.second; });
+    std::vector<Socket*> dawdlers;
+    if (greediest == sizes.end() || greediest->second <= moreThan) return dawdlers;
+    for (auto& [connection, socket] : _sockets) {
+      const bool isWaiting = socket.Deadline != SteadyClock::time_point::max();
+      if (isWaiting && socket.Address == greediest->first && sizeOf(socket) > 0)
+        dawdlers.push_back(&socket);
+    }
+    std::ranges::sort(dawdlers, {}, &Socket::Deadline);
+    return dawdlers;
+  }
+
+  void EndIdleOnes() {
+    auto idle = DawdlersOfGreediest([](const Socket& socket) { return !socket.IsEnded; }, 1);
+    if (idle.size() > ConnectionsEndedAtOnce) idle.resize(ConnectionsEndedAtOnce);
+    for (Socket* socket : idle) End(*socket);
+  }
+
+  void End(Socket& socket) {
+    if (!std::exchange(socket.IsEnded, true)) --_openSockets;
+    shutdown(socket.File, SHUT_RDWR);
   }
 
   MHD_Result Receive(Exchange& exchange, std::string_view piece) {
-    const std::size_t size = exchange.BodyBytes + piece.size();
-    if (size > LargestBody || (size > SmallBody && _bodyBytes > RoomForBodies)) return MHD_NO;
-    if (!exchange.Request.Body) exchange.Request.Body.emplace();
-    exchange.Request.Body->append(piece);
-    exchange.BodyBytes = size;
-    _bodyBytes += piece.size();
+    std::optional<std::string>& body = exchange.Request.Body;
+    if (!body) body.emplace();
+    if (body->size() + piece.size() > std::max(exchange.Room, SmallBody)) return MHD_NO;
+    body->append(piece);
     return MHD_YES;
   }
 
   MHD_Result HandOver(Exchange& exchange) {
     GiveTime(exchange.Connection, INFINITY);
     const auto& effortOf = _options.EffortOf;
-    Queue& queue = QueueOf(effortOf ? effortOf(exchange.Request) : Effort::Little);
+    return Enqueue(exchange, effortOf ? effortOf(exchange.Request) : Effort::Little);
+  }
+
+  MHD_Result Enqueue(Exchange& exchange, Effort effort) {
+    Queue& queue = QueueOf(effort);
     const std::lock_guard lock(_mutex);
     if (_isStopping) return MHD_NO;
     MHD_suspend_connection(exchange.Connection);
@@ -289,6 +404,11 @@ class HttpServer::Daemon {
 
   void Work(Queue& queue) {
     while (Exchange* exchange = NextWaiting(queue)) {
+      if (!exchange->IsAdmitted) {
+        exchange->Response = _options.Refusal(exchange->Request);
+        MHD_resume_connection(exchange->Connection);
+        continue;
+      }
       // Who wakes up without an answer is handed over again.
       const double delay = HasRoomFor(*exchange) ? Carry(*exchange) : SecondsUntilRoomIsTriedAgain;
       if (delay <= 0) {
@@ -318,8 +438,8 @@ class HttpServer::Daemon {
     return answer.DelaySeconds;
   }
 
-  void Forget(const Exchange& exchange) {
-    _bodyBytes -= exchange.BodyBytes;
+  void Forget(Exchange& exchange) {
+    ReturnRoom(exchange);
     const auto unread = _answerBytes.find(exchange.Caller());
     if (!exchange.Response || unread == _answerBytes.end()) return;
     unread->second -= exchange.Response->Body.size();
@@ -353,26 +473,18 @@ class HttpServer::Daemon {
     }
   }
 
-  struct Socket {
-    int File = -1;
-    SteadyClock::time_point Deadline;
-    std::unique_ptr<Exchange> Current = {};
-  };
-
   HttpServerOptions _options;
   Handler _handler;
   MHD_Daemon* _daemon = nullptr;
   std::vector<std::thread> _threads;
-  // Only the library's thread counts them.
-  std::size_t _bodyBytes = 0;
-
   std::mutex _mutex;
   std::condition_variable _hasLateAnswer;
   std::map<MHD_Connection*, Socket> _sockets;
+  std::size_t _openSockets = 0;
   std::array<Queue, 4> _queues;
   std::multimap<SteadyClock::time_point, Exchange*> _lateAnswers;
-  // By address, until they are fetched.
-  std::map<std::string, std::size_t> _answerBytes;
+  // By address: answers until they are fetched, and large bodies until theirs are.
+  std::map<std::string, std::size_t> _answerBytes, _bodyBytes;
   bool _isStopping = false;
 };
 

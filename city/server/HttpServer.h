@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "city/server/Effort.h"
@@ -21,6 +22,12 @@ struct HttpServerOptions {
   double DeadlineSeconds = 30;
   // For answers that an address has not fetched yet. Beyond that its downloads wait.
   std::size_t RoomForAnswers = 256 << 20;
+  // For large requests that are coming in, of which an address takes a quarter; its others wait.
+  std::size_t RoomForBodies = 256 << 20;
+  // Beyond these, who has most of them loses some.
+  std::size_t MostConnections = 4096;
+  // Says no to a large request by its headers alone, before anything of it is kept.
+  std::function<std::optional<HttpResponse>(const HttpRequest&)> Refusal;
   // Empty when all take little.
   std::function<Effort(const HttpRequest&)> EffortOf;
 };

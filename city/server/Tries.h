@@ -13,8 +13,8 @@ class Tries {
  public:
   explicit Tries(int atOnce) : _credit(TimeSpan::FromMinutes(atOnce)) {}
 
-  // False when there is none left for now.
-  bool Take(const std::string& name, DateTime now);
+  // False when there is none left for now. Some cost as much as several.
+  bool Take(const std::string& name, DateTime now, int price = 1);
   // For one that should not have counted. The others still do: who knows one password must not get
   // new guesses at another.
   void GiveBack(const std::string& name);

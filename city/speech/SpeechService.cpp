@@ -56,23 +56,24 @@ std::vector<std::int16_t> ForDecoder(std::string_view wav) {
 // Holds one of the few places at which the city listens or speaks.
 class SpeechService::Turn {
  public:
-  explicit Turn(SpeechService& speech) : _speech(speech) {
+  Turn(SpeechService& speech, const SpeechGuest& guest) : _speech(speech) {
     std::unique_lock lock(speech._mutex);
-    const auto hasRoom = [&] { return speech._working < speech._options.Workers; };
-    if (!hasRoom()) {
-      if (speech._waiting >= speech._options.MostWaiting) return;
-      ++speech._waiting;
-      speech._hasRoom.wait_for(lock, std::chrono::duration<double>(speech._options.DeadlineSeconds),
-                               hasRoom);
-      --speech._waiting;
+    if (!speech.HasPlaceFor(guest)) return;
+    _place = speech._guests.insert(speech._guests.end(), guest);
+    _isMine = speech._hasRoom.wait_for(
+        lock, std::chrono::duration<double>(speech._options.DeadlineSeconds),
+        [&] { return speech._working < speech._options.Workers; });
+    if (_isMine) {
+      ++speech._working;
+    } else {
+      speech._guests.erase(_place);
     }
-    _isMine = hasRoom();
-    if (_isMine) ++speech._working;
   }
   ~Turn() {
     if (!_isMine) return;
     const std::lock_guard lock(_speech._mutex);
     --_speech._working;
+    _speech._guests.erase(_place);
     _speech._hasRoom.notify_one();
   }
   Turn(const Turn&) = delete;
@@ -81,6 +82,7 @@ class SpeechService::Turn {
 
  private:
   SpeechService& _speech;
+  std::list<SpeechGuest>::iterator _place;
   bool _isMine = false;
 };
 
@@ -88,8 +90,9 @@ SpeechService::SpeechService(SpeechOptions options) : _options(options) {}
 SpeechService::~SpeechService() = default;
 
 std::optional<std::string> SpeechService::ToText(std::string_view wav,
-                                                 const List<Sentence>& known) {
-  const Turn turn(*this);
+                                                 const List<Sentence>& known,
+                                                 const SpeechGuest& guest) {
+  const Turn turn(*this, guest);
   if (!turn) return std::nullopt;
   const std::vector<std::int16_t> sound = ForDecoder(wav);
   std::vector<std::vector<WordSounds>> sentences;
@@ -99,6 +102,14 @@ std::optional<std::string> SpeechService::ToText(std::string_view wav,
   const std::lock_guard lock(_mutex);
   _decoders.push_back(std::move(decoder));
   return said < 0 ? "" : known[said].Text.Str();
+}
+
+bool SpeechService::HasPlaceFor(const SpeechGuest& guest) const {
+  const int places = _options.Workers + _options.MostWaiting;
+  const auto ofAccount = std::ranges::count(_guests, guest.Account, &SpeechGuest::Account);
+  const auto ofAddress = std::ranges::count(_guests, guest.Address, &SpeechGuest::Address);
+  return std::ssize(_guests) < places && (guest.Account == 0 || ofAccount == 0) &&
+         (guest.Address.empty() || ofAddress < std::max(places / 2, 1));
 }
 
 std::vector<WordSounds> SpeechService::SoundsOf(const Sentence& sentence) {
@@ -125,8 +136,9 @@ std::unique_ptr<SentenceDecoder> SpeechService::TakeDecoder() {
 }
 
 std::optional<std::string> SpeechService::ToSpeech(const std::string& reading,
-                                                   const SpeakerVoice& voice) {
-  const Turn turn(*this);
+                                                   const SpeakerVoice& voice,
+                                                   const SpeechGuest& guest) {
+  const Turn turn(*this, guest);
   if (!turn) return std::nullopt;
   const std::shared_ptr<AudioClip> clip = ReadAloud(reading, voice, _options.DeadlineSeconds);
   if (!clip) return std::nullopt;

@@ -5,12 +5,14 @@
 //
 //   const List<Sentence> known = {{"Where is the station?"}, {"駅はどこ？", "えきわ どこ"}};
 //   std::optional<std::string> heard, answer;
-//   call.Aside([&] { heard = call.Town.Speech().ToText(request.Audio.Data, known); });
+//   const SpeechGuest guest = SpeechGuestOf(call);
+//   call.Aside([&] { heard = call.Town.Speech().ToText(request.Audio.Data, known, guest); });
 //   if (!heard) …;            // the city is busy
 //   if (heard->empty()) …;    // that was none of the sentences
-//   call.Aside([&] { answer = call.Town.Speech().ToSpeech("みぎです", {"woman", npc.Id}); });
+//   call.Aside([&] { answer = call.Town.Speech().ToSpeech("みぎです", {"woman", 3}, guest); });
 
 #include <condition_variable>
+#include <list>
 #include <memory>
 #include <mutex>
 #include <optional>
@@ -22,6 +24,7 @@
 #include "city/speech/Pronunciation.h"
 #include "city/speech/Sentence.h"
 #include "city/speech/SpeakerVoice.h"
+#include "city/speech/SpeechGuest.h"
 
 namespace Zorvan {
 
@@ -34,7 +37,8 @@ struct SpeechOptions {
   double DeadlineSeconds = 6;
 };
 
-// Any thread may call. Both answer none when the city is too busy.
+// Any thread may call. Both answer none when the city is too busy. An account has one place at a time,
+// working or waiting, and an address half of them.
 class SpeechService {
  public:
   explicit SpeechService(SpeechOptions options = {});
@@ -43,14 +47,17 @@ class SpeechService {
 
   // The text of the known sentence that was said in a WAV file, of which the first half minute
   // counts; empty for anything else. Sentences that can't be pronounced are left out.
-  std::optional<std::string> ToText(std::string_view wav, const List<Sentence>& known);
+  std::optional<std::string> ToText(std::string_view wav, const List<Sentence>& known,
+                                    const SpeechGuest& guest = {});
 
   // As Ogg. The reading is in English, or in kana as spoken, English words too.
-  std::optional<std::string> ToSpeech(const std::string& reading, const SpeakerVoice& voice);
+  std::optional<std::string> ToSpeech(const std::string& reading, const SpeakerVoice& voice,
+                                      const SpeechGuest& guest = {});
 
  private:
   class Turn;
 
+  bool HasPlaceFor(const SpeechGuest& guest) const;
   // None for a sentence that nobody can say.
   std::vector<WordSounds> SoundsOf(const Sentence& sentence);
   std::unique_ptr<SentenceDecoder> TakeDecoder();
@@ -58,7 +65,9 @@ class SpeechService {
   const SpeechOptions _options;
   std::mutex _mutex;
   std::condition_variable _hasRoom;
-  int _working = 0, _waiting = 0;
+  int _working = 0;
+  // All who have a place.
+  std::list<SpeechGuest> _guests;
   // Those that nobody uses. They are made when they are first needed, since they take memory.
   std::vector<std::unique_ptr<SentenceDecoder>> _decoders;
   std::set<std::string> _unheard;

@@ -11,6 +11,7 @@
 #include "city/store/Streams.h"
 #include "city/store/Token.h"
 #include "engine/store/Database.h"
+#include "engine/text/Unicode.h"
 #include "engine/text/Utf8.h"
 
 namespace Zorvan {
@@ -95,6 +96,24 @@ std::int32_t FaultOfName(const Call& call, std::string_view name, std::size_t lo
   using enum CharacterCreateResponseCode;
   if (HasBannedWord(call, name)) return static_cast<std::int32_t>(_2001);
   return name.empty() || IsName(name, longest) ? 0 : static_cast<std::int32_t>(_2002);
+}
+
+bool IsNameOfCity(Call& call, std::string_view name) {
+  const auto asRead = [](std::string_view text) {
+    const std::string written = Utf8::Fold(WithoutDisguise(text));
+    std::string read;
+    for (std::size_t at = 0; at < written.size();) {
+      const char32_t c = Utf8::Next(written, at);
+      if (!Unicode::IsWhiteSpace(c)) Utf8::Append(read, c);
+    }
+    return read;
+  };
+  return std::ranges::any_of(
+      call.Db.All("SELECT name FROM characters JOIN accounts ON accounts.id = account_id "
+                  "WHERE (city_performer IS NOT NULL OR is_game_master OR is_official) "
+                  "AND characters.character_id != ?",
+                  call.CharacterId),
+      [&](const DatabaseRow& row) { return asRead(row.Text("name")) == asRead(name); });
 }
 
 bool HasBannedWord(const Call& call, std::string_view text) {

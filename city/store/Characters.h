@@ -27,6 +27,8 @@ EnumContactStatus ContactStatusOf(Call& call, std::string_view characterId);
 // Why others can't be shown this name, as the code that refuses a character's; 0 for a good one or
 // none.
 std::int32_t FaultOfName(const Call& call, std::string_view name, std::size_t longest);
+// Whether somebody of the city's own, a performer or staff, is known by this name.
+bool IsNameOfCity(Call& call, std::string_view name);
 bool HasBannedWord(const CityContent& content, std::string_view text);
 bool HasBannedWord(const Call& call, std::string_view text);
 

@@ -21,6 +21,12 @@ constexpr int Levels = 9;
 // The terminals have counted since then.
 const DateTime FirstWeekend(2026, 1, 2, 15, 0, 0, 0, DateTime::Kind::Utc);
 
+std::string ExpoSetting(const Call& call, std::string_view key) {
+  const auto* row = FindRow(call.Content.Master().MasterExpoBasics,
+                            [&](const MasterExpoBasic& each) { return each.Key.View() == key; });
+  return row ? row->Value.Str() : "";
+}
+
 // By future X, Y and Z.
 using Shares = std::array<double, 3>;
 
@@ -153,13 +159,16 @@ ZivazExpoVirtualCpsDataShareResponse CountAnswers(Call& call) {
               count("future", 1), count("future", 2), count("future", 3)}};
 }
 
+bool IsExpoOpen(const Call& call) {
+  const auto openAt = DateTime::Parse(ExpoSetting(call, "expo_open_at"));
+  const auto closeAt = DateTime::Parse(ExpoSetting(call, "expo_close_at"));
+  return openAt && closeAt && IsBetween(call.Now, openAt->ToUtc(), closeAt->ToUtc());
+}
+
 const MasterStampCard* ExpoStampCard(const Call& call) {
-  const AllMasterdata& master = call.Content.Master();
-  const auto* binder = FindRow(master.MasterExpoBasics, [](const MasterExpoBasic& row) {
-    return row.Key == "expo_tutorial_stamp_card_item";
-  });
-  const std::int32_t item = binder ? StringExtensions::ToInt32(binder->Value, 0) : 0;
-  return FindRow(master.MasterStampCards,
+  const std::int32_t item =
+      StringExtensions::ToInt32(ExpoSetting(call, "expo_tutorial_stamp_card_item"), 0);
+  return FindRow(call.Content.Master().MasterStampCards,
                  [&](const MasterStampCard& card) { return card.ItemId == item; });
 }
 

@@ -28,6 +28,7 @@ std::int64_t CountOwnAnswers(Call& call);
 VirtualCpsFutureAggregate AggregateFutures(Call& call);
 ZivazExpoVirtualCpsDataShareResponse CountAnswers(Call& call);
 
+bool IsExpoOpen(const Call& call);
 // The card that the visitors' binder holds; none without an Expo.
 const MasterStampCard* ExpoStampCard(const Call& call);
 bool HasAllStamps(Call& call, const MasterStampCard& card);

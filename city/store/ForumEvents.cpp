@@ -63,6 +63,13 @@ std::optional<ForumEventDetail> Showing(Call& call, std::int32_t areaId) {
   return std::nullopt;
 }
 
+// All showings of a day have one id, so that apps keep their guests together. A ban is from one of
+// them.
+std::string BanKeyOf(Call& call, const ForumEventDetail& event) {
+  const std::string id = event.ForumEventId.Str();
+  return FindPlanned(call, id) ? id : id + event.StartAt.Format("-HHmm");
+}
+
 }  // namespace
 
 std::optional<ForumEventDetail> FindPlanned(Call& call, std::string_view eventId) {
@@ -119,14 +126,14 @@ bool IsBanned(Call& call, std::int32_t areaId, std::string_view userId) {
          call.Db.Number(
              "SELECT count(*) FROM forum_bans JOIN accounts ON accounts.id = account_id "
              "WHERE event_id = ? AND user_id = ? AND is_game_master = 0",
-             events.front().ForumEventId, userId) > 0;
+             BanKeyOf(call, events.front()), userId) > 0;
 }
 
-void Ban(Call& call, std::string_view eventId, std::string_view userId) {
+void Ban(Call& call, const ForumEventDetail& event, std::string_view userId) {
   call.Db.Run(
       "INSERT OR IGNORE INTO forum_bans (event_id, account_id) "
       "SELECT ?, id FROM accounts WHERE user_id = ?",
-      eventId, userId);
+      BanKeyOf(call, event), userId);
 }
 
 ForumEventDetail Keep(Call& call, const ForumEventDetail& event) {

@@ -30,7 +30,7 @@ std::vector<ForumEventDetail> Planned(Call& call, std::int32_t areaId, DateTime 
 bool MayModerate(Call& call, std::int32_t areaId, std::string_view userId);
 // From the event that takes place there now. Game masters never are.
 bool IsBanned(Call& call, std::int32_t areaId, std::string_view userId);
-void Ban(Call& call, std::string_view eventId, std::string_view userId);
+void Ban(Call& call, const ForumEventDetail& event, std::string_view userId);
 
 // An event without an id is a new one. Gives it as it is kept.
 ForumEventDetail Keep(Call& call, const ForumEventDetail& event);

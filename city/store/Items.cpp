@@ -32,11 +32,15 @@ std::optional<DatabaseRow> FindOwnItem(Call& call, std::string_view itemId) {
 }
 
 bool Owns(Call& call, std::int64_t masterItemId) {
+  return Owns(call, call.CharacterId, masterItemId);
+}
+
+bool Owns(Call& call, std::string_view characterId, std::int64_t masterItemId) {
   return call.Db.Number(
       "SELECT EXISTS (SELECT 1 FROM items WHERE character_id = ?1 AND master_item_id = ?2) OR "
       "EXISTS (SELECT 1 FROM presents WHERE character_id = ?1 AND master_item_id = ?2 "
       "AND opened_at IS NULL AND expires_at > ?3)",
-      call.CharacterId, masterItemId, call.Now);
+      characterId, masterItemId, call.Now);
 }
 
 bool HoldsTicket(const Call& call, const std::string& characterId, std::int64_t masterItemId) {
@@ -58,8 +62,40 @@ bool IsOfUseOnce(const Call& call, std::int64_t masterItemId) {
   const Constants::ItemType types[] = {Avatar, Floor, Wall, Parts, Clothes, Accessory,
                                        ItemUsableEmote};
   return std::ranges::count(types, Constants::ItemType(item->ItemType)) > 0 &&
+         !IsUsedUpByEmote(call, masterItemId) &&
          !FindRow(call.Content.Master().MasterPresentableItems,
                   [&](const auto& row) { return row.MasterItemId == masterItemId; });
+}
+
+bool IsUsedUpByEmote(const Call& call, std::int64_t masterItemId) {
+  const AllMasterdata& master = call.Content.Master();
+  const MasterLiverGift* gift = FindRow(
+      master.MasterLiverGifts, [&](const auto& row) { return row.ItemId == masterItemId; });
+  return (gift && OneTimeEmoteOf(call, *gift)) ||
+         FindRow(master.MasterEmotes, [&](const MasterEmote& row) {
+           return row.ItemId == masterItemId && row.EmoteType == EnumEmoteType::ONCE_EMOTE;
+         });
+}
+
+const MasterEmote* OneTimeEmoteOf(const Call& call, const MasterLiverGift& gift) {
+  if (gift.GiftType != EnumGiftType::ONCE_EMOTE) return nullptr;
+  const AllMasterdata& master = call.Content.Master();
+  for (const MasterEmotesGroup& row : master.MasterEmotesGroup) {
+    const MasterEmote* emote =
+        row.GroupId == gift.Param1 ? FindId(master.MasterEmotes, row.EmotesId) : nullptr;
+    if (emote && emote->EmoteType == EnumEmoteType::ONCE_EMOTE) return emote;
+  }
+  return nullptr;
+}
+
+std::int32_t PriceOf(const Call& call, std::int64_t masterItemId) {
+  const ShopPackageRow* package =
+      FindRow(call.Content.ShopPackages, [&](const ShopPackageRow& row) {
+        return !row.Items.empty() && std::ranges::all_of(row.Items, [&](std::int32_t item) {
+          return item == masterItemId;
+        });
+      });
+  return package ? package->Price / static_cast<std::int32_t>(package->Items.size()) : 0;
 }
 
 bool IsInterior(const Call& call, std::int64_t masterItemId) {

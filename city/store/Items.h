@@ -9,7 +9,9 @@ namespace Zorvan {
 
 class DatabaseRow;
 struct Call;
+struct MasterEmote;
 struct MasterItem;
+struct MasterLiverGift;
 
 // These take a row that has the columns of the items.
 ItemDetails ToItemDetails(const Call& call, const DatabaseRow& item);
@@ -19,11 +21,18 @@ Box<GiftedItemInfo> GiftInfoOf(const Call& call, const DatabaseRow& item);
 std::optional<DatabaseRow> FindOwnItem(Call& call, std::string_view itemId);
 // Whether the signed-in character has such an item, also one that waits in the present box.
 bool Owns(Call& call, std::int64_t masterItemId);
+bool Owns(Call& call, std::string_view characterId, std::int64_t masterItemId);
 // Whether somebody may go in where this item is the ticket; 0 is none, and game masters need none.
 bool HoldsTicket(const Call& call, const std::string& characterId, std::int64_t masterItemId);
 const MasterItem* MasterOf(const Call& call, std::int64_t masterItemId);
 // Whether a second one would be of no use: clothes, emotes and styles, unless they can be given away.
 bool IsOfUseOnce(const Call& call, std::int64_t masterItemId);
+// Whether playing its emote uses it up.
+bool IsUsedUpByEmote(const Call& call, std::int64_t masterItemId);
+// The emote for one time that comes with a gift; none for other gifts.
+const MasterEmote* OneTimeEmoteOf(const Call& call, const MasterLiverGift& gift);
+// What the shop asks for one; 0 when it has none by itself.
+std::int32_t PriceOf(const Call& call, std::int64_t masterItemId);
 // Whether it can stand in a room.
 bool IsInterior(const Call& call, std::int64_t masterItemId);
 

@@ -15,8 +15,9 @@ namespace {
 constexpr auto Public = static_cast<std::int32_t>(EnumKaraokeArchivePrivacyStatus::PUBLIC);
 constexpr auto Private = static_cast<std::int32_t>(EnumKaraokeArchivePrivacyStatus::PRIVATE);
 
-// Long enough for a room to load it, guests who come late included.
-const TimeSpan ViewingLife = TimeSpan::FromHours(1);
+// Long enough for a room to load it, guests who come late included. Who looks again meanwhile goes on
+// with the same one.
+const TimeSpan OneViewing = TimeSpan::FromHours(1), ViewingLife = TimeSpan::FromHours(2);
 const TimeSpan CountedAgain = TimeSpan::FromDays(1);
 
 // With an account and a character, they can be looked up like everybody else.
@@ -113,6 +114,10 @@ std::optional<DatabaseRow> FindOpen(Call& call, std::string_view id) {
 }
 
 std::string BeginViewing(Call& call, const DatabaseRow& archive) {
+  const auto current = call.Db.First(
+      "SELECT id FROM karaoke_views WHERE archive_id = ? AND character_id = ? AND viewed_at > ?",
+      archive.Text("id"), OwnCharacter(call), call.Now - OneViewing);
+  if (current) return current->Text("id");
   call.Db.Run("DELETE FROM karaoke_views WHERE is_counted = 0 AND viewed_at < ?",
               call.Now - ViewingLife);
   const bool isCounted =

@@ -9,6 +9,8 @@
 
 namespace Zorvan {
 
+class DatabaseRow;
+
 // What a song of the table karaoke_songs was begun for.
 enum SongKind { Sung = 1, Recorded = 2, MicrophoneTest = 3 };
 
@@ -21,8 +23,11 @@ inline bool IsForSale(const Call& call, const MasterKaraokeSong& song) {
 }
 
 // Where the song's files lie, up to their endings.
+inline std::string SongPath(const MasterKaraokeSong& song) {
+  return "/assets/builds/Default/Android/Songs/" + song.Number.Str();
+}
 inline std::string SongAddress(const Call& call, const MasterKaraokeSong& song) {
-  return call.BaseUrl + "/assets/builds/Default/Android/Songs/" + song.Number.Str();
+  return call.BaseUrl + SongPath(song);
 }
 
 template <class TResponse>
@@ -32,5 +37,12 @@ void NameFiles(const Call& call, const MasterKaraokeSong& song, TResponse& respo
   response.TelopUrl = file + ".telop.json";
   response.ExampleUrl = file + ".example.json";
 }
+
+// Returns the id under which its result is saved.
+std::string BeginSong(Call& call, std::int32_t songId, SongKind kind, bool isRated);
+// When the singer saved its result, or began the next song: nobody sings two at once.
+DateTime EndOfSong(Call& call, const DatabaseRow& singing);
+// 0 when its files are missing.
+TimeSpan LengthOfSong(const Call& call, std::int64_t songId);
 
 }  // namespace Zorvan

@@ -51,28 +51,37 @@ void LeaveBadges(Call& call) {
   }
 }
 
-void Draw(Call& call, std::int32_t lotteryId) {
+// Whoever has won is out of the next prize's draw, and nobody wins what is of no use to them.
+void Draw(Call& call, const LotteryPrize& prize) {
+  const bool isOfUseOnce = IsOfUseOnce(call, prize.ItemId);
+  std::int32_t left = prize.Winners;
+  for (const DatabaseRow& entrant : call.Db.All(
+           "SELECT account_id, accounts.character_id FROM lottery_entries "
+           "JOIN accounts ON accounts.id = account_id "
+           "WHERE lottery_id = ? AND drawn_at <= ? AND accounts.character_id NOT NULL "
+           "ORDER BY random()",
+           prize.LotteryId, call.Now)) {
+    if (left == 0) return;
+    const std::string character = entrant.Text("character_id");
+    if (isOfUseOnce && Owns(call, character, prize.ItemId)) continue;
+    --left;
+    call.Db.Run("DELETE FROM lottery_entries WHERE lottery_id = ? AND account_id = ?",
+                prize.LotteryId, entrant.Number("account_id"));
+    call.Db.Run("DELETE FROM flags WHERE account_id = ? AND label = ?",
+                entrant.Number("account_id"),
+                std::string(LotteryFlag) + std::to_string(prize.LotteryId));
+    LeavePresent(call, {.To = character,
+                        .MasterItemId = prize.ItemId,
+                        .Title = prize.Title,
+                        .TitleEn = prize.TitleEn,
+                        .Text = prize.Text,
+                        .TextEn = prize.TextEn});
+  }
+}
+
+void EndLottery(Call& call, std::int32_t lotteryId) {
   for (const LotteryPrize& prize : call.Content.LotteryPrizes) {
-    if (prize.LotteryId != lotteryId) continue;
-    // Whoever has won is out of the next prize's draw.
-    for (const DatabaseRow& winner : call.Db.All(
-             "DELETE FROM lottery_entries WHERE lottery_id = ?1 AND account_id IN "
-             "(SELECT account_id FROM lottery_entries WHERE lottery_id = ?1 AND drawn_at <= ?2 "
-             "ORDER BY random() LIMIT ?3) RETURNING account_id",
-             lotteryId, call.Now, prize.Winners)) {
-      const std::int64_t account = winner.Number("account_id");
-      call.Db.Run("DELETE FROM flags WHERE account_id = ? AND label = ?", account,
-                  std::string(LotteryFlag) + std::to_string(lotteryId));
-      const auto character = call.Db.First(
-          "SELECT character_id FROM accounts WHERE id = ? AND character_id NOT NULL", account);
-      if (!character) continue;
-      LeavePresent(call, {.To = character->Text("character_id"),
-                          .MasterItemId = prize.ItemId,
-                          .Title = prize.Title,
-                          .TitleEn = prize.TitleEn,
-                          .Text = prize.Text,
-                          .TextEn = prize.TextEn});
-    }
+    if (prize.LotteryId == lotteryId) Draw(call, prize);
   }
   call.Db.Run(
       "DELETE FROM flags WHERE label = ?2 || ?1 AND account_id IN "
@@ -119,7 +128,7 @@ void Welcome(Call& call, std::string_view characterId, const std::vector<std::in
 void HandOutRewards(Call& call) {
   for (const DatabaseRow& due : call.Db.All(
            "SELECT DISTINCT lottery_id FROM lottery_entries WHERE drawn_at <= ?", call.Now)) {
-    Draw(call, due.Int("lottery_id"));
+    EndLottery(call, due.Int("lottery_id"));
   }
   if (!call.CharacterId.empty()) LeaveBadges(call);
 }

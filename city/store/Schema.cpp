@@ -409,6 +409,26 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "CREATE INDEX characters_of_account ON characters (account_id);"
     "CREATE INDEX friend_requests_to ON friend_requests (to_id);"
     "CREATE INDEX presents_of_character ON presents (character_id)",
+    // What the relay knows of its places.
+    "CREATE TABLE relay_memory (id INTEGER PRIMARY KEY, content BLOB NOT NULL)",
+    // Who has sung what, when they did last, and how popular that makes each song: it counts once a day
+    // for each singer. Of the songs themselves only the last and those with a score or a recording
+    // are kept.
+    "CREATE TABLE karaoke_singers ("
+    "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "song_id INTEGER NOT NULL, day INTEGER NOT NULL, sung_at INTEGER NOT NULL, "
+    "PRIMARY KEY (character_id, song_id));"
+    "CREATE TABLE karaoke_popularity (song_id INTEGER PRIMARY KEY, times INTEGER NOT NULL);"
+    "INSERT INTO karaoke_singers SELECT character_id, song_id, 0, max(started_at) "
+    "FROM karaoke_songs WHERE kind <> 3 GROUP BY character_id, song_id;"
+    "INSERT INTO karaoke_popularity "
+    "SELECT song_id, count(DISTINCT character_id || (started_at + 32400000) / 86400000) "
+    "FROM karaoke_songs WHERE kind <> 3 GROUP BY song_id;"
+    "CREATE INDEX karaoke_songs_by_end ON karaoke_songs (ended_at) WHERE score IS NOT NULL",
+    // Who waits for a fortune slip.
+    "CREATE TABLE draw_queue (lottery_id INTEGER NOT NULL, "
+    "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
+    "asked_at INTEGER NOT NULL, PRIMARY KEY (lottery_id, character_id))",
 };
 
 }  // namespace

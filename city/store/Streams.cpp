@@ -37,7 +37,8 @@ bool Streams::End(Call& call) {
 
 void Streams::Beat(Call& call) {
   call.Db.Run(
-      "UPDATE streams SET seen_at = ? WHERE performer_id = ? AND ended_at IS NULL AND seen_at > ?",
+      "UPDATE streams SET seen_at = ?1 WHERE performer_id = ?2 AND ended_at IS NULL AND seen_at > ?3 "
+      "AND EXISTS (SELECT 1 FROM live_areas WHERE performer_id = ?2 AND expires_at > ?1)",
       call.Now, call.CharacterId, call.Now.AddMinutes(-MinutesToComeBack));
 }
 

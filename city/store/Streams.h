@@ -23,7 +23,7 @@ DateTime OldestSign(const Call& call);
 void Begin(Call& call, const std::string& portalText);
 // False when there was none. Also ends one that is over for lack of signs: its app can't know.
 bool End(Call& call);
-// A sign of life.
+// A sign of life. Where the performer's place has run out it counts for nothing.
 void Beat(Call& call);
 
 bool IsOnAir(Call& call, std::string_view performerId);

@@ -208,7 +208,7 @@ std::shared_ptr<AnimatorController> AnimatorController::FromFile(std::string_vie
                                                                  const std::string& key) {
   try {
     return AnimatorController::Parse(bytes, [](const std::string& clip) {
-      return AssetLoader::Current().Load<AnimationClip>(clip);
+      return AssetLoader::Current().LoadPart<AnimationClip>(clip);
     });
   } catch (const TemplateError& error) {
     throw TemplateError(key + ", " + error.what());

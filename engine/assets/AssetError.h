@@ -16,4 +16,16 @@ class WrongAssetKind : public AssetError {
   using AssetError::AssetError;
 };
 
+// It did not come over the network; another time it may.
+class DownloadError : public AssetError {
+ public:
+  using AssetError::AssetError;
+};
+
+// It names itself, by way of others or not.
+class EndlessAsset : public AssetError {
+ public:
+  using AssetError::AssetError;
+};
+
 }  // namespace Zorvan

@@ -15,6 +15,7 @@
 #include "engine/assets/BundleCache.h"
 #include "engine/assets/Catalog.h"
 #include "engine/core/Task.h"
+#include "engine/json/Json.h"
 
 namespace Zorvan {
 
@@ -24,7 +25,7 @@ class Sprite;
 class Texture;
 
 // Makes an asset of a kind from a file's bytes, named by its key; throws when it can't. Every kind
-// that can be loaded has one, or a static FromFile with the same arguments.
+// that can be loaded has one, or a static FromFile with the same arguments; records come as JSON.
 template <class T>
 std::shared_ptr<T> DecodeAsset(std::string_view bytes, const std::string& key);
 template <>
@@ -50,6 +51,8 @@ constexpr std::string_view SuffixesOf() {
     return ".anim .glb";
   } else if constexpr (requires { T::Suffixes; }) {
     return T::Suffixes;
+  } else if constexpr (IsRecord<T>) {
+    return ".json";
   } else {
     return {};
   }
@@ -115,6 +118,12 @@ class AssetLoader {
   std::shared_ptr<T> Load(const std::string& key) {
     return std::static_pointer_cast<T>(Load(key, typeid(T*), SuffixesOf<T>(), Decode<T>));
   }
+  // For what another file names. One that can't be read is reported and is none, so that it keeps
+  // nobody from the rest.
+  template <class T>
+  std::shared_ptr<T> LoadPart(const std::string& key) {
+    return std::static_pointer_cast<T>(LoadPart([&] { return Load<T>(key); }));
+  }
   // Valid until bundles are closed or removed.
   std::string_view Read(const std::string& key, std::string_view suffixes = {});
 
@@ -133,12 +142,15 @@ class AssetLoader {
   static std::shared_ptr<void> Decode(std::string_view bytes, const std::string& key) {
     if constexpr (requires { T::FromFile(bytes, key); }) {
       return T::FromFile(bytes, key);
+    } else if constexpr (IsRecord<T>) {
+      return std::make_shared<T>(FromJson<T>(bytes));
     } else {
       return DecodeAsset<T>(bytes, key);
     }
   }
   std::shared_ptr<void> Load(const std::string& key, std::type_index type,
                              std::string_view suffixes, Decoder decode);
+  static std::shared_ptr<void> LoadPart(const std::function<std::shared_ptr<void>()>& load);
   std::shared_ptr<void> Held(const std::string& key, std::type_index type) const;
 
   // By its whole key.
@@ -163,13 +175,20 @@ class AssetLoader {
   std::size_t _nested = 0;
 };
 
-// "@key" in a template; an empty text is none.
+// "@key" in a template; an empty text is none, and so is what can't be read.
 template <class T>
 bool ReadTuned(std::string_view text, std::shared_ptr<T>& asset) {
   if (text.starts_with('@')) text.remove_prefix(1);
   asset = text.empty() ? nullptr
-                       : AssetLoader::Current().Load<std::remove_const_t<T>>(std::string(text));
+                       : AssetLoader::Current().LoadPart<std::remove_const_t<T>>(std::string(text));
   return true;
+}
+
+// For a flow that means nothing without the asset: it ends here when that is none.
+template <class T>
+const T& Needed(const std::shared_ptr<T>& asset) {
+  if (!asset) throw AssetError("what is needed here can't be read, or was never named");
+  return *asset;
 }
 
 }  // namespace Zorvan

@@ -6,6 +6,7 @@
 #include "engine/assets/AssetReferences.h"
 #include "engine/assets/PicturesAhead.h"
 #include "engine/assets/ReadTuned.h"
+#include "engine/core/App.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 #include "engine/graphics/Sprite.h"
@@ -215,13 +216,30 @@ std::shared_ptr<void> AssetLoader::Held(const std::string& key, std::type_index 
   return IsUsable(asset, type) ? asset : nullptr;
 }
 
+std::shared_ptr<void> AssetLoader::LoadPart(const std::function<std::shared_ptr<void>()>& load) {
+  try {
+    return load();
+  } catch (const EndlessAsset&) {
+    // A file that names itself twice would be read without end.
+    throw;
+  } catch (const std::exception&) {
+    App::Current().ReportFailure(std::current_exception());
+    return nullptr;
+  }
+}
+
 std::shared_ptr<void> AssetLoader::Load(const std::string& key, std::type_index type,
                                         std::string_view suffixes, Decoder decode) {
   if (std::shared_ptr<void> held = Held(key, type)) return held;
-  if (_nested >= MostNested) throw AssetError("\"" + key + "\" needs itself");
+  if (_nested >= MostNested) throw EndlessAsset("\"" + key + "\" needs itself");
   ++_nested;
   const AtEnd done([this] { --_nested; });
-  std::shared_ptr<void> asset = decode(Read(key, suffixes), key);
+  std::shared_ptr<void> asset;
+  try {
+    asset = decode(Read(key, suffixes), key);
+  } catch (const std::logic_error& error) {
+    throw AssetError("\"" + key + "\": " + error.what());
+  }
   _held.insert_or_assign({key, type}, asset);
   return asset;
 }

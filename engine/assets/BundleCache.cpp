@@ -75,11 +75,11 @@ Task<> BundleCache::DownloadAsync(CatalogBundle bundle, std::string url, Progres
     }
     constexpr int nothingMissing = 416;
     if (!response.IsSuccess() && response.Status != nothingMissing) {
-      throw AssetError("download of " + url + " failed: " + response.Error);
+      throw DownloadError("download of " + url + " failed: " + response.Error);
     }
     if (IsWhole(part, hash)) break;
     files.Delete(part);
-    if (!std::exchange(isResumed, false)) throw AssetError("download of " + url + " is damaged");
+    if (!std::exchange(isResumed, false)) throw DownloadError("download of " + url + " is damaged");
   }
   std::filesystem::rename(files.FullPath(part), files.FullPath(PathOf(hash)));
   _checked.insert(hash);
@@ -90,9 +90,9 @@ void BundleCache::DownloadNow(const CatalogBundle& bundle, const std::string& ur
   HttpRequest request;
   request.Url = url;
   const HttpResponse response = SendAndWait(Platform::Current().Http(), std::move(request));
-  if (!response.IsSuccess()) throw AssetError("download of " + url + " failed: " + response.Error);
+  if (!response.IsSuccess()) throw DownloadError("download of " + url + " failed: " + response.Error);
   if (Sha256Hex(response.Body) != bundle.Hash.Str()) {
-    throw AssetError("download of " + url + " is damaged");
+    throw DownloadError("download of " + url + " is damaged");
   }
   FileStore& files = Platform::Current().Cache();
   files.CreateFolder("bundles");

@@ -343,7 +343,7 @@ void TemplateBuilder::ApplyLook(const TemplateNode& node, SceneObject* object) {
     } else if (image && key == "gradient") {
       image->SetGradient(ColorOf(node, value));
     } else if (image && key == "sprite") {
-      image->SetSprite(AssetLoader::Current().Load<Sprite>(value));
+      image->SetSprite(AssetLoader::Current().LoadPart<Sprite>(value));
     } else if (!PlaceKeys.contains(key) &&
                !(LayoutKeys.contains(key) && object->Get<LayoutGroup>())) {
       throw node.Error("\"" + key + "\" says nothing about a " + node.Kind);

@@ -12,10 +12,10 @@ namespace {
 constexpr int ManyHoles = 4;
 }
 
-AudioOutput::AudioOutput(AudioMixer& mixer, Use use) : _mixer(mixer) {
+AudioOutput::AudioOutput(AudioMixer& mixer, Use use) : _mixer(mixer), _use(use) {
   if (use == Use::Silence) return;
-  if (OpenSoundSystem()) OpenDevice();
-  if (_device == 0) std::fputs("No sound device was found; going on without sound.\n", stderr);
+  OpenDevice();
+  if (!HasDevice()) std::fputs("No sound device was found; going on without sound.\n", stderr);
 }
 
 void AudioOutput::OpenDevice() {
@@ -29,11 +29,10 @@ void AudioOutput::OpenDevice() {
     static_cast<AudioOutput*>(output)->Play(
         {reinterpret_cast<float*>(bytes), static_cast<std::size_t>(count) / sizeof(float)});
   };
+  _device.Close();
   _holes = 0;
   _lastPlayed = {};
-  _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-  if (_device == 0) return SDL_QuitSubSystem(SDL_INIT_AUDIO);
-  SDL_PauseAudioDevice(_device, _isPaused);
+  if (_device.Open(wanted)) SDL_PauseAudioDevice(_device.Id(), _isPaused);
 }
 
 // The device has one more buffer to play while it waits for the next.
@@ -45,24 +44,18 @@ void AudioOutput::Play(std::span<float> samples) {
   _mixer.Mix(samples);
 }
 
-AudioOutput::~AudioOutput() {
-  if (_device == 0) return;
-  SDL_CloseAudioDevice(_device);
-  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+void AudioOutput::Advance(double seconds) {
+  if (_use == Use::Device) {
+    const bool isTooShort = _holes >= ManyHoles && _deviceFrames < MostDeviceFrames;
+    if (isTooShort) _deviceFrames *= 2;
+    if (_device.IsDue(seconds) || isTooShort) OpenDevice();
+  }
+  if (!HasDevice() && !_isPaused) Skip(seconds);
 }
 
-void AudioOutput::Advance(double seconds) {
-  if (_device != 0) {
-    const bool isTooShort = _holes >= ManyHoles && _deviceFrames < MostDeviceFrames;
-    if (!_watch.IsLost(_device, seconds) && !isTooShort) return;
-    SDL_CloseAudioDevice(_device);
-    if (isTooShort) _deviceFrames *= 2;
-    OpenDevice();
-    return;
-  }
-  if (_isPaused) return;
-  // Counted from the start, so that odd frame times lose nothing. Only whole blocks, as a device
-  // takes them: sources that listen to each other work on equal lengths.
+// Counted from the start, so that odd frame times lose nothing. Only whole blocks, as a device takes
+// them: sources that listen to each other work on equal lengths.
+void AudioOutput::Skip(double seconds) {
   _seconds += seconds;
   const auto blocks =
       static_cast<std::int64_t>(_seconds * AudioMixer::Rate + 1e-3) / AudioMixer::BlockFrames;
@@ -73,11 +66,11 @@ void AudioOutput::Advance(double seconds) {
 
 void AudioOutput::SetPaused(bool isPaused) {
   _isPaused = isPaused;
-  if (_device == 0) return;
-  SDL_PauseAudioDevice(_device, isPaused);
-  SDL_LockAudioDevice(_device);
+  if (!HasDevice()) return;
+  SDL_PauseAudioDevice(_device.Id(), isPaused);
+  SDL_LockAudioDevice(_device.Id());
   _lastPlayed = {};
-  SDL_UnlockAudioDevice(_device);
+  SDL_UnlockAudioDevice(_device.Id());
 }
 
 }  // namespace Zorvan

@@ -5,13 +5,13 @@
 #include <cstdint>
 #include <span>
 
-#include "engine/audio/SoundSystem.h"
+#include "engine/audio/SoundDevice.h"
 
 namespace Zorvan {
 
 class AudioMixer;
 
-// Plays a mixer on the sound device. Without a device, or when none is wanted, time moves the
+// Plays a mixer on the sound device. While there is none, or when none is wanted, time moves the
 // mixer instead, so that sounds end when they should.
 class AudioOutput {
  public:
@@ -21,11 +21,10 @@ class AudioOutput {
   static constexpr int DeviceFrames = 1024, MostDeviceFrames = 4096;
 
   explicit AudioOutput(AudioMixer& mixer, Use use = Use::Device);
-  ~AudioOutput();
   AudioOutput(const AudioOutput&) = delete;
   AudioOutput& operator=(const AudioOutput&) = delete;
 
-  bool HasDevice() const { return _device != 0; }
+  bool HasDevice() const { return _device.IsOpen(); }
 
   // Once per frame, with the time that has passed. With a device, whose own clock moves the mixer,
   // it only looks after that and its buffer.
@@ -41,15 +40,18 @@ class AudioOutput {
   // On the device's thread.
   void Play(std::span<float> samples);
 
+  void Skip(double seconds);
+
   AudioMixer& _mixer;
-  std::uint32_t _device = 0;
+  const Use _use;
   int _deviceFrames = DeviceFrames;
   Clock::time_point _lastPlayed;
   std::atomic<int> _holes = 0;
-  DeviceWatch _watch;
   bool _isPaused = false;
   double _seconds = 0;
   std::int64_t _frames = 0;
+  // Closed before all that its thread uses.
+  SoundDevice _device{SoundDevice::Kind::Loudspeaker};
 };
 
 }  // namespace Zorvan

@@ -4,18 +4,6 @@
 
 namespace Zorvan {
 
-MicrophoneDevice::MicrophoneDevice(Use use) : _use(use) {
-  if (use == Use::Signal) return;
-  _hasSystem = OpenSoundSystem();
-  // Below 0 the system can't list them, but has a default.
-  _isPresent = _hasSystem && SDL_GetNumAudioDevices(1) != 0;
-}
-
-MicrophoneDevice::~MicrophoneDevice() {
-  if (_device != 0) SDL_CloseAudioDevice(_device);
-  if (_hasSystem) SDL_QuitSubSystem(SDL_INIT_AUDIO);
-}
-
 int MicrophoneDevice::AddListener(AudioTaps<const float>::Tap listener) {
   const int id = _listeners.Add(std::move(listener));
   OpenOrClose();
@@ -35,9 +23,7 @@ void MicrophoneDevice::SetSignal(std::function<float(double)> signal) {
 
 void MicrophoneDevice::Advance(double seconds) {
   if (_use == Use::Device) {
-    const bool isLost = _watch.IsLost(_device, seconds);
-    if (isLost) SDL_CloseAudioDevice(std::exchange(_device, 0));
-    if (isLost || !IsListenedTo()) OpenOrClose();
+    if (!IsListenedTo() || _device.IsDue(seconds)) OpenOrClose();
     return;
   }
   _signalSeconds += seconds;
@@ -59,9 +45,9 @@ void MicrophoneDevice::SetPaused(bool isPaused) {
 }
 
 void MicrophoneDevice::OpenOrClose() {
-  const bool isWanted = _hasSystem && !_isPaused && IsListenedTo();
-  if (isWanted == (_device != 0)) return;
-  if (!isWanted) return SDL_CloseAudioDevice(std::exchange(_device, 0));
+  const bool isWanted = _use == Use::Device && !_isPaused && IsListenedTo();
+  if (isWanted == _device.IsOpen()) return;
+  if (!isWanted) return _device.Close();
   SDL_AudioSpec wanted{};
   wanted.freq = Rate;
   wanted.format = AUDIO_F32SYS;
@@ -72,9 +58,7 @@ void MicrophoneDevice::OpenOrClose() {
     static_cast<AudioTaps<const float>*>(listeners)->Run(
         {reinterpret_cast<const float*>(bytes), static_cast<std::size_t>(count) / sizeof(float)});
   };
-  _device = SDL_OpenAudioDevice(nullptr, 1, &wanted, nullptr, 0);
-  _isPresent = _device != 0;
-  if (_device != 0) SDL_PauseAudioDevice(_device, 0);
+  if (_device.Open(wanted)) SDL_PauseAudioDevice(_device.Id(), 0);
 }
 
 }  // namespace Zorvan

@@ -3,10 +3,9 @@
 #include <cstdint>
 #include <functional>
 #include <span>
-#include <string_view>
 
 #include "engine/audio/AudioTaps.h"
-#include "engine/audio/SoundSystem.h"
+#include "engine/audio/SoundDevice.h"
 
 namespace Zorvan {
 
@@ -17,19 +16,20 @@ class MicrophoneDevice {
   enum class Use { Device, Signal };
   static constexpr int Rate = 48'000;
   static constexpr int BlockFrames = Rate / 100;
-  static constexpr std::string_view Permission = "android.permission.RECORD_AUDIO";
 
-  explicit MicrophoneDevice(Use use);
-  ~MicrophoneDevice();
+  explicit MicrophoneDevice(Use use) : _use(use) {}
   MicrophoneDevice(const MicrophoneDevice&) = delete;
 
-  bool IsPresent() const { return _isPresent; }
+  // Looks again each time: one may have been plugged in.
+  bool IsPresent() const { return _use == Use::Signal ? IsPluggedIn : _device.IsPresent(); }
   bool IsListenedTo() const { return !_listeners.IsEmpty(); }
   // Listeners get whole blocks, on the capture thread. The number takes one back.
   int AddListener(AudioTaps<const float>::Tap listener);
   void RemoveListener(int id);
 
-  // What is said into a microphone that is no real one: the sample for each second from now on.
+  // One that is no real one can be missing too.
+  bool IsPluggedIn = true;
+  // What is said into it: the sample for each second from now on.
   void SetSignal(std::function<float(double seconds)> signal);
   // Once a frame, with the time that has passed.
   void Advance(double seconds);
@@ -43,11 +43,9 @@ class MicrophoneDevice {
   std::function<float(double)> _signal;
   double _signalSeconds = 0;
   std::int64_t _signalFrames = 0;
-  std::uint32_t _device = 0;
-  DeviceWatch _watch;
-  bool _hasSystem = false;
-  bool _isPresent = true;
   bool _isPaused = false;
+  // Closed before the listeners go.
+  SoundDevice _device{SoundDevice::Kind::Microphone};
 };
 
 }  // namespace Zorvan

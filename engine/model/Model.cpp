@@ -24,9 +24,9 @@ std::shared_ptr<Material> MaterialOf(const ModelMaterial& data, const SharedMode
   for (const auto& [name, value] : data.Colors) material->SetColor(name, value);
   for (const auto& [name, value] : data.Vectors) material->SetVector(name, value);
   for (const auto& [name, image] : data.Textures) {
-    const std::shared_ptr<Texture>& own = model.Textures[image];
-    material->SetTexture(
-        name, own ? own : AssetLoader::Current().Load<Texture>(model.TextureKeys[image]));
+    std::shared_ptr<Texture> texture = model.Textures[image];
+    if (!texture) texture = AssetLoader::Current().LoadPart<Texture>(model.TextureKeys[image]);
+    if (texture) material->SetTexture(name, texture);
   }
   for (const std::string& keyword : data.Keywords) material->EnableKeyword(keyword);
   for (const auto& [tag, value] : data.Tags) material->SetOverrideTag(tag, value);

@@ -14,7 +14,6 @@
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
-#include "engine/device/DevicePermissions.h"
 #include "engine/http/CurlHttpClient.h"
 #include "engine/http/HandlerHttpClient.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
@@ -69,10 +68,6 @@ Platform::Platform(App& app, const PlatformOptions& options) {
   _microphone = std::make_unique<MicrophoneDevice>(
       options.HasSound ? MicrophoneDevice::Use::Device : MicrophoneDevice::Use::Signal);
   _device = std::make_unique<Zorvan::Device>(post);
-  if (!_microphone->IsPresent()) {
-    _device->Permissions->Answers[std::string(MicrophoneDevice::Permission)] =
-        PermissionAnswer::DeniedForGood;
-  }
   _device->Life.OnPause = [this, &app](bool isPaused) {
     app.SetPaused(isPaused);
     _audioOutput->SetPaused(isPaused);

@@ -9,6 +9,10 @@ bool ReplicatedBehaviour::IsMasterClient() const {
   return Runner() && Runner()->IsMasterClient();
 }
 
+Task<bool> ReplicatedBehaviour::ChangeAsync(std::function<void()> change, CancelToken token) {
+  return _object ? _object->ChangeAsync(std::move(change), token) : Task<bool>::FromCanceled();
+}
+
 void ReplicatedBehaviour::Address(Messages::RemoteCall& call) const {
   call.Object = Id();
   call.Behaviour = _index;

@@ -22,6 +22,9 @@ class ReplicatedBehaviour : public SessionBehaviour {
   bool IsMasterClient() const;
 
  protected:
+  // ReplicatedObject::ChangeAsync; cancelled before the spawn and after the despawn.
+  Task<bool> ChangeAsync(std::function<void()> change, CancelToken token = {});
+
   // On the spawning peer, with the object in its place: the time for SetInitial.
   virtual void BeforeSpawn() {}
   // On every peer, late joiners too; the properties can be read in both.

@@ -1,11 +1,22 @@
 #include "engine/realtime/ReplicatedObject.h"
 
+#include "engine/core/App.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Guard.h"
+#include "engine/core/Wait.h"
 #include "engine/realtime/ReplicatedBehaviour.h"
 #include "engine/realtime/ReplicatedState.h"
 #include "engine/realtime/SessionRunner.h"
 
 namespace Zorvan {
+
+namespace {
+
+// The relay leaves a question without an answer when the object has grown too large for one who asks
+// too often.
+constexpr double SecondsBetweenQuestions = 2;
+
+}  // namespace
 
 ReplicatedObject::ReplicatedObject() = default;
 
@@ -30,15 +41,38 @@ Messages::Identity ReplicatedObject::AuthorityIdentity() const {
 void ReplicatedObject::RequestStateAuthority() {
   if (!Runner()) return;
   _isAuthorityWanted = true;
-  Runner()->Send(Messages::RequestAuthority{_id});
+  ++_lastQuestion;
+  Ask();
+}
+
+void ReplicatedObject::Ask() {
+  _askedAt = App::Current().Time().RealTime();
+  Runner()->Send(Messages::RequestAuthority{_id, _lastQuestion, _isChanging});
 }
 
 Task<> ReplicatedObject::TakeStateAuthorityAsync(CancelToken token) {
   if (!_isSpawned) return Task<>::FromCanceled();
   if (!IsShared() && !HasStateAuthority())
     throw std::logic_error("a personal object stays its owner's");
-  Runner()->Send(Messages::RequestAuthority{_id});
-  return _authorityWaits.emplace_back(token).GetTask();
+  const CompletionSource<> answer(token);
+  _authorityWaits.push_back({++_lastQuestion, answer});
+  Ask();
+  return answer.GetTask();
+}
+
+// Messages keep their order: the answer to a question comes after the write before it was judged.
+Task<bool> ReplicatedObject::ChangeAsync(std::function<void()> change, CancelToken token) {
+  while (_isChanging) co_await NextFrame(token);
+  _isChanging = true;
+  const AtEnd over([this] { _isChanging = false; });
+  do {
+    if (!HasStateAuthority()) co_await TakeStateAuthorityAsync(token);
+    _verdict = Verdict::Kept;
+    change();
+    if (Runner()) Runner()->SendState(*this);
+    co_await TakeStateAuthorityAsync(token);
+  } while (_verdict == Verdict::Late);
+  co_return _verdict == Verdict::Kept;
 }
 
 void ReplicatedObject::AssignInputAuthority(PlayerRef player) {
@@ -92,6 +126,8 @@ void ReplicatedObject::Begin(SessionRunner& runner, ReplicatedObjectId id,
 }
 
 void ReplicatedObject::Tick() {
+  const double now = App::Current().Time().RealTime();
+  if (IsAuthorityAwaited() && now - _askedAt > SecondsBetweenQuestions) Ask();
   ForEachBehaviour([](ReplicatedBehaviour& behaviour) { behaviour.OnNetworkTick(); });
 }
 
@@ -104,24 +140,34 @@ void ReplicatedObject::Receive(const Messages::RemoteCall& call) {
   _behaviours[call.Behaviour]->SessionBehaviour::Receive(call);
 }
 
-void ReplicatedObject::OnAuthorityChanged(PlayerRef authority,
-                                          const std::vector<std::string>& slots) {
-  const bool isNew = std::exchange(_stateAuthority, authority) != authority;
+void ReplicatedObject::OnAuthorityChanged(const Messages::AuthorityChanged& change) {
+  const bool isNew = std::exchange(_stateAuthority, change.Authority) != change.Authority;
   if (isNew) {
+    // Only a refusal takes an object from its holder and gives it to nobody.
+    if (!_state->IsIn(change.Slots))
+      _verdict = change.Authority == NoPlayer ? Verdict::Refused : Verdict::Late;
     _state->OnWriterChanged();
-    _state->Restore(slots);
+    _state->Restore(change.Slots);
     _state->NotifyChanges();
   }
   ForEachBehaviour([](ReplicatedBehaviour& behaviour) { behaviour.StateAuthorityChanged(); });
-  if (HasStateAuthority()) AnswerAuthorityWaits(isNew);
+  if (HasStateAuthority()) AnswerAuthorityWaits(change.Question, isNew);
 }
 
-void ReplicatedObject::AnswerAuthorityWaits(bool isNew) {
-  const std::vector<CompletionSource<>> waits = std::exchange(_authorityWaits, {});
-  const bool isWanted = std::exchange(_isAuthorityWanted, false) || waits.empty() ||
-                        std::ranges::any_of(waits, &CompletionSource<>::IsPending);
+bool ReplicatedObject::IsAuthorityAwaited() const {
+  return std::ranges::any_of(_authorityWaits,
+                             [](const AuthorityWait& wait) { return wait.Source.IsPending(); });
+}
+
+void ReplicatedObject::AnswerAuthorityWaits(std::uint32_t question, bool isNew) {
+  const bool isWanted =
+      std::exchange(_isAuthorityWanted, false) || _authorityWaits.empty() || IsAuthorityAwaited();
+  const auto later = std::ranges::find_if(
+      _authorityWaits, [&](const AuthorityWait& wait) { return wait.Question > question; });
+  const std::vector<AuthorityWait> answered(_authorityWaits.begin(), later);
+  _authorityWaits.erase(_authorityWaits.begin(), later);
   if (isNew && !isWanted) return Runner()->Send(Messages::ReturnAuthority{_id});
-  for (const CompletionSource<>& wait : waits) wait.TrySetResult();
+  for (const AuthorityWait& wait : answered) wait.Source.TrySetResult();
 }
 
 void ReplicatedObject::OnIdentityChanged() {
@@ -142,7 +188,7 @@ void ReplicatedObject::End() {
   }
   _runner = nullptr;
   _localPlayer = NoPlayer;
-  for (const CompletionSource<>& wait : std::exchange(_authorityWaits, {})) wait.TrySetCanceled();
+  for (const AuthorityWait& wait : std::exchange(_authorityWaits, {})) wait.Source.TrySetCanceled();
 }
 
 }  // namespace Zorvan

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -48,6 +49,12 @@ class ReplicatedObject : public Component {
   // Asks, and ends after the behaviours have heard of it. Cancelled when the object is despawned.
   // What comes when nobody waits for it any more goes back to whom it was taken from.
   Task<> TakeStateAuthorityAsync(CancelToken token = {});
+  // Changes a shared object, and ends when the city has kept that. `change` runs with the authority;
+  // it runs again when somebody else had taken that before the change arrived, so it looks at the
+  // state first. False when the city refuses the change. One runs at a time.
+  Task<bool> ChangeAsync(std::function<void()> change, CancelToken token = {});
+  // What stands here now may still be undone.
+  bool IsChanging() const { return _isChanging; }
   // For the state authority.
   void AssignInputAuthority(PlayerRef player);
 
@@ -65,8 +72,10 @@ class ReplicatedObject : public Component {
   void Tick();
   void Render();
   void Receive(const Messages::RemoteCall& call);
-  void OnAuthorityChanged(PlayerRef authority, const std::vector<std::string>& slots);
-  void AnswerAuthorityWaits(bool isNew);
+  void Ask();
+  void OnAuthorityChanged(const Messages::AuthorityChanged& change);
+  bool IsAuthorityAwaited() const;
+  void AnswerAuthorityWaits(std::uint32_t question, bool isNew);
   void OnIdentityChanged();
   void End();
   ReplicatedState& State() { return *_state; }
@@ -79,8 +88,17 @@ class ReplicatedObject : public Component {
   // The state points into the behaviours, which anybody may destroy.
   std::vector<std::unique_ptr<KeepAlive>> _keptBehaviours;
   std::unique_ptr<ReplicatedState> _state;
-  std::vector<CompletionSource<>> _authorityWaits;
+  struct AuthorityWait {
+    std::uint32_t Question;
+    CompletionSource<> Source;
+  };
+  std::vector<AuthorityWait> _authorityWaits;
+  std::uint32_t _lastQuestion = 0;
+  double _askedAt = 0;
   bool _isAuthorityWanted = false;
+  enum class Verdict : std::uint8_t { Kept, Late, Refused };
+  Verdict _verdict = Verdict::Kept;
+  bool _isChanging = false;
   ReplicatedObjectId _id = 0;
   PlayerRef _localPlayer = NoPlayer;
   PlayerRef _stateAuthority = NoPlayer;

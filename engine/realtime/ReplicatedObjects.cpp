@@ -31,7 +31,7 @@ Task<Ref<ReplicatedObject>> ReplicatedObjects::SpawnAsync(const std::string& key
 
 void ReplicatedObjects::Despawn(ReplicatedObject& object, bool allowPredicted) {
   if (Find(object.Id()) != &object || !object.HasStateAuthority()) return;
-  Flush(object, nullptr);
+  Flush(object);
   _runner.Send(Messages::Despawn{object.Id()});
   // Somebody may just have taken a shared one; the relay then sends it anew.
   if (allowPredicted || !object.IsShared()) End(object.Id());
@@ -58,7 +58,7 @@ void ReplicatedObjects::On(const Messages::SpawnAnswer& answer) {
   if (answer.IsNew && object && !Find(answer.Object)) {
     _objects[answer.Object] = object;
     object->Begin(_runner, answer.Object, _runner.LocalPlayer());
-    if (object && object->IsSpawned()) Flush(*object, nullptr);
+    if (object && object->IsSpawned()) Flush(*object);
     // Nobody waits for it any more, so nobody would ever take a personal one away.
     if (object && !object->IsShared() && !result.IsPending()) Despawn(*object, true);
   } else if (object) {
@@ -108,7 +108,7 @@ void ReplicatedObjects::On(const Messages::Poses& poses) {
 
 void ReplicatedObjects::On(const Messages::AuthorityChanged& change) {
   if (ReplicatedObject* object = Find(change.Object)) {
-    object->OnAuthorityChanged(change.Authority, change.Slots);
+    object->OnAuthorityChanged(change);
   }
 }
 

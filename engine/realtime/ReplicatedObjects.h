@@ -38,6 +38,7 @@ class ReplicatedObjects {
   void BeginFrame(double now);
   void Tick();
   void Flush();
+  void Flush(ReplicatedObject& object) { Flush(object, nullptr); }
   void Render();
   void EndAll();
 

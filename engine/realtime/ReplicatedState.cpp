@@ -33,6 +33,13 @@ void ReplicatedState::Restore(const std::vector<std::string>& slots) {
   for (std::size_t i = 0; i < std::min(slots.size(), _slots.size()); ++i) Take(_slots[i], slots[i]);
 }
 
+bool ReplicatedState::IsIn(const std::vector<std::string>& slots) const {
+  for (std::size_t i = 0; i < std::min(slots.size(), _slots.size()); ++i) {
+    if (!_slots[i].Property->IsInterpolated() && _slots[i].Bytes != slots[i]) return false;
+  }
+  return true;
+}
+
 void ReplicatedState::Apply(const Messages::State& state, double now) {
   const double time = state.Time / 1000.0;
   bool hasSample = false;

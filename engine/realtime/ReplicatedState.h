@@ -26,6 +26,8 @@ class ReplicatedState {
   // Makes the first state of what the properties hold.
   std::vector<std::string> Capture();
   void Restore(const std::vector<std::string>& slots);
+  // Whether these have all that was written here. What the next tick replaces doesn't count.
+  bool IsIn(const std::vector<std::string>& slots) const;
   void Apply(const Messages::State& state, double now);
   // False when nothing changed.
   bool Write(int slot, const std::string& bytes);

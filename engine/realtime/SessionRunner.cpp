@@ -171,6 +171,10 @@ void SessionRunner::Send(const Messages::ToRelay& message) {
   _connection->Send(message, isPoses ? Delivery::Unreliable : Delivery::Reliable);
 }
 
+void SessionRunner::SendState(ReplicatedObject& object) {
+  if (IsJoined()) _objects->Flush(object);
+}
+
 void SessionRunner::RunFrame() {
   if (!_connection || App::Current().IsQuitting()) return;
   const double now = App::Current().Time().RealTime() - _createdAt;

@@ -83,6 +83,8 @@ class SessionRunner : public Component {
 
   // For the engine's own parts: objects, calls and voice.
   void Send(const Messages::ToRelay& message);
+  // What was written to the object, without waiting for the next tick.
+  void SendState(ReplicatedObject& object);
   const std::shared_ptr<RelayConnection>& Connection() const { return _connection; }
   Stream<Messages::FromRelay>& VoiceMessages() { return _voiceMessages; }
 

@@ -9,8 +9,12 @@ void FieldTable::Read(void* target, const TemplateNode& line, const ObjectFinder
   for (const auto& [name, text] : line.Values) {
     const auto entry = std::ranges::find_if(
         Entries, [&](const Entry& one) { return one.Read && one.Name == name; });
-    const bool isTaken =
-        entry != Entries.end() ? entry->Read(target, text, find) : others && others(name, text);
+    bool isTaken = true;
+    try {
+      isTaken =
+          entry != Entries.end() ? entry->Read(target, text, find) : others && others(name, text);
+    } catch (const LeftOut&) {
+    }
     if (!isTaken) {
       throw line.Error("\"" + name + "\" of " + line.Kind + " can't be set to \"" + text + "\"");
     }

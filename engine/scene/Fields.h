@@ -21,6 +21,9 @@
 
 namespace Zorvan {
 
+// Thrown by a finder for what was left out: the value stays as it is.
+struct LeftOut {};
+
 // Finds the object that a value names; none in a data asset.
 using ObjectFinder = std::function<SceneObject*(std::string_view name)>;
 
@@ -38,7 +41,9 @@ template <class T>
 bool ReadField(std::string_view text, std::vector<Ref<T>>& values, const ObjectFinder& find) {
   values.clear();
   for (const std::string_view name : SplitTuned(text, ';')) {
-    if (!ReadField(name, values.emplace_back(), find)) return false;
+    Ref<T> value;
+    if (!ReadField(name, value, find)) return false;
+    values.push_back(value);
   }
   return true;
 }

@@ -11,9 +11,26 @@ namespace Zorvan {
 
 namespace {
 
+bool IsObject(const TemplateNode& line) {
+  return line.Kind == "object" || line.Kind == "root" || line.Kind == "node";
+}
+
+void CheckKinds(const TemplateNode& node) {
+  for (const TemplateNode& line : node.Children) {
+    const std::string& kind = line.Kind == "set" ? line.Name : line.Kind;
+    if (IsObject(line)) {
+      CheckKinds(line);
+    } else if (!ComponentKinds::Find(kind)) {
+      throw line.Error("unknown kind \"" + kind + "\"");
+    }
+  }
+}
+
 TemplateNode LinesOf(std::string_view text, const std::string& key) {
   try {
-    return TemplateNode::Parse(text);
+    TemplateNode lines = TemplateNode::Parse(text);
+    CheckKinds(lines);
+    return lines;
   } catch (const TemplateError& error) {
     throw TemplateError("\"" + key + "\", " + error.what());
   }
@@ -95,6 +112,8 @@ void Thing::Read(std::string_view text, const std::string& key) {
   _lines = LinesOf(text, key);
   try {
     LoadParts(_lines);
+  } catch (const EndlessAsset&) {
+    throw;
   } catch (const AssetError& error) {
     throw AssetError("\"" + key + "\": " + error.what());
   }
@@ -103,13 +122,15 @@ void Thing::Read(std::string_view text, const std::string& key) {
 void Thing::LoadParts(const TemplateNode& node) {
   AssetLoader& loader = AssetLoader::Current();
   for (const TemplateNode& line : node.Children) {
-    if (line.Kind != "object" && line.Kind != "root" && line.Kind != "node") continue;
+    if (!IsObject(line)) continue;
     const std::string *model = line.Find("model"), *thing = line.Find("thing");
     if (model || thing) {
       // A thing and its model mostly share a name.
       const std::string key = model ? loader.Resolve<Model>(*model).value_or(*model) : *thing;
-      const auto part = _parts[line.Line] = loader.Load<Thing>(key);
-      if (line.Kind == "root") _rootModel = part->_rootModel;
+      const bool isRoot = line.Kind == "root";
+      const auto part = _parts[line.Line] =
+          isRoot ? loader.Load<Thing>(key) : loader.LoadPart<Thing>(key);
+      if (isRoot) _rootModel = part->_rootModel;
     }
     LoadParts(line);
   }

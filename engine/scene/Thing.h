@@ -41,7 +41,8 @@ class Thing {
   const std::shared_ptr<Model>& RootModel() const { return _rootModel; }
 
   // With its own local values; without a parent in the active scene. Everything is linked before
-  // the first hook runs. A faulty file throws a TemplateError and leaves nothing behind.
+  // the first hook runs. A faulty file throws a TemplateError and leaves nothing behind. Objects
+  // whose model or thing can't be read are left out, and nothing is linked to them.
   SceneObject* Instantiate(SceneObject* parent = nullptr) const;
   // At this place in the world.
   SceneObject* Instantiate(Vector3 position, Quaternion rotation,
@@ -64,7 +65,7 @@ class Thing {
   std::shared_ptr<Model> _rootModel;
   // The file itself is this model, and the lines are its set-up.
   std::shared_ptr<Model> _ownModel;
-  // By the number of the line that names them.
+  // By the number of the line that names them; none for those that can't be read.
   std::map<int, std::shared_ptr<const Thing>> _parts;
 };
 

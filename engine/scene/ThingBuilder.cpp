@@ -84,7 +84,10 @@ void ThingBuilder::Count(std::size_t objects) {
 void ThingBuilder::AddLines(const Thing& thing, const TemplateNode& lines, SceneObject& object) {
   for (const TemplateNode& line : lines.Children) {
     Count(1);
-    if (line.Kind == "root") {
+    const auto part = thing._parts.find(line.Line);
+    if (part != thing._parts.end() && !part->second) {
+      _isIncomplete = true;
+    } else if (line.Kind == "root") {
       AddObject(thing, line, object);
     } else if (line.Kind == "object") {
       SceneObject* child = SceneObject::Create(line.Name.empty() ? line.Kind : line.Name, &object);
@@ -92,8 +95,10 @@ void ThingBuilder::AddLines(const Thing& thing, const TemplateNode& lines, Scene
       AddObject(thing, line, *child);
     } else if (line.Kind == "node") {
       const std::vector<SceneObject*> nodes = Below(object, line.Name);
-      if (nodes.empty()) throw line.Error("there is no node \"" + line.Name + "\"");
-      AddObject(thing, line, *nodes[0]);
+      if (nodes.empty() && !_isIncomplete) {
+        throw line.Error("there is no node \"" + line.Name + "\"");
+      }
+      if (!nodes.empty()) AddObject(thing, line, *nodes[0]);
     } else {
       AddComponent(thing, line, object);
     }
@@ -151,7 +156,6 @@ void ThingBuilder::AddComponent(const Thing& thing, const TemplateNode& line, Sc
   const bool isThere = line.Kind == "set";
   const std::string& name = isThere ? line.Name : line.Kind;
   const ComponentKinds::Kind* kind = ComponentKinds::Find(name);
-  if (!kind) throw line.Error("unknown kind \"" + name + "\"");
   if (!isThere && !line.Name.empty()) throw line.Error("\"" + line.Name + "\" means nothing here");
   const auto found = std::ranges::find_if(object.Components(), kind->Cast);
   Component* component =
@@ -175,6 +179,7 @@ void ThingBuilder::SetValues(const Unfinished& component) const {
       component.Kind->Cast(&target), *component.Line,
       [&](std::string_view path) {
         const std::vector<SceneObject*> found = Nearest(*target.Owner(), path);
+        if (found.empty() && _isIncomplete) throw LeftOut();
         return found.empty() ? nullptr : found[0];
       },
       [&](const std::string& name, const std::string& text) {
@@ -191,8 +196,9 @@ bool ThingBuilder::SetElement(Component& component, const std::string& name,
   ElementBase& element = **found;
   if (IsValue(element)) return element.SetValue(text);
   return std::ranges::all_of(SplitTuned(text, ';'), [&](std::string_view path) {
-    return std::ranges::any_of(Nearest(*component.Owner(), path),
-                               [&](SceneObject* object) { return element.Link(*object); });
+    const std::vector<SceneObject*> found = Nearest(*component.Owner(), path);
+    if (found.empty() && _isIncomplete) return true;
+    return std::ranges::any_of(found, [&](SceneObject* object) { return element.Link(*object); });
   });
 }
 
@@ -206,7 +212,7 @@ void ThingBuilder::LinkElements(const Unfinished& component) const {
       if (element->Link(*object)) fitting = object;
     }
     if (fitting && !element->IsLinked()) element->Link(*fitting);
-    if (element->IsLinked() || element->IsOptional()) continue;
+    if (element->IsLinked() || element->IsOptional() || _isIncomplete) continue;
     throw component.Line->Error(component.Kind->Name + " has no part \"" + element->Name() +
                                 "\" of the right kind");
   }

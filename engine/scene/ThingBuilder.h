@@ -42,6 +42,8 @@ class ThingBuilder {
   std::vector<Unfinished> _unfinished;
   std::vector<std::pair<std::string, SceneObject*>> _screens;
   std::size_t _count = 0;
+  // An object was left out, and others may name it or what it held.
+  bool _isIncomplete = false;
 };
 
 }  // namespace Zorvan

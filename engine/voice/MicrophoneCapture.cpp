@@ -15,7 +15,6 @@ MicrophoneCapture::MicrophoneCapture(Platform& platform, bool cancelsEcho) : _pl
   }
   _microphoneTap =
       platform.Microphone().AddListener([this](std::span<const float> block) { OnBlock(block); });
-  if (!platform.Microphone().IsPresent()) _error = "there is no microphone";
 }
 
 MicrophoneCapture::~MicrophoneCapture() {

@@ -11,7 +11,7 @@ namespace Zorvan {
 class EchoCanceller;
 class Platform;
 
-// The microphone as the source of a voice.
+// The microphone as the source of a voice. One that is missing is silent until it comes.
 class MicrophoneCapture : public AudioPushSource<float> {
  public:
   MicrophoneCapture(Platform& platform, bool cancelsEcho);
@@ -19,7 +19,6 @@ class MicrophoneCapture : public AudioPushSource<float> {
 
   int SamplingRate() const override;
   int Channels() const override { return 1; }
-  std::string Error() const override { return _error; }
   void SetCallback(BlockCallback callback) override;
   // Lets go of the microphone, whoever still holds the capture.
   void Stop();
@@ -28,7 +27,6 @@ class MicrophoneCapture : public AudioPushSource<float> {
   void OnBlock(std::span<const float> block);
 
   Platform* _platform;
-  std::string _error;
   std::unique_ptr<EchoCanceller> _canceller;
   std::vector<float> _block;
   std::mutex _mutex;

@@ -120,7 +120,13 @@ const Portrait portraits[] = {
      {{"hair/swept_lilac", "eye/gentle_brown", "eyebrow/bold", "mouth/ch004_smile", "set/happi"},
       {"arm_obj"},
       "006"},
-     {"avatar/neck/scarf", "neck_attach"}}};
+     {"avatar/neck/scarf", "neck_attach"}},
+    {"suzu",
+     {{"hair/twintails_pink", "eye/bright_rose", "mouth/cheerful", "tops/tshirt_heart"}, {}, "004"},
+     {"avatar/neck/bow_tie", "neck_attach"}},
+    {"jin",
+     {{"hair/curls_lilac", "eye/sharp_amber", "mouth/grin", "tops/jacket_red"}, {"arm_obj"}, "003"},
+     {"avatar/head/cap", "head_attach"}}};
 
 }  // namespace
 }  // namespace Zorvan::Studio

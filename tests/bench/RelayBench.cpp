@@ -25,7 +25,7 @@ namespace {
 using SteadyClock = std::chrono::steady_clock;
 
 std::shared_ptr<Relay> NewRelay() {
-  return std::make_shared<Relay>(ChatRules([](std::string_view) { return false; }));
+  return std::make_shared<Relay>(ChatRules([](std::string_view) { return false; }, 12));
 }
 
 struct CountingLink : RelayLink {

@@ -52,6 +52,19 @@ TEST_F(CityPerformersTest, SomebodyIsOnTheAirAtEveryHourAndStaysTheSamePerson) {
   EXPECT_FALSE(isOnline());
 }
 
+TEST_F(CityPerformersTest, ACityThatEndedWhileTheySignedUpGoesOnWithTheSameAccounts) {
+  for (const char* step : {"/user/login", "/character/create"}) {
+    City.Town.Script().Once(step, CityScript::NoConnection());
+    EXPECT_THROW(CityPerformers(City.Town, "", "/bin/false").Update(), std::runtime_error);
+  }
+  CityPerformers(City.Town, "", "/bin/false").Update();
+  EXPECT_EQ(OnAir(), "ひなた ソラ ");
+  City.Town.Edit([&](Database& db) {
+    EXPECT_EQ(db.Number("SELECT count(*) FROM accounts"), 2 + 4);
+    EXPECT_EQ(db.Number("SELECT count(*) FROM characters"), 2 + 4);
+  });
+}
+
 TEST_F(CityPerformersTest, ARoomThatAPerformerHoldsStaysHers) {
   City.Town.Edit([&](Database& db) {
     db.Run("INSERT INTO live_areas (performer_id, building_id, room_number, style_id, "

@@ -17,16 +17,24 @@ namespace {
 // Sends the beginning of a request and no more.
 class Dawdler {
  public:
-  explicit Dawdler(int port) {
-    const sockaddr_in address{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}, {}};
+  explicit Dawdler(int port, std::string_view beginning = "GET / HTTP/1.1\r\nX: ", int caller = 1) {
+    const auto ofThisMachine = [](int last, int port) {
+      return sockaddr_in{AF_INET, htons(port), {htonl((127 << 24) + last)}, {}};
+    };
+    const sockaddr_in own = ofThisMachine(caller, 0), address = ofThisMachine(1, port);
+    EXPECT_EQ(bind(_socket, reinterpret_cast<const sockaddr*>(&own), sizeof(own)), 0);
     EXPECT_EQ(connect(_socket, reinterpret_cast<const sockaddr*>(&address), sizeof(address)), 0);
-    Say("GET / HTTP/1.1\r\nX: ");
+    Say(beginning);
   }
   ~Dawdler() { close(_socket); }
   // Whoever has asked and reads nothing.
   void Finish() { Say("\r\nHost: localhost\r\n\r\n"); }
   bool Say(std::string_view text) {
     return send(_socket, text.data(), text.size(), MSG_NOSIGNAL) > 0;
+  }
+  std::string Hear() {
+    char answer[12];
+    return {answer, static_cast<std::size_t>(std::max<ssize_t>(0, recv(_socket, answer, 12, 0)))};
   }
 
  private:
@@ -60,11 +68,13 @@ TEST_F(CityServerTest, CarriesRequestsAndAnswersUnchanged) {
 
   const std::string form = "--x\r\nContent-Disposition: form-data; name=\"data\"\r\n\r\n" +
                            std::string(3'000'000, '\r') + "\r\n--x--\r\n";
+  const std::string token = City.NewClient().SignUp("mio").Token;
   const auto upload = Fetch({.Method = "POST",
                              .Url = "/content/upload",
-                             .Headers = {{"Content-Type", "multipart/form-data; boundary=x"}},
+                             .Headers = {{"Content-Type", "multipart/form-data; boundary=x"},
+                                         {"Authorization", "Bearer " + token}},
                              .Body = form});
-  EXPECT_EQ(upload.Status, 401);
+  EXPECT_EQ(upload.Status, 400) << "there is no version in it";
   const auto received = City.Town.Script().Requests("/content/upload").at(0);
   EXPECT_EQ(received.Headers.Get("Content-Type"), "multipart/form-data; boundary=x");
   EXPECT_TRUE(received.Body == form);
@@ -90,7 +100,7 @@ TEST_F(CityServerTest, ServesRangesOfFiles) {
 
 TEST_F(CityServerTest, LargeBodiesDontFillTheMemory) {
   const HttpRequest inPieces{.Method = "POST",
-                             .Url = "/nowhere",
+                             .Url = "/avatar-service/storage",
                              .Headers = {{"Transfer-Encoding", "chunked"}},
                              .Body = std::string(65 << 20, 'a')};
   EXPECT_EQ(Fetch(inPieces).Result, HttpResult::ConnectionError);
@@ -99,6 +109,59 @@ TEST_F(CityServerTest, LargeBodiesDontFillTheMemory) {
   const HttpRequest upload{.Method = "POST", .Url = "/nowhere", .Body = std::string(30 << 20, 'a')};
   for (int i = 0; i < 4; ++i) EXPECT_EQ(City.Town.Handle(upload).Status, 404);
   EXPECT_EQ(City.Town.Script().Requests().size(), 2u);
+}
+
+TEST_F(CityServerTest, AStrangersUploadIsRefusedBeforeItComesIn) {
+  for (const auto& [path, status] : {std::pair("/content/upload", "401"), {"/nowhere", "404"}}) {
+    Dawdler stranger(Server.Port(), std::string("POST ") + path +
+                                        " HTTP/1.1\r\nHost: localhost\r\nAuthorization: Bearer no\r\n"
+                                        "Content-Length: 30000000\r\n\r\n");
+    EXPECT_EQ(stranger.Hear(), std::string("HTTP/1.1 ") + status);
+  }
+}
+
+TEST(CrowdedServerTest, WhoTakesMostGivesWayToOthers) {
+  const char* unfinished[] = {"GET / HTTP/1.1\r\nX: ",
+                              "POST / HTTP/1.1\r\nHost: localhost\r\nContent-Length: 1000000\r\n\r\n"};
+  for (const char* beginning : unfinished) {
+    const HttpServer server({.RoomForBodies = 4 << 20, .MostConnections = 32},
+                            [](const HttpRequest& request) {
+                              return HttpServer::Answer{HttpResponse::Answer(
+                                  200, std::to_string(request.Body.value_or("").size()))};
+                            });
+    std::deque<Dawdler> crowd;
+    for (int i = 0; i < 32; ++i) crowd.emplace_back(server.Port(), beginning, 2 + i % 4);
+    JobQueue queue;
+    CurlHttpClient client{queue.Post()};
+    std::optional<HttpResponse> answer;
+    client.Send({.Method = "POST",
+                 .Url = "http://localhost:" + std::to_string(server.Port()),
+                 .Body = std::string(500'000, 'a')},
+                [&](HttpResponse response) { answer = std::move(response); });
+    ASSERT_TRUE(queue.RunUntil([&] { return answer.has_value(); }));
+    EXPECT_EQ(answer->Body, "500000") << beginning;
+  }
+}
+
+TEST(CrowdedServerTest, TheUploadsOfAFamilyWaitForEachOther) {
+  std::atomic<int> together = 0, most = 0;
+  const HttpServer server({.RoomForBodies = 4 << 20}, [&](const HttpRequest&) {
+    most = std::max<int>(most, ++together);
+    usleep(100'000);
+    --together;
+    return HttpServer::Answer{HttpResponse::Answer(200, "")};
+  });
+  JobQueue queue;
+  CurlHttpClient client{queue.Post()};
+  int stored = 0;
+  for (int i = 0; i < 4; ++i) {
+    client.Send({.Method = "POST",
+                 .Url = "http://localhost:" + std::to_string(server.Port()),
+                 .Body = std::string(800'000, 'a')},
+                [&](const HttpResponse& answer) { stored += answer.Status == 200; });
+  }
+  EXPECT_TRUE(queue.RunUntil([&] { return stored == 4; }));
+  EXPECT_EQ(most, 1);
 }
 
 TEST_F(CityServerTest, ConnectionsThatWaitKeepNobodyOut) {

@@ -104,7 +104,32 @@ TEST_F(EconomyTest, WhatCantBeUsedTwiceIsSoldOnce) {
   EXPECT_EQ(scarves, 1);
   // Chairs can be had by the dozen.
   EXPECT_EQ(Buy(Mio, 307, 12), Purchase::_0);
-  EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyGetPost).Amount, 10'000 - 200 - 700 - 1200);
+  EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyGetPost).Amount, 10'000 - 200 - 350 - 1200);
+}
+
+TEST_F(EconomyTest, ASetCostsOnlyWhatItBrings) {
+  constexpr std::int32_t set = 502, wallpaper = 6204, stand = 6012;
+  const auto offer = [&] { return *Find(Shelf(Mio, EnumShopTab::MYROOM), set); };
+  const auto amounts = [&] {
+    return std::pair(offer().ShopItems[0].Amount, offer().ShopItems[1].Amount);
+  };
+  const auto owned = [&](std::int32_t item) {
+    return std::ranges::count(Mio.Inventory().Items(), item, &ItemDetails::MasterItemId);
+  };
+  City.Town.Edit([&](Database& db) {
+    db.Run("DELETE FROM items WHERE master_item_id IN (?, ?)", wallpaper, stand);
+  });
+  Give(Mio, 433);
+  EXPECT_EQ(offer().PriceEl, 300);
+  EXPECT_EQ(amounts(), std::pair(1, 1));
+  EXPECT_EQ(Buy(Mio, set), Purchase::_0);
+  // Alone they cost 250 and 200.
+  EXPECT_EQ(offer().PriceEl, 300 * 200 / 450);
+  EXPECT_EQ(amounts(), std::pair(0, 1));
+  EXPECT_EQ(Buy(Mio, set), Purchase::_0);
+  EXPECT_EQ(Mio.Ask(CurrencyApi::CurrencyGetPost).Amount, 0);
+  EXPECT_EQ(owned(wallpaper), 1);
+  EXPECT_EQ(owned(stand), 2);
 }
 
 TEST_F(EconomyTest, EachWeekSellsSomethingElse) {
@@ -176,6 +201,14 @@ TEST_F(EconomyTest, TheDrawIsHeldOnItsDay) {
     return player.Ask(SystemApi::SystemFlagSetPost, {.Flags = {{flag, "1"}}}).ResponseCode;
   };
   using Flag = SystemFlagSetResponseCode;
+  // Who has the prize already leaves it to others.
+  City.Town.Edit([&](Database& db) {
+    db.Run("DELETE FROM items WHERE master_item_id = 4001 AND character_id = ?", Mio.Id);
+    db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+           "VALUES ('prize', ?, 4001, 0)",
+           Riku.Id);
+  });
+  EXPECT_EQ(enter(Riku, "Shop_1"), Flag::_0);
   EXPECT_EQ(enter(Mio, "Shop_1"), Flag::_0);
   EXPECT_EQ(enter(Mio, "Shop_1"), Flag::_0);
   EXPECT_EQ(enter(Mio, "Shop_2"), Flag::_1) << "next week's";

@@ -1,6 +1,7 @@
 #include "app/api/ops/npc/NpcApi.h"
 #include "app/api/ops/textemote/Text2EmoteApi.h"
 #include "tests/city/PlayerFixture.h"
+#include "tests/support/InPlace.h"
 
 namespace Zorvan {
 
@@ -47,10 +48,20 @@ TEST_F(EncounterTest, ATradeTakesItsPriceOnce) {
 }
 
 TEST_F(EncounterTest, AFullStampCardIsRewardedOnce) {
+  using enum NpcStampCardReceiveResponseCode;
+  constexpr int Plaza = 101, Riverside = 102, Hill = 110;
   const auto stamp = [&](int page) { return Mio.Ask(NpcApi::NpcStampCardReceivePost, {1, page}); };
-  EXPECT_EQ(stamp(9).ResponseCode, NpcStampCardReceiveResponseCode::NOT_FOUND_STAMP_CARD);
-  EXPECT_TRUE(stamp(1).Items.empty());
-  EXPECT_TRUE(stamp(1).IsAlreadyReceived);
+  EXPECT_EQ(stamp(9).ResponseCode, NOT_FOUND_STAMP_CARD);
+  EXPECT_EQ(stamp(1).ResponseCode, OUT_OF_TERM) << "from home";
+  {
+    const InArea plaza(City.Town, Mio, Plaza);
+    EXPECT_EQ(stamp(1).ResponseCode, SUCCESS);
+    EXPECT_TRUE(stamp(1).IsAlreadyReceived);
+    TicketTo(City.Town, Mio, Admission::PlaceOfArea(Hill));
+    EXPECT_EQ(stamp(3).ResponseCode, OUT_OF_TERM) << "only on the way there";
+    EXPECT_EQ(Riku.Ask(NpcApi::NpcStampCardReceivePost, {1, 1}).ResponseCode, OUT_OF_TERM);
+  }
+  const InArea hill(City.Town, Mio, Hill), riverside(City.Town, Mio, Riverside);
   stamp(3);
   const auto last = stamp(2);
   EXPECT_TRUE(last.IsComplete);
@@ -85,6 +96,29 @@ TEST_F(EncounterTest, OnePersonDrawsAtATime) {
     drawn += item.IsAlreadyGet;
   }
   EXPECT_EQ(drawn, 1);
+}
+
+TEST_F(EncounterTest, WhoDrawsAgainAndAgainLetsTheOthersGoFirst) {
+  Player sora(City, "そら");
+  const auto mayDraw = [](Player& player) {
+    return player.Ask(NpcApi::NpcOmikujiLottery, {1}).ResponseCode ==
+           NpcOmikujiLotteryResponseCode::SUCCESS;
+  };
+  const auto pass = [&](double seconds) { City.Now = City.Now.AddSeconds(seconds); };
+  EXPECT_TRUE(mayDraw(Mio));
+  EXPECT_TRUE(mayDraw(Mio)) << "nobody waits";
+  EXPECT_FALSE(mayDraw(Riku) || mayDraw(sora));
+  pass(3);
+  EXPECT_FALSE(mayDraw(Mio));
+  EXPECT_TRUE(mayDraw(Riku));
+  pass(3);
+  EXPECT_FALSE(mayDraw(Riku) || mayDraw(Mio));
+  EXPECT_TRUE(mayDraw(sora));
+  pass(3);
+  EXPECT_TRUE(mayDraw(Mio));
+  EXPECT_FALSE(mayDraw(Riku));
+  pass(16);
+  EXPECT_TRUE(mayDraw(Mio)) << "Riku has gone";
 }
 
 TEST_F(EncounterTest, NobodyFillsTheCityWithFlags) {

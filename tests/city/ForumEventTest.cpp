@@ -2,6 +2,8 @@
 #include "app/api/ops/forumevent/ForumEventApi.h"
 #include "app/masterdata/AllMasterdata.h"
 #include "city/relay/Relay.h"
+#include "city/server/Call.h"
+#include "city/store/ForumEvents.h"
 #include "tests/support/TestCity.h"
 
 namespace Zorvan {
@@ -186,6 +188,26 @@ TEST_F(ForumEventTest, AModeratorBansDuringTheEventButNoGameMaster) {
   EXPECT_EQ(Ban(Mio, event, "nobody"), Code::TARGET_USER_NOT_FOUND);
   EXPECT_EQ(Ban(Mio, "no event", Riku.UserId), Code::FORUM_EVENT_NOT_FOUND);
   EXPECT_EQ(Ban(Mio, event, Riku.UserId), Code::SUCCESS);
+}
+
+TEST_F(ForumEventTest, ABanFromAFilmIsOverWhenItShowsAgain) {
+  const std::int32_t stage = Town.Content().ForumProgrammes[0].AreaId;
+  const auto isBanned = [&] {
+    bool isBanned = false;
+    Town.Edit([&](Database& db) {
+      const HttpRequest http;
+      Call call{.Town = Town, .Db = db, .Content = Town.Content(), .Http = http, .Now = Now};
+      isBanned = ForumEvents::IsBanned(call, stage, Riku.UserId);
+    });
+    return isBanned;
+  };
+  const auto film = Mio.Ask(ForumEventApi::ForumEventGetSchedule, {stage, 1}).Result;
+  EXPECT_EQ(Ban(Master, film[0].ForumEventId, Riku.UserId), ForumEventBanResponseCode::SUCCESS);
+  EXPECT_TRUE(isBanned());
+  Now = film[0].EndAt.ToUtc().AddSeconds(-1);
+  EXPECT_TRUE(isBanned());
+  Now = Noon.AddMinutes(Town.Content().ForumProgrammes[0].EveryMinutes);
+  EXPECT_FALSE(isBanned());
 }
 
 TEST_F(ForumEventTest, PowerEndsWithTheEventWhateverTheModeratorsAppDoes) {

@@ -109,6 +109,16 @@ TEST_F(HalloweenTest, BetterRoundsEarnMoreUpToTheEveningsLimit) {
   EXPECT_FALSE(Play(Mio, 60, 1000).Items.empty());
 }
 
+TEST_F(HalloweenTest, RoundsWithoutEndFillNothingUp) {
+  for (int i = 0; i < 5; ++i) Play(Mio, 10, 10);
+  const auto last = Play(Mio, 10, 10);
+  EXPECT_EQ(last.MyEventPoint, 60);
+  EXPECT_EQ(last.TotalRewardCount, Count(Mio, CleanEnergy));
+  City.Town.Edit([](Database& db) {
+    EXPECT_EQ(db.Number("SELECT count(*) FROM halloween_games"), 2);
+  });
+}
+
 TEST_F(HalloweenTest, SharingIsRewardedOnceForEachRound) {
   using enum Halloween2023GameNotifySnsSharedResponseCode;
   const auto share = [&](Player& player, const std::string& game) {

@@ -96,6 +96,15 @@ TEST_F(KaraokeArchivesTest, OnlyTheSingerUploadsASongThatIsOver) {
   broken.PitchData.Data = std::string(5 << 20, ' ');
   EXPECT_EQ(StatusOfUpload(Mio, broken), 413);
 
+  broken = Take(record);
+  broken.MixData.Data.insert(58, std::string(200'000, ' '));
+  EXPECT_EQ(StatusOfUpload(Mio, broken), 400);
+  broken = Take(record);
+  broken.PitchData.Data = "{";
+  for (int i = 0; i < 500; ++i) broken.PitchData.Data += '"' + std::to_string(i) + "\":[],";
+  broken.PitchData.Data.back() = '}';
+  EXPECT_EQ(StatusOfUpload(Mio, broken), 400) << "nobody sings that many notes";
+
   // She hears it again before she sends it.
   EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeSongListen, {record}).ResponseCode,
             KaraokeSongListenResponseCode::SUCCESS);
@@ -112,12 +121,39 @@ TEST_F(KaraokeArchivesTest, OnlyTheSingerUploadsASongThatIsOver) {
             1u);
 }
 
-TEST_F(KaraokeArchivesTest, LimitsHowMuchAnAccountUploads) {
+TEST_F(KaraokeArchivesTest, TakesTwentyADayFromEachSinger) {
   for (int i = 0; i < 20; ++i) Upload(Mio);
-  EXPECT_EQ(StatusOfUpload(Mio, Take(Sing(Mio, 80))), 429);
-  EXPECT_EQ(StatusOfUpload(Riku, Take(Sing(Riku, 80))), 200);
+  const auto late = Take(Sing(Mio, 80));
+  EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeArchiveAdminUpload, late).ResponseCode,
+            KaraokeArchiveAdminUploadResponseCode::DAILY_LIMIT_EXCEEDED);
+  Upload(Riku);
   City.Now = City.Now.AddDays(1);
-  EXPECT_EQ(StatusOfUpload(Mio, Take(Sing(Mio, 80))), 200);
+  EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeArchiveAdminUpload, late).ResponseCode,
+            KaraokeArchiveAdminUploadResponseCode::SUCCESS);
+}
+
+TEST_F(KaraokeArchivesTest, KeepsOnlyTheSoundAndTheNotes) {
+  auto take = Take(Sing(Mio, 80));
+  take.MixData.Data += std::string(1 << 20, 'x') + take.MixData.Data;
+  take.PitchData.Data = R"({"100": [{"note":60,"start":100,"end":200,"more":"xxx"}], "200":[]})";
+  const auto uploaded = Mio.Ask(KaraokeApi::KaraokeArchiveAdminUpload, take);
+  const auto viewing =
+      Mio.Ask(KaraokeApi::KaraokeArchiveViewStart, {uploaded.KaraokeArchiveRecordId});
+  EXPECT_EQ(Load(viewing.MixDataUrl).Body, Take("").MixData.Data);
+  EXPECT_EQ(Load(viewing.PitchDataUrl).Body,
+            R"({"100":[{"note":60,"start":100,"end":200}],"200":[]})");
+}
+
+TEST_F(KaraokeArchivesTest, ManyAccountsOfOneAddressDontFillTheDisk) {
+  const std::string record = Sing(Mio, 80);
+  int taken = 0;
+  while (taken < 400 && City.Town.Deposits().Take("recording ", City.Now)) ++taken;
+  EXPECT_EQ(taken, 300);
+  EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeArchiveAdminUpload, Take(record)).ResponseCode,
+            KaraokeArchiveAdminUploadResponseCode::DAILY_LIMIT_EXCEEDED);
+  City.Now = City.Now.AddMinutes(1);
+  EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeArchiveAdminUpload, Take(record)).ResponseCode,
+            KaraokeArchiveAdminUploadResponseCode::SUCCESS);
 }
 
 TEST_F(KaraokeArchivesTest, APrivateOneIsHeardByItsSingerAndHerGuests) {

@@ -61,13 +61,47 @@ TEST_F(KaraokeSongsTest, RanksTheBestOfEachSingerAndCountsNoSongTwice) {
 }
 
 TEST_F(KaraokeSongsTest, NobodyGetsAScoreWithoutSinging) {
-  EXPECT_FALSE(ScoreOf(Mio, 90, 5)) << "no song is over that soon";
+  EXPECT_FALSE(ScoreOf(Mio, 90, 100)) << "this song is longer";
   EXPECT_FALSE(ScoreOf(Mio, 101, 150));
   const std::string plain = Start(Mio, false);
   City.Now = City.Now.AddSeconds(150);
   EXPECT_FALSE(Save(Mio, plain, 90).Result->EnableRating);
   EXPECT_EQ(PlayersIn(Song).size(), 0u);
   EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeSongSingingHistory, {10}).History.size(), 1u);
+}
+
+TEST_F(KaraokeSongsTest, NobodySingsTwoSongsAtOnce) {
+  std::vector<std::string> records;
+  for (int i = 0; i < 9; ++i) records.push_back(Start(Mio));
+  City.Now = City.Now.AddSeconds(150);
+  int rated = 0;
+  for (const std::string& record : records) {
+    const auto saved = Save(Mio, record, 100);
+    rated += saved.Result && saved.Result->EnableRating;
+  }
+  EXPECT_EQ(rated, 1);
+
+  // The answer to the last one may come late, after the next has begun.
+  const std::string last = Start(Mio);
+  City.Now = City.Now.AddSeconds(150);
+  Start(Mio);
+  City.Now = City.Now.AddSeconds(10);
+  EXPECT_TRUE(Save(Mio, last, 90).Result->EnableRating);
+}
+
+TEST_F(KaraokeSongsTest, WhoBeginsSongsWithoutEndMakesNonePopularAndFillsNothingUp) {
+  const auto count = [&](const char* query) {
+    std::int64_t number = 0;
+    City.Town.Edit([&](Database& db) { number = db.Number(query); });
+    return number;
+  };
+  for (int i = 0; i < 50; ++i) Save(Mio, Start(Mio), 100);
+  EXPECT_EQ(count("SELECT times FROM karaoke_popularity"), 1);
+  EXPECT_LE(count("SELECT count(*) FROM karaoke_songs"), 2);
+  Start(Riku);
+  City.Now = City.Now.AddDays(1);
+  Start(Mio);
+  EXPECT_EQ(count("SELECT times FROM karaoke_popularity"), 3);
 }
 
 TEST_F(KaraokeSongsTest, ANewCityHasARankingToEnterAndSongsThatPeopleLike) {

@@ -285,6 +285,43 @@ TEST_F(PlayerTest, GiftReachesPerformersOnly) {
   EXPECT_EQ(use(Riku, gifts[1].UserGiftId), Use::EXHAUSTED_GIFT);
 }
 
+TEST_F(PlayerTest, AnExpiredGiftIsNotOfferedAndCanBeThrownAway) {
+  City.Town.Edit([&](Database& db) {
+    for (const auto& [id, days] : {std::pair("old", 180), {"fresh", 179}}) {
+      db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+             "VALUES (?, ?, 7001, ?)",
+             id, Mio.Id, City.Now.AddDays(-days));
+    }
+  });
+  const auto offered =
+      Mio.Ask(GiftApi::GiftSendableListPost, {EnumGiftSendableListType::LIVERGIFT, 0, 100}).Items;
+  ASSERT_EQ(offered.size(), 1u);
+  EXPECT_EQ(offered[0].ItemId, "fresh");
+  EXPECT_EQ(Mio.Ask(GiftApi::GiftDiscardGiftItemPost, {"old"}).ResponseCode,
+            GiftDiscardGiftItemResponseCode::SUCCESS);
+  EXPECT_EQ(Mio.Item(7001), "fresh");
+}
+
+TEST_F(PlayerTest, APoppersEmoteComesBackToItsGiverForOneTime) {
+  constexpr std::int32_t popper = 7005, emote = 5023;
+  MakePerformer(Riku);
+  City.Town.Edit([&](Database& db) {
+    db.Run("DELETE FROM items WHERE master_item_id IN (?, ?)", popper, emote);
+    db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+           "VALUES ('popper', ?, ?, ?)",
+           Mio.Id, popper, City.Now);
+  });
+  Mio.Ask(GiftApi::GiftSendPost, {EnumGiftSendType::LIVER, "popper", Riku.Id});
+  EXPECT_EQ(Riku.Ask(GiftApi::GiftReceivedListPost, {0, 100}).Gifts.size(), 1u);
+  EXPECT_EQ(Mio.Item(popper), "");
+  const std::string returned = Mio.Item(emote);
+  EXPECT_EQ(Mio.Ask(GiftApi::GiftSendPost, {EnumGiftSendType::LIVER, returned, Riku.Id}).ResponseCode,
+            GiftSendResponseCode::NOT_GIFT_ITEM);
+  EXPECT_EQ(Mio.Ask(ItemApi::ItemUseOnceEmotePost, {returned}).ResponseCode,
+            ItemUseOnceEmoteResponseCode::SUCCESS);
+  EXPECT_EQ(Mio.Item(emote), "");
+}
+
 TEST_F(PlayerTest, APhotoComesBackToTheGiver) {
   const std::string png = Texture(2, 2).EncodePng();
   MakePerformer(Riku);

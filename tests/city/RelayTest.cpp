@@ -3,6 +3,9 @@
 #include <list>
 
 #include "app/karaoke/rooms/KaraokeKeys.h"
+#include "app/realtime/avatars/LiveCustomEvent.h"
+#include "app/realtime/chat/CommandCodes.h"
+#include "app/realtime/chat/ChatPayload.h"
 #include "app/realtime/moderation/display/NetworkDisplayModel.h"
 #include "app/room/visit/NetworkRoomModel.h"
 #include "city/relay/KaraokeRoomRules.h"
@@ -14,6 +17,7 @@
 #include "engine/voice/VoiceRecorder.h"
 #include "tests/engine/realtime/Puppet.h"
 #include "tests/support/RelayFixture.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace Zorvan {
 
@@ -74,13 +78,15 @@ class RelayTest : public RelayFixture {
   // Where the peers of the fixture go.
   const std::string PlazaRealm = ToWire(std::vector<std::string>{"", "", "", "plaza", ""});
 
-  Relay& TheRelay() { return City.Town.Relay(); }
+  Relay& TheRelay() { return _otherCity ? _otherCity->Relay() : City.Town.Relay(); }
+  void GoTo(Zorvan::City& city) { _otherCity = &city; }
   std::string Ticket(const std::string& user, RelayService service = RelayService::Session) {
     return TheRelay().IssueTicket({.Service = service,
                                    .Who = {user, "character of " + user, "name of " + user},
                                    .Realm = PlazaRealm,
                                    .Place = "plaza",
-                                   .IsMuted = user == "muted"});
+                                   .IsMuted = user == "muted",
+                                   .IsGameMaster = user == "moderator"});
   }
   Socket& Open() {
     const auto socket = std::make_shared<Socket>();
@@ -93,14 +99,15 @@ class RelayTest : public RelayFixture {
     socket.Say(Messages::JoinVoice{});
     return socket;
   }
-  Socket& EnterChat(const std::string& user) {
+  Socket& EnterChat(const std::string& user, const std::string& channel = "plaza") {
     Socket& socket = Open();
     socket.Say(Messages::ConnectChat{Ticket(user, RelayService::Chat)});
-    socket.Say(Messages::Subscribe{"plaza"});
+    socket.Say(Messages::Subscribe{channel, -1});
     return socket;
   }
 
  private:
+  Zorvan::City* _otherCity = nullptr;
   std::list<std::pair<std::shared_ptr<Socket>, std::shared_ptr<ILinkListener>>> _sockets;
 };
 
@@ -219,22 +226,85 @@ TEST_F(RelayTest, TheQueueOfASongRoomGoesRoundAmongThoseWhoAsk) {
   Socket &mio = Enter("mio"), &riku = Enter("riku"), &greedy = Enter("greedy");
   mio.Say(Messages::Spawn{
       .Description = {.Template = KaraokeKeys::Reservations, .IsShared = true}});
-  TheRelay().Advance(0.4);
-  const auto expectHolder = [&](PlayerRef player) {
+  const auto holder = [&] {
     const auto last = Messages::DecodeAnswer(mio.Packets.back());
     const auto* change = std::get_if<Messages::AuthorityChanged>(&last.value());
-    EXPECT_EQ(change ? change->Authority : NoPlayer, player);
+    return change ? change->Authority : NoPlayer;
   };
-  for (Socket* one : {&greedy, &riku, &mio}) one->Say(Messages::RequestAuthority{1});
-  TheRelay().Advance(0.2);
-  expectHolder(3);
-  TheRelay().Advance(0.2);
-  expectHolder(2);
-  for (int i = 0; i < 5; ++i) greedy.Say(Messages::RequestAuthority{1});
-  TheRelay().Advance(0.4);
-  expectHolder(1);
-  TheRelay().Advance(0.4);
-  expectHolder(3);
+  const Messages::RequestAuthority question{.Object = 1, .Question = 7, .IsForChange = true};
+  for (Socket* one : {&greedy, &riku, &mio}) one->Say(question);
+  TheRelay().Advance(1.5);
+  EXPECT_EQ(holder(), 3);
+  TheRelay().Advance(0.6);
+  EXPECT_EQ(holder(), 2) << "who changes nothing loses it";
+  for (int i = 0; i < 5; ++i) greedy.Say(question);
+  TheRelay().Advance(1);
+  EXPECT_EQ(holder(), 2);
+  riku.Say(question);
+  EXPECT_EQ(holder(), 1) << "who has changed something asks again";
+  mio.Say(question);
+  EXPECT_EQ(holder(), 3);
+}
+
+TEST_F(RelayTest, WhoLeavesTheOthersWaitingIsMasterNoLonger) {
+  Socket &master = Enter("master"), &guest = Enter("guest"), &liar = Enter("liar");
+  guest.Say(Messages::Spawn{.Description = {.Template = "Member"}});
+  const auto pass = [&](int seconds) {
+    for (int i = 0; i < 2 * seconds; ++i) {
+      for (Socket* one : {&master, &guest, &liar}) one->Say(Messages::SignOfLife{});
+      TheRelay().Advance(0.5);
+    }
+    return guest.Count<Messages::MasterChanged>();
+  };
+  // Of its own avatar, for a seat.
+  const auto say = [](Socket& who, const char* name, int seat) {
+    who.Say(Messages::RemoteCall{.NameHash = Crc32(name),
+                                 .Arguments = ToWire(InteractablePermissionRequestEventArgs{1, seat})});
+  };
+  constexpr const char* Request = "RPC_InteractablePermissionRequestEvent";
+  say(guest, Request, 7);
+  say(master, "RPC_InteractablePermissionRejectEvent", 7);
+  say(liar, Request, 8);
+  EXPECT_EQ(pass(10), 0);
+  say(guest, Request, 9);
+  say(liar, "RPC_InteractablePermissionReturnEvent", 9);
+  EXPECT_EQ(pass(4), 0);
+  EXPECT_EQ(pass(3), 1);
+  EXPECT_EQ(pass(10), 1);
+}
+
+TEST_F(RelayTest, ASongThatIsDueBeginsUnderAnotherMaster) {
+  Socket &idle = Enter("idle"), &singer = Enter("singer");
+  singer.Say(Messages::Spawn{.Description = {.Template = "Member"}});
+  // A column for each property of the queue: settings, singers, reservers, songs, ids, recordings.
+  std::vector<std::string> queue(120);
+  queue[20] = queue[40] = ToWire(std::string("character of singer"));
+  queue[60] = queue[80] = ToWire(1);
+  singer.Say(Messages::Spawn{
+      .Description = {.Template = KaraokeKeys::Reservations, .IsShared = true, .Slots = queue}});
+  ASSERT_EQ(idle.Count<Messages::Spawned>(), 2);
+  for (int i = 0; i < 100; ++i) {
+    for (Socket* one : {&idle, &singer}) one->Say(Messages::SignOfLife{});
+    TheRelay().Advance(0.5);
+  }
+  EXPECT_EQ(singer.Count<Messages::MasterChanged>(), 1);
+}
+
+TEST_F(RelayTest, NobodyReadsMoreThanAppsCanWrite) {
+  Socket &reader = EnterChat("reader"), &writer = EnterChat("writer");
+  Socket &listener = Enter("reader"), &speaker = Enter("writer");
+  const auto say = [&](const std::string& message, const std::string& icon = "") {
+    writer.Say(Messages::ChatLine{
+        .Channel = "plaza",
+        .Text = ChatPayload::Serialize({.Message = message, .IconPath = icon})});
+  };
+  const std::string longest(140, 'x');
+  for (const std::string& line : {longest, longest + "x", std::string("two\nlines")}) say(line);
+  say("hello", std::string(2000, 'x'));
+  EXPECT_EQ(reader.Count<Messages::ChatLine>(), 1);
+  for (const int length : {12, 13})
+    speaker.Say(Messages::RemoteCall{.Speech = std::string(length, 'x')});
+  EXPECT_EQ(listener.Count<Messages::RemoteCall>(), 1);
 }
 
 TEST(KaraokeRoomRulesTest, OnlyTheMasterEndsTheWaitForASinger) {
@@ -309,6 +379,32 @@ TEST_F(RelayTest, NobodyHearsOrReadsOneWhoIsMuted) {
   }
   EXPECT_EQ(listener.Count<Messages::VoiceFrame>(), 1);
   EXPECT_EQ(reader.Count<Messages::ChatLine>(), 1);
+}
+
+TEST_F(RelayTest, AfterARestartThePlacesAreAsTheyWere) {
+  const TemporaryFolder folder;
+  CityOptions options = TestCityOptions();
+  options.DatabasePath = folder / "city.db";
+  const std::string commands = std::string(CommandCodes::ChannelPrefix) + "1";
+  {
+    Zorvan::City city(options);
+    GoTo(city);
+    Socket& loud = EnterChat("loud");
+    EnterChat("moderator", commands).Say(Messages::ChatLine{commands, "", "MUTE:loud:1"});
+    loud.Say(Messages::ChatLine{.Channel = "plaza", .Text = "HEY"});
+    EnterChat("calm").Say(Messages::ChatLine{.Channel = "plaza", .Text = "good evening"});
+    EnterChat("calm", "attic").Say(Messages::ChatLine{.Channel = "attic", .Text = "anybody here?"});
+    city.KeepRelay();
+  }
+  Zorvan::City city(options);
+  GoTo(city);
+  Socket& back = EnterChat("calm");
+  EXPECT_EQ(back.Count<Messages::ChatLine>(), 1);
+  EnterChat("loud").Say(Messages::ChatLine{.Channel = "plaza", .Text = "HEY"});
+  EXPECT_EQ(back.Count<Messages::ChatLine>(), 1);
+  // Nobody has come back there, so that evening is over.
+  TheRelay().Advance(301);
+  EXPECT_EQ(EnterChat("guest", "attic").Count<Messages::ChatLine>(), 0);
 }
 
 TEST_F(RelayTest, OnlyWhoHasATicketMayKnock) {

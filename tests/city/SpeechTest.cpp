@@ -1,6 +1,8 @@
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <future>
+#include <thread>
 
 #include "app/api/ops/textemote/Text2EmoteApi.h"
 #include "city/speech/SpeechService.h"
@@ -112,6 +114,22 @@ TEST(SpeechTurnsTest, BeyondItsPlacesTheCityIsBusy) {
 
   SpeechService hasty({.DeadlineSeconds = 0});
   EXPECT_FALSE(hasty.ToSpeech("too late", {}));
+}
+
+TEST(SpeechTurnsTest, OneWhoAsksWithoutEndLeavesThePlacesToOthers) {
+  SpeechService speech({.Workers = 1, .MostWaiting = 3, .DeadlineSeconds = 20});
+  const std::string story(1500, 'a');
+  std::atomic<int> refused = 0;
+  std::vector<std::future<void>> noise;
+  for (int i = 0; i < 12; ++i) {
+    noise.push_back(std::async(std::launch::async, [&, i] {
+      // One account, and then one address with many.
+      const SpeechGuest guest{i < 6 ? 1 : i, "10.0.0.1"};
+      if (!speech.ToSpeech(story, {}, guest)) ++refused;
+    }));
+  }
+  while (refused < 8) std::this_thread::yield();
+  EXPECT_TRUE(speech.ToSpeech("somebody else", {}, {99, "10.0.0.2"}));
 }
 
 }  // namespace

@@ -45,6 +45,25 @@ TEST_F(StrangersTest, NamesAreOneVisibleLine) {
   }
 }
 
+TEST_F(StrangersTest, NobodyTakesTheNameOfTheCitysOwnPeople) {
+  Client hinata = NewClient();
+  hinata.SignUp("hinata");
+  hinata.Ask(CharacterApi::CharacterCreatePost, {.CharacterName = "ひなた Hinata"});
+  using Code = CharacterSetProfileResponseCode;
+  const auto rename = [](Client& who, const char* name) {
+    return who.Ask(CharacterApi::CharacterSetProfilePost, {.CharacterName = name}).ResponseCode;
+  };
+  for (const char* marks : {"city_performer = 1, is_game_master = 0",
+                            "city_performer = NULL, is_game_master = 1"}) {
+    Town.Edit([&](Database& db) {
+      db.Run("UPDATE accounts SET " + std::string(marks) + " WHERE user_id = ?", hinata.UserId);
+    });
+    for (const char* name : {"ひなた Hinata", "ヒナタhinata", "ひな\u200Bた　ＨＩＮＡＴＡ"})
+      EXPECT_EQ(rename(Ann, name), Code::NAME_NG_WORD) << name;
+    EXPECT_EQ(rename(hinata, "ひなた Hinata"), Code::SUCCESS);
+  }
+}
+
 TEST_F(StrangersTest, ABannedWordCantHideBehindTagsOrInvisibleCharacters) {
   for (const char* text : {"block<b></b>head", "block\u200Bhead"}) {
     EXPECT_EQ(Ann.Ask(CharacterApi::CharacterSetProfilePost, {.Profile = text}).ResponseCode,

@@ -1,9 +1,8 @@
 #include "app/api/ops/gift/GiftApi.h"
 #include "app/api/ops/liver/LiverApi.h"
 #include "app/api/ops/shop/ShopApi.h"
-#include "engine/realtime/protocol/RelayLimits.h"
-#include "engine/realtime/protocol/TicketRecords.h"
 #include "tests/city/PlayerFixture.h"
+#include "tests/support/InPlace.h"
 
 namespace Zorvan {
 
@@ -19,15 +18,7 @@ class StreamHistoryTest : public PlayerFixture {
 
   // As an app that joins the session of the performer's room.
   void Visit(const Player& visitor, const std::string& place = "SESSION_PUBLIC_BUILDING_AREA_100101") {
-    RelayTicketRequest request{.Protocol = RelayLimits::ProtocolVersion};
-    request.PostData.Add({"accessToken", visitor.Token});
-    request.PostData.Add({"caller", "ROZIDA"});
-    request.PostData.Add({"sessionName", place});
-    const HttpResponse answer =
-        City.Town.Handle({.Method = "POST",
-                          .Url = std::string("http://city.test") + RelayTicketPath,
-                          .Body = ToJson(request)});
-    EXPECT_EQ(answer.Status, 200) << answer.Body;
+    TicketTo(City.Town, visitor, place);
   }
   void Pass(double minutes) { City.Now = City.Now.AddMinutes(minutes); }
   LiverListenersResponse Listeners(EnumOrderType order = EnumOrderType::DESC) {

@@ -11,10 +11,18 @@ namespace Zorvan {
 Task<> ApiValidator::ExecAsync(std::shared_ptr<RequestContext> context, ApiNext next,
                                CancelToken token) {
   co_await next(context, token);
+  FollowTerms(*context);
   // Such a call tells the user nothing; the next one finds it out.
   if (context->SuppressErrorHandle) co_return;
   CheckMasterData(*context);
   co_await CheckAssets();
+}
+
+void ApiValidator::FollowTerms(const RequestContext& context) {
+  const std::string* header = context.Response.Headers.Find(TermsKey);
+  const auto version =
+      header ? StringExtensions::ParseNumber<std::int64_t>(*header) : std::nullopt;
+  if (version) ClientHost::Current().State->FollowTerms(*version);
 }
 
 void ApiValidator::CheckMasterData(const RequestContext& context) {

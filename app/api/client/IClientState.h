@@ -24,6 +24,8 @@ class IClientState {
 
   // None before the master data has been loaded.
   virtual std::optional<std::int32_t> MasterDataVersion() const = 0;
+  // The server has dates of this version in its tables. Whoever holds older ones gets them soon.
+  virtual void FollowTerms(std::int64_t version) {}
   virtual Task<bool> IsNewAssetAvailable() = 0;
   // Of the player's character.
   virtual CharacterHoldings& Holdings() = 0;

@@ -12,7 +12,7 @@ struct ErrorQuestion {
   std::string OkText;
   // Without it there is only the OK button.
   std::string CancelText;
-  // Above all other dialogs.
+  // Above all other dialogs, until the user has answered it.
   bool IsPriority = true;
 };
 

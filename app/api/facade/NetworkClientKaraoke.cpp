@@ -75,14 +75,14 @@ Task<KaraokeSongListenResponse> NetworkClientKaraoke::StartKaraokeSongListenAsyn
 
 Task<KaraokeSongSaveResultResponse> NetworkClientKaraoke::SaveKaraokeSongResultAsync(
     String singingRecordId, bool isResigned, bool enableRating, std::optional<float> score,
-    CancelToken token) {
+    CancelToken token, RequestLevel level) {
   return Call(
       KaraokeApi::KaraokeSongSaveResult,
       {.SingingRecordId = singingRecordId,
        .IsResigned = isResigned,
        .RatingResult =
            KaraokeSongSaveResultRequestRatingResult{.EnableRating = enableRating, .Score = score}},
-      token);
+      token, {.Level = level, .OnError = CodePolicy::ShowUnlessSilent});
 }
 
 Task<KaraokeSongGetLyricsResponse> NetworkClientKaraoke::GetKaraokeSongLyricsAsync(

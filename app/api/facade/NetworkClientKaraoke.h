@@ -83,7 +83,8 @@ class NetworkClientKaraoke : protected NetworkClientCore {
   Task<KaraokeSongSaveResultResponse> SaveKaraokeSongResultAsync(String singingRecordId,
                                                                  bool isResigned, bool enableRating,
                                                                  std::optional<float> score,
-                                                                 CancelToken token = {});
+                                                                 CancelToken token = {},
+                                                                 RequestLevel level = RequestLevel::Block);
   Task<KaraokeSongGetLyricsResponse> GetKaraokeSongLyricsAsync(std::int32_t masterKaraokeSongId,
                                                                CancelToken token = {});
   Task<KaraokeSongPopularityRankingResponse> GetKaraokeSongPopularityRankingAsync(

@@ -79,6 +79,12 @@ Task<SystemMasterdataGetResponse> NetworkClientSystem::RequestMasterDataAsync(Ca
   return Call(SystemApi::SystemMasterdataGetPost, {}, token, {.OnError = CodePolicy::Cancel});
 }
 
+Task<SystemMasterdataGetResponse> NetworkClientSystem::RequestMasterDataUnseenAsync() {
+  return Call(
+      SystemApi::SystemMasterdataGetPost, {}, {},
+      {.Level = RequestLevel::Silent, .OnError = CodePolicy::Cancel, .SuppressErrors = true});
+}
+
 Task<SystemMasterdataGetVersionUpdateTextResponse>
 NetworkClientSystem::RequestMasterDataVersionErrorMessageAsync(CancelToken token) {
   return Call(SystemApi::SystemMasterdataGetVersionUpdateTextPost, {}, token,

@@ -34,6 +34,8 @@ class NetworkClientSystem : protected NetworkClientCore {
 
   Task<DateTime> RequestSystemTimeGet();
   Task<SystemMasterdataGetResponse> RequestMasterDataAsync(CancelToken token = {});
+  // While the user does something else, who hears nothing of it either if it fails.
+  Task<SystemMasterdataGetResponse> RequestMasterDataUnseenAsync();
   Task<SystemMasterdataGetVersionUpdateTextResponse> RequestMasterDataVersionErrorMessageAsync(
       CancelToken token = {});
 

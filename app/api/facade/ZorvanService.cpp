@@ -3,9 +3,12 @@
 #include <optional>
 #include <vector>
 
+#include "app/api/client/ApiManager.h"
 #include "app/api/client/ClientHost.h"
 #include "app/api/client/IClientState.h"
 #include "app/api/client/IErrorDialogs.h"
+#include "app/api/client/Operation.h"
+#include "app/api/client/RequestContext.h"
 #include "app/api/facade/ZorvanServiceSettings.h"
 #include "app/api/facade/ZorvanServiceStatus.h"
 #include "app/assets/NetworkUtils.h"
@@ -82,9 +85,16 @@ bool ZorvanService::GetNewVersionStatus() {
 }
 
 Task<std::string> ZorvanService::GetTermOfServiceVersionAsync(CancelToken token) {
-  const std::string json = co_await NetworkUtils::DownloadTextAsync(
-      ZorvanServiceSettings::Current().TermsOfServiceVersionAddress(), token);
-  co_return FromJson<TermsOfServiceVersion>(json).Version;
+  const auto answer = std::make_shared<JsonBody>();
+  const auto request = std::make_shared<RequestContext>(
+      RequestContext{.Level = RequestLevel::Block,
+                     .OperationId = "TermsOfServiceVersionGet",
+                     .HttpMethod = "Get",
+                     .Uri = ZorvanServiceSettings::Current().TermsOfServiceVersionAddress(),
+                     .ResponseInfo = &JsonBody::Info(),
+                     .ResponseRecord = answer});
+  co_await ApiManager::Client().ExecAsync(request, token);
+  co_return FromJson<TermsOfServiceVersion>(answer->Json).Version;
 }
 
 Task<std::string> ZorvanService::GetMaintenanceInfoAsync(CancelToken token) {

@@ -31,9 +31,11 @@ std::string CombinedFilePathOf(const std::string& url) {
   return FilePathOf(url, "_combined");
 }
 
-std::shared_ptr<Texture> LoadTexture(const std::string& filePath) {
-  const std::optional<std::string> file = Files().Read(filePath);
-  return file ? Texture::Decode(*file) : nullptr;
+Task<std::shared_ptr<Texture>> LoadTextureAsync(std::string filePath) {
+  return OnWorker([files = Files(), filePath] {
+    const std::optional<std::string> file = files.Read(filePath);
+    return file ? Texture::Decode(*file) : nullptr;
+  });
 }
 
 }  // namespace
@@ -45,7 +47,9 @@ void TextureProcessingManager::OnCreate() {
 Task<std::shared_ptr<Texture>> TextureProcessingManager::DownloadOrLoadTextureAsync(
     std::string url) {
   const std::string filePath = FilePathOf(url);
-  if (const auto known = LoadTexture(filePath)) co_return known;
+  if (Files().Exists(filePath)) {
+    if (const auto known = co_await LoadTextureAsync(filePath)) co_return known;
+  }
 
   std::shared_ptr<Texture> texture;
   try {
@@ -66,7 +70,7 @@ Task<std::shared_ptr<Texture>> TextureProcessingManager::GetOrCreateCombinedText
     Box<GiftedItemInfo> giftedItemInfo, std::int32_t masterItemId) {
   if (!giftedItemInfo) co_return Texture::White();
   co_await CombineTextures(giftedItemInfo, masterItemId);
-  co_return LoadTexture(CombinedFilePathOf(giftedItemInfo->PhotoUrl));
+  co_return co_await LoadTextureAsync(CombinedFilePathOf(giftedItemInfo->PhotoUrl));
 }
 
 Task<> TextureProcessingManager::CombineTextures(Box<GiftedItemInfo> giftedItemInfo,

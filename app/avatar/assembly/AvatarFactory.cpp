@@ -38,13 +38,14 @@ Task<bool> EquipItemAsync(AvatarEquipData::Equip equip, AvatarPartBuilder::Struc
   co_return building.Status() == TaskStatus::Succeeded;
 }
 
-// A body that has been retired gives way to the usual one.
+// A body that is lost gives way to the usual one. Without that somebody is there, but not seen.
 Task<std::shared_ptr<Thing>> LoadBodyAsync(std::string& assetAddress) {
   RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
   const auto body = co_await OrNone(assets.LoadAssetAsync<Thing>(assetAddress), {});
-  if (body || assetAddress == AvatarEquipData::ADULT_AVATAR_BODY) co_return body;
+  if (body) co_return body;
+  if (assetAddress == AvatarEquipData::ADULT_AVATAR_BODY) co_return std::make_shared<Thing>();
   assetAddress = AvatarEquipData::ADULT_AVATAR_BODY;
-  co_return co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<Thing>(assetAddress);
+  co_return co_await MainSystem::Instance()->RemoteAssets->LoadOrEmptyAsync<Thing>(assetAddress);
 }
 
 }  // namespace
@@ -75,7 +76,7 @@ Task<Ref<SceneObject>> CreateAvatarAsync(AvatarEquipData equipData, Ref<SceneObj
   if (!body) throw Canceled();
   structure->ModifyFoodPartsRenderers();
 
-  co_await SetUpShadowAsync(body, token);
+  co_await OrNone(SetUpShadowAsync(body, token), token);
   SceneObjectExtensions::Identify(*body);
   co_return body;
 }

@@ -5,12 +5,15 @@
 #include "app/emote/playback/PlaybackEmote.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorController.h"
+#include "engine/core/Tasks.h"
 #include "engine/render/Outline.h"
 
 namespace Zorvan {
 
 Task<> CharacterAvatar::InitializeAsync(CancelToken token) {
-  const auto controller = co_await LoadForAsync<AnimatorController>(Owner(), ControllerKey, token);
+  // Without it somebody stands stiff, but stands there.
+  const auto controller =
+      co_await OrNone(LoadForAsync<AnimatorController>(Owner(), ControllerKey, token), token);
   Animator = Owner()->GetOrAdd<Zorvan::Animator>();
   Animator->SetController(controller);
   PlaybackEmote = Owner()->Add<Zorvan::PlaybackEmote>();

@@ -118,12 +118,10 @@ Task<> CharacterBase::InitializeAvatarAsync(Box<Avatar> avatar, CancelToken call
 }
 
 void CharacterBase::TakeShadowAndHips(SceneObject& model) {
-  SceneObject* shadow = FindChildName(model, "Shadow(Clone)", true);
-  SceneObject* hips = FindChildName(model, "hips", true);
-  if (!shadow || !hips) throw std::runtime_error(model.Name() + " lacks its shadow or its hips");
-  shadow->SetParent(Owner());
-  _shadow = shadow;
-  _hips = hips;
+  // Either may be lost with its file.
+  _hips = FindChildName(model, "hips", true);
+  _shadow = FindChildName(model, "Shadow(Clone)", true);
+  if (_shadow) _shadow->SetParent(Owner());
 }
 
 void CharacterBase::MeasureNameplate(const Zorvan::CharacterAvatar& model) {
@@ -139,6 +137,7 @@ void CharacterBase::MeasureNameplate(const Zorvan::CharacterAvatar& model) {
 void CharacterBase::CullWhenSmall(SceneObject& model) {
   LOD level{.ScreenHeight = _lodCullRatio};
   for (SceneObject* shown : {&model, _shadow.Get()}) {
+    if (!shown) continue;
     for (Renderer* renderer : shown->AllInChildren<Renderer>()) level.Renderers.push_back(renderer);
   }
   if (!level.Renderers.empty()) Owner()->GetOrAdd<LODGroup>()->SetLODs({std::move(level)});

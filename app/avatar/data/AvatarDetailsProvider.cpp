@@ -51,7 +51,8 @@ Task<Box<Avatar>> RequestRandomAsync(CancelToken token) {
 
 Task<Box<Avatar>> CreateDefaultAvatarAsync() {
   try {
-    co_return (co_await AvatarData::LoadDefaultAsync()).ToAvatar();
+    const AvatarData usual = co_await AvatarData::LoadDefaultAsync();
+    if (!usual.ItemIds.empty()) co_return usual.ToAvatar();
   } catch (const Canceled&) {
   } catch (const AssetError&) {
   }

@@ -6,7 +6,6 @@
 #include "app/user/AvatarData.h"
 #include "engine/core/AppStatic.h"
 #include "engine/core/Tasks.h"
-#include "engine/json/Json.h"
 
 namespace Zorvan {
 
@@ -25,9 +24,8 @@ namespace {
 const AppStatic<Box<NPCAvatarEquipData>> Loaded;
 
 Task<> LoadEquipDataAsync(CancelToken token) {
-  const auto text =
-      co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<std::string>(DATA_KEY, token);
-  *Loaded = FromJson<NPCAvatarEquipData>(*text);
+  *Loaded = *co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<NPCAvatarEquipData>(
+      DATA_KEY, token);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
 #include "app/core/PlayerDataManager.h"
+#include "app/economy/itembox/GiftTerm.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterItemController.h"
 #include "app/user/CharacterData.h"
@@ -103,15 +104,20 @@ void ItemBoxScrollController::FillInventory() {
        playerData().User->CharacterData->ItemInventory.GroupUserItemDistinct()) {
     const auto tab = ItemBoxTabs::TryFindInventoryTabType(group.Master->ItemType);
     if (!tab) continue;
-    // Of several copies one may be free to give.
-    const auto usable = std::ranges::find_if(
-        group.Items, [this](const auto& copy) { return _scrollItemValidator->Validate(*copy); });
-    const bool isEnable = usable != group.Items.end();
+    // Of several copies some may be free to give. One that has expired stands for its kind only
+    // when all have.
+    auto copies = group.Items;
+    std::erase_if(copies,
+                  [this](const auto& copy) { return !_scrollItemValidator->Validate(*copy); });
+    const bool isEnable = !copies.empty();
+    if (!isEnable) copies = group.Items;
+    const auto fresh =
+        std::ranges::find_if(copies, [](const auto& copy) { return !GiftTerm::IsOver(*copy); });
     RowsOf(*tab).push_back({.ItemBoxViewState = _itemBoxViewState,
-                            .ItemDetails = isEnable ? *usable : group.Items.front(),
+                            .ItemDetails = fresh == copies.end() ? copies.front() : *fresh,
                             .MasterItem = group.Master,
                             .OnEventInfo = {this, &ItemBoxScrollController::ShowEvent},
-                            .Count = static_cast<int>(group.Items.size()),
+                            .Count = static_cast<int>(copies.size()),
                             .IsEnable = isEnable});
   }
   for (const TabType tab : ItemBoxTabs::InventoryTabTypes) std::ranges::sort(RowsOf(tab), IsBefore);

@@ -2,6 +2,7 @@
 
 #include "app/core/Constants.h"
 #include "app/economy/itembox/DeadlineText.h"
+#include "app/economy/itembox/GiftTerm.h"
 #include "app/economy/rewards/StampCardView.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/tables/GiftTables.h"
@@ -68,7 +69,9 @@ void ItemBoxScrollItem::ShowDates(const ItemBoxScrollData& data) {
   const MasterGift* gift = MasterItemExtensions::GetGift(*data.MasterItem);
   const bool expires = gift && gift->ExpirationSpan && gift->CloseDate;
   ShowIfAny(*_giftItemExpiryDate,
-            expires ? Texts::ExpireDateTimeText() + ToLocalizedLongDateTime(*gift->CloseDate) : "");
+            expires ? Texts::ExpireDateTimeText() + ToLocalizedLongDateTime(*gift->CloseDate)
+            : data.PresentBox ? ""
+                              : GiftTerm::TextFor(*data.ItemDetails));
   const auto musicEnd =
       MasterItemExtensions::HasOpeningSound(*data.MasterItem, data.ItemDetails->CreatedAt);
   ShowIfAny(*_bgmExpirationText,

@@ -168,7 +168,10 @@ Task<> ItemBoxView::TrySendLiverGiftAsync(ItemBoxScrollData data) {
   const AtEnd closed([this] { _isCloseBlocked = false; });
   const bool isGiven = co_await ItemGiving::GiveLiverGiftAsync(
       {.CharacterId = _param.UserID, .UserName = _param.UserName}, *data.ItemDetails);
-  if (isGiven && !IsDestroyed()) CloseViewAsync().Forget();
+  if (!isGiven) co_return;
+  // A gift may have left its giver an emote.
+  GlobalUIManager::Current().UpdateEmoteButtonNotificationState();
+  if (!IsDestroyed()) CloseViewAsync().Forget();
 }
 
 Task<> ItemBoxView::OnItemEventInfo(std::int32_t masterItemId) {

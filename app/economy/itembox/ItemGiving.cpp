@@ -1,21 +1,38 @@
 #include "app/economy/itembox/ItemGiving.h"
 
+#include <algorithm>
+
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/gift/GiftRecords.h"
+#include "app/api/ops/myroom/MyroomRecords.h"
 #include "app/economy/itembox/PresentConfirmationDialog.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/MasterItemExtensions.h"
+#include "app/masterdata/controllers/MasterInteriorController.h"
 #include "app/masterdata/controllers/MasterItemController.h"
+#include "app/room/data/CharacterRoomDataManager.h"
+#include "app/room/data/RoomDataManagerProvider.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/screens/SharedScreens.h"
+#include "app/user/CharacterData.h"
+#include "app/user/SignedIn.h"
 #include "engine/text/Plain.h"
 
 namespace Zorvan {
 
+namespace {
+
+constexpr int MostObjects = 100;
+
+}  // namespace
+
 Task<bool> ItemGiving::GivePresentAsync(PresentUserData receiver, ItemDetails copy) {
+  const bool isFromRoom = co_await IsLeavingRoomAsync(copy.MasterItemId);
   const auto answer = co_await PresentConfirmationDialog::OpenAsync(
-      {.MasterItemId = copy.MasterItemId, .UserName = receiver.UserName});
+      {.MasterItemId = copy.MasterItemId,
+       .UserName = receiver.UserName,
+       .IsFromRoom = isFromRoom});
   if (!answer.IsOk) co_return false;
   co_await networkClient().SendPresentAsync(receiver.CharacterId, copy);
   co_await OkCancelDialog::OpenAsync(
@@ -23,6 +40,20 @@ Task<bool> ItemGiving::GivePresentAsync(PresentUserData receiver, ItemDetails co
        .Message = Texts::PresentDeliveryCompleteText({Plain(receiver.UserName)}),
        .OKButtonText = Texts::CloseText()});
   co_return true;
+}
+
+Task<bool> ItemGiving::IsLeavingRoomAsync(std::int32_t masterItemId) {
+  if (!masterData().Interior->GetRecordByItemId(masterItemId)) co_return false;
+  const auto rooms = RoomDataManagerProvider::GetManager<CharacterRoomDataManager>();
+  // Who has not been home yet.
+  if (rooms->ActiveRoomId.empty()) co_await rooms->GetRoomListAsync();
+  if (rooms->ActiveRoomId.empty()) co_return false;
+  const auto objects =
+      co_await networkClient().RequestGetObjectList(rooms->ActiveRoomId, 0, MostObjects);
+  const auto placed = std::ranges::count(objects, std::to_string(masterItemId),
+                                         [](const auto& object) { return object.MasterItemId.Str(); });
+  co_return placed >= std::ssize(SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(
+                          masterItemId));
 }
 
 Task<bool> ItemGiving::GiveLiverGiftAsync(PresentUserData receiver, ItemDetails copy) {

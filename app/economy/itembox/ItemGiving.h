@@ -17,6 +17,8 @@ class ItemGiving : protected MainServices {
 
  private:
   static Task<bool> SendLiverGiftAsync(String characterId, ItemDetails copy);
+  // Whether one of these can only come out of the player's own room. The city takes others first.
+  static Task<bool> IsLeavingRoomAsync(std::int32_t masterItemId);
 };
 
 }  // namespace Zorvan

@@ -1,5 +1,7 @@
 #include "app/economy/itembox/OriginalItemDetailDialog.h"
 
+#include "app/api/facade/NetworkClient.h"
+#include "app/economy/itembox/GiftTerm.h"
 #include "app/economy/itembox/ItemGiving.h"
 #include "app/economy/itembox/WornItems.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -8,7 +10,10 @@
 #include "app/masterdata/tables/GiftTables.h"
 #include "app/social/profile/UserDialog.h"
 #include "app/text/DateTimeExtensions.h"
+#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
+#include "engine/core/Tasks.h"
 
 namespace Zorvan {
 
@@ -26,6 +31,8 @@ void OriginalItemDetailDialog::Initialize(const Argument& argument) {
   _presentIcon->SetActive(data.IsUserPresent);
   ShowDates(item);
   ShowTags(item);
+
+  OfferDiscard();
 
   _presentButton->SetActive(CanBeGiven() && !_expiryDateText->IsActive());
   _presentButton->SetInteractable(!IsWornByPlayer(item.Id));
@@ -52,11 +59,12 @@ void OriginalItemDetailDialog::ShowDates(const MasterItem& item) {
   using DateTimeExtensions::ToLocalizedLongDateTime;
   const MasterGift* gift = MasterItemExtensions::GetGift(item);
   const bool expires = gift && gift->ExpirationSpan != 0 && gift->CloseDate;
-  _expiryDateText->SetActive(expires);
-  if (expires) {
-    _expiryDateText->SetText(Texts::ExpireDateTimeText() +
-                             ToLocalizedLongDateTime(*gift->CloseDate));
-  }
+  const std::string term =
+      expires ? Texts::ExpireDateTimeText() + ToLocalizedLongDateTime(*gift->CloseDate)
+      : _argument.TabType == ItemBoxTab::Receive ? ""
+                                                 : GiftTerm::TextFor(*_argument.Data.ItemDetails);
+  _expiryDateText->SetActive(!term.empty());
+  _expiryDateText->SetText(term);
   const auto musicEnd =
       MasterItemExtensions::HasOpeningSound(item, _argument.Data.ItemDetails->CreatedAt);
   _bgmExpirationDateText->SetActive(musicEnd.has_value());
@@ -82,6 +90,33 @@ bool OriginalItemDetailDialog::CanBeGiven() const {
       masterData().PresentableItem->TryGetRecordByItemId(_argument.Data.MasterItem->Id);
   return _argument.TabType != ItemBoxTab::Receive && rule &&
          MasterPresentableItemExtensions::OpenTerm(*rule).IsOpen();
+}
+
+void OriginalItemDetailDialog::OfferDiscard() {
+  const auto expired = _argument.TabType == ItemBoxTab::Receive
+                           ? std::vector<ItemDetails>()
+                           : GiftTerm::ExpiredCopies(_argument.Data.MasterItem->Id);
+  _discardButton->SetActive(!expired.empty());
+  const std::string count = std::to_string(expired.size());
+  _discardButton->SetLabel(LocalizeUtil::GetLocalizeText("期限切れを捨てる（" + count + "）",
+                                                         "Throw old ones away (" + count + ")"));
+  _discardButton->AddClickWithAnimation([this, expired] { DiscardAsync(expired).Forget(); },
+                                        Se::Ok);
+}
+
+Task<> OriginalItemDetailDialog::DiscardAsync(std::vector<ItemDetails> expired) {
+  const auto answer = co_await OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel,
+       .Message = LocalizeUtil::GetLocalizeText("使用期限が切れたものを捨てますか？",
+                                                "Throw away what is too old to be given?"),
+       .OKButtonText = LocalizeUtil::GetLocalizeText("捨てる", "Throw away"),
+       .CancelButtonText = Texts::CancelText(),
+       .OKButtonBgType = OkCancelDialog::OkButtonBgColor::Red},
+      LifeToken());
+  if (!answer.SelectOK) co_return;
+  for (const ItemDetails& copy : expired) co_await networkClient().RequestDiscardGiftSend(copy);
+  co_await WithoutCancel(networkClient().RequestItemInventory());
+  if (!IsDestroyed()) Close();
 }
 
 void OriginalItemDetailDialog::OpenPresentDialog() {

@@ -32,6 +32,9 @@ class OriginalItemDetailDialog : public BaseDialog<OriginalItemDetailDialog> {
   void ShowTags(const MasterItem& item);
   void ShowDates(const MasterItem& item);
   bool CanBeGiven() const;
+  // What has become too old to be given can be thrown away.
+  void OfferDiscard();
+  Task<> DiscardAsync(std::vector<ItemDetails> expired);
   void OpenPresentDialog();
   void OnSelectUser(const PresentUserData& user, PresentUserChoice choice);
   Task<> SendPresentAsync(PresentUserData user);
@@ -55,6 +58,7 @@ class OriginalItemDetailDialog : public BaseDialog<OriginalItemDetailDialog> {
   ELEMENT(Text, _tagLiveText);
   ELEMENT(Text, _tagMeetAndGreetText);
   ELEMENT(Text, _tagGalleryText);
+  ELEMENT(Button, _discardButton);
   ELEMENT(Button, _eventInfoButton);
   ELEMENT(Button, _presentButton);
   ELEMENT(Button, _closeButton);

@@ -4,6 +4,7 @@
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/MasterItemExtensions.h"
 #include "app/masterdata/controllers/MasterItemController.h"
+#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/sound/Se.h"
 #include "app/user/CharacterData.h"
@@ -11,6 +12,15 @@
 #include "engine/text/Plain.h"
 
 namespace Zorvan {
+
+namespace {
+
+std::string FromRoomText(std::initializer_list<TextValue>) {
+  return LocalizeUtil::GetLocalizeText("※マイルームに置いてあるものが無くなります",
+                                       "* It will be gone from your room");
+}
+
+}  // namespace
 
 void PresentConfirmationDialog::Initialize(const Argument& argument) {
   const MasterItem& item = *masterData().Item->GetRecord(argument.MasterItemId);
@@ -28,7 +38,7 @@ void PresentConfirmationDialog::Initialize(const Argument& argument) {
   _description->SetText(argument.IsLiverGift ? Texts::GiftDeliveryText({receiver})
                                              : Texts::PresentDeliveryText({receiver}));
 
-  LocalizedText::Show(_descriptionText, Texts::ItemConsumeText);
+  LocalizedText::Show(_descriptionText, argument.IsFromRoom ? FromRoomText : Texts::ItemConsumeText);
   LocalizedText::Show(_cancelButton->Label(), Texts::NoText);
   LocalizedText::Show(_presentButton->Label(), Texts::YesText);
   _cancelButton->AddClickWithAnimation([this] { Close(); }, Se::Close);

@@ -15,6 +15,8 @@ class PresentConfirmationDialog : public BaseDialog<PresentConfirmationDialog> {
     std::string UserName;
     // To a performer.
     bool IsLiverGift = false;
+    // It stands in the player's room, and there is no other.
+    bool IsFromRoom = false;
   };
   struct Result {
     bool IsOk = false;

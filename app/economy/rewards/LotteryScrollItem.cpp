@@ -36,6 +36,7 @@ void LotteryScrollItem::OnUpdateItemData(const LotteryScrollData& data) {
   if (!lottery) return;
   using Localize = MasterLotteryControllerExtensions;
   _nameText->SetText(Localize::LocalizedCompleteTextItemName(*lottery));
+  _periodText->SetActive(Localize::OpenTerm(*lottery).HasEnd());
   _periodText->SetText(Texts::LotteryApplicationPeriodText(
       {WriteTime(lottery->OpenDate), WriteTime(lottery->CloseDate)}));
   PictureSlot::Show(_thumbnail,

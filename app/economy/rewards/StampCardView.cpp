@@ -5,6 +5,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/economy/rewards/StampCardRewardInfoDialog.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/OpenTermExtension.h"
 #include "app/masterdata/controllers/MasterStampCardController.h"
 #include "app/text/DateTimeExtensions.h"
 #include "app/text/LocalizedText.h"
@@ -62,6 +63,7 @@ void StampCardView::ShowLabels() {
   const bool fits = _titleText->Rect()->Width() > _titleText->PreferredWidth();
   _titleText->SetAlignment(fits ? HorizontalAlignment::Center : HorizontalAlignment::Left,
                            VerticalAlignment::Top);
+  _openTermText->SetActive(OpenTermExtension::OpenTerm(*_masterStampCard).HasEnd());
   _openTermText->SetText(
       DateTimeExtensions::ToLocalizedFullDateTime(_masterStampCard->OpenAt.ToLocal()) + "~" +
       DateTimeExtensions::ToLocalizedFullDateTime(_masterStampCard->CloseAt.ToLocal()));

@@ -74,10 +74,9 @@ Task<> ShopCanvasObject::ShopPurchaseAsync(Ref<SceneObject> place, std::int32_t 
 }
 
 void ShopCanvasObject::ShowAcquired(const ShopPackage& package, int amount) {
-  ShopPurchaseItemController::ShowAsync({.ItemIds = ShopExtensions::ItemsOf(package),
-                                         .PurchaseAmount = amount})
-      .Forget();
-  if (ShopExtensions::HasNft(package)) ShopPurchaseNftPopup::Open();
+  const std::vector<std::int32_t> items = ShopExtensions::NewItemsOf(package);
+  ShopPurchaseItemController::ShowAsync({.ItemIds = items, .PurchaseAmount = amount}).Forget();
+  if (std::ranges::any_of(items, ShopExtensions::IsNft)) ShopPurchaseNftPopup::Open();
 }
 
 void ShopCanvasObject::ExplainRefusal(ShopPurchaseResponseCode code) {

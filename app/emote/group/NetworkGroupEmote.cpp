@@ -102,7 +102,7 @@ void NetworkGroupEmote::OnNetworkTick() {
     return LiveSessionManager::Instance()->Despawn(NetworkObject(), false);
   const MasterGroupEmote* record = GroupEmote();
   if (!record) return;
-  if (!std::exchange(_isLoadEmoteModel, true)) LoadBalloonAsync().Forget();
+  if (PlayCount() > 0 && !std::exchange(_isLoadEmoteModel, true)) LoadBalloonAsync().Forget();
 
   if (HasStateAuthority()) {
     _lifeTime = _lifeTime + static_cast<float>(SessionRunner::DeltaTime);

@@ -30,7 +30,9 @@ class NetworkGroupEmote : public NetworkModelBase {
 
   // None while its id is unknown.
   const MasterGroupEmote* GroupEmote() const;
-  // For the peer that has spawned it.
+  // Before the spawn, so that it is known for what it is from its first moment on.
+  void SetGroupEmote(std::int32_t groupEmoteId) { _groupEmoteId.SetInitial(groupEmoteId); }
+  // For the peer that has spawned it. It shows from then on.
   void Initialize(std::int32_t groupEmoteId, const std::vector<std::string>& userIds);
   // For one that joins in.
   void SetTriggerUserId(const std::string& userId);

@@ -22,6 +22,7 @@
 namespace Zorvan {
 
 class EmoteAddCategoryToggle;
+class NetworkGroupEmote;
 class TabToggle;
 class ToggleGroup;
 struct MasterEmoteAddCategory;
@@ -78,6 +79,9 @@ class EmotePanel : public SlidingPanel {
   Task<> OneTimeEmotePlayAsync(EmoteScrollTargetData data);
   static Task<> ExecDoubleGroupEmoteAsync(std::int32_t groupEmoteId);
   static Task<> ExecGroupEmoteAsync(std::int32_t groupEmoteId, CancelToken cancelToken);
+  static Task<Ref<NetworkGroupEmote>> SpawnBalloonAsync(std::int32_t groupEmoteId,
+                                                        Ref<SceneObject> partner,
+                                                        CancelToken cancelToken);
 
   // By their type.
   std::vector<Ref<TabToggle>> _tabs;

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -26,6 +27,7 @@
 #include "engine/core/Wait.h"
 #include "engine/math/Vector3.h"
 #include "engine/realtime/ReplicatedObject.h"
+#include "engine/realtime/SessionRunner.h"
 
 namespace Zorvan {
 
@@ -97,18 +99,42 @@ Task<> EmotePanel::ExecGroupEmoteAsync(std::int32_t groupEmoteId, CancelToken ca
   if (!found) co_return;
   const std::string ownId = playerData().User->ID();
   for (const Ref<NetworkGroupEmote>& balloon : found->GroupEmotes) balloon->SetTriggerUserId(ownId);
-  if (!found->GroupEmotes.empty()) co_return;
+  const auto partner =
+      std::ranges::find_if(found->Characters, [](const Ref<CharacterBase>& character) {
+        return character && character->Get<NetworkAvatarModel>();
+      });
+  if (!found->GroupEmotes.empty() || partner == found->Characters.end()) co_return;
 
-  for (Ref<CharacterBase> partner : found->Characters) {
-    const Ref<NetworkAvatarModel> model = partner ? partner->Get<NetworkAvatarModel>() : nullptr;
-    if (!model) continue;
-    const std::vector<std::string> userIds{model->userIdValue(), ownId};
-    const Vector3 above =
-        partner->Owner()->Position() + Vector3::Up() * NetworkGroupEmote::SPAWN_HEIGHT;
-    const Ref<ReplicatedObject> balloon = co_await LiveSessionManager::Instance()->SpawnAsync(
-        NetworkGroupEmote::Key, above, partner->Owner()->Rotation(), cancelToken);
-    balloon->Get<NetworkGroupEmote>()->Initialize(groupEmoteId, userIds);
+  const std::string partnerId = (*partner)->Get<NetworkAvatarModel>()->userIdValue();
+  const Ref<NetworkGroupEmote> balloon =
+      co_await SpawnBalloonAsync(groupEmoteId, (*partner)->Owner(), cancelToken);
+  if (!balloon) co_return;
+  // Others may have begun at the same moment. All know the balloons that came before their own, and
+  // join the first.
+  const auto all = GroupEmoteUtil::SearchGroupEmote(groupEmoteId)->GroupEmotes;
+  const auto first = std::ranges::min_element(all, {}, &NetworkGroupEmote::Id);
+  if (first == all.end() || (*first)->Id() >= balloon->Id()) {
+    co_return balloon->Initialize(groupEmoteId, {partnerId, ownId});
   }
+  LiveSessionManager::Instance()->Despawn(balloon->NetworkObject(), false);
+  (*first)->SetTriggerUserId(ownId);
+}
+
+Task<Ref<NetworkGroupEmote>> EmotePanel::SpawnBalloonAsync(std::int32_t groupEmoteId,
+                                                           Ref<SceneObject> partner,
+                                                           CancelToken cancelToken) {
+  SessionRunner* runner = LiveSessionManager::Instance()->Runner();
+  if (!runner) co_return nullptr;
+  const SpawnOptions options{
+      .Position = partner->Position() + Vector3::Up() * NetworkGroupEmote::SPAWN_HEIGHT,
+      .Rotation = partner->Rotation(),
+      .InputAuthority = runner->LocalPlayer(),
+      .BeforeSpawn = [groupEmoteId](ReplicatedObject& balloon) {
+        balloon.Get<NetworkGroupEmote>()->SetGroupEmote(groupEmoteId);
+      }};
+  const Ref<ReplicatedObject> balloon =
+      co_await runner->SpawnAsync(NetworkGroupEmote::Key, options, cancelToken);
+  co_return balloon->Get<NetworkGroupEmote>();
 }
 
 // --- Emotes that use up an item.

@@ -3,7 +3,6 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/RuntimePermissionUtil.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
@@ -27,7 +26,7 @@ void TextEmoteInputMethodSelectDialog::Initialize(const Argument& argument) {
 void TextEmoteInputMethodSelectDialog::ChooseVoice() {
   if (RuntimePermissionUtil::HasUserAuthorizedMicrophone()) return CloseWith({ResultType::Voice});
   CloseWith({ResultType::UIClose});
-  OkCancelDialog::Open({.Message = Texts::MicrophoneONSettingText()});
+  RuntimePermissionUtil::OpenMicrophoneAdviceDialog();
 }
 
 }  // namespace Zorvan

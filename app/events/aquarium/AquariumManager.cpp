@@ -5,6 +5,7 @@
 #include "app/events/aquarium/FishSpawner.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/nameplates/PlayerNameSwitcher.h"
+#include "engine/assets/AssetLoader.h"
 
 namespace Zorvan {
 
@@ -46,7 +47,7 @@ void AquariumManager::SetActiveFishName(bool isShown) {
 
 template <class T>
 T* AquariumManager::CreateLabel(const std::shared_ptr<Thing>& thing) {
-  return thing->Instantiate(Owner())->Get<T>();
+  return Needed(thing).Instantiate(Owner())->Get<T>();
 }
 
 FishNamePresenter* AquariumManager::CreateNameLabel() {

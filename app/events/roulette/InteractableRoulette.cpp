@@ -1,6 +1,7 @@
 #include "app/events/roulette/InteractableRoulette.h"
 
 #include <algorithm>
+#include <numeric>
 #include <random>
 
 #include "app/audio/SoundManager.h"
@@ -111,6 +112,30 @@ std::int32_t InteractableRoulette::GetSelectedTalkThemeIndex() const {
   return static_cast<std::int32_t>(nearest - _talkThemeTextList.begin());
 }
 
+std::vector<std::int32_t> InteractableRoulette::GetAllStateIds() const {
+  std::vector<std::int32_t> slots(_talkThemeTextList.size());
+  std::iota(slots.begin(), slots.end(), 0);
+  return slots;
+}
+
+// Whoever has watched the spin has the result already.
+void InteractableRoulette::OnFollowedSwitch() {
+  if (GetSelectedTalkThemeIndex() != State.Value()) TurnTo(State.Value());
+  ShowTalkTheme(State.Value());
+}
+
+void InteractableRoulette::TurnTo(std::int32_t index) {
+  const Vector3 middle = _rotatableObject->Position(), axis = Owner()->Forward();
+  const auto direction = [&](const Vector3& place) {
+    return Vector3::ProjectOnPlane(place - middle, axis);
+  };
+  const float degrees =
+      Vector3::SignedAngle(direction(_talkThemeTextList[index]->Owner()->Position()),
+                           direction(_pointerObject->Position()), axis);
+  _rotatableObject->SetRotation(Quaternion::FromAxisAngle(axis, degrees) *
+                                _rotatableObject->Rotation());
+}
+
 bool InteractableRoulette::IsSlot(std::int32_t index) const {
   return index >= 0 && index < std::ssize(_talkThemeTextList);
 }
@@ -178,6 +203,7 @@ Task<> InteractableRoulette::LocalInteractAsync(Ref<NetworkRouletteModel> roulet
   // The result leaves inside this call, and so before the word that the use has ended: with that
   // the others stop listening.
   choice.TrySetResult(index);
+  Switch(player, index);
   OnInteractFinish();
   if (IsSlot(index)) co_await ShowResultAsync(index, visit.Token());
 }

@@ -47,6 +47,9 @@ class InteractableRoulette : public InteractableObject, public IStreamItemPart {
   SceneObject* RangeObject() const override { return _activateCollider->Owner(); }
   void OnPlayerTriggerEnter() override { _interactCollider->SetActive(true); }
   void OnPlayerTriggerExit() override { _interactCollider->SetActive(false); }
+  // The slot at the pointer.
+  std::vector<std::int32_t> GetAllStateIds() const override;
+  void OnFollowedSwitch() override;
   Task<> InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) override;
 
  private:
@@ -59,6 +62,7 @@ class InteractableRoulette : public InteractableObject, public IStreamItemPart {
   Task<> ShowResultAsync(std::int32_t index, CancelToken token);
   bool IsMasterClient() const;
   void AskForState();
+  void TurnTo(std::int32_t index);
   void ShowTalkTheme(std::int32_t index);
   bool IsSlot(std::int32_t index) const;
 

@@ -15,6 +15,7 @@
 #include "engine/core/App.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
+#include "engine/core/Within.h"
 #include "engine/karaoke/JSRexText.h"
 #include "engine/platform/Platform.h"
 
@@ -78,7 +79,10 @@ Task<> KaraokeArchivePlaySongModelBase::PlayArchiveAsync(ReservationInfo reserva
   }
   const bool isStarted = _currentArchiveData && co_await StartArchiveAsync(reservation, token);
   token.ThrowIfCanceled();
-  if (!isStarted) co_await HandleFailAsync(reservation, token);
+  if (isStarted) co_return;
+  // Nobody has heard it, so it has no result.
+  _currentArchiveResponse.reset();
+  co_await HandleFailAsync(reservation, token);
 }
 
 Task<std::optional<KaraokeArchivePlaySongModelBase::ArchiveData>>
@@ -120,8 +124,10 @@ Task<bool> KaraokeArchivePlaySongModelBase::StartArchiveAsync(const ReservationI
 Task<bool> KaraokeArchivePlaySongModelBase::StartPlayerAsync(CancelToken token) {
   _jsRexText = nullptr;
   if (!_karaoke || !_currentArchiveSongData) co_return false;
-  const bool isStarted =
-      co_await _karaoke->TryStartPlayerAsync(SongOf(*_currentArchiveSongData, true), token);
+  Karaoke::Song song = SongOf(*_currentArchiveSongData, true);
+  // Recordings are sung as the song was written; the settings are those of the last song.
+  song.Key = song.Tempo = 0;
+  const bool isStarted = co_await _karaoke->TryStartPlayerAsync(std::move(song), token);
   if (!isStarted || !_karaoke || !_audioSource || !_currentArchiveData) co_return false;
   _audioSource->SetClip(_currentArchiveData->AudioClip);
   _jsRexText = JSLReflection::GetRexTextInstance(_karaoke->KaraokePlayer());
@@ -275,7 +281,7 @@ Task<> KaraokeArchivePlaySongModelBase::AddRankingAsync(KaraokeResultData& resul
   if (!ranking) co_return;
   result.MasterKaraokeRankingId = ranking->Id;
   const auto answer = co_await NetworkClient::Current().GetKaraokeRankingAsync(
-      ranking->Id, songId, ShownRanks, DisposeToken());
+      ranking->Id, songId, ShownRanks, Within(LongestAnswer, DisposeToken()));
   for (const auto& row : answer.Ranking)
     result.RankingAround.push_back(ToKaraokeResultRankingAroundData(row));
 }

@@ -8,6 +8,7 @@
 #include "engine/core/AtEnd.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
+#include "engine/core/Within.h"
 
 namespace Zorvan {
 
@@ -54,10 +55,6 @@ bool KaraokeMultiArchivePlaySongModel::IsHost() const {
   return Clock() && Clock()->IsHost();
 }
 
-std::string KaraokeMultiArchivePlaySongModel::HostUserId() const {
-  return IsPlaying() ? Clock()->HostId() : "";
-}
-
 // --- A performance begins for all.
 
 void KaraokeMultiArchivePlaySongModel::OnTurn(const ReservationInfo& reservation) {
@@ -97,7 +94,8 @@ KaraokeMultiArchivePlaySongModel::FetchArchiveResponseAsync(std::string archiveR
   NetworkClient& client = NetworkClient::Current();
   try {
     if (IsHost() && Clock()->ArchiveViewId().empty()) {
-      const auto answer = co_await client.KaraokeArchiveViewStartAsync(archiveRecordId, token);
+      const auto answer = co_await client.KaraokeArchiveViewStartAsync(
+          archiveRecordId, Within(LongestAnswer, token));
       if (Clock()) co_await Clock()->SetArchiveViewIdAsync(answer.KaraokeArchiveViewId, token);
       co_return ToViewResponse(answer);
     }
@@ -144,6 +142,7 @@ void KaraokeMultiArchivePlaySongModel::JoinArchive() {
     FinishPlaying();
   }
   if (!playing || (isOnClock && !Clock()->IsPlaying())) return;
+  if (!isOnClock && IsMyReservation(*playing)) return _reservationManager->RepeatTurn(*playing);
   _onPlayNextReservation.Publish(*playing);
   if (isOnClock) StartCurrentPlayingArchiveWhenJoinedAsync().Forget();
 }

@@ -23,8 +23,6 @@ class KaraokeMultiArchivePlaySongModel : public KaraokeArchivePlaySongModelBase 
 
   bool IsPlaying() const override;
   bool IsHost() const;
-  // Empty while nothing plays.
-  std::string HostUserId() const;
   Task<> FinishSongAsync(bool isResigned, float lastScore, bool enableRating) override;
   // For all. The reservation is still to be ended.
   Task<> ForceStopAsync();

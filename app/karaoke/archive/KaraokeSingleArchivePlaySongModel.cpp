@@ -25,8 +25,9 @@ void KaraokeSingleArchivePlaySongModel::OnPlayed() {
   if (CurrentTimeMs() >= DurationMs()) FinishSongAsync(false, 0, false).Forget();
 }
 
+// Whoever listens alone has asked for it, and is told as the host of a shared room is.
 Task<> KaraokeSingleArchivePlaySongModel::HandleFailAsync(ReservationInfo, CancelToken) {
-  _onSongLoadFailedSubject.Publish(false);
+  _onSongLoadFailedSubject.Publish(true);
   return FinishSongAsync(true, 0, false);
 }
 

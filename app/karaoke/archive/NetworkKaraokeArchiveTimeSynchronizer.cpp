@@ -4,21 +4,26 @@ namespace Zorvan {
 
 Task<> NetworkKaraokeArchiveTimeSynchronizer::StartAsync(std::int32_t reservationId,
                                                          std::string hostId, CancelToken token) {
-  co_await GetStateAuthorityAsync(token);
-  _archiveViewId = std::string();
-  Begin(hostId, reservationId);
+  co_await ChangeAsync(
+      [&] {
+        _archiveViewId = std::string();
+        Begin(hostId, reservationId);
+      },
+      token);
 }
 
 Task<> NetworkKaraokeArchiveTimeSynchronizer::StopAsync(CancelToken token) {
-  co_await GetStateAuthorityAsync(token);
-  _archiveViewId = std::string();
-  End();
+  co_await ChangeAsync(
+      [this] {
+        _archiveViewId = std::string();
+        End();
+      },
+      token);
 }
 
 Task<> NetworkKaraokeArchiveTimeSynchronizer::SetArchiveViewIdAsync(std::string archiveViewId,
                                                                     CancelToken token) {
-  co_await GetStateAuthorityAsync(token);
-  _archiveViewId = archiveViewId;
+  co_await ChangeAsync([&] { _archiveViewId = archiveViewId; }, token);
 }
 
 }  // namespace Zorvan

@@ -22,7 +22,6 @@ class NetworkKaraokeArchiveTimeSynchronizer : public NetworkSongClock {
   std::int64_t SyncTime() const { return Time(); }
   bool IsHost() const { return IsPerformer(); }
   bool IsHostExist() const { return IsPerformerExist(); }
-  using NetworkSongClock::IsMoving;
 
  private:
   REPLICATED(ReplicatedString<64>, _archiveViewId);

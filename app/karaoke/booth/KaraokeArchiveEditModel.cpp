@@ -82,10 +82,10 @@ Task<bool> KaraokeArchiveEditModel::StartSongAsync(CancelToken token) {
   if (isStarted) co_return true;
   token.ThrowIfCanceled();
   if (!CanEditArchive()) co_return false;
-  // The take can be heard and uploaded without its words.
   FinishWords();
   _onSongLoadFailedSubject.Publish(true);
-  co_return false;
+  co_await PlayAsync(0);
+  co_return true;
 }
 
 Task<> KaraokeArchiveEditModel::StartKaraokePlayerAsync() {
@@ -97,9 +97,11 @@ Task<> KaraokeArchiveEditModel::StartKaraokePlayerAsync() {
                             _archivedParam->NoteTimingsJson);
   }
   _onStartSongSuccess.Publish({{}, _karaoke});
+  const auto isOver = [this] { return !_karaoke || _karaoke->DidFinishPlayer(); };
   co_await NextFrame(DisposeToken());
+  if (isOver()) co_return;
   co_await SetupAudioAsync();
-  if (!_karaoke || _karaoke->DidFinishPlayer()) co_return;
+  if (isOver()) co_return;
   ApplySettings();
   _karaoke->Stop();
   co_await PlayAsync(0);

@@ -33,7 +33,8 @@ class KaraokeArchiveEditModel : public KaraokeSongModelBase {
   float Duration() const { return _duration; }
 
   void SetArchivedData(KaraokeArchivedParam archivedParam);
-  // Brings the words, then plays from the beginning. Whatever goes wrong, the take stays.
+  // Brings the words, then plays from the beginning; without them when they can't be had. False
+  // without a take.
   Task<bool> StartSongAsync(CancelToken token);
   Task<> PlayAsync(float time);
   void Resume() { PlayAsync(_currentTime).Forget(); }

@@ -94,9 +94,13 @@ Task<> KaraokeArchiveSongModel::StartKaraokePlayerAsync() {
   if (_karaoke->EnabledScore())
     _guideMelodyModel.Setup(_karaoke->KaraokeExample(), _karaoke->Key());
   _onStartSongSuccess.Publish({{}, _karaoke});
+  const auto isOver = [this, attempt] {
+    return attempt != _attempt || !_karaoke || _karaoke->DidFinishPlayer();
+  };
   co_await NextFrame(DisposeToken());
+  if (isOver()) co_return;
   co_await SetupAudioAsync();
-  if (attempt != _attempt || !_karaoke || _karaoke->DidFinishPlayer()) co_return;
+  if (isOver()) co_return;
   ApplySettings();
   _isPlaying = true;
   _karaoke->StartRecording(true, true, false, static_cast<int>(_karaoke->DrawTime()));

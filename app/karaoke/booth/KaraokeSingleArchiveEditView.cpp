@@ -81,7 +81,7 @@ void KaraokeSingleArchiveEditView::Show(float score, const MasterKaraokeSong* ka
   _singerNameText->SetPlainText(karaokeSong ? karaokeSong->Singer.Str() : "");
   ShowScore(score);
   _hasScore = score != 0;
-  _isPlayStarted = _isDragging = false;
+  _isDragging = false;
   _karaokeSettingView->ResetScrollPosition();
   UpdateTime();
   UpdatePlayButtons();
@@ -94,7 +94,6 @@ void KaraokeSingleArchiveEditView::ShowScore(float score) {
   _scoreText->SetText(number + "<b>" + Texts::KaraokePointsText() + "</b>");
 }
 
-// Again when the words could not be loaded before.
 Task<> KaraokeSingleArchiveEditView::StartPlayAsync() {
   if (std::exchange(_isStarting, true)) co_return;
   const AtEnd started([this] {
@@ -104,7 +103,7 @@ Task<> KaraokeSingleArchiveEditView::StartPlayAsync() {
   });
   UpdatePlayButtons();
   _lyricImg->SetAlpha(0);
-  _isPlayStarted = co_await _model->StartSongAsync(LifeToken());
+  co_await _model->StartSongAsync(LifeToken());
   co_await Delay(TakeWordsAfter, LifeToken());
   _lyricImg->SetAlpha(1);
 }
@@ -116,9 +115,7 @@ void KaraokeSingleArchiveEditView::TogglePlay() {
 }
 
 void KaraokeSingleArchiveEditView::Play() {
-  if (!_isPlayStarted) {
-    StartPlayAsync().Forget();
-  } else if (_model->CurrentTime() >= _model->Duration()) {
+  if (_model->CurrentTime() >= _model->Duration()) {
     _model->PlayAsync(0).Forget();
   } else {
     _model->Resume();

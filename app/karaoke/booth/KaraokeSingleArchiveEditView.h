@@ -37,8 +37,8 @@ class KaraokeSingleArchiveEditView : public Component {
 
   Ref<KaraokeSettingView> _karaokeSettingView;
   std::shared_ptr<KaraokeArchiveEditModel> _model;
-  // Since the view was shown.
-  bool _isPlayStarted = false, _isStarting = false;
+  // While the words load.
+  bool _isStarting = false;
   bool _hasScore = false, _isDragging = false;
 
   ELEMENT(Text, _takeText);

@@ -148,7 +148,9 @@ void KaraokeSingleRoomMainView::ShowReservation(const ReserveResponse& reply) {
 Task<> KaraokeSingleRoomMainView::TestMicAsync(MicTestParam test) {
   const CancelToken token = LifeToken();
   co_await NextFrame(token);
-  if (_karaokeTestMicSongModel->IsTesting() || _reservationManager->HasPlayingSong()) co_return;
+  const bool isSinging =
+      _reservationManager->GetPlayingReservationInfo(ReservationType::ArchiveSong).has_value();
+  if (_karaokeTestMicSongModel->IsTesting() || isSinging) co_return;
   co_await _karaokeTestMicSongModel->StartTestAsync(
       *_karaokeSongSetting, *test.KaraokeSong, test.IsRankingMode, test.Key, test.Speed, token);
 }

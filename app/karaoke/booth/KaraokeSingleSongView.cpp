@@ -10,7 +10,9 @@
 #include "app/karaoke/singview/CameraPicture.h"
 #include "app/karaoke/singview/KaraokeWipeCameraController.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/UIManager.h"
 #include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/dialogs/Dialoger.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Wait.h"
 #include "engine/render/Camera.h"
@@ -55,9 +57,9 @@ void KaraokeSingleSongView::Init(KaraokeArchiveSongModel& songModel,
                                                KaraokeWipeCameraController::Width,
                                                KaraokeWipeCameraController::Height));
   BindSongModel();
-  for (KaraokeSongModelBase* model : std::initializer_list<KaraokeSongModelBase*>{
-           _karaokeArchiveSongModel.get(), _karaokeArchiveEditModel.get()})
-    BindWords(*model);
+  BindWords(*_karaokeArchiveSongModel, Texts::KaraokeTakeFailedText);
+  // A take plays without its words.
+  BindWords(*_karaokeArchiveEditModel, Texts::KaraokeLyricsFailedText);
 }
 
 void KaraokeSingleSongView::BindSongModel() {
@@ -68,11 +70,13 @@ void KaraokeSingleSongView::BindSongModel() {
       });
 }
 
-void KaraokeSingleSongView::BindWords(KaraokeSongModelBase& model) {
+void KaraokeSingleSongView::BindWords(KaraokeSongModelBase& model,
+                                      LocalizedText::CatalogueText failure) {
   model.OnStartSongSuccess().Subscribe(this, [this](const KaraokeSongModelBase::StartedSong& song) {
     KaraokeUtility::SetupLyricRenderRoot(song.Machine->TelopObject(), _lyricRendererCamera.Get());
   });
-  model.OnSongLoadFailed().Subscribe(this, [this] { ShowFailureAsync().Forget(); });
+  model.OnSongLoadFailed().Subscribe(
+      this, [this, failure] { ShowFailureAsync(failure({})).Forget(); });
 }
 
 void KaraokeSingleSongView::OnDestroyed() {
@@ -107,7 +111,7 @@ void KaraokeSingleSongView::ShowArchiveSongUI() {
 void KaraokeSingleSongView::ShowResultUI(float score, const KaraokeResultData& result) {
   // The city doesn't rate every take, and shows no score that it doesn't know.
   _lastScore = result.EnableRating ? score : 0;
-  MainSystem::Instance()->Dialog->CloseDialogAll();
+  MainSystem::Instance()->UIManager->Dialoger->ClearScreen();
   ShowOnly(_karaokeSingleResultView);
   _karaokeSingleResultView->ShowAsync(_currentSong, score, result).Forget();
 }
@@ -201,12 +205,12 @@ Task<> KaraokeSingleSongView::WaitForReasonAsync() {
   return WaitUntil([] { return !MainSystem::Instance()->Dialog->IsOpenDialog(); }, LifeToken());
 }
 
-Task<> KaraokeSingleSongView::ShowFailureAsync() {
+Task<> KaraokeSingleSongView::ShowFailureAsync(std::string message) {
   if (std::exchange(_isShowingSkipPopupOnFail, true)) co_return;
   const AtEnd closed([this] { _isShowingSkipPopupOnFail = false; });
   co_await WaitForReasonAsync();
   co_await OkCancelDialog::OpenAsync(
-      {.Message = Texts::KaraokeTakeFailedText(), .OKButtonText = Texts::ConfirmationText()},
+      {.Message = message, .OKButtonText = Texts::ConfirmationText()},
       LifeToken());
 }
 

@@ -5,6 +5,7 @@
 #include "app/karaoke/booth/KaraokeSingleArchiveSongView.h"
 #include "app/karaoke/booth/KaraokeSingleResultView.h"
 #include "app/karaoke/roomview/KaraokeViewBase.h"
+#include "app/text/LocalizedText.h"
 
 namespace Zorvan {
 
@@ -39,7 +40,8 @@ class KaraokeSingleSongView : public KaraokeViewBase {
 
  private:
   void BindSongModel();
-  void BindWords(KaraokeSongModelBase& model);
+  // With what the user is told when the song can't be started.
+  void BindWords(KaraokeSongModelBase& model, LocalizedText::CatalogueText failure);
   void ShowOnly(Component* shown);
   void SingAgain();
   Task<> FinishAsync();
@@ -48,7 +50,7 @@ class KaraokeSingleSongView : public KaraokeViewBase {
   Task<> UploadAsync(bool hasScore);
   Task<bool> UploadOnceAsync(KaraokeArchiveSetting setting);
   Task<> WaitForReasonAsync();
-  Task<> ShowFailureAsync();
+  Task<> ShowFailureAsync(std::string message);
   void OnBackKey();
 
   std::shared_ptr<KaraokeArchiveSongModel> _karaokeArchiveSongModel;

@@ -3,6 +3,7 @@
 #include "app/audio/SoundManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/Prefs.h"
+#include "app/karaoke/engine/KaraokeMicrophone.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "engine/core/AppStatic.h"
@@ -30,10 +31,9 @@ void RestoreVolumes() {
     IVoiceSessionManager& voice = session->Voice();
     SetVolume(voice.LiverSpeakerVolume, Prefs::BeforeLiverSpeakerVolume.Get());
     SetVolume(voice.RemoteSpeakerVolume, Prefs::BeforeRemoteSpeakerVolume.Get());
-    // Without a recorder nobody has muted it, and a voice that is off stays off.
-    if (voice.Recorder())
-      voice.SetMute(Prefs::BeforeRecorderState.Get() != static_cast<int>(RecorderState::Unmute));
   }
+  KaraokeMicrophone::Current().EndTest(
+      static_cast<RecorderState>(Prefs::BeforeRecorderState.Get()));
   Prefs::MuteKaraokeRoom.Delete();
   Prefs::BeforeRecorderState.Delete();
   Prefs::BeforeBgmVolume.Delete();
@@ -59,18 +59,18 @@ void KaraokeRoomMuteHandler::MuteKaraokeRoom() {
   // What is stored is from before the silence, also when an earlier run has left it.
   if (Prefs::MuteKaraokeRoom.Get() != 1) {
     Prefs::BeforeBgmVolume.Set(SoundManager::Current().BgmSettings.Volume.Value());
+    Prefs::BeforeRecorderState.Set(static_cast<int>(KaraokeMicrophone::Current().OwnChoice()));
     if (session) {
       IVoiceSessionManager& voice = session->Voice();
-      Prefs::BeforeRecorderState.Set(static_cast<int>(voice.RecorderState()));
       Prefs::BeforeLiverSpeakerVolume.Set(voice.LiverSpeakerVolume.Value());
       Prefs::BeforeRemoteSpeakerVolume.Set(voice.RemoteSpeakerVolume.Value());
     }
     Prefs::MuteKaraokeRoom.Set(1);
   }
   SoundManager::Current().BgmSettings.Volume.Set(0);
+  KaraokeMicrophone::Current().BeginTest();
   if (!session) return;
   IVoiceSessionManager& voice = session->Voice();
-  if (voice.Recorder()) voice.SetMute(true);
   SetVolume(voice.LiverSpeakerVolume, 0);
   SetVolume(voice.RemoteSpeakerVolume, 0);
 }

@@ -9,6 +9,9 @@ struct KaraokeKeys {
   static constexpr const char* ReconnectTime = "KaraokeReconnectTime";
   static constexpr const char* LyricTime = "KaraokeLyricTime";
   static constexpr const char* ArchiveTime = "KaraokeArchiveTime";
+
+  // A turn in which nothing has been performed for so long may be ended by the master.
+  static constexpr double SilentTurnSeconds = 15;
 };
 
 }  // namespace Zorvan

@@ -21,6 +21,8 @@ class KaraokeReservationManager : public IKaraokeReservations,
   Task<ReserveResponse> ReserveAsync(std::string characterId, std::int32_t songId,
                                      SongSettings settings, std::string archiveRecordId);
   void EndReservation(std::int32_t reservationId) override;
+  // For whoever was away when their turn came.
+  void RepeatTurn(const ReservationInfo& playing) { _onPlayNext.Publish(playing); }
 
   // Waits until it is known.
   Task<ReservationInfo> GetReservationInfoAsync(std::int32_t reservationId, CancelToken token);

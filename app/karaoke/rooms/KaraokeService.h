@@ -23,6 +23,7 @@ class KaraokeService : public LiveServiceBase {
   static std::string GetPrivateSessionName(int roomId);
 
   std::string LobbyName() const override { return "karaoke_lobby"; }
+  LiveServiceKind Kind() const override { return LiveServiceKind::Karaoke; }
 
   Task<JoinResult> JoinPublicRoomAsync(const MasterArea& area, bool isHandleErrorAsync,
                                        Handler shutdownHandler, CancelToken token);

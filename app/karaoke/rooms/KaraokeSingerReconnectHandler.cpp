@@ -4,6 +4,9 @@
 #include "app/karaoke/sing/NetworkKaraokeLyricTimeSynchronizer.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterBasicController.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -11,6 +14,9 @@ namespace Zorvan {
 namespace {
 
 constexpr double DefaultReconnectTimeout = 30'000;
+// Seconds that a singer may take to begin, and that a song may load or its result be shown. The relay
+// allows an end after KaraokeKeys::SilentTurnSeconds.
+constexpr double LongestBeginning = 20, LongestSilence = 60;
 
 }  // namespace
 
@@ -45,18 +51,26 @@ bool KaraokeSingerReconnectHandler::IsWaitingSingerReconnect() const {
 }
 
 bool KaraokeSingerReconnectHandler::IsPerforming(const std::string& userId) const {
-  const bool isSinging = _lyricTimeSynchronizer && _lyricTimeSynchronizer->IsPlaying() &&
-                         _lyricTimeSynchronizer->SingerId() == userId;
-  return isSinging || (ArchiveHostUserId && !userId.empty() && ArchiveHostUserId() == userId);
+  return (_lyricTimeSynchronizer && _lyricTimeSynchronizer->IsPerformedBy(userId)) ||
+         (ArchiveClock && ArchiveClock->IsPerformedBy(userId));
+}
+
+std::optional<ReservationInfo> KaraokeSingerReconnectHandler::Turn() const {
+  return _reservationSynchronizer ? _reservationSynchronizer->GetPlayingReservationInfo()
+                                  : std::nullopt;
+}
+
+bool KaraokeSingerReconnectHandler::IsTurnOf(const std::string& userId) const {
+  const auto* member = LiveSessionManager::Instance()->MemberManager().TryGetMemberByUserId(userId);
+  const auto turn = Turn();
+  return turn && member && turn->ReservationCharacterId == member->characterIdValue();
 }
 
 void KaraokeSingerReconnectHandler::OnPlayerDisconnect(
     const NetworkReconnectTimeSynchronizer::Left& member) {
   if (IsWaitingSingerReconnect()) return;
   if (!IsPerforming(member.UserId)) {
-    const auto playing = _reservationSynchronizer
-                             ? _reservationSynchronizer->GetPlayingReservationInfo()
-                             : std::nullopt;
+    const auto playing = Turn();
     if (!playing || playing->ReservationCharacterId != member.CharacterId) return;
     // The song is over, but its reservation is not.
     if (_lyricTimeSynchronizer && _lyricTimeSynchronizer->ReservationId() == playing->Id)
@@ -67,7 +81,7 @@ void KaraokeSingerReconnectHandler::OnPlayerDisconnect(
 }
 
 void KaraokeSingerReconnectHandler::OnPlayerConnect(const std::string& userId) {
-  if (!IsPerforming(userId)) return;
+  if (!IsPerforming(userId) && !IsTurnOf(userId)) return;
   // Whoever is back before the wait has begun needs none.
   if (!IsWaitingSingerReconnect()) _isUpdateEnabled = _start.IsPending();
   _isSingerReconnected = !IsWaitingSingerReconnect() ||
@@ -79,6 +93,7 @@ void KaraokeSingerReconnectHandler::Update() {
   // Who has ended the song may have left before ending the wait.
   const bool isOver = _reservationSynchronizer && !_reservationSynchronizer->HasPlayingSong();
   if (isOver && IsWaitingSingerReconnect() && !_stop.IsPending()) _stop = StopReconnectTimerAsync();
+  WatchTurn();
   if (!_isUpdateEnabled) return;
   if (!IsWaitingSingerReconnect()) {
     if (!_start.IsPending()) _start = StartReconnectTimerAsync();
@@ -87,6 +102,24 @@ void KaraokeSingerReconnectHandler::Update() {
   } else if (!_stop.IsPending()) {
     _stop = StopReconnectTimerAsync();
   }
+}
+
+void KaraokeSingerReconnectHandler::WatchTurn() {
+  const auto playing = Turn();
+  const std::int32_t turn = playing ? playing->Id : 0;
+  bool isBegun = false, isPerformed = false;
+  for (const NetworkSongClock* clock :
+       std::initializer_list<NetworkSongClock*>{_lyricTimeSynchronizer.Get(), ArchiveClock.Get()}) {
+    if (!clock) continue;
+    isBegun |= clock->ReservationId() == turn;
+    isPerformed |= clock->IsMoving();
+  }
+  const bool isNew = std::exchange(_watchedTurn, turn) != turn;
+  if (isNew || turn == 0 || isPerformed || IsWaitingSingerReconnect()) _silence = 0;
+  _silence += App::Current().Time().Delta();
+  if (_silence < (isBegun ? LongestSilence : LongestBeginning)) return;
+  _silence = 0;
+  _onSingerDisconnectImmediate.Publish();
 }
 
 Task<> KaraokeSingerReconnectHandler::StartReconnectTimerAsync() {

@@ -1,16 +1,17 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "app/karaoke/rooms/NetworkReconnectTimeSynchronizer.h"
+#include "app/karaoke/rooms/ReservationInfo.h"
 
 namespace Zorvan {
 
 class NetworkKaraokeLyricTimeSynchronizer;
 class NetworkKaraokeReservationSynchronizer;
+class NetworkSongClock;
 
-// Has a karaoke room wait for a singer who drops out in the middle of a song.
+// Has a karaoke room wait for a singer who drops out, and go on from one who is there and does nothing.
 class KaraokeSingerReconnectHandler {
  public:
   void Setup(NetworkReconnectTimeSynchronizer* reconnectTimeSynchronizer,
@@ -28,16 +29,19 @@ class KaraokeSingerReconnectHandler {
   Task<> StopReconnectTimerAsync();
 
   Stream<Unit>& OnSingerReconnectTimeout() { return _onSingerReconnectTimeout; }
-  // The song's reserver has left when there was nothing to wait for.
+  // The song's reserver has left when there was nothing to wait for, or has not performed for long.
   Stream<Unit>& OnSingerDisconnectImmediate() { return _onSingerDisconnectImmediate; }
 
-  // Who performs an archive that plays for all; empty when none does.
-  std::function<std::string()> ArchiveHostUserId;
+  // Of the archives that play for all. None until the room has it.
+  Ref<NetworkSongClock> ArchiveClock;
 
  private:
   void OnPlayerConnect(const std::string& userId);
   void OnPlayerDisconnect(const NetworkReconnectTimeSynchronizer::Left& member);
   bool IsPerforming(const std::string& userId) const;
+  bool IsTurnOf(const std::string& userId) const;
+  std::optional<ReservationInfo> Turn() const;
+  void WatchTurn();
 
   Ref<NetworkReconnectTimeSynchronizer> _reconnectTimeSynchronizer;
   Ref<NetworkKaraokeLyricTimeSynchronizer> _lyricTimeSynchronizer;
@@ -45,6 +49,9 @@ class KaraokeSingerReconnectHandler {
   Subject<> _onSingerReconnectTimeout, _onSingerDisconnectImmediate;
   SubscriptionBag _disposable;
   bool _isUpdateEnabled = false, _isSingerReconnected = false;
+  // How long nothing has happened in this turn.
+  std::int32_t _watchedTurn = 0;
+  double _silence = 0;
   Task<> _start, _stop;
 };
 

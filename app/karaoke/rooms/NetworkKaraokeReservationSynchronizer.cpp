@@ -7,22 +7,15 @@
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/session/NetworkArrayExtensions.h"
-#include "engine/core/Wait.h"
+#include "engine/core/AtEnd.h"
 
 namespace Zorvan {
-
-namespace {
-
-constexpr double StateWait = 0.5;
-// By then a change has left, or the authority has gone without it.
-constexpr double ChangeWait = 0.3;
-
-}  // namespace
 
 void NetworkKaraokeReservationSynchronizer::OnCreate() {
   _reservationSettingsInt.Changes().Subscribe(this, [this] {
     UpdateReservationSetting();
     _onUpdated.Publish(_reservationInfos);
+    PublishTurn();
   });
 }
 
@@ -56,17 +49,14 @@ std::optional<ReservationInfo> NetworkKaraokeReservationSynchronizer::Find(std::
   return index < 0 ? std::nullopt : std::optional(_reservationInfos[index]);
 }
 
-Task<> NetworkKaraokeReservationSynchronizer::ChangeAsync(std::function<void()> change,
-                                                          std::function<bool()> isChanged) {
-  const CancelToken life = LifeToken();
-  while (IsSpawned()) {
-    if (!HasStateAuthority()) co_await NetworkObject()->TakeStateAuthorityAsync(life);
-    UpdateReservationSetting();
-    change();
-    co_await Delay(ChangeWait, life);
-    if (isChanged()) co_return;
-  }
-  throw Canceled();
+Task<bool> NetworkKaraokeReservationSynchronizer::ChangeQueueAsync(std::function<void()> change) {
+  const AtEnd judged([this] { PublishTurn(); });
+  co_return co_await ChangeAsync(
+      [&] {
+        UpdateReservationSetting();
+        change();
+      },
+      LifeToken());
 }
 
 std::int32_t NetworkKaraokeReservationSynchronizer::NewId() const {
@@ -79,72 +69,58 @@ std::int32_t NetworkKaraokeReservationSynchronizer::NewId() const {
 
 Task<int> NetworkKaraokeReservationSynchronizer::ReserveAsync(Wish wish) {
   wish.Settings.PlayStatus = ReservationPlayStatus::Prepare;
-  std::int32_t id = 0;
-  co_await ChangeAsync([this, &wish, &id] { id = Append(wish); },
-                       [this, &id] { return IndexOf(id) >= 0; });
-  co_return IndexOf(id) + 1;
+  int place = 0;
+  const bool isKept = co_await ChangeQueueAsync([&] { place = Append(wish); });
+  if (!isKept) throw std::runtime_error("the room refuses the song");
+  co_return place;
 }
 
-std::int32_t NetworkKaraokeReservationSynchronizer::Append(const Wish& wish) {
+int NetworkKaraokeReservationSynchronizer::Append(const Wish& wish) {
   const int index = Count();
   if (index >= MAX_RESERVATION_COUNT) throw std::runtime_error("the karaoke queue is full");
-  const std::int32_t id = NewId();
   _characterIds.Set(index, wish.CharacterId);
   _reservationCharacterIds.Set(index, wish.ReservationCharacterId);
   _songIds.Set(index, wish.SongId);
   _archiveRecordIds.Set(index, wish.ArchiveRecordId);
-  _ids.Set(index, id);
+  _ids.Set(index, NewId());
   _reservationSettingsInt.Set(index, wish.Settings.Serialize());
   UpdateReservationSetting();
-  return id;
+  return index + 1;
 }
 
 Task<> NetworkKaraokeReservationSynchronizer::SelectAsync(ReservationInfo reservation) {
-  const std::int32_t id = reservation.Id;
-  return ChangeAsync(
-      [this, id] {
-        // Whoever was the master before has begun one.
-        if (HasPlayingSong()) return;
-        const int index = IndexOf(id);
-        if (index < 0) throw std::runtime_error("the song has left the karaoke queue");
-        // Somebody before it may have come back.
-        if (std::ranges::find_if(_reservationInfos, ValidateNextSong) - _reservationInfos.begin() <
-            index)
-          throw std::runtime_error("it is another song's turn");
-        SongSettings settings = *_reservationInfos[index].Settings;
-        settings.PlayStatus = ReservationPlayStatus::Playing;
-        _reservationSettingsInt.Set(index, settings.Serialize());
-        UpdateReservationSetting();
-        ClearReservationsFromHeadToIndex(index - 1);
-        RPC_Play(id);
-      },
-      [this, id] { return IndexOf(id) < 0 || HasPlayingSong(); });
+  co_await ChangeQueueAsync([&] {
+    // Whoever was the master before has begun one.
+    if (HasPlayingSong()) return;
+    const int index = IndexOf(reservation.Id);
+    if (index < 0) throw std::runtime_error("the song has left the karaoke queue");
+    // Somebody before it may have come back.
+    if (std::ranges::find_if(_reservationInfos, ValidateNextSong) - _reservationInfos.begin() <
+        index)
+      throw std::runtime_error("it is another song's turn");
+    SongSettings settings = *_reservationInfos[index].Settings;
+    settings.PlayStatus = ReservationPlayStatus::Playing;
+    _reservationSettingsInt.Set(index, settings.Serialize());
+    UpdateReservationSetting();
+    ClearReservationsFromHeadToIndex(index - 1);
+    RPC_Play(reservation.Id);
+  });
 }
 
 Task<> NetworkKaraokeReservationSynchronizer::EndReservationAsync(std::int32_t id) {
-  return ChangeAsync(
-      [this, id] {
-        const auto reservation = Find(id);
-        if (!reservation) return;
-        reservation->Settings->PlayStatus = ReservationPlayStatus::End;
-        ClearReservationsFromHeadToIndex(IndexOf(id));
-        RPC_End(id);
-      },
-      // A singer who has come back goes on.
-      [this, id] {
-        const auto left = Find(id);
-        return !left || (!IsMyReservation(*left) && IsReserverHere(*left));
-      });
+  co_await ChangeQueueAsync([this, id] {
+    const auto reservation = Find(id);
+    if (!reservation) return;
+    reservation->Settings->PlayStatus = ReservationPlayStatus::End;
+    ClearReservationsFromHeadToIndex(IndexOf(id));
+    RPC_End(id);
+  });
 }
 
 Task<> NetworkKaraokeReservationSynchronizer::RemoveReservationsAsync(
     std::int32_t lastReservationId) {
-  return ChangeAsync(
-      [this, lastReservationId] { ClearReservationsFromHeadToIndex(IndexOf(lastReservationId)); },
-      [this, lastReservationId] {
-        const auto last = Find(lastReservationId);
-        return !last || ValidateNextSong(*last);
-      });
+  co_await ChangeQueueAsync(
+      [this, lastReservationId] { ClearReservationsFromHeadToIndex(IndexOf(lastReservationId)); });
 }
 
 void NetworkKaraokeReservationSynchronizer::ClearReservationsFromHeadToIndex(int index) {
@@ -161,7 +137,10 @@ void NetworkKaraokeReservationSynchronizer::ClearReservationsFromHeadToIndex(int
 void NetworkKaraokeReservationSynchronizer::UpdateReservationSetting() {
   const Reservations before = std::exchange(_reservationInfos, {});
   for (int i = 0; i < Count(); ++i) {
-    const auto known = std::ranges::find(before, _ids[i], &ReservationInfo::Id);
+    // Two who reserve in the same millisecond choose the same id.
+    const auto known = std::ranges::find_if(before, [&](const ReservationInfo& info) {
+      return info.Id == _ids[i] && info.ReservationCharacterId == _reservationCharacterIds[i];
+    });
     ReservationInfo info = known != before.end() ? *known : CreateReservation(i);
     *info.Settings = SongSettings::Deserialize(_reservationSettingsInt[i]);
     _reservationInfos.push_back(std::move(info));
@@ -198,25 +177,19 @@ std::optional<ReservationInfo> NetworkKaraokeReservationSynchronizer::GetNext() 
   return result;
 }
 
-void NetworkKaraokeReservationSynchronizer::OnRPC_Play(PlayerRef, std::int32_t reservationId) {
-  PublishTurnAsync(reservationId).Forget();
+// It comes before the state that it speaks of, which tells the turn too.
+void NetworkKaraokeReservationSynchronizer::OnRPC_Play(PlayerRef, std::int32_t) {
+  PublishTurn();
 }
 
 void NetworkKaraokeReservationSynchronizer::OnRPC_End(PlayerRef, std::int32_t reservationId) {
   if (const auto ended = Find(reservationId)) _onEnd.Publish(*ended);
 }
 
-Task<> NetworkKaraokeReservationSynchronizer::PublishTurnAsync(std::int32_t id) {
-  const double end = App::Current().Time().GameTime() + StateWait;
-  const auto hasBegun = [this, id] {
-    const auto playing = GetPlayingReservationInfo();
-    return playing && playing->Id == id;
-  };
-  while (!hasBegun()) {
-    if (App::Current().Time().GameTime() >= end) co_return;
-    co_await NextFrame(LifeToken());
-  }
-  if (std::exchange(_lastTurn, id) != id) _onPlayNext.Publish(*Find(id));
+void NetworkKaraokeReservationSynchronizer::PublishTurn() {
+  const auto playing = GetPlayingReservationInfo();
+  if (!IsSpawned() || NetworkObject()->IsChanging() || !playing) return;
+  if (std::exchange(_lastTurn, playing->Id) != playing->Id) _onPlayNext.Publish(*playing);
 }
 
 }  // namespace Zorvan

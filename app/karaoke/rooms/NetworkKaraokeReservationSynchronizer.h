@@ -54,20 +54,20 @@ class NetworkKaraokeReservationSynchronizer : public ReplicatedBehaviour {
   RPC(All, RPC_Play, std::int32_t reservationId);
   RPC(All, RPC_End, std::int32_t reservationId);
 
-  // Changes the queue, and again if somebody else has taken the authority before the change was on
-  // its way: what they got was the queue without it.
-  Task<> ChangeAsync(std::function<void()> change, std::function<bool()> isChanged);
+  // False when the relay refuses it.
+  Task<bool> ChangeQueueAsync(std::function<void()> change);
   // -1 for one that isn't there.
   int IndexOf(std::int32_t id) const;
   std::int32_t NewId() const;
-  std::int32_t Append(const Wish& wish);
+  // Its place.
+  int Append(const Wish& wish);
   void ClearReservationsFromHeadToIndex(int index);
   void UpdateReservationSetting();
   ReservationInfo CreateReservation(int index) const;
   static bool IsReserverHere(const ReservationInfo& reservation);
   static bool ValidateNextSong(const ReservationInfo& reservation);
-  // Once, when the state says so too: the call comes before it, and a guest may repeat it.
-  Task<> PublishTurnAsync(std::int32_t id);
+  // Once for each turn, and not before the relay has agreed to it.
+  void PublishTurn();
 
   REPLICATED_ARRAY(int32_t, _reservationSettingsInt, MAX_RESERVATION_COUNT);
   REPLICATED_ARRAY(ReplicatedString<64>, _characterIds, MAX_RESERVATION_COUNT);

@@ -3,7 +3,6 @@
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
-#include "engine/core/AtEnd.h"
 
 namespace Zorvan {
 
@@ -18,30 +17,24 @@ void NetworkReconnectTimeSynchronizer::Spawned() {
   });
 }
 
-Task<> NetworkReconnectTimeSynchronizer::GetStateAuthorityAsync(CancelToken token) {
-  if (!IsSpawned()) throw Canceled();
-  if (HasStateAuthority()) co_return;
-  _isWaitingStateAuthorityChanged = true;
-  const AtEnd done([this] { _isWaitingStateAuthorityChanged = false; });
-  co_await NetworkObject()->TakeStateAuthorityAsync(token);
-}
-
 Task<> NetworkReconnectTimeSynchronizer::StartReconnectTimerAsync(float reconnectTimeout,
                                                                   CancelToken token) {
-  co_await GetStateAuthorityAsync(token);
-  _reconnectTimeRemaining = reconnectTimeout;
-  _isWaitingReconnect = true;
+  co_await ChangeAsync(
+      [&] {
+        _reconnectTimeRemaining = reconnectTimeout;
+        _isWaitingReconnect = true;
+      },
+      token);
 }
 
 Task<> NetworkReconnectTimeSynchronizer::StopReconnectTimerAsync(CancelToken token) {
-  co_await GetStateAuthorityAsync(token);
-  _isWaitingReconnect = false;
+  co_await ChangeAsync([this] { _isWaitingReconnect = false; }, token);
 }
 
 void NetworkReconnectTimeSynchronizer::UpdateReconnectTimer(float deltaTime) {
-  if (_isWaitingStateAuthorityChanged || !IsSpawned()) return;
+  if (_taking.IsPending() || !IsSpawned()) return;
   if (!HasStateAuthority()) {
-    GetStateAuthorityAsync(LifeToken()).Forget();
+    _taking = NetworkObject()->TakeStateAuthorityAsync(LifeToken());
     return;
   }
   // Also when it was up before: whoever said so may have gone before ending the song.

@@ -34,8 +34,6 @@ class NetworkReconnectTimeSynchronizer : public ReplicatedBehaviour {
  private:
   RPC(All, RPC_ReconnectTimeout);
 
-  Task<> GetStateAuthorityAsync(CancelToken token);
-
   REPLICATED(bool, _isWaitingReconnect);
   REPLICATED(float, _reconnectTimeRemaining);
 
@@ -43,7 +41,7 @@ class NetworkReconnectTimeSynchronizer : public ReplicatedBehaviour {
   Subject<Left> _onDisconnect;
   Subject<> _onTimeout;
   SubscriptionBag _members;
-  bool _isWaitingStateAuthorityChanged = false;
+  Task<> _taking;
 };
 
 }  // namespace Zorvan

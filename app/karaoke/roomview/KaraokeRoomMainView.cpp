@@ -2,11 +2,10 @@
 
 #include "app/core/MainSystem.h"
 #include "app/karaoke/archive/NetworkKaraokeArchiveTimeSynchronizer.h"
+#include "app/karaoke/engine/KaraokeMicrophone.h"
 #include "app/karaoke/rooms/KaraokeKeys.h"
 #include "app/masterdata/tables/KaraokeTables.h"
 #include "app/realtime/session/LiveSessionManager.h"
-#include "app/realtime/voice/IVoiceSessionManager.h"
-#include "app/realtime/voice/LiveMicrophone.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
@@ -23,10 +22,6 @@ namespace {
 // The panel comes when the screens that it covers have gone.
 constexpr double PanelDelay = 0.4;
 
-IVoiceSessionManager& RoomVoice() {
-  return LiveSessionManager::Instance()->Voice();
-}
-
 }  // namespace
 
 Task<> KaraokeRoomMainView::InitAsync(const Params& param, CancelToken token) {
@@ -35,9 +30,6 @@ Task<> KaraokeRoomMainView::InitAsync(const Params& param, CancelToken token) {
   _karaokeSongModel->Init(_karaoke.Get(), _singerReconnectHandler, _reservationManager,
                           _karaokeSongSetting);
   _archivePlayModel->Init(_karaoke.Get(), _reservationManager, _karaokeSongSetting);
-  _singerReconnectHandler->ArchiveHostUserId = [model = _archivePlayModel] {
-    return model->HostUserId();
-  };
   _testMicModel->Init(_testMicKaraoke.Get(), _karaokeSongSetting);
   InitContents({.Room = _karaokeRoom,
                 .SongModel = _karaokeSongModel,
@@ -58,7 +50,6 @@ Task<> KaraokeRoomMainView::InitAsync(const Params& param, CancelToken token) {
 void KaraokeRoomMainView::BeginView() {
   KaraokeRoomMainViewBase::BeginView();
   _songSwitchingPanel->PanelHidden();
-  _currentRecorderState = RoomVoice().RecorderState();
 }
 
 Task<> KaraokeRoomMainView::SetupNetworkSynchronizerAsync(Ref<LiveSessionManager> sessionManager,
@@ -80,6 +71,7 @@ Task<> KaraokeRoomMainView::SetupNetworkSynchronizerAsync(Ref<LiveSessionManager
   const auto archiveClock =
       co_await sessionManager->SpawnIfNotExistAsync<NetworkKaraokeArchiveTimeSynchronizer>(
           KaraokeKeys::ArchiveTime, token);
+  _singerReconnectHandler->ArchiveClock = archiveClock.Get();
   _archivePlayModel->SetupNetworkSynchronizer(archiveClock.Get());
   if (_testMicModel->IsTesting()) {
     co_await _testMicModel->SetupArchiveAudioAsync();
@@ -108,11 +100,11 @@ void KaraokeRoomMainView::BindEvents() {
 
 void KaraokeRoomMainView::Format() {
   KaraokeRoomMainViewBase::Format();
-  // Who leaves in the middle of a song takes the microphone along as it was before.
-  if (_isMicrophoneLocked && Microphone()) ReleaseMicrophone(*Microphone());
   _reservationManager->Dispose();
   _singerReconnectHandler->Dispose();
   if (const auto model = std::exchange(_karaokeSongModel, nullptr)) model->Dispose();
+  // Who leaves in the middle of a song takes the microphone along as it was before.
+  UpdateMicrophoneBehaviour();
   _archivePlayModel->Dispose();
   _testMicModel->Dispose();
 }
@@ -247,32 +239,12 @@ void KaraokeRoomMainView::ClickHelp() {
   ShowTips(KaraokeRoom, KaraokeRoomAndArchive);
 }
 
-// --- The microphone belongs to the song while one is sung.
-
-LiveMicrophone* KaraokeRoomMainView::Microphone() {
-  return GlobalUIManager::Current().GetGlobalControl<LiveMicrophone>();
-}
-
 void KaraokeRoomMainView::UpdateMicrophoneBehaviour() {
-  LiveMicrophone* microphone = Microphone();
-  if (!microphone) return;
-  IVoiceSessionManager& voice = RoomVoice();
-  if (_karaokeSongModel->IsPlaying()) {
-    if (!_isMicrophoneLocked) _currentRecorderState = voice.RecorderState();
-    _isMicrophoneLocked = true;
-    if (!microphone->IsInteractable()) return;
-    microphone->SetInteractable(false);
-    voice.SetMute(_karaokeSongModel->IsMuteMic());
-  } else if (_isMicrophoneLocked) {
-    ReleaseMicrophone(*microphone);
-  }
-}
-
-// Again until there is a recorder: one that comes later would be heard at once.
-void KaraokeRoomMainView::ReleaseMicrophone(LiveMicrophone& microphone) {
-  microphone.SetInteractable(true);
-  RoomVoice().SetMute(_currentRecorderState != RecorderState::Unmute);
-  _isMicrophoneLocked = !microphone.IsInteractable();
+  using enum KaraokeMicrophone::Song;
+  const bool isSung = _karaokeSongModel && _karaokeSongModel->IsPlaying();
+  KaraokeMicrophone::Current().FollowSong(!isSung                           ? None
+                                          : _karaokeSongModel->IsMuteMic() ? OfAnother
+                                                                            : Own);
 }
 
 }  // namespace Zorvan

@@ -8,9 +8,7 @@
 
 namespace Zorvan {
 
-class LiveMicrophone;
 class LiveSessionManager;
-enum class RecorderState : std::int32_t;
 
 // The screen of a karaoke room that several share. It owns the room's queue and its song models,
 // and turns what happens there into what the user sees.
@@ -56,8 +54,6 @@ class KaraokeRoomMainView : public KaraokeRoomMainViewBase {
   Task<> ReserveArchiveAsync(ReserveArchiveParam archive);
 
   void UpdateMicrophoneBehaviour();
-  void ReleaseMicrophone(LiveMicrophone& microphone);
-  static LiveMicrophone* Microphone();
 
   ELEMENT(KaraokeSongSwitchPanel, _songSwitchingPanel);
 
@@ -75,9 +71,6 @@ class KaraokeRoomMainView : public KaraokeRoomMainViewBase {
       std::make_shared<KaraokeTestMicSongModel>();
   // Of the latest tip; an earlier one does not hide it.
   int _tip = 0;
-  // Before a song took the microphone.
-  RecorderState _currentRecorderState{};
-  bool _isMicrophoneLocked = false;
 };
 
 }  // namespace Zorvan

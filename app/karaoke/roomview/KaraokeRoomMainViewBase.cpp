@@ -13,7 +13,6 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/UIManager.h"
-#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/sound/Se.h"
@@ -77,8 +76,7 @@ Task<> KaraokeRoomMainViewBase::InitAsync(const BaseParam& param, KaraokeRoomKin
 
 void KaraokeRoomMainViewBase::ClearScreen() {
   KaraokeTimingMeasurementUtil::GiveUp();
-  dialogManager().CloseDialogAll();
-  MainSystem::Instance()->UIManager->Dialoger->DeleteNowOpenTips();
+  MainSystem::Instance()->UIManager->Dialoger->ClearScreen();
   viewManager().ClosePeekView().Forget();
   GlobalUIManager::Current().BackButtonPressHandle();
 }

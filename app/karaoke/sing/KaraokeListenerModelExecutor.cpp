@@ -44,6 +44,7 @@ Task<bool> KaraokeListenerModelExecutor::PlayNextSongInternalAsync(ReservationIn
 
 Task<> KaraokeListenerModelExecutor::FinishSongAsync(bool, float, bool) {
   const std::shared_ptr<KaraokeSongModel> model = Model();
+  model->_turn.Cancel();
   model->CancelPlayNextReservation();
   if (model->_karaoke) model->_karaoke->FinishPlayer();
   SoundManager::Current().SetForceMuteSePlayer(false);

@@ -5,6 +5,7 @@
 #include "app/audio/SoundManager.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/Tasks.h"
+#include "engine/core/Within.h"
 
 namespace Zorvan {
 
@@ -15,7 +16,7 @@ Task<> KaraokeSingerModelExecutor::OnReceiveNextSongReservationAsync(Reservation
   try {
     _currentSongStartResponse = co_await NetworkClient::Current().StartKaraokeSongAsync(
         reservation.SongId, EnumKaraokeSongStartType::KARAOKE, reservation.Settings->IsRankingMode,
-        token);
+        Within(KaraokeSongModel::LongestAnswer, token));
   } catch (const std::exception&) {
     if (!token.IsCanceled()) HandleStartSongFailedAsync(reservation.Id).Forget();
     co_return;
@@ -23,13 +24,12 @@ Task<> KaraokeSingerModelExecutor::OnReceiveNextSongReservationAsync(Reservation
   NetworkKaraokeLyricTimeSynchronizer* clock = NetworkLyricTimeSynchronizer();
   if (!clock) co_return;
   model->_ownReservationId = reservation.Id;
-  clock
-      ->PlayAsync({.SingingRecordId = _currentSongStartResponse->SingingRecordId,
-                   .SingerId = SignedIn::User().ID(),
-                   .ReservationId = reservation.Id,
-                   .SingerMicLatency = model->SongSetting()->MicTimingSetting.Number()},
-                  token)
-      .Forget();
+  co_await clock->PlayAsync(
+      {.SingingRecordId = _currentSongStartResponse->SingingRecordId,
+       .SingerId = SignedIn::User().ID(),
+       .ReservationId = reservation.Id,
+       .SingerMicLatency = model->SongSetting()->MicTimingSetting.Number()},
+      token);
 }
 
 Task<> KaraokeSingerModelExecutor::PlayNextSongAsync(ReservationInfo reservation,

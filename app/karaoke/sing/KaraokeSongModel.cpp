@@ -12,7 +12,9 @@
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
+#include "engine/core/Restart.h"
 #include "engine/core/Wait.h"
+#include "engine/core/Within.h"
 #include "engine/json/Json.h"
 #include "engine/karaoke/JSRexText.h"
 #include "engine/record/Number.h"
@@ -64,9 +66,9 @@ void KaraokeSongModel::BindSongEvents() {
   _reservationManager->OnPlayNextKaraokeReservationStream().Subscribe(
       _songEvents, [this](const ReservationInfo& reservation) {
         if (reservation.Type != ReservationType::Karaoke) return;
-        ExecutorOf(reservation)
-            .OnReceiveNextSongReservationAsync(reservation, DisposeToken())
-            .Forget();
+        _beginning = ExecutorOf(reservation)
+                         .OnReceiveNextSongReservationAsync(reservation,
+                                                            Restart(_turn, {DisposeToken()}));
         PlayNextReservation(reservation);
       });
   _reservationManager->OnReservationListUpdatedStream().Subscribe(_songEvents, [this] {
@@ -81,8 +83,8 @@ void KaraokeSongModel::PlayNextReservation(const ReservationInfo& reservation) {
 }
 
 void KaraokeSongModel::OnReservationListUpdated() {
-  // Somebody else's song may end while it loads here.
-  const bool isLoading = _playNextReservationCts && !IsSinger();
+  // A turn may be ended before it has begun, and somebody else's song while it loads here.
+  const bool isLoading = _beginning.IsPending() || (_playNextReservationCts && !IsSinger());
   const bool hasBegun = isLoading || (_karaoke && !_karaoke->DidFinishPlayer());
   if (_reservationManager->PlayingKaraokeReservationId() == 0 && hasBegun)
     _listenerModelExecutor->FinishSongAsync(false, 0, false).Forget();
@@ -121,12 +123,13 @@ Task<> KaraokeSongModel::OnPlayNextReservationAsync(std::int32_t songReservation
   co_await ExecutorOf(reservation).PlayNextSongAsync(reservation, token);
 }
 
-// Whoever comes while somebody sings hears the rest.
+// Whoever comes while somebody sings hears the rest; whoever comes in their own turn begins it.
 void KaraokeSongModel::JoinSong() {
   const auto playing = _reservationManager->GetPlayingReservationInfo(ReservationType::Karaoke);
   if (!playing) return;
   const bool isOnClock = playing->Id == Clock()->ReservationId();
   if (isOnClock && !Clock()->IsPlaying()) return;
+  if (!isOnClock && IsMyReservation(*playing)) return _reservationManager->RepeatTurn(*playing);
   PlayNextReservation(*playing);
   if (isOnClock) StartCurrentPlayingSongWhenJoinedAsync().Forget();
 }
@@ -220,10 +223,20 @@ Task<> KaraokeSongModel::SendAndShowResultAsync(std::string singingRecordId, boo
                                                 float lastScore, bool enableRating) {
   lastScore = std::nearbyint(lastScore * 1000) / 1000;
   const bool isRated = _isRankingMode && !isResigned;
-  const KaraokeSongSaveResultResponse answer =
-      co_await NetworkClient::Current().SaveKaraokeSongResultAsync(
-          singingRecordId, isResigned, enableRating,
-          enableRating && isRated ? std::optional(lastScore) : std::nullopt, DisposeToken());
+  const auto save = [=](CancelToken token, RequestLevel level) {
+    return NetworkClient::Current().SaveKaraokeSongResultAsync(
+        singingRecordId, isResigned, enableRating,
+        enableRating && isRated ? std::optional(lastScore) : std::nullopt, token, level);
+  };
+  const CancelToken patience = Within(LongestAnswer, DisposeToken());
+  KaraokeSongSaveResultResponse answer;
+  try {
+    answer = co_await save(patience, RequestLevel::Block);
+  } catch (const Canceled&) {
+    // It is saved beside the next song.
+    if (patience.IsCanceled()) save({}, RequestLevel::Silent).Forget();
+    throw;
+  }
   if (!isRated || !answer.Result) co_return;
   SendCommandProcessor::Send(CommandCodes::KaraokeSongResultShare,
                              std::string(CommandCodes::Everybody),

@@ -95,6 +95,9 @@ class KaraokeSongModel : public KaraokeSongModelBase {
   bool _isRankingMode = false;
   // Of the song that this user sings; 0: none.
   std::int32_t _ownReservationId = 0;
+  // The user's own turn, until their song is on the room's clock.
+  CancelSource _turn;
+  Task<> _beginning;
   std::unique_ptr<CancelSource> _playNextReservationCts;
   std::unique_ptr<ModelExecutor> _singerModelExecutor, _listenerModelExecutor;
   SubscriptionBag _songEvents;

@@ -35,6 +35,9 @@ class KaraokeSongModelBase : public IKaraokeListener,
     KaraokeResultData Result;
   };
 
+  // The others wait no longer for their turn when the city doesn't answer.
+  static constexpr double LongestAnswer = 10;
+
   KaraokeSongModelBase() = default;
   ~KaraokeSongModelBase() override = default;
 

@@ -27,16 +27,22 @@ void NetworkKaraokeLyricTimeSynchronizer::Spawned() {
 }
 
 Task<> NetworkKaraokeLyricTimeSynchronizer::PlayAsync(SungSong song, CancelToken token) {
-  co_await GetStateAuthorityAsync(token);
-  _singerMicLatencyMs = song.SingerMicLatency;
-  _singingRecordId = song.SingingRecordId;
-  Begin(song.SingerId, song.ReservationId);
+  co_await ChangeAsync(
+      [&] {
+        _singerMicLatencyMs = song.SingerMicLatency;
+        _singingRecordId = song.SingingRecordId;
+        Begin(song.SingerId, song.ReservationId);
+      },
+      token);
 }
 
 Task<> NetworkKaraokeLyricTimeSynchronizer::StopAsync(CancelToken token) {
-  co_await GetStateAuthorityAsync(token);
-  _singingRecordId = std::string();
-  End();
+  co_await ChangeAsync(
+      [this] {
+        _singingRecordId = std::string();
+        End();
+      },
+      token);
 }
 
 void NetworkKaraokeLyricTimeSynchronizer::SetSingerAudioSourceTo2D() {

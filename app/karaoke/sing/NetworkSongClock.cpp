@@ -6,7 +6,6 @@
 #include "app/realtime/voice/AvatarAudioSourceController.h"
 #include "app/user/SignedIn.h"
 #include "engine/core/App.h"
-#include "engine/core/AtEnd.h"
 
 namespace Zorvan {
 
@@ -43,14 +42,6 @@ void NetworkSongClock::SetHeardEverywhere(const Ref<NetworkAvatarModel>& member,
   if (voice) voice->SetHeardEverywhere(isHeardEverywhere);
 }
 
-Task<> NetworkSongClock::GetStateAuthorityAsync(CancelToken token) {
-  if (!IsSpawned()) throw Canceled();
-  if (HasStateAuthority()) co_return;
-  _isWaitingStateAuthorityChanged = true;
-  const AtEnd done([this] { _isWaitingStateAuthorityChanged = false; });
-  co_await NetworkObject()->TakeStateAuthorityAsync(token);
-}
-
 void NetworkSongClock::Begin(const std::string& performerId, std::int32_t reservationId) {
   _performerId = performerId;
   _time = 0;
@@ -68,14 +59,15 @@ void NetworkSongClock::End() {
 }
 
 Task<> NetworkSongClock::BroadcastSongLoadFailedAsync(CancelToken token) {
-  co_await GetStateAuthorityAsync(token);
+  if (!IsSpawned()) throw Canceled();
+  if (!HasStateAuthority()) co_await NetworkObject()->TakeStateAuthorityAsync(token);
   RPC_SongLoadFailed();
 }
 
 void NetworkSongClock::SetTime(std::int64_t time, float speed) {
-  if (!IsSpawned() || _isWaitingStateAuthorityChanged) return;
+  if (!IsSpawned() || _taking.IsPending()) return;
   if (!HasStateAuthority()) {
-    GetStateAuthorityAsync(LifeToken()).Forget();
+    _taking = NetworkObject()->TakeStateAuthorityAsync(LifeToken());
     return;
   }
   _time = static_cast<float>(time);

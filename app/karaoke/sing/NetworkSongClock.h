@@ -20,6 +20,11 @@ class NetworkSongClock : public ReplicatedBehaviour {
   // Neutral values before the spawn.
   bool IsPlaying() const { return IsSpawned() && _isPlaying; }
   std::int32_t ReservationId() const { return IsSpawned() ? _reservationId.Value() : 0; }
+  // The performer still writes it.
+  bool IsMoving() const;
+  bool IsPerformedBy(const std::string& userId) const {
+    return IsPlaying() && PerformerId() == userId;
+  }
 
   // The id of the reservation that is performed from now on. The call may come before its state.
   Stream<std::int32_t>& OnRPCPlayStream() { return _onPlay; }
@@ -31,8 +36,7 @@ class NetworkSongClock : public ReplicatedBehaviour {
   void Despawned(SessionRunner&) override { _members.Clear(); }
   void OnRender() override;
 
-  Task<> GetStateAuthorityAsync(CancelToken token);
-  // Both for the state authority.
+  // Both within a change.
   void Begin(const std::string& performerId, std::int32_t reservationId);
   void End();
   // In milliseconds; the speed is 1 for the song's own tempo. Takes the authority when somebody
@@ -40,8 +44,6 @@ class NetworkSongClock : public ReplicatedBehaviour {
   void SetTime(std::int64_t time, float speed);
 
   std::int64_t Time() const { return std::llround(_shownTime); }
-  // The performer still writes it.
-  bool IsMoving() const;
   std::string PerformerId() const { return IsSpawned() ? _performerId.Value() : Nobody; }
   bool IsPerformer() const;
   bool IsPerformerExist() const;
@@ -66,7 +68,7 @@ class NetworkSongClock : public ReplicatedBehaviour {
   // What came last, and when.
   double _newestTime = 0, _newestAt = 0;
   double _shownTime = 0;
-  bool _isWaitingStateAuthorityChanged = false;
+  Task<> _taking;
 };
 
 }  // namespace Zorvan

@@ -68,6 +68,7 @@ void KaraokeDisplaySongView::BindModel(KaraokeSongModelBase& model) {
     if (!isSinger) _lyricLoadFailedWarningRoot->SetActive(true);
   });
   model.OnFinishSong().Subscribe(this, [this] {
+    _lyricLoadFailedWarningRoot->SetActive(false);
     _songUI->SetActive(false);
     _guideMelodyView->OnFinishKaraokePlayer();
   });

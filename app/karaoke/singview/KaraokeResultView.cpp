@@ -44,6 +44,8 @@ Task<> KaraokeResultView::ShowAsync(float score, KaraokeResultData result, bool 
   _karaokeScoreView->SetActive(_enableRating);
   _highScoreMessageParent->SetActive(_enableRating);
   _noScoreView->SetActive(!_enableRating);
+  // It stands in no ranking.
+  _rankingPanel->SetActive(_enableRating);
   if (_enableRating) co_await _karaokeScoreView->SetNumberAsync(score);
   _shareButton->SetActive(_isActiveSnsShareButton);
 }

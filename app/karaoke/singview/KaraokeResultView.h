@@ -43,6 +43,7 @@ class KaraokeResultView : public Component {
   ELEMENT(Text, _highScoreText);
   ELEMENT(SceneObject, _noScoreView);
   ELEMENT(Text, _noScoreText);
+  ELEMENT(SceneObject, _rankingPanel);
   ELEMENT(KaraokeRankingListView, _rankingListView);
   ELEMENT(Button, _shareButton);
 };

@@ -87,10 +87,10 @@ void KaraokeSingingView::SetView(const KaraokeSongViewParam& param) {
   _skipButton->SetInteractable(isOwn);
   _selfLyricTimingText->SetActive(isOwn);
   _othersLyricTimingText->SetActive(!isOwn);
+  _isMicTesting = param.IsMicTesting;
   ShowLyricsLaterAsync().Forget();
   _skipButton->SetActive(!param.IsMicTesting);
   _singingUserSection->SetActive(!param.IsMicTesting);
-  _isMicTesting = param.IsMicTesting;
   SetButtons();
   _keyStepper->SetCurrentValue(param.Key);
   _isKeyFixed = param.IsRankingMode || !isOwn;
@@ -101,7 +101,7 @@ Task<> KaraokeSingingView::ShowLyricsLaterAsync() {
   const int latest = ++_latestLyrics;
   _lyricImage->SetAlpha(0);
   _singingUI->SetActive(true);
-  _nobodySings->SetActive(false);
+  ShowNotices();
   co_await Delay(LyricsSeconds, LifeToken());
   if (latest == _latestLyrics) _lyricImage->SetAlpha(1);
 }
@@ -135,9 +135,21 @@ void KaraokeSingingView::SetKeyValueWithoutNotify(int value) {
   if (_isKeyFixed) _keyStepper->ForceDisableButton();
 }
 
+void KaraokeSingingView::SetLyricLoadFailed(bool hasFailed) {
+  _hasLyricLoadFailed = hasFailed;
+  ShowNotices();
+}
+
+void KaraokeSingingView::ShowNotices() {
+  const bool canRetry = _hasLyricLoadFailed && !_isMicTesting;
+  _lyricLoadFailedWarningRoot->SetActive(canRetry);
+  _nobodySings->SetActive(!canRetry && !_singingUI->IsActiveSelf());
+}
+
 void KaraokeSingingView::HideSingingUI() {
+  _isMicTesting = false;
   _singingUI->SetActive(false);
-  _nobodySings->SetActive(true);
+  ShowNotices();
   _guideMelodyView->OnFinishKaraokePlayer();
 }
 

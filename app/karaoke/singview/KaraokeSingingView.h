@@ -21,8 +21,9 @@ class KaraokeSingingView : public Component {
   void SetView(const KaraokeSongViewParam& param);
   void SetUserNameAndIcon(const ReservationInfo& reservation);
   void HideSingingUI();
-  void ShowLyricLoadRetry() { _lyricLoadFailedWarningRoot->SetActive(true); }
-  void HideLyricLoadRetry() { _lyricLoadFailedWarningRoot->SetActive(false); }
+  // Also for a song that could not begin here. A test of the microphone goes before it.
+  void ShowLyricLoadRetry() { SetLyricLoadFailed(true); }
+  void HideLyricLoadRetry() { SetLyricLoadFailed(false); }
   void SetKeyValueWithoutNotify(int value);
 
   // --- For a test of the microphone.
@@ -44,11 +45,13 @@ class KaraokeSingingView : public Component {
   void ShowLyricTiming();
   void NameControls();
   void SetButtons();
+  void SetLyricLoadFailed(bool hasFailed);
+  void ShowNotices();
   Task<> ShowLyricsLaterAsync();
 
   // Follow the present singer.
   SubscriptionBag _disposable;
-  bool _isMicTesting = false, _isKeyFixed = false;
+  bool _isMicTesting = false, _isKeyFixed = false, _hasLyricLoadFailed = false;
   ReservationType _reservationType = ReservationType::Karaoke;
   int _latestLyrics = 0;
   Subject<> _onClickSkip, _onClickRetry, _onClickRecordPlay, _onClickSongInfo, _onClickMicTestPlay;

@@ -6,7 +6,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr TimeSpan CityOffset = TimeSpan::FromHours(9);
 constexpr TimeSpan ResetTime = TimeSpan::FromHours(5);
 
 }  // namespace
@@ -19,12 +18,10 @@ DateTime LiveSettingUtil::GetRoomResetAt(DateTime roomUseStartAt) {
 
 DateTime LiveSettingUtil::CityTime() { return ToCityTime(ServerDateTime::Now()); }
 
-DateTime LiveSettingUtil::ToCityTime(DateTime time) {
-  return DateTime((time.ToUtc() + CityOffset).Ticks());
-}
+DateTime LiveSettingUtil::ToCityTime(DateTime time) { return ServerDateTime::InCity(time); }
 
 DateTime LiveSettingUtil::FromCityTime(DateTime cityTime) {
-  return DateTime((cityTime - CityOffset).Ticks(), DateTime::Kind::Utc);
+  return DateTime((cityTime - ServerDateTime::CityOffset).Ticks(), DateTime::Kind::Utc);
 }
 
 bool LiveSettingUtil::IsDeviceOnCityTime() {

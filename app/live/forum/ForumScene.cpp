@@ -7,6 +7,7 @@
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
 #include "app/core/util/TaskUtils.h"
+#include "app/live/forum/ForumStage.h"
 #include "app/live/forum/ForumVideoController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
@@ -33,14 +34,13 @@ namespace {
 
 constexpr double MinutesOfPowerBefore = 10;
 constexpr const char* NoEvent = "0";
-constexpr const char* StageArea = "ForumStage";
 
 bool IsAreaManager(SystemAuthority authorities) {
   return SystemAuthorityExtensions::Intersect(authorities, SystemAuthority::AreaManager);
 }
 
 int CalcNavMeshAgentAreaMask(bool isAreaManager) {
-  const int stage = isAreaManager ? -1 : NavMesh::GetAreaFromName(StageArea);
+  const int stage = isAreaManager ? -1 : NavMesh::GetAreaFromName(ForumStage::Area);
   return stage < 0 ? NavMesh::AllAreas : ~(1 << stage);
 }
 
@@ -50,6 +50,10 @@ ForumService::UserIds ModeratorsOf(const Box<ForumEventDetail>& event) {
   for (const ForumEventDetailModerators& moderator : event->Moderators)
     ids.push_back(moderator.UserId.Str());
   return ids;
+}
+
+bool IsModerator(const Box<ForumEventDetail>& event) {
+  return std::ranges::count(ModeratorsOf(event), SignedIn::User().ID()) > 0;
 }
 
 }  // namespace
@@ -62,6 +66,7 @@ Task<> ForumScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   co_await OpenMainViewAsync(token);
   LiveSessionManager::Instance()->MemberManager().MemberJoinedObservable().Subscribe(
       this, [this](const Ref<NetworkAvatarModel>& member) { OnMemberJoined(*member); });
+  Owner()->Add<ForumStage>();
   co_await EnterSessionAsync(_sceneParams->SpawnPoint, token);
   TaskUtils::Loop(
       [scene = Ref(this)](CancelToken life) { return scene->ReloadEventDetailAsync(life); },
@@ -133,10 +138,7 @@ void ForumScene::SetUpEventLifeTime() {
   const CancelToken token = Restart(_eventLifeTime, {LifeToken()});
   if (_video) _video->Init(_eventDetail);
   const Term openTerm(_eventDetail->StartAt, _eventDetail->EndAt);
-  const auto moderators = ModeratorsOf(_eventDetail);
-  if (std::ranges::count(moderators, SignedIn::User().ID()) == 0) {
-    return EventLifeTimeAsync(openTerm, token).Forget();
-  }
+  if (!IsModerator(_eventDetail)) return EventLifeTimeAsync(openTerm, token).Forget();
   EventLifeTimeWithAuthorityAsync(openTerm, openTerm.OpenAt.AddMinutes(-MinutesOfPowerBefore),
                                   token)
       .Forget();
@@ -163,6 +165,15 @@ Task<> ForumScene::EventLifeTimeWithAuthorityAsync(Term openTerm, DateTime assig
 Task<> ForumScene::ClaimPowerAsync(CancelToken token) {
   co_await Delay(2, token);
   co_await ReloadEventDetailAsync(LifeToken());
+}
+
+// Who came before it was her turn was a guest like all others, and may sit in a room beside. Her
+// audience waits where the stage is.
+Task<> ForumScene::JoinOwnEventAsync() {
+  const auto joined = co_await OrNone(ReconnectAndRejoinAsync(LifeToken()), LifeToken());
+  LifeToken().ThrowIfCanceled();
+  if (joined != TaskCompletionStatus::Succeed)
+    ShutdownHandler->OnServiceShutdown(SessionShutdownReason::Error);
 }
 
 // On arrival the scene's own setting says it.
@@ -222,6 +233,7 @@ Task<> ForumScene::ReloadEventDetailAsync(CancelToken token) {
   }
   _eventDetail = next;
   SetUpEventLifeTime();
+  if (IsModerator(_eventDetail) && !GetLiveService()->IsInMainRoom()) JoinOwnEventAsync().Forget();
 }
 
 // --- The people.

@@ -45,6 +45,7 @@ class ForumScene : public MasterAreaControlSceneBase, public ILiveServiceSubscri
   Task<> EventLifeTimeAsync(Term openTerm, CancelToken token);
   Task<> EventLifeTimeWithAuthorityAsync(Term openTerm, DateTime assignTime, CancelToken token);
   Task<> ClaimPowerAsync(CancelToken token);
+  Task<> JoinOwnEventAsync();
   void FollowMicrophone();
   void SendEventSession();
 

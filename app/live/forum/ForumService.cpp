@@ -65,6 +65,13 @@ std::optional<SessionInfo> ForumService::FindMainSessionInfo(
   return fullest;
 }
 
+bool ForumService::IsInMainRoom() const {
+  const SessionRunner* runner = _sessionManager->Runner();
+  return runner && SessionPropExtension::FromDictionary<ForumSessionProps>(
+                       runner->Session().Properties)
+                       .isMainRoom;
+}
+
 void ForumService::Initialize(ILiveSessionManager& manager) {
   LiveServiceBase::Initialize(manager);
   manager.SessionEvent().SessionListUpdated().Subscribe(
@@ -97,7 +104,10 @@ Task<LiveServiceReply> ForumService::JoinAsync(MasterArea area, std::string even
   const auto joinBeside = [&] {
     return JoinSubRoomAsync(area, eventId, isHandleErrorAsync, shutdownHandler, token);
   };
-  if (main.IsFull) co_return co_await joinBeside();
+  // For those who look after the event the city always finds a seat.
+  const bool isGuest =
+      !IsAmong(moderatorUserIds, SignedIn::User().ID()) && !SignedIn::Character().IsGM();
+  if (main.IsFull && isGuest) co_return co_await joinBeside();
 
   _arrivalWait.emplace();
   const AtEnd arrived([this] { _arrivalWait.reset(); });

@@ -33,6 +33,9 @@ class ForumService : public LiveServiceBase {
                                                         const std::string& eventId,
                                                         const std::vector<SessionInfo>& sessions);
 
+  // Where the stage is, and not beside it.
+  bool IsInMainRoom() const;
+
   std::string LobbyName() const override { return ForumLobbyName; }
   void Initialize(ILiveSessionManager& manager) override;
   void Dispose() override;

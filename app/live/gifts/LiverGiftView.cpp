@@ -75,6 +75,8 @@ void LiverGiftView::BeginView() {
 }
 
 Task<> LiverGiftView::EndViewAsync(CancelToken token) {
+  // The marks stay while the list slides away.
+  _inventory.Clear();
   if (_isLoaded) MarkReceivedGiftsSeen();
   PlaySe(Se::MenuClose);
   _playEmoteCts.Cancel();
@@ -89,6 +91,8 @@ Task<> LiverGiftView::LoadAsync() {
   _isLoaded = true;
   _scrollViewRoot->SetActive(!_emotePlayButton->IsActive());
   UpdateScrollView();
+  playerData().User->CharacterData->GiftInventory.OnReceivedInventoryUpdated.Subscribe(
+      _inventory, [this] { UpdateScrollView(); });
 }
 
 void LiverGiftView::UpdateScrollView() {
@@ -101,7 +105,7 @@ void LiverGiftView::UpdateScrollView() {
                     .OnSelected = {this, &LiverGiftView::OnGiftSelected}});
   }
   _noGiftText->SetActive(rows.empty());
-  _giftScrollView->Refill(std::move(rows));
+  _giftScrollView->Refresh(std::move(rows));
 }
 
 void LiverGiftView::OnGiftSelected(const GiftDetail& giftDetail) {
@@ -202,7 +206,6 @@ Task<> LiverGiftView::ProcessPhotoUploadAsync(std::int64_t userGiftId) {
     _isCloseBlocked = true;
     const AtEnd open([this] { _isCloseBlocked = false; });
     co_await networkClient().RequestUpdateReceivedGiftInventory(LifeToken());
-    UpdateScrollView();
   }
   const GiftDetail* found =
       playerData().User->CharacterData->GiftInventory.TryGetReceivedGift(userGiftId);

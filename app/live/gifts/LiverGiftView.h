@@ -44,6 +44,7 @@ class LiverGiftView : public ViewBase, public EmptyTransitionView {
 
   bool _isCloseBlocked = false;
   bool _isLoaded = false;
+  SubscriptionBag _inventory;
   CancelSource _playEmoteCts;
 
   ELEMENT(UIDockingSlideAnimation, _slideAnimation);

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <set>
-#include <string>
+#include <cstdint>
 #include <vector>
 
 #include "app/realtime/avatars/NetworkAvatarModel.h"
@@ -13,8 +12,8 @@ namespace Zorvan {
 struct GiftSentEventArgs;
 
 // On the player's avatar: shows the gifts that people around give, and those that the player gives.
-// What is meant for the player shows only once the city has delivered it, whatever the giver's app
-// says.
+// What is meant for the player shows once the city has delivered it, over whom the city names:
+// somebody's word only prompts a look.
 class SentGiftObserver : public Component {
  public:
   void OnGiftSent(const NetworkAvatarModel::GiftSent& gift);
@@ -24,23 +23,15 @@ class SentGiftObserver : public Component {
   void OnFirstFrame() override;
 
  private:
-  struct PendingGift {
-    std::int64_t UserGiftId = 0;
-    Ref<NetworkAvatarModel> Sender;
-    int Rounds = 0;
-  };
-
   void Follow(NetworkAvatarModel& member);
-  void Forget(const Ref<NetworkAvatarModel>& member);
   void ShowOwnGift(const GiftSentEventArgs& gift);
   Task<> ObserveAsync();
   Task<> ShowGivenGiftEffectAsync();
 
   Ref<NetworkAvatarModel> _myAvatarModel;
-  std::vector<PendingGift> _pendingGifts;
-  std::set<std::int64_t> _announced;
-  // Members who have announced gifts that never came.
-  std::vector<Ref<NetworkAvatarModel>> _doubtful;
+  // Their ids, until the city was asked about them.
+  std::vector<std::int64_t> _pendingGifts;
+  bool _hasNews = false;
 };
 
 }  // namespace Zorvan

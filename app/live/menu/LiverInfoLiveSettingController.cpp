@@ -20,6 +20,7 @@
 #include "app/ui/sound/Se.h"
 #include "app/user/UserSettings.h"
 #include "app/world/livers/LiveRoomAreaMoveUtil.h"
+#include "engine/core/Wait.h"
 
 namespace Zorvan {
 
@@ -35,6 +36,7 @@ void LiverInfoLiveSettingController::OnCreate() {
   SetUpAudio();
   SetUpRest();
   UpdateDisplay();
+  FollowResetAsync().Forget();
 }
 
 void LiverInfoLiveSettingController::AddGuarded(Button* button, std::function<void()> action) {
@@ -154,6 +156,17 @@ Task<> LiverInfoLiveSettingController::LoadAsync(bool init) {
   if (!init) co_return;
   _boardAdImageToggle->AddClickSeEvent(Se::Ok);
   _boardSettingToggle->AddClickSeEvent(Se::Ok);
+}
+
+// Nobody has a place any more at five in the morning.
+Task<> LiverInfoLiveSettingController::FollowResetAsync() {
+  const CancelToken token = LifeToken();
+  while (true) {
+    const DateTime reset = LiveSettingUtil::nextRoomResetAt();
+    co_await WaitUntil([reset] { return LiveSettingUtil::CityTime() > reset; }, token);
+    _currentLiveRoom = nullptr;
+    UpdateDisplay();
+  }
 }
 
 bool LiverInfoLiveSettingController::inUseRoom() const {

@@ -31,6 +31,7 @@ class LiverInfoLiveSettingController : public Component, protected MainServices 
   void SetUpRest();
   void AddGuarded(Button* button, std::function<void()> action);
   Task<> LoadAsync(bool init);
+  Task<> FollowResetAsync();
   void UpdateDisplay();
   void OnClickAreaUseButton();
   Task<> UnregisterArea();

@@ -6,12 +6,23 @@
 namespace Zorvan {
 
 Task<> EventManageDayEditView::InitAsync(const Params& params, CancelToken) {
-  _eventManageSelectEdit->SetDayEventAsync(params.Day).Forget();
+  _day = params.Day;
+  _eventManageSelectEdit->SetDayEventAsync(_day).Forget();
   _eventManageSelectEdit->SelectSubject().Subscribe(
-      this, [](const EventForumEditScrollData& event) {
-        viewManager().ChangeViewAsync<SideMenuEventView>({event.eventId}).Forget();
-      });
+      this, [this](const EventForumEditScrollData& event) { OpenAsync(event.eventId).Forget(); });
   co_return;
+}
+
+// One that can't be opened may have been deleted by somebody else.
+Task<> EventManageDayEditView::OpenAsync(std::string eventId) {
+  const CancelToken life = LifeToken();
+  try {
+    co_await viewManager().ChangeViewAsync<SideMenuEventView>({eventId});
+    co_return;
+  } catch (const Canceled&) {
+    life.ThrowIfCanceled();
+  }
+  co_await _eventManageSelectEdit->SetDayEventAsync(_day);
 }
 
 }  // namespace Zorvan

@@ -16,6 +16,10 @@ class EventManageDayEditView : public UIViewBase {
   Task<> InitAsync(const Params& params, CancelToken token);
 
  private:
+  Task<> OpenAsync(std::string eventId);
+
+  EventForumEditScrollData _day;
+
   ELEMENT(EventManageSelectEdit, _eventManageSelectEdit);
 };
 

@@ -15,7 +15,7 @@
 
 namespace Zorvan {
 
-void SideMenuEventController::Initialize(const std::string& eventId) {
+Task<> SideMenuEventController::InitializeAsync(std::string eventId) {
   const bool isCreate = eventId.empty();
   _forums = masterData().Area->Data().Where(&MasterArea::Type, EnumAreaType::FORUM).ToList();
   AddUnits();
@@ -35,8 +35,8 @@ void SideMenuEventController::Initialize(const std::string& eventId) {
   _eventIdUnit->SetActive(!isCreate);
   _movieUnit->SetActive(!isCreate);
   _deleteButton->SetActive(!isCreate);
-  if (isCreate) return CreateView();
-  EditViewAsync(eventId).Forget();
+  if (!isCreate) co_return co_await EditViewAsync(eventId);
+  CreateView();
 }
 
 void SideMenuEventController::AddUnits() {
@@ -67,7 +67,7 @@ void SideMenuEventController::CreateView() {
 
 Task<> SideMenuEventController::EditViewAsync(std::string eventId) {
   const auto detail = co_await networkClient().RequestForumEventGetDetail(eventId, LifeToken());
-  if (!detail) co_return;
+  if (!detail) throw Canceled();
   const auto forum =
       std::ranges::find(_forums, detail->AreaId, [](const MasterArea* area) { return area->Id; });
   _currentData = {.forumEventIds = detail->ForumEventId,

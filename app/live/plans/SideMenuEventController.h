@@ -30,8 +30,8 @@ class SideMenuEventController : public Component, protected MainServices {
   // There is nothing more to do here.
   Subject<> CloseSubject;
 
-  // Empty for a new event.
-  void Initialize(const std::string& eventId);
+  // Empty for a new event. Cancelled when there is no such event any more, which the user is told.
+  Task<> InitializeAsync(std::string eventId);
   // A new event has been planned.
   bool IsCreateComplete() const { return _isCreateComplete; }
 

@@ -27,8 +27,7 @@ Task<> SideMenuEventView::InitAsync(const Params& params, CancelToken) {
   _isCreate = params.EventId.empty();
   LocalizedText::Show(_titleText, _isCreate ? Texts::EventCreateText : Texts::EventEditText);
   _sideMenuEventController->CloseSubject.Subscribe(this, [this] { Leave(); });
-  _sideMenuEventController->Initialize(params.EventId);
-  co_return;
+  co_await _sideMenuEventController->InitializeAsync(params.EventId);
 }
 
 Task<> SideMenuEventView::BackButtonActionAsync() {

@@ -1,9 +1,12 @@
 #include "app/live/streams/LiveHeartBeat.h"
 
 #include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/liver/LiverListRecords.h"
 #include "app/masterdata/ServerDateTime.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/user/SignedIn.h"
+#include "app/user/UserSettings.h"
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
@@ -28,17 +31,22 @@ void LiveHeartBeat::RestartListenHeartBeat() {
 Task<> LiveHeartBeat::BeatAsync(CancelToken token) {
   while (true) {
     if (_lastTime) CheckTimeout();
-    TellServerAsync().Forget();
+    TellServerAsync(token).Forget();
     co_await Delay(LoopRequestTimeSeconds, token, TimeKind::Real);
   }
 }
 
-Task<> LiveHeartBeat::TellServerAsync() {
+Task<> LiveHeartBeat::TellServerAsync(CancelToken token) {
   const CancelToken life = LifeToken();
   co_await NetworkClient::Current().RequestHeartBeat();
   if (life.IsCanceled()) co_return;
   _lastTime = ServerDateTime::Now();
   _lastLocalTime = App::Current().Time().RealTime();
+
+  const auto self =
+      co_await NetworkClient::Current().RequestLiverGetWithIdAsync(SignedIn::User().ID(), token);
+  token.ThrowIfCanceled();
+  if (!self || !self->IsStreaming) OnEnded();
 }
 
 bool LiveHeartBeat::CheckTimeout() {
@@ -50,7 +58,12 @@ bool LiveHeartBeat::CheckTimeout() {
 Task<> LiveHeartBeat::EndByForceAsync() {
   const CancelToken life = LifeToken();
   co_await NetworkClient::Current().RequestLiverStreamForceEndAsync(RequestLevel::Silent);
-  if (life.IsCanceled()) co_return;
+  if (!life.IsCanceled()) OnEnded();
+}
+
+// Both ways of learning it may end together.
+void LiveHeartBeat::OnEnded() {
+  if (!UserSettings::Current().IsLiveStreamingState.Value()) return;
   OkCancelDialog::Open({.Message = Texts::SessionEndedLIVEEndedText()},
                        {.DialogType = EDialogType::Leave});
   StopListenHeartBeat();

@@ -9,15 +9,17 @@
 
 namespace Zorvan {
 
-// While the performer is live it tells the server every minute that her app is still there. After
-// five minutes without an answer the stream is over.
+// While the performer is live it tells the server every minute that her app is still there, and asks
+// whether the server still has her on the air. After five minutes without an answer the stream is
+// over.
 class LiveHeartBeat : public Component {
  public:
   static constexpr float LoopRequestTimeSeconds = 60;
   static constexpr float MaxWaitTimeSeconds = 300;
   static constexpr float ReconnetTimeOut = 60;
 
-  // After the server has ended a stream for lack of signs.
+  // After the server has ended a stream, for lack of signs or by itself: her place has run out, or
+  // somebody else has ended it.
   UiEvent<> ForceEndAction;
 
   // With bInit it begins anew, as at the start of a stream.
@@ -36,8 +38,9 @@ class LiveHeartBeat : public Component {
 
  private:
   Task<> BeatAsync(CancelToken token);
-  Task<> TellServerAsync();
+  Task<> TellServerAsync(CancelToken token);
   Task<> EndByForceAsync();
+  void OnEnded();
 
   // By the server's clock; none before the first answer.
   std::optional<DateTime> _lastTime;

@@ -76,6 +76,8 @@ Task<> LiveToggle::GoLiveAsync() {
 }
 
 Task<> LiveToggle::EndAsync() {
+  // Who ends it herself needs no telling.
+  _liveHeartBeat->StopListenHeartBeat();
   co_await NetworkClient::Current().RequestLiveStreamEndAsync();
   State().Set(false);
 }
@@ -84,6 +86,7 @@ Task<> LiveToggle::EndAsync() {
 // stream any more, so it ends for lack of signs.
 void LiveToggle::OnRefused() {
   if (!Owner()->IsActiveSelf()) State().Set(false);
+  if (State().Value()) _liveHeartBeat->StartListenHeartBeat(false);
   _toggle->SetIsOnWithoutNotify(State().Value());
   SetToggleColor(State().Value());
 }

@@ -30,6 +30,20 @@ constexpr double ShareSeconds = 1;
 // Between two photos.
 constexpr float Gap = 6;
 
+std::string TimeTextOf(const std::string& photo) {
+  const auto time = AlbumFolder::TimeOf(photo);
+  return time ? time->Format("yyyy/MM/dd HH:mm") : "";
+}
+
+std::string NotSavedText(const std::vector<std::string>& photos) {
+  constexpr std::size_t mostNamed = 5;
+  std::string text = Texts::PhotoNotSavedText();
+  for (std::size_t i = 0; i < std::min(photos.size(), mostNamed); ++i) {
+    text += "\n" + TimeTextOf(photos[i]);
+  }
+  return photos.size() > mostNamed ? text + "\n…" : text;
+}
+
 }  // namespace
 
 int AlbumViewController::RowAmountMax() {
@@ -153,8 +167,7 @@ void AlbumViewController::Refresh() {
   _detailView->SetActive(IsInDetail());
   _headerTitle->SetText(Texts::AlbumText() + " <size=73%>" + std::to_string(count) + "/" +
                         std::to_string(AlbumFolder::MAX_EXPORT_FILES) + "</size>");
-  const auto time = AlbumFolder::TimeOf(_shown);
-  _timeText->SetText(time ? time->Format("yyyy/MM/dd HH:mm") : "");
+  _timeText->SetText(TimeTextOf(_shown));
   _selectButton->SetActive(!isSelecting && !IsPicker() && count > 0);
   _cancelButton->SetActive(isSelecting && isAnySelected);
   const bool hasFooter = !IsPicker() && isAnySelected;
@@ -209,6 +222,7 @@ Task<> AlbumViewController::SaveAsync() {
     co_return co_await RuntimePermissionUtil::OpenPermissionDeniedDialogAsync();
   }
   const AlbumFolder album = AlbumFolder::Current();
+  std::vector<std::string> failed;
   GallerySave answer = GallerySave::Saved;
   {
     _isBusy = true;
@@ -224,14 +238,18 @@ Task<> AlbumViewController::SaveAsync() {
       }
       const auto photo = co_await AlbumReader::Current().ReadAsync(name, false, LifeToken());
       answer = photo ? co_await ImageUtility::AddToGalleryAsync(photo, name) : GallerySave::Failed;
-      if (answer != GallerySave::Saved) break;
-      album.NoteIsInGallery(name, true);
+      if (answer == GallerySave::Denied) break;
+      answer == GallerySave::Saved ? album.NoteIsInGallery(name, true) : failed.push_back(name);
     }
   }
   if (answer == GallerySave::Denied) {
     co_await RuntimePermissionUtil::OpenPermissionDeniedDialogAsync();
-  } else if (answer == GallerySave::Failed) {
-    co_await OkCancelDialog::OpenAsync({.Message = Texts::PhotoNotSavedText()});
+  } else if (!failed.empty()) {
+    // They stay marked for another try.
+    if (!IsDestroyed() && !IsInDetail()) {
+      Mark([&](const Photo& photo) { return std::ranges::count(failed, photo.Name) > 0; });
+    }
+    co_await OkCancelDialog::OpenAsync({.Message = NotSavedText(failed)});
   } else {
     co_await OkCancelDialog::OpenAsync({.Title = Texts::SaveCompleteText(),
                                         .Message = Texts::PhotoSavedToCameraRollText(),

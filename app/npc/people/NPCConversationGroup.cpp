@@ -2,11 +2,10 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/npc/NpcConversationRecords.h"
-#include "app/live/areas/LiveSettingUtil.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/Midnight.h"
 #include "app/masterdata/controllers/MasterNpcController.h"
 #include "app/npc/people/NPCController.h"
-#include "engine/core/Wait.h"
 
 namespace Zorvan {
 
@@ -20,8 +19,10 @@ std::optional<std::int32_t> ConversationNpcOf(const MasterNpc& npc) {
 
 }  // namespace
 
-void NPCConversationGroup::OnFirstFrame() {
-  SetAlarmAsync().Forget();
+void NPCConversationGroup::OnCreate() {
+  Midnight::InCity().Subscribe(this, [this] {
+    if (!_npcs.empty()) FetchRemainAndUpdateNPCAsync().Forget();
+  });
 }
 
 void NPCConversationGroup::RegisterNPC(NPCController& npc) {
@@ -58,14 +59,6 @@ Task<> NPCConversationGroup::FetchRemainAndUpdateNPCAsync() {
     _remaining[one.MasterConversationNpcId] = one.Remain;
     ShowOrHide(one.MasterConversationNpcId);
   }
-}
-
-// The city counts by its own days, wherever the player is.
-Task<> NPCConversationGroup::SetAlarmAsync() {
-  const DateTime midnight = LiveSettingUtil::CityTime().Date().AddDays(1);
-  co_await WaitUntil([midnight] { return LiveSettingUtil::CityTime() > midnight; }, LifeToken());
-  co_await WaitUntil([this] { return !_remaining.empty(); }, LifeToken());
-  co_await FetchRemainAndUpdateNPCAsync();
 }
 
 }  // namespace Zorvan

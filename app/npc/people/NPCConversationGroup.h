@@ -18,12 +18,11 @@ class NPCConversationGroup : public Component {
   void RegisterNPC(NPCController& npc);
 
  protected:
-  void OnFirstFrame() override;
+  void OnCreate() override;
 
  private:
   std::vector<std::int32_t> ConversationNpcsOfArea() const;
   Task<> FetchRemainAndUpdateNPCAsync();
-  Task<> SetAlarmAsync();
   void ShowOrHide(std::int32_t conversationNpcId);
 
   std::int32_t _areaId = 0;

@@ -1,5 +1,7 @@
 #include "app/npc/talk/AIChatPanelLayout.h"
 
+#include <algorithm>
+
 #include "app/ui/global/GlobalUIManager.h"
 
 namespace Zorvan {
@@ -19,16 +21,21 @@ void AIChatPanelLayout::Init(Toggle* sizeToggle, SceneObject* lineObj, SceneObje
   _sheet = RectTransform::Of(sheet);
   _normalHeight = _sheet->Height();
   _sizeToggle->OnValueChanged.AddListener([this](bool isFull) { SetFullSize(isFull); });
-  GlobalUIManager::Current().orientation.Subscribe(this, [this] { CheckScreenRotate(); });
+  RectTransform::Of(Owner())->Parent()->OnSizeChanged().Subscribe(this, [this] { FitSheet(); });
 }
 
 void AIChatPanelLayout::SetFullSize(bool isFull) {
   _sizeToggle->SetIsOnWithoutNotify(isFull);
   _lineObj->SetActive(!isFull);
+  FitSheet();
+}
+
+void AIChatPanelLayout::FitSheet() {
   CheckScreenRotate();
-  const float height = isFull ? RectTransform::Of(Owner())->Height() - RoomAbove : _normalHeight;
+  const float room = RectTransform::Of(Owner())->Height() - RoomAbove;
+  const float height = IsFullScreen() ? room : std::min(_normalHeight, room);
   _sheet->SetSizeDelta({_sheet->SizeDelta().X, height});
-  _onLayoutUpdateSubject.Publish(isFull);
+  _onLayoutUpdateSubject.Publish(IsFullScreen());
 }
 
 void AIChatPanelLayout::CheckScreenRotate() {

@@ -19,6 +19,8 @@ class AIChatPanelLayout : public Component {
   Stream<bool>& OnLayoutUpdate() { return _onLayoutUpdateSubject; }
 
  private:
+  // Into the room that the screen has now.
+  void FitSheet();
   void CheckScreenRotate();
 
   Subject<bool> _onLayoutUpdateSubject;

@@ -16,7 +16,6 @@
 #include "app/text/LocalizedText.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/RuntimePermissionUtil.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Restart.h"
@@ -81,7 +80,7 @@ void AIConversationController::OnEachFrame() {
 void AIConversationController::OnTapRecordButton() {
   if (_isRecording.Value()) return;
   if (!RuntimePermissionUtil::HasUserAuthorizedMicrophone()) {
-    OkCancelDialog::Open({.Message = Texts::MicrophoneONSettingText()});
+    RuntimePermissionUtil::OpenMicrophoneAdviceDialog();
     return;
   }
   StartRecordAsync(Restart(_recordCts)).Forget();

@@ -48,6 +48,12 @@ void LiveCustomEvent::InvokeInteractablePermissionReturnEvent(ReplicatedObjectId
     hub->RPC_InteractablePermissionReturnEvent({{networkId, interactionId}});
 }
 
+void LiveCustomEvent::InvokeInteractableStateEvent(ReplicatedObjectId networkId,
+                                                   std::int32_t interactionId,
+                                                   std::int32_t state) {
+  if (auto* hub = Sender()) hub->RPC_InteractableStateEvent({networkId, interactionId, state});
+}
+
 void LiveCustomEvent::InvokeRouletteStateRequestEvent(ReplicatedObjectId networkId,
                                                       std::int32_t interactionId) {
   if (auto* hub = Sender()) hub->RPC_RouletteStateRequestEvent({{networkId, interactionId}});
@@ -92,7 +98,7 @@ bool LiveCustomEvent::IsObjectOf(PlayerRef sender, ReplicatedObjectId id) const 
   return object && object->StateAuthority() == sender;
 }
 
-// Nobody asks, or gives back, for another.
+// Nobody asks, gives back or switches for another.
 #define MEMBERS_EVENT(name)                                                     \
   Stream<name##Args>& LiveCustomEvent::name##Observable() {                     \
     return Events<name##Args>();                                                \
@@ -103,6 +109,7 @@ bool LiveCustomEvent::IsObjectOf(PlayerRef sender, ReplicatedObjectId id) const 
 
 MEMBERS_EVENT(InteractablePermissionRequestEvent)
 MEMBERS_EVENT(InteractablePermissionReturnEvent)
+MEMBERS_EVENT(InteractableStateEvent)
 MEMBERS_EVENT(RouletteStateRequestEvent)
 
 // Only the master has a say in who uses what, and in how things stand.

@@ -18,6 +18,14 @@ struct InteractablePermissionRejectEventArgs : InteractablePermissionRequestEven
 struct InteractablePermissionReturnEventArgs : InteractablePermissionRequestEventArgs {};
 struct RouletteStateRequestEventArgs : InteractablePermissionRequestEventArgs {};
 
+// How an object stands after a member's use of it.
+struct InteractableStateEventArgs {
+  ReplicatedObjectId NetworkId = 0;
+  std::int32_t InteractionId = 0;
+  std::int32_t State = 0;
+  WIRE_FIELDS(NetworkId, InteractionId, State);
+};
+
 struct RouletteStateResponseEventArgs {
   ReplicatedObjectId NetworkId = 0;
   std::int32_t InteractionId = 0;
@@ -50,6 +58,8 @@ class LiveCustomEvent : public SessionBehaviour {
   // From one who no longer wants what was asked for or granted.
   static void InvokeInteractablePermissionReturnEvent(ReplicatedObjectId networkId,
                                                       std::int32_t interactionId);
+  static void InvokeInteractableStateEvent(ReplicatedObjectId networkId, std::int32_t interactionId,
+                                           std::int32_t state);
   static void InvokeRouletteStateRequestEvent(ReplicatedObjectId networkId,
                                               std::int32_t interactionId);
   static void InvokeRouletteStateResponseEvent(ReplicatedObjectId networkId,
@@ -66,6 +76,7 @@ class LiveCustomEvent : public SessionBehaviour {
   InteractablePermissionRejectEventObservable();
   static Stream<InteractablePermissionReturnEventArgs>&
   InteractablePermissionReturnEventObservable();
+  static Stream<InteractableStateEventArgs>& InteractableStateEventObservable();
   static Stream<RouletteStateRequestEventArgs>& RouletteStateRequestEventObservable();
   static Stream<RouletteStateResponseEventArgs>& RouletteStateResponseEventObservable();
   static Stream<MuteUserEventArgs>& MuteUserEventObservable();
@@ -83,6 +94,7 @@ class LiveCustomEvent : public SessionBehaviour {
   RPC(Others, RPC_InteractablePermissionGrantEvent, InteractablePermissionGrantEventArgs args);
   RPC(Others, RPC_InteractablePermissionRejectEvent, InteractablePermissionRejectEventArgs args);
   RPC(Others, RPC_InteractablePermissionReturnEvent, InteractablePermissionReturnEventArgs args);
+  RPC(Others, RPC_InteractableStateEvent, InteractableStateEventArgs args);
   RPC(Others, RPC_RouletteStateRequestEvent, RouletteStateRequestEventArgs args);
   RPC(Others, RPC_RouletteStateResponseEvent, RouletteStateResponseEventArgs args);
   RPC(Others, RPC_MuteUserEvent);

@@ -11,6 +11,8 @@ namespace Zorvan {
 struct ChatPayload {
   // Comes in place of a line that the city withholds.
   static constexpr std::string_view MaskedText = "******";
+  // Of the Message, in UTF-16 units. The city drops longer ones.
+  static constexpr int LongestMessage = 140;
 
   static std::string Serialize(const ChatPayload& payload);
   // None for a text that is neither a payload nor the masked one.

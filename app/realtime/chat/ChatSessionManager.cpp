@@ -6,6 +6,7 @@
 #include "app/realtime/session/LiveServiceExtension.h"
 #include "app/realtime/session/LiveTaskExtensions.h"
 #include "app/realtime/session/SessionParam.h"
+#include "app/user/SignedIn.h"
 #include "app/user/UserRoleType.h"
 #include "engine/http/Url.h"
 #include "engine/realtime/SessionRunner.h"
@@ -17,6 +18,8 @@ namespace {
 using Status = TaskCompletionStatus;
 
 constexpr double AnswerSeconds = Constants::REALTIME_CONNECT_TIMEOUT;
+// A connection is given up well before that. What was sent earlier has arrived or was refused.
+constexpr double SecondsInDoubt = 20;
 
 // A stranger must not choose which machine all listeners call, and a friend may know the city by
 // another address.
@@ -28,6 +31,7 @@ std::string InOwnCity(const std::string& address) {
 }  // namespace
 
 void ChatSessionManager::Send(const ChatPayload& payload, bool forwardAsWebhook) {
+  _sentLines.push_back({payload, forwardAsWebhook, App::Current().Time().RealTime()});
   _client.Publish(_currentChannel, ChatPayload::Serialize(payload), forwardAsWebhook);
 }
 
@@ -82,12 +86,40 @@ Task<Status> ChatSessionManager::ConnectAsync(SessionParam param, CancelToken to
 
 Task<Status> ChatSessionManager::JoinSessionAsync(Ref<SessionRunner> runner, SessionParam param,
                                                   CancelToken token) {
-  return SubscribeChannelAsync(LiveServiceExtension::GetChatChannelName(*runner, param), token);
+  const Status status = co_await SubscribeChannelAsync(
+      LiveServiceExtension::GetChatChannelName(*runner, param), token);
+  if (status == Status::Succeed && !_sentLines.empty()) SendAgainAsync(_currentChannel).Forget();
+  co_return status;
+}
+
+// What did arrive comes with the channel's history, and the answer to one more question behind it.
+Task<> ChatSessionManager::SendAgainAsync(std::string channel) {
+  if (!_client.Subscribe(channel)) co_return;
+  co_await AwaitAnswerAsync(&ChatSessionManager::_subscribing, channel, {});
+  if (channel != _currentChannel) co_return;
+  for (const SentLine& line : _sentLines) {
+    _client.Publish(channel, ChatPayload::Serialize(line.Payload), line.IsForwarded);
+  }
+}
+
+// Lines keep their order, so those before it were refused.
+void ChatSessionManager::OnOwnLine(const ChatPayload& line) {
+  const auto sent = std::ranges::find_if(_sentLines, [&](const SentLine& one) {
+    return line.InvalidChat || (one.Payload.TimestampEpoch == line.TimestampEpoch &&
+                                one.Payload.Message == line.Message);
+  });
+  if (sent != _sentLines.end()) _sentLines.erase(_sentLines.begin(), sent + 1);
+}
+
+void ChatSessionManager::ForgetLines() {
+  _client.ForgetLines();
+  _sentLines.clear();
+  _linesForgotten.Publish();
 }
 
 // Whoever is joined again after a lost connection still has the lines before it.
 void ChatSessionManager::OnShutdown(SessionShutdownReason reason) {
-  if (reason == SessionShutdownReason::Ok) _client.ForgetLines();
+  if (reason == SessionShutdownReason::Ok) ForgetLines();
   _client.Disconnect();
 }
 
@@ -119,6 +151,10 @@ void ChatSessionManager::OnConnected() {
 void ChatSessionManager::OnDisconnected(ChatDisconnectReason reason) {
   _currentChannel.clear();
   _moderatorChannel.clear();
+  const double now = App::Current().Time().RealTime();
+  std::erase_if(_sentLines, [now](const SentLine& line) {
+    return now - line.SentAt > SecondsInDoubt;
+  });
   const auto connecting = std::exchange(_connecting, {});
   const auto requests = {std::exchange(_subscribing, {}), std::exchange(_unsubscribing, {})};
   // The session ends first: a join that fails below may be tried again at once, and this notice
@@ -160,6 +196,7 @@ void ChatSessionManager::OnMessage(const std::string& channel, const std::string
   } else if (channel == _currentChannel) {
     std::optional<ChatPayload> payload = ChatPayload::Deserialize(text);
     if (!payload) return;
+    if (sender == SignedIn::User().ID()) OnOwnLine(*payload);
     payload->IconPath = InOwnCity(payload->IconPath);
     _chatUpdates.Publish({sender, *payload});
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -37,6 +38,8 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
   Stream<int>& CurrentChannelSubscriberCountObservable() { return _subscriberCount; }
   Stream<ChatConnectionState>& OnStateChangeStream() { return _stateChanges; }
   Stream<ChatDisconnectReason>& OnDisconnect() { return _disconnects; }
+  // The place was left for good, and its lines with it. Over a lost connection they stay.
+  Stream<Unit>& OnLinesForgotten() { return _linesForgotten; }
   // Set at each start of a session.
   ObservableValue<bool> ChatAllowed;
   // A moderator has silenced the user here: the city drops their voice and their lines.
@@ -47,6 +50,7 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
   bool IsClosed() const { return _client.State() == ChatConnectionState::Disconnected; }
 
   // What is forwarded passes the city's banned words, or is a request that it turns into a command.
+  // A line that is lost with the connection goes out again when the session is back.
   void Send(const ChatPayload& payload, bool forwardAsWebhook);
   void SendCommand(const std::string& command, bool forwardAsWebhook);
 
@@ -65,10 +69,15 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
                                               CancelToken token) override;
   void OnShutdown(SessionShutdownReason reason) override;
   // For a new place, whose panel is empty: a lost session may have been the last one here.
-  void ForgetLines() { _client.ForgetLines(); }
+  void ForgetLines();
   void Update() { _client.Service(); }
 
  private:
+  struct SentLine {
+    ChatPayload Payload;
+    bool IsForwarded = false;
+    double SentAt = 0;
+  };
   // A request about one channel, and whether it was granted.
   struct Request {
     std::string Channel;
@@ -80,6 +89,8 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
   Task<TaskCompletionStatus> AwaitAnswerAsync(std::optional<Request> ChatSessionManager::*slot,
                                               std::string channel, CancelToken token);
   void UpdateSubscriberCount();
+  void OnOwnLine(const ChatPayload& line);
+  Task<> SendAgainAsync(std::string channel);
 
   void OnChatStateChange(ChatConnectionState state) override { _stateChanges.Publish(state); }
   void OnConnected() override;
@@ -95,12 +106,15 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
   Subject<Line> _chatUpdates;
   Subject<Command> _commands;
   Subject<ChatDisconnectReason> _disconnects;
+  Subject<> _linesForgotten;
   ObservableValue<int> _subscriberCount;
   std::optional<CompletionSource<>> _connecting;
   std::optional<Request> _subscribing;
   std::optional<Request> _unsubscribing;
   std::string _currentChannel;
   std::string _moderatorChannel;
+  // Those that have not come back yet.
+  std::deque<SentLine> _sentLines;
 };
 
 using IChatSessionManager = ChatSessionManager;

@@ -4,8 +4,8 @@
 
 namespace Zorvan {
 
-// Removes users from an event. It lists those who answer on the moderator channel, which reaches
-// all sessions of the area.
+// Removes users from an event. It lists all who are in the area, in whichever session: the city
+// names them on the moderator channel.
 class KickUserListDialog : public UserSelectDialogBase<KickUserListDialog> {
  public:
   struct Argument {

@@ -23,6 +23,7 @@ constexpr int Attempts = 6;
 constexpr double SecondsBetweenAttempts = 3;
 // A city that restarts takes some time, in which an attempt would count as refused.
 constexpr double CityPatienceSeconds = 60;
+const DialogOptions NoticeThatLeadsAway{.DialogType = EDialogType::Question, .IsPriority = true};
 
 bool IsSentAway(SessionShutdownReason reason) {
   return reason == SessionShutdownReason::GameClosed ||
@@ -31,7 +32,7 @@ bool IsSentAway(SessionShutdownReason reason) {
 
 Task<> LeaveForHomeAsync(CancelToken sceneLife) {
   co_await OkCancelDialog::OpenAsync({.Message = Texts::CommunicationIsUnstableErrorText()},
-                                     {.IsPriority = true}, sceneLife);
+                                     NoticeThatLeadsAway, sceneLife);
   sceneLife.ThrowIfCanceled();
   MainSystem::Instance()->SceneTransition->GoTo(std::string(SceneNames::MyRoom), nullptr,
                                                 {.IsForced = true});
@@ -101,7 +102,7 @@ Task<> LiveServiceShutdownHandler::ReconnectAsync() {
   }
   if (status != Status::Succeed) {
     co_await OkCancelDialog::OpenAsync(
-        {.Message = Texts::NetworkConnectionFailedReturnToTitleScreenText()}, {.IsPriority = true},
+        {.Message = Texts::NetworkConnectionFailedReturnToTitleScreenText()}, NoticeThatLeadsAway,
         _sceneLife);
     _sceneLife.ThrowIfCanceled();
     MainSystem::Instance()->SceneTransition->GoTo(SceneTransitionManager::TITLE_SCENE);

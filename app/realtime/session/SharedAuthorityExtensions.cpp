@@ -1,6 +1,6 @@
 #include "app/realtime/session/SharedAuthorityExtensions.h"
 
-#include "engine/core/Wait.h"
+#include "engine/core/Within.h"
 #include "engine/realtime/SessionRunner.h"
 
 namespace Zorvan {
@@ -23,11 +23,8 @@ Task<bool> SharedAuthorityExtensions::RequestAllAuthorityAsync(Ref<ReplicatedObj
                                                                float maxWaitTime,
                                                                CancelToken token) {
   const double deadline = App::Current().Time().GameTime() + maxWaitTime;
-  CancelSource patience = CancelSource::Linked({token});
-  Delay(maxWaitTime, patience.Token()).OnEnd([patience]() mutable { patience.Cancel(); });
   try {
-    co_await object->TakeStateAuthorityAsync(patience.Token());
-    patience.Cancel();
+    co_await object->TakeStateAuthorityAsync(Within(maxWaitTime, token));
   } catch (const Canceled&) {
     token.ThrowIfCanceled();
     co_return false;

@@ -9,7 +9,7 @@
 #include "app/realtime/session/LiveSessionManager.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
 #include "app/text/LocalizedTextList.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
+#include "app/ui/RuntimePermissionUtil.h"
 #include "app/ui/dialogs/VolumeAdjustmentDialog.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/CanvasGroup.h"
@@ -62,9 +62,10 @@ void LiveMicrophone::OnRecorderState(RecorderState state) {
 void LiveMicrophone::Switch(bool isOn) {
   if (std::exchange(_isOn, isOn) == isOn) return;
   PlaySe(Se::Ok);
-  if (Voice().RecorderState() == RecorderState::Unauthorized) {
+  if (Voice().RecorderState() == RecorderState::Unauthorized &&
+      !RuntimePermissionUtil::HasUserAuthorizedMicrophone()) {
     _isOn = false;
-    OkCancelDialog::Open({.Message = Texts::MicrophoneONSettingText()});
+    RuntimePermissionUtil::OpenMicrophoneAdviceDialog();
   }
   Voice().SetMute(!_isOn);
   // A song that opens it is not interrupted.

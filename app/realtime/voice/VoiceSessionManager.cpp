@@ -177,11 +177,10 @@ void VoiceSessionManager::ApplyAmplification() const {
 void VoiceSessionManager::SetMute(bool mute) {
   VoiceRecorder* recorder = Recorder();
   if (!recorder) return _recorderState.Set(State::Unavailable);
-  if (!_authorizedMicrophone && !RuntimePermissionUtil::HasUserAuthorizedMicrophone()) {
+  if (!RuntimePermissionUtil::HasUserAuthorizedMicrophone()) {
     recorder->SetRecordingEnabled(false);
     return _recorderState.Set(State::Unauthorized);
   }
-  _authorizedMicrophone = true;
   _platform->SetRecordingWithMuteStatus(mute);
   recorder->SetTransmitEnabled(!mute);
   _recorderState.Set(mute ? State::Mute : State::Unmute);

@@ -95,7 +95,6 @@ class VoiceSessionManager : public IVoiceSessionManager, public ILiveComponent {
   SubscriptionBag _session;
   std::unique_ptr<IPlatform> _platform;
   bool _areVoicesOn = true;
-  bool _authorizedMicrophone = false;
 };
 
 }  // namespace Zorvan

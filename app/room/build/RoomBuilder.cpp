@@ -45,10 +45,10 @@ Task<std::shared_ptr<const RoomSettingsAsset>> RoomBuilder::LoadSettingsAsync(Re
                                                                               std::string address,
                                                                               CancelToken token) {
   const auto settings =
-      co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<RoomSettingsAsset>(address,
-                                                                                       token);
+      co_await MainSystem::Instance()->RemoteAssets->LoadOrEmptyAsync<RoomSettingsAsset>(address,
+                                                                                         token);
   RemoteAssetManager& assets = *MainSystem::Instance()->RemoteAssets;
-  if (!settings || !root) {
+  if (!root) {
     assets.ReleaseAsset(address);
     throw Canceled();
   }

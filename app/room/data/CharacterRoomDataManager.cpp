@@ -36,6 +36,12 @@ std::int32_t KnownOr(const TRow* row, std::int32_t id, std::int32_t fallback, co
   return fallback;
 }
 
+template <class TController>
+auto RowOrFirst(const TController& table, std::int32_t id) {
+  const auto* row = table->GetRecordById(id);
+  return row ? row : table->Data().FirstOrNone();
+}
+
 std::optional<std::int32_t> OwnedMasterItemId(const WireObject& object) {
   const auto& inventory = SignedIn::Character().ItemInventory;
   const auto owned = inventory.TryGetItemByItemId(object.ItemInventoryId);
@@ -171,15 +177,15 @@ auto CharacterRoomDataManager::RoomInStyleAsync(MyroomGetStyleResponse style, Ca
 auto CharacterRoomDataManager::EmptyRoom(std::int32_t categoryId, std::int32_t floorStyleId,
                                          std::int32_t wallStyleId) const -> Detail {
   const Zorvan::MasterDataManager& master = *MasterDataManager;
-  const MasterRoomCategory* category = master.RoomCategory->GetRecordById(categoryId);
-  if (!category) throw std::out_of_range("no room category " + std::to_string(categoryId));
+  const MasterRoomCategory* category = RowOrFirst(master.RoomCategory, categoryId);
+  if (!category) throw std::out_of_range("there are no rooms");
 
   const auto room = std::make_shared<CharacterRoomDetail>();
   room->MasterRoomCategory = category;
   room->WallDetail = {master.RoomWall->GetRecordById(category->WallId),
-                      master.WallStyle->GetRecordById(wallStyleId)};
+                      RowOrFirst(master.WallStyle, wallStyleId)};
   room->FloorDetail = {master.RoomFloor->GetRecordById(category->FloorId),
-                       master.FloorStyle->GetRecordById(floorStyleId)};
+                       RowOrFirst(master.FloorStyle, floorStyleId)};
   room->LightIntensity = LightIntensityLevel::Max;
   return room;
 }

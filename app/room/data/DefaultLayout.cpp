@@ -33,12 +33,15 @@ void TakeOwnedCopy(InteriorItemData& item, const std::vector<InteriorItemData>& 
 
 }  // namespace
 
+std::shared_ptr<DefaultLayout> DefaultLayout::FromFile(std::string_view json, const std::string&) {
+  return std::make_shared<DefaultLayout>(json);
+}
+
 Task<DefaultLayout> DefaultLayout::LoadAsync(std::string address, CancelToken token) {
-  const auto text =
-      co_await MainSystem::Instance()->RemoteAssets->LoadAssetAsync<std::string>(address, token);
+  const auto layout =
+      co_await MainSystem::Instance()->RemoteAssets->LoadOrEmptyAsync<DefaultLayout>(address, token);
   MainSystem::Instance()->RemoteAssets->ReleaseAsset(address);
-  if (!text) throw std::runtime_error(address + " is no text");
-  co_return DefaultLayout(*text);
+  co_return *layout;
 }
 
 std::int32_t DefaultLayout::Number(std::string_view key) const {

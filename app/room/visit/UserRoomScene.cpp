@@ -7,6 +7,7 @@
 #include "app/core/scene/GlobalUISetting.h"
 #include "app/realtime/avatars/NetworkAvatarController.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/chat/commands/CommandProcessor.h"
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
 #include "app/realtime/session/LiveSessionManager.h"
@@ -47,6 +48,7 @@ Task<> UserRoomScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   _shutdownHandler->OnSentAway = [this] {
     _sceneController ? _sceneController->OnSentAway() : CloseScene();
   };
+  LiveSessionManager::Instance()->Chat().ForgetLines();
   if (co_await JoinAsync(IsHost(), token) != TaskCompletionStatus::Succeed) throw Canceled();
 
   view->MyRoomPublicController().SetRoomStatus(IsHost() ? JoinPublicRoomHost : JoinPublicRoomGuest,

@@ -66,9 +66,13 @@ void DeeplinkNavigator::Follow(SceneTransitionManager& transition) {
 Task<bool> DeeplinkNavigator::TryNavigateAsync(RequestTargetType requestTargetType,
                                                std::string targetName, SceneParamPtr targetParams) {
   using enum DeeplinkNavigationAllowable;
-  if (CheckCanChangeScene() == Allow) co_await WaitForSceneChangeAsync();
-  DeeplinkNavigationAllowable allowable = CheckCanChangeScene();
   const Ref<MainSystem> main = MainSystem::Instance();
+  if (CheckCanChangeScene() == Allow) {
+    // Its answer may lead to the title.
+    co_await WaitUntil([main] { return !main->Dialog->HasQuestion(); }, main->LifeToken());
+    co_await WaitForSceneChangeAsync();
+  }
+  DeeplinkNavigationAllowable allowable = CheckCanChangeScene();
   if (allowable == Allow) {
     main->Dialog->CloseDialogAll();
     co_await main->ViewManager->ClosePeekView();

@@ -133,6 +133,10 @@ void CreateUserController::Fill(const UserData& data) {
   _icon.Show(data.IconTexture);
 }
 
+CreateUserController::UserData CreateUserController::Entered() const {
+  return {_userName->GetText(), _bodyInput->GetText(), _header.Held, _icon.Held};
+}
+
 Task<> CreateUserController::OnClickChangeUserBaseImage() {
   const float width = _header.Size.X;
   _header.Show(co_await ImageUtility::GetImageFromGalleryAsync(CropShape::Rectangle, width,
@@ -156,13 +160,13 @@ void CreateUserController::OnClickUserIDCopy() {
 }
 
 void CreateUserController::OnClickOkButton() {
-  const std::string& name = _userName->GetText();
-  const std::string& body = _bodyInput->GetText();
+  const UserData entered = Entered();
+  const std::string &name = entered.UserName, &body = entered.BodyText;
   if (name.empty()) return ShowError(Texts::UsernameIsBlankText());
   if (!CanBeShown(name)) return ShowUnsupportedCharacterError();
   if (Utf8::ElementCount(name) > NameMax) return;
   if (!CanBeShown(body)) return ShowUnsupportedCharacterError();
-  OnClickCreateUser.Invoke({name, body, _header.Held, _icon.Held});
+  OnClickCreateUser.Invoke(entered);
 }
 
 void CreateUserController::ShowUnsupportedCharacterError() {

@@ -40,6 +40,8 @@ class CreateUserController : public Component, private MainServices {
   void Initialized() { UpdateProfile(); }
   void UpdateProfile();
   void Fill(const UserData& data);
+  // As it stands in the form now.
+  UserData Entered() const;
 
   const std::shared_ptr<Texture>& CroppedBgImage() const { return _header.Held; }
   const std::shared_ptr<Texture>& CroppedIconImage() const { return _icon.Held; }

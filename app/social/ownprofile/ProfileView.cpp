@@ -13,22 +13,35 @@ namespace Zorvan {
 
 void ProfileView::OnCreate() {
   UIViewBase::OnCreate();
-  if (GlobalUIManager::IsScreenLandscape()) OnLandscapeAction();
-  _createUserController->OnClickCreateUser.AddListener(
-      [this](const UserData& data) { ProfileUpdateAsync(data, LifeToken()).Forget(); });
-  _createUserController->OnClickCancel.AddListener([this] { BackButtonActionAsync().Forget(); });
+  _form = FormForScreen();
+  for (CreateUserController* form : {&*_createUserController, &*_landScapeCreateUserController}) {
+    form->SetActive(form == _form);
+    form->OnClickCreateUser.AddListener(
+        [this](const UserData& data) { ProfileUpdateAsync(data, LifeToken()).Forget(); });
+    form->OnClickCancel.AddListener([this] { BackButtonActionAsync().Forget(); });
+  }
   _profileText->SetText(Texts::ProfileText());
 }
 
-void ProfileView::OnLandscapeAction() {
-  _createUserController->SetActive(false);
-  _createUserController.Set(_landScapeCreateUserController);
-  _createUserController->SetActive(true);
+CreateUserController* ProfileView::FormForScreen() const {
+  return GlobalUIManager::IsScreenLandscape() ? _landScapeCreateUserController
+                                              : _createUserController;
 }
 
 Task<> ProfileView::InitAsync(CancelToken) {
-  _createUserController->Initialized();
+  _form->Initialized();
+  GlobalUIManager::Current().orientation.SubscribeChanges(this, [this] { FollowScreen(); });
   co_return;
+}
+
+void ProfileView::FollowScreen() {
+  if (_form == FormForScreen()) return;
+  const UserData entered = _form->Entered();
+  _form->SetActive(false);
+  _form = FormForScreen();
+  _form->SetActive(true);
+  _form->Initialized();
+  _form->Fill(entered);
 }
 
 CharacterData& ProfileView::Character() {

@@ -8,7 +8,7 @@ namespace Zorvan {
 
 enum class UserContentType : std::int32_t;
 
-// The user edits the own profile. It keeps the form for the way the screen lay when it opened.
+// The user edits the own profile. Its form follows the screen, with what has been entered.
 class ProfileView : public SideMenuViewBase {
  public:
   Task<> InitAsync(CancelToken token);
@@ -20,7 +20,8 @@ class ProfileView : public SideMenuViewBase {
   using UserData = CreateUserController::UserData;
   using Picture = ObservableValue<CharacterData::Image> CharacterData::*;
 
-  void OnLandscapeAction();
+  CreateUserController* FormForScreen() const;
+  void FollowScreen();
   // What was saved before a step failed stays saved, and the next try leaves it out.
   Task<> ProfileUpdateAsync(UserData data, CancelToken token);
   static Task<> SaveTextsAsync(UserData data, CancelToken token);
@@ -31,6 +32,7 @@ class ProfileView : public SideMenuViewBase {
   ELEMENT(Text, _profileText);
   ELEMENT(CreateUserController, _createUserController);
   ELEMENT(CreateUserController, _landScapeCreateUserController);
+  Ref<CreateUserController> _form;
 };
 
 }  // namespace Zorvan

@@ -18,8 +18,9 @@ Task<bool> ClientDialogs::AskAsync(ErrorQuestion question, CancelToken token) {
        .Message = question.Message,
        .OKButtonText = question.OkText,
        .CancelButtonText = question.CancelText},
-      // Only its own buttons answer it, not those of a notice above it.
-      {.DialogType = EDialogType::Leave, .IsPriority = question.IsPriority}, token);
+      {.DialogType = question.IsPriority ? EDialogType::Question : EDialogType::Leave,
+       .IsPriority = question.IsPriority},
+      token);
   co_return answer.SelectOK;
 }
 

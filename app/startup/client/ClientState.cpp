@@ -1,5 +1,6 @@
 #include "app/startup/client/ClientState.h"
 
+#include "app/api/facade/NetworkClient.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/core/MainSystem.h"
 #include "app/core/analytics/AnalyticsEventSender.h"
@@ -10,8 +11,22 @@
 #include "app/user/SignedIn.h"
 #include "app/user/SystemFlags.h"
 #include "app/user/UserSettings.h"
+#include "engine/core/Wait.h"
 
 namespace Zorvan {
+
+namespace {
+
+// Whoever is where a term has just ended sees that first.
+constexpr double SecondsBeforeNewTerms = 10;
+
+Task<> TakeNewTermsAsync() {
+  co_await Delay(SecondsBeforeNewTerms);
+  const auto tables = co_await NetworkClient::Current().RequestMasterDataUnseenAsync();
+  MasterDataManager::Current().TakeTerms(tables);
+}
+
+}  // namespace
 
 std::string ClientState::ErrorText(std::int32_t code) const {
   return MasterDataManager::Current().Error->GetErrorTextById(code).Str();
@@ -23,6 +38,13 @@ std::optional<std::int32_t> ClientState::MasterDataVersion() const {
   const MasterDataManager& master = MasterDataManager::Current();
   if (!master.IsInitialized()) return std::nullopt;
   return master.CurrentMasterDataVersion();
+}
+
+void ClientState::FollowTerms(std::int64_t version) {
+  const MasterDataManager& master = MasterDataManager::Current();
+  if (!master.IsInitialized() || version <= master.TermsVersion() || _newTerms.IsPending()) return;
+  _newTerms = TakeNewTermsAsync();
+  _newTerms.Forget();
 }
 
 Task<bool> ClientState::IsNewAssetAvailable() {

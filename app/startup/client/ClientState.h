@@ -11,6 +11,7 @@ class ClientState : public IClientState {
   bool IsJapanese() const override;
 
   std::optional<std::int32_t> MasterDataVersion() const override;
+  void FollowTerms(std::int64_t version) override;
   Task<bool> IsNewAssetAvailable() override;
   CharacterHoldings& Holdings() override;
   DateTime ServerTime() const override;
@@ -26,6 +27,9 @@ class ClientState : public IClientState {
 
   void ReportApiError(const std::string& operationId, std::int64_t status,
                       const std::string& text) override;
+
+ private:
+  Task<> _newTerms;
 };
 
 }  // namespace Zorvan

@@ -26,7 +26,7 @@ class AfterLogin : private MainServices {
   // Asks for the birth date until the server has one. Those who are too young go back to the title.
   Task<> CheckBirthDateAsync();
   Task<> GetTermOfServiceVersionAsync(CancelToken token);
-  // With the profile of a character that this login has created.
+  // With the profile of a new character, which the server does not have yet.
   Task<> AfterLoginProcessAsync(String characterId,
                                 std::optional<CreateUserController::UserData> createUserData,
                                 CancelToken token);

@@ -15,6 +15,7 @@
 #include "app/user/AvatarDataExtension.h"
 #include "app/user/AvatarDataLoader.h"
 #include "app/user/UserData.h"
+#include "engine/core/AppStatic.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceReports.h"
@@ -33,6 +34,13 @@ const std::string& PushToken() {
 // The ID service's page sends this when the user has just created an account there.
 constexpr std::string_view SignUpLink = "kelmor://auth/signup";
 
+// A new character's profile until the city has it: the login may end before.
+struct UnsavedProfile {
+  std::string UserId;
+  CreateUserController::UserData Profile;
+};
+const AppStatic<std::optional<UnsavedProfile>> Unsaved;
+
 bool IsUriReference(std::string_view text) {
   return std::ranges::none_of(text, [](unsigned char c) { return c <= ' ' || c == 0x7f; });
 }
@@ -48,8 +56,7 @@ Task<> LoginManager::LoginAsync(CancelToken token) {
     co_await LoginServiceAsync(co_await LoginIDaaSAsync(token), token);
   }
   const SelectedCharacter character = co_await CreateUserIfNeedAsync(false, token);
-  co_await _afterLogin.GetTermOfServiceVersionAsync(token);
-  co_await _afterLogin.AfterLoginProcessAsync(character.Id, character.Created, token);
+  co_await FinishAsync(character, token);
 }
 
 Task<> LoginManager::LoginAsGuestAsync(CancelToken token) {
@@ -57,8 +64,13 @@ Task<> LoginManager::LoginAsGuestAsync(CancelToken token) {
   co_await LoginServiceAsGuestAsync(token);
   const SelectedCharacter character = co_await CreateUserIfNeedAsync(true, token);
   co_await _afterLogin.CheckBirthDateAsync();
+  co_await FinishAsync(character, token);
+}
+
+Task<> LoginManager::FinishAsync(SelectedCharacter character, CancelToken token) {
   co_await _afterLogin.GetTermOfServiceVersionAsync(token);
-  co_await _afterLogin.AfterLoginProcessAsync(character.Id, character.Created, token);
+  co_await _afterLogin.AfterLoginProcessAsync(character.Id, character.Profile, token);
+  Unsaved->reset();
 }
 
 Task<bool> LoginManager::TryEasyLoginAsync(CancelToken token) {
@@ -130,9 +142,14 @@ Task<> LoginManager::LoginServiceAsGuestAsync(CancelToken token) {
 Task<LoginManager::SelectedCharacter> LoginManager::CreateUserIfNeedAsync(bool isGuest,
                                                                           CancelToken token) {
   const List<Character> characters = co_await networkClient().RequestCharacterGetList(token);
-  if (!characters.empty()) co_return SelectedCharacter{characters[0].CharacterId, std::nullopt};
+  if (!characters.empty()) {
+    const bool isOwn = *Unsaved && (*Unsaved)->UserId == User().ID();
+    co_return SelectedCharacter{characters[0].CharacterId,
+                                isOwn ? std::optional((*Unsaved)->Profile) : std::nullopt};
+  }
   const CreateUserController::UserData user = co_await OnOpenCreateUserDialog(token);
   if (!isGuest) co_await OnCreateAvatar(user);
+  *Unsaved = {User().ID(), user};
   const String id = co_await CreateCharacterAsync(user.UserName, isGuest, token);
   co_return SelectedCharacter{id, user};
 }

@@ -29,8 +29,8 @@ class LoginManager : public LoginCallbacks, private MainServices {
   };
   struct SelectedCharacter {
     String Id;
-    // Only for one that this login has created.
-    std::optional<CreateUserController::UserData> Created;
+    // Only of a new one.
+    std::optional<CreateUserController::UserData> Profile;
   };
 
   Task<bool> TryEasyLoginAsync(CancelToken token);
@@ -43,6 +43,7 @@ class LoginManager : public LoginCallbacks, private MainServices {
   Task<> LoginServiceAsGuestAsync(CancelToken token);
 
   Task<SelectedCharacter> CreateUserIfNeedAsync(bool isGuest, CancelToken token);
+  Task<> FinishAsync(SelectedCharacter character, CancelToken token);
   Task<String> CreateCharacterAsync(String userName, bool isGuest, CancelToken token);
 
   static UserData& User();

@@ -52,6 +52,7 @@ Task<bool> FirstScene::EnterExpoAreaAsync(CancelToken token) {
   // leads to the title.
   const GoToOptions options{
       .AreaName = MasterAreaExtensions::LocalizedName(expo ? *expo : *tour),
+      .Otherwise = "MyRoom",
       .OnCanceled = [](const std::string&, const SceneParamPtr&) {
         NextFrame().OnEnd([] {
           if (!dialogManager().IsOpenDialog()) GoToMyRoom();

@@ -23,6 +23,7 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/RuntimePermissionUtil.h"
 #include "app/ui/UIManager.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/layout/ScreenScale.h"
@@ -51,6 +52,7 @@ constexpr float StartSeVolume = 1.5f;
 void TitleScene::OnCreate() {
   masterData().Invalidate();
   assets().Invalidate();
+  dialogManager().DropQuestions();
   MainSystem::Instance()->CharacterCameraManager->ResetToDefault();
   NewsDialogController::OnUpdateSideMenuNewsNotificationIcon() = nullptr;
   SetUpButtons();

@@ -3,6 +3,7 @@
 #include "app/core/MainSystem.h"
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/dialogs/DialogManager.h"
+#include "app/ui/layout/FitToScreen.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/window/Screen.h"
@@ -27,6 +28,7 @@ std::string DialogBase::TemplateKey(const std::string& name) {
 void DialogBase::Show(DialogOptions options) {
   _options = std::move(options);
   RectTransform::Of(Owner())->Stretch();
+  FitToScreen(Owner());
   dialogManager().OpenDialog(this);
 }
 

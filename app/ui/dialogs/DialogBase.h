@@ -16,7 +16,8 @@ namespace Zorvan {
 
 enum class EDialogType {
   Default,  // closes with the dialog directly above it
-  Leave     // stays
+  Leave,    // stays
+  Question  // stays until the user has answered it: its answer leads away, and the program has none
 };
 
 // How a dialog shows; few callers need any of it.

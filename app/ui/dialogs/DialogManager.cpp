@@ -62,6 +62,14 @@ DialogBase* DialogManager::Top() const {
   return _dialogs.empty() ? nullptr : _dialogs.back().Dialog.Get();
 }
 
+bool DialogManager::OpenDialogEntry::IsQuestion() const {
+  return Dialog && Dialog->DialogType() == EDialogType::Question;
+}
+
+bool DialogManager::HasQuestion() const {
+  return std::ranges::any_of(_dialogs, &OpenDialogEntry::IsQuestion);
+}
+
 std::optional<int> DialogManager::TopLayer() const {
   if (_dialogs.empty()) return std::nullopt;
   const bool hasPriority = std::ranges::any_of(_dialogs, [](const OpenDialogEntry& entry) {
@@ -95,27 +103,37 @@ void DialogManager::OpenDialog(DialogBase* dialog) {
 }
 
 void DialogManager::CloseDialog() {
-  std::vector<std::function<void()>> answers;
-  CloseWithFollowers(answers);
-  for (const auto& answer : answers) answer();
+  const auto top = std::ranges::find_if_not(_dialogs.rbegin(), _dialogs.rend(),
+                                            &OpenDialogEntry::IsQuestion);
+  if (top != _dialogs.rend()) Close(top.base() - 1);
 }
 
-// What lies above it may be a question of somebody else's, which nobody has answered yet.
 void DialogManager::Close(DialogBase& dialog) {
   const auto entry = std::ranges::find(_dialogs, &dialog,
                                        [](const OpenDialogEntry& one) { return one.Dialog.Get(); });
-  if (entry == _dialogs.end()) return;
+  if (entry != _dialogs.end()) Close(entry);
+}
+
+// What lies above it may be a question of somebody else's, which nobody has answered yet.
+void DialogManager::Close(Entry entry) {
   const bool isTop = entry + 1 == _dialogs.end();
-  if (isTop) return CloseDialog();
   std::rotate(entry, entry + 1, _dialogs.end());
   std::vector<std::function<void()>> answers;
-  CloseTop(answers);
+  isTop ? CloseWithFollowers(answers) : CloseTop(answers);
   for (const auto& answer : answers) answer();
 }
 
 void DialogManager::CloseDialogAll() {
+  const auto questions = std::ranges::count_if(_dialogs, &OpenDialogEntry::IsQuestion);
+  std::ranges::stable_partition(_dialogs, &OpenDialogEntry::IsQuestion);
+  CloseDownTo(static_cast<std::size_t>(questions));
+}
+
+void DialogManager::DropQuestions() { CloseDownTo(0); }
+
+void DialogManager::CloseDownTo(std::size_t count) {
   std::vector<std::function<void()>> answers;
-  while (!_dialogs.empty()) CloseTop(answers);
+  while (_dialogs.size() > count) CloseTop(answers);
   for (const auto& answer : answers) answer();
 }
 
@@ -208,7 +226,7 @@ bool DialogManager::BackButtonPressHandle() {
 Task<> DialogManager::CloseByBackKeyAsync() {
   const Ref<DialogBase> pressed = Top();
   co_await NextFrame(LifeToken());
-  if (pressed && Top() == pressed.Get()) CloseDialog();
+  if (pressed && Top() == pressed.Get()) Close(*pressed);
 }
 
 }  // namespace Zorvan

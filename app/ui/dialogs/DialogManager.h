@@ -28,11 +28,14 @@ class DialogManager : public Component, public IBackButtonHandle {
   // Closes the top dialog, and with it those below that do not stay. Whoever waits for an answer
   // gets it when all of that is done, so a dialog opened in answer ends up on top.
   void CloseDialog();
-  // All that are open now.
+  // All that are open now. Neither closes a question, which only its own buttons do.
   void CloseDialogAll();
+  // The app begins anew: nothing is left to be answered.
+  void DropQuestions();
 
   bool IsOpenDialog() const { return !_dialogs.empty(); }
   bool HasOpenedDialog() const { return IsOpenDialog(); }
+  bool HasQuestion() const;
   // The order of the canvas on which the topmost dialog lies.
   std::optional<int> TopLayer() const;
   template <class T>
@@ -72,13 +75,18 @@ class DialogManager : public Component, public IBackButtonHandle {
     Ref<DialogBase> Dialog;
     Ref<SceneObject> Object;
     Background Behind;
+
+    bool IsQuestion() const;
   };
+  using Entry = std::vector<OpenDialogEntry>::iterator;
 
   void OpenDialog(DialogBase* dialog);
   void Close(DialogBase& dialog);
+  void Close(Entry entry);
   DialogBase* Top() const;
   // The top dialog alone; gives back those who wait for its answer.
   void CloseTop(std::vector<std::function<void()>>& answers);
+  void CloseDownTo(std::size_t count);
   void CloseWithFollowers(std::vector<std::function<void()>>& answers);
   void ShowOnlyNearestDialogs();
   void ApplyBackground();

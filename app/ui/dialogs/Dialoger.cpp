@@ -4,6 +4,7 @@
 #include "app/core/MainSystem.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/DialogDestroyTrigger.h"
+#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/MessageText.h"
 #include "app/ui/layout/KindUi.h"
 #include "app/ui/layout/UiLayers.h"
@@ -142,6 +143,11 @@ Task<> Dialoger::CreateRiddleGameTipsAsync(int tipsGroupId, int areaId, bool for
 
 void Dialoger::DeleteNowOpenTips() {
   if (_nowOpenTips) Destroy(_nowOpenTips->Owner());
+}
+
+void Dialoger::ClearScreen() {
+  MainSystem::Instance()->Dialog->CloseDialogAll();
+  DeleteNowOpenTips();
 }
 
 }  // namespace Zorvan

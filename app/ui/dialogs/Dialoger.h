@@ -48,6 +48,8 @@ class Dialoger : public Component {
   Task<> CreateRiddleGameTipsAsync(int tipsGroupId, int areaId, bool forcedOpen = false,
                                    Action callBack = nullptr);
   void DeleteNowOpenTips();
+  // Before something comes that nobody should miss: closes the dialogs and the tips.
+  void ClearScreen();
   bool CheckNowOpenTips() const { return _nowOpenTips.Get() != nullptr; }
 
  protected:

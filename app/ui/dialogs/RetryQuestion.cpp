@@ -8,6 +8,7 @@ namespace Zorvan {
 
 Task<> RetryQuestion::AskAsync(std::string title, std::string message, DialogOptions options,
                                CancelToken token) {
+  options.DialogType = EDialogType::Question;
   const auto answer =
       co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
                                           .Title = std::move(title),

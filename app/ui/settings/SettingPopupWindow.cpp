@@ -16,8 +16,10 @@ constexpr float LandscapeRatio = 1.5f;
 void SettingPopupWindow::Initialize(const Argument& argument) {
   _onClosed = argument.OnClosed;
   _backgroundAspectRatioFitter->Mode = AspectMode::FitInParent;
-  _backgroundAspectRatioFitter->Ratio =
-      GlobalUIManager::IsScreenLandscape() ? LandscapeRatio : PortraitRatio;
+  GlobalUIManager::Current().orientation.Subscribe(this, [this] {
+    _backgroundAspectRatioFitter->Ratio =
+        GlobalUIManager::IsScreenLandscape() ? LandscapeRatio : PortraitRatio;
+  });
   _closeButton->AddClickWithAnimation(
       [this] {
         if (!_isOpen || _isChildTransition) return;

@@ -87,6 +87,9 @@ void GlobalSideMenuPanel::OnCreate() {
   _scroll->OnValueChanged.AddListener([this](Vector2 position) {
     _arrowMark->SetActive(_scroll->Vertical && position.Y > ScrollTop);
   });
+  for (RectTransform* part : {_scroll->Viewport(), _scroll->Content()}) {
+    part->OnSizeChanged().Subscribe(this, [this] { FitScroll(); });
+  }
   GlobalUIManager::Current().orientation.SubscribeChanges(this, [this] {
     if (!IsOpenSideMenu()) return;
     SetOrientation(!GlobalUIManager::IsScreenLandscape());
@@ -125,8 +128,13 @@ void GlobalSideMenuPanel::CheckScrollable() {
   _wideEntries->SetActive(
       std::ranges::any_of(_wideEntries->Children(), &SceneObject::IsActiveSelf));
   LayoutPass::Run(RectTransform::Of(Owner()));
-  _scroll->Vertical = _scroll->Content()->Height() > _scroll->Viewport()->Height();
   _scroll->SetContentPosition({});
+  FitScroll();
+}
+
+void GlobalSideMenuPanel::FitScroll() {
+  _scroll->Vertical = _scroll->Content()->Height() > _scroll->Viewport()->Height();
+  if (!_scroll->Vertical) _scroll->SetContentPosition({});
   _arrowMark->SetActive(_scroll->Vertical);
 }
 

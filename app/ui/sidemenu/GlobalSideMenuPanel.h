@@ -60,6 +60,7 @@ class GlobalSideMenuPanel : public UIPanel {
   SceneObject* RootOf(SideMenuSlot slot) const;
   void Insert(SideMenuSlot slot, SideMenuButtonBase* entry);
   void SetOrientation(bool isPortrait);
+  void FitScroll();
   Task<> SlideOutAsync(CancelToken token);
   void FadeShade(float alpha, double seconds);
 

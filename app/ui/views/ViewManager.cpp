@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "app/ui/layout/FitToScreen.h"
+#include "app/ui/views/SceneViewBase.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
@@ -273,6 +275,8 @@ Task<Ref<ViewBase>> ViewManager::ActivateAsync(ItemPtr item, SceneObject* root, 
   try {
     item->Live = co_await _assets->InstantiateViewAsync(item->View, root, opening);
     if (!item->Live) throw std::runtime_error("there is no view " + item->View.Name());
+    // The scenes' own views follow the screen by themselves.
+    if (!dynamic_cast<SceneViewBase*>(item->Live.Get())) FitToScreen(item->Live->Owner());
     co_await item->Init(*item->Live, opening);
     screens.ThrowIfCanceled();
   } catch (...) {

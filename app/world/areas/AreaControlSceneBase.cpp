@@ -38,11 +38,9 @@ void AreaControlSceneBase::OnCreate() {
 
 Task<> AreaControlSceneBase::BuildAreaAsync(SceneParamPtr sceneParams, CancelToken token) {
   _areaHandler = co_await MainSystem::Instance()->AreaBuilder->BuildAsync(sceneParams, token);
-  if (const auto objects = App::Current().Scenes().FindAll<InteractableObject>();
-      !objects.empty()) {
-    co_await Owner()->Add<InteractableObjectManager>()->InitializeAsync(
-        {objects.begin(), objects.end()}, token);
-  }
+  const auto objects = App::Current().Scenes().FindAll<InteractableObject>();
+  co_await Owner()->Add<InteractableObjectManager>()->InitializeAsync(
+      {objects.begin(), objects.end()}, token);
   TryPlayBgmAndAmbient();
 }
 

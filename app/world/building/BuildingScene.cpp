@@ -2,7 +2,7 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/character/CharacterProfileRecords.h"
-#include "app/assets/NetworkUtils.h"
+#include "app/assets/CachedImageLoader.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/masterdata/controllers/MasterBuildingSettingController.h"
@@ -51,10 +51,12 @@ void BuildingScene::AnnounceVisitors() {
 Task<> BuildingScene::SetNotification(std::string characterId, CancelToken token) {
   const auto profile = co_await networkClient().RequestCharacterGetProfileDetailAsync(
       characterId, RequestLevel::Silent, token);
-  std::shared_ptr<Texture> icon;
-  if (!profile->IconPath.IsEmpty())
-    icon = co_await OrNone(NetworkUtils::DownloadTexture2DAsync(profile->IconPath, token), token);
-  GlobalUIManager::Current().AddEventNotification(icon, profile->CharacterName);
+  const auto icon = co_await CachedImageLoader::LoadImageAsync(profile->IconPath, token,
+                                                               CachedImageLoader::LongestIconSide);
+  token.ThrowIfCanceled();
+  const bool hasIcon = icon != CachedImageLoader::DefaultTexture();
+  GlobalUIManager::Current().AddEventNotification(hasIcon ? icon : nullptr,
+                                                  profile->CharacterName);
 }
 
 Task<LiveServiceReply> BuildingScene::JoinSessionAsync(CancelToken token) {

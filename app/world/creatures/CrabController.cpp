@@ -1,6 +1,7 @@
 #include "app/world/creatures/CrabController.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/assets/AssetLoader.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Wait.h"
 #include "engine/math/Random.h"
@@ -32,7 +33,7 @@ Task<> CrabController::LiveAsync() {
 }
 
 Task<> CrabController::AppearAsync() {
-  _cloneCrab = _crabTemplate.Value()->Instantiate(_crabCopySpawn);
+  _cloneCrab = Needed(*_crabTemplate).Instantiate(_crabCopySpawn);
   Fade(CamoAlpha, 0, 1, _fadeInCamoAlphaAnimDuration, Ease::InQuad);
   Fade(BaseAlpha, 0, 1, _fadeInBaseAlphaAnimDuration, Ease::InQuad);
   DrawSpeed();

@@ -90,6 +90,18 @@ Task<> InteractableObject::InteractAsync(Ref<CharacterBase> character) {
   co_await WhenAll(std::move(parts));
 }
 
+void InteractableObject::Switch(const Ref<CharacterBase>& user, std::int32_t state) {
+  if (!user || !user->IsUserControl()) return;
+  State.Set(state);
+  OnSwitched.Publish(state);
+}
+
+void InteractableObject::FollowSwitch(std::int32_t state) {
+  if (std::ranges::count(GetAllStateIds(), state) == 0) return;
+  State.Set(state);
+  OnFollowedSwitch();
+}
+
 Task<> InteractableObject::PlayMotionAsync(CancelToken token) {
   if (!AllowPlayMotion()) co_return;
   const MasterAvatarMotion* motion = GetMotionData();

@@ -42,6 +42,8 @@ class InteractableObject : public Component {
   ObservableValue<InteractableReadyState> ReadyState{InteractableReadyState::Waiting};
   Subject<Ref<CharacterBase>> OnBeginInteract;
   Subject<Ref<CharacterBase>> OnEndInteract;
+  // The player's use has left it in this state.
+  Subject<std::int32_t> OnSwitched;
 
   virtual InteractableType Type() const = 0;
   // What is tapped.
@@ -61,6 +63,8 @@ class InteractableObject : public Component {
   // False when the character does not use it, or is getting up already.
   bool TryFinish(Ref<CharacterBase> character);
   void CancelInteraction() { _interactCts.Cancel(); }
+  // Another member's use has left it in this state, whether or not it was seen here.
+  void FollowSwitch(std::int32_t state);
   void UpdateInteractionReady();
 
  protected:
@@ -73,6 +77,10 @@ class InteractableObject : public Component {
   virtual void OnPlayerTriggerEnter() = 0;
   virtual void OnPlayerTriggerExit() = 0;
   virtual std::vector<std::int32_t> GetAllStateIds() const { return {0}; }
+  // For the kind's own action. Only the user's own app says what comes of a use; the others play it
+  // along, and are told.
+  void Switch(const Ref<CharacterBase>& user, std::int32_t state);
+  virtual void OnFollowedSwitch() {}
   // The kind's own action, beside the motion.
   virtual Task<> InteractInternalAsync(Ref<CharacterBase> character, CancelToken token) {
     co_return;

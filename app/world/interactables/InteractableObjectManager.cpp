@@ -18,6 +18,7 @@
 #include "app/user/UserData.h"
 #include "app/world/interactables/InteractableMotionDatabase.h"
 #include "engine/physics/Physics.h"
+#include "engine/realtime/ReplicatedObject.h"
 #include "engine/render/Camera.h"
 
 namespace Zorvan {
@@ -31,9 +32,11 @@ constexpr std::size_t MostHits = 10;
 }  // namespace
 
 Task<> InteractableObjectManager::InitializeAsync(Objects objects, CancelToken token) {
+  // A master answers whoever asks, also where there is nothing to use.
+  _permissionManager.Initialize(*this, LiveSessionManager::Instance()->MemberManager());
+  if (objects.empty()) co_return;
   const auto motions =
-      co_await assets().LoadAssetAsync<InteractableMotionDatabase>(MOTION_DB_ASSET_PATH, token);
-  if (!motions) throw Canceled();
+      co_await assets().LoadOrEmptyAsync<InteractableMotionDatabase>(MOTION_DB_ASSET_PATH, token);
   assets().ReleaseAsset(MOTION_DB_ASSET_PATH);
   if (IsDestroyed()) throw Canceled();
 
@@ -53,7 +56,8 @@ Task<> InteractableObjectManager::InitializeAsync(Objects objects, CancelToken t
       this, [this](const PointerEvent& tap) { OnTap(tap.Position, true); });
   ui.OnControlBackPanelDoubleClickedObservable().Subscribe(
       this, [this](const PointerEvent& tap) { OnTap(tap.Position, false); });
-  _permissionManager.Initialize(*this, LiveSessionManager::Instance()->MemberManager());
+  LiveCustomEvent::InteractableStateEventObservable().Subscribe(
+      this, [this](const InteractableStateEventArgs& switched) { OnSwitched(switched); });
 }
 
 void InteractableObjectManager::Relay(InteractableObject& object) {
@@ -67,6 +71,8 @@ void InteractableObjectManager::Relay(InteractableObject& object) {
         other->ReadyState.Set(InteractableReadyState::Waiting);
     }
   });
+  object.OnSwitched.Subscribe(
+      this, [this, id](std::int32_t state) { _permissionManager.TellState(id, state); });
   object.OnEndInteract.Subscribe(this, [this, id](const Ref<CharacterBase>& user) {
     _onEndInteract.Publish({user, id});
     for (const Ref<InteractableObject>& other : _objects) {
@@ -168,6 +174,15 @@ void InteractableObjectManager::Execute(Ref<CharacterBase> character, std::int32
   if (!object || (member && !_permissionManager.MayUse(*member, objectId))) return;
   TryFinish(character);
   object->InteractAsync(character).Forget();
+}
+
+void InteractableObjectManager::OnSwitched(const InteractableStateEventArgs& switched) {
+  InteractableObject* object = Find(switched.InteractionId);
+  const SessionRunner* runner = LiveSessionManager::Instance()->Runner();
+  const ReplicatedObject* user = runner ? runner->FindObject(switched.NetworkId) : nullptr;
+  const auto* member = user ? user->Get<NetworkAvatarModel>() : nullptr;
+  if (object && member && _permissionManager.MayUse(*member, switched.InteractionId))
+    object->FollowSwitch(switched.State);
 }
 
 void InteractableObjectManager::TryFinish(Ref<CharacterBase> character) {

@@ -39,6 +39,7 @@ class InteractableObjectManager : public Component,
  private:
   void Relay(InteractableObject& object);
   InteractableObject* Find(std::int32_t objectId) const;
+  void OnSwitched(const InteractableStateEventArgs& switched);
   void OnTap(Vector2 screenPoint, bool isSingle);
   Ref<InteractableObject> NextOf(const Objects& ready);
   Task<> BeginInteractAsync(Ref<InteractableObject> object, CancelToken token);

@@ -18,6 +18,9 @@ void InteractablePermissionManager::Initialize(IInteractableProvider& interactab
   memberManager.MemberLeftObservable().Subscribe(_disposable, [this](const Member& member) {
     std::erase_if(_permissions, [&](const auto& held) { return held.second == member->Id(); });
   });
+  for (const Member& member : memberManager.RemoteMembers()) Follow(*member);
+  NetworkAvatarModel::OnSpawned().Subscribe(_disposable,
+                                            [this](const Member& member) { Follow(*member); });
   interactableObjectManager.OnEndInteract().Subscribe(
       _disposable, [this](const InteractEvent& use) { _permissions.erase(use.ObjectId); });
 
@@ -31,6 +34,20 @@ void InteractablePermissionManager::Initialize(IInteractableProvider& interactab
       _disposable, [this](const Message& message) { Release(message); });
   LiveSessionManager::Instance()->SessionEvent().MasterClientChange().Subscribe(
       _disposable, [this] { OnMasterChanged(); });
+}
+
+// By the members' own word, which comes also while their bodies are still being made here.
+void InteractablePermissionManager::Follow(NetworkAvatarModel& member) {
+  if (const std::int32_t used = member.GetInteractingObjectId()) MayUse(member, used);
+  member.InteractingObservable().Subscribe(
+      _disposable,
+      [this, holder = member.Id()](std::int32_t used) { ReleaseAllBut(used, holder); });
+}
+
+void InteractablePermissionManager::TellState(std::int32_t interactionId,
+                                              std::int32_t state) const {
+  if (_localAvatarModel)
+    LiveCustomEvent::InvokeInteractableStateEvent(_localAvatarModel->Id(), interactionId, state);
 }
 
 bool InteractablePermissionManager::IsMasterClient() const {
@@ -98,8 +115,17 @@ bool InteractablePermissionManager::MayUse(const NetworkAvatarModel& member,
 }
 
 bool InteractablePermissionManager::TryHold(const Message& message) {
-  return _permissions.try_emplace(message.InteractionId, message.NetworkId).first->second ==
-         message.NetworkId;
+  const auto held = _permissions.try_emplace(message.InteractionId, message.NetworkId).first;
+  if (held->second != message.NetworkId) return false;
+  ReleaseAllBut(message.InteractionId, message.NetworkId);
+  return true;
+}
+
+void InteractablePermissionManager::ReleaseAllBut(std::int32_t interactionId,
+                                                  ReplicatedObjectId holder) {
+  std::erase_if(_permissions, [&](const auto& held) {
+    return held.second == holder && held.first != interactionId;
+  });
 }
 
 void InteractablePermissionManager::OnRequest(const Message& message) {
@@ -117,6 +143,7 @@ void InteractablePermissionManager::OnGrant(const Message& message) {
   if (!_localAvatarModel) return;
   if (message.NetworkId != _localAvatarModel->Id()) {
     _permissions[message.InteractionId] = message.NetworkId;
+    ReleaseAllBut(message.InteractionId, message.NetworkId);
   } else if (IsPending(message)) {
     Answer(message, true);
   } else {

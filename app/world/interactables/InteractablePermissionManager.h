@@ -26,6 +26,8 @@ class InteractablePermissionManager {
   void GiveBack(std::int32_t interactionId);
   // Whether another member may be shown at it, and notes it down.
   bool MayUse(const NetworkAvatarModel& member, std::int32_t interactionId);
+  // To the others, of what the player has just used.
+  void TellState(std::int32_t interactionId, std::int32_t state) const;
   // Also without a session.
   bool IsMasterClient() const;
   void Dispose();
@@ -38,8 +40,11 @@ class InteractablePermissionManager {
     CompletionSource<bool> Answer;
   };
 
+  void Follow(NetworkAvatarModel& member);
   static Task<bool> AskAsync(Request request, CancelToken token);
   bool TryHold(const Message& message);
+  // Nobody uses two things at once.
+  void ReleaseAllBut(std::int32_t interactionId, ReplicatedObjectId holder);
   void OnRequest(const Message& message);
   void OnGrant(const Message& message);
   void Release(const Message& message);

@@ -11,7 +11,6 @@
 #include "app/ui/animation/UiAnimation.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/pictures/PictureSlot.h"
-#include "app/ui/views/TurnWithScreen.h"
 #include "app/ui/views/ViewManager.h"
 #include "app/world/maps/FullMapView.h"
 #include "app/world/maps/MiniMapPanel.h"
@@ -23,6 +22,7 @@ namespace Zorvan {
 namespace {
 
 constexpr int LeftButtonTop = 430;
+constexpr float TitleTop = -240, TitleTopLying = -36;
 constexpr double SlideBackSeconds = 0.12;
 
 ObservableValue<bool>& ChatAllowed() {
@@ -49,8 +49,14 @@ void CityMainView::OnCreate() {
   _cityChatPanel = Template::Instantiate<CityChatPanel>(Owner());
   ConnectPanels();
   ChatAllowed().Subscribe(this, [this](bool isAllowed) { _cityChatPanel->SetActive(isAllowed); });
-  GlobalUIManager::Current().orientation.SubscribeChanges(this,
-                                                          [this] { FollowScreenAsync().Forget(); });
+  GlobalUIManager::Current().orientation.Subscribe(this, [this] { PlaceTitle(); });
+}
+
+// Upright it stands below the buttons.
+void CityMainView::PlaceTitle() {
+  if (!_titleImage) return;
+  _titleImage->Rect()->SetAnchoredPosition(
+      {0, GlobalUIManager::IsScreenLandscape() ? TitleTopLying : TitleTop});
 }
 
 void CityMainView::ConnectPanels() {
@@ -130,12 +136,7 @@ void CityMainView::StartNavigation(std::shared_ptr<NavigationTarget> navigationT
 Task<> CityMainView::OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) {
   // A performer's gifts cover only the lower half of the screen.
   const bool isInSight = isFocus || (covering && covering.Name() == "LiverGiftView");
-  if (isInSight) FollowScreenAsync().Forget();
   return SceneViewBase::OnFocusChangedAsync(isInSight, token, covering);
-}
-
-Task<> CityMainView::FollowScreenAsync() {
-  co_await TurnWithScreen<CityMainView, LandscapeCityMainView>(this, _param);
 }
 
 }  // namespace Zorvan

@@ -12,7 +12,8 @@ class CityChatPanel;
 class MiniMapPanel;
 class NavigationTarget;
 
-// What lies over the streets: the minimap and the chat, each behind a button at the left.
+// What lies over the streets: the minimap and the chat, each behind a button at the left. It stays
+// when the screen turns: somebody may be typing.
 class CityMainView : public SceneViewBase {
  public:
   using Params = std::shared_ptr<const CityScene::SceneParams>;
@@ -34,11 +35,11 @@ class CityMainView : public SceneViewBase {
 
  private:
   void ConnectPanels();
+  void PlaceTitle();
   void HideLeftButtons();
   void BringBackLeftButtons();
   Task<> UpdateLocalizedAsync();
   Task<> OpenMiniMapForNewNavigationAsync();
-  Task<> FollowScreenAsync();
 
   OPTIONAL_ELEMENT(Image, _titleImage);
   Ref<MiniMapPanel> _miniMapPanel;

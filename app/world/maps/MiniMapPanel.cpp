@@ -208,7 +208,7 @@ Task<> MiniMapPanel::LookForLostTargetAsync() {
   if (Navigation().isInNavigation()) Navigation().navigationTarget->ReloadFromCache();
 }
 
-// Here and below: a turn of the screen may take the panel away under its dialog.
+// Here and below: the panel may go away under its dialog.
 Task<> MiniMapPanel::TellOfArrivalAsync() {
   co_await MainSystem::Instance()->SceneTransition->WaitWhileLoadingWindowActive();
   co_await OkCancelDialog::OpenAsync(

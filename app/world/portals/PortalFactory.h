@@ -17,9 +17,10 @@ class PortalFactory : public AreaObjectFactory {
   explicit PortalFactory(std::string portalTemplate) : _portalTemplate(std::move(portalTemplate)) {}
 
   template <class TData>
-  Task<Ref<TController>> PlaceAsync(std::shared_ptr<TData> data, CancelToken token) {
+  Task<Ref<TController>> PlaceAsync(std::shared_ptr<TData> data, CancelToken token,
+                                    Ref<SceneObject> parent = nullptr) {
     const Ref<SceneObject> object =
-        co_await mainSystem->RemoteAssets->InstantiateAsync(_portalTemplate, nullptr, token);
+        co_await mainSystem->RemoteAssets->InstantiateAsync(_portalTemplate, parent.Get(), token);
     const Ref<TController> controller = object->Get<TController>();
     co_await controller->InitializeAsync(std::move(data));
     co_return controller;

@@ -156,7 +156,11 @@ struct Poses {
 
 struct RequestAuthority {
   ReplicatedObjectId Object = 0;
-  WIRE_FIELDS(Object);
+  // Comes back with the answer. What was written before the question has been judged by then.
+  std::uint32_t Question = 0;
+  // The next one waits until the asker has changed something and asked again.
+  bool IsForChange = false;
+  WIRE_FIELDS(Object, Question, IsForChange);
 };
 
 struct AuthorityChanged {
@@ -164,7 +168,9 @@ struct AuthorityChanged {
   PlayerRef Authority = NoPlayer;
   // For the former holder, whose last writes may have come too late.
   std::vector<std::string> Slots = {};
-  WIRE_FIELDS(Object, Authority, Slots);
+  // The new holder's latest; 0 when they get it unasked.
+  std::uint32_t Question = 0;
+  WIRE_FIELDS(Object, Authority, Slots, Question);
 };
 
 // From a holder who has got it too late to use it.

@@ -44,6 +44,8 @@ TEST_F(TextureProcessingTest, PicturesOfOneNameFromTwoPlacesStayApart) {
     EXPECT_EQ(Load("/b/photo.png")->GetPixel(0, 0), (Color32{0xF0, 0x52, 0x7D}));
   }
   EXPECT_EQ(Asked("photo.png"), 2);
+  EXPECT_TRUE(Manager->DownloadOrLoadTextureAsync("http://city.test/a/photo.png").IsPending())
+      << "a crowd's photos are decoded beside the frames";
   Manager->RemoveCacheTexture();
   Load("/a/photo.png");
   EXPECT_EQ(Asked("photo.png"), 3);

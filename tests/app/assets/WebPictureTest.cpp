@@ -47,6 +47,8 @@ TEST_F(WebPictureTest, LargePicturesFromStrangersDontFillTheMemory) {
   const std::shared_ptr<Texture> wide = load("wide", 2 * Side);
   EXPECT_EQ(wide->Width(), Side);
   EXPECT_EQ(wide->Height(), Side / 2);
+  const auto plain = Finish(NetworkUtils::DownloadTexture2DAsync("http://city.test/shown/wide"));
+  EXPECT_EQ(plain->Width(), Side);
   for (int number = 0; number < 15; ++number) load(std::to_string(number), Side);
   EXPECT_EQ(wide.use_count(), 1) << "only its viewer holds it still";
   EXPECT_FALSE(wide->IsDestroyed());

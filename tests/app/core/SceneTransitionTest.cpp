@@ -145,6 +145,21 @@ TEST_F(SceneTransitionTest, AFailedChangeRollsBackToTheLastSceneThatLoads) {
   ExpectFailures(5);
 }
 
+TEST_F(SceneTransitionTest, AFailedChangeLeadsWhereItsCallerWantsOrToTheTitle) {
+  Visit({"A", "B"});
+  Scenes().GoTo("Unregistered", nullptr, {.Otherwise = "C"});
+  Settle();
+  EXPECT_THAT(TakeLog(), ElementsAre("views closed", "dialogs closed", "B tidied", "B left",
+                                     "C initialised", "C started"));
+  EXPECT_EQ(History(), "C");
+
+  _failing["C"] = true;
+  Scenes().GoTo("Unregistered", nullptr, {.Otherwise = "C"});
+  Settle();
+  EXPECT_EQ(Shown(), "Title");
+  ExpectFailures(3);
+}
+
 TEST_F(SceneTransitionTest, AViewThatFailsToCloseLeavesNobodyBehindTheCover) {
   Visit({"A"});
   _screens->FailsToClose = true;

@@ -20,6 +20,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/platform/Platform.h"
 #include "engine/realtime/SessionShutdownReason.h"
+#include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/record/Decimal.h"
 #include "engine/time/DateTime.h"
 #include "engine/ui/Button.h"
@@ -304,6 +305,22 @@ TEST_F(SpecialEmoteTest, TheBalloonCountsEachPersonOnceAndBurstsForAll) {
       Seen<NetworkGroupEmote>(mio), Seen<NetworkGroupEmote>(riku), Seen<NetworkGroupEmote>(hana)};
   mio.Step(7);
   for (const Ref<NetworkGroupEmote>& copy : copies) EXPECT_FALSE(copy);
+}
+
+TEST_F(EmoteTest, ThoseWhoBeginAtOnceShareOneBalloon) {
+  std::vector<Visitor*> people;
+  for (const char* name : {"ミオ", "リク", "ハナ"}) {
+    people.push_back(&Arrive({.Name = name}));
+    people.back()->In([] { MemoryNetwork::Current().Weather() = {.Delay = 0.15, .Loss = 0.05}; });
+  }
+  for (Visitor* person : people) Open(*person, "danceCameraToggle");
+  for (Visitor* person : people) person->Press("emote" + std::to_string(Cheer) + "/button");
+  people[0]->Step(2.5);
+  for (Visitor* person : people) {
+    const auto balloons = person->GetApp().Scenes().FindAll<NetworkGroupEmote>();
+    ASSERT_EQ(balloons.size(), 1u);
+    EXPECT_EQ(balloons[0]->PlayCount(), 3);
+  }
 }
 
 TEST_F(EmoteTest, ABalloonOutlivesItsStarterUntilItsTimeIsUp) {

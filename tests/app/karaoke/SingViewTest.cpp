@@ -12,6 +12,7 @@
 #include "app/karaoke/singview/KaraokeTimingMeasurementView.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/device/Device.h"
@@ -180,10 +181,16 @@ TEST_F(SingViewTest, TheSingerCanStopTheSongAlsoInTheLargeView) {
 
 TEST_F(SingViewTest, WordsThatCouldNotBeLoadedAreTriedAgainWhenAsked) {
   StartSong(false);
-  const auto retry = Mio().In([&] { return Room().SongModel()->WaitUserRetryActionAsync({}); });
-  Mio().Tap("lyricLoadRetryButton");
-  Mio().Until([&] { return !retry.IsPending(); }, "another try");
-  EXPECT_FALSE(Mio().Find("lyricLoadRetryButton"));
+  constexpr const char* words = "/assets/builds/Default/Android/Songs/1004.telop.json";
+  Town().Script().Always(words, CityScript::Status(500));
+  Visitor& riku = Arrive({.Name = "リク"}, SingersRoom);
+  riku.Tap("karaokeToggle");
+  riku.WaitFor("lyricLoadRetryButton", 30);
+  EXPECT_FALSE(riku.Find("nobodySings"));
+  Town().Script().Clear(words);
+  riku.Tap("lyricLoadRetryButton");
+  riku.WaitFor("singingUI", 30);
+  EXPECT_FALSE(riku.Find("lyricLoadRetryButton"));
 }
 
 TEST_F(SingViewTest, ATestOfTheMicrophoneIsHeardAgainAndLeavesNoTrace) {
@@ -287,6 +294,11 @@ TEST_F(SingViewTest, WhoseTurnItIsMeasuresNoLonger) {
   Mio().Step(1);
   EXPECT_FALSE(Mio().Find("clap"));
   EXPECT_FALSE(Mio().Find("OkCancelDialog(Clone)")) << "nothing lies over the words";
+  EXPECT_EQ(Sessions(Mio()).Voice().RecorderState(), RecorderState::Unmute) << "the singer is heard";
+  Mio().In([&] { Room().SongModel()->SkipAsync().Forget(); });
+  Mio().Until([&] { return !Room().SongModel()->IsPlaying(); }, "the end of the song");
+  Mio().Step(1);
+  EXPECT_EQ(Sessions(Mio()).Voice().RecorderState(), RecorderState::Mute) << "as before";
 }
 
 TEST_F(SingViewTest, ThePanelComesAlsoWhenItWasJustSentAway) {

@@ -1,3 +1,5 @@
+#include <limits>
+
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/karaoke/house/InteractableKaraokeRoomPortal.h"
@@ -14,7 +16,9 @@
 #include "app/realtime/voice/LiveMicrophone.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/world/portals/area/AreaPortalController.h"
+#include "app/world/warp/WarpParamsBuilder.h"
 #include "engine/core/SceneManager.h"
+#include "engine/device/Device.h"
 #include "engine/json/Json.h"
 #include "engine/render/Camera.h"
 #include "tests/app/realtime/MeetingTest.h"
@@ -132,6 +136,17 @@ TEST_F(SongHouseTest, AFullRoomIsShutAndItsTerminalTellsWhoIsInside) {
   EXPECT_FALSE(mio.Find("KaraokeRoomParticipantDialog(Clone)")) << "a tap beside it";
 }
 
+TEST_F(SongHouseTest, WhoComesTooLateForTheLastPlaceIsPointedToTheOtherRooms) {
+  Visitor& mio = Arrive({}, FrontDoor);
+  Arrive({.Name = "リク"}, SmallRoom);
+  mio.In([] {
+    WarpParamsBuilder::TryBuildWarpParam(SmallRoom)->Go({.NeedConfirmAssetDownload = false});
+  });
+  mio.WaitForText("別ルーム");
+  mio.Tap("OkCancelDialog(Clone)/okButton");
+  mio.WaitForArrival();
+}
+
 TEST_F(SongHouseTest, ASingerWhoDropsOutIsWaitedForAndThenTheNextOneSings) {
   Visitor& mio = Arrive({}, LargeRoom);
   Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
@@ -163,6 +178,133 @@ TEST_F(SongHouseTest, ASingerWhoDropsOutIsWaitedForAndThenTheNextOneSings) {
   riku.Until([&] { return riku.Find("OkCancelDialog(Clone)"); }, "the end of the wait", 60);
   riku.Tap("OkCancelDialog(Clone)/okButton");
   riku.Until([&] { return Sings(riku); }, "his own turn", 30);
+}
+
+TEST_F(SongHouseTest, NoPromisedSongAndNoEndOfASongIsLostOnAnyLine) {
+  const std::vector<Visitor*> guests{&Arrive({}, LargeRoom), &Arrive({.Name = "リク"}, LargeRoom),
+                                     &Arrive({.Name = "アイ"}, LargeRoom)};
+  for (const Visitor* guest : guests) {
+    if (guest != guests[0]) WaitToSee(*guests[0], *guest);
+  }
+  const auto queueOf = [](Visitor& guest) {
+    std::vector<std::int32_t> ids;
+    for (const auto& song : SongRoomOf(guest).Reservations().AllReservations())
+      ids.push_back(song.Id);
+    return ids;
+  };
+  std::size_t left = 0;
+  for (const double delay : {0.02, 0.15, 0.3}) {
+    for (Visitor* guest : guests)
+      Weather(*guest) = {.Delay = delay, .Jitter = delay / 5, .Loss = 0.05};
+    std::vector<Task<ReserveResponse>> wishes;
+    for (int i = 0; i < 6; ++i) {
+      Visitor& guest = *guests[i % 3];
+      wishes.push_back(guest.In([&] {
+        return SongRoomOf(guest).Reservations().ReserveAsync(guest.CharacterId, 4, {}, "");
+      }));
+    }
+    const auto isOpen = [](const auto& wish) { return wish.IsPending(); };
+    guests[0]->Until([&] { return std::ranges::none_of(wishes, isOpen); }, "the promises");
+    for (const auto& wish : wishes) EXPECT_GE(wish.Result().ReserveNumber, 1);
+    left += wishes.size();
+    guests[0]->Step(2);
+    for (Visitor* guest : guests) {
+      EXPECT_EQ(queueOf(*guest).size(), left) << delay;
+      EXPECT_EQ(queueOf(*guest), queueOf(*guests[0])) << delay;
+    }
+
+    const std::int32_t song = queueOf(*guests[0]).front();
+    guests[0]->Until([&] { return std::ranges::any_of(guests, [](Visitor* one) { return Sings(*one); }); },
+                     "the singer", 30);
+    Visitor& singer = **std::ranges::find_if(guests, [](Visitor* one) { return Sings(*one); });
+    singer.In([&] { SongRoomOf(singer).SongModel()->SkipAsync().Forget(); });
+    --left;
+    guests[0]->Until([&] { return queueOf(*guests[0]).front() != song; }, "the song's end", 10);
+    guests[0]->Step(2);
+  }
+}
+
+TEST_F(SongHouseTest, WhoReturnsInTheirTurnBeginsIt) {
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  Visitor& mio = Arrive({}, LargeRoom);
+  WaitToSee(riku, mio);
+  Reserve(riku);
+  Reserve(mio);
+  riku.Until([&] { return Sings(riku); }, "the first song", 30);
+  Weather(mio).IsCut = true;
+  riku.In([&] { SongRoomOf(riku).SongModel()->SkipAsync().Forget(); });
+  riku.Until([&] { return !Known(riku, mio); }, "the loss", 60);
+  const auto turn = SongRoomOf(riku).Reservations().GetAllPlayingReservationInfo();
+  ASSERT_TRUE(turn && turn->ReservationCharacterId == mio.CharacterId);
+  riku.Step(2);
+  Weather(mio).IsCut = false;
+  mio.Until([&] { return Sings(mio); }, "her song", 30);
+  EXPECT_FALSE(riku.Find("OkCancelDialog(Clone)"));
+}
+
+TEST_F(SongHouseTest, ATurnThatNobodyBeginsEnds) {
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  Visitor& mio = Arrive({}, LargeRoom);
+  WaitToSee(riku, mio);
+  Reserve(mio);
+  mio.In([] { Platform::Current().Device().Life.Leave(); });
+  Reserve(riku);
+  riku.Until([&] { return Sings(riku); }, "his turn", 40);
+  // A phone that sleeps in the middle of its song holds nobody up either.
+  mio.In([] { Platform::Current().Device().Life.Return(); });
+  Reserve(mio);
+  riku.In([] { Platform::Current().Device().Life.Leave(); });
+  mio.Until([&] { return Sings(mio); }, "her turn", 100);
+}
+
+TEST_F(SongHouseTest, AnAnswerThatNeverComesHoldsUpNobodyElse) {
+  constexpr const char *Start = "/karaoke/song/start", *Save = "/karaoke/song/saveResult";
+  const CityScript::Answer never = CityScript::Late(std::numeric_limits<double>::infinity());
+  Visitor& mio = Arrive({}, LargeRoom);
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  WaitToSee(riku, mio);
+  Reserve(mio);
+  mio.Until([&] { return Sings(mio); }, "her song", 30);
+  Reserve(riku);
+  Reserve(mio);
+  Reserve(riku);
+  Town().Script().Once(Save, never);
+  mio.In([&] { SongRoomOf(mio).SongModel()->SkipAsync().Forget(); });
+  riku.Until([&] { return Sings(riku); }, "the next singer", 20);
+  EXPECT_EQ(Asked(Save), 2u) << "her result is saved beside his song";
+
+  Town().Script().Once(Start, never);
+  riku.In([&] { SongRoomOf(riku).SongModel()->SkipAsync().Forget(); });
+  mio.Step(1);
+  riku.Until([&] { return Sings(riku); }, "a song that the city knows of", 30);
+}
+
+TEST_F(SongHouseTest, WhoTestsTheMicrophoneIsNotHeardInAnothersSong) {
+  Visitor& mio = Arrive({}, LargeRoom);
+  Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
+  WaitToSee(riku, mio);
+  const auto isHeard = [&] {
+    return Sessions(riku).Voice().RecorderState() == RecorderState::Unmute;
+  };
+  riku.In([] { LiveMicrophone::Voice().SetMute(false); });
+  const auto& test = SongRoomOf(riku).TestMicModel();
+  riku.In([&] {
+    KaraokeRoomMainView& room = SongRoomOf(riku);
+    room.TestMicModel()
+        .StartTestAsync(*room.SongModel()->SongSetting(),
+                        *MasterDataManager::Current().KaraokeSong->GetOpenSongs().front(), false, 0,
+                        0, {})
+        .Forget();
+  });
+  riku.Until([&] { return test.IsTesting() && !isHeard(); }, "the test");
+  Reserve(mio);
+  riku.Until([&] { return SongRoomOf(riku).SongModel()->IsPlaying(); }, "her song", 30);
+  riku.In([&] { SongRoomOf(riku).TestMicModel().EndTestAsync({}).Forget(); });
+  riku.Until([&] { return !test.IsTesting(); }, "the end of the test");
+  riku.Step(1);
+  EXPECT_FALSE(isHeard());
+  mio.In([&] { SongRoomOf(mio).SongModel()->SkipAsync().Forget(); });
+  riku.Until(isHeard, "his own choice", 20);
 }
 
 TEST_F(SongHouseTest, WhoeverIsLeftEndsASongWhoseWaitWasUpBefore) {

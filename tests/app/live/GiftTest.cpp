@@ -1,12 +1,14 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/gift/GiftRecords.h"
 #include "app/live/flowerstand/FlowerStandPresentFlow.h"
+#include "app/live/gifts/LiverGiftView.h"
 #include "app/live/gifts/PresentPanel.h"
 #include "app/live/gifts/SentGiftEffectController.h"
 #include "app/core/MainSystem.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterLiverGiftController.h"
 #include "app/room/items/InteriorController.h"
+#include "city/content/FindRow.h"
 #include "engine/graphics/Texture.h"
 #include "engine/render/MeshRenderer.h"
 #include "app/ui/dialogs/DialogManager.h"
@@ -20,6 +22,7 @@ namespace Zorvan {
 namespace {
 
 constexpr std::int32_t BouquetDance = 7001, SouvenirPhoto = 7002, Flowers = 7003;
+constexpr std::int32_t OtherFlowers = 7202, OtherStand = 6012;
 
 // Riku performs, Mio listens.
 class GiftTest : public MeetingTest {
@@ -29,6 +32,14 @@ class GiftTest : public MeetingTest {
           for (const std::int32_t item : {BouquetDance, 99, Flowers}) {
             master.MasterSocialTips.Add({.Id = item, .ItemId = item, .Cost = 50});
           }
+          // Flowers of another kind.
+          master.MasterMessageItemGifts.Add({.Id = 2, .ItemId = OtherStand});
+          MasterLiverGift flowers = *FindRow(
+              master.MasterLiverGifts, [](const auto& row) { return row.ItemId == Flowers; });
+          flowers.Id = 9;
+          flowers.ItemId = OtherFlowers;
+          flowers.Param1 = OtherStand;
+          master.MasterLiverGifts.Add(flowers);
         }) {
     Mio = &Arrive();
     Riku = &Arrive({.Name = "リク", .IsPerformer = true});
@@ -82,21 +93,25 @@ TEST_F(GiftTest, AGiftShowsOverItsGiverForAllAndForItsReceiverOnceItHasArrived) 
   EXPECT_EQ(seenByKei.Owner()->FindChild("gift_shower(Clone)"), nullptr);
 }
 
-TEST_F(GiftTest, AnInventedGiftIsGivenUpOn) {
-  const auto asked = [&] { return Asked("/gift/receivedList"); };
-  const std::size_t before = asked();
-  const auto claim = [&](std::int64_t id) {
-    Known(*Mio, *Mio)->RPC_GiftSent(Known(*Mio, *Riku)->userIdValue(), BouquetDance, id);
+TEST_F(GiftTest, NobodyHidesAGiftOrTakesTheCredit) {
+  Visitor& liar = Arrive({.Name = "うそつき"});
+  const auto showsAt = [&](Visitor& watcher, Visitor& giver) {
+    return IconHeights(*WaitToSee(watcher, giver).Owner()).size();
   };
-  Mio->In([&] { claim(12345); });
-  Mio->Step(20);
-  const std::size_t after = asked();
-  EXPECT_GT(after, before);
-  EXPECT_LT(after, before + 8);
-  Mio->In([&] { claim(12346); });
-  Mio->Step(10);
-  EXPECT_EQ(asked(), after);
-  EXPECT_EQ(IconHeights(*Known(*Riku, *Mio)->Owner()).size(), 0u);
+  const std::size_t asked = Asked("/gift/receivedList");
+  const auto claim = [&](std::int64_t id) {
+    liar.In([&] {
+      Known(liar, liar)->RPC_GiftSent(Known(liar, *Riku)->userIdValue(), BouquetDance, id);
+    });
+  };
+  // The ids count up, so the next ones are known.
+  for (std::int64_t id = 1; id < 5; ++id) claim(id);
+  liar.Step(3);
+  EXPECT_EQ(Asked("/gift/receivedList"), asked);
+  Give(BouquetDance);
+  for (std::int64_t id = 1; id < 5; ++id) claim(id);
+  Riku->Until([&] { return showsAt(*Riku, *Mio) == 1; }, "the performer's view", 5);
+  for (Visitor* watcher : {Mio, Riku}) EXPECT_EQ(showsAt(*watcher, liar), 0u);
 }
 
 TEST_F(GiftTest, IconsPileUpAndTheOldestGoesFirst) {
@@ -136,6 +151,20 @@ TEST_F(GiftTest, ThePerformerAnswersWithAnEmote) {
   EXPECT_FALSE(Riku->CanPress("LiverGiftScrollItem(Clone)/button"));
   Riku->Tap("LiverGiftView(Clone)/backButton");
   Riku->Step(1);
+}
+
+TEST_F(GiftTest, AGiftThatComesWhileTheListIsOpenIsShownAsNew) {
+  const auto rows = [&] {
+    return Riku->Find<LoopList<LiverGiftScrollItem>>("giftScrollView")->Rows();
+  };
+  Riku->Tap("LiverGiftButton/button");
+  Riku->WaitForText("もらったギフトはありません。");
+  Give(BouquetDance);
+  Riku->Until([&] { return rows().size() == 1; }, "the gift");
+  EXPECT_TRUE(rows()[0].IsNew);
+  Riku->Tap("LiverGiftView(Clone)/backButton");
+  Riku->Step(1);
+  EXPECT_FALSE(Riku->Find("LiverGiftButton/badgeText")) << "she has seen it";
 }
 
 TEST_F(GiftTest, TheListOpensOnARoofToo) {
@@ -205,6 +234,20 @@ TEST_F(GiftTest, AFlowerStandCarriesTheGiversWords) {
                                 Riku->CharacterId);
     ASSERT_TRUE(stand);
     EXPECT_NE(stand->Text("gift_info").find("おめでとう！"), std::string::npos);
+  });
+}
+
+TEST_F(GiftTest, EachKindOfFlowersArrivesAsItsOwnStand) {
+  const ItemDetails item = Own(OtherFlowers);
+  Mio->Await([&] {
+    return NetworkClient::Current().SendLiverGiftAsync(
+        Riku->CharacterId, item, GiftMessageInfo{.Text = "祝"}, RequestLevel::Block);
+  });
+  Town().Edit([&](Database& db) {
+    EXPECT_EQ(db.Number("SELECT master_item_id FROM items WHERE character_id = ? AND "
+                        "gift_info NOT NULL",
+                        Riku->CharacterId),
+              OtherStand);
   });
 }
 

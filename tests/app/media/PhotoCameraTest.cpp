@@ -210,6 +210,25 @@ TEST_F(PhotoCameraTest, PhotosAreLookedAtSharedSavedAndDeleted) {
   Mio.WaitFor("captureButton");
 }
 
+TEST_F(PhotoCameraTest, OneDamagedPhotoKeepsNoOtherFromBeingSaved) {
+  AddPhotos(3);
+  Files().Write("Capture/" + Photos()[1] + ".qv", "damaged");
+  OpenAlbum();
+  Mio.Until([&] { return Rows().size() == 3; }, "the list");
+  Use("selectButton");
+  for (int row = 0; row < 3; ++row) TapPhoto(row);
+  Mio.Tap("localSaveButton");
+  Mio.WaitForText("写真を保存できませんでした。もう一度お試しください。");
+  EXPECT_TRUE(Mio.IsTextShown("2026/03/01 09:01"));
+  EXPECT_FALSE(Mio.IsTextShown("2026/03/01 09:02"));
+  Mio.SavePicture("/tmp/h6/pic/photo.png");
+  Mio.Tap("okButton");
+  EXPECT_EQ(Phone().Gallery->Saved.size(), 2u);
+  std::vector<bool> marked;
+  for (const auto& row : Rows()) marked.push_back(row.IsSelected);
+  EXPECT_EQ(marked, (std::vector{false, true, false}));
+}
+
 TEST_F(PhotoCameraTest, OldPhotosAreSavedFirstAndNoneIsLost) {
   const std::string png = Texture(9, 13, {10, 200, 30, 255}).EncodePng();
   for (const char* name : {"20200101000000001", "20200101000000002", "20200101000000004"}) {

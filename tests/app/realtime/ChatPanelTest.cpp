@@ -7,6 +7,7 @@
 #include "app/realtime/panels/groups/ChatGroupDialogs.h"
 #include "app/realtime/panels/groups/ChatGroupRows.h"
 #include "app/realtime/panels/live/LiveChatScrollItem.h"
+#include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/lists/LoopList.h"
 #include "app/ui/lists/PlainList.h"
 #include "city/relay/Relay.h"
@@ -93,6 +94,30 @@ TEST_F(ChatPanelTest, WhoeverIsSpokenToSeesItWithTheChatClosed) {
   EXPECT_FALSE(mio.Find("opener/badgeText"));
 }
 
+TEST_F(ChatPanelTest, ATurnOfTheScreenLeavesAHalfTypedLineWhereItIs) {
+  Visitor& mio = Arrive();
+  mio.Tap("openChatButton");
+  mio.Tap("chatInput");
+  mio.Type("chatInput", "やあ");
+  for (int turn = 0; turn < 2; ++turn) {
+    mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+    mio.Step(1);
+    EXPECT_TRUE(mio.CanPress("closeChatButton"));
+    EXPECT_EQ(mio.Find<InputField>("chatInput")->GetText(), "やあ");
+  }
+}
+
+TEST_F(ChatPanelTest, TheDateAboveTheLinesChangesAtMidnight) {
+  Visitor& mio = Arrive();
+  mio.Tap("openChatButton");
+  for (int night = 0; night < 2; ++night) {
+    const std::string day = mio.TextOf("dayText");
+    mio.GetApp().Time().SetWallClock(mio.GetApp().Time().WallClock().AddDays(1));
+    mio.Step(0.1);
+    EXPECT_NE(mio.TextOf("dayText"), day);
+  }
+}
+
 TEST_F(ChatPanelTest, ALostConnectionBringsNoLineTwiceAndNoOldMention) {
   Visitor& mio = Arrive();
   Visitor& riku = Arrive({.Name = "リク"});
@@ -109,6 +134,29 @@ TEST_F(ChatPanelTest, ALostConnectionBringsNoLineTwiceAndNoOldMention) {
   mio.Step(3);
   EXPECT_EQ(Lines(mio).Rows().size(), 2u);
   EXPECT_FALSE(mio.Find("mentionNotice"));
+}
+
+TEST_F(ChatPanelTest, ALineThatIsLostWithTheConnectionGoesOutAfterTheReturn) {
+  Visitor& mio = Arrive();
+  Visitor& riku = Arrive({.Name = "リク"});
+  mio.Tap("openChatButton");
+  Weather(mio) = {.Delay = 0.15, .Loss = 0.05};
+  Say(mio, "ひとつ");
+  mio.Step(1);
+  // This one arrives, and the word that it did is lost.
+  Comment(mio, "ふたつ");
+  mio.Step(0.2);
+  Weather(mio).IsCut = true;
+  Say(mio, "みっつ");
+  mio.Step(12);
+  Weather(mio).IsCut = false;
+  mio.Until([&] { return Known(mio, riku); }, "the way back", 60);
+  mio.Step(3);
+  for (Visitor* person : {&mio, &riku}) {
+    std::string lines;
+    for (const auto& row : Lines(*person).Rows()) lines += row.Message + " ";
+    EXPECT_EQ(lines, "ひとつ ふたつ みっつ ");
+  }
 }
 
 TEST_F(ChatPanelTest, WhoeverWasSentAwayFindsTheLinesWhenBack) {
@@ -207,6 +255,25 @@ TEST_F(ChatPanelTest, TheNewestOfManyLinesIsInView) {
   }
   ASSERT_EQ(Lines(mio).Rows().size(), 24u);
   EXPECT_GT(Lines(mio).ScrolledPart(), 0.999f);
+}
+
+TEST_F(ChatPanelTest, CommentsStayOverALostConnectionAndGoWithThePlace) {
+  Visitor& mio = Arrive({}, Indoors);
+  Visitor& riku = Arrive({.Name = "リク"}, Indoors);
+  mio.Tap("LiveChatToggle/button");
+  Comment(mio, "いち");
+  mio.Step(1);
+  Weather(mio).IsCut = true;
+  Comment(mio, "に");
+  mio.Step(12);
+  Weather(mio).IsCut = false;
+  mio.Until([&] { return Known(mio, riku); }, "the way back", 60);
+  mio.Step(3);
+  EXPECT_EQ(Comments(mio), "ミオ:いち ミオ:に ");
+  mio.GoTo(OtherPlace);
+  mio.GoTo(Indoors);
+  mio.Step(1);
+  EXPECT_EQ(Comments(mio), "ミオ:いち ミオ:に ") << "and once, as the channel tells them";
 }
 
 TEST_F(ChatPanelTest, CommentsWaitWhileFoldedAndFollowTheirSendersName) {

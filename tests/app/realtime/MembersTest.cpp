@@ -447,6 +447,20 @@ TEST_F(SmallAreaTest, AFullAreaOpensAnotherSessionOrSaysSo) {
   EXPECT_EQ(AreaOf(riku), 910);
 }
 
+TEST_F(SmallAreaTest, ToWhomThePlaceBelongsComesInHoweverFullItIs) {
+  Visitor& mio = Arrive({}, 911);
+  Visitor& yuna = Out.SignIn({.Name = "ユナ", .IsPerformer = true});
+  Town().Edit([&](Database& db) {
+    db.Run("INSERT INTO live_areas (performer_id, area_id, custom_room_id, expires_at) "
+           "VALUES (?, 911, '', ?)",
+           yuna.CharacterId, Out.Now().AddDays(1));
+  });
+  yuna.GoTo(911);
+  EXPECT_EQ(Sessions(yuna).SessionName(), Sessions(mio).SessionName());
+  Visitor& master = Arrive({.Name = "運営", .IsGameMaster = true}, 911);
+  EXPECT_EQ(Sessions(master).SessionName(), Sessions(mio).SessionName());
+}
+
 TEST_F(MembersTest, ARoomsOwnSettingHoldsOverItsBuildings) {
   Out.SignIn();
   const MasterLiverRoomCustomizeSetting setting{.ParticipaintLimit = 3, .IsSingleInstance = true};

@@ -8,6 +8,7 @@
 #include "app/realtime/moderation/console/GMKickMoveButton.h"
 #include "app/realtime/moderation/display/GMDisplayController.h"
 #include "app/realtime/voice/IVoiceSessionManager.h"
+#include "app/ui/global/GlobalUIManager.h"
 #include "engine/ui/Canvas.h"
 #include "tests/app/realtime/MeetingTest.h"
 
@@ -85,6 +86,17 @@ TEST_F(ModerationTest, AGameMasterMutesAndKicks) {
   Act("kickButton");
   WaitForRikuIn("MyRoom", 0);
   Gm->WaitForText("参加者 (1)");
+}
+
+TEST_F(ModerationTest, AQuestionOutlivesATurnOfTheScreen) {
+  OpenTool("consoleButton");
+  Gm->WaitForText("参加者 (2)");
+  Gm->Press(InRowOf<GMUserScrollItem>("リク", "kickButton"));
+  Gm->WaitFor("OkCancelDialog(Clone)");
+  Gm->Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+  Gm->Step(1);
+  Gm->Tap("OkCancelDialog(Clone)/okButton");
+  WaitForRikuIn("MyRoom", 0);
 }
 
 TEST_F(ModerationTest, TheConsoleMovesOnlyToPlacesThatItKnows) {

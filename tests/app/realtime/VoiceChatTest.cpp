@@ -5,6 +5,7 @@
 #include "app/realtime/voice/LiveMicrophone.h"
 #include "app/realtime/voice/NetworkAvatarVoiceModel.h"
 #include "app/realtime/voice/RoundTripTimeWatcher.h"
+#include "app/text/LocalizedTextList.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/MicrophoneDevice.h"
@@ -164,6 +165,23 @@ TEST_F(VoiceChatTest, WithoutThePermissionTheSwitchStaysOffAndSaysWhy) {
   EXPECT_FALSE(mio.Find("okButton"));
   EXPECT_FALSE(GlobalUIManager::Current().GetGlobalControl<LiveMicrophone>()->IsOn());
   EXPECT_FALSE(Platform::Current().Microphone().IsListenedTo());
+}
+
+TEST_F(VoiceChatTest, WhoPlugsInAMicrophoneCanUseItAtTheNextPress) {
+  Visitor& mio = Arrive();
+  MicrophoneDevice& microphone = mio.In([]() -> auto& { return Platform::Current().Microphone(); });
+  microphone.IsPluggedIn = false;
+  for (const bool isNew : {true, false}) {
+    mio.Tap(MicrophoneButton);
+    mio.WaitForText(mio.In([] { return Texts::MicrophoneNotFoundText(); }));
+    EXPECT_EQ(Sessions(mio).Voice().RecorderState(), RecorderState::Unauthorized) << isNew;
+    mio.Tap("okButton");
+    mio.Step(1);
+  }
+  microphone.IsPluggedIn = true;
+  mio.Tap(MicrophoneButton);
+  mio.Step(1);
+  EXPECT_EQ(Sessions(mio).Voice().RecorderState(), RecorderState::Unmute);
 }
 
 TEST_F(VoiceChatTest, ASlowLineIsToldOnceAndNotRightAway) {

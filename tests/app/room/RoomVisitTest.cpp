@@ -213,6 +213,28 @@ TEST_F(RoomVisitTest, HostAndGuestDrawTheCurtainsInTurn) {
   }
 }
 
+TEST_F(RoomVisitTest, CurtainsAndLampsFollowAGuestWhoseBodyIsNotThereYet) {
+  Visitor& mio = AtHome();
+  const std::string link = OpenByLink(mio);
+  Visitor& sora = Out.SignIn({.Name = "ソラ"});
+  Follow(sora, link);
+  Visitor& riku = Out.SignIn({.Name = "リク"});
+  Town().Script().Always("/character/getProfileDetail", CityScript::Late(60));
+  Follow(riku, link);
+  for (Visitor* one : {&mio, &sora, &riku}) {
+    one->In([] { MemoryNetwork::Current().Weather() = {.Delay = 0.15, .Loss = 0.05}; });
+  }
+  const bool wasOn = Nearest<InteractableLamp>(riku).IsOn();
+  UseFrom(riku, Nearest<InteractableCurtains>(riku), {0.5f, 0, -2.3f});
+  riku.Step(1);
+  Use(riku, Nearest<InteractableLamp>(riku));
+  riku.Step(6);
+  for (Visitor* one : {&mio, &sora, &riku}) {
+    EXPECT_FALSE(Nearest<InteractableCurtains>(*one).IsOpen());
+    EXPECT_EQ(Nearest<InteractableLamp>(*one).IsOn(), !wasOn);
+  }
+}
+
 TEST_F(RoomVisitTest, AGuestWaitsAMinuteForAHostWhoIsGone) {
   Visitor& mio = AtHome();
   const std::string link = OpenByLink(mio);

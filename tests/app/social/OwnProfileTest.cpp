@@ -56,6 +56,20 @@ class OwnProfileTest : public GlobalUiTest {
   }
 };
 
+TEST_F(OwnProfileTest, TheFormTurnsWithTheScreenAndKeepsWhatWasEntered) {
+  OpenProfile();
+  Enter("userName", "ハナ");
+  Pick("changeBaseImageButton");
+  Ui().ScreenRotate().Forget();
+  App().Step(1);
+  ExpectGoodLayout("the turned form");
+  EXPECT_TRUE(App().CanPress("landScapeCreateUserController/okButton"));
+  EXPECT_EQ(Entered("userName"), "ハナ");
+  Save();
+  EXPECT_EQ(Stored("name"), "ハナ");
+  EXPECT_NE(Stored("header"), "");
+}
+
 TEST_F(OwnProfileTest, OnlyWhatHasChangedIsSaved) {
   OpenProfile();
   ExpectGoodLayout("the form");

@@ -200,6 +200,28 @@ TEST_F(LoginTest, NewTermsWantANewConsent) {
   App().WaitForHome();
 }
 
+TEST_F(LoginTest, WhatANewcomerWroteOutlastsALoginThatBreaksOff) {
+  const std::string terms = "/service/terms_of_service_version.json";
+  Town.Script().Always(terms, CityScript::NoConnection());
+  App().Tap("guestLoginButton");
+  App().Agree();
+  App().Tap("bodyInput");
+  App().Type("bodyInput", "街が好き");
+  App().EnterProfile("ハナ");
+  App().EnterBirthDate();
+  App().WaitForText("リトライ");
+  App().Tap("cancelButton");
+
+  App().Tap("guestLoginButton");
+  App().WaitForText("リトライ");
+  Town.Script().Clear(terms);
+  App().Tap("okButton");
+  App().Download();
+  App().WaitForHome();
+  EXPECT_EQ(MainSystem::Instance()->PlayerData->User->CharacterData->Profile.Value(), "街が好き");
+  EXPECT_EQ(Asked("/character/setProfile"), 1u);
+}
+
 TEST_F(LoginTest, NothingOfOneAccountStaysForTheNext) {
   App().ArriveAsGuest("ハナ");
   Sql("UPDATE accounts SET is_game_master = 1");

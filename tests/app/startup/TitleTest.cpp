@@ -7,6 +7,7 @@
 #include "app/masterdata/SystemMasterdataGetResponse.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/device/DeviceBrowser.h"
+#include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/store/FileStore.h"
 #include "engine/window/Screen.h"
 #include "tests/support/CityAppTest.h"
@@ -207,6 +208,19 @@ TEST_F(TitleTest, TheExpoComesFirstWhileItIsOpen) {
   App().WaitForText("に入ります。");
   App().Tap("okButton");
   App().Until([] { return MainSystem::Instance()->PlayerData->CurrentAreaId() == 104; }, "the Expo");
+}
+
+TEST_F(TitleTest, WhoCantEnterTheExpoArrivesAtHome) {
+  RestartDuringTheExpo();
+  App().Tap("guestLoginButton");
+  App().Agree();
+  App().EnterProfile("ハナ");
+  App().EnterBirthDate();
+  App().Download();
+  App().WaitForText("に入ります。");
+  MemoryNetwork::Current().Weather().IsCut = true;
+  App().Tap("okButton");
+  App().WaitForHome();
 }
 
 TEST_F(TitleTest, TheBackKeyLeavesTheMenuPageByPage) {

@@ -19,6 +19,7 @@
 #include "engine/device/DeviceBrowser.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
+#include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui/Canvas.h"
 #include "tests/app/room/RoomTest.h"
@@ -88,6 +89,32 @@ TEST_F(InteractablesTest, ASeatCanBeTakenWhileTheFirstToComeSleepsAndOnlyWithAPe
   });
   mio.Step(1);
   EXPECT_NE(Seat(mio).ReadyState.Value(), RemoteInteracting);
+}
+
+// Bodies take a while on a slow line, and people don't wait for them.
+TEST_F(InteractablesTest, ASeatIsFreeAgainThoughNobodySawWhoSat) {
+  Visitor& mio = Arrive({}, Plaza);
+  Town().Script().Always("/character/getProfileDetail", CityScript::Late(60));
+  Visitor& riku = Arrive({.Name = "リク"}, Plaza);
+  for (Visitor* one : {&mio, &riku}) {
+    one->In([] { MemoryNetwork::Current().Weather() = {.Delay = 0.15, .Loss = 0.05}; });
+  }
+  Use(riku, Seat(riku));
+  riku.Until([&] { return riku.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
+  riku.Step(1);
+  GetUp(riku);
+  riku.Step(2);
+  EXPECT_EQ(Seat(mio).ReadyState.Value(), Waiting);
+  Use(mio, Seat(mio));
+  mio.Until([&] { return mio.Player()->IsObjectInteracting(); }, "the seat to be granted", 5);
+}
+
+TEST_F(InteractablesTest, AMasterWhoAnswersNobodyKeepsNobodyStanding) {
+  Visitor& idle = Arrive({.Name = "るす"}, Plaza);
+  Visitor& riku = Arrive({.Name = "リク"}, Plaza);
+  idle.In([&] { Destroy(First<InteractableObjectManager>(idle)); });
+  Use(riku, Seat(riku));
+  riku.Until([&] { return riku.Player()->IsObjectInteracting(); }, "the seat to be granted", 10);
 }
 
 TEST_F(InteractablesTest, ASeatWantsTwoTapsAndOneWhoIsMadeToGetUpStandsAgain) {

@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -130,6 +131,19 @@ TEST_F(AudioMixerTest, SilentOutputKeepsTime) {
   Source->Play();
   output.Advance(3600.25);
   EXPECT_NEAR(Source->Time(), 0.25, Block);
+}
+
+TEST_F(AudioMixerTest, ADeviceThatComesLaterPlaysAndUntilThenTimePasses) {
+  SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "none", SDL_HINT_OVERRIDE);
+  AudioOutput output(Mixer);
+  Source->SetClip(Constant(1, 44100, 44100));
+  Source->Play();
+  output.Advance(2);
+  EXPECT_FALSE(Source->IsPlaying());
+  SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
+  output.Advance(2);
+  EXPECT_TRUE(output.HasDevice());
+  SDL_ResetHint(SDL_HINT_AUDIODRIVER);
 }
 
 TEST_F(AudioMixerTest, SurvivesChangesWhileTheDevicePlays) {

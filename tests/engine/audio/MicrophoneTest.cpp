@@ -7,8 +7,6 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/MicrophoneDevice.h"
 #include "engine/audio/MicrophoneRecording.h"
-#include "engine/device/Device.h"
-#include "engine/device/DevicePermissions.h"
 #include "engine/drive/AppDriver.h"
 
 namespace Zorvan {
@@ -31,18 +29,20 @@ TEST(MicrophoneTest, ARecordingFillsItsClipAtItsOwnRateAndStopsOrLoops) {
   EXPECT_NEAR(sample, 0.625, 0.002);
 }
 
-TEST(MicrophoneTest, ADeviceDeliversOnItsOwnThreadAndWithoutOneThePermissionIsRefused) {
-  for (const std::string driver : {"dummy", "none"}) {
-    SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, driver.c_str(), SDL_HINT_OVERRIDE);
-    AppDriver app({.HasSound = true});
-    Platform& platform = Platform::Current();
-    const std::string permission(MicrophoneDevice::Permission);
-    platform.Device().Permissions->Request(permission, [](PermissionAnswer) {});
-    ASSERT_EQ(platform.Device().Permissions->IsGranted(permission), driver == "dummy");
-    if (driver != "dummy") continue;
-    const MicrophoneRecording recording(platform.Microphone(), 1, 48'000, false);
-    app.Until([&] { return recording.Position() > 0; }, "samples");
+TEST(MicrophoneTest, OneThatIsPluggedInLaterDeliversOnItsOwnThread) {
+  SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "none", SDL_HINT_OVERRIDE);
+  AppDriver app({.HasSound = true});
+  MicrophoneDevice& microphone = Platform::Current().Microphone();
+  const MicrophoneRecording recording(microphone, 1, 48'000, false);
+  app.Step(4);
+  EXPECT_FALSE(microphone.IsPresent());
+  SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
+  EXPECT_TRUE(microphone.IsPresent());
+  app.Step(4);
+  for (int i = 0; i < 5000 && recording.Position() == 0; ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
+  EXPECT_GT(recording.Position(), 0);
   SDL_ResetHint(SDL_HINT_AUDIODRIVER);
 }
 

@@ -121,18 +121,32 @@ TEST_F(ChatClientTest, OnlyAGameMasterOrTheCityModerates) {
       visitor.Client.Publish(channel, text, false);
     }
   }
-  visitor.Client.Publish(channel, "PONG:0");
+  // Nobody answers for another either.
+  visitor.Client.Publish(channel, "PONG:" + Mio.UserId + ":" + Sora.Id);
   visitor.Client.Publish(channel, "/rpc PONG 5 ", true);
+  visitor.Client.Publish(channel, "CANPE:0");
   Step(0.1);
   master.Client.Publish(channel, "/rpc GM_MOVE 5 SESSION 12", true);
   master.Client.Publish(channel, "KICK:0");
   Step(0.1);
   City.Town.Relay().Announce(channel, "NOTICE:0:closing");
   Step(0.1);
-  EXPECT_THAT(visitor.Texts, ElementsAre("PONG:0", "PONG:5:", "GM_MOVE:5:SESSION:12", "KICK:0",
-                                         "NOTICE:0:closing"));
-  EXPECT_THAT(visitor.Senders, ElementsAre(Riku.UserId, Riku.UserId, Mio.UserId, Mio.UserId, ""));
+  EXPECT_THAT(visitor.Texts,
+              ElementsAre("CANPE:0", "GM_MOVE:5:SESSION:12", "KICK:0", "NOTICE:0:closing"));
+  EXPECT_THAT(visitor.Senders, ElementsAre(Riku.UserId, Mio.UserId, Mio.UserId, ""));
   EXPECT_THAT(Enter(Sora, channel, {.History = -1}).Texts, IsEmpty());
+}
+
+TEST_F(ChatClientTest, AModeratorFindsAlsoThoseWhoseAppsKeepQuiet) {
+  City.Town.Edit([&](Database& db) {
+    db.Run("UPDATE accounts SET is_game_master = 1 WHERE user_id = ?", Mio.UserId);
+  });
+  Chatter &master = Enter(Mio, "CHAT_GM_ID1"), &hidden = Enter(Riku, "talk");
+  master.Client.Publish("CHAT_GM_ID1", "PING:0");
+  Step(0.1);
+  EXPECT_THAT(master.Texts, ElementsAre("PONG:" + Mio.UserId + ":" + Riku.Id));
+  EXPECT_THAT(master.Senders, ElementsAre(Riku.UserId));
+  EXPECT_THAT(hidden.Texts, IsEmpty());
 }
 
 TEST_F(ChatClientTest, AModeratorsWordHoldsAlsoForWhoDoesNotObey) {

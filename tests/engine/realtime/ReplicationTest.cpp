@@ -236,6 +236,35 @@ TEST_F(ReplicationTest, WhatAFormerHolderDidTooLateIsUndone) {
   EXPECT_FALSE(second || A->Runner->FindObject(id));
 }
 
+TEST_F(ReplicationTest, NoChangeOfASharedObjectIsLostOnAnyLine) {
+  const std::vector<Peer*> peers{A, B, &AddMember(Sora)};
+  std::vector<Ref<Puppet>> balls{A->Spawn<Puppet>("ball")};
+  for (const std::size_t i : {1, 2}) balls.push_back(peers[i]->CopyOf(balls[0]));
+  std::vector<std::string> made;
+  for (const double delay : {0.02, 0.15, 0.3}) {
+    std::vector<Task<bool>> changes;
+    for (int i = 0; i < 12; ++i) {
+      Peer& peer = *peers[i % 3];
+      peer.Weather() = {.Delay = delay, .Jitter = delay / 5, .Loss = 0.05};
+      made.push_back(std::to_string(made.size()));
+      changes.push_back(peer.In([ball = balls[i % 3], word = made.back()] {
+        return ball->NetworkObject()->ChangeAsync([ball, word] {
+          const auto& queue = ball->Queue.Items();
+          ball->Queue.Set(static_cast<int>(std::ranges::find(queue, "") - queue.begin()), word);
+        });
+      }));
+    }
+    A->Until([&] { return std::ranges::none_of(changes, &Task<bool>::IsPending); }, "the changes");
+    for (const Task<bool>& change : changes) EXPECT_TRUE(change.Result());
+    Step(3);
+    for (const Ref<Puppet>& ball : balls) {
+      std::vector<std::string> queue = ball->Queue.Items();
+      std::erase(queue, "");
+      EXPECT_THAT(queue, testing::UnorderedElementsAreArray(made)) << delay;
+    }
+  }
+}
+
 TEST_F(ReplicationTest, TwoWhoSpawnTheSameAtOnceGetOne) {
   const auto spawn = [](Peer* peer) {
     return peer->In([&] { return peer->Runner->SpawnAsync("ball", {.UnlessExists = true}); });

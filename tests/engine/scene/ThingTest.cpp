@@ -174,7 +174,7 @@ TEST_F(ThingTest, AFaultNamesItsFileAndLineAndLeavesNothing) {
       {"Lantern\n", "Lantern has no part \"Flame\""},
       {"node ghost\n", "no node \"ghost\""},
       {"set Lantern\n", "has no Lantern"},
-      {"object a model=Nothing\n", "there is no asset \"Nothing\""},
+      {"root model=Nothing\n", "there is no asset \"Nothing\""},
       {"object a thing=Bad\n", "needs itself"},
       {"root thing=Bomb0\n", "too many objects"}};
   for (const auto& [text, message] : cases) {
@@ -182,6 +182,22 @@ TEST_F(ThingTest, AFaultNamesItsFileAndLineAndLeavesNothing) {
     EXPECT_NE(fault.find(message), std::string::npos) << fault;
     EXPECT_TRUE(GetApp().Scenes().Active()->Roots().empty());
   }
+}
+
+TEST_F(ThingTest, WhatCantBeReadIsLeftOutWithAllThatNamesIt) {
+  Assets.AddFile("Things/Lost.glb", "no model");
+  Assets.AddFile("Things/Smoke.thing", "?");
+  Assets.AddFile("Areas/Yard.thing",
+                 "object lamp thing=Things/Lantern\n  set Lantern Handle=pole/grip\n"
+                 "object pole model=Things/Lost\n  object grip\n    BoxCollider\n"
+                 "object post\n");
+  SceneObject* yard = Make("Areas/Yard");
+  ASSERT_EQ(yard->Children().size(), 2u);
+  const Lantern& lantern = *Ref(yard->GetInChildren<Lantern>());
+  EXPECT_TRUE(lantern.Flame);
+  EXPECT_FALSE(lantern.Handle);
+  EXPECT_FALSE(*lantern.Smoke);
+  ExpectFailures(2);
 }
 
 TEST_F(ThingTest, ACloneRefersToItsOwnPartsAndLacksWhatWasDestroyed) {

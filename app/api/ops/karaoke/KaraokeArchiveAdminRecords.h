@@ -124,7 +124,7 @@ struct KaraokeArchiveAdminUploadRequest {
 };
 
 RESPONSE_CODE(KaraokeArchiveAdminUploadResponseCode, 0xBE0C26FA, (SUCCESS, 0), (NOT_FOUND, 312801),
-              (INVALID_SHOW_RATING, 312802));
+              (INVALID_SHOW_RATING, 312802), (DAILY_LIMIT_EXCEEDED, 312803), (LIMIT_EXCEEDED, 312804));
 struct KaraokeArchiveAdminUploadResponse {
   RECORD(KaraokeArchiveAdminUploadResponse,
          (KaraokeArchiveAdminUploadResponseCode, ResponseCode, Required),

@@ -1,14 +1,26 @@
 #include "app/economy/shop/buying/ShopDetailsController.h"
 
+#include <algorithm>
+
 #include "app/economy/shop/buying/ShopItemAcquisition.h"
 #include "app/economy/shop/packages/ShopExtensions.h"
+#include "app/text/LocalizeUtil.h"
 #include "app/text/LocalizedText.h"
 #include "app/ui/sound/Se.h"
 
 namespace Zorvan {
 
+namespace {
+
+std::string WithoutOwnedText(std::initializer_list<TextValue>) {
+  return Texts::ShopDetailsDialogdescriptionTopText() + "\n" +
+         LocalizeUtil::GetLocalizeText("お持ちのアイテムのぶんは、値段に入っていません。",
+                                       "The price leaves out what you own already.");
+}
+
+}  // namespace
+
 void ShopDetailsController::Initialize(const Argument& argument) {
-  LocalizedText::Show(_descriptionTopText, Texts::ShopDetailsDialogdescriptionTopText);
   LocalizedText::Show(_descriptionBottomText, Texts::ShopDetailsDialogdescriptionBottomText);
   LocalizedText::Show(_cancelButton->Label(), Texts::CancelText);
   LocalizedText::Show(_enterButton->Label(), Texts::PurchaseText);
@@ -18,8 +30,14 @@ void ShopDetailsController::Initialize(const Argument& argument) {
   const Callback<void(std::int32_t)> onDetail = [package = argument.Package](std::int32_t itemId) {
     ShopItemAcquisition::Open({.Package = package, .ItemId = itemId});
   };
-  _itemList->SetRows(
-      ShopDetailsData::RowsOf(ShopExtensions::ItemsOf(argument.Package), onDetail));
+  const std::vector<std::int32_t> newItems = ShopExtensions::NewItemsOf(argument.Package);
+  std::vector<ShopDetailsData> rows =
+      ShopDetailsData::RowsOf(ShopExtensions::ItemsOf(argument.Package), onDetail);
+  for (ShopDetailsData& row : rows) row.IsOwned = !std::ranges::count(newItems, row.ItemId);
+  LocalizedText::Show(_descriptionTopText, std::ranges::any_of(rows, &ShopDetailsData::IsOwned)
+                                               ? WithoutOwnedText
+                                               : Texts::ShopDetailsDialogdescriptionTopText);
+  _itemList->SetRows(std::move(rows));
 
   _cancelButton->AddClickWithAnimation([this] { Close(); }, Se::Cancel);
   _enterButton->AddClickWithAnimation(

@@ -4,6 +4,7 @@
 
 #include "app/economy/shop/packages/ShopExtensions.h"
 #include "app/masterdata/controllers/MasterItemController.h"
+#include "app/text/LocalizeUtil.h"
 #include "app/ui/icons/IconUtilities.h"
 #include "app/ui/pictures/PictureSlot.h"
 #include "app/ui/sound/Se.h"
@@ -34,8 +35,9 @@ void ShopDetailsObject::OnUpdateItemData(const ShopDetailsData& data) {
   _groupEmoteIcon->SetActive(false);
   if (item) IconUtilities::SetEmoteIcon(*item, *_emoteIcon, *_groupEmoteIcon);
   _bgmIcon->SetActive(item && MasterItemExtensions::HasOpeningSound(*item));
-  _amountText->SetActive(data.Count > 1);
-  _amountText->SetText("x " + std::to_string(data.Count));
+  _amountText->SetActive(data.Count > 1 || data.IsOwned);
+  _amountText->SetText(data.IsOwned ? LocalizeUtil::GetLocalizeText("所持済み", "Owned")
+                                    : "x " + std::to_string(data.Count));
   _detailButton->SetActive(static_cast<bool>(data.OnDetail));
 }
 

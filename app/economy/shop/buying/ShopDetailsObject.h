@@ -13,6 +13,8 @@ namespace Zorvan {
 struct ShopDetailsData {
   std::int32_t ItemId = 0;
   std::int32_t Count = 1;
+  // The user has it, and the package doesn't bring it again.
+  bool IsOwned = false;
   // None where there is no more to see.
   Callback<void(std::int32_t itemId)> OnDetail;
 

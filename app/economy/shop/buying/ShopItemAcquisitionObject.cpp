@@ -58,6 +58,9 @@ std::int32_t ShopItemAcquisitionObject::ExpirationSpanOf(const MasterItem& item)
   const auto type = static_cast<Constants::ItemType>(item.ItemType);
   if (type == Constants::ItemType::Ticket)
     return MasterDataManager::Current().Basic->KaraokeVoteItemExpirationSpan();
+  if (const MasterLiverGift* gift = MasterItemExtensions::GetLiverGift(item)) {
+    return gift->ExpirationSpan.value_or(0);
+  }
   const MasterGift* gift =
       type == Constants::ItemType::Gift ? MasterItemExtensions::GetGift(item) : nullptr;
   return gift ? gift->ExpirationSpan.value_or(0) : 0;

@@ -113,7 +113,8 @@ Task<> ElShopView::FinishAsync(PurchaseResult result, std::string packName) {
   if (result == PurchaseResult::Refused) co_return co_await TellRefusedAsync();
   if (result == PurchaseResult::Failed) {
     co_await OkCancelDialog::OpenAsync(
-        {.Title = Texts::PurchaseErrorText(), .Message = Texts::PurchaseErrorMsgText()});
+        {.Title = Texts::PurchaseErrorText(), .Message = Texts::PurchaseErrorMsgText()},
+        {.DialogType = EDialogType::Question});
     co_return sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
   }
   // It is bought whether or not the balance can be read now.
@@ -130,7 +131,8 @@ Task<bool> ElShopView::MayBuyAsync(ElShopScrollData pack) {
   }
   if (answer.ResponseCode == Code::_0) co_return !answer.HasLimit || co_await AskMinorAsync();
   if (answer.ResponseCode == Code::_15402) {
-    co_await OkCancelDialog::OpenAsync({.Message = Texts::AgeNotRegisteredText()});
+    co_await OkCancelDialog::OpenAsync({.Message = Texts::AgeNotRegisteredText()},
+                                       {.DialogType = EDialogType::Question});
     sceneTransition().GoTo(SceneTransitionManager::TITLE_SCENE);
   } else if (answer.ResponseCode == Code::_15403) {
     PurchaseLimitConfirmationDialog::Open(

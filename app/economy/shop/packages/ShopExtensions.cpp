@@ -46,6 +46,14 @@ std::vector<std::int32_t> ItemsOf(const ShopPackage& package) {
   return items;
 }
 
+std::vector<std::int32_t> NewItemsOf(const ShopPackage& package) {
+  std::vector<std::int32_t> items;
+  for (const ShopItem& item : package.ShopItems) {
+    if (item.MasterItemId != 0 && item.Amount != 0) items.push_back(item.MasterItemId);
+  }
+  return items;
+}
+
 bool IsNft(std::int32_t masterItemId) {
   using Type = Constants::ItemType;
   const MasterDataManager& master = MasterDataManager::Current();

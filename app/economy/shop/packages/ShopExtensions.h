@@ -21,6 +21,8 @@ bool IsSoldOut(const ShopPackage& package);
 bool IsLimitReached(const ShopPackage& package);
 
 std::vector<std::int32_t> ItemsOf(const ShopPackage& package);
+// Without those that the user has already: the package doesn't bring them again.
+std::vector<std::int32_t> NewItemsOf(const ShopPackage& package);
 bool IsNft(std::int32_t masterItemId);
 bool HasNft(const ShopPackage& package);
 

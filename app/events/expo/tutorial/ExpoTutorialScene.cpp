@@ -1,11 +1,14 @@
 #include "app/events/expo/tutorial/ExpoTutorialScene.h"
 
+#include "app/api/facade/NetworkClient.h"
+#include "app/api/ops/expo/ExpoRecords.h"
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/character/RoomCharacter.h"
 #include "app/avatar/character/RoomCharacterNameplateSource.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/events/expo/ZivazExpoUtils.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterExpoBasicController.h"
 #include "app/ui/dialogs/DialogManager.h"
@@ -38,9 +41,24 @@ SceneObject* FindPlace(std::string_view name) {
 ExpoTutorialScene::ExpoTutorialScene() = default;
 ExpoTutorialScene::~ExpoTutorialScene() = default;
 
+// Whoever is back from a way that failed is further than the parameters know.
+Task<ExpoTutorialScene::Progress> ExpoTutorialScene::GetProgressAsync(const SceneParams& params,
+                                                                      CancelToken token) {
+  Progress reached{params.MasterExpoTutorialTextId, params.SpawnPoint};
+  if (params.IsReplay) co_return reached;
+  const auto saved =
+      co_await networkClient().RequestShowExpoTutorialProgress(RequestLevel::Block, token);
+  if (saved.MasterExpoTutorialTextId && saved.LocationPoint) {
+    reached = {saved.MasterExpoTutorialTextId,
+               ZivazExpoUtils::ToTransformPoint(*saved.LocationPoint)};
+  }
+  co_return reached;
+}
+
 Task<> ExpoTutorialScene::InitializeAsync(SceneParamPtr param, CancelToken token) {
   const auto params = ParamsAs<SceneParams>(param);
   IsReplay = params->IsReplay;
+  const Progress reached = co_await GetProgressAsync(*params, token);
   TutorialMovieController = ExpoTutorialMovieController::Create(Owner());
   TutorialCameraController =
       SceneObject::Create("TutorialCamera", Owner())->Add<ExpoTutorialCameraController>();
@@ -50,9 +68,9 @@ Task<> ExpoTutorialScene::InitializeAsync(SceneParamPtr param, CancelToken token
       {.MasterArea = params->MasterArea}, {}, token);
   // Without him the tour tells what it can.
   co_await OrNone(PlaceDoctorAsync(token), token);
-  co_await CreateCharacterAsync(params->SpawnPoint, token);
+  co_await CreateCharacterAsync(reached.Place, token);
   _expoTutorialManager = std::make_unique<ExpoTutorialManager>(*this);
-  co_await _expoTutorialManager->InitializeAsync(params->MasterExpoTutorialTextId, token);
+  co_await _expoTutorialManager->InitializeAsync(reached.TextId, token);
 }
 
 Task<> ExpoTutorialScene::PlaceDoctorAsync(CancelToken token) {
@@ -110,10 +128,11 @@ void ExpoTutorialScene::GoToExit() {
   const auto warp = WarpParamsBuilder::TryBuildWarpParam(
       IsReplay ? expo.GetExpoTutorialReEndSpawnPointId() : expo.GetExpoTutorialEndSpawnPointId());
   if (!warp) return GoHome();
-  warp->Go({.OnCanceled = [scene = Ref(this)](const std::string&, const SceneParamPtr&) {
-    // As soon as that journey is over.
-    if (scene) NextFrame(scene->LifeToken()).OnEnd(GoHome);
-  }});
+  warp->Go({.Otherwise = "MyRoom",
+            .OnCanceled = [scene = Ref(this)](const std::string&, const SceneParamPtr&) {
+              // As soon as that journey is over.
+              if (scene) NextFrame(scene->LifeToken()).OnEnd(GoHome);
+            }});
 }
 
 void ExpoTutorialScene::GoHome() {

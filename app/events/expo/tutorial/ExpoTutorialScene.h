@@ -46,6 +46,12 @@ class ExpoTutorialScene : public MasterAreaControlSceneBase {
   GlobalUISetting CreateGlobalUISetting() override { return _globalUISetting; }
 
  private:
+  struct Progress {
+    // None for those who begin.
+    std::optional<std::int32_t> TextId;
+    TransformPoint Place;
+  };
+  static Task<Progress> GetProgressAsync(const SceneParams& params, CancelToken token);
   Task<> PlaceDoctorAsync(CancelToken token);
   Task<> CreateCharacterAsync(TransformPoint spawnPoint, CancelToken token);
   Task<> PlayTutorialSequenceAsync(CancelToken token);

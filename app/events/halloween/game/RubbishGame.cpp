@@ -161,12 +161,14 @@ Task<> RubbishGame::FinishGameAsync() {
   const AtEnd ended([game = Ref(this)] {
     if (game) game->_isFinishing = false;
   });
-  dialogManager().CloseDialogAll();
+  const Ref<Dialoger> screen = MainSystem::Instance()->UIManager->Dialoger;
+  screen->ClearScreen();
   co_await networkClient().Halloween2023GetUserInfoAsync({SignedIn::User().ID()}, LifeToken());
   if (_halloween2023StageView) {
     co_await OrNone(_halloween2023StageView->GameEndAnimationAsync(), LifeToken());
   }
   const Halloween2023GameEndResponse response = co_await GameEndApiSendRequest();
+  screen->ClearScreen();
   OpenResultAsync(response).Forget();
   LeaveAsync().Forget();
   CurrentState.Set(GameState::Finished);

@@ -6,6 +6,7 @@
 #include "app/events/halloween/level/HalloweenItem.h"
 #include "app/events/halloween/level/LevelManager.h"
 #include "app/events/halloween/level/ObjectSoundPlayer.h"
+#include "engine/assets/AssetLoader.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Thing.h"
 
@@ -62,7 +63,7 @@ void HalloweenGadget::PlayFightOffFx(bool active) {
 }
 
 SceneObject* HalloweenGadget::InitFxVacuumController() {
-  return _fxVacuumTemplate.Value()->Instantiate(Vector3(), Quaternion());
+  return Needed(*_fxVacuumTemplate).Instantiate(Vector3(), Quaternion());
 }
 
 void HalloweenGadget::PlayInhaleDustFx(bool active) {

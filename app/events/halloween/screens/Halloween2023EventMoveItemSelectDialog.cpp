@@ -5,8 +5,6 @@
 #include "app/events/halloween/screens/Halloween2023EventMoveItemSelectConfirmDialog.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/sound/Se.h"
-#include "engine/core/Wait.h"
-#include "engine/ui/Canvas.h"
 
 namespace Zorvan {
 
@@ -36,15 +34,6 @@ void Halloween2023EventMoveItemSelectDialog::UpdateDisplay() {
   for (std::size_t i = 0; i < rows.size(); ++i) {
     rows[i]->Owner()->SetSiblingIndex(static_cast<int>(i));
   }
-  FitAsync().Forget();
-}
-
-// A long list shrinks the whole dialog to the height of the screen.
-Task<> Halloween2023EventMoveItemSelectDialog::FitAsync() {
-  co_await NextFrame(LifeToken());
-  const float room = Owner()->GetInParents<Canvas>()->ReferenceResolution().Y;
-  const float factor = room / _useItemlayoutGroup->Get<RectTransform>()->Height();
-  if (factor < 1) Owner()->SetLocalScale({factor, factor, 1});
 }
 
 // Both dialogs close before the choice is told: it may open something itself.

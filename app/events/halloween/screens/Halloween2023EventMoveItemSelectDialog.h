@@ -28,7 +28,6 @@ class Halloween2023EventMoveItemSelectDialog
 
  private:
   void UpdateDisplay();
-  Task<> FitAsync();
   Task<> PushSelectButtonAsync(ItemDetails copy, const MasterItem& item);
 
   Argument _argument;

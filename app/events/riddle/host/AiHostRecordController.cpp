@@ -78,7 +78,7 @@ void AiHostRecordController::OnGroupUpdate() {
 void AiHostRecordController::OnTapRecordButton() {
   if (_isRecording.Value()) return OnEndRecord();
   if (!RuntimePermissionUtil::HasUserAuthorizedMicrophone()) {
-    OkCancelDialog::Open({.Message = Texts::MicrophoneONSettingText()});
+    RuntimePermissionUtil::OpenMicrophoneAdviceDialog();
     return;
   }
   StartRecordAsync(Restart(_recordCts)).Forget();

@@ -11,7 +11,6 @@
 #include "app/user/SignedIn.h"
 #include "app/world/areas/scenes/CityScene.h"
 #include "app/world/warp/WarpParamsBuilder.h"
-#include "engine/core/Restart.h"
 #include "engine/text/Plain.h"
 
 namespace Zorvan {
@@ -117,15 +116,14 @@ void GMUserScrollItem::OnMove() {
       .Forget();
 }
 
-// A view that shows somebody else meanwhile must not act on the answer.
+// The question stays when the list fills itself anew, and its answer counts for whom it names.
 Task<> GMUserScrollItem::ConfirmAsync(std::string question, std::string okLabel, Deed deed) {
   if (IsDestroyed() || !Row()) co_return;
   const GMUserScrollData row = *Row();
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
        .Message = Plain(row.UserName) + "(" + Plain(row.UserId) + ")\n" + question,
-       .OKButtonText = okLabel},
-      Restart(_confirmDialogCts, {RowToken()}));
+       .OKButtonText = okLabel});
   if (answer.SelectOK) deed(row);
 }
 

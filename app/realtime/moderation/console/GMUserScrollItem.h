@@ -42,8 +42,6 @@ class GMUserScrollItem : public ScrollItemBase<GMUserScrollData> {
   void OnMove();
   Task<> ConfirmAsync(std::string question, std::string okLabel, Deed deed);
 
-  CancelSource _confirmDialogCts;
-
   ELEMENT(Text, _name);
   ELEMENT(Text, _userIdLbl);
   ELEMENT(Button, _muteOnButton);

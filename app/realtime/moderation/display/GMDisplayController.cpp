@@ -49,10 +49,8 @@ Task<> GMDisplayController::OnSelectDisplay(EventDisplayScrollData data) {
 Task<> GMDisplayController::DisplayAsync(std::int32_t displayItemId) {
   if (!LiveSessionManager::Instance()->IsAlreadyJoinedSession()) co_return;
   const Ref<NetworkDisplayModel> display = co_await SpawnNetworkDisplayModelAsync();
-  if (!display->HasStateAuthority()) {
-    co_await display->NetworkObject()->TakeStateAuthorityAsync(LifeToken());
-  }
-  display->DisplayItemId = displayItemId;
+  co_await display->NetworkObject()->ChangeAsync([&] { display->DisplayItemId = displayItemId; },
+                                                 LifeToken());
 }
 
 Task<Ref<NetworkDisplayModel>> GMDisplayController::SpawnNetworkDisplayModelAsync() {

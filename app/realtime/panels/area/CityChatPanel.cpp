@@ -79,7 +79,8 @@ void CityChatPanel::OnCreate() {
   _closeChatButton->AddClickWithAnimation([this] { OnClickCloseButton(); }, Se::Close);
   _areaMemberButton->AddClickWithAnimation([this] { OnClickAreaMemberButton(); }, Se::Ok);
   _cityChatFooter->OnShut.AddListener([this](const std::string& text) {
-    if (CheckCanChatAndUpdateUI()) ChatLines::Send(text);
+    CheckCanChatAndUpdateUI();
+    ChatLines::Send(text);
   });
   _cityChatFooter->OnEndTyping.AddListener([this](const std::string&, EndEditReason reason) {
     if (reason == EndEditReason::KeyboardCancel) Close();

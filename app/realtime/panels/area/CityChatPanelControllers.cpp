@@ -3,6 +3,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/Midnight.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/panels/ChatLines.h"
@@ -13,12 +14,6 @@
 #include "engine/core/Wait.h"
 
 namespace Zorvan {
-
-namespace {
-
-constexpr int LongestLine = 140;
-
-}  // namespace
 
 void CityChatPanelHeaderController::Initialized() {
   LiveSessionManager::Instance()->Chat().CurrentChannelSubscriberCountObservable().Subscribe(
@@ -31,6 +26,7 @@ void CityChatPanelHeaderController::Initialized() {
   };
   UserSettings::Current().UserLanguageSetting.Subscribe(this, show);
   MainSystem::Instance()->PlayerData->CurrentAreaObservable().SubscribeChanges(this, show);
+  Midnight::OnDevice().Subscribe(this, show);
 }
 
 void CityChatPanelHeaderController::SetArea(std::int32_t areaId) {
@@ -60,7 +56,7 @@ Task<> CityChatPanelBodyController::ScrollToEndAsync() {
 }
 
 void CityChatPanelFooterController::Initialized() {
-  _chatInput->CharacterLimit = LongestLine;
+  _chatInput->CharacterLimit = ChatPayload::LongestMessage;
   _chatInput->OnBeginEdit.AddListener([this](BeginEditReason) {
     _isTyping = true;
     OnBeginTyping.Invoke();

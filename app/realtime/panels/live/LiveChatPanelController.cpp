@@ -16,8 +16,6 @@ namespace Zorvan {
 
 namespace {
 
-constexpr int LongestComment = 140;
-
 ChatSessionManager& LiveChat() {
   return LiveSessionManager::Instance()->Chat();
 }
@@ -29,20 +27,20 @@ void LiveChatPanelController::AddTo(GlobalUIManager& ui, ChatSessionManager& cha
   auto* panel = ui.AddControl<LiveChatPanelController>(ControlType::Chat, ControlPlace::Free);
   chat.OnChatUpdateStream().Subscribe(
       panel, [panel](const ChatSessionManager::Line& line) { panel->OnReceived(line.Payload); });
-  chat.OnDisconnect().Subscribe(panel, [panel] { panel->OnDisconnect(); });
+  chat.OnLinesForgotten().Subscribe(panel, [panel] { panel->Forget(); });
 }
 
 void LiveChatPanelController::OnCreate() {
   // Turned, the left buttons reach down into the list.
   GlobalUIManager::Current().orientation.Subscribe(
       this, [this] { _chatList->Padding.Left = GlobalUIManager::IsScreenLandscape() ? 390 : 30; });
-  _chatInput->CharacterLimit = LongestComment;
+  _chatInput->CharacterLimit = ChatPayload::LongestMessage;
   // One line follows another; the enter key on an empty one gives the keys back for walking.
   _chatInput->OnEndEdit.AddListener([this](const std::string& text, EndEditReason reason) {
     if (reason != EndEditReason::KeyboardDone || text.empty()) return;
     _chatInput->SetText("");
     _chatInput->Activate();
-    _lastLine = CheckAndSendAsync(text, _lastLine, _connection.Token());
+    _lastLine = CheckAndSendAsync(text, _lastLine, _visit.Token());
   });
   Owner()->Add<LiveChatPanelLayout>(RectTransform::Of(_chatList->Owner()),
                                     RectTransform::Of(_chatInput->Owner()));
@@ -106,8 +104,8 @@ Task<> LiveChatPanelController::ScrollToEndAsync(CancelToken token) {
 }
 
 // Also of the senders: the next place has others.
-void LiveChatPanelController::OnDisconnect() {
-  Restart(_connection);
+void LiveChatPanelController::Forget() {
+  Restart(_visit);
   _scrolling.Cancel();
   _rows.clear();
   _senders.clear();

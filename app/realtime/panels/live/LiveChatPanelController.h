@@ -42,13 +42,13 @@ class LiveChatPanelController : public GlobalControlBase {
   void OnReceived(const ChatPayload& payload);
   void ShowRows();
   Task<> ScrollToEndAsync(CancelToken token);
-  void OnDisconnect();
+  void Forget();
 
   std::vector<LiveChatScrollData> _rows;
   std::map<std::string, SenderInfo> _senders;
   CancelSource _scrolling;
   // Lines that are still being checked go with it.
-  CancelSource _connection;
+  CancelSource _visit;
   Task<> _lastLine;
 
   ELEMENT(SceneObject, _chatRoot);

@@ -59,7 +59,7 @@ void InteractableCurtains::EnableColliders(bool isEnabled) {
 
 Task<> InteractableCurtains::InteractInternalAsync(Ref<CharacterBase> character,
                                                    CancelToken token) {
-  SetIsOpen(!IsOpen());
+  Switch(character, !IsOpen());
   OnInteractFinish();
   co_return;
 }

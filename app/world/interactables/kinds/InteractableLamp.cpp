@@ -49,7 +49,7 @@ Task<> InteractableLamp::InteractInternalAsync(Ref<CharacterBase> character, Can
 
   const bool isOn = !IsOn();
   co_await Delay(SwitchSeconds, token, TimeKind::Unscaled);
-  SetIsOn(isOn);
+  Switch(character, isOn);
 }
 
 void InteractableLamp::OnInteractFinish() {

@@ -37,7 +37,7 @@ Task<> InteractableSlidingDoor::InteractInternalAsync(Ref<CharacterBase> charact
   character->Owner()->SetRotation(Owner()->Rotation() * Quaternion::FromEuler({0, 190, 0}));
   const bool wasOpen = IsOpen();
   co_await Delay(wasOpen ? 0.9 : 0.71, token, TimeKind::Unscaled);
-  SetIsOpen(!wasOpen);
+  Switch(character, !wasOpen);
 }
 
 }  // namespace Zorvan

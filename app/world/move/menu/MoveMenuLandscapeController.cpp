@@ -6,11 +6,20 @@
 namespace Zorvan {
 
 void MoveMenuLandscapeController::OnCreate() {
+  _blocks = _cityContent->Parent();
+  GlobalUIManager::Current().orientation.Subscribe(this, [this] { FollowScreen(); });
+}
+
+void MoveMenuLandscapeController::FollowScreen() {
   const bool isLandscape = GlobalUIManager::IsScreenLandscape();
   ActiveLandscape(isLandscape);
-  if (!isLandscape) return;
-  GetScrollContent();
-  if (auto* ground = _recommentLiveContent->Get<Image>()) ground->SetAlpha(0);
+  if (isLandscape) {
+    GetScrollContent();
+  } else {
+    _cityContent->SetParent(&*_blocks, false);
+    _recommentLiveContent->SetParent(&*_blocks, false);
+  }
+  if (auto* ground = _recommentLiveContent->Get<Image>()) ground->SetAlpha(isLandscape ? 0 : 1);
 }
 
 void MoveMenuLandscapeController::ActiveLandscape(bool active) {

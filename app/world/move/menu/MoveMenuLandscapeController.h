@@ -4,7 +4,7 @@
 
 namespace Zorvan {
 
-// Puts the two lists of the move menu side by side when it opens on a screen that lies.
+// Puts the two lists of the move menu side by side while the screen lies.
 class MoveMenuLandscapeController : public Component {
  public:
   void ActiveLandscape(bool active);
@@ -15,6 +15,11 @@ class MoveMenuLandscapeController : public Component {
   void OnCreate() override;
 
  private:
+  void FollowScreen();
+
+  // Holds both lists on a screen that stands.
+  Ref<SceneObject> _blocks;
+
   ELEMENT(SceneObject, _portraitView);
   ELEMENT(SceneObject, _landscapeView);
   ELEMENT(SceneObject, _cityContentContainer);

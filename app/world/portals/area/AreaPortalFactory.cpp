@@ -1,5 +1,7 @@
 #include "app/world/portals/area/AreaPortalFactory.h"
 
+#include <set>
+
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterAreaController.h"
 #include "app/masterdata/controllers/MasterAreaPortalController.h"
@@ -31,11 +33,25 @@ Task<> AreaPortalFactory::BuildAsync(AreaHandlerPtr handler, CancelToken token) 
   const MasterArea* area = handler->DataAs<MasterArea>();
   if (!area) co_return;
   co_await OrNone(LiverSessionManager::Current().ReloadLiversIfNeeded(token), token);
-  const auto rows =
-      mainSystem->MasterData->AreaPortal->GetRecordsByGroup(area->AreaWarpGateGroupId);
-  for (const MasterAreaPortal* row : rows) {
-    if (OpenTermExtension::IsClose(*row)) continue;
-    if (const auto data = DataOf(row)) co_await PlaceAsync(data, token);
+  const Ref<SceneObject> doors = SceneObject::Create("AreaPortals");
+  const std::int32_t groupId = area->AreaWarpGateGroupId;
+  // A door goes with its term, and is back for the next one.
+  mainSystem->MasterData->OnTermsTaken().Subscribe(doors, [this, groupId, doors] {
+    PlaceDoorsAsync(groupId, doors, doors->LifeToken()).Forget();
+  });
+  co_await PlaceDoorsAsync(groupId, doors, token);
+}
+
+Task<> AreaPortalFactory::PlaceDoorsAsync(std::int32_t groupId, Ref<SceneObject> parent,
+                                          CancelToken token) {
+  std::set<const MasterAreaPortal*> standing;
+  for (const auto* door : parent->AllInChildren<AreaPortalController>(true)) {
+    if (door->Data) standing.insert(door->Data->MasterAreaPortal);
+  }
+  for (const MasterAreaPortal* row :
+       mainSystem->MasterData->AreaPortal->GetRecordsByGroup(groupId)) {
+    if (OpenTermExtension::IsClose(*row) || standing.contains(row)) continue;
+    if (const auto data = DataOf(row)) co_await PlaceAsync(data, token, parent);
   }
 }
 

@@ -10,6 +10,10 @@ class AreaPortalFactory : public PortalFactory<AreaPortalController> {
   AreaPortalFactory() : PortalFactory("portal/area_portal") {}
 
   Task<> BuildAsync(AreaHandlerPtr handler, CancelToken token) override;
+
+ private:
+  // Those that are not over, and stand nowhere below the parent yet.
+  Task<> PlaceDoorsAsync(std::int32_t groupId, Ref<SceneObject> parent, CancelToken token);
 };
 
 }  // namespace Zorvan

@@ -182,6 +182,48 @@ TEST_F(ItemBoxTest, WhatIsGivenToAFriendArrivesOnceAlsoWhenTheReloadFails) {
   EXPECT_TRUE(riku.Find(RowOf(Stand) + "/presentIcon"));
 }
 
+TEST_F(ItemBoxTest, TheOneInTheRoomIsGivenLastAndNotWithoutAWord) {
+  Visitor& riku = Arrive({.Name = "リク"});
+  Befriend(Me, riku);
+  HandOver(Town(), Me, Stand, 2);
+  // The older one stands there.
+  Town().Edit([&](Database& db) {
+    db.Run("INSERT INTO rooms (room_id, character_id, name, attribute, room_data, floor_style, "
+           "wall_style, created_at, updated_at) VALUES ('home', ?, '', 1, 12, 6101, 6201, 0, 0)",
+           Me.CharacterId);
+    db.Run("INSERT INTO room_objects (room_id, item_id, type, x, y, z, turn_x, turn_y, turn_z, "
+           "direction) SELECT 'home', item_id, 3, 0, 0, 0, 0, 0, 0, 0 FROM items "
+           "WHERE character_id = ? AND master_item_id = ? ORDER BY rowid LIMIT 1",
+           Me.CharacterId, Stand);
+  });
+  const auto furniture = [&] {
+    std::int64_t count = 0;
+    Town().Edit([&](Database& db) { count = db.Number("SELECT count(*) FROM room_objects"); });
+    return count;
+  };
+  const auto offer = [&] {
+    Use(RowOf(Stand));
+    Use("OriginalItemDetailDialog(Clone)/presentButton");
+    Use("PresentUserScrollItem(Clone)/presentButton");
+  };
+  OpenItemBox(Me);
+  Use("toggleMyRoom");
+  offer();
+  EXPECT_FALSE(Me.IsTextShown("マイルームに置いてある"));
+  Use("PresentConfirmationDialog(Clone)/presentButton");
+  Use("okButton");
+  EXPECT_EQ(Count("presents", riku, Stand), 1);
+  EXPECT_EQ(furniture(), 1);
+
+  offer();
+  EXPECT_TRUE(Me.IsTextShown("マイルームに置いてある"));
+  ExpectGoodLayout("the last one");
+  Me.SavePicture("/tmp/h6/pic/last-one.png");
+  Use("PresentConfirmationDialog(Clone)/presentButton");
+  EXPECT_EQ(furniture(), 0);
+  Use("okButton");
+}
+
 TEST_F(ItemBoxTest, FromAProfileOnlyWhatCanBeGivenIsChosen) {
   Visitor& riku = Arrive({.Name = "リク"});
   HandOver(Town(), Me, Candy);
@@ -226,6 +268,41 @@ TEST_F(ItemBoxTest, APerformerGetsAGiftOnceWhateverAnswerIsLost) {
   EXPECT_EQ(Count("gifts", riku, bouquet), 1);
   Use("okButton");
   EXPECT_FALSE(Me.Find("itemList"));
+}
+
+TEST_F(ItemBoxTest, AnExpiredGiftIsNotOfferedAndCanBeThrownAway) {
+  constexpr std::int32_t bouquet = 7001;
+  Visitor& riku = Arrive({.Name = "リク", .IsPerformer = true});
+  HandOver(Town(), Me, bouquet, 2);
+  Town().Edit([&](Database& db) {
+    db.Run("UPDATE items SET created_at = ? WHERE rowid = "
+           "(SELECT min(rowid) FROM items WHERE master_item_id = ?)",
+           Out.Now().AddDays(-180), bouquet);
+  });
+  SharedScreen<ItemBoxParam>::Open({.State = ItemBoxState::LiverGift,
+                                    .UserID = riku.CharacterId,
+                                    .UserName = "リク",
+                                    .IsLiver = true});
+  Me.WaitFor(RowOf(bouquet));
+  Me.Step(1);
+  EXPECT_EQ(Me.TextOf(RowOf(bouquet) + "/itemCount"), "× 1");
+  Use(RowOf(bouquet));
+  Use("PresentConfirmationDialog(Clone)/presentButton");
+  EXPECT_TRUE(Me.IsTextShown("リクにギフトを贈りました。"));
+  Use("okButton");
+
+  OpenItemBox(Me);
+  Use("toggleTicket");
+  EXPECT_EQ(Me.TextOf(RowOf(bouquet) + "/giftItemExpiryDate"), "使用期限が切れています");
+  Me.SavePicture("/tmp/h6/pic/old-row.png");
+  Use(RowOf(bouquet));
+  ExpectGoodLayout("an old gift");
+  Me.SavePicture("/tmp/h6/pic/old-gift.png");
+  Use("discardButton");
+  Use("okButton");
+  EXPECT_FALSE(Me.Find("OriginalItemDetailDialog(Clone)"));
+  EXPECT_FALSE(Me.Find(RowOf(bouquet)));
+  EXPECT_EQ(Count("items", Me, bouquet), 0);
 }
 
 TEST_F(ItemBoxTest, ATicketTellsOfItsEvent) {

@@ -68,6 +68,13 @@ TEST_F(LotteryTest, ARefusedEntryCanBeTriedAgainOrLeft) {
   EXPECT_EQ(CountInTheCity("SELECT count(*) FROM lottery_entries"), 0);
 }
 
+TEST_F(LotteryTest, WhatNeverEndsShowsNoPeriod) {
+  Open();
+  const auto period = [&](int row) { return Row(row)->Owner()->FindDescendant("periodText"); };
+  EXPECT_TRUE(period(0)->IsActive());
+  EXPECT_FALSE(period(1)->IsActive());
+}
+
 TEST_F(LotteryTest, ACampaignThanksOnceHoweverItsAnswersAreLost) {
   Open();
   Choose(1);

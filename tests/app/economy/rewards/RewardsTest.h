@@ -15,6 +15,8 @@ namespace Zorvan {
 // Somebody in a place of the city, with things to trade in.
 class RewardsTest : public PlaceTest {
  protected:
+  explicit RewardsTest(const MasterEdit& edit = nullptr) : PlaceTest(edit) {}
+
   static constexpr std::int32_t StarFragment = 7201, Candy = 7004;
 
   void Give(std::int32_t item, int count) {

@@ -11,6 +11,16 @@ namespace {
 
 class StampCardTest : public RewardsTest {
  protected:
+  // Whoever gives the stamps stands here too, though out of sight.
+  StampCardTest()
+      : RewardsTest([](AllMasterdata& master) {
+          for (MasterNpc& npc : master.MasterNpcs.Edit()) {
+            if (!npc.NpcAiGroupId.View().starts_with("lantern_")) continue;
+            npc.AreaId = TestPlace;
+            npc.Rate = 0;
+          }
+        }) {}
+
   // As the city's people do.
   Task<> Stamp(int page) {
     const auto response = Me.Await([page] {

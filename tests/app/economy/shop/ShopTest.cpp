@@ -1,5 +1,6 @@
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/myroom/MyroomRecords.h"
+#include "app/economy/shop/buying/ShopDetailsObject.h"
 #include "app/economy/shop/preview/ShopItemPreview.h"
 #include "app/economy/shop/preview/ShopPreviewStage.h"
 #include "app/ui/dialogs/DialogManager.h"
@@ -8,6 +9,7 @@
 #include "engine/render/RenderImage.h"
 #include "engine/ui/Slider.h"
 #include "tests/app/economy/shop/ShopFixture.h"
+#include "tests/support/LayoutCheck.h"
 #include "tour/Cast.h"
 
 namespace Zorvan {
@@ -60,6 +62,41 @@ TEST_F(ShopTest, SeveralAreBoughtTogetherAndTheOfferStaysForMore) {
   EXPECT_EQ(Mio.TextOf("elText"), "450eL");
   Mio.Tap("cancelButton");
   Mio.WaitFor("package7");
+}
+
+TEST_F(ShopTest, ASetTellsWhatOneHasAndThenWhatHasArrived) {
+  constexpr std::int32_t wallpaper = 6204, stand = 6012;
+  Out.Town().Edit([&](Database& db) {
+    db.Run("INSERT INTO items (item_id, character_id, master_item_id, created_at) "
+           "VALUES ('wallpaper', ?, ?, 0)",
+           Mio.CharacterId, wallpaper);
+  });
+  OpenShop();
+  Mio.Tap("myroomTab");
+  Mio.Tap("package502");
+  Mio.WaitForText("所持済み");
+  Mio.Step(1);
+  ExpectGoodLayout("a set of which one has a part");
+  Mio.SavePicture("/tmp/h6/pic/set.png");
+  EXPECT_EQ(Mio.TextOf("ShopDetailsController(Clone)/priceText"), "133");
+  Mio.Tap("ShopDetailsController(Clone)/enterButton");
+  Mio.WaitFor("ShopPurchaseItemController(Clone)/confirmButton");
+  const auto arrived =
+      Mio.Find("ShopPurchaseItemController(Clone)")->AllInChildren<ShopDetailsObject>();
+  ASSERT_EQ(arrived.size(), 1u);
+  EXPECT_EQ(arrived[0]->Row()->ItemId, stand);
+  Mio.Step(0.5);
+  Mio.SavePicture("/tmp/h6/pic/arrived.png");
+  Mio.Until([&] { return Owned(stand) == 1; }, "the stand");
+  EXPECT_EQ(Balance(), 1000 - 133);
+}
+
+// One that is given to a performer, too.
+TEST_F(ShopTest, AGiftTellsHowLongItCanBeGiven) {
+  OpenShop();
+  Mio.Tap("specialTab");
+  Mio.Tap("package7");
+  Mio.WaitForText("購入から180日");
 }
 
 TEST_F(ShopTest, AnOpenOfferTellsWhatIsLeftOfIt) {
@@ -233,6 +270,16 @@ TEST_F(ShopTest, APreviewWhoseRoomDidNotComeCanBeAskedForItAgain) {
   EXPECT_FALSE(Mio.CanPress("itemDetailToggle")) << "it lies below the cover";
   Mio.Until([&] { return Mio.Find<RenderImage>("roomImage")->Target() != nullptr; }, "the room");
 }
+
+// TEMPORARY-H6
+TEST_F(ShopTest, TemporaryLounge) {
+  Mio.GoTo(12001);
+  Mio.Step(2);
+  Mio.StandAt({-1.5f, 0, -2.5f}, 215);
+  Mio.Step(2);
+  Mio.SavePicture("/tmp/h6/pic/lounge.png");
+}
+// TEMPORARY-END
 
 }  // namespace
 

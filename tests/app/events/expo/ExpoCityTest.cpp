@@ -4,6 +4,7 @@
 #include "app/masterdata/AllMasterdata.h"
 #include "city/content/CityContent.h"
 #include "tests/city/PlayerFixture.h"
+#include "tests/support/InPlace.h"
 
 namespace Zorvan {
 namespace {
@@ -48,6 +49,11 @@ TEST(ExpoSeasonTest, TheOperatorOpensItAtOnce) {
 
 class ExpoCityTest : public PlayerFixture {
  protected:
+  static constexpr std::int32_t Expo = 130, Platform = 132;
+
+  // On a Saturday.
+  ExpoCityTest() { City.Now = City.Now.AddDays(3); }
+
   template <class TRequest, class TResponse>
   TResponse Ask(const Operation<TRequest, TResponse>& operation, const TRequest& request = {}) {
     return Mio.Ask(operation, request);
@@ -91,6 +97,11 @@ TEST_F(ExpoCityTest, GivesEachOfItsThingsOnceAndNothingElse) {
   EXPECT_EQ(Mio.Item(Binder), "");
   EXPECT_EQ(Add({Binder}), SUCCESS);
   EXPECT_EQ(Add({Binder}), LIMIT_EXCEEDED);
+  EXPECT_EQ(Add({Souvenir}), INVALID_ITEM) << "from home";
+  const InArea platform(City.Town, Mio, Platform);
+  City.Now = City.Now.AddDays(2);
+  EXPECT_EQ(Add({Souvenir}), INVALID_ITEM) << "on a Monday";
+  City.Now = City.Now.AddDays(5);
   EXPECT_EQ(Add({Souvenir}), SUCCESS);
   EXPECT_NE(Mio.Item(Souvenir), "");
 }
@@ -125,7 +136,12 @@ TEST_F(ExpoCityTest, AnswersLeadToAFutureAndCountOnceADay) {
 
 TEST_F(ExpoCityTest, OnlyAllStampsBringTheReportItsReward) {
   using enum EnumNpcStampCardCheckStatus;
+  const InArea expo(City.Town, Mio, Expo);
   EXPECT_EQ(CardStatus(), START);
+  City.Now = City.Now.AddDays(2);
+  EXPECT_EQ(Ask(NpcApi::NpcStampCardReceivePost, {ExpoCard, FirstPage}).ResponseCode,
+            NpcStampCardReceiveResponseCode::OUT_OF_TERM);
+  City.Now = City.Now.AddDays(-2);
   for (int page = 0; page < Pages; ++page) {
     EXPECT_EQ(ClaimReport().ResponseCode, NpcStampCardShareResponseCode::NO_REWARD_SHARE_CARD);
     Ask(NpcApi::NpcStampCardReceivePost, {ExpoCard, FirstPage + page});
@@ -139,6 +155,7 @@ TEST_F(ExpoCityTest, OnlyAllStampsBringTheReportItsReward) {
 }
 
 TEST_F(ExpoCityTest, PublishedLettersShowTheirOwnersStamps) {
+  const InArea expo(City.Town, Mio, Expo);
   Ask(NpcApi::NpcStampCardReceivePost, {ExpoCard, FirstPage + 1});
   const auto url = Ask(ZivazExpoApi::ZivazExpoCollectLettersPublishUrl).Url.Str();
   EXPECT_EQ(Ask(ZivazExpoApi::ZivazExpoCollectLettersPublishUrl).Url, url);

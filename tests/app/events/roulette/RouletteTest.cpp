@@ -130,6 +130,21 @@ TEST_F(RouletteTest, WhoComesLateFindsEachWheelAsItStandsAndSeesTheSpinThatGoesO
     EXPECT_EQ(Theme(*other, Second), ThemeAtPointer(riku, Second));
 }
 
+TEST_F(RouletteTest, ASpinCountsAlsoWhereNobodySawIt) {
+  Visitor& mio = Arrive();
+  Town().Script().Always("/character/getProfileDetail", CityScript::Late(60));
+  Visitor& riku = Arrive({.Name = "リク"});
+  const std::string before = Theme(mio);
+  // One of eight comes up again now and then.
+  do {
+    Spin(riku);
+    riku.Tap("okButton");
+    riku.Step(1);
+  } while (Theme(riku) == before);
+  EXPECT_EQ(Theme(mio), Theme(riku));
+  EXPECT_EQ(ThemeAtPointer(mio), ThemeAtPointer(riku));
+}
+
 TEST_F(RouletteTest, CameraAndControlsComeBackWhateverEndsTheSpin) {
   Visitor& mio = Arrive();
   const std::pair<const char*, std::function<void()>> ends[] = {

@@ -109,6 +109,26 @@ TEST_F(RecordingsTest, ADamagedOneIsPassedOverAndTheNextOnePlays) {
   EXPECT_EQ(SongRoomOf(mio).Reservations().AllReservations().size(), 1u);
 }
 
+TEST_F(RecordingsTest, WhoseWordsFailTriesAgainAndTheNotesStandWhereTheyWereSung) {
+  Visitor& mio = Arrive({}, RoomOne);
+  Upload(mio, "long", Tone(200));
+  // Of the song before.
+  mio.In([&] { SongRoomOf(mio).ArchiveModel().SongSetting()->Key = 3; });
+  Play(mio, mio, "long");
+  WaitToHear(mio);
+  EXPECT_EQ(MachineOf(mio, "Karaoke").Key(), 0);
+
+  constexpr const char* words = "/assets/builds/Default/Android/Songs/1004.telop.json";
+  Town().Script().Always(words, CityScript::Status(500));
+  Visitor& riku = Arrive({.Name = "リク"}, RoomOne);
+  riku.Tap("karaokeToggle");
+  riku.WaitFor("lyricLoadRetryButton", 40);
+  Town().Script().Clear(words);
+  riku.Tap("lyricLoadRetryButton");
+  WaitToHear(riku);
+  EXPECT_NEAR(static_cast<double>(TimeOf(riku)), static_cast<double>(TimeOf(mio)), 120);
+}
+
 TEST_F(RecordingsTest, WithoutItsHostItGoesOnForTheOthersAndThenTheNextOnePlays) {
   Visitor& mio = Arrive({}, RoomOne);
   Visitor& riku = Arrive({.Name = "リク"}, RoomOne);

@@ -5,6 +5,7 @@
 
 #include "app/api/ops/karaoke/KaraokeArchiveAdminRecords.h"
 #include "app/api/ops/karaoke/KaraokeSongRecords.h"
+#include "app/audio/SoundManager.h"
 #include "app/audio/files/AudioClipMixerUtility.h"
 #include "app/audio/files/FloatFile.h"
 #include "app/audio/files/OggAudioEncoder.h"
@@ -12,6 +13,7 @@
 #include "app/karaoke/booth/KaraokeSingleRoomMainView.h"
 #include "app/masterdata/MasterDataManager.h"
 #include "app/masterdata/controllers/MasterKaraokeSongController.h"
+#include "app/masterdata/tables/TextTables.h"
 #include "app/ui/views/ViewManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
@@ -25,6 +27,8 @@ namespace Zorvan {
 namespace {
 
 constexpr std::int32_t SoloRoom = 20301, RecordedSong = 4;
+constexpr int ADayOfRecordings = 20;
+constexpr const char* WordsOfTheSong = "/assets/builds/Default/Android/Songs/1004.telop.json";
 
 std::vector<float> SamplesOf(const AudioClip& clip) {
   std::vector<float> samples(static_cast<std::size_t>(clip.Frames()) * clip.Channels());
@@ -71,6 +75,8 @@ class BoothTest : public MeetingTest {
       : MeetingTest([](AllMasterdata& master) {
           for (MasterAreaAsset& asset : master.MasterAreaAssets.Edit())
             if (asset.GroupId == 203) asset.AssetId = "area/test.scene";
+          for (MasterBasic& setting : master.MasterBasic.Edit())
+            if (setting.Name == "MAX_KARAOKE_ARCHIVE") setting.Value = ADayOfRecordings;
         }) {}
   void SetUp() override { _mio = &Arrive({}, SoloRoom); }
 
@@ -115,6 +121,18 @@ class BoothTest : public MeetingTest {
   void Upload() {
     Mio().Tap("uploadButton");
     Mio().Tap("KaraokeArchiveSettingDialog(Clone)/saveButton");
+  }
+  // Closes the notice that is open.
+  void Confirm(const char* text) {
+    Mio().WaitForText(text);
+    Mio().Tap("OkCancelDialog(Clone)/okButton");
+  }
+  void ListenTo(const char* recording) {
+    Mio().In([&] {
+      Room().OnSelectArchive({.MasterKaraokeSongId = RecordedSong,
+                              .ArchiveRecordId = recording,
+                              .SingerCharacterId = "song-house-1"});
+    });
   }
   bool HasFiles(const std::string& folder) {
     return Mio().In([&] { return !Platform::Current().Data().List(folder).empty(); });
@@ -234,6 +252,49 @@ TEST_F(BoothTest, NoTakeIsLostWhenTheDiskIsFull) {
   Mio().WaitForText("「管理」から");
 }
 
+TEST_F(BoothTest, AFullDayIsToldAndTheTakeWaitsForTheNext) {
+  Record(12);
+  Finish();
+  GoToEdit();
+  const auto setUploads = [&](DateTime time) {
+    Town().Edit([&](Database& db) {
+      db.Run("DELETE FROM karaoke_archives WHERE character_id = ?", Mio().CharacterId);
+      for (int i = 0; i < ADayOfRecordings; ++i)
+        db.Run(
+            "INSERT INTO karaoke_archives (id, character_id, song_id, shows_score, privacy, "
+            "uploaded_at) VALUES (?, ?, ?, 0, 1, ?)",
+            "earlier-" + std::to_string(i), Mio().CharacterId, RecordedSong, time);
+    });
+  };
+  setUploads(Out.Now().AddHours(-1));
+  Upload();
+  Confirm("24時間に20件まで");
+  setUploads(Out.Now().AddDays(-2));
+  Confirm("アーカイブの保存に失敗しました。");
+  Confirm("これ以上アーカイブを保存できません。");
+  Town().Edit([](Database& db) { db.Run("DELETE FROM karaoke_archives WHERE id = 'earlier-0'"); });
+  Confirm("アーカイブの保存に失敗しました。");
+  Confirm("「管理」から");
+}
+
+TEST_F(BoothTest, ATakePlaysAlsoWithoutItsWords) {
+  Record(12);
+  Finish();
+  Mio().WaitFor("nextButton");
+  EXPECT_TRUE(Mio().IsTextShown("採点できませんでした"));
+  EXPECT_FALSE(Mio().IsTextShown("まだだれも歌っていません。")) << "she has just sung it";
+  Town().Script().Always(WordsOfTheSong, CityScript::Status(500));
+  GoToEdit();
+  Confirm("歌詞を読み込めませんでした");
+  Mio().Step(2);
+  Mio().Tap("playPauseButton");
+  Mio().Step(1);
+  const float paused = Take().CurrentTime();
+  Mio().Tap("largePlayButton");
+  Mio().Step(1);
+  EXPECT_NEAR(Take().CurrentTime(), paused + 1, 0.3);
+}
+
 TEST_F(BoothTest, ATakeIsSoughtInAndStopsAtItsEnd) {
   Record(12);
   Finish();
@@ -311,14 +372,40 @@ TEST_F(BoothTest, WhoQuitsWhileASongLoadsIsNotRecorded) {
   EXPECT_EQ(Asked("/karaoke/song/saveResult"), 1u) << "the city knows that it is over";
 }
 
-TEST_F(BoothTest, RecordingsOfOthersHaveTheirTurnToo) {
-  Mio().In([&] {
-    Room().OnSelectArchive({.MasterKaraokeSongId = RecordedSong,
-                            .ArchiveRecordId = "song-house-recording-4",
-                            .SingerCharacterId = "song-house-1"});
-  });
+TEST_F(BoothTest, WhoQuitsInTheFrameInWhichASongBeginsHearsTheScreenAgain) {
+  Recording().OnStartSongSuccess().Subscribe(
+      &Room(), [&] { Recording().ForceEndArchiveAsync(true).Forget(); });
+  Reserve();
+  Mio().Until([&] { return Asked("/karaoke/song/saveResult") == 1; }, "the end", 40);
+  Mio().Step(1);
+  EXPECT_FALSE(Mio().In([] { return SoundManager::Current().IsMuteSePlayer(); }));
+}
+
+TEST_F(BoothTest, RecordingsOfOthersHaveTheirTurnTooAndTheMicrophoneIsTestedMeanwhile) {
+  ListenTo("song-house-recording-4");
   Mio().Until([&] { return Room().ArchiveModel().IsPlaying(); }, "the recording", 30);
   EXPECT_FALSE(IsOpen("karaokeSingleSongView"));
+
+  Mio().Tap("modeSelectToggle");
+  Mio().Tap("OkCancelDialog(Clone)/cancelButton");  // measures the microphone later
+  Mio().Tap("singSongModeButton/modeButton");
+  Mio().Tap("searchSongButton");
+  Mio().Type("textField", "水色");
+  Mio().Tap("dialogResults/KaraokeSongCard(Clone)");
+  Mio().Tap("micTestButton");
+  Mio().Tap("OkCancelDialog(Clone)/okButton");
+  Mio().WaitFor("recordPlayButton", 30);
+  EXPECT_TRUE(Room().ArchiveModel().IsPlaying());
+}
+
+TEST_F(BoothTest, ARecordingThatCannotBeLoadedIsNamedAndTheNextOnePlays) {
+  Town().Script().Once("/assets/builds/Default/Android/Songs/1004.sung.ogg",
+                       CityScript::Status(404));
+  ListenTo("song-house-recording-4");
+  ListenTo("song-house-recording-4");
+  Confirm("楽曲の再生に失敗したため");
+  EXPECT_FALSE(IsOpen("noScoreView"));
+  Mio().Until([&] { return Room().ArchiveModel().IsPlaying(); }, "the next one", 12);
 }
 
 TEST_F(BoothTest, SongsWaitTheirTurnAndTheQueueHasAnEnd) {

@@ -5,6 +5,7 @@
 #include "app/realtime/moderation/KickUserListDialog.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/world/warp/WarpParamsBuilder.h"
+#include "city/relay/Relay.h"
 #include "city/server/CityScript.h"
 #include "tests/app/live/forum/ForumTest.h"
 
@@ -90,6 +91,24 @@ TEST_F(EventTest, AModeratorsTimeComesTenMinutesBefore) {
   mio.In([&] { SendCommandProcessor::Send(CommandCodes::EventAreaKick, akane.UserId); });
   mio.Step(20);
   EXPECT_EQ(akane.SceneName(), "Forum");
+}
+
+TEST_F(EventTest, NoGuestIsHeardOrSeenOnTheStageWhateverTheirAppDoes) {
+  Visitor& akane = Out.SignIn({.Name = "アカネ"});
+  Plan(0, 30, {&akane});
+  GoIn(akane);
+  Visitor& riku = Enter({.Name = "リク"});
+  Visitor& mio = Enter({.Name = "ミオ"});
+  const auto heightOf = [&](Visitor& who) {
+    const NetworkAvatarModel& seen = WaitToSee(mio, who);
+    who.StandAt({2, 0.6f, 12});
+    mio.Step(1);
+    return seen.Owner()->Position().Y;
+  };
+  EXPECT_GT(heightOf(akane), 0.5f);
+  EXPECT_LT(heightOf(riku), 0.5f);
+  for (const Admission& admission : Town().Relay().Admissions())
+    EXPECT_EQ(admission.IsListener, admission.Who.UserId != akane.UserId);
 }
 
 TEST_F(EventTest, AMovedEventLeavesItsModeratorsChatOpen) {

@@ -19,7 +19,8 @@ class SeatsTest : public ForumTest {
 
 TEST_F(SeatsTest, ThoseWhoLookAfterAnEventStayWhereTheStageIs) {
   Visitor& akane = Out.SignIn({.Name = "アカネ"});
-  Plan(5, 60, {&akane});
+  Visitor& midori = Out.SignIn({.Name = "ミドリ"});
+  Plan(5, 60, {&akane, &midori});
   const std::string main = RoomOf(Enter({.Name = "ミオ"}));
   EXPECT_EQ(RoomOf(Enter({.Name = "リク"})), main);
   const std::string beside = RoomOf(Enter({.Name = "ハナ"}));
@@ -29,6 +30,19 @@ TEST_F(SeatsTest, ThoseWhoLookAfterAnEventStayWhereTheStageIs) {
   EXPECT_EQ(RoomOf(GoIn(akane)), main);
   // It is full now, and nobody tries it in vain.
   EXPECT_EQ(RoomOf(Enter({.Name = "ソウ"})), beside);
+  // Somebody's app may have taken a seat that was kept.
+  EXPECT_EQ(RoomOf(GoIn(midori)), main);
+}
+
+TEST_F(SeatsTest, AModeratorWhoCameEarlyMeetsHerAudience) {
+  Visitor& akane = Out.SignIn({.Name = "アカネ"});
+  Visitor& mio = Enter({.Name = "ミオ"});
+  Enter({.Name = "リク"});
+  EXPECT_NE(RoomOf(GoIn(akane)), RoomOf(mio)) << "a guest like all others";
+  Plan(5, 30, {&akane});
+  akane.Until([&] { return RoomOf(akane) == RoomOf(mio); }, "her own event", 50);
+  WaitToSee(mio, akane);
+  EXPECT_TRUE(akane.Find("LiveMicrophone"));
 }
 
 TEST_F(SeatsTest, WhoeverCameForTheFilmMeetsTheGuestsOfTheNextEvent) {

@@ -94,6 +94,28 @@ TEST_F(EventPlansTest, AnEventIsPlannedFoundAgainAndDeleted) {
   EXPECT_EQ(Planned(), "");
 }
 
+TEST_F(EventPlansTest, AnEventThatSomebodyElseHasDeletedGoesFromTheList) {
+  Visitor& master = Arrive({.IsGameMaster = true});
+  Town().Edit([&](Database& db) {
+    db.Run("INSERT INTO forum_events (area_id, start_at, end_at) VALUES (140, ?, ?)",
+           Out.Now().AddHours(1), Out.Now().AddHours(2));
+  });
+  OpenPlans(master);
+  master.Tap("rows/editButton");
+  master.Tap("ForumFloor(Clone)");
+  master.Tap("EventForumEditScrollBase(Clone)");
+  master.WaitFor("EventManageDayEditView(Clone)");
+  master.WaitFor("EventForumEditScrollBase(Clone)");
+  master.Step(1);
+  Town().Edit([&](Database& db) { db.Run("DELETE FROM forum_events"); });
+  master.Tap("EventForumEditScrollBase(Clone)");
+  master.Tap("okButton");
+  master.Step(1);
+  EXPECT_FALSE(master.Find("SideMenuEventView(Clone)"));
+  EXPECT_TRUE(master.Find("EventManageDayEditView(Clone)"));
+  EXPECT_FALSE(master.Find("EventForumEditScrollBase(Clone)"));
+}
+
 TEST_F(EventPlansTest, WhatIsWrongIsToldAndTheFormStays) {
   Visitor& master = Arrive({.IsGameMaster = true});
   OpenPlans(master);

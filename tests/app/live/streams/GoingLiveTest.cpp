@@ -109,6 +109,43 @@ TEST_F(GoingLiveTest, AStreamEndsWithTheWayHomeOrWhenTheAppWasAwayForTooLong) {
   EXPECT_EQ(OpenStreams(), 0);
 }
 
+TEST_F(GoingLiveTest, AStreamThatTheCityHasEndedIsOverInTheAppToo) {
+  const auto expectEnd = [&] {
+    Yuna.Until([&] { return !IsLive(); }, "the end", 70);
+    EXPECT_FALSE(ShowsLive());
+    EXPECT_TRUE(Yuna.IsTextShown("セッションが終了したため、LIVEが終了しました。"));
+    Do("okButton");
+    EXPECT_FALSE(Yuna.Find("OkCancelDialog(Clone)")) << "she is told once";
+  };
+  GoLive();
+  Yuna.Step(130);
+  EXPECT_TRUE(IsLive());
+  // By the operator, or from another phone.
+  Town().Edit([](Database& db) { db.Run("UPDATE streams SET ended_at = seen_at"); });
+  expectEnd();
+
+  // Her place runs out.
+  Do(Switch);
+  const DateTime end = Out.Now().AddSeconds(90);
+  Town().Edit([&](Database& db) { db.Run("UPDATE live_areas SET expires_at = ?", end); });
+  Yuna.Step(80);
+  EXPECT_TRUE(IsLive());
+  expectEnd();
+  Town().Edit([&](Database& db) {
+    EXPECT_LE(db.Number("SELECT max(seen_at) FROM streams"), end.ToUnixMilliseconds());
+  });
+}
+
+TEST_F(GoingLiveTest, AMenuThatIsOpenAtFiveKnowsThatThePlaceIsGone) {
+  TakeRoom();
+  LiverInfoView::OpenAsync().Forget();
+  Yuna.Step(1);
+  EXPECT_TRUE(Yuna.Find("mapButton"));
+  Out.SetHour(5);
+  Yuna.Step(1);
+  EXPECT_FALSE(Yuna.Find("mapButton"));
+}
+
 TEST_F(GoingLiveTest, TheAudienceFindsHerOnTheSignAndByHerTags) {
   Visitor& mio = Arrive();
   Yuna.Await([] {

@@ -61,6 +61,16 @@ TEST_F(AskingAloudTest, AQuestionIsHeardAnsweredAndCounted) {
   EXPECT_EQ(Asked("/npc/conversation/ask"), 1u);
 }
 
+TEST_F(AskingAloudTest, TheEnlargedTalkTurnsWithTheScreen) {
+  Open();
+  Mio->Tap("sizeToggle");
+  for (int turn = 0; turn < 2; ++turn) {
+    Mio->Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+    Mio->Step(0.5);
+    EXPECT_TRUE(Mio->CanPress("sizeToggle") && Mio->CanPress("recordButton"));
+  }
+}
+
 TEST_F(AskingAloudTest, NobodyIsRecordedOnceTheTalkIsClosed) {
   AIChatPanel& panel = Open();
   // The greeting is still to be heard, so the recording waits.

@@ -378,7 +378,7 @@ TEST_F(PerformerEditorTest, AFixtureIsPlacedOnceAndSavedWithTheRoomsName) {
   for (const auto& interior : Room().CustomizeInteriors())
     EXPECT_FALSE(interior->IsColliding()) << interior->Name();
   EXPECT_EQ(Editor.Tile("curtain"), nullptr);
-  EXPECT_EQ(Platform::Current().Data().Read("Data/StreamItemData.json"), "[77,1,2]");
+  EXPECT_EQ(Platform::Current().Data().Read("Data/StreamItemData.json"), "[77,1,2,3]");
   const int before = Room().CountInterior();
   Editor.OpenTab(Tab::Fixtures);
   EXPECT_NE(Mio.Find("streamItemList/badge"), nullptr);
@@ -414,29 +414,17 @@ TEST_F(PerformerEditorTest, ARouletteShowsItsThemeOnlyWhenItHangs) {
   EXPECT_TRUE(theme->IsActive());
 }
 
-class PerformerWithHelpTest : public PerformerEditorTest {
- protected:
-  // Who can be placed speaks over their head.
-  PerformerWithHelpTest()
-      : PerformerEditorTest([](AllMasterdata& master) {
-          MasterStreamItem npc = master.MasterStreamItems[0];
-          npc.Id = 3;
-          npc.Type = EnumStreamItemType::NPC;
-          npc.Param1 = 1;
-          npc.ThumbnailAssetId = "interior/sofa.png";
-          master.MasterStreamItems.Edit().push_back(npc);
-        }) {}
-};
-
-TEST_F(PerformerWithHelpTest, AnNpcIsSilentInTheHandAndThereAgainNextTime) {
+TEST_F(PerformerEditorTest, AnNpcIsSilentInTheHandAndThereAgainNextTime) {
   Open(RoomType::LiverCustomRoom);
   Editor.OpenTab(Tab::Fixtures);
-  Editor.Add("sofa");
+  Editor.Add("jin");
   const Ref<NPCHeadFukidashi> balloon = First<NPCController>(Mio)->HeadFukidashi;
   ASSERT_TRUE(balloon);
   EXPECT_FALSE(balloon->Owner()->IsActive());
   Editor.Tap("decideButton");
   EXPECT_TRUE(balloon->Owner()->IsActive());
+  Mio.Step(1);
+  Mio.SavePicture("/tmp/h6/pic/jin.png");
 
   Mio.Await([&] { return Room().SaveAsync(); });
   Leave();

@@ -152,6 +152,29 @@ TEST_F(DialogManagerTest, ADialogOpenedInAnswerEndsUpOnTop) {
   EXPECT_EQ(AboveShade(), "second");
 }
 
+TEST_F(DialogManagerTest, OnlyTheUserAnswersAQuestion) {
+  const auto question = OkCancelDialog::OpenAsync(
+      {.DialogType = OkCancelDialog::OK_Cancel, .Title = "question"},
+      {.DialogType = EDialogType::Question, .IsPriority = true});
+  Open("notice");
+  Dialogs().CloseDialogAll();
+  Open("notice");
+  Dialogs().CloseDialog();
+  Dialogs().CloseDialog();
+  Open("top");
+  Press("okButton");
+  Step(1);
+  ASSERT_TRUE(question.IsPending());
+  EXPECT_EQ(AboveShade(), "question");
+  Press("okButton");
+  Step(1);
+  EXPECT_TRUE(question.Result().SelectOK);
+
+  const auto late = OkCancelDialog::OpenAsync({}, {.DialogType = EDialogType::Question});
+  Dialogs().DropQuestions();
+  EXPECT_FALSE(late.IsPending());
+}
+
 class BrokenDialog : public BaseDialog<BrokenDialog> {
  protected:
   void Initialize() { throw std::runtime_error("no such shop"); }

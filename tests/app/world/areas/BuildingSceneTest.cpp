@@ -7,6 +7,7 @@
 #include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/npc/people/NPCController.h"
 #include "app/room/data/LiverCustomRoomDataManager.h"
 #include "app/room/data/RoomDataManagerProvider.h"
 #include "app/user/UserSettings.h"
@@ -14,6 +15,9 @@
 #include "app/world/building/BuildingAreaTransitionUtil.h"
 #include "app/world/livers/LiverSessionManager.h"
 #include "app/world/warp/WarpParamsBuilder.h"
+#include "engine/graphics/Texture.h"
+#include "engine/store/Database.h"
+#include "engine/ui/RawImage.h"
 #include "tests/support/PlaceTest.h"
 #include "tour/ThingSteps.h"
 
@@ -66,8 +70,15 @@ TEST_F(BuildingSceneTest, AVisitorIsAnnouncedAndLeavesToTheDoorOfTheRoom) {
   yuna.Step(1);
   EXPECT_FALSE(yuna.IsTextShown("入室しました"));
 
+  // Whatever picture somebody has chosen for themselves.
+  Town().Edit([&](Database& db) {
+    db.Run("INSERT INTO pictures (character_id, name, bytes) VALUES (?, 'me.png', ?)",
+           mio.CharacterId, Texture(2000, 1000).EncodePng());
+    db.Run("UPDATE characters SET icon = 'me.png' WHERE character_id = ?", mio.CharacterId);
+  });
   mio.Await([&] { return BuildingAreaTransitionUtil::ToBuildingAreaAsync(room); });
   yuna.WaitForText("入室しました");
+  EXPECT_EQ(yuna.Find<RawImage>("EventNotificationPanel/iconImage")->GetTexture()->Width(), 320);
   EXPECT_EQ(yuna.TextOf("EventNotificationPanel/messageText"), "ミオ");
   yuna.Step(2.2);
   EXPECT_FALSE(yuna.IsTextShown("入室しました"));
@@ -167,6 +178,20 @@ TEST_F(BuildingSceneTest, AViewerIsLedToTheLobbyWhenThePerformerGivesTheRoomUp) 
   mio.Tap("okButton");
   mio.Step(35);
   EXPECT_TRUE(inTheLobby);
+}
+
+TEST_F(BuildingSceneTest, SomebodySellsPresentsInALounge) {
+  Visitor& mio = Out.SignIn();
+  EnterRoom(mio, Register(Out.SignIn({.Name = "ユナ", .IsPerformer = true})));
+  const Vector3 keeper = Nearest<NPCController>(mio).Owner()->Position();
+  mio.StandAt(keeper + Vector3{1.2f, 0, 1.2f}, 225);
+  mio.Step(1);
+  mio.TapInWorld(keeper + Vector3{0, 0.8f, 0});
+  for (int i = 0; i < 10 && !mio.Find("package1"); ++i) {
+    if (mio.CanPress("nextButton")) mio.Press("nextButton");
+    mio.Step(0.5);
+  }
+  EXPECT_TRUE(mio.Find("package1"));
 }
 
 TEST_F(BuildingSceneTest, AnOpenStudioNeedsNoPerformerAndGoesToNone) {

@@ -125,8 +125,6 @@ TEST_F(MapsTest, ASpotIsReachedByItsMarkerAlsoAfterATurnOfTheScreen) {
   mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
   mio.StandAt({-35, 0, 0});
   mio.Step(2);
-  EXPECT_EQ(MainSystem::Instance()->ViewManager->MainViewType(),
-            ViewClass::Of<LandscapeCityMainView>());
   ExpectAt(OnMiniMap(mio, "naviTargetIcon"), {38.5f, 0});
   mio.StandAt({14.5f, 0, 0});
   mio.Step(2);

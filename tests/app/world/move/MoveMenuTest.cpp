@@ -110,6 +110,12 @@ TEST_F(MoveMenuTest, TurnedItsListsLieSideBySideAndBackLeadsToTheSideMenu) {
     return RectTransform::Of(mio.Find(name))->WorldRect();
   };
   EXPECT_LT(place("cityScrollView").MaxX(), place("recommendScrollView").X);
+  for (const bool isLandscape : {false, true}) {
+    mio.Await([] { return GlobalUIManager::Current().ScreenRotate(); });
+    mio.Step(0.5);
+    ExpectGoodLayout("move menu turned while it is open");
+    EXPECT_EQ(place("cityScrollView").MaxX() < place("recommendScrollView").X, isLandscape);
+  }
   mio.Tap("backButton");
   mio.Step(2);
   EXPECT_TRUE(mio.CanPress("SideMenuMoveButton/button"));

@@ -35,7 +35,7 @@ namespace {
 
 class DoctorTest : public RewardsTest {
  protected:
-  static constexpr std::int32_t Binder = 7204, Badge = 7109, ExpoCard = 2, FirstPage = 11;
+  static constexpr std::int32_t Binder = 7204, Badge = 7109, FirstPage = 11;
   static constexpr const char* Save = "StampCardReportEditView(Clone)/saveButton";
 
   DoctorTest() {
@@ -58,13 +58,12 @@ object interactTriggerObject own-layer=Sensor
   }
 
   void Collect(int stamps) {
-    Me.Await([] { return NetworkClient::Current().RequestExpoItemAdd({Binder}); });
-    for (int page = 0; page < stamps; ++page) {
-      Me.Await([page] {
-        return NetworkClient::Current().RequestStampCardReceiveAsync(ExpoCard, FirstPage + page);
-      });
-    }
-    Me.Await([] { return NetworkClient::Current().RequestItemInventory(); });
+    Town().Edit([&](Database& db) {
+      for (int page = 0; page < stamps; ++page) {
+        db.Run("INSERT INTO stamps VALUES (?, ?)", Me.CharacterId, FirstPage + page);
+      }
+    });
+    Give(Binder, 1);
   }
   void Talk() {
     Me.StandAt({4.5f, 0, 0}, 90);

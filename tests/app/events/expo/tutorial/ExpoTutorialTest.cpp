@@ -3,6 +3,8 @@
 
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/expo/ExpoRecords.h"
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
 #include "app/ui/screens/SharedScreens.h"
 #include "tour/ExpoTourSteps.h"
 #include "tour/Outing.h"
@@ -12,7 +14,7 @@ namespace {
 
 using namespace ExpoTour;
 
-constexpr std::int32_t AtThePier = 13001, OnTheRoof = 10401, BeforeTheTalk = 41;
+constexpr std::int32_t AtThePier = 13001, OnTheRoof = 10401, BeforeTheTalk = 41, TheLastWords = 121;
 constexpr Vector3 NearProfessor{-1, 0, -34};
 
 class ExpoTutorialTest : public testing::Test {
@@ -95,6 +97,28 @@ TEST_F(ExpoTutorialTest, AnErrorLeadsHome) {
   Mio.Tap("okButton");
   Mio.WaitForArrival();
   EXPECT_EQ(Mio.SceneName(), "MyRoom");
+}
+
+TEST_F(ExpoTutorialTest, WhoCantEnterTheExpoAfterwardsGoesHomeAndHasSeenTheTour) {
+  SaveAt(TheLastWords);
+  Begin();
+  Out.Town().Script().Always("/relay/ticket", CityScript::Status(403));
+  Listen(Mio);
+  Mio.WaitForArrival();
+  EXPECT_EQ(Mio.SceneName(), "MyRoom");
+  EXPECT_TRUE(Mio.Await([] { return NetworkClient::Current().RequestShowExpoTutorialProgress(); })
+                  .IsCompleted);
+}
+
+TEST_F(ExpoTutorialTest, AWayHomeThatFailsLeadsBackToTheLineThatWasReached) {
+  Begin();
+  Listen(Mio);
+  Mio.Until([&] { return IsTalking(Mio); }, "how to walk");
+  Out.Town().Script().Always("/myroom/getList", CityScript::Status(500));
+  Mio.In([] { MainSystem::Instance()->SceneTransition->GoTo("MyRoom"); });
+  Mio.WaitForArrival();
+  EXPECT_EQ(Mio.SceneName(), "ExpoTutorial");
+  EXPECT_FALSE(HasFilm());
 }
 
 TEST_F(ExpoTutorialTest, WhoDeclinesItsDownloadAtTheTitleGoesHome) {

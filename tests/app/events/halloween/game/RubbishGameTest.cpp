@@ -11,6 +11,7 @@
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/views/ViewManager.h"
 #include "city/relay/Relay.h"
+#include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/store/Database.h"
 #include "tests/support/PlaceTest.h"
 #include "tour/HalloweenSteps.h"
@@ -118,6 +119,26 @@ TEST_F(RubbishGameTest, ARoundThatCouldNotBeEndedCanBeEndedAgain) {
   EXPECT_EQ(StateOf(mio), GameState::Play);
   mio.In([&] { RoundOf(mio)->FinishGame(); });
   WaitForRound(mio, GameState::Finished);
+}
+
+TEST_F(RubbishGameTest, WhoeverLosesTheCityAsTheRoundEndsSeesItsPointsOnceItIsBack) {
+  Visitor& mio = Enter();
+  Score(mio, 30);
+  mio.Until([&] { return RoundOf(mio)->TimeManager()->RemainingTime.Value() < 100'000'000; },
+            "the last ten seconds");
+  mio.Tap("helpButton");
+  mio.WaitFor("TutorialTips(Clone)/rightButton");
+  Town().Script().Always("*", CityScript::NoConnection());
+  mio.In([] { MemoryNetwork::Current().Weather().IsCut = true; });
+  mio.In([] { NetworkClient::Current().RequestCurrencyGet().Forget(); });
+  mio.Step(25);
+  Town().Script().Clear();
+  mio.In([] { MemoryNetwork::Current().Weather().IsCut = false; });
+  WaitForRound(mio, GameState::Finished);
+  mio.Step(3);
+  EXPECT_TRUE(Shows<Halloween2023StageResultView>(mio));
+  EXPECT_TRUE(mio.IsTextShown("30"));
+  EXPECT_FALSE(mio.Find("TutorialTips(Clone)")) << "help pages would hide it";
 }
 
 TEST_F(RubbishGameTest, WhoeverLeavesDuringTheBannerNeverPlays) {

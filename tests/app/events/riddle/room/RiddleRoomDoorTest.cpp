@@ -12,6 +12,8 @@
 #include "app/world/warp/JoinableEvents.h"
 #include "app/world/warp/WarpParamsBuilder.h"
 #include "city/server/CityScript.h"
+#include "city/store/CityDay.h"
+#include "engine/store/Database.h"
 #include "tests/support/PlaceTest.h"
 
 namespace Zorvan {
@@ -95,6 +97,22 @@ TEST_F(RiddleRoomDoorTest, WhoWalksIntoAShutDoorReadsWhy) {
     EXPECT_TRUE(Mio.IsTextShown(each.Text)) << each.Text;
     Mio.Tap("okButton");
     Mio.Step(1);
+  }
+}
+
+TEST_F(RiddleRoomDoorTest, WhoHadAskedAllQuestionsMayEnterAfterMidnight) {
+  for (const int day : {2, 3}) {
+    const DateTime midnight = CityDay::BeginningOf(Opens.AddDays(day));
+    Out.SetTime(midnight.AddMinutes(-1));
+    Town().Edit([&](Database& db) {
+      db.Run("REPLACE INTO riddle_rooms (character_id, event_id, day, asked) VALUES (?, 1, ?, 1000)",
+             Mio.CharacterId, CityDay::NumberOf(Out.Now()));
+    });
+    Refresh();
+    EXPECT_FALSE(IsOpen());
+    Out.SetTime(midnight.AddMinutes(1));
+    Mio.Step(2);
+    EXPECT_TRUE(IsOpen());
   }
 }
 

@@ -1,0 +1,46 @@
+#include "app/live/forum/ForumStage.h"
+
+#include "app/avatar/character/CharacterBase.h"
+#include "app/core/MainSystem.h"
+#include "app/core/PlayerDataManager.h"
+#include "app/realtime/avatars/NetworkAvatarModel.h"
+#include "app/realtime/members/LiveSessionMemberManager.h"
+#include "app/realtime/session/LiveSessionManager.h"
+#include "engine/core/SceneObject.h"
+#include "engine/navigation/NavMesh.h"
+
+namespace Zorvan {
+
+namespace {
+
+constexpr float Reach = 20;
+constexpr float Beneath = 0.05f;
+
+}  // namespace
+
+void ForumStage::OnLateFrame() {
+  const Ref<CharacterBase> player = MainSystem::Instance()->PlayerData->PlayerCharacter;
+  const auto ground = player ? NavMesh::Near(player->Owner()->Position()) : nullptr;
+  if (!ground) return;
+  std::map<ReplicatedObjectId, Guest> guests;
+  for (const auto& member : LiveSessionManager::Instance()->MemberManager().RemoteMembers()) {
+    if (SystemAuthorityExtensions::Intersect(member->Authorities(), SystemAuthority::AreaManager))
+      continue;
+    Guest& guest = guests[member->Id()] = _guests[member->Id()];
+    const Vector3 place = member->Owner()->Position();
+    if (place == guest.Beside) continue;
+    if (place != guest.Place) guest = {place, FindPlaceBeside(*ground, place)};
+    if (guest.Beside) member->Owner()->SetPosition(*guest.Beside);
+  }
+  _guests = std::move(guests);
+}
+
+std::optional<Vector3> ForumStage::FindPlaceBeside(const NavMesh& ground, Vector3 place) {
+  const int area = ground.AreaOf(Area);
+  const auto stage = area < 0 ? std::nullopt : ground.SamplePosition(place, Reach, 1 << area);
+  if (!stage || Vector3::ProjectOnPlane(*stage - place, Vector3::Up()).Length() > Beneath)
+    return std::nullopt;
+  return ground.SamplePosition(place, Reach, ~(1 << area));
+}
+
+}  // namespace Zorvan

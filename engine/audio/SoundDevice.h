@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+
+struct SDL_AudioSpec;
+
+namespace Zorvan {
+
+// The machine's default loudspeaker or microphone, as it is at the moment. It can be pulled out, its
+// sound server can start anew, and one that was missing can be plugged in.
+class SoundDevice {
+ public:
+  enum class Kind { Loudspeaker, Microphone };
+
+  explicit SoundDevice(Kind kind) : _kind(kind) {}
+  ~SoundDevice() { Close(); }
+  SoundDevice(const SoundDevice&) = delete;
+
+  // Looks again each time.
+  bool IsPresent() const;
+  bool IsOpen() const { return _id != 0; }
+  // For SDL's functions.
+  std::uint32_t Id() const { return _id; }
+
+  // It begins paused.
+  bool Open(const SDL_AudioSpec& wanted);
+  void Close();
+  // Once per frame while it is wanted open, with the time that has passed. Closes a device that has
+  // ended, and says every few seconds that it is time to try again.
+  bool IsDue(double seconds);
+
+ private:
+  // Only while the sound system runs.
+  bool HasNoMicrophone() const;
+
+  const Kind _kind;
+  std::uint32_t _id = 0;
+  double _missingSeconds = 0;
+};
+
+}  // namespace Zorvan

@@ -1,0 +1,93 @@
+#include <algorithm>
+
+#include "app/core/MainSystem.h"
+#include "app/core/SceneTransitionManager.h"
+#include "app/world/warp/WarpParamsBuilder.h"
+#include "city/City.h"
+#include "engine/assets/AssetLoader.h"
+#include "tests/support/TestCityOptions.h"
+#include "tour/AtHome.h"
+#include "tour/Visitor.h"
+
+namespace Zorvan {
+namespace {
+
+class LostFilesTest : public testing::Test {
+ protected:
+  using Files = std::vector<std::string>;
+  static constexpr std::int32_t AtThePlaza = 10101;
+
+  // Everything that is downloaded.
+  Files AllFiles() {
+    Visitor visitor(_town);
+    visitor.SignIn({});
+    const App::Scope scope(visitor.GetApp());
+    const AssetLoader& loader = AssetLoader::Current();
+    Files files;
+    for (const std::string& key : loader.AllKeys()) {
+      if (loader.CatalogFilesOf(key) == Files{key}) files.push_back(key);
+    }
+    return files;
+  }
+
+  // What keeps a newcomer from getting home and out while these can't be read.
+  std::string TroubleWithout(const Files& files) {
+    Visitor visitor(_town);
+    const App::Scope scope(visitor.GetApp());
+    for (const std::string& file : files) AssetLoader::Current().AddFile(file, "lost");
+    try {
+      visitor.SignIn({});
+      MainSystem::Instance()->SceneTransition->GoTo("MyRoom");
+      visitor.WaitForArrival();
+      if (visitor.SceneName() != "MyRoom") return "not at home, but in " + visitor.SceneName();
+      SettleAtHome(visitor);
+      WarpParamsBuilder::TryBuildWarpParam(AtThePlaza)->Go({.NeedConfirmAssetDownload = false});
+      visitor.WaitForArrival();
+      // Without its scenery there is no place to go to.
+      const std::string end = visitor.SceneName();
+      if (end != "City" && end != "MyRoom") return "not in the city, but in " + end;
+    } catch (const std::exception& error) {
+      return error.what();
+    }
+    return {};
+  }
+
+  // A half that is in the way is halved again, down to the file at fault.
+  void ExpectPassageWithout(Files files) {
+    std::string trouble = TroubleWithout(files);
+    for (bool isNarrower = !trouble.empty(); isNarrower && files.size() > 1;) {
+      const auto middle = files.begin() + files.size() / 2;
+      isNarrower = false;
+      for (const Files& half : {Files(files.begin(), middle), Files(middle, files.end())}) {
+        const std::string found = TroubleWithout(half);
+        if (found.empty()) continue;
+        isNarrower = true;
+        trouble = found;
+        files = half;
+        break;
+      }
+    }
+    EXPECT_EQ(trouble, "") << files.size() << " lost files, the first is " << files.front();
+  }
+
+ private:
+  City _town{TestCityOptions()};
+};
+
+TEST_F(LostFilesTest, KeepNobodyOut) {
+  const Files all = AllFiles();
+  ExpectPassageWithout(all);
+  // Of any two files each is lost once while the other is there: a thing, and what it names.
+  for (std::size_t bit = 1; bit < all.size(); bit *= 2) {
+    for (const bool isLost : {true, false}) {
+      Files half;
+      for (std::size_t i = 0; i < all.size(); ++i) {
+        if (((i & bit) != 0) == isLost) half.push_back(all[i]);
+      }
+      ExpectPassageWithout(half);
+    }
+  }
+}
+
+}  // namespace
+}  // namespace Zorvan

@@ -1,0 +1,58 @@
+#include "app/api/facade/NetworkClient.h"
+#include "app/core/MainSystem.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/OpenTermExtension.h"
+#include "app/masterdata/controllers/MasterTransportMenuController.h"
+#include "app/masterdata/tables/PortalTables.h"
+#include "app/ui/dialogs/DialogManager.h"
+#include "app/world/portals/area/AreaPortalController.h"
+#include "tests/support/PlaceTest.h"
+
+namespace Zorvan {
+namespace {
+
+constexpr std::int32_t PumpkinGate = 80, PumpkinEntry = 30;
+
+// The gate to Pumpkin Lane, which is open every evening, stands in the test square.
+class TermsTest : public PlaceTest {
+ protected:
+  TermsTest()
+      : PlaceTest([](AllMasterdata& master) {
+          for (MasterAreaPortal& door : master.MasterAreaPortals.Edit()) {
+            if (door.Id == PumpkinGate) door.GroupId = TestPlace;
+          }
+        }) {}
+
+  static bool IsGateThere() {
+    const auto doors = App::Current().Scenes().FindAll<AreaPortalController>();
+    return std::ranges::any_of(doors, [](const auto* door) { return door->Data->IsVisible(); });
+  }
+  static bool IsInMenu() {
+    const auto& menu = *MasterDataManager::Current().TransportMenu;
+    return OpenTermExtension::IsOpen(*menu.GetRecordById(PumpkinEntry));
+  }
+};
+
+TEST_F(TermsTest, WhoStaysFindsWhatComesBackWithoutLeaving) {
+  Out.SetHour(19);
+  Visitor& mio = Arrive();
+  for (int night = 0; night < 2; ++night) {
+    EXPECT_TRUE(IsGateThere());
+    EXPECT_TRUE(IsInMenu());
+    Out.SetHour(6);
+    mio.Step(1);
+    EXPECT_FALSE(IsGateThere());
+    // As any app does now and then.
+    mio.Await([] { return NetworkClient::Current().RequestCurrencyGet(); });
+    mio.Step(12);
+    Out.SetHour(19);
+    mio.Step(1);
+  }
+  EXPECT_TRUE(IsGateThere());
+  EXPECT_EQ(mio.SceneName(), "City");
+  EXPECT_FALSE(MainSystem::Instance()->Dialog->IsOpenDialog());
+  EXPECT_EQ(Asked("/system/masterdata/get"), 3u);
+}
+
+}  // namespace
+}  // namespace Zorvan
