@@ -20,12 +20,14 @@ struct Shape {
 constexpr Shape Shapes[] = {
     {"wide", 1920, 1080}, {"tall", 1080, 1920}, {"21:9", 2520, 1080}, {"nearly square", 1200, 1080}};
 
-// For the screen to turn, and for its other form to come in.
-constexpr int MostFrames = 120;
+// For the screen to turn, for its other form to come in, and for a banner that lies over it to go.
+constexpr int MostFrames = 600;
 
 struct Control {
   std::string Name;
   Ref<SceneObject> Object;
+  // Makes its rows only while they are in sight.
+  Ref<ScrollView> List;
 };
 
 bool IsOpenAt(const SceneObject& part, const RectTransform& place) {
@@ -48,13 +50,18 @@ bool CanPress(const SceneObject& control) {
   return IsWhole(place) && IsOpenAt(control, place);
 }
 
+ScrollView* ListAround(const SceneObject& part) {
+  return part.Parent() ? part.Parent()->GetInParents<ScrollView>() : nullptr;
+}
+
+bool CanScroll(const ScrollView* list) {
+  if (!list || !list->IsActive() || !(list->Vertical || list->Horizontal)) return false;
+  return IsOpenAt(*list->Owner(), *list->Viewport()) || CanScroll(ListAround(*list->Owner()));
+}
+
 // At once, or after some scrolling.
 bool CanReach(const SceneObject& control) {
-  if (CanPress(control)) return true;
-  const SceneObject* parent = control.Parent();
-  const auto* scroll = parent ? parent->GetInParents<ScrollView>() : nullptr;
-  if (!scroll || !(scroll->Vertical || scroll->Horizontal)) return false;
-  return IsOpenAt(*scroll->Owner(), *scroll->Viewport()) || CanReach(*scroll->Owner());
+  return CanPress(control) || CanScroll(ListAround(control));
 }
 
 std::vector<Selectable*> ControlsOnScreen() {
@@ -70,34 +77,26 @@ std::vector<Control> WhatCanBePressed() {
   std::vector<Control> found;
   for (const Selectable* control : ControlsOnScreen()) {
     SceneObject* object = control->Owner();
-    if (CanPress(*object)) found.push_back({object->Name(), object});
+    if (CanPress(*object)) found.push_back({object->Name(), object, ListAround(*object)});
   }
   return found;
 }
 
 // Lists fill themselves anew, and some screens have another form: then another one of the name does.
-std::vector<std::string> Lost(const std::vector<Control>& before) {
-  const std::vector<Selectable*> now = ControlsOnScreen();
-  std::vector<std::string> lost;
-  for (const Control& control : before) {
-    const bool isThere = control.Object && control.Object->IsActive();
-    if (isThere && CanReach(*control.Object)) continue;
-    const bool hasOther = !isThere && std::ranges::any_of(now, [&](const Selectable* other) {
-      return other->Owner()->Name() == control.Name && CanReach(*other->Owner());
-    });
-    if (!hasOther) lost.push_back(control.Name);
-  }
-  return lost;
+bool IsAtHand(const Control& control) {
+  if (control.Object && control.Object->IsActive()) return CanReach(*control.Object);
+  if (CanScroll(control.List.Get())) return true;
+  return std::ranges::any_of(ControlsOnScreen(), [&](const Selectable* other) {
+    return other->Owner()->Name() == control.Name && CanReach(*other->Owner());
+  });
 }
 
-std::vector<std::string> LostAfterTurn(AppDriver& app, const std::vector<Control>& before) {
-  std::vector<std::string> lost;
-  for (int frame = 0; frame < MostFrames; frame += 4) {
+std::vector<Control> LostAfterTurn(AppDriver& app, std::vector<Control> controls) {
+  for (int frame = 0; frame < MostFrames && !controls.empty(); frame += 4) {
     app.Frames(4);
-    lost = app.In([&] { return Lost(before); });
-    if (lost.empty()) break;
+    app.In([&] { std::erase_if(controls, IsAtHand); });
   }
-  return lost;
+  return controls;
 }
 
 }  // namespace
@@ -117,13 +116,13 @@ std::vector<std::string> WindowShapes::Try(AppDriver& app, const std::string& pi
   std::vector<std::string> losses;
   const auto turn = [&](const Shape& shape) {
     screen.Resize(shape.Width, shape.Height);
-    const std::vector<std::string> lost = LostAfterTurn(app, before);
+    const std::vector<Control> lost = LostAfterTurn(app, before);
     if (getenv("SHAPES")) app.SavePicture(picture + "-" + shape.Name + ".png");
     if (lost.empty()) return;
     app.SavePicture(picture + "-" + shape.Name + ".png");
     std::string all = shape.Name;
     all += ":";
-    for (const std::string& name : lost) all += " " + name;
+    for (const Control& control : lost) all += " " + control.Name;
     losses.push_back(all);
   };
   screen.SetInWindow(true);

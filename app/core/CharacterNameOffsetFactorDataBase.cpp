@@ -23,8 +23,10 @@ bool Offsets::IsFixedOffsetCharacter(std::string_view avatarName) const {
 }
 
 const Offsets& Offsets::Current() {
-  static const AppStatic<Offsets> offsets(
-      [] { return *AssetLoader::Current().Load<Offsets>("CharacterNameOffsets"); });
+  static const AppStatic<Offsets> offsets([] {
+    const auto known = AssetLoader::Current().LoadPart<Offsets>("CharacterNameOffsets");
+    return known ? *known : Offsets();
+  });
   return *offsets;
 }
 

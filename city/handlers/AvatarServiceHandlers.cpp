@@ -23,9 +23,10 @@ namespace {
 
 using Members = JsonValue::Object;
 
-constexpr std::size_t LargestArchive = 32 << 20;
+// Several times what our exports take.
+constexpr std::size_t LargestArchive = 16 << 20;
 // Of the files in it.
-constexpr std::size_t LargestAvatar = 64 << 20;
+constexpr std::size_t LargestAvatar = 16 << 20;
 // Anybody may get a token, so only the latest tokens and uploads are kept.
 constexpr int KeptTokens = 1000;
 constexpr int KeptUploads = 20;

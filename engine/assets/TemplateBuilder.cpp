@@ -260,7 +260,9 @@ void TemplateBuilder::ApplyPlace(const TemplateNode& node, SceneObject* object) 
       // What scrolls gives way where the screen is low.
       if (object->Get<ScrollView>()) element()->MinHeight = std::min(element()->MinHeight, 240.f);
     } else if (key == "least") {
-      element()->MinWidth = Number(node, value);
+      const std::vector<float> least = Numbers(node, value);
+      element()->MinWidth = least[0];
+      if (least.size() > 1) element()->MinHeight = least[1];
     } else if (key == "flex") {
       element()->FlexibleWidth = element()->FlexibleHeight = Number(node, value);
     } else if (key == "fit") {

@@ -8,7 +8,8 @@ namespace Zorvan {
 // while they are too loud, and up again slowly. What is not too loud stays as it is.
 class Limiter {
  public:
-  static constexpr float Ceiling = 1;
+  // 1 dB below full scale: a wave can peak between two of its samples.
+  static constexpr float Ceiling = 0.89f;
 
   // Left and right samples in turn.
   void Run(std::span<float> samples);

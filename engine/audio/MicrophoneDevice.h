@@ -21,7 +21,7 @@ class MicrophoneDevice {
   MicrophoneDevice(const MicrophoneDevice&) = delete;
 
   // Looks again each time: one may have been plugged in.
-  bool IsPresent() const { return _use == Use::Signal ? IsPluggedIn : _device.IsPresent(); }
+  bool IsPresent() { return _use == Use::Signal ? IsPluggedIn : _device.IsPresent(); }
   bool IsListenedTo() const { return !_listeners.IsEmpty(); }
   // Listeners get whole blocks, on the capture thread. The number takes one back.
   int AddListener(AudioTaps<const float>::Tap listener);

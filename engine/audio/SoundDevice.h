@@ -13,11 +13,11 @@ class SoundDevice {
   enum class Kind { Loudspeaker, Microphone };
 
   explicit SoundDevice(Kind kind) : _kind(kind) {}
-  ~SoundDevice() { Close(); }
+  ~SoundDevice();
   SoundDevice(const SoundDevice&) = delete;
 
   // Looks again each time.
-  bool IsPresent() const;
+  bool IsPresent();
   bool IsOpen() const { return _id != 0; }
   // For SDL's functions.
   std::uint32_t Id() const { return _id; }
@@ -30,10 +30,11 @@ class SoundDevice {
   bool IsDue(double seconds);
 
  private:
-  // Only while the sound system runs.
-  bool HasNoMicrophone() const;
+  // The machine's sound system. It goes on over a loss of its devices, and of its server.
+  bool HasSystem();
 
   const Kind _kind;
+  bool _hasSystem = false;
   std::uint32_t _id = 0;
   double _missingSeconds = 0;
 };

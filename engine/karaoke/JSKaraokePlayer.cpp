@@ -20,6 +20,8 @@ namespace {
 
 // SingerPitch tells each pitch this late, in milliseconds.
 constexpr double PitchLate = 20;
+// With the usual settings a song and its guide then stay below what a loudspeaker can play.
+constexpr float MusicLevel = 0.8f;
 // The guide is there to lean on, not to be listened to.
 constexpr float GuideLevel = 0.5f;
 
@@ -162,7 +164,7 @@ void JSKaraokePlayer::SetMute(bool mute) {
 void JSKaraokePlayer::ApplyVolumes() {
   if (!_song) return;
   AudioSource& source = Get<AudioEmitter>()->Source();
-  source.SetVolume(_bansoVolumeRate);
+  source.SetVolume(_bansoVolumeRate * MusicLevel);
   source.SetMute(_mute);
   _guide->SetVolume(_guideVolumeRate * GuideLevel);
   _guide->SetMute(_mute);

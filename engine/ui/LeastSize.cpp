@@ -5,6 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ContentSizeFitter.h"
+#include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutPass.h"
 #include "engine/ui/RectMask.h"
 #include "engine/ui/ScrollView.h"
@@ -41,8 +42,16 @@ float OwnLength(RectTransform* rect, Axis axis) {
 
 // The lengths that a part with anchors apart needs for what it has in it.
 Vector2 FilledLengths(RectTransform* rect, const LeastSize& least, Vector2 size) {
-  if (rect->Get<ScrollView>()) return {0, LowestScroll};
   const RectTransform::PartList& parts = rect->Parts();
+  if (const LayoutElement* element = parts.Element; element && element->MinHeight > 0) {
+    return {std::max(element->MinWidth, 0.f), element->MinHeight};
+  }
+  if (const auto* scroll = rect->Get<ScrollView>()) {
+    if (scroll->Horizontal || !scroll->Content() || !scroll->Content()->Parts().Layout) {
+      return {0, LowestScroll};
+    }
+    return {LayoutPass::Measure(scroll->Content(), Axis::Horizontal).Min, LowestScroll};
+  }
   if (parts.Mask) return {};
   if (!parts.Layout) return least.Of(rect, size);
   return {LayoutPass::Measure(rect, Axis::Horizontal).Min,

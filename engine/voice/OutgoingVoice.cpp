@@ -32,8 +32,12 @@ void OutgoingVoiceBase::Stop() {
 void OutgoingVoiceBase::Take(std::span<const float> block) {
   if (!_sender) return;
   const float amplification = _sender->Amplification();
-  for (const float sample : _resampler.Convert(block)) {
-    _frame.push_back(std::clamp(sample * amplification, -1.f, 1.f));
+  const std::span<const float> samples = _resampler.Convert(block);
+  _amplified.assign(samples.begin(), samples.end());
+  for (float& sample : _amplified) sample *= amplification;
+  _limiter.Run(_amplified);
+  for (const float sample : _amplified) {
+    _frame.push_back(std::clamp(sample, -1.f, 1.f));
     if (std::ssize(_frame) < _info.FrameSize()) continue;
     Process(_frame);
     _sender->Send(_frame);

@@ -6,6 +6,7 @@
 #include <span>
 #include <vector>
 
+#include "engine/audio/Limiter.h"
 #include "engine/audio/Resampler.h"
 #include "engine/voice/VoiceInfo.h"
 
@@ -43,6 +44,9 @@ class OutgoingVoiceBase {
   const VoiceInfo _info;
   std::unique_ptr<VoiceSender> _sender;
   Resampler _resampler;
+  // What is too loud for the way is turned down, not cut off.
+  Limiter _limiter;
+  std::vector<float> _amplified;
   std::vector<float> _frame;
 };
 

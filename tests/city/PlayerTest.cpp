@@ -171,10 +171,10 @@ TEST_F(PlayerTest, ShopTakesThePriceOnce) {
   EXPECT_EQ(buy(3, 1), Code::_0);
   EXPECT_EQ(buy(3, 1), Code::_17307);
   EXPECT_EQ(buy(10, 1), Code::_17302);
-  EXPECT_EQ(balance(), 100);
+  EXPECT_EQ(balance(), 450) << "one half of it was there";
   const auto history = Mio.Ask(CurrencyApi::CurrencyHistoryPost).History;
   ASSERT_EQ(history.size(), 3u) << "with the welcome";
-  EXPECT_EQ(history[0].Amount, 700);
+  EXPECT_EQ(history[0].Amount, 350);
 }
 
 TEST_F(PlayerTest, PresentChangesHandsOnce) {

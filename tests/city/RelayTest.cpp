@@ -232,13 +232,17 @@ TEST_F(RelayTest, TheQueueOfASongRoomGoesRoundAmongThoseWhoAsk) {
     return change ? change->Authority : NoPlayer;
   };
   const Messages::RequestAuthority question{.Object = 1, .Question = 7, .IsForChange = true};
+  const auto wait = [&](double seconds) {
+    TheRelay().Advance(seconds);
+    for (Socket* one : {&mio, &riku, &greedy}) one->Say(Messages::SignOfLife{});
+  };
   for (Socket* one : {&greedy, &riku, &mio}) one->Say(question);
-  TheRelay().Advance(1.5);
+  wait(1.5);
   EXPECT_EQ(holder(), 3);
-  TheRelay().Advance(0.6);
+  wait(1);
   EXPECT_EQ(holder(), 2) << "who changes nothing loses it";
   for (int i = 0; i < 5; ++i) greedy.Say(question);
-  TheRelay().Advance(1);
+  wait(1);
   EXPECT_EQ(holder(), 2);
   riku.Say(question);
   EXPECT_EQ(holder(), 1) << "who has changed something asks again";

@@ -35,6 +35,7 @@ void KaraokeArchivePlaySongModelBase::Init(Karaoke* karaoke,
                                            std::shared_ptr<IKaraokeReservations> reservations,
                                            std::shared_ptr<KaraokeSongSetting> karaokeSongSetting) {
   _audioSource = Platform::Current().Audio().CreateSource();
+  _audioSource->SetTrim(RateOfFullVolume);
   _reservations = std::move(reservations);
   KaraokeSongModelBase::Init(karaoke, std::move(karaokeSongSetting));
   OnListeningVolumeChange();

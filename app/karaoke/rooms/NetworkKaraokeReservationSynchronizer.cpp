@@ -71,7 +71,8 @@ Task<int> NetworkKaraokeReservationSynchronizer::ReserveAsync(Wish wish) {
   wish.Settings.PlayStatus = ReservationPlayStatus::Prepare;
   int place = 0;
   const bool isKept = co_await ChangeQueueAsync([&] { place = Append(wish); });
-  if (!isKept) throw std::runtime_error("the room refuses the song");
+  // Only of a program of one's own.
+  if (!isKept) throw Canceled();
   co_return place;
 }
 

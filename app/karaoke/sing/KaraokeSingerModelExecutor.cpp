@@ -67,12 +67,11 @@ Task<> KaraokeSingerModelExecutor::FinishSongAsync(bool isResigned, float lastSc
   const std::string recordId = clock ? clock->SingingRecordId() : "";
   const std::int32_t reservationId = clock ? clock->ReservationId() : 0;
   const auto reservations = model->_reservationManager;
+  Task<> stopped;
   try {
     model->CancelPlayNextReservation();
-    if (clock) {
-      co_await clock->StopAsync();
-      model->_ownReservationId = 0;
-    }
+    if (clock) stopped = clock->StopAsync();
+    model->_ownReservationId = 0;
     SoundManager::Current().SetForceMuteSePlayer(false);
     if (model->_karaoke) model->_karaoke->FinishPlayer();
     model->_onFinishSong.Publish();
@@ -81,6 +80,7 @@ Task<> KaraokeSingerModelExecutor::FinishSongAsync(bool isResigned, float lastSc
   } catch (const std::exception&) {
     // The others are waiting for their turn.
   }
+  if (stopped.IsValid()) co_await WithoutCancel(stopped);
   if (reservations && reservationId > 0) reservations->EndReservation(reservationId);
 }
 

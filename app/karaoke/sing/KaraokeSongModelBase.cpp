@@ -5,13 +5,6 @@
 
 namespace Zorvan {
 
-namespace {
-
-// At half its volume a song sounds as it was recorded.
-constexpr float RateOfFullVolume = 2;
-
-}  // namespace
-
 void KaraokeSongModelBase::Init(Karaoke* karaoke,
                                 std::shared_ptr<KaraokeSongSetting> karaokeSongSetting) {
   _karaoke = karaoke;

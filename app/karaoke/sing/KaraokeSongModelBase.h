@@ -85,6 +85,9 @@ class KaraokeSongModelBase : public IKaraokeListener,
   }
 
  protected:
+  // At half its volume a song sounds as it was recorded.
+  static constexpr float RateOfFullVolume = 2;
+
   virtual void OnMelodyVolumeChange();
   virtual void OnSingerMicVolumeChange();
   void OnGuideVolumeChange();

@@ -31,6 +31,9 @@ namespace {
 
 using State = RecorderState;
 
+// Songs come on two channels, with room for their peaks, and are listened to at half their volume.
+constexpr float SongTrim = 2;
+
 // Records also while muted, so that the first word after the switch is not lost.
 class Default : public VoiceSessionManager::IPlatform {
  public:
@@ -160,6 +163,7 @@ VoiceSpeaker* VoiceSessionManager::TryGetRemoteSpeaker(ReplicatedObjectId id) co
 void VoiceSessionManager::ApplyVolume(VoiceSpeaker& speaker) const {
   const bool isLiver = speaker.RemoteVoice()->PlayerId == LiverPlayerId.Value();
   speaker.Source().SetVolume((isLiver ? LiverSpeakerVolume : RemoteSpeakerVolume).Value());
+  speaker.Source().SetTrim(speaker.RemoteVoice()->Info.Channels == 2 ? SongTrim : 1);
   speaker.Source().SetMute(!_areVoicesOn);
 }
 

@@ -34,6 +34,13 @@ Task<> WaitForSceneChangeAsync() {
   co_await WaitUntil([] { return !IsOnTheWay(); }, MainSystem::Instance()->LifeToken());
 }
 
+// To what only the user can answer, and what may lead to the title.
+Task<> WaitForAnswerAsync() {
+  const Ref<MainSystem> main = MainSystem::Instance();
+  if (!main->Dialog->HasQuestion()) co_return;
+  co_await WaitUntil([main] { return !main->Dialog->HasQuestion(); }, main->LifeToken());
+}
+
 Task<> OpenFriendViewAsync() {
   GlobalUIManager::Current().CloseGlobalSideMenu();
   GlobalUIManager::Current().CloseAllSharePanels();
@@ -68,8 +75,7 @@ Task<bool> DeeplinkNavigator::TryNavigateAsync(RequestTargetType requestTargetTy
   using enum DeeplinkNavigationAllowable;
   const Ref<MainSystem> main = MainSystem::Instance();
   if (CheckCanChangeScene() == Allow) {
-    // Its answer may lead to the title.
-    co_await WaitUntil([main] { return !main->Dialog->HasQuestion(); }, main->LifeToken());
+    co_await WaitForAnswerAsync();
     co_await WaitForSceneChangeAsync();
   }
   DeeplinkNavigationAllowable allowable = CheckCanChangeScene();

@@ -33,7 +33,7 @@ constexpr std::size_t MostHits = 10;
 
 Task<> InteractableObjectManager::InitializeAsync(Objects objects, CancelToken token) {
   // A master answers whoever asks, also where there is nothing to use.
-  _permissionManager.Initialize(*this, LiveSessionManager::Instance()->MemberManager());
+  _permissionManager.Initialize(LiveSessionManager::Instance()->MemberManager());
   if (objects.empty()) co_return;
   const auto motions =
       co_await assets().LoadOrEmptyAsync<InteractableMotionDatabase>(MOTION_DB_ASSET_PATH, token);

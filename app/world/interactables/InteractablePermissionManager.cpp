@@ -1,7 +1,6 @@
 #include "app/world/interactables/InteractablePermissionManager.h"
 
 #include "app/api/facade/NetworkClient.h"
-#include "app/realtime/avatars/IInteractableProvider.h"
 #include "app/realtime/avatars/NetworkAvatarModel.h"
 #include "app/realtime/members/LiveSessionMemberManager.h"
 #include "app/realtime/session/LiveSessionManager.h"
@@ -9,8 +8,7 @@
 
 namespace Zorvan {
 
-void InteractablePermissionManager::Initialize(IInteractableProvider& interactableObjectManager,
-                                               LiveSessionMemberManager& memberManager) {
+void InteractablePermissionManager::Initialize(LiveSessionMemberManager& memberManager) {
   using Member = LiveSessionMemberManager::Member;
   memberManager.MemberJoinedObservable().Subscribe(_disposable, [this](const Member& member) {
     if (member->HasStateAuthority()) _localAvatarModel = member;
@@ -21,8 +19,6 @@ void InteractablePermissionManager::Initialize(IInteractableProvider& interactab
   for (const Member& member : memberManager.RemoteMembers()) Follow(*member);
   NetworkAvatarModel::OnSpawned().Subscribe(_disposable,
                                             [this](const Member& member) { Follow(*member); });
-  interactableObjectManager.OnEndInteract().Subscribe(
-      _disposable, [this](const InteractEvent& use) { _permissions.erase(use.ObjectId); });
 
   LiveCustomEvent::InteractablePermissionRequestEventObservable().Subscribe(
       _disposable, [this](const Message& message) { OnRequest(message); });
@@ -36,7 +32,8 @@ void InteractablePermissionManager::Initialize(IInteractableProvider& interactab
       _disposable, [this] { OnMasterChanged(); });
 }
 
-// By the members' own word, which comes also while their bodies are still being made here.
+// A permission ends by its holder's own word, which comes also while their body is still being made
+// here. What is seen may end earlier or later.
 void InteractablePermissionManager::Follow(NetworkAvatarModel& member) {
   if (const std::int32_t used = member.GetInteractingObjectId()) MayUse(member, used);
   member.InteractingObservable().Subscribe(

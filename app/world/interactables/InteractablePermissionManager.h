@@ -7,7 +7,6 @@
 
 namespace Zorvan {
 
-class IInteractableProvider;
 class LiveSessionMemberManager;
 class NetworkAvatarModel;
 
@@ -18,8 +17,7 @@ class InteractablePermissionManager {
  public:
   ~InteractablePermissionManager() { Dispose(); }
 
-  void Initialize(IInteractableProvider& interactableObjectManager,
-                  LiveSessionMemberManager& memberManager);
+  void Initialize(LiveSessionMemberManager& memberManager);
   // False also when no answer comes, and when it is cancelled.
   Task<bool> RequestInteractablePermissionAsync(std::int32_t interactionId, CancelToken token);
   // For a permission that came to nothing.

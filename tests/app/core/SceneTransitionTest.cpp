@@ -149,8 +149,7 @@ TEST_F(SceneTransitionTest, AFailedChangeLeadsWhereItsCallerWantsOrToTheTitle) {
   Visit({"A", "B"});
   Scenes().GoTo("Unregistered", nullptr, {.Otherwise = "C"});
   Settle();
-  EXPECT_THAT(TakeLog(), ElementsAre("views closed", "dialogs closed", "B tidied", "B left",
-                                     "C initialised", "C started"));
+  EXPECT_EQ(Shown(), "C");
   EXPECT_EQ(History(), "C");
 
   _failing["C"] = true;

@@ -309,11 +309,10 @@ TEST_F(SpecialEmoteTest, TheBalloonCountsEachPersonOnceAndBurstsForAll) {
 
 TEST_F(EmoteTest, ThoseWhoBeginAtOnceShareOneBalloon) {
   std::vector<Visitor*> people;
-  for (const char* name : {"ミオ", "リク", "ハナ"}) {
-    people.push_back(&Arrive({.Name = name}));
-    people.back()->In([] { MemoryNetwork::Current().Weather() = {.Delay = 0.15, .Loss = 0.05}; });
-  }
+  for (const char* name : {"ミオ", "リク", "ハナ"}) people.push_back(&Arrive({.Name = name}));
   for (Visitor* person : people) Open(*person, "danceCameraToggle");
+  for (Visitor* person : people)
+    person->In([] { MemoryNetwork::Current().Weather() = {.Delay = 0.15, .Loss = 0.05}; });
   for (Visitor* person : people) person->Press("emote" + std::to_string(Cheer) + "/button");
   people[0]->Step(2.5);
   for (Visitor* person : people) {

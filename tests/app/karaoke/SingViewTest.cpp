@@ -148,10 +148,11 @@ TEST_F(SingViewTest, ASongShowsItsWordsAndMelodyThenTheResultThatOneCanShare) {
   EXPECT_FALSE(melody->Bars().empty());
   EXPECT_FALSE(Mio().CanPress("keyStepper/plusButton")) << "the key of a scored song is fixed";
 
-  // The city scores nobody who has sung for less than a minute.
-  Mio().Step(50);
+  // The city scores only a whole song.
+  Mio().Step(105);
   EndSong(91.234f);
   Mio().WaitFor("shareButton");
+  Mio().SavePicture("/tmp/h7/rated.png");
   EXPECT_TRUE(Mio().IsTextShown("ミオ"));
   Mio().Press("shareButton");
   auto& shared = Mio().In([]() -> auto& { return Platform::Current().Device().Sharing->Shared; });

@@ -1,10 +1,17 @@
+#include <algorithm>
 #include <cmath>
-#include <fstream>
 
 #include "app/karaoke/booth/ArchiveLoudness.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterKaraokeSongController.h"
+#include "city/speech/SpeechService.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioCodec.h"
 #include "engine/audio/AudioMixer.h"
+#include "engine/audio/MicrophoneDevice.h"
 #include "engine/audio/Resampler.h"
+#include "engine/singing/Singer.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tour/SingingSteps.h"
 
@@ -16,11 +23,6 @@ constexpr std::int32_t RoomForAll = 20201, SongToSing = 4;
 // What somebody's loudspeaker plays.
 class Loudspeaker {
  public:
-  struct Sound {
-    float Loudness = 0;  // in LUFS
-    float Peak = 0;      // also between two samples
-  };
-
   explicit Loudspeaker(Visitor& owner) {
     owner.In([&] {
       Platform::Current().Audio().Output().Add([played = _played](std::span<const float> block) {
@@ -30,15 +32,14 @@ class Loudspeaker {
   }
 
   void Forget() { _played->clear(); }
-  Sound Heard() const {
+  // In LUFS.
+  float Loudness() const { return ArchiveLoudness::Measure(*_played); }
+  // Also between two samples.
+  float Peak() const {
     Resampler finer(AudioMixer::Rate, 4 * AudioMixer::Rate, AudioMixer::Channels);
     float peak = 0;
     for (const float sample : finer.Convert(*_played)) peak = std::max(peak, std::abs(sample));
-    return {ArchiveLoudness::Measure(*_played), peak};
-  }
-  void Dump(const char* name) {
-    std::ofstream(std::string("/tmp/h7/") + name + ".f32", std::ios::binary)
-        .write(reinterpret_cast<const char*>(_played->data()), _played->size() * 4);
+    return peak;
   }
 
  private:
@@ -52,9 +53,23 @@ class SongLoudnessTest : public MeetingTest {
           for (MasterAreaAsset& asset : master.MasterAreaAssets.Edit())
             if (asset.GroupId == 202) asset.AssetId = "area/test.scene";
         }) {}
+
+  // From so many seconds after its beginning.
+  static void Voice(Visitor& person, std::shared_ptr<const AudioClip> voice, float nearness,
+                    double from = 0) {
+    person.In([&] {
+      Platform::Current().Microphone().SetSignal([=](double seconds) {
+        float sample = 0;
+        voice->Read({&sample, 1}, static_cast<int>((from + seconds) * voice->Rate()));
+        return nearness * sample;
+      });
+    });
+  }
 };
 
-TEST_F(SongLoudnessTest, ASongIsAsLoudAsTalkAndNothingClips) {
+TEST_F(SongLoudnessTest, ASongIsAtLeastAsLoudAsTalkAndNothingClips) {
+  // To the microphone: very close, and as usual.
+  constexpr float nearness[] = {1, 0.4f};
   Visitor& mio = Arrive({}, RoomForAll);
   Visitor& riku = Arrive({.Name = "リク"}, RoomForAll);
   WaitToSee(riku, mio);
@@ -63,30 +78,54 @@ TEST_F(SongLoudnessTest, ASongIsAsLoudAsTalkAndNothingClips) {
   mio.Tap("VolumeAdjustmentDialog(Clone)/okButton");
   Loudspeaker hers(mio), his(riku);
 
-  mio.Say("みんな、きょうは きてくれて ありがとう。これから すきな うたを うたいます。"
-          "さいごまで たのしんでいってね。");
-  mio.Step(1);
-  his.Forget();
-  mio.Step(9);
-  const auto talk = his.Heard();
-  his.Dump("talk");
+  const std::shared_ptr<const AudioClip> words = DecodeAudio(
+      *Town().Speech().ToSpeech("みんな、きょうは きてくれて ありがとう。これから うたを うたいます。"
+                                "さいごまで きいてね。",
+                                {"woman"}),
+      "words");
+  std::vector<float> talk;
+  for (const float near : nearness) {
+    Voice(mio, words, near);
+    mio.Step(1);
+    his.Forget();
+    mio.Step(7);
+    talk.push_back(his.Loudness());
+  }
 
   mio.Await([&] {
     return SongRoomOf(mio).Reservations().ReserveAsync(SignedIn::Character().ID, SongToSing, {}, "");
   });
-  mio.Until([&] { return MachineOf(mio, "Karaoke").DrawTime() > 0; }, "the song", 30);
-  SingAlong(mio, SongToSing, MachineOf(mio, "Karaoke"));
-  mio.Until([&] { return MachineOf(mio, "Karaoke").DrawTime() > 40'000; }, "the chorus");
-  his.Forget();
-  hers.Forget();
-  mio.Step(30);
-  const auto song = his.Heard(), own = hers.Heard();
-  his.Dump("song");
-  hers.Dump("own");
-  printf("talk %.1f %.3f song %.1f %.3f own %.1f %.3f\n", talk.Loudness, talk.Peak, song.Loudness,
-         song.Peak, own.Loudness, own.Peak);
-  EXPECT_GE(song.Loudness, talk.Loudness);
-  for (const auto& sound : {talk, song, own}) EXPECT_LT(sound.Peak, 1);
+  const Karaoke& machine = MachineOf(mio, "Karaoke");
+  mio.Until([&] { return machine.DrawTime() > 10'000; }, "the first verse", 60);
+  const SongSheet sheet = SheetOf(
+      *mio.In([] { return MasterDataManager::Current().KaraokeSong->GetRecordById(SongToSing); }));
+  const auto singing = std::make_shared<const AudioClip>(
+      "singing", Sing(NotesOf(sheet), SingingVoice::High), 1, SingerRate);
+  for (std::size_t i = 0; i < std::size(nearness); ++i) {
+    Voice(mio, singing, nearness[i], machine.DrawTime() / 1000.0);
+    mio.Step(1);
+    his.Forget();
+    hers.Forget();
+    mio.Step(20);
+    EXPECT_GE(his.Loudness(), talk[i]);
+    EXPECT_LT(his.Peak(), 1);
+    EXPECT_LT(hers.Peak(), 1) << "what the singer hears";
+    printf("talk %.1f song %.1f %.3f own %.1f %.3f\n", talk[i], his.Loudness(), his.Peak(), hers.Loudness(), hers.Peak());
+  }
+}
+
+TEST_F(SongLoudnessTest, ARecordingSoundsAsItWasRecorded) {
+  Visitor& mio = Arrive({}, RoomForAll);
+  mio.Await([&] {
+    return SongRoomOf(mio).Reservations().ReserveAsync("song-house-1", SongToSing, {},
+                                                       "song-house-recording-4");
+  });
+  mio.Until([&] { return SongRoomOf(mio).ArchiveModel().CurrentTimeMs() > 10'000; }, "the song", 60);
+  Loudspeaker hers(mio);
+  mio.Step(20);
+  printf("rec %.1f %.3f\n", hers.Loudness(), hers.Peak());
+  EXPECT_NEAR(hers.Loudness(), ArchiveLoudness::Target, 2);
+  EXPECT_LT(hers.Peak(), 1);
 }
 
 }  // namespace

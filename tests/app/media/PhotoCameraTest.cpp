@@ -221,7 +221,6 @@ TEST_F(PhotoCameraTest, OneDamagedPhotoKeepsNoOtherFromBeingSaved) {
   Mio.WaitForText("写真を保存できませんでした。もう一度お試しください。");
   EXPECT_TRUE(Mio.IsTextShown("2026/03/01 09:01"));
   EXPECT_FALSE(Mio.IsTextShown("2026/03/01 09:02"));
-  Mio.SavePicture("/tmp/h6/pic/photo.png");
   Mio.Tap("okButton");
   EXPECT_EQ(Phone().Gallery->Saved.size(), 2u);
   std::vector<bool> marked;

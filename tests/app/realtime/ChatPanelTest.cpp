@@ -272,6 +272,7 @@ TEST_F(ChatPanelTest, CommentsStayOverALostConnectionAndGoWithThePlace) {
   EXPECT_EQ(Comments(mio), "ミオ:いち ミオ:に ");
   mio.GoTo(OtherPlace);
   mio.GoTo(Indoors);
+  mio.Tap("LiveChatToggle/button");
   mio.Step(1);
   EXPECT_EQ(Comments(mio), "ミオ:いち ミオ:に ") << "and once, as the channel tells them";
 }

@@ -25,7 +25,7 @@ class LostFilesTest : public testing::Test {
     const AssetLoader& loader = AssetLoader::Current();
     Files files;
     for (const std::string& key : loader.AllKeys()) {
-      if (loader.CatalogFilesOf(key) == Files{key}) files.push_back(key);
+      if (loader.Resolve(key) == key) files.push_back(key);
     }
     return files;
   }

@@ -139,7 +139,6 @@ TEST_F(TitleTest, ATitleThatComesAnewEndsTheLoginThatWasOnItsWay) {
 
   App().Tap("guestLoginButton");
   App().EnterBirthDate();
-  App().Agree();
   App().WaitForText("ダウンロード容量");
   Town.Script().Always("*", CityScript::Late(30));
   App().Tap("okButton");
@@ -219,6 +218,8 @@ TEST_F(TitleTest, WhoCantEnterTheExpoArrivesAtHome) {
   App().Download();
   App().WaitForText("に入ります。");
   MemoryNetwork::Current().Weather().IsCut = true;
+  App().Tap("okButton");
+  App().WaitForText("通信が不安定");
   App().Tap("okButton");
   App().WaitForHome();
 }

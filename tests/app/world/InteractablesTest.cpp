@@ -94,8 +94,9 @@ TEST_F(InteractablesTest, ASeatCanBeTakenWhileTheFirstToComeSleepsAndOnlyWithAPe
 // Bodies take a while on a slow line, and people don't wait for them.
 TEST_F(InteractablesTest, ASeatIsFreeAgainThoughNobodySawWhoSat) {
   Visitor& mio = Arrive({}, Plaza);
+  Visitor& riku = Out.SignIn({.Name = "リク"});
   Town().Script().Always("/character/getProfileDetail", CityScript::Late(60));
-  Visitor& riku = Arrive({.Name = "リク"}, Plaza);
+  riku.GoTo(Plaza);
   for (Visitor* one : {&mio, &riku}) {
     one->In([] { MemoryNetwork::Current().Weather() = {.Delay = 0.15, .Loss = 0.05}; });
   }

@@ -97,13 +97,13 @@ TEST_F(AudioMixerTest, MutedSoundPlaysOnAndLoudSoundIsCut) {
 TEST_F(AudioMixerTest, KeepsPitchAndLengthAtAnyRate) {
   for (int rate : {8000, 44100, 96000}) {
     std::vector<float> sine;
-    for (int i = 0; i < rate / 10; ++i) sine.push_back(std::sin(6.2831853f * 200 * i / rate));
+    for (int i = 0; i < rate / 10; ++i) sine.push_back(std::sin(6.2831853f * 200 * i / rate) / 2);
     Source->SetClip(std::make_shared<AudioClip>("", sine, 1, rate));
     Source->Play();
     const auto samples = Mix(4799);
     EXPECT_TRUE(Source->IsPlaying());
     for (int i = 10; i < 4780; ++i) {
-      ASSERT_NEAR(samples[i], std::sin(6.2831853f * 200 * i / 48000), 0.01) << rate << " " << i;
+      ASSERT_NEAR(samples[i], std::sin(6.2831853f * 200 * i / 48000) / 2, 0.005) << rate << " " << i;
     }
     Mix(1);
     EXPECT_FALSE(Source->IsPlaying());

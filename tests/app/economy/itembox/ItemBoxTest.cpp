@@ -218,7 +218,6 @@ TEST_F(ItemBoxTest, TheOneInTheRoomIsGivenLastAndNotWithoutAWord) {
   offer();
   EXPECT_TRUE(Me.IsTextShown("マイルームに置いてある"));
   ExpectGoodLayout("the last one");
-  Me.SavePicture("/tmp/h6/pic/last-one.png");
   Use("PresentConfirmationDialog(Clone)/presentButton");
   EXPECT_EQ(furniture(), 0);
   Use("okButton");
@@ -294,10 +293,8 @@ TEST_F(ItemBoxTest, AnExpiredGiftIsNotOfferedAndCanBeThrownAway) {
   OpenItemBox(Me);
   Use("toggleTicket");
   EXPECT_EQ(Me.TextOf(RowOf(bouquet) + "/giftItemExpiryDate"), "使用期限が切れています");
-  Me.SavePicture("/tmp/h6/pic/old-row.png");
   Use(RowOf(bouquet));
   ExpectGoodLayout("an old gift");
-  Me.SavePicture("/tmp/h6/pic/old-gift.png");
   Use("discardButton");
   Use("okButton");
   EXPECT_FALSE(Me.Find("OriginalItemDetailDialog(Clone)"));

@@ -77,7 +77,6 @@ TEST_F(ShopTest, ASetTellsWhatOneHasAndThenWhatHasArrived) {
   Mio.WaitForText("所持済み");
   Mio.Step(1);
   ExpectGoodLayout("a set of which one has a part");
-  Mio.SavePicture("/tmp/h6/pic/set.png");
   EXPECT_EQ(Mio.TextOf("ShopDetailsController(Clone)/priceText"), "133");
   Mio.Tap("ShopDetailsController(Clone)/enterButton");
   Mio.WaitFor("ShopPurchaseItemController(Clone)/confirmButton");
@@ -85,8 +84,6 @@ TEST_F(ShopTest, ASetTellsWhatOneHasAndThenWhatHasArrived) {
       Mio.Find("ShopPurchaseItemController(Clone)")->AllInChildren<ShopDetailsObject>();
   ASSERT_EQ(arrived.size(), 1u);
   EXPECT_EQ(arrived[0]->Row()->ItemId, stand);
-  Mio.Step(0.5);
-  Mio.SavePicture("/tmp/h6/pic/arrived.png");
   Mio.Until([&] { return Owned(stand) == 1; }, "the stand");
   EXPECT_EQ(Balance(), 1000 - 133);
 }
@@ -270,16 +267,6 @@ TEST_F(ShopTest, APreviewWhoseRoomDidNotComeCanBeAskedForItAgain) {
   EXPECT_FALSE(Mio.CanPress("itemDetailToggle")) << "it lies below the cover";
   Mio.Until([&] { return Mio.Find<RenderImage>("roomImage")->Target() != nullptr; }, "the room");
 }
-
-// TEMPORARY-H6
-TEST_F(ShopTest, TemporaryLounge) {
-  Mio.GoTo(12001);
-  Mio.Step(2);
-  Mio.StandAt({-1.5f, 0, -2.5f}, 215);
-  Mio.Step(2);
-  Mio.SavePicture("/tmp/h6/pic/lounge.png");
-}
-// TEMPORARY-END
 
 }  // namespace
 

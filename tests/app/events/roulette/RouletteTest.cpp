@@ -132,8 +132,9 @@ TEST_F(RouletteTest, WhoComesLateFindsEachWheelAsItStandsAndSeesTheSpinThatGoesO
 
 TEST_F(RouletteTest, ASpinCountsAlsoWhereNobodySawIt) {
   Visitor& mio = Arrive();
+  Visitor& riku = Out.SignIn({.Name = "リク"});
   Town().Script().Always("/character/getProfileDetail", CityScript::Late(60));
-  Visitor& riku = Arrive({.Name = "リク"});
+  riku.GoTo(TestPlace);
   const std::string before = Theme(mio);
   // One of eight comes up again now and then.
   do {

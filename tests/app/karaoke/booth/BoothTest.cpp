@@ -126,6 +126,7 @@ class BoothTest : public MeetingTest {
   void Confirm(const char* text) {
     Mio().WaitForText(text);
     Mio().Tap("OkCancelDialog(Clone)/okButton");
+    Mio().Step(1);
   }
   void ListenTo(const char* recording) {
     Mio().In([&] {
@@ -390,6 +391,7 @@ TEST_F(BoothTest, RecordingsOfOthersHaveTheirTurnTooAndTheMicrophoneIsTestedMean
   Mio().Tap("OkCancelDialog(Clone)/cancelButton");  // measures the microphone later
   Mio().Tap("singSongModeButton/modeButton");
   Mio().Tap("searchSongButton");
+  Mio().WaitFor("textField");
   Mio().Type("textField", "水色");
   Mio().Tap("dialogResults/KaraokeSongCard(Clone)");
   Mio().Tap("micTestButton");

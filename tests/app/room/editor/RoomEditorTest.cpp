@@ -423,8 +423,6 @@ TEST_F(PerformerEditorTest, AnNpcIsSilentInTheHandAndThereAgainNextTime) {
   EXPECT_FALSE(balloon->Owner()->IsActive());
   Editor.Tap("decideButton");
   EXPECT_TRUE(balloon->Owner()->IsActive());
-  Mio.Step(1);
-  Mio.SavePicture("/tmp/h6/pic/jin.png");
 
   Mio.Await([&] { return Room().SaveAsync(); });
   Leave();

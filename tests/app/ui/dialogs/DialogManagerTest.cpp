@@ -161,8 +161,7 @@ TEST_F(DialogManagerTest, OnlyTheUserAnswersAQuestion) {
   Open("notice");
   Dialogs().CloseDialog();
   Dialogs().CloseDialog();
-  Open("top");
-  Press("okButton");
+  Open("above", {.IsPriority = true})->Close();
   Step(1);
   ASSERT_TRUE(question.IsPending());
   EXPECT_EQ(AboveShade(), "question");

@@ -104,6 +104,8 @@ TEST_F(ExpoTutorialTest, WhoCantEnterTheExpoAfterwardsGoesHomeAndHasSeenTheTour)
   Begin();
   Out.Town().Script().Always("/relay/ticket", CityScript::Status(403));
   Listen(Mio);
+  Mio.WaitForText("認証に失敗");
+  Mio.Tap("okButton");
   Mio.WaitForArrival();
   EXPECT_EQ(Mio.SceneName(), "MyRoom");
   EXPECT_TRUE(Mio.Await([] { return NetworkClient::Current().RequestShowExpoTutorialProgress(); })
