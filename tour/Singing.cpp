@@ -102,6 +102,7 @@ void MeasureByClapping(Tour& tour, Visitor& riku) {
   if (!riku.Find("KaraokeSongView(Clone)")) riku.Tap("karaokeToggle");
   riku.Until([&] { return !SongRoomOf(riku).SongModel()->IsPlaying(); }, "the end of the song",
              300);
+  riku.Step(1);
   riku.Tap("KaraokeSongView(Clone)/settingToggle");
   riku.Step(1);
   tour.Show("the-settings-in-english", riku);

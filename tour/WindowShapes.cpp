@@ -28,6 +28,7 @@ struct Control {
   Ref<SceneObject> Object;
   // Makes its rows only while they are in sight.
   Ref<ScrollView> List;
+  Vector2 ListPosition;
 };
 
 bool IsOpenAt(const SceneObject& part, const RectTransform& place) {
@@ -36,12 +37,12 @@ bool IsOpenAt(const SceneObject& part, const RectTransform& place) {
   return hit && (hit == &part || hit->IsBelow(&part));
 }
 
-// Not cut off, and no ground that closes something when one taps beside it.
+// Not cut off, and no ground that takes the taps beside what lies on it.
 bool IsWhole(const RectTransform& control) {
   const Screen& screen = Screen::Current();
   const Rect place = control.WorldRect();
   const Rect shown = place.Intersection(Rect(0, 0, screen.Width(), screen.Height()));
-  const bool isGround = shown.Width >= screen.Width() - 1 && shown.Height >= screen.Height() - 1;
+  const bool isGround = shown.Width * shown.Height > 0.5f * screen.Width() * screen.Height();
   return !isGround && shown.Width >= place.Width * 0.9f && shown.Height >= place.Height * 0.9f;
 }
 
@@ -77,7 +78,9 @@ std::vector<Control> WhatCanBePressed() {
   std::vector<Control> found;
   for (const Selectable* control : ControlsOnScreen()) {
     SceneObject* object = control->Owner();
-    if (CanPress(*object)) found.push_back({object->Name(), object, ListAround(*object)});
+    if (!CanPress(*object)) continue;
+    ScrollView* list = ListAround(*object);
+    found.push_back({object->Name(), object, list, list ? list->NormalizedPosition() : Vector2()});
   }
   return found;
 }
@@ -129,6 +132,9 @@ std::vector<std::string> WindowShapes::Try(AppDriver& app, const std::string& pi
   for (const Shape& shape : Shapes) turn(shape);
   turn(own);
   screen.SetInWindow(false);
+  for (const Control& control : before) {
+    if (control.List) control.List->SetNormalizedPosition(control.ListPosition);
+  }
   return losses;
 }
 

@@ -23,10 +23,10 @@ namespace {
 
 using Members = JsonValue::Object;
 
-// Several times what our exports take.
-constexpr std::size_t LargestArchive = 16 << 20;
+// Ten times what our exports take.
+constexpr std::size_t LargestArchive = 8 << 20;
 // Of the files in it.
-constexpr std::size_t LargestAvatar = 16 << 20;
+constexpr std::size_t LargestAvatar = 8 << 20;
 // Anybody may get a token, so only the latest tokens and uploads are kept.
 constexpr int KeptTokens = 1000;
 constexpr int KeptUploads = 20;

@@ -41,6 +41,8 @@ KaraokeRoomRules::KaraokeRoomRules(const Slots& queue,
     : _queue(ReadQueue(queue)), _isHere(std::move(isHere)), _isSilent(isSilent) {}
 
 KaraokeRoomRules::Queue KaraokeRoomRules::ReadQueue(const Slots& slots) {
+  // Most places have none, and the relay asks in every tick.
+  if (slots.empty()) return {};
   Queue queue;
   for (std::size_t i = 0; i < PlacesOfQueue; ++i) {
     const auto at = [i](Column column) { return column * PlacesOfQueue + i; };

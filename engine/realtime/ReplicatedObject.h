@@ -65,6 +65,13 @@ class ReplicatedObject : public Component {
   friend class ReplicatedObjects;
   friend class ReplicatedProperty;
 
+  struct AuthorityWait {
+    std::uint32_t Question;
+    CompletionSource<> Source;
+  };
+  // What became of the latest change.
+  enum class Verdict : std::uint8_t { Kept, Late, Refused };
+
   // Finds the behaviours and lays out their slots.
   void Prepare(std::string templateKey);
   void BeforeSpawn();
@@ -88,15 +95,10 @@ class ReplicatedObject : public Component {
   // The state points into the behaviours, which anybody may destroy.
   std::vector<std::unique_ptr<KeepAlive>> _keptBehaviours;
   std::unique_ptr<ReplicatedState> _state;
-  struct AuthorityWait {
-    std::uint32_t Question;
-    CompletionSource<> Source;
-  };
   std::vector<AuthorityWait> _authorityWaits;
   std::uint32_t _lastQuestion = 0;
   double _askedAt = 0;
   bool _isAuthorityWanted = false;
-  enum class Verdict : std::uint8_t { Kept, Late, Refused };
   Verdict _verdict = Verdict::Kept;
   bool _isChanging = false;
   ReplicatedObjectId _id = 0;

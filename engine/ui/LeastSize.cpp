@@ -15,6 +15,8 @@ namespace Zorvan {
 
 namespace {
 
+// Between what stands in the middle and the edges.
+constexpr float Margin = 24;
 // Less can't be scrolled in comfort.
 constexpr float LowestScroll = 240;
 
@@ -67,8 +69,8 @@ Vector2 LeastSize::Of(const RectTransform* form, Vector2 room) const {
     float length = 0;
     for (const Part& part : parts) {
       const Edge filled{part.Low[a].Anchor, part.Low[a].Offset + Along(part.Inner, axis)};
-      length = std::max({length, LengthFor(part.Low[a], {0, 0}, axis),
-                         LengthFor({1, 0}, part.High[a], axis),
+      length = std::max({length, LengthFor(part.Low[a], {0, Margin}, axis),
+                         LengthFor({1, -Margin}, part.High[a], axis),
                          LengthFor(part.High[a], filled, axis)});
       for (const Part& other : parts) {
         if (part.Low[a].Anchor <= other.High[a].Anchor) continue;

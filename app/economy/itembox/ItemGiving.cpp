@@ -28,13 +28,13 @@ constexpr int MostObjects = 100;
 }  // namespace
 
 Task<bool> ItemGiving::GivePresentAsync(PresentUserData receiver, ItemDetails copy) {
-  const bool isFromRoom = co_await IsLeavingRoomAsync(copy.MasterItemId);
+  const Spare spare = co_await FindSpareAsync(copy);
   const auto answer = co_await PresentConfirmationDialog::OpenAsync(
       {.MasterItemId = copy.MasterItemId,
        .UserName = receiver.UserName,
-       .IsFromRoom = isFromRoom});
+       .IsFromRoom = spare.IsFromRoom});
   if (!answer.IsOk) co_return false;
-  co_await networkClient().SendPresentAsync(receiver.CharacterId, copy);
+  co_await networkClient().SendPresentAsync(receiver.CharacterId, spare.Copy);
   co_await OkCancelDialog::OpenAsync(
       {.Title = Texts::PresentDeliveryCompleteTitleText(),
        .Message = Texts::PresentDeliveryCompleteText({Plain(receiver.UserName)}),
@@ -42,18 +42,21 @@ Task<bool> ItemGiving::GivePresentAsync(PresentUserData receiver, ItemDetails co
   co_return true;
 }
 
-Task<bool> ItemGiving::IsLeavingRoomAsync(std::int32_t masterItemId) {
-  if (!masterData().Interior->GetRecordByItemId(masterItemId)) co_return false;
+Task<ItemGiving::Spare> ItemGiving::FindSpareAsync(ItemDetails copy) {
+  if (!masterData().Interior->GetRecordByItemId(copy.MasterItemId)) co_return Spare{copy};
   const auto rooms = RoomDataManagerProvider::GetManager<CharacterRoomDataManager>();
   // Who has not been home yet.
   if (rooms->ActiveRoomId.empty()) co_await rooms->GetRoomListAsync();
-  if (rooms->ActiveRoomId.empty()) co_return false;
+  if (rooms->ActiveRoomId.empty()) co_return Spare{copy};
   const auto objects =
       co_await networkClient().RequestGetObjectList(rooms->ActiveRoomId, 0, MostObjects);
-  const auto placed = std::ranges::count(objects, std::to_string(masterItemId),
-                                         [](const auto& object) { return object.MasterItemId.Str(); });
-  co_return placed >= std::ssize(SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(
-                          masterItemId));
+  const auto copies =
+      SignedIn::Character().ItemInventory.GetItemDetailsByMasterItemId(copy.MasterItemId);
+  const auto spare = std::ranges::find_if(copies, [&](const auto& owned) {
+    return std::ranges::none_of(
+        objects, [&](const auto& object) { return object.ItemInventoryId == owned->ItemId; });
+  });
+  co_return spare == copies.end() ? Spare{copy, true} : Spare{**spare};
 }
 
 Task<bool> ItemGiving::GiveLiverGiftAsync(PresentUserData receiver, ItemDetails copy) {

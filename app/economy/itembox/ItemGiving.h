@@ -17,8 +17,13 @@ class ItemGiving : protected MainServices {
 
  private:
   static Task<bool> SendLiverGiftAsync(String characterId, ItemDetails copy);
-  // Whether one of these can only come out of the player's own room. The city takes others first.
-  static Task<bool> IsLeavingRoomAsync(std::int32_t masterItemId);
+
+  struct Spare {
+    ItemDetails Copy;
+    bool IsFromRoom = false;
+  };
+  // Another copy for one that stands in the player's room, if there is any.
+  static Task<Spare> FindSpareAsync(ItemDetails copy);
 };
 
 }  // namespace Zorvan

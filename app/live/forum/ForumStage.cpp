@@ -15,6 +15,8 @@ namespace {
 
 constexpr float Reach = 20;
 constexpr float Beneath = 0.05f;
+// A hall full of people walks about, and the search takes its time.
+constexpr float Step = 0.25f;
 
 }  // namespace
 
@@ -28,8 +30,8 @@ void ForumStage::OnLateFrame() {
       continue;
     Guest& guest = guests[member->Id()] = _guests[member->Id()];
     const Vector3 place = member->Owner()->Position();
-    if (place == guest.Beside) continue;
-    if (place != guest.Place) guest = {place, FindPlaceBeside(*ground, place)};
+    if (!guest.Place || Vector3::Distance(place, *guest.Place) > Step)
+      guest = {place, FindPlaceBeside(*ground, place)};
     if (guest.Beside) member->Owner()->SetPosition(*guest.Beside);
   }
   _guests = std::move(guests);

@@ -7,6 +7,7 @@
 #include "app/core/MainSystem.h"
 #include "app/world/builder/AreaObjectFactory.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Tasks.h"
 
 namespace Zorvan {
 
@@ -16,9 +17,17 @@ class PortalFactory : public AreaObjectFactory {
  protected:
   explicit PortalFactory(std::string portalTemplate) : _portalTemplate(std::move(portalTemplate)) {}
 
+  // None when that fails: a door that is lost closes no place.
   template <class TData>
   Task<Ref<TController>> PlaceAsync(std::shared_ptr<TData> data, CancelToken token,
                                     Ref<SceneObject> parent = nullptr) {
+    return OrNone(CreateAsync(std::move(data), token, parent), token);
+  }
+
+ private:
+  template <class TData>
+  Task<Ref<TController>> CreateAsync(std::shared_ptr<TData> data, CancelToken token,
+                                     Ref<SceneObject> parent) {
     const Ref<SceneObject> object =
         co_await mainSystem->RemoteAssets->InstantiateAsync(_portalTemplate, parent.Get(), token);
     const Ref<TController> controller = object->Get<TController>();
@@ -26,7 +35,6 @@ class PortalFactory : public AreaObjectFactory {
     co_return controller;
   }
 
- private:
   std::string _portalTemplate;
 };
 

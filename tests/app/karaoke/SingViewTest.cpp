@@ -152,7 +152,6 @@ TEST_F(SingViewTest, ASongShowsItsWordsAndMelodyThenTheResultThatOneCanShare) {
   Mio().Step(105);
   EndSong(91.234f);
   Mio().WaitFor("shareButton");
-  Mio().SavePicture("/tmp/h7/rated.png");
   EXPECT_TRUE(Mio().IsTextShown("ミオ"));
   Mio().Press("shareButton");
   auto& shared = Mio().In([]() -> auto& { return Platform::Current().Device().Sharing->Shared; });

@@ -110,7 +110,6 @@ TEST_F(SongLoudnessTest, ASongIsAtLeastAsLoudAsTalkAndNothingClips) {
     EXPECT_GE(his.Loudness(), talk[i]);
     EXPECT_LT(his.Peak(), 1);
     EXPECT_LT(hers.Peak(), 1) << "what the singer hears";
-    printf("talk %.1f song %.1f %.3f own %.1f %.3f\n", talk[i], his.Loudness(), his.Peak(), hers.Loudness(), hers.Peak());
   }
 }
 
@@ -123,7 +122,6 @@ TEST_F(SongLoudnessTest, ARecordingSoundsAsItWasRecorded) {
   mio.Until([&] { return SongRoomOf(mio).ArchiveModel().CurrentTimeMs() > 10'000; }, "the song", 60);
   Loudspeaker hers(mio);
   mio.Step(20);
-  printf("rec %.1f %.3f\n", hers.Loudness(), hers.Peak());
   EXPECT_NEAR(hers.Loudness(), ArchiveLoudness::Target, 2);
   EXPECT_LT(hers.Peak(), 1);
 }

@@ -1,4 +1,5 @@
-#include <algorithm>
+#include <array>
+#include <bit>
 
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
@@ -17,7 +18,7 @@ class LostFilesTest : public testing::Test {
   using Files = std::vector<std::string>;
   static constexpr std::int32_t AtThePlaza = 10101;
 
-  // Everything that is downloaded.
+  // Everything that is downloaded, but for the scenes: without them there is no place to go to.
   Files AllFiles() {
     Visitor visitor(_town);
     visitor.SignIn({});
@@ -25,7 +26,7 @@ class LostFilesTest : public testing::Test {
     const AssetLoader& loader = AssetLoader::Current();
     Files files;
     for (const std::string& key : loader.AllKeys()) {
-      if (loader.Resolve(key) == key) files.push_back(key);
+      if (loader.Resolve(key) == key && !key.ends_with(".scene")) files.push_back(key);
     }
     return files;
   }
@@ -43,9 +44,7 @@ class LostFilesTest : public testing::Test {
       SettleAtHome(visitor);
       WarpParamsBuilder::TryBuildWarpParam(AtThePlaza)->Go({.NeedConfirmAssetDownload = false});
       visitor.WaitForArrival();
-      // Without its scenery there is no place to go to.
-      const std::string end = visitor.SceneName();
-      if (end != "City" && end != "MyRoom") return "not in the city, but in " + end;
+      if (visitor.SceneName() != "City") return "not in the city, but in " + visitor.SceneName();
     } catch (const std::exception& error) {
       return error.what();
     }
@@ -74,19 +73,22 @@ class LostFilesTest : public testing::Test {
   City _town{TestCityOptions()};
 };
 
+// Each file is lost in seven of fourteen rounds, and no two in the same seven: so of any two, such as
+// a thing and its model, either is lost once while the other is there.
 TEST_F(LostFilesTest, KeepNobodyOut) {
   const Files all = AllFiles();
   ExpectPassageWithout(all);
-  // Of any two files each is lost once while the other is there: a thing, and what it names.
-  for (std::size_t bit = 1; bit < all.size(); bit *= 2) {
-    for (const bool isLost : {true, false}) {
-      Files half;
-      for (std::size_t i = 0; i < all.size(); ++i) {
-        if (((i & bit) != 0) == isLost) half.push_back(all[i]);
-      }
-      ExpectPassageWithout(half);
+  std::array<Files, 14> rounds;
+  std::uint32_t code = 0b1111111;
+  for (const std::string& file : all) {
+    for (std::size_t i = 0; i < rounds.size(); ++i) {
+      if (code >> i & 1) rounds[i].push_back(file);
     }
+    do ++code;
+    while (std::popcount(code) != 7);
   }
+  ASSERT_LT(code, 1u << rounds.size()) << "so many files need another round";
+  for (const Files& lost : rounds) ExpectPassageWithout(lost);
 }
 
 }  // namespace

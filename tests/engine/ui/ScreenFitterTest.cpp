@@ -27,6 +27,9 @@ class ScreenFitterTest : public UiTest {
   }
   static Rect Seen(SceneObject* object) { return RectTransform::Of(object)->WorldRect(); }
 
+  // For a sheet 1500 high, with some air around it, on a screen 1080 high.
+  static constexpr float Fitting = 1080.f / 1548;
+
   SceneObject* _root;
 };
 
@@ -35,7 +38,7 @@ TEST_F(ScreenFitterTest, AFormIsShownSmallerWhereItHasNoRoomAndOnlyThere) {
   Step();
   EXPECT_EQ(Seen(sheet), Rect(140, 210, 800, 1500));
   Resize(1920, 1080);
-  EXPECT_NEAR(Seen(sheet).Height, 1080, 1);
+  EXPECT_NEAR(Seen(sheet).Height, 1500 * Fitting, 1);
   EXPECT_NEAR(Seen(sheet).Center().X, 960, 1);
   EXPECT_NEAR(Seen(_root).Width, 1920, 1) << "it fills the screen all the same";
   Resize(1080, 1920);
@@ -76,11 +79,11 @@ TEST_F(ScreenFitterTest, TheRootCanStillBeMovedAndScaled) {
   Step();
   EXPECT_EQ(Seen(sheet), Rect(540, 585, 400, 750));
   Resize(1920, 1080);
-  EXPECT_NEAR(Seen(sheet).Height, 540, 1);
+  EXPECT_NEAR(Seen(sheet).Height, 750 * Fitting, 1);
   EXPECT_NEAR(Seen(sheet).Center().X, 1160, 1);
   _root->SetLocalScale(_root->LocalScale() * 2);
   Step();
-  EXPECT_NEAR(Seen(sheet).Height, 1080, 1);
+  EXPECT_NEAR(Seen(sheet).Height, 1500 * Fitting, 1);
 }
 
 }  // namespace

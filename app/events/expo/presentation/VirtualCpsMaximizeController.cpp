@@ -11,6 +11,7 @@ namespace Zorvan {
 
 void VirtualCpsMaximizeController::OnCreate() {
   _minimizeButton->AddClickWithAnimation([this] { Minimize(); }, Se::Back);
+  RectTransform::Of(_sizeRef)->OnSizeChanged().Subscribe(this, [this] { Fit(); });
   SetActive(false);
 }
 
@@ -29,15 +30,22 @@ void VirtualCpsMaximizeController::Show(std::shared_ptr<Texture> film) {
 }
 
 void VirtualCpsMaximizeController::Fill(Graphic* shown, float aspect) {
+  _shown = shown;
+  _aspect = aspect;
   SetActive(true);
   _largeImage->SetActive(shown == _largeImage.Get());
   _largeFilm->SetActive(shown == _largeFilm.Get());
+  Fit();
+}
+
+void VirtualCpsMaximizeController::Fit() {
+  if (!_shown) return;
   const bool isLandscape = Screen::Current().IsLandscape();
   Vector2 room = RectTransform::Of(_sizeRef)->Size();
   if (!isLandscape) std::swap(room.X, room.Y);
-  const float width = std::min(room.X, room.Y * aspect);
-  shown->Rect()->SetSize({width, width / aspect});
-  shown->Owner()->SetLocalEulerAngles({0, 0, isLandscape ? 0.f : -90.f});
+  const float width = std::min(room.X, room.Y * _aspect);
+  _shown->Rect()->SetSize({width, width / _aspect});
+  _shown->Owner()->SetLocalEulerAngles({0, 0, isLandscape ? 0.f : -90.f});
 }
 
 void VirtualCpsMaximizeController::Minimize() {

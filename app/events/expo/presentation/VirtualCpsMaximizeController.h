@@ -21,6 +21,11 @@ class VirtualCpsMaximizeController : public Component {
 
  private:
   void Fill(Graphic* shown, float aspect);
+  // Also when the screen turns.
+  void Fit();
+
+  Ref<Graphic> _shown;
+  float _aspect = 1;
 
   ELEMENT(SceneObject, _sizeRef);
   ELEMENT(Image, _largeImage);

@@ -11,6 +11,7 @@
 #include "app/masterdata/controllers/MasterExclusiveLoadingController.h"
 #include "app/masterdata/tables/PortalTables.h"
 #include "app/masterdata/tables/RiddleRoomTables.h"
+#include "app/user/SignedIn.h"
 #include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
 #include "app/world/areas/AreaKinds.h"
 #include "app/world/warp/JoinableEvents.h"
@@ -35,7 +36,8 @@ std::shared_ptr<AreaPortalData> DoorOf(const MasterAreaPortal* row, const Master
 
 // Questions are counted by the day: who had asked them all may enter again.
 void ReloadRiddles() {
-  if (ApiManager::Settings().AccessToken.empty()) return;
+  // Somebody who is still registering has asked none.
+  if (ApiManager::Settings().AccessToken.empty() || SignedIn::Character().ID.empty()) return;
   NetworkClient::Current()
       .RequestUpdateCharacterSpecialEventInventory(RequestLevel::Silent)
       .Forget();

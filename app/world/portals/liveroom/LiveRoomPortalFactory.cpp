@@ -24,9 +24,11 @@ Task<> LiveRoomPortalFactory::PlaceEntrancesAsync(std::int32_t areaId, CancelTok
   const auto rooms = mainSystem->MasterData->LiveRoom->GetRecordsByEntrancePortalAreaId(areaId);
   for (const MasterLiveRoom* room : rooms) {
     const auto data = std::make_shared<LiveRoomEntrancePortalData>(room);
-    entrances.push_back(co_await PlaceAsync(data, token));
+    const Ref<LiveRoomPortalController> entrance = co_await PlaceAsync(data, token);
+    if (!entrance) continue;
+    entrances.push_back(entrance);
     mainSystem->LiveRoomPortalManager->LiveRoomUpdateObservable().Subscribe(
-        entrances.back().Get(), [data = data.get()](const List<AreaLiveRoomData>& list) {
+        entrance.Get(), [data = data.get()](const List<AreaLiveRoomData>& list) {
           data->FeedAreaLiveRoomData(list);
         });
   }

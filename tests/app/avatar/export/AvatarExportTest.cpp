@@ -156,9 +156,8 @@ TEST_F(AvatarExportTest, EachWayOfFailingHasItsError) {
 TEST_F(AvatarExportTest, WhatUnfoldsToMuchMoreThanAnAvatarIsRefused) {
   ZipGenerateManager().GeneratePostZip();
   std::vector<ZipEntry> files = ReadZip(*Files().Read(ExportFiles::Zip), 50 << 20);
-  std::fprintf(stderr, "SIZES %zu %zu %zu\n", Files().Read(ExportFiles::Zip)->size(), files[0].Bytes.size(), files[1].Bytes.size());
   EXPECT_EQ(Upload(IssuedToken()), std::nullopt);
-  files.push_back({"more", std::string(16 << 20, 'x')});
+  files.push_back({"more", std::string(8 << 20, 'x')});
   Files().Write(ExportFiles::Zip, WriteZip(files));
   EXPECT_EQ(Upload(IssuedToken()), ErrorId::API_POLLING);
 }

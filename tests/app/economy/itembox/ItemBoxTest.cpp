@@ -1,5 +1,6 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/api/ops/item/ItemDetails.h"
+#include "app/api/ops/present/PresentRecords.h"
 #include "app/economy/itembox/GetItemView.h"
 #include "app/economy/itembox/ItemBoxView.h"
 #include "app/economy/itembox/PresentUserSelectDialog.h"
@@ -214,6 +215,9 @@ TEST_F(ItemBoxTest, TheOneInTheRoomIsGivenLastAndNotWithoutAWord) {
   Use("okButton");
   EXPECT_EQ(Count("presents", riku, Stand), 1);
   EXPECT_EQ(furniture(), 1);
+  // At home the room shows what was asked for as gone.
+  const auto asked = FromJson<PresentSendRequest>(*Town().Script().Requests("/present/send")[0].Body);
+  EXPECT_FALSE(SignedIn::Character().ItemInventory.HaveItem(asked.ItemId.View()));
 
   offer();
   EXPECT_TRUE(Me.IsTextShown("マイルームに置いてある"));

@@ -4,6 +4,8 @@
 #include "app/api/ops/karaoke/KaraokeArchiveRecords.h"
 #include "app/karaoke/archive/KaraokeArchiveAvatarController.h"
 #include "app/karaoke/roomview/KaraokeRoomMainView.h"
+#include "app/masterdata/MasterDataManager.h"
+#include "app/masterdata/controllers/MasterKaraokeSongController.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioCodec.h"
 #include "engine/core/SceneManager.h"
@@ -116,7 +118,10 @@ TEST_F(RecordingsTest, WhoseWordsFailTriesAgainAndTheNotesStandWhereTheyWereSung
   mio.In([&] { SongRoomOf(mio).ArchiveModel().SongSetting()->Key = 3; });
   Play(mio, mio, "long");
   WaitToHear(mio);
-  EXPECT_EQ(MachineOf(mio, "Karaoke").Key(), 0);
+  const SongSheet sheet = SheetOf(*mio.In(
+      [] { return MasterDataManager::Current().KaraokeSong->GetRecordById(RecordedSong); }));
+  EXPECT_EQ(SongRoomOf(mio).ArchiveModel().GuideMelodyModel().ExampleModels()[0].NoteRange().From,
+            static_cast<float>(std::ranges::min(sheet.Notes, {}, &SongNote::Pitch).Pitch));
 
   constexpr const char* words = "/assets/builds/Default/Android/Songs/1004.telop.json";
   Town().Script().Always(words, CityScript::Status(500));
