@@ -98,6 +98,8 @@ std::optional<HttpResponse> City::Refusal(const HttpRequest& headers) {
     return std::nullopt;
   } catch (const HttpError& error) {
     return Refuse(error.Status, error.what());
+  } catch (const std::exception& error) {
+    return Refuse(500, error.what());
   }
 }
 

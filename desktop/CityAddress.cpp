@@ -1,7 +1,6 @@
 #include "desktop/CityAddress.h"
 
-#include <stdexcept>
-
+#include "desktop/StartError.h"
 #include "engine/http/Url.h"
 #include "engine/store/Hash.h"
 #include "engine/text/Ascii.h"
@@ -11,7 +10,8 @@ namespace Zorvan {
 CityAddress::CityAddress(const std::string& url) {
   const Url parts = Url::Parse(url);
   if ((parts.Scheme != "http" && parts.Scheme != "https") || parts.Host().empty()) {
-    throw std::invalid_argument("A city's address looks like http://192.168.0.5:8080");
+    throw StartError("A city's address looks like http://192.168.0.5:8080",
+                     "街のアドレスは http://192.168.0.5:8080 のように書いてください。");
   }
   _url = parts.Scheme + "://" + Ascii::Lower(parts.Authority);
 }

@@ -1,3 +1,5 @@
+#include <unistd.h>
+
 #include <cstdio>
 #include <exception>
 #include <filesystem>
@@ -12,6 +14,7 @@
 #include "desktop/CityAddress.h"
 #include "desktop/DesktopShell.h"
 #include "desktop/LocalCity.h"
+#include "desktop/StartError.h"
 #include "desktop/browser/BrowserWindow.h"
 #include "desktop/browser/FetchPage.h"
 #include "desktop/gallery/DesktopGallery.h"
@@ -28,7 +31,6 @@
 #include "engine/platform/SystemBrowser.h"
 #include "engine/platform/UserSystem.h"
 #include "engine/render/Gizmos.h"
-#include "engine/window/MessageBox.h"
 #include "engine/window/Window.h"
 #include "tour/PlayTour.h"
 #include "tour/stage/PlayPerformer.h"
@@ -78,14 +80,15 @@ bool HandOver(const SharedLink& link, const std::string& inboxes, const CommandL
 // Without room the app would start and lose what its user does.
 void RequireRoom(const std::string& folder) {
   constexpr std::uintmax_t LeastRoom = 32 << 20;
-  std::filesystem::path existing = std::filesystem::absolute(folder);
-  while (!std::filesystem::exists(existing)) existing = existing.parent_path();
-  if (std::filesystem::space(existing).available >= LeastRoom) return;
-  const bool isJapanese = UserSystem::Language() == SystemLanguage::Japanese;
-  throw std::runtime_error((isJapanese
-                                ? "ディスクの空き容量がありません。空きを作ってから、もう一度始めてください。\n"
-                                : "The disk is full. Make some room on it and start again.\n") +
-                           folder);
+  std::error_code failure;
+  std::filesystem::create_directories(folder, failure);
+  const bool isFull = failure == std::errc::no_space_on_device;
+  if (!isFull && (failure || access(folder.c_str(), W_OK) != 0)) {
+    throw std::filesystem::filesystem_error("No right to write", folder, failure);
+  }
+  if (!isFull && std::filesystem::space(folder).available >= LeastRoom) return;
+  throw StartError("The disk is full. Make some room on it and start again.\n" + folder,
+                   "ディスクの空き容量がありません。空きを作ってから、もう一度始めてください。\n" + folder);
 }
 
 int Run(const CommandLine& line) {
@@ -99,17 +102,22 @@ int Run(const CommandLine& line) {
       std::puts("The running app has the link.");
       return 0;
     }
-    if (!Window::IsPossible()) throw std::runtime_error("A link needs a running app or a display");
+    if (!Window::IsPossible()) {
+      throw StartError("A link needs a running app or a display.",
+                       "リンクを開くには、起動中のアプリか画面が必要です。");
+    }
   }
   const bool isVisit = line.Has("city") || !link.CityUrl.empty();
   if (!isVisit && (line.Has("tour") || line.Has("chapter") || !Window::IsPossible())) {
     return PlayTour(line.Get("out", "out"), line.Get("chapter")) ? 0 : 1;
   }
-  if (!Window::IsPossible()) throw std::runtime_error("A visit to a city needs a display");
-  RequireRoom(data);
+  if (!Window::IsPossible()) {
+    throw StartError("A visit to a city needs a display.", "街を訪れるには画面が必要です。");
+  }
   std::optional<CityAddress> city;
   if (isVisit) city.emplace(line.Get("city", link.CityUrl));
   const std::string phone = data + (city ? "/phones/" + city->FolderName() : "/phone");
+  RequireRoom(phone);
   const OneStart start(phone);
   if (!start.IsFirst()) {
     std::puts(start.RaiseFirst() ? "The app is running already." : "The app is starting already.");
@@ -149,8 +157,10 @@ int main(int argc, char** argv) {
   try {
     return Zorvan::Run(line);
   } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    Zorvan::ShowMessageBox(Zorvan::Constants::PRODUCT_NAME, error.what());
+    const Zorvan::StartError known = Zorvan::StartError::From(error);
+    known.TellOnTerminal();
+    // A tour and the city's performers have nobody in front of them.
+    if (!line.Has("tour") && !line.Has("chapter") && !line.Has("play")) known.TellInWindow();
     return 1;
   }
 }

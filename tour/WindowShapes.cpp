@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/social/notifications/banner/InAppNotificationManager.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasList.h"
 #include "engine/ui/EventSystem.h"
@@ -20,8 +21,8 @@ struct Shape {
 constexpr Shape Shapes[] = {
     {"wide", 1920, 1080}, {"tall", 1080, 1920}, {"21:9", 2520, 1080}, {"nearly square", 1200, 1080}};
 
-// For the screen to turn, for its other form to come in, and for a banner that lies over it to go.
-constexpr int MostFrames = 600;
+// For the screen to turn, and for its other form to come in.
+constexpr int MostFrames = 240;
 
 struct Control {
   std::string Name;
@@ -31,10 +32,13 @@ struct Control {
   Vector2 ListPosition;
 };
 
+// A banner may lie over anything until its reader closes it.
 bool IsOpenAt(const SceneObject& part, const RectTransform& place) {
-  const SceneObject* hit =
-      EventSystem::Current().ObjectAt(place.ToScreen(place.LocalRect().Center()));
-  return hit && (hit == &part || hit->IsBelow(&part));
+  const std::vector<SceneObject*> hits =
+      EventSystem::Current().ObjectsAt(place.ToScreen(place.LocalRect().Center()));
+  const auto hit = std::ranges::find_if_not(
+      hits, [](SceneObject* object) { return object->GetInParents<InAppNotificationManager>(); });
+  return hit != hits.end() && (*hit == &part || (*hit)->IsBelow(&part));
 }
 
 // Not cut off, and no ground that takes the taps beside what lies on it.

@@ -271,17 +271,16 @@ CharacterSearchByNameResponse Search(Call& call, const CharacterSearchByNameRequ
   CharacterSearchByNameResponse response;
   response.Result.Edit();
   if (Utf8::IsBlank(request.Keyword)) return response;
-  const std::string keyword = Utf8::Fold(request.Keyword);
+  const Paging page(request.Offset.value_or(0), request.Limit.value_or(100));
   for (const DatabaseRow& row :
-       call.Db.All("SELECT characters.character_id, name, icon, user_id FROM characters JOIN accounts "
-                   "ON accounts.id = account_id ORDER BY name")) {
-    const bool isItsId = request.Keyword == row.Text("user_id");
-    if (!isItsId && Utf8::Fold(row.Text("name")).find(keyword) == std::string::npos) continue;
+       call.Db.All("SELECT character_id, name, icon, "
+                   "(SELECT user_id FROM accounts WHERE id = account_id) AS user_id FROM characters "
+                   "WHERE has_folded(name, ?1) OR account_id = (SELECT id FROM accounts WHERE user_id = ?2) "
+                   "ORDER BY name LIMIT ?3 OFFSET ?4",
+                   Utf8::Fold(request.Keyword), request.Keyword, page.Limit, page.Offset)) {
     response.Result.Add({row.Text("user_id"), row.Text("character_id"), row.Text("name"),
                          PictureUrl(call, row.Text("icon"))});
   }
-  response.Result =
-      Paging(request.Offset.value_or(0), request.Limit.value_or(100)).Of(response.Result);
   for (auto& found : response.Result.Edit()) {
     found.IsFriend = ContactStatusOf(call, found.CharacterId) == EnumContactStatus::FRIEND;
   }

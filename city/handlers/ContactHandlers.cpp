@@ -109,16 +109,23 @@ ContactDeleteResponse Unfriend(Call& call, const ContactDeleteRequest& request) 
   return {.CharacterId = request.CharacterId, .Status = EnumContactStatus::NONE};
 }
 
+enum class Relation { Friend, Asking, Asked };
+
 // The other characters of some relation, by its age: ascending puts the newest first, as the app
 // says on its sort button.
-std::vector<DatabaseRow> Others(Call& call, const std::string& relation,
-                                std::optional<std::int32_t> order, const Paging& page) {
+std::vector<DatabaseRow> Others(Call& call, Relation relation, std::optional<std::int32_t> order,
+                                const Paging& page) {
   return call.Db.All(
-      "SELECT relation.created_at AS since, relation.other, user_id, name, icon FROM (" + relation +
-          ") AS relation JOIN characters ON characters.character_id = relation.other "
-          "JOIN accounts ON accounts.id = account_id ORDER BY " +
-          (order == 1 ? "since, made" : "since DESC, made DESC") + " LIMIT ? OFFSET ?",
-      call.CharacterId, page.Limit, page.Offset);
+      "SELECT relation.created_at AS since, relation.other, user_id, name, icon FROM ("
+      "SELECT friend_id AS other, created_at, rowid AS made FROM friends "
+      "WHERE ?1 = 0 AND character_id = ?2 "
+      "UNION ALL SELECT from_id, created_at, rowid FROM friend_requests WHERE ?1 = 1 AND to_id = ?2 "
+      "UNION ALL SELECT to_id, created_at, rowid FROM friend_requests WHERE ?1 = 2 AND from_id = ?2"
+      ") AS relation JOIN characters ON characters.character_id = relation.other "
+      "JOIN accounts ON accounts.id = account_id "
+      "ORDER BY ?3 * since, ?3 * made LIMIT ?4 OFFSET ?5",
+      static_cast<std::int32_t>(relation), call.CharacterId, order == 1 ? 1 : -1, page.Limit,
+      page.Offset);
 }
 
 template <class TRow>
@@ -155,32 +162,21 @@ void AddContactHandlers(Handlers& handlers) {
   handlers.On(ContactApi::ContactListPost, [](Call& call, const ContactListRequest& request) {
     return ContactListResponse{
         .Friends = ToRows<ContactListResponseFriends>(
-            call, Others(call,
-                         "SELECT friend_id AS other, created_at, rowid AS made FROM friends "
-                         "WHERE character_id = ?",
-                         request.Order, PageOf(request)))};
+            call, Others(call, Relation::Friend, request.Order, PageOf(request)))};
   });
   handlers.On(
       ContactApi::ContactPendingApproveListPost,
       [](Call& call, const ContactPendingApprovalListRequest& request) {
         return ContactPendingApprovalListResponse{
             .PendingApprovals = ToRows<ContactPendingApprovalListResponsePendingApprovals>(
-                call,
-                Others(call,
-                       "SELECT from_id AS other, created_at, rowid AS made FROM friend_requests "
-                       "WHERE to_id = ?",
-                       request.Order, PageOf(request)))};
+                call, Others(call, Relation::Asking, request.Order, PageOf(request)))};
       });
   handlers.On(
       ContactApi::ContactPendingRequestListPost,
       [](Call& call, const ContactPendingRequestListRequest& request) {
         return ContactPendingRequestListResponse{
             .PendingRequests = ToRows<ContactPendingRequestListResponsePendingRequests>(
-                call,
-                Others(call,
-                       "SELECT to_id AS other, created_at, rowid AS made FROM friend_requests "
-                       "WHERE from_id = ?",
-                       request.Order, Paging(0, 0)))};
+                call, Others(call, Relation::Asked, request.Order, Paging(0, 0)))};
       });
   handlers.On(ContactApi::ContactTotalCountPost, [](Call& call) {
     return ContactTotalCountResponse{

@@ -102,13 +102,13 @@ GiftSendResponse Send(Call& call, const GiftSendRequest& request) {
       hasMessage ? request.MessageInfo->Text.View() : "",
       request.Type == EnumGiftSendType::KARAOKEARCHIVEUPLOADER, call.Now);
   const std::int64_t giftId = call.Db.LastId();
-  call.Town.Relay().ConfirmGift(FindCharacter(call, call.CharacterId)->Text("user_id"),
-                                receiver->Text("user_id"), gift->ItemId, giftId);
   if (hasMessage) DeliverMessage(call, *gift, *receiver, *request.MessageInfo);
   // The emote of such a gift comes back to the giver, who can only play it.
   if (const MasterEmote* emote = OneTimeEmoteOf(call, *gift)) {
     GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = emote->ItemId.value()});
   }
+  call.Town.Relay().ConfirmGift(FindCharacter(call, call.CharacterId)->Text("user_id"),
+                                receiver->Text("user_id"), gift->ItemId, giftId);
   return {.UserGiftId = giftId, .MyPresents = List<PresentBox>{}};
 }
 

@@ -24,6 +24,8 @@ namespace Zorvan {
 
 namespace {
 
+using KaraokeArchives::Merit;
+
 constexpr std::size_t LargestMix = 16 << 20;
 // A hundred notes a second, about forty bytes each.
 constexpr std::size_t LargestPitch = 4 << 20;
@@ -144,16 +146,22 @@ KaraokeArchiveDetailResponse TellArchive(Call& call, const KaraokeArchiveDetailR
 KaraokeArchiveLikeResponse LikeArchive(Call& call, const KaraokeArchiveLikeRequest& request) {
   if (!KaraokeArchives::FindOpen(call, request.KaraokeArchiveRecordId))
     return {.ResponseCode = KaraokeArchiveLikeResponseCode::NOT_FOUND};
-  call.Db.Run("INSERT OR IGNORE INTO karaoke_likes VALUES (?, ?, ?)", request.KaraokeArchiveRecordId,
-              call.CharacterId, call.Now);
+  if (call.Db.Run("INSERT OR IGNORE INTO karaoke_likes VALUES (?, ?, ?)",
+                  request.KaraokeArchiveRecordId, call.CharacterId, call.Now)) {
+    KaraokeArchives::Credit(call, request.KaraokeArchiveRecordId, Merit::Likes);
+  }
   return {};
 }
 
 KaraokeArchiveUnlikeResponse UnlikeArchive(Call& call, const KaraokeArchiveUnlikeRequest& request) {
   if (!KaraokeArchives::FindOpen(call, request.KaraokeArchiveRecordId))
     return {.ResponseCode = KaraokeArchiveUnlikeResponseCode::NOT_FOUND};
-  call.Db.Run("DELETE FROM karaoke_likes WHERE archive_id = ? AND character_id = ?",
-              request.KaraokeArchiveRecordId, call.CharacterId);
+  const auto like =
+      call.Db.First("DELETE FROM karaoke_likes WHERE archive_id = ? AND character_id = ? RETURNING liked_at",
+                    request.KaraokeArchiveRecordId, call.CharacterId);
+  const MasterKaraokeRanking* ranking = OpenRanking(call);
+  if (like && ranking && like->Date("liked_at") >= ranking->OpenAt)
+    KaraokeArchives::Credit(call, request.KaraokeArchiveRecordId, Merit::Likes, -1);
   return {};
 }
 
@@ -200,6 +208,8 @@ KaraokeArchiveVoteResponse VoteForArchive(Call& call, const KaraokeArchiveVoteRe
       "INSERT INTO karaoke_votes (archive_id, character_id, votes, voted_at) VALUES (?, ?, ?, ?)",
       request.KaraokeArchiveRecordId, call.CharacterId,
       static_cast<std::int64_t>(request.ItemIds.size()), call.Now);
+  KaraokeArchives::Credit(call, request.KaraokeArchiveRecordId, Merit::Votes,
+                          static_cast<std::int64_t>(request.ItemIds.size()));
   return {};
 }
 
@@ -216,77 +226,43 @@ KaraokeArchiveSearchResponse SearchArchives(Call& call, const KaraokeArchiveSear
     return Utf8::Fold(text).find(word) != std::string::npos;
   };
 
-  auto archives = KaraokeArchives::Published(call);
-  std::ranges::stable_sort(archives, std::greater(),
-                           [](const DatabaseRow& archive) { return archive.Number("views"); });
-  KaraokeArchiveSearchResponseResultCount count;
-  List<KaraokeArchiveSearchResponseResult> found;
-  for (const DatabaseRow& archive : archives) {
-    const MasterKaraokeSong& song = *SongOf(call, archive.Number("song_id"));
-    const bool isSinger = hasWord(song.Singer) || hasWord(song.SingerRead);
-    const bool isSong = hasWord(song.Title) || hasWord(song.TitleRead);
-    const bool isUploader = hasWord(archive.Text("name"));
-    count.SingerName += isSinger;
-    count.SongName += isSong;
-    count.UploaderName += isUploader;
-    if (request.Type == Kind::SINGERNAME ? isSinger
-        : request.Type == Kind::SONGNAME ? isSong
-                                         : isUploader) {
-      auto row = NameArchive<KaraokeArchiveSearchResponseResult>(call, archive);
-      row.ViewCount = archive.Number("views");
-      found.Add(std::move(row));
-    }
+  KaraokeArchives::Search bySinger, bySong, byUploader{.Singer = word};
+  for (const MasterKaraokeSong& song : call.Content.Master().MasterKaraokeSongs) {
+    if (!IsForSale(call, song)) continue;
+    if (hasWord(song.Singer) || hasWord(song.SingerRead)) bySinger.Songs.push_back(song.Id);
+    if (hasWord(song.Title) || hasWord(song.TitleRead)) bySong.Songs.push_back(song.Id);
+    byUploader.Songs.push_back(song.Id);
   }
+  const KaraokeArchives::Search& asked = request.Type == Kind::SINGERNAME ? bySinger
+                                         : request.Type == Kind::SONGNAME ? bySong
+                                                                          : byUploader;
   KaraokeArchiveSearchResponse response;
-  response.ResultCount = count;
-  response.Result = Paging(request.Offset, request.Limit).Of(found);
+  response.ResultCount = KaraokeArchiveSearchResponseResultCount{
+      .SingerName = bySinger.Count(call),
+      .SongName = bySong.Count(call),
+      .UploaderName = byUploader.Count(call)};
+  response.Result.Edit();
+  for (const DatabaseRow& archive : asked.Find(call, {request.Offset, request.Limit})) {
+    auto row = NameArchive<KaraokeArchiveSearchResponseResult>(call, archive);
+    row.ViewCount = archive.Number("views");
+    response.Result.Add(std::move(row));
+  }
   return response;
 }
 
 // --- Rankings, which begin anew with each counting period
 
-const MasterKaraokeRanking* OpenRanking(const Call& call) {
-  return FindRow(call.Content.Master().MasterKaraokeRankings, [&](const MasterKaraokeRanking& row) {
-    return IsBetween(call.Now, row.OpenAt, row.CloseAt);
-  });
-}
-
-struct RankedArchive {
-  DatabaseRow Archive;
-  std::int64_t Value;
-};
-
-// A score counts in the period in which it was uploaded; the regulars sing in every one.
-std::int64_t ScoreInPeriod(const DatabaseRow& archive, const MasterKaraokeRanking& period) {
-  const bool isNew = archive.IsNull("singing_id") || archive.Date("uploaded_at") >= period.OpenAt;
-  return isNew && ShowsScore(archive) ? std::llround(archive.Real("score") * ScoreScale) : 0;
-}
-
-// The highest first; who was there earlier wins a tie.
-template <class F>
-std::vector<RankedArchive> RankArchives(Call& call, const MasterKaraokeRanking& period, F valueOf) {
-  std::vector<RankedArchive> ranked;
-  for (DatabaseRow& archive : KaraokeArchives::Published(call, period.OpenAt)) {
-    const std::int64_t value = valueOf(archive);
-    if (value > 0) ranked.push_back({std::move(archive), value});
+std::vector<DatabaseRow> RankArchives(Call& call, const MasterKaraokeRanking& period,
+                                      EnumKaraokeArchiveRankingType type) {
+  switch (type) {
+    case EnumKaraokeArchiveRankingType::SCORE:
+      return KaraokeArchives::BestSung(call, ScoreScale, period);
+    case EnumKaraokeArchiveRankingType::VIEW:
+      return KaraokeArchives::Best(call, Merit::Views, period);
+    case EnumKaraokeArchiveRankingType::FAVORITE:
+      return KaraokeArchives::Best(call, Merit::Votes, period);
   }
-  std::ranges::reverse(ranked);
-  std::ranges::stable_sort(ranked, std::greater(), &RankedArchive::Value);
-  if (ranked.size() > static_cast<std::size_t>(std::max(period.RankingBorder, 0)))
-    ranked.erase(ranked.begin() + std::max(period.RankingBorder, 0), ranked.end());
-  return ranked;
-}
-
-std::vector<RankedArchive> RankArchives(Call& call, const MasterKaraokeRanking& period,
-                                        EnumKaraokeArchiveRankingType type) {
-  return RankArchives(call, period, [&](const DatabaseRow& archive) {
-    switch (type) {
-      case EnumKaraokeArchiveRankingType::SCORE: return ScoreInPeriod(archive, period);
-      case EnumKaraokeArchiveRankingType::VIEW: return archive.Number("views");
-      case EnumKaraokeArchiveRankingType::FAVORITE: return archive.Number("votes");
-    }
-    return std::int64_t{0};
-  });
+  return {};
 }
 
 std::int32_t ScaleOf(EnumKaraokeArchiveRankingType type) {
@@ -294,13 +270,13 @@ std::int32_t ScaleOf(EnumKaraokeArchiveRankingType type) {
 }
 
 template <class TRow, class F>
-List<TRow> ToRows(const Call& call, const std::vector<RankedArchive>& ranked, std::int32_t limit,
+List<TRow> ToRows(const Call& call, const std::vector<DatabaseRow>& ranked, std::int32_t limit,
                   F fill) {
   List<TRow> rows;
-  for (const RankedArchive& place : ranked) {
-    auto row = NameArchive<TRow>(call, place.Archive);
+  for (const DatabaseRow& place : ranked) {
+    auto row = NameArchive<TRow>(call, place);
     row.Rank = static_cast<std::int32_t>(rows.size()) + 1;
-    fill(row, place.Value);
+    fill(row, place.Number("value"));
     rows.Add(std::move(row));
   }
   return Paging(0, limit).Of(rows);
@@ -343,8 +319,7 @@ KaraokeArchiveRankingLikeResponse RankByLikes(Call& call,
                                               const KaraokeArchiveRankingLikeRequest& request) {
   const MasterKaraokeRanking* period = OpenRanking(call);
   if (!period) return {.InPreparation = true};
-  const auto ranked = RankArchives(
-      call, *period, [](const DatabaseRow& archive) { return archive.Number("likes"); });
+  const auto ranked = KaraokeArchives::Best(call, Merit::Likes, *period);
   return {.Ranking = ToRows<KaraokeArchiveRankingLikeResponseRanking>(
               call, ranked, request.Limit,
               [](auto& row, std::int64_t value) { row.LikeCount = value; })};
@@ -425,11 +400,11 @@ Box<KaraokeArchiveAdminDetailResponseArchiveRanking> PlacesOfArchive(Call& call,
     entry.Type = type;
     const auto ranked = RankArchives(call, *period, type);
     const auto place = std::ranges::find_if(
-        ranked, [&](const RankedArchive& row) { return row.Archive.Text("id") == id; });
+        ranked, [&](const DatabaseRow& row) { return row.Text("id") == id; });
     if (place != ranked.end()) {
       const auto rank = static_cast<std::int32_t>(place - ranked.begin()) + 1;
       entry.Ranking =
-          KaraokeArchiveAdminDetailResponseArchiveRankingRanking{rank, place->Value, ScaleOf(type)};
+          KaraokeArchiveAdminDetailResponseArchiveRankingRanking{rank, place->Number("value"), ScaleOf(type)};
     }
     places.Rankings.Add(std::move(entry));
   }
@@ -494,15 +469,15 @@ double LongestTakeOf(const Call& call, std::int64_t songId) {
   return song > 0 ? 1.5 * song + 10 : INFINITY;
 }
 
-KaraokeArchiveAdminUploadResponseCode RoomForArchive(Call& call, std::size_t bytes) {
+KaraokeArchiveAdminUploadResponseCode RoomForArchive(Call& call, bool isNew, std::size_t bytes) {
   using enum KaraokeArchiveAdminUploadResponseCode;
   const auto countSince = [&](DateTime since) {
     return call.Db.Number(
         "SELECT count(*) FROM karaoke_archives WHERE character_id = ? AND uploaded_at > ?",
         call.CharacterId, since);
   };
-  if (countSince(call.Now.AddDays(-1)) >= MostArchivesADay) return DAILY_LIMIT_EXCEEDED;
-  const bool isFull = countSince({}) >= Setting(call.Content, "MAX_KARAOKE_ARCHIVE", MostArchives);
+  if (isNew && countSince(call.Now.AddDays(-1)) >= MostArchivesADay) return DAILY_LIMIT_EXCEEDED;
+  const bool isFull = isNew && countSince({}) >= Setting(call.Content, "MAX_KARAOKE_ARCHIVE", MostArchives);
   if (isFull || IsDiskNearlyFull(call)) return LIMIT_EXCEEDED;
   return TakeDeposit(call, "recording", bytes) ? SUCCESS : DAILY_LIMIT_EXCEEDED;
 }
@@ -534,9 +509,9 @@ KaraokeArchiveAdminUploadResponse UploadArchive(Call& call,
   const auto known = call.Db.First("SELECT * FROM karaoke_archives WHERE singing_id = ?",
                                    request.SingingRecordId);
   const std::string id = known ? known->Text("id") : Uuid::Random().ToString();
+  const auto room = RoomForArchive(call, !known, take->Mix.size() + take->Notes.size());
+  if (room != SUCCESS) return {.ResponseCode = room};
   if (!known) {
-    const auto room = RoomForArchive(call, take->Mix.size() + take->Notes.size());
-    if (room != SUCCESS) return {.ResponseCode = room};
     std::optional<double> score;
     if (!singing->IsNull("score")) score = singing->Real("score");
     call.Db.Run(

@@ -1,7 +1,9 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <iterator>
 #include <map>
+#include <set>
 
 #include "app/api/ops/karaoke/KaraokeApi.h"
 #include "app/masterdata/AllMasterdata.h"
@@ -106,33 +108,45 @@ std::vector<Place> PlacesOfRegulars(const Call& call, const MasterKaraokeRanking
   return places;
 }
 
-// The best of each singer since the ranking opened, the highest first; of all songs with 0.
+// The best of each singer since the ranking opened, the highest first; of all songs with 0. Whoever
+// sings much has many high scores, so it takes some looking to find enough people.
+std::vector<Place> BestOfGuests(Call& call, const MasterKaraokeRanking& ranking,
+                                std::int64_t songId) {
+  constexpr std::int64_t AtOnce = 1000;
+  std::vector<Place> places;
+  std::set<std::string> singers;
+  for (std::int64_t seen = 0;; seen += AtOnce) {
+    const auto songs = call.Db.All(
+        "SELECT character_id, song_id, score, ended_at FROM karaoke_songs WHERE rowid IN "
+        "(SELECT rowid FROM karaoke_songs WHERE score NOT NULL AND ended_at >= ?1 AND ended_at < ?2 "
+        "AND (?3 = 0 OR song_id = ?3) ORDER BY score DESC, ended_at LIMIT ?4 OFFSET ?5) "
+        "ORDER BY score DESC, ended_at",
+        ranking.OpenAt, ranking.CloseAt, songId, AtOnce, seen);
+    for (const DatabaseRow& song : songs) {
+      if (std::ssize(places) >= ranking.RankingBorder) return places;
+      if (!singers.insert(song.Text("character_id")).second) continue;
+      const auto singer = call.Db.First("SELECT name, icon FROM characters WHERE character_id = ?",
+                                        song.Text("character_id"));
+      places.push_back({.CharacterId = song.Text("character_id"),
+                        .Name = singer->Text("name"),
+                        .Icon = PictureUrl(call, singer->Text("icon")),
+                        .SongId = song.Int("song_id"),
+                        .Score = song.Real("score"),
+                        .SungAt = song.Date("ended_at")});
+    }
+    if (std::ssize(songs) < AtOnce) return places;
+  }
+}
+
 std::vector<Place> RankingOf(Call& call, const MasterKaraokeRanking& ranking, std::int64_t songId) {
   std::vector<Place> places = PlacesOfRegulars(call, ranking, songId);
-  for (const DatabaseRow& best : call.Db.All(
-           "SELECT character_id, name, icon, song_id, MAX(score) AS score, ended_at "
-           "FROM karaoke_songs JOIN characters USING (character_id) "
-           "WHERE (? = 0 OR song_id = ?) AND score IS NOT NULL AND ended_at >= ? AND ended_at < ? "
-           "GROUP BY character_id ORDER BY MAX(score) DESC LIMIT ?",
-           songId, songId, ranking.OpenAt, ranking.CloseAt, ranking.RankingBorder)) {
-    places.push_back({.CharacterId = best.Text("character_id"),
-                      .Name = best.Text("name"),
-                      .Icon = PictureUrl(call, best.Text("icon")),
-                      .SongId = best.Int("song_id"),
-                      .Score = best.Real("score"),
-                      .SungAt = best.Date("ended_at")});
-  }
+  std::ranges::move(BestOfGuests(call, ranking, songId), std::back_inserter(places));
   std::ranges::sort(places, [](const Place& a, const Place& b) {
     return a.Score != b.Score ? a.Score > b.Score : a.SungAt < b.SungAt;
   });
   places.resize(std::min<std::size_t>(places.size(), std::max(ranking.RankingBorder, 0)));
-  for (const DatabaseRow& archive : KaraokeArchives::Published(call)) {
-    const auto place = std::ranges::find_if(places, [&](const Place& row) {
-      return row.CharacterId == archive.Text("character_id") &&
-             row.SongId == archive.Int("song_id");
-    });
-    if (place != places.end() && place->ArchiveId.empty()) place->ArchiveId = archive.Text("id");
-  }
+  for (Place& place : places)
+    place.ArchiveId = KaraokeArchives::LatestOf(call, place.CharacterId, place.SongId);
   return places;
 }
 
@@ -150,9 +164,7 @@ TRow ToRankingRow(const Place& place, std::int32_t rank) {
 }
 
 void TellRanking(Call& call, std::int32_t songId, KaraokeSongSaveResultResponseResult& result) {
-  const auto* ranking = FindRow(call.Content.Master().MasterKaraokeRankings, [&](const auto& row) {
-    return IsBetween(call.Now, row.OpenAt, row.CloseAt);
-  });
+  const MasterKaraokeRanking* ranking = OpenRanking(call);
   if (!ranking) return;
   result.MasterKaraokeRankingId = ranking->Id;
   const auto rows = RankingOf(call, *ranking, songId);

@@ -40,12 +40,14 @@ ContentDescribeResponse Describe(Call& call, const ContentDescribeRequest& reque
 
   const std::string name = NewPictureName(picture->Text("bytes"));
   call.Db.Run("UPDATE pictures SET name = ? WHERE id = ?", name, request.TemporaryContentId);
-  const std::string column = isIcon ? "icon" : "header";
-  call.Db.Run("DELETE FROM pictures WHERE name = (SELECT " + column +
-                  " FROM characters WHERE character_id = ?)",
-              call.CharacterId);
-  call.Db.Run("UPDATE characters SET " + column + " = ? WHERE character_id = ?", name,
-              call.CharacterId);
+  call.Db.Run(
+      "DELETE FROM pictures WHERE name = (SELECT iif(?, icon, header) FROM characters "
+      "WHERE character_id = ?)",
+      isIcon, call.CharacterId);
+  call.Db.Run(
+      "UPDATE characters SET icon = iif(?1, ?2, icon), header = iif(?1, header, ?2) "
+      "WHERE character_id = ?3",
+      isIcon, name, call.CharacterId);
   return {.ContentId = name, .Path = PictureUrl(call, name)};
 }
 

@@ -47,9 +47,10 @@ std::optional<DatabaseRow> FindVisibleRoom(Call& call, std::string_view roomId) 
 // their rooms has already may stay.
 bool IsOwnStyle(Call& call, const MyroomStyle& style) {
   const AllMasterdata& master = call.Content.Master();
-  const auto isInUse = [&](const std::string& column, std::int32_t id) {
-    return call.Db.Number("SELECT count(*) FROM rooms WHERE character_id = ? AND " + column + " = ?",
-                          call.CharacterId, id) > 0;
+  const auto own = call.Db.All(
+      "SELECT room_data, floor_style, wall_style FROM rooms WHERE character_id = ?", call.CharacterId);
+  const auto isInUse = [&](const char* column, std::int32_t id) {
+    return std::ranges::any_of(own, [&](const DatabaseRow& room) { return room.Int(column) == id; });
   };
   const auto has = [&](const auto& rows, const char* column, std::optional<std::int32_t> id) {
     const auto* row = FindId(rows, id.value_or(0));

@@ -98,13 +98,16 @@ std::int32_t PriceFor(const Call& call, const Customer& customer, const ShopPack
 ShopPackage ToPackage(Call& call, const Customer& customer, const ShopPackageRow& row) {
   const MasterItem* first = row.Items.empty() ? nullptr : MasterOf(call, row.Items[0]);
   const bool hasName = !row.Name.empty() || !first;
+  // What has no limit needs no counting.
+  const std::int64_t sold = row.Stocks ? SoldPackages(call, row) : 0;
+  const std::int64_t bought = row.UserLimit ? BoughtPackages(call, row) : 0;
   ShopPackage package{.MasterShopPackageId = row.Id,
                       .BasePriceEl = std::max(row.BasePrice, row.Price),
                       .PriceEl = PriceFor(call, customer, row),
                       .Stocks = row.Stocks,
-                      .RestStocks = RestOf(row.Stocks, SoldPackages(call, row)),
+                      .RestStocks = RestOf(row.Stocks, sold),
                       .UserLimit = row.UserLimit,
-                      .RestUserLimit = RestOf(row.UserLimit, BoughtPackages(call, row)),
+                      .RestUserLimit = RestOf(row.UserLimit, bought),
                       .OpenDate = row.OpenAt,
                       .CloseDate = row.CloseAt,
                       .HasCloseDate = row.CloseAt.Year() < 2099,

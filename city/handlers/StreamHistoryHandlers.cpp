@@ -54,17 +54,6 @@ LiverStreamHistoriesResponse ListStreams(Call& call, const LiverStreamHistoriesR
 
 // --- Her audience.
 
-// Takes the performer's id as ?1 and gives a row for each visitor and giver.
-constexpr const char* Listeners =
-    "SELECT user_id, characters.character_id, name,"
-    " (SELECT count(*) FROM visits WHERE performer_id = ?1"
-    "  AND visitor_id = characters.character_id) AS visits,"
-    " (SELECT coalesce(max(created_at), 0) FROM visits WHERE performer_id = ?1"
-    "  AND visitor_id = characters.character_id) AS last_visit,"
-    " (SELECT coalesce(sum(el), 0) FROM gifts WHERE gifts.character_id = ?1"
-    "  AND from_id = characters.character_id) AS el "
-    "FROM characters JOIN accounts ON accounts.id = account_id ";
-
 LiverListenerSummary ToSummary(const DatabaseRow& row) {
   return {.UserId = row.Text("user_id"),
           .CharacterId = row.Text("character_id"),
@@ -74,39 +63,35 @@ LiverListenerSummary ToSummary(const DatabaseRow& row) {
           .EL = row.Int("el")};
 }
 
-const char* ColumnOf(EnumUserInteractionSortByType type) {
-  switch (type) {
-    case EnumUserInteractionSortByType::Count:
-      return "visits";
-    case EnumUserInteractionSortByType::EL:
-      return "el";
-    case EnumUserInteractionSortByType::LastVisitedAt:
-      break;
-  }
-  return "last_visit";
-}
-
 LiverListenersResponse ListListeners(Call& call, const LiverListenersRequest& request) {
   if (!CallingPerformer(call)) {
     return {.ResponseCode = LiverResponseCode::_300101,
             .Summaries = List<LiverListenerSummary>{}};
   }
   const Paging page(request.Offset, request.Limit);
-  const std::string everybody =
-      std::string(Listeners) +
-      "WHERE characters.character_id IN (SELECT visitor_id FROM visits WHERE performer_id = ?1 "
-      "UNION SELECT from_id FROM gifts WHERE character_id = ?1) ";
-  const std::string order = std::string("ORDER BY ") + ColumnOf(request.SortBy) +
-                            (request.Order == EnumOrderType::DESC ? " DESC" : "") +
-                            ", user_id LIMIT ?2 OFFSET ?3";
   LiverListenersResponse response{.ResponseCode = LiverResponseCode::_0,
                                   .Summaries = List<LiverListenerSummary>{}};
-  for (const DatabaseRow& row :
-       call.Db.All(everybody + order, call.CharacterId, page.Limit, page.Offset)) {
+  // Each visitor and giver once. Names are looked up only for the page.
+  for (const DatabaseRow& row : call.Db.All(
+           "SELECT user_id, characters.character_id, name, visits, last_visit, el FROM ("
+           "SELECT who, sum(visits) AS visits, max(last_visit) AS last_visit, sum(el) AS el FROM ("
+           "SELECT visitor_id AS who, count(*) AS visits, max(created_at) AS last_visit, 0 AS el "
+           "FROM visits WHERE performer_id = ?1 GROUP BY visitor_id UNION ALL "
+           "SELECT from_id, 0, 0, sum(el) FROM gifts WHERE character_id = ?1 GROUP BY from_id) "
+           "WHERE who IN (SELECT character_id FROM characters) GROUP BY who "
+           "ORDER BY ?3 * CASE ?2 WHEN 1 THEN sum(visits) WHEN 2 THEN sum(el) ELSE max(last_visit) END, "
+           "who LIMIT ?4 OFFSET ?5) JOIN characters ON character_id = who "
+           "JOIN accounts ON accounts.id = account_id "
+           "ORDER BY ?3 * CASE ?2 WHEN 1 THEN visits WHEN 2 THEN el ELSE last_visit END, who",
+           call.CharacterId, static_cast<std::int32_t>(request.SortBy),
+           request.Order == EnumOrderType::DESC ? -1 : 1, page.Limit, page.Offset)) {
     response.Summaries.Add(ToSummary(row));
   }
-  response.Visitors = static_cast<std::int32_t>(
-      call.Db.Number("SELECT count(*) FROM (" + everybody + ")", call.CharacterId));
+  response.Visitors = static_cast<std::int32_t>(call.Db.Number(
+      "SELECT count(*) FROM (SELECT visitor_id AS who FROM visits WHERE performer_id = ?1 "
+      "UNION SELECT from_id FROM gifts WHERE character_id = ?1) "
+      "WHERE who IN (SELECT character_id FROM characters)",
+      call.CharacterId));
   // Also from those who have left the city.
   response.EL = static_cast<std::int32_t>(
       call.Db.Number("SELECT sum(el) FROM gifts WHERE character_id = ?", call.CharacterId));
@@ -121,9 +106,13 @@ LiverListenerSummariesResponse Summarise(Call& call, const LiverListenerSummarie
                                           .Visitors = List<LiverListenerSummary>{}};
   for (const String& id : Distinct(request.CharacterIds)) {
     if (response.Visitors.size() == MostSummaries) break;
-    const auto row =
-        call.Db.First(std::string(Listeners) + "WHERE characters.character_id = ?2",
-                      call.CharacterId, id);
+    const auto row = call.Db.First(
+        "SELECT user_id, characters.character_id, name, (SELECT count(*) FROM visits "
+        "WHERE performer_id = ?1 AND visitor_id = ?2) AS visits, (SELECT max(created_at) FROM visits "
+        "WHERE performer_id = ?1 AND visitor_id = ?2) AS last_visit, (SELECT sum(el) FROM gifts "
+        "WHERE gifts.character_id = ?1 AND from_id = ?2) AS el "
+        "FROM characters JOIN accounts ON accounts.id = account_id WHERE characters.character_id = ?2",
+        call.CharacterId, id);
     if (row) response.Visitors.Add(ToSummary(*row));
   }
   return response;

@@ -13,9 +13,6 @@ constexpr std::size_t MostBytesOfCharacter = 32;
 bool IsLineBreak(char32_t c) {
   return c == '\n' || c == '\r' || c == 0x2028 || c == 0x2029;
 }
-bool IsControl(char32_t c) {
-  return c < ' ' || (c >= 0x7F && c <= 0x9F);
-}
 bool TurnsDirection(char32_t c) {
   return (c >= 0x202A && c <= 0x202E) || (c >= 0x2066 && c <= 0x2069);
 }
@@ -41,7 +38,7 @@ bool IsName(std::string_view text, std::size_t longest) {
   const auto isSeen = [](char32_t c) {
     return !Unicode::IsWhiteSpace(c) && !IsInvisible(c) && !Unicode::IsJoined(c);
   };
-  return IsLine(text, longest) && Holds(text, isSeen) && !Holds(text, IsControl);
+  return IsLine(text, longest) && Holds(text, isSeen) && !Holds(text, Unicode::IsDisturbing);
 }
 
 bool IsLine(std::string_view text, std::size_t longest) {
@@ -50,7 +47,7 @@ bool IsLine(std::string_view text, std::size_t longest) {
 
 bool IsParagraph(std::string_view text, std::size_t longest) {
   const auto disturbs = [](char32_t c) {
-    return TurnsDirection(c) || (IsControl(c) && !IsLineBreak(c) && c != '\t');
+    return Unicode::IsDisturbing(c) && !IsLineBreak(c) && c != '\t';
   };
   return text.size() <= longest * MostBytesOfCharacter && Utf8::ElementCount(text) <= longest &&
          !Holds(text, disturbs);

@@ -12,28 +12,46 @@ namespace {
 
 // An honest app answers at once, and its line may be slow.
 constexpr double SecondsToAnswer = 5;
+// Apps ask only for what looks free, so an honest no is rare, and the next question gets a yes.
+constexpr double SecondsOfRefusals = 5;
+constexpr double SecondsToForgetRefusal = 60;
 // A master gives a singer who is gone half a minute to come back.
 constexpr double SecondsToGoOn = 45;
 
 }  // namespace
 
-std::optional<ReplicatedObjectId> MasterDuties::AskerIn(const Messages::RemoteCall& call) {
-  if (call.Object != 0) return std::nullopt;
-  const auto asked = FromWire<InteractablePermissionRequestEventArgs>(call.Arguments);
-  return asked ? std::optional(asked->NetworkId) : std::nullopt;
+std::optional<MasterDuties::Word> MasterDuties::WordIn(const Messages::RemoteCall& call) {
+  using enum Word::Kind;
+  static const std::map<std::uint32_t, Word::Kind> kinds{
+      {Crc32("RPC_InteractablePermissionRequestEvent"), Question},
+      {Crc32("RPC_InteractablePermissionReturnEvent"), NoLonger},
+      {Crc32("RPC_InteractablePermissionGrantEvent"), Yes},
+      {Crc32("RPC_InteractablePermissionRejectEvent"), No}};
+  const auto kind = kinds.find(call.NameHash);
+  if (kind == kinds.end() || call.Object != 0 || call.Target != RpcTarget::Others)
+    return std::nullopt;
+  const auto said = FromWire<InteractablePermissionRequestEventArgs>(call.Arguments);
+  if (!said) return std::nullopt;
+  return Word{kind->second, said->NetworkId, said->InteractionId};
 }
 
-bool MasterDuties::IsQuestion(const Messages::RemoteCall& call) {
-  static const std::uint32_t name = Crc32("RPC_InteractablePermissionRequestEvent");
-  return call.NameHash == name;
+void MasterDuties::Hear(const Word& word, double now) {
+  using enum Word::Kind;
+  const std::pair question(word.Asker, word.Seat);
+  if (word.What == Question) {
+    _questions.try_emplace(question, now);
+  } else if (_questions.erase(question) > 0) {
+    if (word.What == Yes) _refused.erase(word.Asker);
+    if (word.What == No) HearNo(word.Asker, now);
+  }
 }
 
-void MasterDuties::Ask(const Messages::RemoteCall& question, double now) {
-  _questions.try_emplace(question.Arguments, now);
-}
-
-void MasterDuties::Settle(const Messages::RemoteCall& answer) {
-  _questions.erase(answer.Arguments);
+void MasterDuties::HearNo(ReplicatedObjectId asker, double now) {
+  std::erase_if(_refused, [now](const auto& refusal) {
+    return now - refusal.second > SecondsToForgetRefusal;
+  });
+  const double since = _refused.try_emplace(asker, now).first->second;
+  _refusesAll |= now - since > SecondsOfRefusals;
 }
 
 void MasterDuties::AwaitSong(bool isAwaited, double now) {
@@ -44,16 +62,11 @@ void MasterDuties::AwaitSong(bool isAwaited, double now) {
   }
 }
 
-void MasterDuties::Forget() {
-  _questions.clear();
-  _songAwaitedSince.reset();
-}
-
 bool MasterDuties::AreNeglected(double now) const {
-  return std::ranges::any_of(_questions, [now](const auto& question) {
-           return now - question.second > SecondsToAnswer;
-         }) ||
-         (_songAwaitedSince && now - *_songAwaitedSince > SecondsToGoOn);
+  const bool isSilent = std::ranges::any_of(_questions, [now](const auto& question) {
+    return now - question.second > SecondsToAnswer;
+  });
+  return isSilent || _refusesAll || (_songAwaitedSince && now - *_songAwaitedSince > SecondsToGoOn);
 }
 
 }  // namespace Zorvan

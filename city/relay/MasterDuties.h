@@ -1,8 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <optional>
-#include <string>
+#include <utility>
 
 #include "engine/realtime/PlayerRef.h"
 
@@ -16,21 +17,33 @@ struct RemoteCall;
 // room the next song. A sign of life alone makes nobody a master.
 class MasterDuties {
  public:
-  // The avatar of the member who asks, is answered, or wants it no longer; none for another call.
-  static std::optional<ReplicatedObjectId> AskerIn(const Messages::RemoteCall& call);
-  static bool IsQuestion(const Messages::RemoteCall& call);
+  // What is said of a seat. The last two are the master's.
+  struct Word {
+    enum class Kind { Question, NoLonger, Yes, No };
 
-  void Ask(const Messages::RemoteCall& question, double now);
-  // All three repeat what was asked.
-  void Settle(const Messages::RemoteCall& answer);
+    Kind What;
+    // An avatar.
+    ReplicatedObjectId Asker;
+    std::int32_t Seat;
+  };
+
+  // None for another call, and for one that apps don't hear.
+  static std::optional<Word> WordIn(const Messages::RemoteCall& call);
+
+  void Hear(const Word& word, double now);
   void AwaitSong(bool isAwaited, double now);
   // For somebody who has just become the master: what still matters is asked again.
-  void Forget();
+  void Forget() { *this = {}; }
   bool AreNeglected(double now) const;
 
  private:
-  // By what was asked.
-  std::map<std::string, double> _questions;
+  void HearNo(ReplicatedObjectId asker, double now);
+
+  // By asker and seat.
+  std::map<std::pair<ReplicatedObjectId, std::int32_t>, double> _questions;
+  // Since when somebody has heard nothing but no.
+  std::map<ReplicatedObjectId, double> _refused;
+  bool _refusesAll = false;
   std::optional<double> _songAwaitedSince;
 };
 

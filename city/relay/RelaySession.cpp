@@ -228,7 +228,7 @@ void RelaySession::On(RelayMember& from, Messages::RemoteCall& call) {
   call.Sender = from.Player;
   const KeptObject* object = Find(call.Object);
   if (!object && call.Object != 0) return;
-  FollowQuestions(from, call);
+  FollowDuties(from, call);
   if (call.Target == RpcTarget::Authority) {
     SendTo(object ? object->Spawned.Authority : _master, call);
   } else if (!object || MayCallOthers(from, *object)) {
@@ -405,31 +405,42 @@ bool RelaySession::IsAwake(PlayerRef player) const {
   return found != _players.end() && !found->second.IsAway;
 }
 
-// An idle one is better than a sleeper, and a sleeper better than nobody.
+// Whoever is awake keeps the role, and a sleeper keeps it from other sleepers.
 void RelaySession::ChooseMaster(PlayerRef newcomer) {
-  const auto fault = [](const auto& entry) { return entry.second.IsAway * 2 + entry.second.IsIdle; };
-  const auto heir = std::ranges::min_element(_players, {}, fault);
-  const auto present = _players.find(_master);
-  if (present != _players.end() && fault(*present) <= fault(*heir)) return;
-  _master = heir == _players.end() ? NoPlayer : heir->first;
-  _duties.Forget();
-  SendToAll(Messages::MasterChanged{_master}, newcomer);
+  const PlayerRef heir = FindHeir();
+  if (!_players.contains(_master) || (!IsAwake(_master) && IsAwake(heir))) Appoint(heir, newcomer);
 }
 
-void RelaySession::FollowQuestions(const RelayMember& from, const Messages::RemoteCall& call) {
-  const auto asker = MasterDuties::AskerIn(call);
-  const bool isFromMaster = from.Player == _master;
-  // Honest apps answer nobody who asks for another.
-  if (!asker || (!isFromMaster && !FindHeld(from, *asker))) return;
-  MasterDuties::IsQuestion(call) && !isFromMaster ? _duties.Ask(call, _now) : _duties.Settle(call);
+// All get their turn: nobody leads because the others have once been found wanting.
+PlayerRef RelaySession::FindHeir() const {
+  const auto heir = std::ranges::min_element(_players, {}, [](const auto& entry) {
+    return std::pair(entry.second.IsAway, entry.second.IdleAt);
+  });
+  return heir == _players.end() ? NoPlayer : heir->first;
+}
+
+void RelaySession::Appoint(PlayerRef master, PlayerRef newcomer) {
+  _duties.Forget();
+  if (std::exchange(_master, master) != master)
+    SendToAll(Messages::MasterChanged{_master}, newcomer);
+}
+
+// Honest apps answer nobody who asks for another, and know nothing but avatars as askers.
+void RelaySession::FollowDuties(const RelayMember& from, const Messages::RemoteCall& call) {
+  const auto word = MasterDuties::WordIn(call);
+  if (!word) return;
+  const bool isAnswer = word->What >= MasterDuties::Word::Kind::Yes;
+  const bool isMaster = from.Player == _master;
+  const KeptObject* asker = FindHeld(from, word->Asker);
+  const bool isOwn = asker && AvatarKeys::IsAvatar(asker->Spawned.Description.Template);
+  if (isAnswer ? isMaster : isOwn && !isMaster) _duties.Hear(*word, _now);
 }
 
 void RelaySession::CheckMaster() {
   _duties.AwaitSong(KaraokeRules().NeedsMaster(), _now);
   if (!IsAwake(_master) || !_duties.AreNeglected(_now)) return;
-  _duties.Forget();
-  _players.at(_master).IsIdle = true;
-  ChooseMaster();
+  _players.at(_master).IdleAt = _now;
+  Appoint(FindHeir());
 }
 
 void RelaySession::HandOver() {

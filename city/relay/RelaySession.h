@@ -63,8 +63,8 @@ class RelaySession {
     RelayMember* Member;
     double LastSign;
     bool IsAway = false;
-    // Has been the master, and left the others waiting.
-    bool IsIdle = false;
+    // When they last left the others waiting as the master.
+    double IdleAt = 0;
     ReplicatedObjectId Object = 0;
     bool HasJoinedVoice = false;
     std::optional<Messages::VoiceBegan> Voice = {};
@@ -110,10 +110,12 @@ class RelaySession {
   bool HasBody(std::string_view characterId) const;
   void ReleaseObjectsOf(PlayerRef player);
   bool IsAwake(PlayerRef player) const;
-  void FollowQuestions(const RelayMember& from, const Messages::RemoteCall& call);
+  void FollowDuties(const RelayMember& from, const Messages::RemoteCall& call);
   void CheckMaster();
   // A newcomer hears of the master in its Welcome.
   void ChooseMaster(PlayerRef newcomer = NoPlayer);
+  PlayerRef FindHeir() const;
+  void Appoint(PlayerRef master, PlayerRef newcomer = NoPlayer);
   void HandOver();
   // To the master, in the place of one who sleeps or has left.
   void PassOn(KeptObject& object);

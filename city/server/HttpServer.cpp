@@ -34,12 +34,16 @@ constexpr std::size_t LargestBody = 32 << 20;
 constexpr std::size_t SmallBody = 16 << 10;
 // In deadlines.
 constexpr double TimeForBody = 4, TimeForAnswer = 20;
+// A line may be slower than that, as long as it carries so much.
+constexpr double LeastBytesASecond = 8'000;
 constexpr double SecondsUntilRoomIsTriedAgain = 0.5;
 
+SteadyClock::duration Seconds(double seconds) {
+  return std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(seconds));
+}
+
 SteadyClock::time_point After(double seconds) {
-  if (std::isinf(seconds)) return SteadyClock::time_point::max();
-  return SteadyClock::now() +
-         std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(seconds));
+  return std::isinf(seconds) ? SteadyClock::time_point::max() : SteadyClock::now() + Seconds(seconds);
 }
 
 void AllowManySockets(std::size_t connections) {
@@ -376,6 +380,8 @@ class HttpServer::Daemon {
     if (!body) body.emplace();
     if (body->size() + piece.size() > std::max(exchange.Room, SmallBody)) return MHD_NO;
     body->append(piece);
+    const std::lock_guard lock(_mutex);
+    _sockets[exchange.Connection].Deadline += Seconds(piece.size() / LeastBytesASecond);
     return MHD_YES;
   }
 

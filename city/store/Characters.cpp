@@ -109,9 +109,9 @@ bool IsNameOfCity(Call& call, std::string_view name) {
     return read;
   };
   return std::ranges::any_of(
-      call.Db.All("SELECT name FROM characters JOIN accounts ON accounts.id = account_id "
-                  "WHERE (city_performer IS NOT NULL OR is_game_master OR is_official) "
-                  "AND characters.character_id != ?",
+      call.Db.All("SELECT name FROM characters WHERE account_id IN (SELECT id FROM accounts "
+                  "WHERE city_performer NOT NULL OR is_game_master) AND character_id <> ?1 "
+                  "UNION SELECT name FROM characters WHERE is_official AND character_id <> ?1",
                   call.CharacterId),
       [&](const DatabaseRow& row) { return asRead(row.Text("name")) == asRead(name); });
 }

@@ -49,15 +49,21 @@ Shares AtTerminals(const Call& call, std::int64_t firstWeekend) {
   return shares;
 }
 
-Shares InTheCity(Call& call, DateTime since) {
+// Rows with a future and its answers.
+Shares InTheCity(const std::vector<DatabaseRow>& rows) {
   Shares shares{};
-  for (const DatabaseRow& row :
-       call.Db.All("SELECT future, count(*) AS answers FROM expo_answers WHERE answered_at >= ? "
-                   "GROUP BY future",
-                   since)) {
-    shares[row.Int("future") - 1] = static_cast<double>(row.Number("answers"));
-  }
+  for (const DatabaseRow& row : rows)
+    shares[row.Int("future") - 1] += static_cast<double>(row.Number("answers"));
   return shares;
+}
+
+std::vector<DatabaseRow> AllAnswers(Call& call) { return call.Db.All("SELECT * FROM expo_totals"); }
+
+void AddToTotals(Call& call, const DatabaseRow& answer, int times) {
+  call.Db.Run(
+      "INSERT INTO expo_totals VALUES (?, ?, ?, ?) "
+      "ON CONFLICT DO UPDATE SET answers = answers + excluded.answers",
+      answer.Int("question1"), answer.Int("question2"), answer.Int("future"), times);
 }
 
 Shares Both(Shares one, const Shares& other) {
@@ -121,10 +127,16 @@ EnumZivazExpoVirtualCpsFuture RecordAnswers(Call& call, const ExpoAnswers& answe
   });
   if (!row) throw HttpError(400, "no such answers");
   const std::int64_t day = static_cast<std::int64_t>((call.Now - FirstWeekend).TotalDays());
-  call.Db.Run("INSERT OR REPLACE INTO expo_answers VALUES (?, ?, ?, ?, ?, ?)", OwnCharacter(call),
-              day, static_cast<std::int32_t>(answers.Question1),
-              static_cast<std::int32_t>(answers.Question2), static_cast<std::int32_t>(row->Future),
-              call.Now);
+  if (const auto former =
+          call.Db.First("DELETE FROM expo_answers WHERE character_id = ? AND day = ? RETURNING *",
+                        OwnCharacter(call), day)) {
+    AddToTotals(call, *former, -1);
+  }
+  const auto latest = call.Db.First(
+      "INSERT INTO expo_answers VALUES (?, ?, ?, ?, ?, ?) RETURNING *", call.CharacterId, day,
+      static_cast<std::int32_t>(answers.Question1), static_cast<std::int32_t>(answers.Question2),
+      static_cast<std::int32_t>(row->Future), call.Now);
+  AddToTotals(call, *latest, 1);
   return row->Future;
 }
 
@@ -135,8 +147,11 @@ std::int64_t CountOwnAnswers(Call& call) {
 
 VirtualCpsFutureAggregate AggregateFutures(Call& call) {
   const Shares real = AtTerminals(call, 0), recentReal = AtTerminals(call, WeekendsUntil(call.Now));
-  const Shares city = InTheCity(call, DateTime::MinValue()),
-               recentCity = InTheCity(call, call.Now.AddDays(-7));
+  const Shares city = InTheCity(AllAnswers(call)),
+               recentCity = InTheCity(call.Db.All(
+                   "SELECT future, count(*) AS answers FROM expo_answers WHERE answered_at >= ? "
+                   "GROUP BY future",
+                   call.Now.AddDays(-7)));
   return {.Real = VirtualCpsFutureAggregateReal{LevelsOf(real), LevelsOf(recentReal)},
           .Virtual = VirtualCpsFutureAggregateVirtual{LevelsOf(city), LevelsOf(recentCity)},
           .Both = VirtualCpsFutureAggregateBoth{LevelsOf(Both(real, city)),
@@ -144,9 +159,12 @@ VirtualCpsFutureAggregate AggregateFutures(Call& call) {
 }
 
 ZivazExpoVirtualCpsDataShareResponse CountAnswers(Call& call) {
+  const auto totals = AllAnswers(call);
   const auto count = [&](const char* column, int value) {
-    return static_cast<std::int32_t>(call.Db.Number(
-        "SELECT count(*) FROM expo_answers WHERE " + std::string(column) + " = ?", value));
+    std::int32_t answers = 0;
+    for (const DatabaseRow& row : totals)
+      if (row.Int(column) == value) answers += row.Int("answers");
+    return answers;
   };
   return {.UpdateAt = call.Now,
           .Question1 =

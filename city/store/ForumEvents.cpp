@@ -73,7 +73,7 @@ std::string BanKeyOf(Call& call, const ForumEventDetail& event) {
 }  // namespace
 
 std::optional<ForumEventDetail> FindPlanned(Call& call, std::string_view eventId) {
-  const auto row = call.Db.First("SELECT * FROM forum_events WHERE CAST(id AS TEXT) = ?", eventId);
+  const auto row = call.Db.First("SELECT * FROM forum_events WHERE id = ?1 AND CAST(id AS TEXT) = ?1", eventId);
   if (!row) return std::nullopt;
   return ToDetail(call, *row);
 }
@@ -158,7 +158,7 @@ ForumEventDetail Keep(Call& call, const ForumEventDetail& event) {
 }
 
 void Delete(Call& call, std::string_view eventId) {
-  call.Db.Run("DELETE FROM forum_events WHERE CAST(id AS TEXT) = ?", eventId);
+  call.Db.Run("DELETE FROM forum_events WHERE id = ?1 AND CAST(id AS TEXT) = ?1", eventId);
 }
 
 }  // namespace Zorvan::ForumEvents

@@ -122,6 +122,8 @@ void LeavePresent(Call& call, const NewPresent& present) {
       present.To, present.From, Uuid::Random().ToString(), present.MasterItemId,
       present.Title.View(), present.TitleEn.View(), present.Text.View(), present.TextEn.View(),
       call.Now, call.Now + patience);
+  call.Db.Run("UPDATE characters SET presents_sent = presents_sent + 1 WHERE character_id = ?",
+              present.From);
 }
 
 }  // namespace Zorvan

@@ -1,6 +1,7 @@
 #include "city/store/KaraokeArchives.h"
 
 #include "app/api/ops/karaoke/KaraokeArchiveAdminRecords.h"
+#include "city/handlers/Paging.h"
 #include "city/store/Accounts.h"
 #include "city/store/Characters.h"
 #include "city/store/KaraokeSongs.h"
@@ -52,27 +53,38 @@ void SettleSongHouse(Call& call) {
   }
 }
 
-template <class... T>
-std::vector<DatabaseRow> Rows(Call& call, const std::string& condition, DateTime since,
-                              const T&... values) {
+// One by its id, or all of a singer.
+std::vector<DatabaseRow> Rows(Call& call, std::optional<std::string_view> id,
+                              std::optional<std::string_view> singer) {
   SettleSongHouse(call);
   return call.Db.All(
-      "SELECT a.*, name, icon, user_id, "
-      "regular_views + (SELECT count(*) FROM karaoke_views "
-      "WHERE archive_id = a.id AND is_counted = 1 AND viewed_at >= ?1) AS views, "
-      "regular_likes + (SELECT count(*) FROM karaoke_likes "
-      "WHERE archive_id = a.id AND liked_at >= ?1) AS likes, "
-      "regular_votes + (SELECT coalesce(sum(votes), 0) FROM karaoke_votes "
-      "WHERE archive_id = a.id AND voted_at >= ?1) AS votes "
-      "FROM karaoke_archives AS a JOIN characters USING (character_id) "
-      "JOIN accounts ON accounts.id = account_id WHERE " +
-          condition + " ORDER BY uploaded_at DESC",
-      since, values...);
+      "SELECT a.*, name, icon, user_id, regular_views + all_views AS views, "
+      "regular_likes + (SELECT count(*) FROM karaoke_likes WHERE archive_id = a.id) AS likes, "
+      "regular_votes + (SELECT coalesce(sum(votes), 0) FROM karaoke_votes WHERE archive_id = a.id) "
+      "AS votes FROM karaoke_archives AS a JOIN characters USING (character_id) "
+      "JOIN accounts ON accounts.id = account_id WHERE a.id = ?1 OR a.character_id = ?2 "
+      "ORDER BY uploaded_at DESC",
+      id, singer);
 }
 
 std::optional<DatabaseRow> Find(Call& call, std::string_view id) {
-  auto rows = Rows(call, "a.id = ?2", {}, id);
+  auto rows = Rows(call, id, std::nullopt);
   return rows.empty() ? std::nullopt : std::optional(std::move(rows.front()));
+}
+
+// For json_each.
+std::string ToArray(const std::vector<std::int32_t>& songs) {
+  std::string array = "[";
+  for (const std::int32_t song : songs) array += (array.size() > 1 ? "," : "") + std::to_string(song);
+  return array + "]";
+}
+
+std::string SongsForSale(const Call& call) {
+  std::vector<std::int32_t> songs;
+  for (const MasterKaraokeSong& song : call.Content.Master().MasterKaraokeSongs) {
+    if (IsForSale(call, song)) songs.push_back(song.Id);
+  }
+  return ToArray(songs);
 }
 
 // Songs come and go, and their recordings with them.
@@ -91,15 +103,7 @@ bool IsOpenTo(const Call& call, const DatabaseRow& archive, std::string_view cha
 
 }  // namespace
 
-std::vector<DatabaseRow> Published(Call& call, DateTime since) {
-  auto archives = Rows(call, "privacy = ?2", since, Public);
-  std::erase_if(archives, [&](const DatabaseRow& archive) { return !HasSong(call, archive); });
-  return archives;
-}
-
-std::vector<DatabaseRow> Own(Call& call) {
-  return Rows(call, "a.character_id = ?2", {}, OwnCharacter(call));
-}
+std::vector<DatabaseRow> Own(Call& call) { return Rows(call, std::nullopt, OwnCharacter(call)); }
 
 std::optional<DatabaseRow> FindOwn(Call& call, std::string_view id) {
   auto archive = Find(call, id);
@@ -111,6 +115,80 @@ std::optional<DatabaseRow> FindOpen(Call& call, std::string_view id) {
   auto archive = Find(call, id);
   if (archive && !IsOpenTo(call, *archive, OwnCharacter(call))) archive.reset();
   return archive;
+}
+
+std::string LatestOf(Call& call, std::string_view singer, std::int32_t songId) {
+  SettleSongHouse(call);
+  const MasterKaraokeSong* song = SongOf(call, songId);
+  const auto archive = call.Db.First(
+      "SELECT id FROM karaoke_archives WHERE character_id = ? AND song_id = ? AND privacy = 1 "
+      "ORDER BY uploaded_at DESC LIMIT 1",
+      singer, songId);
+  return archive && song && IsForSale(call, *song) ? archive->Text("id") : "";
+}
+
+std::vector<DatabaseRow> Search::Find(Call& call, const Paging& page) const {
+  SettleSongHouse(call);
+  return call.Db.All(
+      "SELECT a.*, name, icon, user_id, regular_views + all_views AS views "
+      "FROM karaoke_archives AS a JOIN characters USING (character_id) "
+      "JOIN accounts ON accounts.id = account_id WHERE a.rowid IN "
+      "(SELECT rowid FROM karaoke_archives WHERE privacy = 1 "
+      "AND song_id IN (SELECT value FROM json_each(?1)) AND (?2 IS NULL OR character_id IN "
+      "(SELECT character_id FROM characters WHERE has_folded(name, ?2))) "
+      "ORDER BY regular_views + all_views DESC, uploaded_at DESC LIMIT ?3 OFFSET ?4) "
+      "ORDER BY views DESC, uploaded_at DESC",
+      ToArray(Songs), Singer, page.Limit, page.Offset);
+}
+
+std::int32_t Search::Count(Call& call) const {
+  SettleSongHouse(call);
+  return static_cast<std::int32_t>(call.Db.Number(
+      "SELECT count(*) FROM karaoke_archives WHERE privacy = 1 "
+      "AND song_id IN (SELECT value FROM json_each(?1)) AND (?2 IS NULL OR character_id IN "
+      "(SELECT character_id FROM characters WHERE has_folded(name, ?2)))",
+      ToArray(Songs), Singer));
+}
+
+std::vector<DatabaseRow> Best(Call& call, Merit merit, const MasterKaraokeRanking& ranking) {
+  SettleSongHouse(call);
+  return call.Db.All(
+      "SELECT a.*, name, icon, user_id, best.value FROM (SELECT * FROM "
+      "(SELECT archive_id, count AS value FROM karaoke_counts JOIN karaoke_archives ON id = archive_id "
+      "WHERE kind = ?1 AND since = ?2 AND count > 0 AND privacy = 1 "
+      "AND song_id IN (SELECT value FROM json_each(?3)) "
+      "AND regular_views + regular_likes + regular_votes = 0 ORDER BY count DESC LIMIT ?4) "
+      "UNION ALL SELECT id, CASE ?1 WHEN 1 THEN regular_views WHEN 2 THEN regular_likes "
+      "ELSE regular_votes END + coalesce((SELECT count FROM karaoke_counts "
+      "WHERE archive_id = id AND kind = ?1 AND since = ?2), 0) "
+      "FROM karaoke_archives WHERE regular_views + regular_likes + regular_votes > 0 "
+      "AND privacy = 1 AND song_id IN (SELECT value FROM json_each(?3))) AS best "
+      "JOIN karaoke_archives AS a ON a.id = best.archive_id JOIN characters USING (character_id) "
+      "JOIN accounts ON accounts.id = account_id WHERE best.value > 0 "
+      "ORDER BY best.value DESC, uploaded_at LIMIT ?4",
+      static_cast<std::int32_t>(merit), ranking.OpenAt, SongsForSale(call),
+      std::max(ranking.RankingBorder, 0));
+}
+
+std::vector<DatabaseRow> BestSung(Call& call, std::int32_t parts,
+                                  const MasterKaraokeRanking& ranking) {
+  SettleSongHouse(call);
+  return call.Db.All(
+      "SELECT a.*, name, icon, user_id, CAST(round(score * ?1) AS INTEGER) AS value "
+      "FROM karaoke_archives AS a JOIN characters USING (character_id) "
+      "JOIN accounts ON accounts.id = account_id WHERE (uploaded_at >= ?2 OR singing_id IS NULL) "
+      "AND privacy = 1 AND shows_score AND score > 0 AND song_id IN (SELECT value FROM json_each(?3)) "
+      "ORDER BY value DESC, uploaded_at LIMIT ?4",
+      parts, ranking.OpenAt, SongsForSale(call), std::max(ranking.RankingBorder, 0));
+}
+
+void Credit(Call& call, std::string_view id, Merit merit, std::int64_t amount) {
+  const MasterKaraokeRanking* ranking = OpenRanking(call);
+  if (!ranking) return;
+  call.Db.Run(
+      "INSERT INTO karaoke_counts VALUES (?, ?, ?, ?) ON CONFLICT DO UPDATE SET "
+      "count = iif(since = excluded.since, count, 0) + excluded.count, since = excluded.since",
+      id, static_cast<std::int32_t>(merit), ranking->OpenAt, amount);
 }
 
 std::string BeginViewing(Call& call, const DatabaseRow& archive) {
@@ -127,6 +205,11 @@ std::string BeginViewing(Call& call, const DatabaseRow& archive) {
   const std::string id = NewToken();
   call.Db.Run("INSERT INTO karaoke_views VALUES (?, ?, ?, ?, ?)", id, archive.Text("id"),
               call.CharacterId, isCounted, call.Now);
+  if (isCounted) {
+    call.Db.Run("UPDATE karaoke_archives SET all_views = all_views + 1 WHERE id = ?",
+                archive.Text("id"));
+    Credit(call, archive.Text("id"), Merit::Views);
+  }
   return id;
 }
 

@@ -38,6 +38,13 @@ void NameFiles(const Call& call, const MasterKaraokeSong& song, TResponse& respo
   response.ExampleUrl = file + ".example.json";
 }
 
+// The ranking of this week; none between two of them.
+inline const MasterKaraokeRanking* OpenRanking(const Call& call) {
+  return FindRow(call.Content.Master().MasterKaraokeRankings, [&](const MasterKaraokeRanking& row) {
+    return IsBetween(call.Now, row.OpenAt, row.CloseAt);
+  });
+}
+
 // Returns the id under which its result is saved.
 std::string BeginSong(Call& call, std::int32_t songId, SongKind kind, bool isRated);
 // When the singer saved its result, or began the next song: nobody sings two at once.

@@ -19,16 +19,16 @@ constexpr std::int64_t WelcomeMoney = 1000;
 // How far the signed-in character has come.
 std::int64_t Progress(Call& call, EnumBadgeGoal goal) {
   const auto count = [&](const char* query) { return call.Db.Number(query, call.CharacterId); };
+  const auto ofAccount = [&](const char* query) { return call.Db.Number(query, call.AccountId); };
   switch (goal) {
     case EnumBadgeGoal::FRIENDS:
       return count("SELECT count(*) FROM friends WHERE character_id = ?");
     case EnumBadgeGoal::VISITS:
-      return count("SELECT visits FROM accounts WHERE character_id = ?");
+      return ofAccount("SELECT visits FROM accounts WHERE id = ?");
     case EnumBadgeGoal::PURCHASES:
-      return count(
-          "SELECT count(*) FROM purchases JOIN accounts ON id = account_id WHERE character_id = ?");
+      return ofAccount("SELECT count(*) FROM purchases WHERE account_id = ?");
     case EnumBadgeGoal::PRESENTS:
-      return count("SELECT count(*) FROM presents WHERE from_id = ?");
+      return count("SELECT presents_sent FROM characters WHERE character_id = ?");
     case EnumBadgeGoal::FURNITURE:
       return count(
           "SELECT count(*) FROM room_objects JOIN rooms USING (room_id) "

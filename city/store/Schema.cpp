@@ -223,6 +223,109 @@ void HashLoginKeys(Database& db) {
   }
 }
 
+// Everything that leads to an account, a character or a thing, so that they can go without a search
+// through all that others have.
+constexpr const char* KeysOfLargeTables = R"(
+CREATE INDEX id_codes_of_user ON id_codes (id_user);
+CREATE INDEX avatar_parts_of_item ON avatar_parts (item_id);
+CREATE INDEX external_links_of_character ON external_links (character_id);
+CREATE INDEX friends_of_friend ON friends (friend_id);
+CREATE INDEX pictures_of_character ON pictures (character_id);
+CREATE INDEX badges_of_item ON badges (item_id);
+CREATE INDEX currency_history_of_account ON currency_history (account_id);
+CREATE INDEX store_orders_of_account ON store_orders (account_id, created_at);
+CREATE INDEX rooms_of_character ON rooms (character_id);
+CREATE INDEX room_objects_of_item ON room_objects (item_id);
+CREATE INDEX room_objects_of_room ON room_objects (room_id);
+CREATE INDEX room_invitations_of_guest ON room_invitations (character_id);
+CREATE INDEX phrases_of_character ON phrases (character_id);
+CREATE INDEX custom_rooms_of_character ON custom_rooms (character_id);
+CREATE INDEX fans_of_fan ON fans (fan_id);
+CREATE INDEX mutes_of_character ON mutes (character_id);
+CREATE INDEX visits_of_visitor ON visits (visitor_id);
+CREATE INDEX karaoke_views_of_viewer ON karaoke_views (character_id, archive_id, viewed_at);
+CREATE INDEX karaoke_likes_of_character ON karaoke_likes (character_id);
+CREATE INDEX karaoke_votes_of_character ON karaoke_votes (character_id);
+CREATE INDEX forum_moderators_of_account ON forum_moderators (account_id);
+CREATE INDEX forum_bans_of_account ON forum_bans (account_id);
+CREATE INDEX told_requests_to ON told_requests (to_id);
+CREATE INDEX draw_queue_of_character ON draw_queue (character_id);
+
+CREATE INDEX sessions_by_age ON sessions (renewed_at);
+CREATE INDEX id_codes_by_age ON id_codes (created_at);
+CREATE INDEX told_requests_by_age ON told_requests (told_at);
+CREATE INDEX uncounted_views_by_age ON karaoke_views (viewed_at) WHERE is_counted = 0;
+CREATE INDEX accounts_of_character ON accounts (character_id);
+CREATE INDEX performers ON accounts (id) WHERE liver_rank NOT NULL;
+CREATE INDEX accounts_of_city ON accounts (id) WHERE city_performer NOT NULL OR is_game_master;
+CREATE INDEX accounts_of_city_performers ON accounts (city_performer) WHERE city_performer NOT NULL;
+CREATE INDEX official_characters ON characters (code) WHERE is_official;
+CREATE INDEX characters_by_name ON characters (name, account_id);
+CREATE INDEX items_by_kind ON items (character_id, master_item_id);
+CREATE INDEX draws_of_lottery ON draws (lottery_id, character_id, drawn_at);
+CREATE INDEX latest_draws ON draws (lottery_id, drawn_at);
+CREATE INDEX redirect_links_of_master ON redirect_links (master_id);
+DROP INDEX purchases_of_package;
+CREATE INDEX purchases_of_package ON purchases (package_id, bought_at, amount);
+CREATE INDEX purchases_of_account ON purchases (account_id, package_id, bought_at, amount);
+DROP INDEX trades_of_lineup;
+CREATE INDEX trades_of_lineup ON trades (lineup_id, traded_at);
+CREATE INDEX trades_of_character ON trades (character_id, lineup_id, traded_at);
+DROP INDEX karaoke_songs_by_score;
+DROP INDEX karaoke_songs_by_end;
+CREATE INDEX karaoke_songs_by_end ON karaoke_songs (ended_at, score, song_id) WHERE score NOT NULL;
+CREATE INDEX karaoke_archives_by_age ON karaoke_archives (uploaded_at);
+)";
+
+// Numbers that outlive what they were counted from, and that nobody has to count again.
+constexpr const char* CountsOfThePast = R"(
+ALTER TABLE characters ADD COLUMN presents_sent INTEGER NOT NULL DEFAULT 0;
+UPDATE characters SET presents_sent = sent FROM
+  (SELECT from_id, count(*) AS sent FROM presents WHERE from_id <> '' GROUP BY from_id)
+  WHERE character_id = from_id;
+
+-- Of recordings: all their viewings, and what has come since a ranking began. Kind 1 is a viewing, 2 a
+-- like, 3 a vote.
+ALTER TABLE karaoke_archives ADD COLUMN all_views INTEGER NOT NULL DEFAULT 0;
+UPDATE karaoke_archives SET all_views = (SELECT count(*) FROM karaoke_views
+  WHERE archive_id = karaoke_archives.id AND is_counted = 1);
+CREATE INDEX karaoke_archives_of_song ON karaoke_archives
+  (song_id, regular_views, all_views, uploaded_at, character_id) WHERE privacy = 1;
+CREATE INDEX karaoke_archives_of_regulars ON karaoke_archives (id)
+  WHERE regular_views + regular_likes + regular_votes > 0;
+CREATE TABLE karaoke_counts (
+  archive_id TEXT NOT NULL REFERENCES karaoke_archives ON DELETE CASCADE,
+  kind INTEGER NOT NULL,
+  since INTEGER NOT NULL,
+  count INTEGER NOT NULL,
+  PRIMARY KEY (archive_id, kind));
+CREATE INDEX karaoke_counts_by_size ON karaoke_counts (kind, since, count DESC);
+-- Rankings begin on Mondays at five in Japan.
+CREATE TEMP TABLE this_week AS SELECT 1711915200000 +
+  (strftime('%s', 'now') * 1000 - 1711915200000) / 604800000 * 604800000 AS since;
+INSERT INTO karaoke_counts SELECT archive_id, 1, since, count(*) FROM this_week JOIN karaoke_views
+  ON viewed_at >= since WHERE is_counted = 1 GROUP BY archive_id;
+INSERT INTO karaoke_counts SELECT archive_id, 2, since, count(*) FROM this_week JOIN karaoke_likes
+  ON liked_at >= since GROUP BY archive_id;
+INSERT INTO karaoke_counts SELECT archive_id, 3, since, sum(votes) FROM this_week JOIN karaoke_votes
+  ON voted_at >= since GROUP BY archive_id;
+DROP TABLE this_week;
+
+CREATE TABLE expo_totals (
+  question1 INTEGER NOT NULL, question2 INTEGER NOT NULL, future INTEGER NOT NULL,
+  answers INTEGER NOT NULL, PRIMARY KEY (question1, question2, future));
+INSERT INTO expo_totals SELECT question1, question2, future, count(*) FROM expo_answers GROUP BY 1, 2, 3;
+DROP INDEX expo_answers_by_time;
+CREATE INDEX expo_answers_by_time ON expo_answers (answered_at, future);
+
+-- Points of rounds on Pumpkin Lane that are no longer kept one by one, and of everybody until then.
+CREATE TABLE halloween_points (
+  character_id TEXT PRIMARY KEY REFERENCES characters (character_id) ON DELETE CASCADE,
+  points INTEGER NOT NULL);
+CREATE TABLE halloween_totals (until INTEGER PRIMARY KEY, points INTEGER NOT NULL);
+CREATE INDEX halloween_games_by_end ON halloween_games (ended_at, points);
+)";
+
 // A database knows how many of these it has been through. Add a change at the end; never edit or
 // move one that was released.
 const std::variant<const char*, void (*)(Database&)> Migrations[] = {
@@ -429,6 +532,8 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
     "CREATE TABLE draw_queue (lottery_id INTEGER NOT NULL, "
     "character_id TEXT NOT NULL REFERENCES characters (character_id) ON DELETE CASCADE, "
     "asked_at INTEGER NOT NULL, PRIMARY KEY (lottery_id, character_id))",
+    KeysOfLargeTables,
+    CountsOfThePast,
 };
 
 }  // namespace

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cerrno>
 #include <cstdio>
-#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 
 #include "engine/graphics/Texture.h"
+#include "engine/platform/UserSystem.h"
 #include "engine/store/ReadFile.h"
 #include "engine/text/Ascii.h"
 #include "engine/text/Utf8.h"
@@ -67,12 +67,7 @@ PictureFolder PictureFolder::OfUser(const std::string& home, const std::string& 
 }
 
 PictureFolder PictureFolder::OfUser() {
-  const auto read = [](const char* name, const std::string& usual) {
-    const char* value = std::getenv(name);
-    return value && *value ? std::string(value) : usual;
-  };
-  const std::string home = read("HOME", ".");
-  return OfUser(home, read("XDG_CONFIG_HOME", home + "/.config"));
+  return OfUser(UserSystem::HomeFolder(), UserSystem::SettingsFolder());
 }
 
 std::vector<PictureFile> PictureFolder::List() const {

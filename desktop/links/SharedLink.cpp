@@ -1,7 +1,6 @@
 #include "desktop/links/SharedLink.h"
 
-#include <stdexcept>
-
+#include "desktop/StartError.h"
 #include "engine/http/Url.h"
 #include "engine/text/Ascii.h"
 
@@ -19,12 +18,15 @@ SharedLink SharedLink::Follow(std::string link, const Fetch& fetch) {
     if (cityUrl.empty()) cityUrl = site;
 
     const HttpResponse response = fetch({.Url = link});
-    if (response.Status == 0) throw std::runtime_error("No city answers at " + site);
+    if (response.Status == 0) {
+      throw StartError("No city answers at " + site, "この街につながりません。\n" + site);
+    }
     const std::string* next = response.Headers.Find("Location");
     if (response.Status / 100 != 3 || !next) break;
     link = Url::Parse(*next).Scheme.empty() ? url.Resolve(*next).ToString() : *next;
   }
-  throw std::runtime_error("This link does not lead into the app");
+  throw StartError("This link does not lead into the app.",
+                   "このリンクではアプリを開けません。");
 }
 
 bool SharedLink::IsOfCity(const std::string& cityUrl, const Fetch& fetch) const {

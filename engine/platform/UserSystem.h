@@ -7,9 +7,13 @@
 // What the desktop says about its user.
 namespace Zorvan::UserSystem {
 
+std::string HomeFolder();
 // Where programs keep their data, without a slash at the end.
 std::string DataFolder();
+std::string SettingsFolder();
 // Japanese for a Japanese locale, English for every other.
 SystemLanguage Language();
+// The same for a terminal, which shows Japanese only with a locale that has its letters.
+SystemLanguage TerminalLanguage();
 
 }  // namespace Zorvan::UserSystem

@@ -80,6 +80,29 @@ void Database::Script(const char* sql) {
   if (sqlite3_exec(_database, sql, nullptr, nullptr, nullptr) != SQLITE_OK) Fail();
 }
 
+void Database::Attach(const std::string& path, const std::string& name) {
+  if (!path.empty()) KeepFromOthers(path);
+  Run("ATTACH ? AS " + name, path.empty() ? ":memory:" : path);
+  Script(("PRAGMA " + name + ".journal_mode = WAL; PRAGMA " + name + ".synchronous = NORMAL").c_str());
+}
+
+void Database::AddTest(const char* name, bool (*test)(std::string_view, std::string_view)) {
+  const auto answer = [](sqlite3_context* context, int, sqlite3_value** values) {
+    const auto text = [&](int index) {
+      const auto* bytes = reinterpret_cast<const char*>(sqlite3_value_text(values[index]));
+      const auto size = static_cast<std::size_t>(sqlite3_value_bytes(values[index]));
+      return bytes ? std::string_view(bytes, size) : std::string_view();
+    };
+    const auto ask = reinterpret_cast<bool (*)(std::string_view, std::string_view)>(
+        sqlite3_user_data(context));
+    sqlite3_result_int(context, ask(text(0), text(1)));
+  };
+  if (sqlite3_create_function(_database, name, 2, SQLITE_UTF8 | SQLITE_DETERMINISTIC,
+                              reinterpret_cast<void*>(test), answer, nullptr, nullptr) != SQLITE_OK) {
+    Fail();
+  }
+}
+
 DatabaseError Database::LastError() const {
   const int reason = sqlite3_errcode(_database);
   return {std::string("database: ") + sqlite3_errmsg(_database),

@@ -92,6 +92,11 @@ class Database {
   std::int64_t TotalChanges() const;
   // Several statements, none of them with values.
   void Script(const char* sql);
+  // Statements find the tables of this file too, after those of the first. Only within one of the two
+  // is a transaction all or nothing if the power fails.
+  void Attach(const std::string& path, const std::string& name);
+  // Statements can then ask for this, as name(text, other).
+  void AddTest(const char* name, bool (*test)(std::string_view text, std::string_view other));
 
   // All or nothing: without Commit the changes are undone.
   class Transaction {

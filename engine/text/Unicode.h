@@ -18,6 +18,11 @@ inline bool IsJoined(char32_t c) {
 /// Characters that no combining mark joins: other marks, controls, formats and unassigned ones.
 bool StandsAlone(char32_t character);
 bool IsWhiteSpace(char32_t character);
+/// Controls, line breaks and marks that turn the direction of the text around them.
+inline bool IsDisturbing(char32_t c) {
+  return c < ' ' || (c >= 0x7F && c <= 0x9F) || (c >= 0x2028 && c <= 0x202E) ||
+         (c >= 0x2066 && c <= 0x2069);
+}
 /// Takes a full square in Japanese text.
 bool IsWide(char32_t character);
 /// Shown as a colour picture unless asked otherwise.

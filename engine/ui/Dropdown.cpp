@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/SceneObject.h"
+#include "engine/core/Wait.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -75,6 +76,13 @@ void Dropdown::Show() {
   list->Add<LayoutElement>()->IgnoreLayout = true;
   RectTransform::Of(list)->Stretch();
   list->Add<Graphic>();
+  // Its field moves with the screen.
+  RectTransform::Of(list)->OnSizeChanged().Subscribe(list, [this] {
+    Hide();
+    NextFrame(LifeToken()).OnEnd([dropdown = Ref<Dropdown>(this)] {
+      if (dropdown && dropdown->IsActiveAndEnabled()) dropdown->Show();
+    });
+  });
   auto* outside = list->Add<Button>();
   outside->GivesWay = false;
   outside->OnClick.AddListener(Callback<void()>(this, &Dropdown::Hide));

@@ -8,6 +8,7 @@
 #include "engine/graphics/Painter.h"
 #include "engine/input/Input.h"
 #include "engine/input/ScreenKeyboard.h"
+#include "engine/text/Unicode.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
@@ -117,9 +118,10 @@ void InputField::Begin() {
 void InputField::Deactivate(EndEditReason reason) {
   if (!_isEditing) return;
   _isEditing = false;
-  _composition.clear();
   ScreenKeyboard::Current().Hide();
   if (IsDestroyed()) return;
+  // What stands in the field counts, whether or not the input method was done with it.
+  if (!_composition.empty()) Insert(std::exchange(_composition, {}));
   ShowFocus();
   Show();
   OnEndEdit.Invoke(std::string(_text), reason);
@@ -286,7 +288,7 @@ void InputField::PressControlKey(const TypingEvent& event) {
 
 bool InputField::Allows(char32_t c, std::string_view before) const {
   if (c == '\n') return _lines == LineType::MultiNewline;
-  if (c < ' ' || c == 0x7f) return false;
+  if (Unicode::IsDisturbing(c)) return false;
   switch (Content) {
     case ContentType::IntegerNumber:
       return IsDigit(c) || (c == '-' && before.empty());

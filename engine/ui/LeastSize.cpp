@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/SceneObject.h"
+#include "engine/ui/AspectRatioFitter.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ContentSizeFitter.h"
 #include "engine/ui/LayoutElement.h"
@@ -15,7 +16,7 @@ namespace Zorvan {
 
 namespace {
 
-// Between what stands in the middle and the edges.
+// Around what stands in the middle, and between what has moved together.
 constexpr float Margin = 24;
 // Less can't be scrolled in comfort.
 constexpr float LowestScroll = 240;
@@ -29,6 +30,13 @@ bool IsOrnament(const RectTransform& rect) {
   const RectTransform::PartList& parts = rect.Parts();
   return parts.Graphic && !parts.Layout && !parts.Selectable && !dynamic_cast<Text*>(parts.Graphic) &&
          rect.Owner()->Children().empty();
+}
+
+// It takes whatever room there is.
+bool FitsItself(const RectTransform& rect) {
+  const AspectRatioFitter* aspect = rect.Parts().Aspect;
+  return aspect && aspect->IsEnabled() &&
+         (aspect->Mode == AspectMode::FitInParent || aspect->Mode == AspectMode::EnvelopeParent);
 }
 
 // The length of a part that does not follow what it lies in.
@@ -75,7 +83,8 @@ Vector2 LeastSize::Of(const RectTransform* form, Vector2 room) const {
       for (const Part& other : parts) {
         if (part.Low[a].Anchor <= other.High[a].Anchor) continue;
         if (!IsBeside(part, other, axis, room)) continue;
-        length = std::max(length, LengthFor(part.Low[a], other.High[a], axis));
+        const Edge above{other.High[a].Anchor, other.High[a].Offset + Margin};
+        length = std::max(length, LengthFor(part.Low[a], above, axis));
       }
     }
     return length;
@@ -87,7 +96,8 @@ std::vector<LeastSize::Part> LeastSize::PartsOf(const RectTransform* form, Vecto
   std::vector<Part> parts;
   for (const SceneObject* child : form->Owner()->Children()) {
     auto* rect = child->Get<RectTransform>();
-    if (!child->IsActiveSelf() || !rect || rect->Parts().Canvas || IsOrnament(*rect)) continue;
+    if (!child->IsActiveSelf() || !rect || rect->Parts().Canvas) continue;
+    if (IsOrnament(*rect) || FitsItself(*rect)) continue;
     parts.push_back(Measure(rect, room));
   }
   return parts;

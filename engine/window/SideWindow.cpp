@@ -9,8 +9,7 @@ namespace Zorvan {
 SideWindow::SideWindow(const std::string& title) {
   Platform::Install(_app);
   EventSystem::Current();
-  _window = std::make_unique<Window>(
-      _app, Window::Options{.Title = title, .Width = 450, .Height = 800, .ShowsWorld = false});
+  _window = std::make_unique<Window>(_app, Window::Options{.Title = title, .ShowsWorld = false});
   _root = Canvas::Create("screen")->Owner();
 }
 

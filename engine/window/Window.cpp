@@ -95,10 +95,13 @@ struct Window::State {
   FramePace::Clock::time_point LastFrame, LastPicture;
   std::vector<SDL_FingerID> Fingers;
   std::string Clipboard;
+  // Of the field that the input method writes for; 0 = none.
+  int TypingField = 0;
+  SDL_Rect TypingPlace{};
+  float Density = 1;
   bool IsSoftware = true;
   bool IsClosed = false;
   bool IsButtonDown = false;
-  bool IsTyping = false;
   bool NeedsRepaint = true;
 
   explicit State(Zorvan::App& app) : App(app) {}
@@ -124,26 +127,44 @@ struct Window::State {
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     // A full screen stays while the user works on another one.
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
+    // A window that opens over another one of ours stays on its display.
+    SDL_Window* below = SDL_GetKeyboardFocus();
+    const int display = below ? std::max(SDL_GetWindowDisplayIndex(below), 0) : 0;
     SDL_Point size{options.Width, options.Height};
-    if (size.x <= 0 || size.y <= 0) size = WindowShape::UsualSize();
-    Handle = SDL_CreateWindow(options.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                              size.x, size.y, SDL_WINDOW_RESIZABLE);
+    if (size.x <= 0 || size.y <= 0) size = WindowShape::UsualSize(display);
+    const int middle = SDL_WINDOWPOS_CENTERED_DISPLAY(display);
+    Handle = SDL_CreateWindow(options.Title.c_str(), middle, middle, size.x, size.y,
+                              SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!Handle) throw std::runtime_error(SDL_GetError());
     Shape.emplace(Handle);
     Picture.emplace(Handle, !IsSoftware);
     if (options.ShowsWorld) Gamepads.emplace();
     SDL_StopTextInput();
-    SDL_GetWindowSize(Handle, &size.x, &size.y);
     Screen::Current().SetInWindow(true);
-    Screen::Current().Resize(size.x, size.y);
+    FollowSize();
     ScreenPicture::Current().SetLive(true);
     ReadClipboard();
   }
 
+  // The desktop measures in points, which are several pixels each on a display of high density.
+  void FollowSize() {
+    int width = 0, height = 0, points = 0;
+    SDL_GetWindowSizeInPixels(Handle, &width, &height);
+    SDL_GetWindowSize(Handle, &points, nullptr);
+    Density = static_cast<float>(width) / std::max(points, 1);
+    Screen::Current().Resize(width, height);
+  }
   // From a point of the window; the screen may stand in its middle.
   Vector2 Place(float x, float y) const {
     const Screen& screen = Screen::Current();
-    return {x - screen.Left(), screen.Height() - (y - screen.Top())};
+    return {x * Density - screen.Left(), screen.Height() - (y * Density - screen.Top())};
+  }
+  // The other way.
+  SDL_Rect InWindow(const Rect& area) const {
+    const Screen& screen = Screen::Current();
+    const auto points = [this](float pixels) { return static_cast<int>(pixels / Density); };
+    return {points(area.X + screen.Left()), points(screen.Height() - area.MaxY() + screen.Top()),
+            points(area.Width), points(area.Height)};
   }
   bool IsOnScreen(Vector2 point) const {
     const Screen& screen = Screen::Current();
@@ -197,7 +218,7 @@ void Window::State::HandleWindow(const SDL_WindowEvent& event) {
       IsClosed = true;
       break;
     case SDL_WINDOWEVENT_SIZE_CHANGED:
-      Screen::Current().Resize(event.data1, event.data2);
+      FollowSize();
       break;
     case SDL_WINDOWEVENT_EXPOSED:
       NeedsRepaint = true;
@@ -327,16 +348,17 @@ void Window::State::HandleEvent(const SDL_Event& event) {
 }
 
 void Window::State::FollowTyping() {
-  const bool isWanted = ScreenKeyboard::Current().IsWanted();
-  if (isWanted != IsTyping) {
-    IsTyping = isWanted;
-    isWanted ? SDL_StartTextInput() : SDL_StopTextInput();
-    // The input method shows its suggestions beside the field.
-    if (SceneObject* field = EventSystem::Current().Selected(); field && isWanted) {
-      const Rect area = RectTransform::Of(field)->WorldRect();
-      const Vector2 corner = Place(area.X, area.MaxY());
-      const SDL_Rect place{static_cast<int>(corner.X), static_cast<int>(corner.Y),
-                           static_cast<int>(area.Width), static_cast<int>(area.Height)};
+  const int field = ScreenKeyboard::Current().Field();
+  if (field != std::exchange(TypingField, field)) {
+    // The input method forgets what it was composing for another field.
+    SDL_StopTextInput();
+    if (field) SDL_StartTextInput();
+  }
+  // It shows its suggestions beside the field, which may move.
+  if (SceneObject* selected = EventSystem::Current().Selected(); selected && field) {
+    const SDL_Rect place = InWindow(RectTransform::Of(selected)->WorldRect());
+    if (!SDL_RectEquals(&place, &TypingPlace)) {
+      TypingPlace = place;
       SDL_SetTextInputRect(&place);
     }
   }

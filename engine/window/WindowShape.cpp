@@ -18,9 +18,9 @@ bool AreEqual(SDL_Point a, SDL_Point b) {
 
 }  // namespace
 
-SDL_Point WindowShape::UsualSize() {
+SDL_Point WindowShape::UsualSize(int display) {
   SDL_Rect room{0, 0, 1080, 1920};
-  SDL_GetDisplayUsableBounds(0, &room);
+  SDL_GetDisplayUsableBounds(display, &room);
   const int height = std::min({1920, room.h * 9 / 10, room.w * 16 / 9});
   return {height * 9 / 16, height};
 }

@@ -11,8 +11,8 @@ class Screen;
 // A window's size on the desktop, which is never more than the desktop has.
 class WindowShape {
  public:
-  // An upright one that leaves some of the desktop free.
-  static SDL_Point UsualSize();
+  // An upright one that leaves some of the display free.
+  static SDL_Point UsualSize(int display);
 
   explicit WindowShape(SDL_Window* window) : _window(window) {}
 

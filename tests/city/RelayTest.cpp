@@ -250,31 +250,73 @@ TEST_F(RelayTest, TheQueueOfASongRoomGoesRoundAmongThoseWhoAsk) {
   EXPECT_EQ(holder(), 3);
 }
 
-TEST_F(RelayTest, WhoLeavesTheOthersWaitingIsMasterNoLonger) {
-  Socket &master = Enter("master"), &guest = Enter("guest"), &liar = Enter("liar");
-  guest.Say(Messages::Spawn{.Description = {.Template = "Member"}});
-  const auto pass = [&](int seconds) {
+// Three members who say only what the test says. The first is the master.
+class MasterTest : public RelayTest {
+ protected:
+  static constexpr ReplicatedObjectId GuestsAvatar = 1, LiarsAvatar = 2;
+
+  MasterTest() {
+    for (Socket* one : {&Guest, &Liar})
+      one->Say(Messages::Spawn{.Description = {.Template = "Member"}});
+  }
+
+  // A word about a seat.
+  static void Say(Socket& who, const std::string& word, int seat,
+                  ReplicatedObjectId asker = GuestsAvatar, RpcTarget target = RpcTarget::Others) {
+    who.Say(Messages::RemoteCall{
+        .NameHash = Crc32("RPC_InteractablePermission" + word + "Event"),
+        .Target = target,
+        .Arguments = ToWire(InteractablePermissionRequestEventArgs{asker, seat})});
+  }
+  // Tells how often the role has gone on by then.
+  int Pass(int seconds) {
     for (int i = 0; i < 2 * seconds; ++i) {
-      for (Socket* one : {&master, &guest, &liar}) one->Say(Messages::SignOfLife{});
+      for (Socket* one : {&Master, &Guest, &Liar}) one->Say(Messages::SignOfLife{});
       TheRelay().Advance(0.5);
     }
-    return guest.Count<Messages::MasterChanged>();
-  };
-  // Of its own avatar, for a seat.
-  const auto say = [](Socket& who, const char* name, int seat) {
-    who.Say(Messages::RemoteCall{.NameHash = Crc32(name),
-                                 .Arguments = ToWire(InteractablePermissionRequestEventArgs{1, seat})});
-  };
-  constexpr const char* Request = "RPC_InteractablePermissionRequestEvent";
-  say(guest, Request, 7);
-  say(master, "RPC_InteractablePermissionRejectEvent", 7);
-  say(liar, Request, 8);
-  EXPECT_EQ(pass(10), 0);
-  say(guest, Request, 9);
-  say(liar, "RPC_InteractablePermissionReturnEvent", 9);
-  EXPECT_EQ(pass(4), 0);
-  EXPECT_EQ(pass(3), 1);
-  EXPECT_EQ(pass(10), 1);
+    return Guest.Count<Messages::MasterChanged>();
+  }
+
+  Socket &Master = Enter("master"), &Guest = Enter("guest"), &Liar = Enter("liar");
+};
+
+TEST_F(MasterTest, WhoLeavesTheOthersWaitingIsMasterNoLonger) {
+  Say(Guest, "Request", 7);
+  Say(Master, "Reject", 7);
+  EXPECT_EQ(Pass(10), 0);
+  Say(Guest, "Request", 9);
+  Say(Liar, "Return", 9);
+  // Apps would not hear it.
+  Say(Master, "Grant", 9, GuestsAvatar, RpcTarget::Authority);
+  EXPECT_EQ(Pass(4), 0);
+  EXPECT_EQ(Pass(3), 1);
+  EXPECT_EQ(Pass(10), 1);
+}
+
+TEST_F(MasterTest, WhoSaysNothingButNoIsMasterNoLonger) {
+  for (const char* answer : {"Reject", "Reject", "Grant", "Reject", "Reject", "Reject"}) {
+    EXPECT_EQ(Pass(2), 0);
+    Say(Guest, "Request", 7);
+    Say(Master, answer, 7);
+  }
+  EXPECT_EQ(Pass(2), 0);
+  Say(Guest, "Request", 8);
+  Say(Master, "Reject", 8);
+  EXPECT_EQ(Pass(1), 1);
+}
+
+TEST_F(MasterTest, NobodyGetsTheRoleByMakingOthersLookIdle) {
+  // Apps answer nobody who asks for somebody or something else.
+  Liar.Say(Messages::Spawn{.Description = {.Template = "Thing"}});
+  for (const ReplicatedObjectId asker : {GuestsAvatar, LiarsAvatar + 1}) Say(Liar, "Request", 7, asker);
+  EXPECT_EQ(Pass(10), 0);
+  // When all have been found wanting, it goes round.
+  Say(Guest, "Request", 7);
+  EXPECT_EQ(Pass(6), 1);
+  Say(Liar, "Request", 7, LiarsAvatar);
+  EXPECT_EQ(Pass(6), 2);
+  Say(Guest, "Request", 7);
+  EXPECT_EQ(Pass(6), 3);
 }
 
 TEST_F(RelayTest, ASongThatIsDueBeginsUnderAnotherMaster) {

@@ -4,11 +4,22 @@
 
 namespace Zorvan {
 
+namespace {
+
+// Anything less is through in time on every line that one can play with.
+constexpr std::size_t LargeBody = 256 << 10;
+
+}  // namespace
+
 HttpRequest DefaultWebRequestBuilder::Build(const RequestContext& options) {
-  const bool hasLimit = options.TimeoutSeconds >= 1;
-  return {.Method = options.HttpMethod,
-          .Url = options.Uri,
-          .TimeoutSeconds = hasLimit ? options.TimeoutSeconds : TimeoutSeconds};
+  HttpRequest request{.Method = options.HttpMethod, .Url = options.Uri};
+  if (options.TimeoutSeconds >= 1) {
+    request.TimeoutSeconds = options.TimeoutSeconds;
+  } else if (!options.Data || options.Data->size() <= LargeBody) {
+    // A recording may take minutes to get out, and ends only with the line.
+    request.TimeoutSeconds = TimeoutSeconds;
+  }
+  return request;
 }
 
 }  // namespace Zorvan

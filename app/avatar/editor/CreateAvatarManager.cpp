@@ -274,6 +274,8 @@ void CreateAvatarManager::OnClickReset() {
   AvatarModelLoader::Instance()->ResetMeshRenderer();
   for (const auto& mode : _screen->PartsModes()) mode->SelectReset();
   Palette().ResetColor();
+  if (_saveEquipItem.empty()) return;
+  for (const auto& mode : _screen->PartsModes()) mode->SetEquipData(_saveEquipItem);
 }
 
 void CreateAvatarManager::FillExclusionList() {

@@ -86,6 +86,7 @@ class CreateAvatarManager : public SingletonComponent<CreateAvatarManager>, priv
     UserDataManager.DeleteEquipData(equip);
   }
   void ChangeEyebrow(std::string_view dataPath);
+  // Gives back the look that the user began with.
   void OnClickReset();
   // The menus take off what clashes by themselves, so nothing calls this.
   void FillExclusionList();

@@ -75,11 +75,14 @@ Task<> SentGiftObserver::ObserveAsync() {
 
 Task<> SentGiftObserver::ShowGivenGiftEffectAsync() {
   const CancelToken token = LifeToken();
+  // Those that are announced meanwhile may be missing in the answer.
+  const std::vector<std::int64_t> asked = _pendingGifts;
   co_await NetworkClient::Current().RequestUpdateReceivedGiftInventory(token);
   token.ThrowIfCanceled();
+  _pendingGifts.erase(_pendingGifts.begin(), _pendingGifts.begin() + std::ssize(asked));
   const LiveSessionMemberManager& members = LiveSessionManager::Instance()->MemberManager();
   bool hasArrived = false;
-  for (const std::int64_t id : std::exchange(_pendingGifts, {})) {
+  for (const std::int64_t id : asked) {
     const GiftDetail* detail = SignedIn::Character().GiftInventory.TryGetReceivedGift(id);
     if (!detail) continue;
     hasArrived = true;

@@ -31,8 +31,12 @@ std::string InOwnCity(const std::string& address) {
 }  // namespace
 
 void ChatSessionManager::Send(const ChatPayload& payload, bool forwardAsWebhook) {
-  _sentLines.push_back({payload, forwardAsWebhook, App::Current().Time().RealTime()});
-  _client.Publish(_currentChannel, ChatPayload::Serialize(payload), forwardAsWebhook);
+  Publish(_sentLines.emplace_back(payload, forwardAsWebhook));
+}
+
+void ChatSessionManager::Publish(SentLine& line) {
+  line.SentAt = App::Current().Time().RealTime();
+  _client.Publish(_currentChannel, ChatPayload::Serialize(line.Payload), line.IsForwarded);
 }
 
 void ChatSessionManager::SendCommand(const std::string& command, bool forwardAsWebhook) {
@@ -97,9 +101,7 @@ Task<> ChatSessionManager::SendAgainAsync(std::string channel) {
   if (!_client.Subscribe(channel)) co_return;
   co_await AwaitAnswerAsync(&ChatSessionManager::_subscribing, channel, {});
   if (channel != _currentChannel) co_return;
-  for (const SentLine& line : _sentLines) {
-    _client.Publish(channel, ChatPayload::Serialize(line.Payload), line.IsForwarded);
-  }
+  for (SentLine& line : _sentLines) Publish(line);
 }
 
 // Lines keep their order, so those before it were refused.
@@ -149,12 +151,13 @@ void ChatSessionManager::OnConnected() {
 }
 
 void ChatSessionManager::OnDisconnected(ChatDisconnectReason reason) {
-  _currentChannel.clear();
-  _moderatorChannel.clear();
   const double now = App::Current().Time().RealTime();
-  std::erase_if(_sentLines, [now](const SentLine& line) {
-    return now - line.SentAt > SecondsInDoubt;
+  // Ways back that fail make the wait longer, and no line less lost.
+  const bool wasJoined = !std::exchange(_currentChannel, {}).empty();
+  std::erase_if(_sentLines, [&](const SentLine& line) {
+    return wasJoined && now - line.SentAt > SecondsInDoubt;
   });
+  _moderatorChannel.clear();
   const auto connecting = std::exchange(_connecting, {});
   const auto requests = {std::exchange(_subscribing, {}), std::exchange(_unsubscribing, {})};
   // The session ends first: a join that fails below may be tried again at once, and this notice

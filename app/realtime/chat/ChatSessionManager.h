@@ -89,6 +89,7 @@ class ChatSessionManager : public ILiveComponent, private IChatListener {
   Task<TaskCompletionStatus> AwaitAnswerAsync(std::optional<Request> ChatSessionManager::*slot,
                                               std::string channel, CancelToken token);
   void UpdateSubscriberCount();
+  void Publish(SentLine& line);
   void OnOwnLine(const ChatPayload& line);
   Task<> SendAgainAsync(std::string channel);
 

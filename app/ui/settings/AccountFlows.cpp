@@ -30,7 +30,7 @@ constexpr const char* LogoutTarget = "?targeturl=kelmor://auth/logout";
 std::string GuestLogoutText() {
   return LocalizeUtil::GetLocalizeText(
       "ゲストがログアウトすると、\nこのユーザーには戻れません。\nログアウトしますか？",
-      "Guests who log out can't come back to their user.\nLog out all the same?");
+      "Guests who log out can't come back to their account.\nLog out all the same?");
 }
 
 void GoToTitle() {

@@ -181,7 +181,8 @@ void InteractableObjectManager::OnSwitched(const InteractableStateEventArgs& swi
   const SessionRunner* runner = LiveSessionManager::Instance()->Runner();
   const ReplicatedObject* user = runner ? runner->FindObject(switched.NetworkId) : nullptr;
   const auto* member = user ? user->Get<NetworkAvatarModel>() : nullptr;
-  if (object && member && _permissionManager.MayUse(*member, switched.InteractionId))
+  // It comes with the use or after it, and begins none.
+  if (object && member && !_permissionManager.IsHeldByOther(*member, switched.InteractionId))
     object->FollowSwitch(switched.State);
 }
 

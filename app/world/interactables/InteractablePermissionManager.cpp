@@ -98,12 +98,17 @@ void InteractablePermissionManager::Release(const Message& message) {
   if (held != _permissions.end() && held->second == message.NetworkId) _permissions.erase(held);
 }
 
+bool InteractablePermissionManager::IsHeldByOther(const NetworkAvatarModel& member,
+                                                  std::int32_t interactionId) const {
+  const auto held = _permissions.find(interactionId);
+  return held != _permissions.end() && held->second != member.Id();
+}
+
 // Nobody hears what the master grants to itself, nor what was granted before one came. Ids rise, so
 // a lower one was here first.
 bool InteractablePermissionManager::MayUse(const NetworkAvatarModel& member,
                                            std::int32_t interactionId) {
-  const auto held = _permissions.find(interactionId);
-  if (held != _permissions.end()) return held->second == member.Id();
+  if (_permissions.contains(interactionId)) return !IsHeldByOther(member, interactionId);
   const bool isOfMaster = member.Runner() && member.NetworkObject()->StateAuthority() ==
                                                  member.Runner()->MasterClient();
   if (_localAvatarModel && member.Id() > _localAvatarModel->Id() && !isOfMaster) return false;

@@ -24,6 +24,7 @@ class InteractablePermissionManager {
   void GiveBack(std::int32_t interactionId);
   // Whether another member may be shown at it, and notes it down.
   bool MayUse(const NetworkAvatarModel& member, std::int32_t interactionId);
+  bool IsHeldByOther(const NetworkAvatarModel& member, std::int32_t interactionId) const;
   // To the others, of what the player has just used.
   void TellState(std::int32_t interactionId, std::int32_t state) const;
   // Also without a session.

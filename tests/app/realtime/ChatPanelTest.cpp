@@ -148,7 +148,7 @@ TEST_F(ChatPanelTest, ALineThatIsLostWithTheConnectionGoesOutAfterTheReturn) {
   mio.Step(0.2);
   Weather(mio).IsCut = true;
   Say(mio, "みっつ");
-  mio.Step(12);
+  mio.Step(25);
   Weather(mio).IsCut = false;
   mio.Until([&] { return Known(mio, riku); }, "the way back", 60);
   mio.Step(3);

@@ -95,7 +95,7 @@ TEST_F(InputFieldTest, ContentAndLimitsHoldWhileTyping) {
       {ContentType::DecimalNumber, 0, "1.2.3", "1.23"},
       {ContentType::Alphanumeric, 4, "a-b c1234", "abc1"},
       {ContentType::Standard, 3, "ab🎉", "ab"},
-      {ContentType::Standard, 0, "a\nb", "ab"},
+      {ContentType::Standard, 0, "a\nb\u202Ec\u0085", "abc"},
   };
   _field->Activate();
   for (const Case& each : cases) {

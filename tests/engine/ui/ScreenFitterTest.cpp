@@ -53,7 +53,7 @@ TEST_F(ScreenFitterTest, WhatLiesBesideSomethingStaysThere) {
   SceneObject* aside = AddButton("Aside", {0, 0.5f}, {0, 0}, {80, 80});
   Resize(1920, 1080);
   EXPECT_GE(Seen(above).Y, Seen(below).MaxY() - 1);
-  EXPECT_NEAR(Seen(above).Height, 700 * 1080.f / 1600, 1);
+  EXPECT_NEAR(Seen(above).Height, 700 * 1080.f / 1624, 1);
   EXPECT_GE(Seen(over).Y, 0);
   EXPECT_NEAR(Seen(aside).X, 0, 1);
 }

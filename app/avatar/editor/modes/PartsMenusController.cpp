@@ -24,11 +24,7 @@ PartsMenuBase* PartsMenusController::FindMenu(EnumMenuCategory category) const {
 void PartsMenusController::Init() {
   for (const Ref<PartsMenuBase>& menu : _menuList) menu->Init();
   _categoryButtons->Init(_menuList);
-  for (const Ref<PartsMenuBase>& menu : _menuList) {
-    // All their entries are the body's own, and nobody should begin with one.
-    const EnumMenuCategory type = menu->MenuType();
-    if (type != EnumMenuCategory::Freckles && type != EnumMenuCategory::Ear) SelectDefault(*menu);
-  }
+  SelectReset();
 }
 
 void PartsMenusController::SelectReset() {
@@ -37,6 +33,9 @@ void PartsMenusController::SelectReset() {
 
 void PartsMenusController::SelectDefault(PartsMenuBase& menu) {
   menu.SelectReset();
+  // All their entries are the body's own, and nobody should begin with one.
+  const EnumMenuCategory type = menu.MenuType();
+  if (type == EnumMenuCategory::Freckles || type == EnumMenuCategory::Ear) return;
   const std::string prefix = CreateAvatarManager::Instance()->UserDataManager.BodyPrefix();
   if (prefix.empty()) return;
   for (const Ref<PartsItemComponent>& row : menu.ToggleList()) {

@@ -176,7 +176,9 @@ Task<> RiddleRoomMainView::OnTapGiveUpButton() {
 void RiddleRoomMainView::OnReceivedQuestion(const std::string& question) {
   EndFlashAnswer();
   if (question.empty()) {
-    return _chatPanel->AddOnlyAITemporaryChat(Texts::ICouldnotHearItPleaseSayItAgainText());
+    _chatPanel->AddOnlyAITemporaryChat(Texts::ICouldnotHearItPleaseSayItAgainText());
+    // No voice says it.
+    return _chatPanel->SetOpen(true);
   }
   const AIFlashAnswerData line =
       _flashAnswerCollection ? AIFlashAnswerCollectionExtension::GetRandom(*_flashAnswerCollection)

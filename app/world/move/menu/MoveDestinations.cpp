@@ -7,6 +7,7 @@
 #include "app/masterdata/controllers/MasterMeegreeController.h"
 #include "app/masterdata/controllers/MasterMeegreeSectionController.h"
 #include "app/masterdata/controllers/MasterTransportMenuController.h"
+#include "app/text/RowText.h"
 #include "app/user/holdings/CharacterSpecialEventDetailInventory.h"
 #include "app/world/warp/JoinableEvents.h"
 
@@ -63,11 +64,15 @@ void AddMeetAndGreets(const MasterDataManager& master, PickUps& list) {
   }
 }
 
+// Of two places in one area, the texts name the second.
+std::string NameOf(const MasterTransportMenu& entry, const MasterArea& area) {
+  return RowText("TransportMenu", entry.Id, MasterAreaExtensions::LocalizedName(area));
+}
+
 void AddPlaces(const MasterDataManager& master, PickUps& list) {
   for (const auto* entry : master.TransportMenu->GetOpeningRecommendTransportRecords()) {
     if (const MasterArea* area = master.TryGetAreaRecordBySpawnPointId(entry->SpawnPointId))
-      list.push_back(
-          {DestinationOf(*entry, MasterAreaExtensions::LocalizedName(*area)), SpecificMaster});
+      list.push_back({DestinationOf(*entry, NameOf(*entry, *area)), SpecificMaster});
   }
 }
 

@@ -1,12 +1,16 @@
+#include <cmath>
+
 #include "app/avatar/motion/DefaultAvatarController.h"
 #include "app/realtime/chat/ChatSessionManager.h"
 #include "app/realtime/chat/CommandCodes.h"
 #include "app/realtime/chat/commands/SendCommandProcessor.h"
 #include "app/realtime/moderation/KickUserListDialog.h"
+#include "app/realtime/voice/IVoiceSessionManager.h"
+#include "app/realtime/voice/NetworkAvatarVoiceModel.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/world/warp/WarpParamsBuilder.h"
-#include "city/relay/Relay.h"
 #include "city/server/CityScript.h"
+#include "engine/audio/MicrophoneDevice.h"
 #include "tests/app/live/forum/ForumTest.h"
 
 namespace Zorvan {
@@ -107,8 +111,22 @@ TEST_F(EventTest, NoGuestIsHeardOrSeenOnTheStageWhateverTheirAppDoes) {
   };
   EXPECT_GT(heightOf(akane), 0.5f);
   EXPECT_LT(heightOf(riku), 0.5f);
-  for (const Admission& admission : Town().Relay().Admissions())
-    EXPECT_EQ(admission.IsListener, admission.Who.UserId != akane.UserId);
+  const auto isHeard = [&](Visitor& who) {
+    bool isHeard = false;
+    SubscriptionBag listening;
+    WaitToSee(mio, who).Get<NetworkAvatarVoiceModel>()->VoiceStateObservable().Subscribe(
+        listening, [&](VoiceState state) { isHeard |= state == VoiceState::Speaking; });
+    who.In([] {
+      Platform::Current().Microphone().SetSignal([](double seconds) {
+        return 0.3f * static_cast<float>(std::sin(seconds * (1400 + 60 * std::sin(seconds * 9))));
+      });
+      LiveSessionManager::Instance()->Voice().SetMute(false);
+    });
+    mio.Step(1);
+    return isHeard;
+  };
+  EXPECT_TRUE(isHeard(akane));
+  EXPECT_FALSE(isHeard(riku));
 }
 
 TEST_F(EventTest, AMovedEventLeavesItsModeratorsChatOpen) {
