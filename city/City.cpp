@@ -14,12 +14,14 @@
 #include "city/server/HttpError.h"
 #include "city/speech/SpeechService.h"
 #include "city/store/Characters.h"
+#include "city/store/Recordings.h"
 #include "city/store/Schema.h"
 #include "engine/core/AtEnd.h"
 #include "engine/http/Url.h"
 #include "engine/json/Json.h"
 #include "engine/platform/Platform.h"
 #include "engine/realtime/transport/MemoryHub.h"
+#include "engine/text/Utf8.h"
 
 namespace Zorvan {
 
@@ -29,11 +31,19 @@ constexpr const char* ServiceStatus = "/service/from11000/service_status.json";
 constexpr const char* MaintenanceInfo = "/service/from11000/maintenance_info.json";
 constexpr std::size_t LargestRecord = 256 << 10;
 constexpr std::chrono::seconds TimeBetweenCopies{10};
+constexpr std::chrono::seconds TimeBetweenSteps{1};
 
 DateTime SystemClock() {
   const auto now = std::chrono::system_clock::now().time_since_epoch();
   return DateTime::FromUnixMilliseconds(
       std::chrono::duration_cast<std::chrono::milliseconds>(now).count());
+}
+
+std::optional<FileLock> LockFor(const std::string& database) {
+  if (database.empty()) return std::nullopt;
+  FileLock lock(database + ".lock");
+  if (lock.IsTaken()) throw std::runtime_error("Another city is open on " + database);
+  return lock;
 }
 
 HttpResponse Refuse(int status, const std::string& message) {
@@ -52,6 +62,7 @@ City::City(CityOptions options)
           static_cast<std::size_t>(Setting(*_content, "TEXT_EMOTE_MAX_WORD_COUNT", 5))))),
       _relayHub(std::make_shared<MemoryHub>(_relay)),
       _speech(std::make_unique<SpeechService>()),
+      _lock(LockFor(_options.DatabasePath)),
       _db(_options.DatabasePath),
       _masterdataVersion(_content->MasterdataVersion()) {
   if (!_options.Clock) _options.Clock = SystemClock;
@@ -61,7 +72,11 @@ City::City(CityOptions options)
   _host.AddFolder("/news/", NewsPictures);
   _host.AddFolder("/films/", HostedFilms);
   if (!_options.AssetBuilds.empty()) _host.AddFolder("/assets/builds/", _options.AssetBuilds);
+  _db.AddTest("has_folded", [](std::string_view text, std::string_view part) {
+    return Utf8::Fold(text).find(part) != std::string::npos;
+  });
   Migrate(_db);
+  Recordings::Open(_db, _options.DatabasePath);
   RestoreRelay();
   AddAllHandlers(_handlers, *_content);
 }
@@ -140,6 +155,7 @@ HttpResponse City::Run(const HttpRequest& request, const std::string& path,
   std::unique_lock lock(_mutex);
   const KeptAnswers::Turn turn(_answers, name, lock);
   if (std::chrono::steady_clock::now() - _relayKeptAt > TimeBetweenCopies) SaveRelay();
+  if (std::chrono::steady_clock::now() - _tidiedAt > TimeBetweenSteps) TidyUp();
   const DateTime now = _options.Clock();
   Call call{.Town = *this,
             .Db = _db,
@@ -201,6 +217,15 @@ void City::SaveRelay() {
     _relayMemory = std::move(memory);
   } catch (const DatabaseError&) {
     // The disk may be full, and the next copy may fit.
+  }
+}
+
+void City::TidyUp() {
+  _tidiedAt = std::chrono::steady_clock::now();
+  try {
+    _tidying.Step(_db, _options.Clock());
+  } catch (const DatabaseError&) {
+    // As above.
   }
 }
 

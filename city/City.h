@@ -13,7 +13,9 @@
 #include "city/server/KeptAnswers.h"
 #include "city/server/StaticHost.h"
 #include "city/server/Tries.h"
+#include "city/store/Tidying.h"
 #include "engine/store/Database.h"
+#include "engine/store/FileLock.h"
 #include "engine/time/DateTime.h"
 
 namespace Zorvan {
@@ -95,6 +97,7 @@ class City {
   const CityContent& ContentAt(DateTime now);
   void RestoreRelay();
   void SaveRelay();
+  void TidyUp();
   HttpResponse WithVersion(HttpResponse response) const;
 
   CityOptions _options;
@@ -109,7 +112,11 @@ class City {
   const std::unique_ptr<SpeechService> _speech;
 
   mutable std::mutex _mutex;
+  // Beside the database. Two cities on one would each keep a part of its people to themselves.
+  const std::optional<FileLock> _lock;
   Database _db;
+  Tidying _tidying;
+  std::chrono::steady_clock::time_point _tidiedAt;
   KeptAnswers _answers;
   std::string _relayMemory;
   std::chrono::steady_clock::time_point _relayKeptAt;

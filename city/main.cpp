@@ -8,6 +8,7 @@
 #include "city/OpenSeasonsOption.h"
 #include "city/performers/CityPerformers.h"
 #include "city/server/CityServer.h"
+#include "city/store/Checkpoints.h"
 #include "engine/platform/CommandLine.h"
 #include "engine/platform/UserSystem.h"
 #include "engine/store/ReadFile.h"
@@ -46,6 +47,7 @@ void Serve(const CommandLine& line) {
   City city({.DatabasePath = data,
              .OpenSeasons = SeasonsOf(line),
              .AssetBuilds = line.Get("assets", ZORVAN_BUNDLES)});
+  const std::jthread checkpoints = BeginCheckpoints(data);
   const CityServer server(city, ServerOptions(line));
   // The app plays them, if it was built here too.
   CityPerformers performers(
@@ -54,8 +56,9 @@ void Serve(const CommandLine& line) {
   performers.Begin();
   std::printf("The city is open. Guests come with:\n  ./run.sh --city %s\n", server.Url().c_str());
   std::fflush(stdout);
-  int signal = 0;
-  sigwait(&signals, &signal);
+  // Between the calls of its guests too: a city that is killed loses little of what was said.
+  const timespec pause{.tv_sec = 10};
+  while (sigtimedwait(&signals, nullptr, &pause) < 0) city.KeepRelay();
 }
 
 }  // namespace

@@ -14,12 +14,14 @@ namespace Zorvan {
 
 namespace {
 
+using Banners = Notification::InAppNotificationManager;
+
 struct Shape {
   const char* Name;
   int Width, Height;
 };
 constexpr Shape Shapes[] = {
-    {"wide", 1920, 1080}, {"tall", 1080, 1920}, {"21:9", 2520, 1080}, {"nearly square", 1200, 1080}};
+    {"wide", 1920, 1080}, {"tall", 1080, 1920}, {"21-9", 2520, 1080}, {"square", 1200, 1080}};
 
 // For the screen to turn, and for its other form to come in.
 constexpr int MostFrames = 240;
@@ -37,7 +39,7 @@ bool IsOpenAt(const SceneObject& part, const RectTransform& place) {
   const std::vector<SceneObject*> hits =
       EventSystem::Current().ObjectsAt(place.ToScreen(place.LocalRect().Center()));
   const auto hit = std::ranges::find_if_not(
-      hits, [](SceneObject* object) { return object->GetInParents<InAppNotificationManager>(); });
+      hits, [](SceneObject* object) { return object->GetInParents<Banners>(); });
   return hit != hits.end() && (*hit == &part || (*hit)->IsBelow(&part));
 }
 
@@ -119,12 +121,11 @@ std::vector<std::string> WindowShapes::Try(AppDriver& app, const std::string& pi
   if (names.empty() || !_tried.insert(names).second) return {};
 
   Screen& screen = Screen::Current();
-  const Shape own{"its own shape again", screen.Width(), screen.Height()};
+  const Shape own{"back", screen.Width(), screen.Height()};
   std::vector<std::string> losses;
   const auto turn = [&](const Shape& shape) {
     screen.Resize(shape.Width, shape.Height);
     const std::vector<Control> lost = LostAfterTurn(app, before);
-    if (getenv("SHAPES")) app.SavePicture(picture + "-" + shape.Name + ".png");
     if (lost.empty()) return;
     app.SavePicture(picture + "-" + shape.Name + ".png");
     std::string all = shape.Name;

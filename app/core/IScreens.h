@@ -22,8 +22,9 @@ class IScreens {
   virtual std::vector<IBackButtonHandle*> BackButtonHandles() = 0;
 
   virtual Task<> CloseViewsAsync(CancelToken token) = 0;
-  // Dialogs, side menu and shared panels; the left shared buttons go back to their place.
-  virtual void CloseDialogsAndPanels() = 0;
+  // Dialogs, side menu and shared panels; the left shared buttons go back to their place. Questions to
+  // the user stay, but for the way to the title, where there is nothing left to be answered.
+  virtual void CloseDialogsAndPanels(bool isToTitle) = 0;
   // From portrait to landscape or back.
   virtual Task<> RotateAsync() = 0;
 };

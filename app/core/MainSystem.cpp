@@ -22,11 +22,14 @@ namespace Zorvan {
 
 namespace {
 
-// A canvas below another one lifts what it has to its own order.
-int LayerOf(const Component& shown) {
+// A canvas below another one lifts what it has to its own order. None while one of them is off, as
+// under a full screen.
+std::optional<int> LayerOf(const Component& shown) {
   int layer = 0;
   for (const SceneObject* object = shown.Owner(); object; object = object->Parent()) {
-    if (const auto* canvas = object->Get<Canvas>()) layer = std::max(layer, canvas->SortOrder);
+    const auto* canvas = object->Get<Canvas>();
+    if (canvas && !canvas->IsEnabled()) return {};
+    if (canvas) layer = std::max(layer, canvas->SortOrder);
   }
   return layer;
 }
@@ -110,10 +113,10 @@ MainSystem::BackAction MainSystem::ActionOfTopCover() {
   int topLayer = dialogs ? *dialogs + 1 : 0;
   for (const BackKeyCover& cover : _backKeyCovers) {
     if (!cover.Shown || !cover.Shown->IsActiveAndEnabled()) continue;
-    const int layer = LayerOf(*cover.Shown);
-    if (layer < topLayer) continue;
+    const std::optional<int> layer = LayerOf(*cover.Shown);
+    if (!layer || *layer < topLayer) continue;
     top = &cover;
-    topLayer = layer;
+    topLayer = *layer;
   }
   return top ? top->OnBackKey : BackAction();
 }

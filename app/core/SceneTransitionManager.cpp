@@ -249,7 +249,7 @@ Task<Ref<SceneMainBase>> SceneTransitionManager::LeaveForAsync(std::shared_ptr<J
                                                                bool isForce) {
   const CancelToken token = journey->Life.Token();
   co_await Screens().CloseViewsAsync(token);
-  Screens().CloseDialogsAndPanels();
+  Screens().CloseDialogsAndPanels(journey->SceneName == TITLE_SCENE);
   _panel->Show(isForce);
   token.ThrowIfCanceled();
   co_return co_await TransitionAsync(journey->SceneName, journey->Param, token);

@@ -83,8 +83,9 @@ Task<> AppScreens::CloseViewsAsync(CancelToken token) {
   return MainSystem::Instance()->ViewManager->CloseAllAsync(token);
 }
 
-void AppScreens::CloseDialogsAndPanels() {
-  MainSystem::Instance()->Dialog->CloseDialogAll();
+void AppScreens::CloseDialogsAndPanels(bool isToTitle) {
+  DialogManager& dialogs = *MainSystem::Instance()->Dialog;
+  isToTitle ? dialogs.DropQuestions() : dialogs.CloseDialogAll();
   GlobalUIManager& globalUi = GlobalUIManager::Current();
   globalUi.SetShareControlLeftButtonTop(LeftButtonTop, LeftButtonTop);
   globalUi.CloseGlobalSideMenu();

@@ -17,7 +17,7 @@ class AppScreens : public IScreens {
   std::optional<int> DialogLayer() const override;
   std::vector<IBackButtonHandle*> BackButtonHandles() override;
   Task<> CloseViewsAsync(CancelToken token) override;
-  void CloseDialogsAndPanels() override;
+  void CloseDialogsAndPanels(bool isToTitle) override;
   Task<> RotateAsync() override;
 };
 

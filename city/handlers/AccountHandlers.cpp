@@ -1,3 +1,7 @@
+#include <chrono>
+#include <cstring>
+#include <thread>
+
 #include "app/api/ops/user/UserApi.h"
 #include "city/City.h"
 #include "city/handlers/AllHandlers.h"
@@ -137,7 +141,26 @@ UserLogoutResponse Logout(Call& call) {
   return {.IsIdaasUser = isIdUser, .RedirectUrl = call.BaseUrl + "/id/signout"};
 }
 
+// What somebody leaves in a year lies all over the database. It goes piece by piece, so that nobody
+// waits for all of it; whoever is interrupted can ask again.
+void ForgetPast(Call& call) {
+  for (const char* piece : {"DELETE FROM karaoke_songs WHERE character_id = ?",
+                            "DELETE FROM karaoke_views WHERE character_id = ?",
+                            "DELETE FROM visits WHERE visitor_id = ?",
+                            "DELETE FROM presents WHERE character_id = ?",
+                            "DELETE FROM friends WHERE friend_id = ?",
+                            "DELETE FROM friends WHERE character_id = ?",
+                            "DELETE FROM halloween_games WHERE character_id = ?",
+                            "DELETE FROM items WHERE character_id = ?"}) {
+    call.Db.Run(piece, call.CharacterId);
+    call.Aside([] { std::this_thread::sleep_for(std::chrono::milliseconds(1)); });
+  }
+  call.Db.Run("DELETE FROM currency_history WHERE account_id = ?", call.AccountId);
+  call.Aside([] { std::this_thread::sleep_for(std::chrono::milliseconds(1)); });
+}
+
 UserDeleteResponse Delete(Call& call) {
+  ForgetPast(call);
   call.Db.Run("DELETE FROM accounts WHERE id = ?", call.AccountId);
   // Nobody stays among the others who can't be called to account.
   if (!call.CharacterId.empty()) Admission::Review(call, call.CharacterId);

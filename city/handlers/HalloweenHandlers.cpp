@@ -58,8 +58,27 @@ std::optional<DatabaseRow> FindGame(Call& call, const String& id) {
 
 std::int32_t PointsOf(Call& call, std::string_view characterId) {
   return static_cast<std::int32_t>(std::min<std::int64_t>(
-      INT32_MAX, call.Db.Number("SELECT sum(points) FROM halloween_games WHERE character_id = ?",
-                                characterId)));
+      INT32_MAX,
+      call.Db.Number(
+          "SELECT coalesce((SELECT sum(points) FROM halloween_games WHERE character_id = ?1), 0) + "
+          "coalesce((SELECT points FROM halloween_points WHERE character_id = ?1), 0)",
+          characterId)));
+}
+
+// Everybody's, of the evenings before this one. Each of them is added up once.
+std::int64_t PointsBefore(Call& call, DateTime evening) {
+  const auto known = call.Db.First(
+      "SELECT * FROM halloween_totals WHERE until <= ? ORDER BY until DESC LIMIT 1", evening);
+  const DateTime since = known ? known->Date("until") : DateTime::FromUnixMilliseconds(0);
+  const std::int64_t points = known ? known->Number("points") : 0;
+  if (since == evening) return points;
+  const std::int64_t sum =
+      points + call.Db.Number(
+                   "SELECT sum(points) FROM halloween_games WHERE ended_at >= ? AND ended_at < ?",
+                   since, evening);
+  call.Db.Run("DELETE FROM halloween_totals WHERE until < ?", since);
+  call.Db.Run("INSERT INTO halloween_totals VALUES (?, ?)", evening, sum);
+  return sum;
 }
 
 // --- What a round can come to.
@@ -195,8 +214,7 @@ Halloween2023GetUserInfoResponse GetUserInfo(Call& call,
   if (!IsOpenTo(call)) return {NOT_IN_EVENT_TERM};
   Halloween2023GetUserInfoResponse response;
   response.Users.Edit();
-  const std::int64_t before = call.Db.Number(
-      "SELECT sum(points) FROM halloween_games WHERE ended_at < ?", LimitBegan(call));
+  const std::int64_t before = PointsBefore(call, LimitBegan(call));
   for (const String& userId : Distinct(request.UserIds)) {
     const auto user = call.Db.First("SELECT character_id FROM accounts WHERE user_id = ?", userId);
     if (!user) return {NOT_EXIST_USER};

@@ -112,7 +112,7 @@ std::vector<Place> PlacesOfRegulars(const Call& call, const MasterKaraokeRanking
 // sings much has many high scores, so it takes some looking to find enough people.
 std::vector<Place> BestOfGuests(Call& call, const MasterKaraokeRanking& ranking,
                                 std::int64_t songId) {
-  constexpr std::int64_t AtOnce = 1000;
+  constexpr std::int64_t AtOnce = 300;
   std::vector<Place> places;
   std::set<std::string> singers;
   for (std::int64_t seen = 0;; seen += AtOnce) {

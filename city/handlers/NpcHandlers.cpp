@@ -90,6 +90,12 @@ NpcReceiveItemResponse ReceiveFromNpc(Call& call, const NpcReceiveItemRequest& r
   NpcReceiveItemResponse response;
   response.Items.Edit();
   const MasterNpcAi* row = GivingRow(call, request);
+  // An app that has lost the relay for a moment asks again; told that there is nothing, the script would
+  // go on, and never give it.
+  if (row && !Admission::IsInArea(
+                 call, FindId(call.Content.Master().MasterNpcs, request.MasterNpcId)->AreaId)) {
+    throw HttpError(502, "not there");
+  }
   if (!row || !call.Db.Run("INSERT OR IGNORE INTO npc_gifts VALUES (?, ?, ?)", OwnCharacter(call),
                            request.MasterNpcId, request.MasterNpcItemGroupId)) {
     return response;

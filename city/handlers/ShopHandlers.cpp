@@ -113,15 +113,19 @@ ShopPackage ToPackage(Call& call, const Customer& customer, const ShopPackageRow
                       .HasCloseDate = row.CloseAt.Year() < 2099,
                       .NameEn = hasName ? row.NameEn : first->NameEn,
                       .ResourceId = row.ResourceId.empty() && first ? first->AddressS : row.ResourceId,
-                      .BulkPurchase = row.BulkPurchase};
+                      // The next one of a set may bring less, for another price.
+                      .BulkPurchase = row.BulkPurchase && std::ranges::none_of(row.Items, [&](auto item) {
+                        return IsOfUseOnce(call, item);
+                      })};
   // Apps show this one, whatever language they speak.
   package.Name =
       InLanguage(customer.ReadsEnglish, hasName ? row.Name : first->Name, package.NameEn);
   if (row.BasePrice > row.Price) {
-    package.DiscountPercent = 100 - static_cast<std::int32_t>(row.Price * 100LL / row.BasePrice);
+    package.DiscountPercent =
+        static_cast<std::int32_t>((row.BasePrice - row.Price) * 100LL / row.BasePrice);
   }
   LimitToUse(call, customer, row, package);
-  if (row.BulkPurchase) {
+  if (package.BulkPurchase) {
     package.BulkPurchaseCount =
         std::min({MostPackages, package.Stocks ? package.RestStocks : MostPackages,
                   package.UserLimit ? package.RestUserLimit : MostPackages});
@@ -173,51 +177,35 @@ ShopGetPackagesByIdsResponse FindPackages(Call& call, const ShopGetPackagesByIds
   return response;
 }
 
-struct Basket {
-  std::int64_t Price = 0;
-  std::vector<std::int32_t> Items;
-};
-
-// The next package of the same kind may bring less.
-Basket Pack(Call& call, Customer& customer, const ShopPackageRow& row, std::int32_t amount) {
-  Basket basket;
-  for (std::int32_t i = 0; i < amount; ++i) {
-    basket.Price += PriceFor(call, customer, row);
-    for (const std::int32_t item : row.Items) {
-      if (customer.Owned.contains(item)) continue;
-      basket.Items.push_back(item);
-      if (IsOfUseOnce(call, item)) customer.Owned.insert(item);
-    }
-  }
-  return basket;
-}
-
 ShopPurchaseResponse Buy(Call& call, const ShopPurchaseRequest& request) {
   using Code = ShopPurchaseResponseCode;
   OwnCharacter(call);
   const ShopPackageRow* row = FindId(call.Content.ShopPackages, request.MasterShopPackageId);
   if (!FindId(call.Content.Shops, request.MasterShopId)) return {.ResponseCode = Code::_17301};
   if (!row || row->ShopId != request.MasterShopId) return {.ResponseCode = Code::_17302};
+  const Customer customer = CustomerOf(call);
+  const ShopPackage package = ToPackage(call, customer, *row);
   const std::int32_t amount = request.Amount;
-  if (amount < 1 || amount > (row->BulkPurchase ? MostPackages : 1)) {
+  if (amount < 1 || amount > (package.BulkPurchase ? MostPackages : 1)) {
     return {.ResponseCode = Code::_17303};
   }
   if (!IsBetween(call.Now, row->OpenAt, row->CloseAt)) return {.ResponseCode = Code::_17304};
-  Customer customer = CustomerOf(call);
-  const ShopPackage package = ToPackage(call, customer, *row);
   if (package.Stocks && package.RestStocks < amount) return {.ResponseCode = Code::_17306};
   if (package.UserLimit && package.RestUserLimit < amount) return {.ResponseCode = Code::_17307};
-  const Basket basket = Pack(call, customer, *row, amount);
-  if (BalanceOf(call) < basket.Price) return {.ResponseCode = Code::_17308};
+  const std::int64_t price = std::int64_t{package.PriceEl} * amount;
+  if (BalanceOf(call) < price) return {.ResponseCode = Code::_17308};
 
   ChangeBalance(call,
-                {.Amount = -basket.Price, .Reason = "shop", .PackageId = row->Id, .Count = amount});
+                {.Amount = -price, .Reason = "shop", .PackageId = row->Id, .Count = amount});
   call.Db.Run("INSERT INTO purchases VALUES (?, ?, ?, ?)", call.AccountId, row->Id, amount,
               call.Now);
-  for (const std::int32_t item : basket.Items) {
-    GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = item});
+  for (std::int32_t i = 0; i < amount; ++i) {
+    for (const std::int32_t item : row->Items) {
+      if (!customer.Owned.contains(item))
+        GrantItem(call, {.Owner = call.CharacterId, .MasterItemId = item});
+    }
   }
-  const ShopPackage after = ToPackage(call, customer, *row);
+  const ShopPackage after = ToPackage(call, CustomerOf(call), *row);
   return {.Stocks = after.Stocks,
           .RestStocks = after.RestStocks,
           .UserLimit = after.UserLimit,

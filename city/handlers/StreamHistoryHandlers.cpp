@@ -73,16 +73,16 @@ LiverListenersResponse ListListeners(Call& call, const LiverListenersRequest& re
                                   .Summaries = List<LiverListenerSummary>{}};
   // Each visitor and giver once. Names are looked up only for the page.
   for (const DatabaseRow& row : call.Db.All(
-           "SELECT user_id, characters.character_id, name, visits, last_visit, el FROM ("
+           "SELECT user_id, characters.character_id, name, people.visits, last_visit, el FROM ("
            "SELECT who, sum(visits) AS visits, max(last_visit) AS last_visit, sum(el) AS el FROM ("
-           "SELECT visitor_id AS who, count(*) AS visits, max(created_at) AS last_visit, 0 AS el "
-           "FROM visits WHERE performer_id = ?1 GROUP BY visitor_id UNION ALL "
-           "SELECT from_id, 0, 0, sum(el) FROM gifts WHERE character_id = ?1 GROUP BY from_id) "
-           "WHERE who IN (SELECT character_id FROM characters) GROUP BY who "
+           "SELECT visitor_id AS who, 1 AS visits, created_at AS last_visit, 0 AS el "
+           "FROM visits WHERE performer_id = ?1 UNION ALL "
+           "SELECT from_id, 0, 0, el FROM gifts WHERE character_id = ?1 "
+           "AND from_id IN (SELECT character_id FROM characters) ORDER BY who) GROUP BY who "
            "ORDER BY ?3 * CASE ?2 WHEN 1 THEN sum(visits) WHEN 2 THEN sum(el) ELSE max(last_visit) END, "
-           "who LIMIT ?4 OFFSET ?5) JOIN characters ON character_id = who "
+           "who LIMIT ?4 OFFSET ?5) AS people JOIN characters ON characters.character_id = who "
            "JOIN accounts ON accounts.id = account_id "
-           "ORDER BY ?3 * CASE ?2 WHEN 1 THEN visits WHEN 2 THEN el ELSE last_visit END, who",
+           "ORDER BY ?3 * CASE ?2 WHEN 1 THEN people.visits WHEN 2 THEN el ELSE last_visit END, who",
            call.CharacterId, static_cast<std::int32_t>(request.SortBy),
            request.Order == EnumOrderType::DESC ? -1 : 1, page.Limit, page.Offset)) {
     response.Summaries.Add(ToSummary(row));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/karaoke/rooms/KaraokeKeys.h"
 #include "app/realtime/avatars/LiveCustomEvent.h"
 #include "engine/realtime/protocol/Messages.h"
 #include "engine/store/Hash.h"
@@ -15,8 +16,8 @@ constexpr double SecondsToAnswer = 5;
 // Apps ask only for what looks free, so an honest no is rare, and the next question gets a yes.
 constexpr double SecondsOfRefusals = 5;
 constexpr double SecondsToForgetRefusal = 60;
-// A master gives a singer who is gone half a minute to come back.
-constexpr double SecondsToGoOn = 45;
+// Since a song is due, or its singer gone or silent. An honest app has gone on by then.
+constexpr double SecondsToGoOn = KaraokeKeys::LongestSilence + SecondsToAnswer;
 
 }  // namespace
 

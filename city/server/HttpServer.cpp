@@ -34,7 +34,7 @@ constexpr std::size_t LargestBody = 32 << 20;
 constexpr std::size_t SmallBody = 16 << 10;
 // In deadlines.
 constexpr double TimeForBody = 4, TimeForAnswer = 20;
-// A line may be slower than that, as long as it carries so much.
+// A long body may take longer, as long as its line carries this much.
 constexpr double LeastBytesASecond = 8'000;
 constexpr double SecondsUntilRoomIsTriedAgain = 0.5;
 

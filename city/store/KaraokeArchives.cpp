@@ -117,11 +117,13 @@ std::optional<DatabaseRow> FindOpen(Call& call, std::string_view id) {
   return archive;
 }
 
+// The + keeps SQLite from going through all recordings of a song: those of a singer, of a ranking or of
+// the regulars are far fewer.
 std::string LatestOf(Call& call, std::string_view singer, std::int32_t songId) {
   SettleSongHouse(call);
   const MasterKaraokeSong* song = SongOf(call, songId);
   const auto archive = call.Db.First(
-      "SELECT id FROM karaoke_archives WHERE character_id = ? AND song_id = ? AND privacy = 1 "
+      "SELECT id FROM karaoke_archives WHERE character_id = ? AND +song_id = ? AND privacy = 1 "
       "ORDER BY uploaded_at DESC LIMIT 1",
       singer, songId);
   return archive && song && IsForSale(call, *song) ? archive->Text("id") : "";
@@ -162,7 +164,7 @@ std::vector<DatabaseRow> Best(Call& call, Merit merit, const MasterKaraokeRankin
       "ELSE regular_votes END + coalesce((SELECT count FROM karaoke_counts "
       "WHERE archive_id = id AND kind = ?1 AND since = ?2), 0) "
       "FROM karaoke_archives WHERE regular_views + regular_likes + regular_votes > 0 "
-      "AND privacy = 1 AND song_id IN (SELECT value FROM json_each(?3))) AS best "
+      "AND privacy = 1 AND +song_id IN (SELECT value FROM json_each(?3))) AS best "
       "JOIN karaoke_archives AS a ON a.id = best.archive_id JOIN characters USING (character_id) "
       "JOIN accounts ON accounts.id = account_id WHERE best.value > 0 "
       "ORDER BY best.value DESC, uploaded_at LIMIT ?4",
@@ -177,7 +179,7 @@ std::vector<DatabaseRow> BestSung(Call& call, std::int32_t parts,
       "SELECT a.*, name, icon, user_id, CAST(round(score * ?1) AS INTEGER) AS value "
       "FROM karaoke_archives AS a JOIN characters USING (character_id) "
       "JOIN accounts ON accounts.id = account_id WHERE (uploaded_at >= ?2 OR singing_id IS NULL) "
-      "AND privacy = 1 AND shows_score AND score > 0 AND song_id IN (SELECT value FROM json_each(?3)) "
+      "AND privacy = 1 AND shows_score AND score > 0 AND +song_id IN (SELECT value FROM json_each(?3)) "
       "ORDER BY value DESC, uploaded_at LIMIT ?4",
       parts, ranking.OpenAt, SongsForSale(call), std::max(ranking.RankingBorder, 0));
 }

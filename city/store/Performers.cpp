@@ -9,7 +9,7 @@ std::vector<Performer> AllPerformers(Call& call) {
       "SELECT characters.*, user_id, area_id, building_id, room_number, style_id, custom_room_id, "
       "live_areas.portal_text, expires_at, streams.started_at AS streaming_since, "
       "poster.picture AS poster, signboard.picture AS signboard FROM accounts "
-      "JOIN characters ON accounts.id = account_id "
+      "CROSS JOIN characters ON accounts.id = account_id "
       "LEFT JOIN live_areas ON live_areas.performer_id = characters.character_id "
       "AND expires_at > ? "
       "LEFT JOIN streams ON streams.performer_id = live_areas.performer_id "

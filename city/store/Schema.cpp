@@ -1,5 +1,6 @@
 #include "city/store/Schema.h"
 
+#include <cstdio>
 #include <span>
 
 #include "engine/store/Database.h"
@@ -8,6 +9,8 @@
 namespace Zorvan {
 
 namespace {
+
+constexpr std::int64_t LargeDatabase = 50 << 20;
 
 // Times are milliseconds since 1970. What belongs to an account goes with it. Passwords, tokens and
 // codes are kept as hashes only.
@@ -260,7 +263,7 @@ CREATE INDEX performers ON accounts (id) WHERE liver_rank NOT NULL;
 CREATE INDEX accounts_of_city ON accounts (id) WHERE city_performer NOT NULL OR is_game_master;
 CREATE INDEX accounts_of_city_performers ON accounts (city_performer) WHERE city_performer NOT NULL;
 CREATE INDEX official_characters ON characters (code) WHERE is_official;
-CREATE INDEX characters_by_name ON characters (name, account_id);
+CREATE INDEX characters_by_name ON characters (name, account_id, character_id);
 CREATE INDEX items_by_kind ON items (character_id, master_item_id);
 CREATE INDEX draws_of_lottery ON draws (lottery_id, character_id, drawn_at);
 CREATE INDEX latest_draws ON draws (lottery_id, drawn_at);
@@ -539,11 +542,18 @@ const std::variant<const char*, void (*)(Database&)> Migrations[] = {
 }  // namespace
 
 void Migrate(Database& db) {
-  db.Script("PRAGMA secure_delete = ON");
+  // 64 MB of memory for what is read often; 40 MB of log before a call has to empty it.
+  db.Script("PRAGMA secure_delete = ON; PRAGMA cache_size = -65536; PRAGMA wal_autocheckpoint = 10000");
   Database::Transaction transaction(db);
   const auto done = static_cast<std::size_t>(db.Number("PRAGMA user_version"));
   if (done > std::size(Migrations)) {
     throw std::runtime_error("The city's database is of a later version than this program");
+  }
+  const std::int64_t bytes = db.Number("PRAGMA page_count") * db.Number("PRAGMA page_size");
+  if (done < std::size(Migrations) && bytes > LargeDatabase) {
+    std::puts("The city's database is of an earlier version and brought to this one. That can take some "
+              "minutes.");
+    std::fflush(stdout);
   }
   for (const auto& migration : std::span(Migrations).subspan(done)) {
     if (const auto* script = std::get_if<const char*>(&migration)) {

@@ -1,6 +1,7 @@
 #include "engine/assets/Template.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <vector>
 
 #include "engine/assets/AssetFolder.h"
@@ -21,6 +22,17 @@ AppStatic<std::vector<Source>> Sources;
 void CollectNamed(SceneObject* object, const std::string& name, std::vector<SceneObject*>& found) {
   if (object->Name() == name) found.push_back(object);
   for (SceneObject* child : object->Children()) CollectNamed(child, name, found);
+}
+
+// Only what is not authored gets the default template: it lacks what an authored screen's code looks
+// for.
+std::optional<std::string> ReadOwn(std::string_view key) {
+  const std::string file = "templates/" + std::string(key) + ".ui";
+  auto text = ReadAssetFile(file);
+  std::error_code error;
+  if (!text && std::filesystem::exists(AssetFolder() + "/" + file, error))
+    throw TemplateError(file + " can't be read");
+  return text;
 }
 
 bool Names(const TemplateNode& node, std::string_view name) {
@@ -74,7 +86,7 @@ std::optional<std::string> Template::FindText(std::string_view key) {
   // "Dialog/OkCancelDialog.prefab" and "Dialog/OkCancelDialog" are one template.
   key = WithoutSuffix(key);
   // The dialogs that tell of errors must not depend on what was downloaded.
-  if (auto own = ReadAssetFile("templates/" + std::string(key) + ".ui")) return own;
+  if (auto own = ReadOwn(key)) return own;
   for (const Source& source : *Sources) {
     if (auto text = source(key)) return text;
   }

@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <dlfcn.h>
 
+#include <utility>
+
 namespace Zorvan {
 
 namespace {

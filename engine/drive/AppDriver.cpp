@@ -41,6 +41,13 @@ SceneObject* FindBelow(SceneObject* object, std::string_view name) {
   return nullptr;
 }
 
+// What a press on the object goes to.
+SceneObject* TakerOf(SceneObject* object) {
+  SceneObject* down = EventSystem::FindHandler<IPointerDownHandler>(object);
+  SceneObject* click = EventSystem::FindHandler<IPointerClickHandler>(object);
+  return !down || (click && click->IsBelow(down)) ? click : down;
+}
+
 }  // namespace
 
 AppDriver::AppDriver(const PlatformOptions& options) : _scope(_app) {
@@ -148,7 +155,9 @@ void AppDriver::Press(std::string_view path) {
 std::string AppDriver::Cover(SceneObject* control) const {
   SceneObject* hit = EventSystem::Current().ObjectAt(MiddleOf(control));
   if (!hit) return "it is off the screen";
-  if (hit == control || hit->IsBelow(control) || control->IsBelow(hit)) return {};
+  if (hit == control || hit->IsBelow(control)) return {};
+  // What is no control itself, such as the words on a button, is pressed with what it lies on.
+  if (control->IsBelow(hit) && TakerOf(control) == TakerOf(hit)) return {};
   return "\"" + hit->Name() + "\" lies over it";
 }
 

@@ -1,7 +1,5 @@
 #include "engine/platform/Platform.h"
 
-#include <cstdlib>
-#include <filesystem>
 #include <stdexcept>
 
 #include "engine/audio/AudioMixer.h"
@@ -16,6 +14,7 @@
 #include "engine/device/Device.h"
 #include "engine/http/CurlHttpClient.h"
 #include "engine/http/HandlerHttpClient.h"
+#include "engine/platform/TemporaryFolders.h"
 #include "engine/realtime/transport/MemoryNetwork.h"
 #include "engine/realtime/transport/UdpEndpoint.h"
 #include "engine/store/AtomicFile.h"
@@ -28,12 +27,6 @@ namespace Zorvan {
 namespace {
 
 AppStatic<std::unique_ptr<Platform>> InstalledPlatform;
-
-std::string MakeTemporaryFolder() {
-  std::string path = (std::filesystem::temp_directory_path() / "zorvan-XXXXXX").string();
-  if (!mkdtemp(path.data())) throw std::runtime_error("can't create a folder for the app's files");
-  return path;
-}
 
 void RunAfter(double seconds, std::function<void()> job) {
   StartTask([seconds, job = std::move(job)]() -> Task<> {
@@ -49,7 +42,7 @@ Platform::Platform(App& app, const PlatformOptions& options) {
     queue->Post(std::move(work));
   };
   std::string folder = options.Folder;
-  if (folder.empty()) folder = _temporaryFolder = MakeTemporaryFolder();
+  if (folder.empty()) folder = _temporaryFolder = TemporaryFolders::Make();
   RemoveUnfinishedFiles(folder);
   _data = std::make_unique<FileStore>(folder + "/data");
   _cache = std::make_unique<FileStore>(folder + "/cache");
@@ -97,8 +90,7 @@ RelayNetwork& Platform::Realtime() {
 Platform::~Platform() {
   _http.reset();
   _preferences.reset();
-  std::error_code ignored;
-  if (!_temporaryFolder.empty()) std::filesystem::remove_all(_temporaryFolder, ignored);
+  if (!_temporaryFolder.empty()) TemporaryFolders::Remove(_temporaryFolder);
 }
 
 Platform& Platform::Install(App& app, const PlatformOptions& options) {

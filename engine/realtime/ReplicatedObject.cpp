@@ -64,7 +64,11 @@ Task<> ReplicatedObject::TakeStateAuthorityAsync(CancelToken token) {
 Task<bool> ReplicatedObject::ChangeAsync(std::function<void()> change, CancelToken token) {
   while (_isChanging) co_await NextFrame(token);
   _isChanging = true;
-  const AtEnd over([this] { _isChanging = false; });
+  const AtEnd over([this] {
+    _isChanging = false;
+    // The next one waits no longer, also when the change was given up.
+    if (Runner() && HasStateAuthority()) Ask();
+  });
   do {
     if (!HasStateAuthority()) co_await TakeStateAuthorityAsync(token);
     _verdict = Verdict::Kept;

@@ -26,8 +26,6 @@ class Machine {
     return machine;
   }
 
-  ~Machine() { FcFini(); }
-
   const FontFace& Find(const std::string& family, FontWeight weight, bool italic) {
     const std::lock_guard lock(_lock);
     Pattern wanted(FcPatternCreate());

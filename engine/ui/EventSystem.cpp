@@ -183,17 +183,18 @@ void EventSystem::Move(Pointer& pointer) {
   SceneObject* over = ObjectAt(event.Position);
   event.Over = over;
   Hover(pointer, over);
-  if (!pointer.Drag) return;
 
   if (!event.IsDragging) {
     const Screen& screen = Screen::Current();
     const float threshold = DragThreshold * std::min(screen.Width(), screen.Height()) / 1080;
     if ((event.Position - event.PressPosition).Length() < threshold) return;
+    // A finger that has moved so far does not tap, whether or not there is anything to drag.
+    pointer.CanClick = false;
+    if (!pointer.Drag) return;
     event.IsDragging = true;
     // The finger turned out to drag something else than what it had pressed.
     if (pointer.Down != pointer.Drag) {
       const Ref<SceneObject> pressed = std::exchange(pointer.Down, nullptr);
-      pointer.CanClick = false;
       Send(pressed, &IPointerUpHandler::OnPointerUp, event);
     }
     Send(pointer.Drag, &IBeginDragHandler::OnBeginDrag, event);

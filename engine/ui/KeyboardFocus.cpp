@@ -1,13 +1,17 @@
 #include "engine/ui/KeyboardFocus.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasList.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/IKeyboardStops.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/ScrollIntoView.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Theme.h"
 
 namespace Zorvan {
@@ -17,45 +21,87 @@ namespace {
 constexpr int AboveAll = 30000;
 constexpr float FrameWidth = 6;
 
-// Whether a finger on its middle would hit it.
-bool IsOnTop(SceneObject& control) {
-  const Vector2 middle = RectTransform::Of(&control)->WorldRect().Center();
-  const SceneObject* top = EventSystem::Current().ObjectAt(middle);
-  return top && (top == &control || top->IsBelow(&control));
+std::vector<Rect> PlacesOn(const SceneObject& object) {
+  if (auto* stops = object.Get<IKeyboardStops>()) return stops->KeyboardStops();
+  const auto* control = object.Get<Selectable>();
+  if (!control || !control->IsActiveAndEnabled() || !control->Reacts()) return {};
+  return {object.Get<RectTransform>()->WorldRect()};
 }
 
-// Lies around the control for as long as that is the selected one, unless something covers it.
-class FocusFrame : public Component {
- public:
-  Ref<SceneObject> Control;
-
- protected:
-  void OnLateFrame() override {
-    const bool isShown =
-        Control && Control->IsActive() && EventSystem::Current().Selected() == Control.Get();
-    if (!isShown) return Destroy(Owner());
-    const auto* canvas = Owner()->GetInParents<Canvas>();
-    const Rect area = RectTransform::Of(Control)->WorldRect();
-    const float scale = canvas->ScaleFactor();
-    auto* border = RectTransform::Of(Owner()->Children().front());
-    border->Owner()->SetActive(IsOnTop(*Control));
-    border->SetAnchors({0, 0}, {0, 0});
-    border->SetPivot({0, 0});
-    border->SetAnchoredPosition(Vector2(area.X, area.Y) / scale - Vector2(FrameWidth, FrameWidth));
-    border->SetSize(area.Size() / scale + Vector2(FrameWidth, FrameWidth) * 2);
-  }
-};
-
-SceneObject* ControlOf(SceneObject* object) {
+// What a finger on this graphic would press.
+SceneObject* PressedThrough(SceneObject* object) {
   for (; object; object = object->Parent()) {
-    if (const auto* control = object->Get<Selectable>()) {
-      return control->IsActiveAndEnabled() && control->Reacts() ? object : nullptr;
-    }
+    if (!PlacesOn(*object).empty()) return object;
+    if (object->Get<Selectable>()) return nullptr;
   }
   return nullptr;
 }
 
+bool IsHit(Vector2 point, const SceneObject& object) {
+  const SceneObject* top = EventSystem::Current().ObjectAt(point);
+  return top && (top == &object || top->IsBelow(&object));
+}
+
+// Whether it may come in sight: nothing lies over the list that it is in.
+bool IsInOpenList(const SceneObject& object) {
+  const auto* list = object.Parent() ? object.Parent()->GetInParents<ScrollView>() : nullptr;
+  if (!list || !(list->Vertical || list->Horizontal)) return false;
+  return IsHit(list->Viewport()->WorldRect().Center(), *list->Owner()) ||
+         IsInOpenList(*list->Owner());
+}
+
+// Lists use their rows again, so these may lie in another order than they were made.
+struct Row {
+  const SceneObject* List = nullptr;
+  long FromTop = 0, FromLeft = 0;
+};
+
+Row RowOf(const SceneObject& object) {
+  const auto* list = object.Parent() ? object.Parent()->GetInParents<ScrollView>() : nullptr;
+  if (!list || !list->Content()) return {};
+  const SceneObject* row = &object;
+  while (row->Parent() != list->Content()->Owner()) {
+    row = row->Parent();
+    if (row == list->Owner()) return {};
+  }
+  const Rect place = row->Get<RectTransform>()->WorldRect();
+  return {list->Owner(), -std::lround(place.MaxY()), std::lround(place.X)};
+}
+
 }  // namespace
+
+// Lies around the focused one for as long as that is the selected one, unless something covers it.
+class KeyboardFocus::Frame : public Component {
+ public:
+  Stop Focused;
+
+ protected:
+  void OnLateFrame() override {
+    const std::optional<Rect> place = Focused.Place();
+    if (!place || EventSystem::Current().Selected() != Focused.Object.Get()) {
+      return Destroy(Owner());
+    }
+    const float scale = Owner()->GetInParents<Canvas>()->ScaleFactor();
+    auto* border = RectTransform::Of(Owner()->Children().front());
+    border->Owner()->SetActive(Focused.IsOpen());
+    border->SetAnchors({0, 0}, {0, 0});
+    border->SetPivot({0, 0});
+    border->SetAnchoredPosition(place->Min() / scale - Vector2(FrameWidth, FrameWidth));
+    border->SetSize(place->Size() / scale + Vector2(FrameWidth, FrameWidth) * 2);
+  }
+};
+
+std::optional<Rect> KeyboardFocus::Stop::Place() const {
+  if (!Object || !Object->IsActive()) return {};
+  const std::vector<Rect> places = PlacesOn(*Object);
+  if (Number >= std::ssize(places)) return {};
+  return places[Number];
+}
+
+bool KeyboardFocus::Stop::IsOpen() const {
+  const std::optional<Rect> place = Place();
+  return place && IsHit(place->Center(), *Object);
+}
 
 bool KeyboardFocus::Handle(const TypingEvent& event) {
   if (event.What != TypingEvent::Kind::Key || event.Control) return false;
@@ -65,52 +111,78 @@ bool KeyboardFocus::Handle(const TypingEvent& event) {
   }
   const bool presses = event.Key == Key::Enter || event.Key == Key::Space;
   const SceneObject* selected = EventSystem::Current().Selected();
-  if (!presses || !_focused || selected != _focused.Get() || selected->Get<InputField>()) {
+  if (!presses || !selected || selected != _focused.Object.Get() || selected->Get<InputField>()) {
     return false;
   }
-  if (IsOnTop(*_focused)) Press();
+  if (_focused.IsOpen()) Press();
   return true;
 }
 
 void KeyboardFocus::End() {
-  _focused = nullptr;
+  _focused = {};
   if (_frame) Destroy(_frame.Get());
 }
 
 // In the order of their screen. What lies under something else can't be pressed, so it isn't
 // reached.
-std::vector<SceneObject*> KeyboardFocus::Controls() {
-  std::vector<SceneObject*> controls;
+std::vector<KeyboardFocus::Stop> KeyboardFocus::Stops() {
+  std::vector<SceneObject*> objects;
   for (const CanvasItem& item : CanvasList::Current().TouchedItems()) {
-    SceneObject* control = ControlOf(item.Graphic->Owner());
-    if (!control || std::ranges::find(controls, control) != controls.end()) continue;
-    if (IsOnTop(*control)) controls.push_back(control);
+    SceneObject* object = PressedThrough(item.Graphic->Owner());
+    if (object && std::ranges::find(objects, object) == objects.end()) objects.push_back(object);
   }
-  return controls;
+  for (auto first = objects.begin(); first != objects.end();) {
+    const SceneObject* list = RowOf(**first).List;
+    const auto end = std::find_if(first, objects.end(), [&](const SceneObject* object) {
+      return RowOf(*object).List != list;
+    });
+    if (list) {
+      std::stable_sort(first, end, [](const SceneObject* one, const SceneObject* other) {
+        const Row a = RowOf(*one), b = RowOf(*other);
+        return std::pair(a.FromTop, a.FromLeft) < std::pair(b.FromTop, b.FromLeft);
+      });
+    }
+    first = end;
+  }
+  std::vector<Stop> stops;
+  for (SceneObject* object : objects) {
+    const int count = static_cast<int>(PlacesOn(*object).size());
+    for (Stop stop{object}; stop.Number < count; ++stop.Number) {
+      if (stop.IsOpen() || IsInOpenList(*object)) stops.push_back(stop);
+    }
+  }
+  return stops;
 }
 
 void KeyboardFocus::Move(int step) {
-  const std::vector<SceneObject*> controls = Controls();
-  if (controls.empty()) return;
-  const int count = static_cast<int>(controls.size());
-  const auto now = std::ranges::find(controls, EventSystem::Current().Selected());
-  const int place =
-      now == controls.end() ? (step > 0 ? -1 : count) : static_cast<int>(now - controls.begin());
-  _focused = controls[(place + step + count) % count];
-  EventSystem::Current().SetSelected(_focused);
-  ShowFrame();
+  const std::vector<Stop> stops = Stops();
+  const int count = static_cast<int>(stops.size());
+  SceneObject* selected = EventSystem::Current().Selected();
+  // A field that was tapped is selected as well.
+  const Stop from = _focused.Object.Get() == selected ? _focused : Stop{selected};
+  const auto now = std::ranges::find(stops, from);
+  int place = now == stops.end() ? (step > 0 ? -1 : count) : static_cast<int>(now - stops.begin());
+  for (int tried = 0; tried < count; ++tried) {
+    place = (place + step + count) % count;
+    const Stop& next = stops[place];
+    ScrollIntoView(*next.Object, *next.Place());
+    if (!next.IsOpen()) continue;
+    _focused = next;
+    EventSystem::Current().SetSelected(next.Object);
+    return ShowFrame();
+  }
 }
 
 void KeyboardFocus::Press() const {
   PointerEvent event;
-  event.Position = RectTransform::Of(_focused)->WorldRect().Center();
-  EventSystem::Send(_focused, &IPointerClickHandler::OnPointerClick, event);
+  event.Position = _focused.Place()->Center();
+  EventSystem::Send(_focused.Object, &IPointerClickHandler::OnPointerClick, event);
 }
 
 // A text field shows by itself that it has the keys.
 void KeyboardFocus::ShowFrame() {
   if (_frame) Destroy(_frame.Get());
-  if (!_focused || _focused->Get<InputField>()) return;
+  if (_focused.Object->Get<InputField>()) return;
   Canvas* canvas = Canvas::Create("KeyboardFocus", AboveAll);
   _frame = canvas->Owner();
   auto* border = CreateUi("border", _frame)->Add<Image>();
@@ -118,7 +190,7 @@ void KeyboardFocus::ShowFrame() {
   border->SetColor(Color::Clear());
   border->SetCorners(Theme::Current().Corner);
   border->SetBorder(Theme::Current().Accent, FrameWidth);
-  _frame->Add<FocusFrame>()->Control = _focused;
+  _frame->Add<Frame>()->Focused = _focused;
 }
 
 }  // namespace Zorvan

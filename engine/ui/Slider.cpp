@@ -4,11 +4,24 @@
 #include <cmath>
 
 #include "engine/core/SceneObject.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/Theme.h"
 
 namespace Zorvan {
+
+namespace {
+
+constexpr float Steps = 20;
+
+int WayOf(const TypingEvent& event) {
+  if (event.What != TypingEvent::Kind::Key) return 0;
+  if (event.Key == Key::Right || event.Key == Key::Up) return 1;
+  return event.Key == Key::Left || event.Key == Key::Down ? -1 : 0;
+}
+
+}  // namespace
 
 void Slider::SetRange(float min, float max, bool wholeNumbers) {
   _min = min;
@@ -70,6 +83,19 @@ void Slider::OnDrag(PointerEvent& event) {
 
 void Slider::OnEndDrag(PointerEvent& event) {
   OnDragEnded.Invoke();
+}
+
+void Slider::OnTyping(const std::vector<TypingEvent>& typing) {
+  for (const TypingEvent& event : typing) {
+    const int way = WayOf(event);
+    if (way == 0 || !Reacts()) continue;
+    const bool isTurned =
+        Direction == SliderDirection::RightToLeft || Direction == SliderDirection::TopToBottom;
+    const float step = _wholeNumbers ? 1 : (_max - _min) / Steps;
+    OnDragStarted.Invoke();
+    SetValue(_value + (isTurned ? -way : way) * step);
+    OnDragEnded.Invoke();
+  }
 }
 
 void Slider::BuildParts() {

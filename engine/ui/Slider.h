@@ -9,7 +9,8 @@ namespace Zorvan {
 class Slider : public Selectable,
                public IBeginDragHandler,
                public IDragHandler,
-               public IEndDragHandler {
+               public IEndDragHandler,
+               public ITypingHandler {
  public:
   UiEvent<float> OnValueChanged;
   // The user takes hold of it and lets go.
@@ -36,6 +37,8 @@ class Slider : public Selectable,
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
+  // The arrow keys move it by a step: a whole number, or a twentieth of the way.
+  void OnTyping(const std::vector<TypingEvent>& typing) override;
   void BuildParts() override;
 
  private:

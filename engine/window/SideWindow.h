@@ -9,7 +9,7 @@ namespace Zorvan {
 
 class SceneObject;
 
-// A small window over the app, with an app of its own for one screen; the one below waits.
+// A window over the app, with an app of its own for one screen; the one below waits.
 //   SideWindow window("Help");
 //   Template::Instantiate<HelpScreen>(window.Root())->OnLeave = [&] { window.Close(); };
 //   window.Run();

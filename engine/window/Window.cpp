@@ -98,10 +98,12 @@ struct Window::State {
   // Of the field that the input method writes for; 0 = none.
   int TypingField = 0;
   SDL_Rect TypingPlace{};
+  std::string Composition;
   float Density = 1;
   bool IsSoftware = true;
   bool IsClosed = false;
   bool IsButtonDown = false;
+  bool HasKeys = true;
   bool NeedsRepaint = true;
 
   explicit State(Zorvan::App& app) : App(app) {}
@@ -123,6 +125,8 @@ struct Window::State {
     }
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    // Else what is composed arrives in pieces of ten letters.
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     // The click that comes back from another window counts.
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     // A full screen stays while the user works on another one.
@@ -148,11 +152,11 @@ struct Window::State {
 
   // The desktop measures in points, which are several pixels each on a display of high density.
   void FollowSize() {
-    int width = 0, height = 0, points = 0;
-    SDL_GetWindowSizeInPixels(Handle, &width, &height);
+    const SDL_Point room = Picture->Room();
+    int points = 0;
     SDL_GetWindowSize(Handle, &points, nullptr);
-    Density = static_cast<float>(width) / std::max(points, 1);
-    Screen::Current().Resize(width, height);
+    Density = static_cast<float>(room.x) / std::max(points, 1);
+    Screen::Current().Resize(room.x, room.y);
   }
   // From a point of the window; the screen may stand in its middle.
   Vector2 Place(float x, float y) const {
@@ -195,6 +199,7 @@ struct Window::State {
   void HandleFinger(const SDL_TouchFingerEvent& event, TouchPhase phase);
   void HandleButton(const SDL_MouseButtonEvent& event);
   void HandleKey(const SDL_KeyboardEvent& event);
+  void HandleText(const char* text, bool isComposed);
   void PutAway(bool isPutAway);
   void FollowTyping();
   void Show();
@@ -217,9 +222,6 @@ void Window::State::HandleWindow(const SDL_WindowEvent& event) {
     case SDL_WINDOWEVENT_CLOSE:
       IsClosed = true;
       break;
-    case SDL_WINDOWEVENT_SIZE_CHANGED:
-      FollowSize();
-      break;
     case SDL_WINDOWEVENT_EXPOSED:
       NeedsRepaint = true;
       break;
@@ -231,10 +233,15 @@ void Window::State::HandleWindow(const SDL_WindowEvent& event) {
       PutAway(false);
       break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
+      HasKeys = true;
+      TypingField = 0;  // another window may have used the input method
       Pace.SetFocused(true);
       App.SetFocused(true);
       break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
+      HasKeys = false;
+      // The input method forgets it with the focus, or hands it over when it is too late.
+      if (!Composition.empty()) Input::Current().FeedText(std::exchange(Composition, {}));
       Input::Current().Reset();
       SDL_CaptureMouse(SDL_FALSE);
       IsButtonDown = false;
@@ -298,6 +305,12 @@ void Window::State::HandleKey(const SDL_KeyboardEvent& event) {
   Input::Current().FeedKey(KeyOf(key.sym), isPressed, key.mod & KMOD_SHIFT, key.mod & KMOD_CTRL);
 }
 
+void Window::State::HandleText(const char* text, bool isComposed) {
+  if (!HasKeys) return;
+  Composition = isComposed ? text : "";
+  isComposed ? Input::Current().FeedComposition(text) : Input::Current().FeedText(text);
+}
+
 void Window::State::HandleEvent(const SDL_Event& event) {
   Input& input = Input::Current();
   if (event.type != SDL_WINDOWEVENT) Pace.Stir();
@@ -333,10 +346,14 @@ void Window::State::HandleEvent(const SDL_Event& event) {
       HandleKey(event.key);
       break;
     case SDL_TEXTINPUT:
-      input.FeedText(event.text.text);
+      HandleText(event.text.text, false);
       break;
     case SDL_TEXTEDITING:
-      input.FeedComposition(event.edit.text);
+      HandleText(event.edit.text, true);
+      break;
+    case SDL_TEXTEDITING_EXT:
+      HandleText(event.editExt.text, true);
+      SDL_free(event.editExt.text);
       break;
     case SDL_CLIPBOARDUPDATE:
       ReadClipboard();
@@ -348,11 +365,16 @@ void Window::State::HandleEvent(const SDL_Event& event) {
 }
 
 void Window::State::FollowTyping() {
-  const int field = ScreenKeyboard::Current().Field();
-  if (field != std::exchange(TypingField, field)) {
-    // The input method forgets what it was composing for another field.
-    SDL_StopTextInput();
-    if (field) SDL_StartTextInput();
+  const int field = HasKeys ? ScreenKeyboard::Current().Field() : 0;
+  const int before = std::exchange(TypingField, field);
+  if (field != before) {
+    TypingPlace = {};
+    const bool wasComposing = !std::exchange(Composition, {}).empty();
+    // From one field to the next the input method goes on, unless it still composes for the first.
+    if (!field || !before || wasComposing) {
+      SDL_StopTextInput();
+      if (field) SDL_StartTextInput();
+    }
   }
   // It shows its suggestions beside the field, which may move.
   if (SceneObject* selected = EventSystem::Current().Selected(); selected && field) {
@@ -427,6 +449,8 @@ Window::~Window() = default;
 bool Window::Pump() {
   const App::Scope scope(_state->App);
   SDL_PumpEvents();
+  // Not every change of a display's density comes with an event.
+  _state->FollowSize();
   // A window opened over another one takes the input; what happened to the other waits for it. The
   // wish to quit is for all and stays. Nobody would ever take what is meant for a window that has
   // gone, and frames don't rest while something waits.

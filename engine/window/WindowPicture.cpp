@@ -36,13 +36,16 @@ std::uint32_t Straight(std::uint32_t pixel) {
 }
 
 SDL_Renderer* CreateRenderer(SDL_Window* window, bool usesGraphicsCard) {
+  const std::string_view desktop = SDL_GetCurrentVideoDriver();
   SDL_Renderer* renderer = nullptr;
-  if (usesGraphicsCard) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+  if (usesGraphicsCard) {
+    renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+  } else if (desktop == "wayland") {
+    // It has no plain copy. SDL's own way round goes through OpenGL too, and only in points.
+    renderer = SDL_CreateRenderer(window, -1, 0);
+  }
   if (!renderer) {
-    // Wayland has no plain copy; there SDL finds its own way.
-    if (std::string_view(SDL_GetCurrentVideoDriver()) == "x11") {
-      SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-    }
+    if (desktop == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
   }
   if (!renderer) throw std::runtime_error(SDL_GetError());
@@ -56,6 +59,16 @@ WindowPicture::WindowPicture(SDL_Window* window, bool usesGraphicsCard)
 
 WindowPicture::~WindowPicture() {
   SDL_DestroyRenderer(_renderer);
+}
+
+SDL_Point WindowPicture::Room() const {
+  SDL_Window* window = SDL_RenderGetWindow(_renderer);
+  SDL_RendererInfo info{};
+  SDL_GetRendererInfo(_renderer, &info);
+  SDL_Point room{};
+  const bool isPlain = info.flags & SDL_RENDERER_SOFTWARE;
+  (isPlain ? SDL_GetWindowSize : SDL_GetWindowSizeInPixels)(window, &room.x, &room.y);
+  return room;
 }
 
 bool WindowPicture::Layer::Fit(SDL_Renderer* renderer, int width, int height, bool hasAlpha) {

@@ -25,6 +25,9 @@ class WindowPicture {
   ~WindowPicture();
   WindowPicture(const WindowPicture&) = delete;
 
+  // The window's size in pixels. Where the desktop measures in points of several pixels, a plain
+  // copy has only the points.
+  SDL_Point Room() const;
   // Both are stretched over `place`; without a world the canvases cover it. The changed areas of
   // the canvases have y down.
   void Show(const Painter& canvases, std::vector<Rect> changed, const Texture* world,

@@ -233,6 +233,18 @@ TEST_F(CityServerTest, ARequestThatTricklesMeetsItsDeadline) {
   EXPECT_LT(bytes, 500);
 }
 
+TEST(SlowLineTest, ALongUploadArrives) {
+  const HttpServer server({.DeadlineSeconds = 0.25}, [](const HttpRequest& request) {
+    return HttpServer::Answer{HttpResponse::Answer(request.Body->size() == 100'000 ? 200 : 400, "")};
+  });
+  Dawdler singer(server.Port(), "POST / HTTP/1.1\r\nHost: localhost\r\nContent-Length: 100000\r\n\r\n");
+  for (int i = 0; i < 10; ++i) {
+    EXPECT_TRUE(singer.Say(std::string(10'000, 'a')));
+    usleep(150'000);
+  }
+  EXPECT_EQ(singer.Hear(), "HTTP/1.1 200");
+}
+
 TEST_F(CityServerTest, AnswersOnlyToItsOwnNamesAndOnAPortOfItsOwn) {
   const std::pair<const char*, int> cases[] = {
       {"localhost:80", 200}, {"evil.example", 421}, {"localhost:1@evil.example", 421}};

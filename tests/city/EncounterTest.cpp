@@ -76,7 +76,14 @@ TEST_F(EncounterTest, AnNpcGivesWhatItsScriptSaysAndOnce) {
   const auto receive = [&](int npc, int group, int count) {
     return Mio.Ask(NpcApi::NpcReceiveItemPost, {npc, group, count}).Items.size();
   };
-  const int rin = 16, ume = 17, fragments = 3;
+  const int rin = 16, ume = 17, fragments = 3, riverside = 102;
+  const HttpRequest fromHome{
+      .Method = "POST",
+      .Url = "http://city.test/npc/receiveItem",
+      .Headers = {{"X-Client-Version", "1.0.0"}, {"Authorization", "Bearer " + Mio.Token}},
+      .Body = ToJson(NpcReceiveItemRequest{rin, fragments, 1})};
+  EXPECT_EQ(City.Town.Handle(fromHome).Status, 502) << "an app asks again then";
+  const InArea mio(City.Town, Mio, riverside), riku(City.Town, Riku, riverside);
   EXPECT_EQ(receive(ume, fragments, 1), 0u) << "hers are candies";
   EXPECT_EQ(receive(999, fragments, 1), 0u);
   EXPECT_EQ(receive(rin, fragments, 1000), 3u) << "nobody says how much but the city";

@@ -147,13 +147,17 @@ TEST_F(KaraokeArchivesTest, KeepsOnlyTheSoundAndTheNotes) {
 TEST_F(KaraokeArchivesTest, ManyAccountsOfOneAddressDontFillTheDisk) {
   const std::string record = Sing(Mio, 80);
   int taken = 0;
+  while (taken < 400 && City.Town.Deposits().Take("recording ", City.Now, 7)) taken += 7;
   while (taken < 400 && City.Town.Deposits().Take("recording ", City.Now)) ++taken;
-  EXPECT_EQ(taken, 300);
+  EXPECT_EQ(taken, 300) << "large ones count in full";
   EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeArchiveAdminUpload, Take(record)).ResponseCode,
             KaraokeArchiveAdminUploadResponseCode::DAILY_LIMIT_EXCEEDED);
   City.Now = City.Now.AddMinutes(1);
   EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeArchiveAdminUpload, Take(record)).ResponseCode,
             KaraokeArchiveAdminUploadResponseCode::SUCCESS);
+  EXPECT_EQ(Mio.Ask(KaraokeApi::KaraokeArchiveAdminUpload, Take(record)).ResponseCode,
+            KaraokeArchiveAdminUploadResponseCode::DAILY_LIMIT_EXCEEDED)
+      << "a larger one could take its place";
 }
 
 TEST_F(KaraokeArchivesTest, APrivateOneIsHeardByItsSingerAndHerGuests) {

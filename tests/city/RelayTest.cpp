@@ -329,7 +329,7 @@ TEST_F(RelayTest, ASongThatIsDueBeginsUnderAnotherMaster) {
   singer.Say(Messages::Spawn{
       .Description = {.Template = KaraokeKeys::Reservations, .IsShared = true, .Slots = queue}});
   ASSERT_EQ(idle.Count<Messages::Spawned>(), 2);
-  for (int i = 0; i < 100; ++i) {
+  for (int i = 0; i < 140; ++i) {
     for (Socket* one : {&idle, &singer}) one->Say(Messages::SignOfLife{});
     TheRelay().Advance(0.5);
   }

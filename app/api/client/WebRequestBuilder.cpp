@@ -7,7 +7,7 @@ namespace Zorvan {
 namespace {
 
 // Anything less is through in time on every line that one can play with.
-constexpr std::size_t LargeBody = 256 << 10;
+constexpr std::size_t LargeBody = 64 << 10;
 
 }  // namespace
 

@@ -57,7 +57,8 @@ Task<> BadgeView::LoadOwnedAsync(CancelToken token) {
     } catch (const Canceled&) {
       if (!isRefused) throw;
     }
-    co_await RetryQuestion::AskAsync(Texts::ConfirmationText(), Texts::FailedToGetBadgeListText(),
+    co_await RetryQuestion::AskAsync(Texts::ConfirmationTitleText(),
+                                     Texts::FailedToGetBadgeListText(),
                                      {.DialogType = EDialogType::Leave}, token);
   }
 }

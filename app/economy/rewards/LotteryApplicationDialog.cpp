@@ -44,7 +44,7 @@ void LotteryApplicationDialog::Initialize(const Argument& argument) {
 }
 
 void LotteryApplicationDialog::ShowTerms(const std::string& terms) {
-  _termButton->SetLabel("<u>" + Texts::ApplicationTermsText() + "</u>" + Texts::IAgreeWithText());
+  _termButton->SetLabel(Texts::AgreeToEntryTermsText());
   _termButton->AddClickWithAnimation(
       [terms] { SimpleTextDialog::Open(Texts::ApplicationTermsText(), terms).Forget(); }, Se::Ok);
   _termToggle->SetIsOn(false);

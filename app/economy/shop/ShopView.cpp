@@ -49,7 +49,7 @@ Task<> ShopView::OpenShopAsync() {
 }
 
 Task<> ShopView::OfferRetryAsync() {
-  co_await RetryQuestion::AskAsync(Texts::ConfirmationText(), Texts::FailedToGetShopListText(),
+  co_await RetryQuestion::AskAsync(Texts::ConfirmationTitleText(), Texts::FailedToGetShopListText(),
                                    {.DialogType = EDialogType::Leave}, LifeToken());
   co_await LoadAsync(LifeToken());
   _canvas->OpenFirstTab();

@@ -28,6 +28,7 @@ class KaraokeArchiveEditModel : public KaraokeSongModelBase {
   }
   // There is a take.
   bool CanEditArchive() const { return _archivedParam && _archivedParam->Mic; }
+  bool HasWords() const { return _currentPlayingSongData.has_value(); }
   // In seconds.
   float CurrentTime() const { return _currentTime; }
   float Duration() const { return _duration; }

@@ -24,7 +24,7 @@ void KaraokeSingleArchiveEditView::OnCreate() {
   LocalizedText::Show(_uploadButton->Label(), Texts::KaraokeUploadText);
   _largePlayButton->AddClickWithAnimation([this] { Play(); }, Se::Ok);
   _playPauseButton->AddClickWithAnimation([this] { TogglePlay(); }, Se::Ok);
-  _restartButton->AddClickWithAnimation([this] { _model->PlayAsync(0).Forget(); }, Se::Ok);
+  _restartButton->AddClickWithAnimation([this] { PlayAgain(); }, Se::Ok);
   _uploadButton->AddClickWithAnimation([this] { Upload(); }, Se::Ok);
   _resingButton->AddClickWithAnimation(
       [this] {
@@ -120,6 +120,13 @@ void KaraokeSingleArchiveEditView::Play() {
   } else {
     _model->Resume();
   }
+}
+
+// With another try to load the words that are missing.
+void KaraokeSingleArchiveEditView::PlayAgain() {
+  if (_model->HasWords()) return _model->PlayAsync(0).Forget();
+  _model->Stop();
+  StartPlayAsync().Forget();
 }
 
 void KaraokeSingleArchiveEditView::Upload() {

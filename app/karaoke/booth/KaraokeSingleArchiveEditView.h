@@ -30,6 +30,7 @@ class KaraokeSingleArchiveEditView : public Component {
   Task<> StartPlayAsync();
   void TogglePlay();
   void Play();
+  void PlayAgain();
   void Upload();
   void UpdatePlayButtons();
   void UpdateTime();

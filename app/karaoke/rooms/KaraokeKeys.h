@@ -12,6 +12,8 @@ struct KaraokeKeys {
 
   // A turn in which nothing has been performed for so long may be ended by the master.
   static constexpr double SilentTurnSeconds = 15;
+  // An honest one gives the singer so long: a song may load slowly.
+  static constexpr double LongestSilence = 60;
 };
 
 }  // namespace Zorvan

@@ -52,7 +52,11 @@ Task<> KaraokeReservationManager::SelectReservationAsync(CancelToken token) {
   const auto next = IsMasterClient() && !_reservationSynchronizer->HasPlayingSong()
                         ? _reservationSynchronizer->GetNext()
                         : std::nullopt;
-  if (next) co_await _reservationSynchronizer->SelectAsync(*next);
+  try {
+    if (next) co_await _reservationSynchronizer->SelectAsync(*next);
+  } catch (const std::runtime_error&) {
+    // The queue has changed meanwhile.
+  }
 }
 
 Task<ReserveResponse> KaraokeReservationManager::ReserveAsync(std::string characterId,

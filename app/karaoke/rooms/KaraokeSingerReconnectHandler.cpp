@@ -1,5 +1,6 @@
 #include "app/karaoke/rooms/KaraokeSingerReconnectHandler.h"
 
+#include "app/karaoke/rooms/KaraokeKeys.h"
 #include "app/karaoke/rooms/NetworkKaraokeReservationSynchronizer.h"
 #include "app/karaoke/sing/NetworkKaraokeLyricTimeSynchronizer.h"
 #include "app/masterdata/MasterDataManager.h"
@@ -14,9 +15,8 @@ namespace Zorvan {
 namespace {
 
 constexpr double DefaultReconnectTimeout = 30'000;
-// Seconds that a singer may take to begin, and that a song may load or its result be shown. The relay
-// allows an end after KaraokeKeys::SilentTurnSeconds.
-constexpr double LongestBeginning = 20, LongestSilence = 60;
+// Seconds that a singer may take until the others hear that the song loads.
+constexpr double LongestBeginning = 20;
 
 }  // namespace
 
@@ -89,11 +89,11 @@ void KaraokeSingerReconnectHandler::OnPlayerConnect(const std::string& userId) {
 }
 
 void KaraokeSingerReconnectHandler::Update() {
+  WatchTurn();
   if (!IsMasterClient()) return;
   // Who has ended the song may have left before ending the wait.
   const bool isOver = _reservationSynchronizer && !_reservationSynchronizer->HasPlayingSong();
   if (isOver && IsWaitingSingerReconnect() && !_stop.IsPending()) _stop = StopReconnectTimerAsync();
-  WatchTurn();
   if (!_isUpdateEnabled) return;
   if (!IsWaitingSingerReconnect()) {
     if (!_start.IsPending()) _start = StartReconnectTimerAsync();
@@ -104,6 +104,7 @@ void KaraokeSingerReconnectHandler::Update() {
   }
 }
 
+// Everybody does, for the role may go on in the middle of a turn.
 void KaraokeSingerReconnectHandler::WatchTurn() {
   const auto playing = Turn();
   const std::int32_t turn = playing ? playing->Id : 0;
@@ -117,7 +118,8 @@ void KaraokeSingerReconnectHandler::WatchTurn() {
   const bool isNew = std::exchange(_watchedTurn, turn) != turn;
   if (isNew || turn == 0 || isPerformed || IsWaitingSingerReconnect()) _silence = 0;
   _silence += App::Current().Time().Delta();
-  if (_silence < (isBegun ? LongestSilence : LongestBeginning)) return;
+  const double longest = isBegun ? KaraokeKeys::LongestSilence : LongestBeginning;
+  if (_silence < longest || !IsMasterClient()) return;
   _silence = 0;
   _onSingerDisconnectImmediate.Publish();
 }

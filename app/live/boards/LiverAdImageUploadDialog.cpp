@@ -30,10 +30,7 @@ Task<std::shared_ptr<Texture>> PickAsync() {
 }  // namespace
 
 void LiverAdImageUploadDialog::Initialize() {
-  constexpr int width = UploadImageWidth, height = UploadImageHeight;
-  _sizeDescriptionText->SetText(Texts::ImageSizeIsText() + std::to_string(width) + "×" +
-                                std::to_string(height) + "、" + Texts::FileText() + "\n　" +
-                                Texts::FormatIsJpgOrPngText());
+  _sizeDescriptionText->SetText(Texts::ImageRequirementsText({UploadImageWidth, UploadImageHeight}));
   ShowTexts();
   _selectButton->AddClickSeEvent(Se::Ok);
   _selectButton->OnClick.AddListener([this] { SelectCameraRollImageAsync().Forget(); });

@@ -93,8 +93,9 @@ void ForumMainView::FollowAuthorities() {
 }
 
 void ForumMainView::ShowOwnButtons() {
-  if (_hideUIButton) _hideUIButton->SetActive(_isAdvancedUser);
-  if (_cameraModeOnButton) _cameraModeOnButton->SetActive(_isAdvancedUser);
+  const bool isShown = _isAdvancedUser && !_isPhotoCameraOpen;
+  if (_hideUIButton) _hideUIButton->SetActive(isShown);
+  if (_cameraModeOnButton) _cameraModeOnButton->SetActive(isShown);
   if (!_isAdvancedUser) _cameraModeButtons->SetActive(false);
 }
 
@@ -148,6 +149,7 @@ void ForumMainView::ApplyCameraMode(bool isCameraMode) {
 
 void ForumMainView::OnBackViewFinished() {
   if (viewManager().MainViewType() != ViewClass::Of<ForumMainView>()) return;
+  _isPhotoCameraOpen = false;
   ShowOwnButtons();
   if (!_isAdvancedUser || !_stageCameras) return;
   RefreshUILayout(_isCameraMode.Value());
@@ -155,7 +157,8 @@ void ForumMainView::OnBackViewFinished() {
 }
 
 void ForumMainView::OnSystemCameraButtonClicked() {
-  if (_cameraModeOnButton) _cameraModeOnButton->SetActive(false);
+  _isPhotoCameraOpen = true;
+  ShowOwnButtons();
 }
 
 Task<> ForumMainView::OnFocusChangedAsync(bool isFocus, CancelToken token, ViewClass covering) {

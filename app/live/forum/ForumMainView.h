@@ -51,6 +51,8 @@ class ForumMainView : public SceneViewBase, public RotatableView, public EmptyTr
   // None in a forum without stage cameras.
   Ref<ForumCameraController> _stageCameras;
   bool _isAdvancedUser = false;
+  // The player's camera has the screen.
+  bool _isPhotoCameraOpen = false;
   // They lie among the shared buttons, and outlive the view.
   Ref<CameraControl> _hideUIButton;
   Ref<CameraControl> _cameraModeOnButton;

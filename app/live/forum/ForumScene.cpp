@@ -183,7 +183,6 @@ void ForumScene::FollowMicrophone() {
   const ControlType others = Remove(ui.CurrentControlType(), ControlType::Microphone);
   const bool maySpeak = IsAreaManager(SignedIn::Character().Authorities());
   const ControlType wanted = maySpeak ? others | ControlType::Microphone : others;
-  // Setting them anew closes the chat.
   if (wanted != ui.CurrentControlType()) ui.SetShareControlType(this, wanted);
 }
 

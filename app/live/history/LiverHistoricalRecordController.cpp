@@ -64,8 +64,7 @@ void LiverHistoricalRecordController::UpdateTopUIDayText() {
     year = _responseList[_nowSelectMonthData].Year;
     month = _responseList[_nowSelectMonthData].Month;
   }
-  _topUI->SetDayText(std::to_string(year) + Texts::YearText() + " " + std::to_string(month) +
-                     Texts::MonthText());
+  _topUI->SetDayText(Texts::StreamMonthText({year, month}));
 }
 
 void LiverHistoricalRecordController::ShowMonth() {

@@ -11,6 +11,10 @@ namespace Zorvan {
 
 namespace {
 
+std::string Yen(std::uint32_t amount) {
+  return Texts::YenSignText() + StringExtensions::Format("{0:#,0}", {amount});
+}
+
 struct Sum {
   std::uint32_t Income = 0, Count = 0;
 
@@ -18,11 +22,10 @@ struct Sum {
     Income += value;
     ++Count;
   }
-  std::string Total() const { return StringExtensions::Format("￥{0:#,0}", {Income}); }
+  std::string Total() const { return Yen(Income); }
   std::string Number() const { return std::to_string(Count) + Texts::SuperChatText(); }
   std::string Average() const {
-    return StringExtensions::Format("￥{0:#,0}/", {Count ? Income / Count : 0}) +
-           Texts::SuperChatText();
+    return Yen(Count ? Income / Count : 0) + Texts::PerSuperChatText();
   }
 };
 
@@ -39,7 +42,7 @@ void IncomeHistorySuperChatScrollItem::OnUpdateItemData(
     const IncomeHistorySuperChatScrollData& data) {
   _userNameText->SetPlainText(data.UserName);
   _dateTimeText->SetText(DateTimeExtensions::ToLocalizedDateOnly(data.DateTime));
-  _IncomeText->SetText("￥" + std::to_string(data.Value));
+  _IncomeText->SetText(Texts::YenSignText() + std::to_string(data.Value));
   PictureSlot::Show(_userIcon, PictureSource::UserIcon(data.IconPath));
 }
 

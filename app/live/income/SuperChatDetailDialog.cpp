@@ -13,7 +13,7 @@ void SuperChatDetailDialog::Initialize(const Argument& argument) {
   _closeButton->OnClick.AddListener([this] { Close(); });
   _userName->SetPlainText(argument.UserName);
   _date->SetText(DateTimeExtensions::ToLocalizedDateOnly(argument.DateTime));
-  _incomeValue->SetText("￥" + std::to_string(argument.Value));
+  _incomeValue->SetText(Texts::YenSignText() + std::to_string(argument.Value));
   _messageText->SetPlainText(argument.Message);
   PictureSlot::Show(_userIcon, PictureSource::UserIcon(argument.IconPath));
   PlaySe(Se::Popup);

@@ -19,7 +19,8 @@ void LiverInfoDetailDialog::Initialize(const Argument& argument) {
   _textID->SetPlainText("ID: " + visitor.UserId);
   _textInfo->SetText(visitor.LastVisitLine() + Texts::NumberOfVisitsText() + "   " +
                      std::to_string(visitor.VisitCount) + Texts::CounterText() + "\n" +
-                     Texts::GiftAmountsText() + ":   " + std::to_string(visitor.El) + "eL");
+                     Texts::GiftAmountsText() + ":   " + std::to_string(visitor.El) +
+                     Texts::ElText());
   LoadProfileAsync(visitor.CharacterId).Forget();
 }
 

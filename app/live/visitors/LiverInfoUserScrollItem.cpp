@@ -23,7 +23,7 @@ void LiverInfoUserScrollItem::OnUpdateItemData(const LiverInfoUserScrollData& da
   _textName->SetPlainText(data.Name);
   _textInfo->SetText(data.LastVisitLine() + Texts::NumberOfVisitsText() +
                      std::to_string(data.VisitCount) + Texts::CounterText() + "\n" +
-                     Texts::GiftAmountsText() + std::to_string(data.El) + Texts::ElText());
+                     Texts::GiftTotalText({data.El}));
   PictureSlot::Show(_imageIcon, PictureSource::Character(data.CharacterId));
 }
 

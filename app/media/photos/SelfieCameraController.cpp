@@ -117,7 +117,7 @@ void SelfieCameraController::SetCameraMode(CameraMode mode) {
   // The button shows what a tap leads to.
   mode == CameraMode::Dolly
       ? _changeCameraModeButton->SetLook("third-person", Texts::RoomEditorRotateText)
-      : _changeCameraModeButton->SetLook("enlarge", Texts::MoveText);
+      : _changeCameraModeButton->SetLook("enlarge", Texts::CameraMoveText);
 }
 
 void SelfieCameraController::OnClickChangeCameraMode() {

@@ -58,7 +58,7 @@ Task<> ConfirmAnswerDialog::OpenConfirmKeyWordDialog(std::string keyword,
   const auto answer = co_await OkCancelDialog::OpenAsync(
       {.DialogType = OkCancelDialog::OK_Cancel,
        .Title = "<size=40>" + Texts::KeywordCreatedText() + "</size>",
-       .Message = Texts::KeywordText() + "「" + keyword + "」\n" + Texts::PostToXText(),
+       .Message = Texts::KeywordIsText({keyword}) + "\n" + Texts::PostToXText(),
        .OKButtonText = Texts::PostText(),
        .CancelButtonText = Texts::CloseText()});
   if (answer.SelectOK) ShareAsync(setting, keyword).Forget();

@@ -3,6 +3,7 @@
 #include "app/api/facade/NetworkClient.h"
 #include "app/core/MainSystem.h"
 #include "app/core/SceneTransitionManager.h"
+#include "app/realtime/session/LiveSessionErrorHandler.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/SceneNames.h"
@@ -89,11 +90,15 @@ Task<> LiveServiceShutdownHandler::ReconnectAsync() {
   Status status = Status::Unknown;
   {
     CancelSource trying = CancelSource::Linked({_sceneLife});
-    const AtEnd done([&trying] { trying.Cancel(); });
+    const AtEnd done([&trying] {
+      LiveSessionErrorHandler::SetTriesAgain(false);
+      trying.Cancel();
+    });
     ShowNoticeAsync(trying.Token()).Forget();
     co_await WaitForCityAsync(_sceneLife);
     for (int attempt = 0; attempt < Attempts; ++attempt) {
       if (attempt > 0) co_await Delay(SecondsBetweenAttempts, _sceneLife);
+      LiveSessionErrorHandler::SetTriesAgain(attempt + 1 < Attempts);
       // The connection may go again while the player is spawned, which must not strand the user.
       status = co_await OrNone(OnReconnectAsync(_sceneLife), _sceneLife);
       _sceneLife.ThrowIfCanceled();

@@ -6,6 +6,7 @@
 #include "app/realtime/session/SessionParam.h"
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
+#include "engine/core/AppStatic.h"
 
 namespace Zorvan {
 
@@ -14,7 +15,10 @@ namespace {
 using Reason = SessionShutdownReason;
 using Status = TaskCompletionStatus;
 
+const AppStatic<bool> TriesAgain;
+
 Task<> ShowAsync(std::string message, std::string okText = {}) {
+  if (*TriesAgain) co_return;
   co_await OkCancelDialog::OpenAsync({.Message = message, .OKButtonText = okText},
                                      {.IsPriority = true});
 }
@@ -33,6 +37,8 @@ std::string FullMessage(LiveServiceKind kind) {
 }
 
 }  // namespace
+
+void LiveSessionErrorHandler::SetTriesAgain(bool triesAgain) { *TriesAgain = triesAgain; }
 
 Task<> LiveSessionErrorHandler::HandleAsync(const SessionParam& param, SessionJoinResult result) {
   if (result == SessionJoinResult{Status::Fault, Reason::GameIsFull}) {
@@ -61,6 +67,8 @@ Task<> LiveSessionErrorHandler::HandleLobbyAsync(const std::string& lobbyName,
 Task<> LiveSessionErrorHandler::HandleGameIsFullAsync(const SessionParam& param) {
   const LiveServiceKind kind =
       param.LiveService ? param.LiveService->Kind() : LiveServiceKind::Venue;
+  // Whoever comes back to another full place is led out of it.
+  if (kind != LiveServiceKind::UserRoom) SetTriesAgain(false);
   return ShowAsync(FullMessage(kind), Texts::CloseText());
 }
 

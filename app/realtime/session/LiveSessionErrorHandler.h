@@ -16,6 +16,8 @@ class LiveSessionErrorHandler {
   static Task<> HandleAsync(const SessionParam& param, SessionJoinResult result);
   static Task<> HandleLobbyAsync(const std::string& lobbyName, const AuthParam& authParam,
                                  SessionJoinResult result);
+  // For a series of tries: as long as another one follows, a failure says nothing.
+  static void SetTriesAgain(bool triesAgain);
 
  private:
   static Task<> HandleGameIsFullAsync(const SessionParam& param);

@@ -15,6 +15,7 @@
 #include "app/user/UserData.h"
 #include "engine/input/Input.h"
 #include "engine/text/Utf8.h"
+#include "engine/ui/ButtonOver.h"
 
 namespace Zorvan {
 
@@ -46,7 +47,7 @@ void CreateUserController::OnCreate() {
   SetUpFields();
   if (_idText) _idText->SetPlainText(playerData().User->ID());
   if (_ownBadge && SharedScreen<BadgeViewParam>::IsProvided()) {
-    _ownBadge->Owner()->GetOrAdd<Button>()->AddClickWithAnimation(
+    ButtonOver(_ownBadge->Owner())->AddClickWithAnimation(
         [this] { ChooseBadgeAsync().Forget(); }, Se::Ok);
   }
   if (_externalLinkParent) DisplayExternalLinkUI();

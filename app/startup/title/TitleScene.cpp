@@ -6,6 +6,7 @@
 #include "app/assets/RemoteAssetManager.h"
 #include "app/avatar/camera/CharacterCameraManager.h"
 #include "app/avatar/editor/CreateAvatarManager.h"
+#include "app/core/MainSystem.h"
 #include "app/core/PlayerDataManager.h"
 #include "app/core/SceneTransitionManager.h"
 #include "app/core/analytics/AnalyticsSessionManager.h"
@@ -23,7 +24,6 @@
 #include "app/text/LocalizedTextList.h"
 #include "app/ui/RuntimePermissionUtil.h"
 #include "app/ui/UIManager.h"
-#include "app/ui/dialogs/DialogManager.h"
 #include "app/ui/dialogs/Dialoger.h"
 #include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/layout/ScreenScale.h"
@@ -52,7 +52,6 @@ constexpr float StartSeVolume = 1.5f;
 void TitleScene::OnCreate() {
   masterData().Invalidate();
   assets().Invalidate();
-  dialogManager().DropQuestions();
   MainSystem::Instance()->CharacterCameraManager->ResetToDefault();
   NewsDialogController::OnUpdateSideMenuNewsNotificationIcon() = nullptr;
   SetUpButtons();

@@ -15,9 +15,20 @@ std::string WithLineBreaks(std::string message) {
   return message;
 }
 
+// Of a message on its sheet.
+constexpr float UsualWidth = 760;
+
+// Lines that are only a little too long for the sheet would break a second time.
+void KeepLines(Text* text) {
+  constexpr float Smallest = .8f;
+  const float share = (UsualWidth - 1) / text->PreferredWidth();
+  if (share >= 1 || share < Smallest || text->GetText().find('\n') == std::string::npos) return;
+  text->SetFontSize(text->Style().Size * share);
+}
+
 // Many wrapped lines read better from the left.
 bool IsLong(Text* text) {
-  constexpr float UsualWidth = 800, CenteredLines = 4;
+  constexpr float CenteredLines = 4;
   const float line = TextLayout::Measure("1", text->Style()).Y;
   return text->PreferredWidth() > UsualWidth &&
          text->PreferredHeight(UsualWidth) > line * (CenteredLines + 0.5f);
@@ -36,6 +47,7 @@ void SetMessage(Text* text, const std::string& message, bool autoSize) {
   style.Wrap = !autoSize;
   text->SetStyle(std::move(style));
   text->SetText(WithLineBreaks(message));
+  if (!autoSize) KeepLines(text);
   text->SetAlignment(IsLong(text) ? HorizontalAlignment::Left : HorizontalAlignment::Center);
 }
 

@@ -33,6 +33,7 @@
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ButtonOver.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/GridLayoutGroup.h"
@@ -52,12 +53,6 @@ SceneObject* CreateFilling(std::string name, SceneObject* parent) {
   SceneObject* object = CreateUi(std::move(name), parent);
   RectTransform::Of(object)->Stretch();
   return object;
-}
-
-bool IsLandscapeForced() {
-  const auto area = std::dynamic_pointer_cast<const AreaControlSceneParams>(
-      MainSystem::Instance()->SceneTransition->LastLoadedSceneParam());
-  return area && area->IsForceLandscapeScene();
 }
 
 }  // namespace
@@ -101,8 +96,7 @@ void GlobalUIManager::BuildFrontCanvas() {
   _frontCanvas = Canvas::Create("FrontCanvas", UiLayers::GlobalUi, Owner());
   SceneObject* front = _frontCanvas->Owner();
   _frontBackPanel = CreateFilling("frontBackPanel", front);
-  _frontBackPanel->Add<Graphic>();
-  _frontBackPanel->Add<Button>()->OnClick.AddListener([this] { OnClickFrontBackPanel(); });
+  ButtonOver(_frontBackPanel)->OnClick.AddListener([this] { OnClickFrontBackPanel(); });
   _emoteMenuPanel = CreateFilling("EmoteMenus", front);
   _sharePanelRoot = CreateFilling("SharePanels", front);
 
@@ -176,7 +170,7 @@ void GlobalUIManager::ApplySetting(SceneMainBase* sceneBase, const GlobalUISetti
   SetOnScreenControlEnable(setting.EnableOnScreenControl);
   SetElPanelActive(setting.EnableElPanel);
   SetShareControlEnable(true);
-  SetShareControlType(sceneBase, setting.Control);
+  _shareControlManager->Begin(sceneBase, setting.Control);
 }
 
 void GlobalUIManager::TellControlsWhere(const SceneMainBase& sceneBase) {
@@ -369,6 +363,12 @@ void GlobalUIManager::ScreenRotatedAction(const std::function<void()>& portraitA
 bool GlobalUIManager::IsScreenLandscape() {
   return IsLandscape(Screen::Current().Orientation());
 }
+bool GlobalUIManager::IsLandscapeForced() {
+  const auto area = std::dynamic_pointer_cast<const AreaControlSceneParams>(
+      MainSystem::Instance()->SceneTransition->LastLoadedSceneParam());
+  return area && area->IsForceLandscapeScene();
+}
+
 bool GlobalUIManager::CheckIsTablet() {
   return ScreenScale::IsTablet();
 }

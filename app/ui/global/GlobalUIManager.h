@@ -152,6 +152,8 @@ class GlobalUIManager : public Component, public IBackButtonHandle {
     return IsScreenLandscape() ? landscapeFunc() : portraitFunc();
   }
   static bool IsScreenLandscape();
+  // The scene turns the screen back whenever it stands upright.
+  static bool IsLandscapeForced();
   static bool CheckIsTablet();
 
   bool IsScreenRotating() const { return _isScreenRotating; }

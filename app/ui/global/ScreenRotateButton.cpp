@@ -12,6 +12,16 @@ void ScreenRotateButton::OnCreate() {
   GlobalUIManager::Current().orientation.Subscribe(this, [this] { UpdateIcon(); });
 }
 
+void ScreenRotateButton::SetInteractable(bool isInteractable) {
+  _isWanted = isInteractable;
+  Follow();
+}
+
+void ScreenRotateButton::Follow() {
+  const bool canTurn = _isWanted && !GlobalUIManager::IsLandscapeForced();
+  if (canTurn != IsInteractable()) RoundControl::SetInteractable(canTurn);
+}
+
 Task<> ScreenRotateButton::OnClickInternal() {
   if (GlobalUIManager::Current().IsScreenRotating()) co_return;
   PlaySe(Se::Ok);

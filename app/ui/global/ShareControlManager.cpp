@@ -50,31 +50,46 @@ void ShareControlManager::Insert(ControlItem item) {
   _items.insert(behind, std::move(item));
 }
 
+void ShareControlManager::Begin(SceneMainBase* sceneBase, ControlType controlType) {
+  for (ControlItem& item : _items) item.IsWanted.reset();
+  _tempControlDisplayList.clear();
+  _typesInFront.clear();
+  Apply(sceneBase, controlType);
+}
+
 void ShareControlManager::Apply(SceneMainBase* sceneBase, ControlType controlType) {
   _currentControlType = controlType;
-  for (const ControlItem& item : _items) {
-    if (Contain(controlType, item.Type)) {
-      item.Control->Activate(sceneBase);
-    } else {
+  for (ControlItem& item : _items) {
+    const bool isWanted = Contain(controlType, item.Type);
+    if (std::exchange(item.IsWanted, isWanted) == isWanted) continue;
+    if (!isWanted) {
       item.Control->Deactivate();
+      continue;
     }
+    item.Control->Activate(sceneBase);
+    if (!_typesInFront.empty()) StepAside(sceneBase, item);
   }
   ScreenRotated();
+}
+
+void ShareControlManager::StepAside(SceneMainBase* sceneBase, const ControlItem& item) {
+  if (!item.Control->Owner()->IsActiveSelf()) return;
+  _tempControlDisplayList.push_back(item.Control);
+  item.Control->SetDisplayed(sceneBase, std::ranges::count(_typesInFront, item.Type) > 0);
 }
 
 bool ShareControlManager::DisplayControlType(SceneMainBase* sceneBase,
                                              const std::vector<ControlType>& types) {
   _tempControlDisplayList.clear();
-  for (const ControlItem& item : _items) {
-    if (types.empty() || !item.Control->Owner()->IsActiveSelf()) continue;
-    _tempControlDisplayList.push_back(item.Control);
-    item.Control->SetDisplayed(sceneBase, std::ranges::count(types, item.Type) > 0);
-  }
+  _typesInFront = types;
+  if (types.empty()) return false;
+  for (const ControlItem& item : _items) StepAside(sceneBase, item);
   return !_tempControlDisplayList.empty();
 }
 
 void ShareControlManager::RestoreDisplayControlType(SceneMainBase* sceneBase) {
   const auto hidden = std::exchange(_tempControlDisplayList, {});
+  _typesInFront.clear();
   for (const ControlItem& item : _items) {
     // The set may have changed meanwhile, as when a moderator takes the microphone away.
     if (std::ranges::count(hidden, item.Control) > 0 && Contain(_currentControlType, item.Type)) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "app/core/scene/GlobalUISetting.h"
@@ -25,6 +26,8 @@ class ShareControlManager : public Component {
     ControlType Type;
     ControlPlace Place;
     Ref<GlobalControlBase> Control;
+    // Whether the scene wants it; none until it was asked.
+    std::optional<bool> IsWanted = {};
   };
 
   // Those of one place lie in the order of their types.
@@ -51,6 +54,9 @@ class ShareControlManager : public Component {
     return controls.empty() ? nullptr : controls.front();
   }
 
+  // The set of a scene that has just begun.
+  void Begin(SceneMainBase* sceneBase, ControlType controlType);
+  // Another set. What is in both stays as it is, also hidden.
   void Apply(SceneMainBase* sceneBase, ControlType controlType);
   ControlType CurrentControlType() const { return _currentControlType; }
   bool DisplayControlType(SceneMainBase* sceneBase, const std::vector<ControlType>& types);
@@ -79,12 +85,14 @@ class ShareControlManager : public Component {
   static std::string TemplateKey(const std::string& name, const char* defaultKey);
   SceneObject* RootOf(ControlPlace place) const;
   void Insert(ControlItem item);
+  void StepAside(SceneMainBase* sceneBase, const ControlItem& item);
   void MoveBottomButtonsTo(SceneObject* parent);
 
   std::vector<ControlItem> _items;
   ControlType _currentControlType = ControlType::None;
-  // Those that showed before DisplayControlType.
+  // Those that showed before DisplayControlType, and the types that show until it is undone.
   std::vector<Ref<GlobalControlBase>> _tempControlDisplayList;
+  std::vector<ControlType> _typesInFront;
   std::vector<Ref<SceneObject>> _leftButtonPosAdjustObjectList;
 
   ELEMENT(SceneObject, _free);

@@ -33,6 +33,11 @@ void UIIcon::OnPointerClick(PointerEvent& event) {
   OnClick.Invoke();
 }
 
+std::vector<Rect> UIIcon::KeyboardStops() {
+  if (!IsInteractable()) return {};
+  return {RectTransform::Of(Owner())->WorldRect()};
+}
+
 void UIIcon::OnPointerDown(PointerEvent& event) {
   if (!IsInteractable()) return;
   _downNow = true;

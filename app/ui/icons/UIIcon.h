@@ -2,6 +2,7 @@
 
 #include "app/ui/UIComponent.h"
 #include "app/ui/icons/Transition.h"
+#include "engine/ui/IKeyboardStops.h"
 #include "engine/ui/PointerHandlers.h"
 #include "engine/ui/UiEvent.h"
 
@@ -14,7 +15,8 @@ class UIIcon : public UIComponent,
                public IPointerClickHandler,
                public IPointerEnterHandler,
                public IPointerExitHandler,
-               public IDeselectHandler {
+               public IDeselectHandler,
+               public IKeyboardStops {
  public:
   UiEvent<> OnClick;
   // By default a tint and the sprites that it is given, on the icon's own graphic.
@@ -28,6 +30,7 @@ class UIIcon : public UIComponent,
   void OnPointerEnter(PointerEvent& event) override;
   void OnPointerExit(PointerEvent& event) override;
   void OnDeselect() override;
+  std::vector<Rect> KeyboardStops() override;
 
   void BuildParts() override;
 

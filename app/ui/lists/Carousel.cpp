@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/ui/lists/Pager.h"
+#include "engine/ui/ButtonOver.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/RectMask.h"
@@ -58,8 +59,7 @@ void CarouselScroll::AddCard(SceneObject* card) {
   auto* rect = RectTransform::Of(card);
   rect->SetAnchors({0, 0}, {0, 1});
   rect->SetPivot({0.5f, 0.5f});
-  auto* button = card->GetOrAdd<Button>();
-  button->OnClick.AddListener([this, index] { Tap(index); });
+  ButtonOver(card)->OnClick.AddListener([this, index] { Tap(index); });
   _cards.push_back(card);
 }
 

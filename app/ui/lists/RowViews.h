@@ -5,6 +5,7 @@
 #include "app/ui/lists/ScrollItemBase.h"
 #include "app/ui/sound/Se.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ButtonOver.h"
 #include "engine/ui/UiEvent.h"
 
 namespace Zorvan {
@@ -36,7 +37,7 @@ class RowViews {
 
  private:
   void MakeButton(TItem& item) {
-    auto* button = item.Owner()->template Add<Button>();
+    Button* button = ButtonOver(item.Owner());
     button->AddClickSeEvent(Se::Ok);
     button->OnClick.AddListener([this, &item] {
       // The listener may replace the rows.

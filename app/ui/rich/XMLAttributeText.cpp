@@ -6,6 +6,7 @@
 #include "engine/text/TextLayout.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/TextPlaces.h"
 
 namespace Zorvan {
 
@@ -32,10 +33,23 @@ void XMLAttributeText::OnPointerClick(PointerEvent& event) {
   EventSystem::Send(around, &IPointerClickHandler::OnPointerClick, event);
 }
 
-bool XMLAttributeText::Covers(const Attribute& run, Vector2 point) {
+std::vector<Zorvan::Rect> XMLAttributeText::KeyboardStops() {
+  std::vector<Zorvan::Rect> places;
+  for (const Entry& entry : _entries) {
+    const std::vector<Zorvan::Rect> lines = AreasOf(entry.Run);
+    if (!lines.empty()) places.push_back(PlaceOnScreen(*this, lines.front()));
+  }
+  return places;
+}
+
+// One for each of its lines.
+std::vector<Zorvan::Rect> XMLAttributeText::AreasOf(const Attribute& run) {
   const int start = ShownPosition(run.StartIndex);
-  const int end = ShownPosition(run.StartIndex + run.Length);
-  return std::ranges::any_of(Layout().Areas(start, end - start),
+  return Layout().Areas(start, ShownPosition(run.StartIndex + run.Length) - start);
+}
+
+bool XMLAttributeText::Covers(const Attribute& run, Vector2 point) {
+  return std::ranges::any_of(AreasOf(run),
                              [&](const Zorvan::Rect& line) { return line.Contains(point); });
 }
 

@@ -34,6 +34,10 @@ std::shared_ptr<Sprite> LoadBackground(const std::string& name) {
   }
 }
 
+const XMLLink& LinkOf(const XMLItemParam& param) {
+  return std::visit([](const auto& row) -> const XMLLink& { return row.Link; }, param);
+}
+
 }  // namespace
 
 void XMLItem::FollowRun(const Attribute& run) {
@@ -116,15 +120,28 @@ void XMLItem::PlaceImage(const XMLImageItemParam& param, Vector2 size) {
 }
 
 void XMLItem::OnPointerClick(PointerEvent& event) {
-  if (const auto* block = std::get_if<XMLLinkItemParam>(&Row()->Param)) {
-    for (const XMLTextItemParam& line : block->ParamList) {
-      for (const Attribute& run : line.Attributes) {
-        if (run.Type() != Attribute::LinkType::None) return FollowRun(run);
-      }
+  if (const Attribute* link = LinkOfBlock()) return FollowRun(*link);
+  if (std::holds_alternative<XMLLinkItemParam>(Row()->Param)) return;
+  XMLTransition::FollowRow(LinkOf(Row()->Param), _prepare);
+}
+
+const Attribute* XMLItem::LinkOfBlock() const {
+  const auto* block = std::get_if<XMLLinkItemParam>(&Row()->Param);
+  if (!block) return nullptr;
+  for (const XMLTextItemParam& line : block->ParamList) {
+    for (const Attribute& run : line.Attributes) {
+      if (run.Type() != Attribute::LinkType::None) return &run;
     }
-    return;
   }
-  std::visit([this](const auto& param) { XMLTransition::FollowRow(param.Link, _prepare); }, Row()->Param);
+  return nullptr;
+}
+
+std::vector<Rect> XMLItem::KeyboardStops() {
+  if (!Row()) return {};
+  const bool isBlock = std::holds_alternative<XMLLinkItemParam>(Row()->Param);
+  const bool leads = isBlock ? LinkOfBlock() != nullptr : XMLTransition::Leads(LinkOf(Row()->Param));
+  if (!leads) return {};
+  return {RectTransform::Of(Owner())->WorldRect()};
 }
 
 }  // namespace Zorvan

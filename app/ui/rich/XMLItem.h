@@ -6,6 +6,7 @@
 #include "app/ui/rich/XMLAttributeText.h"
 #include "app/ui/rich/XMLItemParam.h"
 #include "app/ui/rich/XMLTransition.h"
+#include "engine/ui/IKeyboardStops.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerHandlers.h"
 #include "engine/ui/RawImage.h"
@@ -22,7 +23,9 @@ struct XMLItemData {
 };
 
 // A row of a rich text: a text, a picture or a block that leads somewhere.
-class XMLItem : public ScrollItemBase<XMLItemData>, public IPointerClickHandler {
+class XMLItem : public ScrollItemBase<XMLItemData>,
+                public IPointerClickHandler,
+                public IKeyboardStops {
  public:
   static constexpr float LineSpacing = -5;
 
@@ -31,6 +34,8 @@ class XMLItem : public ScrollItemBase<XMLItemData>, public IPointerClickHandler 
   // A step before a tap changes the scene; the next row that it shows has none.
   void SetPrepareSceneChange(XMLTransition::Prepare prepare) { _prepare = std::move(prepare); }
   void OnPointerClick(PointerEvent& event) override;
+  // The whole row, where it leads somewhere.
+  std::vector<Rect> KeyboardStops() override;
 
  protected:
   void OnUpdateItemData(const XMLItemData& data) override;
@@ -45,6 +50,8 @@ class XMLItem : public ScrollItemBase<XMLItemData>, public IPointerClickHandler 
   void PlaceImage(const XMLImageItemParam& param, Vector2 size);
 
   void FollowRun(const Attribute& run);
+  // Of a block that leads where its first link does.
+  const Attribute* LinkOfBlock() const;
 
   bool _isLoading = false;
   XMLTransition::Prepare _prepare;

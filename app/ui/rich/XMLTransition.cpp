@@ -19,11 +19,14 @@ Task<> XMLTransition::ChangeScene(std::string sceneName, Prepare prepare) {
   MainSystem::Instance()->SceneTransition->GoTo(sceneName);
 }
 
+bool XMLTransition::Leads(const XMLLink& link) {
+  return Utf8::IsBlank(link.Url) != Utf8::IsBlank(link.SceneName);
+}
+
 void XMLTransition::FollowRow(const XMLLink& link, Prepare prepare) {
-  const bool hasUrl = !Utf8::IsBlank(link.Url);
-  const bool hasScene = !Utf8::IsBlank(link.SceneName);
-  if (hasUrl && !hasScene) OpenURL(link.Url);
-  if (hasScene && !hasUrl) ChangeScene(link.SceneName, std::move(prepare)).Forget();
+  if (!Leads(link)) return;
+  if (Utf8::IsBlank(link.Url)) return ChangeScene(link.SceneName, std::move(prepare)).Forget();
+  OpenURL(link.Url);
 }
 
 }  // namespace Zorvan

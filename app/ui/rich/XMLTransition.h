@@ -18,6 +18,7 @@ void OpenURL(const std::string& url);
 // `prepare` runs to its end first, where there is one.
 Task<> ChangeScene(std::string sceneName, Prepare prepare = nullptr);
 // A row that has both a page and a scene leads nowhere.
+bool Leads(const XMLLink& link);
 void FollowRow(const XMLLink& link, Prepare prepare = nullptr);
 
 }  // namespace XMLTransition

@@ -96,7 +96,7 @@ Task<> AccountFlows::DeleteAccountAsync(CancelToken token) {
 Task<> AccountFlows::ReturnToTitleAsync(CancelToken token) {
   const auto answer =
       co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
-                                          .Title = Texts::ConfirmationText(),
+                                          .Title = Texts::ConfirmationTitleText(),
                                           .Message = Texts::MoveToTitleText(),
                                           .OKButtonText = Texts::MoveToTitleDoText(),
                                           .CancelButtonText = Texts::CancelText()},

@@ -5,6 +5,7 @@
 #include "app/ui/lists/ScrollItemBase.h"
 #include "engine/core/Callback.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ButtonOver.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
@@ -27,7 +28,7 @@ class DisplayScrollItem : public ScrollItemBase<EventDisplayScrollData> {
 
  protected:
   void OnCreate() override {
-    Owner()->GetOrAdd<Button>()->OnClick.AddListener([this] { OnClickButton(); });
+    ButtonOver(Owner())->OnClick.AddListener([this] { OnClickButton(); });
   }
   void OnUpdateItemData(const EventDisplayScrollData& data) override {
     _name->SetText(RowText("EventRoomDisplay", data.Record.Id, data.Record.Name));

@@ -79,7 +79,7 @@ void LiveBuildingInfoDialog::ShowRoomsInUse(const std::vector<BuildingFloorData>
   std::size_t count = 0;
   for (const BuildingFloorData& floor : floors)
     count += std::ranges::count_if(floor.streamRooms, BuildingRoomDataExtensions::IsUsingLiveRoom);
-  _usingRoomsCountText->SetText(Texts::NumberOfRoomsInUseText() + "：" + std::to_string(count));
+  _usingRoomsCountText->SetText(Texts::LabelAndValueText({Texts::NumberOfRoomsInUseText(), count}));
 }
 
 void LiveBuildingInfoDialog::ShowFloors(const Argument& argument) {

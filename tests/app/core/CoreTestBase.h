@@ -38,7 +38,7 @@ struct RecordedScreens : IScreens {
     Log->push_back("views closed");
     co_return;
   }
-  void CloseDialogsAndPanels() override { Log->push_back("dialogs closed"); }
+  void CloseDialogsAndPanels(bool) override { Log->push_back("dialogs closed"); }
   Task<> RotateAsync() override {
     const bool isLandscape = Screen::Current().IsLandscape();
     Screen::Current().Turn(isLandscape ? ScreenOrientation::Portrait

@@ -147,6 +147,19 @@ TEST_F(SongHouseTest, WhoComesTooLateForTheLastPlaceIsPointedToTheOtherRooms) {
   mio.WaitForArrival();
 }
 
+TEST_F(SongHouseTest, WhoCannotComeBackToAFullRoomIsToldAndLedOut) {
+  Visitor& mio = Arrive({}, FrontDoor);
+  Visitor& riku = Arrive({.Name = "リク"}, SmallRoom);
+  Weather(riku).IsCut = true;
+  mio.Step(15);
+  mio.GoTo(SmallRoom);
+  Weather(riku).IsCut = false;
+  riku.WaitForText("別ルーム");
+  riku.Tap("OkCancelDialog(Clone)/okButton");
+  riku.WaitForArrival();
+  EXPECT_EQ(AreaOf(riku), FrontDoor / 100);
+}
+
 TEST_F(SongHouseTest, ASingerWhoDropsOutIsWaitedForAndThenTheNextOneSings) {
   Visitor& mio = Arrive({}, LargeRoom);
   Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
@@ -245,6 +258,8 @@ TEST_F(SongHouseTest, WhoReturnsInTheirTurnBeginsIt) {
 TEST_F(SongHouseTest, ATurnThatNobodyBeginsEnds) {
   Visitor& riku = Arrive({.Name = "リク"}, LargeRoom);
   Visitor& mio = Arrive({}, LargeRoom);
+  // The master's role could go to and fro between two who are awake.
+  Arrive({.Name = "アイ"}, LargeRoom);
   WaitToSee(riku, mio);
   Reserve(mio);
   mio.In([] { Platform::Current().Device().Life.Leave(); });

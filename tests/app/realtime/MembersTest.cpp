@@ -10,6 +10,7 @@
 #include "app/realtime/services/LiveServiceShutdownHandler.h"
 #include "app/realtime/services/PublicAreaService.h"
 #include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/global/GlobalUIManager.h"
 #include "app/ui/global/nameplates/NameplateElement.h"
 #include "app/user/UserSettings.h"
@@ -360,6 +361,18 @@ TEST_F(MembersTest, ALostConnectionIsJoinedAgainWhereOneStood) {
   mio.Step(1);
   EXPECT_LT(Vector3::Distance(seen.Owner()->Position().WithY(0), {5, 0, 5}), 0.1f);
   riku.WalkTo({7, 0, 7});
+}
+
+TEST_F(MembersTest, ALongLossIsToldOnceAndOverWithTheWayBack) {
+  Visitor& mio = Arrive();
+  const auto notices = [&] { return mio.GetApp().Scenes().FindAll<OkCancelDialog>().size(); };
+  Weather(mio).IsCut = true;
+  mio.Step(40);
+  EXPECT_EQ(notices(), 1u);
+  Weather(mio).IsCut = false;
+  mio.Until([&] { return Known(mio, mio); }, "the way back");
+  mio.Step(1);
+  EXPECT_EQ(notices(), 0u);
 }
 
 TEST_F(MembersTest, WhenTheCityRestartsEverybodyIsBackWhereTheyStood) {

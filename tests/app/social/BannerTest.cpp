@@ -12,6 +12,8 @@
 #include "engine/core/SceneManager.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceNotifications.h"
+#include "engine/input/Input.h"
+#include "engine/ui/EventSystem.h"
 #include "tests/support/PlaceTest.h"
 #include "tests/support/ScreenTest.h"
 #include "tour/LinkSteps.h"
@@ -104,7 +106,7 @@ TEST_F(BannerTest, BannersStackAndTheOneBehindComesForward) {
 
 TEST_F(BannerTest, OnlyAQuickRiseIsAFlickAndAClosingBannerTakesNoMore) {
   const std::tuple<float, double, const char*> strokes[] = {
-      {1, 0.25, Se::Close}, {1, 0.32, Se::Ok}, {-20, 0.1, Se::Ok}, {100, 0.1, Se::Close}};
+      {1, 0.25, Se::Close}, {1, 0.32, Se::Ok}, {-10, 0.1, Se::Ok}, {100, 0.1, Se::Close}};
   for (const auto& [rise, seconds, sound] : strokes) {
     Schedule("A");
     ASSERT_EQ(Shown(), "A");
@@ -113,6 +115,25 @@ TEST_F(BannerTest, OnlyAQuickRiseIsAFlickAndAClosingBannerTakesNoMore) {
     EXPECT_EQ(Shown(), "");
     EXPECT_THAT(std::exchange(Sounds, {}), ElementsAre("se/0020_UI_Notify.wav", sound)) << rise;
   }
+}
+
+TEST_F(BannerTest, ASwipeOverABannerDoesNotOpenItAndTheKeyboardDoes) {
+  Schedule("A");
+  ASSERT_EQ(Shown(), "A");
+  Sounds.clear();
+  Drag(Front, {99, 0});
+  EXPECT_EQ(Shown(), "A");
+  EXPECT_THAT(Sounds, ElementsAre());
+  SceneObject* banner = Find(Front);
+  const auto press = [&](Key key) {
+    Input::Current().FeedKey(key, true);
+    Input::Current().FeedKey(key, false);
+    Step();
+  };
+  for (int i = 0; i < 30 && EventSystem::Current().Selected() != banner; ++i) press(Key::Tab);
+  press(Key::Enter);
+  EXPECT_EQ(Shown(), "");
+  EXPECT_THAT(Sounds, ElementsAre(Se::Ok));
 }
 
 TEST_F(BannerTest, TheBodyIsPlainAndEndsAfterThreeLines) {

@@ -222,6 +222,21 @@ TEST_F(LoginTest, WhatANewcomerWroteOutlastsALoginThatBreaksOff) {
   EXPECT_EQ(Asked("/character/setProfile"), 1u);
 }
 
+TEST_F(LoginTest, WhoeverEndsAtTheTitleReadsWhy) {
+  App().ArriveAsGuest("ハナ");
+  App().GoToTitle();
+  Town.Script().Always("/myroom/getList", CityScript::Status(500));
+  App().Tap("guestLoginButton");
+  App().WaitForText("ネットワーク接続に失敗しました");
+  App().Step(5);
+  EXPECT_EQ(App().SceneName(), "Title");
+  EXPECT_TRUE(App().IsTextShown("ネットワーク接続に失敗しました"));
+  Town.Script().Clear();
+  App().Tap("okButton");
+  App().Tap("guestLoginButton");
+  App().WaitForHome();
+}
+
 TEST_F(LoginTest, NothingOfOneAccountStaysForTheNext) {
   App().ArriveAsGuest("ハナ");
   Sql("UPDATE accounts SET is_game_master = 1");

@@ -1,4 +1,3 @@
-#include <array>
 #include <bit>
 
 #include "app/core/MainSystem.h"
@@ -13,7 +12,10 @@
 namespace Zorvan {
 namespace {
 
-class LostFilesTest : public testing::Test {
+class LostFilesTest : public testing::TestWithParam<int> {
+ public:
+  static constexpr int Rounds = 14;
+
  protected:
   using Files = std::vector<std::string>;
   static constexpr std::int32_t AtThePlaza = 10101;
@@ -74,22 +76,21 @@ class LostFilesTest : public testing::Test {
 };
 
 // Each file is lost in seven of fourteen rounds, and no two in the same seven: so of any two, such as
-// a thing and its model, either is lost once while the other is there.
-TEST_F(LostFilesTest, KeepNobodyOut) {
-  const Files all = AllFiles();
-  ExpectPassageWithout(all);
-  std::array<Files, 14> rounds;
+// a thing and its model, either is lost once while the other is there. In one more round all are.
+TEST_P(LostFilesTest, KeepNobodyOut) {
+  Files lost;
   std::uint32_t code = 0b1111111;
-  for (const std::string& file : all) {
-    for (std::size_t i = 0; i < rounds.size(); ++i) {
-      if (code >> i & 1) rounds[i].push_back(file);
-    }
+  for (const std::string& file : AllFiles()) {
+    if ((code | 1u << Rounds) >> GetParam() & 1) lost.push_back(file);
     do ++code;
     while (std::popcount(code) != 7);
   }
-  ASSERT_LT(code, 1u << rounds.size()) << "so many files need another round";
-  for (const Files& lost : rounds) ExpectPassageWithout(lost);
+  ASSERT_LT(code, 1u << Rounds) << "so many files need another round";
+  ExpectPassageWithout(lost);
 }
+
+// Tests of their own, so that they run side by side.
+INSTANTIATE_TEST_SUITE_P(Rounds, LostFilesTest, testing::Range(0, LostFilesTest::Rounds + 1));
 
 }  // namespace
 }  // namespace Zorvan

@@ -3,6 +3,10 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ButtonOver.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
 #include "tests/engine/physics/BlocksTest.h"
 
 namespace Zorvan {
@@ -68,6 +72,20 @@ TEST_F(AppDriverTest, TurnsToAThingTapsItAndPinches) {
   EXPECT_EQ(Hands->Tapped, thing);
   Pinch(0.5f);
   EXPECT_NEAR(Hands->Zoom, 0.5, 0.01);
+}
+
+TEST_F(AppDriverTest, PressesOnlyWhatTakesTheTap) {
+  SceneObject* list = CreateUi("list", Canvas::Create("Canvas")->Owner());
+  list->Add<Graphic>();
+  SceneObject* tile = CreateUi("tile", list);
+  tile->Add<Button>();
+  auto* words = CreateUi("words", tile)->Add<Text>();
+  words->RaycastTarget = false;
+  Step();
+  EXPECT_FALSE(CanPress("tile") || CanPress("words"));
+  EXPECT_THROW(Press("tile"), DriveError) << "the tap would go to the list";
+  ButtonOver(tile);
+  EXPECT_TRUE(CanPress("tile") && CanPress("words"));
 }
 
 TEST_F(AppDriverTest, AppsStepTogetherAndEachDriverWorksOnItsOwn) {

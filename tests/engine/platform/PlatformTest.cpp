@@ -4,6 +4,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/drive/AppDriver.h"
+#include "engine/platform/TemporaryFolders.h"
 #include "engine/store/Database.h"
 #include "engine/store/PreferenceStore.h"
 #include "tests/support/TemporaryFolder.h"
@@ -20,6 +21,17 @@ TEST(PlatformTest, AnAppThatCantSaveComesBackFromTheBackground) {
   EXPECT_EQ(driver.Failures.size(), 1u);
   platform.Device().Life.Return();
   EXPECT_FALSE(driver.GetApp().IsPaused());
+}
+
+TEST(PlatformTest, TheFilesOfAKilledAppGoAndThoseOfARunningOneStay) {
+  const std::string running = TemporaryFolders::Make();
+  const std::string left = running + "-killed";
+  std::filesystem::create_directories(left + "/cache");
+  TemporaryFolders::RemoveAbandoned();
+  EXPECT_FALSE(std::filesystem::exists(left));
+  EXPECT_TRUE(std::filesystem::exists(running));
+  TemporaryFolders::Remove(running);
+  EXPECT_FALSE(std::filesystem::exists(running));
 }
 
 }  // namespace Zorvan

@@ -265,6 +265,18 @@ TEST_F(ReplicationTest, NoChangeOfASharedObjectIsLostOnAnyLine) {
   }
 }
 
+TEST_F(ReplicationTest, AChangeThatIsGivenUpHoldsNobodyUp) {
+  const Ref<Puppet> ball = A->Spawn<Puppet>("ball"), copy = B->CopyOf(ball);
+  const auto givenUp =
+      B->In([&] { return copy->NetworkObject()->ChangeAsync([] { throw Canceled(); }); });
+  B->Until([&] { return !givenUp.IsPending(); }, "the end");
+  const Task<bool> change =
+      A->In([&] { return ball->NetworkObject()->ChangeAsync([&] { ball->Score = 8; }); });
+  Step(0.5);
+  EXPECT_FALSE(change.IsPending());
+  EXPECT_EQ(copy->Score, 8);
+}
+
 TEST_F(ReplicationTest, TwoWhoSpawnTheSameAtOnceGetOne) {
   const auto spawn = [](Peer* peer) {
     return peer->In([&] { return peer->Runner->SpawnAsync("ball", {.UnlessExists = true}); });

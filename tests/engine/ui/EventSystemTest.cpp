@@ -1,9 +1,13 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/ContentSizeFitter.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/LayoutGroup.h"
 #include "engine/ui/RectMask.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
 #include "tests/engine/ui/UiTest.h"
 
 namespace Zorvan {
@@ -38,13 +42,13 @@ class EventSystemTest : public UiTest {
   Log _log;
 };
 
-TEST_F(EventSystemTest, ClickComesBeforeTheEndOfADrag) {
+TEST_F(EventSystemTest, ADragIsNoClickOnWhatItDrags) {
   SceneObject* card = PlaceImage("card", {100, 100, 400, 400});
   card->Add<Presses>(&_log);
   card->Add<Drags>(&_log);
   Drag({200, 200}, {300, 200});
   Touch(TouchPhase::Ended, {310, 200});
-  EXPECT_EQ(_log, (Log{"card down", "card begin", "card up", "card click", "card end"}));
+  EXPECT_EQ(_log, (Log{"card down", "card begin", "card up", "card end"}));
   EXPECT_EQ(card->Get<Drags>()->Moved.X, 100);
 }
 
@@ -80,10 +84,15 @@ TEST_F(EventSystemTest, TapOnlyClicksWhereItWasPressed) {
   SceneObject* right = PlaceImage("right", {100, 0, 100, 100});
   left->Add<Presses>(&_log);
   right->Add<Presses>(&_log);
-  // Without anything to drag even a far slip clicks.
-  Drag({10, 50}, {90, 50});
-  Touch(TouchPhase::Ended, {90, 50});
+  Drag({10, 50}, {25, 50});
+  Touch(TouchPhase::Ended, {25, 50});
   EXPECT_EQ(_log, (Log{"left down", "left up", "left click"}));
+  _log.clear();
+  // Also where there is nothing to drag, and the finger comes back.
+  Drag({10, 50}, {90, 50});
+  Touch(TouchPhase::Moved, {10, 50});
+  Touch(TouchPhase::Ended, {10, 50});
+  EXPECT_EQ(_log, (Log{"left down", "left up"}));
   _log.clear();
   Drag({50, 50}, {150, 50});
   Touch(TouchPhase::Ended, {150, 50});
@@ -236,6 +245,71 @@ TEST_F(EventSystemTest, TheKeyboardAloneFillsAFormAndPressesItsButton) {
   press(Key::Enter);
   Step(2);
   EXPECT_EQ(sent, 2);
+}
+
+// A list whose rows were made from the last to the first, as one has that uses them again.
+TEST_F(EventSystemTest, TheTabKeyBringsEachRowOfAListIntoView) {
+  auto* before = Place("before", {0, 1700, 600, 100})->Add<Button>();
+  auto* list = Place("list", {0, 1000, 600, 500})->Add<ScrollView>();
+  auto* after = Place("after", {0, 700, 600, 100})->Add<Button>();
+  for (Widget* widget : std::initializer_list<Widget*>{before, list, after}) widget->BuildParts();
+  Destroy(list->Content()->Get<VerticalLayoutGroup>());
+  Destroy(list->Content()->Get<ContentSizeFitter>());
+  list->Content()->SetSize({600, 2000});
+  for (int i = 9; i >= 0; --i) {
+    SceneObject* row = CreateUi("row" + std::to_string(i), list->Content()->Owner());
+    RectTransform::Of(row)->Pin({0, 1}, {0, -200.f * static_cast<float>(i)}, {600, 180});
+    auto* button = row->Add<Button>();
+    button->BuildParts();
+    button->OnClick.AddListener([this, row] { _log.push_back(row->Name()); });
+  }
+  Step();
+  Log order;
+  Input& input = Input::Current();
+  for (int i = 0; i < 12; ++i) {
+    for (const Key key : {Key::Tab, Key::Enter}) {
+      input.FeedKey(key, true);
+      input.FeedKey(key, false);
+      Step(2);
+    }
+    order.push_back(EventSystem::Current().Selected()->Name());
+  }
+  EXPECT_EQ(order, (Log{"before", "row0", "row1", "row2", "row3", "row4", "row5", "row6", "row7",
+                        "row8", "row9", "after"}));
+  EXPECT_EQ(_log, Log(order.begin() + 1, order.end() - 1));
+
+  // What lies over the list keeps all its rows from the keys.
+  PlaceImage("dialog", {0, 900, 1000, 700});
+  Step();
+  input.FeedKey(Key::Tab, true);
+  Step();
+  EXPECT_EQ(EventSystem::Current().Selected(), before->Owner());
+  input.FeedKey(Key::Tab, false);
+  input.FeedKey(Key::Tab, true);
+  Step();
+  EXPECT_EQ(EventSystem::Current().Selected(), after->Owner());
+}
+
+TEST_F(EventSystemTest, ArrowKeysMoveTheSliderThatTheTabKeyReached) {
+  auto* slider = Place("slider", {0, 900, 600, 100})->Add<Slider>();
+  slider->BuildParts();
+  int ended = 0;
+  slider->OnDragEnded.AddListener([&] { ++ended; });
+  Step();
+  const auto press = [&](Key key) {
+    Input::Current().FeedKey(key, true);
+    Input::Current().FeedKey(key, false);
+    Step();
+  };
+  press(Key::Right);
+  EXPECT_EQ(slider->Value(), 0);
+  press(Key::Tab);
+  for (const Key key : {Key::Right, Key::Up, Key::Right, Key::Left}) press(key);
+  EXPECT_NEAR(slider->Value(), 0.1f, 0.001f);
+  EXPECT_EQ(ended, 4) << "what is stored at the end of a drag is stored now too";
+  slider->SetRange(0, 3, true);
+  press(Key::Up);
+  EXPECT_EQ(slider->Value(), 1);
 }
 
 }  // namespace

@@ -65,6 +65,28 @@ TEST_F(InputFieldTest, CompositionShowsButDoesNotCountYet) {
   EXPECT_EQ(_field->CaretPosition(), 2);
 }
 
+TEST_F(InputFieldTest, WhatIsStillComposedCountsWhenTheUserGoesOn) {
+  const std::function<void()> ways[] = {
+      [this] { Tap({5, 5}); },
+      [this] { Press(Key::Tab); },
+      [this] { _field->SetActive(false); },
+  };
+  CreateWidget<InputField>("Next", _canvas);
+  for (const std::function<void()>& leave : ways) {
+    _field->SetActive(true);
+    _field->SetText("みお");
+    _field->Activate();
+    Input::Current().FeedComposition("かな");
+    Step();
+    const int typed = ScreenKeyboard::Current().Field();
+    _log.clear();
+    leave();
+    EXPECT_EQ(_field->GetText(), "みおかな");
+    EXPECT_EQ(_log, (Log{"みおかな", "end みおかな " + _log[1].substr(_log[1].size() - 1), "left"}));
+    EXPECT_NE(ScreenKeyboard::Current().Field(), typed) << "the input method goes on composing";
+  }
+}
+
 TEST_F(InputFieldTest, KeysRespectSurrogatesAndSelection) {
   _field->SetText("a🎉b");
   _field->Activate();

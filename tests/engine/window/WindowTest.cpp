@@ -12,6 +12,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/RawImage.h"
+#include "engine/window/SideWindow.h"
 #include "engine/window/Window.h"
 #include "tests/engine/ui/UiTest.h"
 
@@ -81,6 +82,44 @@ TEST_F(WindowTest, MouseAndKeyboardReachTheControls) {
   SDL_PushEvent(&text);
   Frame();
   EXPECT_EQ(field->GetText(), "街");
+}
+
+TEST_F(WindowTest, WhatIsComposedStaysWhenAnotherWindowTakesTheKeys) {
+  auto* field = CreateWidget<InputField>("Field", _canvas);
+  field->Activate();
+  Frame();
+  const auto send = [](Uint32 type, Uint8 what, const char* text) {
+    SDL_Event event{};
+    if (type == SDL_WINDOWEVENT) {
+      event.window = {.type = type, .windowID = 1, .event = what};
+    } else if (type == SDL_TEXTEDITING_EXT) {
+      event.editExt = {.type = type, .text = SDL_strdup(text)};
+    } else {
+      event.text.type = type;
+      SDL_strlcpy(event.text.text, text, sizeof event.text.text);
+    }
+    SDL_PushEvent(&event);
+  };
+  send(SDL_TEXTEDITING_EXT, 0, "きょうはいいてんきですね");
+  Frame();
+  EXPECT_EQ(field->GetText(), "");
+  send(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST, "");
+  // Some input methods hand it over then, others forget it.
+  send(SDL_TEXTINPUT, 0, "きょうは");
+  Frame();
+  EXPECT_EQ(field->GetText(), "きょうはいいてんきですね");
+  EXPECT_FALSE(SDL_IsTextInputActive());
+  send(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_GAINED, "");
+  Frame();
+  EXPECT_TRUE(SDL_IsTextInputActive());
+}
+
+TEST_F(WindowTest, AWindowOverTheAppFitsTheDisplayToo) {
+  const SideWindow above("above");
+  SDL_Rect display{};
+  SDL_GetDisplayUsableBounds(0, &display);
+  EXPECT_LT(Screen::Current().Height(), display.h);
+  EXPECT_LT(Screen::Current().Width(), display.w);
 }
 
 TEST_F(WindowTest, EachWindowIsClosedAloneButQuittingIsForAll) {

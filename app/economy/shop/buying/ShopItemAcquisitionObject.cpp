@@ -19,9 +19,9 @@ namespace {
 
 std::string ToMinute(DateTime time) {
   using namespace DateTimeExtensions;
-  const std::string day =
-      UserSettings::Current().IsJa() ? GetWeekTextJa(time) : GetWeekTextEn(time);
-  return ToLocalizedDateOnly(time) + "（" + day + "）" + time.Format("HH:mm");
+  const std::string day = UserSettings::Current().IsJa() ? "（" + GetWeekTextJa(time) + "）"
+                                                         : " (" + GetWeekTextEn(time) + ") ";
+  return ToLocalizedDateOnly(time) + day + time.Format("HH:mm");
 }
 
 }  // namespace

@@ -150,7 +150,7 @@ Task<bool> ElShopView::AskMinorAsync() {
   }
   const auto answer =
       co_await OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK_Cancel,
-                                          .Title = Texts::ConfirmationText(),
+                                          .Title = Texts::ConfirmationTitleText(),
                                           .Message = Texts::PurchaseWarringText(),
                                           .OKButtonText = Texts::AgreeAndPurchaseText(),
                                           .CancelButtonText = Texts::PurchaseDoNoText()},

@@ -53,6 +53,14 @@ Bounds BoundsOf(const SceneObject& thing) {
   return all.value_or(Bounds{thing.Position(), Vector3::One() * 0.5f});
 }
 
+// In the proportions that the picture has now.
+std::shared_ptr<RenderTexture> TargetFor(const RenderImage& image) {
+  const Vector2 size = image.Rect()->Size();
+  const float scale = PictureSide / std::max({size.X, size.Y, 1.f});
+  return RenderTexture::Create(std::max(1, static_cast<int>(size.X * scale)),
+                               std::max(1, static_cast<int>(size.Y * scale)));
+}
+
 }  // namespace
 
 ShopPreviewStage* ShopPreviewStage::Create(RenderImage& image) {
@@ -62,17 +70,18 @@ ShopPreviewStage* ShopPreviewStage::Create(RenderImage& image) {
   auto* stage = place->Add<ShopPreviewStage>();
   stage->_people = SceneObject::Create("AvatarParent", place);
 
-  const Vector2 size = image.Rect()->Size();
-  const float scale = PictureSide / std::max({size.X, size.Y, 1.f});
   stage->_camera = SceneObject::Create("camera", place)->Add<Camera>();
   stage->_camera->Settings() = {
       .NearClip = 0.05f,
       .FarClip = 40,
       .Clear = CameraClear::Color,
       .Background = Color::Clear(),
-      .Target = RenderTexture::Create(std::max(1, static_cast<int>(size.X * scale)),
-                                      std::max(1, static_cast<int>(size.Y * scale)))};
+      .Target = TargetFor(image)};
   image.SetTarget(stage->_camera->Target);
+  image.Rect()->OnSizeChanged().Subscribe(stage, [stage, &image] {
+    stage->_camera->Target = TargetFor(image);
+    image.SetTarget(stage->_camera->Target);
+  });
   return stage;
 }
 

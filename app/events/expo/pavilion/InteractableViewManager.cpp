@@ -62,7 +62,8 @@ void InteractableViewManager::TryBeginInteract(InteractableViewObject& object) {
 
 void InteractableViewManager::OnEachFrame() {
   if (!TalkKey::WentDown()) return;
-  const std::vector<PanelView*> panels = OpenPanels();
+  std::vector<PanelView*> panels = OpenPanels();
+  std::erase_if(panels, [](const PanelView* panel) { return !panel->IsInSight(); });
   if (!panels.empty()) return panels.back()->GoOn();
   const Ref<CharacterBase> player = MyPlayerCharacter();
   if (!player || player->IsObjectInteracting() || PlayerHold::IsAny()) return;

@@ -2,14 +2,30 @@
 
 #include "app/core/MainSystem.h"
 #include "engine/core/SceneObject.h"
+#include "engine/ui/Canvas.h"
 
 namespace Zorvan {
+
+class PanelView::BackKey : public Component {
+ public:
+  explicit BackKey(PanelView* view) : _view(view) {}
+  void OnBackKey() { _view->GoBack(); }
+
+ private:
+  Ref<PanelView> _view;
+};
+
+bool PanelView::IsInSight() const {
+  return _backKey && _backKey->IsActive() && _backKey->GetInParents<Canvas>()->IsEnabled();
+}
 
 void PanelView::Show(SceneObject& panel) {
   panel.SetActive(true);
   if (IsOpen()) return;
   _hold = PlayerHold::Take();
-  MainSystem::Instance()->AddBackKeyCover(this, &PanelView::GoBack);
+  auto* backKey = panel.Add<BackKey>(this);
+  _backKey = backKey;
+  MainSystem::Instance()->AddBackKeyCover(backKey, &BackKey::OnBackKey);
 }
 
 void PanelView::Hide(SceneObject& panel) {
@@ -18,9 +34,8 @@ void PanelView::Hide(SceneObject& panel) {
 }
 
 void PanelView::LetGo() {
-  if (!IsOpen()) return;
   _hold = {};
-  if (MainSystem::IsInstance()) MainSystem::Instance()->RemoveBackKeyCover(this);
+  if (_backKey) Destroy(_backKey.Get());
 }
 
 }  // namespace Zorvan

@@ -10,6 +10,8 @@ namespace Zorvan {
 class PanelView : public InteractableView {
  public:
   bool IsOpen() const { return static_cast<bool>(_hold); }
+  // Not while another screen, such as the camera's, covers it.
+  bool IsInSight() const;
   virtual void GoOn() { CloseView(); }
   virtual void GoBack() { CloseView(); }
 
@@ -20,9 +22,13 @@ class PanelView : public InteractableView {
   void OnDestroyed() override { LetGo(); }
 
  private:
+  // Lies on the panel, which may be far from the view itself.
+  class BackKey;
+
   void LetGo();
 
   PlayerHold _hold;
+  Ref<Component> _backKey;
 };
 
 }  // namespace Zorvan

@@ -60,7 +60,8 @@ Task<> SaveLiverCustomRoomAsync(Editor editor, CancelToken token) {
 Task<> LeaveAsync(Editor editor, CancelToken token) {
   if (!editor->IsDirty()) {
     PlaySe(Se::Back);
-  } else if (!co_await AskAsync(Texts::ConfirmationText(), Texts::MyRoomCustomizeBackMassageText(),
+  } else if (!co_await AskAsync(Texts::ConfirmationTitleText(),
+                                Texts::MyRoomCustomizeBackMassageText(),
                                 Texts::ConfirmationAndReturnText(), token)) {
     co_return;
   }

@@ -114,6 +114,11 @@ void InAppNotificationItem::OnPointerClick(PointerEvent&) {
   OnClickAsync().Forget();
 }
 
+std::vector<Zorvan::Rect> InAppNotificationItem::KeyboardStops() {
+  if (_isClose) return {};
+  return {Rect()->WorldRect()};
+}
+
 Task<> InAppNotificationItem::HideAsync() {
   BeginClosing();
   MoveBy(Rise, RiseSeconds);

@@ -8,6 +8,7 @@
 #include "engine/record/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/IKeyboardStops.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
@@ -20,7 +21,8 @@ struct LiverListRow;
 class InAppNotificationItem : public Component,
                               public IPointerDownHandler,
                               public IPointerUpHandler,
-                              public IPointerClickHandler {
+                              public IPointerClickHandler,
+                              public IKeyboardStops {
  public:
   // The longest press that counts as a flick, in seconds.
   static constexpr double SWIPE_DURATION = 0.3;
@@ -40,6 +42,7 @@ class InAppNotificationItem : public Component,
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
   void OnPointerClick(PointerEvent& event) override;
+  std::vector<Zorvan::Rect> KeyboardStops() override;
 
  protected:
   void OnCreate() override;

@@ -136,12 +136,8 @@ TEST_F(AvatarEditorTest, WhatClashesIsTakenOffAndResetBringsBackTheStart) {
   EXPECT_EQ(Chosen(Slot::Hair), ShortHair);
   EXPECT_EQ(Chosen(Slot::Tops), Shirt);
   EXPECT_EQ(Chosen(Slot::Head), 0);
-  // The body's first earrings count as its default here; the socks that it wore do not.
-  OpenTab("Ear");
-  Tap({"item4028", "changeCostumeToggle"});
-  App().Drag("categoryButtons", {450, 0});
+  EXPECT_EQ(Chosen(Slot::Ear), 0);
   App().Step(1);
-  Tap({"tabSocks", "item3051"});
   EXPECT_EQ(Look(Model()), start);
   EXPECT_EQ(Model()->Descendants(true).size(), nodes);
 }

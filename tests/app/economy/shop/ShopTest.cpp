@@ -1,8 +1,10 @@
 #include "app/api/ops/item/ItemDetails.h"
 #include "app/api/ops/myroom/MyroomRecords.h"
 #include "app/economy/shop/buying/ShopDetailsObject.h"
+#include "app/economy/shop/packages/ShopScrollItemObject.h"
 #include "app/economy/shop/preview/ShopItemPreview.h"
 #include "app/economy/shop/preview/ShopPreviewStage.h"
+#include "app/text/UserLanguage.h"
 #include "app/ui/dialogs/DialogManager.h"
 #include "engine/core/SceneManager.h"
 #include "engine/render/Environment.h"
@@ -86,6 +88,23 @@ TEST_F(ShopTest, ASetTellsWhatOneHasAndThenWhatHasArrived) {
   EXPECT_EQ(arrived[0]->Row()->ItemId, stand);
   Mio.Until([&] { return Owned(stand) == 1; }, "the stand");
   EXPECT_EQ(Balance(), 1000 - 133);
+}
+
+TEST_F(ShopTest, WhatATileSaysStaysOnItInAWideWindowToo) {
+  Out.SetTime(LanternWeek);
+  UserLanguage().Set(SystemLanguage::English);
+  Screen::Current().Turn(ScreenOrientation::LandscapeLeft);
+  OpenShop();
+  EXPECT_TRUE(Mio.IsTextShown("30 left"));
+  for (const auto* tile : Mio.Find("avatarLoopScroll")->AllInChildren<ShopScrollItemObject>()) {
+    const Rect card = RectTransform::Of(tile->Owner())->WorldRect();
+    for (Text* text : tile->Owner()->AllInChildren<Text>()) {
+      const Rect place = text->Rect()->WorldRect();
+      EXPECT_GE(place.X, card.X) << text->GetText();
+      EXPECT_LE(place.MaxX(), card.MaxX()) << text->GetText();
+    }
+  }
+  Mio.SavePicture("/tmp/h9/shop.png");
 }
 
 // One that is given to a performer, too.

@@ -231,7 +231,10 @@ TEST_F(BoothTest, NoTakeIsLostWhenTheCityRefuses) {
   Mio().Tap("OkCancelDialog(Clone)/okButton");
   Mio().WaitForText("アーカイブの保存に失敗しました。");
   EXPECT_TRUE(Take().CanEditArchive());
+  // A slow line takes its time.
+  Town().Script().Once("/karaoke/archive/admin/upload", CityScript::Late(100));
   Mio().Tap("OkCancelDialog(Clone)/okButton");
+  Mio().Step(100);
   Mio().WaitForText("「管理」から");
   EXPECT_EQ(Asked("/karaoke/archive/admin/upload"), 2u);
 }
@@ -294,6 +297,11 @@ TEST_F(BoothTest, ATakePlaysAlsoWithoutItsWords) {
   Mio().Tap("largePlayButton");
   Mio().Step(1);
   EXPECT_NEAR(Take().CurrentTime(), paused + 1, 0.3);
+
+  Town().Script().Clear(WordsOfTheSong);
+  Mio().Tap("restartButton");
+  Mio().Until([&] { return Take().HasWords() && Take().IsPlaying(); }, "the words", 20);
+  EXPECT_LT(Take().CurrentTime(), 1);
 }
 
 TEST_F(BoothTest, ATakeIsSoughtInAndStopsAtItsEnd) {
@@ -341,7 +349,7 @@ TEST_F(BoothTest, ALostConnectionDoesNotEndTheRecording) {
   Weather(Mio()).IsCut = false;
   Mio().Step(10);
   EXPECT_TRUE(Recording().IsPlaying());
-  Mio().Tap("OkCancelDialog(Clone)/okButton");
+  EXPECT_FALSE(Mio().Find("OkCancelDialog(Clone)")) << "she is back";
   Finish();
   GoToEdit();
   EXPECT_GT(Take().Duration(), 30);

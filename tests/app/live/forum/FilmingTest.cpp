@@ -30,6 +30,32 @@ TEST_F(FilmingTest, OnlyThoseWhoLookAfterAnEventFindItsButtons) {
   EXPECT_TRUE(mio.CanPress(Hide) && mio.CanPress(Film));
 }
 
+TEST_F(FilmingTest, APromotionLeavesTheOpenChatAndThePhotoCameraAlone) {
+  Visitor& mio = Enter();
+  const auto promote = [&](bool isPromoted) {
+    mio.In([=] {
+      CharacterData& self = SignedIn::Character();
+      isPromoted ? self.AssignAuthority(SystemAuthority::AreaModerator)
+                 : self.RemoveAuthority(SystemAuthority::AreaModerator);
+    });
+    mio.Step(0.5);
+  };
+  mio.Tap("LiveChatToggle/button");
+  mio.WaitFor("chatInput");
+  promote(true);
+  EXPECT_TRUE(mio.Find("chatInput") && mio.CanPress(Hide));
+  mio.Tap("CameraButton/button");
+  mio.WaitFor("captureButton");
+  mio.Step(1);
+  for (const bool isPromoted : {false, true}) {
+    promote(isPromoted);
+    EXPECT_FALSE(mio.Find(Hide) || mio.Find(Film) || SeesTheInterface(mio));
+  }
+  mio.PressBack();
+  mio.Step(1);
+  EXPECT_TRUE(mio.CanPress(Hide) && SeesTheInterface(mio) && mio.Find("LiveMicrophone"));
+}
+
 TEST_F(FilmingTest, AHiddenInterfaceComesBack) {
   Visitor& master = Enter({.IsGameMaster = true});
   for (const bool hasCameras : {true, false}) {

@@ -11,7 +11,9 @@
 #include "app/world/maps/FullMapView.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
+#include "engine/input/Input.h"
 #include "engine/store/Database.h"
+#include "engine/ui/EventSystem.h"
 #include "tests/app/realtime/MeetingTest.h"
 #include "tests/support/LayoutCheck.h"
 #include "tour/Cast.h"
@@ -262,8 +264,19 @@ TEST_F(UserDialogTest, OnlyAHashTagThatTheOpenerTakesClosesTheProfile) {
     const std::string* link = text->LinkAt({x, place.Center().Y});
     EXPECT_TRUE(!link || *link == "#うた");
   }
+  const auto press = [&](Key key) {
+    Input::Current().FeedKey(key, true);
+    Input::Current().FeedKey(key, false);
+    Me.Step();
+  };
   for (const bool staysOpen : {true, false}) {
-    Me.TapAt({place.X + 40, place.Center().Y});
+    if (staysOpen) {
+      Me.TapAt({place.X + 40, place.Center().Y});
+    } else {
+      const auto isThere = [&] { return EventSystem::Current().Selected() == text->Owner(); };
+      for (int i = 0; i < 40 && !isThere(); ++i) press(Key::Tab);
+      press(Key::Enter);
+    }
     Me.Step(1);
     EXPECT_EQ(IsOpen(), staysOpen);
   }

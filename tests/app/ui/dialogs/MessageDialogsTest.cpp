@@ -1,3 +1,4 @@
+#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/UIManager.h"
 #include "app/ui/dialogs/Dialoger.h"
@@ -36,6 +37,14 @@ TEST_F(MessageDialogsTest, NobodySaysYesToANotice) {
   OkCancelDialog::OpenAsync({.DialogType = OkCancelDialog::OK, .Message = "Closed today"}).Forget();
   Step(1);
   EXPECT_EQ(TextOf("okButton"), "OK");
+}
+
+// Texts with breaks of their own were written for sheets of another width.
+TEST_F(MessageDialogsTest, ALineThatIsAlmostTooLongDoesNotBreakTwice) {
+  OkCancelDialog::Open({.Message = "<align=\"left\">" + Texts::AlbumHelpBodyText()});
+  Step(1);
+  Text* help = Find<Text>("messageText");
+  EXPECT_LE(help->PreferredWidth(), help->Rect()->Width());
 }
 
 TEST_F(MessageDialogsTest, AClosedAreaIsLeftHoweverTheNoticeIsClosed) {

@@ -43,11 +43,12 @@ TEST_F(ControlsTest, AControlShowsWhereTheSceneHasAllItsBitsAndStepsAsideForTheC
   EXPECT_TRUE(Ui().DisplayControlType(nullptr, {ControlType::Microphone}));
   EXPECT_TRUE(microphone->IsActive());
   EXPECT_FALSE(App().Find(MenuButton));
-  // Muted meanwhile.
-  Ui().SetShareControlType(nullptr, ControlType::Menu);
+  // Muted meanwhile, and somebody gives them a camera.
+  Ui().SetShareControlType(nullptr, ControlType::Menu | ControlType::Camera);
+  EXPECT_FALSE(App().Find(MenuButton) || microphone->IsActive() || both->IsActive());
   Ui().RestoreDisplayControlType(nullptr);
-  EXPECT_TRUE(App().Find(MenuButton));
-  EXPECT_FALSE(microphone->IsActive() || both->IsActive());
+  EXPECT_TRUE(App().Find(MenuButton) && both->IsActive());
+  EXPECT_FALSE(microphone->IsActive());
 }
 
 TEST_F(ControlsTest, NoButtonCoversAnotherOrLeavesTheScreenEitherWay) {

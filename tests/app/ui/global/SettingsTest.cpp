@@ -9,12 +9,14 @@
 #include "app/user/UserSettings.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceBrowser.h"
+#include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
 #include "engine/render/PostVolume.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/store/FileStore.h"
 #include "engine/ui/Dropdown.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Slider.h"
 #include "tests/app/ui/global/GlobalUiTest.h"
 #include "tests/support/LayoutCheck.h"
@@ -179,6 +181,23 @@ TEST_F(SettingsTest, ARefusedDeletionWipesNothingAndLeavesTheRowsAlive) {
   EXPECT_FALSE(MainSystem::Instance()->PlayerData->User->HasGuestAuthData());
   App().Tap("okButton");
   App().WaitFor("guestLoginButton");
+}
+
+TEST_F(SettingsTest, TheKeyboardReachesTheLastRowInAWideWindow) {
+  Screen::Current().Resize(1920, 1080);
+  App().Step(1);
+  Open();
+  const auto press = [&](Key key) {
+    Input::Current().FeedKey(key, true);
+    Input::Current().FeedKey(key, false);
+    App().Step();
+  };
+  const SceneObject* last = App().Find("accountDeleteButton");
+  EXPECT_FALSE(App().CanPress("accountDeleteButton")) << "else this tries nothing";
+  for (int i = 0; i < 60 && EventSystem::Current().Selected() != last; ++i) press(Key::Tab);
+  press(Key::Enter);
+  App().Step(1);
+  EXPECT_TRUE(App().CanPress("OkCancelDialog(Clone)/cancelButton"));
 }
 
 TEST_F(SettingsTest, WebPagesOpenOneAfterTheOtherAndTheTitleKeepsTheUser) {

@@ -1,9 +1,11 @@
+#include "app/text/LocalizedTextList.h"
 #include "app/text/UserLanguage.h"
 #include "app/ui/sidemenu/GlobalSideMenuPanel.h"
 #include "app/ui/sidemenu/SideMenuManagementView.h"
 #include "app/ui/sidemenu/animations/SideMenuButtonAnimation.h"
 #include "app/ui/sidemenu/animations/SideMenuSlideAnimation.h"
 #include "app/user/UserSettings.h"
+#include "engine/assets/Template.h"
 #include "engine/core/Wait.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -48,6 +50,20 @@ TEST_F(SideMenuTest, OfTwoEntriesTappedTogetherOnlyTheFirstActs) {
   EXPECT_TRUE(wasHidden);
   EXPECT_FALSE(Ui().IsOpenSideMenu());
   EXPECT_TRUE(App().CanPress(MenuButton));
+}
+
+TEST_F(SideMenuTest, AScreenWhoseFileIsDamagedSaysSo) {
+  struct DamagedView : ViewBase {};
+  Template::AddSource([](std::string_view key) {
+    return key.ends_with("DamagedView") ? std::optional<std::string>("text \"") : std::nullopt;
+  });
+  MainSystem::Instance()->ViewManager->ChangeViewAsync<DamagedView>().Forget();
+  App().WaitForText(Texts::AnUnexpectedErrorHasOccurredText());
+  App().Tap("okButton");
+  EXPECT_EQ(std::exchange(App().Failures, {}).size(), 1u);
+  App().Step(1);
+  Use(MenuButton);
+  EXPECT_TRUE(Ui().IsOpenSideMenu());
 }
 
 TEST_F(SideMenuTest, AFailedOpeningGivesTheMenuBack) {

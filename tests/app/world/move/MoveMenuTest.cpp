@@ -34,6 +34,7 @@ class MoveMenuTest : public PortalTest {
     master.MasterTransportMenu = {
         entry(1, 1, OtherPlace, Day(10)), entry(2, 1, ClosingSoon), entry(3, 1, BackRoom),
         entry(4, 1, OtherPlace),          entry(5, 2, 12345),   entry(6, 2, 10301)};
+    master.MasterBasicText.Add({.Id = 900, .Name = "TransportMenu6", .Value = "裏の入口"});
     MasterLive& show = master.MasterLives.Edit()[0];
     show.SpawnPointId = OtherPlace;
     show.StartsAt = Day(10);
@@ -60,6 +61,7 @@ TEST_F(MoveMenuTest, WhatCannotBeEnteredLeavesTheMenuUsable) {
   ExpectGoodLayout("move menu");
   ASSERT_EQ(RowsOf(mio, "cityScrollView").size(), 4u);
   EXPECT_EQ(RowsOf(mio, "recommendScrollView").size(), 2u) << "a show and a place";
+  EXPECT_TRUE(mio.IsTextShown("裏の入口"));
   SetDay(11);
   mio.Frames(2);
 

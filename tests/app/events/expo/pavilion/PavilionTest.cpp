@@ -114,6 +114,26 @@ TEST_F(PavilionTest, WrongThingsCostStrengthWhichComesBack) {
   EXPECT_EQ(Found(mio), 1);
 }
 
+TEST_F(PavilionTest, NoKeyClosesWhatTheCameraCovers) {
+  Visitor& mio = Out.Arrive(AtThePlatform);
+  mio.WaitFor(Next);
+  const std::string message = mio.TextOf("messageView/text");
+  mio.Tap("CameraButton/button");
+  mio.WaitFor("captureButton");
+  mio.Step(1);
+  mio.In([] { Input::Current().FeedKey(Key::E, true); });
+  mio.Step(.1);
+  mio.In([] { Input::Current().FeedKey(Key::E, false); });
+  mio.PressBack();
+  mio.Step(1);
+  EXPECT_FALSE(mio.Find("captureButton"));
+  EXPECT_TRUE(mio.CanPress(Next));
+  EXPECT_EQ(mio.TextOf("messageView/text"), message);
+  mio.PressBack();
+  mio.Step(.3);
+  EXPECT_TRUE(!mio.Find(Next) || mio.TextOf("messageView/text") != message);
+}
+
 TEST_F(PavilionTest, TheTurtleIsFreedWithTheKeysAlone) {
   Visitor& mio = Out.Arrive(AtTheTracks);
   const auto talk = [&](double seconds = .1) {

@@ -89,7 +89,8 @@ TEST_F(PresentationTest, TheCarouselTakesTheCardInTheMiddle) {
   Begin("node\n  SelectionCarousel Title;Text;1;2\n");
   Mio->WaitFor("selectButton");
   Mio->Step(1);
-  Mio->Drag("carouselView", {-400, 0});
+  const Rect view = RectTransform::Of(Mio->Find("carouselView"))->WorldRect();
+  Mio->TapAt({view.MaxX() - 20, view.Center().Y});
   Mio->Step(1);
   Mio->Tap("selectButton");
   Mio->Step(2);

@@ -56,6 +56,9 @@ TEST_F(ExpoTutorialTest, LeadsFromTheFilmToTheExpo) {
   Listen(Mio);
   CloseBinder(Mio);
   Listen(Mio);
+  // The tour is only seen wide.
+  EXPECT_TRUE(Mio.Find("ScreenRotateButton"));
+  EXPECT_FALSE(Mio.CanPress("ScreenRotateButton/button"));
   Listen(Mio);
   GetStamp(Mio);
   Listen(Mio);

@@ -144,8 +144,7 @@ TEST_F(RiddleHostTest, ALostAnswerIsFetchedOnceMore) {
 TEST_F(RiddleHostTest, WhatWasNotUnderstoodIsNoQuestion) {
   Town().Script().Once(Whisper, Heard(""));
   AskAloud();
-  Mio->WaitFor("recordButton");
-  OpenChat();
+  Mio->WaitForText(Texts::ICouldnotHearItPleaseSayItAgainText());
   EXPECT_EQ(Lines(), (std::vector<std::string>{Texts::ICouldnotHearItPleaseSayItAgainText()}));
   EXPECT_EQ(Asked(Ask), 0u);
 }

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <thread>
+
+namespace Zorvan {
+
+// Brings what SQLite has noted in its log into the database's files, each second until it is destroyed.
+// Otherwise some call has to wait for the disk.
+std::jthread BeginCheckpoints(const std::string& databasePath);
+
+}  // namespace Zorvan

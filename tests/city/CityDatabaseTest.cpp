@@ -1,0 +1,207 @@
+#include <algorithm>
+#include <array>
+#include <filesystem>
+#include <regex>
+
+#include "city/store/Recordings.h"
+#include "city/store/Schema.h"
+#include "city/store/Tidying.h"
+#include "engine/store/ReadFile.h"
+#include "tests/support/TemporaryFolder.h"
+#include "tests/support/TestCity.h"
+
+namespace Zorvan {
+
+namespace {
+
+// What doesn't grow with the people, or only with the few who work for the city; and the one search for
+// a part of a name, which no index can help.
+bool IsShort(const std::string& scan) {
+  static const std::regex few(
+      "SCAN (\\(.*|json_each .*|relation|people|best|main.sqlite_master|relay_memory|opening|live_areas|"
+      "karaoke_popularity|expo_totals|.* USING (COVERING )?INDEX (performers|accounts_of_city|"
+      "official_characters|karaoke_archives_of_regulars|characters_by_name))");
+  return !scan.starts_with("SCAN") || scan == "SCAN CONSTANT ROW" || std::regex_match(scan, few);
+}
+
+void ExpectShort(Database& db, const std::string& statement) {
+  for (const DatabaseRow& step : db.All("EXPLAIN QUERY PLAN " + statement))
+    EXPECT_TRUE(IsShort(step.Text("detail"))) << step.Text("detail") << " in: " << statement;
+}
+
+// The text that begins with the quote at this place; moves on behind it. None when the line ends first.
+std::optional<std::string> ReadText(const std::string& code, std::size_t& at) {
+  std::string text;
+  for (std::size_t i = at + 1; i < code.size() && code[i] != '\n'; ++i) {
+    if (code[i] == '"') {
+      at = i + 1;
+      return text;
+    }
+    if (code[i] == '\\') ++i;
+    text += code[i];
+  }
+  return std::nullopt;
+}
+
+// Those in the code, with whether they stand there in one piece.
+std::vector<std::pair<std::string, bool>> StatementsOf(const std::string& code) {
+  std::vector<std::pair<std::string, bool>> statements;
+  for (std::size_t at = code.find('"'); at != code.npos; at = code.find('"', at)) {
+    const std::size_t before = code.find_last_not_of(" \n", at - 1);
+    std::string statement;
+    auto part = ReadText(code, at);
+    if (!part) ++at;
+    while (part) {
+      statement += *part;
+      const std::size_t next = code.find_first_not_of(" \n", at);
+      if (next == code.npos || code[next] != '"') break;
+      at = next;
+      part = ReadText(code, at);
+      if (!part) ++at;
+    }
+    const bool isStatement = std::ranges::any_of(
+        std::array{"SELECT ", "INSERT ", "UPDATE ", "DELETE ", "REPLACE ", "WITH "},
+        [&](const char* start) { return statement.starts_with(start); });
+    if (!isStatement) continue;
+    const std::size_t after = code.find_first_not_of(" \n", at);
+    statements.emplace_back(statement, code[before] != '+' && code[after] != '+');
+  }
+  return statements;
+}
+
+std::string SoundOf(Database& db, const std::string& archive) {
+  const auto row = db.First("SELECT mix FROM karaoke_recordings WHERE archive_id = ?", archive);
+  return row ? row->Text("mix") : "none";
+}
+
+}  // namespace
+
+TEST(CityDatabaseTest, NoStatementSearchesThroughWhatGrowsWithThePeople) {
+  TestCity city;
+  int explained = 0;
+  city.Town.Edit([&](Database& db) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(ZORVAN_SOURCE_DIR "/city")) {
+      const std::string name = file.path().filename().string();
+      // The knowledge of talkers has a database of its own.
+      const bool isOther = name == "Schema.cpp" || name == "Recordings.cpp" || name == "Knowledge.cpp";
+      if (isOther || (!name.ends_with(".cpp") && !name.ends_with(".h"))) continue;
+      const std::string code = *ReadFile(file.path().string());
+      for (const auto& [statement, isWhole] : StatementsOf(code)) {
+        EXPECT_TRUE(isWhole) << "can't be explained: " << statement;
+        if (isWhole) ExpectShort(db, statement);
+        ++explained;
+      }
+    }
+  });
+  EXPECT_GT(explained, 300);
+}
+
+// Whoever deletes an account would wait for each that has none.
+TEST(CityDatabaseTest, WhatBelongsToSomebodyIsFoundByAnIndex) {
+  TestCity city;
+  city.Town.Edit([](Database& db) {
+    for (const DatabaseRow& key :
+         db.All("SELECT tables.name AS child, keys.\"from\" AS field FROM main.sqlite_master AS tables "
+                "JOIN pragma_foreign_key_list(tables.name) AS keys WHERE tables.type = 'table'")) {
+      ExpectShort(db, "SELECT 1 FROM " + key.Text("child") + " WHERE " + key.Text("field") + " = ?");
+    }
+  });
+}
+
+TEST(CityDatabaseTest, ADatabaseOfAnEarlierVersionOpensWithNothingLost) {
+  for (const bool wasStopped : {false, true}) {
+    const TemporaryFolder folder;
+    CityOptions options = TestCityOptions();
+    options.DatabasePath = folder / "city.db";
+    Database(options.DatabasePath)
+        .Script(ReadFile(ZORVAN_SOURCE_DIR "/tests/city/data/earlier-city.sql")->c_str());
+    if (wasStopped) {
+      // While the recordings were brought over.
+      Database recordings(Recordings::PathFor(options.DatabasePath));
+      recordings.Script(
+          "CREATE TABLE karaoke_recordings "
+          "(archive_id TEXT PRIMARY KEY, pitch TEXT NOT NULL, mix BLOB NOT NULL, avatar TEXT);"
+          "INSERT INTO karaoke_recordings VALUES ('first', '[1]', X'4F676701', NULL)");
+    }
+    for (int start = 0; start < 2; ++start) {
+      City city(options);
+      city.Edit([](Database& db) {
+        EXPECT_EQ(SoundOf(db, "first"), "Ogg\x01");
+        EXPECT_EQ(SoundOf(db, "second"), "Ogg\x02");
+        EXPECT_EQ(db.Number("SELECT all_views FROM karaoke_archives WHERE id = 'first'"), 2);
+        EXPECT_EQ(db.Number("SELECT presents_sent FROM characters WHERE character_id = 'mio'"), 1);
+        EXPECT_EQ(db.Number("SELECT sum(answers) FROM expo_totals WHERE future = 3"), 1);
+        EXPECT_EQ(db.Number("SELECT sum(balance) FROM accounts WHERE id < 3"), 1000);
+      });
+    }
+    // A backup of the accounts has no sound in it.
+    EXPECT_FALSE(Database(options.DatabasePath)
+                     .First("SELECT 1 FROM sqlite_master WHERE name = 'karaoke_recordings'"));
+
+    City city(options);
+    city.Edit([](Database& db) {
+      db.Run("DELETE FROM accounts WHERE id = 1");
+      EXPECT_EQ(SoundOf(db, "first"), "none");
+    });
+  }
+}
+
+TEST(CityDatabaseTest, ASecondCityOnTheSameDatabaseSaysSo) {
+  const TemporaryFolder folder;
+  CityOptions options = TestCityOptions();
+  options.DatabasePath = folder / "city.db";
+  std::optional<City> first(std::in_place, options);
+  EXPECT_THROW(City second(options), std::runtime_error);
+  first.reset();
+  City next(options);
+}
+
+TEST(CityDatabaseTest, WhatNobodyAsksForAgainGoesAndTheRestStays) {
+  Database db("");
+  Migrate(db);
+  Recordings::Open(db, "");
+  const DateTime now = TestCityTime;
+  const auto person = [&](const std::string& id, double lastSeen, double firstSeen) {
+    db.Run("INSERT INTO accounts (user_id, character_id, last_seen) VALUES (?1, ?1, ?2)", id,
+           now.AddDays(-lastSeen));
+    db.Run("INSERT INTO characters (character_id, account_id, avatar_id, name, created_at) "
+           "VALUES (?1, ?2, ?1, ?1, ?3)",
+           id, db.LastId(), now.AddDays(-firstSeen));
+  };
+  person("regular", 0, 900);
+  person("away", 400, 900);
+  person("passer-by", 200, 200.1);
+  person("recent guest", 100, 100.1);
+  person("singer", 200, 200.1);
+  db.Run("INSERT INTO karaoke_songs VALUES ('s', 'singer', 1, 1, 1, ?1, ?1, 90)", now.AddDays(-200));
+  person("customer", 200, 200.1);
+  db.Run("INSERT INTO store_orders SELECT 'o', id, 500, 0 FROM accounts WHERE user_id = 'customer'");
+
+  for (const int age : {1, 40, 400}) {
+    const DateTime then = now.AddDays(-age);
+    db.Run("INSERT INTO visits (performer_id, visitor_id, is_to_stream, created_at) "
+           "VALUES ('regular', 'away', 1, ?)",
+           then);
+    db.Run("INSERT INTO halloween_games (id, character_id, started_at, ended_at, points) "
+           "VALUES (?1, 'regular', ?2, ?2, 100)",
+           age, then);
+    db.Run("INSERT INTO presents (character_id, item_id, master_item_id, title, text, created_at, "
+           "opened_at) VALUES ('regular', ?1, 1, '', '', 0, ?2)",
+           age, then);
+  }
+  db.Run("INSERT INTO presents (character_id, item_id, master_item_id, title, text, created_at) "
+         "VALUES ('regular', 'waits', 1, '', '', 0)");
+
+  Tidying tidying;
+  for (int step = 0; step < 40; ++step) tidying.Step(db, now);
+  std::string people;
+  for (const DatabaseRow& row : db.All("SELECT user_id FROM accounts ORDER BY id"))
+    people += row.Text("user_id") + "; ";
+  EXPECT_EQ(people, "regular; away; recent guest; singer; customer; ");
+  EXPECT_EQ(db.Number("SELECT count(*) FROM visits"), 2);
+  EXPECT_EQ(db.Number("SELECT count(*) FROM presents"), 2);
+  EXPECT_EQ(db.Number("SELECT count(*) FROM halloween_games"), 1);
+  EXPECT_EQ(db.Number("SELECT points FROM halloween_points"), 200);
+}
+
+}  // namespace Zorvan
