@@ -2,11 +2,8 @@
 
 #include "app/assets/RemoteAssetInstanceAutoRelease.h"
 #include "app/assets/RemoteAssetManager.h"
-#include "app/text/LocalizedTextList.h"
-#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/views/ViewBase.h"
 #include "engine/assets/Template.h"
-#include "engine/assets/TemplateNode.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Wait.h"
 #include "engine/scene/Thing.h"
@@ -78,13 +75,7 @@ Task<Ref<ViewBase>> RemoteAssetManager::InstantiateViewAsync(ViewClass view, Sce
   const bool hasParent = parent != nullptr;
   co_await AssetLoader::Current().FetchAsync(view.TemplateKey(), ".ui", token);
   if (hasParent && !above) throw Canceled();
-  try {
-    co_return view.Instantiate(above);
-  } catch (const TemplateError&) {
-    // Nothing else would tell why a press leads nowhere.
-    OkCancelDialog::Open({.Message = Texts::AnUnexpectedErrorHasOccurredText()});
-    throw;
-  }
+  co_return view.Instantiate(above);
 }
 
 void RemoteAssetManager::ReleaseView(ViewBase* view) {

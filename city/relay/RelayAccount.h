@@ -10,15 +10,14 @@ namespace Zorvan {
 // What one account may send, over all its connections together, and what it may tell of.
 struct RelayAccount {
   void Refill(double seconds) {
-    for (Allowance* allowance :
-         {&ReliablePackets, &ReliableBytes, &UnreliableBytes, &ChatLines, &Changes}) {
+    for (Allowance* allowance : {&ReliablePackets, &ReliableBytes, &UnreliableBytes, &ChatLines}) {
       allowance->Refill(seconds);
     }
   }
   // Nothing would change if it were forgotten.
   bool IsFresh() const {
     return ReliablePackets.IsFull() && ReliableBytes.IsFull() && UnreliableBytes.IsFull() &&
-           ChatLines.IsFull() && Changes.IsFull();
+           ChatLines.IsFull();
   }
 
   // Beyond the first two the connection ends, for leaving one out would break its order. Beyond the
@@ -27,8 +26,6 @@ struct RelayAccount {
   Allowance ReliableBytes{64 * 1024, 512 * 1024};
   Allowance UnreliableBytes{40 * 1024, 120 * 1024};
   Allowance ChatLines{5, 60};
-  // Of shared objects, while the others wait. Beyond it they wait no longer.
-  Allowance Changes{0.1, 30};
   // The arguments of calls about something that the city knows to be true, once each.
   std::set<std::string> Truths;
 };

@@ -470,7 +470,7 @@ void RelaySession::Give(KeptObject& object, PlayerRef to) {
   const auto asked = std::ranges::find(object.Waiting, to, &Asker::Player);
   if (asked != object.Waiting.end()) {
     change.Question = asked->Question;
-    object.IsInUse = asked->IsForChange && _players.at(to).Member->Account->Changes.TryTake(1);
+    object.IsInUse = asked->IsForChange;
     object.Waiting.erase(asked);
   }
   std::ranges::fill(object.Times, 0);

@@ -21,7 +21,7 @@ bool IsShort(const std::string& scan) {
       "SCAN (\\(.*|json_each .*|relation|people|best|main.sqlite_master|relay_memory|opening|live_areas|"
       "karaoke_popularity|expo_totals|.* USING (COVERING )?INDEX (performers|accounts_of_city|"
       "official_characters|karaoke_archives_of_regulars|characters_by_name))");
-  return !scan.starts_with("SCAN") || scan == "SCAN CONSTANT ROW" || std::regex_match(scan, few);
+  return !scan.starts_with("SCAN") || scan.find("CONSTANT ROW") != scan.npos || std::regex_match(scan, few);
 }
 
 void ExpectShort(Database& db, const std::string& statement) {

@@ -18,9 +18,13 @@ using Status = TaskCompletionStatus;
 const AppStatic<bool> TriesAgain;
 
 Task<> ShowAsync(std::string message, std::string okText = {}) {
-  if (*TriesAgain) co_return;
   co_await OkCancelDialog::OpenAsync({.Message = message, .OKButtonText = okText},
                                      {.IsPriority = true});
+}
+
+// What the next try may mend.
+Task<> ShowAfterLastTryAsync(std::string message, std::string okText = {}) {
+  if (!*TriesAgain) co_await ShowAsync(std::move(message), std::move(okText));
 }
 
 std::string FullMessage(LiveServiceKind kind) {
@@ -55,31 +59,32 @@ Task<> LiveSessionErrorHandler::HandleLobbyAsync(const std::string& lobbyName,
   }
   // A moderator has sent the user away from there.
   if (result == SessionJoinResult{Status::Fault, Reason::DisconnectedByPluginLogic}) {
-    return ShowAsync(Texts::AreaReentryNotPermitted());
+    return ShowAfterLastTryAsync(Texts::AreaReentryNotPermitted());
   }
   if (result == SessionJoinResult{Status::Timeout, Reason::ConnectionTimeout}) {
     return HandleTimeoutErrorAsync(authParam);
   }
   AnalyticsEventSender::SendUnexpectedRealtimeError(NameOf(result.ShutdownReason));
-  return ShowAsync(Texts::AnUnexpectedErrorHasOccurredText());
+  return ShowAfterLastTryAsync(Texts::AnUnexpectedErrorHasOccurredText());
 }
 
 Task<> LiveSessionErrorHandler::HandleGameIsFullAsync(const SessionParam& param) {
   const LiveServiceKind kind =
       param.LiveService ? param.LiveService->Kind() : LiveServiceKind::Venue;
-  // Whoever comes back to another full place is led out of it.
-  if (kind != LiveServiceKind::UserRoom) SetTriesAgain(false);
-  return ShowAsync(FullMessage(kind), Texts::CloseText());
+  // Whoever comes back to another full place is led out of it at once, and needs to know why.
+  return kind == LiveServiceKind::UserRoom
+             ? ShowAfterLastTryAsync(FullMessage(kind), Texts::CloseText())
+             : ShowAsync(FullMessage(kind), Texts::CloseText());
 }
 
 Task<> LiveSessionErrorHandler::HandleAuthFailedAsync(const std::string& lobbyName) {
-  return ShowAsync(lobbyName == ForumLobbyName ? Texts::AreaReentryNotPermitted()
-                                               : Texts::AuthenticationFailedText());
+  return ShowAfterLastTryAsync(lobbyName == ForumLobbyName ? Texts::AreaReentryNotPermitted()
+                                                           : Texts::AuthenticationFailedText());
 }
 
 Task<> LiveSessionErrorHandler::HandleTimeoutErrorAsync(const AuthParam& authParam) {
   NetworkClient::Current().ReportRealtimeSessionIdAsync(authParam.SessionName).Forget();
-  return ShowAsync(Texts::CommunicationIsUnstableErrorText());
+  return ShowAfterLastTryAsync(Texts::CommunicationIsUnstableErrorText());
 }
 
 }  // namespace Zorvan

@@ -16,7 +16,7 @@ class LiveSessionErrorHandler {
   static Task<> HandleAsync(const SessionParam& param, SessionJoinResult result);
   static Task<> HandleLobbyAsync(const std::string& lobbyName, const AuthParam& authParam,
                                  SessionJoinResult result);
-  // For a series of tries: as long as another one follows, a failure says nothing.
+  // For a series of tries: as long as another one follows, only what leads away at once is told.
   static void SetTriesAgain(bool triesAgain);
 
  private:

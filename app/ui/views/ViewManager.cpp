@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "app/text/LocalizedTextList.h"
+#include "app/ui/dialogs/OkCancelDialog.h"
 #include "app/ui/layout/FitToScreen.h"
 #include "app/ui/views/SceneViewBase.h"
+#include "engine/assets/TemplateNode.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Restart.h"
 #include "engine/core/Tasks.h"
@@ -279,6 +282,11 @@ Task<Ref<ViewBase>> ViewManager::ActivateAsync(ItemPtr item, SceneObject* root, 
     if (!dynamic_cast<SceneViewBase*>(item->Live.Get())) FitToScreen(item->Live->Owner());
     co_await item->Init(*item->Live, opening);
     screens.ThrowIfCanceled();
+  } catch (const TemplateError&) {
+    Release(*item);
+    // Nothing else would tell why a press leads nowhere.
+    OkCancelDialog::Open({.Message = Texts::AnUnexpectedErrorHasOccurredText()});
+    throw;
   } catch (...) {
     Release(*item);
     // It may miss what has gone with the others.

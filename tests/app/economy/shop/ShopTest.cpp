@@ -104,7 +104,6 @@ TEST_F(ShopTest, WhatATileSaysStaysOnItInAWideWindowToo) {
       EXPECT_LE(place.MaxX(), card.MaxX()) << text->GetText();
     }
   }
-  Mio.SavePicture("/tmp/h9/shop.png");
 }
 
 // One that is given to a performer, too.

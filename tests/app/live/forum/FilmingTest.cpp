@@ -51,9 +51,11 @@ TEST_F(FilmingTest, APromotionLeavesTheOpenChatAndThePhotoCameraAlone) {
     promote(isPromoted);
     EXPECT_FALSE(mio.Find(Hide) || mio.Find(Film) || SeesTheInterface(mio));
   }
-  mio.PressBack();
-  mio.Step(1);
-  EXPECT_TRUE(mio.CanPress(Hide) && SeesTheInterface(mio) && mio.Find("LiveMicrophone"));
+  mio.Tap("backButton");
+  mio.Step(2);
+  EXPECT_TRUE(mio.CanPress(Hide));
+  EXPECT_TRUE(SeesTheInterface(mio));
+  EXPECT_TRUE(mio.Find("LiveMicrophone")) << "given back under the camera";
 }
 
 TEST_F(FilmingTest, AHiddenInterfaceComesBack) {

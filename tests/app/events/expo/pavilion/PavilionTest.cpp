@@ -115,23 +115,21 @@ TEST_F(PavilionTest, WrongThingsCostStrengthWhichComesBack) {
 }
 
 TEST_F(PavilionTest, NoKeyClosesWhatTheCameraCovers) {
-  Visitor& mio = Out.Arrive(AtThePlatform);
-  mio.WaitFor(Next);
-  const std::string message = mio.TextOf("messageView/text");
+  Visitor& mio = Begin(AtThePlatform);
   mio.Tap("CameraButton/button");
   mio.WaitFor("captureButton");
-  mio.Step(1);
+  mio.Step(150);
   mio.In([] { Input::Current().FeedKey(Key::E, true); });
   mio.Step(.1);
   mio.In([] { Input::Current().FeedKey(Key::E, false); });
   mio.PressBack();
   mio.Step(1);
   EXPECT_FALSE(mio.Find("captureButton"));
-  EXPECT_TRUE(mio.CanPress(Next));
-  EXPECT_EQ(mio.TextOf("messageView/text"), message);
+  ASSERT_TRUE(mio.CanPress(Next));
+  EXPECT_EQ(mio.TextOf("messageView/text"), TextTable::GameFailed());
   mio.PressBack();
   mio.Step(.3);
-  EXPECT_TRUE(!mio.Find(Next) || mio.TextOf("messageView/text") != message);
+  EXPECT_EQ(mio.TextOf("messageView/text"), TextTable::Stage1Introduction1());
 }
 
 TEST_F(PavilionTest, TheTurtleIsFreedWithTheKeysAlone) {
