@@ -37,6 +37,11 @@ TEST_F(FilmingTest, APromotionLeavesTheOpenChatAndThePhotoCameraAlone) {
       CharacterData& self = SignedIn::Character();
       isPromoted ? self.AssignAuthority(SystemAuthority::AreaModerator)
                  : self.RemoveAuthority(SystemAuthority::AreaModerator);
+      // As at the hour of an event.
+      GlobalUIManager& ui = GlobalUIManager::Current();
+      const ControlType others = Remove(ui.CurrentControlType(), ControlType::Microphone);
+      ui.SetShareControlType(App::Current().Scenes().FindFirst<ForumScene>(),
+                             isPromoted ? others | ControlType::Microphone : others);
     });
     mio.Step(0.5);
   };

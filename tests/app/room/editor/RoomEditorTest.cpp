@@ -321,21 +321,20 @@ class LostRoomTest : public RoomEditorTest {
         }) {}
 };
 
-TEST_F(LostRoomTest, ALayoutThatFailsHalfwayGivesTheEditedRoomBack) {
+TEST_F(LostRoomTest, ALayoutIsShownWithoutTheFilesThatAreGone) {
   Open();
   SaveAsNew("broken");
   Sql("UPDATE rooms SET room_data = 99 WHERE name = 'broken'");
   Editor.Add("armchair");
   Editor.Tap("decideButton");
-  const Vector3 place = Editor.PlaceOf(*Editor.Placed(Armchair));
 
   LoadNewest();
-  Answer(Texts::LayoutBrokenText());
-  EXPECT_EQ(App::Current().Scenes().FindAll<InteriorController>().size(), Furnished + 1u);
+  Editor.WaitUntilReady();
+  EXPECT_EQ(std::exchange(Mio.Failures, {}).size(), 1u);
+  EXPECT_EQ(Room().CountInterior(), Furnished);
   EXPECT_EQ(App::Current().Scenes().FindAll<RoomSpawnPoint>().size(), 1u);
-  EXPECT_TRUE(IsNear(Editor.PlaceOf(*Editor.Placed(Armchair)), place));
-  EXPECT_TRUE(Room().IsDirty());
-  Editor.Select(*Editor.Placed(Armchair));
+  EXPECT_FALSE(Room().IsDirty());
+  Editor.Select(*Editor.Placed(Table));
 }
 
 class FullRoomEditorTest : public RoomEditorTest {
