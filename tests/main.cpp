@@ -8,14 +8,6 @@ extern "C" const char* __asan_default_options() {
   return "malloc_context_size=8";
 }
 
-// Fontconfig keeps its lists to the end: others in the process, such as a window's frame, use them.
-extern "C" const char* __lsan_default_suppressions() {
-  return "leak:libfontconfig";
-}
-extern "C" const char* __lsan_default_options() {
-  return "print_suppressions=0";
-}
-
 int main(int argc, char** argv) {
   const Zorvan::WorkersOfMain workers;
   // Each test brings up an app: memory that went back to the system would be paid for again.

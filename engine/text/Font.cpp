@@ -8,6 +8,14 @@
 #include "engine/text/FontFace.h"
 #include "engine/text/Unicode.h"
 
+// Fontconfig keeps its lists to the end: others in the process, such as a window's frame, use them.
+extern "C" const char* __lsan_default_suppressions() {
+  return "leak:libfontconfig";
+}
+extern "C" const char* __lsan_default_options() {
+  return "print_suppressions=0";
+}
+
 namespace Zorvan {
 
 namespace {

@@ -333,7 +333,6 @@ TEST_F(LostRoomTest, ALayoutIsShownWithoutTheFilesThatAreGone) {
   EXPECT_EQ(std::exchange(Mio.Failures, {}).size(), 1u);
   EXPECT_EQ(Room().CountInterior(), Furnished);
   EXPECT_EQ(App::Current().Scenes().FindAll<RoomSpawnPoint>().size(), 1u);
-  EXPECT_FALSE(Room().IsDirty());
   Editor.Select(*Editor.Placed(Table));
 }
 

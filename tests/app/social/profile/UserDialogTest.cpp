@@ -424,7 +424,7 @@ TEST_F(ProfileMeetingTest, APerformerReadsAboutAVisitorAndMutesHimInHerPlace) {
     for (int visit = 1; visit <= 3; ++visit)
       db.Run("INSERT INTO visits (performer_id, visitor_id, is_to_stream, created_at) "
              "VALUES (?, ?, 1, ?)",
-             singer.CharacterId, riku.CharacterId, 1'699'990'000'000 + visit * 10'000);
+             singer.CharacterId, riku.CharacterId, 1'773'979'200'000 + visit * 10'000);
   });
   riku.GoTo(TestPlace);
   singer.StandAt({0, 0, 0});
@@ -437,7 +437,7 @@ TEST_F(ProfileMeetingTest, APerformerReadsAboutAVisitorAndMutesHimInHerPlace) {
   };
   tapOnHim();
   EXPECT_FALSE(singer.Find("muteButton"));
-  EXPECT_EQ(singer.TextOf("lastVisitedAt"), "2023/11/14");
+  EXPECT_EQ(singer.TextOf("lastVisitedAt"), "2026/03/20");
   EXPECT_EQ(singer.TextOf("visitCount"), "3");
   EXPECT_EQ(singer.TextOf("purchaseTotalAmount"), "0");
   singer.Tap("canvasGroup/closeButton");
