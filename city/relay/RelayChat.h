@@ -7,7 +7,6 @@
 #include <string>
 #include <utility>
 #include <vector>
-#include <vector>
 
 #include "city/relay/ChatRules.h"
 #include "city/relay/RelayMember.h"
